@@ -147,7 +147,6 @@ void ListQuests(WorldService& world, WorldGuest& guest) {
     Give(hero, quests, id, 0);
   // And what he has done already needn't be done again.
   const std::pair<std::int32_t, bool> deeds[] = {
-      {eQuestIdTutorial::EQUIP_POTION, !hero.bag.quickSlots.empty()},
       {eQuestIdTutorial::ADVANCE_CLASS, hero.jobStep > 1},
       {eQuestIdTutorial::SUMMON_VEHICLE_HORSE, hero.mount != 0},
       {storyQuest, quests.needless.contains(static_cast<std::int32_t>(Lesson::Story))}};
@@ -538,7 +537,8 @@ bool HasDone(Hero& hero, std::int32_t quest) {
 }
 
 void CountFor(WorldService& world, Player& player, std::int32_t quest) {
-  QuestsOf(player.Leader()).needless.insert(quest); // what comes before its quest can't always be done again
+  // What comes before its quest can't always be done again. A potion may have gone into its slot by itself.
+  if (quest != eQuestIdTutorial::EQUIP_POTION) QuestsOf(player.Leader()).needless.insert(quest);
   CountInQuests(world, player, [quest](const auto& row) { return row.questID == quest; }, 1);
 }
 

@@ -145,6 +145,13 @@ int TutorialManager::StepAfterJump(int step) const {
     if (step == classSteps) return StatStep();
     if (step > classSteps && step < plan) return plan;
   }
+  if (QuestTutorialState == QuestTutorial::PotionEquip) {
+    // One that lies in its slot is taken out first, and then chosen anew.
+    constexpr int choice = 2, takingOut = 3, puttingIn = 4;
+    if (step == takingOut && !touchSteps->Find(std::to_string(takingOut))->Get<TouchStep>()->IsReady())
+      return puttingIn;
+    if (step == puttingIn) return choice;
+  }
   constexpr int question = 3;
   if (QuestTutorialState == QuestTutorial::Gacha && step == question && FreeGachaCheck) return step + 1;
   const bool hasBuff = QuestTutorialState == QuestTutorial::BuffEquip && step == 0 &&

@@ -14,6 +14,7 @@ void TouchStep::Describe(Kind<TouchStep>& kind) {
   using Self = TouchStep;
   kind.Member("targets", &Self::targets);
   kind.Member("menu", &Self::menu);
+  kind.Member("untilGone", &Self::untilGone);
   kind.Widget("Cover/Left", &Self::Left);
   kind.Widget("Cover/Right", &Self::Right);
   kind.Widget("Cover/Above", &Self::Above);
@@ -48,7 +49,7 @@ bool TouchStep::IsReady() const {
 
 void TouchStep::OnLateFrame() {
   if (Object().Leaving()) return; // the lesson has ended in this frame
-  if (wasTouched && TutorialManager::instance->IsNextReady())
+  if (wasTouched && !(untilGone && Target()) && TutorialManager::instance->IsNextReady())
     return TutorialManager::instance->TouchTutorialNextStep();
   if (PointsAtNothing()) return;
   const Ref<TouchArea> area = Target();
