@@ -5,6 +5,7 @@
 #include "core/helpers/scene_kinds.h"
 #include "core/settings/edition.h"
 #include "engine/widgets/sprite.h"
+#include "features/limited_offers/ui_popup_store.h"
 #include "features/shop/go_shop.h"
 #include "features/shop/product_notice.h"
 #include "features/shop/ui_popup_notice_event.h"
@@ -170,18 +171,22 @@ void UI_Shortcut_MMO::ShowLevelRewardNoticeIcon(int level) {
   SetDirty_LevelRewardNotice(row != nullptr);
 }
 
+// Several levels may have come at once: each since the last one counts.
 void UI_Shortcut_MMO::OnLocalPlayerLevelUp(int nextLevel) {
+  int& told = ThisHero().Of<ToldOfGoods>().level;
+  const int former = std::exchange(told, std::max(told, nextLevel));
+  const auto waiting = NoticeManager::instance; // a window may hide the menu meanwhile
   const Notice* product = nullptr; // the last one, where there are several
-  for (const auto* row : TableManager::instance->tableDataProductNotice.GetDatas())
-    if (row->IsLevelUpProductNotice(nextLevel)) product = row;
-  if (product) ThisHero().Of<ProductNotice>().level = nextLevel;
+  for (int level = former > 0 && former < nextLevel ? former + 1 : nextLevel; level <= nextLevel; ++level) {
+    for (const auto* row : TableManager::instance->tableDataProductNotice.GetDatas())
+      if (row->IsLevelUpProductNotice(level)) product = row;
+    if (waiting) waiting->StartRoutine(ShowLevelRewardNoticeImage(level));
+    UI_PopupStore::OfferFrom(level);
+  }
+  if (product) ThisHero().Of<ProductNotice>().level = product->noticeLevel;
   ShowProductNotice(true);
   ShowLevelRewardNoticeIcon(nextLevel);
-  // A window may hide the menu meanwhile.
-  const auto waiting = NoticeManager::instance;
-  if (!waiting) return;
-  if (product) waiting->StartRoutine(OfferProduct(*product));
-  waiting->StartRoutine(ShowLevelRewardNoticeImage(nextLevel));
+  if (product && waiting) waiting->StartRoutine(OfferProduct(*product));
 }
 
 Routine UI_Shortcut_MMO::ShowLevelRewardNoticeImage(int level) {

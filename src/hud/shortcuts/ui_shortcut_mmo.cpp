@@ -180,6 +180,14 @@ void UI_Shortcut_MMO::OnCreate() {
     ShowPopupStoreIcon();
     ShowShopEventNotice();
   });
+  // The message of a new level names none, and a stage sends none at all.
+  OnChange(*this, Change::Level, [this] {
+    const int level = UserInfo::instance().GetLevel();
+    int& told = ThisHero().Of<ToldOfGoods>().level;
+    if (told == 0) told = level;
+    if (told < level) OnLocalPlayerLevelUp(level);
+    if (!tran_pvp_notice->Active()) ShowPvpNotice(true); // the free battle may be open already
+  });
 }
 
 // Its dots are off in the layout; those that were set while it was hidden stay.

@@ -6,7 +6,6 @@
 #include "entry/sign_in/quick_sdk_event_handler.h"
 #include "features/bag/ui_char_management.h"
 #include "features/guild/guild_messages.h"
-#include "features/limited_offers/ui_popup_store.h"
 #include "features/quest/auto_quest_question.h"
 #include "features/quest/new_levels.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
@@ -155,7 +154,6 @@ void LoadFieldHero(const Receive_HeroDetailInfo& load) {
 
 void TellOfLevel(int level) {
   if (UI_Shortcut_MMO::instance) UI_Shortcut_MMO::instance->OnLocalPlayerLevelUp(level);
-  UI_PopupStore::OfferFrom(level);
 }
 
 void LevelUpInTown(const Receive_Hero_Levelup& levelUp) {

@@ -16,6 +16,7 @@
 #include "kit/window_game.h"
 #include "player/account/unseen_gains.h"
 #include "player/account/user_info.h"
+#include "player/changes.h"
 #include "player/records_of.h"
 #include "player/stats/number_texts.h"
 #include "practice/world/news.h"
@@ -224,6 +225,13 @@ TEST_F(Menus, ShortcutsShowWhatTheServerAndTheBagSay) {
 
   HearOf("free-battle");
   EXPECT_TRUE(IsOn("btn_PvpNotice") && IsOn("btn_PvpNotice/spt_dirty"));
+  UserInfo::instance().SetLevel(1);
+  Shortcuts().Enable_SceneChange();
+  EXPECT_FALSE(IsOn("btn_PvpNotice"));
+  UserInfo::instance().SetLevel(50);
+  Tell(Change::Level);
+  Frame(2);
+  EXPECT_TRUE(IsOn("btn_PvpNotice")) << "he has grown up to it while it is open";
 }
 
 using MenusInPlay = Menus;

@@ -182,6 +182,20 @@ TEST_F(TownTest, NewGoodsAreToldOfOnceTheNewLevelHasBeenSeen) {
   EXPECT_TRUE(InTime([] { return IsShown("PopupNoticeEvent"); }));
 }
 
+TEST_F(TownTest, WhoRisesSeveralLevelsAtOnceHearsOfTheGoodsOfEach) {
+  const auto reach = [this](int level) {
+    Receive_Hero_ExpLevel_Info reached(SM_HERO_EXPLEVEL_INFO);
+    reached.characterLevel = static_cast<std::uint16_t>(level);
+    reached.totalExp = practice::ExpOfLevel(level);
+    Hear(reached);
+  };
+  ThisHero().Forget();
+  reach(11);
+  EXPECT_FALSE(IsShown("btn_ProductNotice"));
+  reach(13); // there are some at 12
+  EXPECT_TRUE(IsShown("btn_ProductNotice"));
+}
+
 TEST_F(TownTest, AfterAReconnectEverybodyIsThereOnce) {
   const auto other = Neighbour("Bori");
   const auto hero = Hero(), before = Figure("Bori");
