@@ -7,6 +7,7 @@
 //   build/run/tests/fight_curve story 30000002       kinds of content, and stages by their number
 //   build/run/tests/fight_curve class 3 grown tower  the sorcerer of "Player 2", as he comes
 //   build/run/tests/fight_curve still auto story     only these ways to fight
+//   build/run/tests/fight_curve skill 6110 6 story   with points in a skill: what those are worth
 //   build/run/tests/fight_curve heroes               who fights: what the rows of monsters are tuned against
 #include "combat/monsters/monster_state_manager.h"
 #include "combat/monsters/spawn_manager.h"
@@ -55,6 +56,7 @@ struct Asked {
   bool isGrown = false;
   std::vector<std::string> contents;
   std::vector<Way> ways; // all, if there is none
+  std::map<std::int32_t, int> trained; // levels of skills, by the first of their grades
 
   bool Wants(std::string_view kind, std::int32_t number) const {
     return contents.empty() || std::ranges::count(contents, kind) > 0 ||
@@ -92,10 +94,20 @@ class Player : public Fixture {
     for (practice::Hero& hero : player.heroes) {
       const bool leads = &hero == &player.Leader();
       hero = kept(hero.heroClass, leads ? level : std::max(level / 2, 1));
+      for (const auto& [skill, reached] : asked.trained) Train(hero.skills, skill, reached);
     }
   }
 
  protected:
+  static void Train(practice::Skills& skills, std::int32_t first, int level) {
+    CSPACKET_SKILLINFO* skill = skills.Find(static_cast<std::uint32_t>(first));
+    while (skill && std::cmp_less(skill->skillLevel, level)) {
+      const auto* row = practice::skillLevelTable->GetData(skill->skillID, skill->skillLevel++);
+      if (std::cmp_greater(skill->skillLevel, row->skill_maxLv))
+        skills.Become(*skill, static_cast<std::uint32_t>(row->upgradeID));
+    }
+  }
+
   const Asked& asked;
 };
 
@@ -351,6 +363,9 @@ Asked Read(std::span<char*> words) {
       asked.isGrown = true;
     } else if (word == "class" && i + 1 < words.size()) {
       asked.heroClass = std::atoi(words[++i]);
+    } else if (word == "skill" && i + 2 < words.size()) {
+      const int skill = std::atoi(words[++i]);
+      asked.trained[skill] = std::atoi(words[++i]);
     } else if (const auto way = std::ranges::find(wayNames, word); way != wayNames.end()) {
       asked.ways.push_back(Way(way - wayNames.begin()));
     } else {

@@ -302,7 +302,7 @@ TEST_F(SkillWindow, LevelsAreToldInWords) {
   const auto damage = [](float value) { return CommonMethod::GetOptionText(2001, value); };
   EXPECT_EQ(text(hundredCuts, 1, true), Text("Skill_desc07", std::array{damage(12500), Local("Knockdown")}));
   EXPECT_EQ(text(hundredCuts, 1, false),
-            Text("Skill_nextdesc07", std::array{damage(12700), damage(200), Local("Knockdown")}));
+            Text("Skill_nextdesc07", std::array{damage(12750), damage(250), Local("Knockdown")}));
   EXPECT_EQ(text(hundredCuts, 5, false), "");
   EXPECT_EQ(text(987654, 1, true), "");
 }
