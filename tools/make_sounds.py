@@ -22,10 +22,11 @@ def part(length, sound, *effects, start=0.0, attack=0.01, fade=0.8):
     return "|sox -R -n -r 22050 -c 1 -p " + " ".join(str(word) for word in words)
 
 
-def mix(name, parts, *effects):
+def mix(name, parts, *effects, peak=-4):
     together = ["-m"] if len(parts) > 1 else []
     file = f"{FOLDER}/{name}.ogg"
-    subprocess.run(["sox", "-R", *together, *parts, "-C", "0", file, *effects, "norm", "-4"], check=True)
+    subprocess.run(["sox", "-R", *together, *parts, "-C", "0", file, *effects, "norm", str(peak)],
+                   check=True)
 
 
 def music(name, dice):
@@ -54,10 +55,10 @@ def noise(low, high, length, color="pinknoise", attack=0.01):
         name, [part(length, color, f"band {dice.randint(low, high)} {high - low}", attack=attack)])
 
 
-def sweep(start, end, length, wave="triangle"):
+def sweep(start, end, length, wave="triangle", peak=-4):
     def make(name, dice):
         shift = dice.uniform(0.85, 1.2)
-        mix(name, [part(length, f"{wave} {start * shift}-{end * shift}", fade=0.5)])
+        mix(name, [part(length, f"{wave} {start * shift}-{end * shift}", fade=0.5)], peak=peak)
     return make
 
 
@@ -79,6 +80,9 @@ KINDS = [
     ("Voice.*Casting", voice(180, 320, 0.4)),
     ("Voice", voice(320, 210, 0.25)),
     ("[Ss]tep_", noise(200, 900, 0.09, "brownnoise")),
+    ("TAB_Press1", sweep(760, 520, 0.11, "sine", peak=-15)),  # a window goes, while its button is heard
+    ("TAB_Press2", sweep(520, 760, 0.11, "sine", peak=-15)),  # and one comes
+    ("BTN_Press", sweep(900, 1300, 0.06, peak=-8)),
     ("Press|Tick|Slide|CardTurn", sweep(900, 1300, 0.06)),
     ("Swing|Roll|Fly|Throw", noise(900, 2200, 0.22, attack=0.08)),
     ("Stomp|Boom|Blast|Bomb|Boss_|Break|Destroy|Crush|SpearDrop", noise(60, 260, 0.7, "brownnoise")),
