@@ -65,6 +65,21 @@ TEST_F(SoundManagerTest, ButtonsThatDoSomethingSound) {
   EXPECT_THAT(Playing(), ElementsAre());
 }
 
+TEST_F(SoundManagerTest, AWindowIsHeardOnceAsItComesAndOnceAsItGoes) {
+  const auto window = Template(R"(<template name='Any'> <include template='UI/Parts/WindowSound'/>
+                                  <include template='UI/Parts/WindowSound' at='Frame'/> </template>)")
+                          ->Copy();
+  window->SetActive(false);
+  Frame(2);
+  EXPECT_THAT(Playing(), ElementsAre()) << "it was only made";
+  for (const auto& [isShown, sound] : {std::pair(true, "Impact_TAB_Press2"), {false, "Impact_TAB_Press1"}}) {
+    window->SetActive(isShown);
+    Frame(2);
+    EXPECT_THAT(Playing(), ElementsAre(sound));
+    Wait(0.3);
+  }
+}
+
 TEST_F(SoundManagerTest, VolumesAreThePlayersUnlessSaidOtherwise) {
   const auto clip = sounds->Load(FX::CHA_LVUP);
   sounds->PlaySFX(clip);
