@@ -4,10 +4,10 @@
 #include "engine/scene/assets.h"
 #include "features/hero/ui_panel_status_info.h"
 #include "player/account/user_info.h"
-#include "player/stats/state_attribute.h"
 #include "player/stats/status_data.h"
 #include "protocol/hero/skills.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/rows/state_attribute.h"
 #include "tables/table_manager.h"
 
 namespace {

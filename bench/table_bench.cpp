@@ -8,8 +8,8 @@
 #include <limits>
 
 #include "engine/scene/assets.h"
-#include "tables/table_data.h"
-#include "tables/table_parser.h"
+#include "tables/rows/table_data.h"
+#include "tables/rows/table_parser.h"
 
 namespace {
 

@@ -1,10 +1,10 @@
 #include "practice/chat_service.h"
 
-#include "net/enciphered_frame.h"
 #include "practice/guilds/guilds.h"
 #include "practice/player/hero_stats.h"
 #include "practice/world/party.h"
 #include "practice/world/settings.h"
+#include "protocol/wire/enciphered_frame.h"
 
 namespace practice {
 

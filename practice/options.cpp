@@ -1,6 +1,5 @@
 #include "practice/options.h"
 
-#include "practice/edition.h"
 #include "practice/free_battle/free_battle.h"
 #include "practice/practice_server.h"
 
@@ -35,8 +34,8 @@ constexpr Option options[] = {
      }},
     {"--korean", "gives its worlds and people Korean names, and has them speak it",
      [](PracticeServer& server, std::string_view) { server.realm.SpeakKorean(); }},
-    {"--kw", "takes the prices of edition KW, which its clients play",
-     [](PracticeServer& server, std::string_view) { server.world.Of<Edition>().isKw = true; }},
+    {"--kw", "serves clients of edition KW",
+     [](PracticeServer& server, std::string_view) { server.SetEdition(e_Server_Mode::KW); }},
     {"--newcomers",
      "greets each player as on a first visit, which walks leave out otherwise; --newcomers=0: nobody",
      [](PracticeServer& server, std::string_view value) { server.world.greetsNewcomers = value != "0"; }},

@@ -1,9 +1,9 @@
 #include "practice/place.h"
 #include "practice/shared_tables.h"
 
-#include "core/helpers/scene_kinds.h"
-#include "core/helpers/scene_type.h"
 #include "practice/player/tables.h"
+#include "tables/rows/scene_kinds.h"
+#include "tables/rows/scene_type.h"
 
 namespace practice {
 

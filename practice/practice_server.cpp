@@ -2,16 +2,11 @@
 
 #include <nlohmann/json.hpp>
 
-#include "core/settings/game_setting.h"
 #include "practice/patch_files.h"
 #include "practice/shop/shop.h"
 #include "practice/world/news.h"
 
 namespace practice {
-
-e_Server_Mode BuildEdition() {
-  return GameSetting::GetInstance().servermode;
-}
 
 PracticeServer::PracticeServer(std::filesystem::path folder) : patchFolder(std::move(folder)) {
   using Query = WebService::Query;
@@ -42,13 +37,16 @@ bool PracticeServer::RememberIn(const std::filesystem::path& path, const std::st
   return memory != nullptr;
 }
 
+void PracticeServer::SetEdition(e_Server_Mode edition) {
+  signIn.edition = world.edition = edition;
+}
+
 nlohmann::json PracticeServer::ClientSettings() const {
   // Whichever server the client chooses, it comes here.
-  const std::size_t choices = EnumTableOf<GameSetting::CONNECT_SERVER_ID>().Entries().size();
-  return {{"serverUrlList", std::vector(choices, fmt::format("127.0.0.1:{}", signIn.Port()))},
-          {"assetBundleUrlList", std::vector(choices, web.Url("/patch"))},
+  return {{"serverUrlList", fmt::format("127.0.0.1:{}", signIn.Port())},
+          {"assetBundleUrlList", web.Url("/patch")},
           {"useAssetBundle", PatchFile(patchFolder, "version_data.json").has_value()},
-          {"ServiceViewUrl", std::vector(2, web.Url("/patch/terms.html"))},
+          {"ServiceViewUrl", web.Url("/patch/terms.html")},
           {"captchaUrl", web.Url()},
           {"paymentReportUrl", web.Url("/paid/")},
           {"locationUrl", web.Url("/location")},

@@ -21,6 +21,8 @@ class PracticeServer {
   // From now on all that lasts is kept in that file, and what it held is known again. Otherwise a server
   // forgets everything when it ends. False when the file can't be used.
   bool RememberIn(const std::filesystem::path& file, const std::string& forgottenAccount = {});
+  // Of its clients; GLOBAL unless it is told.
+  void SetEdition(e_Server_Mode edition);
   // What a client must know to play here, in the form of its build settings.
   nlohmann::json ClientSettings() const;
 

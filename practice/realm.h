@@ -6,11 +6,11 @@
 #include <string>
 #include <vector>
 
-#include "player/account/hero_class.h"
 #include "practice/captchas.h"
 #include "practice/memory/numbering.h"
 #include "practice/player/hero.h"
 #include "protocol/account/sign_in.h"
+#include "tables/rows/hero_class.h"
 
 namespace practice {
 

@@ -4,17 +4,14 @@
 #include <map>
 
 #include "engine/base/log.h"
-#include "net/frame_cutter.h"
 #include "practice/door.h"
 #include "practice/realm.h"
 #include "protocol/account/session.h"
 #include "protocol/social/chat.h"
+#include "protocol/wire/frame_cutter.h"
 #include "protocol/wire/protocol_ids.h"
 
 namespace practice {
-
-// Of the clients, whose messages differ by it: that of the build's settings.
-e_Server_Mode BuildEdition();
 
 // Serves all who come through its door. A Guest is a Link with what the service knows of it.
 template <class Guest>
@@ -86,6 +83,7 @@ class MessageService : public Service<Guest> {
   using Service<Guest>::Service;
 
   static constexpr double keepAliveInterval = 10;
+  e_Server_Mode edition = e_Server_Mode::GLOBAL; // of its clients: messages and prices differ by it
 
   // From all guests together.
   int TimesHeard(Protocol::RequestId id) const { return heard.contains(id) ? heard.at(id) : 0; }
@@ -101,17 +99,16 @@ class MessageService : public Service<Guest> {
   template <class Request>
   void Listen(Guest::Stage stage, RequestId id, std::function<void(Guest&, const Request&)> handle) {
     if (handlers.contains({stage, id})) LogError("Two handlers answer a {}", NameOf(id));
-    handlers[{stage, id}] = [id, handle](Guest& guest, ByteView message) {
+    handlers[{stage, id}] = [this, id, handle](Guest& guest, ByteView message) {
       Request request = EmptyRequest<Request>(id);
-      if (!Decode(request, message, BuildEdition()))
-        return LogError("Dropped a {} that is too short", NameOf(id));
+      if (!Decode(request, message, edition)) return LogError("Dropped a {} that is too short", NameOf(id));
       handle(guest, request);
     };
   }
 
   void Send(Guest& guest, Protocol::Reply& reply) {
     const std::string name = NameOf(reply.protocol);
-    auto bytes = Encode(reply, BuildEdition());
+    auto bytes = Encode(reply, edition);
     if (!bytes) return LogError("A {} can't hold what it was given", name);
     this->Answer(guest, name, std::move(*bytes), PACKETHEADER::size);
   }

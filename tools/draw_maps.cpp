@@ -5,7 +5,7 @@
 
 #include "engine/scene/template.h"
 #include "tables/rows/map_tables.h"
-#include "tables/table_parser.h"
+#include "tables/rows/table_parser.h"
 #include "tools/studio.h"
 #include "world/maps/zone_picture.h"
 

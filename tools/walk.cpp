@@ -26,7 +26,6 @@
 #include "engine/base/error_watch.h"
 #include "engine/host/application.h"
 #include "engine/host/store.h"
-#include "practice/edition.h"
 #include "practice/lockstep.h"
 #include "practice/options.h"
 #include "practice/practice_server.h"
@@ -91,7 +90,7 @@ void Walk(std::vector<Step> steps, bool goesOn, const std::filesystem::path& pic
     if (!Prepare(step.text, options, server))
       return LogError("{}: \"{}\" can't be done", step.place, step.text);
   }
-  server.world.Of<practice::Edition>().isKw = GameSetting::GetInstance().servermode == e_Server_Mode::KW;
+  server.SetEdition(GameSetting::GetInstance().servermode);
   Client client(options);
   StepPlayer::Setup setup{[&] { return client.Look(); }, pictures,
                           [&](std::string_view name) { return practice::TellNews(server.world, name); }};

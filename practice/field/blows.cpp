@@ -1,11 +1,11 @@
 #include "practice/field/blows.h"
 
-#include "combat/units/chance.h"
-#include "combat/units/damage_kinds.h"
 #include "practice/field/monsters.h"
 #include "practice/field/steering.h"
 #include "practice/player/hero_stats.h"
+#include "protocol/field/damage_kinds.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/rows/chance.h"
 #include "tables/rows/monster_tables.h"
 
 namespace practice {

@@ -1,8 +1,6 @@
 // Buffs run here: they hold, slow, hurt and heal, and change the blows that their bearers give and take.
 #include "practice/field/buffs.h"
 
-#include "combat/units/chance.h"
-#include "player/stats/state_attribute.h"
 #include "practice/field/hero_attacks.h"
 #include "practice/field/monsters.h"
 #include "practice/player/hero_stats.h"
@@ -10,6 +8,8 @@
 #include "practice/world/mounts.h"
 #include "protocol/hero/hero.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/rows/chance.h"
+#include "tables/rows/state_attribute.h"
 
 namespace practice {
 

@@ -1,13 +1,13 @@
 // Now and then a field is blessed for a while: all who hunt there gain more.
 #include "practice/field/happy_hours.h"
 
-#include "core/helpers/scene_type.h"
 #include "practice/chat_service.h"
 #include "practice/world/news.h"
 #include "protocol/hero/buffs.h"
 #include "protocol/social/chat_notices.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/map_tables.h"
+#include "tables/rows/scene_type.h"
 
 namespace practice {
 

@@ -1,7 +1,6 @@
 // The heroes' plain attacks, grabs and guards.
 #include "practice/field/hero_attacks.h"
 
-#include "combat/units/chance.h"
 #include "practice/field/buffs.h"
 #include "practice/field/monsters.h"
 #include "practice/field/steering.h"
@@ -10,6 +9,7 @@
 #include "practice/world/looks.h"
 #include "practice/world/quests.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/rows/chance.h"
 
 namespace practice {
 

@@ -1,9 +1,9 @@
 #pragma once
 #include <span>
 
-#include "player/stats/status_option_type.h"
 #include "practice/field/blows.h"
 #include "practice/field/buffs.h"
+#include "tables/rows/status_option_type.h"
 
 struct TableDataSkillLevelUp;
 

@@ -3,13 +3,13 @@
 #include "practice/field/lost_exp.h"
 #include "practice/shared_tables.h"
 
-#include "player/account/lost_exp.h"
 #include "practice/field/blows.h"
 #include "practice/free_battle/free_battle.h"
 #include "practice/world/hero_load.h"
 #include "practice/world/trade.h"
 #include "protocol/hero/hero.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/rows/restore_prices.h"
 
 namespace practice {
 

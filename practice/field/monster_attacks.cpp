@@ -1,12 +1,12 @@
 // A monster's attack is told in two steps: its start, and at the strike point of its clip, whom it has hit.
 
-#include "combat/units/damage_kinds.h"
 #include "engine/base/game_time.h"
 #include "practice/field/blows.h"
 #include "practice/field/buffs.h"
 #include "practice/field/monsters.h"
 #include "practice/field/steering.h"
 #include "practice/shared_tables.h"
+#include "protocol/field/damage_kinds.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/monster_tables.h"
 

@@ -1,7 +1,6 @@
 // Who may attack whom among the heroes, and what that makes of him.
 #include "protocol/field/player_kills.h"
 
-#include "player/stats/killer_penalty.h"
 #include "practice/chat_service.h"
 #include "practice/field/hero_attacks.h"
 #include "practice/free_battle/free_battle.h"
@@ -10,10 +9,11 @@
 #include "practice/shared_tables.h"
 #include "practice/world/hero_load.h"
 #include "practice/world/party.h"
+#include "protocol/field/player_kill.h"
 #include "protocol/social/chat_notices.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/field_tables.h"
-#include "world/hero/player_kill.h"
+#include "tables/rows/killer_penalty.h"
 
 namespace practice {
 

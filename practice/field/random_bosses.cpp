@@ -1,6 +1,5 @@
 // Now and then a boss comes to a field. Whoever is strong enough hears of it in time, and it stays for a
 // while.
-#include "core/helpers/scene_kinds.h"
 #include "practice/chat_service.h"
 #include "practice/field/monsters.h"
 #include "practice/free_battle/free_battle.h"
@@ -12,6 +11,7 @@
 #include "protocol/wire/protocol_ids.h"
 #include "tables/known_ids.h"
 #include "tables/rows/monster_tables.h"
+#include "tables/rows/scene_kinds.h"
 
 namespace practice {
 

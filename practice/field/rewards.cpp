@@ -1,6 +1,5 @@
 #include "practice/field/rewards.h"
 
-#include "combat/units/chance.h"
 #include "practice/field/blows.h"
 #include "practice/field/buffs.h"
 #include "practice/field/happy_hours.h"
@@ -13,6 +12,7 @@
 #include "practice/world/party.h"
 #include "protocol/hero/hero.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/rows/chance.h"
 #include "tables/rows/collection_tables.h"
 #include "tables/rows/item_tables.h"
 #include "tables/rows/monster_tables.h"

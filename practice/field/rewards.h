@@ -1,6 +1,6 @@
 #pragma once
-#include "player/stats/status_option_type.h"
 #include "practice/field/zone.h"
+#include "tables/rows/status_option_type.h"
 
 namespace practice {
 

@@ -1,8 +1,8 @@
 // What a hero's runes, book and equipment make of his skill's row, by the rules of stages.
-#include "player/stats/state_attribute.h"
 #include "practice/field/hero_attacks.h"
 #include "practice/player/hero_stats.h"
 #include "practice/shared_tables.h"
+#include "tables/rows/state_attribute.h"
 
 namespace practice {
 

@@ -7,9 +7,9 @@
 #include "practice/world/companions.h"
 #include "practice/world/news.h"
 #include "protocol/content/free_battle.h"
+#include "protocol/field/player_kill.h"
 #include "protocol/social/chat_notices.h"
 #include "protocol/wire/protocol_ids.h"
-#include "world/hero/player_kill.h"
 
 namespace practice {
 

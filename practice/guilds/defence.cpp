@@ -1,5 +1,4 @@
 // Who defends the guild in its war, as its leaders place them.
-#include "features/guild_war/ui_guild_war_data.h"
 #include "practice/guilds/guilds.h"
 #include "protocol/guild/guild_war.h"
 #include "protocol/wire/protocol_ids.h"
@@ -23,14 +22,14 @@ bool IsWhole(const Guild& guild, const Places& places) {
   std::array<std::set<std::uint16_t>, 4> slots; // by kind
   bool hasPlayer = false;
   for (const CSPACKET_Guild_War_Setting& place : places) {
-    const bool isPlayer = place.id == UI_GuildWarData::PlayerID && place.type == 1;
+    const bool isPlayer = place.id == GuildWarPlaces::PlayerID && place.type == 1;
     if (!isPlayer && !IsOwned(guild, place)) return false;
-    const std::size_t most = place.type == 1 ? UI_GuildWarData::GENERAL_NUM : UI_GuildWarData::TOWER_NUM;
+    const std::size_t most = place.type == 1 ? GuildWarPlaces::GENERAL_NUM : GuildWarPlaces::TOWER_NUM;
     if (place.slot < 1 || place.slot > most || !slots.at(place.type).insert(place.slot).second) return false;
     hasPlayer = hasPlayer || isPlayer;
   }
-  return hasPlayer && slots[1].size() >= 2 && slots[2].size() == UI_GuildWarData::TOWER_NUM &&
-         slots[3].size() == UI_GuildWarData::TOWER_NUM;
+  return hasPlayer && slots[1].size() >= 2 && slots[2].size() == GuildWarPlaces::TOWER_NUM &&
+         slots[3].size() == GuildWarPlaces::TOWER_NUM;
 }
 
 void PlaceDefence(WorldService& world, WorldGuest& guest, const Request_Guild_War_Tower_Setting& request) {

@@ -1,5 +1,4 @@
 // Which guilds there are, who is in them, and what others see of that.
-#include "features/guild_war/ui_guild_war_data.h"
 #include "practice/guilds/guilds.h"
 #include "practice/player/hero_stats.h"
 #include "practice/shared_tables.h"
@@ -211,7 +210,7 @@ std::shared_ptr<Guild> FoundGuild(WorldService& world, const std::string& name,
     guild->defence.push_back({place, Soldier, soldier});
   }
   guild->defence.push_back({1, General, general});
-  guild->defence.push_back({2, General, UI_GuildWarData::PlayerID}); // whoever is attacked
+  guild->defence.push_back({2, General, GuildWarPlaces::PlayerID}); // whoever is attacked
   guild->targets = {.growTargetMerc = lockedSoldier, .growTargetMercBoss = lockedGeneral};
   AllOf(world, guild->world).push_back(guild);
   guild->id = ++world.Of<Registry>().lastId;

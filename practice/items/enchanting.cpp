@@ -1,6 +1,5 @@
 // Enchanting equipment: one level up at best, or more; one down, or the piece is gone.
 #include "engine/base/game_time.h"
-#include "features/bag/ui_char_management.h"
 #include "practice/items/gambles.h"
 #include "practice/items/lost_equipment.h"
 #include "practice/player/hero_stats.h"

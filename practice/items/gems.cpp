@@ -1,5 +1,4 @@
 // Gems in the sockets of equipment: put in, taken out, and more sockets for them.
-#include "practice/edition.h"
 #include "practice/items/slot_prices.h"
 #include "practice/shared_tables.h"
 #include "practice/world/looks.h"
@@ -72,7 +71,7 @@ void OpenSocket(WorldService& world, WorldGuest& guest, const Request_Inven_Equi
   auto* piece = guest.player->Leader().bag.FindPiece(request.info.item_DB_index);
   const bool hasRoom = piece && piece->quality_grade < piece->list_jewel.size();
   const auto price = hasRoom
-                         ? PriceOfNext(SlotKind::Gem, *piece, piece->quality_grade, world.Of<Edition>().isKw)
+                         ? PriceOfNext(SlotKind::Gem, *piece, piece->quality_grade, world.edition == e_Server_Mode::KW)
                          : std::nullopt;
   if (!price) return world.Refuse(guest, request, Refusal::NotUsable);
   if (!Trade(world, guest, request, {.price = {*price}})) return;

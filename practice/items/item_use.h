@@ -1,7 +1,7 @@
 #pragma once
-#include "player/items/item_kinds.h"
 #include "practice/world_service.h"
 #include "protocol/hero/hero_records.h"
+#include "tables/rows/item_kinds.h"
 
 struct TableDataMaterialItem;
 

@@ -1,5 +1,4 @@
 // The random options of equipment: rolled anew, and one more.
-#include "practice/edition.h"
 #include "practice/items/random_options.h"
 #include "practice/items/slot_prices.h"
 #include "practice/world/looks.h"
@@ -66,7 +65,7 @@ void Add(WorldService& world, WorldGuest& guest, const Request_Inven_Equip_Optio
       slots.size() - static_cast<std::size_t>(std::ranges::count(slots, 0, &CSPACKET_RANDOMOPTION::statusID));
   const auto price = free == slots.end()
                          ? std::nullopt
-                         : PriceOfNext(SlotKind::Option, *piece, count, world.Of<Edition>().isKw);
+                         : PriceOfNext(SlotKind::Option, *piece, count, world.edition == e_Server_Mode::KW);
   if (!price) return world.Refuse(guest, request, Refusal::NotUsable);
   if (!Trade(world, guest, request, {.price = {*price}})) return;
   *free = RollOption();

@@ -1,5 +1,4 @@
 // One more option or socket, or another piece's enchant level, at the price of that piece.
-#include "features/upgrade/ui_panel_transcendence.h"
 #include "practice/items/gambles.h"
 #include "practice/items/random_options.h"
 #include "practice/shared_tables.h"

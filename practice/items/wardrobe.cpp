@@ -1,7 +1,7 @@
 // Costumes strengthen who has them, even unworn. Whichever way one comes or goes, he hears of it at once.
-#include "player/items/game_item.h"
 #include "practice/world/mounts.h"
 #include "practice/world_service.h"
+#include "tables/rows/item_kinds.h"
 
 namespace practice {
 namespace {
@@ -15,7 +15,7 @@ void FollowWardrobe(WorldService& world, WorldGuest& guest, double) {
   Hero& hero = guest.player->Leader();
   std::vector<std::uint64_t> costumes;
   for (const auto& [id, piece] : hero.bag.pieces) {
-    if (GameItem::IsCostumeItemKind(ItemKind{piece.equipType})) costumes.push_back(id);
+    if (IsCostume(ItemKind{piece.equipType})) costumes.push_back(id);
   }
   auto& known = hero.Of<OwnCostumes>().known;
   const bool isNews = known && *known != costumes;

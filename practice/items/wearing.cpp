@@ -1,5 +1,4 @@
 // Equipment: put on and taken off, alone or as a set, locked, and freed from its binding.
-#include "player/items/game_item.h"
 #include "practice/chat_service.h"
 #include "practice/field/buffs.h"
 #include "practice/player/hero_stats.h"
@@ -12,6 +11,7 @@
 #include "protocol/social/chat_notices.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/enchant_tables.h"
+#include "tables/rows/item_kinds.h"
 #include "tables/rows/item_tables.h"
 
 namespace practice {
@@ -32,7 +32,7 @@ bool IsSet(int set) {
 std::optional<Refusal> WhyNotWear(const Hero& hero, std::uint64_t id, std::uint8_t set) {
   if (!hero.bag.pieces.contains(id)) return Refusal::NotOwned;
   const auto& row = *equipmentTable->GetData(hero.bag.pieces.at(id).itemID);
-  const bool isCostume = GameItem::IsCostumeItemKind(ItemKind{row.item_type});
+  const bool isCostume = IsCostume(ItemKind{row.item_type});
   if (ItemVariety{row.item_variety} != ItemVariety::NORMAL ||
       (isCostume ? set != Bag::costumeSet : !IsSet(set)))
     return Refusal::NotUsable;

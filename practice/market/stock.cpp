@@ -1,8 +1,8 @@
 // What the traders have to sell: something of every kind, and of what everybody needs a great deal.
 #include <random>
 
-#include "player/items/game_item.h"
 #include "practice/market/market.h"
+#include "tables/rows/item_kinds.h"
 #include "tables/rows/item_tables.h"
 #include "tables/rows/skill_tables.h"
 
@@ -70,7 +70,7 @@ void Stock(Market& market, Realm& realm, std::uint16_t world) {
   Stocker stocker(market);
   const auto addAll = [&stocker](const auto& table, ProductType type) {
     for (const std::int32_t item : table->GetIDList()) {
-      if (GameItem::GetItemType_ProductType(item) == type) stocker.Add(item);
+      if (ProductTypeById(item) == type) stocker.Add(item);
     }
   };
   addAll(equipmentTable, ProductType::Equip);

@@ -2,10 +2,10 @@
 #include <cstdint>
 #include <map>
 
-#include "player/items/item_kinds.h"
 #include "practice/memory/numbering.h"
 #include "practice/player/tables.h"
 #include "protocol/items/item_records.h"
+#include "tables/rows/item_kinds.h"
 
 struct TableDataBaseItem;
 struct TableDataItemLevelUpInfo;

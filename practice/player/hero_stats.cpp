@@ -1,13 +1,13 @@
 #include "practice/player/hero_stats.h"
 
-#include "player/items/game_item.h"
-#include "player/stats/stat_value.h"
 #include "practice/player/hero.h"
 #include "practice/shared_tables.h"
 #include "practice/world/mounts.h"
+#include "tables/rows/chance.h"
 #include "tables/rows/character_tables.h"
 #include "tables/rows/enchant_item_builder.h"
 #include "tables/rows/enchant_tables.h"
+#include "tables/rows/item_kinds.h"
 #include "tables/rows/item_tables.h"
 #include "tables/rows/skill_tables.h"
 
@@ -64,12 +64,12 @@ void AddWardrobe(Sums& sums, const Hero& hero) {
   for (const CSPACKET_EQUIPITEMINFO& piece : hero.bag.Worn()) counted.insert(piece.itemID);
   for (const auto& [id, piece] : hero.bag.pieces) {
     const auto* row = equipmentTable->GetData(piece.itemID);
-    if (!GameItem::IsCostumeItemKind(ItemKind{piece.equipType}) || !counted.insert(piece.itemID).second)
+    if (!IsCostume(ItemKind{piece.equipType}) || !counted.insert(piece.itemID).second)
       continue;
     Sums whole;
     AddPiece(whole, piece);
     for (const auto& [stat, value] : whole)
-      sums[stat] += value * static_cast<float>(row->not_equip_rate) * tenThousandth;
+      sums[stat] += value * static_cast<float>(row->not_equip_rate) * perTenThousand;
   }
 }
 
@@ -166,7 +166,7 @@ Sums AddUp(const Hero& hero, const Sums& items, const Sums& rest) {
                                      {ATK_DMG_RATE, ATK_DMG_MAX_VALUE},
                                      {HP_RATE, HP_VALUE},
                                      {DEF_RATE, DEF_VALUE}})
-    At(all, raised) *= 1 + ValueIn(all, rate) * tenThousandth;
+    At(all, raised) *= 1 + ValueIn(all, rate) * perTenThousand;
   for (const StatusOptionType used : {ATK_DMG_RATE, HP_RATE, DEF_RATE})
     all.erase(static_cast<std::int32_t>(used));
   for (auto& [stat, value] : all) {
@@ -219,7 +219,7 @@ float HeroStats::Total(StatusOptionType stat) const {
 }
 
 float HeroStats::Share(StatusOptionType stat) const {
-  return Total(stat) * tenThousandth;
+  return Total(stat) * perTenThousand;
 }
 
 std::vector<CSPACKET_STATUS_INFO> HeroStats::Listed(const Sums& sums) {

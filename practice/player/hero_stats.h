@@ -1,8 +1,8 @@
 #pragma once
 #include <map>
 
-#include "player/stats/status_option_type.h"
 #include "protocol/hero/hero_records.h"
+#include "tables/rows/status_option_type.h"
 
 struct TableDataBaseItem;
 struct TableDataEnchantItem;

@@ -2,9 +2,9 @@
 #include <cstdint>
 #include <map>
 
-#include "player/account/wealth_type.h"
 #include "practice/memory/state_codec.h"
 #include "protocol/hero/hero_records.h"
+#include "tables/rows/wealth_type.h"
 
 namespace practice {
 

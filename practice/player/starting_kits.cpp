@@ -1,9 +1,9 @@
 #include "practice/player/starting_kits.h"
 
-#include "player/items/game_item.h"
 #include "practice/player/hero_stats.h"
 #include "practice/shared_tables.h"
 #include "tables/rows/character_tables.h"
+#include "tables/rows/item_kinds.h"
 #include "tables/rows/item_tables.h"
 #include "tables/rows/quest_tables.h"
 
@@ -31,14 +31,14 @@ std::vector<const TableDataBaseItem*> EquipmentFor(const Hero& hero) {
   // The rows outside the range of equipment only dress models.
   std::erase_if(rows, [&](const auto* row) {
     return (row->job != 0 && row->job != hero.heroClass) ||
-           GameItem::GetItemType_ProductType(row->reference_id) != ProductType::Equip;
+           ProductTypeById(row->reference_id) != ProductType::Equip;
   });
   return rows;
 }
 
 // What helps in a fight: no costume, nor a piece for practice or for sale.
 bool IsGear(const TableDataBaseItem& row) {
-  return !GameItem::IsCostumeItemKind(ItemKind{row.item_type}) &&
+  return !IsCostume(ItemKind{row.item_type}) &&
          ItemVariety{row.item_variety} == ItemVariety::NORMAL;
 }
 
@@ -104,7 +104,7 @@ void Adorn(CSPACKET_EQUIPITEMINFO& piece) {
 
 // Of the costumes he has only the plain ones: the others are the shop's.
 void AddGrownPiece(Bag& bag, const TableDataBaseItem& row) {
-  if (GameItem::IsCostumeItemKind(ItemKind{row.item_type}) && row.grade > 1) return;
+  if (IsCostume(ItemKind{row.item_type}) && row.grade > 1) return;
   CSPACKET_EQUIPITEMINFO& piece = bag.AddPiece(row.reference_id);
   if (!IsGear(row)) return;
   if (row.grade == secondSetGrade) bag.Wear(piece, 2);

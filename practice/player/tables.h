@@ -3,7 +3,7 @@
 #include <string>
 #include <string_view>
 
-#include "tables/table_parser.h"
+#include "tables/rows/table_parser.h"
 
 namespace practice {
 

@@ -1,6 +1,5 @@
 // The raids of guilds: the leader unlocks and opens them with the guild's seals and gold, and all members may
 // enter until the time is up.
-#include "core/helpers/scene_type.h"
 #include "practice/guilds/guilds.h"
 #include "practice/player/tables.h"
 #include "practice/world/companions.h"
@@ -9,6 +8,7 @@
 #include "protocol/guild/guild_raid.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/map_tables.h"
+#include "tables/rows/scene_type.h"
 #include "tables/rows/stage_tables.h"
 
 namespace practice {

@@ -1,9 +1,9 @@
 // Some regions may only be visited for a while. Whoever stays to the end is taken back to town.
-#include "core/helpers/scene_type.h"
 #include "practice/world/travel.h"
 #include "protocol/hero/hero.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/map_tables.h"
+#include "tables/rows/scene_type.h"
 
 namespace practice {
 

@@ -1,10 +1,8 @@
 // A run through a dungeon begins when the heroes are ready, and ends with its boss or its time.
 #include <set>
 
-#include "core/helpers/scene_type.h"
 #include "engine/base/date.h"
 #include "engine/base/game_time.h"
-#include "player/items/game_item.h"
 #include "practice/field/blows.h"
 #include "practice/field/monsters.h"
 #include "practice/field/rewards.h"
@@ -20,11 +18,13 @@
 #include "protocol/field/field_dungeons.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/collection_tables.h"
+#include "tables/rows/item_kinds.h"
 #include "tables/rows/item_tables.h"
 #include "tables/rows/map_tables.h"
 #include "tables/rows/monster_tables.h"
 #include "tables/rows/raid_tables.h"
 #include "tables/rows/result_tables.h"
+#include "tables/rows/scene_type.h"
 
 namespace practice {
 
@@ -159,7 +159,7 @@ void Draw(const std::array<std::int32_t, 5>& groups, std::vector<Goods>& goods) 
     const auto choices = dropGroupTable->GetDatas(group);
     if (choices.empty()) continue;
     const std::int32_t id = choices[Random(0, static_cast<int>(choices.size()))]->productID;
-    if (GameItem::GetItemType_ProductType(id) != ProductType::Gacha) goods.emplace_back(id);
+    if (ProductTypeById(id) != ProductType::Gacha) goods.emplace_back(id);
   }
 }
 
@@ -170,7 +170,7 @@ std::vector<CSPACKET_BOSSRAID_ITEM> Award(const Zone& zone, const ZoneHero& hero
   Draw(groups, goods);
   std::vector<CSPACKET_BOSSRAID_ITEM> items;
   const auto note = [&items](std::uint64_t uniqueId, std::uint32_t id, std::uint32_t amount) {
-    items.push_back({uniqueId, GameItem::GetItemType_ProductType(static_cast<std::int32_t>(id)), id, amount});
+    items.push_back({uniqueId, ProductTypeById(static_cast<std::int32_t>(id)), id, amount});
   };
   WorldGuest* guest = zone.GuestOf(hero.objectId);
   if (guest && !HasRoomFor(guest->player->Leader(), goods)) return items;

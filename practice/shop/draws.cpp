@@ -1,7 +1,7 @@
 // Draws: a stone with one card in it or eleven, each of them equipment for the hero or something to use up.
 #include "engine/base/game_time.h"
-#include "player/items/game_item.h"
 #include "practice/shop/shop.h"
+#include "tables/rows/item_kinds.h"
 #include "tables/rows/item_tables.h"
 
 namespace practice {
@@ -33,7 +33,7 @@ Goods DrawPiece(const Hero& hero, const std::vector<Goods>& drawn, int grade) {
   auto rows = equipmentTable->GetDatas();
   std::erase_if(rows, [&](const auto* row) {
     return row->gacha_display_grade != grade || (row->job != 0 && row->job != hero.heroClass) ||
-           GameItem::GetItemType_ProductType(row->reference_id) != ProductType::Equip ||
+           ProductTypeById(row->reference_id) != ProductType::Equip ||
            ItemVariety{row->item_variety} != ItemVariety::NORMAL ||
            std::ranges::count(drawn, row->reference_id, &Goods::id) > 0;
   });

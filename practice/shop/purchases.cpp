@@ -1,7 +1,6 @@
 // Buying in the shop. What costs real money is delivered once its store has reported the payment.
 #include <charconv>
 
-#include "player/items/item_kinds.h"
 #include "practice/file_order.h"
 #include "practice/guilds/guilds.h"
 #include "practice/shared_tables.h"
@@ -12,6 +11,7 @@
 #include "practice/world/quests.h"
 #include "protocol/shop/app_store_purchases.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/rows/item_kinds.h"
 #include "tables/rows/item_tables.h"
 #include "tables/rows/status_tables.h"
 

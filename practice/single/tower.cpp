@@ -1,6 +1,5 @@
 // The tower: one floor after another, each with a reward for its first clear and most with one for later
 // ones.
-#include "core/helpers/common_data.h"
 #include "practice/single/trials.h"
 #include "practice/world/quests.h"
 #include "protocol/content/trial_tower.h"
@@ -21,7 +20,7 @@ bool MayEnter(Player& player, std::uint32_t stage) {
   if (!floor || player.Leader().Level() < floor->NeedLevel) return false;
   const std::uint32_t reached = TrialsOf(player).floor;
   if (stage <= reached) return floor->RepeatRewardID > 0;
-  return stage == (reached == 0 ? CommonData::StageResultTrialOffset : reached + 1);
+  return stage == (reached == 0 ? floorTable->GetIDList().front() : reached + 1);
 }
 
 void TellFloors(WorldService& world, WorldGuest& guest, const Request_Basic_Info_Endless& request) {

@@ -1,6 +1,6 @@
 #include "practice/single/trials.h"
 
-#include "stage/trials/way_of_asceticism_data.h"
+#include "tables/rows/weekly_trial_type.h"
 
 namespace practice {
 

@@ -4,8 +4,8 @@
 
 #include "practice/single/trials.h"
 #include "protocol/wire/protocol_ids.h"
-#include "stage/trials/way_of_asceticism_data.h"
 #include "tables/rows/result_tables.h"
+#include "tables/rows/weekly_trial_type.h"
 
 namespace practice {
 
@@ -22,7 +22,7 @@ constexpr auto weekly = SingleDungeonType::DAYDUNGEON;
 bool MayEnter(const WorldService& world, Player& player, const Stage& stage) {
   const E_WayOfAsceticismType kind{stage.DayChallengeType};
   const std::chrono::weekday today(world.Today());
-  if (!WayOfAsceticismData::IsOpenOn(kind, static_cast<int>(today.c_encoding()))) return false;
+  if (!IsOpenOn(kind, static_cast<int>(today.c_encoding()))) return false;
   const Stage* cleared = weeklyTable->GetData(TrialsOf(player).weekly[kind]);
   if (!cleared) return stage.Difficulty == 1 && stage.StageID == 1;
   return stage.reference_id <= std::max(cleared->reference_id, cleared->NextStageID);

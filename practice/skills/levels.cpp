@@ -1,5 +1,4 @@
 // What skill points are spent on, how they come back, and buying more of them.
-#include "practice/edition.h"
 #include "practice/field/buffs.h"
 #include "practice/shared_tables.h"
 #include "practice/world/hero_load.h"
@@ -53,7 +52,7 @@ bool PayFor(WorldService& world, WorldGuest& guest, const TableDataSkillLevelUp&
   const std::int32_t price = level.upgrade_skillPoint_value;
   if (level.upgradeSkillPointType == paidWithCrystals)
     return Pay(world, guest, {Goods(WealthType::Crystal, price)});
-  if (!world.Of<Edition>().isKw) return std::cmp_less_equal(price, guest.player->Leader().FreeSkillPoints());
+  if (world.edition != e_Server_Mode::KW) return std::cmp_less_equal(price, guest.player->Leader().FreeSkillPoints());
   return Pay(world, guest,
              {Goods(level.material_id, static_cast<std::uint64_t>(level.material_count)),
               Goods(level.wealth_id, static_cast<std::uint64_t>(level.wealth_count))});

@@ -2,13 +2,13 @@
 // world. They know no obstacles: scenes keep that ground free.
 #include <random>
 
-#include "core/helpers/scene_type.h"
 #include "practice/free_battle/free_battle.h"
 #include "practice/guilds/guilds.h"
 #include "practice/player/starting_kits.h"
 #include "practice/world/companions.h"
 #include "practice/world/party.h"
 #include "tables/rows/map_tables.h"
+#include "tables/rows/scene_type.h"
 
 namespace practice {
 

@@ -4,13 +4,13 @@
 #include <set>
 
 #include "engine/base/date.h"
-#include "features/events/event_kinds.h"
 #include "practice/player/tables.h"
 #include "practice/shop/shop.h"
 #include "practice/world/mail.h"
 #include "practice/world/news.h"
 #include "practice/world/quests.h"
 #include "protocol/account/account.h"
+#include "protocol/content/event_kinds.h"
 #include "protocol/content/events.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/event_tables.h"

@@ -2,12 +2,12 @@
 
 #include "engine/base/date.h"
 #include "engine/base/unicode.h"
-#include "player/items/game_item.h"
 #include "practice/world/companions.h"
 #include "practice/world/news.h"
 #include "protocol/hero/hero.h"
 #include "protocol/social/mail.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/rows/item_kinds.h"
 
 namespace practice {
 
@@ -186,7 +186,7 @@ void PostParcels(WorldService& world, Player& player, const std::vector<Parcel>&
     post.info.nPostType = static_cast<std::uint8_t>(box);
     post.info.nPostTextIdx = reason;
     post.info.nItemID = player.Leader().VariantOf(gift.id);
-    post.info.nItemType = static_cast<std::uint16_t>(GameItem::GetItemType_ProductType(gift.id));
+    post.info.nItemType = static_cast<std::uint16_t>(ProductTypeById(gift.id));
     post.info.nItemValue = static_cast<std::uint32_t>(gift.count);
     Deliver(world, player, std::move(post));
   }

@@ -2,13 +2,13 @@
 
 #include <set>
 
-#include "features/missions/quest_tab.h"
 #include "practice/player/tables.h"
 #include "practice/world/mail.h"
 #include "practice/world/news.h"
 #include "practice/world/quests.h"
 #include "protocol/content/quests.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/rows/quest_tab.h"
 #include "tables/rows/quest_tables.h"
 
 namespace practice {

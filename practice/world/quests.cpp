@@ -3,7 +3,6 @@
 
 #include <set>
 
-#include "player/account/quest_info.h"
 #include "practice/field/blows.h"
 #include "practice/field/buffs.h"
 #include "practice/field/monsters.h"
@@ -19,6 +18,7 @@
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/item_tables.h"
 #include "tables/rows/monster_tables.h"
+#include "tables/rows/quest_kinds.h"
 #include "tables/rows/quest_tables.h"
 
 namespace practice {
@@ -108,7 +108,6 @@ Quests& QuestsOf(Hero& hero) {
 // The edition KW has no buttons for these: who comes to them is past them.
 void PassQuestsWithoutButtons(Quests& quests) {
   using namespace eQuestIdTutorial;
-  if (BuildEdition() != e_Server_Mode::KW) return;
   for (const std::int32_t id : {USE_SKILL_CHARGE, USE_SKILL_DEMON}) {
     if (quests.done.contains(questTable->GetData(id)->questid_prequest)) quests.done.insert(id);
   }
@@ -140,7 +139,7 @@ void ListQuests(WorldService& world, WorldGuest& guest) {
   Hero& hero = guest.player->Leader();
   if (!world.givesQuests) FinishAllQuests(hero);
   Quests& quests = QuestsOf(hero);
-  PassQuestsWithoutButtons(quests);
+  if (world.edition == e_Server_Mode::KW) PassQuestsWithoutButtons(quests);
   for (const std::int32_t lesson : quests.needless) Give(hero, quests, lesson, 1);
   // Nobody has to ask for these: the one begins once he has it, the other is done when he gets it.
   for (const std::int32_t id : {static_cast<std::int32_t>(Lesson::PlaceSkill), eQuestIdTutorial::GUEST_LEVEL})

@@ -1,7 +1,7 @@
 #pragma once
-#include "features/quest/quest_ids.h"
-#include "features/quest/quest_title_type.h"
 #include "practice/world_service.h"
+#include "tables/rows/quest_ids.h"
+#include "tables/rows/quest_kinds.h"
 
 // What quests ask of heroes. Whoever sees a hero do such a thing has it counted.
 namespace practice {

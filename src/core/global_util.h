@@ -6,8 +6,8 @@
 #include <string_view>
 #include <vector>
 
-#include "core/helpers/scene_type.h"
 #include "engine/scene/object.h"
+#include "tables/rows/scene_type.h"
 
 class VehicleManager;
 class WorldMap_NickNameManager;

@@ -1,6 +1,6 @@
 #pragma once
-#include "core/helpers/scene_type.h"
 #include "engine/scene/component.h"
+#include "tables/rows/scene_type.h"
 
 template <class T>
 class Kind;

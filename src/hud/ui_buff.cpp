@@ -6,8 +6,8 @@
 #include "engine/widgets/scroll_view.h"
 #include "hud/hud_widgets.h"
 #include "hud/ui_buff_icon.h"
-#include "player/stats/state_attribute.h"
 #include "protocol/content/events.h"
+#include "tables/rows/state_attribute.h"
 #include "tables/rows/status_tables.h"
 #include "ui/popups/tell_player.h"
 

@@ -5,8 +5,8 @@
 #include "engine/base/game_time.h"
 #include "hud/hud_widgets.h"
 #include "hud/ui_shinmu.h"
-#include "player/account/hero_class.h"
 #include "player/stats/status_data.h"
+#include "tables/rows/hero_class.h"
 
 namespace {
 

@@ -5,10 +5,10 @@
 #include "core/settings/game_setting.h"
 #include "engine/scene/object.h"
 #include "net/client_network.h"
-#include "net/enciphered_frame.h"
 #include "net/network_manager.h"
 #include "net/packet_encoder.h"
 #include "protocol/social/chat.h"
+#include "protocol/wire/enciphered_frame.h"
 #include "tables/local_text.h"
 
 COMPONENT(Chat_PacketManager);

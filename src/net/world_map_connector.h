@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "engine/host/socket.h"
-#include "net/frame_cutter.h"
+#include "protocol/wire/frame_cutter.h"
 
 // A connection to a game server or a chat server. The socket thread queues its messages; the main thread
 // takes them.

@@ -2,7 +2,7 @@
 #include <map>
 #include <memory>
 
-#include "tables/table_parser.h"
+#include "tables/rows/table_parser.h"
 
 enum class E_StageEventType : std::int32_t;
 struct StageEventInfo;

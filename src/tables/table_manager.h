@@ -7,8 +7,8 @@
 #include <vector>
 
 #include "engine/scene/component.h"
+#include "tables/rows/table_parser.h"
 #include "tables/stage_event_base_data.h"
-#include "tables/table_parser.h"
 
 template <class T>
 class Kind;

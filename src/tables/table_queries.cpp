@@ -4,6 +4,9 @@
 #include "core/helpers/log_mgr.h"
 #include "core/helpers/saturated.h"
 #include "tables/rows/character_tables.h"
+#include "tables/rows/collection_tables.h"
+#include "tables/rows/enchant_item_builder.h"
+#include "tables/rows/enchant_tables.h"
 #include "tables/rows/field_tables.h"
 #include "tables/rows/guild_tables.h"
 #include "tables/rows/map_tables.h"
@@ -137,4 +140,24 @@ std::int32_t TableManager::GetCurSectionHitCount(std::int32_t skillId, std::int3
                      "[WorldMap_PC_State_Attack : GetCurSectionHitCount] Not Found Skill Attack Data. ID {0}",
                      skillId);
   return 0;
+}
+
+std::optional<TableDataEnchantItem> TableDataEnchantItemBuilder::GetData(std::int32_t id,
+                                                                         std::int32_t level) {
+  const auto& tables = *TableManager::instance;
+  const auto* data = tables.tableDataEnchantData.GetData(id);
+  if (!data) return std::nullopt;
+  const auto* define = tables.tableDataEnchantDefine.GetData(level, data->enchantType);
+  if (!define) return std::nullopt;
+  return CalcTableData(*data, *define, level);
+}
+
+std::int32_t DropOrbInfo::orbType() const {
+  const auto* row = TableManager::instance->tableDataOrbInfo.GetData(id);
+  return row ? row->type : 0;
+}
+
+std::int32_t DropOrbInfo::power() const {
+  const auto* row = TableManager::instance->tableDataOrbInfo.GetData(id);
+  return row ? row->mount : 0;
 }

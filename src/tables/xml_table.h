@@ -2,8 +2,8 @@
 #include <functional>
 #include <string_view>
 
-#include "tables/cells.h"
-#include "tables/table_parser.h"
+#include "tables/rows/cells.h"
+#include "tables/rows/table_parser.h"
 
 // Reads each element Sheet1/Row of an XML asset, with the elements in it that have these names for cells.
 void ReadXmlRows(std::string_view path, std::span<const char* const> elements,

@@ -1,6 +1,6 @@
 #!/bin/bash
 # Nothing below ui includes what stands above it, and nobody the app. The rooms, from the ground up; tables and
-# core lean on one another.
+# core lean on one another. The practice server shares messages, frames and table rows.
 set -uo pipefail
 ui='ui|entry|combat|stage|world|hud|features|app'
 status=0
@@ -16,4 +16,5 @@ check player "$ui"
 check ui "combat|app"
 check entry "hud|stage|app"
 for room in combat stage world hud features; do check $room app; done
+check ../practice "core|net|player|$ui"
 exit $status

@@ -56,7 +56,7 @@ class KilledServer : public HeadlessGame {
     posix_spawn_file_actions_destroy(&quiet);
     ASSERT_TRUE(Soon([&] { return std::filesystem::exists(settings); }, 120));
     const auto written = nlohmann::json::parse(std::ifstream(settings));
-    const std::string address = written["serverUrlList"][0];
+    const std::string address = written["serverUrlList"];
     port = static_cast<std::uint16_t>(std::stoi(address.substr(address.find(':') + 1)));
   }
   void Kill() {

@@ -104,7 +104,7 @@ class Fibber final : public Liar {
   // False when it has let the message be.
   bool Bend(const auto& messages, Bytes& bytes, unsigned oneIn) {
     if (random() % oneIn != 0) return false;
-    servermode = practice::BuildEdition();
+    servermode = GameSetting::GetInstance().servermode;
     const auto message = messages.MakeReply(MessageId(bytes));
     if (!message || !Decode(*message, bytes, servermode)) return false;
     rarity = 1 + bytes.size() / 16;
@@ -333,7 +333,7 @@ class HalfTruths : public MonsterGame, public testing::WithParamInterface<int> {
     AllowErrors("");
     if (Setting("MONKEY_DIARY", 0)) SetLogSink({});
     server.world.daysAhead = std::chrono::days(4); // on a Sunday both weekly trials are open
-    if (GetParam() % 5 == 0) GameSetting::GetInstance().servermode = e_Server_Mode::KW;
+    if (GetParam() % 5 == 0) PlayInKw();
     ASSERT_NO_FATAL_FAILURE(EnterTownAsVeteran(GetParam() % 4));
     fibber.emplace(GetParam(), std::vector{Guest().player->placing.objectId});
   }

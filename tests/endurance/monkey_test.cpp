@@ -14,8 +14,8 @@
 #include "kit/practice_game.h"
 #include "kit/temporary_folder.h"
 #include "player/account/user_info.h"
-#include "player/account/wealth_type.h"
 #include "practice/bundle_packer.h"
+#include "tables/rows/wealth_type.h"
 
 namespace {
 
@@ -37,7 +37,7 @@ class MonkeyGame : public TemporaryFolder, public PracticeGame {
     monkey.account = veteran;
     Speak(e_Game_language::ENGLISH);
     Store().SetInt("first_keyCheck", 1);
-    if (seed % 2 == 1) GameSetting::GetInstance().servermode = e_Server_Mode::KW;
+    if (seed % 2 == 1) PlayInKw();
     GameSetting::GetInstance().showLogo = GameSetting::GetInstance().useAssetBundle = false;
     LoadScene("GameOption");
   }

@@ -118,7 +118,7 @@ class Doors : public TownGame, public testing::WithParamInterface<int> {
  public:
   Doors() {
     if (static_cast<std::size_t>(GetParam()) / AllDoors().size() % 2 == 1) {
-      GameSetting::GetInstance().servermode = GameOption::instance->servermode = e_Server_Mode::KW;
+      PlayInKw();
       GameOption::appliedLanguage = e_Game_language::KOREA;
       Store().SetInt("LANGUAGE", static_cast<int>(e_Game_language::KOREA));
     }

@@ -15,7 +15,6 @@
 #include "features/events/event_data.h"
 #include "features/items/use_item.h"
 #include "features/missions/claims.h"
-#include "features/missions/quest_tab.h"
 #include "features/shop/purchases.h"
 #include "kit/town_game.h"
 #include "kit/window_game.h"
@@ -38,6 +37,7 @@
 #include "protocol/shop/auction.h"
 #include "protocol/social/mail.h"
 #include "tables/local_text.h"
+#include "tables/rows/quest_tab.h"
 #include "ui/popups/common_events.h"
 #include "ui/popups/social_popups.h"
 
@@ -59,8 +59,7 @@ class Trades : public TownGame, public testing::WithParamInterface<int> {
 
   Trades() {
     server.world.botCount = 2; // who get mail
-    if (GetParam() % 2 == 1)
-      GameSetting::GetInstance().servermode = GameOption::instance->servermode = e_Server_Mode::KW;
+    if (GetParam() % 2 == 1) PlayInKw();
   }
 
   void SetUp() override {

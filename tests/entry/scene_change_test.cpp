@@ -2,7 +2,6 @@
 
 #include "core/events/common_event.h"
 #include "core/events/event_params.h"
-#include "core/helpers/scene_type.h"
 #include "entry/resources/ui_loading.h"
 #include "entry/steps/create_dont_destroy.h"
 #include "entry/steps/scene_change.h"
@@ -12,6 +11,7 @@
 #include "net/web/cmd_result.h"
 #include "net/world_map_packet_manager.h"
 #include "player/account/played_stage.h"
+#include "tables/rows/scene_type.h"
 #include "ui/hub/helper_type.h"
 #include "ui/hub/shortcuts.h"
 #include "ui/popups/ui_common.h"

@@ -10,8 +10,8 @@
 
 #include "engine/base/compression.h"
 #include "kit/message_sampler.h"
-#include "net/frame_cutter.h"
 #include "protocol/wire/chat_messages.h"
+#include "protocol/wire/frame_cutter.h"
 #include "protocol/wire/message_trace.h"
 #include "protocol/wire/protocol_ids.h"
 #include "protocol/wire/world_messages.h"

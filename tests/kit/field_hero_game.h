@@ -4,9 +4,9 @@
 #include "engine/scene/scene.h"
 #include "kit/bare_field.h"
 #include "kit/ground_game.h"
-#include "player/account/hero_class.h"
 #include "protocol/hero/hero_load.h"
 #include "protocol/hero/hero_look.h"
+#include "tables/rows/hero_class.h"
 #include "world/hero/world_map_pc_network_controller.h"
 
 // The player's hero on a bare ground of the first field's region.

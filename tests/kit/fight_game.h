@@ -4,9 +4,9 @@
 #include "combat/team/character_manager.h"
 #include "engine/physics/mover.h"
 #include "kit/headless_game.h"
-#include "player/stats/state_attribute.h"
 #include "player/stats/status_data.h"
 #include "stage/run/stage_manager.h"
+#include "tables/rows/state_attribute.h"
 
 // Stands in a hero's place and only takes the damage.
 class SparringPartner : public UnitController {

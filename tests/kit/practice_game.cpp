@@ -2,6 +2,7 @@
 
 #include <nlohmann/json.hpp>
 
+#include "core/settings/game_option.h"
 #include "engine/base/game_time.h"
 #include "engine/host/traffic.h"
 #include "practice/lockstep.h"
@@ -39,7 +40,14 @@ void PracticeGame::RestartServer() {
   Introduce();
 }
 
+void PracticeGame::PlayInKw() {
+  GameSetting::GetInstance().servermode = e_Server_Mode::KW;
+  if (GameOption::instance) GameOption::instance->servermode = e_Server_Mode::KW;
+  server.SetEdition(e_Server_Mode::KW);
+}
+
 void PracticeGame::Introduce() {
+  server.SetEdition(GameSetting::GetInstance().servermode);
   server.world.greetsNewcomers = server.world.givesQuests = server.realm.veteransHavePlayed = false;
   GameSetting::GetInstance().Read(server.ClientSettings().dump());
 }

@@ -13,6 +13,8 @@ class PracticeGame : public HeadlessGame {
 
   // As if its program had ended, and been started anew.
   void RestartServer();
+  // Client and server, from now on.
+  void PlayInKw();
 
   practice::PracticeServer server;
 

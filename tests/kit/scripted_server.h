@@ -5,8 +5,8 @@
 #include <vector>
 
 #include "engine/host/socket.h"
-#include "net/frame_cutter.h"
 #include "protocol/hero/hero_records.h"
+#include "protocol/wire/frame_cutter.h"
 #include "protocol/wire/packet.h"
 
 // A server on a free port of this machine, which says what the test tells it to.

@@ -1,6 +1,6 @@
 #include "kit/wire_player.h"
 
-#include "net/enciphered_frame.h"
+#include "protocol/wire/enciphered_frame.h"
 #include "protocol/wire/protocol_ids.h"
 
 using enum WorldMap_CM_Protocol;

@@ -6,8 +6,8 @@
 #include "kit/event_recorder.h"
 #include "kit/online_game.h"
 #include "net/chat_packet_manager.h"
-#include "net/enciphered_frame.h"
 #include "protocol/social/chat.h"
+#include "protocol/wire/enciphered_frame.h"
 
 using enum Chat_CM_Protocol;
 using enum Chat_SM_Protocol;

@@ -1,6 +1,5 @@
 // Requests that no honest client sends bring nothing, and hurt nobody.
 #include "kit/wire_game.h"
-#include "player/account/single_dungeon_type.h"
 #include "protocol/account/account.h"
 #include "protocol/account/adverts_and_coupons.h"
 #include "protocol/content/roulettes.h"
@@ -9,6 +8,7 @@
 #include "protocol/items/equipment_upgrade.h"
 #include "protocol/shop/app_store_purchases.h"
 #include "protocol/shop/shop_purchases.h"
+#include "tables/rows/single_dungeon_type.h"
 
 using practice::Refusal;
 using enum WorldMap_CM_Protocol;

@@ -3,7 +3,6 @@
 
 #include <fstream>
 
-#include "features/missions/quest_tab.h"
 #include "kit/temporary_folder.h"
 #include "kit/wire_game.h"
 #include "practice/guilds/guilds.h"
@@ -26,6 +25,7 @@
 #include "protocol/hero/hero.h"
 #include "protocol/social/mail.h"
 #include "stage/trials/way_of_asceticism_data.h"
+#include "tables/rows/quest_tab.h"
 #include "tables/rows/quest_tables.h"
 
 using practice::FeatureStates;

@@ -1,7 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "kit/wire_player.h"
-#include "net/enciphered_frame.h"
+#include "protocol/wire/enciphered_frame.h"
 #include "protocol/wire/protocol_ids.h"
 
 using practice::Refusal;

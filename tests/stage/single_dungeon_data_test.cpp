@@ -6,10 +6,10 @@
 #include "hud/top_menu/ui_top_menu_position.h"
 #include "kit/look.h"
 #include "kit/window_game.h"
-#include "player/account/hero_class.h"
 #include "player/account/user_info.h"
 #include "player/items/base_items.h"
 #include "player/stats/status_data.h"
+#include "tables/rows/hero_class.h"
 
 namespace {
 

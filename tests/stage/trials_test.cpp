@@ -234,8 +234,8 @@ TEST_F(TowerTop, TheLastFloorPaysAPieceOnceAndLeadsNowhere) {
 TEST_F(WeeklyLobby, TheDayChoosesTheKind) {
   for (const auto& [day, defends, clears] :
        {std::tuple{0, true, true}, {1, true, false}, {2, false, true}, {6, false, true}}) {
-    EXPECT_EQ(Weekly::IsOpenOn(Defence, day), defends) << day;
-    EXPECT_EQ(Weekly::IsOpenOn(Annihilation, day), clears) << day;
+    EXPECT_EQ(IsOpenOn(Defence, day), defends) << day;
+    EXPECT_EQ(IsOpenOn(Annihilation, day), clears) << day;
   }
   UI_ServerTime::SetServerTime(0, 4 * 24 * 3600); // the first Monday of 1970
   server.world.daysAhead = std::chrono::days(5);

@@ -1,4 +1,4 @@
-#include "tables/table_parser.h"
+#include "tables/rows/table_parser.h"
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>

@@ -2,12 +2,12 @@
 
 #include "kit/bare_field.h"
 #include "kit/own_tables.h"
-#include "player/account/hero_class.h"
 #include "player/account/skill_record.h"
 #include "player/account/user_info.h"
 #include "player/items/conversions.h"
 #include "protocol/hero/hero_records.h"
 #include "stage/run/single_dungeon_data.h"
+#include "tables/rows/hero_class.h"
 #include "tables/rows/item_tables.h"
 #include "tables/stage_event_type.h"
 #include "world/field/world_map_field_manager.h"

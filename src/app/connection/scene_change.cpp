@@ -2,7 +2,6 @@
 
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
-#include "core/helpers/scene_kinds.h"
 #include "core/helpers/scene_name.h"
 #include "engine/host/store.h"
 #include "engine/scene/assets.h"
@@ -23,6 +22,7 @@
 #include "protocol/wire/protocol_ids.h"
 #include "tables/known_ids.h"
 #include "tables/rows/map_tables.h"
+#include "tables/rows/scene_kinds.h"
 #include "ui/hub/alarm_message_manager.h"
 #include "ui/hub/open_windows.h"
 #include "ui/popups/quest_popups.h"

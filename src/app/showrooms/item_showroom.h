@@ -1,5 +1,5 @@
 #pragma once
-#include "player/items/item_kinds.h"
+#include "player/items/shared_item.h"
 #include "ui/lists/cui_list_view.h"
 
 // Shows items of every sort in both sizes of slot, the lists, the menu's slots, and all that presents

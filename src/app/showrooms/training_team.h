@@ -1,7 +1,7 @@
 #pragma once
 #include <vector>
 
-#include "player/account/hero_class.h"
+#include "tables/rows/hero_class.h"
 #include "tables/stage_event_type.h"
 
 class CharacterManager;

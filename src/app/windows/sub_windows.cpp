@@ -1,7 +1,6 @@
 // The small windows of other features that live below the HUD's root, where they are found again by name.
 #include "core/events/notices.h"
 #include "core/global_util.h"
-#include "core/helpers/scene_kinds.h"
 #include "engine/scene/assets.h"
 #include "features/gacha/ui_world_map_inventory.h"
 #include "features/party/ui_party_list.h"
@@ -30,6 +29,7 @@
 #include "tables/rows/map_tables.h"
 #include "tables/rows/quest_tables.h"
 #include "tables/rows/raid_tables.h"
+#include "tables/rows/scene_kinds.h"
 #include "tables/table_manager.h"
 #include "ui/popups/tell_player.h"
 #include "ui/widgets/ui_utility.h"

@@ -4,12 +4,12 @@
 
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
-#include "core/helpers/scene_kinds.h"
 #include "core/settings/game_option.h"
 #include "engine/base/game_time.h"
 #include "engine/scene/scene.h"
 #include "engine/widgets/on_interface.h"
 #include "features/tutorial/tutorial_manager.h"
+#include "tables/rows/scene_kinds.h"
 #include "ui/hub/open_windows.h"
 #include "world/hero/common_hero.h"
 #include "world/hero/world_map_pc_controller.h"

@@ -16,7 +16,7 @@
 #include "player/account/user_info.h"
 #include "player/items/base_items.h"
 #include "player/items/enchant_looks.h"
-#include "player/items/item_kinds.h"
+#include "tables/rows/item_kinds.h"
 #include "ui/widgets/sprites_and_widgets.h"
 #include "world/travel/vehicle_manager.h"
 

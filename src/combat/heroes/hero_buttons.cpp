@@ -13,9 +13,9 @@
 #include "features/tutorial/tutorial_manager.h"
 #include "hud/ui_buttons.h"
 #include "player/stats/battle_attribute.h"
-#include "player/stats/state_attribute.h"
 #include "tables/local_text.h"
 #include "tables/rows/skill_tables.h"
+#include "tables/rows/state_attribute.h"
 
 namespace {
 

@@ -5,7 +5,7 @@
 
 #include "core/effects/effect_type.h"
 #include "engine/scene/object.h"
-#include "player/account/hero_class.h"
+#include "tables/rows/hero_class.h"
 
 struct BaseEquipItem;
 

@@ -260,7 +260,7 @@ void MonsterController::Die(bool isdie2) {
   unitData->AllDelStateAttribute();
 
   if (const auto* orb = IsBoss() ? nullptr : unitData->DropOrbInfo(); orb && SoulManager::instance)
-    SoulManager::instance->Active(Object().Position(), static_cast<OrbType>(orb->orbType), orb->power);
+    SoulManager::instance->Active(Object().Position(), static_cast<OrbType>(orb->orbType()), orb->power());
   RandCoin(battleAttribute()->monsterType);
   StartRoutine(_Die(isdie2));
   DetachHpBar();

@@ -5,9 +5,9 @@
 #include "combat/monsters/skill_states.h"
 #include "core/effects/effect_type.h"
 #include "features/tutorial/tutorial_manager.h"
-#include "player/stats/state_attribute.h"
 #include "stage/run/main.h"
 #include "stage/run/monster_pause.h"
+#include "tables/rows/state_attribute.h"
 
 COMPONENT(MonsterStateManager);
 

@@ -1,7 +1,6 @@
 // Skill objects that travel along the ground.
 #include "combat/skills/skill_object.h"
 #include "combat/team/character_manager.h"
-#include "combat/units/chance.h"
 #include "combat/units/unit_area.h"
 #include "combat/units/unit_controller.h"
 #include "combat/units/unit_target.h"
@@ -11,6 +10,7 @@
 #include "core/sound/sound_manager.h"
 #include "player/stats/status_data.h"
 #include "protocol/field/combat.h"
+#include "tables/rows/chance.h"
 #include "tables/rows/skill_tables.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/hero/world_map_pc_controller.h"

@@ -1,12 +1,12 @@
 #include "combat/skills/skill_info.h"
 
-#include "combat/units/chance.h"
 #include "core/helpers/log_mgr.h"
 #include "engine/base/text_parts.h"
 #include "engine/base/unicode.h"
-#include "player/stats/state_attribute.h"
+#include "tables/rows/chance.h"
 #include "tables/rows/item_tables.h"
 #include "tables/rows/skill_tables.h"
+#include "tables/rows/state_attribute.h"
 #include "tables/table_manager.h"
 
 namespace {

@@ -2,7 +2,6 @@
 
 #include "combat/heroes/player_unit_controller2.h"
 #include "combat/monsters/monster_state_manager.h"
-#include "combat/units/chance.h"
 #include "combat/units/unit_area.h"
 #include "combat/units/unit_target.h"
 #include "core/effects/effect_manager.h"
@@ -11,6 +10,7 @@
 #include "core/sound/sound_define.h"
 #include "core/sound/sound_manager.h"
 #include "player/items/conversions.h"
+#include "tables/rows/chance.h"
 #include "tables/rows/skill_tables.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/monsters/world_map_monster_controller.h"

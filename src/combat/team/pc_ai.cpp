@@ -12,9 +12,9 @@
 #include "engine/physics/agent.h"
 #include "player/account/played_stage.h"
 #include "player/stats/battle_attribute.h"
-#include "player/stats/state_attribute.h"
 #include "player/stats/status_data.h"
 #include "stage/run/stage_manager.h"
+#include "tables/rows/state_attribute.h"
 
 COMPONENT(PC_AI);
 

@@ -1,15 +1,15 @@
 #include "combat/heroes/player_unit_controller2.h"
 #include "combat/monsters/monster_controller.h"
 #include "combat/team/character_manager.h"
-#include "combat/units/chance.h"
 #include "combat/units/unit_data.h"
 #include "core/helpers/log_mgr.h"
 #include "features/tutorial/tutorial_manager.h"
 #include "player/account/played_stage.h"
-#include "player/stats/state_attribute.h"
 #include "player/stats/status_data.h"
 #include "stage/run/in_game_manager.h"
+#include "tables/rows/chance.h"
 #include "tables/rows/stage_tables.h"
+#include "tables/rows/state_attribute.h"
 #include "tables/table_manager.h"
 
 namespace {

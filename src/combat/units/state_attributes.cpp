@@ -2,7 +2,6 @@
 #include "combat/heroes/player_unit_controller2.h"
 #include "combat/monsters/monster_controller.h"
 #include "combat/monsters/monster_state_manager.h"
-#include "combat/units/chance.h"
 #include "combat/units/unit_data.h"
 #include "core/effects/effect_manager.h"
 #include "core/sound/sound_define.h"
@@ -11,9 +10,10 @@
 #include "hud/in_game_events.h"
 #include "hud/ui_user_info.h"
 #include "player/account/played_stage.h"
-#include "player/stats/state_attribute.h"
 #include "player/stats/status_data.h"
+#include "tables/rows/chance.h"
 #include "tables/rows/skill_tables.h"
+#include "tables/rows/state_attribute.h"
 
 namespace {
 

@@ -1,10 +1,10 @@
 #pragma once
 #include <optional>
 
-#include "combat/units/damage_kinds.h"
 #include "combat/units/hit_data.h"
 #include "combat/units/unit_data.h"
 #include "core/helpers/common_data.h"
+#include "protocol/field/damage_kinds.h"
 
 class Agent;
 class Animator;

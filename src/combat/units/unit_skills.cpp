@@ -8,16 +8,16 @@
 #include "core/sound/sound_manager.h"
 #include "hud/ui_button_icons.h"
 #include "hud/ui_buttons.h"
-#include "player/account/hero_class.h"
 #include "player/account/skill_record.h"
 #include "player/items/game_item.h"
 #include "player/items/item_info.h"
-#include "player/stats/state_attribute.h"
 #include "player/stats/status_data.h"
 #include "player/stats/team_statuses.h"
 #include "tables/rows/character_tables.h"
+#include "tables/rows/hero_class.h"
 #include "tables/rows/skill_tables.h"
 #include "tables/rows/stage_tables.h"
+#include "tables/rows/state_attribute.h"
 #include "tables/table_manager.h"
 
 namespace {

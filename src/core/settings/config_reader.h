@@ -54,6 +54,12 @@ class ConfigReader {
 
   template <class T, std::size_t N>
   static bool Take(const nlohmann::json& from, std::array<T, N>& values) {
+    if (!from.is_array()) { // one for all
+      T value{};
+      const bool fits = Take(from, value);
+      if (fits) values.fill(value);
+      return fits;
+    }
     std::vector<T> list;
     const bool fits = Take(from, list) && list.size() <= N;
     if (fits) std::ranges::move(list, values.begin());

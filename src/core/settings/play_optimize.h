@@ -1,8 +1,8 @@
 #pragma once
 #include <vector>
 
-#include "core/helpers/scene_type.h"
 #include "engine/scene/component.h"
+#include "tables/rows/scene_type.h"
 
 class ConfigReader;
 template <class T>

@@ -12,7 +12,7 @@
 #include "engine/scene/assets.h"
 #include "engine/scene/component.h"
 #include "protocol/patch/patch_lists.h"
-#include "tables/table_parser.h"
+#include "tables/rows/table_parser.h"
 
 template <class T>
 class Kind;

@@ -3,8 +3,8 @@
 #include <string>
 #include <vector>
 
-#include "core/helpers/scene_type.h"
 #include "engine/scene/object.h"
+#include "tables/rows/scene_type.h"
 
 class GridLayout;
 class Label;

@@ -2,11 +2,11 @@
 
 #include "features/arena/pve_data.h"
 #include "net/ask_once.h"
-#include "player/account/wealth_type.h"
 #include "player/items/item_info.h"
 #include "protocol/content/arena.h"
 #include "protocol/wire/protocol_ids.h"
 #include "stage/run/stage_result_info.h"
+#include "tables/rows/wealth_type.h"
 #include "ui/popups/item_popups.h"
 
 namespace {

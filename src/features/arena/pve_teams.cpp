@@ -2,11 +2,11 @@
 
 #include "engine/base/game_time.h"
 #include "features/arena/pve_data.h"
-#include "player/account/hero_class.h"
 #include "player/account/user_info.h"
 #include "player/items/base_items.h"
 #include "protocol/hero/hero_records.h"
 #include "stage/run/single_dungeon_data.h"
+#include "tables/rows/hero_class.h"
 
 namespace {
 

@@ -9,7 +9,8 @@
 #include "core/effects/window_light.h"
 #include "engine/scene/object.h"
 #include "features/items/item_tabs.h"
-#include "player/items/item_kinds.h"
+#include "player/items/shared_item.h"
+#include "tables/rows/item_kinds.h"
 #include "ui/hub/back_entry.h"
 
 class Camera;
@@ -35,16 +36,10 @@ class UI_PopupSortInfo;
 class UI_PopupUpgradeCostItem;
 class UI_ViewPower;
 enum class EffectType : std::int32_t;
+enum class ITEM_ENCHANT_RESULT : std::int32_t;
 enum class ItemSlotSize : std::int32_t;
 enum class QuestTutorial : std::int32_t;
 struct TableDataOptionSlot;
-
-enum class ITEM_ENCHANT_RESULT : std::int32_t {
-  SUCCESS = 10,
-  PERFECT_SUCCESS = 20,
-  FAIL = 30,
-  PERFECT_FAIL = 40
-};
 
 enum class ItemSortType : std::int32_t {
   NONE,

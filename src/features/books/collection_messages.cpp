@@ -3,11 +3,11 @@
 #include "net/ask_once.h"
 #include "net/packet_handlers.h"
 #include "player/account/user_info.h"
-#include "player/account/wealth_type.h"
 #include "player/items/game_item.h"
 #include "protocol/items/collections.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/collection_tables.h"
+#include "tables/rows/wealth_type.h"
 #include "tables/table_manager.h"
 #include "ui/popups/tell_player.h"
 

@@ -3,7 +3,7 @@
 #include <set>
 #include <vector>
 
-#include "player/items/item_kinds.h"
+#include "player/items/shared_item.h"
 
 enum class eEventDelegate : std::int32_t;
 struct CSPACKET_ITEMBOOKINFO;

@@ -2,12 +2,12 @@
 #include "features/books/journal_data.h"
 #include "net/packet_handlers.h"
 #include "player/account/unseen_gains.h"
-#include "player/account/wealth_type.h"
 #include "player/items/game_item.h"
 #include "player/records_of.h"
 #include "protocol/items/collections.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/collection_tables.h"
+#include "tables/rows/wealth_type.h"
 #include "tables/table_manager.h"
 #include "ui/popups/tell_player.h"
 

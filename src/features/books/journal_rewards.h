@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/scene/kind.h"
-#include "player/items/item_kinds.h"
+#include "player/items/shared_item.h"
 
 class Label;
 class Sprite;

@@ -5,9 +5,9 @@
 #include "core/settings/game_setting.h"
 #include "features/chat/chatting_manager.h"
 #include "net/network_manager.h"
-#include "player/account/hero_class.h"
 #include "player/account/user_info.h"
 #include "tables/local_text.h"
+#include "tables/rows/hero_class.h"
 
 using enum e_chat_systemMsg_type;
 

@@ -3,11 +3,16 @@
 #include <string>
 #include <vector>
 
-#include "features/events/event_kinds.h"
+#include "protocol/content/event_kinds.h"
 #include "protocol/content/events.h"
 #include "ui/rewards/ui_quest_reward_slot.h"
 
 using EventInfo = CSPACKET_TABLE_EVENT_LIST;
+
+enum class eEventTab : std::int32_t { TAB_BENEFIT, TAB_EVENT };
+
+// Of a reward: not earned yet, waiting to be claimed, received.
+enum class eEventRewardStatus : std::int32_t { READY_INACTIVE, READY_ACTIVE, RECEIVED };
 
 // A goal of an event with what it pays.
 struct EventMissionSlot {

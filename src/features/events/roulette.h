@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "engine/scene/kind.h"
-#include "player/items/item_kinds.h"
+#include "player/items/shared_item.h"
 #include "protocol/content/roulettes.h"
 #include "ui/widgets/price.h"
 

@@ -4,7 +4,7 @@
 #include <string>
 
 #include "engine/base/math.h"
-#include "player/items/item_kinds.h"
+#include "player/items/shared_item.h"
 
 // What a draw has brought, as far as it doesn't move: which card is the best, what the stone hints at, what
 // is worth wearing.

@@ -2,7 +2,6 @@
 
 #include "core/global_util.h"
 #include "core/helpers/dates.h"
-#include "core/helpers/scene_kinds.h"
 #include "core/helpers/ui_server_time.h"
 #include "core/sound/sound_manager.h"
 #include "engine/base/number.h"
@@ -16,6 +15,7 @@
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
 #include "tables/rows/item_tables.h"
+#include "tables/rows/scene_kinds.h"
 #include "tables/rows/shop_tables.h"
 #include "tables/table_manager.h"
 #include "ui/popups/answer_to.h"

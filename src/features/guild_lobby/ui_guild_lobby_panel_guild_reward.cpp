@@ -2,12 +2,12 @@
 
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
-#include "player/account/wealth_type.h"
 #include "player/items/game_item.h"
 #include "player/records/guild_war_records.h"
 #include "player/social/guild_data.h"
 #include "player/stats/number_texts.h"
 #include "tables/local_text.h"
+#include "tables/rows/wealth_type.h"
 #include "ui/widgets/sprites_and_widgets.h"
 
 COMPONENT(UI_GuildLobbyPanelGuildReward);

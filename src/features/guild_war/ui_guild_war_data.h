@@ -6,9 +6,9 @@
 
 #include "engine/base/date.h"
 #include "protocol/guild/guild_kinds.h"
+#include "protocol/guild/guild_records.h"
 #include "protocol/guild/guild_war_state.h"
 
-struct CSPACKET_Guild_War_Setting;
 struct RES_GuildMemberSummaryEntity;
 struct RES_GuildTowerInfoDataContainer;
 struct RES_GuildWarBattleInfoDataContainer;
@@ -19,14 +19,12 @@ struct RES_GuildWarUnitEntity;
 
 // The guild's war, as its own members see it. The lobby and the duels begin it with `Initialize`; before that
 // it is empty.
-class UI_GuildWarData {
+class UI_GuildWarData : public GuildWarPlaces {
  public:
   enum class RankGroup { Upper, Middle, Lower };
   enum class ResultToAllocate { Success, MissingTower, MissingSoldier, MissingGeneral, MissingPlayer };
 
   static constexpr std::int32_t NotAllocated = 2147483647; // where a general is who stands nowhere
-  static constexpr std::int32_t PlayerID = 2147483646; // in a general's place: the member's own hero
-  static constexpr std::size_t TOWER_NUM = 6, GENERAL_NUM = 3; // their places count from 1
   static constexpr std::size_t MERCENARY_NUM_PER_TOWER = 1;
   static constexpr std::size_t BATTLEFIELD_NUM_PER_ONE_FRAME = 6;
   static constexpr std::int32_t MAX_SCORE = 3; // stars that a defender can lose

@@ -2,7 +2,7 @@
 #include <vector>
 
 #include "engine/scene/kind.h"
-#include "player/items/item_kinds.h"
+#include "tables/rows/item_kinds.h"
 
 class UI_EquipItemSlot;
 struct BaseEquipItem;

@@ -1,5 +1,5 @@
 #pragma once
-#include "player/items/item_kinds.h"
+#include "player/items/shared_item.h"
 
 struct BaseEquipItem;
 

@@ -2,7 +2,7 @@
 #include <vector>
 
 #include "engine/scene/kind.h"
-#include "player/items/item_kinds.h"
+#include "player/items/shared_item.h"
 
 class Button;
 class Label;

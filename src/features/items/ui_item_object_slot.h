@@ -5,7 +5,7 @@
 
 #include "engine/scene/kind.h"
 #include "features/items/item_tabs.h"
-#include "player/items/item_kinds.h"
+#include "player/items/shared_item.h"
 
 class Label;
 class Sprite;

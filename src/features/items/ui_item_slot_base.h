@@ -3,7 +3,7 @@
 #include <functional>
 
 #include "engine/scene/kind.h"
-#include "player/items/item_kinds.h"
+#include "player/items/shared_item.h"
 
 class Label;
 class Sprite;

@@ -4,7 +4,8 @@
 #include <string_view>
 
 #include "engine/scene/kind.h"
-#include "player/items/item_kinds.h"
+#include "player/items/shared_item.h"
+#include "tables/rows/item_kinds.h"
 #include "tables/rows/value_info.h"
 
 class Button;

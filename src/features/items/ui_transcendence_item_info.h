@@ -2,7 +2,7 @@
 #include <array>
 
 #include "engine/scene/kind.h"
-#include "player/items/item_kinds.h"
+#include "player/items/shared_item.h"
 
 class UI_ItemObjectSlot;
 

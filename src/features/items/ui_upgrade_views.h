@@ -2,7 +2,8 @@
 #include <vector>
 
 #include "engine/scene/object.h"
-#include "player/items/item_kinds.h"
+#include "player/items/shared_item.h"
+#include "tables/rows/item_kinds.h"
 
 template <class T>
 class Kind;

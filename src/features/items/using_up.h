@@ -3,7 +3,7 @@
 #include <string_view>
 
 #include "core/events/callbacks.h"
-#include "player/items/item_kinds.h"
+#include "player/items/shared_item.h"
 
 // The precious ones among them, with what is lost with each, a line each: skill books, and pieces that have
 // been worked on, have options, or are of a high grade. Empty without any.

@@ -5,7 +5,7 @@
 #include <variant>
 #include <vector>
 
-#include "player/items/item_kinds.h"
+#include "player/items/shared_item.h"
 #include "protocol/shop/auction.h"
 
 struct TableDataItemCategory;

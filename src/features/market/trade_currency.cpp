@@ -1,8 +1,8 @@
 #include "features/market/trade_currency.h"
 
-#include "player/account/wealth_type.h"
 #include "player/items/item_rows.h"
 #include "tables/rows/item_tables.h"
+#include "tables/rows/wealth_type.h"
 #include "tables/system_values.h"
 
 std::optional<WealthType> TradeCurrency() {

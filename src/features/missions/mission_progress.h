@@ -4,8 +4,8 @@
 #include <vector>
 
 #include "engine/base/date.h"
-#include "features/missions/quest_tab.h"
 #include "player/account/quest_info.h"
+#include "tables/rows/quest_tab.h"
 
 struct QuestMission;
 struct Receive_Achievement_Change;

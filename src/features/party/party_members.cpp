@@ -1,6 +1,5 @@
 // How the party's places and buttons look.
 #include "core/global_util.h"
-#include "core/helpers/scene_kinds.h"
 #include "engine/base/unicode.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
@@ -11,6 +10,7 @@
 #include "features/party/ui_party_list.h"
 #include "features/party/ui_party_mmo.h"
 #include "tables/local_text.h"
+#include "tables/rows/scene_kinds.h"
 #include "tables/rows/system_tables.h"
 #include "tables/table_manager.h"
 #include "ui/widgets/dim_button.h"

@@ -1,13 +1,13 @@
 #include "features/party/party_requests.h"
 
 #include "core/global_util.h"
-#include "core/helpers/scene_kinds.h"
 #include "features/chat/typed_text.h"
 #include "net/send_request.h"
 #include "player/records_of.h"
 #include "player/social/party.h"
 #include "protocol/social/party.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/rows/scene_kinds.h"
 #include "world/town/world_map_lobby.h"
 
 using enum WorldMap_CM_Protocol;

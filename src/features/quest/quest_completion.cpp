@@ -1,6 +1,5 @@
 // What follows when a quest is over.
 #include "core/global_util.h"
-#include "core/helpers/scene_kinds.h"
 #include "core/settings/game_option.h"
 #include "core/sound/sound_define.h"
 #include "core/sound/sound_manager.h"
@@ -9,7 +8,6 @@
 #include "features/quest/next_scroll.h"
 #include "features/quest/quest_gate.h"
 #include "features/quest/quest_guide_manager.h"
-#include "features/quest/quest_ids.h"
 #include "features/quest/windows/ui_quest_alarm_over.h"
 #include "features/quest/windows/ui_world_quest_manager.h"
 #include "net/ask_once.h"
@@ -21,6 +19,8 @@
 #include "protocol/content/quests.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
+#include "tables/rows/quest_ids.h"
+#include "tables/rows/scene_kinds.h"
 #include "tables/system_values.h"
 #include "tables/table_manager.h"
 #include "ui/hub/alarm_message_manager.h"

@@ -4,8 +4,8 @@
 #include <string>
 #include <vector>
 
-#include "features/quest/quest_title_type.h"
 #include "player/account/quest_info.h"
+#include "tables/rows/quest_kinds.h"
 #include "tables/rows/quest_tables.h"
 
 // A quest and its place in its chain.

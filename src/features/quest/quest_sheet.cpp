@@ -11,6 +11,7 @@
 #include "tables/rows/character_tables.h"
 #include "tables/rows/field_tables.h"
 #include "tables/rows/monster_tables.h"
+#include "tables/rows/quest_kinds.h"
 #include "tables/table_manager.h"
 
 COMPONENT(QuestSheet);

@@ -2,7 +2,6 @@
 
 #include "core/global_util.h"
 #include "core/helpers/common_data.h"
-#include "core/helpers/scene_kinds.h"
 #include "engine/base/text_parts.h"
 #include "engine/scene/kind.h"
 #include "engine/widgets/choice_list.h"
@@ -22,6 +21,7 @@
 #include "tables/rows/map_tables.h"
 #include "tables/rows/monster_tables.h"
 #include "tables/rows/raid_tables.h"
+#include "tables/rows/scene_kinds.h"
 #include "tables/table_manager.h"
 #include "ui/hub/helper_type.h"
 #include "ui/hub/shortcuts.h"

@@ -2,7 +2,6 @@
 
 #include "core/events/event_params.h"
 #include "core/global_util.h"
-#include "core/helpers/scene_kinds.h"
 #include "engine/animation/tween.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
@@ -14,6 +13,7 @@
 #include "protocol/wire/protocol_ids.h"
 #include "tables/known_ids.h"
 #include "tables/local_text.h"
+#include "tables/rows/scene_kinds.h"
 #include "ui/hub/page.h"
 #include "ui/popups/questions.h"
 #include "ui/popups/tell_player.h"

@@ -5,9 +5,9 @@
 #include "engine/widgets/sprite.h"
 #include "engine/widgets/touch_area.h"
 #include "features/rankings/ui_rank_board.h"
-#include "player/account/hero_class.h"
 #include "player/account/user_info.h"
 #include "tables/local_text.h"
+#include "tables/rows/hero_class.h"
 #include "tables/system_values.h"
 
 COMPONENT(UI_Rank_Depth1);

@@ -2,7 +2,6 @@
 
 #include "core/events/common_event.h"
 #include "core/global_util.h"
-#include "core/helpers/scene_kinds.h"
 #include "core/settings/edition.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/scroll_view.h"
@@ -18,6 +17,7 @@
 #include "protocol/social/rankings.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
+#include "tables/rows/scene_kinds.h"
 #include "tables/system_values.h"
 #include "ui/popups/common_events.h"
 

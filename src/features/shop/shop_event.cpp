@@ -2,12 +2,12 @@
 
 #include "engine/base/game_time.h"
 #include "net/packet_handlers.h"
-#include "player/account/wealth_type.h"
 #include "player/changes.h"
 #include "player/records_of.h"
 #include "protocol/hero/buffs.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/status_tables.h"
+#include "tables/rows/wealth_type.h"
 #include "tables/table_manager.h"
 #include "ui/widgets/countdown.h"
 

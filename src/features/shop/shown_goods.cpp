@@ -6,10 +6,10 @@
 #include "core/settings/edition.h"
 #include "core/settings/game_option.h"
 #include "player/account/user_info.h"
-#include "player/account/wealth_type.h"
 #include "player/social/guild_data.h"
 #include "tables/local_text.h"
 #include "tables/rows/system_tables.h"
+#include "tables/rows/wealth_type.h"
 #include "tables/system_values.h"
 
 using Goods = StoreData::Goods;

@@ -4,9 +4,9 @@
 #include "core/helpers/dates.h"
 #include "core/helpers/ui_server_time.h"
 #include "player/account/user_info.h"
-#include "player/account/wealth_type.h"
 #include "player/next_account.h"
 #include "protocol/shop/shop_catalogue.h"
+#include "tables/rows/wealth_type.h"
 #include "tables/table_manager.h"
 
 using namespace std::chrono;

@@ -2,11 +2,11 @@
 #include "core/helpers/ui_server_time.h"
 #include "core/settings/edition.h"
 #include "features/shop/store_data.h"
-#include "player/account/wealth_type.h"
 #include "player/items/game_item.h"
 #include "protocol/shop/shop_purchases.h"
 #include "tables/local_text.h"
 #include "tables/rows/shop_tables.h"
+#include "tables/rows/wealth_type.h"
 #include "tables/table_manager.h"
 
 using Item = StoreData::StoreItem;

@@ -5,10 +5,10 @@
 #include "engine/widgets/label.h"
 #include "net/packet_handlers.h"
 #include "net/send_request.h"
-#include "player/account/wealth_type.h"
 #include "protocol/shop/token_shop.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
+#include "tables/rows/wealth_type.h"
 #include "ui/widgets/ui_utility.h"
 
 COMPONENT(UI_MarketPrice);

@@ -1,6 +1,6 @@
 #pragma once
 #include "features/shop/store_data.h"
-#include "player/account/wealth_type.h"
+#include "tables/rows/wealth_type.h"
 #include "ui/popups/popup.h"
 
 class DimButton;

@@ -2,7 +2,7 @@
 #include <vector>
 
 #include "features/skills/skill_popup.h"
-#include "player/items/item_kinds.h"
+#include "player/items/shared_item.h"
 #include "ui/lists/row_pool.h"
 
 class Price;

@@ -4,8 +4,8 @@
 #include "core/sound/sound_define.h"
 #include "core/sound/sound_manager.h"
 #include "entry/steps/entry_manager.h"
+#include "tables/rows/table_parser.h"
 #include "tables/rows/text_tables.h"
-#include "tables/table_parser.h"
 
 COMPONENT(PrologueManager);
 

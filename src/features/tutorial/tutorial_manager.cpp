@@ -4,7 +4,6 @@
 #include "core/settings/game_option.h"
 #include "engine/scene/assets.h"
 #include "features/quest/quest_guide_manager.h"
-#include "features/quest/quest_ids.h"
 #include "features/quest/windows/ui_world_quest_manager.h"
 #include "features/tutorial/ui_tutorial.h"
 #include "net/network_manager.h"
@@ -14,6 +13,7 @@
 #include "protocol/wire/protocol_ids.h"
 #include "stage/run/single_dungeon_data.h"
 #include "tables/rows/guide_tables.h"
+#include "tables/rows/quest_ids.h"
 #include "tables/table_manager.h"
 #include "ui/hub/open_windows.h"
 

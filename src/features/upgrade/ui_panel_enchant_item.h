@@ -5,7 +5,7 @@
 
 #include "core/events/callbacks.h"
 #include "engine/scene/kind.h"
-#include "player/items/item_kinds.h"
+#include "player/items/shared_item.h"
 #include "tables/rows/enchant_item_builder.h"
 
 class DimButton;

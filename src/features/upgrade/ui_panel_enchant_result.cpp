@@ -12,6 +12,7 @@
 #include "player/items/game_item.h"
 #include "player/items/item_info.h"
 #include "player/items/item_rows.h"
+#include "protocol/items/equipment_upgrade.h"
 #include "tables/local_text.h"
 #include "tables/rows/item_tables.h"
 #include "ui/popups/tell_player.h"

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/scene/kind.h"
 #include "features/bag/item_filter.h"
-#include "player/items/item_kinds.h"
+#include "player/items/shared_item.h"
 #include "ui/hub/back_entry.h"
 
 class UI_InvenScroll;

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/scene/kind.h"
-#include "player/items/item_kinds.h"
+#include "player/items/shared_item.h"
+#include "protocol/items/equipment_upgrade.h"
 #include "ui/hub/back_entry.h"
 
 struct BaseEquipItem;
@@ -9,7 +10,6 @@ class UI_InvenScroll;
 class UI_ItemObjectSlot;
 class UI_PopupTranscendence;
 
-enum class Transcendence_Type : std::int32_t { SELECT, OPTION, GEMSOCKET, ENCHANT };
 // Whether the piece has all options or sockets that it can have.
 bool IsFull(Transcendence_Type type, const BaseEquipItem& piece);
 

@@ -9,9 +9,9 @@
 #include "hud/ui_buff.h"
 #include "hud/ui_buttons.h"
 #include "hud/ui_shinmu.h"
-#include "player/account/hero_class.h"
 #include "stage/run/main.h"
 #include "tables/rows/character_tables.h"
+#include "tables/rows/hero_class.h"
 #include "tables/table_manager.h"
 #include "ui/widgets/sprites_and_widgets.h"
 

@@ -1,19 +1,10 @@
 #pragma once
 #include <cstdint>
-#include <functional>
 
 #include "engine/base/date.h"
+#include "tables/rows/restore_prices.h"
 
 struct Receive_Hero_LostExp_Info;
-
-// What it takes to win lost experience back: all of it for gold or crystals, a part of it for nothing or for
-// an item. `variable` tells a tuning value, 0 for none; `levelNeed` is what the hero's level needs.
-struct RestorePrices {
-  RestorePrices(std::int64_t lost, int level, std::int64_t levelNeed,
-                const std::function<std::int32_t(std::int32_t id)>& variable);
-
-  std::int64_t freeExp = 0, itemExp = 0, gold = 0, crystals = 0;
-};
 
 // The experience that dying has cost the hero, as long as it can be restored: until an hour of the game's
 // day. ThisHero().Of<LostExp>() is that of the hero who plays.

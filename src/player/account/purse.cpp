@@ -1,10 +1,10 @@
 #include "player/account/purse.h"
 
 #include "net/client_network.h"
-#include "player/account/single_dungeon_type.h"
 #include "player/account/user_info.h"
 #include "player/changes.h"
 #include "player/records_of.h"
+#include "tables/rows/single_dungeon_type.h"
 
 namespace {
 

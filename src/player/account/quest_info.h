@@ -10,18 +10,6 @@ struct TableDataQuestScroll;
 
 enum class QuestType : std::int32_t { NONE, DAILY, ACHIVEMENTS, MMO, SCROLL };
 
-// Where a quest belongs: the quest tables' repeatType.
-enum class QuestRepeatType : std::int32_t {
-  NONE,
-  EVENT,
-  MISSION_MAIN,
-  MISSION_SUB,
-  SCROLL_SINGLE,
-  SCROLL_PARTY,
-  CASTLE,
-  CLASS_CHANGE
-};
-
 // How tracker and journal label it: the quest tables' hudType.
 enum class eQuestHudType : std::int32_t {
   NONE,

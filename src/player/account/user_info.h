@@ -11,9 +11,9 @@
 #include "engine/scene/component.h"
 #include "player/account/account_record.h"
 #include "player/account/path_go_to.h"
-#include "player/account/wealth_type.h"
 #include "player/stats/character_status.h"
 #include "tables/rows/value_info.h"
+#include "tables/rows/wealth_type.h"
 
 template <class T>
 class Kind;

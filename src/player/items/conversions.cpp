@@ -1,7 +1,5 @@
 #include "player/items/conversions.h"
 
-#include "player/account/hero_class.h"
-#include "player/account/single_dungeon_type.h"
 #include "player/account/skill_record.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
@@ -9,7 +7,9 @@
 #include "player/items/item_rows.h"
 #include "protocol/hero/hero_records.h"
 #include "tables/rows/enchant_tables.h"
+#include "tables/rows/hero_class.h"
 #include "tables/rows/item_tables.h"
+#include "tables/rows/single_dungeon_type.h"
 #include "tables/rows/stage_tables.h"
 #include "tables/stage_event_info.h"
 #include "tables/table_manager.h"

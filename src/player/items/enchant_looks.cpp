@@ -1,8 +1,8 @@
 #include "player/items/enchant_looks.h"
 
 #include "core/effects/effect_type.h"
-#include "player/account/hero_class.h"
 #include "tables/rows/enchant_tables.h"
+#include "tables/rows/hero_class.h"
 #include "tables/table_manager.h"
 
 namespace {

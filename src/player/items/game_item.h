@@ -37,7 +37,7 @@ class GameItem : public Component {
   void OnCreate() override { instance = *this; }
 
   // What an item is (item_classes.cpp). The range of its table id tells its product type.
-  static ProductType GetItemType_ProductType(std::int32_t tableId);
+  static ProductType GetItemType_ProductType(std::int32_t tableId) { return ProductTypeById(tableId); }
   // None for goods, and without a row.
   static std::optional<ItemCategory> GetCategory(ProductType type, std::int32_t tableId);
   static ItemKind GetItemKind(ProductType type, std::int32_t tableId);
@@ -45,7 +45,7 @@ class GameItem : public Component {
   static ItemCategory GetItemCategory(ItemKind kind, std::int32_t tableId);
   static std::vector<ItemKind> GetCategory_equipType(ItemCategory category);
   static bool IsCostumeCategory(ItemCategory category);
-  static bool IsCostumeItemKind(ItemKind kind);
+  static bool IsCostumeItemKind(ItemKind kind) { return IsCostume(kind); }
   static bool IsPaymentCostumeTabType(int tabType);
   static bool UsePaymentCostume();
 

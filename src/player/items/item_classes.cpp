@@ -26,7 +26,7 @@ ItemKind KindIn(const Row* row, std::int32_t Row::* column) {
 // The table that holds the items of a kind; MAX for the kinds that aren't looked up.
 ProductType TableOf(ItemKind kind) {
   using enum ItemKind;
-  if (Within(kind, HEAD, HANDS) || GameItem::IsCostumeItemKind(kind)) return ProductType::Equip;
+  if (Within(kind, HEAD, HANDS) || IsCostume(kind)) return ProductType::Equip;
   if (kind == STONE || kind == GEM) return ProductType::UpgradeItem;
   if (kind == SKILL_BOOK) return ProductType::SecretBook;
   return Within(kind, Q_SCROLL, TICKET_WEALTH) && kind != GOODS ? ProductType::MaterialItem
@@ -34,30 +34,6 @@ ProductType TableOf(ItemKind kind) {
 }
 
 } // namespace
-
-ProductType GameItem::GetItemType_ProductType(std::int32_t tableId) {
-  using enum ProductType;
-  static constexpr struct {
-    std::int32_t below;
-    ProductType type;
-  } ranges[] = {
-      {100, MAX},
-      {8'000, Gacha},
-      {10'000, MAX},
-      {100'000, ShopItem},
-      {1'000'000, Equip},
-      {2'000'000, SecretBook},
-      {8'000'000, MAX},
-      {40'000'000, Equip},
-      {50'000'000, UpgradeItem},
-      {51'000'000, Goods},
-      {60'000'000, MaterialItem},
-  };
-  for (const auto& [below, type] : ranges) {
-    if (tableId < below) return type;
-  }
-  return MAX;
-}
 
 std::optional<ItemCategory> GameItem::GetCategory(ProductType type, std::int32_t tableId) {
   switch (type) {
@@ -121,10 +97,6 @@ std::vector<ItemKind> GameItem::GetCategory_equipType(ItemCategory category) {
 
 bool GameItem::IsCostumeCategory(ItemCategory category) {
   return Within(category, ItemCategory::COSTUME_ARMS, ItemCategory::COSTUME_PAYMENT);
-}
-
-bool GameItem::IsCostumeItemKind(ItemKind kind) {
-  return Within(kind, ItemKind::COSTUME_HEAD, ItemKind::PAYMENT_COSTUME_GLOVES);
 }
 
 bool GameItem::IsPaymentCostumeTabType(int tabType) {

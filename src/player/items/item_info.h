@@ -4,8 +4,9 @@
 #include <string>
 
 #include "player/items/base_items.h"
-#include "player/items/item_kinds.h"
+#include "player/items/shared_item.h"
 #include "protocol/items/item_records.h"
+#include "tables/rows/item_kinds.h"
 
 struct CSPACKET_AUCTION_EQUIPITEMINFO;
 struct CSPACKET_AUCTION_SKILLBOOKITEMINFO;

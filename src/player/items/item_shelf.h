@@ -3,7 +3,7 @@
 #include <list>
 #include <unordered_map>
 
-#include "player/items/item_kinds.h"
+#include "player/items/shared_item.h"
 
 // The items of one category in the order in which they came, one for each unique id. Finding, replacing and
 // removing one cost the same however many there are. An item whose ids change has to be put again.

@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "player/items/base_items.h"
-#include "player/items/item_kinds.h"
+#include "player/items/shared_item.h"
 
 // A piece in a set of equipment.
 struct QuickEquipInfo {

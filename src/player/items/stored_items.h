@@ -2,7 +2,8 @@
 #include <map>
 
 #include "engine/scene/component.h"
-#include "player/items/item_kinds.h"
+#include "player/items/shared_item.h"
+#include "tables/rows/item_kinds.h"
 
 struct Receive_Awarehouse_Item_Info;
 template <class T>

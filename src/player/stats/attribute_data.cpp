@@ -3,6 +3,7 @@
 #include "engine/base/number.h"
 #include "player/stats/stat_value.h"
 #include "tables/local_text.h"
+#include "tables/rows/chance.h"
 #include "tables/rows/status_tables.h"
 
 namespace {
@@ -29,7 +30,7 @@ AttributeData AttributeData::Graded(const TableDataAttribute& attribute, const T
           .StatusName = Text(stat.name_kor),
           .Point = points,
           .Type = attribute.type,
-          .Rate = RateAt(whole, attribute) * tenThousandth,
+          .Rate = RateAt(whole, attribute) * perTenThousand,
           .AdvantageID = attribute.advantage,
           .WeaknessID = attribute.weakness,
           .Grade = GradeAt(whole, attribute)};

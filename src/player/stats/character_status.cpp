@@ -5,11 +5,11 @@
 #include "player/items/conversions.h"
 #include "player/items/costume_slot.h"
 #include "player/items/game_item.h"
-#include "player/stats/status_option_type.h"
 #include "protocol/guild/guild_war.h"
 #include "protocol/hero/hero_load.h"
 #include "tables/rows/enchant_item_builder.h"
 #include "tables/rows/skill_tables.h"
+#include "tables/rows/status_option_type.h"
 #include "tables/table_manager.h"
 
 namespace {

@@ -2,9 +2,10 @@
 
 #include "core/helpers/log_mgr.h"
 #include "player/stats/stat_value.h"
-#include "player/stats/status_option_type.h"
 #include "tables/local_text.h"
+#include "tables/rows/chance.h"
 #include "tables/rows/monster_tables.h"
+#include "tables/rows/status_option_type.h"
 #include "tables/rows/status_tables.h"
 #include "tables/table_manager.h"
 
@@ -62,7 +63,7 @@ void Status_Unit_Monster::AttributeSetting(const TableDataMonsterInfo& row) {
     const AttributeData entry{.ID = id,
                               .StatusName = GetStatusName(id),
                               .Type = type,
-                              .Rate = static_cast<float>(value) * tenThousandth,
+                              .Rate = static_cast<float>(value) * perTenThousand,
                               .AdvantageID = GetAttributeId(id, 0),
                               .WeaknessID = GetAttributeId(id, 1),
                               .Grade = grade};

@@ -1,4 +1,5 @@
 #include "player/stats/status_data.h"
+#include "tables/rows/chance.h"
 #include "tables/rows/character_tables.h"
 #include "tables/rows/status_tables.h"
 #include "tables/table_manager.h"
@@ -41,7 +42,7 @@ float StatusData::CalculateLimit(StatusOptionType type, float value) {
 
 float StatusData::Limited(StatusOptionType stat, float total) {
   const auto* row = TableManager::instance->tableDataStatusID.GetData(static_cast<std::int32_t>(stat));
-  const float unit = row && row->type == "rate" ? tenThousandth : 1;
+  const float unit = row && row->type == "rate" ? perTenThousand : 1;
   const float inUnits = total / unit, limited = CalculateLimit(stat, inUnits);
   return limited == inUnits ? total : limited * unit;
 }

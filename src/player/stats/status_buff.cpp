@@ -1,8 +1,9 @@
 #include "player/stats/status_buff.h"
 
 #include "core/helpers/log_mgr.h"
-#include "player/stats/state_attribute.h"
 #include "protocol/hero/hero_records.h"
+#include "tables/rows/chance.h"
+#include "tables/rows/state_attribute.h"
 #include "tables/rows/status_tables.h"
 #include "tables/table_manager.h"
 
@@ -64,7 +65,7 @@ void Status_Buff::AddPoint(StateAttribute type) {
   for (const auto& [key, buff] : dic_status) {
     if (buff.type == type) sum += buff.value;
   }
-  SetAbilityStatusData(*target, sum, tenThousandth);
+  SetAbilityStatusData(*target, sum, perTenThousand);
 }
 
 // The buffs of that kind that are left go on counting.
@@ -95,9 +96,9 @@ void Status_Buff::UnRegisterBuff_MMO(StateAttribute type) {
 
 void Status_Buff::AddPoint_MMO(std::int32_t key) {
   const auto found = dic_status.find(key);
-  SetAbilityStatusData(key, found == dic_status.end() ? 0 : found->second.value, tenThousandth);
+  SetAbilityStatusData(key, found == dic_status.end() ? 0 : found->second.value, perTenThousand);
 }
 
 void Status_Buff::SubtractPoint_MMO(std::int32_t key) {
-  SetAbilityStatusData(key, 0, tenThousandth);
+  SetAbilityStatusData(key, 0, perTenThousand);
 }

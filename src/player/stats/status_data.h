@@ -6,8 +6,8 @@
 #include "player/stats/character_status.h"
 #include "player/stats/monster_status.h"
 #include "player/stats/status_buff.h"
-#include "player/stats/status_option_type.h"
 #include "player/stats/status_sources.h"
+#include "tables/rows/status_option_type.h"
 
 struct Receive_Hero_StatWindow_AllInfos;
 

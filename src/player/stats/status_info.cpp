@@ -65,7 +65,7 @@ std::int32_t StatusInfo::GetOrbIndex() const {
 
 std::int32_t StatusInfo::GetOrbMount(std::int32_t id) const {
   const auto* orb = GetOrbInfo(id);
-  return orb ? orb->power : 0;
+  return orb ? orb->power() : 0;
 }
 
 const DropOrbInfo* StatusInfo::GetOrbInfo(std::int32_t id) const {

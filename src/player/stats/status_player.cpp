@@ -3,9 +3,9 @@
 #include "core/helpers/log_mgr.h"
 #include "engine/scene/field.h"
 #include "player/stats/character_status.h"
-#include "player/stats/status_option_type.h"
 #include "protocol/hero/hero_records.h"
 #include "tables/rows/character_tables.h"
+#include "tables/rows/status_option_type.h"
 #include "tables/rows/status_tables.h"
 #include "tables/table_manager.h"
 
@@ -125,7 +125,7 @@ void Status_Player::ConvertBodyStats(std::int32_t classId, float str, float dex,
 
 void Status_Player::SpreadDamage(float attack, float critical) {
   status.maxAttackDamage += status.minAttackDamage + attack;
-  status.maxCriticalDamage += status.minCriticalDamage + critical * tenThousandth;
+  status.maxCriticalDamage += status.minCriticalDamage + critical * perTenThousand;
 }
 
 void Status_Player::SpreadDamageByLevel(std::int32_t classId) {

@@ -5,6 +5,7 @@
 
 #include "player/stats/stat_value.h"
 #include "player/stats/status_info_player.h"
+#include "tables/rows/chance.h"
 
 struct CharacterStatus;
 struct CSPACKET_HERO_STATWINDOW_ALLINFO;
@@ -77,7 +78,7 @@ class Status_Player {
  protected:
   static float Scaled(const TableDataStatusID& stat, float value, float rate);
 
-  void Add(std::int32_t id, float value) { UpdateAbilityStatusData(id, value, tenThousandth); }
+  void Add(std::int32_t id, float value) { UpdateAbilityStatusData(id, value, perTenThousand); }
   void Add(std::span<const StatV> stats);
   // What the body stats give a hero of that class, in place of all other stats.
   void ConvertBodyStats(std::int32_t classId, float str, float dex, float intel, float vit);

@@ -120,6 +120,12 @@ struct CSPACKET_Guild_War_Unit {
   void Layout(Codec& io) { io(warUnitId, warUnitType, warUnitExp, warUnitLevel); }
 };
 
+// How many places a guild's defence has, from 1 on.
+struct GuildWarPlaces {
+  static constexpr std::int32_t PlayerID = 2147483646; // in a general's place: the member's own hero
+  static constexpr std::size_t TOWER_NUM = 6, GENERAL_NUM = 3;
+};
+
 // The war unit that defends a position.
 struct CSPACKET_Guild_War_Setting {
   std::uint16_t slot = 0;

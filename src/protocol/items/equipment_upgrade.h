@@ -18,11 +18,18 @@ struct Request_Inven_Equip_Enchant : RequestPacket {
   void Layout(Codec& io) override { io(info); }
 };
 
+enum class ITEM_ENCHANT_RESULT : std::int32_t {
+  SUCCESS = 10,
+  PERFECT_SUCCESS = 20,
+  FAIL = 30,
+  PERFECT_FAIL = 40
+};
+
 struct CSPACKET_INVEN_EQUIP_ENCHANT_RLT {
   std::uint64_t item_DB_index = 0;
   std::uint8_t old_enchant_level = 0;
   std::uint8_t new_enchant_level = 0;
-  std::uint8_t result_type = 0; // 10 success, 20 perfect success, 30 failure, 40 perfect failure
+  std::uint8_t result_type = 0; // an ITEM_ENCHANT_RESULT
   std::uint8_t guard = 0;
   void Layout(Codec& io) { io(item_DB_index, old_enchant_level, new_enchant_level, result_type, guard); }
 };
@@ -240,9 +247,12 @@ struct Receive_Inven_Equip_Jewel_Unlock : ReceivePacket {
   void Layout(Codec& io) override { io(info); }
 };
 
+// What a piece of equipment can gain by another.
+enum class Transcendence_Type : std::int32_t { SELECT, OPTION, GEMSOCKET, ENCHANT };
+
 struct Request_Inven_Item_Transcend : RequestPacket {
   using RequestPacket::RequestPacket;
-  std::uint8_t nType = 0; // 1 for one more option, 2 for one more jewel socket
+  std::uint8_t nType = 0; // a Transcendence_Type
   std::uint64_t nItemDBIndex = 0;
   std::uint8_t nUseRateItem = 0; // 1 to use a scroll for a better chance
   std::uint8_t nUseProtectItem = 0; // 1 to use a scroll that protects the item

@@ -7,10 +7,10 @@
 
 #include "engine/base/ordered_map.h"
 #include "engine/scene/component.h"
-#include "player/account/single_dungeon_type.h"
 #include "player/stats/character_status.h"
 #include "protocol/wire/packet.h"
 #include "stage/run/stage_info.h"
+#include "tables/rows/single_dungeon_type.h"
 #include "tables/rows/value_info.h"
 
 template <class T>

@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "core/events/event_params.h"
-#include "player/items/item_kinds.h"
+#include "player/items/shared_item.h"
 #include "player/stats/character_status.h"
 #include "stage/run/stage_info.h"
 #include "tables/rows/value_info.h"

@@ -1,10 +1,10 @@
-#include "player/account/hero_class.h"
 #include "player/account/skill_record.h"
 #include "player/account/user_info.h"
 #include "player/stats/status_data.h"
 #include "player/stats/team_statuses.h"
 #include "stage/run/single_dungeon_data.h"
 #include "tables/rows/character_tables.h"
+#include "tables/rows/hero_class.h"
 #include "tables/rows/skill_tables.h"
 #include "tables/table_manager.h"
 

@@ -6,12 +6,12 @@
 
 #include "engine/base/enum_names.h"
 #include "stage/run/entry_payment.h"
+#include "tables/rows/weekly_trial_type.h"
 
 struct Receive_Basic_Info_Week;
 struct Receive_Game_Finish_Week;
 struct TableDataStageResultDayDungeon;
 
-NAMED_ENUM(E_WayOfAsceticismType, std::int32_t, Defence = 1, Annihilation)
 NAMED_ENUM(ThemeDifficultyButtonType, std::int32_t, Prev, Next)
 
 // The weekly trials: how far the player has come in each kind, and what he has selected. A stage has a
@@ -23,9 +23,6 @@ class WayOfAsceticismData {
 
   static constexpr int AsceticismTypeCount = 2, AsceticismStageLastStageID = 7;
 
-  static bool IsOpenOn(Type type, int weekDay) { // 0 is Sunday
-    return weekDay == 0 || (weekDay % 2 == 1) == (type == Type::Defence);
-  }
   static int NumberOf(std::int32_t referenceId) { return referenceId % 10; }
 
   static void Reset();

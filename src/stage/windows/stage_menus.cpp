@@ -1,8 +1,6 @@
 #include "stage/windows/stage_menus.h"
 
 #include "core/global_util.h"
-#include "core/helpers/scene_kinds.h"
-#include "core/helpers/scene_type.h"
 #include "engine/animation/tween.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
@@ -13,6 +11,8 @@
 #include "protocol/wire/protocol_ids.h"
 #include "stage/run/enter_content.h"
 #include "tables/local_text.h"
+#include "tables/rows/scene_kinds.h"
+#include "tables/rows/scene_type.h"
 #include "ui/widgets/ui_utility.h"
 
 COMPONENT(UI_Menu_mmo);

@@ -1,7 +1,6 @@
 #include "stage/windows/ui_single_dungeon.h"
 
 #include "core/global_util.h"
-#include "core/helpers/scene_kinds.h"
 #include "engine/animation/tween.h"
 #include "engine/scene/kind.h"
 #include "engine/widgets/label.h"
@@ -15,6 +14,7 @@
 #include "stage/run/single_dungeon_data.h"
 #include "stage/windows/ui_single_dungeon_slot.h"
 #include "tables/local_text.h"
+#include "tables/rows/scene_kinds.h"
 #include "tables/rows/stage_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/open_windows.h"

@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "tables/table_data.h"
+#include "tables/rows/table_data.h"
 
 // One thing that a group drops; all rows of an id are the group.
 struct TableDataDropItemGroup : ITableData {

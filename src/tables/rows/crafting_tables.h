@@ -4,7 +4,7 @@
 #include <string>
 
 #include "engine/base/date.h"
-#include "tables/table_data.h"
+#include "tables/rows/table_data.h"
 
 // A recipe: what it makes, of what, and how likely.
 struct TableDataNormal_MakeItem : ITableData {

@@ -2,17 +2,6 @@
 
 #include "engine/base/number.h"
 #include "tables/rows/enchant_tables.h"
-#include "tables/table_manager.h"
-
-std::optional<TableDataEnchantItem> TableDataEnchantItemBuilder::GetData(std::int32_t id,
-                                                                         std::int32_t level) {
-  const auto& tables = *TableManager::instance;
-  const auto* data = tables.tableDataEnchantData.GetData(id);
-  if (!data) return std::nullopt;
-  const auto* define = tables.tableDataEnchantDefine.GetData(level, data->enchantType);
-  if (!define) return std::nullopt;
-  return CalcTableData(*data, *define, level);
-}
 
 TableDataEnchantItem TableDataEnchantItemBuilder::CalcTableData(const TableDataEnchantData& data,
                                                                 const TableDataEnchantDefine& define,

@@ -4,7 +4,7 @@
 #include <string>
 #include <string_view>
 
-#include "tables/table_data.h"
+#include "tables/rows/table_data.h"
 
 // What a level adds to a piece of equipment, and what the next one costs.
 struct TableDataItemLevelUpInfo : ITableData {

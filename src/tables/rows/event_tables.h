@@ -4,7 +4,7 @@
 #include <string>
 
 #include "engine/base/date.h"
-#include "tables/table_data.h"
+#include "tables/rows/table_data.h"
 
 // An offer that pops up at a level.
 struct TableDataEventMissionLimitShop : ITableData {

@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "engine/base/math.h"
-#include "tables/table_data.h"
+#include "tables/rows/table_data.h"
 
 // A rectangle of the ground, from minPos to maxPos; ids run from 1 without gaps.
 struct TableDataFieldArea : ITableData {

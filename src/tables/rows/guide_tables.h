@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <string>
 
-#include "tables/table_data.h"
+#include "tables/rows/table_data.h"
 
 // A page of the help on the web.
 struct TableDataHelper : ITableData {

@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "tables/table_data.h"
+#include "tables/rows/table_data.h"
 
 // A castle: what hunting for it and holding it earns, and how it is auctioned.
 struct TableDataBaseCastle : ITableData {

@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "tables/table_data.h"
+#include "tables/rows/table_data.h"
 
 // A piece of equipment.
 struct TableDataBaseItem : ITableData {

@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "engine/base/math.h"
-#include "tables/table_data.h"
+#include "tables/rows/table_data.h"
 
 // A scene that the hero can be in.
 struct TableDataSceneInfo : ITableData {

@@ -15,7 +15,7 @@ void TableDataMonsterInfo::Columns(Cells& cells) {
   const auto drop = [&](int column, std::int32_t& orb, float& chance) {
     cells(column, orb);
     chance = static_cast<float>(cells.Get<std::int32_t>(column + 1)); // whole ten-thousandths
-    lst_orbInfo.emplace_back(orb, chance);
+    lst_orbInfo.push_back({orb, chance});
   };
   drop(23, dropGold, dropGoldChance);
   drop(25, dropExp, dropEXPChance);

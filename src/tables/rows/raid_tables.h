@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <string>
 
-#include "tables/table_data.h"
+#include "tables/rows/table_data.h"
 
 // A dungeon or a raid of the field.
 struct TableDataWorld_BossRaid : ITableData {

@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <string>
 
-#include "tables/table_data.h"
+#include "tables/rows/table_data.h"
 
 // What a story stage gives. The limits are play times in seconds, the best grade is 3.
 struct TableDataStageResult : ITableData {

@@ -4,7 +4,7 @@
 #include <string>
 #include <string_view>
 
-#include "tables/table_data.h"
+#include "tables/rows/table_data.h"
 
 struct RES_ShopPurchaseIdEntity;
 

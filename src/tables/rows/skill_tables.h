@@ -4,7 +4,7 @@
 #include <string>
 
 #include "engine/base/math.h"
-#include "tables/table_data.h"
+#include "tables/rows/table_data.h"
 
 // A skill of a hero or monster.
 struct TableDataSkillInfo : ITableData {

@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <string>
 
-#include "tables/table_data.h"
+#include "tables/rows/table_data.h"
 
 // A stat that items, buffs, skills and titles can change.
 struct TableDataStatusID : ITableData {

@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <string>
 
-#include "tables/table_data.h"
+#include "tables/rows/table_data.h"
 
 // Numbers and texts that one window or rule is tuned by.
 struct TableDataSystemClientCommand : ITableData {

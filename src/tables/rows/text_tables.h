@@ -2,7 +2,7 @@
 #include <cstdint>
 #include <string>
 
-#include "tables/table_data.h"
+#include "tables/rows/table_data.h"
 
 // A text; "^" stands for a comma.
 struct TableDataLocalize : ITableData {

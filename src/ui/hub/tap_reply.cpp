@@ -2,11 +2,11 @@
 
 #include "core/global_util.h"
 #include "core/helpers/lasting_routine.h"
-#include "core/helpers/scene_kinds.h"
 #include "engine/base/game_time.h"
 #include "engine/scene/object.h"
 #include "engine/scene/scene.h"
 #include "engine/widgets/button.h"
+#include "tables/rows/scene_kinds.h"
 #include "ui/popups/tell_player.h"
 #include "world/private_lobby/lobby.h"
 

@@ -1,7 +1,6 @@
 #include "ui/menu/ui_main_category.h"
 
 #include "core/global_util.h"
-#include "core/helpers/scene_kinds.h"
 #include "engine/animation/tween.h"
 #include "engine/scene/assets.h"
 #include "engine/widgets/button.h"
@@ -9,6 +8,7 @@
 #include "player/account/user_info.h"
 #include "tables/local_text.h"
 #include "tables/rows/guide_tables.h"
+#include "tables/rows/scene_kinds.h"
 #include "tables/table_manager.h"
 #include "ui/menu/shortcut_slot.h"
 #include "ui/widgets/ui_utility.h"

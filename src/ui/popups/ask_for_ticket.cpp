@@ -1,7 +1,6 @@
 #include "ui/popups/ask_for_ticket.h"
 
 #include "core/global_util.h"
-#include "core/helpers/scene_kinds.h"
 #include "features/quest/quest_guide_manager.h"
 #include "net/send_request.h"
 #include "player/account/user_info.h"
@@ -10,6 +9,7 @@
 #include "tables/local_text.h"
 #include "tables/rows/map_tables.h"
 #include "tables/rows/quest_tables.h"
+#include "tables/rows/scene_kinds.h"
 #include "tables/table_manager.h"
 #include "ui/popups/questions.h"
 #include "ui/popups/tell_player.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "player/items/item_kinds.h"
+#include "player/items/shared_item.h"
 #include "ui/popups/common_popup.h"
 
 class GridLayout;

@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "engine/scene/kind.h"
-#include "player/items/item_kinds.h"
+#include "player/items/shared_item.h"
 
 struct CharacterStatus;
 struct ResultItemData;

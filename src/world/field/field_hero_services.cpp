@@ -1,9 +1,9 @@
 // What others ask a field of the player's own hero.
 #include "features/quest/quest_guide_manager.h"
-#include "features/quest/quest_title_type.h"
 #include "hud/ui_user_info_mmo.h"
 #include "player/account/user_info.h"
 #include "tables/rows/map_tables.h"
+#include "tables/rows/quest_kinds.h"
 #include "tables/rows/quest_tables.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/field/world_map_player_manager.h"

@@ -4,12 +4,12 @@
 
 #include "combat/heroes/enchant_glow.h"
 #include "combat/heroes/player_unit_controller2.h"
-#include "player/account/hero_class.h"
+#include "protocol/field/player_kill.h"
+#include "tables/rows/hero_class.h"
 #include "world/field/world_map_dungeon_info.h"
 #include "world/hero/autopilot_status.h"
 #include "world/hero/common_hero.h"
 #include "world/hero/fighting/attack_under_way.h"
-#include "world/hero/player_kill.h"
 #include "world/hero/worldmap_pc_state.h"
 #include "world/monsters/world_map_hit_info.h"
 

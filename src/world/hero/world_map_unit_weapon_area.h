@@ -1,6 +1,6 @@
 #pragma once
 #include "combat/units/unit_weapon_area.h"
-#include "world/hero/player_kill.h"
+#include "protocol/field/player_kill.h"
 
 class WorldMap_PC_Controller;
 

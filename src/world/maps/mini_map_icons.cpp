@@ -2,13 +2,13 @@
 #include <strings.h>
 
 #include "core/global_util.h"
-#include "core/helpers/scene_kinds.h"
 #include "engine/scene/scene.h"
 #include "engine/widgets/picture.h"
 #include "net/world_map_packet_manager.h"
 #include "player/records_of.h"
 #include "player/social/party.h"
 #include "tables/rows/map_tables.h"
+#include "tables/rows/scene_kinds.h"
 #include "tables/table_manager.h"
 #include "world/field/world_map_dungeon_info.h"
 #include "world/field/world_map_field_manager.h"

@@ -1,7 +1,6 @@
 #include "world/maps/ui_world_mini_map.h"
 
 #include "core/global_util.h"
-#include "core/helpers/scene_kinds.h"
 #include "engine/drawing/texture.h"
 #include "engine/scene/assets.h"
 #include "engine/widgets/label.h"
@@ -11,6 +10,7 @@
 #include "tables/local_text.h"
 #include "tables/rows/field_tables.h"
 #include "tables/rows/map_tables.h"
+#include "tables/rows/scene_kinds.h"
 #include "tables/table_manager.h"
 #include "ui/hub/page.h"
 #include "ui/widgets/ui_utility.h"

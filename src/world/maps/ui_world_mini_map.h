@@ -1,8 +1,8 @@
 #pragma once
 #include <map>
 
-#include "core/helpers/scene_type.h"
 #include "engine/scene/object.h"
+#include "tables/rows/scene_type.h"
 #include "world/maps/icon_info.h"
 
 template <class T>

@@ -2,7 +2,6 @@
 
 #include "combat/cameras/stick_direction.h"
 #include "core/global_util.h"
-#include "core/helpers/scene_kinds.h"
 #include "core/sound/footstep.h"
 #include "engine/animation/animator.h"
 #include "engine/drawing/visual.h"
@@ -17,6 +16,7 @@
 #include "hud/ui_joystick.h"
 #include "player/account/user_info.h"
 #include "tables/rows/field_tables.h"
+#include "tables/rows/scene_kinds.h"
 #include "tables/table_manager.h"
 #include "ui/hub/open_windows.h"
 #include "world/town/world_map_lobby.h"

@@ -1,9 +1,9 @@
 // Hands a point to the hero of the scene, and finds him a crossing where his path ends short.
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
-#include "core/helpers/scene_kinds.h"
 #include "engine/host/store.h"
 #include "tables/rows/field_tables.h"
+#include "tables/rows/scene_kinds.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/maps/ui_world_mini_map.h"
 #include "world/messages/receivers.h"

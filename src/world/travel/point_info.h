@@ -1,8 +1,8 @@
 #pragma once
 #include <cstdint>
 
-#include "core/helpers/scene_type.h"
 #include "engine/base/math.h"
+#include "tables/rows/scene_type.h"
 
 enum class QuestTitleType : std::int32_t;
 

@@ -2,7 +2,6 @@
 
 #include "core/helpers/log_mgr.h"
 #include "core/helpers/place_text.h"
-#include "core/helpers/scene_kinds.h"
 #include "engine/host/store.h"
 #include "entry/steps/scene_change.h"
 #include "net/world_map_packet_manager.h"
@@ -10,6 +9,7 @@
 #include "tables/local_text.h"
 #include "tables/rows/field_tables.h"
 #include "tables/rows/map_tables.h"
+#include "tables/rows/scene_kinds.h"
 #include "tables/table_manager.h"
 #include "ui/popups/ui_common.h"
 

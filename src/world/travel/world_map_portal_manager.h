@@ -3,10 +3,10 @@
 #include <string>
 #include <vector>
 
-#include "core/helpers/scene_type.h"
 #include "engine/base/math.h"
 #include "engine/base/ordered_map.h"
 #include "engine/scene/component.h"
+#include "tables/rows/scene_type.h"
 
 template <class T>
 class Kind;

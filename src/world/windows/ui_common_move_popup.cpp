@@ -2,7 +2,6 @@
 
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
-#include "core/helpers/scene_kinds.h"
 #include "engine/widgets/label.h"
 #include "features/quest/quest_guide_manager.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
@@ -10,6 +9,7 @@
 #include "player/items/game_item.h"
 #include "tables/known_ids.h"
 #include "tables/rows/map_tables.h"
+#include "tables/rows/scene_kinds.h"
 #include "tables/table_manager.h"
 #include "ui/hub/open_windows.h"
 #include "ui/popups/ask_for_ticket.h"

@@ -3,8 +3,8 @@
 #include <memory>
 #include <vector>
 
-#include "core/helpers/scene_type.h"
 #include "engine/scene/object.h"
+#include "tables/rows/scene_type.h"
 #include "ui/menu/event_delegate.h"
 
 template <class T>

@@ -2,7 +2,6 @@
 
 #include "core/events/notices.h"
 #include "core/global_util.h"
-#include "core/helpers/scene_kinds.h"
 #include "core/helpers/widgets_by_path.h"
 #include "engine/scene/assets.h"
 #include "engine/widgets/button.h"
@@ -13,6 +12,7 @@
 #include "protocol/account/channels.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
+#include "tables/rows/scene_kinds.h"
 #include "ui/popups/questions.h"
 #include "ui/popups/tell_player.h"
 #include "ui/widgets/ui_utility.h"

@@ -15,9 +15,9 @@
 #include "hud/ui_buttons.h"
 #include "kit/event_recorder.h"
 #include "kit/hero_game.h"
-#include "player/stats/state_attribute.h"
 #include "player/stats/status_data.h"
 #include "stage/run/stage_manager.h"
+#include "tables/rows/state_attribute.h"
 
 namespace {
 

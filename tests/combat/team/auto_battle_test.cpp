@@ -4,8 +4,8 @@
 #include "combat/team/team_game.h"
 #include "combat/units/healing.h"
 #include "engine/physics/agent.h"
-#include "player/stats/state_attribute.h"
 #include "stage/run/stage_manager.h"
+#include "tables/rows/state_attribute.h"
 
 namespace {
 

@@ -15,7 +15,6 @@
 #include "kit/look.h"
 #include "kit/stage_game.h"
 #include "net/network_manager.h"
-#include "player/account/hero_class.h"
 #include "player/account/user_info.h"
 #include "player/items/conversions.h"
 #include "player/stats/status_data.h"
@@ -25,6 +24,7 @@
 #include "stage/run/single_dungeon_data.h"
 #include "stage/windows/entry_button.h"
 #include "tables/local_text.h"
+#include "tables/rows/hero_class.h"
 #include "ui/hub/open_windows.h"
 
 namespace {

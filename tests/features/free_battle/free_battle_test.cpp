@@ -14,9 +14,9 @@
 #include "practice/world/news.h"
 #include "practice/world/party.h"
 #include "protocol/content/free_battle.h"
+#include "protocol/field/player_kill.h"
 #include "tables/local_text.h"
 #include "ui/hub/page.h"
-#include "world/hero/player_kill.h"
 #include "world/windows/ui_world_map.h"
 
 namespace {

@@ -1,11 +1,11 @@
 #include "features/gacha/ui_world_map_inventory.h"
-#include "features/quest/quest_title_type.h"
 #include "kit/field_game.h"
 #include "kit/look.h"
 #include "kit/window_game.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
 #include "practice/world/news.h"
+#include "tables/rows/quest_kinds.h"
 #include "world/windows/ui_world_map.h"
 
 namespace {

@@ -4,6 +4,7 @@
 #include "player/records/quest_records.h"
 #include "protocol/content/quests.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/rows/quest_kinds.h"
 
 namespace {
 

@@ -4,7 +4,6 @@
 #include "features/items/use_item.h"
 #include "features/quest/auto_quest_question.h"
 #include "features/quest/quest_guide_manager.h"
-#include "features/quest/quest_ids.h"
 #include "features/quest/quest_tap.h"
 #include "features/quest/windows/ui_world_quest_alarm.h"
 #include "features/quest/windows/ui_world_quest_info.h"
@@ -29,6 +28,7 @@
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
 #include "tables/rows/map_tables.h"
+#include "tables/rows/quest_ids.h"
 #include "tables/rows/quest_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/open_windows.h"
@@ -670,7 +670,7 @@ TEST_F(QuestRoad, LessonsAboutWeaponsAreDoneFromTheBag) {
 TEST_F(QuestRoad, InKwNothingIsAskedForThatNoButtonDoes) {
   using namespace eQuestIdTutorial;
   constexpr std::int32_t stats = 11014, beforeStats = 11021;
-  GameOption::instance->servermode = GameSetting::GetInstance().servermode = e_Server_Mode::KW;
+  PlayInKw();
   practice::Hero& hero = Newbie().player->Leader();
   hero.totalExp = practice::ExpOfLevel(16);
   for (const std::int32_t done : {beforeStats, USE_SKILL_THRICE}) practice::FinishQuests(hero, done);

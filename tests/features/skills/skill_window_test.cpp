@@ -10,7 +10,6 @@
 #include "player/account/cool_times.h"
 #include "player/records_of.h"
 #include "player/stats/number_texts.h"
-#include "practice/edition.h"
 #include "practice/world/hero_load.h"
 #include "protocol/hero/skills.h"
 #include "tables/local_text.h"
@@ -260,7 +259,7 @@ TEST_F(SkillWindow, OneEditionListsAllSkillsAndPaysWithBooksAndGold) {
   Frame(3);
   EXPECT_EQ(Pad(), before);
 
-  server.world.Of<practice::Edition>().isKw = true;
+  server.SetEdition(e_Server_Mode::KW);
   const auto& level = *SkillLevelRow(weaponMastery, 1);
   const int books = ServersHero().bag.Count(level.material_id);
   LevelUp("Skill_Center/Panel_SkillDesc/Btn_UpgradeSkill");

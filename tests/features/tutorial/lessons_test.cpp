@@ -83,9 +83,7 @@ class Lessons : public FieldGame {
 
 class LessonsInKw : public Lessons {
  protected:
-  LessonsInKw() {
-    GameOption::instance->servermode = GameSetting::GetInstance().servermode = e_Server_Mode::KW;
-  }
+  LessonsInKw() { PlayInKw(); }
 };
 
 TEST_F(Lessons, EachIsFollowedToItsEndByTheTouchesThatItAsksFor) {

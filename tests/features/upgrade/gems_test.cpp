@@ -3,7 +3,6 @@
 #include "features/upgrade/ui_panel_upgrade_cost_item.h"
 #include "kit/look.h"
 #include "kit/upgrade_game.h"
-#include "practice/edition.h"
 #include "ui/hub/open_windows.h"
 
 namespace {
@@ -89,7 +88,7 @@ TEST_F(Gems, SocketsOpenOneByOneAtTheirOwnPrice) {
 TEST_F(Gems, ASocketCostsSoulStonesInOneEdition) {
   constexpr std::int32_t soulStone = 41001001;
   GameOption::instance->servermode = e_Server_Mode::KW;
-  server.world.Of<practice::Edition>().isKw = true;
+  server.SetEdition(e_Server_Mode::KW);
   const int held = GameItem::instance->GetItemAmount_UniqueID(soulStone);
   Panel().OnClick_AddGemSocket();
   TapWhenShown(pay);

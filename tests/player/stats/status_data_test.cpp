@@ -1,5 +1,5 @@
 #include "player/stats/status_data.h"
-#include "player/stats/state_attribute.h"
+#include "tables/rows/state_attribute.h"
 
 #include <gmock/gmock.h>
 

@@ -3,8 +3,8 @@
 #include "core/helpers/equal_lists.h"
 #include "kit/own_tables.h"
 #include "net/debug_dumps.h"
-#include "player/account/hero_class.h"
 #include "player/stats/number_texts.h"
+#include "tables/rows/hero_class.h"
 
 namespace CM = CommonMethod;
 

@@ -4,7 +4,7 @@
 #include "practice/field/hero_attacks.h"
 #include "practice/guilds/guilds.h"
 #include "practice/world/party.h"
-#include "world/hero/player_kill.h"
+#include "protocol/field/player_kill.h"
 
 namespace {
 

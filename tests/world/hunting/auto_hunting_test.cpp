@@ -3,10 +3,10 @@
 #include <cstdlib>
 
 #include "engine/host/input.h"
-#include "features/quest/quest_title_type.h"
 #include "hud/ui_auto_hunting.h"
 #include "kit/window_game.h"
 #include "practice/field/gadgets.h"
+#include "tables/rows/quest_kinds.h"
 #include "tables/rows/quest_tables.h"
 #include "tables/table_manager.h"
 #include "ui/popups/questions.h"

@@ -3,10 +3,10 @@
 #include "combat/skills/skill_info.h"
 #include "player/account/cool_times.h"
 #include "player/records_of.h"
-#include "player/stats/state_attribute.h"
 #include "practice/field/hero_attacks.h"
 #include "practice/world/party.h"
 #include "tables/rows/skill_tables.h"
+#include "tables/rows/state_attribute.h"
 #include "world/buffs/world_map_buff_state.h"
 #include "world/skills/worldmap_pc_all_skill.h"
 

@@ -1,4 +1,4 @@
-#include "player/stats/state_attribute.h"
+#include "tables/rows/state_attribute.h"
 #include "world/skills/world_map_unit_data.h"
 
 #include "kit/inventory_game.h"

@@ -1,9 +1,9 @@
 #include "combat/skills/states/pc_state_skill_character.h"
 
 #include "combat/skills/common_skill.h"
-#include "combat/units/chance.h"
 #include "core/effects/effect_manager.h"
 #include "net/world_map_packet_manager.h"
+#include "tables/rows/chance.h"
 #include "tables/rows/skill_tables.h"
 
 void PC_State_Skill_Character::Describe(Kind<PC_State_Skill_Character>& kind) {

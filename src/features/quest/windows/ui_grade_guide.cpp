@@ -1,7 +1,6 @@
 #include "features/quest/windows/ui_grade_guide.h"
 
 #include "core/global_util.h"
-#include "core/helpers/scene_kinds.h"
 #include "core/helpers/ui_server_time.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/scroll_view.h"
@@ -18,6 +17,7 @@
 #include "tables/rows/guide_tables.h"
 #include "tables/rows/map_tables.h"
 #include "tables/rows/monster_tables.h"
+#include "tables/rows/scene_kinds.h"
 #include "tables/system_values.h"
 #include "tables/table_manager.h"
 #include "ui/hub/page.h"

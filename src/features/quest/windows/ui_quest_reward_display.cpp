@@ -3,9 +3,9 @@
 #include "engine/animation/tween.h"
 #include "features/quest/quest_guide_manager.h"
 #include "player/account/user_info.h"
-#include "player/account/wealth_type.h"
 #include "player/items/game_item.h"
 #include "protocol/items/item_records.h"
+#include "tables/rows/wealth_type.h"
 
 COMPONENT(UI_Quest_RewardDisplay);
 

@@ -1,4 +1,4 @@
-#include "tables/cells.h"
+#include "tables/rows/cells.h"
 
 #include <algorithm>
 #include <charconv>

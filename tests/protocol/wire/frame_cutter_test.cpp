@@ -1,4 +1,4 @@
-#include "net/frame_cutter.h"
+#include "protocol/wire/frame_cutter.h"
 
 #include <gmock/gmock.h>
 

@@ -6,7 +6,7 @@
 #include <utility>
 #include <vector>
 
-#include "tables/table_rows.h"
+#include "tables/rows/table_rows.h"
 
 template <class T>
 std::unique_ptr<ITableData> MakeRow() {

@@ -1,4 +1,4 @@
-#include "tables/table_rows.h"
+#include "tables/rows/table_rows.h"
 
 #include <tsl/ordered_map.h>
 
@@ -12,7 +12,7 @@
 
 #include "core/helpers/log_mgr.h"
 #include "engine/scene/assets.h"
-#include "tables/table_data.h"
+#include "tables/rows/table_data.h"
 
 namespace {
 

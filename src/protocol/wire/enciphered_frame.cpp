@@ -1,4 +1,4 @@
-#include "net/enciphered_frame.h"
+#include "protocol/wire/enciphered_frame.h"
 
 #include <cstring>
 

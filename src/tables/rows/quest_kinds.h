@@ -36,6 +36,18 @@ enum class QuestTitleType : std::int32_t {
   SINGLE_DUNGEON_MEMORY
 };
 
+// Where a quest belongs: the quest tables' repeatType.
+enum class QuestRepeatType : std::int32_t {
+  NONE,
+  EVENT,
+  MISSION_MAIN,
+  MISSION_SUB,
+  SCROLL_SINGLE,
+  SCROLL_PARTY,
+  CASTLE,
+  CLASS_CHANGE
+};
+
 // Done, it may be hunted on for.
 inline bool IsHunt(QuestTitleType type) {
   return type == QuestTitleType::BATTLE || type == QuestTitleType::MONSTER;

@@ -1,4 +1,4 @@
-#include "player/stats/killer_penalty.h"
+#include "tables/rows/killer_penalty.h"
 
 #include "tables/rows/field_tables.h"
 

@@ -13,11 +13,9 @@ struct UnitStats {
 
 // An orb that a monster can drop.
 struct DropOrbInfo {
-  DropOrbInfo(std::int32_t orbID, float orbChance) { Initialize(orbID, orbChance); }
-  void Initialize(std::int32_t orbID, float orbChance);
+  std::int32_t orbType() const;
+  std::int32_t power() const;
 
   std::int32_t id = 0;
-  std::int32_t orbType = 0;
-  std::int32_t power = 0;
   float chance = 0; // in ten-thousandths
 };

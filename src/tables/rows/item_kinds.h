@@ -1,17 +1,9 @@
 #pragma once
 #include <cstdint>
-#include <memory>
-#include <vector>
 
 #include "engine/base/enum_names.h"
 
-namespace CommonClass {
-struct ItemInfo;
-}
-
-// Inventory and windows share the records of items.
-using SharedItem = std::shared_ptr<CommonClass::ItemInfo>;
-using SharedItems = std::vector<SharedItem>;
+enum class ProductType : std::int32_t;
 
 // The compartments of the inventory.
 NAMED_ENUM(ItemCategory, std::int32_t, NONE, ARMS, PROTECTOR, ACCESSORY, GEM, STONE, CONSUM, ETC,
@@ -32,3 +24,10 @@ NAMED_ENUM(ItemKind, std::int32_t, HEAD, ARMOR, CLOAK, WEAPON, RING, NECKACE, BO
            PAYMENTCOSTUME_ENCHANT_SCROLL, COSTUME_ENCHANT_SCROLL = 57, STORAGE_EXPAND_TICKET = 60,
            STATUS_POTION = 70, COSTUME_HEAD = 100, COSTUME_ARMOR, COSTUME_CLOAK, COSTUME_WEAPON,
            PAYMENT_COSTUME_RING, PAYMENT_COSTUME_NECKLACE, PAYMENT_COSTUME_SHOES, PAYMENT_COSTUME_GLOVES, MAX)
+
+// Told by the range in which the item's id lies; MAX for one that there isn't.
+ProductType ProductTypeById(std::int32_t tableId);
+
+constexpr bool IsCostume(ItemKind kind) {
+  return kind >= ItemKind::COSTUME_HEAD && kind <= ItemKind::PAYMENT_COSTUME_GLOVES;
+}

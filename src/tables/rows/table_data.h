@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "tables/cells.h"
+#include "tables/rows/cells.h"
 
 // A row of a table: what every row class has.
 struct ITableData {

@@ -40,8 +40,3 @@ enum class eEventBoardType : std::int32_t {
   RANK_EVENT_GREENRUBBY_ACCUMULATE = 1400,
   RANK_EVENT_GREENRUBBY_SPEND
 };
-
-enum class eEventTab : std::int32_t { TAB_BENEFIT, TAB_EVENT };
-
-// Of a reward: not earned yet, waiting to be claimed, received.
-enum class eEventRewardStatus : std::int32_t { READY_INACTIVE, READY_ACTIVE, RECEIVED };
