@@ -6,11 +6,11 @@
 #include "engine/drawing/visual.h"
 #include "engine/physics/mover.h"
 #include "engine/scene/assets.h"
-#include "features/bag/ui_character_rotate.h"
 #include "player/items/enchant_looks.h"
 #include "tables/rows/character_tables.h"
 #include "tables/table_manager.h"
 #include "ui/widgets/sprites_and_widgets.h"
+#include "ui/widgets/ui_character_rotate.h"
 #include "world/private_lobby/lobby.h"
 
 namespace {

@@ -11,7 +11,6 @@
 #include "core/helpers/log_mgr.h"
 #include "engine/scene/assets.h"
 #include "engine/scene/scene.h"
-#include "features/arena/pve_data.h"
 #include "features/tutorial/tutorial_manager.h"
 #include "hud/in_game_events.h"
 #include "hud/ui_button_icons.h"
@@ -89,8 +88,6 @@ void CharacterManager::OnCreate() {
   }
 
   if (PlayedStage::type == E_StageEventType::PVE) {
-    InitTeamEnemyStatus(PVE_Data::pve_enemy_nick_name, TeamStatuses::instance().pve_listEnemyStatusData,
-                        true);
     InitPVE_BattleSetting();
   } else if (PlayedStage::type == E_StageEventType::GUILD) {
     AwakeGuildWar();

@@ -8,7 +8,6 @@
 #include "engine/drawing/visual.h"
 #include "features/bag/ui_char_equip.h"
 #include "features/bag/ui_char_management.h"
-#include "features/bag/ui_character_rotate.h"
 #include "features/bag/ui_mini_status.h"
 #include "features/hero/ui_panel_status_info.h"
 #include "features/items/ui_view_power.h"
@@ -19,6 +18,7 @@
 #include "player/items/game_item.h"
 #include "protocol/hero/skills.h"
 #include "protocol/wire/protocol_ids.h"
+#include "ui/widgets/ui_character_rotate.h"
 #include "ui/widgets/ui_utility.h"
 
 namespace {

@@ -14,7 +14,6 @@
 #include "entry/steps/scene_change.h"
 #include "features/bag/ui_char_equip.h"
 #include "features/bag/ui_char_management.h"
-#include "features/bag/ui_character_rotate.h"
 #include "features/bag/ui_inventory.h"
 #include "features/bag/ui_mini_status.h"
 #include "features/bag/ui_panel_buy_inven_bag.h"
@@ -48,6 +47,7 @@
 #include "ui/popups/stage_popups.h"
 #include "ui/widgets/sprites_and_widgets.h"
 #include "ui/widgets/top_bar.h"
+#include "ui/widgets/ui_character_rotate.h"
 #include "ui/widgets/ui_utility.h"
 #include "world/field/world_map_field_manager.h"
 

@@ -6,12 +6,12 @@
 #include "engine/drawing/text_layout.h"
 #include "engine/scene/kind.h"
 #include "engine/widgets/label.h"
-#include "features/bag/ui_character_rotate.h"
 #include "features/chat/chat_requests.h"
 #include "features/hero/worn_pieces.h"
 #include "player/stats/character_status.h"
 #include "player/stats/number_texts.h"
 #include "tables/local_text.h"
+#include "ui/widgets/ui_character_rotate.h"
 #include "ui/widgets/ui_utility.h"
 
 COMPONENT(UI_Chatting_UserInfo);

@@ -4,7 +4,6 @@
 #include "engine/widgets/touch_area.h"
 #include "features/bag/ui_char_equip.h"
 #include "features/bag/ui_char_management.h"
-#include "features/bag/ui_character_rotate.h"
 #include "features/bag/ui_equip_item_slot.h"
 #include "features/bag/ui_inventory.h"
 #include "features/hero/ui_panel_status_info.h"
@@ -19,6 +18,7 @@
 #include "player/items/item_rows.h"
 #include "tables/rows/item_tables.h"
 #include "ui/hub/open_windows.h"
+#include "ui/widgets/ui_character_rotate.h"
 
 namespace {
 

@@ -9,7 +9,6 @@
 #include "engine/widgets/touch_area.h"
 #include "entry/steps/create_dont_destroy.h"
 #include "features/bag/ui_char_management.h"
-#include "features/bag/ui_character_rotate.h"
 #include "features/chat/chatting_manager.h"
 #include "features/chat/quick_messages.h"
 #include "features/chat/ui_chatting.h"
@@ -26,6 +25,7 @@
 #include "tables/rows/hero_class.h"
 #include "tables/system_values.h"
 #include "ui/hub/open_windows.h"
+#include "ui/widgets/ui_character_rotate.h"
 #include "world/windows/ui_speech_bubble.h"
 
 using enum Chat_CM_Protocol;

@@ -1,7 +1,7 @@
 #include "engine/drawing/camera.h"
 #include "engine/physics/collider.h"
-#include "features/bag/ui_character_rotate.h"
 #include "kit/headless_game.h"
+#include "ui/widgets/ui_character_rotate.h"
 
 namespace {
 

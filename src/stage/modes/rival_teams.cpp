@@ -69,6 +69,7 @@ void CharacterManager::InitTeamEnemyStatus(const std::string& _nick,
 }
 
 void CharacterManager::InitPVE_BattleSetting() {
+  InitTeamEnemyStatus(PVE_Data::pve_enemy_nick_name, TeamStatuses::instance().pve_listEnemyStatusData, true);
   constexpr auto warrior = static_cast<std::int32_t>(E_CHARACTER::LONG_SWARD);
   NameHeroes(IsKwEdition() ? warrior : PVE_Data::control_char_type);
   CreatePlayerTeam(true);

@@ -1,4 +1,4 @@
-#include "features/bag/ui_character_rotate.h"
+#include "ui/widgets/ui_character_rotate.h"
 
 #include <algorithm>
 
