@@ -7,15 +7,13 @@
 #include <array>
 #include <atomic>
 #include <deque>
-#include <future>
 #include <mutex>
-#include <set>
 #include <thread>
 #include <utility>
 
 #include "engine/base/handlers.h"
 #include "engine/base/main_queue.h"
-#include "engine/host/traffic.h"
+#include "engine/host/socket_progress.h"
 
 using asio::ip::tcp;
 using namespace std::chrono_literals;
@@ -49,42 +47,10 @@ asio::io_context& Context() {
   return *context;
 }
 
-// Somebody has asked something of a socket since WaitForSockets last looked.
-std::atomic<bool> isStirred = false;
-
 // Runs the work on the socket thread.
 void Stir(auto work) {
   asio::post(Context(), std::move(work));
-  isStirred = true;
-}
-
-// How far one end of a connection has come. Belongs to the socket thread.
-struct Progress {
-  // Those that are coming about or stand.
-  static std::set<const Progress*>& All() {
-    [[clang::no_destroy]] static std::set<const Progress*> all;
-    return all;
-  }
-
-  bool IsAtRest() const {
-    const auto other = std::ranges::find_if(All(), [this](const Progress* end) {
-      return ownPort != 0 && end->ownPort == otherPort && end->otherPort == ownPort;
-    });
-    // An accepted one may speak with a web request; one that has called is alone only until it hears more.
-    if (other == All().end()) return !hasCalled && !closing;
-    return !(*other)->listens || ((*other)->received == sent && !closing);
-  }
-
-  std::uint16_t ownPort = 0, otherPort = 0;
-  std::size_t sent = 0, received = 0;
-  bool hasCalled = false, listens = false, closing = false;
-};
-
-bool AllAreAtRest() {
-  std::packaged_task<bool()> look([] { return std::ranges::all_of(Progress::All(), &Progress::IsAtRest); });
-  auto answer = look.get_future();
-  asio::post(Context(), [&look] { std::exchange(look, {})(); });
-  return answer.get();
+  SocketProgress::isStirred = true;
 }
 
 std::string ReasonOf(const asio::error_code& error) {
@@ -99,8 +65,7 @@ struct Socket::Connection : std::enable_shared_from_this<Connection> {
   explicit Connection(tcp::socket socket) : socket(std::move(socket)) {}
 
   void Connect(const std::string& host, std::uint16_t port) {
-    progress.hasCalled = true;
-    Progress::All().insert(&progress);
+    progress.Calls();
     LimitTime(connectTimeout, "no answer in time");
     resolver.async_resolve(host, std::to_string(port),
                            [self = shared_from_this()](const asio::error_code& error, const auto& addresses) {
@@ -125,27 +90,25 @@ struct Socket::Connection : std::enable_shared_from_this<Connection> {
   void Begin() {
     asio::error_code ignored;
     socket.set_option(tcp::no_delay(true), ignored);
-    progress.ownPort = socket.local_endpoint(ignored).port();
-    progress.otherPort = socket.remote_endpoint(ignored).port();
-    Progress::All().insert(&progress);
+    progress.Stands(socket.local_endpoint(ignored).port(), socket.remote_endpoint(ignored).port());
     established = true;
     connected = true;
   }
 
   void Receive() {
-    progress.listens = true;
+    progress.Listens();
     socket.async_read_some(asio::buffer(buffer),
                            [self = shared_from_this()](const asio::error_code& error, std::size_t size) {
                              if (error) return self->End(ReasonOf(error));
                              self->Tell(&SocketEvents::received, std::span(self->buffer).first(size));
-                             self->progress.received += size;
+                             self->progress.Receives(size);
                              self->Receive();
                            });
   }
 
   void Send(std::vector<std::uint8_t> bytes) {
     if (ended) return;
-    progress.sent += bytes.size();
+    progress.Sends(bytes.size());
     outgoing.push_back(std::move(bytes));
     if (outgoing.size() == 1) SendFirst();
   }
@@ -156,7 +119,7 @@ struct Socket::Connection : std::enable_shared_from_this<Connection> {
                         if (error) return self->ReadToTheEnd(ReasonOf(error));
                         self->outgoing.pop_front();
                         if (!self->outgoing.empty()) return self->SendFirst();
-                        if (self->progress.closing) self->SayGoodbye();
+                        if (self->isClosing) self->SayGoodbye();
                       });
   }
 
@@ -169,9 +132,10 @@ struct Socket::Connection : std::enable_shared_from_this<Connection> {
   }
 
   void FinishSending() {
-    if (ended || progress.closing) return;
+    if (ended || isClosing) return;
     if (!established) return End({});
-    progress.closing = true;
+    isClosing = true;
+    progress.Closes();
     LimitTime(lastWordsTimeout, {});
     if (outgoing.empty()) SayGoodbye();
   }
@@ -191,7 +155,7 @@ struct Socket::Connection : std::enable_shared_from_this<Connection> {
 
   void End(std::string_view reason) {
     if (std::exchange(ended, true)) return;
-    Progress::All().erase(&progress);
+    progress.Ends();
     connected = false;
     asio::error_code ignored;
     socket.close(ignored);
@@ -234,9 +198,8 @@ struct Socket::Connection : std::enable_shared_from_this<Connection> {
   std::deque<std::vector<std::uint8_t>> outgoing;
   std::atomic<bool> connected = false;
   std::atomic<bool> abandoned = false; // by its owner, maybe while it was coming about
-  bool established = false;
-  Progress progress;
-  bool ended = false;
+  bool established = false, isClosing = false, ended = false;
+  SocketProgress progress;
 
   std::recursive_mutex mutex; // held while an event runs
   std::shared_ptr<const SocketEvents> events;
@@ -332,9 +295,6 @@ void Socket::MeasureRoundTrip(RoundTrip answer) const {
   });
 }
 
-bool WaitForSockets() {
-  if (!isStirred.exchange(false)) return false;
-  const auto due = std::chrono::steady_clock::now() + connectTimeout;
-  while (!AllAreAtRest() && std::chrono::steady_clock::now() < due) std::this_thread::sleep_for(100us);
-  return true;
+void PostToSocketThread(std::function<void()> work) {
+  asio::post(Context(), std::move(work));
 }

@@ -1,0 +1,61 @@
+#include "engine/host/socket_progress.h"
+
+#include <algorithm>
+#include <future>
+#include <set>
+#include <thread>
+
+#include "engine/host/traffic.h"
+
+using namespace std::chrono_literals;
+
+namespace {
+
+constexpr auto longestWait = 10s; // as long as a connection may take to come about
+
+// Those that are coming about or stand.
+std::set<const SocketProgress*>& All() {
+  [[clang::no_destroy]] static std::set<const SocketProgress*> all;
+  return all;
+}
+
+} // namespace
+
+void SocketProgress::Calls() {
+  hasCalled = true;
+  All().insert(this);
+}
+
+void SocketProgress::Stands(std::uint16_t from, std::uint16_t to) {
+  ownPort = from;
+  otherPort = to;
+  All().insert(this);
+}
+
+void SocketProgress::Ends() {
+  All().erase(this);
+}
+
+bool SocketProgress::IsAtRest() const {
+  const auto other = std::ranges::find_if(All(), [this](const SocketProgress* end) {
+    return ownPort != 0 && end->ownPort == otherPort && end->otherPort == ownPort;
+  });
+  // An accepted one may speak with a web request; one that has called is alone only until it hears more.
+  if (other == All().end()) return !hasCalled && !isClosing;
+  return !(*other)->listens || ((*other)->received == sent && !isClosing);
+}
+
+bool SocketProgress::AllAreAtRest() {
+  std::packaged_task<bool()> look([] { return std::ranges::all_of(All(), &SocketProgress::IsAtRest); });
+  auto answer = look.get_future();
+  PostToSocketThread([&look] { std::exchange(look, {})(); });
+  return answer.get();
+}
+
+bool WaitForSockets() {
+  if (!SocketProgress::isStirred.exchange(false)) return false;
+  const auto due = std::chrono::steady_clock::now() + longestWait;
+  while (!SocketProgress::AllAreAtRest() && std::chrono::steady_clock::now() < due)
+    std::this_thread::sleep_for(100us);
+  return true;
+}
