@@ -5,6 +5,7 @@
 #include "engine/widgets/touch_area.h"
 #include "features/tutorial/tutorial_manager.h"
 #include "features/tutorial/ui_tutorial.h"
+#include "stage/windows/ui_single_dungeon.h"
 #include "ui/menu/shortcut_slot.h"
 #include "ui/menu/ui_main_category.h"
 
@@ -29,6 +30,16 @@ void TouchStep::OnEnable() {
   wasTouched = false;
   lastSeen = RealTime();
   Show({});
+  HearList();
+}
+
+// The list of dungeons comes by itself to what is to be touched next.
+void TouchStep::HearList() {
+  const Ref<UI_SingleDungeon> list = PointsAtNothing() ? UI_SingleDungeon::instance : nullptr;
+  if (list && list != heardList)
+    (heardList = list)->focused.Add(*this, [this] {
+      if (Object().Shown()) TutorialManager::instance->TouchTutorialNextStep();
+    });
 }
 
 Ref<TouchArea> TouchStep::Target() const {
@@ -51,7 +62,7 @@ void TouchStep::OnLateFrame() {
   if (Object().Leaving()) return; // the lesson has ended in this frame
   if (wasTouched && !(untilGone && Target()) && TutorialManager::instance->IsNextReady())
     return TutorialManager::instance->TouchTutorialNextStep();
-  if (PointsAtNothing()) return;
+  if (PointsAtNothing()) return HearList();
   const Ref<TouchArea> area = Target();
   if (area && area != heard) (heard = area)->click.Add(*this, [this] { NoteTouch(); });
   Show(area);

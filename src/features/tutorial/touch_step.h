@@ -5,6 +5,7 @@
 #include "engine/scene/object.h"
 
 class TouchArea;
+class UI_SingleDungeon;
 
 // A step of a lesson: covers all but what is to be touched, points at it, and hears the touch. The lesson
 // goes on once what comes next can be touched, so that a refusal or a late answer lets it wait. When there is
@@ -27,11 +28,13 @@ class TouchStep : public Component {
 
  private:
   bool PointsAtNothing() const { return targets.empty() && menu == 0; }
+  void HearList();
   void Show(Ref<TouchArea> area);
   void PointAt(const Vec2& place, const Vec2& size);
 
   Ref<SceneObject> Left, Right, Above, Below, Frame, Finger, Bubble;
   Ref<TouchArea> plane, heard;
+  Ref<UI_SingleDungeon> heardList;
   bool wasTouched = false;
   double lastSeen = 0;
 };

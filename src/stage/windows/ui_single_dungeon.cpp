@@ -232,5 +232,5 @@ Routine UI_SingleDungeon::FocusForTutorial() {
   singleView.SetFocus(static_cast<int>(taught - listSlot.begin()), false);
   co_await Seconds(focusSeconds);
   SetlistViewScroll(false);
-  if (tutorial) tutorial->TouchTutorialNextStep();
+  focused.Run();
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/base/handlers.h"
 #include "engine/scene/object.h"
 #include "ui/hub/back_entry.h"
 #include "ui/lists/cui_list_view.h"
@@ -50,6 +51,8 @@ class UI_SingleDungeon : public Component {
   // What a hero has reached when he is first loaded is not shown as new. What he reaches in single play is,
   // though the list is made anew after it.
   void SetShowUnlockAnimation(int playerLevel);
+
+  Handlers<> focused; // it stands still at the dungeon that a lesson is about
 
  private:
   struct SlotInfo {
