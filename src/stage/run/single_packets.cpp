@@ -116,11 +116,11 @@ void CheckedIn(const Receive_WEBLobby_CheckIn& answer) {
     return Connection().GoTitle();
   }
   if (InGameManager::instance) return InGameManager::instance->SendAgain();
-  // Whoever has lost the answer to a stage's start is back in its lobby, and nothing leads on from there.
+  // His lobby begins anew. The server doesn't say so to whom it believes in a stage whose start got lost.
   const auto content = lobbies.find(Single().lobby);
   if (GameServer().isReconnect && content != lobbies.end() &&
       CommonMethod::sceneName == content->second.scene)
-    AskForEntries({});
+    Single().RequestDungeonInfo();
 }
 
 void ChangeHero(const Receive_CharacterChange& change) {
@@ -289,9 +289,16 @@ void SingleDungeonData::RequestDungeonInfo() {
   if (!lobbies.contains(contentType)) return;
   const ContentLobby& content = lobbies.at(contentType);
   PlayedStage::type = content.stageType;
-  const auto enter = [scene = content.scene] { CommonMethod::LoadLevel(scene, false); };
+  // After a reconnect it may be asked for twice.
+  static int lastEntry = 0;
+  const int entry = ++lastEntry;
+  const auto enter = [scene = content.scene, entry] {
+    if (entry == lastEntry) CommonMethod::LoadLevel(scene, false);
+  };
   // The scene that is still shown has lost its server.
-  const auto leave = [] { SendRequest(Request_Dungeon_Leave(CM_DUNGEON_LEAVE)); };
+  const auto leave = [entry] {
+    if (entry == lastEntry) SendRequest(Request_Dungeon_Leave(CM_DUNGEON_LEAVE));
+  };
   content.ask({std::nullopt, enter, IfRefused(leave)});
 }
 
