@@ -667,6 +667,34 @@ TEST_F(QuestRoad, LessonsAboutWeaponsAreDoneFromTheBag) {
   }
 }
 
+TEST_F(QuestRoad, WhoCarriesSomethingBetterIsTaughtToWearIt) {
+  constexpr std::int32_t before = 11101, wayPoint = 11102, cloak = 16011001;
+  practice::Hero& hero = Newbie().player->Leader();
+  hero.totalExp = practice::ExpOfLevel(7);
+  practice::FinishQuests(hero, before);
+  Guide().Refresh_LocalPlayerLevel(7);
+  Guide().Request_QuestInfo(false, false);
+  const auto gains = practice::Give(server.world, Newbie(), {practice::Goods(cloak)});
+  GameItem::instance->AddInventoryItemData(gains.pieces);
+  ASSERT_TRUE(InTime([] { return Tracked(wayPoint) != nullptr; }));
+  TapQuest(Tracked(wayPoint));
+  ASSERT_TRUE(InTime([] { return IsShown("btn_TutorialSkip"); }));
+  for (const char* button : {"UI_Shortcut_MMO/Frame/btn_Armor", "Btn_AutoEquip"}) {
+    ASSERT_TRUE(Within(30, [] { // it talks first
+      const auto step = FindInScene<TouchStep>();
+      return step && step->Target();
+    })) << button;
+    Wait(0.5);
+    Tap(button);
+  }
+  EXPECT_TRUE(InTime([] { return !TutorialManager::IsRunning(); }));
+  Confirm(); // that it binds the piece
+  EXPECT_TRUE(InTime([&] {
+    const auto worn = UserInfo::instance().GetEquipItem_PartsType(static_cast<int>(ItemKind::CLOAK));
+    return worn && worn->ItemID == cloak;
+  }));
+}
+
 TEST_F(QuestRoad, InKwNothingIsAskedForThatNoButtonDoes) {
   using namespace eQuestIdTutorial;
   constexpr std::int32_t stats = 11014, beforeStats = 11021;
