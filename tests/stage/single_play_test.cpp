@@ -397,6 +397,16 @@ TEST_F(SinglePlay, AStageOutlastsALostConnectionAndALostResultIsAskedForAgain) {
   EXPECT_TRUE(InTime([] { return IsShown("UI_InGameResultTypeA"); }));
 }
 
+TEST_F(SinglePlay, AStageThatIsAskedForBeforeMidnightCountsAfterIt) {
+  server.world.Misbehave({practice::Fault::Kind::late, "SM_GAME_START_GROW", 3});
+  ASSERT_NO_FATAL_FAILURE(StartFromTheMap());
+  PassMidnight();
+  ASSERT_TRUE(Reaches("Stage_201"));
+  ASSERT_TRUE(InTime([] { return InGameManager::instance != nullptr; }));
+  InGameManager::instance->GameFinish(StageResult::Success);
+  EXPECT_TRUE(InTime([] { return IsShown("UI_InGameResultTypeA"); }));
+}
+
 TEST_F(SinglePlay, TheGuildsWarMakesHeadlinesOnTheMapButNotOverAStage) {
   const auto isTold = [] {
     CommonMethod::CreateEventOpenGuildWarNotice(10, "", "Ann");
