@@ -65,6 +65,10 @@ void CommonMethod::CreateEventOpenRandomBossShow(const ChatMessage& chatmessage)
   param.m_bossId = chatmessage.m_randomBossRegionId;
 }
 
+void CommonMethod::CreateEventCloseRandomBossShow() {
+  PostCommonEvent(CloseTooltip_RandomBossShow);
+}
+
 void CommonMethod::CreateEventClosePopupAreaName() {
   PostCommonEvent(ClosePopup_AreaName);
 }

@@ -26,5 +26,6 @@ void CreateEventOpenMonsterAdvent(std::string_view monster_icon_sprite, std::str
                                   std::string_view desc, VoidVoidDelegate move_delete = {});
 void CreateEventOpenRandomBoss(std::string_view notice);
 void CreateEventOpenRandomBossShow(const ChatMessage& chatmessage);
+void CreateEventCloseRandomBossShow();
 
 } // namespace CommonMethod

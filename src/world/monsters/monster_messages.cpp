@@ -12,10 +12,12 @@
 #include "protocol/field/combat.h"
 #include "protocol/field/field_objects.h"
 #include "protocol/field/moves.h"
+#include "tables/rows/field_tables.h"
 #include "tables/rows/monster_tables.h"
 #include "tables/rows/raid_tables.h"
 #include "tables/rows/skill_tables.h"
 #include "tables/table_manager.h"
+#include "ui/popups/stage_popups.h"
 #include "world/buffs/world_map_buff_state.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/field/world_map_nick_name_manager.h"
@@ -256,6 +258,9 @@ void WorldMap_MonsterManager::DieMonster(WorldMap_SM_Protocol, std::uint32_t obj
   const Node anchor = monster->skillEffectParent;
   if (row && row->monsterclass == TABLE_CLASS_RAID_BOSS && anchor)
     monster->FetchEffect(LastName(row->fx_die_path), anchor->Position(), anchor->Rotation());
+  // Nobody needs the way to it any more.
+  if (TableManager::instance->tableDataRandomBossRegion.GetData(static_cast<std::int32_t>(monster->zenID)))
+    CommonMethod::CreateEventCloseRandomBossShow();
   monster->ReceiveDie();
 }
 
