@@ -2,7 +2,9 @@
 #include "kit/window_game.h"
 #include "net/server_requests.h"
 #include "net/world_map_packet_manager.h"
+#include "stage/run/single_dungeon_data.h"
 #include "ui/hub/ui_popup_exit.h"
+#include "ui/menu/ui_main_category.h"
 
 namespace {
 
@@ -60,3 +62,22 @@ TEST_F(LosingTheWorld, AtTheCreationTheNewHeroStillComesToTown) {
   ReconnectTo("UI_MMOCN");
   AwaitTown();
 }
+
+// The connection ends while another hero is chosen; the story was visited before.
+class LosingTheChange : public LosingTheWorld, public testing::WithParamInterface<const char*> {};
+
+TEST_P(LosingTheChange, LeadsToTheTownAsThatHeroAllTheSame) {
+  EnterTownAsVeteran();
+  SingleDungeonData::instance().SetDungeonContentsType(SingleDungeonType::STORY);
+  TapWhenShown("btn_Extend");
+  UI_MainCategory::instance->ClosePanel(eEventDelegate::CHARACTER_CHANGE);
+  TapWhenShown("Classes/Class2");
+  DropInPlaceOf(GetParam());
+  TapWhenShown("Btn_Select");
+  ReconnectTo("UI_MMOCN");
+  AwaitTown();
+  EXPECT_EQ(server.world.Playing().front().player->leader, static_cast<std::uint32_t>(practice::heroClasses[2]));
+}
+INSTANTIATE_TEST_SUITE_P(InPlaceOf, LosingTheChange,
+                         testing::Values("SM_HERO_CHARACTER_CHANGE", "SM_MAP_WEB_ENTER"),
+                         [](const auto& answer) { return std::string(answer.param); });

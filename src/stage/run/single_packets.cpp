@@ -2,6 +2,7 @@
 #include "core/events/event_manager.h"
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
+#include "core/helpers/scene_name.h"
 #include "entry/heroes/ui_character_select_renewal.h"
 #include "entry/steps/scene_change.h"
 #include "features/tutorial/tutorial_manager.h"
@@ -137,14 +138,20 @@ void Refused(const auto& error) {
   if (WorldMap_CM_Protocol{error.packetID} == CM_DUNGEON_LEAVE && WorldHero()) Connection().GoTitle();
 }
 
+// Who loses his connection at the choice of another hero is still in the world, and no content expects him.
+void CheckIn(const ReceivePacket&) {
+  if (ActiveScene() != SceneName::CHARACTER_SELECT) return Single().SendCheckinPacket();
+  Connection().SetPacketProcess({});
+  Connection().SendAccountCheckIn(LOBBY_CM_ACCOUNT_CHECKIN);
+}
+
 void AddSession(PacketHandlers& handlers) {
   AddSessionHandlers(handlers);
   const auto refused = [](const auto& error) { Refused(error); };
   handlers.On<Receive_Error>({SM_ERROR}, refused);
   handlers.On<Receive_Error2>({SM_ERROR2}, refused);
   handlers.On<Receive_Error3>({SM_ERROR3}, Packet_ErrorMessage::ReceiveError3);
-  handlers.On<ReceivePacket>({LOBBY_SM_SERVER_READY},
-                             [](const ReceivePacket&) { Single().SendCheckinPacket(); });
+  handlers.On<ReceivePacket>({LOBBY_SM_SERVER_READY}, CheckIn);
   handlers.On<Receive_WEBLobby_CheckIn>({SM_ACCOUNT_CHECKIN_WEBLOBBY}, CheckedIn);
   handlers.On<ReceivePacket>({SM_MAP_DUNGEON_ENTER},
                              [](const ReceivePacket&) { Single().RequestDungeonInfo(); });
