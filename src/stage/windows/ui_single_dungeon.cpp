@@ -208,6 +208,7 @@ void UI_SingleDungeon::SetShowUnlockAnimation(int playerLevel) {
 }
 
 Routine UI_SingleDungeon::ShowUnlocks() {
+  bool isNewAtTop = false;
   for (int index = 0; index < OnGetSlotCount(); ++index) {
     if (listSlot[index].GetUnlockAnimationState() != ShowUnlock) continue;
     bg_InputLimit->SetActive(true);
@@ -215,10 +216,12 @@ Routine UI_SingleDungeon::ShowUnlocks() {
       singleView.SetFocus(index, false);
       singleView.Refresh();
     }
+    isNewAtTop |= index < rowsInView;
     if (listSlot[index].com) listSlot[index].com->UnlockEffectOn();
     listSlot[index].SetUnlockAnimationState(Unlocked);
     co_await Seconds(unlockSeconds);
   }
+  if (isNewAtTop) singleView.SpringPanel_Target(Vec3(0)); // what came first may have been scrolled away
   bg_InputLimit->SetActive(false);
   co_await FocusForTutorial();
 }
