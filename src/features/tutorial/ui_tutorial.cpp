@@ -2,6 +2,7 @@
 
 #include "engine/animation/tween.h"
 #include "engine/base/format.h"
+#include "engine/base/game_time.h"
 #include "engine/scene/assets.h"
 #include "engine/widgets/label.h"
 #include "features/tutorial/tutorial_manager.h"
@@ -13,6 +14,8 @@ COMPONENT(UI_Tutorial);
 namespace {
 
 enum Slot : std::size_t { Left, Right, Middle };
+
+constexpr double secondsOfLateTaps = 1;
 
 } // namespace
 
@@ -47,6 +50,7 @@ void UI_Tutorial::OnCreate() {
 void UI_Tutorial::Prepare(const TutorialGroupData& newTalk, std::string_view pictures) {
   talk = newTalk;
   TutorialSkipButton->SetActive(talk.AllSkips);
+  skipsFrom = RealTime() + secondsOfLateTaps;
   if (pictures.empty()) return;
   const auto layout = LoadTemplate(fmt::format("Prefabs/OutGame/Tutorial/Pictures/{}", pictures));
   if (!layout) return;
@@ -59,6 +63,10 @@ Ref<SceneObject> UI_Tutorial::AddSteps(SceneObject& layout) {
   const auto steps = layout.CopyUnder(Object().Find("Camera/Steps"));
   steps->SetLayerOfAll(LayerNamed("Tutorial"));
   return steps;
+}
+
+void UI_Tutorial::TutorialEndSkip() {
+  if (RealTime() >= skipsFrom) skipped.Run();
 }
 
 void UI_Tutorial::OnFrame() {

@@ -27,7 +27,7 @@ class UI_Tutorial : public Component {
   Handlers<> finished, skipped;
 
  private:
-  void TutorialEndSkip() { skipped.Run(); }
+  void TutorialEndSkip();
   const TutorialData* CurrentStep() const;
   void SetTalking(bool talks); // which holds the hero back
   void Slide(bool in) const; // the box from below, the people from their sides
@@ -45,5 +45,6 @@ class UI_Tutorial : public Component {
   Ref<PositionTween> box, leftPoint, rightPoint;
   Ref<Label> leftName, rightName, tutorialdiscriptLable, timeLeft;
   float secondsLeft = 0; // of the line
+  double skipsFrom = 0; // in real time: a tap before that was meant for what lay there
   bool isTalking = false, isLeaving = false;
 };
