@@ -125,7 +125,7 @@ TEST_F(StageWindowsTest, EachButtonRaisesItsEventAndANewStageHidesItsWindow) {
     Raise(open, true); // no result: it shows as an empty one
     if (name.starts_with("Result")) {
       EXPECT_NE(TapTarget(buttons.begin()->first).problem, "") << "a tap now was meant for the fight";
-      Wait(1);
+      Wait(2);
     }
     for (const auto& [button, event] : buttons) {
       Tap(button);
@@ -202,11 +202,11 @@ TEST_F(StageWindowsTest, SkippingShowsTheFinalLevelAndAllItems) {
 TEST_F(StageWindowsTest, WhoStrikesOnWhenTheFightHasEndedChoosesNothing) {
   OpenStoryResult();
   for (int blow = 0; blow < 4; ++blow) {
-    Wait(0.5);
+    Wait(1);
     Tap("Veil");
     EXPECT_FALSE(FindShown("btn_04")->Get<Button>()->Touchable());
   }
-  Wait(1);
+  Wait(2);
   Tap("btn_04");
   Frame();
   EXPECT_EQ(raised, std::vector{ClickedButtonNext});

@@ -649,6 +649,7 @@ TEST_F(QuestRoad, LessonsAboutWeaponsAreDoneFromTheBag) {
     EXPECT_EQ(TextAt("UI_Conversation2/LeftSpeaker/Label"), "Tobin");
     Back();
     ASSERT_TRUE(InTime([] { return IsShown("btn_TutorialSkip"); }));
+    Wait(1.1); // a tap at once was meant for what lay there
     Tap("btn_TutorialSkip");
     ASSERT_TRUE(InTime([] { return !TutorialManager::IsRunning(); }));
     TapQuest(Tracked(id));
