@@ -16,6 +16,9 @@
 #include "ui/menu/event_delegate.h"
 #include "ui/menu/ui_main_category.h"
 
+#ifndef __has_feature // only Clang knows it
+#define __has_feature(name) 0
+#endif
 #if __has_feature(address_sanitizer)
 #include <sanitizer/allocator_interface.h>
 #endif

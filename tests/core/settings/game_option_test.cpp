@@ -188,7 +188,7 @@ TEST_F(GameOptionTest, TakesItsDefaultsForNumbersThatMakeNoSense) {
   }
   EXPECT_TRUE(Logged("RESOLUTION can't be"));
   float scaler = 1;
-  ConfigReader({{"frameScaler", 1e38}})("frameScaler", scaler, 0.1f, 10.0f);
+  ConfigReader(nlohmann::json{{"frameScaler", 1e38}})("frameScaler", scaler, 0.1f, 10.0f);
   EXPECT_EQ(scaler, 1);
 }
 
