@@ -37,7 +37,9 @@ void UI_TopMenu_Position::Describe(Kind<UI_TopMenu_Position>& kind) {
 }
 
 void UI_TopMenu_Position::OnCreate() {
-  if (UI_TopMenu::IsContentLobby()) group_goldLeftWealth = Object().Find("InfoGroup/Group_Count");
+  // The lobby's own bar counts free plays there; a window over it keeps what it has.
+  const auto plays = UI_TopMenu::IsContentLobby() ? Object().Find("InfoGroup/Group_Count") : nullptr;
+  if (plays) group_goldLeftWealth = plays;
   group_gold = Object().Find("InfoGroup/Group_Gold");
   group_greenRuby = Object().Find("InfoGroup/Group_Cash");
   group_redRuby = Object().Find("InfoGroup/Group_Cash_2");
