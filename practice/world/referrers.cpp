@@ -15,9 +15,9 @@ constexpr int rowsOnPage = 8;
 
 struct Referrer {
   static constexpr std::string_view savedAs = "referrer";
-  void Layout(StateCodec& io) { io(nickname); }
+  void Layout(StateCodec& io) { io(number); }
 
-  std::string nickname;
+  std::string number; // which he keeps when he changes his name; older files have that
 };
 
 std::shared_ptr<Player> PlayerWith(const Realm& realm, const std::string& number) {
@@ -34,13 +34,13 @@ void SetReferrer(WorldService& world, WorldGuest& guest, const Request_Supporter
     return world.Refuse(guest, request, Refusal::NoSuchPlayer);
   Receive_Supporter_Set answer(SM_SUPPORTER_SET);
   answer.nWardUserId = std::stoull(request.input);
-  answer.strUserNickName = guest.player->Of<Referrer>().nickname;
+  answer.strUserNickName = ReferrerOf(world, *guest.player)->nickname;
   world.Send(guest, answer);
 }
 
 void TellOfReferrer(WorldService& world, WorldGuest& guest, const Request_Supporter_Info& request) {
   Receive_Supporter_Info answer(SM_SUPPORTER_INFO);
-  answer.strWardNick = guest.player->Of<Referrer>().nickname;
+  if (const auto referrer = ReferrerOf(world, *guest.player)) answer.strWardNick = referrer->nickname;
   answer.nStartRow = request.nStartRow;
   // Every player supports somebody.
   for (const auto& player : world.realm.PlayersOf(guest.player->world) |
@@ -63,18 +63,20 @@ const WorldFeature referrers([](WorldService& world) {
 bool NameReferrer(WorldService& world, Player& player, const std::string& number) {
   const auto referrer = PlayerWith(world.realm, number);
   if (!referrer || referrer.get() == &player || referrer->world != player.world) return false;
-  player.Of<Referrer>().nickname = referrer->nickname;
+  player.Of<Referrer>().number = number;
   return true;
 }
 
 std::shared_ptr<Player> ReferrerOf(const WorldService& world, Player& player) {
-  return world.realm.FindPlayer(player.world, player.Of<Referrer>().nickname);
+  const std::string& number = player.Of<Referrer>().number;
+  const auto referrer = PlayerWith(world.realm, number);
+  return referrer ? referrer : world.realm.FindPlayer(player.world, number);
 }
 
 std::vector<std::shared_ptr<Player>> BroughtBy(const WorldService& world, const Player& referrer) {
   auto players = world.realm.PlayersOf(referrer.world);
-  std::erase_if(players, [&referrer](const auto& player) {
-    return !player->hasClient || player->template Of<Referrer>().nickname != referrer.nickname;
+  std::erase_if(players, [&](const auto& player) {
+    return !player->hasClient || ReferrerOf(world, *player).get() != &referrer;
   });
   return players;
 }

@@ -38,6 +38,10 @@ TEST_F(AccountRequests, AreGrantedOrRefused) {
   referrer.input = std::to_string(other.way.userId);
   world.Send(referrer);
   EXPECT_EQ(world.Expect<Receive_Supporter_Set>(SM_SUPPORTER_SET).strUserNickName, "Bori");
+  server.realm.FindPlayer(1, "Bori")->nickname = "Boram";
+  Request_Supporter_Info supporters(CM_SUPPORTER_INFO);
+  world.Send(supporters);
+  EXPECT_EQ(world.Expect<Receive_Supporter_Info>(SM_SUPPORTER_INFO).strWardNick, "Boram");
 
   Request_Account_Email_Register email(CM_ACCOUNT_EMAIL_REGISTER);
   EXPECT_EQ(refusalOf(email), Refusal::WrongEmail);
@@ -46,9 +50,9 @@ TEST_F(AccountRequests, AreGrantedOrRefused) {
   EXPECT_EQ(world.Expect<Receive_Account_Email_Register>(SM_ACCOUNT_EMAIL_REGISTER).strEmail, email.strEmail);
 
   Request_User_Report report(CM_MANAGE_COMPLAINT);
-  report.strUsername = "Bori";
+  report.strUsername = "Boram";
   world.Send(report);
-  EXPECT_EQ(world.Expect<Receive_User_Report>(SM_MANAGE_COMPLAINT).username, "Bori");
+  EXPECT_EQ(world.Expect<Receive_User_Report>(SM_MANAGE_COMPLAINT).username, "Boram");
 }
 
 TEST_F(AccountRequests, TheWorldAsksCaptchasAtTheHeroesAndInPlay) {
