@@ -280,7 +280,8 @@ void ChatService::Introduce(Guest& guest, const Request_ChatWhisperInfo& request
   Send(guest, info);
 }
 
-// Only members of a guild may ask for one of it by that request. Who hides what he has tells his name and level.
+// Only members of a guild may ask for one of it by that request. Who hides what he has tells his name and
+// level.
 void ChatService::Describe(Guest& guest, const Request_ChatCharacterInfo& request) {
   const auto other = FindPartner(guest, request.user_nickname);
   const bool asksGuild = request.protocol == CM_CHAT_GUILD_MEMBER_CHARACTER_INFO;

@@ -534,7 +534,8 @@ void BeginDuel(WorldService& world, GuildWar& war, const std::string& attacker, 
   Tell(world, war, news);
   // Of the others the outcome is enough to read.
   if (!war.Find(attacker)->player->hasClient && !war.Find(defender)->player->hasClient) return;
-  Receive_ChatSystemGuildWarUserBattleStart line(Chat_SM_Protocol::SM_CHAT_SYSTEM_GUILD_WAR_USER_BATTLE_START);
+  Receive_ChatSystemGuildWarUserBattleStart line(
+      Chat_SM_Protocol::SM_CHAT_SYSTEM_GUILD_WAR_USER_BATTLE_START);
   line.attacker = attacker;
   line.defender = defender;
   TellInChat(world, war, line);

@@ -70,9 +70,9 @@ void Return(WorldService& world, WorldGuest& guest, const Request_Inven_Equip_Je
 void OpenSocket(WorldService& world, WorldGuest& guest, const Request_Inven_Equip_Jewel_Unlock& request) {
   auto* piece = guest.player->Leader().bag.FindPiece(request.info.item_DB_index);
   const bool hasRoom = piece && piece->quality_grade < piece->list_jewel.size();
-  const auto price = hasRoom
-                         ? PriceOfNext(SlotKind::Gem, *piece, piece->quality_grade, world.edition == e_Server_Mode::KW)
-                         : std::nullopt;
+  const auto price =
+      hasRoom ? PriceOfNext(SlotKind::Gem, *piece, piece->quality_grade, world.edition == e_Server_Mode::KW)
+              : std::nullopt;
   if (!price) return world.Refuse(guest, request, Refusal::NotUsable);
   if (!Trade(world, guest, request, {.price = {*price}})) return;
   Receive_Inven_Equip_Jewel_Unlock answer(SM_INVEN_EQUIP_JEWEL_UNLOCK);

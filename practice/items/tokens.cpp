@@ -81,7 +81,8 @@ bool PayFee(WorldService& world, WorldGuest& guest, const RequestPacket& request
 void MakeToken(WorldService& world, WorldGuest& guest, const RequestNftMintInfo& request) {
   Hero& hero = guest.player->Leader();
   const auto* piece = hero.bag.FindPiece(request.nItemDBIdx);
-  if (!piece || !IsFree(hero, *piece) || !IsWorthy(*piece)) return world.Refuse(guest, request, Refusal::NotUsable);
+  if (!piece || !IsFree(hero, *piece) || !IsWorthy(*piece))
+    return world.Refuse(guest, request, Refusal::NotUsable);
   if (PayFee(world, guest, request, costOfMaking)) Make(world, guest, request.nItemDBIdx);
 }
 

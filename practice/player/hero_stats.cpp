@@ -64,8 +64,7 @@ void AddWardrobe(Sums& sums, const Hero& hero) {
   for (const CSPACKET_EQUIPITEMINFO& piece : hero.bag.Worn()) counted.insert(piece.itemID);
   for (const auto& [id, piece] : hero.bag.pieces) {
     const auto* row = equipmentTable->GetData(piece.itemID);
-    if (!IsCostume(ItemKind{piece.equipType}) || !counted.insert(piece.itemID).second)
-      continue;
+    if (!IsCostume(ItemKind{piece.equipType}) || !counted.insert(piece.itemID).second) continue;
     Sums whole;
     AddPiece(whole, piece);
     for (const auto& [stat, value] : whole)

@@ -38,8 +38,7 @@ std::vector<const TableDataBaseItem*> EquipmentFor(const Hero& hero) {
 
 // What helps in a fight: no costume, nor a piece for practice or for sale.
 bool IsGear(const TableDataBaseItem& row) {
-  return !IsCostume(ItemKind{row.item_type}) &&
-         ItemVariety{row.item_variety} == ItemVariety::NORMAL;
+  return !IsCostume(ItemKind{row.item_type}) && ItemVariety{row.item_variety} == ItemVariety::NORMAL;
 }
 
 using Gear = std::map<std::int32_t, const TableDataBaseItem*>; // by kind

@@ -152,8 +152,7 @@ void BringMembers(WorldService& world, WorldGuest& guest, double seconds) {
     if (raid && !std::ranges::empty(world.GuestsIn(*raid))) return;
     for (const auto& comrade : std::exchange(comrades, {})) GoHome(world, comrade);
   } else if (&*world.GuestsIn(*guest.place).begin() == &guest) {
-    for (const auto& comrade : comrades)
-      Accompany(world, guest, guest.place->present, comrade, seconds);
+    for (const auto& comrade : comrades) Accompany(world, guest, guest.place->present, comrade, seconds);
   }
 }
 

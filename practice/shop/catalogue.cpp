@@ -39,8 +39,7 @@ const std::vector<Ware>& Wares() {
   static const std::vector<Ware> all = [] {
     std::vector<Ware> wares;
     for (const auto& [file, shelf] : AllShelves().laid) std::ranges::copy(shelf, std::back_inserter(wares));
-    for (const auto& [file, read] : AllShelves().unread)
-      std::ranges::copy(read(), std::back_inserter(wares));
+    for (const auto& [file, read] : AllShelves().unread) std::ranges::copy(read(), std::back_inserter(wares));
     return wares;
   }();
   return all;

@@ -52,7 +52,8 @@ bool PayFor(WorldService& world, WorldGuest& guest, const TableDataSkillLevelUp&
   const std::int32_t price = level.upgrade_skillPoint_value;
   if (level.upgradeSkillPointType == paidWithCrystals)
     return Pay(world, guest, {Goods(WealthType::Crystal, price)});
-  if (world.edition != e_Server_Mode::KW) return std::cmp_less_equal(price, guest.player->Leader().FreeSkillPoints());
+  if (world.edition != e_Server_Mode::KW)
+    return std::cmp_less_equal(price, guest.player->Leader().FreeSkillPoints());
   return Pay(world, guest,
              {Goods(level.material_id, static_cast<std::uint64_t>(level.material_count)),
               Goods(level.wealth_id, static_cast<std::uint64_t>(level.wealth_count))});

@@ -41,7 +41,8 @@ void FillNumbered(std::string& text, std::span<const std::string> values) {
 // A key on the screen says that its text is missing.
 std::optional<std::string> TextOfKey(std::string_view key) {
   constexpr std::string_view prefixes[] = {"IDS_", "SysMsg_", "BitEvent_"};
-  if (std::ranges::none_of(prefixes, [key](auto prefix) { return key.starts_with(prefix); })) return std::nullopt;
+  if (std::ranges::none_of(prefixes, [key](auto prefix) { return key.starts_with(prefix); }))
+    return std::nullopt;
   std::string text = Text(key);
   return text.empty() ? std::nullopt : std::optional(std::move(text));
 }

@@ -296,8 +296,9 @@ void PrintRow(const Asked& asked, std::string_view content, int level,
   for (const Way way : asked.ways) {
     const Outcome outcome = play(way);
     constexpr std::array ends{"won", "fell", "-"};
-    fmt::print("  |{:>5} {:>4.0f} /{:>3.0f} s{:>5.0f}{:>5.0f} %", ends.at(static_cast<std::size_t>(outcome.end)),
-               outcome.seconds, outcome.withBoss, outcome.healthLost * 100, outcome.hardestBlow * 100);
+    fmt::print("  |{:>5} {:>4.0f} /{:>3.0f} s{:>5.0f}{:>5.0f} %",
+               ends.at(static_cast<std::size_t>(outcome.end)), outcome.seconds, outcome.withBoss,
+               outcome.healthLost * 100, outcome.hardestBlow * 100);
     std::fflush(stdout);
   }
   fmt::print("\n");

@@ -76,7 +76,8 @@ TEST_P(LosingTheChange, LeadsToTheTownAsThatHeroAllTheSame) {
   TapWhenShown("Btn_Select");
   ReconnectTo("UI_MMOCN");
   AwaitTown();
-  EXPECT_EQ(server.world.Playing().front().player->leader, static_cast<std::uint32_t>(practice::heroClasses[2]));
+  EXPECT_EQ(server.world.Playing().front().player->leader,
+            static_cast<std::uint32_t>(practice::heroClasses[2]));
 }
 INSTANTIATE_TEST_SUITE_P(InPlaceOf, LosingTheChange,
                          testing::Values("SM_HERO_CHARACTER_CHANGE", "SM_MAP_WEB_ENTER"),

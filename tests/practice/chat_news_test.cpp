@@ -133,7 +133,8 @@ TEST_F(BossNews, ARandomBossComesToItsFieldAndPaysOnce) {
     return std::shared_ptr<practice::ZoneMonster>();
   };
   ASSERT_TRUE(InTime([&] { return boss() != nullptr; }));
-  ASSERT_TRUE(InTime([&] { return Owner().GetMonsterController(boss()->objectId) != nullptr; })) << "the client knows it";
+  ASSERT_TRUE(InTime([&] { return Owner().GetMonsterController(boss()->objectId) != nullptr; }))
+      << "the client knows it";
   const std::int64_t before = Guest().player->Leader().totalExp;
   auto zone = Zone();
   Hurt(zone, boss()->objectId, {.attackerId = Hero()->objectID, .damage = 1e9f, .ignoresDefence = true});

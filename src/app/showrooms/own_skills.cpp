@@ -27,7 +27,8 @@ class OwnSkills : public Component {
   static void Tell(std::int32_t hero, const CSkillV& skill) {
     const auto* row = TableManager::instance->tableDataSkillInfo.GetData(skill.ID);
     if (!row) return;
-    const std::string type = Text(row->passive_group_id > 0 ? "IDS_Skill_Tab_Passive" : "IDS_Skill_Tab_Active");
+    const std::string type =
+        Text(row->passive_group_id > 0 ? "IDS_Skill_Tab_Passive" : "IDS_Skill_Tab_Active");
     HeroInfoPart::Raise(PHE_SET_SKILL_INFO, stSkillInfo{hero, skill.ID, row->icon_path, SkillName(skill.ID),
                                                         skill.Lv, type, SkillDescription(skill.ID)});
     for (const VInfo& rune : skill.Rune) {

@@ -123,7 +123,8 @@ void UI_ItemStatusInfo::MoveToPreview() {
   if (IsMaxLv && preview.levels > 0) --preview.levels;
   shareShown = preview.share;
   StopAllRoutines();
-  StartRoutine(MoveGauge(preview.share, std::abs(preview.levels - levelsShown), isLess ? -previewStep : previewStep));
+  StartRoutine(
+      MoveGauge(preview.share, std::abs(preview.levels - levelsShown), isLess ? -previewStep : previewStep));
 }
 
 void UI_ItemStatusInfo::ItemExpAniStart(const BaseEquipItem& before, const BaseEquipItem& now) {

@@ -26,6 +26,9 @@ void OfferPlayer(std::string_view text, VoidVoidDelegate onAccept) {
 
 void AskPlayer(std::string_view title, std::string_view text, VoidVoidDelegate onYes, std::string_view yes,
                std::string_view no) {
-  CommonMethod::CreateEventOpenTitlePopup_TwoBtn(
-      {.title = Text(title), .text = std::string(text), .yes = Text(yes), .no = Text(no), .onYes = std::move(onYes)});
+  CommonMethod::CreateEventOpenTitlePopup_TwoBtn({.title = Text(title),
+                                                  .text = std::string(text),
+                                                  .yes = Text(yes),
+                                                  .no = Text(no),
+                                                  .onYes = std::move(onYes)});
 }

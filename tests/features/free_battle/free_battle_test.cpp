@@ -194,7 +194,8 @@ TEST_F(FreeBattle, APartyFightsTogether) {
   };
   EXPECT_FALSE(mayAttack(*mate));
   EXPECT_TRUE(mayAttack(*rival));
-  EXPECT_EQ(Hero()->GetTargetMonster(), Ref(Players().GetPlayerController(rival->placing.objectId)->Object()));
+  EXPECT_EQ(Hero()->GetTargetMonster(),
+            Ref(Players().GetPlayerController(rival->placing.objectId)->Object()));
 }
 
 TEST_F(FreeBattle, ABlowTakesNoMoreOfTheWeakThanOfTheStrong) {

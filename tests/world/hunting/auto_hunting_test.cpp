@@ -34,7 +34,8 @@ TEST_F(AutoHunting, TheButtonGoesRoundAndTheStickEndsIt) {
     EXPECT_EQ(Hero()->hunting->huntingMode, mode);
     EXPECT_EQ(Hero()->IsAuto(), mode != NONE);
     EXPECT_EQ(BannerShows(), mode == NORMAL || mode == USE_SKILL);
-    EXPECT_EQ(IsShown("UI_InGameAction/Skill1/spt_auto"), mode == USE_SKILL) << "he has chosen no skill for AUTO";
+    EXPECT_EQ(IsShown("UI_InGameAction/Skill1/spt_auto"), mode == USE_SKILL)
+        << "he has chosen no skill for AUTO";
   }
   PostInput(KeyEvent{Key{'w'}, true});
   Frame(5);
