@@ -30,12 +30,13 @@ Card CardOf(int type, std::int32_t id, const std::string& amount) {
   return {GameItem::GetIconSpritePath(product, id), GameItem::GetItemName(product, id), amount};
 }
 
-// The day that ends a week names what it brings.
+// The day that ends a week also names what it brings.
 std::string TextOf(const TableDataAttendNormal& row) {
   constexpr int daysOfWeek = 7;
-  if (row.reference_id % daysOfWeek != 0)
-    return Text("IDS_EventBoard_Day7_Count", std::to_string(row.reference_id));
-  return Text("IDS_Attend_Count_02", GameItem::GetItemName(ProductType{row.productType}, row.rewardId),
+  const std::string day = Text("IDS_EventBoard_Day7_Count", std::to_string(row.reference_id));
+  if (row.reference_id % daysOfWeek != 0) return day;
+  return day + " · " +
+         Text("IDS_Attend_Count_02", GameItem::GetItemName(ProductType{row.productType}, row.rewardId),
               CommonMethod::GetCommaText(row.rewardCount));
 }
 
