@@ -188,6 +188,11 @@ TEST_F(TowerRuns, NextLeadsUpwardsAndADeathEndsTheFloorButTheClockDoesNot) {
   Frame(3);
   EXPECT_FALSE(Is(InGameManager::InGameStatus::Finish));
   Die();
+  ASSERT_TRUE(Shows("UI_InGamelStageFail/Frame/RetryButton"));
+  Choose("UI_InGamelStageFail/Frame/RetryButton");
+  ASSERT_NO_FATAL_FAILURE(AwaitRun());
+  EXPECT_EQ(Main::stageId, ground + 4);
+  Die();
   ASSERT_NO_FATAL_FAILURE(ExpectLost(tower, StageResult::Fail));
   GiveUp(tower);
   EXPECT_EQ(Progress().floor, ground + 3);

@@ -15,6 +15,8 @@ using enum InGameEvent;
 
 namespace {
 
+constexpr std::string_view retryButton = "RetryButton";
+
 // What would help him most.
 std::string Advice() {
   if (PlayedStage::type == E_StageEventType::PVE) return {}; // its result says more
@@ -48,7 +50,8 @@ void ExitBanner::SetUp(InGameEvent open, InGameEvent close) {
     if (!reason || !Object().Active()) Open(reason || ValueIn<bool>(event));
   });
   HideOn(close);
-  for (const InGameEvent end : {close, ClickedButtonExit}) Listen(end, [this](EventParam&) { Unstack(); });
+  for (const InGameEvent end : {close, ClickedButtonExit, ClickedButtonRepeat})
+    Listen(end, [this](EventParam&) { Unstack(); });
 }
 
 void ExitBanner::Open(bool showExit) {
@@ -61,10 +64,13 @@ void ExitBanner::Open(bool showExit) {
 void UI_InGameStageFail::OnCreate() {
   music = SoundDefine::ConnectionName::MISSION_FAIL;
   SetUp(OpenStageFailUI, CloseStageFailUI);
+  BindButton(retryButton, ClickedButtonRepeat);
   SetLabel("Frame/ExitButton/Label", Text("IDS_Result_Btn_Exit"));
 }
 
 void UI_InGameStageFail::Explain(std::string_view reason) {
+  // Who climbs the tower tries the same floor again.
+  SetShown(Object().FindNamed(retryButton), reason.empty() && PlayedStage::type == E_StageEventType::ORDEAL);
   SetLabel("Frame/Headline", Text(reason.empty() ? "IDS_Result_Defeat" : reason));
   SetLabel("Frame/Note", reason.empty() ? Advice() : Text(std::string(reason) + "_Desc"));
 }
