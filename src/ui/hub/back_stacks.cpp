@@ -12,6 +12,7 @@
 #include "ui/hub/support_manager.h"
 #include "ui/hub/tap_reply.h"
 #include "ui/popups/common_events.h"
+#include "world/panels/ui_inven_mmo.h"
 #include "world/town/npc_lobby_controller.h"
 
 namespace {
@@ -142,6 +143,8 @@ void SupportManager::CloseQuestPopup() {
 }
 
 void SupportManager::FallThroughToExit() {
+  // It has no entry, since the hunt goes on beside it.
+  if (const auto bag = UI_Inven_mmo::instance; bag && bag->IsOpen()) return bag->OnTouch_InvenTab();
   Exit();
   LogMgr::Log(LogEnum::UILogs, "EXIT!!!");
 }

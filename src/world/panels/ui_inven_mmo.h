@@ -55,6 +55,7 @@ class UI_Inven_mmo : public Component {
   void Set_BagItem(std::int32_t id, int index, bool fade);
   void Reset_BagItem(int index);
   int GetItemBoxCount() const;
+  bool IsOpen() const { return obj_inven_mmo->Shown(); }
 
   void ShowBoxes(std::span<const std::uint32_t> boxes); // all that he has now
   void ReceivedPacket(const Receive_Lobby_HeroDetailInfo& hero);

@@ -4,6 +4,7 @@
 #include "kit/window_game.h"
 #include "player/account/user_info.h"
 #include "practice/world/news.h"
+#include "ui/hub/support_manager.h"
 #include "world/panels/ui_inven_mmo.h"
 #include "world/panels/ui_quest_stones.h"
 #include "world/windows/ui_world_map.h"
@@ -64,6 +65,15 @@ TEST_F(QuestStones, BringBoxesThatCanBeOpenedInEitherEdition) {
   Frame(2);
   EXPECT_TRUE(IsShown("GachaInventory"));
   EXPECT_FALSE(IsShown("btn_UnpackGachya"));
+}
+
+TEST_F(QuestStones, TheirBagClosesByTheBackKey) {
+  Tap("QuickBag/Tabs/btn_Inven");
+  Frame(2);
+  EXPECT_TRUE(IsShown("QuickBag/Inven"));
+  Back();
+  EXPECT_FALSE(IsShown("QuickBag/Inven"));
+  EXPECT_FALSE(SupportManager::instance->IsPopup()) << "nobody asks whether to quit";
 }
 
 TEST_F(QuestStones, MemoryFragmentsAreCountedAsTheServerDoes) {
