@@ -107,7 +107,9 @@ void MakeEnemies(WorldService& world, const std::shared_ptr<Guild>& one, const s
 void AddApplicant(WorldService& world, Guild& guild, const std::shared_ptr<Player>& player);
 void TellOfApplicants(WorldService& world, const Guild& guild);
 
-// The server's own people (people.cpp).
+// The server's own people (people.cpp). They look in at least once a day, and give something each time.
+std::uint64_t LastVisit(WorldService& world, Player& member); // anybody's, in seconds since 1970
+std::uint64_t ContributionOf(const WorldService& world, const GuildMember& member);
 void AddFirstGuilds(WorldService& world, std::uint16_t worldId);
 // They come to a player's guild by themselves, until there are enough for a war.
 void SeekGuild(WorldService& world, const std::shared_ptr<Guild>& guild); // one of them, at once

@@ -1,6 +1,7 @@
 // The guilds that a world has from the start, and people who come to those of players.
 #include "practice/guilds/guilds.h"
 #include "practice/player/starting_kits.h"
+#include "practice/world/comings.h"
 #include "practice/world/companions.h"
 #include "practice/world/news.h"
 
@@ -28,6 +29,7 @@ constexpr std::array endings{"a", "an", "bert", "da", "en", "ia", "mund", "ric",
 
 constexpr double secondsToFirst = 5, secondsToNext = 15;
 constexpr std::size_t enoughForWar = 8;
+constexpr std::uint64_t secondsPerHour = 3600, secondsPerDay = 24 * secondsPerHour;
 
 struct Folk {
   std::vector<Hero> patterns; // one of each class, to be copied
@@ -95,7 +97,7 @@ void SeekGuild(WorldService& world, const std::shared_ptr<Guild>& guild) {
 }
 
 void AddFirstGuilds(WorldService& world, std::uint16_t worldId) {
-  constexpr std::uint64_t expOfPlace = 600, funds = 50000;
+  constexpr std::uint64_t expOfPlace = 600, funds = 50000, daysBetweenMembers = 9;
   constexpr int levelsPerUnitLevel = 10; // of the leader
   std::uint64_t place = std::size(firstGuilds);
   for (const auto& [english, level, members] : firstGuilds) {
@@ -117,7 +119,27 @@ void AddFirstGuilds(WorldService& world, std::uint16_t worldId) {
       JoinGuild(world, guild, NewPerson(world, worldId, std::max(level - below, 1)));
     }
     if (members > 2) guild->members[1].grade = GuildGrade::SubLeader;
+    std::uint64_t days = daysBetweenMembers * (members + 1);
+    for (GuildMember& member : guild->members) member.joined -= secondsPerDay * (days -= daysBetweenMembers);
   }
+}
+
+std::uint64_t LastVisit(WorldService& world, Player& member) {
+  constexpr std::array<std::uint64_t, 5> hoursBetween{5, 3, 13, 8, 21};
+  constexpr std::uint64_t apart = 7919; // seconds, or all would come at midnight
+  if (!IsOnline(world, member)) return LastSeen(member);
+  const std::uint64_t now = world.SecondsSince1970();
+  const auto place = world.PlaceOf(member);
+  if (member.hasClient || (place && !std::ranges::empty(world.GuestsIn(*place)))) return now;
+  const std::uint64_t rhythm = secondsPerHour * hoursBetween[member.key % hoursBetween.size()];
+  return std::max(LastSeen(member), now - (now + apart * member.key) % rhythm);
+}
+
+std::uint64_t ContributionOf(const WorldService& world, const GuildMember& member) {
+  constexpr std::uint64_t step = 10, mostSteps = 7;
+  const Player& player = *member.player;
+  if (player.hasClient) return player.Leader().purse.Amount(WealthType::guild_Contribution);
+  return (world.SecondsSince1970() - member.joined) / secondsPerDay * step * (1 + player.key % mostSteps);
 }
 
 void AttractPeople(WorldService& world, const std::shared_ptr<Guild>& guild) {

@@ -303,12 +303,11 @@ CSPACKET_Guild_Member_Info RecordOf(WorldService& world, const Guild& guild, con
   record.charLevel = static_cast<std::uint32_t>(hero.Level());
   record.battlePower = HeroStats(hero).BattlePower();
   record.memberGrade = static_cast<std::uint32_t>(member.grade);
-  record.visitDate = record.lastPlayDate =
-      IsOnline(world, player) ? world.SecondsSince1970() : LastSeen(player);
+  record.visitDate = record.lastPlayDate = LastVisit(world, player);
   record.isEntryWar = member.wantsWar;
   record.selectedEntryWar = member.isEntered;
   record.regDate = member.joined;
-  record.guild_contribution = hero.purse.Amount(WealthType::guild_Contribution);
+  record.guild_contribution = ContributionOf(world, member);
   return record;
 }
 

@@ -16,7 +16,7 @@ namespace {
 constexpr std::uint64_t secondsOfAbsence = 60; // a change of scene or a reconnect is none
 constexpr double secondsBetweenComings = 240;
 
-struct LastVisit {
+struct Presence {
   static constexpr std::string_view savedAs = "last seen";
   void Layout(StateCodec& io) { io(at); }
 
@@ -45,7 +45,7 @@ void Announce(WorldService& world, const std::shared_ptr<Player>& comer) {
 
 void NoteTime(WorldService& world, WorldGuest& guest, double) {
   const std::uint64_t now = world.SecondsSince1970();
-  if (std::exchange(guest.player->Of<LastVisit>().at, now) + secondsOfAbsence < now)
+  if (std::exchange(guest.player->Of<Presence>().at, now) + secondsOfAbsence < now)
     Announce(world, guest.player);
 }
 
@@ -65,7 +65,7 @@ std::vector<std::shared_ptr<Player>> AcquaintancesOf(WorldService& world,
 void GoAway(WorldService& world, const std::shared_ptr<Player>& person) {
   if (const auto place = world.PlaceOf(*person)) world.Leave(*place, person);
   person->isAway = true;
-  person->Of<LastVisit>().at = world.SecondsSince1970();
+  person->Of<Presence>().at = world.SecondsSince1970();
 }
 
 void ComeBack(WorldService& world, const std::shared_ptr<Player>& person) {
@@ -104,7 +104,7 @@ bool IsOnline(WorldService& world, const Player& player) {
 }
 
 std::uint64_t LastSeen(Player& player) {
-  return player.Of<LastVisit>().at;
+  return player.Of<Presence>().at;
 }
 
 } // namespace practice

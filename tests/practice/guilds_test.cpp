@@ -142,6 +142,13 @@ TEST_F(GuildOverTheWire, IsSearchedForAndJoined) {
   const auto joined = Ask<Receive_Guild_Member_Regist_A>(apply("A"), SM_GUILD_MEMBER_REGIST_A);
   EXPECT_EQ(joined.m_MyInfo.memberGrade, 0);
   EXPECT_EQ(joined.m_listMembers.size(), First("A").members.size());
+
+  std::set<std::uint64_t> visits;
+  for (const CSPACKET_Guild_Member_Info& member : joined.m_listMembers) {
+    visits.insert(member.visitDate);
+    EXPECT_GT(member.guild_contribution, 0u) << member.nickName;
+  }
+  EXPECT_GT(visits.size(), joined.m_listMembers.size() / 2) << "each has a life of his own";
 }
 
 TEST_F(GuildOverTheWire, LivesOnWhatItsMembersGive) {
