@@ -123,6 +123,10 @@ const std::map<std::string_view, std::string_view> korean{
     {"I can't, sorry.", "미안해요, 안 되겠어요."},
     {"The gates stay open tonight.", "오늘 밤에는 성문이 열려 있습니다."},
     {"Hunters gain more here for three minutes.", "3분 동안 이곳에서 사냥하면 더 많이 얻습니다."},
+    {"Hunt until the time is up. Whatever falls is back in a minute.",
+     "시간이 끝날 때까지 사냥하세요. 쓰러진 몬스터는 1분 뒤에 돌아옵니다."},
+    {"Slain by your guild in this raid: {}", "이번 레이드에서 길드가 처치한 몬스터: {}마리"},
+    {"The raid is over. Slain by your guild: {}", "레이드가 끝났습니다. 길드가 처치한 몬스터: {}마리"},
     {"The servers rest in ten minutes.", "10분 뒤에 서버가 쉽니다."},
 };
 

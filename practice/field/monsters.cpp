@@ -284,13 +284,17 @@ void ZoneMonster::SetAwake(Zone& zone, bool awake) {
 
 namespace {
 
-// What the server's own people slay counts for the player whom they follow.
-std::shared_ptr<ZoneHero> KillerFor(Zone& zone, std::uint32_t attackerId) {
-  const auto attacker = zone.Find<ZoneHero>(attackerId);
-  const auto party = attacker && !attacker->player->hasClient ? PartyOf(*attacker->player) : nullptr;
+// What the server's own people slay counts for the player whom they follow, or who has struck it, too.
+std::shared_ptr<ZoneHero> KillerOf(const Zone& zone, const ZoneMonster& monster) {
+  const auto attacker = zone.Find<ZoneHero>(monster.lastAttackerId);
+  if (!attacker || attacker->player->hasClient) return attacker;
+  const auto party = PartyOf(*attacker->player);
   const auto leader = party ? WhomPeopleFollow(*party) : nullptr;
-  const auto hero = leader ? zone.Find<ZoneHero>(leader->placing.objectId) : nullptr;
-  return hero ? hero : attacker;
+  if (const auto hero = leader ? zone.Find<ZoneHero>(leader->placing.objectId) : nullptr) return hero;
+  for (const std::uint32_t foe : monster.foes) {
+    if (const auto hero = zone.Find<ZoneHero>(foe); hero && hero->player->hasClient) return hero;
+  }
+  return attacker;
 }
 
 } // namespace
@@ -300,7 +304,7 @@ void ZoneMonster::Die(Zone& zone) {
   wait = corpseSeconds;
   zone.TellDeath(objectId);
 
-  const auto killer = KillerFor(zone, lastAttackerId);
+  const auto killer = KillerOf(zone, *this);
   if (killer) Reward(zone, *killer, *this);
   for (const auto& [file, feature] : FightFeature::All()) {
     if (feature.monsterDied) feature.monsterDied(zone, *this, killer.get());

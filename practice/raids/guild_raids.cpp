@@ -1,11 +1,14 @@
 // The raids of guilds: the leader unlocks and opens them with the guild's seals and gold, and all members may
 // enter until the time is up.
+#include "practice/chat_service.h"
+#include "practice/field/blows.h"
 #include "practice/guilds/guilds.h"
 #include "practice/player/tables.h"
 #include "practice/world/companions.h"
 #include "practice/world/party.h"
 #include "practice/world/travel.h"
 #include "protocol/guild/guild_raid.h"
+#include "protocol/social/chat_notices.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/map_tables.h"
 #include "tables/rows/scene_type.h"
@@ -25,7 +28,7 @@ constexpr std::uint8_t bySeals = 2;
 struct Raids {
   static constexpr std::string_view savedAs = "guild raids";
   void Layout(StateCodec& io) {
-    io(unlocked, open, finish);
+    io(unlocked, open, finish, slain);
     const auto isGone = [](std::uint32_t id) { return !guildRaidTable->GetData(static_cast<int>(id)); };
     std::erase_if(unlocked, isGone);
     if (isGone(open)) open = 0;
@@ -34,6 +37,11 @@ struct Raids {
   std::vector<std::uint32_t> unlocked;
   std::uint32_t open = 0;
   std::uint64_t finish = 0; // seconds since 1970
+  std::uint32_t slain = 0; // monsters, since it was opened
+};
+
+struct Welcome {
+  bool isTold = false;
 };
 
 // Members without a client who fight in the guild's raid just now.
@@ -59,6 +67,7 @@ void OpenForMembers(const WorldService& world, Guild& guild) {
   raids.open = raids.unlocked[day % raids.unlocked.size()];
   const auto* row = guildRaidTable->GetData(static_cast<std::int32_t>(raids.open));
   raids.finish = world.SecondsSince1970() + 60 * row->openWealthTime01;
+  raids.slain = 0;
 }
 
 void List(WorldService& world, WorldGuest& guest, const Request_GuildRaidInfo& request) {
@@ -101,6 +110,7 @@ void Open(WorldService& world, WorldGuest& guest, const Request_GuildRaid_Open& 
     return world.Refuse(guest, request, Refusal::GuildTooPoor);
   raids.open = request.guildRaidID;
   raids.finish = world.SecondsSince1970() + 60 * (paysSeals ? row->openWealthTime01 : row->openWealthTime02);
+  raids.slain = 0;
   Receive_GuildRaid_Open answer(SM_GUILD_RAID_OPEN);
   answer.guildRaidID = raids.open;
   answer.finishTime = raids.finish;
@@ -156,12 +166,47 @@ void BringMembers(WorldService& world, WorldGuest& guest, double seconds) {
   }
 }
 
+// In the middle of the screen, and in the chat.
+void Notify(WorldService& world, const Player& player, std::string text) {
+  Receive_Chat_System_Admin_Notice notice(Chat_SM_Protocol::SM_CHAT_SYSTEM_ADMIN_NOTICE);
+  notice.noticeMsg = std::move(text);
+  world.chat.Tell(player, notice);
+}
+
+void TellGoal(WorldService& world, WorldGuest& guest, double) {
+  constexpr double secondsToLookAround = 3; // until his windows stand
+  if (!IsInRaid(guest) || guest.played < secondsToLookAround ||
+      std::exchange(guest.Of<Welcome>().isTold, true))
+    return;
+  Notify(world, *guest.player,
+         world.realm.InItsTongue("Hunt until the time is up. Whatever falls is back in a minute."));
+}
+
+std::string CountOf(const WorldService& world, const Raids& raids, std::string_view text) {
+  return fmt::format(fmt::runtime(world.realm.InItsTongue(text)), raids.slain);
+}
+
+void CountSlain(Zone& zone, ZoneMonster&, ZoneHero* killer) {
+  const auto guild = killer ? killer->player->guild.lock() : nullptr;
+  if (!guild || E_SceneType{zone.place.Scene().sceneType} != E_SceneType::GUILD_RAID) return;
+  Raids& raids = guild->Of<Raids>();
+  ++raids.slain;
+  Receive_ChatSystem_GM_Notify line(Chat_SM_Protocol::SM_CHAT_SYSTEM_GM_NOTIFY_MESSAGE);
+  line.chat_msg = CountOf(zone.world, raids, "Slain by your guild in this raid: {}");
+  for (const WorldGuest& guest : zone.world.GuestsIn(zone.place)) {
+    if (guest.player->guild.lock() == guild) zone.world.chat.Tell(*guest.player, line);
+  }
+}
+
 // When the time is up, all go home.
 void LeadOut(WorldService& world, WorldGuest& guest, double) {
-  if (!IsInRaid(guest)) return;
+  if (!IsInRaid(guest) || guest.player->warp) return;
   const auto guild = guest.player->guild.lock();
   if (guild && IsOpen(world, guild->Of<Raids>())) return;
-  if (!guest.player->warp) SendRegionWarp(world, guest, guildLobbyRegion, StartOf(guildLobbyRegion));
+  if (guild)
+    Notify(world, *guest.player,
+           CountOf(world, guild->Of<Raids>(), "The raid is over. Slain by your guild: {}"));
+  SendRegionWarp(world, guest, guildLobbyRegion, StartOf(guildLobbyRegion));
 }
 
 const WorldFeature guildRaids([](WorldService& world) {
@@ -170,8 +215,10 @@ const WorldFeature guildRaids([](WorldService& world) {
   world.On(CM_GUILD_RAID_OPEN, Open);
   world.On(CM_GUILD_RAID_RESERVE, Enter);
   world.OnUpdate(BringMembers);
+  world.OnUpdate(TellGoal);
   world.OnUpdate(LeadOut);
 });
+const FightFeature hunts({.monsterDied = CountSlain});
 
 } // namespace
 

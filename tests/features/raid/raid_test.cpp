@@ -503,6 +503,11 @@ TEST_F(GuildRaidTest, ItsLeaderUnlocksAndOpensARaidForAWhile) {
   drake->position = drake->home = Guest().player->placing.position; // none follows a hero far
   drake->Provoke(Guest().player->placing.objectId);
   EXPECT_TRUE(InTime([&] { return drake->lastAttackerId == comrade->placing.objectId; }));
+  const practice::Hero& hero = Guest().player->Leader();
+  const std::uint64_t before = hero.totalExp;
+  drake->foes.insert(Guest().player->placing.objectId);
+  drake->hp = 0;
+  EXPECT_TRUE(InTime([&] { return hero.totalExp > before; })) << "whoever strikes last";
   UI_Shortcut_MMO::instance->OnClickSpecialMapLeave();
   Confirm();
   EXPECT_TRUE(InTime([] { return ActiveScene() == "Level_GuildLobby_A(KW)"; }));
