@@ -2,7 +2,6 @@
 #include "practice/guilds/guilds.h"
 #include "practice/player/hero_stats.h"
 #include "practice/shared_tables.h"
-#include "practice/world/comings.h"
 #include "practice/world/honours.h"
 #include "practice/world/party.h"
 #include "practice/world/quests.h"
