@@ -26,7 +26,7 @@ using enum UI_PanelGuildWarNotice::GuildWarNotice;
 namespace {
 
 constexpr double warNoticeSeconds = 5, achievementSeconds = 12, adventSeconds = 2, unlockSeconds = 12;
-constexpr double secondsToRead = 2, secondsOfLateTaps = 2;
+constexpr double secondsOfLateTaps = 2, secondsToRead = secondsOfLateTaps + 2; // and to follow what is read
 
 struct WarHeadline {
   UI_PanelGuildWarNotice::GuildWarNotice kind;

@@ -77,6 +77,18 @@ TEST_F(Alarms, EachThingUnlockedIsToldToItsEndAndLeadsToItsOwnContent) {
   EXPECT_EQ(alarms.unlocked, eEventDelegate{14});
 }
 
+TEST_F(Alarms, WhatComesBackAtItsEndStaysLongEnoughToBeFollowed) {
+  alarms.Start_Alarm(ALARM_UNLOCK, eDialogType::ONLY_TIME, "Arena", {}, {}, 0, 13);
+  const auto isSeen = [] { return FindObject("UI_PanelUnLock")->LocalScale() == Vec3(1); };
+  Wait(18);
+  LevelUp(2);
+  Wait(1);
+  ASSERT_FALSE(isSeen());
+  ASSERT_TRUE(InTime(isSeen));
+  Wait(2.5); // the first taps were meant for what lay there
+  EXPECT_TRUE(IsShown("UI_PanelUnLock"));
+}
+
 TEST_F(Alarms, WhoHasFoundWhatIsUnlockedIsNoLongerTold) {
   alarms.Start_Alarm(ALARM_UNLOCK, eDialogType::ONLY_TIME, "Arena", {}, {}, 0, 13);
   alarms.Start_Alarm(ALARM_UNLOCK, eDialogType::ONLY_TIME, "Market", {}, {}, 0, 14);
