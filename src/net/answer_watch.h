@@ -22,6 +22,8 @@ class AnswerWatch : public Component {
   void OnFrame() override;
   // Whether a scene, or the hero in it, is still to come.
   bool IsOnTheWay();
+  // Whether a stage has been asked for, and the server has yet to answer.
+  bool AwaitsStage() const { return start.has_value(); }
 
  private:
   void FollowConnection();

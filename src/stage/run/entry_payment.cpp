@@ -1,10 +1,8 @@
 #include "stage/run/entry_payment.h"
 
-#include <algorithm>
-#include <array>
-
 #include "core/events/notices.h"
 #include "core/helpers/ui_server_time.h"
+#include "net/answer_watch.h"
 #include "net/ask_once.h"
 #include "player/account/user_info.h"
 #include "player/items/conversions.h"
@@ -34,9 +32,7 @@ DateTime Today() {
 
 bool AskOnNewDay(const std::function<void()>& then) {
   // Whoever asks from the lobby isn't in a stage: the one that is being started would be over.
-  constexpr std::array starts{CM_GAME_START_GROW, CM_GAME_START_WEEK, CM_GAME_START_ENDLESS,
-                              CM_GAME_START_MEMORY, CM_GAME_START_COMBAT};
-  if (std::ranges::any_of(starts, IsAsked)) return false;
+  if (AnswerWatch::Instance().AwaitsStage()) return false;
   const auto counted = countedOn.find(SingleDungeonData::instance().contentType);
   if (counted == countedOn.end() || counted->second == Today()) return false;
   AskForEntries(then);
