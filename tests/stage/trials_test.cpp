@@ -193,7 +193,14 @@ TEST_F(TowerRuns, NextLeadsUpwardsAndADeathEndsTheFloorButTheClockDoesNot) {
   ASSERT_NO_FATAL_FAILURE(AwaitRun());
   EXPECT_EQ(Main::stageId, ground + 4);
   Die();
-  ASSERT_NO_FATAL_FAILURE(ExpectLost(tower, StageResult::Fail));
+  ASSERT_TRUE(Shows("UI_InGamelStageFail/Frame/RetryButton"));
+  EXPECT_EQ(Run().GetStageResult(), StageResult::Fail);
+  server.world.Misbehave({practice::Fault::Kind::denied, "CM_GAME_START_ENDLESS"});
+  Choose("UI_InGamelStageFail/Frame/RetryButton");
+  Pass(1);
+  Back(); // still leads out
+  ASSERT_TRUE(Reaches(tower.lobby));
+  Pass(0.5);
   GiveUp(tower);
   EXPECT_EQ(Progress().floor, ground + 3);
 }

@@ -3,6 +3,7 @@
 #include "core/sound/sound_manager.h"
 #include "player/account/played_stage.h"
 #include "player/account/user_info.h"
+#include "stage/run/start_request.h"
 #include "tables/local_text.h"
 #include "ui/widgets/sprites_and_widgets.h"
 #include "ui/widgets/ui_utility.h"
@@ -50,15 +51,17 @@ void ExitBanner::SetUp(InGameEvent open, InGameEvent close) {
     if (!reason || !Object().Active()) Open(reason || ValueIn<bool>(event));
   });
   HideOn(close);
-  for (const InGameEvent end : {close, ClickedButtonExit, ClickedButtonRepeat})
-    Listen(end, [this](EventParam&) { Unstack(); });
+  for (const InGameEvent end : {close, ClickedButtonExit}) Listen(end, [this](EventParam&) { Unstack(); });
 }
 
 void ExitBanner::Open(bool showExit) {
   SetShown(exitButton, showExit);
   if (SoundManager::instance && !music.empty()) SoundManager::instance->PlayConnection(music, false);
   Show();
-  Stack(UI_POPUP_STATE::ADEVENTURE_FAIL, {*this, [] { PostInGameEvent(ClickedButtonExit); }});
+  // A stage that is tried again closes it, too, and must not be left for the lobby.
+  Stack(UI_POPUP_STATE::ADEVENTURE_FAIL, {*this, [] {
+                                            if (!StartIsAwaited()) PostInGameEvent(ClickedButtonExit);
+                                          }});
 }
 
 void UI_InGameStageFail::OnCreate() {
