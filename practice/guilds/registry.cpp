@@ -302,7 +302,7 @@ CSPACKET_Guild_Member_Info RecordOf(WorldService& world, const Guild& guild, con
   record.charLevel = static_cast<std::uint32_t>(hero.Level());
   record.battlePower = HeroStats(hero).BattlePower();
   record.memberGrade = static_cast<std::uint32_t>(member.grade);
-  record.visitDate = record.lastPlayDate = LastVisit(world, player);
+  record.visitDate = record.lastPlayDate = std::max(LastVisit(world, player), member.joined);
   record.isEntryWar = member.wantsWar;
   record.selectedEntryWar = member.isEntered;
   record.regDate = member.joined;
