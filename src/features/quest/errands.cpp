@@ -4,6 +4,7 @@
 #include "core/settings/game_option.h"
 #include "engine/base/game_time.h"
 #include "engine/scene/scene.h"
+#include "features/quest/prey_near.h"
 #include "features/quest/quest_guide_manager.h"
 #include "features/quest/quest_tap.h"
 #include "features/quest/windows/ui_world_quest_alarm.h"
@@ -56,6 +57,30 @@ bool IsWalkingFor(std::int32_t questID) {
   return hero && hero->IsNavigation() && UserInfo::instance().GetCurrentQuestID() == questID;
 }
 
+// AUTO is taught where it has somebody to hunt, whatever the hero is hunting for.
+bool IsTaughtInFights(const QuestInfo& quest) {
+  constexpr std::int32_t fightsAlone = 209;
+  return !quest.Complete && quest.QuestMMO && quest.QuestMMO->tutorial == fightsAlone;
+}
+
+bool IsReadyToHunt() {
+  const auto hero = FieldHero();
+  return hero && !hero->IsDead() && (hero->IsAuto() || !hero->IsNavigation()) && IsPreyNear();
+}
+
+// The lesson has interrupted his hunt.
+Routine HuntOnAfterLesson(std::shared_ptr<QuestInfo> followed, bool wasOnAuto) {
+  while (TutorialManager::IsRunning()) co_await NextFrame();
+  const auto hero = FieldHero();
+  if (!hero || !followed || followed->Reward) co_return;
+  if (wasOnAuto && !hero->IsAuto()) {
+    TapQuest(followed);
+  } else {
+    UserInfo::instance().SetCurrentQuestID(followed->QuestID);
+    hero->isClicked_AutoHunting = false; // he was told to, and is still led back when the hunt is done
+  }
+}
+
 // A fight by hand has pauses.
 double RestBefore(const QuestInfo& done) {
   return IsHunt(done) ? 5 : 1;
@@ -68,6 +93,17 @@ bool IsInDanger() {
   return hero && !WorldMap_FieldManager::InTheSafeZone(hero->Object());
 }
 
+bool IsPreyNear() {
+  constexpr float reach = 12;
+  const auto hero = FieldHero();
+  const auto field = WorldMap_FieldManager::instance;
+  if (!hero || !field) return false;
+  return std::ranges::any_of(field->GetActiveMonsters(), [&](const auto& monster) {
+    return glm::distance(monster->Position(), hero->Object().Position()) < reach &&
+           !field->CannotBeAttacked(monster);
+  });
+}
+
 // A lesson takes safe ground, and to hand in a quest a pause in the fight. The next quest waits for neither,
 // or a hero whom AUTO has left would stand among monsters until he dies.
 bool Guide::IsHeroFree(const Errand& errand) const {
@@ -75,9 +111,12 @@ bool Guide::IsHeroFree(const Errand& errand) const {
   const std::int32_t followed = player.GetCurrentQuestID();
   const bool isSentElsewhere = player.IsAutoPilot_GoTo() || (followed != -1 && followed != errand.quest);
   const auto tracker = UI_WorldQuest_Manager::instance;
-  if (errand.kind == Lesson)
-    return !isSentElsewhere && !IsReadingOfQuest() && !IsInDanger() && tracker &&
-           tracker->RowOf(errand.quest);
+  if (errand.kind == Lesson) {
+    const Quest lesson = GetCurrentQuestInfo(errand.quest);
+    if (!lesson || IsReadingOfQuest() || !tracker || !tracker->RowOf(errand.quest)) return false;
+    return IsTaughtInFights(*lesson) ? !player.IsAutoPilot_GoTo() && IsReadyToHunt()
+                                     : !isSentElsewhere && !IsInDanger();
+  }
 
   // Nobody is led away from what he reads or learns, nor while he lies dead, nor from where the player wants
   // him, as on the duel grounds.
@@ -179,15 +218,25 @@ void Guide::Teach(const Quest& quest) {
       TutorialManager::instance->QuestTutorialStart(quest->QuestMMO->tutorial);
     return;
   }
-  if (!quest->Complete) {
+  if (quest->Complete) {
+    // What he knew before is paid without a window, unless that was refused.
+    const bool isNews = tutorial_questID != quest->QuestID && offered.insert(quest->QuestID).second;
+    if (isNews && IsInstanceComplete(quest->QuestID))
+      return Request_QuestComplete(quest->QuestID, quest->QuestMMO->npc_end_id);
+  } else {
     // Not one lesson after another: he gets on with his story in between, and plays for a while.
     const std::int32_t story = GetCurrent_MainQuestID();
     auto& pace = ThisHero().Of<LessonPace>();
     if (RealTime() < pace.nextAt || std::exchange(pace.story, story) == story) return;
     pace.nextAt = RealTime() + secondsBetweenLessons;
   }
+  const auto hero = FieldHero();
+  const bool isInFight = IsTaughtInFights(*quest), isOnAuto = hero && hero->IsAuto();
+  const Quest followed = GetCurrentQuestInfo(UserInfo::instance().GetCurrentQuestID());
   Naigation_Stop(eSTATUSPLAYER_AUTOPILOT::EVENT_CLICK, quest->QuestID, false, true);
+  if (isInFight) UserInfo::instance().SetCurrentQuestID(-1); // or the tap would only end the hunt
   TapQuest(quest, {.noResponseServer = true});
+  if (isInFight) StartRoutine(HuntOnAfterLesson(followed, isOnAuto));
 }
 
 // The next quest.

@@ -6,6 +6,7 @@
 #include "core/settings/edition.h"
 #include "engine/scene/assets.h"
 #include "engine/widgets/label.h"
+#include "features/quest/prey_near.h"
 #include "features/quest/quest_guide_manager.h"
 #include "features/quest/windows/ui_world_quest_manager.h"
 #include "features/tutorial/tutorial_manager.h"
@@ -35,6 +36,7 @@ struct Guidance {
   Ref<SceneObject> (*button)();
   std::string_view text; // none for a finger alone
   Vec3 place;
+  Vec2 textPlace{0}; // seen from the button: left of the pad, whose other buttons it would hide
   Vec3 scale{1};
 };
 
@@ -46,9 +48,9 @@ Ref<SceneObject> PadButton() {
 using namespace eQuestIdTutorial;
 const Guidance guidances[] = {
     {USE_SKILL_CHARGE, PadButton<E_BUTTONS::CHARGE>, "", {0, -30, 0}},
-    {USE_SKILL_THRICE, PadButton<E_BUTTONS::SKILL1>, "IDS_Tutorial_Notice_11", {110, 132, 0}},
-    {USE_SKILL_SPECIAL, PadButton<E_BUTTONS::SKILL1>, "IDS_Tutorial_Notice_12", {110, 132, 0}},
-    {USE_SKILL_DEMON, FormButton, "IDS_SuperPower_Button_Desc", {150, 217, 0}, {1.6f, 1.6f, 0}},
+    {USE_SKILL_THRICE, PadButton<E_BUTTONS::SKILL1>, "IDS_Tutorial_Notice_11", {110, 132, 0}, {-300, 123}},
+    {USE_SKILL_SPECIAL, PadButton<E_BUTTONS::SKILL1>, "IDS_Tutorial_Notice_12", {110, 132, 0}, {-300, 123}},
+    {USE_SKILL_DEMON, FormButton, "IDS_SuperPower_Button_Desc", {150, 217, 0}, {-121, 120}, {1.6f, 1.6f, 0}},
 };
 
 Ref<SceneObject> TemplateOf(const Guidance& guidance) {
@@ -56,6 +58,23 @@ Ref<SceneObject> TemplateOf(const Guidance& guidance) {
   const bool isSkill = guidance.quest != USE_SKILL_DEMON;
   return LoadTemplate(isSkill && IsKwEdition() ? "Prefabs/TutorialObj/UseSkillTutorial_KW"
                                                : "Prefabs/TutorialObj/UseSkillTutorial");
+}
+
+// Whatever the layout's place and size, its finger lies on the button.
+void LayParts(const SceneObject& guide, const Guidance& guidance) {
+  const Vec2 scale(guidance.scale);
+  for (const auto& [name, place] : {std::pair("Finger", Vec2(0)), {"ButtonBox", guidance.textPlace}}) {
+    const Ref<SceneObject> part = guide.Find(name);
+    if (!part) continue;
+    part->SetLocalPosition({(place - Vec2(guidance.place)) / scale, 0});
+    part->SetLocalScale({1.0f / scale, 1});
+  }
+}
+
+// Nobody is to waste on the grass what he is taught.
+Routine ShowBesidePrey(Ref<SceneObject> guide) {
+  constexpr double beat = 0.2;
+  for (; guide; co_await Seconds(beat)) guide->SetActive(IsPreyNear());
 }
 
 } // namespace
@@ -84,6 +103,8 @@ void Guide::Exception_ShowGuideUI(bool value, std::int32_t questId) {
     useSkillTutorial = GuideObject->Get<UI_UseSkillTutorial>();
     GuideObject->SetLocalPosition(useSkillTutorial ? Vec3(0) : guidance->place);
     GuideObject->SetLocalScale(guidance->scale);
+    if (!useSkillTutorial) LayParts(*GuideObject, *guidance);
+    StartRoutine(ShowBesidePrey(GuideObject));
     if (const auto text = FindWidget<Label>(*GuideObject, "ButtonBox/txt_ButtonBox"))
       text->SetText(Text(guidance->text));
     CurrentGuideQuestId = quest->QuestID;

@@ -43,7 +43,7 @@
 namespace {
 
 constexpr std::int32_t visit = 11001, slimes = 11002, boars = 11003, scrollQuest = 12001;
-constexpr std::int32_t lastLesson = 11025;
+constexpr std::int32_t lastLesson = 11025, fightsAlone = 11015;
 constexpr std::int32_t elder = 9001, slime = 20010001;
 constexpr std::uint32_t potion = 54001001;
 
@@ -119,7 +119,7 @@ TEST_F(QuestRoad, WhatThePlayerTapsComesBeforeTheQuestThatWasNext) {
   constexpr std::int32_t trick = eQuestIdTutorial::USE_SKILL_THRICE;
   practice::Hero& hero = Newbie().player->Leader();
   hero.totalExp = practice::ExpOfLevel(5);
-  for (const std::int32_t done : {slimes, lastLesson}) practice::FinishQuests(hero, done);
+  for (const std::int32_t done : {slimes, lastLesson, fightsAlone}) practice::FinishQuests(hero, done);
   Guide().Refresh_LocalPlayerLevel(5);
   Guide().Request_QuestInfo(false, false);
   ASSERT_TRUE(InTime([] { return Tracked(boars) && Tracked(trick); }));
@@ -156,7 +156,8 @@ TEST_F(QuestRoad, NorDoesALessonInSkillsThatOtherwiseTakesHimBack) {
 }
 
 TEST_F(QuestRoad, AQuestThatIsHandedInByItselfLeadsToTheNext) {
-  practice::FinishQuests(Newbie().player->Leader(), lastLesson);
+  for (const std::int32_t lesson : {lastLesson, fightsAlone})
+    practice::FinishQuests(Newbie().player->Leader(), lesson);
   GameOption::instance->isAutoQuestProcess = true;
   Tap("Quest/ScrollView/0");
   ASSERT_TRUE(InTime([] { return IsShown("UI_Conversation2"); }));
@@ -177,7 +178,7 @@ TEST_F(QuestRoad, AQuestThatIsHandedInByItselfLeadsToTheNext) {
 }
 
 TEST_F(QuestRoad, ByHimselfAHeroGoesOnOnceWhatIsDoneIsPaidAndWhatIsTaughtIsLearnt) {
-  constexpr std::int32_t trick = eQuestIdTutorial::USE_SKILL_THRICE, fightsAlone = 11015;
+  constexpr std::int32_t trick = eQuestIdTutorial::USE_SKILL_THRICE;
   GameOption::instance->isAutoQuestProcess = true;
   practice::Hero& hero = Newbie().player->Leader();
   hero.totalExp = practice::ExpOfLevel(7);
@@ -219,9 +220,10 @@ TEST_F(QuestRoad, TheLessonAboutGradesLeadsThroughTheWindowOfItsQuest) {
 TEST_F(QuestRoad, WhatIsTaughtComesBeforeAQuestThatHandsItselfIn) {
   practice::Hero& hero = Newbie().player->Leader();
   GameOption::instance->isAutoQuestProcess = true;
+  practice::FinishQuests(hero, fightsAlone);
   Guide().Request_QuestProgress(visit, elder, true);
   Wait(1);
-  hero.totalExp = practice::ExpOfLevel(5); // at which the first lesson comes
+  hero.totalExp = practice::ExpOfLevel(5); // at which the first lesson in the town comes
   Guide().Refresh_LocalPlayerLevel(5);
   practice::CountDeed(server.world, *Newbie().player, QuestTitleType::MEET, elder);
   Guide().Request_QuestInfo(false, false);
@@ -341,7 +343,8 @@ TEST_F(QuestRoad, KillsCountAndHuntingOnRaisesWhatIsPaid) {
 }
 
 TEST_F(QuestRoad, WhoHasHuntedByHandRestsAndIsLedOn) {
-  for (const std::int32_t done : {visit, lastLesson}) practice::FinishQuests(Newbie().player->Leader(), done);
+  for (const std::int32_t done : {visit, lastLesson, fightsAlone})
+    practice::FinishQuests(Newbie().player->Leader(), done);
   Newbie().player->Leader().totalExp = practice::ExpOfLevel(3);
   practice::SendRegionWarp(server.world, Newbie(), meadow, {100, 100});
   ASSERT_TRUE(Arrives());
@@ -360,7 +363,8 @@ TEST_F(QuestRoad, WhoHasHuntedByHandRestsAndIsLedOn) {
 }
 
 TEST_F(QuestRoad, OutOfTheTownAHuntIsHandedInButNotGoneOnWith) {
-  for (const std::int32_t done : {visit, lastLesson}) practice::FinishQuests(Newbie().player->Leader(), done);
+  for (const std::int32_t done : {visit, lastLesson, fightsAlone})
+    practice::FinishQuests(Newbie().player->Leader(), done);
   practice::GiveExp(server.world, Newbie(), practice::ExpOfLevel(3));
   Guide().Request_QuestInfo(false, false);
   ASSERT_TRUE(InTime([] { return Tracked(slimes) != nullptr; }));
@@ -529,8 +533,7 @@ TEST_F(QuestRoad, ALessonInWhatThePlayerKnowsIsOnlyHandedIn) {
   constexpr std::int32_t before = 11014, potions = 11016;
   practice::Hero& hero = Newbie().player->Leader();
   hero.totalExp = practice::ExpOfLevel(7);
-  practice::FinishQuests(hero, visit);
-  practice::FinishQuests(hero, before);
+  for (const std::int32_t done : {visit, before, fightsAlone}) practice::FinishQuests(hero, done);
   practice::NeedsNoLesson(hero, practice::Lesson::BuyPotion);
   practice::SendRegionWarp(server.world, Newbie(), 2001, {145, 48});
   ASSERT_TRUE(InTime([] { return FieldHero() && Tracked(potions); }));
@@ -538,8 +541,33 @@ TEST_F(QuestRoad, ALessonInWhatThePlayerKnowsIsOnlyHandedIn) {
   Wait(3);
   EXPECT_FALSE(UI_WorldQuest_Info::instance->IsQuestInfo) << "among monsters";
   practice::SendRegionWarp(server.world, Newbie(), practice::townRegion, {100, 100});
-  EXPECT_TRUE(InTime([] { return TownGame::Hero() && UI_WorldQuest_Info::instance->IsQuestInfo; }));
-  EXPECT_FALSE(TutorialManager::IsRunning());
+  EXPECT_TRUE(InTime([] { return TownGame::Hero() && Guide().IsCompleteQuest(potions); }));
+  EXPECT_FALSE(TutorialManager::IsRunning() || UI_WorldQuest_Info::instance->IsQuestInfo);
+}
+
+TEST_F(QuestRoad, AutoIsTaughtWhereItHasSomebodyToHunt) {
+  practice::Hero& hero = Newbie().player->Leader();
+  practice::FinishQuests(hero, visit);
+  hero.totalExp = practice::ExpOfLevel(2);
+  Guide().Refresh_LocalPlayerLevel(2);
+  Guide().Request_QuestInfo(false, false);
+  ASSERT_TRUE(InTime([] { return Tracked(fightsAlone) && Tracked(slimes); }));
+  Wait(3);
+  EXPECT_FALSE(TutorialManager::IsRunning()) << "there is nobody in the town";
+  TapQuest(Tracked(slimes));
+  ASSERT_TRUE(Within(120, [] { return FieldHero() && TutorialManager::IsRunning(); }));
+  for (int touches = 0; touches < 2; ++touches) {
+    ASSERT_TRUE(Within(40, [] {
+      const auto step = FindInScene<TouchStep>();
+      return step && step->Target();
+    }));
+    Wait(0.5);
+    Tap("UI_InGameAction/Auto");
+    Wait(1.5);
+  }
+  EXPECT_TRUE(InTime([] { return !TutorialManager::IsRunning() && Tracked(fightsAlone)->Complete; }));
+  EXPECT_TRUE(FieldHero()->IsAuto());
+  EXPECT_EQ(Current(), slimes) << "the hunt goes on";
 }
 
 TEST_F(QuestRoad, ASkillIsTriedInTheFieldWhereTheHeroStands) {

@@ -29,7 +29,8 @@
 
 namespace {
 
-constexpr std::int32_t visit = 11001, slimes = 11002, slime = 20010001, elder = 9001, lastLesson = 11025;
+constexpr std::int32_t visit = 11001, slimes = 11002, slime = 20010001, elder = 9001, lastLesson = 11025,
+                       fightsAlone = 11015;
 
 // A newcomer of level 3 in the town, who has taken on the hunt for slimes.
 class QuestWindows : public FieldGame {
@@ -40,7 +41,7 @@ class QuestWindows : public FieldGame {
     ASSERT_TRUE(InTime([] { return TownGame::Hero() && Quest(visit); }));
     GameOption::instance->isAutoQuestProcess = false;
     practice::Hero& hero = Newbie().player->Leader();
-    for (const std::int32_t done : {visit, lastLesson}) practice::FinishQuests(hero, done);
+    for (const std::int32_t done : {visit, lastLesson, fightsAlone}) practice::FinishQuests(hero, done);
     hero.totalExp = practice::ExpOfLevel(3);
     Guide().Request_QuestInfo(false, false); // or a lesson would lie over everything
     ASSERT_TRUE(InTime([] { return Guide().IsCompleteQuest(lastLesson); }));

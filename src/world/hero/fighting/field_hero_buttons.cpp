@@ -46,10 +46,11 @@ void ShowRefusal(bool blamesSkill) {
   Hint(blamesSkill ? "IDS_BattleSkill_Tip1" : "IDS_BattleSkill_Tip2");
 }
 
-// Only one edition has it.
+// Only one edition has it. While it isn't seen, it holds nobody back.
 Ref<UI_UseSkillTutorial> SkillLesson() {
   const auto guide = QuestGuideManager::instance;
-  return guide && IsKwEdition() ? guide->useSkillTutorial : nullptr;
+  const auto lesson = guide && IsKwEdition() ? guide->useSkillTutorial : nullptr;
+  return lesson && lesson->Object().Shown() ? lesson : nullptr;
 }
 
 // In a mine the hero only gathers by himself.
