@@ -97,8 +97,11 @@ void TouchStep::PointAt(const Vec2& place, const Vec2& size) {
   const Vec2 bubble = Bubble->Get<Widget>()->Size() / 2.0f;
   const float side = InterfaceSize().x / 2 - bubble.x - 20;
   const float way = half.y + bubble.y + bubbleGap, beside = half.x + bubble.x + bubbleGap;
-  Vec2 spot(place.x, place.y + (place.y > 0 ? -way - bubbleGap : way));
-  const bool fits = std::abs(spot.y) + bubble.y <= InterfaceSize().y / 2;
-  if (!fits) spot = {place.x + (place.x > 0 ? -beside : beside), place.y};
+  const auto fits = [&bubble](float y) { return std::abs(y) + bubble.y <= InterfaceSize().y / 2; };
+  // Above a window's button lies what it is about.
+  const float below = place.y - way - bubbleGap, above = place.y + way;
+  const Vec2 spot = fits(below)   ? Vec2(place.x, below)
+                    : fits(above) ? Vec2(place.x, above)
+                                  : Vec2(place.x + (place.x > 0 ? -beside : beside), place.y);
   Bubble->SetLocalPosition({std::clamp(spot.x, -side, side), spot.y, 0});
 }
