@@ -48,9 +48,9 @@ Ref<SceneObject> PadButton() {
 using namespace eQuestIdTutorial;
 const Guidance guidances[] = {
     {USE_SKILL_CHARGE, PadButton<E_BUTTONS::CHARGE>, "", {0, -30, 0}},
-    {USE_SKILL_THRICE, PadButton<E_BUTTONS::SKILL1>, "IDS_Tutorial_Notice_11", {110, 132, 0}, {-300, 123}},
-    {USE_SKILL_SPECIAL, PadButton<E_BUTTONS::SKILL1>, "IDS_Tutorial_Notice_12", {110, 132, 0}, {-300, 123}},
-    {USE_SKILL_DEMON, FormButton, "IDS_SuperPower_Button_Desc", {150, 217, 0}, {-121, 120}, {1.6f, 1.6f, 0}},
+    {USE_SKILL_THRICE, PadButton<E_BUTTONS::SKILL1>, "IDS_Tutorial_Notice_11", {110, 132, 0}, {-300, 160}},
+    {USE_SKILL_SPECIAL, PadButton<E_BUTTONS::SKILL1>, "IDS_Tutorial_Notice_12", {110, 132, 0}, {-300, 160}},
+    {USE_SKILL_DEMON, FormButton, "IDS_SuperPower_Button_Desc", {150, 217, 0}, {-121, 157}, {1.6f, 1.6f, 0}},
 };
 
 Ref<SceneObject> TemplateOf(const Guidance& guidance) {
