@@ -73,12 +73,9 @@ Routine HuntOnAfterLesson(std::shared_ptr<QuestInfo> followed, bool wasOnAuto) {
   while (TutorialManager::IsRunning()) co_await NextFrame();
   const auto hero = FieldHero();
   if (!hero || !followed || followed->Reward) co_return;
-  if (wasOnAuto && !hero->IsAuto()) {
-    TapQuest(followed);
-  } else {
-    UserInfo::instance().SetCurrentQuestID(followed->QuestID);
-    hero->isClicked_AutoHunting = false; // he was told to, and is still led back when the hunt is done
-  }
+  UserInfo::instance().SetCurrentQuestID(followed->QuestID);
+  if (wasOnAuto && !hero->IsAuto()) hero->AutoStart(QuestTitleType::NONE, 0); // who has skipped it
+  hero->isClicked_AutoHunting = false; // he was told to, and is still led back when the hunt is done
 }
 
 // A fight by hand has pauses.
