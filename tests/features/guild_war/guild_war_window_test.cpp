@@ -95,7 +95,7 @@ TEST_F(GuildWarWindow, LeadsIntoADuelAndBackToTheEnemysField) {
   InGameManager::instance->SetScore(2);
   InGameManager::instance->SetPlayTime(179);
   ASSERT_TRUE(until([] { return IsShown("btn_exit"); }));
-  Wait(1);
+  Wait(2);
   server.world.Misbehave({practice::Fault::Kind::missing, "SM_GUILD_WAR_PARTICIPATION_INFO"});
   Tap("btn_exit");
   Wait(10.5);
