@@ -98,7 +98,7 @@ TEST_F(GuildWarOnAuto, IsWonWithThreeStarsAndLeadsBackToTheWar) {
   ExpectGoodLooks();
   EXPECT_EQ(Heard(CM_GUILD_WAR_BATTLE_RESULT), 1);
   EXPECT_EQ(Contribution(), before + 30);
-  Pass(1);
+  Pass(2);
   Tap("btn_exit");
   EXPECT_TRUE(IsBackInWar());
 }
