@@ -7,7 +7,7 @@
 #include "player/stats/status_data.h"
 #include "protocol/hero/skills.h"
 #include "protocol/wire/protocol_ids.h"
-#include "tables/rows/state_attribute.h"
+#include "tables/rows/kinds/state_attribute.h"
 #include "tables/table_manager.h"
 
 namespace {

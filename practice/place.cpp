@@ -2,8 +2,8 @@
 #include "practice/shared_tables.h"
 
 #include "practice/player/tables.h"
-#include "tables/rows/scene_kinds.h"
-#include "tables/rows/scene_type.h"
+#include "tables/rows/kinds/scene_kinds.h"
+#include "tables/rows/kinds/scene_type.h"
 
 namespace practice {
 

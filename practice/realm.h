@@ -10,7 +10,7 @@
 #include "practice/memory/numbering.h"
 #include "practice/player/hero.h"
 #include "protocol/account/sign_in.h"
-#include "tables/rows/hero_class.h"
+#include "tables/rows/kinds/hero_class.h"
 
 namespace practice {
 

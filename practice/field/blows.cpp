@@ -5,7 +5,7 @@
 #include "practice/player/hero_stats.h"
 #include "protocol/field/damage_kinds.h"
 #include "protocol/wire/protocol_ids.h"
-#include "tables/rows/chance.h"
+#include "tables/rows/kinds/chance.h"
 #include "tables/rows/monster_tables.h"
 
 namespace practice {

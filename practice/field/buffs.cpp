@@ -8,8 +8,8 @@
 #include "practice/world/mounts.h"
 #include "protocol/hero/hero.h"
 #include "protocol/wire/protocol_ids.h"
-#include "tables/rows/chance.h"
-#include "tables/rows/state_attribute.h"
+#include "tables/rows/kinds/chance.h"
+#include "tables/rows/kinds/state_attribute.h"
 
 namespace practice {
 

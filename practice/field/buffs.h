@@ -1,7 +1,7 @@
 #pragma once
 #include "practice/field/zone.h"
 #include "protocol/hero/buffs.h"
-#include "tables/rows/status_option_type.h"
+#include "tables/rows/kinds/status_option_type.h"
 
 struct TableDataSkillLevelUp;
 

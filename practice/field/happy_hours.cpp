@@ -6,8 +6,8 @@
 #include "protocol/hero/buffs.h"
 #include "protocol/social/chat_notices.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/rows/kinds/scene_type.h"
 #include "tables/rows/map_tables.h"
-#include "tables/rows/scene_type.h"
 
 namespace practice {
 

@@ -9,7 +9,7 @@
 #include "practice/world/looks.h"
 #include "practice/world/quests.h"
 #include "protocol/wire/protocol_ids.h"
-#include "tables/rows/chance.h"
+#include "tables/rows/kinds/chance.h"
 
 namespace practice {
 

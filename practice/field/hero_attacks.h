@@ -3,7 +3,7 @@
 
 #include "practice/field/blows.h"
 #include "practice/field/buffs.h"
-#include "tables/rows/status_option_type.h"
+#include "tables/rows/kinds/status_option_type.h"
 
 struct TableDataSkillLevelUp;
 

@@ -9,7 +9,7 @@
 #include "practice/world/trade.h"
 #include "protocol/hero/hero.h"
 #include "protocol/wire/protocol_ids.h"
-#include "tables/rows/restore_prices.h"
+#include "tables/rows/kinds/restore_prices.h"
 
 namespace practice {
 

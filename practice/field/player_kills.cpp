@@ -13,7 +13,7 @@
 #include "protocol/social/chat_notices.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/field_tables.h"
-#include "tables/rows/killer_penalty.h"
+#include "tables/rows/kinds/killer_penalty.h"
 
 namespace practice {
 

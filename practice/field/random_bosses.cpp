@@ -10,8 +10,8 @@
 #include "protocol/field/travel.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/known_ids.h"
+#include "tables/rows/kinds/scene_kinds.h"
 #include "tables/rows/monster_tables.h"
-#include "tables/rows/scene_kinds.h"
 
 namespace practice {
 

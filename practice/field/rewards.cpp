@@ -12,9 +12,9 @@
 #include "practice/world/party.h"
 #include "protocol/hero/hero.h"
 #include "protocol/wire/protocol_ids.h"
-#include "tables/rows/chance.h"
 #include "tables/rows/collection_tables.h"
 #include "tables/rows/item_tables.h"
+#include "tables/rows/kinds/chance.h"
 #include "tables/rows/monster_tables.h"
 #include "tables/rows/result_tables.h"
 

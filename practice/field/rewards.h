@@ -1,6 +1,6 @@
 #pragma once
 #include "practice/field/zone.h"
-#include "tables/rows/status_option_type.h"
+#include "tables/rows/kinds/status_option_type.h"
 
 namespace practice {
 

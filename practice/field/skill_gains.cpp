@@ -2,7 +2,7 @@
 #include "practice/field/hero_attacks.h"
 #include "practice/player/hero_stats.h"
 #include "practice/shared_tables.h"
-#include "tables/rows/state_attribute.h"
+#include "tables/rows/kinds/state_attribute.h"
 
 namespace practice {
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "practice/world_service.h"
 #include "protocol/hero/hero_records.h"
-#include "tables/rows/item_kinds.h"
+#include "tables/rows/kinds/item_kinds.h"
 
 struct TableDataMaterialItem;
 

@@ -1,7 +1,7 @@
 // Costumes strengthen who has them, even unworn. Whichever way one comes or goes, he hears of it at once.
 #include "practice/world/mounts.h"
 #include "practice/world_service.h"
-#include "tables/rows/item_kinds.h"
+#include "tables/rows/kinds/item_kinds.h"
 
 namespace practice {
 namespace {

@@ -11,8 +11,8 @@
 #include "protocol/social/chat_notices.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/enchant_tables.h"
-#include "tables/rows/item_kinds.h"
 #include "tables/rows/item_tables.h"
+#include "tables/rows/kinds/item_kinds.h"
 
 namespace practice {
 

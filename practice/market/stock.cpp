@@ -2,8 +2,8 @@
 #include <random>
 
 #include "practice/market/market.h"
-#include "tables/rows/item_kinds.h"
 #include "tables/rows/item_tables.h"
+#include "tables/rows/kinds/item_kinds.h"
 #include "tables/rows/skill_tables.h"
 
 namespace practice {

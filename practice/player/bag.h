@@ -5,7 +5,7 @@
 #include "practice/memory/numbering.h"
 #include "practice/player/tables.h"
 #include "protocol/items/item_records.h"
-#include "tables/rows/item_kinds.h"
+#include "tables/rows/kinds/item_kinds.h"
 
 struct TableDataBaseItem;
 struct TableDataItemLevelUpInfo;

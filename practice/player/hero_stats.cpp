@@ -3,12 +3,12 @@
 #include "practice/player/hero.h"
 #include "practice/shared_tables.h"
 #include "practice/world/mounts.h"
-#include "tables/rows/chance.h"
 #include "tables/rows/character_tables.h"
 #include "tables/rows/enchant_item_builder.h"
 #include "tables/rows/enchant_tables.h"
-#include "tables/rows/item_kinds.h"
 #include "tables/rows/item_tables.h"
+#include "tables/rows/kinds/chance.h"
+#include "tables/rows/kinds/item_kinds.h"
 #include "tables/rows/skill_tables.h"
 
 namespace practice {

@@ -2,7 +2,7 @@
 #include <map>
 
 #include "protocol/hero/hero_records.h"
-#include "tables/rows/status_option_type.h"
+#include "tables/rows/kinds/status_option_type.h"
 
 struct TableDataBaseItem;
 struct TableDataEnchantItem;

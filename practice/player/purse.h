@@ -4,7 +4,7 @@
 
 #include "practice/memory/state_codec.h"
 #include "protocol/hero/hero_records.h"
-#include "tables/rows/wealth_type.h"
+#include "tables/rows/kinds/wealth_type.h"
 
 namespace practice {
 

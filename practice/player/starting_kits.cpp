@@ -3,8 +3,8 @@
 #include "practice/player/hero_stats.h"
 #include "practice/shared_tables.h"
 #include "tables/rows/character_tables.h"
-#include "tables/rows/item_kinds.h"
 #include "tables/rows/item_tables.h"
+#include "tables/rows/kinds/item_kinds.h"
 #include "tables/rows/quest_tables.h"
 
 namespace practice {

@@ -10,8 +10,8 @@
 #include "protocol/guild/guild_raid.h"
 #include "protocol/social/chat_notices.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/rows/kinds/scene_type.h"
 #include "tables/rows/map_tables.h"
-#include "tables/rows/scene_type.h"
 #include "tables/rows/stage_tables.h"
 
 namespace practice {

@@ -2,8 +2,8 @@
 #include "practice/world/travel.h"
 #include "protocol/hero/hero.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/rows/kinds/scene_type.h"
 #include "tables/rows/map_tables.h"
-#include "tables/rows/scene_type.h"
 
 namespace practice {
 

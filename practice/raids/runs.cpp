@@ -18,13 +18,13 @@
 #include "protocol/field/field_dungeons.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/collection_tables.h"
-#include "tables/rows/item_kinds.h"
 #include "tables/rows/item_tables.h"
+#include "tables/rows/kinds/item_kinds.h"
+#include "tables/rows/kinds/scene_type.h"
 #include "tables/rows/map_tables.h"
 #include "tables/rows/monster_tables.h"
 #include "tables/rows/raid_tables.h"
 #include "tables/rows/result_tables.h"
-#include "tables/rows/scene_type.h"
 
 namespace practice {
 

@@ -1,8 +1,8 @@
 // Draws: a stone with one card in it or eleven, each of them equipment for the hero or something to use up.
 #include "engine/base/game_time.h"
 #include "practice/shop/shop.h"
-#include "tables/rows/item_kinds.h"
 #include "tables/rows/item_tables.h"
+#include "tables/rows/kinds/item_kinds.h"
 
 namespace practice {
 namespace {

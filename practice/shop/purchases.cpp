@@ -11,8 +11,8 @@
 #include "practice/world/quests.h"
 #include "protocol/shop/app_store_purchases.h"
 #include "protocol/wire/protocol_ids.h"
-#include "tables/rows/item_kinds.h"
 #include "tables/rows/item_tables.h"
+#include "tables/rows/kinds/item_kinds.h"
 #include "tables/rows/status_tables.h"
 
 namespace practice {

@@ -3,7 +3,7 @@
 // answer its basic information, its start and its finish with these (story.cpp is the example).
 #include "practice/world_service.h"
 #include "protocol/content/single_play.h"
-#include "tables/rows/single_dungeon_type.h"
+#include "tables/rows/kinds/single_dungeon_type.h"
 
 namespace practice {
 

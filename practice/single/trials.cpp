@@ -1,6 +1,6 @@
 #include "practice/single/trials.h"
 
-#include "tables/rows/weekly_trial_type.h"
+#include "tables/rows/kinds/weekly_trial_type.h"
 
 namespace practice {
 

@@ -4,8 +4,8 @@
 
 #include "practice/single/trials.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/rows/kinds/weekly_trial_type.h"
 #include "tables/rows/result_tables.h"
-#include "tables/rows/weekly_trial_type.h"
 
 namespace practice {
 

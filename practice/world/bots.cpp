@@ -7,8 +7,8 @@
 #include "practice/player/starting_kits.h"
 #include "practice/world/companions.h"
 #include "practice/world/party.h"
+#include "tables/rows/kinds/scene_type.h"
 #include "tables/rows/map_tables.h"
-#include "tables/rows/scene_type.h"
 
 namespace practice {
 

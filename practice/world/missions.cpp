@@ -8,7 +8,7 @@
 #include "practice/world/quests.h"
 #include "protocol/content/quests.h"
 #include "protocol/wire/protocol_ids.h"
-#include "tables/rows/quest_tab.h"
+#include "tables/rows/kinds/quest_tab.h"
 #include "tables/rows/quest_tables.h"
 
 namespace practice {

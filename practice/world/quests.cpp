@@ -17,8 +17,8 @@
 #include "protocol/hero/hero.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/item_tables.h"
+#include "tables/rows/kinds/quest_kinds.h"
 #include "tables/rows/monster_tables.h"
-#include "tables/rows/quest_kinds.h"
 #include "tables/rows/quest_tables.h"
 
 namespace practice {

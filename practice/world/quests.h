@@ -1,7 +1,7 @@
 #pragma once
 #include "practice/world_service.h"
-#include "tables/rows/quest_ids.h"
-#include "tables/rows/quest_kinds.h"
+#include "tables/rows/kinds/quest_ids.h"
+#include "tables/rows/kinds/quest_kinds.h"
 
 // What quests ask of heroes. Whoever sees a hero do such a thing has it counted.
 namespace practice {

@@ -7,7 +7,7 @@
 #include <vector>
 
 #include "engine/scene/object.h"
-#include "tables/rows/scene_type.h"
+#include "tables/rows/kinds/scene_type.h"
 
 class VehicleManager;
 class WorldMap_NickNameManager;

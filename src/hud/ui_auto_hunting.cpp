@@ -7,7 +7,7 @@
 #include "features/quest/quest_windows.h"
 #include "hud/hud_widgets.h"
 #include "tables/local_text.h"
-#include "tables/rows/quest_kinds.h"
+#include "tables/rows/kinds/quest_kinds.h"
 #include "tables/rows/quest_tables.h"
 #include "tables/rows/system_tables.h"
 #include "tables/system_values.h"

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/scene/component.h"
-#include "tables/rows/scene_type.h"
+#include "tables/rows/kinds/scene_type.h"
 
 template <class T>
 class Kind;

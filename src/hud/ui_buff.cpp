@@ -7,7 +7,7 @@
 #include "hud/hud_widgets.h"
 #include "hud/ui_buff_icon.h"
 #include "protocol/content/events.h"
-#include "tables/rows/state_attribute.h"
+#include "tables/rows/kinds/state_attribute.h"
 #include "tables/rows/status_tables.h"
 #include "ui/popups/tell_player.h"
 

@@ -13,7 +13,7 @@
 #include "protocol/content/events.h"
 #include "tables/local_text.h"
 #include "tables/rows/guild_tables.h"
-#include "tables/rows/state_attribute.h"
+#include "tables/rows/kinds/state_attribute.h"
 #include "tables/rows/status_tables.h"
 #include "tables/table_manager.h"
 #include "ui/widgets/sprites_and_widgets.h"

@@ -15,7 +15,7 @@
 #include "player/stats/status_data.h"
 #include "tables/local_text.h"
 #include "tables/rows/character_tables.h"
-#include "tables/rows/hero_class.h"
+#include "tables/rows/kinds/hero_class.h"
 #include "tables/rows/skill_tables.h"
 #include "tables/rows/system_tables.h"
 #include "tables/system_values.h"

@@ -6,7 +6,7 @@
 #include "hud/hud_widgets.h"
 #include "hud/ui_shinmu.h"
 #include "player/stats/status_data.h"
-#include "tables/rows/hero_class.h"
+#include "tables/rows/kinds/hero_class.h"
 
 namespace {
 

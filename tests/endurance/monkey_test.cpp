@@ -15,7 +15,7 @@
 #include "kit/temporary_folder.h"
 #include "player/account/user_info.h"
 #include "practice/bundle_packer.h"
-#include "tables/rows/wealth_type.h"
+#include "tables/rows/kinds/wealth_type.h"
 
 namespace {
 

@@ -37,7 +37,7 @@
 #include "protocol/shop/auction.h"
 #include "protocol/social/mail.h"
 #include "tables/local_text.h"
-#include "tables/rows/quest_tab.h"
+#include "tables/rows/kinds/quest_tab.h"
 #include "ui/popups/common_events.h"
 #include "ui/popups/social_popups.h"
 

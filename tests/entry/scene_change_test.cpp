@@ -11,7 +11,7 @@
 #include "net/web/cmd_result.h"
 #include "net/world_map_packet_manager.h"
 #include "player/account/played_stage.h"
-#include "tables/rows/scene_type.h"
+#include "tables/rows/kinds/scene_type.h"
 #include "ui/hub/helper_type.h"
 #include "ui/hub/shortcuts.h"
 #include "ui/popups/ui_common.h"

@@ -8,7 +8,7 @@
 #include "kit/window_game.h"
 #include "net/world_map_packet_manager.h"
 #include "player/account/user_info.h"
-#include "tables/rows/state_attribute.h"
+#include "tables/rows/kinds/state_attribute.h"
 
 namespace {
 

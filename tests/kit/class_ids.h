@@ -1,7 +1,7 @@
 #pragma once
 #include <cstdint>
 
-#include "tables/rows/hero_class.h"
+#include "tables/rows/kinds/hero_class.h"
 
 // The classes as the plain numbers that rows, records and messages hold.
 inline constexpr auto warrior = static_cast<std::int32_t>(E_CHARACTER::LONG_SWARD);

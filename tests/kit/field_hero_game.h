@@ -6,7 +6,7 @@
 #include "kit/ground_game.h"
 #include "protocol/hero/hero_load.h"
 #include "protocol/hero/hero_look.h"
-#include "tables/rows/hero_class.h"
+#include "tables/rows/kinds/hero_class.h"
 #include "world/hero/world_map_pc_network_controller.h"
 
 // The player's hero on a bare ground of the first field's region.

@@ -6,7 +6,7 @@
 #include "kit/headless_game.h"
 #include "player/stats/status_data.h"
 #include "stage/run/stage_manager.h"
-#include "tables/rows/state_attribute.h"
+#include "tables/rows/kinds/state_attribute.h"
 
 // Stands in a hero's place and only takes the damage.
 class SparringPartner : public UnitController {

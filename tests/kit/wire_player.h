@@ -1,6 +1,6 @@
 #pragma once
 #include "kit/wire_client.h"
-#include "tables/rows/hero_class.h"
+#include "tables/rows/kinds/hero_class.h"
 
 // Another player on the practice server, without a game of their own.
 class WirePlayer {

@@ -8,7 +8,7 @@
 #include "protocol/items/equipment_upgrade.h"
 #include "protocol/shop/app_store_purchases.h"
 #include "protocol/shop/shop_purchases.h"
-#include "tables/rows/single_dungeon_type.h"
+#include "tables/rows/kinds/single_dungeon_type.h"
 
 using practice::Refusal;
 using enum WorldMap_CM_Protocol;

@@ -25,7 +25,7 @@
 #include "protocol/hero/hero.h"
 #include "protocol/social/mail.h"
 #include "stage/trials/way_of_asceticism_data.h"
-#include "tables/rows/quest_tab.h"
+#include "tables/rows/kinds/quest_tab.h"
 #include "tables/rows/quest_tables.h"
 
 using practice::FeatureStates;

@@ -9,7 +9,7 @@
 #include "player/account/user_info.h"
 #include "player/items/base_items.h"
 #include "player/stats/status_data.h"
-#include "tables/rows/hero_class.h"
+#include "tables/rows/kinds/hero_class.h"
 
 namespace {
 

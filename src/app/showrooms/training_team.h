@@ -1,7 +1,7 @@
 #pragma once
 #include <vector>
 
-#include "tables/rows/hero_class.h"
+#include "tables/rows/kinds/hero_class.h"
 #include "tables/stage_event_type.h"
 
 class CharacterManager;

@@ -8,7 +8,7 @@
 #include "player/social/guild_data.h"
 #include "tables/local_text.h"
 #include "tables/rows/guide_tables.h"
-#include "tables/rows/scene_kinds.h"
+#include "tables/rows/kinds/scene_kinds.h"
 #include "tables/table_manager.h"
 #include "ui/menu/event_delegate.h"
 #include "ui/popups/event_pages.h"

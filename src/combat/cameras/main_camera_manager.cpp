@@ -9,7 +9,7 @@
 #include "engine/scene/scene.h"
 #include "engine/widgets/on_interface.h"
 #include "features/tutorial/tutorial_manager.h"
-#include "tables/rows/scene_kinds.h"
+#include "tables/rows/kinds/scene_kinds.h"
 #include "ui/hub/open_windows.h"
 #include "world/hero/common_hero.h"
 #include "world/hero/world_map_pc_controller.h"

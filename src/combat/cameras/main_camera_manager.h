@@ -1,7 +1,7 @@
 #pragma once
 #include "combat/cameras/hero_camera.h"
 #include "core/effects/post_process_volume.h"
-#include "tables/rows/scene_type.h"
+#include "tables/rows/kinds/scene_type.h"
 
 struct Touch;
 

@@ -15,7 +15,7 @@
 #include "player/account/user_info.h"
 #include "player/items/base_items.h"
 #include "player/items/enchant_looks.h"
-#include "tables/rows/item_kinds.h"
+#include "tables/rows/kinds/item_kinds.h"
 #include "ui/widgets/sprites_and_widgets.h"
 #include "ui/widgets/ui_character_rotate.h"
 #include "world/travel/vehicle_manager.h"

@@ -2,7 +2,7 @@
 #include <string_view>
 #include <utility>
 
-#include "tables/rows/hero_class.h"
+#include "tables/rows/kinds/hero_class.h"
 
 // As the assets of the four classes are named. The spirit has none.
 inline constexpr std::pair<E_CHARACTER, std::string_view> classNames[]{{E_CHARACTER::LONG_SWARD, "Warrior"},

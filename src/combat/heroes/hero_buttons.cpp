@@ -14,8 +14,8 @@
 #include "hud/ui_buttons.h"
 #include "player/stats/battle_attribute.h"
 #include "tables/local_text.h"
+#include "tables/rows/kinds/state_attribute.h"
 #include "tables/rows/skill_tables.h"
-#include "tables/rows/state_attribute.h"
 
 namespace {
 

@@ -6,7 +6,7 @@
 #include "combat/gadgets/gadget_object.h"
 #include "combat/heroes/pc_skill.h"
 #include "combat/units/hit_data.h"
-#include "tables/rows/hero_class.h"
+#include "tables/rows/kinds/hero_class.h"
 
 class PC_AbstractState;
 class PlayerUnitController2;

@@ -5,7 +5,7 @@
 
 #include "core/effects/effect_type.h"
 #include "engine/scene/object.h"
-#include "tables/rows/hero_class.h"
+#include "tables/rows/kinds/hero_class.h"
 
 struct BaseEquipItem;
 

@@ -7,7 +7,7 @@
 #include "combat/heroes/pc_buttons.h"
 #include "combat/heroes/pc_state.h"
 #include "combat/units/unit_controller.h"
-#include "tables/rows/hero_class.h"
+#include "tables/rows/kinds/hero_class.h"
 
 class DemonForm;
 class Joystick;

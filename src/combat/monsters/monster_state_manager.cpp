@@ -7,7 +7,7 @@
 #include "features/tutorial/tutorial_manager.h"
 #include "stage/run/main.h"
 #include "stage/run/monster_pause.h"
-#include "tables/rows/state_attribute.h"
+#include "tables/rows/kinds/state_attribute.h"
 
 COMPONENT(MonsterStateManager);
 

@@ -5,7 +5,7 @@
 #include "combat/units/pull.h"
 #include "combat/units/unit_target.h"
 #include "features/tutorial/tutorial_manager.h"
-#include "tables/rows/state_attribute.h"
+#include "tables/rows/kinds/state_attribute.h"
 
 using enum E_MonsterState;
 

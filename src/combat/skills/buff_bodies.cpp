@@ -4,8 +4,8 @@
 #include "combat/units/unit_data.h"
 #include "core/effects/effect_manager.h"
 #include "core/global_util.h"
+#include "tables/rows/kinds/state_attribute.h"
 #include "tables/rows/skill_tables.h"
-#include "tables/rows/state_attribute.h"
 #include "world/buffs/world_map_buff_state.h"
 
 namespace {

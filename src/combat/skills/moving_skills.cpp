@@ -10,7 +10,7 @@
 #include "core/sound/sound_manager.h"
 #include "player/stats/status_data.h"
 #include "protocol/field/combat.h"
-#include "tables/rows/chance.h"
+#include "tables/rows/kinds/chance.h"
 #include "tables/rows/skill_tables.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/hero/world_map_pc_controller.h"

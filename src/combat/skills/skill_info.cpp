@@ -3,10 +3,10 @@
 #include "core/helpers/log_mgr.h"
 #include "engine/base/text_parts.h"
 #include "engine/base/unicode.h"
-#include "tables/rows/chance.h"
 #include "tables/rows/item_tables.h"
+#include "tables/rows/kinds/chance.h"
+#include "tables/rows/kinds/state_attribute.h"
 #include "tables/rows/skill_tables.h"
-#include "tables/rows/state_attribute.h"
 #include "tables/table_manager.h"
 
 namespace {

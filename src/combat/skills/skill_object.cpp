@@ -10,7 +10,7 @@
 #include "core/sound/sound_define.h"
 #include "core/sound/sound_manager.h"
 #include "player/items/conversions.h"
-#include "tables/rows/chance.h"
+#include "tables/rows/kinds/chance.h"
 #include "tables/rows/skill_tables.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/monsters/world_map_monster_controller.h"

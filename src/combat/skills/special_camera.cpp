@@ -4,7 +4,7 @@
 #include "combat/heroes/class_names.h"
 #include "combat/skills/skill_info.h"
 #include "engine/scene/assets.h"
-#include "tables/rows/hero_class.h"
+#include "tables/rows/kinds/hero_class.h"
 #include "tables/rows/skill_tables.h"
 
 std::string GetSpecialSkillCameraPath(std::int32_t jobType) {

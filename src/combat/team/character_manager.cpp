@@ -26,7 +26,7 @@
 #include "player/stats/team_statuses.h"
 #include "stage/run/single_dungeon_data.h"
 #include "tables/rows/character_tables.h"
-#include "tables/rows/item_kinds.h"
+#include "tables/rows/kinds/item_kinds.h"
 #include "tables/table_manager.h"
 #include "ui/popups/questions.h"
 #include "world/field/scene_setup.h"

@@ -5,7 +5,7 @@
 
 #include "engine/base/ordered_map.h"
 #include "engine/scene/object.h"
-#include "tables/rows/hero_class.h"
+#include "tables/rows/kinds/hero_class.h"
 
 class PlayerUnitController2;
 class StatusData;

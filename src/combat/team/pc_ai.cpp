@@ -14,7 +14,7 @@
 #include "player/stats/battle_attribute.h"
 #include "player/stats/status_data.h"
 #include "stage/run/stage_manager.h"
-#include "tables/rows/state_attribute.h"
+#include "tables/rows/kinds/state_attribute.h"
 
 COMPONENT(PC_AI);
 

@@ -7,9 +7,9 @@
 #include "player/account/played_stage.h"
 #include "player/stats/status_data.h"
 #include "stage/run/in_game_manager.h"
-#include "tables/rows/chance.h"
+#include "tables/rows/kinds/chance.h"
+#include "tables/rows/kinds/state_attribute.h"
 #include "tables/rows/stage_tables.h"
-#include "tables/rows/state_attribute.h"
 #include "tables/table_manager.h"
 
 namespace {

@@ -1,8 +1,8 @@
 #include "combat/units/healing.h"
 
 #include "combat/skills/skill_info.h"
+#include "tables/rows/kinds/state_attribute.h"
 #include "tables/rows/skill_tables.h"
-#include "tables/rows/state_attribute.h"
 
 bool OnlyHeals(std::int32_t skillID) {
   const auto* row = FirstSkillLevelRow(skillID);

@@ -11,9 +11,9 @@
 #include "hud/ui_user_info.h"
 #include "player/account/played_stage.h"
 #include "player/stats/status_data.h"
-#include "tables/rows/chance.h"
+#include "tables/rows/kinds/chance.h"
+#include "tables/rows/kinds/state_attribute.h"
 #include "tables/rows/skill_tables.h"
-#include "tables/rows/state_attribute.h"
 
 namespace {
 

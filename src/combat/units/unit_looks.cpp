@@ -5,7 +5,7 @@
 #include "engine/animation/animator.h"
 #include "engine/animation/clip_player.h"
 #include "engine/animation/particle_system.h"
-#include "tables/rows/state_attribute.h"
+#include "tables/rows/kinds/state_attribute.h"
 
 using CONDITION_COLOR = CommonData::CONDITION_COLOR;
 

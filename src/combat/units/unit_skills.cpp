@@ -14,10 +14,10 @@
 #include "player/stats/status_data.h"
 #include "player/stats/team_statuses.h"
 #include "tables/rows/character_tables.h"
-#include "tables/rows/hero_class.h"
+#include "tables/rows/kinds/hero_class.h"
+#include "tables/rows/kinds/state_attribute.h"
 #include "tables/rows/skill_tables.h"
 #include "tables/rows/stage_tables.h"
-#include "tables/rows/state_attribute.h"
 #include "tables/table_manager.h"
 
 namespace {

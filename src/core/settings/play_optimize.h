@@ -2,7 +2,7 @@
 #include <vector>
 
 #include "engine/scene/component.h"
-#include "tables/rows/scene_type.h"
+#include "tables/rows/kinds/scene_type.h"
 
 class ConfigReader;
 template <class T>

@@ -4,7 +4,7 @@
 
 #include "core/global_util.h"
 #include "core/helpers/queues.h"
-#include "tables/rows/scene_kinds.h"
+#include "tables/rows/kinds/scene_kinds.h"
 
 COMPONENT(PoolManager);
 

@@ -6,7 +6,7 @@
 #include "protocol/content/arena.h"
 #include "protocol/wire/protocol_ids.h"
 #include "stage/run/stage_result_info.h"
-#include "tables/rows/wealth_type.h"
+#include "tables/rows/kinds/wealth_type.h"
 #include "ui/popups/item_popups.h"
 
 namespace {

@@ -6,7 +6,7 @@
 #include "player/items/base_items.h"
 #include "protocol/hero/hero_records.h"
 #include "stage/run/single_dungeon_data.h"
-#include "tables/rows/hero_class.h"
+#include "tables/rows/kinds/hero_class.h"
 
 namespace {
 

@@ -7,7 +7,7 @@
 #include "features/upgrade/ui_panel_upgrade_cost_item.h"
 #include "features/upgrade/ui_popup_upgrade_cost_item.h"
 #include "player/items/game_item.h"
-#include "tables/rows/wealth_type.h"
+#include "tables/rows/kinds/wealth_type.h"
 #include "ui/popups/answer_to.h"
 #include "ui/popups/item_popups.h"
 #include "ui/popups/tell_player.h"

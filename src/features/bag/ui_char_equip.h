@@ -4,7 +4,7 @@
 
 #include "engine/scene/kind.h"
 #include "player/items/shared_item.h"
-#include "tables/rows/item_kinds.h"
+#include "tables/rows/kinds/item_kinds.h"
 
 class Label;
 class Sprite;

@@ -10,7 +10,7 @@
 #include "engine/scene/object.h"
 #include "features/items/item_tabs.h"
 #include "player/items/shared_item.h"
-#include "tables/rows/item_kinds.h"
+#include "tables/rows/kinds/item_kinds.h"
 #include "ui/hub/back_entry.h"
 
 class Camera;

@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "features/bag/ui_inven_scroll.h"
-#include "tables/rows/item_kinds.h"
+#include "tables/rows/kinds/item_kinds.h"
 
 class Button;
 class DimButton;

@@ -6,7 +6,7 @@
 #include "player/items/item_info.h"
 #include "player/stats/number_texts.h"
 #include "tables/local_text.h"
-#include "tables/rows/wealth_type.h"
+#include "tables/rows/kinds/wealth_type.h"
 #include "ui/popups/answer_to.h"
 #include "ui/popups/questions.h"
 #include "ui/popups/tell_player.h"

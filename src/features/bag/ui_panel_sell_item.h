@@ -1,7 +1,7 @@
 #pragma once
 #include "features/bag/item_filter.h"
 #include "features/bag/ui_inven_scroll.h"
-#include "tables/rows/item_kinds.h"
+#include "tables/rows/kinds/item_kinds.h"
 
 class Button;
 class DimButton;

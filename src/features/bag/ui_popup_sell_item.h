@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/scene/kind.h"
-#include "tables/rows/item_kinds.h"
+#include "tables/rows/kinds/item_kinds.h"
 
 class UI_SlotSellItem;
 enum class CHAR_MANAGEMENT_TAB : std::int32_t;

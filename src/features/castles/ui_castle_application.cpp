@@ -8,7 +8,7 @@
 #include "protocol/guild/castles.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
-#include "tables/rows/wealth_type.h"
+#include "tables/rows/kinds/wealth_type.h"
 #include "tables/system_values.h"
 #include "ui/hub/page.h"
 #include "ui/popups/answer_to.h"

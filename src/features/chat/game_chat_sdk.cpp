@@ -7,7 +7,7 @@
 #include "net/network_manager.h"
 #include "player/account/user_info.h"
 #include "tables/local_text.h"
-#include "tables/rows/hero_class.h"
+#include "tables/rows/kinds/hero_class.h"
 
 using enum e_chat_systemMsg_type;
 

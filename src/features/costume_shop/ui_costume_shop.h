@@ -1,7 +1,7 @@
 #pragma once
 #include "core/events/event_manager.h"
 #include "features/costume_shop/ui_costume_shop_list_item.h"
-#include "tables/rows/item_kinds.h"
+#include "tables/rows/kinds/item_kinds.h"
 #include "ui/hub/back_entry.h"
 #include "ui/lists/row_pool.h"
 

@@ -13,7 +13,7 @@
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
 #include "tables/rows/event_tables.h"
-#include "tables/rows/wealth_type.h"
+#include "tables/rows/kinds/wealth_type.h"
 #include "tables/table_manager.h"
 #include "ui/hub/notice_manager.h"
 #include "ui/popups/event_pages.h"

@@ -13,7 +13,7 @@
 #include "protocol/hero/hero_records.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
-#include "tables/rows/wealth_type.h"
+#include "tables/rows/kinds/wealth_type.h"
 #include "ui/hub/open_windows.h"
 #include "ui/popups/item_popups.h"
 #include "ui/popups/questions.h"

@@ -16,7 +16,7 @@
 #include "stage/run/entry_payment.h"
 #include "stage/run/single_dungeon_data.h"
 #include "tables/local_text.h"
-#include "tables/rows/hero_class.h"
+#include "tables/rows/kinds/hero_class.h"
 #include "tables/rows/stage_tables.h"
 #include "tables/system_values.h"
 #include "tables/table_manager.h"

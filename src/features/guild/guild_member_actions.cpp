@@ -13,7 +13,7 @@
 #include "protocol/hero/hero.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
-#include "tables/rows/wealth_type.h"
+#include "tables/rows/kinds/wealth_type.h"
 #include "ui/hub/tap_reply.h"
 #include "ui/popups/questions.h"
 #include "ui/popups/tell_player.h"

@@ -11,7 +11,7 @@
 #include "protocol/guild/hostile_guilds.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
-#include "tables/rows/wealth_type.h"
+#include "tables/rows/kinds/wealth_type.h"
 #include "tables/system_values.h"
 #include "ui/popups/two_cost_button.h"
 #include "ui/widgets/dim_button.h"

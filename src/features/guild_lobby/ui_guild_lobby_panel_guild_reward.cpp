@@ -7,7 +7,7 @@
 #include "player/social/guild_data.h"
 #include "player/stats/number_texts.h"
 #include "tables/local_text.h"
-#include "tables/rows/wealth_type.h"
+#include "tables/rows/kinds/wealth_type.h"
 #include "ui/widgets/sprites_and_widgets.h"
 
 COMPONENT(UI_GuildLobbyPanelGuildReward);

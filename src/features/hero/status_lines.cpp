@@ -9,7 +9,7 @@
 #include "player/stats/status_data.h"
 #include "tables/local_text.h"
 #include "tables/rows/field_tables.h"
-#include "tables/rows/status_option_type.h"
+#include "tables/rows/kinds/status_option_type.h"
 #include "tables/rows/status_tables.h"
 #include "tables/table_manager.h"
 

@@ -2,7 +2,7 @@
 #include <vector>
 
 #include "engine/scene/kind.h"
-#include "tables/rows/item_kinds.h"
+#include "tables/rows/kinds/item_kinds.h"
 
 class UI_EquipItemSlot;
 struct BaseEquipItem;

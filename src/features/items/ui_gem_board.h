@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "engine/scene/kind.h"
-#include "tables/rows/value_info.h"
+#include "tables/rows/kinds/value_info.h"
 
 class Label;
 class Sprite;

@@ -5,8 +5,8 @@
 
 #include "engine/scene/kind.h"
 #include "player/items/shared_item.h"
-#include "tables/rows/item_kinds.h"
-#include "tables/rows/value_info.h"
+#include "tables/rows/kinds/item_kinds.h"
+#include "tables/rows/kinds/value_info.h"
 
 class Button;
 class Label;

@@ -9,7 +9,7 @@
 #include "player/items/item_rows.h"
 #include "tables/local_text.h"
 #include "tables/rows/item_tables.h"
-#include "tables/rows/wealth_type.h"
+#include "tables/rows/kinds/wealth_type.h"
 #include "tables/table_manager.h"
 #include "ui/widgets/count_slider.h"
 #include "ui/widgets/price.h"

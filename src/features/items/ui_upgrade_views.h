@@ -3,7 +3,7 @@
 
 #include "engine/scene/object.h"
 #include "player/items/shared_item.h"
-#include "tables/rows/item_kinds.h"
+#include "tables/rows/kinds/item_kinds.h"
 
 template <class T>
 class Kind;

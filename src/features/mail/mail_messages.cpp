@@ -8,7 +8,7 @@
 #include "player/records/mail_records.h"
 #include "protocol/social/mail.h"
 #include "protocol/wire/protocol_ids.h"
-#include "tables/rows/wealth_type.h"
+#include "tables/rows/kinds/wealth_type.h"
 #include "ui/popups/item_popups.h"
 #include "ui/popups/tell_player.h"
 #include "ui/rewards/ui_common_item_info.h"

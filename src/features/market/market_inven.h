@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/scene/kind.h"
 #include "features/bag/ui_inven_scroll.h"
-#include "tables/rows/item_kinds.h"
+#include "tables/rows/kinds/item_kinds.h"
 #include "ui/hub/back_entry.h"
 
 class Label;

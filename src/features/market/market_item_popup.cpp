@@ -12,7 +12,7 @@
 #include "player/items/item_info.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
-#include "tables/rows/wealth_type.h"
+#include "tables/rows/kinds/wealth_type.h"
 #include "tables/system_values.h"
 #include "ui/popups/answer_to.h"
 #include "ui/popups/questions.h"

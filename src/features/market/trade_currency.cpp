@@ -2,7 +2,7 @@
 
 #include "player/items/item_rows.h"
 #include "tables/rows/item_tables.h"
-#include "tables/rows/wealth_type.h"
+#include "tables/rows/kinds/wealth_type.h"
 #include "tables/system_values.h"
 
 std::optional<WealthType> TradeCurrency() {

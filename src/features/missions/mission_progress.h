@@ -5,7 +5,7 @@
 
 #include "engine/base/date.h"
 #include "player/account/quest_info.h"
-#include "tables/rows/quest_tab.h"
+#include "tables/rows/kinds/quest_tab.h"
 
 struct QuestMission;
 struct Receive_Achievement_Change;

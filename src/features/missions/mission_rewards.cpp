@@ -4,7 +4,7 @@
 #include "player/items/game_item.h"
 #include "player/items/item_info.h"
 #include "tables/local_text.h"
-#include "tables/rows/hero_class.h"
+#include "tables/rows/kinds/hero_class.h"
 #include "tables/rows/quest_tables.h"
 #include "tables/table_manager.h"
 #include "ui/popups/item_popups.h"

@@ -1,6 +1,6 @@
 #pragma once
 #include "player/account/quest_info.h"
-#include "tables/rows/quest_tab.h"
+#include "tables/rows/kinds/quest_tab.h"
 #include "ui/hub/back_entry.h"
 #include "ui/lists/cui_list_view.h"
 #include "ui/lists/row_pool.h"

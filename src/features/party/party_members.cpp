@@ -10,7 +10,7 @@
 #include "features/party/ui_party_list.h"
 #include "features/party/ui_party_mmo.h"
 #include "tables/local_text.h"
-#include "tables/rows/scene_kinds.h"
+#include "tables/rows/kinds/scene_kinds.h"
 #include "tables/rows/system_tables.h"
 #include "tables/table_manager.h"
 #include "ui/widgets/dim_button.h"

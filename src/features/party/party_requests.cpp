@@ -7,7 +7,7 @@
 #include "player/social/party.h"
 #include "protocol/social/party.h"
 #include "protocol/wire/protocol_ids.h"
-#include "tables/rows/scene_kinds.h"
+#include "tables/rows/kinds/scene_kinds.h"
 #include "world/town/world_map_lobby.h"
 
 using enum WorldMap_CM_Protocol;

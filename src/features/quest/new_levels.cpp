@@ -10,7 +10,7 @@
 #include "player/records_of.h"
 #include "tables/local_text.h"
 #include "tables/rows/guide_tables.h"
-#include "tables/rows/quest_ids.h"
+#include "tables/rows/kinds/quest_ids.h"
 #include "tables/table_manager.h"
 #include "ui/hub/alarm_message_manager.h"
 #include "ui/hub/notice_manager.h"

@@ -11,7 +11,7 @@
 #include "engine/scene/component.h"
 #include "features/quest/errand.h"
 #include "features/quest/quest_nodes.h"
-#include "tables/rows/quest_kinds.h"
+#include "tables/rows/kinds/quest_kinds.h"
 #include "world/hero/autopilot_status.h"
 
 template <class T>

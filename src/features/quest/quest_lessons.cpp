@@ -14,7 +14,7 @@
 #include "hud/ui_buttons.h"
 #include "hud/ui_shinmu.h"
 #include "tables/local_text.h"
-#include "tables/rows/quest_ids.h"
+#include "tables/rows/kinds/quest_ids.h"
 #include "ui/popups/event_pages.h"
 #include "ui/popups/quest_popups.h"
 #include "ui/widgets/ui_utility.h"

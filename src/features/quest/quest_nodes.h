@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "player/account/quest_info.h"
-#include "tables/rows/quest_kinds.h"
+#include "tables/rows/kinds/quest_kinds.h"
 #include "tables/rows/quest_tables.h"
 
 // A quest and its place in its chain.

@@ -5,7 +5,7 @@
 #include "features/quest/windows/ui_world_quest_info.h"
 #include "features/quest/windows/ui_world_quest_manager.h"
 #include "player/account/user_info.h"
-#include "tables/rows/scene_kinds.h"
+#include "tables/rows/kinds/scene_kinds.h"
 #include "world/field/world_map_player_manager.h"
 #include "world/messages/receivers.h"
 #include "world/private_lobby/lobby.h"

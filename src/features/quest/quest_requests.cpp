@@ -19,7 +19,7 @@
 #include "protocol/content/quests.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
-#include "tables/rows/quest_kinds.h"
+#include "tables/rows/kinds/quest_kinds.h"
 #include "tables/table_manager.h"
 #include "ui/hub/notice_manager.h"
 #include "ui/hub/open_windows.h"

@@ -10,8 +10,8 @@
 #include "tables/local_text.h"
 #include "tables/rows/character_tables.h"
 #include "tables/rows/field_tables.h"
+#include "tables/rows/kinds/quest_kinds.h"
 #include "tables/rows/monster_tables.h"
-#include "tables/rows/quest_kinds.h"
 #include "tables/table_manager.h"
 
 COMPONENT(QuestSheet);

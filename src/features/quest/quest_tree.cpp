@@ -2,7 +2,7 @@
 #include "core/helpers/log_mgr.h"
 #include "features/quest/quest_guide_manager.h"
 #include "player/records/quest_records.h"
-#include "tables/rows/quest_kinds.h"
+#include "tables/rows/kinds/quest_kinds.h"
 #include "tables/table_manager.h"
 
 using Guide = QuestGuideManager;

@@ -13,7 +13,7 @@
 #include "protocol/wire/protocol_ids.h"
 #include "tables/known_ids.h"
 #include "tables/local_text.h"
-#include "tables/rows/scene_kinds.h"
+#include "tables/rows/kinds/scene_kinds.h"
 #include "ui/hub/page.h"
 #include "ui/popups/questions.h"
 #include "ui/popups/tell_player.h"

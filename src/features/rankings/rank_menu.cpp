@@ -7,7 +7,7 @@
 #include "features/rankings/ui_rank_board.h"
 #include "player/account/user_info.h"
 #include "tables/local_text.h"
-#include "tables/rows/hero_class.h"
+#include "tables/rows/kinds/hero_class.h"
 #include "tables/system_values.h"
 
 COMPONENT(UI_Rank_Depth1);

@@ -17,7 +17,7 @@
 #include "protocol/social/rankings.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
-#include "tables/rows/scene_kinds.h"
+#include "tables/rows/kinds/scene_kinds.h"
 #include "tables/system_values.h"
 #include "ui/popups/common_events.h"
 

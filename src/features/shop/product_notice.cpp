@@ -1,7 +1,7 @@
 #include "features/shop/product_notice.h"
 
 #include "core/global_util.h"
-#include "tables/rows/scene_kinds.h"
+#include "tables/rows/kinds/scene_kinds.h"
 #include "ui/hub/alarm_message_manager.h"
 #include "ui/hub/open_windows.h"
 #include "world/hero/local_player.h"

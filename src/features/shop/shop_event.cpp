@@ -6,8 +6,8 @@
 #include "player/records_of.h"
 #include "protocol/hero/buffs.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/rows/kinds/wealth_type.h"
 #include "tables/rows/status_tables.h"
-#include "tables/rows/wealth_type.h"
 #include "tables/table_manager.h"
 #include "ui/widgets/countdown.h"
 

@@ -8,8 +8,8 @@
 #include "player/account/user_info.h"
 #include "player/social/guild_data.h"
 #include "tables/local_text.h"
+#include "tables/rows/kinds/wealth_type.h"
 #include "tables/rows/system_tables.h"
-#include "tables/rows/wealth_type.h"
 #include "tables/system_values.h"
 
 using Goods = StoreData::Goods;

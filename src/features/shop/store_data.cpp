@@ -6,7 +6,7 @@
 #include "player/account/user_info.h"
 #include "player/next_account.h"
 #include "protocol/shop/shop_catalogue.h"
-#include "tables/rows/wealth_type.h"
+#include "tables/rows/kinds/wealth_type.h"
 #include "tables/table_manager.h"
 
 using namespace std::chrono;

@@ -5,8 +5,8 @@
 #include "player/items/game_item.h"
 #include "protocol/shop/shop_purchases.h"
 #include "tables/local_text.h"
+#include "tables/rows/kinds/wealth_type.h"
 #include "tables/rows/shop_tables.h"
-#include "tables/rows/wealth_type.h"
 #include "tables/table_manager.h"
 
 using Item = StoreData::StoreItem;

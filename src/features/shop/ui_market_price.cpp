@@ -8,7 +8,7 @@
 #include "protocol/shop/token_shop.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
-#include "tables/rows/wealth_type.h"
+#include "tables/rows/kinds/wealth_type.h"
 #include "ui/widgets/ui_utility.h"
 
 COMPONENT(UI_MarketPrice);

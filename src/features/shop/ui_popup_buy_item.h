@@ -1,6 +1,6 @@
 #pragma once
 #include "features/shop/store_data.h"
-#include "tables/rows/wealth_type.h"
+#include "tables/rows/kinds/wealth_type.h"
 #include "ui/popups/popup.h"
 
 class DimButton;

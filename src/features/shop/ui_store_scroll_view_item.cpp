@@ -14,7 +14,7 @@
 #include "player/stats/number_texts.h"
 #include "tables/known_ids.h"
 #include "tables/local_text.h"
-#include "tables/rows/wealth_type.h"
+#include "tables/rows/kinds/wealth_type.h"
 #include "tables/system_values.h"
 #include "ui/popups/tell_player.h"
 #include "ui/widgets/countdown.h"

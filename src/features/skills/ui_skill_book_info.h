@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "engine/scene/kind.h"
-#include "tables/rows/item_kinds.h"
+#include "tables/rows/kinds/item_kinds.h"
 
 class Label;
 class Sprite;

@@ -2,7 +2,7 @@
 #include "core/events/event_manager.h"
 #include "engine/scene/event_listener.h"
 #include "features/bag/ui_inven_scroll.h"
-#include "tables/rows/item_kinds.h"
+#include "tables/rows/kinds/item_kinds.h"
 #include "ui/hub/back_entry.h"
 
 class CountedItem;

@@ -13,7 +13,7 @@
 #include "protocol/wire/protocol_ids.h"
 #include "stage/run/single_dungeon_data.h"
 #include "tables/rows/guide_tables.h"
-#include "tables/rows/quest_ids.h"
+#include "tables/rows/kinds/quest_ids.h"
 #include "tables/table_manager.h"
 #include "ui/hub/open_windows.h"
 

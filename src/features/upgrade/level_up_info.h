@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "tables/rows/value_info.h"
+#include "tables/rows/kinds/value_info.h"
 
 enum class ItemType : std::int32_t { ExperienceImprove = 1, StatusImprove, SkillImprove };
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/scene/kind.h"
 #include "player/items/shared_item.h"
-#include "tables/rows/item_kinds.h"
+#include "tables/rows/kinds/item_kinds.h"
 
 class DimButton;
 class Label;

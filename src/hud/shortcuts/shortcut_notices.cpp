@@ -16,7 +16,7 @@
 #include "player/records_of.h"
 #include "player/social/guild_data.h"
 #include "tables/local_text.h"
-#include "tables/rows/scene_kinds.h"
+#include "tables/rows/kinds/scene_kinds.h"
 #include "tables/rows/shop_tables.h"
 #include "tables/system_values.h"
 #include "tables/table_manager.h"

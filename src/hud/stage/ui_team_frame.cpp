@@ -11,7 +11,7 @@
 #include "hud/ui_shinmu.h"
 #include "stage/run/main.h"
 #include "tables/rows/character_tables.h"
-#include "tables/rows/hero_class.h"
+#include "tables/rows/kinds/hero_class.h"
 #include "tables/table_manager.h"
 #include "ui/widgets/sprites_and_widgets.h"
 

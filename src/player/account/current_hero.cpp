@@ -4,7 +4,7 @@
 #include "player/account/user_info.h"
 #include "player/changes.h"
 #include "player/stats/status_data.h"
-#include "tables/rows/status_option_type.h"
+#include "tables/rows/kinds/status_option_type.h"
 
 namespace {
 

@@ -2,7 +2,7 @@
 #include <cstdint>
 
 #include "engine/base/date.h"
-#include "tables/rows/restore_prices.h"
+#include "tables/rows/kinds/restore_prices.h"
 
 struct Receive_Hero_LostExp_Info;
 

@@ -4,7 +4,7 @@
 #include "player/account/user_info.h"
 #include "player/changes.h"
 #include "player/records_of.h"
-#include "tables/rows/single_dungeon_type.h"
+#include "tables/rows/kinds/single_dungeon_type.h"
 
 namespace {
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "tables/rows/wealth_type.h"
+#include "tables/rows/kinds/wealth_type.h"
 
 // Whether the server has told that amount on this connection. What was asked for on the last one may have
 // been paid since.

@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "tables/rows/value_info.h"
+#include "tables/rows/kinds/value_info.h"
 
 struct SecretBook;
 

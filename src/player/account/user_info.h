@@ -12,8 +12,8 @@
 #include "player/account/account_record.h"
 #include "player/account/path_go_to.h"
 #include "player/stats/character_status.h"
-#include "tables/rows/value_info.h"
-#include "tables/rows/wealth_type.h"
+#include "tables/rows/kinds/value_info.h"
+#include "tables/rows/kinds/wealth_type.h"
 
 template <class T>
 class Kind;

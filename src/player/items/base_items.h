@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "player/stats/stat_value.h"
-#include "tables/rows/value_info.h"
+#include "tables/rows/kinds/value_info.h"
 
 // What the server says of one item. CommonClass::ItemInfo wraps these records.
 

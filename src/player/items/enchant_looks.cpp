@@ -2,7 +2,7 @@
 
 #include "core/effects/effect_type.h"
 #include "tables/rows/enchant_tables.h"
-#include "tables/rows/hero_class.h"
+#include "tables/rows/kinds/hero_class.h"
 #include "tables/table_manager.h"
 
 namespace {

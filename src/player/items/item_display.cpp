@@ -6,12 +6,12 @@
 #include "protocol/field/player_kills.h"
 #include "protocol/guild/guild_war.h"
 #include "tables/local_text.h"
-#include "tables/rows/hero_class.h"
 #include "tables/rows/item_tables.h"
+#include "tables/rows/kinds/hero_class.h"
+#include "tables/rows/kinds/wealth_type.h"
 #include "tables/rows/shop_tables.h"
 #include "tables/rows/skill_tables.h"
 #include "tables/rows/status_tables.h"
-#include "tables/rows/wealth_type.h"
 #include "tables/table_manager.h"
 
 namespace {

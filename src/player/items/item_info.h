@@ -6,7 +6,7 @@
 #include "player/items/base_items.h"
 #include "player/items/shared_item.h"
 #include "protocol/items/item_records.h"
-#include "tables/rows/item_kinds.h"
+#include "tables/rows/kinds/item_kinds.h"
 
 struct CSPACKET_AUCTION_EQUIPITEMINFO;
 struct CSPACKET_AUCTION_SKILLBOOKITEMINFO;

@@ -1,8 +1,8 @@
 #include "player/items/item_rows.h"
 
 #include "player/account/user_info.h"
-#include "tables/rows/item_kinds.h"
 #include "tables/rows/item_tables.h"
+#include "tables/rows/kinds/item_kinds.h"
 #include "tables/rows/skill_tables.h"
 #include "tables/table_manager.h"
 

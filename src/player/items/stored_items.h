@@ -3,7 +3,7 @@
 
 #include "engine/scene/component.h"
 #include "player/items/shared_item.h"
-#include "tables/rows/item_kinds.h"
+#include "tables/rows/kinds/item_kinds.h"
 
 struct Receive_Awarehouse_Item_Info;
 template <class T>

@@ -4,7 +4,7 @@
 #include "engine/base/date.h"
 #include "net/web/result_records.h"
 #include "player/items/base_items.h"
-#include "tables/rows/value_info.h"
+#include "tables/rows/kinds/value_info.h"
 
 struct CharacterStatus;
 

@@ -3,7 +3,7 @@
 #include "engine/base/number.h"
 #include "player/stats/stat_value.h"
 #include "tables/local_text.h"
-#include "tables/rows/chance.h"
+#include "tables/rows/kinds/chance.h"
 #include "tables/rows/status_tables.h"
 
 namespace {

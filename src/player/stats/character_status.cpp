@@ -8,8 +8,8 @@
 #include "protocol/guild/guild_war.h"
 #include "protocol/hero/hero_load.h"
 #include "tables/rows/enchant_item_builder.h"
+#include "tables/rows/kinds/status_option_type.h"
 #include "tables/rows/skill_tables.h"
-#include "tables/rows/status_option_type.h"
 #include "tables/table_manager.h"
 
 namespace {

@@ -3,9 +3,9 @@
 #include "core/helpers/log_mgr.h"
 #include "player/stats/stat_value.h"
 #include "tables/local_text.h"
-#include "tables/rows/chance.h"
+#include "tables/rows/kinds/chance.h"
+#include "tables/rows/kinds/status_option_type.h"
 #include "tables/rows/monster_tables.h"
-#include "tables/rows/status_option_type.h"
 #include "tables/rows/status_tables.h"
 #include "tables/table_manager.h"
 

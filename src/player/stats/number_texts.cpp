@@ -3,7 +3,7 @@
 #include "engine/base/color.h"
 #include "engine/base/number.h"
 #include "tables/local_text.h"
-#include "tables/rows/hero_class.h"
+#include "tables/rows/kinds/hero_class.h"
 #include "tables/rows/status_tables.h"
 #include "tables/rows/text_tables.h"
 #include "tables/table_manager.h"

@@ -1,6 +1,6 @@
 #include "player/stats/status_data.h"
-#include "tables/rows/chance.h"
 #include "tables/rows/character_tables.h"
+#include "tables/rows/kinds/chance.h"
 #include "tables/rows/status_tables.h"
 #include "tables/table_manager.h"
 

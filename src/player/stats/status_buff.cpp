@@ -2,8 +2,8 @@
 
 #include "core/helpers/log_mgr.h"
 #include "protocol/hero/hero_records.h"
-#include "tables/rows/chance.h"
-#include "tables/rows/state_attribute.h"
+#include "tables/rows/kinds/chance.h"
+#include "tables/rows/kinds/state_attribute.h"
 #include "tables/rows/status_tables.h"
 #include "tables/table_manager.h"
 

@@ -7,7 +7,7 @@
 #include "player/stats/monster_status.h"
 #include "player/stats/status_buff.h"
 #include "player/stats/status_sources.h"
-#include "tables/rows/status_option_type.h"
+#include "tables/rows/kinds/status_option_type.h"
 
 struct Receive_Hero_StatWindow_AllInfos;
 

@@ -1,6 +1,6 @@
 #include "player/stats/status_info_player.h"
 
-#include "tables/rows/status_option_type.h"
+#include "tables/rows/kinds/status_option_type.h"
 
 namespace {
 

@@ -5,7 +5,7 @@
 #include "player/stats/character_status.h"
 #include "protocol/hero/hero_records.h"
 #include "tables/rows/character_tables.h"
-#include "tables/rows/status_option_type.h"
+#include "tables/rows/kinds/status_option_type.h"
 #include "tables/rows/status_tables.h"
 #include "tables/table_manager.h"
 

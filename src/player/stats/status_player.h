@@ -5,7 +5,7 @@
 
 #include "player/stats/stat_value.h"
 #include "player/stats/status_info_player.h"
-#include "tables/rows/chance.h"
+#include "tables/rows/kinds/chance.h"
 
 struct CharacterStatus;
 struct CSPACKET_HERO_STATWINDOW_ALLINFO;

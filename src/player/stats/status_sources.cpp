@@ -6,10 +6,10 @@
 #include "player/stats/character_status.h"
 #include "protocol/hero/hero_records.h"
 #include "tables/rows/character_tables.h"
-#include "tables/rows/item_kinds.h"
 #include "tables/rows/item_tables.h"
+#include "tables/rows/kinds/item_kinds.h"
+#include "tables/rows/kinds/status_option_type.h"
 #include "tables/rows/skill_tables.h"
-#include "tables/rows/status_option_type.h"
 #include "tables/rows/status_tables.h"
 #include "tables/table_manager.h"
 

@@ -3,7 +3,7 @@
 #include <memory>
 
 #include "player/stats/attribute_data.h"
-#include "tables/rows/unit_stats.h"
+#include "tables/rows/kinds/unit_stats.h"
 
 using OrbMap = OrderedMap<std::int32_t, DropOrbInfo>;
 

@@ -5,7 +5,7 @@
 #include "combat/team/stage_hero.h"
 #include "engine/animation/particle_system.h"
 #include "features/tutorial/tutorial_manager.h"
-#include "tables/rows/state_attribute.h"
+#include "tables/rows/kinds/state_attribute.h"
 
 COMPONENT(Event_Stage_Tutorial);
 

@@ -4,7 +4,7 @@
 #include "core/global_util.h"
 #include "engine/physics/collider.h"
 #include "features/free_battle/ui_pvp_arena.h"
-#include "tables/rows/scene_type.h"
+#include "tables/rows/kinds/scene_type.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/windows/ui_world_map.h"

@@ -10,7 +10,7 @@
 #include "stage/modes/sealed_memory_data.h"
 #include "stage/run/single_dungeon_data.h"
 #include "stage/run/stage_result_info.h"
-#include "tables/rows/value_info.h"
+#include "tables/rows/kinds/value_info.h"
 #include "ui/popups/item_popups.h"
 #include "ui/popups/tell_player.h"
 #include "ui/widgets/ui_utility.h"

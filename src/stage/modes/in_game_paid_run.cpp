@@ -17,7 +17,7 @@
 #include "protocol/content/single_play.h"
 #include "protocol/content/story.h"
 #include "protocol/wire/protocol_ids.h"
-#include "tables/rows/single_dungeon_type.h"
+#include "tables/rows/kinds/single_dungeon_type.h"
 #include "tables/rows/stage_tables.h"
 #include "tables/table_manager.h"
 #include "ui/popups/questions.h"

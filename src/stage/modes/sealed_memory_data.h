@@ -7,7 +7,7 @@
 #include <vector>
 
 #include "engine/base/ordered_map.h"
-#include "tables/rows/value_info.h"
+#include "tables/rows/kinds/value_info.h"
 
 struct RES_SEAL_STONE_STAGE_RESULT;
 struct Receive_Basic_Info_Memory;

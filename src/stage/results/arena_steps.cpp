@@ -9,7 +9,7 @@
 #include "player/stats/status_data.h"
 #include "player/stats/team_statuses.h"
 #include "tables/local_text.h"
-#include "tables/rows/hero_class.h"
+#include "tables/rows/kinds/hero_class.h"
 #include "tables/rows/result_tables.h"
 #include "tables/rows/status_tables.h"
 #include "tables/table_manager.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "tables/rows/single_dungeon_type.h"
+#include "tables/rows/kinds/single_dungeon_type.h"
 
 // Into that content of single play. False when it is refused, of which the player is told.
 bool EnterContent(SingleDungeonType content);

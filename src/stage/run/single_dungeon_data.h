@@ -10,8 +10,8 @@
 #include "player/stats/character_status.h"
 #include "protocol/wire/packet.h"
 #include "stage/run/stage_info.h"
-#include "tables/rows/single_dungeon_type.h"
-#include "tables/rows/value_info.h"
+#include "tables/rows/kinds/single_dungeon_type.h"
+#include "tables/rows/kinds/value_info.h"
 
 template <class T>
 class Kind;

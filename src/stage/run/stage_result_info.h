@@ -8,7 +8,7 @@
 #include "player/items/shared_item.h"
 #include "player/stats/character_status.h"
 #include "stage/run/stage_info.h"
-#include "tables/rows/value_info.h"
+#include "tables/rows/kinds/value_info.h"
 
 struct CSPACKET_EQUIPITEMINFO;
 struct CSPACKET_INVEN_COUNT_INFO;

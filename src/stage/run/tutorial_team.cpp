@@ -4,7 +4,7 @@
 #include "player/stats/team_statuses.h"
 #include "stage/run/single_dungeon_data.h"
 #include "tables/rows/character_tables.h"
-#include "tables/rows/hero_class.h"
+#include "tables/rows/kinds/hero_class.h"
 #include "tables/rows/skill_tables.h"
 #include "tables/table_manager.h"
 

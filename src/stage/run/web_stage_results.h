@@ -8,7 +8,7 @@
 #include "player/items/base_items.h"
 #include "player/stats/character_status.h"
 #include "stage/run/stage_info.h"
-#include "tables/rows/value_info.h"
+#include "tables/rows/kinds/value_info.h"
 
 // How stages end, as the web server would tell it. `Gold` is what the player has afterwards.
 

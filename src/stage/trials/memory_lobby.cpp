@@ -17,7 +17,7 @@
 #include "stage/run/stage_result_info.h"
 #include "stage/trials/memory_theme_list.h"
 #include "tables/local_text.h"
-#include "tables/rows/hero_class.h"
+#include "tables/rows/kinds/hero_class.h"
 #include "tables/rows/result_tables.h"
 #include "ui/hub/open_windows.h"
 #include "ui/hub/page.h"

@@ -6,7 +6,7 @@
 
 #include "engine/base/enum_names.h"
 #include "stage/run/entry_payment.h"
-#include "tables/rows/weekly_trial_type.h"
+#include "tables/rows/kinds/weekly_trial_type.h"
 
 struct Receive_Basic_Info_Week;
 struct Receive_Game_Finish_Week;

@@ -11,8 +11,8 @@
 #include "protocol/wire/protocol_ids.h"
 #include "stage/run/enter_content.h"
 #include "tables/local_text.h"
-#include "tables/rows/scene_kinds.h"
-#include "tables/rows/scene_type.h"
+#include "tables/rows/kinds/scene_kinds.h"
+#include "tables/rows/kinds/scene_type.h"
 #include "ui/widgets/ui_utility.h"
 
 COMPONENT(UI_Menu_mmo);

@@ -14,7 +14,7 @@
 #include "stage/run/single_dungeon_data.h"
 #include "stage/windows/ui_single_dungeon_slot.h"
 #include "tables/local_text.h"
-#include "tables/rows/scene_kinds.h"
+#include "tables/rows/kinds/scene_kinds.h"
 #include "tables/rows/stage_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/open_windows.h"

@@ -4,8 +4,8 @@
 #include <string>
 #include <vector>
 
+#include "tables/rows/kinds/unit_stats.h"
 #include "tables/rows/table_data.h"
-#include "tables/rows/unit_stats.h"
 
 // A class of heroes.
 struct TableDataBaseCharacter : ITableData {

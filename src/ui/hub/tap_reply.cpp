@@ -6,7 +6,7 @@
 #include "engine/scene/object.h"
 #include "engine/scene/scene.h"
 #include "engine/widgets/button.h"
-#include "tables/rows/scene_kinds.h"
+#include "tables/rows/kinds/scene_kinds.h"
 #include "ui/popups/tell_player.h"
 #include "world/private_lobby/lobby.h"
 

@@ -8,7 +8,7 @@
 #include "player/account/user_info.h"
 #include "tables/local_text.h"
 #include "tables/rows/guide_tables.h"
-#include "tables/rows/scene_kinds.h"
+#include "tables/rows/kinds/scene_kinds.h"
 #include "tables/table_manager.h"
 #include "ui/menu/shortcut_slot.h"
 #include "ui/widgets/ui_utility.h"

@@ -6,7 +6,7 @@
 #include "features/chat/chat_records.h"
 #include "player/stats/character_status.h"
 #include "protocol/hero/hero.h"
-#include "tables/rows/scene_kinds.h"
+#include "tables/rows/kinds/scene_kinds.h"
 #include "ui/popups/common_events.h"
 #include "ui/popups/questions.h"
 #include "world/hero/local_player.h"

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/scene/kind.h"
-#include "tables/rows/wealth_type.h"
+#include "tables/rows/kinds/wealth_type.h"
 
 class Sprite;
 enum class WealthType : std::int32_t;

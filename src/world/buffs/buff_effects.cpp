@@ -4,7 +4,7 @@
 #include "core/sound/sound_define.h"
 #include "core/sound/sound_manager.h"
 #include "engine/drawing/visual.h"
-#include "tables/rows/scene_kinds.h"
+#include "tables/rows/kinds/scene_kinds.h"
 #include "world/buffs/world_map_buff_state.h"
 
 void WorldMap_BuffState::SetEffect(EffectType type, std::string_view node, std::string_view positionNode,

@@ -4,7 +4,7 @@
 #include <string>
 
 #include "engine/base/math.h"
-#include "tables/rows/state_attribute.h"
+#include "tables/rows/kinds/state_attribute.h"
 
 // A rate is counted in ten-thousandths.
 enum class E_BUFF_VALUE_TYPE : std::int32_t { RATE, VALUE };

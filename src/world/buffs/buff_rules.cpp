@@ -1,6 +1,6 @@
 #include "core/global_util.h"
 #include "tables/local_text.h"
-#include "tables/rows/scene_kinds.h"
+#include "tables/rows/kinds/scene_kinds.h"
 #include "tables/rows/status_tables.h"
 #include "tables/table_manager.h"
 #include "world/buffs/world_map_buff_state.h"

@@ -1,7 +1,7 @@
 #pragma once
 #include <memory>
 
-#include "tables/rows/hero_class.h"
+#include "tables/rows/kinds/hero_class.h"
 #include "world/hero/worldmap_pc_state.h"
 
 class Animator;

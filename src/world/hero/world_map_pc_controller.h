@@ -5,7 +5,7 @@
 #include "combat/heroes/enchant_glow.h"
 #include "combat/heroes/player_unit_controller2.h"
 #include "protocol/field/player_kill.h"
-#include "tables/rows/hero_class.h"
+#include "tables/rows/kinds/hero_class.h"
 #include "world/field/world_map_dungeon_info.h"
 #include "world/hero/autopilot_status.h"
 #include "world/hero/common_hero.h"

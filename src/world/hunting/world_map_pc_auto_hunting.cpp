@@ -11,7 +11,7 @@
 #include "hud/ui_auto_hunting.h"
 #include "hud/ui_buttons.h"
 #include "player/records_of.h"
-#include "tables/rows/quest_kinds.h"
+#include "tables/rows/kinds/quest_kinds.h"
 #include "ui/popups/tell_player.h"
 #include "ui/widgets/sprites_and_widgets.h"
 #include "world/hero/world_map_pc_controller.h"

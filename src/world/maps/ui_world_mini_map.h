@@ -2,7 +2,7 @@
 #include <map>
 
 #include "engine/scene/object.h"
-#include "tables/rows/scene_type.h"
+#include "tables/rows/kinds/scene_type.h"
 #include "world/maps/icon_info.h"
 
 template <class T>

@@ -5,7 +5,7 @@
 #include "protocol/field/combat.h"
 #include "protocol/field/field_objects.h"
 #include "protocol/wire/protocol_ids.h"
-#include "tables/rows/state_attribute.h"
+#include "tables/rows/kinds/state_attribute.h"
 #include "world/gadgets/world_map_gimmick_manager.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/field_receivers.h"

@@ -4,7 +4,7 @@
 #include "core/sound/sound_manager.h"
 #include "hud/ui_combo.h"
 #include "protocol/field/combat.h"
-#include "tables/rows/state_attribute.h"
+#include "tables/rows/kinds/state_attribute.h"
 #include "world/buffs/world_map_buff_state.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/monsters/world_map_monster_controller.h"

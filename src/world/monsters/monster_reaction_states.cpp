@@ -4,7 +4,7 @@
 #include "engine/animation/animator.h"
 #include "engine/physics/agent.h"
 #include "protocol/field/combat.h"
-#include "tables/rows/state_attribute.h"
+#include "tables/rows/kinds/state_attribute.h"
 #include "world/buffs/world_map_buff_state.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/hero/world_map_pc_controller.h"

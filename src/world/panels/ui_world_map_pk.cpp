@@ -12,7 +12,7 @@
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
 #include "tables/rows/field_tables.h"
-#include "tables/rows/killer_penalty.h"
+#include "tables/rows/kinds/killer_penalty.h"
 #include "tables/table_manager.h"
 #include "ui/popups/questions.h"
 #include "ui/widgets/ui_utility.h"

@@ -2,7 +2,7 @@
 #include <memory>
 
 #include "engine/scene/object.h"
-#include "tables/rows/hero_class.h"
+#include "tables/rows/kinds/hero_class.h"
 #include "world/private_lobby/pc_lobby_controller.h"
 #include "world/town/npc_group.h"
 

@@ -16,7 +16,7 @@
 #include "hud/ui_joystick.h"
 #include "player/account/user_info.h"
 #include "tables/rows/field_tables.h"
-#include "tables/rows/scene_kinds.h"
+#include "tables/rows/kinds/scene_kinds.h"
 #include "tables/table_manager.h"
 #include "ui/hub/open_windows.h"
 #include "world/town/world_map_lobby.h"

@@ -1,6 +1,6 @@
 #include "core/effects/effect_type.h"
 #include "entry/pools/pool_manager.h"
-#include "tables/rows/state_attribute.h"
+#include "tables/rows/kinds/state_attribute.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/monsters/world_map_monster_controller.h"
 #include "world/skills/world_map_unit_data.h"

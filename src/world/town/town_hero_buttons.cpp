@@ -10,7 +10,7 @@
 #include "player/account/user_info.h"
 #include "tables/local_text.h"
 #include "tables/rows/character_tables.h"
-#include "tables/rows/item_kinds.h"
+#include "tables/rows/kinds/item_kinds.h"
 #include "tables/table_manager.h"
 #include "ui/hub/page.h"
 #include "world/hero/world_hero.h"

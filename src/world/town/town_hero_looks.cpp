@@ -13,7 +13,7 @@
 #include "protocol/field/player_kill.h"
 #include "protocol/hero/hero_load.h"
 #include "tables/rows/field_tables.h"
-#include "tables/rows/hero_class.h"
+#include "tables/rows/kinds/hero_class.h"
 #include "world/hero/world_hero.h"
 #include "world/town/world_map_pc_lobby_controller.h"
 #include "world/travel/vehicle_manager.h"

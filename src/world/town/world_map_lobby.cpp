@@ -21,7 +21,7 @@
 #include "player/social/party.h"
 #include "protocol/field/moves.h"
 #include "protocol/wire/protocol_ids.h"
-#include "tables/rows/hero_class.h"
+#include "tables/rows/kinds/hero_class.h"
 #include "world/field/scene_setup.h"
 #include "world/field/world_map_nick_name_manager.h"
 #include "world/hero/world_hero.h"

@@ -3,7 +3,7 @@
 #include "core/helpers/log_mgr.h"
 #include "engine/host/store.h"
 #include "tables/rows/field_tables.h"
-#include "tables/rows/scene_kinds.h"
+#include "tables/rows/kinds/scene_kinds.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/maps/ui_world_mini_map.h"
 #include "world/messages/receivers.h"

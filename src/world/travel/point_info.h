@@ -2,7 +2,7 @@
 #include <cstdint>
 
 #include "engine/base/math.h"
-#include "tables/rows/scene_type.h"
+#include "tables/rows/kinds/scene_type.h"
 
 enum class QuestTitleType : std::int32_t;
 

@@ -4,7 +4,7 @@
 #include <optional>
 #include <string>
 
-#include "tables/rows/scene_type.h"
+#include "tables/rows/kinds/scene_type.h"
 #include "ui/popups/popup_mark.h"
 #include "world/travel/tagged_trigger.h"
 

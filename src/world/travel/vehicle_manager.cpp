@@ -7,7 +7,7 @@
 #include "engine/scene/assets.h"
 #include "engine/scene/scene.h"
 #include "player/account/user_info.h"
-#include "tables/rows/hero_class.h"
+#include "tables/rows/kinds/hero_class.h"
 #include "tables/rows/status_tables.h"
 #include "tables/table_manager.h"
 #include "world/field/world_map_field_manager.h"

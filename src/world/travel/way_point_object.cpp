@@ -1,7 +1,7 @@
 #include "world/travel/way_point_object.h"
 
 #include "core/global_util.h"
-#include "tables/rows/scene_kinds.h"
+#include "tables/rows/kinds/scene_kinds.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/maps/way_point_window.h"
 #include "world/town/world_map_pc_lobby_controller.h"

@@ -8,8 +8,8 @@
 #include "player/account/user_info.h"
 #include "tables/local_text.h"
 #include "tables/rows/field_tables.h"
+#include "tables/rows/kinds/scene_kinds.h"
 #include "tables/rows/map_tables.h"
-#include "tables/rows/scene_kinds.h"
 #include "tables/table_manager.h"
 #include "ui/popups/ui_common.h"
 

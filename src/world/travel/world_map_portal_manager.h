@@ -6,7 +6,7 @@
 #include "engine/base/math.h"
 #include "engine/base/ordered_map.h"
 #include "engine/scene/component.h"
-#include "tables/rows/scene_type.h"
+#include "tables/rows/kinds/scene_type.h"
 
 template <class T>
 class Kind;

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/scene/object.h"
-#include "tables/rows/wealth_type.h"
+#include "tables/rows/kinds/wealth_type.h"
 
 class Label;
 class Sprite;

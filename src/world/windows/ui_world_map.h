@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "engine/scene/object.h"
-#include "tables/rows/scene_type.h"
+#include "tables/rows/kinds/scene_type.h"
 #include "ui/menu/event_delegate.h"
 
 template <class T>

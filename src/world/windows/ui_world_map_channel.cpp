@@ -12,7 +12,7 @@
 #include "protocol/account/channels.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
-#include "tables/rows/scene_kinds.h"
+#include "tables/rows/kinds/scene_kinds.h"
 #include "ui/popups/questions.h"
 #include "ui/popups/tell_player.h"
 #include "ui/widgets/ui_utility.h"

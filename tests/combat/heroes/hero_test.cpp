@@ -17,7 +17,7 @@
 #include "kit/hero_game.h"
 #include "player/stats/status_data.h"
 #include "stage/run/stage_manager.h"
-#include "tables/rows/state_attribute.h"
+#include "tables/rows/kinds/state_attribute.h"
 
 namespace {
 

@@ -5,7 +5,7 @@
 #include "combat/units/healing.h"
 #include "engine/physics/agent.h"
 #include "stage/run/stage_manager.h"
-#include "tables/rows/state_attribute.h"
+#include "tables/rows/kinds/state_attribute.h"
 
 namespace {
 

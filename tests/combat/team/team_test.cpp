@@ -7,7 +7,7 @@
 #include "engine/drawing/visual.h"
 #include "engine/physics/mover.h"
 #include "hud/ui_shinmu.h"
-#include "tables/rows/state_attribute.h"
+#include "tables/rows/kinds/state_attribute.h"
 
 namespace {
 

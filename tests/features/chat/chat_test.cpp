@@ -22,7 +22,7 @@
 #include "protocol/items/inventory.h"
 #include "protocol/social/chat_notices.h"
 #include "tables/local_text.h"
-#include "tables/rows/hero_class.h"
+#include "tables/rows/kinds/hero_class.h"
 #include "tables/system_values.h"
 #include "ui/hub/open_windows.h"
 #include "ui/widgets/ui_character_rotate.h"

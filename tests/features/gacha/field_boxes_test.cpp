@@ -5,7 +5,7 @@
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
 #include "practice/world/news.h"
-#include "tables/rows/quest_kinds.h"
+#include "tables/rows/kinds/quest_kinds.h"
 #include "world/windows/ui_world_map.h"
 
 namespace {

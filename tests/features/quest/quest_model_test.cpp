@@ -4,7 +4,7 @@
 #include "player/records/quest_records.h"
 #include "protocol/content/quests.h"
 #include "protocol/wire/protocol_ids.h"
-#include "tables/rows/quest_kinds.h"
+#include "tables/rows/kinds/quest_kinds.h"
 
 namespace {
 

@@ -1,5 +1,5 @@
 #include "player/stats/status_data.h"
-#include "tables/rows/state_attribute.h"
+#include "tables/rows/kinds/state_attribute.h"
 
 #include <gmock/gmock.h>
 

@@ -4,7 +4,7 @@
 #include "kit/own_tables.h"
 #include "net/debug_dumps.h"
 #include "player/stats/number_texts.h"
-#include "tables/rows/hero_class.h"
+#include "tables/rows/kinds/hero_class.h"
 
 namespace CM = CommonMethod;
 

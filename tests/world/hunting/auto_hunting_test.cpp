@@ -6,7 +6,7 @@
 #include "hud/ui_auto_hunting.h"
 #include "kit/window_game.h"
 #include "practice/field/gadgets.h"
-#include "tables/rows/quest_kinds.h"
+#include "tables/rows/kinds/quest_kinds.h"
 #include "tables/rows/quest_tables.h"
 #include "tables/table_manager.h"
 #include "ui/popups/questions.h"

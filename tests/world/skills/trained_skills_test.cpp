@@ -5,8 +5,8 @@
 #include "player/records_of.h"
 #include "practice/field/hero_attacks.h"
 #include "practice/world/party.h"
+#include "tables/rows/kinds/state_attribute.h"
 #include "tables/rows/skill_tables.h"
-#include "tables/rows/state_attribute.h"
 #include "world/buffs/world_map_buff_state.h"
 #include "world/skills/worldmap_pc_all_skill.h"
 

@@ -1,4 +1,4 @@
-#include "tables/rows/state_attribute.h"
+#include "tables/rows/kinds/state_attribute.h"
 #include "world/skills/world_map_unit_data.h"
 
 #include "kit/inventory_game.h"

@@ -1,6 +1,6 @@
 // Knocked down, knocked out and thrown into the air.
 #include "combat/heroes/states/pc_abstract_state.h"
-#include "tables/rows/state_attribute.h"
+#include "tables/rows/kinds/state_attribute.h"
 
 namespace {
 

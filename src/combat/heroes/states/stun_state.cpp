@@ -1,6 +1,6 @@
 #include "combat/heroes/states/pc_abstract_state.h"
 #include "combat/units/hash_data.h"
-#include "tables/rows/state_attribute.h"
+#include "tables/rows/kinds/state_attribute.h"
 
 namespace {
 

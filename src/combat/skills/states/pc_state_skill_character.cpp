@@ -3,7 +3,7 @@
 #include "combat/skills/common_skill.h"
 #include "core/effects/effect_manager.h"
 #include "net/world_map_packet_manager.h"
-#include "tables/rows/chance.h"
+#include "tables/rows/kinds/chance.h"
 #include "tables/rows/skill_tables.h"
 
 void PC_State_Skill_Character::Describe(Kind<PC_State_Skill_Character>& kind) {

@@ -7,7 +7,7 @@
 #include "features/quest/windows/ui_quest_category_slot.h"
 #include "features/quest/windows/ui_world_quest_manager.h"
 #include "tables/local_text.h"
-#include "tables/rows/quest_kinds.h"
+#include "tables/rows/kinds/quest_kinds.h"
 #include "tables/table_manager.h"
 #include "ui/hub/helper_type.h"
 #include "ui/hub/shortcuts.h"

@@ -11,7 +11,7 @@
 #include "features/quest/windows/ui_world_quest_info.h"
 #include "player/stats/number_texts.h"
 #include "tables/local_text.h"
-#include "tables/rows/quest_kinds.h"
+#include "tables/rows/kinds/quest_kinds.h"
 #include "ui/widgets/dim_button.h"
 #include "ui/widgets/price.h"
 

@@ -5,7 +5,7 @@
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
 #include "protocol/items/item_records.h"
-#include "tables/rows/wealth_type.h"
+#include "tables/rows/kinds/wealth_type.h"
 
 COMPONENT(UI_Quest_RewardDisplay);
 

@@ -5,7 +5,7 @@
 #include "features/quest/quest_tap.h"
 #include "features/quest/windows/ui_world_quest_slot.h"
 #include "player/account/user_info.h"
-#include "tables/rows/quest_kinds.h"
+#include "tables/rows/kinds/quest_kinds.h"
 
 COMPONENT(UI_WorldQuest_Manager);
 

@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "engine/scene/component.h"
-#include "tables/rows/quest_kinds.h"
+#include "tables/rows/kinds/quest_kinds.h"
 #include "ui/lists/cui_list_view.h"
 
 template <class T>

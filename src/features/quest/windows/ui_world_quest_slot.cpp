@@ -11,7 +11,7 @@
 #include "player/account/user_info.h"
 #include "player/stats/number_texts.h"
 #include "tables/local_text.h"
-#include "tables/rows/quest_kinds.h"
+#include "tables/rows/kinds/quest_kinds.h"
 #include "ui/popups/tell_player.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"

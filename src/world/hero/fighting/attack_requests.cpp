@@ -4,7 +4,7 @@
 #include "net/send_request.h"
 #include "protocol/field/combat.h"
 #include "protocol/wire/protocol_ids.h"
-#include "tables/rows/hero_class.h"
+#include "tables/rows/kinds/hero_class.h"
 #include "tables/rows/skill_tables.h"
 #include "tables/table_manager.h"
 #include "world/field/world_map_field_manager.h"

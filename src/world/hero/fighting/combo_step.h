@@ -2,7 +2,7 @@
 #include <string_view>
 
 #include "engine/base/math.h"
-#include "tables/rows/hero_class.h"
+#include "tables/rows/kinds/hero_class.h"
 
 enum class EffectType : std::int32_t;
 

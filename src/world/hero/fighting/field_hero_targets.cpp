@@ -13,7 +13,7 @@
 #include "player/records_of.h"
 #include "player/social/party.h"
 #include "player/stats/battle_attribute.h"
-#include "tables/rows/state_attribute.h"
+#include "tables/rows/kinds/state_attribute.h"
 #include "ui/popups/common_events.h"
 #include "ui/popups/hero_popups.h"
 #include "world/buffs/world_map_buff_state.h"

@@ -9,7 +9,7 @@
 #include "hud/stage/ui_black_screen.h"
 #include "hud/ui_buttons.h"
 #include "protocol/wire/protocol_ids.h"
-#include "tables/rows/state_attribute.h"
+#include "tables/rows/kinds/state_attribute.h"
 #include "ui/widgets/sprites_and_widgets.h"
 #include "world/buffs/world_map_buff_state.h"
 #include "world/field/world_map_field_manager.h"

@@ -1,4 +1,4 @@
-#include "tables/rows/killer_penalty.h"
+#include "tables/rows/kinds/killer_penalty.h"
 
 #include "tables/rows/field_tables.h"
 

@@ -1,9 +1,9 @@
-#include "tables/rows/restore_prices.h"
+#include "tables/rows/kinds/restore_prices.h"
 
 #include <algorithm>
 #include <cmath>
 
-#include "tables/rows/chance.h"
+#include "tables/rows/kinds/chance.h"
 
 namespace {
 

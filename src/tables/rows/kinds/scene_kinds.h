@@ -1,5 +1,5 @@
 #pragma once
-#include "tables/rows/scene_type.h"
+#include "tables/rows/kinds/scene_type.h"
 
 // The scenes that WorldMapLobby owns.
 constexpr bool IsTown(E_SceneType scene) {

@@ -1,4 +1,4 @@
-#include "tables/rows/item_kinds.h"
+#include "tables/rows/kinds/item_kinds.h"
 
 #include "protocol/items/item_records.h"
 
