@@ -72,10 +72,11 @@ bool IsReadyToHunt() {
 Routine HuntOnAfterLesson(std::shared_ptr<QuestInfo> followed, bool wasOnAuto) {
   while (TutorialManager::IsRunning()) co_await NextFrame();
   const auto hero = FieldHero();
-  if (!hero || !followed || followed->Reward) co_return;
-  UserInfo::instance().SetCurrentQuestID(followed->QuestID);
+  if (!hero || hero->IsDead()) co_return;
+  const bool goesOn = followed && !followed->Reward;
+  if (goesOn) UserInfo::instance().SetCurrentQuestID(followed->QuestID);
   if (wasOnAuto && !hero->IsAuto()) hero->AutoStart(QuestTitleType::NONE, 0); // who has skipped it
-  hero->isClicked_AutoHunting = false; // he was told to, and is still led back when the hunt is done
+  if (goesOn) hero->isClicked_AutoHunting = false; // he was told to, and is still led back when the hunt is done
 }
 
 // A fight by hand has pauses.
