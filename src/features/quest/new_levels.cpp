@@ -38,8 +38,10 @@ void Guide::TakeLevel() {
   if (RealTime() < levelWaitsUntil) return;
   const int former = std::exchange(ThisHero().Of<ToldLevel>().value, level);
   if (former == 0 || former >= level) return;
-  GuestPalyer_LevelUP(level);
-  for (int reached = former + 1; reached <= level; ++reached) Call_UnlockMessage(0, reached);
+  for (int reached = former + 1; reached <= level; ++reached) {
+    GuestPalyer_LevelUP(reached);
+    Call_UnlockMessage(0, reached);
+  }
   if (ReceivedQuestInfo) Refresh_LocalPlayerLevel(level); // or the first list of a scene does that
 }
 
