@@ -102,9 +102,11 @@ std::filesystem::path DataFolder() {
   const std::unique_ptr<char, FreeSdl> folder(SDL_GetPrefPath("", "varnhold"));
   if (!folder) return std::filesystem::temp_directory_path() / "varnhold";
   const std::filesystem::path named = folder.get();
-  // Earlier versions called it so. It only takes the place of an empty folder.
+  // Earlier versions called it so, as other programs may. It only takes the place of an empty folder.
+  const std::filesystem::path former = named.parent_path().parent_path() / "client";
   std::error_code ignored;
-  std::filesystem::rename(named.parent_path().parent_path() / "client", named.parent_path(), ignored);
+  if (std::filesystem::exists(former / "store.json", ignored))
+    std::filesystem::rename(former, named.parent_path(), ignored);
   return named;
 }
 
