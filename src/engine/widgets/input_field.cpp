@@ -85,7 +85,7 @@ void InputField::SetHint(std::string_view newHint) {
 std::string InputField::Allowed(std::string_view typed) const {
   std::string allowed(typed);
   if (input == InputKind::Number) std::erase_if(allowed, [](char sign) { return sign < '0' || sign > '9'; });
-  if (!manyLines) std::erase(allowed, '\n');
+  std::erase_if(allowed, [this](unsigned char sign) { return sign < ' ' && (sign != '\n' || !manyLines); });
   return allowed;
 }
 
