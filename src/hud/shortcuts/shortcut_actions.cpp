@@ -28,7 +28,7 @@ namespace {
 
 using Self = UI_Shortcut_MMO;
 
-bool IsHeroFree() {
+bool MayOpenWindow() {
   return !RefusedByPartyMove() && GlobalUtil::IsCreateLocalPlayer();
 }
 
@@ -96,11 +96,11 @@ void UI_Shortcut_MMO::OnClickEquipment() {
 }
 
 void UI_Shortcut_MMO::OnClickStore() {
-  if (IsHeroFree()) Open(Page::Shop);
+  if (MayOpenWindow()) Open(Page::Shop);
 }
 
 void UI_Shortcut_MMO::OnClickSkillManagement() {
-  if (IsHeroFree()) Open(Page::Skills);
+  if (MayOpenWindow()) Open(Page::Skills);
 }
 
 void UI_Shortcut_MMO::OnClickCostumeShop() {
@@ -121,7 +121,7 @@ void UI_Shortcut_MMO::OnClickGachaInventory() {
 }
 
 void UI_Shortcut_MMO::OnClickPopupStore() {
-  if (IsHeroFree()) CommonMethod::GoPopupShop(-1);
+  if (MayOpenWindow()) CommonMethod::GoPopupShop(-1);
 }
 
 void UI_Shortcut_MMO::OnClickRestoreItem() {
