@@ -13,7 +13,7 @@ check tables "net|player|$ui"
 check core "net|player|$ui"
 check net "player|$ui"
 check player "$ui"
-check ui "combat|app"
+check ui "hud|combat|app"
 check entry "hud|stage|app"
 for room in combat stage world hud features; do check $room app; done
 check ../practice "core|net|player|$ui"
