@@ -74,7 +74,7 @@ void GuildUnitStats::Describe(Kind<GuildUnitStats>& kind) {
   kind.Widget("Attack/Value", &GuildUnitStats::attack);
   kind.Widget("Critical/Value", &GuildUnitStats::critical);
   kind.Widget("CriticalChance/Value", &GuildUnitStats::criticalChance);
-  kind.Widget("Deffence/Value", &GuildUnitStats::defence);
+  kind.Widget("Defence/Value", &GuildUnitStats::defence);
   kind.Widget("AttackSpeed/Value", &GuildUnitStats::attackSpeed);
 }
 
