@@ -180,7 +180,8 @@ void Worldmap_PC_State::ResetAttack(bool resetCombo) {
   chargeLevel = 0;
   isBTypeAttack = false;
   if (!controller) return;
-  controller->underWay.End();
+  // Who strikes while he runs stands still in the next frame, and waits on for the answer, or its lapse.
+  if (resetCombo || !controller->underWay.Awaits()) controller->underWay.End();
   controller->isGuard = false;
   controller->backHoldTarget = {};
   unitData->isChargeOn = false;

@@ -133,11 +133,16 @@ TEST_F(FieldFight, ARefusalFreesWhatItRefused) {
 
 TEST_F(FieldFight, HeStrikesAgainAfterABlowThatWasNeverAnswered) {
   const auto dummy = Dummy();
-  server.world.Misbehave({practice::Fault::Kind::missing, "FIELD_SM_NORMALSTRUCK"});
-  Click(E_BUTTONS::ATTACK);
-  Wait(AttackUnderWay::patience + 1);
-  Click(E_BUTTONS::ATTACK);
-  EXPECT_TRUE(Enters(ATTACK));
+  for (const bool runs : {false, true}) {
+    SCOPED_TRACE(runs);
+    server.world.Misbehave({practice::Fault::Kind::missing, "FIELD_SM_NORMALSTRUCK"});
+    Click(E_BUTTONS::ATTACK);
+    if (runs) Hero()->pcState->ResetAttack(false); // as he stops for the blow
+    Wait(AttackUnderWay::patience + 1);
+    Click(E_BUTTONS::ATTACK);
+    EXPECT_TRUE(Enters(ATTACK));
+    ASSERT_TRUE(Enters(IDLE));
+  }
 }
 
 TEST_F(FieldFight, EachClassAttacksChargesAndFollowsUp) {
