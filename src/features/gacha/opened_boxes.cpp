@@ -9,6 +9,7 @@
 #include "protocol/items/gacha_box.h"
 #include "protocol/items/inventory.h"
 #include "protocol/wire/protocol_ids.h"
+#include "ui/hub/notice_manager.h"
 #include "ui/popups/item_popups.h"
 #include "ui/popups/questions.h"
 #include "world/field/world_map_field_manager.h"
@@ -50,6 +51,7 @@ void ShowContents(const OpenedBoxes& boxes) {
   const auto hunter = FieldHero() && FieldHero()->IsAuto() ? FieldHero() : nullptr;
   if (hunter) hunter->AutoPause();
   if (hasGrown && UI_UserInfo_mmo::instance) UI_UserInfo_mmo::instance->SetLevel(boxes.level);
+  if (hasGrown && NoticeManager::instance) NoticeManager::instance->UpdateNewNotice(NoticeType::NONE);
 
   const auto goOn = [hasGrown, hunter] {
     if (WorldMap_FieldManager::instance)
