@@ -168,6 +168,18 @@ TEST_F(GuildWarScript, SoldiersComeBackUntilTheirTowerFalls) {
   EXPECT_FALSE(Living(201));
 }
 
+TEST_F(GuildWarScript, WhoStandsBeforeATowerAndHoldsAttackBringsItDown) {
+  ASSERT_NO_FATAL_FAILURE(EnterFirstYard());
+  ASSERT_TRUE(PlayUntil([] { return Living(2) != nullptr; }));
+  Fighter().SetUnitHP(1'000'000, 1'000'000);
+  SceneObject& hero = Fighter().Object();
+  hero.SetPosition(Living(2)->Object().Position() - forward * 2.8f); // where its soldier has stopped him
+  hero.SetRotation(noRotation);
+  Press("UI_InGameAction/Attack");
+  EXPECT_TRUE(PlayUntil([] { return !Living(2); }, 20));
+  Release();
+}
+
 TEST_F(GuildWarScript, AYardWaitsForTheLivingAndSurvivesStrayDeaths) {
   ASSERT_NO_FATAL_FAILURE(Attack());
   const auto straggler = CharacterManager::dic_characters["Straggler"] = Fighter().Object().Copy();

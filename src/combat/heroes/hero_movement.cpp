@@ -115,14 +115,14 @@ void PlayerUnitController2::UpdateForwardDirection() {
 
 void PlayerUnitController2::CheckDetect() {
   if (!weaponArea) return;
-  target_transform = weaponArea->GetShortDistanceTargetTransform(Object());
+  target_transform = weaponArea->ChooseTarget();
   if (target_transform) FaceOnGround(Object(), target_transform->Position());
 }
 
 void PlayerUnitController2::FaceNearestTarget() {
   if (!weaponArea) return;
-  Ref<SceneObject> target = weaponArea->GetShortDistanceTargetTransform(Object(), 180);
-  if (!target) target = weaponArea->GetShortDistanceTargetTransform(Object());
+  Ref<SceneObject> target = weaponArea->ChooseTarget(180);
+  if (!target) target = weaponArea->ChooseTarget();
   if (target) FaceOnGround(Object(), target->Position());
 }
 

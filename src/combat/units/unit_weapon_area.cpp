@@ -9,6 +9,7 @@
 #include "core/helpers/nearest.h"
 #include "engine/animation/animator.h"
 #include "engine/physics/mover.h"
+#include "player/stats/battle_attribute.h"
 #include "world/field/world_map_field_manager.h"
 
 COMPONENT(UnitWeaponArea);
@@ -28,6 +29,11 @@ bool IsHittableGadget(const SceneObject& object) {
 template <class Shape>
 float RadiusOf(Ref<Shape> shape) {
   return shape ? shape->radius : 0;
+}
+
+bool IsTower(const SceneObject& target) {
+  const auto attribute = target.GetAbove<BattleAttribute>();
+  return attribute && attribute->monsterType == MonsterType::TOWER;
 }
 
 // From a point to the body of a unit that may be hunted from there; none for any other.
@@ -100,14 +106,17 @@ void UnitWeaponArea::OnPhysicsStep() {
 
 void UnitWeaponArea::CheckByDistance() {
   const Vec3 centre = UnitPosition();
-  const auto check = [&](const SceneObject& unit, Ref<Collider> body) {
+  const auto check = [&](const SceneObject& unit, Ref<Collider> body, float width = 0) {
     if (!body) return;
-    glm::distance(centre, unit.Position()) < GetTargetDetectAreaRadius() ? OnTriggerEnter(*body)
-                                                                         : OnTriggerExit(*body);
+    glm::distance(centre, unit.Position()) - width < GetTargetDetectAreaRadius() ? OnTriggerEnter(*body)
+                                                                                 : OnTriggerExit(*body);
   };
+  // A tower is wide: whoever reaches its wall reaches it.
   const auto checkMonster = [&](Ref<SceneObject> monster) {
-    const auto body = monster && monster->Shown() ? monster->Find("BodyCollider") : nullptr;
-    if (body) check(*monster, body->Get<CapsuleCollider>());
+    const auto child = monster && monster->Shown() ? monster->Find("BodyCollider") : nullptr;
+    if (!child) return;
+    const auto body = child->Get<CapsuleCollider>();
+    check(*monster, body, IsTower(*monster) ? RadiusOf(body) : 0);
   };
 
   // A pack's many areas needn't look at the pack.
@@ -185,6 +194,19 @@ Ref<SceneObject> UnitWeaponArea::GetShortDistanceTargetTransform_World(
 Ref<SceneObject> UnitWeaponArea::GetShortDistanceTargetTransform_World(
     const SceneObject& _t, AutoHuntingFindTarget autoHuntingFindTargetType) {
   return GetShortDistanceTargetTransform_World(_t.Position(), 360, autoHuntingFindTargetType);
+}
+
+Ref<SceneObject> UnitWeaponArea::ChooseTarget(float angle) {
+  constexpr float aside = 1.2f; // metres from where the unit looks to the middle of the tower
+  UpdateTargets();
+  const Vec3 here = UnitPosition(), ahead = Object().Forward();
+  const auto isFacedTower = [&](const Ref<SceneObject>& target) {
+    const Vec3 way = target->Position() - here;
+    const float far = glm::dot(way, ahead);
+    return far > 0 && glm::length(way - ahead * far) < aside && IsTower(*target);
+  };
+  const auto tower = std::ranges::find_if(lst_target, isFacedTower);
+  return tower == lst_target.end() ? GetShortDistanceTargetTransform(here, angle) : *tower;
 }
 
 void UnitWeaponArea::UpdateTargets() {

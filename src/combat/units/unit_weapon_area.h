@@ -23,6 +23,9 @@ class UnitWeaponArea : public UnitArea {
   Ref<SceneObject> GetShortDistanceTargetTransform(const Vec3& pos, float angle);
   Ref<SceneObject> GetShortDistanceTargetTransform(const SceneObject& t, float angle = 360);
   void UpdateTargets();
+  // Whom the unit's next blow is for: a tower that it faces, whose soldiers come back for as long as it
+  // stands, or else the nearest.
+  Ref<SceneObject> ChooseTarget(float angle = 360);
   // In fields.
   Ref<SceneObject> GetShortDistanceTargetTransform_World(const Vec3& pos, float angle,
                                                          AutoHuntingFindTarget autoHuntingFindTargetType);

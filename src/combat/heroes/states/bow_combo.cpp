@@ -35,7 +35,7 @@ class PC_State_Attack_Bow_New : public ComboState {
   }
 
   void ActivateState() override {
-    target = weaponArea() ? weaponArea()->GetShortDistanceTargetTransform(Object()) : nullptr;
+    target = weaponArea() ? weaponArea()->ChooseTarget() : nullptr;
     UpdateAttackDirection();
     PC_AbstractState::ActivateState();
     animator().speed *= unitData().attackSpeed;

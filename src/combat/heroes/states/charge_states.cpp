@@ -180,7 +180,7 @@ class PC_State_ChargeAttack_Bow : public ChargeAttackState {
 
  private:
   void Aim() override {
-    const auto target = weaponArea() ? weaponArea()->GetShortDistanceTargetTransform(Object()) : nullptr;
+    const auto target = weaponArea() ? weaponArea()->ChooseTarget() : nullptr;
     if (!target) return;
     auto monster = target->GetAbove<MonsterStateManager>();
     if (!monster) monster = target->GetBelow<MonsterStateManager>();
