@@ -57,8 +57,9 @@ class UI_Buttons : public Component {
   void SetRestIcon();
   void SetRestButton(bool bActive) { SetActiveGameObject(E_BUTTONS::REST, "IconSelected", bActive); }
 
-  // A line over the pad, for two seconds.
-  void SetButtonMessage(std::string_view message);
+  // A line over the pad, for two seconds. One that comes with each press names the seconds in which it isn't
+  // repeated.
+  void SetButtonMessage(std::string_view message, double pause = 0);
   void DisableButtonMessage();
   Ref<Label> GetButtonMessage() const;
   // `text` is a key.
@@ -148,6 +149,7 @@ class UI_Buttons : public Component {
   static inline std::map<E_BUTTONS, bool> dic_lock_btn, manualSkillButtons;
 
   double drawnUntil = 0; // of the cool-times
+  double messageTime = 0; // of the last line
   std::map<E_BUTTONS, Ref<SceneObject>> dic_btn_effect;
 };
 

@@ -30,7 +30,7 @@ void UI_Buttons::SetCoolTime(E_BUTTONS e_button, float coolTime, float maxCool) 
   DrawCoolTime(e_button, true);
   SetFill(widgets.spt_coolTime, coolTime / maxCool);
   const bool showsSeconds = e_button != ATTACK && e_button != SCAN;
-  SetText(widgets.lbl_coolTime, showsSeconds ? std::to_string(std::lround(coolTime)) : "");
+  SetText(widgets.lbl_coolTime, showsSeconds ? std::to_string(std::max(std::lround(coolTime), 1L)) : "");
   if (IsSkillButton(e_button)) LetClick(e_button, false);
 }
 

@@ -38,12 +38,14 @@ using Attack = AttackUnderWay::Kind;
 constexpr double attackRepeatTime = 0.2, longPressTime = 1; // seconds
 constexpr std::int32_t chargeLessonQuest = 30507;
 
-void Hint(std::string_view key) {
-  if (UI_Buttons::instance) UI_Buttons::instance->SetButtonMessage(Text(key));
+void Hint(std::string_view key, double pause = 0) {
+  if (UI_Buttons::instance) UI_Buttons::instance->SetButtonMessage(Text(key), pause);
 }
 
+// Who presses one skill after another is told now and then.
 void ShowRefusal(bool blamesSkill) {
-  Hint(blamesSkill ? "IDS_BattleSkill_Tip1" : "IDS_BattleSkill_Tip2");
+  constexpr double pause = 10; // seconds
+  Hint(blamesSkill ? "IDS_BattleSkill_Tip1" : "IDS_BattleSkill_Tip2", pause);
 }
 
 // Only one edition has it. While it isn't seen, it holds nobody back.
