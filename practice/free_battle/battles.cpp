@@ -112,7 +112,8 @@ void TellAllScores(Zone& zone, WorldGuest& guest) {
   zone.world.Send(guest, count);
 }
 
-// Of the server's own people one reads only once they have slain several.
+// All but those two, who read of it with their points. Of the server's own people one reads only once they
+// have slain several.
 void TellOfKill(Zone& zone, const Player& killer, const Player& victim, std::uint32_t kills) {
   constexpr std::uint32_t several = 3;
   if (!killer.hasClient && !victim.hasClient && kills < several) return;
@@ -120,7 +121,10 @@ void TellOfKill(Zone& zone, const Player& killer, const Player& victim, std::uin
   line.killerName = killer.nickname;
   line.killedName = victim.nickname;
   line.killCount = static_cast<std::int32_t>(kills);
-  for (const WorldGuest& guest : zone.world.GuestsIn(zone.place)) zone.world.chat.Tell(*guest.player, line);
+  for (const WorldGuest& guest : zone.world.GuestsIn(zone.place)) {
+    if (guest.player.get() != &killer && guest.player.get() != &victim)
+      zone.world.chat.Tell(*guest.player, line);
+  }
 }
 
 void CountKill(Zone& zone, ZoneHero& victim, std::uint32_t killerId) {

@@ -4,6 +4,7 @@
 #include "engine/widgets/tap_target.h"
 #include "features/free_battle/ui_pvp.h"
 #include "features/free_battle/ui_pvp_arena.h"
+#include "kit/chat_lines.h"
 #include "kit/field_game.h"
 #include "kit/look.h"
 #include "kit/reconnect.h"
@@ -162,7 +163,10 @@ TEST_F(FreeBattle, KillsAndDeathsCountAndTheFallenRiseInTheYard) {
   PassGate();
   EXPECT_EQ(Hero()->pkMode, PKM_PARTY) << "the gate begins the battle";
 
+  TakeChatLines();
   Fell(other, own);
+  const auto lines = TakeChatLines();
+  EXPECT_EQ(std::ranges::count_if(lines, [](const auto& line) { return line.find("Ida") != std::string::npos; }), 1);
   EXPECT_EQ(Ranks(), "1:1 Veteran;");
   EXPECT_EQ(TextAt("PvpPoint/Label"), Text("IDS_FightPlate_1", "20"));
   Fell(own, other);
