@@ -24,7 +24,7 @@ namespace {
 
 constexpr std::int32_t secondsPerLineCommand = 81;
 constexpr float slideSeconds = 0.2f;
-constexpr double secondsOfLateTouches = 0.5;
+constexpr double secondsOfLateTouches = 0.5, secondsOfLateBlows = 1.5;
 constexpr float slideWay = interfaceHeight / 4; // half a unit of the interface's camera
 
 void PlayHudAlpha(bool forward, float seconds) {
@@ -129,6 +129,8 @@ void UI_Conversation2::SetConversation(std::int32_t groupIndex, DialogType type)
   if (type == DialogType::DIALOG_MMO) que_conversation = LinesOf(tables.tableConversation_Quest, groupIndex);
   if (que_conversation.empty()) return Post(CommonEvent::CloseConversation);
   SetConversationData();
+  // In a fight, his skills were just now where its buttons are.
+  if (type == DialogType::DIALOG_SINGLE) lateTouchesUntil = RealTime() + secondsOfLateBlows;
 }
 
 void UI_Conversation2::SetConversationData() {
@@ -201,11 +203,10 @@ void UI_Conversation2::UpdateChange() {
   if (time_remained <= 0) {
     previousCast = CurrentCast();
     SetConversationData();
-  } else if (slides < 2) {
-    SetPosition(1 - std::abs(1 - slides));
-  } else if (!std::exchange(effect_end, true)) {
-    SetPosition(0);
-    EnableButtons(true);
+  } else if (!effect_end) {
+    SetPosition(std::max(1 - std::abs(1 - slides), 0.0f));
+    effect_end = slides >= 2 && RealTime() >= lateTouchesUntil;
+    EnableButtons(effect_end);
   }
 }
 

@@ -1,5 +1,7 @@
 #include "core/settings/game_option.h"
 #include "engine/scene/assets.h"
+#include "engine/widgets/button.h"
+#include "engine/widgets/tap_target.h"
 #include "features/tutorial/ui_controll_input_limitation.h"
 #include "features/tutorial/ui_conversation.h"
 #include "kit/window_game.h"
@@ -19,8 +21,8 @@ namespace {
 class Conversations : public WindowGame {
  public:
   Conversations() { Frame(2); }
-  void Open(std::int32_t group) {
-    CM::CreateEventOpenPopupConversation(group, [this] { ++finished; }, DialogType::DIALOG_MMO, 0);
+  void Open(std::int32_t group, DialogType type = DialogType::DIALOG_MMO) {
+    CM::CreateEventOpenPopupConversation(group, [this] { ++finished; }, type, 0);
   }
 
   int finished = 0;
@@ -70,6 +72,17 @@ TEST_F(Conversations, WhoGoesAboutHisQuestsByHandReadsForAsLongAsHeLikes) {
   const std::string first = TextAt("Title/LabelContent");
   Wait(30);
   EXPECT_EQ(TextAt("Title/LabelContent"), first);
+}
+
+TEST_F(Conversations, ABossIsNotSkippedByTheBlowsThatHeInterrupts) {
+  Open(1030, DialogType::DIALOG_SINGLE);
+  for (const bool takesTaps : {false, true}) {
+    Wait(1);
+    EXPECT_EQ(FindShown("UI_Conversation2/Skip")->Get<Button>()->Touchable(), takesTaps);
+  }
+  Tap("UI_Conversation2/Skip");
+  Wait(0.5);
+  EXPECT_EQ(finished, 1);
 }
 
 TEST_F(Conversations, TheBackKeyAndAnUnknownGroupEndItOnce) {
