@@ -3,6 +3,7 @@
 #include "core/global_util.h"
 #include "entry/steps/scene_change.h"
 #include "features/chat/chat_records.h"
+#include "features/raid/ui_panel_random_boss_show.h"
 #include "features/tutorial/tutorial_manager.h"
 #include "net/ask_once.h"
 #include "player/account/played_stage.h"
@@ -74,6 +75,7 @@ void OpenPopupRandomBossWarp(const ChatMessage& line) {
   if (!MayOffer() || !line.isShowBoss) return;
   const auto* region = TableManager::instance->tableDataRandomBossRegion.GetData(line.m_randomBossRegionId);
   if (region && UserInfo::instance().GetLevel() < region->noti_needlevel) return;
+  if (UI_Panel_RandomBossShow::WalkTo(line.m_randomBossRegionId)) return;
   CM::CreateEventOpenPopupTwoButtonCost({.title = Text("IDS_System_Chat_Notice_001"),
                                          .text = Text("IDS_Random_Boss_6"),
                                          .yes = Text("IDS_Random_Boss_7"),

@@ -6,8 +6,10 @@
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "entry/steps/scene_change.h"
+#include "features/quest/quest_guide_manager.h"
 #include "features/tutorial/tutorial_manager.h"
 #include "net/send_request.h"
+#include "player/account/path_go_to.h"
 #include "player/items/game_item.h"
 #include "protocol/field/travel.h"
 #include "protocol/wire/protocol_ids.h"
@@ -19,6 +21,8 @@
 #include "ui/popups/tell_player.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/hero/world_map_pc_controller.h"
+#include "world/monsters/world_map_monster_controller.h"
+#include "world/monsters/world_map_monster_manager.h"
 #include "world/town/world_map_lobby.h"
 #include "world/town/world_map_pc_lobby_controller.h"
 
@@ -37,6 +41,7 @@ void GoShopPup() {
 template <class SceneOwner>
 void Warp(Ref<SceneOwner> owner, WorldMap_CM_Protocol protocol, std::int32_t boss) {
   if (!owner || !owner->GetLocalPlayerController()) return;
+  if (boss == -1) return TellPlayer("IDS_Random_Boss_Gone"); // while the question was open
   if (GameItem::instance->GetItemAmount_UniqueID(teleportTicket) < 1) return GoShopPup();
   Request_RandomBoss_Move request(protocol);
   request.nRandomBossIndex = static_cast<std::uint32_t>(boss);
@@ -73,12 +78,23 @@ void UI_Panel_RandomBossShow::EventCloseTooltip() {
   Close();
 }
 
+bool UI_Panel_RandomBossShow::WalkTo(std::int32_t boss) {
+  const auto isThatBoss = [boss](const Ref<SceneObject>& monster) {
+    return std::cmp_equal(monster->Get<WorldMap_Monster_Controller>()->zenID, boss);
+  };
+  const auto field = WorldMap_FieldManager::instance;
+  const auto monsters = field ? field->GetMonsterManager() : nullptr;
+  const auto seen = monsters ? monsters->GetMonster(isThatBoss) : nullptr;
+  return seen && QuestGuideManager::instance &&
+         QuestGuideManager::instance->Call_PathFind({seen->Position(), std::string(ActiveScene())});
+}
+
 void UI_Panel_RandomBossShow::OnClick_Warp() {
   using enum E_SceneType;
   using Self = UI_Panel_RandomBossShow;
   Close(); // the boss stays known for the answer
   const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();
-  if (!IsPublicTownOrOpenField(scene)) return;
+  if (!IsPublicTownOrOpenField(scene) || WalkTo(_bossId)) return;
   const auto warp = scene == FIELD ? &Self::Send_FieldRandomBossWarp : &Self::Send_LobbyRandomBossWarp;
   CM::ResetNavController();
   CM::CreateEventOpenPopupTwoButtonCost({.title = Text("IDS_System_Chat_Notice_001"),

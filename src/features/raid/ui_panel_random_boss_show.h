@@ -11,6 +11,8 @@ class UI_Panel_RandomBossShow : public Banner {
  public:
   static void Describe(Kind<UI_Panel_RandomBossShow>& kind);
   void OnFrame() override { YieldsToWindows(); }
+  // Sets out to the boss of that region if the hero sees it: that takes no ticket.
+  static bool WalkTo(std::int32_t boss);
 
  private:
   void RegisterEventObject() override;

@@ -15,13 +15,16 @@ class Tickets : public FieldGame {
  public:
   static int Left() { return GameItem::instance->GetItemAmount_UniqueID(teleportTicket); }
 
-  void FollowBoss(std::int32_t region) {
+  static void ShowBoss(std::int32_t region) {
     CommonMethod::CreateEventOpenRandomBossShow({.m_message = "Boss",
                                                  .m_randomBossRegionId = region,
                                                  .m_monsterthumbnail_path = "icon/monster_20010011"});
     Frame(30);
     Tap("UI_Panel_RandomBossShow/Info/ButtonWarp");
     Frame(2);
+  }
+  static void FollowBoss(std::int32_t region) {
+    ShowBoss(region);
     Tap("UI_Popup_TowButton_Cost/Frame/ConfirmButton");
   }
 };
@@ -35,6 +38,10 @@ TEST_F(Tickets, EachTakesTheHeroToAPointOfTheMapOrToABoss) {
   FollowBoss(1003);
   ASSERT_TRUE(Arrives());
   EXPECT_EQ(Guest().place->region, hill);
+  Wait(2);
+  ShowBoss(1003); // which he sees now
+  EXPECT_FALSE(IsShown("UI_Popup_TowButton_Cost"));
+  EXPECT_TRUE(Hero()->IsNavigation());
 
   for (const auto& [point, place] : {std::pair(1011, Vec3(80, 0, 120)), std::pair(1001, Vec3(180, 0, 100))}) {
     UI_CommonMovePopup::Open("To this place of the town?", point, 0);
@@ -53,6 +60,16 @@ TEST_F(Tickets, EachTakesTheHeroToAPointOfTheMapOrToABoss) {
   Frame(2);
   Tap("UI_TitlePopup_OneButton/Frame/SpriteFrame/ButtonOK");
   EXPECT_TRUE(InTime([] { return IsOpen(Page::Shop); }));
+}
+
+TEST_F(Tickets, ABossThatFallsWhileTheQuestionIsOpenIsNotAskedFor) {
+  ShowBoss(1002);
+  CommonMethod::CreateEventCloseRandomBossShow();
+  Frame(2);
+  Tap("UI_Popup_TowButton_Cost/Frame/ConfirmButton");
+  Frame(2);
+  EXPECT_EQ(TextAt("UI_Tooltip"), Text("IDS_Random_Boss_Gone"));
+  EXPECT_EQ(server.world.TimesHeard(WorldMap_CM_Protocol::FIELD_CM_RANDOMBOSS_MOVE), 0);
 }
 
 } // namespace
