@@ -64,21 +64,26 @@ struct DestroyConfig {
   void operator()(FcConfig* config) const { FcConfigDestroy(config); }
 };
 
-// The files of a family, or of what this machine has in its place.
-std::vector<std::filesystem::path> FilesOf(const char* family, std::initializer_list<int> weights) {
+// The files of a family, or of what this machine has in its place. A plain font doesn't take the place of a
+// coloured one.
+std::vector<std::filesystem::path> FilesOf(const char* family, std::initializer_list<int> weights,
+                                           FcBool isColored = FcFalse) {
   // Of its own: the library's common one is never freed.
   const std::unique_ptr<FcConfig, DestroyConfig> fonts(FcInitLoadConfigAndFonts());
   std::vector<std::filesystem::path> files;
   for (const int weight : weights) {
     const FontPattern wanted(FcPatternBuild(nullptr, FC_FAMILY, FcTypeString, family, FC_LANG, FcTypeString,
-                                            "ko", FC_WEIGHT, FcTypeInteger, weight, nullptr));
+                                            "ko", FC_WEIGHT, FcTypeInteger, weight, FC_COLOR, FcTypeBool,
+                                            isColored, nullptr));
     FcConfigSubstitute(fonts.get(), wanted.get(), FcMatchPattern);
     FcDefaultSubstitute(wanted.get());
     FcResult result{};
     const FontPattern found(FcFontMatch(fonts.get(), wanted.get(), &result));
     FcChar8* file = nullptr;
-    if (found && FcPatternGetString(found.get(), FC_FILE, 0, &file) == FcResultMatch)
-      files.emplace_back(reinterpret_cast<const char*>(file));
+    FcBool hasColors = FcFalse;
+    if (!found || FcPatternGetString(found.get(), FC_FILE, 0, &file) != FcResultMatch) continue;
+    FcPatternGetBool(found.get(), FC_COLOR, 0, &hasColors);
+    if (hasColors || !isColored) files.emplace_back(reinterpret_cast<const char*>(file));
   }
   return files;
 }
@@ -161,14 +166,13 @@ struct Font::Face {
   Owner<FT_Stroker, CloseStroker> stroker;
 };
 
-Font::Font(std::span<const std::filesystem::path> files)
+Font::Font(std::string_view family, std::span<const std::filesystem::path> files)
     : face(std::make_unique<Face>()), advances(0x10000, -1.0f) {
   for (const auto& file : files) {
     if (!face->face) face->face = OpenKoreanFace(file);
   }
   if (!face->face) {
-    LogWarning("No font found, letters are drawn as boxes. Missing: {}",
-               files.empty() ? "" : files.front().string());
+    LogWarning("The font {} is missing, and so is any like it: its signs are boxes, or aren't drawn", family);
     return;
   }
   FT_Stroker stroker = nullptr;
@@ -261,14 +265,16 @@ GlyphImage Font::Store(const Bitmap& picture, Vec2 offset) {
 }
 
 Font& InterfaceFont(bool bold) {
-  static Font regular(FilesOf("Noto Sans CJK KR", {FC_WEIGHT_REGULAR}));
+  static constexpr const char* family = "Noto Sans CJK KR";
+  static Font regular(family, FilesOf(family, {FC_WEIGHT_REGULAR}));
   // What is missing has been said once.
   if (!bold || !regular.HasFile()) return regular;
-  static Font heavy(FilesOf("Noto Sans CJK KR", {FC_WEIGHT_BOLD, FC_WEIGHT_REGULAR}));
+  static Font heavy(family, FilesOf(family, {FC_WEIGHT_BOLD, FC_WEIGHT_REGULAR}));
   return heavy;
 }
 
 Font& PictureFont() {
-  static Font font(FilesOf("Noto Color Emoji", {FC_WEIGHT_REGULAR}));
+  static constexpr const char* family = "Noto Color Emoji";
+  static Font font(family, FilesOf(family, {FC_WEIGHT_REGULAR}, FcTrue));
   return font;
 }

@@ -19,8 +19,8 @@ struct GlyphImage {
 // A font file. Without one, letters are boxes of a usual width, so that everything still has its place.
 class Font {
  public:
-  // Takes the first file that can be read.
-  explicit Font(std::span<const std::filesystem::path> files);
+  // Takes the first file that can be read. The log names the family if none can.
+  Font(std::string_view family, std::span<const std::filesystem::path> files);
   ~Font();
 
   bool HasFile() const;

@@ -138,12 +138,12 @@ TEST(TextLayout, ShowsWhatPeopleTypedAsTheyTypedIt) {
 
 TEST(Font, WithoutAFileDrawsBoxes) {
   const LogLines log;
-  Font font({});
+  Font font("Runes", {});
   EXPECT_GT(font.Advance(U'a'), 0.3f);
   EXPECT_EQ(font.Advance(U'가'), 1);
   EXPECT_GT(font.Image(U'가', 20).size.x, 10);
   EXPECT_FALSE(font.Image(U' ', 20).part.texture);
-  EXPECT_EQ(log.lines.size(), 1u);
+  EXPECT_THAT(log.lines, testing::ElementsAre(testing::HasSubstr("Runes")));
 }
 
 TEST(TextLayout, KnowsBreaksEmptyMarksAndTabs) {
