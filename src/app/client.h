@@ -22,6 +22,8 @@ class Client {
   explicit Client(const Options& options);
   ~Client();
 
+  // False on a machine without OpenGL ES 3, where only steps can go on.
+  bool CanDraw() const { return window.CanDraw(); }
   void Frame(double seconds);
   // What the player would see now; empty where nothing can be drawn.
   Bitmap Look() const;

@@ -119,5 +119,9 @@ int main(int count, char** words) {
   }
   Client client(options);
   if (options.playsSteps) return RunSteps(client, options.steps) ? 0 : 1;
+  if (!client.CanDraw()) {
+    LogError("The game can't be shown: it needs a display, and a graphics driver with OpenGL ES 3");
+    return 1;
+  }
   Run(client);
 }

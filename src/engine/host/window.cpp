@@ -56,10 +56,10 @@ bool OpenDisplay() {
   return true;
 }
 
-WindowHandle OpenWindow(const std::string& title, int width, int height, unsigned flags) {
+WindowHandle OpenWindow(const std::string& title, int width, int height) {
   constexpr int anywhere = SDL_WINDOWPOS_CENTERED;
   return WindowHandle(SDL_CreateWindow(title.c_str(), anywhere, anywhere, width, height,
-                                       SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI | flags));
+                                       SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI));
 }
 
 Key KeyOf(const SDL_Keysym& pressed) {
@@ -111,7 +111,7 @@ Window::Window(const std::string& title, int width, int height) : parts(std::mak
   SDL_StopTextInput();
   AskForOpenGl();
   SDL_GL_LoadLibrary(nullptr);
-  parts->window = OpenWindow(title, width, height, SDL_WINDOW_OPENGL);
+  parts->window = OpenWindow(title, width, height);
   if (parts->window) parts->context.reset(SDL_GL_CreateContext(parts->window.get()));
   if (parts->context) {
     SDL_GL_SetSwapInterval(1);
@@ -119,7 +119,7 @@ Window::Window(const std::string& title, int width, int height) : parts(std::mak
     return;
   }
   LogWarning("No OpenGL ES 3, nothing is drawn: {}", SDL_GetError());
-  parts->window = OpenWindow(title, width, height, 0);
+  parts->window.reset();
 }
 
 // SDL and the OpenGL driver stay loaded: drivers lose memory each time they are.
@@ -161,11 +161,7 @@ std::vector<WindowEvent> Window::TakeEvents() {
 
 glm::ivec2 Window::Parts::Size() const {
   glm::ivec2 size = sizeWithoutWindow;
-  if (context) {
-    SDL_GL_GetDrawableSize(window.get(), &size.x, &size.y);
-  } else if (window) {
-    SDL_GetWindowSize(window.get(), &size.x, &size.y);
-  }
+  if (window) SDL_GL_GetDrawableSize(window.get(), &size.x, &size.y);
   return size;
 }
 

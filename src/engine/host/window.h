@@ -41,8 +41,8 @@ struct QuitEvent {};
 using WindowEvent =
     std::variant<TouchEvent, HoverEvent, WheelEvent, KeyEvent, TextEvent, FocusEvent, PauseEvent, QuitEvent>;
 
-// The one window, with OpenGL ES 3 made current. Without a display it draws off screen; without OpenGL it
-// only hands on events. What is missing is logged once.
+// The one window, with OpenGL ES 3 made current. Without a display it draws off screen; without OpenGL there
+// is no window, and nothing is drawn. What is missing is logged once.
 class Window {
  public:
   Window(const std::string& title, int width, int height);
