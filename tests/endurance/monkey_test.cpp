@@ -74,6 +74,7 @@ class MonkeyGame : public TemporaryFolder, public PracticeGame {
 class MonkeyPlay : public testing::WithParamInterface<int>, public MonkeyGame {
  protected:
   MonkeyPlay() : MonkeyGame(GetParam()) {
+    AllowErrors("given up after 3 tries"); // of its trouble, some lasts for longer
     // What a garbled message is met with.
     AllowErrors("too short for what it should hold");
     AllowErrors("there is no text 65535");

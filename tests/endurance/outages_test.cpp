@@ -17,6 +17,7 @@ class Outages : public TownGame, public testing::WithParamInterface<int> {
     if (Setting("MONKEY_DIARY", 0)) SetLogSink({});
     monkey.account = static_cast<std::size_t>(Who::Veteran);
     monkey.makesTrouble = false;
+    AllowErrors("given up after 3 tries");
   }
   double Between(double least, double most) { return std::uniform_real_distribution(least, most)(chance); }
 

@@ -185,6 +185,7 @@ TEST_F(Patching, OffersABundleAgainThatWasDamagedOnTheDevice) {
 }
 
 TEST_F(Patching, TakesBundlesThatShipUnlessTheyAreDamaged) {
+  ExpectError("LoadAssetBundle Error");
   fs::copy(path / "patch", path / "shipped", fs::copy_options::recursive);
   ChangeOneByte(path / "shipped/caves.unity3d");
   Start();

@@ -134,6 +134,7 @@ TEST_F(WorldConnection, OffersToReconnectWhenTheServerIsSilentForTooLong) {
 }
 
 TEST_F(WorldConnection, GivesUpAfterThreeRefusedTries) {
+  ExpectError("given up after 3 tries");
   EventRecorder events;
   events.Listen(eEventMainKey::EMK_COMMON_UI, CommonEvent::OpenToolTip_Manual, "notice");
   events.Listen(eEventMainKey::EMK_COMMON_UI, CommonEvent::CloseToolTip_Manual, "no notice");

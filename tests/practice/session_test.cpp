@@ -228,6 +228,7 @@ TEST_F(Session, StaysWhileTheServerKeepsItAliveAndComesBackAfterASilence) {
 }
 
 TEST_F(Session, TriesAgainWhileItIsRefusedAndGivesUpAtLast) {
+  ExpectError("given up after 3 tries");
   EnterWorld();
   const auto lockOut = [this](double seconds) {
     server.world.Misbehave({refused, "", seconds});

@@ -20,7 +20,7 @@ void ShowCommandFailure(const CommandResult& result) {
       strcasecmp(scene.c_str(), "Lobby") == 0 && result.cmd == WebCmd::REQUEST_QUEST_INFO;
   if (isQuestInLobby && result.cmdResult == Ref_CmdResult::SERVER_TIMEOUT) return;
   CommonMethod::CreateEventOpenTooltipPacketFail(result.cmdResult);
-  LogMgr::LogWarning(LogEnum::Default, "{}", result.cmdString);
+  LogMgr::LogWarning(LogEnum::Default, "The web server: {} {}", NameOf(result.cmdResult), result.cmdString);
   if (WorldMap_PacketManager::instance || scene == SceneName::LOGIN || scene == SceneName::GAME_OPTION)
     return;
   if (isQuestInLobby) {

@@ -80,6 +80,7 @@ Routine WorldMap_PacketManager::TryToReconnect() {
   CommonMethod::CreateEventCloseTooltip_Manual();
   keepAliveTime = Time().unscaledTime;
   if (connected) co_return;
+  LogMgr::LogError(LogEnum::Default, "The game server can't be reached: given up after {} tries", mostTries);
   GameServer().Disconnect(); // given up, also after the next pause
   GoTitle();
 }

@@ -183,7 +183,7 @@ Routine AssetBundleManager::LoadLocalAssetBundles() {
 void AssetBundleManager::LoadAssetBundle(const VersionFileInfo& info) {
   auto assets = BundleCache(info).Unpack(ReadTextFile(info.file_name).value_or(""));
   if (!assets) {
-    LogMgr::Log(group, "LoadAssetBundle Error : {0}", info.file_name);
+    LogError("LoadAssetBundle Error : {0}", info.file_name);
     damagedShippedBundles.insert(info.bundle_name);
     stopDownloadException = true;
     return;
