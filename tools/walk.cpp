@@ -25,6 +25,7 @@
 #include "engine/base/date.h"
 #include "engine/base/error_watch.h"
 #include "engine/host/application.h"
+#include "engine/host/device.h"
 #include "engine/host/store.h"
 #include "practice/lockstep.h"
 #include "practice/options.h"
@@ -137,7 +138,7 @@ int main(int count, char** words) {
   setenv("DBUS_SESSION_BUS_ADDRESS", "disabled:", 1); // at a desk its library connects, and leaks
 
   const ErrorWatch watch;
-  Walk(std::move(*steps), goesOn, pictures, std::filesystem::path(words[0]).replace_filename("patch"));
+  Walk(std::move(*steps), goesOn, pictures, ProgramFolder() / "patch");
   if (!keptData) std::filesystem::remove_all(data);
   const auto complaints = watch.Complaints();
   for (const std::string& complaint : complaints) fmt::print(stderr, "{}\n", complaint);

@@ -110,10 +110,13 @@ std::filesystem::path DataFolder() {
   return named;
 }
 
+std::filesystem::path ProgramFolder() {
+  const std::unique_ptr<char, FreeSdl> folder(SDL_GetBasePath());
+  return folder ? folder.get() : ".";
+}
+
 std::filesystem::path ShippedFolder() {
-  const std::unique_ptr<char, FreeSdl> program(SDL_GetBasePath());
   std::error_code ignored;
-  const bool isInstalled =
-      program && std::filesystem::is_directory(program.get() + std::string("assets"), ignored);
-  return isInstalled ? program.get() : ".";
+  const bool isInstalled = std::filesystem::is_directory(ProgramFolder() / "assets", ignored);
+  return isInstalled ? ProgramFolder() : ".";
 }

@@ -40,6 +40,9 @@ std::unique_ptr<Device> SetDevice(std::unique_ptr<Device> device);
 // own place for such files.
 std::filesystem::path DataFolder();
 
+// Where the program itself lies.
+std::filesystem::path ProgramFolder();
+
 // The folder with what ships, assets above all: the program's own once it is installed, else that in which it
 // was started, as in a work tree.
 std::filesystem::path ShippedFolder();

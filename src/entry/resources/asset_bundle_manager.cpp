@@ -9,6 +9,7 @@
 #include "core/settings/game_option.h"
 #include "engine/base/text_parts.h"
 #include "engine/base/unicode.h"
+#include "engine/host/device.h"
 #include "engine/scene/object.h"
 #include "engine/scene/scene.h"
 #include "tables/rows/text_tables.h"
@@ -17,6 +18,7 @@ COMPONENT(AssetBundleManager);
 
 void AssetBundleManager::OnCreate() {
   if (!BecomeLastingInstance(*this, instance)) return Object().Destroy();
+  streamingAssetsPath = (ShippedFolder() / "assets/StreamingAssets").string();
   SetAssetSource([](std::string_view path, std::string_view ending) {
     return instance ? instance->FindFile(path, ending) : std::nullopt;
   });

@@ -88,7 +88,7 @@ class AssetBundleManager : public Component {
   VersionInfos remoteVersionInfos;
   std::map<std::string, std::string, std::less<>> newSceneDictionary; // "Login.unity" to its bundle's name
 
-  std::string streamingAssetsPath = "assets/StreamingAssets"; // bundles that ship, with a version list
+  std::string streamingAssetsPath; // of the bundles that ship, with a version list
   VersionInfos filedAssetBundles, cachedAssetBundles, remoteAssetBundles;
   std::int64_t downloadSize = 0; // of all remote ones
   std::int32_t downloadingIndex = 0;
