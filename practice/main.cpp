@@ -1,10 +1,12 @@
 #include <chrono>
 #include <csignal>
+#include <cstdio>
 #include <thread>
 
 #include <nlohmann/json.hpp>
 
 #include "engine/base/game_time.h"
+#include "engine/base/log_line.h"
 #include "engine/base/replace_file.h"
 #include "engine/host/device.h"
 #include "engine/scene/assets.h"
@@ -81,6 +83,8 @@ bool Remember(practice::PracticeServer& server, std::optional<PassingCopy>& copy
 } // namespace
 
 int main(int count, char** words) {
+  SetLogSink(
+      [](LogLevel level, std::string_view line) { std::fputs(TimedLogLine(level, line).c_str(), stderr); });
   std::vector<std::string> options;
   for (const std::string_view word : std::span(words + 1, words + count)) {
     // A name may have several words: --forget Player 1.
@@ -94,7 +98,7 @@ int main(int count, char** words) {
   std::string forgotten;
   SetAssetFolders({ShippedFolder() / "assets"}); // for the tables
   std::optional<PassingCopy> copy; // outlives the server, which writes into it to its end
-  practice::PracticeServer server(std::filesystem::path(words[0]).replace_filename("patch"));
+  practice::PracticeServer server(ProgramFolder() / "patch");
   const auto apply = [&](const std::string& option) {
     constexpr std::string_view forget = "--forget=";
     if (option == "--fresh") return isFresh = true;

@@ -1,6 +1,5 @@
 #include "app/run_log.h"
 
-#include "engine/base/date.h"
 #include "engine/base/log_line.h"
 #include "engine/host/device.h"
 
@@ -10,7 +9,7 @@ RunLog::RunLog(bool showsAll) {
   std::filesystem::rename(path, DataFolder() / "log.before.txt", ignored);
   file.reset(std::fopen(path.c_str(), "w"));
   before = SetLogSink([this, showsAll](LogLevel level, std::string_view line) {
-    const std::string text = fmt::format("{} {}\n", FormatDate(LocalNow(), "HH:mm:ss"), LogLine(level, line));
+    const std::string text = TimedLogLine(level, line);
     if (file) {
       std::fwrite(text.data(), 1, text.size(), file.get());
       std::fflush(file.get()); // or a crash would take the lines that tell of it

@@ -3,6 +3,7 @@
 #include <cstdio>
 #include <mutex>
 
+#include "engine/base/date.h"
 #include "engine/base/error_watch.h"
 
 namespace {
@@ -29,6 +30,10 @@ void Log(LogLevel level, std::string_view line) {
 std::string LogLine(LogLevel level, std::string_view line) {
   constexpr std::string_view names[] = {"", "warning: ", "error: "};
   return fmt::format("{}{}", names[static_cast<int>(level)], line);
+}
+
+std::string TimedLogLine(LogLevel level, std::string_view line) {
+  return fmt::format("{} {}\n", FormatDate(LocalNow(), "HH:mm:ss"), LogLine(level, line));
 }
 
 LogSink SetLogSink(LogSink sink) {
