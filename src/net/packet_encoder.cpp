@@ -1,7 +1,7 @@
 #include "net/packet_encoder.h"
 
 #include "core/helpers/log_mgr.h"
-#include "core/settings/game_option.h"
+#include "core/settings/game_setting.h"
 #include "protocol/wire/chat_messages.h"
 #include "protocol/wire/message_trace.h"
 #include "protocol/wire/protocol_ids.h"
@@ -9,8 +9,9 @@
 
 namespace {
 
+// That of the servers for which this build is made, also once a developer goes on in the other edition.
 e_Server_Mode ServerMode() {
-  return GameOption::instance ? GameOption::instance->servermode : e_Server_Mode::GLOBAL;
+  return GameSetting::GetInstance().servermode;
 }
 
 void Trace(const Packet& packet) {

@@ -1,7 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "core/events/common_event.h"
-#include "core/settings/game_option.h"
+#include "core/settings/game_setting.h"
 #include "engine/widgets/widget.h"
 #include "kit/asset_files.h"
 #include "kit/event_recorder.h"
@@ -95,9 +95,9 @@ TEST(CancelRules, BarWhatWouldBreakAnAction) {
     EXPECT_EQ(MayCancel(current, next), may) << NameOf(current) << " " << NameOf(next);
 }
 
-TEST_F(PacketEncoder, WritesWhatTheEditionSends) {
+TEST_F(PacketEncoder, WritesWhatTheServersOfTheEditionRead) {
   Request_Character_create request(WorldMap_CM_Protocol::CM_CHARACTER_CREATE);
   EXPECT_EQ(Packet_Encoder::GetBytes(request)->size(), 72u);
-  NewObject("options").Add<GameOption>().servermode = e_Server_Mode::KW;
+  GameSetting::GetInstance().servermode = e_Server_Mode::KW;
   EXPECT_EQ(Packet_Encoder::GetBytes(request)->size(), 80u);
 }
