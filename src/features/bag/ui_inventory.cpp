@@ -274,8 +274,7 @@ void UI_Inventory::OnClick_AutoEquip() {
   };
   if (CommandNumber(bindingCommand) != 1 || std::ranges::none_of(better, isFree))
     return PutOnAll(better, set);
-  AskPlayer("IDS_System_Chat_Notice_001", Text("IDS_Itme_attribution_Desc01"),
-            [set, better] { PutOnAll(better, set); });
+  AskPlayer({.text = Text("IDS_Itme_attribution_Desc01"), .onYes = [set, better] { PutOnAll(better, set); }});
 }
 
 void UI_Inventory::OnClickConsumeAutoUse() {

@@ -211,15 +211,16 @@ void UI_CastleAuction::OnClickTender(std::int32_t id, bool isMove, std::int64_t 
 
 void UI_CastleAuction::OnClickTenderCancel() {
   if (currentCastle == 0 || currentCastle != myGuildTenderCastleID) return;
-  AskPlayer("IDS_Auction_Cancel", Text("IDS_Auction_Cancel_Notic"),
-            AnswerTo(*this,
-                     [this, castle = currentCastle] {
-                       Request_CastleAuctionGiveup request;
-                       request.castleID = static_cast<std::uint32_t>(castle);
-                       AskOnce(request, ReadsAnew(castle));
-                       AskAbout(castle);
-                     }),
-            "IDS_Party_Button_Label_Yes", "IDS_Party_Button_Label_No");
+  AskPlayer({.title = "IDS_Auction_Cancel",
+             .text = Text("IDS_Auction_Cancel_Notic"),
+             .yes = "IDS_Party_Button_Label_Yes",
+             .no = "IDS_Party_Button_Label_No",
+             .onYes = AnswerTo(*this, [this, castle = currentCastle] {
+               Request_CastleAuctionGiveup request;
+               request.castleID = static_cast<std::uint32_t>(castle);
+               AskOnce(request, ReadsAnew(castle));
+               AskAbout(castle);
+             })});
 }
 
 std::string_view UI_CastleAuction::EntryRefusal(bool isInvolved) const {

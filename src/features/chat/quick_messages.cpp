@@ -107,10 +107,12 @@ void UI_ChatEditMessageCmd::OnEnable() {
 }
 
 void UI_ChatEditMessageCmd::ResetMessages() {
-  AskPlayer("IDS_Chat_Quick", Text("IDS_Chat_Quick_Reset"), AnswerTo(*this, [this] {
-              InitMessageCmd_All();
-              OnEnable();
-            }));
+  const auto reset = [this] {
+    InitMessageCmd_All();
+    OnEnable();
+  };
+  AskPlayer(
+      {.title = "IDS_Chat_Quick", .text = Text("IDS_Chat_Quick_Reset"), .onYes = AnswerTo(*this, reset)});
 }
 
 void UI_ChatEditMessageCmd::OnDisable() {

@@ -242,9 +242,9 @@ void UI_Chatting_Detail::SelectMegaPhone(int mode) {
   const Phone chosen{mode};
   Chat().megaPhoneMode = HasPhone(chosen) ? chosen : Phone::NONE;
   if (chosen != Chat().megaPhoneMode)
-    AskPlayer(
-        "IDS_System_Chat_Notice_001", Text("IDS_NonMegaphone_ItemMsg"), [] { CommonMethod::GoShop(); },
-        "IDS_Shop_Move_Button_01");
+    AskPlayer({.text = Text("IDS_NonMegaphone_ItemMsg"), .yes = "IDS_Shop_Move_Button_01", .onYes = [] {
+                 CommonMethod::GoShop();
+               }});
   OffMegaPhoneSelect();
 }
 
@@ -276,6 +276,7 @@ void UI_Chatting_Detail::OnClick_CharPosSharing() {
     return TellPlayer("SysMsg_Location_NotNotice");
   Request_Position_Sharing request(WorldMap_CM_Protocol::CM_POSITION_SHARING);
   request.nChatType = ChattingManager::GetChatTabType_Server(tab);
-  AskPlayer("IDS_Share_Location", Text("IDS_Share_Location_Notic"),
-            [request]() mutable { SendRequest(request); });
+  AskPlayer({.title = "IDS_Share_Location",
+             .text = Text("IDS_Share_Location_Notic"),
+             .onYes = [request]() mutable { SendRequest(request); }});
 }

@@ -207,9 +207,9 @@ std::string SpecialRoulette::GetConvertValue(int itemValue) const {
 
 void SpecialRoulette::Begin(int draws) {
   if (PriceOf(draws).front().CanPay()) return Roulette::Begin(draws);
-  AskPlayer(
-      "IDS_System_Chat_Notice_001", Text("IDS_SpecialRoulette_BlueRyby_Msg"),
-      [] { OpenShopAt(crystalCategory); }, "IDS_Shop_Move_Button_01");
+  AskPlayer({.text = Text("IDS_SpecialRoulette_BlueRyby_Msg"), .yes = "IDS_Shop_Move_Button_01", .onYes = [] {
+               OpenShopAt(crystalCategory);
+             }});
 }
 
 std::shared_ptr<RequestPacket> SpecialRoulette::Draw() const {

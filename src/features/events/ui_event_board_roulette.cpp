@@ -176,8 +176,8 @@ void Wheel::OnClick_GoShop() {
 }
 
 void Wheel::OnClickStop() {
-  AskPlayer("IDS_System_Chat_Notice_001", Text("IDS_Event_roulette_StopMsg"),
-            AnswerTo(*this, [this] { roulette->Stop(); }));
+  AskPlayer(
+      {.text = Text("IDS_Event_roulette_StopMsg"), .onYes = AnswerTo(*this, [this] { roulette->Stop(); })});
 }
 
 void Wheel::OnClickInputLimit() {

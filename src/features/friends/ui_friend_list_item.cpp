@@ -59,7 +59,9 @@ void Ask(WorldMap_CM_Protocol id, const std::string& nickname) {
 template <class Request>
 void Confirm(std::string_view title, std::string_view text, WorldMap_CM_Protocol id,
              const std::string& nickname) {
-  AskPlayer(title, Text(text, AsTyped(nickname)), [id, nickname] { Ask<Request>(id, nickname); });
+  AskPlayer({.title = title, .text = Text(text, AsTyped(nickname)), .onYes = [id, nickname] {
+               Ask<Request>(id, nickname);
+             }});
 }
 
 // The server has the last word.

@@ -79,9 +79,11 @@ class UI_GuildPanelDetailInfo : public GuildView {
         AskOnce(request, DataTells());
       };
     };
-    OpenTwoCostButton(Text("EgWar_IDS_Title_Name"), Text("EgWar_IDS_Start_Msg"),
-                      {WealthType::guild_seal, SystemVariable(sealPrice), hours(sealHours), declare(2)},
-                      {WealthType::guild_gold, SystemVariable(goldPrice), hours(goldHours), declare(1)});
+    OpenTwoCostButton(
+        {.title = Text("EgWar_IDS_Title_Name"),
+         .text = Text("EgWar_IDS_Start_Msg"),
+         .left = {WealthType::guild_seal, SystemVariable(sealPrice), hours(sealHours), declare(2)},
+         .right = {WealthType::guild_gold, SystemVariable(goldPrice), hours(goldHours), declare(1)}});
   }
 
  private:

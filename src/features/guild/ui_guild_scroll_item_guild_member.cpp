@@ -230,8 +230,9 @@ void Row::CreateEventClickedPromotion() {
 
 // Whoever stands in this row by the time that the player says yes.
 void Row::CreateEventClickedMandate() {
-  AskPlayer("IDS_Guild_Manage_Memberbtn_Auth", Text("IDS_Guild_Msg_MemberAuth"),
-            [user = user_guid] { UI_GuildManager::EventClickedMandate(user); });
+  AskPlayer({.title = "IDS_Guild_Manage_Memberbtn_Auth",
+             .text = Text("IDS_Guild_Msg_MemberAuth"),
+             .onYes = [user = user_guid] { UI_GuildManager::EventClickedMandate(user); }});
 }
 
 void Row::CreateEventClickedRejectJoin() {

@@ -38,7 +38,6 @@ using Window = UI_CharManagement;
 
 namespace {
 
-constexpr std::string_view notice = "IDS_System_Chat_Notice_001";
 constexpr Color rowColor = FromRgb(160, 160, 160), reachedColor = FromRgb(75, 255, 100);
 
 std::uint8_t SetOf(const ItemInfo& item) {
@@ -84,8 +83,8 @@ void UI_PopupItemInfo::EquipItem() {
     AskOnce(ToWear(*itemInfo), DataTells());
     return;
   }
-  AskPlayer(notice, Text("IDS_Itme_attribution_Desc02"),
-            [request = ToWear(*itemInfo)] { AskOnce(request, DataTells()); });
+  AskPlayer({.text = Text("IDS_Itme_attribution_Desc02"),
+             .onYes = [request = ToWear(*itemInfo)] { AskOnce(request, DataTells()); }});
 }
 
 void UI_PopupItemInfo::TakeOffItem() {
@@ -134,15 +133,14 @@ void UI_PopupItemInfo::OnClick_EnchantItem() {
   // The wallet has to vouch for a piece that is a token.
   Window::instance->detailPopupState = popupType;
   Window::instance->SelectedItem = itemInfo;
-  AskPlayer(notice, Text("IDS_Item_Enchant_Certification"),
-            AnswerTo(*this,
-                     [this, id = itemInfo->GetUniqueID()] {
-                       KestrixBlackboard::Ask(
-                           id, GameItem::instance->GetNftLockedToken(static_cast<std::uint64_t>(id)));
-                       KestrixBlackboard::LinkWallet(); // it confirms at once
-                       if (itemInfo && itemInfo->GetUniqueID() == id) ShowPage(CHAR_MANAGEMENT_TAB::ENCHANT);
-                     }),
-            "IDS_Trade_Btn_Password_Certification");
+  AskPlayer({.text = Text("IDS_Item_Enchant_Certification"),
+             .yes = "IDS_Trade_Btn_Password_Certification",
+             .onYes = AnswerTo(*this, [this, id = itemInfo->GetUniqueID()] {
+               KestrixBlackboard::Ask(id,
+                                      GameItem::instance->GetNftLockedToken(static_cast<std::uint64_t>(id)));
+               KestrixBlackboard::LinkWallet(); // it confirms at once
+               if (itemInfo && itemInfo->GetUniqueID() == id) ShowPage(CHAR_MANAGEMENT_TAB::ENCHANT);
+             })});
 }
 
 void UI_PopupItemInfo::OnClick_ChangeRandomOption() {
@@ -162,12 +160,13 @@ void UI_PopupItemInfo::OnClick_LockItem() {
 
 void UI_PopupItemInfo::OnClick_ShareItem() {
   if (IsInert()) return;
-  AskPlayer("IDS_Chat_Equip_Information", Text("IDS_Chat_Equip_Information_Notic"),
-            [id = itemInfo->GetUniqueID()] {
-              Request_Inven_Share_ItemInfo request(CM_INVEN_SHARE_ITEMINFO);
-              request.nItemDBIndex = static_cast<std::uint64_t>(id);
-              SendRequest(request);
-            });
+  AskPlayer({.title = "IDS_Chat_Equip_Information",
+             .text = Text("IDS_Chat_Equip_Information_Notic"),
+             .onYes = [id = itemInfo->GetUniqueID()] {
+               Request_Inven_Share_ItemInfo request(CM_INVEN_SHARE_ITEMINFO);
+               request.nItemDBIndex = static_cast<std::uint64_t>(id);
+               SendRequest(request);
+             }});
 }
 
 void UI_PopupItemInfo::OnClick_DisassembleItem() {
@@ -181,14 +180,15 @@ void UI_PopupItemInfo::OnClick_DisassembleItem() {
     pieces = {std::to_string(row->disassemble_count_min), std::to_string(row->disassemble_count_max)};
   std::string name = NamesOfPrecious({itemInfo});
   if (name.empty()) name = GameItem::GetItemName(ProductType::Equip, itemInfo->GetTableID());
-  AskPlayer(
-      title, fmt::format("{}/n{}", name, Text("IDS_Disassemble_Desc", pieces)),
-      [id = itemInfo->GetUniqueID()] {
-        Request_Inven_Equip_Disassemble request(CM_INVEN_EQUIP_DISASSEMBLE);
-        request.listEquips = {static_cast<std::uint64_t>(id)};
-        AskOnce(request, DataTells());
-      },
-      "SysMsg_Yes", "SysMsg_No");
+  AskPlayer({.title = title,
+             .text = fmt::format("{}/n{}", name, Text("IDS_Disassemble_Desc", pieces)),
+             .yes = "SysMsg_Yes",
+             .no = "SysMsg_No",
+             .onYes = [id = itemInfo->GetUniqueID()] {
+               Request_Inven_Equip_Disassemble request(CM_INVEN_EQUIP_DISASSEMBLE);
+               request.listEquips = {static_cast<std::uint64_t>(id)};
+               AskOnce(request, DataTells());
+             }});
 }
 
 void UI_PopupItemInfo::OnClick_ReleaseBelong() {

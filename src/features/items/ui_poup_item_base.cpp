@@ -34,7 +34,7 @@ void AskFee(std::int32_t variable, std::string_view question, VoidVoidDelegate o
   const std::int32_t fee = SystemVariable(variable);
   const bool affordable = UserInfo::instance().GetCash() >= fee;
   const std::string text = Text(affordable ? question : "IDS_MadeNftItem_Msg12", std::to_string(fee));
-  if (affordable) return AskPlayer(tokenTitle, text, std::move(onPaid));
+  if (affordable) return AskPlayer({.title = tokenTitle, .text = text, .onYes = std::move(onPaid)});
   CommonMethod::CreateEventOpenTitlePopup_OneBtn({.title = Text(tokenTitle), .text = text});
 }
 

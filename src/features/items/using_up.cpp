@@ -54,5 +54,5 @@ std::string NamesOfPrecious(const SharedItems& items) {
 void AskToUseUp(const SharedItems& items, VoidVoidDelegate useUp, std::string_view text) {
   const std::string names = NamesOfPrecious(items);
   if (names.empty()) return useUp();
-  AskPlayer("IDS_UseUp_Title", Text(text, names), std::move(useUp));
+  AskPlayer({.title = "IDS_UseUp_Title", .text = Text(text, names), .onYes = std::move(useUp)});
 }

@@ -183,8 +183,9 @@ void UI_Mail::AskForGoods(std::uint64_t postIdx) {
 }
 
 void UI_Mail::AskToDelete(const RES_PostEntity& post) {
-  AskPlayer("IDS_Mail_Button_005", Text("IDS_Mail_Message_09"),
-            AnswerTo(*this, [this, id = post.postIdx] { EventClickedDeleteButton(id); }));
+  AskPlayer({.title = "IDS_Mail_Button_005",
+             .text = Text("IDS_Mail_Message_09"),
+             .onYes = AnswerTo(*this, [this, id = post.postIdx] { EventClickedDeleteButton(id); })});
 }
 
 void UI_Mail::EventClickedDeleteButton(std::int64_t postIdx) {

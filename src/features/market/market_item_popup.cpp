@@ -135,8 +135,11 @@ void MarketItemPopup::ItemPopupUnRegisterButtonClick() {
 void MarketItemPopup::UnRegisterItem(const CSPACKET_AUCTION_MYITEM_INFO& offer) {
   const std::uint64_t id = offer.nAuctionIdx;
   if (SecondsLeft(offer) <= 0) return SendUnRegister(id);
-  AskPlayer("IDS_Trade_Sell_Cancel_Title", Text("IDS_Trade_Sell_Cancel_Message"),
-            AnswerTo(*this, [id] { SendUnRegister(id); }), "IDS_Trade_Withdraw", "IDS_System_Button_Close");
+  AskPlayer({.title = "IDS_Trade_Sell_Cancel_Title",
+             .text = Text("IDS_Trade_Sell_Cancel_Message"),
+             .yes = "IDS_Trade_Withdraw",
+             .no = "IDS_System_Button_Close",
+             .onYes = AnswerTo(*this, [id] { SendUnRegister(id); })});
 }
 
 void MarketItemPopup::ItemPopupReRegisterButtonClick() {
@@ -146,8 +149,9 @@ void MarketItemPopup::ItemPopupReRegisterButtonClick() {
   Request_AuctionReRegister request(CM_AUCTION_REREGISTER);
   request.sinfo = {own->nAuctionIdx, own->bPassword};
   const std::int64_t fee = std::int64_t{own->nSellPrice} * *rate;
-  AskPlayer("IDS_System_Chat_Notice_001", Text("IDS_Exchange_ReRegistration", std::to_string(fee)),
-            AnswerTo(*this, [request] { AskOnce(request, UI_Market::ReadsAnew()); }), "IDS_Trade_Btn_ReSell");
+  AskPlayer({.text = Text("IDS_Exchange_ReRegistration", std::to_string(fee)),
+             .yes = "IDS_Trade_Btn_ReSell",
+             .onYes = AnswerTo(*this, [request] { AskOnce(request, UI_Market::ReadsAnew()); })});
 }
 
 void MarketItemPopup::ItemPopupSoldButtonClick() {

@@ -201,6 +201,8 @@ void UI_MarketKestrixTradingPage::OnClickPopupMax() {
 }
 
 void UI_MarketKestrixTradingPage::OnClickPopupExchange() {
-  AskPlayer("IDS_Change_FerlCoin_Msg13", Text("IDS_Change_FerlCoin_Msg10"),
-            AnswerTo(*this, [this] { ClosePopupFerlExchange(); }), "IDS_Login_Button_Link");
+  AskPlayer({.title = "IDS_Change_FerlCoin_Msg13",
+             .text = Text("IDS_Change_FerlCoin_Msg10"),
+             .yes = "IDS_Login_Button_Link",
+             .onYes = AnswerTo(*this, [this] { ClosePopupFerlExchange(); })});
 }

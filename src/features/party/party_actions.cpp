@@ -76,8 +76,9 @@ void UI_Party_mmo::ShowPartyMenu() {
 void UI_Party_mmo::PartyMemberDeportation() {
   const PartyMemberInfo* member = MenuMember();
   if (!member) return;
-  AskPlayer("IDS_System_Chat_Notice_001", Text("IDS_Party_Alert_Popup_06", AsTyped(member->nickName)),
-            AnswerTo(*this, [this, key = menuMember] { SendDeportation(key); }), "IDS_Party_Out_Btn_01");
+  AskPlayer({.text = Text("IDS_Party_Alert_Popup_06", AsTyped(member->nickName)),
+             .yes = "IDS_Party_Out_Btn_01",
+             .onYes = AnswerTo(*this, [this, key = menuMember] { SendDeportation(key); })});
 }
 
 void UI_Party_mmo::SendDeportation(std::int64_t key) {
@@ -91,8 +92,8 @@ void UI_Party_mmo::SendDeportation(std::int64_t key) {
 void UI_Party_mmo::HostMandate() {
   const PartyMemberInfo* member = MenuMember();
   if (!member) return;
-  AskPlayer("IDS_System_Chat_Notice_001", Text("IDS_Party_Alert_Popup_08", AsTyped(member->nickName)),
-            AnswerTo(*this, [this, key = menuMember] { SendMandate(key); }));
+  AskPlayer({.text = Text("IDS_Party_Alert_Popup_08", AsTyped(member->nickName)),
+             .onYes = AnswerTo(*this, [this, key = menuMember] { SendMandate(key); })});
 }
 
 void UI_Party_mmo::SendMandate(std::int64_t key) {

@@ -67,9 +67,9 @@ void PlayOtherMission(const QuestInfo& quest) {
 
 void AskForDungeon(void (Shortcuts::*open)()) {
   if (HeldByContent()) return;
-  AskPlayer("IDS_System_Chat_Notice_001", Text("IDS_Ask_MoveDungeon"), [open] {
-    if (Shortcuts::instance) (*Shortcuts::instance.*open)();
-  });
+  AskPlayer({.text = Text("IDS_Ask_MoveDungeon"), .onYes = [open] {
+               if (Shortcuts::instance) (*Shortcuts::instance.*open)();
+             }});
 }
 
 // Quests to ride or to raise a mount.

@@ -157,10 +157,12 @@ void UI_GuildRaid_Slot::BuyPopup() const {
   const auto open = [id = raid->reference_id](int costType) {
     return [id, costType] { SendOpenRaid(id, costType); };
   };
-  OpenTwoCostButton(
-      Text("IDS_Indun_Start_Button0001"), Text("IDS_Guild_Raid_Notic_06", Text(raid->raidName)),
-      {WealthType::guild_seal, raid->openWealthValue01, MinutesText(raid->openWealthTime01), open(bySeals)},
-      {WealthType::guild_gold, raid->openWealthValue02, MinutesText(raid->openWealthTime02), open(byGold)});
+  OpenTwoCostButton({.title = Text("IDS_Indun_Start_Button0001"),
+                     .text = Text("IDS_Guild_Raid_Notic_06", Text(raid->raidName)),
+                     .left = {WealthType::guild_seal, raid->openWealthValue01,
+                              MinutesText(raid->openWealthTime01), open(bySeals)},
+                     .right = {WealthType::guild_gold, raid->openWealthValue02,
+                               MinutesText(raid->openWealthTime02), open(byGold)}});
 }
 
 void UI_GuildRaid_Slot::EntryGuildRaid() const {

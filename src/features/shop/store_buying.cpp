@@ -55,15 +55,14 @@ bool UI_StoreManager::Refuses(const StoreData::StoreItem& goods) {
 
 void UI_StoreManager::OfferLimitReset(const StoreData::StoreItem& goods) {
   const auto* event = RunningShopEvent();
-  AskPlayer(
-      event->buffName, Text(event->buffDesc),
-      AnswerTo(*this,
-               [id = goods.id] {
-                 Request_Shop_PPurChaseLimit_Init request(WorldMap_CM_Protocol::CM_SHOP_PPURCHASELIMIT_INIT);
-                 request.shopID = static_cast<std::uint32_t>(id);
-                 AskOnce(request, {.answered = Nothing, .otherwise = [] { OnceBack([] { ReadShop(); }); }});
-               }),
-      "IDS_System_Button_Reset");
+  AskPlayer({.title = event->buffName,
+             .text = Text(event->buffDesc),
+             .yes = "IDS_System_Button_Reset",
+             .onYes = AnswerTo(*this, [id = goods.id] {
+               Request_Shop_PPurChaseLimit_Init request(WorldMap_CM_Protocol::CM_SHOP_PPURCHASELIMIT_INIT);
+               request.shopID = static_cast<std::uint32_t>(id);
+               AskOnce(request, {.answered = Nothing, .otherwise = [] { OnceBack([] { ReadShop(); }); }});
+             })});
 }
 
 void UI_StoreManager::EventClickedBuyPopularItemButton(const StoreData::PopularItem& popular) {

@@ -58,13 +58,13 @@ void SendBalanceOfFerl(std::function<void(double)> callback) {
     return;
   }
   TellBalance(-1); // unknown until he links one
-  AskPlayer(
-      "IDS_Change_FerlCoin_Msg13", Text("IDS_Change_FerlCoin_Msg20"),
-      [callback = std::move(callback)] {
-        KestrixBlackboard::LinkWallet();
-        SendBalanceOfFerl(callback);
-      },
-      "IDS_Login_Button_Link");
+  AskPlayer({.title = "IDS_Change_FerlCoin_Msg13",
+             .text = Text("IDS_Change_FerlCoin_Msg20"),
+             .yes = "IDS_Login_Button_Link",
+             .onYes = [callback = std::move(callback)] {
+               KestrixBlackboard::LinkWallet();
+               SendBalanceOfFerl(callback);
+             }});
 }
 
 void ReceiveBalanceOfFerl(const Receive_BalanceOf_Info& answer) {

@@ -97,10 +97,12 @@ void UI_SkillManagement::OnClick_OpenUpgradeCashPassiveSkill() {
 
 void UI_SkillManagement::AskForLevelUp(std::string_view text) {
   if (!selectSkill) return;
-  AskPlayer("IDS_Skill_Tab_2", text, AnswerTo(*this, [this, skill = selectSkill->ID, rune = selectRune] {
-              HasAgreed() = true;
-              if (selectSkill && selectSkill->ID == skill && selectRune == rune) UpgradeSkillLevel();
-            }));
+  AskPlayer({.title = "IDS_Skill_Tab_2",
+             .text = std::string(text),
+             .onYes = AnswerTo(*this, [this, skill = selectSkill->ID, rune = selectRune] {
+               HasAgreed() = true;
+               if (selectSkill && selectSkill->ID == skill && selectRune == rune) UpgradeSkillLevel();
+             })});
 }
 
 void UI_SkillManagement::UpgradeSkillLevel() {

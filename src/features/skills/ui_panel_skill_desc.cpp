@@ -132,8 +132,8 @@ bool UI_PanelSkillDesc::AskForMissing() const {
   } else {
     const std::string material =
         GameItem::GetItemName(ProductType::MaterialItem, upgradeSkillBook->Asked().id);
-    AskPlayer("IDS_System_Chat_Notice_001", Text("IDS_Skill_NoMaterial", material),
-              [] { OpenShopAt(materialCategory); });
+    AskPlayer(
+        {.text = Text("IDS_Skill_NoMaterial", material), .onYes = [] { OpenShopAt(materialCategory); }});
   }
   return true;
 }

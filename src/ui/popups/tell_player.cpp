@@ -24,11 +24,10 @@ void OfferPlayer(std::string_view text, VoidVoidDelegate onAccept) {
       {.title = Text("IDS_System_Chat_Notice_001"), .text = std::string(text), .onYes = std::move(onAccept)});
 }
 
-void AskPlayer(std::string_view title, std::string_view text, VoidVoidDelegate onYes, std::string_view yes,
-               std::string_view no) {
-  CommonMethod::CreateEventOpenTitlePopup_TwoBtn({.title = Text(title),
-                                                  .text = std::string(text),
-                                                  .yes = Text(yes),
-                                                  .no = Text(no),
-                                                  .onYes = std::move(onYes)});
+void AskPlayer(KeyedQuestion question) {
+  CommonMethod::CreateEventOpenTitlePopup_TwoBtn({.title = Text(question.title),
+                                                  .text = std::move(question.text),
+                                                  .yes = Text(question.yes),
+                                                  .no = Text(question.no),
+                                                  .onYes = std::move(question.onYes)});
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include <string>
 #include <string_view>
 
 #include "core/events/callbacks.h"
@@ -11,7 +12,11 @@ bool RefusedOffline(std::string_view key);
 void NotifyPlayer(std::string_view text);
 // The same with something to do; he may also close it.
 void OfferPlayer(std::string_view text, VoidVoidDelegate onAccept);
-// A question with two buttons; title and buttons are given by their keys.
-void AskPlayer(std::string_view title, std::string_view text, VoidVoidDelegate onYes,
-               std::string_view yes = "IDS_System_Button_Accept",
-               std::string_view no = "IDS_System_Button_Cancel");
+// A question with two buttons. Its title and what they say are given by their keys.
+struct KeyedQuestion {
+  std::string_view title = "IDS_System_Chat_Notice_001";
+  std::string text{};
+  std::string_view yes = "IDS_System_Button_Accept", no = "IDS_System_Button_Cancel";
+  VoidVoidDelegate onYes{};
+};
+void AskPlayer(KeyedQuestion question);

@@ -41,17 +41,17 @@ class TwoCostPopup : public Component {
 };
 COMPONENT(TwoCostPopup);
 
-void OpenTwoCostButton(std::string_view title, std::string_view text, CostChoice left, CostChoice right) {
+void OpenTwoCostButton(CostQuestion question) {
   const auto made = UI_Common::instance
                         ? UI_Common::CreateUIPrefab("Prefabs/OutGame/OutGame_Common/Popup_TwoCostButton",
                                                     "TwoCostButton", UI_Common::instance->Object())
                         : nullptr;
   if (!made) return;
-  CommonMethod::UpdateUILabel(*made, "Frame/LabelTitle", title);
-  CommonMethod::UpdateUILabel(*made, "Frame/LabelContent", text);
+  CommonMethod::UpdateUILabel(*made, "Frame/LabelTitle", question.title);
+  CommonMethod::UpdateUILabel(*made, "Frame/LabelContent", question.text);
   const auto popup = made->Get<TwoCostPopup>();
-  popup->Offer("Frame/ConfirmButton_01", std::move(left));
-  popup->Offer("Frame/ConfirmButton_02", std::move(right));
+  popup->Offer("Frame/ConfirmButton_01", std::move(question.left));
+  popup->Offer("Frame/ConfirmButton_02", std::move(question.right));
 }
 
 void CloseTwoCostButton() {

@@ -14,6 +14,10 @@ struct CostChoice {
 };
 
 // Asks which of two prices to pay. It only shows them, and closes with any answer.
-void OpenTwoCostButton(std::string_view title, std::string_view text, CostChoice left, CostChoice right);
+struct CostQuestion {
+  std::string title, text;
+  CostChoice left, right;
+};
+void OpenTwoCostButton(CostQuestion question);
 // For whoever has asked, and goes.
 void CloseTwoCostButton();

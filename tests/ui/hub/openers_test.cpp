@@ -76,8 +76,10 @@ TEST_F(Openers, ButtonsSendTheirRequests) {
 TEST_F(SmallButtons, TwoPricesAreOfferedUntilThePlayerAnswers) {
   int chosen = 0;
   for (const std::string_view answer : {"ConfirmButton_02", "CancelButton"}) {
-    OpenTwoCostButton("Entry", "Pay with?", {WealthType::Gold, 12000, "Gold", [&] { chosen = 1; }},
-                      {WealthType::Crystal, 5, "Rubies", [&] { chosen = 2; }});
+    OpenTwoCostButton({.title = "Entry",
+                       .text = "Pay with?",
+                       .left = {WealthType::Gold, 12000, "Gold", [&] { chosen = 1; }},
+                       .right = {WealthType::Crystal, 5, "Rubies", [&] { chosen = 2; }}});
     Frame();
     EXPECT_EQ(TextAt("ConfirmButton_01/LabelCost"), "12,000");
     ExpectGoodLooks("TwoCostButton");

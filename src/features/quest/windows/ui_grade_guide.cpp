@@ -205,8 +205,9 @@ void Guide::Go(const TableDataGradeGuide& row) {
     };
     const int monsters = MonsterLevelAt(row.baseMapObject_id);
     if (monsters <= UserInfo::instance().GetLevel() + harmlessLevels) return ask();
-    return AskPlayer("IDS_Grade_Guide_Title", Text("IDS_Grade_Guide_Strong", std::to_string(monsters)),
-                     AnswerTo(*this, ask));
+    return AskPlayer({.title = "IDS_Grade_Guide_Title",
+                      .text = Text("IDS_Grade_Guide_Strong", std::to_string(monsters)),
+                      .onYes = AnswerTo(*this, ask)});
   }
   const auto level = OpenLevelOf(page);
   if (!level) return GoElsewhere(row);
