@@ -32,7 +32,8 @@ struct Request {
   double sentAt = 0;
 };
 
-// What pays, gives or changes something for good. The shop tells of lost purchases by itself.
+// What pays, gives or changes something for good: whoever loses it is told that it may have gone through. The
+// shop tells of lost purchases by itself.
 constexpr std::array worthAWord{CM_ACHIEVEMENT_ALL_COMPLETE,
                                 CM_ACHIEVEMENT_REWARD,
                                 CM_ADVERTISEMENT_REWARD,
