@@ -47,10 +47,10 @@ asio::io_context& Context() {
   return *context;
 }
 
-// Runs the work on the socket thread.
-void Stir(auto work) {
+// For the socket thread, with what WaitForSockets has to wait for.
+void PostTraffic(auto work) {
   asio::post(Context(), std::move(work));
-  SocketProgress::isStirred = true;
+  SocketProgress::hasNewTraffic = true;
 }
 
 std::string ReasonOf(const asio::error_code& error) {
@@ -209,12 +209,12 @@ void Socket::Connect(std::string host, std::uint16_t port, SocketEvents events) 
   Close();
   connection = std::make_shared<Connection>(tcp::socket(Context()));
   connection->Remember(std::move(events));
-  Stir([connection = connection, host = std::move(host), port] { connection->Connect(host, port); });
+  PostTraffic([connection = connection, host = std::move(host), port] { connection->Connect(host, port); });
 }
 
 void Socket::Start(SocketEvents events) {
   connection->Remember(std::move(events));
-  Stir([connection = connection] { connection->Receive(); });
+  PostTraffic([connection = connection] { connection->Receive(); });
 }
 
 bool Socket::Connected() const {
@@ -223,14 +223,15 @@ bool Socket::Connected() const {
 
 void Socket::Send(std::vector<std::uint8_t> bytes) {
   if (!Connected() || bytes.empty()) return;
-  Stir([connection = connection, bytes = std::move(bytes)]() mutable { connection->Send(std::move(bytes)); });
+  PostTraffic(
+      [connection = connection, bytes = std::move(bytes)]() mutable { connection->Send(std::move(bytes)); });
 }
 
 void Socket::Close() {
   if (!connection) return;
   connection->abandoned = true;
   connection->Forget();
-  Stir([connection = connection] { connection->FinishSending(); });
+  PostTraffic([connection = connection] { connection->FinishSending(); });
 }
 
 struct ReservedPort::Holder {
@@ -282,7 +283,7 @@ Listener::~Listener() {
     const std::lock_guard lock(acceptor->mutex);
     acceptor->accepted = nullptr;
   }
-  Stir([acceptor = acceptor] { acceptor->acceptor.close(); });
+  PostTraffic([acceptor = acceptor] { acceptor->acceptor.close(); });
 }
 
 std::uint16_t Listener::Port() const {

@@ -53,7 +53,7 @@ bool SocketProgress::AllAreAtRest() {
 }
 
 bool WaitForSockets() {
-  if (!SocketProgress::isStirred.exchange(false)) return false;
+  if (!SocketProgress::hasNewTraffic.exchange(false)) return false;
   const auto due = std::chrono::steady_clock::now() + longestWait;
   while (!SocketProgress::AllAreAtRest() && std::chrono::steady_clock::now() < due)
     std::this_thread::sleep_for(100us);

@@ -17,7 +17,7 @@ class SocketProgress {
   void Ends();
 
   // Somebody has asked something of a socket since WaitForSockets last looked.
-  static inline std::atomic<bool> isStirred = false;
+  static inline std::atomic<bool> hasNewTraffic = false;
 
  private:
   friend bool WaitForSockets();

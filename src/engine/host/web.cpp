@@ -15,8 +15,7 @@
 
 namespace {
 
-constexpr long secondsToConnect = 10; // seconds
-constexpr long stallTimeout = 30; // seconds without a single byte
+constexpr long secondsToConnect = 10, secondsWithoutAByte = 30;
 constexpr std::uint64_t mostInBody = 16 << 20, mostInFile = std::uint64_t{2} << 30;
 
 std::atomic<int> transfersUnderWay = 0;
@@ -77,7 +76,7 @@ WebTransfer::WebTransfer(WebRequest asked, std::shared_ptr<WebCall> call)
   set(CURLOPT_NOSIGNAL, 1L);
   set(CURLOPT_CONNECTTIMEOUT, secondsToConnect);
   set(CURLOPT_LOW_SPEED_LIMIT, 1L);
-  set(CURLOPT_LOW_SPEED_TIME, stallTimeout);
+  set(CURLOPT_LOW_SPEED_TIME, secondsWithoutAByte);
   set(CURLOPT_TIMEOUT_MS, static_cast<long>(request.timeout * 1000));
   set(CURLOPT_ERRORBUFFER, detail.data());
   set(CURLOPT_HEADERFUNCTION, &WebTransfer::ReadHead);
