@@ -1,11 +1,10 @@
 #include "net/web/net_function.h"
 #include "features/mail/ui_mail.h"
 
-#include <strings.h>
-
 #include "core/events/notices.h"
 #include "core/helpers/log_mgr.h"
 #include "core/helpers/scene_name.h"
+#include "engine/base/unicode.h"
 #include "engine/scene/scene.h"
 #include "features/tutorial/tutorial_manager.h"
 #include "net/network_manager.h"
@@ -17,7 +16,7 @@
 void ShowCommandFailure(const CommandResult& result) {
   const std::string& scene = ActiveScene();
   const bool isQuestInLobby =
-      strcasecmp(scene.c_str(), "Lobby") == 0 && result.cmd == WebCmd::REQUEST_QUEST_INFO;
+      EqualIgnoringCase(scene, SceneName::LOBBY) && result.cmd == WebCmd::REQUEST_QUEST_INFO;
   if (isQuestInLobby && result.cmdResult == Ref_CmdResult::SERVER_TIMEOUT) return;
   CommonMethod::CreateEventOpenTooltipPacketFail(result.cmdResult);
   LogMgr::LogWarning(LogEnum::Default, "The web server: {} {}", NameOf(result.cmdResult), result.cmdString);

@@ -1,7 +1,9 @@
 #include "core/settings/sleep_mode.h"
 
 #include <algorithm>
+#include <array>
 
+#include "core/helpers/scene_name.h"
 #include "core/settings/black_screen_mode.h"
 #include "core/settings/game_option.h"
 #include "engine/host/input.h"
@@ -11,8 +13,9 @@ COMPONENT(SleepMode);
 
 namespace {
 
-constexpr std::string_view exceptionSceneName[] = {"GameOption", "Login", "Loading",
-                                                   "CharacterSelect_Renewal"};
+// Where the player waits, or has yet to arrive.
+constexpr std::array scenesWithoutSleep{SceneName::GAME_OPTION, SceneName::LOGIN, SceneName::LOADING,
+                                        SceneName::CHARACTER_SELECT};
 
 } // namespace
 
@@ -47,7 +50,7 @@ Routine SleepMode::WatchTouches() {
 }
 
 void SleepMode::OnFrame() {
-  if (std::ranges::find(exceptionSceneName, ActiveScene()) != std::end(exceptionSceneName)) return;
+  if (std::ranges::count(scenesWithoutSleep, ActiveScene()) > 0) return;
   if (mode) return mode->Playing();
   if (stopWatch.Seconds() <= waitSeconds) return;
   uiScreenMode->SetActive(true);

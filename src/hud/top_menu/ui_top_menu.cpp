@@ -188,7 +188,7 @@ void UI_TopMenu::ExitScene() {
 }
 
 void UI_TopMenu::OnClickGotoLobby() {
-  if (ActiveScene() != "GuildSetting")
+  if (ActiveScene() != SceneName::GUILD_WAR)
     return SendRequest(Request_Dungeon_Leave(WorldMap_CM_Protocol::CM_DUNGEON_LEAVE));
   const std::string lobby = UserInfo::instance().beforeLobbyName;
   // The guild's lobby takes over the connection.

@@ -85,13 +85,13 @@ void AskForStory(const AskHearer& hearer) {
 }
 
 const std::map<SingleDungeonType, ContentLobby> lobbies{
-    {SingleDungeonType::STORY, {E_StageEventType::STORY, AskForStory, "StageSelectTemp4"}},
+    {SingleDungeonType::STORY, {E_StageEventType::STORY, AskForStory, SceneName::STAGE_SELECT}},
     {SingleDungeonType::TRIALTOWER,
      {E_StageEventType::ORDEAL, Ask<Request_Basic_Info_Endless, CM_BASIC_INFO_ENDLESS>, "TowerOfOrdeal"}},
     {SingleDungeonType::SEALSTONE,
      {E_StageEventType::SEAL, Ask<Request_Basic_Info_Memory, CM_BASIC_INFO_MEMORY>, "SealedMemory"}},
     {SingleDungeonType::HEROCOMBAT,
-     {E_StageEventType::PVE, Ask<Request_Basic_Info_Combat, CM_BASIC_INFO_COMBAT>, "Level_Pve_01"}},
+     {E_StageEventType::PVE, Ask<Request_Basic_Info_Combat, CM_BASIC_INFO_COMBAT>, SceneName::PVE_READY}},
     {SingleDungeonType::DAYDUNGEON,
      {E_StageEventType::WAYOFASCETICISM, Ask<Request_Basic_Info_Week, CM_BASIC_INFO_WEEK>,
       "WayOfAsceticism"}}};

@@ -1,6 +1,7 @@
 #include "stage/windows/ui_single_dungeon.h"
 
 #include "core/global_util.h"
+#include "core/helpers/scene_name.h"
 #include "engine/animation/tween.h"
 #include "engine/scene/kind.h"
 #include "engine/widgets/label.h"
@@ -158,7 +159,7 @@ Routine UI_SingleDungeon::TweenReverse(SingleDungeonType type, std::int32_t dung
 
 void UI_SingleDungeon::EventClose() {
   ResetPosition();
-  if (UI_Chatting::instance) UI_Chatting::instance->StartChat_UI("Level_GuildLobby_A(KW)");
+  if (UI_Chatting::instance) UI_Chatting::instance->StartChat_UI(SceneName::GUILDLOBBY);
 }
 
 void UI_SingleDungeon::ResetPosition() {

@@ -2,6 +2,7 @@
 
 #include "core/events/event_manager.h"
 #include "core/events/on_event.h"
+#include "core/helpers/scene_name.h"
 #include "features/quest/auto_quest_question.h"
 #include "player/account/user_info.h"
 #include "stage/windows/ui_season_reward_popuop.h"
@@ -14,9 +15,10 @@ COMPONENT(BeginingNoticeManager);
 namespace {
 
 // The chain doesn't start in these.
-constexpr std::string_view _lst_scene[] = {
-    "GameOption", "Login", "Loading", "Loading_2", "TutorialScene_FV", "CharacterSelect_Renewal",
-    "Prologue",   "Lobby"};
+constexpr std::string_view _lst_scene[] = {SceneName::GAME_OPTION, SceneName::LOGIN,
+                                           SceneName::LOADING,     SceneName::LOADING_2,
+                                           SceneName::TUTORIAL,    SceneName::CHARACTER_SELECT,
+                                           SceneName::PROLOGUE,    SceneName::LOBBY};
 
 // The numbers of the command that switches the day's first notices.
 enum DailyNotice { attendance, eventBoard };

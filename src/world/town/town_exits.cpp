@@ -1,6 +1,7 @@
 // The ways out of a town.
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
+#include "core/helpers/scene_name.h"
 #include "engine/host/store.h"
 #include "entry/steps/scene_change.h"
 #include "features/raid/ui_guild_raid_list.h"
@@ -113,11 +114,11 @@ void WorldMapLobby::CheckoutWorldLobbyGoToScene(const std::string& sceneName) {
 }
 
 void WorldMapLobby::OnClickGoToLobby() {
-  CheckoutWorldLobbyGoToScene("Lobby");
+  CheckoutWorldLobbyGoToScene(std::string(SceneName::LOBBY));
 }
 
 void WorldMapLobby::OnClickGoToGuildLobby() {
-  CheckoutWorldLobbyGoToScene("Level_GuildLobby_A(KW)");
+  CheckoutWorldLobbyGoToScene(std::string(SceneName::GUILDLOBBY));
 }
 
 void WorldMapLobby::OnClickGoToFieldMap1() {

@@ -2,6 +2,7 @@
 
 #include "core/helpers/log_mgr.h"
 #include "core/helpers/place_text.h"
+#include "core/helpers/scene_name.h"
 #include "engine/host/store.h"
 #include "entry/steps/scene_change.h"
 #include "net/world_map_packet_manager.h"
@@ -109,7 +110,7 @@ void WorldMap_Area::RegionWarp(const Receive_RegionWarp& warp) {
     WorldMap_PacketManager::instance->ChangeWorldMapScene(ofGuild || IsPublicTown(type));
   if (ofGuild) {
     if (UI_Common::instance) UI_Common::instance->curLobbyType = UI_LOBBY_TYPE::GUILD;
-    UserInfo::instance().beforeLobbyName = "Level_GuildLobby_A(KW)";
+    UserInfo::instance().beforeLobbyName = SceneName::GUILDLOBBY;
   }
   CommonMethod::LoadLevel(scene->sceneName, true);
 }

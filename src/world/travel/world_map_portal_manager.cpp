@@ -1,6 +1,7 @@
 #include "world/travel/world_map_portal_manager.h"
 
 #include "core/helpers/log_mgr.h"
+#include "core/helpers/scene_name.h"
 #include "engine/host/store.h"
 #include "entry/steps/scene_change.h"
 #include "net/network_manager.h"
@@ -58,7 +59,7 @@ std::string LoadLobby(std::string scene, UI_LOBBY_TYPE type) {
 }
 
 std::string SharedSceneOf(std::int32_t region) {
-  const std::string town = "Level_ComLobby_A";
+  const std::string town(SceneName::WORLDMAP_LOBBY);
   const auto* scene = TableManager::instance->GetRegionScene(region);
   const bool isField = scene && static_cast<E_SceneType>(scene->sceneType) == E_SceneType::FIELD;
   NetworkManager::instance().Object().GetOrAdd<WorldMap_PacketManager>().ChangeWorldMapScene(!isField);
@@ -125,9 +126,9 @@ void WorldMap_PortalManager::ReturnToMMOLobby() {
 std::string WorldMap_PortalManager::GetLastRegion(int index, std::int32_t baseRegion) {
   switch (index) {
     case PrivateLobby:
-      return LoadLobby("Lobby", UI_LOBBY_TYPE::PRIVATE);
+      return LoadLobby(std::string(SceneName::LOBBY), UI_LOBBY_TYPE::PRIVATE);
     case GuildLobby:
-      return LoadLobby("Level_GuildLobby_A(KW)", UI_LOBBY_TYPE::GUILD);
+      return LoadLobby(std::string(SceneName::GUILDLOBBY), UI_LOBBY_TYPE::GUILD);
     case SharedWorld:
       return SharedSceneOf(baseRegion);
     case 0:
