@@ -10,6 +10,7 @@
 #include "engine/base/game_time.h"
 #include "engine/base/log.h"
 #include "engine/host/application.h"
+#include "engine/host/device.h"
 #include "engine/scene/assets.h"
 
 namespace {
@@ -114,7 +115,7 @@ int main(int count, char** words) {
   // A person reads why; steps can't go on.
   if (!options.settings.empty() && !TakeSettings(options.settings) && options.playsSteps) return 1;
   if (!FindAssetFile("Scenes/" + options.scene, ".scene")) {
-    LogError("There is no scene {}; the folder assets belongs beside the program", options.scene);
+    LogError("There is no scene {} in {}", options.scene, (ShippedFolder() / "assets").string());
     return 1;
   }
   Client client(options);
