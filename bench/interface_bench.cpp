@@ -3,7 +3,7 @@
 #include "crowd.h"
 #include "engine/drawing/camera.h"
 #include "engine/drawing/canvas.h"
-#include "engine/drawing/drawing.h"
+#include "engine/drawing/frame_drawer.h"
 #include "engine/scene/frame.h"
 #include "engine/scene/scene.h"
 #include "engine/scene/template.h"

@@ -3,7 +3,7 @@
 #include <GLES3/gl3.h>
 #include <benchmark/benchmark.h>
 
-#include "engine/drawing/drawing.h"
+#include "engine/drawing/frame_drawer.h"
 #include "engine/drawing/quality.h"
 #include "engine/host/window.h"
 #include "engine/scene/assets.h"

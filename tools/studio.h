@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/base/error_watch.h"
-#include "engine/drawing/drawing.h"
+#include "engine/drawing/frame_drawer.h"
 #include "engine/host/window.h"
 #include "engine/physics/layer_table.h"
 #include "engine/scene/assets.h"

@@ -4,7 +4,7 @@
 #include "core/helpers/scene_name.h"
 #include "core/settings/game_setting.h"
 #include "engine/drawing/camera.h"
-#include "engine/drawing/drawing.h"
+#include "engine/drawing/frame_drawer.h"
 #include "engine/host/device.h"
 #include "engine/host/host.h"
 #include "engine/host/input.h"

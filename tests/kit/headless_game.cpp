@@ -6,7 +6,7 @@
 
 #include "engine/base/date.h"
 #include "engine/base/game_time.h"
-#include "engine/drawing/drawing.h"
+#include "engine/drawing/frame_drawer.h"
 #include "engine/drawing/quality.h"
 #include "engine/host/application.h"
 #include "engine/host/device.h"

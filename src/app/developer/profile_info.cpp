@@ -8,7 +8,7 @@
 #include "engine/base/log.h"
 #include "engine/base/replace_file.h"
 #include "engine/drawing/camera.h"
-#include "engine/drawing/drawing.h"
+#include "engine/drawing/frame_drawer.h"
 #include "engine/drawing/texture.h"
 #include "engine/host/application.h"
 #include "engine/host/device.h"

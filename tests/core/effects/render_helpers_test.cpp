@@ -9,7 +9,7 @@
 #include "core/effects/window_light.h"
 #include "core/helpers/bezier.h"
 #include "core/settings/game_option.h"
-#include "engine/drawing/drawing.h"
+#include "engine/drawing/frame_drawer.h"
 #include "engine/drawing/material.h"
 #include "engine/drawing/quality.h"
 #include "kit/headless_game.h"

@@ -2,7 +2,7 @@
 
 #include "engine/animation/animator.h"
 #include "engine/animation/mesh_model.h"
-#include "engine/drawing/drawing.h"
+#include "engine/drawing/frame_drawer.h"
 #include "kit/asset_files.h"
 #include "kit/headless_game.h"
 

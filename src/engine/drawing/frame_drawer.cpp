@@ -1,4 +1,4 @@
-#include "engine/drawing/drawing.h"
+#include "engine/drawing/frame_drawer.h"
 
 #include <algorithm>
 
