@@ -15,20 +15,39 @@ enum Outcome : std::uint8_t { lost, won };
 
 struct Feuds {
   static constexpr std::string_view savedAs = "feuds";
-  void Layout(StateCodec& io) { io(history, rivals); }
+  void Layout(StateCodec& io) { io(history, rivals, hasKeys); }
 
   std::vector<CSPACKET_PK_HISTROY> history; // the latest first
-  std::vector<CSPACKET_CNPKRANK_BASIC> rivals; // by their fights with him, and numbered as he met them
+  std::vector<CSPACKET_CNPKRANK_BASIC> rivals; // by their fights with him
+  bool hasKeys = false; // older files know them by their names
 };
 
-void Note(Player& player, const Player& other, Outcome outcome) {
+// Called as they are called now.
+Feuds& FeudsOf(const Realm& realm, Player& player) {
+  Feuds& feuds = player.Of<Feuds>();
+  const auto players = realm.PlayersOf(player.world);
+  for (CSPACKET_CNPKRANK_BASIC& rival : feuds.rivals) {
+    const auto found = std::ranges::find_if(players, [&](const auto& other) {
+      return feuds.hasKeys ? other->key == rival.nUserID : other->nickname == rival.strNickName;
+    });
+    if (found != players.end())
+      rival.nUserID = (*found)->key, rival.strNickName = (*found)->nickname;
+    else if (!feuds.hasKeys)
+      rival.nUserID = 0;
+  }
+  std::erase_if(feuds.rivals, [](const auto& rival) { return rival.nUserID == 0; });
+  feuds.hasKeys = true;
+  return feuds;
+}
+
+void Note(const Realm& realm, Player& player, const Player& other, Outcome outcome) {
   constexpr std::size_t mostRemembered = 20;
-  auto& [history, rivals] = player.Of<Feuds>();
+  auto& [history, rivals, hasKeys] = FeudsOf(realm, player);
   history.insert(history.begin(), {outcome, other.nickname});
   history.resize(std::min(history.size(), mostRemembered));
-  auto rival = std::ranges::find(rivals, other.nickname, &CSPACKET_CNPKRANK_BASIC::strNickName);
-  if (rival == rivals.end())
-    rival = rivals.insert(rival, {.nUserID = rivals.size() + 1, .strNickName = other.nickname});
+  auto rival = std::ranges::find(rivals, other.key, &CSPACKET_CNPKRANK_BASIC::nUserID);
+  if (rival == rivals.end()) rival = rivals.insert(rival, {.nUserID = other.key, .strNickName = {}});
+  rival->strNickName = other.nickname;
   ++rival->nScore;
   std::ranges::stable_sort(rivals, std::greater(), &CSPACKET_CNPKRANK_BASIC::nScore);
   for (std::uint16_t rank = 0; auto& each : rivals) each.nRank = ++rank;
@@ -37,8 +56,8 @@ void Note(Player& player, const Player& other, Outcome outcome) {
 void NoteFeud(Zone& zone, ZoneHero& victim, std::uint32_t killerId) {
   const auto killer = zone.Find<ZoneHero>(killerId);
   if (!killer) return;
-  Note(*victim.player, *killer->player, lost);
-  Note(*killer->player, *victim.player, won);
+  Note(zone.world.realm, *victim.player, *killer->player, lost);
+  Note(zone.world.realm, *killer->player, *victim.player, won);
 }
 
 void TellHistory(WorldService& world, WorldGuest& guest, const Request_PK_History&) {
@@ -49,19 +68,19 @@ void TellHistory(WorldService& world, WorldGuest& guest, const Request_PK_Histor
 
 void TellRivals(WorldService& world, WorldGuest& guest, const Request_PK_History&) {
   Receive_Hero_CNPK_Rank answer(SM_HERO_CNPK_RANK);
-  answer.listRank = guest.player->Of<Feuds>().rivals;
+  answer.listRank = FeudsOf(world.realm, *guest.player).rivals;
   world.Send(guest, answer);
 }
 
 // He must stand in a field where a client is.
 void GoToRival(WorldService& world, WorldGuest& guest, Place&, const Request_PKRevengeMove_CN& request) {
-  const auto& rivals = guest.player->Of<Feuds>().rivals;
+  const auto& rivals = FeudsOf(world.realm, *guest.player).rivals;
   const auto rival = std::ranges::find(rivals, request.nUserID, &CSPACKET_CNPKRANK_BASIC::nUserID);
   if (rival == rivals.end()) return world.Refuse(guest, request, Refusal::NotOwned);
   for (const WorldGuest& other : world.Playing()) {
     if (!other.place || other.place->world != guest.player->world || other.place->Kind() != PlaceKind::Field)
       continue;
-    const auto found = std::ranges::find(other.place->present, rival->strNickName, &Player::nickname);
+    const auto found = std::ranges::find(other.place->present, rival->nUserID, &Player::key);
     if (found == other.place->present.end()) continue;
     return GoByTicket(world, guest, request, other.place->region, (*found)->placing.position);
   }

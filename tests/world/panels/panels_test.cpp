@@ -37,7 +37,10 @@ class Panels : public FieldGame {
 };
 
 TEST_F(Panels, RevengeGoesToTheRivalWhoWasTapped) {
-  Slay(Stranger("Rook", {140, 100})->placing.objectId);
+  const auto rook = Stranger("Rook", {140, 100});
+  Slay(rook->placing.objectId);
+  rook->nickname = "Raven";
+  Stranger("Rook", {120, 100}); // who has his old name, but no part in this
   Tap("spt_PKModeIcon");
   Wait(1.5);
   Tap("btn_PKMode_Murderer");
