@@ -16,7 +16,7 @@ class DeskQuestion : public Component {
   static void Describe(Kind<DeskQuestion>& kind);
   static void Ask(const std::string& question, const std::vector<std::string>& choices, Answer answer);
 
-  Ref<Label> question;
+  Ref<Label> note, question;
   Ref<GridLayout> choices;
   Ref<SceneObject> choice; // the model of all
 

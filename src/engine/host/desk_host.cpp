@@ -50,7 +50,7 @@ class DeskChannel : public ChannelSdk {
 
   void Pay(const ChannelOrder& order, const ChannelRole&) override {
     const ChannelPayment payment{"desk-" + order.orderId, order.orderId, order.extras};
-    Ask(fmt::format("Pay {} for {}?", order.amount, order.goodsName), {"Pay", "Cancel", "Let it fail"},
+    Ask(fmt::format("{}: {}", order.goodsName, order.amount), {"Pay", "Cancel", "Let it fail"},
         [listener = listener, payment, report = order.callbackUrl](std::size_t choice) {
           if (choice == 0 && !report.empty()) SendWeb({.url = report + EscapeForUrl(payment.orderId)});
           const auto event = choice == 0   ? &ChannelListener::OnPaySuccess

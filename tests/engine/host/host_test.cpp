@@ -65,7 +65,7 @@ TEST_F(DeskHost, SignsInAndPaysAsThePersonSays) {
   order.amount = 5.5;
   channel.Pay(order, {});
   Frame();
-  EXPECT_THAT(questions, testing::ElementsAre("Who signs in? Player 2", "Pay 5.5 for Gold? Cancel"));
+  EXPECT_THAT(questions, testing::ElementsAre("Who signs in? Player 2", "Gold: 5.5 Cancel"));
   EXPECT_THAT(player->told, testing::ElementsAre("Player 2", "not paid"));
 
   channel.SignIn();
