@@ -1,9 +1,9 @@
 #include "engine/animation/animator.h"
 
 #include "engine/base/game_time.h"
-#include "engine/base/guard.h"
 #include "engine/base/missing.h"
 #include "engine/physics/mover.h"
+#include "engine/scene/guard.h"
 
 COMPONENT(Animator);
 

@@ -13,9 +13,9 @@
 
 #include <algorithm>
 
-#include "engine/base/guard.h"
 #include "engine/drawing/camera.h"
 #include "engine/physics/mover.h"
+#include "engine/scene/guard.h"
 #include "engine/scene/kind.h"
 
 namespace {

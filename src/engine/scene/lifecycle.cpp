@@ -1,9 +1,9 @@
 #include <algorithm>
 
 #include "engine/base/game_time.h"
-#include "engine/base/guard.h"
 #include "engine/base/log.h"
 #include "engine/scene/event_listener.h"
+#include "engine/scene/guard.h"
 #include "engine/scene/hook_list.h"
 #include "engine/scene/scene.h"
 #include "engine/scene/template.h"

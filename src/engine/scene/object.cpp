@@ -4,9 +4,9 @@
 #include <map>
 
 #include "engine/base/game_time.h"
-#include "engine/base/guard.h"
 #include "engine/base/log.h"
 #include "engine/scene/event_listener.h"
+#include "engine/scene/guard.h"
 #include "engine/scene/scene.h"
 
 namespace {

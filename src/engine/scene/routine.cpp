@@ -5,9 +5,9 @@
 #include <unordered_map>
 
 #include "engine/base/game_time.h"
-#include "engine/base/guard.h"
 #include "engine/base/log.h"
 #include "engine/scene/component.h"
+#include "engine/scene/guard.h"
 #include "engine/scene/object.h"
 
 struct RoutineRun {
