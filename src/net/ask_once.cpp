@@ -5,7 +5,7 @@
 #include <optional>
 
 #include "core/events/notices.h"
-#include "core/helpers/persistent.h"
+#include "core/helpers/lasting_instance.h"
 #include "core/helpers/scene_name.h"
 #include "engine/base/game_time.h"
 #include "engine/base/handlers.h"
@@ -150,7 +150,7 @@ Answers UsualAnswers(WorldMap_CM_Protocol request) {
 // Lives through all scenes, so that a lock never outlasts what could free it.
 class OpenRequests : public Component {
  public:
-  static OpenRequests& Instance() { return Persistent<OpenRequests>("OpenRequests"); }
+  static OpenRequests& Instance() { return LastingInstance<OpenRequests>("OpenRequests"); }
   static void Describe(Kind<OpenRequests>&) {}
 
   std::vector<Request>::iterator FindOut(WorldMap_CM_Protocol id) {

@@ -1,6 +1,6 @@
 #include "net/client_network.h"
 
-#include "core/helpers/persistent.h"
+#include "core/helpers/lasting_instance.h"
 #include "engine/base/handlers.h"
 #include "net/chat_packet_manager.h"
 #include "net/packet_encoder.h"
@@ -28,7 +28,7 @@ void HandOn(WorldMapConnector& connector, Reply (*read)(std::span<const std::uin
 } // namespace
 
 ClientNetwork& ClientNetwork::Instance() {
-  return Persistent<ClientNetwork>("ClientNetwork");
+  return LastingInstance<ClientNetwork>("ClientNetwork");
 }
 
 void ClientNetwork::Describe(Kind<ClientNetwork>& kind) {

@@ -2,7 +2,7 @@
 
 #include "core/events/common_event.h"
 #include "core/events/event_manager.h"
-#include "core/helpers/persistent.h"
+#include "core/helpers/lasting_instance.h"
 #include "core/settings/game_setting.h"
 #include "net/chat_packet_manager.h"
 #include "net/client_network.h"
@@ -26,7 +26,7 @@ void TellPing(std::optional<std::chrono::milliseconds> time) {
 } // namespace
 
 NetworkManager& NetworkManager::instance() {
-  return Persistent<NetworkManager>("NetworkManager");
+  return LastingInstance<NetworkManager>("NetworkManager");
 }
 
 void NetworkManager::Describe(Kind<NetworkManager>& kind) {

@@ -3,7 +3,7 @@
 #include <map>
 #include <set>
 
-#include "core/helpers/persistent.h"
+#include "core/helpers/lasting_instance.h"
 #include "engine/base/handlers.h"
 
 namespace {
@@ -21,7 +21,7 @@ class ChangeTeller : public Component {
 COMPONENT(ChangeTeller);
 
 ChangeTeller& Teller() {
-  return Persistent<ChangeTeller>("ChangeTeller");
+  return LastingInstance<ChangeTeller>("ChangeTeller");
 }
 
 } // namespace

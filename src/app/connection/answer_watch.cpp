@@ -6,8 +6,8 @@
 #include <utility>
 
 #include "core/global_util.h"
+#include "core/helpers/lasting_instance.h"
 #include "core/helpers/log_mgr.h"
-#include "core/helpers/persistent.h"
 #include "engine/base/game_time.h"
 #include "net/ask_once.h"
 #include "net/client_network.h"
@@ -89,7 +89,7 @@ bool ResumesSinglePlay(const ReceivePacket& message) {
 } // namespace
 
 AnswerWatch& AnswerWatch::Instance() {
-  return Persistent<AnswerWatch>("AnswerWatch");
+  return LastingInstance<AnswerWatch>("AnswerWatch");
 }
 
 void AnswerWatch::Sent(const RequestPacket& message) {

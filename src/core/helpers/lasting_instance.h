@@ -1,8 +1,23 @@
 #pragma once
-#include "engine/scene/object.h"
+#include "engine/scene/scene.h"
 
-// Makes the first component of its class the instance, on an object that lives through all scenes. False for
-// a later one, which the caller does away with.
+// What lives through all scenes, and is there once.
+
+// The component of that class on the object of that name; made on first use.
+template <class T>
+T& LastingInstance(const char* name) {
+  static Ref<T> instance;
+  if (!instance) {
+    Ref<SceneObject> object = FindObject(name);
+    if (!object) object = NewObject(name);
+    object->SurviveSceneChanges();
+    instance = object->GetOrAdd<T>();
+  }
+  return *instance;
+}
+
+// For a component that a template brings: the first of its class becomes the instance. False for a later one,
+// which the caller does away with.
 template <class T>
 [[nodiscard]] bool BecomeLastingInstance(T& component, Ref<T>& instance) {
   if (instance && instance.Get() != &component) return false;

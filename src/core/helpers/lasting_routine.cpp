@@ -1,6 +1,6 @@
 #include "core/helpers/lasting_routine.h"
 
-#include "core/helpers/persistent.h"
+#include "core/helpers/lasting_instance.h"
 
 class LastingRoutines : public Component {
  public:
@@ -9,5 +9,5 @@ class LastingRoutines : public Component {
 COMPONENT(LastingRoutines);
 
 void StartLastingRoutine(Routine routine) {
-  Persistent<LastingRoutines>("LastingRoutines").StartRoutine(std::move(routine));
+  LastingInstance<LastingRoutines>("LastingRoutines").StartRoutine(std::move(routine));
 }

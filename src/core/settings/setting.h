@@ -1,5 +1,5 @@
 #pragma once
-#include "core/helpers/persistent.h"
+#include "core/helpers/lasting_instance.h"
 
 template <class T>
 class Kind;
@@ -7,7 +7,7 @@ class Kind;
 // Values that its template sets, for the whole run.
 class Setting : public Component {
  public:
-  static Setting& instance() { return Persistent<Setting>("Setting"); }
+  static Setting& instance() { return LastingInstance<Setting>("Setting"); }
   static void Describe(Kind<Setting>& kind);
   void OnCreate() override;
 

@@ -1,6 +1,6 @@
 #include "features/items/renewed_buffs.h"
 
-#include "core/helpers/persistent.h"
+#include "core/helpers/lasting_instance.h"
 #include "core/settings/game_option.h"
 #include "features/bag/ui_char_management.h"
 #include "features/items/ui_popup_etc_item_info.h"
@@ -62,5 +62,5 @@ void RenewBuff(std::int32_t buff) {
   const auto* row = TableManager::instance->tableDataBuffContinueDefine.GetData(buff);
   if (!options || !options->isAutoBuffItem || !row || !Owns(row->materialID)) return;
   if (options->servermode == e_Server_Mode::KW && !IsRenewed(row->materialID)) return;
-  Persistent<BuffRenewal>("BuffRenewal").Add(row->materialID);
+  LastingInstance<BuffRenewal>("BuffRenewal").Add(row->materialID);
 }

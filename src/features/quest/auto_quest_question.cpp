@@ -1,6 +1,6 @@
 #include "features/quest/auto_quest_question.h"
 
-#include "core/helpers/persistent.h"
+#include "core/helpers/lasting_instance.h"
 #include "core/settings/game_option.h"
 #include "engine/host/store.h"
 #include "features/quest/quest_guide_manager.h"
@@ -38,7 +38,7 @@ class AutoQuestPatience : public Component {
 COMPONENT(AutoQuestPatience);
 
 AutoQuestPatience& Patience() {
-  return Persistent<AutoQuestPatience>("AutoQuestPatience");
+  return LastingInstance<AutoQuestPatience>("AutoQuestPatience");
 }
 
 } // namespace

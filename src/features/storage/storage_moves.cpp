@@ -1,5 +1,5 @@
 // What the player moves between bag and storage, and how much of it.
-#include "core/helpers/persistent.h"
+#include "core/helpers/lasting_instance.h"
 #include "engine/widgets/label.h"
 #include "features/items/counted_item.h"
 #include "features/storage/ui_storage.h"
@@ -25,7 +25,7 @@ using enum UI_Storage::COUNT_POPUP_TYPE;
 // thing count once, and who closes the window has what he touched moved all the same.
 class StorageMoves : public Component {
  public:
-  static StorageMoves& Instance() { return Persistent<StorageMoves>("StorageMoves"); }
+  static StorageMoves& Instance() { return LastingInstance<StorageMoves>("StorageMoves"); }
   static void Describe(Kind<StorageMoves>&) {}
 
   void Add(std::int64_t item, std::shared_ptr<RequestPacket> request) {

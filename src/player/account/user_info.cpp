@@ -1,6 +1,6 @@
 #include "player/account/user_info.h"
 
-#include "core/helpers/persistent.h"
+#include "core/helpers/lasting_instance.h"
 #include "core/settings/game_option.h"
 #include "player/changes.h"
 #include "player/items/game_item.h"
@@ -16,7 +16,7 @@
 COMPONENT(UserInfo);
 
 UserInfo& UserInfo::instance() {
-  return Persistent<UserInfo>("NetworkDataUserInfo");
+  return LastingInstance<UserInfo>("NetworkDataUserInfo");
 }
 
 UserInfo::UserInfo() : playerStatusDatas(std::make_shared<StatusData>()) {}

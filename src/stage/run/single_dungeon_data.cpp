@@ -1,6 +1,6 @@
 #include "stage/run/single_dungeon_data.h"
 
-#include "core/helpers/persistent.h"
+#include "core/helpers/lasting_instance.h"
 #include "features/arena/pve_data.h"
 #include "player/account/played_stage.h"
 #include "player/account/user_info.h"
@@ -18,7 +18,7 @@
 namespace {
 
 template <class Key>
-CharacterStatus* Find(std::vector<CharacterStatus>& heroes, Key key, Key HeroFields::*field) {
+CharacterStatus* Find(std::vector<CharacterStatus>& heroes, Key key, Key HeroFields::* field) {
   const auto found = std::ranges::find(heroes, key, field);
   return found != heroes.end() ? &*found : nullptr;
 }
@@ -34,7 +34,7 @@ const ForNextAccount noStage([] {
 } // namespace
 
 SingleDungeonData& SingleDungeonData::instance() {
-  return Persistent<SingleDungeonData>("SingleDungeonData");
+  return LastingInstance<SingleDungeonData>("SingleDungeonData");
 }
 
 void SingleDungeonData::InitStoryInfo(const Receive_Basic_Info_Grow& reply) {
