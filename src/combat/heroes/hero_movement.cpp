@@ -116,7 +116,11 @@ void PlayerUnitController2::UpdateForwardDirection() {
 void PlayerUnitController2::CheckDetect() {
   if (!weaponArea) return;
   target_transform = weaponArea->ChooseTarget();
-  if (target_transform) FaceOnGround(Object(), target_transform->Position());
+  if (target_transform) return FaceOnGround(Object(), target_transform->Position());
+  // A skill reaches farther than the weapon.
+  constexpr float farthest = 5;
+  const auto foe = MoveInputCheck() ? nullptr : targetCon->FindNearEnemy();
+  if (foe && targetCon->GetBetweenDistance(foe) < farthest) FaceOnGround(Object(), foe->Position());
 }
 
 void PlayerUnitController2::FaceNearestTarget() {

@@ -135,6 +135,16 @@ TEST_F(ClassSkills, EachOfThemDoesItsThingEndsCoolsDownAndLeavesNothingBehind) {
   }
 }
 
+TEST_F(ClassSkills, IsForTheFoeNearbyThoughNoWeaponReachesHim) {
+  Enter(LONG_SWARD);
+  SceneObject& body = caster->Object();
+  body.SetPosition(Vec3(0));
+  body.SetRotation(LookRotation(right));
+  const MonsterController& foe = Spawn(1, 3.5f);
+  Cast(0);
+  EXPECT_NEAR(Angle(body.Forward(), foe.Object().Position() - body.Position()), 0, 1);
+}
+
 TEST_F(ClassSkills, AFullGaugePlaysTheSpecialSkillOnceWithItsCutIn) {
   const int slot = EnterWith(3106);
   const auto showsCutIn = [&] { return static_cast<bool>(caster->Object().GetBelow<Camera>()); };
