@@ -8,10 +8,11 @@ COMPONENT(SeeThrough);
 void SeeThrough::Describe(Kind<SeeThrough>& kind) {
   kind.Order(HeroCamera::frameOrder + 1);
   kind.Member("size", &SeeThrough::size);
+  kind.Member("least", &SeeThrough::least);
 }
 
 void SeeThrough::OnLateFrame() {
-  constexpr float least = 0.25f, fadeSeconds = 0.2f;
+  constexpr float fadeSeconds = 0.2f;
   const float step = Time().unscaledDelta / fadeSeconds;
   float& opacity = model->material.opacity;
   opacity = std::clamp(opacity + (HidesHero() ? -step : step), least, 1.0f);
