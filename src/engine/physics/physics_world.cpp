@@ -1,6 +1,7 @@
 #include "engine/physics/physics_world.h"
 
 #include <BulletCollision/CollisionDispatch/btCollisionWorld.h>
+#include <BulletCollision/CollisionShapes/btBoxShape.h>
 #include <BulletCollision/CollisionShapes/btCapsuleShape.h>
 #include <BulletCollision/CollisionShapes/btConcaveShape.h>
 #include <BulletCollision/CollisionShapes/btSphereShape.h>
@@ -85,6 +86,27 @@ btPointCollector Distance(const btCollisionShape& first, const btTransform& firs
   detector.getClosestPoints(input, closest, nullptr);
   return closest;
 }
+
+// A box, or what of it lies near a point: from one as long as a map's rim, distances are so rough that
+// whoever pressed on got through.
+struct NearBox {
+  NearBox(const btBoxShape& box, const btTransform& whole, const btVector3& point) : pose(whole) {
+    constexpr float reach = 5; // metres
+    const btVector3 most = box.getHalfExtentsWithMargin();
+    btVector3 low = whole.invXform(point), high = low;
+    low -= btVector3(reach, reach, reach);
+    high += btVector3(reach, reach, reach);
+    for (btVector3* corner : {&low, &high}) {
+      corner->setMax(-most);
+      corner->setMin(most);
+    }
+    shape = btBoxShape((high - low) / 2);
+    pose.setOrigin(whole * ((high + low) / 2));
+  }
+
+  btBoxShape shape{btVector3(1, 1, 1)};
+  btTransform pose;
+};
 
 // What spheres and capsules are: all that is near a line.
 struct Round {
@@ -409,7 +431,10 @@ std::optional<Overlap> PhysicsWorld::Deepest(const Collider& mover, const Vec3& 
   for (const PlacedCollider* placed : obstacles) {
     const btCollisionShape& obstacle = *placed->object.getCollisionShape();
     const btTransform& obstaclePose = placed->object.getWorldTransform();
-    if (obstacle.isConvex()) {
+    if (obstacle.getShapeType() == BOX_SHAPE_PROXYTYPE) {
+      const NearBox box(static_cast<const btBoxShape&>(obstacle), obstaclePose, pose.getOrigin());
+      test(box.shape, box.pose);
+    } else if (obstacle.isConvex()) {
       test(obstacle, obstaclePose);
     } else {
       ForTrianglesIn(BoundsOf(shape, obstaclePose.inverseTimes(pose)),

@@ -221,6 +221,18 @@ TEST_F(PhysicsTest, AMoverKeepsToThinGroundThroughTheLongStridesOfSlowFrames) {
   }
 }
 
+TEST_F(PhysicsTest, ALongWallHoldsWhoeverPressesOn) {
+  const auto world =
+      Make(R"(<template name="World"><surface at="Ground" position="100 0 100" size="200 0 200"/>
+    <surface at="Rim" center="100 0.5 197" size="200 1 1"/>
+    <mover at="Hero" position="50 0 195" center="0 0.5 0" radius="0.3" height="1"/></template>)");
+  const auto hero = world->Find("Hero");
+  for (int step = 0; step < 20'000; ++step) {
+    hero->Get<Mover>()->Move({0.005f, -0.3f, 0.166f});
+    ASSERT_LT(hero->Position().z, 196.25f) << "after " << step << " steps";
+  }
+}
+
 TEST_F(PhysicsTest, AMoverPassesTriggersAndWhatItIgnores) {
   const auto world = Make(R"(<template name="World"><mover at="Hero"/><Listener at="Hero"/>
     <boxCollider at="Portal" x="2" trigger="1"/><boxCollider at="Guard" x="4"/></template>)");
