@@ -6,7 +6,7 @@
 
 #include "engine/host/traffic.h"
 #include "engine/scene/assets.h"
-#include "net/world_map_connector.h"
+#include "net/server_connector.h"
 #include "practice/practice_server.h"
 #include "protocol/field/field_objects.h"
 #include "protocol/field/moves.h"
@@ -63,7 +63,7 @@ class Runner {
   void Send(RequestPacket&& request) { Send(request); }
   void Send(RequestPacket& request) { connector.Send(*Encode(request)); }
 
-  WorldMapConnector connector;
+  ServerConnector connector;
 };
 
 // What this thread has computed, in seconds: a busy machine doesn't lengthen it.

@@ -17,7 +17,7 @@ namespace {
 
 constexpr double rejoinInterval = 5;
 
-WorldMapConnector& ChatServer() {
+ServerConnector& ChatServer() {
   return ClientNetwork::Instance().chat;
 }
 

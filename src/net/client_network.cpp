@@ -11,7 +11,7 @@ COMPONENT(ClientNetwork);
 namespace {
 
 template <class Manager, class Reply>
-void HandOn(WorldMapConnector& connector, Reply (*read)(std::span<const std::uint8_t>)) {
+void HandOn(ServerConnector& connector, Reply (*read)(std::span<const std::uint8_t>)) {
   const int connection = connector.Connection();
   for (const auto& message : connector.TakeMessages()) {
     // A message whose handling fails takes none of the others with it.

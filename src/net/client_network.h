@@ -3,8 +3,8 @@
 #include <string>
 
 #include "net/quick_sdk_user.h"
+#include "net/server_connector.h"
 #include "net/web/web_commands.h"
-#include "net/world_map_connector.h"
 
 template <class T>
 class Kind;
@@ -30,14 +30,14 @@ class ClientNetwork : public WebCommands {
   // The channel's sign-in has worked: connects to the game's sign-in server.
   void OnLoginSuccessToQuickSDK(QuickSDKUser user);
 
-  WorldMapConnector worldMap;
-  WorldMapConnector chat;
+  ServerConnector worldMap;
+  ServerConnector chat;
 
   QuickSDKUser userInfoForQuickSDK;
   bool referralInputAvailable = false;
   std::uint64_t referralCode = 0;
 };
 
-inline WorldMapConnector& GameServer() {
+inline ServerConnector& GameServer() {
   return ClientNetwork::Instance().worldMap;
 }

@@ -21,7 +21,7 @@ void WorldMap_PacketManager::OnCreate() {
 }
 
 bool WorldMap_PacketManager::SendPacket(RequestPacket& request) {
-  WorldMapConnector& server = GameServer();
+  ServerConnector& server = GameServer();
   if (!server.IsConnect()) return false;
   if (!RequestRule::MaySend(request.protocol)) return false;
   AnswerWatch::Instance().Sent(request);

@@ -2,7 +2,7 @@
 #include <deque>
 
 #include "kit/practice_game.h"
-#include "net/world_map_connector.h"
+#include "net/server_connector.h"
 
 // A connection to one of the practice server's services over which the test itself speaks.
 class WireClient {
@@ -48,7 +48,7 @@ class WireClient {
     return HeadlessGame::Soon([this] { return connector.TakeEnd().has_value(); });
   }
 
-  WorldMapConnector connector;
+  ServerConnector connector;
 
  private:
   std::deque<FrameCutter::Message> inbox;

@@ -4,7 +4,7 @@
 #include "engine/host/web.h"
 #include "kit/practice_game.h"
 #include "kit/temporary_folder.h"
-#include "net/world_map_connector.h"
+#include "net/server_connector.h"
 #include "practice/patch_files.h"
 
 using namespace std::string_literals;
@@ -44,7 +44,7 @@ TEST_F(PatchServer, MisbehavesOnRequest) {
   EXPECT_EQ(Get("/patch/ui/shop.unity3d").body, std::string(9, '\xFF')); // not the answer to the wish
 
   EXPECT_TRUE(Get("/misbehave/world?how=dropped").Ok());
-  WorldMapConnector connector;
+  ServerConnector connector;
   connector.Join("127.0.0.1", server.world.Port());
   EXPECT_TRUE(Soon([&] { return connector.TakeEnd().has_value(); }));
 }

@@ -9,7 +9,7 @@
 
 // A connection to a game server or a chat server. The socket thread queues its messages; the main thread
 // takes them.
-class WorldMapConnector {
+class ServerConnector {
  public:
   void Join(std::string host, int port);
   // Goes to the same server again, after the connection was lost.

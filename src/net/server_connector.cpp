@@ -1,21 +1,21 @@
-#include "net/world_map_connector.h"
+#include "net/server_connector.h"
 
 #include <iterator>
 #include <utility>
 
-void WorldMapConnector::Join(std::string toHost, int toPort) {
+void ServerConnector::Join(std::string toHost, int toPort) {
   host = std::move(toHost);
   port = toPort;
   isReconnect = false;
   Open();
 }
 
-void WorldMapConnector::Rejoin() {
+void ServerConnector::Rejoin() {
   isReconnect = true;
   Open();
 }
 
-void WorldMapConnector::Open() {
+void ServerConnector::Open() {
   Disconnect();
   cutter = {};
   socket.Connect(host, static_cast<std::uint16_t>(port),
@@ -23,7 +23,7 @@ void WorldMapConnector::Open() {
                   .closed = [this](std::string_view reason) { End(reason); }});
 }
 
-void WorldMapConnector::Disconnect() {
+void ServerConnector::Disconnect() {
   socket.Close();
   ++connection;
   isDisconnected = false;
@@ -32,19 +32,19 @@ void WorldMapConnector::Disconnect() {
   end.reset();
 }
 
-std::vector<FrameCutter::Message> WorldMapConnector::TakeMessages() {
+std::vector<FrameCutter::Message> ServerConnector::TakeMessages() {
   const std::lock_guard lock(mutex);
   return std::exchange(messages, {});
 }
 
-std::optional<std::string> WorldMapConnector::TakeEnd() {
+std::optional<std::string> ServerConnector::TakeEnd() {
   const std::lock_guard lock(mutex);
   if (!end || !messages.empty()) return std::nullopt;
   isDisconnected = true;
   return std::exchange(end, std::nullopt);
 }
 
-void WorldMapConnector::Receive(std::span<const std::uint8_t> bytes) {
+void ServerConnector::Receive(std::span<const std::uint8_t> bytes) {
   auto whole = cutter.Add(bytes);
   {
     const std::lock_guard lock(mutex);
@@ -55,7 +55,7 @@ void WorldMapConnector::Receive(std::span<const std::uint8_t> bytes) {
   socket.Close();
 }
 
-void WorldMapConnector::End(std::string_view reason) {
+void ServerConnector::End(std::string_view reason) {
   const std::lock_guard lock(mutex);
   end = reason;
 }
