@@ -73,7 +73,7 @@ class UI_Buttons : public Component {
 
   // Whether one is recorded.
   bool CheckCoolTime(E_BUTTONS _button) const;
-  // Draws one moment of it. A skill that cools takes no click.
+  // Draws one moment of it. Only skills and quick slots can be touched meanwhile.
   void SetCoolTime(E_BUTTONS e_button, float coolTime, float maxCool);
   void ClearCoolTime(E_BUTTONS e_button);
   void ClearQuickSlotCoolTime(E_BUTTONS e_button);
@@ -138,9 +138,8 @@ class UI_Buttons : public Component {
   void OnClickAdReward();
   void OnClickEventBitCoin();
 
-  static void DrawCoolTime(E_BUTTONS button, bool drawn);
+  void DrawCoolTime(E_BUTTONS button, bool drawn);
   void FinishCoolTime(E_BUTTONS button);
-  void LetClick(E_BUTTONS button, bool isFree);
 
   void ChooseManual(E_BUTTONS button, bool isManual);
 

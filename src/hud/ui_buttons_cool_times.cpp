@@ -25,13 +25,12 @@ void UI_Buttons::SetCoolTime(E_BUTTONS e_button, float coolTime, float maxCool) 
   if (!widgets.button) return;
   if (maxCool == 0 || coolTime <= 0) return FinishCoolTime(e_button);
 
-  // These can still be held.
+  // These can be held, and the hero says what a tap does.
   widgets.button->SetTouchable(IsSkillButton(e_button) || IsQuickSlot(e_button));
   DrawCoolTime(e_button, true);
   SetFill(widgets.spt_coolTime, coolTime / maxCool);
   const bool showsSeconds = e_button != ATTACK && e_button != SCAN;
   SetText(widgets.lbl_coolTime, showsSeconds ? std::to_string(std::max(std::lround(coolTime), 1L)) : "");
-  if (IsSkillButton(e_button)) LetClick(e_button, false);
 }
 
 void UI_Buttons::FinishCoolTime(E_BUTTONS button) {
@@ -44,18 +43,12 @@ void UI_Buttons::DrawCoolTime(E_BUTTONS button, bool drawn) {
   SetDrawn(widgets.spt_coolTime, drawn);
   SetDrawn(widgets.bg_coolTime, drawn);
   SetDrawn(widgets.lbl_coolTime, drawn);
+  if (IsSkillButton(button)) SetButtonScale(button, Vec3(1), !drawn); // it doesn't give way to a finger
 }
 
 void UI_Buttons::ClearCoolTime(E_BUTTONS e_button) {
   DrawCoolTime(e_button, false);
   EnableUICoolTimeBtn(e_button, true);
-  LetClick(e_button, true);
-}
-
-void UI_Buttons::LetClick(E_BUTTONS button, bool isFree) {
-  const auto area = GetEventListener(button);
-  if (!area || std::exchange(area->takesClicks, isFree) == isFree) return;
-  SetButtonScale(button, Vec3(1), isFree);
 }
 
 void UI_Buttons::ClearQuickSlotCoolTime(E_BUTTONS e_button) {

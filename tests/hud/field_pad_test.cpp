@@ -22,7 +22,7 @@ TEST_F(FieldPad, ANewSceneDropsOldListenersAndASlotsCoolTimeButNotASkills) {
   ASSERT_TRUE(TravelTo(shore, {100, 100}));
   EXPECT_TRUE(pad.CheckCoolTime(SKILL1));
   EXPECT_FALSE(pad.CheckCoolTime(ITEM_QUICK_SLOT4));
-  UI_Buttons::GetEventListener(REST)->Click();
+  UI_Buttons::GetEventListener(REST)->click.Run();
   EXPECT_EQ(clicks, 0);
 }
 

@@ -57,7 +57,7 @@ PlayerUnitController2& HeroGame::Opponent(const Vec3& position) {
 }
 
 void HeroGame::Click(E_BUTTONS button) {
-  UI_Buttons::GetEventListener(button)->Click();
+  UI_Buttons::GetEventListener(button)->click.Run();
 }
 
 void HeroGame::Hold(E_BUTTONS button, bool isPress) {
@@ -72,5 +72,6 @@ void HeroGame::Blow(const UnitController& attacker, UnitController& target, int 
 }
 
 bool HeroGame::Reaches(const PlayerUnitController2& hero, E_PC_State state) {
-  return Within(7, [&] { return hero.stateMgr->state == state; }, 1.0 / 60);
+  return Within(
+      7, [&] { return hero.stateMgr->state == state; }, 1.0 / 60);
 }

@@ -63,7 +63,7 @@ TEST_F(StageHud, ThePartnerWhoIsSwappedInIsThePlayersOwn) {
   Fighter().AnnounceHeroHP();
   Frame(2);
   EXPECT_EQ(TextAt("Info/SpriteHPFrame/LabelHp"), HealthText(1234, Fighter().maxHp));
-  UI_Buttons::GetEventListener(E_BUTTONS::DODGE)->Click();
+  UI_Buttons::GetEventListener(E_BUTTONS::DODGE)->click.Run();
   const auto hero = OfStageHero<PlayerUnitController2>();
   EXPECT_TRUE(PlayUntil([&] { return hero->stateMgr->state == E_PC_State::ROLL; }, 1));
 }
@@ -76,7 +76,7 @@ TEST_F(StageHud, WhoIsSwappedInWakesAStatueAnew) {
   group->SetPosition(StageHero()->Position() + right * 1.0f);
   const auto statue = group->GetBelow<ActivateGuardianObject>();
   const auto work = [&statue] {
-    UI_Buttons::GetEventListener(E_BUTTONS::ATTACK)->Click();
+    UI_Buttons::GetEventListener(E_BUTTONS::ATTACK)->click.Run();
     return PlayUntil([&] { return statue->slider->Object().Shown(); }, 2);
   };
   Pass(0.3);

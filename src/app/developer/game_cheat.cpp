@@ -194,7 +194,7 @@ void PressActionButton() {
   const auto pressed =
       std::ranges::find_if(buttons, [](const auto& button) { return KeyPressed(button.first); });
   if (pressed == std::end(buttons) || !UI_Buttons::instance) return;
-  if (const auto button = UI_Buttons::instance->GetEventListener(pressed->second)) button->Click();
+  if (const auto button = UI_Buttons::instance->GetEventListener(pressed->second)) button->click.Run();
 }
 
 void ChargeSpecialSkills(UnitData& hero) {

@@ -108,7 +108,9 @@ void TrainingGround::CallPack(int count) {
 }
 
 void TrainingGround::Cast(int slot) {
-  OfStageHero<PlayerUnitController2>()->BtnEventSkill(slot);
+  const auto hero = OfStageHero<PlayerUnitController2>();
+  hero->ClearCoolTime(ButtonOfSlot(slot));
+  hero->BtnEventSkill(slot);
 }
 
 void TrainingGround::CastSpecial(int slot) {

@@ -173,7 +173,7 @@ void PlayerUnitController2::BtnEventSwap() {
 
 void PlayerUnitController2::BtnEventSkill(int slot) {
   const int id = unitData->skill_ID.at(slot);
-  if (id == 0 || !TakesInput()) return;
+  if (id == 0 || !TakesInput() || !GetButtonCoolTimeEnd(id)) return;
   // Only the first skill has a lesson.
   if (slot == 0 ? !PassesLesson(Picture::Skill, Lesson::SKILL) : !TutorialManager::Allows(Picture::Max))
     return;

@@ -58,7 +58,10 @@ void PlayerUnitController2::RemainRestartCoolTime(E_BUTTONS button) {
 
 void PlayerUnitController2::ClearCoolTime(E_BUTTONS button) {
   UnResisterCoolTimeCoroutine(button);
-  unitData->SetRemainCoolTime(std::to_string(unitData->curPossibleSkill[SlotOfButton(button)]), 0);
+  // A full gauge has put the special skill in the place of the one that cools.
+  const int slot = SlotOfButton(button);
+  for (const int id : {unitData->skill_ID[slot], unitData->curPossibleSkill[slot]})
+    unitData->SetRemainCoolTime(std::to_string(id), 0);
   if (UI_Buttons::instance) UI_Buttons::instance->ClearCoolTime(button);
 }
 

@@ -114,7 +114,7 @@ void Release(const Hold& hold, const Touch& touch) {
       touch.phase == TouchPhase::Ended && touch.over == area && !hold.dragged && !TouchesLocked();
   if (!clicks || !area || !area->Live()) return;
   Tell(hold.controls, [](Control& control) { control.OnClick(); });
-  if (area) area->Click();
+  if (area) area->click.Run();
 }
 
 void DragOver(TouchArea& area) {

@@ -61,7 +61,7 @@ bool TapKey::TakeKey(Key key) {
   for (const Ref<Control>& control : area->Object().GetAll<Control>()) {
     if (control) control->OnClick();
   }
-  if (area) area->Click();
+  if (area) area->click.Run();
   return true;
 }
 

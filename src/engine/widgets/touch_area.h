@@ -16,12 +16,6 @@ class TouchArea : public Component {
   // A pixel in the object's own coordinates.
   Vec2 PointAt(Vec2 pixel) const;
 
-  // What a touch does that has ended here. An area that takes no clicks can still be held.
-  void Click() {
-    if (takesClicks) click.Run();
-  }
-  bool takesClicks = true;
-
   // Moves are in units of the interface.
   Handlers<> press, release, click;
   Handlers<Vec2> drag;

@@ -23,6 +23,11 @@ bool CoolTimes::Cools(E_BUTTONS button) const {
   return found != started.end() && IsRunning(found->second);
 }
 
+bool CoolTimes::IsReady(E_BUTTONS button) const {
+  const auto found = started.find(button);
+  return found == started.end() || RealTime() >= found->second.end;
+}
+
 bool CoolTimes::IsAnyCooling() const {
   return std::ranges::any_of(started, [](const auto& entry) { return IsRunning(entry.second); });
 }

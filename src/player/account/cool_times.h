@@ -18,6 +18,8 @@ class CoolTimes {
   // Also for half a second afterwards, so that the server is ready too.
   bool Cools(E_BUTTONS button) const;
   bool IsAnyCooling() const;
+  // Whether its button looks ready, without that half second: from then on a tap counts.
+  bool IsReady(E_BUTTONS button) const;
   // Since the last of each button, whether it has ended or not.
   const std::map<E_BUTTONS, CoolTime>& All() const { return started; }
 

@@ -68,7 +68,10 @@ class ClassSkills : public FightGame {
   }
 
   UnitData& Data() const { return *caster->unitData; }
-  void Cast(int slot) const { caster->BtnEventSkill(slot); }
+  void Cast(int slot) const {
+    caster->ClearCoolTime(ButtonOfSlot(slot));
+    caster->BtnEventSkill(slot);
+  }
   void Charge(int slot) const { Data().special_skillAmount[slot] = Data().special_SkillMax[slot]; }
   bool Rests() const {
     return Within(7, [&] { return caster->stateMgr->state == E_PC_State::IDLE; });
@@ -160,6 +163,18 @@ TEST_F(ClassSkills, AFullGaugePlaysTheSpecialSkillOnceWithItsCutIn) {
   EXPECT_FALSE(showsCutIn());
   Cast(slot);
   EXPECT_EQ(Data().currentUseSkillID, 3106);
+}
+
+TEST_F(ClassSkills, OneThatCoolsIsRefusedUntilItsCoolTimeIsTakenAway) {
+  const int slot = EnterWith(3106);
+  Cast(slot);
+  ASSERT_TRUE(Rests());
+  caster->BtnEventSkill(slot);
+  EXPECT_EQ(caster->stateMgr->state, E_PC_State::IDLE);
+  Data().curPossibleSkill[slot] = Data().special_skillID[slot]; // its gauge has filled meanwhile
+  caster->ClearCoolTime(ButtonOfSlot(slot));
+  caster->BtnEventSkill(slot);
+  EXPECT_NE(caster->stateMgr->state, E_PC_State::IDLE);
 }
 
 TEST_F(ClassSkills, ASlotThatCantPlayItsSkillLetsTheHeroGo) {
@@ -436,7 +451,7 @@ TEST_F(ClassSkills, ASecondClickFollowsTheSwingUp) {
   caster->animator->Set("State", 0); // the machine would go back to the idle state
   caster->animator->Play("SkillA_1");
   Wait(0.45);
-  UI_Buttons::GetEventListener(E_BUTTONS::SKILL1)->Click();
+  UI_Buttons::GetEventListener(E_BUTTONS::SKILL1)->click.Run();
   EXPECT_TRUE(Within(2, [&] {
     swing->UpdateCustom();
     return caster->animator->In("SkillA_2");

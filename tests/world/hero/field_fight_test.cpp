@@ -43,7 +43,7 @@ class FieldFight : public MonsterGame {
  public:
   static constexpr std::uint32_t potion = 54001001;
 
-  static void Click(E_BUTTONS button) { UI_Buttons::GetEventListener(button)->Click(); }
+  static void Click(E_BUTTONS button) { UI_Buttons::GetEventListener(button)->click.Run(); }
   static void TapUnit(const SceneObject& unit) {
     PostInput(TouchEvent{0, TouchPhase::Began, Vec2(Camera::Main()->ToScreen(unit.Position() + up * 0.3f))});
     Frame();
@@ -242,6 +242,14 @@ TEST_F(FieldFight, AHeldSkillButtonLetsTheHuntUseItAndCastsNothing) {
   Wait(0.3);
   EXPECT_FALSE(UI_Buttons::instance->IsManualSkillButton(E_BUTTONS::SKILL1));
   EXPECT_EQ(Hero()->GetState(), IDLE);
+}
+
+TEST_F(FieldFight, ASkillIsCastAgainAsSoonAsItsButtonLooksReady) {
+  for (const float cools : {2.0f, 0.0f}) {
+    ThisHero().Of<CoolTimes>().Start(E_BUTTONS::SKILL1, cools);
+    Click(E_BUTTONS::SKILL1);
+    EXPECT_EQ(Hero()->underWay.Is(AttackUnderWay::Kind::Skill), cools == 0);
+  }
 }
 
 TEST_F(FieldFight, AStunnedMonsterIsGrabbedAndThrown) {

@@ -132,7 +132,7 @@ TEST_F(TownHero, AsksToRestWhenIdleAndByTheButton) {
   hero->fTimer = 599;
   Wait(3);
   EXPECT_TRUE(AllSent<Request_HeroRest>(CM_HERO_RESTGAME).empty());
-  UI_Buttons::GetEventListener(E_BUTTONS::REST)->Click();
+  UI_Buttons::GetEventListener(E_BUTTONS::REST)->click.Run();
   EXPECT_FALSE(AllSent<Request_HeroRest>(CM_HERO_RESTGAME).at(0).bisRest);
 }
 

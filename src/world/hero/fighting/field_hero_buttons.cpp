@@ -188,7 +188,7 @@ void WorldMap_PC_Controller::BtnEventGuard(bool isPress) {
 }
 
 void WorldMap_PC_Controller::BtnEventSkill(int slot) {
-  if (!CanAct() || grabSkillPressed) return;
+  if (!CanAct() || grabSkillPressed || !ThisHero().Of<CoolTimes>().IsReady(ButtonOfSlot(slot))) return;
   if (const auto lesson = SkillLesson(); lesson && lesson->tutorialstep == UI_UseSkillTutorial::STEP_PRESS)
     return;
   const E_PC_State state = slotStates[slot];
