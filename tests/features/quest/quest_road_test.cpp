@@ -66,6 +66,14 @@ class QuestRoad : public FieldGame {
   practice::WorldGuest& Newbie() { return Guest("Newbie"); }
 };
 
+class QuestRoadInBothEditions : public QuestRoad, public testing::WithParamInterface<bool> {
+ public:
+  QuestRoadInBothEditions() {
+    if (GetParam()) PlayInKw();
+  }
+};
+INSTANTIATE_TEST_SUITE_P(InKw, QuestRoadInBothEditions, testing::Bool());
+
 TEST_F(QuestRoad, ATapLeadsToTheElderWhoseQuestPaysOnceAndBringsTheNext) {
   Tap("Quest/ScrollView/0");
   ASSERT_TRUE(InTime([] { return IsShown("UI_Conversation2"); }));
@@ -196,7 +204,7 @@ TEST_F(QuestRoad, ByHimselfAHeroGoesOnOnceWhatIsDoneIsPaidAndWhatIsTaughtIsLearn
   EXPECT_FALSE(TownGame::Hero()->IsNavigation());
 }
 
-TEST_F(QuestRoad, TheLessonAboutGradesLeadsThroughTheWindowOfItsQuest) {
+TEST_P(QuestRoadInBothEditions, TheLessonAboutGradesLeadsThroughTheWindowOfItsQuest) {
   constexpr std::int32_t graded = eQuestIdTutorial::QUEST_GRADE_UP;
   practice::Hero& hero = Newbie().player->Leader();
   hero.totalExp = practice::ExpOfLevel(17);

@@ -24,6 +24,10 @@ namespace {
 
 class Lessons : public FieldGame {
  public:
+  explicit Lessons(bool inKw = false) {
+    if (inKw) PlayInKw();
+  }
+
   static TutorialManager& Teacher() { return *TutorialManager::instance; }
 
   static void Touch(const TouchArea& area) {
@@ -61,50 +65,48 @@ class Lessons : public FieldGame {
     EXPECT_FALSE(IsShown("UI_Tutorial"));
     EXPECT_FALSE(IsWindowOpen());
   }
+};
 
-  static void FollowEach() {
-    constexpr std::pair<int, int> lessons[] = {{205, 5}, {208, 2}, {238, 4}, {211, 7}, {213, 5},
-                                               {212, 6}, {209, 2}, {214, 6}, {210, 5}, {220, 5},
-                                               {222, 4}, {221, 4}, {223, 4}, {224, 5}, {299, 3}};
-    for (const auto& [lesson, touches] : lessons) {
-      SCOPED_TRACE(lesson);
-      Teacher().QuestTutorialStart(lesson);
-      const bool isTaught = lesson != 212 || !IsKwEdition(); // about stats, which KW doesn't let him place
-      ASSERT_EQ(TutorialManager::IsRunning(), isTaught);
-      if (isTaught) EXPECT_EQ(Follow(), touches);
-      CloseUIAll();
-      Frame(2);
-      ExpectFree();
-      Teacher().QuestTutorialStart(lesson);
-      EXPECT_FALSE(TutorialManager::IsRunning()) << "a second time";
-    }
+class LessonsInBothEditions : public Lessons, public testing::WithParamInterface<bool> {
+ public:
+  LessonsInBothEditions() : Lessons(GetParam()) {}
+};
+INSTANTIATE_TEST_SUITE_P(InKw, LessonsInBothEditions, testing::Bool());
+
+TEST_P(LessonsInBothEditions, EachIsFollowedToItsEndByTheTouchesThatItAsksFor) {
+  constexpr std::pair<int, int> lessons[] = {{205, 5}, {208, 2}, {238, 4}, {211, 7}, {213, 5},
+                                             {212, 6}, {209, 2}, {214, 6}, {210, 5}, {220, 5},
+                                             {222, 4}, {221, 4}, {223, 4}, {224, 5}, {299, 3}};
+  for (const auto& [lesson, touches] : lessons) {
+    SCOPED_TRACE(lesson);
+    Teacher().QuestTutorialStart(lesson);
+    const bool isTaught = lesson != 212 || !IsKwEdition(); // about stats, which KW doesn't let him place
+    ASSERT_EQ(TutorialManager::IsRunning(), isTaught);
+    if (isTaught) EXPECT_EQ(Follow(), touches);
+    CloseUIAll();
+    Frame(2);
+    ExpectFree();
+    Teacher().QuestTutorialStart(lesson);
+    EXPECT_FALSE(TutorialManager::IsRunning()) << "a second time";
   }
-};
-
-class LessonsInKw : public Lessons {
- protected:
-  LessonsInKw() { PlayInKw(); }
-};
-
-TEST_F(Lessons, EachIsFollowedToItsEndByTheTouchesThatItAsksFor) {
-  FollowEach();
-}
-TEST_F(LessonsInKw, EachIsFollowedToItsEndByTheTouchesThatItAsksFor) {
-  FollowEach();
 }
 
-class LessonsInDungeons : public Lessons, public testing::WithParamInterface<int> {};
+class LessonsInDungeons : public Lessons, public testing::WithParamInterface<std::tuple<bool, int>> {
+ public:
+  LessonsInDungeons() : Lessons(std::get<0>(GetParam())) {}
+};
+INSTANTIATE_TEST_SUITE_P(InKw, LessonsInDungeons,
+                         testing::Combine(testing::Bool(), testing::Values(225, 226, 228, 229, 230)));
 
 TEST_P(LessonsInDungeons, TheListComesToTheOneThatIsMeant) {
   Teacher().ResetTutorialComplete(); // or he would know them from his quests
   Teacher().InitDungeonTutorialInfo({});
-  Teacher().QuestTutorialStart(GetParam());
+  Teacher().QuestTutorialStart(std::get<1>(GetParam()));
   EXPECT_EQ(Follow(), 3);
   EXPECT_FALSE(Teacher().TalkState || Teacher().TouchTutorialState);
 }
-INSTANTIATE_TEST_SUITE_P(All, LessonsInDungeons, testing::Values(225, 226, 228, 229, 230));
 
-TEST_F(Lessons, AWeaponIsRaisedAndWornOnceThereIsABetterOne) {
+TEST_P(LessonsInBothEditions, AWeaponIsRaisedAndWornOnceThereIsABetterOne) {
   constexpr int wearing = 215, raising = 232, combining = 233;
   constexpr std::int32_t legendarySword = 11015001, log = 11001002;
   practice::Bag& bag = Guest().player->Leader().bag;
@@ -145,7 +147,10 @@ TEST_F(Lessons, ALostAnswerLetsOneWaitForTheNextTouch) {
 TEST_F(Lessons, WhoIsTakenAwayFromOneIsFree) {
   constexpr int skillLevel = 238, potion = 211;
   const std::tuple<const char*, int, std::function<void()>> ends[] = {
-      {"a warp", skillLevel, [this] { EXPECT_TRUE(TravelTo(shore, {100, 100})); }},
+      {"a warp", skillLevel,
+       [this] {
+         EXPECT_TRUE(TravelTo(shore, {100, 100}));
+       }},
       {"a lost connection", skillLevel, [] { UI_PopupExit::Open(EXIT_POPUP_TYPE::RECONNECT); }},
       {"the button to skip it", skillLevel, [] { Wait(1.1), Tap("btn_TutorialSkip"); }},
       {"a window that doesn't open", potion, [] { Wait(TouchStep::patience + 1); }}};
