@@ -210,6 +210,7 @@ void TutorialManager::LockLists(bool lock) const {
 }
 
 void TutorialManager::OnFrame() {
+  if (!UI_StoreManager::instance) GachaTutoCh = false; // the draw was refused, or its answer lost
   if (!IsTutorialState || SelectTutoType != TutorialType::OUT) return;
   // The fallen have to choose how to rise.
   if (const auto hero = FieldHero(); hero && hero->IsDieState()) return TutorialCriticalExit();

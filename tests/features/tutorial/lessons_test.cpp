@@ -144,6 +144,16 @@ TEST_F(Lessons, ALostAnswerLetsOneWaitForTheNextTouch) {
   EXPECT_NE(FindInScene<TouchStep>(), aboutStats);
 }
 
+TEST_F(Lessons, AFirstDrawThatWasRefusedIsForgottenWithTheShop) {
+  server.world.Misbehave({practice::Fault::Kind::denied, "CM_SHOP_BUY"});
+  Teacher().QuestTutorialStart(299);
+  Follow();
+  CloseUIAll();
+  Frame(2);
+  Teacher().GachaCloseTuto(); // a later draw has been seen
+  EXPECT_FALSE(TutorialManager::IsRunning());
+}
+
 TEST_F(Lessons, WhoIsTakenAwayFromOneIsFree) {
   constexpr int skillLevel = 238, potion = 211;
   const std::tuple<const char*, int, std::function<void()>> ends[] = {
