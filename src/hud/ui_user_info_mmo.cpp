@@ -55,6 +55,8 @@ void UI_UserInfo_mmo::OnCreate() {
     Display_PartyHost(party.IsHost());
     RegisterPartyBuff(1 + party.HereCount());
   });
+  OnChange(*this, Change::Level,
+           [this] { lbl_level->SetText(std::to_string(UserInfo::instance().GetLevel())); });
   OnChange(*this, Change::Power, [this] { SetAttackPower(UserInfo::instance().GetTotalPower(true)); });
 }
 

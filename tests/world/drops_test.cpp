@@ -124,8 +124,8 @@ TEST_F(Drops, AHiddenPanelBooksTheRewardAndShowsTheNext) {
   Win(Reward(7));
   Panel().Object().SetActive(false);
   Win(Reward(1, 1));
-  EXPECT_EQ(Hero()->level, level + 1);
   Frame(2);
+  EXPECT_EQ(Hero()->level, level + 1);
   EXPECT_EQ(QuestGuideManager::instance->localPlayer_Level, level + 1);
   Win(Reward(1, 5000));
   EXPECT_EQ(Status().Level, level + 1) << "a level beyond the table is not taken";

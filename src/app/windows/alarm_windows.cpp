@@ -138,6 +138,7 @@ void AlarmMessageManager::NoteLevels(AlarmUnit& alarm) {
   const int level = UserInfo::instance().GetCurrentCharacterStatus().Level;
   const bool inStage = !GlobalUtil::GetCheckWorldmap() && alarm.nextLevel_SingleDungeon >= 1;
   const Ref<UI_UserInfo_mmo> frame = UI_UserInfo_mmo::instance;
+  if (frame && !inStage) frame->SetLevel(level); // it remembers that of the last banner
   alarm.reachedLevel = inStage ? alarm.nextLevel_SingleDungeon : frame ? frame->GetLevel() : level;
   alarm.previousLevel = frame ? frame->GetLevel_Old() : std::min(level, alarm.reachedLevel - 1);
 }

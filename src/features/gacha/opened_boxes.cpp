@@ -1,7 +1,6 @@
 #include "features/gacha/opened_boxes.h"
 
 #include "engine/base/number.h"
-#include "hud/ui_user_info_mmo.h"
 #include "net/send_request.h"
 #include "player/account/hero_exp.h"
 #include "player/account/user_info.h"
@@ -9,7 +8,6 @@
 #include "protocol/items/gacha_box.h"
 #include "protocol/items/inventory.h"
 #include "protocol/wire/protocol_ids.h"
-#include "ui/hub/notice_manager.h"
 #include "ui/popups/item_popups.h"
 #include "ui/popups/questions.h"
 #include "world/field/world_map_field_manager.h"
@@ -41,19 +39,16 @@ OpenedBoxes TakeContents(const Receive_OpenGacha& opened) {
   AddGain(boxes.contents, WealthType::Gold, opened.addGold);
   AddGain(boxes.contents, WealthType::EXP, opened.addExp);
   const auto level = static_cast<int>(opened.level);
-  if (level > UserInfo::instance().GetLevel()) boxes.level = level;
+  boxes.hasGrown = level > UserInfo::instance().GetLevel();
   KeepExp(level, Convert<std::int64_t>(opened.totalExp));
   return boxes;
 }
 
 void ShowContents(const OpenedBoxes& boxes) {
-  const bool hasGrown = boxes.level > 0;
   const auto hunter = FieldHero() && FieldHero()->IsAuto() ? FieldHero() : nullptr;
   if (hunter) hunter->AutoPause();
-  if (hasGrown && UI_UserInfo_mmo::instance) UI_UserInfo_mmo::instance->SetLevel(boxes.level);
-  if (hasGrown && NoticeManager::instance) NoticeManager::instance->UpdateNewNotice(NoticeType::NONE);
 
-  const auto goOn = [hasGrown, hunter] {
+  const auto goOn = [hasGrown = boxes.hasGrown, hunter] {
     if (WorldMap_FieldManager::instance)
       SendRequest(Request_Item_Open(WorldMap_CM_Protocol::FIELD_CM_ITEM_OPEN));
     CommonMethod::CreateEventControllInputLimitation(false, 0.1f);

@@ -6,7 +6,7 @@ struct Receive_OpenGacha;
 // What boxes from the field have held. The player has it at once, and sees it when they have opened.
 struct OpenedBoxes {
   SharedItems contents;
-  int level = 0; // the hero's, if it is a new one
+  bool hasGrown = false; // the hero has risen by them
 };
 
 OpenedBoxes TakeContents(const Receive_OpenGacha& opened);

@@ -238,7 +238,7 @@ void UI_WorldMap_Inventory::Open(bool isFree) {
 void UI_WorldMap_Inventory::OpenGacha(OpenedBoxes boxes) {
   if (opened) { // others still open: one popup shows it all, since a second one would drop the first's end
     boxes.contents.insert(boxes.contents.begin(), opened->contents.begin(), opened->contents.end());
-    boxes.level = std::max(boxes.level, opened->level);
+    boxes.hasGrown |= opened->hasGrown;
   }
   opened = std::move(boxes);
   StopAllRoutines();

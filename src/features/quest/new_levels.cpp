@@ -5,7 +5,6 @@
 #include "engine/base/game_time.h"
 #include "entry/steps/entry_manager.h"
 #include "features/quest/quest_guide_manager.h"
-#include "hud/ui_user_info_mmo.h"
 #include "player/account/user_info.h"
 #include "player/records_of.h"
 #include "tables/local_text.h"
@@ -35,6 +34,7 @@ struct ToldLevel {
 void Guide::TakeLevel() {
   const int level = UserInfo::instance().GetLevel();
   localPlayer_Level = std::max(localPlayer_Level, level);
+  if (auto* hero = WorldHero()) hero->level = level;
   if (RealTime() < levelWaitsUntil) return;
   const int former = std::exchange(ThisHero().Of<ToldLevel>().value, level);
   if (former == 0 || former >= level) return;
@@ -43,17 +43,16 @@ void Guide::TakeLevel() {
     Call_UnlockMessage(0, reached);
   }
   if (ReceivedQuestInfo) Refresh_LocalPlayerLevel(level); // or the first list of a scene does that
+  if (NoticeManager::instance) NoticeManager::instance->UpdateNewNotice(NoticeType::NONE); // more is open now
 }
 
 void CommonMethod::LocalPlayer_LevelUp(int nextLevel, std::int32_t completedQuestId) {
   const auto guide = Guide::instance;
   if (!guide) return;
-  if (UI_UserInfo_mmo::instance) UI_UserInfo_mmo::instance->SetLevel(nextLevel);
   AlarmMessageManager::instance().Start_Alarm(eAlarmGroup::CENTER_LEVELUP, ONLY_TIME);
   if (completedQuestId > 0) guide->Call_Display_Episode(completedQuestId);
   guide->LevelUP_FX(nextLevel);
   if (completedQuestId != 0) guide->Call_UnlockMessage(completedQuestId, nextLevel);
-  if (NoticeManager::instance) NoticeManager::instance->UpdateNewNotice(NoticeType::NONE); // more is open now
 }
 
 void Guide::Call_UnlockMessage(std::int32_t completeQuestID, int currentLevel) {

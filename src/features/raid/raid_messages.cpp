@@ -77,10 +77,8 @@ void TakeReward(const Receive_Indun_Success_Private& success) {
   if (words && reward.normalReward.empty() && bag.GetCurInvenItemAmount() >= bag.GetMaxInvenSize())
     CommonMethod::CreateEventOpenTooltip_Purple(Text(words->inventory_lack));
   if (!WorldMap_FieldManager::instance->CheckLocalPlayer(reward.objectID)) return;
-  const auto level = static_cast<int>(reward.level);
-  if (UI_WorldMap_FieldDrop::instance)
-    UI_WorldMap_FieldDrop::instance->ForceDropExp(static_cast<std::int64_t>(reward.totalExp), level,
-                                                  reward.isLevelUp);
+  UI_WorldMap_FieldDrop::ForceDropExp(static_cast<std::int64_t>(reward.totalExp),
+                                      static_cast<int>(reward.level));
 }
 
 const PacketFamily dungeons(PacketFamily::Field, [](PacketHandlers& handlers) {

@@ -2,17 +2,13 @@
 
 #include "core/events/notices.h"
 #include "core/helpers/saturated.h"
-#include "hud/ui_user_info_mmo.h"
 #include "player/account/hero_exp.h"
 #include "player/account/user_info.h"
 #include "protocol/hero/hero.h"
 #include "tables/local_text.h"
 #include "ui/hub/alarm_message_manager.h"
-#include "ui/hub/notice_manager.h"
 #include "ui/hub/open_windows.h"
 #include "ui/popups/questions.h"
-#include "world/hero/world_map_pc_controller.h"
-#include "world/messages/receivers.h"
 
 namespace {
 
@@ -112,15 +108,7 @@ void DropPanel::TakeRest(const Receive_Hero_RestGame_Reward& reward) {
   KeepExp(status.Level, SaturatedSum(status.TotalExp, exp));
 }
 
-void DropPanel::TakeLevel(int level, std::int64_t total) {
-  if (UI_UserInfo_mmo::instance) UI_UserInfo_mmo::instance->SetLevel(level);
-  KeepExp(level, total);
-  if (const auto hero = FieldHero()) hero->level = level;
-  if (NoticeManager::instance) NoticeManager::instance->UpdateNewNotice(NoticeType::NONE); // more is open now
-}
-
-void DropPanel::CelebrateLevel(int level, std::int64_t total) {
-  TakeLevel(level, total);
+void DropPanel::CelebrateLevel() {
   CommonMethod::CreateEventControllInputLimitation(true, 0.5f);
   AlarmMessageManager::instance().Start_Alarm(eAlarmGroup::CENTER_LEVELUP, eDialogType::ONLY_TIME);
 }

@@ -25,10 +25,8 @@ class DropPanel : public Component {
   Ref<UI_WorldMap_FieldDrop_Item> GetDropItemUI() const;
 
  protected:
-  // Nothing for a level that the table lacks.
-  static void TakeLevel(int level, std::int64_t total);
   // Touches are blocked until its alarm ends.
-  static void CelebrateLevel(int level, std::int64_t total);
+  static void CelebrateLevel();
   void TakeRest(const Receive_Hero_RestGame_Reward& reward);
   void ForgetWaiting();
 

@@ -72,7 +72,7 @@ void FieldDrop::ShowReward(const Receive_Monster_Reward_Info& reward) {
   DropGold(static_cast<std::int32_t>(reward.addGold));
   DropRedRuby(static_cast<std::int32_t>(reward.addRedCash));
   KeepExp(reward.level, total);
-  if (reward.isLevelUp) CelebrateLevel(reward.level, total);
+  if (reward.isLevelUp) CelebrateLevel();
 }
 
 void FieldDrop::ShowLoot(const Receive_Monster_Reward_Info& reward) {
@@ -90,14 +90,13 @@ void FieldDrop::DropFrom(Ref<SceneObject> monster, std::uint32_t itemID) {
 }
 
 void FieldDrop::DontDirection(const Receive_Monster_Reward_Info& reward) {
-  ForceDropExp(static_cast<std::int64_t>(reward.finalExp), reward.level, reward.isLevelUp);
+  ForceDropExp(static_cast<std::int64_t>(reward.finalExp), reward.level);
   DropGold(static_cast<std::int32_t>(reward.addGold));
   ForgetWaiting();
 }
 
-void FieldDrop::ForceDropExp(std::int64_t total, int level, bool isLevelUp) {
+void FieldDrop::ForceDropExp(std::int64_t total, int level) {
   KeepExp(level, total);
-  if (isLevelUp) TakeLevel(level, total);
 }
 
 void FieldDrop::AddReward(const Receive_CollectReward& reward) {

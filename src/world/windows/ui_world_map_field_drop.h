@@ -21,7 +21,7 @@ class UI_WorldMap_FieldDrop : public DropPanel {
   void AddReward(const Receive_CollectReward& reward);
   void AddItem(const Receive_PK_DropItem_Get& loot);
   void CloseBlackCurtain();
-  static void ForceDropExp(std::int64_t total, int level, bool isLevelUp); // without a word
+  static void ForceDropExp(std::int64_t total, int level); // without a word
 
  private:
   void ShowReward(const Receive_Monster_Reward_Info& reward);
