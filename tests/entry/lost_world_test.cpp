@@ -1,7 +1,8 @@
-#include "kit/road_game.h"
+#include "kit/field_game.h"
 #include "kit/window_game.h"
 #include "net/server_requests.h"
 #include "net/world_map_packet_manager.h"
+#include "protocol/wire/protocol_ids.h"
 #include "stage/run/single_dungeon_data.h"
 #include "ui/hub/ui_popup_exit.h"
 #include "ui/menu/ui_main_category.h"
@@ -78,6 +79,26 @@ TEST_P(LosingTheChange, LeadsToTheTownAsThatHeroAllTheSame) {
   AwaitTown();
   EXPECT_EQ(server.world.Playing().front().player->leader,
             static_cast<std::uint32_t>(practice::heroClasses[2]));
+}
+
+TEST_F(LosingTheWorld, WhoChoosesAnotherHeroInAFieldIsStillThere) {
+  const auto checkIns = [this] {
+    return server.world.TimesHeard(WorldMap_CM_Protocol::FIELD_CM_ACCOUNT_CHECKIN);
+  };
+  EnterTownAsVeteran();
+  practice::SendRegionWarp(server.world, server.world.Playing().front(), FieldGame::meadow, {100, 100});
+  ASSERT_TRUE(InTime([] { return FieldGame::Hero() != nullptr; }));
+  TapWhenShown("btn_Extend");
+  UI_MainCategory::instance->ClosePanel(eEventDelegate::CHARACTER_CHANGE);
+  for (int times = 1; times <= 2; ++times) {
+    ASSERT_TRUE(InTime([] { return IsShown("Classes/Class2"); }));
+    WorldMap_PacketManager::instance->OnDisconnected("cut");
+    ReconnectTo("Classes/Class2");
+    EXPECT_EQ(checkIns(), 1 + times);
+  }
+  TapWhenShown("Classes/Class2");
+  TapWhenShown("Btn_Select");
+  AwaitTown();
 }
 INSTANTIATE_TEST_SUITE_P(InPlaceOf, LosingTheChange,
                          testing::Values("SM_HERO_CHARACTER_CHANGE", "SM_MAP_WEB_ENTER"),

@@ -106,6 +106,7 @@ void GoToWorld(const Receive_World_Connect_info& world) {
   network.session_entity.accountIdx = world.accountIdx;
   network.session_entity.tokenId = world.tokenId;
   network.SetLobbyServer(world.worldAddress);
+  Manager().ChangeWorldMapScene(true);
   network.mobileChatIP = world.chatAddress.GetIP();
   network.chatPort = world.chatAddress.GetPort();
   network.userId = std::to_string(world.userId);
@@ -118,15 +119,23 @@ void GoToWorld(const Receive_World_Connect_info& world) {
 }
 
 void CheckIn(const Receive_ServerReady&) {
-  Manager().SendAccountCheckIn(LOBBY_CM_ACCOUNT_CHECKIN);
+  CheckInHere();
 }
 
 void CheckedIn(const Receive_AccountCheckIn& answer) {
   if (answer.result != 0) Manager().GoTitle();
 }
 
+Ref<UI_CharacterSelect_Renewal> ChoiceOfHero() {
+  const auto object = FindObject("UI_CharacterSelect_Renewal");
+  return object ? object->Get<UI_CharacterSelect_Renewal>() : nullptr;
+}
+
 void Reconnected(const Receive_Account_Reconnect& answer) {
   Manager().UpdateReconnectState(answer.result == 0, false);
+  const auto choice = ChoiceOfHero();
+  if (answer.result == 0 && choice && choice->CurrScene == UI_CharacterSelect_Renewal::SceneType::MAX)
+    SendRequest(Request_CharacterList(CM_HERO_CHARACTER_LIST)); // which got lost
 }
 
 void ShowCharacters(const Receive_Account_Character_List& list) {
@@ -151,7 +160,8 @@ void ShowNewCharacter(const Receive_Character_create&) {
 
 void FollowCharacter(const Receive_CharacterChange& change) {
   NetworkManager::instance().SetLobbyServer(change.address);
-  Manager().DelayDisconnectAndJoin(LOBBY_CM_ACCOUNT_CHECKOUT);
+  Manager().DelayDisconnectAndJoin(Manager().isLobby ? LOBBY_CM_ACCOUNT_CHECKOUT : FIELD_CM_ACCOUNT_CHECKOUT);
+  Manager().ChangeWorldMapScene(true);
 }
 
 void EnterWorld(const Receive_Map_Web_Enter& enter) {
@@ -176,8 +186,9 @@ PacketHandlers SignInHandlers() {
   handlers.On<Receive_Waitqueue_info>({SM_WAITQUEUE_INFO}, WaitInQueue);
   handlers.On<Receive_World_Connect_info>({SM_WORLD_CONNECT_INFO}, GoToWorld);
   handlers.On<Receive_ServerReady>({LOBBY_SM_SERVER_READY}, CheckIn);
-  handlers.On<Receive_AccountCheckIn>({LOBBY_SM_ACCOUNT_CHECKIN}, CheckedIn);
-  handlers.On<Receive_Account_Reconnect>({LOBBY_SM_ACCOUNT_RECONNECT}, Reconnected);
+  handlers.On<Receive_AccountCheckIn>({LOBBY_SM_ACCOUNT_CHECKIN, FIELD_SM_ACCOUNT_CHECKIN}, CheckedIn);
+  handlers.On<Receive_Account_Reconnect>({LOBBY_SM_ACCOUNT_RECONNECT, FIELD_SM_ACCOUNT_RECONNECT},
+                                         Reconnected);
   handlers.On<Receive_Account_Character_List>({SM_ACCOUNT_CHARACTER_LIST}, ShowCharacters);
   handlers.On<Receive_CharacterList>({SM_HERO_CHARACTER_LIST}, UpdateCharacters);
   handlers.On<Receive_Character_create>({SM_CHARACTER_CREATE}, ShowNewCharacter);
@@ -190,10 +201,7 @@ PacketHandlers SignInHandlers() {
 Routine HandOverCharacters(std::vector<CSPACKET_CHARACTERLIST_CHARINFO> characters, std::uint32_t preselected,
                            std::string nickname) {
   co_await NextFrame();
-  const auto object = FindObject("UI_CharacterSelect_Renewal");
-  if (!object) co_return;
-  if (const auto window = object->Get<UI_CharacterSelect_Renewal>())
-    window->SetCharacterInfomation(characters, preselected, nickname);
+  if (const auto window = ChoiceOfHero()) window->SetCharacterInfomation(characters, preselected, nickname);
 }
 
 } // namespace

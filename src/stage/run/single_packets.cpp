@@ -128,6 +128,7 @@ void ChangeHero(const Receive_CharacterChange& change) {
   NetworkManager::instance().SetLobbyServer(change.address);
   Connection().SetPacketProcess({});
   Connection().DelayDisconnectAndJoin(GlobalUtil::GetCheckOutProtocol());
+  Connection().ChangeWorldMapScene(true);
   if (UI_Buttons::instance) UI_Buttons::instance->ResetToUnitChange();
   if (UI_Shinmu::instance) UI_Shinmu::instance->Cancel();
 }
@@ -142,7 +143,7 @@ void Refused(const auto& error) {
 void CheckIn(const ReceivePacket&) {
   if (ActiveScene() != SceneName::CHARACTER_SELECT) return Single().SendCheckinPacket();
   Connection().SetPacketProcess({});
-  Connection().SendAccountCheckIn(LOBBY_CM_ACCOUNT_CHECKIN);
+  CheckInHere();
 }
 
 void AddSession(PacketHandlers& handlers) {

@@ -247,6 +247,10 @@ void KeepTutorials(const Receive_Tutorial_List& list) {
   if (TutorialManager::instance) TutorialManager::instance->InitDungeonTutorialInfo(std::move(seen));
 }
 
+void CheckInHere() {
+  Connection().SendAccountCheckIn(Connection().isLobby ? LOBBY_CM_ACCOUNT_CHECKIN : FIELD_CM_ACCOUNT_CHECKIN);
+}
+
 void AddSessionHandlers(PacketHandlers& handlers) {
   const auto setPush = [](const auto& message) {
     EntryManager::SetPushSetting(EntryManager::PushSetting{message.nPushAgreement});
