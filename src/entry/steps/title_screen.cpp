@@ -11,9 +11,9 @@
 #include "entry/notices/ui_popup_entry_event.h"
 #include "entry/resources/asset_bundle_manager.h"
 #include "entry/steps/entry_manager.h"
+#include "entry/steps/ui_panel_confirm.h"
 #include "features/tutorial/prologue_manager.h"
 #include "ui/popups/loading.h"
-#include "ui/popups/ui_panel_confirm.h"
 #include "ui/widgets/ui_utility.h"
 
 namespace {

@@ -1,4 +1,4 @@
-#include "ui/popups/ui_panel_confirm.h"
+#include "entry/steps/ui_panel_confirm.h"
 
 #include "engine/widgets/label.h"
 #include "entry/steps/entry_manager.h"
