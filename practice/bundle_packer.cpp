@@ -56,11 +56,14 @@ CommonClass::VersionFileInfo Describe(const fs::path& folder, const Folders& all
 }
 
 bool Write(const fs::path& file, const std::optional<std::string>& content) {
+  if (!content || ReplaceFile(file, *content)) {
+    LogError("{}: can't be written", file.string());
+    return false;
+  }
+  // Wherever the folder is copied to, whoever plays reads it.
   std::error_code ignored;
-  fs::create_directories(file.parent_path(), ignored);
-  if (content && !ReplaceFile(file, *content)) return true;
-  LogError("{}: can't be written", file.string());
-  return false;
+  fs::permissions(file, fs::perms::group_read | fs::perms::others_read, fs::perm_options::add, ignored);
+  return true;
 }
 
 } // namespace
