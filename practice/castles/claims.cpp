@@ -5,6 +5,7 @@
 #include "practice/world/honours.h"
 #include "practice/world/news.h"
 #include "protocol/guild/castles.h"
+#include "tables/rows/kinds/variable_ids.h"
 
 namespace practice {
 
@@ -13,8 +14,6 @@ using enum WorldMap_SM_Protocol;
 
 namespace {
 
-constexpr std::int32_t applicationMinutes = 2502, siegeMinutes = 2505, applicationText = 2507,
-                       applicationCost = 2515;
 constexpr std::size_t guildsPerCastle = 3;
 
 struct Season {
@@ -47,7 +46,8 @@ std::uint64_t Variable(std::int32_t id) {
 Season& CurrentSeason(WorldService& world) {
   Season& season = world.Of<Season>();
   const std::uint64_t now = world.SecondsSince1970();
-  if (AuctionEnd(world) != 0 || now < season.applicationEnd + Variable(siegeMinutes) * 60) return season;
+  if (AuctionEnd(world) != 0 || now < season.applicationEnd + Variable(VariableId::siegeMinutes) * 60)
+    return season;
   for (const auto& guild : AllGuilds(world)) {
     if (IsOfPlayers(*guild)) guild->Of<CastleClaim>().appliedFor = 0;
   }
@@ -55,7 +55,7 @@ Season& CurrentSeason(WorldService& world) {
   if (hasAuction)
     BeginAuction(world);
   else
-    season.applicationEnd = now + Variable(applicationMinutes) * 60;
+    season.applicationEnd = now + Variable(VariableId::siegeApplicationMinutes) * 60;
   return season;
 }
 
@@ -76,7 +76,8 @@ void CallMember(WorldService& world, WorldGuest& guest, double) {
   const CastleClaim& claim = ClaimOf(world, *guild);
   if (claim.appliedFor != 0 || claim.bidsFor != 0) return;
   if (std::exchange(guest.player->Of<Call>().heardOf, season) != season)
-    world.chat.TellSystemMessage(*guest.player, static_cast<std::uint32_t>(Variable(applicationText)));
+    world.chat.TellSystemMessage(*guest.player,
+                                 static_cast<std::uint32_t>(Variable(VariableId::siegeNotice)));
 }
 
 Guilds ApplicantsFor(WorldService& world, std::uint16_t worldId, std::uint32_t castle) {
@@ -95,7 +96,8 @@ void TellBasics(WorldService& world, WorldGuest& guest, Guild& guild) {
   info.myGuildCastleId = ClaimOf(world, guild).appliedFor;
   info.myGuildGold = guild.gold;
   info.applicationFinishRemainTime = SecondsLeft(world);
-  info.occupyWarEnterFinishRemainTime = info.applicationFinishRemainTime + Variable(siegeMinutes) * 60;
+  info.occupyWarEnterFinishRemainTime =
+      info.applicationFinishRemainTime + Variable(VariableId::siegeMinutes) * 60;
   world.Send(guest, info);
 }
 
@@ -126,7 +128,7 @@ void Apply(WorldService& world, WorldGuest& guest, const Request_CastleWarApplic
   CastleClaim& claim = ClaimOf(world, *guild);
   if (!castleTable->GetData(request.castleId) || SecondsLeft(world) == 0 || claim.appliedFor != 0)
     return world.Refuse(guest, request, Refusal::NotNow);
-  if (!PayFromGuild(world, *guild, WealthType::guild_gold, Variable(applicationCost)))
+  if (!PayFromGuild(world, *guild, WealthType::guild_gold, Variable(VariableId::siegeApplicationPrice)))
     return world.Refuse(guest, request, Refusal::GuildTooPoor);
   claim.appliedFor = request.castleId;
   Receive_CastleWarApplication answer(SM_CASTLE_WAR_APPLICATION);
@@ -173,7 +175,8 @@ CastleClaim& ClaimOf(WorldService& world, Guild& guild) {
 
 std::optional<std::uint64_t> SiegesBegan(WorldService& world) {
   const std::uint64_t now = world.SecondsSince1970(), applications = CurrentSeason(world).applicationEnd;
-  if (applications <= now && now < applications + Variable(siegeMinutes) * 60) return applications;
+  if (applications <= now && now < applications + Variable(VariableId::siegeMinutes) * 60)
+    return applications;
   const std::uint64_t auction = AuctionEnd(world);
   return auction != 0 && auction <= now ? std::optional(auction) : std::nullopt;
 }

@@ -1,15 +1,16 @@
 // What dying costs in experience, and the ways to win it back: for nothing a few times a day, for gold,
 // crystals or an item, and with a revival where the hero lies.
 #include "practice/field/lost_exp.h"
-#include "practice/shared_tables.h"
 
 #include "practice/field/blows.h"
 #include "practice/free_battle/free_battle.h"
+#include "practice/shared_tables.h"
 #include "practice/world/hero_load.h"
 #include "practice/world/trade.h"
 #include "protocol/hero/hero.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/kinds/restore_prices.h"
+#include "tables/rows/kinds/variable_ids.h"
 
 namespace practice {
 
@@ -18,7 +19,6 @@ using enum WorldMap_SM_Protocol;
 
 namespace {
 
-constexpr std::int32_t limitHour = 5041, restoreItem = 5049;
 constexpr std::uint64_t partLost = 20; // of what the level needs: one in so many
 constexpr int freeRestores = 3;
 
@@ -42,7 +42,7 @@ std::uint64_t NeedOf(const Hero& hero) {
 
 // What can be restored ends with the day, which turns at the limit hour.
 Loss& LossOf(const WorldService& world, Hero& hero) {
-  const std::chrono::hours turn(Variable(limitHour) % 24);
+  const std::chrono::hours turn(Variable(VariableId::lostExpHour) % 24);
   const auto today = std::chrono::floor<std::chrono::days>(world.Now() - turn);
   Loss& loss = hero.Of<Loss>();
   if (loss.day != today) loss = {.day = today};
@@ -107,7 +107,7 @@ void Restore(WorldService& world, WorldGuest& guest, const Request_Hero_LostExp_
   } else if (request.restoreType == 3) {
     price = {Goods(WealthType::Crystal, prices.crystals)};
   } else {
-    price = {Goods(Variable(restoreItem))};
+    price = {Goods(Variable(VariableId::lostExpItem))};
     exp = static_cast<std::uint64_t>(prices.itemExp);
   }
   if (!Trade(world, guest, request, {.price = price})) return;

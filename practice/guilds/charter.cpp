@@ -8,6 +8,7 @@
 #include "protocol/guild/hostile_guilds.h"
 #include "protocol/social/chat_notices.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/rows/kinds/variable_ids.h"
 
 namespace practice {
 
@@ -18,7 +19,6 @@ namespace {
 
 const Table<TableDataGuildFlag> markTable("Kestrix/GuildFlag");
 
-enum { createPrice = 2041, createCurrency = 2042, renameTicket = 5016 };
 constexpr std::size_t shortestName = 2, longestName = 8; // in UTF-16 units
 
 std::int32_t Value(int variable) {
@@ -44,8 +44,8 @@ void Found(WorldService& world, WorldGuest& guest, const Request_Guild_Regist& r
   if (player->guild.lock()) return world.Refuse(guest, request, Refusal::InGuildAlready);
   if (const auto fault = Judge(world, *player, wish.name)) return world.Refuse(guest, request, *fault);
   if (!MayHave(wish.markId, 1)) return world.Refuse(guest, request, Refusal::WrongGuildMark);
-  const WealthType currency{Value(createCurrency)};
-  if (!Trade(world, guest, request, {.price = {Goods(currency, Value(createPrice))}})) return;
+  const WealthType currency{Value(VariableId::foundingCurrency)};
+  if (!Trade(world, guest, request, {.price = {Goods(currency, Value(VariableId::foundingPrice))}})) return;
 
   const auto guild = FoundGuild(world, wish.name, player);
   guild->mark = wish.markId;
@@ -86,7 +86,7 @@ void Rename(WorldService& world, WorldGuest& guest, const Request_Guild_Name_Cha
   if (!guild) return;
   const std::string& name = request.wstrNewGuildName;
   if (const auto fault = Judge(world, *guest.player, name)) return world.Refuse(guest, request, *fault);
-  if (!Trade(world, guest, request, {.price = {Goods(Value(renameTicket))}})) return;
+  if (!Trade(world, guest, request, {.price = {Goods(Value(VariableId::guildNameItem))}})) return;
   guild->name = name;
   ShowMembers(world, *guild);
   Receive_Guild_Name_Change answer(SM_GUILD_NAME_CHANGE);
@@ -118,7 +118,8 @@ void DeclareHostile(WorldService& world, WorldGuest& guest, const RequestGuildHo
     WealthType currency;
     int amount, hours; // rows of variables
   };
-  constexpr Price inGold{WealthType::guild_gold, 5137, 5136}, inSeals{WealthType::guild_seal, 5135, 5134};
+  constexpr Price inGold{WealthType::guild_gold, VariableId::hostileGoldPrice, VariableId::hostileGoldHours},
+      inSeals{WealthType::guild_seal, VariableId::hostileSealPrice, VariableId::hostileSealHours};
   const auto guild = GuildFor(world, guest, request, GuildGrade::Leader);
   if (!guild) return;
   const auto other = FindGuild(world, guild->world, request.guildID);

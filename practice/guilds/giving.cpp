@@ -5,6 +5,7 @@
 #include "protocol/guild/guild_membership.h"
 #include "protocol/hero/hero.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/rows/kinds/variable_ids.h"
 
 namespace practice {
 
@@ -33,21 +34,22 @@ std::uint64_t AmountIn(int variable) {
 void Donate(WorldService& world, WorldGuest& guest, const Request_Guild_Donation& request) {
   struct Terms {
     WealthType given, gained;
-    int step, most, contribution, points; // rows of variables
+    VariableId::GuildGift gift;
   };
-  constexpr Terms terms[] = {{WealthType::Gold, WealthType::guild_gold, 2043, 2044, 2045, 2046},
-                             {WealthType::Crystal, WealthType::guild_seal, 2047, 2048, 2049, 2050}};
+  constexpr Terms terms[] = {{WealthType::Gold, WealthType::guild_gold, VariableId::giftOfGold},
+                             {WealthType::Crystal, WealthType::guild_seal, VariableId::giftOfCrystals}};
   const auto guild = GuildFor(world, guest, request);
   if (!guild) return;
   const auto kind =
       std::ranges::find(terms, WealthType{static_cast<int>(request.nDonationType)}, &Terms::given);
   const std::uint64_t amount = request.nDonationQty;
   // The last step may pass the most.
-  if (kind == std::end(terms) || amount == 0 || amount >= AmountIn(kind->most) + AmountIn(kind->step))
+  if (kind == std::end(terms) || amount == 0 ||
+      amount >= AmountIn(kind->gift.most) + AmountIn(kind->gift.step))
     return world.Refuse(guest, request, Refusal::NotUsable);
-  const std::uint64_t steps = amount / AmountIn(kind->step);
-  const Goods contribution(WealthType::guild_Contribution, steps * AmountIn(kind->contribution));
-  const Goods points(WealthType::GuildPoint, steps * AmountIn(kind->points));
+  const std::uint64_t steps = amount / AmountIn(kind->gift.step);
+  const Goods contribution(WealthType::guild_Contribution, steps * AmountIn(kind->gift.contribution));
+  const Goods points(WealthType::GuildPoint, steps * AmountIn(kind->gift.points));
   if (!Trade(world, guest, request, {.price = {Goods(kind->given, amount)}, .goods = {contribution, points}}))
     return;
   AddToGuild(world, *guild, kind->gained, amount);

@@ -11,6 +11,7 @@
 #include "protocol/guild/guild_war.h"
 #include "protocol/social/chat_notices.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/rows/kinds/variable_ids.h"
 
 namespace practice {
 
@@ -20,7 +21,6 @@ using enum GuildWarState;
 
 namespace {
 
-enum FighterLimit { mostFighters = 2600, fewestFighters };
 constexpr std::uint64_t expOfStar = 50, goldOfStar = 1000, sealsOfVictory = 10;
 constexpr std::uint64_t secondsBetweenDuels = 20, secondsBetweenReports = 600;
 
@@ -40,7 +40,7 @@ const Phase& PhaseOf(GuildWarState state) {
   return *std::ranges::find(phases, state, &Phase::state);
 }
 
-std::size_t LimitOf(FighterLimit limit) {
+std::size_t LimitOf(std::int32_t limit) {
   return static_cast<std::size_t>(variables->GetData(limit)->value);
 }
 
@@ -146,7 +146,8 @@ std::shared_ptr<Guild> FindOpponent(WorldService& world, const Guild& guild) {
   for (const auto& other : GuildsOf(world, guild.world) | std::views::reverse) {
     const bool hasClients = std::ranges::any_of(
         other->members, [](const GuildMember& member) { return member.player->hasClient; });
-    if (hasClients || other->members.size() < LimitOf(fewestFighters) || IsAtWar(*other)) continue;
+    if (hasClients || other->members.size() < LimitOf(VariableId::fewestFighters) || IsAtWar(*other))
+      continue;
     strongest = other;
     if (3 * other->members.size() >= 2 * guild.members.size()) break;
   }
@@ -388,14 +389,14 @@ void EnterWar(WorldService& world, WorldGuest& guest, const Request_Guild_War_Pa
   const auto guild = GuildFor(world, guest, request, GuildGrade::Leader);
   if (!guild) return;
   // Of more than may fight, the first go.
-  const auto chosen = request.m_listUserIdx | std::views::take(LimitOf(mostFighters));
+  const auto chosen = request.m_listUserIdx | std::views::take(LimitOf(VariableId::mostFighters));
   const auto isChosen = [&chosen](const GuildMember& member) {
     return std::ranges::count(chosen, member.player->key) > 0;
   };
   const auto war = WarOf(*guild);
   const bool choosesAnew = war && SeeksOpponent(*war);
   if ((IsAtWar(*guild) && !choosesAnew) ||
-      std::cmp_less(std::ranges::count_if(guild->members, isChosen), LimitOf(fewestFighters)))
+      std::cmp_less(std::ranges::count_if(guild->members, isChosen), LimitOf(VariableId::fewestFighters)))
     return world.Refuse(guest, request, Refusal::NotNow);
   if (choosesAnew) war->state = ENDED; // its clock stops
   for (GuildMember& member : guild->members) member.isEntered = isChosen(member);
@@ -410,12 +411,13 @@ void ApplyForPlayer(WorldService& world, WorldGuest& guest, double) {
   auto volunteers = guild->members | std::views::filter(&GuildMember::wantsWar);
   auto& lastDay = guild->Of<Wars>().ledByPeople;
   if (lastDay == world.Today() || IsAtWar(*guild) ||
-      std::cmp_less(std::ranges::distance(volunteers), LimitOf(fewestFighters)))
+      std::cmp_less(std::ranges::distance(volunteers), LimitOf(VariableId::fewestFighters)))
     return;
   lastDay = world.Today();
   for (GuildMember& member : guild->members) member.isEntered = false;
   // The newest first, or the player might be left out.
-  for (GuildMember& member : volunteers | std::views::reverse | std::views::take(LimitOf(mostFighters)))
+  for (GuildMember& member :
+       volunteers | std::views::reverse | std::views::take(LimitOf(VariableId::mostFighters)))
     member.isEntered = true;
   Enter(world, Declare(world, guild), WAITING);
 }
@@ -472,7 +474,7 @@ void HurryWar(WorldService& world, WorldGuest& guest) {
   const auto guild = own ? own : FoundGuild(world, "Larkspur", guest.player);
   if (IsAtWar(*guild)) return Advance(world, WarOf(*guild));
   const std::string joinType = std::exchange(guild->joinType, "A"); // or nobody would come in
-  while (guild->members.size() < LimitOf(fewestFighters)) SeekGuild(world, guild);
+  while (guild->members.size() < LimitOf(VariableId::fewestFighters)) SeekGuild(world, guild);
   guild->joinType = joinType;
   for (GuildMember& member : guild->members) member.isEntered = true;
   Match(world, Declare(world, guild));

@@ -11,6 +11,7 @@
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/enchant_item_builder.h"
 #include "tables/rows/item_tables.h"
+#include "tables/rows/kinds/variable_ids.h"
 
 namespace practice {
 
@@ -20,7 +21,6 @@ using enum WorldMap_SM_Protocol;
 namespace {
 
 enum ScrollSlot { Main, Protection, Fortune, Guard };
-constexpr std::int32_t firstScrollKind = 5034, costumeScrollKind = 5119; // system variables
 
 struct Outcome {
   ITEM_ENCHANT_RESULT result{};
@@ -48,7 +48,8 @@ bool AreFitting(const std::array<std::uint32_t, 4>& scrolls, bool isCostume) {
   for (std::size_t slot = 0; slot < scrolls.size(); ++slot) {
     if (scrolls[slot] == 0) continue;
     const auto* scroll = materialTable->GetData(static_cast<std::int32_t>(scrolls[slot]));
-    const auto kind = isCostume ? costumeScrollKind : firstScrollKind + static_cast<std::int32_t>(slot);
+    const auto kind = isCostume ? VariableId::costumeScrollKind
+                                : VariableId::firstScrollKind + static_cast<std::int32_t>(slot);
     if (!scroll || scroll->type != variables->GetData(kind)->value || (isCostume && slot != Main))
       return false;
   }

@@ -6,6 +6,7 @@
 #include "protocol/items/equipment_upgrade.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/item_tables.h"
+#include "tables/rows/kinds/variable_ids.h"
 
 namespace practice {
 
@@ -13,8 +14,6 @@ using enum WorldMap_CM_Protocol;
 using enum WorldMap_SM_Protocol;
 
 namespace {
-
-constexpr std::int32_t removalPrice = 5052, returnPrice = 5056; // system variables
 
 bool IsOpen(const CSPACKET_EQUIPITEMINFO& piece, int socket) {
   return socket >= 1 && socket <= piece.quality_grade;
@@ -56,15 +55,15 @@ void TakeOut(WorldService& world, WorldGuest& guest, const Request_Inven_Equip_J
 }
 
 void Remove(WorldService& world, WorldGuest& guest, const Request_Inven_Equip_Jewel_UnMount& request) {
-  TakeOut<Receive_Inven_Equip_Jewel_UnMount>(world, guest, request, SM_INVEN_EQUIP_JEWEL_UNMOUNT,
-                                             Goods(WealthType::Gold, variables->GetData(removalPrice)->value),
-                                             false);
+  TakeOut<Receive_Inven_Equip_Jewel_UnMount>(
+      world, guest, request, SM_INVEN_EQUIP_JEWEL_UNMOUNT,
+      Goods(WealthType::Gold, variables->GetData(VariableId::gemRemovalPrice)->value), false);
 }
 
 void Return(WorldService& world, WorldGuest& guest, const Request_Inven_Equip_Jewel_UnMount& request) {
   TakeOut<Receive_Inven_Equip_Jewel_UnMount_ToInven>(
       world, guest, request, SM_INVEN_EQUIP_JEWEL_UNMOUNT_TOINVEN,
-      Goods(WealthType::Crystal, variables->GetData(returnPrice)->value), true);
+      Goods(WealthType::Crystal, variables->GetData(VariableId::gemReturnPrice)->value), true);
 }
 
 void OpenSocket(WorldService& world, WorldGuest& guest, const Request_Inven_Equip_Jewel_Unlock& request) {

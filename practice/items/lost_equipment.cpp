@@ -8,6 +8,7 @@
 #include "protocol/items/equipment_upgrade.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/item_tables.h"
+#include "tables/rows/kinds/variable_ids.h"
 
 namespace practice {
 
@@ -15,8 +16,6 @@ using enum WorldMap_CM_Protocol;
 using enum WorldMap_SM_Protocol;
 
 namespace {
-
-constexpr std::int32_t priceItem = 5001, priceCount = 5002, minutesKept = 5003;
 
 struct LostPiece {
   CSPACKET_EQUIPITEMINFO piece;
@@ -82,8 +81,8 @@ std::optional<CSPACKET_EQUIPITEMINFO> TakeOut(WorldService& world, WorldGuest& g
 void Restore(WorldService& world, WorldGuest& guest, const Request_Inven_Equip_Restore& request) {
   Bag& bag = guest.player->Leader().bag;
   if (bag.IsFull()) return world.Refuse(guest, request, Refusal::BagFull);
-  const Goods price(variables->GetData(priceItem)->value,
-                    static_cast<std::uint64_t>(variables->GetData(priceCount)->value));
+  const Goods price(variables->GetData(VariableId::lostItemTicket)->value,
+                    static_cast<std::uint64_t>(variables->GetData(VariableId::lostItemTicketCount)->value));
   const auto piece = TakeOut(world, guest, request, request.nItemDBIndex, {price});
   if (!piece) return;
   Receive_Inven_Equip_Restore answer(SM_INVEN_EQUIP_RESTORE);
@@ -122,7 +121,7 @@ const News lostSword("lost-sword", LoseSword);
 } // namespace
 
 void KeepLost(WorldService& world, WorldGuest& guest, const CSPACKET_EQUIPITEMINFO& piece) {
-  const auto kept = std::chrono::minutes(variables->GetData(minutesKept)->value);
+  const auto kept = std::chrono::minutes(variables->GetData(VariableId::lostItemMinutes)->value);
   LostPiece lost{piece,
                  world.SecondsSince1970() + static_cast<std::uint64_t>(std::chrono::seconds(kept).count())};
   lost.piece.equipSet = 0;

@@ -7,6 +7,7 @@
 #include "protocol/shop/token_wallet.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/item_tables.h"
+#include "tables/rows/kinds/variable_ids.h"
 
 namespace practice {
 
@@ -14,8 +15,6 @@ using enum WorldMap_CM_Protocol;
 using enum WorldMap_SM_Protocol;
 
 namespace {
-
-constexpr std::int32_t costOfLocking = 5138, costOfUnlocking = 5139, costOfMaking = 5140;
 
 struct Tokens {
   static constexpr std::string_view savedAs = "tokens";
@@ -83,7 +82,7 @@ void MakeToken(WorldService& world, WorldGuest& guest, const RequestNftMintInfo&
   const auto* piece = hero.bag.FindPiece(request.nItemDBIdx);
   if (!piece || !IsFree(hero, *piece) || !IsWorthy(*piece))
     return world.Refuse(guest, request, Refusal::NotUsable);
-  if (PayFee(world, guest, request, costOfMaking)) Make(world, guest, request.nItemDBIdx);
+  if (PayFee(world, guest, request, VariableId::tokenPrice)) Make(world, guest, request.nItemDBIdx);
 }
 
 template <bool isUnlocked>
@@ -91,7 +90,7 @@ void MoveToken(WorldService& world, WorldGuest& guest, const RequestNftInfo& req
   const Tokens& tokens = guest.player->Leader().Of<Tokens>();
   if (!(isUnlocked ? tokens.locked : tokens.unlocked).contains(request.nItemDBIdx))
     return world.Refuse(guest, request, Refusal::NotOwned);
-  if (PayFee(world, guest, request, isUnlocked ? costOfUnlocking : costOfLocking))
+  if (PayFee(world, guest, request, isUnlocked ? VariableId::tokenUnlockPrice : VariableId::tokenLockPrice))
     Move(world, guest, request.nItemDBIdx, isUnlocked);
 }
 

@@ -8,6 +8,7 @@
 #include "protocol/items/equipment_upgrade.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/item_tables.h"
+#include "tables/rows/kinds/variable_ids.h"
 
 namespace practice {
 
@@ -16,8 +17,6 @@ using enum WorldMap_SM_Protocol;
 
 namespace {
 
-constexpr std::int32_t enchantPrice = 5009, margin = 5011, scrollRate = 5012; // system variables
-constexpr std::array prices{5110, 5109, 5108, 5107, 5007, 5006, 5005, 5106, 5065}; // by grade, from 1
 constexpr std::int32_t rateScroll = 53002001, protectionScroll = 53002002, enchantScroll = 53002003;
 
 Goods Price(std::int32_t variable) {
@@ -49,9 +48,10 @@ void Transcend(WorldService& world, WorldGuest& guest, const Request_Inven_Item_
   if (!piece) return world.Refuse(guest, request, Refusal::ItemLocked);
   CSPACKET_EQUIPITEMINFO better = *piece;
   const auto grade = static_cast<std::size_t>(equipmentTable->GetData(piece->itemID)->grade);
-  if (grade < 1 || grade > prices.size() || !AddTo(better, Transcendence_Type{request.nType}))
+  if (grade < 1 || grade > VariableId::transcendPrices.size() ||
+      !AddTo(better, Transcendence_Type{request.nType}))
     return world.Refuse(guest, request, Refusal::NotUsable);
-  std::vector<Goods> price{Price(prices[grade - 1])};
+  std::vector<Goods> price{Price(VariableId::transcendPrices[grade - 1])};
   if (request.nUseRateItem) price.emplace_back(rateScroll);
   if (request.nUseProtectItem) price.emplace_back(protectionScroll);
   if (!Trade(world, guest, request, {.price = std::move(price)})) return;
@@ -81,12 +81,15 @@ void TakeEnchantLevel(WorldService& world, WorldGuest& guest,
   Bag& bag = guest.player->Leader().bag;
   auto* piece = FindPiece(bag, request.nItemDBIndex, request.nMaterialItemDBIndex);
   if (!piece) return world.Refuse(guest, request, Refusal::ItemLocked);
-  const int level =
-      bag.pieces.at(request.nMaterialItemDBIndex).enchant_level - variables->GetData(margin)->value;
+  const int level = bag.pieces.at(request.nMaterialItemDBIndex).enchant_level -
+                    variables->GetData(VariableId::transcendLeastAhead)->value;
   if (level <= piece->enchant_level) return world.Refuse(guest, request, Refusal::NotUsable);
-  if (!Trade(world, guest, request, {.price = {Price(enchantPrice), Goods(enchantScroll)}})) return;
+  if (!Trade(world, guest, request,
+             {.price = {Price(VariableId::transcendEnchantPrice), Goods(enchantScroll)}}))
+    return;
   Receive_Inven_Item_Transcend_Enchant answer(SM_INVEN_ITEM_TRANSCEND_ENCHANT);
-  answer.nResult = Succeeds(guest.player->Leader(), variables->GetData(scrollRate)->value);
+  answer.nResult =
+      Succeeds(guest.player->Leader(), variables->GetData(VariableId::transcendScrollRate)->value);
   if (answer.nResult) {
     piece->enchant_level = static_cast<std::uint8_t>(level);
     TellOfTranscending(world, *guest.player, *piece, static_cast<std::uint8_t>(Transcendence_Type::ENCHANT));

@@ -5,6 +5,7 @@
 #include "practice/world/hero_load.h"
 #include "practice/world/news.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/rows/kinds/variable_ids.h"
 
 namespace practice {
 
@@ -13,7 +14,6 @@ using enum WorldMap_SM_Protocol;
 
 namespace {
 
-constexpr std::int32_t currencyVariable = 5019, listingFee = 4001, renewalFee = 4002;
 constexpr std::uint32_t commissionPercent = 5;
 
 Goods Fee(std::int32_t variable, std::uint32_t price) {
@@ -22,7 +22,7 @@ Goods Fee(std::int32_t variable, std::uint32_t price) {
 }
 
 Goods Price(std::uint64_t amount) {
-  return Goods(variables->GetData(currencyVariable)->value, amount);
+  return Goods(variables->GetData(VariableId::marketCurrency)->value, amount);
 }
 
 // None when it isn't his.
@@ -78,7 +78,7 @@ void Register(WorldService& world, WorldGuest& guest, const Request_AuctionRegis
   }
   if (offer->price == 0 || offer->price < LeastPrice(offer->Item()) * offer->Count())
     return world.Refuse(guest, request, Refusal::NotUsable);
-  if (!Trade(world, guest, request, {.price = {Fee(listingFee, offer->price)}})) return;
+  if (!Trade(world, guest, request, {.price = {Fee(VariableId::listingFee, offer->price)}})) return;
   TakeFromBag(world, guest, *offer);
   Market& market = MarketOf(world, *guest.player);
   if (request.sinfo.bNeedPassword) offer->password = 1000 + static_cast<std::uint32_t>(NewToken() % 9000);
@@ -91,7 +91,7 @@ void Register(WorldService& world, WorldGuest& guest, const Request_AuctionRegis
 void Renew(WorldService& world, WorldGuest& guest, const Request_AuctionReRegister& request) {
   Offer* offer = OwnOffer(world, guest, request.sinfo.nAuctionIdx);
   if (!offer || offer->buyer || offer->IsOnSale()) return world.Refuse(guest, request, Refusal::NotOwned);
-  if (!Trade(world, guest, request, {.price = {Fee(renewalFee, offer->price)}})) return;
+  if (!Trade(world, guest, request, {.price = {Fee(VariableId::renewalFee, offer->price)}})) return;
   PutOnSale(*offer);
   Receive_AuctionReRegister answer(SM_AUCTION_REREGISTER);
   answer.sInfo.nAuctionIdx = offer->id;

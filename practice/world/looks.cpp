@@ -1,6 +1,7 @@
 // What others see of a hero, besides where he is: name, equipment and mount.
 #include "practice/world/looks.h"
 
+#include "practice/shared_tables.h"
 #include "practice/world/hero_load.h"
 #include "practice/world/mounts.h"
 #include "practice/world/quests.h"
@@ -8,6 +9,7 @@
 #include "protocol/hero/hero.h"
 #include "protocol/hero/hero_look.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/rows/kinds/variable_ids.h"
 #include "tables/rows/map_tables.h"
 
 namespace practice {
@@ -17,14 +19,13 @@ using enum WorldMap_SM_Protocol;
 
 namespace {
 
-constexpr std::uint32_t nameTicket = 58001003;
-
 void Rename(WorldService& world, WorldGuest& guest, Place& place,
             const Request_Hero_Nickname_Change& request) {
   Player& player = *guest.player;
   if (const auto fault = world.realm.Judge(player.world, request.wstrNewNickName))
     return world.Refuse(guest, request, *fault);
-  if (!Trade(world, guest, request, {.price = {Goods(nameTicket)}})) return;
+  if (!Trade(world, guest, request, {.price = {Goods(variables->GetData(VariableId::heroNameItem)->value)}}))
+    return;
   player.nickname = request.wstrNewNickName;
   Receive_Hero_NickName_Change own(SM_HERO_NICKNAME_CHANGE);
   own.wstrNewNickName = player.nickname;

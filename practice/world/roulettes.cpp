@@ -9,6 +9,7 @@
 #include "practice/world/trade.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/event_tables.h"
+#include "tables/rows/kinds/variable_ids.h"
 #include "tables/rows/system_tables.h"
 
 namespace practice {
@@ -20,7 +21,7 @@ namespace {
 
 const TwoKeyTable<TableDataEventRoulette> prizeTable("Kestrix/Event_Roulette");
 
-constexpr std::int32_t stepsOfWheel = 5021, stepSeconds = 5032, exchange = 0;
+constexpr std::int32_t exchange = 0;
 constexpr std::uint32_t forTickets = 90022, ofSteps = 90023;
 constexpr std::uint64_t pointsPerDraw = 3;
 constexpr double secondsOfSpin = 6; // nobody reads of a prize before the wheel stands
@@ -44,7 +45,8 @@ Draws& DrawsOf(const WorldService& world, Player& player) {
   Draws& draws = player.Of<Draws>();
   const auto today = world.Today();
   if (std::exchange(draws.day, today) != today) draws.free = 0, draws.today = 0;
-  if (world.Now() > draws.stepEnds || !variables->GetData(stepsOfWheel + draws.step)) draws.step = 1;
+  if (world.Now() > draws.stepEnds || !variables->GetData(VariableId::wheelSteps + draws.step))
+    draws.step = 1;
   return draws;
 }
 
@@ -134,15 +136,16 @@ void PlayRest(WorldService& world, WorldGuest& guest, const Request_Event_Roulet
 void PlayStep(WorldService& world, WorldGuest& guest, const Request_Event_Roulette2_Play& request) {
   constexpr std::int64_t whole = 10000;
   Draws& draws = DrawsOf(world, *guest.player);
-  const std::int64_t price = variables->GetData(stepsOfWheel + draws.step)->value;
+  const std::int64_t price = variables->GetData(VariableId::wheelSteps + draws.step)->value;
   const TableDataEventRoulette& row = AnyOf(prizeTable->GetGroupData(static_cast<std::int32_t>(ofSteps)));
   const Bargain bargain{
       .price = {Goods(WealthType::Crystal, price)},
       .goods = {Goods(row.resultId, static_cast<std::uint64_t>(price * row.resultValue / whole)),
                 Goods(WealthType::Mileage, pointsPerDraw)}};
   if (!Trade(world, guest, request, bargain)) return;
-  draws.step = std::min(draws.step + 1, static_cast<int>(variables->GetData(stepsOfWheel)->value));
-  draws.stepEnds = world.Now() + std::chrono::seconds(variables->GetData(stepSeconds)->value);
+  draws.step = std::min(draws.step + 1, static_cast<int>(variables->GetData(VariableId::wheelSteps)->value));
+  draws.stepEnds =
+      world.Now() + std::chrono::seconds(variables->GetData(VariableId::wheelStepSeconds)->value);
   Receive_Event_Roulette2_Play answer(SM_EVENT_ROULETTE2_PLAY);
   answer.rouletteID = static_cast<std::uint32_t>(row.id);
   world.Send(guest, answer);

@@ -1,6 +1,7 @@
 #include "core/helpers/check_date_time_range.h"
 
 #include "core/helpers/dates.h"
+#include "tables/rows/kinds/variable_ids.h"
 #include "tables/system_values.h"
 
 using std::chrono::hours;
@@ -21,13 +22,17 @@ bool CheckDateTimeRange::CheckTimeRangePeriodically() {
 }
 
 CheckDateTimeRange::Range CheckDateTimeRange::GetGuildWarDateTime() {
-  const DateTime start = CommonMethod::GetDateTime(SystemVariable(2017)) + hours(SystemVariable(2020)) +
-                         minutes(SystemVariable(2022));
-  return {start, start + minutes(SystemVariable(2025))};
+  const DateTime start = CommonMethod::GetDateTime(SystemVariable(VariableId::guildWarTime)) +
+                         hours(SystemVariable(VariableId::guildWarPreparationHours)) +
+                         minutes(SystemVariable(VariableId::guildWarPreparationMinutes));
+  return {start, start + minutes(SystemVariable(VariableId::guildWarMinutes))};
 }
 
 CheckDateTimeRange::Range CheckDateTimeRange::GetGuildWarOccupyDateTime() {
-  const DateTime start = CommonMethod::GetDateTime(SystemVariable(2500), SystemVariable(2501)) +
-                         minutes(SystemVariable(2502) + SystemVariable(2503) + SystemVariable(2504));
-  return {start, start + minutes(SystemVariable(2505))};
+  const DateTime start = CommonMethod::GetDateTime(SystemVariable(VariableId::siegeWeekDay),
+                                                   SystemVariable(VariableId::siegeTime)) +
+                         minutes(SystemVariable(VariableId::siegeApplicationMinutes) +
+                                 SystemVariable(VariableId::siegeMatchingMinutes) +
+                                 SystemVariable(VariableId::siegePreparationMinutes));
+  return {start, start + minutes(SystemVariable(VariableId::siegeMinutes))};
 }

@@ -1,6 +1,7 @@
 #include "core/helpers/dates.h"
 
 #include "core/helpers/ui_server_time.h"
+#include "tables/rows/kinds/variable_ids.h"
 #include "tables/system_values.h"
 
 using namespace std::chrono;
@@ -35,7 +36,7 @@ double CommonMethod::GetUtcTimeStamp() {
 
 DateTime CommonMethod::GetCalculateDefinedCountryTime(DateTime date) {
   const auto clockError = UI_ServerTime::UniversalNow() - ::UniversalNow();
-  return ToUniversal(date) + clockError + hours(SystemVariable(5114));
+  return ToUniversal(date) + clockError + hours(SystemVariable(VariableId::hoursFromUniversalTime));
 }
 
 bool CommonMethod::CheckTimeRange(DateTime start, DateTime end, DateTime date) {

@@ -40,6 +40,7 @@
 #include "player/changes.h"
 #include "player/items/game_item.h"
 #include "player/stats/number_texts.h"
+#include "tables/rows/kinds/variable_ids.h"
 #include "tables/system_values.h"
 #include "ui/hub/back_entry.h"
 #include "ui/hub/page.h"
@@ -60,7 +61,6 @@ namespace {
 const PageRow page(Page::Bag, {.restsChat = true}, [] { CharWindow::Open(); });
 
 constexpr int duelCategory = 9; // of the shop
-constexpr std::int32_t ticketVariable = 5178; // the item that the top bar of KW counts
 
 bool Fail(std::string_view step) {
   LogMgr::LogError(LogEnum::Default, "UI_CharManagement - Initialize - InventoryObjSetting - {}", step);
@@ -302,7 +302,7 @@ void UI_CharManagement::AllBackButton() {
 
 // The bar follows the purse by itself; tickets are items.
 void UI_CharManagement::TopInfoSetting() {
-  const auto ticket = FindSystemVariable(ticketVariable);
+  const auto ticket = FindSystemVariable(VariableId::topBarTicket);
   if (!groupTicket || !ticket) return;
   CommonMethod::SetSprite(FindWidget<Sprite>(*groupTicket, "Icon_Ticket"),
                           GameItem::GetIconSpritePath(GameItem::GetItemType_ProductType(*ticket), *ticket));

@@ -4,11 +4,12 @@
 #include "features/upgrade/ui_panel_combine.h"
 #include "features/upgrade/ui_panel_equip_gem.h"
 #include "player/items/item_identity.h"
+#include "tables/rows/kinds/variable_ids.h"
 #include "tables/system_values.h"
 
 namespace {
 
-constexpr std::int32_t mostPickedVariable = 5053, mostPicked = 10;
+constexpr std::int32_t usuallyMostPicked = 10;
 
 auto Find(SharedItems& picked, const SharedItem& item) {
   return std::ranges::find_if(picked, [&item](const SharedItem& other) {
@@ -39,7 +40,7 @@ SharedItem UI_CharManagement::GetMultiSelectItem(int index) const {
 }
 
 int UI_CharManagement::GetMaxSelectItemCount() {
-  return FindSystemVariable(mostPickedVariable).value_or(mostPicked);
+  return FindSystemVariable(VariableId::mostPicked).value_or(usuallyMostPicked);
 }
 
 void UI_CharManagement::ClearMultiSelectItem() {

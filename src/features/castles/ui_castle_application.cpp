@@ -8,6 +8,7 @@
 #include "protocol/guild/castles.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
+#include "tables/rows/kinds/variable_ids.h"
 #include "tables/rows/kinds/wealth_type.h"
 #include "tables/system_values.h"
 #include "ui/hub/page.h"
@@ -147,9 +148,8 @@ void UI_CastleApplication::UpdateCastleApplicationCancel(
 }
 
 void UI_CastleApplication::OnClickApplication() {
-  constexpr std::int32_t applicationCost = 2515;
   if (currentCastle == 0 || !IsLeader()) return;
-  const std::int32_t cost = SystemVariable(applicationCost);
+  const std::int32_t cost = SystemVariable(VariableId::siegeApplicationPrice);
   CM::CreateEventOpenPopupTwoButtonCost(
       {.title = Text("IDS_NewOccupy_ApplicationMSG03"),
        .text = Text("IDS_NewOccupy_ApplicationMSG04"),

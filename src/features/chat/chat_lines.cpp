@@ -16,6 +16,7 @@
 #include "tables/rows/event_tables.h"
 #include "tables/rows/field_tables.h"
 #include "tables/rows/item_tables.h"
+#include "tables/rows/kinds/variable_ids.h"
 #include "tables/rows/map_tables.h"
 #include "tables/rows/monster_tables.h"
 #include "tables/system_values.h"
@@ -28,8 +29,6 @@ using enum e_chat_systemMsg_type;
 
 namespace {
 
-constexpr std::int32_t gemText = 5127, upgradeText = 5129, transcendText = 5131,
-                       levelText = 5133; // the numbers of their texts
 constexpr Color speakerColor = {122 / 255.0f, 1, 135 / 255.0f, 1};
 
 SharedChatMessage Line(ChatMessage line) {
@@ -290,7 +289,7 @@ SharedChatMessage CreateChatData_System_TranscendItem(const Receive_System_Trans
                                 : change.transcendType == 2 ? "IDS_Socket_Name"
                                                             : "IDS_Inventory_Button_Enchant";
   const std::string values[] = {AsTyped(line.m_user_nick), "", name, Text(what)};
-  if (!name.empty()) line.m_message = TextOfVariable(transcendText, values);
+  if (!name.empty()) line.m_message = TextOfVariable(VariableId::transcendNotice, values);
   return Line(std::move(line));
 }
 
@@ -298,17 +297,17 @@ SharedChatMessage CreateChatData_System_Jewel_Upgrade(const Receive_System_Jewel
   const std::string name =
       GameItem::GetItemName(ProductType::UpgradeItem, static_cast<std::int32_t>(change.jewelItemID));
   return UpgradeLine(change.wstrNickname, change.jewelItemID, change.jewelGrade,
-                     CHAT_SYSTEM_MSG_JEWEL_UPGRADE, gemText, name);
+                     CHAT_SYSTEM_MSG_JEWEL_UPGRADE, VariableId::gemNotice, name);
 }
 
 SharedChatMessage CreateChatData_System_Item_Upgrade(const Receive_System_Item_Upgrade& change) {
   return UpgradeLine(change.wstrNickname, change.itemID, change.itemGrade, CHAT_SYSTEM_MSG_ITEM_UPGRADE,
-                     upgradeText, EquipmentName(change.itemID));
+                     VariableId::upgradeNotice, EquipmentName(change.itemID));
 }
 
 SharedChatMessage CreateChatData_System_Item_LevelUp(const Receive_System_Item_LevelUp& change) {
-  return UpgradeLine(change.wstrNickname, change.itemID, 0, CHAT_SYSTEM_MSG_ITEM_LEVELUP, levelText,
-                     EquipmentName(change.itemID));
+  return UpgradeLine(change.wstrNickname, change.itemID, 0, CHAT_SYSTEM_MSG_ITEM_LEVELUP,
+                     VariableId::levelNotice, EquipmentName(change.itemID));
 }
 
 SharedChatMessage CreateChatData_System_Guild(const Receive_ChatSystemGuildWarInfo& war) {

@@ -22,6 +22,7 @@
 #include "protocol/items/inventory.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
+#include "tables/rows/kinds/variable_ids.h"
 #include "tables/system_values.h"
 #include "ui/popups/tell_player.h"
 #include "ui/widgets/countdown.h"
@@ -37,7 +38,6 @@ GuildPosion OwnGradeInGuild() {
   return GuildData::IsGuildMember() ? GuildPosion::MEMBER : GuildPosion::NUM;
 }
 
-constexpr std::int32_t levelVariable = 5018, delayVariable = 5020;
 constexpr int whisperLevel = 30;
 
 ChatMessage MyLine(e_chatting_type kind, std::string text) {
@@ -111,7 +111,7 @@ bool UI_Chatting::SayTyped(std::string& text, const std::function<bool(const std
   }
   text = ChattingManager::instance->ApplyProhibitedWords(text);
   if (RefusedByDelay() || !say(text)) return false;
-  nextMessageTime = Time().unscaledTime + SystemVariable(delayVariable);
+  nextMessageTime = Time().unscaledTime + SystemVariable(VariableId::chatDelay);
   return true;
 }
 
@@ -173,12 +173,12 @@ bool UI_Chatting::RefusedByDelay() const {
 }
 
 bool UI_Chatting::IsLevelTooLow() {
-  return UserInfo::instance().GetLevel() < SystemVariable(levelVariable);
+  return UserInfo::instance().GetLevel() < SystemVariable(VariableId::chatLevel);
 }
 
 void UI_Chatting::TellLevel() {
   CommonMethod::CreateEventOpenTooltip(
-      Text("IDS_Limit_Chatting_Level", std::to_string(SystemVariable(levelVariable))));
+      Text("IDS_Limit_Chatting_Level", std::to_string(SystemVariable(VariableId::chatLevel))));
 }
 
 // Does it, too.

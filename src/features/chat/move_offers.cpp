@@ -14,6 +14,7 @@
 #include "tables/known_ids.h"
 #include "tables/local_text.h"
 #include "tables/rows/field_tables.h"
+#include "tables/rows/kinds/variable_ids.h"
 #include "tables/rows/raid_tables.h"
 #include "tables/system_values.h"
 #include "tables/table_manager.h"
@@ -28,7 +29,6 @@ namespace CM = CommonMethod;
 
 namespace {
 
-constexpr std::int32_t auctionVariable = 2507; // the message that calls a guild's leader to the auction
 constexpr std::int32_t warMessage = 6;
 constexpr int secondsToDecide = 5;
 
@@ -59,7 +59,7 @@ void GoToBoss(std::int32_t region) {
 
 void ShowMovePopup(std::int32_t message) {
   if (!MayOffer() || !TableManager::instance) return;
-  if (message == FindSystemVariable(auctionVariable) && GuildData::IsGuildLeader())
+  if (message == FindSystemVariable(VariableId::siegeNotice) && GuildData::IsGuildLeader())
     return Offer("IDS_gotoMsg_GuildWar", UI_WorldMap::SendCastleAuction);
   if (const auto* move = TableManager::instance->tableDataMMOBossRaidClientMove.GetData(message)) {
     const int level = UserInfo::instance().GetLevel();

@@ -17,6 +17,7 @@
 #include "protocol/field/travel.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
+#include "tables/rows/kinds/variable_ids.h"
 #include "tables/system_values.h"
 #include "ui/popups/item_popups.h"
 #include "ui/popups/questions.h"
@@ -35,7 +36,6 @@ namespace {
 
 constexpr float aboutText = 30; // units of its ground above and below, or at both sides
 constexpr Vec3 popupPlace{286, 0, 0};
-constexpr std::int32_t ticketVariable = 2401, priceVariable = 2402;
 
 const Color red = FromRgb(255, 90, 90), orange = FromRgb(255, 198, 142), green = FromRgb(122, 255, 135);
 
@@ -107,8 +107,8 @@ void OfferPlace(const ChatMessage& line) {
                                                        {WorldMap_SM_Protocol::LOBBY_SM_REGION_WARP,
                                                         WorldMap_SM_Protocol::FIELD_SM_REGION_WARP});
                                              },
-                                         .cost = SystemVariable(priceVariable),
-                                         .costId = SystemVariable(ticketVariable),
+                                         .cost = SystemVariable(VariableId::chatMoveCount),
+                                         .costId = SystemVariable(VariableId::chatMoveItem),
                                          .costType = CostType::MATERIALITEM});
 }
 

@@ -13,6 +13,7 @@
 #include "net/network_manager.h"
 #include "tables/local_text.h"
 #include "tables/rows/guide_tables.h"
+#include "tables/rows/kinds/variable_ids.h"
 #include "tables/rows/system_tables.h"
 #include "tables/system_values.h"
 #include "tables/table_manager.h"
@@ -35,7 +36,7 @@ using enum eEventBoardType;
 
 namespace {
 
-constexpr std::int32_t shopCategoryVariable = 5014, linksCommand = 51, adMissionCommand = 5014;
+constexpr std::int32_t linksCommand = 51, adMissionCommand = 5014;
 
 std::string TextOf(const TableDataSystemClientCommand* command, std::string_view otherwise) {
   return command ? Text(command->listParams.at(1)) : Text(otherwise);
@@ -75,7 +76,7 @@ void Image::Show(const EventInfo& event) {
   const auto* command = ButtonCommandOf(event);
   leadsToShop = event.eventType == static_cast<std::uint32_t>(IMAGESTOREBUTTON);
   moveUIId = command       ? command->listParams.at(0)
-             : leadsToShop ? FindSystemVariable(shopCategoryVariable).value_or(-1)
+             : leadsToShop ? FindSystemVariable(VariableId::eventShopCategory).value_or(-1)
                            : -1;
   button->SetActive(event.eventType != static_cast<std::uint32_t>(IMAGEONLY) && moveUIId > 0);
   btn_text->SetText(TextOf(command, "IDS_Shop_Move_Button_01"));

@@ -11,6 +11,7 @@
 #include "tables/known_ids.h"
 #include "tables/local_text.h"
 #include "tables/rows/event_tables.h"
+#include "tables/rows/kinds/variable_ids.h"
 #include "tables/system_values.h"
 #include "tables/table_manager.h"
 #include "ui/popups/item_popups.h"
@@ -35,7 +36,7 @@ ProductType TypeOf(const TableDataEventRoulette& row) {
 int AmountOf(const TableDataEventRoulette& row, int step) {
   if (step == 0) return row.resultValue;
   return static_cast<int>(std::nearbyint(static_cast<float>(row.resultValue) * partsOfWhole *
-                                         static_cast<float>(SystemVariable(rouletteSteps + step))));
+                                         static_cast<float>(SystemVariable(VariableId::wheelSteps + step))));
 }
 
 void TellPrizes(const std::vector<RoulettePrize>& prizes) {
@@ -198,7 +199,8 @@ void SpecialRoulette::AskForState() const {
 }
 
 std::vector<Cost> SpecialRoulette::PriceOf(int draws) const {
-  return {{WealthType::Crystal, std::int64_t{SystemVariable(rouletteSteps + currentRouletteStep)} * draws}};
+  return {{WealthType::Crystal,
+           std::int64_t{SystemVariable(VariableId::wheelSteps + currentRouletteStep)} * draws}};
 }
 
 std::string SpecialRoulette::GetConvertValue(int itemValue) const {

@@ -12,9 +12,6 @@
 
 struct TableDataEventRoulette;
 
-// Of System_Variable: how many steps a wheel has; the price of each follows it.
-inline constexpr std::int32_t rouletteSteps = 5021;
-
 // What a slot of a wheel has brought.
 struct RoulettePrize {
   SharedItem Item() const;

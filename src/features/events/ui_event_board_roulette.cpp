@@ -9,6 +9,7 @@
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
 #include "tables/rows/event_tables.h"
+#include "tables/rows/kinds/variable_ids.h"
 #include "tables/system_values.h"
 #include "tables/table_manager.h"
 #include "ui/popups/answer_to.h"
@@ -32,7 +33,7 @@ namespace {
 constexpr std::size_t slotsOfWheel = 10;
 constexpr int longSeries = 10;
 constexpr float fullTurn = 360, betweenSlots = fullTurn / slotsOfWheel;
-constexpr std::int32_t exchangeGroup = 0, longestStep = 5032; // in seconds, of System_Variable
+constexpr std::int32_t exchangeGroup = 0;
 
 glm::quat Upright(float degrees) {
   return glm::angleAxis(glm::radians(degrees), Vec3(0, 0, 1));
@@ -204,10 +205,11 @@ void Wheel::SetDailyPlays(std::uint32_t played, std::uint32_t most) {
 void Wheel::SetStep(int newStep, double validSeconds) {
   const auto steps = Object().Get<SpecialRoulette>();
   if (!steps) return;
-  const bool isRaised = newStep > 1 && validSeconds > 0 && validSeconds <= SystemVariable(longestStep);
+  const bool isRaised =
+      newStep > 1 && validSeconds > 0 && validSeconds <= SystemVariable(VariableId::wheelStepSeconds);
   steps->currentRouletteStep = isRaised ? newStep : 1;
-  step->SetText(
-      Text("IDS_Event_Epic_roulette_Desc01", steps->currentRouletteStep, SystemVariable(rouletteSteps)));
+  step->SetText(Text("IDS_Event_Epic_roulette_Desc01", steps->currentRouletteStep,
+                     SystemVariable(VariableId::wheelSteps)));
   stepTime->Object().SetActive(isRaised);
   if (isRaised) stepTime->RunTo(ServerTimeIn(validSeconds), [this] { SetStep(1, 0); });
   if (!roulette->IsDrawing()) ShowPrices();

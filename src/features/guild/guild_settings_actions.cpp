@@ -12,6 +12,7 @@
 #include "protocol/guild/guild_info.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
+#include "tables/rows/kinds/variable_ids.h"
 #include "tables/system_values.h"
 #include "ui/hub/page.h"
 #include "ui/popups/answer_to.h"
@@ -24,14 +25,13 @@ using Window = UI_GuildManager;
 
 namespace {
 
-constexpr std::int32_t foundingPrice = 2041, foundingCurrency = 2042; // of System_Variable
 constexpr std::size_t shortestName = 2, longestName = 8; // in UTF-16 units
 
 } // namespace
 
 std::optional<Cost> Window::FoundingPrice() {
-  const auto amount = FindSystemVariable(foundingPrice);
-  return amount ? std::optional(Cost(SystemVariable(foundingCurrency), *amount)) : std::nullopt;
+  const auto amount = FindSystemVariable(VariableId::foundingPrice);
+  return amount ? std::optional(Cost(SystemVariable(VariableId::foundingCurrency), *amount)) : std::nullopt;
 }
 
 // Stored whatever it says: who sends it is refused then. The field shows what is stored, or news of the guild

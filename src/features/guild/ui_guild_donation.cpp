@@ -10,6 +10,7 @@
 #include "protocol/guild/guild_membership.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
+#include "tables/rows/kinds/variable_ids.h"
 #include "tables/system_values.h"
 #include "ui/hub/back_entry.h"
 #include "ui/hub/open_windows.h"
@@ -21,18 +22,18 @@
 
 namespace {
 
-// What the player gives, and what becomes of it. The numbers are rows of System_Variable.
+// What the player gives, and what becomes of it.
 struct Gift {
   WealthType currency, gain;
   std::string_view guildTitle, ownTitle, guildIcon, ownIcon;
-  std::int32_t step, most, contribution, points;
+  VariableId::GuildGift terms;
 };
 constexpr Gift gifts[] = {
     {WealthType::Gold, WealthType::guild_gold, "IDS_Accumulated_Guild_Gold", "IDS_Accumulated_Character_Gold",
-     "icon/goods_guildgold", "icon/goods_gold", 2043, 2044, 2045, 2046},
+     "icon/goods_guildgold", "icon/goods_gold", VariableId::giftOfGold},
     {WealthType::Crystal, WealthType::guild_seal, "IDS_Accumulated_Guild_Wealth",
-     "IDS_Accumulated_Character_Wealth", "icon/goods_guildseal", "icon/goods_crystal", 2047, 2048, 2049,
-     2050},
+     "IDS_Accumulated_Character_Wealth", "icon/goods_guildseal", "icon/goods_crystal",
+     VariableId::giftOfCrystals},
 };
 
 std::string Amount(std::int64_t amount) {
@@ -97,17 +98,17 @@ class UI_GuildDonation : public Component {
     ownValue->SetText(Amount(UserInfo::instance().GetGoods(gift->currency)));
     CommonMethod::SetSprite(ownIcon, gift->ownIcon);
     // The last step may go beyond the most that was meant.
-    const std::int32_t step = std::max(SystemVariable(gift->step), 1);
-    donationSlider->SetRange(0, (SystemVariable(gift->most) + step - 1) / step);
+    const std::int32_t step = std::max(SystemVariable(gift->terms.step), 1);
+    donationSlider->SetRange(0, (SystemVariable(gift->terms.most) + step - 1) / step);
     donationSlider->SetCount(0);
     ShowDonation();
   }
 
   void ShowDonation() {
     const std::int64_t steps = donationSlider->Count();
-    price->Show({gift->currency, steps * SystemVariable(gift->step)});
-    points->SetText(Amount(steps * SystemVariable(gift->points)));
-    contribution->SetText(Amount(steps * SystemVariable(gift->contribution)));
+    price->Show({gift->currency, steps * SystemVariable(gift->terms.step)});
+    points->SetText(Amount(steps * SystemVariable(gift->terms.points)));
+    contribution->SetText(Amount(steps * SystemVariable(gift->terms.contribution)));
   }
 
   Ref<Toggle> goldTab;

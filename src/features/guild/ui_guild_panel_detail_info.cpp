@@ -11,6 +11,7 @@
 #include "protocol/guild/hostile_guilds.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
+#include "tables/rows/kinds/variable_ids.h"
 #include "tables/rows/kinds/wealth_type.h"
 #include "tables/system_values.h"
 #include "ui/popups/two_cost_button.h"
@@ -65,7 +66,8 @@ class UI_GuildPanelDetailInfo : public GuildView {
   void CreateEventClickedApplyJoin() { UI_GuildManager::instance->EventClickedApplyJoin(); }
 
   void OnClickSetHostileGuildButton() {
-    for (const std::int32_t id : {sealHours, sealPrice, goldHours, goldPrice}) {
+    using namespace VariableId;
+    for (const std::int32_t id : {hostileSealHours, hostileSealPrice, hostileGoldHours, hostileGoldPrice}) {
       if (!FindSystemVariable(id)) return; // it can't be offered for nothing
     }
     const auto hours = [](std::int32_t id) {
@@ -82,14 +84,12 @@ class UI_GuildPanelDetailInfo : public GuildView {
     OpenTwoCostButton(
         {.title = Text("EgWar_IDS_Title_Name"),
          .text = Text("EgWar_IDS_Start_Msg"),
-         .left = {WealthType::guild_seal, SystemVariable(sealPrice), hours(sealHours), declare(2)},
-         .right = {WealthType::guild_gold, SystemVariable(goldPrice), hours(goldHours), declare(1)}});
+         .left = {WealthType::guild_seal, SystemVariable(hostileSealPrice), hours(hostileSealHours), declare(2)},
+         .right = {WealthType::guild_gold, SystemVariable(hostileGoldPrice), hours(hostileGoldHours),
+                   declare(1)}});
   }
 
  private:
-  // Rows of System_Variable: what being hostile costs, and how long it lasts.
-  static constexpr std::int32_t sealHours = 5134, sealPrice = 5135, goldHours = 5136, goldPrice = 5137;
-
   static const RES_GuildEntity& Shown() { return UI_GuildManager::instance->SelectedGuild()->guildEntity; }
 
   Ref<Label> guildName, notice, bookmarkLabel;

@@ -17,6 +17,7 @@
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
 #include "tables/rows/item_tables.h"
+#include "tables/rows/kinds/variable_ids.h"
 #include "tables/system_values.h"
 #include "ui/hub/page.h"
 #include "ui/popups/item_popups.h"
@@ -31,8 +32,6 @@ using enum WorldMap_CM_Protocol;
 using enum WorldMap_SM_Protocol;
 
 namespace {
-
-constexpr std::int32_t priceItem = 5001, priceCount = 5002;
 
 const PageOf<UI_PopupRestore> page(Page::LostItems,
                                    {.path = "Prefabs/OutGame/OutGame_Common/UI_PopupRestore"},
@@ -73,7 +72,8 @@ void AskToDisassemble(std::uint64_t piece) {
 }
 
 void OnClickRestore(std::uint64_t piece) {
-  const auto item = FindSystemVariable(priceItem), count = FindSystemVariable(priceCount);
+  const auto item = FindSystemVariable(VariableId::lostItemTicket),
+             count = FindSystemVariable(VariableId::lostItemTicketCount);
   if (!item || !count) return;
   CommonMethod::CreateEventOpenPopupTwoButtonCost({.title = Text("IDS_Restore_Button_Title"),
                                                    .text = Text("IDS_Restore_Button_Desc"),
@@ -148,7 +148,8 @@ void UI_RestoreListItem::SetSlot(const CSPACKET_RESTOREBOX_ITEM_INFO& item) {
   if (!ItemSlot) ItemSlot = UI_ItemObjectSlot::MakeUnder(*itemParent, ItemSlotSize::Big);
   ItemSlot->ShowViewOnly(PieceOf(entry), ItemSlotSize::Big);
   ItemName->SetText(GameItem::GetItemName(ProductType::Equip, static_cast<std::int32_t>(entry.itemCode)));
-  BuyCost->Show({SystemVariable(priceItem), SystemVariable(priceCount)});
+  BuyCost->Show(
+      {SystemVariable(VariableId::lostItemTicket), SystemVariable(VariableId::lostItemTicketCount)});
   ItemRemineTime->text = DaysAndClock;
   ItemRemineTime->RunTo(EndOf(entry));
 }

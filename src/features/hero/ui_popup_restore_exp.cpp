@@ -13,16 +13,11 @@
 #include "protocol/hero/hero.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
+#include "tables/rows/kinds/variable_ids.h"
 #include "tables/system_values.h"
 #include "ui/popups/tell_player.h"
 
 COMPONENT(UI_PopupRestoreExp);
-
-namespace {
-
-constexpr std::int32_t restoreItem = 5049;
-
-} // namespace
 
 void UI_PopupRestoreExp::Describe(Kind<UI_PopupRestoreExp>& kind) {
   using Self = UI_PopupRestoreExp;
@@ -85,5 +80,5 @@ void UI_PopupRestoreExp::OnClick_Greenruby() {
 }
 
 void UI_PopupRestoreExp::OnClick_Item() {
-  Ask(4, GameItem::instance->GetItemAmount_UniqueID(SystemVariable(restoreItem)) > 0);
+  Ask(4, GameItem::instance->GetItemAmount_UniqueID(SystemVariable(VariableId::lostExpItem)) > 0);
 }

@@ -15,6 +15,7 @@
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
 #include "tables/rows/item_tables.h"
+#include "tables/rows/kinds/variable_ids.h"
 #include "tables/system_values.h"
 #include "ui/popups/questions.h"
 #include "ui/popups/tell_player.h"
@@ -112,7 +113,7 @@ void UI_PoupItemBase::OnClickNonNftItem() {
         {.title = Text(tokenTitle), .text = unmet, .onYes = [] {
            LogMgr::Log(LogEnum::KestrixSdk, "OnClickNonNftItem");
          }});
-  AskFee(5140, "IDS_MadeNftItem_Msg08", [id = itemInfo->GetUniqueID()] {
+  AskFee(VariableId::tokenPrice, "IDS_MadeNftItem_Msg08", [id = itemInfo->GetUniqueID()] {
     KestrixBlackboard::Ask(id, "");
     AskWallet(CM_NFT_MINT_INFO);
   });
@@ -120,7 +121,7 @@ void UI_PoupItemBase::OnClickNonNftItem() {
 
 void UI_PoupItemBase::OnClickLockedNftItem() {
   if (!itemInfo) return;
-  AskFee(5139, "IDS_MadeNftItem_Msg09", [id = itemInfo->GetUniqueID()] {
+  AskFee(VariableId::tokenUnlockPrice, "IDS_MadeNftItem_Msg09", [id = itemInfo->GetUniqueID()] {
     KestrixBlackboard::Ask(id, GameItem::instance->GetNftLockedToken(static_cast<std::uint64_t>(id)));
     AskWallet(CM_NFT_UNLOCK_INFO);
   });
@@ -128,7 +129,7 @@ void UI_PoupItemBase::OnClickLockedNftItem() {
 
 void UI_PoupItemBase::OnClickUnockedNftItem() {
   if (!itemInfo) return;
-  AskFee(5138, "IDS_MadeNftItem_Msg10", [id = itemInfo->GetUniqueID()] {
+  AskFee(VariableId::tokenLockPrice, "IDS_MadeNftItem_Msg10", [id = itemInfo->GetUniqueID()] {
     KestrixBlackboard::Ask(id, GameItem::instance->GetNftUnlockedToken(static_cast<std::uint64_t>(id)));
     AskWallet(CM_NFT_LOCK_INFO);
   });

@@ -13,6 +13,7 @@
 #include "player/records/mail_records.h"
 #include "protocol/social/mail.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/rows/kinds/variable_ids.h"
 #include "tables/system_values.h"
 #include "ui/popups/common_events.h"
 #include "ui/popups/tell_player.h"
@@ -22,12 +23,11 @@ COMPONENT(UI_SendMail);
 
 namespace {
 
-constexpr std::int32_t giftToken = 5156; // the item without which no crystals can be given
 constexpr std::int64_t wealthStep = 100;
 constexpr float besideGift = 140; // where the button to send lies
 
 bool MayGiveCrystals() {
-  const auto item = FindSystemVariable(giftToken);
+  const auto item = FindSystemVariable(VariableId::crystalGiftItem);
   return item &&
          std::ranges::any_of(GameItem::instance->GetFindItemsFromTableID(*item), [](const auto& held) {
            return held->GetNftItemState() != CommonClass::ItemInfo::NftItemState::NonNftItem;

@@ -12,6 +12,7 @@
 #include "player/items/item_info.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
+#include "tables/rows/kinds/variable_ids.h"
 #include "tables/rows/kinds/wealth_type.h"
 #include "tables/system_values.h"
 #include "ui/popups/answer_to.h"
@@ -25,8 +26,6 @@ COMPONENT(MarketItemPopup);
 using enum WorldMap_CM_Protocol;
 
 namespace {
-
-constexpr std::int32_t feeVariable = 4002; // of offering again, for each piece of the price
 
 template <class Request>
 bool AskAbout(WorldMap_CM_Protocol id, std::uint64_t offer) {
@@ -144,7 +143,7 @@ void MarketItemPopup::UnRegisterItem(const CSPACKET_AUCTION_MYITEM_INFO& offer) 
 
 void MarketItemPopup::ItemPopupReRegisterButtonClick() {
   const auto* own = std::get_if<CSPACKET_AUCTION_MYITEM_INFO>(&record);
-  const auto rate = FindSystemVariable(feeVariable);
+  const auto rate = FindSystemVariable(VariableId::renewalFee);
   if (!own || !rate) return;
   Request_AuctionReRegister request(CM_AUCTION_REREGISTER);
   request.sinfo = {own->nAuctionIdx, own->bPassword};

@@ -16,6 +16,7 @@
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
 #include "tables/rows/item_tables.h"
+#include "tables/rows/kinds/variable_ids.h"
 #include "tables/system_values.h"
 #include "ui/popups/tell_player.h"
 #include "ui/widgets/number_pad.h"
@@ -26,11 +27,10 @@ COMPONENT(MarketRegister);
 namespace {
 
 // Of the fee: gold for each piece of the price, or so many of an item when the mode is 1.
-constexpr std::int32_t feeRate = 4001, feeMode = 5175, feeItem = 5176, feeCount = 5177;
 constexpr std::int32_t passwordCommand = 3;
 
 bool HasFixedFee() {
-  return SystemVariable(feeMode) == 1;
+  return SystemVariable(VariableId::hasFixedFee) == 1;
 }
 
 } // namespace
@@ -71,7 +71,7 @@ void MarketRegister::RegisterPopupOpen(const SharedItem& newItem) {
     CommonMethod::SetSprite(costIcon, *icon);
     CommonMethod::SetSprite(totalIcon, *icon);
   }
-  if (const std::int32_t fee = SystemVariable(feeItem); HasFixedFee())
+  if (const std::int32_t fee = SystemVariable(VariableId::fixedFeeItem); HasFixedFee())
     CommonMethod::SetSprite(img_Commission,
                             GameItem::GetIconSpritePath(GameItem::GetItemType_ProductType(fee), fee));
   ShowPassword();
@@ -92,7 +92,7 @@ std::int64_t MarketRegister::MostCost() const {
 }
 
 std::int64_t MarketRegister::Commission() const {
-  return HasFixedFee() ? 0 : TotalCost() * SystemVariable(feeRate);
+  return HasFixedFee() ? 0 : TotalCost() * SystemVariable(VariableId::listingFee);
 }
 
 void MarketRegister::Select(Ref<Button> field) {
@@ -122,7 +122,7 @@ void MarketRegister::ShowValues() {
   countLabel->SetText(CommonMethod::GetCommaText(count));
   costLabel->SetText(CommonMethod::GetCommaText(cost));
   totalLabel->SetText(CommonMethod::GetCommaText(TotalCost()));
-  commissionLabel->SetText(HasFixedFee() ? std::to_string(SystemVariable(feeCount))
+  commissionLabel->SetText(HasFixedFee() ? std::to_string(SystemVariable(VariableId::fixedFeeCount))
                                          : CommonMethod::GetCommaText(Commission()));
 }
 

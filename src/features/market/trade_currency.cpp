@@ -2,12 +2,12 @@
 
 #include "player/items/item_rows.h"
 #include "tables/rows/item_tables.h"
+#include "tables/rows/kinds/variable_ids.h"
 #include "tables/rows/kinds/wealth_type.h"
 #include "tables/system_values.h"
 
 std::optional<WealthType> TradeCurrency() {
-  constexpr std::int32_t currencyVariable = 5019;
-  const auto id = FindSystemVariable(currencyVariable);
+  const auto id = FindSystemVariable(VariableId::marketCurrency);
   return id ? std::optional(WealthType{*id}) : std::nullopt;
 }
 

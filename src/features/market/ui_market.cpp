@@ -26,6 +26,7 @@
 #include "protocol/shop/token_wallet.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
+#include "tables/rows/kinds/variable_ids.h"
 #include "tables/system_values.h"
 #include "ui/hub/page.h"
 #include "ui/popups/questions.h"
@@ -39,7 +40,6 @@ using enum UI_Market::PAGE_TYPE;
 
 namespace {
 
-constexpr std::int32_t feeItemVariable = 5176; // of the edition KW, which shows how many there are
 constexpr int tokenTab = 3;
 
 const PageOf<UI_Market> marketPage(Page::Market,
@@ -178,7 +178,7 @@ void UI_Market::PageSetting(PAGE_TYPE type) {
   TopButton->SetInvenTab(TabOf(page));
   LeftButton->SetInvenTab(page == SEARCH ? 1 : 0);
   if (!IsKwEdition()) return;
-  const std::int32_t feeItem = SystemVariable(feeItemVariable);
+  const std::int32_t feeItem = SystemVariable(VariableId::fixedFeeItem);
   ticketGroup->SetActive(true);
   CommonMethod::SetSprite(ticketIcon,
                           GameItem::GetIconSpritePath(GameItem::GetItemType_ProductType(feeItem), feeItem));

@@ -15,6 +15,7 @@
 #include "protocol/shop/token_wallet.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
+#include "tables/rows/kinds/variable_ids.h"
 #include "tables/system_values.h"
 #include "ui/popups/answer_to.h"
 #include "ui/popups/tell_player.h"
@@ -27,7 +28,6 @@ using enum UI_MarketKestrixTradingPage::PopupType;
 
 namespace {
 
-constexpr std::int32_t ticketVariable = 5155;
 constexpr std::string_view ferlName = "Ferl";
 
 std::int64_t RedRubies() {
@@ -35,7 +35,9 @@ std::int64_t RedRubies() {
 }
 
 int Tickets() {
-  return GameItem::instance ? GameItem::instance->GetItemAmount_UniqueID(SystemVariable(ticketVariable)) : 0;
+  return GameItem::instance
+             ? GameItem::instance->GetItemAmount_UniqueID(SystemVariable(VariableId::exchangeTicket))
+             : 0;
 }
 
 // What so many red rubies are worth, to four places.

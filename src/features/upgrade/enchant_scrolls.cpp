@@ -10,15 +10,13 @@
 #include "tables/local_text.h"
 #include "tables/rows/enchant_tables.h"
 #include "tables/rows/item_tables.h"
+#include "tables/rows/kinds/variable_ids.h"
 #include "tables/system_values.h"
 #include "tables/table_manager.h"
 
 using enum ItemCategory;
 
 namespace {
-
-constexpr std::int32_t firstScrollType = 5034, costumeScrollType = 5119; // system variables
-constexpr std::array costumeKinds{5115, 5116, 5117, 5118, 5120, 5121, 5122, 5123};
 
 int Held(std::int32_t scroll) {
   return scroll > 0 ? GameItem::instance->GetItemAmount_UniqueID(scroll) : 0;
@@ -45,8 +43,9 @@ std::int32_t UI_PanelEnchantItem::GetEnchantScrollItemType(std::size_t slot) con
   const auto isKind = [this](std::int32_t variable) {
     return SystemVariable(variable) == static_cast<std::int32_t>(item_info->item_kind);
   };
-  if (std::ranges::any_of(costumeKinds, isKind)) return slot == 0 ? SystemVariable(costumeScrollType) : 0;
-  return SystemVariable(firstScrollType + static_cast<std::int32_t>(slot));
+  if (std::ranges::any_of(VariableId::costumeKinds, isKind))
+    return slot == 0 ? SystemVariable(VariableId::costumeScrollKind) : 0;
+  return SystemVariable(VariableId::firstScrollKind + static_cast<std::int32_t>(slot));
 }
 
 std::int32_t UI_PanelEnchantItem::OwnScroll(std::size_t slot) const {

@@ -12,6 +12,7 @@
 #include "tables/known_ids.h"
 #include "tables/local_text.h"
 #include "tables/rows/item_tables.h"
+#include "tables/rows/kinds/variable_ids.h"
 #include "tables/system_values.h"
 #include "ui/popups/answer_to.h"
 #include "ui/popups/questions.h"
@@ -26,7 +27,6 @@ COMPONENT(UI_PanelEnchantItem);
 namespace {
 
 constexpr std::int32_t textCommand = 58, costumeTextCommand = 59, maximumCommand = 60, tenTimesCommand = 72;
-constexpr std::int32_t restoreMinutes = 5003;
 constexpr int minutesADay = 1440, usualSafeGrade = 15;
 
 bool IsShown(std::int32_t command) {
@@ -130,9 +130,9 @@ void UI_PanelEnchantItem::ShowTitle() {
   lb_enchant_title->SetText(title);
   lb_enchant_rate_info->SetText(FailureNote());
   lb_enchant_restore_desc->SetText(
-      IsKwEdition()
-          ? Text("IDS_Enchant_Notice_KW")
-          : Text("IDS_Enchant_Notice_01", std::to_string(SystemVariable(restoreMinutes) / minutesADay)));
+      IsKwEdition() ? Text("IDS_Enchant_Notice_KW")
+                    : Text("IDS_Enchant_Notice_01",
+                           std::to_string(SystemVariable(VariableId::lostItemMinutes) / minutesADay)));
   obj_rate->SetActive(IsKwEdition() || CommandNumber(rateCommand).value_or(1) > 0);
   SetShown(btn_enchant_ten, IsKwEdition() ? next_rate == 10'000 : IsShown(tenTimesCommand));
 }

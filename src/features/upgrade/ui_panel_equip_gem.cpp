@@ -12,6 +12,7 @@
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
 #include "tables/rows/enchant_tables.h"
+#include "tables/rows/kinds/variable_ids.h"
 #include "tables/system_values.h"
 #include "ui/popups/answer_to.h"
 #include "ui/popups/questions.h"
@@ -26,7 +27,6 @@ using enum WorldMap_CM_Protocol;
 
 namespace {
 
-constexpr std::int32_t removalPrice = 5052, returnPrice = 5056, returnCurrency = 5170; // system variables
 constexpr std::array returnCurrencies{WealthType::Cash, WealthType::Crystal, WealthType::Gold};
 constexpr std::array requests{CM_INVEN_EQUIP_JEWEL_MOUNT, CM_INVEN_EQUIP_JEWEL_UNMOUNT,
                               CM_INVEN_EQUIP_JEWEL_UNMOUNT_TOINVEN, CM_INVEN_EQUIP_JEWEL_UNLOCK};
@@ -206,13 +206,13 @@ void UI_PanelEquipGem::Mount(std::int64_t piece, int socket, std::int32_t gem) {
 
 void UI_PanelEquipGem::OnClick_RemoveGem() {
   AskToTakeOut(CM_INVEN_EQUIP_JEWEL_UNMOUNT, "IDS_System_Message_Jewel01", "IDS_System_Message_Jewel02",
-               "IDS_Inventory_Button_RemoveGem", SystemVariable(removalPrice),
+               "IDS_Inventory_Button_RemoveGem", SystemVariable(VariableId::gemRemovalPrice),
                static_cast<std::int32_t>(WealthType::Gold));
 }
 
 void UI_PanelEquipGem::OnClick_UnMountToInvenGem() {
-  const auto price = FindSystemVariable(returnPrice);
-  const auto currency = static_cast<std::size_t>(SystemVariable(returnCurrency));
+  const auto price = FindSystemVariable(VariableId::gemReturnPrice);
+  const auto currency = static_cast<std::size_t>(SystemVariable(VariableId::gemReturnCurrency));
   if (!price || currency >= returnCurrencies.size()) return TellPlayer("IDS_Status_Msg_NotEnoughCash");
   AskToTakeOut(CM_INVEN_EQUIP_JEWEL_UNMOUNT_TOINVEN, "IDS_Gem_Remove_Title", "IDS_Gem_Remove_Desc",
                "IDS_Gem_Remove_Button", *price, static_cast<std::int32_t>(returnCurrencies[currency]));

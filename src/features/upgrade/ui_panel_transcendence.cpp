@@ -9,6 +9,7 @@
 #include "player/items/item_rows.h"
 #include "tables/local_text.h"
 #include "tables/rows/item_tables.h"
+#include "tables/rows/kinds/variable_ids.h"
 #include "tables/system_values.h"
 
 COMPONENT(UI_PanelTranscendence);
@@ -17,8 +18,6 @@ using Window = UI_CharManagement;
 using enum Transcendence_Type;
 
 namespace {
-
-constexpr std::int32_t mostAhead = 5010, leastAhead = 5011, sameItem = 5064; // system variables
 
 std::string_view TitleOf(Transcendence_Type type) {
   return type == ENCHANT     ? "IDS_Restore_Title_List"
@@ -113,11 +112,13 @@ bool UI_PanelTranscendence::IsEligible(const CommonClass::ItemInfo& candidate) c
       candidate.GetUniqueID() == selectItem->GetUniqueID() ||
       candidate.grade < main->transcendence_rank_min || candidate.grade > main->transcendence_rank_max ||
       candidate.item_variety == ItemVariety::SELL || candidate.item_variety == ItemVariety::LEVLE ||
-      (SystemVariable(sameItem) == 1 && candidate.GetTableID() != selectItem->GetTableID()))
+      (SystemVariable(VariableId::transcendsOnlyItsLike) == 1 &&
+       candidate.GetTableID() != selectItem->GetTableID()))
     return false;
   if (transcendenceType != ENCHANT) return true;
   const std::int32_t level = candidate.equip_item->enchant_level;
-  const auto most = FindSystemVariable(mostAhead), least = FindSystemVariable(leastAhead);
+  const auto most = FindSystemVariable(VariableId::transcendMostAhead),
+             least = FindSystemVariable(VariableId::transcendLeastAhead);
   return (!most || level - *most <= main->enchant_max_level) &&
          (!least || level - *least > selectItem->equip_item->enchant_level);
 }

@@ -16,6 +16,7 @@
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
 #include "tables/rows/item_tables.h"
+#include "tables/rows/kinds/variable_ids.h"
 #include "tables/system_values.h"
 #include "ui/popups/tell_player.h"
 #include "ui/widgets/dim_button.h"
@@ -30,17 +31,14 @@ using enum WorldMap_CM_Protocol;
 
 namespace {
 
-// System variables.
-constexpr std::int32_t currency = 5004, enchantPrice = 5009, margin = 5011, scrollRate = 5012,
-                       enchantScroll = 5013;
-constexpr std::array prices{5110, 5109, 5108, 5107, 5007, 5006, 5005, 5106, 5065}; // by grade, from 1
-
 std::optional<Cost> PriceOf(Transcendence_Type type, int grade) {
-  const bool hasPrice = grade >= 1 && grade <= std::ssize(prices);
+  using VariableId::transcendPrices;
+  const bool hasPrice = grade >= 1 && grade <= std::ssize(transcendPrices);
   if (type != ENCHANT && !hasPrice) return std::nullopt;
   const auto amount =
-      FindSystemVariable(type == ENCHANT ? enchantPrice : prices[static_cast<std::size_t>(grade - 1)]);
-  const auto id = FindSystemVariable(currency);
+      FindSystemVariable(type == ENCHANT ? VariableId::transcendEnchantPrice
+                                         : transcendPrices[static_cast<std::size_t>(grade - 1)]);
+  const auto id = FindSystemVariable(VariableId::transcendCurrency);
   return amount && id ? std::optional(Cost(*id, *amount)) : std::nullopt;
 }
 
@@ -60,7 +58,8 @@ TypeWording WordingOf(Transcendence_Type type) {
 
 // Only what follows its first line is shown here.
 std::string Explanation(Transcendence_Type type) {
-  if (type == ENCHANT) return Text("IDS_Restore_Rate_Message", std::to_string(SystemVariable(margin)));
+  if (type == ENCHANT)
+    return Text("IDS_Restore_Rate_Message", std::to_string(SystemVariable(VariableId::transcendLeastAhead)));
   const std::string text =
       Text(type == GEMSOCKET ? "IDS_Transcendence_Rate_Desc2" : "IDS_Transcendence_Rate_Desc1");
   const auto line = text.find("/n");
@@ -129,7 +128,8 @@ void UI_PopupTranscendence::SetRate() {
   for (const SharedItem& item : listMaterialItem) {
     const auto* scroll = MaterialRow(item->GetTableID());
     const auto* piece = EquipmentRow(item->GetTableID());
-    if (item->item_kind == ItemKind::TRANSCENDENCE_ENCHANT_SCROLL) rate += SystemVariable(scrollRate);
+    if (item->item_kind == ItemKind::TRANSCENDENCE_ENCHANT_SCROLL)
+      rate += SystemVariable(VariableId::transcendScrollRate);
     if (item->item_kind == ItemKind::TRANSCENDENCE_RATE_SCROLL && scroll) rate += scroll->plus_enchant_rate;
     if (piece && currentType != ENCHANT) rate += piece->transcendence_rate;
   }
@@ -141,7 +141,7 @@ std::string UI_PopupTranscendence::WhyNot() const {
   const auto* row = mainItem ? EquipmentRow(mainItem->GetTableID()) : nullptr;
   if (!row) return Text("IDS_Transcendence_Full");
   if (currentType == ENCHANT) {
-    const std::int32_t scroll = SystemVariable(enchantScroll);
+    const std::int32_t scroll = SystemVariable(VariableId::transcendEnchantScroll);
     if (!Sacrifice()) return Text("IDS_Inventory_Msg_ComposeNoSelect");
     const bool hasScroll = std::ranges::any_of(
         listMaterialItem, [scroll](const SharedItem& item) { return item->GetTableID() == scroll; });

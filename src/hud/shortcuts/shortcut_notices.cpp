@@ -17,6 +17,7 @@
 #include "player/social/guild_data.h"
 #include "tables/local_text.h"
 #include "tables/rows/kinds/scene_kinds.h"
+#include "tables/rows/kinds/variable_ids.h"
 #include "tables/rows/shop_tables.h"
 #include "tables/system_values.h"
 #include "tables/table_manager.h"
@@ -33,7 +34,6 @@ using Self = UI_Shortcut_MMO;
 using Notice = TableDataProductNotice;
 
 constexpr float mailNoticeInterval = 7.5f, levelNoticeDelay = 9; // seconds
-constexpr std::int32_t gradeGuideMinutesVariable = 5124;
 
 const Notice* FindNotice(bool (Notice::*fits)(std::int32_t) const, int level) {
   for (const Notice* row : TableManager::instance->tableDataProductNotice.GetEnumerator()) {
@@ -126,7 +126,7 @@ void UI_Shortcut_MMO::SetDirty_ADAchivements(bool on) {
 void UI_Shortcut_MMO::SetRedDotGradeGuide() {
   SetDirty_GradeGuide(true);
   CancelCalls("InActiveRedDotGradeGuide");
-  if (const auto minutes = FindSystemVariable(gradeGuideMinutesVariable))
+  if (const auto minutes = FindSystemVariable(VariableId::bossNoticeMinutes))
     CallLater("InActiveRedDotGradeGuide", *minutes * 60.0);
 }
 

@@ -7,12 +7,11 @@
 #include "player/account/user_info.h"
 #include "protocol/hero/hero.h"
 #include "tables/rows/character_tables.h"
+#include "tables/rows/kinds/variable_ids.h"
 #include "tables/system_values.h"
 #include "tables/table_manager.h"
 
 namespace {
-
-constexpr std::int32_t limitHour = 5041;
 
 // The next time that it is that hour; 0 and 24 stand for midnight.
 DateTime NextTime(std::int32_t hour) {
@@ -28,7 +27,7 @@ void LostExp::Take(const Receive_Hero_LostExp_Info& info) {
   amount = static_cast<std::int64_t>(std::min<std::uint64_t>(info.lostExp, most));
   usedFree = info.freeRestore;
   maxFree = info.freeRestoremax;
-  end = NextTime(SystemVariable(limitHour));
+  end = NextTime(SystemVariable(VariableId::lostExpHour));
 }
 
 void LostExp::Restore(std::int64_t restored) {

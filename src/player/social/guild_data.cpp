@@ -11,6 +11,7 @@
 #include "protocol/guild/guild_strength.h"
 #include "protocol/hero/hero_load.h"
 #include "tables/rows/guild_tables.h"
+#include "tables/rows/kinds/variable_ids.h"
 #include "tables/system_values.h"
 #include "tables/table_manager.h"
 
@@ -18,7 +19,6 @@ namespace {
 
 using Member = GuildData::Member;
 
-constexpr std::int32_t mostFightersVariable = 2600, fewestFightersVariable = 2601;
 constexpr std::int32_t usualFighters = 5;
 
 struct GuildRecord {
@@ -479,11 +479,11 @@ std::vector<std::uint64_t> GuildData::GetEnterWarMembers() {
 }
 
 std::int32_t GuildData::GetLimitCountToEnterGuildWar() {
-  return FindSystemVariable(mostFightersVariable).value_or(usualFighters);
+  return FindSystemVariable(VariableId::mostFighters).value_or(usualFighters);
 }
 
 std::int32_t GuildData::GetMinCountToEnterGuildWar() {
-  return FindSystemVariable(fewestFightersVariable).value_or(usualFighters);
+  return FindSystemVariable(VariableId::fewestFighters).value_or(usualFighters);
 }
 
 std::vector<GuildLobbyMember> GuildData::GetMembersInGuildLobby() {

@@ -10,6 +10,7 @@
 #include "player/items/item_info.h"
 #include "player/next_account.h"
 #include "player/social/guild_data.h"
+#include "tables/rows/kinds/variable_ids.h"
 #include "tables/system_values.h"
 #include "ui/popups/tell_player.h"
 #include "ui/popups/ui_captcha.h"
@@ -20,9 +21,6 @@ namespace {
 constexpr std::string_view optionName = "Panel_Option", nameChangeName = "Popup_NameChange";
 constexpr std::string_view itemInfoName = "Popup_SimpleItemInfo", captchaName = "Panel_Captcha";
 constexpr std::string_view simpleItemInfoPath = "Prefabs/OutGame/OutGame_Common/Popup_SimpleItemInfo";
-
-// System variables that name the item which a new name costs.
-constexpr int heroNameItem = 5015, guildNameItem = 5016;
 
 bool Refuse(std::string_view key) {
   TellPlayer(key);
@@ -70,10 +68,11 @@ void UI_Common::CloseOptionUI() {
 }
 
 bool UI_Common::CheckIsPossibleNameChange(NameChangeType type) const {
-  if (type == NameChangeType::CHARACTER) return OwnsItemOf(heroNameItem) || Refuse("IDS_Change_Nick_Error");
+  if (type == NameChangeType::CHARACTER)
+    return OwnsItemOf(VariableId::heroNameItem) || Refuse("IDS_Change_Nick_Error");
   if (type != NameChangeType::GUILD) return true;
   if (!GuildData::IsGuildLeader()) return Refuse("IDS_GuildNameChange_MasterError");
-  return OwnsItemOf(guildNameItem) || Refuse("IDS_GuildNameChange_Error");
+  return OwnsItemOf(VariableId::guildNameItem) || Refuse("IDS_GuildNameChange_Error");
 }
 
 void UI_Common::OpenNameChangeUI(NameChangeType type) {

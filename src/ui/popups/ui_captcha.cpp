@@ -21,6 +21,7 @@
 #include "protocol/account/sign_in.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
+#include "tables/rows/kinds/variable_ids.h"
 #include "tables/system_values.h"
 #include "ui/popups/questions.h"
 #include "ui/popups/ui_common.h"
@@ -32,7 +33,6 @@ using enum WorldMap_CM_Protocol;
 namespace {
 
 // System variables.
-constexpr int timeAtCharacterSelect = 5153, timeAtLoginGate = 5158, mostAttempts = 5162;
 constexpr double secondsUntilExit = 3;
 
 template <class T>
@@ -74,12 +74,12 @@ void UI_Captcha::Open(std::function<void()> successEvent, const std::string& key
   onCaptchaSuccess = std::move(successEvent);
   if (ActiveScene() == SceneName::CHARACTER_SELECT) {
     captchaType = CaptchaType::CharacterSelect;
-    TakeVariable(timeAtCharacterSelect, maxInputTime);
+    TakeVariable(VariableId::captchaSecondsAtHeroes, maxInputTime);
   } else if (ActiveScene() == SceneName::LOGIN) {
     captchaType = CaptchaType::LoginGate;
-    TakeVariable(timeAtLoginGate, maxInputTime);
+    TakeVariable(VariableId::captchaSecondsAtSignIn, maxInputTime);
   }
-  TakeVariable(mostAttempts, maxTryCount);
+  TakeVariable(VariableId::captchaAttempts, maxTryCount);
   const auto description = HasTimeLimit() ? "IDS_Capcha_Msg02" : "IDS_Capcha_Msg04";
   descriptionLabel->SetText(Text(description, std::to_string(maxTryCount)));
 

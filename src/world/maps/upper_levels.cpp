@@ -13,6 +13,7 @@
 #include "protocol/guild/castles.h"
 #include "tables/local_text.h"
 #include "tables/rows/guild_tables.h"
+#include "tables/rows/kinds/variable_ids.h"
 #include "tables/rows/map_tables.h"
 #include "tables/rows/quest_tables.h"
 #include "tables/system_values.h"
@@ -28,7 +29,7 @@ using Window = WorldMapWindow;
 
 constexpr Vec3 QuestIconPosition1(90, 0, 0), QuestIconPosition2(53, 83, 0); // beside the name, on the icon
 constexpr float iconTouchCenter = 50, iconTouchHeight = 145;
-constexpr std::int32_t crowdThresholdVariable = 2951, usualCrowdThreshold = 50;
+constexpr std::int32_t usualCrowdThreshold = 50;
 
 // In what the levels differ.
 struct Level {
@@ -107,7 +108,7 @@ void ShowRegion(UI_WorldMapItem& entry, const worldMapData& region) {
 }
 
 std::optional<Complexity> ComplexityOf(int users) {
-  const auto threshold = FindSystemVariable(crowdThresholdVariable).value_or(usualCrowdThreshold);
+  const auto threshold = FindSystemVariable(VariableId::castleCrowd).value_or(usualCrowdThreshold);
   if (users == 0 && threshold == 0) return {};
   if (users * 100 < threshold * 50) return Complexity::GOOD;
   if (users * 100 < threshold * 80) return Complexity::NORMAL;

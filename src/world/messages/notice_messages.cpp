@@ -10,6 +10,7 @@
 #include "protocol/hero/hero.h"
 #include "protocol/wire/protocol_ids.h"
 #include "stage/windows/ui_season_reward_popuop.h"
+#include "tables/rows/kinds/variable_ids.h"
 #include "tables/system_values.h"
 #include "ui/hub/notice_manager.h"
 #include "ui/popups/hero_popups.h"
@@ -20,8 +21,6 @@ namespace {
 
 using enum WorldMap_SM_Protocol;
 
-constexpr std::int32_t alertSecondsVariable = 5160;
-
 void ShowTimeLeft(std::uint32_t seconds, int alertSeconds) {
   if (!UI_WorldMap::instance) return;
   if (const auto panel = UI_WorldMap::instance->GetBossEventDungeonUI())
@@ -29,7 +28,7 @@ void ShowTimeLeft(std::uint32_t seconds, int alertSeconds) {
 }
 
 void ShowTimer(const ReceiveHeroRegionTimerInfo& timer) {
-  ShowTimeLeft(timer.remainTime, SystemVariable(alertSecondsVariable));
+  ShowTimeLeft(timer.remainTime, SystemVariable(VariableId::regionAlertSeconds));
 }
 
 void ShowRedDot(const ReceiveHeroRedDotInfo& dot) {

@@ -15,6 +15,7 @@
 #include "protocol/field/combat.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
+#include "tables/rows/kinds/variable_ids.h"
 #include "tables/rows/map_tables.h"
 #include "tables/rows/stage_tables.h"
 #include "tables/rows/system_tables.h"
@@ -90,8 +91,8 @@ void UI_WorldDie::LabelSetting(std::string_view path, std::string_view key) cons
 }
 
 void UI_WorldDie::OnStart() {
-  instantlyRevive = Variable(5181).value_or(instantlyRevive);
-  autoExitTime = Variable(5182).value_or(autoExitTime);
+  instantlyRevive = Variable(VariableId::revivalSeconds).value_or(instantlyRevive);
+  autoExitTime = Variable(VariableId::leavingSeconds).value_or(autoExitTime);
 }
 
 void UI_WorldDie::OnFrame() {

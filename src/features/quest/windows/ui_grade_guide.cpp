@@ -16,6 +16,7 @@
 #include "tables/local_text.h"
 #include "tables/rows/guide_tables.h"
 #include "tables/rows/kinds/scene_kinds.h"
+#include "tables/rows/kinds/variable_ids.h"
 #include "tables/rows/map_tables.h"
 #include "tables/rows/monster_tables.h"
 #include "tables/system_values.h"
@@ -74,9 +75,8 @@ int KeyHour(const TableDataGradeGuide& row, int now) {
 
 // It opens within the next minutes.
 bool HasRedDot(const TableDataGradeGuide& row) {
-  constexpr std::int32_t minutesVariable = 5124;
   const DateTime now = UI_ServerTime::ServerNow();
-  const int soon = HourOf(now + std::chrono::minutes(SystemVariable(minutesVariable)));
+  const int soon = HourOf(now + std::chrono::minutes(SystemVariable(VariableId::bossNoticeMinutes)));
   return soon > 0 && soon != HourOf(now) && std::ranges::count(row.boss_open_time, soon) > 0;
 }
 
