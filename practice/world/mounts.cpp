@@ -23,8 +23,6 @@ namespace {
 const Table<TableDataVehicleInfo> vehicleTable("Kestrix/BaseInfo_Vehicle");
 const TwoKeyTable<TableDataVehicleStatus> levelTable("Kestrix/LevelUpInfo_Vehicle");
 
-constexpr std::int32_t raiseQuest = 31111, upgradeQuest = 31123;
-
 // One mount of each group, which is also its index.
 struct Stable : std::map<std::uint64_t, CSPACKET_VEHICLE> {
   static constexpr std::string_view savedAs = "stable";
@@ -96,7 +94,7 @@ void Feed(WorldService& world, WorldGuest& guest, Place&, const Request_Vehicle_
   ++mount->level;
   Tell<Receive_Vehicle_LevelUp>(world, guest, SM_VEHICLE_LEVELUP, mount->dbIndex);
   TellStrength(world, guest);
-  CountFor(world, *guest.player, raiseQuest);
+  CountFor(world, *guest.player, eQuestIdTutorial::RAISE_MOUNT);
 }
 
 // A rider gets off a mount that changes under him.
@@ -116,7 +114,7 @@ void Upgrade(WorldService& world, WorldGuest& guest, Place& place, const Request
   if (mount->equip) Ride(world, guest, place, mount->id);
   Tell<Receive_Vehicle_Upgrade>(world, guest, SM_VEHICLE_UPGRADE, mount->dbIndex);
   TellStrength(world, guest);
-  CountFor(world, *guest.player, upgradeQuest);
+  CountFor(world, *guest.player, eQuestIdTutorial::UPGRADE_MOUNT);
 }
 
 // Choosing the chosen one puts it away.

@@ -20,6 +20,7 @@
 #include "player/stats/status_data.h"
 #include "stage/run/stage_manager.h"
 #include "tables/rows/character_tables.h"
+#include "tables/rows/kinds/quest_ids.h"
 #include "tables/rows/system_tables.h"
 #include "tables/system_values.h"
 #include "tables/table_manager.h"
@@ -35,7 +36,7 @@ namespace {
 
 constexpr double pressSkillBtnDuration = 1;
 constexpr float gaugeLightSeconds = 10; // of its animation
-constexpr std::int32_t teachingQuest = 30209, questGateCommand = 57;
+constexpr std::int32_t teachingQuest = eQuestIdTutorial::USE_SKILL_DEMON, questGateCommand = 57;
 
 // The player hasn't yet come to the quest that teaches the form.
 bool IsGatedByQuest() {

@@ -240,7 +240,8 @@ void UI_Inventory::OnClick_SellAndDisassemble() {
 }
 
 void UI_Inventory::OnClick_SellItem() {
-  if (!WaitsForQuest(11023, 33)) CharWindow::instance->ShowTap(CHAR_MANAGEMENT_TAB::SELL_ITEM, true);
+  if (!WaitsForQuest(TeachingQuest::Combining))
+    CharWindow::instance->ShowTap(CHAR_MANAGEMENT_TAB::SELL_ITEM, true);
 }
 
 void UI_Inventory::OnClick_AllDisassemble() {

@@ -88,7 +88,7 @@ void UI_PopupItemInfo::EquipItem() {
 }
 
 void UI_PopupItemInfo::TakeOffItem() {
-  if (IsInert() || !Window::instance || WaitsForQuest(11023, 33)) return;
+  if (IsInert() || !Window::instance || WaitsForQuest(TeachingQuest::Combining)) return;
   Window::instance->detailPopupState = popupType;
   Window::instance->sendType = eINVEN_PACKET_SEND_TYPE::TAKEOFF;
   Request_EquipItem_UnEquip request(CM_EQUIPITEM_UNEQUIP);

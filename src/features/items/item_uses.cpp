@@ -94,7 +94,8 @@ void UseQuestScroll(std::int32_t tableId) {
                          ? QuestGuideManager::instance->FindScroll_ID(scroll->questID)
                          : nullptr;
   if (quest && quest->_qinfo->Proceeding) return TellPlayer("IDS_QuestScroll_Runs");
-  if (!WaitsForQuest(11012, 55) && UseItem(tableId)) SoundManager::Play(SoundDefine::FX::STAGE_START);
+  if (!WaitsForQuest(TeachingQuest::Scrolls) && UseItem(tableId))
+    SoundManager::Play(SoundDefine::FX::STAGE_START);
 }
 
 void WarpMove(std::int32_t place) {
@@ -243,7 +244,7 @@ std::uint16_t UI_PopupEtcItemInfo::QuickSlot() const {
 void UI_PopupEtcItemInfo::OnClick_Equip() {
   if (!itemInfo) return;
   const bool isTalisman = partType == TALISMAN;
-  if (isTalisman ? WaitsForQuest(11008, 35) : WaitsForQuest(11010, 37)) return;
+  if (WaitsForQuest(isTalisman ? TeachingQuest::Talismans : TeachingQuest::Potions)) return;
   Window::SendQuckSlotChange(QuickSlot(), static_cast<std::uint32_t>(itemInfo->GetTableID()));
 }
 

@@ -32,7 +32,6 @@ using enum WorldMap_CM_Protocol;
 
 namespace {
 
-constexpr std::int32_t scrollCommand = 55;
 constexpr double QUESTCOMPLETE_FX_DELAY = 0.3, QUESTCOMPLETE_UI_DELAY = 0.4, secondsForList = 5;
 
 void KeepTotal(WealthType type, std::int64_t total) {
@@ -114,8 +113,7 @@ Routine Guide::Complete_Process(std::int32_t questID, int level, bool isLevelUp)
 }
 
 void Guide::AutoUseScorll(std::int32_t done) {
-  if (doneScrolls.erase(done) == 0 || WaitsForQuest(eQuestIdTutorial::USE_SCROLL_QUEST, scrollCommand))
-    return;
+  if (doneScrolls.erase(done) == 0 || WaitsForQuest(TeachingQuest::Scrolls)) return;
   if (!GameOption::instance || !GameOption::instance->isAutoQuestScroll || !GameItem::instance) return;
   const auto scroll = GameItem::instance->GetInventoryItem_QuestID(done);
   const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();

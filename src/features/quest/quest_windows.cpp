@@ -74,8 +74,8 @@ void AskForDungeon(void (Shortcuts::*open)()) {
 
 // Quests to ride or to raise a mount.
 bool IsAboutMounts(std::int32_t questID) {
-  constexpr std::array mountQuests{31111, 31123, 90001};
-  return std::ranges::count(mountQuests, questID) > 0;
+  using namespace eQuestIdTutorial;
+  return questID == RAISE_MOUNT || questID == UPGRADE_MOUNT || questID == SUMMON_VEHICLE_HORSE;
 }
 
 // Quests to level up or to combine a weapon, which is done from the bag.

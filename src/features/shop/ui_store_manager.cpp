@@ -115,7 +115,7 @@ void UI_StoreManager::OnCreate() {
 }
 
 bool UI_StoreManager::Open(bool gotoMissionStore) {
-  if (WaitsForQuest(11023, 33)) return false;
+  if (WaitsForQuest(TeachingQuest::Combining)) return false;
   CommonMethod::GoShop(gotoMissionStore);
   return true;
 }

@@ -8,6 +8,7 @@
 #include "protocol/field/combat.h"
 #include "tables/rows/kinds/chance.h"
 #include "tables/rows/kinds/hero_class.h"
+#include "tables/rows/kinds/quest_ids.h"
 #include "tables/rows/skill_tables.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/skills/world_map_unit_data.h"
@@ -47,7 +48,6 @@ constexpr Family families[] = {
     {SKILL_SORCERER_RETURNEDSOUL, 3510, "RetunedSoul"},
     {SKILL_SORCERER_JUDGMENT, 3513, "Judgment"},
 };
-constexpr std::int32_t skillLesson = 30204, specialSkillLesson = 30208; // quests
 
 const Family* FamilyOf(int skillID) {
   const auto found = std::ranges::find(families, Runner::GetSkillState(skillID), &Family::state);
@@ -198,7 +198,8 @@ void Runner::SkillStart(int _skillID, bool _isSpecial) {
 
   if (GetMainSkillID(skillID) != counterAttack) PlaySkillClip();
   if (IsLocalPlayer() && QuestGuideManager::instance)
-    QuestGuideManager::instance->Exception_ShowGuideUI(false, isSpecial ? specialSkillLesson : skillLesson);
+    QuestGuideManager::instance->Exception_ShowGuideUI(
+        false, isSpecial ? eQuestIdTutorial::USE_SKILL_SPECIAL : eQuestIdTutorial::USE_SKILL_THRICE);
   if (const auto start = HandlerOf(dic_Active, skillID)) (this->*start)(nullptr);
 }
 

@@ -16,6 +16,7 @@
 #include "protocol/field/combat.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
+#include "tables/rows/kinds/quest_ids.h"
 #include "tables/rows/skill_tables.h"
 #include "ui/hub/page.h"
 #include "ui/popups/tell_player.h"
@@ -36,7 +37,6 @@ using enum WorldMap_CM_Protocol;
 using Attack = AttackUnderWay::Kind;
 
 constexpr double attackRepeatTime = 0.2, longPressTime = 1; // seconds
-constexpr std::int32_t chargeLessonQuest = 30507;
 
 void Hint(std::string_view key, double pause = 0) {
   if (UI_Buttons::instance) UI_Buttons::instance->SetButtonMessage(Text(key), pause);
@@ -247,7 +247,7 @@ void WorldMap_PC_Controller::BtnEventCharge() {
   }
   SetBattleState(true);
   if (QuestGuideManager::instance)
-    QuestGuideManager::instance->Exception_ShowGuideUI(false, chargeLessonQuest);
+    QuestGuideManager::instance->Exception_ShowGuideUI(false, eQuestIdTutorial::USE_SKILL_CHARGE);
 }
 
 bool WorldMap_PC_Controller::AskForChargeAttack() {
