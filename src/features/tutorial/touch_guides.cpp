@@ -27,8 +27,6 @@
 
 namespace {
 
-constexpr int exitGuide = 997;
-
 // Some begin with their talk, the others with what is to be touched.
 bool BeginsWithTouches(OutGameTutorial lesson) {
   using enum OutGameTutorial;
@@ -37,10 +35,15 @@ bool BeginsWithTouches(OutGameTutorial lesson) {
 }
 
 // The talk about what has been touched.
-const std::map<QuestTutorial, int> talksAfter{
-    {QuestTutorial::Skill, 206},      {QuestTutorial::SkillLevelup, 239}, {QuestTutorial::PotionEquip, 211},
-    {QuestTutorial::QuestEquip, 213}, {QuestTutorial::BuffEquip, 214},    {QuestTutorial::Stat, 212},
-    {QuestTutorial::QuestExit, 218},  {QuestTutorial::QuestGrade, 219}};
+const std::map<QuestTutorial, OutGameTutorial> talksAfter{
+    {QuestTutorial::Skill, OutGameTutorial::SKILL_TOUCH},
+    {QuestTutorial::SkillLevelup, OutGameTutorial::SKILL_LEVELUP_CLICK},
+    {QuestTutorial::PotionEquip, OutGameTutorial::POTION_EQUIP},
+    {QuestTutorial::QuestEquip, OutGameTutorial::QUIST_EQUIP},
+    {QuestTutorial::BuffEquip, OutGameTutorial::BUFF_EQUIP},
+    {QuestTutorial::Stat, OutGameTutorial::STAT},
+    {QuestTutorial::QuestExit, OutGameTutorial::QUEST_CHARGE_TALK},
+    {QuestTutorial::QuestGrade, OutGameTutorial::QUEST_GRADE}};
 
 // Those go on in the windows that are open.
 bool TeachesToClose(OutGameTutorial lesson) {
@@ -62,13 +65,15 @@ int StatStep() {
 // Another hero's quest may ask for what the player knows, and in KW stats aren't placed. Who has heard what
 // is said in a dungeon has found it.
 bool TutorialManager::Knows(QuestTutorial lesson) const {
-  static const std::map<QuestTutorial, int> talksThere{{QuestTutorial::Asceticism, 201},
-                                                       {QuestTutorial::Tower, 202},
-                                                       {QuestTutorial::Memory, 203},
-                                                       {QuestTutorial::Pve, 204}};
+  static const std::map<QuestTutorial, OutGameTutorial> talksThere{
+      {QuestTutorial::Asceticism, OutGameTutorial::TALK_ASCETICISM},
+      {QuestTutorial::Tower, OutGameTutorial::TALK_TOWER},
+      {QuestTutorial::Memory, OutGameTutorial::TALK_MEMORY},
+      {QuestTutorial::Pve, OutGameTutorial::TALK_PVE}};
   const auto account = static_cast<std::int64_t>(NetworkManager::instance().session_entity.accountIdx);
   const auto talk = talksThere.find(lesson);
-  const auto heard = talk == talksThere.end() ? dicTutorialInfo.end() : dicTutorialInfo.find(talk->second);
+  const auto heard =
+      talk == talksThere.end() ? dicTutorialInfo.end() : dicTutorialInfo.find(TutorialIdOf(talk->second));
   return TutorialCompleteList.contains(lesson) || taught.contains({account, lesson}) ||
          (lesson == QuestTutorial::Stat && IsKwEdition()) ||
          (heard != dicTutorialInfo.end() && heard->second);
@@ -102,9 +107,9 @@ void TutorialManager::QuestTutorialStart(int tutoIdx) {
     tracker->BringIntoView(eQuestIdTutorial::QUEST_GRADE_UP);
   QuestTutorialState = asked = lesson;
   TouchTutorialState = lesson != QuestTutorial::None;
-  TouchBackDouble = lesson == QuestTutorial::Stat || lesson == QuestTutorial::WeaponReinforce ||
-                    lesson == QuestTutorial::WeaponCombine;
-  RivizoTutoCh = lesson == QuestTutorial::Rivizo;
+  closesTwoWindows = lesson == QuestTutorial::Stat || lesson == QuestTutorial::WeaponReinforce ||
+                     lesson == QuestTutorial::WeaponCombine;
+  repeatsSteps = lesson == QuestTutorial::Rivizo;
   StartOutTutorial(tutoIdx);
 }
 
@@ -129,7 +134,7 @@ void TutorialManager::StartOutTutorial(int id) {
 void TutorialManager::StartExitGuide() {
   QuestTutorialState = QuestTutorial::Exit;
   TouchTutorialState = true;
-  StartOutTutorial(exitGuide);
+  StartOutTutorial(TutorialIdOf(OutGameTutorial::EXIT));
 }
 
 void TutorialManager::TouchTutorialStart() {
@@ -153,7 +158,7 @@ int TutorialManager::StepAfterJump(int step) const {
     if (step == puttingIn) return choice;
   }
   constexpr int question = 3;
-  if (QuestTutorialState == QuestTutorial::Gacha && step == question && FreeGachaCheck) return step + 1;
+  if (QuestTutorialState == QuestTutorial::Gacha && step == question && isDrawFree) return step + 1;
   const bool hasBuff = QuestTutorialState == QuestTutorial::BuffEquip && step == 0 &&
                        ThisHero().Of<QuickSlots>().ItemIn(buffSlot) != 0;
   return hasBuff ? useOfBuff : step;
@@ -185,20 +190,21 @@ void TutorialManager::TouchTutorialStop() {
   TouchTutorialState = false;
   LockLists(false);
   const QuestTutorial lesson = std::exchange(QuestTutorialState, QuestTutorial::None);
-  if (lesson == QuestTutorial::Rivizo && RivizoTutoCh) return StartOutTutorial(209);
+  if (lesson == QuestTutorial::Rivizo && repeatsSteps)
+    return StartOutTutorial(TutorialIdOf(OutGameTutorial::RIVIZO));
   if (lesson == QuestTutorial::WeaponEquip) return StartExitGuide();
-  if (lesson == QuestTutorial::Exit && std::exchange(TouchBackDouble, false)) return StartExitGuide();
+  if (lesson == QuestTutorial::Exit && std::exchange(closesTwoWindows, false)) return StartExitGuide();
   // Their talks have been heard.
   if (lesson == QuestTutorial::Exit || lesson == QuestTutorial::Potion || lesson == QuestTutorial::Gacha ||
       lesson == QuestTutorial::Inven)
     OutTutoState = OutGameTutorial::NONE;
   const auto after = talksAfter.find(lesson);
-  after == talksAfter.end() ? TutorialEnd() : StartOutTutorial(after->second);
-  GachaTutoCh = lesson == QuestTutorial::Gacha;
+  after == talksAfter.end() ? TutorialEnd() : StartOutTutorial(TutorialIdOf(after->second));
+  closesShopAfterDraw = lesson == QuestTutorial::Gacha;
 }
 
 void TutorialManager::GachaCloseTuto() {
-  if (std::exchange(GachaTutoCh, false)) StartExitGuide();
+  if (std::exchange(closesShopAfterDraw, false)) StartExitGuide();
 }
 
 // What a step points at stays where it is.
@@ -210,7 +216,7 @@ void TutorialManager::LockLists(bool lock) const {
 }
 
 void TutorialManager::OnFrame() {
-  if (!UI_StoreManager::instance) GachaTutoCh = false; // the draw was refused, or its answer lost
+  if (!UI_StoreManager::instance) closesShopAfterDraw = false; // the draw was refused, or its answer lost
   if (!IsTutorialState || SelectTutoType != TutorialType::OUT) return;
   // The fallen have to choose how to rise.
   if (const auto hero = FieldHero(); hero && hero->IsDieState()) return TutorialCriticalExit();

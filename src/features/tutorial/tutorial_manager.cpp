@@ -107,9 +107,9 @@ void TutorialManager::TutorialEnd() {
       return TouchTutorialStart();
     case SKILL_TOUCH:
       QuestTutorialState = QuestTutorial::Exit;
-      return StartOutTutorial(207);
+      return StartOutTutorial(TutorialIdOf(SKILL_BOOK));
     case RIVIZO:
-      if (std::exchange(RivizoTutoCh, false)) return TouchTutorialStart();
+      if (std::exchange(repeatsSteps, false)) return TouchTutorialStart();
       break;
     case STAT:
     case POTION_EQUIP:
@@ -144,7 +144,7 @@ void TutorialManager::TutorialCriticalExit() {
   CloseTalk();
   LockLists(false);
   IsTutorialState = TouchTutorialState = IsTutorialSkip = false;
-  TouchBackDouble = RivizoTutoCh = FreeGachaCheck = GachaTutoCh = false;
+  closesTwoWindows = repeatsSteps = isDrawFree = closesShopAfterDraw = false;
   OutTutoState = OutGameTutorial::NONE;
   QuestTutorialState = asked = QuestTutorial::None;
   InTutoState = InGameTutorial::NONE;

@@ -55,7 +55,7 @@ class TutorialManager : public Component {
   bool IsNextReady() const; // the next step has something to show, or there is none
   void TouchTutorialNextStep(); // the player has touched what he was shown
   bool IsQuestTutorialState(QuestTutorial type) const { return QuestTutorialState == type; }
-  void TutorialFreeCheck(bool value) { FreeGachaCheck = value; } // a draw costs nothing, so nothing is asked
+  void TutorialFreeCheck(bool value) { isDrawFree = value; } // a draw costs nothing, so nothing is asked
   void GachaCloseTuto(); // what was drawn has been seen
 
   // The first battle (first_battle.cpp).
@@ -148,10 +148,10 @@ class TutorialManager : public Component {
   int curTutoId = 0;
   Ref<SceneObject> touchSteps; // numbered from 0
   int TouchTutorialStep = 0; // the next one
-  bool TouchBackDouble = false; // two windows have to be closed
-  bool RivizoTutoCh = false; // a talk, and the steps once more
-  bool FreeGachaCheck = false;
-  bool GachaTutoCh = false; // the shop is to be closed after the first draw
+  bool closesTwoWindows = false;
+  bool repeatsSteps = false; // after a talk
+  bool isDrawFree = false;
+  bool closesShopAfterDraw = false;
 
   InGameTutorial InTutoState = InGameTutorial::NONE;
   Ref<UI_InGameTutorial> overlay;
