@@ -9,8 +9,6 @@ namespace practice {
 class WorldService;
 struct WorldGuest;
 
-inline constexpr std::int32_t townRegion = 2100;
-
 enum class PlaceKind { Town, Field };
 
 // One channel of a region in one world: those in it can see one another. Features keep what lives there, such

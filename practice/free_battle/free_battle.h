@@ -6,7 +6,6 @@
 // The free battle: a zone in which every hero fights for himself, at its hours.
 namespace practice {
 
-inline constexpr std::int32_t battleRegion = 100002;
 inline constexpr vector2 battleGround{100, 128}; // where the server's people wait for rivals
 
 // What a player has achieved in it today, with all his heroes.

@@ -14,7 +14,7 @@ using enum WorldMap_SM_Protocol;
 namespace {
 
 // The guild's lobby, the castles, the mine and the free battle.
-constexpr std::uint32_t specialMaps[] = {1100, 4001, 4002, 4003, 100001, 100002};
+constexpr std::uint32_t specialMaps[] = {guildLobbyRegion, 4001, 4002, 4003, mineRegion, battleRegion};
 
 // How often a player has gone to each of the regions that count it, today.
 struct Entries {

@@ -9,4 +9,6 @@ inline constexpr std::int32_t growthCommand = 71; // whether sets and the experi
 inline constexpr std::int32_t bindingCommand = 77; // 1: whoever wears a piece binds it
 // Of ShopCategory.
 inline constexpr std::int32_t crystalCategory = 2, goldCategory = 5, materialCategory = 10;
-inline constexpr std::int32_t privateLobbyRegion = 1000, guildLobbyRegion = 1100;
+// Regions.
+inline constexpr std::int32_t privateLobbyRegion = 1000, guildLobbyRegion = 1100, townRegion = 2100,
+                              mineRegion = 100001, battleRegion = 100002;

@@ -85,7 +85,7 @@ class LostAnswers : public TownGame, public testing::WithParamInterface<int> {
 
   void ExpectAgreement() {
     const practice::Player& player = *Guest().player;
-    EXPECT_EQ(Guest().place->region, practice::townRegion) << lost;
+    EXPECT_EQ(Guest().place->region, townRegion) << lost;
     EXPECT_LT(DistanceTo(Hero(), player.placing.position.x, player.placing.position.z), 2) << lost;
     EXPECT_EQ(UserInfo::instance().GetLevel(), player.Leader().Level()) << lost;
     EXPECT_EQ(UserInfo::instance().GetGold(), player.Leader().purse.Amount(WealthType::Gold)) << lost;

@@ -426,8 +426,7 @@ bool Monkey::FollowSigns() {
 // Who walks in a field gets to its gate; the server saves him the minutes.
 void Monkey::WarpOutOfField() {
   if (Guest()->place->Kind() == practice::PlaceKind::Town) return;
-  practice::SendRegionWarp(server.world, *Guest(), practice::townRegion,
-                           practice::StartOf(practice::townRegion));
+  practice::SendRegionWarp(server.world, *Guest(), townRegion, practice::StartOf(townRegion));
   Pass(2);
 }
 

@@ -291,7 +291,7 @@ class Doors : public TownGame, public testing::WithParamInterface<int> {
     PressBackUntilFree();
   }
   void ChangeScene() {
-    for (const std::int32_t region : {guildLobbyRegion, practice::townRegion}) {
+    for (const std::int32_t region : {guildLobbyRegion, townRegion}) {
       practice::SendRegionWarp(server.world, Guest(), region, practice::StartOf(region));
       Monkey::Pass(6);
     }

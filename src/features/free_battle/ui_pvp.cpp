@@ -15,6 +15,7 @@
 #include "protocol/wire/protocol_ids.h"
 #include "stage/run/entry_payment.h"
 #include "stage/run/single_dungeon_data.h"
+#include "tables/known_ids.h"
 #include "tables/local_text.h"
 #include "tables/rows/kinds/hero_class.h"
 #include "tables/rows/stage_tables.h"
@@ -39,8 +40,6 @@ using enum WorldMap_CM_Protocol;
 namespace {
 
 using Row = TableDataFreeBattleReward;
-
-constexpr std::int32_t battleRegion = 100002;
 
 const PageOf<UI_Pvp> battlePage(Page::FreeBattle, {.path = "Prefabs/OutGame/PVP/UI_PVP", .restsChat = true},
                                 UI_Pvp::Ask);

@@ -17,6 +17,7 @@
 #include "player/account/user_info.h"
 #include "protocol/field/travel.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/known_ids.h"
 #include "tables/local_text.h"
 #include "tables/rows/character_tables.h"
 #include "tables/rows/kinds/quest_ids.h"
@@ -295,13 +296,12 @@ void Accept(const Quest& quest) {
 
 void Warp(const FindPathResult& found, std::int32_t questID) {
   using enum WorldMap_SM_Protocol;
-  constexpr std::int32_t mineRegion = 100001, arenaRegion = 100002;
   if (found.direct_warp == DirectWarp::WARP_OUT && UI_Shortcut_MMO::instance)
     UI_Shortcut_MMO::instance->OnClickSpecialMapLeave();
   if (found.direct_warp != DirectWarp::WARP_IN) return;
   Request_DungeonPortalWarp request(WorldMap_CM_Protocol::CM_MAP_DUNGEON_PORTALWARP);
   request.nRegionCode = found.dest_sub_type == E_FIELDSCENE_SUBTYPE::MINE  ? mineRegion
-                        : found.dest_sub_type == E_FIELDSCENE_SUBTYPE::PVP ? arenaRegion
+                        : found.dest_sub_type == E_FIELDSCENE_SUBTYPE::PVP ? battleRegion
                                                                            : found.region_code;
   const auto stay = [] { TheGuide().ResetQuestWarpAfter_AutoStart(); };
   if (AskOnce(request, {.owner = TheGuide(), .answered = Nothing, .otherwise = stay},

@@ -11,6 +11,7 @@
 #include "protocol/wire/protocol_ids.h"
 #include "stage/run/enter_content.h"
 #include "stage/run/single_dungeon_data.h"
+#include "tables/known_ids.h"
 #include "tables/local_text.h"
 #include "tables/rows/stage_tables.h"
 #include "tables/table_manager.h"
@@ -27,8 +28,6 @@
 using enum WorldMap_CM_Protocol;
 
 namespace {
-
-constexpr std::int32_t mineRegion = 100001;
 
 void Confirm(std::string_view title, std::string_view question, std::function<void()> accept) {
   CommonMethod::CreateEventOpenTitlePopup_TwoBtn({.title = std::string(title),

@@ -4,6 +4,7 @@
 #include "core/global_util.h"
 #include "engine/physics/collider.h"
 #include "features/free_battle/ui_pvp_arena.h"
+#include "tables/known_ids.h"
 #include "tables/rows/kinds/scene_type.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/hero/world_map_pc_controller.h"
@@ -15,8 +16,6 @@ COMPONENT(DungeonTrigger);
 using enum FakeDoor::CharPlayerType;
 
 namespace {
-
-constexpr std::int32_t battleRegion = 100002;
 
 bool IsStageHero(const SceneObject& object) {
   return object.Get<PC_WarriorController>() || object.Get<PC_BowController>() ||

@@ -13,6 +13,7 @@
 #include "protocol/field/moves.h"
 #include "protocol/hero/skills.h"
 #include "protocol/social/party.h"
+#include "tables/known_ids.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
 #include "tables/rows/kinds/quest_kinds.h"
@@ -38,7 +39,6 @@ namespace {
 
 using Portals = WorldMap_PortalManager;
 
-constexpr std::int32_t privateRegion = 1000, townRegion = 2100;
 constexpr std::int32_t firstQuestInTown = 11004;
 
 struct QuestPlace {
@@ -165,7 +165,7 @@ void PortalTrigger_Lobby::OnTriggerEnter(Collider& other) {
   }
 
   E_SceneType destination = Portals::GetPortalSceneType(portalIndex, false);
-  if (WalksByHimself(*hero) && Portals::GetResion_PortalDest(portalIndex, false) != privateRegion)
+  if (WalksByHimself(*hero) && Portals::GetResion_PortalDest(portalIndex, false) != privateLobbyRegion)
     destination = GetSelectQuestSceneType(destination);
 
   if (destination == PRIVATELOBBY) {

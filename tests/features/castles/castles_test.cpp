@@ -332,7 +332,7 @@ TEST_F(Castles, EachHasMonstersAndAtTheTimeForSiegesAWarForWhoseGuildWantsIt) {
   ASSERT_TRUE(InTime([] { return ActiveScene() == "Castle_01"; }));
   Wait(3);
   EXPECT_FALSE(IsShown("CastleOccupation"));
-  practice::SendRegionWarp(server.world, Guest(), practice::townRegion, {100, 96});
+  practice::SendRegionWarp(server.world, Guest(), townRegion, {100, 96});
   ASSERT_TRUE(InTime([] { return ActiveScene() == "Level_ComLobby_A"; }));
   Wait(3);
   practice::TellNews(server.world, "castle-siege");
@@ -358,7 +358,7 @@ TEST_F(Castles, ASiegeIsWonByWhoseHeroesHuntThere) {
   EXPECT_TRUE(practice::HasBuff(Guest().player->Leader(), callToArms));
   practice::Zone castle(server.world, *Guest().place);
   practice::EndBuff(castle, Guest().player->placing.objectId, callToArms); // as if he had been away
-  practice::SendRegionWarp(server.world, Guest(), practice::townRegion, {100, 96});
+  practice::SendRegionWarp(server.world, Guest(), townRegion, {100, 96});
   ASSERT_TRUE(InTime([] { return ActiveScene() == "Level_ComLobby_A"; }));
   Wait(3);
   EXPECT_TRUE(practice::HasBuff(Guest().player->Leader(), callToArms)) << "who comes later is called, too";
@@ -388,7 +388,7 @@ TEST_F(Castles, WhileOneIsFoughtOverOnlyItsSidesMayEnter) {
   practice::SendRegionWarp(server.world, Guest(), ember, {100, 96});
   ASSERT_TRUE(InTime([] { return ActiveScene() == "Castle_01"; }));
   Wait(3);
-  practice::SendRegionWarp(server.world, Guest(), practice::townRegion, {100, 96});
+  practice::SendRegionWarp(server.world, Guest(), townRegion, {100, 96});
   ASSERT_TRUE(InTime([] { return ActiveScene() == "Level_ComLobby_A"; }));
   Wait(3);
   Guest().player->guild.reset();

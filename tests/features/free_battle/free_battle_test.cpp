@@ -23,7 +23,6 @@
 namespace {
 
 using enum WorldMap_SM_Protocol;
-using practice::battleRegion;
 
 class FreeBattleWindow : public TownGame {
  protected:

@@ -190,7 +190,7 @@ TEST_F(QuestRoad, ByHimselfAHeroGoesOnOnceWhatIsDoneIsPaidAndWhatIsTaughtIsLearn
   GameOption::instance->isAutoQuestProcess = true;
   practice::Hero& hero = Newbie().player->Leader();
   hero.totalExp = practice::ExpOfLevel(7);
-  practice::SendRegionWarp(server.world, Newbie(), practice::townRegion, {81, 118}); // beside the elder
+  practice::SendRegionWarp(server.world, Newbie(), townRegion, {81, 118}); // beside the elder
   ASSERT_TRUE(InTime([] { return TownGame::Hero() && Tracked(trick); }));
   Guide().Request_QuestProgress(trick, elder, true);
   Wait(1);
@@ -548,7 +548,7 @@ TEST_F(QuestRoad, ALessonInWhatThePlayerKnowsIsOnlyHandedIn) {
   EXPECT_TRUE(Tracked(potions)->Complete);
   Wait(3);
   EXPECT_FALSE(UI_WorldQuest_Info::instance->IsQuestInfo) << "among monsters";
-  practice::SendRegionWarp(server.world, Newbie(), practice::townRegion, {100, 100});
+  practice::SendRegionWarp(server.world, Newbie(), townRegion, {100, 100});
   EXPECT_TRUE(InTime([] { return TownGame::Hero() && Guide().IsCompleteQuest(potions); }));
   EXPECT_FALSE(TutorialManager::IsRunning() || UI_WorldQuest_Info::instance->IsQuestInfo);
 }

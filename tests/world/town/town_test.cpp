@@ -270,7 +270,7 @@ TEST_F(TownTest, AnotherChannelHasOtherPeople) {
 }
 
 TEST_F(TownTest, ARefusedCheckInEndsAtTheTitle) {
-  practice::SendRegionWarp(server.world, Guest(), practice::townRegion, {100, 106});
+  practice::SendRegionWarp(server.world, Guest(), townRegion, {100, 106});
   Guest().player->warp->entrance = 2; // where the client won't come
   ASSERT_TRUE(InTime([] { return static_cast<bool>(UI_PopupExit::instance); }));
   EXPECT_EQ(ShownExitPopup(), EXIT_POPUP_TYPE::RECONECT_FAIL);
