@@ -166,8 +166,7 @@ void SaveTalk(WorldService& world, WorldGuest& guest, const Request_Tutorial_Sav
 
 // Who has won his first battle is led back. Who leaves it early asks for that himself.
 void EndFirstBattle(WorldService& world, WorldGuest& guest, const Request_Game_Finish_Tutorial& request) {
-  constexpr std::uint8_t won = 2;
-  if (request.nTutorial == won) Leave(world, guest, request);
+  if (request.nTutorial == Request_Game_Finish_Tutorial::won) Leave(world, guest, request);
 }
 
 // The request says neither what nor with what: the content is the one that was asked about last.

@@ -75,9 +75,8 @@ std::optional<AnswerWatch::Way> WayOf(WorldMap_CM_Protocol request) {
 
 // The server leads back who has won it.
 bool EndsFirstBattle(const RequestPacket& request) {
-  constexpr std::uint8_t won = 2;
   const auto* finish = dynamic_cast<const Request_Game_Finish_Tutorial*>(&request);
-  return finish && finish->nTutorial == won;
+  return finish && finish->nTutorial == Request_Game_Finish_Tutorial::won;
 }
 
 // Who comes back to a stage or its lobby is there already: no more need follow his check-in.

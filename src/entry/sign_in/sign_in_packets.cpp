@@ -95,7 +95,7 @@ void WaitInQueue(const Receive_Waitqueue_info& queue) {
 
 void FinishFirstTutorial() {
   Request_Game_Finish_Tutorial request(CM_GAME_FINISH_TUTORIAL);
-  request.nTutorial = 1;
+  request.nTutorial = Request_Game_Finish_Tutorial::leftEarly;
   SendRequest(request);
   UserInfo::instance().Account().tutorialPlay = 1;
 }

@@ -62,7 +62,7 @@ void Teach(UI_InGameTutorial& overlay, TutorialManager::InGameTutorial step) {
   overlay.Teach(step, lesson->text);
 }
 
-void TellServer(std::uint8_t how) {
+void TellServer(Request_Game_Finish_Tutorial::Outcome how) {
   Request_Game_Finish_Tutorial request(WorldMap_CM_Protocol::CM_GAME_FINISH_TUTORIAL);
   request.nTutorial = how;
   SendRequest(request);
@@ -308,14 +308,13 @@ void TutorialManager::BossDefeated() {
 
 Routine TutorialManager::InGameTutorialReturn() {
   constexpr double untilTold = 2, untilClosed = 3;
-  constexpr std::uint8_t won = 2;
   CommonMethod::CreateEventOpenPopupVictory({});
   if (overlay) {
     overlay->Object().Find("Obj/btn_Exit")->SetActive(false); // he is led out now
     overlay->ShowTooltip(Text("IDS_Tutorial_Result"));
   }
   co_await RealSeconds(untilTold);
-  TellServer(won);
+  TellServer(Request_Game_Finish_Tutorial::won);
   IsTutorialState = false;
   Time().scale = 1;
   co_await RealSeconds(untilClosed);
@@ -333,10 +332,9 @@ void TutorialManager::ExitButtonClick() {
 }
 
 void TutorialManager::ExitEnterButtonClick() {
-  constexpr std::uint8_t leftEarly = 1;
   Time().scale = 1;
   if (overlay) overlay->EndLesson();
-  TellServer(leftEarly);
+  TellServer(Request_Game_Finish_Tutorial::leftEarly);
   UserInfo::instance().Account().tutorialPlay = 1;
   TutorialCriticalExit();
   UI_Chatting::StartConnect();

@@ -63,8 +63,10 @@ struct Receive_Tutorial_Save : ReceivePacket {
 };
 
 struct Request_Game_Finish_Tutorial : RequestPacket {
+  enum Outcome : std::uint8_t { leftEarly = 1, won = 2 };
+
   using RequestPacket::RequestPacket;
-  std::uint8_t nTutorial = 0; // 2 finished, 1 left early
+  std::uint8_t nTutorial = 0; // an Outcome
   void Layout(Codec& io) override { io(nTutorial); }
 };
 
