@@ -57,8 +57,7 @@ const TableDataSystemClientCommand* ButtonCommandOf(const EventInfo& event) {
 }
 
 void OpenStoreAt(int category) {
-  constexpr int passStore = 100;
-  if (category != passStore) return OpenShopAt(category);
+  if (category != StoreData::MISSION_PACKAGE_CATEGORY_INDEX) return OpenShopAt(category);
   AllClose();
   UI_StoreManager::Open(true);
 }

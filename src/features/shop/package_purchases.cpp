@@ -113,7 +113,7 @@ void StoreData::UpdateAfterBuyItem(const StoreItem& goods, int count, CostType p
     const int used = goods.free_ticket_count - goods.FreeUsesLeft();
     freeUses[goods.id] = {goods.id, used + 1, now};
   }
-  if (goods.m_nLimitUse != 1) return;
+  if (!goods.IsLimited()) return;
   LimitItem* known = CountOf(goods.id);
   if (!known) known = &lst_limit_item.emplace_back(LimitItem{goods.id, 0, goods.m_nLimitCount, now});
   known->m_nBuyQty = Convert<std::uint16_t>((IsOver(*known, goods) ? 0 : known->m_nBuyQty) + count);

@@ -69,10 +69,10 @@ void UI_StoreManager::EventClickedBuyPopularItemButton(const StoreData::PopularI
   const Goods goods = StoreData::Find(static_cast<std::int32_t>(popular.m_nGoodsID));
   if (!enable_buying || !goods) return;
   const std::int32_t package = goods->mission_package_id;
-  if (popular.m_nGoodsGetType <= Popular::asksFirst && package != 0 && ClaimLastReward(package)) return;
+  if (popular.IsBoughtHere() && package != 0 && ClaimLastReward(package)) return;
   switch (popular.m_nGoodsGetType) {
-    case 1:
-    case 2:
+    case Popular::buys:
+    case Popular::buysToo:
       return EventClickedBuyItemButton(goods);
     case Popular::asksFirst:
       if (!Refuses(*goods)) AskOnce(PreCheckRequest(goods), DataTells());

@@ -49,6 +49,7 @@ class StoreData {
     std::int64_t SecondsToFreeUse() const;
     std::string RemainedTicketCountToString() const;
 
+    bool IsLimited() const { return m_nLimitUse == 1; }
     bool IsSoldOut() const;
 
     std::int32_t id = 0;
@@ -95,11 +96,13 @@ class StoreData {
   using Goods = std::shared_ptr<const StoreItem>;
 
   struct PopularItem {
-    // Some of the things that a touch on it does.
-    static constexpr std::uint16_t asksFirst = 3, leadsToCategory = 4, leadsToRealMoney = 5;
+    // What a touch on it does: it buys, asks the server first whether it may, leads elsewhere, or nothing.
+    enum Use : std::uint16_t { buys = 1, buysToo, asksFirst, leadsToCategory, leadsToRealMoney, onlyShows };
+
+    bool IsBoughtHere() const { return m_nGoodsGetType <= asksFirst; }
 
     std::uint32_t m_nId = 0;
-    std::uint16_t m_nGoodsGetType = 0; // what a touch on it does
+    std::uint16_t m_nGoodsGetType = 0; // a Use
     std::uint32_t m_nGoodsID = 0;
     std::string m_wstrImage;
   };

@@ -164,5 +164,5 @@ std::string Item::RemainedTicketCountToString() const {
 }
 
 bool Item::IsSoldOut() const {
-  return m_nLimitUse == 1 && RemainValue(*this) == 0;
+  return IsLimited() && RemainValue(*this) == 0;
 }

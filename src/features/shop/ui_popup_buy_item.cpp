@@ -23,7 +23,6 @@ namespace {
 
 constexpr std::int32_t mostAtOnceCommand = 82;
 constexpr int usualMostAtOnce = 999, usualMostByButton = 998; // while there is no such row
-constexpr std::int32_t packages = 100; // the first of their categories
 
 } // namespace
 
@@ -56,8 +55,9 @@ void UI_PopupBuyItem::Open(const StoreData::Goods& asked) {
   Object().SetActive(true);
   name->SetText(Text(goods->title, CommonMethod::GetCommaText(goods->product_amount)));
   desc->SetText(DescriptionOf(*goods));
-  const auto* package =
-      goods->category >= packages ? StoreData::PackageOf(goods->mission_package_id) : nullptr;
+  const auto* package = goods->category >= StoreData::MISSION_PACKAGE_CATEGORY_INDEX
+                            ? StoreData::PackageOf(goods->mission_package_id)
+                            : nullptr;
   CommonMethod::SetSprite(icon, package ? package->packageImage : goods->icon);
   marketPrice->Ask(goods->category == StoreData::FERLSTORE_CATEGORY ? goods->product_id : 0);
   countGroup->SetActive(IsByThePiece());
@@ -86,7 +86,7 @@ void UI_PopupBuyItem::OnClickConfirmPopupBuyItemInfo() {
 
 int UI_PopupBuyItem::MostCount(int usual) const {
   const int most = CommandNumber(mostAtOnceCommand).value_or(usual);
-  return goods->m_nLimitUse == 1 ? std::min(StoreData::RemainValue(*goods), most) : most;
+  return goods->IsLimited() ? std::min(StoreData::RemainValue(*goods), most) : most;
 }
 
 // As many as the player can pay.

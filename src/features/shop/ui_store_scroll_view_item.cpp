@@ -133,7 +133,7 @@ void UI_StoreScrollViewItem::ShowPrice() {
   SetShown(cost, hasPrice);
   SetShown(costIcon, hasPrice && type == Payment::Normal);
   SetShown(standardCost, hasPrice && item->sale_cost != 0);
-  ShowLimit(hasPrice && item->m_nLimitUse == 1);
+  ShowLimit(hasPrice && item->IsLimited());
   if (!hasPrice) return;
   cost->SetText(CostText());
   const bool isPaidWithItems = type == Payment::Normal && item->ticket_id != 0;
@@ -168,7 +168,7 @@ void UI_StoreScrollViewItem::ShowLimit(bool isShown) {
     limit->SetText(Text(item->m_strLimitTypeDesc) + " " +
                    Text(item->m_strLimitValueDesc, item->m_nLimitCount,
                         item->m_nLimitCount - StoreData::RemainValue(*item)));
-  const auto left = item->m_nLimitUse == 1 ? StoreData::GetLimitResetTime(item->id) : std::chrono::seconds(0);
+  const auto left = item->IsLimited() ? StoreData::GetLimitResetTime(item->id) : std::chrono::seconds(0);
   SetShown(limitReset, left.count() > 0);
   left.count() > 0 ? limitReset->RunTo(ServerTimeIn(static_cast<double>(left.count())), ReadAgain)
                    : limitReset->Stop();

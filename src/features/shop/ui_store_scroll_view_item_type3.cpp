@@ -19,9 +19,6 @@ using PackageState = StoreData::PackageState;
 
 namespace {
 
-// What a touch does.
-constexpr int buysAtMost = 3, onlyShows = 6;
-
 PackageState StateOf(const StoreData::StoreItem& goods) {
   if (goods.mission_package_id >= 1) return StoreData::CheckPackageState(goods.mission_package_id);
   return goods.IsSoldOut() ? PackageState::None : PackageState::EnablePurchase;
@@ -54,11 +51,11 @@ void UI_StoreScrollViewItemType3::SetScrollItem(const StoreData::PopularItem& po
 }
 
 void UI_StoreScrollViewItemType3::ShowButton(const StoreData::StoreItem& goods) {
-  const bool isBoughtHere = item.m_nGoodsGetType <= buysAtMost;
+  const bool isBoughtHere = item.IsBoughtHere();
   const PackageState state = isBoughtHere ? StateOf(goods) : PackageState::EnablePurchase;
   SetShown(price, isBoughtHere && state == PackageState::EnablePurchase);
   if (isBoughtHere) price->Show(goods);
-  SetShown(button, item.m_nGoodsGetType != onlyShows);
+  SetShown(button, item.m_nGoodsGetType != StoreData::PopularItem::onlyShows);
   button->Allow(state != PackageState::None, "IDS_WhyNot_Bought");
   buyText->SetText(Text(!isBoughtHere                          ? "IDS_Shop_Move_Button_01"
                         : state == PackageState::None          ? "SysMsg_Sell_Complete"
