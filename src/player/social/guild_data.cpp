@@ -84,6 +84,8 @@ void Enter(const RES_GuildInfoDataContainer& info) {
   TheGuild().subLeaders = info.subLeaderUserIdx;
   const auto chosen = GuildData::GetEnterWarMembers();
   TheGuild().members = info.guildMemberList;
+  if (const Member& player = TheGuild().player) // his one record, in the list too
+    std::ranges::replace(TheGuild().members, player->userIdx, player, userOf);
   for (const Member& member : TheGuild().members) member->guildIdx = TheGuild().guild.guildIdx;
   // The leader, who is just choosing, knows better than the server.
   if (TheGuild().isChoosingFighters) {
@@ -100,12 +102,10 @@ void ForgetApplicants() {
 }
 
 void SetGrade(std::int64_t userId, GuildPosion grade) {
-  if (TheGuild().player && TheGuild().player->userIdx == userId) {
-    TheGuild().player->memberGrade = grade;
-    if (grade == GuildPosion::MEMBER) ForgetApplicants();
-  }
-  const Member member = Find(TheGuild().members, userId);
+  const bool isPlayer = TheGuild().player && TheGuild().player->userIdx == userId;
+  const Member member = isPlayer ? TheGuild().player : Find(TheGuild().members, userId);
   if (member) member->memberGrade = grade;
+  if (isPlayer && grade == GuildPosion::MEMBER) ForgetApplicants();
   std::erase(TheGuild().subLeaders, userId);
   if (grade == GuildPosion::SUBLEADER) TheGuild().subLeaders.push_back(userId);
   if (grade != GuildPosion::LEADER) return;
@@ -177,10 +177,7 @@ void GuildData::SetData(const Receive_Guild_Dismiss& answer) {
 void GuildData::SetData(const Receive_Guild_Donation& answer) {
   TheGuild().guild.guild_gold = static_cast<std::int64_t>(answer.nFinalGuildGold);
   TheGuild().guild.guild_seal = static_cast<std::int64_t>(answer.nFinalGuildSeal);
-  if (!TheGuild().player) return;
-  TheGuild().player->guild_contribution = answer.nFinalCharGuildContribution;
-  if (const Member member = GetMemberEntity(TheGuild().player->userIdx))
-    member->guild_contribution = answer.nFinalCharGuildContribution;
+  if (TheGuild().player) TheGuild().player->guild_contribution = answer.nFinalCharGuildContribution;
 }
 
 void GuildData::SetData(const Receive_Guild_Entitle& answer) {
@@ -443,9 +440,7 @@ void GuildData::SetHostileGuilds(const std::vector<std::uint64_t>& guilds) {
 }
 
 void GuildData::SetEntryWar(bool enters) {
-  if (!TheGuild().player) return;
-  TheGuild().player->isEntryWar = enters;
-  if (const Member member = GetMemberEntity(TheGuild().player->userIdx)) member->isEntryWar = enters;
+  if (TheGuild().player) TheGuild().player->isEntryWar = enters;
 }
 
 void GuildData::SetEnterWar(const std::string& nickname) {
