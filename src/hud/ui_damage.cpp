@@ -4,6 +4,7 @@
 #include "engine/animation/clip_player.h"
 #include "hud/hud_widgets.h"
 #include "tables/local_text.h"
+#include "tables/rows/kinds/status_option_type.h"
 #include "tables/rows/status_tables.h"
 #include "tables/system_values.h"
 #include "tables/table_manager.h"
@@ -18,19 +19,19 @@ namespace {
 struct Weakness {
   E_PoolObjectType overHero, overMonster;
   Color color;
-  std::int32_t attribute;
+  StatusOptionType attribute;
   std::string_view key;
 };
 
 constexpr Weakness weaknesses[] = {
-    {UI_WEAKNESS_HUMAN, UI_WEAKNESS_HUMAN_MONSTER, FromRgb(255, 161, 71), 3221,
-     "IDS_Status_HUMAN_ATTACK_Font"},
-    {UI_WEAKNESS_DRAGON, UI_WEAKNESS_DRAGON_MONSTER, FromRgb(255, 220, 116), 3222,
-     "IDS_Status_DRAGON_ATTACK_Font"},
-    {UI_WEAKNESS_DEMON, UI_WEAKNESS_DEMON_MONSTER, FromRgb(172, 57, 167), 3223,
-     "IDS_Status_DEMON_ATTACK_Font"},
-    {UI_WEAKNESS_TAOIST, UI_WEAKNESS_TAOIST_MONSTER, FromRgb(171, 220, 101), 3224,
-     "IDS_Status_TAOIST_ATTACK_Font"},
+    {UI_WEAKNESS_HUMAN, UI_WEAKNESS_HUMAN_MONSTER, FromRgb(255, 161, 71),
+     StatusOptionType::ATTRIBUTE_HUMAN_ATT, "IDS_Status_HUMAN_ATTACK_Font"},
+    {UI_WEAKNESS_DRAGON, UI_WEAKNESS_DRAGON_MONSTER, FromRgb(255, 220, 116),
+     StatusOptionType::ATTRIBUTE_DRAGON_ATT, "IDS_Status_DRAGON_ATTACK_Font"},
+    {UI_WEAKNESS_DEMON, UI_WEAKNESS_DEMON_MONSTER, FromRgb(172, 57, 167),
+     StatusOptionType::ATTRIBUTE_DEMON_ATT, "IDS_Status_DEMON_ATTACK_Font"},
+    {UI_WEAKNESS_TAOIST, UI_WEAKNESS_TAOIST_MONSTER, FromRgb(171, 220, 101),
+     StatusOptionType::ATTRIBUTE_TAOIST_ATT, "IDS_Status_TAOIST_ATTACK_Font"},
 };
 
 const Weakness* WeaknessOf(E_PoolObjectType kind) {
@@ -103,7 +104,7 @@ void UI_Damage::SetDamage(std::string_view damageDesc, int damageValue) {
 }
 
 E_PoolObjectType UI_Damage::KindOfRace(std::int32_t attribute, bool overMonster) {
-  const auto weakness = std::ranges::find(weaknesses, attribute, &Weakness::attribute);
+  const auto weakness = std::ranges::find(weaknesses, StatusOptionType{attribute}, &Weakness::attribute);
   if (weakness == std::end(weaknesses)) return overMonster ? UI_RACE_MONSTER : UI_RACE;
   return overMonster ? weakness->overMonster : weakness->overHero;
 }
@@ -120,7 +121,9 @@ void UI_Damage::SetWeankeesIcon(bool enabled, E_PoolObjectType damtype) {
   if (!enabled) return SetShown(spt_icon, false);
   const Weakness* weakness = WeaknessOf(damtype);
   const auto* attribute =
-      weakness ? TableManager::instance->tableDataAttribute.GetData(weakness->attribute) : nullptr;
+      weakness
+          ? TableManager::instance->tableDataAttribute.GetData(static_cast<std::int32_t>(weakness->attribute))
+          : nullptr;
   if (!attribute) return;
   SetShown(spt_icon, true);
   CommonMethod::SetSprite(spt_icon, attribute->icon);

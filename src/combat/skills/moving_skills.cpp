@@ -1,4 +1,5 @@
 // Skill objects that travel along the ground.
+#include "combat/heroes/pc_skill.h"
 #include "combat/skills/skill_object.h"
 #include "combat/team/character_manager.h"
 #include "combat/units/unit_area.h"
@@ -215,9 +216,12 @@ class BurstingOrb : public MovingSkill {
  private:
   void PlayBurstSound() const {
     using FX = SoundDefine::FX;
-    if (skillId == 3513) SoundManager::Play(FX::SORERCER_JUDGMENT_BLASET_1);
-    if (skillId == 3514) SoundManager::Play(FX::SORERCER_JUDGMENT_BLASET_2);
-    if (skillId == 3515 || skillId == 3520) SoundManager::Play(FX::SORERCER_JUDGMENT_BLASET_3);
+    using enum E_PC_SKILL;
+    const E_PC_SKILL skill{skillId};
+    if (skill == SKILL_SORCERER_JUDGMENT1) SoundManager::Play(FX::SORERCER_JUDGMENT_BLASET_1);
+    if (skill == SKILL_SORCERER_JUDGMENT2) SoundManager::Play(FX::SORERCER_JUDGMENT_BLASET_2);
+    if (skill == SKILL_SORCERER_JUDGMENT3 || skill == SKILL_SORCERER_JUDGMENT_SPECIAL1)
+      SoundManager::Play(FX::SORERCER_JUDGMENT_BLASET_3);
   }
 
   float movetime = 0;

@@ -9,6 +9,7 @@
 #include "tables/local_text.h"
 #include "tables/rows/collection_tables.h"
 #include "tables/rows/item_tables.h"
+#include "tables/rows/kinds/hero_class.h"
 #include "tables/table_manager.h"
 #include "ui/hub/page.h"
 #include "ui/popups/item_popups.h"
@@ -34,14 +35,14 @@ const TableParser<Category>& Categories() {
 }
 
 std::string_view ClassIcon(std::int32_t heroClass) {
-  switch (heroClass) {
-    case 10101001:
+  switch (E_CHARACTER{heroClass}) {
+    case E_CHARACTER::LONG_SWARD:
       return "UI/prefab/Item_BG/icon_character_01";
-    case 10103001:
+    case E_CHARACTER::BOW:
       return "UI/prefab/Item_BG/icon_character_02";
-    case 10102001:
+    case E_CHARACTER::Macho:
       return "UI/prefab/Item_BG/icon_character_03";
-    case 10104001:
+    case E_CHARACTER::SORCERER:
       return "UI/prefab/Item_BG/icon_character_04";
     default:
       return "";

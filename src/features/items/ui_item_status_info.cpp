@@ -14,6 +14,7 @@
 #include "tables/known_ids.h"
 #include "tables/local_text.h"
 #include "tables/rows/item_tables.h"
+#include "tables/rows/kinds/status_option_type.h"
 #include "tables/rows/status_tables.h"
 #include "tables/system_values.h"
 #include "tables/table_manager.h"
@@ -47,15 +48,16 @@ std::vector<StatV> UnlockedStats(const BaseEquipItem& piece) {
 }
 
 Color AttributeColor(std::int32_t statusId) {
-  switch (statusId) {
-    case 3201:
-    case 3211:
+  using enum StatusOptionType;
+  switch (StatusOptionType{statusId}) {
+    case ATTRIBUTE_FIRE_ATT:
+    case ATTRIBUTE_FIRE_DEF:
       return FromRgb(255, 94, 94);
-    case 3202:
-    case 3212:
+    case ATTRIBUTE_WATER_ATT:
+    case ATTRIBUTE_WATER_DEF:
       return FromRgb(122, 219, 255);
-    case 3203:
-    case 3213:
+    case ATTRIBUTE_EARTH_ATT:
+    case ATTRIBUTE_EARTH_DEF:
       return FromRgb(255, 226, 148);
     default:
       return FromRgb(207, 195, 230);

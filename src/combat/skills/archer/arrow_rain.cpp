@@ -1,5 +1,6 @@
 #include "combat/skills/archer/arrow_rain.h"
 
+#include "combat/heroes/pc_skill.h"
 #include "combat/heroes/player_unit_controller2.h"
 #include "combat/monsters/spawn_manager.h"
 #include "core/effects/effect_manager.h"
@@ -55,9 +56,11 @@ class ArrowRain_Launcher : public ArcherProjectile {
     const SceneObject& owner = unitData->Object();
     const auto target = GetTargetTransformInController(owner);
     const Vec3 place = target ? target->Position() : owner.Position() + owner.Forward();
-    const EffectType type = ReferenceId() == 3401   ? EffectType::SKILL_ARCHER_ARROW_RAIN_1ST
-                            : ReferenceId() == 3402 ? EffectType::SKILL_ARCHER_ARROW_RAIN_2ND
-                                                    : EffectType::SKILL_ARCHER_ARROW_RAIN_3TH;
+    const E_PC_SKILL skill{ReferenceId()};
+    const EffectType type =
+        skill == E_PC_SKILL::SKILL_ARCHER_ARROWRAIN1   ? EffectType::SKILL_ARCHER_ARROW_RAIN_1ST
+        : skill == E_PC_SKILL::SKILL_ARCHER_ARROWRAIN2 ? EffectType::SKILL_ARCHER_ARROW_RAIN_2ND
+                                                       : EffectType::SKILL_ARCHER_ARROW_RAIN_3TH;
     const auto rain = UnitController::FetchEffectOptionIgnore(type, place, Object().Rotation(), true);
     for (const auto& part : SkillObjectsOf(rain)) PassOn(*part);
   }
