@@ -1,7 +1,4 @@
 #include "world/travel/portal_trigger.h"
-#include "ui/hub/page.h"
-#include "world/hero/world_map_pc_controller.h"
-#include "world/travel/local_hero.h"
 
 #include "core/events/notices.h"
 #include "core/global_util.h"
@@ -28,13 +25,16 @@
 #include "tables/rows/raid_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/open_windows.h"
+#include "ui/hub/page.h"
 #include "ui/popups/questions.h"
 #include "ui/popups/tell_player.h"
 #include "world/field/world_map_dungeon_info.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/hero/local_player.h"
+#include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
 #include "world/town/world_map_pc_lobby_controller.h"
+#include "world/travel/local_hero.h"
 #include "world/travel/world_map_portal_manager.h"
 #include "world/windows/ui_world_map.h"
 
@@ -150,6 +150,17 @@ bool PortalTrigger::BeginWaitForWindow(bool walksByHimself) {
   return waitsForWindow;
 }
 
+bool PortalTrigger::StopsForPlayer(CommonHero& hero) {
+  const bool walksByHimself = hero.IsNavigation();
+  if (walksByHimself && !MayBeInterrupted()) {
+    hero.Navigation_Stop(Stop::EVENT_CLICK);
+    return true;
+  }
+  if (!BeginWaitForWindow(walksByHimself)) return false;
+  hero.Navigation_Stop(Stop::ENTER_PORTAL);
+  return true;
+}
+
 void PortalTrigger::OnTriggerExit(Collider& other) {
   if (HoldsLocalHero(other)) triggerStay = waitsForWindow = false;
 }
@@ -205,12 +216,12 @@ bool PortalTrigger::IsDungeonOpen(const WorldMap_PC_Controller& hero) const {
 
 bool PortalTrigger::CaptureHero() {
   if (InTown()) {
-    _lobbyCon_Exception = TownHero();
-    return _lobbyCon_Exception != nullptr;
+    townHero = TownHero();
+    return townHero != nullptr;
   }
   if (!InField()) return true;
-  _fieldCon_Exception = FieldHero();
-  return _fieldCon_Exception && _fieldCon_Exception->IsIdleOrMoveState();
+  fieldHero = FieldHero();
+  return fieldHero && fieldHero->IsIdleOrMoveState();
 }
 
 E_SceneType PortalTrigger::TriggerStart(bool bForceGoTo) {
@@ -227,13 +238,13 @@ E_SceneType PortalTrigger::TriggerStart(bool bForceGoTo) {
 bool PortalTrigger::EventPartyMove(E_SceneType eDest, const std::string& _message, int, bool bForceGoTo) {
   bool navigated = false;
   if (InTown()) {
-    if (!_lobbyCon_Exception) return false;
-    navigated = _lobbyCon_Exception->IsNavigation();
-    if (navigated) _lobbyCon_Exception->Navigation_Stop(Stop::ENTER_PORTAL);
+    if (!townHero) return false;
+    navigated = townHero->IsNavigation();
+    if (navigated) townHero->Navigation_Stop(Stop::ENTER_PORTAL);
   } else if (InField()) {
-    if (!_fieldCon_Exception) return false;
-    navigated = _fieldCon_Exception->IsNavigation();
-    if (navigated) _fieldCon_Exception->Navigation_Stop(Stop::ENTER_PORTAL);
+    if (!fieldHero) return false;
+    navigated = fieldHero->IsNavigation();
+    if (navigated) fieldHero->Navigation_Stop(Stop::ENTER_PORTAL);
   }
 
   const auto go = [&](void (PortalTrigger::*send)(), bool atOnce) {
@@ -253,20 +264,20 @@ void PortalTrigger::Send_PartyMove_Exception() {
   if (!BeginPartyMove()) return;
   if (InTown()) RequestTownWarp();
   if (InField()) RequestFieldWarp();
-  _lobbyCon_Exception = nullptr;
-  _fieldCon_Exception = nullptr;
+  townHero = nullptr;
+  fieldHero = nullptr;
 }
 
 void PortalTrigger::SendGoToField_Exception() {
   if (InTown()) RequestTownWarpFromHere();
   if (InField()) RequestFieldWarpToMap();
-  _lobbyCon_Exception = nullptr;
-  _fieldCon_Exception = nullptr;
+  townHero = nullptr;
+  fieldHero = nullptr;
 }
 
 void PortalTrigger::SendGoToLobby_Exception() {
-  if (const auto hero = std::exchange(_lobbyCon_Exception, nullptr)) hero->NavReset_EnterPortal();
-  if (const auto hero = std::exchange(_fieldCon_Exception, nullptr)) hero->NavReset_EnterPortal();
+  if (const auto hero = std::exchange(townHero, nullptr)) hero->NavReset_EnterPortal();
+  if (const auto hero = std::exchange(fieldHero, nullptr)) hero->NavReset_EnterPortal();
   if (InField()) RequestFieldWarp();
 }
 

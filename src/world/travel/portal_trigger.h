@@ -8,6 +8,7 @@
 #include "ui/popups/popup_mark.h"
 #include "world/travel/tagged_trigger.h"
 
+class CommonHero;
 class WorldMap_PC_Controller;
 class WorldMap_PC_LobbyController;
 struct TableDataPortal;
@@ -41,9 +42,10 @@ class PortalTrigger : public TaggedTrigger {
   int portalIndex = 0; // its row of the portal table; 0 for none
 
  protected:
-  // A hero who walks by himself waits here while the player reads in a window, which the change of scene
-  // would shut under his finger. Whether he does. Then he enters anew, as one who still walks by himself.
-  bool BeginWaitForWindow(bool walksByHimself);
+  // A hero who walks by himself stops for what the player must see to its end. While the player reads in a
+  // window, which the change of scene would shut under his finger, he waits here, and then enters anew, as
+  // one who still walks by himself. True when either holds him back.
+  bool StopsForPlayer(CommonHero& hero);
   bool WalksByHimself(const auto& hero) const { return hasWaited || hero.IsNavigation(); }
   const TableDataPortal* DepartureRow() const;
   const TableDataPortal* ArrivalRow() const;
@@ -77,10 +79,12 @@ class PortalTrigger : public TaggedTrigger {
   bool IsBoundForHere(const WorldMap_PC_Controller& hero) const;
   bool IsDungeonOpen(const WorldMap_PC_Controller& hero) const;
   bool CaptureHero();
+  bool BeginWaitForWindow(bool walksByHimself);
 
   static inline std::weak_ptr<PopupMark> openQuestion;
-  Ref<WorldMap_PC_Controller> _fieldCon_Exception;
-  Ref<WorldMap_PC_LobbyController> _lobbyCon_Exception;
+  // The hero who uses the portal; one of them is none.
+  Ref<WorldMap_PC_Controller> fieldHero;
+  Ref<WorldMap_PC_LobbyController> townHero;
   bool triggerStay = false;
   bool waitsForWindow = false, hasWaited = false;
   double windowSeenAt = 0;

@@ -1,5 +1,4 @@
 #include "world/travel/portal_trigger_kinds.h"
-#include "world/travel/local_hero.h"
 
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
@@ -13,8 +12,8 @@
 #include "protocol/field/moves.h"
 #include "protocol/hero/skills.h"
 #include "protocol/social/party.h"
-#include "tables/known_ids.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/known_ids.h"
 #include "tables/local_text.h"
 #include "tables/rows/kinds/quest_kinds.h"
 #include "tables/rows/kinds/scene_kinds.h"
@@ -26,6 +25,7 @@
 #include "world/private_lobby/lobby.h"
 #include "world/town/world_map_lobby.h"
 #include "world/town/world_map_pc_lobby_controller.h"
+#include "world/travel/local_hero.h"
 #include "world/travel/world_map_area.h"
 #include "world/travel/world_map_portal_manager.h"
 
@@ -58,10 +58,6 @@ const QuestPlace* PlaceOfSelectedQuest() {
   return found == std::end(questPlaces) ? nullptr : found;
 }
 
-bool WindowIsBusy() {
-  return !MayBeInterrupted();
-}
-
 // Offline nobody tells his quests; who has come out of the town may go back there.
 bool MayLeavePrivateLobby() {
   if (!QuestGuideManager::instance) return false;
@@ -87,14 +83,7 @@ void PortalTrigger_Field::OnTriggerEnter(Collider& other) {
   if (portalIndex == 0 || !hero || !hero->IsIdleOrMoveState()) return;
   if (hero->IsBattleState) return hero->BattleStateMessage(1);
   conLocal_PC = hero;
-  if (WindowIsBusy() && hero->IsNavigation()) {
-    hero->Navigation_Stop(Stop::EVENT_CLICK);
-    return;
-  }
-  if (BeginWaitForWindow(hero->IsNavigation())) {
-    hero->Navigation_Stop(Stop::ENTER_PORTAL);
-    return;
-  }
+  if (StopsForPlayer(*hero)) return;
 
   const E_SceneType destination = Portals::GetPortalSceneType(portalIndex, false);
   if (destination == DUNGEON) {
@@ -155,14 +144,7 @@ void PortalTrigger_Lobby::OnTriggerEnter(Collider& other) {
   const auto hero = LocalTownHero(other);
   if (!hero) return;
   con_LocalPCLobby = hero;
-  if (WindowIsBusy() && hero->IsNavigation()) {
-    hero->Navigation_Stop(Stop::EVENT_CLICK);
-    return;
-  }
-  if (BeginWaitForWindow(hero->IsNavigation())) {
-    hero->Navigation_Stop(Stop::ENTER_PORTAL);
-    return;
-  }
+  if (StopsForPlayer(*hero)) return;
 
   E_SceneType destination = Portals::GetPortalSceneType(portalIndex, false);
   if (WalksByHimself(*hero) && Portals::GetResion_PortalDest(portalIndex, false) != privateLobbyRegion)
