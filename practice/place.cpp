@@ -1,7 +1,7 @@
 #include "practice/place.h"
-#include "practice/shared_tables.h"
 
 #include "practice/player/tables.h"
+#include "practice/shared_tables.h"
 #include "tables/rows/kinds/scene_kinds.h"
 #include "tables/rows/kinds/scene_type.h"
 

@@ -1,11 +1,11 @@
 #include "net/web/net_function.h"
-#include "features/mail/ui_mail.h"
 
 #include "core/events/notices.h"
 #include "core/helpers/log_mgr.h"
 #include "core/helpers/scene_name.h"
 #include "engine/base/unicode.h"
 #include "engine/scene/scene.h"
+#include "features/mail/ui_mail.h"
 #include "features/tutorial/tutorial_manager.h"
 #include "net/network_manager.h"
 #include "net/server_requests.h"

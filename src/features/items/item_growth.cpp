@@ -1,5 +1,6 @@
 // The experience of a piece of equipment, and what others would add to it.
 #include "features/items/item_growth.h"
+
 #include "engine/base/number.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/progress_bar.h"

@@ -1,7 +1,7 @@
 #include "hud/shortcuts/ui_shortcut_mmo.h"
-#include "core/helpers/ui_server_time.h"
 
 #include "core/global_util.h"
+#include "core/helpers/ui_server_time.h"
 #include "core/helpers/widgets_by_path.h"
 #include "core/settings/edition.h"
 #include "engine/base/game_time.h"

@@ -1,5 +1,6 @@
 // The list of way points, which slides in while the hero stands at one.
 #include "world/maps/way_point_window.h"
+
 #include "combat/cameras/hero_camera.h"
 #include "core/global_util.h"
 #include "core/helpers/widgets_by_path.h"
@@ -17,8 +18,8 @@
 #include "protocol/field/travel.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
-#include "tables/rows/map_tables.h"
 #include "tables/rows/kinds/scene_kinds.h"
+#include "tables/rows/map_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/open_windows.h"
 #include "ui/hub/page.h"

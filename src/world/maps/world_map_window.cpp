@@ -1,5 +1,6 @@
 // The world map: opening it, its widgets, and the ways from level to level.
 #include "world/maps/world_map_window.h"
+
 #include "core/global_util.h"
 #include "engine/widgets/child_layout.h"
 #include "engine/widgets/label.h"

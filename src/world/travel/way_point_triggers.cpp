@@ -1,7 +1,4 @@
 #include "world/travel/way_point_triggers.h"
-#include "world/hero/world_map_pc_controller.h"
-#include "world/town/world_map_pc_lobby_controller.h"
-#include "world/travel/local_hero.h"
 
 #include "core/helpers/log_mgr.h"
 #include "engine/drawing/camera.h"
@@ -14,6 +11,9 @@
 #include "ui/popups/questions.h"
 #include "ui/popups/stage_popups.h"
 #include "world/field/world_map_field_manager.h"
+#include "world/hero/world_map_pc_controller.h"
+#include "world/town/world_map_pc_lobby_controller.h"
+#include "world/travel/local_hero.h"
 #include "world/travel/scene_exit.h"
 
 COMPONENT(WorldMap_Field_PotalTrigger);
