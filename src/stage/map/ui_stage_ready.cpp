@@ -32,7 +32,7 @@ int GradeOf(int level, int advised) {
   return level > advised + margin ? 0 : level < advised - margin ? 2 : 1;
 }
 
-void Warn(std::string_view operation, std::string_view button) {
+void NoteTouch(std::string_view operation, std::string_view button) {
   LogMgr::Log(LogEnum::Default, "[UI_StageReady : {}] On Click {}", operation, button);
 }
 
@@ -225,13 +225,13 @@ void UI_StageReady::OnClickEquipManaged() {
 }
 
 void UI_StageReady::OnClickSuppression() {
-  Warn("OnClickSuppressioin", "Suppression Button");
+  NoteTouch("OnClickSuppressioin", "Suppression Button");
 }
 
 void UI_StageReady::OnClickMainCharacterChange() {
-  Warn("OnClickMainCharacterChange", "Main Character Change");
+  NoteTouch("OnClickMainCharacterChange", "Main Character Change");
 }
 
 void UI_StageReady::OnClickSubCharacterChange() {
-  Warn("OnClickSubCharacterChange", "Sub Character Change");
+  NoteTouch("OnClickSubCharacterChange", "Sub Character Change");
 }

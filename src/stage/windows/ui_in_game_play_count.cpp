@@ -22,7 +22,7 @@ constexpr std::array ticketKeys{"IDS_Dungeon_StoryTicket", "IDS_Dungeon_Infinite
                                 "IDS_Dungeon_EliteDungeonTicket", "IDS_Dungeon_PVPTicket",
                                 "IDS_Dungeon_DayDungeonTicket"};
 
-void Warn(std::string_view line) {
+void Note(std::string_view line) {
   LogMgr::Log(LogEnum::Default, "UI_InGamePlayCount : {}", line);
 }
 
@@ -49,7 +49,7 @@ void UI_InGamePlayCount::EventOpenPlayCountUI(const EventParam& event) {
   const auto rows = TableManager::instance->tableDataSingleDungeon.GetDatas();
   const auto row = std::ranges::find(rows, count->dungeonType, &TableDataSingleDungeon::type);
   if (row != rows.end()) table_data_single_dungeon = *row;
-  if (!table_data_single_dungeon) Warn("EventOpenPlayCountUI === table is Null !!!!!!");
+  if (!table_data_single_dungeon) Note("EventOpenPlayCountUI === table is Null !!!!!!");
   const SingleDungeonType type{count->dungeonType};
   SetFreeTicket(
       std::max(count->playCount, UserInfo::instance().GetDungeonPlayCount(type))); // recharged since
@@ -64,18 +64,18 @@ void UI_InGamePlayCount::SetFreeTicket(int playCount) {
 }
 
 void UI_InGamePlayCount::SetFreeCount(int cur, int max) {
-  Warn(fmt::format("SetFreeCount === _cur : {}/ _max : {}", cur, max));
+  Note(fmt::format("SetFreeCount === _cur : {}/ _max : {}", cur, max));
   SetText(lb_free_amount, fmt::format("{}/{}", cur, max));
 }
 
 void UI_InGamePlayCount::SetDungeonTickTitle(int dungeonType) {
   const bool known = dungeonType >= 1 && dungeonType <= std::ssize(ticketKeys);
-  if (!known) Warn("SetDungeonTickTitle === title string is Empty !!!!!!");
+  if (!known) Note("SetDungeonTickTitle === title string is Empty !!!!!!");
   SetText(lb_ticket_text, known ? Text(ticketKeys[dungeonType - 1]) : "");
 }
 
 void UI_InGamePlayCount::SetTicket(std::int32_t id, ProductType type, int count) {
-  Warn(fmt::format("SetTicket === id : {}/ Type : {}/ Count : {}", id, static_cast<int>(type), count));
+  Note(fmt::format("SetTicket === id : {}/ Type : {}/ Count : {}", id, static_cast<int>(type), count));
   if (icon_ticket) CommonMethod::SetSprite(icon_ticket, GameItem::GetIconSpritePath(type, id));
   SetText(lb_ticket_amount, CommonMethod::GetCommaText(count));
 }
