@@ -3,6 +3,7 @@
 #include "engine/base/game_time.h"
 #include "engine/widgets/tap_target.h"
 #include "engine/widgets/touch_area.h"
+#include "features/tutorial/tutorial_command.h"
 #include "features/tutorial/tutorial_manager.h"
 #include "features/tutorial/ui_tutorial.h"
 #include "stage/windows/ui_single_dungeon.h"
@@ -16,6 +17,7 @@ void TouchStep::Describe(Kind<TouchStep>& kind) {
   kind.Member("targets", &Self::targets);
   kind.Member("menu", &Self::menu);
   kind.Member("untilGone", &Self::untilGone);
+  kind.Member("isOptional", &Self::isOptional);
   kind.Widget("Cover/Left", &Self::Left);
   kind.Widget("Cover/Right", &Self::Right);
   kind.Widget("Cover/Above", &Self::Above);
@@ -55,7 +57,7 @@ Ref<TouchArea> TouchStep::Target() const {
 }
 
 bool TouchStep::IsReady() const {
-  return PointsAtNothing() || Target();
+  return PointsAtNothing() || isOptional || Target();
 }
 
 void TouchStep::OnLateFrame() {
@@ -66,15 +68,17 @@ void TouchStep::OnLateFrame() {
   const Ref<TouchArea> area = Target();
   if (area && area != heard) (heard = area)->click.Add(*this, [this] { NoteTouch(); });
   Show(area);
-  if (area) lastSeen = RealTime();
+  if (area || isOptional) lastSeen = RealTime();
   if (RealTime() - lastSeen > patience)
     Object().GetAbove<UI_Tutorial>()->skipped.Run(); // or it would come again and again
 }
 
 // While there is nothing to touch yet, all is covered.
 void TouchStep::Show(Ref<TouchArea> area) {
-  for (const Ref<SceneObject>& part : {Frame, Finger}) part->SetActive(area != nullptr);
-  Bubble->SetActive(area || PointsAtNothing());
+  Frame->SetActive(area != nullptr);
+  const auto command = Object().Get<TutorialCommand>();
+  Finger->SetActive(area && !(command && command->OnlyExplains()));
+  Bubble->SetActive(area || isOptional || PointsAtNothing());
   if (!area) return PointAt(Vec2(0), Vec2(0));
   const Rect box = area->LocalRect();
   PointAt(plane->PointAt(area->OnScreen()), {box.width, box.height});

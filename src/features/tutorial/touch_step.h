@@ -25,6 +25,7 @@ class TouchStep : public Component {
   std::vector<std::string> targets; // paths, of which the first that is shown counts; a step may need none
   std::int32_t menu = 0; // or an entry of the main menu, by its eEventDelegate
   bool untilGone = false; // it is over once the answer has closed what was touched
+  bool isOptional = false; // it serves without its target, too
 
  private:
   bool PointsAtNothing() const { return targets.empty() && menu == 0; }

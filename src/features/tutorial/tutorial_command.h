@@ -19,6 +19,11 @@ class TutorialCommand : public Component {
 
   void OnClick();
   void ExecuteCommand() const;
+  // What it frames isn't to be touched now.
+  bool OnlyExplains() const {
+    return commandType == TutorialCommandType::ClickEnchantSkill ||
+           commandType == TutorialCommandType::ClickAddSkillPoint;
+  }
 
   TutorialCommandType commandType = TutorialCommandType::None;
   QuestTutorial tutorialType = QuestTutorial::None;
