@@ -116,6 +116,7 @@ void UI_Inventory::InitInventory(ItemCategory tab, ItemSlotSize size, bool isIni
   CharWindow& window = *CharWindow::instance;
   curInvenTab = window.category_tab = tab;
   curSlotSize = size;
+  SetShownMenu(false);
   if (isInitInvenTap) invenTap->InitTab("bg_tab_02_on", "bg_tab_02_off");
   ShowTab();
   btn_changeSlotSize->SetSprite(Button::State::Normal,
@@ -172,7 +173,6 @@ void UI_Inventory::UpdateBtnGroup() {
   SetShown(btn_sellAndDisassemble, isEquipment);
   SetShown(btn_allDisassemble, isCostume);
   SetShown(btn_allSell, isEquipment && IsKwEdition());
-  SetShownMenu(false);
 }
 
 void UI_Inventory::SetShownMenu(bool isShown) {
@@ -188,6 +188,7 @@ void UI_Inventory::SetSlotData(const SharedItem& item, UI_ItemObjectSlot& slot) 
 
 void UI_Inventory::ResetInventory(ItemCategory tab) {
   curInvenTab = tab;
+  SetShownMenu(false);
   UpdateInventory(INVEN_SCROLL_UPDATE_TYPE::RESET);
 }
 

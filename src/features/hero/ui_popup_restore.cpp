@@ -22,8 +22,10 @@
 #include "ui/hub/page.h"
 #include "ui/popups/item_popups.h"
 #include "ui/popups/questions.h"
+#include "ui/popups/tell_player.h"
 #include "ui/widgets/countdown.h"
 #include "ui/widgets/price.h"
+#include "ui/widgets/top_bar.h"
 
 COMPONENT(UI_RestoreListItem);
 COMPONENT(UI_PopupRestore);
@@ -32,6 +34,8 @@ using enum WorldMap_CM_Protocol;
 using enum WorldMap_SM_Protocol;
 
 namespace {
+
+constexpr std::int32_t ticketCategory = 21; // of the shop
 
 const PageOf<UI_PopupRestore> page(Page::LostItems,
                                    {.path = "Prefabs/OutGame/OutGame_Common/UI_PopupRestore"},
@@ -75,6 +79,10 @@ void OnClickRestore(std::uint64_t piece) {
   const auto item = FindSystemVariable(VariableId::lostItemTicket),
              count = FindSystemVariable(VariableId::lostItemTicketCount);
   if (!item || !count) return;
+  if (!Cost(*item, *count).CanPay())
+    return OfferPlayer(
+        Text("IDS_Notice_growth_shortage", GameItem::GetItemName(ProductType::MaterialItem, *item)),
+        [] { OpenShopAt(ticketCategory); });
   CommonMethod::CreateEventOpenPopupTwoButtonCost({.title = Text("IDS_Restore_Button_Title"),
                                                    .text = Text("IDS_Restore_Button_Desc"),
                                                    .onYes = [piece] { AskToRestore(piece); },

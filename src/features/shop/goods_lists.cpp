@@ -53,12 +53,29 @@ void UI_StoreArrows::Describe(Kind<UI_StoreArrows>& kind) {
   kind.Member("layouts", &UI_StoreArrows::layouts);
   kind.Member("left", &UI_StoreArrows::left);
   kind.Member("right", &UI_StoreArrows::right);
+  kind.Operation("OnClickLeft", &UI_StoreArrows::OnClickLeft);
+  kind.Operation("OnClickRight", &UI_StoreArrows::OnClickRight);
+}
+
+Ref<ScrollView> UI_StoreArrows::Goods() const {
+  const auto goods = std::ranges::find_if(layouts, [](const auto& view) { return view->Object().Shown(); });
+  return goods == layouts.end() ? nullptr : *goods;
 }
 
 void UI_StoreArrows::OnFrame() {
-  const auto goods = std::ranges::find_if(layouts, [](const auto& view) { return view->Object().Shown(); });
-  const bool isLonger = goods != layouts.end() && (*goods)->Movable().x > 0;
-  const float place = isLonger ? (*goods)->Fraction().x : 0;
+  const auto goods = Goods();
+  const bool isLonger = goods && goods->Movable().x > 0;
+  const float place = isLonger ? goods->Fraction().x : 0;
   left->SetActive(place > 0.01f);
   right->SetActive(isLonger && place < 0.99f);
+}
+
+void UI_StoreArrows::Turn(int pages) const {
+  const auto goods = Goods();
+  if (!goods) return;
+  goods->Stop();
+  const float page = goods->ClippedPanel()->Size().x, all = goods->Bounds().width - page;
+  const float place = goods->Fraction().x * all;
+  const float way = std::clamp(place + static_cast<float>(pages) * page, 0.0f, all) - place;
+  PanelSpring::Begin(*goods->ClippedPanel(), Vec2(goods->Object().LocalPosition()) - Vec2(way, 0));
 }

@@ -29,13 +29,18 @@ class UI_StoreScrollViewType3 : public UI_ScrollView<UI_StoreScrollViewItemType3
   Ref<SceneObject> empty;
 };
 
-// The arrows beside the goods, on the sides on which there are more.
+// The arrows beside the goods, on the sides on which there are more. A touch turns to them.
 class UI_StoreArrows : public Component {
  public:
   static void Describe(Kind<UI_StoreArrows>& kind);
   void OnFrame() override;
+  void OnClickLeft() { Turn(-1); }
+  void OnClickRight() { Turn(1); }
 
  private:
+  Ref<ScrollView> Goods() const;
+  void Turn(int pages) const;
+
   std::vector<Ref<ScrollView>> layouts; // of which one is shown
   Ref<SceneObject> left, right;
 };

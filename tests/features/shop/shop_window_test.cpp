@@ -70,6 +70,13 @@ TEST_F(ShopWindow, ShowsOnWhichSideThereAreMoreGoods) {
   FindShown("ScrollViewType2")->Get<ScrollView>()->SetFraction({1, 0});
   Frame(2);
   EXPECT_TRUE(IsShown(left) && !IsShown(right));
+  while (IsShown(left)) {
+    Tap(left);
+    Wait(1);
+  }
+  Tap(right);
+  Wait(1);
+  EXPECT_TRUE(IsShown(left));
 }
 
 TEST_F(ShopWindow, KeepsTheChatAwayWhateverEndsOverIt) {
