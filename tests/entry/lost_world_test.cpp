@@ -4,8 +4,10 @@
 #include "net/world_map_packet_manager.h"
 #include "protocol/wire/protocol_ids.h"
 #include "stage/run/single_dungeon_data.h"
+#include "tables/known_ids.h"
 #include "ui/hub/ui_popup_exit.h"
 #include "ui/menu/ui_main_category.h"
+#include "world/messages/receivers.h"
 
 namespace {
 
@@ -80,26 +82,33 @@ TEST_P(LosingTheChange, LeadsToTheTownAsThatHeroAllTheSame) {
   EXPECT_EQ(server.world.Playing().front().player->leader,
             static_cast<std::uint32_t>(practice::heroClasses[2]));
 }
+INSTANTIATE_TEST_SUITE_P(InPlaceOf, LosingTheChange,
+                         testing::Values("SM_HERO_CHARACTER_CHANGE", "SM_MAP_WEB_ENTER"),
+                         [](const auto& answer) { return std::string(answer.param); });
 
-TEST_F(LosingTheWorld, WhoChoosesAnotherHeroInAFieldIsStillThere) {
-  const auto checkIns = [this] {
-    return server.world.TimesHeard(WorldMap_CM_Protocol::FIELD_CM_ACCOUNT_CHECKIN);
-  };
+// He stands where he has left the game, whose server has a check-in of its own.
+using Place = std::pair<std::int32_t, WorldMap_CM_Protocol>;
+class LosingTheChoice : public LosingTheWorld, public testing::WithParamInterface<Place> {};
+
+TEST_P(LosingTheChoice, LetsHimChooseAllTheSame) {
+  const auto& [region, checkIn] = GetParam();
   EnterTownAsVeteran();
-  practice::SendRegionWarp(server.world, server.world.Playing().front(), FieldGame::meadow, {100, 100});
-  ASSERT_TRUE(InTime([] { return FieldGame::Hero() != nullptr; }));
+  practice::SendRegionWarp(server.world, server.world.Playing().front(), region, {100, 100});
+  ASSERT_TRUE(InTime(
+      [this, door = checkIn] { return server.world.TimesHeard(door) == 1 && WorldHero() != nullptr; }));
   TapWhenShown("btn_Extend");
   UI_MainCategory::instance->ClosePanel(eEventDelegate::CHARACTER_CHANGE);
   for (int times = 1; times <= 2; ++times) {
     ASSERT_TRUE(InTime([] { return IsShown("Classes/Class2"); }));
     WorldMap_PacketManager::instance->OnDisconnected("cut");
     ReconnectTo("Classes/Class2");
-    EXPECT_EQ(checkIns(), 1 + times);
+    EXPECT_EQ(server.world.TimesHeard(checkIn), 1 + times);
   }
   TapWhenShown("Classes/Class2");
   TapWhenShown("Btn_Select");
   AwaitTown();
 }
-INSTANTIATE_TEST_SUITE_P(InPlaceOf, LosingTheChange,
-                         testing::Values("SM_HERO_CHARACTER_CHANGE", "SM_MAP_WEB_ENTER"),
-                         [](const auto& answer) { return std::string(answer.param); });
+INSTANTIATE_TEST_SUITE_P(
+    In, LosingTheChoice,
+    testing::Values(Place{FieldGame::meadow, WorldMap_CM_Protocol::FIELD_CM_ACCOUNT_CHECKIN},
+                    Place{guildLobbyRegion, WorldMap_CM_Protocol::CM_ACCOUNT_CHECKIN_WEBLOBBY}));

@@ -106,7 +106,6 @@ void GoToWorld(const Receive_World_Connect_info& world) {
   network.session_entity.accountIdx = world.accountIdx;
   network.session_entity.tokenId = world.tokenId;
   network.SetLobbyServer(world.worldAddress);
-  Manager().ChangeWorldMapScene(true);
   network.mobileChatIP = world.chatAddress.GetIP();
   network.chatPort = world.chatAddress.GetPort();
   network.userId = std::to_string(world.userId);
@@ -156,12 +155,6 @@ void UpdateCharacters(const Receive_CharacterList& list) {
 void ShowNewCharacter(const Receive_Character_create&) {
   CommonMethod::CreateEventCloseLoading();
   CommonMethod::LoadLevel(SceneName::CHARACTER_SELECT, false);
-}
-
-void FollowCharacter(const Receive_CharacterChange& change) {
-  NetworkManager::instance().SetLobbyServer(change.address);
-  Manager().DelayDisconnectAndJoin(Manager().isLobby ? LOBBY_CM_ACCOUNT_CHECKOUT : FIELD_CM_ACCOUNT_CHECKOUT);
-  Manager().ChangeWorldMapScene(true);
 }
 
 void EnterWorld(const Receive_Map_Web_Enter& enter) {

@@ -1,6 +1,5 @@
 // The connection of single play: from the check-in over a content's lobby and its stages back to the world.
 #include "core/events/event_manager.h"
-#include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
 #include "core/helpers/scene_name.h"
 #include "entry/heroes/ui_character_select_renewal.h"
@@ -125,10 +124,8 @@ void CheckedIn(const Receive_WEBLobby_CheckIn& answer) {
 }
 
 void ChangeHero(const Receive_CharacterChange& change) {
-  NetworkManager::instance().SetLobbyServer(change.address);
   Connection().SetPacketProcess({});
-  Connection().DelayDisconnectAndJoin(GlobalUtil::GetCheckOutProtocol());
-  Connection().ChangeWorldMapScene(true);
+  FollowCharacter(change);
   if (UI_Buttons::instance) UI_Buttons::instance->ResetToUnitChange();
   if (UI_Shinmu::instance) UI_Shinmu::instance->Cancel();
 }

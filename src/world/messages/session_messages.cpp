@@ -5,6 +5,7 @@
 #include "core/global_util.h"
 #include "core/helpers/dates.h"
 #include "core/helpers/log_mgr.h"
+#include "core/helpers/scene_name.h"
 #include "core/helpers/ui_server_time.h"
 #include "entry/sign_in/quick_sdk_event_handler.h"
 #include "entry/steps/entry_manager.h"
@@ -13,6 +14,7 @@
 #include "features/quest/quest_guide_manager.h"
 #include "features/tutorial/tutorial_manager.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
+#include "net/network_manager.h"
 #include "net/packet_error_message.h"
 #include "net/send_request.h"
 #include "net/world_map_packet_manager.h"
@@ -22,6 +24,7 @@
 #include "player/records_of.h"
 #include "protocol/account/account.h"
 #include "protocol/account/session.h"
+#include "protocol/account/sign_in.h"
 #include "protocol/content/single_play.h"
 #include "protocol/field/field_objects.h"
 #include "protocol/field/moves.h"
@@ -131,11 +134,16 @@ void AddSession(PacketHandlers& handlers) {
                              [](const ReceivePacket&) { TellPlayer("IDS_Register_Inchina_Desc03"); });
 }
 
+void CheckInAt(E_SceneType scene) {
+  if (scene == E_SceneType::GUILDLOBBY)
+    return Connection().WebLobbyCheckIn(CM_ACCOUNT_CHECKIN_WEBLOBBY, guildLobbyDungeonType);
+  Connection().SendAccountCheckIn(scene == E_SceneType::FIELD ? FIELD_CM_ACCOUNT_CHECKIN
+                                                              : LOBBY_CM_ACCOUNT_CHECKIN);
+}
+
 void CheckInAtTown(const ReceivePacket&) {
   LogMgr::Log(LogEnum::Default, "[WorldMap_SM_Protocol.LOBBY_SM_SERVER_READY] SEND LOBBY_CM_ACCOUNT_CHECKIN");
-  if (GlobalUtil::GetApplicationLoaded_SceneType() == E_SceneType::GUILDLOBBY)
-    return Connection().WebLobbyCheckIn(CM_ACCOUNT_CHECKIN_WEBLOBBY, guildLobbyDungeonType);
-  Connection().SendAccountCheckIn(LOBBY_CM_ACCOUNT_CHECKIN);
+  CheckInAt(GlobalUtil::GetApplicationLoaded_SceneType());
 }
 
 // What was asked over the connection that got lost is never answered.
@@ -248,7 +256,14 @@ void KeepTutorials(const Receive_Tutorial_List& list) {
 }
 
 void CheckInHere() {
-  Connection().SendAccountCheckIn(Connection().isLobby ? LOBBY_CM_ACCOUNT_CHECKIN : FIELD_CM_ACCOUNT_CHECKIN);
+  const std::string& left = Connection().preSceneName;
+  CheckInAt(left.empty() ? E_SceneType::NONE : GlobalUtil::GetApplicationLoaded_SceneType(left));
+}
+
+void FollowCharacter(const Receive_CharacterChange& change) {
+  NetworkManager::instance().SetLobbyServer(change.address);
+  Connection().DelayDisconnectAndJoin(GlobalUtil::GetCheckOutProtocol());
+  Connection().preSceneName = SceneName::LOGIN; // the former hero's game is over
 }
 
 void AddSessionHandlers(PacketHandlers& handlers) {
