@@ -142,12 +142,17 @@ TEST_F(StageDeaths, ARefusedRevivalFinishesOnceThoughTheClockRunsOut) {
   EXPECT_FALSE(Single().clearStageInfo);
 }
 
-TEST_F(StageDeaths, WhoCannotPayFails) {
+TEST_F(StageDeaths, WhoCannotPayFailsAndMayTryAgain) {
   UserInfo::instance().SetCrystal(4);
   Die();
   Choose("UI_TitlePopup_OneButton/Frame/SpriteFrame/ButtonOK");
   ASSERT_TRUE(Shows(failExit));
   EXPECT_EQ(Run().GetStageResult(), StageResult::Fail);
+  const auto run = InGameManager::instance;
+  Choose("UI_InGamelStageFail/Frame/RetryButton");
+  ASSERT_TRUE(PlayUntil([run] { return !run && Is(Started); }));
+  EXPECT_EQ(Main::stageId, 101);
+  EXPECT_EQ(Heard(CM_GAME_START_GROW), 2);
 }
 
 TEST_F(StageMishaps, ARefusedFinishOffersTheExit) {

@@ -40,6 +40,7 @@ class Trials : public TrialGame {
   }
   static void ExpectLost(const Trial& trial, StageResult result) {
     ASSERT_TRUE(Shows("UI_InGamelStageFail/Frame/ExitButton"));
+    EXPECT_TRUE(IsShown("UI_InGamelStageFail/Frame/RetryButton"));
     EXPECT_EQ(Run().GetStageResult(), result);
     Choose("UI_InGamelStageFail/Frame/ExitButton");
     ASSERT_TRUE(Reaches(trial.lobby));

@@ -27,6 +27,13 @@ std::string Advice() {
   return Text("IDS_Defeat_Advice");
 }
 
+// Whoever has entered by one of its entries can enter again.
+bool HasEntry() {
+  using enum E_StageEventType;
+  constexpr std::array trials{ORDEAL, WAYOFASCETICISM, SEAL};
+  return PlayedStage::IsStory() || std::ranges::count(trials, PlayedStage::type) > 0;
+}
+
 } // namespace
 
 void UI_InGameStageClear::OnCreate() {
@@ -72,8 +79,7 @@ void UI_InGameStageFail::OnCreate() {
 }
 
 void UI_InGameStageFail::Explain(std::string_view reason) {
-  // Who climbs the tower tries the same floor again.
-  SetShown(Object().FindNamed(retryButton), reason.empty() && PlayedStage::type == E_StageEventType::ORDEAL);
+  SetShown(Object().FindNamed(retryButton), reason.empty() && HasEntry());
   SetLabel("Frame/Headline", Text(reason.empty() ? "IDS_Result_Defeat" : reason));
   SetLabel("Frame/Note", reason.empty() ? Advice() : Text(std::string(reason) + "_Desc"));
 }
