@@ -6,6 +6,8 @@
 #include "features/quest/quest_guide_manager.h"
 #include "features/quest/quest_windows.h"
 #include "hud/hud_widgets.h"
+#include "player/items/game_item.h"
+#include "tables/known_ids.h"
 #include "tables/local_text.h"
 #include "tables/rows/kinds/quest_kinds.h"
 #include "tables/rows/quest_tables.h"
@@ -112,6 +114,7 @@ Routine UI_AutoHunting::Offer(int seconds) {
   using enum QuestTitleType;
   co_await NextFrame();
   if (!ref_navController || ref_navController->GetRemainPathWayCount() <= 2) co_return;
+  if (GameItem::instance->GetItemAmount_UniqueID(teleportTicket) < 1) co_return; // nobody has asked
   const QuestTitleType type = QuestGuideManager::GetQuestTitleType(direct_warp_quest_id);
   if (type != BATTLE && type != MONSTER && type != MEET) co_return;
   if (std::exchange(openPopupDirectWarpQuestId, direct_warp_quest_id) == direct_warp_quest_id) co_return;

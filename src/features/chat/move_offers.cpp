@@ -20,7 +20,7 @@
 #include "tables/table_manager.h"
 #include "ui/hub/open_windows.h"
 #include "ui/menu/ui_main_category.h"
-#include "ui/popups/questions.h"
+#include "ui/popups/ask_for_ticket.h"
 #include "ui/popups/tell_player.h"
 #include "world/windows/ui_common_move_popup.h"
 #include "world/windows/ui_world_map.h"
@@ -76,12 +76,10 @@ void OpenPopupRandomBossWarp(const ChatMessage& line) {
   const auto* region = TableManager::instance->tableDataRandomBossRegion.GetData(line.m_randomBossRegionId);
   if (region && UserInfo::instance().GetLevel() < region->noti_needlevel) return;
   if (UI_Panel_RandomBossShow::WalkTo(line.m_randomBossRegionId)) return;
-  CM::CreateEventOpenPopupTwoButtonCost({.title = Text("IDS_System_Chat_Notice_001"),
-                                         .text = Text("IDS_Random_Boss_6"),
-                                         .yes = Text("IDS_Random_Boss_7"),
-                                         .onYes = [region = line.m_randomBossRegionId] { GoToBoss(region); },
-                                         .cost = 1,
-                                         .costId = teleportTicket,
-                                         .costType = CostType::MATERIALITEM,
-                                         .seconds = secondsToDecide});
+  AskForTicket({.text = Text("IDS_Random_Boss_6"),
+                .yes = Text("IDS_Random_Boss_7"),
+                .onYes = [region = line.m_randomBossRegionId] { GoToBoss(region); },
+                .cost = 1,
+                .costId = teleportTicket,
+                .seconds = secondsToDecide});
 }

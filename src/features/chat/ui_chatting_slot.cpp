@@ -19,8 +19,8 @@
 #include "tables/local_text.h"
 #include "tables/rows/kinds/variable_ids.h"
 #include "tables/system_values.h"
+#include "ui/popups/ask_for_ticket.h"
 #include "ui/popups/item_popups.h"
-#include "ui/popups/questions.h"
 #include "ui/popups/stage_popups.h"
 #include "ui/widgets/sprites_and_widgets.h"
 #include "ui/widgets/ui_utility.h"
@@ -97,19 +97,12 @@ void OfferPlace(const ChatMessage& line) {
   Request_Position_Sharing_Move request(WorldMap_CM_Protocol::CM_POSITION_SHARING_MOVE);
   request.nChatType = ChattingManager::GetChatTabType_Server(line.m_chat_type);
   request.nRegistNo = line.m_registNo;
-  CM::CreateEventOpenPopupTwoButtonCost({.title = Text("IDS_System_Chat_Notice_001"),
-                                         .text = Text("IDS_Quest_DirectMove"),
-                                         .yes = Text("IDS_QuestInfo_Title_DirectMove"),
-                                         .onYes =
-                                             [request] {
-                                               CM::ResetNavController(); // or he would walk back to his quest
-                                               AskOnce(request, DataTells(),
-                                                       {WorldMap_SM_Protocol::LOBBY_SM_REGION_WARP,
-                                                        WorldMap_SM_Protocol::FIELD_SM_REGION_WARP});
-                                             },
-                                         .cost = SystemVariable(VariableId::chatMoveCount),
-                                         .costId = SystemVariable(VariableId::chatMoveItem),
-                                         .costType = CostType::MATERIALITEM});
+  using namespace VariableId;
+  AskForTicket(SystemVariable(chatMoveItem), SystemVariable(chatMoveCount), [request] {
+    CM::ResetNavController(); // or he would walk back to his quest
+    AskOnce(request, DataTells(),
+            {WorldMap_SM_Protocol::LOBBY_SM_REGION_WARP, WorldMap_SM_Protocol::FIELD_SM_REGION_WARP});
+  });
 }
 
 void TapSystemLine(const ChatMessage& line) {

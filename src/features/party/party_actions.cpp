@@ -6,7 +6,6 @@
 #include "features/party/the_party.h"
 #include "features/party/ui_party_mmo.h"
 #include "features/party/ui_party_move_alarm.h"
-#include "features/shop/go_shop.h"
 #include "net/ask_once.h"
 #include "net/send_request.h"
 #include "player/items/game_item.h"
@@ -16,6 +15,7 @@
 #include "tables/known_ids.h"
 #include "tables/local_text.h"
 #include "ui/popups/answer_to.h"
+#include "ui/popups/ask_for_ticket.h"
 #include "ui/popups/questions.h"
 #include "ui/popups/tell_player.h"
 #include "ui/widgets/dim_button.h"
@@ -26,13 +26,6 @@ using enum WorldMap_CM_Protocol;
 using enum WorldMap_SM_Protocol;
 
 namespace {
-
-constexpr int ticketCategory = 14; // of the shop
-
-void OfferTickets() {
-  CommonMethod::showshopcategory = ticketCategory;
-  OfferPlayer(Text("IDS_Teleportticket_01"), [] { CommonMethod::GoShop(); });
-}
 
 void ShowButton(const SceneObject& slot, std::string_view name, bool isShown, bool isUsable) {
   slot.Find(name)->SetActive(isShown);
@@ -128,14 +121,11 @@ void UI_Party_mmo::GoToPartyMember_Called(std::int64_t memberKey) {
 void UI_Party_mmo::OfferWayTo(std::int64_t key) {
   const PartyMemberInfo* member = TheParty().Find(key);
   if (!member || IsHeroHeldBack()) return;
-  CommonMethod::CreateEventOpenPopupTwoButtonCost(
-      {.title = Text("IDS_System_Chat_Notice_001"),
-       .text = Text("IDS_Party_Teleport_Message", AsTyped(member->nickName)),
-       .yes = Text("IDS_Teleport_01"),
-       .onYes = AnswerTo(*this, [this, key] { MoveToPartyMember(key); }),
-       .cost = 1,
-       .costId = teleportTicket,
-       .costType = CostType::MATERIALITEM});
+  AskForTicket({.text = Text("IDS_Party_Teleport_Message", AsTyped(member->nickName)),
+                .yes = Text("IDS_Teleport_01"),
+                .onYes = AnswerTo(*this, [this, key] { MoveToPartyMember(key); }),
+                .cost = 1,
+                .costId = teleportTicket});
 }
 
 void UI_Party_mmo::MoveToPartyMember(std::int64_t key) {

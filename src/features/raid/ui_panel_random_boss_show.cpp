@@ -16,8 +16,7 @@
 #include "tables/known_ids.h"
 #include "tables/local_text.h"
 #include "tables/rows/kinds/scene_kinds.h"
-#include "ui/hub/page.h"
-#include "ui/popups/questions.h"
+#include "ui/popups/ask_for_ticket.h"
 #include "ui/popups/tell_player.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/hero/world_map_pc_controller.h"
@@ -34,15 +33,11 @@ namespace {
 
 constexpr std::int32_t secondsToDecide = 5;
 
-void GoShopPup() {
-  OfferPlayer(Text("IDS_Teleportticket_01"), [] { Open(Page::Shop); });
-}
-
 template <class SceneOwner>
 void Warp(Ref<SceneOwner> owner, WorldMap_CM_Protocol protocol, std::int32_t boss) {
   if (!owner || !owner->GetLocalPlayerController()) return;
   if (boss == -1) return TellPlayer("IDS_Random_Boss_Gone"); // while the question was open
-  if (GameItem::instance->GetItemAmount_UniqueID(teleportTicket) < 1) return GoShopPup();
+  if (GameItem::instance->GetItemAmount_UniqueID(teleportTicket) < 1) return OfferTickets();
   Request_RandomBoss_Move request(protocol);
   request.nRandomBossIndex = static_cast<std::uint32_t>(boss);
   SendRequest(request);
@@ -97,15 +92,13 @@ void UI_Panel_RandomBossShow::OnClick_Warp() {
   if (!IsPublicTownOrOpenField(scene) || WalkTo(_bossId)) return;
   const auto warp = scene == FIELD ? &Self::Send_FieldRandomBossWarp : &Self::Send_LobbyRandomBossWarp;
   CM::ResetNavController();
-  CM::CreateEventOpenPopupTwoButtonCost({.title = Text("IDS_System_Chat_Notice_001"),
-                                         .text = Text("IDS_Random_Boss_6"),
-                                         .yes = Text("IDS_Random_Boss_7"),
-                                         .onYes = std::bind_front(warp, this),
-                                         .onNo = std::bind_front(&Self::OfferAgain, this),
-                                         .cost = 1,
-                                         .costId = teleportTicket,
-                                         .costType = CostType::MATERIALITEM,
-                                         .seconds = secondsToDecide});
+  AskForTicket({.text = Text("IDS_Random_Boss_6"),
+                .yes = Text("IDS_Random_Boss_7"),
+                .onYes = std::bind_front(warp, this),
+                .onNo = std::bind_front(&Self::OfferAgain, this),
+                .cost = 1,
+                .costId = teleportTicket,
+                .seconds = secondsToDecide});
 }
 
 // Whom the question has left too little time still finds the way.

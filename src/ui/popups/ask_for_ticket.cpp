@@ -11,18 +11,29 @@
 #include "tables/rows/map_tables.h"
 #include "tables/rows/quest_tables.h"
 #include "tables/table_manager.h"
-#include "ui/popups/questions.h"
 #include "ui/popups/tell_player.h"
+#include "ui/widgets/price.h"
+#include "ui/widgets/top_bar.h"
+
+void OfferTickets() {
+  constexpr int tickets = 14; // a category of the shop
+  OfferPlayer(Text("IDS_Teleportticket_01"), [] { OpenShopAt(tickets); });
+}
+
+void AskForTicket(CommonMethod::PriceQuestion question) {
+  if (!Cost(question.costId, question.cost).CanPay()) return OfferTickets();
+  question.title = Text("IDS_System_Chat_Notice_001");
+  question.costType = CostType::MATERIALITEM;
+  CommonMethod::CreateEventOpenPopupTwoButtonCost(std::move(question));
+}
 
 void AskForTicket(std::int32_t ticketID, std::int32_t fee, VoidVoidDelegate warp, int secondsShown) {
-  CommonMethod::CreateEventOpenPopupTwoButtonCost({.title = Text("IDS_System_Chat_Notice_001"),
-                                                   .text = Text("IDS_Quest_DirectMove"),
-                                                   .yes = Text("IDS_QuestInfo_Title_DirectMove"),
-                                                   .onYes = std::move(warp),
-                                                   .cost = fee,
-                                                   .costId = ticketID,
-                                                   .costType = CostType::MATERIALITEM,
-                                                   .seconds = secondsShown});
+  AskForTicket({.text = Text("IDS_Quest_DirectMove"),
+                .yes = Text("IDS_QuestInfo_Title_DirectMove"),
+                .onYes = std::move(warp),
+                .cost = fee,
+                .costId = ticketID,
+                .seconds = secondsShown});
 }
 
 void WarpToMapPoint(std::int32_t point) {

@@ -2,9 +2,13 @@
 #include <cstdint>
 
 #include "core/events/callbacks.h"
+#include "ui/popups/questions.h"
 
-// Asks whether the player gives so many tickets, an item, for a warp. It closes itself after so many seconds;
-// never at 0.
+// Asks whether the player gives so many tickets, an item, for a warp. Whoever has too few is offered the shop
+// in its place.
+void AskForTicket(CommonMethod::PriceQuestion question);
+void OfferTickets();
+// The usual question. It closes itself after so many seconds; never at 0.
 void AskForTicket(std::int32_t ticketID, std::int32_t fee, VoidVoidDelegate warp, int secondsShown = 0);
 
 // Warps the hero to that row of BaseMapObject, where the scene allows it.

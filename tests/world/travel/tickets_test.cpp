@@ -25,7 +25,7 @@ class Tickets : public FieldGame {
   }
   static void FollowBoss(std::int32_t region) {
     ShowBoss(region);
-    Tap("UI_Popup_TowButton_Cost/Frame/ConfirmButton");
+    if (Left() > 0) Tap("UI_Popup_TowButton_Cost/Frame/ConfirmButton");
   }
 };
 

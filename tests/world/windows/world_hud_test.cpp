@@ -201,8 +201,6 @@ TEST_F(WorldHud, ABossWarpWithoutATicketLeadsToTheShop) {
   Wait(0.5);
   Tap("ButtonWarp");
   Frame();
-  Tap("UI_Popup_TowButton_Cost/Frame/ConfirmButton");
-  Frame();
   EXPECT_TRUE(FindText("IDS_Teleportticket_01"));
 }
 
