@@ -178,6 +178,8 @@ TEST_F(SkillWindow, PointsComeBackForAPriceAndMoreAreBought) {
   Tap("Panel_SkillPoint/Btn_ResetPoint");
   ExpectGoodLooks("Panel_ResetPoint/Group_Popup");
   Tap("Panel_ResetPoint/Group_Popup/Frame/Btn_Confirm");
+  Frame(2);
+  Tap("UI_Popup_TowButton_Cost/Frame/ConfirmButton");
   Frame(3);
   EXPECT_EQ(Window().selectSkill->Lv, 1);
   EXPECT_EQ(Window().curRemainSkillpoint, free + 2);
@@ -193,6 +195,8 @@ TEST_F(SkillWindow, PointsComeBackForAPriceAndMoreAreBought) {
   Tap("Panel_SkillPoint/Btn_ResetPoint");
   Tap("Panel_ResetPoint/Group_Popup/Frame/All");
   Tap("Panel_ResetPoint/Group_Popup/Frame/Btn_Confirm");
+  Frame(2);
+  Tap("UI_Popup_TowButton_Cost/Frame/ConfirmButton");
   Frame(3);
   EXPECT_EQ(Window().selectSkill->ID, hundredCuts);
   EXPECT_EQ(Pad()[0], hundredCuts);
