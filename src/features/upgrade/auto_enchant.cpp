@@ -47,6 +47,21 @@ bool UI_PanelEnchantItem::CanRepeat() const {
   return next_rate == certain && (!scroll || scroll->plus_enchant_rate == 0);
 }
 
+std::int64_t UI_PanelEnchantItem::MostOfTen() const {
+  const std::int32_t values = GameItem::GetItemEnchantIndex(item_info->GetTableID());
+  int level = item_info->equip_item->enchant_level;
+  const int end = level < SafeGrade() ? SafeGrade() : row ? row->enchant_max_level : level + 1; // of the run
+  std::int64_t sum = 0;
+  for (int tries = std::min(MAXAUTOENCHANTCOUNT, list_enchant_scroll_slots[0]->Held()); tries > 0; --tries) {
+    const auto step = TableDataEnchantItemBuilder::GetData(values, level + 1);
+    if (!step || level >= end) break;
+    sum += step->cost_value;
+    // At the last level before its end he may fail again and again.
+    level = std::min(level + (step->perfect_enchant_rate > 0 ? step->perfect_enchant_max : 1), end - 1);
+  }
+  return sum;
+}
+
 void UI_PanelEnchantItem::StopAutoEnchant(bool isPause) {
   isAutoEnchant = false;
   if (!isPause) autoEnchantCount = 0;

@@ -7,6 +7,7 @@
 #include "player/items/game_item.h"
 #include "player/items/item_info.h"
 #include "player/items/item_rows.h"
+#include "player/stats/number_texts.h"
 #include "tables/local_text.h"
 #include "tables/rows/enchant_tables.h"
 #include "tables/rows/item_tables.h"
@@ -96,6 +97,15 @@ void UI_PanelEnchantItem::InitEnchantSlots() {
   UI_EnchantScrollSlot& guard = *list_enchant_scroll_slots[3];
   if (next.perfect_fail_rate < 1 && guard.IsUsed()) guard.ForgetChoice(); // it would be wasted at each level
   guard.SetRule(next.perfect_fail_rate < 1);
+}
+
+void UI_PanelEnchantItem::ShowScrolls() {
+  InitEnchantSlots();
+  CalculateEnchantRate();
+  const std::int64_t most = MostOfTen();
+  lb_ten_sum->SetText(most == 0 ? ""
+                                : Text("IDS_Enchant_TenSum", CommonMethod::GetCommaText(most),
+                                       GameItem::GetItemName(ProductType::Goods, next.cost_id)));
 }
 
 void UI_PanelEnchantItem::ChangeEnchantSlot(UI_EnchantScrollSlot& slot) {

@@ -15,17 +15,21 @@ COMPONENT(UI_EnchantScrollSlot);
 
 namespace {
 
-std::string_view UseOf(std::int32_t scroll) {
+struct ScrollWords {
+  std::string_view use, question; // whether to spare it
+};
+
+ScrollWords WordsOf(std::int32_t scroll) {
   const auto* row = MaterialRow(scroll);
   switch (row ? ItemKind{row->type} : ItemKind::MAX) {
     case ItemKind::ENCHANT_PROTECT_SCROLL:
-      return "IDS_ProtectItem_Desc";
+      return {"IDS_Enchant_ScrollUse_Protect", "IDS_ProtectItem_Desc"};
     case ItemKind::ENCHANT_RATE_SCROLL:
-      return "IDS_RateUpItem_Desc";
+      return {"IDS_Enchant_ScrollUse_Rate", "IDS_RateUpItem_Desc"};
     case ItemKind::ENCHANT_GUARD_SCROLL:
-      return "IDS_GuardItem_Desc";
+      return {"IDS_Enchant_ScrollUse_Guard", "IDS_GuardItem_Desc"};
     default:
-      return {};
+      return {"IDS_Enchant_ScrollUse_Main", {}};
   }
 }
 
@@ -36,6 +40,8 @@ void UI_EnchantScrollSlot::Describe(Kind<UI_EnchantScrollSlot>& kind) {
   kind.Widget("Icon", &Self::icon_enchant_scroll);
   kind.Widget("Name", &Self::lb_item_name);
   kind.Widget("Amount", &Self::lb_item_amount);
+  kind.Widget("Use", &Self::use);
+  kind.Widget("State", &Self::state);
   kind.Widget("Btn_Dimmed", &Self::btn_dimmed);
   kind.Widget("Btn_NotUse", &Self::btn_not_use);
   kind.Widget("Btn_Change", &Self::btn_change);
@@ -62,6 +68,7 @@ void UI_EnchantScrollSlot::SetSlot(std::int32_t scroll, bool main, bool canChang
                           GameItem::GetIconSpritePath(ProductType::MaterialItem, scroll));
   lb_item_name->SetText(GameItem::GetItemName(ProductType::MaterialItem, scroll));
   lb_item_amount->SetText(fmt::format("x{}", Held()));
+  use->SetText(Text(WordsOf(scroll).use));
   btn_change->SetActive(canChange);
   ShowLook();
 }
@@ -77,6 +84,11 @@ void UI_EnchantScrollSlot::ForgetChoice() {
 }
 
 void UI_EnchantScrollSlot::ShowLook() {
+  constexpr Color used(0.5f, 0.88f, 0.42f, 1), spared(0.72f, 0.75f, 0.83f, 1);
+  state->SetText(Text(IsUsed()                            ? "IDS_Enchant_ScrollUsed"
+                      : Held() > 0 && isSpared && !choice ? "IDS_Enchant_ScrollNeedless"
+                                                          : "IDS_Enchant_ScrollSpared"));
+  state->color = IsUsed() ? used : spared;
   btn_dimmed->SetActive(!IsUsed());
   btn_not_use->SetActive(!isMain && IsUsed());
 }
@@ -101,7 +113,7 @@ void UI_EnchantScrollSlot::OnClick_SetNotUse() {
   const auto spare = [this, panel, piece = panel->Item(), scroll = item_id] {
     if (panel->Item() == piece && item_id == scroll) Choose(false);
   };
-  OfferPlayer(Text(UseOf(item_id)), AnswerTo(*this, spare));
+  OfferPlayer(Text(WordsOf(item_id).question), AnswerTo(*this, spare));
 }
 
 void UI_EnchantScrollSlot::OnClick_Change() {

@@ -29,7 +29,7 @@ class UI_EnchantScrollSlot : public Component {
   void ShowLook();
 
   Ref<Sprite> icon_enchant_scroll;
-  Ref<Label> lb_item_name, lb_item_amount;
+  Ref<Label> lb_item_name, lb_item_amount, use, state;
   Ref<SceneObject> btn_dimmed, btn_not_use, btn_change, effect;
   std::int32_t item_id = 0;
   bool isMain = false, isSpared = false;

@@ -49,6 +49,7 @@ void UI_PanelEnchantItem::Describe(Kind<UI_PanelEnchantItem>& kind) {
   kind.Widget("Group_Enchant/Price", &Self::cost);
   kind.Widget("Group_Enchant/Btn_Enchant", &Self::btn_enchant);
   kind.Widget("Group_Enchant/Btn_EnchantTen", &Self::btn_enchant_ten);
+  kind.Widget("Group_Enchant/Btn_EnchantTen/Sum", &Self::lb_ten_sum);
   kind.Member("list_enchant_scroll_slots", &Self::list_enchant_scroll_slots);
   kind.Operation("OnClick_EnchantStart", &Self::OnClick_EnchantStart);
   kind.Operation("OnClick_EnchantTenStart", &Self::OnClick_EnchantTenStart);
@@ -99,8 +100,7 @@ void UI_PanelEnchantItem::InitData() {
   const auto later = TableDataEnchantItemBuilder::GetData(values, level + 2 * step);
   next_rate = later ? later->enchant_rate : 0;
   cost->Show({next.cost_id, next.cost_value});
-  InitEnchantSlots();
-  CalculateEnchantRate();
+  ShowScrolls();
   ShowTitle();
 }
 

@@ -32,6 +32,7 @@ class UI_PanelEnchantItem : public Component {
   void ResetSlotEffect();
 
   // Which scrolls are used (enchant_scrolls.cpp).
+  void ShowScrolls(); // with what the bag holds of them now
   void ChangeEnchantSlot(UI_EnchantScrollSlot& slot); // the next one that the player has
   void CalculateEnchantRate();
   const SharedItem& Item() const { return item_info; }
@@ -50,6 +51,7 @@ class UI_PanelEnchantItem : public Component {
   void InitData();
   void SetNextEnchantLevelStatus();
   void ShowTitle();
+  std::int64_t MostOfTen() const; // that ten in a row may cost: each success makes the next one dearer
   bool IsAtMaximum() const;
   int SafeGrade() const; // from there on a great failure destroys the piece; 0 where none does
   std::string FailureNote() const;
@@ -74,7 +76,8 @@ class UI_PanelEnchantItem : public Component {
 
   Ref<SceneObject> obj_frame, obj_rate;
   Ref<UI_ItemStatusInfo> item_status_info, item_next_status_info;
-  Ref<Label> lb_item_name, lb_success_rate, lb_enchant_title, lb_enchant_rate_info, lb_enchant_restore_desc;
+  Ref<Label> lb_item_name, lb_success_rate, lb_enchant_title, lb_enchant_rate_info, lb_enchant_restore_desc,
+      lb_ten_sum;
   Ref<Price> cost;
   Ref<DimButton> btn_enchant, btn_enchant_ten;
   std::vector<Ref<UI_EnchantScrollSlot>> list_enchant_scroll_slots; // main, protection, rate, guard
