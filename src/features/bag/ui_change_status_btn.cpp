@@ -28,7 +28,10 @@ void UI_ChangeStatusBtn::InitBtn(UI_PanelStatusInfo& panel, MainStatusType stat,
 }
 
 void UI_ChangeStatusBtn::OnPress(const Touch&) {
-  if (!Enabled()) return;
+  if (!Enabled()) {
+    if (mainPanel) mainPanel->ExplainNoPoints();
+    return;
+  }
   IsPress = true;
   curPressTime = 0;
   SetChangeCount(defaultNum);

@@ -1,4 +1,6 @@
 // The tabs of the character window, and the way back from each.
+#include "engine/animation/tween.h"
+#include "engine/drawing/camera.h"
 #include "engine/widgets/button.h"
 #include "features/bag/ui_char_equip.h"
 #include "features/bag/ui_char_management.h"
@@ -133,6 +135,7 @@ void UI_CharManagement::Layout(CHAR_MANAGEMENT_TAB tab) {
   SetShown(equipPanel, showsBag);
   SetShown(miniStatPanel, showsBag);
   SetShown(Character, showsBag || tab == STATUS_INFO);
+  char_camera->Object().Get<PositionTween>()->Play(tab == STATUS_INFO);
   SetShown(bg_dimmed, tab == REINFORCE || tab == COMBINE || tab == EQUIPGEM);
   SetShown(statusPanel, tab == STATUS_INFO);
 

@@ -83,6 +83,7 @@ void UI_PanelStatusInfo::Describe(Kind<UI_PanelStatusInfo>& kind) {
   kind.Widget("MainStatus/RemainPoint/icon_new", &Self::icon_new);
   kind.Widget("MainStatus/RemainPoint/Btn_RemainPoint", &Self::btn_reset_stat);
   kind.Widget("MainStatus/Btn_ReinforceStatus", &Self::btn_stat_up);
+  kind.Widget("MainStatus/Btn_ReinforceStatus/Label", &Self::lb_stat_up);
   kind.Widget("MainStatus/lb_suggest", &Self::lb_suggest);
   kind.Widget("DetailStatus", &Self::popupDetailStatus);
   kind.Member("stats", &Self::stats);
@@ -163,6 +164,7 @@ void UI_PanelStatusInfo::ShowPlan() {
   lb_remainPoint->SetText(std::to_string(left));
   icon_new->SetActive(left > 0);
   btn_stat_up->Allow(isOutside && !IsServerStat(), isOutside ? "IDS_WhyNot_Stats" : onlyOutside);
+  lb_stat_up->SetText(Text(isOutside ? "IDS_Status_Place" : "IDS_Status_PlaceOutside"));
   btn_reset_stat->Allow(isOutside && GetPossibleReset(), isOutside ? "IDS_WhyNot_StatReset" : onlyOutside);
   ShowTotalPower();
 }
@@ -232,6 +234,10 @@ void UI_PanelStatusInfo::SetAddStatusNum(MainStatusType stat, int change) {
   points += taken;
   popupDetailStatus->UpdateStatusInfo(IsServerStat(), PlannedStats());
   ShowPlan();
+}
+
+void UI_PanelStatusInfo::ExplainNoPoints() const {
+  if (!IsOutside()) TellPlayer(onlyOutside);
 }
 
 void UI_PanelStatusInfo::OnClick_ImproveStat() {

@@ -35,6 +35,7 @@ class UI_PanelStatusInfo : public Component {
 
   // By a button that is held, or by a lesson; within the points that are left.
   void SetAddStatusNum(MainStatusType stat, int change);
+  void ExplainNoPoints() const; // at a button that is off
   void OnClick_ImproveStat();
   void OnClick_ResetStat();
   void OnClick_PopupDetail();
@@ -62,7 +63,7 @@ class UI_PanelStatusInfo : public Component {
   BodyStats org_stats{}; // of the server
   Points plan{};
 
-  Ref<Label> lb_totalPower, lb_totalPower_value, lb_remainPoint, lb_suggest;
+  Ref<Label> lb_totalPower, lb_totalPower_value, lb_remainPoint, lb_suggest, lb_stat_up;
   std::vector<Ref<UI_MainStat>> stats;
   Ref<SceneObject> icon_new;
   Ref<DimButton> btn_stat_up, btn_reset_stat;

@@ -26,16 +26,20 @@ void UI_StatusRow::Describe(Kind<UI_StatusRow>& kind) {
   kind.Widget("icon", &UI_StatusRow::icon);
   kind.Widget("lb_title", &UI_StatusRow::lb_title);
   kind.Widget("lb_value", &UI_StatusRow::lb_value);
+  kind.Widget("Heading", &UI_StatusRow::heading);
 }
 
 void UI_StatusRow::Show(const StatusLine& line) {
   lb_title->SetText(line.title);
+  heading->SetText(line.title);
   icon->Object().SetActive(!line.icon.empty());
   if (!line.icon.empty()) CommonMethod::SetSprite(icon, line.icon);
 }
 
 void UI_StatusRow::SetValue(std::string_view value, bool isChanged) {
   lb_value->SetText(value);
+  heading->Object().SetActive(value.empty()); // of the lines below
+  lb_title->Object().SetActive(!value.empty());
   lb_value->color = isChanged ? changed : normal;
 }
 

@@ -21,7 +21,7 @@ class UI_StatusRow : public Component {
 
  private:
   Ref<Sprite> icon;
-  Ref<Label> lb_title, lb_value;
+  Ref<Label> lb_title, lb_value, heading;
 };
 
 // All that a hero's stats come to, on three tabs. While points are planned it shows what they would bring,

@@ -56,10 +56,15 @@ void TopBar::SetTitle(std::string_view key) {
 }
 
 std::pair<Vec3, Vec3> TopBar::FreeRoom() const {
-  const Label& title = *Object().Find("BackGroup/LB_PageName")->Get<Label>();
-  const SceneObject& purse = *Object().Find("InfoGroup");
-  return {title.Object().ToWorld({std::min(title.NaturalSize().x, title.Width()), 0, 0}),
-          purse.ToWorld({WidgetBounds(purse).x, 0, 0})};
+  const SceneObject &left = *Object().Find("BackGroup"), &purse = *Object().Find("InfoGroup");
+  float end = 0; // of what stands beside the title
+  for (const Ref<SceneObject>& part : left.Children()) {
+    const auto title = part->Get<Label>();
+    const Rect bounds = WidgetBounds(*part);
+    const float right = title ? std::min(title->NaturalSize().x, title->Width()) : bounds.x + bounds.width;
+    if (part->Active()) end = std::max(end, part->LocalPosition().x + right);
+  }
+  return {left.ToWorld({end, 0, 0}), purse.ToWorld({purse.Active() ? WidgetBounds(purse).x : 0, 0, 0})};
 }
 
 void TopBar::SetWealth(std::size_t amount, WealthType wealth) {
@@ -84,7 +89,6 @@ void TopBar::OnClickHelp() {
 
 void OpenShopAt(int category) {
   if (!WorldMap_PacketManager::instance) return TellPlayer("IDS_Dungeon_ShopErr");
-  AllClose();
   CommonMethod::showshopcategory = category;
   Open(Page::Shop);
 }
