@@ -114,7 +114,7 @@ void UI_Conversation2::SetCharacterCamera(bool active) {
 }
 
 void UI_Conversation2::SetNext() {
-  if (step == Step::End || RealTime() < lateTouchesUntil) return;
+  if (step == Step::End || !button_next->Touchable() || RealTime() < lateTouchesUntil) return;
   isTouched = true;
   time_remained = 0;
 }

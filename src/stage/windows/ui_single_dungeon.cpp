@@ -3,6 +3,7 @@
 #include "core/global_util.h"
 #include "core/helpers/scene_name.h"
 #include "engine/animation/tween.h"
+#include "engine/base/game_time.h"
 #include "engine/scene/kind.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/scroll_view.h"
@@ -59,6 +60,7 @@ void UI_SingleDungeon::Describe(Kind<UI_SingleDungeon>& kind) {
   kind.Widget(std::string(BG_INPUTLIMIT), &Self::bg_InputLimit);
   kind.Widget("Row", &Self::rowTemplate);
   kind.Operation("OnClicked_MainCategory", &Self::OnClicked_MainCategory);
+  kind.Operation("HurryUnlocks", &Self::HurryUnlocks);
 }
 
 void UI_SingleDungeon::OnCreate() {
@@ -210,6 +212,7 @@ void UI_SingleDungeon::SetShowUnlockAnimation(int playerLevel) {
 
 Routine UI_SingleDungeon::ShowUnlocks() {
   bool isNewAtTop = false;
+  isHurried = false;
   for (int index = 0; index < OnGetSlotCount(); ++index) {
     if (listSlot[index].GetUnlockAnimationState() != ShowUnlock) continue;
     bg_InputLimit->SetActive(true);
@@ -218,9 +221,11 @@ Routine UI_SingleDungeon::ShowUnlocks() {
       singleView.Refresh();
     }
     isNewAtTop |= index < rowsInView;
-    if (listSlot[index].com) listSlot[index].com->UnlockEffectOn();
+    const Ref<UI_SingleDungeon_Slot> row = listSlot[index].com;
+    if (row) row->UnlockEffectOn();
     listSlot[index].SetUnlockAnimationState(Unlocked);
-    co_await Seconds(unlockSeconds);
+    co_await Until([this, end = Time().time + unlockSeconds] { return isHurried || Time().time >= end; });
+    if (row && isHurried) row->UnlockEffectEnd();
   }
   if (isNewAtTop) singleView.SpringPanel_Target(Vec3(0)); // what came first may have been scrolled away
   bg_InputLimit->SetActive(false);

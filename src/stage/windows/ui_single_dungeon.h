@@ -37,6 +37,7 @@ class UI_SingleDungeon : public Component {
   void EventOpen(eEventDelegate action);
   void CloseEvent();
   void OnClicked_MainCategory();
+  void HurryUnlocks() { isHurried = true; }
   // Closes, and then opens that content.
   void OnEventSlot(SingleDungeonType dungeonType, eEnterStep step, std::int32_t dungeonID);
   void EventClose();
@@ -70,7 +71,7 @@ class UI_SingleDungeon : public Component {
   void OnUpdateSlot(int index, SceneObject& row);
   int OnGetSlotCount() const { return static_cast<int>(listSlot.size()); }
   static void UpdateDirtyMark(const SlotInfo& slot);
-  Routine ShowUnlocks();
+  Routine ShowUnlocks(); // each in turn, or all at once after a touch
   Routine FocusForTutorial();
   Routine TweenReverse(SingleDungeonType type, std::int32_t dungeonID);
 
@@ -80,5 +81,6 @@ class UI_SingleDungeon : public Component {
   Ref<Panel> panel_scrollview;
   CUIListView singleView;
   std::vector<SlotInfo> listSlot;
+  bool isHurried = false;
   BackEntry backEntry;
 };

@@ -281,7 +281,7 @@ TEST_F(ItemPopupsTest, ABetterPieceIsOfferedForAWhile) {
   LetPiecesBePutOnByThemselves();
   const SharedItem helmet = BetterHelmet();
   CommonMethod::CreateEventOpenImmediatelyEquipItem(12012001, helmet->equip_item);
-  Wait(9);
+  Wait(19);
   ExpectGoodLooks("UI_Panel_ImmediatelyEquipItem");
   Wait(2);
   EXPECT_FALSE(IsShown("UI_Panel_ImmediatelyEquipItem"));
@@ -327,7 +327,7 @@ TEST_F(ItemPopupsTest, ABetterPieceIsLeftAloneOnceItIsSoldOrBeaten) {
   GameItem::instance->AddInventoryItemData(helmet, false);
   offer();
   GameItem::instance->SetQuickEquipItemData(UserInfo::instance().GetQuickEquipSlotIndex(), helmet);
-  Wait(10);
+  Wait(20);
   EXPECT_FALSE(IsShown("UI_Panel_ImmediatelyEquipItem"));
   EXPECT_EQ(server.Received<Request_Equip_Equip>(CM_INVEN_EQUIP_EQUIP), nullptr);
 }
