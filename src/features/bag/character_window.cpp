@@ -58,7 +58,7 @@ using CharWindow = UI_CharManagement;
 
 namespace {
 
-const PageRow page(Page::Bag, {.restsChat = true}, [] { CharWindow::Open(); });
+const PageRow page(Page::Bag, {.restsChat = true, .restsWindows = true}, [] { CharWindow::Open(); });
 
 constexpr int duelCategory = 9; // of the shop
 

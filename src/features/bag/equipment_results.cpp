@@ -7,6 +7,7 @@
 #include "features/bag/ui_char_management.h"
 #include "features/bag/ui_inventory.h"
 #include "features/items/ui_popup_item_info.h"
+#include "features/upgrade/ui_panel_enchant_item.h"
 #include "features/upgrade/ui_panel_upgrade_cost_item.h"
 #include "net/packet_handlers.h"
 #include "net/send_request.h"
@@ -30,6 +31,7 @@ using Sound = SoundDefine::FX;
 void UI_CharManagement::RefreshInventory() {
   if (!IsInventory) return;
   upgradeCostItemPanel->Refresh();
+  if (CurTap == CHAR_MANAGEMENT_TAB::ENCHANT) panel_enchantItem->ShowScrolls(); // some may have been bought
   if (invenPanel->Object().Shown()) invenPanel->UpdateInventory(INVEN_SCROLL_UPDATE_TYPE::REFRESH);
 }
 

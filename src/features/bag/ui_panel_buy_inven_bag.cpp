@@ -133,6 +133,5 @@ void UI_PanelBuyInvenBag::Buy(int count) {
 }
 
 void UI_PanelBuyInvenBag::ClickedConfirm_GotoStore() {
-  AllClose();
   Open(Page::Shop);
 }

@@ -38,7 +38,8 @@ constexpr int pagesAMonster = 100; // ids from one monster to the next
 
 const PageOf<UI_CollectionBook> monsterBookPage(Page::MonsterBook,
                                                 {.path = "Prefabs/OutGame/OutGameEtc/UI_CollectionBook",
-                                                 .restsChat = true},
+                                                 .restsChat = true,
+                                                 .restsWindows = true},
                                                 UI_CollectionBook::Open);
 
 const TableDataJournalStat* RowOfPage(std::uint32_t id) {

@@ -25,10 +25,13 @@ using Category = TableDataCollectBookItem;
 
 constexpr int gradeStep = 1000; // between the ids of one item's grades
 
-const PageOf<UI_ItemCollectionBook> itemBook(
-    Page::ItemBook, {.path = "Prefabs/OutGame/OutGameEtc/UI_ItemCollectionBook", .restsChat = true}, [] {
-      if (WorldMap_PacketManager::instance) itemBook.Make();
-    });
+const PageOf<UI_ItemCollectionBook> itemBook(Page::ItemBook,
+                                             {.path = "Prefabs/OutGame/OutGameEtc/UI_ItemCollectionBook",
+                                              .restsChat = true,
+                                              .restsWindows = true},
+                                             [] {
+                                               if (WorldMap_PacketManager::instance) itemBook.Make();
+                                             });
 
 const TableParser<Category>& Categories() {
   return TableManager::instance->tableDataCollectionBookItem;

@@ -276,7 +276,5 @@ void UI_JournalItemBookKW::EventClearSelectRegisterItem() {
 
 void UI_JournalItemBookKW::OnClick_Market() {
   if (!IsMarketUnlockLevel()) return TellUnlockLevel(eEventDelegate::EXCHANGE_MARKET);
-  const std::int32_t item = currentEntry->itemId;
-  OnClick_Close();
-  OpenMarketFor(item);
+  OpenMarketFor(currentEntry->itemId);
 }

@@ -221,10 +221,7 @@ void UI_CostumeShop::AskToBuy(const CostumeItemData& costume) {
   const Cost price(static_cast<std::int32_t>(costume.Data.m_nWealth_Type), costume.Data.m_nWealth_Value);
   const Cost cost = LoweredByEvent(price);
   if (!cost.CanPay()) {
-    return OfferPlayer(Text("IDS_System_Msg_NotEnoughWelth"), [] {
-      AllClose();
-      ::Open(Page::Shop);
-    });
+    return OfferPlayer(Text("IDS_System_Msg_NotEnoughWelth"), [] { ::Open(Page::Shop); });
   }
   std::string title = Text("IDS_System_ShopBuyTitle");
   std::string text = Text("IDS_System_ShopBuyDesc");

@@ -162,8 +162,5 @@ void MaterialPopup::ShowRecipe(std::int32_t recipe) {
 
 void MaterialPopup::OnClickGoToMarket() {
   if (!IsMarketUnlockLevel()) return TellUnlockLevel(eEventDelegate::EXCHANGE_MARKET);
-  const std::int32_t id = material;
-  backEntry.Close();
-  if (const auto window = Object().GetAbove<UI_NormalMakeItem>(true)) window->BackButton();
-  OpenMarketFor(id);
+  OpenMarketFor(material);
 }

@@ -12,6 +12,7 @@
 #include "features/hero/lost_items.h"
 #include "features/items/ui_item_object_slot.h"
 #include "net/send_request.h"
+#include "player/changes.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
 #include "tables/rows/crafting_tables.h"
@@ -37,7 +38,8 @@ constexpr std::int32_t showRateCommand = 44;
 const PageOf<UI_NormalMakeItem> smithyPage(Page::Smithy,
                                            {.path = "Prefabs/OutGame/NormalMakeItem/UI_MakeItem",
                                             .restsChat = true,
-                                            .restsNpcCard = true},
+                                            .restsNpcCard = true,
+                                            .restsWindows = true},
                                            [] { UI_NormalMakeItem::OpenAt(0); });
 
 std::string_view TabIcon(std::int32_t mainTab) {
@@ -133,6 +135,7 @@ void UI_NormalMakeItem::Open(std::int32_t smith) {
     SetShown(rateLabel, *shows == 1);
   }
   makeButton->AllowUnless([this] { return WhyNotMake(); });
+  OnChange(*this, Change::Bag, [this] { SelectItem(); });
   EventSetting();
   lstMakeItem = RecipeMenu(smith);
   Select(lstMakeItem.Find(wantedRecipe).value_or(lstMakeItem.FirstShown({})));

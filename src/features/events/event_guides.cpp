@@ -57,9 +57,8 @@ const TableDataSystemClientCommand* ButtonCommandOf(const EventInfo& event) {
 }
 
 void OpenStoreAt(int category) {
-  if (category != StoreData::MISSION_PACKAGE_CATEGORY_INDEX) return OpenShopAt(category);
-  AllClose();
-  UI_StoreManager::Open(true);
+  const bool leadsToPasses = category == StoreData::MISSION_PACKAGE_CATEGORY_INDEX;
+  leadsToPasses ? void(UI_StoreManager::Open(true)) : OpenShopAt(category);
 }
 
 void Image::Describe(Kind<Image>& kind) {

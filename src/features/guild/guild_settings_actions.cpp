@@ -59,12 +59,8 @@ void Window::EventClickedCreateGuildButton() {
   const auto price = FoundingPrice();
   if (!price) return TellPlayer("IDS_Guild_NoFoundingPrice");
   if (!price->CanPay()) {
-    const auto toShop = [this] {
-      backEntry.Close();
-      ::Open(Page::Shop);
-    };
     return CommonMethod::CreateEventOpenPopup_TwoBtn(
-        {.text = Text("IDS_Guild_PopupMsg_GuildMakeLack"), .onYes = AnswerTo(*this, toShop)});
+        {.text = Text("IDS_Guild_PopupMsg_GuildMakeLack"), .onYes = [] { ::Open(Page::Shop); }});
   }
   const std::size_t length = Utf16Length(form.guild_name);
   if (length < shortestName || length > longestName) return TellPlayer("IDS_System_GuildLimitName");

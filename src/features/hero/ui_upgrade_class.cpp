@@ -30,7 +30,8 @@ namespace {
 const PageOf<UI_UpgradeClass> classPage(Page::ClassStep,
                                         {.path = "Prefabs/OutGame/OutGame_Common/UI_UpgradeClass",
                                          .restsChat = true,
-                                         .restsJoystick = true},
+                                         .restsJoystick = true,
+                                         .restsWindows = true},
                                         UI_UpgradeClass::Open);
 
 const TableDataJobStep* FindStep(std::int32_t heroClass, int step) {

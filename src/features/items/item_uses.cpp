@@ -140,26 +140,20 @@ std::int32_t RecipeOf(const TableDataMaterialItem& item) {
 // To where it is made into something, or to who wants it.
 void FollowMaterial(const TableDataMaterialItem& item) {
   constexpr int crafting = 0, place = 1;
-  if (item.reference_id == teleportTicket) {
-    CloseUIAll();
-    return Open(Page::WorldMap);
-  }
+  if (item.reference_id == teleportTicket) return Open(Page::WorldMap);
   if (item.Fatory_Type == place)
     return UI_CommonMovePopup::Open(Text(item.Specal_Materia_Localize), item.JopId4);
   if (item.Fatory_Type != crafting) return;
-  CloseUIAll();
   UI_NormalMakeItem::wantedRecipe = RecipeOf(item);
   Open(Page::Smithy);
 }
 
 void OpenBookAt(std::int32_t page) {
-  CloseUIAll();
   UI_CollectionBook::wantedPage = page;
   Open(Page::MonsterBook);
 }
 
 void OpenSelectShop() {
-  AllClose();
   CommonMethod::GoShop(false, selectShopCategory);
 }
 

@@ -230,9 +230,9 @@ void OnClick_CraftingPage(Slot& slot) {
 } // namespace
 
 void UI_ItemObjectSlot::OnClick() {
-  if (isDontTouch || !itemInfo) return;
+  if (isDontTouch || !itemInfo || IsOpen(Page::Shop)) return; // which may lie over any of these
   const auto window = Window::instance;
-  if (window && window->IsInventory) OnClick_InvenPage(*this, *window);
+  if (window && window->IsInventory && !IsOpen(Page::Smithy)) OnClick_InvenPage(*this, *window);
   const auto skills = UI_SkillManagement::instance;
   if (skills && skills->IsSkillManagement && UI_PanelSkillBook::instance)
     OnClick_SkillPage(*this, *UI_PanelSkillBook::instance);

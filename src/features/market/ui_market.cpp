@@ -42,9 +42,9 @@ namespace {
 
 constexpr int tokenTab = 3;
 
-const PageOf<UI_Market> marketPage(Page::Market,
-                                   {.path = "Prefabs/OutGame/Market/UI_MarketKW", .restsChat = true},
-                                   [] { UI_Market::Open(); });
+const PageOf<UI_Market> marketPage(
+    Page::Market, {.path = "Prefabs/OutGame/Market/UI_MarketKW", .restsChat = true, .restsWindows = true},
+    [] { UI_Market::Open(); });
 
 // The tab above that a page belongs to.
 int TabOf(UI_Market::PAGE_TYPE page) {

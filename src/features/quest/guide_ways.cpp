@@ -89,6 +89,11 @@ std::optional<int> OpenLevelOf(GoPageType page) {
   return way->dungeon == SingleDungeonType::NONE || dungeon == dungeons.end() ? 0 : (*dungeon)->openValue;
 }
 
+bool LeadsBack(GoPageType page) {
+  constexpr std::array windows{MAKEITEM, COLLECTIONBOOK, MARKET, INVEN, STORE, SKILL, JOBUPGRADE, NICKTITLE};
+  return std::ranges::count(windows, page) > 0;
+}
+
 void GoTo(GoPageType page) {
   const Way* way = WayTo(page);
   if (way) way->open();

@@ -41,7 +41,7 @@ void UI_PopupNameChange::Open(NameChangeType type) {
   currType = type;
   LabelSetting();
   EventSetting();
-  backEntry.Open(UI_POPUP_STATE::NAME_CHANGE, {UI_Common::instance.Get(), &UI_Common::CloseNameChangeUI});
+  backEntry.Open(UI_POPUP_STATE::NAME_CHANGE, {this, [] { UI_Common::instance->CloseNameChangeUI(); }});
   if (const auto most = CommandNumber(nameLengthCommand, 1)) inputName->limit = *most;
 }
 

@@ -49,7 +49,8 @@ constexpr int popularLayout = 3; // of categories
 
 const PageOf<UI_StoreManager> shopPage(Page::Shop,
                                        {.path = "Prefabs/OutGame/Store/StoreUI/StoreManager_KW",
-                                        .restsChat = true},
+                                        .restsChat = true,
+                                        .restsWindows = true},
                                        [] { UI_StoreManager::Open(); });
 
 // Opens something of the shop once that is known, unless the hero has left for another scene.
@@ -116,6 +117,13 @@ void UI_StoreManager::OnCreate() {
 
 bool UI_StoreManager::Open(bool gotoMissionStore) {
   if (WaitsForQuest(TeachingQuest::Combining)) return false;
+  const bool isThere = IsOpen(Page::Shop) && instance;
+  const bool isTownspersons = isThere && IsKwEdition() && isNPCShopCategoryNum(instance->selected_category);
+  if (isThere && !isTownspersons) {
+    instance->Show(gotoMissionStore, -1); // at another category
+    return true;
+  }
+  if (isTownspersons) instance->BackButton(); // whose goods have the room of the others' menu
   CommonMethod::GoShop(gotoMissionStore);
   return true;
 }

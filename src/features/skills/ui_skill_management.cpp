@@ -58,7 +58,7 @@ int PadSlotOf(std::int32_t skill) {
   return found == pad.end() ? -1 : static_cast<int>(found - pad.begin());
 }
 
-const PageRow page(Page::Skills, {.restsChat = true}, [] {
+const PageRow page(Page::Skills, {.restsChat = true, .restsWindows = true}, [] {
   if (Window::instance) Window::instance->OpenSkillManagement(Active);
 });
 

@@ -24,7 +24,8 @@ constexpr int minutesAnHour = 60;
 
 const PageOf<UI_NickNameTitle> titlesPage(Page::Titles,
                                           {.path = "Prefabs/OutGame/NickTitle/UI_NickNameTitle",
-                                           .restsChat = true},
+                                           .restsChat = true,
+                                           .restsWindows = true},
                                           UI_NickNameTitle::Ask);
 
 // Its answer opens the window.

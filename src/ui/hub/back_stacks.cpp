@@ -44,6 +44,13 @@ void Close(const EscapeData& entry, const EventDelegate& callback) {
   LogBack(entry);
 }
 
+// A window that rests below another one has turned to another of its pages.
+bool IsRenewedBelow(const std::shared_ptr<const EscapeData>& old,
+                    const std::shared_ptr<const EscapeData>& made) {
+  const auto hub = SupportManager::instance;
+  return hub && old && hub->RenewResting(old, made);
+}
+
 // The card of the smith, or of whoever tells of bosses, makes way for windows.
 void ExceptionOpenClose_SmithUI(bool visible) {
   if (NPC_LobbyController::smith || NPC_LobbyController::bossGuide)
@@ -150,6 +157,7 @@ void SupportManager::FallThroughToExit() {
 }
 
 void SupportManager::CloseUIAll() {
+  while (!resting.empty()) BringBack();
   while (!UI_POPUP_STACK.empty()) {
     const EscapeData popup = Pop(UI_POPUP_STACK);
     Close(popup, popup.closeEvent ? popup.closeEvent : popup.subcloseEvent);
@@ -166,6 +174,7 @@ void SupportManager::RemoveEntry(const std::shared_ptr<const EscapeData>& entry)
   const bool wasStacked = std::erase(UI_STACK, entry) + std::erase(UI_POPUP_STACK, entry) > 0;
   const bool wasMenu = MainCategoryEvent == entry && std::exchange(IsMainCategoryOpen, false);
   if (QuestEvent == entry) QuestEvent.reset();
+  TakeResting(entry);
   if (!wasStacked && !wasMenu) return;
   LogBack(*entry);
   if (!IsPopup()) ExceptionOpenClose_SmithUI(true);
@@ -190,6 +199,7 @@ void SupportManager::EscapeButton() {
 
 // The newest first, as the back key does: with a popup open, many a window only goes back to its first page.
 void SupportManager::ExceptionCloseUI() {
+  while (!resting.empty()) BringBack();
   while (!openUIDataQueue.empty()) {
     const auto entry = openUIDataQueue.back();
     openUIDataQueue.pop_back();
@@ -231,18 +241,20 @@ bool MayBeInterrupted() {
 }
 
 void BackEntry::Open(UI_STATE state, EventDelegate closeEvent) {
-  Remove();
   const auto made = std::make_shared<EscapeData>(EscapeData{._uiState = state, .closeEvent = closeEvent});
+  const bool rests = IsRenewedBelow(entry, made);
+  if (!rests) Remove();
   entry = made;
-  if (SupportManager::instance) SupportManager::instance->OpenUI(made);
+  if (!rests && SupportManager::instance) SupportManager::instance->OpenUI(made);
 }
 
 void BackEntry::Open(UI_POPUP_STATE state, EventDelegate closeEvent, EventDelegate subcloseEvent) {
-  Remove();
   const auto made =
       std::make_shared<EscapeData>(EscapeData{UI_STATE::NONE, state, closeEvent, subcloseEvent});
+  const bool rests = IsRenewedBelow(entry, made);
+  if (!rests) Remove();
   entry = made;
-  if (SupportManager::instance) SupportManager::instance->OpenUIPopup(made);
+  if (!rests && SupportManager::instance) SupportManager::instance->OpenUIPopup(made);
 }
 
 void BackEntry::Close(int type) {

@@ -43,6 +43,7 @@ class EventDelegate {
 
   explicit operator bool() const { return target && call; }
   bool Calls(const Component& component) const { return target.Get() == &component; }
+  Ref<Component> Target() const { return target; }
   void Execute() const {
     if (*this) call();
   }

@@ -8,6 +8,7 @@
 #include "engine/base/log.h"
 #include "features/chat/chat_display.h"
 #include "ui/hub/open_windows.h"
+#include "ui/hub/support_manager.h"
 #include "ui/popups/common_events.h"
 #include "world/windows/ui_world_map.h"
 
@@ -47,6 +48,7 @@ class PageRest : public Component {
  public:
   static void Describe(Kind<PageRest>&) {}
   void OnShown(bool shown) override {
+    if (shown && look.restsWindows && SupportManager::instance) SupportManager::instance->RestBelow(Object());
     for (const auto& [rests, set] : rests) {
       const auto needsRest = [rests](const auto& page) {
         return page.second.IsOpen() && page.second.look.*rests;

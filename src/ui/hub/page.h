@@ -54,6 +54,7 @@ struct PageLook {
   std::string_view path{}; // of its template
   std::string_view kwPath = path; // in that edition
   bool restsChat = false, restsJoystick = false, restsNpcCard = false;
+  bool restsWindows = false; // that have led to it: closed, it leads back to them
 };
 
 // A page's row, in the file of its window, which opens by `Make` and closes by destroying its object:

@@ -1,11 +1,14 @@
 #pragma once
 #include <deque>
 #include <memory>
+#include <utility>
 #include <vector>
 
 #include "engine/scene/object.h"
 #include "ui/hub/escape_data.h"
 #include "ui/hub/open_windows.h"
+
+class InterfacePart;
 
 // The hub of all windows, which lie below its object for the whole run: two stacks, by which the back key
 // closes windows and popups in the reverse order of their opening. A window has a `BackEntry`; what others
@@ -19,6 +22,7 @@ class SupportManager : public Component {
   static void Describe(Kind<SupportManager>&) {}
   void OnCreate() override;
   void OnFrame() override { EscapeButton(); }
+  void OnLateFrame() override;
 
   // An entry leaves its stack before its callback runs (back_stacks.cpp).
   void OpenUI(BackStack::value_type entry);
@@ -27,6 +31,10 @@ class SupportManager : public Component {
   void CloseUIAll();
   // Takes it off, wherever it lies, and runs nothing.
   void RemoveEntry(const std::shared_ptr<const EscapeData>& entry);
+  // What is open rests unseen while that window is shown, and is there again as it was left
+  // (resting_windows.cpp).
+  void RestBelow(SceneObject& window);
+  bool RenewResting(const std::shared_ptr<const EscapeData>& old, BackStack::value_type renewed);
   void RestBackKey(SceneObject& whileShown);
   bool MayBeInterrupted() const;
   void EscapeButton();
@@ -42,6 +50,13 @@ class SupportManager : public Component {
   bool IsMainCategoryOpen = false;
 
  private:
+  struct Resting {
+    Ref<SceneObject> below; // that window
+    BackStack windows, popups;
+    BackStack::value_type quest;
+    std::vector<std::pair<Ref<InterfacePart>, float>> hidden; // with the alpha that they had
+  };
+
   void Push(BackStack& stack, BackStack::value_type entry);
   void EnqueueOpenUIData(BackStack::value_type data);
   void CloseTopPopup(int Type);
@@ -51,5 +66,9 @@ class SupportManager : public Component {
   bool CloseUnstackedWindow();
   void ExitSharedScene(bool isGuildLobby);
 
+  void TakeResting(const std::shared_ptr<const EscapeData>& entry);
+  void BringBack(); // those that rest below the last window
+
+  std::vector<Resting> resting;
   std::vector<Ref<SceneObject>> backKeyRests;
 };

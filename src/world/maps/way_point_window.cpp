@@ -138,7 +138,8 @@ void WayPointWindow::OpenWayPointUI() {
   WayAniState = true;
   CreateListItem();
   Slide(true);
-  backEntry.Open(UI_POPUP_STATE::WAY_POINT, {this, &WayPointWindow::WayCloseEvent});
+  backEntry.Open(UI_POPUP_STATE::WAY_POINT,
+                 {*wayPointPopupObject.PopupBody->Get<Panel>(), [this] { WayCloseEvent(); }});
 }
 
 bool WayPointWindow::CreateWayPoinUI() {

@@ -33,7 +33,7 @@ using Window = WorldMapWindow;
 constexpr std::string_view mapMaker = "SupportManager - OpenWorldMap- CreateWorldMapPopup";
 constexpr int playerIcons = 4;
 
-const PageRow mapPage(Page::WorldMap, {}, [] { Window::instance->OpenWorldMap(); });
+const PageRow mapPage(Page::WorldMap, {.restsWindows = true}, [] { Window::instance->OpenWorldMap(); });
 
 struct Action {
   std::string_view button;
@@ -82,6 +82,8 @@ void BindWidgets(Window& window, WindowParts<Window>& parts) {
 void BindButtons(Window& window, WindowParts<Window>& parts) {
   WorldMapPopupObj& map = window.worldMapPopupObject;
   for (const auto& [button, handler] : actions) parts.Bind(button, handler);
+  if (const auto ground = parts.Get<Button>("Camera/Main/ZoneMap/Ground"))
+    ground->click.Add(window, [] { TellPlayer("IDS_Map_ChooseFromList"); });
   for (std::size_t level = 1; const auto& [button, handler] : names) {
     parts.Bind(button, handler);
     map.RegionNameButtons[level++] = parts.Get<Label>(fmt::format("{}/txt_MapName", button));
@@ -126,7 +128,8 @@ void WorldMapWindow::OpenWorldMap() {
   TopButtonNameSetting();
   ExceptionMapSetting();
   OpenAs(Page::WorldMap, *worldMapPopupObject.PopupBody);
-  backEntry.Open(UI_STATE::WORLD_MAP, {this, &WorldMapWindow::BackButton});
+  backEntry.Open(UI_STATE::WORLD_MAP,
+                 {*worldMapPopupObject.PopupBody->Get<Panel>(), [this] { BackButton(); }});
 }
 
 void WorldMapWindow::BackButton() {

@@ -76,6 +76,6 @@ void Guide::CloseEvent() {
 
 template <GoPageType page>
 void Guide::Go() {
-  Exit();
+  if (!LeadsBack(page)) Exit();
   GoTo(page);
 }

@@ -15,6 +15,7 @@
 #include "features/shop/store_data.h"
 #include "net/ask_once.h"
 #include "net/send_request.h"
+#include "player/changes.h"
 #include "player/items/game_item.h"
 #include "protocol/hero/hero_look.h"
 #include "protocol/wire/protocol_ids.h"
@@ -27,6 +28,7 @@
 #include "ui/hub/page.h"
 #include "ui/hub/shortcuts.h"
 #include "ui/popups/questions.h"
+#include "ui/widgets/top_bar.h"
 #include "world/hero/local_player.h"
 #include "world/travel/vehicle_manager.h"
 
@@ -78,6 +80,7 @@ void UI_VehicleManager::OnCreate() {
   instance = *this;
   for (const auto* row : TableManager::instance->tableDataVehicleInfo.GetDatas())
     dic_VehicleGroup[row->groupID].push_back(row->id);
+  OnChange(*this, Change::Bag, [this] { UpdateButtonState(CommonMethod::GetVehicleInfo(selectVehicleID)); });
 }
 
 void UI_VehicleManager::Ask() {
@@ -233,14 +236,8 @@ void UI_VehicleManager::OfferStore(std::string_view question, std::int32_t mater
        .yes = Text(yes),
        .no = Text(no),
        .onYes = [] {
-         if (instance) instance->OpenStore();
+         OpenShopAt(CommandNumber(shopCategoryCommand).value_or(CommonMethod::showshopcategory));
        }});
-}
-
-void UI_VehicleManager::OpenStore() {
-  CloseVehicle();
-  if (const auto number = CommandNumber(shopCategoryCommand)) CommonMethod::showshopcategory = *number;
-  ::Open(Page::Shop);
 }
 
 // Answers.

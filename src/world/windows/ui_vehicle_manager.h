@@ -52,7 +52,6 @@ class UI_VehicleManager : public Component {
   void SetVehicleModel(std::string_view stateName);
   void OfferStore(std::string_view question, std::int32_t material, std::string_view no,
                   std::string_view yes);
-  void OpenStore();
   static void InitVehicleItem(std::int32_t groupId); // the offer that a level-up may bring
   Routine CloseLevelUpPanelSoon();
 

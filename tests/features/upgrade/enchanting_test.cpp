@@ -1,4 +1,5 @@
 #include "core/settings/game_option.h"
+#include "engine/widgets/tap_target.h"
 #include "features/upgrade/ui_enchant_scroll_slot.h"
 #include "features/upgrade/ui_panel_enchant_item.h"
 #include "kit/look.h"
@@ -6,6 +7,7 @@
 #include "practice/world/news.h"
 #include "protocol/items/equipment_upgrade.h"
 #include "tables/local_text.h"
+#include "ui/hub/page.h"
 
 namespace {
 
@@ -66,6 +68,24 @@ TEST_F(Enchanting, ItIsAskedForWhereItMayFailAndAGuardShows) {
   ASSERT_TRUE(InTime([] { return IsShown(skip); }));
   Tap(skip);
   EXPECT_TRUE(IsShown("Group_Enchant_Result/Effects/Protect"));
+}
+
+TEST_F(Enchanting, WhoLacksScrollsComesBackFromTheShopToHisPiece) {
+  OpenWith(0);
+  GameItem::instance->InitCostItemList({});
+  Frame(2);
+  Tap(enchant);
+  Frame(2);
+  Confirm();
+  ASSERT_TRUE(InTime([] { return IsOpen(Page::Shop); }));
+  EXPECT_NE(TapTarget(enchant).problem, "");
+  GameItem::instance->AddInventoryItemData(MakeItem(ProductType::MaterialItem, scroll, scroll, 5), true);
+  Frame(2);
+  Back();
+  EXPECT_EQ(TapTarget(enchant).problem, "");
+  EXPECT_EQ(TextAt("Group_Enchant/Scroll1/Amount"), "x5");
+  Back();
+  EXPECT_EQ(Window().CurTap, INVEN);
 }
 
 TEST_F(Enchanting, ACostumeKeepsItsLevelAtAFailure) {

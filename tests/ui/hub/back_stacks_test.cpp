@@ -8,6 +8,8 @@
 #include "features/tutorial/tutorial_manager.h"
 #include "kit/window_game.h"
 #include "ui/hub/back_entry.h"
+#include "ui/hub/open_windows.h"
+#include "ui/hub/page.h"
 #include "ui/popups/questions.h"
 
 using testing::ElementsAre;
@@ -146,6 +148,44 @@ TEST_F(BackStacks, AnEmergencyClosesOnlyTheLastFiveAndOnlyWhatIsOpen) {
   hub.ExceptionCloseUI();
   EXPECT_THAT(Closed(), ElementsAre("TALK", "PVP", "ENCHANT", "SELL"));
   EXPECT_EQ(hub.UI_POPUP_STACK.size(), 1);
+}
+
+// As the shop, to which many lead.
+TEST_F(BackStacks, WindowsRestBelowOneThatTheyHaveLedToAndAreBackAsTheyWereLeft) {
+  const auto open = [&](std::string name, auto state) {
+    auto& window = NewObject(name, hub.Object()).Add<Widget>();
+    entries.emplace_back().Open(state, {window, [this, name] { closed.push_back(name); }});
+    return Ref(window);
+  };
+  BackEntry shopEntry;
+  const auto openShop = [&] {
+    auto& shop = NewObject("Shop", hub.Object()).Add<Widget>();
+    OpenAs(Page::Shop, shop.Object());
+    shopEntry.Open(UI_STATE::STORE, {shop, [&shop] { shop.Object().Destroy(); }});
+  };
+  const auto bag = open("bag", UI_STATE::INVEN), piece = open("piece", ENCHANT);
+  for (int visit = 0; visit < 2; ++visit) {
+    openShop();
+    Frame(2);
+    EXPECT_EQ(bag->Alpha() + piece->Alpha(), 0);
+    Back();
+    EXPECT_EQ(bag->Alpha() + piece->Alpha(), 2);
+    EXPECT_THAT(Closed(), IsEmpty());
+  }
+
+  openShop();
+  entries.back().Remove(); // its item is gone
+  EXPECT_EQ(piece->Alpha(), 1);
+  Back();
+  Back();
+  EXPECT_THAT(Closed(), ElementsAre("bag"));
+
+  open("mounts", UI_STATE::VEHICLE);
+  openShop();
+  CloseUIAll(); // as a change of scene does
+  Frame();
+  EXPECT_THAT(Closed(), ElementsAre("mounts"));
+  EXPECT_FALSE(hub.IsPopup());
 }
 
 TEST_F(BackStacks, AllClosesWithTheSceneAndTheBackKeyWorksInTheNext) {

@@ -212,7 +212,7 @@ void Guide::Go(const TableDataGradeGuide& row) {
   const auto level = OpenLevelOf(page);
   if (!level) return GoElsewhere(row);
   if (UserInfo::instance().GetLevel() < *level) return Refuse("IDS_Grade_Guide_NotMove_Level", *level);
-  OnClick_Close();
+  if (!LeadsBack(page)) OnClick_Close();
   GoTo(page);
 }
 
@@ -242,7 +242,6 @@ void Guide::LeaveForWarp() {
 }
 
 void Guide::OnClickItemGuide() {
-  OnClick_Close();
   ::Open(Page::ItemBook);
 }
 

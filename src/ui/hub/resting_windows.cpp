@@ -1,0 +1,96 @@
+// Windows below one to which they have led, as the shop.
+#include <algorithm>
+
+#include "engine/widgets/widget.h"
+#include "features/tutorial/tutorial_manager.h"
+#include "ui/hub/support_manager.h"
+#include "ui/popups/popup.h"
+
+namespace {
+
+// By alpha, so that they don't notice: what is hidden ends its routines.
+void Hide(const SceneObject& object, std::vector<std::pair<Ref<InterfacePart>, float>>& hidden) {
+  const Ref<InterfacePart> part = object.Get<InterfacePart>();
+  if (!part) {
+    for (const Ref<SceneObject>& child : object.Children()) Hide(*child, hidden);
+    return;
+  }
+  if (part->Alpha() > 0) hidden.emplace_back(part, part->Alpha()); // not a second time
+  part->SetAlpha(0);
+}
+
+} // namespace
+
+void SupportManager::RestBelow(SceneObject& window) {
+  if (TutorialManager::IsRunning()) return; // the lesson has led there
+  Resting rest;
+  rest.below = window;
+  const auto take = [&](const BackStack::value_type& entry) {
+    const auto owner = entry->closeEvent.Target();
+    if (!owner || owner->Object().IsBelow(window) || window.IsBelow(owner->Object())) return false;
+    Hide(owner->Object(), rest.hidden);
+    return true;
+  };
+  const auto takeAll = [&](BackStack& stack, BackStack& taken) {
+    std::erase_if(stack, [&](const auto& entry) {
+      const bool rests = take(entry);
+      if (rests) taken.push_back(entry);
+      return rests;
+    });
+  };
+  takeAll(UI_STACK, rest.windows);
+  takeAll(UI_POPUP_STACK, rest.popups);
+  if (QuestEvent && take(QuestEvent)) rest.quest = std::exchange(QuestEvent, nullptr);
+  if (!rest.hidden.empty()) resting.push_back(std::move(rest));
+}
+
+// Before anything is drawn without them.
+void SupportManager::OnLateFrame() {
+  const auto isShown = [](const auto& window) { return window && window->Shown() && !window->Leaving(); };
+  while (!resting.empty() && !isShown(resting.back().below)) BringBack();
+}
+
+void SupportManager::BringBack() {
+  const Resting rest = std::move(resting.back());
+  resting.pop_back();
+  UI_STACK.insert(UI_STACK.begin(), rest.windows.begin(), rest.windows.end());
+  UI_POPUP_STACK.insert(UI_POPUP_STACK.begin(), rest.popups.begin(), rest.popups.end());
+  if (rest.quest) QuestEvent = rest.quest;
+  for (const auto& [part, alpha] : rest.hidden) {
+    if (part) part->SetAlpha(alpha);
+  }
+}
+
+// It has closed meanwhile, and is seen when it opens again. One of several that its window has leaves that
+// where it is.
+void SupportManager::TakeResting(const std::shared_ptr<const EscapeData>& entry) {
+  const auto owner = entry->closeEvent.Target();
+  const auto isOfSame = [&owner](const auto& other) { return other->closeEvent.Target() == owner; };
+  for (Resting& rest : resting) {
+    const bool wasQuest = rest.quest == entry;
+    if (std::erase(rest.windows, entry) + std::erase(rest.popups, entry) == 0 && !wasQuest) continue;
+    if (wasQuest) rest.quest.reset();
+    if (std::ranges::any_of(rest.windows, isOfSame) || std::ranges::any_of(rest.popups, isOfSame)) continue;
+    std::erase_if(rest.hidden, [&](const auto& hidden) {
+      const auto& [part, alpha] = hidden;
+      const bool isOwn = part && owner && part->Object().IsBelow(owner->Object());
+      if (isOwn) part->SetAlpha(alpha);
+      return isOwn;
+    });
+  }
+}
+
+// Not a popup, which many share: it is wanted on top.
+bool SupportManager::RenewResting(const std::shared_ptr<const EscapeData>& old,
+                                  BackStack::value_type renewed) {
+  if (old->closeEvent.Target().As<Popup>()) return false;
+  for (Resting& rest : resting) {
+    for (BackStack* stack : {&rest.windows, &rest.popups}) {
+      const auto place = std::ranges::find(*stack, old);
+      if (place == stack->end()) continue;
+      *place = std::move(renewed);
+      return true;
+    }
+  }
+  return false;
+}
