@@ -113,7 +113,7 @@ BattleRecord& RecordOf(const WorldService& world, Player& player) {
 
 // The server's own people fight as often as their power lets expect.
 std::uint64_t SeasonPointsOf(Player& player) {
-  constexpr std::uint64_t powerPerPoint = 100;
+  constexpr std::uint64_t powerPerPoint = 30;
   if (player.hasClient) return player.Of<BattleSeason>().points;
   return player.Leader().IsGrown() ? PowerOf(player.Leader()) / powerPerPoint : 0;
 }

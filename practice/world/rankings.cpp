@@ -98,7 +98,7 @@ void RankByExp(WorldService& world, WorldGuest& guest, const Request_Rank_Charac
 
 // The server's own people are as good in the arena as their power lets expect.
 std::uint64_t ArenaPointsOf(Player& player, int = 0) {
-  constexpr std::uint64_t powerPerPoint = 20;
+  constexpr std::uint64_t powerPerPoint = 6;
   if (!player.hasClient)
     return std::min(PowerOf(player.Leader()) / powerPerPoint, pointsPerTier * highestTier);
   const ArenaStanding& standing = StandingOf(player);
@@ -192,7 +192,7 @@ std::uint64_t PowerOf(const Hero& hero) {
 
 // The grown people have also beaten each boss, the stronger the harder, some sooner than others.
 std::uint64_t RaidPointsOf(Player& player, int group) {
-  constexpr std::uint64_t powerPerDifficulty = 25'000, mostSecondsLeft = 600;
+  constexpr std::uint64_t powerPerDifficulty = 7'000, mostSecondsLeft = 600;
   if (!HasRaid(group)) return 0;
   if (player.hasClient) return player.Of<RaidRecord>().points[group];
   if (!player.Leader().IsGrown()) return 0;

@@ -9,6 +9,8 @@
 //   build/run/tests/fight_curve still auto story     only these ways to fight
 //   build/run/tests/fight_curve skill 6110 6 story   with points in a skill: what those are worth
 //   build/run/tests/fight_curve heroes               who fights: what the rows of monsters are tuned against
+//   build/run/tests/fight_curve power                arena fights of teams that are equal by their power, but
+//                                                    have come to it by different means
 #include "combat/monsters/monster_state_manager.h"
 #include "combat/monsters/spawn_manager.h"
 #include "combat/team/pc_ai.h"
@@ -25,6 +27,7 @@
 #include "practice/player/hero_stats.h"
 #include "practice/player/starting_kits.h"
 #include "practice/shared_tables.h"
+#include "practice/single/arena.h"
 #include "stage/run/enter_content.h"
 #include "stage/trials/seal_stone.h"
 #include "stage/trials/way_of_asceticism_data.h"
@@ -255,13 +258,8 @@ class ArenaPlayer : public Player<StageGame> {
     EnterTownAsVeteran(asked.heroClass);
     InTime([] { return bool(TownGame::Hero()); });
     Dress(level, way);
-    EnterContent(SingleDungeonType::HEROCOMBAT);
-    Reaches("Level_Pve_01");
-    Frame(10);
-    Tap("Plate_Cassia/Fight");
-    Frame(4);
-    Tap("ChallengeReady/StartButton");
-    PlayUntil([] { return Is(InGameManager::InGameStatus::Started); });
+    EnterLobby();
+    Begin();
     Outcome outcome;
     Losses losses;
     for (; outcome.seconds < longest && !Is(InGameManager::InGameStatus::Finish); outcome.seconds += frame) {
@@ -279,7 +277,34 @@ class ArenaPlayer : public Player<StageGame> {
     return outcome;
   }
 
+  // The teams have a hero of each class.
+  bool Beats(const std::vector<practice::Hero>& own, const std::vector<practice::Hero>& other, int seed) {
+    EnterTownAsVeteran(asked.heroClass);
+    InTime([] { return bool(TownGame::Hero()); });
+    practice::Player& player = *Guest().player;
+    player.heroes.assign(own.begin(), own.end());
+    EnterLobby();
+    for (practice::Rival& rival : practice::StandingOf(player).ranking.rivals) rival.heroes = other;
+    Begin();
+    SeedRandom(static_cast<std::uint64_t>(seed));
+    PlayUntil([] { return Is(InGameManager::InGameStatus::Finish); }, longest);
+    return Run().GetStageResult() == StageResult::Success;
+  }
+
  private:
+  void EnterLobby() {
+    EnterContent(SingleDungeonType::HEROCOMBAT);
+    Reaches("Level_Pve_01");
+    Frame(10);
+  }
+
+  void Begin() {
+    Tap("Plate_Cassia/Fight");
+    Frame(4);
+    Tap("ChallengeReady/StartButton");
+    PlayUntil([] { return Is(InGameManager::InGameStatus::Started); });
+  }
+
   static float TeamHealth() {
     float left = 0, all = 0;
     for (const auto& [key, hero] : CharacterManager::dic_characters) {
@@ -356,6 +381,62 @@ void PrintHeroes(const Asked& asked) {
   }
 }
 
+enum class Means { Weapon, Armour, Points, Vitality };
+
+// By one enchant level, or three points.
+void Improve(practice::Hero& hero, Means means, std::size_t step) {
+  const auto ownStat = [&hero] {
+    using enum E_CHARACTER;
+    return E_CHARACTER(hero.heroClass) == BOW ? 1u : E_CHARACTER(hero.heroClass) == SORCERER ? 2u : 0u;
+  };
+  if (means == Means::Points || means == Means::Vitality) {
+    hero.placedPoints.at(means == Means::Points ? ownStat() : 3) += 3;
+    return;
+  }
+  std::vector<CSPACKET_EQUIPITEMINFO*> pieces;
+  for (auto& [id, piece] : hero.bag.pieces) {
+    const ItemKind part{piece.equipType};
+    if ((part == ItemKind::WEAPON) == (means == Means::Weapon) && hero.bag.WornOn(part).uniqueID == id)
+      pieces.push_back(&piece);
+  }
+  ++pieces.at(step % pieces.size())->enchant_level;
+}
+
+// Ordinary heroes who have gained by these means what six enchantings of their weapons would bring.
+std::vector<practice::Hero> ImprovedTeam(int level, Means means) {
+  const auto power = [](const practice::Hero& hero) { return practice::HeroStats(hero).BattlePower(); };
+  std::vector<practice::Hero> team;
+  for (const E_CHARACTER heroClass : practice::heroClasses) {
+    practice::Hero pattern = practice::OrdinaryHero(static_cast<std::int32_t>(heroClass), level);
+    practice::Hero& hero = team.emplace_back(pattern);
+    for (std::size_t step = 0; step < 6; ++step) Improve(pattern, Means::Weapon, step);
+    for (std::size_t step = 0; power(hero) < power(pattern); ++step) Improve(hero, means, step);
+  }
+  return team;
+}
+
+void PrintPower(const Asked& asked) {
+  if (std::ranges::count(asked.contents, "power") == 0) return;
+  constexpr int fights = 10;
+  constexpr std::array names{"weapon", "armour", "points", "vitality"};
+  using enum Means;
+  for (const int level : {10, 30, 50, 60}) {
+    for (const auto& [one, other] :
+         {std::pair{Weapon, Armour}, {Weapon, Points}, {Weapon, Vitality}, {Armour, Points}}) {
+      const auto team = ImprovedTeam(level, one), rivals = ImprovedTeam(level, other);
+      int won = 0;
+      for (int i = 0; i < fights; ++i) { // from both sides
+        const bool attacks = i % 2 == 0;
+        won += ArenaPlayer(asked).Beats(attacks ? team : rivals, attacks ? rivals : team, i) == attacks;
+      }
+      fmt::print("{:<28}{:>5}  |{:>3} : {}\n",
+                 fmt::format("{} : {}", names.at(std::size_t(one)), names.at(std::size_t(other))), level, won,
+                 fights - won);
+      std::fflush(stdout);
+    }
+  }
+}
+
 Asked Read(std::span<char*> words) {
   Asked asked;
   for (std::size_t i = 0; i < words.size(); ++i) {
@@ -392,5 +473,6 @@ int main(int count, char** words) {
   PrintFields(asked);
   PrintArena(asked);
   PrintHeroes(asked);
+  PrintPower(asked);
   return 0;
 }

@@ -158,3 +158,15 @@ TEST_F(HeroLoad, NobodyIsAskedForItemsBeforeChoosingAHero) {
   player.world.Send(Request_Hero_StatWindow_AllInfos(CM_HERO_STATWINDOW_ALLINFOS));
   player.world.Expect(SM_ERROR);
 }
+
+TEST_F(HeroLoad, AStrongerWeaponShowsInThePower) {
+  for (const int level : {10, 30, 50, 60}) {
+    practice::Hero hero = practice::OrdinaryHero(static_cast<std::int32_t>(E_CHARACTER::LONG_SWARD), level);
+    const practice::HeroStats before(hero);
+    const std::uint64_t weapon = hero.bag.WornOn(ItemKind::WEAPON).uniqueID;
+    hero.bag.pieces.at(weapon).enchant_level += 8;
+    const practice::HeroStats after(hero);
+    EXPECT_GT(after.MinDamage(), before.MinDamage() * 1.25f) << level;
+    EXPECT_GT(after.BattlePower(), before.BattlePower() * 1.1f) << level;
+  }
+}

@@ -45,7 +45,7 @@ TEST_P(StoryBalance, AtTheAdvisedLevelAutoWinsWithAWellKeptHeroButNotUnhurt) {
 INSTANTIATE_TEST_SUITE_P(Newcomers, StoryBalance, testing::Values(Attempt{0, 101}, Attempt{3, 101}));
 INSTANTIATE_TEST_SUITE_P(Bosses, StoryBalance, testing::Values(Attempt{0, 103}, Attempt{0, 303}));
 INSTANTIATE_TEST_SUITE_P(Neglect, StoryBalance,
-                         testing::Values(Attempt{0, 403, practice::NeglectedHero, false}));
+                         testing::Values(Attempt{0, 20103, practice::NeglectedHero, false}));
 // Beyond the highest level only the gear grows.
 INSTANTIATE_TEST_SUITE_P(Endgame, StoryBalance, testing::Values(Attempt{0, 20403}, Attempt{0, 30403}));
 

@@ -90,7 +90,7 @@ TEST_F(MonsterBook, AnAnswerForAnotherPartChangesNothingShown) {
   Hear(risen);
   EXPECT_FALSE(IsShown("Popup/Frame/StatAfter"));
   const auto& stats = UserInfo::instance().GetCurrentCharacterStatus().MonsterBookStats;
-  EXPECT_EQ(std::ranges::count(stats, 50, &StatV::Value), 1); // but the hero has it
+  EXPECT_EQ(std::ranges::count(stats, 250, &StatV::Value), 1); // but the hero has it
   risen.m_sBookInfo = {.nIndex = 101, .nValue = 0}; // shown: souls were exchanged, and the goods came by mail
   const auto total = [&stats] {
     return std::transform_reduce(stats.begin(), stats.end(), 0.0, std::plus(),

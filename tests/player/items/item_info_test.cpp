@@ -13,16 +13,16 @@ using ItemRecords = InventoryGame;
 TEST_F(ItemRecords, EquipmentWorksOutItsStatsFromLevelAndEnchantLevel) {
   const SharedItem sword = MakeItem(Piece(7, plainSword, 0, 3));
   const BaseEquipItem& piece = *sword->equip_item;
-  EXPECT_EQ(piece.MainAbility->Value, 24);
-  EXPECT_EQ(piece.Maxdamage, 39);
-  EXPECT_THAT(piece.Abilitys, ElementsAre(FieldsAre(206, 36), FieldsAre(207, 6), FieldsAre(2005, 30)));
+  EXPECT_EQ(piece.MainAbility->Value, 19);
+  EXPECT_EQ(piece.Maxdamage, 28);
+  EXPECT_THAT(piece.Abilitys, ElementsAre(FieldsAre(206, 36), FieldsAre(207, 6), FieldsAre(2005, 28)));
 
   const auto gain = *TableDataEnchantItemBuilder::GetData(plainSword, 4);
   ASSERT_GT(gain.atkDmg_min, 0);
   sword->UpdateEnchantEquipItemAbillity(4);
   sword->SetLevel(4);
-  EXPECT_EQ(piece.MainAbility->Value, 26 + gain.atkDmg_min);
-  EXPECT_EQ(piece.Maxdamage, 42 + gain.atkDmg_max);
+  EXPECT_EQ(piece.MainAbility->Value, 21 + gain.atkDmg_min);
+  EXPECT_EQ(piece.Maxdamage, 30 + gain.atkDmg_max);
   EXPECT_EQ(piece.Abilitys[0].Value, 39 + gain.list_option_sub_value[0]);
 }
 

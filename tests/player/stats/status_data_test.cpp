@@ -138,12 +138,12 @@ TEST_F(StatsTest, TheStatWindowsTotalsEqualSumsByHand) {
 
   // Strength 20, dexterity 8, intelligence 4, vitality 10.
   EXPECT_NEAR(stats.GetMaxHP(), 533.6, 0.01); // (60 + 4 + 200 + 200) x 1.15
-  EXPECT_NEAR(stats.GetMinDamage(), 51.48, 0.01); // (20 + 4 + 0.8 + 2 + 20) x 1.1
-  EXPECT_NEAR(stats.GetMaxDamage(), 73.48, 0.01); // (26.8 + 5 + 5 + 30) x 1.1
+  EXPECT_NEAR(stats.GetMinDamage(), 58.81, 0.01); // (25 + 4.96 + 1 + 2.5 + 20) x 1.1
+  EXPECT_NEAR(stats.GetMaxDamage(), 80.81, 0.01); // (33.46 + 5 + 5 + 30) x 1.1
   EXPECT_NEAR(stats.GetDefencePoint(), 11.4, 0.01); // (3 + 1.5 + 5) x 1.2
-  EXPECT_NEAR(stats.GetMaxCriticalDamage_Percent(), 0.793, 1e-4);
-  // 51.48 + 0.024 x 40000 + 0.543 x 10000 + 11.4 x 3 + 533.6 x 0.2 + (4 + 1.3) x 2.5 + 0.012 x 50000
-  EXPECT_NEAR(stats.GetTotalPower(false), 7195.65, 0.1);
+  EXPECT_NEAR(stats.GetMaxCriticalDamage_Percent(), 0.25, 1e-4);
+  // 58.81 + 0.0373 x 40000 + 11.4 x 3 + 533.6 x 0.2 + (4 + 1.3) x 2.5
+  EXPECT_NEAR(stats.GetTotalPower(false), 1706.26, 0.1);
   EXPECT_EQ(stats.GetTotalPower(true), 777);
   EXPECT_EQ(stats.GetConditionData(11000), 500);
   EXPECT_FLOAT_EQ(stats.GetAttributePoint(2201)->Rate, 0.05f);
@@ -222,8 +222,8 @@ TEST_F(StatsTest, EquipmentOfARecordIsASourceToo) {
   hero.Equip[0]->RandomAbility = {{206, 12}};
   Status_Item items;
   items.Activate(hero);
-  EXPECT_EQ(items.GetMinAttackDamage(), 20);
-  EXPECT_EQ(items.GetMaxAttackDamage(), 33);
+  EXPECT_EQ(items.GetMinAttackDamage(), 15);
+  EXPECT_EQ(items.GetMaxAttackDamage(), 24);
   EXPECT_EQ(items.GetHealthPoint(), 42);
 }
 
