@@ -83,9 +83,21 @@ std::uint64_t PowerOf(const auto& heroes) {
   return power;
 }
 
+// Most players have played only one of their heroes. So the others come as strong as that one's level lets
+// expect, if they aren't stronger by themselves.
+std::vector<Hero> OwnTeam(Player& player) {
+  const Hero& leader = player.Leader();
+  std::vector<Hero> team = TeamOf(leader.Level());
+  for (Hero& hero : team) {
+    const Hero& own = player.HeroOf(static_cast<std::uint32_t>(hero.heroClass));
+    if (&own == &leader || HeroStats(own).BattlePower() > HeroStats(hero).BattlePower()) hero = own;
+  }
+  return team;
+}
+
 // At which rivals are as strong as his team, by what it wears and has learnt, too.
-int LevelToMatch(const Player& player) {
-  const std::uint64_t power = PowerOf(player.heroes);
+int LevelToMatch(Player& player) {
+  const std::uint64_t power = PowerOf(OwnTeam(player));
   const auto levels = std::views::iota(1, player.Leader().Class().limiteLevel);
   return *std::ranges::partition_point(levels, [power](int level) { return PowerOf(TeamOf(level)) < power; });
 }
@@ -171,7 +183,7 @@ void TellStanding(WorldService& world, WorldGuest& guest, const Request_Basic_In
   info.nCombatResetCount = standing.ranking.refreshes;
   info.nCombatGradeUpResetCount = standing.challenge.refreshes;
   info.nCombatCanUpgrade = MayChallenge(standing);
-  std::ranges::transform(player.heroes, info.sCharacterInfo.begin(), RecordOf);
+  std::ranges::transform(OwnTeam(player), info.sCharacterInfo.begin(), RecordOf);
   answer.listRival = Listed(world.realm, *RowOf(player, rankingRow));
   world.Send(guest, answer);
 }
@@ -219,7 +231,7 @@ void StartDuel(WorldService& world, WorldGuest& guest, const Request_Game_Start_
   start.sInfo.nStartTocken = play->nStartTocken;
   start.sInfo.nRivalUserIdx = rival->id;
   TellEntries(player, arena, start.sInfo);
-  std::ranges::transform(player.heroes, start.team.begin(), FighterOf);
+  std::ranges::transform(OwnTeam(player), start.team.begin(), FighterOf);
   std::ranges::transform(rival->heroes, start.rivals.begin(), FighterOf);
   world.Send(guest, start);
 }

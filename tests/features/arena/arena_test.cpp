@@ -19,6 +19,7 @@
 #include "player/items/conversions.h"
 #include "player/stats/status_data.h"
 #include "player/stats/team_statuses.h"
+#include "practice/player/starting_kits.h"
 #include "protocol/wire/protocol_ids.h"
 #include "stage/run/enter_content.h"
 #include "stage/run/single_dungeon_data.h"
@@ -333,13 +334,19 @@ TEST_F(ArenaBattle, WhoIsCutOffAfterAWinStillReadsItsResult) {
   EXPECT_TRUE(IsShown("Title/Win"));
 }
 
-TEST_F(ArenaOnAuto, IsWonWithoutTheOwnHeroAndLostWithoutEquipment) {
+TEST_F(ArenaOnAuto, IsWonWithoutTheOwnHeroAndLostToWhoIsStronger) {
   const auto fightOut = [](std::string_view title) {
     ASSERT_TRUE(PlayUntil([] { return Is(InGameManager::InGameStatus::Finish); }, 120));
     ASSERT_NO_FATAL_FAILURE(AwaitResult());
     EXPECT_TRUE(IsShown(title)) << title;
   };
+  const auto meet = [this](int level) {
+    for (practice::Rival& rival : Standing().ranking.rivals) {
+      for (practice::Hero& hero : rival.heroes) hero = practice::OrdinaryHero(hero.heroClass, level);
+    }
+  };
   ASSERT_NO_FATAL_FAILURE(Enter());
+  meet(30);
   Click("Plate_Cassia/Fight");
   ASSERT_NO_FATAL_FAILURE(Fight());
   Fighter().hp = 1;
@@ -347,10 +354,23 @@ TEST_F(ArenaOnAuto, IsWonWithoutTheOwnHeroAndLostWithoutEquipment) {
   EXPECT_GE(Score().GetPlayerDieCount(), 1);
   ASSERT_NO_FATAL_FAILURE(Leave());
 
-  for (practice::Hero& hero : Guest().player->heroes) hero.bag.pieces.clear();
+  meet(60);
   Click("Plate_Dagny/Fight");
   ASSERT_NO_FATAL_FAILURE(Fight());
   fightOut("Title/Lose");
+}
+
+TEST_F(ArenaOnAuto, HeroesWhomANewcomerHasntPlayedComeAtHisLevel) {
+  practice::Player& player = *Guest().player;
+  for (practice::Hero& hero : player.heroes) hero = practice::NewHero(hero.heroClass);
+  player.Leader() = practice::OrdinaryHero(warrior, 10);
+  ASSERT_NO_FATAL_FAILURE(Enter());
+  Click("Plate_Cassia/Fight");
+  for (const int slot : {1, 2, 3, 4})
+    EXPECT_EQ(TextAt(fmt::format("Team_Info_1/Team_Characters/Character_info_{}/Group_Level/lb_lv", slot)),
+              "10");
+  ASSERT_NO_FATAL_FAILURE(Fight());
+  ASSERT_TRUE(PlayUntil([] { return Is(InGameManager::InGameStatus::Finish); }, 120)) << "blows must hurt";
 }
 
 TEST_F(ArenaTiers, RiseByAChallengeAndFallByALoss) {
@@ -390,7 +410,7 @@ TEST_F(ArenaTiers, ALookAtTheChallengeKeepsTheRankingRivalsWhoFightHarderInTheEn
   EXPECT_EQ(TextAt("Score/RivalCount"), "4");
   EXPECT_EQ(Score().CheckEndBattle(), PLAY);
 
-  for (const auto [left, factor, percent] : {std::tuple{250, 0.8f, "80%"}, {40, 1.5f, "150%"}}) {
+  for (const auto [left, factor, percent] : {std::tuple{250, 0.6f, "60%"}, {40, 1.5f, "150%"}}) {
     Run().SetPlayTime(static_cast<float>(300 - left));
     Frame(3);
     EXPECT_EQ(Run().GetDamageMulitflier(), factor);
