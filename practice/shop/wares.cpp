@@ -21,6 +21,8 @@ const Shelf currencies({
 });
 
 const Shelf potions({
+    // First, as a newcomer's lesson buys what is first.
+    {.id = 23004, .category = 23, .item = potion, .count = 5, .price = Gold(250), .freeUses = 2},
     {.id = 23001, .category = 23, .item = potion, .count = 0, .price = Gold(50)},
     {.id = 23002, .category = 23, .item = regeneration, .count = 0, .price = Gold(80)},
     {.id = 23003,
@@ -31,7 +33,6 @@ const Shelf potions({
      .usualPrice = 500,
      .tag = 2,
      .popular = 1},
-    {.id = 23004, .category = 23, .item = potion, .count = 5, .price = Gold(250), .freeUses = 2},
     {.id = 23005,
      .category = 23,
      .item = supplyBox,

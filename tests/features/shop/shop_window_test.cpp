@@ -91,6 +91,11 @@ TEST_F(ShopWindow, KeepsTheChatAwayWhateverEndsOverIt) {
 TEST_F(ShopWindow, BuysOnceWhateverIsTappedAndWhenever) {
   Open(23);
   const std::int64_t gold = UserInfo::instance().GetGold();
+  for (int free = 0; free < 2; ++free) { // the first ones cost nothing, and nothing is asked
+    Tap(card);
+    ASSERT_TRUE(InTime(IsBought));
+    Wait(1.2);
+  }
   server.world.Misbehave({practice::Fault::Kind::late, "SM_SHOP_BUY", 2});
   Tap(card);
   ExpectGoodLooks("Popup_BuyItem");
@@ -104,7 +109,7 @@ TEST_F(ShopWindow, BuysOnceWhateverIsTappedAndWhenever) {
   Back();
   EXPECT_FALSE(IsShown(window) || SupportManager::instance->IsPopup());
   ASSERT_TRUE(InTime(IsBought));
-  EXPECT_EQ(UserInfo::instance().GetGold(), gold - 50);
+  EXPECT_EQ(UserInfo::instance().GetGold(), gold - 250);
 
   Open(23);
   Tap(card);
@@ -115,7 +120,7 @@ TEST_F(ShopWindow, BuysOnceWhateverIsTappedAndWhenever) {
   Tap(card);
   Tap(confirm);
   ASSERT_TRUE(InTime(IsBought));
-  EXPECT_EQ(UserInfo::instance().GetGold(), gold - 100);
+  EXPECT_EQ(UserInfo::instance().GetGold(), gold - 500);
 }
 
 TEST_F(ShopWindow, ShowsWhatAnEventLowersAndIsPaid) {
