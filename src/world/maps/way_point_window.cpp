@@ -119,9 +119,9 @@ void WayPointWindow::WayPointInfoSetting(const std::vector<std::uint32_t>& wayLi
 }
 
 // One is discovered whatever lies over the town.
-void WayPointWindow::OpenWayPoint(int id) {
+void WayPointWindow::OpenWayPoint(int id, bool walksIn) {
   CurrentWayId = id;
-  if (IsKnown(*this, id)) return OfferWayPoints(*this);
+  if (IsKnown(*this, id)) return walksIn ? OfferWayPoints(*this) : void();
   Ask<Request_WayPointArrive>(LOBBY_CM_WAYPOINT_ARRIVE, FIELD_CM_WAYPOINT_ARRIVE, id);
 }
 

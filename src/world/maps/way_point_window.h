@@ -16,7 +16,8 @@ class WayPointWindow : public Component {
   void OnCreate() override { instance = *this; }
 
   void WayPointInfoSetting(const std::vector<std::uint32_t>& wayList);
-  void OpenWayPoint(int id); // one that is new is told to the server first
+  // One that is new is told to the server first. Whoever only arrives on one isn't shown the others.
+  void OpenWayPoint(int id, bool walksIn = true);
   void AddWayPointInfo(std::uint32_t WayPointIndex);
   void OpenWayPointUI();
   bool CreateWayPoinUI();

@@ -12,6 +12,13 @@ COMPONENT(WayPoint);
 
 namespace {
 
+// Who comes back from a dungeon, or by a portal, may stand on one, and hasn't asked for it.
+bool WalksIn(const Collider& other) {
+  if (const auto hero = LocalFieldHero(other)) return hero->GetState() == E_PC_State::MOVE || hero->IsNavigation();
+  const auto hero = LocalTownHero(other);
+  return !hero || hero->IsNavigation() || hero->GetDirection() != Vec2(0);
+}
+
 void AddAllBelow(const SceneObject& object, std::vector<Ref<SceneObject>>& points) {
   for (const auto& child : object.Children()) {
     points.push_back(child);
@@ -29,7 +36,7 @@ void WayPointObject::OnTriggerEnter(Collider& other) {
   if (!PlayerCheck(other) || !WayPointWindow::instance) return;
   const auto hero = LocalFieldHero(other);
   if (hero && hero->IsBattleState) return hero->BattleStateMessage(2);
-  WayPointWindow::instance->OpenWayPoint(WAY_POINT_INDEX);
+  WayPointWindow::instance->OpenWayPoint(WAY_POINT_INDEX, WalksIn(other));
 }
 
 void WayPointObject::OnTriggerExit(Collider& other) {

@@ -164,13 +164,21 @@ TEST_F(Maps, AHeroWhoFightsHearsWhyHeMayNotLeaveASpecialMap) {
 }
 
 TEST_F(Maps, AWayPointIsDiscoveredAndLeadsToAnotherForItsFee) {
-  ASSERT_TRUE(TravelTo(shore, {107, 104}));
-  ASSERT_TRUE(Soon([] { return IsOpen(Page::WayPoints); }));
-  GoBack();
-  Wait(0.5);
+  for (const std::int32_t region : {shore, meadow}) {
+    ASSERT_TRUE(TravelTo(region, {107, 104}));
+    ASSERT_TRUE(Soon([] { return IsOpen(Page::WayPoints); }));
+    GoBack();
+    Wait(0.5);
+  }
   ASSERT_TRUE(TravelTo(meadow, {107, 104}));
   Wait(1);
-  ASSERT_TRUE(IsOpen(Page::WayPoints));
+  EXPECT_FALSE(IsWindowOpen()) << "he has only arrived on it";
+  for (const Key key : {Key::Right, Key::Left}) {
+    PostInput(KeyEvent{key, true});
+    Wait(1);
+    PostInput(KeyEvent{key, false});
+  }
+  ASSERT_TRUE(Soon([] { return IsOpen(Page::WayPoints); }));
   TapAll({"Grid/4"});
   EXPECT_FALSE(IsShown("Grid/4/btn_Move"));
   const auto gold = UserInfo::instance().GetGold();
