@@ -122,7 +122,7 @@ TEST_F(TownPortals, AWarpThatTheTablesDoNotKnowLeavesHimFree) {
 
 TEST_F(TownPortals, TheWayPointOfTheTownIsNamed) {
   const auto shrine = FindAllInScene<WorldMap_Lobby_PotalTrigger>().at(0);
-  StandAt(88, 98);
+  StandAt(109, 98);
   ASSERT_TRUE(shrine->uiTransform);
   EXPECT_TRUE(shrine->uiTransform->Shown());
   EXPECT_EQ(shrine->potalLable->Text(), "Blossom Town");
