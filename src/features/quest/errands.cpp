@@ -4,6 +4,7 @@
 #include "core/settings/game_option.h"
 #include "engine/base/game_time.h"
 #include "engine/scene/scene.h"
+#include "features/quest/lesson_pace.h"
 #include "features/quest/prey_near.h"
 #include "features/quest/quest_guide_manager.h"
 #include "features/quest/quest_tap.h"
@@ -33,10 +34,6 @@ namespace {
 
 constexpr double secondsToLook = 0.8; // before the next quest
 constexpr double secondsBetweenLessons = 240;
-struct LessonPace {
-  double nextAt = 0;
-  std::int32_t story = 0; // the main quest that stood open at the last one
-};
 
 // The player has chosen it, and may change his mind while the hero waits.
 bool GoesOnByHimself() {
@@ -76,7 +73,8 @@ Routine HuntOnAfterLesson(std::shared_ptr<QuestInfo> followed, bool wasOnAuto) {
   const bool goesOn = followed && !followed->Reward;
   if (goesOn) UserInfo::instance().SetCurrentQuestID(followed->QuestID);
   if (wasOnAuto && !hero->IsAuto()) hero->AutoStart(QuestTitleType::NONE, 0); // who has skipped it
-  if (goesOn) hero->isClicked_AutoHunting = false; // he was told to, and is still led back when the hunt is done
+  if (goesOn)
+    hero->isClicked_AutoHunting = false; // he was told to, and is still led back when the hunt is done
 }
 
 // A fight by hand has pauses.
@@ -112,8 +110,11 @@ bool Guide::IsHeroFree(const Errand& errand) const {
   if (errand.kind == Lesson) {
     const Quest lesson = GetCurrentQuestInfo(errand.quest);
     if (!lesson || IsReadingOfQuest() || !tracker || !tracker->RowOf(errand.quest)) return false;
-    return IsTaughtInFights(*lesson) ? !player.IsAutoPilot_GoTo() && IsReadyToHunt()
-                                     : !isSentElsewhere && !IsInDanger();
+    if (IsTaughtInFights(*lesson)) return !player.IsAutoPilot_GoTo() && IsReadyToHunt();
+    if (isSentElsewhere || IsInDanger()) return false;
+    // It would stop his ride, or close what he has just opened.
+    const auto* hero = WorldHero();
+    return lesson->Complete || !(IsPageOpen() || (hero && hero->IsNavigation()));
   }
 
   // Nobody is led away from what he reads or learns, nor while he lies dead, nor from where the player wants
@@ -189,7 +190,8 @@ bool Guide::HasJustSetOut(std::int32_t questID) const {
 
 // Lessons.
 
-// After each list, and once the notices of the start are over: quests that teach go on by themselves.
+// After each list, and once the notices of the start are over: what is known already is paid for, and the
+// next lesson begins where somebody's words have just ended. Elsewhere it waits for a tap on its quest.
 void Guide::Exception_TutorialQuest(bool bImmediately) {
   // A reward or a new level is read first. It is told a moment after the list, and closes the quest's window.
   constexpr double secondsToRead = 1.2, secondsToNews = 0.5;
@@ -197,10 +199,12 @@ void Guide::Exception_TutorialQuest(bool bImmediately) {
       GlobalUtil::GetApplicationLoaded_SceneType() != E_SceneType::PRIVATELOBBY)
     return LogMgr::Log(LogEnum::Default, "[Skip] Exception_TutorialQuest 실행 하지 않음");
   Drop(Lesson);
+  const bool isAtPause = ThisHero().Of<LessonPace>().IsAtPause();
   const auto tracker = UI_WorldQuest_Manager::instance;
   if (tracker && tracker->Object().Shown()) {
     for (const Quest& quest : tracker->listQuestInfo) {
       const bool isGraded = quest->QuestID == QUEST_GRADE_UP;
+      if (!isAtPause && !quest->Complete && !IsTaughtInFights(*quest)) continue;
       if (!quest->Reward && (isGraded || (IsLesson(quest->QuestMMO) && Exception_TutorialProceed(*quest))))
         Plan({Lesson, quest->QuestID, bImmediately ? 0 : quest->Complete ? secondsToNews : secondsToRead});
     }

@@ -4,6 +4,7 @@
 #include "core/sound/sound_define.h"
 #include "core/sound/sound_manager.h"
 #include "engine/base/game_time.h"
+#include "features/quest/lesson_pace.h"
 #include "features/quest/new_levels.h"
 #include "features/quest/next_scroll.h"
 #include "features/quest/quest_gate.h"
@@ -16,6 +17,7 @@
 #include "player/items/game_item.h"
 #include "player/items/item_info.h"
 #include "player/next_account.h"
+#include "player/records_of.h"
 #include "protocol/content/quests.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
@@ -75,6 +77,8 @@ const ForNextAccount noScrolls([] {
 void Guide::Received_QuestComplete(const Receive_Quest_Complete& msg) {
   const auto id = static_cast<std::int32_t>(msg.CompleteQuestID);
   const auto level = static_cast<int>(msg.m_nCurrentLevel);
+  if (const Node node = FindQuest_ID(id); node && node->_qinfo->QuestMMO->npc_end_id != 0)
+    ThisHero().Of<LessonPace>().BeginPause();
   KeepTotal(WealthType::Gold, msg.Gold);
   KeepTotal(WealthType::Crystal, msg.Crystal);
   KeepExp(level, static_cast<std::int64_t>(msg.m_nLevelExp));

@@ -5,6 +5,7 @@
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
 #include "core/settings/game_option.h"
+#include "features/quest/lesson_pace.h"
 #include "features/quest/quest_guide_manager.h"
 #include "features/quest/windows/ui_quest_alarm_over.h"
 #include "features/quest/windows/ui_quest_category.h"
@@ -15,6 +16,7 @@
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
 #include "player/records/quest_records.h"
+#include "player/records_of.h"
 #include "tables/local_text.h"
 #include "tables/rows/kinds/quest_ids.h"
 #include "tables/rows/kinds/quest_kinds.h"
@@ -91,6 +93,7 @@ void Guide::Reset() {
   bReseted = true;
   RemoveGuide();
   errands.clear();
+  ThisHero().Of<LessonPace>().pauseEnds = 0;
   offered.clear();
   beingHandedIn = 0;
   ShowGuideClickList.clear();

@@ -4,6 +4,7 @@
 #include "core/helpers/log_mgr.h"
 #include "core/sound/sound_define.h"
 #include "core/sound/sound_manager.h"
+#include "features/quest/lesson_pace.h"
 #include "features/quest/next_scroll.h"
 #include "features/quest/quest_guide_manager.h"
 #include "features/quest/windows/ui_quest_category.h"
@@ -16,6 +17,7 @@
 #include "net/send_request.h"
 #include "player/account/user_info.h"
 #include "player/records/quest_records.h"
+#include "player/records_of.h"
 #include "protocol/content/quests.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
@@ -201,6 +203,7 @@ void Guide::ReveivedQuest_Progress(const Receive_Quest_Progress& msg) {
     const auto npc = alarm ? alarm->GetTargetNPC() : nullptr;
     const bool isElsewhere = npc && npc->npcID != quest.QuestMMO->npc_end_id;
     const bool wasProceeding = std::exchange(quest.Proceeding, true);
+    if (!wasProceeding && quest.QuestMMO->npc_start_id != 0) ThisHero().Of<LessonPace>().BeginPause();
     const bool isMet =
         !isElsewhere && (wasProceeding || quest.QuestMMO->npc_start_id == quest.QuestMMO->npc_end_id);
     if (refreshes || RepeatTypeOf(quest) == QuestRepeatType::MISSION_SUB) {

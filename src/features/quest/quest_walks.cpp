@@ -70,7 +70,8 @@ Routine Guide::GoOnAfterTalk(Quest quest) {
   co_await NextFrame();
   for (int i = 0; i < tries && !quest->Proceeding; ++i) co_await Seconds(interval);
   const bool follows = UserInfo::instance().GetCurrentQuestID() == quest->QuestID;
-  if (TeachAfterTalk(*quest)) {
+  TeachAfterTalk(*quest);
+  if (TutorialManager::IsRunning()) { // whatever has begun it
     while (TutorialManager::IsRunning()) co_await NextFrame();
     if (follows) UserInfo::instance().SetCurrentQuestID(quest->QuestID);
   }

@@ -241,6 +241,20 @@ TEST_F(QuestRoad, WhatIsTaughtComesBeforeAQuestThatHandsItselfIn) {
   EXPECT_EQ(Current(), -1);
 }
 
+TEST_F(QuestRoad, WithoutAWordBeforeNoLessonBeginsUnlessItsQuestIsTapped) {
+  constexpr std::int32_t skillsGrow = 11021;
+  practice::Hero& hero = Newbie().player->Leader();
+  practice::FinishQuests(hero, fightsAlone);
+  hero.totalExp = practice::ExpOfLevel(5);
+  Guide().Refresh_LocalPlayerLevel(5);
+  Guide().Request_QuestInfo(false, false);
+  ASSERT_TRUE(InTime([] { return Tracked(skillsGrow) != nullptr; }));
+  Wait(4);
+  EXPECT_FALSE(TutorialManager::IsRunning());
+  TapQuest(Tracked(skillsGrow));
+  EXPECT_TRUE(InTime(TutorialManager::IsRunning));
+}
+
 TEST_F(QuestRoad, WhoHasFallenHandsInByHimselfOnceHeStandsAgain) {
   practice::SendRegionWarp(server.world, Newbie(), meadow, {100, 100});
   ASSERT_TRUE(Arrives());
