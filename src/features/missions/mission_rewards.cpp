@@ -9,6 +9,7 @@
 #include "tables/table_manager.h"
 #include "ui/popups/item_popups.h"
 #include "ui/popups/quest_popups.h"
+#include "ui/popups/tell_player.h"
 
 namespace {
 
@@ -43,7 +44,9 @@ void ShowGetItemList(QuestType type, const MissionProgress::Ids& ids) {
     if (row) std::ranges::transform(RewardsOf(*row), std::back_inserter(items), ItemOf);
   }
   if (items.empty()) return;
-  if (ids.size() > 1) return CommonMethod::CreateEventOpenDirectGetItem(std::move(items));
+  if (ids.size() > 1)
+    return CommonMethod::CreateEventOpenDirectGetItem(std::move(items),
+                                                      [] { TellPlayer("SysMsg_Reward_Post_Send"); });
   const std::string title = CommonMethod::GetQuestLocalText(Find(type, ids.front())->localize_title);
   CommonMethod::CreateEventOpenQuestReward(std::move(items), "[" + title + "]" + Text("SysMsg_Complete"),
                                            Text("SysMsg_Reward_Post_Send"));
