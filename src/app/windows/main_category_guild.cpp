@@ -29,7 +29,8 @@ void UI_MainCategory::OnGuildLobby() {
   }
   if (!GuildData::IsGuild()) {
     TellPlayer("IDS_Guild_PopupMsg_NoGuild");
-    return CloseEvent();
+    SceneChange = false;
+    return SetGuildData(); // where one is found
   }
   const auto stay = [this] { CloseEvent(); };
   if (!Inquire(Request_Guild_Info(CM_GUILD_INFO), {*this, [this] { WarpToGuildLobby(); }, stay})) stay();
