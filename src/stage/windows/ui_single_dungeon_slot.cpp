@@ -117,7 +117,7 @@ void UI_SingleDungeon_Slot::SetLockState() {
   const bool byQuest = eOpenType == eOpenCondition_Type::QUEST;
   if (level == 0 || (byQuest && !QuestGuideManager::instance)) return;
   if (const auto text = ConditionText("IDS_SingleDungeon_Level_Lock", "IDS_SingleDungeon_Quest_Lock"))
-    lbl_title_lock->SetText(*text);
+    lbl_title_lock->SetText(isPlayUnLockEffect ? Text("IDS_SingleDungeon_Opened") : *text);
   const bool locked = byQuest ? !QuestGuideManager::instance->IsCompleteQuest(_conditionValue)
                               : isPlayUnLockEffect || level < _conditionValue;
   currentState = locked ? eLockState::LOCK : eLockState::UNLOCK;
