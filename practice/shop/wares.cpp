@@ -58,10 +58,10 @@ const Shelf potions({
 });
 
 const Shelf goods({
-    {.id = 10001, .category = 10, .item = 53001001, .price = Gold(2000)},
-    {.id = 10002, .category = 10, .item = 53001002, .price = Crystal(15)},
-    {.id = 10003, .category = 10, .item = 53001003, .price = Crystal(20)},
-    {.id = 10004, .category = 10, .item = 53001004, .price = Crystal(25)},
+    {.id = 10001, .category = 10, .item = 53001001, .count = 0, .price = Gold(2000)},
+    {.id = 10002, .category = 10, .item = 53001002, .count = 0, .price = Crystal(15)},
+    {.id = 10003, .category = 10, .item = 53001003, .count = 0, .price = Crystal(20)},
+    {.id = 10004, .category = 10, .item = 53001004, .count = 0, .price = Crystal(25)},
     {.id = 10005,
      .category = 10,
      .item = 53001001,
@@ -78,14 +78,15 @@ const Shelf goods({
      .limit = 1,
      .tag = 2,
      .group = 1},
-    {.id = 10007, .category = 10, .item = 52003001, .price = Crystal(10)},
-    {.id = 10011, .category = 10, .item = 52001004, .price = Gold(300)},
-    {.id = 10008, .category = 10, .item = 52003002, .price = Crystal(10)},
+    {.id = 10007, .category = 10, .item = 52003001, .count = 0, .price = Crystal(10)},
+    {.id = 10011, .category = 10, .item = 52001004, .count = 0, .price = Gold(300)},
+    {.id = 10008, .category = 10, .item = 52003002, .count = 0, .price = Crystal(10)},
     {.id = 10009, .category = 10, .item = supplyBox, .price = Gold(2000)},
     {.id = 10010, .category = 10, .item = 55100077, .price = Gold(1000)},
     {.id = 14001, .category = 14, .item = 57001001, .count = 5, .price = Gold(500), .popular = 4},
     {.id = 14002, .category = 14, .item = 57001001, .count = 0, .price = Gold(120)},
-    {.id = 14003, .category = 14, .item = 52004002, .count = 10, .price = Gold(1000)},
+    {.id = 14003, .category = 14, .item = 52004002, .count = 0, .price = Gold(100)},
+    {.id = 14005, .category = 14, .item = 52001004, .count = 0, .price = Gold(300)},
     {.id = 14004, .category = 14, .item = 52004001, .price = Crystal(300), .limit = 1},
 });
 
