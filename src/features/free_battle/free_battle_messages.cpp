@@ -34,8 +34,9 @@ void TellOfOpening(bool isJustOpened) {
   constexpr int seconds = 5;
   const std::string text = Text("IDS_FreeBattle_Message_PopupMsg");
   const auto fighter = FieldHero();
-  if (!isJustOpened || IsAnythingOpen() || (fighter && fighter->IsBattleState))
-    return CommonMethod::CreateEventOpenSystemNotice(text);
+  const auto* hero = WorldHero();
+  const bool isBusy = (fighter && fighter->IsBattleState) || (hero && hero->IsNavigation());
+  if (!isJustOpened || IsAnythingOpen() || isBusy) return CommonMethod::CreateEventOpenSystemNotice(text);
   const auto lead = [] {
     if (UI_Shortcut_MMO::instance) UI_Shortcut_MMO::instance->OnClickPvpNotice();
   };
