@@ -76,9 +76,9 @@ void KeepBodyStats(const CSPACKET_HERO_STATWINDOW_ALLINFO& body) {
                                                 body.intelligence + placed[2], body.vital + placed[3]);
 }
 
-// The buffs whose use is heard.
-bool IsHeard(std::int32_t buff) {
-  return (buff >= 300 && buff <= 420) || (buff >= 2007 && buff <= 2010);
+// By the stat that an item raises when it is used.
+bool IsHeard(std::int32_t stat) {
+  return (stat >= 300 && stat <= 420) || (stat >= 2007 && stat <= 2010);
 }
 
 } // namespace

@@ -47,7 +47,8 @@ constexpr Color chosenTab = FromRgb(200, 200, 200), otherTab = FromRgb(128, 128,
 
 // The zone for the hero's level.
 std::int32_t RegionFor(std::int32_t level) {
-  for (const std::int32_t command : {27, 28, 29}) {
+  constexpr std::int32_t zoneCommands[] = {27, 28, 29}; // from which level, up to which, and where
+  for (const std::int32_t command : zoneCommands) {
     if (CommandNumber(command, 0) <= level && CommandNumber(command, 1) >= level)
       return CommandNumber(command, 2).value_or(battleRegion);
   }

@@ -69,15 +69,16 @@ void TellServer(Request_Game_Finish_Tutorial::Outcome how) {
   CountForAttribution("tutorial_end");
 }
 
-// In the armour that is lent for it.
+// In the festival costume of his class, which is lent for it.
 void DressHero() {
   const auto* hero =
       CharacterManager::instance ? CharacterManager::instance->GetCurrentCharacterInfo() : nullptr;
   const auto parts = OfStageHero<PlayerParts>();
   if (!hero || !parts) return;
-  const std::uint32_t ofClass = static_cast<std::uint32_t>(hero->id / 1000 % 10) * 10000 + 1009;
-  const std::uint32_t worn[] = {32000000 + ofClass, 33000000 + ofClass, 36000000 + ofClass,
-                                31000000 + ofClass};
+  constexpr std::uint32_t head = 32'000'000, armour = 33'000'000, cloak = 36'000'000, weapon = 31'000'000;
+  constexpr std::uint32_t ofFestival = 1009;
+  const std::uint32_t costume = static_cast<std::uint32_t>(hero->id / 1000 % 10) * 10'000 + ofFestival;
+  const std::uint32_t worn[] = {head + costume, armour + costume, cloak + costume, weapon + costume};
   parts->ChangeParts(worn);
 }
 
