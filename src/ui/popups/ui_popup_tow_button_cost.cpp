@@ -2,15 +2,18 @@
 
 #include "core/events/popup_types.h"
 #include "core/settings/game_option.h"
+#include "engine/base/game_time.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
 #include "player/stats/number_texts.h"
+#include "tables/local_text.h"
 #include "tables/rows/item_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/page.h"
 #include "ui/widgets/sprites_and_widgets.h"
+#include "ui/widgets/ui_utility.h"
 
 COMPONENT(UI_Popup_TowButton_Cost);
 
@@ -43,6 +46,7 @@ void UI_Popup_TowButton_Cost::Describe(Kind<UI_Popup_TowButton_Cost>& kind) {
   kind.Widget("Frame/ConfirmButton/LabelCost", &Self::label_cost);
   kind.Widget("Frame/ConfirmButton/SpriteIcn", &Self::icon_cost);
   kind.Widget("Frame/ConfirmButton/Label_CostDesc", &Self::label_cost_desc);
+  kind.Widget("Frame/TimeLeft", &Self::timeLeft);
   kind.Widget("Frame/HaveCost", &Self::obj_have_cost);
   kind.Widget("Frame/HaveCost/lb_have_cost_value", &Self::label_have_cost_value);
   kind.Widget("Frame/HaveCost/icon_have_cost", &Self::icon_have_cost);
@@ -68,8 +72,17 @@ void UI_Popup_TowButton_Cost::EventOpenPopup(const EventParamPopupTwoBtnCost& pa
   SetHaveCost();
   Show();
   CloseAfter(data.elapsedTimeToClose);
+  closesAt = Time().time + data.elapsedTimeToClose;
+  SetShown(timeLeft, data.elapsedTimeToClose > 0);
   Stack(UI_POPUP_STATE::COMMONE_POPUP_TWO_BUTTON_COST, {this, &UI_Popup_TowButton_Cost::CloseEventCancel},
         {this, &UI_Popup_TowButton_Cost::CloseEventConfirm});
+}
+
+void UI_Popup_TowButton_Cost::OnFrame() {
+  CommonPopup::OnFrame();
+  if (!timeLeft->Object().Shown()) return;
+  const int seconds = std::max(static_cast<int>(std::ceil(closesAt - Time().time)), 1);
+  timeLeft->SetText(Text("IDS_Popup_Closes", std::to_string(seconds)));
 }
 
 void UI_Popup_TowButton_Cost::SetCost() {

@@ -9,6 +9,7 @@ class Sprite;
 class UI_Popup_TowButton_Cost : public CommonPopup {
  public:
   static void Describe(Kind<UI_Popup_TowButton_Cost>& kind);
+  void OnFrame() override;
 
   void OnClickPopupConfirm();
   void OnClickPopupCancel() { CloseOwn(byCloseEvent); }
@@ -21,10 +22,11 @@ class UI_Popup_TowButton_Cost : public CommonPopup {
   void CloseEventConfirm() { CloseAndRun(data.onConfirmMethod); }
   void CloseEventCancel() { CloseAndRun(data.onCancelMethod); }
 
-  Ref<Label> label_title, label_content, label_cost, label_cost_desc, label_have_cost_value;
+  Ref<Label> label_title, label_content, label_cost, label_cost_desc, label_have_cost_value, timeLeft;
   Ref<Sprite> icon_cost, icon_have_cost;
   Ref<SceneObject> obj_have_cost;
   // Where the price and its icon stand: as a rule, for materials in the shop, and for restoring.
   Vec3 costPlace{0}, iconPlace{0}, shopIconPlace{0}, restoreCostPlace{0}, restoreIconPlace{0};
   EventParamPopupTwoBtnCost data;
+  double closesAt = 0; // on the game's clock, if it closes by itself
 };
