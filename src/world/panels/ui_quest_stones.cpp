@@ -5,6 +5,7 @@
 #include "player/items/game_item.h"
 #include "protocol/hero/hero_load.h"
 #include "protocol/items/inventory.h"
+#include "ui/popups/tell_player.h"
 #include "world/panels/ui_inven_mmo.h"
 
 COMPONENT(UI_QuestStones);
@@ -44,6 +45,11 @@ Routine Arrive(Ref<Sprite> stone, Ref<SceneObject> effect) {
 
 void UI_QuestStones::Describe(Kind<UI_QuestStones>& kind) {
   kind.Widget("spt_bg_QuestStone/FX_UI_QuestStoneFull", &UI_QuestStones::FXDragonball_Full);
+  kind.Operation("Explain", &UI_QuestStones::Explain);
+}
+
+void UI_QuestStones::Explain() {
+  TellPlayer("IDS_QuestStones_Desc");
 }
 
 void UI_QuestStones::OnCreate() {

@@ -29,6 +29,7 @@ class UI_QuestStones : public Component {
   void SetLastDragonBall(int grade);
   void SetDragonBall(int ballIndex, BALL_GRADE grade); // doesn't count it
   void ResetBead();
+  void Explain();
 
  private:
   using Beads = std::array<std::uint8_t, DRAGONBALL_MAX>;
