@@ -11,6 +11,7 @@
 #include "features/chat/chatting_manager.h"
 #include "features/chat/typed_text.h"
 #include "features/chat/ui_chatting.h"
+#include "features/chat/ui_chatting_simple.h"
 #include "tables/local_text.h"
 #include "ui/popups/answer_to.h"
 #include "ui/popups/tell_player.h"
@@ -84,7 +85,8 @@ void UI_ChatMessageCmdButton::SendPriviewChatMessage() {
   UI_Chatting& chat = *UI_Chatting::instance;
   if (isShowPreviewMessage || chat.RefusedByPunishment()) return;
   if (!MayBeRead(message)) InitCommendBtn(ChattingManager::instance->ApplyProhibitedWords(message));
-  chat.SetMyChat(message);
+  const auto strip = Object().GetAbove<UI_Chatting_Simple>();
+  if (chat.SetMyChat(message) && strip) strip->OnClick_CloseMessageCommend(); // the words lie over the hero
 }
 
 void UI_ChatMessageCommend::Describe(Kind<UI_ChatMessageCommend>& kind) {

@@ -16,11 +16,11 @@ class UI_Chatting_Simple : public Component {
   void OnDisable() override;
 
   void UpdateSimpleMessage();
+  void OnClick_CloseMessageCommend();
 
  private:
   void OnClickChattingOnOff();
   void OnClick_InputLimit();
-  void OnClick_CloseMessageCommend();
   void OnClick_OpenEditMessageCommend();
   void OnClick_CloseEditMessageCommend();
   void ShowPanels(bool quick, bool edit);

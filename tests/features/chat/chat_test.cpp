@@ -405,7 +405,9 @@ TEST_F(Chat, QuickWordsAreSaidByATapShownWhenHeldAndLast) {
   Tap("Group_MessageCommend/Rows/1");
   EXPECT_TRUE(InTime([&] { return server.chat.TimesHeard(CM_CHAT_CHANNEL) == before + 1; }));
   EXPECT_EQ(Newest(CHATTING_COMMON), Text("IDS_System_Chat_Default_001"));
+  EXPECT_FALSE(IsShown("Group_MessageCommend"));
 
+  Tap("Btn_messageCommend");
   Tap("Group_MessageCommend/Other");
   const auto input = FindShown("Group_Edit_MessageCommend/Rows/2/Input")->Get<InputField>();
   for (int time = 0; time < 2; ++time) { // nothing grows with each try
