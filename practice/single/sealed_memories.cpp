@@ -62,7 +62,7 @@ void StartMemory(WorldService& world, WorldGuest& guest, const Request_Game_Star
              &Answer::listCharMain);
 }
 
-void Clear(Player& player, const Memory& memory, Receive_Game_Finish_Memory& finish) {
+void Clear(WorldService& world, Player& player, const Memory& memory, Receive_Game_Finish_Memory& finish) {
   auto& result = finish.sInfo;
   result.nStageClearGrade = StarsFor(result.nStageClearTime, memory.clear_grade_03, memory.clear_grade_02);
   result.nNextStageID = memory.next_stage;
@@ -78,7 +78,7 @@ void Clear(Player& player, const Memory& memory, Receive_Game_Finish_Memory& fin
   const auto [gold, exp] = EarnInStage(player, goldPerStageLevel * level, expPerStageLevel * level);
   result.nCharacterRewardGold = gold;
   result.nCharacterRewardExp = exp;
-  GivePrize(player.Leader(), drop, finish);
+  GivePrize(world, player, drop, finish);
 }
 
 void FinishMemory(WorldService& world, WorldGuest& guest, const Request_Game_Finish_Memory& request) {
@@ -86,7 +86,8 @@ void FinishMemory(WorldService& world, WorldGuest& guest, const Request_Game_Fin
   Player& player = *guest.player;
   Receive_Game_Finish_Memory finish(SM_GAME_FINISH_MEMORY);
   finish.sInfo.nStageClearTime = request.info.nStageClearTime;
-  if (request.info.nIsStageClear == 0) Clear(player, *memoryTable->GetData(request.info.nStageID), finish);
+  if (request.info.nIsStageClear == 0)
+    Clear(world, player, *memoryTable->GetData(request.info.nStageID), finish);
   TellEntries(player, sealed, finish.sInfo);
   finish.sInfo.nCharacterFinalGold = player.Leader().purse.Amount(WealthType::Gold);
   finish.sInfo.nCharacterFinalExp = player.Leader().totalExp;

@@ -6,6 +6,7 @@
 #include "practice/field/rewards.h"
 #include "practice/shared_tables.h"
 #include "practice/world/hero_load.h"
+#include "practice/world/mail.h"
 #include "protocol/field/travel.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/stage_tables.h"
@@ -278,6 +279,14 @@ StageGains EarnInStage(Player& player, int gold, int exp) {
   };
   const std::uint64_t gained = raised(exp, StatusOptionType::GETITEM_EXP_RATE);
   return {hero.Earn(raised(gold, StatusOptionType::GETITEM_GOLD_RATE), gained), gained};
+}
+
+bool PostPrize(WorldService& world, Player& player, std::int32_t item, std::uint16_t amount) {
+  constexpr std::uint8_t ofStage = 30;
+  const Goods prize(player.Leader().VariantOf(item), amount);
+  if (HasRoomFor(player.Leader(), {prize})) return false;
+  PostGoods(world, player, ofStage, {prize});
+  return true;
 }
 
 void TellLevelGains(WorldService& world, WorldGuest& guest) {

@@ -80,8 +80,14 @@ void ClearStages(Player& player, int level);
 void OpenStory(Player& player, std::uint32_t stage);
 std::uint32_t LastClearedStory(Player& player); // 0 for none
 
+// By mail, where the bag has no room for it.
+bool PostPrize(WorldService& world, Player& player, std::int32_t item, std::uint16_t amount);
+
 // Into the bag and a finish's lists. A result only shows them, so a stack counts what was won.
-void GivePrize(Hero& hero, std::int32_t item, auto& finish, std::uint16_t amount = 1) {
+void GivePrize(WorldService& world, Player& player, std::int32_t item, auto& finish,
+               std::uint16_t amount = 1) {
+  if (item == 0 || PostPrize(world, player, item, amount)) return;
+  Hero& hero = player.Leader();
   std::vector<CSPACKET_INVEN_COUNT_INFO> stacks;
   for (int i = 0; i < amount; ++i)
     hero.bag.Give(hero.VariantOf(item), finish.listEquip, stacks, finish.listBooks);

@@ -145,14 +145,13 @@ void Clear(WorldService& world, Player& player, Receive_Game_Finish_Grow& finish
     progress.lastOpen = std::max(progress.lastOpen, result.nNextStageID);
   }
 
-  Hero& hero = player.Leader();
   const int level = LevelOfStage(result.nStageID);
   const auto [gold, exp] =
       EarnInStage(player, goldPerStageLevel * level * (isBonus ? treasure : 1), expPerStageLevel * level);
   result.nCharacterRewardGold = gold;
   result.nCharacterRewardExp = exp;
   player.HeroOf(progress.partner).totalExp += result.nCharacterRewardExp;
-  for (const auto item : row.rewardItem) GivePrize(hero, item, finish);
+  for (const auto item : row.rewardItem) GivePrize(world, player, item, finish);
 }
 
 void FinishStage(WorldService& world, WorldGuest& guest, const Request_Game_Finish_Grow& request) {

@@ -46,21 +46,23 @@ std::int32_t PieceFor(const Hero& hero, std::int32_t swordsmansPiece) {
   return swordsmansPiece + (hero.heroClass - swordsman) / classStep * pieceStep;
 }
 
-void PayFirstReward(Hero& hero, const TableDataStageResultTrial& floor, Receive_Game_Finish_Endless& finish) {
+void PayFirstReward(WorldService& world, Player& player, const TableDataStageResultTrial& floor,
+                    Receive_Game_Finish_Endless& finish) {
+  Hero& hero = player.Leader();
   if (ProductType{floor.FirstRewardType} == ProductType::Equip)
-    return GivePrize(hero, PieceFor(hero, floor.FirstRewardID), finish);
+    return GivePrize(world, player, PieceFor(hero, floor.FirstRewardID), finish);
   hero.bag.AddToStack(floor.FirstRewardID, floor.FirstRewardValue);
   finish.listCost.push_back(
       {static_cast<std::uint32_t>(floor.FirstRewardID), static_cast<std::uint16_t>(floor.FirstRewardValue)});
 }
 
 // A first reward is a piece or a stack of items, a later one gold; both come with experience.
-void Clear(Player& player, std::uint32_t stage, Receive_Game_Finish_Endless& finish) {
+void Clear(WorldService& world, Player& player, std::uint32_t stage, Receive_Game_Finish_Endless& finish) {
   const TableDataStageResultTrial& floor = *floorTable->GetData(stage);
   std::uint32_t& reached = TrialsOf(player).floor;
   const bool isFirst = stage > reached;
   reached = std::max(reached, stage);
-  if (isFirst) PayFirstReward(player.Leader(), floor, finish);
+  if (isFirst) PayFirstReward(world, player, floor, finish);
   const auto [gold, exp] =
       EarnInStage(player, isFirst ? 0 : floor.RepeatRewardValue, floor.RepeatRewardExpValue);
   finish.sInfo.nAddGold = gold;
@@ -71,7 +73,7 @@ void FinishFloor(WorldService& world, WorldGuest& guest, const Request_Game_Fini
   if (!EndPlay(world, guest, request, tower, request.info.nStartTocken, request.info.nStageID)) return;
   Player& player = *guest.player;
   Receive_Game_Finish_Endless finish(SM_GAME_FINISH_ENDLESS);
-  if (request.info.nIsStageClear == 0) Clear(player, request.info.nStageID, finish);
+  if (request.info.nIsStageClear == 0) Clear(world, player, request.info.nStageID, finish);
   TellEnd(player, tower, request.info, finish.sInfo);
   finish.sInfo.nStageReach = TrialsOf(player).floor;
   if (request.info.nIsStageClear == 0)

@@ -61,20 +61,21 @@ std::uint16_t PrizesOf(const Stage& stage) {
   return static_cast<std::uint16_t>((number + 1) / 2);
 }
 
-void Clear(Player& player, const Stage& stage, Receive_Game_Finish_Week& finish) {
+void Clear(WorldService& world, Player& player, const Stage& stage, Receive_Game_Finish_Week& finish) {
   std::uint32_t& last = TrialsOf(player).weekly[E_WayOfAsceticismType{stage.DayChallengeType}];
   last = std::max<std::uint32_t>(last, stage.reference_id);
   const auto [gold, exp] = EarnInStage(player, stage.ClearGold, stage.ClearExp);
   finish.sInfo.nAddGold = gold;
   finish.sInfo.nAddExp = exp;
-  GivePrize(player.Leader(), stage.RewardID, finish, PrizesOf(stage));
+  GivePrize(world, player, stage.RewardID, finish, PrizesOf(stage));
 }
 
 void FinishTrial(WorldService& world, WorldGuest& guest, const Request_Game_Finish_Week& request) {
   if (!EndPlay(world, guest, request, weekly, request.info.nStartTocken, request.info.nStageID)) return;
   Player& player = *guest.player;
   Receive_Game_Finish_Week finish(SM_GAME_FINISH_WEEK);
-  if (request.info.nIsStageClear == 0) Clear(player, *weeklyTable->GetData(request.info.nStageID), finish);
+  if (request.info.nIsStageClear == 0)
+    Clear(world, player, *weeklyTable->GetData(request.info.nStageID), finish);
   TellEnd(player, weekly, request.info, finish.sInfo);
   TellStages(player, finish.sInfo);
   if (request.info.nIsStageClear == 0)

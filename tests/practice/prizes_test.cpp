@@ -6,11 +6,14 @@
 #include "practice/raids/gates.h"
 #include "practice/single/arena.h"
 #include "practice/world/honours.h"
+#include "protocol/account/account.h"
+#include "protocol/content/story.h"
 #include "protocol/guild/guild_rankings.h"
 #include "protocol/hero/hero.h"
 #include "protocol/shop/shop_purchases.h"
 #include "protocol/social/mail.h"
 #include "protocol/social/rankings.h"
+#include "tables/rows/kinds/single_dungeon_type.h"
 
 using practice::HeroStats;
 using enum WorldMap_CM_Protocol;
@@ -65,6 +68,31 @@ TEST_F(Prizes, ACastleStrengthensItsGuildAndPaysItEachDay) {
   EXPECT_EQ(Sent(ofCastle)[gold], 30'000) << "not for the days on which others held it";
   practice::LeaveGuild(server.world, *Guest().player);
   EXPECT_LT(HeroStats(Hero()).MinDamage(), before * 1.02f);
+}
+
+TEST_F(Prizes, WhatAStageBringsComesByMailWhereTheBagHasNoRoom) {
+  constexpr std::uint32_t stage = 101, stone = 52001002;
+  constexpr int ofStage = 30;
+  player.world.Send(Request_AccountCheckOut(LOBBY_CM_ACCOUNT_CHECKOUT));
+  Request_WEBLobby_CheckIn checkIn(CM_ACCOUNT_CHECKIN_WEBLOBBY);
+  checkIn.accountID = player.way.accountIdx;
+  checkIn.tokenKey = player.way.tokenId;
+  checkIn.dungeonType = static_cast<std::uint8_t>(SingleDungeonType::STORY);
+  Ask(std::move(checkIn), SM_MAP_DUNGEON_ENTER);
+  practice::Bag& bag = Hero().bag;
+  for (const bool hasRoom : {true, false}) {
+    bag.stacks.erase(stone);
+    bag.size = static_cast<std::uint16_t>(bag.Entries() + (hasRoom ? 2 : 0));
+    Request_Game_Start_Grow start(CM_GAME_START_GROW);
+    start.info = {static_cast<std::uint32_t>(E_CHARACTER::BOW), stage};
+    const auto play = Ask<Receive_Game_Start_Grow>(std::move(start), SM_GAME_START_GROW).sInfo;
+    Request_Game_Finish_Grow finish(CM_GAME_FINISH_GROW);
+    finish.info = {.nStartTocken = play.nStartTocken, .nStageID = stage};
+    const auto result = Ask<Receive_Game_Finish_Grow>(std::move(finish), SM_GAME_FINISH_GROW);
+    EXPECT_EQ(result.listCost.size(), hasRoom);
+    EXPECT_EQ(bag.Count(stone), hasRoom);
+    EXPECT_EQ(Sent(ofStage)[stone], !hasRoom);
+  }
 }
 
 TEST_F(Prizes, EachDayOfTheFirstWeekRanksSomethingElseAndPaysItsBest) {
