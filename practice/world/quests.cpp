@@ -9,6 +9,7 @@
 #include "practice/file_order.h"
 #include "practice/items/item_use.h"
 #include "practice/shared_tables.h"
+#include "practice/single/single_play.h"
 #include "practice/world/hero_load.h"
 #include "practice/world/party.h"
 #include "practice/world/trade.h"
@@ -43,6 +44,18 @@ struct Quests {
     io(running, done, scrolls, needless, toldLevel, isPastCounted);
     std::erase_if(running, [](const auto& quest) { return !questTable->GetData(quest.ID); });
     std::erase_if(scrolls, [](const auto& scroll) { return !scrollTable->GetData(scroll.questID); });
+    if (io.Reads()) PassEarlier();
+  }
+
+  // Newer tables may have put quests before those that he has had.
+  void PassEarlier() {
+    std::vector<std::int32_t> had(done.begin(), done.end());
+    for (const auto& quest : running) had.push_back(static_cast<std::int32_t>(quest.ID));
+    for (const std::int32_t id : had) {
+      for (const auto* row = questTable->GetData(id); row; row = questTable->GetData(row->questid_prequest)) {
+        if (row->questid_prequest != 0) done.insert(row->questid_prequest);
+      }
+    }
   }
 
   std::vector<CSPACKET_QUESTVALUE> running;
@@ -151,6 +164,13 @@ void ListQuests(WorldService& world, WorldGuest& guest) {
       {storyQuest, quests.needless.contains(static_cast<std::int32_t>(Lesson::Story))}};
   for (const auto& [quest, isDone] : deeds) {
     if (isDone) Give(hero, quests, quest, 1);
+  }
+  const std::uint32_t lastWon = LastClearedStory(*guest.player);
+  for (const TableDataQuestMMO* row : questTable->GetDatas()) {
+    const bool isOfStage =
+        KindOf(*row) == QuestTitleType::SINGLE_DUNGEON_GROW && row->exception_condition != 0;
+    if (isOfStage && std::cmp_less_equal(row->exception_condition, lastWon))
+      Give(hero, quests, row->questID, 1);
   }
   quests.toldLevel = hero.Level();
   Receive_Quest_Info list(SM_QUEST_INFO);
@@ -538,7 +558,8 @@ bool HasDone(Hero& hero, std::int32_t quest) {
 void CountFor(WorldService& world, Player& player, std::int32_t quest) {
   // What comes before its quest can't always be done again. A potion may have gone into its slot by itself.
   if (quest != eQuestIdTutorial::EQUIP_POTION) QuestsOf(player.Leader()).needless.insert(quest);
-  CountInQuests(world, player, [quest](const auto& row) { return row.questID == quest; }, 1);
+  CountInQuests(
+      world, player, [quest](const auto& row) { return row.questID == quest; }, 1);
 }
 
 void FinishQuests(Hero& hero, std::int32_t quest) {

@@ -246,6 +246,16 @@ TEST_F(Memory, BringsAVeteranOfAnOlderBuildToTheEndOfEachChain) {
   }
 }
 
+TEST_F(Memory, PassesQuestsThatNewerTablesHavePutBeforeWhatAHeroHasHad) {
+  constexpr std::int32_t lizards = 11009, banditCamp = 11113, quarry = 11118;
+  FeatureStates older;
+  older.Of<OldQuests>().running.push_back({.ID = lizards});
+  practice::Hero hero = practice::OrdinaryHero(static_cast<int>(E_CHARACTER::BOW), 17);
+  hero.Remember(older.Saved(), server.world);
+  EXPECT_TRUE(practice::HasDone(hero, banditCamp));
+  EXPECT_FALSE(practice::HasDone(hero, lizards) || practice::HasDone(hero, quarry));
+}
+
 TEST_F(Memory, LeavesOutStagesAndLevelsThatNewerTablesLack) {
   using enum E_WayOfAsceticismType;
   constexpr std::uint32_t noLonger = 999'999'999;

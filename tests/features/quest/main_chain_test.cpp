@@ -69,7 +69,7 @@ class MainChain : public FieldGame {
 };
 
 TEST_F(MainChain, EachQuestCanBeDoneAndPaysForTheLevelOfTheNextUntilTheHeroHasToGrowByHimself) {
-  constexpr int throughTheGate = 17; // quests
+  constexpr int throughTheGate = 24; // quests
   int done = 0;
   for (std::int32_t id = eQuestIdTutorial::FIRST; id != 0; id = QuestGuideManager::NextQuestID(id), ++done) {
     SCOPED_TRACE(id);

@@ -19,6 +19,7 @@
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
 #include "practice/field/blows.h"
+#include "practice/single/single_play.h"
 #include "practice/world/hero_load.h"
 #include "practice/world/news.h"
 #include "practice/world/quests.h"
@@ -427,6 +428,21 @@ TEST_F(QuestRoad, AStageThatWasWonBeforeCounts) {
   EXPECT_TRUE(InTime([] { return Tracked(stage)->Complete; }));
 }
 
+TEST_F(QuestRoad, OnlyTheStageThatAQuestNamesCountsForIt) {
+  constexpr std::int32_t ride = 90001, banditCamp = 11113;
+  practice::Player& player = *Newbie().player;
+  player.Leader().totalExp = practice::ExpOfLevel(10);
+  practice::FinishQuests(player.Leader(), ride);
+  Guide().Refresh_LocalPlayerLevel(10);
+  for (const int level : {6, 8}) {
+    practice::ClearStages(player, level);
+    Guide().Request_QuestInfo(false, false);
+    Wait(1);
+    ASSERT_TRUE(Tracked(banditCamp));
+    EXPECT_EQ(Tracked(banditCamp)->Complete, level == 8);
+  }
+}
+
 // It rises only once.
 TEST_F(QuestRoad, AHorseThatHasRisenBeforeItsQuestCounts) {
   constexpr std::int32_t feeding = 31111, warHorse = 31123;
@@ -474,7 +490,7 @@ TEST_F(QuestRoad, TheMountThatAQuestAsksForIsSummonedInTheWindowThatItOpens) {
 }
 
 TEST_F(QuestRoad, WhoSendsTheHeroToSomebodyElseIsNotWhomHeIsToMeet) {
-  constexpr std::int32_t ride = 90001, visitElsewhere = 11005;
+  constexpr std::int32_t stage = 11114, visitElsewhere = 11005;
   Tap("Quest/ScrollView/0");
   ASSERT_TRUE(InTime([] { return IsShown("UI_Conversation2"); }));
   Back();
@@ -482,7 +498,7 @@ TEST_F(QuestRoad, WhoSendsTheHeroToSomebodyElseIsNotWhomHeIsToMeet) {
   Back();
   practice::Hero& hero = Newbie().player->Leader();
   hero.totalExp = practice::ExpOfLevel(11);
-  practice::FinishQuests(hero, ride);
+  practice::FinishQuests(hero, stage);
   Guide().Refresh_LocalPlayerLevel(11);
   Guide().Request_QuestInfo(false, false);
   ASSERT_TRUE(InTime([] { return Tracked(visitElsewhere) != nullptr; }));
@@ -494,10 +510,10 @@ TEST_F(QuestRoad, WhoSendsTheHeroToSomebodyElseIsNotWhomHeIsToMeet) {
 }
 
 TEST_F(QuestRoad, WhoTakesAQuestWhereItBeginsSetsOutForIt) {
-  constexpr std::int32_t wayPoint = 11104, hunt = 11007;
+  constexpr std::int32_t stage = 11116, hunt = 11007;
   practice::Hero& hero = Newbie().player->Leader();
   hero.totalExp = practice::ExpOfLevel(14);
-  practice::FinishQuests(hero, wayPoint);
+  practice::FinishQuests(hero, stage);
   const TableDataQuestMMO& row = *TableManager::instance->tableDataQuestMMO.GetData(hunt);
   const auto* portal = TableManager::instance->tableDataPortal.GetData(row.ready_npc_portalID);
   practice::SendRegionWarp(server.world, Newbie(), portal->arrival_region,
@@ -512,10 +528,10 @@ TEST_F(QuestRoad, WhoTakesAQuestWhereItBeginsSetsOutForIt) {
 }
 
 TEST_F(QuestRoad, WhoTakesAQuestFromAfarHuntsWhereItSendsHim) {
-  constexpr std::int32_t wayPoint = 11104, hunt = 11007;
+  constexpr std::int32_t stage = 11116, hunt = 11007;
   practice::Hero& hero = Newbie().player->Leader();
   hero.totalExp = practice::ExpOfLevel(14);
-  practice::FinishQuests(hero, wayPoint);
+  practice::FinishQuests(hero, stage);
   const TableDataQuestMMO& row = *TableManager::instance->tableDataQuestMMO.GetData(hunt);
   const auto* ground = TableManager::instance->tableDataPortal.GetData(row.progress_npc_portalID);
   practice::SendRegionWarp(server.world, Newbie(), ground->departure_region, {125, 100});
