@@ -123,7 +123,11 @@ bool UI_StoreManager::Open(bool gotoMissionStore) {
     instance->Show(gotoMissionStore, -1); // at another category
     return true;
   }
-  if (isTownspersons) instance->BackButton(); // whose goods have the room of the others' menu
+  if (isTownspersons) { // whose goods have the room of the others' menu
+    const int asked = CommonMethod::showshopcategory;
+    instance->BackButton();
+    CommonMethod::showshopcategory = asked; // it has forgotten that
+  }
   CommonMethod::GoShop(gotoMissionStore);
   return true;
 }

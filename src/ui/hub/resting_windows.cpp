@@ -23,6 +23,7 @@ void Hide(const SceneObject& object, std::vector<std::pair<Ref<InterfacePart>, f
 
 void SupportManager::RestBelow(SceneObject& window) {
   if (TutorialManager::IsRunning()) return; // the lesson has led there
+  OnLateFrame(); // a window may have closed for this one
   Resting rest;
   rest.below = window;
   const auto take = [&](const BackStack::value_type& entry) {
@@ -41,7 +42,7 @@ void SupportManager::RestBelow(SceneObject& window) {
   takeAll(UI_STACK, rest.windows);
   takeAll(UI_POPUP_STACK, rest.popups);
   if (QuestEvent && take(QuestEvent)) rest.quest = std::exchange(QuestEvent, nullptr);
-  if (!rest.hidden.empty()) resting.push_back(std::move(rest));
+  if (!rest.windows.empty() || !rest.popups.empty() || rest.quest) resting.push_back(std::move(rest));
 }
 
 // Before anything is drawn without them.

@@ -38,7 +38,8 @@ class SupportManager : public Component {
   void RestBackKey(SceneObject& whileShown);
   bool MayBeInterrupted() const;
   void EscapeButton();
-  bool IsPopup() const { return !UI_STACK.empty() || !UI_POPUP_STACK.empty(); }
+  // Also for the moment before what rests is back.
+  bool IsPopup() const { return !UI_STACK.empty() || !UI_POPUP_STACK.empty() || !resting.empty(); }
   // Closes those of the last five that are still open, but for the exit popup.
   void ExceptionCloseUI();
 

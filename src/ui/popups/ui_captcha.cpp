@@ -32,7 +32,6 @@ using enum WorldMap_CM_Protocol;
 
 namespace {
 
-// System variables.
 constexpr double secondsUntilExit = 3;
 
 template <class T>

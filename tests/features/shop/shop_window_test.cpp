@@ -12,9 +12,11 @@
 #include "player/account/user_info.h"
 #include "player/stats/number_texts.h"
 #include "practice/world/news.h"
+#include "tables/known_ids.h"
 #include "tables/local_text.h"
 #include "tables/rows/shop_tables.h"
 #include "tables/table_manager.h"
+#include "ui/widgets/top_bar.h"
 
 namespace {
 
@@ -77,6 +79,15 @@ TEST_F(ShopWindow, ShowsOnWhichSideThereAreMoreGoods) {
   Tap(right);
   Wait(1);
   EXPECT_TRUE(IsShown(left));
+}
+
+// Their goods have a window of their own there, which gives way.
+TEST_F(ShopWindow, LeadsFromTownspeopleInKwToTheCurrencyThatIsTouched) {
+  constexpr int guildGoods = 8;
+  PlayInKw();
+  Open(guildGoods);
+  OpenShopAt(goldCategory);
+  EXPECT_TRUE(InTime([] { return Store() && Store()->selected_category == goldCategory; }));
 }
 
 TEST_F(ShopWindow, KeepsTheChatAwayWhateverEndsOverIt) {

@@ -180,12 +180,23 @@ TEST_F(BackStacks, WindowsRestBelowOneThatTheyHaveLedToAndAreBackAsTheyWereLeft)
   Back();
   EXPECT_THAT(Closed(), ElementsAre("bag"));
 
-  open("mounts", UI_STATE::VEHICLE);
+  const auto mounts = open("mounts", UI_STATE::VEHICLE);
   openShop();
+  shopEntry.Close();
+  EXPECT_TRUE(hub.IsPopup());
+  openShop(); // in the place of the one that has just closed
+  Frame();
+  EXPECT_EQ(mounts->Alpha(), 0);
   CloseUIAll(); // as a change of scene does
   Frame();
   EXPECT_THAT(Closed(), ElementsAre("mounts"));
   EXPECT_FALSE(hub.IsPopup());
+
+  open("mail", UI_STATE::MAIL)->SetAlpha(0); // it is only fading in
+  openShop();
+  Back();
+  Back();
+  EXPECT_THAT(Closed(), ElementsAre("mail"));
 }
 
 TEST_F(BackStacks, AllClosesWithTheSceneAndTheBackKeyWorksInTheNext) {
