@@ -160,8 +160,8 @@ const std::vector<Monkey::Outing> Monkey::outings{
        EnterContent(SingleDungeonType::STORY);
      },
      OfContent("GROW"),
-     {"Difficulties/Main", "btn_HellDifficulty", "StageIcon1", "Character_02", "UI_ScrollItemSelectGuardian",
-      "DecisionButton", "StartButton"}},
+     {"TabStory", "Difficulties/Main", "btn_HellDifficulty", "StageIcon1", "Character_02",
+      "UI_ScrollItemSelectGuardian", "DecisionButton", "StartButton"}},
     // Windows of a guild's leader.
     {town,
      [](Monkey& monkey) {

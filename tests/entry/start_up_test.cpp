@@ -261,6 +261,7 @@ INSTANTIATE_TEST_SUITE_P(InPlaceOf, LosingTheServer,
 
 TEST_F(SigningIn, BringsTheButtonBackWhenTheServerStaysAway) {
   server.signIn.Misbehave({.kind = Fault::refused, .seconds = 1000});
+  ExpectError("The game server can't be reached");
   SignIn();
   AnswerPopup("Left");
   AnswerPopup("Center");

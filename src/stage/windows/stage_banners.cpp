@@ -27,10 +27,10 @@ std::string Advice() {
   return Text("IDS_Defeat_Advice");
 }
 
-// Whoever has entered by one of its entries can enter again.
+// Whoever has entered by one of its entries can enter again. Memories are of one class each.
 bool HasEntry() {
   using enum E_StageEventType;
-  constexpr std::array trials{ORDEAL, WAYOFASCETICISM, SEAL};
+  constexpr std::array trials{ORDEAL, WAYOFASCETICISM, WARRIOR, MACHO, ARCHER, SORCERER};
   return PlayedStage::IsStory() || std::ranges::count(trials, PlayedStage::type) > 0;
 }
 

@@ -274,8 +274,12 @@ TEST_F(QuestWindows, WhoHasFallenIsShownWaysToGrow) {
   EXPECT_FALSE(IsShown("btn_Equip/btn_unlock"));
   Tap("DeadGuide(Clone)/Frame/ButtonSet/btn_Equip");
   Frame(2);
+  EXPECT_TRUE(IsOpen(Page::Bag));
+  Back();
+  Frame(2);
+  EXPECT_TRUE(IsShown("DeadGuide(Clone)") && !IsOpen(Page::Bag)) << "it rested below the bag";
+  Back();
   EXPECT_FALSE(IsShown("DeadGuide(Clone)"));
-  EXPECT_TRUE(IsWindowOpen());
 }
 
 TEST_F(QuestWindows, AnEpisodeShowsItsStepsAndTheBannerOfAHuntGoesByItself) {

@@ -69,7 +69,7 @@ TEST_F(Vehicles, TooLittleMaterialOffersTheShop) {
   EXPECT_EQ(TextAt("Status/Level/lbl_Number"), "1 / 10");
   Confirm();
   Frame(3);
-  EXPECT_FALSE(UI_VehicleManager::instance);
+  EXPECT_TRUE(UI_VehicleManager::instance) << "it rests below the shop";
   EXPECT_EQ(std::exchange(CommonMethod::showshopcategory, -1), 14);
 }
 
