@@ -3,8 +3,11 @@
 #include "core/sound/sound_manager.h"
 #include "player/account/played_stage.h"
 #include "player/account/user_info.h"
+#include "stage/run/entry_payment.h"
+#include "stage/run/single_dungeon_data.h"
 #include "stage/run/start_request.h"
 #include "tables/local_text.h"
+#include "tables/rows/stage_tables.h"
 #include "ui/widgets/sprites_and_widgets.h"
 #include "ui/widgets/ui_utility.h"
 
@@ -32,6 +35,14 @@ bool HasEntry() {
   using enum E_StageEventType;
   constexpr std::array trials{ORDEAL, WAYOFASCETICISM, WARRIOR, MACHO, ARCHER, SORCERER};
   return PlayedStage::IsStory() || std::ranges::count(trials, PlayedStage::type) > 0;
+}
+
+// With the free plays, of which it takes one.
+std::string RetryText() {
+  const std::string text = Text("IDS_Result_Btn_Retry");
+  const auto* rules = EntryPayment::RulesOf(SingleDungeonData::instance().contentType);
+  const std::int32_t plays = rules ? EntryPayment(*rules).freePlays : 0;
+  return plays > 0 ? fmt::format("{} ({}/{})", text, plays, rules->free_maxentercount) : text;
 }
 
 } // namespace
@@ -80,6 +91,7 @@ void UI_InGameStageFail::OnCreate() {
 
 void UI_InGameStageFail::Explain(std::string_view reason) {
   SetShown(Object().FindNamed(retryButton), reason.empty() && HasEntry());
+  SetLabel("Frame/RetryButton/Label", RetryText());
   SetLabel("Frame/Headline", Text(reason.empty() ? "IDS_Result_Defeat" : reason));
   SetLabel("Frame/Note", reason.empty() ? Advice() : Text(std::string(reason) + "_Desc"));
 }
