@@ -61,12 +61,22 @@ void MainCameraManager::OnCreate() {
   GameOption& options = *GameOption::instance;
   options.AdjustCameraMaxFov();
   TakeZoomBounds();
-  angle_horizontal = options.camera_angle_x;
-  angle_vertical = options.camera_angle_y;
+  const Vec3 angles = StartAngles();
+  angle_horizontal = angles.x;
+  angle_vertical = angles.y;
   camera_rot = Object().Find("Camera_Focus");
   const Ref<SceneObject> volume = FindObject("Post-process Volume");
   postProcess = volume ? volume->Get<PostProcessVolume>() : nullptr;
   ApplyPostProcessingOption();
+}
+
+Vec3 MainCameraManager::StartAngles() const {
+  const GameOption& options = *GameOption::instance;
+  return {ClampPitch(options.camera_angle_x), options.camera_angle_y, 0};
+}
+
+float MainCameraManager::ClampPitch(float pitch) const {
+  return std::clamp(pitch, static_cast<float>(min_vertical_angle), static_cast<float>(max_vertical_angle));
 }
 
 void MainCameraManager::OnStart() {
@@ -114,9 +124,8 @@ void MainCameraManager::SetCameraTarget(const Ref<SceneObject>& target) {
     SetCameraMode(MainCameraModeType::TOP_VIEW, 0);
   }
   AttachCamera();
-  const GameOption& options = *GameOption::instance;
-  if (camera_rot) camera_rot->SetEuler({options.camera_angle_x, options.camera_angle_y, 0});
-  if (GlobalUtil::GetCheckWorldmap()) StartView(options.GetCameraFOV());
+  if (camera_rot) camera_rot->SetEuler(StartAngles());
+  if (GlobalUtil::GetCheckWorldmap()) StartView(GameOption::instance->GetCameraFOV());
 }
 
 void MainCameraManager::OnFrame() {
@@ -209,10 +218,8 @@ bool MainCameraManager::IsOnWidget(const Touch& finger) const {
 void MainCameraManager::Rotate(const Touch& finger) {
   const Vec3 angles = camera_rot->Euler();
   const Vec2 way = finger.moved * accel_rotate_power * Time().delta;
-  const float pitch = AngleBetween(0, angles.x) - way.y;
   angle_vertical = angles.y + way.x;
-  angle_horizontal =
-      std::clamp(pitch, static_cast<float>(min_vertical_angle), static_cast<float>(max_vertical_angle));
+  angle_horizontal = ClampPitch(AngleBetween(0, angles.x) - way.y);
   SetCameraRotate(smooth_follow_rotate_speed * Time().delta);
 }
 

@@ -41,6 +41,9 @@ class MainCameraManager : public HeroCamera {
   float smooth_follow_rotate_speed = 100;
 
  private:
+  // As the last scene was seen, within the bounds of this one.
+  Vec3 StartAngles() const;
+  float ClampPitch(float pitch) const;
   void TakeCamera();
   void AttachCamera();
   void Enable(bool PostProcessVolume::* effect, bool enable);

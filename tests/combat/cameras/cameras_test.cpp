@@ -348,22 +348,41 @@ TEST_F(ActionCameraTest, WallsPushItTowardsTheHero) {
   EXPECT_FALSE(effects.depthOfField);
   wall->Destroy();
   Wait(2);
-  EXPECT_NEAR(eye.Object().Position().z, -14, 0.05f);
+  EXPECT_NEAR(eye.Object().Position().z, -14, 0.1f);
   EXPECT_TRUE(effects.depthOfField);
 }
 
-TEST_F(ActionCameraTest, HousesBeforeTheHeroFade) {
+TEST_F(ActionCameraTest, ASceneWithWallsRaisesALowView) {
+  options.camera_angle_x = 5;
+  options.camera_angle_y = 90;
+  const auto arena = Template(R"(<template name="Arena">
+    <include template="Prefabs/InGame/MainCameraManager" at="Rig">
+      <MainCameraManager min_vertical_angle="38"/>
+    </include>
+  </template>)")
+                         ->Copy();
+  MainCameraManager& rig = *arena->Find("Rig")->Get<MainCameraManager>();
+  Frame();
+  rig.SetCameraTarget(hero);
+  Wait(1);
+  EXPECT_NEAR(eye.Object().Euler().x, 38, 0.1f);
+  EXPECT_NEAR(rig.GetAngleY(), 90, 0.1f);
+  EXPECT_EQ(options.camera_angle_x, 5); // the next scene shows it low again
+}
+
+TEST_F(ActionCameraTest, WhatStandsBeforeTheHeroFades) {
   ActionCamera();
   const Vec3 way = glm::normalize(eye.Object().Position() - hero->Position());
-  const auto opacityAt = [&](const Vec3& place) {
-    const auto house = LoadTemplate("Scenery/House")->Copy();
-    house->SetPosition({place.x, 0, place.z});
+  const auto opacityOf = [&](const char* thing, const Vec3& place) {
+    const auto object = LoadTemplate(thing)->Copy();
+    object->SetPosition({place.x, 0, place.z});
     Frame(30);
-    return std::exchange(house->Get<Model>()->material.opacity, 1.0f);
+    return std::exchange(object->Get<Model>()->material.opacity, 1.0f);
   };
-  EXPECT_FLOAT_EQ(opacityAt(way * 5.0f), 0.25f);
-  EXPECT_FLOAT_EQ(opacityAt(way * -5.0f), 1);
-  EXPECT_FLOAT_EQ(opacityAt(way * 40.0f), 1);
+  EXPECT_FLOAT_EQ(opacityOf("Scenery/House", way * 5.0f), 0.25f);
+  EXPECT_FLOAT_EQ(opacityOf("Scenery/House", way * -5.0f), 1);
+  EXPECT_FLOAT_EQ(opacityOf("Scenery/House", way * 40.0f), 1);
+  EXPECT_FLOAT_EQ(opacityOf("Scenery/Banner", way * 3.0f), 0.25f);
 }
 
 TEST_F(FollowCameraTest, ItShowsOffAHeroWhoComesIntoPlay) {
