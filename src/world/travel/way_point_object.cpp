@@ -14,7 +14,9 @@ namespace {
 
 // Who comes back from a dungeon, or by a portal, may stand on one, and hasn't asked for it.
 bool WalksIn(const Collider& other) {
-  if (const auto hero = LocalFieldHero(other)) return hero->GetState() == E_PC_State::MOVE || hero->IsNavigation();
+  using enum E_PC_State;
+  if (const auto hero = LocalFieldHero(other))
+    return hero->GetState() == MOVE || hero->GetState() == ROLL || hero->IsNavigation();
   const auto hero = LocalTownHero(other);
   return !hero || hero->IsNavigation() || hero->GetDirection() != Vec2(0);
 }
