@@ -144,8 +144,8 @@ void NoteAttack(Zone& zone, ZoneObject& target, Blow& blow) {
 // Only who is being punished can lose a piece, and never one that he wears. 0 for none.
 std::uint64_t LoseEquipment(Zone& zone, WorldGuest& guest) {
   Hero& hero = guest.player->Leader();
-  const auto spare = std::ranges::find_if(
-      hero.bag.pieces, &Bag::IsSpare, [](const auto& entry) -> auto& { return entry.second; });
+  const auto spare = std::ranges::find_if(hero.bag.pieces, &Bag::IsSpare,
+                                          [](const auto& entry) -> auto& { return entry.second; });
   if (PenaltyTime(hero) == 0 || spare == hero.bag.pieces.end()) return 0;
   const CSPACKET_EQUIPITEMINFO lost = hero.bag.pieces.extract(spare).mapped();
   KeepLost(zone.world, guest, lost);

@@ -97,8 +97,8 @@ void MoveToken(WorldService& world, WorldGuest& guest, const RequestNftInfo& req
 // The first piece that may become one, however plain it is.
 void MakeAny(WorldService& world, WorldGuest& guest) {
   Hero& hero = guest.player->Leader();
-  const auto piece = std::ranges::find_if(
-      hero.bag.pieces, [&hero](const auto& entry) { return IsFree(hero, entry.second); });
+  const auto piece = std::ranges::find_if(hero.bag.pieces,
+                                          [&hero](const auto& entry) { return IsFree(hero, entry.second); });
   if (piece != hero.bag.pieces.end()) Make(world, guest, piece->first);
 }
 

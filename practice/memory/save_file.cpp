@@ -87,8 +87,7 @@ std::unique_ptr<SaveFile> SaveFile::Open(const std::filesystem::path& path) {
     constexpr std::array outOfReach{SQLITE_BUSY, SQLITE_LOCKED,   SQLITE_CANTOPEN, SQLITE_PERM,
                                     SQLITE_FULL, SQLITE_READONLY, SQLITE_IOERR,    SQLITE_NOMEM};
     if (isLastTry || std::ranges::count(outOfReach, sqlite3_errcode(database.get())) > 0) {
-      LogWarning("{} can't be used: {}", path.string(),
-                 sqlite3_errmsg(database.get()));
+      LogWarning("{} can't be used: {}", path.string(), sqlite3_errmsg(database.get()));
       return nullptr;
     }
     database.reset();

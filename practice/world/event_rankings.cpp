@@ -89,7 +89,7 @@ std::vector<Record> Listed(const Ranking& ranking) {
 }
 
 template <class Record>
-Record RowOf(const Player& player, const std::vector<Record>& rows, std::uint64_t Record::*key) {
+Record RowOf(const Player& player, const std::vector<Record>& rows, std::uint64_t Record::* key) {
   const auto row = std::ranges::find(rows, player.key, key);
   return row == rows.end() ? Record() : *row;
 }

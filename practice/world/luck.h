@@ -1,8 +1,8 @@
 #pragma once
 #include "practice/world_service.h"
 
-// All in a player's world read in the chat what luck he has had with a piece, if its row says that it is worth
-// telling of. Who doesn't want to be named there isn't.
+// All in a player's world read in the chat what luck he has had with a piece, if its row says that it is
+// worth telling of. Who doesn't want to be named there isn't.
 struct TableDataEventRoulette;
 
 namespace practice {
@@ -14,7 +14,8 @@ void TellOfTranscending(WorldService& world, const Player& owner, const CSPACKET
                         std::uint8_t what);
 void TellOfCombining(WorldService& world, const Player& owner, std::uint32_t item); // what it has become
 void TellOfLevel(WorldService& world, const Player& owner, const CSPACKET_EQUIPITEMINFO& piece);
-void TellOfPrize(WorldService& world, const Player& winner, const TableDataEventRoulette& prize); // of a wheel
+void TellOfPrize(WorldService& world, const Player& winner,
+                 const TableDataEventRoulette& prize); // of a wheel
 void TellOfGem(WorldService& world, const Player& owner, std::int32_t gem); // only of the best kinds
 
 } // namespace practice

@@ -558,8 +558,7 @@ bool HasDone(Hero& hero, std::int32_t quest) {
 void CountFor(WorldService& world, Player& player, std::int32_t quest) {
   // What comes before its quest can't always be done again. A potion may have gone into its slot by itself.
   if (quest != eQuestIdTutorial::EQUIP_POTION) QuestsOf(player.Leader()).needless.insert(quest);
-  CountInQuests(
-      world, player, [quest](const auto& row) { return row.questID == quest; }, 1);
+  CountInQuests(world, player, [quest](const auto& row) { return row.questID == quest; }, 1);
 }
 
 void FinishQuests(Hero& hero, std::int32_t quest) {

@@ -62,8 +62,8 @@ class UI_Buff : public Component {
 
   std::vector<Icon> list_buff_icons, lst_specialBuff;
   std::vector<Ref<SceneObject>> IconPositions;
-  Ref<SceneObject> buffObject, rewardObject, Frame, BuffOn, smallBG, largeBG, IconScrollViewArrow, BuffInfoTextObj,
-      specialRow;
+  Ref<SceneObject> buffObject, rewardObject, Frame, BuffOn, smallBG, largeBG, IconScrollViewArrow,
+      BuffInfoTextObj, specialRow;
   Ref<Label> BuffCountlb, BuffInfoText;
   Ref<ScrollView> IconScrollView;
   Ref<ChildLayout> IconTable;

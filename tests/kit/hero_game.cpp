@@ -72,6 +72,5 @@ void HeroGame::Blow(const UnitController& attacker, UnitController& target, int 
 }
 
 bool HeroGame::Reaches(const PlayerUnitController2& hero, E_PC_State state) {
-  return Within(
-      7, [&] { return hero.stateMgr->state == state; }, 1.0 / 60);
+  return Within(7, [&] { return hero.stateMgr->state == state; }, 1.0 / 60);
 }

@@ -348,7 +348,9 @@ TEST_F(StageMap, AThemeWithAllStarsGivesItsReward) {
   constexpr std::uint32_t ticket = 56001001;
   reply->sInfo.nThemeID = 100;
   reply->listCost = {{ticket, 3}};
-  { const AskAnswer answer(*reply); }
+  {
+    const AskAnswer answer(*reply);
+  }
   EXPECT_EQ(GameItem::instance->GetItemAmount_UniqueID(ticket), 3);
   EXPECT_TRUE(IsShown("Claimed"));
   EXPECT_FALSE(IsShown("Due"));

@@ -101,9 +101,7 @@ class OlderRows : public Component {
   static void Describe(Kind<OlderRows>& kind) { kind.Operation("OnClickNext", &OlderRows::OnClickNext); }
 
  private:
-  void OnClickNext() {
-    Object().Find("Text")->Get<Label>()->SetText(lines[next++ % std::size(lines)]());
-  }
+  void OnClickNext() { Object().Find("Text")->Get<Label>()->SetText(lines[next++ % std::size(lines)]()); }
 
   std::size_t next = 0;
 };

@@ -273,10 +273,7 @@ constexpr PopupExhibit popupExhibits[] = {
     {"Hero", IntroduceHero},
     {"Awaken", AwakenSkill},
     {"Passive", AwakenPassive},
-    {"AreaName",
-     [] {
-       CM::CreateEventOpenPopupAreaName(2100, {100, 0, 100}, NameType::MOVE_REGION);
-     }},
+    {"AreaName", [] { CM::CreateEventOpenPopupAreaName(2100, {100, 0, 100}, NameType::MOVE_REGION); }},
     {"Loading", [] { UI_Common::instance->StartRoutine(LoadForAWhile()); }},
     {"Talk", [] { CM::CreateEventOpenPopupConversation(1, Says("Heard"), DialogType::DIALOG_MMO, 0); }},
     {"Narration", Narrate},

@@ -166,8 +166,7 @@ bool TellWhoIsAway(std::uint32_t request, int error) {
   constexpr int notHere = 3006;
   const WorldMap_CM_Protocol id{request};
   const bool isRival = id == CM_REVENGE_MOVE_CN;
-  if (error != notHere ||
-      (!isRival && id != LOBBY_CM_MAP_RANDOMBOSS_MOVE && id != FIELD_CM_RANDOMBOSS_MOVE))
+  if (error != notHere || (!isRival && id != LOBBY_CM_MAP_RANDOMBOSS_MOVE && id != FIELD_CM_RANDOMBOSS_MOVE))
     return false;
   CommonMethod::CreateEventOpenTooltip(
       isRival ? Text("IDS_PK_Rival_Away", AsTyped(UserInfo::instance().revengeTargetNickName))

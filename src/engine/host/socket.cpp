@@ -175,7 +175,7 @@ struct Socket::Connection : std::enable_shared_from_this<Connection> {
   }
 
   template <class Event, class... Args>
-  void Tell(Event SocketEvents::*event, Args... args) {
+  void Tell(Event SocketEvents::* event, Args... args) {
     const std::lock_guard lock(mutex);
     const auto held = events; // the event may close the socket, which lets go of its own function
     if (held && (*held).*event) RunGuarded("a socket's event", [&] { ((*held).*event)(args...); });

@@ -49,8 +49,8 @@ void UI_PanelSelectUseItem::EventOpenSelectUseItem(const EventParamSelectUseItem
   lb_title->SetText(Text(sells ? "IDS_Inventory_Button_Sell" : "IDS_Inventory_Use"));
   txt_Info->SetText(Text(sells ? "IDS_Inventory_Msg_SellPieces" : "IDS_Use_HowMany"));
   SetShown(txt_ActionButton, !sells);
-  for (const Ref<Component> part : {Ref<Component>(txt_ActionButtonSell), Ref<Component>(lb_costText),
-                                    Ref<Component>(icon_wealth)})
+  for (const Ref<Component> part :
+       {Ref<Component>(txt_ActionButtonSell), Ref<Component>(lb_costText), Ref<Component>(icon_wealth)})
     SetShown(part, sells);
   if (const auto* wealth = WealthRow(static_cast<std::int32_t>(data.wealthType)))
     CommonMethod::SetSprite(icon_wealth, wealth->IconImage);

@@ -136,11 +136,11 @@ void AddRoulettes(PacketHandlers& handlers) {
   ToRoulette<Receive_Event_Roulette2_Info>(
       handlers, SM_EVENT_ROULETTE2_INFO,
       [](Panel& panel, const auto& info) { panel.SetStep(info.playStep, info.playStepRemainValidSec); });
-  ToRoulette<Receive_Event_Roulette_Free_Info>(
-      handlers, SM_EVENT_ROULETTE_FREE_INFO,
-      [](Panel& panel, const auto& info) {
-        if (panel.IsOf(info.nGroupID)) panel.SetFreePlays(info.nFreePlay, info.nFreeMax);
-      });
+  ToRoulette<Receive_Event_Roulette_Free_Info>(handlers, SM_EVENT_ROULETTE_FREE_INFO,
+                                               [](Panel& panel, const auto& info) {
+                                                 if (panel.IsOf(info.nGroupID))
+                                                   panel.SetFreePlays(info.nFreePlay, info.nFreeMax);
+                                               });
   ToRoulette<Receive_Event_Roulette6_Info>(
       handlers, SM_EVENT_ROULETTE6_INFO, [](Panel& panel, const auto& info) {
         if (!panel.IsOf(info.nGroupId)) return;

@@ -47,7 +47,7 @@ void TellPrizes(const std::vector<RoulettePrize>& prizes) {
 }
 
 template <class Request>
-std::shared_ptr<Request> OfGroup(WorldMap_CM_Protocol id, std::uint32_t Request::*field,
+std::shared_ptr<Request> OfGroup(WorldMap_CM_Protocol id, std::uint32_t Request::* field,
                                  std::uint32_t group) {
   auto request = std::make_shared<Request>(id);
   (*request).*field = group;

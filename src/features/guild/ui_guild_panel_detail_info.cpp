@@ -81,12 +81,12 @@ class UI_GuildPanelDetailInfo : public GuildView {
         AskOnce(request, DataTells());
       };
     };
-    OpenTwoCostButton(
-        {.title = Text("EgWar_IDS_Title_Name"),
-         .text = Text("EgWar_IDS_Start_Msg"),
-         .left = {WealthType::guild_seal, SystemVariable(hostileSealPrice), hours(hostileSealHours), declare(2)},
-         .right = {WealthType::guild_gold, SystemVariable(hostileGoldPrice), hours(hostileGoldHours),
-                   declare(1)}});
+    OpenTwoCostButton({.title = Text("EgWar_IDS_Title_Name"),
+                       .text = Text("EgWar_IDS_Start_Msg"),
+                       .left = {WealthType::guild_seal, SystemVariable(hostileSealPrice),
+                                hours(hostileSealHours), declare(2)},
+                       .right = {WealthType::guild_gold, SystemVariable(hostileGoldPrice),
+                                 hours(hostileGoldHours), declare(1)}});
   }
 
  private:

@@ -104,8 +104,7 @@ void UI_ItemGemOption::ShowOptions() {
 void UI_ItemGemOption::SetSubStat(const SceneObject& line, const ValueInfo& option) {
   const auto* stat = TableManager::instance->tableDataStatusID.GetData(option.ID);
   if (!stat) return;
-  const std::string value =
-      CommonMethod::GetOptionText(stat->reference_id, static_cast<float>(option.value));
+  const std::string value = CommonMethod::GetOptionText(stat->reference_id, static_cast<float>(option.value));
   FindWidget<Label>(line, "LB_Option")->SetText(fmt::format("{} +{}", Text(stat->name_kor), value));
 }
 

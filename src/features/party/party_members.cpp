@@ -142,8 +142,8 @@ void UI_Party_mmo::Visible_ButtonGroup() {
                         : PartyRequest_Dirty() ? "IDS_MMO_Msg_Party_Recruitment"
                                                : "IDS_MMO_Msg_Party_AutoMatching";
   Caption(autoButton->Object()).SetText(Text(caption));
-  lobbyButton->Object().SetActive(!isAlone && GlobalUtil::GetApplicationLoaded_SceneType() ==
-                                                   E_SceneType::FIELD);
+  lobbyButton->Object().SetActive(!isAlone &&
+                                  GlobalUtil::GetApplicationLoaded_SceneType() == E_SceneType::FIELD);
   fillButton->Object().SetActive(MayFillUp());
   const auto free = std::ranges::find_if(party.Members(), &PartyMemberInfo::IsEmpty);
   if (free != party.Members().end())

@@ -12,8 +12,8 @@ void SendByScene(RequestPacket&& request, WorldMap_CM_Protocol inField);
 // By the scene's owner: also from dungeons and raids.
 void SendByOwner(RequestPacket&& request, WorldMap_CM_Protocol inField);
 
-// The search for partners, of which the server hears each beginning and each end. The classes that are wanted;
-// 0 for any.
+// The search for partners, of which the server hears each beginning and each end. The classes that are
+// wanted; 0 for any.
 void BeginSearching(const std::array<std::uint32_t, 3>& classes);
 void StopSearching();
 void SettleSearch(); // ends one for a party that is full, or that somebody else leads

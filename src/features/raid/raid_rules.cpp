@@ -29,7 +29,7 @@ const TableDataWorld_BossRaidLocalize* WordsOfRaid() {
              : nullptr;
 }
 
-void SayInRaid(std::string TableDataWorld_BossRaidLocalize::*words) {
+void SayInRaid(std::string TableDataWorld_BossRaidLocalize::* words) {
   if (const auto* texts = WordsOfRaid()) CommonMethod::CreateEventOpenTooltip_Hilight(Text(texts->*words));
 }
 

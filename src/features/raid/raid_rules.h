@@ -19,7 +19,7 @@ bool HasSealStones(const TableDataWorld_BossRaid& dungeon);
 
 // In the raid in which the hero is: its texts, or none elsewhere, and one of them over the fight.
 const TableDataWorld_BossRaidLocalize* WordsOfRaid();
-void SayInRaid(std::string TableDataWorld_BossRaidLocalize::*words);
+void SayInRaid(std::string TableDataWorld_BossRaidLocalize::* words);
 
 // "09:58", and "00 : 00" at the end.
 std::string DungeonTimeText(const TimeLeft& left);

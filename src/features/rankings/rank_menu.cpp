@@ -128,8 +128,7 @@ void UI_Rank_Depth1::Describe(Kind<UI_Rank_Depth1>& kind) {
 void UI_Rank_Depth1::updateUI(const RankMenuEntry& shown, const RankBoardInfo& selected) {
   ranking = shown.ranking;
   lbl_text->SetText(Text(shown.caption));
-  const bool isSelected =
-      IsForHeroes(ranking.board) ? ranking.board == selected.board : ranking == selected;
+  const bool isSelected = IsForHeroes(ranking.board) ? ranking.board == selected.board : ranking == selected;
   const bool isRaid = ranking.board == RAID; // which has a picture behind its caption
   lbl_text->color = CaptionColor(isSelected);
   lbl_text->style.align = isRaid ? TextAlign::Right : TextAlign::Left;

@@ -1,6 +1,6 @@
 #pragma once
-#include "features/tutorial/story_player.h"
 #include "core/effects/window_light.h"
+#include "features/tutorial/story_player.h"
 #include "ui/hub/back_entry.h"
 
 enum class EpilogueType : std::int32_t { NONE, Type_1, Type_2 };

@@ -22,11 +22,14 @@ COMPONENT(TutorialManager);
 namespace {
 
 // The templates of a talk's pages.
-const std::map<OutGameTutorial, std::string_view> pictures{
-    {OutGameTutorial::TALK_SUPPRESS, "Suppress"}, {OutGameTutorial::TALK_ASCETICISM, "Asceticism"},
-    {OutGameTutorial::TALK_TOWER, "Tower"},       {OutGameTutorial::TALK_MEMORY, "Memory"},
-    {OutGameTutorial::TALK_PVE, "Pve"},           {OutGameTutorial::SKILL_BOOK, "Skill"},
-    {OutGameTutorial::INVEN, "Inven"},            {OutGameTutorial::RIVIZO, "Rivizo"}};
+const std::map<OutGameTutorial, std::string_view> pictures{{OutGameTutorial::TALK_SUPPRESS, "Suppress"},
+                                                           {OutGameTutorial::TALK_ASCETICISM, "Asceticism"},
+                                                           {OutGameTutorial::TALK_TOWER, "Tower"},
+                                                           {OutGameTutorial::TALK_MEMORY, "Memory"},
+                                                           {OutGameTutorial::TALK_PVE, "Pve"},
+                                                           {OutGameTutorial::SKILL_BOOK, "Skill"},
+                                                           {OutGameTutorial::INVEN, "Inven"},
+                                                           {OutGameTutorial::RIVIZO, "Rivizo"}};
 
 const std::map<SingleDungeonType, OutGameTutorial> dungeonLessons{
     {SingleDungeonType::STORY, OutGameTutorial::TOUCH_SUPPRESS},

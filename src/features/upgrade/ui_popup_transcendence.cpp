@@ -179,8 +179,7 @@ void UI_PopupTranscendence::OnClick_Transcendence() {
     Request_Inven_Item_Transcend_Enchant request(CM_INVEN_ITEM_TRANSCEND_ENCHANT);
     request.nItemDBIndex = id;
     request.nMaterialItemDBIndex = otherId;
-    return AskToUseUp(
-        {other}, [request] { AskOnce(request, DataTells()); }, onSuccess);
+    return AskToUseUp({other}, [request] { AskOnce(request, DataTells()); }, onSuccess);
   }
   Request_Inven_Item_Transcend request(CM_INVEN_ITEM_TRANSCEND);
   request.nType = static_cast<std::uint8_t>(currentType);

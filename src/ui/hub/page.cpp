@@ -29,7 +29,7 @@ std::map<Page, Entry>& Pages() {
 
 // What rests while a page is open, and how.
 struct Rest {
-  bool PageLook::*rests;
+  bool PageLook::* rests;
   void (*set)(bool rests);
 };
 constexpr Rest rests[] = {

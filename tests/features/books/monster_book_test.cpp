@@ -72,8 +72,7 @@ TEST_F(MonsterBook, AListThatIsLostStillComes) {
   server.world.Misbehave({practice::Fault::Kind::missing, "SM_MONSTERBOOK_INFO"});
   UI_CollectionBook::instance->SubAreaListItemClick(1);
   EXPECT_FALSE(IsShown(firstLevelUp));
-  EXPECT_TRUE(Within(
-      60, [] { return IsShown(firstLevelUp); }, 0.1));
+  EXPECT_TRUE(Within(60, [] { return IsShown(firstLevelUp); }, 0.1));
 }
 
 TEST_F(MonsterBook, ASoulLeadsToItsOwnPage) {

@@ -311,8 +311,7 @@ TEST_F(CastleAuction, KnowsTheGuildsGoldWhateverBecomesOfTheAnswer) {
     Bid("50000");
     EXPECT_FALSE(IsShown("Popup_Tender"));
     if (kind == late) Window().OnClickBack();
-    EXPECT_TRUE(Within(
-        60, [] { return !IsAsked(WorldMap_CM_Protocol::CM_CASTLE_AUCTION_BID); }, 0.1));
+    EXPECT_TRUE(Within(60, [] { return !IsAsked(WorldMap_CM_Protocol::CM_CASTLE_AUCTION_BID); }, 0.1));
     EXPECT_EQ(Claim().bid, kind == denied ? 0 : 50'000);
     EXPECT_TRUE(std::cmp_equal(UserInfo::instance().GetGoods(WealthType::guild_gold), guild->gold));
   }

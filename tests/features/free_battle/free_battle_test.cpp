@@ -165,7 +165,9 @@ TEST_F(FreeBattle, KillsAndDeathsCountAndTheFallenRiseInTheYard) {
   TakeChatLines();
   Fell(other, own);
   const auto lines = TakeChatLines();
-  EXPECT_EQ(std::ranges::count_if(lines, [](const auto& line) { return line.find("Ida") != std::string::npos; }), 1);
+  EXPECT_EQ(
+      std::ranges::count_if(lines, [](const auto& line) { return line.find("Ida") != std::string::npos; }),
+      1);
   EXPECT_EQ(Ranks(), "1:1 Veteran;");
   EXPECT_EQ(TextAt("PvpPoint/Label"), Text("IDS_FightPlate_1", "20"));
   Fell(own, other);

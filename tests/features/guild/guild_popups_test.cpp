@@ -82,8 +82,7 @@ TEST_F(GuildPopups, KnowTheGuildsGoldWhateverBecomesOfADonation) {
     GoBack();
     Frame(2);
     EXPECT_FALSE(IsShown("Frame/DonationButton"));
-    EXPECT_TRUE(Within(
-        60, [] { return !IsAsked(WorldMap_CM_Protocol::CM_GUILD_DONTATION); }, 0.1));
+    EXPECT_TRUE(Within(60, [] { return !IsAsked(WorldMap_CM_Protocol::CM_GUILD_DONTATION); }, 0.1));
     EXPECT_TRUE(std::cmp_equal(UserInfo::instance().GetGuildGold(), Guest().player->guild.lock()->gold));
   }
 }

@@ -114,8 +114,7 @@ TEST_F(GuildStrength, ShowsWhomItHasWonThoughTheAnswerIsLost) {
   Open(Soldier, soldierToWin);
   server.world.Misbehave({practice::Fault::Kind::missing, "SM_GUILD_UNLOCK_UNIT"});
   Tap("Info/ButtonReinforce");
-  EXPECT_TRUE(Within(
-      60, [] { return TextAt("Info/ButtonReinforce") == "Add material"; }, 0.5));
+  EXPECT_TRUE(Within(60, [] { return TextAt("Info/ButtonReinforce") == "Add material"; }, 0.5));
 }
 
 TEST_F(GuildStrength, ShowsWhomItHasWonWhenTheConnectionWasLost) {

@@ -74,8 +74,7 @@ TEST_F(GuildWarWindow, GoesThroughAllPhasesByTheServersClock) {
   Frame(3);
   EXPECT_FALSE(IsShown("CombatSituation"));
 
-  ASSERT_TRUE(Within(
-      700, [] { return Data::GetGuildWarState() == GuildWarState::BATTLE; }, 0.2));
+  ASSERT_TRUE(Within(700, [] { return Data::GetGuildWarState() == GuildWarState::BATTLE; }, 0.2));
   GoOn();
   ASSERT_TRUE(InTime([] { return IsShown("UI_TitlePopup_OneButton/Frame"); }));
   Wait(0.5);
@@ -118,8 +117,7 @@ TEST_F(GuildWarWindow, NobodyLeavesOnTheWayIntoADuel) {
 TEST_F(GuildWarWindow, TakesInWhoWasAwayWhenTheBattleBegan) {
   const practice::GuildWar& war = War();
   EntryManager::GoToLogin();
-  ASSERT_TRUE(Within(
-      700, [&war] { return war.state == GuildWarState::BATTLE; }, 0.2));
+  ASSERT_TRUE(Within(700, [&war] { return war.state == GuildWarState::BATTLE; }, 0.2));
   SignIn(Who::Veteran);
   TapWhenShown("ButtonTouch");
   TapWhenShown("Btn_Select");

@@ -198,8 +198,7 @@ TEST_F(QuestRoad, ByHimselfAHeroGoesOnOnceWhatIsDoneIsPaidAndWhatIsTaughtIsLearn
   for (int uses = 0; uses < 3; ++uses) practice::CountFor(server.world, *Newbie().player, trick);
   ASSERT_TRUE(InTime([] { return Tracked(trick)->Complete; }));
   practice::NeedsNoLesson(hero, practice::Lesson{fightsAlone}); // it comes with the next list
-  EXPECT_TRUE(Within(
-      40, [] { return Guide().IsCompleteQuest(fightsAlone); }, 0.5));
+  EXPECT_TRUE(Within(40, [] { return Guide().IsCompleteQuest(fightsAlone); }, 0.5));
   ASSERT_TRUE(InTime(TutorialManager::IsRunning));
   Wait(5);
   EXPECT_FALSE(TownGame::Hero()->IsNavigation());
@@ -380,9 +379,7 @@ TEST_F(QuestRoad, WhoHasHuntedByHandRestsAndIsLedOn) {
   EXPECT_FALSE(Hero()->IsNavigation() || Hero()->IsAutoMode()) << "he may hunt on by hand";
   EXPECT_TRUE(Within(20, [] { return Hero()->IsAutoMode(); })) << "for a higher reward";
   practice::CountDeed(server.world, *Newbie().player, QuestTitleType::BATTLE, slime, 10);
-  EXPECT_TRUE(Within(
-      60, [] { return TownHero() != nullptr; }, 0.5))
-      << "to the elder";
+  EXPECT_TRUE(Within(60, [] { return TownHero() != nullptr; }, 0.5)) << "to the elder";
 }
 
 TEST_F(QuestRoad, OutOfTheTownAHuntIsHandedInButNotGoneOnWith) {

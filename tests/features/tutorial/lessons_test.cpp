@@ -157,10 +157,7 @@ TEST_F(Lessons, AFirstDrawThatWasRefusedIsForgottenWithTheShop) {
 TEST_F(Lessons, WhoIsTakenAwayFromOneIsFree) {
   constexpr int skillLevel = 238, potion = 211;
   const std::tuple<const char*, int, std::function<void()>> ends[] = {
-      {"a warp", skillLevel,
-       [this] {
-         EXPECT_TRUE(TravelTo(shore, {100, 100}));
-       }},
+      {"a warp", skillLevel, [this] { EXPECT_TRUE(TravelTo(shore, {100, 100})); }},
       {"a lost connection", skillLevel, [] { UI_PopupExit::Open(EXIT_POPUP_TYPE::RECONNECT); }},
       {"the button to skip it", skillLevel, [] { Wait(1.1), Tap("btn_TutorialSkip"); }},
       {"a window that doesn't open", potion, [] { Wait(TouchStep::patience + 1); }}};

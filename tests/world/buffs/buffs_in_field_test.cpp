@@ -232,8 +232,7 @@ TEST_F(FieldBuffs, AHappyHourBlessesTheFieldForAWhile) {
   EXPECT_TRUE(IconsIn("SpecialBuff").empty());
   ASSERT_TRUE(TravelTo(meadow, {100, 100}));
   EXPECT_EQ(IconsIn("SpecialBuff"), std::vector{huntersHour});
-  EXPECT_TRUE(Within(
-      200, [] { return IconsIn("SpecialBuff").empty(); }, 0.2));
+  EXPECT_TRUE(Within(200, [] { return IconsIn("SpecialBuff").empty(); }, 0.2));
   EXPECT_EQ(practice::HuntersBonus(Zone()), 0);
   Receive_ZoneInfo zone(WorldMap_SM_Protocol::FIELD_SM_ZONE_INFO); // who comes later is blessed too
   zone.lst_mapbuff.push_back({.buffID = huntersHour, .remainTime = 60, .values = {5000, 5000}});

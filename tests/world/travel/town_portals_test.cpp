@@ -105,8 +105,7 @@ TEST_F(TownPortals, AGateWhoseAnswerIsLostLeavesHimFreeAfterAReconnect) {
   Guest().player->placing.position = {11, 100};
   TapWhenShown("ButtonOK");
   ASSERT_TRUE(Hero()->isWarp);
-  ASSERT_TRUE(Within(
-      40, [] { return IsShown("UI_PopupExit"); }, 0.5));
+  ASSERT_TRUE(Within(40, [] { return IsShown("UI_PopupExit"); }, 0.5));
   TapWhenShown("UI_PopupExit/Frame/Left");
   EXPECT_TRUE(InTime([] { return !Hero()->isWarp; }));
 }

@@ -73,12 +73,9 @@ void WorldMap_PC_Controller::RegisterBtnEvent() {
     OnPadClick(*this, button, std::move(click));
     if (press) OnPadPress(*this, button, press);
   };
-  attach(
-      Button::ATTACK, [this] { BtnEventAttack(); }, [this](bool down) { BtnEventAttackPress(down); });
-  attach(
-      Button::DODGE, [this] { BtnEventDodge(); }, [this](bool down) { BtnEventPressDodge(down); });
-  attach(
-      Button::CHARGE, [this] { BtnEventCharge(); }, [this](bool down) { BtnEventPressCharge(down); });
+  attach(Button::ATTACK, [this] { BtnEventAttack(); }, [this](bool down) { BtnEventAttackPress(down); });
+  attach(Button::DODGE, [this] { BtnEventDodge(); }, [this](bool down) { BtnEventPressDodge(down); });
+  attach(Button::CHARGE, [this] { BtnEventCharge(); }, [this](bool down) { BtnEventPressCharge(down); });
   for (int slot = 0; slot < skillSlots; ++slot) {
     attach(
         ButtonOfSlot(slot), [this, slot] { BtnEventSkill(slot); },
