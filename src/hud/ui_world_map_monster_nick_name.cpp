@@ -69,6 +69,13 @@ void UI_WorldMapMonsterNickName::SetInfo_Single(const Info& info) {
   ShowGrade(info);
 }
 
+void UI_WorldMapMonsterNickName::SetInfo_Hero(std::string_view name) {
+  Begin(true);
+  SetFieldModeType(true);
+  SetShown(label_grade, false);
+  SetName(name);
+}
+
 void UI_WorldMapMonsterNickName::Begin(bool showsBar) {
   const Ref<HeroCamera> view = HeroCamera::Current();
   mainCam = view ? view->GetMainCamera() : Camera::Main();

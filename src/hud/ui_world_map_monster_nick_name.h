@@ -31,6 +31,8 @@ class UI_WorldMapMonsterNickName : public Component {
   // In a field the grade becomes the first line of the name.
   void SetInfo(Info info, bool _isMMO);
   void SetInfo_Single(const Info& info);
+  // A hero has no grade.
+  void SetInfo_Hero(std::string_view name);
 
   // Only ever lowers the bar.
   void SetHp(int hp, int hpMax);

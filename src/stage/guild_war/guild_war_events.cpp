@@ -10,6 +10,7 @@
 #include "hud/in_game_events.h"
 #include "player/account/user_info.h"
 #include "protocol/guild/guild_war_records.h"
+#include "stage/guild_war/defender_tag.h"
 #include "stage/guild_war/guild_war_attack.h"
 #include "stage/guild_war/in_game_guild_war.h"
 #include "stage/run/spawn_markers.h"
@@ -71,8 +72,10 @@ Ref<Spawn_Info> HeroMarkerAmong(const SpawnMarkers& markers) {
 
 void EnterDefendingHero(const Ref<Spawn_Info>& marker) {
   if (!marker) return;
-  CharacterManager::instance->ActivateEnemy();
-  CharacterManager::instance->SpawnEnemyCharacter_GuildWar(marker->Object(), marker->monsterIndex);
+  CharacterManager& team = *CharacterManager::instance;
+  team.ActivateEnemy();
+  team.SpawnEnemyCharacter_GuildWar(marker->Object(), marker->monsterIndex);
+  for (const auto& hero : team.GetActiveCharacter(false)) hero->GetOrAdd<DefenderTag>();
 }
 
 bool IsAlive(const Ref<SceneObject>& hero) {
