@@ -5,6 +5,7 @@
 #include "practice/player/starting_kits.h"
 #include "practice/single/single_play.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/rows/kinds/status_option_type.h"
 
 namespace practice {
 
@@ -46,6 +47,19 @@ CSPACKET_Guild_Battle_Member FighterOf(const Hero& hero, const std::string& nick
           .m_listSkill = hero.skills.known,
           .m_listSkillBook = BooksOf(hero),
           .m_listStatus = StatsOf(hero)};
+}
+
+// Skills that are made for monsters fell a hero in seconds. So what the defender strikes with, and the armour
+// that it meets, count for less alike: of the usual damage 40 % are left.
+void Temper(CSPACKET_Guild_Battle_Member& attacked, CSPACKET_Guild_Battle_Member& striking) {
+  constexpr float taken = 9000; // ten-thousandths of the 15,000 that heroes have against one another
+  const auto lower = [](CSPACKET_Guild_Battle_Member& hero, StatusOptionType stat) {
+    for (CSPACKET_STATUS_INFO& own : hero.m_listStatus) {
+      if (StatusOptionType{own.status_id} == stat) own.value -= taken;
+    }
+  };
+  lower(attacked, StatusOptionType::PK_DEFENCE);
+  lower(striking, StatusOptionType::PK_ATTACK);
 }
 
 // Whom a member of that guild may attack.
@@ -100,6 +114,7 @@ void StartBattle(WorldService& world, WorldGuest& guest, const Request_Guild_War
   start.m_destInfo = FighterOf(
       rival.hasClient ? rival.Leader() : OrdinaryHero(rival.Leader().heroClass, rival.Leader().Level()),
       duel.defender);
+  Temper(start.m_myInfo, start.m_destInfo);
   start.m_listDestGuildWarUnit = enemy.units;
   start.m_listDestGuildWarSetting = enemy.defence;
   world.Send(guest, start);
