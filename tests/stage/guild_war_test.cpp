@@ -1,6 +1,7 @@
 #include "protocol/guild/guild_war.h"
 #include "combat/monsters/monster_controller.h"
 #include "combat/monsters/spawn_manager.h"
+#include "engine/widgets/label.h"
 #include "features/guild_war/ui_guild_war_data.h"
 #include "kit/look.h"
 #include "kit/stage_game.h"
@@ -8,6 +9,7 @@
 #include "net/send_request.h"
 #include "player/account/user_info.h"
 #include "practice/guilds/war.h"
+#include "practice/player/starting_kits.h"
 #include "practice/world/news.h"
 #include "practice/world/travel.h"
 #include "protocol/wire/protocol_ids.h"
@@ -34,10 +36,17 @@ class GuildWarGame : public StageGame {
     practice::SendRegionWarp(server.world, Guest(), guildLobbyRegion, {100, 100});
     ASSERT_TRUE(PlayUntil([] { return ActiveScene() == guildLobby && Hero(); }));
     for (int phase = 0; phase < 2; ++phase) practice::TellNews(server.world, "guild-war"); // up to the battle
+    AskForBattle();
+  }
+
+  practice::Player& Defender() {
     practice::Guild& guild = *Guest().player->guild.lock();
+    return *practice::WarOf(guild)->EnemyOf(guild).fighters[0].player;
+  }
+  void AskForBattle() {
+    start.reset();
     Request_Guild_War_Battle_Start request(CM_GUILD_WAR_BATTLE_START);
-    request.m_wstrTargetNick = UI_GuildWarData::ClickedMember.nick_name =
-        practice::WarOf(guild)->EnemyOf(guild).fighters[0].player->nickname;
+    request.m_wstrTargetNick = UI_GuildWarData::ClickedMember.nick_name = Defender().nickname;
     AskOnce(request, {std::nullopt, [this](const ::Start& reply) { start = reply; }, Nothing});
     ASSERT_TRUE(PlayUntil([this] { return start.has_value(); }));
   }
@@ -80,6 +89,7 @@ class GuildWarGame : public StageGame {
 using GuildWar = GuildWarGame;
 using GuildWarScript = GuildWarGame;
 using GuildWarOnAuto = GuildWarGame;
+using GuildWarCourt = GuildWarGame;
 
 TEST_F(GuildWarOnAuto, IsWonWithThreeStarsAndLeadsBackToTheWar) {
   EXPECT_FALSE(start->m_myInfo.m_listSkillBook.empty());
@@ -112,6 +122,35 @@ TEST_F(GuildWar, TheLeadersDeathFailsItAndCountsForNoDefender) {
   EXPECT_EQ(FindObject("Area1")->GetBelow<Event_GuildWar_Spawn>()->GetMonsterCount(), 3);
 }
 
+// The defending archer strikes hardest of all.
+TEST_F(GuildWarCourt, WhoStandsStillBeforeItsDefendersLivesForSomeTime) {
+  constexpr auto archer = static_cast<std::int32_t>(E_CHARACTER::BOW);
+  Defender().heroes = {practice::OrdinaryHero(archer, 50)};
+  Defender().leader = archer;
+  AskForBattle();
+  ASSERT_NO_FATAL_FAILURE(Attack());
+  Fighter().Object().SetPosition(FindObject("Area3")->Position());
+  const auto heroes = [] { return CharacterManager::instance->GetActiveCharacter(false); };
+  ASSERT_TRUE(PlayUntil([&] { return !heroes().empty(); }));
+  const auto defender = heroes()[0]->Get<UnitController>();
+  const auto namesHim = [this](Ref<SceneObject> tag) {
+    const auto name = tag->Find("Base/LabelNickname");
+    return name && name->Get<Label>()->Text().find(Defender().nickname) != std::string::npos;
+  };
+  EXPECT_TRUE(std::ranges::any_of(FindObjectsWithTag("Floating"), namesHim));
+  const int health = Fighter().maxHp;
+  int worst = 0;
+  const auto falls = [&, before = Fighter().hp]() mutable {
+    const int now = Fighter().hp;
+    worst = std::max(worst, before - std::exchange(before, now));
+    return now == 0;
+  };
+  EXPECT_FALSE(PlayUntil(falls, 8)) << health;
+  EXPECT_LT(worst, health * 36 / 100);
+  EXPECT_TRUE(PlayUntil([] { return Fighter().hp == 0; }, 60));
+  EXPECT_FALSE(defender->IsDie);
+}
+
 TEST_F(GuildWar, GivenUpItKeepsTheStarsSoFar) {
   std::erase_if(start->m_listDestGuildWarSetting,
                 [](const auto& place) { return place.id == UI_GuildWarData::PlayerID; });
@@ -123,6 +162,8 @@ TEST_F(GuildWar, GivenUpItKeepsTheStarsSoFar) {
   ASSERT_TRUE(Shows("ButtonGiveUp"));
   Frame(30);
   Tap("ButtonGiveUp");
+  ASSERT_TRUE(Shows("LabelClear"));
+  EXPECT_EQ(TextAt("LabelClear"), "Stars won: 1"); // no victory
   ASSERT_TRUE(Shows("btn_exit"));
   EXPECT_EQ(Run().GetStageResult(), StageResult::Draw);
   EXPECT_EQ(TextAt("Destroyed/LabelValue"), "12%");

@@ -154,7 +154,9 @@ void InGameGuildWar::MMO_PacketResultGuildWarResult(const Receive_Guild_War_Batt
 }
 
 Routine InGameGuildWar::StageClear(CommonClass::StageResultInfo result) {
-  InGameManager::CreateEventOpenStageClearUI();
+  const bool isWon = ingamemanager->GetStageResult() == StageResult::Success;
+  EventParam& banner = PostInGameEvent(InGameEvent::OpenStageClearUI);
+  if (!isWon) banner.param = Text("IDS_GuildWar_StarsWon", result.ClearGrade);
   co_await Seconds(bannerSeconds);
   if (ingamemanager->GetStageResult() != StageResult::Fail) ingamemanager->SetVictoryAction();
   InGameManager::CreateEventCloseStageClearUI();

@@ -48,7 +48,10 @@ std::string RetryText() {
 } // namespace
 
 void UI_InGameStageClear::OnCreate() {
-  Listen(OpenStageClearUI, [this](EventParam&) { Open(); });
+  Listen(OpenStageClearUI, [this](EventParam& event) {
+    if (const auto headline = PayloadOf<std::string>(event)) SetLabel("LabelClear", *headline);
+    Open();
+  });
   HideOn(CloseStageClearUI);
   SetLabel("LabelClear", Text("IDS_Battle_Win"));
 }
