@@ -135,7 +135,8 @@ void MainCameraManager::OnFrame() {
   if (!camera_rot) return;
   if (!IsWindowOpen() && Turn()) {
     const Vec3 angles = camera_rot->Euler();
-    GameOption::instance->camera_angle_x = angles.x;
+    float& pitch = GameOption::instance->camera_angle_x; // one too low for this scene is kept for the next
+    if (std::abs(ClampPitch(pitch) - angles.x) > 0.01f) pitch = angles.x;
     GameOption::instance->camera_angle_y = angles.y;
   }
   const Vec3 angles = camera_rot->Euler();
