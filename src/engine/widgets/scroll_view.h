@@ -78,6 +78,8 @@ class PanelSpring : public Component {
 
   void OnTween() override;
 
+  Vec2 Target() const { return target; }
+
   Handlers<> finished;
 
  private:

@@ -73,9 +73,13 @@ void UI_StoreArrows::OnFrame() {
 void UI_StoreArrows::Turn(int pages) const {
   const auto goods = Goods();
   if (!goods) return;
+  // A second touch goes on from where the first one leads.
+  const auto spring = goods->Object().Get<PanelSpring>();
+  const Vec2 here(goods->Object().LocalPosition()),
+      goal = spring && spring->Enabled() ? spring->Target() : here;
   goods->Stop();
   const float page = goods->ClippedPanel()->Size().x, all = goods->Bounds().width - page;
-  const float place = goods->Fraction().x * all;
+  const float place = goods->Fraction().x * all + here.x - goal.x;
   const float way = std::clamp(place + static_cast<float>(pages) * page, 0.0f, all) - place;
-  PanelSpring::Begin(*goods->ClippedPanel(), Vec2(goods->Object().LocalPosition()) - Vec2(way, 0));
+  PanelSpring::Begin(*goods->ClippedPanel(), goal - Vec2(way, 0));
 }
