@@ -203,7 +203,8 @@ void Guide::ReveivedQuest_Progress(const Receive_Quest_Progress& msg) {
     const auto npc = alarm ? alarm->GetTargetNPC() : nullptr;
     const bool isElsewhere = npc && npc->npcID != quest.QuestMMO->npc_end_id;
     const bool wasProceeding = std::exchange(quest.Proceeding, true);
-    if (!wasProceeding && quest.QuestMMO->npc_start_id != 0) ThisHero().Of<LessonPace>().BeginPause();
+    if (!wasProceeding && quest.QuestMMO->npc_start_id != 0 && quest.QuestMMO->start_conversation_id != 0)
+      ThisHero().Of<LessonPace>().BeginPause();
     const bool isMet =
         !isElsewhere && (wasProceeding || quest.QuestMMO->npc_start_id == quest.QuestMMO->npc_end_id);
     if (refreshes || RepeatTypeOf(quest) == QuestRepeatType::MISSION_SUB) {
