@@ -38,34 +38,34 @@ void OpenDungeons() {
   if (UI_QuestAlarm_Over::instance) UI_QuestAlarm_Over::instance->OnClicked_Close();
 }
 
-template <Page page>
-void OpenPage() {
-  Open(page);
-}
-
-// A dungeon opens with its own row, a window with that of the main menu.
+// To a window, which opens with its row of the main menu, or to a dungeon, which opens with its own.
 struct Way {
   GoPageType page;
-  void (*open)();
-  SingleDungeonType dungeon = SingleDungeonType::NONE;
+  std::optional<Page> window{};
   std::int32_t menu = 0;
+  void (*open)() = nullptr;
+  SingleDungeonType dungeon = SingleDungeonType::NONE;
 };
 const Way ways[] = {
-    {STORY, OnShortcuts<&UI_Shortcut_MMO::OnClickStory>, SingleDungeonType::STORY},
-    {MINE, OnShortcuts<&UI_Shortcut_MMO::OnClickMine>, SingleDungeonType::MINE},
-    {MAKEITEM, OpenPage<Page::Smithy>},
-    {COLLECTIONBOOK, OpenPage<Page::MonsterBook>, {}, 10},
-    {DAYDUNGEON, OnShortcuts<&UI_Shortcut_MMO::OnClickWayOfTraning>, SingleDungeonType::DAYDUNGEON},
-    {MUTU, OnShortcuts<&UI_Shortcut_MMO::OnClickProminenceHell>, SingleDungeonType::HEROCOMBAT},
-    {PVP, OnShortcuts<&UI_Shortcut_MMO::OnClickPvp>, SingleDungeonType::PVP},
-    {MARKET, OpenPage<Page::Market>, {}, 11},
-    {INVEN, OpenPage<Page::Bag>},
-    {STORE, OpenPage<Page::Shop>},
-    {SKILL, OpenPage<Page::Skills>},
-    {SINGLEDUNGRON, OpenDungeons},
-    {JOBUPGRADE, OpenPage<Page::ClassStep>},
-    {NICKTITLE, OpenPage<Page::Titles>, {}, 6},
-    {BOSSGUIDE, OpenPage<Page::BossGuide>},
+    {.page = STORY, .open = OnShortcuts<&UI_Shortcut_MMO::OnClickStory>, .dungeon = SingleDungeonType::STORY},
+    {.page = MINE, .open = OnShortcuts<&UI_Shortcut_MMO::OnClickMine>, .dungeon = SingleDungeonType::MINE},
+    {.page = DAYDUNGEON,
+     .open = OnShortcuts<&UI_Shortcut_MMO::OnClickWayOfTraning>,
+     .dungeon = SingleDungeonType::DAYDUNGEON},
+    {.page = MUTU,
+     .open = OnShortcuts<&UI_Shortcut_MMO::OnClickProminenceHell>,
+     .dungeon = SingleDungeonType::HEROCOMBAT},
+    {.page = PVP, .open = OnShortcuts<&UI_Shortcut_MMO::OnClickPvp>, .dungeon = SingleDungeonType::PVP},
+    {.page = SINGLEDUNGRON, .open = OpenDungeons},
+    {MAKEITEM, Page::Smithy},
+    {COLLECTIONBOOK, Page::MonsterBook, 10},
+    {MARKET, Page::Market, 11},
+    {INVEN, Page::Bag},
+    {STORE, Page::Shop},
+    {SKILL, Page::Skills},
+    {JOBUPGRADE, Page::ClassStep},
+    {NICKTITLE, Page::Titles, 6},
+    {BOSSGUIDE, Page::BossGuide},
 };
 
 const Way* WayTo(GoPageType page) {
@@ -90,11 +90,11 @@ std::optional<int> OpenLevelOf(GoPageType page) {
 }
 
 bool LeadsBack(GoPageType page) {
-  constexpr std::array windows{MAKEITEM, COLLECTIONBOOK, MARKET, INVEN, STORE, SKILL, JOBUPGRADE, NICKTITLE};
-  return std::ranges::count(windows, page) > 0;
+  const Way* way = WayTo(page);
+  return way && way->window && LeadsBack(*way->window);
 }
 
 void GoTo(GoPageType page) {
   const Way* way = WayTo(page);
-  if (way) way->open();
+  if (way) way->window ? Open(*way->window) : way->open();
 }

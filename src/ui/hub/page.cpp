@@ -90,6 +90,10 @@ bool IsOpen(Page page) {
   return Pages().at(page).IsOpen();
 }
 
+bool LeadsBack(Page page) {
+  return Pages().at(page).look.restsWindows;
+}
+
 bool IsAnyPageOpen() {
   return std::ranges::any_of(Pages(), [](const auto& page) { return page.second.IsOpen(); });
 }

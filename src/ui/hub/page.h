@@ -46,6 +46,7 @@ enum class Page : std::int32_t {
 void Open(Page page); // as its entry in a menu does; not for those that only the server opens
 bool IsOpen(Page page);
 bool IsAnyPageOpen();
+bool LeadsBack(Page page); // closed, to the windows that have led to it
 // While that window is shown, its page is open: for those that others have made.
 void OpenAs(Page page, SceneObject& window);
 
