@@ -45,6 +45,12 @@ void SupportManager::RestBelow(SceneObject& window) {
   if (!rest.windows.empty() || !rest.popups.empty() || rest.quest) resting.push_back(std::move(rest));
 }
 
+// What has closed meanwhile isn't.
+bool SupportManager::IsAnyResting() const {
+  return std::ranges::any_of(
+      resting, [](const Resting& rest) { return !rest.windows.empty() || !rest.popups.empty(); });
+}
+
 // Before anything is drawn without them.
 void SupportManager::OnLateFrame() {
   const auto isShown = [](const auto& window) { return window && window->Shown() && !window->Leaving(); };

@@ -39,7 +39,7 @@ class SupportManager : public Component {
   bool MayBeInterrupted() const;
   void EscapeButton();
   // Also for the moment before what rests is back.
-  bool IsPopup() const { return !UI_STACK.empty() || !UI_POPUP_STACK.empty() || !resting.empty(); }
+  bool IsPopup() const { return !UI_STACK.empty() || !UI_POPUP_STACK.empty() || IsAnyResting(); }
   // Closes those of the last five that are still open, but for the exit popup.
   void ExceptionCloseUI();
 
@@ -58,6 +58,7 @@ class SupportManager : public Component {
     std::vector<std::pair<Ref<InterfacePart>, float>> hidden; // with the alpha that they had
   };
 
+  bool IsAnyResting() const;
   void Push(BackStack& stack, BackStack::value_type entry);
   void EnqueueOpenUIData(BackStack::value_type data);
   void CloseTopPopup(int Type);
