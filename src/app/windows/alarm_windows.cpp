@@ -140,7 +140,7 @@ void AlarmMessageManager::NoteLevels(AlarmUnit& alarm) {
   const Ref<UI_UserInfo_mmo> frame = UI_UserInfo_mmo::instance;
   if (frame && !inStage) frame->SetLevel(level); // it remembers that of the last banner
   alarm.reachedLevel = inStage ? alarm.nextLevel_SingleDungeon : frame ? frame->GetLevel() : level;
-  alarm.previousLevel = frame ? frame->GetLevel_Old() : std::min(level, alarm.reachedLevel - 1);
+  alarm.previousLevel = std::min(frame ? frame->GetLevel_Old() : level, alarm.reachedLevel - 1);
 }
 
 bool AlarmMessageManager::OpenWindowOf(const AlarmUnit& alarm) {
