@@ -193,7 +193,6 @@ void Hunting::UpdateButtonUI(E_AutoHuntingMode mode, bool showEffect) const {
   for (int slot = 0; slot < UnitData::skillSlots; ++slot) {
     const E_BUTTONS skill = ButtonOfSlot(slot);
     if (controller->unitData->skill_ID[slot] != 0) pad->SetAutoSkillSprite(skill);
-    pad->SetButtonScale(skill, Vec3(1), !pad->CheckCoolTime(skill));
   }
 }
 
