@@ -426,10 +426,10 @@ TEST_F(QuestRoad, AStageThatWasWonBeforeCounts) {
 }
 
 TEST_F(QuestRoad, OnlyTheStageThatAQuestNamesCountsForIt) {
-  constexpr std::int32_t ride = 90001, banditCamp = 11113;
+  constexpr std::int32_t story = 11103, banditCamp = 11113;
   practice::Player& player = *Newbie().player;
   player.Leader().totalExp = practice::ExpOfLevel(10);
-  practice::FinishQuests(player.Leader(), ride);
+  practice::FinishQuests(player.Leader(), story);
   Guide().Refresh_LocalPlayerLevel(10);
   for (const int level : {6, 8}) {
     practice::ClearStages(player, level);
@@ -544,7 +544,7 @@ TEST_F(QuestRoad, WhoTakesAQuestFromAfarHuntsWhereItSendsHim) {
 }
 
 TEST_F(QuestRoad, NobodyTravelsToTheElderForAHuntThatIsNear) {
-  constexpr std::int32_t story = 11103, wolves = 11004;
+  constexpr std::int32_t story = 11113, wolves = 11004;
   practice::Hero& hero = Newbie().player->Leader();
   hero.totalExp = practice::ExpOfLevel(9);
   practice::FinishQuests(hero, story);
