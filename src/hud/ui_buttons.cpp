@@ -219,6 +219,8 @@ void UI_Buttons::SetTooltipBalloon(E_BUTTONS enumButton, std::string_view text) 
 void UI_Buttons::Enable_SceneChange() {
   ShowQuickSlots();
   ClearAllSkillCoolTime();
+  // The hero of the last scene counted these down; nobody else would free them.
+  for (const E_BUTTONS button : {ATTACK, SCAN, VEHICLE, REST}) ClearCoolTime(button);
   DisableButtonMessage();
   SetVehicleIcon();
   SetRestIcon();

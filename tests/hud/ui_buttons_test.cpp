@@ -3,6 +3,7 @@
 #include "core/settings/game_option.h"
 #include "engine/host/store.h"
 #include "engine/widgets/button.h"
+#include "engine/widgets/control.h"
 #include "engine/widgets/joystick.h"
 #include "engine/widgets/picture.h"
 #include "hud/hud_widgets.h"
@@ -74,6 +75,55 @@ TEST_F(PadTest, DrawsAMomentOfACoolTime) {
     EXPECT_EQ(Part<Label>(one.button, "lbl_Time").Text(), one.seconds) << NameOf(one.button);
     EXPECT_EQ(ButtonOf(one.button).Touchable(), one.touchable) << NameOf(one.button);
   }
+}
+
+TEST_F(PadTest, ANewSceneFreesTheButtonsThatTheLastHeroCountedDown) {
+  UI_Buttons& pad = Show();
+  constexpr E_BUTTONS counted[] = {ATTACK, SCAN, VEHICLE, REST};
+  for (const E_BUTTONS button : counted) pad.SetCoolTime(button, 0.5f, 1);
+  pad.Enable_SceneChange();
+  for (const E_BUTTONS button : counted) {
+    EXPECT_TRUE(ButtonOf(button).Touchable()) << NameOf(button);
+    EXPECT_FALSE(Part(button, "spt_CoolTime").Enabled()) << NameOf(button);
+  }
+}
+
+TEST_F(PadTest, KeysPressTheirButtonsWhereAFingerCould) {
+  const auto ui = Interface(R"(
+    <include template="Prefabs/HUD/FieldPad" at="Pad"/>
+    <input at="Chat" x="-300" size="200 40"/>
+    <panel at="Window" active="0" depth="100"/>
+    <include template="UI/Parts/Backdrop" at="Window/Backdrop"/>)");
+  Frame();
+  std::string heard;
+  for (const auto& [button, sign] :
+       {std::pair(ATTACK, 'a'), {DODGE, 'd'}, {CHARGE, 'c'}, {SKILL5, '5'}, {AUTO, 'A'}})
+    UI_Buttons::GetEventListener(button)->click.Add([&heard, sign] { heard += sign; });
+  const auto strikeAll = [&heard] {
+    heard.clear();
+    for (const Key key : {Key::Space, Key::LeftShift, Key{'q'}, Key{'5'}, Key{'e'}}) {
+      Strike(key);
+      Frame(3);
+    }
+    return heard;
+  };
+  EXPECT_EQ(strikeAll(), "adc5A");
+  Tap("UI/Chat");
+  EXPECT_EQ(strikeAll(), "") << "somebody writes";
+  GiveKeyboard({});
+  ui->Find("Window")->SetActive(true);
+  EXPECT_EQ(strikeAll(), "") << "a window lies over the pad";
+  ui->Find("Window")->SetActive(false);
+
+  // A held key holds its button, until the pad goes.
+  bool isHeld = false;
+  OnPadPress(*UI_Buttons::instance, ATTACK, [&isHeld](bool isPress) { isHeld = isPress; });
+  PostInput(KeyEvent{Key::Space, true});
+  Frame(10);
+  EXPECT_TRUE(isHeld);
+  UI_Buttons::instance->Object().SetActive(false);
+  Frame(2);
+  EXPECT_FALSE(isHeld);
 }
 
 TEST_F(PadTest, ASkillsGaugeFillsUnlessItIsLocked) {

@@ -22,6 +22,7 @@
 #include "features/chat/system_notice.h"
 #include "features/chat/ui_chatting.h"
 #include "features/quest/quest_guide_manager.h"
+#include "hud/pad_keys.h"
 #include "hud/ui_buttons.h"
 #include "hud/ui_shinmu.h"
 #include "hud/ui_user_info.h"
@@ -279,6 +280,9 @@ void GameCheat::Describe(Kind<GameCheat>& kind) {
 
 void GameCheat::OnFrame() {
   if (!hasDeveloperTools) return;
+  // The shortcuts take letters and digits, too.
+  if (const auto pad = UI_Buttons::instance ? UI_Buttons::instance->Object().Get<PadKeys>() : nullptr)
+    pad->SetEnabled(!isUseCheat);
   const bool isShifted = KeyHeld(Key::LeftShift);
   if (isShifted && KeyPressed(Key::F1)) {
     isUseCheat = !isUseCheat;

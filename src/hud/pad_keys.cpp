@@ -1,0 +1,60 @@
+#include "hud/pad_keys.h"
+
+#include "engine/host/application.h"
+#include "engine/host/input.h"
+#include "engine/widgets/control.h"
+#include "hud/ui_buttons.h"
+
+COMPONENT(PadKeys);
+
+namespace {
+
+using enum E_BUTTONS;
+
+constexpr std::pair<Key, E_BUTTONS> keys[] = {
+    {Key::Space, ATTACK}, {Key::LeftShift, DODGE}, {Key::RightShift, DODGE}, {Key{'q'}, CHARGE},
+    {Key{'e'}, AUTO},     {Key{'1'}, SKILL1},      {Key{'2'}, SKILL2},       {Key{'3'}, SKILL3},
+    {Key{'4'}, SKILL4},   {Key{'5'}, SKILL5}};
+constexpr int firstFinger = 100; // the window numbers the player's own fingers from 0
+
+// Left Shift belongs to the shortcuts of developers, if there are any.
+bool IsPressed(Key key) {
+  return KeyPressed(key) && !KeyboardOwner() && !(hasDeveloperTools && key == Key::LeftShift);
+}
+
+// Returns the middle of the button, or null if a finger couldn't reach it there.
+std::optional<Vec2> PlaceOf(E_BUTTONS button) {
+  const auto object = UI_Buttons::GetBtnObject(button);
+  const auto area = object && object->Shown() ? UI_Buttons::GetEventListener(button) : nullptr;
+  if (!area) return {};
+  const Vec2 middle = area->OnScreen();
+  const auto front = TouchArea::At(middle);
+  return front && front->Object().IsBelow(*object) ? std::optional(middle) : std::nullopt;
+}
+
+} // namespace
+
+void PadKeys::OnFrame() {
+  static_assert(std::size(keys) == keyCount);
+  for (std::size_t i = 0; i < keyCount; ++i) {
+    const auto& [key, button] = keys[i];
+    if (fingers[i]) {
+      if (!KeyHeld(key)) Lift(i);
+    } else if (IsPressed(key)) {
+      fingers[i] = PlaceOf(button);
+      if (fingers[i])
+        PostInput(TouchEvent{firstFinger + static_cast<int>(i), TouchPhase::Began, *fingers[i]});
+    }
+  }
+}
+
+void PadKeys::OnDisable() {
+  for (std::size_t i = 0; i < keyCount; ++i) {
+    if (fingers[i]) Lift(i);
+  }
+}
+
+void PadKeys::Lift(std::size_t key) {
+  PostInput(TouchEvent{firstFinger + static_cast<int>(key), TouchPhase::Ended, *fingers[key]});
+  fingers[key].reset();
+}
