@@ -13,8 +13,8 @@
 #include "features/chat/ui_chatting.h"
 #include "features/quest/quest_guide_manager.h"
 #include "hud/top_menu/ui_top_menu.h"
+#include "net/ask_once.h"
 #include "net/network_manager.h"
-#include "net/send_request.h"
 #include "net/world_map_packet_manager.h"
 #include "player/account/played_stage.h"
 #include "player/account/user_info.h"
@@ -28,6 +28,8 @@
 #include "ui/popups/quest_popups.h"
 #include "ui/popups/ui_common.h"
 #include "world/field/world_map_field_manager.h"
+#include "world/hero/world_map_pc_controller.h"
+#include "world/messages/receivers.h"
 #include "world/town/world_map_lobby.h"
 #include "world/travel/world_map_portal_manager.h"
 #include "world/windows/ui_world_map.h"
@@ -89,8 +91,14 @@ void CommonMethod::GotoLobby() {
   // Out of single play only the server can lead; a guild war has never left the town's connection.
   if (WorldMap_PacketManager::instance && PlayedStage::type != E_StageEventType::NONE &&
       PlayedStage::type != E_StageEventType::GUILD)
-    return SendRequest(Request_Dungeon_Leave(WorldMap_CM_Protocol::CM_DUNGEON_LEAVE));
+    return LeaveSinglePlay();
   LoadLevel(UserInfo::instance().beforeLobbyName, false);
+}
+
+void CommonMethod::LeaveSinglePlay() {
+  using enum WorldMap_SM_Protocol;
+  AskOnce(Request_Dungeon_Leave(WorldMap_CM_Protocol::CM_DUNGEON_LEAVE), DataTells(),
+          {LOBBY_SM_REGION_WARP, FIELD_SM_REGION_WARP});
 }
 
 void CommonMethod::GoPreScene() {
@@ -112,5 +120,6 @@ void CommonMethod::GoToLogin() {
 
 void CommonMethod::ResetNavController() {
   if (!QuestGuideManager::instance) return;
+  if (const auto hero = FieldHero(); hero && hero->IsAuto()) return; // AUTO follows no order to walk
   QuestGuideManager::instance->Naigation_Stop(eSTATUSPLAYER_AUTOPILOT::SCENE_CHANGE, -1, false, true);
 }

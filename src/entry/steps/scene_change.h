@@ -15,9 +15,10 @@ inline std::string sceneName; // asked for last
 const std::string& GetCurrentSceneName();
 bool IsCastleSubSceneType(E_FIELDSCENE_SUBTYPE type);
 void GotoLobby();
+void LeaveSinglePlay(); // the server leads the hero back
 void GoPreScene();
 void GoToLogin();
-// The hero no longer walks by himself.
+// Ends the hero's walk to a quest or place, for example because a window opens. A hunt on AUTO continues.
 void ResetNavController();
 
 } // namespace CommonMethod

@@ -9,15 +9,12 @@
 #include "engine/widgets/sprite.h"
 #include "entry/steps/scene_change.h"
 #include "hud/hud_widgets.h"
-#include "net/send_request.h"
 #include "net/world_map_packet_manager.h"
 #include "player/account/user_info.h"
 #include "player/changes.h"
 #include "player/items/conversions.h"
 #include "player/items/game_item.h"
 #include "player/stats/number_texts.h"
-#include "protocol/content/single_play.h"
-#include "protocol/wire/protocol_ids.h"
 #include "stage/run/entry_payment.h"
 #include "stage/run/single_dungeon_data.h"
 #include "tables/known_ids.h"
@@ -188,8 +185,7 @@ void UI_TopMenu::ExitScene() {
 }
 
 void UI_TopMenu::OnClickGotoLobby() {
-  if (ActiveScene() != SceneName::GUILD_WAR)
-    return SendRequest(Request_Dungeon_Leave(WorldMap_CM_Protocol::CM_DUNGEON_LEAVE));
+  if (ActiveScene() != SceneName::GUILD_WAR) return CommonMethod::LeaveSinglePlay();
   const std::string lobby = UserInfo::instance().beforeLobbyName;
   // The guild's lobby takes over the connection.
   if (GlobalUtil::GetApplicationLoaded_SceneType(lobby) == E_SceneType::GUILDLOBBY &&

@@ -6,12 +6,12 @@
 #include "engine/base/game_time.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
+#include "entry/steps/scene_change.h"
 #include "features/items/item_popups.h"
 #include "stage/run/in_game_manager.h"
 #include "tables/local_text.h"
 #include "ui/hub/alarm_message_manager.h"
 #include "ui/hub/open_windows.h"
-#include "ui/menu/menu_guards.h"
 #include "ui/menu/ui_main_category.h"
 #include "ui/widgets/sprites_and_widgets.h"
 #include "ui/widgets/ui_utility.h"
@@ -46,7 +46,7 @@ constexpr WarHeadline warHeadlines[] = {
 void GoToUnlockedContent(UI_MainCategory& menu) {
   const eEventDelegate content = AlarmMessageManager::instance().unlocked;
   CloseUIAll();
-  StopHeroNavigation(); // a quest's walk would lead him out of the window
+  CommonMethod::ResetNavController(); // a quest's walk would lead the hero out of the window
   menu.ExecuteEvent(content);
 }
 

@@ -9,6 +9,8 @@
 #include "tables/rows/kinds/quest_kinds.h"
 #include "tables/rows/quest_tables.h"
 #include "tables/table_manager.h"
+#include "ui/hub/open_windows.h"
+#include "ui/menu/ui_main_category.h"
 #include "ui/popups/questions.h"
 #include "world/monsters/monster_game.h"
 #include "world/travel/point_info.h"
@@ -41,6 +43,22 @@ TEST_F(AutoHunting, TheButtonGoesRoundAndTheStickEndsIt) {
   Frame(5);
   PostInput(KeyEvent{Key{'w'}, false});
   EXPECT_FALSE(Hero()->IsAuto() || BannerShows());
+}
+
+TEST_F(AutoHunting, AWindowLeavesTheHuntInItsStep) {
+  for (const E_AutoHuntingMode mode : {NORMAL, USE_SKILL, GATHER}) {
+    PressAuto();
+    for (const auto entry : {eEventDelegate::STORE, eEventDelegate::PASS_SHOP, eEventDelegate::PASS_ADMISSION,
+                             eEventDelegate::GUILDWAR_STRENGTH}) {
+      UI_MainCategory::instance->ExecuteEvent(entry);
+      Wait(0.5);
+      EXPECT_EQ(IsPageOpen(), entry != eEventDelegate::GUILDWAR_STRENGTH) << "he is in no guild";
+      CloseUIAll();
+      Wait(0.2);
+      EXPECT_TRUE(Hero()->IsAuto()) << NameOf(entry);
+      EXPECT_EQ(Hero()->hunting->huntingMode, mode) << NameOf(entry);
+    }
+  }
 }
 
 TEST_F(AutoHunting, AQuestsHuntLeavesOtherMonstersAlone) {
