@@ -7,17 +7,39 @@
 #include "net/world_map_packet_manager.h"
 #include "stage/windows/ui_single_dungeon.h"
 #include "ui/hub/open_windows.h"
+#include "ui/hub/tap_reply.h"
 #include "ui/hub/ui_popup_exit.h"
 #include "ui/widgets/ui_utility.h"
 #include "world/private_lobby/lobby.h"
 #include "world/windows/ui_world_map.h"
 #include "world/windows/ui_world_map_field_drop.h"
 
+namespace {
+
+bool WaitsForQuestAnswer() {
+  return QuestGuideManager::instance && QuestGuideManager::instance->GetWaitResponseServer();
+}
+
+// Opens the menu once the server has answered, unless the answer is late or the player has opened something
+// else by then.
+Routine OpenOnceAnswered(Ref<UI_WorldMap> root) {
+  constexpr double patience = 5;
+  const double latest = Time().time + patience;
+  while (WaitsForQuestAnswer() && Time().time < latest) co_await NextFrame();
+  if (root && !WaitsForQuestAnswer() && !IsPageOpen()) root->FadeIN_MainCategory();
+}
+
+} // namespace
+
 void UI_WorldMap::FadeIN_MainCategory() {
   if (!GlobalUtil::IsCreateLocalPlayer()) return;
   // The menu closes all popups, and that one asks whether to connect again.
   if (UI_PopupExit::instance) return;
-  if (QuestGuideManager::instance && QuestGuideManager::instance->GetWaitResponseServer()) return;
+  if (WaitsForQuestAnswer()) {
+    TapReply::Note(); // or the player reads that there is no menu yet
+    StartRoutine(OpenOnceAnswered(*this));
+    return;
+  }
   if (UI_WorldMap_FieldDrop::instance) UI_WorldMap_FieldDrop::instance->ReleaseAllReward();
   SetVisible_Joystick(false);
   StopChat();

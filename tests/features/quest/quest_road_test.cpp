@@ -1,5 +1,7 @@
+#include "app/developer/look_check.h"
 #include "core/settings/game_option.h"
 #include "engine/widgets/label.h"
+#include "engine/widgets/tap_target.h"
 #include "engine/widgets/touch_area.h"
 #include "features/items/use_item.h"
 #include "features/quest/auto_quest_question.h"
@@ -34,6 +36,7 @@
 #include "tables/table_manager.h"
 #include "ui/hub/open_windows.h"
 #include "ui/menu/menu_guards.h"
+#include "ui/menu/ui_main_category.h"
 #include "ui/popups/ask_for_ticket.h"
 #include "ui/popups/quest_popups.h"
 #include "world/hero/world_map_pc_controller.h"
@@ -282,6 +285,18 @@ TEST_F(QuestRoad, WhoHasChangedHisMindStaysWhereHeIs) {
   Back();
   Wait(3);
   EXPECT_EQ(Current(), -1);
+}
+
+TEST_F(QuestRoad, TheMenuOpensOnceAQuestIsHandedIn) {
+  TapWhenShown("MenuHideButton");
+  Wait(0.5);
+  Guide().Request_QuestComplete(visit, elder);
+  Tap(FindShown("btn_Extend")->Path());
+  EXPECT_FALSE(UI_MainCategory::instance->IsUIMainCategory);
+  EXPECT_TRUE(Within(2, [] { return UI_MainCategory::instance->IsUIMainCategory; }));
+  Wait(2);
+  EXPECT_TRUE(UI_MainCategory::instance->IsUIMainCategory);
+  EXPECT_FALSE(FindText("IDS_System_NotOpenYet"));
 }
 
 TEST_F(QuestRoad, ARefusedOrLostCompletionLetsThePlayerTapAgain) {
