@@ -33,6 +33,7 @@ struct Input {
   std::vector<Hold> holds;
   std::set<Key> held, pressed;
   Ref<TouchArea> hovered;
+  Vec2 mouse{0};
   float wheel = 0;
 };
 
@@ -155,6 +156,7 @@ void Take(const TouchEvent& event) {
 
 void Take(const HoverEvent& event) {
   Input& input = TheInput();
+  input.mouse = event.position;
   const Ref<TouchArea> over = TouchArea::At(event.position);
   if (over == input.hovered) return;
   const Ref<TouchArea> before = std::exchange(input.hovered, over);
@@ -162,7 +164,14 @@ void Take(const HoverEvent& event) {
   Tell(ControlsOf(over), [](Control& control) { control.OnHover(true); });
 }
 
+// The innermost list under the mouse scrolls. Only if there is none, the game sees the wheel turn.
 void Take(const WheelEvent& event) {
+  const Ref<TouchArea> over = TouchesLocked() ? nullptr : TouchArea::At(TheInput().mouse);
+  for (const Ref<Control>& control : ControlsOf(over)) {
+    const auto passesOn = control.As<DragScroll>();
+    const Ref<ScrollView> view = passesOn ? passesOn->scrollView : control.As<ScrollView>();
+    if (view && view->Turn(event.turn)) return;
+  }
   TheInput().wheel += event.turn;
 }
 

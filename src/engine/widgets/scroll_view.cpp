@@ -13,6 +13,7 @@ namespace {
 constexpr float slowest = 5; // units in a second: slower ones stand still
 constexpr float nearEnough = 0.1f;
 constexpr float backStrength = 13;
+constexpr float unitsPerNotch = 120;
 
 // What a finger's move on the screen is for a child of this object.
 Vec2 ToUnits(Vec2 pixels, const Ref<SceneObject>& parent) {
@@ -93,6 +94,20 @@ void ScrollView::Stop() {
   if (const Ref<PanelSpring> spring = Object().Get<PanelSpring>()) spring->SetEnabled(false);
 }
 
+// The wheel gives the list a push: turned towards the player, up in a column and to the left in a row.
+bool ScrollView::Turn(float notches) {
+  const Vec2 movable = Enabled() && !held && ClippedPanel() ? Movable() : Vec2(0);
+  if (movable == Vec2(0)) return false;
+  if (const auto snap = Object().Get<SnapToCenter>()) {
+    snap->TurnWheel(notches);
+    return true;
+  }
+  const Vec2 before = speed;
+  Stop();
+  speed = before + notches * unitsPerNotch * friction * (movable.y > 0 ? Vec2(0, -1) : Vec2(1, 0));
+  return true;
+}
+
 // A spring goes on until the finger drags: a tap must not leave the list between two places.
 void ScrollView::OnPress(const Touch&) {
   if (!Enabled()) return;
@@ -119,8 +134,8 @@ bool ScrollView::Follow(const Touch& touch) {
   if (!follows && movable == Vec2(0)) return false;
   if (!std::exchange(follows, true)) Stop();
   Vec2 way = ToUnits(touch.moved, Object().Parent()) * movable;
-  // Beyond the ends it gives way slowly.
-  if (WayBack() != Vec2(0)) way /= 2.0f;
+  // Beyond the ends it gives way slowly. The first and the last child that snap to the center lie there.
+  if (WayBack() != Vec2(0) && !Object().Get<SnapToCenter>()) way /= 2.0f;
   dragged += way;
   panel->Slide(way);
   return true;
@@ -131,8 +146,8 @@ void ScrollView::OnRelease(const Touch&) {
   if (!std::exchange(follows, false)) return;
   if (Movable() == Vec2(0)) {
     Reset(); // it has become so short meanwhile
-  } else if (WayBack() != Vec2(0)) {
-    PullBack();
+  } else if (WayBack() != Vec2(0) && !Object().Get<SnapToCenter>()) {
+    PullBack(); // it would take the speed that chooses the next child
   }
   dragFinished.Run();
 }
@@ -282,4 +297,33 @@ void SnapToCenter::CenterOn(Ref<SceneObject> child) {
   PanelSpring::Begin(*panel, Vec2(panel->Object().LocalPosition()) + way, strength);
   center = child;
   centered.Run(child);
+}
+
+// A second step continues from where the first one leads. The children may have been moved along meanwhile,
+// so only their places count.
+void SnapToCenter::Turn(int steps) {
+  const auto view = Object().GetAbove<ScrollView>(true);
+  const auto panel = view ? view->ClippedPanel() : nullptr;
+  if (!panel) return;
+  const auto spring = panel->Object().Get<PanelSpring>();
+  const Vec2 here(panel->Object().LocalPosition()),
+      goal = spring && spring->Enabled() ? spring->Target() : here;
+  const Vec2 centered = panel->Region().Center() - (goal - here);
+  const Vec2 onward = static_cast<float>(steps) * view->Axes() * Vec2(1, -1);
+  Ref<SceneObject> next;
+  float least = std::numeric_limits<float>::max();
+  for (const Ref<SceneObject>& child : Object().Children()) {
+    const float distance = glm::dot(PlaceIn(*panel, *child) - centered, onward);
+    if (!child->Active() || distance <= 1 || distance >= least) continue;
+    least = distance;
+    next = child;
+  }
+  if (next) CenterOn(next);
+}
+
+void SnapToCenter::TurnWheel(float notches) {
+  turned += notches;
+  const int steps = static_cast<int>(turned);
+  turned -= static_cast<float>(steps);
+  for (int i = 0; i < std::abs(steps); ++i) Turn(steps > 0 ? -1 : 1);
 }

@@ -36,6 +36,8 @@ class ScrollView : public Control {
   // Its rows have been laid out anew. Once it rests, it comes back if they now end before the region does.
   void ContentChanged(Ref<SceneObject> rows) { changedRows = rows; }
   void Stop();
+  // Scrolls as the mouse's wheel turns. Returns false if there is nothing to scroll.
+  bool Turn(float notches);
 
   void AddParts() override;
   void OnPress(const Touch& touch) override;
@@ -110,6 +112,9 @@ class SnapToCenter : public Component {
 
   void Recenter();
   void CenterOn(Ref<SceneObject> child);
+  // Centers the next child, or the one before it if `steps` is negative.
+  void Turn(int steps);
+  void TurnWheel(float notches);
   Ref<SceneObject> Centered() const { return center; }
 
   void OnStart() override;
@@ -120,4 +125,5 @@ class SnapToCenter : public Component {
 
  private:
   Ref<SceneObject> center;
+  float turned = 0; // notches of the wheel that have moved nothing yet
 };

@@ -73,6 +73,7 @@ void UI_StoreArrows::OnFrame() {
 void UI_StoreArrows::Turn(int pages) const {
   const auto goods = Goods();
   if (!goods) return;
+  if (const auto snap = goods->Object().Get<SnapToCenter>()) return snap->Turn(pages);
   // A second touch goes on from where the first one leads.
   const auto spring = goods->Object().Get<PanelSpring>();
   const Vec2 here(goods->Object().LocalPosition()),

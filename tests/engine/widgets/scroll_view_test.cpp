@@ -1,6 +1,7 @@
 #include "engine/widgets/scroll_view.h"
 
 #include "engine/widgets/child_layout.h"
+#include "engine/widgets/touch_area.h"
 #include "kit/headless_game.h"
 
 namespace {
@@ -240,4 +241,50 @@ TEST_F(ScrollViewTest, TheNearestRowSnapsToTheCenter) {
   Tap("UI/List/Row0");
   EXPECT_EQ(Place(), Vec2(0, 0));
   EXPECT_EQ(told, "Row4Row0");
+}
+
+TEST_F(ScrollViewTest, TheWheelScrollsTheListUnderTheMouse) {
+  Show(std::string(tenRows) + R"(<widget at="Ground" x="400" size="100 100"/><touch at="Ground"/>)");
+  const auto turn = [this](std::string_view place, float notches) {
+    PostInput(HoverEvent{ui->Find(place)->Get<TouchArea>()->OnScreen()});
+    PostInput(WheelEvent{notches});
+    Frame();
+    const float seen = WheelTurn(); // by the game
+    Frame(120);
+    return seen;
+  };
+  const float start = Place().y;
+  EXPECT_EQ(turn("List/Row1", -1), 0);
+  EXPECT_NEAR(Place().y - start, 120, 3);
+  EXPECT_EQ(turn("List/Row3", 3), 0);
+  EXPECT_NEAR(Place().y, start, 1) << "no farther than its start";
+  EXPECT_EQ(turn("Ground", -2), -2);
+  EXPECT_NEAR(Place().y, start, 1);
+}
+
+TEST_F(ScrollViewTest, AShortSwipeLeavesTheFirstCard) {
+  Show(R"(
+    <scrollView at="List" size="500 100" movement="Horizontal"/>
+    <widget at="List/Card0..4" size="300 100"/><touch at="List/Card0..4"/>
+    <grid at="List" cell="300 100" perLine="5"/>)");
+  SnapToCenter& snap = view->Object().Add<SnapToCenter>();
+  Frame();
+  snap.CenterOn(ui->Find("List/Card0"));
+  Frame(120);
+  const auto swipe = [&](float way) {
+    Press(fmt::format("UI/List/{}", snap.Centered()->name));
+    for (int i = 0; i < 5; ++i) Move({way / 5, 0});
+    Frame(30); // the finger rests
+    Release();
+    Frame(120);
+    return snap.Centered()->name;
+  };
+  EXPECT_EQ(swipe(-160), "Card1");
+  EXPECT_EQ(swipe(160), "Card0");
+  snap.Turn(1);
+  snap.Turn(1);
+  EXPECT_EQ(snap.Centered()->name, "Card2");
+  Frame(120);
+  snap.TurnWheel(1);
+  EXPECT_EQ(snap.Centered()->name, "Card1");
 }
