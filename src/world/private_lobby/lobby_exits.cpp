@@ -6,6 +6,7 @@
 #include "entry/steps/scene_change.h"
 #include "features/bag/ui_char_management.h"
 #include "features/guild_lobby/ui_guild_lobby_manager.h"
+#include "features/guild_strength/ui_guild_strength_management_manager.h"
 #include "net/ask_once.h"
 #include "net/client_network.h"
 #include "net/network_manager.h"
@@ -94,8 +95,7 @@ void Lobby::OnClickGuildStrengthManagement() {
 }
 
 void Lobby::ResultOnClickGuildStrengthManagement() {
-  if (GuildData::GetGuildTowerInfoDataContainer()) return Open(Page::GuildStrength);
-  TellPlayer("SysMsg_Invalid_Path_Management_Menu");
+  UI_GuildStrengthManagementManager::Open(GuildStrengthType::Tower, 0);
 }
 
 void Lobby::OnClickMakeGem() {
