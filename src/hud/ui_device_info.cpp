@@ -1,5 +1,6 @@
 #include "hud/ui_device_info.h"
 
+#include "core/events/device_info_event.h"
 #include "core/events/event_manager.h"
 #include "core/events/on_event.h"
 #include "engine/host/device.h"
@@ -13,7 +14,6 @@ namespace {
 
 constexpr float UPDATETIME = 15;
 constexpr auto mainKey = eEventMainKey::EMK_DEVICE_INFO;
-enum SubKey { Ping = 99, BatteryPercent, BatteryShare };
 
 } // namespace
 
@@ -28,12 +28,12 @@ void UI_Device_Info::Describe(Kind<UI_Device_Info>& kind) {
 }
 
 void UI_Device_Info::OnCreate() {
-  const auto listen = [this](SubKey key, auto handler) {
+  const auto listen = [this](int key, auto handler) {
     OnEvent(*this, mainKey, key, std::bind_front(handler, this));
   };
-  listen(Ping, &UI_Device_Info::NetStateSetting);
-  listen(BatteryPercent, &UI_Device_Info::BatterySetting);
-  listen(BatteryShare, &UI_Device_Info::BatterySettingIso);
+  listen(DeviceInfoEvent::ping, &UI_Device_Info::NetStateSetting);
+  listen(DeviceInfoEvent::batteryPercent, &UI_Device_Info::BatterySetting);
+  listen(DeviceInfoEvent::batteryShare, &UI_Device_Info::BatterySettingIso);
   NetSpriteSetting("01");
   if (Battery) Battery->style.fill = 1;
   SetShown(Charge, false);
@@ -42,7 +42,8 @@ void UI_Device_Info::OnCreate() {
 // The state is shared with other such widgets, and reads as false once the last is gone.
 void UI_Device_Info::OnDestroy() {
   EventManager& events = EventManager::instance();
-  for (const SubKey key : {Ping, BatteryPercent, BatteryShare}) {
+  for (const int key :
+       {DeviceInfoEvent::ping, DeviceInfoEvent::batteryPercent, DeviceInfoEvent::batteryShare}) {
     if (const auto own = events.FindEventObject(mainKey, key, Object())) events.ReleaseEventObject(*own);
   }
 }

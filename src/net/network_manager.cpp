@@ -1,6 +1,6 @@
 #include "net/network_manager.h"
 
-#include "core/events/common_event.h"
+#include "core/events/device_info_event.h"
 #include "core/events/event_manager.h"
 #include "core/helpers/lasting_instance.h"
 #include "core/settings/game_setting.h"
@@ -19,7 +19,7 @@ constexpr double pingInterval = 10;
 };
 
 void TellPing(std::optional<std::chrono::milliseconds> time) {
-  EventManager::instance().PostEvent(eEventMainKey::EMK_DEVICE_INFO, CommonEvent::NetStateSetting,
+  EventManager::instance().PostEvent(eEventMainKey::EMK_DEVICE_INFO, DeviceInfoEvent::ping,
                                      time ? static_cast<int>(time->count()) : -1);
 }
 

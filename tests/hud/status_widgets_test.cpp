@@ -1,3 +1,4 @@
+#include "core/events/device_info_event.h"
 #include "core/events/event_manager.h"
 #include "core/helpers/ui_server_time.h"
 #include "engine/widgets/sprite.h"
@@ -24,14 +25,15 @@ TEST_F(StatusWidgetsTest, TheDeviceShowsPingAndBatteryUntilItIsGone) {
     Frame();
   };
   for (const auto& [ping, icon] : {std::pair(-1, "04"), {99, "01"}, {100, "02"}, {199, "02"}, {200, "03"}}) {
-    tell(99, ping);
+    tell(DeviceInfoEvent::ping, ping);
     EXPECT_TRUE(FindShown(IsShown("WiFi") ? "WiFi" : "Lte")->Get<Sprite>()->Name().ends_with(icon)) << ping;
   }
-  tell(100, "57");
-  tell(100, "full");
+  tell(DeviceInfoEvent::batteryPercent, "57");
+  tell(DeviceInfoEvent::batteryPercent, "full");
   EXPECT_FLOAT_EQ(FindShown("Step")->Get<Sprite>()->style.fill, 0.57f);
   device->DestroyNow();
-  EXPECT_FALSE(EventManager::instance().FindEventObject(eEventMainKey::EMK_DEVICE_INFO, 99, {}));
+  EXPECT_FALSE(
+      EventManager::instance().FindEventObject(eEventMainKey::EMK_DEVICE_INFO, DeviceInfoEvent::ping, {}));
 }
 
 TEST_F(StatusWidgetsTest, TheFrameRateIsZeroWhileTheGameStandsStill) {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/events/device_info_event.h"
 #include "core/events/event_manager.h"
 #include "core/global_util.h"
 #include "core/helpers/fps_display.h"
@@ -247,10 +248,10 @@ void GameOption::ShowMessageBox(std::string_view title, std::string_view content
 }
 
 void GameOption::BatteryState(const std::string& text) {
-  EventManager::instance().PostEvent(eEventMainKey::EMK_DEVICE_INFO, 100, text);
+  EventManager::instance().PostEvent(eEventMainKey::EMK_DEVICE_INFO, DeviceInfoEvent::batteryPercent, text);
 }
 void GameOption::BatteryStateIso(float level) {
-  EventManager::instance().PostEvent(eEventMainKey::EMK_DEVICE_INFO, 101, level);
+  EventManager::instance().PostEvent(eEventMainKey::EMK_DEVICE_INFO, DeviceInfoEvent::batteryShare, level);
 }
 
 void GameOption::PaymentResult(const std::string& text) {
