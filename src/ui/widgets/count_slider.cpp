@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/progress_bar.h"
 #include "player/stats/number_texts.h"
@@ -32,6 +33,12 @@ void CountSlider::SetRange(std::int64_t newLeast, std::int64_t newMost, std::int
   least = newLeast;
   most = std::max(newMost, least);
   step = std::max<std::int64_t>(newStep, 1);
+  const bool hasChoice = most > least;
+  slider->SetEnabled(hasChoice);
+  SetShown(slider->thumb, hasChoice);
+  for (const auto name : {"Btn_Minus", "Btn_Plus"}) {
+    if (const auto button = FindWidget<Button>(Object(), name)) button->SetTouchable(hasChoice);
+  }
   SetCount(count);
 }
 

@@ -112,6 +112,12 @@ TEST_F(SharedPieces, ACountStaysInItsRangeBySliderAndButtons) {
   count->SetRange(1, 250);
   for (const Key key : {Key('4'), Key::Keypad2, Key('7'), Key('1'), Key('3'), Key::Backspace}) Strike(key);
   EXPECT_EQ(count->Count(), 1) << "42, at most 250, 1, 13, 1";
+
+  for (const bool hasChoice : {false, true}) {
+    count->SetRange(0, hasChoice ? 5 : 0);
+    EXPECT_EQ(At<Button>("Count/Btn_Plus")->Touchable(), hasChoice);
+    EXPECT_EQ(slider->Enabled(), hasChoice);
+  }
 }
 
 TEST_F(SharedPieces, TheNumberPadTypesIntoOneNumberAndNeverPastItsLimit) {
