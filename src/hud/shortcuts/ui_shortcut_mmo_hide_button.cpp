@@ -16,7 +16,7 @@ namespace {
 using HideButton = UI_Shortcut_MMO_HideButton;
 
 constexpr float foldedX = 260, foldedXInGuildLobby = 430;
-constexpr int levelForMenu = 5;
+constexpr int levelForMenu = 10;
 
 bool IsNewcomer() {
   return !IsKwEdition() && UserInfo::instance().GetLevel() < levelForMenu;
