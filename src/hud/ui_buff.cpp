@@ -65,7 +65,8 @@ void UI_Buff::FrameOnOff() {
   FrameChecker = !FrameChecker;
   Frame->SetActive(FrameChecker);
   if (!FrameChecker) return;
-  if (list_buff_icons.empty()) TellPlayer("IDS_Buff_None");
+  if (std::ranges::none_of(list_buff_icons, [](Icon icon) { return icon->IsOn(); }))
+    TellPlayer("IDS_Buff_None");
   IconTable->Reposition();
   IconScrollView->Reset();
 }
