@@ -155,7 +155,6 @@ void UI_PopupOption::ShowReferrer() {
 }
 
 void UI_PopupOption::AddReferrerSuccess(const std::string& name) {
-  Write("Referrer/Label", "IDS_Setting_guardian_Msg02");
   ThisAccount().Of<FriendData>().referrName = name;
   ShowReferrer();
 }
