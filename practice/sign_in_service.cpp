@@ -36,6 +36,7 @@ void SignInService::CheckVersion(Guest& guest, const Request_Client_Version_Chec
   answer.nVersion3 = request.nVersion3;
   answer.nVersion4 = request.nVersion4;
   answer.nResult = versionResult;
+  answer.bIsBlockIP = true; // hides tokens and wallet; the edition KW shows them all the same
   Send(guest, answer);
   if (versionResult != 0) return;
   if (asksCaptcha) return AskCaptcha(guest);

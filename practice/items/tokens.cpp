@@ -115,8 +115,8 @@ const News locked("token-locked", MoveFirst<false>);
 
 void TellRate(WorldService& world, WorldGuest& guest, const Request_FT_Exchange_Base_Info&) {
   Receive_FT_Exchange_Base_Info answer(SM_FT_EXCHANGE_BASE_INFO);
-  answer.dExchangeRate = answer.exchangeRatio = 120; // red rubies for a token
-  answer.consumeRatio = 100;
+  answer.dExchangeRate = answer.exchangeRatio = 14; // red rubies for a token, as in the shop
+  answer.consumeRatio = 12;
   answer.exchangeQty = 3;
   answer.exchangeQtyMax = 10;
   world.Send(guest, answer);
@@ -150,6 +150,9 @@ void SendTokens(WorldService& world, WorldGuest& guest) {
   const Tokens& tokens = guest.player->Leader().Of<Tokens>();
   ReceiveNftTokensInfo list(SM_NFT_TOKENS_INFO);
   list.mapTokens = tokens.locked;
+  // Clients let a hero add crystals to his notes while he has this item, if it is a token: so it always is one.
+  const auto ticket = static_cast<std::uint64_t>(variables->GetData(VariableId::crystalGiftItem)->value);
+  list.mapTokens.try_emplace(ticket, fmt::format("token-{}", ticket));
   world.Send(guest, list);
   // This one turns an open bag to its page of tokens.
   if (!tokens.unlocked.empty()) SendUnlocked(world, guest);

@@ -21,6 +21,14 @@ Goods Fee(std::int32_t variable, std::uint32_t price) {
                std::uint64_t{price} * static_cast<std::uint64_t>(variables->GetData(variable)->value));
 }
 
+// What an offer costs its seller. Some tables ask for a fixed number of an item.
+Goods ListingFee(std::uint32_t price) {
+  const auto value = [](std::int32_t variable) { return variables->GetData(variable)->value; };
+  return value(VariableId::hasFixedFee) == 1
+             ? Goods(value(VariableId::fixedFeeItem), std::uint64_t(value(VariableId::fixedFeeCount)))
+             : Fee(VariableId::listingFee, price);
+}
+
 Goods Price(std::uint64_t amount) {
   return Goods(variables->GetData(VariableId::marketCurrency)->value, amount);
 }
@@ -40,8 +48,8 @@ void Hand(WorldService& world, WorldGuest& guest, const Offer& offer) {
   if (offer.stack.item_id != 0) ChangeItems(world, guest, offer.stack.item_id, offer.stack.item_qty);
 }
 
-bool HasRoomForOffer(const WorldGuest& guest, const Offer& offer) {
-  return HasRoomFor(guest.player->Leader(), {Goods(offer.Item(), static_cast<std::uint64_t>(offer.Count()))});
+Goods GoodsOf(const Offer& offer) {
+  return Goods(offer.Item(), static_cast<std::uint64_t>(offer.Count()));
 }
 
 // What the request names, still in the bag. None when it can't be given away.
@@ -78,7 +86,7 @@ void Register(WorldService& world, WorldGuest& guest, const Request_AuctionRegis
   }
   if (offer->price == 0 || offer->price < LeastPrice(offer->Item()) * offer->Count())
     return world.Refuse(guest, request, Refusal::NotUsable);
-  if (!Trade(world, guest, request, {.price = {Fee(VariableId::listingFee, offer->price)}})) return;
+  if (!Trade(world, guest, request, {.price = {ListingFee(offer->price)}})) return;
   TakeFromBag(world, guest, *offer);
   Market& market = MarketOf(world, *guest.player);
   if (request.sinfo.bNeedPassword) offer->password = 1000 + static_cast<std::uint32_t>(NewToken() % 9000);
@@ -102,7 +110,13 @@ void Withdraw(WorldService& world, WorldGuest& guest, const Request_AuctionUnReg
   const Offer* offer = OwnOffer(world, guest, request.sinfo.nAuctionIdx);
   if (!offer) return world.Refuse(guest, request, Refusal::NotOwned);
   if (offer->buyer) return world.Refuse(guest, request, MarketRefusal::SoldMeanwhile);
-  if (!HasRoomForOffer(guest, *offer)) return world.Refuse(guest, request, MarketRefusal::NoRoom);
+  std::vector<Goods> fee; // An offer that nobody had the time to buy costs nothing.
+  if (offer->IsOnSale()) fee.push_back(ListingFee(offer->price));
+  std::vector<Goods> returned = fee;
+  returned.push_back(GoodsOf(*offer));
+  if (!HasRoomFor(guest.player->Leader(), returned))
+    return world.Refuse(guest, request, MarketRefusal::NoRoom);
+  Give(world, guest, fee);
   Hand(world, guest, *offer);
   Receive_AuctionUnRegister answer(SM_AUCTION_UNREGISTER);
   answer.nActionIdx = offer->id;
@@ -122,7 +136,7 @@ void Buy(WorldService& world, WorldGuest& guest, const Request_AuctionBuy& reque
   if (offer.seller == guest.player) return world.Refuse(guest, request, Refusal::Oneself);
   if (offer.password != request.sinfo.nPassword)
     return world.Refuse(guest, request, MarketRefusal::WrongPassword);
-  if (!HasRoomForOffer(guest, offer)) return world.Refuse(guest, request, Refusal::BagFull);
+  if (!HasRoomFor(guest.player->Leader(), {GoodsOf(offer)})) return world.Refuse(guest, request, Refusal::BagFull);
   if (!Trade(world, guest, request, {.price = {Price(offer.price)}})) return;
   offer.buyer = guest.player;
   Hand(world, guest, offer);

@@ -12,8 +12,6 @@ namespace {
 constexpr std::array names{"Merchant Ada", "Merchant Berend", "Merchant Celia", "Merchant Dorin"};
 constexpr std::array wellStocked{52001001, 54001001}; // ore and potions
 constexpr int many = 256, few = 2;
-constexpr int passwordEach = 7; // of so many offers one has a password
-constexpr std::uint32_t password = 42;
 constexpr std::array<std::uint64_t, 4> durations{90, 1'500, 4 * 3600, saleSeconds};
 
 class Stocker {
@@ -46,7 +44,6 @@ class Stocker {
     }
     const std::int64_t least = std::max<std::int64_t>(LeastPrice(item), 1) * offer.Count();
     offer.price = static_cast<std::uint32_t>(least * Between(10, 40) / 10);
-    if (number % passwordEach == passwordEach - 1) offer.password = password;
     offer.endsAt = SecondsSince1970() + durations[number % durations.size()] + number % 60;
     market.Add(std::move(offer));
   }

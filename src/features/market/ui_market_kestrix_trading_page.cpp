@@ -29,6 +29,7 @@ using enum UI_MarketKestrixTradingPage::PopupType;
 namespace {
 
 constexpr std::string_view ferlName = "Ferl";
+constexpr float upperLine = 104, lowerLine = 46; // heights in the exchange popup
 
 std::int64_t RedRubies() {
   return UserInfo::instance().GetCash();
@@ -153,6 +154,14 @@ void UI_MarketKestrixTradingPage::OnClickExchange(PopupType type) {
   const std::string redRubies = Text("IDS_Shop_Category_Name_28");
   const bool isBuying = type == RedRubyToFerl;
   popupFerlExchangeObj->SetActive(true);
+  // The player gives what stands above.
+  const auto place = [](const Ref<Label>& value, float height) {
+    SceneObject& line = *value->Object().Parent();
+    const Vec3 position = line.LocalPosition();
+    line.SetLocalPosition({position.x, height, position.z});
+  };
+  place(popupExchangeRedRubyValueLabel, isBuying ? upperLine : lowerLine);
+  place(popupExchangeFerlValueLabel, isBuying ? lowerLine : upperLine);
   popupTitleLeftLabel->SetText(isBuying ? redRubies : ferlName);
   popupTitleRightLabel->SetText(isBuying ? ferlName : redRubies);
   popupRemainExchangeObj->SetActive(isBuying);

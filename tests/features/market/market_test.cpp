@@ -359,8 +359,21 @@ TEST_F(MarketWindow, WhatWasJustSoldLeavesTheList) {
   EXPECT_EQ(TextAt("Proceeds/Frame/Commission/Value"), "50");
 }
 
+TEST_F(MarketWindow, AnOfferThatIsWithdrawnInTimeCostsNothing) {
+  const std::int64_t gold = UserInfo::instance().GetGold();
+  Tap("btn_Sell");
+  SellSword();
+  TapWhenShown("UI_TitlePopup_OneButton/Frame/SpriteFrame/ButtonOK");
+  ASSERT_TRUE(InTime([] { return IsShown("Center/List/0"); }));
+  EXPECT_EQ(UserInfo::instance().GetGold(), gold - Own(false).price);
+  Tap("Center/List/0/btn_SubButton");
+  Confirm();
+  EXPECT_TRUE(InTime([&] { return UserInfo::instance().GetGold() == gold; }));
+}
+
 TEST_F(MarketWindow, APasswordIsAskedForAndClosingBuysNothing) {
-  const Offer& locked = Find([](const Offer& offer) { return offer.password != 0 && offer.IsOnSale(); });
+  Offer& locked = Find([](const Offer& offer) { return offer.IsOnSale(); });
+  locked.password = 42;
   const auto bought = [this] { return server.world.TimesHeard(CM_AUCTION_BUY); };
   Buy(locked);
   Frame(2);
@@ -417,7 +430,7 @@ TEST_F(MarketWindow, TokensAreShownWithTheWalletThatIsLinked) {
   Tap("FerlToRedRuby/Btn_Exchange");
   Tap("Frame/Btn_Max");
   EXPECT_EQ(TextAt("Frame/Ferl/Value"), "5,000");
-  EXPECT_EQ(TextAt("Frame/RedRuby/Value"), "500,000");
+  EXPECT_EQ(TextAt("Frame/RedRuby/Value"), "60,000");
   ExpectGoodLooks("Popup_FerlExchange");
   Back();
 
