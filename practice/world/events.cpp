@@ -119,10 +119,14 @@ CSPACKET_EVENT_MISSION& MissionOf(Progress& progress, std::uint32_t event, std::
 // What all players together have hunted.
 struct ServerHunt {
   static constexpr std::string_view savedAs = "server hunt";
-  void Layout(StateCodec& io) { io(kills, first); }
+  void Layout(StateCodec& io) {
+    io(kills, first, winners);
+    if (io.Reads() && winners.empty() && !first.empty()) winners[1] = first;
+  }
 
   std::uint32_t kills = 980;
-  std::string first;
+  std::string first; // winner of the first goal in files of older builds
+  std::map<std::uint32_t, std::string> winners{}; // by mission: the player who reached the goal for all
 };
 
 // All events run for thirty days, and have just begun when the first player asks. Then they begin anew, with
@@ -328,25 +332,33 @@ void FollowDate(WorldService& world, WorldGuest& guest, double) {
   if (guest.place && guest.player->Of<Progress>().lastDay != world.Today()) TellEvents(world, guest);
 }
 
+void PayGoal(WorldService& world, Player& player, const Goal& goal) {
+  std::vector<Goods> rewards;
+  for (const auto& reward : goal.rewards) rewards.emplace_back(reward.item_id, reward.item_value);
+  PostGoods(world, player, ofEvent, rewards);
+}
+
+// Returns true if the player has reached the count and wasn't rewarded before.
+bool TakeReward(Progress& progress, const Request_Event_Complete& request, std::uint32_t count) {
+  CSPACKET_EVENT_MISSION& state = MissionOf(progress, request.eventID, request.missionID);
+  return state.value >= count && !std::exchange(state.isReward, 1);
+}
+
 bool RewardGoal(WorldService& world, Player& player, const Request_Event_Complete& request) {
   Progress& progress = player.Of<Progress>();
-  CSPACKET_EVENT_MISSION& state = MissionOf(progress, request.eventID, request.missionID);
-  if (state.isReward) return false;
   if (request.eventID == dayMissions) {
     const std::uint32_t place = request.missionID - 1;
     const DayGoal& goal = dayGoals[place % goalsOfDay];
     const bool isOpen = std::cmp_less(place / goalsOfDay, DayOf(world, progress));
-    if (!isOpen || state.value < goal.count) return false;
+    if (!isOpen || !TakeReward(progress, request, goal.count)) return false;
     PostGoods(world, player, ofEvent, {Goods(gold, goal.reward)});
-  } else {
-    const auto goal = std::ranges::find_if(Goals(), [&](const Goal& row) {
-      return row.event == request.eventID && row.mission == request.missionID;
-    });
-    if (goal == Goals().end() || state.value < goal->count) return false;
-    for (const auto& reward : goal->rewards)
-      PostGoods(world, player, ofEvent, {Goods(reward.item_id, reward.item_value)});
+    return true;
   }
-  state.isReward = 1;
+  const auto goal = std::ranges::find_if(Goals(), [&](const Goal& row) {
+    return row.event == request.eventID && row.mission == request.missionID;
+  });
+  if (goal == Goals().end() || !TakeReward(progress, request, goal->count)) return false;
+  PayGoal(world, player, *goal);
   return true;
 }
 
@@ -396,7 +408,8 @@ void TellServerKills(WorldService& world, WorldGuest& guest, const Request_Serve
   Receive_Event_Serverkill_Info info(SM_EVENT_SERVERKILL_INFO);
   info.eventID = request.eventID;
   info.killcount_server = hunt.kills;
-  info.lst_eventMission = {{request.eventID, 1, hunt.first}};
+  for (const auto& [mission, winner] : hunt.winners)
+    info.lst_eventMission.push_back({request.eventID, mission, winner});
   world.Send(guest, info);
 }
 
@@ -417,11 +430,20 @@ void FinishGoals(WorldService& world, WorldGuest& guest) {
   CountGoals(world, *guest.player, [](std::uint32_t, std::uint32_t) { return true; }, 100000);
 }
 
-void CountTowardsEvents(WorldService& world, Player& player, QuestTitleType kind, std::int32_t, int times) {
-  if (kind != QuestTitleType::BATTLE) return;
+// The player whose monster completes a goal is named beside its rewards, and gets them by mail.
+void CountServerHunt(WorldService& world, Player& player, int times) {
   ServerHunt& hunt = world.Of<ServerHunt>();
   hunt.kills += static_cast<std::uint32_t>(times);
-  if (hunt.first.empty() && hunt.kills >= 1000) hunt.first = player.nickname;
+  for (const Goal& goal : Goals()) {
+    if (goal.event != serverHunt || hunt.kills < goal.count) continue;
+    if (!hunt.winners.try_emplace(goal.mission, player.nickname).second) continue;
+    PayGoal(world, player, goal);
+  }
+}
+
+void CountTowardsEvents(WorldService& world, Player& player, QuestTitleType kind, std::int32_t, int times) {
+  if (kind != QuestTitleType::BATTLE) return;
+  CountServerHunt(world, player, times);
   const auto today = static_cast<std::uint32_t>(DayOf(world, player.Of<Progress>()));
   CountGoals(
       world, player,

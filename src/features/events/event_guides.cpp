@@ -131,6 +131,7 @@ void Guide::Describe(Kind<Guide>& kind) {
   kind.Widget("Frame/lbl_desc", &Guide::lbl_desc);
   kind.Widget("Frame/btn_gotoAnotherUI/lbl_text", &Guide::btn_text);
   kind.Operation("OnClickGotoADMission", &Guide::OnClickGotoADMission);
+  kind.Operation("OnClickDailyAds", &Guide::OnClickDailyAds);
 }
 
 void Guide::Show(const EventInfo& event) {
@@ -143,4 +144,8 @@ void Guide::Show(const EventInfo& event) {
 void Guide::OnClickGotoADMission() {
   AllClose();
   if (UI_Shortcut_MMO::instance) UI_Shortcut_MMO::instance->OnClicked_ADAchivements();
+}
+
+void Guide::OnClickDailyAds() {
+  CommonMethod::CreateEventOpenPopup_AdPopcorn("");
 }

@@ -61,6 +61,7 @@ class UI_EventBoard_ADMissionGuide : public EventPanel {
   static void Describe(Kind<UI_EventBoard_ADMissionGuide>& kind);
   void Show(const EventInfo& event) override;
   void OnClickGotoADMission();
+  void OnClickDailyAds();
 
  private:
   Ref<Label> lbl_title, lbl_desc, btn_text;

@@ -5,6 +5,7 @@
 #include "net/ask_once.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
+#include "player/records_of.h"
 #include "player/stats/number_texts.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
@@ -111,6 +112,17 @@ void Wheel::Show(const EventInfo& event) {
     return Text("IDS_Roulette_Inchina_Desc06", HoursToSeconds(left.total));
   };
   ShowPrices();
+  StartRoutine(AskForState());
+}
+
+// The server is asked once a second at most, however fast the player changes between the wheels.
+Routine Wheel::AskForState() {
+  struct Asked {
+    double lastTime = -1;
+  };
+  double& last = ThisAccount().Of<Asked>().lastTime;
+  while (RealTime() < last + 1) co_await Seconds(last + 1 - RealTime());
+  last = RealTime();
   roulette->AskForState();
 }
 

@@ -36,6 +36,7 @@ class UI_EventBoard_Roulette : public EventPanel {
 
  private:
   Ref<Roulette> RouletteFor(const EventInfo& event, int eventType) const;
+  Routine AskForState();
   Routine Turn();
   void SetAngle(float degrees);
 

@@ -1,18 +1,21 @@
 #include "features/events/event_data.h"
 #include "features/events/ui_event_board.h"
+#include "features/mail/ui_mail.h"
 #include "kit/look.h"
 #include "kit/town_game.h"
 #include "kit/window_game.h"
 #include "player/account/user_info.h"
 #include "practice/world/news.h"
+#include "practice/world/quests.h"
 #include "protocol/content/roulettes.h"
 #include "tables/local_text.h"
 #include "ui/hub/open_windows.h"
 #include "ui/popups/event_pages.h"
+#include "ui/popups/social_popups.h"
 
 namespace {
 
-constexpr std::uint32_t week = 90001, dayMissions = 90002, logins = 90003, guildHunt = 90005, ownHunt = 90006,
+constexpr std::uint32_t week = 90001, dayMissions = 90002, logins = 90003, guildHunt = 90005, ownHunt = 90006, serverHunt = 90007,
                         firstPurchase = 90008, wheel = 90020;
 constexpr std::uint32_t goldPrize = 101; // of that wheel
 
@@ -77,6 +80,32 @@ TEST_F(Events, AGoalIsClaimedOnceAndTheNextClaimGoesOut) {
   Tap("Day_Mission/Grid/Event_Mission_Slot(Clone)/button");
   EXPECT_TRUE(InTime([] { return Missions(ownHunt)[0].isReward; }));
   EXPECT_FALSE(Missions(ownHunt)[1].isReward);
+}
+
+TEST_F(Events, WhoCompletesTheHuntOfAllIsNamedAndPaid) {
+  const auto crystals = [this] { return Guest().player->Leader().purse.Amount(WealthType::Crystal); };
+  const std::uint64_t before = crystals();
+  for (const int kills : {20, 1, 98'999}) {
+    practice::CountDeed(server.world, *Guest().player, QuestTitleType::BATTLE, 0, kills);
+    Frame(3);
+  }
+  Open(serverHunt);
+  ASSERT_TRUE(InTime([] { return Missions(serverHunt)[1].isReward; }));
+  EXPECT_EQ(Missions(serverHunt)[0].strDescription, "Veteran");
+  EXPECT_EQ(Missions(serverHunt)[1].strDescription, "Veteran");
+  CommonMethod::CreateEventOpenMail();
+  Frame(5);
+  UI_Mail::instance->EventClickedReceiveAll();
+  EXPECT_TRUE(InTime([&] { return crystals() == before + 500 + 1000; }));
+}
+
+TEST_F(Events, AReceivedRewardOffersItsAdvertisement) {
+  Tell("events-done");
+  Open(logins);
+  const std::string row = "Day_Mission/Grid/Event_Mission_Slot(Clone)/";
+  EXPECT_FALSE(IsShown(row + "AdReward"));
+  Tap(row + "button");
+  EXPECT_TRUE(InTime([&] { return IsShown(row + "AdReward/On"); }));
 }
 
 TEST_F(Events, TheSeventhDayClaimsItselfAndEachDaysMissionsOpenInTurn) {
