@@ -2,6 +2,7 @@
 #include "practice/chat_service.h"
 #include "practice/guilds/guilds.h"
 #include "practice/world/companions.h"
+#include "practice/world/mail.h"
 #include "practice/world/party.h"
 #include "protocol/guild/guild_membership.h"
 #include "protocol/guild/guild_war.h"
@@ -205,6 +206,7 @@ void Exile(WorldService& world, WorldGuest& guest, const Request_Guild_Member_Ex
   world.Send(guest, answer);
   Notify<Receive_ChatSystem_Guild_Member_Exile>(
       world, *player, Chat_SM_Protocol::SM_CHAT_SYSTEM_GUILD_MEMBER_EXILE, *guest.player->guild.lock());
+  PostNotice(world, *player, Notice::LeftGuild, guest.player->guild.lock()->name);
   LeaveGuild(world, *player);
 }
 

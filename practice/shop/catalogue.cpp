@@ -17,7 +17,7 @@ const Table<TableDataWealth> currencyTable("Common/Wealth");
 
 constexpr std::uint64_t longAhead = 4'102'444'800; // the year 2100
 constexpr std::uint16_t nothingOfItsOwn = 8; // the product type of a draw
-enum Repurchase : std::uint16_t { never, daily, weekly };
+enum Repurchase : std::uint16_t { never, daily, weekly, always = 5 };
 
 struct Version {
   static constexpr std::string_view savedAs = "shop version";
@@ -131,9 +131,9 @@ CSPACKET_SHOP_TBL_PURCHASEID ProductOf(const Ware& ware, std::size_t place) {
   return product;
 }
 
-void AddWares(Receive_Shop_All_Infos& catalogue) {
+void AddWares(const WorldService& world, Receive_Shop_All_Infos& catalogue) {
   for (std::size_t place = 1; const Ware& ware : Wares()) {
-    if (ware.category == costumeCategory) continue;
+    if (ware.category == costumeCategory || !IsSoldIn(world, ware)) continue;
     if (ware.IsPackage()) {
       auto& row = catalogue.listPackageGoods.emplace_back(PackageRowOf(ware));
       row.m_nPackage_Order = static_cast<std::uint16_t>(place);
@@ -143,8 +143,7 @@ void AddWares(Receive_Shop_All_Infos& catalogue) {
     }
     if (ware.won > 0) catalogue.listShopPurchaseID.push_back(ProductOf(ware, place));
     if (ware.popular > 0)
-      catalogue.listPopularItem.push_back(
-          {ware.id, ware.popular, ware.id, ware.ground.empty() ? "" : ware.icon});
+      catalogue.listPopularItem.push_back({ware.id, ware.popular, ware.id, ware.ground});
     ++place;
   }
 }
@@ -169,7 +168,7 @@ void ListGoods(WorldService& world, WorldGuest& guest, const Request_Shop_All_In
   catalogue.nextRefillTime =
       world.SecondsSince1970() +
       static_cast<std::uint64_t>(std::chrono::ceil<std::chrono::seconds>(untilMidnight).count());
-  if (catalogue.nNewVersion) AddWares(catalogue);
+  if (catalogue.nNewVersion) AddWares(world, catalogue);
   AddRecord(world, guest, catalogue);
   for (const auto& [file, add] : Pages()) add(world, guest, catalogue);
   world.Send(guest, catalogue);
@@ -197,6 +196,10 @@ const Ware* FindWare(std::uint32_t id) {
   return found == Wares().end() ? nullptr : &*found;
 }
 
+bool IsSoldIn(const WorldService& world, const Ware& ware) {
+  return !ware.isOfKw || world.edition == e_Server_Mode::KW;
+}
+
 std::vector<const Ware*> WaresOf(std::uint16_t category) {
   std::vector<const Ware*> found;
   for (const Ware& ware : Wares()) {
@@ -207,6 +210,10 @@ std::vector<const Ware*> WaresOf(std::uint16_t category) {
 
 std::int32_t ProductTypeOf(std::int32_t item) {
   return LookOf(item).productType;
+}
+
+std::string NameOf(const Ware& ware) {
+  return Either(ware.name, LookOf(ware.item).name);
 }
 
 CSPACKET_SHOP_TBL_PACKAGEGOODS PackageRowOf(const Ware& ware) {
@@ -235,7 +242,11 @@ CSPACKET_SHOP_TBL_PACKAGEGOODS PackageRowOf(const Ware& ware) {
   row.m_nLimitUse = ware.limit > 0;
   row.m_nLimitCount = ware.limit;
   row.m_nLimitCountResetTime = ware.limitDays;
-  row.m_nRepurchaseType = ware.limitDays == 1 ? daily : ware.limitDays == 7 ? weekly : never;
+  const bool isUnlimited = ware.limit == 0 && ware.missions == 0;
+  row.m_nRepurchaseType = isUnlimited           ? always
+                          : ware.limitDays == 1 ? daily
+                          : ware.limitDays == 7 ? weekly
+                                                : never;
   row.m_strLimitTypeDesc = LimitText(ware);
   row.m_strLimitValueDesc = "IDS_Shop_Limit_Value";
   row.m_nNeedLevel = ware.level;

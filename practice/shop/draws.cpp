@@ -28,22 +28,27 @@ const Row* OneOf(const std::vector<const Row*>& rows) {
   return rows.empty() ? nullptr : rows[Random(0, static_cast<int>(rows.size()))];
 }
 
-// None of the cards before it again. What he lacks comes first: the chances are by grade only.
+// Prefers pieces that this draw hasn't brought yet, and among these the ones that the hero lacks. The chances
+// are by grade only.
 Goods DrawPiece(const Hero& hero, const std::vector<Goods>& drawn, int grade) {
   auto rows = equipmentTable->GetDatas();
   std::erase_if(rows, [&](const auto* row) {
-    return row->gacha_display_grade != grade || (row->job != 0 && row->job != hero.heroClass) ||
+    // Costumes are all shown like the best grade, but only those of that grade are drawn.
+    return row->gacha_display_grade != grade || row->grade != grade ||
+           (row->job != 0 && row->job != hero.heroClass) ||
            ProductTypeById(row->reference_id) != ProductType::Equip ||
-           ItemVariety{row->item_variety} != ItemVariety::NORMAL ||
-           std::ranges::count(drawn, row->reference_id, &Goods::id) > 0;
+           ItemVariety{row->item_variety} != ItemVariety::NORMAL;
   });
-  auto missing = rows;
+  auto others = rows;
+  std::erase_if(others,
+                [&](const auto* row) { return std::ranges::count(drawn, row->reference_id, &Goods::id) > 0; });
+  auto missing = others;
   std::erase_if(missing, [&](const auto* row) {
     return std::ranges::any_of(hero.bag.pieces, [row](const auto& owned) {
       return std::cmp_equal(owned.second.itemID, row->reference_id);
     });
   });
-  const auto* piece = OneOf(missing.empty() ? rows : missing);
+  const auto* piece = OneOf(!missing.empty() ? missing : !others.empty() ? others : rows);
   return piece ? Goods(piece->reference_id) : Goods(WealthType::Gold, 1000 * grade);
 }
 
@@ -85,6 +90,17 @@ const Shelf stones({
      .scene = whiteStone,
      .popular = 1,
      .name = "IDS_Shop_Draw_2",
+     .text = "IDS_Shop_Draw_Desc",
+     .icon = "shop/draw_2"},
+    {.id = 13005,
+     .category = 13,
+     .item = 55300001,
+     .count = 60,
+     .price = Goods(WealthType::Crystal, 1500),
+     .usualPrice = 1800,
+     .isOfKw = true,
+     .scene = whiteStone,
+     .name = "IDS_Shop_Draw_5",
      .text = "IDS_Shop_Draw_Desc",
      .icon = "shop/draw_2"},
     {.id = 13003,

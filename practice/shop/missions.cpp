@@ -113,6 +113,7 @@ const Shelf passes({
      .won = 3900,
      .tag = 3,
      .name = "IDS_Shop_Pass_1",
+     .text = "IDS_Shop_Pass_1_Desc",
      .icon = "shop/pass_1",
      .ground = "Texture/Passes/pass_1",
      .missions = 100000},
@@ -120,13 +121,16 @@ const Shelf passes({
      .category = missionCategory,
      .price = Crystal(300),
      .name = "IDS_Shop_Pass_2",
+     .text = "IDS_Shop_Pass_2_Desc",
      .icon = "shop/pass_2",
      .ground = "Texture/Passes/pass_2",
      .missions = 2000},
     {.id = 100003,
      .category = missionCategory,
      .price = Crystal(100),
+     .popular = 3,
      .name = "IDS_Shop_Pass_3",
+     .text = "IDS_Shop_Pass_3_Desc",
      .icon = "shop/pass_3",
      .ground = "Texture/Passes/pass_3",
      .missions = 3000},
@@ -134,6 +138,7 @@ const Shelf passes({
      .category = missionCategory,
      .price = Crystal(200),
      .name = "IDS_Shop_Pass_4",
+     .text = "IDS_Shop_Pass_4_Desc",
      .icon = "shop/pass_4",
      .ground = "Texture/Passes/pass_4",
      .contents = {Goods(gradeBlessing, 5)},
@@ -142,6 +147,7 @@ const Shelf passes({
      .category = missionCategory,
      .price = Gold(20'000),
      .name = "IDS_Shop_Pass_5",
+     .text = "IDS_Shop_Pass_5_Desc",
      .icon = "shop/pass_5",
      .ground = "Texture/Passes/pass_5",
      .missions = 5000},
@@ -149,6 +155,7 @@ const Shelf passes({
      .category = missionCategory,
      .price = Gold(10'000),
      .name = "IDS_Shop_Pass_6",
+     .text = "IDS_Shop_Pass_6_Desc",
      .icon = "shop/pass_6",
      .ground = "Texture/Passes/pass_6",
      .contents = {Goods(tonic, 2)},
@@ -157,6 +164,7 @@ const Shelf passes({
      .category = missionCategory,
      .price = Crystal(150),
      .name = "IDS_Shop_Pass_7",
+     .text = "IDS_Shop_Pass_7_Desc",
      .icon = "shop/pass_7",
      .ground = "Texture/Passes/pass_7",
      .missions = 7000},
@@ -277,7 +285,7 @@ std::uint32_t Reached(const WorldService& world, Player& player, const Run& run,
 }
 
 void Pay(WorldService& world, Player& player, Run& run, std::size_t number) {
-  PostGoods(world, player, missionMail, {run.package->missions[number].reward});
+  PostParcels(world, player, {{missionMail, run.package->missions[number].reward, run.ware->name}});
   run.missions[number].isPaid = true;
   run.missions[number].changed = world.SecondsSince1970();
   if (run.PaidMissions() < run.missions.size()) return;
@@ -360,7 +368,7 @@ void ClaimMission(WorldService& world, WorldGuest& guest, const Request_Shop_Mis
 
   Receive_Shop_Mission_Complete answer(SM_SHOP_MISSION_COMPLETE);
   if (isLast) {
-    PostGoods(world, *guest.player, missionMail, {*run->package->last});
+    PostParcels(world, *guest.player, {{missionMail, *run->package->last, run->ware->name}});
     run->isDone = true;
     run->completed = world.SecondsSince1970();
   } else {

@@ -40,16 +40,17 @@ struct Ware {
   std::uint16_t tag = 0; // 1 new, 2 hot, 3 best
   std::uint16_t level = 0; // of the hero, and of his guild
   std::uint16_t guildLevel = 0;
+  bool isOfKw = false; // sold in the edition KW only
   std::uint32_t group = 0; // whose wares are shown one after the other, as each is sold out
   std::uint16_t scene = 0; // 1, 2: a draw, whose items cards reveal
   std::uint16_t choice = 0; // among these goods one can be chosen …
   std::uint16_t choiceOf = 0; // … with this ticket
   std::uint16_t popular =
-      0; // also on the first page, where a touch does this: 1 buys, 4 leads to the category
+      0; // also on the first page, where a touch does this: 1 and 3 buy, 4 leads to the category
   std::string name{};
   std::string text{};
   std::string icon{};
-  std::string ground{}; // a texture behind the page of its missions
+  std::string ground{}; // texture behind the page of its missions and on the first page
   std::vector<Goods> contents{}; // of a package, in the place of the item
   std::uint32_t missions = 0; // the package of missions that it opens
 
@@ -67,12 +68,14 @@ struct Shelf {
   Shelf(std::vector<Ware> (*read)(), std::source_location where = std::source_location::current());
 };
 const Ware* FindWare(std::uint32_t id);
+bool IsSoldIn(const WorldService& world, const Ware& ware);
 // What it brings besides, for the exchange of the event board's wheels: a tenth of the crystals that it
 // costs.
 std::uint32_t MileageOf(const Ware& ware);
 std::vector<const Ware*> WaresOf(std::uint16_t category);
 CSPACKET_SHOP_TBL_PACKAGEGOODS PackageRowOf(const Ware& ware);
 std::int32_t ProductTypeOf(std::int32_t item);
+std::string NameOf(const Ware& ware); // the key of its text
 
 // A purchase under way.
 struct Sale {

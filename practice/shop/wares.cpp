@@ -5,6 +5,7 @@ namespace practice {
 namespace {
 
 constexpr auto ruby = static_cast<std::int32_t>(WealthType::Cash);
+constexpr std::int32_t goldVoucher = 58002001, weaponTicket = 58002002, armourTicket = 58002003;
 
 const Shelf currencies({
     {.id = 7001, .category = 7, .item = ruby, .count = 10, .won = 1200},
@@ -51,6 +52,7 @@ const Shelf potions({
     {.id = 23010, .category = 23, .item = 54004001, .price = Crystal(20)},
     {.id = 23011, .category = 23, .item = 54004003, .price = Crystal(20)},
     {.id = 23019, .category = 23, .item = 54004004, .price = Crystal(20)},
+    {.id = 23020, .category = 23, .item = 54004005, .price = Crystal(50)},
     {.id = 23012, .category = 23, .item = 54005001, .price = Crystal(50)},
     {.id = 23013, .category = 23, .item = 54005002, .price = Crystal(50)},
     {.id = 23014, .category = 23, .item = 54005003, .price = Crystal(50)},
@@ -62,6 +64,7 @@ const Shelf goods({
     {.id = 10002, .category = 10, .item = 53001002, .count = 0, .price = Crystal(15)},
     {.id = 10003, .category = 10, .item = 53001003, .count = 0, .price = Crystal(20)},
     {.id = 10004, .category = 10, .item = 53001004, .count = 0, .price = Crystal(25)},
+    {.id = 10012, .category = 10, .item = 53001004, .count = 5, .price = Crystal(100), .level = 30},
     {.id = 10005,
      .category = 10,
      .item = 53001001,
@@ -90,7 +93,14 @@ const Shelf goods({
     {.id = 14004, .category = 14, .item = 52004001, .price = Crystal(300), .limit = 1},
 });
 
+// A hero gets the weapon and the armour of his own class.
 const Shelf tickets({
+    {.id = 21010, .category = 21, .item = 50000001, .count = 10'000, .price = Goods(goldVoucher)},
+    {.id = 21011, .category = 21, .item = 11014001, .price = Goods(weaponTicket)},
+    {.id = 21012, .category = 21, .item = 12014001, .price = Goods(armourTicket)},
+    {.id = 21013, .category = 21, .item = 13014001, .price = Goods(armourTicket)},
+    {.id = 21014, .category = 21, .item = 14014001, .price = Goods(armourTicket)},
+    {.id = 21015, .category = 21, .item = 15014001, .price = Goods(armourTicket)},
     {.id = 21001, .category = 21, .item = 56001001, .price = Crystal(10), .limit = 5, .limitDays = 1},
     {.id = 21002, .category = 21, .item = 56002001, .price = Crystal(10), .limit = 5, .limitDays = 1},
     {.id = 21003, .category = 21, .item = 56003001, .price = Crystal(10), .limit = 5, .limitDays = 1},
@@ -100,6 +110,7 @@ const Shelf tickets({
     {.id = 21007, .category = 21, .item = 58001006, .price = Crystal(50)},
     {.id = 21008, .category = 21, .item = 58001003, .price = Crystal(200)},
     {.id = 21009, .category = 21, .item = 58001007, .price = Crystal(20)},
+    {.id = 21016, .category = 21, .item = 58001005, .price = Crystal(50)},
 });
 
 const Shelf ofTownspeople({

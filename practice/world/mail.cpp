@@ -19,6 +19,7 @@ namespace {
 constexpr std::size_t pageSize = 20, mostNotes = 50;
 constexpr std::size_t shownLength = 50, fullLength = 200; // UTF-16 units
 constexpr std::uint8_t noteReason = 10;
+constexpr int thankfulCrystals = 10; // which one of the server's people adds to an answer, once a day
 constexpr std::chrono::days keepingTime{30};
 
 struct Post {
@@ -49,6 +50,13 @@ struct Mailbox {
   std::uint64_t lastId = 0;
 };
 
+struct ThankfulPeople {
+  static constexpr std::string_view savedAs = "thankful people";
+  void Layout(StateCodec& io) { io(lastGift); }
+
+  std::chrono::local_days lastGift{};
+};
+
 Mailbox& MailboxOf(const WorldService& world, Player& player) {
   Mailbox& mailbox = player.Of<Mailbox>();
   std::erase_if(mailbox.posts, [now = world.SecondsSince1970()](const Post& post) {
@@ -66,6 +74,17 @@ void Deliver(WorldService& world, Player& player, Post post) {
 
 void TellOfMail(WorldService& world, Player& player) {
   if (WorldGuest* guest = world.GuestOf(player); guest && guest->place) SendMailMark(world, *guest);
+}
+
+// Returns false if the box is full.
+bool DeliverNote(WorldService& world, Player& receiver, Post note) {
+  if (MailboxOf(world, receiver).Count(PostBox::Notes) >= mostNotes) return false;
+  note.info.nPostType = static_cast<std::uint8_t>(PostBox::Notes);
+  note.info.wstrMessage = Beginning(note.info.wstrMessage, fullLength);
+  note.info.nItemID = static_cast<std::uint32_t>(WealthType::Crystal);
+  Deliver(world, receiver, std::move(note));
+  TellOfMail(world, receiver);
+  return true;
 }
 
 void ListMail(WorldService& world, WorldGuest& guest, const Request_Post_List& request) {
@@ -129,6 +148,7 @@ void Receive(WorldService& world, WorldGuest& guest, const Request_Post_Receive&
     return world.Refuse(guest, request, isAnyDue ? Refusal::BagFull : Refusal::NoSuchPost);
   answer.level = hero.Level();
   answer.isLevelUp = hero.Level() > level;
+  answer.bIsGachaTicket = request.post_id != 0; // the client shows a single piece with all its values
   world.Send(guest, answer);
 }
 
@@ -153,9 +173,16 @@ void Write(WorldService& world, WorldGuest& guest, const Request_Post_Send_Msg& 
   world.Send(guest, Receive_Post_Send_Msg(SM_POST_SEND_MSG));
   if (receiver->hasClient) return void(PostNote(world, *guest.player, *receiver, text, crystals));
   AskPerson(world, [&world, sender = guest.player, receiver](bool agrees) {
-    PostNote(world, *receiver, *sender,
-             world.realm.InItsTongue(agrees ? "Thank you for your note. See you soon!" : "I can't, sorry."));
+    if (!agrees) return void(PostNote(world, *receiver, *sender, world.realm.InItsTongue("I can't, sorry.")));
+    const auto last = std::exchange(sender->Of<ThankfulPeople>().lastGift, world.Today());
+    PostNote(world, *receiver, *sender, world.realm.InItsTongue("Thank you for your note. See you soon!"),
+             last == world.Today() ? 0 : thankfulCrystals);
   });
+}
+
+void PostGameMastersNote(WorldService& world, WorldGuest& guest) {
+  PostNotice(world, *guest.player, Notice::GameMaster, world.realm.InItsTongue("Game master"),
+             world.realm.InItsTongue("The gates stay open tonight."));
 }
 
 template <int times>
@@ -176,6 +203,7 @@ const WorldFeature mail([](WorldService& world) {
 });
 const News onePost("mail", PostPrizes<1>);
 const News manyPosts("much-mail", PostPrizes<60>);
+const News gameMastersNote("game-masters-note", PostGameMastersNote);
 
 } // namespace
 
@@ -202,18 +230,22 @@ void PostGoods(WorldService& world, Player& player, std::uint8_t reason, const s
 
 bool PostNote(WorldService& world, const Player& sender, Player& receiver, const std::string& text,
               std::uint64_t crystals) {
-  if (MailboxOf(world, receiver).Count(PostBox::Notes) >= mostNotes) return false;
   Post note;
   note.info.wstrSendernickName = sender.nickname;
   note.info.nSenderCharType = sender.leader;
-  note.info.nPostType = static_cast<std::uint8_t>(PostBox::Notes);
   note.info.nPostTextIdx = noteReason;
-  note.info.wstrMessage = Beginning(text, fullLength);
-  note.info.nItemID = static_cast<std::uint32_t>(WealthType::Crystal);
+  note.info.wstrMessage = text;
   note.info.nItemValue = static_cast<std::uint32_t>(crystals);
-  Deliver(world, receiver, std::move(note));
-  TellOfMail(world, receiver);
-  return true;
+  return DeliverNote(world, receiver, std::move(note));
+}
+
+void PostNotice(WorldService& world, Player& receiver, Notice reason, const std::string& sender,
+                const std::string& text) {
+  Post note;
+  note.info.wstrSendernickName = sender;
+  note.info.nPostTextIdx = static_cast<std::uint8_t>(reason);
+  note.info.wstrMessage = text;
+  DeliverNote(world, receiver, std::move(note));
 }
 
 void SendMailMark(WorldService& world, WorldGuest& guest) {

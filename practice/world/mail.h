@@ -21,6 +21,10 @@ void PostGoods(WorldService& world, Player& player, std::uint8_t reason, const s
 // False when his box is full. The crystals are the sender's to pay.
 bool PostNote(WorldService& world, const Player& sender, Player& receiver, const std::string& text,
               std::uint64_t crystals = 0);
+// Posts a note that nobody can answer: from the guild that a player had to leave, or from a game master.
+enum class Notice : std::uint8_t { LeftGuild = 21, GameMaster = 37 };
+void PostNotice(WorldService& world, Player& receiver, Notice reason, const std::string& sender,
+                const std::string& text = "");
 // For a client that enters a scene.
 void SendMailMark(WorldService& world, WorldGuest& guest);
 

@@ -2,6 +2,7 @@
 
 #include <set>
 
+#include "practice/field/buffs.h"
 #include "practice/player/tables.h"
 #include "practice/world/mail.h"
 #include "practice/world/news.h"
@@ -127,6 +128,22 @@ void FollowCalendar(WorldService& world, WorldGuest& guest, double) {
     Tell(world, guest);
 }
 
+// The pass that spares advertisements completes their missions.
+void CompleteAds(WorldService& world, WorldGuest& guest, double) {
+  constexpr std::uint16_t adPass = 517;
+  if (!guest.place || !HasBuff(guest.player->Leader(), adPass)) return;
+  Missions& missions = guest.player->Of<Missions>();
+  BeginAnew(missions, world.Today());
+  bool isNew = false;
+  for (const auto* row : missionTable->GetDatas()) {
+    if (!IsOfAds(QUEST_TAB{row->periodType})) continue;
+    int& count = missions.counts[row->questID];
+    isNew |= count < row->count_condition;
+    count = std::max(count, row->count_condition);
+  }
+  if (isNew) TellMissions(world, guest);
+}
+
 // Where arena, memories and trials count: the kinds of missions by the client's ways to them.
 int MissionTypeOf(QuestTitleType deed) {
   using enum QuestTitleType;
@@ -188,11 +205,12 @@ bool PayMission(WorldService& world, Player& player, const QuestMission& row, bo
   const auto* mission = dynamic_cast<const TableDataQuestPeriod*>(&row);
   const std::uint8_t reason =
       mission ? static_cast<std::uint8_t>(1 + static_cast<int>(PeriodOf(*mission))) : ofAchievement;
+  const std::string message = mission ? "" : std::to_string(row.questID); // names the achievement
   const std::pair<std::int32_t, std::int32_t> rewards[] = {{row.reward1_id, row.reward1_conunt},
                                                            {row.reward2_id, row.reward2_conunt},
                                                            {row.reward3_id, row.reward3_conunt}};
   for (const auto& [id, count] : rewards) {
-    if (id > 0) PostGoods(world, player, reason, {Goods(id, std::uint64_t(count))});
+    if (id > 0) PostParcels(world, player, {{reason, Goods(id, std::uint64_t(count)), message}});
   }
   return true;
 }
@@ -292,6 +310,7 @@ const WorldFeature missions([](WorldService& world) {
   world.On(CM_ACHIEVEMENT_ALL_COMPLETE, ClaimAchievements);
   world.OnEntry(Tell);
   world.OnUpdate(FollowCalendar);
+  world.OnUpdate(CompleteAds);
 });
 const News finishedMissions("missions-done", FinishMissions);
 const News hunted("slimes-hunted", CountHunt);

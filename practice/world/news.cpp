@@ -19,6 +19,11 @@ using enum WorldMap_SM_Protocol;
 namespace {
 
 constexpr std::chrono::minutes specialBuffTime(2);
+constexpr std::uint16_t sale = 1, liftedLimit = 2;
+
+// The shop has an event every three hours: a sale and a lifted limit in turn.
+constexpr std::chrono::hours betweenShopEvents(3);
+constexpr std::chrono::minutes shopEventTime(30);
 
 auto& AllNews() {
   static std::map<std::string_view, News::Tell> news;
@@ -27,9 +32,10 @@ auto& AllNews() {
 
 struct SpecialBuffs {
   static constexpr std::string_view savedAs = "special buffs";
-  void Layout(StateCodec& io) { io(ends); }
+  void Layout(StateCodec& io) { io(ends, lastShopEvent); }
 
   std::map<std::uint16_t, DateTime> ends;
+  DateTime lastShopEvent{}; // its beginning
 };
 
 CSPACKET_SPECIALBUFFINFO RecordOf(const WorldService& world, std::uint16_t buff, DateTime end) {
@@ -38,13 +44,34 @@ CSPACKET_SPECIALBUFFINFO RecordOf(const WorldService& world, std::uint16_t buff,
   return {buff, static_cast<std::uint32_t>(std::max<std::int64_t>(left, 0)), percent};
 }
 
-template <std::uint16_t buff>
-void GiveSpecialBuff(WorldService& world, WorldGuest& guest) {
-  const DateTime end = world.Now() + specialBuffTime;
-  if (!guest.player->Of<SpecialBuffs>().ends.try_emplace(buff, end).second) return;
+// Returns false if the buff runs already.
+bool GiveSpecialBuff(WorldService& world, WorldGuest& guest, std::uint16_t buff, DateTime end) {
+  if (!guest.player->Of<SpecialBuffs>().ends.try_emplace(buff, end).second) return false;
   Receive_Hero_SpecialBuff_Add added(SM_HERO_SPECIALBUFF_ADD);
   added.info = RecordOf(world, buff, end);
   world.Send(guest, added);
+  return true;
+}
+
+template <std::uint16_t buff>
+void GiveSpecialBuff(WorldService& world, WorldGuest& guest) {
+  GiveSpecialBuff(world, guest, buff, world.Now() + specialBuffTime);
+}
+
+void HoldShopEvents(WorldService& world, WorldGuest& guest, double) {
+  if (!guest.place || !world.greetsNewcomers) return;
+  const auto number = world.Now().time_since_epoch() / betweenShopEvents;
+  const DateTime begin(number * betweenShopEvents);
+  DateTime& last = guest.player->Of<SpecialBuffs>().lastShopEvent;
+  if (last == begin || world.Now() >= begin + shopEventTime) return;
+  last = begin;
+  const bool isSale = number % 2 == 0;
+  if (!GiveSpecialBuff(world, guest, isSale ? sale : liftedLimit, begin + shopEventTime)) return;
+  Receive_ChatSystem_GM_Notify notice(Chat_SM_Protocol::SM_CHAT_SYSTEM_GM_NOTIFY_MESSAGE);
+  notice.chat_msg = world.realm.InItsTongue(isSale ? "The shop has a sale for half an hour."
+                                                   : "For half an hour, the shop sells once more what is "
+                                                     "sold out for you.");
+  world.chat.Tell(*guest.player, notice);
 }
 
 // One that runs out between two places is ended in the next, where the client listens again.
@@ -101,8 +128,8 @@ void AnnounceFind(WorldService& world, WorldGuest& guest) {
   world.chat.Tell(*guest.player, find);
 }
 
-const News discount("special-buff", GiveSpecialBuff<1>);
-const News limitReset("limit-reset", GiveSpecialBuff<2>);
+const News discount("special-buff", GiveSpecialBuff<sale>);
+const News limitReset("limit-reset", GiveSpecialBuff<liftedLimit>);
 const News skillPoint("skill-point", GivePoint<WealthType::SkillPoint>);
 const News statPoint("stat-point", GivePoint<WealthType::StatPoint>);
 const News level("level", RaiseLevel);
@@ -121,6 +148,7 @@ void SendSpecialBuffs(WorldService& world, WorldGuest& guest) {
 const WorldFeature specialBuffs([](WorldService& world) {
   world.OnEntry(SendSpecialBuffs);
   world.OnUpdate(WearSpecialBuffs);
+  world.OnUpdate(HoldShopEvents);
 });
 
 } // namespace

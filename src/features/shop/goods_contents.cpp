@@ -48,6 +48,8 @@ std::string DescriptionOf(const StoreData::StoreItem& goods) {
   const ProductType type = GameItem::GetItemType_ProductType(goods.product_id);
   if (type == ProductType::MaterialItem)
     return Text(goods.desc, GameItem::GetItemName(type, goods.product_id));
+  if (type == ProductType::Equip && goods.desc.empty())
+    return DescriptionOf(*AsItem({static_cast<int>(type), goods.product_id, 1}));
   const bool isFromTokenStore = goods.category == StoreData::FERLSTORE_CATEGORY;
   return Text(goods.desc,
               isFromTokenStore ? CommonMethod::GetCommaText(goods.GetFerlStoreAmountValue()) : "");

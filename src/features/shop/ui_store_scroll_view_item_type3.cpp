@@ -3,7 +3,9 @@
 #include "core/settings/game_option.h"
 #include "engine/base/replaced.h"
 #include "engine/widgets/label.h"
+#include "engine/widgets/picture.h"
 #include "engine/widgets/sprite.h"
+#include "entry/resources/asset_bundle_manager.h"
 #include "features/shop/goods_contents.h"
 #include "features/shop/goods_price.h"
 #include "features/shop/ui_store_manager.h"
@@ -28,6 +30,7 @@ PackageState StateOf(const StoreData::StoreItem& goods) {
 
 void UI_StoreScrollViewItemType3::Describe(Kind<UI_StoreScrollViewItemType3>& kind) {
   using Self = UI_StoreScrollViewItemType3;
+  kind.Widget("Banner", &Self::banner);
   kind.Widget("Picture", &Self::picture);
   kind.Widget("LabelName", &Self::name);
   kind.Widget("LabelDesc", &Self::desc);
@@ -44,9 +47,12 @@ void UI_StoreScrollViewItemType3::SetScrollItem(const StoreData::PopularItem& po
     SetShown(part, goods != nullptr);
   name->SetText(goods ? Text(goods->title, CommonMethod::GetCommaText(goods->product_amount)) : "");
   desc->SetText(goods ? DescriptionOf(*goods) : "");
+  const std::string path = Replaced(item.m_wstrImage, "[n]", GameOption::GetNationCode());
+  SetShown(banner, goods && !path.empty());
   if (!goods) return;
-  const std::string own = Replaced(item.m_wstrImage, "[n]", GameOption::GetNationCode());
-  CommonMethod::SetSprite(picture, own.empty() ? goods->icon : own);
+  if (!path.empty()) banner->texture = AssetBundleManager::Load<Texture>(path);
+  const auto* package = StoreData::PackageOf(goods->mission_package_id);
+  CommonMethod::SetSprite(picture, package ? package->packageImage : goods->icon);
   ShowButton(*goods);
 }
 

@@ -5,6 +5,7 @@
 class DimButton;
 class GoodsPrice;
 class Label;
+class Picture;
 class Sprite;
 
 // Popular goods, which are bought here or found in their category.
@@ -17,6 +18,7 @@ class UI_StoreScrollViewItemType3 : public UI_ScrollItem<StoreData::PopularItem>
  private:
   void ShowButton(const StoreData::StoreItem& goods);
 
+  Ref<Picture> banner; // shown if the server names one
   Ref<Sprite> picture;
   Ref<Label> name, desc, buyText;
   Ref<GoodsPrice> price;

@@ -62,6 +62,7 @@ struct Receive_Shop_Buy : ReceivePacket {
   }
 };
 
+// Nothing sends this: a draw that is repeated for real money starts a new payment.
 struct Request_Shop_Buy_Billing : RequestPacket {
   using RequestPacket::RequestPacket;
   std::uint32_t m_nShopID = 0;

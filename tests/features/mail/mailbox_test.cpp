@@ -12,6 +12,7 @@
 #include "player/records/mail_records.h"
 #include "practice/world/mail.h"
 #include "practice/world/news.h"
+#include "tables/local_text.h"
 #include "ui/hub/page.h"
 #include "ui/popups/common_events.h"
 #include "ui/popups/social_popups.h"
@@ -164,6 +165,9 @@ TEST_F(Mailbox, ANoteIsReadAnsweredAndRemoved) {
 
   Tap(Of("AboutReward/ReadButton"));
   Frame(3);
+  Tap("UI_TitlePopup_OneButton/Frame/SpriteFrame/ButtonOK"); // a few crystals
+  Frame(3);
+  EXPECT_EQ(UserInfo::instance().GetCrystal(), crystals + 30 + 10);
   Tap("PanelReadMail/Frame/DeleteButton");
   Frame(3);
   EXPECT_FALSE(IsShown("PanelReadMail"));
@@ -175,9 +179,8 @@ TEST_F(Mailbox, ANoteIsReadAnsweredAndRemoved) {
   EXPECT_TRUE(IsShown("PanelMailBox/Frame/MailInfoLabel"));
 }
 
-TEST_F(Mailbox, CrystalsGoWithTheNoteOfWhoHasTheToken) {
-  const SharedItem ring = GameItem::instance->GetFindItemsFromTableID(17011001).front();
-  GameItem::instance->AddNftLockedItem(static_cast<std::uint64_t>(ring->GetUniqueID()), "token");
+TEST_F(Mailbox, CrystalsGoWithTheNoteOfWhoHasAnExchangeTicket) {
+  ASSERT_GT(GameItem::instance->GetItemAmount_UniqueID(58001005), 0);
   CommonMethod::CreateEventOpenSendMail();
   Frame(3);
   const auto give = [](std::string_view amount) {
@@ -229,7 +232,10 @@ TEST_F(MailTextsTest, EveryKindSaysWhatItIsAbout) {
   };
   const std::string item = GameItem::GetItemName(ProductType::MaterialItem, 54001001);
   EXPECT_EQ(textsOf(1, ""), "일일 퀘스트: 일일 퀘스트 보상: " + item);
-  EXPECT_EQ(textsOf(35, "IDS_Mail_11"), "임무 패키지: 임무 보상입니다.");
+  EXPECT_EQ(textsOf(4, "14001"), "업적: " + CommonMethod::GetQuestLocalText("IDS_Quest_14001_Title") +
+                                       ": 업적 보상: " + item);
+  EXPECT_EQ(textsOf(12, "IDS_Shop_Pass_3"), "패키지: 사냥꾼 패스: 상점에서 구매한 패키지입니다.");
+  EXPECT_EQ(textsOf(35, "IDS_Shop_Pass_3"), "임무 패키지: \"사냥꾼 패스\" 보상입니다.");
   EXPECT_EQ(textsOf(99, "3"), "랭킹 이벤트: 레벨: 하루 순위 3위 보상입니다.");
   EXPECT_EQ(textsOf(21, "", 3), "길드: 길드에서 나왔습니다.");
   EXPECT_EQ(textsOf(10, "Twenty letters, just", 3), "Aru님의 쪽지: Twenty letters, just");
