@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/scene/object.h"
 
-// Covers the whole screen. Without one it reads as hidden and clear, and nothing can be set.
+// Covers the whole screen. Reads as hidden if there is none.
 class UI_BlackScreen : public Component {
  public:
   static inline Ref<UI_BlackScreen> instance;
