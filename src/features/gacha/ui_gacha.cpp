@@ -43,11 +43,11 @@ Place PlaceOf(std::size_t card, std::size_t count) {
   if (!areMany && card == 0) return {{-2.6f, 0.12f, 0}, 1.75f};
   const std::size_t columns = areMany ? 10 : 5, number = areMany ? card : card - 1;
   const std::size_t rows = (count - (areMany ? 1 : 2)) / columns + 1;
-  const Vec2 step = areMany ? Vec2(0.62f, 0.6f) : Vec2(0.97f, 1.32f);
-  const Vec2 middle = areMany ? Vec2(0, 0.08f) : Vec2(1.1f, 0.12f);
+  const Vec2 step = areMany ? Vec2(0.62f, 0.56f) : Vec2(0.97f, 1.32f);
+  const Vec2 middle = areMany ? Vec2(0, 0.05f) : Vec2(1.1f, 0.12f);
   const Vec2 cell(static_cast<float>(number % columns) - static_cast<float>(columns - 1) / 2,
                   static_cast<float>(rows - 1) / 2 - static_cast<float>(number / columns));
-  return {Vec3(middle + cell * step, -nearer * static_cast<float>(card)), areMany ? 0.49f : 1};
+  return {Vec3(middle + cell * step, -nearer * static_cast<float>(card)), areMany ? 0.44f : 1};
 }
 
 } // namespace
