@@ -51,7 +51,8 @@ void UI_StoreScrollViewItemType3::SetScrollItem(const StoreData::PopularItem& po
   SetShown(banner, goods && !path.empty());
   if (!goods) return;
   if (!path.empty()) banner->texture = AssetBundleManager::Load<Texture>(path);
-  const auto* package = StoreData::PackageOf(goods->mission_package_id);
+  const std::int32_t missions = goods->mission_package_id;
+  const auto* package = missions > 0 ? StoreData::PackageOf(missions) : nullptr;
   CommonMethod::SetSprite(picture, package ? package->packageImage : goods->icon);
   ShowButton(*goods);
 }

@@ -20,8 +20,8 @@ class LimitedOffers : public TownGame {
   static void RunFor(std::string_view offer, std::chrono::seconds time) {
     Store().SetText(offer, FormatDate(LocalNow() + time, "yyyy-MM-dd-HH-mm-ss"));
   }
-  static void Open() {
-    CommonMethod::GoPopupShop(-1);
+  static void Open(int group = -1) {
+    CommonMethod::GoPopupShop(group);
     ASSERT_TRUE(InTime([] { return IsShown(window); }));
     Frame(3);
   }
@@ -33,7 +33,7 @@ class LimitedOffers : public TownGame {
 TEST_F(LimitedOffers, AnOfferGoesWhenItIsBoughtAndTheWindowWhenItsTimeIsUp) {
   const std::size_t popups = Popups();
   RunFor("PopupStore4", std::chrono::seconds(30));
-  Open();
+  Open(2);
   ExpectGoodLooks(window);
   EXPECT_EQ(TextAt("lbl_packagename"), "Adventurer's Offer");
   const std::int64_t rubies = UserInfo::instance().GetGoods(WealthType::Crystal);
