@@ -2,6 +2,7 @@
 
 #include "practice/field/monsters.h"
 #include "practice/field/steering.h"
+#include "practice/player/elements.h"
 #include "practice/player/hero_stats.h"
 #include "protocol/field/damage_kinds.h"
 #include "protocol/wire/protocol_ids.h"
@@ -53,9 +54,34 @@ CSPACKET_SKILLSTRUCK RecordOf(const Zone& zone, const ZoneObject& target, const 
   return record;
 }
 
+// Bosses strike humans harder, as in a stage.
+ElementShares ElementsOf(const Zone& zone, const Blow& blow) {
+  constexpr float ofBosses = 0.05f;
+  if (blow.ignoresDefence) return {};
+  if (const auto hero = zone.Find<ZoneHero>(blow.attackerId))
+    return ElementAttack(HeroStats(hero->player->Leader()));
+  const auto monster = zone.Find<ZoneMonster>(blow.attackerId);
+  return {monster && monster->IsBoss() ? ofBosses : 0};
+}
+
+// Adds the damage of the attacker's elements, less what the target's take off. The client shows a number for
+// each of them.
+void AddElements(const Zone& zone, const Blow& blow, const ElementShares& defence,
+                 CSPACKET_SKILLSTRUCK& record) {
+  const ElementShares attack = ElementsOf(zone, blow);
+  const int hits = std::max(blow.hits, 1);
+  const auto eachHit = static_cast<float>(record.damage / hits);
+  for (std::size_t i = 0; i < attack.size(); ++i) {
+    const float share = std::max(attack[i] - defence[i], 0.0f);
+    record.lstElementDamage[i] = static_cast<std::int32_t>(eachHit * share) * hits;
+  }
+  for (const std::int32_t added : record.lstElementDamage) record.damage += added;
+}
+
 CSPACKET_SKILLSTRUCK HurtMonster(const Zone& zone, ZoneMonster& monster, Blow blow) {
   if (!monster.CanBeKnocked() || monster.shieldHp > 0) blow.knock = Knock::None;
   CSPACKET_SKILLSTRUCK record = RecordOf(zone, monster, blow, monster.defence);
+  AddElements(zone, blow, {}, record);
   if (monster.shieldHp > 0) {
     record.damageType |= static_cast<std::uint8_t>(HpType::SHIELD);
     record.hp = monster.shieldHp = Less(monster.shieldHp, record.damage);
@@ -73,19 +99,11 @@ CSPACKET_SKILLSTRUCK HurtMonster(const Zone& zone, ZoneMonster& monster, Blow bl
   return record;
 }
 
-// Stronger monsters know how to strike humans, as in a stage.
-void MarkWeakness(const Zone& zone, std::uint32_t attackerId, int hits, CSPACKET_SKILLSTRUCK& record) {
-  constexpr int partOfDamage = 20; // one in so many
-  const auto monster = zone.Find<ZoneMonster>(attackerId);
-  if (monster && monster->IsBoss())
-    record.lstElementDamage.front() = record.damage / hits / partOfDamage * hits;
-}
-
 CSPACKET_SKILLSTRUCK HurtHero(Zone& zone, ZoneHero& hero, const HeroStats& stats, const Blow& blow) {
   const bool isByHero = zone.Find<ZoneHero>(blow.attackerId) != nullptr;
   CSPACKET_SKILLSTRUCK record =
       RecordOf(zone, hero, blow, stats.Defence() * (1 + (isByHero ? stats.Share(PK_DEFENCE) : 0)));
-  if (!blow.ignoresDefence) MarkWeakness(zone, blow.attackerId, std::max(blow.hits, 1), record);
+  AddElements(zone, blow, ElementDefence(stats), record);
   record.hp = Less(hero.Hp(), record.damage);
   hero.SetHp(record.hp);
   if (blow.knock != Knock::None)

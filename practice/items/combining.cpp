@@ -1,6 +1,7 @@
 // Equipment that rises a grade, and the stones and gems that are made from lower ones.
 #include "engine/base/game_time.h"
 #include "practice/items/random_options.h"
+#include "practice/player/elements.h"
 #include "practice/shared_tables.h"
 #include "practice/world/looks.h"
 #include "practice/world/luck.h"
@@ -46,6 +47,7 @@ void Turn(CSPACKET_EQUIPITEMINFO& piece, const TableDataItemLevelUpInfo& step,
   piece.itemID = result.item_new_index = static_cast<std::uint32_t>(step.upgrade_id);
   piece.level = 1;
   piece.exp = 0;
+  piece.attribute = ElementOf(*equipmentTable->GetData(step.upgrade_id));
 }
 
 void Combine(WorldService& world, WorldGuest& guest, const Request_Inven_Equip_Upgrade& request) {

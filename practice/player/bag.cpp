@@ -1,5 +1,6 @@
 #include "practice/player/bag.h"
 
+#include "practice/player/elements.h"
 #include "tables/rows/item_tables.h"
 #include "tables/rows/skill_tables.h"
 
@@ -19,8 +20,9 @@ void Bag::Layout(StateCodec& io) {
   std::erase_if(books, [](const auto& book) { return !skillBookTable->GetData(book.second.nID); });
   std::erase_if(stacks, [](const auto& stack) { return !IsStacked(stack.first); });
   for (auto& [id, piece] : pieces) {
-    const auto most = static_cast<std::uint8_t>(equipmentTable->GetData(piece.itemID)->maxlv);
-    piece.level = std::min(piece.level, most);
+    const TableDataBaseItem& row = *equipmentTable->GetData(piece.itemID);
+    piece.level = std::min(piece.level, static_cast<std::uint8_t>(row.maxlv));
+    piece.attribute = ElementOf(row); // older saves have none
   }
 }
 
@@ -38,7 +40,9 @@ CSPACKET_EQUIPITEMINFO& Bag::AddPiece(std::int32_t tableId) {
   piece.uniqueID = id;
   piece.itemID = tableId;
   piece.level = 1;
-  piece.equipType = equipmentTable->GetData(tableId)->item_type;
+  const TableDataBaseItem& row = *equipmentTable->GetData(tableId);
+  piece.equipType = row.item_type;
+  piece.attribute = ElementOf(row);
   return piece;
 }
 

@@ -131,6 +131,8 @@ constexpr Effect effects[] = {
     {AVOID_RATE, 5000, &FieldStats::BeStruckByCommon, 0.2f, 0.8f},
     {IMMUNE_RATE, 5000, &FieldStats::BeStruckByCommon, 0.2f, 0.8f},
     {REFLECT_RATE, 5000, &FieldStats::HurtAttacker, 1, any},
+    {ATTRIBUTE_DEMON_ATT_POINT, 400, &FieldStats::StrikeCommon, 1.1f, 1.3f},
+    {ATTRIBUTE_HUMAN_DEF_POINT, 400, &FieldStats::BeStruckByBoss, 0.95f, 0.99f},
     {HP_STEAL_RATE, 1000, &FieldStats::Steal, 2, any},
     {HP_REGEN_VALUE, 1000, &FieldStats::Rest, 1.5f, any},
     {HP_REGEN_RATE, 1000, &FieldStats::Rest, 1.5f, any},

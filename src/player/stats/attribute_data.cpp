@@ -3,25 +3,9 @@
 #include "engine/base/number.h"
 #include "player/stats/stat_value.h"
 #include "tables/local_text.h"
+#include "tables/rows/element_grades.h"
 #include "tables/rows/kinds/chance.h"
 #include "tables/rows/status_tables.h"
-
-namespace {
-
-struct GradeRow {
-  float rate = 0;
-  std::string_view label;
-};
-
-GradeRow Reached(std::int32_t points, const TableDataAttribute& row) {
-  if (points >= row.grade4_min) return {row.grade4_dmgrate, row.grade4_ui};
-  if (points >= row.grade3_min) return {row.grade3_dmgrate, row.grade3_ui};
-  if (points >= row.grade2_min) return {row.grade2_dmgrate, row.grade2_ui};
-  if (points >= row.grade1_min) return {row.grade1_dmgrate, row.grade1_ui};
-  return {};
-}
-
-} // namespace
 
 AttributeData AttributeData::Graded(const TableDataAttribute& attribute, const TableDataStatusID& stat,
                                     float points) {
@@ -37,10 +21,10 @@ AttributeData AttributeData::Graded(const TableDataAttribute& attribute, const T
 }
 
 float AttributeData::RateAt(std::int32_t points, const TableDataAttribute& attribute) {
-  return Reached(points, attribute).rate;
+  return ElementGrade::At(points, attribute).rate;
 }
 
 std::string AttributeData::GradeAt(std::int32_t points, const TableDataAttribute& attribute) {
-  const auto label = Reached(points, attribute).label;
+  const auto label = ElementGrade::At(points, attribute).label;
   return label == "0" ? "-" : Text(label);
 }

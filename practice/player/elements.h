@@ -1,0 +1,20 @@
+#pragma once
+#include <array>
+
+#include "protocol/items/item_records.h"
+
+struct TableDataBaseItem;
+
+namespace practice {
+
+class HeroStats;
+
+// Returns the element that equipment of this row has, with its points, or an empty one below grade 4.
+CSPACKET_ATTRIBUTE ElementOf(const TableDataBaseItem& row);
+
+// Shares of a blow's damage, for the elements human, dragon, demon and taoist.
+using ElementShares = std::array<float, 4>;
+ElementShares ElementAttack(const HeroStats& stats); // what the hero's blows gain
+ElementShares ElementDefence(const HeroStats& stats); // what an enemy's blows lose
+
+} // namespace practice

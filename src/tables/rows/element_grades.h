@@ -1,0 +1,13 @@
+#pragma once
+#include <cstdint>
+#include <string_view>
+
+struct TableDataAttribute;
+
+// Grade that an element reaches with its points. Below the first one, both fields are empty.
+struct ElementGrade {
+  float rate = 0; // of damage, in ten-thousandths
+  std::string_view label; // text key
+
+  static ElementGrade At(std::int32_t points, const TableDataAttribute& row);
+};
