@@ -10,7 +10,8 @@ namespace practice {
 namespace {
 
 const std::map<E_FIELDSCENE_SUBTYPE, double> limits{{E_FIELDSCENE_SUBTYPE::CASTLE, 1800},
-                                                    {E_FIELDSCENE_SUBTYPE::BOSS_EVENT, 290}};
+                                                    {E_FIELDSCENE_SUBTYPE::BOSS_EVENT, 290},
+                                                    {E_FIELDSCENE_SUBTYPE::SEVER_BATTLE, 590}};
 
 // None in a region without a limit. Each scene has a connection of its own.
 struct TimedVisit {

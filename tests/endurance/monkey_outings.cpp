@@ -223,6 +223,10 @@ const std::vector<Monkey::Outing> Monkey::outings{
      [](Monkey&) {},
      ofRaids,
      {"btn_Extend", "Top_500/btn_icon", "text IDS_Menu_BOSS", "text IDS_Dungeon_9", yes}},
+    {"ServerBattle_01",
+     [](Monkey&) {},
+     ofRaids,
+     {"btn_Extend", "Top_500/btn_icon", "text IDS_Menu_SERVERBATTLE", "text IDS_Dungeon_25", yes}},
     // Lessons.
     {"TutorialScene_FV",
      [](Monkey&) { UI_Shortcut_MMO::instance->OnClickTutorialMap(); },

@@ -23,8 +23,10 @@ using enum WorldMap_SM_Protocol;
 
 void ShowTimeLeft(std::uint32_t seconds, int alertSeconds) {
   if (!UI_WorldMap::instance) return;
-  if (const auto panel = UI_WorldMap::instance->GetBossEventDungeonUI())
-    panel->SetRemainTime(seconds, alertSeconds);
+  const auto panel = UI_WorldMap::instance->GetBossEventDungeonUI();
+  if (!panel) return;
+  if (!panel->Object().Shown()) panel->Open(); // a new scene opens it only in castles and boss events
+  panel->SetRemainTime(seconds, alertSeconds);
 }
 
 void ShowTimer(const ReceiveHeroRegionTimerInfo& timer) {

@@ -446,6 +446,12 @@ TEST_F(RaidTest, ARegionWithALimitWarnsOnceAndThenLeadsToTown) {
   EXPECT_TRUE(Within(70, [] { return ActiveScene() == "Level_ComLobby_A"; }));
 }
 
+TEST_F(RaidTest, TheBattleOfWorldsHasItsHeadlineAndItsTime) {
+  ASSERT_TRUE(TravelTo(3004, {100, 100}));
+  EXPECT_TRUE(IsShown("ServerBattle/Headline"));
+  EXPECT_EQ(TextAt("RemainTimeLabel"), "10 min left");
+}
+
 class GuildRaidTest : public RaidTest {
  public:
   void SetUp() override {
