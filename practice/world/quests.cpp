@@ -99,17 +99,21 @@ bool HasOnlyLastQuests(const Quests& quests) {
 Quests& QuestsOf(Hero& hero) {
   const bool isGrown = hero.IsGrown();
   Quests& quests = hero.Of<Quests>();
-  // Who comes grown has played before, and is at the last of each chain, unless he has outgrown that.
+  // A hero who comes grown has played before. He is at the first quest of each chain that suits his level, or
+  // at its last one, unless he has outgrown that.
   if (!std::exchange(quests.isPastCounted, true) && isGrown &&
       (quests.toldLevel == 0 || HasOnlyLastQuests(quests))) {
     for (const TableDataQuestMMO* row : questTable->GetDatas()) {
       constexpr int levelsToOutgrow = 20;
       const bool isForBeginners = IsLesson(*row) || KindOf(*row) == QuestTitleType::LEVELUP ||
                                   row->quest_level + levelsToOutgrow < hero.Level();
-      const auto id = static_cast<std::uint32_t>(row->questID);
-      if (row->next_quest_id != 0 || isForBeginners)
+      if (isForBeginners || (row->next_quest_id != 0 && row->quest_level < hero.Level()))
         quests.done.insert(row->questID);
-      else if (!quests.done.contains(row->questID) && !Find(quests.running, id))
+    }
+    for (const TableDataQuestMMO* row : questTable->GetDatas()) {
+      const auto id = static_cast<std::uint32_t>(row->questID);
+      const bool isNext = row->questid_prequest == 0 || quests.done.contains(row->questid_prequest);
+      if (isNext && !quests.done.contains(row->questID) && !Find(quests.running, id))
         quests.running.push_back({.ID = id, .grade = gradeB});
     }
     std::erase_if(quests.running, [&](const auto& quest) { return quests.done.contains(IdOf(quest)); });

@@ -228,7 +228,7 @@ TEST_F(Memory, TeachesAHeroTheSkillsOfNewerTables) {
 }
 
 TEST_F(Memory, BringsAVeteranOfAnOlderBuildToTheEndOfEachChain) {
-  constexpr std::int32_t lastLesson = 11025, lastHunt = 11112;
+  constexpr std::int32_t lastLesson = 11025, endOfStory = 11132;
   const practice::Table<TableDataQuestMMO> table("Kestrix/MMO_Quest");
   FeatureStates older;
   for (const auto* row : table->GetDatas()) {
@@ -241,7 +241,7 @@ TEST_F(Memory, BringsAVeteranOfAnOlderBuildToTheEndOfEachChain) {
     FeatureStates now;
     now.Remember(hero.Saved(), server.world);
     EXPECT_EQ(
-        std::ranges::count(now.Of<OldQuests>().running, std::uint32_t{lastHunt}, &CSPACKET_QUESTVALUE::ID),
+        std::ranges::count(now.Of<OldQuests>().running, std::uint32_t{endOfStory}, &CSPACKET_QUESTVALUE::ID),
         hero.IsGrown());
   }
 }
