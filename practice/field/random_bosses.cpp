@@ -138,6 +138,8 @@ void LetIn(Zone& zone, double) {
     return;
   const auto comer = ZoneMonster::Make(SpawnOf(*bosses.present));
   comer->comesBack = false;
+  constexpr int levelOfGrownHeroes = 50; // their gear differs most
+  if (comer->row.level >= levelOfGrownHeroes) comer->hp = comer->maxHp *= 2;
   zone.Add(comer);
   visitor = {bosses.visits, comer->objectId};
 }

@@ -24,7 +24,7 @@ constexpr std::array firstParts{ItemKind::HEAD, ItemKind::ARMOR, ItemKind::WEAPO
 constexpr int firstSetGrade = 5;
 constexpr int secondSetGrade = 3;
 constexpr int readyGrade = 4; // at the maximum level, to be combined
-constexpr int adornedGrade = 6; // with every option and gem that a piece can have
+constexpr int adornedGrade = 9; // with every option and gem that a piece can have; nobody can wear it yet
 
 std::vector<const TableDataBaseItem*> EquipmentFor(const Hero& hero) {
   auto rows = equipmentTable->GetDatas();

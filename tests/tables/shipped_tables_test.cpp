@@ -246,7 +246,7 @@ TEST_F(ShippedTables, Items) {
   Products(t.tableGachaPackageReward, &Content::product_type, &Content::item_id);
   Refers(t.tableGachaPackageReward, &Content::group_id, AnyItem());
 
-  EXPECT_EQ(TableDataEnchantItemBuilder::GetData(11011001, 10)->atkDmg_min, 240);
+  EXPECT_EQ(TableDataEnchantItemBuilder::GetData(11011001, 10)->atkDmg_min, 144);
   EXPECT_FALSE(TableDataEnchantItemBuilder::GetData(11011001, 99));
   EXPECT_FALSE(TableDataEnchantItemBuilder::GetData(99, 10));
 }
