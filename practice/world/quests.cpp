@@ -99,15 +99,15 @@ bool HasOnlyLastQuests(const Quests& quests) {
 Quests& QuestsOf(Hero& hero) {
   const bool isGrown = hero.IsGrown();
   Quests& quests = hero.Of<Quests>();
-  // A hero who comes grown has played before. He is at the first quest of each chain that suits his level, or
-  // at its last one, unless he has outgrown that.
+  // A hero who comes grown has played before. He is at the first quest of each chain that is at most three
+  // levels below his own, or at its last one, unless he has outgrown that.
   if (!std::exchange(quests.isPastCounted, true) && isGrown &&
       (quests.toldLevel == 0 || HasOnlyLastQuests(quests))) {
     for (const TableDataQuestMMO* row : questTable->GetDatas()) {
-      constexpr int levelsToOutgrow = 20;
+      constexpr int levelsBehind = 3, levelsToOutgrow = 20;
       const bool isForBeginners = IsLesson(*row) || KindOf(*row) == QuestTitleType::LEVELUP ||
                                   row->quest_level + levelsToOutgrow < hero.Level();
-      if (isForBeginners || (row->next_quest_id != 0 && row->quest_level < hero.Level()))
+      if (isForBeginners || (row->next_quest_id != 0 && row->quest_level + levelsBehind < hero.Level()))
         quests.done.insert(row->questID);
     }
     for (const TableDataQuestMMO* row : questTable->GetDatas()) {
