@@ -1,4 +1,6 @@
 // What players type into the question popup: coupons, an e-mail address, a report.
+#include "practice/world/account_requests.h"
+
 #include <set>
 
 #include "practice/world/mail.h"
@@ -40,12 +42,27 @@ void UseCoupon(WorldService& world, WorldGuest& guest, const Request_Coupon_Use&
   PostGoods(world, *guest.player, giftMail, gift->second);
 }
 
+// An account's state. The server needs no address, so it stores only that there is one.
+struct Email {
+  static constexpr std::string_view savedAs = "e-mail";
+  void Layout(StateCodec& io) { io(isRegistered); }
+
+  bool isRegistered = false;
+};
+
 void RegisterEmail(WorldService& world, WorldGuest& guest, const Request_Account_Email_Register& request) {
   if (request.strEmail.find('@') == std::string::npos)
     return world.Refuse(guest, request, Refusal::WrongEmail);
+  world.realm.accounts.at(guest.accountId)->Of<Email>().isRegistered = true;
   Receive_Account_Email_Register answer(SM_ACCOUNT_EMAIL_REGISTER);
   answer.strEmail = request.strEmail;
   world.Send(guest, answer);
+}
+
+// A field's load message says it, a town's has no room for it.
+void TellOfEmail(WorldService& world, WorldGuest& guest) {
+  if (guest.place->Kind() == PlaceKind::Town && HasEmail(world, guest))
+    world.Send(guest, Receive_Account_Email_Register(SM_ACCOUNT_EMAIL_REGISTER));
 }
 
 void Report(WorldService& world, WorldGuest& guest, const Request_User_Report& request) {
@@ -60,7 +77,13 @@ const WorldFeature accountRequests([](WorldService& world) {
   world.On(CM_COUPON_USE, UseCoupon);
   world.On(CM_ACCOUNT_EMAIL_REGISTER, RegisterEmail);
   world.On(CM_MANAGE_COMPLAINT, Report);
+  world.OnEntry(TellOfEmail);
 });
 
 } // namespace
+
+bool HasEmail(const WorldService& world, const WorldGuest& guest) {
+  return std::as_const(*world.realm.accounts.at(guest.accountId)).Of<Email>().isRegistered;
+}
+
 } // namespace practice

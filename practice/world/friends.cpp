@@ -83,29 +83,23 @@ void Tell(WorldService& world, const Player& hearer, Message message) {
   if (WorldGuest* guest = world.GuestOf(hearer); guest && guest->place) world.Send(*guest, message);
 }
 
-// The edition KW's window waits for these as well: who has brought the player, and whom he has brought. The
-// first of the server's own people count as such, too, and all as if they had come today.
+// The edition KW's window shows its lists only after this message. It lists the player's referrer, marked,
+// and the players who named him as theirs. The client drops entries from before this week, so the referrer
+// counts as new.
 void ListReferrals(WorldService& world, WorldGuest& guest) {
-  constexpr std::size_t ofPeople = 3;
-  Players listed;
-  std::ranges::copy(PeopleOf(world, *guest.player) | std::views::take(ofPeople), std::back_inserter(listed));
-  auto referrer = ReferrerOf(world, *guest.player);
-  if (referrer) listed.push_back(referrer);
-  if (!referrer && !listed.empty()) referrer = listed.front();
-  for (const auto& brought : BroughtBy(world, *guest.player)) {
-    if (brought != referrer) listed.push_back(brought);
-  }
   Receive_Referral_Info referrals(SM_REFERRAL_INFO);
-  for (const auto& player : listed) {
-    const CSPACKET_FRIENDINFO record = FriendRecord(world, *player);
+  const auto list = [&](Player& player, std::uint64_t since, bool isReferrer) {
+    const CSPACKET_FRIENDINFO record = FriendRecord(world, player);
     referrals.listInfo.push_back({.strNick = record.nickName,
                                   .nCharacter = record.nCharacter,
                                   .nCharacterLevel = record.nCharacterLevel,
                                   .nIsLogon = record.nIsLogon,
                                   .nLastLogoffTime = record.nLastLogoffTime,
-                                  .nRegDate = SecondsSince1970(),
-                                  .bIsMyReferral = player == referrer});
-  }
+                                  .nRegDate = since,
+                                  .bIsMyReferral = isReferrer});
+  };
+  if (const auto referrer = ReferrerOf(world, *guest.player)) list(*referrer, SecondsSince1970(), true);
+  for (const auto& brought : BroughtBy(world, *guest.player)) list(*brought, ReferredAt(*brought), false);
   world.Send(guest, referrals);
 }
 
@@ -137,7 +131,11 @@ void Ask(WorldService& world, WorldGuest& guest, const Request_FriendRequest& re
   if (Has(FriendsOf(world, other).asking, guest.player) || Has(FriendsOf(world, other).friends, guest.player))
     return world.Refuse(guest, request, Refusal::AskedAlready);
   world.Send(guest, Receive_FriendRequest(SM_FRIEND_REQUEST));
-  AskToBeFriends(world, guest.player, other);
+  if (!Has(FriendsOf(world, guest.player).asking, other)) return AskToBeFriends(world, guest.player, other);
+  Befriend(world, guest.player, other); // the other one has asked, too
+  Receive_FriendAcceptNotify news(SM_FRIEND_ACCEPT_NOTIFY);
+  news.m_newfriend = FriendRecord(world, *other);
+  world.Send(guest, news);
 }
 
 // Null, and the request refused, when he doesn't wait for an answer.

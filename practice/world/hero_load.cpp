@@ -3,6 +3,7 @@
 #include "practice/field/hero_attacks.h"
 #include "practice/guilds/guilds.h"
 #include "practice/player/hero_stats.h"
+#include "practice/world/account_requests.h"
 #include "practice/world/mail.h"
 #include "practice/world/party.h"
 #include "practice/world/seasons.h"
@@ -144,6 +145,7 @@ void SendFieldLoad(WorldService& world, WorldGuest& guest, const CSPACKET_HEROIN
   load.detailInfo.characterGUID = guest.accountId << 32 | hero.heroClass;
   load.detailInfo.pkGoldPoint = hero.purse.Amount(WealthType::PKGold);
   load.detailInfo.pkPoint = PenaltyPoints(hero);
+  load.detailInfo.bEmailExist = HasEmail(world, guest);
   load.detailInfo.totalMineExp = hero.purse.Amount(WealthType::MinePoint);
   world.Send(guest, load);
   SendBelongings(world, guest);

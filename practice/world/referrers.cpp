@@ -15,9 +15,10 @@ constexpr int rowsOnPage = 8;
 
 struct Referrer {
   static constexpr std::string_view savedAs = "referrer";
-  void Layout(StateCodec& io) { io(number); }
+  void Layout(StateCodec& io) { io(number, namedAt); }
 
-  std::string number; // which he keeps when he changes his name; older files have that
+  std::string number; // stays the same when the referrer changes his name; older files have the name
+  std::uint64_t namedAt = 0; // in seconds since 1970
 };
 
 std::shared_ptr<Player> PlayerWith(const Realm& realm, const std::string& number) {
@@ -42,9 +43,8 @@ void TellOfReferrer(WorldService& world, WorldGuest& guest, const Request_Suppor
   Receive_Supporter_Info answer(SM_SUPPORTER_INFO);
   if (const auto referrer = ReferrerOf(world, *guest.player)) answer.strWardNick = referrer->nickname;
   answer.nStartRow = request.nStartRow;
-  // Every player supports somebody.
-  for (const auto& player : world.realm.PlayersOf(guest.player->world) |
-                                std::views::drop(std::max<int>(request.nStartRow, 1) - 1) |
+  const auto supporters = BroughtBy(world, *guest.player);
+  for (const auto& player : supporters | std::views::drop(std::max<int>(request.nStartRow, 1) - 1) |
                                 std::views::take(rowsOnPage)) {
     answer.listinfo.push_back({.nCharacter = player->leader,
                                .nCharLevel = static_cast<std::uint16_t>(player->Leader().Level()),
@@ -63,7 +63,8 @@ const WorldFeature referrers([](WorldService& world) {
 bool NameReferrer(WorldService& world, Player& player, const std::string& number) {
   const auto referrer = PlayerWith(world.realm, number);
   if (!referrer || referrer.get() == &player || referrer->world != player.world) return false;
-  player.Of<Referrer>().number = number;
+  if (ReferrerOf(world, *referrer).get() == &player) return false;
+  player.Of<Referrer>() = {number, world.SecondsSince1970()};
   return true;
 }
 
@@ -71,6 +72,10 @@ std::shared_ptr<Player> ReferrerOf(const WorldService& world, Player& player) {
   const std::string& number = player.Of<Referrer>().number;
   const auto referrer = PlayerWith(world.realm, number);
   return referrer ? referrer : world.realm.FindPlayer(player.world, number);
+}
+
+std::uint64_t ReferredAt(const Player& player) {
+  return player.Of<Referrer>().namedAt;
 }
 
 std::vector<std::shared_ptr<Player>> BroughtBy(const WorldService& world, const Player& referrer) {

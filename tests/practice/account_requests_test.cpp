@@ -1,3 +1,4 @@
+#include "practice/world/account_requests.h"
 #include "kit/practice_game.h"
 #include "kit/wire_player.h"
 #include "protocol/account/account.h"
@@ -48,6 +49,9 @@ TEST_F(AccountRequests, AreGrantedOrRefused) {
   email.strEmail = "aru@example.org";
   world.Send(email);
   EXPECT_EQ(world.Expect<Receive_Account_Email_Register>(SM_ACCOUNT_EMAIL_REGISTER).strEmail, email.strEmail);
+
+  const auto aru = server.realm.FindPlayer(1, "Aru");
+  EXPECT_TRUE(practice::HasEmail(server.world, *server.world.GuestOf(*aru)));
 
   Request_User_Report report(CM_MANAGE_COMPLAINT);
   report.strUsername = "Boram";

@@ -7,7 +7,9 @@
 #include "kit/town_game.h"
 #include "kit/window_game.h"
 #include "player/records_of.h"
+#include "practice/world/friends.h"
 #include "practice/world/news.h"
+#include "practice/world/referrers.h"
 #include "ui/hub/page.h"
 
 using enum WorldMap_SM_Protocol;
@@ -153,11 +155,21 @@ TEST_F(Friends, AnswersFindNoWindowAndNewsLightOnlyTheirOwnDot) {
   EXPECT_EQ(TextAt("Main/State"), "1 d 1 h 1 min ago");
 }
 
-// The edition KW marks friends by the referrals, and has two pages about them.
+// The edition KW marks friends by the referrals, and has two pages about them. Bori has brought the player,
+// who has brought Chae.
 TEST_F(Friends, ReferralsAreListedInTheEditionKw) {
   GameOption::instance->servermode = e_Server_Mode::KW;
   GameOption::instance->isShowP2EUI = true;
-  AskedByPerson();
+  const auto bori = Neighbour("Bori"), chae = Neighbour("Chae");
+  const auto name = [this](practice::WorldGuest& player, const practice::WorldGuest& referrer) {
+    const auto& account = *server.realm.accounts.at(referrer.accountId);
+    return practice::NameReferrer(server.world, *player.player,
+                                  fmt::to_string(practice::NumberOf(referrer.player->world, account)));
+  };
+  ASSERT_TRUE(name(Guest(), Guest("Bori")) && name(Guest("Chae"), Guest()));
+  EXPECT_FALSE(name(Guest("Bori"), Guest())) << "each the other's";
+  practice::AskToBeFriends(server.world, Guest("Bori").player, Guest().player);
+  Frame(3);
   Open();
   ShowPage("btn_FriendAdd");
   Tap("btn_Approve");
@@ -167,11 +179,12 @@ TEST_F(Friends, ReferralsAreListedInTheEditionKw) {
   ExpectGoodLooks("UI_FriendKW(Clone)");
 
   ShowPage("btn_ReferralList");
-  EXPECT_EQ(TextAt("ReferralList/UI_FriendReferralListItem/Main/Info/Name"), Person(0));
-  EXPECT_EQ(TextAt("Info/info_value"), "2/100");
+  EXPECT_EQ(TextAt("ReferralList/UI_FriendReferralListItem/Main/Info/Name"), "Bori");
+  EXPECT_EQ(TextAt("UI_FriendReferralListItem(Clone)/Main/Info/Name"), "Chae");
+  EXPECT_EQ(TextAt("Info/info_value"), "1/100");
   ExpectGoodLooks("UI_FriendKW(Clone)");
   ShowPage("btn_ReferrerList");
-  EXPECT_TRUE(IsShown("UI_ReferrerListItem(Clone)"));
+  EXPECT_EQ(TextAt("UI_ReferrerListItem(Clone)/Main/Info/Name"), "Chae");
   ExpectGoodLooks("UI_FriendKW(Clone)");
   Tap("ReferrerPageButton/Right");
   EXPECT_EQ(TextAt("ReferrerPageButton/1/Label"), "6");

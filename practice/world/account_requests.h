@@ -1,0 +1,9 @@
+#pragma once
+#include "practice/world_service.h"
+
+namespace practice {
+
+// Returns true if the guest's account has registered an e-mail address.
+bool HasEmail(const WorldService& world, const WorldGuest& guest);
+
+} // namespace practice
