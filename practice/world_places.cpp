@@ -1,4 +1,5 @@
 // Who is in which place of the world, and who hears what happens there.
+#include "practice/world/party.h"
 #include "practice/world_service.h"
 #include "tables/rows/map_tables.h"
 
@@ -44,6 +45,7 @@ void WorldService::Leave(Guest& guest) {
 
 void WorldService::Leave(Place& place, const std::shared_ptr<Player>& player) {
   std::erase(place.present, player);
+  if (const auto party = PartyOf(*player)) LeavePartyMove(*this, *party, player);
   Show(&PlaceRules::showLeaving, place, *player);
 }
 

@@ -4,6 +4,7 @@
 #include "practice/file_order.h"
 #include "practice/player/hero_stats.h"
 #include "practice/player/starting_kits.h"
+#include "practice/world/free_spot.h"
 #include "practice/world/referrers.h"
 #include "protocol/wire/protocol_ids.h"
 
@@ -275,6 +276,7 @@ void WorldService::EnterWorld(Guest& guest) {
   Player& player = *guest.player;
   Spot spot = player.Leader().stoodAt;
   if (!IsOpen(spot.region)) spot = {townRegion, StartOf(townRegion)};
+  spot.position = FreeSpot(*this, player, spot.region, spot.position);
   player.whereabouts = {.region = spot.region, .position = spot.position, .entrance = guest.entrance};
   player.placing.position = spot.position;
   Receive_Map_Web_Enter enter(SM_MAP_WEB_ENTER);

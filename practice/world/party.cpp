@@ -2,6 +2,7 @@
 
 #include "practice/field/zone.h"
 #include "practice/world/companions.h"
+#include "practice/world/free_spot.h"
 #include "practice/world/news.h"
 #include "practice/world/trade.h"
 #include "practice/world/travel.h"
@@ -33,7 +34,7 @@ struct Membership {
 
 // What a client was last told of another member.
 struct KnownMember {
-  std::uint32_t region = 0, objectId = 0, hp = 0, maxHp = 0;
+  std::uint32_t region = 0, objectId = 0, level = 0, hp = 0, maxHp = 0;
   bool operator==(const KnownMember&) const = default;
 };
 
@@ -76,7 +77,11 @@ KnownMember StateOf(const WorldService& world, const std::shared_ptr<Player>& me
   const auto place = world.PlaceOf(*member);
   if (!place) return {};
   const ZoneHero hero(member);
-  return {static_cast<std::uint32_t>(place->region), hero.objectId, hero.Hp(), hero.MaxHp()};
+  return {.region = static_cast<std::uint32_t>(place->region),
+          .objectId = hero.objectId,
+          .level = static_cast<std::uint32_t>(member->Leader().Level()),
+          .hp = hero.Hp(),
+          .maxHp = hero.MaxHp()};
 }
 
 // To the members whose clients show a scene; answer(guest) makes what each hears.
@@ -113,7 +118,7 @@ void TellChange(WorldService& world, WorldGuest& guest, Player& member, const Kn
     back.regionCode = info.regionCode;
     back.objectID = info.objectID;
     world.Send(guest, back);
-  } else if (before.region != now.region || before.objectId != now.objectId) {
+  } else if (before.region != now.region || before.objectId != now.objectId || before.level != now.level) {
     Receive_PartyMemberInfo moved(SM_PARTY_MEMBERINFO);
     moved.info = info;
     world.Send(guest, moved);
@@ -237,11 +242,12 @@ void GoToMember(WorldService& world, WorldGuest& guest, Place& place,
   if (!member) return;
   const auto there = world.PlaceOf(*member);
   if (!there) return world.Refuse(guest, request, Refusal::MemberIsAway);
+  const vector2 spot = FreeSpot(world, *guest.player, there->region, member->placing.position);
   if (there.get() == &place && place.Kind() == PlaceKind::Field) {
     if (!Trade(world, guest, request, {.price = {Goods(teleportTicket)}})) return;
-    return Zone(world, place).Warp(guest, member->placing.position);
+    return Zone(world, place).Warp(guest, spot);
   }
-  GoByTicket(world, guest, request, there->region, member->placing.position);
+  GoByTicket(world, guest, request, there->region, spot);
 }
 
 void CallParty(WorldService& world, Player& caller) {
@@ -477,8 +483,8 @@ void SendParty(WorldService& world, WorldGuest& guest) {
   info.partyInfo = {party->id, party->members.front()->key};
   KnownMembers& known = guest.Of<KnownMembers>() = {};
   for (const auto& member : party->members) {
-    info.lst_info.push_back(MemberRecord(world, *member));
-    known.byKey[member->key] = {info.lst_info.back().regionCode, info.lst_info.back().objectID};
+    const auto& record = info.lst_info.emplace_back(MemberRecord(world, *member));
+    known.byKey[member->key] = {record.regionCode, record.objectID, record.charLevel};
   }
   world.Send(guest, info);
 }

@@ -29,11 +29,13 @@ void SendParty(WorldService& world, WorldGuest& guest);
 std::shared_ptr<Player> CompanionOf(const WorldGuest& guest);
 
 enum class PartyMove { Alone, Asked, Busy };
-// Asks all members who stand there whether they come along through the portal; each is warped once all agree.
+// Asks all members who stand there whether they come along through the portal. Warps them once all agree, or
+// those who agreed when the time to answer is up.
 PartyMove AskPartyToMove(WorldService& world, const std::shared_ptr<Player>& starter, Place& place,
                          std::int32_t portalId,
                          const std::function<void(WorldGuest&)>& warp); // party_moves.cpp
-// Nobody waits for who has left the party.
+// Takes the member out of a move that is being asked for, when he has left the party or the place. The others
+// no longer wait for his answer.
 void LeavePartyMove(WorldService& world, const Party& party, const std::shared_ptr<Player>& member);
 
 } // namespace practice

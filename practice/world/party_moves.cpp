@@ -1,4 +1,5 @@
-// A party goes through a portal together, or not at all.
+// A party goes through a portal together. One refusal calls the move off; members who don't answer in time
+// stay.
 #include "practice/shared_tables.h"
 #include "practice/world/companions.h"
 #include "practice/world/news.h"
@@ -36,14 +37,17 @@ void TellAsked(WorldService& world, const Move& move, ReceivePacket& message) {
   }
 }
 
-void GoOnceAllAgree(WorldService& world, std::uint64_t partyId) {
-  auto& moves = world.Of<Moves>().byParty;
-  const Move& move = moves.at(partyId);
-  if (move.agreed.size() < move.asked.size()) return;
-  const Move done = std::move(moves.extract(partyId).mapped());
-  for (const auto& traveller : done.asked) {
+// Warps the members who agreed, and ends the move.
+void Go(WorldService& world, std::uint64_t partyId) {
+  const Move done = std::move(world.Of<Moves>().byParty.extract(partyId).mapped());
+  for (const auto& traveller : done.agreed) {
     if (WorldGuest* guest = world.GuestOf(*traveller); guest && guest->place) done.warp(*guest);
   }
+}
+
+void GoOnceAllAgree(WorldService& world, std::uint64_t partyId) {
+  const Move& move = world.Of<Moves>().byParty.at(partyId);
+  if (move.agreed.size() == move.asked.size()) Go(world, partyId);
 }
 
 void Answer(WorldService& world, std::uint64_t partyId, const std::shared_ptr<Player>& player, bool agrees) {
@@ -62,13 +66,13 @@ void Answer(WorldService& world, std::uint64_t partyId, const std::shared_ptr<Pl
   GoOnceAllAgree(world, partyId);
 }
 
-void GiveUp(WorldService& world, std::uint64_t partyId, std::uint64_t moveId) {
+void EndInTime(WorldService& world, std::uint64_t partyId, std::uint64_t moveId) {
   auto& moves = world.Of<Moves>().byParty;
   const auto found = moves.find(partyId);
   if (found == moves.end() || found->second.id != moveId) return;
   Receive_PortalWarp_PartyMove_Timeout end(SM_PORTAL_PARTYMOVE_TIMEOUT);
   TellAsked(world, found->second, end);
-  moves.erase(found);
+  Go(world, partyId);
 }
 
 void HearReply(WorldService& world, WorldGuest& guest, const Request_Portal_PartyMove_Reply& request) {
@@ -114,7 +118,7 @@ PartyMove AskPartyToMove(WorldService& world, const std::shared_ptr<Player>& sta
   question.indunID = portalTable->GetData(portalId)->dungeonID;
   question.remainOpenTime = openSeconds;
   TellAsked(world, move, question);
-  world.After(secondsToAnswer, [&world, id = party->id, moveId = move.id] { GiveUp(world, id, moveId); });
+  world.After(secondsToAnswer, [&world, id = party->id, moveId = move.id] { EndInTime(world, id, moveId); });
   const auto asked = move.asked;
   moves.byParty[party->id] = std::move(move);
   for (const auto& member : asked) {
@@ -128,9 +132,9 @@ void LeavePartyMove(WorldService& world, const Party& party, const std::shared_p
   auto& moves = world.Of<Moves>().byParty;
   const auto found = moves.find(party.id);
   if (found == moves.end()) return;
-  if (party.members.size() < 2) return void(moves.erase(found));
   std::erase(found->second.asked, member);
   std::erase(found->second.agreed, member);
+  if (party.members.size() < 2) return Go(world, party.id);
   GoOnceAllAgree(world, party.id);
 }
 

@@ -5,6 +5,7 @@
 #include "practice/guilds/guilds.h"
 #include "practice/single/arena.h"
 #include "practice/world/companions.h"
+#include "practice/world/friends.h"
 #include "practice/world/mail.h"
 #include "practice/world/news.h"
 #include "practice/world/party.h"
@@ -171,11 +172,42 @@ TEST_F(Company, APartyMovesWhenAllAgree) {
   EXPECT_EQ(RefusalOf(Request_MapPortalWarp(go)), Refusal::PartyMoves);
   Wait(61);
   player.world.Await(SM_PORTAL_PARTYMOVE_TIMEOUT);
+  EXPECT_EQ(player.world.Await<Receive_PortalWarp>(LOBBY_SM_MAP_PORTALWARP).portalIndex, portal)
+      << "those who agreed go alone";
 
   practice::TellNews(server.world, "people-agree");
   ask();
   EXPECT_EQ(answer() + answer(), 2);
   EXPECT_EQ(player.world.Await<Receive_PortalWarp>(LOBBY_SM_MAP_PORTALWARP).portalIndex, portal);
+}
+
+TEST_F(Company, WhoeverLeavesTheGateHoldsNobodyUp) {
+  auto other = std::make_optional<WirePlayer>(server, "other");
+  other->EnterTown("Bori");
+  ASSERT_TRUE(practice::JoinParty(server.world, Guest().player, server.realm.FindPlayer(1, "Bori")));
+  GoToGate();
+  player.world.Send(Request_MapPortalWarp(LOBBY_CM_MAP_PORTALWARP));
+  other->world.Await(SM_PORTAL_PARTYMOVE_ASK);
+  other.reset();
+  Wait(1);
+  player.world.Await(LOBBY_SM_MAP_PORTALWARP);
+}
+
+TEST_F(Company, MembersSeeLevelsAndArriveBesideOneAnother) {
+  WirePlayer other(server, "other");
+  other.EnterTown("Bori");
+  const auto bori = server.realm.FindPlayer(1, "Bori");
+  ASSERT_TRUE(practice::JoinParty(server.world, Guest().player, bori));
+  Wait(1);
+  bori->Leader().totalExp = practice::ExpOfLevel(7);
+  Wait(1);
+  Receive_PartyMemberInfo told(SM_PARTY_MEMBERINFO);
+  while (told.info.charLevel != 7) told = player.world.Await<Receive_PartyMemberInfo>(SM_PARTY_MEMBERINFO);
+
+  player.world.Send(
+      About(LOBBY_CM_PARTY_MOVETO_MEMBER, &Request_Party_Moveto_Member::partyMemberKey, bori->key));
+  const vector2 there = player.world.Await<Receive_RegionWarp>(LOBBY_SM_REGION_WARP).pos;
+  EXPECT_NEAR(practice::Distance(there, bori->placing.position), 1.5f, 0.1f);
 }
 
 TEST_F(Company, NobodyFollowsIntoTheGuildLobbyWhichIsTheGuildsOwn) {
@@ -266,6 +298,10 @@ TEST_F(Company, FriendsAskAndAnswer) {
   EXPECT_EQ(RefusalOf(accept()), Refusal::NoSuchPlayer);
   Ask(About(CM_FRIEND_DELETE, &Request_FriendDelete::nickName, name), SM_FRIEND_DELETE);
   EXPECT_THAT(friends(), ElementsAre(asker.nickName));
+
+  practice::AskToBeFriends(server.world, Person(0), Guest().player);
+  Ask(ask(), SM_FRIEND_REQUEST);
+  EXPECT_THAT(friends(), ElementsAre(asker.nickName, name)) << "both have asked";
 }
 
 TEST_F(Company, RankingsNamePlayersWhoCanBeLookedAt) {

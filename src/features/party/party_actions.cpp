@@ -121,11 +121,15 @@ void UI_Party_mmo::GoToPartyMember_Called(std::int64_t memberKey) {
 void UI_Party_mmo::OfferWayTo(std::int64_t key) {
   const PartyMemberInfo* member = TheParty().Find(key);
   if (!member || IsHeroHeldBack()) return;
-  AskForTicket({.text = Text("IDS_Party_Teleport_Message", AsTyped(member->nickName)),
-                .yes = Text("IDS_Teleport_01"),
-                .onYes = AnswerTo(*this, [this, key] { MoveToPartyMember(key); }),
-                .cost = 1,
-                .costId = teleportTicket});
+  // The tickets are counted only when he agrees: somebody who is called first reads by whom.
+  CommonMethod::CreateEventOpenPopupTwoButtonCost(
+      {.title = Text("IDS_System_Chat_Notice_001"),
+       .text = Text("IDS_Party_Teleport_Message", AsTyped(member->nickName)),
+       .yes = Text("IDS_Teleport_01"),
+       .onYes = AnswerTo(*this, [this, key] { MoveToPartyMember(key); }),
+       .cost = 1,
+       .costId = teleportTicket,
+       .costType = CostType::MATERIALITEM});
 }
 
 void UI_Party_mmo::MoveToPartyMember(std::int64_t key) {

@@ -18,6 +18,7 @@
 #include "tables/local_text.h"
 #include "tables/rows/kinds/hero_class.h"
 #include "tables/rows/kinds/scene_kinds.h"
+#include "ui/hub/open_windows.h"
 #include "ui/popups/questions.h"
 #include "ui/popups/tell_player.h"
 #include "ui/widgets/sprites_and_widgets.h"
@@ -146,7 +147,9 @@ void UI_Party_mmo::OpenInvitation(const std::string& nickName, Invitation from) 
   if (isWelcome && from == invitation) return;
   if (!isWelcome || invitation.partyInviteKey != 0) return Reply(from, false);
   invitation = from;
-  invitationBox->Find("lbl_Text")->Get<Label>()->SetText(Text("IDS_Party_Invite_Message", AsTyped(nickName)));
+  const std::string question = Text("IDS_Party_Invite_Message", AsTyped(nickName));
+  invitationBox->Find("lbl_Text")->Get<Label>()->SetText(question);
+  if (IsScreenCovered()) CommonMethod::CreateEventOpenTooltip(question); // the box lies below the window
   invitationBox->SetActive(true);
   CommonMethod::PlayUITween(*invitationBox, false);
 }
