@@ -305,7 +305,10 @@ void ZoneMonster::Die(Zone& zone) {
   zone.TellDeath(objectId);
 
   const auto killer = KillerOf(zone, *this);
-  if (killer) Reward(zone, *killer, *this);
+  if (killer) {
+    Reward(zone, *killer, *this);
+    for (const auto& helper : HelpersOf(zone, *this, *killer)) Reward(zone, *helper, *this);
+  }
   for (const auto& [file, feature] : FightFeature::All()) {
     if (feature.monsterDied) feature.monsterDied(zone, *this, killer.get());
   }

@@ -66,6 +66,18 @@ float OwnShare(Hero& hero, StatusOptionType stat) {
   return 1 + HeroStats(hero).Share(stat) + BuffedGain(hero, stat) / certain;
 }
 
+std::vector<std::shared_ptr<ZoneHero>> HelpersOf(const Zone& zone, const ZoneMonster& slain,
+                                                 const ZoneHero& killer) {
+  std::vector<std::shared_ptr<ZoneHero>> helpers;
+  const auto party = PartyOf(*killer.player);
+  if (!party) return helpers;
+  for (const std::uint32_t foe : slain.foes) {
+    const auto hero = foe != killer.objectId ? zone.Find<ZoneHero>(foe) : nullptr;
+    if (hero && hero->player->hasClient && PartyOf(*hero->player) == party) helpers.push_back(hero);
+  }
+  return helpers;
+}
+
 void Reward(Zone& zone, ZoneHero& killer, const ZoneMonster& slain) {
   Hero& hero = killer.player->Leader();
   const int level = hero.Level();

@@ -6,6 +6,7 @@
 #include "practice/field/blows.h"
 #include "practice/field/buffs.h"
 #include "practice/field/monsters.h"
+#include "practice/field/rewards.h"
 #include "practice/file_order.h"
 #include "practice/items/item_use.h"
 #include "practice/shared_tables.h"
@@ -474,8 +475,10 @@ bool CountOn(const auto* row, std::uint32_t& value, const auto& asksFor, int tim
 }
 
 // Counts it for all quests that ask for it; one that he hasn't taken yet begins with that, since his list
-// shows it already.
-void CountInQuests(WorldService& world, Player& player, const auto& asksFor, int times) {
+// shows it already. A deed that is shared with a member of the party has already counted for the party's
+// scrolls.
+void CountInQuests(WorldService& world, Player& player, const auto& asksFor, int times,
+                   bool isShared = false) {
   Quests& quests = QuestsOf(player.Leader());
   for (const TableDataQuestMMO* row : questTable->GetDatas()) {
     if (world.givesQuests && asksFor(*row)) Give(player.Leader(), quests, row->questID, 0);
@@ -483,8 +486,10 @@ void CountInQuests(WorldService& world, Player& player, const auto& asksFor, int
   bool hasCounted = false;
   for (auto& quest : quests.running)
     hasCounted |= CountOn(questTable->GetData(quest.ID), quest.value, asksFor, times);
-  for (auto& scroll : quests.scrolls)
-    hasCounted |= CountOn(scrollTable->GetData(scroll.questID), scroll.value, asksFor, times);
+  for (auto& scroll : quests.scrolls) {
+    const auto* row = scrollTable->GetData(scroll.questID);
+    if (!isShared || (row && !IsForParty(*row))) hasCounted |= CountOn(row, scroll.value, asksFor, times);
+  }
   WorldGuest* guest = hasCounted ? world.GuestOf(player) : nullptr;
   if (guest && guest->place) ListQuests(world, *guest);
 }
@@ -507,10 +512,24 @@ std::int32_t SpeciesOf(const TableDataWorldMonster& monster) {
   return (*std::ranges::find(rows, monster.localizeName, &TableDataWorldMonster::localizeName))->reference_id;
 }
 
+void Count(WorldService& world, Player& player, QuestTitleType kind, std::int32_t target, int times,
+           bool isShared) {
+  const auto asksFor = [&](const auto& row) {
+    return KindOf(row) == kind && (row.exception_condition == 0 || row.exception_condition == target);
+  };
+  CountInQuests(world, player, asksFor, times, isShared);
+  if (!isShared) CountForCompanions(world, player, asksFor, times);
+  for (const auto& [file, hear] : DeedListeners()) hear(world, player, kind, target, times);
+}
+
 void CountForQuests(Zone& zone, ZoneMonster& monster, ZoneHero* killer) {
   if (!killer) return;
-  for (const QuestTitleType kind : {QuestTitleType::BATTLE, QuestTitleType::MONSTER})
-    CountDeed(zone.world, *killer->player, kind, SpeciesOf(monster.row));
+  const std::int32_t species = SpeciesOf(monster.row);
+  for (const QuestTitleType kind : {QuestTitleType::BATTLE, QuestTitleType::MONSTER}) {
+    CountDeed(zone.world, *killer->player, kind, species);
+    for (const auto& helper : HelpersOf(zone, monster, *killer))
+      Count(zone.world, *helper->player, kind, species, 1, true);
+  }
 }
 
 void FollowLevel(WorldService& world, WorldGuest& guest, double) {
@@ -538,12 +557,7 @@ const WorldFeature quests([](WorldService& world) {
 } // namespace
 
 void CountDeed(WorldService& world, Player& player, QuestTitleType kind, std::int32_t target, int times) {
-  const auto asksFor = [&](const auto& row) {
-    return KindOf(row) == kind && (row.exception_condition == 0 || row.exception_condition == target);
-  };
-  CountInQuests(world, player, asksFor, times);
-  CountForCompanions(world, player, asksFor, times);
-  for (const auto& [file, hear] : DeedListeners()) hear(world, player, kind, target, times);
+  Count(world, player, kind, target, times, false);
 }
 
 DeedListener::DeedListener(void (*hear)(WorldService&, Player&, QuestTitleType, std::int32_t, int),

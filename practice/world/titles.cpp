@@ -1,6 +1,7 @@
 // Titles: what heroes do for them, which they have won, and which one they wear.
 #include "practice/field/blows.h"
 #include "practice/field/monsters.h"
+#include "practice/field/rewards.h"
 #include "practice/items/item_use.h"
 #include "practice/shared_tables.h"
 #include "practice/world/looks.h"
@@ -109,14 +110,20 @@ void Award(WorldService& world, WorldGuest& guest) {
   }
 }
 
-void CountForTitles(Zone& zone, ZoneMonster& slain, ZoneHero* killer) {
-  WorldGuest* guest = killer ? zone.GuestOf(killer->objectId) : nullptr;
+void CountKill(Zone& zone, const ZoneMonster& slain, const ZoneHero& hunter) {
+  WorldGuest* guest = zone.GuestOf(hunter.objectId);
   if (!guest) return;
   auto& deeds = guest->player->Leader().Of<TitleDeeds>();
   ++deeds.kills[slain.row.reference_id];
   ++deeds.killsOfRank[slain.row.monsterclass];
   ++deeds.allKills;
   Award(zone.world, *guest);
+}
+
+void CountForTitles(Zone& zone, ZoneMonster& slain, ZoneHero* killer) {
+  if (!killer) return;
+  CountKill(zone, slain, *killer);
+  for (const auto& helper : HelpersOf(zone, slain, *killer)) CountKill(zone, slain, *helper);
 }
 
 void ListTitles(WorldService& world, WorldGuest& guest, const Request_TitleInfo&) {

@@ -3,6 +3,7 @@
 #include "practice/field/buffs.h"
 #include "practice/field/hero_attacks.h"
 #include "practice/field/rewards.h"
+#include "practice/world/party.h"
 
 namespace {
 
@@ -176,6 +177,26 @@ TEST_F(FieldStats, AFullBagStillTakesMoreOfWhatItStacks) {
   EXPECT_GT(Find(), 0);
   EXPECT_TRUE(bag.IsFull());
   EXPECT_EQ(bag.Entries(), bag.size);
+}
+
+TEST_F(FieldStats, AKillIsSharedByThePartysHunters) {
+  const auto helper = Stranger("Rook", {101, 100}), idler = Stranger("Crow", {101, 100});
+  const auto passer = Stranger("Daw", {101, 100});
+  for (const auto& member : {helper, idler})
+    ASSERT_TRUE(practice::JoinParty(server.world, Guest().player, member));
+  const auto expOf = [](const auto& player) { return player->Leader().totalExp; };
+  const auto before = expOf(Guest().player), atFirst = expOf(helper);
+  const auto prey = AddDummy({102, 102});
+  auto zone = Zone();
+  for (const auto& hunter : {helper, passer, Guest().player}) {
+    practice::Hurt(zone, prey->objectId,
+                   {.attackerId = hunter->placing.objectId, .damage = hunter == Guest().player ? 1e9f : 1});
+  }
+  Frame(5);
+  EXPECT_GT(expOf(Guest().player), before);
+  EXPECT_GT(expOf(helper), atFirst);
+  EXPECT_EQ(expOf(idler), atFirst) << "he has done nothing";
+  EXPECT_EQ(expOf(passer), atFirst) << "he is in no party with the killer";
 }
 
 } // namespace
