@@ -292,7 +292,12 @@ bool MayAttack(const Zone& zone, const ZoneHero& hero, const ZoneHero& target) {
   const std::uint8_t mode = StandingOf(hero).mode;
   if (mode == PKM_NORMAL || &hero == &target || IsSafe(zone, hero) || IsSafe(zone, target)) return false;
   if (Spares(hero, target)) return false;
-  return mode != PKM_BROWNRED || StandingOf(target).state != innocent || IsHostile(zone, hero, target);
+  if (IsHostile(zone, hero, target)) return true;
+  const Standing& standing = StandingOf(target);
+  if (IsProtected(hero.player->Leader().Level(), target.player->Leader().Level(), standing.mode,
+                  standing.state))
+    return false;
+  return mode != PKM_BROWNRED || standing.state != innocent;
 }
 
 } // namespace practice

@@ -9,6 +9,7 @@
 #include "player/account/user_info.h"
 #include "player/records_of.h"
 #include "player/social/party.h"
+#include "ui/popups/questions.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/hero/world_hero.h"
 #include "world/hero/world_map_pc_controller.h"
@@ -16,6 +17,10 @@
 
 void WorldMap_PC_Controller::Die() {
   unitData->SetHP(0);
+  if (autoRevengeTarget) { // the question whether to strike back
+    OnRevengeCancel();
+    CommonMethod::CreateEventCloseTooltip_TwoBtn();
+  }
   if (isLocalPlayer && UI_UserInfo_mmo::instance) UI_UserInfo_mmo::instance->SetHp(0, unitData->maxHp, true);
   ShowDungeonHP(!isLocalPlayer);
   pcState->ChangeStateForce(E_PC_State::DIE, true);

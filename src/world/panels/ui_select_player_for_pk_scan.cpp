@@ -1,14 +1,17 @@
 #include "world/panels/ui_select_player_for_pk_scan.h"
 
+#include "core/events/notices.h"
 #include "core/helpers/log_mgr.h"
 #include "core/helpers/widgets_by_path.h"
 #include "engine/base/game_time.h"
+#include "engine/drawing/text_layout.h"
 #include "engine/widgets/button.h"
 #include "features/chat/system_notice.h"
 #include "features/party/ui_popup_scan_setting.h"
 #include "player/records_of.h"
 #include "player/social/party.h"
 #include "protocol/field/combat.h"
+#include "protocol/field/player_kill.h"
 #include "tables/local_text.h"
 #include "ui/popups/tell_player.h"
 #include "world/field/world_map_field_manager.h"
@@ -48,6 +51,11 @@ void AddMonsters(std::vector<ObjInfo>& found) {
     const ObjType type = Setting().CheckScanSettingMonster(*monster);
     if (type != ObjType::none) found.push_back({id, tag->monsterName, monster, type});
   }
+}
+
+bool IsProtectedFromHero(Ref<UnitController> unit) {
+  const auto player = unit.As<WorldMap_PC_Controller>();
+  return player && IsProtected(FieldHero()->level, player->level, player->pkMode, player->pkState);
 }
 
 template <class Hits>
@@ -111,7 +119,10 @@ void Scan::OnPlayerButtonClick(std::size_t index) {
   const auto chosen = objInfos.begin() + static_cast<std::ptrdiff_t>(index);
   std::rotate(objInfos.begin(), chosen, chosen + 1);
   attackTargetObjectID = objInfos.front().objId;
-  SetAttackTarget(true);
+  const bool isProtected = IsProtectedFromHero(objInfos.front().objController);
+  if (isProtected || !SetAttackTarget(true))
+    CommonMethod::CreateEventOpenTooltip(
+        Text("IDS_PK_Target_User_notSetting", AsTyped(objInfos.front().objName)));
   UpdateUserList();
 }
 
@@ -186,6 +197,7 @@ bool Scan::SkipPlayer(std::int32_t pkMode) const {
   const ObjInfo& first = objInfos.front();
   const auto player = first.objController.As<WorldMap_PC_Controller>();
   if (!player) return false;
+  if (IsProtectedFromHero(first.objController)) return true;
   switch (E_PK_MODE{pkMode}) {
     case E_PK_MODE::NORMAL:
       return true;

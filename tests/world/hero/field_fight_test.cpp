@@ -412,7 +412,7 @@ TEST_F(FieldFight, PotionsAreDrunkByTapAndByThemselvesUntilTheLastClearsTheSlot)
 TEST_F(FieldFight, RevengeIsOfferedOnceAndTargetsTheAttacker) {
   Zone().Warp(Guest(), {120, 100});
   Wait(3);
-  const auto player = Stranger("Bo", {122, 100});
+  const auto player = Stranger("Bo", {122, 100}, practice::GrownHero);
   const auto other = Players().GetPlayerTransform(player->placing.objectId);
   const auto hit = [&] {
     Hero()->BaseHit(other, 0, 1, Hero()->unitData->hp - 1, 0, Vec3(0), {});

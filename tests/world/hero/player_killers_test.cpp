@@ -66,7 +66,8 @@ TEST_F(PlayerKillers, AMurdererWhoFallsLosesAPieceThatHeCanHaveBack) {
 
 TEST_F(PlayerKillers, HisModeSaysWhomHeSpares) {
   constexpr vector2 outside{125, 100}; // of the safe yard
-  const auto rook = Stranger("Rook", outside), crow = Stranger("Crow", outside);
+  const auto rook = Stranger("Rook", outside, practice::GrownHero);
+  const auto crow = Stranger("Crow", outside, practice::GrownHero);
   ASSERT_TRUE(practice::JoinParty(server.world, Guest().player, rook));
   practice::Zone zone = Zone();
   server.world.Move(zone.place, *Guest().player, outside, {0, 1}, practice::Stride::Silent);
@@ -80,6 +81,28 @@ TEST_F(PlayerKillers, HisModeSaysWhomHeSpares) {
     EXPECT_TRUE(attacks(mode, *crow));
   }
   EXPECT_TRUE(attacks(PKM_PK, *rook));
+
+  crow->Leader().totalExp = 0;
+  EXPECT_FALSE(attacks(PKM_PK, *crow)) << "a newcomer at peace";
+  practice::TakeMode(zone, *zone.Find<practice::ZoneHero>(crow->placing.objectId), PKM_PK);
+  EXPECT_TRUE(attacks(PKM_PK, *crow)) << "who attacks others can be attacked";
+}
+
+TEST_F(PlayerKillers, WhoeverHasFallenIsNotAskedToStrikeBack) {
+  const std::uint32_t rook = Stranger("Rook", {110, 100})->placing.objectId;
+  auto zone = Zone();
+  const auto strike = [&](float damage) {
+    const auto hit =
+        practice::Hurt(zone, HeroId(), {.attackerId = rook, .damage = damage, .ignoresDefence = true});
+    practice::TellHits(zone, rook, 0, {*hit});
+    Frame(5);
+  };
+  strike(1);
+  EXPECT_TRUE(IsShown("UI_Tooltip_TwoButton"));
+  strike(1e8f);
+  Wait(1);
+  EXPECT_TRUE(Hero()->IsDie);
+  EXPECT_FALSE(IsShown("UI_Tooltip_TwoButton"));
 }
 
 TEST_F(PlayerKillers, EnemiesOfHisGuildAreFairGame) {

@@ -63,7 +63,7 @@ TEST_F(Panels, RevengeGoesToTheRivalWhoWasTapped) {
 TEST_F(Panels, TheScanListsTheNearestAndDropsWhomTheModeSpares) {
   std::shared_ptr<practice::Player> nearest;
   for (int i = 0; i < 10; ++i)
-    nearest = Stranger(fmt::format("Foe{}", i), {112.0f - static_cast<float>(i), 100});
+    nearest = Stranger(fmt::format("Foe{}", i), {112.0f - static_cast<float>(i), 100}, practice::GrownHero);
   Wait(1);
   UI_SelectPlayerForPKScan& scan = *UI_SelectPlayerForPKScan::instance;
   const auto& found = scan.objInfos;

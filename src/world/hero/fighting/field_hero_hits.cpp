@@ -70,7 +70,7 @@ void WorldMap_PC_Controller::BaseHit(Ref<SceneObject> attacker, int damageType, 
                                      bool actionPass) {
   if (!Object().Shown()) return;
   if (IsEffectVisible()) ShowHitEffect(m_Hit10fSecond);
-  PKShortCut(attacker);
+  if (hp > 0 || HasFlag(damageType, HpType::SHIELD)) PKShortCut(attacker);
   UnitController::Hit();
   if (SpecialActionHit(attacker, damageType, damage, hp, elementDamage)) return;
   ShowHitNumbers(damageType, damage, elementDamage, false);

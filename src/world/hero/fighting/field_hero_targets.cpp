@@ -1,10 +1,12 @@
 // Whom a hero aims at: what the player has touched, or else the nearest.
 #include "core/effects/effect_manager.h"
 #include "core/events/common_event.h"
+#include "core/events/notices.h"
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
 #include "core/settings/game_option.h"
 #include "engine/drawing/camera.h"
+#include "engine/drawing/text_layout.h"
 #include "engine/physics/collider.h"
 #include "engine/physics/physics.h"
 #include "hud/ui_button_icons.h"
@@ -13,6 +15,8 @@
 #include "player/records_of.h"
 #include "player/social/party.h"
 #include "player/stats/battle_attribute.h"
+#include "protocol/field/player_kill.h"
+#include "tables/local_text.h"
 #include "tables/rows/kinds/state_attribute.h"
 #include "ui/popups/common_events.h"
 #include "ui/popups/hero_popups.h"
@@ -69,7 +73,9 @@ void WorldMap_PC_Controller::UpdatePicking() {
   if (pkMode == PKM_NORMAL || !player || player->isLocalPlayer ||
       WorldMap_FieldManager::InTheSafeZone(Object()))
     return;
-  Spares(*player) ? SetPickingTarget({}) : Pick(player->Object());
+  if (!Spares(*player)) return Pick(player->Object());
+  SetPickingTarget({});
+  CommonMethod::CreateEventOpenTooltip(Text("IDS_PK_Target_User_notSetting", AsTyped(player->nickName)));
 }
 
 // A second touch on the same one starts the hunt.
@@ -94,8 +100,9 @@ void WorldMap_PC_Controller::HuntPickingTarget() {
 }
 
 bool WorldMap_PC_Controller::Spares(const WorldMap_PC_Controller& player) const {
-  return (pkMode == PKM_PARTY || pkMode == PKM_GUILDPARTY) &&
-         ThisHero().Of<Party>().Includes(player.objectID, player.nickName);
+  return IsProtected(level, player.level, player.pkMode, player.pkState) ||
+         ((pkMode == PKM_PARTY || pkMode == PKM_GUILDPARTY) &&
+          ThisHero().Of<Party>().Includes(player.objectID, player.nickName));
 }
 
 Ref<SceneObject> WorldMap_PC_Controller::GetTargetMonster() {
