@@ -78,7 +78,8 @@ void Modify(WorldService& world, WorldGuest& guest, const Request_Guild_Info_Mod
   if (hasNewMark) ShowMembers(world, *guild);
   Receive_Guild_Info_Modify answer(SM_GUILD_INFO_MODIFY);
   answer.m_ModifyInfo = wish;
-  world.Send(guest, answer);
+  TellGuild(world, *guild, answer);
+  if (!guest.place) world.Send(guest, answer); // TellGuild leaves out members whose heroes are in no place
 }
 
 void Rename(WorldService& world, WorldGuest& guest, const Request_Guild_Name_Change& request) {

@@ -249,6 +249,7 @@ void HandOver(WorldService& world, WorldGuest& guest, const Request_Guild_Author
   answer.m_listGuildAuth = {Grade(world, leader, GuildGrade::SubLeader),
                             Grade(world, *heir, GuildGrade::Leader)};
   world.Send(guest, answer);
+  if (WorldGuest* newLeader = world.GuestOf(*heir->player)) world.Send(*newLeader, answer);
 }
 
 void Resign(WorldService& world, WorldGuest& guest, const Request_Guild_Member_Unregist& request) {
@@ -258,6 +259,10 @@ void Resign(WorldService& world, WorldGuest& guest, const Request_Guild_Member_U
     return world.Refuse(guest, request, Refusal::LeaderIsNotAlone);
   world.Send(guest, Receive_Guild_Member_Unregist(SM_GUILD_MEMBER_UNREGIST));
   LeaveGuild(world, *guest.player);
+  Receive_Guild_Member_Exile news(
+      SM_GUILD_MEMBER_EXILE); // the clients of the others take him off their lists
+  news.m_nUserIdx = guest.player->key;
+  TellGuild(world, *guild, news);
 }
 
 template <class Request, class Answer, WorldMap_SM_Protocol id, bool wants>

@@ -51,6 +51,60 @@ const TableDataLevelUpExpWarUnit* LevelRow(const CSPACKET_Guild_War_Unit& unit, 
                                  static_cast<std::int32_t>(unit.warUnitLevel + more));
 }
 
+// Without a choice of its leaders, a guild develops what it has yet to win.
+void Develop(WorldService& world, Guild& guild, const CSPACKET_Guild_Unit& choice) {
+  std::uint32_t& target = TargetOf(guild, choice.unitType);
+  target = choice.unitId;
+  const auto isNext = [&choice](const CSPACKET_Guild_War_Unit& unit) {
+    return unit.warUnitType == choice.unitType && unit.warUnitLevel == 0;
+  };
+  const auto next = std::ranges::find_if(guild.units, isNext);
+  if (target == 0 && next != guild.units.end()) target = next->warUnitId;
+  Receive_Guild_Setting_Unit news(SM_GUILD_SETTING_UNIT);
+  news.m_GuildUnit = {choice.unitType, target};
+  TellGuild(world, guild, news);
+}
+
+// Brings a fully fed unit up a level, for gold of the guild. Returns false if the guild has too little.
+bool Raise(WorldService& world, Guild& guild, CSPACKET_Guild_War_Unit& unit) {
+  if (!PayFromGuild(world, guild, WealthType::guild_gold,
+                    static_cast<std::uint64_t>(LevelRow(unit, 1)->upgrade_cost)))
+    return false;
+  ++unit.warUnitLevel;
+  unit.warUnitExp = 0;
+  return true;
+}
+
+template <class Answer>
+Answer NewsOf(const Guild& guild, const CSPACKET_Guild_War_Unit& unit, WorldMap_SM_Protocol id) {
+  Answer news(id);
+  news.m_WealthInfo = {.wealthType = static_cast<std::uint32_t>(WealthType::guild_gold),
+                       .amount = guild.gold};
+  news.m_GuildWarUnit = unit;
+  return news;
+}
+
+// A leader without a client raises what the members have fed.
+void RaiseLater(WorldService& world, const std::shared_ptr<Guild>& guild, std::uint32_t unitId) {
+  constexpr double secondsToNotice = 20;
+  world.After(secondsToNotice, [&world, guild, unitId] {
+    auto* unit = FindUnit(*guild, unitId);
+    const auto* next = LevelRow(*unit, 1);
+    if (guild->members.empty() || guild->Leader().player->hasClient || !next ||
+        std::cmp_less(unit->warUnitExp, next->material_value))
+      return;
+    const bool wins = unit->warUnitLevel == 0;
+    if (!Raise(world, *guild, *unit)) return;
+    if (wins) {
+      auto news = NewsOf<Receive_Guild_Unlock_Unit>(*guild, *unit, SM_GUILD_UNLOCK_UNIT);
+      TellGuild(world, *guild, news);
+      return Develop(world, *guild, {static_cast<std::uint16_t>(unit->warUnitType), 0});
+    }
+    auto news = NewsOf<Receive_Guild_Level_Up_Unit>(*guild, *unit, SM_GUILD_LEVEL_UP_UNIT);
+    TellGuild(world, *guild, news);
+  });
+}
+
 void Feed(WorldService& world, WorldGuest& guest, const Request_Guild_Injection_Unit& request) {
   const auto guild = GuildFor(world, guest, request);
   if (!guild) return;
@@ -64,6 +118,7 @@ void Feed(WorldService& world, WorldGuest& guest, const Request_Guild_Injection_
   if (!Trade(world, guest, request, {.price = {Goods(material, amount)}})) return;
   LeftToday(*guest.player, unit->warUnitType) -= amount;
   unit->warUnitExp += amount;
+  if (std::cmp_equal(unit->warUnitExp, next->material_value)) RaiseLater(world, guild, unit->warUnitId);
 
   Receive_Guild_Injection_Unit answer(SM_GUILD_INJECTION_UNIT);
   answer.m_ItemInfo.itemId = material;
@@ -71,20 +126,6 @@ void Feed(WorldService& world, WorldGuest& guest, const Request_Guild_Injection_
   answer.m_WarUnitInfo = *unit;
   answer.m_CharUnitInjection = guest.player->Of<UnitAllowance>();
   world.Send(guest, answer);
-}
-
-// Without a choice of its leaders, a guild develops what it has yet to win.
-void Develop(WorldService& world, Guild& guild, const CSPACKET_Guild_Unit& choice) {
-  std::uint32_t& target = TargetOf(guild, choice.unitType);
-  target = choice.unitId;
-  const auto isNext = [&choice](const CSPACKET_Guild_War_Unit& unit) {
-    return unit.warUnitType == choice.unitType && unit.warUnitLevel == 0;
-  };
-  const auto next = std::ranges::find_if(guild.units, isNext);
-  if (target == 0 && next != guild.units.end()) target = next->warUnitId;
-  Receive_Guild_Setting_Unit news(SM_GUILD_SETTING_UNIT);
-  news.m_GuildUnit = {choice.unitType, target};
-  TellGuild(world, guild, news);
 }
 
 void ChooseTarget(WorldService& world, WorldGuest& guest, const Request_Guild_Setting_Unit& request) {
@@ -108,16 +149,8 @@ void LevelUp(WorldService& world, WorldGuest& guest, const Request& request) {
   const auto* next = unit ? LevelRow(*unit, 1) : nullptr;
   if (!next || wins != (unit->warUnitLevel == 0) || std::cmp_less(unit->warUnitExp, next->material_value))
     return world.Refuse(guest, request, Refusal::NotNow);
-  if (!PayFromGuild(world, *guild, WealthType::guild_gold, static_cast<std::uint64_t>(next->upgrade_cost)))
-    return world.Refuse(guest, request, Refusal::GuildTooPoor);
-  ++unit->warUnitLevel;
-  unit->warUnitExp = 0;
-
-  Answer answer(id);
-  answer.m_WealthInfo = {.wealthType = static_cast<std::uint32_t>(WealthType::guild_gold),
-                         .amount = guild->gold};
-  answer.m_GuildWarUnit = *unit;
-  world.Send(guest, answer);
+  if (!Raise(world, *guild, *unit)) return world.Refuse(guest, request, Refusal::GuildTooPoor);
+  world.Send(guest, NewsOf<Answer>(*guild, *unit, id));
   if (wins) Develop(world, *guild, {request.m_GuildUnit.unitType, 0});
 }
 

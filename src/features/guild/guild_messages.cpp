@@ -3,6 +3,8 @@
 
 #include "core/events/common_event.h"
 #include "core/global_util.h"
+#include "engine/drawing/text_layout.h"
+#include "features/chat/system_notice.h"
 #include "features/guild/ui_guild_manager.h"
 #include "features/guild/ui_panel_guild_attendance.h"
 #include "features/settings/ui_popup_name_change.h"
@@ -67,8 +69,9 @@ void ChangeMembership() {
   AskForGuildAttendance();
 }
 
-// What the guild says of itself under its new leader.
+// Reads the guild anew under its new leader.
 void ChangeLeader() {
+  if (GuildData::IsGuildLeader()) PostSystemNotice(Text("IDS_Guild_YouLead"));
   SendRequest(Request_Guild_Info(WorldMap_CM_Protocol::CM_GUILD_INFO));
 }
 
@@ -121,6 +124,17 @@ void ListHostile(const ReceiveGuildHostileList& list) {
   Tell(Change::Guild);
 }
 
+// The leader has sent a member away, or a member has left by himself.
+void HearLeaving(const Receive_Guild_Member_Exile& news) {
+  const auto& members = GuildData::GetMembers();
+  const auto found = std::ranges::find(members, static_cast<std::int64_t>(news.m_nUserIdx),
+                                       [](const auto& member) { return member->userIdx; });
+  if (found != members.end() && !Asked<Request_Guild_Member_Exile>())
+    PostSystemNotice(Text("IDS_Guild_HasLeft", AsTyped((*found)->nickName)));
+  GuildData::SetData(news);
+  Tell(Change::Guild);
+}
+
 void AddMembership(PacketHandlers& handlers) {
   Keep<Receive_Guild_Authority>(handlers, SM_GUILD_AUTHORITY, ChangeLeader);
   Keep<Receive_Guild_Dismiss>(handlers, SM_GUILD_DISMISS);
@@ -129,7 +143,7 @@ void AddMembership(PacketHandlers& handlers) {
   Keep<Receive_Guild_Member_Approval_Info>(handlers, SM_GUILD_MEMBER_APPROVAL_INFO);
   Keep<Receive_Guild_Member_Approval_Myinfo>(handlers, SM_GUILD_MEMBER_APPROVAL_MYINFO);
   Keep<Receive_Guild_Member_Approval_Myinfo_Delete>(handlers, SM_GUILD_MEMBER_APPROVAL_MYINFO_DELETE);
-  Keep<Receive_Guild_Member_Exile>(handlers, SM_GUILD_MEMBER_EXILE);
+  handlers.On<Receive_Guild_Member_Exile>({SM_GUILD_MEMBER_EXILE}, HearLeaving);
   Keep<Receive_Guild_Member_Not_Approval>(handlers, SM_GUILD_MEMBER_NOT_APPROVAL);
   Keep<Receive_Guild_Member_Regist_A>(handlers, SM_GUILD_MEMBER_REGIST_A, ChangeMembership);
   Keep<Receive_Guild_Member_Regist_M>(handlers, SM_GUILD_MEMBER_REGIST_M);

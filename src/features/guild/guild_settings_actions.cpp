@@ -31,7 +31,8 @@ constexpr std::size_t shortestName = 2, longestName = 8; // in UTF-16 units
 
 std::optional<Cost> Window::FoundingPrice() {
   const auto amount = FindSystemVariable(VariableId::foundingPrice);
-  return amount ? std::optional(Cost(SystemVariable(VariableId::foundingCurrency), *amount)) : std::nullopt;
+  const auto currency = FindSystemVariable(VariableId::foundingCurrency);
+  return amount && currency ? std::optional(Cost(*currency, *amount)) : std::nullopt;
 }
 
 // Stored whatever it says: who sends it is refused then. The field shows what is stored, or news of the guild

@@ -188,7 +188,17 @@ void GuildData::SetData(const Receive_Guild_Info& answer) {
   Enter(RES_GuildInfoDataContainer(answer));
 }
 
+// Another member may have saved these while the player has the form open. The form takes over what he hasn't
+// changed, or his own "Save" would put the old values back.
 void GuildData::SetData(const Receive_Guild_Info_Modify& answer) {
+  auto& form = TheGuild().settings;
+  const auto renew = [](auto& inForm, const auto& before, const auto& now) {
+    if (inForm == before) inForm = now;
+  };
+  const RES_GuildEntity& before = TheGuild().guild;
+  renew(form.icon, before.markId, static_cast<std::int32_t>(answer.m_ModifyInfo.markId));
+  renew(form.apply_state, before.joinType, answer.m_ModifyInfo.joinType);
+  renew(form.notice, before.notice, answer.m_ModifyInfo.notice);
   TheGuild().guild.markId = static_cast<std::int32_t>(answer.m_ModifyInfo.markId);
   TheGuild().guild.joinType = answer.m_ModifyInfo.joinType;
   TheGuild().guild.introduction = answer.m_ModifyInfo.introduction;

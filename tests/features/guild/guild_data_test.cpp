@@ -67,6 +67,21 @@ TEST_F(GuildDataTest, AHandOverSwapsTheRanks) {
   EXPECT_EQ(GuildData::GetGuildEntity().masterUserNickname, "Member11");
 }
 
+TEST_F(GuildDataTest, AnOpenFormTakesOverWhatOthersSaveUnlessItHasBeenChanged) {
+  EnterAs(subLeader);
+  GuildData::CacheGuildInfo();
+  Receive_Guild_Info_Modify saved(SM_GUILD_INFO_MODIFY);
+  saved.m_ModifyInfo = {.markId = 2, .joinType = "A", .introduction = "", .notice = "At nine"};
+  GuildData::SetData(saved);
+  EXPECT_EQ(GuildData::Form().notice, "At nine");
+
+  GuildData::Form().notice = "At ten, I say";
+  saved.m_ModifyInfo.notice = "At eight";
+  GuildData::SetData(saved);
+  EXPECT_EQ(GuildData::Form().notice, "At ten, I say");
+  EXPECT_EQ(GuildData::GetGuildEntity().notice, "At eight");
+}
+
 TEST_F(GuildDataTest, MembersComeAndGoOnce) {
   EnterAs(leader);
   Receive_Guild_Member_Approval_Info applicants(SM_GUILD_MEMBER_APPROVAL_INFO);
