@@ -32,9 +32,11 @@ namespace {
 constexpr std::int32_t warMessage = 6;
 constexpr int secondsToDecide = 5;
 
-// Not to whom a stage holds.
+// Returns false in a stage, in a tutorial, and while the offer would take another question's place. Lists
+// that only lie over the scene, such as the quick words, don't count.
 bool MayOffer() {
-  return PlayedStage::type == E_StageEventType::NONE && !IsPopupOpen() && !TutorialManager::IsRunning();
+  return PlayedStage::type == E_StageEventType::NONE && (!IsPopupOpen() || !IsPageOpen()) &&
+         !TutorialManager::IsRunning();
 }
 
 void Offer(std::string_view question, VoidVoidDelegate go) {

@@ -26,6 +26,16 @@ namespace {
 constexpr double pressTime = 0.5;
 constexpr std::size_t EDIT_MESSAGE_MAX = 5;
 
+// Who will read what the player says in the open tab.
+std::string Listeners() {
+  const UI_Chatting& chat = *UI_Chatting::instance;
+  if (chat.curTab == e_chatting_type::CHATTING_WHISPER && chat.selectUserData)
+    return chat.selectUserData->user_nick;
+  return Text(chat.curTab == e_chatting_type::CHATTING_PARTY   ? "IDS_System_Chat_Title_003"
+              : chat.curTab == e_chatting_type::CHATTING_GUILD ? "IDS_System_Chat_Title_004"
+                                                               : "IDS_System_Chat_Title_002");
+}
+
 std::string KeyOf(std::size_t number) {
   return fmt::format("chatEditCmd{}", number + 1);
 }
@@ -91,9 +101,11 @@ void UI_ChatMessageCmdButton::SendPriviewChatMessage() {
 
 void UI_ChatMessageCommend::Describe(Kind<UI_ChatMessageCommend>& kind) {
   kind.Member("listBtns", &UI_ChatMessageCommend::listBtns);
+  kind.Widget("Title", &UI_ChatMessageCommend::title);
 }
 
 void UI_ChatMessageCommend::OnEnable() {
+  title->SetText(fmt::format("{}: {}", Text("IDS_Chat_Quick"), AsTyped(Listeners())));
   for (std::size_t i = 0; i < listBtns.size(); ++i) listBtns[i]->InitCommendBtn(LoadMessageCmd(i));
 }
 

@@ -46,6 +46,7 @@ class UI_ChatMessageCommend : public Component {
   void OnEnable() override;
 
  private:
+  Ref<Label> title; // names who will read the words
   std::vector<Ref<UI_ChatMessageCmdButton>> listBtns;
 };
 

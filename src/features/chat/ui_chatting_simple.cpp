@@ -116,8 +116,8 @@ void UI_Chatting_Simple::OnClick_CloseEditMessageCommend() {
 }
 
 void UI_Chatting_Simple::ShowPanels(bool quick, bool edit) {
+  SetShown(obj_editCmd, edit); // first: it saves the texts that the buttons read
   SetShown(obj_messageCmd, quick);
-  SetShown(obj_editCmd, edit);
   if (quick) CommonMethod::PlayUITween(obj_messageCmd->Object(), false);
   if (edit) CommonMethod::PlayUITween(obj_editCmd->Object(), false);
   if (quick || edit)

@@ -424,8 +424,9 @@ TEST_F(Chat, QuickWordsAreSaidByATapShownWhenHeldAndLast) {
 
   Tap("Group_MessageCommend/Other");
   FindShown("Group_Edit_MessageCommend/Rows/3/Input")->Get<InputField>()->SetText("Follow me!");
-  Tap("Group_Edit_MessageCommend/Close");
-  EXPECT_EQ(LoadMessageCmd(2), "Follow me!");
+  Tap("Group_Edit_MessageCommend/Other"); // without a Return
+  EXPECT_EQ(TextAt("Group_MessageCommend/Rows/3/Label"), "Follow me!");
+  EXPECT_EQ(TextAt("Group_MessageCommend/Title"), "Quick words: Channel");
 }
 
 TEST_F(Chat, ComesBackByItselfAndTheGameGoesOn) {
