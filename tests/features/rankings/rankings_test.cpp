@@ -40,6 +40,8 @@ TEST_F(Rankings, TheBoardOpensOnThePowerOfAllAndShowsEachList) {
   EXPECT_TRUE(IsShown("Rank_Depth2(Clone)/spt_select"));
   EXPECT_TRUE(IsShown(firstRow));
   ExpectGoodLooks(board);
+  Tap(fmt::format("{}/Frame/Right/Buff", firstRow));
+  EXPECT_TRUE(TextAt("UI_Tooltip").ends_with("%")) << "what the place earns";
 
   Tap("Depth_0/Guild"); // he is in none
   Frame(5);
