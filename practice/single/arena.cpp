@@ -168,6 +168,18 @@ void TellScore(const ArenaStanding& standing, auto& record) {
   record.nCombatSeasonWinCnt = standing.season.wins;
 }
 
+std::int64_t DaysOfSeason() {
+  const auto rows = rewardTable->GetDatas();
+  return (*std::ranges::find(rows, seasonReward, &TableDataResultRank::resultType))->resetDay;
+}
+
+// Until the running season ends.
+std::uint64_t SecondsOfSeason(const WorldService& world) {
+  const std::chrono::local_days end(std::chrono::days((SeasonOf(world.Today()) + 1) * DaysOfSeason()));
+  const auto left = std::chrono::floor<std::chrono::seconds>(end - world.Now());
+  return static_cast<std::uint64_t>(std::max<std::int64_t>(left.count(), 0));
+}
+
 void TellStanding(WorldService& world, WorldGuest& guest, const Request_Basic_Info_Combat& request) {
   if (!EnterLobby(world, guest, request, arena)) return;
   Player& player = *guest.player;
@@ -183,6 +195,7 @@ void TellStanding(WorldService& world, WorldGuest& guest, const Request_Basic_In
   info.nCombatResetCount = standing.ranking.refreshes;
   info.nCombatGradeUpResetCount = standing.challenge.refreshes;
   info.nCombatCanUpgrade = MayChallenge(standing);
+  info.nCombatTime = SecondsOfSeason(world);
   std::ranges::transform(OwnTeam(player), info.sCharacterInfo.begin(), RecordOf);
   answer.listRival = Listed(world.realm, *RowOf(player, rankingRow));
   world.Send(guest, answer);
@@ -380,9 +393,7 @@ ArenaStanding& StandingOf(Player& player) {
 }
 
 std::int64_t SeasonOf(std::chrono::local_days day) {
-  const auto rows = rewardTable->GetDatas();
-  const auto row = std::ranges::find(rows, seasonReward, &TableDataResultRank::resultType);
-  return day.time_since_epoch().count() / (*row)->resetDay;
+  return day.time_since_epoch().count() / DaysOfSeason();
 }
 
 bool TakeSeasonNews(WorldService& world, WorldGuest& guest) {

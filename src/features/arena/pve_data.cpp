@@ -1,5 +1,7 @@
 #include "features/arena/pve_data.h"
 
+#include "core/helpers/ui_server_time.h"
+#include "engine/base/number.h"
 #include "features/arena/pve_teams.h"
 #include "player/account/user_info.h"
 #include "player/next_account.h"
@@ -43,6 +45,12 @@ void PVE_Data::SetPVE_Data(const CSPACKET_SINGLE_DUNGEON_COMBAT_INFO& info) {
   curChallengeResetCnt = info.nCombatGradeUpResetCount;
   isChallenge = info.nCombatCanUpgrade != 0;
   CombatSeasonRank = info.nCombatSeasonRank;
+  seasonEnd = UI_ServerTime::UniversalNow() + std::chrono::seconds(Convert<std::int32_t>(info.nCombatTime));
+}
+
+int PVE_Data::SecondsOfSeason() {
+  const auto left = std::chrono::floor<std::chrono::seconds>(seasonEnd - UI_ServerTime::UniversalNow());
+  return std::max(Convert<int>(left.count()), 0);
 }
 
 PVE_Data::Rivals& PVE_Data::RivalsOf(PVE_READY_STATE row) {

@@ -4,6 +4,8 @@
 #include <string>
 #include <vector>
 
+#include "engine/base/date.h"
+
 struct CharacterStatus;
 struct CSPACKET_SINGLE_DUNGEON_COMBAT_INFO;
 struct CSPACKET_SINGLE_DUNGEON_COMBAT_RIVAL_INFO;
@@ -21,6 +23,7 @@ struct PVE_Data {
 
   static void Init(const Receive_Basic_Info_Combat& reply);
   static void SetPVE_Data(const CSPACKET_SINGLE_DUNGEON_COMBAT_INFO& info);
+  static int SecondsOfSeason(); // until it ends; 0 if the server hasn't said when
   static Rivals& RivalsOf(PVE_READY_STATE row);
   // The heroes of a rival in the row of `pve_battleType`; none for a stranger.
   static std::vector<CharacterStatus> GetRivalData(std::uint64_t userIdx);
@@ -29,6 +32,7 @@ struct PVE_Data {
   static inline std::int64_t curRankPoint = 0, curRank = 0;
   static inline std::int32_t curGroupRank = 0; // among the teams of the ranking row
   static inline std::int32_t CombatSeasonRank = 0; // 0 without one
+  static inline DateTime seasonEnd{}; // in universal time
   static inline std::int32_t curWinCount = 0, curWinStreakCount = 0;
   static inline std::int32_t curBattleRewardCnt = 0, curSeasonRewardCnt = 0; // wins towards the rewards
   static inline bool isGetDailyReward = false, isGetSeasonReward = false;

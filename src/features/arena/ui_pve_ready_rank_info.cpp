@@ -1,5 +1,6 @@
 #include "features/arena/ui_pve_ready_rank_info.h"
 
+#include "engine/base/game_time.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/progress_bar.h"
 #include "features/arena/ui_pve.h"
@@ -44,6 +45,7 @@ void UI_PVEReady_RankInfo::Describe(Kind<UI_PVEReady_RankInfo>& kind) {
   kind.Widget("Refresh", &Self::btn_refresh);
   kind.Widget("Refresh/Enabled", &Self::enable_refresh);
   kind.Widget("Refresh/Disabled", &Self::disable_refresh);
+  kind.Widget("Refresh/Disabled/Time", &Self::lb_refreshTime);
   kind.Member("lb_battleCnt", &Self::daily, &WinReward::count);
   kind.Member("bar_battleCnt", &Self::daily, &WinReward::bar);
   kind.Member("btn_dailyReward", &Self::daily, &WinReward::button);
@@ -76,6 +78,13 @@ void UI_PVEReady_RankInfo::InitRankInfo(int _charId, int _tierId, int _rank, std
   SetDailyPoint(dailyRewardCount);
   SetSeasonPoint(seasonRewardCount);
   SetSeasonDesc(Text("IDS_PVP_ResetTag"));
+  seasonSecondsShown = 0;
+}
+
+void UI_PVEReady_RankInfo::OnFrame() {
+  if (remainBattleRefreshTime) CoolDown(static_cast<float>(Time().delta));
+  const int seconds = PVE_Data::SecondsOfSeason();
+  if (seconds > 0 && std::exchange(seasonSecondsShown, seconds) != seconds) SetSeasonTime(seconds);
 }
 
 void UI_PVEReady_RankInfo::SetTierName(int _tierId) {
@@ -145,6 +154,34 @@ void UI_PVEReady_RankInfo::WinReward::ShowProgress(PVE_REWARD_TYPE type, int win
 
 void UI_PVEReady_RankInfo::SetSeasonDesc(std::string_view _desc) {
   SetText(lb_seasonTime, _desc);
+}
+
+void UI_PVEReady_RankInfo::SetSeasonTime(int _time) {
+  const auto part = [](int number, std::string_view unit) { return std::to_string(number) + Text(unit); };
+  SetSeasonDesc(fmt::format(
+      "{} {} {} {} {} {}", Text("IDS_Battle_Alarm_1"), part(_time / 86400, "IDS_Guild_Main_Day"),
+      part(_time % 86400 / 3600, "IDS_Guild_Main_OfflineHour"), part(_time % 3600 / 60, "IDS_Status_Min"),
+      part(_time % 60, "IDS_Status_Sec"), Text("IDS_Battle_Alarm_5")));
+}
+
+void UI_PVEReady_RankInfo::StartRefreshCoolTime(float _maxTime) {
+  if (_maxTime <= 0) return;
+  remainBattleRefreshTime = _maxTime;
+  EnabledRefreshBtn(false);
+  SetRefreshTime(Truncate<int>(_maxTime));
+}
+
+// Runs by frames, not as a routine: hiding the panel would end that, and the button would stay disabled.
+void UI_PVEReady_RankInfo::CoolDown(float seconds) {
+  *remainBattleRefreshTime -= seconds;
+  if (*remainBattleRefreshTime >= 0) return SetRefreshTime(Truncate<int>(*remainBattleRefreshTime));
+  remainBattleRefreshTime.reset();
+  EnabledRefreshBtn(true);
+  if (UI_PVE::instance) UI_PVE::instance->AllowRefresh(PVE_READY_STATE::PVE_RANKING);
+}
+
+void UI_PVEReady_RankInfo::SetRefreshTime(int _time) {
+  SetText(lb_refreshTime, fmt::format("{}:{}", _time / 60, _time % 60));
 }
 
 void UI_PVEReady_RankInfo::EnabledRefreshBtn(bool _isEnabled) {

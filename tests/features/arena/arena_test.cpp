@@ -99,7 +99,14 @@ TEST_F(ArenaLobby, RanksTheTeamsAndFollowsADrag) {
   EXPECT_EQ(TextAt("RankInfo/Rank/Value"), "3");
   EXPECT_TRUE(IsShown("Plate_Freya/First"));
   EXPECT_FALSE(IsShown("Plate_Veteran/Fight"));
+  EXPECT_TRUE(TextAt("RankInfo/Tier/Season").starts_with("Season ends in"));
   ExpectGoodLooks();
+  const auto panel = FindObject("RankInfo")->Get<UI_PVEReady_RankInfo>();
+  panel->StartRefreshCoolTime(65);
+  EXPECT_EQ(TextAt("RankInfo/Refresh/Disabled/Time"), "1:5");
+  panel->StartRefreshCoolTime(0.5f);
+  Pass(1);
+  EXPECT_TRUE(IsShown("RankInfo/Refresh/Enabled"));
 
   const SceneObject& eye = Camera::Main()->Object();
   const Vec3 start = eye.Position();
