@@ -2,6 +2,7 @@
 #include "engine/base/game_time.h"
 #include "practice/chat_service.h"
 #include "practice/field/hero_attacks.h"
+#include "practice/field/monsters.h"
 #include "practice/free_battle/free_battle.h"
 #include "practice/player/hero_stats.h"
 #include "practice/world/companions.h"
@@ -10,6 +11,7 @@
 #include "protocol/field/player_kill.h"
 #include "protocol/social/chat_notices.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/rows/monster_tables.h"
 
 namespace practice {
 
@@ -18,10 +20,10 @@ using enum WorldMap_SM_Protocol;
 
 namespace {
 
-constexpr std::uint32_t killPoints = 20, deathPoints = 5, holdingPoints = 10;
+constexpr std::uint32_t killPoints = 20, deathPoints = 5, holdingPoints = 10, monsterPoints = 5;
 constexpr double holdingSeconds = 60, secondsToRise = 5, pauseBetweenBlows = 2.5;
 constexpr float sightRange = 12;
-enum Notice : std::uint8_t { kill = 1, death, survival };
+enum Notice : std::uint8_t { kill = 1, death, survival, monsterSlain };
 
 // Of one stay in the zone, by object.
 struct Tally {
@@ -149,6 +151,16 @@ void CountKill(Zone& zone, ZoneHero& victim, std::uint32_t killerId) {
   Score(zone, victim, change);
 }
 
+void CountMonster(Zone& zone, ZoneMonster& slain, ZoneHero* killer) {
+  if (!killer || !IsBattle(zone)) return;
+  Receive_FreeBattle_Score_Changed change(SM_FREEBATTLE_SCORE_CHANGED);
+  change.m_strKiller = killer->player->nickname;
+  change.m_nNotifyType = monsterSlain;
+  change.m_nChangeScore = monsterPoints;
+  change.m_nMonsterId = static_cast<std::uint32_t>(slain.row.reference_id);
+  Score(zone, *killer, change);
+}
+
 void RewardSurvivors(Zone& zone, double seconds) {
   for (WorldGuest& guest : zone.world.GuestsIn(zone.place)) {
     const auto hero = zone.HeroOf(guest);
@@ -241,7 +253,7 @@ void FellHero(WorldService& world, WorldGuest& guest) {
 
 const News fall("free-battle-fall", FellHero);
 const ZoneFeature battle({.greet = TellAllScores, .live = Live});
-const FightFeature kills({.soften = Sharpen, .heroDied = CountKill});
+const FightFeature kills({.soften = Sharpen, .heroDied = CountKill, .monsterDied = CountMonster});
 const WorldFeature requests([](WorldService& world) {
   world.On(CM_FREEBATTLE_ENTER_PVPZONE, EnterBattle);
   world.On(CM_FREEBATTLE_USER_INFO_LIST, ListFighters);

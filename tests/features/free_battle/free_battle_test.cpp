@@ -12,6 +12,7 @@
 #include "player/account/user_info.h"
 #include "practice/field/blows.h"
 #include "practice/field/hero_attacks.h"
+#include "practice/field/monsters.h"
 #include "practice/world/news.h"
 #include "practice/world/party.h"
 #include "protocol/content/free_battle.h"
@@ -186,6 +187,12 @@ TEST_F(FreeBattle, KillsAndDeathsCountAndTheFallenRiseInTheYard) {
   Wait(0.5);
   EXPECT_EQ(Hero()->pkMode, PKM_NORMAL);
   EXPECT_FALSE(IsShown("PvPModeLeft"));
+}
+
+TEST_F(FreeBattle, ASlainMonsterCountsToo) {
+  const auto golem = Zone().All<practice::ZoneMonster>().front();
+  Fell(golem->objectId, Hero()->objectID);
+  EXPECT_EQ(TextAt("PvpPoint/Label"), Text("IDS_FightPlate_1", "5"));
 }
 
 TEST_F(FreeBattle, APartyFightsTogether) {
