@@ -5,6 +5,9 @@
 #include "combat/units/unit_target.h"
 #include "engine/drawing/camera.h"
 #include "engine/widgets/widget.h"
+#include "player/account/friend_data.h"
+#include "player/records_of.h"
+#include "player/social/party.h"
 #include "world/hero/common_hero.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
@@ -64,6 +67,18 @@ Ref<SceneObject> HerosTarget() {
   if (FieldHero()) return YieldingTag::marked;
   const auto finder = OfStageHero<UnitTarget>();
   return finder ? finder->targetEnemy : nullptr;
+}
+
+// Returns true for another player's hero who is in the party or a friend.
+bool IsCompanion(Ref<SceneObject> bearer) {
+  if (!bearer) return false;
+  const auto isCompanion = [](const CommonHero& hero) {
+    return ThisHero().Of<Party>().Includes(hero.objectID, hero.nickName) ||
+           ThisAccount().Of<FriendData>().IsFriend(hero.nickName);
+  };
+  if (const auto inTown = bearer->Get<WorldMap_PC_LobbyController>()) return isCompanion(*inTown);
+  const auto inField = bearer->Get<WorldMap_PC_Controller>();
+  return inField && isCompanion(*inField);
 }
 
 bool IsOnScreen(const Rect& box) {
@@ -141,10 +156,11 @@ void YieldingTag::Measure(Ref<SceneObject> target, Ref<SceneObject> hero) {
   box = isSeen ? Around(WidgetBounds(Object()), toScreen) : Rect{};
 
   const auto isOver = [this](Ref<SceneObject> unit) { return bearer && unit && bearer->IsBelow(*unit); };
-  const Rank rank = isOver(target) ? Rank::Target
-                    : isOver(hero) ? Rank::Own
-                    : isLandmark   ? Rank::Landmark
-                                   : Rank::Other;
+  const Rank rank = isOver(target)        ? Rank::Target
+                    : isOver(hero)        ? Rank::Own
+                    : IsCompanion(bearer) ? Rank::Companion
+                    : isLandmark          ? Rank::Landmark
+                                          : Rank::Other;
   turn = {rank, isSeen ? place.z - (hasPlace ? headStart : 0) : 0};
 }
 

@@ -7,8 +7,9 @@ template <class T>
 class Kind;
 
 // Keeps the name tags of a crowd readable: of those that cover one another one stays, and the others fade.
-// The hero's target comes first, then he himself, then landmarks, then whoever is nearer to the camera. It
-// sits on the root of a tag and owns that widget's alpha; placing and hiding stay with the tag's owner.
+// The hero's target comes first, then he himself, his party and friends, then landmarks, then whoever is
+// nearer to the camera. It sits on the root of a tag and owns that widget's alpha; placing and hiding stay
+// with the tag's owner.
 class YieldingTag : public Component {
  public:
   static inline Ref<SceneObject> marked; // the target of a field's hero
@@ -25,7 +26,7 @@ class YieldingTag : public Component {
   void OnLateFrame() override;
 
  private:
-  enum class Rank { Target, Own, Landmark, Other };
+  enum class Rank { Target, Own, Companion, Landmark, Other };
 
   static void ShareScreen();
   void Measure(Ref<SceneObject> target, Ref<SceneObject> hero);
