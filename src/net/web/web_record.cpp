@@ -5,6 +5,7 @@
 #include <stdexcept>
 
 #include "net/web/record_shapes.h"
+#include "protocol/guild/guild_kinds.h"
 
 using nlohmann::json;
 
@@ -154,4 +155,19 @@ void ShapedEntity::Fields(JsonFields& io) {
 void ShapedResult::Fields(JsonFields& io) {
   RES_BASE::Fields(io);
   record.Fields(io);
+}
+
+void SetMemberPosition(json& guild) {
+  if (!guild["Members"].is_array()) return;
+  auto& members = guild["Members"].get_ref<json::array_t&>();
+  const json& subLeaders = guild["SubLeaders"];
+  bool hasLeader = false;
+  std::size_t found = 0;
+  const auto positionOf = [&](const json& name) {
+    if (!hasLeader && name == guild["GuildLeader"]) return hasLeader = true, GuildPosion::LEADER;
+    if (found == subLeaders.size() || std::ranges::count(subLeaders, name) == 0) return GuildPosion::MEMBER;
+    return ++found, GuildPosion::SUBLEADER;
+  };
+  for (json& member : members) member["position"] = positionOf(member["nickname"]);
+  std::ranges::stable_sort(members, {}, [](const json& member) { return member["position"].get<int>(); });
 }

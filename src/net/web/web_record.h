@@ -56,3 +56,6 @@ struct ShapedResult : RES_BASE {
 
   WebRecord record;
 };
+
+// Gives the members of a RES_GUILD_INFO their positions, and lists plain members first and the leader last.
+void SetMemberPosition(nlohmann::json& guild);

@@ -1,6 +1,7 @@
 #pragma once
 #include <map>
 #include <memory>
+#include <optional>
 
 #include "engine/base/date.h"
 #include "net/web/result_records.h"
@@ -82,7 +83,7 @@ struct RES_POST_BOX_INFO : RES_BASE {
 
   std::vector<PostData> PostList;
   std::int32_t PostLimit = 0;
-  std::map<std::int32_t, std::int32_t> PostCount; // by type
+  std::optional<std::map<std::int32_t, std::int32_t>> PostCount; // by type
 };
 
 struct RES_POST_REWARD_ITEM : RES_BASE {
@@ -91,12 +92,12 @@ struct RES_POST_REWARD_ITEM : RES_BASE {
   std::shared_ptr<CharacterStatus> Character; // afterwards
   std::vector<BaseItem> ItemList;
   std::vector<BaseEquipItem> EquipItems;
-  std::vector<PostData> PostList; // what is left
+  std::optional<std::vector<PostData>> PostList; // what is left
   std::int32_t PostLimit = 0;
 };
 
 struct RES_DELETE_POST : RES_BASE {
   void Fields(JsonFields& io) override;
 
-  std::vector<std::int64_t> PostIDs;
+  std::optional<std::vector<std::int64_t>> PostIDs;
 };

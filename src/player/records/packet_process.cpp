@@ -90,6 +90,7 @@ void ClearStory(const json&, json& record) {
 const std::map<std::string_view, Fill> samples = {
     {"GuildStrengthCommand", [](const json& request, json& record) { record["GSCmd"] = request["GSCmd"]; }},
     {"GuildStrengthInfo", ListStrength},
+    {"RequestGuildInfo", [](const json&, json& record) { SetMemberPosition(record); }},
     {"StageStartTime", [](const json&, json& record) { record["Start"] = true; }},
     {"StoryStageStart", [](const json& request, json& record) { Start(request["Stage"], record); }},
     {"TempStart", [](const json& request, json& record) { Start(request["stage"], record); }},

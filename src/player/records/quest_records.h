@@ -1,5 +1,6 @@
 #pragma once
 #include <memory>
+#include <optional>
 
 #include "engine/base/date.h"
 #include "net/web/result_records.h"
@@ -117,8 +118,8 @@ struct RES_QUEST_REWARD : RES_BASE {
   std::int64_t Gold = 0; // the balances afterwards
   std::int64_t Crystal = 0;
   std::shared_ptr<CharacterStatus> Character;
-  std::vector<BaseItem> RewardItem;
-  std::vector<BaseEquipItem> RewardEquip;
+  std::optional<std::vector<BaseItem>> RewardItem;
+  std::optional<std::vector<BaseEquipItem>> RewardEquip;
   bool OpenMakeItem = false; // the reward unlocks crafting
 };
 

@@ -185,3 +185,19 @@ TEST_F(WebRecords, ArePackedAndEnciphered) {
   EXPECT_EQ(HttpUtility::GetDecryptGzip(*cipher), "text");
   EXPECT_EQ(HttpUtility::GetDecryptGzip("no cipher"), std::nullopt);
 }
+
+TEST(GuildPositions, ComeFromTheNamesAndOrderTheMembers) {
+  const auto order = [](json guild) {
+    SetMemberPosition(guild);
+    std::string members;
+    for (const json& member : guild["Members"])
+      members += fmt::format("{}{} ", member["nickname"].get<std::string>(), member["position"].get<int>());
+    return members;
+  };
+  EXPECT_EQ(order({{"GuildLeader", "A"},
+                   {"SubLeaders", {"B"}},
+                   {"Members",
+                    {{{"nickname", "A"}}, {{"nickname", "B"}}, {{"nickname", "C"}}, {{"nickname", "A"}}}}}),
+            "C0 A0 B1 A2 ");
+  EXPECT_EQ(order({{"GuildLeader", "A"}, {"SubLeaders", nullptr}, {"Members", nullptr}}), "");
+}

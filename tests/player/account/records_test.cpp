@@ -31,6 +31,7 @@ TEST(RecordsTest, WhatWasNeverSetIsNullOrTheFirstDate) {
   EXPECT_TRUE(JsonFields::Write(account).at("NickName").is_null());
   RES_QUEST_REWARD reward;
   EXPECT_TRUE(JsonFields::Write(reward).at("Character").is_null());
+  EXPECT_TRUE(JsonFields::Write(reward).at("RewardItem").is_null());
   RES_QUEST_INFO quests;
   EXPECT_EQ(JsonFields::Write(quests)["ResetDay"], "01/01/0001 00:00:00");
 }
@@ -41,7 +42,7 @@ TEST(RecordsTest, DatesMapsAndHeroesAreRead) {
       json::parse(
           R"({"PostCount": {"3": 7}, "Other": 1, "PostList": [{"ReceiveDate": "12/16/2026 13:05:09$U"}]})"),
       box);
-  EXPECT_EQ(box.PostCount.at(3), 7);
+  EXPECT_EQ(box.PostCount->at(3), 7);
   EXPECT_EQ(JsonFields::Write(box)["PostCount"]["3"], 7);
   EXPECT_EQ(FormatDate(box.PostList.at(0).ReceiveDate, "yyyy-MM-dd HH:mm:ss"), "2026-12-16 13:05:09");
   EXPECT_THROW(JsonFields::Read(json::parse(R"({"PostList": [{"ReceiveDate": "soon"}]})"), box),
