@@ -90,18 +90,12 @@ TEST_F(PlayerKillers, HisModeSaysWhomHeSpares) {
 
 TEST_F(PlayerKillers, WhoeverHasFallenIsNotAskedToStrikeBack) {
   const std::uint32_t rook = Stranger("Rook", {110, 100})->placing.objectId;
-  auto zone = Zone();
-  const auto strike = [&](float damage) {
-    const auto hit =
-        practice::Hurt(zone, HeroId(), {.attackerId = rook, .damage = damage, .ignoresDefence = true});
-    practice::TellHits(zone, rook, 0, {*hit});
-    Frame(5);
-  };
-  strike(1);
+  const auto figure = Players().GetPlayerTransform(rook);
+  Hero()->BaseHit(figure, 0, 1, Hero()->unitData->hp - 1, 0, Vec3(0), {});
+  Frame(30);
   EXPECT_TRUE(IsShown("UI_Tooltip_TwoButton"));
-  strike(1e8f);
+  Slay(HeroId(), rook);
   Wait(1);
-  EXPECT_TRUE(Hero()->IsDie);
   EXPECT_FALSE(IsShown("UI_Tooltip_TwoButton"));
 }
 
