@@ -46,6 +46,8 @@ void ProductPopup::OpenItemPopup(ProductType type, std::int32_t id) {
   rewardRow->SetActive(isScroll);
   if (hasStats) {
     status->InitItemStatusInfo(item);
+    status->SetAddValue(false); // gives the options the whole line
+    status->ShowLaterOptions(*item->equip_item);
     setOption->InitItemSetOption(*item);
   } else {
     ShowItemIcon(slot, *itemPlace, type, id);
@@ -58,7 +60,8 @@ void ProductPopup::OpenItemPopup(ProductType type, std::int32_t id) {
 void ProductPopup::QuestInfoSetting(const TableDataMaterialItem& scroll) {
   const auto* quest = TableManager::instance->tableDataQuestScroll.GetData(scroll.questID);
   if (!quest) return rewardRow->SetActive(false);
-  description->SetText(CommonMethod::GetQuestLocalText(quest->localize_description));
+  description->SetText(fmt::format("{}/n/n{}", CommonMethod::GetQuestLocalText(quest->localize_description),
+                                   GameItem::GetItemDesc(scroll.reference_id)));
   constexpr auto goods = static_cast<int>(ProductType::Goods);
   std::vector<RewardLine> lines{{goods, static_cast<std::int32_t>(WealthType::EXP), quest->rewardExp},
                                 {goods, static_cast<std::int32_t>(WealthType::Gold), quest->rewardGold}};

@@ -25,6 +25,8 @@ class UI_ItemStatusInfo : public Component {
 
   void InitItemStatusInfo(const SharedItem& item);
   void SetStatus(const BaseEquipItem& piece);
+  // Also lists the options that the piece doesn't have yet, each with the enchant level that opens it.
+  void ShowLaterOptions(const BaseEquipItem& piece);
   // The character window's selected piece against the one that is worn in its place.
   void SetAddValue(bool isShow);
   void SetMainAddValue(bool isShow, std::int32_t statusId, float now, float preview);

@@ -153,6 +153,17 @@ TEST_F(Crafting, ARefusalFreesTheButtonAfterAWhileAndAMaterialTellsWhereItIsFoun
   EXPECT_EQ(TextAt("Detail/Name"), "Crafting Rune");
 }
 
+TEST_F(Crafting, APieceShowsAllOptionsThatItCanHave) {
+  ASSERT_TRUE(window->SelectRecipe(sword));
+  Frame(3);
+  Tap("Recipes/Grid/UI_MakeItemListItem(Clone)/Info");
+  Frame(3);
+  ExpectGoodLooks("ItemPopup");
+  EXPECT_FALSE(TextAt("ItemPopup/Frame/Status/ItemOption_1/LB_Option").ends_with(")"));
+  EXPECT_TRUE(TextAt("ItemPopup/Frame/Status/ItemOption_2/LB_Option").ends_with("(from +3)"));
+  EXPECT_TRUE(TextAt("ItemPopup/Frame/Status/ItemOption_3/LB_Option").ends_with("(from +6)"));
+}
+
 // Recipes of another smith, and those that are switched off, aren't listed.
 TEST_F(Crafting, ASmithHasRecipesOfHisOwn) {
   window->BackButton();
