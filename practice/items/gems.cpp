@@ -61,9 +61,12 @@ void Remove(WorldService& world, WorldGuest& guest, const Request_Inven_Equip_Je
 }
 
 void Return(WorldService& world, WorldGuest& guest, const Request_Inven_Equip_Jewel_UnMount& request) {
+  constexpr std::array currencies{WealthType::Cash, WealthType::Crystal, WealthType::Gold};
+  const auto currency = static_cast<std::size_t>(variables->GetData(VariableId::gemReturnCurrency)->value);
+  if (currency >= currencies.size()) return world.Refuse(guest, request, Refusal::NotUsable);
   TakeOut<Receive_Inven_Equip_Jewel_UnMount_ToInven>(
       world, guest, request, SM_INVEN_EQUIP_JEWEL_UNMOUNT_TOINVEN,
-      Goods(WealthType::Crystal, variables->GetData(VariableId::gemReturnPrice)->value), true);
+      Goods(currencies[currency], variables->GetData(VariableId::gemReturnPrice)->value), true);
 }
 
 void OpenSocket(WorldService& world, WorldGuest& guest, const Request_Inven_Equip_Jewel_Unlock& request) {

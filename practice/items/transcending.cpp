@@ -20,7 +20,8 @@ namespace {
 constexpr std::int32_t rateScroll = 53002001, protectionScroll = 53002002, enchantScroll = 53002003;
 
 Goods Price(std::int32_t variable) {
-  return Goods(WealthType::Gold, variables->GetData(variable)->value);
+  return Goods(variables->GetData(VariableId::transcendCurrency)->value,
+               static_cast<std::uint64_t>(variables->GetData(variable)->value));
 }
 
 // The piece that transcends, if both are there, and the other one can be given away.

@@ -177,9 +177,9 @@ Sums AddUp(const Hero& hero, const Sums& items, const Sums& rest) {
 
 } // namespace
 
-TableDataEnchantItem EnchantGain(const TableDataBaseItem& row, int level) {
-  const int firstGradeId = row.reference_id - (row.enchant_guard_item_id != 0 ? (row.grade - 1) * 1000 : 0);
-  const auto* base = enchantBases->GetData(firstGradeId);
+TableDataEnchantItem EnchantGain(const TableDataBaseItem& row, int level, bool gradesShareRows) {
+  const bool readsFirstGrade = gradesShareRows && row.enchant_guard_item_id != 0;
+  const auto* base = enchantBases->GetData(row.reference_id - (readsFirstGrade ? (row.grade - 1) * 1000 : 0));
   const auto* step = base ? enchantLevels->GetData(level, base->enchantType) : nullptr;
   return step ? TableDataEnchantItemBuilder::CalcTableData(*base, *step, level) : TableDataEnchantItem{};
 }

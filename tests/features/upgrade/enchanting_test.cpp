@@ -4,6 +4,7 @@
 #include "features/upgrade/ui_panel_enchant_item.h"
 #include "kit/look.h"
 #include "kit/upgrade_game.h"
+#include "player/stats/number_texts.h"
 #include "practice/world/news.h"
 #include "protocol/items/equipment_upgrade.h"
 #include "tables/local_text.h"
@@ -185,6 +186,19 @@ TEST_F(Enchanting, OneEditionTellsInWordsWhetherItIsCertainAndRepeatsOnlyThat) {
   Window().ShowTap(ENCHANT, false);
   EXPECT_EQ(TextAt("Group_Enchant/Rate/Value"), Text("IDS_Inventory_EnchantRateValueDescKW2"));
   EXPECT_FALSE(IsShown(ten));
+}
+
+// There each grade has a price of its own.
+TEST_F(Enchanting, OneEditionTakesThePriceThatItShows) {
+  constexpr std::int32_t heroicSword = 11014001;
+  GameOption::instance->servermode = e_Server_Mode::KW;
+  server.SetEdition(e_Server_Mode::KW);
+  sword = AddPiece({}, heroicSword);
+  Open(sword, ENCHANT);
+  const std::string price = TextAt("Group_Enchant/Price");
+  const std::int64_t gold = ServersHero().purse.Amount(WealthType::Gold);
+  ASSERT_NO_FATAL_FAILURE(Once());
+  EXPECT_EQ(CommonMethod::GetCommaText(gold - ServersHero().purse.Amount(WealthType::Gold)), price);
 }
 
 TEST_F(Enchanting, ALateAnswerTellsOfALostPieceWithoutTakingThePlayerBack) {
