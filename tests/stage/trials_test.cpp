@@ -89,6 +89,13 @@ TEST(LevelGrades, AFifthToEitherSideIsNormal) {
     EXPECT_EQ(LevelGrade::GradeOf(level, 100), grade) << level;
 }
 
+TEST_F(TowerLobby, IsExplainedAtTheFirstVisit) {
+  server.world.greetsNewcomers = true;
+  Guest().player->Leader().totalExp = practice::ExpOfLevel(30);
+  ASSERT_NO_FATAL_FAILURE(Enter(tower));
+  EXPECT_TRUE(Shows("UI_Tutorial"));
+}
+
 TEST_F(TowerLobby, OnlyTheNextFloorIsOpenAndOnlyWithItsLevel) {
   Progress().floor = ground + 24;
   ASSERT_NO_FATAL_FAILURE(Enter(tower));

@@ -246,7 +246,9 @@ TEST_F(Monsters, TheTimidOneFleesUntilAllArePaused) {
   Main::instance = NewObject("Main").Add<Main>();
   Main::instance->monster_pause = true;
   EXPECT_TRUE(Enters(monster, IDLE, 0.1));
+  const Vec3 place = monster.Object().Position();
   EXPECT_FALSE(Enters(monster, CHASE, 1));
+  EXPECT_LT(glm::distance(monster.Object().Position(), place), 0.01f);
 }
 
 TEST_F(Monsters, ThePlainOneTakesBlowsOfThePairForm) {

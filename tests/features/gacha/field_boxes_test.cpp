@@ -48,6 +48,7 @@ TEST_F(FieldBoxes, OpenForFreeAndThenForAPrice) {
   ASSERT_TRUE(InTime([] { return Boxes() == 0; }));
   EXPECT_EQ(Bag().GetInventoryAllItemCount(), pieces + 1);
   ASSERT_NO_FATAL_FAILURE(Take());
+  EXPECT_EQ(server.world.TimesHeard(WorldMap_CM_Protocol::FIELD_CM_ITEM_OPEN), 1);
   EXPECT_FALSE(SupportManager::instance->IsPopup());
 
   CollectBeads(5);

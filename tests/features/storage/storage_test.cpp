@@ -70,15 +70,16 @@ TEST_F(StorageWindow, APieceGoesThereAndBackEvenIfTheWindowCloses) {
 }
 
 TEST_F(StorageWindow, NoTouchIsLostWhileAnotherPieceIsOnItsWayOrTheWindowCloses) {
-  SharedItems swords = UI_CharManagement::instance->SortListData(ItemCategory::ARMS);
-  std::erase_if(swords, [](const SharedItem& sword) { return sword->isUseWarehouse; });
-  ASSERT_GE(swords.size(), 3);
-  swords.resize(3);
+  constexpr std::int32_t plainSword = 11011001; // three of one kind differ only in their own ids
+  SharedItems swords;
+  for (int i = 0; i < 3; ++i)
+    Bag().AddInventoryItemData(std::vector{Guest().player->Leader().bag.AddPiece(plainSword)}, &swords);
   for (const SharedItem& sword : swords) {
     for (int touch = 0; touch < 2; ++touch) window->InventorySlotClickSuccess(sword);
   }
   Back();
   EXPECT_TRUE(InTime([&] { return std::ranges::all_of(swords, IsStored); }));
+  EXPECT_EQ(Stored().GetCurStorageCount(), 3);
 }
 
 TEST_F(StorageWindow, ShowsWhatWasMovedWhenTheConnectionWasLost) {

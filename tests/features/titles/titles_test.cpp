@@ -62,6 +62,11 @@ TEST_F(Titles, OneThatRunsOutCanBeWornUntilThen) {
   ASSERT_TRUE(InTime([] { return Window().GetRemainTime(festival).total > 0; }));
   EXPECT_TRUE(IsShown("InvenTab_Group/Tab_2/New"));
   EXPECT_EQ(Window().GetRemainTime(festival).AllHours(), 23);
+  Tap("InvenTab_Group/Tab_2");
+  Frame(2);
+  Window().SelectSlot(festival);
+  Tap("Scroll View/0/Btn_Equip");
+  EXPECT_TRUE(InTime([] { return Known().equip_id == festival; }));
   Known().title_info->listTitleExpire.front().remainTime = 2;
   UI_NickNameTitle::Hear(Receive_TitleInfo(*Known().title_info));
   Wait(3.5);
