@@ -3,6 +3,7 @@
 #include "engine/base/game_time.h"
 #include "features/smithy/ui_smithy_data.h"
 #include "tables/rows/crafting_tables.h"
+#include "tables/rows/kinds/status_option_type.h"
 #include "tables/table_manager.h"
 
 namespace {
@@ -10,6 +11,7 @@ namespace {
 using ItemType = UI_SmithyManager::ItemType;
 
 constexpr std::int32_t ironOre = 52001001, leather = 52001002, herb = 52001003;
+constexpr std::int32_t fireAttack = static_cast<std::int32_t>(StatusOptionType::ATTRIBUTE_FIRE_ATT);
 constexpr std::int32_t plainSword = 11011001, fineSword = 11012001, firstBook = 1001001, swords = 1,
                        books = 2;
 
@@ -51,6 +53,7 @@ TableDataMakeItem Row(std::int32_t id, const Recipe& recipe) {
   row.material_id_1 = recipe.material;
   row.material_value_1 = recipe.count;
   row.unclock_level = recipe.level;
+  if (recipe.isSpecial) row.attribute_id = fireAttack;
   row.base_prob = recipe.rate;
   return row;
 }
@@ -121,6 +124,7 @@ void SmithyShowroom::Deliver() const {
   const ProductType type{recipe.output_product_type};
   if (type == ProductType::Equip) {
     const auto made = std::make_shared<BaseEquipItem>(++lastId, recipe.output_id, 1);
+    if (recipe.attribute_id != 0) made->Attribute = {recipe.attribute_id, 12};
     smithy.PacketResultProduceEquipItem({works, works ? made : nullptr});
     const bool isGreat = made->ID % 2 == 0;
     return smithy.Data().produced_result.SetByResult(works, CommonClass::ItemInfo(made), isGreat);

@@ -31,6 +31,7 @@ class StatSheets : public Component {
   void OnClickEnchantLevel();
   void OnClickCostumeWeapon();
   void OnClickPassiveSkills();
+  void OnClickWornPieces();
   void OnClickMonsterBook();
   void OnClickBodyStats();
 
@@ -67,6 +68,7 @@ void StatSheets::Describe(Kind<StatSheets>& kind) {
   kind.Operation("OnClickEnchantLevel", &StatSheets::OnClickEnchantLevel);
   kind.Operation("OnClickCostumeWeapon", &StatSheets::OnClickCostumeWeapon);
   kind.Operation("OnClickPassiveSkills", &StatSheets::OnClickPassiveSkills);
+  kind.Operation("OnClickWornPieces", &StatSheets::OnClickWornPieces);
   kind.Operation("OnClickMonsterBook", &StatSheets::OnClickMonsterBook);
   kind.Operation("OnClickBodyStats", &StatSheets::OnClickBodyStats);
 }
@@ -172,6 +174,15 @@ void StatSheets::OnClickPassiveSkills() {
   Status_Skill_Passive passives;
   passives.Activate(hero);
   Show("Passive skills", passives);
+}
+
+void StatSheets::OnClickWornPieces() {
+  constexpr std::int32_t sword = 11014001, armour = 13014001;
+  CharacterStatus hero = Trainee();
+  hero.Equip = {MakeItem(sword)->equip_item, MakeItem(armour)->equip_item};
+  Status_Item pieces;
+  pieces.Activate(hero);
+  Show("Sword and armour", pieces);
 }
 
 void StatSheets::OnClickMonsterBook() {

@@ -131,7 +131,10 @@ void UI_CharManagement::HearOfChanges() {
   OnChange(*this, Change::Purse, [this] {
     if (IsInventory) TopInfoSetting();
   });
-  OnChange(*this, Change::Bag, [this] { RefreshInventory(); });
+  OnChange(*this, Change::Bag, [this] {
+    if (IsInventory) TopInfoSetting(); // its tickets are items
+    RefreshInventory();
+  });
   OnChange(*this, Change::QuickSlots, [this] {
     if (!IsInventory) return;
     SoundManager::Play(SoundDefine::FX::EQUIPITEM);

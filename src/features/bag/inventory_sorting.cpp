@@ -166,6 +166,21 @@ SharedItems UI_CharManagement::SortListData(ItemCategory category) {
   return lead;
 }
 
+SharedItems UI_CharManagement::SortListData(ItemCategory category,
+                                            std::span<const std::int64_t> first) const {
+  SharedItems named, rest;
+  for (const SharedItem& item : GameItem::instance->GetFindItem_Category(category)) {
+    if (std::ranges::count(first, item->GetUniqueID()) > 0) {
+      named.push_back(item);
+    } else if (!GameItem::instance->IsWorn(*item)) {
+      rest.push_back(item);
+    }
+  }
+  SharedItems items = ExecuteSort(category, GetSortType(category), std::move(named));
+  std::ranges::copy(ExecuteSort(category, GetSortType(category), std::move(rest)), std::back_inserter(items));
+  return items;
+}
+
 SharedItems UI_CharManagement::ExecuteSort(ItemCategory category, ItemSortType type,
                                            SharedItems items) const {
   GameItem::SortItems(items, OrderOf(category, type));

@@ -165,6 +165,8 @@ class UI_CharManagement : public Component {
   void ChangeNextSortType(ItemCategory category);
   void ForgetOpeningOrder() { initSortType = ItemSortType::NONE; }
   SharedItems SortListData(ItemCategory category); // without what is worn; new ones first
+  // The items with these unique ids come first. Leaves out what else is worn.
+  SharedItems SortListData(ItemCategory category, std::span<const std::int64_t> first) const;
   SharedItems ExecuteSort(ItemCategory category, ItemSortType type, SharedItems items) const;
   // The best piece for that part of the set; none when it wears nothing worse.
   SharedItem Find_HighRankItem(std::int32_t set, ItemKind part) const;

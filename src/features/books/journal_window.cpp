@@ -1,5 +1,6 @@
 #include "features/books/journal_window.h"
 
+#include "core/helpers/widgets_by_path.h"
 #include "engine/scene/assets.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/scroll_view.h"
@@ -69,6 +70,8 @@ void JournalWindow::OpenJournalItemBook(eEventDelegate menuEntry) {
   const auto popup = LoadTemplate("Prefabs/OutGame/OutGameEtc/Popup_SelectInvenItem")->CopyUnder(Object());
   popupSelectInvenItem = popup->Get<UI_PopupSelectInvenItem>();
   backEntry.Open(UI_STATE::JOURNAL_ITEM_BOOK, {this, &JournalWindow::CloseEvent});
+  if (menuEntry == eEventDelegate::INFINITY_DUNGEON_ITEM_BOOK)
+    CommonMethod::UpdateUILabel(Object(), "Panel_TopMenu/BackGroup/LB_PageName", Text("IDS_Menu_INFINITY"));
   Data().ResetData();
   groups = JournalGroupsOf(menuEntry);
   EventCategoryClick(groups.empty() ? 0 : FirstGroup());

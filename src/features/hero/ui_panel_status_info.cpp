@@ -181,9 +181,8 @@ void UI_PanelStatusInfo::SetPlusValue(int stat, std::uint32_t bought) {
   const auto* row =
       TableManager::instance->tableBaseCharacter.GetData(UserInfo::instance().GetCurrentCharacterStatus().ID);
   if (stat < 0 || stat >= std::ssize(stats) || !row) return;
-  Label& label = *stats[static_cast<std::size_t>(stat)]->lbl_plus_value;
-  label.SetText(fmt::format("+([00ff00]{}[ffffff],{})", bought, MostBought(*row, stat)));
-  label.Object().SetActive(bought > 0);
+  stats[static_cast<std::size_t>(stat)]->lbl_plus_value->SetText(
+      fmt::format("+([00ff00]{}[ffffff],{})", bought, MostBought(*row, stat)));
 }
 
 void UI_PanelStatusInfo::ShowTotalPower() {

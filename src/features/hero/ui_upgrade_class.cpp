@@ -20,6 +20,7 @@
 #include "ui/widgets/dim_button.h"
 #include "ui/widgets/sprites_and_widgets.h"
 #include "ui/widgets/top_bar.h"
+#include "ui/widgets/ui_utility.h"
 
 COMPONENT(UI_JobStepIcon);
 COMPONENT(UI_JobStepLines);
@@ -50,11 +51,16 @@ std::array<std::uint32_t, 4> OutfitOf(std::int32_t heroClass) {
   return {first, first + 1, first + 2, first + 3};
 }
 
-void ShowSkills(const std::vector<Ref<Sprite>>& icons, const std::array<std::int32_t, 5>& skills) {
+// Hides the heading if there is no skill.
+void ShowSkills(const Ref<Label>& heading, const std::vector<Ref<Sprite>>& icons,
+                const std::array<std::int32_t, 5>& skills) {
+  SetShown(heading, false);
   for (std::size_t i = 0; i < icons.size(); ++i) {
     const auto* skill = TableManager::instance->tableDataSkillInfo.GetData(skills[i]);
     icons[i]->Object().SetActive(skill != nullptr);
-    if (skill) CommonMethod::SetSprite(icons[i], skill->icon_path);
+    if (!skill) continue;
+    SetShown(heading, true);
+    CommonMethod::SetSprite(icons[i], skill->icon_path);
   }
 }
 
@@ -109,6 +115,8 @@ void UI_UpgradeClass::Describe(Kind<UI_UpgradeClass>& kind) {
   kind.Widget("Panel_UpgradeResult/ResultDescription/Lines", &Self::resultLines);
   kind.Member("icons", &Self::icons);
   kind.Member("mainPanels", &Self::mainPanels);
+  kind.Widget("ClassDescription/lbl_CoreActive", &Self::activeHeading);
+  kind.Widget("ClassDescription/lbl_CorePassive", &Self::passiveHeading);
   kind.Member("activeSkills", &Self::activeSkills);
   kind.Member("passiveSkills", &Self::passiveSkills);
   kind.Member("rankUpEffect", &Self::rankUpEffect);
@@ -168,8 +176,8 @@ void UI_UpgradeClass::ShowStep(const TableDataJobStep& step) {
   lbl_className->SetText(Text(step.stepName));
   lbl_classDesc->SetText(Text(step.stepDesc));
   description->Show(step);
-  ShowSkills(activeSkills, step.unlockActiveSkill);
-  ShowSkills(passiveSkills, step.unlockPassiveSkill);
+  ShowSkills(activeHeading, activeSkills, step.unlockActiveSkill);
+  ShowSkills(passiveHeading, passiveSkills, step.unlockPassiveSkill);
   UpdateButtonUI(step);
 }
 

@@ -68,6 +68,7 @@ class UI_UpgradeClass : public Component {
   Ref<SceneObject> selectFrame;
   Ref<Label> lbl_className, lbl_classDesc, lbl_button;
   Ref<UI_JobStepLines> description, resultLines;
+  Ref<Label> activeHeading, passiveHeading;
   std::vector<Ref<Sprite>> activeSkills, passiveSkills;
   Ref<DimButton> btn_UpgradeButton;
   Ref<Reveal> result;

@@ -110,10 +110,12 @@ void UI_ItemStatusInfo::ShowPreview(const ItemInfo& item) {
   const BaseEquipItem &now = *item.equip_item, &next = *grown.equip_item;
   const bool grows = preview.levels > 0;
   if (now.MainAbility && next.MainAbility)
-    SetMainAddValue(grows, now.MainAbility->ID, now.MainAbility->Value, next.MainAbility->Value);
+    SetMainAddValue(grows, now.MainAbility->ID, std::trunc(now.MainAbility->Value),
+                    std::trunc(next.MainAbility->Value));
   for (std::size_t i = 0; i < std::min(now.Abilitys.size(), listSubStat.size()); ++i) {
     const bool isSeen = listSubStat[i]->Object().Parent()->Active();
-    SetSubAddValue(grows && isSeen, i, now.Abilitys[i].ID, now.Abilitys[i].Value, next.Abilitys[i].Value);
+    SetSubAddValue(grows && isSeen, i, now.Abilitys[i].ID, std::trunc(now.Abilitys[i].Value),
+                   std::trunc(next.Abilitys[i].Value));
   }
 }
 
@@ -142,10 +144,12 @@ Routine UI_ItemStatusInfo::MoveGauge(float share, std::int32_t levels, float way
     float value = segment == 0 ? BaseGauge->Value() : begin;
     if (segment > 0) levelsShown += way > 0 ? 1 : -1;
     const float target = segment == levels ? share : 1 - begin;
+    if (way > previewStep) PlusGauge->SetValue(target); // behind the bar that moves there
     do {
       value = way > 0 ? std::min(value + step, target) : std::max(value - step, target);
       ShowGauge(value);
       co_await NextFrame();
     } while (value != target);
   }
+  PlusGauge->SetValue(0);
 }

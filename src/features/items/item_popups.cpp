@@ -104,7 +104,7 @@ void UI_Panel_ImmediatelyEquipItem::Describe(Kind<UI_Panel_ImmediatelyEquipItem>
 void UI_Panel_ImmediatelyEquipItem::RegisterEventObject() {
   instance = *this;
   Listen(OpenImmediatelyEquipItem, &UI_Panel_ImmediatelyEquipItem::EventOpen);
-  Listen(CloseImmediatelyEquipItem, &UI_Panel_ImmediatelyEquipItem::InvokeClosePanel);
+  Listen(CloseImmediatelyEquipItem, &UI_Panel_ImmediatelyEquipItem::OnClicked_Close);
 }
 
 namespace {

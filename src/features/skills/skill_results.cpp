@@ -25,21 +25,21 @@
 using Sound = SoundDefine::FX;
 
 // A closed window reads all of it when it opens.
-bool UI_SkillManagement::Refresh() {
-  if (!IsSkillManagement) return false;
+void UI_SkillManagement::Refresh() {
+  if (!IsSkillManagement) return;
   UpdateSkillInfos();
-  const bool hasAwoken = UpdateSelectSkill();
+  if (UpdateSelectSkill()) hasAwoken = true;
   SetCharacterSkillPoint();
   UpdateSkillManagement();
   if (panel_upgrade_skill && panel_upgrade_skill->IsOpen()) panel_upgrade_skill->Show();
   if (popupResetPoint->IsOpen() && selectSkill) popupResetPoint->OpenPopup(selectSkill); // at today's price
-  return hasAwoken;
 }
 
 void UI_SkillManagement::Complete_ImproveSkill() {
-  const bool hasAwoken = Refresh();
+  Refresh();
+  const bool awakens = std::exchange(hasAwoken, false);
   if (!IsSkillManagement || curTab == SKILLTAB::Rune) return; // the player has moved on to a rune
-  SoundManager::Play(hasAwoken ? Sound::SKILL_AWAKEN : Sound::SKILL_UPGRADE);
+  SoundManager::Play(awakens ? Sound::SKILL_AWAKEN : Sound::SKILL_UPGRADE);
   if (IsKwEdition() && selectSkill)
     CommonMethod::CreateEventOpenTooltip(Text("IDS_SkillEnhance_Desc", SkillName(selectSkill->ID)));
 }
@@ -55,6 +55,7 @@ void UI_SkillManagement::Complete_ResetAllSkill() {
 
 void UI_SkillManagement::Complete_ResetPartSkill() {
   Refresh();
+  hasAwoken = false; // the skill has only gone back to its first grade
   if (popupResetPoint) popupResetPoint->ClosePopup();
 }
 

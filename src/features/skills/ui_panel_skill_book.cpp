@@ -8,6 +8,7 @@
 #include "features/skills/ui_skill_book_info.h"
 #include "net/ask_once.h"
 #include "player/items/game_item.h"
+#include "player/items/item_identity.h"
 #include "player/items/item_info.h"
 #include "player/items/item_rows.h"
 #include "protocol/hero/skill_books.h"
@@ -73,7 +74,7 @@ void UI_PanelSkillBook::ShowList() {
       *grid, [this](UI_ItemObjectSlot& slot, const SharedItem& book) {
         slot.SettingSlot(curTab);
         slot.SetSlotData(book, ItemSlotSize::Small);
-        slot.SetNewMark(GameItem::instance->CheckNewItem_Kind(ItemKind::SKILL_BOOK, book->GetTableID()));
+        slot.SetNewMark(IsMarkedNew(*book));
         slot.ShowSelectMark(std::ranges::count(listMultiSelectedItems, book) > 0);
       });
 }

@@ -109,7 +109,7 @@ class UI_SkillManagement : public Component {
   void ShowPassiveRows();
 
   bool UpdateSelectSkill();
-  bool Refresh(); // after any change; true when the chosen skill has become another one
+  void Refresh(); // after any change
 
   bool SetSendPacket();
   bool CheckPoint(std::int32_t cost) const;
@@ -125,4 +125,6 @@ class UI_SkillManagement : public Component {
   BackEntry backEntry;
   SKILL_GROUP eSkillGroup = SKILL_GROUP::ALL_SKILL;
   double nextSendTime = 0; // by RealTime()
+  // The chosen skill has become another one. The list of skills may say so before the level-up's answer comes.
+  bool hasAwoken = false;
 };

@@ -83,6 +83,7 @@ void UI_SkillSlot::ShowPoints(std::int32_t points, bool isCrystals) {
   SetShown(lb_usePoint, !isCrystals);
   lb_usePoint->SetText(std::to_string(points));
   CommonMethod::SetSprite(usePointIcon, isCrystals ? "icon/goods_crystal" : "icon/goods_skillpoint");
+  usePointIcon->Object().SetLocalScale(Vec3(isCrystals ? 1.2f : 1));
 }
 
 void UI_SkillSlot::SelectObject(bool isSelected) {

@@ -119,7 +119,7 @@ void UI_PanelEnchantResult::SetEnchantResultTitle(const SharedItem& before) {
   const int now = after_item ? after_item->equip_item->enchant_level : 0;
   const bool isKept = enchant_result == FAIL && !isGuard && now == before->equip_item->enchant_level;
   lb_result_change_value->SetText(Text(isKept ? "IDS_Enchant_Protected" : wording.message, now));
-  lb_result_title->color = wording.color;
+  lb_result_title->color = lb_result_change_value->color = wording.color;
 }
 
 void UI_PanelEnchantResult::SetEnchantResultLevel(const SharedItem& before) {

@@ -36,6 +36,7 @@ class UI_PanelTranscendence : public Component {
   void Choose(Transcendence_Type type);
   void InitObject();
   SharedItems SortListData() const;
+  std::vector<std::int64_t> PiecesThatGive() const; // random options or sockets, whichever is asked for
   bool IsEligible(const CommonClass::ItemInfo& candidate) const;
   void SetSlotData(const SharedItem& item, UI_ItemObjectSlot& slot) const;
 

@@ -3,6 +3,7 @@
 #include "core/sound/sound_define.h"
 #include "core/sound/sound_manager.h"
 #include "engine/base/color.h"
+#include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
 #include "features/bag/ui_char_management.h"
 #include "features/items/ui_gem_info.h"
@@ -66,7 +67,7 @@ void UI_PanelTranscendenceResult::SetTitle(const SharedItem& used) {
     text +=
         ' ' + Text("IDS_Transcendence_Used", GameItem::GetItemName(ProductType::Equip, used->GetTableID()));
   resultValue->SetText(text);
-  resultTitle->color = isResult ? FromRgb(0, 160, 255) : FromRgb(255, 25, 25);
+  resultTitle->color = resultValue->color = isResult ? FromRgb(0, 160, 255) : FromRgb(255, 25, 25);
 }
 
 void UI_PanelTranscendenceResult::SetAddStatusInfo() {
@@ -101,7 +102,7 @@ void UI_PanelTranscendenceResult::SetGroups(const SharedItem& before) {
 
 Routine UI_PanelTranscendenceResult::ShowSteps() {
   panel_resultInfo->SetActive(false);
-  btn_Confirm->SetActive(false);
+  btn_Confirm->Object().SetActive(false);
   ground->Show(isResult, true);
   fx_success->SetActive(isResult);
   fx_fail->SetActive(!isResult);
@@ -116,7 +117,8 @@ void UI_PanelTranscendenceResult::ShowResult() {
   fx_success->SetActive(false);
   fx_fail->SetActive(false);
   panel_resultInfo->SetActive(true);
-  btn_Confirm->SetActive(true);
+  btn_Confirm->Object().SetActive(true);
+  btn_Confirm->SetSprite(Button::State::Normal, isResult ? "common/button_gold" : "common/button");
 }
 
 void UI_PanelTranscendenceResult::OnClick_Confirm() {

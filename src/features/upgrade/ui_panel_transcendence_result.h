@@ -4,6 +4,7 @@
 #include "engine/scene/kind.h"
 #include "player/items/shared_item.h"
 
+class Button;
 class Label;
 class OptionChangeRow;
 class OutcomeGround;
@@ -32,7 +33,8 @@ class UI_PanelTranscendenceResult : public Component {
   void ShowResult();
 
   Ref<Reveal> group_Transcendence_Result;
-  Ref<SceneObject> panel_resultInfo, itemPlace, btn_Confirm, EnchantGroup, fx_success, fx_fail;
+  Ref<Button> btn_Confirm;
+  Ref<SceneObject> panel_resultInfo, itemPlace, EnchantGroup, fx_success, fx_fail;
   Ref<OutcomeGround> ground;
   Ref<Label> resultTitle, resultValue, addStatus_Value;
   Ref<UI_ItemRandomOption> optionGroup;

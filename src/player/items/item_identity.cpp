@@ -16,5 +16,5 @@ std::int64_t IdentityOf(const CommonClass::ItemInfo& item) {
 }
 
 bool IsMarkedNew(const CommonClass::ItemInfo& item) {
-  return GameItem::instance->CheckNewItem(item.item_category, item.item_kind, IdentityOf(item));
+  return GameItem::instance->CheckNewItem_Kind(item.item_kind, IdentityOf(item));
 }

@@ -4,6 +4,7 @@
 #include "core/helpers/saturated.h"
 #include "player/account/hero_exp.h"
 #include "player/account/user_info.h"
+#include "player/stats/number_texts.h"
 #include "protocol/hero/hero.h"
 #include "tables/local_text.h"
 #include "ui/hub/alarm_message_manager.h"
@@ -15,7 +16,7 @@ namespace {
 // Not over a window, whose buttons the lines would cover.
 void Notify(std::string_view key, std::int32_t amount) {
   if (amount == 0 || IsAnythingOpen()) return;
-  CommonMethod::CreateEventOpenSystemNotice(Text(key, std::to_string(amount)));
+  CommonMethod::CreateEventOpenSystemNotice(Text(key, CommonMethod::GetCommaText(amount)));
 }
 
 } // namespace

@@ -1,3 +1,5 @@
+#include "engine/widgets/label.h"
+#include "engine/widgets/tap_target.h"
 #include "features/items/ui_slot_item_change_option.h"
 #include "features/upgrade/ui_panel_change_option.h"
 #include "kit/look.h"
@@ -47,7 +49,10 @@ class OptionChanges : public UpgradeGame {
 
 TEST_F(OptionChanges, LeaveLockedOptionsAsTheyAreAlsoAfterAGap) {
   ExpectGoodLooks(window);
+  const auto shade = [] { return FindShown(Line(1) + "/lb_option")->Get<Label>()->shade; };
+  EXPECT_EQ(shade(), Color());
   Tap(Line(1));
+  EXPECT_EQ(shade(), FromRgb(125, 125, 125)); // over the colours of its text
   ForgetValues();
   Tap(change);
   ASSERT_TRUE(InTime([&] { return Servers(sword).list_random_option[0].value != 0; }));

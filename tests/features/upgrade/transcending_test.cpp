@@ -24,6 +24,14 @@ class Transcending : public UpgradeGame {
   static bool PickPiece(std::int64_t id) {
     return Pick(Panel(), [id](const CommonClass::ItemInfo& item) { return item.GetUniqueID() == id; });
   }
+  static std::int64_t FirstPiece() {
+    std::int64_t first = 0;
+    Pick(Panel(), [&first](const CommonClass::ItemInfo& item) {
+      if (first == 0 && item.equip_item) first = item.GetUniqueID();
+      return false;
+    });
+    return first;
+  }
   void Reveal() {
     Tap(start);
     ASSERT_TRUE(InTime([] { return IsShown("UI_TitlePopup_TwoButton"); })); // names the other piece
@@ -40,6 +48,7 @@ TEST_F(Transcending, GivesASocketOrFailsAndAProtectedPieceStays) {
   const std::int64_t sword = AddPiece([](auto& piece) { piece.level = 10; });
   const auto addOther = [this] { return AddPiece([](auto& piece) { piece.quality_grade = 1; }); };
   std::int64_t other = addOther();
+  AddPiece(); // has no socket to give
   Open(sword, TRANSCENDENCE);
   ExpectGoodLooks("Popup_SelectTranscendence");
   Back();
@@ -49,6 +58,7 @@ TEST_F(Transcending, GivesASocketOrFailsAndAProtectedPieceStays) {
   Frame(2);
   Choose("SocketGroup/Btn_Socket");
   ExpectGoodLooks("Group_Transcendence");
+  EXPECT_GT(Mine(FirstPiece())->GetQualityGrade(), 0);
   bool hasFailed = false, hasWorked = false;
   for (int i = 0; i < 30 && !(hasFailed && hasWorked) && Mine(sword)->GetQualityGrade() < 3; ++i) {
     const int sockets = Mine(sword)->GetQualityGrade();

@@ -6,6 +6,7 @@
 #include "kit/online_game.h"
 #include "net/packet_handlers.h"
 #include "player/items/craftable_recipes.h"
+#include "player/items/item_identity.h"
 #include "protocol/hero/hero_load.h"
 #include "protocol/items/equipment_upgrade.h"
 #include "protocol/items/gacha_box.h"
@@ -165,6 +166,7 @@ TEST_F(Inventory, TokensCountOnceTheirListsHaveCome) {
   Bag().InitNftUnlockedItems({Piece(1, plainSword)}, {{1, "a"}});
   EXPECT_EQ(sword->GetNftItemState(), UnlockedNftItem);
   EXPECT_TRUE(Bag().CheckNewCategory(UNLOCKED_NFT));
+  EXPECT_TRUE(IsMarkedNew(*Bag().GetFindItem_Category(UNLOCKED_NFT).front()));
   Bag().AddInventoryItemData(MakeItem(Piece(1, plainSword)), true); // it has been improved
   EXPECT_EQ(Bag().GetInventoryAllItemCount(), 1);
 
