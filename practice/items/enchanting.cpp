@@ -6,6 +6,7 @@
 #include "practice/shared_tables.h"
 #include "practice/world/looks.h"
 #include "practice/world/luck.h"
+#include "practice/world/quests.h"
 #include "practice/world/trade.h"
 #include "protocol/items/equipment_upgrade.h"
 #include "protocol/wire/protocol_ids.h"
@@ -72,6 +73,7 @@ void Enchant(WorldService& world, WorldGuest& guest, const Request_Inven_Equip_E
   const auto& row = *equipmentTable->GetData(piece.itemID);
   const TableDataEnchantItem step = EnchantGain(row, piece.enchant_level + 1, world.edition != e_Server_Mode::KW);
   const bool isCostume = ItemKind{piece.equipType} >= ItemKind::COSTUME_HEAD;
+  const bool isWeapon = ItemKind{piece.equipType} == ItemKind::WEAPON;
   if (piece.enchant_level >= row.enchant_max_level || step.cost_id == 0 || !AreFitting(scrolls, isCostume))
     return world.Refuse(guest, request, Refusal::NotUsable);
   LeaveOutNeedless(scrolls, step);
@@ -97,6 +99,7 @@ void Enchant(WorldService& world, WorldGuest& guest, const Request_Inven_Equip_E
   }
   world.Send(guest, answer);
   ShowEquipment(world, guest);
+  if (isWeapon) CountFor(world, *guest.player, eQuestIdTutorial::WEAPON_ENCHANT);
 }
 
 const WorldFeature enchanting([](WorldService& world) { world.On(CM_INVEN_EQUIP_ENCHANT, Enchant); });

@@ -64,6 +64,7 @@ struct Quests {
   std::vector<CSPACKET_QUESTSCROLLINFO> scrolls;
   std::set<std::int32_t> needless; // of what he had done before
   int toldLevel = 0; // some quests ask for a level
+  bool hasLearnt = false; // what a lesson teaches, since the client was sent the last list
   bool isPastCounted = false; // what he did before he came
 };
 
@@ -158,6 +159,7 @@ void ListQuests(WorldService& world, WorldGuest& guest) {
   if (!world.givesQuests) FinishAllQuests(hero);
   Quests& quests = QuestsOf(hero);
   if (world.edition == e_Server_Mode::KW) PassQuestsWithoutButtons(quests);
+  quests.hasLearnt = false;
   for (const std::int32_t lesson : quests.needless) Give(hero, quests, lesson, 1);
   // Nobody has to ask for these: the one begins once he has it, the other is done when he gets it.
   for (const std::int32_t id : {static_cast<std::int32_t>(Lesson::PlaceSkill), eQuestIdTutorial::GUEST_LEVEL})
@@ -532,14 +534,15 @@ void CountForQuests(Zone& zone, ZoneMonster& monster, ZoneHero* killer) {
   }
 }
 
-void FollowLevel(WorldService& world, WorldGuest& guest, double) {
+// Sends the list when it changes without a deed that a quest counts.
+void SendNews(WorldService& world, WorldGuest& guest, double) {
   Quests& quests = QuestsOf(guest.player->Leader());
   const auto asksForLevel = [](const CSPACKET_QUESTVALUE& quest) {
     return KindOf(*questTable->GetData(quest.ID)) == QuestTitleType::LEVELUP;
   };
-  if (guest.place && guest.player->Leader().Level() > quests.toldLevel &&
-      std::ranges::any_of(quests.running, asksForLevel))
-    ListQuests(world, guest);
+  const bool hasRisen = guest.player->Leader().Level() > quests.toldLevel &&
+                        std::ranges::any_of(quests.running, asksForLevel);
+  if (guest.place && (hasRisen || quests.hasLearnt)) ListQuests(world, guest);
 }
 
 const UsableItem scrolls({ItemKind::Q_SCROLL, ItemKind::Q_SCROLL_PARTY}, ReadScroll);
@@ -551,7 +554,7 @@ const WorldFeature quests([](WorldService& world) {
   world.On(CM_QUEST_GRADE_CHANGE, RenewGrade);
   world.On(CM_QUEST_GIVEUP, GiveUp);
   world.On(CM_QUEST_DIRECTMOVE, MoveToQuest);
-  world.OnUpdate(FollowLevel);
+  world.OnUpdate(SendNews);
 });
 
 } // namespace
@@ -566,7 +569,10 @@ DeedListener::DeedListener(void (*hear)(WorldService&, Player&, QuestTitleType, 
 }
 
 void NeedsNoLesson(Hero& hero, Lesson lesson) {
-  QuestsOf(hero).needless.insert(static_cast<std::int32_t>(lesson));
+  const auto id = static_cast<std::int32_t>(lesson);
+  Quests& quests = QuestsOf(hero);
+  const bool isNew = quests.needless.insert(id).second;
+  quests.hasLearnt |= isNew && !WhyNotAccept(hero, quests, questTable->GetData(id));
 }
 
 bool HasDone(Hero& hero, std::int32_t quest) {

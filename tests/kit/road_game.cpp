@@ -11,10 +11,11 @@
 
 namespace {
 
-// Or the question would lie over the town of every test.
+// Both questions are answered beforehand, or they would cover the town in every test.
 void AnswerAboutQuests(std::string_view nickname) {
   for (const E_CHARACTER heroClass : practice::heroClasses)
     Store().SetInt(fmt::format("notifAutoQuestProcess_{}_{}", nickname, static_cast<int>(heroClass)), 1);
+  Store().SetInt(fmt::format("offeredFirstFight_{}", nickname), 1);
 }
 
 } // namespace

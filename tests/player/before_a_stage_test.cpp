@@ -95,3 +95,14 @@ TEST_F(BeforeAStage, AFormerFightsCoolTimeHoldsNoSkillBack) {
   Frame(3);
   EXPECT_EQ(UserInfo::instance().selectedSkillSetIndex, 1);
 }
+
+TEST_F(BeforeAStage, WhoWantsToPlacePointsIsOfferedTheWayToTown) {
+  OpenBag();
+  Tap("Btn_Status");
+  Wait(0.5);
+  Tap("MainStatus/Btn_ReinforceStatus");
+  Frame(3);
+  EXPECT_EQ(TextAt("UI_TitlePopup_TwoButton/Frame/SpriteFrame/LabelContent"), Text("IDS_Status_OnlyOutside"));
+  Confirm();
+  EXPECT_TRUE(InTime([] { return Hero() != nullptr; }));
+}

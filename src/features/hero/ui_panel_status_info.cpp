@@ -8,6 +8,7 @@
 #include "engine/base/color.h"
 #include "engine/base/number.h"
 #include "engine/widgets/label.h"
+#include "entry/steps/scene_change.h"
 #include "features/bag/ui_change_status_btn.h"
 #include "net/ask_once.h"
 #include "player/account/bought_stats.h"
@@ -58,11 +59,14 @@ std::int32_t MostBought(const TableDataBaseCharacter& row, int stat) {
   return std::array{row.Add_Stat_Str, row.Add_Stat_Dex, row.Add_Stat_Int, row.Add_Stat_Vit}[stat];
 }
 
-constexpr std::string_view onlyOutside = "IDS_Status_OnlyOutside";
-
 bool IsOutside() {
   const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();
   return IsTown(scene) || scene == E_SceneType::FIELD;
+}
+
+// Stages and the lobbies before them have no stat points.
+void OfferTown() {
+  AskPlayer({.text = Text("IDS_Status_OnlyOutside"), .onYes = CommonMethod::GotoLobby});
 }
 
 } // namespace
@@ -163,9 +167,9 @@ void UI_PanelStatusInfo::ShowPlan() {
   }
   lb_remainPoint->SetText(std::to_string(left));
   icon_new->SetActive(left > 0);
-  btn_stat_up->Allow(isOutside && !IsServerStat(), isOutside ? "IDS_WhyNot_Stats" : onlyOutside);
+  btn_stat_up->Allow(!isOutside || !IsServerStat(), "IDS_WhyNot_Stats"); // elsewhere it offers the way to town
   lb_stat_up->SetText(Text(isOutside ? "IDS_Status_Place" : "IDS_Status_PlaceOutside"));
-  btn_reset_stat->Allow(isOutside && GetPossibleReset(), isOutside ? "IDS_WhyNot_StatReset" : onlyOutside);
+  btn_reset_stat->Allow(GetPossibleReset(), "IDS_WhyNot_StatReset");
   ShowTotalPower();
 }
 
@@ -236,12 +240,12 @@ void UI_PanelStatusInfo::SetAddStatusNum(MainStatusType stat, int change) {
 }
 
 void UI_PanelStatusInfo::ExplainNoPoints() const {
-  if (!IsOutside()) TellPlayer(onlyOutside);
+  if (!IsOutside()) OfferTown();
 }
 
 void UI_PanelStatusInfo::OnClick_ImproveStat() {
+  if (!IsOutside()) return OfferTown();
   if (IsServerStat()) return TellPlayer("IDS_Status_Msg_ExecuteFailed");
-  if (!IsOutside()) return TellPlayer(onlyOutside);
   const auto points = [this](std::size_t stat) { return static_cast<std::uint16_t>(plan[stat]); };
   Request_Hero_Stat_Set request(CM_HERO_STAT_SET);
   request.alloc_stat_point = {points(0), points(1), points(2), points(3)};
@@ -250,6 +254,7 @@ void UI_PanelStatusInfo::OnClick_ImproveStat() {
 
 void UI_PanelStatusInfo::OnClick_ResetStat() {
   if (!GetPossibleReset()) return TellPlayer("IDS_Status_Msg_NoNeedInit");
+  if (!IsOutside()) return OfferTown();
   const auto* row = LevelRow();
   CommonMethod::CreateEventOpenPopupTwoButtonCost({.title = Text("IDS_Status_Msg_InitPopup_Title"),
                                                    .text = Text("IDS_Status_Msg_InitPopup"),
@@ -266,7 +271,7 @@ void UI_PanelStatusInfo::Start_ResetStat() {
       TableManager::instance->tableStatusInfo.GetData(user.Character->ID, user.Character->Level);
   if (row && user.GetGoods(WealthType{row->reset_status_cost_type}) < row->reset_status_cost_value)
     return TellPlayer("IDS_System_Msg_BuyGem");
-  if (!IsOutside()) return TellPlayer(onlyOutside);
+  if (!IsOutside()) return OfferTown();
   AskOnce(Request_Hero_Stat_Reset(CM_HERO_STAT_RESET), DataTells());
 }
 

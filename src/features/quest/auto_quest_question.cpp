@@ -3,6 +3,7 @@
 #include "core/helpers/lasting_instance.h"
 #include "core/settings/game_option.h"
 #include "engine/host/store.h"
+#include "engine/scene/scene.h"
 #include "features/quest/quest_guide_manager.h"
 #include "player/account/user_info.h"
 #include "tables/local_text.h"
@@ -10,7 +11,9 @@
 #include "tables/system_values.h"
 #include "ui/hub/begining_notice_manager.h"
 #include "ui/popups/event_pages.h"
+#include "ui/popups/question_popups.h"
 #include "ui/popups/questions.h"
+#include "ui/popups/tell_player.h"
 
 namespace {
 
@@ -41,6 +44,15 @@ AutoQuestPatience& Patience() {
   return LastingInstance<AutoQuestPatience>("AutoQuestPatience");
 }
 
+// The back key answers "on" in every question of this kind, though the player may have meant "off". The hero then
+// stays where he is until the player taps a quest.
+void TurnOn() {
+  const auto question = FindInScene<UI_TitlePopup_TwoButton>(true);
+  const bool wasTapped = question && question->WasTapped();
+  AnswerAutoQuests(true, wasTapped);
+  if (!wasTapped) TellPlayer("IDS_AutoQuest_LeftOn");
+}
+
 } // namespace
 
 bool AskAboutAutoQuests() {
@@ -50,17 +62,17 @@ bool AskAboutAutoQuests() {
                                                   .text = Text("IDS_Function_Desc_01"),
                                                   .yes = Text("IDS_Option_on_1"),
                                                   .no = Text("IDS_Option_Off_01"),
-                                                  .onYes = [] { AnswerAutoQuests(true); },
+                                                  .onYes = TurnOn,
                                                   .onNo = [] { AnswerAutoQuests(false); }});
   Patience().StopAllRoutines();
   Patience().StartRoutine(Patience().Wait(command->listParams[1]));
   return true;
 }
 
-void AnswerAutoQuests(bool on) {
+void AnswerAutoQuests(bool on, bool setsOut) {
   Store().SetInt(KeyOfHero(), 1);
   if (GameOption::instance) GameOption::instance->SetAutoQuestProcess(on);
-  if (on && QuestGuideManager::instance) QuestGuideManager::instance->BeginByItself();
+  if (on && setsOut && QuestGuideManager::instance) QuestGuideManager::instance->BeginByItself();
   if (BeginingNoticeManager::instance) CommonMethod::CreateEventImplementNextBeginingNotice();
   Patience().StopAllRoutines();
 }

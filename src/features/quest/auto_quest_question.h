@@ -2,4 +2,5 @@
 
 // Whether quests go on by themselves is asked once for each hero. False when he has been asked before.
 bool AskAboutAutoQuests();
-void AnswerAutoQuests(bool on);
+// With setsOut, the hero begins the next quest at once if `on` is true.
+void AnswerAutoQuests(bool on, bool setsOut = true);

@@ -4,6 +4,7 @@
 #include "core/settings/game_option.h"
 #include "engine/base/game_time.h"
 #include "engine/scene/scene.h"
+#include "features/quest/first_fight.h"
 #include "features/quest/lesson_pace.h"
 #include "features/quest/prey_near.h"
 #include "features/quest/quest_guide_manager.h"
@@ -33,6 +34,7 @@ using eQuestIdTutorial::QUEST_GRADE_UP;
 namespace {
 
 constexpr double secondsToLook = 0.8; // before the next quest
+constexpr double secondsForReward = 1.5; // until the banner of a new level comes
 constexpr double secondsBetweenLessons = 240;
 
 // The player has chosen it, and may change his mind while the hero waits.
@@ -109,7 +111,7 @@ bool Guide::IsHeroFree(const Errand& errand) const {
   const auto tracker = UI_WorldQuest_Manager::instance;
   if (errand.kind == Lesson) {
     const Quest lesson = GetCurrentQuestInfo(errand.quest);
-    if (!lesson || IsReadingOfQuest() || !tracker || !tracker->RowOf(errand.quest)) return false;
+    if (!lesson || TutorialManager::IsRunning() || IsReadingOfQuest() || !tracker || !tracker->RowOf(errand.quest)) return false;
     if (IsTaughtInFights(*lesson)) return !player.IsAutoPilot_GoTo() && IsReadyToHunt();
     if (isSentElsewhere || IsInDanger()) return false;
     // It would stop his ride, or close what he has just opened.
@@ -124,7 +126,7 @@ bool Guide::IsHeroFree(const Errand& errand) const {
       !IsPublicTownOrOpenField(GlobalUtil::GetApplicationLoaded_SceneType()) ||
       GlobalUtil::GetApplicationLoaded_SubSceneType({}, true) != E_FIELDSCENE_SUBTYPE::NONE)
     return false;
-  if (errand.kind == NextQuest) // whose talk would hide what is news
+  if (errand.kind != HandIn) // a question or talk would hide the news
     return tracker && tracker->Object().Shown() && !AlarmMessageManager::instance().HasNews();
   const auto* hero = WorldHero();
   const bool fights =
@@ -146,6 +148,7 @@ void Guide::Drop(Errand::Kind kind) {
 }
 
 void Guide::ForgetErrands() {
+  Drop(Return);
   Drop(NextQuest);
   Drop(HandIn);
   autoProcessQuestType = QuestRepeatType::NONE;
@@ -171,9 +174,11 @@ Routine Guide::RunErrands() {
 }
 
 void Guide::GoAbout(const Errand& errand) {
+  if (errand.kind == FirstFight) return OfferFirstFight();
   const Quest quest = GetCurrentQuestInfo(errand.quest);
   if (!quest || quest->Reward) return;
   if (errand.kind == Lesson) return Teach(quest);
+  if (errand.kind == Return) return GoToReturn(quest);
   if (!GoesOnByHimself()) return;
   errand.kind == NextQuest ? TakeUp(quest) : GoToHandIn(quest);
 }
@@ -293,6 +298,27 @@ void Guide::TakeUp(const Quest& quest) {
   }
   TapQuest(quest);
   NoteSetOut(quest->QuestID);
+}
+
+// The lesson in fighting by hand.
+
+// After each list. The hero goes on with his quests when he comes back.
+void Guide::PlanFirstFight() {
+  if (IsBackFromFirstFight()) BeginByItself();
+  if (IsFirstFightDue()) Plan({FirstFight, 0, secondsForReward});
+}
+
+// Quests whose giver waits for the hero.
+
+void Guide::PlanToReturn(const QuestInfo& quest) {
+  Plan({Return, quest.QuestID, secondsToLook});
+}
+
+// The talk begins if the hero stands beside the NPC. A second tap on the quest that he follows would stop him.
+void Guide::GoToReturn(const Quest& quest) {
+  const auto tracker = UI_WorldQuest_Manager::instance;
+  if (tracker && UserInfo::instance().GetCurrentQuestID() != quest->QuestID)
+    tracker->ExecuteQuestSlot(quest->QuestID);
 }
 
 // Quests to hand in.

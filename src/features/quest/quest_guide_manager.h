@@ -207,7 +207,7 @@ class QuestGuideManager : public Component {
   bool SortQuests(bool _bNeedAllRefresh); // true when there are more than before
   bool IsWithinReach(const QuestChain& chain) const;
   void Refresh_QuestInfo() const;
-  bool Decision_ReturnNPC() const;
+  bool Decision_ReturnNPC();
   void CompleteScrollQuest(std::int32_t _questID);
 
   bool IsNeedRefresh(const Receive_Quest_Info& msg);
@@ -230,6 +230,9 @@ class QuestGuideManager : public Component {
   void PlanNextQuest();
   Quest DueHere(const QuestInfo& next) const;
   void TakeUp(const Quest& quest);
+  void PlanFirstFight();
+  void PlanToReturn(const QuestInfo& quest);
+  void GoToReturn(const Quest& quest);
   void PlanToHandIn();
   void GoToHandIn(const Quest& quest);
   Routine StopToRead(Quest quest);

@@ -122,7 +122,9 @@ void Guide::ProgressQuest_TutorialComplete() {
     return LogMgr::LogWarning(LogEnum::Default,
                               "[Error] ExceptionQuest_TutorialRivizo ID가 설정되지 않았습니다.");
   const Node node = FindQuest_ID(tutorial_questID);
-  if (!node || node->_qinfo->Complete) return;
+  if (!node) return;
+  // The server has counted the deed during the lesson. The list that follows leads to the reward.
+  if (node->_qinfo->Complete) return Request_QuestInfo(false, false);
   Request_QuestProgress(tutorial_questID, node->_qinfo->NpcID);
   LogMgr::Log(LogEnum::Default, "[Send] ProgressQuest_TutorialRivizo~~~~~~~~~~~~");
 }

@@ -315,32 +315,37 @@ void Guide::Refresh_QuestInfo() const {
   }
 }
 
-// A hero who hunts by himself, or has followed a lesson, goes back to who asked for it.
-bool Guide::Decision_ReturnNPC() const {
+// Sends a hero who hunts on AUTO back to the quest's NPC. After a lesson the hero only plans that, because the
+// NPC's talk would close the windows that the player has open.
+bool Guide::Decision_ReturnNPC() {
   const auto tracker = UI_WorldQuest_Manager::instance;
-  const auto returnFor = [&](const auto& isMeant) {
-    const Quest quest =
-        FirstCurrent([&](const QuestInfo& quest) { return IsReady(quest) && isMeant(quest); });
-    if (quest && tracker) tracker->ExecuteQuestSlot(quest->QuestID);
-    return quest && tracker;
-  };
+  if (!tracker) return false;
+  const UserInfo& player = UserInfo::instance();
+  const std::int32_t followed = player.GetCurrentQuestID();
   const auto hero = FieldHero();
   if (hero && hero->IsAutoMode() && GlobalUtil::GetApplicationLoaded_SceneType() == E_SceneType::FIELD) {
     if (hero->isClicked_AutoHunting) return false;
     LogMgr::Log(LogEnum::Default, "[Pass1] Auto_ReturnNPC IN~~");
-    const std::int32_t current = UserInfo::instance().GetCurrentQuestID();
-    if (returnFor([current](const QuestInfo& quest) { return quest.QuestID == current; })) return true;
+    const Quest done = FirstCurrent(
+        [followed](const QuestInfo& quest) { return IsReady(quest) && quest.QuestID == followed; });
+    if (done) {
+      tracker->ExecuteQuestSlot(done->QuestID);
+      return true;
+    }
   }
-  if (!TutorialManager::instance || TutorialManager::IsRunning()) return false;
+  if (!TutorialManager::instance || TutorialManager::IsRunning() || player.IsAutoPilot_GoTo()) return false;
   // On special ground the way back would ask him to leave as soon as he has come.
   if (GlobalUtil::GetApplicationLoaded_SubSceneType({}, true) != E_FIELDSCENE_SUBTYPE::NONE) return false;
   const bool inDungeon = GlobalUtil::GetApplicationLoaded_SceneType() == E_SceneType::DUNGEON;
-  return returnFor([inDungeon](const QuestInfo& quest) {
+  const Quest learnt = FirstCurrent([followed, inDungeon](const QuestInfo& quest) {
     using namespace eQuestIdTutorial;
-    if (UserInfo::instance().GetCurrentQuestID() == quest.QuestID) return false; // a tap would stop him
+    if (!IsReady(quest) || quest.QuestID == followed) return false;
     return quest.QuestID == USE_SKILL_THRICE || quest.QuestID == USE_SKILL_DEMON ||
            quest.QuestID == SUMMON_VEHICLE_HORSE || (quest.QuestID == BEIGGNER_BOSS_RAID && !inDungeon);
   });
+  if (!learnt) return false;
+  PlanToReturn(*learnt);
+  return true;
 }
 
 void Guide::CompleteScrollQuest(std::int32_t _questID) {

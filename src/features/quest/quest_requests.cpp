@@ -172,6 +172,7 @@ void Guide::ReveivedQuest_Set(const Receive_Quest_Info& msg) {
   UpdateNPC_Alarm();
   if (NoticeManager::instance) NoticeManager::instance->RefreshNotice(NoticeType::NONE, true, true);
   Exception_TutorialQuest(false);
+  PlanFirstFight();
   Decision_ReturnNPC();
   PlanToHandIn();
   if (std::exchange(PortalEnterAfter_AutoStart, false)) {

@@ -78,10 +78,10 @@ bool IsAboutMounts(std::int32_t questID) {
   return questID == RAISE_MOUNT || questID == UPGRADE_MOUNT || questID == SUMMON_VEHICLE_HORSE;
 }
 
-// Quests to level up or to combine a weapon, which is done from the bag.
+// Quests to level up, to combine or to enchant a weapon, which is done from the bag.
 bool IsAboutWeapons(std::int32_t questID) {
   using namespace eQuestIdTutorial;
-  return questID == WEAPON_LEVEL_UP || questID == WEAPON_COMBINE;
+  return questID == WEAPON_LEVEL_UP || questID == WEAPON_COMBINE || questID == WEAPON_ENCHANT;
 }
 
 // Wherever there are monsters a skill can be tried: only the hunting ground of the same region is worth a

@@ -99,6 +99,8 @@ void UI_Panel_RandomBossShow::OnClick_Warp() {
                 .cost = 1,
                 .costId = teleportTicket,
                 .seconds = secondsToDecide});
+  // The offer of tickets has replaced the question. Keep the invitation for after the shop.
+  if (GameItem::instance->GetItemAmount_UniqueID(teleportTicket) < 1) OfferAgain();
 }
 
 // Whom the question has left too little time still finds the way.

@@ -42,6 +42,7 @@ const std::map<QuestTutorial, OutGameTutorial> talksAfter{
     {QuestTutorial::QuestEquip, OutGameTutorial::QUIST_EQUIP},
     {QuestTutorial::BuffEquip, OutGameTutorial::BUFF_EQUIP},
     {QuestTutorial::Stat, OutGameTutorial::STAT},
+    {QuestTutorial::QuestCharge, OutGameTutorial::QUEST_EXIT},
     {QuestTutorial::QuestExit, OutGameTutorial::QUEST_CHARGE_TALK},
     {QuestTutorial::QuestGrade, OutGameTutorial::QUEST_GRADE}};
 
@@ -139,6 +140,7 @@ void TutorialManager::StartExitGuide() {
 
 void TutorialManager::TouchTutorialStart() {
   talk->HideTalk();
+  hasSpoken = false;
   TouchTutorialState = true;
   TouchTutorialStep = 0;
   TouchTutorialNextStep();
@@ -175,9 +177,15 @@ void TutorialManager::TouchTutorialNextStep() {
   const bool goesOn = TeachesToClose(OutTutoState) || OutTutoState == OutGameTutorial::RIVIZO;
   if (TouchTutorialStep == 0 && !goesOn) CloseUIAll();
 
-  TouchTutorialStep = step + 1;
   LockLists(true);
   const std::string name = std::to_string(step);
+  const auto next = touchSteps ? touchSteps->Find(name) : nullptr;
+  if (next && next->Get<TouchStep>()->speaksFirst && !std::exchange(hasSpoken, true) && talk->SpeakNext()) {
+    for (const Ref<SceneObject>& part : touchSteps->Children()) part->SetActive(false);
+    return; // the talk's end shows the step
+  }
+  hasSpoken = false;
+  TouchTutorialStep = step + 1;
   bool isShown = false;
   for (const Ref<SceneObject>& part : touchSteps ? touchSteps->Children() : std::vector<Ref<SceneObject>>()) {
     part->SetActive(part->name == name);
@@ -198,6 +206,7 @@ void TutorialManager::TouchTutorialStop() {
   if (lesson == QuestTutorial::Exit || lesson == QuestTutorial::Potion || lesson == QuestTutorial::Gacha ||
       lesson == QuestTutorial::Inven)
     OutTutoState = OutGameTutorial::NONE;
+  if (lesson == QuestTutorial::QuestCharge) QuestTutorialState = QuestTutorial::QuestExit;
   const auto after = talksAfter.find(lesson);
   after == talksAfter.end() ? TutorialEnd() : StartOutTutorial(TutorialIdOf(after->second));
   closesShopAfterDraw = lesson == QuestTutorial::Gacha;

@@ -18,6 +18,7 @@ void TouchStep::Describe(Kind<TouchStep>& kind) {
   kind.Member("menu", &Self::menu);
   kind.Member("untilGone", &Self::untilGone);
   kind.Member("isOptional", &Self::isOptional);
+  kind.Member("speaksFirst", &Self::speaksFirst);
   kind.Widget("Cover/Left", &Self::Left);
   kind.Widget("Cover/Right", &Self::Right);
   kind.Widget("Cover/Above", &Self::Above);

@@ -26,6 +26,7 @@ class TouchStep : public Component {
   std::int32_t menu = 0; // or an entry of the main menu, by its eEventDelegate
   bool untilGone = false; // it is over once the answer has closed what was touched
   bool isOptional = false; // it serves without its target, too
+  bool speaksFirst = false; // the teacher says the talk's next lines before this step
 
  private:
   bool PointsAtNothing() const { return targets.empty() && menu == 0; }

@@ -62,10 +62,19 @@ bool AddStatPoint() {
   return true;
 }
 
-bool ClickFirstItem(Ref<Component> list) {
-  const auto slot = list ? list->Object().GetBelow<UI_ItemObjectSlot>() : nullptr;
+bool ClickFirstBelow(Ref<SceneObject> list) {
+  const auto slot = list ? list->GetBelow<UI_ItemObjectSlot>() : nullptr;
   if (slot) slot->OnClick();
   return slot != nullptr;
+}
+
+bool ClickFirstItem(Ref<Component> list) {
+  return list && ClickFirstBelow(list->Object());
+}
+
+// The panel also has a slot for the piece that is raised.
+bool ClickFirstMaterial(Ref<UI_PanelReinforce> panel) {
+  return panel && ClickFirstBelow(panel->Object().Find("Group_Reinforce/List/Scroll View"));
 }
 
 bool CloseTop() {
@@ -142,7 +151,7 @@ bool Do(TutorialCommandType command, QuestTutorial lesson) {
     case OpenCombinePopup:
       return Run<&UI_PopupItemInfo::OnClick_CombineItem>(isHeroOpen ? hero->equipPopup : nullptr);
     case ClickLevelUpListFirstItem:
-      return ClickFirstItem(Shown<UI_PanelReinforce>());
+      return ClickFirstMaterial(Shown<UI_PanelReinforce>());
     case ClickReinforce:
       return Run<&UI_PanelReinforce::OnClick_StartReinforce>(Shown<UI_PanelReinforce>());
     case ClickCombine:

@@ -22,6 +22,7 @@ enum class OutGameTutorial : std::int32_t {
   QUIST_EQUIP = 13,
   BUFF_EQUIP = 14,
   WEAPON_EQUIP = 15,
+  QUEST_CHARGE = 16,
   QUEST_EXIT = 17,
   QUEST_CHARGE_TALK = 18,
   QUEST_GRADE = 19,
@@ -39,6 +40,7 @@ enum class OutGameTutorial : std::int32_t {
   TOUCH_PVP = 31,
   WEAPON_REINFORCE = 32,
   WEAPON_COMBINE = 33,
+  WEAPON_ENCHANT = 37,
   SKILL_LEVELUP = 38,
   SKILL_LEVELUP_CLICK = 39,
   EXIT = 97,
@@ -56,4 +58,5 @@ NAMED_ENUM(QuestTutorial, std::int32_t, None = 0, Potion = 1, Gacha = 2, Skill =
            BuffEquip = 6, QuestEquip = 7, WeaponEquip = 8, Rivizo = 9, Exit = 10, QuestCharge = 11,
            QuestExit = 12, QuestGrade = 13, MakeItem = 14, NickNameAttach = 15, CollectionBook = 16,
            GuildGuide = 17, Market = 18, Suppress = 20, Asceticism = 21, Mine = 22, Tower = 23, Memory = 24,
-           Pve = 25, Pvp = 26, Inven = 27, WeaponReinforce = 32, WeaponCombine = 33, SkillLevelup = 38)
+           Pve = 25, Pvp = 26, Inven = 27, WeaponReinforce = 32, WeaponCombine = 33, WeaponEnchant = 37,
+           SkillLevelup = 38)

@@ -73,6 +73,7 @@ UI_Tutorial& TutorialManager::OpenTalk(int id) {
   const auto pages = SelectTutoType == TutorialType::OUT ? pictures.find(OutTutoState) : pictures.end();
   talk->Prepare(group, pages == pictures.end() ? "" : pages->second);
   talk->finished.Add(*this, [this] { TutorialEnd(); });
+  talk->paused.Add(*this, [this] { TouchTutorialNextStep(); });
   talk->skipped.Add(*this, [this] {
     IsTutorialSkip = true;
     SelectTutoType == TutorialType::IN ? ExitEnterButtonClick() : TutorialEnd();
@@ -106,6 +107,7 @@ void TutorialManager::TutorialEnd() {
     case SKILL_BOOK:
     case INVEN:
     case WEAPON_EQUIP:
+    case QUEST_CHARGE:
     case QUEST_EXIT:
       return TouchTutorialStart();
     case SKILL_TOUCH:

@@ -148,6 +148,7 @@ class TutorialManager : public Component {
   int curTutoId = 0;
   Ref<SceneObject> touchSteps; // numbered from 0
   int TouchTutorialStep = 0; // the next one
+  bool hasSpoken = false; // the teacher has said what comes before that step
   bool closesTwoWindows = false;
   bool repeatsSteps = false; // after a talk
   bool isDrawFree = false;

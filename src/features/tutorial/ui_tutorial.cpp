@@ -86,6 +86,7 @@ const TutorialData* UI_Tutorial::CurrentStep() const {
 void UI_Tutorial::NextStep() {
   if (isLeaving) return;
   secondsLeft = 0;
+  if (pausesAfterStep && isTalking && SceneStep == 0) return Pause();
   const TutorialData* step = CurrentStep();
   if (!step) return FadeOut(true);
   SkipButton->SetActive(step->Skips);
@@ -120,6 +121,25 @@ void UI_Tutorial::FadeOut(bool end) {
   box->finished.Clear();
   box->finished.AddOnce([self = Ref(*this), end] {
     if (self) end ? self->finished.Run() : self->FadeIn();
+  });
+  Slide(false);
+}
+
+bool UI_Tutorial::SpeakNext() {
+  if (!CurrentStep()) return false;
+  pausesAfterStep = true;
+  speaking.clear();
+  NextStep();
+  return true;
+}
+
+void UI_Tutorial::Pause() {
+  pausesAfterStep = false;
+  box->finished.Clear();
+  box->finished.AddOnce([self = Ref(*this)] {
+    if (!self) return;
+    self->HideTalk();
+    self->paused.Run();
   });
   Slide(false);
 }

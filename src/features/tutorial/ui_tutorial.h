@@ -21,10 +21,12 @@ class UI_Tutorial : public Component {
   void NextStep();
   void Skip();
   void HideTalk(); // only what shows where to touch stays
+  // Says the lines of the talk's next step between two touches, then runs `paused`. Returns false if no line is left.
+  bool SpeakNext();
   Ref<SceneObject> AddSteps(SceneObject& layout);
 
   // When the last line has gone; and when the player wants no more of it.
-  Handlers<> finished, skipped;
+  Handlers<> finished, skipped, paused;
 
  private:
   void TutorialEndSkip();
@@ -33,6 +35,7 @@ class UI_Tutorial : public Component {
   void Slide(bool in) const; // the box from below, the people from their sides
   void FadeIn();
   void FadeOut(bool end);
+  void Pause();
   void DescriptSetting();
   void TurnPage(bool shown);
 
@@ -46,5 +49,5 @@ class UI_Tutorial : public Component {
   Ref<Label> leftName, rightName, tutorialdiscriptLable, timeLeft;
   float secondsLeft = 0; // of the line
   double skipsFrom = 0; // in real time: a tap before that was meant for what lay there
-  bool isTalking = false, isLeaving = false;
+  bool isTalking = false, isLeaving = false, pausesAfterStep = false;
 };

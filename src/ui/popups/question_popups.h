@@ -17,6 +17,8 @@ class QuestionPopup : public CommonPopup {
   void OnClickPopupTwoButton();
   void OnClickInputOk() { OnClickPopupTwoButton(); }
   void OnClickClose();
+  // Returns false if the back key has answered the last question.
+  bool WasTapped() const { return buttonClicked; }
 
  protected:
   void Ask(const EventParamTitlePopupTwoBtn& question);

@@ -1,5 +1,6 @@
 #include "app/developer/look_check.h"
 #include "core/settings/game_option.h"
+#include "engine/host/store.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/tap_target.h"
 #include "engine/widgets/touch_area.h"
@@ -15,6 +16,7 @@
 #include "features/tutorial/tutorial_manager.h"
 #include "hud/ui_user_info_mmo.h"
 #include "kit/field_game.h"
+#include "kit/look.h"
 #include "kit/reconnect.h"
 #include "kit/window_game.h"
 #include "net/send_request.h"
@@ -35,6 +37,7 @@
 #include "tables/rows/quest_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/open_windows.h"
+#include "ui/hub/page.h"
 #include "ui/menu/menu_guards.h"
 #include "ui/menu/ui_main_category.h"
 #include "ui/popups/ask_for_ticket.h"
@@ -125,6 +128,53 @@ TEST_F(QuestRoad, WhoWantsQuestsToGoOnByThemselvesSetsOutAtOnce) {
   Wait(1.5);
   Tap("Quest/ScrollView/0");
   EXPECT_EQ(Current(), -1);
+}
+
+TEST_F(QuestRoad, TheBackKeyTurnsAutomaticQuestsOnAndLeavesTheHeroWhereHeIs) {
+  Store().Delete("notifAutoQuestProcess_Newbie_10101001");
+  ASSERT_TRUE(AskAboutAutoQuests());
+  ASSERT_TRUE(InTime([] { return IsShown("UI_TitlePopup_TwoButton"); }));
+  Back();
+  Frame(2);
+  EXPECT_EQ(TextAt("UI_Tooltip"), Text("IDS_AutoQuest_LeftOn"));
+  EXPECT_TRUE(GameOption::instance->isAutoQuestProcess);
+  Wait(4);
+  EXPECT_EQ(Current(), -1);
+}
+
+TEST_F(QuestRoad, AfterTheFirstQuestRolfOffersToTeachHimToFight) {
+  Store().Delete("offeredFirstFight_Newbie");
+  GameOption::instance->isAutoQuestProcess = true;
+  Tap("Quest/ScrollView/0");
+  ASSERT_TRUE(InTime([] { return IsShown("UI_Conversation2"); }));
+  Back();
+  ASSERT_TRUE(Within(30, [] { return IsShown("UI_TitlePopup_TwoButton"); }));
+  ExpectGoodLooks("UI_TitlePopup_TwoButton");
+  EXPECT_EQ(TextAt("UI_TitlePopup_TwoButton/Frame/SpriteFrame/LabelContent"), Text("IDS_Tutorial_Offer"));
+  Confirm();
+  ASSERT_TRUE(InTime([] { return IsShown("Obj/btn_Exit"); }));
+}
+
+TEST_F(QuestRoad, NobodysThanksCloseTheWindowInWhichThePlayerReads) {
+  constexpr std::int32_t trick = eQuestIdTutorial::USE_SKILL_THRICE;
+  Tap("Quest/ScrollView/0");
+  ASSERT_TRUE(InTime([] { return IsShown("UI_Conversation2"); })); // he stands beside the elder
+  Back();
+  ASSERT_TRUE(InTime([] { return UI_WorldQuest_Info::instance->IsQuestInfo; }));
+  Back();
+  Newbie().player->Leader().totalExp = practice::ExpOfLevel(5);
+  Guide().Refresh_LocalPlayerLevel(5);
+  Guide().Request_QuestInfo(false, false);
+  ASSERT_TRUE(InTime([] { return Tracked(trick) != nullptr; }));
+  UserInfo::instance().SetCurrentQuestID(-1);
+  Guide().Request_QuestProgress(trick, elder, true);
+  Wait(1);
+  Open(Page::Skills);
+  Wait(1);
+  for (int uses = 0; uses < 3; ++uses) practice::CountFor(server.world, *Newbie().player, trick);
+  ASSERT_TRUE(InTime([] { return Tracked(trick)->Complete; }));
+  Wait(4);
+  EXPECT_TRUE(IsOpen(Page::Skills));
 }
 
 TEST_F(QuestRoad, WhatThePlayerTapsComesBeforeTheQuestThatWasNext) {
@@ -598,8 +648,8 @@ TEST_F(QuestRoad, ALessonInWhatThePlayerKnowsIsOnlyHandedIn) {
 TEST_F(QuestRoad, AutoIsTaughtWhereItHasSomebodyToHunt) {
   practice::Hero& hero = Newbie().player->Leader();
   practice::FinishQuests(hero, visit);
-  hero.totalExp = practice::ExpOfLevel(2);
-  Guide().Refresh_LocalPlayerLevel(2);
+  hero.totalExp = practice::ExpOfLevel(5);
+  Guide().Refresh_LocalPlayerLevel(5);
   Guide().Request_QuestInfo(false, false);
   ASSERT_TRUE(InTime([] { return Tracked(fightsAlone) && Tracked(slimes); }));
   Wait(3);

@@ -2,6 +2,7 @@
 #include "core/settings/game_option.h"
 #include "engine/scene/assets.h"
 #include "engine/widgets/touch_area.h"
+#include "features/bag/ui_char_management.h"
 #include "features/tutorial/touch_step.h"
 #include "features/tutorial/tutorial_command.h"
 #include "features/tutorial/tutorial_manager.h"
@@ -76,7 +77,8 @@ INSTANTIATE_TEST_SUITE_P(InKw, LessonsInBothEditions, testing::Bool());
 TEST_P(LessonsInBothEditions, EachIsFollowedToItsEndByTheTouchesThatItAsksFor) {
   constexpr std::pair<int, int> lessons[] = {{205, 5}, {208, 2}, {238, 4}, {211, 7}, {213, 5},
                                              {212, 6}, {209, 2}, {214, 6}, {210, 4}, {220, 5},
-                                             {222, 4}, {221, 4}, {223, 4}, {224, 5}, {299, 3}};
+                                             {222, 4}, {221, 4}, {223, 4}, {224, 5}, {299, 3},
+                                             {237, 5}};
   for (const auto& [lesson, touches] : lessons) {
     SCOPED_TRACE(lesson);
     Teacher().QuestTutorialStart(lesson);
@@ -124,6 +126,44 @@ TEST_P(LessonsInBothEditions, AWeaponIsRaisedAndWornOnceThereIsABetterOne) {
     Frame(2);
     ExpectFree();
     EXPECT_FALSE(Teacher().QuestTutorialStartIfNeeded(lesson)) << "a second time";
+  }
+}
+
+// A layout may use any of them, though only some ship.
+TEST_F(Lessons, ACommandDoesWhatItsButtonWouldDo) {
+  using enum TutorialCommandType;
+  constexpr std::int32_t log = 11001002;
+  constexpr WorldMap_CM_Protocol nothing{};
+  GameItem::instance->AddInventoryItemData(std::vector{Guest().player->Leader().bag.AddPiece(log)});
+  const std::tuple<TutorialCommandType, std::string_view, WorldMap_CM_Protocol> commands[] = {
+      {OpenInventory, "Panel_Inven_CN(Clone)", nothing},
+      {ClickConsumeTab, "Panel_Inven_CN(Clone)", nothing},
+      {ClickInventoryCurrentTabListFirstItem, "Panel_EtcItemPopup(Clone)/Group_EtcItemInfo", nothing},
+      {CloseUI, "Panel_Inven_CN(Clone)", nothing},
+      {ClickStatus, "Anchor_Center/Panel_Status", nothing},
+      {ClickAddStatus, "Anchor_Center/Panel_Status", nothing},
+      {ClickReinforeStatus, "Anchor_Center/Panel_Status", CM_HERO_STAT_SET},
+      {ClickEquipWeaponSlot, "BottomBtnGroup/Btn_Reinforce_Equip", nothing},
+      {OpenReinforcePopup, "Group_Reinforce", nothing},
+      {ClickLevelUpListFirstItem, "Group_Reinforce", nothing},
+      {OpenSkillManagement, "SKill_Left", nothing},
+      {ClickSelectSkill, "SKill_Left", nothing},
+      {ClickChangeSkill, "Panel_SkillSettingDesc", nothing},
+  };
+  for (const auto& [command, shown, asked] : commands) {
+    SCOPED_TRACE(NameOf(command));
+    if (command == OpenSkillManagement) CloseUIAll();
+    Frame(3);
+    const auto before = server.world.TimesHeard(asked);
+    TutorialCommand& step = NewObject("Command", Interface("")).Add<TutorialCommand>();
+    step.commandType = command;
+    step.ExecuteCommand();
+    step.Object().Destroy();
+    Wait(1);
+    if (!shown.empty()) EXPECT_TRUE(IsShown(shown));
+    if (asked != nothing) EXPECT_EQ(server.world.TimesHeard(asked), before + 1);
+    if (command == ClickLevelUpListFirstItem)
+      EXPECT_EQ(UI_CharManagement::instance->listMultiSelectedItems.size(), 1u) << "the material is chosen";
   }
 }
 

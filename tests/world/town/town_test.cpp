@@ -171,7 +171,7 @@ TEST_F(TownTest, EachLevelUpIsOneMore) {
 }
 
 TEST_F(TownTest, NewGoodsAreToldOfOnceTheNewLevelHasBeenSeen) {
-  Hero()->level = 11;
+  Hero()->level = 60;
   Receive_Hero_Levelup levelUp(LOBBY_SM_HERO_LEVELUP);
   levelUp.objectID = Town().localUserObjectID;
   Hear(levelUp);
@@ -190,9 +190,9 @@ TEST_F(TownTest, WhoRisesSeveralLevelsAtOnceHearsOfTheGoodsOfEach) {
     Hear(reached);
   };
   ThisHero().Forget();
-  reach(11);
+  reach(59);
   EXPECT_FALSE(IsShown("btn_ProductNotice"));
-  reach(13); // there are some at 12
+  reach(61); // which brings some
   EXPECT_TRUE(IsShown("btn_ProductNotice"));
 }
 

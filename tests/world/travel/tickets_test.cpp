@@ -58,6 +58,7 @@ TEST_F(Tickets, EachTakesTheHeroToAPointOfTheMapOrToABoss) {
   GameItem::instance->RemoveInventoryItemData(teleportTicket);
   FollowBoss(1002);
   Frame(2);
+  EXPECT_TRUE(IsShown("UI_Panel_RandomBossShow/Info")) << "the invitation waits until he has tickets";
   Tap("UI_TitlePopup_OneButton/Frame/SpriteFrame/ButtonOK");
   EXPECT_TRUE(InTime([] { return IsOpen(Page::Shop); }));
 }

@@ -1,0 +1,58 @@
+#include "features/quest/first_fight.h"
+
+#include "core/helpers/scene_name.h"
+#include "engine/host/store.h"
+#include "engine/scene/scene.h"
+#include "features/quest/quest_guide_manager.h"
+#include "hud/shortcuts/ui_shortcut_mmo.h"
+#include "player/account/user_info.h"
+#include "player/records_of.h"
+#include "tables/local_text.h"
+#include "ui/menu/menu_guards.h"
+#include "ui/popups/tell_player.h"
+
+namespace {
+
+struct FightLesson {
+  bool isUnderWay = false;
+};
+
+// The same for all heroes of a player, because the second one's player has learnt to fight.
+std::string KeyOfOffer() {
+  const auto& account = UserInfo::instance().data;
+  return "offeredFirstFight_" + (account ? account->NickName : "");
+}
+
+// The lesson can only be started here.
+bool IsInTown() {
+  return ActiveScene() == SceneName::WORLDMAP_LOBBY;
+}
+
+void GoToFirstFight() {
+  if (RefusedByPartyMove()) return;
+  ThisHero().Of<FightLesson>().isUnderWay = true;
+  UI_Shortcut_MMO::StartTutorial();
+}
+
+} // namespace
+
+bool IsFirstFightDue() {
+  const auto guide = QuestGuideManager::instance;
+  if (!guide || !IsInTown()) return false;
+  const std::int32_t first = guide->GetFirstQuestID_QuestType(QuestRepeatType::MISSION_MAIN);
+  return guide->IsCompleteQuest(first) && !guide->IsCompleteQuest(QuestGuideManager::NextQuestID(first)) &&
+         !Store().Has(KeyOfOffer());
+}
+
+void OfferFirstFight() {
+  Store().SetInt(KeyOfOffer(), 1);
+  AskPlayer({.title = "IDS_Tutorial_Desc_01",
+             .text = Text("IDS_Tutorial_Offer"),
+             .yes = "IDS_Tutorial_Offer_Yes",
+             .no = "IDS_Tutorial_Offer_No",
+             .onYes = GoToFirstFight});
+}
+
+bool IsBackFromFirstFight() {
+  return IsInTown() && std::exchange(ThisHero().Of<FightLesson>().isUnderWay, false);
+}
