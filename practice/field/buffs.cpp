@@ -183,12 +183,16 @@ const WorldFeature elsewhere([](WorldService& world) { world.OnUpdate(AgeElsewhe
 } // namespace
 
 void SettleAbilities(Zone& zone, std::uint32_t objectId) {
-  if (const auto monster = zone.Find<ZoneMonster>(objectId))
-    monster->speedFactor = std::max(1 + RunningGain(CopyOfBuffs(zone, objectId)), slowest);
-  const auto hero = zone.Find<ZoneHero>(objectId);
-  if (!hero) return;
   Receive_AbilityChange change(FIELD_SM_SECTOR_OBJECT_ABILITYCHANGE);
-  change.ability = AbilitiesOf(*hero);
+  if (const auto monster = zone.Find<ZoneMonster>(objectId); monster && monster->hp > 0) {
+    monster->speedFactor = std::max(1 + RunningGain(CopyOfBuffs(zone, objectId)), slowest);
+    change.ability = {objectId, monster->row.movespeed * monster->speedFactor, monster->row.attackspeed,
+                      monster->hp, monster->maxHp};
+  } else if (const auto hero = zone.Find<ZoneHero>(objectId)) {
+    change.ability = AbilitiesOf(*hero);
+  } else {
+    return;
+  }
   zone.TellWatchers(objectId, change);
 }
 

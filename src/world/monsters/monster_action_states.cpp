@@ -47,6 +47,12 @@ void WorldMap_Monster_State::ActiveState_Move(Record record) {
   if (moveType == returnMoveType) controller->SetReturnMove(true);
 }
 
+void WorldMap_Monster_State::UpdateWalkSpeed() {
+  if (curState != CHASE) return;
+  moveSpeedNav = controller->m_WalkSpeed + moveSpeedExtra;
+  controller->navMeshAgent->speed = moveType == returnMoveType ? returnSpeedUp * moveSpeedNav : moveSpeedNav;
+}
+
 void WorldMap_Monster_State::UpdateStateInfo_Move(Record record) {
   FindGround();
   WalkTo(*record);

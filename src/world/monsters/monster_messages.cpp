@@ -183,6 +183,7 @@ void WorldMap_MonsterManager::SetAbility(const CSPACKET_OBJ_ABILITY& ability) {
   if (!monster) return;
   monster->m_WalkSpeed = ability.moveSpeed;
   monster->animSpeed_attack = ability.attackSpeed;
+  monster->state->UpdateWalkSpeed();
 }
 
 void WorldMap_MonsterManager::HPChange(std::uint32_t objectID, std::uint8_t hpType, int hp, int maxHp) {

@@ -45,6 +45,8 @@ class WorldMap_Monster_State : public Component {
   void ResetPositionData() { currentPos = destination = Vec3(0); }
   void LerpPosition(float t);
   void DelayMoveUpdate(float t);
+  // Applies the controller's speed to a walk that has already begun.
+  void UpdateWalkSpeed();
 
   void NormalAttackEffects(int normalAtkId, int skillIndex);
   void AttackEffect(EffectType type) { ShowEffectAt(effectT, type); }

@@ -5,10 +5,12 @@
 #include "net/send_request.h"
 #include "player/account/user_info.h"
 #include "practice/field/blows.h"
+#include "practice/field/buffs.h"
 #include "practice/world/news.h"
 #include "protocol/field/moves.h"
 #include "protocol/field/travel.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/rows/kinds/state_attribute.h"
 #include "tables/rows/map_tables.h"
 #include "tables/rows/monster_tables.h"
 #include "tables/table_manager.h"
@@ -388,6 +390,22 @@ TEST_F(FieldMonsters, TheWavesOfADungeonComeFromItsPools) {
     }
   }
   EXPECT_EQ(made(), ahead);
+}
+
+TEST_F(FieldMonsters, ASlowedOneIsWhereTheServerHasIt) {
+  const auto served = CallUp(wolf, {112, 100});
+  const Monster monster = Monsters().GetMonsterController(served->objectId);
+  const float usual = monster->m_WalkSpeed;
+  served->Provoke(HeroId());
+  Wait(0.5);
+  practice::Zone zone = Zone();
+  const std::uint16_t slow = practice::BuffWithStatus(static_cast<std::int32_t>(StateAttribute::SLOW));
+  GiveBuff(zone, served->objectId, {.id = slow, .seconds = 2, .value = 4000});
+  Wait(1.5);
+  EXPECT_FLOAT_EQ(monster->m_WalkSpeed, usual * 0.6f);
+  EXPECT_NEAR(X(monster), served->position.x, 0.4);
+  Wait(1);
+  EXPECT_FLOAT_EQ(monster->m_WalkSpeed, usual);
 }
 
 TEST_F(FieldMonsters, ARaidBossAppearsRaisesItsShieldAndLiesLong) {
