@@ -61,6 +61,14 @@ bool HeOrHisPartyNeedsHealing(const UnitData& hero) {
          });
 }
 
+// Returns the key of what the player reads when the hero finds nobody to fight.
+std::string_view NobodyNear() {
+  if (GlobalUtil::GetApplicationLoaded_SceneType() == E_SceneType::GUILD_RAID) return "IDS_Auto_NextComes";
+  const bool isFreeBattle =
+      GlobalUtil::GetApplicationLoaded_SubSceneType({}, true) == E_FIELDSCENE_SUBTYPE::PVP;
+  return isFreeBattle ? "IDS_Auto_BeyondTheGate" : "IDS_Auto_NothingNear";
+}
+
 Hunting::Target FirstScannedPlayer() {
   const auto scan = UI_SelectPlayerForPKScan::instance;
   return scan ? scan->GetTargetTransform() : nullptr;
@@ -213,7 +221,7 @@ void Hunting::FindTarget() {
   controller->target_transform = Prey();
   if (Prey()) searchTime = 0;
   if (Prey() || controller->GetState() == E_PC_State::ACTIVATE_GADGET) return;
-  SearchOn(Time().delta, "IDS_Auto_NothingNear");
+  SearchOn(Time().delta, NobodyNear());
   controller->ChangeStateForceIdle();
   StopWalking();
 }
@@ -280,10 +288,10 @@ bool Hunting::NeedApproachToTarget_Hunting() {
   return false;
 }
 
-// The chase of a player isn't leashed.
+// The leash doesn't hold a hero who chases the unit that the player has picked. It would turn him round on
+// every way to a far one.
 bool Hunting::NeedApproachToAutoHuntingStartPosition() {
-  if (controller->pickingTarget && WorldMap_FieldManager::instance->CheckPlayer(controller->pickingTarget))
-    huntingStartPosition = controller->Object().Position();
+  if (controller->pickingTarget) huntingStartPosition = controller->Object().Position();
   if (isGoingToStartPosition) return true;
   return huntingStartPosition != Vec3(0) && DistanceTo(huntingStartPosition) > Leash(WeaponRadius());
 }

@@ -12,6 +12,7 @@
 #include "hud/ui_buttons.h"
 #include "player/records_of.h"
 #include "tables/rows/kinds/quest_kinds.h"
+#include "ui/hub/open_windows.h"
 #include "ui/popups/tell_player.h"
 #include "ui/widgets/sprites_and_widgets.h"
 #include "world/hero/world_map_pc_controller.h"
@@ -157,12 +158,15 @@ bool Hunting::Idles() {
   return true;
 }
 
-// The player is told after some seconds without a target, and told again.
+// Shows the text once in each search, after some seconds without a target. It waits until all windows are
+// closed, or it would lie over what the player reads.
 void Hunting::SearchOn(float seconds, std::string_view nothingNear) {
-  constexpr float secondsToSearch = 6, secondsToRemind = 10;
-  const auto timesTold = [](float time) { return std::floor((time - secondsToSearch) / secondsToRemind); };
-  const float before = std::exchange(searchTime, searchTime + seconds);
-  if (timesTold(searchTime) > timesTold(before)) TellPlayer(nothingNear);
+  constexpr float secondsToSearch = 6;
+  if (searchTime >= secondsToSearch) return;
+  const bool isOver = searchTime + seconds >= secondsToSearch;
+  if (isOver && IsAnythingOpen()) return;
+  searchTime += seconds;
+  if (isOver) TellPlayer(nothingNear);
 }
 
 float Hunting::DistanceTo(const Vec3& place) const {

@@ -6,10 +6,12 @@
 #include "hud/ui_auto_hunting.h"
 #include "kit/window_game.h"
 #include "practice/field/gadgets.h"
+#include "tables/local_text.h"
 #include "tables/rows/kinds/quest_kinds.h"
 #include "tables/rows/quest_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/open_windows.h"
+#include "ui/hub/page.h"
 #include "ui/menu/ui_main_category.h"
 #include "ui/popups/questions.h"
 #include "world/monsters/monster_game.h"
@@ -109,6 +111,26 @@ TEST_F(AutoHunting, WithNobodyNearHeLooksFartherThanHisRange) {
   Puppet(slime, {88, 100})->isAlliance = true;
   PressAuto();
   EXPECT_TRUE(InTime([&] { return far->hp == 0; }));
+}
+
+TEST_F(AutoHunting, OneThatThePlayerHasPickedIsReachedHoweverFar) {
+  GameOption::instance->maxEyesight = 40;
+  const auto far = CallUp(slime, {100, 127});
+  Hero()->SetTarget(Monsters().GetMonster(far->objectId), 0, true);
+  EXPECT_TRUE(InTime([&] { return far->hp == 0; }));
+}
+
+TEST_F(AutoHunting, ThatNobodyIsNearIsSaidOnceAndOverNoWindow) {
+  const auto isSaid = [] {
+    return IsShown("UI_Tooltip") && TextAt("UI_Tooltip") == Text("IDS_Auto_NothingNear");
+  };
+  PressAuto();
+  Open(Page::Mounts);
+  EXPECT_FALSE(Within(9, isSaid));
+  Back();
+  EXPECT_TRUE(Within(1, isSaid));
+  ASSERT_TRUE(InTime([&] { return !isSaid(); }));
+  EXPECT_FALSE(Within(12, isSaid));
 }
 
 TEST_F(AutoHunting, HeGathersOneHerbAfterAnother) {
