@@ -8,6 +8,7 @@
 #include "practice/world/quests.h"
 #include "practice/world/trade.h"
 #include "practice/world_service.h"
+#include "protocol/hero/hero.h"
 #include "protocol/hero/hero_look.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/character_tables.h"
@@ -128,7 +129,30 @@ void Choose(WorldService& world, WorldGuest& guest, Place& place, const Request_
   TellStrength(world, guest);
 }
 
+bool IsInTown(const WorldGuest& guest) {
+  return guest.place && guest.place->Kind() == PlaceKind::Town;
+}
+
+Receive_Hero_SpeedChange SpeedOf(Player& player) {
+  Receive_Hero_SpeedChange speed(SM_HERO_SPEEDCHANGED);
+  speed.objectID = player.placing.objectId;
+  speed.moveSpeed = RunningSpeed(player);
+  speed.attackSpeed = player.Leader().Class().base_attack_speed;
+  return speed;
+}
+
+// A town's clients show every hero at walking speed until they receive another one.
+void SendRidersSpeeds(WorldService& world, WorldGuest& guest) {
+  if (!IsInTown(guest)) return;
+  for (const auto& player : guest.place->present) {
+    if (!player->Leader().isRiding) continue;
+    Receive_Hero_SpeedChange speed = SpeedOf(*player);
+    player == guest.player ? world.TellAll(*guest.place, speed) : world.Send(guest, speed);
+  }
+}
+
 const WorldFeature mounts([](WorldService& world) {
+  world.OnEntry(SendRidersSpeeds);
   world.On(CM_VEHICLE_INFO, ListMounts);
   world.On(CM_VEHICLE_SUMMON, Summon);
   world.On(CM_VEHICLE_LEVELUP, Feed);
@@ -141,6 +165,9 @@ const WorldFeature mounts([](WorldService& world) {
 void TellStrength(WorldService& world, WorldGuest& guest) {
   SendBattlePower(world, guest);
   SendHealth(world, guest);
+  if (!IsInTown(guest)) return; // in a field, SendHealth sends the speed
+  Receive_Hero_SpeedChange speed = SpeedOf(*guest.player);
+  world.TellAll(*guest.place, speed);
 }
 
 void AddMount(std::map<std::int32_t, float>& sums, const Hero& hero) {

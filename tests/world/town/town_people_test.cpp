@@ -143,6 +143,7 @@ TEST_F(TownPeople, TheHeroMountsOnTheAnswerAndTheButtonRestsASecond) {
   Wait(0.5);
   EXPECT_TRUE(Hero()->Object().Find("Vehicle"));
   EXPECT_TRUE(Hero()->animator->In("Vehicle_Idle"));
+  EXPECT_FLOAT_EQ(Hero()->moveSpeed, 6.5f);
   EXPECT_NEAR(Hero()->Object().Position().y, 0, 0.1);
   const auto button = UI_Buttons::GetBtnObject(E_BUTTONS::VEHICLE)->Get<Button>();
   EXPECT_FALSE(button->Touchable());
@@ -153,6 +154,7 @@ TEST_F(TownPeople, TheHeroMountsOnTheAnswerAndTheButtonRestsASecond) {
   Wait(0.5);
   EXPECT_FALSE(Hero()->Object().Find("Vehicle"));
   EXPECT_TRUE(Hero()->animator->In("lobbyidle"));
+  EXPECT_FLOAT_EQ(Hero()->moveSpeed, 5);
 }
 
 TEST_F(TownPeople, UnderTheFixedCameraTheTagKeepsItsLastHeightAtWideViews) {
