@@ -1,32 +1,58 @@
-// A raid boss reels when its shield is broken, and rages when its end is near.
+// A raid boss reels when its shield is broken, and rages once when its end is near. The row of the raid says
+// when, for how long and how hard.
+#include "practice/field/blows.h"
 #include "practice/field/buffs.h"
 #include "practice/field/monsters.h"
+#include "practice/raids/gates.h"
+#include "practice/shared_tables.h"
+#include "tables/rows/raid_tables.h"
 
 namespace practice {
 
 namespace {
 
-constexpr Buff groggy{.id = 20000, .seconds = 4}, angry{.id = 20001, .seconds = 600};
+constexpr std::uint16_t groggy = 20000;
 constexpr Buff shieldBroken{.id = 20003, .seconds = 8, .value = 0};
 
-// The bosses whose shield is broken, who have reeled already.
-struct Reeled : std::set<std::uint32_t> {};
+// Object ids of the bosses that have been through a phase.
+struct Phases {
+  std::set<std::uint32_t> reeled, raged;
+};
 
 void Watch(Zone& zone, double) {
+  const TableDataWorld_BossRaid* raid = RaidIn(zone.place);
+  if (!raid) return;
+  Phases& phases = zone.place.Of<Phases>();
   for (const auto& boss : zone.All<ZoneMonster>()) {
     const std::uint32_t id = boss->objectId;
-    if (boss->shieldHp > 0) zone.place.Of<Reeled>().erase(id); // it has recovered at home
-    if (boss->shieldMaxHp == 0 || boss->shieldHp > 0) continue; // only a raid boss has one
-    if (zone.place.Of<Reeled>().insert(id).second) {
-      GiveBuff(zone, id, shieldBroken);
-      GiveBuff(zone, id, groggy);
+    if (boss->shieldMaxHp == 0) continue; // only a raid boss has a shield
+    if (boss->shieldHp > 0) { // also after the boss has recovered at home
+      phases.reeled.erase(id);
+      phases.raged.erase(id);
+      continue;
     }
-    if (boss->hp <= boss->maxHp / 4 && !HasBuff(zone, id, groggy.id) && !HasBuff(zone, id, angry.id))
-      GiveBuff(zone, id, angry);
+    if (phases.reeled.insert(id).second) {
+      GiveBuff(zone, id, shieldBroken);
+      GiveBuff(zone, id, {.id = groggy, .seconds = static_cast<double>(raid->boss_grrogy_life_time)});
+    }
+    const float health = static_cast<float>(boss->hp) / static_cast<float>(boss->maxHp);
+    const float rageBelow = static_cast<float>(raid->boss_angry_condition_value) / whole;
+    if (health <= rageBelow && !HasBuff(zone, id, groggy) && phases.raged.insert(id).second)
+      GiveBuff(zone, id,
+               {.id = static_cast<std::uint16_t>(raid->boss_angry_buff_id),
+                .seconds = static_cast<double>(raid->boss_angry_life_time)});
   }
 }
 
+void StrengthenRaging(Zone& zone, ZoneObject&, Blow& blow) {
+  const TableDataWorld_BossRaid* raid = RaidIn(zone.place);
+  if (!raid || !zone.Find<ZoneMonster>(blow.attackerId)) return;
+  if (HasBuff(zone, blow.attackerId, static_cast<std::uint16_t>(raid->boss_angry_buff_id)))
+    blow.damage *= 1 + static_cast<float>(raid->boss_angry_type_value) / whole;
+}
+
 const ZoneFeature phases({.live = Watch});
+const FightFeature rage({.soften = StrengthenRaging});
 
 } // namespace
 

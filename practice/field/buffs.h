@@ -7,7 +7,7 @@ struct TableDataSkillLevelUp;
 
 namespace practice {
 
-constexpr std::uint16_t demonFormBuff = 1;
+constexpr std::uint16_t demonFormBuff = 1, deepWoundBuff = 106; // potions don't heal a deep wound
 
 // A row of the buff table, for a while.
 struct Buff {

@@ -20,6 +20,7 @@ constexpr int attacksPerSkill = 4;
 constexpr double attackSeconds = 2.2; // longer than every clip: a client drops moves while one plays
 constexpr float metresOfLeeway = 0.6f; // metres that a hero may have backed away and still be hit
 constexpr float backJump = 3; // metres
+constexpr double deepWoundSeconds = 5;
 
 const TableDataSkillInfo* SkillNamed(const std::string& id) {
   std::int32_t number = 0;
@@ -135,6 +136,10 @@ void ZoneMonster::LandAttack(Zone& zone) {
   }
   for (const auto& hit : hits)
     Afflict(zone, hit.objectID, SkillStatus(level), objectId, static_cast<float>(hit.damage));
+  if (IsRaidBoss() && !IsPlain(used)) {
+    for (const auto& hit : hits)
+      GiveBuff(zone, hit.objectID, {.id = deepWoundBuff, .seconds = deepWoundSeconds, .giverId = objectId});
+  }
   const auto skillId = static_cast<std::uint16_t>(used.reference_id);
   if (MarksGround(used)) {
     Receive_Skill_AOE_Struck strike(SM_SKILL_AOE_STRUCK);

@@ -5,6 +5,7 @@
 #include "practice/field/rewards.h"
 #include "practice/field/steering.h"
 #include "practice/player/tables.h"
+#include "practice/raids/waves.h"
 #include "practice/shared_tables.h"
 #include "practice/world/companions.h"
 #include "practice/world/party.h"
@@ -39,7 +40,7 @@ struct Vacancies {
 
 // A raid boss makes its entrance before a player's eyes.
 bool TryToEnter(Zone& zone, const std::shared_ptr<ZoneMonster>& monster) {
-  if (monster->row.monsterclass == raidBoss) {
+  if (monster->IsRaidBoss()) {
     const auto isNear = [&](const WorldGuest& guest) {
       return Distance(guest.player->placing.position, monster->home) < entranceRadius;
     };
@@ -55,8 +56,8 @@ void Fill(Zone& zone) {
   for (const auto* spawn : spawnTable->GetDatas()) {
     if (spawn->regionCode != zone.place.region) continue;
     const auto monster = ZoneMonster::Make(spawn->reference_id);
-    if (!monster || monster->IsTrap()) continue;
-    if (!TryToEnter(zone, monster)) zone.place.Of<Vacancies>().all.push_back({monster});
+    if (!monster || monster->IsTrap() || ComesWithWave(zone.place, spawn->reference_id)) continue;
+    Bring(zone, monster);
   }
 }
 
@@ -69,6 +70,10 @@ void Refill(Zone& zone, double seconds) {
 const ZoneFeature spawns({.fill = Fill, .live = Refill});
 
 } // namespace
+
+void Bring(Zone& zone, const std::shared_ptr<ZoneMonster>& monster) {
+  if (!TryToEnter(zone, monster)) zone.place.Of<Vacancies>().all.push_back({monster});
+}
 
 void RenewMonsters(Zone& zone) {
   for (const auto& monster : zone.All<ZoneMonster>()) {
@@ -136,6 +141,10 @@ bool ZoneMonster::CanBeKnocked() const {
 
 bool ZoneMonster::IsBoss() const {
   return row.monsterclass > 0;
+}
+
+bool ZoneMonster::IsRaidBoss() const {
+  return row.monsterclass == raidBoss;
 }
 
 bool ZoneMonster::IsTrap() const {
@@ -271,7 +280,7 @@ void ZoneMonster::TellHp(Zone& zone, bool ofShield) const {
 
 // A raid boss does so once, when it has lost half its health.
 void ZoneMonster::RaiseShield(Zone& zone) {
-  if (row.monsterclass != raidBoss || shieldMaxHp > 0 || hp == 0 || hp > maxHp / 2) return;
+  if (!IsRaidBoss() || shieldMaxHp > 0 || hp == 0 || hp > maxHp / 2) return;
   shieldHp = shieldMaxHp = maxHp / 10;
   TellHp(zone, true);
 }
@@ -312,7 +321,7 @@ void ZoneMonster::Die(Zone& zone) {
   for (const auto& [file, feature] : FightFeature::All()) {
     if (feature.monsterDied) feature.monsterDied(zone, *this, killer.get());
   }
-  if (!comesBack || row.monsterclass == raidBoss) return; // he is back for the next run
+  if (!comesBack || IsRaidBoss()) return; // he is back for the next run
   const double respawn =
       spawn.respawnTime > 0 ? std::min<double>(spawn.respawnTime, longestRespawn) : longestRespawn;
   zone.place.Of<Vacancies>().all.push_back({Make(spawn.reference_id), respawn});

@@ -27,6 +27,7 @@ class ZoneMonster : public ZoneObject {
   bool CanBeKnocked() const;
   bool IsTrap() const; // traps.cpp puts those in
   bool IsBoss() const;
+  bool IsRaidBoss() const;
   // It does nothing for so long: stunned, frozen, held or lying. 0 sets it free.
   void Hold(double seconds);
   void TellHp(Zone& zone, bool ofShield) const;
@@ -79,6 +80,8 @@ class ZoneMonster : public ZoneObject {
   bool isAwake = true;
 };
 
+// Adds the monster to the zone. A raid boss waits until a player is near.
+void Bring(Zone& zone, const std::shared_ptr<ZoneMonster>& monster);
 // All of them whole and at home, as for a new run through a dungeon.
 void RenewMonsters(Zone& zone);
 

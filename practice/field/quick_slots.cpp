@@ -1,6 +1,7 @@
 // Potions and talismans: chosen anywhere, used in a field.
 #include "practice/field/buffs.h"
 #include "practice/field/zone.h"
+#include "practice/shared_tables.h"
 #include "practice/world/hero_load.h"
 #include "practice/world/quests.h"
 #include "protocol/field/combat.h"
@@ -18,7 +19,7 @@ namespace {
 
 constexpr std::uint16_t slots = 4;
 constexpr std::int32_t slowPotion = 15, instantPotion = 16; // kinds of items
-constexpr std::uint16_t slowHealingBuff = 4, healingBlock = 106;
+constexpr std::uint16_t slowHealingBuff = 4;
 
 enum SlotRefusal { noSuchSlot = 9409, nothingLeft, stillCooling, cannotBeUsed };
 
@@ -43,6 +44,11 @@ void Apply(Zone& zone, ZoneHero& hero, const TableDataMaterialItem& item) {
            {.id = buff, .seconds = double(item.consum_time), .value = float(item.consum_value)});
 }
 
+bool MayHeal(const Zone& zone, const ZoneHero& hero) {
+  const auto* region = regionTable->GetData(zone.place.region);
+  return (!region || region->usePotion == 1) && !HasBuff(zone, hero.objectId, deepWoundBuff);
+}
+
 void UseSlot(WorldService& world, WorldGuest& guest, Place& place, const Request_Use_QuickSlot& request) {
   Zone zone(world, place);
   Bag& bag = guest.player->Leader().bag;
@@ -54,7 +60,7 @@ void UseSlot(WorldService& world, WorldGuest& guest, Place& place, const Request
   if (guest.played < ready) return world.Refuse(guest, request, stillCooling);
   const auto hero = zone.HeroOf(guest);
   const bool heals = item->type == slowPotion || item->type == instantPotion;
-  if (!hero || hero->Hp() == 0 || (heals && HasBuff(zone, hero->objectId, healingBlock)))
+  if (!hero || hero->Hp() == 0 || (heals && !MayHeal(zone, *hero)))
     return world.Refuse(guest, request, cannotBeUsed);
 
   ready = guest.played + item->consum_coolTime;

@@ -1,7 +1,6 @@
 // The hill's dungeon opens when its seal is broken. Raids are always open, for some entries a day.
 #include "practice/raids/gates.h"
 
-#include "practice/player/tables.h"
 #include "practice/shared_tables.h"
 #include "protocol/field/field_dungeons.h"
 #include "protocol/field/travel.h"
@@ -11,9 +10,9 @@
 
 namespace practice {
 
-namespace {
-
 const Table<TableDataWorld_BossRaid> raidTable("Kestrix/MMO_BossRaid");
+
+namespace {
 
 enum RaidType { bySeal = 1, byEntries };
 constexpr int sealed = 12037;

@@ -1,4 +1,5 @@
 #pragma once
+#include "practice/player/tables.h"
 #include "practice/world_service.h"
 
 struct TableDataPortal;
@@ -7,8 +8,12 @@ struct TableDataWorld_BossRaid;
 // The gates of dungeons and raids, and which of them a hero has chosen.
 namespace practice {
 
+extern const Table<TableDataWorld_BossRaid> raidTable;
+
 // The raid that the hero has come to play here; else the first that is played in the scene. Null elsewhere.
 const TableDataWorld_BossRaid* RaidOf(Player& player, const Place& place);
+// Returns the raid whose run the place holds, or null before the first hero is ready and outside of raids.
+const TableDataWorld_BossRaid* RaidIn(Place& place); // runs.cpp
 
 // A player's best victory over each boss, by the group of his dungeons: in points for the difficulty and for
 // the seconds that were left.

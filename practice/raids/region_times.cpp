@@ -1,4 +1,4 @@
-// Some regions may only be visited for a while. Whoever stays to the end is taken back to town.
+// Some regions may only be visited for a while. A hero who stays to the end is taken back to town.
 #include "practice/world/travel.h"
 #include "protocol/hero/hero.h"
 #include "protocol/wire/protocol_ids.h"
@@ -13,6 +13,22 @@ const std::map<E_FIELDSCENE_SUBTYPE, double> limits{{E_FIELDSCENE_SUBTYPE::CASTL
                                                     {E_FIELDSCENE_SUBTYPE::BOSS_EVENT, 290},
                                                     {E_FIELDSCENE_SUBTYPE::SEVER_BATTLE, 590}};
 
+// When the hero's present time in each castle ends, in seconds since 1970.
+struct CastleTimes {
+  std::map<std::int32_t, std::uint64_t> ends;
+};
+
+// A castle is open at any time, so a hero who leaves it and comes back only has the rest of his time.
+double SecondsLeft(const WorldService& world, const WorldGuest& guest, E_FIELDSCENE_SUBTYPE kind) {
+  constexpr std::uint64_t shortest = 60;
+  const double limit = limits.at(kind);
+  if (kind != E_FIELDSCENE_SUBTYPE::CASTLE) return limit;
+  std::uint64_t& end = guest.player->Of<CastleTimes>().ends[guest.place->region];
+  const std::uint64_t now = world.SecondsSince1970();
+  if (end < now + shortest) end = now + static_cast<std::uint64_t>(limit);
+  return static_cast<double>(end - now);
+}
+
 // None in a region without a limit. Each scene has a connection of its own.
 struct TimedVisit {
   std::optional<double> left;
@@ -22,7 +38,7 @@ void Begin(WorldService& world, WorldGuest& guest) {
   const auto limit = limits.find(E_FIELDSCENE_SUBTYPE{guest.place->Scene().subSceneType});
   if (limit == limits.end()) return;
   auto& left = guest.Of<TimedVisit>().left;
-  if (!left) left = limit->second;
+  if (!left) left = SecondsLeft(world, guest, limit->first);
   ReceiveHeroRegionTimerInfo timer(WorldMap_SM_Protocol::SM_HERO_REGION_TIMER_INFO);
   timer.remainTime = static_cast<std::uint32_t>(*left);
   world.Send(guest, timer);

@@ -8,6 +8,7 @@
 #include "practice/field/rewards.h"
 #include "practice/player/hero_stats.h"
 #include "practice/raids/gates.h"
+#include "practice/raids/waves.h"
 #include "practice/shared_tables.h"
 #include "practice/world/hero_load.h"
 #include "practice/world/news.h"
@@ -102,6 +103,7 @@ void Start(WorldService& world, Place& place) {
   Run& run = place.Of<Run>();
   if (!run.raid || std::exchange(run.isOn, true)) return;
   const Zone zone(world, place);
+  BeginWaves(place, *run.raid);
   run.conditions = ConditionsOf(zone, run);
   for (WorldGuest& guest : world.GuestsIn(place)) {
     if (run.ready.contains(VisitOf(*guest.player))) TellOfRun(zone, guest, run);
@@ -313,5 +315,9 @@ const ZoneFeature clock({.greet = TellReturned, .live = LetTimePass});
 const FightFeature fights({.soften = Harden, .monsterDied = HearDeath, .monsterHurt = CountDamage});
 
 } // namespace
+
+const TableDataWorld_BossRaid* RaidIn(Place& place) {
+  return place.Of<Run>().raid;
+}
 
 } // namespace practice

@@ -753,9 +753,12 @@ TEST_F(ShippedTables, LeadTheHeroToEachPlace) {
     for (std::size_t i = 1; i < route->pathWay.size(); ++i)
       EXPECT_TRUE(doors.contains({route->pathWay[i - 1], route->pathWay[i]})) << route->reference_id;
 
-  for (const auto* wave : t.tableDataWorldRaidWave.GetDatas())
-    EXPECT_EQ(t.tableDataWorldMapRP.GetData(wave->map_rp_id)->worldMap_SceneNumber,
-              t.tableDataWorldRaidDungeon.GetDatas().front()->loadmapID);
+  constexpr std::int32_t withWaves = 4;
+  for (const auto* raid : t.tableDataWorldRaidDungeon.GetDatas())
+    for (const auto* wave : t.tableDataWorldRaidWave.GetDatas())
+      if (raid->boss_appear_type == withWaves && wave->group_id == raid->boss_appear_value)
+        EXPECT_EQ(t.tableDataWorldMapRP.GetData(wave->map_rp_id)->worldMap_SceneNumber, raid->loadmapID)
+            << wave->reference_id;
 }
 
 // Where the client goes by the region's code, and the scenes that it loads by name for single play.

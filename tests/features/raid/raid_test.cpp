@@ -158,9 +158,19 @@ TEST_F(RaidTest, ARaidIsEnteredAtTheDifficultyThatWasChosen) {
   ASSERT_TRUE(Arrives());
   EXPECT_EQ(Owner().dungeonID, 312);
   ASSERT_TRUE(InTime([] { return IsShown("DungeonInfo"); }));
+  // Two waves come before the king, each as soon as the one before has fallen.
+  constexpr std::int32_t skeleton = 20010018;
+  ASSERT_TRUE(InTime([] { return !CutSceneManager::instance->IsPlaying(); }));
+  const auto living = [this] { return MonstersIn(Zone(), {{100, 142}, {0, 1}, 30}); };
+  for (int wave = 1; wave <= 2; ++wave) {
+    ASSERT_TRUE(InTime([&] { return living().size() == 2; })) << wave;
+    for (const auto& monster : living()) {
+      EXPECT_EQ(monster->row.reference_id, skeleton);
+      Strike(monster->objectId, 1e8f);
+    }
+  }
   EXPECT_TRUE(CallKing());
   Wait(1);
-  ASSERT_TRUE(InTime([] { return !CutSceneManager::instance->IsPlaying(); }));
   Wait(1);
   Tap("btn_Leave");
   TapWhenShown("UI_Tooltip_TwoButton/SpriteFrame/ButtonOK");
@@ -450,6 +460,17 @@ TEST_F(RaidTest, TheBattleOfWorldsHasItsHeadlineAndItsTime) {
   ASSERT_TRUE(TravelTo(3004, {100, 100}));
   EXPECT_TRUE(IsShown("ServerBattle/Headline"));
   EXPECT_EQ(TextAt("RemainTimeLabel"), "10 min left");
+}
+
+TEST_F(RaidTest, TheTimeInACastleGoesOnWhileTheHeroIsAway) {
+  constexpr std::int32_t castle = 4001;
+  ASSERT_TRUE(TravelTo(castle, {100, 96}));
+  Wait(2);
+  EXPECT_EQ(TextAt("RemainTimeLabel"), "30 min left");
+  Frame(130, 1);
+  ASSERT_TRUE(TravelTo(meadow, {100, 100}));
+  ASSERT_TRUE(TravelTo(castle, {100, 96}));
+  EXPECT_EQ(TextAt("RemainTimeLabel"), "28 min left");
 }
 
 class GuildRaidTest : public RaidTest {

@@ -409,6 +409,20 @@ TEST_F(FieldFight, PotionsAreDrunkByTapAndByThemselvesUntilTheLastClearsTheSlot)
   EXPECT_FALSE(Hero()->GetQuickSlotCheck(700));
 }
 
+TEST_F(FieldFight, ADeepWoundKeepsPotionsFromHealing) {
+  Wait(2);
+  Hero()->StopQuickSlotAuto();
+  practice::Zone zone = Zone();
+  GiveBuff(zone, Hero()->objectID, {.id = practice::deepWoundBuff, .seconds = 3});
+  const int hurt = Hero()->unitData->maxHp / 2;
+  Wound(hurt);
+  const int potions = Hero()->GetItemCount(potion);
+  Click(E_BUTTONS::ITEM_QUICK_SLOT1);
+  Wait(1);
+  EXPECT_NEAR(Hero()->unitData->hp, hurt, 100) << "he recovers a little by himself";
+  EXPECT_EQ(Hero()->GetItemCount(potion), potions);
+}
+
 TEST_F(FieldFight, RevengeIsOfferedOnceAndTargetsTheAttacker) {
   Zone().Warp(Guest(), {120, 100});
   Wait(3);
