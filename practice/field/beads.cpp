@@ -2,7 +2,9 @@
 // brings a box.
 #include "engine/base/game_time.h"
 #include "practice/field/blows.h"
+#include "practice/field/buffs.h"
 #include "practice/field/monsters.h"
+#include "practice/shared_tables.h"
 #include "practice/world/news.h"
 #include "protocol/items/inventory.h"
 #include "protocol/wire/protocol_ids.h"
@@ -14,7 +16,7 @@ using enum WorldMap_SM_Protocol;
 
 namespace {
 
-constexpr int beadChance = 20; // in a hundred; a boss always leaves one
+constexpr float beadChance = 20; // in a hundred; a boss always leaves one
 constexpr std::uint8_t yellow = 1, purple = 2;
 constexpr std::uint32_t boxOfEquipment = 101, boxOfMaterials = 102;
 
@@ -46,8 +48,10 @@ void GiveBead(WorldService& world, WorldGuest& guest, std::uint8_t grade, const 
 
 void LeaveBead(Zone& zone, ZoneMonster& slain, ZoneHero* killer) {
   WorldGuest* guest = killer ? zone.GuestOf(killer->objectId) : nullptr;
+  if (!guest) return;
   const bool isBoss = slain.row.monsterclass > 0;
-  if (guest && (isBoss || Random(0, 100) < beadChance))
+  const float gain = BuffedGain(guest->player->Leader(), StatusOptionType::BUFF_RESULT_BEAD) / certain;
+  if (isBoss || Random(0.0f, 100.0f) < beadChance * (1 + gain))
     GiveBead(zone.world, *guest, isBoss ? purple : yellow,
              {.objectId = slain.objectId, .position = slain.position});
 }

@@ -1,8 +1,10 @@
 // What heroes gather, open and switch on. One hero at a time works at a gadget, for the time of its row.
 #include "practice/field/gadgets.h"
 
+#include "engine/base/game_time.h"
 #include "practice/field/buffs.h"
 #include "practice/player/tables.h"
+#include "practice/shared_tables.h"
 #include "practice/world/hero_load.h"
 #include "practice/world/quests.h"
 #include "protocol/items/inventory.h"
@@ -42,7 +44,7 @@ class Gadget : public ZoneGimmick {
  public:
   using ZoneGimmick::ZoneGimmick;
 
-  double HoldSeconds() const { return row.interactType == usedAtOnce ? 0 : row.holdtime / 1000.0; }
+  double HoldSeconds() const { return row.interactType == usedAtOnce ? 0 : row.holdtime / 1000.0 / pace; }
   bool IsSwitch() const { return row.switchactive_time > 0; }
 
   bool IsOpenTo(const Zone& zone, const WorldGuest& guest) const {
@@ -72,8 +74,18 @@ class Gadget : public ZoneGimmick {
   }
 
   std::uint32_t userId = 0;
+  double pace = 1; // of its user, whom a buff may make quicker
   double seconds = 0; // since a hero began or finished
 };
+
+// A chest seldom holds gems: it is full again after a minute.
+std::uint32_t FindGems(const Zone& zone, WorldGuest& guest, WealthType gem, std::uint32_t amount) {
+  constexpr int chance = 10; // in a hundred
+  if (Random(0, 100) >= chance) return 0;
+  guest.player->Leader().purse.Add(gem, amount);
+  SendWealth(zone.world, guest, gem);
+  return amount;
+}
 
 void Yield(Zone& zone, WorldGuest& guest, const Gadget& gadget) {
   Hero& hero = guest.player->Leader();
@@ -87,6 +99,8 @@ void Yield(Zone& zone, WorldGuest& guest, const Gadget& gadget) {
       ChangeItems(zone.world, guest, value, 1);
       reward.lst_ItemList.push_back({value, 1});
     }
+    if (gift == "redGem") reward.addCashB = FindGems(zone, guest, WealthType::Cash, value);
+    if (gift == "greenGem") reward.addCashA = FindGems(zone, guest, WealthType::Crystal, value);
     // This message can't tell of a new level.
     if (gift == "exp" && hero.totalExp + value < ExpOfLevel(hero.Level() + 1)) reward.addExp = value;
   }
@@ -115,10 +129,11 @@ void Begin(WorldService& world, WorldGuest& guest, Place& place, const Request_U
   const auto gadget = zone.Find<Gadget>(request.objectID);
   if (!gadget || !gadget->IsOpenTo(zone, guest)) return world.Refuse(guest, request, Refusal::NotHere);
   gadget->seconds = 0;
+  gadget->pace = 1 + BuffedGain(guest.player->Leader(), StatusOptionType::BUFF_RESULT_COLLECT) / certain;
   Receive_Use_Object_Ready ready(FIELD_SM_USEOBJECT_READY);
   ready.objectID = ready.userObjectID = gadget->userId = guest.player->placing.objectId;
   ready.useObjectID = gadget->objectId;
-  ready.objectHoldTime = gadget->row.holdtime;
+  ready.objectHoldTime = static_cast<std::uint64_t>(gadget->row.holdtime / gadget->pace);
   zone.TellWatchers(gadget->objectId, ready);
 }
 

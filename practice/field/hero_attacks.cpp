@@ -20,7 +20,7 @@ using enum StatusOptionType;
 namespace {
 
 constexpr float arrowRange = 20, grabRange = 4, throwDistance = 3, throwReach = 1.5f; // metres
-constexpr std::uint16_t guardBuff = 2001, mostCombo = 999;
+constexpr std::uint16_t guardBuff = 32, mostCombo = 999;
 constexpr float guardedShare = 0.2f;
 
 bool IsPlain(const ZoneHero& hero, std::int32_t skillId) {
@@ -107,7 +107,10 @@ void Guard(WorldService& world, WorldGuest& guest, Place& place, const Request_D
   Zone zone(world, place);
   const auto stance = AttackOf(zone, guest, request);
   if (stance && request.defenceOn)
-    GiveBuff(zone, stance->hero.objectId, {.id = guardBuff, .seconds = double(stance->row.status_lifeTime)});
+    GiveBuff(zone, stance->hero.objectId,
+             {.id = guardBuff,
+              .seconds = double(stance->row.status_lifeTime),
+              .value = whole * (1 - guardedShare)});
 }
 
 void SoftenByGuard(Zone& zone, ZoneObject& target, Blow& blow) {

@@ -9,10 +9,13 @@
 #include "practice/shared_tables.h"
 #include "practice/world/hero_load.h"
 #include "practice/world/party.h"
+#include "practice/world/trade.h"
 #include "protocol/field/player_kill.h"
 #include "protocol/social/chat_notices.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/field_tables.h"
+#include "tables/rows/kinds/chance.h"
+#include "tables/rows/kinds/item_kinds.h"
 #include "tables/rows/kinds/killer_penalty.h"
 
 namespace practice {
@@ -152,6 +155,14 @@ std::uint64_t LoseEquipment(Zone& zone, WorldGuest& guest) {
   return lost.uniqueID;
 }
 
+// Returns a new piece like the weapon of one of the server's people, who loses nothing. Usually empty.
+CSPACKET_EQUIPITEMINFO TakeWeapon(Hero& winner, const Player& loser) {
+  constexpr float chance = 3000;
+  const auto weapon = static_cast<std::int32_t>(loser.Leader().bag.WornOn(ItemKind::WEAPON).itemID);
+  if (loser.hasClient || weapon == 0 || !RollChance(chance) || !HasRoomFor(winner, {Goods(weapon)})) return {};
+  return winner.bag.AddPiece(winner.VariantOf(weapon));
+}
+
 // The winner earns duel coins, and takes a few of the loser's red gems.
 void HandOverSpoils(Zone& zone, const ZoneHero& winner, const ZoneHero& loser) {
   using enum WealthType;
@@ -164,6 +175,7 @@ void HandOverSpoils(Zone& zone, const ZoneHero& winner, const ZoneHero& loser) {
     Receive_PK_DropItem_Get gain(SM_HERO_CNPK_DROPITEM_GET);
     gain.info.nickName = loser.player->nickname;
     gain.info.nGetCashB = gems;
+    gain.info.equipiteminfo = TakeWeapon(winner.player->Leader(), *loser.player);
     zone.world.Send(*guest, gain);
     for (const WealthType currency : {Cash, PKGold}) SendWealth(zone.world, *guest, currency);
   }
@@ -209,7 +221,7 @@ void JudgeKill(Zone& zone, ZoneHero& victim, std::uint32_t killerId) {
   if (!isDefence && StandingOf(victim).state == innocent && !IsHostile(zone, *killer, victim))
     Blame(zone, *killer, murderer, murdererSeconds);
   Receive_PK_Result_Info result(SM_HERO_PK_RESULT);
-  result.info = {killerId, victim.objectId};
+  result.info = {killerId, victim.objectId, bounty};
   for (const std::uint32_t id : {killerId, victim.objectId}) {
     if (WorldGuest* guest = zone.GuestOf(id)) zone.world.Send(*guest, result);
   }

@@ -28,6 +28,8 @@ namespace {
 const Table<TableDataMMOResult> lootTable("Kestrix/MMOResult");
 const Table<TableDataPartyBonus> partyBonuses("Common/MMOResultPB");
 
+constexpr float chanceOfGems = 2500; // of a boss
+
 // Of its members who are here; less, the more of them are of one class.
 float PartyBonus(const Zone& zone, Player& player) {
   const auto party = PartyOf(player);
@@ -51,7 +53,8 @@ void Drop(std::int32_t group, Hero& hero, Receive_Monster_Reward_Info& reward) {
 }
 
 void DropLoot(const TableDataWorldMonster& monster, Hero& hero, Receive_Monster_Reward_Info& reward) {
-  const float share = OwnShare(hero, GETITEM_ITEMDROP_RATE);
+  const float share =
+      OwnShare(hero, GETITEM_ITEMDROP_RATE) + BuffedGain(hero, BUFF_RESULT_ITEMDROP) / certain;
   const auto* loot = lootTable->GetData(monster.reference_id);
   if (!loot) return;
   for (std::size_t index = 0; index < loot->DropItems.size(); ++index) {
@@ -98,6 +101,10 @@ void Reward(Zone& zone, ZoneHero& killer, const ZoneMonster& slain) {
   reward.level = static_cast<std::uint16_t>(hero.Level());
   reward.isLevelUp = reward.level > level;
   DropLoot(slain.row, hero, reward);
+  if (slain.IsBoss() && RollChance(chanceOfGems)) {
+    reward.addRedCash = static_cast<std::uint32_t>(Random(1, 4));
+    hero.purse.Add(WealthType::Cash, reward.addRedCash);
+  }
   WorldGuest* guest = zone.GuestOf(killer.objectId);
   if (reward.isLevelUp) {
     Receive_Hero_Levelup levelUp(FIELD_SM_HERO_LEVELUP);
@@ -106,6 +113,7 @@ void Reward(Zone& zone, ZoneHero& killer, const ZoneMonster& slain) {
   }
   if (guest) {
     zone.world.Send(*guest, reward);
+    if (reward.addRedCash > 0) SendWealth(zone.world, *guest, WealthType::Cash);
     for (const auto& piece : reward.lst_equip_item)
       TellOfFind(zone.world, *killer.player, piece.itemID, slain.row.reference_id);
     // The reward only shows them: a client counts its stacks by this message.

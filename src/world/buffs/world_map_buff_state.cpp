@@ -109,6 +109,7 @@ std::vector<BuffInfo> WorldMap_BuffState::DivideBuff(const CSPACKET_BUFFINFO& bu
   }
   const auto duration = static_cast<float>(buff.durationTime);
   dic_UsedBuffList.try_emplace(buff.buffID, duration);
+  valuesOfBuffs[buff.buffID] = buff.value;
   const auto infoOf = [&buff](StateAttribute state, std::size_t index) {
     return BuffInfo{.buffID = buff.buffID,
                     .buffType = state,
@@ -254,10 +255,16 @@ void WorldMap_BuffState::EndBuff(const Receive_ZoneMapBuff& zone) {
   if (row->mapBuff == 1) EndMapBuff(*row);
 }
 
-// But for those that another buff still gives.
+// A state that another buff still gives goes on, and the hero's stats take over that buff's value.
 void WorldMap_BuffState::EndStatesOf(const TableDataWorldBuff& row) {
   for (const std::int32_t status : StatusIDsOf(row)) {
-    if (!GivesStat(status)) EndBuff(GetBuffState(status), row.reference_id);
+    if (!GivesStat(status)) {
+      EndBuff(GetBuffState(status), row.reference_id);
+    } else if (const auto value = ValueOfStat(status); value && isLocalPlayer) {
+      HeroStats().UnRegisterBuff_MMO(GetBuffState(status));
+      HeroStats().RegisterBuff_MMO(GetBuffState(status), *value);
+      RefreshStatusPanel();
+    }
   }
 }
 
@@ -303,6 +310,16 @@ bool WorldMap_BuffState::GivesStat(std::int32_t stat) const {
     const auto* row = BuffRow(running.first);
     return row && std::ranges::count(StatusIDsOf(*row), stat) > 0;
   });
+}
+
+std::optional<float> WorldMap_BuffState::ValueOfStat(std::int32_t stat) const {
+  for (const auto& [buffID, values] : valuesOfBuffs) {
+    const auto* row = dic_UsedBuffList.contains(buffID) ? BuffRow(buffID) : nullptr;
+    if (!row) continue;
+    const auto index = static_cast<std::size_t>(std::ranges::find(row->statusID, stat) - row->statusID.begin());
+    if (index < values.size()) return values[index];
+  }
+  return {};
 }
 
 bool WorldMap_BuffState::CheckGroupBuffID(std::int32_t buffID, std::int32_t groupID) const {

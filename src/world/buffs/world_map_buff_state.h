@@ -2,6 +2,7 @@
 #include <cstdint>
 #include <map>
 #include <memory>
+#include <optional>
 #include <span>
 #include <string>
 #include <vector>
@@ -99,6 +100,8 @@ class WorldMap_BuffState : public Component {
   std::shared_ptr<BuffFunction> Activate(const BuffInfo& info);
   std::shared_ptr<BuffFunction> FindActive(StateAttribute state) const;
   void EndStatesOf(const TableDataWorldBuff& row);
+  // Returns what a running buff adds to that stat, or null if none does.
+  std::optional<float> ValueOfStat(std::int32_t stat) const;
   Routine _LobbyRelease();
 
   // Which state has which handlers, and whom they act on (buff_handlers.cpp).
@@ -158,6 +161,7 @@ class WorldMap_BuffState : public Component {
   void ApplyShield(const BuffInfo& info);
   void ReleaseShield(StateAttribute);
 
+  std::map<std::int32_t, std::vector<float>> valuesOfBuffs; // by status, as last received; also of ended buffs
   std::map<std::int32_t, double> dic_lobbyRelease; // when the hero's buffs end in a town, by his own clock
   RoutineHandle lobbyRelease;
   Ref<SceneObject> skillEffectParent, talismanEffect;

@@ -40,7 +40,7 @@ class WorldMap_ArrowRainProjectile : public FieldProjectile {
 
   void Fire(int) override {
     const std::string visual = SkillEffectName(ReferenceId(), 1);
-    const auto target = Owner() ? Owner()->target_transform : nullptr;
+    const auto target = Owner() ? GetTargetTransformInController(Owner()->Object()) : nullptr;
     if (visual.empty() || !target) return;
     Owner()->FetchEffect(visual, target->Position(), Object().Rotation());
     ClaimSkill();

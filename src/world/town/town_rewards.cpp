@@ -1,4 +1,4 @@
-// How a town shows level-ups, and what a box has held.
+// How a town shows level-ups.
 #include "player/account/user_info.h"
 #include "ui/hub/alarm_message_manager.h"
 #include "world/hero/world_hero.h"

@@ -70,10 +70,11 @@ TEST_F(WorldBuffs, AStateLastsUntilTheLastOfItsBuffsEnds) {
   Start(powerTonic, {10});
   Start(callToArms, {30, 40});
   EXPECT_EQ(stats.at(201).value, 30);
-  buffs.EndBuff(powerTonic);
-  EXPECT_TRUE(buffs.CheckBuff(ATTACK_DAMAGE_VALUE));
-  EXPECT_EQ(stats.at(201).value, 30);
   buffs.EndBuff(callToArms);
+  EXPECT_TRUE(buffs.CheckBuff(ATTACK_DAMAGE_VALUE));
+  EXPECT_EQ(stats.at(201).value, 10);
+  EXPECT_FALSE(stats.contains(207));
+  buffs.EndBuff(powerTonic);
   EXPECT_FALSE(buffs.CheckBuff(ATTACK_DAMAGE_VALUE));
   EXPECT_FALSE(stats.contains(201));
 }
