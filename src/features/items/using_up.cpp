@@ -44,9 +44,7 @@ std::string NamesOfPrecious(const SharedItems& items) {
   SharedItems precious;
   std::ranges::copy_if(items, std::back_inserter(precious),
                        [](const SharedItem& item) { return IsPrecious(*item); });
-  GameItem::SortItems(precious, [](const ItemInfo& left, const ItemInfo& right) {
-    return GameItem::CompareItem_Grade(left, right, false);
-  });
+  GameItem::SortItems(precious, &GameItem::CompareItem);
   std::string names;
   for (std::size_t i = 0; i < std::min(precious.size(), mostNames); ++i)
     names += (i > 0 ? "/n" : "") + Describe(*precious[i]);

@@ -6,6 +6,7 @@
 
 #include "tables/rows/kinds/value_info.h"
 
+struct CSkill;
 struct SecretBook;
 
 // A skill that a hero has learnt. A copy shares the book.
@@ -18,6 +19,9 @@ struct CSkillV {
       : CSkillV(id, level, typeIndex, unlockLevel, {}, bookId) {}
   CSkillV(std::int32_t id, std::int32_t level, std::int32_t typeIndex, std::int32_t unlockLevel,
           std::vector<VInfo> runes, std::int64_t bookId = 0);
+  explicit CSkillV(const CSkill& skill); // an id that is no number gives 0
+
+  CSkill ToCSkill() const;
 
   std::int32_t ID = 0;
   std::int16_t Lv = 0;

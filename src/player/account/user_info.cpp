@@ -32,6 +32,7 @@ void UserInfo::OnCreate() {
 void UserInfo::ForgetAccount() {
   data = nullptr;
   revival = false;
+  gameItem->ClearInventoryItemData();
   gameItem->ClearNewItemCount_All();
   ThisHero().Forget();
 }

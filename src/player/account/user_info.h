@@ -173,8 +173,6 @@ class UserInfo : public Component {
   bool IsAutoPilot_GoTo() const { return autoPilot_GoTo; }
   const PathGoTo& GetPathGoTo() const { return pathGoTo; }
 
-  Vec3 GetLocalPlayerPosition() const { return worldLocalPlayerPosition; }
-
   Ref<GameItem> gameItem;
   std::shared_ptr<RES_INIT> data = std::make_shared<RES_INIT>(); // none from a sign-in until somebody writes
   Hero Character = std::make_shared<CharacterStatus>();
@@ -210,6 +208,5 @@ class UserInfo : public Component {
   std::int32_t current_Quest_ID = -1;
   bool autoPilot_GoTo = false;
   PathGoTo pathGoTo;
-  Vec3 worldLocalPlayerPosition{};
   float mineBuffSpeed = 0;
 };

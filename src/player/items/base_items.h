@@ -31,10 +31,15 @@ struct SecretBook : BaseItem {
   std::int32_t LifeTime = 0;
 };
 
+struct RStatInfo;
+
 // A random option of a piece of equipment.
 struct RStatV {
   RStatV() = default;
   RStatV(std::int32_t id, float value, std::int32_t extra = 0) : ID(id), Value(value), Extra(extra) {}
+  explicit RStatV(const RStatInfo& stat); // an id that is no number gives 0
+
+  RStatInfo ToRStatInfo() const;
 
   std::int32_t ID = 0;
   float Value = 0;

@@ -93,6 +93,7 @@ class GameItem : public Component {
   std::string RemoveInventoryItemData_GetName(std::int64_t uniqueId);
   SharedItem RemoveInventoryItemData_GetItemClass(std::int64_t uniqueId);
   void KeepLock(std::int64_t uniqueId, bool isLocked);
+  void ClearInventoryItemData(); // empties the bag for the next account
   // Each of the three lists replaces only its own kind.
   void InitEquipItemList(const std::vector<CSPACKET_EQUIPITEMINFO>& pieces);
   void InitCostItemList(const std::vector<CSPACKET_INVEN_COUNT_INFO>& stacks);
@@ -191,6 +192,7 @@ class GameItem : public Component {
   void ShowLogUnlockedToken(std::string_view tag) const;
 
   // Orders (item_orders.cpp): below 0 when left comes first. Sort with SortItems.
+  static int CompareItem(const Item& left, const Item& right); // the best first, whoever wears it; never 0
   static int CompareItem_Job(const Item& left, const Item& right);
   static int CompareItem_ID(const Item& left, const Item& right);
   static int CompareItem_Grade(const Item& left, const Item& right, bool classFirst);

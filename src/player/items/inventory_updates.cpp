@@ -114,9 +114,18 @@ void GameItem::AddInventoryItemData_InsertAmount(SharedItem item, bool isNew) {
     AddInventoryItemData_InsertAmount(*category, std::move(item), isNew);
 }
 
+void GameItem::ClearInventoryItemData() {
+  if (std::exchange(storeDropped, true))
+    return LogMgr::LogWarning(LogEnum::Default,
+                              "[GameItem : ClearInventoryItemData()], dicCategoryItems is null");
+  dicCategoryItems.clear();
+}
+
 void GameItem::TakeOut(ItemCategory category, const Item& stored) {
   const std::int64_t id = stored.GetUniqueID();
-  RemoveNewItem(stored.item_category, stored.item_kind, id);
+  // An unlocked token is stored and marked in a category of its own.
+  for (const ItemCategory marked : {category, stored.item_category})
+    RemoveNewItem(marked, stored.item_kind, id);
   if (const int set = stored.equip_item ? GetEquipItem_SlotNum(id) : -1; set != -1)
     RemoveQuickEquipItem(set, id);
   dicCategoryItems[category].Remove(id);

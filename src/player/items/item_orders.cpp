@@ -41,6 +41,11 @@ int NeverEqual(int order) {
 
 } // namespace
 
+int GameItem::CompareItem(const Item& left, const Item& right) {
+  return NeverEqual(
+      HigherFirst(left, right, &Item::grade, &Item::GetLevel, &Item::GetTableID, &Item::GetUniqueID));
+}
+
 int GameItem::CompareItem_Job(const Item& left, const Item& right) {
   if (left.equip_job == right.equip_job) return 0;
   const std::int32_t leader = UserInfo::instance().Account().LeaderCharater;

@@ -2,9 +2,12 @@
 
 #include "net/web/json_fields.h"
 #include "player/account/account_record.h"
+#include "player/account/skill_record.h"
+#include "player/items/base_items.h"
 #include "player/records/mail_records.h"
 #include "player/records/quest_records.h"
 #include "player/records/shop_sale_records.h"
+#include "player/records/text_keyed_records.h"
 #include "player/stats/character_status.h"
 #include "protocol/social/mail.h"
 #include "protocol/wire/protocol_ids.h"
@@ -66,4 +69,19 @@ TEST(RecordsTest, WhatTheWebServerSellsIsReadAndCopied) {
   copy.PackageGoods.at(0).Value = 9;
   EXPECT_EQ(JsonFields::Write(shop)["SalePackageList"][0]["PackageGoods"][0]["Value"], 2);
   EXPECT_TRUE(JsonFields::Write(shop)["CategoryList"].is_null());
+}
+
+TEST(RecordsTest, SkillsAndOptionsKeepTheirValuesWithTextsForIds) {
+  const CSkill skill = CSkillV(3106, 4, {{7, 2}, {9, 1}}).ToCSkill();
+  EXPECT_EQ(skill.ID, "3106");
+  EXPECT_EQ(skill.Rune.at(1).ID, "9");
+  const CSkillV back(skill);
+  EXPECT_EQ(back.ID, 3106);
+  EXPECT_EQ(back.Lv, 4);
+  EXPECT_EQ(back.Rune.at(0).ID, 7);
+  EXPECT_EQ(back.Rune.at(0).Value, 2);
+
+  const RStatV option(RStatV(12, 2.5f, 3).ToRStatInfo());
+  EXPECT_EQ(option.ID, 12);
+  EXPECT_EQ(option.Extra, 3);
 }

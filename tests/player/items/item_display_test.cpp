@@ -91,6 +91,7 @@ TEST_F(ItemDisplay, EachOrderPutsItsOwnKeyFirst) {
     G::SortItems(list, [&](const Item& left, const Item& right) { return compare(left, right, more...); });
     return Ids(list);
   };
+  EXPECT_THAT(sorted(G::CompareItem), ElementsAre(4, 6, 2, 1, 3, 5, herb));
   EXPECT_THAT(sorted(G::CompareItem_Job), ElementsAre(1, 2, 3, 5, 6, herb, 4));
   EXPECT_THAT(sorted(G::CompareItem_ID), ElementsAre(3, 2, 1, herb, 6, 5, 4));
   EXPECT_THAT(sorted(G::CompareItem_Grade, true), ElementsAre(2, 1, 3, 6, 5, herb, 4));
