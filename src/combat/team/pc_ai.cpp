@@ -203,7 +203,7 @@ bool PC_AI::TryBackHold() {
 }
 
 void PC_AI::DecideAttackType() {
-  if (!isUseSkill || unitCon->targetCon->targetEnemy->tag == "Gadget") return AttackAction();
+  if (!isUseSkill || IsGadget(*unitCon->targetCon->targetEnemy)) return AttackAction();
   const std::array rates{SkillRate_A, SkillRate_B, SkillRate_C, SkillRate_D, SkillRate_E};
   for (const E_PC_State skill : listPossibleSkill) {
     const auto slot = static_cast<std::size_t>(std::ranges::find(slotStates, skill) - slotStates);

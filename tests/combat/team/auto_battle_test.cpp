@@ -115,6 +115,20 @@ TEST_F(AutoBattle, EachClassCastsAllItsSkillsAndStillAttacks) {
   }
 }
 
+TEST_F(AutoBattle, ABarrelCostsNoSkill) {
+  for (const E_CHARACTER heroClass : {LONG_SWARD, Macho, BOW, SORCERER}) {
+    const Ref<SceneObject> barrel = LoadTemplate("Prefabs/Gadget/Barrel")->Copy();
+    barrel->SetPosition({0, 0, 2});
+    Field({{heroClass}}).ActiveCharacter();
+    const auto& hero = Member(heroClass);
+    Within(8, [&] {
+      EXPECT_EQ(std::ranges::count(slotStates, hero.stateMgr->state), 0) << NameOf(heroClass);
+      return !barrel || !barrel->Get<CapsuleCollider>()->Enabled();
+    });
+    if (barrel) barrel->Destroy();
+  }
+}
+
 TEST_F(AutoBattle, AHealingWaitsUntilSomebodyIsHurt) {
   Field({{SORCERER}}).ActiveCharacter();
   auto& hero = Member(SORCERER);
