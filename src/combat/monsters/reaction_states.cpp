@@ -23,6 +23,13 @@ bool WaitsForGrabLesson(const MonsterController& monster) {
   return monster.IsTutorialStun && TutorialManager::Running();
 }
 
+// Returns true if the skill draws all monsters around the hero to him.
+bool PullsCrowd(int skillId) {
+  const auto family = SkillFamily::Of(skillId);
+  return family && (family->animation == E_PC_State::SKILL_MACHO_PULLING ||
+                    family->animation == E_PC_State::SKILL_ARCHER_SUPPORTINGFIRE);
+}
+
 } // namespace
 
 void MonsterState_Hit::ActivateState() {
@@ -131,10 +138,9 @@ void MonsterState_Pulled::StateHit(const Hit_Data& hitData) {
 
 // Chooses the destination; gives up when no way leads there.
 void MonsterState_Pulled::Method01(const Hit_Data& hitData) {
-  constexpr std::array crowding{E_PC_SKILL::SKILL_MACHO_PULLING1, E_PC_SKILL::SKILL_ARCHER_SUPPORTINGFIRE1};
   const SceneObject& attacker = hitData.unitData->Object();
   destination = PlaceBeforePuller(Object(), controller().bodyCol, attacker);
-  if (std::ranges::count(crowding, E_PC_SKILL{hitData.skill_id}) > 0) {
+  if (PullsCrowd(hitData.skill_id)) {
     // Each of a crowd gets a place of its own.
     const Vec3 puller = attacker.Position();
     const auto place =

@@ -262,10 +262,13 @@ TEST_F(Monsters, ThePlainOneTakesBlowsOfThePairForm) {
 
 TEST_F(Monsters, APulledCrowdStandsAroundTheHero) {
   CommonMethod::_temp_occupation_position.clear();
-  for (const float aside : {-1.0f, 0.0f, 1.0f}) {
+  using enum E_PC_SKILL;
+  for (const auto& [aside, skill] : {std::pair(-1.0f, SKILL_MACHO_PULLING1),
+                                     {0.0f, SKILL_MACHO_PULLING2},
+                                     {1.0f, SKILL_ARCHER_SUPPORTINGFIRE_SPECIAL3}}) {
     MonsterController& monster = Spawn(slime, 5);
     monster.Object().SetPosition({aside, 0, 5});
-    Hit_Data pull(hero->unitData, hero->Object(), static_cast<int>(E_PC_SKILL::SKILL_MACHO_PULLING1), false);
+    Hit_Data pull(hero->unitData, hero->Object(), static_cast<int>(skill), false);
     pull.isKnock = Knock::pulled;
     SendHit(monster.bodyCol->Object(), pull);
   }

@@ -130,10 +130,10 @@ class PC_State_Skill_Pulling : public PC_State_Skill_Character {
 };
 
 const HeroSkill plain({SKILL_HUNDREDLONGCUT, SKILL_SWAYINGATTACK, SKILL_SPIRITTORNADO, SKILL_BLOODLUST,
-                       SKILL_MACHO_BATTLESHOUT, SKILL_MACHO_SHIELDSTAMP, SKILL_MACHO_PULLING,
-                       SKILL_ARCHER_ARROWRAIN, SKILL_ARCHER_EXPLOSIONARROW, SKILL_ARCHER_SUPPORTINGFIRE,
-                       SKILL_ARCHER_CHAINARROW, SKILL_SORCERER_HEAL, SKILL_SORCERER_INCREASEPOWER,
-                       SKILL_SORCERER_ICEFOG, SKILL_SORCERER_RETURNEDSOUL, SKILL_SORCERER_JUDGMENT},
+                       SKILL_MACHO_BATTLESHOUT, SKILL_MACHO_SHIELDSTAMP, SKILL_ARCHER_ARROWRAIN,
+                       SKILL_ARCHER_EXPLOSIONARROW, SKILL_ARCHER_CHAINARROW, SKILL_SORCERER_HEAL,
+                       SKILL_SORCERER_INCREASEPOWER, SKILL_SORCERER_ICEFOG, SKILL_SORCERER_RETURNEDSOUL,
+                       SKILL_SORCERER_JUDGMENT},
                       KindOf<PC_State_Skill_Character>);
 const HeroSkill catapult({SKILL_ARCHER_CATAPULT}, KindOf<PC_State_Skill_Archer_Catapult_Base>);
 const HeroSkill counter({SKILL_MACHO_COUNTERATTACK}, KindOf<PC_State_Skill_Macho_CounterAttackBase>);
@@ -142,7 +142,6 @@ const HeroSkill cut({SKILL_ONESWORDCUT}, KindOf<PC_State_Skill_Oneswordcut>);
 const HeroSkill unsteered({E_PC_SKILL::SKILL_ONESWORDCUT_1, E_PC_SKILL::SKILL_MACHO_SHIELDCHARGE1,
                            E_PC_SKILL::SKILL_MACHO_SHIELDCHARGE2},
                           KindOf<PC_State_Skill_Character>);
-const HeroSkill pulling({E_PC_SKILL::SKILL_MACHO_PULLING1, E_PC_SKILL::SKILL_ARCHER_SUPPORTINGFIRE1},
-                        KindOf<PC_State_Skill_Pulling>);
+const HeroSkill pulling({SKILL_MACHO_PULLING, SKILL_ARCHER_SUPPORTINGFIRE}, KindOf<PC_State_Skill_Pulling>);
 
 } // namespace
