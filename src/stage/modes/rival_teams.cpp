@@ -105,6 +105,7 @@ void CharacterManager::CreatePlayerTeam(bool inArena) {
     AddTeamMark(hero, "Prefabs/Effect/FX_CH_GuildMarkGreen");
     auto& controller = *hero.Get<PlayerUnitController2>();
     controller.isAutoChar = info.Key() != start_character;
+    if (!controller.isAutoChar) AddTeamMark(hero, "Prefabs/Effect/SteeredHeroMark");
     controller.IsLockInput = inArena && !controller.isAutoChar;
     UpdateCharacterStatus(info, hero, Side::Own);
   }
