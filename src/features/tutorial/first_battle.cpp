@@ -3,6 +3,7 @@
 #include "combat/heroes/player_parts.h"
 #include "combat/heroes/player_unit_controller2.h"
 #include "combat/team/character_manager.h"
+#include "combat/team/pc_ai.h"
 #include "combat/team/stage_hero.h"
 #include "combat/units/unit_weapon_area.h"
 #include "core/effects/effect_manager.h"
@@ -82,6 +83,12 @@ void DressHero() {
   parts->ChangeParts(worn);
 }
 
+// Gives the hero back to the player if the target is null.
+void WalkHeroTo(Ref<SceneObject> target) {
+  if (const auto hero = OfStageHero<PC_AI>()) hero->SetCompulsionMoveTarget(target);
+  CharacterManager::instance->SetMainCharacterControll(target != nullptr);
+}
+
 } // namespace
 
 void TutorialManager::InGameTutorialStart() {
@@ -106,10 +113,7 @@ void TutorialManager::TutorialSceneLoadEnd() {
   overlay = pattern->CopyUnder(pad)->Get<UI_InGameTutorial>();
   overlay->talks.Add(*this, [this] { First_NPC_Talk_Success(); });
   overlay->leaves.Add(*this, [this] { ExitButtonClick(); });
-  overlay->walks.Add(*this, [] {
-    StageManager::instance->destMoveTarget = TutorialNPC::instance->IconPos;
-    CharacterManager::instance->SetMainCharacterControll(true);
-  });
+  overlay->walks.Add(*this, [] { WalkHeroTo(TutorialNPC::instance->IconPos); });
   UI_InGameTutorial::HideButtons();
 
   StageManager::instance->Object().SetActive(false);
@@ -133,8 +137,7 @@ void TutorialManager::NPC_TalkBoxActive(bool value) {
   TutorialNPC::instance->ShowWay(!value);
   if (!value) return overlay->Call("IDS_Tutorial_Desc_02", true);
   overlay->EndCall();
-  CharacterManager::instance->SetMainCharacterControll(false);
-  StageManager::instance->UpdateMoveTarget(-1);
+  WalkHeroTo(nullptr);
 }
 
 void TutorialManager::First_NPC_Talk_Success() {
@@ -143,7 +146,7 @@ void TutorialManager::First_NPC_Talk_Success() {
   overlay->ShowTalkBox(false);
   overlay->EndCall();
   TutorialNPC::instance->ShowWay(false);
-  CharacterManager::instance->SetMainCharacterControll(false);
+  WalkHeroTo(nullptr);
   Talk(greeting);
 }
 

@@ -3,6 +3,7 @@
 #include "combat/monsters/monster_state_manager.h"
 #include "combat/monsters/spawn_manager.h"
 #include "combat/team/stage_hero.h"
+#include "combat/units/hit_colliders.h"
 #include "engine/animation/particle_system.h"
 #include "features/tutorial/tutorial_manager.h"
 #include "tables/rows/kinds/state_attribute.h"
@@ -67,6 +68,8 @@ Routine Event_Stage_Tutorial::PrepareForGrab(Ref<MonsterController> monster, Ref
   monster->unitData->AddStateAttribute(*hero->Get<UnitData>(), stunningSkill,
                                        static_cast<int>(StateAttribute::STUN), forGood, 0);
   monster->TutorialStun(true);
+  monster->throwHitArea->Object().SetActive(
+      true); // notices when the hero is near enough to seize the monster
 }
 
 void Event_Stage_Tutorial::CurrEventSuccess() {
