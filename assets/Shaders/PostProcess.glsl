@@ -23,13 +23,13 @@ void main() {
   vec3 soft = texture(_BlurTex, place).rgb;
 #ifdef DEPTH_OF_FIELD
   // The game's cameras look down at the hero: what is high up in the picture is far away.
-  color = mix(color, soft, smoothstep(0.72, 1.0, place.y) * 0.8);
+  color = mix(color, soft, smoothstep(0.75, 1.0, place.y) * 0.65);
 #endif
 #ifdef BLOOM
-  color += max(soft - 0.75, 0.0) * 0.6;
+  color += max(soft - 0.85, 0.0) * 0.6;
 #endif
 #ifdef COLOR_GRADING
-  color = mix(vec3(dot(color, vec3(0.2126, 0.7152, 0.0722))), color, 1.12) * vec3(1.02, 1.0, 0.97);
+  color = mix(vec3(dot(color, vec3(0.2126, 0.7152, 0.0722))), color, 1.1) * vec3(1.01, 1.0, 0.98);
 #endif
 #ifdef VIGNETTE
   vec2 fromMiddle = place - 0.5;

@@ -1,5 +1,7 @@
 #include "core/effects/post_process_volume.h"
 
+#include "engine/drawing/quality.h"
+
 COMPONENT(PostProcessVolume);
 
 namespace {
@@ -17,6 +19,11 @@ void PostProcessVolume::Describe(Kind<PostProcessVolume>& kind) {
 
 void PostProcessVolume::OnStart() {
   SetEnabled(ImagePasses::Current().HasShader(shader));
+}
+
+bool PostProcessVolume::Idle() const {
+  constexpr int neededDetail = 201;
+  return quality.shaderDetail < neededDetail || (!depthOfField && !colorGrading && !bloom && !vignette);
 }
 
 // What is out of focus and what shines come out of the same blurred image.

@@ -1,12 +1,12 @@
 #pragma once
 #include "engine/drawing/image_passes.h"
 
-// Effects over the main camera's picture.
+// Effects over the main camera's picture. Devices whose shaders may do little go without them.
 class PostProcessVolume : public ImageEffect {
  public:
   static void Describe(Kind<PostProcessVolume>& kind);
   void OnStart() override;
-  bool Idle() const override { return !depthOfField && !colorGrading && !bloom && !vignette; }
+  bool Idle() const override;
   void Render(ImagePasses& passes, const RenderImage& source, const RenderImage& destination) override;
 
   bool depthOfField = false;

@@ -87,6 +87,7 @@ TEST_F(GameOptionTest, HasDefaultsOnTheFirstStart) {
 TEST_F(GameOptionTest, DrawsPlainlyWithoutAGraphicsCardUntilThePlayerChooses) {
   quality.hasGraphicsCard = false;
   EXPECT_EQ(Start().Graphics_option, 0);
+  EXPECT_FALSE(GameOption::instance->isHDR);
   GameOption::instance->ChangeGrpahics(1, true);
   EXPECT_EQ(Restart().Graphics_option, 1);
 }
