@@ -14,6 +14,7 @@
 #include "tables/rows/kinds/scene_kinds.h"
 #include "tables/rows/kinds/scene_type.h"
 #include "ui/widgets/ui_utility.h"
+#include "world/hero/world_hero.h"
 
 COMPONENT(UI_Menu_mmo);
 COMPONENT(UI_SceneExit);
@@ -83,8 +84,10 @@ void UI_SceneExit::OnCreate() {
 
 void UI_SceneExit::OnClickedExit() {
   if (!IsInTownOrField()) return;
-  Object().SetActive(!Object().Active());
-  if (Object().Active() && tween_alpha_lobby) tween_alpha_lobby->Restart();
+  if (Object().Active()) return Hide();
+  Object().SetActive(true);
+  if (tween_alpha_lobby) tween_alpha_lobby->Restart();
+  backEntry.Open(UI_POPUP_STATE::NONE, {this, &UI_SceneExit::Hide});
 }
 
 void UI_SceneExit::OnClicked_Switch_Top() {
@@ -97,6 +100,8 @@ void UI_SceneExit::OnClicked_Switch_Bottom() {
 }
 
 void UI_SceneExit::OnClickGoToWorldLobby() {
+  Hide();
+  if (IsHeroHeldBack()) return;
   SendRequest(Request_Portal_ReturnToTown(WorldMap_CM_Protocol::FIELD_CM_PORTAL_RETURNTOTOWN));
 }
 

@@ -26,7 +26,7 @@ class UI_Menu_mmo : public ScalePopup {
   Ref<Button> btn_continue, btn_giveup;
 };
 
-// The ways out of a town or field. Only the one from the field to the town is open.
+// The ways out of a town or field. Only the one from the field to the town is open, and not during a fight.
 class UI_SceneExit : public Component {
  public:
   static inline Ref<UI_SceneExit> instance;
@@ -34,10 +34,13 @@ class UI_SceneExit : public Component {
   static void Describe(Kind<UI_SceneExit>& kind);
   void OnCreate() override;
 
+  void OnDisable() override { backEntry.Remove(); }
+
   // Shows or hides the menu.
   void OnClickedExit();
 
  private:
+  void Hide() { Object().SetActive(false); }
   void OnClicked_Switch_Top();
   void OnClicked_Switch_Bottom();
   void OnClickGoToLobby();
@@ -45,6 +48,7 @@ class UI_SceneExit : public Component {
   void OnClickGoToGuildLobby();
 
   Ref<Tween> tween_alpha_lobby;
+  BackEntry backEntry;
 };
 
 // In the lobby of a content: folds out to the four other contents.

@@ -27,6 +27,7 @@
 #include "player/records_of.h"
 #include "protocol/hero/skills.h"
 #include "protocol/wire/protocol_ids.h"
+#include "stage/windows/stage_menus.h"
 #include "stage/windows/ui_single_dungeon.h"
 #include "tables/local_text.h"
 #include "ui/menu/ui_main_category.h"
@@ -187,6 +188,8 @@ void UI_WorldMap::ShowSpecialHud() {
   if (pvpUI && type == PVP) pvpUI->OnOff_UI(true);
   if (bossEventDungeonUI && (type == CASTLE || type == BOSS_EVENT)) bossEventDungeonUI->Open();
   if (serverBattleUI && type == SEVER_BATTLE) serverBattleUI->Open();
+  SetShown(UI_SceneExit::instance, false);
+  SetShown(Object().Find("UI/Field/ExitButton"), eCurrentSceneType == E_SceneType::FIELD);
 }
 
 void UI_WorldMap::VisibleOff() {
