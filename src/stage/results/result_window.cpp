@@ -18,7 +18,7 @@ namespace {
 constexpr auto resultIsOpen = static_cast<int>(InGameManager::InGameState::OpendStageResultInfoUI);
 
 // A press in the first seconds was meant for the fight, and so is the next one that follows it soon.
-constexpr double secondsWithoutBackKey = 4, secondsOfRest = 1.6, longestRest = 5;
+constexpr double secondsWithoutBackKey = 4, secondsOfRest = 1.6, longestRest = 8;
 
 } // namespace
 
