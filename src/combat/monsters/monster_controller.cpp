@@ -223,8 +223,15 @@ bool MonsterController::DotDamage(int, int damage, E_PoolObjectType _type, E_DAM
   unitData->HitDamage(damage);
   ShowNumber({damage, _type}, targetMark->Position());
   ShowHp(before, unitData->hp);
-  stateMgr->ChangeState(unitData->hp > 0 ? ReactionTo({}) : DIE);
+  stateMgr->ChangeState(unitData->hp < 1 ? DIE : FlinchesFromTick() ? HIT : NONE);
   return unitData->hp > 0;
+}
+
+// A tick breaks off what a monster does, but ends no stun, ice, grab or fall. A boss goes on: his blows take
+// longer than the second between two ticks, so he would never strike.
+bool MonsterController::FlinchesFromTick() const {
+  const E_MonsterState state = stateMgr->curState;
+  return !IsBoss() && !IsKnockedOrStunned(state) && state != FREEZE && state != BACKHOLD && state != PULLED;
 }
 
 void MonsterController::KnockBack(const Vec3& targetpos, float distance) {

@@ -83,6 +83,7 @@ class MonsterController : public UnitController {
 
  private:
   E_MonsterState ReactionTo(const Hit_Data& hit) const;
+  bool FlinchesFromTick() const;
   void ConcludeHit(const Hit_Data& hit);
   bool IsPastHarm();
   void CheckBossLesson() const;

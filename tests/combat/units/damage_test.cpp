@@ -1,4 +1,5 @@
 #include "combat/units/unit_weapon_area.h"
+#include "entry/pools/pool_manager.h"
 #include "kit/fight_game.h"
 
 namespace {
@@ -83,6 +84,16 @@ TEST_F(StateAttributes, PoisonTicksEachSecondAndTintsUntilItEnds) {
   Wait(3);
   EXPECT_EQ(monster.unitData->hp, 110 - 36);
   EXPECT_EQ(monster.conditionColor, CommonData::CONDITION_COLOR::NONE);
+}
+
+TEST_F(StateAttributes, ATickBreaksOffTheBlowOfAnybodyButABoss) {
+  using enum E_MonsterState;
+  for (const auto& [row, state] : {std::pair(slime, HIT), {sealedKing, BATTLE_ATTACK}}) {
+    MonsterController& monster = Spawn(row);
+    monster.stateMgr->ChangeState(BATTLE_ATTACK);
+    monster.DotDamage(0, 1, E_PoolObjectType::UI_POSIONDAMAGE_MONSTER, E_DAMAGE_TPYE::POSION);
+    EXPECT_EQ(monster.stateMgr->curState, state) << row;
+  }
 }
 
 TEST_F(StateAttributes, ARenewedSlowOutlastsItsFirstTime) {
