@@ -313,6 +313,18 @@ TEST_F(WeeklyRuns, NextKeepsTheKindAndTakesTheFollowingStage) {
   EXPECT_EQ(Heard(defence.start), 3);
 }
 
+TEST_F(WeeklyRuns, AHeroWhoCameFromAFieldGoesBackThereFromTheLobby) {
+  constexpr std::int32_t meadow = 2001;
+  ASSERT_NO_FATAL_FAILURE(Enter(annihilation));
+  Guest().player->whereabouts->region = meadow;
+  ASSERT_NO_FATAL_FAILURE(Begin(annihilation));
+  WinAnd(annihilation, InGameEvent::ClickedButtonExit);
+  ASSERT_TRUE(Reaches(annihilation.lobby));
+  Pass(1);
+  Choose("BackGroup/Btn_Back");
+  EXPECT_TRUE(Reaches("Level_Mmo01_A"));
+}
+
 TEST_F(WeeklyLosses, MonstersGoForTheStoneWhichCracksAtHalfAndLosesTheStage) {
   ASSERT_NO_FATAL_FAILURE(Play(defence));
   ASSERT_TRUE(Shows("Normal/probe01"));

@@ -13,6 +13,7 @@
 #include "protocol/wire/protocol_ids.h"
 #include "stage/map/ui_stage_ready.h"
 #include "stage/modes/sealed_memory_data.h"
+#include "stage/run/entry_payment.h"
 #include "stage/run/main.h"
 #include "stage/run/monster_pause.h"
 #include "stage/run/single_dungeon_data.h"
@@ -130,6 +131,9 @@ void InGameTrial::OfferRevival() const {
 }
 
 void InGameTrial::EventClickedButtonExit(EventParam&) {
+  // Tells the server that the hero has left the stage. Otherwise it would lead him from the lobby into the
+  // town instead of the field from which he came.
+  AskForEntries({});
   CM::LoadLevel(lobby, false);
 }
 
