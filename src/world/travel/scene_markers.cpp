@@ -7,21 +7,59 @@
 
 namespace {
 
-template <class Self>
-struct Marker : Overlay {
-  static void Describe(Kind<Self>&) {}
+constexpr Color yellow{1, 0.85f, 0.2f, 1}, green{0.3f, 1, 0.3f, 1}, red{1, 0.3f, 0.25f, 1};
 
+// Writes the text at its place in the scene, so many lines further down. Adds nothing for what lies behind
+// the camera.
+void Write(std::vector<OverlayText>& texts, const Vec3& place, std::string_view text, const Color& color,
+           int line = 0) {
+  constexpr float width = 400;
+  const Vec3 seen = Camera::Main()->ToScreen(place);
+  if (seen.z <= 0) return;
+  const int size = OverlayFontSize();
+  const auto height = static_cast<float>(size);
+  const float top = static_cast<float>(ScreenSize().y) - seen.y + static_cast<float>(line) * height;
+  texts.push_back(
+      {{seen.x - width / 2, top, width, height}, std::string(text), size, TextAlign::Center, color});
+}
+
+void DrawLine(std::vector<OverlayText>& texts, const Vec3& from, const Vec3& to, const Color& color) {
+  constexpr int dots = 16;
+  for (int i = 1; i <= dots; ++i) Write(texts, Blend(from, to, static_cast<float>(i) / dots), ".", color);
+}
+
+class SceneMark : public Overlay {
+ public:
   std::vector<OverlayText> Texts() const override {
-    const auto camera = hasDeveloperTools && KeyHeld(Key::F2) ? Camera::Main() : nullptr;
-    if (!camera) return {};
-    constexpr float width = 400;
-    const Vec3 seen = camera->ToScreen(Object().Position());
-    if (seen.z <= 0) return {};
-    const int size = OverlayFontSize();
-    const Rect box{seen.x - width / 2, static_cast<float>(ScreenSize().y) - seen.y, width,
-                   static_cast<float>(size)};
-    return {{box, std::string(Self::icon), size, TextAlign::Center, {1, 0.85f, 0.2f, 1}}};
+    std::vector<OverlayText> texts;
+    if (hasDeveloperTools && KeyHeld(Key::F2) && Camera::Main()) AddTo(texts);
+    return texts;
   }
+
+ private:
+  virtual void AddTo(std::vector<OverlayText>& texts) const = 0;
+};
+
+template <class Self>
+struct Marker : SceneMark {
+  static constexpr int line = 0;
+  static void Describe(Kind<Self>&) {}
+  void AddTo(std::vector<OverlayText>& texts) const override {
+    Write(texts, Object().Position(), Self::icon, yellow, Self::line);
+  }
+};
+
+// The mark of a gate, one line below that which every gate has. A line leads to the target, if it is named.
+template <class Self>
+struct GateMarker : Marker<Self> {
+  static constexpr int line = 1;
+  static void Describe(Kind<Self>& kind) { kind.Member("targetPortal", &Self::targetPortal); }
+  void AddTo(std::vector<OverlayText>& texts) const override {
+    Marker<Self>::AddTo(texts);
+    if (targetPortal) DrawLine(texts, this->Object().Position(), targetPortal->Position(), green);
+  }
+
+  Ref<SceneObject> targetPortal;
 };
 
 struct WayPointGizmo : Marker<WayPointGizmo> {
@@ -45,6 +83,25 @@ struct GizmoMMOWayPoint : Marker<GizmoMMOWayPoint> {
 struct GizmoMMOPortal : Marker<GizmoMMOPortal> {
   static constexpr std::string_view icon = "wayPoint6";
 };
+struct GizmoMMOPortalBossRaid : GateMarker<GizmoMMOPortalBossRaid> {
+  static constexpr std::string_view icon = "MiniMap_Icon_PortalToBossRaid";
+};
+struct GizmoMMOPortal_New : GateMarker<GizmoMMOPortal_New> {
+  static constexpr std::string_view icon = "MiniMap_Icon_PortalToPortal";
+};
+struct GizmoMMOPortal_Scene : GateMarker<GizmoMMOPortal_Scene> {
+  static constexpr std::string_view icon = "MiniMap_Icon_PortalToScene";
+};
+
+// Shows which way its object faces.
+struct GizmoLookRotation : SceneMark {
+  static void Describe(Kind<GizmoLookRotation>&) {}
+  void AddTo(std::vector<OverlayText>& texts) const override {
+    constexpr float length = 2;
+    const Vec3 here = Object().Position();
+    DrawLine(texts, here, here + Object().Forward() * length, red);
+  }
+};
 
 COMPONENT(WayPointGizmo);
 COMPONENT(WayPointGizmo2);
@@ -53,5 +110,9 @@ COMPONENT(WayPointGizmo4);
 COMPONENT(WayPointGizmo5);
 COMPONENT(GizmoMMOWayPoint);
 COMPONENT(GizmoMMOPortal);
+COMPONENT(GizmoMMOPortalBossRaid);
+COMPONENT(GizmoMMOPortal_New);
+COMPONENT(GizmoMMOPortal_Scene);
+COMPONENT(GizmoLookRotation);
 
 } // namespace
