@@ -28,6 +28,13 @@ void UI_UserInfo::Describe(Kind<UI_UserInfo>& kind) {
   kind.Widget("SwapInfo/Slide/Swap", &Self::btn_swap);
   kind.Widget("SwapInfo/Slide/Swap/spt_CoolTime", &Self::spt_coolTimeSwap);
   kind.Widget("SwapInfo/Slide/Swap/spt_bg_CoolTime", &Self::spt_bg_coolTimeSwap);
+  kind.Widget("PK_Mode/btn_ModeChange/spt_PKModeIcon", &Self::pkIcon);
+  kind.Widget("PK_Mode/btn_ModeChange/lbl_Mode", &Self::pkText);
+  kind.Operation("OnClickPkStateChange", &Self::OnClickPkStateChange);
+  kind.Operation("OnClickPKModePeaceMode", &Self::OnClickPKModePeaceMode);
+  kind.Operation("OnClickPKModeJudgementMode", &Self::OnClickPKModeJudgementMode);
+  kind.Operation("OnClickPKModePartyAndGuild", &Self::OnClickPKModePartyAndGuild);
+  kind.Operation("OnClickPKModeMurdererMode", &Self::OnClickPKModeMurdererMode);
 }
 
 void UI_UserInfo::OnCreate() {
@@ -66,6 +73,17 @@ void UI_UserInfo::SetCurrentUnitInfoData() {
   SetCurrentUnitInfoData(StageHero());
   const auto hero = OfStageHero<UnitData>();
   if (hero && hero->statusData) SetLevel(static_cast<float>(hero->statusData->unitLevel));
+}
+
+void UI_UserInfo::SetWorldUserInfo(std::int32_t _characterID, int _hp, int _maxHp, int _level) {
+  if (!IsHeroClass(_characterID)) return;
+  ChangeProfile(E_CHARACTER{_characterID});
+  SetHp(_hp, _maxHp, false);
+  SetLevel(static_cast<float>(_level));
+}
+
+void UI_UserInfo::Display_PartyHost(bool _visible) {
+  SetShown(Object().Find("Info/spt_host"), _visible);
 }
 
 void UI_UserInfo::RegisterBuffIcon(std::int32_t _id, float _lifeTime, float value) {

@@ -1,11 +1,11 @@
 #pragma once
-#include <array>
+#include <string>
 #include <string_view>
+
 #include "engine/base/color.h"
 #include "hud/stage/ui_team_frame.h"
 
-struct Receive_BeadInfo;
-struct Receive_HeroDetailInfo;
+class Label;
 template <class T>
 class Kind;
 
@@ -25,9 +25,28 @@ class UI_UserInfo : public UI_TeamFrame {
   void SetCurrentUnitInfoData(Ref<SceneObject> target);
   // That of the hero in play, with his level.
   void SetCurrentUnitInfoData() override;
+  // Shows a hero of a field; an unknown class is logged and changes nothing.
+  void SetWorldUserInfo(std::int32_t _characterID, int _hp, int _maxHp, int _level);
+  void Display_PartyHost(bool _visible);
   void RegisterBuffIcon(std::int32_t _id, float _lifeTime, float value);
   void UnRegisterBuffIcon(std::int32_t _id);
 
+  // ui_user_info_pk.cpp
+
+  void BtnPKModeChange(int _pkMode); // asks the server for it
+  void ReceivePKModeChange(int _pkMode);
+  void ChangePKMode(int _pkMode);
+  void PkModeSelectCurser(int mode);
+  static std::string_view GetPKModeSpriteName(int mode);
+  static Color GetPkStateColor(int mode);
+  static std::string GetPkStateText(int mode);
+  void OnClickPkStateChange();
+  void OnClickPKModePeaceMode() { BtnPKModeChange(0); }
+  void OnClickPKModeJudgementMode() { BtnPKModeChange(1); }
+  void OnClickPKModePartyAndGuild() { BtnPKModeChange(2); }
+  void OnClickPKModeMurdererMode() { BtnPKModeChange(3); }
+
  private:
-  Ref<Sprite> spGage, mpGage;
+  Ref<Sprite> spGage, mpGage, pkIcon;
+  Ref<Label> pkText;
 };

@@ -32,9 +32,15 @@ class CommonData : public Component {
   static constexpr Color color_lack = FromRgb(223, 71, 42); // of too little, of a loss, of what is full
 
   static constexpr Color color_player_state_normal = FromRgb(255, 255, 255);
+  static constexpr Color color_player_state_party = FromRgb(137, 205, 255);
   static constexpr Color color_player_state_pvp = FromRgb(218, 111, 255);
   static constexpr Color color_player_state_murderer = FromRgb(255, 118, 103);
   static constexpr Color color_player_state_hostile_guild = FromRgb(255, 118, 103);
+  // Of the modes in which players may attack one another.
+  static constexpr Color color_pk_state_normal = FromRgb(255, 232, 127);
+  static constexpr Color color_pk_state_party = FromRgb(110, 204, 236);
+  static constexpr Color color_pk_state_guild = FromRgb(112, 233, 101);
+  static constexpr Color color_pk_state_murderer = FromRgb(255, 97, 80);
   static constexpr std::string_view sprite_name_player_state_normal = "icon_war_wish_01";
   static constexpr std::string_view sprite_name_player_state_party = "icon_war_wish_02";
   static constexpr std::string_view sprite_name_player_state_pvp = "icon_war_wish_03";
