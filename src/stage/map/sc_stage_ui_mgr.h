@@ -75,6 +75,7 @@ class scStageUIMgr : public Component {
 
   void SelectTheme(int index, E_ScenarioType type);
   void UpdateRoute(E_StageEventType type, int themeIndex, bool direction);
+  void PlayRouteTo(int stageIndex) const; // a stage of the shown theme that has just opened, from 1
   void SetBonusIcons(E_ScenarioType type);
   void HighlightBonusStages() const; // those that wait
   void UpdateEpisodeCleraPercentage(const ThemeStages& infoList, E_ScenarioType type);

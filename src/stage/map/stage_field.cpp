@@ -137,6 +137,14 @@ void scStageUIMgr::HighlightBonusStages() const {
   }
 }
 
+void scStageUIMgr::PlayRouteTo(int stageIndex) const {
+  const Ref<SceneObject> object = stageIndex == 2 ? Route1 : stageIndex == 3 ? Route2 : nullptr;
+  if (!object) return;
+  const Ref<UI_StageSelectRoute> route = object->Get<UI_StageSelectRoute>();
+  route->PlayDirection(true, true);
+  route->StartUVAnimation();
+}
+
 void scStageUIMgr::UpdateRoute(E_StageEventType type, int themeIndex, bool /*direction*/) {
   const ThemeStages& stages =
       GetThemeStageList(GetThemeTypeToStageType(type), themeIndex, GetStageDifficult());

@@ -46,8 +46,12 @@ void StageScroll::EndReturn(bool opensStage) {
   StageUIMgr->AddThemeReward();
   StageUIMgr->SetBonusIcons(curScenarioType);
   StageUIMgr->HighlightBonusStages();
-  if (opensStage) StageUIMgr->UpdateRoute(EventType(), preStageID, false);
-  if (opensStage) ShowOnIcon(StageUIMgr->GetStageInfo(play));
+  if (opensStage) {
+    const ThemeStageInfo opened = StageUIMgr->GetStageInfo(play);
+    StageUIMgr->UpdateRoute(EventType(), preStageID, false);
+    StageUIMgr->PlayRouteTo(opened.stageIndex);
+    ShowOnIcon(opened);
+  }
   if (data.isSettingNextStage) StageUIMgr->NextStageReady(EventType());
   GlobalUtil::ClickLocked(scStageUIMgr::rootName, false);
 }

@@ -17,6 +17,16 @@ void UI_StageSelectRoute::SetRoute(bool nextStageClear, bool curStageClear, bool
   Show(curStageClear && !nextStageClear ? ARROW : CLOUD, true);
 }
 
+void UI_StageSelectRoute::PlayDirection(bool clear, bool isPlaying) {
+  if (!clear) return;
+  Play(ROUTE);
+  Play(isPlaying ? ARROW : CLOUD);
+}
+
+void UI_StageSelectRoute::StartUVAnimation() {
+  uvAni->SetEnabled(true);
+}
+
 void UI_StageSelectRoute::Close() {
   uvAni->SetEnabled(false);
   for (const Piece piece : {ARROW, ROUTE, CLOUD}) Show(piece, false);
@@ -25,4 +35,9 @@ void UI_StageSelectRoute::Close() {
 void UI_StageSelectRoute::Show(Piece index, bool shown) {
   tweeners.at(index)->SetEnabled(shown);
   tweeners.at(index)->Object().SetActive(shown);
+}
+
+void UI_StageSelectRoute::Restart(Piece index, bool forward) {
+  Show(index, true);
+  tweeners.at(index)->Restart(forward);
 }

@@ -18,10 +18,16 @@ class UI_StageSelectRoute : public Component {
 
   // With an arrow when it leads to the stage to play, hidden when it leads to a locked one.
   void SetRoute(bool nextStageClear, bool curStageClear, bool next_stage_lock);
+  // Draws the way to a stage that has just opened, with the arrow if it is the stage to play.
+  void PlayDirection(bool clear, bool isPlaying);
+  void Play(Piece index) { Restart(index, true); }
+  void ReversePlay(Piece index) { Restart(index, false); }
+  void StartUVAnimation();
   void Close();
 
  private:
   void Show(Piece index, bool shown);
+  void Restart(Piece index, bool forward);
 
   Ref<TextureUVAni> uvAni;
   std::vector<Ref<Tween>> tweeners; // of each piece
