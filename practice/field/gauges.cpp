@@ -33,7 +33,7 @@ void SendGauges(Zone& zone, WorldGuest& guest, std::uint32_t sourceId) {
   Receive_SkillGauge skills(FIELD_SM_HERO_SKILLGAUGE);
   Receive_HeroTransformGauge demonForm(FIELD_SM_HERO_TRANSFORMGAUGE);
   skills.objectID = demonForm.objectID = sourceId;
-  demonForm.type = sourceId != 0;
+  skills.type = demonForm.type = sourceId != 0;
   for (std::size_t slot = 0; slot < gauges.skills.size(); ++slot)
     skills.lst_gauge.push_back(
         {std::uint16_t(SkillGaugeSizes(hero)[slot]), std::uint16_t(gauges.skills[slot])});
