@@ -85,6 +85,11 @@ void ExitBanner::Open(bool showExit) {
                                           }});
 }
 
+void UI_InGameStageDraw::OnCreate() {
+  music = SoundDefine::ConnectionName::MISSION_CLEAR;
+  SetUp(OpenStageDrawUI, CloseStageDrawUI);
+}
+
 void UI_InGameStageFail::OnCreate() {
   music = SoundDefine::ConnectionName::MISSION_FAIL;
   SetUp(OpenStageFailUI, CloseStageFailUI);

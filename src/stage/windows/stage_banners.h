@@ -32,7 +32,7 @@ class ExitBanner : public StageWindow {
 class UI_InGameStageDraw : public ExitBanner {
  public:
   static void Describe(Kind<UI_InGameStageDraw>&) {}
-  void OnCreate() override { SetUp(InGameEvent::OpenStageDrawUI, InGameEvent::CloseStageDrawUI); }
+  void OnCreate() override;
 };
 
 class UI_InGameStageFail : public ExitBanner {
