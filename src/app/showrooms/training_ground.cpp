@@ -172,8 +172,10 @@ void TrainingGround::Launch(int effect) {
   if (!made) return;
   made->Send("SetPower", hero.unitData);
   made->Send("Fire");
+  // The haste lasts as long as the level row of a swordsman's skill says.
+  const std::int32_t skill = type == EffectType::SKILL_ATTACK_SPEED_FIELD ? 3118 : 0;
   for (const auto& part : made->GetAllBelow<SkillObject>()) {
     part->InitProjectile(type, 2);
-    part->Launch(*hero.unitData, body.Forward(), 0);
+    part->Launch(*hero.unitData, body.Forward(), skill);
   }
 }

@@ -142,13 +142,16 @@ class SkillDeBuff3rdField : public BuffField {
   }
 };
 
-// For those whom its own sphere has met, as it ends.
+// For those of its owner's side whom its own sphere has met, as it ends.
 class SkillAtkSpdField : public BuffField {
  public:
   static void Describe(Kind<SkillAtkSpdField>& kind) { kind.Extends<SkillObject>(); }
 
   using BuffField::SetSkillInfo;
-  void SetSkillInfo(std::int32_t skillId) override { SkillObject::SetSkillInfo(skillId); }
+  void SetSkillInfo(std::int32_t skillId) override {
+    SkillObject::SetSkillInfo(skillId);
+    SetTargetTag(unitData->Object().tag);
+  }
 
  private:
   float Delay() const override { return life; }

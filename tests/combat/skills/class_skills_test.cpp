@@ -222,7 +222,6 @@ TEST_F(ClassSkills, AHasteFieldGivesItsBuffForTheTimeOfItsRow) {
   const auto field =
       EffectManager::instance->Fetch(EffectType::SKILL_ATTACK_SPEED_FIELD, false)->Get<SkillObject>();
   field->Launch(Data(), forward, 3118);
-  field->SetTargetTag("Player");
   Pass(10);
   EXPECT_TRUE(Has(*caster, INCREASE_ATTACK_SPD));
   Pass(1);
