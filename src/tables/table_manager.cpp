@@ -212,7 +212,6 @@ void TableManager::LoadPublisherTable() {
   load("PK_Lower_status", tableDataPkLowerStatus);
   load("Adjust", tableDataAdjust);
   load("Shop_Item", tableDataShopItem);
-  load("Shop_Package", tableDataShopPackage);
   load("MMO_BossRaid_Notice", tableDataWorldRaidNotice);
   load("World_Dungeon", tableDataWorldDungeon);
 }
@@ -275,7 +274,6 @@ void TableManager::LoadCommonTable() {
   tableItemInfo = XmlTable<TableDataItemInfo>(CommonFolder() + "ItemInfo");
   load("Ablity", tableDataAblity);
   load("AblityCost", tableDataAblityCost);
-  load("Rank_Point", tableDataRankPoint);
   load("RewardUI", tableDataRewardUI);
 }
 

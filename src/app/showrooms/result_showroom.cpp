@@ -1,7 +1,9 @@
 // Shows the windows around a stage's end, those too that no stage opens. It stands in for the stage's runner.
 #include "app/showrooms/exhibits.h"
 #include "engine/scene/assets.h"
+#include "engine/widgets/label.h"
 #include "features/bag/ui_level_slider_bar.h"
+#include "hud/hud_widgets.h"
 #include "hud/in_game_events.h"
 #include "net/network_manager.h"
 #include "player/account/played_stage.h"
@@ -14,6 +16,7 @@
 #include "stage/map/map_pieces.h"
 #include "stage/map/ui_theme_reward.h"
 #include "stage/results/ui_result.h"
+#include "stage/run/main.h"
 #include "stage/run/single_dungeon_data.h"
 #include "stage/run/stage_result_info.h"
 #include "stage/run/web_stage_results.h"
@@ -25,6 +28,7 @@
 #include "stage/windows/weapon_windows.h"
 #include "tables/known_ids.h"
 #include "tables/local_text.h"
+#include "tables/stage_event_info.h"
 #include "ui/popups/stage_popups.h"
 
 namespace {
@@ -143,6 +147,9 @@ void ShowSmallOnes() {
   exit.SetActive(true);
   Make("InGameUIPart/UI_Timer")->SetLocalPosition({0, 200, 0});
   InGameManager::CreateEventSetTimer(125);
+  Main::SetStageInfo(103);
+  const auto title = Make("InGameUIPart/UI_InGameStageInfo");
+  FindWidget<Label>(*title, "LabelStageName")->SetText(Main::Stage().NumberedTitle());
 }
 
 void ShowStageInfo() {

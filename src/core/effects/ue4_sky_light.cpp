@@ -1,6 +1,7 @@
 #include "core/effects/ue4_sky_light.h"
 
 #include "engine/drawing/material.h"
+#include "engine/scene/assets.h"
 
 COMPONENT(UE4SkyLight);
 
@@ -20,6 +21,9 @@ void UE4SkyLight::OnFrame() {
   Material& shared = SharedMaterial();
   shared.vectors["_UE4SkyColor"] = Shine(SkyColor, SkyIntensity);
   shared.vectors["_UE4GroundColor"] = Shine(GroundColor, GroundIntensity);
+  shared.numbers["_UE4ReflectionProbeIntensity"] = 1; // scenes have no probes
+  if (!shared.textures.contains("_PBRLUT"))
+    shared.textures["_PBRLUT"].texture = LoadAssetAs<Texture>("LookUpTables/UE4PBRLUT");
 }
 
 void UE4SkyLight::OnDisable() {

@@ -105,6 +105,14 @@ std::shared_ptr<PoolClass> ResourceManager::ResourceLoad_CharacterSkillPool(
   return dic_skillPool[key] = std::make_shared<PoolClass>(skill);
 }
 
+Ref<SceneObject> ResourceManager::ResourceAdd_CharacterSkillfx(std::int32_t key,
+                                                               std::string_view prefabname) {
+  const auto skill = dic_skillPool.find(key);
+  const Ref<SceneObject> effect = skill == dic_skillPool.end() ? nullptr : LoadTemplate(prefabname);
+  if (effect) skill->second->_fxChilds.push_back(effect);
+  return effect;
+}
+
 void ResourceManager::AllDeletePool() {
   for (const KindOfPool& kind : kinds) {
     if (kind.type != E_PoolType::TYPE_CHARACTER) kind.pool.clear();

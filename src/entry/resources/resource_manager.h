@@ -43,6 +43,9 @@ class ResourceManager : public Component {
   // A hero's skill with its effects; "0" names no effect. None when one of them is missing.
   std::shared_ptr<PoolClass> ResourceLoad_CharacterSkillPool(E_PoolType resourcetype, std::int32_t key,
                                                              const std::vector<std::string>& prefabnames);
+  // Adds one more effect to a hero's skill that is in the pool. Returns null if the skill isn't, or if the
+  // effect doesn't load.
+  Ref<SceneObject> ResourceAdd_CharacterSkillfx(std::int32_t key, std::string_view prefabname);
   // At a scene change. Heroes and the templates by path stay.
   void AllDeletePool();
   // One idle check: drops the skills and monsters that nobody has asked for since the last one.

@@ -162,6 +162,10 @@ void UI_SummonInfo::Initialize(std::int32_t id, std::string_view text) const {
   lbl_text->SetText(text);
 }
 
+std::string UI_SummonInfo::GetEnemyImageName(int id) {
+  return id >= 0 && id <= 3 ? fmt::format("monster_profile_{:03}_mini", id + 1) : "";
+}
+
 void UI_SummonInfo::ToggleSlot(bool activate) const {
   if (!spt_imageFrame) return;
   for (const Ref<Sprite>& sprite : {spt_imageFrame, spt_Image, spt_textFrame}) SetShown(sprite, activate);

@@ -128,6 +128,9 @@ class UI_SummonInfo : public Component {
   // Hidden for an id without a picture.
   void Initialize(std::int32_t id, std::string_view text) const;
   void ToggleSlot(bool activate) const;
+  // Names of the small portraits of enemies 0 to 3; empty for others.
+  static std::string GetEnemyImageName(int id);
+  static std::string GetItemImageName(int /*id*/) { return {}; }
 
  private:
   Ref<Sprite> spt_imageFrame, spt_Image, spt_textFrame;
