@@ -121,10 +121,11 @@ TEST_F(AutoBattle, ABarrelCostsNoSkill) {
     barrel->SetPosition({0, 0, 2});
     Field({{heroClass}}).ActiveCharacter();
     const auto& hero = Member(heroClass);
-    Within(8, [&] {
+    const bool breaks = Within(8, [&] {
       EXPECT_EQ(std::ranges::count(slotStates, hero.stateMgr->state), 0) << NameOf(heroClass);
       return !barrel || !barrel->Get<CapsuleCollider>()->Enabled();
     });
+    EXPECT_TRUE(breaks) << NameOf(heroClass);
     if (barrel) barrel->Destroy();
   }
 }
