@@ -24,6 +24,7 @@
 #include "ui/hub/open_windows.h"
 #include "ui/menu/ui_main_category.h"
 #include "ui/popups/questions.h"
+#include "ui/popups/ui_common.h"
 #include "ui/widgets/dim_button.h"
 #include "ui/widgets/ui_utility.h"
 #include "world/hero/world_map_pc_controller.h"
@@ -57,6 +58,12 @@ std::optional<float> Variable(std::int32_t id) {
   return FindSystemVariable(id);
 }
 
+void LiftNotices(float by) {
+  const auto notices =
+      UI_Common::instance ? UI_Common::instance->Object().Find("UI_Panel_SystemNotice") : nullptr;
+  if (notices) notices->SetLocalPosition({0, by, 0});
+}
+
 } // namespace
 
 void UI_WorldDie::Describe(Kind<UI_WorldDie>& kind) {
@@ -77,6 +84,16 @@ void UI_WorldDie::OnCreate() {
   instance = *this;
   Object().SetActive(false);
   LocalTextSettting();
+}
+
+// The lines of the system notices would cover the buttons.
+void UI_WorldDie::OnEnable() {
+  constexpr float aboveWindow = 230;
+  LiftNotices(aboveWindow);
+}
+
+void UI_WorldDie::OnDisable() {
+  LiftNotices(0);
 }
 
 void UI_WorldDie::LocalTextSettting() {

@@ -17,6 +17,8 @@ class UI_WorldDie : public Component {
 
   static void Describe(Kind<UI_WorldDie>& kind);
   void OnCreate() override;
+  void OnEnable() override;
+  void OnDisable() override;
   void OnStart() override;
   void OnFrame() override;
 

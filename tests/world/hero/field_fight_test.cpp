@@ -1,4 +1,5 @@
 #include "../monsters/monster_game.h"
+#include "core/events/notices.h"
 #include "engine/animation/animator.h"
 #include "engine/drawing/camera.h"
 #include "engine/host/input.h"
@@ -547,6 +548,9 @@ TEST_F(FieldFight, HeRisesOnTheSpotAfterAWhileAndForAPrice) {
   ExpectGoodLooks("Death");
   const auto height = [](std::string_view path) { return FindShown(path)->Position().y; };
   EXPECT_GT(height("btn_Exit"), height("Btn_ChatOnOff") + 0.1f) << "the chat lies over it";
+  CommonMethod::CreateEventOpenSystemNotice("Bori killed you.");
+  Wait(0.5f);
+  EXPECT_GT(height("LabelNotice1"), height("Death/spt_Background/Head/lbl_HeadText"));
   const auto button = UI_WorldDie::instance->Object().GetBelow<Button>();
   EXPECT_FALSE(button->Touchable());
   EXPECT_EQ(TextAt("btn_Revival/Price"), "5");
