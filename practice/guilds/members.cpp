@@ -197,17 +197,30 @@ GuildMember* FindSubject(WorldService& world, WorldGuest& guest, const auto& req
   return nullptr;
 }
 
+// Sends the leaving to the remaining members, without the one who asked for it. Their clients take the player
+// off their lists.
+void TellOfLeaving(WorldService& world, const WorldGuest& asker, const Guild& guild, const Player& player) {
+  Receive_Guild_Member_Exile news(SM_GUILD_MEMBER_EXILE);
+  news.m_nUserIdx = player.key;
+  for (const auto& member : guild.members) {
+    WorldGuest* guest = world.GuestOf(*member.player);
+    if (guest && guest->place && guest != &asker) world.Send(*guest, news);
+  }
+}
+
 void Exile(WorldService& world, WorldGuest& guest, const Request_Guild_Member_Exile& request) {
   const GuildMember* member = FindSubject(world, guest, request, GuildGrade::SubLeader, GuildGrade::Member);
   if (!member) return;
   const auto player = member->player;
+  const auto guild = guest.player->guild.lock();
   Receive_Guild_Member_Exile answer(SM_GUILD_MEMBER_EXILE);
   answer.m_nUserIdx = request.m_nUserIdx;
   world.Send(guest, answer);
-  Notify<Receive_ChatSystem_Guild_Member_Exile>(
-      world, *player, Chat_SM_Protocol::SM_CHAT_SYSTEM_GUILD_MEMBER_EXILE, *guest.player->guild.lock());
-  PostNotice(world, *player, Notice::LeftGuild, guest.player->guild.lock()->name);
+  Notify<Receive_ChatSystem_Guild_Member_Exile>(world, *player,
+                                                Chat_SM_Protocol::SM_CHAT_SYSTEM_GUILD_MEMBER_EXILE, *guild);
+  PostNotice(world, *player, Notice::LeftGuild, guild->name);
   LeaveGuild(world, *player);
+  TellOfLeaving(world, guest, *guild, *player);
 }
 
 void RemindOfApplicants(WorldService& world, WorldGuest& guest) {
@@ -259,10 +272,7 @@ void Resign(WorldService& world, WorldGuest& guest, const Request_Guild_Member_U
     return world.Refuse(guest, request, Refusal::LeaderIsNotAlone);
   world.Send(guest, Receive_Guild_Member_Unregist(SM_GUILD_MEMBER_UNREGIST));
   LeaveGuild(world, *guest.player);
-  Receive_Guild_Member_Exile news(
-      SM_GUILD_MEMBER_EXILE); // the clients of the others take him off their lists
-  news.m_nUserIdx = guest.player->key;
-  TellGuild(world, *guild, news);
+  TellOfLeaving(world, guest, *guild, *guest.player);
 }
 
 template <class Request, class Answer, WorldMap_SM_Protocol id, bool wants>

@@ -97,8 +97,12 @@ TEST_F(GuildOverTheWire, PeopleComeAndAreLed) {
               ElementsAre(Field(&CSPACKET_Guild_Auth::nMemberGrade, 1),
                           Field(&CSPACKET_Guild_Auth::nMemberGrade, 2)));
   EXPECT_EQ(RefusalOf(Of<Request_Guild_Entitle>(CM_GUILD_ENTITLE, member)), Refusal::NotYourRank);
+  WirePlayer other(server, "other");
+  other.EnterTown("Bori");
+  practice::JoinGuild(server.world, Guest().player->guild.lock(), server.realm.FindPlayer(1, "Bori"));
   player.world.Send(Of<Request_Guild_Member_Exile>(CM_GUILD_MEMBER_EXILE, member));
   player.world.Await(SM_GUILD_MEMBER_EXILE);
+  EXPECT_EQ(other.world.Await<Receive_Guild_Member_Exile>(SM_GUILD_MEMBER_EXILE).m_nUserIdx, member);
   player.world.Send(Request_Guild_Member_Unregist(CM_GUILD_MEMBER_UNREGIST));
   player.world.Await(SM_GUILD_MEMBER_UNREGIST);
   player.world.Await(SM_HERO_GUILD_LEAVE);
