@@ -173,7 +173,7 @@ std::int64_t DaysOfSeason() {
   return (*std::ranges::find(rows, seasonReward, &TableDataResultRank::resultType))->resetDay;
 }
 
-// Until the running season ends.
+// Returns the time until the running season ends.
 std::uint64_t SecondsOfSeason(const WorldService& world) {
   const std::chrono::local_days end(std::chrono::days((SeasonOf(world.Today()) + 1) * DaysOfSeason()));
   const auto left = std::chrono::floor<std::chrono::seconds>(end - world.Now());

@@ -59,7 +59,7 @@ void RegisterEmail(WorldService& world, WorldGuest& guest, const Request_Account
   world.Send(guest, answer);
 }
 
-// A field's load message says it, a town's has no room for it.
+// Sends it separately in a town. A field's load message holds it already.
 void TellOfEmail(WorldService& world, WorldGuest& guest) {
   if (guest.place->Kind() == PlaceKind::Town && HasEmail(world, guest))
     world.Send(guest, Receive_Account_Email_Register(SM_ACCOUNT_EMAIL_REGISTER));

@@ -84,7 +84,8 @@ void UI_PVEReady_RankInfo::InitRankInfo(int _charId, int _tierId, int _rank, std
 void UI_PVEReady_RankInfo::OnFrame() {
   if (remainBattleRefreshTime) CoolDown(static_cast<float>(Time().delta));
   const int seconds = PVE_Data::SecondsOfSeason();
-  if (seconds > 0 && std::exchange(seasonSecondsShown, seconds) != seconds) SetSeasonTime(seconds);
+  if (std::exchange(seasonSecondsShown, seconds) == seconds) return;
+  seconds > 0 ? SetSeasonTime(seconds) : SetSeasonDesc(Text("IDS_PVP_ResetTag"));
 }
 
 void UI_PVEReady_RankInfo::SetTierName(int _tierId) {
@@ -158,8 +159,9 @@ void UI_PVEReady_RankInfo::SetSeasonDesc(std::string_view _desc) {
 
 void UI_PVEReady_RankInfo::SetSeasonTime(int _time) {
   const auto part = [](int number, std::string_view unit) { return std::to_string(number) + Text(unit); };
+  // The unit of minutes ends with a space.
   SetSeasonDesc(fmt::format(
-      "{} {} {} {} {} {}", Text("IDS_Battle_Alarm_1"), part(_time / 86400, "IDS_Guild_Main_Day"),
+      "{} {} {} {}{} {}", Text("IDS_Battle_Alarm_1"), part(_time / 86400, "IDS_Guild_Main_Day"),
       part(_time % 86400 / 3600, "IDS_Guild_Main_OfflineHour"), part(_time % 3600 / 60, "IDS_Status_Min"),
       part(_time % 60, "IDS_Status_Sec"), Text("IDS_Battle_Alarm_5")));
 }

@@ -26,7 +26,7 @@ namespace {
 constexpr double pressTime = 0.5;
 constexpr std::size_t EDIT_MESSAGE_MAX = 5;
 
-// Who will read what the player says in the open tab.
+// Names the readers of the open tab.
 std::string Listeners() {
   const UI_Chatting& chat = *UI_Chatting::instance;
   if (chat.curTab == e_chatting_type::CHATTING_WHISPER && chat.selectUserData)

@@ -69,7 +69,7 @@ void ChangeMembership() {
   AskForGuildAttendance();
 }
 
-// Reads the guild anew under its new leader.
+// Requests the guild's data again, and informs the player if he is the new leader.
 void ChangeLeader() {
   if (GuildData::IsGuildLeader()) PostSystemNotice(Text("IDS_Guild_YouLead"));
   SendRequest(Request_Guild_Info(WorldMap_CM_Protocol::CM_GUILD_INFO));
@@ -124,7 +124,7 @@ void ListHostile(const ReceiveGuildHostileList& list) {
   Tell(Change::Guild);
 }
 
-// The leader has sent a member away, or a member has left by himself.
+// A member has left the guild or has been removed from it.
 void HearLeaving(const Receive_Guild_Member_Exile& news) {
   const auto& members = GuildData::GetMembers();
   const auto found = std::ranges::find(members, static_cast<std::int64_t>(news.m_nUserIdx),

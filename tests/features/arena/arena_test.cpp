@@ -99,7 +99,7 @@ TEST_F(ArenaLobby, RanksTheTeamsAndFollowsADrag) {
   EXPECT_EQ(TextAt("RankInfo/Rank/Value"), "3");
   EXPECT_TRUE(IsShown("Plate_Freya/First"));
   EXPECT_FALSE(IsShown("Plate_Veteran/Fight"));
-  EXPECT_TRUE(TextAt("RankInfo/Tier/Season").starts_with("Season ends in"));
+  EXPECT_TRUE(TextAt("RankInfo/Tier/Season").starts_with("Season ends "));
   ExpectGoodLooks();
   const auto panel = FindObject("RankInfo")->Get<UI_PVEReady_RankInfo>();
   panel->StartRefreshCoolTime(65);
