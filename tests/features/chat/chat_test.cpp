@@ -10,6 +10,7 @@
 #include "entry/steps/create_dont_destroy.h"
 #include "features/bag/ui_char_management.h"
 #include "features/chat/chatting_manager.h"
+#include "features/chat/move_offers.h"
 #include "features/chat/quick_messages.h"
 #include "features/chat/ui_chatting.h"
 #include "kit/look.h"
@@ -427,6 +428,11 @@ TEST_F(Chat, QuickWordsAreSaidByATapShownWhenHeldAndLast) {
   Tap("Group_Edit_MessageCommend/Other"); // without a Return
   EXPECT_EQ(TextAt("Group_MessageCommend/Rows/3/Label"), "Follow me!");
   EXPECT_EQ(TextAt("Group_MessageCommend/Title"), "Quick words: Channel");
+
+  constexpr std::int32_t guildWar = 6;
+  ShowMovePopup(guildWar);
+  Frame(3);
+  EXPECT_TRUE(IsShown("UI_TitlePopup_OneButton")) << "the open panel swallows the offer";
 }
 
 TEST_F(Chat, ComesBackByItselfAndTheGameGoesOn) {

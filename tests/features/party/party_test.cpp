@@ -290,6 +290,14 @@ TEST_F(PartyTest, AnInvitationWaitsForItsOwnAnswer) {
   EXPECT_FALSE(IsShown("JoinParty/Member"));
 }
 
+TEST_F(PartyTest, AnInvitationBehindAWindowIsShownOverIt) {
+  ::Open(Page::Friends);
+  Frame(5);
+  ASSERT_TRUE(practice::TellNews(server.world, "party-invitation"));
+  ASSERT_TRUE(InTime([] { return IsShown("UI_Tooltip"); }));
+  EXPECT_EQ(TextAt("UI_Tooltip"), TextAt("JoinParty/Member/lbl_Text"));
+}
+
 TEST_F(PartyTest, WhoIsInvitedAgainAfterAMinuteCanStillAccept) {
   const auto host = Neighbour("Bori");
   Request_Party_Invite_OutServer request(LOBBY_CM_PARTY_INVITE_OUTSERVER);
