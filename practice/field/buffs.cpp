@@ -24,6 +24,7 @@ constexpr States running{TARISMAN_INCREASE_MOVESPEED},
     striking{INCREASE_ATTACK_SPD, TARISMAN_INCREASE_ATK_SPD};
 constexpr float slowest = 0.1f; // of the usual speed
 constexpr double longBuffSeconds = 60;
+constexpr double outlivesDeathSeconds = 3600; // an item that lasts for hours isn't lost with one fight
 
 struct RunningBuff : Buff {
   bool Has(States states) const {
@@ -143,8 +144,10 @@ void AgeElsewhere(WorldService& world, WorldGuest& guest, double seconds) {
   if (std::erase_if(buffs, isOver) > 0 && guest.place) SendHealth(world, guest);
 }
 
-void EndAll(Zone& zone, std::uint32_t objectId) {
-  for (const auto& [id, buff] : CopyOfBuffs(zone, objectId)) EndBuff(zone, objectId, id);
+void EndAtDeath(Zone& zone, std::uint32_t objectId) {
+  for (const auto& [id, buff] : CopyOfBuffs(zone, objectId)) {
+    if (buff.seconds < outlivesDeathSeconds) EndBuff(zone, objectId, id);
+  }
 }
 
 // What he has about conditions, by his equipment and by his talismans. Monsters have nothing.
@@ -176,8 +179,8 @@ void TellBuffs(Zone& zone, WorldGuest& guest) {
 const ZoneFeature buffs({.greet = TellBuffs, .live = AgeAll});
 const FightFeature buffsInFights(
     {.weigh = Weigh,
-     .heroDied = [](Zone& zone, ZoneHero& hero, std::uint32_t) { EndAll(zone, hero.objectId); },
-     .monsterDied = [](Zone& zone, ZoneMonster& monster, ZoneHero*) { EndAll(zone, monster.objectId); }});
+     .heroDied = [](Zone& zone, ZoneHero& hero, std::uint32_t) { EndAtDeath(zone, hero.objectId); },
+     .monsterDied = [](Zone& zone, ZoneMonster& monster, ZoneHero*) { EndAtDeath(zone, monster.objectId); }});
 const WorldFeature elsewhere([](WorldService& world) { world.OnUpdate(AgeElsewhere); });
 
 } // namespace

@@ -17,7 +17,8 @@ struct Buff {
   std::uint32_t giverId = 0;
 };
 
-// To a hero or a monster that lives; one that runs begins anew. All end at death. Both tell who sees it.
+// Gives a living hero or monster a buff, or restarts it if it is active. Buffs of less than an hour end at
+// death. Clients that see the target are notified.
 void GiveBuff(Zone& zone, std::uint32_t targetId, Buff buff);
 // To a guest's hero, in a town too.
 void GiveBuff(WorldService& world, WorldGuest& guest, Place& place, Buff buff);

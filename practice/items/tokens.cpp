@@ -150,7 +150,7 @@ void SendTokens(WorldService& world, WorldGuest& guest) {
   const Tokens& tokens = guest.player->Leader().Of<Tokens>();
   ReceiveNftTokensInfo list(SM_NFT_TOKENS_INFO);
   list.mapTokens = tokens.locked;
-  // Clients let a hero add crystals to his notes while he has this item, if it is a token: so it always is one.
+  // Always list this item as a token, or the client hides the button that adds crystals to a note.
   const auto ticket = static_cast<std::uint64_t>(variables->GetData(VariableId::crystalGiftItem)->value);
   list.mapTokens.try_emplace(ticket, fmt::format("token-{}", ticket));
   world.Send(guest, list);

@@ -21,7 +21,7 @@ Goods Fee(std::int32_t variable, std::uint32_t price) {
                std::uint64_t{price} * static_cast<std::uint64_t>(variables->GetData(variable)->value));
 }
 
-// What an offer costs its seller. Some tables ask for a fixed number of an item.
+// Returns the fee that the seller pays for an offer. Some tables ask for a fixed number of an item.
 Goods ListingFee(std::uint32_t price) {
   const auto value = [](std::int32_t variable) { return variables->GetData(variable)->value; };
   return value(VariableId::hasFixedFee) == 1
@@ -136,7 +136,8 @@ void Buy(WorldService& world, WorldGuest& guest, const Request_AuctionBuy& reque
   if (offer.seller == guest.player) return world.Refuse(guest, request, Refusal::Oneself);
   if (offer.password != request.sinfo.nPassword)
     return world.Refuse(guest, request, MarketRefusal::WrongPassword);
-  if (!HasRoomFor(guest.player->Leader(), {GoodsOf(offer)})) return world.Refuse(guest, request, Refusal::BagFull);
+  if (!HasRoomFor(guest.player->Leader(), {GoodsOf(offer)}))
+    return world.Refuse(guest, request, Refusal::BagFull);
   if (!Trade(world, guest, request, {.price = {Price(offer.price)}})) return;
   offer.buyer = guest.player;
   Hand(world, guest, offer);

@@ -430,7 +430,7 @@ void FinishGoals(WorldService& world, WorldGuest& guest) {
   CountGoals(world, *guest.player, [](std::uint32_t, std::uint32_t) { return true; }, 100000);
 }
 
-// The player whose monster completes a goal is named beside its rewards, and gets them by mail.
+// Counts kills towards the goals of all players. The player who completes a goal gets its rewards by mail.
 void CountServerHunt(WorldService& world, Player& player, int times) {
   ServerHunt& hunt = world.Of<ServerHunt>();
   hunt.kills += static_cast<std::uint32_t>(times);

@@ -19,7 +19,7 @@ namespace {
 constexpr std::size_t pageSize = 20, mostNotes = 50;
 constexpr std::size_t shownLength = 50, fullLength = 200; // UTF-16 units
 constexpr std::uint8_t noteReason = 10;
-constexpr int thankfulCrystals = 10; // which one of the server's people adds to an answer, once a day
+constexpr int thankfulCrystals = 10; // in the first friendly answer of a day from the server's people
 constexpr std::chrono::days keepingTime{30};
 
 struct Post {

@@ -128,7 +128,7 @@ void FollowCalendar(WorldService& world, WorldGuest& guest, double) {
     Tell(world, guest);
 }
 
-// The pass that spares advertisements completes their missions.
+// Completes the advertisement missions while the hero has the pass.
 void CompleteAds(WorldService& world, WorldGuest& guest, double) {
   constexpr std::uint16_t adPass = 517;
   if (!guest.place || !HasBuff(guest.player->Leader(), adPass)) return;

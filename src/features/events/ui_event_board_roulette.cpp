@@ -115,14 +115,14 @@ void Wheel::Show(const EventInfo& event) {
   StartRoutine(AskForState());
 }
 
-// The server is asked once a second at most, however fast the player changes between the wheels.
+// Asks the server for the wheel's state, but at most once a second for all wheels together.
 Routine Wheel::AskForState() {
   struct Asked {
     double lastTime = -1;
   };
-  double& last = ThisAccount().Of<Asked>().lastTime;
-  while (RealTime() < last + 1) co_await Seconds(last + 1 - RealTime());
-  last = RealTime();
+  const auto last = []() -> double& { return ThisAccount().Of<Asked>().lastTime; };
+  while (RealTime() < last() + 1) co_await Seconds(last() + 1 - RealTime());
+  last() = RealTime();
   roulette->AskForState();
 }
 

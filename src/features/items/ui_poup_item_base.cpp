@@ -85,7 +85,8 @@ void UI_PoupItemBase::SetNftItem() {
     return;
   const auto state = itemInfo->GetNftItemState();
   const auto* row = EquipmentRow(itemInfo->GetTableID());
-  if (state == NonNftItem && (!row || row->useNft == 0)) return;
+  if (!row) return; // wallets hold equipment only: the server refuses to unlock other tokens
+  if (state == NonNftItem && row->useNft == 0) return;
   SetShown(btnNftItem, true);
   if (!labelNftItem) return;
   labelNftItem->SetText(Text(state == LockedNftItem     ? "IDS_NFTItem_Lock"

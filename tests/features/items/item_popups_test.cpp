@@ -183,6 +183,15 @@ TEST_F(ItemPopupsTest, EveryKindOfItemHasItsButtons) {
   }
 }
 
+TEST_F(ItemPopupsTest, ATokenThatIsntEquipmentHasNoButtonToUnlockIt) {
+  NewObject("GameOption").Add<GameOption>().isShowP2EUI = true;
+  constexpr std::int32_t exchangeTicket = 58001005;
+  GameItem::instance->InitNftLockedItems({{exchangeTicket, "token"}, {77, "token"}});
+  window.etcItemPopup->OpenPopup(MakeItem(exchangeTicket));
+  EXPECT_EQ(ShownButtons("Group_EtcItemInfo/Frame/BottomGroup_Btn"), "Sell_Big ");
+  EXPECT_NE(ButtonsOf(Piece(celestial), SELECT).find("NFT "), std::string::npos);
+}
+
 TEST_F(ItemPopupsTest, ABuffThatIsRenewedCanBeStoppedInTheKwEdition) {
   NewObject("GameOption").Add<GameOption>().servermode = e_Server_Mode::KW;
   constexpr std::int32_t tonic = 54003001;

@@ -139,10 +139,12 @@ TEST_F(FieldBuffs, OnlyABossTurnsGroggy) {
   }
 }
 
-TEST_F(FieldBuffs, LongBuffsGoAlongToTheNextFieldAndEndAtDeath) {
+TEST_F(FieldBuffs, LongBuffsGoAlongToTheNextFieldAndOnlyThoseForHoursOutliveDeath) {
+  constexpr std::uint16_t adPass = 517;
   const float pace = Hero()->unitData->moveSpeed;
   Give(HeroId(), {haste, 600, 2000});
   Give(HeroId(), {mining, 600, 2500});
+  Give(HeroId(), {adPass, 86400});
   Give(HeroId(), {poison, 20, 1});
   ASSERT_TRUE(TravelTo(shore, {100, 100}));
   EXPECT_TRUE(Hero()->buffState->CheckTarlismanBuff());
@@ -155,6 +157,8 @@ TEST_F(FieldBuffs, LongBuffsGoAlongToTheNextFieldAndEndAtDeath) {
   Frame(3);
   EXPECT_FALSE(Hero()->buffState->CheckTarlismanBuff());
   EXPECT_EQ(UserInfo::instance().GetMineBuffSpeed(), 0);
+  EXPECT_TRUE(practice::HasBuff(Guest().player->Leader(), adPass));
+  EXPECT_TRUE(Hero()->CheckGroupBuffID(adPass, 0));
 }
 
 TEST_F(FieldBuffs, TheBarKeepsOneIconABuffAndScrollsFromEleven) {
