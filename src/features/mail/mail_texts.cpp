@@ -89,7 +89,9 @@ MailTexts TextsOf(const RES_PostEntity& post) {
     return {Text("IDS_Mail_Title_10", sender), TextOfNote(post.message)};
   const auto* row = RowOf(post);
   if (!row) return {sender, AsTyped(post.message)};
-  return {Text(row->Mail_title, SubjectOf(post)), TextOf(post, *row)};
+  std::string title = Text(row->Mail_title, SubjectOf(post));
+  if (title.ends_with(": ")) title.resize(title.size() - 2); // mails of older servers name no subject
+  return {std::move(title), TextOf(post, *row)};
 }
 
 std::string MailIcon(const RES_PostEntity& post) {

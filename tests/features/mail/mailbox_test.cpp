@@ -232,8 +232,9 @@ TEST_F(MailTextsTest, EveryKindSaysWhatItIsAbout) {
   };
   const std::string item = GameItem::GetItemName(ProductType::MaterialItem, 54001001);
   EXPECT_EQ(textsOf(1, ""), "일일 퀘스트: 일일 퀘스트 보상: " + item);
-  EXPECT_EQ(textsOf(4, "14001"), "업적: " + CommonMethod::GetQuestLocalText("IDS_Quest_14001_Title") +
-                                       ": 업적 보상: " + item);
+  EXPECT_EQ(textsOf(4, "14001"),
+            "업적: " + CommonMethod::GetQuestLocalText("IDS_Quest_14001_Title") + ": 업적 보상: " + item);
+  EXPECT_EQ(textsOf(4, ""), "업적: 업적 보상: " + item);
   EXPECT_EQ(textsOf(12, "IDS_Shop_Pass_3"), "패키지: 사냥꾼 패스: 상점에서 구매한 패키지입니다.");
   EXPECT_EQ(textsOf(35, "IDS_Shop_Pass_3"), "임무 패키지: \"사냥꾼 패스\" 보상입니다.");
   EXPECT_EQ(textsOf(99, "3"), "랭킹 이벤트: 레벨: 하루 순위 3위 보상입니다.");
