@@ -103,13 +103,9 @@ void GameOption::Restore() {
   resolution_num = GetPlayerPrefToInt(RESOLUTION_NUM, 2);
   maxPlayer_step = GetPlayerPrefToInt(PLAYERCOUNT, 2);
   SetEyesight();
-  if (!quality.hasGraphicsCard) { // the cheapest picture, until the player chooses
-    Graphics_option = 0;
-    isHDR = false;
-  }
+  if (!quality.hasGraphicsCard) Graphics_option = 0; // until the player chooses
   Read(OPTION_GRPAHICS, Graphics_option, 0, 2);
   Read(SHADOW_OPTION, Shadow_option);
-  Read(HDR, isHDR);
   Read(BGM, bgmVolume);
   Read(EFFECTSOUND, sfxVolume);
   Read(AUTO_TALISMAN, autoTalisman);

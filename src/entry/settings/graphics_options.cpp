@@ -12,6 +12,10 @@ namespace {
 
 constexpr std::string_view sleepMode = "SleepMode";
 
+void ApplyHDR(bool on) {
+  if (const Ref<Camera> eye = Camera::Main()) eye->highRange = on;
+}
+
 } // namespace
 
 void GameOption::SetResolution(int step) {
@@ -36,6 +40,9 @@ void GameOption::SetScreenResolution() {
 void GameOption::ChangeGrpahics(int level, bool save) {
   if (save) Keep(OPTION_GRPAHICS, Graphics_option, level);
   quality.shaderDetail = level < 1 ? 200 : 300;
+  // The cheapest picture goes without HDR until the player chooses it.
+  isHDR = GetPlayerPrefToBool(HDR, level > 0 && quality.hasGraphicsCard);
+  ApplyHDR(isHDR);
   const int withShadows = Shadow_option == 1 ? level : level + 3;
   if (withShadows <= 5) StartRoutine(ChangeQualityLevel(withShadows));
   if (MainCameraManager::instance) MainCameraManager::instance->ApplyPostProcessingOption();
@@ -54,7 +61,7 @@ void GameOption::SetShadow(int on) {
 
 void GameOption::SetHDR(bool on) {
   Keep(HDR, isHDR, on);
-  if (const Ref<Camera> eye = Camera::Main()) eye->highRange = on;
+  ApplyHDR(on);
 }
 
 void GameOption::SetFrameRateType(int type) {

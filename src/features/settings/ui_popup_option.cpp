@@ -33,6 +33,9 @@ const PageRow optionsPage(Page::Options, {});
 
 constexpr double armingSeconds = 0.2;
 constexpr std::string_view nightPushToggles[] = {"NightPushOffToggle", "NightPushOnToggle"};
+constexpr std::string_view graphicsToggles[] = {"GraphicsLowToggle", "GraphicsMiddleToggle",
+                                                "GraphicsHighToggle"};
+constexpr std::string_view hdrToggles[] = {"HDROffToggle", "HDROnToggle"};
 constexpr std::string_view battleTypeToggles[] = {"BattleTypeAToggle", "BattleTypeBToggle"};
 const OptionRow talismanRow{
     {"AutoTalismanOffToggle", "AutoTalismanOnToggle"}, {}, {}, OptionRow::Acts::OnClick};
@@ -134,6 +137,10 @@ void UI_PopupOption::BindTabs() {
     for (const OptionRow& row : rows)
       Bind(row, [choose = row.choose](int value) { choose(Options(), value); });
   }
+  for (const auto level : graphicsToggles)
+    ui_container.GetNGUI<Toggle>(level)->change.Add(*this, [this](bool on) {
+      if (on) ShowHDR();
+    });
   Bind(talismanRow, [](int on) { Options().AutoTalismanSetting(on); });
   BindSlider("BgmSlider", &Self::OnChangeBgm);
   BindSlider("AudioFxSlider", &Self::OnChangeAudioFx);
@@ -165,6 +172,13 @@ void UI_PopupOption::BindSlider(std::string_view name, void (UI_PopupOption::*ha
 void UI_PopupOption::Mark(std::span<const std::string_view> toggles, int chosen) {
   for (int value = 0; value < std::ssize(toggles); ++value)
     ui_container.GetNGUI<Toggle>(toggles[value])->Set(value == chosen);
+}
+
+// Shows whether the level of graphics has switched HDR. Doesn't store it as the player's choice.
+void UI_PopupOption::ShowHDR() {
+  const bool wasArmed = std::exchange(dirtyFlag, false);
+  Mark(hdrToggles, Options().isHDR);
+  dirtyFlag = wasArmed;
 }
 
 void UI_PopupOption::FirstSetting() {

@@ -37,6 +37,7 @@ class UI_PopupOption : public Component {
   void Bind(const OptionRow& row, std::function<void(int)> choose);
   void BindSlider(std::string_view name, void (UI_PopupOption::*handler)(float));
   void Mark(std::span<const std::string_view> toggles, int chosen);
+  void ShowHDR();
   void FirstSetting();
   void First_BattleSettiong();
   void FillBattleTab();

@@ -92,6 +92,17 @@ TEST_F(GameOptionTest, DrawsPlainlyWithoutAGraphicsCardUntilThePlayerChooses) {
   EXPECT_EQ(Restart().Graphics_option, 1);
 }
 
+TEST_F(GameOptionTest, LeavesHDROutAtTheLowestLevelUntilThePlayerChooses) {
+  Start().ChangeGrpahics(0, true);
+  EXPECT_FALSE(GameOption::instance->isHDR);
+  EXPECT_FALSE(Restart().isHDR);
+  GameOption::instance->ChangeGrpahics(1, true);
+  EXPECT_TRUE(GameOption::instance->isHDR);
+  GameOption::instance->SetHDR(true);
+  GameOption::instance->ChangeGrpahics(0, true);
+  EXPECT_TRUE(GameOption::instance->isHDR);
+}
+
 TEST_F(GameOptionTest, FindsThePlayersSettingsAgain) {
   const TemporaryFolder folder;
   Store() = KeyValueStore(folder.path / "store.json");

@@ -52,7 +52,7 @@ TEST_F(Settings, EachChoiceIsStoredUnderItsKeyAndShownAgain) {
     int value;
   };
   constexpr Case cases[] = {
-      {"Game", "GraphicsLowToggle", "OPTION_GRPAHICS", 0},
+      {"Game", "GraphicsMiddleToggle", "OPTION_GRPAHICS", 1},
       {"Game", "ResolutionLowToggle", "RESOLUTION_NUM", 0},
       {"Game", "FrameRateTypeHighToggle", "FRAME_RATE_TYPE", 2},
       {"Game", "EffectHighToggle", "EFFECT_OPTION", 1},
@@ -191,6 +191,7 @@ TEST_F(SettingsInAField, TheGameFollowsEachRow) {
   other->SetJobStep(2);
   Settings::Options().Object().Add<FrameModulator>().SetEnabled(false);
   const std::pair<std::string_view, std::function<bool()>> rows[] = {
+      {"GraphicsLowToggle", [&] { return !camera->highRange; }},
       {"GraphicsMiddleToggle", [] { return quality.level == 1; }},
       {"ShadowOffToggle", [] { return !quality.HasShadows(); }},
       {"FrameRateTypeLowToggle", [] { return targetFrameRate == 15; }},
