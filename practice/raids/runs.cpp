@@ -130,6 +130,7 @@ void Begin(WorldService& world, WorldGuest& guest, Place& place, const Request_I
     run = {};
     run.raid = raid;
     RenewMonsters(zone);
+    CancelWaves(place); // those of a run that was given up
   }
   run.ready.insert(VisitOf(*guest.player));
   if (run.isOn) return TellOfRun(zone, guest, run);

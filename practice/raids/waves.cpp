@@ -71,7 +71,6 @@ bool ComesWithWave(Place& place, std::int32_t spawnId) {
 
 void BeginWaves(Place& place, const TableDataWorld_BossRaid& raid) {
   auto& comers = place.Of<Comers>().all;
-  comers.clear();
   double begin = 0, next = 0; // of a wave, in seconds from now
   std::int32_t current = 0;
   for (const Wave* wave : WavesOf(raid)) {
@@ -79,6 +78,10 @@ void BeginWaves(Place& place, const TableDataWorld_BossRaid& raid) {
     comers.push_back({wave->map_rp_id, begin + wave->gen_wait_time});
     next = std::max(next, comers.back().seconds + wave->next_gen_wait_time);
   }
+}
+
+void CancelWaves(Place& place) {
+  place.Of<Comers>().all.clear();
 }
 
 } // namespace practice

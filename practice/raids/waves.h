@@ -12,5 +12,7 @@ struct Place;
 bool ComesWithWave(Place& place, std::int32_t spawnId);
 // Schedules the raid's waves. Does nothing for a raid whose monsters are there from the start.
 void BeginWaves(Place& place, const TableDataWorld_BossRaid& raid);
+// Cancels all waves that haven't come yet.
+void CancelWaves(Place& place);
 
 } // namespace practice
