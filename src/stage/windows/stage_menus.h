@@ -34,7 +34,11 @@ class UI_SceneExit : public Component {
   static void Describe(Kind<UI_SceneExit>& kind);
   void OnCreate() override;
 
-  void OnDisable() override { backEntry.Remove(); }
+  // Also runs when another window hides the HUD. Without its back entry, the menu may not stay open.
+  void OnDisable() override {
+    backEntry.Remove();
+    Hide();
+  }
 
   // Shows or hides the menu.
   void OnClickedExit();
