@@ -1,5 +1,7 @@
 #include "hud/ui_buff_icon.h"
 
+#include <fmt/ranges.h>
+
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "hud/hud_widgets.h"

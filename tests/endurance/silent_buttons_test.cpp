@@ -3,6 +3,8 @@
 // copy of its window, and something must follow: a change that can be seen, or a message. And it leaves each
 // door in every way. DOOR is the first, DOORS their number: 180 are all of them in both editions. BUTTONS is
 // how many it taps behind each. With MONKEY_DIARY=1 it tells what followed.
+#include <fmt/ranges.h>
+
 #include "core/settings/game_option.h"
 #include "endurance/monkey.h"
 #include "endurance/setting.h"

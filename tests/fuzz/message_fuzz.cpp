@@ -1,6 +1,6 @@
 // Feeds damaged messages to the reader of every message, and cuts streams of them in random pieces.
 //   message_fuzz SECONDS [SEED]
-#include <fmt/format.h>
+#include <fmt/ranges.h>
 #include <sanitizer/allocator_interface.h>
 
 #include <chrono>

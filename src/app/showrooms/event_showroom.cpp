@@ -1,5 +1,7 @@
 #include "app/showrooms/event_showroom.h"
 
+#include <fmt/ranges.h>
+
 #include "core/events/common_event.h"
 #include "core/events/event_params.h"
 #include "core/events/notices.h"

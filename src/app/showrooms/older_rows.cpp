@@ -1,4 +1,6 @@
 // A developer's view of the tables in older layouts, which no window reads: how many rows, and the first one.
+#include <fmt/ranges.h>
+
 #include "engine/scene/kind.h"
 #include "engine/widgets/label.h"
 #include "tables/rows/field_tables.h"
