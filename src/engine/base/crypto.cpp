@@ -1,12 +1,14 @@
 #include "engine/base/crypto.h"
 
-#include <fmt/format.h>
+#include <fmt/ranges.h>
+#include <openssl/err.h>
 #include <openssl/evp.h>
 #include <openssl/pem.h>
 #include <openssl/rsa.h>
 
 #include <memory>
-#include <new>
+#include <stdexcept>
+#include <string>
 
 namespace {
 
@@ -21,6 +23,13 @@ using Owned = std::unique_ptr<T, FreeOpenSsl>;
 
 constexpr std::size_t blockSize = 16;
 
+// Throws OpenSSL's own text: a machine's policy may forbid MD5, for example.
+[[noreturn]] void ThrowOpenSslError(const char* action) {
+  char reason[256];
+  ERR_error_string_n(ERR_get_error(), reason, sizeof(reason));
+  throw std::runtime_error(fmt::format("OpenSSL refuses to {}: {}", action, reason));
+}
+
 // Enciphers (1) or deciphers (0) whole blocks.
 Bytes RunAes(const Aes& aes, Bytes blocks, int encipher) {
   const Owned<EVP_CIPHER_CTX> context(EVP_CIPHER_CTX_new());
@@ -31,7 +40,7 @@ Bytes RunAes(const Aes& aes, Bytes blocks, int encipher) {
       EVP_CIPHER_CTX_set_padding(context.get(), 0) != 1 ||
       EVP_CipherUpdate(context.get(), result.data(), &size, blocks.data(), static_cast<int>(blocks.size())) !=
           1)
-    throw std::bad_alloc();
+    ThrowOpenSslError(encipher ? "encrypt" : "decrypt");
   result.resize(size);
   return result;
 }
@@ -70,7 +79,7 @@ Bytes Digest(DigestKind kind, ByteView bytes) {
   const EVP_MD* digest = digests[static_cast<int>(kind)];
   Bytes result(EVP_MD_get_size(digest));
   if (EVP_Digest(bytes.data(), bytes.size(), result.data(), nullptr, digest, nullptr) != 1)
-    throw std::bad_alloc();
+    ThrowOpenSslError("make a digest");
   return result;
 }
 
@@ -113,6 +122,7 @@ std::optional<Bytes> Aes::Decrypt(ByteView cipher) const {
 
 RsaKeys MakeRsaKeys() {
   const Owned<EVP_PKEY> pair(EVP_RSA_gen(2048));
+  if (!pair) ThrowOpenSslError("make a pair of keys");
   const Owned<BIO> publicKey(BIO_new(BIO_s_mem()));
   const Owned<BIO> privateKey(BIO_new(BIO_s_mem()));
   PEM_write_bio_PUBKEY(publicKey.get(), pair.get());
