@@ -3,15 +3,12 @@
 #include <algorithm>
 
 #include "engine/base/log.h"
-#include "engine/base/xml_mending.h"
 
 XmlFile::XmlFile(std::string content, std::string file) : text(std::move(content)), name(std::move(file)) {
   constexpr unsigned options = pugi::parse_default | pugi::parse_trim_pcdata;
-  if (!document.load_buffer(text.data(), text.size(), options)) {
-    MendedXml mended = MendXml(text);
-    for (const auto& [offset, what] : mended.faults) Complain(offset, what);
-    text = std::move(mended.text);
-    document.load_buffer(text.data(), text.size(), options);
+  if (const auto result = document.load_buffer(text.data(), text.size(), options); !result) {
+    Complain(static_cast<std::size_t>(result.offset), result.description());
+    document.reset(); // or the part before the fault would look like a whole file
   }
   // A tag that has lost its "<" is well-formed text.
   for (const pugi::xpath_node& stray : document.select_nodes("//text()")) {

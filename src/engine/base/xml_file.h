@@ -6,7 +6,8 @@
 #include <utility>
 #include <vector>
 
-// An XML file that people write. Each fault in it gives one log line with file and line; the rest is there.
+// An XML file that people write. A file that isn't well-formed gives one error with file and line, and reads
+// as empty. The readers report other faults with Complain, one line for each, and use the rest.
 class XmlFile {
  public:
   XmlFile(std::string text, std::string name);

@@ -123,7 +123,6 @@ TEST_F(TemplateTest, EachFaultGivesOneLineAndTheRestIsRead) {
       {"<object at='X0..2147483647'/>", "is no family"},
       {"<object position='0 nan 0'/>", "can't be position"},
       {"<object at='X'><fields/></object>", "fields has no place here"},
-      {"<object at='X'>", "object has no end"},
       {"<include template='Gone'/>", "there is no asset Gone"},
       {"<fields prefab='@Gone'/>", "there is no asset Gone"},
       {"<animator states='Gone'/>", "there is no asset Gone"},
@@ -143,7 +142,7 @@ TEST_F(TemplateTest, EachFaultGivesOneLineAndTheRestIsRead) {
   }
 }
 
-TEST_F(TemplateTest, OneThatIsCutAnywhereGivesOneLineAndKeepsWhatCameBefore) {
+TEST_F(TemplateTest, OneThatIsCutAnywhereGivesOneLineAndAnEmptyObject) {
   ExpectError("test.template:");
   const std::string whole = R"(<template><object at="Cards/Card1"/>
     <!-- A remark. -->
@@ -154,7 +153,7 @@ TEST_F(TemplateTest, OneThatIsCutAnywhereGivesOneLineAndKeepsWhatCameBefore) {
   </template>)";
   for (std::size_t length = whole.find('\n'); length < whole.size(); ++length) {
     log.clear();
-    EXPECT_TRUE(Template(whole.substr(0, length))->Find("Cards/Card1")) << length;
+    EXPECT_FALSE(Template(whole.substr(0, length))->Find("Cards/Card1")) << length;
     EXPECT_THAT(log, ElementsAre(StartsWith("test.template:"))) << whole.substr(0, length);
   }
 }

@@ -74,12 +74,6 @@ TEST(Atlas, LoadsTheRestOfAFaultyFile) {
     std::string_view text, complaint;
   };
   const Case cases[] = {
-      {"<atlas>\n<sprite name='a'/>\n<sprite name='b'/>\n<sprite na", "test.xml:4: "},
-      {"<atlas>\n<sprite name='a'/>\n<sprite name='b'/>\n", "test.xml:4: "},
-      {"<atlas>\n<sprite name='a'/>\n<sprite name=x/>\n<sprite name='b'/>\n</atlas>", "test.xml:3: "},
-      {"<atlas>\n<sprite name='a'/>\n<sprite name='x/>\n<sprite name='b'/>\n<sprite name='b'/>\n</atlas>",
-       "test.xml:3: "},
-      {"<atlas>\n<sprite name='a'>\n<sprite name='b'/>\n</atlas>", "test.xml:2: "},
       {"<atlas>\n<sprite name='a'/>\n<spite name='x'/>\n<sprite name='b'/>\n</atlas>", "test.xml:3: "},
       {"<atlas>\n<sprite name='a' size='big'/>\n<sprite name='b'/>\n</atlas>", "test.xml:2: "},
       {"<atlas>\n<sprite name='a'/>\n<sprite name='b' color='red'/>\n</atlas>", "test.xml:3: "},
