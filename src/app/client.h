@@ -24,6 +24,7 @@ class Client {
 
   // False on a machine without OpenGL ES 3, where only steps can go on.
   bool CanDraw() const { return window.CanDraw(); }
+  const Window& GetWindow() const { return window; }
   void Frame(double seconds);
   // What the player would see now; empty where nothing can be drawn.
   Bitmap Look() const;

@@ -111,6 +111,7 @@ int main(int count, char** words) {
     return 2;
   }
   const RunLog log(hasDeveloperTools);
+  LogSystem(VERSION);
   Client::OpenFiles();
   // A person reads why; steps can't go on.
   if (!options.settings.empty() && !TakeSettings(options.settings) && options.playsSteps) return 1;
@@ -119,6 +120,7 @@ int main(int count, char** words) {
     return 1;
   }
   Client client(options);
+  LogGraphics(client.GetWindow());
   if (options.playsSteps) return RunSteps(client, options.steps) ? 0 : 1;
   if (!client.CanDraw()) {
     LogError("The game can't be shown: it needs a display, and a graphics driver with OpenGL ES 3");

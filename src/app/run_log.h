@@ -4,10 +4,13 @@
 
 #include "engine/base/log.h"
 
-// Keeps what this run says in the data folder's log.txt, each line with its time, so that a player can send
-// it; that of the run before is log.before.txt. The console shows warnings and errors, or all of it.
+class Window;
+
+// Writes the log of this run into log.txt in the data folder, each line with its time, so that a player can
+// send it with a report. The previous run's log becomes log.before.txt. The terminal shows errors only.
 class RunLog {
  public:
+  // `showsAll`: for developers, who also get traces and see all lines in the terminal.
   explicit RunLog(bool showsAll);
   ~RunLog();
   RunLog(const RunLog&) = delete;
@@ -17,6 +20,10 @@ class RunLog {
   struct Close {
     void operator()(std::FILE* file) const { std::fclose(file); }
   };
-  std::unique_ptr<std::FILE, Close> file; // none where it can't be written
+  std::unique_ptr<std::FILE, Close> file; // null if log.txt can't be written
   LogSink before;
 };
+
+// The first lines of a log: what a report of a fault needs to name.
+void LogSystem(std::string_view version);
+void LogGraphics(const Window& window);

@@ -188,8 +188,8 @@ void TableManager::LoadPublisherTable() {
   load("MMO_BossRaid_Localize", tableDataWorldRaidLocal);
   load("MMO_BossRaid", tableDataWorldRaidDungeon);
   load("World", tableDataWorld);
-  LogInformation("CNTest :{}World", folder);
-  LogInformation("CNTest:TableDataWorldCount {}", tableDataWorld.GetCount());
+  LogMgr::Log(LogEnum::Default, "CNTest :{}World", folder);
+  LogMgr::Log(LogEnum::Default, "CNTest:TableDataWorldCount {}", tableDataWorld.GetCount());
   load("World_Gimmick", tableDataWorldGimmick);
   load("World_GimmickRP", tableDataWorldGimmickRP);
   load("Zone_Reward", tableDataZoneReward);

@@ -10,7 +10,7 @@ export XDG_DATA_HOME=$work/share SDL_VIDEODRIVER=offscreen SDL_AUDIODRIVER=dummy
 
 Play() {
   tools/play.sh "$work" --steps "$2" >"$work/$1.log" 2>&1 {playing}>&- || { cat "$work/$1.log"; exit 1; }
-  grep 'inReivew:False' "$work/data/log.txt" # as only the patch configuration says
+  grep 'Patch configuration: in review false' "$work/data/log.txt" # as only the patch configuration says
 }
 
 exec {playing}>"$work/players.lock"

@@ -54,6 +54,7 @@ void KeepWindowsFor(E_SceneType type) {
 void CommonMethod::LoadLevel(std::string_view scene, bool showLoadingPage) {
   const std::string next(scene);
   LogMgr::Log(LogEnum::Default, "LoadLevel : {}, isShowLoadPage : {}", next, showLoadingPage);
+  LogInformation("Scene: {}", next);
   static int waysToTitle = 0;
   const int before = next == SceneName::LOGIN ? ++waysToTitle : waysToTitle;
   AllClose();

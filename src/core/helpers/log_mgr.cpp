@@ -2,6 +2,7 @@
 
 #include <atomic>
 
+#include "core/helpers/traces.h"
 #include "engine/base/log.h"
 
 namespace {
@@ -14,7 +15,13 @@ constexpr std::uint64_t Bit(LogEnum group) {
 std::atomic<std::uint64_t> enabledGroups =
     Bit(LogEnum::Default) | Bit(LogEnum::QuickSDK) | Bit(LogEnum::IAP) | Bit(LogEnum::SendReceive);
 
+std::atomic<bool> showsTraces = true;
+
 } // namespace
+
+void HideTraces() {
+  showsTraces = false;
+}
 
 void LogMgr::SetGroup(LogEnum group) {
   enabledGroups |= Bit(group);
@@ -24,6 +31,7 @@ void LogMgr::ReleaseGroup(LogEnum group) {
 }
 
 bool LogMgr::Writes(LogEnum group, eSHOW_LOG_LEVEL level) {
+  if (level == eSHOW_LOG_LEVEL::ALL && group == LogEnum::Default && !showsTraces) return false;
   return LOG_LEVEL >= level && (enabledGroups & Bit(group)) != 0;
 }
 

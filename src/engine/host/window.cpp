@@ -34,9 +34,13 @@ bool DrawsOffScreen() {
   return !driver || std::string_view(driver) == "offscreen";
 }
 
+std::string_view OpenGlText(GLenum name) {
+  const auto* text = reinterpret_cast<const char*>(glGetString(name));
+  return text ? text : "";
+}
+
 bool DrawsInSoftware() {
-  const auto* name = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
-  const std::string_view driver = name ? name : "";
+  const std::string_view driver = OpenGlText(GL_RENDERER);
   return driver.starts_with("llvmpipe") || driver.starts_with("softpipe") ||
          driver.find("SwiftShader") != std::string_view::npos;
 }
@@ -127,6 +131,10 @@ Window::~Window() = default;
 
 bool Window::CanDraw() const {
   return parts->context != nullptr;
+}
+
+std::string Window::GraphicsDriver() const {
+  return CanDraw() ? fmt::format("{}, {}", OpenGlText(GL_RENDERER), OpenGlText(GL_VERSION)) : "";
 }
 
 bool Window::IsOffScreen() const {

@@ -49,6 +49,8 @@ class Window {
   ~Window();
 
   bool CanDraw() const;
+  // The name and version that the OpenGL driver gives itself, or an empty text if nothing can be drawn.
+  std::string GraphicsDriver() const;
   // Off screen nobody sees a frame unless its picture is asked for.
   bool IsOffScreen() const;
   // In pixels; the size asked for when there is no window.

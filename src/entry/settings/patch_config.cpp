@@ -27,9 +27,7 @@ Routine GameOption::LoadPatchConfig() {
     const auto config = ParseJson(answer.Ok() ? answer.body : "");
     if (config.is_object()) SetPatchConfig(config);
   }
-  LogInformation("KWTEST: LoadPatchConfig");
-  LogInformation("KWTEST: inReivew:{}", inReview ? "True" : "False");
-  LogInformation("KWTEST: serverID:{}", NameOf(savedConnectServerID));
+  LogInformation("Patch configuration: in review {}, server {}", inReview, NameOf(savedConnectServerID));
   StartRoutine(ApplyOption());
 }
 

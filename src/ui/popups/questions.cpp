@@ -2,7 +2,7 @@
 
 #include "core/events/common_event.h"
 #include "core/events/event_params.h"
-#include "engine/base/log.h"
+#include "core/helpers/log_mgr.h"
 #include "ui/popups/common_events.h"
 
 using enum CommonEvent;
@@ -46,7 +46,7 @@ void CommonMethod::CreateEventCloseTitlePopup_OneBtn() {
 }
 
 void CommonMethod::CreateEventOpenTitlePopup_TwoBtn(TitledQuestion question) {
-  if (question.onYes) LogInformation("USE_GUEST CN : CreateEventOpenTitlePopup_TwoBtn");
+  if (question.onYes) LogMgr::Log(LogEnum::Default, "USE_GUEST CN : CreateEventOpenTitlePopup_TwoBtn");
   auto& param = CommonPayload<EventParamTitlePopupTwoBtn>(OpenTitlePopupTwoBtn, std::move(question.text));
   param.title = std::move(question.title);
   param.label_one_button = std::move(question.no);

@@ -1,5 +1,6 @@
 // What the server says of heroes besides their fights: moves, warps, health, and their work at gadgets.
 #include "combat/heroes/pc_state.h"
+#include "core/helpers/log_mgr.h"
 #include "engine/base/log.h"
 #include "features/quest/quest_guide_manager.h"
 #include "hud/ui_user_info_mmo.h"
@@ -89,16 +90,17 @@ void Players::PlayerWarp(const Receive_Zone_Warp& warp) {
 }
 
 void Players::WarpIn(std::uint32_t id, const vector2& /*pos*/) {
-  LogInformation("Warp In");
+  LogMgr::Log(LogEnum::Default, "Warp In");
   if (dic_userData.contains(id) && CheckLocalPlayer(id))
-    LogInformation("Local Player Is WARP. WARP IN PACKET RECEIVE");
+    LogMgr::Log(LogEnum::Default, "Local Player Is WARP. WARP IN PACKET RECEIVE");
 }
 
 void Players::WarpOut(std::uint32_t id) {
   if (!dic_userData.contains(id)) return LogWarning("Not Found Target User Data");
   if (!dic_Player.contains(id)) return LogWarning("Not Found Target User Game Object");
   if (!CheckLocalPlayer(id)) return LeaveOut(id);
-  LogInformation("Local Player Warp Out. All Player Remove. Player Count = {}", dic_Player.size());
+  LogMgr::Log(LogEnum::Default, "Local Player Warp Out. All Player Remove. Player Count = {}",
+              dic_Player.size());
 }
 
 void Players::PlayerRevival(std::uint32_t id, const vector2& /*pos*/) {

@@ -195,7 +195,7 @@ void MarkNewPoint(const Receive_HeroNewPoint& point) {
 }
 
 void UpgradeJob(const Receive_JobUpgrade& upgrade) {
-  LogInformation("Receive Job Upgrade Packet. Job Step = {}", upgrade.jobStep);
+  LogMgr::Log(LogEnum::Default, "Receive Job Upgrade Packet. Job Step = {}", upgrade.jobStep);
   UserInfo::instance().GetCurrentCharacterStatus().JobStep = upgrade.jobStep;
   if (auto* hero = WorldHero()) hero->SetHeroJobUpgradeUI(upgrade.jobStep);
 }

@@ -186,11 +186,11 @@ void AddSessionInTown(PacketHandlers& handlers) {
 
 void CheckInAtField(const ReceivePacket&) {
   Connection().SendAccountCheckIn(FIELD_CM_ACCOUNT_CHECKIN);
-  LogInformation("Receive LOBBY_SM_SERVER_READY");
+  LogMgr::Log(LogEnum::Default, "Receive LOBBY_SM_SERVER_READY");
 }
 
 void CheckedInAtField(const Receive_AccountCheckIn& answer) {
-  LogInformation("Receive FIELD_SM_ACCOUNT_CHECKIN");
+  LogMgr::Log(LogEnum::Default, "Receive FIELD_SM_ACCOUNT_CHECKIN");
   if (answer.result == 0) return;
   LogMgr::Log(LogEnum::KeepAliveCheck,
               "KeepAliveCheck : WorldMap_FieldManager.FIELD_SM_ACCOUNT_CHECKIN.RECONECT_FAIL");
@@ -198,7 +198,7 @@ void CheckedInAtField(const Receive_AccountCheckIn& answer) {
 }
 
 void EnterRoom(const Receive_AccountEnterRoom& answer) {
-  LogInformation("Receive FIELD_SM_ACCOUNT_ENTER_ROOM");
+  LogMgr::Log(LogEnum::Default, "Receive FIELD_SM_ACCOUNT_ENTER_ROOM");
   if (answer.result != 0) return Connection().GoTitle();
   LogMgr::Log(LogEnum::Default, "Room Enter. Send Reload");
   SendRequest(Request_ReloadFieldInfo(FIELD_CM_ZONE_ALLINFO_RELOAD));

@@ -151,7 +151,7 @@ void WorldMap_MonsterManager::ReleaseMonsters(std::uint32_t objectID, bool stopR
 void WorldMap_MonsterManager::ReleaseAllMonster() {
   for (const auto& [id, monster] : OrderedMap<std::uint32_t, Monster>(dic_ActivateMonsters))
     ReleaseMonsters(id, false);
-  LogInformation("Release All Monster");
+  LogMgr::Log(LogEnum::Default, "Release All Monster");
 }
 
 void WorldMap_MonsterManager::MonsterAllClear() {
