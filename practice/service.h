@@ -3,6 +3,7 @@
 #include <list>
 #include <map>
 
+#include "engine/base/handlers.h"
 #include "engine/base/log.h"
 #include "practice/door.h"
 #include "practice/realm.h"
@@ -132,9 +133,17 @@ class MessageService : public Service<Guest> {
     ++heard[id];
     const auto handler = handlers.find({guest.stage, id});
     if (handler == handlers.end()) return LogWarning("Nothing answers a {} here and now", NameOf(id));
-    if (!this->Denies(NameOf(id))) return handler->second(guest, message);
-    LogInformation("{} is denied, as asked for", NameOf(id));
-    Refuse(guest, typename Protocol::Request(id), Refusal::NotHere);
+    if (this->Denies(NameOf(id))) {
+      LogInformation("{} is denied, as asked for", NameOf(id));
+      return Refuse(guest, typename Protocol::Request(id), Refusal::NotHere);
+    }
+    // An exception ends this request, not the server for everybody.
+    bool isHandled = false;
+    RunGuarded(NameOf(id), [&] {
+      handler->second(guest, message);
+      isHandled = true;
+    });
+    if (!isHandled) Refuse(guest, typename Protocol::Request(id), Refusal::NotNow);
   }
   // What happens without being asked for.
   virtual void Attend(Guest&, double /*seconds*/) {}

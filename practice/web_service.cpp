@@ -1,5 +1,7 @@
 #include "practice/web_service.h"
 
+#include <strings.h>
+
 #include <sstream>
 
 namespace practice {
@@ -19,6 +21,26 @@ WebService::Query ReadQuery(const std::string& text) {
   return query;
 }
 
+// Returns the value of a request's header, or an empty text if it has none of that name.
+std::string HeaderOf(const std::string& request, std::string_view name) {
+  std::istringstream lines(request);
+  for (std::string line; std::getline(lines, line) && line != "\r";) {
+    const auto colon = line.find(':');
+    if (colon != name.size() || strncasecmp(line.data(), name.data(), colon) != 0) continue;
+    const auto begin = std::min(line.find_first_not_of(' ', colon + 1), line.size());
+    return line.substr(begin, line.find_last_not_of(" \r") + 1 - begin);
+  }
+  return {};
+}
+
+// Returns true if a web page of another site may have sent the request: its browser names that site, or
+// reached this port under a name of that site's own.
+bool ComesFromAnotherSite(const std::string& request, std::uint16_t port) {
+  const std::string site = HeaderOf(request, "sec-fetch-site");
+  return HeaderOf(request, "host") != fmt::format("127.0.0.1:{}", port) ||
+         !HeaderOf(request, "origin").empty() || site == "cross-site" || site == "same-site";
+}
+
 } // namespace
 
 std::string WebService::Url(std::string_view path) const {
@@ -34,6 +56,8 @@ void WebService::Serve(WebGuest& guest, ByteView arrived, double) {
   std::istringstream(guest.request) >> method >> target;
   const auto mark = target.find('?');
   const std::string path = target.substr(0, mark);
+  if (ComesFromAnotherSite(guest.request, Port()))
+    return Reply(guest, path, "403 Forbidden", "Other sites may not use this server.\n");
   if (method != "GET") return Reply(guest, path, "405 Method Not Allowed", {});
   const auto page = Page(path, ReadQuery(mark == target.npos ? "" : target.substr(mark + 1)));
   Reply(guest, path, page ? "200 OK" : "404 Not Found", page.value_or("There is no such page.\n"));

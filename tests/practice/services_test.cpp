@@ -117,3 +117,20 @@ TEST_F(Services, AShortRequestIsDroppedAndNonsenseEndsTheConnection) {
   player.world.connector.Send({3, 0, 0, 0});
   EXPECT_TRUE(player.world.IsSentAway());
 }
+
+TEST_F(Services, ARequestWhoseHandlerThrowsIsRefusedAndTheOthersPlayOn) {
+  ExpectError("CM_GUILD_CHANGE_UNIT: no such row");
+  server.world.On<RequestPacket>(
+      CM_GUILD_CHANGE_UNIT, +[](practice::WorldService&, practice::WorldGuest&, const RequestPacket&) {
+        throw std::out_of_range("no such row");
+      });
+  WirePlayer first(server, "first"), second(server, "second");
+  first.EnterTown("Aru");
+  second.EnterTown("Bori");
+  first.world.Send(RequestPacket(CM_GUILD_CHANGE_UNIT));
+  EXPECT_EQ(Refusal{first.world.Await<Receive_Error>(SM_ERROR).errorCode}, Refusal::NotNow);
+  for (WirePlayer* player : {&first, &second}) {
+    player->world.Send(RequestServerGmtOffset(CM_SERVER_GMTOFF));
+    player->world.Await(SM_SERVER_GMTOFF);
+  }
+}

@@ -19,8 +19,8 @@ class PatchServer : public TemporaryFolder, public PracticeGame {
     ReplaceFile(path / "secret", "not to be served");
   }
 
-  WebAnswer Get(const std::string& page) {
-    const auto call = SendWeb({.url = server.web.Url(page)});
+  WebAnswer Get(const std::string& page, std::vector<std::string> headers = {}) {
+    const auto call = SendWeb({.url = server.web.Url(page), .headers = std::move(headers)});
     EXPECT_TRUE(Soon([&] { return call->Finished(); }));
     return call->Answer();
   }
@@ -33,6 +33,13 @@ TEST_F(PatchServer, ServesTheFilesOfItsFolderAndNoOthers) {
   for (const std::string& page : {"/patch/ui"s, "/patch/none"s, "/patch/" + (path / "secret").string(), "/"s})
     EXPECT_EQ(Get(page).status, 404) << page;
   EXPECT_FALSE(practice::PatchFile(path / "patch", "ui/../../secret"));
+}
+
+TEST_F(PatchServer, RefusesWhatAWebPageOfAnotherSiteSends) {
+  for (const char* header : {"Host: example.org", "Origin: http://example.org", "Sec-Fetch-Site: cross-site"})
+    EXPECT_EQ(Get("/misbehave/web?how=cut", {header}).status, 403) << header;
+  EXPECT_TRUE(Get("/patch/ui/shop.unity3d", {"Sec-Fetch-Site: none"})
+                  .Ok()); // uncut, for a page that the client opens
 }
 
 TEST_F(PatchServer, MisbehavesOnRequest) {
