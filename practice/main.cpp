@@ -40,8 +40,17 @@ std::filesystem::path MemoryPath() {
     const char* value = std::getenv(variable);
     return std::filesystem::path(value ? value : "");
   };
-  const std::filesystem::path data = folder("XDG_DATA_HOME");
-  return (data.is_absolute() ? data : folder("HOME") / ".local/share") / "practice_server/memory.sqlite";
+  std::filesystem::path data = folder("XDG_DATA_HOME");
+  if (!data.is_absolute()) data = folder("HOME") / ".local/share";
+  const std::filesystem::path path = data / "varnhold/practice/memory.sqlite";
+  // Earlier versions kept the file in a folder of the server's own.
+  std::error_code ignored;
+  if (!std::filesystem::exists(path, ignored)) {
+    std::filesystem::create_directories(path.parent_path(), ignored);
+    for (const std::string part : practice::SaveFile::parts)
+      std::filesystem::rename(data / ("practice_server/memory.sqlite" + part), path.string() + part, ignored);
+  }
+  return path;
 }
 
 // The copy in which it looks ahead, so that nothing of that lasts.

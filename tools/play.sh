@@ -6,7 +6,7 @@ set -euo pipefail
 folder=$1
 state=$folder # what those who play share
 if [[ ! -w $folder ]]; then
-  state=${XDG_DATA_HOME:-$HOME/.local/share}/practice_server
+  state=${XDG_DATA_HOME:-$HOME/.local/share}/varnhold/practice
   mkdir -p "$state"
 fi
 settings=$state/practice.json

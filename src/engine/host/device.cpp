@@ -102,11 +102,14 @@ std::filesystem::path DataFolder() {
   const std::unique_ptr<char, FreeSdl> folder(SDL_GetPrefPath("", "varnhold"));
   if (!folder) return std::filesystem::temp_directory_path() / "varnhold";
   const std::filesystem::path named = folder.get();
-  // Earlier versions called it so, as other programs may. It only takes the place of an empty folder.
+  // Earlier versions called the folder "client", as other programs may. Take its files over once.
   const std::filesystem::path former = named.parent_path().parent_path() / "client";
   std::error_code ignored;
-  if (std::filesystem::exists(former / "store.json", ignored))
-    std::filesystem::rename(former, named.parent_path(), ignored);
+  if (std::filesystem::exists(former / "store.json", ignored) &&
+      !std::filesystem::exists(named / "store.json", ignored)) {
+    for (const auto& entry : std::filesystem::directory_iterator(former, ignored))
+      std::filesystem::rename(entry.path(), named / entry.path().filename(), ignored);
+  }
   return named;
 }
 
