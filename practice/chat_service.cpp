@@ -88,7 +88,7 @@ void ChatService::Greet(Guest& guest) {
 void ChatService::Receive(Guest& guest, ByteView frame) {
   if (guest.stage != ChatStage::CheckIn || frame.size() == PACKETHEADER::size)
     return MessageService::Receive(guest, frame);
-  const auto message = DecipherFrame(keys.privateKey, frame);
+  const auto message = DecipherFrame(Keys().privateKey, frame);
   if (message) MessageService::Receive(guest, *message);
   AnswerCheckIn(guest);
 }
@@ -318,6 +318,11 @@ void ChatService::Unblock(Guest& guest, const Request_ChatBlockUserDelete& reque
   Receive_ChatBlockUserDelete answer(SM_CHAT_BLOCK_USER_DELETE);
   answer.user_nickname = request.user_nickname;
   Send(guest, answer);
+}
+
+const RsaKeys& ChatService::Keys() {
+  static const RsaKeys keys = MakeRsaKeys();
+  return keys;
 }
 
 } // namespace practice

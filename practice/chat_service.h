@@ -20,7 +20,7 @@ class ChatService : public MessageService<ChatGuest, ChatProtocol> {
   explicit ChatService(const Realm& realm);
 
   // Clients encipher their check-in with it.
-  const std::string& PublicKey() const { return keys.publicKey; }
+  const std::string& PublicKey() const { return Keys().publicKey; }
 
   // What the world has to say here. A player who isn't in the chat hears nothing.
   void Tell(const Player& player, ChatReceivePacket& message);
@@ -68,7 +68,8 @@ class ChatService : public MessageService<ChatGuest, ChatProtocol> {
   std::shared_ptr<Player> FindPartner(const Guest& guest, const std::string& nickname);
 
   const Realm& realm;
-  const RsaKeys keys = MakeRsaKeys();
+  // The servers of a process share their keys: making a pair takes longer than many tests.
+  static const RsaKeys& Keys();
 };
 
 } // namespace practice

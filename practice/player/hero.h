@@ -31,7 +31,7 @@ struct Hero : FeatureStates {
   void Layout(StateCodec& io) {
     io(heroClass, totalExp, jobStep, placedPoints, boughtPoints, wonStatPoints, wonSkillPoints, purse, bag,
        skills, costumesShown, beads, boxes, boxSlots, freeOpening, titles, wornTitle, bookStats, mount,
-       stoodAt);
+       stoodAt, honours);
   }
 
   int Level() const;
