@@ -12,13 +12,20 @@ if(CCACHE AND CMAKE_CXX_COMPILER_ID STREQUAL Clang)
   # The plain spelling: the only one in which ccache takes the work tree's folder out of the path.
   set(CMAKE_CXX_COMPILE_OPTIONS_USE_PCH -include <PCH_HEADER>)
   add_compile_options(-ffile-compilation-dir=. "SHELL:-Xclang -fno-pch-timestamp")
+  set(SHARES_CACHE ON)
 endif()
 
 # A precompiled header holds the folder it was made in, so two work trees never have the same one. ccache takes
 # the digest in the .sum file beside it instead.
 function(precompile_header target folder header)
   target_precompile_headers(${target} PRIVATE <${header}>) # so spelt, the work tree's folder stays out of it
-  set(compile ${CMAKE_CXX_COMPILER} -w -std=c++20 -I${CMAKE_SOURCE_DIR}/src -DGLM_ENABLE_EXPERIMENTAL
+  if(NOT SHARES_CACHE)
+    return()
+  endif()
+  set(folders ${library_folders})
+  list(REMOVE_ITEM folders ${CMAKE_CXX_IMPLICIT_INCLUDE_DIRECTORIES})
+  list(TRANSFORM folders PREPEND -I)
+  set(compile ${CMAKE_CXX_COMPILER} -w -std=c++20 -I${CMAKE_SOURCE_DIR}/src ${folders} -DGLM_ENABLE_EXPERIMENTAL
     -x c++-header ${CMAKE_SOURCE_DIR}/${folder}/${header})
   execute_process(COMMAND ${compile} -E -P -fmacro-prefix-map=${CMAKE_SOURCE_DIR}=.
     OUTPUT_VARIABLE text COMMAND_ERROR_IS_FATAL ANY)

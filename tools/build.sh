@@ -1,7 +1,7 @@
 # Shared by ./run and ./test, which source it: what the machine needs, and building a folder below build/.
 
 packages=(
-  clang-19 lld-19 llvm-19 libclang-rt-19-dev cmake ninja-build ccache pkg-config
+  clang-19 lld-19 llvm-19 libclang-rt-19-dev clang-format-19 cmake ninja-build ccache pkg-config
   libsdl2-dev libsdl2-image-dev libsdl2-mixer-dev libgles-dev libegl-dev libgles2 libegl1 libegl-mesa0 libgl1-mesa-dri
   libglm-dev libbullet-dev librecast-dev libfontconfig-dev libfreetype-dev fonts-noto-cjk fonts-noto-color-emoji
   libcurl4-openssl-dev ca-certificates libasio-dev libssl-dev libsqlite3-dev zlib1g-dev libzip-dev
@@ -31,13 +31,27 @@ InstallPackages() {
   "${root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -y --no-install-recommends $missing
 }
 
+# For machines without apt-get. CMake names the libraries that are missing.
+CheckPrograms() {
+  local program missing=()
+  for program in cmake ninja pkg-config; do
+    command -v "$program" >/dev/null || missing+=("$program")
+  done
+  [[ ${missing[*]} ]] || return 0
+  echo "These programs are missing: ${missing[*]}. Install them, then start again." >&2
+  exit 1
+}
+
 # Build FOLDER [CMAKE OPTION...]: everything that CMakeLists.txt makes, or $target alone, into build/FOLDER.
+# Takes the compiler in CXX, else clang 19, else the machine's own.
 Build() {
-  local folder=build/$1
+  local folder=build/$1 compiler=${CXX:-}
   local -x LC_ALL=C.UTF-8 # or some of what is read here would be in the machine's language, and some in English
-  InstallPackages
+  if command -v apt-get >/dev/null; then InstallPackages; else CheckPrograms; fi
+  [[ $compiler ]] || compiler=$(command -v clang++-19) || compiler=$(command -v clang++ || command -v c++) ||
+    { echo "There is no C++ compiler: install clang 19 or GCC 12, or newer ones." >&2; exit 1; }
   mkdir -p "$folder"
-  cmake -G Ninja -S . -B "$folder" -DCMAKE_CXX_COMPILER=clang++-19 "${@:2}" >"$folder/configure.log" 2>&1 ||
+  cmake -G Ninja -S . -B "$folder" -DCMAKE_CXX_COMPILER="$compiler" "${@:2}" >"$folder/configure.log" 2>&1 ||
     { cat "$folder/configure.log" >&2; exit 1; }
   GLIBC_TUNABLES=glibc.malloc.hugetlb=1 ninja -C "$folder" ${target:-} # with large pages the compiler takes a third less
 }

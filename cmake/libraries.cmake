@@ -1,0 +1,45 @@
+# Finds the libraries and links them to the target `libraries`. Names all that are missing at once.
+find_package(PkgConfig REQUIRED)
+find_package(Threads REQUIRED)
+set(missing)
+
+set(modules sdl2 SDL2_image SDL2_mixer glesv2 egl fontconfig freetype2 libcurl pugixml libpcre2-8 openssl sqlite3 zlib
+  libzip fmt bullet)
+pkg_check_modules(MODULES QUIET IMPORTED_TARGET ${modules})
+if(NOT MODULES_FOUND)
+  foreach(module ${modules})
+    pkg_check_modules(${module} QUIET ${module})
+    if(NOT ${module}_FOUND)
+      list(APPEND missing ${module})
+    endif()
+  endforeach()
+endif()
+
+foreach(library Recast Detour)
+  find_library(${library}_LIBRARY ${library})
+  if(NOT ${library}_LIBRARY)
+    list(APPEND missing ${library})
+  endif()
+endforeach()
+
+# Libraries that consist of headers, and one whose folder the sources name.
+foreach(header recastnavigation/DetourNavMesh.h glm/glm.hpp asio.hpp nlohmann/json.hpp tsl/ordered_map.h)
+  string(MAKE_C_IDENTIFIER ${header} name)
+  find_path(${name}_FOLDER ${header})
+  if(${name}_FOLDER)
+    list(APPEND header_folders ${${name}_FOLDER})
+  else()
+    list(APPEND missing ${header})
+  endif()
+endforeach()
+set(library_folders ${header_folders} ${MODULES_INCLUDE_DIRS})
+list(REMOVE_DUPLICATES library_folders)
+
+if(missing)
+  list(JOIN missing ", " missing)
+  message(FATAL_ERROR "These libraries are missing: ${missing}")
+endif()
+
+add_library(libraries INTERFACE)
+target_include_directories(libraries SYSTEM INTERFACE ${header_folders})
+target_link_libraries(libraries INTERFACE PkgConfig::MODULES ${Recast_LIBRARY} ${Detour_LIBRARY} Threads::Threads)
