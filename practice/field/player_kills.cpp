@@ -159,7 +159,8 @@ std::uint64_t LoseEquipment(Zone& zone, WorldGuest& guest) {
 CSPACKET_EQUIPITEMINFO TakeWeapon(Hero& winner, const Player& loser) {
   constexpr float chance = 3000;
   const auto weapon = static_cast<std::int32_t>(loser.Leader().bag.WornOn(ItemKind::WEAPON).itemID);
-  if (loser.hasClient || weapon == 0 || !RollChance(chance) || !HasRoomFor(winner, {Goods(weapon)})) return {};
+  if (loser.hasClient || weapon == 0 || !RollChance(chance) || !HasRoomFor(winner, {Goods(weapon)}))
+    return {};
   return winner.bag.AddPiece(winner.VariantOf(weapon));
 }
 

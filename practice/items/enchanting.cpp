@@ -71,7 +71,8 @@ void Enchant(WorldService& world, WorldGuest& guest, const Request_Inven_Equip_E
   if (found == bag.pieces.end()) return world.Refuse(guest, request, Refusal::NotOwned);
   CSPACKET_EQUIPITEMINFO& piece = found->second;
   const auto& row = *equipmentTable->GetData(piece.itemID);
-  const TableDataEnchantItem step = EnchantGain(row, piece.enchant_level + 1, world.edition != e_Server_Mode::KW);
+  const TableDataEnchantItem step =
+      EnchantGain(row, piece.enchant_level + 1, world.edition != e_Server_Mode::KW);
   const bool isCostume = ItemKind{piece.equipType} >= ItemKind::COSTUME_HEAD;
   const bool isWeapon = ItemKind{piece.equipType} == ItemKind::WEAPON;
   if (piece.enchant_level >= row.enchant_max_level || step.cost_id == 0 || !AreFitting(scrolls, isCostume))

@@ -38,7 +38,8 @@ class HeroStats {
 };
 
 // Returns what an enchant level adds to a piece, and what it costs to reach it. All fields are 0 if the level
-// doesn't exist. In the edition KW each grade has prices of its own; elsewhere all grades share the first one's.
+// doesn't exist. In the edition KW each grade has prices of its own; elsewhere all grades share the first
+// one's.
 TableDataEnchantItem EnchantGain(const TableDataBaseItem& row, int level, bool gradesShareRows = true);
 
 // Points for the body's four stats: all that he has earned, and those that he has placed (hero.cpp).

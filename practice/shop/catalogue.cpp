@@ -142,8 +142,7 @@ void AddWares(const WorldService& world, Receive_Shop_All_Infos& catalogue) {
       catalogue.listShop.push_back(RowOf(ware, place));
     }
     if (ware.won > 0) catalogue.listShopPurchaseID.push_back(ProductOf(ware, place));
-    if (ware.popular > 0)
-      catalogue.listPopularItem.push_back({ware.id, ware.popular, ware.id, ware.ground});
+    if (ware.popular > 0) catalogue.listPopularItem.push_back({ware.id, ware.popular, ware.id, ware.ground});
     ++place;
   }
 }

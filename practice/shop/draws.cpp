@@ -40,8 +40,8 @@ Goods DrawPiece(const Hero& hero, const std::vector<Goods>& drawn, int grade) {
            ItemVariety{row->item_variety} != ItemVariety::NORMAL;
   });
   auto others = rows;
-  std::erase_if(others,
-                [&](const auto* row) { return std::ranges::count(drawn, row->reference_id, &Goods::id) > 0; });
+  std::erase_if(
+      others, [&](const auto* row) { return std::ranges::count(drawn, row->reference_id, &Goods::id) > 0; });
   auto missing = others;
   std::erase_if(missing, [&](const auto* row) {
     return std::ranges::any_of(hero.bag.pieces, [row](const auto& owned) {

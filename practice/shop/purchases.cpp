@@ -57,7 +57,8 @@ Goods PriceOf(WorldGuest& guest, const Ware& ware, std::uint32_t count) {
 std::optional<Refusal> WhyNot(WorldService& world, WorldGuest& guest, const Request_Shop_Buy& request) {
   if (request.m_nShopVersion != ShopVersion(world)) return Refusal::ShopChanged;
   const Ware* ware = FindWare(request.m_nShopID);
-  const bool isPriced = ware && IsSoldIn(world, *ware) && ware->won == 0 && PayType{request.m_nPayType} != PayType::Money;
+  const bool isPriced =
+      ware && IsSoldIn(world, *ware) && ware->won == 0 && PayType{request.m_nPayType} != PayType::Money;
   const bool isCounted = ware && (ware->count == 0) == (request.m_nBuyQty > 0);
   if (!isPriced || !isCounted) return Refusal::NotOnSale;
   if (guest.player->Leader().Level() < ware->level) return Refusal::LevelTooLow;

@@ -540,8 +540,8 @@ void SendNews(WorldService& world, WorldGuest& guest, double) {
   const auto asksForLevel = [](const CSPACKET_QUESTVALUE& quest) {
     return KindOf(*questTable->GetData(quest.ID)) == QuestTitleType::LEVELUP;
   };
-  const bool hasRisen = guest.player->Leader().Level() > quests.toldLevel &&
-                        std::ranges::any_of(quests.running, asksForLevel);
+  const bool hasRisen =
+      guest.player->Leader().Level() > quests.toldLevel && std::ranges::any_of(quests.running, asksForLevel);
   if (guest.place && (hasRisen || quests.hasLearnt)) ListQuests(world, guest);
 }
 

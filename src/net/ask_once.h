@@ -31,7 +31,8 @@ template <class Told>
 class AskFollowUp {
  public:
   template <class Function>
-  requires(!std::derived_from<Function, AskFollowUp>) AskFollowUp(Function function) {
+    requires(!std::derived_from<Function, AskFollowUp>)
+  AskFollowUp(Function function) {
     if constexpr (std::same_as<Function, std::function<void()>>) {
       if (!function) return;
     }

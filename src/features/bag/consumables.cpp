@@ -145,9 +145,11 @@ void UI_CharManagement::UpdateQuickEquipData() {
 
 bool UI_CharManagement::TutorialItemSetting(QuestTutorial type) {
   using enum QuestTutorial;
-  static const std::map<QuestTutorial, std::int32_t> items{
-      {PotionEquip, 54001001}, {BuffEquip, 54002001}, {QuestEquip, 55211124}, {WeaponReinforce, 11001002},
-      {WeaponEnchant, 53001001}};
+  static const std::map<QuestTutorial, std::int32_t> items{{PotionEquip, 54001001},
+                                                           {BuffEquip, 54002001},
+                                                           {QuestEquip, 55211124},
+                                                           {WeaponReinforce, 11001002},
+                                                           {WeaponEnchant, 53001001}};
   if (type == WeaponEquip) {
     const SharedItem better = FindBetter(ItemKind::WEAPON);
     findId = better ? better->GetUniqueID() : 0;

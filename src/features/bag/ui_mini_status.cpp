@@ -46,7 +46,8 @@ void UI_MiniStatus::InitMiniStat(std::int32_t) {
   const bool hasNext = hero.NextLevelExp != 0;
   if (hasNext) bar_exp->SetValue(Share(hero.Exp, hero.NextLevelExp));
   lb_exp->SetText(hasNext ? fmt::format("{}/{}", CommonMethod::GetCommaText(hero.Exp),
-                                        CommonMethod::GetCommaText(hero.NextLevelExp)) : "0");
+                                        CommonMethod::GetCommaText(hero.NextLevelExp))
+                          : "0");
 }
 
 void UI_MiniStatus::SetTotalPower(float value) {

@@ -167,7 +167,8 @@ void UI_PanelStatusInfo::ShowPlan() {
   }
   lb_remainPoint->SetText(std::to_string(left));
   icon_new->SetActive(left > 0);
-  btn_stat_up->Allow(!isOutside || !IsServerStat(), "IDS_WhyNot_Stats"); // elsewhere it offers the way to town
+  btn_stat_up->Allow(!isOutside || !IsServerStat(),
+                     "IDS_WhyNot_Stats"); // elsewhere it offers the way to town
   lb_stat_up->SetText(Text(isOutside ? "IDS_Status_Place" : "IDS_Status_PlaceOutside"));
   btn_reset_stat->Allow(GetPossibleReset(), "IDS_WhyNot_StatReset");
   ShowTotalPower();

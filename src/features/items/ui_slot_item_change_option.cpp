@@ -60,7 +60,8 @@ void UI_SlotItemChangeOption::ShowLock() {
   SetShown(icon_unlock, locks && !isLock);
   Object().Get<TouchArea>()->SetEnabled(panel_changeOption != nullptr);
   lb_option->color = Color();
-  lb_option->shade = locks && isLock ? lockedColor : Color(); // the colour marks in the text override its colour
+  lb_option->shade =
+      locks && isLock ? lockedColor : Color(); // the colour marks in the text override its colour
 }
 
 void UI_SlotItemChangeOption::ShowHint(int index) {

@@ -44,8 +44,8 @@ AutoQuestPatience& Patience() {
   return LastingInstance<AutoQuestPatience>("AutoQuestPatience");
 }
 
-// The back key answers "on" in every question of this kind, though the player may have meant "off". The hero then
-// stays where he is until the player taps a quest.
+// The back key answers "on" in every question of this kind, though the player may have meant "off". The hero
+// then stays where he is until the player taps a quest.
 void TurnOn() {
   const auto question = FindInScene<UI_TitlePopup_TwoButton>(true);
   const bool wasTapped = question && question->WasTapped();

@@ -111,7 +111,9 @@ bool Guide::IsHeroFree(const Errand& errand) const {
   const auto tracker = UI_WorldQuest_Manager::instance;
   if (errand.kind == Lesson) {
     const Quest lesson = GetCurrentQuestInfo(errand.quest);
-    if (!lesson || TutorialManager::IsRunning() || IsReadingOfQuest() || !tracker || !tracker->RowOf(errand.quest)) return false;
+    if (!lesson || TutorialManager::IsRunning() || IsReadingOfQuest() || !tracker ||
+        !tracker->RowOf(errand.quest))
+      return false;
     if (IsTaughtInFights(*lesson)) return !player.IsAutoPilot_GoTo() && IsReadyToHunt();
     if (isSentElsewhere || IsInDanger()) return false;
     // It would stop his ride, or close what he has just opened.
@@ -314,7 +316,8 @@ void Guide::PlanToReturn(const QuestInfo& quest) {
   Plan({Return, quest.QuestID, secondsToLook});
 }
 
-// The talk begins if the hero stands beside the NPC. A second tap on the quest that he follows would stop him.
+// The talk begins if the hero stands beside the NPC. A second tap on the quest that he follows would stop
+// him.
 void Guide::GoToReturn(const Quest& quest) {
   const auto tracker = UI_WorldQuest_Manager::instance;
   if (tracker && UserInfo::instance().GetCurrentQuestID() != quest->QuestID)

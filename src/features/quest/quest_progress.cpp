@@ -315,8 +315,8 @@ void Guide::Refresh_QuestInfo() const {
   }
 }
 
-// Sends a hero who hunts on AUTO back to the quest's NPC. After a lesson the hero only plans that, because the
-// NPC's talk would close the windows that the player has open.
+// Sends a hero who hunts on AUTO back to the quest's NPC. After a lesson the hero only plans that, because
+// the NPC's talk would close the windows that the player has open.
 bool Guide::Decision_ReturnNPC() {
   const auto tracker = UI_WorldQuest_Manager::instance;
   if (!tracker) return false;

@@ -67,16 +67,15 @@ void UI_PanelSkillBook::InitSkillBook(std::int32_t skill, const std::shared_ptr<
 }
 
 void UI_PanelSkillBook::ShowList() {
-  slots.Fill(
-      Spare(),
-      IsKwEdition() ? "Prefabs/OutGame/CharacterManagement/ItemObjectSlot_Small_KW"
-                    : "Prefabs/OutGame/CharacterManagement/ItemObjectSlot_Small",
-      *grid, [this](UI_ItemObjectSlot& slot, const SharedItem& book) {
-        slot.SettingSlot(curTab);
-        slot.SetSlotData(book, ItemSlotSize::Small);
-        slot.SetNewMark(IsMarkedNew(*book));
-        slot.ShowSelectMark(std::ranges::count(listMultiSelectedItems, book) > 0);
-      });
+  slots.Fill(Spare(),
+             IsKwEdition() ? "Prefabs/OutGame/CharacterManagement/ItemObjectSlot_Small_KW"
+                           : "Prefabs/OutGame/CharacterManagement/ItemObjectSlot_Small",
+             *grid, [this](UI_ItemObjectSlot& slot, const SharedItem& book) {
+               slot.SettingSlot(curTab);
+               slot.SetSlotData(book, ItemSlotSize::Small);
+               slot.SetNewMark(IsMarkedNew(*book));
+               slot.ShowSelectMark(std::ranges::count(listMultiSelectedItems, book) > 0);
+             });
 }
 
 void UI_PanelSkillBook::Show(const std::shared_ptr<SecretBook>& book, bool canEquip) {

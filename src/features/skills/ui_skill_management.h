@@ -125,6 +125,7 @@ class UI_SkillManagement : public Component {
   BackEntry backEntry;
   SKILL_GROUP eSkillGroup = SKILL_GROUP::ALL_SKILL;
   double nextSendTime = 0; // by RealTime()
-  // The chosen skill has become another one. The list of skills may say so before the level-up's answer comes.
+  // The chosen skill has become another one. The list of skills may say so before the level-up's answer
+  // comes.
   bool hasAwoken = false;
 };

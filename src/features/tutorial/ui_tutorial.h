@@ -21,7 +21,8 @@ class UI_Tutorial : public Component {
   void NextStep();
   void Skip();
   void HideTalk(); // only what shows where to touch stays
-  // Says the lines of the talk's next step between two touches, then runs `paused`. Returns false if no line is left.
+  // Says the lines of the talk's next step between two touches, then runs `paused`. Returns false if no line
+  // is left.
   bool SpeakNext();
   Ref<SceneObject> AddSteps(SceneObject& layout);
 

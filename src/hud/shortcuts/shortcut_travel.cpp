@@ -62,7 +62,8 @@ void BelongToTownLobby() {
 } // namespace
 
 void UI_Shortcut_MMO::OnClickTutorialMap() {
-  if (!RefusedByPartyMove()) Confirm(Text("IDS_Option_tutorial_1"), Text("IDS_Option_tutorial_start"), StartTutorial);
+  if (!RefusedByPartyMove())
+    Confirm(Text("IDS_Option_tutorial_1"), Text("IDS_Option_tutorial_start"), StartTutorial);
 }
 
 void UI_Shortcut_MMO::StartTutorial() {

@@ -19,15 +19,11 @@ class JsonFields;
 // A record lists its fields once, under the names that they have in JSON:
 //   void Fields(JsonFields& io) { io("cmd", cmd); }
 template <class T>
-concept JsonRecord = requires(T& record, JsonFields& io) {
-  record.Fields(io);
-};
+concept JsonRecord = requires(T& record, JsonFields& io) { record.Fields(io); };
 
 // A class that should know nothing of JSON has them listed beside it.
 template <class T>
-concept ListedForJson = requires(T& record, JsonFields& io) {
-  ListFields(io, record);
-};
+concept ListedForJson = requires(T& record, JsonFields& io) { ListFields(io, record); };
 
 // Writes the fields of a record as JSON, or reads them.
 class JsonFields {

@@ -95,7 +95,7 @@ struct MessageTableOf {
   }
   // What the server tells unasked, and what it answers with something else or not at all.
   template <class Message, class Id>
-  requires std::is_enum_v<Id>
+    requires std::is_enum_v<Id>
   void Add(std::initializer_list<Id> ids) {
     for (const Id id : ids) {
       const auto number = static_cast<std::uint32_t>(id);

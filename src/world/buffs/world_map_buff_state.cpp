@@ -316,7 +316,8 @@ std::optional<float> WorldMap_BuffState::ValueOfStat(std::int32_t stat) const {
   for (const auto& [buffID, values] : valuesOfBuffs) {
     const auto* row = dic_UsedBuffList.contains(buffID) ? BuffRow(buffID) : nullptr;
     if (!row) continue;
-    const auto index = static_cast<std::size_t>(std::ranges::find(row->statusID, stat) - row->statusID.begin());
+    const auto index =
+        static_cast<std::size_t>(std::ranges::find(row->statusID, stat) - row->statusID.begin());
     if (index < values.size()) return values[index];
   }
   return {};

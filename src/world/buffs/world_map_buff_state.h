@@ -161,7 +161,8 @@ class WorldMap_BuffState : public Component {
   void ApplyShield(const BuffInfo& info);
   void ReleaseShield(StateAttribute);
 
-  std::map<std::int32_t, std::vector<float>> valuesOfBuffs; // by status, as last received; also of ended buffs
+  std::map<std::int32_t, std::vector<float>>
+      valuesOfBuffs; // by status, as last received; also of ended buffs
   std::map<std::int32_t, double> dic_lobbyRelease; // when the hero's buffs end in a town, by his own clock
   RoutineHandle lobbyRelease;
   Ref<SceneObject> skillEffectParent, talismanEffect;

@@ -15,8 +15,8 @@
 
 namespace {
 
-constexpr std::uint32_t week = 90001, dayMissions = 90002, logins = 90003, guildHunt = 90005, ownHunt = 90006, serverHunt = 90007,
-                        firstPurchase = 90008, wheel = 90020;
+constexpr std::uint32_t week = 90001, dayMissions = 90002, logins = 90003, guildHunt = 90005, ownHunt = 90006,
+                        serverHunt = 90007, firstPurchase = 90008, wheel = 90020;
 constexpr std::uint32_t goldPrize = 101; // of that wheel
 
 // The event board against the practice server, which runs one event of each kind.
