@@ -24,7 +24,7 @@ constexpr std::array firstParts{ItemKind::HEAD, ItemKind::ARMOR, ItemKind::WEAPO
 constexpr int firstSetGrade = 5;
 constexpr int secondSetGrade = 3;
 constexpr int readyGrade = 4; // at the maximum level, to be combined
-constexpr int adornedGrade = 9; // with every option and gem that a piece can have; nobody can wear it yet
+constexpr int adornedGrade = 6; // its weapon has every option and gem, to try out all that uses them
 
 std::vector<const TableDataBaseItem*> EquipmentFor(const Hero& hero) {
   auto rows = equipmentTable->GetDatas();
@@ -108,7 +108,7 @@ void AddGrownPiece(Bag& bag, const TableDataBaseItem& row) {
   if (!IsGear(row)) return;
   if (row.grade == secondSetGrade) bag.Wear(piece, 2);
   if (row.grade == readyGrade) piece.level = static_cast<std::uint8_t>(row.maxlv);
-  if (row.grade == adornedGrade) Adorn(piece);
+  if (row.grade == adornedGrade && ItemKind{row.item_type} == ItemKind::WEAPON) Adorn(piece);
   if (row.grade != firstSetGrade) return;
   Refine(piece);
   bag.Wear(piece, 1);
