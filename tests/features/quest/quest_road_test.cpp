@@ -157,11 +157,14 @@ TEST_F(QuestRoad, AfterTheFirstQuestRolfOffersToTeachHimToFight) {
 
 TEST_F(QuestRoad, NobodysThanksCloseTheWindowInWhichThePlayerReads) {
   constexpr std::int32_t trick = eQuestIdTutorial::USE_SKILL_THRICE;
+  GameOption::instance->isAutoQuestProcess = false;
   Tap("Quest/ScrollView/0");
   ASSERT_TRUE(InTime([] { return IsShown("UI_Conversation2"); })); // he stands beside the elder
   Back();
   ASSERT_TRUE(InTime([] { return UI_WorldQuest_Info::instance->IsQuestInfo; }));
   Back();
+  for (const std::int32_t lesson : {lastLesson, fightsAlone}) // another lesson would come first
+    practice::FinishQuests(Newbie().player->Leader(), lesson);
   Newbie().player->Leader().totalExp = practice::ExpOfLevel(5);
   Guide().Refresh_LocalPlayerLevel(5);
   Guide().Request_QuestInfo(false, false);
@@ -175,6 +178,8 @@ TEST_F(QuestRoad, NobodysThanksCloseTheWindowInWhichThePlayerReads) {
   ASSERT_TRUE(InTime([] { return Tracked(trick)->Complete; }));
   Wait(4);
   EXPECT_TRUE(IsOpen(Page::Skills));
+  CloseUIAll();
+  EXPECT_TRUE(InTime([] { return IsShown("UI_Conversation2"); })) << "she thanks him afterwards";
 }
 
 TEST_F(QuestRoad, WhatThePlayerTapsComesBeforeTheQuestThatWasNext) {
