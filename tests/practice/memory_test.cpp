@@ -228,7 +228,7 @@ TEST_F(Memory, TeachesAHeroTheSkillsOfNewerTables) {
 }
 
 TEST_F(Memory, BringsAVeteranOfAnOlderBuildToTheEndOfEachChain) {
-  constexpr std::int32_t lastLesson = 11025, endOfStory = 11132;
+  constexpr std::int32_t lastLesson = 11029, endOfStory = 11132;
   const practice::Table<TableDataQuestMMO> table("Kestrix/MMO_Quest");
   FeatureStates older;
   for (const auto* row : table->GetDatas()) {

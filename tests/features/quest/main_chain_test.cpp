@@ -20,7 +20,7 @@ class MainChain : public FieldGame {
     server.world.givesQuests = true;
     ASSERT_NO_FATAL_FAILURE(EnterTownAsNewcomer());
     ASSERT_TRUE(InTime([] { return TownGame::Hero() != nullptr; }));
-    constexpr std::int32_t lastLesson = 11025, fightsAlone = 11015;
+    constexpr std::int32_t lastLesson = 11029, fightsAlone = 11015;
     for (const std::int32_t lesson : {lastLesson, fightsAlone})
       practice::FinishQuests(Guest("Newbie").player->Leader(), lesson);
     GameOption::instance->isAutoQuestProcess = false;

@@ -50,7 +50,7 @@
 namespace {
 
 constexpr std::int32_t visit = 11001, slimes = 11002, boars = 11003, scrollQuest = 12001;
-constexpr std::int32_t lastLesson = 11025, fightsAlone = 11015;
+constexpr std::int32_t lastLesson = 11029, fightsAlone = 11015;
 constexpr std::int32_t elder = 9001, slime = 20010001;
 constexpr std::uint32_t potion = 54001001;
 

@@ -29,7 +29,7 @@
 
 namespace {
 
-constexpr std::int32_t visit = 11001, slimes = 11002, slime = 20010001, elder = 9001, lastLesson = 11025,
+constexpr std::int32_t visit = 11001, slimes = 11002, slime = 20010001, elder = 9001, lastLesson = 11029,
                        fightsAlone = 11015;
 
 // A newcomer of level 3 in the town, who has taken on the hunt for slimes.
