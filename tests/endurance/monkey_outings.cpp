@@ -329,6 +329,8 @@ void Monkey::LeadGuildIntoLobby() {
   LeadGuild();
   Warp(guildLobbyRegion);
   Pass(6);
+  // The menu starts folded for heroes of low levels.
+  if (const auto shortcuts = UI_Shortcut_MMO::instance) shortcuts->menuHideButton->ShowMenu();
 }
 
 void Monkey::AttackGuild() {

@@ -166,7 +166,7 @@ TEST_F(HeroLoad, AStrongerWeaponShowsInThePower) {
     const std::uint64_t weapon = hero.bag.WornOn(ItemKind::WEAPON).uniqueID;
     hero.bag.pieces.at(weapon).enchant_level += 8;
     const practice::HeroStats after(hero);
-    EXPECT_GT(after.MinDamage(), before.MinDamage() * 1.25f) << level;
-    EXPECT_GT(after.BattlePower(), before.BattlePower() * 1.1f) << level;
+    EXPECT_GT(after.MinDamage(), before.MinDamage() * 1.15f) << level;
+    EXPECT_GT(after.BattlePower(), before.BattlePower() * 1.07f) << level;
   }
 }

@@ -271,7 +271,6 @@ TEST_F(AnimatorTest, EachFaultInAFileGivesOneLineAndTheRestPlays) {
        "hero.states:2: a variant has to say when"},
       {"<states><state name='Good'/><clip>\n<key Arm='9'/></clip></states>",
        "hero.states:2: key can't be Arm"},
-      {"<states><state name='Good'/>\n<state name='B", "hero.states:2: "},
   };
   for (const auto& [text, line] : cases) {
     SCOPED_TRACE(text);

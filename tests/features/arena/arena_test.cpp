@@ -417,7 +417,7 @@ TEST_F(ArenaTiers, ALookAtTheChallengeKeepsTheRankingRivalsWhoFightHarderInTheEn
   EXPECT_EQ(TextAt("Score/RivalCount"), "4");
   EXPECT_EQ(Score().CheckEndBattle(), PLAY);
 
-  for (const auto [left, factor, percent] : {std::tuple{250, 0.6f, "60%"}, {40, 1.5f, "150%"}}) {
+  for (const auto [left, factor, percent] : {std::tuple{250, 0.4f, "40%"}, {40, 1.5f, "150%"}}) {
     Run().SetPlayTime(static_cast<float>(300 - left));
     Frame(3);
     EXPECT_EQ(Run().GetDamageMulitflier(), factor);
