@@ -40,12 +40,15 @@ void WorldService::Move(Place& place, Player& player, vector2 position, vector2 
 }
 
 void WorldService::Leave(Guest& guest) {
-  if (const auto place = std::exchange(guest.place, nullptr)) Leave(*place, guest.player);
+  const auto place = std::exchange(guest.place, nullptr);
+  if (!place) return;
+  // Bots never hold a move up: they only leave a place to catch up with their party.
+  if (const auto party = PartyOf(*guest.player)) LeavePartyMove(*this, *party, guest.player);
+  Leave(*place, guest.player);
 }
 
 void WorldService::Leave(Place& place, const std::shared_ptr<Player>& player) {
   std::erase(place.present, player);
-  if (const auto party = PartyOf(*player)) LeavePartyMove(*this, *party, player);
   Show(&PlaceRules::showLeaving, place, *player);
 }
 

@@ -12,6 +12,7 @@
 #include "features/hero/lost_items.h"
 #include "features/tutorial/tutorial_manager.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
+#include "hud/shortcuts/ui_shortcut_mmo_hide_button.h"
 #include "net/ask_once.h"
 #include "net/send_request.h"
 #include "player/account/user_info.h"
