@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <future>
+#include <memory>
 #include <set>
 #include <thread>
 
@@ -15,7 +16,8 @@ constexpr auto longestWait = 10s; // as long as a connection may take to come ab
 
 // Those that are coming about or stand.
 std::set<const SocketProgress*>& All() {
-  [[clang::no_destroy]] static std::set<const SocketProgress*> all;
+  // Never destroyed, because socket threads may still use it while the program ends.
+  static auto& all = *std::make_unique<std::set<const SocketProgress*>>().release();
   return all;
 }
 
