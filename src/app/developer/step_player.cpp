@@ -179,10 +179,10 @@ Routine StepPlayer::WaitFor(std::string what) {
   if (float seconds = 0; ReadNumbers(what, std::span(&seconds, 1))) {
     co_await RealSeconds(seconds);
   } else if (Take(what, "scene")) {
-    co_await Patiently([what] { return ActiveScene() == what ? "" : "the scene is " + ActiveScene(); });
+    co_await Patiently([&] { return ActiveScene() == what ? "" : "the scene is " + ActiveScene(); });
   } else {
     const bool isWanted = !Take(what, "no"), isText = Take(what, "text");
-    co_await Patiently([=] {
+    co_await Patiently([&] {
       const bool isShown = isText ? FindText(what) || IsOnCoveredTag(what) : FindShown(what) != nullptr;
       return isShown == isWanted ? "" : isShown ? "it is still shown" : "it isn't shown";
     });
@@ -206,7 +206,7 @@ Routine StepPlayer::Hold(std::string target) {
 }
 
 Routine StepPlayer::Press(std::string target, float seconds) {
-  co_await Patiently([target] { return AimAt(target).problem; });
+  co_await Patiently([&] { return AimAt(target).problem; });
   if (!fault.empty()) co_return;
   const Vec2 pixel = AimAt(target).pixel;
   PostInput(TouchEvent{0, TouchPhase::Began, pixel});
@@ -240,7 +240,7 @@ Routine StepPlayer::Drag(std::string pathAndWay) {
   const std::string path = TakeWord(way);
   Vec2 units;
   if (!Read(way, std::span(&units.x, 2))) co_return;
-  co_await Patiently([path] { return AimAt(path).problem; });
+  co_await Patiently([&] { return AimAt(path).problem; });
   if (!fault.empty()) co_return;
   const Vec2 start = AimAt(path).pixel, whole = units / UnitsPerPixel();
   PostInput(TouchEvent{0, TouchPhase::Began, start});
@@ -282,7 +282,7 @@ Routine StepPlayer::HoldKeys(std::string names, float seconds) {
 
 Routine StepPlayer::Call(std::string rest) {
   const std::string path = TakeWord(rest), operation = TakeWord(rest);
-  co_await Patiently([path] { return FindShown(path) ? "" : "it isn't shown"; });
+  co_await Patiently([&] { return FindShown(path) ? "" : "it isn't shown"; });
   if (!fault.empty()) co_return;
   if (!FindShown(path)->Send(operation, ArgumentOf(rest))) Fail("it has no such operation");
   co_await NextFrame();

@@ -22,7 +22,7 @@ Routine GameOption::LoadPatchConfig() {
   const std::string server = GameSetting::GetInstance().GetConnectAssetbundleURL();
   if (!server.empty()) {
     const auto call = SendWeb({.url = server + "/PatchConfig.Json", .timeout = mostSecondsForConfig});
-    co_await Until([call] { return call->Finished(); });
+    co_await Until([&call] { return call->Finished(); });
     const WebAnswer& answer = call->Answer();
     const auto config = ParseJson(answer.Ok() ? answer.body : "");
     if (config.is_object()) SetPatchConfig(config);

@@ -161,7 +161,7 @@ void UI_Chatting::ShowChat(std::string_view nextScene) {
 }
 
 Routine UI_Chatting::FollowScene(std::string name) {
-  co_await Until([name] { return ActiveScene() == name; });
+  co_await Until([&name] { return ActiveScene() == name; });
   SetChattingState(name);
 }
 

@@ -112,7 +112,7 @@ void UI_Captcha::APICaptchaImage(const std::string& key) {
 
 Routine UI_Captcha::UrlLoadImageTexture(std::string url) {
   const auto call = SendWeb({.url = std::move(url)});
-  co_await Until([call] { return call->Finished(); });
+  co_await Until([&call] { return call->Finished(); });
   if (!call->Answer().Ok()) co_return;
   const std::string& body = call->Answer().body;
   auto picture = DecodeBitmap(std::vector<std::uint8_t>(body.begin(), body.end()));
