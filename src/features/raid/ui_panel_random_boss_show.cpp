@@ -10,6 +10,7 @@
 #include "features/tutorial/tutorial_manager.h"
 #include "net/send_request.h"
 #include "player/account/path_go_to.h"
+#include "player/account/user_info.h"
 #include "player/items/game_item.h"
 #include "protocol/field/travel.h"
 #include "protocol/wire/protocol_ids.h"
@@ -20,6 +21,7 @@
 #include "ui/popups/tell_player.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/hero/world_map_pc_controller.h"
+#include "world/messages/receivers.h"
 #include "world/monsters/world_map_monster_controller.h"
 #include "world/monsters/world_map_monster_manager.h"
 #include "world/town/world_map_lobby.h"
@@ -38,6 +40,9 @@ void Warp(Ref<SceneOwner> owner, WorldMap_CM_Protocol protocol, std::int32_t bos
   if (!owner || !owner->GetLocalPlayerController()) return;
   if (boss == -1) return TellPlayer("IDS_Random_Boss_Gone"); // while the question was open
   if (GameItem::instance->GetItemAmount_UniqueID(teleportTicket) < 1) return OfferTickets();
+  // Drop the quest that the hero follows, or he walks away from the boss as soon as he has arrived.
+  if (QuestGuideManager::instance) QuestGuideManager::instance->ForgetErrands();
+  UserInfo::instance().SetCurrentQuestID(-1);
   Request_RandomBoss_Move request(protocol);
   request.nRandomBossIndex = static_cast<std::uint32_t>(boss);
   SendRequest(request);
@@ -103,9 +108,13 @@ void UI_Panel_RandomBossShow::OnClick_Warp() {
   if (GameItem::instance->GetItemAmount_UniqueID(teleportTicket) < 1) OfferAgain();
 }
 
-// Whom the question has left too little time still finds the way.
+// The player said no, or the question's time was up: shows the invitation again, and the hero goes on with
+// the walk that the question has stopped.
 void UI_Panel_RandomBossShow::OfferAgain() {
   if (_bossId != -1) Show();
+  const auto hero = FieldHero();
+  if (QuestGuideManager::instance && !(hero && hero->IsAuto()))
+    QuestGuideManager::instance->FuncPortalEnterAfter_AutoStart();
 }
 
 void UI_Panel_RandomBossShow::Send_FieldRandomBossWarp() {

@@ -1,6 +1,8 @@
 #include "features/chat/chat_records.h"
+#include "features/quest/quest_guide_manager.h"
 #include "kit/field_game.h"
 #include "kit/window_game.h"
+#include "player/account/path_go_to.h"
 #include "player/items/game_item.h"
 #include "practice/world/news.h"
 #include "tables/known_ids.h"
@@ -61,6 +63,21 @@ TEST_F(Tickets, EachTakesTheHeroToAPointOfTheMapOrToABoss) {
   EXPECT_TRUE(IsShown("UI_Panel_RandomBossShow/Info")) << "the invitation waits until he has tickets";
   Tap("UI_TitlePopup_OneButton/Frame/SpriteFrame/ButtonOK");
   EXPECT_TRUE(InTime([] { return IsOpen(Page::Shop); }));
+}
+
+TEST_F(Tickets, AWalkGoesOnAfterANoAndEndsWithTheWarpToABoss) {
+  ASSERT_TRUE(practice::TellNews(server.world, "random-boss"));
+  ASSERT_TRUE(InTime([] { return IsShown("UI_Panel_RandomBossShow/Info"); }));
+  const Vec3 goal = Hero()->Object().Position() + Vec3(30, 0, 0);
+  ASSERT_TRUE(QuestGuideManager::instance->Call_PathFind({goal, std::string(ActiveScene())}));
+  ShowBoss(1003);
+  EXPECT_FALSE(Hero()->IsNavigation());
+  Tap("UI_Popup_TowButton_Cost/Frame/CancelButton");
+  EXPECT_TRUE(InTime([] { return Hero()->IsNavigation(); }));
+  FollowBoss(1003);
+  ASSERT_TRUE(Arrives());
+  Wait(3);
+  EXPECT_FALSE(Hero()->IsNavigation());
 }
 
 TEST_F(Tickets, ABossThatFallsWhileTheQuestionIsOpenIsNotAskedFor) {
