@@ -22,8 +22,9 @@ struct Told {
   bool isOpen = false;
 };
 
+constexpr std::int32_t daily = 1; // among the types of rewards
+
 std::vector<const TableDataFreeBattleReward*> DailyRewards() {
-  constexpr std::int32_t daily = 1;
   auto rows = rewardTable->GetDatas();
   std::erase_if(rows, [](const auto* row) { return row->result_type != daily; });
   return rows;

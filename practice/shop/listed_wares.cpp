@@ -50,13 +50,13 @@ const Shelf packages([] {
                                          .name = row->Name,
                                          .text = row->Desc,
                                          .icon = row->BG_Image});
-    for (const auto [item, count] : {std::pair(row->Goods_Value_1, row->Goods_Count_1),
-                                     {row->Goods_Value_2, row->Goods_Count_2},
-                                     {row->Goods_Value_3, row->Goods_Count_3},
-                                     {row->Goods_Value_4, row->Goods_Count_4},
-                                     {row->Goods_Value_5, row->Goods_Count_5},
-                                     {row->Goods_Value_6, row->Goods_Count_6},
-                                     {row->Goods_Value_7, row->Goods_Count_7}}) {
+    for (const auto& [item, count] : {std::pair(row->Goods_Value_1, row->Goods_Count_1),
+                                      {row->Goods_Value_2, row->Goods_Count_2},
+                                      {row->Goods_Value_3, row->Goods_Count_3},
+                                      {row->Goods_Value_4, row->Goods_Count_4},
+                                      {row->Goods_Value_5, row->Goods_Count_5},
+                                      {row->Goods_Value_6, row->Goods_Count_6},
+                                      {row->Goods_Value_7, row->Goods_Count_7}}) {
       if (item != 0) ware.contents.emplace_back(item, Unsigned(count));
     }
   }
