@@ -74,7 +74,7 @@ class Gadget : public ZoneGimmick {
   }
 
   std::uint32_t userId = 0;
-  double pace = 1; // of its user, whom a buff may make quicker
+  double pace = 1; // how quickly the hero uses it: a buff can raise this
   double seconds = 0; // since a hero began or finished
 };
 

@@ -321,7 +321,7 @@ void ZoneMonster::Die(Zone& zone) {
   for (const auto& [file, feature] : FightFeature::All()) {
     if (feature.monsterDied) feature.monsterDied(zone, *this, killer.get());
   }
-  if (!comesBack || IsRaidBoss()) return; // he is back for the next run
+  if (!comesBack || IsRaidBoss()) return; // the next run spawns the raid's boss
   const double respawn =
       spawn.respawnTime > 0 ? std::min<double>(spawn.respawnTime, longestRespawn) : longestRespawn;
   zone.place.Of<Vacancies>().all.push_back({Make(spawn.reference_id), respawn});

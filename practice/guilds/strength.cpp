@@ -51,7 +51,8 @@ const TableDataLevelUpExpWarUnit* LevelRow(const CSPACKET_Guild_War_Unit& unit, 
                                  static_cast<std::int32_t>(unit.warUnitLevel + more));
 }
 
-// Without a choice of its leaders, a guild develops what it has yet to win.
+// Sets the unit that the guild develops. If `choice` names none, takes the first one that it doesn't have
+// yet.
 void Develop(WorldService& world, Guild& guild, const CSPACKET_Guild_Unit& choice) {
   std::uint32_t& target = TargetOf(guild, choice.unitType);
   target = choice.unitId;

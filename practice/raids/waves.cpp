@@ -71,7 +71,7 @@ bool ComesWithWave(Place& place, std::int32_t spawnId) {
 
 void BeginWaves(Place& place, const TableDataWorld_BossRaid& raid) {
   auto& comers = place.Of<Comers>().all;
-  double begin = 0, next = 0; // of a wave, in seconds from now
+  double begin = 0, next = 0; // when this wave and the next one start, in seconds from now
   std::int32_t current = 0;
   for (const Wave* wave : WavesOf(raid)) {
     if (std::exchange(current, wave->wave_id) != wave->wave_id) begin = next;

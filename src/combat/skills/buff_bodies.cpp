@@ -142,7 +142,7 @@ class SkillDeBuff3rdField : public BuffField {
   }
 };
 
-// For those of its owner's side whom its own sphere has met, as it ends.
+// Field that hastens units of its owner's side. When it ends, it buffs all that have touched its sphere.
 class SkillAtkSpdField : public BuffField {
  public:
   static void Describe(Kind<SkillAtkSpdField>& kind) { kind.Extends<SkillObject>(); }

@@ -8,7 +8,7 @@ XmlFile::XmlFile(std::string content, std::string file) : text(std::move(content
   constexpr unsigned options = pugi::parse_default | pugi::parse_trim_pcdata;
   if (const auto result = document.load_buffer(text.data(), text.size(), options); !result) {
     Complain(static_cast<std::size_t>(result.offset), result.description());
-    document.reset(); // or the part before the fault would look like a whole file
+    document.reset(); // the part before the fault would look like a whole file
   }
   // A tag that has lost its "<" is well-formed text.
   for (const pugi::xpath_node& stray : document.select_nodes("//text()")) {

@@ -147,7 +147,7 @@ void ScrollView::OnRelease(const Touch&) {
   if (Movable() == Vec2(0)) {
     Reset(); // it has become so short meanwhile
   } else if (WayBack() != Vec2(0) && !Object().Get<SnapToCenter>()) {
-    PullBack(); // it would take the speed that chooses the next child
+    PullBack(); // not with SnapToCenter, which needs the drag's speed to choose the next child
   }
   dragFinished.Run();
 }

@@ -2,5 +2,5 @@
 
 // Whether quests go on by themselves is asked once for each hero. False when he has been asked before.
 bool AskAboutAutoQuests();
-// With setsOut, the hero begins the next quest at once if `on` is true.
+// Stores the player's answer. The hero starts the next quest at once if both `on` and `setsOut` are true.
 void AnswerAutoQuests(bool on, bool setsOut = true);
