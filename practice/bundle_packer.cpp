@@ -44,7 +44,7 @@ CommonClass::VersionFileInfo Describe(const fs::path& folder, const Folders& all
   for (const auto& [name, content] : files) {
     if (name.ends_with(".scene")) info.lst_scene.push_back(fs::path(name).replace_extension(".unity"));
   }
-  // It needs the bundles into whose folders its files refer.
+  // A bundle depends on another one if one of its files names a path in that bundle's folder.
   for (const auto& other : all) {
     const auto refers = [path = other.first.generic_string() + '/'](const auto& file) {
       return file.second.find(path) != std::string::npos;
@@ -60,7 +60,7 @@ bool Write(const fs::path& file, const std::optional<std::string>& content) {
     LogError("{}: can't be written", file.string());
     return false;
   }
-  // Wherever the folder is copied to, whoever plays reads it.
+  // Let everybody read the file, since the folder may be copied to where another user plays.
   std::error_code ignored;
   fs::permissions(file, fs::perms::group_read | fs::perms::others_read, fs::perm_options::add, ignored);
   return true;
@@ -72,7 +72,7 @@ bool PackBundles(const fs::path& assets, const fs::path& patchFolder) {
   const Folders folders = ReadFolders(assets);
   CommonClass::VersionFile list;
   AssetBundleManifest manifest;
-  std::set<std::string> names{""}; // files outside all folders would have none
+  std::set<std::string> names{""}; // the name of files that are in no folder, which is refused
   for (const auto& [folder, files] : folders) {
     if (!names.insert(BundleName(folder)).second) {
       LogError("{}: a bundle's folder needs a name of its own", (assets / folder).string());

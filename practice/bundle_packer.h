@@ -3,8 +3,8 @@
 
 namespace practice {
 
-// Makes a bundle of the files of each folder below `assets`, named after that folder, and writes the bundles
-// with their version list and manifest into `patchFolder`. False, and a line in the log, when that fails.
+// Packs the files of each folder below `assets` into a bundle with that folder's name. Writes the bundles,
+// their version list and their manifest into `patchFolder`. Returns false and logs an error if that fails.
 bool PackBundles(const std::filesystem::path& assets, const std::filesystem::path& patchFolder);
 
 } // namespace practice

@@ -11,7 +11,7 @@ namespace {
 constexpr int width = 240, height = 80, margin = 24, step = 40;
 constexpr float letterSize = 52;
 
-// Dark on light, bent by a wave.
+// Draws the letter dark on light, bent by a wave.
 void Stamp(const GlyphImage& letter, int left, Bitmap& picture) {
   const Bitmap& page = letter.part.texture->picture;
   const glm::ivec2 size(letter.size);

@@ -8,21 +8,21 @@
 
 namespace practice {
 
-// The riddles that are open: each has a key, under which its picture can be fetched.
+// Open captchas. Each has a key, with which the client fetches its picture.
 class Captchas {
  public:
-  // One guest's way through the riddles.
+  // State of one client: the key of its open captcha, and its wrong answers in a row.
   struct Trial {
     std::string key;
     std::uint16_t wrongAnswers = 0;
   };
 
-  // In place of the trial's last riddle.
+  // Replaces the client's open captcha by a new one.
   Receive_Captcha_Key Ask(Trial& trial);
-  // Each riddle takes one answer.
+  // Checks the answer. Each captcha can be answered only once.
   Receive_Captcha_UserInput Judge(Trial& trial, const std::string& answer);
 
-  // None for a key that isn't open.
+  // Both return `nullopt` if no captcha with that key is open.
   std::optional<std::string> Solution(const std::string& key) const;
   std::optional<Bitmap> Picture(const std::string& key) const;
 

@@ -19,7 +19,7 @@ struct BlockList {
   std::vector<CSPACKET_CHAT_BLOCK_USER> users;
 };
 
-// What its members have said, for those who come later.
+// The last lines of a guild's chat, for members who sign in later.
 struct GuildTalk {
   static constexpr std::string_view savedAs = "talk";
   void Layout(StateCodec& io) { io(lines); }
@@ -27,7 +27,7 @@ struct GuildTalk {
   struct Line {
     void Layout(StateCodec& io) { io(speaker, grade, nickname, text, at); }
 
-    std::uint32_t speaker = 0; // his class
+    std::uint32_t speaker = 0; // class of the speaker's hero
     std::uint8_t grade = 0;
     std::string nickname, text;
     std::uint64_t at = 0; // seconds since 1970
@@ -35,7 +35,7 @@ struct GuildTalk {
   std::vector<Line> lines;
 };
 
-// The list of partners shows it.
+// Adds the player's guild, which the client's list of chat partners shows.
 void NameGuild(auto& message, const Player& player) {
   const auto guild = player.guild.lock();
   if (!guild) return;
@@ -84,7 +84,7 @@ void ChatService::Greet(Guest& guest) {
   Send(guest, SM_ACCOUNT_READY_TO_CHECK_IN);
 }
 
-// Until the check-in, all that is more than a header must come enciphered.
+// Before the check-in, every message that is longer than its header must be encrypted.
 void ChatService::Receive(Guest& guest, ByteView frame) {
   if (guest.stage != ChatStage::CheckIn || frame.size() == PACKETHEADER::size)
     return MessageService::Receive(guest, frame);
@@ -145,7 +145,8 @@ void ChatService::ChangeChannel(Guest& guest, const Request_ChatChannelChange& r
   answer.result =
       exists ? e_chat_channel_chagne_result::SUCCESS : e_chat_channel_chagne_result::WRONG_CHANNEL;
   Send(guest, answer);
-  if (!exists) return Refuse(guest, request, Chat_Error::ERR_CHAT_CHANNEL_ENTER_FAIL); // which clients show
+  // The error that clients show.
+  if (!exists) return Refuse(guest, request, Chat_Error::ERR_CHAT_CHANNEL_ENTER_FAIL);
   PutInChannel(guest, static_cast<std::uint16_t>(request.channelID));
 }
 
@@ -209,7 +210,7 @@ void ChatService::Say(Guest& guest, const Request_ChatChannel& request) {
   line.user_nickname = guest.player->nickname;
   line.chat_msg = request.chat_message;
   for (Guest& other : guests) {
-    // The speaker's client shows the line by itself.
+    // The speaker's client has shown the line already.
     if (&other != &guest && AreNeighbours(guest, other) && other.channel == guest.channel) Send(other, line);
   }
   if (hearChannel) hearChannel(guest.player);
@@ -219,7 +220,7 @@ void ChatService::TalkToParty(Guest& guest, const Request_ChatParty& request) {
   SayToParty(*guest.player, request.chat_message);
 }
 
-// The speaker's client shows the line by itself.
+// Skips the speaker, whose client has shown the line already.
 void ChatService::SayToParty(Player& speaker, const std::string& text) {
   const auto party = PartyOf(speaker);
   if (!party) return;
@@ -280,8 +281,8 @@ void ChatService::Introduce(Guest& guest, const Request_ChatWhisperInfo& request
   Send(guest, info);
 }
 
-// Only members of a guild may ask for one of it by that request. Who hides what he has tells his name and
-// level.
+// Refuses the request for members of a guild unless both players are in that guild. If the other player hides
+// his equipment, sends only his name, level and power.
 void ChatService::Describe(Guest& guest, const Request_ChatCharacterInfo& request) {
   const auto other = FindPartner(guest, request.user_nickname);
   const bool asksGuild = request.protocol == CM_CHAT_GUILD_MEMBER_CHARACTER_INFO;

@@ -4,7 +4,7 @@
 
 namespace practice {
 
-// A player without a hero has no name yet, and waits outside.
+// Nameless: the client waits until the player has created heroes, since his name comes with them.
 enum class ChatStage { CheckIn, Nameless, Invited, InChannel };
 
 struct ChatGuest : MessageGuest<ChatStage> {
@@ -14,27 +14,28 @@ struct ChatGuest : MessageGuest<ChatStage> {
   std::uint16_t channel = 0;
 };
 
-// The chat server: channels and whispers, each world for itself.
+// The chat server: channels, whispers, and the talk of parties and guilds. Players hear only their own world.
 class ChatService : public MessageService<ChatGuest, ChatProtocol> {
  public:
   explicit ChatService(const Realm& realm);
 
-  // Clients encipher their check-in with it.
+  // Clients encrypt their check-in with this key.
   const std::string& PublicKey() const { return Keys().publicKey; }
 
-  // What the world has to say here. A player who isn't in the chat hears nothing.
+  // Sends a message from the world server to the player. Does nothing if the player isn't in the chat.
   void Tell(const Player& player, ChatReceivePacket& message);
-  void TellChannelOf(const Player& player, ChatReceivePacket& message); // the player too
-  void TellWorldOf(const Player& player, ChatReceivePacket& message); // him too, whatever the channel
+  void TellChannelOf(const Player& player, ChatReceivePacket& message); // including the player
+  void TellWorldOf(const Player& player, ChatReceivePacket& message); // in all channels, including the player
   void TellGuild(const Guild& guild, ChatReceivePacket& message);
-  // A text by its number, or (kind 1 and 2) a boss that comes by the row of its region.
+  // Sends a system message. `id` is the number of its text; with kind 1 or 2, a boss appears and `id` is its
+  // region's row.
   void TellSystemMessage(const Player& player, std::uint32_t id, std::uint8_t kind = 0);
   void Whisper(const Player& speaker, const Player& receiver, const std::string& line);
   void SayToParty(Player& speaker, const std::string& line);
   void SayToGuild(Player& speaker, const std::string& line);
-  // Somebody has said something to all in his channel, or to his guild.
+  // Called when a player has written to his channel, or to his guild.
   std::function<void(const std::shared_ptr<Player>& speaker)> hearChannel, hearGuild;
-  // Somebody has whispered to one of the server's own people.
+  // Called when a player has whispered to a bot.
   std::function<void(const std::shared_ptr<Player>& speaker, const std::shared_ptr<Player>& person)>
       hearPerson;
 
@@ -64,11 +65,11 @@ class ChatService : public MessageService<ChatGuest, ChatProtocol> {
   void PutInChannel(Guest& guest, std::uint16_t channel);
   Guest* Find(const Player& player);
   static bool AreNeighbours(const Guest& one, const Guest& other);
-  // Null when nobody of that name talks in the guest's world.
+  // Returns null if no player or bot of that name is online in the client's world.
   std::shared_ptr<Player> FindPartner(const Guest& guest, const std::string& nickname);
 
   const Realm& realm;
-  // The servers of a process share their keys: making a pair takes longer than many tests.
+  // All servers of a process share one pair of keys, because generating a pair takes longer than many tests.
   static const RsaKeys& Keys();
 };
 

@@ -47,7 +47,7 @@ std::optional<Fault> Door::TakeFault(std::string_view name, bool isRequest) {
 }
 
 void Door::Answer(Link& link, std::string_view name, Bytes answer, std::size_t head) {
-  if (link.IsClosing()) return; // or it would use up a fault that nobody sees
+  if (link.IsClosing()) return; // keep the fault for an answer that a client receives
   if (tamper) tamper(answer);
   const auto fault = TakeFault(name);
   if (!fault) return link.Send(std::move(answer));

@@ -11,24 +11,24 @@
 
 namespace practice {
 
-// What a service does wrong on request, once:
-//   late      the answer, and all behind it, comes after some seconds
-//   cut       half of the answer comes, then the connection ends
-//   garbled   its head is right, its body isn't
-//   missing   it is left out
-//   dropped   the connection ends in its place
-//   silent    neither it nor anything behind it comes, but the connection stays
-//   refused   from now on no new connection is accepted, for some seconds
-//   denied    a request isn't carried out: an error answers it
+// A fault that a service commits once, on request:
+//   late      the answer and everything after it is sent some seconds later
+//   cut       half of the answer is sent, then the connection is closed
+//   garbled   the answer has its right head, but a damaged body
+//   missing   the answer isn't sent
+//   dropped   the connection is closed instead of answering
+//   silent    neither the answer nor anything after it is sent, but the connection stays open
+//   refused   no new connection is accepted for some seconds
+//   denied    a request isn't carried out, but answered with an error
 struct Fault {
   NAMED_MEMBER_ENUM(Kind, int, late, cut, garbled, missing, dropped, silent, refused, denied)
 
   Kind kind{};
-  std::string answer{}; // the name of a message, or the path of a file; empty: whichever comes next
+  std::string answer{}; // name of the message or path of the file; empty: the next answer
   double seconds = 5;
 };
 
-// One or more ports of this machine: who comes in there, and what goes out, rightly or not.
+// The ports of a service. Accepts connections, and sends all answers, with a fault if one was requested.
 class Door {
  public:
   explicit Door(std::size_t portCount = 1) : ports(portCount) { Open(); }
@@ -36,32 +36,34 @@ class Door {
   std::uint16_t Port(std::size_t index = 0) const { return ports.at(index).Number(); }
   void Misbehave(Fault fault);
 
-  std::function<void(Bytes& answer)> tamper; // may change each answer before it goes out
+  std::function<void(Bytes& answer)> tamper; // if set, may change each answer before it is sent
 
  protected:
   struct Arrival {
     Socket socket;
-    std::size_t entrance; // the index of the port
+    std::size_t entrance; // index of the port
   };
 
-  // Those who have come since the last call.
+  // Returns the connections that have been accepted since the last call.
   std::vector<Arrival> Admit(double seconds);
-  // The first `head` bytes say what the answer is and how long.
+  // Sends the answer. Its first `head` bytes contain its kind and length, which a garbled answer keeps.
   void Answer(Link& link, std::string_view name, Bytes answer, std::size_t head);
-  // Whether the request of that name is to be denied.
+  // Returns true if a test wants this request denied.
   bool Denies(std::string_view request) { return TakeFault(request, true).has_value(); }
 
  private:
   void Open();
   std::optional<Fault> TakeFault(std::string_view name, bool isRequest = false);
 
-  std::vector<ReservedPort> ports; // also while it is shut, or another program might answer there
+  // Reserved even while no connection is accepted, or another program could take them.
+  std::vector<ReservedPort> ports;
   std::vector<Fault> faults;
   double shutSeconds = 0;
 
-  std::mutex mutex; // of the next
+  std::mutex mutex; // guards `arrivals`
   std::vector<Arrival> arrivals;
-  std::list<Listener> listeners; // the last field: they wait for their calls, which use the others
+  // Must be the last field: its destructor waits for callbacks, which use the other fields.
+  std::list<Listener> listeners;
 };
 
 } // namespace practice

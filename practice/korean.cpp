@@ -13,7 +13,7 @@ const std::map<std::string_view, std::string_view> korean{
     {"Thorn", "가시나무"},
     {"Alder", "오리나무"},
     {"Maple", "단풍나무"},
-    // People
+    // Bots
     {"Alwin", "가람"},
     {"Brann", "바위"},
     {"Cora", "초롱"},
@@ -55,7 +55,7 @@ const std::map<std::string_view, std::string_view> korean{
     {"Kael", "가을"},
     {"Liora", "리라"},
     {"Magnus", "마루"},
-    // The halves of others' names
+    // Halves of the other bots' names
     {"Al", "은"},
     {"Ber", "별"},
     {"Cal", "꽃"},
@@ -105,7 +105,7 @@ const std::map<std::string_view, std::string_view> korean{
     {"Foragers", "약초꾼"},
     {"Herons", "왜가리"},
     {"Ironwood", "박달나무"},
-    // What they say
+    // What bots and the server say
     {"Hunting", "같이 사냥해요"},
     {"{} welcome you!", "{} 길드에 잘 오셨습니다!"},
     {"Good day, {}!", "{}님, 안녕하세요!"},

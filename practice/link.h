@@ -8,35 +8,35 @@
 
 namespace practice {
 
-// The server's end of a connection. The socket thread only gathers what comes: all else happens on the thread
-// that updates the server.
+// The server's end of a connection. The socket's thread only collects the bytes that arrive. Everything else
+// runs on the thread that updates the server.
 class Link {
  public:
   explicit Link(Socket socket);
 
-  // What has come since the last call.
+  // Returns the bytes that have arrived since the last call.
   Bytes Take();
   void Send(Bytes bytes);
-  // What is sent from now on waits at least so long, in its order.
+  // Delays everything that is sent from now on by at least that time, and keeps its order.
   void HoldBack(double seconds) { holdSeconds = std::max(holdSeconds, seconds); }
-  // What was sent before still goes out.
+  // Closes the connection once everything sent so far has gone out.
   void Close() { isClosing = true; }
   bool IsClosing() const { return isClosing; }
 
-  // Lets out what is due. False when the connection is over.
+  // Sends delayed bytes when their time has come. Returns false when the connection has ended.
   bool Flush(double seconds);
 
-  std::size_t entrance = 0; // at which of its service's ports it came in
+  std::size_t entrance = 0; // index of the service's port to which the client connected
 
  private:
   Bytes outgoing;
   double holdSeconds = 0;
   bool isClosing = false;
 
-  std::mutex mutex; // of the two that follow
+  std::mutex mutex; // guards `incoming` and `hasEnded`
   Bytes incoming;
   bool hasEnded = false;
-  Socket socket; // the last field: it waits for its events, which use the others
+  Socket socket; // must be the last field: its destructor waits for callbacks, which use the other fields
 };
 
 } // namespace practice

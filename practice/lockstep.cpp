@@ -10,7 +10,8 @@ namespace practice {
 void UpdateInStep(PracticeServer& server, double seconds) {
   WaitForSockets();
   server.Update(seconds);
-  // A connection that was just admitted has had no chance to speak yet.
+  // Clients only speak on a new connection once the server has accepted it: update again for their first
+  // messages.
   if (WaitForSockets()) server.Update(0);
   while (WebIsBusy()) {
     std::this_thread::sleep_for(std::chrono::milliseconds(1));

@@ -4,8 +4,9 @@ namespace practice {
 
 class PracticeServer;
 
-// Updates a server that shares its program with the client, once for each of the client's frames. It hears
-// all that the client has sent, and the next frame finds its answers, however slow the machine is.
+// Updates a server that runs in the same program as the client. Call it once for each frame of the client:
+// the server handles everything that the client has sent, and its answers are there in the next frame, even
+// on a slow machine.
 void UpdateInStep(PracticeServer& server, double seconds);
 
 } // namespace practice

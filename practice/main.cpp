@@ -22,7 +22,7 @@ constexpr const char* usage = R"(A small server to play and test against: practi
   --forget             NAME forgets that account
 )";
 
-// At the address that it says when it starts.
+// ADDRESS is in the log when the server has started.
 constexpr const char* requests = R"(While it runs it tells all who play of news, and misbehaves on request:
   curl ADDRESS/tell/mail
   curl 'ADDRESS/misbehave/world?how=late&answer=SM_ACCOUNT_CHARACTER_LIST&seconds=5'
@@ -30,7 +30,8 @@ News: )";
 
 volatile std::sig_atomic_t isEnding = 0;
 
-// Unless whoever has started it wants to keep it from that, as tools/play.sh does.
+// Ends the server on that signal, unless the program that started it has disabled the signal, as
+// tools/play.sh does.
 void EndOn(int signal) {
   if (std::signal(signal, [](int) { isEnding = 1; }) == SIG_IGN) std::signal(signal, SIG_IGN);
 }
@@ -43,7 +44,7 @@ std::filesystem::path MemoryPath() {
   std::filesystem::path data = folder("XDG_DATA_HOME");
   if (!data.is_absolute()) data = folder("HOME") / ".local/share";
   const std::filesystem::path path = data / "varnhold/practice/memory.sqlite";
-  // Earlier versions kept the file in a folder of the server's own.
+  // Earlier versions stored the file in another folder: move it here.
   std::error_code ignored;
   if (!std::filesystem::exists(path, ignored)) {
     std::filesystem::create_directories(path.parent_path(), ignored);
@@ -53,11 +54,11 @@ std::filesystem::path MemoryPath() {
   return path;
 }
 
-// The copy in which it looks ahead, so that nothing of that lasts.
+// A copy of the saved file for --days-ahead. It is deleted at the end, so that nothing from those days lasts.
 class PassingCopy {
  public:
   explicit PassingCopy(const std::filesystem::path& original) : path(original.string() + ".ahead") {
-    Remove(); // that of a killed server
+    Remove(); // left over by a server that was killed
     for (const std::string part : practice::SaveFile::parts)
       std::filesystem::copy_file(original.string() + part, path + part, ignored);
   }
@@ -70,7 +71,7 @@ class PassingCopy {
   const std::string path;
 
  private:
-  std::error_code ignored; // not all parts are always there
+  std::error_code ignored; // some parts of the file may not exist
 };
 
 bool Remember(practice::PracticeServer& server, std::optional<PassingCopy>& copy, bool isFresh,
@@ -96,7 +97,7 @@ int main(int count, char** words) {
       [](LogLevel level, std::string_view line) { std::fputs(TimedLogLine(level, line).c_str(), stderr); });
   std::vector<std::string> options;
   for (const std::string_view word : std::span(words + 1, words + count)) {
-    // A name may have several words: --forget Player 1.
+    // Join the words of a name: --forget Player 1.
     if (options.size() > 1 && !word.starts_with('-')) {
       options.back() += (options.back().find('=') == std::string::npos ? "=" : " ") + std::string(word);
     } else {
@@ -106,7 +107,7 @@ int main(int count, char** words) {
   bool isFresh = false;
   std::string forgotten;
   SetAssetFolders({ShippedFolder() / "assets"}); // for the tables
-  std::optional<PassingCopy> copy; // outlives the server, which writes into it to its end
+  std::optional<PassingCopy> copy; // declared before the server, which writes into the copy until its end
   practice::PracticeServer server(ProgramFolder() / "patch");
   const auto apply = [&](const std::string& option) {
     constexpr std::string_view forget = "--forget=";

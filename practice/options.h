@@ -6,10 +6,10 @@ namespace practice {
 
 class PracticeServer;
 
-// An option of the command line or of a walk: "--captcha", or "--name=value". False when there is no such
-// one.
+// Applies an option of the command line or of a walk, such as "--captcha" or "--name=value". Returns false if
+// there is no such option.
 bool ApplyOption(PracticeServer& server, std::string_view option);
-// A line for each.
+// Returns one line for each option, as shown by --help.
 std::string DescribeOptions();
 
 } // namespace practice

@@ -11,7 +11,7 @@ namespace {
 
 const Table<TableDataSceneInfo> sceneTable("Kestrix/Scene_total");
 
-// Null for a region without a scene.
+// Returns null if the region has no scene.
 const TableDataSceneInfo* SceneOf(std::int32_t region) {
   const auto scenes = sceneTable->GetDatas();
   const auto found = std::ranges::find(scenes, region, &TableDataSceneInfo::regionCode);

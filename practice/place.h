@@ -11,15 +11,15 @@ struct WorldGuest;
 
 enum class PlaceKind { Town, Field };
 
-// One channel of a region in one world: those in it can see one another. Features keep what lives there, such
-// as monsters, in Of<State>().
+// One channel of a region in one world. Heroes in the same place can see one another. Features store what
+// belongs to the place, such as its monsters, in `Of<State>()`.
 struct Place : FeatureStates {
   Place(std::uint16_t world, std::int32_t region, std::uint32_t channel)
       : world(world), region(region), channel(channel) {}
 
   const TableDataSceneInfo& Scene() const;
   PlaceKind Kind() const;
-  // Many messages have one id in towns and another in fields.
+  // Returns the id that fits the place: many messages have one id in towns and another in fields.
   WorldMap_SM_Protocol Either(WorldMap_SM_Protocol inTown, WorldMap_SM_Protocol inField) const {
     return Kind() == PlaceKind::Town ? inTown : inField;
   }
@@ -28,21 +28,22 @@ struct Place : FeatureStates {
   std::uint16_t world;
   std::int32_t region;
   std::uint32_t channel;
-  std::vector<std::shared_ptr<Player>> present; // bots too
+  std::vector<std::shared_ptr<Player>> present; // including bots
 };
 
-// Towns and fields tell the same happenings in messages of their own. Who hears of them is the rule's to say.
+// How a kind of place shows its heroes. Towns and fields do so with different messages, and to different
+// clients.
 struct PlaceRules {
   using Show = std::function<void(WorldService&, Place&, const Player&)>;
 
-  // What a client gets unasked after a check-in that is no reconnect.
+  // Sends what a client needs after a check-in, unless it only reconnects.
   std::function<void(WorldService&, WorldGuest&)> welcome;
   Show showComing, showMove, showLeaving;
 };
 
-// Whether everybody may come there at any time: the town and the fields around it.
+// Returns true if every player may enter the region at any time: towns and the fields around them.
 bool IsOpen(std::int32_t region);
-// The middle of a region, where heroes begin.
+// Returns the point where heroes start in the region.
 vector2 StartOf(std::int32_t region);
 float Distance(vector2 from, vector2 to);
 

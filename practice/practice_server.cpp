@@ -42,7 +42,7 @@ void PracticeServer::SetEdition(e_Server_Mode edition) {
 }
 
 nlohmann::json PracticeServer::ClientSettings() const {
-  // Whichever server the client chooses, it comes here.
+  // The same address for each server that the client's settings can name.
   return {{"serverUrlList", fmt::format("127.0.0.1:{}", signIn.Port())},
           {"assetBundleUrlList", web.Url("/patch")},
           {"useAssetBundle", PatchFile(patchFolder, "version_data.json").has_value()},

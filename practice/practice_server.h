@@ -11,19 +11,19 @@
 
 namespace practice {
 
-// All servers that the client needs, on free ports of this machine. They act only within Update and know no
-// other clock, so that a test can step them together with its game.
+// All servers that the client needs, on free ports of this machine. They do everything within Update and have
+// no other clock, so that tests can step them together with the game.
 class PracticeServer {
  public:
   explicit PracticeServer(std::filesystem::path patchFolder);
 
   void Update(double seconds);
-  // From now on all that lasts is kept in that file, and what it held is known again. Otherwise a server
-  // forgets everything when it ends. False when the file can't be used.
+  // Loads what the file contains, and saves all lasting state there from now on. Without this call, the
+  // server forgets everything when it ends. Returns false if the file can't be used.
   bool RememberIn(const std::filesystem::path& file, const std::string& forgottenAccount = {});
-  // Of its clients; GLOBAL unless it is told.
+  // Sets the edition of the server's clients; GLOBAL by default.
   void SetEdition(e_Server_Mode edition);
-  // What a client must know to play here, in the form of its build settings.
+  // Returns the addresses and keys that a client needs to play here, in the format of its build settings.
   nlohmann::json ClientSettings() const;
 
   Realm realm;
@@ -31,7 +31,7 @@ class PracticeServer {
   WorldService world{realm, chat};
   SignInService signIn{realm, world.Port(), chat.Port()};
   WebService web;
-  std::unique_ptr<Memory> memory; // none of a server that forgets
+  std::unique_ptr<Memory> memory; // null if the server saves nothing
 
  private:
   std::optional<std::string> CaptchaPicture(const std::string& key) const;

@@ -13,8 +13,9 @@ namespace practice {
 namespace {
 
 constexpr std::uint64_t firstAccountId = 1001;
-constexpr std::size_t longestNickname = 25; // in UTF-16 units, as where one types it
-constexpr int clearedLevel = Hero::grownLevel; // the next stages are a match for him
+constexpr std::size_t longestNickname = 25; // UTF-16 units, as in the client's input field
+// Stages above this level are still a challenge for the grown hero.
+constexpr int clearedLevel = Hero::grownLevel;
 
 enum class Badge { None, New, Recommended, Normal, Test, Event };
 
@@ -28,7 +29,7 @@ CSPACKET_WORLD_INFO WorldInfo(std::uint16_t id, std::string name, std::uint8_t s
           .nCountry = category};
 }
 
-// By its name, or as the second user of the desk's channel.
+// Returns true for "Player 2", and for the second user of the channel with which a desktop client signs in.
 bool IsGrown(const Account& account) {
   return account.name == "Player 2" || account.name.starts_with("2 of channel ");
 }
@@ -75,14 +76,16 @@ bool Player::Choose(std::uint32_t heroClass) {
   return true;
 }
 
-// The server's own people are made anew, each as he was: of him only that lasts by which others know him.
+// Saves a player. For bots, this is everything that lasts: their heroes are created again with the same
+// class, experience and title.
 void Player::Layout(StateCodec& io) {
   bool hasHeroes = !heroes.empty();
   std::uint64_t exp = hasHeroes ? std::as_const(*this).Leader().totalExp : 0;
   std::uint32_t title = hasHeroes ? std::as_const(*this).Leader().wornTitle : 0;
   io(key, world, nickname, leader, optionSwitch, hasClient, hasHeroes, exp, title);
   if (!io.Reads() || !hasHeroes) return;
-  if (std::ranges::count(heroClasses, E_CHARACTER(leader)) == 0) // damaged: the file can't tell
+  // The file can be damaged without an error while reading: use a valid class.
+  if (std::ranges::count(heroClasses, E_CHARACTER(leader)) == 0)
     leader = static_cast<std::uint32_t>(heroClasses.front());
   const auto heroClass = static_cast<std::int32_t>(leader);
   if (hasClient) {
@@ -158,7 +161,7 @@ const World* Realm::FindWorld(std::uint16_t id) const {
 }
 
 std::shared_ptr<Player> Realm::FindPlayer(std::uint16_t world, const std::string& nickname) const {
-  if (nickname.empty()) return nullptr; // those without heroes have no name yet
+  if (nickname.empty()) return nullptr; // players without heroes have no name yet
   for (const auto& player : PlayersOf(world)) {
     if (player->nickname == nickname) return player;
   }
@@ -168,7 +171,7 @@ std::shared_ptr<Player> Realm::FindPlayer(std::uint16_t world, const std::string
 }
 
 std::optional<Refusal> Realm::Judge(std::uint16_t world, const std::string& nickname) const {
-  // A blank or a mark would break whispers, and make names look alike.
+  // Blanks and punctuation would break whispers, and make different names look alike.
   const auto isPlain = [](char32_t letter) {
     return letter > 0x7F || std::isalnum(static_cast<int>(letter));
   };

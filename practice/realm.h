@@ -14,7 +14,7 @@
 
 namespace practice {
 
-// Why a request is refused. The client's table of packet errors has a text for each.
+// Reason for refusing a request. The client's table of packet errors has a text for each.
 enum class Refusal : std::uint16_t {
   LevelTooLow = 2601,
   NoSuchWorld = 3001,
@@ -98,13 +98,13 @@ inline constexpr std::array heroClasses{E_CHARACTER::LONG_SWARD, E_CHARACTER::Ma
 struct World {
   CSPACKET_WORLD_INFO info;
   std::uint8_t type = 0; // 1: hard-core
-  std::uint32_t queue = 0; // so many wait ahead of whoever chooses it; one gets in each second
+  std::uint32_t queue = 0; // players waiting ahead of a new one; each second, one of them gets in
 };
 
-// How a hero has come to his last position. Of a silent move the others hear in a message of its own.
+// Phase of a hero's last move. Silent: the caller sends other clients a separate message.
 enum class Stride { Starts, GoesOn, Stops, Stands, Silent };
 
-// Where a hero stands, and the id by which the scene knows it.
+// Position of a hero in his scene, and the id that he has there.
 struct Placing {
   std::uint32_t objectId = 0;
   vector2 position;
@@ -112,17 +112,17 @@ struct Placing {
   Stride stride = Stride::Stops;
 };
 
-// Where a client has been sent.
+// Scene to which the server has sent a client.
 struct Destination {
   std::int32_t region = 0;
   std::uint32_t channel = 1;
   vector2 position;
-  std::size_t entrance = 0; // the port at which it is expected
+  std::size_t entrance = 0; // index of the port at which the client must check in
 };
 
 struct Guild;
 
-// An account in one world.
+// What an account has in one world: its heroes and their progress.
 struct Player : FeatureStates {
   static inline Numbering keys{0};
 
@@ -133,29 +133,31 @@ struct Player : FeatureStates {
 
   void MakeHeroes(Hero (*make)(std::int32_t heroClass));
   bool Has(std::uint32_t heroClass) const;
-  // Makes that hero the leader. False when there is none of that class.
+  // Makes the hero of that class the leader, whom the player plays. Returns false if the player has no such
+  // hero.
   bool Choose(std::uint32_t heroClass);
-  void NotePlace(); // for the leader to come back to
-  // Only once there are heroes.
+  void NotePlace(); // stores where the leader is, so that he can return there
+  // Call these only if the player has heroes.
   Hero& HeroOf(std::uint32_t heroClass);
   Hero& Leader() { return HeroOf(leader); }
   const Hero& Leader() const;
 
-  std::uint64_t key = keys.Next(); // by which clients and the file know him
+  std::uint64_t key = keys.Next(); // identifies the player in messages and in the saved file
   std::uint16_t world;
-  std::string nickname; // comes with the heroes
-  std::vector<Hero> heroes; // none yet, or one of each class
-  std::uint32_t leader = 0; // the class of the hero who played last
-  bool hasChosen = false; // a hero, since the last sign-in
-  bool hasClient = true; // the others are people of the server's own
-  bool isAway = false; // one of those who is offline for a while
-  std::int32_t optionSwitch = 0; // the settings that the client keeps here
-  std::weak_ptr<Guild> guild; // most have none
+  std::string nickname; // empty until the player has created heroes
+  std::vector<Hero> heroes; // empty, or one of each class
+  std::uint32_t leader = 0; // class of the hero who is or was played last
+  bool hasChosen = false; // true once a hero was chosen after the last sign-in
+  bool hasClient = true; // false for bots
+  bool isAway = false; // true while a bot is offline for some minutes
+  std::int32_t optionSwitch = 0; // settings that the client stores on the server
+  std::weak_ptr<Guild> guild; // null if the player is in no guild
 
-  // All of these begin anew with each choice of a hero.
-  std::optional<Destination> whereabouts; // none until it is sent into a scene
-  std::optional<Destination> warp; // where it has been told to go, until it sets out
-  Placing placing; // without an id until it has arrived somewhere
+  // The following three are reset each time a hero is chosen.
+  std::optional<Destination> whereabouts; // the hero's scene; `nullopt` until the server sends him into one
+  // The next scene, from the server's order to go there until the client sets out.
+  std::optional<Destination> warp;
+  Placing placing; // its id is 0 until the hero has entered a scene
 };
 
 struct Account : FeatureStates {
@@ -169,14 +171,14 @@ struct Account : FeatureStates {
   std::string name;
   std::uint8_t pushAgreement = 0;
   std::uint16_t lastWorld = 0;
-  std::uint64_t token = 0; // lets it into that world; only the newest does
+  std::uint64_t token = 0; // the client checks in to `lastWorld` with it; a new token replaces the old one
   std::map<std::uint16_t, std::shared_ptr<Player>> players{}; // by world
 };
 
-// A state that mentions a player has his key in the file. Null when he is there no longer.
+// Saves a reference to a player as his key. Reads null if that player no longer exists.
 void LayOut(StateCodec& io, std::shared_ptr<Player>& player);
 
-// All that the services know together.
+// Accounts, players and worlds, which all services share.
 class Realm {
  public:
   Realm();
@@ -189,40 +191,41 @@ class Realm {
     }
   }
 
-  // Whoever comes for the first time gets an account.
+  // Returns the account; creates it at the first sign-in.
   std::shared_ptr<Account> SignIn(const std::string& name);
   std::shared_ptr<Account> SignIn(std::uint64_t id);
-  // Makes the account's token for that world. "Player 2" finds grown heroes in each, and has cleared the
-  // stages that they can.
+  // Gives the account a new token for that world. If it is "Player 2", also gives it grown heroes there, who
+  // have cleared the stages up to their level.
   void LetIn(Account& account, std::uint16_t world);
-  // None unless the token is the account's.
+  // Returns null if the token doesn't belong to the account.
   std::shared_ptr<Player> CheckIn(std::uint64_t accountId, std::uint64_t token) const;
 
-  // Good for this call only; null when there is none.
+  // Returns null if there is no such world. Don't store the pointer.
   const World* FindWorld(std::uint16_t id) const;
-  // All who have heroes there, the server's own people too.
+  // Returns all players with heroes in that world, including bots.
   std::vector<std::shared_ptr<Player>> PlayersOf(std::uint16_t world) const;
   std::shared_ptr<Player> FindPlayer(std::uint16_t world, const std::string& nickname) const;
   bool IsTaken(std::uint16_t world, const std::string& nickname) const {
     return FindPlayer(world, nickname) != nullptr;
   }
-  // None when a player may call himself that.
+  // Returns why a player can't take that nickname, or `nullopt` if he can.
   std::optional<Refusal> Judge(std::uint16_t world, const std::string& nickname) const;
 
-  // From now on its worlds, people and guilds have Korean names, and its people speak it.
+  // Gives worlds, bots and guilds Korean names, and has the bots speak Korean. Call it before they are
+  // created.
   void SpeakKorean();
-  // What the server's own people say or are called.
+  // Translates a name or a line of the bots into Korean if SpeakKorean was called.
   std::string InItsTongue(std::string_view english) const;
 
-  // Whether "Player 2" has played all contents up to his level. Otherwise he knows their first stages.
+  // If true, "Player 2" has cleared all game modes up to his level. If false, only their first stages.
   bool veteransHavePlayed = true;
   std::vector<World> worlds;
   Captchas captchas;
-  std::vector<std::shared_ptr<Player>> people; // of the server's own, in all worlds
-  std::vector<std::shared_ptr<Player>> absent; // people too, whom one only finds by name
-  std::vector<std::shared_ptr<Player>> traders; // of the markets, whom nobody ever meets
+  std::vector<std::shared_ptr<Player>> people; // bots that can be met, of all worlds
+  std::vector<std::shared_ptr<Player>> absent; // bots that can only be found by name
+  std::vector<std::shared_ptr<Player>> traders; // bots that only trade in the markets
   std::map<std::uint64_t, std::shared_ptr<Account>> accounts; // by id
-  std::map<std::uint64_t, std::shared_ptr<Player>> remembered; // from servers before, by key
+  std::map<std::uint64_t, std::shared_ptr<Player>> remembered; // players of the saved file, by key
 
  private:
   std::shared_ptr<Account> AddAccount(std::uint64_t id, std::string name);
@@ -230,7 +233,7 @@ class Realm {
   bool speaksKorean = false;
 };
 
-// Never 0, and not to be guessed.
+// Returns a random number that nobody can guess, and never 0.
 std::uint64_t NewToken();
 
 } // namespace practice

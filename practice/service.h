@@ -14,7 +14,8 @@
 
 namespace practice {
 
-// Serves all who come through its door. A Guest is a Link with what the service knows of it.
+// Serves all clients that connect to its ports. `Guest` is a connection, with what the service stores about
+// that client.
 template <class Guest>
 class Service : public Door {
  public:
@@ -38,7 +39,7 @@ class Service : public Door {
  protected:
   virtual void Greet(Guest&) {}
   virtual void Serve(Guest& guest, ByteView arrived, double seconds) = 0;
-  virtual void SeeOff(Guest&) {} // its connection is over
+  virtual void SeeOff(Guest&) {} // called when the connection has ended
   virtual void LetTimePass(double /*seconds*/) {}
 
   std::list<Guest> guests;
@@ -66,7 +67,8 @@ struct ChatProtocol {
   using Error = CHAT::Receive_Error;
 };
 
-// How far a guest has come is one of its service's stages; it begins at the first.
+// Connection of a client that sends messages. Its stage says how far the client has come, and so which
+// requests the service accepts.
 template <class Stages>
 struct MessageGuest : Link {
   using Link::Link;
@@ -77,16 +79,17 @@ struct MessageGuest : Link {
   double sinceKeepAlive = 0;
 };
 
-// A service that speaks in messages. Each request has its stage: before and after, it isn't heard.
+// A service that exchanges messages. Each handler belongs to one stage: a request that comes in another stage
+// is logged and ignored.
 template <class Guest, class Protocol>
 class MessageService : public Service<Guest> {
  public:
   using Service<Guest>::Service;
 
   static constexpr double keepAliveInterval = 10;
-  e_Server_Mode edition = e_Server_Mode::GLOBAL; // of its clients: messages and prices differ by it
+  e_Server_Mode edition = e_Server_Mode::GLOBAL; // of the clients; messages and prices depend on it
 
-  // From all guests together.
+  // Returns how often clients have sent this request, all of them together.
   int TimesHeard(Protocol::RequestId id) const { return heard.contains(id) ? heard.at(id) : 0; }
 
  protected:
@@ -114,7 +117,7 @@ class MessageService : public Service<Guest> {
     this->Answer(guest, name, std::move(*bytes), PACKETHEADER::size);
   }
   void Send(Guest& guest, Protocol::Reply&& reply) { Send(guest, reply); }
-  // A message that is only its id.
+  // Sends a message without fields.
   void Send(Guest& guest, ReplyId id) {
     typename Protocol::Reply reply(id);
     Send(guest, reply);
@@ -137,7 +140,7 @@ class MessageService : public Service<Guest> {
       LogInformation("{} is denied, as asked for", NameOf(id));
       return Refuse(guest, typename Protocol::Request(id), Refusal::NotHere);
     }
-    // An exception ends this request, not the server for everybody.
+    // An exception in a handler only ends this request, not the server.
     bool isHandled = false;
     RunGuarded(NameOf(id), [&] {
       handler->second(guest, message);
@@ -145,11 +148,11 @@ class MessageService : public Service<Guest> {
     });
     if (!isHandled) Refuse(guest, typename Protocol::Request(id), Refusal::NotNow);
   }
-  // What happens without being asked for.
+  // Runs at each update for each client.
   virtual void Attend(Guest&, double /*seconds*/) {}
 
  private:
-  // Some requests know their id themselves.
+  // Some requests have a fixed id and set it themselves.
   template <class Request>
   static Request EmptyRequest(RequestId id) {
     if constexpr (std::constructible_from<Request, RequestId>) {

@@ -13,10 +13,10 @@
 
 namespace practice {
 
-// Those that several features read. The tables of items go with the bag.
+// Tables that several features read. The tables of items are in player/bag.h.
 extern const Table<TableDataSkillInfo> skillTable;
 extern const TwoKeyTable<TableDataSkillLevelUp> skillLevelTable;
-extern const Table<TableDataSkillList> skillLists; // who learns them
+extern const Table<TableDataSkillList> skillLists; // skills that each class can learn
 extern const TwoKeyTable<TableDataBaseRune> runeTable;
 extern const Table<TableDataWorldBuff> buffTable;
 extern const Table<TableDataBaseTitle> titleTable;
@@ -29,11 +29,11 @@ extern const Table<TableDataBaseCastle> castleTable;
 extern const Table<TableDataWorldRegion> regionTable;
 extern const Table<TableDataSystemVariable> variables;
 
-// The tables give chances and rates in ten-thousandths.
+// Chances and rates in the tables are ten-thousandths.
 constexpr int certain = 10'000;
 constexpr float whole = certain;
 
-// The price of a revival after so many others; the last one holds for all that follow.
+// Returns the price of a revival after `earlier` others. The last row counts for all further ones.
 const TableDataRevival& RevivalPrice(int earlier);
 
 } // namespace practice

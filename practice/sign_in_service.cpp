@@ -17,7 +17,7 @@ SignInService::SignInService(Realm& realm, std::uint16_t worldPort, std::uint16_
   On(Stage::Account, CM_ACCOUNT_LOGIN_UNITY, &SignInService::SignInByName);
   On(Stage::Account, CM_ACCOUNT_LOGIN_USERID, &SignInService::SignInById);
   On(Stage::Account, CM_ACCOUNT_LOGIN_QUICKSDK, &SignInService::SignInByChannel);
-  // Whoever waits for one world may still choose another.
+  // A player who waits for a world may still choose another one.
   for (const Stage stage : {Stage::WorldChoice, Stage::Queue}) {
     On(stage, CM_ACCOUNT_PUSH_INFO, &SignInService::KeepPushInfo);
     On(stage, CM_ACCOUNT_PUSH_AGREEMENT, &SignInService::KeepPushAgreement);
@@ -36,7 +36,7 @@ void SignInService::CheckVersion(Guest& guest, const Request_Client_Version_Chec
   answer.nVersion3 = request.nVersion3;
   answer.nVersion4 = request.nVersion4;
   answer.nResult = versionResult;
-  answer.bIsBlockIP = true; // hides tokens and wallet; the edition KW shows them all the same
+  answer.bIsBlockIP = true; // hides tokens and wallet, except in the edition KW
   Send(guest, answer);
   if (versionResult != 0) return;
   if (asksCaptcha) return AskCaptcha(guest);
@@ -70,7 +70,8 @@ void SignInService::SignInByName(Guest& guest, const Request_Account_login_unity
 }
 
 void SignInService::SignInById(Guest& guest, const Request_Account_login_UserID& request) {
-  Welcome(guest, realm.SignIn(request.userID % accountsOfWorld)); // it may know him by his player's number
+  // The client may send the player's number, which contains the account's id.
+  Welcome(guest, realm.SignIn(request.userID % accountsOfWorld));
 }
 
 void SignInService::SignInByChannel(Guest& guest, const Request_Account_Login_QuickSDK& request) {

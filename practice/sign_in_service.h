@@ -17,16 +17,16 @@ struct SignInGuest : MessageGuest<SignInStage> {
   double waited = 0; // seconds
 };
 
-// The first server that a client meets: version, captcha, account, worlds and their queues. It takes
-// everybody's word for who they are.
+// The first server to which a client connects: version, captcha, account, choice of a world and its queue. It
+// asks for no password.
 class SignInService : public MessageService<SignInGuest, GameProtocol> {
  public:
   SignInService(Realm& realm, std::uint16_t worldPort, std::uint16_t chatPort);
 
   bool asksCaptcha = false;
-  std::uint16_t versionResult = 0; // with any other, nobody gets further
+  std::uint16_t versionResult = 0; // anything but 0 refuses the client
   bool refusesAccounts = false;
-  bool cancelsWithdrawal = false; // as if the account had been about to be deleted
+  bool cancelsWithdrawal = false; // if true, tells each player that the deletion of his account was cancelled
 
  private:
   using Guest = SignInGuest;
@@ -47,7 +47,7 @@ class SignInService : public MessageService<SignInGuest, GameProtocol> {
   void AskCaptcha(Guest& guest);
   void PassCaptcha(Guest& guest);
   void Welcome(Guest& guest, std::shared_ptr<Account> account);
-  // Tells the guest its place, or sends it on to its world.
+  // Sends the client its place in the queue, or on to its world.
   void MoveUp(Guest& guest, std::uint32_t admitted);
   void SendOn(Guest& guest);
 

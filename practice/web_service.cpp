@@ -10,7 +10,7 @@ namespace {
 
 constexpr std::size_t longestRequest = 16 << 10;
 
-// "a=1&b=2"
+// Reads a query such as "a=1&b=2".
 WebService::Query ReadQuery(const std::string& text) {
   WebService::Query query;
   std::istringstream pairs(text);

@@ -11,19 +11,19 @@ namespace practice {
 struct WebGuest : Link {
   using Link::Link;
 
-  std::string request; // as far as it has come
+  std::string request; // as far as it has arrived
   bool isAnswered = false;
 };
 
-// Answers one GET for each connection. The guest hangs up: a socket that is closed here gives a slow reader
-// only a moment for the rest.
+// Answers one GET request for each connection. The client has to close the connection: if the server did, a
+// slow client might lose the rest of the answer.
 class WebService : public Service<WebGuest> {
  public:
   using Query = std::map<std::string, std::string, std::less<>>;
-  // Gets what follows its prefix in the path. None: there is no such page.
+  // Gets the part of the path after the prefix. Returns the page, or `nullopt` if there is none.
   using Pages = std::function<std::optional<std::string>(const std::string& rest, Query query)>;
 
-  // Where faults are asked for. These pages have none themselves.
+  // Tests request faults of the services here. These pages are always answered correctly.
   static constexpr const char* faultPages = "/misbehave/";
 
   void On(std::string prefix, Pages pages) { routes.emplace_back(std::move(prefix), std::move(pages)); }

@@ -1,4 +1,4 @@
-// Who is in which place of the world, and who hears what happens there.
+// Places: who is in which one, and which clients receive what happens there.
 #include "practice/world/party.h"
 #include "practice/world_service.h"
 #include "tables/rows/map_tables.h"
@@ -7,7 +7,8 @@ namespace practice {
 
 namespace {
 
-// All channels of a region share a port: a client that changes its channel keeps the address that it has.
+// Returns the index of the port for that region. All its channels share the port, because a client keeps its
+// address when it changes the channel.
 std::size_t EntranceOf(std::int32_t region) {
   return region == townRegion ? 0 : region == guildLobbyRegion ? 1 : 2;
 }
@@ -42,7 +43,7 @@ void WorldService::Move(Place& place, Player& player, vector2 position, vector2 
 void WorldService::Leave(Guest& guest) {
   const auto place = std::exchange(guest.place, nullptr);
   if (!place) return;
-  // Bots never hold a move up: they only leave a place to catch up with their party.
+  // Only a player's client can hold a party's move up. Bots leave a place only to catch up with their party.
   if (const auto party = PartyOf(*guest.player)) LeavePartyMove(*this, *party, guest.player);
   Leave(*place, guest.player);
 }

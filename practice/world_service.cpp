@@ -18,10 +18,10 @@ namespace {
 constexpr std::uint16_t unknownToken = 1;
 constexpr std::uint16_t wrongServer = 2;
 constexpr std::uint8_t signedInElsewhere = 10;
-constexpr std::int64_t serverGmtOffset = 9 * 3600; // not 0, which would hide mistakes
+constexpr std::int64_t serverGmtOffset = 9 * 3600; // not 0, or mistakes with time zones would go unnoticed
 constexpr std::uint8_t guildLobbyType = 99;
 
-// The client's first events are counted from then.
+// When the world was first started. The client counts its first events from then.
 struct Opening {
   static constexpr std::string_view savedAs = "opening";
   void Layout(StateCodec& io) { io(at); }
@@ -42,7 +42,8 @@ void SetOut(Player& player) {
   player.placing.position = player.whereabouts->position;
 }
 
-// Whoever comes back after a lost connection may not have heard of a warp.
+// Returns true if the client may check in at this port. After a lost connection, the client may have missed
+// the message that sent it elsewhere, so that order is dropped.
 bool IsExpectedAt(Player& player, std::size_t entrance, bool isReconnect) {
   if (isReconnect) player.warp.reset();
   SetOut(player);
@@ -88,7 +89,7 @@ WorldService::WorldService(Realm& realm, ChatService& chat)
   On(Stage::CheckIn, CM_ACCOUNT_CHECKIN_WEBLOBBY, &WorldService::CheckInAtWebLobby);
   On(Stage::Inside, LOBBY_CM_ACCOUNT_CHECKOUT, &WorldService::CheckOut);
   On(Stage::Inside, FIELD_CM_ACCOUNT_CHECKOUT, &WorldService::CheckOut);
-  // The client asks when the chat server greets it, which may be before its check-in here.
+  // Accept this request before the check-in, too: the client sends it when the chat server greets it.
   for (const Stage stage : {Stage::CheckIn, Stage::Inside})
     On(stage, CM_SERVER_GMTOFF, &WorldService::TellTime);
   On(Stage::Inside, CM_HERO_CHARACTER_LIST, &WorldService::ListHeroes);
@@ -137,15 +138,16 @@ void WorldService::CheckIn(Guest& guest, const Request_AccountCheckIn& request) 
     if (asksCaptchaAtHeroes) AskCaptcha(guest);
     return;
   }
-  // Before the first arrival, the way into the town may be what was lost.
+  // If the hero has never arrived, the lost connection may have cost the client its first order to enter the
+  // town.
   if (!player->whereabouts || (request.reconnect && player->placing.objectId == 0)) return EnterWorld(guest);
   Arrive(guest);
-  // After a reconnect the client asks for itself.
+  // After a reconnect, the client requests its data itself.
   const auto& welcome = placeRules[guest.place->Kind()].welcome;
   if (welcome && !request.reconnect) welcome(*this, guest);
 }
 
-// The guild lobby is a place like the town; those who play alone stand in none.
+// Guild lobbies are places, as towns are. Single play is in no place.
 void WorldService::CheckInAtWebLobby(Guest& guest, const Request_WEBLobby_CheckIn& request) {
   if (request.dungeonType == guildLobbyType) {
     Request_AccountCheckIn usual(LOBBY_CM_ACCOUNT_CHECKIN);
@@ -207,7 +209,8 @@ std::chrono::local_days WorldService::Today() const {
 }
 
 void WorldService::TurnCalendar() {
-  constexpr std::chrono::days longest(7); // a clock that was further ahead isn't waited for
+  // If the stored day is further ahead than that, the clock was wrong then: take the present day.
+  constexpr std::chrono::days longest(7);
   auto& today = Of<Calendar>().today;
   const auto day = std::chrono::floor<std::chrono::days>(Now());
   if (day > today || day + longest < today) today = day;
@@ -236,7 +239,7 @@ void WorldService::ListHeroes(Guest& guest, const Request_CharacterList&) {
   Send(guest, list);
 }
 
-// The client makes heroes only once, and from then on offers every class.
+// The client creates heroes only once, and gets one of each class.
 void WorldService::CreateHeroes(Guest& guest, const Request_Character_create& request) {
   Player& player = *guest.player;
   const auto& [leader, nickname, referralCode] = request.info;
@@ -246,9 +249,9 @@ void WorldService::CreateHeroes(Guest& guest, const Request_Character_create& re
   player.nickname = nickname;
   player.MakeHeroes(NewHero);
   player.Choose(leader);
-  NameReferrer(*this, player, fmt::to_string(referralCode)); // a wrong one is no reason to stay outside
+  NameReferrer(*this, player, fmt::to_string(referralCode)); // let the player in even if the code is wrong
   Send(guest, SM_CHARACTER_CREATE);
-  EnterWorld(guest); // unasked: the client takes the new leader as chosen already
+  EnterWorld(guest); // without a request: the client regards the new leader as chosen
 }
 
 bool WorldService::SwitchHero(Guest& guest, std::uint32_t heroClass) {
@@ -262,7 +265,7 @@ void WorldService::ChooseHero(Guest& guest, const Request_Account_Character_Sele
   EnterWorld(guest);
 }
 
-// The client leaves, and checks in anew where it is sent.
+// The client disconnects, and checks in again at the address that it gets.
 void WorldService::ChangeHero(Guest& guest, const Request_Channel_Change& request) {
   if (!SwitchHero(guest, request.channelID)) return Refuse(guest, request, Refusal::WrongHero);
   Receive_CharacterChange way(SM_HERO_CHARACTER_CHANGE);
@@ -270,8 +273,8 @@ void WorldService::ChangeHero(Guest& guest, const Request_Channel_Change& reques
   Send(guest, way);
 }
 
-// Where the hero stood, if he may come back there by himself; else in the town. The message names no address:
-// the scene comes back to this one.
+// Sends the hero to where he stood last, or to the town if that region isn't open to all. The message
+// contains no address: the client's scene connects to this server again.
 void WorldService::EnterWorld(Guest& guest) {
   Player& player = *guest.player;
   Spot spot = player.Leader().stoodAt;

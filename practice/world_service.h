@@ -10,39 +10,39 @@ namespace practice {
 
 class ChatService;
 
-// By the calendar that the server tells its clients, in universal time.
+// Current time in universal time, by the server's calendar, which options can set ahead.
 DateTime ServerTime();
-// As the client's messages count.
+// Time in the unit of the client's messages.
 std::uint64_t SecondsSince1970(DateTime universal = ServerTime());
 
 enum class WorldStage { CheckIn, Inside };
 
-// What a feature keeps here ends with the connection.
+// A client of the world server. States that features store here end with the connection.
 struct WorldGuest : MessageGuest<WorldStage>, FeatureStates {
   using MessageGuest::MessageGuest;
 
   bool IsPlaying() const { return player && player->hasChosen && !IsClosing(); }
-  // Where no scene has its hero, messages have the ids of the town.
+  // Returns the id that fits the hero's place, or that of towns if he is in none.
   WorldMap_SM_Protocol Either(WorldMap_SM_Protocol inTown, WorldMap_SM_Protocol inField) const {
     return place ? place->Either(inTown, inField) : inTown;
   }
 
   std::uint64_t accountId = 0;
   std::shared_ptr<Player> player;
-  std::shared_ptr<Place> place; // none while its hero stands in no scene
+  std::shared_ptr<Place> place; // null while the hero is in no scene
   Captchas::Trial captcha;
   double played = 0; // seconds
 };
 
-// The server of all worlds: checking in and out, the player's heroes, and who is in which place. All else is
-// a WorldFeature.
+// The server of all worlds. It handles check-ins, the player's choice of a hero, and who is in which place.
+// Everything else is a WorldFeature.
 class WorldService : public MessageService<WorldGuest, GameProtocol>, public FeatureStates {
  public:
-  static constexpr std::size_t portCount = 3; // the town, the guild lobby, the fields
+  static constexpr std::size_t portCount = 3; // towns, guild lobbies, fields
 
   WorldService(Realm& realm, ChatService& chat);
 
-  // The handler hears only players who have chosen a hero.
+  // Sets the handler of a request. Refuses the request if the player hasn't chosen a hero.
   template <class Request>
   void On(RequestId id, void (*handle)(WorldService&, WorldGuest&, const Request&)) {
     Listen<Request>(WorldStage::Inside, id, [this, handle](WorldGuest& guest, const Request& request) {
@@ -50,7 +50,7 @@ class WorldService : public MessageService<WorldGuest, GameProtocol>, public Fea
       handle(*this, guest, request);
     });
   }
-  // This one hears only those whose hero stands in a place.
+  // Same, but refuses the request if the hero is in no place.
   template <class Request>
   void On(RequestId id, void (*handle)(WorldService&, WorldGuest&, Place&, const Request&)) {
     Listen<Request>(WorldStage::Inside, id, [this, handle](WorldGuest& guest, const Request& request) {
@@ -60,43 +60,44 @@ class WorldService : public MessageService<WorldGuest, GameProtocol>, public Fea
   }
   // Runs at each update for each player who has chosen a hero.
   void OnUpdate(void (*attend)(WorldService&, WorldGuest&, double seconds)) { attendants.push_back(attend); }
-  // Runs each time a client has been told of its hero in a region: after each check-in, change of scene and
-  // reconnect. What the client forgets with a scene is told anew here.
+  // Runs each time a client has entered a region: after each check-in, change of scene and reconnect. Send
+  // here what the client forgets when its scene changes.
   void OnEntry(void (*tell)(WorldService&, WorldGuest&)) { entryHandlers.push_back(tell); }
-  // Runs once, when the server knows again what it has saved: what was under way goes on.
+  // Runs once, when the server has loaded its saved state. Resume unfinished work here.
   void OnReturn(void (*goOn)(WorldService&)) { returnHandlers.push_back(goOn); }
   void HasReturned() {
     for (const auto goOn : returnHandlers) goOn(*this);
   }
-  // For the rules of towns and fields, at the end of what they tell.
+  // Call this when a client has been sent everything about its new place.
   void HasEntered(WorldGuest& guest) {
     for (const auto tell : entryHandlers) tell(*this, guest);
   }
-  // All of them, to tell others what one has done.
+  // Returns all clients that play, for messages to other players.
   auto Playing() { return guests | std::views::filter(&WorldGuest::IsPlaying); }
-  // Good for this call only; null for who is away or has no client.
+  // Returns null if the player is offline or a bot. Don't store the pointer.
   WorldGuest* GuestOf(const Player& player);
-  // Once, so many seconds later.
+  // Calls `act` once, after that time.
   void After(double seconds, std::function<void()> act) { errands.push_back({seconds, std::move(act)}); }
 
   // Places (world_places.cpp).
   void SetRules(PlaceKind kind, PlaceRules rules) { placeRules[kind] = std::move(rules); }
-  // Runs at each update for each place with a client in it; the others stand still.
+  // Runs at each update for each place with a client in it. Nothing happens in the other places.
   void OnUpdate(void (*live)(WorldService&, Place&, double seconds)) { placeAttendants.push_back(live); }
-  // For heroes, monsters and gadgets alike; never that of an NPC.
+  // Returns a new id for a hero, a monster or a gadget. NPCs have their own ids.
   std::uint32_t NewObjectId() { return ++lastObjectId; }
-  // Each of these tells those around, by the rules of the place.
+  // Enter, Move and Leave notify the other clients, as the rules of the place say.
   void Enter(Place& place, const std::shared_ptr<Player>& player);
-  // Without a direction he stops there.
+  // With the direction {}, the hero stands at the position.
   void Move(Place& place, Player& player, vector2 position, vector2 direction,
             Stride stride = Stride::Stands);
   void Leave(WorldGuest& guest);
   void Leave(Place& place, const std::shared_ptr<Player>& player);
-  // Where the player's hero stands, if anywhere.
+  // Returns null if the player's hero is in no place.
   std::shared_ptr<Place> PlaceOf(const Player& player) const;
-  // Puts the guest's hero where it was sent, unless it is there. False when it was sent nowhere.
+  // Puts the hero into the place to which the server sent him, unless he is there. Returns false if he wasn't
+  // sent anywhere.
   bool Arrive(WorldGuest& guest);
-  // Notes where the client will check in next; returns the address that it must be told.
+  // Stores where the client will check in next. Returns the address to send to the client.
   SOCKADDR_INET Warp(WorldGuest& guest, std::int32_t region, vector2 position);
 
   auto GuestsIn(const Place& place) {
@@ -111,21 +112,20 @@ class WorldService : public MessageService<WorldGuest, GameProtocol>, public Fea
 
   Realm& realm;
   ChatService& chat;
-  // What a client gets unasked when it has checked in for a content of single play.
+  // Sends what a client needs after its check-in for single play.
   std::function<void(WorldService&, WorldGuest&, std::uint8_t dungeonType)> welcomeAlone;
   int botCount = 6; // in each place
-  // Whether it tells of the day's first visit, and of lobbies that a player doesn't know yet. Otherwise
-  // nothing comes up unasked.
+  // If false, the server doesn't open windows by itself, such as that for the day's first visit.
   bool greetsNewcomers = true;
-  bool givesQuests = true; // otherwise all are done already
-  static inline std::chrono::days daysAhead{0}; // of the calendar that it tells its clients
-  DateTime Now() const; // by that calendar, in its own time zone
-  // Never an earlier one than before: a clock that is put back over midnight brings no day twice.
+  bool givesQuests = true; // if false, all quests are done
+  static inline std::chrono::days daysAhead{0}; // how far the server's calendar is ahead of the real one
+  DateTime Now() const; // server's time in its own time zone
+  // Never goes back: if the clock is put back over midnight, the day doesn't start again.
   std::chrono::local_days Today() const;
   std::uint64_t SecondsSince1970() const { return practice::SecondsSince1970(); }
   std::uint64_t OpenedAt() const { return openedAt; }
   bool asksCaptchaAtHeroes = false;
-  double secondsToCaptcha = 0; // of play, after which one is asked; 0: never
+  double secondsToCaptcha = 0; // seconds of play until a captcha is asked for; 0: never
 
  private:
   using Guest = WorldGuest;
@@ -157,7 +157,7 @@ class WorldService : public MessageService<WorldGuest, GameProtocol>, public Fea
   void EnterWorld(Guest& guest);
   void Show(PlaceRules::Show PlaceRules::* happening, Place& place, const Player& player);
 
-  std::uint64_t openedAt = 0; // for the first time, in seconds since 1970
+  std::uint64_t openedAt = 0; // when the world was first started, in seconds since 1970
   std::vector<void (*)(WorldService&, Guest&, double)> attendants;
   std::vector<void (*)(WorldService&, Place&, double)> placeAttendants;
   struct Errand {
@@ -169,11 +169,11 @@ class WorldService : public MessageService<WorldGuest, GameProtocol>, public Fea
   std::vector<void (*)(WorldService&)> returnHandlers;
   std::map<PlaceKind, PlaceRules> placeRules;
   std::map<std::tuple<std::uint16_t, std::int32_t, std::uint32_t>, std::shared_ptr<Place>> places;
-  std::uint32_t lastObjectId = 200000; // the minimap's icons of spawns, NPCs and gates have the ids below
+  std::uint32_t lastObjectId = 200000; // lower ids belong to spawns, NPCs and gates on the minimap
 };
 
-// A file in practice/world adds its handlers by having one of these; no other file needs to know of it. They
-// run in the order of their files' names, however those were linked.
+// Registers a feature: a file adds its handlers with one of these, and no other file needs to know about it.
+// The order of features doesn't matter, see file_order.h.
 struct WorldFeature {
   explicit WorldFeature(void (*addHandlers)(WorldService& world),
                         std::source_location where = std::source_location::current());

@@ -1,5 +1,5 @@
-// Now and then a slain monster leaves its killer a bead. The fifth completes the row, which begins anew, and
-// brings a box.
+// A killed monster sometimes leaves its killer a bead. Five beads complete the row and give a box; then a new
+// row begins.
 #include "engine/base/game_time.h"
 #include "practice/field/blows.h"
 #include "practice/field/buffs.h"
@@ -22,7 +22,7 @@ constexpr std::uint32_t boxOfEquipment = 101, boxOfMaterials = 102;
 
 std::uint32_t AddBox(Hero& hero) {
   const std::uint32_t box = Random(0, 2) == 0 ? boxOfEquipment : boxOfMaterials;
-  if (hero.boxes.size() < hero.boxSlots) hero.boxes.push_back(box); // a full bag leaves it behind
+  if (hero.boxes.size() < hero.boxSlots) hero.boxes.push_back(box); // if all slots are full, the box is lost
   return box;
 }
 

@@ -16,9 +16,10 @@ using enum StatusOptionType;
 namespace {
 
 constexpr float knockDistance = 2, pullDistance = 1.5f; // metres
-constexpr double knockSeconds = 2.4; // the client shows it a little later, and takes 1.8 to get up
+// The client shows the fall a little later, and needs 1.8 seconds to get up.
+constexpr double knockSeconds = 2.4;
 
-// Heroes whose death is still to be told, each with its killer.
+// Heroes who have just died, each with his killer. Clients are notified at the next update.
 struct Fallen {
   std::vector<std::pair<std::uint32_t, std::uint32_t>> heroes;
 };
@@ -28,7 +29,8 @@ auto& FightFeatures() {
   return features;
 }
 
-// The client takes off damage / hits at each hit, so it must divide evenly.
+// Returns the damage, rounded up so that it can be divided by the hits: the client subtracts damage / hits at
+// each hit.
 std::int32_t DamageOf(const Blow& blow, float defence) {
   const float through = blow.ignoresDefence ? blow.damage : blow.damage * 100 / (100 + defence);
   const int hits = std::max(blow.hits, 1);
@@ -54,7 +56,7 @@ CSPACKET_SKILLSTRUCK RecordOf(const Zone& zone, const ZoneObject& target, const 
   return record;
 }
 
-// Bosses strike humans harder, as in a stage.
+// Bosses deal additional damage to humans, as in stages.
 ElementShares ElementsOf(const Zone& zone, const Blow& blow) {
   constexpr float ofBosses = 0.05f;
   if (blow.ignoresDefence) return {};
@@ -64,8 +66,8 @@ ElementShares ElementsOf(const Zone& zone, const Blow& blow) {
   return {monster && monster->IsBoss() ? ofBosses : 0};
 }
 
-// Adds the damage of the attacker's elements, less what the target's take off. The client shows a number for
-// each of them.
+// Adds the damage of the attacker's elements, less the target's resistance to them. The client shows a number
+// for each element.
 void AddElements(const Zone& zone, const Blow& blow, const ElementShares& defence,
                  CSPACKET_SKILLSTRUCK& record) {
   const ElementShares attack = ElementsOf(zone, blow);
@@ -112,7 +114,7 @@ CSPACKET_SKILLSTRUCK HurtHero(Zone& zone, ZoneHero& hero, const HeroStats& stats
   return record;
 }
 
-// Who strikes him takes the same.
+// Deals the damage that a hero reflects to his attacker.
 void Reflect(Zone& zone, std::uint32_t heroId, std::uint32_t attackerId, std::int32_t damage) {
   const Blow back{.attackerId = heroId, .damage = static_cast<float>(damage), .ignoresDefence = true};
   if (damage <= 0 || !Hurt(zone, attackerId, back)) return;
@@ -120,7 +122,8 @@ void Reflect(Zone& zone, std::uint32_t heroId, std::uint32_t attackerId, std::in
   if (const auto rival = zone.Find<ZoneHero>(attackerId)) TellHealth(zone, *rival);
 }
 
-// What his stats do against an enemy's blow. None when he dodges it.
+// Applies a hit of an enemy with the hero's chances to dodge it, to be immune and to reflect it. Returns
+// `nullopt` if he dodges.
 std::optional<CSPACKET_SKILLSTRUCK> Meet(Zone& zone, ZoneHero& hero, Blow blow) {
   const HeroStats stats(hero.player->Leader());
   if (blow.ignoresDefence) return HurtHero(zone, hero, stats, blow);
@@ -157,12 +160,13 @@ std::vector<std::shared_ptr<Object>> Within(const Zone& zone, const Reach& reach
   return found;
 }
 
-// What is stronger by some levels takes less and strikes harder, so that each level counts.
+// Returns the factor for the difference in levels. A monster of a higher level than the hero takes less
+// damage and deals more.
 float LevelFactor(const Zone& zone, const ZoneMonster* struckMonster, const ZoneHero* struckHero,
                   std::uint32_t attackerId) {
   constexpr int mostLevels = 7;
   constexpr float dealtPerLevel = 0.8f, takenPerLevel = 1.2f;
-  constexpr float takenFromBossPerLevel = 1.14f; // with more, one skill of his would kill
+  constexpr float takenFromBossPerLevel = 1.14f; // with more, one skill of a boss would kill the hero
   const auto hero = struckHero ? nullptr : zone.Find<ZoneHero>(attackerId);
   const auto monster = struckMonster ? nullptr : zone.Find<ZoneMonster>(attackerId);
   const ZoneHero* weak = struckHero ? struckHero : hero.get();
@@ -189,7 +193,7 @@ std::optional<CSPACKET_SKILLSTRUCK> Hurt(Zone& zone, std::uint32_t targetId, Blo
   const auto monster = zone.Find<ZoneMonster>(targetId);
   const auto hero = zone.Find<ZoneHero>(targetId);
   if (monster ? !monster->CanBeHurt() : !hero || hero->Hp() == 0) return {};
-  // What hurts over time, or is thrown back, has been weighed with the blow that it comes from.
+  // Skip damage over time and reflected damage: the hit that caused it has been adjusted already.
   if (!blow.ignoresDefence) blow.damage *= LevelFactor(zone, monster.get(), hero.get(), blow.attackerId);
   for (const auto step : {&FightFeature::Hooks::weigh, &FightFeature::Hooks::soften}) {
     for (const auto& [file, feature] : FightFeatures()) {

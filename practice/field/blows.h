@@ -11,32 +11,32 @@ class ZoneMonster;
 
 enum class Knock : std::uint8_t { None, Down, Back, Up, Pull };
 
-// All hits of one strike on one target.
+// All hits of one attack on one target.
 struct Blow {
   std::uint32_t attackerId = 0;
   float damage = 0; // before the target's defence
-  float least = 0; // that is left of it whatever softens it
+  float least = 0; // damage that remains after all reductions
   int hits = 1;
   Knock knock = Knock::None;
-  bool isCritical = false; // only marks it: the damage is the caller's
+  bool isCritical = false; // only marks the hit for the client: the caller has raised the damage already
   bool ignoresDefence = false;
 };
 
-// The one way in which heroes and monsters lose health. It tells nobody: the caller sends the record in its
-// own message, and a death (FIELD_SM_DIE, for a monster the reward too) follows at the zone's next update.
-// None for what can't be hurt, and for a hero who dodges.
+// Applies damage; all loss of health goes through here. Returns `nullopt` if the target can't be hurt, or if
+// a hero dodges. Doesn't notify clients: send the returned record yourself. A death is handled at the zone's
+// next update, with FIELD_SM_DIE and the reward for a monster.
 std::optional<CSPACKET_SKILLSTRUCK> Hurt(Zone& zone, std::uint32_t targetId, Blow blow);
 
-// healing.cpp. To all who see him.
+// These two are in healing.cpp. They notify every client that sees the hero.
 void Heal(const Zone& zone, ZoneHero& hero, float health);
 void TellHealth(const Zone& zone, const ZoneHero& hero);
 
-// Sends the records as the hits of a skill, to all who see the attacker.
+// Sends the records as hits of that skill to every client that sees the attacker.
 void TellHits(const Zone& zone, std::uint32_t attackerId, std::int32_t skillId,
               std::vector<CSPACKET_SKILLSTRUCK> hits);
 
-// The heroes or monsters that can be hurt within the range, and within half the angle of the direction; the
-// nearest first.
+// An area: a part of a circle, as wide as `angle` (in degrees) and centred on `direction`. MonstersIn and
+// HeroesIn return those in the area that can be hurt, the nearest first.
 struct Reach {
   vector2 from;
   vector2 direction{0, 1};
@@ -48,13 +48,15 @@ struct Reach {
 std::vector<std::shared_ptr<ZoneMonster>> MonstersIn(const Zone& zone, const Reach& reach);
 std::vector<std::shared_ptr<ZoneHero>> HeroesIn(const Zone& zone, const Reach& reach);
 
-// A file takes part in every fight by having one of these.
+// A file can take part in every fight with one of these.
 struct FightFeature {
   struct Hooks {
-    void (*weigh)(Zone&, ZoneObject& target, Blow&) = nullptr; // first: what adds to it or takes off
-    void (*soften)(Zone&, ZoneObject& target, Blow&) = nullptr; // guards and counters: a share, or its knock
+    // Runs first: adds to the damage or subtracts from it.
+    void (*weigh)(Zone&, ZoneObject& target, Blow&) = nullptr;
+    // Runs afterwards: multiplies the damage, or changes the knock.
+    void (*soften)(Zone&, ZoneObject& target, Blow&) = nullptr;
     void (*heroDied)(Zone&, ZoneHero&, std::uint32_t killerId) = nullptr; // after FIELD_SM_DIE
-    void (*monsterDied)(Zone&, ZoneMonster&, ZoneHero* killer) = nullptr; // after its reward
+    void (*monsterDied)(Zone&, ZoneMonster&, ZoneHero* killer) = nullptr; // after the reward
     void (*monsterHurt)(Zone&, const ZoneMonster&, std::uint32_t heroId, std::int32_t damage) = nullptr;
   };
   explicit FightFeature(Hooks hooks, std::source_location where = std::source_location::current());

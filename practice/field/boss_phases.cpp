@@ -1,5 +1,5 @@
-// A raid boss reels when its shield is broken, and rages once when its end is near. The row of the raid says
-// when, for how long and how hard.
+// A raid boss reels when its shield breaks, and rages once when its health is low. The raid's row contains
+// the limit, the duration and the strength.
 #include "practice/field/blows.h"
 #include "practice/field/buffs.h"
 #include "practice/field/monsters.h"
@@ -26,7 +26,7 @@ void Watch(Zone& zone, double) {
   for (const auto& boss : zone.All<ZoneMonster>()) {
     const std::uint32_t id = boss->objectId;
     if (boss->shieldMaxHp == 0) continue; // only a raid boss has a shield
-    if (boss->shieldHp > 0) { // also after the boss has recovered at home
+    if (boss->shieldHp > 0) { // the shield is up again if the boss has recovered at home
       phases.reeled.erase(id);
       phases.raged.erase(id);
       continue;

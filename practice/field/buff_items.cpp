@@ -8,7 +8,7 @@
 namespace practice {
 namespace {
 
-// For all of a guild, whoever comes while it lasts too.
+// A buff for all members of a guild, including those who sign in before it ends.
 struct GuildBlessing {
   static constexpr std::string_view savedAs = "blessing";
   void Layout(StateCodec& io) { io(id, value, ends); }

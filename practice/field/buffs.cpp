@@ -1,4 +1,4 @@
-// Buffs run here: they hold, slow, hurt and heal, and change the blows that their bearers give and take.
+// Effects of buffs: they hold, slow, hurt and heal, and change the damage that their bearers deal and take.
 #include "practice/field/buffs.h"
 
 #include "practice/field/hero_attacks.h"
@@ -22,9 +22,9 @@ using States = std::initializer_list<StateAttribute>;
 constexpr States holding{STUN, FREEZE, GROGGY}, hurting{POISON_DOT, BLEEDING, FREEZE, ELECTRIC};
 constexpr States running{TARISMAN_INCREASE_MOVESPEED},
     striking{INCREASE_ATTACK_SPD, TARISMAN_INCREASE_ATK_SPD};
-constexpr float slowest = 0.1f; // of the usual speed
+constexpr float slowest = 0.1f; // share of the usual speed
 constexpr double longBuffSeconds = 60;
-constexpr double outlivesDeathSeconds = 3600; // an item that lasts for hours isn't lost with one fight
+constexpr double outlivesDeathSeconds = 3600; // buffs from items that last for hours don't end with one death
 
 struct RunningBuff : Buff {
   bool Has(States states) const {
@@ -39,7 +39,7 @@ struct RunningBuff : Buff {
 };
 using RunningBuffs = std::map<std::uint16_t, RunningBuff>;
 
-// The long ones last; they run only while he plays.
+// Long buffs are saved. Their time only passes while the player plays.
 struct HerosBuffs : RunningBuffs {
   static constexpr std::string_view savedAs = "buffs";
   void Layout(StateCodec& io);
@@ -54,7 +54,7 @@ void HerosBuffs::Layout(StateCodec& io) {
   if (io.Reads()) RunningBuffs::operator=(std::move(lasting));
 }
 
-// A hero's go with him from place to place.
+// Returns null if the object has no buffs. A hero takes his buffs along from place to place.
 RunningBuffs* BuffsOf(const Zone& zone, std::uint32_t objectId) {
   if (const auto hero = zone.Find<ZoneHero>(objectId)) return &hero->player->Leader().Of<HerosBuffs>();
   auto& monsters = zone.place.Of<MonstersBuffs>();
@@ -92,7 +92,7 @@ CSPACKET_BUFFINFO Record(std::uint32_t objectId, vector2 position, const Running
           .attackerID = buff.giverId};
 }
 
-// After that buff has come or gone.
+// Updates speeds, health and a monster's holding time after that buff has started or ended.
 void Settle(Zone& zone, std::uint32_t objectId, const RunningBuff& changed) {
   const bool changesPace = changed.Has(running) || changed.Has(striking) || changed.id == demonFormBuff;
   if (changed.Has({SLOW, TARISMAN_INCREASE_HP}) || changesPace) SettleAbilities(zone, objectId);
@@ -105,7 +105,7 @@ void Settle(Zone& zone, std::uint32_t objectId, const RunningBuff& changed) {
   monster->Hold(held);
 }
 
-// The client paces the healing itself.
+// Applies one second of healing or damage. Healing needs no message, because the client calculates it itself.
 void Tick(Zone& zone, std::uint32_t objectId, const RunningBuff& buff) {
   if (const auto hero = zone.Find<ZoneHero>(objectId); hero && hero->Hp() > 0 && buff.Has({HEAL_DOT}))
     hero->SetHp(hero->Hp() + static_cast<std::uint32_t>(buff.value));
@@ -119,7 +119,8 @@ void Tick(Zone& zone, std::uint32_t objectId, const RunningBuff& buff) {
 }
 
 void Age(Zone& zone, std::uint32_t objectId, double seconds) {
-  constexpr double healingGrace = 0.25; // seconds; an end on the dot would cut off the client's last heal
+  // Seconds by which healing ends later, or the client's last heal would be missing.
+  constexpr double healingGrace = 0.25;
   for (const auto& [id, before] : CopyOfBuffs(zone, objectId)) {
     const double age = (*BuffsOf(zone, objectId))[id].age += seconds;
     if (std::floor(age) > std::floor(before.age)) Tick(zone, objectId, before);
@@ -135,7 +136,8 @@ void AgeAll(Zone& zone, double seconds) {
   for (const auto& hero : zone.All<ZoneHero>()) Age(zone, hero->objectId, seconds);
 }
 
-// In a town the client ends them unasked. Who plays alone uses up only what counts there, too.
+// In towns, the client ends its buffs without a message. In single play, time only passes for the buffs that
+// count there.
 void AgeElsewhere(WorldService& world, WorldGuest& guest, double seconds) {
   if (guest.place && guest.place->Kind() == PlaceKind::Field) return;
   auto& buffs = guest.player->Leader().Of<HerosBuffs>();
@@ -150,7 +152,7 @@ void EndAtDeath(Zone& zone, std::uint32_t objectId) {
   }
 }
 
-// What he has about conditions, by his equipment and by his talismans. Monsters have nothing.
+// Returns a hero's stats for conditions, from equipment and talismans. Returns nothing for monsters.
 HeroStats::Sums StatsOf(const Zone& zone, std::uint32_t objectId) {
   const auto hero = zone.Find<ZoneHero>(objectId);
   if (!hero) return {};
@@ -298,7 +300,7 @@ bool SkillStatus::IsCondition() const {
 
 void Afflict(Zone& zone, std::uint32_t targetId, SkillStatus status, std::uint32_t attackerId, float damage) {
   if (status.IsCondition()) {
-    // The stats about a condition have its number, and so much more.
+    // The number of a stat is the condition's number plus these offsets.
     enum About { Chance = 1000, Time = 2000, Strength = 3000, Resistance = 100 };
     HeroStats::Sums own = StatsOf(zone, attackerId), his = StatsOf(zone, targetId);
     status.chance += own[status.id + Chance] - his[status.id + Chance + Resistance];
@@ -309,7 +311,7 @@ void Afflict(Zone& zone, std::uint32_t targetId, SkillStatus status, std::uint32
   RunningBuff buff{{BuffWithStatus(status.id), status.seconds, status.value, attackerId}};
   if (buff.id == 0 || !RollChance(status.chance)) return;
   if (buff.Has(hurting)) {
-    if (damage <= 0) return; // he was immune to the blow
+    if (damage <= 0) return; // the target was immune to the hit
     buff.value = std::ceil(damage * buff.value / whole);
   }
   GiveBuff(zone, targetId, buff);

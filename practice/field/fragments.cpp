@@ -1,4 +1,4 @@
-// Now and then a slain monster leaves its killer a memory fragment, and a boss several.
+// A killed monster sometimes leaves its killer a memory fragment. A boss always leaves several.
 #include "engine/base/game_time.h"
 #include "practice/field/blows.h"
 #include "practice/field/monsters.h"
@@ -11,7 +11,7 @@ namespace practice {
 
 namespace {
 
-constexpr int fragmentChance = 15; // in a hundred; a boss always leaves some
+constexpr int fragmentChance = 15; // in a hundred, except for bosses
 constexpr std::uint32_t ofBoss = 5;
 
 struct Fragments {
@@ -42,7 +42,8 @@ void LeaveFragment(Zone& zone, ZoneMonster& slain, ZoneHero* killer) {
 
 const FightFeature fragmentsOfSlain({.monsterDied = LeaveFragment});
 const WorldFeature fragments([](WorldService& world) {
-  world.OnEntry([](WorldService& server, WorldGuest& guest) { Tell(server, guest, {}); }); // only the count
+  // Sends only the count.
+  world.OnEntry([](WorldService& server, WorldGuest& guest) { Tell(server, guest, {}); });
 });
 const News fragment("fragment", [](WorldService& world, WorldGuest& guest) {
   Give(world, guest, 1, guest.player->placing.position);

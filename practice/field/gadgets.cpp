@@ -1,4 +1,5 @@
-// What heroes gather, open and switch on. One hero at a time works at a gadget, for the time of its row.
+// Objects that heroes gather, open and switch on. Only one hero at a time can work at a gadget, for as long
+// as its row says.
 #include "practice/field/gadgets.h"
 
 #include "engine/base/game_time.h"
@@ -23,9 +24,9 @@ const Table<TableDataWorld_Gimmick> gimmickTable("Kestrix/World_Gimmick");
 const Table<TableDataWorldGimmickRP> placementTable("Kestrix/World_GimmickRP");
 
 constexpr float reach = 4; // metres
-constexpr double lingerSeconds = 2; // for a lid to open
+constexpr double lingerSeconds = 2; // the lid takes that long to open
 constexpr double secondsOfLeeway = 0.3; // seconds by which a client may be early
-constexpr double patience = 5; // and late
+constexpr double patience = 5; // seconds by which a client may be late
 constexpr std::int32_t usedAtOnce = 1;
 
 std::uint8_t TypeOf(const TableDataWorld_Gimmick& row) {
@@ -35,7 +36,7 @@ std::uint8_t TypeOf(const TableDataWorld_Gimmick& row) {
   return types.contains(row.gimmick_type) ? types.at(row.gimmick_type) : 0;
 }
 
-// Seconds until each placement that is used up is filled again.
+// Seconds until the next gadget appears, for each place where one was used up.
 struct Regrowth {
   std::map<std::int32_t, double> waits;
 };
@@ -74,11 +75,11 @@ class Gadget : public ZoneGimmick {
   }
 
   std::uint32_t userId = 0;
-  double pace = 1; // how quickly the hero uses it: a buff can raise this
-  double seconds = 0; // since a hero began or finished
+  double pace = 1; // factor for the speed of the work, which a buff can raise
+  double seconds = 0; // since a hero began or finished his work
 };
 
-// A chest seldom holds gems: it is full again after a minute.
+// Gives gems with a small chance, because the chest is full again after a minute. Returns the amount.
 std::uint32_t FindGems(const Zone& zone, WorldGuest& guest, WealthType gem, std::uint32_t amount) {
   constexpr int chance = 10; // in a hundred
   if (Random(0, 100) >= chance) return 0;
@@ -101,7 +102,7 @@ void Yield(Zone& zone, WorldGuest& guest, const Gadget& gadget) {
     }
     if (gift == "redGem") reward.addCashB = FindGems(zone, guest, WealthType::Cash, value);
     if (gift == "greenGem") reward.addCashA = FindGems(zone, guest, WealthType::Crystal, value);
-    // This message can't tell of a new level.
+    // Skip experience that would raise the level: this message can't announce a new level.
     if (gift == "exp" && hero.totalExp + value < ExpOfLevel(hero.Level() + 1)) reward.addExp = value;
   }
   reward.totalExp = hero.totalExp += reward.addExp;
@@ -110,7 +111,7 @@ void Yield(Zone& zone, WorldGuest& guest, const Gadget& gadget) {
   CountDeed(zone.world, *guest.player, QuestTitleType::GATHERING, gadget.row.reference_id);
 }
 
-// What is switched on may strengthen all heroes in its range, or in the whole place.
+// Some switches give a buff to all heroes in their range, or in the whole place.
 void SwitchOn(Zone& zone, const Gadget& gadget) {
   zone.TellState(gadget.objectId, E_ObjectState::ACTIVE);
   const TableDataWorld_Gimmick& row = gadget.row;
@@ -149,7 +150,8 @@ void UseGadget(WorldService& world, WorldGuest& guest, Place& place, const Reque
     return world.Refuse(guest, request, Refusal::NotHere);
   gadget->userId = 0;
   gadget->seconds = 0;
-  gadget->SetUses(zone, gadget->usesLeft - 1); // first: by the count, the others know that he has finished
+  // Send the count first: other clients see by it that the hero has finished.
+  gadget->SetUses(zone, gadget->usesLeft - 1);
   Receive_Use_Object use(FIELD_SM_USEOBJECT);
   use.objectID = use.userObjectID = heroId;
   use.useObjectID = gadget->objectId;

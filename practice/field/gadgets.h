@@ -6,7 +6,7 @@ struct TableDataWorldGimmickRP;
 
 namespace practice {
 
-// What a row of the gimmick table puts into a field. Its triggers say what it gives or does.
+// An object of the gimmick table in a field. The triggers in its row say what it gives or does.
 class ZoneGimmick : public ZoneObject {
  public:
   ZoneGimmick(std::int32_t gimmickId, vector2 place);
@@ -24,10 +24,10 @@ class ZoneGimmick : public ZoneObject {
   CSPACKET_OBJINFO_GIMMICK Record() const;
 };
 
-// The row must exist.
+// Returns the row, which must exist.
 const TableDataWorld_Gimmick& GimmickRowOf(std::int32_t gimmickId);
 std::vector<const TableDataWorldGimmickRP*> PlacementsIn(const Zone& zone);
-// Puts what a hero can use there, and tells its object id.
+// Puts an object that heroes can use into the zone. Returns its object id.
 std::uint32_t PlaceGadget(Zone& zone, std::int32_t gimmickId, vector2 position);
 
 } // namespace practice

@@ -1,4 +1,4 @@
-// Kills fill the gauges of the special skills and of the demon form.
+// Gauges of the special skills and of the demon form. Kills fill them.
 #include "practice/field/buffs.h"
 #include "practice/field/hero_attacks.h"
 #include "practice/field/monsters.h"
@@ -26,7 +26,7 @@ std::array<int, 5> SkillGaugeSizes(const Hero& hero) {
           row.skillslot4_power_gauge, row.skillslot5_power_gauge};
 }
 
-// Orbs fly from the source, if there is one.
+// Sends the gauges. The client shows orbs that fly from the source, unless that is 0.
 void SendGauges(Zone& zone, WorldGuest& guest, std::uint32_t sourceId) {
   Hero& hero = guest.player->Leader();
   const Gauges& gauges = hero.Of<Gauges>();
@@ -61,7 +61,7 @@ void FillByKill(Zone& zone, ZoneMonster& slain, ZoneHero* killer) {
   SendGauges(zone, *guest, slain.objectId);
 }
 
-// The roar comes first: the client keeps it for the clip that the buff starts.
+// Sends the roar's hits before the buff, because the client shows them with the clip that the buff starts.
 void Transform(WorldService& world, WorldGuest& guest, Place& place, const Request_HeroTransform& request) {
   Zone zone(world, place);
   const auto hero = Fighter(zone, guest, request.pos, request.dir);

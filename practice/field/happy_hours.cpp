@@ -1,4 +1,4 @@
-// Now and then a field is blessed for a while: all who hunt there gain more.
+// From time to time, all hunters in a field gain more for three minutes.
 #include "practice/field/happy_hours.h"
 
 #include "practice/chat_service.h"
@@ -16,20 +16,20 @@ using enum WorldMap_SM_Protocol;
 namespace {
 
 constexpr double secondsToFirstHour = 300, secondsOfHour = 180, secondsBetweenHours = 600;
-constexpr std::uint16_t huntersHour = 33; // a row of the buff table
+constexpr std::uint16_t huntersHour = 33; // row of the buff table
 constexpr float extraGain = 5000; // in ten-thousandths
 
 struct HappyHour {
   bool IsOn() const { return age >= 0 && age < secondsOfHour; }
 
-  double age = -secondsToFirstHour; // below 0 before it begins
+  double age = -secondsToFirstHour; // negative until the first one begins
 };
 
 Receive_ZoneMapBuff NewsOf(const HappyHour& hour) {
   Receive_ZoneMapBuff news(FIELD_SM_ZONE_MAPBUFF);
   news.buffID = huntersHour;
   news.remainTime = hour.IsOn() ? static_cast<std::uint32_t>(std::ceil(secondsOfHour - hour.age)) : 0;
-  news.values.assign(2, extraGain); // of experience and of gold
+  news.values.assign(2, extraGain); // for experience and gold
   return news;
 }
 

@@ -3,7 +3,7 @@
 
 namespace practice {
 
-// What hunters gain more in the zone, in ten-thousandths.
+// Returns by how much experience and gold are raised in the zone at present, in ten-thousandths.
 float HuntersBonus(const Zone& zone);
 
 } // namespace practice

@@ -1,4 +1,4 @@
-// Heroes get back what they have lost: by and by, and by what they steal.
+// Heroes regain health over time, and by stealing it from their victims.
 #include <set>
 
 #include "practice/field/blows.h"
@@ -11,16 +11,17 @@ namespace {
 struct Regeneration {
   double sinceLast = 0; // seconds
   int times = 0;
-  std::set<std::uint32_t> recovering; // when it was last time
+  std::set<std::uint32_t> recovering; // heroes who were not at full health last time
 };
 
-// What is less than a point adds up with the times.
+// Returns the health gained this time. Fractions of a point add up over several times.
 float Gain(const ZoneHero& hero, int times) {
   const double each = HeroStats(hero.player->Leader()).Regeneration();
   return static_cast<float>(std::floor(each * times) - std::floor(each * (times - 1)));
 }
 
-// Whoever is whole hears it once more: his client may show a blow later than it fell.
+// Heroes regain health at fixed intervals. When a hero is at full health, his client is notified once more:
+// it may have shown a late hit since.
 void Regenerate(Zone& zone, double seconds) {
   auto& [waited, times, recovering] = zone.place.Of<Regeneration>();
   waited += seconds;

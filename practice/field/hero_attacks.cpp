@@ -1,4 +1,4 @@
-// The heroes' plain attacks, grabs and guards.
+// Plain attacks, grabs and guards of heroes.
 #include "practice/field/hero_attacks.h"
 
 #include "practice/field/buffs.h"
@@ -28,7 +28,8 @@ bool IsPlain(const ZoneHero& hero, std::int32_t skillId) {
          skillId == hero.player->Leader().Class().chargeAttackID;
 }
 
-// One hit of his on that one, as in a stage; what protects its target comes later.
+// Returns one hit of the hero on the target, calculated as in stages. The target's protection is applied
+// later.
 Blow HitOn(const Zone& zone, const ZoneHero& hero, std::uint32_t targetId, float share, bool isSkill,
            float addedChance = 0) {
   const HeroStats own(hero.player->Leader());
@@ -76,7 +77,7 @@ std::optional<CSPACKET_SKILLSTRUCK> Grip(Zone& zone, const ZoneHero& hero, std::
   return Hurt(zone, targetId, blow);
 }
 
-// He strikes it twice, and throws it at those behind it.
+// The hero hits the monster twice, and throws it at the monsters behind it.
 void Grab(WorldService& world, WorldGuest& guest, Place& place, const Request_GrabAttack& request) {
   Zone zone(world, place);
   const auto hero = Fighter(zone, guest, request.pos, request.dir);
@@ -102,7 +103,7 @@ void Grab(WorldService& world, WorldGuest& guest, Place& place, const Request_Gr
   zone.TellWatchers(hero->objectId, grab);
 }
 
-// It has no answer: the buff tells the others.
+// Sends no answer, because the buff shows the guard to all clients.
 void Guard(WorldService& world, WorldGuest& guest, Place& place, const Request_Defence& request) {
   Zone zone(world, place);
   const auto stance = AttackOf(zone, guest, request);
@@ -139,7 +140,7 @@ const WorldFeature attacks([](WorldService& world) {
 std::shared_ptr<ZoneHero> Fighter(Zone& zone, WorldGuest& guest, vector2 position, vector2 direction) {
   const auto hero = zone.HeroOf(guest);
   if (!hero || hero->Hp() == 0) return nullptr;
-  if (guest.player->Leader().isRiding) Dismount(zone.world, guest, zone.place); // he fights on foot
+  if (guest.player->Leader().isRiding) Dismount(zone.world, guest, zone.place); // heroes fight on foot
   zone.world.Move(zone.place, *guest.player, position, direction, Stride::Silent);
   return hero;
 }
@@ -155,7 +156,7 @@ const TableDataSkillLevelUp* HeroAttack::RowOf(const ZoneHero& hero, std::int32_
   return levels.empty() ? nullptr : levels.front();
 }
 
-// The struck record is sent even when it is empty: only that starts the attack.
+// Sends the record of hits even if it is empty, because the client only starts the attack then.
 void HeroAttack::Swing(vector2 newPosition) const {
   const auto skill = static_cast<std::uint16_t>(row.reference_id);
   Receive_NormalAttack attack(FIELD_SM_NORMALATTACK);
@@ -192,7 +193,7 @@ std::optional<CSPACKET_SKILLSTRUCK> HeroAttack::Strike(std::uint32_t targetId, s
   if (hits <= 0) return {};
   Blow blow = HitOn(zone, hero, targetId, 1 + float(row.adddmg_per) / certain,
                     !IsPlain(hero, row.reference_id), AddedByRunes(CRI_CHANCE_RATE));
-  blow.damage *= float(hits + 1) / 2; // each further hit of a section adds half a blow
+  blow.damage *= float(hits + 1) / 2; // each further hit of a section adds half of the first hit's damage
   blow.damage += AddedByRunes(SKILL_BONUS_VALUE) * float(hits);
   blow.hits = hits;
   if (Random(0, certain) < row.IsknockPer) blow.knock = static_cast<Knock>(row.Isknock);

@@ -1,5 +1,5 @@
-// The heroes' skills. The first section strikes unasked; the client asks for each further one. What a skill
-// does besides hurting is a SkillFeature's.
+// Skills of heroes. The server hits with the first section of a skill when it is cast; the client requests
+// each further section. Effects other than damage belong to SkillFeatures.
 #include "practice/field/hero_attacks.h"
 #include "practice/field/monsters.h"
 #include "practice/field/steering.h"
@@ -15,13 +15,13 @@ using enum WorldMap_SM_Protocol;
 
 namespace {
 
-// Groups of skills.
+// Families of skills.
 constexpr std::int32_t counterAttack = 3310, explosionArrow = 3404, supportingFire = 3407, chainArrow = 3410,
                        iceFog = 3507, judgment = 3513;
 constexpr float arrowSpeed = 10, volleyRange = 10;
-constexpr float cloudDistance = 2.5f; // before the caster, where clients show fog and thunder
+constexpr float cloudDistance = 2.5f; // distance from the caster at which clients show fog and thunder
 
-// Seconds to the first section and between the others, where the server times them.
+// Seconds to the first section and between sections, for skills whose hits the server times.
 struct Timing {
   double first = 0, gap = 0;
 };
@@ -33,14 +33,14 @@ auto& SkillFeatures() {
   return features;
 }
 
-// The skill that a client has cast last.
+// The client's last skill.
 struct Casting {
   std::uint16_t skillId = 0;
-  std::size_t section = 0; // that has struck last
-  double countersUntil = 0; // by the seconds that the guest has played
+  std::size_t section = 0; // last section that has hit
+  double countersUntil = 0; // in seconds of `played`
 };
 
-// When each of the client's skills can be cast again, by the seconds that the guest has played.
+// When each of the client's skills can be cast again, in seconds of `played`.
 struct Cooling : std::map<std::uint16_t, double> {};
 
 struct LateStrike {
@@ -49,7 +49,7 @@ struct LateStrike {
   std::uint16_t skillId = 0;
   std::size_t section = 0;
   Reach reach;
-  std::uint32_t markedId = 0; // it strikes around him, wherever he has gone
+  std::uint32_t markedId = 0; // the hits happen around this target, wherever it has gone; 0: none
 };
 struct LateStrikes : std::vector<LateStrike> {};
 
@@ -78,7 +78,7 @@ void StrikeLater(const HeroAttack& attack, Timing timing, const Reach& reach, st
   }
 }
 
-// None for a dead hero, and for a skill that he can't cast.
+// Casts the skill. Refuses it and returns `nullopt` if the hero is dead, or if the skill isn't ready.
 template <class Request>
 std::optional<HeroAttack> Begin(Zone& zone, WorldGuest& guest, const Request& request) {
   constexpr double leeway = 1; // seconds by which a client may be early
@@ -120,7 +120,7 @@ void Cast(WorldService& world, WorldGuest& guest, Place& place, const Request_Sk
   }
 }
 
-// The first blow that meets his stance is answered; poison is no blow.
+// Answers the first attack on a hero who waits to counter. Ignores damage over time.
 void Counter(Zone& zone, ZoneObject& target, Blow& blow) {
   WorldGuest* guest = blow.ignoresDefence ? nullptr : zone.GuestOf(target.objectId);
   if (!guest || guest->played >= guest->Of<Casting>().countersUntil) return;
@@ -132,7 +132,7 @@ void Counter(Zone& zone, ZoneObject& target, Blow& blow) {
       {0, target.objectId, stance.skillId, 0, {target.position, target.direction, range}});
 }
 
-// Its place is where it strikes, which for a rain of arrows isn't where the hero stands.
+// The request's position is where the section hits. For a rain of arrows, that is away from the hero.
 void StrikeOn(WorldService& world, WorldGuest& guest, Place& place, const Request_SkillStrike& request) {
   Zone zone(world, place);
   Casting& casting = guest.Of<Casting>();
@@ -155,7 +155,8 @@ void LandLateStrikes(Zone& zone, double seconds) {
   }
 }
 
-// Rain and chain carry their first hits along; the explosion strikes when its arrow has flown.
+// The message that starts a rain or a chain of arrows contains the first hits. An explosion hits when its
+// arrow has arrived.
 void CastAt(WorldService& world, WorldGuest& guest, Place& place, const Request_SkillArcher_Target& request) {
   Zone zone(world, place);
   const auto attack = Begin(zone, guest, request);
@@ -168,7 +169,7 @@ void CastAt(WorldService& world, WorldGuest& guest, Place& place, const Request_
   Receive_SkillArcher_Target cast(FIELD_SM_SKILL_ARCHER_TARGET);
   cast.info = {attack->hero.objectId, request.pos,     request.dir,
                request.skillID,       Tenths(*attack), reaches ? request.targetID : 0};
-  // The client goes by this when a blast leaves the target out.
+  // The client shows this health if a blast leaves the target out.
   if (const auto monster = zone.Find<ZoneMonster>(cast.info.targetID)) cast.info.hp = monster->hp;
   if (const auto hero = zone.Find<ZoneHero>(cast.info.targetID)) cast.info.hp = hero->Hp();
   std::vector<CSPACKET_SKILLSTRUCK> hits;
@@ -206,7 +207,7 @@ void CastAhead(WorldService& world, WorldGuest& guest, Place& place,
     StrikeLater(*attack, volleys, {request.pos, request.dir, volleyRange, float(attack->row.hitAngle[0])});
 }
 
-// The client's pad can forget with a scene what cools.
+// Makes all skills ready, because the client may forget their cooling times when its scene changes.
 void CoolAll(WorldService&, WorldGuest& guest) {
   guest.Of<Cooling>().clear();
 }

@@ -1,5 +1,5 @@
-// What dying costs in experience, and the ways to win it back: for nothing a few times a day, for gold,
-// crystals or an item, and with a revival where the hero lies.
+// Experience that a death costs, and the ways to regain it: free of charge a few times a day; for gold,
+// crystals or an item; or with a revival on the spot.
 #include "practice/field/lost_exp.h"
 
 #include "practice/field/blows.h"
@@ -19,7 +19,7 @@ using enum WorldMap_SM_Protocol;
 
 namespace {
 
-constexpr std::uint64_t partLost = 20; // of what the level needs: one in so many
+constexpr std::uint64_t partLost = 20; // a death costs one part in so many of the level's experience
 constexpr int freeRestores = 3;
 
 struct Loss {
@@ -40,7 +40,8 @@ std::uint64_t NeedOf(const Hero& hero) {
   return ExpOfLevel(hero.Level() + 1) - ExpOfLevel(hero.Level());
 }
 
-// What can be restored ends with the day, which turns at the limit hour.
+// Returns what can be regained today. A day begins at the hour in lostExpHour, and what was lost before is
+// gone.
 Loss& LossOf(const WorldService& world, Hero& hero) {
   const std::chrono::hours turn(Variable(VariableId::lostExpHour) % 24);
   const auto today = std::chrono::floor<std::chrono::days>(world.Now() - turn);
@@ -63,7 +64,7 @@ void SendLoss(WorldService& world, WorldGuest& guest) {
   world.Send(guest, info);
 }
 
-// Nobody falls below the level that he has reached.
+// A hero never falls below the level that he has reached.
 void LoseExp(Zone& zone, ZoneHero& fallen, std::uint32_t) {
   WorldGuest* guest = zone.GuestOf(fallen.objectId);
   if (!guest || zone.place.region == battleRegion) return;

@@ -3,7 +3,7 @@
 
 namespace practice {
 
-// What a revival in place costs more, since it gives back what dying has cost.
+// Additional price of a revival on the spot, which gives back the experience that the death has cost.
 Goods PriceOfLostExp(const WorldService& world, Hero& hero);
 void GiveBackLostExp(WorldService& world, WorldGuest& guest);
 

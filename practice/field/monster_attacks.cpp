@@ -1,4 +1,5 @@
-// A monster's attack is told in two steps: its start, and at the strike point of its clip, whom it has hit.
+// Attacks of monsters. Clients get two messages: one when the attack starts, and one when it hits, with the
+// heroes who are hurt.
 
 #include "engine/base/game_time.h"
 #include "practice/field/blows.h"
@@ -17,8 +18,8 @@ using enum WorldMap_SM_Protocol;
 namespace {
 
 constexpr int attacksPerSkill = 4;
-constexpr double attackSeconds = 2.2; // longer than every clip: a client drops moves while one plays
-constexpr float metresOfLeeway = 0.6f; // metres that a hero may have backed away and still be hit
+constexpr double attackSeconds = 2.2; // longer than every clip, because a client drops moves during a clip
+constexpr float metresOfLeeway = 0.6f; // a hero who has backed away that far is still hit
 constexpr float backJump = 3; // metres
 constexpr double deepWoundSeconds = 5;
 
@@ -57,7 +58,7 @@ Blow BlowOf(const ZoneMonster& monster, const TableDataSkillInfo& skill) {
           .knock = knocks ? static_cast<Knock>(level.Isknock) : Knock::None};
 }
 
-// The arrow flies at him all the same when he is going to dodge it.
+// Shoots at the hero. Clients also show the arrow if he dodges it.
 void Shoot(Zone& zone, const ZoneMonster& archer, const TableDataSkillInfo& skill, const ZoneHero& hero) {
   const auto hit = Hurt(zone, hero.objectId, BlowOf(archer, skill));
   Receive_Archer_NormalAttack shot(FIELD_SM_ARCHER_NORMALATTACK);
@@ -82,7 +83,8 @@ bool ZoneMonster::IsBursting() const {
   return IsBurst(skill);
 }
 
-// Every few attacks it is the turn of its next skill. One that ends itself does so when it is badly hurt.
+// Returns the attack that comes next. Every fourth attack is one of the monster's skills, in turn. A monster
+// that can blow itself up does so at half its health.
 const TableDataSkillInfo& ZoneMonster::NextSkill() const {
   const TableDataSkillInfo& plain = *skillTable->GetData(row.normalattackid);
   std::vector skills{SkillNamed(row.skillid1), SkillNamed(row.skillid2), SkillNamed(row.skillid3)};
@@ -105,7 +107,7 @@ void ZoneMonster::BeginAttack(Zone& zone, const ZoneHero& hero) {
   wait = SecondsToStrike(chosen);
   goal = MarksGround(chosen) ? hero.position : position;
   if (IsBursting()) {
-    hp = 0; // by this the client knows that it is to swell
+    hp = 0; // makes the client show how the monster swells
     TellHp(zone, false);
   }
   const vector2 from = position;

@@ -20,15 +20,15 @@ using enum WorldMap_SM_Protocol;
 
 namespace {
 
-// Metres. They are small, because a client drops the moves of a monster that is out of its sight.
+// Metres. They are small, because a client drops the moves of monsters that it doesn't see.
 constexpr float wanderRadius = 2, noticeRadius = 4, leash = 15, entranceRadius = 9;
-constexpr double chaseStep = 0.4; // seconds between two moves after a hero
+constexpr double chaseStep = 0.4; // seconds between two moves of a monster that follows a hero
 constexpr double corpseSeconds = 3, entranceSeconds = 3, longestRespawn = 120;
 constexpr std::array<float, 5> toughnessOfClass{1, 3, 6, 12, 25};
 constexpr std::int32_t raidBoss = 4, guardian = 1;
 constexpr std::uint8_t walkMove = 1, returnMove = 6;
 
-// A monster that is still to come.
+// A monster that appears after that time.
 struct Vacancy {
   std::shared_ptr<ZoneMonster> next;
   double seconds = 0;
@@ -38,7 +38,8 @@ struct Vacancies {
   std::vector<Vacancy> all;
 };
 
-// A raid boss makes its entrance before a player's eyes.
+// Adds the monster to the zone. Returns false for a raid boss while no player is near, because its entrance
+// should be seen.
 bool TryToEnter(Zone& zone, const std::shared_ptr<ZoneMonster>& monster) {
   if (monster->IsRaidBoss()) {
     const auto isNear = [&](const WorldGuest& guest) {
@@ -97,7 +98,7 @@ ZoneMonster::ZoneMonster(const TableDataWorldMapRP& spawnRow, const TableDataWor
     : spawn(spawnRow), row(monsterRow) {
   const auto level = static_cast<float>(row.level);
   position = home = {static_cast<float>(spawn.respawnX), static_cast<float>(spawn.respawnZ)};
-  // They keep up with what heroes of their level wear, and with how they strike critically.
+  // Health and damage rise with the level as the equipment and the critical hits of heroes do.
   const float square = level * level;
   const float health = (90 + 40 * level + 1.1f * square) * (1 + 0.0002f * square);
   hp = maxHp = static_cast<std::uint32_t>(health * toughnessOfClass.at(row.monsterclass));
@@ -183,7 +184,7 @@ void ZoneMonster::Decide(Zone& zone) {
   if (std::exchange(isPulled, false)) return SetOut(zone, Doing::Chasing, position);
   if (skill) return LandAttack(zone);
   if (doing == Doing::Returning)
-    return SetOut(zone, Doing::Returning, home); // the client may have dropped it
+    return SetOut(zone, Doing::Returning, home); // send the move again, since the client may have dropped it
   if (targetId != 0 && row.normalattackid != 0) {
     const auto hero = FindFoe(zone);
     if (!hero) return GiveUp(zone);
@@ -199,7 +200,8 @@ void ZoneMonster::Decide(Zone& zone) {
   wait = Random(4.0f, 9.0f);
 }
 
-// Its target or, once that one has fallen or gone too far, somebody else who fights it. Null for nobody.
+// Returns the monster's target. If that hero is dead or too far away, returns another hero who has hit the
+// monster, or null.
 std::shared_ptr<ZoneHero> ZoneMonster::FindFoe(const Zone& zone) const {
   const auto isNear = [&](std::uint32_t heroId) {
     const auto hero = zone.Find<ZoneHero>(heroId);
@@ -210,7 +212,7 @@ std::shared_ptr<ZoneHero> ZoneMonster::FindFoe(const Zone& zone) const {
   return next == foes.end() ? nullptr : zone.Find<ZoneHero>(*next);
 }
 
-// Bots are left in peace.
+// Attacks a player's hero who comes near. Ignores bots.
 void ZoneMonster::LookAround(Zone& zone) {
   if (row.normalattackid == 0 || spawn.alliance == 1) return;
   for (const WorldGuest& guest : zone.world.GuestsIn(zone.place)) {
@@ -225,7 +227,7 @@ void ZoneMonster::Fight(Zone& zone, const ZoneHero& hero) {
   const float reach = AttackRange();
   if (Distance(position, hero.position) <= reach) return BeginAttack(zone, hero);
   if (row.movable == 1) return Hold(chaseStep);
-  // Each takes a side of its own, so that a pack doesn't stand in one place.
+  // Monsters stop at different sides, or a pack would stand in one place.
   const vector2 back = Heading(hero.position, position);
   const float side = (static_cast<float>(objectId % 3) - 1) * 0.3f * reach;
   SetOut(zone, Doing::Chasing, Ahead(Ahead(hero.position, back, 0.7f * reach), {back.z, -back.x}, side));
@@ -241,7 +243,7 @@ void ZoneMonster::SetOut(Zone& zone, Doing errand, vector2 place) {
   zone.TellWatchers(objectId, move);
 }
 
-// True once it is there.
+// Returns true when the monster has arrived.
 bool ZoneMonster::Walk(double seconds) {
   const float step = Speed() * static_cast<float>(seconds);
   const bool arrives = Distance(position, goal) <= step;
@@ -278,7 +280,7 @@ void ZoneMonster::TellHp(Zone& zone, bool ofShield) const {
   zone.TellWatchers(objectId, change);
 }
 
-// A raid boss does so once, when it has lost half its health.
+// Gives a raid boss its shield once, when it has lost half its health.
 void ZoneMonster::RaiseShield(Zone& zone) {
   if (!IsRaidBoss() || shieldMaxHp > 0 || hp == 0 || hp > maxHp / 2) return;
   shieldHp = shieldMaxHp = maxHp / 10;
@@ -288,12 +290,13 @@ void ZoneMonster::RaiseShield(Zone& zone) {
 void ZoneMonster::SetAwake(Zone& zone, bool awake) {
   isAwake = awake;
   zone.TellState(objectId, awake ? E_ObjectState::ACTIVE : E_ObjectState::INACTIVE);
-  if (awake) Hold(1.2); // it gets up
+  if (awake) Hold(1.2); // until it has got up
 }
 
 namespace {
 
-// What the server's own people slay counts for the player whom they follow, or who has struck it, too.
+// Returns the hero who gets the reward. If a bot has killed the monster, that is the player whom the bot
+// follows, or else a player who has hit the monster.
 std::shared_ptr<ZoneHero> KillerOf(const Zone& zone, const ZoneMonster& monster) {
   const auto attacker = zone.Find<ZoneHero>(monster.lastAttackerId);
   if (!attacker || attacker->player->hasClient) return attacker;
@@ -321,7 +324,7 @@ void ZoneMonster::Die(Zone& zone) {
   for (const auto& [file, feature] : FightFeature::All()) {
     if (feature.monsterDied) feature.monsterDied(zone, *this, killer.get());
   }
-  if (!comesBack || IsRaidBoss()) return; // the next run spawns the raid's boss
+  if (!comesBack || IsRaidBoss()) return; // the next run adds the raid's boss again
   const double respawn =
       spawn.respawnTime > 0 ? std::min<double>(spawn.respawnTime, longestRespawn) : longestRespawn;
   zone.place.Of<Vacancies>().all.push_back({Make(spawn.reference_id), respawn});

@@ -9,29 +9,31 @@ struct TableDataWorldMonster;
 
 namespace practice {
 
-// A monster of a spawn row. It wanders about its home, fights who hurts it or comes too near, walks home when
-// it is led too far, and after its death another takes its place.
+// A monster of a spawn row. It wanders around its home and fights heroes who hurt it or come too near. It
+// returns home if it is led too far away. Some time after its death, another monster takes its place.
 class ZoneMonster : public ZoneObject {
  public:
-  // Null when the tables lack the spawn row or its monster. The zone doesn't have it yet.
+  // Creates a monster without adding it to the zone. Returns null if the tables lack the spawn row or its
+  // monster.
   static std::shared_ptr<ZoneMonster> Make(std::int32_t spawnId);
-  static std::shared_ptr<ZoneMonster> Make(const TableDataWorldMapRP& spawn); // a row that lasts
+  static std::shared_ptr<ZoneMonster> Make(const TableDataWorldMapRP& spawn); // keeps a reference to the row
   ZoneMonster(const TableDataWorldMapRP& spawn, const TableDataWorldMonster& row);
 
   void ListIn(Receive_SectorNewInfo& sector) const override;
   void ShowTo(WorldService& world, WorldGuest& guest) const override;
   void Live(Zone& zone, double seconds) override;
 
-  // Not while it is dead, on its way home, allied or immune.
+  // Returns false while the monster is dead, on its way home, an ally or immune.
   bool CanBeHurt() const;
   bool CanBeKnocked() const;
-  bool IsTrap() const; // traps.cpp puts those in
+  bool IsTrap() const; // true for the traps that traps.cpp places
   bool IsBoss() const;
   bool IsRaidBoss() const;
-  // It does nothing for so long: stunned, frozen, held or lying. 0 sets it free.
+  // Keeps the monster from acting for that time, for instance because it is stunned, frozen, held or lying. 0
+  // sets it free.
   void Hold(double seconds);
   void TellHp(Zone& zone, bool ofShield) const;
-  // It turns to that hero.
+  // The monster attacks that hero from now on.
   void Provoke(std::uint32_t heroId) { targetId = heroId; }
 
   const TableDataWorldMapRP& spawn;
@@ -41,11 +43,11 @@ class ZoneMonster : public ZoneObject {
   std::uint32_t shieldHp = 0, shieldMaxHp = 0;
   float damage = 0, defence = 0;
   float speedFactor = 1; // below 1 while it is slowed
-  std::uint32_t targetId = 0; // 0 at peace
-  std::uint32_t lastAttackerId = 0; // he gets the reward
-  std::set<std::uint32_t> foes; // who have struck it since it was whole
+  std::uint32_t targetId = 0; // 0: fights nobody
+  std::uint32_t lastAttackerId = 0; // the hero who gets the reward
+  std::set<std::uint32_t> foes; // heroes that have hit this monster since it was last at full health
   bool comesBack = true;
-  bool isPulled = false; // and stays bent until it moves
+  bool isPulled = false; // true after a hero's skill has pulled it here: it shows that until it moves
 
  private:
   enum class Doing { Resting, Wandering, Chasing, Attacking, Held, Returning, Lying };
@@ -65,24 +67,24 @@ class ZoneMonster : public ZoneObject {
   void SetAwake(Zone& zone, bool awake);
   void Die(Zone& zone);
 
-  // monster_attacks.cpp
+  // The following five are in monster_attacks.cpp.
   float AttackRange() const;
-  bool IsBursting() const; // it is ending itself
+  bool IsBursting() const; // true while it blows itself up
   const TableDataSkillInfo& NextSkill() const;
   void BeginAttack(Zone& zone, const ZoneHero& hero);
   void LandAttack(Zone& zone);
 
   Doing doing = Doing::Resting;
-  double wait = 0; // seconds until it decides anew
-  vector2 goal; // of its walk, or the middle of its strike
-  const TableDataSkillInfo* skill = nullptr; // whose strike is still to come
+  double wait = 0; // seconds until it next decides what to do
+  vector2 goal; // where it walks, or the middle of its next hit
+  const TableDataSkillInfo* skill = nullptr; // skill that it has begun and that hasn't hit yet
   int attacksMade = 0;
   bool isAwake = true;
 };
 
-// Adds the monster to the zone. A raid boss waits until a player is near.
+// Adds the monster to the zone. A raid boss sleeps until a player is near.
 void Bring(Zone& zone, const std::shared_ptr<ZoneMonster>& monster);
-// All of them whole and at home, as for a new run through a dungeon.
+// Brings all monsters back to their homes at full health, as for a new run through a dungeon.
 void RenewMonsters(Zone& zone);
 
 } // namespace practice

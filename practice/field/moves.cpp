@@ -1,4 +1,4 @@
-// How heroes get about in a field. The server takes their word for where they are.
+// Movement of heroes in fields. The server trusts the positions that clients send.
 #include "protocol/field/moves.h"
 
 #include "practice/field/zone.h"
@@ -19,7 +19,7 @@ void Walk(WorldService& world, WorldGuest& guest, const Request& move) {
   if (guest.place) world.Move(*guest.place, *guest.player, move.pos, move.dir, stride);
 }
 
-// The sender rolls only when he hears of it too.
+// Notifies the hero's own client, too, because it only rolls after this message.
 void Roll(WorldService& world, WorldGuest& guest, Place& place, const Request_ActionRoll& request) {
   Receive_ActionRoll roll(FIELD_SM_SKILL_ROLLING);
   roll.objectID = guest.player->placing.objectId;

@@ -1,4 +1,4 @@
-// Who may attack whom among the heroes, and what that makes of him.
+// Fights between heroes: who may attack whom, and how attackers and murderers are punished.
 #include "protocol/field/player_kills.h"
 
 #include "practice/chat_service.h"
@@ -41,18 +41,18 @@ struct Standing {
 
   std::uint8_t mode = PKM_NORMAL;
   State state = innocent;
-  double secondsLeft = 0; // until he is innocent again
-  std::uint32_t points = 0; // of his murders since then
+  double secondsLeft = 0; // until the hero is innocent again
+  std::uint32_t points = 0; // for his murders since he was last innocent
 };
 
 Standing& StandingOf(const ZoneHero& hero) {
   return hero.player->Leader().Of<Standing>();
 }
 
-// Who has struck whom first, and for how many seconds yet striking back is no crime.
+// Pairs of attacker and victim, with the seconds for which the victim may hit back without being blamed.
 struct FirstBlows : std::map<std::pair<std::uint32_t, std::uint32_t>, double> {};
 
-// Its polygons are all boxes.
+// Returns true if the position is in the safe zone. All polygons of the table are rectangles.
 bool Covers(const TableDataSafeZone& zone, vector2 place) {
   if (zone.lstPoint.empty()) return Distance({zone.circle.x, zone.circle.y}, place) <= zone.circleDistance;
   const auto [left, right] = std::ranges::minmax(zone.lstPoint, {}, [](Vec2 corner) { return corner.x; });
@@ -67,13 +67,13 @@ Message About(const ZoneHero& hero, WorldMap_SM_Protocol id) {
   return message;
 }
 
-// Guilds at war may slay one another.
+// Returns true if the heroes' guilds are at war: their members may kill one another.
 bool IsHostile(const Zone& zone, const ZoneHero& hero, const ZoneHero& target) {
   const auto own = hero.player->guild.lock(), other = target.player->guild.lock();
   return own && other && std::ranges::count(HostileGuildsOf(zone.world, *own), other->id) > 0;
 }
 
-// His party and, if he has chosen so, his guild.
+// Returns true if the hero's attack mode spares the target, as a member of his party or guild.
 bool Spares(const ZoneHero& hero, const ZoneHero& target) {
   const std::uint8_t mode = StandingOf(hero).mode;
   const auto party = PartyOf(*hero.player);
@@ -94,7 +94,7 @@ void TellMode(Zone& zone, const ZoneHero& hero) {
   zone.TellAll(change);
 }
 
-// A client takes the points for the time, too, until that has come.
+// Sends the points first, because the client also takes them for the time. The second message corrects that.
 void TellPenalty(Zone& zone, const ZoneHero& hero) {
   if (WorldGuest* guest = zone.GuestOf(hero.objectId)) {
     Receive_PKPoint_Change points(SM_HERO_PKPOINT_CHANGED);
@@ -107,7 +107,8 @@ void TellPenalty(Zone& zone, const ZoneHero& hero) {
   zone.TellAll(time);
 }
 
-// Each further murder adds to the time, while an attack only begins it anew.
+// Marks the hero as attacker or murderer. Each further murder adds to the time; a further attack only
+// restarts it.
 void Blame(Zone& zone, const ZoneHero& hero, State state, double seconds) {
   Standing& standing = StandingOf(hero);
   if (state < standing.state) return;
@@ -118,7 +119,7 @@ void Blame(Zone& zone, const ZoneHero& hero, State state, double seconds) {
   TellPenalty(zone, hero);
 }
 
-// What hurts over time has been weakened with the blow that began it.
+// Reduces the damage of a murderer. Skips damage over time, since the hit that caused it was reduced already.
 void Weaken(Zone& zone, ZoneObject& target, Blow& blow) {
   const auto killer = blow.ignoresDefence ? nullptr : zone.Find<ZoneHero>(blow.attackerId);
   if (!killer) return;
@@ -129,14 +130,14 @@ void Weaken(Zone& zone, ZoneObject& target, Blow& blow) {
   blow.damage *= 1 - static_cast<float>(lost) / certain;
 }
 
-// What his equipment throws back counts as his own blow, too.
+// Blames the hero who attacks first. Damage that his equipment reflects counts as an attack, too.
 void NoteAttack(Zone& zone, ZoneObject& target, Blow& blow) {
-  if (zone.place.region == battleRegion) return; // there it is no crime
+  if (zone.place.region == battleRegion) return; // attacks are allowed in the battle
   const auto from = zone.Find<ZoneHero>(blow.attackerId), to = zone.Find<ZoneHero>(target.objectId);
   if (!from || !to) return;
   auto& blows = zone.place.Of<FirstBlows>();
   if (const auto his = blows.find({to->objectId, from->objectId}); his != blows.end()) {
-    his->second = attackerSeconds; // the fight goes on
+    his->second = attackerSeconds; // extends the time in which the attacker may hit back
     return;
   }
   blows[{from->objectId, to->objectId}] = attackerSeconds;
@@ -144,7 +145,7 @@ void NoteAttack(Zone& zone, ZoneObject& target, Blow& blow) {
     Blame(zone, *from, attacker, attackerSeconds);
 }
 
-// Only who is being punished can lose a piece, and never one that he wears. 0 for none.
+// Takes an unworn piece from a hero who is being punished. Returns its id, or 0 if he loses nothing.
 std::uint64_t LoseEquipment(Zone& zone, WorldGuest& guest) {
   Hero& hero = guest.player->Leader();
   const auto spare = std::ranges::find_if(hero.bag.pieces, &Bag::IsSpare,
@@ -155,7 +156,8 @@ std::uint64_t LoseEquipment(Zone& zone, WorldGuest& guest) {
   return lost.uniqueID;
 }
 
-// Returns a new piece like the weapon of one of the server's people, who loses nothing. Usually empty.
+// With a small chance, gives the winner a copy of a killed bot's weapon. The bot keeps its own. Returns an
+// empty record if he gets nothing.
 CSPACKET_EQUIPITEMINFO TakeWeapon(Hero& winner, const Player& loser) {
   constexpr float chance = 3000;
   const auto weapon = static_cast<std::int32_t>(loser.Leader().bag.WornOn(ItemKind::WEAPON).itemID);
@@ -164,7 +166,7 @@ CSPACKET_EQUIPITEMINFO TakeWeapon(Hero& winner, const Player& loser) {
   return winner.bag.AddPiece(winner.VariantOf(weapon));
 }
 
-// The winner earns duel coins, and takes a few of the loser's red gems.
+// Gives the winner duel coins, and a few of the loser's red gems.
 void HandOverSpoils(Zone& zone, const ZoneHero& winner, const ZoneHero& loser) {
   using enum WealthType;
   Purse &gains = winner.player->Leader().purse, &losses = loser.player->Leader().purse;
@@ -188,7 +190,8 @@ void HandOverSpoils(Zone& zone, const ZoneHero& winner, const ZoneHero& loser) {
   }
 }
 
-// Their guilds hear of it, wherever the members are: enemies by a banner, others by a line in the chat.
+// Notifies the members of both guilds, wherever they are: with a banner, or with a chat line if the loser's
+// guild isn't at war with the killer.
 void TellGuilds(Zone& zone, const ZoneHero& killer, const ZoneHero& victim) {
   using enum Chat_SM_Protocol;
   ChatService& chat = zone.world.chat;
@@ -252,7 +255,8 @@ void Forgive(Zone& zone, double seconds) {
   }
 }
 
-// The heroes' records don't say it, nor how many points a murderer has.
+// Sends a client the attack modes, states and penalties in the zone, which the records of heroes don't
+// contain.
 void TellStandings(Zone& zone, WorldGuest& guest) {
   for (const auto& hero : zone.All<ZoneHero>()) {
     if (StandingOf(*hero).mode != PKM_NORMAL) TellMode(zone, *hero);
@@ -288,7 +292,7 @@ std::uint32_t PenaltyPoints(const Hero& hero) {
   return hero.Of<Standing>().points;
 }
 
-// A region without safe zones is safe everywhere.
+// If a region has no safe zones, all of it is safe.
 bool IsSafe(const Zone& zone, const ZoneHero& hero) {
   auto rows = safeZones->GetDatas();
   std::erase_if(rows, [&zone](const auto* row) { return row->regionCode != zone.place.region; });

@@ -1,4 +1,4 @@
-// Potions and talismans: chosen anywhere, used in a field.
+// Slots for potions and talismans. Players fill them anywhere, and use them in fields.
 #include "practice/field/buffs.h"
 #include "practice/field/zone.h"
 #include "practice/shared_tables.h"
@@ -24,7 +24,7 @@ constexpr std::uint16_t slowHealingBuff = 4;
 enum SlotRefusal { noSuchSlot = 9409, nothingLeft, stillCooling, cannotBeUsed };
 
 struct CoolingSlots {
-  std::array<double, slots> until{}; // by the seconds that the guest has played
+  std::array<double, slots> until{}; // in seconds of `played`
 };
 
 void Heal(Zone& zone, ZoneHero& hero, std::uint32_t amount) {

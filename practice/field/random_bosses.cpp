@@ -1,5 +1,4 @@
-// Now and then a boss comes to a field. Whoever is strong enough hears of it in time, and it stays for a
-// while.
+// From time to time, a boss comes to a field for a while. Players who are strong enough are told in advance.
 #include "practice/chat_service.h"
 #include "practice/field/monsters.h"
 #include "practice/free_battle/free_battle.h"
@@ -20,30 +19,31 @@ namespace {
 using Row = TableDataRandomBossRegion;
 
 constexpr double secondsToFirstBoss = 480, secondsOfStay = 900, secondsBetweenBosses = 900;
-constexpr vector2 lair{100, 72}; // on the road that leads south in every field
-constexpr vector2 inSightOfIt{100, 60}; // cameras look north
+constexpr vector2 lair{100, 72}; // on the road to the south, which every field has
+constexpr vector2 inSightOfIt{100, 60}; // south of the lair, because cameras look north
 enum Message : std::uint8_t { bossWithTime = 1, comingBoss };
 
 struct RandomBosses {
-  const Row* present = nullptr; // none between two
-  const Row* expected = nullptr; // from the first word of it until it has gone
+  const Row* present = nullptr; // null between two bosses
+  const Row* expected = nullptr; // from the first announcement until the boss leaves
   int visits = 0;
-  std::set<std::uint16_t> freed; // the worlds in which it is slain: who comes now needn't hear of it
-  std::size_t turn = 0; // of the rows
+  std::set<std::uint16_t> freed; // worlds that have killed the boss; nobody else there is notified
+  std::size_t turn = 0; // index of the next row
 };
 
-// The last visit that a player has heard of.
+// The last visit of which a player was notified.
 struct HeardOfBoss {
   int visit = 0;
 };
 
-// In one field.
+// A boss that is in this field.
 struct Visitor {
   int visit = 0;
   std::uint32_t objectId = 0;
 };
 
-// A client knows it by the row of its region, as others by that of their spawn.
+// Returns a spawn row for the boss. Clients identify this boss by the row of its region, and other monsters
+// by their spawn row.
 const TableDataWorldMapRP& SpawnOf(const Row& row) {
   static std::map<std::int32_t, TableDataWorldMapRP> spawns;
   TableDataWorldMapRP& spawn = spawns[row.reference_id];
@@ -55,7 +55,8 @@ const TableDataWorldMapRP& SpawnOf(const Row& row) {
   return spawn;
 }
 
-// Whether he could go there at once, and would find a fight.
+// Returns true if the player can go to the boss at once, and if it is neither too strong nor too weak for
+// him.
 bool IsHunter(const WorldGuest& guest, const Row& row) {
   constexpr int levelsToOutgrow = 20;
   const int level = guest.player->Leader().Level();
@@ -72,9 +73,9 @@ void Announce(WorldService& world, const Row& row, Message message) {
   }
 }
 
-// Also who signs in, or grows strong enough, while it is there.
+// Notifies players while the boss is there, including those who sign in or reach its level later.
 void TellOfPresent(WorldService& world, WorldGuest& guest, double) {
-  constexpr double secondsToLookAround = 3; // until his windows stand
+  constexpr double secondsToLookAround = 3; // until the client has opened its windows
   const RandomBosses& bosses = world.Of<RandomBosses>();
   int& heard = guest.player->Of<HeardOfBoss>().visit;
   if (!bosses.present || bosses.freed.contains(guest.player->world) || heard == bosses.visits ||
@@ -98,7 +99,7 @@ void Come(WorldService& world, const Row& row) {
   });
 }
 
-// One that somebody hunts, if there is any.
+// Returns a boss that some player can hunt, if there is one.
 const Row& Next(WorldService& world) {
   std::size_t& turn = world.Of<RandomBosses>().turn;
   const auto rows = bossRegionTable->GetDatas();
@@ -126,7 +127,8 @@ void Plan(WorldService& world, double seconds) {
   });
 }
 
-// It doesn't leave in the midst of a fight, and who has slain it needn't do so again.
+// Adds the boss to its field, and removes it afterwards, but not during a fight. A boss that was killed
+// doesn't return in this visit.
 void LetIn(Zone& zone, double) {
   RandomBosses& bosses = zone.world.Of<RandomBosses>();
   Visitor& visitor = zone.place.Of<Visitor>();
@@ -138,13 +140,13 @@ void LetIn(Zone& zone, double) {
     return;
   const auto comer = ZoneMonster::Make(SpawnOf(*bosses.present));
   comer->comesBack = false;
-  constexpr int levelOfGrownHeroes = 50; // their gear differs most
+  constexpr int levelOfGrownHeroes = 50; // their equipment differs more than that of lower levels
   if (comer->row.level >= levelOfGrownHeroes) comer->hp = comer->maxHp *= 2;
   zone.Add(comer);
   visitor = {bosses.visits, comer->objectId};
 }
 
-// Lines in the chat outlast the boss.
+// Refuses the request if the boss has gone: the chat still shows the line that offers the way.
 void GoThere(WorldService& world, WorldGuest& guest, Place&, const Request_RandomBoss_Move& request) {
   const auto* row = bossRegionTable->GetData(request.nRandomBossIndex);
   const RandomBosses& bosses = world.Of<RandomBosses>();

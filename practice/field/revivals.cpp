@@ -1,4 +1,4 @@
-// A dead hero rises where he lies for a price, or for nothing where the region begins.
+// A dead hero can be revived on the spot for a price, or free of charge at the start of the region.
 #include "practice/field/hero_attacks.h"
 #include "practice/field/lost_exp.h"
 #include "practice/shared_tables.h"
@@ -16,7 +16,7 @@ namespace {
 
 constexpr int notEnoughCrystals = 11002;
 
-// The client, too, counts them anew in each scene.
+// Revivals since the client entered the scene. The client counts them in the same way.
 struct PaidRevivals {
   std::int32_t count = 0;
 };

@@ -28,9 +28,9 @@ namespace {
 const Table<TableDataMMOResult> lootTable("Kestrix/MMOResult");
 const Table<TableDataPartyBonus> partyBonuses("Common/MMOResultPB");
 
-constexpr float chanceOfGems = 2500; // of a boss
+constexpr float chanceOfGems = 2500; // for bosses
 
-// Of its members who are here; less, the more of them are of one class.
+// Returns the bonus for the members of the party who are here, less a penalty for members of the same class.
 float PartyBonus(const Zone& zone, Player& player) {
   const auto party = PartyOf(player);
   if (!party) return 0;
@@ -44,7 +44,7 @@ float PartyBonus(const Zone& zone, Player& player) {
   return here < 2 ? 0 : row.lst_PartyBonus.at(here - 1) - row.lst_PenaltyPartyBonus.at(alike - 1);
 }
 
-// One of the group, at random.
+// Gives one item of the group, chosen at random.
 void Drop(std::int32_t group, Hero& hero, Receive_Monster_Reward_Info& reward) {
   const auto choices = dropGroupTable->GetDatas(group);
   if (choices.empty()) return;
@@ -116,7 +116,7 @@ void Reward(Zone& zone, ZoneHero& killer, const ZoneMonster& slain) {
     if (reward.addRedCash > 0) SendWealth(zone.world, *guest, WealthType::Cash);
     for (const auto& piece : reward.lst_equip_item)
       TellOfFind(zone.world, *killer.player, piece.itemID, slain.row.reference_id);
-    // The reward only shows them: a client counts its stacks by this message.
+    // The client doesn't count the items in the reward: send the new numbers.
     for (const auto& stack : reward.lst_count_item) SendItemCount(zone.world, *guest, stack.item_id, 1);
   }
   if (!reward.isLevelUp) return;

@@ -6,14 +6,14 @@ namespace practice {
 
 class ZoneMonster;
 
-// Experience, gold and loot; a new level heals the hero, and those around see it.
+// Gives experience, gold and loot. A new level heals the hero, and clients that see him are notified.
 void Reward(Zone& zone, ZoneHero& killer, const ZoneMonster& slain);
 
 // Returns the players' heroes of the killer's party, without the killer, who have hit the monster, too.
 std::vector<std::shared_ptr<ZoneHero>> HelpersOf(const Zone& zone, const ZoneMonster& slain,
                                                  const ZoneHero& killer);
 
-// What he gains of something, by his equipment and his buffs: 1 is the usual.
+// Returns the factor by which equipment and buffs raise what the hero gains of something; 1 without them.
 float OwnShare(Hero& hero, StatusOptionType stat);
 
 } // namespace practice

@@ -1,4 +1,4 @@
-// Whom a player has fought to the death, and the way to them.
+// Players with whom a player has fought to the death, and the way to them.
 #include "practice/field/blows.h"
 #include "practice/world/travel.h"
 #include "protocol/field/player_kills.h"
@@ -18,11 +18,11 @@ struct Feuds {
   void Layout(StateCodec& io) { io(history, rivals, hasKeys); }
 
   std::vector<CSPACKET_PK_HISTROY> history; // the latest first
-  std::vector<CSPACKET_CNPKRANK_BASIC> rivals; // by their fights with him
-  bool hasKeys = false; // older files know them by their names
+  std::vector<CSPACKET_CNPKRANK_BASIC> rivals; // sorted by the number of fights
+  bool hasKeys = false; // false for older files, which only have the rivals' names
 };
 
-// Called as they are called now.
+// Returns the player's feuds, with the present names of his rivals.
 Feuds& FeudsOf(const Realm& realm, Player& player) {
   Feuds& feuds = player.Of<Feuds>();
   const auto players = realm.PlayersOf(player.world);
@@ -72,7 +72,7 @@ void TellRivals(WorldService& world, WorldGuest& guest, const Request_PK_History
   world.Send(guest, answer);
 }
 
-// He must stand in a field where a client is.
+// Brings the player to his rival, who must be in a field where some client is.
 void GoToRival(WorldService& world, WorldGuest& guest, Place&, const Request_PKRevengeMove_CN& request) {
   const auto& rivals = FeudsOf(world.realm, *guest.player).rivals;
   const auto rival = std::ranges::find(rivals, request.nUserID, &CSPACKET_CNPKRANK_BASIC::nUserID);

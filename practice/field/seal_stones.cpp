@@ -1,4 +1,4 @@
-// Whoever breaks the four seal stones of a field opens its dungeon for a while. Each player is his own party.
+// A player who breaks the four seal stones of a field opens its dungeon for a while, only for himself.
 #include <set>
 
 #include "practice/chat_service.h"
@@ -23,14 +23,15 @@ using Condition = TableDataWorld_BossRaidOpenCondition;
 const Table<Condition> conditionTable("Common/MMO_BossRaid_OpenCondition");
 
 constexpr std::uint8_t openedBySealStones = 1;
-constexpr std::uint32_t dungeonOpens = 1102; // a text, with which clients offer to go there
+// Number of a text, with which clients offer the way to the dungeon.
+constexpr std::uint32_t dungeonOpens = 1102;
 
 struct Seal {
   static constexpr std::string_view savedAs = "seal";
   void Layout(StateCodec& io) { io(broken, openUntil); }
 
-  std::set<std::int32_t> broken; // by spawn
-  std::uint64_t openUntil = 0; // in seconds since 1970; 0 before it opens
+  std::set<std::int32_t> broken; // spawn rows of the stones
+  std::uint64_t openUntil = 0; // seconds since 1970; 0 while the dungeon is closed
 };
 
 const Condition* ConditionOf(const Place& place) {
@@ -79,13 +80,13 @@ void NoteBreak(Zone& zone, ZoneMonster& monster, ZoneHero* killer) {
   zone.world.chat.TellSystemMessage(*guest->player, dungeonOpens);
 }
 
-// The client counts by itself.
+// Closes the dungeon without a message, because the client counts the time, too.
 void CountDown(WorldService& world, WorldGuest& guest, double) {
   Seal& seal = guest.player->Of<Seal>();
   if (seal.openUntil > 0 && seal.openUntil <= world.SecondsSince1970()) seal = {};
 }
 
-// As if he had broken all stones of the hill. He is taken to the gate.
+// Opens the dungeon of the hill as if the player had broken all its stones, and brings him to the gate.
 void OpenDungeon(WorldService& world, WorldGuest& guest) {
   constexpr vector2 beforeGate{100, 178};
   const Condition& condition = *conditionTable->GetDatas().front();

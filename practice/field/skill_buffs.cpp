@@ -1,4 +1,4 @@
-// What a hero's skill brings besides its blows: conditions for whom it strikes, or else a buff for himself.
+// Effects of a hero's skill besides damage: conditions for its victims, or a buff for the hero and his party.
 #include "practice/field/hero_attacks.h"
 #include "practice/field/monsters.h"
 #include "practice/world/party.h"
@@ -9,9 +9,9 @@ namespace practice {
 
 namespace {
 
-constexpr std::uint16_t healingBuff = 13; // at once
+constexpr std::uint16_t healingBuff = 13; // heals at once
 
-// Himself, and his party as far as a skill for his own side reaches.
+// Returns the hero. If the skill is for his own side, also returns the members of his party in its range.
 std::vector<std::uint32_t> BlessedBy(const HeroAttack& skill) {
   constexpr std::int32_t ownSide = 3;
   std::vector blessed{skill.hero.objectId};
@@ -42,7 +42,7 @@ void Curse(const HeroAttack& skill, std::span<const CSPACKET_SKILLSTRUCK> hits) 
   }
 }
 
-// A battle shout also turns the monsters around him his way. Clients end the taunt by themselves.
+// A battle shout makes the monsters nearby attack the hero. Clients end that effect without a message.
 void Taunt(const HeroAttack& skill) {
   constexpr std::int32_t battleShout = 3304;
   constexpr float earshot = 8;

@@ -1,4 +1,4 @@
-// What a hero's runes, book and equipment make of his skill's row, by the rules of stages.
+// Effects of a hero's runes, book and equipment on his skills, by the rules of stages.
 #include "practice/field/hero_attacks.h"
 #include "practice/player/hero_stats.h"
 #include "practice/shared_tables.h"
@@ -10,7 +10,8 @@ using enum StatusOptionType;
 
 namespace {
 
-// As he knows it: a special skill shares runes and book with the one that it grows from.
+// Returns the hero's record of the skill, or null. A special skill has the runes and the book of the skill
+// from which it grows.
 const CSPACKET_SKILLINFO* Learnt(const HeroAttack& attack) {
   const auto groupOf = [](std::uint32_t id) {
     return skillTable->GetData(static_cast<std::int32_t>(id))->skill_group;
@@ -54,7 +55,8 @@ double HeroAttack::CoolTime() const {
   return std::max(row.coolTime * (1 - byEquipment) * (1 - RuneGain(RUNE_REDUCE_COOLTIME_RATE) / whole), 0.0f);
 }
 
-// The runes of a skill that strikes are for its own blows, those of a blessing for all skills while it lasts.
+// Returns what runes add to this attack. Runes of an attacking skill only count for that skill. Runes of a
+// blessing count for all skills while the blessing lasts.
 float HeroAttack::AddedByRunes(StatusOptionType stat) const {
   constexpr int whileItLasts = 2;
   if (skillTable->GetData(row.reference_id)->type == "normal_attack") return 0;
@@ -72,7 +74,7 @@ float HeroAttack::AddedByRunes(StatusOptionType stat) const {
 SkillStatus HeroAttack::Status() const {
   SkillStatus status(row);
   status.seconds *= 1 + RuneGain(RUNE_INCREASE_LIFETIME) / whole;
-  // The row counts in hundredths of the healer's health.
+  // The row has hundredths of the healer's health.
   if (StateAttribute{status.id} == StateAttribute::HEAL_DOT) {
     status.value *= static_cast<float>(hero.MaxHp()) / 100 * (1 + static_cast<float>(row.adddmg_per) / whole);
     status.value += RuneGain(RUNE_INCREASE_DOT_HEAL);

@@ -1,4 +1,4 @@
-// What a hero's skill leaves standing in a field: the archer's catapult, and the circle of a battle shout.
+// Objects that skills leave in a field: the archer's catapult, and the circle of a battle shout.
 #include "practice/field/gadgets.h"
 #include "practice/field/hero_attacks.h"
 #include "protocol/wire/protocol_ids.h"
@@ -11,9 +11,9 @@ namespace {
 using enum WorldMap_SM_Protocol;
 
 constexpr std::int32_t catapultGroup = 3413, catapultGimmick = 1101;
-constexpr std::int32_t shoutsWithCircle[] = {3304, 3305}; // the higher ones bring their own look
+constexpr std::int32_t shoutsWithCircle[] = {3304, 3305}; // higher levels of the shout show their own circle
 
-// Shoots at the nearest enemy of its owner, until its time is over or he has left.
+// Shoots at the nearest enemy of its owner, until its time is over or the owner has left.
 class Catapult : public ZoneGimmick {
  public:
   explicit Catapult(const HeroAttack& attack)
@@ -49,7 +49,7 @@ class Catapult : public ZoneGimmick {
   double life, reload = reloadSeconds;
 };
 
-// Clients take it away by themselves.
+// Shows the circle. Clients remove it without a message.
 void ShowCircle(const HeroAttack& attack) {
   Receive_SectorNewBuff circle(FIELD_SM_SECTOR_NEWOBJECT_BUFF);
   circle.buffInfo.pos = attack.from;

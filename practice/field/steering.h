@@ -4,7 +4,7 @@
 
 namespace practice {
 
-// Of length 1; north when the two points are the same.
+// Returns the direction with length 1, or north if the two points are the same.
 inline vector2 Heading(vector2 from, vector2 to) {
   const Vec2 way{to.x - from.x, to.z - from.z};
   const float length = glm::length(way);

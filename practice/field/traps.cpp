@@ -1,5 +1,5 @@
-// Traps can't be hurt and never move. Spikes are gimmicks and strike at once; a pillar is a monster, and
-// warns.
+// Traps can't be hurt and never move. Spikes are gimmicks and hit at once. A pillar is a monster and warns
+// first.
 #include "practice/field/blows.h"
 #include "practice/field/buffs.h"
 #include "practice/field/gadgets.h"

@@ -20,7 +20,7 @@ using enum WorldMap_SM_Protocol;
 
 namespace {
 
-constexpr double warpSeconds = 2; // the client clears its surroundings during a warp
+constexpr double warpSeconds = 2; // during a warp, the client removes all objects around the hero
 
 using Sector = std::pair<int, int>;
 
@@ -29,17 +29,16 @@ struct Contents {
   bool isFilled = false;
 };
 
-// What a client has been shown.
+// What a client has been sent of the zone.
 struct Sight {
   bool isLoaded = false;
-  double blindFor = 0; // seconds
+  double blindFor = 0; // seconds until the client can be sent objects again
   std::optional<Sector> sector;
   std::set<std::uint32_t> seen;
 };
 
-// The health that a hero has lost. It counts for as long as he has the same object: whom the player chooses
-// anew gets another one, and is unhurt. Only a blow kills and only a revival helps, whatever he takes off or
-// puts on.
+// Health that the hero has lost. It belongs to his object id: when the player chooses the hero again, he gets
+// a new id and is at full health. Changing equipment neither kills nor revives him.
 struct Wounds {
   std::uint32_t objectId = 0, lostHp = 0;
   bool areDeadly = false;
@@ -51,7 +50,7 @@ auto& ZoneFeatures() {
 }
 
 Sector SectorOf(vector2 position) {
-  // Clients say where they are, and may say anything.
+  // Positions come from clients, so they may have any value.
   const auto index = [](float metres) {
     return std::abs(metres) < 1e6f ? static_cast<int>(std::floor(metres / Zone::sectorWidth)) : 0;
   };
@@ -104,7 +103,8 @@ void ShowMove(WorldService& world, Place& place, const Player& player) {
   if (placing.stride == Stride::Silent) return;
   constexpr std::array ids{FIELD_SM_MOVE_START, FIELD_SM_UPDATE_POSITION, FIELD_SM_MOVE_END,
                            FIELD_SM_ADJUST_POSITION};
-  Receive_MoveStart move(ids[static_cast<int>(placing.stride)]); // all four have the same fields
+  // The other three messages have the same fields.
+  Receive_MoveStart move(ids[static_cast<int>(placing.stride)]);
   move.move = {placing.objectId, placing.position, placing.direction};
   zone.TellOtherWatchers(placing.objectId, move);
 }
@@ -117,14 +117,15 @@ void ShowLeaving(WorldService& world, Place& place, const Player& player) {
   zone.TellAll(leaving);
 }
 
-// It also comes after a reconnect, and from a scene that has taken over the connection of the last one.
+// Sends the zone to the client. It also asks after a reconnect, and when a new scene takes over the
+// connection.
 void Reload(WorldService& world, WorldGuest& guest, const Request_ReloadFieldInfo& request) {
   if (!world.Arrive(guest) || guest.place->Kind() != PlaceKind::Field)
     return world.Refuse(guest, request, Refusal::NotHere);
   Zone(world, *guest.place).Load(guest);
 }
 
-// Towns show every hero unhurt.
+// Towns show every hero at full health.
 void HealInTown(WorldService&, WorldGuest& guest) {
   if (guest.place->Kind() == PlaceKind::Town) guest.player->Leader().Of<Wounds>() = {};
 }
@@ -283,7 +284,8 @@ void Zone::Warp(WorldGuest& guest, vector2 position) {
   sight.seen.clear();
 }
 
-// A client that has changed its sector is told in two lists; otherwise each object comes and goes by itself.
+// Shows the client the objects that have come into its view, and removes those that have left it. If its hero
+// has entered another sector, they are sent in two lists, or else one by one.
 void Zone::Look(WorldGuest& guest) {
   Sight& sight = guest.Of<Sight>();
   const Sector sector = SectorOf(guest.player->placing.position);

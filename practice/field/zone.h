@@ -6,25 +6,25 @@ namespace practice {
 
 class Zone;
 
-// What stands in a field. A kind of object is a class in a file of its own; the zone shows it to the clients
-// near it, and takes it away from those that it leaves. To move, it only changes its position.
+// An object in a field. Each kind of object is a class in a file of its own. The zone shows the object to the
+// clients near it, and removes it from those that it leaves. To move an object, change its position.
 class ZoneObject {
  public:
   virtual ~ZoneObject() = default;
 
-  // As one of many, for a client that comes near.
+  // Adds the object to the list for a client that comes near.
   virtual void ListIn(Receive_SectorNewInfo& sector) const = 0;
-  // By itself, when it appears near a client.
+  // Sends the object alone, when it appears near a client.
   virtual void ShowTo(WorldService& world, WorldGuest& guest) const = 0;
-  // At each update while a client is in the zone. It may add and remove objects, itself too.
+  // Runs at each update while a client is in the zone. May add and remove objects, including this one.
   virtual void Live(Zone&, double /*seconds*/) {}
 
-  std::uint32_t objectId = 0; // given by the zone
+  std::uint32_t objectId = 0; // set by the zone
   vector2 position;
   vector2 direction{0, 1};
 };
 
-// The hero of a client or a bot. It follows its player's placing: move it with WorldService::Move.
+// The hero of a player or a bot. He follows the position in `Player`: move him with WorldService::Move.
 class ZoneHero : public ZoneObject {
  public:
   explicit ZoneHero(std::shared_ptr<Player> player);
@@ -32,7 +32,7 @@ class ZoneHero : public ZoneObject {
   void ListIn(Receive_SectorNewInfo& sector) const override;
   void ShowTo(WorldService& world, WorldGuest& guest) const override;
 
-  // Wounds go along from zone to zone. Setting them tells nobody.
+  // Health, which stays the same when the hero changes zones. SetHp doesn't notify clients.
   std::uint32_t Hp() const;
   std::uint32_t MaxHp() const;
   void SetHp(std::uint32_t hp);
@@ -43,19 +43,19 @@ class ZoneHero : public ZoneObject {
   CSPACKET_OBJINFO_HERO Record() const;
 };
 
-// A place that is a field, with all that stands in it; cheap to make wherever it is needed. A client sees
-// what is in the sector of its hero and in the eight around that.
+// A place that is a field, with the objects in it. It only holds references, so create one wherever you need
+// it. A client sees the objects in its hero's sector and in the eight sectors around that.
 class Zone {
  public:
   static constexpr float sectorWidth = 30;
 
   Zone(WorldService& world, Place& place) : world(world), place(place) {}
 
-  // Both tell the clients near it at once. An object without an id gets a new one.
+  // Both notify the clients nearby at once. Add gives the object an id if it has none.
   void Add(const std::shared_ptr<ZoneObject>& object);
   void Remove(std::uint32_t objectId);
 
-  // None for an unknown id, and for an object of another class.
+  // Returns null if there is no object with that id, or if it has another class.
   template <class Object = ZoneObject>
   std::shared_ptr<Object> Find(std::uint32_t objectId) const {
     const auto found = Objects().find(objectId);
@@ -72,21 +72,22 @@ class Zone {
   std::shared_ptr<ZoneHero> HeroOf(const WorldGuest& guest) const {
     return Find<ZoneHero>(guest.player->placing.objectId);
   }
-  // Good for this call only; null for a bot and for what is no hero.
+  // Returns the client whose hero that is. Returns null for bots and other objects. Don't store the pointer.
   WorldGuest* GuestOf(std::uint32_t objectId) const;
 
-  // To the clients that see the object; a hero's own client is among them, but not among the others.
+  // Sends the message to every client that can see the object, including the hero's own. The second function
+  // leaves out the hero's own client.
   void TellWatchers(std::uint32_t objectId, ReceivePacket& message) const;
   void TellOtherWatchers(std::uint32_t objectId, ReceivePacket& message) const;
-  // To all clients that have loaded the zone.
+  // Sends the message to every client that has loaded the zone.
   void TellAll(ReceivePacket& message) const;
-  // What objects of several kinds tell their watchers.
+  // Messages that objects of several kinds send to the clients that see them.
   void TellState(std::uint32_t objectId, E_ObjectState state) const;
   void TellDeath(std::uint32_t objectId) const;
 
-  // Tells a client all anew: its hero, the zone's heroes, and what it sees.
+  // Sends a client everything about the zone: its own hero, the other heroes, and the objects that it sees.
   void Load(WorldGuest& guest);
-  // Puts a hero elsewhere in the same zone.
+  // Moves a hero to a distant position in the same zone.
   void Warp(WorldGuest& guest, vector2 position);
   void Live(double seconds);
 
@@ -98,13 +99,13 @@ class Zone {
   void Look(WorldGuest& guest);
 };
 
-// A file in practice/field takes part in every zone by having one of these; its requests go into a
-// WorldFeature as usual.
+// A file in practice/field can take part in every zone with one of these. It handles requests with a
+// WorldFeature, as other files do.
 struct ZoneFeature {
   struct Hooks {
-    void (*fill)(Zone&) = nullptr; // once, before the first hero comes
-    void (*greet)(Zone&, WorldGuest&) = nullptr; // after each load of a client
-    void (*live)(Zone&, double seconds) = nullptr; // at each update while a client is there
+    void (*fill)(Zone&) = nullptr; // once, before the first hero enters
+    void (*greet)(Zone&, WorldGuest&) = nullptr; // each time a client has loaded the zone
+    void (*live)(Zone&, double seconds) = nullptr; // at each update while a client is in the zone
   };
   explicit ZoneFeature(Hooks hooks, std::source_location where = std::source_location::current());
 };
