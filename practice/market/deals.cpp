@@ -1,5 +1,5 @@
-// Offering, withdrawing, buying and settling. A trader takes what a player offers at the least price, a while
-// later or when the news say so.
+// Offering, withdrawing, buying and settling. A trader buys an offer of a player if it has the least price:
+// some time later, or when a debug command says so.
 #include "practice/market/market.h"
 #include "practice/shared_tables.h"
 #include "practice/world/hero_load.h"
@@ -33,14 +33,14 @@ Goods Price(std::uint64_t amount) {
   return Goods(variables->GetData(VariableId::marketCurrency)->value, amount);
 }
 
-// None when it isn't his.
+// Returns null if there is no such offer, or if it belongs to another player.
 Offer* OwnOffer(WorldService& world, const WorldGuest& guest, std::uint64_t id) {
   auto& offers = MarketOf(world, *guest.player).offers;
   const auto found = offers.find(id);
   return found == offers.end() || found->second.seller != guest.player ? nullptr : &found->second;
 }
 
-// Into the bag. The client learns of a piece and a book from the answer.
+// Puts the item into the bag. For pieces and books, the client gets the record with the answer.
 void Hand(WorldService& world, WorldGuest& guest, const Offer& offer) {
   Bag& bag = guest.player->Leader().bag;
   if (offer.piece.itemID != 0) bag.pieces[offer.piece.uniqueID] = offer.piece;
@@ -52,7 +52,8 @@ Goods GoodsOf(const Offer& offer) {
   return Goods(offer.Item(), static_cast<std::uint64_t>(offer.Count()));
 }
 
-// What the request names, still in the bag. None when it can't be given away.
+// Returns an offer of the item in the request, which stays in the bag. Returns `nullopt` if the item can't be
+// given away.
 std::optional<Offer> Offered(const WorldGuest& guest, const CSPACKET_AUCTION_REGISTER_INFO& wish) {
   const Hero& hero = guest.player->Leader();
   Offer offer{.seller = guest.player, .price = wish.nUserSellPrice};
@@ -110,7 +111,7 @@ void Withdraw(WorldService& world, WorldGuest& guest, const Request_AuctionUnReg
   const Offer* offer = OwnOffer(world, guest, request.sinfo.nAuctionIdx);
   if (!offer) return world.Refuse(guest, request, Refusal::NotOwned);
   if (offer->buyer) return world.Refuse(guest, request, MarketRefusal::SoldMeanwhile);
-  std::vector<Goods> fee; // An offer that nobody had the time to buy costs nothing.
+  std::vector<Goods> fee; // given back if the offer is still on sale
   if (offer->IsOnSale()) fee.push_back(ListingFee(offer->price));
   std::vector<Goods> returned = fee;
   returned.push_back(GoodsOf(*offer));

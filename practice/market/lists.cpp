@@ -1,4 +1,4 @@
-// The market's lists, page by page.
+// Lists of the market, page by page.
 #include "practice/market/market.h"
 #include "practice/world/quests.h"
 #include "protocol/wire/protocol_ids.h"
@@ -64,11 +64,12 @@ Offers Select(WorldService& world, const WorldGuest& guest, const auto& isMeant)
   for (const auto& [id, offer] : MarketOf(world, *guest.player).offers) {
     if (isMeant(offer)) chosen.push_back(&offer);
   }
-  std::ranges::reverse(chosen); // the newest first
+  std::ranges::reverse(chosen); // newest first
   return chosen;
 }
 
-// The second type turns it round: then what ends first is first, and the dearest and the best.
+// Sorts the offers. If `turned`, the order begins with the offers that end first, or with the most expensive
+// or best ones.
 void Sort(Offers& offers, std::uint8_t order, bool turned) {
   const auto by = [&](auto key) {
     std::ranges::stable_sort(offers, [&](const Offer* left, const Offer* right) {
@@ -81,7 +82,7 @@ void Sort(Offers& offers, std::uint8_t order, bool turned) {
   if (order == ByGrade) by(grade);
 }
 
-// A page past the last is the last.
+// Sends one page. A number after the last page means the last page.
 template <class Answer>
 void Send(WorldService& world, WorldGuest& guest, Answer answer, const Offers& offers, std::uint32_t page,
           auto toRecord) {
@@ -94,7 +95,7 @@ void Send(WorldService& world, WorldGuest& guest, Answer answer, const Offers& o
   world.Send(guest, answer);
 }
 
-// A group holds all those whose numbers begin with its own.
+// A group contains all groups whose numbers begin with its own number.
 void Search(WorldService& world, WorldGuest& guest, const Request_AuctionSearch& request) {
   NeedsNoLesson(guest.player->Leader(), Lesson::Market);
   const std::string group = std::to_string(request.sinfo.nItemNameID);

@@ -15,7 +15,7 @@ struct Markets {
   std::map<std::uint16_t, Market> byWorld;
 };
 
-// Whichever table has the item.
+// Reads the row of the item from the table that has it.
 template <class Read>
 std::int32_t FromRow(std::int32_t item, Read read) {
   if (const auto* row = equipmentTable->GetData(item)) return read(*row);
@@ -25,7 +25,7 @@ std::int32_t FromRow(std::int32_t item, Read read) {
   return row ? read(*row) : 0;
 }
 
-// It can't be sold again, as its seller has the money.
+// Returns true if the buyer no longer exists. The offer can't be sold again, since its seller has the money.
 bool HasLostItsBuyer(const Offer& offer) {
   return offer.isSettled && !offer.buyer;
 }
@@ -62,7 +62,7 @@ Market& MarketOf(WorldService& world, const Player& player) {
     const std::uint64_t due = offer.offeredAt + secondsToSale;
     if (offer.buyer) continue;
     if (!offer.seller->hasClient) {
-      if (!offer.IsOnSale()) PutOnSale(offer); // once more
+      if (!offer.IsOnSale()) PutOnSale(offer); // the trader offers it again
     } else if (due <= world.SecondsSince1970() && due < offer.endsAt) {
       SellToTrader(market, offer);
     }

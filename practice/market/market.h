@@ -2,22 +2,22 @@
 #include "practice/world/trade.h"
 #include "protocol/shop/auction.h"
 
-// What players and the market's own traders sell to one another.
+// An item that a player or one of the market's own traders sells.
 namespace practice {
 
 struct Offer {
   std::int32_t Item() const;
   int Count() const { return stack.item_id != 0 ? stack.item_qty : 1; }
-  bool IsOnSale() const; // neither sold nor over
+  bool IsOnSale() const; // true if it is neither sold nor expired
 
   std::uint64_t id = 0;
-  std::shared_ptr<Player> seller, buyer{}; // no buyer as long as nobody has taken it
-  CSPACKET_EQUIPITEMINFO piece{}; // it is one of these three
+  std::shared_ptr<Player> seller, buyer{}; // `buyer` is null until somebody has bought it
+  CSPACKET_EQUIPITEMINFO piece{}; // one of these three is set
   CSPACKET_INVEN_COUNT_INFO stack{};
   CSPACKET_SKILLBOOKITEMINFO book{};
-  std::uint32_t price = 0; // of all together
-  std::uint32_t password = 0; // 0: none
-  std::uint64_t offeredAt = 0, endsAt = 0; // in seconds since 1970
+  std::uint32_t price = 0; // for all items together
+  std::uint32_t password = 0; // 0: no password
+  std::uint64_t offeredAt = 0, endsAt = 0; // seconds since 1970
   bool isSettled = false;
 
   void Layout(StateCodec& io) {
@@ -25,21 +25,21 @@ struct Offer {
   }
 };
 
-// Of one world.
+// The market of one world.
 struct Market {
   Offer& Add(Offer offer);
   void Layout(StateCodec& io);
 
   std::map<std::uint64_t, Offer> offers; // by id
-  std::uint64_t lastId = 0; // a withdrawn offer may still be on a list: no id is given twice
-  std::vector<std::shared_ptr<Player>> traders; // they have no client and stand nowhere
+  std::uint64_t lastId = 0; // ids aren't reused, because a client's list may still show a withdrawn offer
+  std::vector<std::shared_ptr<Player>> traders; // bots that are in no place
 };
 
-// Stocked by its traders when it is first asked for.
+// Returns the market of the player's world. Its traders put their goods on sale at the first call.
 Market& MarketOf(WorldService& world, const Player& player);
 void Stock(Market& market, Realm& realm, std::uint16_t world);
 
-// Why a deal is refused, beside what every trade may be refused for.
+// Why the market refuses a request, besides the reasons of every trade.
 enum class MarketRefusal : std::uint16_t {
   NoRoom = 9841,
   SoldMeanwhile,
@@ -49,11 +49,11 @@ enum class MarketRefusal : std::uint16_t {
 };
 
 inline constexpr std::uint64_t saleSeconds = 48 * 3600;
-void PutOnSale(Offer& offer); // from now on
-// If it costs the least, for which traders sell too: whoever paid more would make money out of nothing. A
-// trader does so by himself a while after it was put on sale.
+void PutOnSale(Offer& offer); // starts the time of the sale now
+// Sells the offer to a trader if it has the least price. Traders sell at that price, too, so paying more
+// would give players free money. Traders buy by themselves some time after an offer was made.
 void SellToTrader(Market& market, Offer& offer);
-// Of one; 0 for what may go for any price.
+// Returns the least price for one item, or 0 if any price is allowed.
 std::int64_t LeastPrice(std::int32_t item);
 std::int32_t GroupOf(std::int32_t item);
 

@@ -1,4 +1,4 @@
-// What the traders have to sell: something of every kind, and of what everybody needs a great deal.
+// Goods of the market's traders: some of every kind, and many of what all players need.
 #include <random>
 
 #include "practice/market/market.h"
@@ -21,7 +21,7 @@ class Stocker {
   void Add(std::int32_t item) {
     items.insert(items.end(), std::ranges::count(wellStocked, item) > 0 ? many : few, item);
   }
-  // One after another, so that each list is a mixture.
+  // Offers the goods in random order, so that each list is a mixture.
   void OfferAll() {
     std::ranges::shuffle(items, random);
     for (const std::int32_t item : items) Offer(item);
@@ -50,7 +50,7 @@ class Stocker {
 
   Market& market;
   std::vector<std::int32_t> items;
-  std::mt19937 random; // the same stock at each run
+  std::mt19937 random; // default seed: the same stock each time
 };
 
 } // namespace

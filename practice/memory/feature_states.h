@@ -6,25 +6,26 @@
 
 namespace practice {
 
-// What lasts of a state, as it lies in the file.
+// A state as it is stored in the file.
 struct SavedState {
   void Layout(StateCodec& io) { io(shape, bytes); }
 
-  std::string shape; // which fields the bytes hold
+  std::string shape; // types of the fields in `bytes`
   std::vector<std::uint8_t> bytes;
-  bool isInFile = false; // just as it is here
+  bool isInFile = false; // true if the file has exactly these bytes
 };
 using SavedStates = std::map<std::string, SavedState, std::less<>>; // by name
 
-// One with `static constexpr std::string_view savedAs`, and a Layout(StateCodec&) that lists its fields.
+// A state that is saved. It has a `static constexpr std::string_view savedAs`, and a Layout(StateCodec&) that
+// lists its fields.
 template <class State>
 concept LastingState = requires { State::savedAs; };
 
-// What features remember of a hero or a player, each in a struct that only its own file needs to know. A
-// LastingState outlasts the server, any other ends with it.
+// States that features store for a hero, a player and others. Each state is a struct in the feature's own
+// file. A LastingState is saved; any other state ends with the server.
 class FeatureStates {
  public:
-  // Made, or remembered, when it is first asked for.
+  // Returns the state. At the first call, creates it or loads what was saved.
   template <class State>
   State& Of() {
     isTouched = true;
@@ -37,20 +38,20 @@ class FeatureStates {
     }
     return state;
   }
-  // For who only looks.
+  // Same, but doesn't mark the owner as changed.
   template <class State>
   const State& Of() const {
     return const_cast<FeatureStates*>(this)->Of<State>();
   }
 
-  // From now on it remembers these.
+  // Sets the saved states from which `Of` loads.
   void Remember(SavedStates states, WorldService& where) {
     saved = std::move(states);
     world = &where;
     isTouched = false;
   }
-  // What an owner has in its own fields lasts in the same way. False when nothing was saved that can be read:
-  // that is then set aside under another name.
+  // Loads the owner's own fields, which are saved as a state, too. Returns false if there are none or if they
+  // can't be read. What can't be read is stored under another name.
   template <LastingState State>
   bool Read(State& state) {
     return Read(State::savedAs, StateCodec::ShapeOf(state), [&state](StateCodec& io) { io(state); });
@@ -61,23 +62,23 @@ class FeatureStates {
     io(state);
     Keep(State::savedAs, StateCodec::ShapeOf(state), io);
   }
-  // All that lasts, as it is now.
+  // Returns all lasting states with their present values.
   SavedStates& Saved();
-  // An owner that is itself part of a state has its features' states there too.
+  // Saves these states within another state, for an owner that is part of it.
   void Layout(StateCodec& io);
 
-  bool isTouched = true; // since it was last saved
+  bool isTouched = true; // true if the owner may have changed since it was last saved
 
  private:
   struct Entry {
     std::any state;
-    void (*write)(FeatureStates& owner, std::any& state) = nullptr; // for what lasts
+    void (*write)(FeatureStates& owner, std::any& state) = nullptr; // null if the state doesn't last
   };
 
   bool Read(std::string_view name, const std::string& shape, const std::function<void(StateCodec&)>& read);
   void Keep(std::string_view name, const std::string& shape, StateCodec& io);
 
-  // Features may call their states alike, each in its own file: those have one type name, but not one key.
+  // One key for each type. Type names wouldn't do, because features may use the same name in their own files.
   template <class State>
   static inline char key = 0;
 

@@ -12,7 +12,7 @@ struct Numbers {
   void Layout(StateCodec& io) { io(Player::keys, Bag::ids); }
 };
 
-// The names of the owners in the file.
+// Names of the owners in the file, which end with an id.
 constexpr std::string_view account = "account ", player = "player ", world = "world";
 
 std::string NameOf(const Account& owner) {
@@ -34,7 +34,7 @@ Memory::Memory(std::unique_ptr<SaveFile> opened, PracticeServer& server, const s
   SaveFile::Owners owners = file->TakeOwners();
   const bool isNew = owners.empty();
   server.world.Remember(std::move(owners[std::string(world)]), server.world);
-  // Or those who come would write over those who were there.
+  // If the numbers are lost, skip all that may be in use. New players would overwrite old ones otherwise.
   if (Numbers numbers; !server.world.Read(numbers) && !isNew) {
     Player::keys.PassAll();
     Bag::ids.PassAll();
@@ -47,7 +47,7 @@ Memory::Memory(std::unique_ptr<SaveFile> opened, PracticeServer& server, const s
     const auto known = std::make_shared<Account>();
     if (Recall(name, std::move(states), *known)) server.realm.accounts[known->id] = known;
   }
-  if (!forgotten.empty()) Forget(forgotten); // before anybody mentions him
+  if (!forgotten.empty()) Forget(forgotten); // before other states refer to him
   server.world.Read(server.realm);
   server.world.HasReturned();
 }
@@ -64,7 +64,7 @@ void Memory::RecallPlayer(const std::string& name, SaveFile::Owners& owners) {
   const auto known = std::make_shared<Player>(std::uint16_t{0});
   if (!Recall(name, std::move(owners[name]), *known)) return;
   server.realm.remembered[known->key] = known;
-  if (!known->hasClient) return; // his hero was made anew
+  if (!known->hasClient) return; // a bot's hero was created again
   for (Hero& hero : known->heroes) {
     const std::int32_t heroClass = hero.heroClass;
     const std::string heroName = NameOf(*known, hero);

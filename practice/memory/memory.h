@@ -5,21 +5,22 @@ namespace practice {
 
 class PracticeServer;
 
-// What lasts of a server. It is found again when the server starts, and saved every few seconds as it is at
-// one moment between two updates, so that a trade is saved whole or not at all.
+// Loads the server's lasting state at its start, and saves it every few seconds. It always saves one moment
+// between two updates, so that a trade is saved completely or not at all.
 class Memory {
  public:
   static constexpr double interval = 2; // seconds
 
-  // Without the account of that name, in all worlds.
+  // Loads everything except the account with the name `forgotten`, which is deleted in all worlds.
   Memory(std::unique_ptr<SaveFile> file, PracticeServer& server, const std::string& forgotten);
-  // With all that has happened until then.
+  // Saves the last changes.
   ~Memory() { Save(); }
 
   void Update(double seconds);
 
  private:
-  // False when the owner's own fields can't be read: he is then set aside with all that was his.
+  // Returns false if the owner's own fields can't be read. The file then stores all his states under another
+  // name.
   template <class Owner>
   bool Recall(const std::string& name, SavedStates states, Owner& owner);
   void Forget(const std::string& account);

@@ -4,12 +4,13 @@
 
 namespace practice {
 
-// Numbers that are given once, also by the servers to come.
+// Generates ids that are never reused, not even after a restart.
 class Numbering {
  public:
   explicit Numbering(std::uint64_t last) : last(last) {}
 
-  // For when nobody knows which have been given: no server gives as many as milliseconds pass.
+  // Skips all ids that may be in use if the saved number is lost. The present time in milliseconds is higher
+  // than any of them.
   void PassAll() {
     const auto now = std::chrono::floor<std::chrono::milliseconds>(UniversalNow().time_since_epoch());
     last = std::max(last, static_cast<std::uint64_t>(now.count()));

@@ -14,7 +14,7 @@ bool Run(sqlite3* database, const char* statement) {
   return sqlite3_exec(database, statement, nullptr, nullptr, nullptr) == SQLITE_OK;
 }
 
-// What is written is on the disk before the next change is begun, and no other server can open the file.
+// Each transaction is on the disk before the next one begins. No other server can open the file.
 constexpr const char* beginning = R"(
   PRAGMA locking_mode = EXCLUSIVE;
   PRAGMA journal_mode = WAL;
@@ -46,7 +46,7 @@ class SaveFile::Statement {
     sqlite3_bind_text(statement, place, text.data(), static_cast<int>(text.size()), SQLITE_STATIC);
   }
   void Bind(int place, const std::vector<std::uint8_t>& bytes) {
-    // A null pointer would be a NULL.
+    // SQLite would store a null pointer as NULL.
     const void* first = bytes.empty() ? static_cast<const void*>("") : bytes.data();
     sqlite3_bind_blob(statement, place, first, static_cast<int>(bytes.size()), SQLITE_STATIC);
   }
@@ -66,7 +66,7 @@ std::filesystem::path SaveFile::SetAside(const std::filesystem::path& path, std:
   std::string aside = dated;
   for (int number = 2; std::filesystem::exists(aside); ++number) aside = fmt::format("{}-{}", dated, number);
   for (const char* part : parts) {
-    std::error_code ignored; // not all of them are always there
+    std::error_code ignored; // some of the files may not exist
     std::filesystem::rename(path.string() + part, aside + part, ignored);
   }
   return aside;
@@ -83,7 +83,7 @@ std::unique_ptr<SaveFile> SaveFile::Open(const std::filesystem::path& path) {
       if (auto owners = ReadAll(database.get()))
         return std::unique_ptr<SaveFile>(new SaveFile(std::move(database), std::move(*owners)));
     }
-    // In any other case the file itself is at fault.
+    // These errors aren't the file's fault. After any other error, it counts as damaged.
     constexpr std::array outOfReach{SQLITE_BUSY, SQLITE_LOCKED,   SQLITE_CANTOPEN, SQLITE_PERM,
                                     SQLITE_FULL, SQLITE_READONLY, SQLITE_IOERR,    SQLITE_NOMEM};
     if (isLastTry || std::ranges::count(outOfReach, sqlite3_errcode(database.get())) > 0) {

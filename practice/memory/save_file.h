@@ -10,7 +10,7 @@ struct sqlite3;
 
 namespace practice {
 
-// Keeps states in a database, each by its owner and its name. It waits for the disk on a thread of its own.
+// A database of states, by owner and name. A separate thread waits for the disk.
 class SaveFile {
  public:
   struct Row {
@@ -19,22 +19,23 @@ class SaveFile {
   };
   using Owners = std::map<std::string, SavedStates>;
 
-  static constexpr std::array parts{"", "-wal", "-shm"}; // the ends of its files' names
-  // None when it can't be opened, or another server has it. A damaged file is set aside, and a new one begun.
+  static constexpr std::array parts{"", "-wal", "-shm"}; // endings of the names of its files
+  // Returns null if the file can't be opened, or if another server uses it. Renames a damaged file and
+  // creates a new one.
   static std::unique_ptr<SaveFile> Open(const std::filesystem::path& path);
-  // Under a name that no other file has, with what it is and the date; returns that name.
+  // Renames the file to an unused name with the kind and the date, and returns that name.
   static std::filesystem::path SetAside(const std::filesystem::path& path, std::string_view kind);
-  // Until all is written, or the disk has refused it.
+  // Blocks until all pending rows are written or the disk fails.
   ~SaveFile();
 
-  // What it held when it was opened.
+  // Returns what the file contained when it was opened.
   Owners TakeOwners() { return std::move(owners); }
-  // These two are for the start, before anything is written.
+  // Call these two only at the start, before Write.
   void Remove(const std::string& owner);
-  void SetAside(const std::string& owner); // under another name
-  // Whether it still writes what it was given last.
+  void SetAside(const std::string& owner); // stores the owner's states under another name
+  // Returns true if the last changes aren't written yet.
   bool IsBusy();
-  // All of these or none, whatever happens meanwhile.
+  // Writes either all of these changes or none, even if the program is killed.
   void Write(std::vector<Row> changes);
 
  private:
@@ -53,7 +54,7 @@ class SaveFile {
   Owners owners;
   std::mutex mutex;
   std::condition_variable_any hasWork;
-  std::vector<Row> waiting; // what is to be written, until it has been
+  std::vector<Row> waiting; // rows that are still to be written
   std::jthread writer;
 };
 

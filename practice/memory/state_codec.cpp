@@ -3,7 +3,7 @@
 namespace practice {
 namespace {
 
-// From within a record to its closing bracket.
+// Returns the rest of the text from the closing bracket of the present record on.
 std::string_view EndOfRecord(std::string_view shape) {
   for (int depth = 0; !shape.empty(); shape.remove_prefix(1)) {
     if (shape.front() == ')' && depth-- == 0) break;
@@ -18,7 +18,7 @@ std::optional<std::uint32_t> StateCodec::Length() {
   std::uint32_t length = 0;
   if (position == end) return std::nullopt;
   Number(length);
-  if (length > end - position) failed = true; // no element is smaller than a byte
+  if (length > end - position) failed = true; // each element has at least one byte
   return failed ? std::nullopt : std::optional(length);
 }
 

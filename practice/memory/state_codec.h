@@ -8,7 +8,7 @@ namespace practice {
 
 class WorldService;
 
-// Notes the types of a message record's fields, a character for each.
+// Describes the types of a message record's fields, with one character for each.
 class RecordShape final : public Codec {
  public:
   std::string text;
@@ -21,7 +21,7 @@ class RecordShape final : public Codec {
   bool Writes() const override { return false; }
   void Number(void*, std::size_t width) override { text += std::to_string(width); }
   void Real(float&) override { text += 'f'; }
-  // One element shows what they are like.
+  // Describes one element of a list, which stands for all.
   void Length(void* value, std::size_t width) override {
     text += '*';
     Number(value, width);
@@ -30,14 +30,14 @@ class RecordShape final : public Codec {
   void Units(std::string&, std::size_t fixedBytes, bool) override { text += fmt::format("u{}.", fixedBytes); }
 };
 
-// Walks the fields of a state to write them into a file, to read them again, or to describe their types. A
-// state lists them once, in Layout, with their natural types: numbers, texts, moments, optionals, lists and
-// maps, other states, and the records of messages. For any other type there is a LayOut(io, field).
+// Writes the fields of a state to a file, reads them, or describes their types. A state lists its fields
+// once, in Layout. They can be numbers, texts, times, optionals, lists, maps, other states, and records of
+// messages. Other types need a function LayOut(io, field).
 class StateCodec {
  public:
-  // Writes, until it is asked for the bytes.
+  // Writes the fields. Call TakeBytes afterwards.
   StateCodec() = default;
-  // Reads. Whom a state mentions is looked up in that world.
+  // Reads the fields. Players and guilds that a state mentions are looked up in that world.
   StateCodec(std::span<const std::uint8_t> written, WorldService& world)
       : world(&world), mode(Mode::Read), end(written.size()), written(written) {}
 
@@ -50,7 +50,7 @@ class StateCodec {
   bool Failed() const { return failed; }
   std::vector<std::uint8_t> TakeBytes() { return std::move(bytes); }
 
-  // The types of all fields: "(4[(8t)])".
+  // Returns the types of all fields, such as "(4[(8t)])".
   template <class State>
   static const std::string& ShapeOf(State& state) {
     static const std::string shape = [&state] {
@@ -62,7 +62,7 @@ class StateCodec {
     return shape;
   }
 
-  WorldService* const world = nullptr; // only while it reads
+  WorldService* const world = nullptr; // null unless it reads
 
  private:
   enum class Mode { Write, Read, Describe };
@@ -102,8 +102,8 @@ class StateCodec {
     }
   }
 
-  // A record knows its length, so that fields can be added at its end: what was written before keeps their
-  // defaults.
+  // Stores the record's length, so that new fields can be added at its end. When an older record is read, new
+  // fields keep their defaults.
   void InRecord(auto layout) {
     if (mode == Mode::Describe) {
       shape += '(';
@@ -125,7 +125,7 @@ class StateCodec {
 
   void MessageRecord(::Record auto& record) {
     if (mode == Mode::Describe) {
-      auto example = record; // whose lists the shape fills
+      auto example = record; // a copy, because describing the record fills its lists
       RecordShape fields;
       example.Layout(fields);
       shape += fields.text;
@@ -153,9 +153,10 @@ class StateCodec {
     }
   }
 
-  // Of what is read next; none where the writer knew no such field.
+  // Reads the length of the next element. Returns `nullopt` if the record ends here, because it was written
+  // before that field existed.
   std::optional<std::uint32_t> Length();
-  // Null, and all has failed, when it would pass the end.
+  // Returns null and marks the read as failed if fewer than `count` bytes are left.
   const std::uint8_t* Take(std::size_t count);
   void Text(std::string& text);
 
@@ -202,7 +203,7 @@ class StateCodec {
       }
     }
   }
-  // The keys of sets and maps are constant.
+  // Sets and maps have constant keys, which are only written here.
   template <class T>
   void Written(T& element) {
     Field(element);
@@ -222,12 +223,12 @@ class StateCodec {
   bool failed = false;
   std::vector<std::uint8_t> bytes;
   std::string shape;
-  std::size_t position = 0, end = 0; // of the record that is read
+  std::size_t position = 0, end = 0; // position in the record that is read, and its end
   std::span<const std::uint8_t> written;
 };
 
-// Whether what was written in one shape can be read in another: records may have gained or lost fields at
-// their ends.
+// Returns true if data with the first shape can be read as the second one. Records may have gained or lost
+// fields at their ends.
 bool IsReadable(std::string_view written, std::string_view wanted);
 
 } // namespace practice

@@ -118,7 +118,7 @@ std::vector<CSPACKET_EQUIPITEMINFO> Bag::TakeSpare(const std::vector<std::uint64
   std::vector<CSPACKET_EQUIPITEMINFO> taken;
   for (const std::uint64_t id : ids) {
     if (const auto piece = pieces.extract(id))
-      taken.push_back(piece.mapped()); // once, however often it is named
+      taken.push_back(piece.mapped()); // take it only once, even if the list names it twice
   }
   return taken;
 }

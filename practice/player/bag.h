@@ -23,24 +23,27 @@ extern const Table<TableDataMaterialItem> materialTable;
 extern const Table<TableDataUpgradeItem> upgradeItemTable;
 extern const Table<TableDataSkillSecretBook> skillBookTable;
 
-// A hero's items, in the records in which they travel: what a change returns is the item's whole new state.
+// A hero's items, stored as the records of messages. Functions that change an item return its complete new
+// record.
 struct Bag {
   static constexpr std::uint8_t costumeSet = 10;
   static constexpr int largestStack = 9'999;
-  // Above all table ids, which the client takes for the unique ids of stacks.
+  // Starts above all table ids, which the client uses as the ids of stacks.
   static inline Numbering ids{1'000'000'000};
 
-  // Whether items of that kind are only counted.
+  // Returns true if items of that kind only have a count.
   static bool IsStacked(std::int32_t tableId);
-  static bool MayHold(std::int32_t tableId); // whether the tables have such an item
+  static bool MayHold(std::int32_t tableId); // true if the tables have such an item
 
-  // The table id must have a row.
+  // Both add a new item. The tables must have its row.
   CSPACKET_EQUIPITEMINFO& AddPiece(std::int32_t tableId);
   CSPACKET_SKILLBOOKITEMINFO& AddBook(std::int32_t tableId);
-  // Below 0 takes away. A stack that runs out is gone, and reported with 0.
+  // Adds to a stack, or removes from it if the amount is negative. An empty stack is deleted and returned
+  // with the count 0.
   CSPACKET_INVEN_COUNT_INFO AddToStack(std::uint32_t tableId, int amount);
   CSPACKET_EQUIPITEMINFO* FindPiece(std::uint64_t id);
-  // One item of any kind, noted in the list of its kind. A full bag gets only more of what it stacks already.
+  // Adds one item of any kind and appends its record to the list for its kind. If the bag is full, only adds
+  // to an existing stack.
   void Give(std::int32_t tableId, std::vector<CSPACKET_EQUIPITEMINFO>& newPieces,
             std::vector<CSPACKET_INVEN_COUNT_INFO>& newStacks,
             std::vector<CSPACKET_SKILLBOOKITEMINFO>& newBooks);
@@ -48,20 +51,22 @@ struct Bag {
   std::size_t Entries() const;
   bool IsFull() const { return Entries() >= size; }
 
-  // Neither worn in any set nor locked: only such a piece may be given away or used up.
+  // Returns true if the piece is neither worn in any set nor locked. Only such a piece may be given away or
+  // used up.
   static bool IsSpare(const CSPACKET_EQUIPITEMINFO& piece) { return piece.equipSet == 0 && !piece.itemLock; }
-  // Binds the piece, and takes from the set what it had on that part.
+  // Binds the piece to the hero, and takes off what the set had on that part.
   void Wear(CSPACKET_EQUIPITEMINFO& piece, std::uint8_t set);
-  // False when the set had nothing there.
+  // Returns false if the set had nothing on that part.
   bool TakeOff(std::uint8_t set, ItemKind part);
-  // Out of the bag, all or none: they are returned unless one is missing or not spare.
+  // Removes the pieces from the bag and returns them. If one of them is missing, worn or locked, removes none
+  // and returns an empty list.
   std::vector<CSPACKET_EQUIPITEMINFO> TakeSpare(const std::vector<std::uint64_t>& ids);
-  // The pieces of the chosen set, and the costumes.
+  // Returns the pieces of the chosen set, and the costumes.
   std::vector<CSPACKET_EQUIPITEMINFO> Worn() const;
-  // All 0 when the part is bare.
+  // Returns an empty record if the hero wears nothing on that part.
   CSPACKET_EQUIPITEMINFO WornOn(ItemKind part) const;
 
-  // What the tables no longer have is gone from it.
+  // Leaves out items that the tables no longer have.
   void Layout(StateCodec& io);
 
   std::uint16_t size = 0;

@@ -19,7 +19,7 @@ namespace {
 const Table<TableDataAttribute> elementTable("Kestrix/Attribute");
 
 ElementShares SharesOf(const HeroStats& stats, const std::array<StatusOptionType, 4>& points) {
-  constexpr std::int32_t statOffset = 1000; // from an element's row to the stat of its points
+  constexpr std::int32_t statOffset = 1000; // number of an element's row + this = stat of its points
   ElementShares shares{};
   for (std::size_t i = 0; i < shares.size(); ++i) {
     const auto* row = elementTable->GetData(static_cast<std::int32_t>(points[i]) - statOffset);
@@ -29,7 +29,7 @@ ElementShares SharesOf(const HeroStats& stats, const std::array<StatusOptionType
   return shares;
 }
 
-// Each class's weapon has its own element, and each part of the armour protects from one of them.
+// Each class has a weapon with another element. Each part of the armour protects from another element.
 StatusOptionType StatOf(const TableDataBaseItem& row) {
   using enum E_CHARACTER;
   constexpr std::pair<E_CHARACTER, StatusOptionType> ofWeapons[] = {{LONG_SWARD, ATTRIBUTE_HUMAN_ATT_POINT},

@@ -12,9 +12,9 @@ class HeroStats;
 // Returns the element that equipment of this row has, with its points, or an empty one below grade 4.
 CSPACKET_ATTRIBUTE ElementOf(const TableDataBaseItem& row);
 
-// Shares of a blow's damage, for the elements human, dragon, demon and taoist.
+// Shares of an attack's damage, for the elements human, dragon, demon and taoist.
 using ElementShares = std::array<float, 4>;
-ElementShares ElementAttack(const HeroStats& stats); // what the hero's blows gain
-ElementShares ElementDefence(const HeroStats& stats); // what an enemy's blows lose
+ElementShares ElementAttack(const HeroStats& stats); // what the hero's attacks gain
+ElementShares ElementDefence(const HeroStats& stats); // what the attacks of enemies lose
 
 } // namespace practice

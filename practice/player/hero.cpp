@@ -13,7 +13,7 @@ const Table<TableDataBaseCharacter> classes("Kestrix/BaseInfo_Character");
 const TwoKeyTable<TableDataStatusInfo> levels("Kestrix/LevelUpInfo_Character");
 const Table<TableDataLevelExp> levelExp("Common/LevelUpEXP_Character");
 
-// What the levels so far have brought of that.
+// Returns the sum of that gain over all levels that the hero has reached.
 std::uint32_t SumOverLevels(const Hero& hero, std::int32_t TableDataStatusInfo::* gain) {
   std::uint32_t sum = 0;
   for (int level = hero.Level(); level >= 1; --level) sum += levels->GetData(hero.heroClass, level)->*gain;
@@ -51,7 +51,7 @@ std::uint32_t Hero::FreeSkillPoints() const {
   return all - std::min(all, skills.SpentPoints());
 }
 
-// A piece's id has the digit of its class in the fourth place.
+// The fourth digit from the end of a piece's id stands for its class.
 std::int32_t Hero::VariantOf(std::int32_t itemId) const {
   const auto* row = equipmentTable->GetData(itemId);
   if (!row || row->job == 0 || row->job == heroClass) return itemId;

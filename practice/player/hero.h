@@ -11,20 +11,20 @@ struct TableDataStatusInfo;
 
 namespace practice {
 
-// In a town or an open field.
+// A position in a town or an open field.
 struct Spot {
   void Layout(StateCodec& io) { io(region, position); }
 
-  std::int32_t region = 0; // none
+  std::int32_t region = 0; // 0: no position
   vector2 position;
 };
 
 struct Hero : FeatureStates {
   using BodyPoints = std::array<std::uint16_t, 4>; // strength, dexterity, intelligence, vitality
 
-  static constexpr int grownLevel = 50; // leaves some levels to gain
+  static constexpr int grownLevel = 50; // leaves some levels to gain for trying things out
 
-  // With nothing to its name: starting_kits.h makes heroes to play.
+  // Creates a hero without equipment or skills. The functions in starting_kits.h create complete heroes.
   explicit Hero(std::int32_t heroClass) : heroClass(heroClass) {}
 
   static constexpr std::string_view savedAs = "hero";
@@ -35,16 +35,17 @@ struct Hero : FeatureStates {
   }
 
   int Level() const;
-  // Who comes grown is taken to have played before.
+  // The server assumes that heroes of this level have played before, even if they were created so.
   bool IsGrown() const { return Level() >= grownLevel; }
   const TableDataBaseCharacter& Class() const;
   const TableDataStatusInfo& LevelRow() const;
-  // All that levels and memories have brought so far, and those he has bought.
+  // Returns all skill points from levels and sealed memories, and those that the hero has bought.
   std::uint32_t AllSkillPoints() const;
   std::uint32_t FreeSkillPoints() const;
-  // Equipment for another class is made for this one, where there is such a piece.
+  // Returns the item for this hero's class if the given one is for another class, and if there is such an
+  // item.
   std::int32_t VariantOf(std::int32_t itemId) const;
-  // Tells how much of the gold there was room for.
+  // Adds gold and experience. Returns how much of the gold fits into the purse.
   std::uint64_t Earn(std::uint64_t gold, std::uint64_t exp);
 
   std::int32_t heroClass;
@@ -52,26 +53,25 @@ struct Hero : FeatureStates {
   std::uint8_t jobStep = 1;
   BodyPoints placedPoints{};
   BodyPoints boughtPoints{};
-  std::uint32_t wonStatPoints = 0, wonSkillPoints = 0; // in the sealed memories
+  std::uint32_t wonStatPoints = 0, wonSkillPoints = 0; // from the sealed memories
   Purse purse;
   Bag bag;
   Skills skills;
   std::array<std::uint8_t, 4> costumesShown{1, 1, 1, 1}; // head, armour, cloak, weapon
-  std::array<std::uint8_t, 5> beads{}; // their grades; the last place is always empty
-  std::vector<std::uint32_t> boxes; // that monsters left, by their kinds
+  std::array<std::uint8_t, 5> beads{}; // grades of the beads; the last place is always empty
+  std::vector<std::uint32_t> boxes; // kinds of the boxes that monsters have left
   std::uint16_t boxSlots = 10;
-  std::uint64_t freeOpening = 0; // when it comes, in seconds since 1970
+  std::uint64_t freeOpening = 0; // time of the next free opening, in seconds since 1970
   std::vector<std::uint32_t> titles;
   std::uint32_t wornTitle = 0;
-  std::map<std::int32_t, float> bookStats; // what entries of the books have brought for good, by stat
-  std::map<std::int32_t, float>
-      honours; // what he has by his standing among others, by stat (world/honours.cpp)
-  std::uint32_t mount = 0; // the kind of vehicle that is chosen for riding
+  std::map<std::int32_t, float> bookStats; // permanent gains from completed entries of the books, by stat
+  std::map<std::int32_t, float> honours; // gains from ranks and guild, by stat
+  std::uint32_t mount = 0; // kind of the mount that the player has chosen
   bool isRiding = false;
-  Spot stoodAt; // when another was chosen, or the player left
+  Spot stoodAt; // when the player last signed out or chose another hero
 };
 
-// The total at which a level begins.
+// Returns the total experience at which that level begins.
 std::uint64_t ExpOfLevel(int level);
 
 } // namespace practice

@@ -58,7 +58,7 @@ void AddPiece(Sums& sums, const CSPACKET_EQUIPITEMINFO& piece) {
   }
 }
 
-// A costume also gives a part of its stats from the wardrobe, but a second one of its kind gives nothing.
+// Costumes that aren't worn also give a part of their stats. A second costume of the same kind gives nothing.
 void AddWardrobe(Sums& sums, const Hero& hero) {
   std::set<std::int32_t> counted;
   for (const CSPACKET_EQUIPITEMINFO& piece : hero.bag.Worn()) counted.insert(piece.itemID);
@@ -72,7 +72,7 @@ void AddWardrobe(Sums& sums, const Hero& hero) {
   }
 }
 
-// A set gives a line for each number of its pieces that are worn together.
+// A set has a line for each number of its pieces that are worn together.
 void AddSets(Sums& sums, const std::vector<CSPACKET_EQUIPITEMINFO>& worn) {
   std::map<std::int32_t, int> pieces; // by set
   for (const auto& piece : worn) {
@@ -88,7 +88,8 @@ void AddSets(Sums& sums, const std::vector<CSPACKET_EQUIPITEMINFO>& worn) {
   }
 }
 
-// The highest that the weapon has reached, and of armour the highest that all of it has.
+// Adds the highest bonus that the weapon has reached, and the highest one that all parts of the equipment
+// have reached.
 void AddEnchantBonuses(Sums& sums, const Hero& hero) {
   constexpr int ofWeapon = 1, ofSet = 10;
   int lowest = std::numeric_limits<int>::max();
@@ -107,7 +108,7 @@ void AddEnchantBonuses(Sums& sums, const Hero& hero) {
   }
 }
 
-// Each level of theirs is worth a rune.
+// Each level of a passive skill has the gain of a rune.
 void AddPassiveSkills(Sums& sums, const Hero& hero) {
   for (const CSPACKET_SKILLINFO& skill : hero.skills.known) {
     if (skillTable->GetData(skill.skillID)->type != "passive_character") continue;
@@ -117,7 +118,7 @@ void AddPassiveSkills(Sums& sums, const Hero& hero) {
   }
 }
 
-// The client's totals read only the two ends of the damage, of a blow and of a critical one.
+// Adds general damage to the least and the most damage, since the client only reads those two.
 void Spread(Sums& sums) {
   for (const auto& [stat, least, most] : {std::tuple{ATK_DMG_VALUE, ATK_DMG_MIN_VALUE, ATK_DMG_MAX_VALUE},
                                           {CRI_DAMAGE_RATE, CRI_DAMAGE_MIN_RATE, CRI_DAMAGE_MAX_RATE}}) {
@@ -128,7 +129,7 @@ void Spread(Sums& sums) {
   std::erase_if(sums, [](const auto& sum) { return sum.first == 0 || sum.second == 0; });
 }
 
-// What the points of the body's stats give.
+// Returns the stats that result from the points of the body.
 Sums BodySums(const Hero& hero, const Sums& points) {
   const auto& level = hero.LevelRow();
   Sums sums;
@@ -142,7 +143,7 @@ Sums BodySums(const Hero& hero, const Sums& points) {
   sums[hero.Class().default_status_id] += hero.Class().default_status_value;
   At(sums, PK_ATTACK) += static_cast<float>(level.pvp_attack_rate);
   At(sums, PK_DEFENCE) += static_cast<float>(level.pvp_defence_rate);
-  // What is least is the least of what is most, too.
+  // Whatever raises the least damage also raises the most.
   At(sums, ATK_DMG_MAX_VALUE) += ValueIn(sums, ATK_DMG_MIN_VALUE);
   At(sums, CRI_DAMAGE_MAX_RATE) += ValueIn(sums, CRI_DAMAGE_MIN_RATE);
   At(sums, ATK_DMG_MAX_VALUE) +=
@@ -152,7 +153,8 @@ Sums BodySums(const Hero& hero, const Sums& points) {
   return sums;
 }
 
-// With the points of the body that he has won by himself.
+// Adds up all stats. The points of the body include those from levels and those that the player has placed or
+// bought.
 Sums AddUp(const Hero& hero, const Sums& items, const Sums& rest) {
   const auto& level = hero.LevelRow();
   const int grown[] = {level.strength, level.dexterity, level.intelligence, level.vital};

@@ -8,17 +8,17 @@
 
 namespace practice {
 
-// A hero's currencies. Each begins at, and never passes, what its row says.
+// A hero's currencies. The row of each currency has its first amount and its limit.
 class Purse {
  public:
   static bool IsCurrency(std::int32_t id);
 
   std::uint64_t Amount(WealthType currency) const;
-  // Tells how much of it there was room for.
+  // Adds as much as the limit allows. The record contains the amount that was added.
   CSPACKET_WEALTHINFO Add(WealthType currency, std::uint64_t amount);
-  // False, and nothing is taken, when there isn't enough.
+  // Returns false and takes nothing if there isn't enough.
   bool Spend(WealthType currency, std::uint64_t amount);
-  // With what a player might have saved up to a high level.
+  // Adds what a player might have saved until a high level.
   void Fill();
 
   void Layout(StateCodec& io) { io(amounts); }

@@ -8,8 +8,8 @@
 namespace practice {
 namespace {
 
-constexpr int buttonSkill = 1; // among the types of the list
-constexpr int firstGrade = 1; // the skills without grades have 0
+constexpr int buttonSkill = 1; // type of a skill in the table's list
+constexpr int firstGrade = 1; // skills without grades have 0
 
 void NameRunes(CSPACKET_SKILLINFO& skill) {
   const auto* row = skillTable->GetData(skill.skillID);
@@ -41,7 +41,7 @@ bool PutOnButton(const Hero& hero, std::uint32_t skill, Skills::Buttons& buttons
 
 void Skills::Layout(StateCodec& io) {
   io(known, sets, chosenSet, takenOff, boughtPoints);
-  if (io.Reads()) std::ranges::for_each(known, NameRunes); // the tables may name others now
+  if (io.Reads()) std::ranges::for_each(known, NameRunes); // the tables may have other runes now
 }
 
 bool Skills::HoldsBook(std::uint64_t id) const {

@@ -11,16 +11,18 @@ namespace practice {
 
 struct Hero;
 
-// A hero knows all skills of the class from the start; the client shows those above its level as locked.
+// A hero's skills. He has all skills of his class from the start; the client shows those above his level as
+// locked.
 struct Skills {
-  using Buttons = std::array<std::uint32_t, 5>; // skill ids, 0 where a button is empty
+  using Buttons = std::array<std::uint32_t, 5>; // ids of the skills on the buttons; 0: empty button
 
   const Buttons& Chosen() const { return sets[chosenSet]; }
-  CSPACKET_SKILLINFO* Find(std::uint32_t id); // null for one that isn't known
-  bool HoldsBook(std::uint64_t id) const; // no book may leave the bag while a skill holds it
-  // In its place on the buttons, too.
+  CSPACKET_SKILLINFO* Find(std::uint32_t id); // null if the hero doesn't have that skill
+  // True if a skill contains that book, which then has to stay in the bag.
+  bool HoldsBook(std::uint64_t id) const;
+  // Turns a skill into another one, also on the buttons.
   void Become(CSPACKET_SKILLINFO& skill, std::uint32_t id);
-  // What levels of skills and runes have taken.
+  // Returns the points spent on levels of skills and runes.
   std::uint32_t SpentPoints() const;
 
   void Layout(StateCodec& io);
@@ -28,15 +30,16 @@ struct Skills {
   std::vector<CSPACKET_SKILLINFO> known;
   std::array<Buttons, 5> sets{};
   std::uint8_t chosenSet = 0;
-  std::set<std::uint32_t> takenOff; // by the player: they don't come back to a free button by themselves
+  // Skills that the player has removed from a button; they aren't put back automatically.
+  std::set<std::uint32_t> takenOff;
   std::uint32_t boughtPoints = 0;
 };
 
-// At their first level, with all that the hero can use on the buttons.
+// Returns the skills of a new hero at their first level. Those that he can use are on the buttons.
 Skills FirstSkills(const Hero& hero);
-// Whether level and advancement have opened a skill for the buttons.
+// Returns true if the hero's level and job step are high enough to put the skill on a button.
 bool IsForButtons(const Hero& hero, const CSPACKET_SKILLINFO& skill);
-// Puts what has been opened on free buttons. True when there was something.
+// Puts newly opened skills on empty buttons. Returns true if there were any.
 bool FillButtons(const Hero& hero, Skills& skills);
 
 } // namespace practice

@@ -15,20 +15,21 @@ const Table<TableDataQuestMMO> quests("Kestrix/MMO_Quest");
 
 constexpr std::uint32_t healingPotion = 54001001;
 constexpr std::uint32_t newcomerTitle = 1;
-constexpr int wonTitles = 5; // by a grown hero; the others ask for more
+constexpr int wonTitles = 5; // of a grown hero; the other titles are harder to win
 constexpr std::uint32_t brownHorse = 1001;
 constexpr std::uint8_t lastJobStep = 3;
 constexpr int levelsPerGrade = 10;
 constexpr std::array firstParts{ItemKind::HEAD, ItemKind::ARMOR, ItemKind::WEAPON};
-// Of the two sets that a grown hero wears; better pieces wait in the bag.
+// Grades of the two sets that a grown hero wears. Better pieces are in his bag.
 constexpr int firstSetGrade = 5;
 constexpr int secondSetGrade = 3;
-constexpr int readyGrade = 4; // at the maximum level, to be combined
-constexpr int adornedGrade = 6; // its weapon has every option and gem, to try out all that uses them
+constexpr int readyGrade = 4; // these pieces have their maximum level, so that they can be combined
+// The weapon of this grade has every option and gem, for trying the windows about them.
+constexpr int adornedGrade = 6;
 
 std::vector<const TableDataBaseItem*> EquipmentFor(const Hero& hero) {
   auto rows = equipmentTable->GetDatas();
-  // The rows outside the range of equipment only dress models.
+  // Rows outside the range of equipment only describe the looks of models.
   std::erase_if(rows, [&](const auto* row) {
     return (row->job != 0 && row->job != hero.heroClass) ||
            ProductTypeById(row->reference_id) != ProductType::Equip;
@@ -36,7 +37,7 @@ std::vector<const TableDataBaseItem*> EquipmentFor(const Hero& hero) {
   return rows;
 }
 
-// What helps in a fight: no costume, nor a piece for practice or for sale.
+// Returns true for equipment that helps in fights, so not for costumes and pieces for practice or sale.
 bool IsGear(const TableDataBaseItem& row) {
   return !IsCostume(ItemKind{row.item_type}) && ItemVariety{row.item_variety} == ItemVariety::NORMAL;
 }
@@ -57,8 +58,8 @@ Gear PaidByQuests(const Hero& hero) {
   return gear;
 }
 
-// Of each kind the best that he has found by then, or that quests have paid him. He finds one kind after
-// another.
+// Returns the best piece of each kind that an ordinary hero has found at his level, or got from quests. He
+// finds the kinds one after another.
 Gear OrdinaryGear(const Hero& hero) {
   Gear gear;
   for (const auto* row : EquipmentFor(hero)) {
@@ -79,7 +80,7 @@ Hero HeroOfLevel(std::int32_t heroClass, int level) {
   return hero;
 }
 
-// The job step of his level, and its skills.
+// Gives the hero the job step and the skills of his level.
 void Train(Hero& hero) {
   const auto opens = [&hero](int step) { return jobSteps->GetData(hero.heroClass, step)->unlockLevel; };
   while (hero.jobStep < lastJobStep && opens(hero.jobStep + 1) <= hero.Level()) ++hero.jobStep;
@@ -101,7 +102,7 @@ void Adorn(CSPACKET_EQUIPITEMINFO& piece) {
   piece.quality_grade = static_cast<std::uint8_t>(piece.list_jewel.size());
 }
 
-// Of the costumes he has only the plain ones: the others are the shop's.
+// Only adds plain costumes, since the shop sells the others.
 void AddGrownPiece(Bag& bag, const TableDataBaseItem& row) {
   if (IsCostume(ItemKind{row.item_type}) && row.grade > 1) return;
   CSPACKET_EQUIPITEMINFO& piece = bag.AddPiece(row.reference_id);
@@ -137,7 +138,8 @@ Hero OrdinaryHero(std::int32_t heroClass, int level) {
 void EquipForLevel(Hero& hero) {
   Train(hero);
   hero.placedPoints.fill(static_cast<std::uint16_t>(EarnedStatPoints(hero) / hero.placedPoints.size()));
-  const int refined = std::max(hero.Level() - 10, 0) * 5 / 4; // nobody spends much on his first pieces
+  // Players don't spend much on their first equipment.
+  const int refined = std::max(hero.Level() - 10, 0) * 5 / 4;
   for (const auto& [kind, row] : OrdinaryGear(hero)) {
     CSPACKET_EQUIPITEMINFO& piece = hero.bag.AddPiece(row->reference_id);
     piece.level = static_cast<std::uint8_t>(std::min(1 + refined / 5, row->maxlv));
@@ -180,7 +182,8 @@ void FollowTables(Hero& hero) {
   std::erase_if(known, [&isGone](const CSPACKET_SKILLINFO& skill) { return isGone(skill.skillID); });
   for (auto& buttons : hero.skills.sets) std::ranges::replace_if(buttons, isGone, 0u);
   for (const CSPACKET_SKILLINFO& first : FirstSkills(hero).known) {
-    const auto hasGrown = [&first](const CSPACKET_SKILLINFO& skill) { // a group has its first skill's number
+    // A group has the number of its first skill.
+    const auto hasGrown = [&first](const CSPACKET_SKILLINFO& skill) {
       return std::cmp_equal(skillTable->GetData(skill.skillID)->skill_group, first.skillID);
     };
     if (std::ranges::none_of(known, hasGrown)) known.push_back(first);

@@ -3,19 +3,19 @@
 
 namespace practice {
 
-// Level 1, in plain weapon, helmet and armour, with some potions.
+// Creates a hero of level 1 with a plain weapon, helmet, armour and some potions.
 Hero NewHero(std::int32_t heroClass);
-// As a player of that level has him who follows the quests: he wears what they have paid, and pieces that
-// gain a grade every 10 levels, refined a little further by then. His points are placed evenly: a middle
-// between those who place none and those who know what their class needs.
+// Creates the hero of an ordinary player of that level. He wears the rewards of quests and equipment whose
+// grade rises every 10 levels, and has refined it a little. His points are placed evenly, which is better
+// than not at all and worse than what his class needs.
 Hero OrdinaryHero(std::int32_t heroClass, int level);
-// The same for one who has been a beginner but for his experience.
+// Gives a beginner who only has experience the equipment, points and skills of an ordinary hero.
 void EquipForLevel(Hero& hero);
-// As one has him who only follows the quests: in what they have paid, and without a point placed.
+// Creates the hero of a player who only follows the quests. He wears their rewards, and has placed no points.
 Hero NeglectedHero(std::int32_t heroClass, int level);
-// For trying everything at once: a high level, all skills, savings, and every kind of item.
+// Creates a hero for trying everything: a high level, all skills, savings, and every kind of item.
 Hero GrownHero(std::int32_t heroClass);
-// One of an earlier server: skills and titles that the tables no longer have are gone, and he knows the new
+// Adapts a saved hero to the present tables: removes skills and titles that no longer exist, and adds new
 // skills.
 void FollowTables(Hero& hero);
 

@@ -7,7 +7,8 @@
 
 namespace practice {
 
-// One of the client's own tables, read when it is first used. A feature names those that it needs:
+// One of the client's own tables, which is read at its first use. Each feature declares the tables that it
+// needs:
 //   const Table<TableDataWealth> currencies("Common/Wealth");
 template <class Parser>
 class LazyTable {

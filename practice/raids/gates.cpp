@@ -1,4 +1,5 @@
-// The hill's dungeon opens when its seal is broken. Raids are always open, for some entries a day.
+// Portals of dungeons. The dungeon of the hill opens when its seal is broken. Raids are always open, but
+// allow only some entries a day.
 #include "practice/raids/gates.h"
 
 #include "practice/shared_tables.h"
@@ -19,7 +20,7 @@ constexpr int sealed = 12037;
 constexpr std::uint32_t openSeconds = 3600;
 constexpr int entriesADay = 3;
 
-// By the group of dungeons that differ in difficulty.
+// Entries by group. Dungeons that only differ in difficulty form a group.
 struct Entries {
   static constexpr std::string_view savedAs = "raid entries";
   void Layout(StateCodec& io) { io(day, used); }

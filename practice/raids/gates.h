@@ -5,17 +5,18 @@
 struct TableDataPortal;
 struct TableDataWorld_BossRaid;
 
-// The gates of dungeons and raids, and which of them a hero has chosen.
+// Portals of dungeons and raids, and the raid that a hero has chosen there.
 namespace practice {
 
 extern const Table<TableDataWorld_BossRaid> raidTable;
 
-// The raid that the hero has come to play here; else the first that is played in the scene. Null elsewhere.
+// Returns the raid that the player has chosen, or else the first raid of the scene. Returns null if the scene
+// has none.
 const TableDataWorld_BossRaid* RaidOf(Player& player, const Place& place);
 // Returns the raid whose run the place holds, or null before the first hero is ready and outside of raids.
 const TableDataWorld_BossRaid* RaidIn(Place& place); // runs.cpp
 
-// A player's best victory over each boss, by the group of his dungeons: in points for the difficulty and for
+// A player's best victory over each boss, by the group of its dungeons. The points contain the difficulty and
 // the seconds that were left.
 struct RaidRecord {
   static constexpr std::string_view savedAs = "raid record";
@@ -25,16 +26,19 @@ struct RaidRecord {
 };
 bool HasRaid(std::int32_t group);
 
-// A hero, and how often he had gone through a gate when he came. It outlasts a lost connection.
+// One visit of a hero to a dungeon: his id, and how often he had gone through a portal before. It stays the
+// same after a lost connection.
 using Visit = std::pair<std::uint32_t, int>;
 Visit VisitOf(Player& player);
 
-// Why the player can't go through the portal; none when he can. Only those of dungeons are ever shut.
+// Returns why the portal refuses the player, or `nullopt` if he can enter. Only portals of dungeons ever
+// refuse.
 std::optional<int> WhyShut(WorldService& world, Player& player, const TableDataPortal& portal);
-// He is on his way through it.
+// Records that the player is entering the portal's dungeon, and counts the entry.
 void NoteGate(WorldService& world, Player& player, const TableDataPortal& portal);
 
-// Whether he has broken the seal of the hill; for a while (field/seal_stones.cpp).
+// Returns true while the dungeon of the hill is open to the player, because he has broken its seal stones
+// (field/seal_stones.cpp).
 bool HasBrokenSeal(Player& player);
 
 } // namespace practice

@@ -1,5 +1,5 @@
-// The raids of guilds: the leader unlocks and opens them with the guild's seals and gold, and all members may
-// enter until the time is up.
+// Raids of guilds. The leader unlocks and opens a raid with the guild's seals and gold. All members may then
+// enter until its time is up.
 #include "practice/chat_service.h"
 #include "practice/field/blows.h"
 #include "practice/guilds/guilds.h"
@@ -37,14 +37,14 @@ struct Raids {
   std::vector<std::uint32_t> unlocked;
   std::uint32_t open = 0;
   std::uint64_t finish = 0; // seconds since 1970
-  std::uint32_t slain = 0; // monsters, since it was opened
+  std::uint32_t slain = 0; // monsters killed since the raid was opened
 };
 
 struct Welcome {
   bool isTold = false;
 };
 
-// Members without a client who fight in the guild's raid just now.
+// Bots of the guild that fight in its raid at present.
 struct Comrades {
   Company all;
 };
@@ -53,7 +53,7 @@ bool IsOpen(const WorldService& world, const Raids& raids) {
   return raids.open != 0 && raids.finish > world.SecondsSince1970();
 }
 
-// One of the server's people who leads a guild opens a raid as soon as a member asks, each day another.
+// If a bot leads the guild, opens a raid as soon as a member asks for the list. Each day it is another raid.
 void OpenForMembers(const WorldService& world, Guild& guild) {
   Raids& raids = guild.Of<Raids>();
   if (guild.Leader().player->hasClient || IsOpen(world, raids)) return;
@@ -117,7 +117,7 @@ void Open(WorldService& world, WorldGuest& guest, const Request_GuildRaid_Open& 
   TellGuild(world, *guild, answer);
 }
 
-// Scene, region and raid have one number.
+// Scene, region and raid have the same number.
 void Enter(WorldService& world, WorldGuest& guest, const Request_GuildRaid_Reserve& request) {
   const auto guild = GuildFor(world, guest, request);
   if (!guild) return;
@@ -135,7 +135,7 @@ bool IsInRaid(const WorldGuest& guest) {
   return guest.place && E_SceneType{guest.place->Scene().sceneType} == E_SceneType::GUILD_RAID;
 }
 
-// The strongest who have nothing else to do.
+// Returns the strongest bots of the guild that are in no party.
 Company ChooseComrades(const Guild& guild) {
   constexpr std::size_t most = 3;
   Company free;
@@ -148,7 +148,7 @@ Company ChooseComrades(const Guild& guild) {
   return free;
 }
 
-// They come with the first player, and go home after the last.
+// Brings bots into the raid when the first player enters, and sends them home when the last player has left.
 void BringMembers(WorldService& world, WorldGuest& guest, double seconds) {
   const auto guild = guest.player->guild.lock();
   if (!guild) return;
@@ -166,7 +166,7 @@ void BringMembers(WorldService& world, WorldGuest& guest, double seconds) {
   }
 }
 
-// In the middle of the screen, and in the chat.
+// Shows the text in the middle of the player's screen and in his chat.
 void Notify(WorldService& world, const Player& player, std::string text) {
   Receive_Chat_System_Admin_Notice notice(Chat_SM_Protocol::SM_CHAT_SYSTEM_ADMIN_NOTICE);
   notice.noticeMsg = std::move(text);
@@ -174,7 +174,7 @@ void Notify(WorldService& world, const Player& player, std::string text) {
 }
 
 void TellGoal(WorldService& world, WorldGuest& guest, double) {
-  constexpr double secondsToLookAround = 3; // until his windows stand
+  constexpr double secondsToLookAround = 3; // until the client has opened its windows
   if (!IsInRaid(guest) || guest.played < secondsToLookAround ||
       std::exchange(guest.Of<Welcome>().isTold, true))
     return;
@@ -198,7 +198,7 @@ void CountSlain(Zone& zone, ZoneMonster&, ZoneHero* killer) {
   }
 }
 
-// When the time is up, all go home.
+// Sends the player back to the guild's lobby when the time is up.
 void LeadOut(WorldService& world, WorldGuest& guest, double) {
   if (!IsInRaid(guest) || guest.player->warp) return;
   const auto guild = guest.player->guild.lock();

@@ -1,4 +1,4 @@
-// Some regions may only be visited for a while. A hero who stays to the end is taken back to town.
+// Regions in which heroes can only stay for a limited time. When it is up, the hero is sent back to town.
 #include "practice/world/travel.h"
 #include "protocol/hero/hero.h"
 #include "protocol/wire/protocol_ids.h"
@@ -13,12 +13,13 @@ const std::map<E_FIELDSCENE_SUBTYPE, double> limits{{E_FIELDSCENE_SUBTYPE::CASTL
                                                     {E_FIELDSCENE_SUBTYPE::BOSS_EVENT, 290},
                                                     {E_FIELDSCENE_SUBTYPE::SEVER_BATTLE, 590}};
 
-// When the hero's present time in each castle ends, in seconds since 1970.
+// End of the hero's time in each castle, in seconds since 1970.
 struct CastleTimes {
   std::map<std::int32_t, std::uint64_t> ends;
 };
 
-// A castle is open at any time, so a hero who leaves it and comes back only has the rest of his time.
+// Returns the hero's time in the region. A hero who leaves a castle and comes back only has the rest of his
+// time, because castles are always open.
 double SecondsLeft(const WorldService& world, const WorldGuest& guest, E_FIELDSCENE_SUBTYPE kind) {
   constexpr std::uint64_t shortest = 60;
   const double limit = limits.at(kind);
@@ -29,7 +30,7 @@ double SecondsLeft(const WorldService& world, const WorldGuest& guest, E_FIELDSC
   return static_cast<double>(end - now);
 }
 
-// None in a region without a limit. Each scene has a connection of its own.
+// `nullopt` in a region without a limit. The state ends with the connection, and each scene has its own.
 struct TimedVisit {
   std::optional<double> left;
 };

@@ -1,4 +1,5 @@
-// A run through a dungeon begins when the heroes are ready, and ends with its boss or its time.
+// Runs through a dungeon. A run begins when the heroes are ready. It ends when the boss is dead or the time
+// is up.
 #include <set>
 
 #include "engine/base/date.h"
@@ -38,7 +39,7 @@ using Condition = TableDataWorld_BossRaidAddCondition;
 
 const Table<Condition> conditionTable("Common/MMO_BossRaid_AddCondition");
 
-constexpr double longestWait = 30; // seconds, for the others of a party
+constexpr double longestWait = 30; // seconds to wait for the other members of a party
 constexpr std::int32_t raidBoss = 4;
 constexpr int worstRank = 6;
 constexpr float expOfVictory = 6000;
@@ -50,8 +51,8 @@ struct Run {
   bool isOn = false;
   double seconds = 0;
   std::map<std::uint32_t, double> damage;
-  std::map<std::uint16_t, std::int32_t> conditions; // what is left of each, as it was told
-  std::shared_ptr<ReceivePacket> end; // what was told of it
+  std::map<std::uint16_t, std::int32_t> conditions; // what is left of each condition, as last sent to clients
+  std::shared_ptr<ReceivePacket> end; // message about the end of the run
 };
 
 Receive_Indun_Start StartMessage(const Run& run) {
@@ -70,7 +71,7 @@ Receive_Indun_Start StartMessage(const Run& run) {
   return start;
 }
 
-// Further tasks: whom the party brings along, and what its best hero has.
+// Returns what the party still lacks for an additional task: heroes of a class, or a hero with enough health.
 std::int32_t LeftOf(const Zone& zone, const Condition& condition) {
   std::int32_t has = 0;
   for (const auto& hero : zone.All<ZoneHero>()) {
@@ -115,13 +116,14 @@ bool IsOnHisWay(const Player& player, const Place& place) {
   return player.hasClient && way && way->region == place.region;
 }
 
-// A party begins together, or without those who never come.
+// Registers the hero as ready. The run begins when the whole party is ready, or after a while without the
+// missing members.
 void Begin(WorldService& world, WorldGuest& guest, Place& place, const Request_Indun_Ready& request) {
   const auto* raid = RaidOf(*guest.player, place);
   if (!raid) return world.Refuse(guest, request, Refusal::NotHere);
   Zone zone(world, place);
   Run& run = place.Of<Run>();
-  if (run.end && run.ready.contains(VisitOf(*guest.player))) return; // each visit has one run
+  if (run.end && run.ready.contains(VisitOf(*guest.player))) return; // each visit allows one run
   const auto isGone = [&zone](const Visit& visit) {
     const auto hero = zone.Find<ZoneHero>(visit.first);
     return !hero || VisitOf(*hero->player) != visit;
@@ -130,7 +132,7 @@ void Begin(WorldService& world, WorldGuest& guest, Place& place, const Request_I
     run = {};
     run.raid = raid;
     RenewMonsters(zone);
-    CancelWaves(place); // those of a run that was given up
+    CancelWaves(place); // of an abandoned run
   }
   run.ready.insert(VisitOf(*guest.player));
   if (run.isOn) return TellOfRun(zone, guest, run);
@@ -142,7 +144,7 @@ void Begin(WorldService& world, WorldGuest& guest, Place& place, const Request_I
   world.After(longestWait, [&world, &place] { Start(world, place); });
 }
 
-// Out by the dungeon's portal, from wherever the hero stands or lies. A guild's raid has none.
+// Sends the hero out of the dungeon through its portal, even if he is dead. Raids of guilds have no portal.
 void Leave(WorldService& world, WorldGuest& guest, Place& place, const Request_Indun_Leave& request) {
   if (E_SceneType{place.Scene().sceneType} == E_SceneType::GUILD_RAID) {
     world.Send(guest, FIELD_SM_INDUN_LEAVE);
@@ -156,7 +158,7 @@ void Leave(WorldService& world, WorldGuest& guest, Place& place, const Request_I
   SendRegionWarp(world, guest, (*exit)->arrival_region, {(*exit)->endPos.x, (*exit)->endPos.z});
 }
 
-// Of all rewards of a group, one at random.
+// Adds one random reward of each group.
 void Draw(const std::array<std::int32_t, 5>& groups, std::vector<Goods>& goods) {
   for (const std::int32_t group : groups) {
     const auto choices = dropGroupTable->GetDatas(group);
@@ -166,7 +168,8 @@ void Draw(const std::array<std::int32_t, 5>& groups, std::vector<Goods>& goods) 
   }
 }
 
-// Who has a client finds them in his bag, if there is room.
+// Gives the hero his rewards. A player only gets them if his bag has room. Returns the records for the list
+// of results.
 std::vector<CSPACKET_BOSSRAID_ITEM> Award(const Zone& zone, const ZoneHero& hero,
                                           const std::array<std::int32_t, 5>& groups) {
   std::vector<Goods> goods;
@@ -246,7 +249,8 @@ void HearDeath(Zone& zone, ZoneMonster& monster, ZoneHero*) {
   if (run.isOn && monster.row.monsterclass == raidBoss) Win(zone, run);
 }
 
-// In hundredths of what the client shows: the share of the boss's health that a hero has taken.
+// Counts the damage that each hero has dealt to the boss. The client shows the share of its health in per
+// cent, with two decimals.
 void CountDamage(Zone& zone, const ZoneMonster& monster, std::uint32_t heroId, std::int32_t damage) {
   Run& run = zone.place.Of<Run>();
   if (!run.isOn || monster.row.monsterclass != raidBoss) return;
@@ -257,7 +261,7 @@ void CountDamage(Zone& zone, const ZoneMonster& monster, std::uint32_t heroId, s
   zone.TellAll(part);
 }
 
-// The harder ranks of a raid have the same boss.
+// Higher ranks of a raid have the same boss, who takes less damage and deals more.
 void Harden(Zone& zone, ZoneObject& target, Blow& blow) {
   const Run& run = zone.place.Of<Run>();
   const int rank = run.raid ? run.raid->dungeon_rank - 1 : 0;
@@ -290,7 +294,7 @@ void LetTimePass(Zone& zone, double seconds) {
   End(zone, run, std::make_shared<ReceivePacket>(FIELD_SM_INDUN_FAIL));
 }
 
-// He may have lost the connection when it was told.
+// Sends the state of the run again to a player who lost his connection meanwhile.
 void TellReturned(Zone& zone, WorldGuest& guest) {
   const Run& run = zone.place.Of<Run>();
   if (!run.ready.contains(VisitOf(*guest.player))) return;
@@ -298,7 +302,7 @@ void TellReturned(Zone& zone, WorldGuest& guest) {
   if (run.end) zone.world.Send(guest, *run.end);
 }
 
-// Only some seconds are left.
+// Debug command: leaves only some seconds of the run.
 void RunLate(WorldService& world, WorldGuest& guest) {
   constexpr double left = 20;
   Run& run = guest.place->Of<Run>();

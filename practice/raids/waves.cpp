@@ -18,11 +18,11 @@ constexpr std::int32_t appearsWithWaves = 4;
 
 struct Comer {
   std::int32_t spawnId = 0;
-  double seconds = 0; // until it appears
+  double seconds = 0; // until the monster appears
 };
 
 struct Comers {
-  std::vector<Comer> all; // in the order of their waves
+  std::vector<Comer> all; // sorted by wave
 };
 
 std::vector<const Wave*> WavesOf(const TableDataWorld_BossRaid& raid) {
@@ -35,7 +35,8 @@ std::vector<const Wave*> WavesOf(const TableDataWorld_BossRaid& raid) {
   return waves;
 }
 
-// The next wave comes in its time, or soon after the last monster of the one before has fallen.
+// Adds the monsters of each wave when its time has come, or two seconds after the last monster of the wave
+// before has died.
 void BringWaves(Zone& zone, double seconds) {
   constexpr double breather = 2;
   auto& comers = zone.place.Of<Comers>().all;

@@ -3,7 +3,7 @@
 
 struct TableDataWorld_BossRaid;
 
-// Raids whose monsters come in waves, the boss with the last one.
+// Raids whose monsters appear in waves. The boss comes with the last wave.
 namespace practice {
 
 struct Place;

@@ -1,4 +1,4 @@
-// A skill takes one book, which then can neither be sold nor stored.
+// Books in skills. A skill can contain one book, which can't be sold or stored then.
 #include "practice/world_service.h"
 #include "protocol/hero/skill_books.h"
 #include "protocol/wire/protocol_ids.h"

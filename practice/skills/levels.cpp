@@ -1,4 +1,4 @@
-// What skill points are spent on, how they come back, and buying more of them.
+// Levels of skills and runes: how skill points are spent, returned and bought.
 #include "practice/field/buffs.h"
 #include "practice/shared_tables.h"
 #include "practice/world/hero_load.h"
@@ -28,14 +28,14 @@ bool HasOpened(const Hero& hero, const CSPACKET_SKILLINFO& skill) {
          hero.jobStep >= row->unlockJobStep;
 }
 
-// The skill that it builds on has to be trained first; one that has awakened has been.
+// Returns true if another skill has to be trained first.
 bool IsHeldBack(Hero& hero, const CSPACKET_SKILLINFO& skill) {
   const auto* row = skillTable->GetData(skill.skillID);
   const auto* needed = hero.skills.Find(static_cast<std::uint32_t>(row->needSkillIndex));
   return needed && std::cmp_less(needed->skillLevel, row->needSkillLevel);
 }
 
-// False for one that can't rise, or that he can't pay for.
+// Returns false if the rune can't be raised, or if the hero lacks the points.
 bool RaiseRune(const Hero& hero, CSPACKET_SKILLINFO& skill, std::uint32_t id) {
   const auto rune = std::ranges::find(skill.listRune, id, &CSPACKET_RUNEINFO::nID);
   const auto* row =
@@ -47,7 +47,8 @@ bool RaiseRune(const Hero& hero, CSPACKET_SKILLINFO& skill, std::uint32_t id) {
   return true;
 }
 
-// With crystals, or in edition KW with an item and gold; else the points have to be free.
+// Pays for a level with crystals, or in the edition KW with an item and gold. Otherwise only checks that
+// there are enough free skill points.
 bool PayFor(WorldService& world, WorldGuest& guest, const TableDataSkillLevelUp& level) {
   const std::int32_t price = level.upgrade_skillPoint_value;
   if (level.upgradeSkillPointType == paidWithCrystals)
@@ -68,7 +69,7 @@ bool RaiseSkill(WorldService& world, WorldGuest& guest, CSPACKET_SKILLINFO& skil
   ++skill.skillLevel;
   if (!isLast) return true;
   hero.skills.Become(skill, level.upgradeID);
-  SendSkills(world, guest); // or the client would look for the skill that it was
+  SendSkills(world, guest); // the client would look for the old skill otherwise
   return true;
 }
 
@@ -88,10 +89,10 @@ void LevelUp(WorldService& world, WorldGuest& guest, const Request_Skill_LevelUp
   world.Send(guest, answer);
   if (skill->skillID != request.skill_id) SendButtons(world, guest);
   SendBattlePower(world, guest);
-  SendHealth(world, guest); // passive skills may change it
+  SendHealth(world, guest); // passive skills may change the health
 }
 
-// Crystals don't come back, so what they have paid for stays.
+// Returns false for levels that were paid for with crystals. They stay, because crystals aren't returned.
 bool MayReset(const CSPACKET_SKILLINFO& skill) {
   const auto* level = skillLevelTable->GetData(skill.skillID, skill.skillLevel);
   return level && level->upgradeSkillPointType != paidWithCrystals;

@@ -1,4 +1,4 @@
-// The skills on the buttons, in five sets.
+// The five sets of skills on the buttons.
 #include "practice/world/hero_load.h"
 #include "practice/world/quests.h"
 #include "protocol/hero/skills.h"
@@ -18,7 +18,8 @@ void ChooseSet(WorldService& world, WorldGuest& guest, const RequestSkillSetChan
   ReceiveSkillSetChange change(SM_SKILL_SET_CHANGE);
   change.skillSetIndex = skills.chosenSet = request.skillSetIndex;
   world.Send(guest, change);
-  if (guest.place && guest.place->Kind() == PlaceKind::Field) SendButtons(world, guest); // who fights there
+  // Also sends the buttons.
+  if (guest.place && guest.place->Kind() == PlaceKind::Field) SendButtons(world, guest);
 }
 
 bool MayHave(Hero& hero, const Skills::Buttons& buttons) {
@@ -50,11 +51,11 @@ struct Arranged {
   static constexpr std::string_view savedAs = "arranged buttons";
   void Layout(StateCodec& io) { io(level, jobStep); }
 
-  int level = 0, jobStep = 0; // at which the buttons were looked through
+  int level = 0, jobStep = 0; // for which the buttons were last checked
   bool operator==(const Arranged&) const = default;
 };
 
-// Who gains a level finds his new skill on a button.
+// Puts new skills on empty buttons when the hero has gained a level or a job step.
 void OfferNewSkills(WorldService& world, WorldGuest& guest, double) {
   Hero& hero = guest.player->Leader();
   const Arranged now{hero.Level(), hero.jobStep};

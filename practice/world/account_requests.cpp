@@ -1,4 +1,4 @@
-// What players type into the question popup: coupons, an e-mail address, a report.
+// Texts that players type into a popup of the settings: coupons, an e-mail address, a report.
 #include "practice/world/account_requests.h"
 
 #include <set>
@@ -16,9 +16,9 @@ using enum WorldMap_SM_Protocol;
 
 namespace {
 
-constexpr std::uint8_t giftMail = 11; // a row of Mail_Path
+constexpr std::uint8_t giftMail = 11; // row of Mail_Path
 
-// The event board's page of invitations names the codes.
+// Items for each coupon. The page of invitations on the event board contains the codes.
 const std::map<std::string, std::vector<Goods>>& Gifts() {
   constexpr std::int32_t potion = 54001001, enchantScroll = 53001001;
   static const std::map<std::string, std::vector<Goods>> gifts{
@@ -59,7 +59,7 @@ void RegisterEmail(WorldService& world, WorldGuest& guest, const Request_Account
   world.Send(guest, answer);
 }
 
-// Sends it separately in a town. A field's load message holds it already.
+// In towns, sends a separate message. In fields, the client has loaded this with its hero.
 void TellOfEmail(WorldService& world, WorldGuest& guest) {
   if (guest.place->Kind() == PlaceKind::Town && HasEmail(world, guest))
     world.Send(guest, Receive_Account_Email_Register(SM_ACCOUNT_EMAIL_REGISTER));

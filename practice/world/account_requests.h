@@ -3,7 +3,7 @@
 
 namespace practice {
 
-// Returns true if the guest's account has registered an e-mail address.
+// Returns true if the client's account has registered an e-mail address.
 bool HasEmail(const WorldService& world, const WorldGuest& guest);
 
 } // namespace practice

@@ -23,7 +23,7 @@ struct AdRewards {
   std::map<std::uint32_t, std::uint64_t> times; // seconds since 1970, by row
 };
 
-// In its present period, as the client reckons it.
+// Returns true if the player has had the reward in its present period, as the client calculates that.
 bool IsHad(const WorldService& world, const TableDataMarketingReward& reward, std::uint64_t last) {
   constexpr int week = 7;
   const auto today = world.Today();

@@ -1,5 +1,5 @@
-// A few heroes without a client stroll around the middle of each region, so that nobody plays in an empty
-// world. They know no obstacles: scenes keep that ground free.
+// Bots that stroll around the middle of each region, so that nobody plays in an empty world. They don't avoid
+// obstacles, because scenes keep that ground free.
 #include <random>
 
 #include "practice/free_battle/free_battle.h"
@@ -17,8 +17,8 @@ namespace {
 constexpr std::array names{"Alwin", "Brann", "Cora",   "Delia",  "Edric",  "Falk",  "Greta",  "Hanna",
                            "Ivo",   "Jorun", "Kelda",  "Lothar", "Mirren", "Nils",  "Odila",  "Perrin",
                            "Quinn", "Ragna", "Sorrel", "Tamsin", "Ulric",  "Vesna", "Wendel", "Yrsa"};
-constexpr std::array endings{"", "mund", "ric", "bert", "win"}; // once all names are taken
-constexpr vector2 nearCorner{-12, -5}, farCorner{12, 7}; // from the middle
+constexpr std::array endings{"", "mund", "ric", "bert", "win"}; // appended when all names are taken
+constexpr vector2 nearCorner{-12, -5}, farCorner{12, 7}; // relative to the middle
 constexpr double reportInterval = 0.2;
 constexpr std::size_t largeGuilds = 5;
 constexpr float shortestPause = 2, longestPause = 9;
@@ -26,7 +26,7 @@ constexpr float shortestPause = 2, longestPause = 9;
 struct Bot {
   std::shared_ptr<Player> player;
   vector2 goal;
-  double wait = 0; // until its next step
+  double wait = 0; // seconds until the next step
 };
 
 struct Strollers {
@@ -37,7 +37,7 @@ struct Strollers {
   }
 
   std::vector<Bot> bots;
-  std::mt19937 random; // the same strolls at each run
+  std::mt19937 random; // default seed: the same strolls each time
 };
 
 std::string NewName(const Realm& realm, std::uint16_t world) {
@@ -57,7 +57,7 @@ void AddBot(WorldService& world, Place& place, Strollers& strollers) {
   player->hasClient = false;
   player->nickname = NewName(world.realm, place.world);
   const auto heroClass = static_cast<std::int32_t>(heroClasses[number % heroClasses.size()]);
-  const bool isGrown = number % 3 != 0; // most can help in a fight
+  const bool isGrown = number % 3 != 0; // two of three are strong enough to help in fights
   player->heroes.push_back(isGrown ? GrownHero(heroClass) : NewHero(heroClass));
   player->Choose(heroClass);
   player->Leader().wornTitle = isGrown ? player->Leader().titles.back() : 0;
@@ -75,7 +75,7 @@ void Settle(WorldService& world, Place& place, Strollers& strollers, const std::
   strollers.bots.push_back({person, strollers.Spot(place), strollers.Between(0, longestPause)});
 }
 
-// Those who lived here under the server before this one come first.
+// Fills the place with bots. Those whose saved home is here come first.
 void Populate(WorldService& world, Place& place, Strollers& strollers) {
   const auto isFull = [&] { return std::ssize(strollers.bots) >= world.botCount; };
   if (isFull()) return;
@@ -86,7 +86,7 @@ void Populate(WorldService& world, Place& place, Strollers& strollers) {
   while (!isFull()) AddBot(world, place, strollers);
 }
 
-// In the lobby of a guild its own people stroll, as far as they are nowhere else.
+// In the lobby of a guild, only its own members stroll, as long as they aren't elsewhere.
 void GatherMembers(WorldService& world, Place& place, Strollers& strollers, const Guild& guild) {
   std::erase_if(strollers.bots, [&](const Bot& bot) {
     const bool isHere = bot.player->guild.lock().get() == &guild;
@@ -119,7 +119,7 @@ void Stroll(WorldService& world, Place& place, double seconds) {
   else
     Populate(world, place, strollers);
   for (Bot& bot : strollers.bots) {
-    // companions.cpp leads who is in a party, or has gone along into a raid.
+    // companions.cpp moves bots in a party or a raid
     if (PartyOf(*bot.player) || bot.player->isAway || !place.Find(bot.player->placing.objectId)) continue;
     bot.wait -= seconds;
     if (bot.wait <= 0) Step(world, place, strollers, bot);

@@ -1,4 +1,4 @@
-// The town's channels. The third one is always full, so that a refusal can be seen.
+// Channels of the town. The third one is always full, to show what happens then.
 #include "practice/world/travel.h"
 #include "protocol/wire/protocol_ids.h"
 

@@ -1,4 +1,4 @@
-// What players do in the chat through the world: they shout, and tell where they are.
+// Chat requests that go to the world server: megaphones and shared positions.
 #include "practice/chat_service.h"
 #include "practice/shared_tables.h"
 #include "practice/world/party.h"
@@ -17,14 +17,14 @@ using enum WorldMap_SM_Protocol;
 
 namespace {
 
-constexpr std::array<std::int32_t, 2> megaphones{55100077, 55100078}; // all the world, the region
+constexpr std::array<std::int32_t, 2> megaphones{55100077, 55100078}; // to the whole world, to the region
 constexpr std::uint8_t toParty = 1;
 
 struct SharedSpot {
   std::uint16_t world = 0;
   std::int32_t region = 0;
   vector2 position;
-  std::uint64_t party = 0; // 0: for everybody
+  std::uint64_t party = 0; // 0: shared with everybody
 };
 
 struct SharedSpots {

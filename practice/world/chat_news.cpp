@@ -1,4 +1,4 @@
-// What the chat server announces, by what it is about.
+// Debug commands that send each kind of message of the chat server.
 #include "practice/chat_service.h"
 #include "practice/world/news.h"
 #include "practice/world_service.h"

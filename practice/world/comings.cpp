@@ -13,7 +13,8 @@ namespace practice {
 
 namespace {
 
-constexpr std::uint64_t secondsOfAbsence = 60; // a change of scene or a reconnect is none
+// Shorter absences don't count, such as a change of scene or a reconnect.
+constexpr std::uint64_t secondsOfAbsence = 60;
 constexpr double secondsBetweenComings = 240;
 
 struct Presence {
@@ -49,7 +50,7 @@ void NoteTime(WorldService& world, WorldGuest& guest, double) {
     Announce(world, guest.player);
 }
 
-// Of the server's own, whom the player would miss.
+// Returns the bots that are friends of the player or in his guild, since he notices when they are away.
 std::vector<std::shared_ptr<Player>> AcquaintancesOf(WorldService& world,
                                                      const std::shared_ptr<Player>& player) {
   std::vector<std::shared_ptr<Player>> known;
@@ -74,7 +75,7 @@ void ComeBack(WorldService& world, const std::shared_ptr<Player>& person) {
   Announce(world, person);
 }
 
-// One at a time: he leaves, and the next time he is back.
+// Sends one bot away, or brings back the one that is away.
 void ComeAndGo(WorldService& world, WorldGuest& guest) {
   const auto known = AcquaintancesOf(world, guest.player);
   if (known.empty()) return;

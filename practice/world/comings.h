@@ -1,10 +1,10 @@
 #pragma once
 #include "practice/world_service.h"
 
-// Who is there. His friends and his guild hear of it when somebody comes online.
+// Returns true if the player or bot is online. Friends and guild are notified when one of them signs in.
 namespace practice {
 
 bool IsOnline(WorldService& world, const Player& player);
-std::uint64_t LastSeen(Player& player); // in seconds since 1970
+std::uint64_t LastSeen(Player& player); // seconds since 1970
 
 } // namespace practice

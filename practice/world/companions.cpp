@@ -34,7 +34,7 @@ struct Wardrobe {
 };
 
 struct Errand {
-  double wait = 0; // until the next step or blow
+  double wait = 0; // seconds until the next step or hit
 };
 
 constexpr std::array<std::string_view, 5> smallTalk{
@@ -42,10 +42,10 @@ constexpr std::array<std::string_view, 5> smallTalk{
     "The dungeon on the hill is no place to go alone.", "Good luck out there, {}!"};
 
 struct SmallTalk {
-  std::size_t turn = 0; // answers that the player has heard
+  std::size_t turn = 0; // number of answers that the player has got
 };
 
-// Who was known by name only wears what is usual at his level.
+// Gives a bot that was only a name until now the equipment of its level.
 void Dress(Player& person) {
   Hero& hero = person.Leader();
   const bool isNamed = !std::exchange(person.Of<Wardrobe>().isOpened, true);
@@ -53,16 +53,17 @@ void Dress(Player& person) {
     EquipForLevel(hero);
 }
 
-// Each has a side of his own.
+// Returns a position beside the leader, on a side that depends on the bot.
 vector2 SpotBeside(const Player& leader, const Player& person) {
   const float side = static_cast<float>(person.placing.objectId % 3) - 1;
   const vector2 facing = leader.placing.direction;
-  const vector2 way = facing.x == 0 && facing.z == 0 ? vector2{0, 1} : facing; // who stands has none
+  // A standing hero has no direction.
+  const vector2 way = facing.x == 0 && facing.z == 0 ? vector2{0, 1} : facing;
   const vector2 back = Ahead(leader.placing.position, way, -besides);
   return Ahead(back, {way.z, -way.x}, side * besides);
 }
 
-// The nearest monster that fights one of them.
+// Returns the nearest monster that attacks one of the company, or null if there is none.
 std::shared_ptr<ZoneMonster> EnemyOf(const Zone& zone, const Company& company, const Player& person) {
   for (const auto& monster : MonstersIn(zone, {.from = person.placing.position, .range = sightRange})) {
     const auto isTarget = [&](const auto& member) { return member->placing.objectId == monster->targetId; };
@@ -101,7 +102,7 @@ void AnswerWhisper(WorldService& world, const std::shared_ptr<Player>& speaker,
   });
 }
 
-// Those who hear him return the greeting, and then take turns at small talk.
+// Has one of the bots answer: with a greeting at first, and later with small talk.
 void Answer(WorldService& world, const std::shared_ptr<Player>& speaker,
             std::vector<std::shared_ptr<Player>> people,
             const std::function<void(Player& person, const std::string& text)>& say) {

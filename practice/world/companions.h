@@ -1,7 +1,7 @@
 #pragma once
 #include "practice/world_service.h"
 
-// The server's own people: they stroll about, answer when they are asked, and follow a party that they join.
+// Behaviour of bots: they stroll, answer players, and follow the party that they join.
 namespace practice {
 
 struct Party;
@@ -9,31 +9,33 @@ class Zone;
 class ZoneHero;
 class ZoneObject;
 
-// How all of them answer. The news say how it changes.
+// How all bots answer. Debug commands change it.
 enum class Mood { Agrees, Refuses, IsSilent };
 Mood& MoodOf(WorldService& world);
-// They take a moment to think. Who is silent never answers.
+// Calls `answer` after a moment, as if the bot had thought about it. Never calls it if the mood is IsSilent.
 void AskPerson(WorldService& world, std::function<void(bool agrees)> answer);
 
-// The first with a client; null when there is none.
+// Returns the first member who is a player, or null if the party has only bots.
 std::shared_ptr<Player> WhomPeopleFollow(const Party& party);
 
 using Company = std::vector<std::shared_ptr<Player>>;
-// He keeps beside the guest, fights whatever fights one of the company, and gets up again when he has fallen.
+// Keeps the bot beside the client's hero. The bot fights monsters that attack someone in the company, and
+// gets up again after a defeat.
 void Accompany(WorldService& world, WorldGuest& guest, const Company& company,
                const std::shared_ptr<Player>& person, double seconds);
 
-// A step towards the enemy, or a blow; then he waits for so long.
+// Takes one step towards the enemy or hits it. Returns the seconds to wait before the next call.
 double Fight(Zone& zone, ZoneHero& hero, const ZoneObject& enemy);
-// A step on the way; true once he is there. They know no obstacles: scenes keep the ground free.
+// Takes one step towards the goal. Returns true when the bot has arrived. Bots don't avoid obstacles, so
+// scenes keep the ground free.
 bool Walk(WorldService& world, Place& place, Player& person, vector2 goal, double seconds);
-// Beside that spot, at once, from wherever he was.
+// Puts the bot beside that position, from any other place.
 void BringTo(WorldService& world, Place& place, const std::shared_ptr<Player>& person, vector2 spot);
-// Where he stands now is where he goes back to when his party ends.
+// Stores the bot's present position. It returns there when its party ends.
 void SetHome(WorldService& world, Player& person);
-bool IsAtHome(Player& person, const Place& place); // whether he belongs there
+bool IsAtHome(Player& person, const Place& place); // true if the bot's home is in that place
 void GoHome(WorldService& world, const std::shared_ptr<Player>& person);
-// In the chat of his new party.
+// Greets the bot's new party in the chat.
 void SayHello(WorldService& world, const std::shared_ptr<Player>& person);
 
 } // namespace practice

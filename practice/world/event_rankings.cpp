@@ -1,5 +1,5 @@
-// The rankings that last for a while: the first week of a world, with another one each day, and that of the
-// event board. Their first places are paid by mail.
+// Rankings for a limited time: one for each day of a world's first week, and one on the event board. Their
+// first places get prizes by mail.
 #include "engine/base/date.h"
 #include "practice/player/bag.h"
 #include "practice/world/events.h"
@@ -99,7 +99,7 @@ struct Week {
   void Layout(StateCodec& io) { io(paidUntil, results); }
 
   std::uint64_t paidUntil = 0; // seconds since 1970
-  // Of the days that are paid, by world and day.
+  // Final rankings of the days whose prizes were sent, by world and day.
   std::map<std::pair<std::uint16_t, std::int32_t>, std::vector<CSPACKET_CNRANK_BASIC>> results;
 };
 
@@ -118,7 +118,8 @@ void TellRanksOfDay(WorldService& world, WorldGuest& guest, const Request_CNRank
   world.Send(guest, list);
 }
 
-// As the windows do, by the last row that fits.
+// Returns the prizes for that place. If several rows contain the place, the last one counts, as in the
+// client's windows.
 std::vector<Goods> PrizesOf(const TableDataChinaRankEvent& day, int place) {
   std::vector<Goods> prizes;
   for (const auto* row : dayPrizes->GetDatas(day.date)) {
@@ -154,7 +155,7 @@ void Pay(WorldService& world, const Ranking& ranking, std::uint8_t reason, auto 
 void PayDays(WorldService& world) {
   auto& [paidUntil, results] = world.Of<Week>();
   const std::uint64_t now = world.SecondsSince1970();
-  if (paidUntil == 0) paidUntil = now; // the days before had no prizes
+  if (paidUntil == 0) paidUntil = now; // no prizes for earlier days
   for (const auto* day : contestDays->GetDatas()) {
     const std::uint64_t due = world.OpenedAt() + static_cast<std::uint64_t>(day->add_reward_time) * 3600;
     if (due <= paidUntil || due > now) continue;
@@ -169,12 +170,12 @@ void PayDays(WorldService& world) {
   }
 }
 
-// The crystals that a player has earned in an event, with all his heroes.
+// Crystals that a player has earned during an event, with all his heroes.
 struct Earnings {
   static constexpr std::string_view savedAs = "earned crystals";
   void Layout(StateCodec& io) { io(event, crystals); }
 
-  DateTime event{}; // when it began
+  DateTime event{}; // begin of the event
   std::uint64_t crystals = 0;
 };
 
@@ -182,7 +183,7 @@ struct PurseBefore {
   std::optional<std::uint64_t> crystals;
 };
 
-// The server's own people earn some each day.
+// Returns the player's crystals. Bots earn some each day.
 std::uint64_t CrystalsOf(Player& player, DateTime event) {
   if (player.hasClient) return player.Of<Earnings>().event == event ? player.Of<Earnings>().crystals : 0;
   const auto days = std::chrono::floor<std::chrono::days>(ServerTime() - event).count();

@@ -1,4 +1,4 @@
-// The event board: one event of each kind, around today.
+// The event board. It has one event of each kind, and all of them are running.
 #include "practice/world/events.h"
 
 #include <set>
@@ -53,7 +53,7 @@ enum EventId : std::uint32_t {
 
 struct Goal {
   std::uint32_t event, mission, count;
-  std::string_view text; // a key
+  std::string_view text; // key of the text
   std::vector<CSPACKET_EVENT_COMMON_REWARD> rewards;
 };
 
@@ -78,7 +78,7 @@ const std::vector<Goal>& Goals() {
   return goals;
 }
 
-// Of the event with days: three goals for each.
+// Three goals for each day of the event `dayMissions`.
 struct DayGoal {
   std::uint32_t count, reward;
 };
@@ -96,12 +96,12 @@ struct Progress {
   std::map<std::pair<std::uint32_t, std::uint32_t>, CSPACKET_EVENT_MISSION> missions{};
   std::set<int> rewardedDays{};
   bool hasFinal = false, hasWeek = false;
-  std::chrono::local_days firstDay{}; // of the season, as all above
+  std::chrono::local_days firstDay{}; // of the season, as is everything above
   std::chrono::local_days lastDay{};
-  std::uint32_t days = 0, daysInRow = 0; // on which he has come
-  bool isGreeted = false; // today
-  DateTime season{}; // when it began
-  std::uint32_t daysOfSeason = 0; // on which he has come
+  std::uint32_t days = 0, daysInRow = 0; // on which the player has signed in
+  bool isGreeted = false; // true if today's window was opened
+  DateTime season{}; // begin of the season
+  std::uint32_t daysOfSeason = 0; // on which the player has signed in
 };
 
 int DayOf(const WorldService& world, const Progress& progress) {
@@ -116,7 +116,7 @@ CSPACKET_EVENT_MISSION& MissionOf(Progress& progress, std::uint32_t event, std::
   return state;
 }
 
-// What all players together have hunted.
+// Monsters that all players together have killed.
 struct ServerHunt {
   static constexpr std::string_view savedAs = "server hunt";
   void Layout(StateCodec& io) {
@@ -129,8 +129,8 @@ struct ServerHunt {
   std::map<std::uint32_t, std::string> winners{}; // by mission: the player who reached the goal for all
 };
 
-// All events run for thirty days, and have just begun when the first player asks. Then they begin anew, with
-// a new day.
+// All events run for thirty days. The first season began two days before the first player asks, and the next
+// ones begin with a new day.
 constexpr std::chrono::days seasonLength(30), headStart(2);
 struct EventSeason {
   static constexpr std::string_view savedAs = "event season";
@@ -190,7 +190,7 @@ void AddGoals(Receive_Event_TableInfo& table) {
     row.subGroupID = goal.mission;
     row.condition_count = goal.count;
     row.str_condition = goal.text;
-    row.str_result = goal.text; // a guild's goals are named by it
+    row.str_result = goal.text; // also the name of a guild's goal
     row.list_rewardInfo = goal.rewards;
     row.str_popup_title =
         std::ranges::find(table.lst_event, goal.event, &CSPACKET_TABLE_EVENT_LIST::eventID)->str_title;
@@ -255,7 +255,7 @@ void ComeToday(WorldService& world, Progress& progress) {
   if (progress.lastDay == world.Today()) return;
   const DateTime season = BeginOfSeason(world);
   const auto age = std::chrono::floor<std::chrono::days>(ServerTime() - season) - headStart;
-  // An older file doesn't say which season he was in last.
+  // Older files don't contain the player's last season.
   if (progress.season == DateTime() && progress.lastDay >= world.Today() - age) {
     progress.season = season;
     progress.daysOfSeason = progress.days;
@@ -274,7 +274,7 @@ void ComeToday(WorldService& world, Progress& progress) {
   for (std::uint32_t mission = 1; mission <= 3; ++mission) ++MissionOf(progress, logins, mission).value;
 }
 
-// Goods of the shop stand for what it sells under that number.
+// Returns the day's reward. If its row names a ware of the shop, returns that ware's item.
 Goods GoodsOf(const TableDataAttendNormal& day) {
   const auto* ware = ProductType{day.productType} == ProductType::ShopItem
                          ? FindWare(static_cast<std::uint32_t>(day.rewardId))
@@ -297,14 +297,15 @@ void PayAttendance(WorldService& world, Player& player, const Receive_Login_Atte
   PostParcels(world, player, rewards);
 }
 
-// The row that is due on the last of so many days; each names the one after it.
+// Returns the row for that many days. Each row names the next one.
 std::uint16_t DueAfter(const auto& rows, int days) {
   std::int32_t due = 1;
   for (int day = 1; day < days; ++day) due = rows->GetData(due)->nextAttend;
   return static_cast<std::uint16_t>(due);
 }
 
-// A hero's first steps come before the windows that greet him: there he is only paid.
+// Sends the attendance, which opens a window on the player's first visit of a day. A hero of level 1 gets his
+// reward without the window, because his lessons come first.
 void TellAttendance(WorldService& world, WorldGuest& guest, Progress& progress) {
   Receive_Login_Attend_Info attendance(SM_LOGIN_ATTEND_INFO);
   const bool isFirst = !std::exchange(progress.isGreeted, true) && world.greetsNewcomers;
@@ -315,7 +316,7 @@ void TellAttendance(WorldService& world, WorldGuest& guest, Progress& progress) 
   world.Send(guest, attendance);
 }
 
-// The client's notices of the start wait for the last of these, and read the others.
+// Sends the event board. After the last of these messages, the client shows its first notices.
 void TellEvents(WorldService& world, WorldGuest& guest) {
   Progress& progress = guest.player->Of<Progress>();
   ComeToday(world, progress);
@@ -465,7 +466,7 @@ const News finishedGoals("events-done", FinishGoals);
 
 } // namespace
 
-// The server's own people have grown by a level a day.
+// Bots have signed in once for each of their levels.
 std::uint32_t DaysOfAttendance(Player& player) {
   return player.hasClient ? player.Of<Progress>().days : static_cast<std::uint32_t>(player.Leader().Level());
 }

@@ -3,11 +3,11 @@
 
 namespace practice {
 
-// When the events of the board began: all run for thirty days, and then anew.
+// Returns when the present season of events began. All events run for thirty days and then start again.
 DateTime BeginOfSeason(WorldService& world);
 
-// For the events that ask for purchases. Nothing is priced that was paid for with real money.
+// Counts a purchase for the events about purchases. `price` is empty if the player paid with real money.
 void CountPurchase(WorldService& world, Player& player, const std::vector<Goods>& price);
-std::uint32_t DaysOfAttendance(Player& player); // in all
+std::uint32_t DaysOfAttendance(Player& player); // in total, not in a row
 
 } // namespace practice

@@ -1,4 +1,4 @@
-// Friends, those who ask to be, and players whom one may not know yet.
+// Friends, friend requests, and suggestions of players whom one may not know yet.
 #include "practice/world/friends.h"
 
 #include "practice/world/comings.h"
@@ -29,7 +29,7 @@ struct Friends {
   }
 
   Players friends;
-  Players asking; // who wait for the player's answer
+  Players asking; // players whose requests wait for an answer
   std::size_t suggested = 0;
 };
 
@@ -44,13 +44,13 @@ void AllFriends::Layout(StateCodec& io) {
   io(byPlayer);
   byPlayer.erase(nullptr);
   if (!io.Reads()) return;
-  // The server's own people no longer know what they were asked: the player may ask again.
+  // Bots forget requests when the server ends, so that the player can ask again.
   for (auto& [player, own] : byPlayer) {
     if (!player->hasClient) own.asking.clear();
   }
 }
 
-// The server's own people in the player's world.
+// Returns the bots in the player's world.
 auto PeopleOf(WorldService& world, const Player& player) {
   return world.realm.people |
          std::views::filter([&player](const auto& person) { return person->world == player.world; });
@@ -116,7 +116,8 @@ void Befriend(WorldService& world, const std::shared_ptr<Player>& player,
               const std::shared_ptr<Player>& asker) {
   std::erase(FriendsOf(world, player).asking, asker);
   std::erase(FriendsOf(world, asker).asking, player);
-  if (Has(FriendsOf(world, player).friends, asker)) return; // both have asked, and each agrees
+  // They were friends already, since both had sent a request.
+  if (Has(FriendsOf(world, player).friends, asker)) return;
   FriendsOf(world, player).friends.push_back(asker);
   FriendsOf(world, asker).friends.push_back(player);
   Receive_FriendAcceptNotify news(SM_FRIEND_ACCEPT_NOTIFY);
@@ -132,13 +133,14 @@ void Ask(WorldService& world, WorldGuest& guest, const Request_FriendRequest& re
     return world.Refuse(guest, request, Refusal::AskedAlready);
   world.Send(guest, Receive_FriendRequest(SM_FRIEND_REQUEST));
   if (!Has(FriendsOf(world, guest.player).asking, other)) return AskToBeFriends(world, guest.player, other);
-  Befriend(world, guest.player, other); // the other one has asked, too
+  Befriend(world, guest.player, other); // the other player has also sent a request
   Receive_FriendAcceptNotify news(SM_FRIEND_ACCEPT_NOTIFY);
   news.m_newfriend = FriendRecord(world, *other);
   world.Send(guest, news);
 }
 
-// Null, and the request refused, when he doesn't wait for an answer.
+// Removes the player from the waiting requests and returns him. Refuses the client's request and returns null
+// if there is none from him.
 std::shared_ptr<Player> TakeAsker(WorldService& world, WorldGuest& guest, const auto& request) {
   Players& asking = FriendsOf(world, guest.player).asking;
   const auto asker = std::ranges::find(asking, request.nickName, &Player::nickname);
@@ -187,7 +189,7 @@ void Find(WorldService& world, WorldGuest& guest, const Request_FriendFind& requ
   world.Send(guest, answer);
 }
 
-// Others at each refresh, until all have been shown.
+// Sends other suggestions at each refresh, until all players were shown.
 void Suggest(WorldService& world, WorldGuest& guest, const Request_RecommendFriendInfo& request) {
   Friends& own = FriendsOf(world, guest.player);
   auto strangers = world.realm.PlayersOf(guest.player->world);
@@ -203,7 +205,7 @@ void Suggest(WorldService& world, WorldGuest& guest, const Request_RecommendFrie
   world.Send(guest, answer);
 }
 
-// From the first of the server's own people who isn't a friend yet.
+// Has the first bot that isn't a friend yet send a friend request.
 void SeekFriendship(WorldService& world, WorldGuest& guest) {
   for (const auto& person : PeopleOf(world, *guest.player)) {
     if (!Has(FriendsOf(world, guest.player).friends, person))

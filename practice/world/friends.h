@@ -3,7 +3,7 @@
 
 namespace practice {
 
-// The server's own people answer by themselves.
+// Sends a friend request. Bots answer it after a moment.
 void AskToBeFriends(WorldService& world, const std::shared_ptr<Player>& asker,
                     const std::shared_ptr<Player>& other);
 bool AreFriends(WorldService& world, const std::shared_ptr<Player>& player,

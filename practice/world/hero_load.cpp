@@ -18,7 +18,7 @@ using enum WorldMap_SM_Protocol;
 
 namespace {
 
-// Towns and fields have records of their own with the same names in them.
+// Fills the record of a hero's appearance. Those of towns and fields have fields of the same names.
 template <class Look>
 Look LookOf(const Hero& hero) {
   Look look;
@@ -82,7 +82,7 @@ struct LevelGifts {
   static constexpr std::string_view savedAs = "level gifts";
   void Layout(StateCodec& io) { io(posted); }
 
-  int posted = 0; // up to which level
+  int posted = 0; // the highest level whose gifts were posted
 };
 
 void PostLevelGifts(WorldService& world, Player& player) {
@@ -160,7 +160,7 @@ void SendWealth(WorldService& world, WorldGuest& guest, WealthType currency) {
 
 namespace {
 
-// A new level shows to all who are there, and brings the player offers.
+// Adds experience. Returns true if the hero has gained a level, which all clients in the place are shown.
 bool AddExp(WorldService& world, WorldGuest& guest, std::uint64_t exp) {
   Hero& hero = guest.player->Leader();
   const int level = hero.Level();
@@ -222,7 +222,8 @@ void SendPoints(WorldService& world, WorldGuest& guest) {
 
 namespace {
 
-// Whose player has heard that points wait: with a hero, a client forgets what has been looked at.
+// Class of the hero whose player was last reminded of free points. After a change of the hero, the client
+// forgets that it has shown them.
 struct Reminded {
   std::int32_t heroClass = 0;
 };

@@ -16,7 +16,7 @@ const Table<TableDataResultRankBoardReward> boardRewards("Kestrix/Result_RankBoa
 
 using Sums = std::map<std::int32_t, float>; // by stat
 
-// Each of the buff's stats.
+// Adds the value to each of the buff's stats.
 void AddBuff(Sums& sums, std::int32_t buff, std::int32_t value) {
   const auto* row = buffTable->GetData(buff);
   if (!row) return;
@@ -34,7 +34,8 @@ void AddGuild(Sums& sums, WorldService& world, const Guild& guild) {
     AddRank(sums, RankBoard::GuildLevel, static_cast<std::int32_t>(SummaryOf(world, guild).expRank));
 }
 
-// Counted once a day: while he travels, more and more people come to be known.
+// A player's place in the ranking of power. It is calculated once a day, since bots that appear later could
+// change it at any time.
 struct PowerRank {
   static constexpr std::string_view savedAs = "power rank";
   void Layout(StateCodec& io) { io(day, place); }

@@ -5,12 +5,12 @@ struct TableDataResultRankBoardReward;
 
 namespace practice {
 
-// The rankings that reward their first places.
+// Rankings that reward their first places.
 enum class RankBoard { Power = 1, GuildLevel, GuildWar, Raid };
 std::vector<const TableDataResultRankBoardReward*> RewardsOf(RankBoard board, std::int32_t place);
 
-// What the castle of his guild, his ranks and his tier in the arena give a player's heroes, as all that
-// stands now.
+// Calculates what a player's heroes gain from his guild's castle, his ranks and his tier in the arena.
+// Notifies the client if anything has changed.
 void Honour(WorldService& world, WorldGuest& guest);
 
 } // namespace practice

@@ -1,4 +1,4 @@
-// For two hours each evening, all who hunt gain more.
+// For two hours each evening, all hunters gain more.
 #include "practice/world/hot_time.h"
 
 #include "practice/world/news.h"
@@ -11,13 +11,13 @@ namespace {
 
 constexpr std::chrono::hours begin(18), end(20);
 constexpr std::chrono::minutes onDemand(2);
-constexpr std::uint32_t extra = 2000; // in ten-thousandths
+constexpr std::uint32_t extra = 2000; // ten-thousandths
 
 struct Hours {
   DateTime from{}, until{};
 };
 
-struct OnDemand : Hours {}; // asked for by a test, or by hand
+struct OnDemand : Hours {}; // started by a debug command
 
 struct Told {
   bool isOn = false;
@@ -31,7 +31,7 @@ std::optional<Hours> Running(const WorldService& world) {
   return {};
 }
 
-// All zeros take the icon away.
+// Notifies the client when the hot time starts or ends. If all fields are 0, the client removes its icon.
 void Tell(WorldService& world, WorldGuest& guest, double) {
   const auto running = Running(world);
   const bool isOn = running.has_value();

@@ -3,7 +3,7 @@
 
 namespace practice {
 
-// What all hunters gain more just now, in ten-thousandths.
+// Returns by how much the gains of all hunters are raised at present, in ten-thousandths.
 float HotTimeBonus(const WorldService& world);
 
 } // namespace practice

@@ -1,4 +1,5 @@
-// A hero advances in his class as soon as his level allows it, and is told when it does.
+// Job steps. A hero can advance in his class as soon as his level allows it. The client is notified when that
+// is so.
 #include "practice/player/tables.h"
 #include "practice/world/quests.h"
 #include "practice/world_service.h"
@@ -19,7 +20,7 @@ struct Offer {
   void Layout(StateCodec& io) { io(isOpen, judgedAt); }
 
   bool isOpen = false;
-  std::optional<std::uint64_t> judgedAt; // his experience then
+  std::optional<std::uint64_t> judgedAt; // the hero's experience when `isOpen` was last updated
 };
 
 bool MayAdvance(const Hero& hero) {

@@ -1,4 +1,4 @@
-// What others see of a hero, besides where he is: name, equipment and mount.
+// Appearance of heroes for other clients: name, equipment and mount.
 #include "practice/world/looks.h"
 
 #include "practice/shared_tables.h"
@@ -72,7 +72,7 @@ void Dismount(WorldService& world, WorldGuest& guest, Place& place) {
 void ShowShape(WorldService& world, WorldGuest& guest) {
   if (!guest.place) return;
   const auto look = TownLook(*guest.player, guest.player->placing);
-  // Both messages have the same fields.
+  // In towns and in fields, the message has the same fields.
   Receive_Lobby_ChangeShape shape(guest.place->Either(LOBBY_SM_HERO_CHANGESHAPE, FIELD_SM_HERO_CHANGESHAPE));
   shape.objectID = look.object_id;
   shape.equip_items = look.equip;

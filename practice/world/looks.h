@@ -4,9 +4,10 @@
 namespace practice {
 
 void Dismount(WorldService& world, WorldGuest& guest, Place& place);
-// Tells all around what the guest's hero wears now.
+// Notifies all clients in the place of what this client's hero wears.
 void ShowShape(WorldService& world, WorldGuest& guest);
-// What is worn, or how strong it is, has changed: to the player and to all who see the hero.
+// Call this when a hero wears other equipment, or when that has become stronger. Notifies the hero's client
+// and all that see him.
 void ShowEquipment(WorldService& world, WorldGuest& guest);
 
 } // namespace practice

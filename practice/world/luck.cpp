@@ -35,7 +35,7 @@ void Describe(auto& news, const Player& owner, const CSPACKET_EQUIPITEMINFO& pie
   news.characterType = owner.leader;
 }
 
-// One of the server's own people.
+// Announces a random success of that bot.
 void GiveLuck(WorldService& world, const Player& person) {
   std::vector<const TableDataBaseItem*> treasures;
   for (const auto* row : equipmentTable->GetDatas()) {
@@ -59,7 +59,7 @@ void GiveLuck(WorldService& world, const Player& person) {
   }
 }
 
-// One in each world in which somebody plays.
+// Announces the success of a bot in each world where somebody plays.
 void GiveLuck(WorldService& world) {
   std::map<std::uint16_t, std::vector<std::shared_ptr<Player>>> people;
   for (const WorldGuest& guest : world.Playing()) people[guest.player->world];

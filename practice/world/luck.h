@@ -1,8 +1,8 @@
 #pragma once
 #include "practice/world_service.h"
 
-// All in a player's world read in the chat what luck he has had with a piece, if its row says that it is
-// worth telling of. Who doesn't want to be named there isn't.
+// Lines in the chat about a player's luck with an item, for all players of his world. The item's row says
+// whether it is worth a line. Players can choose not to be named.
 struct TableDataEventRoulette;
 
 namespace practice {
@@ -12,10 +12,11 @@ void TellOfEnchanting(WorldService& world, const Player& owner, const CSPACKET_E
                       bool isGreat);
 void TellOfTranscending(WorldService& world, const Player& owner, const CSPACKET_EQUIPITEMINFO& piece,
                         std::uint8_t what);
-void TellOfCombining(WorldService& world, const Player& owner, std::uint32_t item); // what it has become
+void TellOfCombining(WorldService& world, const Player& owner, std::uint32_t item); // `item` is the result
 void TellOfLevel(WorldService& world, const Player& owner, const CSPACKET_EQUIPITEMINFO& piece);
 void TellOfPrize(WorldService& world, const Player& winner,
-                 const TableDataEventRoulette& prize); // of a wheel
-void TellOfGem(WorldService& world, const Player& owner, std::int32_t gem); // only of the best kinds
+                 const TableDataEventRoulette& prize); // prize of a roulette
+// Only announces gems of the best kinds.
+void TellOfGem(WorldService& world, const Player& owner, std::int32_t gem);
 
 } // namespace practice

@@ -19,13 +19,13 @@ namespace {
 constexpr std::size_t pageSize = 20, mostNotes = 50;
 constexpr std::size_t shownLength = 50, fullLength = 200; // UTF-16 units
 constexpr std::uint8_t noteReason = 10;
-constexpr int thankfulCrystals = 10; // in the first friendly answer of a day from the server's people
+constexpr int thankfulCrystals = 10; // from a bot, with its first friendly answer of a day
 constexpr std::chrono::days keepingTime{30};
 
 struct Post {
   void Layout(StateCodec& io) { io(info); }
 
-  CSPACKET_POST_INFO info; // its message is the whole text
+  CSPACKET_POST_INFO info; // contains the complete text
   bool IsIn(PostBox box) const { return info.nPostType == static_cast<std::uint8_t>(box); }
   Goods Gift() const { return Goods(info.nItemID, info.nItemValue); }
   bool HasGift() const { return Purse::IsCurrency(Gift().id) || Bag::MayHold(Gift().id); }
@@ -46,7 +46,7 @@ struct Mailbox {
         std::ranges::count_if(posts, [box](const Post& post) { return post.IsIn(box); }));
   }
 
-  std::deque<Post> posts; // the latest first
+  std::deque<Post> posts; // newest first
   std::uint64_t lastId = 0;
 };
 
@@ -97,7 +97,7 @@ void ListMail(WorldService& world, WorldGuest& guest, const Request_Post_List& r
     CSPACKET_POST_INFO& shown = page.listPost.emplace_back(post.info);
     shown.wstrMessage = Beginning(shown.wstrMessage, shownLength);
   }
-  page.lstNewPost = {{request.nPostType, mailbox.Count(asked)}}; // the first is what the window counts
+  page.lstNewPost = {{request.nPostType, mailbox.Count(asked)}}; // the window shows the first number
   page.nExistReward = mailbox.Count(PostBox::Rewards) > 0;
   page.nExistPaid = mailbox.Count(PostBox::Purchases) > 0;
   page.nExistMessage = std::ranges::any_of(
@@ -105,7 +105,7 @@ void ListMail(WorldService& world, WorldGuest& guest, const Request_Post_List& r
   world.Send(guest, page);
 }
 
-// Whoever reads a note has its crystals.
+// Sends the text of a note. When the player first reads it, he gets its crystals.
 void Read(WorldService& world, WorldGuest& guest, const Request_Post_Read& request) {
   Mailbox& mailbox = MailboxOf(world, *guest.player);
   const auto post = mailbox.Find(request.nPostIdx);
@@ -121,14 +121,15 @@ void Append(auto& list, const auto& more) {
   list.insert(list.end(), more.begin(), more.end());
 }
 
-// Of a whole box, whatever the bag has room for.
+// Gives the player one gift, or as many gifts of a box as fit into his bag.
 void Receive(WorldService& world, WorldGuest& guest, const Request_Post_Receive& request) {
   Mailbox& mailbox = MailboxOf(world, *guest.player);
   const Hero& hero = guest.player->Leader();
   const int level = hero.Level();
   Receive_Post_Receive answer(SM_POST_RECEIVE);
   bool isAnyDue = false;
-  auto posts = std::exchange(mailbox.posts, {}); // the level that a gift brings may bring a letter
+  // A gift can raise the level, which may add new mail meanwhile.
+  auto posts = std::exchange(mailbox.posts, {});
   std::erase_if(posts, [&](const Post& post) {
     const bool isAsked = request.post_id == 0 ? post.info.nPostType == request.post_box_type
                                               : post.info.nPostIdx == request.post_id;
@@ -148,7 +149,7 @@ void Receive(WorldService& world, WorldGuest& guest, const Request_Post_Receive&
     return world.Refuse(guest, request, isAnyDue ? Refusal::BagFull : Refusal::NoSuchPost);
   answer.level = hero.Level();
   answer.isLevelUp = hero.Level() > level;
-  answer.bIsGachaTicket = request.post_id != 0; // the client shows a single piece with all its values
+  answer.bIsGachaTicket = request.post_id != 0; // makes the client show a single piece with all its values
   world.Send(guest, answer);
 }
 

@@ -1,4 +1,4 @@
-// What the menus ask for: the ways into special maps and out.
+// Requests of the menus: ways into special maps and out of them.
 #include "practice/castles/castles.h"
 #include "practice/shared_tables.h"
 #include "practice/world/travel.h"
@@ -16,7 +16,7 @@ namespace {
 // The guild's lobby, the castles, the mine and the free battle.
 constexpr std::uint32_t specialMaps[] = {guildLobbyRegion, 4001, 4002, 4003, mineRegion, battleRegion};
 
-// How often a player has gone to each of the regions that count it, today.
+// How often the player has entered each region today. Only some regions count that.
 struct Entries {
   static constexpr std::string_view savedAs = "region entries";
   void Layout(StateCodec& io) { io(counts, day); }

@@ -25,7 +25,7 @@ using Ids = std::vector<std::uint32_t>;
 const Table<TableDataQuestPeriod> missionTable("Kestrix/Daily_Quest");
 const Table<TableDataQuestAchieve> achievementTable("Kestrix/Achieve");
 
-// Of the table's periodType.
+// Period after which a mission is reset.
 enum class Period { Day, Week, Month };
 Period PeriodOf(const TableDataQuestPeriod& mission) {
   using enum QUEST_TAB;
@@ -56,11 +56,11 @@ struct Missions {
 
   std::map<std::int32_t, int> counts; // of missions and achievements, by id
   std::set<std::int32_t> rewarded;
-  Day day{}; // of the last look
+  Day day{}; // when the missions were last reset
   int toldLevel = 0;
 };
 
-// In universal time.
+// Returns when the mission is reset, in seconds since 1970.
 std::uint64_t ResetOf(const WorldService& world, const TableDataQuestPeriod& mission) {
   const auto left = DateTime(EndOf(PeriodOf(mission), world.Today())) - world.Now();
   return SecondsSince1970(ServerTime() + left);
@@ -75,11 +75,11 @@ bool IsListed(const TableDataQuestPeriod& row, Day today) {
   return row.activeday == 7 || std::cmp_equal(row.activeday, std::chrono::weekday(today).c_encoding());
 }
 
-// With a new day its missions begin anew; with a week or a month all of theirs.
+// Resets the missions whose day, week or month is over.
 void BeginAnew(Missions& missions, Day today) {
   const Day last = std::exchange(missions.day, today);
   if (last == today) return;
-  missions.toldLevel = 0; // so that the player hears of it
+  missions.toldLevel = 0; // makes the server send the new list
   for (const auto* row : missionTable->GetDatas()) {
     if (BeginOf(PeriodOf(*row), last) == BeginOf(PeriodOf(*row), today)) continue;
     missions.counts.erase(row->questID);
@@ -144,7 +144,7 @@ void CompleteAds(WorldService& world, WorldGuest& guest, double) {
   if (isNew) TellMissions(world, guest);
 }
 
-// Where arena, memories and trials count: the kinds of missions by the client's ways to them.
+// Returns the missions' number for that kind of deed, or 0 if no mission is about it.
 int MissionTypeOf(QuestTitleType deed) {
   using enum QuestTitleType;
   switch (deed) {
@@ -178,7 +178,8 @@ void Count(WorldService& world, Player& player, WorldMap_SM_Protocol id, const s
   if (guest && guest->IsPlaying()) world.Send(*guest, change);
 }
 
-// What a claim is judged by: for the reward of a whole tab, that all of its missions today were rewarded.
+// Returns true if the mission's reward may be claimed. For the reward of a whole tab, all missions of the tab
+// must have been rewarded today.
 bool IsDone(WorldService& world, const Player& player, Missions& missions, const TableDataQuestPeriod& row) {
   using enum QUEST_COMPLETE;
   const QUEST_COMPLETE type{row.periodType};
@@ -198,14 +199,15 @@ bool IsDone(WorldService& world, const Player& player, Missions& missions, const
   });
 }
 
-// Rewards come by mail.
+// Posts the mission's rewards. Returns false if it isn't done or was rewarded before.
 bool PayMission(WorldService& world, Player& player, const QuestMission& row, bool isDone) {
   constexpr std::uint8_t ofAchievement = 4;
   if (!isDone || !player.Of<Missions>().rewarded.insert(row.questID).second) return false;
   const auto* mission = dynamic_cast<const TableDataQuestPeriod*>(&row);
   const std::uint8_t reason =
       mission ? static_cast<std::uint8_t>(1 + static_cast<int>(PeriodOf(*mission))) : ofAchievement;
-  const std::string message = mission ? "" : std::to_string(row.questID); // names the achievement
+  // The mail contains the achievement's name.
+  const std::string message = mission ? "" : std::to_string(row.questID);
   const std::pair<std::int32_t, std::int32_t> rewards[] = {{row.reward1_id, row.reward1_conunt},
                                                            {row.reward2_id, row.reward2_conunt},
                                                            {row.reward3_id, row.reward3_conunt}};
@@ -220,7 +222,7 @@ bool RewardMission(WorldService& world, WorldGuest& guest, const TableDataQuestP
                            IsDone(world, *guest.player, guest.player->Of<Missions>(), *row));
 }
 
-// An achievement is there once the one before it was rewarded.
+// Rewards an achievement. In a chain, each one needs the one before it to have been rewarded.
 bool RewardAchievement(WorldService& world, WorldGuest& guest, const TableDataQuestAchieve* row) {
   Missions& missions = guest.player->Of<Missions>();
   return row && (row->preQuest == 0 || missions.rewarded.contains(row->preQuest)) &&
@@ -254,7 +256,7 @@ void ClaimAchievement(WorldService& world, WorldGuest& guest, const Request_Achi
   world.Send(guest, answer);
 }
 
-// Of each chain one step, the one that is listed.
+// Rewards one achievement of each chain: the one that the client's list shows.
 void ClaimAchievements(WorldService& world, WorldGuest& guest,
                        const Request_Achievement_All_Complete& request) {
   const std::set<std::int32_t> before = guest.player->Of<Missions>().rewarded;
@@ -267,7 +269,7 @@ void ClaimAchievements(WorldService& world, WorldGuest& guest,
   world.Send(guest, answer);
 }
 
-// As if the player had just done all that his missions ask for.
+// Completes all missions.
 void FinishMissions(WorldService& world, WorldGuest& guest) {
   Missions& missions = guest.player->Of<Missions>();
   for (const auto* row : missionTable->GetDatas()) {
@@ -282,7 +284,7 @@ void CountTowardsMissions(WorldService& world, Player& player, QuestTitleType ki
   const int type = MissionTypeOf(kind);
   if (type == 0) return;
   BeginAnew(player.Of<Missions>(),
-            world.Today()); // where the hero fights alone, nobody else follows the date
+            world.Today()); // in single play, FollowCalendar doesn't run
   const auto asksFor = [&](const QuestMission& row) {
     return row.questType == type && (row.exception_condition == 0 || row.exception_condition == target);
   };

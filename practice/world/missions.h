@@ -4,7 +4,7 @@
 // Missions of a day, a week or a month, and achievements.
 namespace practice {
 
-// An advertisement for that mission was watched.
+// Call this when the player has watched an advertisement for that mission.
 void CountAd(WorldService& world, Player& player, std::int32_t mission);
 
 } // namespace practice

@@ -1,4 +1,4 @@
-// The mounts that a hero owns: summoned, fed, upgraded and chosen. Riding them is in looks.cpp.
+// A hero's mounts: summoning, feeding, upgrading and choosing them. Riding is in looks.cpp.
 #include "practice/world/mounts.h"
 
 #include "practice/field/buffs.h"
@@ -24,7 +24,7 @@ namespace {
 const Table<TableDataVehicleInfo> vehicleTable("Kestrix/BaseInfo_Vehicle");
 const TwoKeyTable<TableDataVehicleStatus> levelTable("Kestrix/LevelUpInfo_Vehicle");
 
-// One mount of each group, which is also its index.
+// A hero's mounts by group. He can have one mount of each group.
 struct Stable : std::map<std::uint64_t, CSPACKET_VEHICLE> {
   static constexpr std::string_view savedAs = "stable";
   void Layout(StateCodec& io) {
@@ -42,7 +42,7 @@ CSPACKET_VEHICLE Foal(const TableDataVehicleInfo& row) {
           .level = 1};
 }
 
-// With the mount of his starting kit, and the chosen one marked.
+// Returns the hero's mounts, including the one that he had from the start. Marks the chosen one.
 Stable& StableOf(Hero& hero) {
   Stable& stable = hero.Of<Stable>();
   const auto* chosen = vehicleTable->GetData(hero.mount);
@@ -98,7 +98,7 @@ void Feed(WorldService& world, WorldGuest& guest, Place&, const Request_Vehicle_
   CountFor(world, *guest.player, eQuestIdTutorial::RAISE_MOUNT);
 }
 
-// A rider gets off a mount that changes under him.
+// Changes the chosen mount. If the hero is riding, he gets off first.
 void Ride(WorldService& world, WorldGuest& guest, Place& place, std::uint32_t id) {
   if (guest.player->Leader().isRiding) Dismount(world, guest, place);
   guest.player->Leader().mount = id;
@@ -118,7 +118,7 @@ void Upgrade(WorldService& world, WorldGuest& guest, Place& place, const Request
   CountFor(world, *guest.player, eQuestIdTutorial::UPGRADE_MOUNT);
 }
 
-// Choosing the chosen one puts it away.
+// Chooses the mount, or no mount if that one was chosen.
 void Choose(WorldService& world, WorldGuest& guest, Place& place, const Request_Vehicle_Change& request) {
   const auto* mount = Owned(guest, request.vehicleIndex);
   if (!mount) return world.Refuse(guest, request, Refusal::NotOwned);

@@ -9,13 +9,14 @@ struct Player;
 struct WorldGuest;
 class WorldService;
 
-// What he can do has changed with his mounts or costumes, or because he has got on or off.
+// Sends the hero's power and health. Call this after a change of his mounts or costumes, and when he gets on
+// or off.
 void TellStrength(WorldService& world, WorldGuest& guest);
-// What the chosen mount gives a hero, by stat: on foot, where he fights, a part of what it gives its rider.
+// Adds the stats that the chosen mount gives. A hero on foot only gets a part of them.
 void AddMount(std::map<std::int32_t, float>& sums, const Hero& hero);
-// Of all that he owns, together.
+// Returns the sum of the levels of all his mounts.
 std::uint32_t MountLevels(Hero& hero);
-// In a field, before buffs: that of his class, and more while he rides.
+// Returns the hero's speed in a field without buffs: that of his class, or a higher one while he rides.
 float RunningSpeed(Player& player);
 
 } // namespace practice

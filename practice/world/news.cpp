@@ -21,7 +21,7 @@ namespace {
 constexpr std::chrono::minutes specialBuffTime(2);
 constexpr std::uint16_t sale = 1, liftedLimit = 2;
 
-// The shop has an event every three hours: a sale and a lifted limit in turn.
+// The shop has an event every three hours. A sale and a lifted limit take turns.
 constexpr std::chrono::hours betweenShopEvents(3);
 constexpr std::chrono::minutes shopEventTime(30);
 
@@ -35,7 +35,7 @@ struct SpecialBuffs {
   void Layout(StateCodec& io) { io(ends, lastShopEvent); }
 
   std::map<std::uint16_t, DateTime> ends;
-  DateTime lastShopEvent{}; // its beginning
+  DateTime lastShopEvent{}; // begin of the event
 };
 
 CSPACKET_SPECIALBUFFINFO RecordOf(const WorldService& world, std::uint16_t buff, DateTime end) {
@@ -74,7 +74,7 @@ void HoldShopEvents(WorldService& world, WorldGuest& guest, double) {
   world.chat.Tell(*guest.player, notice);
 }
 
-// One that runs out between two places is ended in the next, where the client listens again.
+// Ends buffs whose time is up. If the hero is in no place, waits until the client can handle the message.
 void WearSpecialBuffs(WorldService& world, WorldGuest& guest, double) {
   auto& buffs = guest.player->Of<SpecialBuffs>().ends;
   const auto over =
@@ -124,7 +124,7 @@ void AnnounceFind(WorldService& world, WorldGuest& guest) {
   Receive_ChatSystemGetItem find(Chat_SM_Protocol::SM_CHAT_SYSTEM_GET_ITEM);
   find.user_nickname = guest.player->nickname;
   find.characterType = guest.player->leader;
-  find.itemId = 11015001; // the legendary sword
+  find.itemId = 11015001; // a Legendary sword
   world.chat.Tell(*guest.player, find);
 }
 

@@ -21,9 +21,9 @@ struct News {
 bool TellNews(WorldService& world, std::string_view name);
 std::string NewsNames();
 
-// Buffs of an event, which change the shop for a while: 1 lowers prices, 2 lifts a limit.
+// Buffs of an event, which change the shop for a while. 1 lowers prices, 2 lifts a limit.
 bool HasSpecialBuff(Player& player, std::uint16_t buff);
-// False when he had none.
+// Returns false if the player doesn't have the buff.
 bool EndSpecialBuff(Player& player, std::uint16_t buff);
 
 } // namespace practice

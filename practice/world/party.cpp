@@ -23,16 +23,16 @@ struct Parties {
   std::vector<std::shared_ptr<Party>> all;
 };
 
-// Parties end with the server.
+// A player's party. Parties end with the server, but `isMember` is saved.
 struct Membership {
   static constexpr std::string_view savedAs = "party";
   void Layout(StateCodec& io) { io(isMember); }
 
-  bool isMember = false; // as far as the player knows
+  bool isMember = false; // true if the client shows a party
   std::weak_ptr<Party> party{};
 };
 
-// What a client was last told of another member.
+// State of another member, as last sent to the client.
 struct KnownMember {
   std::uint32_t region = 0, objectId = 0, level = 0, hp = 0, maxHp = 0;
   bool operator==(const KnownMember&) const = default;
@@ -45,9 +45,9 @@ struct KnownMembers {
 
 struct Search {
   bool isOn = false;
-  std::vector<std::uint32_t> classes{}; // that are wanted; whoever comes fills the other free places
-  std::uint64_t session = 0; // after another sign-in the client knows of no search,
-  std::uint32_t hero = 0; // nor with another hero
+  std::vector<std::uint32_t> classes{}; // classes that the host wants; other free places are open to all
+  std::uint64_t session = 0; // sign-in that began the search: the client forgets it at the next one
+  std::uint32_t hero = 0; // class of the player's hero: the client forgets the search with another one
   double waited = 0, inVain = 0;
 };
 
@@ -84,7 +84,7 @@ KnownMember StateOf(const WorldService& world, const std::shared_ptr<Player>& me
           .maxHp = hero.MaxHp()};
 }
 
-// To the members whose clients show a scene; answer(guest) makes what each hears.
+// Sends a message to all members who are in a place. `answer` creates it for each client.
 void TellMembers(WorldService& world, const Party& party, auto answer) {
   for (const auto& member : party.members) {
     if (WorldGuest* guest = world.GuestOf(*member); guest && guest->place) world.Send(*guest, answer(*guest));
@@ -130,7 +130,7 @@ void TellChange(WorldService& world, WorldGuest& guest, Player& member, const Kn
   world.Send(guest, health);
 }
 
-// Where the others are, and how they fare.
+// Notifies the client when other members have moved to another region, or when their health has changed.
 void ShowMembers(WorldService& world, WorldGuest& guest, double seconds) {
   const auto party = PartyOf(*guest.player);
   if (!party || !guest.place) return;
@@ -151,7 +151,8 @@ bool IsWanted(Player& searcher, const Search& search, const Player& candidate) {
   return search.classes.size() < freePlaces || std::ranges::count(search.classes, candidate.leader) > 0;
 }
 
-// Others who search come first, then of those people who have nothing else to do the nearest in level.
+// Returns another player who searches, if there is one. Otherwise returns the free bot whose level is
+// nearest.
 std::shared_ptr<Player> FindPartner(WorldService& world, Player& searcher, const Search& search) {
   std::shared_ptr<Player> found;
   const auto distance = [level = searcher.Leader().Level()](const Player& person) {
@@ -193,7 +194,7 @@ void BeginSearch(WorldService& world, WorldGuest& guest, const Request_Party_Mat
                                     .classes = {request.classType1, request.classType2, request.classType3},
                                     .session = SessionOf(world, guest),
                                     .hero = guest.player->leader};
-  std::erase(search.classes, 0u); // any, or a place that is taken
+  std::erase(search.classes, 0u); // 0: any class, or no free place
 }
 
 void EndSearch(WorldService&, WorldGuest& guest, const Request_Party_Halt&) {
@@ -205,7 +206,8 @@ void Leave(WorldService& world, WorldGuest& guest, const Request_Party_Leave& re
   LeaveParty(world, guest.player, ePARTYLEAVE_TYPE::LEAVE);
 }
 
-// Null, and the request refused, when there is none or the guest may not decide about him.
+// Returns the member in the request. Refuses the request and returns null if there is none, or if only the
+// host may do this.
 std::shared_ptr<Player> MemberOf(WorldService& world, WorldGuest& guest, const auto& request, bool asHost) {
   const auto party = PartyOf(*guest.player);
   if (party && request.partyMemberKey != guest.player->key) {
@@ -270,7 +272,7 @@ void Call(WorldService& world, WorldGuest& guest, const Request_Party_Call& requ
   CallParty(world, *guest.player);
 }
 
-// 1 for yes, 0 for no, or why it couldn't be.
+// Sends the reply to an invitation: 1 for yes, 0 for no, or the reason why it failed.
 void AnswerInviter(WorldService& world, const Player& inviter, const Player& invited, bool isByName,
                    std::uint16_t reply) {
   WorldGuest* guest = world.GuestOf(inviter);
@@ -329,7 +331,7 @@ void Invite(WorldService& world, WorldGuest& guest, const RequestPacket& request
   Invitation& open = invited->Of<Invitation>();
   const bool isOpen = !open.from.expired() && world.SecondsSince1970() < open.askedAt + secondsToDecide;
   if (isOpen && open.from.lock() != guest.player) return fail(Refusal::IsInvited);
-  // Who still sees the first question answers that one, whichever way the second has come.
+  // If the invited player still sees an earlier question of the same player, his answer counts for that one.
   const std::uint32_t objectId = guest.player->placing.objectId;
   const bool isSeen = open.from.lock() == guest.player && (open.isByName || open.key == objectId);
   if (!isSeen) open = {guest.player, isByName ? static_cast<std::uint32_t>(NewKey()) : objectId, isByName};
@@ -363,7 +365,7 @@ void ReplyByKey(WorldService& world, WorldGuest& guest, const Request_Party_Invi
   Reply(world, guest, request, request.partyInviteKey, request.reply);
 }
 
-// From one of the server's own people who is alone.
+// Has a free bot invite the player to its party.
 void SendInvitation(WorldService& world, WorldGuest& guest) {
   const auto isFree = [&](const auto& person) {
     return person->world == guest.player->world && !PartyOf(*person);
@@ -432,7 +434,7 @@ bool JoinParty(WorldService& world, const std::shared_ptr<Player>& host,
   }
   party->members.push_back(newcomer);
   newcomer->Of<Membership>() = {true, party};
-  newcomer->Of<Search>() = {}; // from now on the host looks for others
+  newcomer->Of<Search>() = {}; // only the host searches from now on
   auto& wanted = host->Of<Search>().classes;
   if (const auto met = std::ranges::find(wanted, newcomer->leader); met != wanted.end()) wanted.erase(met);
   for (const auto& member : party->members) {

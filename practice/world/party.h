@@ -4,7 +4,7 @@
 
 namespace practice {
 
-// Players who travel and fight together, with clients or without. The first leads.
+// Players and bots who travel and fight together. The first member leads.
 struct Party {
   static constexpr std::size_t mostMembers = 4;
 
@@ -12,30 +12,30 @@ struct Party {
   std::vector<std::shared_ptr<Player>> members;
 };
 
-// Null for who is alone.
+// Returns null if the player has no party.
 std::shared_ptr<Party> PartyOf(Player& player);
-bool Leads(Player& player); // also nobody but himself
+bool Leads(Player& player); // also true if the player has no party
 
-// Brings the newcomer into the host's party, which may begin with him. False when there is no room, or when
-// he has a party already.
+// Adds the newcomer to the host's party, or starts one for both. Returns false if the party is full or if the
+// newcomer has a party.
 bool JoinParty(WorldService& world, const std::shared_ptr<Player>& host,
                const std::shared_ptr<Player>& newcomer);
-// A party without clients, or of one, ends.
+// Removes the member. The party ends if only one member or only bots are left.
 void LeaveParty(WorldService& world, const std::shared_ptr<Player>& member, ePARTYLEAVE_TYPE reason);
-// For a client that enters a scene, and has forgotten its party.
+// Sends the party again to a client that enters a scene, since it forgets the party there.
 void SendParty(WorldService& world, WorldGuest& guest);
 
-// The first of the server's own people in the guest's party; null when there is none.
+// Returns the first bot in the client's party, or null if there is none.
 std::shared_ptr<Player> CompanionOf(const WorldGuest& guest);
 
 enum class PartyMove { Alone, Asked, Busy };
-// Asks all members who stand there whether they come along through the portal. Warps them once all agree, or
-// those who agreed when the time to answer is up.
+// Asks all members in the place whether they come along through the portal. Warps them when all have agreed.
+// When the time to answer is up, warps those who have agreed.
 PartyMove AskPartyToMove(WorldService& world, const std::shared_ptr<Player>& starter, Place& place,
                          std::int32_t portalId,
                          const std::function<void(WorldGuest&)>& warp); // party_moves.cpp
-// Takes the member out of a move that is being asked for, when he has left the party or the place. The others
-// no longer wait for his answer.
+// Call this when a member leaves his party or the place while the others are being asked. They no longer wait
+// for his answer.
 void LeavePartyMove(WorldService& world, const Party& party, const std::shared_ptr<Player>& member);
 
 } // namespace practice

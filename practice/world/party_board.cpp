@@ -1,4 +1,4 @@
-// Parties that others may join, each under a title of its own.
+// The board of parties that others may join. Each entry has a title.
 #include "practice/world/companions.h"
 #include "practice/world/party.h"
 #include "protocol/wire/protocol_ids.h"
@@ -12,7 +12,7 @@ namespace {
 
 struct Entry {
   std::string title;
-  std::weak_ptr<Player> maker; // his party is the entry's
+  std::weak_ptr<Player> maker; // the entry is for his party
 };
 
 struct PartyBoard {
@@ -32,7 +32,7 @@ CSPACKET_PARTY_BOARDINFO RecordOf(std::uint64_t id, const Entry& entry) {
   return info;
 }
 
-// Those of members who no longer lead are gone.
+// Returns the board. Removes entries whose makers no longer lead a party or are offline.
 PartyBoard& BoardOf(WorldService& world) {
   PartyBoard& board = world.Of<PartyBoard>();
   std::erase_if(board.entries, [&world](const auto& entry) {
@@ -57,7 +57,7 @@ void TellGroup(WorldService& world, Player& member, ReceivePacket& message) {
   }
 }
 
-// One of the server's own people always looks for company: the one whose level is nearest to the player's.
+// Adds an entry of a bot, so that every player finds one: that of the free bot whose level is nearest to his.
 void AddOwnPeople(WorldService& world, PartyBoard& board, Player& player) {
   std::shared_ptr<Player> nearest;
   const auto distance = [&player](Player& person) {
@@ -91,7 +91,8 @@ void PutUp(WorldService& world, WorldGuest& guest, const Request_Party_Board_Ins
   TellGroup(world, *guest.player, answer);
 }
 
-// Only the entry's own party hears of it: any client takes it for its own.
+// Removes the player's entry. Only his party is notified, because every client takes that message to be about
+// its own entry.
 void TakeDown(WorldService& world, WorldGuest& guest, const Request_Party_Board_Delete& request) {
   PartyBoard& board = BoardOf(world);
   const auto own = FindOwn(board, *guest.player);

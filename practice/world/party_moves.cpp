@@ -1,5 +1,5 @@
-// A party goes through a portal together. One refusal calls the move off; members who don't answer in time
-// stay.
+// Moves of a party through a portal. One refusal cancels the move. Members who don't answer in time stay
+// behind.
 #include "practice/shared_tables.h"
 #include "practice/world/companions.h"
 #include "practice/world/news.h"
@@ -17,7 +17,7 @@ using enum WorldMap_SM_Protocol;
 namespace {
 
 constexpr double secondsToAnswer = 60;
-constexpr std::uint32_t openSeconds = 3600; // dungeons are always open here
+constexpr std::uint32_t openSeconds = 3600; // dungeons are always open on this server
 
 struct Move {
   std::uint64_t id = 0;
@@ -82,7 +82,7 @@ void HearReply(WorldService& world, WorldGuest& guest, const Request_Portal_Part
   Answer(world, party->id, guest.player, request.reply == 1);
 }
 
-// Through the first portal of the region.
+// Has a bot of the party ask the player to come along through the region's first portal.
 void MoveWithCompanion(WorldService& world, WorldGuest& guest) {
   const auto companion = CompanionOf(guest);
   const auto portals = portalTable->GetDatas();

@@ -1,4 +1,4 @@
-// The quests of the world and those of scrolls: accepting, counting, handing in and paying.
+// Quests of the world and of scrolls: accepting, counting, handing in and paying.
 #include "practice/world/quests.h"
 
 #include <set>
@@ -48,7 +48,7 @@ struct Quests {
     if (io.Reads()) PassEarlier();
   }
 
-  // Newer tables may have put quests before those that he has had.
+  // Completes all quests before those that the hero has or has done. Newer tables may have added some there.
   void PassEarlier() {
     std::vector<std::int32_t> had(done.begin(), done.end());
     for (const auto& quest : running) had.push_back(static_cast<std::int32_t>(quest.ID));
@@ -62,17 +62,18 @@ struct Quests {
   std::vector<CSPACKET_QUESTVALUE> running;
   std::set<std::int32_t> done;
   std::vector<CSPACKET_QUESTSCROLLINFO> scrolls;
-  std::set<std::int32_t> needless; // of what he had done before
-  int toldLevel = 0; // some quests ask for a level
-  bool hasLearnt = false; // what a lesson teaches, since the client was sent the last list
-  bool isPastCounted = false; // what he did before he came
+  std::set<std::int32_t> needless; // quests whose deeds the hero did before he got them
+  int toldLevel = 0; // level in the list that was last sent, since some quests ask for a level
+  bool hasLearnt = false; // true if the hero has done a lesson's deed since the client was last sent the list
+  bool isPastCounted = false; // true if quests from before the hero's creation were completed
 };
 
 QuestTitleType KindOf(const auto& row) {
   return QuestTitleType{row.questType};
 }
 
-// Those of people ask for a deed, whatever they teach.
+// Returns true for quests that teach something. Those from townspeople don't count, because they always ask
+// for a deed.
 bool IsLesson(const TableDataQuestMMO& row) {
   return row.tutorial > 1 && row.npc_start_id == 0;
 }
@@ -91,7 +92,8 @@ auto Find(List& list, std::uint32_t id) {
   return found == list.end() ? nullptr : &*found;
 }
 
-// As the chains of who came grown were left before their last quests ran from the start.
+// Returns true if only the last quest of each chain is left. Earlier versions left heroes of a high level
+// like that.
 bool HasOnlyLastQuests(const Quests& quests) {
   return std::ranges::all_of(questTable->GetDatas(), [&quests](const TableDataQuestMMO* row) {
     return row->next_quest_id == 0 || quests.done.contains(row->questID);
@@ -101,8 +103,9 @@ bool HasOnlyLastQuests(const Quests& quests) {
 Quests& QuestsOf(Hero& hero) {
   const bool isGrown = hero.IsGrown();
   Quests& quests = hero.Of<Quests>();
-  // A hero who comes grown has played before. He is at the first quest of each chain that is at most three
-  // levels below his own, or at its last one, unless he has outgrown that.
+  // A hero who was created with a high level counts as having played before. He gets the first quest of each
+  // chain that is at most three levels below his own. If there is none, he gets the last quest, unless that
+  // is far below his level.
   if (!std::exchange(quests.isPastCounted, true) && isGrown &&
       (quests.toldLevel == 0 || HasOnlyLastQuests(quests))) {
     for (const TableDataQuestMMO* row : questTable->GetDatas()) {
@@ -124,7 +127,7 @@ Quests& QuestsOf(Hero& hero) {
   return quests;
 }
 
-// The edition KW has no buttons for these: who comes to them is past them.
+// Completes the quests about buttons that the edition KW lacks.
 void PassQuestsWithoutButtons(Quests& quests) {
   using namespace eQuestIdTutorial;
   for (const std::int32_t id : {USE_SKILL_CHARGE, USE_SKILL_DEMON}) {
@@ -139,14 +142,14 @@ std::optional<Refusal> WhyNotAccept(const Hero& hero, const Quests& quests, cons
   return {};
 }
 
-// A blessing makes a hunt that begins now pay more.
+// Starts a quest. With a blessing, a hunt gets a higher grade and pays more.
 CSPACKET_QUESTVALUE& Begin(Hero& hero, Quests& quests, const TableDataQuestMMO& row) {
   const bool isBlessed = IsHunt(KindOf(row)) && HasBuff(hero, gradeBlessing);
   const auto id = static_cast<std::uint32_t>(row.questID);
   return quests.running.emplace_back(CSPACKET_QUESTVALUE{.ID = id, .grade = isBlessed ? gradeA : gradeB});
 }
 
-// Unasked, if he may have it.
+// Starts the quest if the hero may have it, and raises its progress to `value`.
 void Give(Hero& hero, Quests& quests, std::int32_t id, std::uint32_t value) {
   auto* running = Find(quests.running, static_cast<std::uint32_t>(id));
   const auto* row = questTable->GetData(id);
@@ -161,10 +164,10 @@ void ListQuests(WorldService& world, WorldGuest& guest) {
   if (world.edition == e_Server_Mode::KW) PassQuestsWithoutButtons(quests);
   quests.hasLearnt = false;
   for (const std::int32_t lesson : quests.needless) Give(hero, quests, lesson, 1);
-  // Nobody has to ask for these: the one begins once he has it, the other is done when he gets it.
+  // These two start without a request, as soon as the hero may have them.
   for (const std::int32_t id : {static_cast<std::int32_t>(Lesson::PlaceSkill), eQuestIdTutorial::GUEST_LEVEL})
     Give(hero, quests, id, 0);
-  // And what he has done already needn't be done again.
+  // Complete quests whose deeds the hero has done already.
   const std::pair<std::int32_t, bool> deeds[] = {
       {eQuestIdTutorial::ADVANCE_CLASS, hero.jobStep > 1},
       {eQuestIdTutorial::SUMMON_VEHICLE_HORSE, hero.mount != 0},
@@ -185,7 +188,7 @@ void ListQuests(WorldService& world, WorldGuest& guest) {
   for (CSPACKET_QUESTVALUE& quest : list.lst_info) {
     if (KindOf(*questTable->GetData(quest.ID)) == QuestTitleType::LEVELUP) quest.value = hero.Level();
   }
-  // With a quest that is done, all before it are.
+  // Only send the last completed quest of each chain: the client knows that those before it are done, too.
   for (const std::int32_t id : quests.done) {
     const auto* row = questTable->GetData(id);
     if (row && !quests.done.contains(row->next_quest_id)) list.lst_Doneinfo.push_back({std::uint32_t(id)});
@@ -198,7 +201,7 @@ void AnswerList(WorldService& world, WorldGuest& guest, const Request_Quest_Info
   ListQuests(world, guest);
 }
 
-// A running hero's last report is some metres old.
+// Returns true if the hero stands beside the NPC. While he runs, his last known position is some metres old.
 bool StandsBy(const WorldGuest& guest, const Place& place, std::int32_t npcId) {
   constexpr float lag = 6;
   const auto* npc = npcTable->GetData(npcId);
@@ -206,14 +209,14 @@ bool StandsBy(const WorldGuest& guest, const Place& place, std::int32_t npcId) {
          Distance({npc->pos_x, npc->pos_z}, guest.player->placing.position) <= npc->dialogRadius + lag;
 }
 
-// What can't be done again.
+// Returns true if the hero has already done a deed that he can't repeat.
 bool HasDoneBefore(Player& player, const TableDataQuestMMO& quest) {
   if (KindOf(quest) == QuestTitleType::CONDITION_QUEST_COMPLETE)
     return QuestsOf(player.Leader()).done.contains(quest.exception_condition);
   return KindOf(quest) == QuestTitleType::WAYPOINT_REGIST && KnowsWayPoint(player, quest.exception_condition);
 }
 
-// The first request for a quest accepts it. Later ones are talks, which count where the quest asks for them.
+// Accepts the quest at the first request. Later requests are talks, which count if the quest asks for them.
 void Advance(WorldService& world, WorldGuest& guest, Place& place, const Request_Quest_Progress& request) {
   Hero& hero = guest.player->Leader();
   Quests& quests = QuestsOf(hero);
@@ -223,7 +226,7 @@ void Advance(WorldService& world, WorldGuest& guest, Place& place, const Request
   if (auto* running = Find(quests.running, request.questID)) {
     world.Send(guest, answer);
     if (KindOf(*row) == QuestTitleType::NONE && IsLesson(*row) && running->value == 0) {
-      ++running->value; // the player has followed the lesson to its end
+      ++running->value; // the client sends this at the end of the lesson
       return ListQuests(world, guest);
     }
     const bool isTalk = KindOf(*row) == QuestTitleType::MEET || KindOf(*row) == QuestTitleType::TUTORIAL_TALK;
@@ -241,10 +244,10 @@ void Advance(WorldService& world, WorldGuest& guest, Place& place, const Request
     if (HasDoneBefore(*guest.player, *row)) quest.value = 1;
   }
   world.Send(guest, answer);
-  if (isBlessed) ListQuests(world, guest); // the answer tells no grade
+  if (isBlessed) ListQuests(world, guest); // the answer doesn't contain the grade
 }
 
-// What a quest pays. Windows show just this.
+// Reward of a quest. The client's windows show the same.
 struct Wages {
   std::vector<Goods> goods;
   std::uint64_t exp = 0;
@@ -273,14 +276,15 @@ Wages PayOf(const TableDataQuestScroll& row, const CSPACKET_QUESTSCROLLINFO&) {
   return pay;
 }
 
-// Of party scrolls, those for which he has been paid along: his own client may just be asking for it.
+// Party scrolls for which the player was paid when another member handed them in. His own client may be
+// requesting the same at that moment.
 struct PaidAlong {
   std::set<std::uint32_t> scrolls;
 };
 
 constexpr std::uint32_t questOfScroll = 4;
 
-// As he stands now.
+// Returns the answer with the hero's present level and experience.
 Receive_Quest_Complete Completed(const Hero& hero, std::uint32_t quest, std::uint32_t type) {
   Receive_Quest_Complete answer(SM_QUEST_COMPLETE);
   answer.IsScrollType = type == questOfScroll;
@@ -291,7 +295,7 @@ Receive_Quest_Complete Completed(const Hero& hero, std::uint32_t quest, std::uin
   return answer;
 }
 
-// False when there was no room for the reward.
+// Gives the reward. Returns false if the bag has no room.
 template <class Row>
 bool HandIn(WorldService& world, WorldGuest& guest, const Request_Quest_Complete& request, const Row& row,
             const auto& quest) {
@@ -303,7 +307,7 @@ bool HandIn(WorldService& world, WorldGuest& guest, const Request_Quest_Complete
   const bool hasRisen = GiveExpSilently(world, guest, pay.exp);
   auto answer = Completed(guest.player->Leader(), request.questID, isScroll ? questOfScroll : mainQuest);
   answer.levelUp = hasRisen;
-  // The purse has been told already, and its amount may be too large for this field.
+  // Leaves out currencies: the client was notified of them, and the amount may be too large for this field.
   answer.lst_BaseItemInfo = gains->pieces;
   world.Send(guest, answer);
   return true;
@@ -313,7 +317,7 @@ bool IsForParty(const TableDataQuestScroll& row) {
   return QuestRepeatType{row.repeatType} == QuestRepeatType::SCROLL_PARTY;
 }
 
-// Calls act with each client of the party but the player's own.
+// Calls `act` for the clients of all other members of the player's party.
 void ForCompanions(WorldService& world, Player& player, const std::function<void(WorldGuest&)>& act) {
   const auto party = PartyOf(player);
   if (!party) return;
@@ -323,7 +327,8 @@ void ForCompanions(WorldService& world, Player& player, const std::function<void
   }
 }
 
-// Who has read it along is paid along; who has read one of his own goes on with it.
+// Pays the members who got this scroll from the same reader. Members who have read such a scroll themselves
+// keep it.
 void PayCompanions(WorldService& world, Player& player, const TableDataQuestScroll& row,
                    std::uint64_t partyIndex) {
   if (partyIndex == 0) return;
@@ -375,7 +380,7 @@ void Complete(WorldService& world, WorldGuest& guest, Place& place, const Reques
   CountDeed(world, *guest.player, QuestTitleType::CONDITION_QUEST_COMPLETE, row->questID);
 }
 
-// Another grade, never a worse one. The price rises each time.
+// Draws a new grade, which is never worse than the old one. The price rises each time.
 void RenewGrade(WorldService& world, WorldGuest& guest, const Request_Quest_Grade_Change& request) {
   Hero& hero = guest.player->Leader();
   auto* quest = Find(QuestsOf(hero).running, request.questID);
@@ -401,7 +406,7 @@ void GiveUp(WorldService& world, WorldGuest& guest, const Request_Quest_GiveUp& 
   world.Send(guest, answer);
 }
 
-// Where a quest leads now; 0 for one that he doesn't have.
+// Returns the portal to which the quest leads at present, or 0 if the hero doesn't have the quest.
 std::int32_t PortalOf(const Quests& quests, std::uint32_t id) {
   if (Find(quests.scrolls, id)) return scrollTable->GetData(id)->progress_npc_portalID;
   const auto* row = questTable->GetData(id);
@@ -430,7 +435,7 @@ void MoveToQuest(WorldService& world, WorldGuest& guest, Place&, const Request_Q
   const auto [ticket, fee] = main.first != 0 ? main : ticketOf(scrollTable->GetData(request.questID));
   if (fee > 0 && !Pay(world, guest, {Goods(ticket, std::uint64_t(fee))}))
     return world.Refuse(guest, request, Refusal::NoQuestTicket);
-  // A dungeon's gate is opened first: he comes to the way that leads up to it.
+  // The hero has to open a dungeon's portal himself: bring him to the path in front of it.
   constexpr float wayToGate = 12;
   if (portal->dungeonID != 0)
     return SendRegionWarp(world, guest, portal->departure_region,
@@ -438,7 +443,7 @@ void MoveToQuest(WorldService& world, WorldGuest& guest, Place&, const Request_Q
   SendRegionWarp(world, guest, portal->arrival_region, {portal->endPos.x, portal->endPos.z});
 }
 
-// A party's is read aloud: all of it have the quest, and its kills count for each.
+// Starts the scroll's quest. A party scroll gives it to all members, and their kills count for each of them.
 std::optional<Refusal> ReadScroll(ItemUse& use) {
   Player& reader = *use.guest.player;
   auto& scrolls = QuestsOf(reader.Leader()).scrolls;
@@ -468,7 +473,7 @@ auto& DeedListeners() {
   return listeners;
 }
 
-// Only hunts count on past what they ask for.
+// Adds to the progress if the quest asks for the deed. Only hunts count beyond their goal.
 bool CountOn(const auto* row, std::uint32_t& value, const auto& asksFor, int times) {
   if (!row || !asksFor(*row)) return false;
   if (!IsHunt(KindOf(*row)) && std::cmp_greater_equal(value, std::max(row->count_condition, 1))) return false;
@@ -476,9 +481,9 @@ bool CountOn(const auto* row, std::uint32_t& value, const auto& asksFor, int tim
   return true;
 }
 
-// Counts it for all quests that ask for it; one that he hasn't taken yet begins with that, since his list
-// shows it already. A deed that is shared with a member of the party has already counted for the party's
-// scrolls.
+// Counts the deed for all quests that ask for it. If the hero hasn't accepted such a quest yet, it starts
+// now, since the client already lists it. A shared deed skips party scrolls, because it has counted for them
+// already.
 void CountInQuests(WorldService& world, Player& player, const auto& asksFor, int times,
                    bool isShared = false) {
   Quests& quests = QuestsOf(player.Leader());
@@ -496,7 +501,7 @@ void CountInQuests(WorldService& world, Player& player, const auto& asksFor, int
   if (guest && guest->place) ListQuests(world, *guest);
 }
 
-// What one of a party does counts for the scrolls that were read to all.
+// Counts a hero's deed for the party scrolls of the other members.
 void CountForCompanions(WorldService& world, Player& player, const auto& asksFor, int times) {
   ForCompanions(world, player, [&](WorldGuest& companion) {
     bool hasCounted = false;
@@ -508,7 +513,7 @@ void CountForCompanions(WorldService& world, Player& player, const auto& asksFor
   });
 }
 
-// The first of a name stands for those of other levels, too: quests and titles ask for that one.
+// Returns the first monster with the same name. Quests and titles refer to that one for all levels.
 std::int32_t SpeciesOf(const TableDataWorldMonster& monster) {
   const auto rows = monsterTable->GetDatas();
   return (*std::ranges::find(rows, monster.localizeName, &TableDataWorldMonster::localizeName))->reference_id;
@@ -534,7 +539,7 @@ void CountForQuests(Zone& zone, ZoneMonster& monster, ZoneHero* killer) {
   }
 }
 
-// Sends the list when it changes without a deed that a quest counts.
+// Sends the list if it has changed for another reason than a deed.
 void SendNews(WorldService& world, WorldGuest& guest, double) {
   Quests& quests = QuestsOf(guest.player->Leader());
   const auto asksForLevel = [](const CSPACKET_QUESTVALUE& quest) {
@@ -580,7 +585,8 @@ bool HasDone(Hero& hero, std::int32_t quest) {
 }
 
 void CountFor(WorldService& world, Player& player, std::int32_t quest) {
-  // What comes before its quest can't always be done again. A potion may have gone into its slot by itself.
+  // The deed also counts for a quest that comes later, since it can't always be repeated. Potions are an
+  // exception: they may have been put into a slot automatically.
   if (quest != eQuestIdTutorial::EQUIP_POTION) QuestsOf(player.Leader()).needless.insert(quest);
   CountInQuests(world, player, [quest](const auto& row) { return row.questID == quest; }, 1);
 }

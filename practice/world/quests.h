@@ -3,22 +3,22 @@
 #include "tables/rows/kinds/quest_ids.h"
 #include "tables/rows/kinds/quest_kinds.h"
 
-// What quests ask of heroes. Whoever sees a hero do such a thing has it counted.
+// Deeds that quests ask for. Every feature that sees a hero do one of them has to count it.
 namespace practice {
 
-// Of the table's kind, with the monster, person or place that it was done to:
+// Counts a deed of that kind. `target` is the monster, person or place that it is about:
 //   CountDeed(world, player, QuestTitleType::WAYPOINT_REGIST, point);
 void CountDeed(WorldService& world, Player& player, QuestTitleType kind, std::int32_t target, int times = 1);
-// Hears of all of them, whether a quest asks for them or not.
+// A function that is called for every deed, even if no quest asks for it.
 struct DeedListener {
   explicit DeedListener(void (*hear)(WorldService& world, Player& player, QuestTitleType kind,
                                      std::int32_t target, int times),
                         std::source_location where = std::source_location::current());
 };
-// For a quest that has no kind, and is known by its number. What is done before it comes counts, too.
+// Counts a deed for one quest, by its number. It also counts if the player gets that quest later.
 void CountFor(WorldService& world, Player& player, std::int32_t quest);
 
-// The quests of lessons in what a player may have found by himself.
+// Quests that teach something a player may have found out himself.
 enum class Lesson : std::int32_t {
   PlaceSkill = 11013,
   PlacePoint = 11014,
@@ -32,11 +32,11 @@ enum class Lesson : std::int32_t {
   Guild = 11026,
   Market = 11027
 };
-// If it comes later, it is done when it comes.
+// Completes the lesson's quest, at once or when the player gets it.
 void NeedsNoLesson(Hero& hero, Lesson lesson);
 
 bool HasDone(Hero& hero, std::int32_t quest);
-// For tests: as if he had done all quests of the chain up to this one, or all that there are.
+// For tests: completes the quest and all before it in its chain, or all quests.
 void FinishQuests(Hero& hero, std::int32_t quest);
 void FinishAllQuests(Hero& hero);
 

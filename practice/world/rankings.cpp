@@ -1,4 +1,4 @@
-// Who leads in power, experience, fights and raids, and what a player may know of another.
+// Rankings by power, experience, fights and raids, and what a player can see of another one.
 #include "practice/world/rankings.h"
 
 #include "practice/free_battle/free_battle.h"
@@ -24,13 +24,13 @@ using enum WorldMap_SM_Protocol;
 namespace {
 
 constexpr std::size_t mostRows = 100;
-constexpr std::uint64_t pointsPerTier = 1000, highestTier = 5; // of the arena
+constexpr std::uint64_t pointsPerTier = 1000, highestTier = 5; // in the arena
 
 std::uint64_t ExpOf(const Hero& hero) {
   return hero.totalExp;
 }
 
-// Of all classes together, each player's leader counts.
+// Ranks the heroes of one class. If `heroClass` is 0, ranks the leaders of all players.
 Ranking Rank(const WorldService& world, const Player& asker, std::uint32_t heroClass,
              std::uint64_t (*score)(const Hero&)) {
   Ranking ranking;
@@ -44,7 +44,8 @@ Ranking Rank(const WorldService& world, const Player& asker, std::uint32_t heroC
   return ranking;
 }
 
-// Of the arena, for whoever has points there. A player rises by a challenge, not by his points.
+// Returns the player's tier in the arena. Players rise by winning challenges. The tier of bots follows from
+// their points.
 std::uint32_t TierOf(const Ranked& ranked) {
   return static_cast<std::uint32_t>(ranked.player->hasClient ? StandingOf(*ranked.player).tier
                                                              : (ranked.score - 1) / pointsPerTier + 1);
@@ -74,7 +75,7 @@ void Fill(const Ranking& ranking, const Player& asker, Record& own, std::vector<
   }
 }
 
-// The rows of the list for one class have no class.
+// Sends the ranking by power. Only the list for all classes contains the class of each hero.
 void RankByPower(WorldService& world, WorldGuest& guest,
                  const Request_Rank_Character_Battlepower_List& request) {
   const auto ranking = Rank(world, *guest.player, request.nCharacterType, PowerOf);
@@ -96,7 +97,7 @@ void RankByExp(WorldService& world, WorldGuest& guest, const Request_Rank_Charac
   world.Send(guest, list);
 }
 
-// The server's own people are as good in the arena as their power lets expect.
+// Returns the player's points in the arena. Those of bots follow from their power.
 std::uint64_t ArenaPointsOf(Player& player, int = 0) {
   constexpr std::uint64_t powerPerPoint = 6;
   if (!player.hasClient)
@@ -190,7 +191,8 @@ std::uint64_t PowerOf(const Hero& hero) {
   return HeroStats(hero).BattlePower();
 }
 
-// The grown people have also beaten each boss, the stronger the harder, some sooner than others.
+// Returns the player's points for the boss of that group. Bots of a high level have beaten each boss, and
+// their points follow from their power.
 std::uint64_t RaidPointsOf(Player& player, int group) {
   constexpr std::uint64_t powerPerDifficulty = 7'000, mostSecondsLeft = 600;
   if (!HasRaid(group)) return 0;

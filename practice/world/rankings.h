@@ -10,10 +10,10 @@ struct Ranked {
 };
 using Ranking = std::vector<Ranked>; // the best first
 
-// The players of a world, each with his leader; without those who have no score.
+// Ranks the players of a world by the score of their leaders. Leaves out those with a score of 0.
 Ranking RankPlayers(const WorldService& world, std::uint16_t worldId,
                     const std::function<std::uint64_t(Player&)>& score);
-// 1 for the best; 0 for who isn't in it.
+// Returns 1 for the best player, or 0 if the player isn't in the ranking.
 std::int32_t PlaceOf(const Player& player, const Ranking& ranking);
 
 std::uint64_t PowerOf(const Hero& hero);

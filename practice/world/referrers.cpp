@@ -17,8 +17,8 @@ struct Referrer {
   static constexpr std::string_view savedAs = "referrer";
   void Layout(StateCodec& io) { io(number, namedAt); }
 
-  std::string number; // stays the same when the referrer changes his name; older files have the name
-  std::uint64_t namedAt = 0; // in seconds since 1970
+  std::string number; // doesn't change with the referrer's name; older files contain the name
+  std::uint64_t namedAt = 0; // seconds since 1970
 };
 
 std::shared_ptr<Player> PlayerWith(const Realm& realm, const std::string& number) {

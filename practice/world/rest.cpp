@@ -1,4 +1,4 @@
-// A hero who rests in the town gathers experience and gold, until he walks away.
+// A hero who rests in the town gains experience and gold until he walks away.
 #include "practice/world/hero_load.h"
 #include "protocol/hero/hero.h"
 #include "protocol/wire/protocol_ids.h"

@@ -24,17 +24,17 @@ const TwoKeyTable<TableDataEventRoulette> prizeTable("Kestrix/Event_Roulette");
 constexpr std::int32_t exchange = 0;
 constexpr std::uint32_t forTickets = 90022, ofSteps = 90023;
 constexpr std::uint64_t pointsPerDraw = 3;
-constexpr double secondsOfSpin = 6; // nobody reads of a prize before the wheel stands
+constexpr double secondsOfSpin = 6; // prizes are announced when the wheel has stopped
 constexpr std::uint8_t freePlays = 1;
 constexpr std::uint32_t mostPlays = 100; // a day
 
-enum Kind : std::int32_t { Plain = 1, WithFreePlays = 6, ForTickets = 4 }; // the table's eventType
+enum Kind : std::int32_t { Plain = 1, WithFreePlays = 6, ForTickets = 4 }; // eventType in the table
 
 struct Draws {
   static constexpr std::string_view savedAs = "roulettes";
   void Layout(StateCodec& io) { io(free, today, day, step, stepEnds); }
 
-  std::uint8_t free = 0; // of the free plays, today
+  std::uint8_t free = 0; // free plays used today
   std::uint32_t today = 0;
   std::chrono::local_days day{};
   int step = 1;
@@ -61,7 +61,7 @@ const TableDataEventRoulette& AnyOf(const std::vector<const TableDataEventRoulet
   return *rows[static_cast<std::size_t>(Random(0, static_cast<int>(rows.size())))];
 }
 
-// The prizes, or none if it was refused.
+// Returns the prizes, or an empty list if the request was refused.
 std::vector<std::uint32_t> Draw(WorldService& world, WorldGuest& guest, const RequestPacket& request,
                                 Kind kind, std::uint32_t group, std::uint64_t times, bool isFree = false) {
   const auto rows = prizeTable->GetGroupData(static_cast<std::int32_t>(group));
@@ -114,7 +114,7 @@ void PlayWithFreePlays(WorldService& world, WorldGuest& guest, const Request_Eve
   draws.free += isFree;
   ++draws.today;
   Receive_Event_Roulette6_Play answer(SM_EVENT_ROULETTE6_PLAY);
-  answer.nGroupId = won.front(); // clients read the prize here
+  answer.nGroupId = won.front(); // clients read the prize from this field
   answer.nMileageFinal = static_cast<std::uint32_t>(Points(guest));
   world.Send(guest, answer);
 }
@@ -132,7 +132,7 @@ void PlayRest(WorldService& world, WorldGuest& guest, const Request_Event_Roulet
   world.Send(guest, answer);
 }
 
-// It pays back a part of the step's price, and lifts the step.
+// Plays the roulette with steps. It returns a part of the price, and the next step costs more.
 void PlayStep(WorldService& world, WorldGuest& guest, const Request_Event_Roulette2_Play& request) {
   constexpr std::int64_t whole = 10000;
   Draws& draws = DrawsOf(world, *guest.player);

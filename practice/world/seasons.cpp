@@ -1,5 +1,5 @@
-// The rankings of raids, guild wars and the free battle have the seasons of the arena. At the end of each one
-// their first places are paid by mail.
+// Seasons of the rankings for raids, guild wars and the free battle. They are the same as those of the arena.
+// At the end of each one, the first places get prizes by mail.
 #include "practice/world/seasons.h"
 
 #include "practice/free_battle/free_battle.h"
@@ -20,14 +20,14 @@ namespace {
 
 const Table<TableDataFreeBattleReward> battleRewards("Kestrix/FreeBattle_Reward");
 
-constexpr std::uint8_t endOfSeason = 27; // a row of Mail_Path
+constexpr std::uint8_t endOfSeason = 27; // row of Mail_Path
 constexpr int mostRaids = 8;
 
 struct Season {
   static constexpr std::string_view savedAs = "season";
   void Layout(StateCodec& io) { io(number, foughtUntil); }
 
-  std::int64_t number = 0; // none before the first
+  std::int64_t number = 0; // 0 before the first season
   std::chrono::local_days foughtUntil{};
 };
 
@@ -51,7 +51,7 @@ void EndRaids(WorldService& world, std::uint16_t worldId) {
   }
 }
 
-// Of the guilds that have fought in it.
+// Rewards the guilds that have had a war in the season.
 void EndWars(WorldService& world) {
   for (const auto& guild : AllGuilds(world)) {
     if (guild->wars == 0) continue;
@@ -63,11 +63,11 @@ void EndWars(WorldService& world) {
   for (const auto& guild : AllGuilds(world)) ForgetWars(*guild);
 }
 
-// The server's own guilds have a war on each day of the season, or a player's first victory would lead. The
-// higher their leader's level, the more of them they win.
+// Adds a war to each bot's guild for every day of the season, or a player's first victory would put him in
+// front. The higher the leader's level, the more of them are won.
 void FightUnseen(WorldService& world, Season& season) {
   const Guilds guilds = season.foughtUntil == world.Today() ? Guilds() : AllGuilds(world);
-  if (guilds.empty()) return; // also before anybody has asked for them
+  if (guilds.empty()) return; // there are no guilds until a player asks for them
   for (auto day = world.Today(); day > season.foughtUntil && SeasonOf(day) == season.number;
        day -= std::chrono::days(1)) {
     for (const auto& guild : guilds) {

@@ -3,7 +3,7 @@
 
 namespace practice {
 
-// Tells a client that enters which of its player's seasons have ended with a reward.
+// Notifies a client that enters of seasons that have ended with a reward for its player.
 void SendSeason(WorldService& world, WorldGuest& guest);
 
 } // namespace practice

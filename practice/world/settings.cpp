@@ -1,4 +1,4 @@
-// What the settings window asks for, besides names and what is typed into the question popup.
+// Requests of the settings window, except names and the texts of account_requests.cpp.
 #include "practice/world/settings.h"
 
 #include "practice/guilds/guilds.h"
@@ -22,7 +22,7 @@ void KeepPushAgreement(WorldService& world, WorldGuest& guest,
   world.Send(guest, answer);
 }
 
-// To enable a switch is to hide something.
+// Changes a switch. An enabled switch hides something.
 void Switch(WorldService& world, WorldGuest& guest, const Request_Hero_Option_Switch_Change& request) {
   if (request.optionID > ClientUserOptionSwitch::CUOS_ITEM_COLLECT_NICK_SHOW_DISABLE)
     return world.Refuse(guest, request, Refusal::NotHere);
@@ -35,12 +35,12 @@ void Switch(WorldService& world, WorldGuest& guest, const Request_Hero_Option_Sw
   world.Send(guest, answer);
 }
 
-// Whoever comes back begins anew.
+// Deletes the account's players. The account itself can sign in again and start from scratch.
 void Withdraw(WorldService& world, WorldGuest& guest, const Request_AccountWithdrawal&) {
   Account& account = *world.realm.SignIn(guest.accountId);
   for (const auto& [id, player] : account.players) LeaveGuild(world, *player);
   account.players.clear();
-  account.token = 0; // it would lead to one of them
+  account.token = 0; // the token belongs to a deleted player
   world.Send(guest, Receive_Account_Withdrawal(SM_ACCOUNT_WITHDRAWAL));
 }
 
@@ -51,7 +51,7 @@ struct AirDrop {
   std::chrono::local_days lastDay{};
 };
 
-// Some each day.
+// Gives some tokens once a day.
 void DropTokens(WorldService& world, WorldGuest& guest, const Request_FT_Airdrop_Recv& request) {
   std::chrono::local_days& lastDay = guest.player->Of<AirDrop>().lastDay;
   if (lastDay == world.Today()) return world.Refuse(guest, request, Refusal::NotAgainToday);

@@ -4,7 +4,7 @@
 
 namespace practice {
 
-// What a player has chosen to hide from others.
+// Returns true if the player has chosen to hide that from others.
 bool Hides(const Player& player, ClientUserOptionSwitch what);
 
 } // namespace practice

@@ -84,7 +84,7 @@ void TakePointsBack(WorldService& world, WorldGuest& guest, const Request_Hero_S
   SendHealth(world, guest);
 }
 
-// A point for good, as often as his class allows.
+// Adds permanent points to a stat. The hero's class limits how many.
 std::optional<Refusal> DrinkElixir(ItemUse& use) {
   Hero& hero = use.guest.player->Leader();
   const TableDataBaseCharacter& row = hero.Class();

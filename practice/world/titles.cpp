@@ -1,4 +1,4 @@
-// Titles: what heroes do for them, which they have won, and which one they wear.
+// Titles: the deeds that they need, those that a hero has, and the one that he wears.
 #include "practice/field/blows.h"
 #include "practice/field/monsters.h"
 #include "practice/field/rewards.h"
@@ -19,7 +19,7 @@ using enum WorldMap_SM_Protocol;
 
 namespace {
 
-// The kinds of conditions in the table.
+// Kinds of conditions in the table.
 enum class Condition { None, Kills, Level, Title, KillsOfRank, AllKills };
 
 constexpr std::int32_t festivalTitle = 21; // lasts a day
@@ -30,21 +30,21 @@ struct TitleDeeds {
 
   std::map<std::int32_t, std::uint32_t> kills, killsOfRank; // by monster, and by its class
   std::uint32_t allKills = 0;
-  std::map<std::uint32_t, DateTime> ends; // of titles that run out
+  std::map<std::uint32_t, DateTime> ends; // for titles that expire
 };
 
 bool Has(const Hero& hero, std::int32_t title) {
   return std::ranges::count(hero.titles, static_cast<std::uint32_t>(title)) > 0;
 }
 
-// He still owns it, but can't wear it.
+// Returns true if the title has expired. The hero keeps it, but can't wear it.
 bool HasRunOut(const WorldService& world, Hero& hero, std::uint32_t title) {
   const auto& ends = hero.Of<TitleDeeds>().ends;
   const auto end = ends.find(title);
   return end != ends.end() && end->second <= world.Now();
 }
 
-// Also one that has run out.
+// Returns true if the hero lacks the title, or if it has expired.
 bool MayGain(const WorldService& world, Hero& hero, std::int32_t title) {
   return !Has(hero, title) || HasRunOut(world, hero, static_cast<std::uint32_t>(title));
 }
@@ -97,7 +97,7 @@ void GiveTitles(WorldService& world, WorldGuest& guest, std::vector<std::uint32_
   world.Send(guest, news);
 }
 
-// One may be a condition of another.
+// Gives all titles that the hero has earned. Repeats this, because one title may be the condition of another.
 void Award(WorldService& world, WorldGuest& guest) {
   for (;;) {
     std::vector<std::uint32_t> won;

@@ -1,4 +1,4 @@
-// Towns and guild lobbies: all in one see all the others.
+// Towns and guild lobbies. Every client there sees all heroes.
 #include "practice/field/buffs.h"
 #include "practice/field/zone.h"
 #include "practice/player/hero_stats.h"
@@ -50,7 +50,7 @@ void ShowLeaving(WorldService& world, Place& place, const Player& player) {
   world.TellOthers(place, player, leave);
 }
 
-// After a reconnect, or when the client has dropped messages while it loaded the scene.
+// Sends the place again: after a reconnect, or if the client has dropped messages while it loaded the scene.
 void WelcomeAgain(WorldService& world, WorldGuest& guest, const Request_LobbyInfo& request) {
   if (!world.Arrive(guest)) return world.Refuse(guest, request, Refusal::NotHere);
   Welcome(world, guest);
@@ -60,7 +60,7 @@ void Walk(WorldService& world, WorldGuest& guest, const Request_Move& move) {
   if (guest.place) world.Move(*guest.place, *guest.player, move.pos, move.dir);
 }
 
-// The hero has fallen off the map.
+// Moves a hero back to the start who has fallen off the map.
 void PutBack(WorldService& world, WorldGuest& guest, Place& place, const Request_AdjustStartPosition&) {
   world.Send(guest, Receive_AdjustStartPosition(SM_ADJUST_START_POSITION));
   if (place.Kind() == PlaceKind::Field) return Zone(world, place).Warp(guest, StartOf(place.region));

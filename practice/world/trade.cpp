@@ -11,7 +11,7 @@ int Amount(const Goods& goods) {
   return static_cast<int>(std::min<std::uint64_t>(goods.count, Bag::largestStack));
 }
 
-// A price may name the same goods twice.
+// Returns true if the hero can pay. Adds up parts of the price with the same id.
 bool CanPay(const Hero& hero, const std::vector<Goods>& price) {
   std::map<std::int32_t, std::uint64_t> asked;
   for (const Goods& part : price) asked[part.id] += part.count;

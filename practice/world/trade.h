@@ -3,11 +3,11 @@
 
 #include "practice/world_service.h"
 
-// What players pay and are given. Every call tells the client its new currencies and stacks, which most
-// answers leave out: so trade first, then answer.
+// Payments and rewards. Each function notifies the client of its new currencies and stacks, which most
+// answers don't contain. So trade first and answer afterwards.
 namespace practice {
 
-// An amount of a currency or of any kind of item: the id tells which.
+// An amount of a currency or of an item. The ids of both differ.
 struct Goods {
   Goods(WealthType currency, std::integral auto count)
       : Goods(static_cast<std::int32_t>(currency), static_cast<std::uint64_t>(count)) {}
@@ -18,11 +18,12 @@ struct Goods {
   std::uint64_t count;
 };
 
-// In the records in which answers list them. The client learns of pieces and books only from such a list.
+// What the player got, as the records that answers contain. Answers have to list pieces and books, because
+// the client isn't notified of those.
 struct Gains {
   std::vector<CSPACKET_WEALTHINFO> wealth;
   std::vector<CSPACKET_EQUIPITEMINFO> pieces;
-  std::vector<CSPACKET_INVEN_COUNT_INFO> stacks; // with the amounts gained
+  std::vector<CSPACKET_INVEN_COUNT_INFO> stacks; // with the amounts gained, not the totals
   std::vector<CSPACKET_SKILLBOOKITEMINFO> books;
 };
 
@@ -31,13 +32,14 @@ struct Bargain {
   std::vector<Goods> goods{};
 };
 
-// All or nothing: when the price can't be paid or the bag has no room, the request is refused.
+// Takes the price and gives the goods. Refuses the request and changes nothing if the player can't pay or has
+// no room.
 std::optional<Gains> Trade(WorldService& world, WorldGuest& guest, const RequestPacket& request,
                            const Bargain& bargain);
 
-// The parts of that. Nothing is taken when anything is missing.
+// Returns false and takes nothing if the player can't pay everything.
 bool Pay(WorldService& world, WorldGuest& guest, const std::vector<Goods>& price);
-// Whatever the room. Equipment comes in the variant for the hero's class.
+// Gives the items even if the bag is full. Equipment is changed to that of the hero's class.
 Gains Give(WorldService& world, WorldGuest& guest, const std::vector<Goods>& goods);
 bool HasRoomFor(const Hero& hero, const std::vector<Goods>& goods);
 

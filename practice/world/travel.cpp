@@ -26,7 +26,7 @@ namespace {
 const Table<TableDataWayPoint> wayPointTable("Kestrix/WayPoint");
 const TwoKeyTable<TableDataBaseMapObject> mapPointTable("Kestrix/BaseMapObject");
 
-constexpr float portalReach = 8; // the last report of a running hero is some metres old
+constexpr float portalReach = 8; // while a hero runs, his last known position is some metres old
 
 struct KnownWayPoints {
   static constexpr std::string_view savedAs = "way points";
@@ -35,21 +35,21 @@ struct KnownWayPoints {
     std::erase_if(ids, [](std::uint32_t id) { return !wayPointTable->GetData(id); });
   }
 
-  std::set<std::uint32_t> ids{1}; // the town's
+  std::set<std::uint32_t> ids{1}; // the town
 };
 
 vector2 OnGround(const Vec3& point) {
   return {point.x, point.z};
 }
 
-// Whoever leaves as a dead man arrives alive.
+// Revives a dead hero before he leaves the field.
 void Heal(WorldService& world, WorldGuest& guest) {
   if (guest.place->Kind() != PlaceKind::Field) return;
   const auto hero = Zone(world, *guest.place).HeroOf(guest);
   if (hero && hero->Hp() == 0) hero->SetHp(hero->MaxHp());
 }
 
-// Each guild has a lobby of its own, however its members come there.
+// Sends the client to the region. Each guild has a lobby of its own.
 SOCKADDR_INET WarpTo(WorldService& world, WorldGuest& guest, std::int32_t region, vector2 position) {
   const SOCKADDR_INET address = world.Warp(guest, region, position);
   if (region == guildLobbyRegion) guest.player->warp->channel = LobbyOf(guest.player->guild.lock().get());
@@ -61,7 +61,8 @@ void WarpToEndOf(WorldService& world, WorldGuest& guest, std::int32_t portalId) 
   SendRegionWarp(world, guest, portal.arrival_region, OnGround(portal.endPos));
 }
 
-// Only a raid's request names its portal: else it is the first at which the hero stands.
+// Brings the hero through a portal. Only requests for raids name the portal. Otherwise it is the first one
+// near the hero.
 template <class Request>
 void UsePortal(WorldService& world, WorldGuest& guest, Place& place, const Request& request) {
   const auto portals = portalTable->GetDatas();
@@ -76,7 +77,7 @@ void UsePortal(WorldService& world, WorldGuest& guest, Place& place, const Reque
     return world.Refuse(guest, request, *reason);
   if ((*found)->arrival_region == place.region)
     return Zone(world, place).Warp(guest, OnGround((*found)->endPos));
-  // A party can't follow there, as he has been told at the gate.
+  // The party can't follow into the lobby, so the player leaves it. The client has warned him at the portal.
   if ((*found)->arrival_region == guildLobbyRegion) LeaveParty(world, guest.player, ePARTYLEAVE_TYPE::LEAVE);
   const PartyMove move = AskPartyToMove(world, guest.player, place, (*found)->reference_id,
                                         std::bind_front(GoThrough, std::ref(world), std::cref(**found)));
@@ -153,7 +154,7 @@ void GoByTicket(WorldService& world, WorldGuest& guest, const RequestPacket& req
     return portal->arrival_region == region && portal->dungeonID != 0;
   };
   const auto* row = regionTable->GetData(region);
-  const bool isInside = guest.place->region == region; // he has come by the way in
+  const bool isInside = guest.place->region == region; // he has entered through the portal
   if (!isInside &&
       ((row && row->max_daily_entercnt > 0) || std::ranges::any_of(portalTable->GetDatas(), isGate)))
     return world.Refuse(guest, request, Refusal::NotHere);

@@ -3,13 +3,14 @@
 
 struct TableDataPortal;
 
-// Ways from place to place. Each speaks to a town or to a field, wherever the guest's hero stands.
+// Ways from place to place. They work in towns and in fields.
 namespace practice {
 
 void GoThrough(WorldService& world, const TableDataPortal& portal, WorldGuest& guest);
 bool KnowsWayPoint(Player& player, std::int32_t point);
 std::int32_t RegionOfWayPoint(std::int32_t point);
-// For a teleport ticket. Where visits are counted one comes only by the way in.
+// Brings the player there for a teleport ticket. Refuses regions that count their visits, since those may
+// only be entered through their portal.
 void GoByTicket(WorldService& world, WorldGuest& guest, const RequestPacket& request, std::int32_t region,
                 vector2 position);
 void SendRegionWarp(WorldService& world, WorldGuest& guest, std::int32_t region, vector2 position);
