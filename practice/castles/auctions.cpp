@@ -1,5 +1,5 @@
-// The auction of a siege: guilds raise their bids over each other, and who gives up gets his gold back, as do
-// all but the one that holds the castle in the end.
+// Auction of the castles. Guilds can raise their bids. A guild that gives up gets its gold back, and so do
+// all others except the one that gets the castle.
 #include "practice/castles/castles.h"
 #include "practice/chat_service.h"
 #include "practice/world/news.h"
@@ -15,21 +15,21 @@ namespace {
 
 constexpr std::uint64_t auctionSeconds = 26 * 3600, entrySeconds = 3600, siegeSeconds = 2 * entrySeconds;
 constexpr double secondsToOutbid = 30;
-constexpr std::uint64_t meansOfRivals = 60'000; // guild gold that they bid unasked
-constexpr std::uint32_t outbidText = 1017; // a text's number
+constexpr std::uint64_t meansOfRivals = 60'000; // highest bid in guild gold that bots make
+constexpr std::uint32_t outbidText = 1017; // number of a text
 
 struct Auction {
   static constexpr std::string_view savedAs = "castle auction";
   void Layout(StateCodec& io) { io(end); }
 
-  std::uint64_t end = 0; // seconds since 1970; 0 once the castles are given away
+  std::uint64_t end = 0; // seconds since 1970; 0 if the castles were given away
 };
 
 bool IsOpen(WorldService& world) {
   return world.Of<Auction>().end > world.SecondsSince1970();
 }
 
-// The highest first.
+// Returns the guilds that bid for that castle, the highest bid first.
 Guilds BiddersFor(WorldService& world, std::uint16_t worldId, std::uint32_t castle) {
   Guilds bidders = GuildsOf(world, worldId);
   std::erase_if(bidders, [&](const auto& guild) { return ClaimOf(world, *guild).bidsFor != castle; });
@@ -63,7 +63,7 @@ void EndBid(WorldService& world, Guild& guild, bool isReturned) {
   claim.payer = Payer::Unsaid;
 }
 
-// The castle goes to the highest bidder, unless a guild holds it that has won the siege.
+// Gives the castle to the highest bidder, unless its holder has won the siege.
 void Settle(WorldService& world, std::uint16_t worldId, std::uint32_t castle) {
   const Guilds bidders = BiddersFor(world, worldId, castle);
   if (bidders.empty()) return;
@@ -119,7 +119,8 @@ void TellOfAuction(WorldService& world, WorldGuest& guest, const Request_CastleA
     SendCastle(world, guest, *guild, request.regionCode);
 }
 
-// By the best of the server's own guilds that bid for the same castle, if that isn't beyond its means.
+// Has the best guild of bots that bids for the same castle outbid this one, unless that needs more gold than
+// `means`.
 void Outbid(WorldService& world, Guild& guild, std::uint64_t means) {
   const CastleClaim& claim = ClaimOf(world, guild);
   if (!IsOpen(world) || claim.bidsFor == 0 || RankOf(world, guild) != 1) return;

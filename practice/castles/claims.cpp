@@ -1,4 +1,4 @@
-// Applying for the siege of a castle, for a fee and as long as the time for that runs.
+// Applications for the siege of a castle. They cost a fee and are only possible for a limited time.
 #include "practice/castles/castles.h"
 #include "practice/chat_service.h"
 #include "practice/shared_tables.h"
@@ -23,26 +23,27 @@ struct Season {
   std::uint64_t applicationEnd = 0; // seconds since 1970
 };
 
-// Of a player.
+// A player's last notice of a season.
 struct Call {
   static constexpr std::string_view savedAs = "castle call";
   void Layout(StateCodec& io) { io(heardOf); }
 
-  std::uint64_t heardOf = 0; // the season, by the end of its applications or bids
+  std::uint64_t heardOf = 0; // the season, identified by the end of its applications or bids
 };
 
 struct Beginnings {
   static constexpr std::string_view savedAs = "first castle claims";
   void Layout(StateCodec& io) { io(worlds); }
 
-  std::set<std::uint16_t> worlds; // in which the server's own guilds have made their first claims
+  std::set<std::uint16_t> worlds; // worlds in which the guilds of bots have made their first claims
 };
 
 std::uint64_t Variable(std::int32_t id) {
   return static_cast<std::uint64_t>(variables->GetData(id)->value);
 }
 
-// The next one begins when the sieges are over, and asks the players' guilds anew.
+// Returns the present season. Starts the next one when the sieges are over, and clears the applications of
+// players' guilds.
 Season& CurrentSeason(WorldService& world) {
   Season& season = world.Of<Season>();
   const std::uint64_t now = world.SecondsSince1970();
@@ -64,8 +65,8 @@ std::uint64_t SecondsLeft(WorldService& world) {
   return end > now ? end - now : 0;
 }
 
-// Once in a season each member hears that his guild may apply or bid, and its leader is offered to go there.
-// A season often begins as he signs in: he has settled in and reads the chat before it is told.
+// Notifies each member once in a season that his guild may apply or bid. His client offers the leader the way
+// there. Waits a minute after the sign-in, so that the player is ready to read it.
 void CallMember(WorldService& world, WorldGuest& guest, double) {
   constexpr double secondsToSettle = 60;
   const std::uint64_t season = std::max(CurrentSeason(world).applicationEnd, AuctionEnd(world));
@@ -150,7 +151,7 @@ void Withdraw(WorldService& world, WorldGuest& guest, const Request_CastleWarApp
   world.Send(guest, answer);
 }
 
-// The time for applications is over.
+// Debug command: ends the time for applications.
 void BeginSieges(WorldService& world, WorldGuest& guest) {
   CurrentSeason(world).applicationEnd = world.SecondsSince1970();
   if (const auto guild = guest.player->guild.lock()) TellBasics(world, guest, *guild);

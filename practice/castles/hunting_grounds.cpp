@@ -1,4 +1,4 @@
-// A castle's field as a hunting ground: its crowd, and what its hunters earn each day.
+// The field of a castle as a hunting ground: how full it is, and what its hunters earn each day.
 #include "practice/castles/castles.h"
 #include "practice/field/blows.h"
 #include "practice/world/mail.h"
@@ -16,7 +16,7 @@ constexpr std::uint16_t mostPlayers = 100;
 constexpr std::uint32_t pointsPerMonster = 10;
 const TwoKeyTable<TableDataBaseCastleRankReward> rankRewards("Kestrix/BaseInfo_Castle_Rank_Reward");
 
-// Of one day, by castle.
+// A player's points of one day, by castle.
 struct Hunt {
   static constexpr std::string_view savedAs = "castle hunt";
   void Layout(StateCodec& io) { io(day, scores, rewarded); }
@@ -31,8 +31,8 @@ struct Hunter {
   std::uint32_t score = 0;
 };
 
-// The members of the server's own guilds hunt too, each at one castle and each day another share of the most.
-// At midnight they have it all.
+// Returns the members of bots' guilds who hunt at that castle. Each has another number of monsters each day,
+// which grows until midnight.
 std::vector<Hunter> PeopleAt(WorldService& world, std::uint16_t worldId, std::uint32_t castle,
                              DateTime when) {
   constexpr std::uint32_t mostMonsters = 90;
@@ -53,13 +53,13 @@ std::vector<Hunter> PeopleAt(WorldService& world, std::uint16_t worldId, std::ui
   return people;
 }
 
-// 1 for the best.
+// Returns 1 for the best hunter.
 std::uint32_t RankOf(std::span<const Hunter> hunters, std::uint32_t score) {
   return 1 + static_cast<std::uint32_t>(std::ranges::count_if(
                  hunters, [score](const Hunter& other) { return other.score > score; }));
 }
 
-// On one day, people and players together.
+// Returns all hunters of that day, both players and bots.
 std::vector<Hunter> HuntersAt(WorldService& world, std::uint16_t worldId, std::uint32_t castle,
                               std::chrono::local_days day) {
   const DateTime midnight = day + std::chrono::days(1) - std::chrono::seconds(1);
@@ -79,7 +79,7 @@ void PayRank(WorldService& world, Player& player, const TableDataBaseCastle& cas
   }
 }
 
-// All are paid at once, as each is ranked among the others.
+// Pays all players at once, because each one's rank depends on the others.
 void EndDay(WorldService& world, std::uint16_t worldId, std::chrono::local_days day) {
   auto players = world.realm.PlayersOf(worldId);
   std::erase_if(players, [day](const std::shared_ptr<Player>& player) {
@@ -96,7 +96,7 @@ void EndDay(WorldService& world, std::uint16_t worldId, std::chrono::local_days 
   for (const auto& player : players) player->Of<Hunt>() = {.day = world.Today()};
 }
 
-// What a new day begins with is the pay for the last one.
+// Returns the player's points of today. At the first call on a new day, pays everybody for the last one.
 Hunt& HuntOf(WorldService& world, Player& player) {
   Hunt& hunt = player.Of<Hunt>();
   if (hunt.day == world.Today()) return hunt;
@@ -169,7 +169,8 @@ const WorldFeature huntingGrounds([](WorldService& world) {
   world.On(CM_CASTLE_USERCOUNT_INFO, TellCrowds);
   world.On(CM_CASTLE_INFO, TellOfHunt);
   world.On(CM_CASTLE_REWARD, PayReward);
-  world.OnUpdate([](WorldService& service, WorldGuest& guest, double) { // pays also who hunts elsewhere today
+  // In other fields, too, so that the players there are paid.
+  world.OnUpdate([](WorldService& service, WorldGuest& guest, double) {
     if (guest.place) HuntOf(service, *guest.player);
   });
 });

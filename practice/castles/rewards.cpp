@@ -1,4 +1,4 @@
-// What a castle is worth: each day to the guild that holds it, and to all that have fought for it.
+// Rewards for castles: daily for the guild that holds one, and for all players who have fought.
 #include "practice/castles/castles.h"
 #include "practice/field/blows.h"
 #include "practice/field/buffs.h"
@@ -9,19 +9,19 @@ namespace {
 
 const Table<TableDataBaseCastleBattle> siegeTable("Kestrix/BaseInfo_Castle_Battle");
 
-constexpr std::chrono::days longestDebt(30); // for longer no letter is kept
+constexpr std::chrono::days longestDebt(30); // mail isn't kept any longer
 
-// Of the guild that holds one.
+// The castle that a guild holds.
 struct Holding {
   static constexpr std::string_view savedAs = "castle holding";
   void Layout(StateCodec& io) { io(castle, paidUntil, levied); }
 
   std::uint32_t castle = 0;
   std::chrono::local_days paidUntil{};
-  std::uint64_t levied = 0; // gold, for the monsters that are slain there
+  std::uint64_t levied = 0; // gold for monsters killed there
 };
 
-// The last days on which its members were paid.
+// The last days on which the guild's members were paid for a victory or a defeat.
 struct SiegePay {
   static constexpr std::string_view savedAs = "siege pay";
   void Layout(StateCodec& io) { io(victory, defeat); }
@@ -45,7 +45,8 @@ void PayHolder(WorldService& world, WorldGuest& guest, double) {
   const auto* castle = guild ? castleTable->GetData(guild->castle) : nullptr;
   if (!castle) return;
   Holding& holding = guild->Of<Holding>();
-  if (holding.castle != guild->castle) BeginHolding(world, *guild); // since before there was pay
+  // Older files have a castle without this state.
+  if (holding.castle != guild->castle) BeginHolding(world, *guild);
   const auto days = std::min(world.Today() - holding.paidUntil, longestDebt).count();
   if (days <= 0) return;
   const std::uint64_t gold = days * castle->occupyGoldBasic + std::exchange(holding.levied, 0);
@@ -66,7 +67,7 @@ void Levy(Zone& zone, ZoneMonster&, ZoneHero* killer) {
 const FightFeature levies({.monsterDied = Levy});
 const WorldFeature rewards([](WorldService& world) {
   world.OnUpdate(PayHolder);
-  world.OnEntry(CallToArms); // who comes late
+  world.OnEntry(CallToArms); // for players who sign in during a war
 });
 
 } // namespace

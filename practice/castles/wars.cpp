@@ -1,6 +1,6 @@
-// A short war in each castle, between the guilds that want it and the one that holds it. They score by
-// themselves, and players for theirs with each kill. It begins when a member comes with a client at the time
-// for sieges, and goes on without him. Who has won the castle then holds it until the next sieges.
+// A short war for each castle, between its holder and the guilds that want it. It begins when a player of
+// these guilds enters the castle at the time of sieges, and continues without him. Guilds score
+// automatically, and also with each kill of a player. The winner holds the castle until the next sieges.
 #include "practice/castles/castles.h"
 #include "practice/field/blows.h"
 #include "protocol/guild/castles.h"
@@ -17,14 +17,14 @@ constexpr std::uint64_t scorePerMonster = 30, scorePerHero = 100;
 using Side = CSPACKET_CASTLE_OCCUPY_WAR_GUILD_POINT;
 
 struct War {
-  std::vector<Side> guilds; // none in peace
+  std::vector<Side> guilds; // empty if there is no war
   int seconds = -secondsToStart;
   std::size_t scores = 0;
 };
 
-// Who may enter a castle until its war is over.
+// The guilds that may enter a castle until its war is over.
 struct Siege {
-  std::uint64_t end = 0; // in seconds since 1970
+  std::uint64_t end = 0; // seconds since 1970
   std::vector<std::uint64_t> guilds;
 };
 struct Sieges : std::map<std::pair<std::uint16_t, std::uint32_t>, Siege> {}; // by world and castle
@@ -46,7 +46,7 @@ void Score(Zone& zone, Side& side, std::uint64_t points) {
   zone.TellAll(change);
 }
 
-// The guilds take turns, and the lead changes hands.
+// Gives points to one guild after another, in amounts that let the lead change.
 void ScoreInTurn(Zone& zone, War& war) {
   Side& side = war.guilds[war.scores % war.guilds.size()];
   Score(zone, side, 10 + 10 * (war.scores++ % 7));
@@ -69,7 +69,7 @@ void End(Zone& zone, War& war) {
   war.guilds.clear();
 }
 
-// Second by second, also while nobody looks on.
+// Runs the war with one call for each second, even if no client is there.
 void Wage(WorldService& world, const std::shared_ptr<Place>& place) {
   world.After(1, [&world, place] {
     Zone zone(world, *place);
@@ -92,7 +92,7 @@ void TellOfWar(Zone& zone, WorldGuest& guest) {
   if (!castleTable->GetData(zone.place.region)) return;
   War& war = zone.place.Of<War>();
   if (war.guilds.empty()) {
-    if (!MayBegin(zone, guest)) return; // he only hunts
+    if (!MayBegin(zone, guest)) return; // the player only hunts
     war = {};
     Siege& siege = zone.world.Of<Sieges>()[{zone.place.world, CastleOf(zone)}];
     siege = {.end = zone.world.SecondsSince1970() + static_cast<std::uint64_t>(secondsToStart + warSeconds),
@@ -114,7 +114,7 @@ void TellOfWar(Zone& zone, WorldGuest& guest) {
   zone.world.Send(guest, info);
 }
 
-// Null while his guild doesn't fight there.
+// Returns null if the player's guild doesn't fight there.
 Side* SideOf(Place& place, const Player& player) {
   const auto guild = player.guild.lock();
   War& war = place.Of<War>();

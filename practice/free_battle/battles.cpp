@@ -1,4 +1,4 @@
-// What happens in the zone of the free battle: who has slain how many, and what that is worth.
+// Fights in the zone of the free battle: kills and their points.
 #include "engine/base/game_time.h"
 #include "practice/chat_service.h"
 #include "practice/field/hero_attacks.h"
@@ -25,16 +25,16 @@ constexpr double holdingSeconds = 60, secondsToRise = 5, pauseBetweenBlows = 2.5
 constexpr float sightRange = 12;
 enum Notice : std::uint8_t { kill = 1, death, survival, monsterSlain };
 
-// Of one stay in the zone, by object.
+// Kills during one stay in the zone, by object id.
 struct Tally {
   std::map<std::uint32_t, std::uint32_t> kills;
-  std::size_t toldCount = 0; // of heroes
+  std::size_t toldCount = 0; // number of heroes, as last sent to clients
 };
 
-// Of one hero.
+// State of one hero.
 struct Fighting {
-  bool hasEntered = false; // the battle, beyond the safe yard
-  double heldOut = 0; // seconds
+  bool hasEntered = false; // true outside of the safe yard
+  double heldOut = 0; // seconds without a defeat
   std::uint32_t struckBy = 0;
 };
 
@@ -54,7 +54,7 @@ Receive_FreeBattle_Room_User_Count HeroCount(const Zone& zone) {
   return count;
 }
 
-// Everybody is his enemy there but those who have come with him.
+// Lets the hero fight everybody except his party, or nobody.
 void SetFighting(Zone& zone, const ZoneHero& hero, bool fights) {
   Fighting& fighting = hero.player->Leader().Of<Fighting>();
   fighting.hasEntered = fights;
@@ -62,7 +62,7 @@ void SetFighting(Zone& zone, const ZoneHero& hero, bool fights) {
   TakeMode(zone, hero, static_cast<std::uint8_t>(fights ? PKM_PARTY : PKM_NORMAL));
 }
 
-// The server's people have no use for points.
+// Adds points to the player's score. Bots have none.
 void Score(Zone& zone, const ZoneHero& hero, Receive_FreeBattle_Score_Changed change) {
   WorldGuest* guest = zone.GuestOf(hero.objectId);
   if (!guest || !IsBattleTime(zone.world)) return;
@@ -80,7 +80,7 @@ void Score(Zone& zone, const ZoneHero& hero, Receive_FreeBattle_Score_Changed ch
   zone.world.Send(*guest, change);
 }
 
-// Nobody lies there for long: a client asks for no revival in this zone.
+// Revives the hero some seconds later, because clients have no window for that in this zone.
 void RiseLater(WorldService& world, const std::shared_ptr<Player>& player) {
   world.After(secondsToRise, [&world, player] {
     const auto place = world.PlaceOf(*player);
@@ -88,7 +88,7 @@ void RiseLater(WorldService& world, const std::shared_ptr<Player>& player) {
     Zone zone(world, *place);
     const auto hero = zone.Find<ZoneHero>(player->placing.objectId);
     if (!hero || hero->Hp() > 0) return;
-    if (!player->hasClient) { // elsewhere, not before who has slain him
+    if (!player->hasClient) { // move bots away from their killer
       const vector2 spot{battleGround.x + Random(-12.0f, 12.0f), battleGround.z + Random(-5.0f, 7.0f)};
       world.Move(*place, *player, spot, {0, 1}, Stride::Silent);
       zone.Remove(hero->objectId);
@@ -99,13 +99,15 @@ void RiseLater(WorldService& world, const std::shared_ptr<Player>& player) {
   });
 }
 
-// Who was cut off in the midst of it fights on.
+// Sends the state of the battle to a client that enters. A hero who returns from a lost connection continues
+// his fight.
 void TellAllScores(Zone& zone, WorldGuest& guest) {
   const auto own = zone.HeroOf(guest);
   const bool fights = own && IsBattle(zone) && !IsSafe(zone, *own);
   if (own && guest.player->Leader().Of<Fighting>().hasEntered != fights) SetFighting(zone, *own, fights);
   if (!IsBattle(zone)) return;
-  if (own && own->Hp() == 0) RiseLater(zone.world, guest.player); // he was cut off meanwhile
+  // The connection was lost before he was revived.
+  if (own && own->Hp() == 0) RiseLater(zone.world, guest.player);
   Receive_FreeBattle_AllUserInfo all(SM_FREEBATTLE_ALL_USERINFO);
   all.m_nScore = RecordOf(zone.world, *guest.player).score;
   for (const auto& hero : zone.All<ZoneHero>()) all.m_listInfo.push_back(LineOf(zone, *hero));
@@ -114,8 +116,8 @@ void TellAllScores(Zone& zone, WorldGuest& guest) {
   zone.world.Send(guest, count);
 }
 
-// All but those two, who read of it with their points. Of the server's own people one reads only once they
-// have slain several.
+// Announces the kill in the chat to everybody but these two, who are notified with their points. Kills among
+// bots are only announced once the killer has several.
 void TellOfKill(Zone& zone, const Player& killer, const Player& victim, std::uint32_t kills) {
   constexpr std::uint32_t several = 3;
   if (!killer.hasClient && !victim.hasClient && kills < several) return;
@@ -206,7 +208,8 @@ void ListFighters(WorldService& world, WorldGuest& guest, Place& place,
   world.Send(guest, list);
 }
 
-// Beyond the safe yard: who has struck him last or, but in times of peace, the nearest one.
+// Returns the opponent of a bot outside of the safe yard: the hero who has hit it last, or else the nearest
+// one. Outside of battle hours, only the first.
 std::shared_ptr<ZoneHero> RivalOf(const Zone& zone, const ZoneHero& hero) {
   const std::uint32_t foe = hero.player->Leader().Of<Fighting>().struckBy;
   const bool isPeace = !IsBattleTime(zone.world);
@@ -219,15 +222,15 @@ std::shared_ptr<ZoneHero> RivalOf(const Zone& zone, const ZoneHero& hero) {
   return nearest;
 }
 
-// What a hero can take before he falls.
+// Returns how much damage a hero can take.
 float Toughness(const ZoneHero& hero) {
   return static_cast<float>(hero.MaxHp()) * (100 + HeroStats(hero.player->Leader()).Defence()) / 100;
 }
 
-// Heroes can take much from one another, and some are far stronger: here a fight ends soon, each blow counts,
-// and the strong strike the weak no harder than one another.
+// Makes fights short: raises the damage and sets a minimum for it. A strong hero deals no more damage to a
+// weak one than to an equal.
 void Sharpen(Zone& zone, ZoneObject& target, Blow& blow) {
-  constexpr float factor = 5, leastShare = 0.03f, leastShareOfPeople = 0.06f; // who strike more seldom
+  constexpr float factor = 5, leastShare = 0.03f, leastShareOfPeople = 0.06f; // bots attack more rarely
   const auto hero = IsBattle(zone) ? zone.Find<ZoneHero>(target.objectId) : nullptr;
   if (!hero) return;
   hero->player->Leader().Of<Fighting>().struckBy = blow.attackerId;
@@ -239,7 +242,7 @@ void Sharpen(Zone& zone, ZoneObject& target, Blow& blow) {
   blow.least = least * toughness;
 }
 
-// By the first of his rivals, and at once.
+// Debug command: has the first opponent kill the player's hero.
 void FellHero(WorldService& world, WorldGuest& guest) {
   Zone zone(world, *guest.place);
   const auto hero = IsBattle(zone) ? zone.HeroOf(guest) : nullptr;

@@ -3,39 +3,40 @@
 
 #include "practice/world_service.h"
 
-// The free battle: a zone in which every hero fights for himself, at its hours.
+// The free battle: a zone in which each hero fights for himself. It opens at certain hours.
 namespace practice {
 
-inline constexpr vector2 battleGround{100, 128}; // where the server's people wait for rivals
+inline constexpr vector2 battleGround{100, 128}; // where bots wait for opponents
 
-// What a player has achieved in it today, with all his heroes.
+// What a player has achieved in today's battles, with all his heroes.
 struct BattleRecord {
   static constexpr std::string_view savedAs = "free battle";
   void Layout(StateCodec& io) { io(day, score, kills, deaths, claimed); }
 
   std::chrono::local_days day;
   std::uint32_t score = 0, kills = 0, deaths = 0;
-  std::set<std::uint32_t> claimed{}; // rewards
+  std::set<std::uint32_t> claimed{}; // rewards that were paid
 };
 BattleRecord& RecordOf(const WorldService& world, Player& player);
 
-// And in the whole season.
+// Same for the whole season.
 struct BattleSeason {
   static constexpr std::string_view savedAs = "free battle season";
   void Layout(StateCodec& io) { io(points, hasReward); }
 
   std::uint64_t points = 0;
-  bool hasReward = false; // of the last one, in the mail, and not yet told
+  // True if the reward for the last season was mailed, but the player wasn't notified yet.
+  bool hasReward = false;
 };
 std::uint64_t SeasonPointsOf(Player& player);
 
-// The last ten minutes of each half hour, until the news or an option say otherwise.
+// Open during the last ten minutes of each half hour, unless a debug command or an option says otherwise.
 struct BattleHours {
   std::optional<bool> announced;
 };
 bool IsBattleTime(WorldService& world);
-// What one of the server's people does instead of strolling; 0 when there is nobody for him to fight, or how
-// long he waits then.
+// Has a bot fight instead of strolling. Returns the seconds to wait before the next call, or 0 if there is
+// nobody to fight.
 double Brawl(WorldService& world, Place& place, Player& person);
 
 } // namespace practice

@@ -1,4 +1,4 @@
-// The hours of the free battle, what a player has achieved in it, and what he gets for that.
+// Hours of the free battle, the player's results and his rewards.
 #include "practice/free_battle/free_battle.h"
 #include "practice/player/hero_stats.h"
 #include "practice/player/tables.h"
@@ -22,7 +22,7 @@ struct Told {
   bool isOpen = false;
 };
 
-constexpr std::int32_t daily = 1; // among the types of rewards
+constexpr std::int32_t daily = 1; // type of the reward
 
 std::vector<const TableDataFreeBattleReward*> DailyRewards() {
   auto rows = rewardTable->GetDatas();
@@ -45,7 +45,7 @@ void TellRecord(WorldService& world, WorldGuest& guest, const Request_FreeBattle
   world.Send(guest, info);
 }
 
-// The rewards come one after the other.
+// Pays the next reward. They can only be claimed in their order.
 void PayReward(WorldService& world, WorldGuest& guest, const Request_FreeBattle_Reward& request) {
   BattleRecord& record = RecordOf(world, *guest.player);
   const auto rows = DailyRewards();
@@ -112,7 +112,7 @@ BattleRecord& RecordOf(const WorldService& world, Player& player) {
   return record;
 }
 
-// The server's own people fight as often as their power lets expect.
+// Returns the player's points of the season. Those of bots follow from their power.
 std::uint64_t SeasonPointsOf(Player& player) {
   constexpr std::uint64_t powerPerPoint = 30;
   if (player.hasClient) return player.Of<BattleSeason>().points;

@@ -1,4 +1,4 @@
-// Founding a guild, and what its leaders change: name, mark, who may join, and its enemies.
+// Creating a guild, and what its leaders can change: name, mark, ways to join, and enemies.
 #include "engine/base/unicode.h"
 #include "practice/chat_service.h"
 #include "practice/guilds/guilds.h"
@@ -19,13 +19,13 @@ namespace {
 
 const Table<TableDataGuildFlag> markTable("Kestrix/GuildFlag");
 
-constexpr std::size_t shortestName = 2, longestName = 8; // in UTF-16 units
+constexpr std::size_t shortestName = 2, longestName = 8; // UTF-16 units
 
 std::int32_t Value(int variable) {
   return variables->GetData(variable)->value;
 }
 
-// None when the guild may have that name.
+// Returns why a guild can't have that name, or `nullopt` if it can.
 std::optional<Refusal> Judge(WorldService& world, const Player& player, const std::string& name) {
   const std::size_t length = Utf16Length(name);
   if (length < shortestName || length > longestName) return Refusal::WrongGuildName;
@@ -117,7 +117,7 @@ void Announce(WorldService& world, const Guild& hearers, const Guild& guild, con
 void DeclareHostile(WorldService& world, WorldGuest& guest, const RequestGuildHostileSet& request) {
   struct Price {
     WealthType currency;
-    int amount, hours; // rows of variables
+    int amount, hours; // rows of `variables`
   };
   constexpr Price inGold{WealthType::guild_gold, VariableId::hostileGoldPrice, VariableId::hostileGoldHours},
       inSeals{WealthType::guild_seal, VariableId::hostileSealPrice, VariableId::hostileSealHours};

@@ -1,4 +1,4 @@
-// Who defends the guild in its war, as its leaders place them.
+// Defence of a guild in its war, as its leaders have set it.
 #include "practice/guilds/guilds.h"
 #include "protocol/guild/guild_war.h"
 #include "protocol/wire/protocol_ids.h"
@@ -17,7 +17,8 @@ bool IsOwned(const Guild& guild, const CSPACKET_Guild_War_Setting& place) {
   });
 }
 
-// Six towers with their soldiers, and the attacked member beside a general at least.
+// Returns true if the defence is complete: six towers with their soldiers, one general at least, and the
+// place of the attacked member.
 bool IsWhole(const Guild& guild, const Places& places) {
   std::array<std::set<std::uint16_t>, 4> slots; // by kind
   bool hasPlayer = false;

@@ -1,4 +1,4 @@
-// The duels that players fight in a guild's war.
+// Duels of players in a guild's war.
 #include "protocol/guild/guild_war.h"
 
 #include "practice/guilds/war.h"
@@ -15,17 +15,18 @@ using enum WorldMap_SM_Protocol;
 namespace {
 
 constexpr std::uint32_t wholeDefence = 10000; // hundredths of a percent
-constexpr double mostSeconds = 300; // of a duel; who says nothing until then has given up
+constexpr double mostSeconds = 300; // of a duel; a player who sends no result until then has given up
 
 struct Duel {
-  std::weak_ptr<GuildWar> war; // none between two
+  std::weak_ptr<GuildWar> war; // null while the player has no duel
   std::string defender;
-  std::uint32_t targets = 1; // the towers and generals that defend him
-  std::optional<Receive_Guild_War_Battle_Result> result; // of the last one, for whoever hasn't heard
+  std::uint32_t targets = 1; // number of towers and generals that defend him
+  // Result of the last duel, until the client has asked for it.
+  std::optional<Receive_Guild_War_Battle_Result> result;
   int number = 0;
 };
 
-// Those that his skills use.
+// Returns the books in the hero's skills.
 std::vector<CSPACKET_SKILLBOOKITEMINFO> BooksOf(const Hero& hero) {
   std::vector<CSPACKET_SKILLBOOKITEMINFO> books;
   for (const CSPACKET_SKILLINFO& skill : hero.skills.known) {
@@ -49,10 +50,10 @@ CSPACKET_Guild_Battle_Member FighterOf(const Hero& hero, const std::string& nick
           .m_listStatus = StatsOf(hero)};
 }
 
-// Skills that are made for monsters fell a hero in seconds. So what the defender strikes with, and the armour
-// that it meets, count for less alike: of the usual damage 40 % are left.
+// Reduces the damage of the defender's side to 40 %. Its skills are made for monsters, and would kill a hero
+// in seconds.
 void Temper(CSPACKET_Guild_Battle_Member& attacked, CSPACKET_Guild_Battle_Member& striking) {
-  constexpr float taken = 9000; // ten-thousandths of the 15,000 that heroes have against one another
+  constexpr float taken = 9000; // ten-thousandths; heroes have 15,000 against one another
   const auto lower = [](CSPACKET_Guild_Battle_Member& hero, StatusOptionType stat) {
     for (CSPACKET_STATUS_INFO& own : hero.m_listStatus) {
       if (StatusOptionType{own.status_id} == stat) own.value -= taken;
@@ -62,7 +63,7 @@ void Temper(CSPACKET_Guild_Battle_Member& attacked, CSPACKET_Guild_Battle_Member
   lower(striking, StatusOptionType::PK_ATTACK);
 }
 
-// Whom a member of that guild may attack.
+// Returns the enemy if a member of that guild may attack him, or null.
 GuildWar::Fighter* TargetOf(Guild& guild, const std::string& nickname) {
   const auto war = WarOf(guild);
   if (!war || war->state != GuildWarState::BATTLE) return nullptr;
@@ -88,7 +89,7 @@ void GiveUpLater(WorldService& world, const std::shared_ptr<Player>& player) {
 void StartBattle(WorldService& world, WorldGuest& guest, const Request_Guild_War_Battle_Start& request) {
   const auto guild = GuildFor(world, guest, request);
   if (!guild) return;
-  GiveUp(world, *guest.player); // the duel that he left without a word
+  GiveUp(world, *guest.player); // ends a duel that the player has left without a result
   const GuildWar::Fighter* target = TargetOf(*guild, request.m_wstrTargetNick);
   if (!target) return world.Refuse(guest, request, Refusal::NotNow);
   const auto war = WarOf(*guild);
@@ -118,7 +119,7 @@ void StartBattle(WorldService& world, WorldGuest& guest, const Request_Guild_War
   start.m_listDestGuildWarUnit = enemy.units;
   start.m_listDestGuildWarSetting = enemy.defence;
   world.Send(guest, start);
-  world.Leave(guest); // he comes back when the lobby asks who is there
+  world.Leave(guest); // the hero returns when the client requests the lobby's heroes
   BeginDuel(world, *war, player.nickname, duel.defender);
 }
 

@@ -1,4 +1,4 @@
-// What members bring their guild: donations, and their attendance, which earns all of them rewards.
+// What members do for their guild: donations and attendance. Attendance earns rewards for all members.
 #include "practice/guilds/guilds.h"
 #include "practice/shared_tables.h"
 #include "practice/world/mail.h"
@@ -24,7 +24,7 @@ struct Attendance {
   void Layout(StateCodec& io) { io(day, rewards); }
 
   std::chrono::local_days day{};
-  std::size_t rewards = 0; // of that day's tiers
+  std::size_t rewards = 0; // number of that day's rewards that were paid
 };
 
 std::uint64_t AmountIn(int variable) {
@@ -43,7 +43,7 @@ void Donate(WorldService& world, WorldGuest& guest, const Request_Guild_Donation
   const auto kind =
       std::ranges::find(terms, WealthType{static_cast<int>(request.nDonationType)}, &Terms::given);
   const std::uint64_t amount = request.nDonationQty;
-  // The last step may pass the most.
+  // The last step may go beyond the maximum.
   if (kind == std::end(terms) || amount == 0 ||
       amount >= AmountIn(kind->gift.most) + AmountIn(kind->gift.step))
     return world.Refuse(guest, request, Refusal::NotUsable);
@@ -66,7 +66,7 @@ void Donate(WorldService& world, WorldGuest& guest, const Request_Guild_Donation
   world.Send(guest, answer);
 }
 
-// The server's own people never miss a day.
+// Returns true if the member has attended today. Bots never miss a day.
 bool HasAttended(const WorldService& world, Player& player) {
   return !player.hasClient || player.Of<Attendance>().day == world.Today();
 }
@@ -82,7 +82,7 @@ Answer StateOf(const WorldService& world, const Guild& guild, Player& player, Wo
   return state;
 }
 
-// By mail, each tier once a day, to all who have attended.
+// Posts the rewards that the guild has reached today to all members who have attended, each of them once.
 void Reward(WorldService& world, const Guild& guild, const TableDataGuildDailyReward& row,
             std::uint32_t points) {
   const auto isReached = [points](std::int32_t threshold) {
@@ -138,9 +138,9 @@ struct Visit {
   std::chrono::local_days day{};
 };
 
-// At midnight all may attend anew.
+// Notifies the client after midnight that the player can attend again.
 void FollowDays(WorldService& world, WorldGuest& guest, double) {
-  if (!guest.place) return; // the next one asks
+  if (!guest.place) return; // the client asks for this itself when it enters a place
   const auto day = std::exchange(guest.Of<Visit>().day, world.Today());
   if (day == world.Today() || day == Visit().day) return;
   RequestHeroRedDotInfo attendance(CM_HERO_REDDOT_INFO);

@@ -1,4 +1,4 @@
-// Other guilds: searched for, marked, ranked, and looked at.
+// Other guilds: search, bookmarks, rankings and details.
 #include "practice/guilds/war.h"
 #include "protocol/guild/guild_rankings.h"
 #include "protocol/wire/protocol_ids.h"
@@ -19,13 +19,13 @@ struct Bookmarks {
   std::vector<std::uint64_t> guilds;
 };
 
-// However it is written.
+// Returns true if the name contains that part, in upper or lower case.
 bool HasPart(std::string_view name, std::string_view part) {
   const auto lower = [](unsigned char letter) { return std::tolower(letter); };
   return part.empty() || !std::ranges::search(name, part, {}, lower, lower).empty();
 }
 
-// 0 and empty texts ask for nothing.
+// Returns true if the guild fits the search. 0 and empty texts in the search fit every guild.
 bool IsWanted(const CSPACKET_Guild_Search_Info& search, const CSPACKET_Guild_Info& guild) {
   const std::array joinTypes{search.joinTypeA, search.joinTypeB, search.joinTypeC};
   const bool takesAny = std::ranges::all_of(joinTypes, &std::string::empty);
@@ -90,7 +90,7 @@ void DeleteBookmark(WorldService& world, WorldGuest& guest, const Request_Guild_
   world.Send(guest, answer);
 }
 
-// What both rankings show of a guild.
+// Fills the fields that the rows of both rankings have in common.
 template <class Row>
 Row Ranked(const CSPACKET_Guild_Info& guild, std::uint32_t rank) {
   Row row;

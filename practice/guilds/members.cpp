@@ -1,4 +1,4 @@
-// Joining and leaving, grades, and who wants to take part in a war.
+// Members of guilds: joining, leaving, grades, and who wants to fight in a war.
 #include "practice/chat_service.h"
 #include "practice/guilds/guilds.h"
 #include "practice/world/companions.h"
@@ -16,13 +16,13 @@ using enum WorldMap_SM_Protocol;
 
 namespace {
 
-constexpr double secondsToDecide = 20; // for people who lead a guild
+constexpr double secondsToDecide = 20; // for bots that lead a guild
 
 auto FindApplicant(Guild& guild, std::uint64_t key) {
   return std::ranges::find(guild.applicants, key, [](const auto& player) { return player->key; });
 }
 
-// What the player hears in the chat, wherever he is.
+// Sends the player a notice in the chat, wherever he is.
 template <class Notice>
 void Notify(WorldService& world, const Player& player, Chat_SM_Protocol id, const Guild& guild) {
   Notice notice(id);
@@ -43,7 +43,8 @@ void Reject(WorldService& world, Guild& guild, const std::shared_ptr<Player>& pl
       world, *player, Chat_SM_Protocol::SM_CHAT_SYSTEM_GUILD_APPROVAL_REFUSE, guild);
 }
 
-// The server's own people judge who has applied, unless he has thought better of it.
+// Has the bot that leads the guild admit or reject the applicant. Does nothing if he has withdrawn his
+// application.
 void Judge(WorldService& world, const std::shared_ptr<Guild>& guild, const std::shared_ptr<Player>& player) {
   if (std::ranges::count(guild->applicants, player) == 0 || guild->Leader().player->hasClient) return;
   AskPerson(world, [&world, guild, player](bool agrees) {
@@ -129,7 +130,7 @@ void ListApplications(WorldService& world, WorldGuest& guest, const Request_Guil
   world.Send(guest, list);
 }
 
-// The answer names the player's guild, if he has been admitted meanwhile.
+// Withdraws the player's application. If he has been admitted meanwhile, the answer contains his guild.
 void TakeBackRequest(WorldService& world, WorldGuest& guest,
                      const Request_Guild_Member_Approval_Myinfo_Delete& request) {
   Receive_Guild_Member_Approval_Myinfo_Delete answer(SM_GUILD_MEMBER_APPROVAL_MYINFO_DELETE);
@@ -155,7 +156,8 @@ void ListApplicants(WorldService& world, WorldGuest& guest,
   world.Send(guest, list);
 }
 
-// The applicant whom a leader judges; null, and refused, when there is none.
+// Returns the applicant in the request. Refuses the request and returns null if there is none, or if the
+// player isn't a leader.
 std::shared_ptr<Player> TakeApplicant(WorldService& world, WorldGuest& guest, const auto& request) {
   const auto guild = GuildFor(world, guest, request, GuildGrade::SubLeader);
   if (!guild) return nullptr;
@@ -185,8 +187,8 @@ void Disapprove(WorldService& world, WorldGuest& guest, const Request_Guild_Memb
   world.Send(guest, answer);
 }
 
-// The member whom the request names, when he has the grade that it is for, and the guest the one that it
-// takes. Otherwise it is refused.
+// Returns the member in the request if he has that grade. Refuses the request and returns null if he hasn't,
+// or if the player's own grade is lower than `least`.
 GuildMember* FindSubject(WorldService& world, WorldGuest& guest, const auto& request, GuildGrade least,
                          GuildGrade grade) {
   const auto guild = GuildFor(world, guest, request, least);
@@ -197,8 +199,8 @@ GuildMember* FindSubject(WorldService& world, WorldGuest& guest, const auto& req
   return nullptr;
 }
 
-// Sends the leaving to the remaining members, without the one who asked for it. Their clients take the player
-// off their lists.
+// Notifies the other members that the player has left, except the one who requested it. Their clients remove
+// him from their lists.
 void TellOfLeaving(WorldService& world, const WorldGuest& asker, const Guild& guild, const Player& player) {
   Receive_Guild_Member_Exile news(SM_GUILD_MEMBER_EXILE);
   news.m_nUserIdx = player.key;
@@ -253,7 +255,7 @@ void Demote(WorldService& world, WorldGuest& guest, const Request_Guild_Dismiss&
   world.Send(guest, answer);
 }
 
-// Both change places.
+// Makes a sub-leader the new leader. The old leader becomes a sub-leader.
 void HandOver(WorldService& world, WorldGuest& guest, const Request_Guild_Authority& request) {
   GuildMember* heir = FindSubject(world, guest, request, GuildGrade::Leader, GuildGrade::SubLeader);
   if (!heir) return;

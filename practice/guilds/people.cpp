@@ -1,4 +1,4 @@
-// The guilds that a world has from the start, and people who come to those of players.
+// Bots in guilds: those that a world has from the start, and bots that join the guilds of players.
 #include "practice/guilds/guilds.h"
 #include "practice/player/starting_kits.h"
 #include "practice/world/comings.h"
@@ -11,11 +11,11 @@ namespace {
 
 struct FirstGuild {
   const char* name;
-  int level; // of its leader; each member is a little below the one before him
+  int level; // level of the leader; each further member is a little lower
   std::size_t members;
 };
 
-// No longer than a player's may be.
+// The names are no longer than those of players' guilds.
 constexpr FirstGuild firstGuilds[] = {
     {"Embers", 50, 12},  {"Reeds", 48, 11},   {"Blossoms", 45, 10}, {"Owls", 42, 6},     {"Foxes", 40, 5},
     {"Larks", 38, 4},    {"Badgers", 36, 4},  {"Ravens", 35, 4},    {"Otters", 34, 4},   {"Thistles", 33, 3},
@@ -32,14 +32,14 @@ constexpr std::size_t enoughForWar = 8;
 constexpr std::uint64_t secondsPerHour = 3600, secondsPerDay = 24 * secondsPerHour;
 
 struct Folk {
-  std::vector<Hero> patterns; // one of each class, to be copied
+  std::vector<Hero> patterns; // one hero of each class, to be copied
   std::size_t count = 0;
 };
 
 std::string NewName(const Realm& realm, std::uint16_t world, std::size_t& count) {
   for (;;) {
     const std::size_t number = count++, round = number / (beginnings.size() * endings.size());
-    // Each pair once in a round.
+    // Each pair of name parts is used once in a round.
     const std::string_view ending = endings[(3 * number + number / beginnings.size()) % endings.size()];
     std::string name = realm.InItsTongue(beginnings[number % beginnings.size()]) + realm.InItsTongue(ending);
     if (round > 0) name += fmt::format(" {}", round + 1);
@@ -47,7 +47,7 @@ std::string NewName(const Realm& realm, std::uint16_t world, std::size_t& count)
   }
 }
 
-// Known by name only, until somebody takes him along.
+// Creates a bot that is only a name, until a player takes it along.
 std::shared_ptr<Player> NewPerson(WorldService& world, std::uint16_t worldId, int level) {
   Folk& folk = world.Of<Folk>();
   if (folk.patterns.empty()) {
@@ -98,13 +98,13 @@ void SeekGuild(WorldService& world, const std::shared_ptr<Guild>& guild) {
 
 void AddFirstGuilds(WorldService& world, std::uint16_t worldId) {
   constexpr std::uint64_t expOfPlace = 600, funds = 50000, daysBetweenMembers = 9;
-  constexpr int levelsPerUnitLevel = 10; // of the leader
+  constexpr int levelsPerUnitLevel = 10; // levels of the leader for each level of a unit
   std::uint64_t place = std::size(firstGuilds);
   for (const auto& [english, level, members] : firstGuilds) {
     const std::string name = world.realm.InItsTongue(english);
     const auto guild = FoundGuild(world, name, NewPerson(world, worldId, level));
     guild->joinType = joinTypes[place % joinTypes.size()];
-    guild->mark = 1 + static_cast<std::uint32_t>(place % 3); // those of every level
+    guild->mark = 1 + static_cast<std::uint32_t>(place % 3); // marks that guilds of every level can have
     guild->introduction = guild->notice =
         fmt::format(fmt::runtime(world.realm.InItsTongue("{} welcome you!")), name);
     guild->exp = expOfPlace * place--;
@@ -126,7 +126,7 @@ void AddFirstGuilds(WorldService& world, std::uint16_t worldId) {
 
 std::uint64_t LastVisit(WorldService& world, Player& member) {
   constexpr std::array<std::uint64_t, 5> hoursBetween{5, 3, 13, 8, 21};
-  constexpr std::uint64_t apart = 7919; // seconds, or all would come at midnight
+  constexpr std::uint64_t apart = 7919; // seconds between two members, or all would sign in at midnight
   if (!IsOnline(world, member)) return LastSeen(member);
   const std::uint64_t now = world.SecondsSince1970();
   const auto place = world.PlaceOf(member);

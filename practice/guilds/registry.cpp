@@ -1,4 +1,4 @@
-// Which guilds there are, who is in them, and what others see of that.
+// List of all guilds with their members, and what other players can see of them.
 #include "practice/guilds/guilds.h"
 #include "practice/player/hero_stats.h"
 #include "practice/shared_tables.h"
@@ -25,7 +25,7 @@ struct Registry {
   std::uint64_t lastId = 0;
 };
 
-// With all that is its own, where others only mention it.
+// Saves the guild's own fields. Everywhere else, a guild is only saved as a reference.
 struct OwnGuild {
   std::shared_ptr<Guild> guild = std::make_shared<Guild>();
   void Layout(StateCodec& io) { io(*guild); }
@@ -52,7 +52,7 @@ Guilds& AllOf(WorldService& world, std::uint16_t worldId) {
   return byWorld[worldId];
 }
 
-// Its castle strengthens members only.
+// Updates what the player gains from his guild's castle after he has joined or left.
 void HonourAnew(WorldService& world, const Player& player) {
   if (WorldGuest* guest = world.GuestOf(player); guest && guest->place) Honour(world, *guest);
 }
@@ -70,13 +70,13 @@ std::uint64_t ExpInLevel(const Guild& guild) {
   return std::min<std::uint64_t>(guild.exp - begin, row.exp);
 }
 
-// 1 for the best.
+// Returns 1 for the best guild.
 std::uint32_t Rank(WorldService& world, const Guild& guild, auto score) {
   return 1 + static_cast<std::uint32_t>(std::ranges::count_if(
                  AllOf(world, guild.world), [&](const auto& other) { return score(*other) > score(guild); }));
 }
 
-// What both records of a guild have.
+// Fills the fields that both records of a guild have in common.
 template <class Record>
 Record Described(WorldService& world, const Guild& guild) {
   Player& leader = *guild.Leader().player;
@@ -125,10 +125,11 @@ std::uint64_t& Funds(Guild& guild, WealthType currency) {
   return currency == WealthType::guild_gold ? guild.gold : guild.seals;
 }
 
-// The hero's own record names only the guild's id.
+// Sends the player's guild when he enters, because the hero's own record only contains its id.
 const WorldFeature registry([](WorldService& world) {
   world.OnEntry(SendOwnGuild);
-  world.OnReturn([](WorldService& world) { world.Of<Registry>(); }); // its members know it by that
+  // Loads the guilds, which sets `Player::guild`.
+  world.OnReturn([](WorldService& world) { world.Of<Registry>(); });
 });
 
 } // namespace
@@ -209,7 +210,7 @@ std::shared_ptr<Guild> FoundGuild(WorldService& world, const std::string& name,
     guild->defence.push_back({place, Soldier, soldier});
   }
   guild->defence.push_back({1, General, general});
-  guild->defence.push_back({2, General, GuildWarPlaces::PlayerID}); // whoever is attacked
+  guild->defence.push_back({2, General, GuildWarPlaces::PlayerID}); // the attacked member
   guild->targets = {.growTargetMerc = lockedSoldier, .growTargetMercBoss = lockedGeneral};
   AllOf(world, guild->world).push_back(guild);
   guild->id = ++world.Of<Registry>().lastId;
@@ -235,7 +236,7 @@ void LeaveGuild(WorldService& world, Player& player) {
   if (!guild) return;
   player.guild.reset();
   std::erase_if(guild->members, [&player](const auto& member) { return member.player.get() == &player; });
-  if (guild->members.empty()) { // only its war may still know it
+  if (guild->members.empty()) { // only a war may still refer to it
     std::erase(AllOf(world, guild->world), guild);
     guild->applicants.clear();
     guild->joinType = "B";

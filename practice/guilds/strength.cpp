@@ -1,4 +1,4 @@
-// The guild's towers, soldiers and generals: members feed them, and the leaders bring them up a level.
+// Units of a guild: towers, soldiers and generals. Members feed them, and the leaders raise their levels.
 #include "practice/guilds/guilds.h"
 #include "practice/player/tables.h"
 #include "practice/shop/shop.h"
@@ -16,7 +16,7 @@ namespace {
 
 const TwoKeyTable<TableDataLevelUpExpWarUnit> unitLevelTable("Common/LevelUpExp_WarUnit");
 
-constexpr std::uint32_t allowanceOfDay = 60; // for each kind
+constexpr std::uint32_t allowanceOfDay = 60; // for each kind of unit
 
 void RenewAllowance(WorldService& world, WorldGuest& guest, double) {
   UnitAllowance& allowance = guest.player->Of<UnitAllowance>();
@@ -24,7 +24,7 @@ void RenewAllowance(WorldService& world, WorldGuest& guest, double) {
     allowance = {{allowanceOfDay, allowanceOfDay, allowanceOfDay, MomentOfToday(world)}};
 }
 
-// Records name the kinds that messages number from 1.
+// Returns the field for that kind of unit. Messages number the kinds from 1.
 std::uint32_t& OfKind(std::uint32_t kind, std::uint32_t& general, std::uint32_t& tower,
                       std::uint32_t& soldier) {
   return kind == 1 ? general : kind == 2 ? tower : soldier;
@@ -45,7 +45,7 @@ CSPACKET_Guild_War_Unit* FindUnit(Guild& guild, std::uint32_t id) {
   return unit == guild.units.end() ? nullptr : &*unit;
 }
 
-// None above the highest level.
+// Returns the row of the unit's level, or of a higher one. Returns null above the highest level.
 const TableDataLevelUpExpWarUnit* LevelRow(const CSPACKET_Guild_War_Unit& unit, std::uint32_t more = 0) {
   return unitLevelTable->GetData(static_cast<std::int32_t>(unit.warUnitId),
                                  static_cast<std::int32_t>(unit.warUnitLevel + more));
@@ -85,7 +85,7 @@ Answer NewsOf(const Guild& guild, const CSPACKET_Guild_War_Unit& unit, WorldMap_
   return news;
 }
 
-// A leader without a client raises what the members have fed.
+// If a bot leads the guild, raises the unit some time after the members have fed it enough.
 void RaiseLater(WorldService& world, const std::shared_ptr<Guild>& guild, std::uint32_t unitId) {
   constexpr double secondsToNotice = 20;
   world.After(secondsToNotice, [&world, guild, unitId] {
@@ -140,7 +140,8 @@ void ChooseTarget(WorldService& world, WorldGuest& guest, const Request_Guild_Se
   Develop(world, *guild, choice);
 }
 
-// A soldier or general is won with its first level, by a request of its own.
+// Raises a unit. Soldiers and generals are unlocked at their first level, for which clients send another
+// request.
 template <class Request, class Answer, WorldMap_SM_Protocol id>
 void LevelUp(WorldService& world, WorldGuest& guest, const Request& request) {
   const auto guild = GuildFor(world, guest, request, GuildGrade::SubLeader);
@@ -155,7 +156,7 @@ void LevelUp(WorldService& world, WorldGuest& guest, const Request& request) {
   if (wins) Develop(world, *guild, {request.m_GuildUnit.unitType, 0});
 }
 
-// Who is in none leads a guild of his own, with gold to spend.
+// Debug command: gives a player without a guild his own one, with gold to spend.
 void MakeLeader(WorldService& world, WorldGuest& guest) {
   if (guest.player->guild.lock()) return;
   const auto guild = FoundGuild(world, "Larkspur", guest.player);

@@ -1,5 +1,4 @@
-// The wars between guilds. Their clock runs by itself: whoever comes in the midst of one finds it as it
-// stands.
+// Wars between guilds. Their time passes without players, who find the war in its present state.
 #include "practice/guilds/war.h"
 
 #include "engine/base/game_time.h"
@@ -28,7 +27,7 @@ struct Phase {
   GuildWarState state;
   double seconds;
   GuildWarState next;
-  GuildWarState news; // by which the client chooses its banner
+  GuildWarState news; // state in the message, by which the client chooses its banner
 };
 constexpr Phase phases[] = {{WAITING, 20, MATCHING, PARTICIPATION},
                             {MATCHING, 5, MAINTENANCE, WAITING},
@@ -44,15 +43,15 @@ std::size_t LimitOf(std::int32_t limit) {
   return static_cast<std::size_t>(variables->GetData(limit)->value);
 }
 
-// What a guild knows of its wars.
+// A guild's wars.
 struct Wars {
   static constexpr std::string_view savedAs = "wars";
   void Layout(StateCodec& io) { io(result, ledByPeople, drawn); }
 
   std::weak_ptr<GuildWar> latest;
-  CSPACKET_Guild_War_History result; // of the last one that has ended
-  std::chrono::local_days ledByPeople{}; // the last day on which one of them has applied
-  std::uint32_t drawn = 0; // in this season
+  CSPACKET_Guild_War_History result; // of the last war that has ended
+  std::chrono::local_days ledByPeople{}; // last day on which a bot has applied for a war
+  std::uint32_t drawn = 0; // draws in this season
 };
 
 bool SeeksOpponent(const GuildWar& war) {
@@ -77,7 +76,7 @@ void AllWars::Layout(StateCodec& io) {
   }
 }
 
-// Also those who look at the war, or fight in it, and so stand in no place.
+// Sends the message to all members of both guilds. Those who view the war or fight in it are in no place.
 void Tell(WorldService& world, const GuildWar& war, ReceivePacket& message) {
   for (const GuildWar::Camp& camp : war.camps) {
     if (!camp.guild) continue;
@@ -103,7 +102,7 @@ void AdvanceInTime(WorldService& world, const std::shared_ptr<GuildWar>& war) {
   });
 }
 
-// Where the phase before ends, even if the server was away then.
+// Starts a phase at the time when the phase before ended, even if the server was off then.
 void Enter(WorldService& world, const std::shared_ptr<GuildWar>& war, GuildWarState state) {
   const Phase& phase = PhaseOf(state);
   war->state = state;
@@ -117,7 +116,7 @@ void Enter(WorldService& world, const std::shared_ptr<GuildWar>& war, GuildWarSt
   Tell(world, *war, news);
   Receive_ChatSystemGuildWarInfo line(Chat_SM_Protocol::SM_CHAT_SYSTEM_GUILD_WAR_INFO);
   line.guild_war_state = news.guild_war_state;
-  if (phase.news != WAITING) TellInChat(world, *war, line); // for which there are no words
+  if (phase.news != WAITING) TellInChat(world, *war, line); // the client has no text for WAITING
   if (state != ENDED) AdvanceInTime(world, war);
 }
 
@@ -129,7 +128,7 @@ GuildWar::Camp CampOf(const std::shared_ptr<Guild>& guild) {
   return camp;
 }
 
-// It has lost its last member.
+// Returns true if the guild has lost its last member.
 bool IsGone(const GuildWar::Camp& camp) {
   return camp.guild && camp.guild->members.empty();
 }
@@ -139,8 +138,8 @@ bool IsAtWar(Guild& guild) {
   return war && war->state != ENDED;
 }
 
-// The weakest guild of the server's own people that has two thirds as many members, or else the strongest
-// that can send enough fighters.
+// Returns the weakest guild of bots that has two thirds as many members. If there is none, returns the
+// strongest one that has enough fighters. Returns null if there is none at all.
 std::shared_ptr<Guild> FindOpponent(WorldService& world, const Guild& guild) {
   std::shared_ptr<Guild> strongest;
   for (const auto& other : GuildsOf(world, guild.world) | std::views::reverse) {
@@ -179,7 +178,7 @@ void Match(WorldService& world, const std::shared_ptr<GuildWar>& war) {
   Enter(world, war, MAINTENANCE);
 }
 
-// What the attacks on a side have won.
+// Returns what the attacks on that side have won.
 GuildWar::Outcome LossesOf(const GuildWar::Camp& defenders) {
   GuildWar::Outcome sum;
   for (const auto& fighter : defenders.fighters) {
@@ -248,7 +247,7 @@ std::shared_ptr<Player> OneOf(const GuildWar::Camp& camp, bool (*may)(const Guil
   return players[static_cast<std::size_t>(Random(0, static_cast<int>(players.size())))];
 }
 
-// One of the server's own people attacks somebody of the other side, and may have done so already.
+// Has a bot attack a fighter of the other side. If `isOver`, the attack ends at once.
 void SendSomebody(WorldService& world, const std::shared_ptr<GuildWar>& war, bool isOver) {
   constexpr float shortest = 5, longest = 15; // seconds
   const auto side = static_cast<std::size_t>(Random(0, 2));
@@ -262,7 +261,7 @@ void SendSomebody(WorldService& world, const std::shared_ptr<GuildWar>& war, boo
   BeginDuel(world, *war, attacker->nickname, defender->nickname);
   const auto stars = static_cast<std::uint32_t>(Random(0, 3));
   const auto end = [&world, war, attacker, defender, stars] {
-    // Either may have taken another name meanwhile.
+    // Read the names now, since the players may have changed theirs during the attack.
     EndDuel(world, *war, attacker->nickname, defender->nickname, {stars, stars * 3000});
   };
   isOver ? end() : world.After(Random(shortest, longest), end);
@@ -298,7 +297,7 @@ void Advance(WorldService& world, const std::shared_ptr<GuildWar>& war) {
   if (next == BATTLE) KeepFighting(world, war);
 }
 
-// Before the battle its beginning is what clients count down to.
+// Returns the times of the war. Before the battle, clients count down to its begin.
 CSPACKET_Guild_War_Status StatusOf(Guild& guild) {
   CSPACKET_Guild_War_Status status{.guildWarState = static_cast<std::uint32_t>(guild.warState)};
   const auto war = WarOf(guild);
@@ -313,7 +312,7 @@ std::vector<CSPACKET_Guild_Member_Summary> FightersOf(WorldService& world, const
   std::vector<CSPACKET_Guild_Member_Summary> summaries;
   for (const GuildWar::Fighter& fighter : camp.fighters) {
     const GuildMember* member = camp.guild->Find(*fighter.player);
-    if (!member) continue; // he has left the guild
+    if (!member) continue; // the player has left the guild
     const auto record = RecordOf(world, *camp.guild, *member);
     CSPACKET_Guild_Member_Summary& summary = summaries.emplace_back();
     summary.userIdx = record.userIdx;
@@ -347,7 +346,7 @@ CSPACKET_Guild_Info_Summary SideOf(WorldService& world, const Guild& guild) {
           .masterCharLevel = info.masterCharLevel};
 }
 
-// Of the latest war, once its opponent is known.
+// Sends the guild's latest war. Leaves out everything but the state until there is an opponent.
 template <class Answer>
 void SendWar(WorldService& world, WorldGuest& guest, Guild& guild, WorldMap_SM_Protocol id) {
   Answer answer(id);
@@ -388,7 +387,7 @@ void TellOfWar(WorldService& world, WorldGuest& guest, const Request_Guild_War_P
 void EnterWar(WorldService& world, WorldGuest& guest, const Request_Guild_War_Participation& request) {
   const auto guild = GuildFor(world, guest, request, GuildGrade::Leader);
   if (!guild) return;
-  // Of more than may fight, the first go.
+  // If the leader has chosen too many members, only enter the first ones.
   const auto chosen = request.m_listUserIdx | std::views::take(LimitOf(VariableId::mostFighters));
   const auto isChosen = [&chosen](const GuildMember& member) {
     return std::ranges::count(chosen, member.player->key) > 0;
@@ -398,13 +397,13 @@ void EnterWar(WorldService& world, WorldGuest& guest, const Request_Guild_War_Pa
   if ((IsAtWar(*guild) && !choosesAnew) ||
       std::cmp_less(std::ranges::count_if(guild->members, isChosen), LimitOf(VariableId::fewestFighters)))
     return world.Refuse(guest, request, Refusal::NotNow);
-  if (choosesAnew) war->state = ENDED; // its clock stops
+  if (choosesAnew) war->state = ENDED; // ends the search with the old fighters
   for (GuildMember& member : guild->members) member.isEntered = isChosen(member);
   Enter(world, Declare(world, guild), WAITING);
   SendWar<Receive_Guild_War_Participation>(world, guest, *guild, SM_GUILD_WAR_PARTICIPATION);
 }
 
-// One of the server's own people who leads a guild applies once a day, if a player in it wants to fight.
+// If a bot leads the guild and a player in it wants to fight, the bot applies for a war once a day.
 void ApplyForPlayer(WorldService& world, WorldGuest& guest, double) {
   const auto guild = guest.player->guild.lock();
   if (!guild || guild->Leader().player->hasClient || !guild->Find(*guest.player)->wantsWar) return;
@@ -415,7 +414,7 @@ void ApplyForPlayer(WorldService& world, WorldGuest& guest, double) {
     return;
   lastDay = world.Today();
   for (GuildMember& member : guild->members) member.isEntered = false;
-  // The newest first, or the player might be left out.
+  // Choose the newest members first, or the player might be left out.
   for (GuildMember& member :
        volunteers | std::views::reverse | std::views::take(LimitOf(VariableId::mostFighters)))
     member.isEntered = true;
@@ -427,14 +426,14 @@ void LeaveWar(WorldService& world, WorldGuest& guest, const Request_Guild_War_Ca
   if (!guild) return;
   if (guild->warState != WAITING) return world.Refuse(guest, request, Refusal::NotNow);
   const auto war = WarOf(*guild);
-  war->state = ENDED; // its clock stops
+  war->state = ENDED; // ends the search
   std::erase(world.Of<AllWars>().wars, war);
   guild->Of<Wars>().latest.reset();
   guild->warState = RECRUITMENT;
   Receive_Guild_War_Cancel answer(SM_GUILD_WAR_CANCEL);
   answer.m_nGuildWarState = static_cast<std::uint32_t>(guild->warState);
   world.Send(guest, answer);
-  Receive_GuildWarInfo news(SM_GUILD_WAR_INFO); // for the other members
+  Receive_GuildWarInfo news(SM_GUILD_WAR_INFO); // to the other members
   news.guild_war_state = static_cast<std::uint16_t>(guild->warState);
   Tell(world, *war, news);
 }
@@ -467,13 +466,13 @@ void MoveOn(WorldService& world, WorldGuest& guest, const Request_Guild_War_Chea
   world.Send(guest, answer);
 }
 
-// The war of the player's guild enters its next phase, or a new one its preparation. All members fight, and
-// whoever has no guild gets one.
+// Debug command: starts the next phase of the guild's war, or the preparation of a new one in which all
+// members fight. Creates a guild for a player who has none.
 void HurryWar(WorldService& world, WorldGuest& guest) {
   const auto own = guest.player->guild.lock();
   const auto guild = own ? own : FoundGuild(world, "Larkspur", guest.player);
   if (IsAtWar(*guild)) return Advance(world, WarOf(*guild));
-  const std::string joinType = std::exchange(guild->joinType, "A"); // or nobody would come in
+  const std::string joinType = std::exchange(guild->joinType, "A"); // let bots join
   while (guild->members.size() < LimitOf(VariableId::fewestFighters)) SeekGuild(world, guild);
   guild->joinType = joinType;
   for (GuildMember& member : guild->members) member.isEntered = true;
@@ -534,7 +533,7 @@ void BeginDuel(WorldService& world, GuildWar& war, const std::string& attacker, 
   news.attacker = attacker;
   news.defender = defender;
   Tell(world, war, news);
-  // Of the others the outcome is enough to read.
+  // For duels between bots, only announce the result.
   if (!war.Find(attacker)->player->hasClient && !war.Find(defender)->player->hasClient) return;
   Receive_ChatSystemGuildWarUserBattleStart line(
       Chat_SM_Protocol::SM_CHAT_SYSTEM_GUILD_WAR_USER_BATTLE_START);

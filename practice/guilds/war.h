@@ -3,12 +3,12 @@
 
 namespace practice {
 
-// A war of two guilds, or of one that still waits for its opponent.
+// A war between two guilds. The second one is missing while the server looks for an opponent.
 struct GuildWar {
-  static constexpr std::size_t mostAttacks = 2; // of each fighter
+  static constexpr std::size_t mostAttacks = 2; // for each fighter
 
   struct Outcome {
-    std::uint32_t stars = 0, destroyed = 0; // hundredths of a percent
+    std::uint32_t stars = 0, destroyed = 0; // share of the defence, in hundredths of a percent
     void Layout(StateCodec& io) { io(stars, destroyed); }
   };
   struct Attack {
@@ -19,8 +19,8 @@ struct GuildWar {
   struct Fighter {
     std::shared_ptr<Player> player;
     std::vector<Attack> attacks;
-    bool isDefending = false; // somebody attacks him now
-    Outcome lost; // to the best attack on him
+    bool isDefending = false; // true during an attack on this fighter
+    Outcome lost; // result of the best attack on this fighter
     void Layout(StateCodec& io) { io(player, attacks, lost); }
   };
   struct Camp {
@@ -33,23 +33,23 @@ struct GuildWar {
   };
   void Layout(StateCodec& io) { io(state, since, until, foughtUntil, camps); }
 
-  // Null for who isn't in it.
+  // Returns null if that player doesn't fight in the war.
   Fighter* Find(std::string_view nickname);
-  // The one that the guild fights; without a guild before it is found.
+  // Returns the side of the opponent, whose guild is null until one is found.
   Camp& EnemyOf(const Guild& guild) { return camps[camps[0].guild.get() == &guild ? 1 : 0]; }
 
   GuildWarState state = GuildWarState::NONE;
-  std::uint64_t since = 0, until = 0; // of the phase, in seconds since 1970
-  std::uint64_t foughtUntil = 0; // by the server's own people
+  std::uint64_t since = 0, until = 0; // begin and end of the present phase, in seconds since 1970
+  std::uint64_t foughtUntil = 0; // until when the attacks of bots have been calculated
   std::array<Camp, 2> camps;
-  bool hasSearchedInVain = false; // which its guild has heard
+  bool hasSearchedInVain = false; // true once the guild was notified of that
 };
 
-// The guild's present war, or its last; none before the first.
+// Returns the guild's present or last war, or null if it has had none.
 std::shared_ptr<GuildWar> WarOf(Guild& guild);
-std::uint32_t DrawnWarsOf(const Guild& guild); // among `guild.wars`
-void ForgetWars(Guild& guild); // at the end of a season
-// Both guilds hear of these.
+std::uint32_t DrawnWarsOf(const Guild& guild); // also counted in `guild.wars`
+void ForgetWars(Guild& guild); // call this at the end of a season
+// Both notify the two guilds.
 void BeginDuel(WorldService& world, GuildWar& war, const std::string& attacker, const std::string& defender);
 void EndDuel(WorldService& world, GuildWar& war, const std::string& attacker, const std::string& defender,
              GuildWar::Outcome outcome);

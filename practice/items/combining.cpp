@@ -1,4 +1,4 @@
-// Equipment that rises a grade, and the stones and gems that are made from lower ones.
+// Combining: equipment that rises by a grade, and stones and gems that are made from lower ones.
 #include "engine/base/game_time.h"
 #include "practice/items/random_options.h"
 #include "practice/player/elements.h"
@@ -28,13 +28,13 @@ int OptionRate(const TableDataItemLevelUpInfo& step, const TableDataUpgradeItem*
   return step.base_success_rate + (stone ? stone->option_rate : 0) + pieces * step.revision_rate / certain;
 }
 
-// What a stone promises, or any other.
+// Returns the option that the stone promises, or a random one.
 CSPACKET_RANDOMOPTION OptionFrom(const TableDataUpgradeItem* stone) {
   if (!stone || stone->option_type == 0) return RollOption();
   return {static_cast<std::uint16_t>(stone->option_type), static_cast<std::uint16_t>(stone->option_value)};
 }
 
-// Its next form. What it was made of may have brought an option.
+// Turns the piece into that of the next grade. The materials may add an option.
 void Turn(CSPACKET_EQUIPITEMINFO& piece, const TableDataItemLevelUpInfo& step,
           const TableDataUpgradeItem* stone, const std::vector<CSPACKET_EQUIPITEMINFO>& added,
           CSPACKET_INVEN_EQUIP_UPGRADE_RLT& result) {
@@ -113,7 +113,7 @@ void MakeNextGrade(WorldService& world, WorldGuest& guest,
   TellOfGem(world, *guest.player, row->upgrade_id);
 }
 
-// As much as there is of each grade, from that one up.
+// Combines as many as possible of each grade, from the requested one up.
 void MakeAllGrades(WorldService& world, WorldGuest& guest,
                    const Request_Inven_Count_UpgradeItem_AutoCombine& request) {
   std::vector<Goods> price, goods;

@@ -1,4 +1,4 @@
-// Making items from recipes: those of the menu, and those of a smith.
+// Making items from the recipes of the menu and of a smith.
 #include "engine/base/game_time.h"
 #include "practice/shared_tables.h"
 #include "practice/world/quests.h"
@@ -20,7 +20,7 @@ const Table<Recipe> recipes("Kestrix/Normal_MakeItem");
 constexpr int mostAtOnce = 99;
 enum Result : std::uint8_t { Failure, Success, GreatSuccess };
 
-// How often a hero has made what has a limit.
+// How often a hero has made items with a limit.
 struct LimitedMakes {
   static constexpr std::string_view savedAs = "limited makes";
   void Layout(StateCodec& io) { io(counts); }
@@ -35,7 +35,8 @@ void ListLimits(WorldService& world, WorldGuest& guest, const Request_MakeItemLi
   world.Send(guest, answer);
 }
 
-// What the player has picked and can give up: no more and no less than the recipe takes of each.
+// Returns true if the player has picked exactly the pieces and books that the recipe needs, and can give them
+// up.
 bool AreFitting(const Hero& hero, const Recipe& recipe, const Request_MakeItem& request) {
   std::map<std::int32_t, int> picked;
   const auto &pieces = request.selectedEquipItems, &books = request.selectedSecretBookItems;
@@ -96,7 +97,7 @@ Result Roll(const Recipe& recipe, const Request_MakeItem& request) {
   return Random(0, certain) < recipe.Psuccess_Rate ? GreatSuccess : Success;
 }
 
-// What was picked for a failed one stays when it is protected.
+// Removes the picked materials. If they are protected, those of failed attempts stay.
 void UseUp(Hero& hero, const Request_MakeItem& request, int failures, Receive_MakeItem& answer) {
   const auto used = [&](const std::vector<std::uint64_t>& ids) {
     const std::size_t each = ids.size() / request.m_nValue;

@@ -1,4 +1,5 @@
-// Enchanting equipment: one level up at best, or more; one down, or the piece is gone.
+// Enchanting equipment. A success raises the level by one or more. A failure lowers it by one or destroys the
+// piece.
 #include "engine/base/game_time.h"
 #include "practice/items/gambles.h"
 #include "practice/items/lost_equipment.h"
@@ -25,7 +26,7 @@ enum ScrollSlot { Main, Protection, Fortune, Guard };
 
 struct Outcome {
   ITEM_ENCHANT_RESULT result{};
-  int change = 0; // of the level
+  int change = 0; // by which the level changes
   bool isGuarded = false;
 };
 
@@ -44,7 +45,7 @@ Outcome Roll(Hero& hero, const TableDataEnchantItem& step, const std::array<std:
   return {PERFECT_SUCCESS, Random(step.perfect_enchant_min, step.perfect_enchant_max + 1)};
 }
 
-// Each slot takes scrolls of its own kind; costumes have one for the first alone.
+// Returns true if each slot has a scroll of its own kind. Costumes have only the first slot.
 bool AreFitting(const std::array<std::uint32_t, 4>& scrolls, bool isCostume) {
   for (std::size_t slot = 0; slot < scrolls.size(); ++slot) {
     if (scrolls[slot] == 0) continue;
@@ -57,7 +58,7 @@ bool AreFitting(const std::array<std::uint32_t, 4>& scrolls, bool isCostume) {
   return scrolls[Main] != 0;
 }
 
-// What can't fail takes no scroll against that.
+// Removes scrolls that would change nothing, such as protection if the attempt can't fail.
 void LeaveOutNeedless(std::array<std::uint32_t, 4>& scrolls, const TableDataEnchantItem& step) {
   if (step.enchant_rate >= certain) scrolls[Fortune] = 0;
   if (ChanceOf(step, scrolls) >= certain) scrolls[Protection] = 0;

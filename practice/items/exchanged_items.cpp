@@ -1,4 +1,4 @@
-// Items that turn into something else when they are used.
+// Items that are exchanged for something else when they are used.
 #include "engine/base/game_time.h"
 #include "practice/items/item_use.h"
 #include "practice/world/hero_load.h"
@@ -14,7 +14,7 @@ std::optional<Refusal> EarnGuildPoints(ItemUse& use) {
   return std::nullopt;
 }
 
-// Which book it will be is left to chance. The client hears of it in the new list.
+// Gives random skill books. The client gets them with the new list.
 std::optional<Refusal> LearnBook(ItemUse& use) {
   const auto& books = skillBookTable->GetIDList();
   std::vector<Goods> learned;

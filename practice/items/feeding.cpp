@@ -1,4 +1,4 @@
-// Equipment that rises in level by what is fed to it.
+// Feeding items to a piece of equipment, which raises its level.
 #include "practice/world/looks.h"
 #include "practice/world/luck.h"
 #include "practice/world/quests.h"

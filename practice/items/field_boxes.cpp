@@ -1,5 +1,5 @@
-// The boxes that monsters left: all are opened together, now and then free of charge, and room for more is
-// sold.
+// Boxes that monsters have left. They are all opened together, and sometimes free of charge. Players can buy
+// slots for more of them.
 #include "practice/items/unpacking.h"
 #include "practice/world/hero_load.h"
 #include "protocol/hero/hero.h"
@@ -16,7 +16,7 @@ using enum WorldMap_SM_Protocol;
 namespace {
 
 const Table<TableDataBoxSlotInfo> priceTable(
-    "Kestrix/BoxSlot_Info"); // by the number of boxes, or of the slot
+    "Kestrix/BoxSlot_Info"); // by the number of boxes, or by the number of the slot
 
 constexpr std::uint64_t freeEvery = 4 * 60 * 60; // seconds
 constexpr int expOfBox = 40; // for each level
@@ -64,7 +64,7 @@ void SellSlot(WorldService& world, WorldGuest& guest, const Request_GachaInvento
   world.Send(guest, answer);
 }
 
-// Who has seen what was in his boxes; nothing waits for it.
+// Clients send this when the player has seen the contents. No answer is needed.
 void HearOfContents(WorldService&, WorldGuest&, const Request_Item_Open&) {}
 
 const WorldFeature boxes([](WorldService& world) {

@@ -3,8 +3,8 @@
 
 namespace practice {
 
-// Whether a gamble works; `rate` in ten thousandths. The news `luck` and `mischance` decide a hero's next
-// one.
+// Returns true if the attempt succeeds; `rate` is in ten-thousandths. The debug commands `luck` and
+// `mischance` decide a hero's next attempt.
 bool Succeeds(Hero& hero, int rate);
 
 } // namespace practice

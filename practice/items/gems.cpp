@@ -1,4 +1,4 @@
-// Gems in the sockets of equipment: put in, taken out, and more sockets for them.
+// Gems in equipment: putting them into sockets, taking them out, and adding sockets.
 #include "practice/items/slot_prices.h"
 #include "practice/shared_tables.h"
 #include "practice/world/looks.h"
@@ -19,7 +19,7 @@ bool IsOpen(const CSPACKET_EQUIPITEMINFO& piece, int socket) {
   return socket >= 1 && socket <= piece.quality_grade;
 }
 
-// A gem that was in the socket is lost.
+// Puts the gem into the socket. A gem that was there is lost.
 void PutIn(WorldService& world, WorldGuest& guest, const Request_Inven_Equip_Jewel_Mount& request) {
   const auto& [id, socket, gem] = request.info;
   auto* piece = guest.player->Leader().bag.FindPiece(id);
@@ -34,7 +34,7 @@ void PutIn(WorldService& world, WorldGuest& guest, const Request_Inven_Equip_Jew
   ShowEquipment(world, guest);
 }
 
-// The two requests differ in the price, and in whether the gem comes back.
+// Takes a gem out. There are two such requests, which differ in the price and in whether the gem is returned.
 template <class Answer>
 void TakeOut(WorldService& world, WorldGuest& guest, const Request_Inven_Equip_Jewel_UnMount& request,
              WorldMap_SM_Protocol answerId, const Goods& price, bool comesBack) {

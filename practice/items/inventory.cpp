@@ -21,11 +21,12 @@ std::vector<Record> Listed(const std::map<Key, Record>& records) {
 }
 
 void ListAgain(WorldService& world, WorldGuest& guest, const Request_HERO_INVENINFO&) {
-  // The new lists forget which books are worn and which pieces are tokens.
+  // Also send skills and tokens again, because the new lists clear which books are used and which pieces are
+  // tokens.
   for (const auto send : {SendInventory, SendSkills, SendTokens}) send(world, guest);
 }
 
-// With plain swords.
+// Debug command: fills the bag with plain swords.
 void FillBag(WorldService& world, WorldGuest& guest) {
   Hero& hero = guest.player->Leader();
   while (!hero.bag.IsFull()) hero.bag.AddPiece(hero.VariantOf(11011001));

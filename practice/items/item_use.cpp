@@ -24,7 +24,7 @@ std::optional<Refusal> TryUse(ItemUse& use) {
   return found->second(use);
 }
 
-// Sends what answer(use) makes, unless the item has an answer of its own.
+// Uses the items and sends what `answer(use)` returns, unless the item has set its own answer.
 void Use(WorldService& world, WorldGuest& guest, Place& place, const RequestPacket& request, std::uint32_t id,
          std::uint32_t count, auto answer) {
   const auto* item = materialTable->GetData(id);

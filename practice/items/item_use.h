@@ -5,7 +5,8 @@
 
 struct TableDataMaterialItem;
 
-// Using up what lies in stacks: scrolls, tickets, tonics, souls. Each kind of item is known to one feature.
+// Use of stacked items, such as scrolls, tickets, tonics and souls. Each kind of item is handled by one
+// feature.
 namespace practice {
 
 struct ItemUse {
@@ -13,13 +14,13 @@ struct ItemUse {
   WorldGuest& guest;
   Place& place;
   const TableDataMaterialItem& item;
-  int count; // held, and taken once the use has succeeded
+  int count; // number of items, which are removed if the use succeeds
 
-  std::vector<CSPACKET_QUESTSCROLLINFO> scrolls{}; // the quests that began, for the usual answer
-  std::unique_ptr<ReceivePacket> answer{}; // in place of the usual one
+  std::vector<CSPACKET_QUESTSCROLLINFO> scrolls{}; // quests that have started; the usual answer contains them
+  std::unique_ptr<ReceivePacket> answer{}; // replaces the usual answer
 };
 
-// The features of practice/ join by having one. To refuse leaves the items where they are.
+// Registers the function for some kinds of items. If it returns a refusal, the items stay in the bag.
 struct UsableItem {
   using Use = std::optional<Refusal> (*)(ItemUse& use);
 

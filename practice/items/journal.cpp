@@ -1,4 +1,5 @@
-// The item journal: who hands over what an entry asks for is paid for the entry, and again for a whole group.
+// The item journal. Players hand over items for each entry. They are rewarded for each entry, and again for a
+// complete group.
 #include <set>
 
 #include "practice/world/looks.h"
@@ -32,7 +33,7 @@ struct Journal {
     return entry.itemCount - (found == counts.end() ? 0 : found->second);
   }
 
-  std::map<std::int32_t, int> counts; // what has been handed over, by entry
+  std::map<std::int32_t, int> counts; // number of items handed over, by entry
   std::set<std::int32_t> rewarded; // groups
 };
 
@@ -49,7 +50,7 @@ void Tell(WorldService& world, WorldGuest& guest, const RequestItemBookInfo&) {
   world.Send(guest, info);
 }
 
-// A stat for good, or goods. Equipment comes by mail, since no answer lists it.
+// Gives a permanent stat or items. Equipment is sent by mail, because the answer can't list it.
 std::vector<CSPACKET_WEALTHINFO> Reward(WorldService& world, WorldGuest& guest, std::int32_t id, int count,
                                         std::int32_t mailReason) {
   if (id == 0) return {};
@@ -73,7 +74,7 @@ CSPACKET_ITEMBOOKINFO Count(WorldService& world, WorldGuest& guest, const Entry&
   return {static_cast<std::uint32_t>(entry.two_key), static_cast<std::uint32_t>(count)};
 }
 
-// The entry, if it still takes so many.
+// Returns the entry if it still takes that many items, or null.
 const Entry* OpenEntry(const WorldGuest& guest, std::uint32_t id, std::size_t count) {
   const Entry* entry = entries->GetDataTwoKey(static_cast<std::int32_t>(id));
   return entry && count > 0 && std::cmp_greater_equal(JournalOf(guest).Missing(*entry), count) ? entry
@@ -85,7 +86,7 @@ bool Suits(const CSPACKET_EQUIPITEMINFO& piece, const Entry& entry) {
          piece.enchant_level == entry.itemEnchant;
 }
 
-// Pieces or skill books, all or none.
+// Removes the pieces or skill books from the bag. Returns false and removes none if one of them doesn't fit.
 bool TakeUnique(Hero& hero, const Entry& entry, const std::vector<std::uint64_t>& ids) {
   Bag& bag = hero.bag;
   if (std::set(ids.begin(), ids.end()).size() != ids.size()) return false;

@@ -1,4 +1,4 @@
-// The box of what was lost: a piece comes back for a price, or as the materials that it is made of.
+// Lost equipment. A player can get a piece back for a price, or exchange it for its materials.
 #include "practice/items/lost_equipment.h"
 
 #include "engine/base/game_time.h"
@@ -19,7 +19,7 @@ namespace {
 
 struct LostPiece {
   CSPACKET_EQUIPITEMINFO piece;
-  std::uint64_t until = 0; // in seconds since 1970
+  std::uint64_t until = 0; // seconds since 1970
   void Layout(StateCodec& io) { io(piece, until); }
 };
 
@@ -55,7 +55,8 @@ void ListLost(WorldService& world, WorldGuest& guest, const Request_Inven_Equip_
   world.Send(guest, box);
 }
 
-// It leaves the box when the trade succeeds.
+// Trades for the lost piece and removes it from the list. Refuses the request and returns `nullopt` if that
+// fails.
 std::optional<CSPACKET_EQUIPITEMINFO> TakeOut(WorldService& world, WorldGuest& guest,
                                               const RequestPacket& request, std::uint64_t id,
                                               std::vector<Goods> price, Gains* gains = nullptr) {
@@ -101,7 +102,7 @@ void DisassembleLost(WorldService& world, WorldGuest& guest,
   world.Send(guest, answer);
 }
 
-// A fine sword that he never had.
+// Debug command: adds a good sword to the lost pieces.
 void LoseSword(WorldService& world, WorldGuest& guest) {
   Hero& hero = guest.player->Leader();
   const CSPACKET_EQUIPITEMINFO piece = hero.bag.AddPiece(hero.VariantOf(11012001));

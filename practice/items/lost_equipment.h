@@ -3,7 +3,7 @@
 
 namespace practice {
 
-// What the hero has lost can be had back for some days.
+// Stores a piece that the hero has lost. He can get it back for some days.
 void KeepLost(WorldService& world, WorldGuest& guest, const CSPACKET_EQUIPITEMINFO& piece);
 
 } // namespace practice

@@ -1,4 +1,5 @@
-// The monster book: souls raise a monster's page, each page raises the hero, and a whole area pays once.
+// The monster book. Souls raise a monster's page, each page gives the hero stats, and a complete area gives a
+// reward.
 #include "practice/items/item_use.h"
 #include "practice/world/looks.h"
 #include "practice/world/quests.h"
@@ -29,14 +30,14 @@ struct MonsterBook {
   }
 
   std::map<std::uint32_t, CSPACKET_MONSTERBOOKINFO> pages; // by soul
-  std::set<std::uint32_t> rewarded; // sub-areas
+  std::set<std::uint32_t> rewarded; // areas that were rewarded
 };
 
 const TableDataJournalStat& Row(const CSPACKET_MONSTERBOOKINFO& page) {
   return *pages->GetData(static_cast<std::int32_t>(page.nIndex));
 }
 
-// The page of that soul; none when the book has no such monster.
+// Returns the page for that soul, or null if the book has no such monster.
 CSPACKET_MONSTERBOOKINFO* PageOf(Hero& hero, std::uint32_t soul) {
   for (const auto* row : pages->GetDatas()) {
     if (row->journal_lv != 1 || std::cmp_not_equal(row->item_id, soul)) continue;
@@ -77,7 +78,7 @@ std::optional<Refusal> UseSouls(ItemUse& use) {
   return std::nullopt;
 }
 
-// On the last page souls are exchanged instead.
+// Raises the page. At its highest level, exchanges the souls for a reward instead.
 void RaisePage(WorldService& world, WorldGuest& guest, const Request_MonsterBookLevelup& request) {
   auto* page = PageOf(guest.player->Leader(), request.m_nItemID);
   if (!page) return world.Refuse(guest, request, Refusal::NotOwned);

@@ -1,4 +1,4 @@
-// The random options of equipment: rolled anew, and one more.
+// Random options of equipment: replacing them, and adding one.
 #include "practice/items/random_options.h"
 #include "practice/items/slot_prices.h"
 #include "practice/world/looks.h"
@@ -21,7 +21,7 @@ std::int32_t BasePrice(const TableDataBaseItem& row) {
   return row.randoption_cost;
 }
 
-// Options that are kept have their price.
+// Replaces the options that the player has chosen. Each option that he keeps raises the price.
 void Change(WorldService& world, WorldGuest& guest, const Request_Inven_Equip_Option_Change& request) {
   auto* piece = guest.player->Leader().bag.FindPiece(request.info.item_DB_index);
   if (!piece) return world.Refuse(guest, request, Refusal::NotOwned);

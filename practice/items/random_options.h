@@ -7,7 +7,7 @@ namespace practice {
 
 extern const Table<TableDataRandomOption> randomOptionTable;
 
-// Any option, with one of its five values: one edition knows no others.
+// Returns a random option with one of its five values, since one edition allows no others.
 CSPACKET_RANDOMOPTION RollOption();
 
 } // namespace practice

@@ -1,4 +1,4 @@
-// What is sold to the server: equipment, parts of stacks and skill books.
+// Selling items to the server: equipment, parts of stacks, and skill books.
 #include "practice/world/trade.h"
 #include "protocol/hero/skill_books.h"
 #include "protocol/items/inventory.h"
@@ -13,7 +13,7 @@ using enum WorldMap_SM_Protocol;
 
 namespace {
 
-// Returns what the seller owns then.
+// Pays the seller. Returns his new amount of gold.
 std::uint64_t PayGold(WorldService& world, WorldGuest& guest, std::uint64_t gold) {
   Give(world, guest, {Goods(WealthType::Gold, gold)});
   return guest.player->Leader().purse.Amount(WealthType::Gold);
@@ -32,7 +32,7 @@ void SellPieces(WorldService& world, WorldGuest& guest, const Request_Inven_Equi
   world.Send(guest, answer);
 }
 
-// None when it can't be sold.
+// Returns `nullopt` if the item can't be sold.
 std::optional<std::uint64_t> PriceOf(std::int32_t id) {
   if (const auto* gem = upgradeItemTable->GetData(id)) return gem->price;
   const auto* item = materialTable->GetData(id);

@@ -4,8 +4,8 @@
 namespace practice {
 
 enum class SlotKind { Option = 1, Gem };
-// Of one more slot for a piece that has so many. None where its kind can't have any. The edition KW takes
-// soul stones for sockets.
+// Returns the price of the next slot for a piece that has `count` of them. Returns `nullopt` if its kind
+// can't have any. In the edition KW, sockets cost soul stones.
 std::optional<Goods> PriceOfNext(SlotKind kind, const CSPACKET_EQUIPITEMINFO& piece, std::size_t count,
                                  bool isKw);
 

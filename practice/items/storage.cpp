@@ -1,4 +1,4 @@
-// Places to keep things: those of the bag, and the storage that a player's heroes share.
+// Slots of the bag, and the storage that all heroes of a player share.
 #include "practice/items/item_use.h"
 #include "practice/world/hero_load.h"
 #include "practice/world/trade.h"
@@ -35,7 +35,8 @@ Storage& StorageOf(Player& player) {
   return storage;
 }
 
-// Each place has the price of the first row that reaches it, or of the last one.
+// Returns the price of the next slots. Each slot has the price of the first row that includes its number, or
+// of the last row.
 Goods PriceOfSlots(std::int32_t group, int owned, int count) {
   const auto rows = slotPrices->GetGroupData(group);
   Goods price(rows.front()->wealth_type, 0);
@@ -47,7 +48,7 @@ Goods PriceOfSlots(std::int32_t group, int owned, int count) {
   return price;
 }
 
-// False, and the request refused, when they can't be had.
+// Refuses the request and returns false if the slots can't be bought.
 bool BuySlots(WorldService& world, WorldGuest& guest, const RequestPacket& request, std::int32_t group,
               Bag& bag, int count, int limit) {
   if (count == 0 || bag.size + count > limit) {
@@ -121,7 +122,7 @@ void KeepGold(WorldService& world, WorldGuest& guest, const Request_Awarehouse_G
   world.Send(guest, answer);
 }
 
-// What the purse has no room for stays here.
+// Takes gold from the storage. Gold for which the purse has no room stays there.
 void TakeGold(WorldService& world, WorldGuest& guest, const Request_Awarehouse_Gold_Take& request) {
   Storage& storage = StorageOf(*guest.player);
   if (request.nTakeGold > storage.gold) return world.Refuse(guest, request, Refusal::NotAffordable);
@@ -150,7 +151,7 @@ std::optional<Refusal> WhyNotKeep(const Hero& hero, std::uint64_t id) {
   return std::nullopt;
 }
 
-// A piece or a book, which the client moves by itself once it has the answer.
+// Moves a piece or a book. The client does the same when it gets the answer.
 template <class Answer>
 void Move(WorldService& world, WorldGuest& guest, const auto& request, auto& from, auto& to, Answer answer) {
   to.insert(from.extract(request.nItemDBIdx));
@@ -177,7 +178,8 @@ void Take(WorldService& world, WorldGuest& guest, const Request& request) {
   Move(world, guest, request, storage.*kind, bag.*kind, Answer(id));
 }
 
-// Part of a stack, or all of it. The amounts follow the answer, which has none.
+// Moves a part of a stack, or all of it. The answer contains no amounts, so they are sent in separate
+// messages.
 void MoveStack(WorldService& world, WorldGuest& guest, const auto& request, Bag& from, Bag& to,
                WorldMap_SM_Protocol answer) {
   const std::uint32_t id = request.nItemId;

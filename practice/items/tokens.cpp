@@ -1,5 +1,5 @@
-// The token edition. No wallet is behind it: pieces become tokens, and change their state, when a player or
-// the news say so.
+// Tokens of the edition KW. There is no real wallet: pieces become tokens and change their state when a
+// player or a debug command says so.
 #include "practice/shared_tables.h"
 #include "practice/world/hero_load.h"
 #include "practice/world/news.h"
@@ -40,7 +40,7 @@ void ListTokens(WorldService& world, WorldGuest& guest, const RequestNftTokensOf
 
 void Move(WorldService& world, WorldGuest& guest, std::uint64_t item, bool isUnlocked) {
   Tokens& tokens = guest.player->Leader().Of<Tokens>();
-  if (isUnlocked) SendUnlocked(world, guest); // the client keeps none before it has had the list
+  if (isUnlocked) SendUnlocked(world, guest); // the client ignores changes until it has got the list
   auto [from, to] =
       isUnlocked ? std::tie(tokens.locked, tokens.unlocked) : std::tie(tokens.unlocked, tokens.locked);
   to[item] = from[item];
@@ -50,7 +50,7 @@ void Move(WorldService& world, WorldGuest& guest, std::uint64_t item, bool isUnl
   world.Send(guest, news);
 }
 
-// It is out of play until it is unlocked.
+// Turns the piece into a token. The hero can't use it until it is unlocked.
 void Make(WorldService& world, WorldGuest& guest, std::uint64_t item) {
   ReceiveNftMintAndBurnInfo news(SM_NFT_MINT_INFO);
   news.nItemDBIdx = item;
@@ -70,7 +70,7 @@ bool IsWorthy(const CSPACKET_EQUIPITEMINFO& piece) {
          row.grade >= row.useNftValue3;
 }
 
-// In red crystals, as the question has said.
+// Takes the fee in red crystals, which the client has shown in its question.
 bool PayFee(WorldService& world, WorldGuest& guest, const RequestPacket& request, std::int32_t variable) {
   return Trade(world, guest, request,
                {.price = {Goods(WealthType::Cash, variables->GetData(variable)->value)}})
@@ -94,7 +94,7 @@ void MoveToken(WorldService& world, WorldGuest& guest, const RequestNftInfo& req
     Move(world, guest, request.nItemDBIdx, isUnlocked);
 }
 
-// The first piece that may become one, however plain it is.
+// Debug command: turns the first possible piece into a token, however low its grade is.
 void MakeAny(WorldService& world, WorldGuest& guest) {
   Hero& hero = guest.player->Leader();
   const auto piece = std::ranges::find_if(hero.bag.pieces,
@@ -115,14 +115,14 @@ const News locked("token-locked", MoveFirst<false>);
 
 void TellRate(WorldService& world, WorldGuest& guest, const Request_FT_Exchange_Base_Info&) {
   Receive_FT_Exchange_Base_Info answer(SM_FT_EXCHANGE_BASE_INFO);
-  answer.dExchangeRate = answer.exchangeRatio = 14; // red rubies for a token, as in the shop
+  answer.dExchangeRate = answer.exchangeRatio = 14; // rubies for a token, the same as in the shop
   answer.consumeRatio = 12;
   answer.exchangeQty = 3;
   answer.exchangeQtyMax = 10;
   world.Send(guest, answer);
 }
 
-// The hero's purse stands in for the wallet.
+// Sends the amount in the hero's purse, since there is no wallet.
 void TellBalance(WorldService& world, WorldGuest& guest, const Request_BalanceOf_Info&) {
   constexpr std::size_t decimals = 18;
   Receive_BalanceOf_Info answer(SM_BALANCEOF_INFO);
@@ -154,7 +154,7 @@ void SendTokens(WorldService& world, WorldGuest& guest) {
   const auto ticket = static_cast<std::uint64_t>(variables->GetData(VariableId::crystalGiftItem)->value);
   list.mapTokens.try_emplace(ticket, fmt::format("token-{}", ticket));
   world.Send(guest, list);
-  // This one turns an open bag to its page of tokens.
+  // This list makes an open bag show its page of tokens, so skip it if it is empty.
   if (!tokens.unlocked.empty()) SendUnlocked(world, guest);
 }
 

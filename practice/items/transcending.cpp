@@ -1,4 +1,5 @@
-// One more option or socket, or another piece's enchant level, at the price of that piece.
+// Transcending equipment: it gets an option, a socket or the enchant level of another piece, which is used
+// up.
 #include "practice/items/gambles.h"
 #include "practice/items/random_options.h"
 #include "practice/shared_tables.h"
@@ -24,13 +25,14 @@ Goods Price(std::int32_t variable) {
                static_cast<std::uint64_t>(variables->GetData(variable)->value));
 }
 
-// The piece that transcends, if both are there, and the other one can be given away.
+// Returns the piece that transcends. Returns null if one of the two is missing, or if the other one can't be
+// given away.
 CSPACKET_EQUIPITEMINFO* FindPiece(Bag& bag, std::uint64_t id, std::uint64_t otherId) {
   const auto* other = bag.FindPiece(otherId);
   return other && id != otherId && Bag::IsSpare(*other) ? bag.FindPiece(id) : nullptr;
 }
 
-// False when it has all that it can have.
+// Adds a socket or an option. Returns false if the piece has the maximum.
 bool AddTo(CSPACKET_EQUIPITEMINFO& piece, Transcendence_Type type) {
   if (type == Transcendence_Type::GEMSOCKET) {
     if (piece.quality_grade >= piece.list_jewel.size()) return false;
@@ -76,7 +78,7 @@ void Transcend(WorldService& world, WorldGuest& guest, const Request_Inven_Item_
   ShowEquipment(world, guest);
 }
 
-// The other piece's level, less a margin. It is used up only by a success.
+// Gives the piece the other one's level, less a margin. The other piece is only used up by a success.
 void TakeEnchantLevel(WorldService& world, WorldGuest& guest,
                       const Request_Inven_Item_Transcend_Enchant& request) {
   Bag& bag = guest.player->Leader().bag;

@@ -1,4 +1,4 @@
-// Boxes that are opened and equipment that is taken apart.
+// Opening boxes, and taking equipment apart.
 #include "practice/items/unpacking.h"
 
 #include "engine/base/game_time.h"

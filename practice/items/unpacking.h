@@ -3,7 +3,7 @@
 
 namespace practice {
 
-// What a box, package or the like holds. Of the contents that share a group, it is one at random.
+// Returns the contents of a box. If several contents share a group, one of them is picked at random.
 std::vector<Goods> ContentsOf(std::uint32_t box);
 
 } // namespace practice

@@ -1,4 +1,5 @@
-// Costumes strengthen who has them, even unworn. Whichever way one comes or goes, he hears of it at once.
+// Costumes give stats even if they aren't worn. Notifies the client whenever a costume is added or removed,
+// for whatever reason.
 #include "practice/world/mounts.h"
 #include "practice/world_service.h"
 #include "tables/rows/kinds/item_kinds.h"
@@ -7,11 +8,12 @@ namespace practice {
 namespace {
 
 struct OwnCostumes {
-  std::optional<std::vector<std::uint64_t>> known; // none before he has come: his load tells all
+  // `nullopt` until the hero has entered a place, where the client loads his stats.
+  std::optional<std::vector<std::uint64_t>> known;
 };
 
 void FollowWardrobe(WorldService& world, WorldGuest& guest, double) {
-  if (!guest.place) return; // out of a stage he hears of it on his way back
+  if (!guest.place) return; // after a stage, the client is notified when the hero is back
   Hero& hero = guest.player->Leader();
   std::vector<std::uint64_t> costumes;
   for (const auto& [id, piece] : hero.bag.pieces) {

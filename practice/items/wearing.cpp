@@ -1,4 +1,4 @@
-// Equipment: put on and taken off, alone or as a set, locked, and freed from its binding.
+// Equipment: putting it on and taking it off, alone or as a set, locking it, and releasing its binding.
 #include "practice/chat_service.h"
 #include "practice/field/buffs.h"
 #include "practice/player/hero_stats.h"
@@ -53,7 +53,7 @@ void Wear(WorldService& world, WorldGuest& guest, const Request_Equip_Equip& req
   ShowEquipment(world, guest);
 }
 
-// What the hero can't wear stays in the bag.
+// Puts on a set. Pieces that the hero can't wear stay in the bag.
 void WearAll(WorldService& world, WorldGuest& guest, const Request_Equip_AutoEquip& request) {
   Hero& hero = guest.player->Leader();
   Receive_Equip_AutoEquip answer(SM_INVEN_EQUIP_AUTOEQUIP);
@@ -119,7 +119,7 @@ void Release(WorldService& world, WorldGuest& guest, const Reuqest_Inven_Equip_U
   world.Send(guest, answer);
 }
 
-// The answer comes in the chat, to all who talk there.
+// Shows the piece in the chat. All players in the channel get the answer, including this one.
 void Share(WorldService& world, WorldGuest& guest, const Request_Inven_Share_ItemInfo& request) {
   const auto& pieces = guest.player->Leader().bag.pieces;
   if (!pieces.contains(request.nItemDBIndex)) return world.Refuse(guest, request, Refusal::NotOwned);

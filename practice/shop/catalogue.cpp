@@ -1,4 +1,4 @@
-// What the client is told of the shop.
+// The shop's catalogue, as it is sent to clients.
 #include "practice/file_order.h"
 #include "practice/player/bag.h"
 #include "practice/shop/shop.h"

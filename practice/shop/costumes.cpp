@@ -1,4 +1,4 @@
-// The costume shop: four looks for each class. Who has bought one can't buy it again.
+// The costume shop. It has four costumes for each class. A player can buy each one once.
 #include "practice/shop/shop.h"
 #include "protocol/wire/protocol_ids.h"
 
@@ -6,7 +6,7 @@ namespace practice {
 namespace {
 
 struct CostumeLook {
-  std::int32_t grade; // the pieces' ids say it
+  std::int32_t grade; // part of the pieces' ids
   Goods price;
   std::uint16_t tag;
 };
@@ -17,7 +17,8 @@ const CostumeLook looks[] = {{1, Goods(WealthType::Crystal, 500), 0},
                              {5, Goods(WealthType::Crystal, 1500), 3}};
 constexpr std::uint32_t heroClasses[] = {10101001, 10102001, 10103001, 10104001};
 
-// The pieces are named as those of the first class: client and bag know the others'.
+// Returns all costumes. They contain the pieces of the first class, which client and bag replace by those of
+// the hero's class.
 std::vector<Ware> Costumes() {
   std::vector<Ware> costumes;
   for (const std::uint32_t heroClass : heroClasses) {

@@ -1,4 +1,5 @@
-// Draws: a stone with one card in it or eleven, each of them equipment for the hero or something to use up.
+// Draws. A stone contains one card or eleven. Each card is a piece of equipment for the hero, or some items
+// to use up.
 #include "engine/base/game_time.h"
 #include "practice/shop/shop.h"
 #include "tables/rows/item_tables.h"
@@ -7,10 +8,10 @@
 namespace practice {
 namespace {
 
-constexpr std::uint16_t whiteStone = 1, goldStone = 2; // the scenes that the client plays
+constexpr std::uint16_t whiteStone = 1, goldStone = 2; // scenes that the client plays
 constexpr int shareOfSupplies = 25; // in a hundred
 
-// In a thousand, by grade from the first on. The shop's help names them: IDS_Help_43.
+// In thousandths, beginning with the lowest grade. The shop's help contains them, too: IDS_Help_43.
 using Chances = std::array<int, 7>;
 constexpr Chances white{340, 300, 220, 100, 34, 5, 1}, gold{0, 0, 420, 330, 170, 60, 20};
 
@@ -28,12 +29,12 @@ const Row* OneOf(const std::vector<const Row*>& rows) {
   return rows.empty() ? nullptr : rows[Random(0, static_cast<int>(rows.size()))];
 }
 
-// Prefers pieces that this draw hasn't brought yet, and among these the ones that the hero lacks. The chances
-// are by grade only.
+// Returns a piece of that grade. Prefers pieces that aren't in this draw yet, and among them those that the
+// hero lacks.
 Goods DrawPiece(const Hero& hero, const std::vector<Goods>& drawn, int grade) {
   auto rows = equipmentTable->GetDatas();
   std::erase_if(rows, [&](const auto* row) {
-    // Costumes are all shown like the best grade, but only those of that grade are drawn.
+    // All costumes are shown like the highest grade, but only costumes of that grade are drawn.
     return row->gacha_display_grade != grade || row->grade != grade ||
            (row->job != 0 && row->job != hero.heroClass) ||
            ProductTypeById(row->reference_id) != ProductType::Equip ||

@@ -1,4 +1,4 @@
-// Wares and prices that lie in the client's tables.
+// Wares in the client's tables.
 #include "practice/player/tables.h"
 #include "practice/shop/shop.h"
 #include "tables/rows/shop_tables.h"
@@ -63,7 +63,7 @@ const Shelf packages([] {
   return wares;
 });
 
-// What townspeople sell: so many of one product.
+// Wares of townspeople: a fixed number of one product.
 const Shelf bundles([] {
   std::vector<Ware> wares;
   for (const auto* row : bundleTable->GetDatas()) {

@@ -1,4 +1,4 @@
-// Packages of missions: bought once, they pay by mail for what the player does from then on.
+// Packages of missions. After the purchase, the player gets rewards by mail for what he does.
 #include <algorithm>
 
 #include "practice/shop/shop.h"
@@ -24,21 +24,21 @@ struct Mission {
   Goods reward;
 };
 
-// Its missions have the ids that follow its own.
+// The ids of a package's missions follow its own id.
 struct MissionPackage {
   std::uint32_t id = 0;
-  std::uint16_t type = 0; // how the client lists its missions
+  std::uint16_t type = 0; // way in which the client lists the missions
   Task task{};
-  std::string text{}; // what each mission asks for
+  std::string text{}; // text of each mission
   std::vector<Mission> missions{};
-  std::optional<Goods> last{}; // once all are done
+  std::optional<Goods> last{}; // reward when all missions are done
   std::vector<QuestTitleType> deeds{};
-  bool isDaily = false; // it can be bought again the day after
+  bool isDaily = false; // true if it can be bought again on the next day
 };
 
 constexpr std::int32_t gradeBlessing = 54004003;
 
-// The first ones' ids say which advertisements go with their days.
+// The client finds the advertisements for the days of the first package by its id.
 const std::vector<MissionPackage>& Packages() {
   using enum QuestTitleType;
   static const std::vector<MissionPackage> packages{
@@ -175,10 +175,10 @@ struct Run {
   struct Progress {
     std::uint32_t value = 0;
     bool isPaid = false, isTold = false;
-    std::uint64_t changed = 0; // seconds since 1970, as are all of these
+    std::uint64_t changed = 0; // seconds since 1970, as are the times below
     void Layout(StateCodec& io) { io(value, isPaid, isTold, changed); }
   };
-  // What is no longer sold has no ware.
+  // `ware` is null if the package is no longer sold.
   void Layout(StateCodec& io) {
     std::uint32_t id = ware ? ware->id : 0;
     io(index, id, bought, completed, isDone, missions);
@@ -191,7 +191,7 @@ struct Run {
   const Ware* ware = nullptr;
   const MissionPackage* package = nullptr;
   std::uint64_t bought = 0, completed = 0;
-  bool isDone = false; // with its last reward
+  bool isDone = false; // true if the last reward was given, too
   std::vector<Progress> missions{};
 
   std::uint16_t PaidMissions() const {
@@ -207,7 +207,7 @@ struct Runs {
   }
 
   std::uint64_t lastIndex = 0;
-  std::vector<Run> all; // the newest of each package
+  std::vector<Run> all; // only the newest purchase of each package
 };
 
 CSPACKET_SHOPPACKAGEINFO RecordOf(const Run& run) {
@@ -293,7 +293,7 @@ void Pay(WorldService& world, Player& player, Run& run, std::size_t number) {
   run.isDone = !run.package->last;
 }
 
-// What is due for a day is paid unasked; for the rest the player is told that he can claim it.
+// Pays the missions for days automatically. For the others, notifies the player when he can claim his reward.
 void Follow(WorldService& world, Player& player, Run& run, Receive_Shop_MissionPackage_Info_Change& news) {
   for (std::size_t number = 0; number < run.missions.size(); ++number) {
     Run::Progress& progress = run.missions[number];
@@ -315,7 +315,7 @@ void Follow(WorldService& world, WorldGuest& guest, double) {
   if (!news.listMissions.empty()) world.Send(guest, news);
 }
 
-// The client forgets with a scene what waits for the player.
+// Notifies the client again when it enters a scene, because it forgets which rewards are waiting.
 void Remind(WorldService&, WorldGuest& guest) {
   for (Run& run : guest.player->Of<Runs>().all) {
     for (Run::Progress& progress : run.missions) progress.isTold = false;

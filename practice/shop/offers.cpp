@@ -1,4 +1,4 @@
-// Packages of several things, the limited offers, and what a ticket lets choose.
+// Packages of several items, limited offers, and tickets with which a player chooses an item.
 #include "practice/shop/shop.h"
 
 namespace practice {
@@ -70,7 +70,7 @@ const Shelf limitedOffers({
      .contents = {Goods(potion, 50), Goods(tonic, 3), Gold(50'000)}},
 });
 
-// A ticket lets choose among gems, which lie on no shelf by themselves.
+// Gems that are only sold for a ticket, and the ticket.
 const Shelf gems({
     {.id = 999,
      .category = 1000,

@@ -1,4 +1,4 @@
-// Buying in the shop. What costs real money is delivered once its store has reported the payment.
+// Purchases in the shop. Wares for real money are delivered when the store has reported the payment.
 #include <charconv>
 
 #include "practice/file_order.h"
@@ -44,7 +44,7 @@ void Run(SpecialWares::Act Kind::* step, Sale& sale) {
   }
 }
 
-// What an event has taken off it.
+// Returns the price, which an event may have lowered.
 Goods PriceOf(WorldGuest& guest, const Ware& ware, std::uint32_t count) {
   Goods price = ware.price;
   price.count *= count;
@@ -76,7 +76,7 @@ std::vector<Goods> GoodsOf(const Ware& ware, std::uint32_t count) {
   return {Goods(ware.item, ware.count == 0 ? count : ware.count)};
 }
 
-// It begins on a Monday, as days since 1970 count from a Thursday.
+// Returns the number of the week. Weeks begin on Monday, while days since 1970 begin with a Thursday.
 std::uint64_t WeekOf(std::uint64_t day) {
   return (day + 3) / 7;
 }
@@ -129,7 +129,7 @@ void Allow(WorldService& world, WorldGuest& guest, const Request_Shop_Buy_Pre_Ch
   world.Send(guest, answer);
 }
 
-// An event lets the player buy once more what he had bought out, and is over with that.
+// Resets the limit of a ware, which an event allows once.
 void ResetLimit(WorldService& world, WorldGuest& guest, const Request_Shop_PPurChaseLimit_Init& request) {
   if (!EndSpecialBuff(*guest.player, limitBuff)) return world.Refuse(guest, request, Refusal::NotOnSale);
   guest.player->Of<ShopRecord>().bought.erase(request.shopID);
@@ -151,14 +151,14 @@ struct Orders {
     std::string product;
     bool isPaid = false;
     std::uint64_t placedAt = 0;
-    bool isClaimed = false; // the buyer's client has told of it, too
+    bool isClaimed = false; // true if the buyer's client has reported the purchase, too
     void Layout(StateCodec& io) { io(buyer, product, isPaid, placedAt, isClaimed); }
   };
   std::map<std::string, Order> open; // by id
-  int count = 0; // ever placed
+  int count = 0; // number of all orders
 };
 
-// What the stores sell; null for anything else.
+// Returns the ware, or null if it isn't sold for real money.
 const Ware* WareOfProduct(std::string_view product) {
   constexpr std::string_view prefix = "ware-";
   std::uint32_t id = 0;
@@ -175,7 +175,7 @@ void Reserve(WorldService& world, WorldGuest& guest, const Request_Shop_InApp_Re
     return world.Refuse(guest, request, Refusal::SoldOut);
   Orders& orders = world.Of<Orders>();
   const std::uint64_t now = world.SecondsSince1970();
-  // Nobody tells of a payment that was cancelled.
+  // Delete unpaid orders after a day, because cancelled payments aren't reported.
   std::erase_if(orders.open, [now](const auto& order) {
     return !order.second.isPaid && order.second.placedAt + day < now;
   });
@@ -185,7 +185,7 @@ void Reserve(WorldService& world, WorldGuest& guest, const Request_Shop_InApp_Re
   world.Send(guest, answer);
 }
 
-// The client's word may come before the store's, which alone counts.
+// Stores that the client has reported the purchase. It may do so before the store, whose report decides.
 void Claim(WorldService& world, WorldGuest& guest, const Request_Shop_InApp_Complete& request) {
   auto& open = world.Of<Orders>().open;
   const auto order = open.find(request.info.wstrOrderID);
@@ -194,7 +194,7 @@ void Claim(WorldService& world, WorldGuest& guest, const Request_Shop_InApp_Comp
   order->second.isClaimed = true;
 }
 
-// Who has left meanwhile gets what he paid for when he is back.
+// Delivers orders that were paid while the player was away.
 void ClaimAll(WorldService& world, WorldGuest& guest) {
   for (auto& [id, order] : world.Of<Orders>().open) {
     if (order.buyer == guest.player) order.isClaimed = true;
@@ -215,7 +215,7 @@ void Settle(WorldService& world, WorldGuest& guest, double) {
   world.Send(guest, answer);
 }
 
-// Free uses come back at midnight; whoever plays on over it hears of those that he has had.
+// Notifies a client after midnight that free uses are available again.
 void TellOfFreeUses(WorldService& world, WorldGuest& guest, double) {
   struct LastDay {
     std::chrono::local_days day{};

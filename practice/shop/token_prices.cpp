@@ -1,5 +1,4 @@
-// The store that trades tokens for red rubies. It tells what a token and a ruby have cost on the last three
-// days, and cost today.
+// The store that trades tokens for red rubies. It shows the prices of today and the last three days.
 #include "practice/shop/shop.h"
 #include "protocol/shop/token_shop.h"
 #include "protocol/wire/protocol_ids.h"
@@ -21,7 +20,7 @@ const Shelf trades({
     {.id = 30003, .category = tokenStore, .item = tokens, .count = 10, .price = Goods(WealthType::Cash, 135)},
 });
 
-// The wallet has changed with it.
+// Notifies the client that its wallet has changed.
 template <class Answer>
 void Tell(Sale& sale, WorldMap_SM_Protocol id) {
   Answer answer(id);
@@ -37,12 +36,12 @@ void TellWallet(Sale& sale) {
 const SpecialWares walletTrades([](const Ware& ware) { return ware.category == tokenStore; }, nullptr,
                                 TellWallet);
 
-// It rises and falls by a few hundredths.
+// Returns the price on that day, which differs from the usual one by a few per cent.
 double PriceOn(std::uint64_t date, double usual) {
   return std::round(usual * (1 + 0.05 * std::sin(static_cast<double>(date) * 1.7)) * 1000) / 1000;
 }
 
-// Each in the other, as the store trades them.
+// Sends the price of tokens in rubies, or of rubies in tokens.
 template <class Request, class Answer, WorldMap_SM_Protocol id, auto today, auto list, int thousandths>
 void TellPrices(WorldService& world, WorldGuest& guest, const Request&) {
   constexpr double usual = thousandths / 1000.0;

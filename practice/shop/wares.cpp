@@ -1,4 +1,4 @@
-// What everybody can buy, category by category. Plain goods lie in tables (listed_wares.cpp).
+// Wares of the shop by category. Simple wares are in tables (listed_wares.cpp).
 #include "practice/shop/shop.h"
 
 namespace practice {
@@ -22,7 +22,7 @@ const Shelf currencies({
 });
 
 const Shelf potions({
-    // First, as a newcomer's lesson buys what is first.
+    // Keep this ware first, because a newcomer's lesson buys the first one.
     {.id = 23004, .category = 23, .item = potion, .count = 5, .price = Gold(250), .freeUses = 2},
     {.id = 23001, .category = 23, .item = potion, .count = 0, .price = Gold(50)},
     {.id = 23002, .category = 23, .item = regeneration, .count = 0, .price = Gold(80)},
@@ -98,7 +98,7 @@ const Shelf goods({
     {.id = 14004, .category = 14, .item = 52004001, .price = Crystal(300), .limit = 1},
 });
 
-// A hero gets the weapon and the armour of his own class.
+// Weapon and armour are changed to those of the hero's class.
 const Shelf tickets({
     {.id = 21010, .category = 21, .item = 50000001, .count = 10'000, .price = Goods(goldVoucher)},
     {.id = 21011, .category = 21, .item = 11014001, .price = Goods(weaponTicket)},

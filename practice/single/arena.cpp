@@ -1,4 +1,4 @@
-// The arena: rivals, points, tiers and rewards.
+// The arena: opponents, points, tiers and rewards.
 #include "practice/single/arena.h"
 
 #include <ranges>
@@ -37,12 +37,13 @@ enum RewardType : std::uint8_t { tierReward, dailyReward, seasonReward };
 
 constexpr auto arena = SingleDungeonType::HEROCOMBAT;
 constexpr std::uint32_t arenaStage = 40000001;
-constexpr std::array rankingLeads{-190, -120, -55, 15, 35}; // points ahead of the player
+// Points by which the opponents are ahead of the player.
+constexpr std::array rankingLeads{-190, -120, -55, 15, 35};
 constexpr int challengeRivals = 3;
 constexpr std::array names{"Aldric", "Brenna", "Cassia", "Dagny", "Eamon", "Freya", "Gareth",
                            "Hesper", "Ivor",   "Junia",  "Kael",  "Liora", "Magnus"};
 
-// When the player's rivals were last chosen anew.
+// When the player last got new opponents.
 struct RivalsDay {
   static constexpr std::string_view savedAs = "arena rivals' day";
   void Layout(StateCodec& io) { io(day); }
@@ -63,13 +64,15 @@ bool MayChallenge(const ArenaStanding& standing) {
   return tier.h_rank_tier_id != standing.tier && standing.points >= tier.h_rank_point;
 }
 
-// As if every five points up to the last tier's ceiling held one player.
+// Returns the rank for these points, as if there were one player for every five points below the highest
+// tier's limit.
 std::uint32_t RankOf(std::int64_t points) {
   const std::int64_t behind = tierTable->GetDatas().back()->rank_point - points;
   return static_cast<std::uint32_t>(std::max<std::int64_t>(behind, 0) / 5 + 1);
 }
 
-// Dressed for their level. Nobody places the points of all his heroes.
+// Returns heroes with the usual equipment of that level. Their points aren't placed, because few players do
+// that for all their heroes.
 std::vector<Hero> TeamOf(int level) {
   std::vector<Hero> heroes;
   for (const E_CHARACTER heroClass : heroClasses)
@@ -83,8 +86,8 @@ std::uint64_t PowerOf(const auto& heroes) {
   return power;
 }
 
-// Most players have played only one of their heroes. So the others come as strong as that one's level lets
-// expect, if they aren't stronger by themselves.
+// Returns the player's team. Most players only play one hero, so the others are raised to the usual strength
+// of his level if they are weaker.
 std::vector<Hero> OwnTeam(Player& player) {
   const Hero& leader = player.Leader();
   std::vector<Hero> team = TeamOf(leader.Level());
@@ -95,14 +98,16 @@ std::vector<Hero> OwnTeam(Player& player) {
   return team;
 }
 
-// At which rivals are as strong as his team, by what it wears and has learnt, too.
+// Returns the level at which opponents are as strong as the player's team, including its equipment and
+// skills.
 int LevelToMatch(Player& player) {
   const std::uint64_t power = PowerOf(OwnTeam(player));
   const auto levels = std::views::iota(1, player.Leader().Class().limiteLevel);
   return *std::ranges::partition_point(levels, [power](int level) { return PowerOf(TeamOf(level)) < power; });
 }
 
-// A match for the player's team, and from the third tier on above it. Who guards the next tier is stronger.
+// Creates an opponent of the player's strength, or above it from the third tier on. Those who guard the next
+// tier are stronger.
 Rival MakeRival(Player& player, ArenaStanding& standing, std::int64_t points, bool guardsTier = false) {
   constexpr int levelsOfGuard = 3;
   const std::uint64_t id = ++standing.rivalsMade;
@@ -116,7 +121,8 @@ Rival MakeRival(Player& player, ArenaStanding& standing, std::int64_t points, bo
           .heroes = TeamOf(level)};
 }
 
-// None for a row that doesn't exist, or isn't open. An empty one gets new rivals.
+// Returns the opponents of that type, after adding missing ones. Returns null if the type doesn't exist or
+// isn't open.
 Row* RowOf(Player& player, std::uint8_t type) {
   ArenaStanding& standing = StandingOf(player);
   if (type == rankingRow) {
@@ -158,7 +164,7 @@ CSPACKET_SINGLE_DUNGEON_COMBAT_CHAR_INFO FighterOf(const Hero& hero) {
   return {static_cast<std::uint32_t>(hero.heroClass), StatsOf(hero), hero.skills.known};
 }
 
-// Into any record that tells it.
+// Fills the fields of any record that contains the score.
 void TellScore(const ArenaStanding& standing, auto& record) {
   record.nCombatGrade = standing.tier;
   record.nCombatScore = standing.points;
@@ -210,7 +216,7 @@ void TellRivals(WorldService& world, WorldGuest& guest, const Request_Rival_Info
   world.Send(guest, answer);
 }
 
-// For free only once all are beaten.
+// Replaces the opponents. This is only free of charge if all of them are beaten.
 void ChangeRivals(WorldService& world, WorldGuest& guest, const Request_Rival_Change& request) {
   Player& player = *guest.player;
   Row* row = RowOf(player, request.nRivalType);
@@ -249,7 +255,8 @@ void StartDuel(WorldService& world, WorldGuest& guest, const Request_Game_Start_
   world.Send(guest, start);
 }
 
-// Whoever looks for rivals next finds new ones, as strong as he is then.
+// Removes the opponents. New ones are created when the player next looks for them, by his strength at that
+// time.
 void DismissRivals(ArenaStanding& standing) {
   standing.ranking.rivals.clear();
   standing.challenge.rivals.clear();
@@ -298,7 +305,7 @@ void FinishDuel(WorldService& world, WorldGuest& guest, const Request_Game_Finis
   TellResult(world, guest, std::move(finish));
 }
 
-// The row of a reward that is due, which then no longer is.
+// Returns the row of the reward if it is due, and marks it as paid. Returns null otherwise.
 const TableDataResultRank* TakeReward(ArenaStanding& standing, std::uint8_t type) {
   for (const auto* row : rewardTable->GetDatas()) {
     if (row->resultType != type || row->rankTierType != standing.tier) continue;
@@ -324,14 +331,15 @@ void Reward(WorldService& world, WorldGuest& guest, const Request_Game_Reward_Co
   reward.nRewardCashGreen = pay(WealthType::Crystal, row->resultGreenRubyValue);
   reward.nRewardCashRed = pay(WealthType::Cash, row->resultRedRubyValue);
   if (row->resultItemId != 0) {
-    // A reward tells what was gained, not what is held.
+    // The answer contains the amount gained, not the total.
     reward.listCost.emplace_back(hero.bag.AddToStack(row->resultItemId, row->resultItemValue)).item_qty =
         row->resultItemValue;
   }
   world.Send(guest, reward);
 }
 
-// Whoever has won in it is paid for his rank. A part of his points stays his, and his tier follows them.
+// Ends the season. A player who has won in it is rewarded for his rank. He keeps a part of his points, which
+// decide his new tier.
 void EndSeason(WorldService& world, Player& player, ArenaStanding& standing) {
   const std::uint32_t rank = RankOf(standing.points);
   for (const auto* row : seasonTable->GetDatas()) {
@@ -347,10 +355,10 @@ void EndSeason(WorldService& world, Player& player, ArenaStanding& standing) {
   while (standing.points < TierOf(standing).r_rank_point) standing.tier = TierOf(standing).r_rank_tier_id;
 }
 
-// Who fights in the arena at midnight ends his season when he leaves it.
+// Starts a new day in the arena. If the player is fighting there at midnight, his season ends when he leaves.
 void BeginDay(WorldService& world, WorldGuest& guest, double) {
   ArenaStanding& standing = StandingOf(*guest.player);
-  // In the arena he still sees those of the day before.
+  // Keep the opponents while the player is in the arena, since his client still shows them.
   if (guest.place && std::exchange(guest.player->Of<RivalsDay>().day, world.Today()) != world.Today())
     DismissRivals(standing);
   const bool isFirst = standing.day == std::chrono::local_days();
@@ -383,7 +391,7 @@ void Rival::Layout(StateCodec& io) {
 ArenaStanding& StandingOf(Player& player) {
   ArenaStanding& standing = player.Of<ArenaStanding>();
   if (!tierTable->GetData(standing.tier)) {
-    // Who comes grown is one win short of the challenge for the third tier.
+    // A hero who was created with a high level needs one more win to challenge the third tier.
     const bool isGrown = player.Leader().IsGrown();
     standing.tier = isGrown ? 2 : 1;
     standing.points =

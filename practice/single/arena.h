@@ -3,7 +3,7 @@
 
 namespace practice {
 
-// A made-up player of the arena.
+// An opponent in the arena, who is made up.
 struct Rival {
   std::uint64_t id = 0;
   std::string nickname;
@@ -12,15 +12,15 @@ struct Rival {
   std::vector<Hero> heroes; // one of each class
   bool isBeaten = false;
 
-  // His heroes are made anew, as strong as before.
+  // Only saves how strong the heroes are, and creates them again.
   void Layout(StateCodec& io);
 };
 
-// Where a player stands in the arena.
+// A player's tier, points and opponents in the arena.
 struct ArenaStanding {
   struct Row {
     std::vector<Rival> rivals;
-    std::uint32_t refreshes = 0; // paid ones, today
+    std::uint32_t refreshes = 0; // paid refreshes of today
     void Layout(StateCodec& io) { io(rivals, refreshes); }
   };
   struct WinReward {
@@ -38,19 +38,19 @@ struct ArenaStanding {
   std::int64_t points = 0;
   std::uint32_t wins = 0, streak = 0;
   WinReward daily, season;
-  bool hasChangedTier = false; // and not yet claimed the reward for it
+  bool hasChangedTier = false; // true until the player has claimed the reward for his new tier
   Row ranking, challenge;
   std::uint64_t rivalsMade = 0;
-  std::uint64_t opponent = 0; // in the running battle
+  std::uint64_t opponent = 0; // id of the rival in the present fight
   std::chrono::local_days day{};
-  bool hasSeasonReward = false; // in the mail, and not yet told
+  bool hasSeasonReward = false; // true if the reward was mailed, but the player wasn't notified yet
 };
 
-// For tests to change, too.
+// Returns the player's state, which tests may change.
 ArenaStanding& StandingOf(Player& player);
-// All players have the same seasons.
+// Returns the number of the season, which is the same for all players.
 std::int64_t SeasonOf(std::chrono::local_days day);
-// Whether one has ended with a reward that the player hasn't heard of.
+// Returns true once if a season has ended with a reward of which the player wasn't notified yet.
 bool TakeSeasonNews(WorldService& world, WorldGuest& guest);
 
 } // namespace practice

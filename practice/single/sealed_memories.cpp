@@ -1,4 +1,4 @@
-// The sealed memories: a chain of stages for each class, whose first clears pay points.
+// The sealed memories: a chain of stages for each class. Clearing one for the first time gives points.
 #include "protocol/content/sealed_memories.h"
 
 #include "practice/single/trials.h"
@@ -16,7 +16,7 @@ namespace {
 using Memory = TableDataStageResultSeal;
 
 constexpr auto sealed = SingleDungeonType::SEALSTONE;
-constexpr int statPoints = 1; // a type of first reward; the other is skill points
+constexpr int statPoints = 1; // first reward with stat points; others have skill points
 constexpr int drop = 52001004;
 constexpr CSPACKET_INVEN_COUNT_INFO themeReward[]{{56004001, 3}, {54001001, 10}}; // tickets and potions
 

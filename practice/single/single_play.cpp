@@ -1,4 +1,4 @@
-// Coming into single play and leaving it, entries, and revivals.
+// Entering and leaving single play, its entries, and revivals.
 #include "practice/single/single_play.h"
 
 #include <set>
@@ -20,19 +20,19 @@ namespace {
 
 const Table<TableDataSingleDungeon> contentTable("Kestrix/DungeonManagement");
 
-// Lasts through a lost connection, until the hero stands in a place again.
+// A player's visit to single play. It survives a lost connection, and ends when the hero is in a place again.
 struct Visit {
   SingleDungeonType content = SingleDungeonType::NONE;
-  bool isInStage = false; // also at its result
-  std::uint64_t token = 0; // 0 once the play has ended
+  bool isInStage = false; // also while the result is shown
+  std::uint64_t token = 0; // 0 when the play has ended
   std::uint32_t stage = 0;
-  int level = 0; // at its start
-  int revivals = 0; // each costs more
-  std::uint64_t ended = 0; // the play that ended last
-  std::shared_ptr<ReceivePacket> result{}; // what it came to, for whoever hasn't heard
+  int level = 0; // at the start of the play
+  int revivals = 0; // each one costs more than the one before
+  std::uint64_t ended = 0; // token of the last play that has ended
+  std::shared_ptr<ReceivePacket> result{}; // result of that play, in case the client hasn't received it
 };
 
-// The talks of first visits that a player has heard to their end.
+// Introductions to game modes that the player has seen.
 struct TalksHeard {
   static constexpr std::string_view savedAs = "talks heard";
   void Layout(StateCodec& io) { io(ids); }
@@ -46,7 +46,7 @@ struct AllEntries {
 
   std::map<SingleDungeonType, Entries> byContent;
   std::chrono::local_days day{};
-  SingleDungeonType playing = SingleDungeonType::NONE; // until it is decided
+  SingleDungeonType playing = SingleDungeonType::NONE; // until the play is won or lost
   bool isPlayingFree = false;
 };
 
@@ -61,7 +61,8 @@ Entries NewEntries(SingleDungeonType content) {
   return {.freePlays = static_cast<std::uint8_t>(RulesOf(content)->free_maxentercount)};
 }
 
-// The story's map offers the memories of the leader's class too.
+// Returns true if both game modes are in the same lobby. The story's map also contains the memories of the
+// leader's class.
 bool ShareLobby(SingleDungeonType one, SingleDungeonType other) {
   constexpr std::array onMap{SingleDungeonType::STORY, SingleDungeonType::SEALSTONE};
   return one == other || (std::ranges::count(onMap, one) > 0 && std::ranges::count(onMap, other) > 0);
@@ -89,7 +90,7 @@ bool TakeEntry(Player& player, SingleDungeonType content) {
   return true;
 }
 
-// What can't be decided any more costs nothing.
+// Gives back the entry of a play that can't be finished any more.
 void GiveEntryBack(Player& player) {
   AllEntries& all = player.Of<AllEntries>();
   const auto content = std::exchange(all.playing, SingleDungeonType::NONE);
@@ -97,7 +98,7 @@ void GiveEntryBack(Player& player) {
   if (!rules) return;
   Entries& entries = EntriesOf(player, content);
   if (all.isPlayingFree) {
-    // Those of a new day may have come meanwhile.
+    // Free plays may have been renewed meanwhile.
     const int plays = entries.freePlays + rules->free_entercount;
     entries.freePlays = static_cast<std::uint8_t>(std::min<int>(plays, rules->free_maxentercount));
   } else {
@@ -105,7 +106,7 @@ void GiveEntryBack(Player& player) {
   }
 }
 
-// Of all that was being played when the server ended.
+// Same for all plays that were unfinished when the server ended.
 void GiveEntriesBack(WorldService& world) {
   for (const auto& [id, account] : world.realm.accounts) {
     for (const auto& [worldId, player] : account->players) GiveEntryBack(*player);
@@ -118,13 +119,13 @@ void Welcome(WorldService& world, WorldGuest& guest, std::uint8_t dungeonType) {
   if (visit.content != content) visit = {.content = content};
   for (const auto currency : {WealthType::Gold, WealthType::Crystal, WealthType::Cash})
     SendWealth(world, guest, currency);
-  Receive_Tutorial_List talks(SM_TUTORIAL_LIST); // that are over
+  Receive_Tutorial_List talks(SM_TUTORIAL_LIST); // introductions that the player has seen
   const auto& heard = guest.player->Of<TalksHeard>().ids;
   talks.listTutorial.assign(heard.begin(), heard.end());
   if (!world.greetsNewcomers || guest.player->Leader().IsGrown())
     talks.listTutorial = {200, 201, 202, 203, 204};
   world.Send(guest, talks);
-  // This leads to the lobby: whoever comes back to a running stage would be thrown out of it.
+  // This message opens the lobby, so a player who returns to a running stage mustn't get it.
   if (!visit.isInStage) world.Send(guest, Receive_Map_Dungeon_Enter(SM_MAP_DUNGEON_ENTER));
 }
 
@@ -140,7 +141,8 @@ void BringFreePlays(WorldService& world, WorldGuest& guest, double) {
   for (auto& [content, entries] : all.byContent) entries = NewEntries(content);
 }
 
-// Back to where the hero stood, or out of a stage into the town: its result offers that way.
+// Brings the hero back to where he was. From a stage's result, he goes to the town instead, since that offers
+// the way there.
 void Leave(WorldService& world, WorldGuest& guest, const RequestPacket& request) {
   const Player& player = *guest.player;
   if (guest.place || !player.whereabouts) return world.Refuse(guest, request, Refusal::NotHere);
@@ -165,12 +167,14 @@ void SaveTalk(WorldService& world, WorldGuest& guest, const Request_Tutorial_Sav
   world.Send(guest, answer);
 }
 
-// Who has won his first battle is led back. Who leaves it early asks for that himself.
+// Brings the player back after he has won his first battle. If he leaves it early, his client requests the
+// way back itself.
 void EndFirstBattle(WorldService& world, WorldGuest& guest, const Request_Game_Finish_Tutorial& request) {
   if (request.nTutorial == Request_Game_Finish_Tutorial::won) Leave(world, guest, request);
 }
 
-// The request says neither what nor with what: the content is the one that was asked about last.
+// Renews the free plays of the game mode whose lobby the player has entered last. The request doesn't contain
+// it.
 void Recharge(WorldService& world, WorldGuest& guest, const Request_Game_Freeuse_Init& request) {
   const SingleDungeonType content = guest.player->Of<Visit>().content;
   const auto* rules = RulesOf(content);
@@ -239,7 +243,7 @@ std::optional<CSPACKET_SINGLE_DUNGEON_START_RESULT> BeginPlay(WorldService& worl
                                                               SingleDungeonType content,
                                                               std::uint32_t stage) {
   Player& player = *guest.player;
-  GiveEntryBack(player); // each play that is begun is finished: he has never heard of this one
+  GiveEntryBack(player); // the client doesn't know about an unfinished play, or it would have ended it
   const bool isOpen = IsOpen(player, content);
   if (!isOpen || !TakeEntry(player, content)) {
     world.Refuse(guest, request, isOpen ? Refusal::NoEntryLeft : Refusal::NotHere);

@@ -1,13 +1,13 @@
 #pragma once
-// What the contents of single play share. A content is one file beside this: a WorldFeature whose handlers
-// answer its basic information, its start and its finish with these (story.cpp is the example).
+// Functions for the game modes of single play. Each mode is one file in this directory: a WorldFeature that
+// handles the requests for its information, its start and its end (see story.cpp).
 #include "practice/world_service.h"
 #include "protocol/content/single_play.h"
 #include "tables/rows/kinds/single_dungeon_type.h"
 
 namespace practice {
 
-// What is left to enter a content with. The free plays come back each day.
+// Free plays and tickets with which a player can enter a game mode. Free plays are renewed each day.
 struct Entries {
   void Layout(StateCodec& io) { io(freePlays, recharges); }
 
@@ -16,10 +16,10 @@ struct Entries {
   std::uint16_t tickets = 0;
 };
 
-// For tests to change, too; the tickets are those in the leader's bag.
+// Returns the player's entries, which tests may change. The tickets are those in his leader's bag.
 Entries& EntriesOf(Player& player, SingleDungeonType content);
 
-// Into any record that tells them.
+// Fills the fields of any record that contains the entries.
 void TellEntries(Player& player, SingleDungeonType content, auto& record) {
   const Entries& entries = EntriesOf(player, content);
   record.nFreePlayCount = entries.freePlays;
@@ -28,20 +28,21 @@ void TellEntries(Player& player, SingleDungeonType content, auto& record) {
   record.nDungeonTicketItemQty = entries.tickets;
 }
 
-// Each of these three refuses the request itself when it answers none or false.
-// The player is in the content's lobby, and in no stage.
+// The following three refuse the request if they return `nullopt` or false.
+// EnterLobby succeeds if the player is in the lobby of the game mode and in no stage.
 bool EnterLobby(WorldService& world, WorldGuest& guest, const RequestPacket& request,
                 SingleDungeonType content);
-// Takes a free play, or else a ticket.
+// Starts a play, which takes a free play or a ticket.
 std::optional<CSPACKET_SINGLE_DUNGEON_START_RESULT> BeginPlay(WorldService& world, WorldGuest& guest,
                                                               const RequestPacket& request,
                                                               SingleDungeonType content, std::uint32_t stage);
-// A play ends once, with the content, the token and the stage of its start. Who asks again hears the same
-// result.
+// Ends a play. Content, token and stage must be those of its start. If the client sends the request again, it
+// gets the same result again.
 bool EndPlay(WorldService& world, WorldGuest& guest, const RequestPacket& request, SingleDungeonType content,
              std::uint64_t token, std::uint32_t stage);
 void KeepResult(WorldGuest& guest, std::shared_ptr<ReceivePacket> result);
-void TellLevelGains(WorldService& world, WorldGuest& guest); // where the play has brought a level
+// Does nothing unless the hero has gained a level.
+void TellLevelGains(WorldService& world, WorldGuest& guest);
 template <class Result>
 void TellResult(WorldService& world, WorldGuest& guest, Result result) {
   world.Send(guest, result);
@@ -50,22 +51,23 @@ void TellResult(WorldService& world, WorldGuest& guest, Result result) {
 }
 
 inline constexpr std::uint8_t allStars = 3;
-// For a stage that was cleared in so many seconds; the other two are the most that three and two stars allow.
+// Returns the stars for a stage that was cleared in that time. The other parameters are the longest times for
+// three and for two stars.
 constexpr std::uint8_t StarsFor(int seconds, int forThree, int forTwo) {
   return seconds <= forThree ? allStars : seconds <= forTwo ? 2 : 1;
 }
 
-// What a cleared stage pays for each level that it is made for.
+// A cleared stage pays this for each level for which it is made.
 inline constexpr int goldPerStageLevel = 300, expPerStageLevel = 500;
 int LevelOfStage(std::uint32_t stage);
 
-// The leader gains more by his equipment and buffs, as in a field: tells how much.
+// What the leader gains with his equipment and buffs, which count as in fields.
 struct StageGains {
   std::uint64_t gold = 0, exp = 0;
 };
 StageGains EarnInStage(Player& player, int gold, int exp);
 
-// Of a table's stages the last one up to that; 0 when there is none.
+// Returns the table's last stage up to that one, or 0 if there is none.
 std::uint32_t LastStageUpTo(std::uint32_t stage, const auto& table) {
   std::uint32_t last = 0;
   for (const std::int32_t id : table->GetIDList()) {
@@ -74,16 +76,17 @@ std::uint32_t LastStageUpTo(std::uint32_t stage, const auto& table) {
   return last;
 }
 
-// As if he had cleared every stage up to that level, with all stars, and claimed what they pay once.
+// Clears every stage up to that level with all stars, and marks their single rewards as claimed.
 void ClearStages(Player& player, int level);
-// For tests: the story may be entered up to that stage.
+// For tests: opens the story up to that stage.
 void OpenStory(Player& player, std::uint32_t stage);
-std::uint32_t LastClearedStory(Player& player); // 0 for none
+std::uint32_t LastClearedStory(Player& player); // 0 if the player has cleared none
 
-// By mail, where the bag has no room for it.
+// Posts the prize if the bag has no room for it. Returns false if it has.
 bool PostPrize(WorldService& world, Player& player, std::int32_t item, std::uint16_t amount);
 
-// Into the bag and a finish's lists. A result only shows them, so a stack counts what was won.
+// Puts the prize into the bag or the mail, and into the lists of the result. Stacks in a result show the
+// amount won, not the total.
 void GivePrize(WorldService& world, Player& player, std::int32_t item, auto& finish,
                std::uint16_t amount = 1) {
   if (item == 0 || PostPrize(world, player, item, amount)) return;
@@ -94,13 +97,13 @@ void GivePrize(WorldService& world, Player& player, std::int32_t item, auto& fin
   if (!stacks.empty()) finish.listCost.push_back({static_cast<std::uint32_t>(item), amount});
 }
 
-// The same for a theme's reward.
+// Gives the items of a theme's reward and lists them.
 void GiveStacks(Hero& hero, std::span<const CSPACKET_INVEN_COUNT_INFO> stacks, auto& reward) {
   for (const auto& [item, amount] : stacks) hero.bag.AddToStack(item, amount);
   reward.listCost.assign(stacks.begin(), stacks.end());
 }
 
-// A hero as the stages need him (stage_heroes.cpp).
+// Records of a hero for stages (stage_heroes.cpp).
 CSPACKET_SINGLE_DUNGEON_GROW_CHAR_SUMMARY_INFO SummaryOf(const Hero& hero);
 CSPACKET_SINGLE_DUNGEON_GROW_CHAR_INFO RecordOf(const Hero& hero);
 std::vector<CSPACKET_STATUS_INFO> StatsOf(const Hero& hero);

@@ -1,4 +1,4 @@
-// The stages of the story: which are open, their stars and their rewards.
+// Stages of the story: which are open, their stars and their rewards.
 #include "protocol/content/story.h"
 
 #include <set>
@@ -24,8 +24,8 @@ const Table<TableDataStageEvent> stageTable("Kestrix/StageEvent");
 constexpr auto story = SingleDungeonType::STORY;
 constexpr std::uint32_t firstStage = 101, stagesOfTheme = 3;
 constexpr std::uint32_t themesOfDifficulty = 10'000;
-// By difficulty: tickets and potions, then scrolls that refine equipment and keep it whole.
-// The client names them, too: IDS_Seal_ThemeReward_1 to 4.
+// Rewards by difficulty: tickets and potions, then scrolls that refine equipment and protect it. The client's
+// texts IDS_Seal_ThemeReward_1 to 4 contain them, too.
 constexpr std::array<std::array<CSPACKET_INVEN_COUNT_INFO, 2>, 4> themeRewards{{
     {{{56001001, 3}, {54001001, 10}}},
     {{{53001001, 10}, {53001002, 5}}},
@@ -33,7 +33,8 @@ constexpr std::array<std::array<CSPACKET_INVEN_COUNT_INFO, 2>, 4> themeRewards{{
     {{{53001005, 20}, {53001004, 10}}},
 }};
 
-// Beside a theme's road, for who has all its stars, and once a day.
+// Returns true for a theme's bonus stage. It opens when the player has all stars of the theme, and can be won
+// once a day.
 constexpr bool IsBonus(std::uint32_t stage) {
   return stage % 100 > stagesOfTheme;
 }
@@ -50,11 +51,11 @@ struct Progress {
     for (std::uint32_t* stage : {&current, &lastOpen}) *stage = LastStageUpTo(*stage, resultTable);
   }
 
-  std::map<std::uint32_t, std::uint8_t> stars; // of the cleared stages
+  std::map<std::uint32_t, std::uint8_t> stars; // of cleared stages
   std::set<std::uint32_t> rewardedThemes;
   std::uint32_t current = 0, lastOpen = 0;
-  std::uint32_t partner = 0; // of the running stage
-  std::map<std::uint32_t, std::chrono::local_days> bonuses; // when he won there last
+  std::uint32_t partner = 0; // in the running stage
+  std::map<std::uint32_t, std::chrono::local_days> bonuses; // day of the last victory
 
   bool HasAllStars(std::uint32_t theme) const {
     const auto isWon = [&](std::uint32_t number) {
@@ -65,7 +66,7 @@ struct Progress {
   }
 };
 
-// Who comes grown has been here before.
+// Returns the player's progress. If his hero was created with a high level, he has cleared the first stages.
 Progress& ProgressOf(Player& player) {
   Progress& progress = player.Of<Progress>();
   if (progress.lastOpen != 0) return progress;
@@ -76,7 +77,7 @@ Progress& ProgressOf(Player& player) {
   return progress;
 }
 
-// A bonus stage, for today.
+// Returns true if the bonus stage was won today.
 bool IsEmptied(WorldService& world, const Progress& progress, std::uint32_t stage) {
   const auto won = progress.bonuses.find(stage);
   return won != progress.bonuses.end() && won->second == world.Today();
@@ -130,7 +131,7 @@ void StartStage(WorldService& world, WorldGuest& guest, const Request_Game_Start
 }
 
 void Clear(WorldService& world, Player& player, Receive_Game_Finish_Grow& finish) {
-  constexpr int treasure = 3; // times as much gold as on the road
+  constexpr int treasure = 3; // factor for the gold of a bonus stage
   auto& result = finish.sInfo;
   const TableDataStageResult& row = *resultTable->GetData(result.nStageID);
   Progress& progress = ProgressOf(player);
@@ -175,7 +176,8 @@ void FinishStage(WorldService& world, WorldGuest& guest, const Request_Game_Fini
   TellResult(world, guest, std::move(finish));
 }
 
-// Once, for all stars of the theme's stages, whose ids follow its own. Empty when no reward is due.
+// Returns the reward for all stars of a theme, which is paid once. The ids of a theme's stages follow its
+// own. Returns an empty list if no reward is due.
 std::span<const CSPACKET_INVEN_COUNT_INFO> ClaimTheme(Player& player, std::uint32_t theme) {
   Progress& progress = ProgressOf(player);
   if (!progress.HasAllStars(theme)) return {};
@@ -183,7 +185,7 @@ std::span<const CSPACKET_INVEN_COUNT_INFO> ClaimTheme(Player& player, std::uint3
   return themeRewards[std::min<std::size_t>(theme / themesOfDifficulty, themeRewards.size() - 1)];
 }
 
-// The map asks for the memories' too.
+// Pays the reward of a theme. The client sends the same request for the memories.
 void RewardTheme(WorldService& world, WorldGuest& guest, const Request_Game_Theme_reward_Grow& request) {
   const bool isStory = resultTable->GetData(request.nThemeID + 1) != nullptr;
   const auto stacks = (isStory ? ClaimTheme : ClaimMemories)(*guest.player, request.nThemeID);
@@ -194,7 +196,8 @@ void RewardTheme(WorldService& world, WorldGuest& guest, const Request_Game_Them
   world.Send(guest, reward);
 }
 
-// Up to the last stages of the story and of the memories, so that every difficulty can be chosen.
+// Debug command: opens the story and the memories up to their last stages, so that every difficulty can be
+// chosen.
 void TellStory(WorldService&, WorldGuest& guest) {
   Progress& progress = ProgressOf(*guest.player);
   for (const auto* row : resultTable->GetDatas()) {

@@ -1,5 +1,5 @@
-// The tower: one floor after another, each with a reward for its first clear and most with one for later
-// ones.
+// The tower. Each floor has a reward for the first time that it is cleared. Most floors have another one for
+// later times.
 #include "practice/single/trials.h"
 #include "practice/world/quests.h"
 #include "protocol/content/trial_tower.h"
@@ -40,7 +40,7 @@ void StartFloor(WorldService& world, WorldGuest& guest, const Request_Game_Start
              &Answer::listChar);
 }
 
-// The table names the swordsman's piece; that of each further class lies a step above it.
+// Returns the piece for the hero's class. The table contains the swordsman's piece.
 std::int32_t PieceFor(const Hero& hero, std::int32_t swordsmansPiece) {
   constexpr std::int32_t swordsman = 10101001, classStep = 1000, pieceStep = 10000;
   return swordsmansPiece + (hero.heroClass - swordsman) / classStep * pieceStep;
@@ -56,7 +56,8 @@ void PayFirstReward(WorldService& world, Player& player, const TableDataStageRes
       {static_cast<std::uint32_t>(floor.FirstRewardID), static_cast<std::uint16_t>(floor.FirstRewardValue)});
 }
 
-// A first reward is a piece or a stack of items, a later one gold; both come with experience.
+// Gives the rewards for a cleared floor: a piece or a stack of items the first time, and gold later. Both
+// times the hero gets experience.
 void Clear(WorldService& world, Player& player, std::uint32_t stage, Receive_Game_Finish_Endless& finish) {
   const TableDataStageResultTrial& floor = *floorTable->GetData(stage);
   std::uint32_t& reached = TrialsOf(player).floor;

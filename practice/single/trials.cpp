@@ -30,7 +30,7 @@ void ClearTrial(Player& player, std::uint32_t stage) {
   }
 }
 
-// Who comes grown has been here before.
+// A player whose hero was created with a high level has cleared the first stages.
 TrialProgress& TrialsOf(Player& player) {
   TrialProgress& progress = player.Of<TrialProgress>();
   if (std::exchange(progress.hasBegun, true) || !player.Leader().IsGrown()) return progress;

@@ -1,5 +1,5 @@
 #pragma once
-// The tower, the weekly trials and the sealed memories: a file each beside this.
+// The tower, the weekly trials and the sealed memories. Each of them has a file in this directory.
 #include <set>
 
 #include "practice/player/tables.h"
@@ -16,24 +16,25 @@ extern const Table<TableDataStageResultSeal> memoryTable;
 
 struct TrialProgress {
   static constexpr std::string_view savedAs = "trials";
-  void Layout(StateCodec& io); // without stages that the tables no longer have
+  void Layout(StateCodec& io); // leaves out stages that the tables no longer have
 
   bool hasBegun = false;
-  std::uint32_t floor = 0; // the highest that is cleared
-  std::map<E_WayOfAsceticismType, std::uint32_t> weekly; // the last stage cleared of each kind
-  std::map<std::uint32_t, std::uint8_t> memories; // stars of those cleared, whose ids tell their class
+  std::uint32_t floor = 0; // highest floor that was cleared
+  std::map<E_WayOfAsceticismType, std::uint32_t> weekly; // last cleared stage of each kind
+  std::map<std::uint32_t, std::uint8_t> memories; // stars of cleared memories, whose ids contain their class
   std::set<std::uint32_t> rewardedThemes;
 };
 
-// For tests to change, too.
+// Returns the player's progress, which tests may change.
 TrialProgress& TrialsOf(Player& player);
 
-// As if he had cleared it with all stars, if it is a trial's stage.
+// Clears the stage with all stars, if it belongs to a trial.
 void ClearTrial(Player& player, std::uint32_t stage);
-// Once, for all stars of the theme's stages. Empty when no reward is due.
+// Returns the reward for all stars of a theme, which is paid once. Returns an empty list if no reward is due.
 std::span<const CSPACKET_INVEN_COUNT_INFO> ClaimMemories(Player& player, std::uint32_t theme);
 
-// Begins a trial's stage, which the leader plays alone. The three answers name their fields differently.
+// Starts a stage of a trial for the leader alone. The answers of the three trials only differ in the names of
+// their fields.
 template <class Start, class Record, class Stats>
 void StartAlone(WorldService& world, WorldGuest& guest, const auto& request, SingleDungeonType content,
                 Start start, Record Start::* record, Stats Start::* stats) {
@@ -47,10 +48,10 @@ void StartAlone(WorldService& world, WorldGuest& guest, const auto& request, Sin
   world.Send(guest, start);
 }
 
-// Once for each memory: points of one of two kinds.
+// Gives the memory's points, which are paid once.
 void PayPoints(Hero& hero, const TableDataStageResultSeal& memory);
 
-// What the end of a floor and of a weekly trial tell alike.
+// Fills the fields that the results of the tower and of weekly trials have in common.
 void TellEnd(Player& player, SingleDungeonType content, const CSPACKET_SINGLE_DUNGEON_FINISH_INFO& report,
              auto& result) {
   TellEntries(player, content, result);

@@ -1,4 +1,4 @@
-// The weekly trials: two kinds, which take turns from day to day.
+// The weekly trials. There are two kinds, which take turns from day to day.
 #include "protocol/content/weekly_trials.h"
 #include "practice/world/quests.h"
 
@@ -18,7 +18,7 @@ using Stage = TableDataStageResultDayDungeon;
 
 constexpr auto weekly = SingleDungeonType::DAYDUNGEON;
 
-// The ids of a kind rise with its stages.
+// Returns true if the stage is open today, and if the player has cleared the one before it.
 bool MayEnter(const WorldService& world, Player& player, const Stage& stage) {
   const E_WayOfAsceticismType kind{stage.DayChallengeType};
   const std::chrono::weekday today(world.Today());
@@ -54,7 +54,7 @@ void StartTrial(WorldService& world, WorldGuest& guest, const Request_Game_Start
              &Answer::listChar);
 }
 
-// One more with every second stage.
+// Returns the number of prizes, which rises with every second stage.
 std::uint16_t PrizesOf(const Stage& stage) {
   constexpr int stagesOfDifficulty = 7;
   const int number = (stage.Difficulty - 1) * stagesOfDifficulty + stage.StageID;
