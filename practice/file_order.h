@@ -1,19 +1,26 @@
 #pragma once
+#include <cstdlib>
 #include <map>
 #include <source_location>
-#include <string_view>
+#include <string>
 
 namespace practice {
 
-// By which features are ordered. The work tree's folder is left out: objects from a shared compiler's cache
-// name the one in which they were made.
-inline std::string_view FileOf(const std::source_location& where) {
-  const std::string_view path = where.file_name();
-  return path.substr(path.rfind("practice/"));
+// Sort key of a feature: the path of its source file from practice/ on. The part before it differs between
+// work trees that share a compiler cache.
+// If the environment has FEATURE_ORDER=SEED, a hash of seed and path comes first. CI shuffles the features
+// that way, to find those that depend on their order.
+using FileKey = std::pair<std::size_t, std::string_view>;
+
+inline FileKey FileOf(const std::source_location& where) {
+  std::string_view path = where.file_name();
+  path.remove_prefix(path.rfind("practice/"));
+  const char* seed = std::getenv("FEATURE_ORDER");
+  return {seed ? std::hash<std::string>()(std::string(seed).append(path)) : 0, path};
 }
 
-// What features add from their own files, in the order of these files' names, however those were linked.
+// Features that register from their own files. The order in which these were linked doesn't matter.
 template <class Entry>
-using InFileOrder = std::multimap<std::string_view, Entry>;
+using InFileOrder = std::multimap<FileKey, Entry>;
 
 } // namespace practice

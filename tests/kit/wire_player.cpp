@@ -67,7 +67,12 @@ void WirePlayer::EnterTown(const std::string& nickname) {
 void WirePlayer::Arrive() {
   world.Send(Request_AccountCheckOut(LOBBY_CM_ACCOUNT_CHECKOUT));
   world.Send(CheckInRequest());
-  world.Await(LOBBY_SM_WAYPOINT_INFO);
+  ReceiveAll();
+}
+
+void WirePlayer::ReceiveAll() {
+  world.Send(RequestServerGmtOffset(CM_SERVER_GMTOFF));
+  world.Await(SM_SERVER_GMTOFF);
 }
 
 void WirePlayer::JoinChat(const std::string& nickname) {

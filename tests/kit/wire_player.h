@@ -16,8 +16,10 @@ class WirePlayer {
   // As the hero who played last, or as a first one of that name, with all that an arrival tells already
   // heard.
   void EnterTown(const std::string& nickname = {});
-  // Goes where the server expects the hero.
+  // Goes where the server expects the hero, and receives all that it sends then.
   void Arrive();
+  // Receives all that the world server has sent: the answer to one more request comes last.
+  void ReceiveAll();
   // Checks in at both servers, makes a first hero and enters the chat's first channel.
   void JoinChat(const std::string& nickname);
   void EnterChat(); // with heroes that he has

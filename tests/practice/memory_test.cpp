@@ -386,7 +386,7 @@ TEST_F(Memory, GivesWhatEachOfTenDaysBringsOnce) {
     ChooseLastHero(back);
     back.world.Send(back.CheckInRequest());
     attendance = back.world.Await<Receive_Login_Attend_Info>(SM_LOGIN_ATTEND_INFO);
-    back.world.Await(LOBBY_SM_WAYPOINT_INFO);
+    back.ReceiveAll();
   };
   const auto posts = [&](PostBox box = PostBox::Rewards) {
     Request_Post_List list(CM_POST_LIST);
