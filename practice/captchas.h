@@ -22,7 +22,7 @@ class Captchas {
   // Checks the answer. Each captcha can be answered only once.
   Receive_Captcha_UserInput Judge(Trial& trial, const std::string& answer);
 
-  // Both return `nullopt` if no captcha with that key is open.
+  // `Solution` and `Picture` return `nullopt` if no captcha with that key is open.
   std::optional<std::string> Solution(const std::string& key) const;
   std::optional<Bitmap> Picture(const std::string& key) const;
 

@@ -51,7 +51,8 @@ std::uint64_t WarEnd(WorldService& world, std::uint16_t worldId, std::uint32_t c
 // Returns true if the player may enter. During a war, only members of the guilds that fight may.
 bool LetsIn(WorldService& world, const Player& player, std::uint32_t castle);
 
-// The following three are in rewards.cpp. BeginHolding starts the daily pay of the guild that holds a castle.
+// `BeginHolding` and the next two functions are in rewards.cpp. This one starts the daily pay of the guild
+// that holds a castle.
 void BeginHolding(WorldService& world, Guild& guild);
 // Gives a member a buff while there is a war for the castle.
 void CallToArms(WorldService& world, WorldGuest& guest);

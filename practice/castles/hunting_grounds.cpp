@@ -169,7 +169,7 @@ const WorldFeature huntingGrounds([](WorldService& world) {
   world.On(CM_CASTLE_USERCOUNT_INFO, TellCrowds);
   world.On(CM_CASTLE_INFO, TellOfHunt);
   world.On(CM_CASTLE_REWARD, PayReward);
-  // In other fields, too, so that the players there are paid.
+  // This runs in all places, so that players are paid wherever they are.
   world.OnUpdate([](WorldService& service, WorldGuest& guest, double) {
     if (guest.place) HuntOf(service, *guest.player);
   });

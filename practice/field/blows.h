@@ -27,7 +27,7 @@ struct Blow {
 // next update, with FIELD_SM_DIE and the reward for a monster.
 std::optional<CSPACKET_SKILLSTRUCK> Hurt(Zone& zone, std::uint32_t targetId, Blow blow);
 
-// These two are in healing.cpp. They notify every client that sees the hero.
+// `Heal` and `TellHealth` are in healing.cpp. They notify every client that sees the hero.
 void Heal(const Zone& zone, ZoneHero& hero, float health);
 void TellHealth(const Zone& zone, const ZoneHero& hero);
 

@@ -17,8 +17,8 @@ struct HeroAttack {
   // Returns the first skill of the skill's family, or 0 for a plain attack.
   std::int32_t Group() const;
 
-  // These three hurt the enemies in range and angle, the given ones, or one enemy. They hurt nobody if that
-  // section of the skill has no hits.
+  // The next three functions hurt the enemies in range and angle, the given ones, or one enemy. They hurt
+  // nobody if that section of the skill has no hits.
   std::vector<CSPACKET_SKILLSTRUCK> StrikeAround(std::size_t section) const;
   std::vector<CSPACKET_SKILLSTRUCK> StrikeAll(std::span<const std::uint32_t> enemies,
                                               std::size_t section) const;

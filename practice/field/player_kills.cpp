@@ -94,7 +94,7 @@ void TellMode(Zone& zone, const ZoneHero& hero) {
   zone.TellAll(change);
 }
 
-// Sends the points first, because the client also takes them for the time. The second message corrects that.
+// Sends the points first, because the client also stores them as the time. The second message corrects that.
 void TellPenalty(Zone& zone, const ZoneHero& hero) {
   if (WorldGuest* guest = zone.GuestOf(hero.objectId)) {
     Receive_PKPoint_Change points(SM_HERO_PKPOINT_CHANGED);

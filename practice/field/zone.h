@@ -51,7 +51,7 @@ class Zone {
 
   Zone(WorldService& world, Place& place) : world(world), place(place) {}
 
-  // Both notify the clients nearby at once. Add gives the object an id if it has none.
+  // `Add` and `Remove` notify the clients nearby at once. `Add` gives the object an id if it has none.
   void Add(const std::shared_ptr<ZoneObject>& object);
   void Remove(std::uint32_t objectId);
 

@@ -15,7 +15,7 @@ using enum WorldMap_SM_Protocol;
 namespace {
 
 constexpr std::uint32_t wholeDefence = 10000; // hundredths of a percent
-constexpr double mostSeconds = 300; // of a duel; a player who sends no result until then has given up
+constexpr double mostSeconds = 300; // longest duel; a player who sends no result until then has given up
 
 struct Duel {
   std::weak_ptr<GuildWar> war; // null while the player has no duel

@@ -30,7 +30,7 @@ struct Guild : FeatureStates {
 
   int Level() const;
   const GuildMember& Leader() const;
-  // Both return null if the player isn't a member. The key is that of `Player`, which clients use, too.
+  // `Find` returns null if the player isn't a member. The key is that of `Player`, which clients use, too.
   GuildMember* Find(const Player& player);
   GuildMember* Find(std::uint64_t key);
   void Layout(StateCodec& io);
@@ -80,7 +80,7 @@ std::shared_ptr<Guild> GuildFor(WorldService& world, WorldGuest& guest, const Re
 // places.
 std::shared_ptr<Guild> FoundGuild(WorldService& world, const std::string& name,
                                   const std::shared_ptr<Player>& leader);
-// These notify the player's client and all that see him.
+// `JoinGuild`, `LeaveGuild` and `ShowGuild` notify the player's client and all that see him.
 void JoinGuild(WorldService& world, const std::shared_ptr<Guild>& guild,
                const std::shared_ptr<Player>& player, GuildGrade grade = GuildGrade::Member);
 // Removes the player. A guild without members is deleted. If the leader leaves, the member with the highest
@@ -101,7 +101,7 @@ CSPACKET_Guild_Info SummaryOf(WorldService& world, const Guild& guild);
 CSPACKET_Guild_Member_Info RecordOf(WorldService& world, const Guild& guild, const GuildMember& member);
 std::vector<CSPACKET_Guild_Member_Info> MembersOf(WorldService& world, const Guild& guild);
 std::vector<std::uint64_t> SubLeadersOf(const Guild& guild);
-// Those whose hostility hasn't ended.
+// Returns the ids of guilds whose hostility hasn't ended.
 std::vector<std::uint64_t> HostileGuildsOf(const WorldService& world, const Guild& guild);
 // Makes the guilds hostile until that time, in seconds since 1970: their members may attack one another
 // without punishment.
@@ -113,7 +113,7 @@ void AddApplicant(WorldService& world, Guild& guild, const std::shared_ptr<Playe
 void TellOfApplicants(WorldService& world, const Guild& guild);
 
 // The following are in people.cpp. Bots sign in at least once a day, and contribute something each time.
-std::uint64_t LastVisit(WorldService& world, Player& member); // of players, too; in seconds since 1970
+std::uint64_t LastVisit(WorldService& world, Player& member); // bots and players; in seconds since 1970
 std::uint64_t ContributionOf(const WorldService& world, const GuildMember& member);
 void AddFirstGuilds(WorldService& world, std::uint16_t worldId);
 // Bots join a player's guild until it has enough members for a war.

@@ -49,7 +49,7 @@ struct GuildWar {
 std::shared_ptr<GuildWar> WarOf(Guild& guild);
 std::uint32_t DrawnWarsOf(const Guild& guild); // also counted in `guild.wars`
 void ForgetWars(Guild& guild); // call this at the end of a season
-// Both notify the two guilds.
+// `BeginDuel` and `EndDuel` notify the two guilds.
 void BeginDuel(WorldService& world, GuildWar& war, const std::string& attacker, const std::string& defender);
 void EndDuel(WorldService& world, GuildWar& war, const std::string& attacker, const std::string& defender,
              GuildWar::Outcome outcome);

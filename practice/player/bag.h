@@ -35,7 +35,7 @@ struct Bag {
   static bool IsStacked(std::int32_t tableId);
   static bool MayHold(std::int32_t tableId); // true if the tables have such an item
 
-  // Both add a new item. The tables must have its row.
+  // `AddPiece` and `AddBook` add a new item. The tables must have its row.
   CSPACKET_EQUIPITEMINFO& AddPiece(std::int32_t tableId);
   CSPACKET_SKILLBOOKITEMINFO& AddBook(std::int32_t tableId);
   // Adds to a stack, or removes from it if the amount is negative. An empty stack is deleted and returned

@@ -18,7 +18,7 @@ void ChooseSet(WorldService& world, WorldGuest& guest, const RequestSkillSetChan
   ReceiveSkillSetChange change(SM_SKILL_SET_CHANGE);
   change.skillSetIndex = skills.chosenSet = request.skillSetIndex;
   world.Send(guest, change);
-  // Also sends the buttons.
+  // In a field, the hero fights with the skills on his buttons.
   if (guest.place && guest.place->Kind() == PlaceKind::Field) SendButtons(world, guest);
 }
 

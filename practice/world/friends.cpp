@@ -116,7 +116,7 @@ void Befriend(WorldService& world, const std::shared_ptr<Player>& player,
               const std::shared_ptr<Player>& asker) {
   std::erase(FriendsOf(world, player).asking, asker);
   std::erase(FriendsOf(world, asker).asking, player);
-  // They were friends already, since both had sent a request.
+  // Both players had sent a request, so they are friends already.
   if (Has(FriendsOf(world, player).friends, asker)) return;
   FriendsOf(world, player).friends.push_back(asker);
   FriendsOf(world, asker).friends.push_back(player);

@@ -6,14 +6,15 @@
 // single parts.
 namespace practice {
 
-// Both return the record of a player's leader for other clients in the scene.
+// `TownLook` and `FieldLook` return the record of a player's leader for other clients in the scene.
 CSPACKET_LOBBY_HEROINFO TownLook(const Player& player, const Placing& placing);
 CSPACKET_HEROINFO FieldLook(const Player& player, const Placing& placing);
 // Returns the record of any hero, without a position.
 CSPACKET_LOBBY_HEROINFO TownLook(const Hero& hero);
 
-// Both send the hero and then everything that he has. Keep that order: equipment needs the hero's set, skills
-// and quick slots look up their items, and the list of stacks clears the list of tokens.
+// `SendTownLoad` and `SendFieldLoad` send the hero and then everything that he has. Keep that order:
+// equipment needs the hero's set, skills and quick slots look up their items, and the list of stacks clears
+// the list of tokens.
 void SendTownLoad(WorldService& world, WorldGuest& guest, const Placing& placing);
 void SendFieldLoad(WorldService& world, WorldGuest& guest, const CSPACKET_HEROINFO& look);
 
