@@ -146,7 +146,8 @@ void CastleWindow::OnClickEnter() {
 }
 
 void CastleWindow::Enter(std::int32_t castle) {
-  if (IsHeroHeldBack()) return;
-  if (UI_WorldMap::instance) UI_WorldMap::instance->SetCastleOccupation(true);
-  WorldMapWindow::SendPacket_GoCastle(castle);
+  LeaveAfterFight([castle] {
+    if (UI_WorldMap::instance) UI_WorldMap::instance->SetCastleOccupation(true);
+    WorldMapWindow::SendPacket_GoCastle(castle);
+  });
 }

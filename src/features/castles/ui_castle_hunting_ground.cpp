@@ -175,8 +175,9 @@ void UI_Castle_HuntingGround::OnClickEnter() {
   const std::string name =
       node ? WorldMapWindow::GetWorldMapNameWithComplexity(node->name, Complexity::NONE) : "";
   OfferPlayer(Text("IDS_GuildWar_MoveMsg", name), AnswerTo(*this, [region = regionCode] {
-                if (IsHeroHeldBack()) return;
-                WorldMapWindow::SendPacket_GoCastle(region);
-                if (instance) instance->OnClickClose();
+                LeaveAfterFight([region] {
+                  WorldMapWindow::SendPacket_GoCastle(region);
+                  if (instance) instance->OnClickClose();
+                });
               }));
 }

@@ -126,7 +126,9 @@ void UI_Party_mmo::OfferWayTo(std::int64_t key) {
       {.title = Text("IDS_System_Chat_Notice_001"),
        .text = Text("IDS_Party_Teleport_Message", AsTyped(member->nickName)),
        .yes = Text("IDS_Teleport_01"),
-       .onYes = AnswerTo(*this, [this, key] { MoveToPartyMember(key); }),
+       .onYes = AnswerTo(
+           *this,
+           [this, key] { LeaveAfterFight([panel = Ref(*this), key] { panel->MoveToPartyMember(key); }); }),
        .cost = 1,
        .costId = teleportTicket,
        .costType = CostType::MATERIALITEM});

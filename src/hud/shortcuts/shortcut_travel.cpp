@@ -122,7 +122,7 @@ void UI_Shortcut_MMO::OnClickWorldMap() {
 }
 
 void UI_Shortcut_MMO::OnClickSpecialMapLeave() {
-  if (!WorldMap_PacketManager::instance || (!IsGuildRaid() && IsHeroHeldBack())) return;
+  if (!WorldMap_PacketManager::instance) return;
   CommonMethod::CreateEventOpenTitlePopup_TwoBtn({.title = Text("IDS_System_Msg_ObserveExit"),
                                                   .text = Text("IDS_Dungeon_Exit", AreaName()),
                                                   .yes = Text("IDS_Party_Button_Label_Yes"),
@@ -133,11 +133,12 @@ void UI_Shortcut_MMO::OnClickSpecialMapLeave() {
 void UI_Shortcut_MMO::SpecialMapLeave() {
   if (IsGuildRaid()) {
     SendRequest(Request_Indun_Leave(FIELD_CM_INDUN_LEAVE));
-  } else {
-    if (IsHeroHeldBack()) return;
-    SendRequest(Request_DungeonLeavePortalWarp(CM_MAP_DUNGEON_LEAVE_PORTALWARP));
+    return BelongToTownLobby();
   }
-  BelongToTownLobby();
+  LeaveAfterFight([] {
+    SendRequest(Request_DungeonLeavePortalWarp(CM_MAP_DUNGEON_LEAVE_PORTALWARP));
+    BelongToTownLobby();
+  });
 }
 
 void UI_Shortcut_MMO::ReturnTown() {

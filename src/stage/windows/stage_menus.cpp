@@ -101,8 +101,8 @@ void UI_SceneExit::OnClicked_Switch_Bottom() {
 
 void UI_SceneExit::OnClickGoToWorldLobby() {
   Hide();
-  if (IsHeroHeldBack()) return;
-  SendRequest(Request_Portal_ReturnToTown(WorldMap_CM_Protocol::FIELD_CM_PORTAL_RETURNTOTOWN));
+  LeaveAfterFight(
+      [] { SendRequest(Request_Portal_ReturnToTown(WorldMap_CM_Protocol::FIELD_CM_PORTAL_RETURNTOTOWN)); });
 }
 
 void UI_SceneExit::OnClickGoToLobby() {

@@ -22,6 +22,7 @@
 #include "ui/popups/tell_player.h"
 #include "ui/widgets/sprites_and_widgets.h"
 #include "world/hero/world_map_pc_controller.h"
+#include "world/hunting/world_map_pc_auto_hunting.h"
 #include "world/messages/receivers.h"
 #include "world/windows/ui_dead_guide.h"
 #include "world/windows/ui_speech_bubble.h"
@@ -63,6 +64,15 @@ bool IsHeroHeldBack() {
   if (!hero || !(hero->IsBattleState || hero->IsDead())) return false;
   TellPlayer(hero->IsDead() ? "IDS_Map_Dead_CantMove" : "IDS_PK_BattleIng_CantMove");
   return true;
+}
+
+void LeaveAfterFight(std::function<void()> leave) {
+  const auto hero = FieldHero();
+  if (hero && hero->IsBattleState && !hero->IsDead()) {
+    hero->hunting->LeaveAfterFight(std::move(leave));
+    return TellPlayer("IDS_Leave_AfterFight");
+  }
+  if (!IsHeroHeldBack()) leave();
 }
 
 void AskToRide(bool ride) {

@@ -1,4 +1,5 @@
 #pragma once
+#include <functional>
 #include <optional>
 #include <string>
 
@@ -31,6 +32,9 @@ float AttackButtonCoolTime();
 float VehicleButtonCoolTime();
 // The connection would drop the warp of a hero who fights or is dead without a word; this tells the player.
 bool IsHeroHeldBack();
+// Calls `leave` at once, or after the hero's fight. For travel that the player has already agreed to.
+// A dead hero stays, and the player is told.
+void LeaveAfterFight(std::function<void()> leave);
 // A player who rode in the scene before mounts again, where that is allowed.
 void AskToRideOn(std::int32_t vehicleID);
 // False where players fight one another, which has none.

@@ -216,6 +216,7 @@ void Hunting::SetExcludedTarget(Target unreachable) {
 void Hunting::FindTarget() {
   if (Prey()) return;
   Prey() = GetHuntingTarget();
+  if (!Prey() && leaveAfterFight) return controller->ChangeStateForceIdle();
   if (!Prey() && questTargetID < 1 && searchTime > secondsToLookAround)
     Prey() = MonsterWithin(Leash(WeaponRadius()), huntingStartPosition, excluded);
   controller->target_transform = Prey();
@@ -236,7 +237,20 @@ void Hunting::WalkBack() {
   isGoingToStartPosition = true;
 }
 
+void Hunting::LeaveAfterFight(std::function<void()> leave) {
+  leaveAfterFight = std::move(leave);
+  attacker = {};
+  if (!isAuto || !Prey() || controller->IsInWeaponArea(Prey())) return;
+  Prey() = {};
+  StopWalking();
+}
+
 Hunting::Target Hunting::GetHuntingTarget() {
+  if (leaveAfterFight) {
+    const bool canHitBack =
+        attacker && attacker->Shown() && !WorldMap_FieldManager::instance->CannotBeAttacked(attacker);
+    return canHitBack ? attacker : nullptr;
+  }
   const bool huntsForQuest = questTargetID >= 1;
   Target found =
       huntsForQuest ? WorldMap_FieldManager::instance->monsterMgr->GetQuestMonster(questTargetID) : nullptr;

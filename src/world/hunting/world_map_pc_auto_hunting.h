@@ -1,5 +1,6 @@
 #pragma once
 #include <cstdint>
+#include <functional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -70,6 +71,10 @@ class WorldMap_PC_AutoHunting {
   void UpdateTargetList() const;
   Target GetHuntingTarget();
   Target RefindHuntingTarget();
+  // Calls `leave` when the hero's fight is over. AUTO starts no new fight until then, but hits back.
+  // The hero's death cancels it.
+  void LeaveAfterFight(std::function<void()> leave);
+  void SetAttacker(Target unit) { attacker = unit; }
   void NormalAttack();
   void LongAttack() { Attack(true); }
   void ShortAttack() { Attack(false); }
@@ -130,6 +135,8 @@ class WorldMap_PC_AutoHunting {
   Ref<NavController> navController;
   Target source; // the gadget at which he gathers
   Target excluded;
+  Target attacker; // the last unit that has hit the hero
+  std::function<void()> leaveAfterFight; // empty while the hero isn't about to leave
   E_AutoHuntingBehavior huntingBehavior = E_AutoHuntingBehavior::NONE;
   E_AutoCollect autoCollect = E_AutoCollect::NONE;
   E_AutoMode autoMode = E_AutoMode::HUNTING; // the loop that is stopped, paused and restarted

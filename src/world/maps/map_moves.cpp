@@ -78,7 +78,7 @@ void WorldMapWindow::DirectWarp() {
   const auto* object = MapObject(MoveId);
   if (!object) return;
   AskForTicket(object->material_type, object->material_type_count,
-               [window = Ref(*this)] { window->WarpMove(); });
+               [window = Ref(*this)] { LeaveAfterFight([window] { window->WarpMove(); }); });
 }
 
 void WorldMapWindow::CastleMoveButtonClick(int id) {

@@ -3,6 +3,7 @@
 #include <cstdlib>
 
 #include "engine/host/input.h"
+#include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "hud/ui_auto_hunting.h"
 #include "kit/window_game.h"
 #include "practice/field/gadgets.h"
@@ -61,6 +62,18 @@ TEST_F(AutoHunting, AWindowLeavesTheHuntInItsStep) {
       EXPECT_EQ(Hero()->hunting->huntingMode, mode) << NameOf(entry);
     }
   }
+}
+
+TEST_F(AutoHunting, AHeroWhoWantsToLeaveEndsHisFightAndBeginsNoOther) {
+  std::vector<std::shared_ptr<practice::ZoneMonster>> slimes;
+  for (const float x : {97, 103, 106}) slimes.push_back(CallUp(slime, {x, 100}));
+  PressAuto();
+  ASSERT_TRUE(InTime([] { return Hero()->IsBattleState; }));
+  UI_Shortcut_MMO::SpecialMapLeave();
+  Frame(3);
+  EXPECT_EQ(TextAt("UI_Tooltip"), Text("IDS_Leave_AfterFight"));
+  ASSERT_TRUE(InTime([] { return ActiveScene() == "Level_ComLobby_A"; }));
+  EXPECT_GE(std::ranges::count_if(slimes, [](const auto& each) { return each->hp > 0; }), 1);
 }
 
 TEST_F(AutoHunting, AQuestsHuntLeavesOtherMonstersAlone) {

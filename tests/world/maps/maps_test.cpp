@@ -156,13 +156,6 @@ TEST_F(Maps, AWalkToTheIsleTakesTheBoat) {
   EXPECT_TRUE(InTime([&] { return standsAt(140, 190); }));
 }
 
-TEST_F(Maps, AHeroWhoFightsHearsWhyHeMayNotLeaveASpecialMap) {
-  Hero()->IsBattleState = true;
-  UI_Shortcut_MMO::SpecialMapLeave();
-  Frame(3);
-  EXPECT_EQ(TextAt("UI_Tooltip"), Text("IDS_PK_BattleIng_CantMove"));
-}
-
 TEST_F(Maps, AWayPointIsDiscoveredAndLeadsToAnotherForItsFee) {
   for (const std::int32_t region : {shore, meadow}) {
     ASSERT_TRUE(TravelTo(region, {107, 104}));

@@ -19,6 +19,7 @@
 #include "world/field/world_map_field_manager.h"
 #include "world/hero/world_hero.h"
 #include "world/hero/world_map_pc_controller.h"
+#include "world/hunting/world_map_pc_auto_hunting.h"
 #include "world/skills/worldmap_pc_all_skill.h"
 
 namespace {
@@ -78,7 +79,10 @@ void WorldMap_PC_Controller::BaseHit(Ref<SceneObject> attacker, int damageType, 
   if (!HasFlag(damageType, HpType::SHIELD)) {
     if (isLocalPlayer) WarnBehindWindow(unitData->hp, hp, unitData->maxHp);
     if (unitData->hp > 0) unitData->SetHP(hp);
-    if (isLocalPlayer) SetBattleState(true);
+    if (isLocalPlayer) {
+      SetBattleState(true);
+      hunting->SetAttacker(attacker);
+    }
     ShowHealth(true);
     ShowPvpUserInfo(attacker, damage, damageType, unitData->hp, nickName);
     if (hp < 1) return; // his death has a message of its own
