@@ -19,7 +19,7 @@ using enum StatusInfoViewTab;
 using enum StatusOptionType;
 using Stat = float (StatusData::*)() const;
 
-enum class Form { Whole, Plain, TwoPlaces, Percent, PercentAboveAll };
+enum class Form { Whole, Plain, TwoPlaces, Percent, PercentAboveAll, PercentRange };
 enum class Edition { Any, Global, Kw };
 
 struct Row {
@@ -28,7 +28,7 @@ struct Row {
   Stat value;
   Form form = Form::Percent;
   Edition edition = Edition::Any;
-  Stat more = nullptr; // counts as well
+  Stat more = nullptr; // added to the value; in a range, its upper end
 };
 
 constexpr Row rows[] = {
@@ -38,7 +38,8 @@ constexpr Row rows[] = {
     {DETAIL, "IDS_Status_Vit", &StatusData::GetVital, Form::TwoPlaces, Edition::Kw},
     {DETAIL, "IDS_VisibleUI_AtkPower", &StatusData::GetMinDamage, Form::Whole},
     {DETAIL, "IDS_VisibleUI_CriProb", &StatusData::GetCriticalChance},
-    {DETAIL, "IDS_Status_CriDmg", &StatusData::GetMinCriticalDamage_Percent},
+    {DETAIL, "IDS_Status_CriDmg", &StatusData::GetMinCriticalDamage_Percent, Form::PercentRange, Edition::Any,
+     &StatusData::GetMaxCriticalDamage_Percent},
     {DETAIL, "IDS_VisibleUI_DefPower", &StatusData::GetDefencePoint, Form::Whole},
     {DETAIL, "IDS_VisibleUI_HP", &StatusData::GetMaxHP, Form::Whole},
     {DETAIL, "IDS_VisibleUI_HealPerSec", &StatusData::GetHP_RegenValue, Form::Plain},
@@ -98,6 +99,7 @@ std::string Written(float value, Form form) {
     case Form::TwoPlaces:
       return ToText(value, "0.##");
     case Form::Percent:
+    case Form::PercentRange:
       return Percent(value * 100);
     case Form::PercentAboveAll:
       return Percent(value * 100 + 100);
@@ -169,7 +171,9 @@ std::vector<StatusLine> StatusLines() {
   for (const Row& row : rows) {
     if (!IsIn(row.edition)) continue;
     const auto value = [&row](const StatusData& stats) {
-      return Written((stats.*row.value)() + (row.more ? (stats.*row.more)() : 0), row.form);
+      const float least = (stats.*row.value)(), more = row.more ? (stats.*row.more)() : 0;
+      if (row.form != Form::PercentRange) return Written(least + more, row.form);
+      return fmt::format("{} ~ {}", Written(least, row.form), Written(more, row.form));
     };
     lines.push_back({row.tab, Text(row.title), value});
   }

@@ -1,3 +1,5 @@
+#include "engine/widgets/label.h"
+#include "engine/widgets/tap_target.h"
 #include "features/bag/ui_char_management.h"
 #include "features/hero/ui_panel_status_info.h"
 #include "kit/look.h"
@@ -36,6 +38,8 @@ class Stats : public TownGame {
 
 TEST_F(Stats, PlannedPointsAreSentOnceAndCanBeTakenBack) {
   ExpectGoodLooks(panel);
+  const auto criticalDamage = FindShown("StatusInfoItem")->Child(2).Find("lb_value")->Get<Label>();
+  EXPECT_THAT(criticalDamage->Text(), testing::MatchesRegex("0.* ~ [1-9].*%"));
   const int free = Free(), before = Strength();
   const std::string attack = TextAt("StatusInfoItem/StatusRow(Clone)/lb_value");
   Tap(minus); // nothing is planned yet
