@@ -39,9 +39,10 @@ void HideAutoUseLabels() {
 
 void TellRestReward() {
   const auto drops = UI_WorldMap_LobbyDrop::instance;
-  if (!drops || drops->reward_exp == 0) return;
-  const std::string gathered = std::to_string(std::exchange(drops->reward_exp, 0));
-  NotifyPlayer(Text("IDS_ChRestReward_Exp_01", gathered));
+  if (!drops) return;
+  const std::int64_t exp = std::exchange(drops->reward_exp, 0), gold = std::exchange(drops->reward_gold, 0);
+  if (gold != 0) return NotifyPlayer(Text("IDS_ChRestReward_ExpGold", exp, gold));
+  if (exp != 0) NotifyPlayer(Text("IDS_ChRestReward_Exp_01", exp));
 }
 
 } // namespace

@@ -23,6 +23,7 @@
 #include "protocol/hero/hero_look.h"
 #include "protocol/hero/skills.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/local_text.h"
 #include "ui/hub/ui_popup_exit.h"
 #include "world/town/npc_lobby_controller.h"
 #include "world/windows/ui_speech_bubble.h"
@@ -298,4 +299,7 @@ TEST_F(TownTest, RestBringsRewardsUntilTheHeroWalksAway) {
   Guest().player->placing.position.x += 2;
   Frame(3);
   EXPECT_FALSE(Hero()->isRest);
+  const int level = Guest().player->Leader().Level();
+  EXPECT_EQ(TextAt("UI_TitlePopup_OneButton/Frame/SpriteFrame/LabelContent"),
+            Text("IDS_ChRestReward_ExpGold", 5 * level, 10 * level));
 }
