@@ -8,6 +8,7 @@
 #include "engine/widgets/child_layout.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/scroll_view.h"
+#include "features/chat/chat_display.h"
 #include "net/send_request.h"
 #include "protocol/account/channels.h"
 #include "protocol/wire/protocol_ids.h"
@@ -120,6 +121,7 @@ void UI_WorldMap_Channel::OpenList() {
   FindWidget<ScrollView>(window, "Frame/ScrollView")->dragFinished.Set([this] { DragComplete(); });
   FindWidget<Button>(window, "Frame/spt_Close")->click.Set([this] { OnClick_Close(); });
   CM::UpdateUILabel(window, "Frame/spt_CurrentChannel/lbl_Channel", NameOf(currentChannelID));
+  StopChat();
   Stack(UI_POPUP_STATE::CHANNEL_POPUP, {this, &UI_WorldMap_Channel::CloseEvent});
 }
 
@@ -191,7 +193,9 @@ void UI_WorldMap_Channel::OnClick_Close() {
 void UI_WorldMap_Channel::CloseEvent() {
   Unstack();
   sendUpdateChannelList = false;
-  if (obj_channelList) std::exchange(obj_channelList, {})->Destroy();
+  if (!obj_channelList) return;
+  std::exchange(obj_channelList, {})->Destroy();
+  RestartChat();
 }
 
 void UI_WorldMap_Channel::DeleteChannelList() {
