@@ -124,7 +124,7 @@ void UI_SendMail::OpenPopupSendWealth() {
   SetSendWealth(0);
   PopupSendWealth->SetActive(true);
   myWealth->SetText(ToText(Held(), "#,##0"));
-  wealthInput->SetText("0");
+  wealthInput->Suggest("0");
   wealthBackEntry.Open(UI_POPUP_STATE::NONE, {this, &UI_SendMail::OnClickClose});
 }
 
@@ -134,15 +134,15 @@ void UI_SendMail::OnInputSendWealth() {
 }
 
 void UI_SendMail::OnClickPlus() {
-  wealthInput->SetText(std::to_string(chosenWealth + wealthStep));
+  wealthInput->Suggest(std::to_string(chosenWealth + wealthStep));
 }
 
 void UI_SendMail::OnClickMinus() {
-  wealthInput->SetText(std::to_string(std::max<std::int64_t>(chosenWealth - wealthStep, 0)));
+  wealthInput->Suggest(std::to_string(std::max<std::int64_t>(chosenWealth - wealthStep, 0)));
 }
 
 void UI_SendMail::OnClickMax() {
-  wealthInput->SetText(std::to_string(Held()));
+  wealthInput->Suggest(std::to_string(Held()));
 }
 
 void UI_SendMail::OnClickConfirm() {

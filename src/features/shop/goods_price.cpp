@@ -14,6 +14,10 @@ std::string MoneyText(std::int64_t amount) {
   return (IsKwEdition() ? "￦" : GameOption::GetNationCashCode()) + CommonMethod::GetCommaText(amount);
 }
 
+std::string ItemCostText(std::int64_t held, std::string_view cost) {
+  return fmt::format("[BFFFB0]{}[-] / {}", held, cost);
+}
+
 void GoodsPrice::Describe(Kind<GoodsPrice>& kind) {
   kind.Widget("Price", &GoodsPrice::price);
   kind.Widget("Words", &GoodsPrice::words);

@@ -9,6 +9,8 @@ class Price;
 
 // Real money, in the player's currency.
 std::string MoneyText(std::int64_t amount);
+// A cost in items: how many the player has, in another colour, and the price.
+std::string ItemCostText(std::int64_t held, std::string_view cost);
 
 // What a button says that buys goods: their price in a currency or in real money, or something else. Include
 // Prefabs/OutGame/Store/StoreETC/GoodsPrice in it.

@@ -6,6 +6,7 @@
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "features/shop/goods_contents.h"
+#include "features/shop/goods_price.h"
 #include "features/shop/shop_event.h"
 #include "features/shop/ui_market_price.h"
 #include "features/shop/ui_store_manager.h"
@@ -63,6 +64,7 @@ void UI_PopupBuyItem::Open(const StoreData::Goods& asked) {
   countGroup->SetActive(IsByThePiece());
   count = 1;
   Refresh();
+  entry->Suggest(entry->Text());
   Stack(UI_POPUP_STATE::STOREITEM_INFO, {this, &UI_PopupBuyItem::Close});
 }
 
@@ -93,7 +95,7 @@ int UI_PopupBuyItem::MostCount(int usual) const {
 void UI_PopupBuyItem::OnClickMaxCount() {
   const Cost one = AskedFor(*goods);
   const std::int64_t most = MostCount(usualMostByButton);
-  SetCountText(one.amount > 0 ? std::min(one.Held() / one.amount, most) : most);
+  SuggestCount(one.amount > 0 ? std::min(one.Held() / one.amount, most) : most);
 }
 
 // Only what the first cost says has separators.
@@ -104,11 +106,16 @@ void UI_PopupBuyItem::SetCountText(std::int64_t wanted) {
   WriteCost(std::to_string(price->Asked().amount));
 }
 
+void UI_PopupBuyItem::SuggestCount(std::int64_t wanted) {
+  SetCountText(wanted);
+  entry->Suggest(entry->Text());
+}
+
 // Of items that pay, the player sees how many he has.
 void UI_PopupBuyItem::WriteCost(const std::string& amount) {
   if (IsPaidInTokens()) return price->ShowTokens(goods->GetFerlStoreCostValue());
-  price->Object().Get<Label>()->SetText(
-      goods->ticket_id != 0 ? fmt::format("{} / {}", price->Asked().Held(), amount) : amount);
+  price->Object().Get<Label>()->SetText(goods->ticket_id != 0 ? ItemCostText(price->Asked().Held(), amount)
+                                                              : amount);
 }
 
 void UI_PopupBuyItem::OnChangeCount() {

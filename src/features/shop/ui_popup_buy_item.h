@@ -23,18 +23,19 @@ class UI_PopupBuyItem : public Popup {
   void OnClickConfirmPopupBuyItemInfo();
   void OnClickClosePopupBuyItemInfo() { CloseOwn(0); }
 
-  void OnClickMinCount() { SetCountText(1); }
+  void OnClickMinCount() { SuggestCount(1); }
   void OnClickMaxCount();
   void OnClickMinus() {
-    if (count > 1) SetCountText(count - 1);
+    if (count > 1) SuggestCount(count - 1);
   }
-  void OnClickPlus() { SetCountText(count + 1); }
+  void OnClickPlus() { SuggestCount(count + 1); }
 
  private:
   bool IsByThePiece() const { return goods->product_id != 0 && goods->product_amount == 0; }
   bool IsPaidInTokens() const { return WealthType{goods->cost_id} == WealthType::Ferl; }
   int MostCount(int usual) const;
   void SetCountText(std::int64_t wanted);
+  void SuggestCount(std::int64_t wanted); // the next digit that the player types replaces it
   void WriteCost(const std::string& amount);
   void OnChangeCount();
 

@@ -155,8 +155,8 @@ std::string UI_StoreScrollViewItem::CostText() const {
   const std::int32_t value = item->GetCostValue();
   if (item->GetCostType() == Payment::Cash) return MoneyText(value);
   if (item->ticket_id != 0)
-    return fmt::format("{} / {}", GameItem::instance->GetItemAmount_UniqueID(item->ticket_id),
-                       CommonMethod::GetCommaText(value));
+    return ItemCostText(GameItem::instance->GetItemAmount_UniqueID(item->ticket_id),
+                        CommonMethod::GetCommaText(value));
   if (item->category == StoreData::FERLSTORE_CATEGORY)
     return CommonMethod::GetCommaText(item->GetFerlStoreCostValue());
   return CommonMethod::GetCommaText(value);

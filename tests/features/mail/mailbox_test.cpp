@@ -188,7 +188,8 @@ TEST_F(Mailbox, CrystalsGoWithTheNoteOfWhoHasAnExchangeTicket) {
     Frame(2);
     Tap("PopupSendWealth/Btn_Plus");
     EXPECT_EQ(Field("PopupSendWealth/WealthGroup/SendWealth/InputLabel").Text(), "100");
-    Field("PopupSendWealth/WealthGroup/SendWealth/InputLabel").SetText(amount);
+    Tap("PopupSendWealth/WealthGroup/SendWealth/InputLabel");
+    Type(amount); // in place of the 100
     Frame(2);
     ExpectGoodLooks("UI_SendMail");
     Tap("PopupSendWealth/RightBtnGroup/Btn_Confirm");

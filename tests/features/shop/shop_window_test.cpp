@@ -162,6 +162,9 @@ TEST_F(ShopWindow, SellsAsManyPiecesAsAreAskedFor) {
   Tap("Count/Btn_Plus");
   Tap("Count/Btn_Plus");
   EXPECT_EQ(TextAt(cost), "49950");
+  Tap(entry);
+  Type("25");
+  EXPECT_EQ(TextAt(cost), "1250");
   FindShown(entry)->Get<InputField>()->SetText("0");
   Tap("Count/Btn_Minus");
   EXPECT_EQ(TextAt(cost), "50");
