@@ -41,6 +41,13 @@ bool CanBeGrabbed(const SceneObject& target) {
   return attribute && attribute->canBackHold;
 }
 
+// Shows a hint if the hero can't break off what he does for the skill.
+void HintIfBusy(const PC_StateManager& states, E_PC_State skill) {
+  if (states.CanCancel(skill) || !UI_Buttons::instance) return;
+  const bool usesSkill = IsSlotState(states.state);
+  UI_Buttons::instance->SetButtonMessage(Text(usesSkill ? "IDS_BattleSkill_Tip1" : "IDS_BattleSkill_Tip2"));
+}
+
 } // namespace
 
 void PlayerUnitController2::RegistryBtnEvent() {
@@ -62,8 +69,13 @@ void PlayerUnitController2::RegistryBtnEvent() {
   }
   OnPadPress(*this, E_BUTTONS::GUARD, [this](bool isPress) { BtnEventGuard(isPress); });
   worksWhileHeld(E_BUTTONS::GUARD, "IDS_Pad_HoldToGuard");
-  for (int slot = 0; slot < skillSlots; ++slot)
-    OnPadClick(*this, ButtonOfSlot(slot), [this, slot] { BtnEventSkill(slot); });
+  for (int slot = 0; slot < skillSlots; ++slot) {
+    OnPadClick(*this, ButtonOfSlot(slot), [this, slot] {
+      const int skill = unitData->skill_ID.at(slot);
+      if (skill != 0 && TakesInput() && GetButtonCoolTimeEnd(skill)) HintIfBusy(*stateMgr, slotStates[slot]);
+      BtnEventSkill(slot);
+    });
+  }
   OnPadClick(*this, E_BUTTONS::AUTO, [this] { BtnEventAuto(); });
   OnPadPress(*this, E_BUTTONS::CHARGE, [this](bool isPress) { BtnEventCharge(isPress); });
   OnPadClick(*this, E_BUTTONS::CHARGE, [this] { BtnEventCharge(); });

@@ -15,8 +15,10 @@
 #include "hud/ui_buttons.h"
 #include "kit/event_recorder.h"
 #include "kit/hero_game.h"
+#include "kit/window_game.h"
 #include "player/stats/status_data.h"
 #include "stage/run/stage_manager.h"
+#include "tables/local_text.h"
 #include "tables/rows/kinds/state_attribute.h"
 
 namespace {
@@ -201,6 +203,15 @@ TEST_F(HeroTest, AHitStopEndsByItselfOrWhenHeIsHiddenButLeavesAPause) {
   stop();
   hero.Object().SetActive(false);
   EXPECT_EQ(Time().scale, 1);
+}
+
+TEST_F(HeroTest, ASkillThatHeCantUseYetIsRefusedInWords) {
+  auto &hero = Hero(LONG_SWARD), &enemy = Opponent({0, 0, 4});
+  hero.unitData->skill_ID[0] = 3106;
+  Blow(enemy, hero, Knock::down);
+  ASSERT_TRUE(Reaches(hero, KNOCKDOWN));
+  Click(E_BUTTONS::SKILL1);
+  EXPECT_EQ(TextAt("lbl_Message"), Text("IDS_BattleSkill_Tip2"));
 }
 
 TEST_F(HeroTest, HeRunsForAsLongAsTheDashButtonIsHeld) {
