@@ -14,6 +14,7 @@
 #include "world/town/world_map_pc_lobby_controller.h"
 
 COMPONENT(YieldingTag);
+COMPONENT(TagObstacle);
 
 namespace {
 
@@ -54,7 +55,8 @@ class Places {
   std::array<std::vector<Rect>, rowCount> rows;
 };
 
-Places claimed;
+Places claimed, ofHud;
+std::vector<Ref<TagObstacle>> obstacles;
 std::vector<Ref<YieldingTag>> tags; // those that were hidden since the last round too
 double lastRound = -1;
 
@@ -87,11 +89,28 @@ bool IsOnScreen(const Rect& box) {
   return seen.width > 0 && seen.height > 0;
 }
 
+// Seen from the camera, in metres.
+Vec3 FromCamera(const SceneObject& object) {
+  const auto camera = InterfaceCamera::Of(object);
+  return object.Position() - (camera ? camera->Object().Position() : Vec3(0));
+}
+
+// Converts a part of the object into units of the interface, from the middle of the screen.
+Rect OnScreen(const SceneObject& object, const Rect& part) {
+  const Vec3 unitsPerMetre(interfaceHeight / 2);
+  return Around(part, glm::scale(glm::translate(Mat4(1), FromCamera(object) * unitsPerMetre),
+                                 object.Scale() * unitsPerMetre));
+}
+
 Rect Shrunk(const Rect& box, float by) {
   return {box.x + by, box.y + by, std::max(box.width - 2 * by, 0.0f), std::max(box.height - 2 * by, 0.0f)};
 }
 
 } // namespace
+
+void TagObstacle::OnCreate() {
+  obstacles.emplace_back(*this);
+}
 
 void YieldingTag::Describe(Kind<YieldingTag>& kind) {
   kind.Order(HeroCamera::frameOrder + 2); // after all tags have been placed
@@ -142,18 +161,19 @@ void YieldingTag::ShareScreen() {
   for (const auto& tag : tags) tag->Measure(target, hero);
   std::ranges::sort(tags, {}, [](Ref<YieldingTag> tag) { return tag->turn; });
   claimed.Clear();
+  ofHud.Clear();
+  std::erase_if(obstacles, [](Ref<TagObstacle> part) { return !part; });
+  for (const auto& part : obstacles) {
+    if (part->Live()) ofHud.Take(OnScreen(part->Object(), part->Object().Get<Widget>()->LocalRect()));
+  }
   for (const auto& tag : tags) tag->Claim();
 }
 
 void YieldingTag::Measure(Ref<SceneObject> target, Ref<SceneObject> hero) {
-  const auto camera = InterfaceCamera::Of(Object());
-  const Vec3 place = Object().Position() - (camera ? camera->Object().Position() : Vec3(0));
-  const Vec3 unitsPerMetre(interfaceHeight / 2);
-  const Mat4 toScreen =
-      glm::scale(glm::translate(Mat4(1), place * unitsPerMetre), Object().Scale() * unitsPerMetre);
+  const Vec3 place = FromCamera(Object());
   // A unit that stands in the camera's own plane is seen infinitely far to the side.
   const bool isSeen = place.z >= 0 && std::isfinite(place.x + place.y + place.z);
-  box = isSeen ? Around(WidgetBounds(Object()), toScreen) : Rect{};
+  box = isSeen ? OnScreen(Object(), WidgetBounds(Object())) : Rect{};
 
   const auto isOver = [this](Ref<SceneObject> unit) { return bearer && unit && bearer->IsBelow(*unit); };
   const Rank rank = isOver(target)        ? Rank::Target
@@ -171,7 +191,9 @@ void YieldingTag::Claim() {
   }
   const double now = Time().unscaledTime;
   const bool mayShow = now >= awayUntil || turn.first == Rank::Target;
-  const bool hadPlace = std::exchange(hasPlace, mayShow && claimed.IsFree(Shrunk(box, hasPlace ? slack : 0)));
+  const Rect needed = Shrunk(box, hasPlace ? slack : 0);
+  const bool yieldsToHud = turn.first > Rank::Own && !ofHud.IsFree(needed);
+  const bool hadPlace = std::exchange(hasPlace, mayShow && !yieldsToHud && claimed.IsFree(needed));
   if (hasPlace) claimed.Take(box);
   if (hadPlace && !hasPlace) awayUntil = now + awaySeconds;
 }

@@ -6,6 +6,14 @@ class Widget;
 template <class T>
 class Kind;
 
+// A button or label of the HUD. Name tags fade where they would lie behind it; only the tags of the hero and
+// of his target stay.
+class TagObstacle : public Component {
+ public:
+  static void Describe(Kind<TagObstacle>&) {}
+  void OnCreate() override;
+};
+
 // Keeps the name tags of a crowd readable: of those that cover one another one stays, and the others fade.
 // The hero's target comes first, then he himself, his party and friends, then landmarks, then whoever is
 // nearer to the camera. It sits on the root of a tag and owns that widget's alpha; placing and hiding stay

@@ -42,6 +42,17 @@ TEST_F(YieldingTags, TheNearerStaysAndWhatItCoversComesBackWhenItGoes) {
   EXPECT_EQ(Alpha(passer), 1);
 }
 
+TEST_F(YieldingTags, OneBehindTheHudFades) {
+  const auto button =
+      Template(R"(<template><widget size="40 40"/><TagObstacle/></template>)")->CopyUnder(screen);
+  const SceneObject &behind = Tag({60, 0}, 5), &beside = Tag({120, 30}, 5);
+  Wait(1);
+  EXPECT_EQ(Vec2(Alpha(behind), Alpha(beside)), Vec2(0, 1));
+  button->SetActive(false);
+  Wait(1);
+  EXPECT_EQ(Alpha(behind), 1);
+}
+
 TEST_F(YieldingTags, JostlingChangesNothing) {
   SceneObject &first = Tag({0, 0}, 5), &second = Tag({0, 0}, 8), &neighbour = Tag({101, 0}, 8);
   Wait(1);
