@@ -64,7 +64,7 @@ void BusyGuildWar(benchmark::State& state) {
     const std::string defender = "Their" + std::to_string(notice / 2 % fighters);
     UI_GuildWarData::UpdateDuringBattle(notice % 2 == 0, defender);
     if (notice++ % 2 == 1) UI_GuildWarData::UpdateUserScore("Our1", defender, 1, 3000);
-    Tell(Change::GuildWar);
+    NotifyChanged(Change::GuildWar);
     RunFrame(1.0 / 60);
   }
   Lifecycle::EndAll();

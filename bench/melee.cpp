@@ -87,7 +87,7 @@ Melee::Melee(WorldMap_FieldManager& owner, std::uint32_t playerCount)
                                   .destnation = {},
                                   .moveSpeed = 3,
                                   .attackSpeed = 1});
-  Hear(sector);
+  Handle(sector);
 }
 
 void Melee::PlayFrame() {
@@ -96,7 +96,7 @@ void Melee::PlayFrame() {
   for (movesDue += monsters / 5.0 * frame; movesDue >= 1; --movesDue) {
     Receive_MonsterMove step(FIELD_SM_MONMOVE);
     step.move = {firstMonster + moves++ % monsters, 1, {}, Somewhere()};
-    Hear(step);
+    Handle(step);
   }
   RunFrame(frame);
 }
@@ -112,7 +112,7 @@ bool Melee::IsHudLive() {
          UI_WorldMap::instance->GetTranNickName()->Shown();
 }
 
-void Melee::Hear(ReceivePacket& message) {
+void Melee::Handle(ReceivePacket& message) {
   field.PacketProcess(Packet_Encoder::GetPackets(Encode(message).value()));
 }
 
@@ -120,13 +120,13 @@ void Melee::Strike(std::uint32_t number) {
   const CSPACKET_HEROINFO hero = Look(number % players);
   Receive_NormalAttack swing(FIELD_SM_NORMALATTACK);
   swing.attack = {hero.object_id, hero.pos, hero.pos, {0, 1}, firstBlow};
-  Hear(swing);
+  Handle(swing);
   Receive_NormalStruck strike(FIELD_SM_NORMALSTRUCK);
   strike.attackerID = hero.object_id;
   strike.skillID = firstBlow;
   strike.lst_Hit.push_back(
       {.objectID = firstMonster + number % monsters, .newPos = {}, .damage = 10, .hp = health / 2});
-  Hear(strike);
+  Handle(strike);
 }
 
 // The hero hits, is bitten and rewarded: his frame, the target frame and the drops have their work.
@@ -141,11 +141,11 @@ void Melee::InvolveHero() {
   answer.attackerID = monsterId;
   answer.skillID = bite;
   answer.lst_info.push_back({.objectID = heroId, .newPos = {}, .damage = 10, .hp = health - frames});
-  Hear(answer);
+  Handle(answer);
 
   Receive_Monster_Reward_Info reward(SM_MONSTER_REWARD_INFO);
   reward.level = 10;
   reward.addExp = reward.addGold = 30;
   reward.lst_count_item.emplace_back().item_id = loot;
-  Hear(reward);
+  Handle(reward);
 }

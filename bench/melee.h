@@ -18,7 +18,7 @@ class Melee {
   static bool IsHudLive();
 
  private:
-  void Hear(ReceivePacket& message);
+  void Handle(ReceivePacket& message);
   void Strike(std::uint32_t number);
   void InvolveHero();
 

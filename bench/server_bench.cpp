@@ -30,7 +30,7 @@ class Runner {
     player.Choose(player.leader);
     const auto offset = static_cast<float>(number);
     player.whereabouts = {.region = meadow, .position = {100 + offset, 100}};
-    player.placing.position = player.whereabouts->position;
+    player.location.position = player.whereabouts->position;
     connector.Join("127.0.0.1", server.world.Port());
     while (!connector.IsConnect()) server.Update(0);
     Request_AccountCheckIn checkIn(FIELD_CM_ACCOUNT_CHECKIN);

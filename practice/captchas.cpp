@@ -36,7 +36,7 @@ Receive_Captcha_Key Captchas::Ask(Trial& trial) {
   return riddle;
 }
 
-Receive_Captcha_UserInput Captchas::Judge(Trial& trial, const std::string& answer) {
+Receive_Captcha_UserInput Captchas::CheckAnswer(Trial& trial, const std::string& answer) {
   Receive_Captcha_UserInput verdict(WorldMap_SM_Protocol::SM_CAPTCHA_USERINPUT);
   verdict.result = trial.wrongAnswers = Solution(trial.key) == answer ? 0 : trial.wrongAnswers + 1;
   solutions.erase(trial.key);

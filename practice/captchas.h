@@ -20,7 +20,7 @@ class Captchas {
   // Replaces the client's open captcha by a new one.
   Receive_Captcha_Key Ask(Trial& trial);
   // Checks the answer. Each captcha can be answered only once.
-  Receive_Captcha_UserInput Judge(Trial& trial, const std::string& answer);
+  Receive_Captcha_UserInput CheckAnswer(Trial& trial, const std::string& answer);
 
   // `Solution` and `Picture` return `nullopt` if no captcha with that key is open.
   std::optional<std::string> Solution(const std::string& key) const;

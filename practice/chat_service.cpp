@@ -80,53 +80,53 @@ ChatService::ChatService(const Realm& realm) : realm(realm) {
   On(Stage::InChannel, CM_CHAT_BLOCK_USER_DELETE, &ChatService::Unblock);
 }
 
-void ChatService::Greet(Guest& guest) {
-  Send(guest, SM_ACCOUNT_READY_TO_CHECK_IN);
+void ChatService::OnConnect(Client& client) {
+  Send(client, SM_ACCOUNT_READY_TO_CHECK_IN);
 }
 
 // Before the check-in, every message that is longer than its header must be encrypted.
-void ChatService::Receive(Guest& guest, ByteView frame) {
-  if (guest.stage != ChatStage::CheckIn || frame.size() == PACKETHEADER::size)
-    return MessageService::Receive(guest, frame);
+void ChatService::Receive(Client& client, ByteView frame) {
+  if (client.stage != ChatStage::CheckIn || frame.size() == PACKETHEADER::size)
+    return MessageService::Receive(client, frame);
   const auto message = DecipherFrame(Keys().privateKey, frame);
-  if (message) MessageService::Receive(guest, *message);
-  AnswerCheckIn(guest);
+  if (message) MessageService::Receive(client, *message);
+  AnswerCheckIn(client);
 }
 
-void ChatService::CheckIn(Guest& guest, const CHAT::Request_AccountCheckIn& request) {
-  guest.player = realm.CheckIn(request.accountID, request.tokenID);
-  if (!guest.player) return;
-  for (Guest& other : guests) {
-    if (&other != &guest && other.player == guest.player) other.Close();
+void ChatService::CheckIn(Client& client, const CHAT::Request_AccountCheckIn& request) {
+  client.player = realm.CheckIn(request.accountID, request.tokenID);
+  if (!client.player) return;
+  for (Client& other : clients) {
+    if (&other != &client && other.player == client.player) other.Close();
   }
-  guest.stage = ChatStage::Nameless;
+  client.stage = ChatStage::Nameless;
 }
 
-void ChatService::AnswerCheckIn(Guest& guest) {
+void ChatService::AnswerCheckIn(Client& client) {
   CHAT::Receive_AccountCheckIn answer(RESPONSE_ACCOUNT_CHECKIN);
   constexpr std::uint16_t unknownToken = 1;
-  answer.result = guest.player ? 0 : unknownToken;
-  Send(guest, answer);
+  answer.result = client.player ? 0 : unknownToken;
+  Send(client, answer);
 }
 
-void ChatService::CheckOut(Guest& guest, const ChatRequestPacket&) {
-  Send(guest, SM_ACCOUNT_CHECKOUT);
-  guest.Close();
+void ChatService::CheckOut(Client& client, const ChatRequestPacket&) {
+  Send(client, SM_ACCOUNT_CHECKOUT);
+  client.Close();
 }
 
-void ChatService::Attend(Guest& guest, double) {
-  if (guest.stage != ChatStage::Nameless || guest.player->nickname.empty()) return;
-  guest.stage = ChatStage::Invited;
-  Send(guest, SM_CHAT_READY_TO_CHANNEL_ENTER);
+void ChatService::UpdateClient(Client& client, double) {
+  if (client.stage != ChatStage::Nameless || client.player->nickname.empty()) return;
+  client.stage = ChatStage::Invited;
+  Send(client, SM_CHAT_READY_TO_CHANNEL_ENTER);
 }
 
-void ChatService::Enter(Guest& guest, const Request_ChatChannelEnter&) {
-  guest.stage = ChatStage::InChannel;
+void ChatService::Enter(Client& client, const Request_ChatChannelEnter&) {
+  client.stage = ChatStage::InChannel;
   Receive_ChatBlockUserInfo blocked(SM_CHAT_BLOCK_USER_INFO);
-  blocked.listInfo = guest.player->Of<BlockList>().users;
-  if (!blocked.listInfo.empty()) Send(guest, blocked);
-  PutInChannel(guest, 0);
-  const auto guild = guest.player->guild.lock();
+  blocked.listInfo = client.player->Of<BlockList>().users;
+  if (!blocked.listInfo.empty()) Send(client, blocked);
+  PutInChannel(client, 0);
+  const auto guild = client.player->guild.lock();
   if (!guild) return;
   for (const auto& [speaker, grade, nickname, text, at] : guild->Of<GuildTalk>().lines) {
     Receive_ChatGuildHistory line(SM_CHAT_GUILD_HISTORY);
@@ -135,89 +135,90 @@ void ChatService::Enter(Guest& guest, const Request_ChatChannelEnter&) {
     line.user_nickname = nickname;
     line.chat_msg = text;
     line.chat_time_sec = at;
-    Send(guest, line);
+    Send(client, line);
   }
 }
 
-void ChatService::ChangeChannel(Guest& guest, const Request_ChatChannelChange& request) {
+void ChatService::ChangeChannel(Client& client, const Request_ChatChannelChange& request) {
   const bool exists = request.channelID < channels;
   Receive_ChatChannelChange answer(SM_CHAT_CHANNEL_CHANGE);
   answer.result =
       exists ? e_chat_channel_chagne_result::SUCCESS : e_chat_channel_chagne_result::WRONG_CHANNEL;
-  Send(guest, answer);
+  Send(client, answer);
   // The error that clients show.
-  if (!exists) return Refuse(guest, request, Chat_Error::ERR_CHAT_CHANNEL_ENTER_FAIL);
-  PutInChannel(guest, static_cast<std::uint16_t>(request.channelID));
+  if (!exists) return Refuse(client, request, Chat_Error::ERR_CHAT_CHANNEL_ENTER_FAIL);
+  PutInChannel(client, static_cast<std::uint16_t>(request.channelID));
 }
 
-void ChatService::PutInChannel(Guest& guest, std::uint16_t channel) {
+void ChatService::PutInChannel(Client& client, std::uint16_t channel) {
   Receive_ChatChannelEnter answer(SM_CHAT_CHANNEL_ENTER);
-  answer.channel_id = guest.channel = channel;
-  Send(guest, answer);
+  answer.channel_id = client.channel = channel;
+  Send(client, answer);
 }
 
-bool ChatService::AreNeighbours(const Guest& one, const Guest& other) {
+bool ChatService::AreNeighbours(const Client& one, const Client& other) {
   return other.stage == ChatStage::InChannel && !other.IsClosing() &&
          other.player->world == one.player->world;
 }
 
-std::shared_ptr<Player> ChatService::FindPartner(const Guest& guest, const std::string& nickname) {
-  const auto player = realm.FindPlayer(guest.player->world, nickname);
+std::shared_ptr<Player> ChatService::FindPartner(const Client& client, const std::string& nickname) {
+  const auto player = realm.FindPlayer(client.player->world, nickname);
   const bool isOnline = player && (player->hasClient ? Find(*player) != nullptr : !player->isAway);
   return isOnline ? player : nullptr;
 }
 
-ChatGuest* ChatService::Find(const Player& player) {
-  const auto found = std::ranges::find_if(guests, [&](const Guest& guest) {
-    return guest.player.get() == &player && guest.stage == ChatStage::InChannel && !guest.IsClosing();
+ChatClient* ChatService::Find(const Player& player) {
+  const auto found = std::ranges::find_if(clients, [&](const Client& client) {
+    return client.player.get() == &player && client.stage == ChatStage::InChannel && !client.IsClosing();
   });
-  return found == guests.end() ? nullptr : &*found;
+  return found == clients.end() ? nullptr : &*found;
 }
 
-void ChatService::Tell(const Player& player, ChatReceivePacket& message) {
-  if (Guest* guest = Find(player)) Send(*guest, message);
+void ChatService::SendTo(const Player& player, ChatReceivePacket& message) {
+  if (Client* client = Find(player)) Send(*client, message);
 }
 
-void ChatService::TellChannelOf(const Player& player, ChatReceivePacket& message) {
-  const Guest* speaker = Find(player);
+void ChatService::SendToChannelOf(const Player& player, ChatReceivePacket& message) {
+  const Client* speaker = Find(player);
   if (!speaker) return;
-  for (Guest& guest : guests) {
-    if (AreNeighbours(*speaker, guest) && guest.channel == speaker->channel) Send(guest, message);
+  for (Client& client : clients) {
+    if (AreNeighbours(*speaker, client) && client.channel == speaker->channel) Send(client, message);
   }
 }
 
-void ChatService::TellWorldOf(const Player& player, ChatReceivePacket& message) {
-  for (Guest& guest : guests) {
-    if (guest.stage == ChatStage::InChannel && !guest.IsClosing() && guest.player->world == player.world)
-      Send(guest, message);
+void ChatService::SendToWorldOf(const Player& player, ChatReceivePacket& message) {
+  for (Client& client : clients) {
+    if (client.stage == ChatStage::InChannel && !client.IsClosing() && client.player->world == player.world)
+      Send(client, message);
   }
 }
 
-void ChatService::TellGuild(const Guild& guild, ChatReceivePacket& message) {
-  for (const auto& member : guild.members) Tell(*member.player, message);
+void ChatService::SendToGuild(const Guild& guild, ChatReceivePacket& message) {
+  for (const auto& member : guild.members) SendTo(*member.player, message);
 }
 
-void ChatService::TellSystemMessage(const Player& player, std::uint32_t id, std::uint8_t kind) {
+void ChatService::SendSystemMessage(const Player& player, std::uint32_t id, std::uint8_t kind) {
   CHAT::Receive_SystemMsg message(SM_SYSTEM_MSG);
   message.msgId = id;
   message.msgType = kind;
-  Tell(player, message);
+  SendTo(player, message);
 }
 
-void ChatService::Say(Guest& guest, const Request_ChatChannel& request) {
+void ChatService::Say(Client& client, const Request_ChatChannel& request) {
   Receive_ChatChannel line(SM_CHAT_CHANNEL);
-  line.character_index = guest.player->leader;
-  line.user_nickname = guest.player->nickname;
+  line.character_index = client.player->leader;
+  line.user_nickname = client.player->nickname;
   line.chat_msg = request.chat_message;
-  for (Guest& other : guests) {
+  for (Client& other : clients) {
     // The speaker's client has shown the line already.
-    if (&other != &guest && AreNeighbours(guest, other) && other.channel == guest.channel) Send(other, line);
+    if (&other != &client && AreNeighbours(client, other) && other.channel == client.channel)
+      Send(other, line);
   }
-  if (hearChannel) hearChannel(guest.player);
+  if (onChannelMessage) onChannelMessage(client.player);
 }
 
-void ChatService::TalkToParty(Guest& guest, const Request_ChatParty& request) {
-  SayToParty(*guest.player, request.chat_message);
+void ChatService::TalkToParty(Client& client, const Request_ChatParty& request) {
+  SayToParty(*client.player, request.chat_message);
 }
 
 // Skips the speaker, whose client has shown the line already.
@@ -229,13 +230,13 @@ void ChatService::SayToParty(Player& speaker, const std::string& text) {
   line.user_nickname = speaker.nickname;
   line.chat_msg = text;
   for (const auto& member : party->members) {
-    if (member.get() != &speaker) Tell(*member, line);
+    if (member.get() != &speaker) SendTo(*member, line);
   }
 }
 
-void ChatService::TalkToGuild(Guest& guest, const Request_ChatGuild& request) {
-  SayToGuild(*guest.player, request.chat_message);
-  if (hearGuild) hearGuild(guest.player);
+void ChatService::TalkToGuild(Client& client, const Request_ChatGuild& request) {
+  SayToGuild(*client.player, request.chat_message);
+  if (onGuildMessage) onGuildMessage(client.player);
 }
 
 void ChatService::SayToGuild(Player& speaker, const std::string& text) {
@@ -247,7 +248,7 @@ void ChatService::SayToGuild(Player& speaker, const std::string& text) {
   line.user_nickname = speaker.nickname;
   line.chat_msg = text;
   for (const auto& member : guild->members) {
-    if (member.player.get() != &speaker) Tell(*member.player, line);
+    if (member.player.get() != &speaker) SendTo(*member.player, line);
   }
   constexpr std::size_t mostRemembered = 10;
   auto& lines = guild->Of<GuildTalk>().lines;
@@ -255,11 +256,11 @@ void ChatService::SayToGuild(Player& speaker, const std::string& text) {
   lines.push_back({speaker.leader, line.gradeInGuild, speaker.nickname, text, SecondsSince1970()});
 }
 
-void ChatService::PassOn(Guest& guest, const Request_ChatWhisper& request) {
-  const auto receiver = FindPartner(guest, request.receiver_user_nickname);
-  if (!receiver) return Refuse(guest, request, Chat_Error::ERR_CHAT_WHISPER_DEST_DO_NOT_EXIST);
-  if (receiver->hasClient) return Whisper(*guest.player, *receiver, request.chat_message);
-  if (hearPerson) hearPerson(guest.player, receiver);
+void ChatService::PassOn(Client& client, const Request_ChatWhisper& request) {
+  const auto receiver = FindPartner(client, request.receiver_user_nickname);
+  if (!receiver) return Refuse(client, request, Chat_Error::ERR_CHAT_WHISPER_DEST_DO_NOT_EXIST);
+  if (receiver->hasClient) return Whisper(*client.player, *receiver, request.chat_message);
+  if (onWhisper) onWhisper(client.player, receiver);
 }
 
 void ChatService::Whisper(const Player& speaker, const Player& receiver, const std::string& text) {
@@ -268,27 +269,27 @@ void ChatService::Whisper(const Player& speaker, const Player& receiver, const s
   line.sender_user_nickname = speaker.nickname;
   line.chat_msg = text;
   NameGuild(line, speaker);
-  Tell(receiver, line);
+  SendTo(receiver, line);
 }
 
-void ChatService::Introduce(Guest& guest, const Request_ChatWhisperInfo& request) {
-  const auto other = FindPartner(guest, request.receiver_user_nickname);
-  if (!other) return Refuse(guest, request, Chat_Error::ERR_CHAT_WHISPER_INFO_DEST_DO_NOT_EXIST);
+void ChatService::Introduce(Client& client, const Request_ChatWhisperInfo& request) {
+  const auto other = FindPartner(client, request.receiver_user_nickname);
+  if (!other) return Refuse(client, request, Chat_Error::ERR_CHAT_WHISPER_INFO_DEST_DO_NOT_EXIST);
   Receive_ChatWhisperInfo info(SM_CHAT_WHISPER_INFO);
   info.character_index = other->leader;
   info.user_nickname = other->nickname;
   NameGuild(info, *other);
-  Send(guest, info);
+  Send(client, info);
 }
 
 // Refuses the request for members of a guild unless both players are in that guild. If the other player hides
 // his equipment, sends only his name, level and power.
-void ChatService::Describe(Guest& guest, const Request_ChatCharacterInfo& request) {
-  const auto other = FindPartner(guest, request.user_nickname);
+void ChatService::Describe(Client& client, const Request_ChatCharacterInfo& request) {
+  const auto other = FindPartner(client, request.user_nickname);
   const bool asksGuild = request.protocol == CM_CHAT_GUILD_MEMBER_CHARACTER_INFO;
-  const auto guild = guest.player->guild.lock();
+  const auto guild = client.player->guild.lock();
   if (!other || (asksGuild && (!guild || !guild->Find(*other))))
-    return Refuse(guest, request, Chat_Error::ERR_CHAT_CHARACTER_INFO_DEST_DO_NOT_EXIST);
+    return Refuse(client, request, Chat_Error::ERR_CHAT_CHARACTER_INFO_DEST_DO_NOT_EXIST);
   const Hero& hero = other->Leader();
   Receive_ChatCharacterInfo info(SM_CHAT_CHARACTER_INFO);
   info.user_nickname = other->nickname;
@@ -301,24 +302,24 @@ void ChatService::Describe(Guest& guest, const Request_ChatCharacterInfo& reques
       if (piece.equipSet != Bag::costumeSet) info.listEquipItem.push_back(RecordOf(piece));
     }
   }
-  Send(guest, info);
+  Send(client, info);
 }
 
-void ChatService::Block(Guest& guest, const Request_ChatBlockUserRegist& request) {
-  auto& users = guest.player->Of<BlockList>().users;
+void ChatService::Block(Client& client, const Request_ChatBlockUserRegist& request) {
+  auto& users = client.player->Of<BlockList>().users;
   std::erase_if(users, [&](const auto& user) { return user.block_nick == request.info.block_nick; });
   users.push_back(request.info);
   Receive_ChatBlockUserRegist answer(SM_CHAT_BLOCK_USER_REGIST);
   answer.info = request.info;
-  Send(guest, answer);
+  Send(client, answer);
 }
 
-void ChatService::Unblock(Guest& guest, const Request_ChatBlockUserDelete& request) {
-  std::erase_if(guest.player->Of<BlockList>().users,
+void ChatService::Unblock(Client& client, const Request_ChatBlockUserDelete& request) {
+  std::erase_if(client.player->Of<BlockList>().users,
                 [&](const auto& user) { return user.block_nick == request.user_nickname; });
   Receive_ChatBlockUserDelete answer(SM_CHAT_BLOCK_USER_DELETE);
   answer.user_nickname = request.user_nickname;
-  Send(guest, answer);
+  Send(client, answer);
 }
 
 const RsaKeys& ChatService::Keys() {

@@ -12,7 +12,7 @@
 #include "engine/scene/assets.h"
 #include "practice/options.h"
 #include "practice/practice_server.h"
-#include "practice/world/news.h"
+#include "practice/world/debug_commands.h"
 
 namespace {
 
@@ -23,10 +23,10 @@ constexpr const char* usage = R"(A small server to play and test against: practi
 )";
 
 // ADDRESS is in the log when the server has started.
-constexpr const char* requests = R"(While it runs it tells all who play of news, and misbehaves on request:
-  curl ADDRESS/tell/mail
+constexpr const char* requests = R"(While it runs it takes debug commands, and misbehaves on request:
+  curl ADDRESS/debug/mail
   curl 'ADDRESS/misbehave/world?how=late&answer=SM_ACCOUNT_CHARACTER_LIST&seconds=5'
-News: )";
+Debug commands: )";
 
 volatile std::sig_atomic_t isEnding = 0;
 
@@ -118,7 +118,8 @@ int main(int count, char** words) {
   };
   if (options.empty() || options[0].starts_with('-') ||
       !std::all_of(options.begin() + 1, options.end(), apply)) {
-    fmt::print(stderr, "{}{}{}{}\n", usage, practice::DescribeOptions(), requests, practice::NewsNames());
+    fmt::print(stderr, "{}{}{}{}\n", usage, practice::DescribeOptions(), requests,
+               practice::DebugCommandNames());
     return 2;
   }
   const auto isOwnFile = [](const std::string& option) { return option.starts_with("--remember="); };
@@ -132,7 +133,7 @@ int main(int count, char** words) {
     return 1;
   }
   LogInformation("The practice server runs at {}", server.web.Url(""));
-  LogInformation("practice_server --help says how to let it send news, or misbehave");
+  LogInformation("practice_server --help lists its debug commands, and says how to let it misbehave");
   for (const int signal : {SIGTERM, SIGINT, SIGHUP}) EndOn(signal);
   for (double last = RealTime(); !isEnding;) {
     std::this_thread::sleep_for(std::chrono::milliseconds(5));

@@ -31,7 +31,7 @@ PlaceKind Place::Kind() const {
 
 std::shared_ptr<Player> Place::Find(std::uint32_t objectId) const {
   const auto found =
-      std::ranges::find(present, objectId, [](const auto& player) { return player->placing.objectId; });
+      std::ranges::find(present, objectId, [](const auto& player) { return player->location.objectId; });
   return found == present.end() ? nullptr : *found;
 }
 

@@ -7,7 +7,7 @@ struct TableDataSceneInfo;
 namespace practice {
 
 class WorldService;
-struct WorldGuest;
+struct WorldClient;
 
 enum class PlaceKind { Town, Field };
 
@@ -37,7 +37,7 @@ struct PlaceRules {
   using Show = std::function<void(WorldService&, Place&, const Player&)>;
 
   // Sends what a client needs after a check-in, unless it only reconnects.
-  std::function<void(WorldService&, WorldGuest&)> welcome;
+  std::function<void(WorldService&, WorldClient&)> welcome;
   Show showComing, showMove, showLeaving;
 };
 

@@ -4,7 +4,7 @@
 
 #include "practice/patch_files.h"
 #include "practice/shop/shop.h"
-#include "practice/world/news.h"
+#include "practice/world/debug_commands.h"
 
 namespace practice {
 
@@ -14,11 +14,11 @@ PracticeServer::PracticeServer(std::filesystem::path folder) : patchFolder(std::
   web.On("/captcha-bin/v1/ncaptcha",
          [this](const std::string&, Query query) { return CaptchaPicture(query["key"]); });
   web.On("/paid/", [this](const std::string& order, Query) {
-    return HearPayment(world, order) ? std::optional<std::string>("Thanks.\n") : std::nullopt;
+    return HandlePayment(world, order) ? std::optional<std::string>("Thanks.\n") : std::nullopt;
   });
   web.On("/location", [](const std::string&, Query) { return R"({"country": "KR", "city": "Seoul"})"; });
-  web.On("/tell/", [this](const std::string& news, Query) {
-    return TellNews(world, news) ? std::optional<std::string>("Told.\n") : std::nullopt;
+  web.On("/debug/", [this](const std::string& command, Query) {
+    return RunDebugCommand(world, command) ? std::optional<std::string>("Done.\n") : std::nullopt;
   });
   web.On(WebService::faultPages, std::bind_front(&PracticeServer::Misbehave, this));
 }
@@ -60,14 +60,14 @@ std::optional<std::string> PracticeServer::CaptchaPicture(const std::string& key
 }
 
 std::optional<std::string> PracticeServer::Misbehave(const std::string& service, WebService::Query query) {
-  const std::map<std::string, std::reference_wrapper<Door>> doors{
+  const std::map<std::string, std::reference_wrapper<ServicePorts>> services{
       {"signin", signIn}, {"world", world}, {"chat", chat}, {"web", web}};
-  const auto door = doors.find(service);
+  const auto found = services.find(service);
   const auto kind = ValueOf<Fault::Kind>(query["how"]);
-  if (door == doors.end() || !kind) return std::nullopt;
+  if (found == services.end() || !kind) return std::nullopt;
   Fault fault{*kind, query["answer"]};
   if (query.contains("seconds")) fault.seconds = std::atof(query["seconds"].c_str());
-  door->second.get().Misbehave(std::move(fault));
+  found->second.get().Misbehave(std::move(fault));
   return "As you wish.\n";
 }
 

@@ -62,7 +62,7 @@ bool Player::Has(std::uint32_t heroClass) const {
 }
 
 void Player::NotePlace() {
-  if (whereabouts) Leader().stoodAt = {whereabouts->region, placing.position};
+  if (whereabouts) Leader().stoodAt = {whereabouts->region, location.position};
 }
 
 bool Player::Choose(std::uint32_t heroClass) {
@@ -72,7 +72,7 @@ bool Player::Choose(std::uint32_t heroClass) {
   leader = heroClass;
   hasChosen = true;
   whereabouts = warp = std::nullopt;
-  placing = {};
+  location = {};
   return true;
 }
 
@@ -170,7 +170,7 @@ std::shared_ptr<Player> Realm::FindPlayer(std::uint16_t world, const std::string
   return found == absent.end() ? nullptr : *found;
 }
 
-std::optional<Refusal> Realm::Judge(std::uint16_t world, const std::string& nickname) const {
+std::optional<Refusal> Realm::CheckNickname(std::uint16_t world, const std::string& nickname) const {
   // Blanks and punctuation would break whispers, and make different names look alike.
   const auto isPlain = [](char32_t letter) {
     return letter > 0x7F || std::isalnum(static_cast<int>(letter));
@@ -188,7 +188,7 @@ std::vector<std::shared_ptr<Player>> Realm::PlayersOf(std::uint16_t world) const
     if (player != account->players.end() && !player->second->heroes.empty())
       players.push_back(player->second);
   }
-  std::ranges::copy_if(people, std::back_inserter(players),
+  std::ranges::copy_if(bots, std::back_inserter(players),
                        [world](const auto& person) { return person->world == world; });
   return players;
 }

@@ -102,14 +102,14 @@ struct World {
 };
 
 // Phase of a hero's last move. Silent: the caller sends other clients a separate message.
-enum class Stride { Starts, GoesOn, Stops, Stands, Silent };
+enum class MoveKind { Starts, GoesOn, Stops, Stands, Silent };
 
 // Position of a hero in his scene, and the id that he has there.
-struct Placing {
+struct HeroLocation {
   std::uint32_t objectId = 0;
   vector2 position;
   vector2 direction{0, 1};
-  Stride stride = Stride::Stops;
+  MoveKind moveKind = MoveKind::Stops;
 };
 
 // Scene to which the server has sent a client.
@@ -157,7 +157,7 @@ struct Player : FeatureStates {
   std::optional<Destination> whereabouts; // the hero's scene; `nullopt` until the server sends him into one
   // The next scene, from the server's order to go there until the client sets out.
   std::optional<Destination> warp;
-  Placing placing; // its id is 0 until the hero has entered a scene
+  HeroLocation location; // its id is 0 until the hero has entered a scene
 };
 
 struct Account : FeatureStates {
@@ -185,7 +185,7 @@ class Realm {
 
   static constexpr std::string_view savedAs = "people";
   void Layout(StateCodec& io) {
-    for (auto* list : {&people, &absent, &traders}) {
+    for (auto* list : {&bots, &absent, &traders}) {
       io(*list);
       std::erase(*list, nullptr);
     }
@@ -209,7 +209,7 @@ class Realm {
     return FindPlayer(world, nickname) != nullptr;
   }
   // Returns why a player can't take that nickname, or `nullopt` if he can.
-  std::optional<Refusal> Judge(std::uint16_t world, const std::string& nickname) const;
+  std::optional<Refusal> CheckNickname(std::uint16_t world, const std::string& nickname) const;
 
   // Gives worlds, bots and guilds Korean names, and has the bots speak Korean. Call it before they are
   // created.
@@ -221,7 +221,7 @@ class Realm {
   bool veteransHavePlayed = true;
   std::vector<World> worlds;
   Captchas captchas;
-  std::vector<std::shared_ptr<Player>> people; // bots that can be met, of all worlds
+  std::vector<std::shared_ptr<Player>> bots; // bots that can be met, of all worlds
   std::vector<std::shared_ptr<Player>> absent; // bots that can only be found by name
   std::vector<std::shared_ptr<Player>> traders; // bots that only trade in the markets
   std::map<std::uint64_t, std::shared_ptr<Account>> accounts; // by id

@@ -5,8 +5,8 @@
 
 #include "engine/base/handlers.h"
 #include "engine/base/log.h"
-#include "practice/door.h"
 #include "practice/realm.h"
+#include "practice/service_ports.h"
 #include "protocol/account/session.h"
 #include "protocol/social/chat.h"
 #include "protocol/wire/frame_cutter.h"
@@ -14,35 +14,35 @@
 
 namespace practice {
 
-// Serves all clients that connect to its ports. `Guest` is a connection, with what the service stores about
+// Serves all clients that connect to its ports. `Client` is a connection, with what the service stores about
 // that client.
-template <class Guest>
-class Service : public Door {
+template <class Client>
+class Service : public ServicePorts {
  public:
-  using Door::Door;
+  using ServicePorts::ServicePorts;
   virtual ~Service() = default;
 
   void Update(double seconds) {
     for (auto& [socket, entrance] : Admit(seconds)) {
-      guests.emplace_back(std::move(socket)).entrance = entrance;
-      Greet(guests.back());
+      clients.emplace_back(std::move(socket)).entrance = entrance;
+      OnConnect(clients.back());
     }
-    guests.remove_if([this, seconds](Guest& guest) {
-      if (guest.Flush(seconds)) return false;
-      SeeOff(guest);
+    clients.remove_if([this, seconds](Client& client) {
+      if (client.Flush(seconds)) return false;
+      OnDisconnect(client);
       return true;
     });
-    for (Guest& guest : guests) Serve(guest, guest.Take(), seconds);
-    LetTimePass(seconds);
+    for (Client& client : clients) Serve(client, client.Take(), seconds);
+    Tick(seconds);
   }
 
  protected:
-  virtual void Greet(Guest&) {}
-  virtual void Serve(Guest& guest, ByteView arrived, double seconds) = 0;
-  virtual void SeeOff(Guest&) {} // called when the connection has ended
-  virtual void LetTimePass(double /*seconds*/) {}
+  virtual void OnConnect(Client&) {}
+  virtual void Serve(Client& client, ByteView arrived, double seconds) = 0;
+  virtual void OnDisconnect(Client&) {} // called when the connection has ended
+  virtual void Tick(double /*seconds*/) {}
 
-  std::list<Guest> guests;
+  std::list<Client> clients;
 };
 
 inline SOCKADDR_INET LoopbackAddress(std::uint16_t port) {
@@ -70,8 +70,8 @@ struct ChatProtocol {
 // Connection of a client that sends messages. Its stage says how far the client has come, and so which
 // requests the service accepts.
 template <class Stages>
-struct MessageGuest : Link {
-  using Link::Link;
+struct MessageClient : ClientConnection {
+  using ClientConnection::ClientConnection;
   using Stage = Stages;
 
   Stage stage{};
@@ -81,75 +81,75 @@ struct MessageGuest : Link {
 
 // A service that exchanges messages. Each handler belongs to one stage: a request that comes in another stage
 // is logged and ignored.
-template <class Guest, class Protocol>
-class MessageService : public Service<Guest> {
+template <class Client, class Protocol>
+class MessageService : public Service<Client> {
  public:
-  using Service<Guest>::Service;
+  using Service<Client>::Service;
 
   static constexpr double keepAliveInterval = 10;
   e_Server_Mode edition = e_Server_Mode::GLOBAL; // of the clients; messages and prices depend on it
 
   // Returns how often clients have sent this request, all of them together.
-  int TimesHeard(Protocol::RequestId id) const { return heard.contains(id) ? heard.at(id) : 0; }
+  int TimesReceived(Protocol::RequestId id) const { return received.contains(id) ? received.at(id) : 0; }
 
  protected:
   using RequestId = Protocol::RequestId;
   using ReplyId = Protocol::ReplyId;
 
   template <class Owner, class Request>
-  void On(Guest::Stage stage, RequestId id, void (Owner::*handle)(Guest&, const Request&)) {
+  void On(Client::Stage stage, RequestId id, void (Owner::*handle)(Client&, const Request&)) {
     Listen<Request>(stage, id, std::bind_front(handle, static_cast<Owner*>(this)));
   }
   template <class Request>
-  void Listen(Guest::Stage stage, RequestId id, std::function<void(Guest&, const Request&)> handle) {
+  void Listen(Client::Stage stage, RequestId id, std::function<void(Client&, const Request&)> handle) {
     if (handlers.contains({stage, id})) LogError("Two handlers answer a {}", NameOf(id));
-    handlers[{stage, id}] = [this, id, handle](Guest& guest, ByteView message) {
+    handlers[{stage, id}] = [this, id, handle](Client& client, ByteView message) {
       Request request = EmptyRequest<Request>(id);
       if (!Decode(request, message, edition)) return LogError("Dropped a {} that is too short", NameOf(id));
-      handle(guest, request);
+      handle(client, request);
     };
   }
 
-  void Send(Guest& guest, Protocol::Reply& reply) {
+  void Send(Client& client, Protocol::Reply& reply) {
     const std::string name = NameOf(reply.protocol);
     auto bytes = Encode(reply, edition);
     if (!bytes) return LogError("A {} can't hold what it was given", name);
-    this->Answer(guest, name, std::move(*bytes), PACKETHEADER::size);
+    this->Answer(client, name, std::move(*bytes), PACKETHEADER::size);
   }
-  void Send(Guest& guest, Protocol::Reply&& reply) { Send(guest, reply); }
+  void Send(Client& client, Protocol::Reply&& reply) { Send(client, reply); }
   // Sends a message without fields.
-  void Send(Guest& guest, ReplyId id) {
+  void Send(Client& client, ReplyId id) {
     typename Protocol::Reply reply(id);
-    Send(guest, reply);
+    Send(client, reply);
   }
   template <class Code>
-  void Refuse(Guest& guest, const Protocol::Request& request, Code code) {
+  void Refuse(Client& client, const Protocol::Request& request, Code code) {
     typename Protocol::Error error(ReplyId::SM_ERROR);
     error.packetID = static_cast<std::uint32_t>(request.protocol);
     error.errorCode = static_cast<std::uint16_t>(code);
-    Send(guest, error);
+    Send(client, error);
   }
 
-  virtual void Receive(Guest& guest, ByteView message) {
+  virtual void Receive(Client& client, ByteView message) {
     const RequestId id{MessageId(message)};
     if (id == RequestId::CM_SYS_KEEPALIVE) return;
-    ++heard[id];
-    const auto handler = handlers.find({guest.stage, id});
+    ++received[id];
+    const auto handler = handlers.find({client.stage, id});
     if (handler == handlers.end()) return LogWarning("Nothing answers a {} here and now", NameOf(id));
     if (this->Denies(NameOf(id))) {
       LogInformation("{} is denied, as asked for", NameOf(id));
-      return Refuse(guest, typename Protocol::Request(id), Refusal::NotHere);
+      return Refuse(client, typename Protocol::Request(id), Refusal::NotHere);
     }
     // An exception in a handler only ends this request, not the server.
     bool isHandled = false;
     RunGuarded(NameOf(id), [&] {
-      handler->second(guest, message);
+      handler->second(client, message);
       isHandled = true;
     });
-    if (!isHandled) Refuse(guest, typename Protocol::Request(id), Refusal::NotNow);
+    if (!isHandled) Refuse(client, typename Protocol::Request(id), Refusal::NotNow);
   }
   // Runs at each update for each client.
-  virtual void Attend(Guest&, double /*seconds*/) {}
+  virtual void UpdateClient(Client&, double /*seconds*/) {}
 
  private:
   // Some requests have a fixed id and set it themselves.
@@ -162,21 +162,21 @@ class MessageService : public Service<Guest> {
     }
   }
 
-  void Serve(Guest& guest, ByteView arrived, double seconds) final {
-    for (const auto& message : guest.cutter.Add(arrived)) {
-      if (!guest.IsClosing()) Receive(guest, message);
+  void Serve(Client& client, ByteView arrived, double seconds) final {
+    for (const auto& message : client.cutter.Add(arrived)) {
+      if (!client.IsClosing()) Receive(client, message);
     }
-    if (!guest.cutter.Fault().empty()) guest.Close();
-    if (guest.IsClosing()) return;
-    Attend(guest, seconds);
-    guest.sinceKeepAlive += seconds;
-    if (guest.sinceKeepAlive < keepAliveInterval) return;
-    guest.sinceKeepAlive = 0;
-    Send(guest, ReplyId::SM_SYS_KEEPALIVE);
+    if (!client.cutter.Fault().empty()) client.Close();
+    if (client.IsClosing()) return;
+    UpdateClient(client, seconds);
+    client.sinceKeepAlive += seconds;
+    if (client.sinceKeepAlive < keepAliveInterval) return;
+    client.sinceKeepAlive = 0;
+    Send(client, ReplyId::SM_SYS_KEEPALIVE);
   }
 
-  std::map<std::pair<typename Guest::Stage, RequestId>, std::function<void(Guest&, ByteView)>> handlers;
-  std::map<RequestId, int> heard;
+  std::map<std::pair<typename Client::Stage, RequestId>, std::function<void(Client&, ByteView)>> handlers;
+  std::map<RequestId, int> received;
 };
 
 } // namespace practice

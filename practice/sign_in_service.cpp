@@ -25,11 +25,11 @@ SignInService::SignInService(Realm& realm, std::uint16_t worldPort, std::uint16_
   }
 }
 
-void SignInService::Greet(Guest& guest) {
-  Send(guest, SM_ACCOUNT_SERVER_READY);
+void SignInService::OnConnect(Client& client) {
+  Send(client, SM_ACCOUNT_SERVER_READY);
 }
 
-void SignInService::CheckVersion(Guest& guest, const Request_Client_Version_Check& request) {
+void SignInService::CheckVersion(Client& client, const Request_Client_Version_Check& request) {
   Receive_Client_Version_Check answer(SM_CLIENT_VERSION_CHECK);
   answer.nVersion1 = request.nVersion1;
   answer.nVersion2 = request.nVersion2;
@@ -37,115 +37,115 @@ void SignInService::CheckVersion(Guest& guest, const Request_Client_Version_Chec
   answer.nVersion4 = request.nVersion4;
   answer.nResult = versionResult;
   answer.bIsBlockIP = true; // hides tokens and wallet, except in the edition KW
-  Send(guest, answer);
+  Send(client, answer);
   if (versionResult != 0) return;
-  if (asksCaptcha) return AskCaptcha(guest);
-  PassCaptcha(guest);
+  if (asksCaptcha) return AskCaptcha(client);
+  PassCaptcha(client);
 }
 
-void SignInService::AskCaptcha(Guest& guest) {
-  guest.stage = SignInStage::Captcha;
-  auto riddle = realm.captchas.Ask(guest.captcha);
-  Send(guest, riddle);
+void SignInService::AskCaptcha(Client& client) {
+  client.stage = SignInStage::Captcha;
+  auto riddle = realm.captchas.Ask(client.captcha);
+  Send(client, riddle);
 }
 
-void SignInService::RenewCaptcha(Guest& guest, const Request_Captcha_Key&) {
-  AskCaptcha(guest);
+void SignInService::RenewCaptcha(Client& client, const Request_Captcha_Key&) {
+  AskCaptcha(client);
 }
 
-void SignInService::JudgeCaptcha(Guest& guest, const Request_Captcha_UserInput& request) {
-  auto verdict = realm.captchas.Judge(guest.captcha, request.userInput);
-  if (verdict.result == 0) return PassCaptcha(guest);
-  Send(guest, verdict);
+void SignInService::JudgeCaptcha(Client& client, const Request_Captcha_UserInput& request) {
+  auto verdict = realm.captchas.CheckAnswer(client.captcha, request.userInput);
+  if (verdict.result == 0) return PassCaptcha(client);
+  Send(client, verdict);
 }
 
-void SignInService::PassCaptcha(Guest& guest) {
-  guest.stage = SignInStage::Account;
+void SignInService::PassCaptcha(Client& client) {
+  client.stage = SignInStage::Account;
   Receive_Captcha_UserInput verdict(SM_CAPTCHA_USERINPUT);
-  Send(guest, verdict);
+  Send(client, verdict);
 }
 
-void SignInService::SignInByName(Guest& guest, const Request_Account_login_unity& request) {
-  Welcome(guest, realm.SignIn(request.accountName));
+void SignInService::SignInByName(Client& client, const Request_Account_login_unity& request) {
+  Welcome(client, realm.SignIn(request.accountName));
 }
 
-void SignInService::SignInById(Guest& guest, const Request_Account_login_UserID& request) {
+void SignInService::SignInById(Client& client, const Request_Account_login_UserID& request) {
   // The client may send the player's number, which contains the account's id.
-  Welcome(guest, realm.SignIn(request.userID % accountsOfWorld));
+  Welcome(client, realm.SignIn(request.userID % accountsOfWorld));
 }
 
-void SignInService::SignInByChannel(Guest& guest, const Request_Account_Login_QuickSDK& request) {
-  if (refusesAccounts) return Refuse(guest, request, Refusal::AccountBlocked);
-  Welcome(guest, realm.SignIn(fmt::format("{} of channel {}", request.userID, request.channelCode)));
+void SignInService::SignInByChannel(Client& client, const Request_Account_Login_QuickSDK& request) {
+  if (refusesAccounts) return Refuse(client, request, Refusal::AccountBlocked);
+  Welcome(client, realm.SignIn(fmt::format("{} of channel {}", request.userID, request.channelCode)));
 }
 
-void SignInService::Welcome(Guest& guest, std::shared_ptr<Account> account) {
-  guest.stage = SignInStage::WorldChoice;
-  guest.account = std::move(account);
+void SignInService::Welcome(Client& client, std::shared_ptr<Account> account) {
+  client.stage = SignInStage::WorldChoice;
+  client.account = std::move(account);
   Receive_Account_login_unity answer(SM_ACCOUNT_LOGIN_UNITY);
   answer.tokenID = NewToken();
-  answer.userID = guest.account->id;
-  answer.referralInputAvailable = guest.account->players.empty();
-  Send(guest, answer);
+  answer.userID = client.account->id;
+  answer.referralInputAvailable = client.account->players.empty();
+  Send(client, answer);
 
   Receive_World_infos list(SM_WORLD_INFOS);
-  list.nLastWorldId = guest.account->lastWorld;
+  list.nLastWorldId = client.account->lastWorld;
   for (const World& world : realm.worlds) list.listWorlds.push_back(world.info);
-  list.nPushAgreement = guest.account->pushAgreement;
+  list.nPushAgreement = client.account->pushAgreement;
   list.nExistWithdrawal = cancelsWithdrawal;
-  Send(guest, list);
+  Send(client, list);
 }
 
-void SignInService::KeepPushInfo(Guest& guest, const Request_Account_Push_Info& request) {
+void SignInService::KeepPushInfo(Client& client, const Request_Account_Push_Info& request) {
   Receive_Account_Push_Info answer(SM_ACCOUNT_PUSH_INFO);
-  answer.nPushAgreement = guest.account->pushAgreement = request.pushAgreement;
-  Send(guest, answer);
+  answer.nPushAgreement = client.account->pushAgreement = request.pushAgreement;
+  Send(client, answer);
 }
 
-void SignInService::KeepPushAgreement(Guest& guest, const Request_Account_Push_Agreement& request) {
+void SignInService::KeepPushAgreement(Client& client, const Request_Account_Push_Agreement& request) {
   Receive_Account_Push_Agreement answer(SM_ACCOUNT_PUSH_AGREEMENT);
-  answer.nPushAgreement = guest.account->pushAgreement = request.pushAgreement;
-  Send(guest, answer);
+  answer.nPushAgreement = client.account->pushAgreement = request.pushAgreement;
+  Send(client, answer);
 }
 
-void SignInService::ChooseWorld(Guest& guest, const Request_World_select& request) {
+void SignInService::ChooseWorld(Client& client, const Request_World_select& request) {
   const World* world = realm.FindWorld(request.nWorldID);
-  if (!world) return Refuse(guest, request, Refusal::NoSuchWorld);
-  guest.stage = SignInStage::Queue;
-  guest.world = request.nWorldID;
-  guest.place = world->queue;
-  guest.waited = 0;
-  MoveUp(guest, 0);
+  if (!world) return Refuse(client, request, Refusal::NoSuchWorld);
+  client.stage = SignInStage::Queue;
+  client.world = request.nWorldID;
+  client.place = world->queue;
+  client.waited = 0;
+  MoveUp(client, 0);
 }
 
-void SignInService::Attend(Guest& guest, double seconds) {
-  if (guest.stage != SignInStage::Queue) return;
-  const auto before = static_cast<std::uint32_t>(guest.waited);
-  guest.waited += seconds;
-  const auto admitted = static_cast<std::uint32_t>(guest.waited);
-  if (admitted > before) MoveUp(guest, admitted);
+void SignInService::UpdateClient(Client& client, double seconds) {
+  if (client.stage != SignInStage::Queue) return;
+  const auto before = static_cast<std::uint32_t>(client.waited);
+  client.waited += seconds;
+  const auto admitted = static_cast<std::uint32_t>(client.waited);
+  if (admitted > before) MoveUp(client, admitted);
 }
 
-void SignInService::MoveUp(Guest& guest, std::uint32_t admitted) {
-  if (admitted >= guest.place) return SendOn(guest);
+void SignInService::MoveUp(Client& client, std::uint32_t admitted) {
+  if (admitted >= client.place) return SendOn(client);
   Receive_Waitqueue_info queue(SM_WAITQUEUE_INFO);
   queue.nCurrentSequence = admitted;
-  queue.nMySequence = guest.place;
-  Send(guest, queue);
+  queue.nMySequence = client.place;
+  Send(client, queue);
 }
 
-void SignInService::SendOn(Guest& guest) {
-  guest.stage = SignInStage::SentOn;
-  realm.LetIn(*guest.account, guest.world);
+void SignInService::SendOn(Client& client) {
+  client.stage = SignInStage::SentOn;
+  realm.LetIn(*client.account, client.world);
   Receive_World_Connect_info way(SM_WORLD_CONNECT_INFO);
   way.cookie = NewToken();
-  way.accountIdx = guest.account->id;
-  way.userId = NumberOf(guest.world, *guest.account);
-  way.tokenId = guest.account->token;
+  way.accountIdx = client.account->id;
+  way.userId = NumberOf(client.world, *client.account);
+  way.tokenId = client.account->token;
   way.worldAddress = LoopbackAddress(worldPort);
   way.chatAddress = LoopbackAddress(chatPort);
-  way.worldType = realm.FindWorld(guest.world)->type;
-  Send(guest, way);
+  way.worldType = realm.FindWorld(client.world)->type;
+  Send(client, way);
 }
 
 } // namespace practice

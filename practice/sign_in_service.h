@@ -7,8 +7,8 @@ namespace practice {
 
 enum class SignInStage { Version, Captcha, Account, WorldChoice, Queue, SentOn };
 
-struct SignInGuest : MessageGuest<SignInStage> {
-  using MessageGuest::MessageGuest;
+struct SignInClient : MessageClient<SignInStage> {
+  using MessageClient::MessageClient;
 
   Captchas::Trial captcha;
   std::shared_ptr<Account> account;
@@ -19,7 +19,7 @@ struct SignInGuest : MessageGuest<SignInStage> {
 
 // The first server to which a client connects: version, captcha, account, choice of a world and its queue. It
 // asks for no password.
-class SignInService : public MessageService<SignInGuest, GameProtocol> {
+class SignInService : public MessageService<SignInClient, GameProtocol> {
  public:
   SignInService(Realm& realm, std::uint16_t worldPort, std::uint16_t chatPort);
 
@@ -29,27 +29,27 @@ class SignInService : public MessageService<SignInGuest, GameProtocol> {
   bool cancelsWithdrawal = false; // if true, tells each player that the deletion of his account was cancelled
 
  private:
-  using Guest = SignInGuest;
+  using Client = SignInClient;
 
-  void Greet(Guest& guest) override;
-  void Attend(Guest& guest, double seconds) override;
+  void OnConnect(Client& client) override;
+  void UpdateClient(Client& client, double seconds) override;
 
-  void CheckVersion(Guest& guest, const Request_Client_Version_Check& request);
-  void RenewCaptcha(Guest& guest, const Request_Captcha_Key& request);
-  void JudgeCaptcha(Guest& guest, const Request_Captcha_UserInput& request);
-  void SignInByName(Guest& guest, const Request_Account_login_unity& request);
-  void SignInById(Guest& guest, const Request_Account_login_UserID& request);
-  void SignInByChannel(Guest& guest, const Request_Account_Login_QuickSDK& request);
-  void KeepPushInfo(Guest& guest, const Request_Account_Push_Info& request);
-  void KeepPushAgreement(Guest& guest, const Request_Account_Push_Agreement& request);
-  void ChooseWorld(Guest& guest, const Request_World_select& request);
+  void CheckVersion(Client& client, const Request_Client_Version_Check& request);
+  void RenewCaptcha(Client& client, const Request_Captcha_Key& request);
+  void JudgeCaptcha(Client& client, const Request_Captcha_UserInput& request);
+  void SignInByName(Client& client, const Request_Account_login_unity& request);
+  void SignInById(Client& client, const Request_Account_login_UserID& request);
+  void SignInByChannel(Client& client, const Request_Account_Login_QuickSDK& request);
+  void KeepPushInfo(Client& client, const Request_Account_Push_Info& request);
+  void KeepPushAgreement(Client& client, const Request_Account_Push_Agreement& request);
+  void ChooseWorld(Client& client, const Request_World_select& request);
 
-  void AskCaptcha(Guest& guest);
-  void PassCaptcha(Guest& guest);
-  void Welcome(Guest& guest, std::shared_ptr<Account> account);
+  void AskCaptcha(Client& client);
+  void PassCaptcha(Client& client);
+  void Welcome(Client& client, std::shared_ptr<Account> account);
   // Sends the client its place in the queue, or on to its world.
-  void MoveUp(Guest& guest, std::uint32_t admitted);
-  void SendOn(Guest& guest);
+  void MoveUp(Client& client, std::uint32_t admitted);
+  void SendOn(Client& client);
 
   Realm& realm;
   std::uint16_t worldPort;

@@ -47,20 +47,20 @@ std::string WebService::Url(std::string_view path) const {
   return fmt::format("http://127.0.0.1:{}{}", Port(), path);
 }
 
-void WebService::Serve(WebGuest& guest, ByteView arrived, double) {
-  if (arrived.empty() || guest.isAnswered || guest.IsClosing()) return;
-  guest.request.append(arrived.begin(), arrived.end());
-  if (guest.request.size() > longestRequest) return guest.Close();
-  if (guest.request.find("\r\n\r\n") == std::string::npos) return;
+void WebService::Serve(WebClient& client, ByteView arrived, double) {
+  if (arrived.empty() || client.isAnswered || client.IsClosing()) return;
+  client.request.append(arrived.begin(), arrived.end());
+  if (client.request.size() > longestRequest) return client.Close();
+  if (client.request.find("\r\n\r\n") == std::string::npos) return;
   std::string method, target;
-  std::istringstream(guest.request) >> method >> target;
+  std::istringstream(client.request) >> method >> target;
   const auto mark = target.find('?');
   const std::string path = target.substr(0, mark);
-  if (ComesFromAnotherSite(guest.request, Port()))
-    return Reply(guest, path, "403 Forbidden", "Other sites may not use this server.\n");
-  if (method != "GET") return Reply(guest, path, "405 Method Not Allowed", {});
+  if (ComesFromAnotherSite(client.request, Port()))
+    return Reply(client, path, "403 Forbidden", "Other sites may not use this server.\n");
+  if (method != "GET") return Reply(client, path, "405 Method Not Allowed", {});
   const auto page = Page(path, ReadQuery(mark == target.npos ? "" : target.substr(mark + 1)));
-  Reply(guest, path, page ? "200 OK" : "404 Not Found", page.value_or("There is no such page.\n"));
+  Reply(client, path, page ? "200 OK" : "404 Not Found", page.value_or("There is no such page.\n"));
 }
 
 std::optional<std::string> WebService::Page(const std::string& path, Query query) const {
@@ -70,15 +70,15 @@ std::optional<std::string> WebService::Page(const std::string& path, Query query
   return std::nullopt;
 }
 
-void WebService::Reply(WebGuest& guest, std::string_view path, std::string_view status,
+void WebService::Reply(WebClient& client, std::string_view path, std::string_view status,
                        std::string_view body) {
   const std::string head =
       fmt::format("HTTP/1.1 {}\r\nContent-Length: {}\r\nConnection: close\r\n\r\n", status, body.size());
   Bytes answer(head.begin(), head.end());
   answer.insert(answer.end(), body.begin(), body.end());
-  guest.isAnswered = true;
-  if (path.starts_with(faultPages)) return guest.Send(std::move(answer));
-  Answer(guest, path, std::move(answer), head.size());
+  client.isAnswered = true;
+  if (path.starts_with(faultPages)) return client.Send(std::move(answer));
+  Answer(client, path, std::move(answer), head.size());
 }
 
 } // namespace practice

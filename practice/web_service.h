@@ -8,8 +8,8 @@
 
 namespace practice {
 
-struct WebGuest : Link {
-  using Link::Link;
+struct WebClient : ClientConnection {
+  using ClientConnection::ClientConnection;
 
   std::string request; // as far as it has arrived
   bool isAnswered = false;
@@ -17,7 +17,7 @@ struct WebGuest : Link {
 
 // Answers one GET request for each connection. The client has to close the connection: if the server did, a
 // slow client might lose the rest of the answer.
-class WebService : public Service<WebGuest> {
+class WebService : public Service<WebClient> {
  public:
   using Query = std::map<std::string, std::string, std::less<>>;
   // Gets the part of the path after the prefix. Returns the page, or `nullopt` if there is none.
@@ -30,9 +30,9 @@ class WebService : public Service<WebGuest> {
   std::string Url(std::string_view path = {}) const;
 
  private:
-  void Serve(WebGuest& guest, ByteView arrived, double seconds) override;
+  void Serve(WebClient& client, ByteView arrived, double seconds) override;
   std::optional<std::string> Page(const std::string& path, Query query) const;
-  void Reply(WebGuest& guest, std::string_view path, std::string_view status, std::string_view body);
+  void Reply(WebClient& client, std::string_view path, std::string_view status, std::string_view body);
 
   std::vector<std::pair<std::string, Pages>> routes;
 };

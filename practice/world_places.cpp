@@ -15,37 +15,38 @@ std::size_t EntranceOf(std::int32_t region) {
 
 } // namespace
 
-bool WorldService::Arrive(Guest& guest) {
-  Player& player = *guest.player;
-  if (guest.place || !player.whereabouts) return guest.place != nullptr;
+bool WorldService::Arrive(Client& client) {
+  Player& player = *client.player;
+  if (client.place || !player.whereabouts) return client.place != nullptr;
   const Destination& where = *player.whereabouts;
   auto& place = places[{player.world, where.region, where.channel}];
   if (!place) place = std::make_shared<Place>(player.world, where.region, where.channel);
   if (!place->Scene().vehicleFunction) player.Leader().isRiding = false;
-  guest.place = place;
-  Enter(*place, guest.player);
+  client.place = place;
+  Enter(*place, client.player);
   return true;
 }
 
 void WorldService::Enter(Place& place, const std::shared_ptr<Player>& player) {
-  if (player->placing.objectId == 0) player->placing.objectId = NewObjectId();
+  if (player->location.objectId == 0) player->location.objectId = NewObjectId();
   place.present.push_back(player);
   Show(&PlaceRules::showComing, place, *player);
 }
 
-void WorldService::Move(Place& place, Player& player, vector2 position, vector2 direction, Stride stride) {
-  player.placing.stride = stride;
-  player.placing.position = position;
-  player.placing.direction = direction;
+void WorldService::Move(Place& place, Player& player, vector2 position, vector2 direction,
+                        MoveKind moveKind) {
+  player.location.moveKind = moveKind;
+  player.location.position = position;
+  player.location.direction = direction;
   Show(&PlaceRules::showMove, place, player);
 }
 
-void WorldService::Leave(Guest& guest) {
-  const auto place = std::exchange(guest.place, nullptr);
+void WorldService::Leave(Client& client) {
+  const auto place = std::exchange(client.place, nullptr);
   if (!place) return;
   // Only a player's client can hold a party's move up. Bots leave a place only to catch up with their party.
-  if (const auto party = PartyOf(*guest.player)) LeavePartyMove(*this, *party, guest.player);
-  Leave(*place, guest.player);
+  if (const auto party = PartyOf(*client.player)) LeavePartyMove(*this, *party, client.player);
+  Leave(*place, client.player);
 }
 
 void WorldService::Leave(Place& place, const std::shared_ptr<Player>& player) {
@@ -60,8 +61,8 @@ std::shared_ptr<Place> WorldService::PlaceOf(const Player& player) const {
   return nullptr;
 }
 
-SOCKADDR_INET WorldService::Warp(Guest& guest, std::int32_t region, vector2 position) {
-  Player& player = *guest.player;
+SOCKADDR_INET WorldService::Warp(Client& client, std::int32_t region, vector2 position) {
+  Player& player = *client.player;
   const bool staysInRegion = player.whereabouts && player.whereabouts->region == region;
   player.warp = staysInRegion ? *player.whereabouts : Destination{region, 1, {}, EntranceOf(region)};
   player.warp->position = position;
@@ -72,17 +73,17 @@ void WorldService::Show(PlaceRules::Show PlaceRules::* happening, Place& place, 
   if (const auto& show = placeRules[place.Kind()].*happening) show(*this, place, player);
 }
 
-void WorldService::TellAll(const Place& place, ReceivePacket& message) {
-  for (Guest& guest : GuestsIn(place)) Send(guest, message);
+void WorldService::SendToAll(const Place& place, ReceivePacket& message) {
+  for (Client& client : ClientsIn(place)) Send(client, message);
 }
 
-void WorldService::TellOthers(const Place& place, const Player& player, ReceivePacket& message) {
-  for (Guest& guest : GuestsIn(place)) {
-    if (guest.player.get() != &player) Send(guest, message);
+void WorldService::SendToOthers(const Place& place, const Player& player, ReceivePacket& message) {
+  for (Client& client : ClientsIn(place)) {
+    if (client.player.get() != &player) Send(client, message);
   }
 }
 
-void WorldService::LetTimePass(double seconds) {
+void WorldService::Tick(double seconds) {
   TurnCalendar();
   for (Errand& errand : errands) errand.seconds -= seconds;
   const auto due = std::ranges::partition(errands, [](const Errand& errand) { return errand.seconds > 0; });
@@ -90,7 +91,7 @@ void WorldService::LetTimePass(double seconds) {
   errands.erase(due.begin(), due.end());
   for (const Errand& errand : acts) errand.act();
   for (const auto& [key, place] : places) {
-    if (GuestsIn(*place).empty()) continue;
+    if (ClientsIn(*place).empty()) continue;
     for (const auto live : placeAttendants) live(*this, *place, seconds);
   }
 }

@@ -39,7 +39,7 @@ struct Calendar {
 void SetOut(Player& player) {
   if (!player.warp) return;
   player.whereabouts = std::exchange(player.warp, std::nullopt);
-  player.placing.position = player.whereabouts->position;
+  player.location.position = player.whereabouts->position;
 }
 
 // Returns true if the client may check in at this port. After a lost connection, the client may have missed
@@ -91,7 +91,7 @@ WorldService::WorldService(Realm& realm, ChatService& chat)
   On(Stage::Inside, FIELD_CM_ACCOUNT_CHECKOUT, &WorldService::CheckOut);
   // Accept this request before the check-in, too: the client sends it when the chat server greets it.
   for (const Stage stage : {Stage::CheckIn, Stage::Inside})
-    On(stage, CM_SERVER_GMTOFF, &WorldService::TellTime);
+    On(stage, CM_SERVER_GMTOFF, &WorldService::SendTime);
   On(Stage::Inside, CM_HERO_CHARACTER_LIST, &WorldService::ListHeroes);
   On(Stage::Inside, CM_CHARACTER_CREATE, &WorldService::CreateHeroes);
   On(Stage::Inside, CM_ACCOUNT_CHARACTER_SELECT, &WorldService::ChooseHero);
@@ -102,88 +102,90 @@ WorldService::WorldService(Realm& realm, ChatService& chat)
   for (const auto& [file, addHandlers] : Features()) addHandlers(*this);
 }
 
-void WorldService::Attend(Guest& guest, double seconds) {
-  const double before = std::exchange(guest.played, guest.IsPlaying() ? guest.played + seconds : 0);
-  if (before < secondsToCaptcha && guest.played >= secondsToCaptcha) AskCaptcha(guest);
+void WorldService::UpdateClient(Client& client, double seconds) {
+  const double before = std::exchange(client.played, client.IsPlaying() ? client.played + seconds : 0);
+  if (before < secondsToCaptcha && client.played >= secondsToCaptcha) AskCaptcha(client);
   for (const auto attend : attendants) {
-    if (guest.IsPlaying()) attend(*this, guest, seconds);
+    if (client.IsPlaying()) attend(*this, client, seconds);
   }
 }
 
-WorldGuest* WorldService::GuestOf(const Player& player) {
-  for (Guest& guest : Playing()) {
-    if (guest.player.get() == &player) return &guest;
+WorldClient* WorldService::ClientOf(const Player& player) {
+  for (Client& client : Playing()) {
+    if (client.player.get() == &player) return &client;
   }
   return nullptr;
 }
 
-void WorldService::Greet(Guest& guest) {
-  Send(guest, LOBBY_SM_SERVER_READY);
+void WorldService::OnConnect(Client& client) {
+  Send(client, LOBBY_SM_SERVER_READY);
 }
 
-void WorldService::CheckIn(Guest& guest, const Request_AccountCheckIn& request) {
+void WorldService::CheckIn(Client& client, const Request_AccountCheckIn& request) {
   const bool atField = request.protocol == FIELD_CM_ACCOUNT_CHECKIN;
   const auto player = realm.CheckIn(request.accountID, request.tokenKey);
   Receive_AccountCheckIn answer(atField ? FIELD_SM_ACCOUNT_CHECKIN : LOBBY_SM_ACCOUNT_CHECKIN);
-  answer.result = !player                                                    ? unknownToken
-                  : IsExpectedAt(*player, guest.entrance, request.reconnect) ? 0
-                                                                             : wrongServer;
-  Send(guest, answer);
+  answer.result = !player                                                     ? unknownToken
+                  : IsExpectedAt(*player, client.entrance, request.reconnect) ? 0
+                                                                              : wrongServer;
+  Send(client, answer);
   if (answer.result != 0) return;
-  LetIn(guest, request.accountID, player);
+  LetIn(client, request.accountID, player);
   if (request.reconnect)
-    Send(guest, Receive_Account_Reconnect(atField ? FIELD_SM_ACCOUNT_RECONNECT : LOBBY_SM_ACCOUNT_RECONNECT));
+    Send(client,
+         Receive_Account_Reconnect(atField ? FIELD_SM_ACCOUNT_RECONNECT : LOBBY_SM_ACCOUNT_RECONNECT));
   if (!player->hasChosen) {
-    OfferHeroes(guest);
-    if (asksCaptchaAtHeroes) AskCaptcha(guest);
+    OfferHeroes(client);
+    if (asksCaptchaAtHeroes) AskCaptcha(client);
     return;
   }
   // If the hero has never arrived, the lost connection may have cost the client its first order to enter the
   // town.
-  if (!player->whereabouts || (request.reconnect && player->placing.objectId == 0)) return EnterWorld(guest);
-  Arrive(guest);
+  if (!player->whereabouts || (request.reconnect && player->location.objectId == 0))
+    return EnterWorld(client);
+  Arrive(client);
   // After a reconnect, the client requests its data itself.
-  const auto& welcome = placeRules[guest.place->Kind()].welcome;
-  if (welcome && !request.reconnect) welcome(*this, guest);
+  const auto& welcome = placeRules[client.place->Kind()].welcome;
+  if (welcome && !request.reconnect) welcome(*this, client);
 }
 
 // Guild lobbies are places, as towns are. Single play is in no place.
-void WorldService::CheckInAtWebLobby(Guest& guest, const Request_WEBLobby_CheckIn& request) {
+void WorldService::CheckInAtWebLobby(Client& client, const Request_WEBLobby_CheckIn& request) {
   if (request.dungeonType == guildLobbyType) {
     Request_AccountCheckIn usual(LOBBY_CM_ACCOUNT_CHECKIN);
     usual.accountID = request.accountID;
     usual.tokenKey = request.tokenKey;
     usual.reconnect = request.reconnect;
-    return CheckIn(guest, usual);
+    return CheckIn(client, usual);
   }
   const auto player = realm.CheckIn(request.accountID, request.tokenKey);
   Receive_WEBLobby_CheckIn answer(SM_ACCOUNT_CHECKIN_WEBLOBBY);
   answer.result = player ? 0 : unknownToken;
-  Send(guest, answer);
+  Send(client, answer);
   if (!player) return;
-  LetIn(guest, request.accountID, player);
-  if (player->hasChosen) welcomeAlone(*this, guest, request.dungeonType);
+  LetIn(client, request.accountID, player);
+  if (player->hasChosen) welcomeAlone(*this, client, request.dungeonType);
 }
 
-void WorldService::LetIn(Guest& guest, std::uint64_t accountId, std::shared_ptr<Player> player) {
+void WorldService::LetIn(Client& client, std::uint64_t accountId, std::shared_ptr<Player> player) {
   SendAway(accountId);
-  guest.stage = WorldStage::Inside;
-  guest.accountId = accountId;
-  guest.player = std::move(player);
+  client.stage = WorldStage::Inside;
+  client.accountId = accountId;
+  client.player = std::move(player);
 }
 
-void WorldService::AskCaptcha(Guest& guest) {
-  auto riddle = realm.captchas.Ask(guest.captcha);
-  Send(guest, riddle);
+void WorldService::AskCaptcha(Client& client) {
+  auto riddle = realm.captchas.Ask(client.captcha);
+  Send(client, riddle);
 }
 
-void WorldService::JudgeCaptcha(Guest& guest, const Request_Captcha_UserInput& request) {
-  auto verdict = realm.captchas.Judge(guest.captcha, request.userInput);
-  Send(guest, verdict);
+void WorldService::JudgeCaptcha(Client& client, const Request_Captcha_UserInput& request) {
+  auto verdict = realm.captchas.CheckAnswer(client.captcha, request.userInput);
+  Send(client, verdict);
 }
 
 void WorldService::SendAway(std::uint64_t accountId) {
-  for (Guest& other : guests) {
+  for (Client& other : clients) {
     if (other.stage != WorldStage::Inside || other.accountId != accountId) continue;
     Leave(other);
     Receive_Disconnect_info notice(SM_DISCONNECT_INFO);
@@ -193,11 +195,11 @@ void WorldService::SendAway(std::uint64_t accountId) {
   }
 }
 
-void WorldService::CheckOut(Guest& guest, const Request_AccountCheckOut&) {
-  Leave(guest);
-  SetOut(*guest.player);
-  guest.stage = WorldStage::CheckIn;
-  guest.player.reset();
+void WorldService::CheckOut(Client& client, const Request_AccountCheckOut&) {
+  Leave(client);
+  SetOut(*client.player);
+  client.stage = WorldStage::CheckIn;
+  client.player.reset();
 }
 
 DateTime WorldService::Now() const {
@@ -216,76 +218,76 @@ void WorldService::TurnCalendar() {
   if (day > today || day + longest < today) today = day;
 }
 
-void WorldService::TellTime(Guest& guest, const RequestServerGmtOffset&) {
+void WorldService::SendTime(Client& client, const RequestServerGmtOffset&) {
   ReceiveServerGmtOffset time(SM_SERVER_GMTOFF);
   time.nGMTOff = serverGmtOffset;
   time.nServerGMTTime = SecondsSince1970();
   time.nWorldServiceOpenTime = openedAt;
-  Send(guest, time);
+  Send(client, time);
 }
 
-void WorldService::OfferHeroes(Guest& guest) {
+void WorldService::OfferHeroes(Client& client) {
   Receive_Account_Character_List list(SM_ACCOUNT_CHARACTER_LIST);
-  list.info = HeroList(*guest.player);
-  list.lastCharType = guest.player->leader;
-  list.nickName = guest.player->nickname;
-  Send(guest, list);
+  list.info = HeroList(*client.player);
+  list.lastCharType = client.player->leader;
+  list.nickName = client.player->nickname;
+  Send(client, list);
 }
 
-void WorldService::ListHeroes(Guest& guest, const Request_CharacterList&) {
+void WorldService::ListHeroes(Client& client, const Request_CharacterList&) {
   Receive_CharacterList list(SM_HERO_CHARACTER_LIST);
-  list.lst_info = HeroList(*guest.player);
-  list.nickName = guest.player->nickname;
-  Send(guest, list);
+  list.lst_info = HeroList(*client.player);
+  list.nickName = client.player->nickname;
+  Send(client, list);
 }
 
 // The client creates heroes only once, and gets one of each class.
-void WorldService::CreateHeroes(Guest& guest, const Request_Character_create& request) {
-  Player& player = *guest.player;
+void WorldService::CreateHeroes(Client& client, const Request_Character_create& request) {
+  Player& player = *client.player;
   const auto& [leader, nickname, referralCode] = request.info;
   if (!player.heroes.empty() || std::ranges::count(heroClasses, static_cast<E_CHARACTER>(leader)) == 0)
-    return Refuse(guest, request, Refusal::WrongHero);
-  if (const auto fault = realm.Judge(player.world, nickname)) return Refuse(guest, request, *fault);
+    return Refuse(client, request, Refusal::WrongHero);
+  if (const auto fault = realm.CheckNickname(player.world, nickname)) return Refuse(client, request, *fault);
   player.nickname = nickname;
   player.MakeHeroes(NewHero);
   player.Choose(leader);
   NameReferrer(*this, player, fmt::to_string(referralCode)); // let the player in even if the code is wrong
-  Send(guest, SM_CHARACTER_CREATE);
-  EnterWorld(guest); // without a request: the client regards the new leader as chosen
+  Send(client, SM_CHARACTER_CREATE);
+  EnterWorld(client); // without a request: the client regards the new leader as chosen
 }
 
-bool WorldService::SwitchHero(Guest& guest, std::uint32_t heroClass) {
-  if (!guest.player->Has(heroClass)) return false;
-  Leave(guest);
-  return guest.player->Choose(heroClass);
+bool WorldService::SwitchHero(Client& client, std::uint32_t heroClass) {
+  if (!client.player->Has(heroClass)) return false;
+  Leave(client);
+  return client.player->Choose(heroClass);
 }
 
-void WorldService::ChooseHero(Guest& guest, const Request_Account_Character_Select& request) {
-  if (!SwitchHero(guest, request.nCharacter)) return Refuse(guest, request, Refusal::WrongHero);
-  EnterWorld(guest);
+void WorldService::ChooseHero(Client& client, const Request_Account_Character_Select& request) {
+  if (!SwitchHero(client, request.nCharacter)) return Refuse(client, request, Refusal::WrongHero);
+  EnterWorld(client);
 }
 
 // The client disconnects, and checks in again at the address that it gets.
-void WorldService::ChangeHero(Guest& guest, const Request_Channel_Change& request) {
-  if (!SwitchHero(guest, request.channelID)) return Refuse(guest, request, Refusal::WrongHero);
+void WorldService::ChangeHero(Client& client, const Request_Channel_Change& request) {
+  if (!SwitchHero(client, request.channelID)) return Refuse(client, request, Refusal::WrongHero);
   Receive_CharacterChange way(SM_HERO_CHARACTER_CHANGE);
   way.address = LoopbackAddress(Port());
-  Send(guest, way);
+  Send(client, way);
 }
 
 // Sends the hero to where he stood last, or to the town if that region isn't open to all. The message
 // contains no address: the client's scene connects to this server again.
-void WorldService::EnterWorld(Guest& guest) {
-  Player& player = *guest.player;
+void WorldService::EnterWorld(Client& client) {
+  Player& player = *client.player;
   Spot spot = player.Leader().stoodAt;
   if (!IsOpen(spot.region)) spot = {townRegion, StartOf(townRegion)};
   spot.position = FreeSpot(*this, player, spot.region, spot.position);
-  player.whereabouts = {.region = spot.region, .position = spot.position, .entrance = guest.entrance};
-  player.placing.position = spot.position;
+  player.whereabouts = {.region = spot.region, .position = spot.position, .entrance = client.entrance};
+  player.location.position = spot.position;
   Receive_Map_Web_Enter enter(SM_MAP_WEB_ENTER);
   enter.regionCode = spot.region;
   enter.pos = spot.position;
-  Send(guest, enter);
+  Send(client, enter);
 }
 
 } // namespace practice

@@ -18,8 +18,8 @@ std::uint64_t SecondsSince1970(DateTime universal = ServerTime());
 enum class WorldStage { CheckIn, Inside };
 
 // A client of the world server. States that features store here end with the connection.
-struct WorldGuest : MessageGuest<WorldStage>, FeatureStates {
-  using MessageGuest::MessageGuest;
+struct WorldClient : MessageClient<WorldStage>, FeatureStates {
+  using MessageClient::MessageClient;
 
   bool IsPlaying() const { return player && player->hasChosen && !IsClosing(); }
   // Returns the id that fits the hero's place, or that of towns if he is in none.
@@ -36,7 +36,7 @@ struct WorldGuest : MessageGuest<WorldStage>, FeatureStates {
 
 // The server of all worlds. It handles check-ins, the player's choice of a hero, and who is in which place.
 // Everything else is a WorldFeature.
-class WorldService : public MessageService<WorldGuest, GameProtocol>, public FeatureStates {
+class WorldService : public MessageService<WorldClient, GameProtocol>, public FeatureStates {
  public:
   static constexpr std::size_t portCount = 3; // towns, guild lobbies, fields
 
@@ -44,38 +44,38 @@ class WorldService : public MessageService<WorldGuest, GameProtocol>, public Fea
 
   // Sets the handler of a request. Refuses the request if the player hasn't chosen a hero.
   template <class Request>
-  void On(RequestId id, void (*handle)(WorldService&, WorldGuest&, const Request&)) {
-    Listen<Request>(WorldStage::Inside, id, [this, handle](WorldGuest& guest, const Request& request) {
-      if (!guest.player->hasChosen) return Refuse(guest, request, Refusal::WrongHero);
-      handle(*this, guest, request);
+  void On(RequestId id, void (*handle)(WorldService&, WorldClient&, const Request&)) {
+    Listen<Request>(WorldStage::Inside, id, [this, handle](WorldClient& client, const Request& request) {
+      if (!client.player->hasChosen) return Refuse(client, request, Refusal::WrongHero);
+      handle(*this, client, request);
     });
   }
   // Same, but refuses the request if the hero is in no place.
   template <class Request>
-  void On(RequestId id, void (*handle)(WorldService&, WorldGuest&, Place&, const Request&)) {
-    Listen<Request>(WorldStage::Inside, id, [this, handle](WorldGuest& guest, const Request& request) {
-      if (!guest.place) return Refuse(guest, request, Refusal::NotHere);
-      handle(*this, guest, *guest.place, request);
+  void On(RequestId id, void (*handle)(WorldService&, WorldClient&, Place&, const Request&)) {
+    Listen<Request>(WorldStage::Inside, id, [this, handle](WorldClient& client, const Request& request) {
+      if (!client.place) return Refuse(client, request, Refusal::NotHere);
+      handle(*this, client, *client.place, request);
     });
   }
   // Runs at each update for each player who has chosen a hero.
-  void OnUpdate(void (*attend)(WorldService&, WorldGuest&, double seconds)) { attendants.push_back(attend); }
+  void OnUpdate(void (*attend)(WorldService&, WorldClient&, double seconds)) { attendants.push_back(attend); }
   // Runs each time a client has entered a region: after each check-in, change of scene and reconnect. Send
   // here what the client forgets when its scene changes.
-  void OnEntry(void (*tell)(WorldService&, WorldGuest&)) { entryHandlers.push_back(tell); }
+  void OnEntry(void (*tell)(WorldService&, WorldClient&)) { entryHandlers.push_back(tell); }
   // Runs once, when the server has loaded its saved state. Resume unfinished work here.
   void OnReturn(void (*goOn)(WorldService&)) { returnHandlers.push_back(goOn); }
   void HasReturned() {
     for (const auto goOn : returnHandlers) goOn(*this);
   }
   // Call this when a client has been sent everything about its new place.
-  void HasEntered(WorldGuest& guest) {
-    for (const auto tell : entryHandlers) tell(*this, guest);
+  void HasEntered(WorldClient& client) {
+    for (const auto tell : entryHandlers) tell(*this, client);
   }
   // Returns all clients that play, for messages to other players.
-  auto Playing() { return guests | std::views::filter(&WorldGuest::IsPlaying); }
+  auto Playing() { return clients | std::views::filter(&WorldClient::IsPlaying); }
   // Returns null if the player is offline or a bot. Don't store the pointer.
-  WorldGuest* GuestOf(const Player& player);
+  WorldClient* ClientOf(const Player& player);
   // Calls `act` once, after that time.
   void After(double seconds, std::function<void()> act) { errands.push_back({seconds, std::move(act)}); }
 
@@ -89,23 +89,23 @@ class WorldService : public MessageService<WorldGuest, GameProtocol>, public Fea
   void Enter(Place& place, const std::shared_ptr<Player>& player);
   // With the direction {}, the hero stands at the position.
   void Move(Place& place, Player& player, vector2 position, vector2 direction,
-            Stride stride = Stride::Stands);
-  void Leave(WorldGuest& guest);
+            MoveKind moveKind = MoveKind::Stands);
+  void Leave(WorldClient& client);
   void Leave(Place& place, const std::shared_ptr<Player>& player);
   // Returns null if the player's hero is in no place.
   std::shared_ptr<Place> PlaceOf(const Player& player) const;
   // Puts the hero into the place to which the server sent him, unless he is there. Returns false if he wasn't
   // sent anywhere.
-  bool Arrive(WorldGuest& guest);
+  bool Arrive(WorldClient& client);
   // Stores where the client will check in next. Returns the address to send to the client.
-  SOCKADDR_INET Warp(WorldGuest& guest, std::int32_t region, vector2 position);
+  SOCKADDR_INET Warp(WorldClient& client, std::int32_t region, vector2 position);
 
-  auto GuestsIn(const Place& place) {
+  auto ClientsIn(const Place& place) {
     return Playing() |
-           std::views::filter([&place](const WorldGuest& guest) { return guest.place.get() == &place; });
+           std::views::filter([&place](const WorldClient& client) { return client.place.get() == &place; });
   }
-  void TellAll(const Place& place, ReceivePacket& message);
-  void TellOthers(const Place& place, const Player& player, ReceivePacket& message);
+  void SendToAll(const Place& place, ReceivePacket& message);
+  void SendToOthers(const Place& place, const Player& player, ReceivePacket& message);
 
   using MessageService::Refuse;
   using MessageService::Send;
@@ -113,7 +113,7 @@ class WorldService : public MessageService<WorldGuest, GameProtocol>, public Fea
   Realm& realm;
   ChatService& chat;
   // Sends what a client needs after its check-in for single play.
-  std::function<void(WorldService&, WorldGuest&, std::uint8_t dungeonType)> welcomeAlone;
+  std::function<void(WorldService&, WorldClient&, std::uint8_t dungeonType)> welcomeAlone;
   int botCount = 6; // in each place
   // If false, the server doesn't open windows by itself, such as that for the day's first visit.
   bool greetsNewcomers = true;
@@ -128,44 +128,44 @@ class WorldService : public MessageService<WorldGuest, GameProtocol>, public Fea
   double secondsToCaptcha = 0; // seconds of play until a captcha is asked for; 0: never
 
  private:
-  using Guest = WorldGuest;
+  using Client = WorldClient;
   using MessageService::On;
 
-  void Greet(Guest& guest) override;
-  void Attend(Guest& guest, double seconds) override;
+  void OnConnect(Client& client) override;
+  void UpdateClient(Client& client, double seconds) override;
 
-  void SeeOff(Guest& guest) override { Leave(guest); }
-  void LetTimePass(double seconds) override;
+  void OnDisconnect(Client& client) override { Leave(client); }
+  void Tick(double seconds) override;
   void TurnCalendar();
 
-  void CheckIn(Guest& guest, const Request_AccountCheckIn& request);
-  void CheckInAtWebLobby(Guest& guest, const Request_WEBLobby_CheckIn& request);
-  void CheckOut(Guest& guest, const Request_AccountCheckOut& request);
-  void TellTime(Guest& guest, const RequestServerGmtOffset& request);
-  void ListHeroes(Guest& guest, const Request_CharacterList& request);
-  void CreateHeroes(Guest& guest, const Request_Character_create& request);
-  void ChooseHero(Guest& guest, const Request_Account_Character_Select& request);
-  void ChangeHero(Guest& guest, const Request_Channel_Change& request);
-  void RenewCaptcha(Guest& guest, const Request_Captcha_Key&) { AskCaptcha(guest); }
-  void JudgeCaptcha(Guest& guest, const Request_Captcha_UserInput& request);
+  void CheckIn(Client& client, const Request_AccountCheckIn& request);
+  void CheckInAtWebLobby(Client& client, const Request_WEBLobby_CheckIn& request);
+  void CheckOut(Client& client, const Request_AccountCheckOut& request);
+  void SendTime(Client& client, const RequestServerGmtOffset& request);
+  void ListHeroes(Client& client, const Request_CharacterList& request);
+  void CreateHeroes(Client& client, const Request_Character_create& request);
+  void ChooseHero(Client& client, const Request_Account_Character_Select& request);
+  void ChangeHero(Client& client, const Request_Channel_Change& request);
+  void RenewCaptcha(Client& client, const Request_Captcha_Key&) { AskCaptcha(client); }
+  void JudgeCaptcha(Client& client, const Request_Captcha_UserInput& request);
 
-  void LetIn(Guest& guest, std::uint64_t accountId, std::shared_ptr<Player> player);
-  void AskCaptcha(Guest& guest);
+  void LetIn(Client& client, std::uint64_t accountId, std::shared_ptr<Player> player);
+  void AskCaptcha(Client& client);
   void SendAway(std::uint64_t accountId);
-  bool SwitchHero(Guest& guest, std::uint32_t heroClass);
-  void OfferHeroes(Guest& guest);
-  void EnterWorld(Guest& guest);
+  bool SwitchHero(Client& client, std::uint32_t heroClass);
+  void OfferHeroes(Client& client);
+  void EnterWorld(Client& client);
   void Show(PlaceRules::Show PlaceRules::* happening, Place& place, const Player& player);
 
   std::uint64_t openedAt = 0; // when the world was first started, in seconds since 1970
-  std::vector<void (*)(WorldService&, Guest&, double)> attendants;
+  std::vector<void (*)(WorldService&, Client&, double)> attendants;
   std::vector<void (*)(WorldService&, Place&, double)> placeAttendants;
   struct Errand {
     double seconds;
     std::function<void()> act;
   };
   std::vector<Errand> errands;
-  std::vector<void (*)(WorldService&, Guest&)> entryHandlers;
+  std::vector<void (*)(WorldService&, Client&)> entryHandlers;
   std::vector<void (*)(WorldService&)> returnHandlers;
   std::map<PlaceKind, PlaceRules> placeRules;
   std::map<std::tuple<std::uint16_t, std::int32_t, std::uint32_t>, std::shared_ptr<Place>> places;

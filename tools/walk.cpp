@@ -30,7 +30,7 @@
 #include "practice/lockstep.h"
 #include "practice/options.h"
 #include "practice/practice_server.h"
-#include "practice/world/news.h"
+#include "practice/world/debug_commands.h"
 
 namespace {
 
@@ -93,8 +93,9 @@ void Walk(std::vector<Step> steps, bool goesOn, const std::filesystem::path& pic
   }
   server.SetEdition(GameSetting::GetInstance().servermode);
   Client client(options);
-  StepPlayer::Setup setup{[&] { return client.Look(); }, pictures,
-                          [&](std::string_view name) { return practice::TellNews(server.world, name); }};
+  StepPlayer::Setup setup{
+      [&] { return client.Look(); }, pictures,
+      [&](std::string_view name) { return practice::RunDebugCommand(server.world, name); }};
   if (goesOn) {
     setup.partner = StepPlayer::AtStandardInput(false);
   } else {

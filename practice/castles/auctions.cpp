@@ -2,7 +2,7 @@
 // all others except the one that gets the castle.
 #include "practice/castles/castles.h"
 #include "practice/chat_service.h"
-#include "practice/world/news.h"
+#include "practice/world/debug_commands.h"
 #include "protocol/guild/castles.h"
 #include "protocol/social/chat_notices.h"
 
@@ -88,21 +88,21 @@ void End(WorldService& world) {
   world.Of<Auction>().end = 0;
 }
 
-void EndInTime(WorldService& world, WorldGuest&, double) {
+void EndInTime(WorldService& world, WorldClient&, double) {
   const std::uint64_t end = world.Of<Auction>().end;
   if (end != 0 && end + siegeSeconds <= world.SecondsSince1970()) End(world);
 }
 
 template <bool isOver>
-void Announce(WorldService& world, WorldGuest& guest) {
+void Announce(WorldService& world, WorldClient& client) {
   const std::uint64_t now = world.SecondsSince1970();
   std::uint64_t& end = world.Of<Auction>().end;
   if (isOver ? end == 0 : end <= now) BeginAuction(world);
   if (isOver) end = std::min(end, now);
-  OpenAuction(world, guest);
+  OpenAuction(world, client);
 }
 
-void SendCastle(WorldService& world, WorldGuest& guest, Guild& guild, std::uint32_t castle) {
+void SendCastle(WorldService& world, WorldClient& client, Guild& guild, std::uint32_t castle) {
   const CastleClaim& claim = ClaimOf(world, guild);
   Receive_CastleAuctionInfo info(SM_CASTLE_AUCTION_INFO);
   info.castleID = castle;
@@ -111,12 +111,12 @@ void SendCastle(WorldService& world, WorldGuest& guest, Guild& guild, std::uint3
   info.myGuildBidGold = claim.bid;
   NameHolder(world, guild.world, castle, info);
   ListBidders(world, guild.world, castle, info);
-  world.Send(guest, info);
+  world.Send(client, info);
 }
 
-void TellOfAuction(WorldService& world, WorldGuest& guest, const Request_CastleAuctionInfo& request) {
-  if (const auto guild = GuildFor(world, guest, request))
-    SendCastle(world, guest, *guild, request.regionCode);
+void SendAuction(WorldService& world, WorldClient& client, const Request_CastleAuctionInfo& request) {
+  if (const auto guild = GuildFor(world, client, request))
+    SendCastle(world, client, *guild, request.regionCode);
 }
 
 // Has the best guild of bots that bids for the same castle outbid this one, unless that needs more gold than
@@ -131,22 +131,22 @@ void Outbid(WorldService& world, Guild& guild, std::uint64_t means) {
       claim.bid + static_cast<std::uint64_t>(castleTable->GetData(claim.bidsFor)->minAuctionGuildGold);
   if (rival == bidders.end() || bid > means) return;
   ClaimOf(world, **rival).bid = bid;
-  Receive_Castle_Auction_Rank_Change news(Chat_SM_Protocol::SM_CHAT_SYSTEM_CASTLE_AUCTION_RANK_CHANGE);
-  news.messageID = outbidText;
-  world.chat.TellGuild(guild, news);
+  Receive_Castle_Auction_Rank_Change update(Chat_SM_Protocol::SM_CHAT_SYSTEM_CASTLE_AUCTION_RANK_CHANGE);
+  update.messageID = outbidText;
+  world.chat.SendToGuild(guild, update);
 }
 
-void Bid(WorldService& world, WorldGuest& guest, const Request_CastleAuctionBid& request) {
-  const auto guild = GuildFor(world, guest, request, GuildGrade::Leader);
+void Bid(WorldService& world, WorldClient& client, const Request_CastleAuctionBid& request) {
+  const auto guild = GuildFor(world, client, request, GuildGrade::Leader);
   if (!guild) return;
   const auto* castle = castleTable->GetData(request.castleID);
   CastleClaim& claim = ClaimOf(world, *guild);
   const bool isElsewhere = claim.bidsFor != 0 && claim.bidsFor != request.castleID;
   if (!castle || isElsewhere || guild->castle != 0 || !IsOpen(world) ||
       std::cmp_less(claim.bid + request.addGold, castle->baseAuctionGuildGold))
-    return world.Refuse(guest, request, Refusal::NotNow);
+    return world.Refuse(client, request, Refusal::NotNow);
   if (!PayFromGuild(world, *guild, WealthType::guild_gold, request.addGold))
-    return world.Refuse(guest, request, Refusal::GuildTooPoor);
+    return world.Refuse(client, request, Refusal::GuildTooPoor);
   if (claim.bidsFor == 0) claim.payer = CastleClaim::Payer::Guild;
   claim.bidsFor = request.castleID;
   claim.bid += request.addGold;
@@ -156,33 +156,33 @@ void Bid(WorldService& world, WorldGuest& guest, const Request_CastleAuctionBid&
   answer.finalBidGuildGold = claim.bid;
   answer.finalGuildgold = guild->gold;
   ListBidders(world, guild->world, request.castleID, answer);
-  world.Send(guest, answer);
+  world.Send(client, answer);
   world.After(secondsToOutbid, [&world, guild] { Outbid(world, *guild, meansOfRivals); });
 }
 
-void GiveUp(WorldService& world, WorldGuest& guest, const Request_CastleAuctionGiveup& request) {
-  const auto guild = GuildFor(world, guest, request, GuildGrade::Leader);
+void GiveUp(WorldService& world, WorldClient& client, const Request_CastleAuctionGiveup& request) {
+  const auto guild = GuildFor(world, client, request, GuildGrade::Leader);
   if (!guild) return;
   const CastleClaim& claim = ClaimOf(world, *guild);
   if (claim.bidsFor == 0 || claim.bidsFor != request.castleID)
-    return world.Refuse(guest, request, Refusal::NotNow);
+    return world.Refuse(client, request, Refusal::NotNow);
   EndBid(world, *guild, true);
   Receive_CastleAuctionGiveup answer(SM_CASTLE_AUCTION_GIVEUP);
   answer.castleID = request.castleID;
   answer.finalGuildGold = guild->gold;
-  world.Send(guest, answer);
+  world.Send(client, answer);
 }
 
-void LoseTheLead(WorldService& world, WorldGuest& guest) {
+void LoseTheLead(WorldService& world, WorldClient& client) {
   constexpr auto all = std::numeric_limits<std::uint64_t>::max();
-  if (const auto guild = guest.player->guild.lock()) Outbid(world, *guild, all);
+  if (const auto guild = client.player->guild.lock()) Outbid(world, *guild, all);
 }
 
-const News auction("castle-auction", Announce<false>);
-const News auctionEnd("castle-auction-end", Announce<true>);
-const News outbid("castle-outbid", LoseTheLead);
+const DebugCommand auction("castle-auction", Announce<false>);
+const DebugCommand auctionEnd("castle-auction-end", Announce<true>);
+const DebugCommand outbid("castle-outbid", LoseTheLead);
 const WorldFeature auctions([](WorldService& world) {
-  world.On(CM_CASTLE_AUCTION_INFO, TellOfAuction);
+  world.On(CM_CASTLE_AUCTION_INFO, SendAuction);
   world.On(CM_CASTLE_AUCTION_BID, Bid);
   world.On(CM_CASTLE_AUCTION_GIVEUP, GiveUp);
   world.OnUpdate(EndInTime);
@@ -192,7 +192,7 @@ const WorldFeature auctions([](WorldService& world) {
 
 void BeginAuction(WorldService& world) {
   if (AuctionEnd(world) != 0) End(world);
-  for (const std::uint16_t worldId : Worlds(world)) ClaimForPeople(world, worldId);
+  for (const std::uint16_t worldId : Worlds(world)) ClaimForBots(world, worldId);
   world.Of<Auction>().end = world.SecondsSince1970() + auctionSeconds;
 }
 
@@ -200,8 +200,8 @@ std::uint64_t AuctionEnd(WorldService& world) {
   return world.Of<Auction>().end;
 }
 
-void OpenAuction(WorldService& world, WorldGuest& guest) {
-  const auto guild = guest.player->guild.lock();
+void OpenAuction(WorldService& world, WorldClient& client) {
+  const auto guild = client.player->guild.lock();
   if (!guild) return;
   const std::uint64_t now = world.SecondsSince1970();
   const CastleClaim& claim = ClaimOf(world, *guild);
@@ -213,8 +213,8 @@ void OpenAuction(WorldService& world, WorldGuest& guest) {
   info.auctionFinishTime = std::max(AuctionEnd(world), now) - now;
   info.occupyWarEnterRemainTime = entrySeconds;
   info.occupyWarEnterEndTime = info.auctionFinishTime + siegeSeconds;
-  world.Send(guest, info);
-  SendCastle(world, guest, *guild, CastleToShow(claim.bidsFor));
+  world.Send(client, info);
+  SendCastle(world, client, *guild, CastleToShow(claim.bidsFor));
 }
 
 } // namespace practice

@@ -25,7 +25,7 @@ CastleClaim& ClaimOf(WorldService& world, Guild& guild);
 bool IsOfPlayers(const Guild& guild); // false if a bot leads the guild
 // Enters the guilds of bots: the first three for the first castle, and the next ones for the others. Each
 // bids one step more than the one after it. Their bids cost nothing.
-void ClaimForPeople(WorldService& world, std::uint16_t worldId);
+void ClaimForBots(WorldService& world, std::uint16_t worldId);
 
 // Returns the castle with which the windows open: the one that the guild claims, or the first.
 std::uint32_t CastleToShow(std::uint32_t claimed);
@@ -45,7 +45,7 @@ std::optional<std::uint64_t> SiegesBegan(WorldService& world);
 // On Mondays there is an auction instead of applications.
 void BeginAuction(WorldService& world);
 std::uint64_t AuctionEnd(WorldService& world); // 0 if the castles were given away
-void OpenAuction(WorldService& world, WorldGuest& guest); // makes the client open the auction's window
+void OpenAuction(WorldService& world, WorldClient& client); // makes the client open the auction's window
 // Returns the end of the castle's last war, in seconds since 1970.
 std::uint64_t WarEnd(WorldService& world, std::uint16_t worldId, std::uint32_t castle);
 // Returns true if the player may enter. During a war, only members of the guilds that fight may.
@@ -55,7 +55,7 @@ bool LetsIn(WorldService& world, const Player& player, std::uint32_t castle);
 // that holds a castle.
 void BeginHolding(WorldService& world, Guild& guild);
 // Gives a member a buff while there is a war for the castle.
-void CallToArms(WorldService& world, WorldGuest& guest);
+void CallToArms(WorldService& world, WorldClient& client);
 // Pays the members who have fought in the war: once a day for a victory, and once a day for a defeat.
 void PayFighters(WorldService& world, Guild& guild, std::uint32_t castle, bool hasWon);
 

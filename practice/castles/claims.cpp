@@ -2,8 +2,8 @@
 #include "practice/castles/castles.h"
 #include "practice/chat_service.h"
 #include "practice/shared_tables.h"
-#include "practice/world/honours.h"
-#include "practice/world/news.h"
+#include "practice/world/debug_commands.h"
+#include "practice/world/rank_bonuses.h"
 #include "protocol/guild/castles.h"
 #include "tables/rows/kinds/variable_ids.h"
 
@@ -67,17 +67,17 @@ std::uint64_t SecondsLeft(WorldService& world) {
 
 // Notifies each member once in a season that his guild may apply or bid. His client offers the leader the way
 // there. Waits a minute after the sign-in, so that the player is ready to read it.
-void CallMember(WorldService& world, WorldGuest& guest, double) {
+void CallMember(WorldService& world, WorldClient& client, double) {
   constexpr double secondsToSettle = 60;
   const std::uint64_t season = std::max(CurrentSeason(world).applicationEnd, AuctionEnd(world));
-  const auto guild = guest.player->guild.lock();
-  if (!world.greetsNewcomers || !guild || !guest.place || guest.played < secondsToSettle ||
+  const auto guild = client.player->guild.lock();
+  if (!world.greetsNewcomers || !guild || !client.place || client.played < secondsToSettle ||
       season <= world.SecondsSince1970())
     return;
   const CastleClaim& claim = ClaimOf(world, *guild);
   if (claim.appliedFor != 0 || claim.bidsFor != 0) return;
-  if (std::exchange(guest.player->Of<Call>().heardOf, season) != season)
-    world.chat.TellSystemMessage(*guest.player,
+  if (std::exchange(client.player->Of<Call>().heardOf, season) != season)
+    world.chat.SendSystemMessage(*client.player,
                                  static_cast<std::uint32_t>(Variable(VariableId::siegeNotice)));
 }
 
@@ -92,76 +92,76 @@ void ListApplicants(WorldService& world, std::uint16_t worldId, std::uint32_t ca
     answer.listInfo.push_back({guild->id, guild->name, guild->mark, guild->exp});
 }
 
-void TellBasics(WorldService& world, WorldGuest& guest, Guild& guild) {
+void SendBasics(WorldService& world, WorldClient& client, Guild& guild) {
   Receive_CastleWarApplicationBasicInfo info(SM_CASTLE_WAR_APPLICATION_BASIC_INFO);
   info.myGuildCastleId = ClaimOf(world, guild).appliedFor;
   info.myGuildGold = guild.gold;
   info.applicationFinishRemainTime = SecondsLeft(world);
   info.occupyWarEnterFinishRemainTime =
       info.applicationFinishRemainTime + Variable(VariableId::siegeMinutes) * 60;
-  world.Send(guest, info);
+  world.Send(client, info);
 }
 
-void SendCastle(WorldService& world, WorldGuest& guest, std::uint32_t castle) {
+void SendCastle(WorldService& world, WorldClient& client, std::uint32_t castle) {
   Receive_CastleWarApplicationInfo info(SM_CASTLE_WAR_APPLICATION_INFO);
   info.castleID = castle;
-  NameHolder(world, guest.player->world, castle, info);
-  ListApplicants(world, guest.player->world, castle, info);
-  world.Send(guest, info);
+  NameHolder(world, client.player->world, castle, info);
+  ListApplicants(world, client.player->world, castle, info);
+  world.Send(client, info);
 }
 
-void Open(WorldService& world, WorldGuest& guest, const Request_CastleWarApplicationBasicInfo& request) {
-  const auto guild = GuildFor(world, guest, request);
+void Open(WorldService& world, WorldClient& client, const Request_CastleWarApplicationBasicInfo& request) {
+  const auto guild = GuildFor(world, client, request);
   if (!guild) return;
-  if (AuctionEnd(world) != 0) return OpenAuction(world, guest);
-  TellBasics(world, guest, *guild);
-  SendCastle(world, guest, CastleToShow(ClaimOf(world, *guild).appliedFor));
+  if (AuctionEnd(world) != 0) return OpenAuction(world, client);
+  SendBasics(world, client, *guild);
+  SendCastle(world, client, CastleToShow(ClaimOf(world, *guild).appliedFor));
 }
 
-void TellOfApplicants(WorldService& world, WorldGuest& guest,
-                      const Request_CastleWarApplicationInfo& request) {
-  SendCastle(world, guest, request.castleId);
+void SendApplicants(WorldService& world, WorldClient& client,
+                    const Request_CastleWarApplicationInfo& request) {
+  SendCastle(world, client, request.castleId);
 }
 
-void Apply(WorldService& world, WorldGuest& guest, const Request_CastleWarApplication& request) {
-  const auto guild = GuildFor(world, guest, request, GuildGrade::Leader);
+void Apply(WorldService& world, WorldClient& client, const Request_CastleWarApplication& request) {
+  const auto guild = GuildFor(world, client, request, GuildGrade::Leader);
   if (!guild) return;
   CastleClaim& claim = ClaimOf(world, *guild);
   if (!castleTable->GetData(request.castleId) || SecondsLeft(world) == 0 || claim.appliedFor != 0)
-    return world.Refuse(guest, request, Refusal::NotNow);
+    return world.Refuse(client, request, Refusal::NotNow);
   if (!PayFromGuild(world, *guild, WealthType::guild_gold, Variable(VariableId::siegeApplicationPrice)))
-    return world.Refuse(guest, request, Refusal::GuildTooPoor);
+    return world.Refuse(client, request, Refusal::GuildTooPoor);
   claim.appliedFor = request.castleId;
   Receive_CastleWarApplication answer(SM_CASTLE_WAR_APPLICATION);
   answer.guildCastleId = request.castleId;
   answer.guildGold = guild->gold;
   ListApplicants(world, guild->world, request.castleId, answer);
-  world.Send(guest, answer);
+  world.Send(client, answer);
 }
 
-void Withdraw(WorldService& world, WorldGuest& guest, const Request_CastleWarApplicationCancel& request) {
-  const auto guild = GuildFor(world, guest, request, GuildGrade::Leader);
+void Withdraw(WorldService& world, WorldClient& client, const Request_CastleWarApplicationCancel& request) {
+  const auto guild = GuildFor(world, client, request, GuildGrade::Leader);
   if (!guild) return;
   CastleClaim& claim = ClaimOf(world, *guild);
   if (claim.appliedFor != request.castleId || SecondsLeft(world) == 0)
-    return world.Refuse(guest, request, Refusal::NotNow);
+    return world.Refuse(client, request, Refusal::NotNow);
   claim.appliedFor = 0;
   Receive_CastleWarApplicationCancel answer(SM_CASTLE_WAR_APPLICATION_CANCEL);
   answer.castleId = request.castleId;
-  world.Send(guest, answer);
+  world.Send(client, answer);
 }
 
 // Debug command: ends the time for applications.
-void BeginSieges(WorldService& world, WorldGuest& guest) {
+void BeginSieges(WorldService& world, WorldClient& client) {
   CurrentSeason(world).applicationEnd = world.SecondsSince1970();
-  if (const auto guild = guest.player->guild.lock()) TellBasics(world, guest, *guild);
+  if (const auto guild = client.player->guild.lock()) SendBasics(world, client, *guild);
 }
 
-const News sieges("castle-siege", BeginSieges);
+const DebugCommand sieges("castle-siege", BeginSieges);
 const WorldFeature applications([](WorldService& world) {
   world.OnUpdate(CallMember);
   world.On(CM_CASTLE_WAR_APPLICATION_BASIC_INFO, Open);
-  world.On(CM_CASTLE_WAR_APPLICATION_INFO, TellOfApplicants);
+  world.On(CM_CASTLE_WAR_APPLICATION_INFO, SendApplicants);
   world.On(CM_CASTLE_WAR_APPLICATION, Apply);
   world.On(CM_CASTLE_WAR_APPLICATION_CANCEL, Withdraw);
 });
@@ -169,7 +169,7 @@ const WorldFeature applications([](WorldService& world) {
 } // namespace
 
 CastleClaim& ClaimOf(WorldService& world, Guild& guild) {
-  if (world.Of<Beginnings>().worlds.insert(guild.world).second) ClaimForPeople(world, guild.world);
+  if (world.Of<Beginnings>().worlds.insert(guild.world).second) ClaimForBots(world, guild.world);
   CurrentSeason(world);
   return guild.Of<CastleClaim>();
 }
@@ -190,7 +190,7 @@ bool IsOfPlayers(const Guild& guild) {
   return guild.Leader().player->hasClient;
 }
 
-void ClaimForPeople(WorldService& world, std::uint16_t worldId) {
+void ClaimForBots(WorldService& world, std::uint16_t worldId) {
   const auto castles = castleTable->GetDatas();
   Guilds guilds = GuildsOf(world, worldId);
   std::erase_if(guilds, [](const auto& guild) { return IsOfPlayers(*guild); });
@@ -220,10 +220,10 @@ void GiveCastle(WorldService& world, const std::shared_ptr<Guild>& guild, std::u
   Receive_CastleOccupyWarWinnerInfo winner(SM_CASTLE_OCCUPY_WAR_WINNER_INFO);
   winner.castleID = castle;
   winner.guildName = guild->name;
-  for (WorldGuest& guest : world.Playing()) {
-    if (!guest.place || guest.player->world != guild->world) continue;
-    world.Send(guest, winner);
-    Honour(world, guest);
+  for (WorldClient& client : world.Playing()) {
+    if (!client.place || client.player->world != guild->world) continue;
+    world.Send(client, winner);
+    UpdateRankBonuses(world, client);
   }
 }
 

@@ -1,8 +1,8 @@
 // The field of a castle as a hunting ground: how full it is, and what its hunters earn each day.
 #include "practice/castles/castles.h"
-#include "practice/field/blows.h"
+#include "practice/field/damage.h"
+#include "practice/world/debug_commands.h"
 #include "practice/world/mail.h"
-#include "practice/world/news.h"
 #include "protocol/guild/castles.h"
 
 namespace practice {
@@ -33,24 +33,23 @@ struct Hunter {
 
 // Returns the members of bots' guilds who hunt at that castle. Each has another number of monsters each day,
 // which grows until midnight.
-std::vector<Hunter> PeopleAt(WorldService& world, std::uint16_t worldId, std::uint32_t castle,
-                             DateTime when) {
+std::vector<Hunter> BotsAt(WorldService& world, std::uint16_t worldId, std::uint32_t castle, DateTime when) {
   constexpr std::uint32_t mostMonsters = 90;
   const auto day = std::chrono::floor<std::chrono::days>(when);
   const double share = std::chrono::duration<double>(when - day) / std::chrono::days(1);
   const auto castles = castleTable->GetIDList();
   const auto own = std::ranges::find(castles, static_cast<std::int32_t>(castle)) - castles.begin();
-  std::vector<Hunter> people;
+  std::vector<Hunter> bots;
   std::uint32_t number = 0;
   for (const auto& guild : GuildsOf(world, worldId)) {
     for (const GuildMember& member : guild->members) {
       if (member.player->hasClient || std::cmp_not_equal(++number % castles.size(), own)) continue;
       const auto mood = (number * 37 + static_cast<std::uint32_t>(day.time_since_epoch().count()) * 11) % 100;
       const auto monsters = static_cast<std::uint32_t>(mostMonsters * mood / 100 * share);
-      people.push_back({member.player->nickname, monsters * pointsPerMonster});
+      bots.push_back({member.player->nickname, monsters * pointsPerMonster});
     }
   }
-  return people;
+  return bots;
 }
 
 // Returns 1 for the best hunter.
@@ -63,7 +62,7 @@ std::uint32_t RankOf(std::span<const Hunter> hunters, std::uint32_t score) {
 std::vector<Hunter> HuntersAt(WorldService& world, std::uint16_t worldId, std::uint32_t castle,
                               std::chrono::local_days day) {
   const DateTime midnight = day + std::chrono::days(1) - std::chrono::seconds(1);
-  auto hunters = PeopleAt(world, worldId, castle, std::min(midnight, world.Now()));
+  auto hunters = BotsAt(world, worldId, castle, std::min(midnight, world.Now()));
   for (const auto& player : world.realm.PlayersOf(worldId)) {
     if (player->hasClient && player->Of<Hunt>().day == day)
       hunters.push_back({player->nickname, player->Of<Hunt>().scores[castle]});
@@ -74,8 +73,8 @@ std::vector<Hunter> HuntersAt(WorldService& world, std::uint16_t worldId, std::u
 void PayRank(WorldService& world, Player& player, const TableDataBaseCastle& castle, std::uint32_t rank) {
   for (const auto* reward : rankRewards->GetGroupData(castle.rankRewardGroupID)) {
     if (std::cmp_less(rank, reward->rankValueLow) || std::cmp_greater(rank, reward->rankValueHigh)) continue;
-    PostGoods(world, player, static_cast<std::uint8_t>(castle.scoreRewardmailPath),
-              {Goods(reward->rewardItemID, static_cast<std::uint64_t>(reward->rewardItemCount))});
+    MailItems(world, player, static_cast<std::uint8_t>(castle.scoreRewardmailPath),
+              {ItemAmount(reward->rewardItemID, static_cast<std::uint64_t>(reward->rewardItemCount))});
   }
 }
 
@@ -104,30 +103,30 @@ Hunt& HuntOf(WorldService& world, Player& player) {
   return hunt = {.day = world.Today()};
 }
 
-void TellCrowds(WorldService& world, WorldGuest& guest, const RequestCastleUserCountInfo&) {
+void SendCrowds(WorldService& world, WorldClient& client, const RequestCastleUserCountInfo&) {
   ReceiveCastleUserCountInfo crowds(SM_CASTLE_USERCOUNT_INFO);
   for (const std::int32_t region : castleTable->GetIDList()) {
-    const auto isThere = [&](const WorldGuest& other) {
-      return other.place && other.place->region == region && other.place->world == guest.player->world;
+    const auto isThere = [&](const WorldClient& other) {
+      return other.place && other.place->region == region && other.place->world == client.player->world;
     };
     const auto players = static_cast<std::uint16_t>(std::ranges::count_if(world.Playing(), isThere));
     crowds.listCastleUserCountInfos.push_back({static_cast<std::uint32_t>(region), players, mostPlayers});
   }
-  world.Send(guest, crowds);
+  world.Send(client, crowds);
 }
 
-void TellOfHunt(WorldService& world, WorldGuest& guest, const Request_CastleInfo& request) {
+void SendHunt(WorldService& world, WorldClient& client, const Request_CastleInfo& request) {
   const std::uint32_t castle = request.regionCode;
-  if (!castleTable->GetData(castle)) return world.Refuse(guest, request, Refusal::NotHere);
+  if (!castleTable->GetData(castle)) return world.Refuse(client, request, Refusal::NotHere);
   Receive_CastleInfo info(SM_CASTLE_INFO);
   info.regionCode = castle;
-  if (const auto holder = HolderOf(world, guest.player->world, castle)) {
+  if (const auto holder = HolderOf(world, client.player->world, castle)) {
     info.guildMark = holder->mark;
     info.guildName = holder->name;
     info.guildMasterNick = holder->Leader().player->nickname;
   }
-  Hunt& hunt = HuntOf(world, *guest.player);
-  auto hunters = HuntersAt(world, guest.player->world, castle, hunt.day);
+  Hunt& hunt = HuntOf(world, *client.player);
+  auto hunters = HuntersAt(world, client.player->world, castle, hunt.day);
   std::ranges::stable_sort(hunters, std::greater(), &Hunter::score);
   for (std::size_t i = 0; i < std::min(hunters.size(), info.lst_ranker.size()); ++i) {
     if (hunters[i].score == 0) break;
@@ -136,20 +135,20 @@ void TellOfHunt(WorldService& world, WorldGuest& guest, const Request_CastleInfo
   info.score = info.dailyScore = hunt.scores[castle];
   if (info.score > 0) info.rank = RankOf(hunters, info.score);
   info.dailyReward = hunt.rewarded.contains(castle);
-  world.Send(guest, info);
+  world.Send(client, info);
 }
 
-void PayReward(WorldService& world, WorldGuest& guest, const Request_CastleReward& request) {
+void PayReward(WorldService& world, WorldClient& client, const Request_CastleReward& request) {
   const auto* castle = castleTable->GetData(request.regionCode);
-  Hunt& hunt = HuntOf(world, *guest.player);
+  Hunt& hunt = HuntOf(world, *client.player);
   if (!castle || std::cmp_less(hunt.scores[request.regionCode], castle->needScore) ||
       !hunt.rewarded.insert(request.regionCode).second)
-    return world.Refuse(guest, request, Refusal::NoRewardDue);
-  PostGoods(world, *guest.player, static_cast<std::uint8_t>(castle->scoreRewardmailPath),
-            {Goods(castle->scoreRewardID, static_cast<std::uint64_t>(castle->scoreRewardCount))});
+    return world.Refuse(client, request, Refusal::NoRewardDue);
+  MailItems(world, *client.player, static_cast<std::uint8_t>(castle->scoreRewardmailPath),
+            {ItemAmount(castle->scoreRewardID, static_cast<std::uint64_t>(castle->scoreRewardCount))});
   Receive_CastleReward answer(SM_CASTLE_REWARD);
   answer.dailyReward = 1;
-  world.Send(guest, answer);
+  world.Send(client, answer);
 }
 
 void CountPrey(Zone& zone, ZoneMonster&, ZoneHero* killer) {
@@ -158,20 +157,20 @@ void CountPrey(Zone& zone, ZoneMonster&, ZoneHero* killer) {
         pointsPerMonster;
 }
 
-void Praise(WorldService& world, WorldGuest& guest) {
+void Praise(WorldService& world, WorldClient& client) {
   for (const auto* castle : castleTable->GetDatas())
-    HuntOf(world, *guest.player).scores[static_cast<std::uint32_t>(castle->reference_id)] += 100;
+    HuntOf(world, *client.player).scores[static_cast<std::uint32_t>(castle->reference_id)] += 100;
 }
 
 const FightFeature prey({.monsterDied = CountPrey});
-const News score("castle-score", Praise);
+const DebugCommand score("castle-score", Praise);
 const WorldFeature huntingGrounds([](WorldService& world) {
-  world.On(CM_CASTLE_USERCOUNT_INFO, TellCrowds);
-  world.On(CM_CASTLE_INFO, TellOfHunt);
+  world.On(CM_CASTLE_USERCOUNT_INFO, SendCrowds);
+  world.On(CM_CASTLE_INFO, SendHunt);
   world.On(CM_CASTLE_REWARD, PayReward);
   // This runs in all places, so that players are paid wherever they are.
-  world.OnUpdate([](WorldService& service, WorldGuest& guest, double) {
-    if (guest.place) HuntOf(service, *guest.player);
+  world.OnUpdate([](WorldService& service, WorldClient& client, double) {
+    if (client.place) HuntOf(service, *client.player);
   });
 });
 

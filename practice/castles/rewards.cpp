@@ -1,7 +1,7 @@
 // Rewards for castles: daily for the guild that holds one, and for all players who have fought.
 #include "practice/castles/castles.h"
-#include "practice/field/blows.h"
 #include "practice/field/buffs.h"
+#include "practice/field/damage.h"
 #include "practice/world/mail.h"
 
 namespace practice {
@@ -40,8 +40,8 @@ std::uint8_t Reason(std::int32_t mailPath) {
   return static_cast<std::uint8_t>(mailPath);
 }
 
-void PayHolder(WorldService& world, WorldGuest& guest, double) {
-  const auto guild = guest.player->guild.lock();
+void PayHolder(WorldService& world, WorldClient& client, double) {
+  const auto guild = client.player->guild.lock();
   const auto* castle = guild ? castleTable->GetData(guild->castle) : nullptr;
   if (!castle) return;
   Holding& holding = guild->Of<Holding>();
@@ -52,9 +52,9 @@ void PayHolder(WorldService& world, WorldGuest& guest, double) {
   const std::uint64_t gold = days * castle->occupyGoldBasic + std::exchange(holding.levied, 0);
   holding.paidUntil = world.Today();
   PayMembers(world, *guild,
-             {{Reason(castle->RewardOccupyGoldMailPath), Goods(WealthType::Gold, gold)},
+             {{Reason(castle->RewardOccupyGoldMailPath), ItemAmount(WealthType::Gold, gold)},
               {Reason(castle->rewardGuildPointMailPath),
-               Goods(WealthType::GuildPoint, days * castle->occupyGuildPoint)}});
+               ItemAmount(WealthType::GuildPoint, days * castle->occupyGuildPoint)}});
 }
 
 void Levy(Zone& zone, ZoneMonster&, ZoneHero* killer) {
@@ -76,14 +76,14 @@ void BeginHolding(WorldService& world, Guild& guild) {
   guild.Of<Holding>() = {guild.castle, world.Today()};
 }
 
-void CallToArms(WorldService& world, WorldGuest& guest) {
+void CallToArms(WorldService& world, WorldClient& client) {
   constexpr std::uint16_t callToArms = 10006;
-  const auto guild = guest.player->guild.lock();
-  Hero& hero = guest.player->Leader();
-  if (!guild || !guest.place || HasBuff(hero, callToArms)) return;
+  const auto guild = client.player->guild.lock();
+  Hero& hero = client.player->Leader();
+  if (!guild || !client.place || HasBuff(hero, callToArms)) return;
   const std::uint64_t now = world.SecondsSince1970(), end = WarEnd(world, guild->world, guild->castle);
   if (now >= end) return;
-  GiveBuff(world, guest, *guest.place,
+  GiveBuff(world, client, *client.place,
            {.id = callToArms,
             .seconds = static_cast<double>(end - now),
             .value = static_cast<float>(2 * hero.Level())});
@@ -95,10 +95,10 @@ void PayFighters(WorldService& world, Guild& guild, std::uint32_t castle, bool h
   if (!row || std::exchange(hasWon ? pay.victory : pay.defeat, world.Today()) == world.Today()) return;
   const std::uint8_t reason = Reason(row->resultRewardMailPath);
   PayMembers(world, guild,
-             {{reason, Goods(WealthType::Gold, hasWon ? row->successRewardGold : row->failRewardGold)},
-              {reason, Goods(WealthType::EXP, hasWon ? row->successRewardExp : row->failRewardExp)},
-              {reason, Goods(WealthType::GuildPoint,
-                             hasWon ? row->successRewardGuildPoint : row->failRewardGuildPoint)}});
+             {{reason, ItemAmount(WealthType::Gold, hasWon ? row->successRewardGold : row->failRewardGold)},
+              {reason, ItemAmount(WealthType::EXP, hasWon ? row->successRewardExp : row->failRewardExp)},
+              {reason, ItemAmount(WealthType::GuildPoint,
+                                  hasWon ? row->successRewardGuildPoint : row->failRewardGuildPoint)}});
 }
 
 } // namespace practice

@@ -2,7 +2,7 @@
 // these guilds enters the castle at the time of sieges, and continues without him. Guilds score
 // automatically, and also with each kill of a player. The winner holds the castle until the next sieges.
 #include "practice/castles/castles.h"
-#include "practice/field/blows.h"
+#include "practice/field/damage.h"
 #include "protocol/guild/castles.h"
 #include "protocol/wire/protocol_ids.h"
 
@@ -43,7 +43,7 @@ void Score(Zone& zone, Side& side, std::uint64_t points) {
   side.guildTotalPoint += points;
   Receive_CastleOccupyWarPointChange change(SM_CASTLE_OCCUPY_WAR_POINT_CHANGE);
   change.pointInfo = side;
-  zone.TellAll(change);
+  zone.SendToAll(change);
 }
 
 // Gives points to one guild after another, in amounts that let the lead change.
@@ -56,7 +56,7 @@ void End(Zone& zone, War& war) {
   Receive_CastleOccupyWarWinnerNotify end(SM_CASTLE_OCCUPY_WAR_WINNER_NOTIFY);
   const std::uint64_t winner = std::ranges::max(war.guilds, {}, &Side::guildTotalPoint).guildIdx;
   end.winnerIdx = static_cast<std::uint32_t>(winner);
-  zone.TellAll(end);
+  zone.SendToAll(end);
   const std::uint32_t castle = CastleOf(zone);
   for (const Side& side : war.guilds) {
     const auto guild = FindGuild(zone.world, zone.place.world, side.guildIdx);
@@ -80,19 +80,19 @@ void Wage(WorldService& world, const std::shared_ptr<Place>& place) {
   });
 }
 
-bool MayBegin(const Zone& zone, const WorldGuest& guest) {
-  const auto own = guest.player->guild.lock();
+bool MayBegin(const Zone& zone, const WorldClient& client) {
+  const auto own = client.player->guild.lock();
   const auto sieges = SiegesBegan(zone.world);
   if (!own || !sieges || !TakesPart(zone, *own)) return false;
   const auto holder = HolderOf(zone.world, zone.place.world, CastleOf(zone));
   return !holder || ClaimOf(zone.world, *holder).siegeWon < *sieges;
 }
 
-void TellOfWar(Zone& zone, WorldGuest& guest) {
+void SendWar(Zone& zone, WorldClient& client) {
   if (!castleTable->GetData(zone.place.region)) return;
   War& war = zone.place.Of<War>();
   if (war.guilds.empty()) {
-    if (!MayBegin(zone, guest)) return; // the player only hunts
+    if (!MayBegin(zone, client)) return; // the player only hunts
     war = {};
     Siege& siege = zone.world.Of<Sieges>()[{zone.place.world, CastleOf(zone)}];
     siege = {.end = zone.world.SecondsSince1970() + static_cast<std::uint64_t>(secondsToStart + warSeconds),
@@ -104,14 +104,14 @@ void TellOfWar(Zone& zone, WorldGuest& guest) {
       siege.guilds.push_back(guild->id);
       war.guilds.push_back({guild->id, guild->name, 0});
     }
-    for (WorldGuest& member : zone.world.Playing()) CallToArms(zone.world, member);
-    Wage(zone.world, guest.place);
+    for (WorldClient& member : zone.world.Playing()) CallToArms(zone.world, member);
+    Wage(zone.world, client.place);
   }
   Receive_CastleOccupyWarInfo info(SM_CASTLE_OCCUPY_WAR_INFO);
   info.startTime = static_cast<std::uint64_t>(std::max(-war.seconds, 0));
   info.endTime = static_cast<std::uint64_t>(warSeconds - std::max(war.seconds, 0));
   info.lst_pointInfo = war.guilds;
-  zone.world.Send(guest, info);
+  zone.world.Send(client, info);
 }
 
 // Returns null if the player's guild doesn't fight there.
@@ -127,7 +127,7 @@ void CountKill(Zone& zone, const ZoneHero* killer, std::uint64_t points) {
   if (side) Score(zone, *side, points);
 }
 
-const ZoneFeature wars({.greet = TellOfWar});
+const ZoneFeature wars({.greet = SendWar});
 const FightFeature kills({.heroDied =
                               [](Zone& zone, ZoneHero&, std::uint32_t killerId) {
                                 CountKill(zone, zone.Find<ZoneHero>(killerId).get(), scorePerHero);

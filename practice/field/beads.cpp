@@ -1,11 +1,11 @@
 // A killed monster sometimes leaves its killer a bead. Five beads complete the row and give a box; then a new
 // row begins.
 #include "engine/base/game_time.h"
-#include "practice/field/blows.h"
 #include "practice/field/buffs.h"
+#include "practice/field/damage.h"
 #include "practice/field/monsters.h"
 #include "practice/shared_tables.h"
-#include "practice/world/news.h"
+#include "practice/world/debug_commands.h"
 #include "protocol/items/inventory.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/monster_tables.h"
@@ -26,13 +26,13 @@ std::uint32_t AddBox(Hero& hero) {
   return box;
 }
 
-void GiveBead(WorldService& world, WorldGuest& guest, std::uint8_t grade, const Placing& from) {
-  Hero& hero = guest.player->Leader();
+void GiveBead(WorldService& world, WorldClient& client, std::uint8_t grade, const HeroLocation& from) {
+  Hero& hero = client.player->Leader();
   *std::ranges::find(hero.beads, 0) = grade;
   const auto send = [&](auto& message) {
     message.pos = from.position;
     message.objectID = from.objectId;
-    world.Send(guest, message);
+    world.Send(client, message);
   };
   if (hero.beads.back() == 0) {
     Receive_BeadInfo row(FIELD_SM_ITEM_BEADINFO);
@@ -47,18 +47,18 @@ void GiveBead(WorldService& world, WorldGuest& guest, std::uint8_t grade, const 
 }
 
 void LeaveBead(Zone& zone, ZoneMonster& slain, ZoneHero* killer) {
-  WorldGuest* guest = killer ? zone.GuestOf(killer->objectId) : nullptr;
-  if (!guest) return;
+  WorldClient* client = killer ? zone.ClientOf(killer->objectId) : nullptr;
+  if (!client) return;
   const bool isBoss = slain.row.monsterclass > 0;
-  const float gain = BuffedGain(guest->player->Leader(), StatusOptionType::BUFF_RESULT_BEAD) / certain;
+  const float gain = BuffedGain(client->player->Leader(), StatusOptionType::BUFF_RESULT_BEAD) / certain;
   if (isBoss || Random(0.0f, 100.0f) < beadChance * (1 + gain))
-    GiveBead(zone.world, *guest, isBoss ? purple : yellow,
+    GiveBead(zone.world, *client, isBoss ? purple : yellow,
              {.objectId = slain.objectId, .position = slain.position});
 }
 
 const FightFeature beadsOfSlain({.monsterDied = LeaveBead});
-const News bead("bead", [](WorldService& world, WorldGuest& guest) {
-  GiveBead(world, guest, yellow, guest.player->placing);
+const DebugCommand bead("bead", [](WorldService& world, WorldClient& client) {
+  GiveBead(world, client, yellow, client.player->location);
 });
 
 } // namespace

@@ -1,7 +1,7 @@
 // A raid boss reels when its shield breaks, and rages once when its health is low. The raid's row contains
 // the limit, the duration and the strength.
-#include "practice/field/blows.h"
 #include "practice/field/buffs.h"
+#include "practice/field/damage.h"
 #include "practice/field/monsters.h"
 #include "practice/raids/gates.h"
 #include "practice/shared_tables.h"

@@ -18,13 +18,13 @@ struct GuildBlessing {
   DateTime ends;
 };
 
-void ShareBlessing(WorldService& world, WorldGuest& guest) {
-  const auto guild = guest.player->guild.lock();
-  if (!guild || !guest.place) return;
+void ShareBlessing(WorldService& world, WorldClient& client) {
+  const auto guild = client.player->guild.lock();
+  if (!guild || !client.place) return;
   const GuildBlessing& blessing = guild->Of<GuildBlessing>();
   const std::chrono::duration<double> left = blessing.ends - world.Now();
-  if (left.count() > 0 && !HasBuff(guest.player->Leader(), blessing.id))
-    GiveBuff(world, guest, *guest.place, {blessing.id, left.count(), blessing.value});
+  if (left.count() > 0 && !HasBuff(client.player->Leader(), blessing.id))
+    GiveBuff(world, client, *client.place, {blessing.id, left.count(), blessing.value});
 }
 
 std::optional<Refusal> GiveItsBuff(ItemUse& use) {
@@ -32,17 +32,18 @@ std::optional<Refusal> GiveItsBuff(ItemUse& use) {
   if (!buffTable->GetData(use.item.consum_statusID)) return Refusal::NotUsable;
   const Buff buff{static_cast<std::uint16_t>(use.item.consum_statusID),
                   static_cast<double>(use.item.consum_time), static_cast<float>(use.item.consum_value),
-                  use.guest.player->placing.objectId};
+                  use.client.player->location.objectId};
   if (use.item.consum_statusID != guildBlessing) {
-    GiveBuff(use.world, use.guest, use.place, buff);
+    GiveBuff(use.world, use.client, use.place, buff);
     return std::nullopt;
   }
-  const auto guild = use.guest.player->guild.lock();
+  const auto guild = use.client.player->guild.lock();
   if (!guild) return Refusal::NotNow;
   guild->Of<GuildBlessing>() = {buff.id, buff.value,
                                 use.world.Now() + std::chrono::seconds(use.item.consum_time)};
-  for (WorldGuest& guest : use.world.Playing()) {
-    if (guest.place && guest.player->guild.lock() == guild) GiveBuff(use.world, guest, *guest.place, buff);
+  for (WorldClient& client : use.world.Playing()) {
+    if (client.place && client.player->guild.lock() == guild)
+      GiveBuff(use.world, client, *client.place, buff);
   }
   return std::nullopt;
 }

@@ -111,11 +111,11 @@ void Tick(Zone& zone, std::uint32_t objectId, const RunningBuff& buff) {
     hero->SetHp(hero->Hp() + static_cast<std::uint32_t>(buff.value));
   if (!buff.Has(hurting)) return;
   const auto hit =
-      Hurt(zone, objectId, {.attackerId = buff.giverId, .damage = buff.value, .ignoresDefence = true});
+      ApplyDamage(zone, objectId, {.attackerId = buff.giverId, .damage = buff.value, .ignoresDefence = true});
   if (!hit) return;
   Receive_UserBuffStruck tick(FIELD_SM_USERBUFF_STRUCK);
   tick.buffStruck = {objectId, buff.id, 0, static_cast<std::int32_t>(hit->damage), hit->hp, buff.giverId};
-  zone.TellWatchers(objectId, tick);
+  zone.SendToWatchers(objectId, tick);
 }
 
 void Age(Zone& zone, std::uint32_t objectId, double seconds) {
@@ -138,12 +138,12 @@ void AgeAll(Zone& zone, double seconds) {
 
 // In towns, the client ends its buffs without a message. In single play, time only passes for the buffs that
 // count there.
-void AgeElsewhere(WorldService& world, WorldGuest& guest, double seconds) {
-  if (guest.place && guest.place->Kind() == PlaceKind::Field) return;
-  auto& buffs = guest.player->Leader().Of<HerosBuffs>();
-  for (auto& [id, buff] : buffs) buff.age += guest.place || buff.Has({ADD_EXP, ADD_GOLD}) ? seconds : 0;
+void AgeElsewhere(WorldService& world, WorldClient& client, double seconds) {
+  if (client.place && client.place->Kind() == PlaceKind::Field) return;
+  auto& buffs = client.player->Leader().Of<HerosBuffs>();
+  for (auto& [id, buff] : buffs) buff.age += client.place || buff.Has({ADD_EXP, ADD_GOLD}) ? seconds : 0;
   const auto isOver = [](const auto& entry) { return entry.second.age >= entry.second.seconds; };
-  if (std::erase_if(buffs, isOver) > 0 && guest.place) SendHealth(world, guest);
+  if (std::erase_if(buffs, isOver) > 0 && client.place) SendHealth(world, client);
 }
 
 void EndAtDeath(Zone& zone, std::uint32_t objectId) {
@@ -173,12 +173,12 @@ void Weigh(Zone& zone, ZoneObject& target, Blow& blow) {
   blow.damage = std::max(blow.damage, 1.0f);
 }
 
-void TellBuffs(Zone& zone, WorldGuest& guest) {
-  SendBuffs(zone.world, guest);
-  SettleAbilities(zone, guest.player->placing.objectId);
+void SendBuffsOnLoad(Zone& zone, WorldClient& client) {
+  SendBuffs(zone.world, client);
+  SettleAbilities(zone, client.player->location.objectId);
 }
 
-const ZoneFeature buffs({.greet = TellBuffs, .live = AgeAll});
+const ZoneFeature buffs({.greet = SendBuffsOnLoad, .live = AgeAll});
 const FightFeature buffsInFights(
     {.weigh = Weigh,
      .heroDied = [](Zone& zone, ZoneHero& hero, std::uint32_t) { EndAtDeath(zone, hero.objectId); },
@@ -198,7 +198,7 @@ void SettleAbilities(Zone& zone, std::uint32_t objectId) {
   } else {
     return;
   }
-  zone.TellWatchers(objectId, change);
+  zone.SendToWatchers(objectId, change);
 }
 
 CSPACKET_OBJ_ABILITY AbilitiesOf(const ZoneHero& hero) {
@@ -225,14 +225,14 @@ std::uint32_t MaxHealth(Hero& hero) {
   return static_cast<std::uint32_t>(HeroStats(hero).MaxHp() * (1 + gain / whole));
 }
 
-void SendHealth(WorldService& world, WorldGuest& guest) {
-  if (guest.place && guest.place->Kind() == PlaceKind::Field) {
-    Zone zone(world, *guest.place);
-    return SettleAbilities(zone, guest.player->placing.objectId);
+void SendHealth(WorldService& world, WorldClient& client) {
+  if (client.place && client.place->Kind() == PlaceKind::Field) {
+    Zone zone(world, *client.place);
+    return SettleAbilities(zone, client.player->location.objectId);
   }
   Receive_Hero_HPChange health(SM_HERO_HPCHANGED);
-  health.hp = health.maxHp = MaxHealth(guest.player->Leader());
-  world.Send(guest, health);
+  health.hp = health.maxHp = MaxHealth(client.player->Leader());
+  world.Send(client, health);
 }
 
 void GiveBuff(Zone& zone, std::uint32_t targetId, Buff buff) {
@@ -243,22 +243,22 @@ void GiveBuff(Zone& zone, std::uint32_t targetId, Buff buff) {
   const RunningBuff started = (*BuffsOf(zone, targetId))[buff.id] = {buff};
   Receive_Buff start(FIELD_SM_USERBUFF);
   start.buffInfo = Record(targetId, zone.Find(targetId)->position, started);
-  zone.TellWatchers(targetId, start);
+  zone.SendToWatchers(targetId, start);
   if (hero && started.Has({HEAL})) hero->SetHp(hero->Hp() + static_cast<std::uint32_t>(buff.value));
   Settle(zone, targetId, started);
 }
 
-void GiveBuff(WorldService& world, WorldGuest& guest, Place& place, Buff buff) {
+void GiveBuff(WorldService& world, WorldClient& client, Place& place, Buff buff) {
   if (place.Kind() == PlaceKind::Field) {
     Zone zone(world, place);
-    return GiveBuff(zone, guest.player->placing.objectId, buff);
+    return GiveBuff(zone, client.player->location.objectId, buff);
   }
-  const Placing& placing = guest.player->placing;
-  const RunningBuff started = guest.player->Leader().Of<HerosBuffs>()[buff.id] = {buff};
+  const HeroLocation& location = client.player->location;
+  const RunningBuff started = client.player->Leader().Of<HerosBuffs>()[buff.id] = {buff};
   Receive_Hero_Buff start(SM_HERO_BUFF);
-  start.buffInfo = Record(placing.objectId, placing.position, started);
-  world.Send(guest, start);
-  if (started.Has({TARISMAN_INCREASE_HP})) SendHealth(world, guest);
+  start.buffInfo = Record(location.objectId, location.position, started);
+  world.Send(client, start);
+  if (started.Has({TARISMAN_INCREASE_HP})) SendHealth(world, client);
 }
 
 void EndBuff(Zone& zone, std::uint32_t targetId, std::uint16_t buffId) {
@@ -266,7 +266,7 @@ void EndBuff(Zone& zone, std::uint32_t targetId, std::uint16_t buffId) {
   const RunningBuff ended = BuffsOf(zone, targetId)->extract(buffId).mapped();
   Receive_BuffEnd end(FIELD_SM_USERBUFF_END);
   end.endInfo = {targetId, buffId, ended.giverId};
-  zone.TellWatchers(targetId, end);
+  zone.SendToWatchers(targetId, end);
   Settle(zone, targetId, ended);
 }
 
@@ -317,14 +317,14 @@ void Afflict(Zone& zone, std::uint32_t targetId, SkillStatus status, std::uint32
   GiveBuff(zone, targetId, buff);
 }
 
-void SendBuffs(WorldService& world, WorldGuest& guest) {
-  auto& buffs = guest.player->Leader().Of<HerosBuffs>();
+void SendBuffs(WorldService& world, WorldClient& client) {
+  auto& buffs = client.player->Leader().Of<HerosBuffs>();
   std::erase_if(buffs, [](const auto& entry) { return entry.second.seconds < longBuffSeconds; });
-  const auto& placing = guest.player->placing;
+  const auto& location = client.player->location;
   Receive_Hero_Buff_Info list(SM_HERO_BUFF_INFO);
   for (const auto& [id, buff] : buffs)
-    list.lst_buffInfo.push_back(Record(placing.objectId, placing.position, buff));
-  world.Send(guest, list);
+    list.lst_buffInfo.push_back(Record(location.objectId, location.position, buff));
+  world.Send(client, list);
 }
 
 } // namespace practice

@@ -21,7 +21,7 @@ struct Buff {
 // death. Clients that see the target are notified.
 void GiveBuff(Zone& zone, std::uint32_t targetId, Buff buff);
 // Same for a client's hero, who may also be in a town.
-void GiveBuff(WorldService& world, WorldGuest& guest, Place& place, Buff buff);
+void GiveBuff(WorldService& world, WorldClient& client, Place& place, Buff buff);
 void EndBuff(Zone& zone, std::uint32_t targetId, std::uint16_t buffId);
 bool HasBuff(const Zone& zone, std::uint32_t targetId, std::uint16_t buffId);
 bool HasBuff(Hero& hero, std::uint16_t buffId);
@@ -36,7 +36,7 @@ CSPACKET_OBJ_ABILITY AbilitiesOf(const ZoneHero& hero);
 std::uint32_t MaxHealth(Hero& hero);
 // Returns what the hero's buffs add to that stat, in the units of the tables.
 float BuffedGain(Hero& hero, StatusOptionType stat);
-void SendHealth(WorldService& world, WorldGuest& guest);
+void SendHealth(WorldService& world, WorldClient& client);
 
 // Status that a skill or its book may cause: a condition for its victims, or a blessing for the hero and his
 // friends.
@@ -55,6 +55,6 @@ struct SkillStatus {
 void Afflict(Zone& zone, std::uint32_t targetId, SkillStatus status, std::uint32_t attackerId, float damage);
 
 // Sends the hero's buffs to a client that enters a town or a field. Short buffs end there.
-void SendBuffs(WorldService& world, WorldGuest& guest);
+void SendBuffs(WorldService& world, WorldClient& client);
 
 } // namespace practice

@@ -1,8 +1,8 @@
 // A killed monster sometimes leaves its killer a memory fragment. A boss always leaves several.
 #include "engine/base/game_time.h"
-#include "practice/field/blows.h"
+#include "practice/field/damage.h"
 #include "practice/field/monsters.h"
-#include "practice/world/news.h"
+#include "practice/world/debug_commands.h"
 #include "protocol/items/inventory.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/monster_tables.h"
@@ -21,32 +21,32 @@ struct Fragments {
   std::uint32_t count = 0;
 };
 
-void Tell(WorldService& world, WorldGuest& guest, vector2 from) {
+void SendFragments(WorldService& world, WorldClient& client, vector2 from) {
   Receive_MFragmentInfo info(WorldMap_SM_Protocol::FIELD_SM_ITEM_MFRAGMENTINFO);
-  info.count = guest.player->Leader().Of<Fragments>().count;
+  info.count = client.player->Leader().Of<Fragments>().count;
   info.pos = from;
-  world.Send(guest, info);
+  world.Send(client, info);
 }
 
-void Give(WorldService& world, WorldGuest& guest, std::uint32_t count, vector2 from) {
-  guest.player->Leader().Of<Fragments>().count += count;
-  Tell(world, guest, from);
+void Give(WorldService& world, WorldClient& client, std::uint32_t count, vector2 from) {
+  client.player->Leader().Of<Fragments>().count += count;
+  SendFragments(world, client, from);
 }
 
 void LeaveFragment(Zone& zone, ZoneMonster& slain, ZoneHero* killer) {
-  WorldGuest* guest = killer ? zone.GuestOf(killer->objectId) : nullptr;
+  WorldClient* client = killer ? zone.ClientOf(killer->objectId) : nullptr;
   const bool isBoss = slain.row.monsterclass > 0;
-  if (guest && (isBoss || Random(0, 100) < fragmentChance))
-    Give(zone.world, *guest, isBoss ? ofBoss : 1, slain.position);
+  if (client && (isBoss || Random(0, 100) < fragmentChance))
+    Give(zone.world, *client, isBoss ? ofBoss : 1, slain.position);
 }
 
 const FightFeature fragmentsOfSlain({.monsterDied = LeaveFragment});
 const WorldFeature fragments([](WorldService& world) {
   // Sends only the count.
-  world.OnEntry([](WorldService& server, WorldGuest& guest) { Tell(server, guest, {}); });
+  world.OnEntry([](WorldService& server, WorldClient& client) { SendFragments(server, client, {}); });
 });
-const News fragment("fragment", [](WorldService& world, WorldGuest& guest) {
-  Give(world, guest, 1, guest.player->placing.position);
+const DebugCommand fragment("fragment", [](WorldService& world, WorldClient& client) {
+  Give(world, client, 1, client.player->location.position);
 });
 
 } // namespace

@@ -48,8 +48,8 @@ class Gadget : public ZoneGimmick {
   double HoldSeconds() const { return row.interactType == usedAtOnce ? 0 : row.holdtime / 1000.0 / pace; }
   bool IsSwitch() const { return row.switchactive_time > 0; }
 
-  bool IsOpenTo(const Zone& zone, const WorldGuest& guest) const {
-    const auto hero = zone.HeroOf(guest);
+  bool IsOpenTo(const Zone& zone, const WorldClient& client) const {
+    const auto hero = zone.HeroOf(client);
     const bool isTaken = userId != 0 && seconds < HoldSeconds() + patience;
     return hero && hero->Hp() > 0 && usesLeft > 0 && (!isTaken || userId == hero->objectId) &&
            Distance(hero->position, position) <= reach;
@@ -60,7 +60,7 @@ class Gadget : public ZoneGimmick {
     if (usesLeft > 0 || seconds < (IsSwitch() ? row.switchactive_time : lingerSeconds)) return;
     if (IsSwitch()) {
       SetUses(zone, 1);
-      return zone.TellState(objectId, E_ObjectState::INACTIVE);
+      return zone.SendState(objectId, E_ObjectState::INACTIVE);
     }
     if (const auto* placement = placementTable->GetData(placementId))
       zone.place.Of<Regrowth>().waits[placementId] = placement->respwanTime;
@@ -71,7 +71,7 @@ class Gadget : public ZoneGimmick {
     Receive_GimmickCountChanged change(SM_GIMMICK_COUNT_CHANGED);
     change.objectID = objectId;
     change.count = usesLeft = uses;
-    zone.TellWatchers(objectId, change);
+    zone.SendToWatchers(objectId, change);
   }
 
   std::uint32_t userId = 0;
@@ -80,40 +80,40 @@ class Gadget : public ZoneGimmick {
 };
 
 // Gives gems with a small chance, because the chest is full again after a minute. Returns the amount.
-std::uint32_t FindGems(const Zone& zone, WorldGuest& guest, WealthType gem, std::uint32_t amount) {
+std::uint32_t FindGems(const Zone& zone, WorldClient& client, WealthType gem, std::uint32_t amount) {
   constexpr int chance = 10; // in a hundred
   if (Random(0, 100) >= chance) return 0;
-  guest.player->Leader().purse.Add(gem, amount);
-  SendWealth(zone.world, guest, gem);
+  client.player->Leader().purse.Add(gem, amount);
+  SendWealth(zone.world, client, gem);
   return amount;
 }
 
-void Yield(Zone& zone, WorldGuest& guest, const Gadget& gadget) {
-  Hero& hero = guest.player->Leader();
+void Yield(Zone& zone, WorldClient& client, const Gadget& gadget) {
+  Hero& hero = client.player->Leader();
   Receive_CollectReward reward(FIELD_SM_HERO_REWARD_COLLECT);
-  reward.objectID = guest.player->placing.objectId;
+  reward.objectID = client.player->location.objectId;
   reward.targetObjectID = gadget.objectId;
   for (std::size_t i = 0; i < gadget.row.trigger.size(); ++i) {
     const std::string& gift = gadget.row.trigger[i];
     const auto value = static_cast<std::uint32_t>(gadget.row.triggerValue[i]);
     if (gift == "item") {
-      ChangeItems(zone.world, guest, value, 1);
+      ChangeItems(zone.world, client, value, 1);
       reward.lst_ItemList.push_back({value, 1});
     }
-    if (gift == "redGem") reward.addCashB = FindGems(zone, guest, WealthType::Cash, value);
-    if (gift == "greenGem") reward.addCashA = FindGems(zone, guest, WealthType::Crystal, value);
+    if (gift == "redGem") reward.addCashB = FindGems(zone, client, WealthType::Cash, value);
+    if (gift == "greenGem") reward.addCashA = FindGems(zone, client, WealthType::Crystal, value);
     // Skip experience that would raise the level: this message can't announce a new level.
     if (gift == "exp" && hero.totalExp + value < ExpOfLevel(hero.Level() + 1)) reward.addExp = value;
   }
   reward.totalExp = hero.totalExp += reward.addExp;
   reward.level = hero.Level();
-  zone.world.Send(guest, reward);
-  CountDeed(zone.world, *guest.player, QuestTitleType::GATHERING, gadget.row.reference_id);
+  zone.world.Send(client, reward);
+  CountDeed(zone.world, *client.player, QuestTitleType::GATHERING, gadget.row.reference_id);
 }
 
 // Some switches give a buff to all heroes in their range, or in the whole place.
 void SwitchOn(Zone& zone, const Gadget& gadget) {
-  zone.TellState(gadget.objectId, E_ObjectState::ACTIVE);
+  zone.SendState(gadget.objectId, E_ObjectState::ACTIVE);
   const TableDataWorld_Gimmick& row = gadget.row;
   if (row.buffid == 0) return;
   for (const auto& hero : zone.All<ZoneHero>()) {
@@ -125,29 +125,29 @@ void SwitchOn(Zone& zone, const Gadget& gadget) {
   }
 }
 
-void Begin(WorldService& world, WorldGuest& guest, Place& place, const Request_Use_Object_Ready& request) {
+void Begin(WorldService& world, WorldClient& client, Place& place, const Request_Use_Object_Ready& request) {
   Zone zone(world, place);
   const auto gadget = zone.Find<Gadget>(request.objectID);
-  if (!gadget || !gadget->IsOpenTo(zone, guest)) return world.Refuse(guest, request, Refusal::NotHere);
+  if (!gadget || !gadget->IsOpenTo(zone, client)) return world.Refuse(client, request, Refusal::NotHere);
   gadget->seconds = 0;
-  gadget->pace = 1 + BuffedGain(guest.player->Leader(), StatusOptionType::BUFF_RESULT_COLLECT) / certain;
+  gadget->pace = 1 + BuffedGain(client.player->Leader(), StatusOptionType::BUFF_RESULT_COLLECT) / certain;
   Receive_Use_Object_Ready ready(FIELD_SM_USEOBJECT_READY);
-  ready.objectID = ready.userObjectID = gadget->userId = guest.player->placing.objectId;
+  ready.objectID = ready.userObjectID = gadget->userId = client.player->location.objectId;
   ready.useObjectID = gadget->objectId;
   ready.objectHoldTime = static_cast<std::uint64_t>(gadget->row.holdtime / gadget->pace);
-  zone.TellWatchers(gadget->objectId, ready);
+  zone.SendToWatchers(gadget->objectId, ready);
 }
 
-void UseGadget(WorldService& world, WorldGuest& guest, Place& place, const Request_Use_Object& request) {
+void UseGadget(WorldService& world, WorldClient& client, Place& place, const Request_Use_Object& request) {
   Zone zone(world, place);
-  const std::uint32_t heroId = guest.player->placing.objectId;
+  const std::uint32_t heroId = client.player->location.objectId;
   const auto gadget = zone.Find<Gadget>(request.objectID);
   const auto hasWorked = [&] {
     return gadget->HoldSeconds() == 0 ||
            (gadget->userId == heroId && gadget->seconds >= gadget->HoldSeconds() - secondsOfLeeway);
   };
-  if (!gadget || !gadget->IsOpenTo(zone, guest) || !hasWorked())
-    return world.Refuse(guest, request, Refusal::NotHere);
+  if (!gadget || !gadget->IsOpenTo(zone, client) || !hasWorked())
+    return world.Refuse(client, request, Refusal::NotHere);
   gadget->userId = 0;
   gadget->seconds = 0;
   // Send the count first: other clients see by it that the hero has finished.
@@ -155,18 +155,19 @@ void UseGadget(WorldService& world, WorldGuest& guest, Place& place, const Reque
   Receive_Use_Object use(FIELD_SM_USEOBJECT);
   use.objectID = use.userObjectID = heroId;
   use.useObjectID = gadget->objectId;
-  zone.TellWatchers(gadget->objectId, use);
-  gadget->IsSwitch() ? SwitchOn(zone, *gadget) : Yield(zone, guest, *gadget);
+  zone.SendToWatchers(gadget->objectId, use);
+  gadget->IsSwitch() ? SwitchOn(zone, *gadget) : Yield(zone, client, *gadget);
 }
 
-void Cancel(WorldService& world, WorldGuest& guest, Place& place, const Request_Use_Object_Cancel& request) {
+void Cancel(WorldService& world, WorldClient& client, Place& place,
+            const Request_Use_Object_Cancel& request) {
   Zone zone(world, place);
   Receive_Use_Object_Cancel cancel(SM_USEOBJECT_CANCEL);
-  cancel.objectID = cancel.userObjectID = guest.player->placing.objectId;
+  cancel.objectID = cancel.userObjectID = client.player->location.objectId;
   cancel.gimmickObjectID = request.objectID;
   const auto gadget = zone.Find<Gadget>(request.objectID);
   if (gadget && gadget->userId == cancel.userObjectID) gadget->userId = 0;
-  zone.TellWatchers(cancel.userObjectID, cancel);
+  zone.SendToWatchers(cancel.userObjectID, cancel);
 }
 
 void FillAll(Zone& zone) {
@@ -217,10 +218,10 @@ void ZoneGimmick::ListIn(Receive_SectorNewInfo& sector) const {
   sector.lst_gimmick.push_back(Record());
 }
 
-void ZoneGimmick::ShowTo(WorldService& world, WorldGuest& guest) const {
+void ZoneGimmick::ShowTo(WorldService& world, WorldClient& client) const {
   Receive_SectorNewGimmick coming(FIELD_SM_SECOTR_NEWOBJECT_GIMMICK);
   coming.info = Record();
-  world.Send(guest, coming);
+  world.Send(client, coming);
 }
 
 const TableDataWorld_Gimmick& GimmickRowOf(std::int32_t gimmickId) {

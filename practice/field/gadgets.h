@@ -13,7 +13,7 @@ class ZoneGimmick : public ZoneObject {
   explicit ZoneGimmick(const TableDataWorldGimmickRP& placement);
 
   void ListIn(Receive_SectorNewInfo& sector) const override;
-  void ShowTo(WorldService& world, WorldGuest& guest) const override;
+  void ShowTo(WorldService& world, WorldClient& client) const override;
 
   const TableDataWorld_Gimmick& row;
   std::int32_t placementId = 0;

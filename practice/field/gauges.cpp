@@ -27,8 +27,8 @@ std::array<int, 5> SkillGaugeSizes(const Hero& hero) {
 }
 
 // Sends the gauges. The client shows orbs that fly from the source, unless that is 0.
-void SendGauges(Zone& zone, WorldGuest& guest, std::uint32_t sourceId) {
-  Hero& hero = guest.player->Leader();
+void SendGauges(Zone& zone, WorldClient& client, std::uint32_t sourceId) {
+  Hero& hero = client.player->Leader();
   const Gauges& gauges = hero.Of<Gauges>();
   Receive_SkillGauge skills(FIELD_SM_HERO_SKILLGAUGE);
   Receive_HeroTransformGauge demonForm(FIELD_SM_HERO_TRANSFORMGAUGE);
@@ -39,13 +39,13 @@ void SendGauges(Zone& zone, WorldGuest& guest, std::uint32_t sourceId) {
         {std::uint16_t(SkillGaugeSizes(hero)[slot]), std::uint16_t(gauges.skills[slot])});
   demonForm.maxGauge = static_cast<std::uint16_t>(hero.Class().transform_gauge);
   demonForm.currentGauge = static_cast<std::uint16_t>(gauges.demonForm);
-  zone.world.Send(guest, skills);
-  zone.world.Send(guest, demonForm);
+  zone.world.Send(client, skills);
+  zone.world.Send(client, demonForm);
 }
 
 void FillByKill(Zone& zone, ZoneMonster& slain, ZoneHero* killer) {
-  WorldGuest* guest = killer ? zone.GuestOf(killer->objectId) : nullptr;
-  if (!guest) return;
+  WorldClient* client = killer ? zone.ClientOf(killer->objectId) : nullptr;
+  if (!client) return;
   Hero& hero = killer->player->Leader();
   Gauges& gauges = hero.Of<Gauges>();
   const float share = OwnShare(hero, StatusOptionType::BUFF_RETURN_SOUL);
@@ -58,17 +58,17 @@ void FillByKill(Zone& zone, ZoneMonster& slain, ZoneHero* killer) {
   }
   if (!HasBuff(zone, killer->objectId, demonFormBuff))
     gauges.demonForm = filled(gauges.demonForm, demonGain, hero.Class().transform_gauge);
-  SendGauges(zone, *guest, slain.objectId);
+  SendGauges(zone, *client, slain.objectId);
 }
 
 // Sends the roar's hits before the buff, because the client shows them with the clip that the buff starts.
-void Transform(WorldService& world, WorldGuest& guest, Place& place, const Request_HeroTransform& request) {
+void Transform(WorldService& world, WorldClient& client, Place& place, const Request_HeroTransform& request) {
   Zone zone(world, place);
-  const auto hero = Fighter(zone, guest, request.pos, request.dir);
-  Hero& leader = guest.player->Leader();
+  const auto hero = Fighter(zone, client, request.pos, request.dir);
+  Hero& leader = client.player->Leader();
   int& gauge = leader.Of<Gauges>().demonForm;
   if (!hero || gauge < leader.Class().transform_gauge)
-    return world.Refuse(guest, request, Refusal::NotAffordable);
+    return world.Refuse(client, request, Refusal::NotAffordable);
   gauge = 0;
   if (const auto* row = HeroAttack::RowOf(*hero, leader.Class().demonformID)) {
     const HeroAttack roar{zone, *hero, *row, request.pos, request.dir};
@@ -82,11 +82,11 @@ void Transform(WorldService& world, WorldGuest& guest, Place& place, const Reque
            {.id = demonFormBuff,
             .seconds = DemonBloodGain(leader, StatusOptionType::DEMONFORM_LIFETIME),
             .value = DemonBloodGain(leader, StatusOptionType::DEMONFORM_ATK_DMG)});
-  CountFor(world, *guest.player, eQuestIdTutorial::USE_SKILL_DEMON);
+  CountFor(world, *client.player, eQuestIdTutorial::USE_SKILL_DEMON);
 }
 
 const FightFeature gaugeOfKills({.monsterDied = FillByKill});
-const ZoneFeature gauges({.greet = [](Zone& zone, WorldGuest& guest) { SendGauges(zone, guest, 0); }});
+const ZoneFeature gauges({.greet = [](Zone& zone, WorldClient& client) { SendGauges(zone, client, 0); }});
 const WorldFeature demonForm([](WorldService& world) {
   world.On(WorldMap_CM_Protocol::FIELD_CM_HERO_TRANSFORM, Transform);
 });
@@ -107,7 +107,7 @@ bool SpendGauge(Zone& zone, ZoneHero& hero, std::int32_t skillId) {
     if (!chosen || chosen->skill_group != special->skill_group) continue;
     if (gauges[slot] < SkillGaugeSizes(leader)[slot]) return false;
     gauges[slot] = 0;
-    if (WorldGuest* guest = zone.GuestOf(hero.objectId)) SendGauges(zone, *guest, 0);
+    if (WorldClient* client = zone.ClientOf(hero.objectId)) SendGauges(zone, *client, 0);
     return true;
   }
   return false;

@@ -2,7 +2,7 @@
 #include "practice/field/happy_hours.h"
 
 #include "practice/chat_service.h"
-#include "practice/world/news.h"
+#include "practice/world/debug_commands.h"
 #include "protocol/hero/buffs.h"
 #include "protocol/social/chat_notices.h"
 #include "protocol/wire/protocol_ids.h"
@@ -25,23 +25,24 @@ struct HappyHour {
   double age = -secondsToFirstHour; // negative until the first one begins
 };
 
-Receive_ZoneMapBuff NewsOf(const HappyHour& hour) {
-  Receive_ZoneMapBuff news(FIELD_SM_ZONE_MAPBUFF);
-  news.buffID = huntersHour;
-  news.remainTime = hour.IsOn() ? static_cast<std::uint32_t>(std::ceil(secondsOfHour - hour.age)) : 0;
-  news.values.assign(2, extraGain); // for experience and gold
-  return news;
+Receive_ZoneMapBuff UpdateOf(const HappyHour& hour) {
+  Receive_ZoneMapBuff update(FIELD_SM_ZONE_MAPBUFF);
+  update.buffID = huntersHour;
+  update.remainTime = hour.IsOn() ? static_cast<std::uint32_t>(std::ceil(secondsOfHour - hour.age)) : 0;
+  update.values.assign(2, extraGain); // for experience and gold
+  return update;
 }
 
-void TellOfHour(Zone& zone, WorldGuest& guest) {
+void SendHappyHour(Zone& zone, WorldClient& client) {
   const HappyHour& hour = zone.place.Of<HappyHour>();
-  if (hour.IsOn()) zone.world.Send(guest, NewsOf(hour));
+  if (hour.IsOn()) zone.world.Send(client, UpdateOf(hour));
 }
 
 void Announce(Zone& zone) {
   Receive_ChatSystem_GM_Notify notice(Chat_SM_Protocol::SM_CHAT_SYSTEM_GM_NOTIFY_MESSAGE);
   notice.chat_msg = zone.world.realm.InItsTongue("Hunters gain more here for three minutes.");
-  for (const WorldGuest& guest : zone.world.GuestsIn(zone.place)) zone.world.chat.Tell(*guest.player, notice);
+  for (const WorldClient& client : zone.world.ClientsIn(zone.place))
+    zone.world.chat.SendTo(*client.player, notice);
 }
 
 void TakeTurns(Zone& zone, double passed) {
@@ -51,14 +52,14 @@ void TakeTurns(Zone& zone, double passed) {
   hour.age += passed;
   if (hour.age >= secondsOfHour + secondsBetweenHours) hour.age = 0;
   if (hour.IsOn() == wasOn) return;
-  auto news = NewsOf(hour);
-  zone.TellAll(news);
+  auto update = UpdateOf(hour);
+  zone.SendToAll(update);
   if (!wasOn) Announce(zone);
 }
 
-const ZoneFeature happyHours({.greet = TellOfHour, .live = TakeTurns});
-const News start("happy-hour", [](WorldService&, WorldGuest& guest) {
-  if (guest.place) guest.place->Of<HappyHour>().age = -1;
+const ZoneFeature happyHours({.greet = SendHappyHour, .live = TakeTurns});
+const DebugCommand start("happy-hour", [](WorldService&, WorldClient& client) {
+  if (client.place) client.place->Of<HappyHour>().age = -1;
 });
 
 } // namespace

@@ -1,7 +1,7 @@
 // Heroes regain health over time, and by stealing it from their victims.
 #include <set>
 
-#include "practice/field/blows.h"
+#include "practice/field/damage.h"
 #include "practice/player/hero_stats.h"
 #include "protocol/wire/protocol_ids.h"
 
@@ -30,7 +30,7 @@ void Regenerate(Zone& zone, double seconds) {
   ++times;
   for (const auto& id : std::exchange(recovering, {})) {
     if (const auto hero = zone.Find<ZoneHero>(id); hero && hero->Hp() == hero->MaxHp())
-      TellHealth(zone, *hero);
+      SendHealth(zone, *hero);
   }
   for (const auto& hero : zone.All<ZoneHero>()) {
     if (hero->Hp() == 0 || hero->Hp() == hero->MaxHp()) continue;
@@ -43,18 +43,18 @@ const ZoneFeature regeneration({.live = Regenerate});
 
 } // namespace
 
-void TellHealth(const Zone& zone, const ZoneHero& hero) {
+void SendHealth(const Zone& zone, const ZoneHero& hero) {
   Receive_Object_HpChange change(WorldMap_SM_Protocol::FIELD_SM_SECTOR_OBJECT_HPCHANGE);
   change.objectID = hero.objectId;
   change.Hp = hero.Hp();
   change.maxHp = hero.MaxHp();
-  zone.TellWatchers(hero.objectId, change);
+  zone.SendToWatchers(hero.objectId, change);
 }
 
 void Heal(const Zone& zone, ZoneHero& hero, float health) {
   if (health < 1 || hero.Hp() == 0) return;
   hero.SetHp(hero.Hp() + static_cast<std::uint32_t>(health));
-  TellHealth(zone, hero);
+  SendHealth(zone, hero);
 }
 
 } // namespace practice

@@ -51,21 +51,22 @@ Blow HitOn(const Zone& zone, const ZoneHero& hero, std::uint32_t targetId, float
   return blow;
 }
 
-void CountCharge(WorldService& world, const WorldGuest& guest, std::uint32_t skill) {
-  if (std::cmp_equal(skill, guest.player->Leader().Class().chargeAttackID))
-    CountFor(world, *guest.player, eQuestIdTutorial::USE_SKILL_CHARGE);
+void CountCharge(WorldService& world, const WorldClient& client, std::uint32_t skill) {
+  if (std::cmp_equal(skill, client.player->Leader().Class().chargeAttackID))
+    CountFor(world, *client.player, eQuestIdTutorial::USE_SKILL_CHARGE);
 }
 
-void Attack(WorldService& world, WorldGuest& guest, Place& place, const Request_NormalAttack& request) {
+void Attack(WorldService& world, WorldClient& client, Place& place, const Request_NormalAttack& request) {
   Zone zone(world, place);
-  if (const auto attack = AttackOf(zone, guest, request)) attack->Swing(request.newPos);
-  CountCharge(world, guest, request.skillID);
+  if (const auto attack = AttackOf(zone, client, request)) attack->Swing(request.newPos);
+  CountCharge(world, client, request.skillID);
 }
 
-void Shoot(WorldService& world, WorldGuest& guest, Place& place, const Request_Archer_NormalAttack& request) {
+void Shoot(WorldService& world, WorldClient& client, Place& place,
+           const Request_Archer_NormalAttack& request) {
   Zone zone(world, place);
-  if (const auto attack = AttackOf(zone, guest, request)) attack->Shoot(request.targetID);
-  CountCharge(world, guest, request.skillID);
+  if (const auto attack = AttackOf(zone, client, request)) attack->Shoot(request.targetID);
+  CountCharge(world, client, request.skillID);
 }
 
 std::optional<CSPACKET_SKILLSTRUCK> Grip(Zone& zone, const ZoneHero& hero, std::uint32_t targetId, int hits,
@@ -74,20 +75,20 @@ std::optional<CSPACKET_SKILLSTRUCK> Grip(Zone& zone, const ZoneHero& hero, std::
   blow.damage *= static_cast<float>(hits);
   blow.hits = hits;
   blow.knock = knock;
-  return Hurt(zone, targetId, blow);
+  return ApplyDamage(zone, targetId, blow);
 }
 
 // The hero hits the monster twice, and throws it at the monsters behind it.
-void Grab(WorldService& world, WorldGuest& guest, Place& place, const Request_GrabAttack& request) {
+void Grab(WorldService& world, WorldClient& client, Place& place, const Request_GrabAttack& request) {
   Zone zone(world, place);
-  const auto hero = Fighter(zone, guest, request.pos, request.dir);
+  const auto hero = Fighter(zone, client, request.pos, request.dir);
   const auto held = hero ? zone.Find<ZoneMonster>(request.targetID) : nullptr;
   const bool reaches = held && held->CanBeKnocked() && Distance(held->position, request.pos) <= grabRange;
   const auto hit = reaches ? Grip(zone, *hero, held->objectId, 2, Knock::None) : std::nullopt;
   if (!hit) {
     Receive_GrabAttack failure(FIELD_SM_GRABATTACK);
     failure.errorCode = 1;
-    return world.Send(guest, failure);
+    return world.Send(client, failure);
   }
   const vector2 from = held->position;
   held->position = Ahead(from, request.dir, throwDistance);
@@ -100,13 +101,13 @@ void Grab(WorldService& world, WorldGuest& guest, Place& place, const Request_Gr
     if (const auto bump = Grip(zone, *hero, other->objectId, 1, Knock::Down))
       grab.lst_throwHit.push_back({bump->objectID, bump->newPos, bump->damageType, bump->damage, bump->hp});
   }
-  zone.TellWatchers(hero->objectId, grab);
+  zone.SendToWatchers(hero->objectId, grab);
 }
 
 // Sends no answer, because the buff shows the guard to all clients.
-void Guard(WorldService& world, WorldGuest& guest, Place& place, const Request_Defence& request) {
+void Guard(WorldService& world, WorldClient& client, Place& place, const Request_Defence& request) {
   Zone zone(world, place);
-  const auto stance = AttackOf(zone, guest, request);
+  const auto stance = AttackOf(zone, client, request);
   if (stance && request.defenceOn)
     GiveBuff(zone, stance->hero.objectId,
              {.id = guardBuff,
@@ -120,10 +121,10 @@ void SoftenByGuard(Zone& zone, ZoneObject& target, Blow& blow) {
   blow.knock = Knock::None;
 }
 
-void AllowCombos(Zone& zone, WorldGuest& guest) {
+void AllowCombos(Zone& zone, WorldClient& client) {
   Receive_ComboHitInfo combo(SM_HERO_COMBOHIT_INFO);
   combo.comboCount = mostCombo;
-  zone.world.Send(guest, combo);
+  zone.world.Send(client, combo);
 }
 
 const FightFeature guards({.soften = SoftenByGuard});
@@ -137,11 +138,11 @@ const WorldFeature attacks([](WorldService& world) {
 
 } // namespace
 
-std::shared_ptr<ZoneHero> Fighter(Zone& zone, WorldGuest& guest, vector2 position, vector2 direction) {
-  const auto hero = zone.HeroOf(guest);
+std::shared_ptr<ZoneHero> Fighter(Zone& zone, WorldClient& client, vector2 position, vector2 direction) {
+  const auto hero = zone.HeroOf(client);
   if (!hero || hero->Hp() == 0) return nullptr;
-  if (guest.player->Leader().isRiding) Dismount(zone.world, guest, zone.place); // heroes fight on foot
-  zone.world.Move(zone.place, *guest.player, position, direction, Stride::Silent);
+  if (client.player->Leader().isRiding) Dismount(zone.world, client, zone.place); // heroes fight on foot
+  zone.world.Move(zone.place, *client.player, position, direction, MoveKind::Silent);
   return hero;
 }
 
@@ -161,13 +162,13 @@ void HeroAttack::Swing(vector2 newPosition) const {
   const auto skill = static_cast<std::uint16_t>(row.reference_id);
   Receive_NormalAttack attack(FIELD_SM_NORMALATTACK);
   attack.attack = {hero.objectId, from, newPosition, direction, skill};
-  zone.TellWatchers(hero.objectId, attack);
+  zone.SendToWatchers(hero.objectId, attack);
 
   Receive_NormalStruck struck(FIELD_SM_NORMALSTRUCK);
   struck.attackerID = hero.objectId;
   struck.skillID = skill;
   struck.lst_Hit = StrikeAround(0);
-  zone.TellWatchers(hero.objectId, struck);
+  zone.SendToWatchers(hero.objectId, struck);
 }
 
 void HeroAttack::Shoot(std::uint32_t targetId) const {
@@ -176,7 +177,7 @@ void HeroAttack::Shoot(std::uint32_t targetId) const {
   Receive_Archer_NormalAttack shot(FIELD_SM_ARCHER_NORMALATTACK);
   shot.info = {hero.objectId, from,           direction,  static_cast<std::uint16_t>(row.reference_id),
                hit.objectID,  hit.damageType, hit.damage, hit.hp};
-  zone.TellWatchers(hero.objectId, shot);
+  zone.SendToWatchers(hero.objectId, shot);
 }
 
 std::vector<std::uint32_t> HeroAttack::EnemiesIn(const Reach& reach) const {
@@ -197,7 +198,7 @@ std::optional<CSPACKET_SKILLSTRUCK> HeroAttack::Strike(std::uint32_t targetId, s
   blow.damage += AddedByRunes(SKILL_BONUS_VALUE) * float(hits);
   blow.hits = hits;
   if (Random(0, certain) < row.IsknockPer) blow.knock = static_cast<Knock>(row.Isknock);
-  const auto struck = Hurt(zone, targetId, blow);
+  const auto struck = ApplyDamage(zone, targetId, blow);
   const float stolen = HeroStats(hero.player->Leader()).Share(HP_STEAL_RATE);
   if (struck && stolen > 0) Heal(zone, hero, static_cast<float>(struck->damage) * stolen);
   return struck;

@@ -1,8 +1,8 @@
 #pragma once
 #include <span>
 
-#include "practice/field/blows.h"
 #include "practice/field/buffs.h"
+#include "practice/field/damage.h"
 #include "tables/rows/kinds/status_option_type.h"
 
 struct TableDataSkillLevelUp;
@@ -58,10 +58,10 @@ struct SkillFeature {
 };
 
 // Moves the client's hero to the position in his request, and returns him. Returns null if he is dead.
-std::shared_ptr<ZoneHero> Fighter(Zone& zone, WorldGuest& guest, vector2 position, vector2 direction);
+std::shared_ptr<ZoneHero> Fighter(Zone& zone, WorldClient& client, vector2 position, vector2 direction);
 // Returns the attack that a client requests, or `nullopt` if the hero is dead or his class lacks the skill.
-std::optional<HeroAttack> AttackOf(Zone& zone, WorldGuest& guest, const auto& request) {
-  const auto hero = Fighter(zone, guest, request.pos, request.dir);
+std::optional<HeroAttack> AttackOf(Zone& zone, WorldClient& client, const auto& request) {
+  const auto hero = Fighter(zone, client, request.pos, request.dir);
   const auto* row = hero ? HeroAttack::RowOf(*hero, request.skillID) : nullptr;
   if (!row) return {};
   return HeroAttack{zone, *hero, *row, request.pos, request.dir};

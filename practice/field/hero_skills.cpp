@@ -57,13 +57,13 @@ std::uint32_t Tenths(const HeroAttack& attack) {
   return static_cast<std::uint32_t>(std::lround(attack.CoolTime() * 10));
 }
 
-void TellCast(const HeroAttack& attack) {
+void SendCast(const HeroAttack& attack) {
   for (const auto& [file, feature] : SkillFeatures()) {
     if (feature.cast) feature.cast(attack);
   }
 }
 
-void TellStruck(const HeroAttack& attack, std::span<const CSPACKET_SKILLSTRUCK> hits) {
+void SendStruck(const HeroAttack& attack, std::span<const CSPACKET_SKILLSTRUCK> hits) {
   for (const auto& [file, feature] : SkillFeatures()) {
     if (feature.struck) feature.struck(attack, hits);
   }
@@ -80,38 +80,38 @@ void StrikeLater(const HeroAttack& attack, Timing timing, const Reach& reach, st
 
 // Casts the skill. Refuses it and returns `nullopt` if the hero is dead, or if the skill isn't ready.
 template <class Request>
-std::optional<HeroAttack> Begin(Zone& zone, WorldGuest& guest, const Request& request) {
+std::optional<HeroAttack> Begin(Zone& zone, WorldClient& client, const Request& request) {
   constexpr double leeway = 1; // seconds by which a client may be early
-  const auto attack = AttackOf(zone, guest, request);
-  double& ready = guest.Of<Cooling>()[request.skillID];
-  if (!attack || guest.played + leeway < ready || !SpendGauge(zone, attack->hero, request.skillID)) {
+  const auto attack = AttackOf(zone, client, request);
+  double& ready = client.Of<Cooling>()[request.skillID];
+  if (!attack || client.played + leeway < ready || !SpendGauge(zone, attack->hero, request.skillID)) {
     Receive_SkillAttack refusal(FIELD_SM_SKILLATTACK);
-    refusal.info = {guest.player->placing.objectId, request.pos, request.pos, request.dir, request.skillID};
+    refusal.info = {client.player->location.objectId, request.pos, request.pos, request.dir, request.skillID};
     refusal.result = 1;
-    zone.world.Send(guest, refusal);
+    zone.world.Send(client, refusal);
     return {};
   }
-  ready = guest.played + attack->CoolTime();
-  guest.Of<Casting>() = {request.skillID};
-  CountFor(zone.world, *guest.player, eQuestIdTutorial::USE_SKILL_THRICE);
+  ready = client.played + attack->CoolTime();
+  client.Of<Casting>() = {request.skillID};
+  CountFor(zone.world, *client.player, eQuestIdTutorial::USE_SKILL_THRICE);
   if (skillTable->GetData(request.skillID)->skill_grade == 0)
-    CountFor(zone.world, *guest.player, eQuestIdTutorial::USE_SKILL_SPECIAL);
+    CountFor(zone.world, *client.player, eQuestIdTutorial::USE_SKILL_SPECIAL);
   return attack;
 }
 
-void Cast(WorldService& world, WorldGuest& guest, Place& place, const Request_SkillAttack& request) {
+void Cast(WorldService& world, WorldClient& client, Place& place, const Request_SkillAttack& request) {
   Zone zone(world, place);
-  auto attack = Begin(zone, guest, request);
+  auto attack = Begin(zone, client, request);
   if (!attack) return;
   Receive_SkillAttack cast(FIELD_SM_SKILLATTACK);
   cast.info = {attack->hero.objectId, request.pos,     request.newPos,
                request.dir,           request.skillID, Tenths(*attack)};
-  zone.TellWatchers(attack->hero.objectId, cast);
-  TellCast(*attack);
+  zone.SendToWatchers(attack->hero.objectId, cast);
+  SendCast(*attack);
   const std::int32_t group = attack->Group();
   if (group == iceFog || group == judgment) attack->from = Ahead(request.pos, request.dir, cloudDistance);
   if (group == counterAttack) {
-    guest.Of<Casting>().countersUntil = guest.played + attack->Status().seconds;
+    client.Of<Casting>().countersUntil = client.played + attack->Status().seconds;
   } else if (group == judgment) {
     StrikeLater(*attack, thunder,
                 {attack->from, request.dir, attack->row.range, float(attack->row.hitAngle[0])});
@@ -122,21 +122,21 @@ void Cast(WorldService& world, WorldGuest& guest, Place& place, const Request_Sk
 
 // Answers the first attack on a hero who waits to counter. Ignores damage over time.
 void Counter(Zone& zone, ZoneObject& target, Blow& blow) {
-  WorldGuest* guest = blow.ignoresDefence ? nullptr : zone.GuestOf(target.objectId);
-  if (!guest || guest->played >= guest->Of<Casting>().countersUntil) return;
-  Casting& stance = guest->Of<Casting>();
+  WorldClient* client = blow.ignoresDefence ? nullptr : zone.ClientOf(target.objectId);
+  if (!client || client->played >= client->Of<Casting>().countersUntil) return;
+  Casting& stance = client->Of<Casting>();
   stance.countersUntil = 0;
   blow.knock = Knock::None;
-  const float range = HeroAttack::RowOf(*zone.HeroOf(*guest), stance.skillId)->range;
+  const float range = HeroAttack::RowOf(*zone.HeroOf(*client), stance.skillId)->range;
   zone.place.Of<LateStrikes>().push_back(
       {0, target.objectId, stance.skillId, 0, {target.position, target.direction, range}});
 }
 
 // The request's position is where the section hits. For a rain of arrows, that is away from the hero.
-void StrikeOn(WorldService& world, WorldGuest& guest, Place& place, const Request_SkillStrike& request) {
+void StrikeOn(WorldService& world, WorldClient& client, Place& place, const Request_SkillStrike& request) {
   Zone zone(world, place);
-  Casting& casting = guest.Of<Casting>();
-  const auto hero = zone.HeroOf(guest);
+  Casting& casting = client.Of<Casting>();
+  const auto hero = zone.HeroOf(client);
   if (!hero || hero->Hp() == 0 || casting.skillId != request.skillID) return;
   const HeroAttack attack{zone, *hero, *HeroAttack::RowOf(*hero, request.skillID), request.pos, request.dir};
   attack.Show(attack.StrikeAround(++casting.section));
@@ -157,9 +157,10 @@ void LandLateStrikes(Zone& zone, double seconds) {
 
 // The message that starts a rain or a chain of arrows contains the first hits. An explosion hits when its
 // arrow has arrived.
-void CastAt(WorldService& world, WorldGuest& guest, Place& place, const Request_SkillArcher_Target& request) {
+void CastAt(WorldService& world, WorldClient& client, Place& place,
+            const Request_SkillArcher_Target& request) {
   Zone zone(world, place);
-  const auto attack = Begin(zone, guest, request);
+  const auto attack = Begin(zone, client, request);
   if (!attack) return;
   const bool reaches = attack->ArrowReaches(request.targetID);
   const Reach around{reaches ? zone.Find(request.targetID)->position : request.pos, request.dir,
@@ -189,27 +190,27 @@ void CastAt(WorldService& world, WorldGuest& guest, Place& place, const Request_
           std::tie(hit.damageType, hit.damage, hit.hp);
     }
   }
-  zone.TellWatchers(attack->hero.objectId, cast);
-  TellCast(*attack);
-  TellStruck(*attack, hits);
+  zone.SendToWatchers(attack->hero.objectId, cast);
+  SendCast(*attack);
+  SendStruck(*attack, hits);
 }
 
-void CastAhead(WorldService& world, WorldGuest& guest, Place& place,
+void CastAhead(WorldService& world, WorldClient& client, Place& place,
                const Request_SkillArcher_NonTarget& request) {
   Zone zone(world, place);
-  const auto attack = Begin(zone, guest, request);
+  const auto attack = Begin(zone, client, request);
   if (!attack) return;
   Receive_SkillArcher cast(FIELD_SM_SKILL_ARCHER);
   cast.info = {attack->hero.objectId, request.pos, request.dir, request.skillID, Tenths(*attack)};
-  zone.TellWatchers(attack->hero.objectId, cast);
-  TellCast(*attack);
+  zone.SendToWatchers(attack->hero.objectId, cast);
+  SendCast(*attack);
   if (attack->Group() == supportingFire)
     StrikeLater(*attack, volleys, {request.pos, request.dir, volleyRange, float(attack->row.hitAngle[0])});
 }
 
 // Makes all skills ready, because the client may forget their cooling times when its scene changes.
-void CoolAll(WorldService&, WorldGuest& guest) {
-  guest.Of<Cooling>().clear();
+void CoolAll(WorldService&, WorldClient& client) {
+  client.Of<Cooling>().clear();
 }
 
 const FightFeature counters({.soften = Counter});
@@ -234,8 +235,8 @@ std::int32_t HeroAttack::Group() const {
 }
 
 void HeroAttack::ShowOf(std::uint32_t strikerId, const std::vector<CSPACKET_SKILLSTRUCK>& hits) const {
-  TellHits(zone, strikerId, row.reference_id, hits);
-  TellStruck(*this, hits);
+  SendHits(zone, strikerId, row.reference_id, hits);
+  SendStruck(*this, hits);
 }
 
 } // namespace practice

@@ -2,7 +2,7 @@
 // crystals or an item; or with a revival on the spot.
 #include "practice/field/lost_exp.h"
 
-#include "practice/field/blows.h"
+#include "practice/field/damage.h"
 #include "practice/free_battle/free_battle.h"
 #include "practice/shared_tables.h"
 #include "practice/world/hero_load.h"
@@ -55,19 +55,19 @@ RestorePrices PricesOf(const WorldService& world, Hero& hero) {
           static_cast<std::int64_t>(NeedOf(hero)), &Variable};
 }
 
-void SendLoss(WorldService& world, WorldGuest& guest) {
-  const Loss& loss = LossOf(world, guest.player->Leader());
+void SendLoss(WorldService& world, WorldClient& client) {
+  const Loss& loss = LossOf(world, client.player->Leader());
   Receive_Hero_LostExp_Info info(SM_HERO_LOSTEXP_INFO);
   info.lostExp = loss.exp;
   info.freeRestore = static_cast<std::uint8_t>(loss.usedFree);
   info.freeRestoremax = freeRestores;
-  world.Send(guest, info);
+  world.Send(client, info);
 }
 
 // A hero never falls below the level that he has reached.
 void LoseExp(Zone& zone, ZoneHero& fallen, std::uint32_t) {
-  WorldGuest* guest = zone.GuestOf(fallen.objectId);
-  if (!guest || zone.place.region == battleRegion) return;
+  WorldClient* client = zone.ClientOf(fallen.objectId);
+  if (!client || zone.place.region == battleRegion) return;
   Hero& hero = fallen.player->Leader();
   const std::uint64_t lost = std::min(NeedOf(hero) / partLost, hero.totalExp - ExpOfLevel(hero.Level()));
   if (lost == 0) return;
@@ -76,12 +76,12 @@ void LoseExp(Zone& zone, ZoneHero& fallen, std::uint32_t) {
   Receive_Hero_ExpLevel_Info left(SM_HERO_EXPLEVEL_INFO);
   left.totalExp = hero.totalExp;
   left.characterLevel = static_cast<std::uint16_t>(hero.Level());
-  zone.world.Send(*guest, left);
-  SendLoss(zone.world, *guest);
+  zone.world.Send(*client, left);
+  SendLoss(zone.world, *client);
 }
 
-void GiveBack(WorldService& world, WorldGuest& guest, std::uint64_t exp) {
-  Hero& hero = guest.player->Leader();
+void GiveBack(WorldService& world, WorldClient& client, std::uint64_t exp) {
+  Hero& hero = client.player->Leader();
   const int level = hero.Level();
   LossOf(world, hero).exp -= exp;
   hero.totalExp += exp;
@@ -89,32 +89,32 @@ void GiveBack(WorldService& world, WorldGuest& guest, std::uint64_t exp) {
   answer.finalTotalExp = hero.totalExp;
   answer.characterLevel = static_cast<std::uint32_t>(hero.Level());
   answer.restoreExp = exp;
-  world.Send(guest, answer);
-  if (hero.Level() > level) SendLevelGains(world, guest);
+  world.Send(client, answer);
+  if (hero.Level() > level) SendLevelGains(world, client);
 }
 
-void Restore(WorldService& world, WorldGuest& guest, const Request_Hero_LostExp_Restore& request) {
-  Hero& hero = guest.player->Leader();
+void Restore(WorldService& world, WorldClient& client, const Request_Hero_LostExp_Restore& request) {
+  Hero& hero = client.player->Leader();
   Loss& loss = LossOf(world, hero);
-  if (loss.exp == 0) return world.Refuse(guest, request, Refusal::NotNow);
+  if (loss.exp == 0) return world.Refuse(client, request, Refusal::NotNow);
   const RestorePrices prices = PricesOf(world, hero);
-  std::vector<Goods> price;
+  std::vector<ItemAmount> price;
   std::uint64_t exp = loss.exp;
   if (request.restoreType == 1) {
-    if (loss.usedFree >= freeRestores) return world.Refuse(guest, request, Refusal::NotAgainToday);
+    if (loss.usedFree >= freeRestores) return world.Refuse(client, request, Refusal::NotAgainToday);
     exp = static_cast<std::uint64_t>(prices.freeExp);
   } else if (request.restoreType == 2) {
-    price = {Goods(WealthType::Gold, prices.gold)};
+    price = {ItemAmount(WealthType::Gold, prices.gold)};
   } else if (request.restoreType == 3) {
-    price = {Goods(WealthType::Crystal, prices.crystals)};
+    price = {ItemAmount(WealthType::Crystal, prices.crystals)};
   } else {
-    price = {Goods(Variable(VariableId::lostExpItem))};
+    price = {ItemAmount(Variable(VariableId::lostExpItem))};
     exp = static_cast<std::uint64_t>(prices.itemExp);
   }
-  if (!Trade(world, guest, request, {.price = price})) return;
+  if (!Trade(world, client, request, {.price = price})) return;
   if (request.restoreType == 1) ++loss.usedFree;
-  GiveBack(world, guest, exp);
-  SendLoss(world, guest);
+  GiveBack(world, client, exp);
+  SendLoss(world, client);
 }
 
 const FightFeature lossesByDeath({.heroDied = LoseExp});
@@ -125,15 +125,15 @@ const WorldFeature restoring([](WorldService& world) {
 
 } // namespace
 
-Goods PriceOfLostExp(const WorldService& world, Hero& hero) {
-  return Goods(WealthType::Crystal, LossOf(world, hero).exp == 0 ? 0 : PricesOf(world, hero).crystals);
+ItemAmount PriceOfLostExp(const WorldService& world, Hero& hero) {
+  return ItemAmount(WealthType::Crystal, LossOf(world, hero).exp == 0 ? 0 : PricesOf(world, hero).crystals);
 }
 
-void GiveBackLostExp(WorldService& world, WorldGuest& guest) {
-  const std::uint64_t lost = LossOf(world, guest.player->Leader()).exp;
+void GiveBackLostExp(WorldService& world, WorldClient& client) {
+  const std::uint64_t lost = LossOf(world, client.player->Leader()).exp;
   if (lost == 0) return;
-  GiveBack(world, guest, lost);
-  SendLoss(world, guest);
+  GiveBack(world, client, lost);
+  SendLoss(world, client);
 }
 
 } // namespace practice

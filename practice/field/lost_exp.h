@@ -4,7 +4,7 @@
 namespace practice {
 
 // Additional price of a revival on the spot, which gives back the experience that the death has cost.
-Goods PriceOfLostExp(const WorldService& world, Hero& hero);
-void GiveBackLostExp(WorldService& world, WorldGuest& guest);
+ItemAmount PriceOfLostExp(const WorldService& world, Hero& hero);
+void GiveBackLostExp(WorldService& world, WorldClient& client);
 
 } // namespace practice

@@ -2,8 +2,8 @@
 // heroes who are hurt.
 
 #include "engine/base/game_time.h"
-#include "practice/field/blows.h"
 #include "practice/field/buffs.h"
+#include "practice/field/damage.h"
 #include "practice/field/monsters.h"
 #include "practice/field/steering.h"
 #include "practice/shared_tables.h"
@@ -60,7 +60,7 @@ Blow BlowOf(const ZoneMonster& monster, const TableDataSkillInfo& skill) {
 
 // Shoots at the hero. Clients also show the arrow if he dodges it.
 void Shoot(Zone& zone, const ZoneMonster& archer, const TableDataSkillInfo& skill, const ZoneHero& hero) {
-  const auto hit = Hurt(zone, hero.objectId, BlowOf(archer, skill));
+  const auto hit = ApplyDamage(zone, hero.objectId, BlowOf(archer, skill));
   Receive_Archer_NormalAttack shot(FIELD_SM_ARCHER_NORMALATTACK);
   shot.info = {.objectID = archer.objectId,
                .curPos = archer.position,
@@ -70,7 +70,7 @@ void Shoot(Zone& zone, const ZoneMonster& archer, const TableDataSkillInfo& skil
                .damageType = hit ? hit->damageType : static_cast<std::uint8_t>(HpType::IMMUNE),
                .damage = hit ? hit->damage : 0,
                .hp = hero.Hp()};
-  zone.TellWatchers(archer.objectId, shot);
+  zone.SendToWatchers(archer.objectId, shot);
 }
 
 } // namespace
@@ -108,7 +108,7 @@ void ZoneMonster::BeginAttack(Zone& zone, const ZoneHero& hero) {
   goal = MarksGround(chosen) ? hero.position : position;
   if (IsBursting()) {
     hp = 0; // makes the client show how the monster swells
-    TellHp(zone, false);
+    SendHp(zone, false);
   }
   const vector2 from = position;
   if (chosen.type == "monster_back_jump") position = Ahead(position, direction, -backJump);
@@ -118,11 +118,11 @@ void ZoneMonster::BeginAttack(Zone& zone, const ZoneHero& hero) {
     Receive_SkillException start(FIELD_SM_SKILLATTACK_TARGETAOE_CHASE);
     start.info = attack;
     start.poslist = {goal};
-    return zone.TellWatchers(objectId, start);
+    return zone.SendToWatchers(objectId, start);
   }
   Receive_SkillAttack start(FIELD_SM_SKILLATTACK);
   start.info = attack;
-  zone.TellWatchers(objectId, start);
+  zone.SendToWatchers(objectId, start);
 }
 
 void ZoneMonster::LandAttack(Zone& zone) {
@@ -132,8 +132,8 @@ void ZoneMonster::LandAttack(Zone& zone) {
   std::vector<CSPACKET_SKILLSTRUCK> hits;
   for (const auto& hero : HeroesIn(
            zone, {goal, direction, level.range + metresOfLeeway, static_cast<float>(level.hitAngle[0])})) {
-    const bool isMeant = hero->objectId == targetId || (!IsPlain(used) && zone.GuestOf(hero->objectId));
-    if (const auto hit = isMeant ? Hurt(zone, hero->objectId, BlowOf(*this, used)) : std::nullopt)
+    const bool isMeant = hero->objectId == targetId || (!IsPlain(used) && zone.ClientOf(hero->objectId));
+    if (const auto hit = isMeant ? ApplyDamage(zone, hero->objectId, BlowOf(*this, used)) : std::nullopt)
       hits.push_back(*hit);
   }
   for (const auto& hit : hits)
@@ -149,9 +149,9 @@ void ZoneMonster::LandAttack(Zone& zone) {
     strike.skillID = skillId;
     strike.strikePos = goal;
     strike.lst_targets = std::move(hits);
-    return zone.TellWatchers(objectId, strike);
+    return zone.SendToWatchers(objectId, strike);
   }
-  TellHits(zone, objectId, skillId, std::move(hits));
+  SendHits(zone, objectId, skillId, std::move(hits));
 }
 
 } // namespace practice

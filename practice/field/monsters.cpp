@@ -1,7 +1,7 @@
 #include "practice/field/monsters.h"
 
 #include "engine/base/game_time.h"
-#include "practice/field/blows.h"
+#include "practice/field/damage.h"
 #include "practice/field/rewards.h"
 #include "practice/field/steering.h"
 #include "practice/player/tables.h"
@@ -42,10 +42,10 @@ struct Vacancies {
 // should be seen.
 bool TryToEnter(Zone& zone, const std::shared_ptr<ZoneMonster>& monster) {
   if (monster->IsRaidBoss()) {
-    const auto isNear = [&](const WorldGuest& guest) {
-      return Distance(guest.player->placing.position, monster->home) < entranceRadius;
+    const auto isNear = [&](const WorldClient& client) {
+      return Distance(client.player->location.position, monster->home) < entranceRadius;
     };
-    if (std::ranges::none_of(zone.world.GuestsIn(zone.place), isNear)) return false;
+    if (std::ranges::none_of(zone.world.ClientsIn(zone.place), isNear)) return false;
     monster->direction = Heading(monster->home, StartOf(zone.place.region));
     monster->Hold(entranceSeconds);
   }
@@ -126,10 +126,10 @@ void ZoneMonster::ListIn(Receive_SectorNewInfo& sector) const {
   if (hp > 0) sector.lst_monster.push_back(Record());
 }
 
-void ZoneMonster::ShowTo(WorldService& world, WorldGuest& guest) const {
+void ZoneMonster::ShowTo(WorldService& world, WorldClient& client) const {
   Receive_SectorNewMonster coming(FIELD_SM_SECTOR_NEWOBJECT_MONSTER);
   coming.monsterInfo = Record();
-  if (hp > 0) world.Send(guest, coming);
+  if (hp > 0) world.Send(client, coming);
 }
 
 bool ZoneMonster::CanBeHurt() const {
@@ -215,9 +215,9 @@ std::shared_ptr<ZoneHero> ZoneMonster::FindFoe(const Zone& zone) const {
 // Attacks a player's hero who comes near. Ignores bots.
 void ZoneMonster::LookAround(Zone& zone) {
   if (row.normalattackid == 0 || spawn.alliance == 1) return;
-  for (const WorldGuest& guest : zone.world.GuestsIn(zone.place)) {
-    const Placing& hero = guest.player->placing;
-    if (Distance(position, hero.position) < noticeRadius && zone.HeroOf(guest)->Hp() > 0)
+  for (const WorldClient& client : zone.world.ClientsIn(zone.place)) {
+    const HeroLocation& hero = client.player->location;
+    if (Distance(position, hero.position) < noticeRadius && zone.HeroOf(client)->Hp() > 0)
       targetId = hero.objectId;
   }
 }
@@ -240,7 +240,7 @@ void ZoneMonster::SetOut(Zone& zone, Doing errand, vector2 place) {
   wait = chaseStep;
   Receive_MonsterMove move(FIELD_SM_MONMOVE);
   move.move = {objectId, errand == Doing::Returning ? returnMove : walkMove, position, goal};
-  zone.TellWatchers(objectId, move);
+  zone.SendToWatchers(objectId, move);
 }
 
 // Returns true when the monster has arrived.
@@ -255,7 +255,7 @@ void ZoneMonster::GiveUp(Zone& zone) {
   targetId = 0;
   Receive_Object_Comeback comeback(FIELD_SM_SECTOR_OBJECT_COMBAK);
   comeback.objectID = objectId;
-  zone.TellWatchers(objectId, comeback);
+  zone.SendToWatchers(objectId, comeback);
   SetOut(zone, Doing::Returning, home);
 }
 
@@ -266,30 +266,30 @@ void ZoneMonster::Recover(Zone& zone) {
   foes.clear();
   hp = maxHp;
   shieldHp = shieldMaxHp;
-  TellHp(zone, false);
-  if (shieldMaxHp > 0) TellHp(zone, true);
+  SendHp(zone, false);
+  if (shieldMaxHp > 0) SendHp(zone, true);
   if (IsGuardian()) SetAwake(zone, false);
 }
 
-void ZoneMonster::TellHp(Zone& zone, bool ofShield) const {
+void ZoneMonster::SendHp(Zone& zone, bool ofShield) const {
   Receive_Object_HpChange change(FIELD_SM_SECTOR_OBJECT_HPCHANGE);
   change.objectID = objectId;
   change.hpType = ofShield;
   change.Hp = ofShield ? shieldHp : hp;
   change.maxHp = ofShield ? shieldMaxHp : maxHp;
-  zone.TellWatchers(objectId, change);
+  zone.SendToWatchers(objectId, change);
 }
 
 // Gives a raid boss its shield once, when it has lost half its health.
 void ZoneMonster::RaiseShield(Zone& zone) {
   if (!IsRaidBoss() || shieldMaxHp > 0 || hp == 0 || hp > maxHp / 2) return;
   shieldHp = shieldMaxHp = maxHp / 10;
-  TellHp(zone, true);
+  SendHp(zone, true);
 }
 
 void ZoneMonster::SetAwake(Zone& zone, bool awake) {
   isAwake = awake;
-  zone.TellState(objectId, awake ? E_ObjectState::ACTIVE : E_ObjectState::INACTIVE);
+  zone.SendState(objectId, awake ? E_ObjectState::ACTIVE : E_ObjectState::INACTIVE);
   if (awake) Hold(1.2); // until it has got up
 }
 
@@ -301,8 +301,8 @@ std::shared_ptr<ZoneHero> KillerOf(const Zone& zone, const ZoneMonster& monster)
   const auto attacker = zone.Find<ZoneHero>(monster.lastAttackerId);
   if (!attacker || attacker->player->hasClient) return attacker;
   const auto party = PartyOf(*attacker->player);
-  const auto leader = party ? WhomPeopleFollow(*party) : nullptr;
-  if (const auto hero = leader ? zone.Find<ZoneHero>(leader->placing.objectId) : nullptr) return hero;
+  const auto leader = party ? LeaderOfBots(*party) : nullptr;
+  if (const auto hero = leader ? zone.Find<ZoneHero>(leader->location.objectId) : nullptr) return hero;
   for (const std::uint32_t foe : monster.foes) {
     if (const auto hero = zone.Find<ZoneHero>(foe); hero && hero->player->hasClient) return hero;
   }
@@ -314,7 +314,7 @@ std::shared_ptr<ZoneHero> KillerOf(const Zone& zone, const ZoneMonster& monster)
 void ZoneMonster::Die(Zone& zone) {
   doing = Doing::Lying;
   wait = corpseSeconds;
-  zone.TellDeath(objectId);
+  zone.SendDeath(objectId);
 
   const auto killer = KillerOf(zone, *this);
   if (killer) {

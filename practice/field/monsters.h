@@ -20,7 +20,7 @@ class ZoneMonster : public ZoneObject {
   ZoneMonster(const TableDataWorldMapRP& spawn, const TableDataWorldMonster& row);
 
   void ListIn(Receive_SectorNewInfo& sector) const override;
-  void ShowTo(WorldService& world, WorldGuest& guest) const override;
+  void ShowTo(WorldService& world, WorldClient& client) const override;
   void Live(Zone& zone, double seconds) override;
 
   // Returns false while the monster is dead, on its way home, an ally or immune.
@@ -32,7 +32,7 @@ class ZoneMonster : public ZoneObject {
   // Keeps the monster from acting for that time, for instance because it is stunned, frozen, held or lying. 0
   // sets it free.
   void Hold(double seconds);
-  void TellHp(Zone& zone, bool ofShield) const;
+  void SendHp(Zone& zone, bool ofShield) const;
   // The monster attacks that hero from now on.
   void Provoke(std::uint32_t heroId) { targetId = heroId; }
 

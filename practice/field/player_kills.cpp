@@ -82,29 +82,29 @@ bool Spares(const ZoneHero& hero, const ZoneHero& target) {
          (mode == PKM_GUILDPARTY && guild && guild == target.player->guild.lock());
 }
 
-void TellStanding(Zone& zone, const ZoneHero& hero) {
+void SendStanding(Zone& zone, const ZoneHero& hero) {
   auto change = About<Receive_Hero_PKState_Changed>(hero, FIELD_SM_PKSTATE_CHANGED);
   change.pkState = StandingOf(hero).state;
-  zone.TellAll(change);
+  zone.SendToAll(change);
 }
 
-void TellMode(Zone& zone, const ZoneHero& hero) {
+void SendMode(Zone& zone, const ZoneHero& hero) {
   auto change = About<Receive_Hero_PkMode>(hero, FIELD_SM_HERO_PKMODE);
   change.pkMode = StandingOf(hero).mode;
-  zone.TellAll(change);
+  zone.SendToAll(change);
 }
 
 // Sends the points first, because the client also stores them as the time. The second message corrects that.
-void TellPenalty(Zone& zone, const ZoneHero& hero) {
-  if (WorldGuest* guest = zone.GuestOf(hero.objectId)) {
+void SendPenalty(Zone& zone, const ZoneHero& hero) {
+  if (WorldClient* client = zone.ClientOf(hero.objectId)) {
     Receive_PKPoint_Change points(SM_HERO_PKPOINT_CHANGED);
     points.pkPoint = PenaltyPoints(hero.player->Leader());
-    zone.world.Send(*guest, points);
+    zone.world.Send(*client, points);
   }
   Receive_Hero_CNPkTime_Changed time(SM_HERO_CNPKTIME_CHANGED);
   time.nObjectID = hero.objectId;
   time.nPKTime = PenaltyTime(hero.player->Leader());
-  zone.TellAll(time);
+  zone.SendToAll(time);
 }
 
 // Marks the hero as attacker or murderer. Each further murder adds to the time; a further attack only
@@ -113,10 +113,10 @@ void Blame(Zone& zone, const ZoneHero& hero, State state, double seconds) {
   Standing& standing = StandingOf(hero);
   if (state < standing.state) return;
   standing.secondsLeft = seconds + PenaltyTime(hero.player->Leader());
-  if (std::exchange(standing.state, state) != state) TellStanding(zone, hero);
+  if (std::exchange(standing.state, state) != state) SendStanding(zone, hero);
   if (state != murderer) return;
   standing.points += pointsOfMurder;
-  TellPenalty(zone, hero);
+  SendPenalty(zone, hero);
 }
 
 // Reduces the damage of a murderer. Skips damage over time, since the hit that caused it was reduced already.
@@ -146,13 +146,13 @@ void NoteAttack(Zone& zone, ZoneObject& target, Blow& blow) {
 }
 
 // Takes an unworn piece from a hero who is being punished. Returns its id, or 0 if he loses nothing.
-std::uint64_t LoseEquipment(Zone& zone, WorldGuest& guest) {
-  Hero& hero = guest.player->Leader();
+std::uint64_t LoseEquipment(Zone& zone, WorldClient& client) {
+  Hero& hero = client.player->Leader();
   const auto spare = std::ranges::find_if(hero.bag.pieces, &Bag::IsSpare,
                                           [](const auto& entry) -> auto& { return entry.second; });
   if (PenaltyTime(hero) == 0 || spare == hero.bag.pieces.end()) return 0;
   const CSPACKET_EQUIPITEMINFO lost = hero.bag.pieces.extract(spare).mapped();
-  KeepLost(zone.world, guest, lost);
+  KeepLost(zone.world, client, lost);
   return lost.uniqueID;
 }
 
@@ -161,7 +161,7 @@ std::uint64_t LoseEquipment(Zone& zone, WorldGuest& guest) {
 CSPACKET_EQUIPITEMINFO TakeWeapon(Hero& winner, const Player& loser) {
   constexpr float chance = 3000;
   const auto weapon = static_cast<std::int32_t>(loser.Leader().bag.WornOn(ItemKind::WEAPON).itemID);
-  if (loser.hasClient || weapon == 0 || !RollChance(chance) || !HasRoomFor(winner, {Goods(weapon)}))
+  if (loser.hasClient || weapon == 0 || !RollChance(chance) || !HasRoomFor(winner, {ItemAmount(weapon)}))
     return {};
   return winner.bag.AddPiece(winner.VariantOf(weapon));
 }
@@ -174,25 +174,25 @@ void HandOverSpoils(Zone& zone, const ZoneHero& winner, const ZoneHero& loser) {
   losses.Spend(Cash, gems);
   gains.Add(Cash, gems);
   gains.Add(PKGold, bounty);
-  if (WorldGuest* guest = zone.GuestOf(winner.objectId)) {
+  if (WorldClient* client = zone.ClientOf(winner.objectId)) {
     Receive_PK_DropItem_Get gain(SM_HERO_CNPK_DROPITEM_GET);
     gain.info.nickName = loser.player->nickname;
     gain.info.nGetCashB = gems;
     gain.info.equipiteminfo = TakeWeapon(winner.player->Leader(), *loser.player);
-    zone.world.Send(*guest, gain);
-    for (const WealthType currency : {Cash, PKGold}) SendWealth(zone.world, *guest, currency);
+    zone.world.Send(*client, gain);
+    for (const WealthType currency : {Cash, PKGold}) SendWealth(zone.world, *client, currency);
   }
-  if (WorldGuest* guest = zone.GuestOf(loser.objectId)) {
+  if (WorldClient* client = zone.ClientOf(loser.objectId)) {
     Receive_PK_Item_Drop loss(SM_HERO_CNPK_ITEM_DROP);
-    loss.info = {winner.player->nickname, gems, LoseEquipment(zone, *guest), 0};
-    zone.world.Send(*guest, loss);
-    SendWealth(zone.world, *guest, Cash);
+    loss.info = {winner.player->nickname, gems, LoseEquipment(zone, *client), 0};
+    zone.world.Send(*client, loss);
+    SendWealth(zone.world, *client, Cash);
   }
 }
 
 // Notifies the members of both guilds, wherever they are: with a banner, or with a chat line if the loser's
 // guild isn't at war with the killer.
-void TellGuilds(Zone& zone, const ZoneHero& killer, const ZoneHero& victim) {
+void SendToGuilds(Zone& zone, const ZoneHero& killer, const ZoneHero& victim) {
   using enum Chat_SM_Protocol;
   ChatService& chat = zone.world.chat;
   const std::string &winner = killer.player->nickname, &loser = victim.player->nickname;
@@ -201,18 +201,18 @@ void TellGuilds(Zone& zone, const ZoneHero& killer, const ZoneHero& victim) {
     Receive_ChatSystemGuildWarPkGuildMemberDeath banner(SM_CHAT_SYSTEM_PK_GUILD_MEMBER_DEATH);
     banner.killer = winner;
     banner.killed_member = loser;
-    chat.TellGuild(*losers, banner);
+    chat.SendToGuild(*losers, banner);
   } else if (losers) {
     ReceiveChatSystemPKKill line(SM_CHAT_SYSTEM_PK_KILL);
     line.killerName = winner;
     line.killedName = loser;
-    chat.TellGuild(*losers, line);
+    chat.SendToGuild(*losers, line);
   }
   if (winners) {
     Receive_ChatSystemGuildWarPkGuildMemberKill banner(SM_CHAT_SYSTEM_PK_GUILD_MEMBER_KILL);
     banner.killer = winner;
     banner.dead = loser;
-    chat.TellGuild(*winners, banner);
+    chat.SendToGuild(*winners, banner);
   }
 }
 
@@ -227,10 +227,10 @@ void JudgeKill(Zone& zone, ZoneHero& victim, std::uint32_t killerId) {
   Receive_PK_Result_Info result(SM_HERO_PK_RESULT);
   result.info = {killerId, victim.objectId, bounty};
   for (const std::uint32_t id : {killerId, victim.objectId}) {
-    if (WorldGuest* guest = zone.GuestOf(id)) zone.world.Send(*guest, result);
+    if (WorldClient* client = zone.ClientOf(id)) zone.world.Send(*client, result);
   }
   HandOverSpoils(zone, *killer, victim);
-  TellGuilds(zone, *killer, victim);
+  SendToGuilds(zone, *killer, victim);
 }
 
 void Forgive(Zone& zone, double seconds) {
@@ -238,8 +238,8 @@ void Forgive(Zone& zone, double seconds) {
   auto& blows = zone.place.Of<FirstBlows>();
   for (auto& [heroes, left] : blows) left -= seconds;
   std::erase_if(blows, [](const auto& blow) { return blow.second <= 0; });
-  for (const WorldGuest& guest : zone.world.GuestsIn(zone.place)) {
-    Hero& leader = guest.player->Leader();
+  for (const WorldClient& client : zone.world.ClientsIn(zone.place)) {
+    Hero& leader = client.player->Leader();
     Standing& standing = leader.Of<Standing>();
     if (standing.state == innocent) continue;
     const std::uint32_t before = PenaltyTime(leader);
@@ -248,33 +248,34 @@ void Forgive(Zone& zone, double seconds) {
       standing.state = innocent;
       standing.points = 0;
     }
-    const auto hero = zone.HeroOf(guest);
-    if (hero && isForgiven) TellStanding(zone, *hero);
+    const auto hero = zone.HeroOf(client);
+    if (hero && isForgiven) SendStanding(zone, *hero);
     if (hero && (isForgiven || before / secondsBetweenNews != PenaltyTime(leader) / secondsBetweenNews))
-      TellPenalty(zone, *hero);
+      SendPenalty(zone, *hero);
   }
 }
 
 // Sends a client the attack modes, states and penalties in the zone, which the records of heroes don't
 // contain.
-void TellStandings(Zone& zone, WorldGuest& guest) {
+void SendStandings(Zone& zone, WorldClient& client) {
   for (const auto& hero : zone.All<ZoneHero>()) {
-    if (StandingOf(*hero).mode != PKM_NORMAL) TellMode(zone, *hero);
-    if (StandingOf(*hero).state != innocent) TellStanding(zone, *hero);
+    if (StandingOf(*hero).mode != PKM_NORMAL) SendMode(zone, *hero);
+    if (StandingOf(*hero).state != innocent) SendStanding(zone, *hero);
   }
-  if (const auto own = zone.HeroOf(guest); own && StandingOf(*own).state == murderer) TellPenalty(zone, *own);
+  if (const auto own = zone.HeroOf(client); own && StandingOf(*own).state == murderer)
+    SendPenalty(zone, *own);
 }
 
-void ChooseMode(WorldService& world, WorldGuest& guest, Place& place, const Request_Hero_PKMode& request) {
+void ChooseMode(WorldService& world, WorldClient& client, Place& place, const Request_Hero_PKMode& request) {
   Zone zone(world, place);
-  const auto hero = zone.HeroOf(guest);
-  if (!hero || request.pkMode >= PKM_MAX) return world.Refuse(guest, request, Refusal::NotHere);
+  const auto hero = zone.HeroOf(client);
+  if (!hero || request.pkMode >= PKM_MAX) return world.Refuse(client, request, Refusal::NotHere);
   TakeMode(zone, *hero, request.pkMode);
 }
 
 const FightFeature blame({.soften = NoteAttack, .heroDied = JudgeKill});
 const FightFeature penalties({.soften = Weaken});
-const ZoneFeature standings({.greet = TellStandings, .live = Forgive});
+const ZoneFeature standings({.greet = SendStandings, .live = Forgive});
 const WorldFeature playerKills([](WorldService& world) {
   world.On(WorldMap_CM_Protocol::FIELD_CM_HERO_PKMODE, ChooseMode);
 });
@@ -302,7 +303,7 @@ bool IsSafe(const Zone& zone, const ZoneHero& hero) {
 
 void TakeMode(Zone& zone, const ZoneHero& hero, std::uint8_t mode) {
   StandingOf(hero).mode = mode;
-  TellMode(zone, hero);
+  SendMode(zone, hero);
 }
 
 bool MayAttack(const Zone& zone, const ZoneHero& hero, const ZoneHero& target) {

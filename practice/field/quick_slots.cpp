@@ -34,7 +34,7 @@ void Heal(Zone& zone, ZoneHero& hero, std::uint32_t amount) {
   recovery.objectID = hero.objectId;
   recovery.finalHP = hero.Hp();
   recovery.recoveryValue = recovery.finalHP - before;
-  zone.TellWatchers(hero.objectId, recovery);
+  zone.SendToWatchers(hero.objectId, recovery);
 }
 
 void Apply(Zone& zone, ZoneHero& hero, const TableDataMaterialItem& item) {
@@ -49,42 +49,42 @@ bool MayHeal(const Zone& zone, const ZoneHero& hero) {
   return (!region || region->usePotion == 1) && !HasBuff(zone, hero.objectId, deepWoundBuff);
 }
 
-void UseSlot(WorldService& world, WorldGuest& guest, Place& place, const Request_Use_QuickSlot& request) {
+void UseSlot(WorldService& world, WorldClient& client, Place& place, const Request_Use_QuickSlot& request) {
   Zone zone(world, place);
-  Bag& bag = guest.player->Leader().bag;
-  if (!bag.quickSlots.contains(request.slotID)) return world.Refuse(guest, request, noSuchSlot);
+  Bag& bag = client.player->Leader().bag;
+  if (!bag.quickSlots.contains(request.slotID)) return world.Refuse(client, request, noSuchSlot);
   const std::uint32_t itemId = bag.quickSlots.at(request.slotID);
   const auto* item = materialTable->GetData(static_cast<std::int32_t>(itemId));
-  double& ready = guest.Of<CoolingSlots>().until.at(request.slotID);
-  if (!item || bag.Count(itemId) < 1) return world.Refuse(guest, request, nothingLeft);
-  if (guest.played < ready) return world.Refuse(guest, request, stillCooling);
-  const auto hero = zone.HeroOf(guest);
+  double& ready = client.Of<CoolingSlots>().until.at(request.slotID);
+  if (!item || bag.Count(itemId) < 1) return world.Refuse(client, request, nothingLeft);
+  if (client.played < ready) return world.Refuse(client, request, stillCooling);
+  const auto hero = zone.HeroOf(client);
   const bool heals = item->type == slowPotion || item->type == instantPotion;
   if (!hero || hero->Hp() == 0 || (heals && !MayHeal(zone, *hero)))
-    return world.Refuse(guest, request, cannotBeUsed);
+    return world.Refuse(client, request, cannotBeUsed);
 
-  ready = guest.played + item->consum_coolTime;
-  ChangeItems(world, guest, itemId, -1);
+  ready = client.played + item->consum_coolTime;
+  ChangeItems(world, client, itemId, -1);
   const bool isLast = bag.Count(itemId) == 0;
   if (isLast) bag.quickSlots.erase(request.slotID);
   Apply(zone, *hero, *item);
   Receive_Hero_Quickslot_Info slot(SM_HERO_QUICKSLOT_INFO);
   slot.quickSlotInfo = {request.slotID, isLast ? 0 : itemId, std::uint32_t(item->consum_coolTime)};
-  world.Send(guest, slot);
+  world.Send(client, slot);
 }
 
-void Change(WorldService& world, WorldGuest& guest, const Request_QuickSlot_Change& request) {
-  Bag& bag = guest.player->Leader().bag;
-  if (request.slotID >= slots) return world.Refuse(guest, request, noSuchSlot);
-  if (request.itemID != 0 && bag.Count(request.itemID) < 1) return world.Refuse(guest, request, nothingLeft);
+void Change(WorldService& world, WorldClient& client, const Request_QuickSlot_Change& request) {
+  Bag& bag = client.player->Leader().bag;
+  if (request.slotID >= slots) return world.Refuse(client, request, noSuchSlot);
+  if (request.itemID != 0 && bag.Count(request.itemID) < 1) return world.Refuse(client, request, nothingLeft);
   bag.quickSlots.erase(request.slotID);
   if (request.itemID != 0) bag.quickSlots[request.slotID] = request.itemID;
   const bool inField = request.protocol == FIELD_CM_HERO_QUICKSLOTCHANGE;
   Receive_QuickSlot_Change change(inField ? FIELD_SM_HERO_QUICKSLOTCHANGE : LOBBY_SM_HERO_QUICKSLOTCHANGE);
   change.slotID = request.slotID;
   change.itemID = request.itemID;
-  world.Send(guest, change);
-  if (request.itemID != 0) CountFor(world, *guest.player, eQuestIdTutorial::EQUIP_POTION);
+  world.Send(client, change);
+  if (request.itemID != 0) CountFor(world, *client.player, eQuestIdTutorial::EQUIP_POTION);
 }
 
 const WorldFeature quickSlots([](WorldService& world) {

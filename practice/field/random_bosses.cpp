@@ -3,7 +3,7 @@
 #include "practice/field/monsters.h"
 #include "practice/free_battle/free_battle.h"
 #include "practice/shared_tables.h"
-#include "practice/world/news.h"
+#include "practice/world/debug_commands.h"
 #include "practice/world/trade.h"
 #include "practice/world/travel.h"
 #include "protocol/field/travel.h"
@@ -57,35 +57,35 @@ const TableDataWorldMapRP& SpawnOf(const Row& row) {
 
 // Returns true if the player can go to the boss at once, and if it is neither too strong nor too weak for
 // him.
-bool IsHunter(const WorldGuest& guest, const Row& row) {
+bool IsHunter(const WorldClient& client, const Row& row) {
   constexpr int levelsToOutgrow = 20;
-  const int level = guest.player->Leader().Level();
-  return guest.place && IsPublicTownOrOpenField(E_SceneType{guest.place->Scene().sceneType}) &&
-         guest.place->region != battleRegion && level >= row.noti_needlevel &&
+  const int level = client.player->Leader().Level();
+  return client.place && IsPublicTownOrOpenField(E_SceneType{client.place->Scene().sceneType}) &&
+         client.place->region != battleRegion && level >= row.noti_needlevel &&
          level < monsterTable->GetData(row.boss_id)->level + levelsToOutgrow;
 }
 
 void Announce(WorldService& world, const Row& row, Message message) {
   if (row.automsg_switch == 0) return;
-  for (const WorldGuest& guest : world.Playing()) {
-    if (IsHunter(guest, row))
-      world.chat.TellSystemMessage(*guest.player, static_cast<std::uint32_t>(row.reference_id), message);
+  for (const WorldClient& client : world.Playing()) {
+    if (IsHunter(client, row))
+      world.chat.SendSystemMessage(*client.player, static_cast<std::uint32_t>(row.reference_id), message);
   }
 }
 
 // Notifies players while the boss is there, including those who sign in or reach its level later.
-void TellOfPresent(WorldService& world, WorldGuest& guest, double) {
+void SendPresentBosses(WorldService& world, WorldClient& client, double) {
   constexpr double secondsToLookAround = 3; // until the client has opened its windows
   const RandomBosses& bosses = world.Of<RandomBosses>();
-  int& heard = guest.player->Of<HeardOfBoss>().visit;
-  if (!bosses.present || bosses.freed.contains(guest.player->world) || heard == bosses.visits ||
-      guest.played < secondsToLookAround || !IsHunter(guest, *bosses.present))
+  int& heard = client.player->Of<HeardOfBoss>().visit;
+  if (!bosses.present || bosses.freed.contains(client.player->world) || heard == bosses.visits ||
+      client.played < secondsToLookAround || !IsHunter(client, *bosses.present))
     return;
   heard = bosses.visits;
-  Receive_RANDOMBOSS_INFO news(guest.place->Either(WorldMap_SM_Protocol::LOBBY_SM_MAP_RANDOMBOSS_INFO,
-                                                   WorldMap_SM_Protocol::FIELD_SM_MAP_RANDOMBOSS_INFO));
-  news.BossID = static_cast<std::uint32_t>(bosses.present->reference_id);
-  world.Send(guest, news);
+  Receive_RANDOMBOSS_INFO update(client.place->Either(WorldMap_SM_Protocol::LOBBY_SM_MAP_RANDOMBOSS_INFO,
+                                                      WorldMap_SM_Protocol::FIELD_SM_MAP_RANDOMBOSS_INFO));
+  update.BossID = static_cast<std::uint32_t>(bosses.present->reference_id);
+  world.Send(client, update);
 }
 
 void Come(WorldService& world, const Row& row) {
@@ -105,8 +105,8 @@ const Row& Next(WorldService& world) {
   const auto rows = bossRegionTable->GetDatas();
   for (std::size_t tries = 0; tries < rows.size(); ++tries) {
     const Row& row = *rows[turn++ % rows.size()];
-    for (const WorldGuest& guest : world.Playing()) {
-      if (IsHunter(guest, row)) return row;
+    for (const WorldClient& client : world.Playing()) {
+      if (IsHunter(client, row)) return row;
     }
   }
   return *rows[turn++ % rows.size()];
@@ -147,25 +147,25 @@ void LetIn(Zone& zone, double) {
 }
 
 // Refuses the request if the boss has gone: the chat still shows the line that offers the way.
-void GoThere(WorldService& world, WorldGuest& guest, Place&, const Request_RandomBoss_Move& request) {
+void GoThere(WorldService& world, WorldClient& client, Place&, const Request_RandomBoss_Move& request) {
   const auto* row = bossRegionTable->GetData(request.nRandomBossIndex);
   const RandomBosses& bosses = world.Of<RandomBosses>();
-  if (!row || row != bosses.expected || bosses.freed.contains(guest.player->world))
-    return world.Refuse(guest, request, Refusal::NotHere);
-  if (Trade(world, guest, request, {.price = {Goods(teleportTicket)}}))
-    SendRegionWarp(world, guest, RegionOfWayPoint(row->wp_id), inSightOfIt);
+  if (!row || row != bosses.expected || bosses.freed.contains(client.player->world))
+    return world.Refuse(client, request, Refusal::NotHere);
+  if (Trade(world, client, request, {.price = {ItemAmount(teleportTicket)}}))
+    SendRegionWarp(world, client, RegionOfWayPoint(row->wp_id), inSightOfIt);
 }
 
-void ComeNow(WorldService& world, WorldGuest&) {
+void ComeNow(WorldService& world, WorldClient&) {
   RandomBosses& bosses = world.Of<RandomBosses>();
   if (!bosses.present) Come(world, Next(world));
 }
 
-const News now("random-boss", ComeNow);
+const DebugCommand now("random-boss", ComeNow);
 const ZoneFeature visits({.live = LetIn});
 const WorldFeature plan([](WorldService& world) {
   Plan(world, secondsToFirstBoss);
-  world.OnUpdate(TellOfPresent);
+  world.OnUpdate(SendPresentBosses);
   using enum WorldMap_CM_Protocol;
   for (const auto id : {LOBBY_CM_MAP_RANDOMBOSS_MOVE, FIELD_CM_RANDOMBOSS_MOVE}) world.On(id, GoThere);
 });

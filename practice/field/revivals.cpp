@@ -2,7 +2,7 @@
 #include "practice/field/hero_attacks.h"
 #include "practice/field/lost_exp.h"
 #include "practice/shared_tables.h"
-#include "practice/world/news.h"
+#include "practice/world/debug_commands.h"
 #include "practice/world/trade.h"
 #include "protocol/field/combat.h"
 #include "protocol/hero/hero.h"
@@ -21,36 +21,37 @@ struct PaidRevivals {
   std::int32_t count = 0;
 };
 
-bool PayForRevival(WorldService& world, WorldGuest& guest) {
-  std::int32_t& paid = guest.Of<PaidRevivals>().count;
+bool PayForRevival(WorldService& world, WorldClient& client) {
+  std::int32_t& paid = client.Of<PaidRevivals>().count;
   const TableDataRevival& price = RevivalPrice(paid);
-  const Goods surcharge = PriceOfLostExp(world, guest.player->Leader());
-  if (!Pay(world, guest, {Goods(price.wealthID, static_cast<std::uint64_t>(price.value) + surcharge.count)}))
+  const ItemAmount surcharge = PriceOfLostExp(world, client.player->Leader());
+  if (!Pay(world, client,
+           {ItemAmount(price.wealthID, static_cast<std::uint64_t>(price.value) + surcharge.count)}))
     return false;
   ++paid;
-  GiveBackLostExp(world, guest);
+  GiveBackLostExp(world, client);
   return true;
 }
 
-void Revive(WorldService& world, WorldGuest& guest, Place& place, const Request_HeroResurrection& request) {
+void Revive(WorldService& world, WorldClient& client, Place& place, const Request_HeroResurrection& request) {
   Zone zone(world, place);
-  const auto hero = zone.HeroOf(guest);
+  const auto hero = zone.HeroOf(client);
   if (!hero || hero->Hp() > 0) return;
   const bool stays = request.resurrectionType == 1;
-  if (stays && !PayForRevival(world, guest)) return world.Refuse(guest, request, notEnoughCrystals);
+  if (stays && !PayForRevival(world, client)) return world.Refuse(client, request, notEnoughCrystals);
   Rise(zone, hero->objectId);
-  if (!stays) zone.Warp(guest, StartOf(place.region));
+  if (!stays) zone.Warp(client, StartOf(place.region));
 }
 
-void Fall(WorldService& world, WorldGuest& guest) {
-  if (guest.place->Kind() != PlaceKind::Field) return;
-  Zone zone(world, *guest.place);
-  const std::uint32_t id = guest.player->placing.objectId;
-  if (const auto hit = Hurt(zone, id, {.damage = 1e8f, .ignoresDefence = true}))
-    TellHits(zone, id, 0, {*hit});
+void Fall(WorldService& world, WorldClient& client) {
+  if (client.place->Kind() != PlaceKind::Field) return;
+  Zone zone(world, *client.place);
+  const std::uint32_t id = client.player->location.objectId;
+  if (const auto hit = ApplyDamage(zone, id, {.damage = 1e8f, .ignoresDefence = true}))
+    SendHits(zone, id, 0, {*hit});
 }
 
-const News fall("hero-falls", Fall);
+const DebugCommand fall("hero-falls", Fall);
 const WorldFeature revivals([](WorldService& world) {
   world.On(WorldMap_CM_Protocol::FIELD_CM_HERO_RESURRECTION, Revive);
 });
@@ -64,7 +65,7 @@ void Rise(const Zone& zone, std::uint32_t heroId) {
   Receive_HeroResurrection revival(FIELD_SM_HERO_RESURRECTION);
   revival.objectID = heroId;
   revival.pos = hero->position;
-  zone.TellWatchers(heroId, revival);
+  zone.SendToWatchers(heroId, revival);
 }
 
 } // namespace practice

@@ -1,14 +1,14 @@
 #include "practice/field/rewards.h"
 
-#include "practice/field/blows.h"
 #include "practice/field/buffs.h"
+#include "practice/field/damage.h"
 #include "practice/field/happy_hours.h"
 #include "practice/field/monsters.h"
 #include "practice/player/hero_stats.h"
 #include "practice/shared_tables.h"
 #include "practice/world/hero_load.h"
 #include "practice/world/hot_time.h"
-#include "practice/world/luck.h"
+#include "practice/world/item_announcements.h"
 #include "practice/world/party.h"
 #include "protocol/hero/hero.h"
 #include "protocol/wire/protocol_ids.h"
@@ -105,25 +105,25 @@ void Reward(Zone& zone, ZoneHero& killer, const ZoneMonster& slain) {
     reward.addRedCash = static_cast<std::uint32_t>(Random(1, 4));
     hero.purse.Add(WealthType::Cash, reward.addRedCash);
   }
-  WorldGuest* guest = zone.GuestOf(killer.objectId);
+  WorldClient* client = zone.ClientOf(killer.objectId);
   if (reward.isLevelUp) {
     Receive_Hero_Levelup levelUp(FIELD_SM_HERO_LEVELUP);
     levelUp.objectID = killer.objectId;
-    zone.TellWatchers(killer.objectId, levelUp);
+    zone.SendToWatchers(killer.objectId, levelUp);
   }
-  if (guest) {
-    zone.world.Send(*guest, reward);
-    if (reward.addRedCash > 0) SendWealth(zone.world, *guest, WealthType::Cash);
+  if (client) {
+    zone.world.Send(*client, reward);
+    if (reward.addRedCash > 0) SendWealth(zone.world, *client, WealthType::Cash);
     for (const auto& piece : reward.lst_equip_item)
-      TellOfFind(zone.world, *killer.player, piece.itemID, slain.row.reference_id);
+      AnnounceFind(zone.world, *killer.player, piece.itemID, slain.row.reference_id);
     // The client doesn't count the items in the reward: send the new numbers.
-    for (const auto& stack : reward.lst_count_item) SendItemCount(zone.world, *guest, stack.item_id, 1);
+    for (const auto& stack : reward.lst_count_item) SendItemCount(zone.world, *client, stack.item_id, 1);
   }
   if (!reward.isLevelUp) return;
-  if (guest) SendLevelGains(zone.world, *guest);
+  if (client) SendLevelGains(zone.world, *client);
   if (killer.Hp() == 0) return;
   killer.SetHp(killer.MaxHp());
-  TellHealth(zone, killer);
+  SendHealth(zone, killer);
 }
 
 } // namespace practice

@@ -1,5 +1,5 @@
 // Players with whom a player has fought to the death, and the way to them.
-#include "practice/field/blows.h"
+#include "practice/field/damage.h"
 #include "practice/world/travel.h"
 #include "protocol/field/player_kills.h"
 #include "protocol/wire/protocol_ids.h"
@@ -60,37 +60,37 @@ void NoteFeud(Zone& zone, ZoneHero& victim, std::uint32_t killerId) {
   Note(zone.world.realm, *killer->player, *victim.player, won);
 }
 
-void TellHistory(WorldService& world, WorldGuest& guest, const Request_PK_History&) {
+void SendHistory(WorldService& world, WorldClient& client, const Request_PK_History&) {
   Receive_PK_History answer(SM_HERO_PK_HISTORY);
-  answer.lstHistory = guest.player->Of<Feuds>().history;
-  world.Send(guest, answer);
+  answer.lstHistory = client.player->Of<Feuds>().history;
+  world.Send(client, answer);
 }
 
-void TellRivals(WorldService& world, WorldGuest& guest, const Request_PK_History&) {
+void SendRivals(WorldService& world, WorldClient& client, const Request_PK_History&) {
   Receive_Hero_CNPK_Rank answer(SM_HERO_CNPK_RANK);
-  answer.listRank = FeudsOf(world.realm, *guest.player).rivals;
-  world.Send(guest, answer);
+  answer.listRank = FeudsOf(world.realm, *client.player).rivals;
+  world.Send(client, answer);
 }
 
 // Brings the player to his rival, who must be in a field where some client is.
-void GoToRival(WorldService& world, WorldGuest& guest, Place&, const Request_PKRevengeMove_CN& request) {
-  const auto& rivals = FeudsOf(world.realm, *guest.player).rivals;
+void GoToRival(WorldService& world, WorldClient& client, Place&, const Request_PKRevengeMove_CN& request) {
+  const auto& rivals = FeudsOf(world.realm, *client.player).rivals;
   const auto rival = std::ranges::find(rivals, request.nUserID, &CSPACKET_CNPKRANK_BASIC::nUserID);
-  if (rival == rivals.end()) return world.Refuse(guest, request, Refusal::NotOwned);
-  for (const WorldGuest& other : world.Playing()) {
-    if (!other.place || other.place->world != guest.player->world || other.place->Kind() != PlaceKind::Field)
+  if (rival == rivals.end()) return world.Refuse(client, request, Refusal::NotOwned);
+  for (const WorldClient& other : world.Playing()) {
+    if (!other.place || other.place->world != client.player->world || other.place->Kind() != PlaceKind::Field)
       continue;
     const auto found = std::ranges::find(other.place->present, rival->nUserID, &Player::key);
     if (found == other.place->present.end()) continue;
-    return GoByTicket(world, guest, request, other.place->region, (*found)->placing.position);
+    return GoByTicket(world, client, request, other.place->region, (*found)->location.position);
   }
-  world.Refuse(guest, request, Refusal::NotHere);
+  world.Refuse(client, request, Refusal::NotHere);
 }
 
 const FightFeature feuds({.heroDied = NoteFeud});
 const WorldFeature revenge([](WorldService& world) {
-  world.On(CM_HERO_PK_HISTORY, TellHistory);
-  world.On(CM_HERO_CNPK_RANK, TellRivals);
+  world.On(CM_HERO_PK_HISTORY, SendHistory);
+  world.On(CM_HERO_CNPK_RANK, SendRivals);
   world.On(CM_REVENGE_MOVE_CN, GoToRival);
 });
 

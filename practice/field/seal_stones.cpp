@@ -2,12 +2,12 @@
 #include <set>
 
 #include "practice/chat_service.h"
-#include "practice/field/blows.h"
+#include "practice/field/damage.h"
 #include "practice/field/monsters.h"
 #include "practice/player/tables.h"
 #include "practice/raids/gates.h"
 #include "practice/shared_tables.h"
-#include "practice/world/news.h"
+#include "practice/world/debug_commands.h"
 #include "practice/world/travel.h"
 #include "protocol/social/party.h"
 #include "protocol/wire/protocol_ids.h"
@@ -59,52 +59,52 @@ Receive_Party_IndunInfo Report(const WorldService& world, const Condition& condi
   return report;
 }
 
-void Tell(Zone& zone, WorldGuest& guest) {
+void SendSealStones(Zone& zone, WorldClient& client) {
   const Condition* condition = ConditionOf(zone.place);
-  const Seal& seal = guest.player->Of<Seal>();
+  const Seal& seal = client.player->Of<Seal>();
   if (!condition || seal.broken.empty()) return;
   auto report = Report(zone.world, *condition, seal);
-  zone.world.Send(guest, report);
+  zone.world.Send(client, report);
 }
 
 void NoteBreak(Zone& zone, ZoneMonster& monster, ZoneHero* killer) {
   const Condition* condition = ConditionOf(zone.place);
-  WorldGuest* guest = killer ? zone.GuestOf(killer->objectId) : nullptr;
-  if (!guest || !condition || monster.spawn.monsterID != condition->entryMon_1) return;
-  Seal& seal = guest->player->Of<Seal>();
+  WorldClient* client = killer ? zone.ClientOf(killer->objectId) : nullptr;
+  if (!client || !condition || monster.spawn.monsterID != condition->entryMon_1) return;
+  Seal& seal = client->player->Of<Seal>();
   if (!seal.broken.insert(monster.spawn.reference_id).second) return;
-  Tell(zone, *guest);
+  SendSealStones(zone, *client);
   if (seal.broken.size() < CSPACKET_PARTYINDUNINFO().lst_condition.size()) return;
   seal.openUntil = zone.world.SecondsSince1970() + condition->openTime * 60;
-  Tell(zone, *guest);
-  zone.world.chat.TellSystemMessage(*guest->player, dungeonOpens);
+  SendSealStones(zone, *client);
+  zone.world.chat.SendSystemMessage(*client->player, dungeonOpens);
 }
 
 // Closes the dungeon without a message, because the client counts the time, too.
-void CountDown(WorldService& world, WorldGuest& guest, double) {
-  Seal& seal = guest.player->Of<Seal>();
+void CountDown(WorldService& world, WorldClient& client, double) {
+  Seal& seal = client.player->Of<Seal>();
   if (seal.openUntil > 0 && seal.openUntil <= world.SecondsSince1970()) seal = {};
 }
 
 // Opens the dungeon of the hill as if the player had broken all its stones, and brings him to the gate.
-void OpenDungeon(WorldService& world, WorldGuest& guest) {
+void OpenDungeon(WorldService& world, WorldClient& client) {
   constexpr vector2 beforeGate{100, 178};
   const Condition& condition = *conditionTable->GetDatas().front();
-  Seal& seal = guest.player->Of<Seal>();
+  Seal& seal = client.player->Of<Seal>();
   seal.openUntil = world.SecondsSince1970() + condition.openTime * 60;
   for (const auto* spawn : spawnTable->GetDatas()) {
     if (spawn->regionCode == condition.region_code && spawn->monsterID == condition.entryMon_1)
       seal.broken.insert(spawn->reference_id);
   }
-  if (guest.place->region != condition.region_code)
-    return SendRegionWarp(world, guest, condition.region_code, beforeGate);
-  Zone zone(world, *guest.place);
-  Tell(zone, guest);
+  if (client.place->region != condition.region_code)
+    return SendRegionWarp(world, client, condition.region_code, beforeGate);
+  Zone zone(world, *client.place);
+  SendSealStones(zone, client);
 }
 
-const News open("seal-broken", OpenDungeon);
+const DebugCommand open("seal-broken", OpenDungeon);
 const FightFeature breaks({.monsterDied = NoteBreak});
-const ZoneFeature reports({.greet = Tell});
+const ZoneFeature reports({.greet = SendSealStones});
 const WorldFeature openTime([](WorldService& world) { world.OnUpdate(CountDown); });
 
 } // namespace

@@ -55,7 +55,7 @@ void Taunt(const HeroAttack& skill) {
     monster->Provoke(skill.hero.objectId);
     taunt.m_list.push_back(monster->objectId);
   }
-  skill.zone.TellWatchers(skill.hero.objectId, taunt);
+  skill.zone.SendToWatchers(skill.hero.objectId, taunt);
 }
 
 const SkillFeature statuses({.cast = Bless, .struck = Curse});

@@ -56,7 +56,7 @@ void ShowCircle(const HeroAttack& attack) {
   circle.buffInfo.ownerID = attack.hero.objectId;
   circle.buffInfo.range = attack.row.range;
   circle.buffInfo.duration = static_cast<std::uint32_t>(attack.Status().seconds * 1000);
-  attack.zone.TellWatchers(attack.hero.objectId, circle);
+  attack.zone.SendToWatchers(attack.hero.objectId, circle);
 }
 
 void Leave(const HeroAttack& attack) {

@@ -1,7 +1,7 @@
 // Traps can't be hurt and never move. Spikes are gimmicks and hit at once. A pillar is a monster and warns
 // first.
-#include "practice/field/blows.h"
 #include "practice/field/buffs.h"
+#include "practice/field/damage.h"
 #include "practice/field/gadgets.h"
 #include "practice/field/monsters.h"
 #include "practice/shared_tables.h"
@@ -21,13 +21,13 @@ void Strike(Zone& zone, const ZoneObject& trap, float range, float damage, std::
   const auto* skill = skillLevelTable->GetData(skillId, 0);
   std::vector<CSPACKET_SKILLSTRUCK> hits;
   for (const auto& hero : HeroesIn(zone, {.from = trap.position, .range = range})) {
-    const auto hit = Hurt(zone, hero->objectId, {.attackerId = trap.objectId, .damage = damage});
+    const auto hit = ApplyDamage(zone, hero->objectId, {.attackerId = trap.objectId, .damage = damage});
     if (!hit) continue;
     hits.push_back(*hit);
     if (skill)
       Afflict(zone, hero->objectId, SkillStatus(*skill), trap.objectId, static_cast<float>(hit->damage));
   }
-  TellHits(zone, trap.objectId, skillId, std::move(hits));
+  SendHits(zone, trap.objectId, skillId, std::move(hits));
 }
 
 class Spikes : public ZoneGimmick {
@@ -60,7 +60,7 @@ class Pillar : public ZoneMonster {
     pause = warningSeconds;
     Receive_SkillAttack warning(FIELD_SM_SKILLATTACK);
     warning.info = {objectId, position, position, direction, static_cast<std::uint16_t>(row.normalattackid)};
-    zone.TellWatchers(objectId, warning);
+    zone.SendToWatchers(objectId, warning);
   }
 
  private:

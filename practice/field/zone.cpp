@@ -62,21 +62,21 @@ bool IsAround(Sector middle, const ZoneObject& object) {
   return std::abs(x - middle.first) <= 1 && std::abs(z - middle.second) <= 1;
 }
 
-void SendRemoval(WorldService& world, WorldGuest& guest, std::uint32_t objectId) {
+void SendRemoval(WorldService& world, WorldClient& client, std::uint32_t objectId) {
   Receive_SectorRemoveObject removal(FIELD_SM_SECTOR_REMOBJECT);
   removal.objectID = objectId;
-  world.Send(guest, removal);
+  world.Send(client, removal);
 }
 
 CSPACKET_HEROINFO LookOf(const ZoneHero& hero) {
-  CSPACKET_HEROINFO look = FieldLook(*hero.player, hero.player->placing);
+  CSPACKET_HEROINFO look = FieldLook(*hero.player, hero.player->location);
   look.hp = hero.Hp();
   return look;
 }
 
-void Welcome(WorldService& world, WorldGuest& guest) {
-  guest.Of<Sight>() = {};
-  world.Send(guest, Receive_AccountEnterRoom(FIELD_SM_ACCOUNT_ENTER_ROOM));
+void Welcome(WorldService& world, WorldClient& client) {
+  client.Of<Sight>() = {};
+  world.Send(client, Receive_AccountEnterRoom(FIELD_SM_ACCOUNT_ENTER_ROOM));
 }
 
 void ShowComing(WorldService& world, Place& place, const Player& player) {
@@ -86,48 +86,48 @@ void ShowComing(WorldService& world, Place& place, const Player& player) {
       if (feature.fill) feature.fill(zone);
     }
   }
-  const auto hero = std::make_shared<ZoneHero>(place.Find(player.placing.objectId));
-  if (WorldGuest* guest = zone.GuestOf(hero->objectId)) guest->Of<Sight>() = {};
+  const auto hero = std::make_shared<ZoneHero>(place.Find(player.location.objectId));
+  if (WorldClient* client = zone.ClientOf(hero->objectId)) client->Of<Sight>() = {};
   Receive_ZoneNewHero coming(FIELD_SM_ZONE_NEWHERO);
   coming.heroInfo = LookOf(*hero);
-  zone.TellAll(coming);
+  zone.SendToAll(coming);
   zone.Add(hero);
 }
 
 void ShowMove(WorldService& world, Place& place, const Player& player) {
-  const Placing& placing = player.placing;
+  const HeroLocation& location = player.location;
   const Zone zone(world, place);
-  const auto hero = zone.Find<ZoneHero>(placing.objectId);
-  hero->position = placing.position;
-  hero->direction = placing.direction;
-  if (placing.stride == Stride::Silent) return;
+  const auto hero = zone.Find<ZoneHero>(location.objectId);
+  hero->position = location.position;
+  hero->direction = location.direction;
+  if (location.moveKind == MoveKind::Silent) return;
   constexpr std::array ids{FIELD_SM_MOVE_START, FIELD_SM_UPDATE_POSITION, FIELD_SM_MOVE_END,
                            FIELD_SM_ADJUST_POSITION};
   // The other three messages have the same fields.
-  Receive_MoveStart move(ids[static_cast<int>(placing.stride)]);
-  move.move = {placing.objectId, placing.position, placing.direction};
-  zone.TellOtherWatchers(placing.objectId, move);
+  Receive_MoveStart move(ids[static_cast<int>(location.moveKind)]);
+  move.move = {location.objectId, location.position, location.direction};
+  zone.SendToOtherWatchers(location.objectId, move);
 }
 
 void ShowLeaving(WorldService& world, Place& place, const Player& player) {
   Zone zone(world, place);
-  zone.Remove(player.placing.objectId);
+  zone.Remove(player.location.objectId);
   Receive_ZoneRemoveObject leaving(FIELD_SM_ZONE_REMOBJECT);
-  leaving.objectID = player.placing.objectId;
-  zone.TellAll(leaving);
+  leaving.objectID = player.location.objectId;
+  zone.SendToAll(leaving);
 }
 
 // Sends the zone to the client. It also asks after a reconnect, and when a new scene takes over the
 // connection.
-void Reload(WorldService& world, WorldGuest& guest, const Request_ReloadFieldInfo& request) {
-  if (!world.Arrive(guest) || guest.place->Kind() != PlaceKind::Field)
-    return world.Refuse(guest, request, Refusal::NotHere);
-  Zone(world, *guest.place).Load(guest);
+void Reload(WorldService& world, WorldClient& client, const Request_ReloadFieldInfo& request) {
+  if (!world.Arrive(client) || client.place->Kind() != PlaceKind::Field)
+    return world.Refuse(client, request, Refusal::NotHere);
+  Zone(world, *client.place).Load(client);
 }
 
 // Towns show every hero at full health.
-void HealInTown(WorldService&, WorldGuest& guest) {
-  if (guest.place->Kind() == PlaceKind::Town) guest.player->Leader().Of<Wounds>() = {};
+void HealInTown(WorldService&, WorldClient& client) {
+  if (client.place->Kind() == PlaceKind::Town) client.player->Leader().Of<Wounds>() = {};
 }
 
 const WorldFeature zones([](WorldService& world) {
@@ -146,9 +146,9 @@ ZoneFeature::ZoneFeature(Hooks hooks, std::source_location where) {
 }
 
 ZoneHero::ZoneHero(std::shared_ptr<Player> owner) : player(std::move(owner)) {
-  objectId = player->placing.objectId;
-  position = player->placing.position;
-  direction = player->placing.direction;
+  objectId = player->location.objectId;
+  position = player->location.position;
+  direction = player->location.direction;
 }
 
 CSPACKET_OBJINFO_HERO ZoneHero::Record() const {
@@ -170,10 +170,10 @@ void ZoneHero::ListIn(Receive_SectorNewInfo& sector) const {
   sector.lst_hero.push_back(Record());
 }
 
-void ZoneHero::ShowTo(WorldService& world, WorldGuest& guest) const {
+void ZoneHero::ShowTo(WorldService& world, WorldClient& client) const {
   Receive_SectorNewHero coming(FIELD_SM_SECTOR_NEWOBJECT_HERO);
   coming.heroInfo = Record();
-  world.Send(guest, coming);
+  world.Send(client, coming);
 }
 
 std::uint32_t ZoneHero::MaxHp() const {
@@ -199,86 +199,86 @@ std::map<std::uint32_t, std::shared_ptr<ZoneObject>>& Zone::Objects() const {
 void Zone::Add(const std::shared_ptr<ZoneObject>& object) {
   if (object->objectId == 0) object->objectId = world.NewObjectId();
   Objects()[object->objectId] = object;
-  for (WorldGuest& guest : world.GuestsIn(place)) {
-    Sight& sight = guest.Of<Sight>();
+  for (WorldClient& client : world.ClientsIn(place)) {
+    Sight& sight = client.Of<Sight>();
     if (sight.sector && IsAround(*sight.sector, *object) && sight.seen.insert(object->objectId).second)
-      object->ShowTo(world, guest);
+      object->ShowTo(world, client);
   }
 }
 
 void Zone::Remove(std::uint32_t objectId) {
   Objects().erase(objectId);
-  for (WorldGuest& guest : world.GuestsIn(place)) {
-    if (guest.Of<Sight>().seen.erase(objectId)) SendRemoval(world, guest, objectId);
+  for (WorldClient& client : world.ClientsIn(place)) {
+    if (client.Of<Sight>().seen.erase(objectId)) SendRemoval(world, client, objectId);
   }
 }
 
-WorldGuest* Zone::GuestOf(std::uint32_t objectId) const {
-  for (WorldGuest& guest : world.GuestsIn(place)) {
-    if (guest.player->placing.objectId == objectId) return &guest;
+WorldClient* Zone::ClientOf(std::uint32_t objectId) const {
+  for (WorldClient& client : world.ClientsIn(place)) {
+    if (client.player->location.objectId == objectId) return &client;
   }
   return nullptr;
 }
 
-void Zone::TellWatchers(std::uint32_t objectId, ReceivePacket& message) const {
-  WorldGuest* own = GuestOf(objectId);
+void Zone::SendToWatchers(std::uint32_t objectId, ReceivePacket& message) const {
+  WorldClient* own = ClientOf(objectId);
   if (own && own->Of<Sight>().isLoaded) world.Send(*own, message);
-  TellOtherWatchers(objectId, message);
+  SendToOtherWatchers(objectId, message);
 }
 
-void Zone::TellOtherWatchers(std::uint32_t objectId, ReceivePacket& message) const {
-  for (WorldGuest& guest : world.GuestsIn(place)) {
-    if (guest.Of<Sight>().seen.contains(objectId)) world.Send(guest, message);
+void Zone::SendToOtherWatchers(std::uint32_t objectId, ReceivePacket& message) const {
+  for (WorldClient& client : world.ClientsIn(place)) {
+    if (client.Of<Sight>().seen.contains(objectId)) world.Send(client, message);
   }
 }
 
-void Zone::TellAll(ReceivePacket& message) const {
-  for (WorldGuest& guest : world.GuestsIn(place)) {
-    if (guest.Of<Sight>().isLoaded) world.Send(guest, message);
+void Zone::SendToAll(ReceivePacket& message) const {
+  for (WorldClient& client : world.ClientsIn(place)) {
+    if (client.Of<Sight>().isLoaded) world.Send(client, message);
   }
 }
 
-void Zone::TellState(std::uint32_t objectId, E_ObjectState state) const {
+void Zone::SendState(std::uint32_t objectId, E_ObjectState state) const {
   Receive_SectorStateChange change(FIELD_SM_SECTOR_OBJECT_STATECHANGE);
   change.objectID = objectId;
   change.stateNew = state;
-  TellWatchers(objectId, change);
+  SendToWatchers(objectId, change);
 }
 
-void Zone::TellDeath(std::uint32_t objectId) const {
+void Zone::SendDeath(std::uint32_t objectId) const {
   Receive_ObjectDie death(FIELD_SM_DIE);
   death.objectID = objectId;
-  TellWatchers(objectId, death);
+  SendToWatchers(objectId, death);
 }
 
-void Zone::Load(WorldGuest& guest) {
-  const auto own = HeroOf(guest);
-  SendFieldLoad(world, guest, LookOf(*own));
+void Zone::Load(WorldClient& client) {
+  const auto own = HeroOf(client);
+  SendFieldLoad(world, client, LookOf(*own));
   Receive_ZoneInfo info(FIELD_SM_ZONE_INFO);
   for (const auto& hero : All<ZoneHero>()) info.lst_hero.push_back(LookOf(*hero));
-  world.Send(guest, info);
-  guest.Of<Sight>() = {};
-  guest.Of<Sight>().isLoaded = true;
-  Look(guest);
+  world.Send(client, info);
+  client.Of<Sight>() = {};
+  client.Of<Sight>().isLoaded = true;
+  Look(client);
   for (const auto& [file, feature] : ZoneFeatures()) {
-    if (feature.greet) feature.greet(*this, guest);
+    if (feature.greet) feature.greet(*this, client);
   }
-  world.HasEntered(guest);
+  world.HasEntered(client);
 }
 
-void Zone::Warp(WorldGuest& guest, vector2 position) {
-  Player& player = *guest.player;
+void Zone::Warp(WorldClient& client, vector2 position) {
+  Player& player = *client.player;
   Receive_Zone_Warp_Out vanishing(FIELD_SM_ZONE_WARP_OUT);
-  vanishing.objectID = player.placing.objectId;
-  TellOtherWatchers(vanishing.objectID, vanishing);
-  for (WorldGuest& other : world.GuestsIn(place)) other.Of<Sight>().seen.erase(vanishing.objectID);
-  world.Move(place, player, position, player.placing.direction, Stride::Silent);
+  vanishing.objectID = player.location.objectId;
+  SendToOtherWatchers(vanishing.objectID, vanishing);
+  for (WorldClient& other : world.ClientsIn(place)) other.Of<Sight>().seen.erase(vanishing.objectID);
+  world.Move(place, player, position, player.location.direction, MoveKind::Silent);
 
   Receive_Zone_Warp warp(FIELD_SM_ZONE_WARP);
   warp.pos = position;
   warp.regionCode = place.region;
-  world.Send(guest, warp);
-  Sight& sight = guest.Of<Sight>();
+  world.Send(client, warp);
+  Sight& sight = client.Of<Sight>();
   sight.blindFor = warpSeconds;
   sight.sector.reset();
   sight.seen.clear();
@@ -286,22 +286,22 @@ void Zone::Warp(WorldGuest& guest, vector2 position) {
 
 // Shows the client the objects that have come into its view, and removes those that have left it. If its hero
 // has entered another sector, they are sent in two lists, or else one by one.
-void Zone::Look(WorldGuest& guest) {
-  Sight& sight = guest.Of<Sight>();
-  const Sector sector = SectorOf(guest.player->placing.position);
+void Zone::Look(WorldClient& client) {
+  Sight& sight = client.Of<Sight>();
+  const Sector sector = SectorOf(client.player->location.position);
   const bool hasMoved = std::exchange(sight.sector, sector) != sector;
   Receive_SectorRemoveInfo gone(FIELD_SM_SECTOR_REMINFO);
   Receive_SectorNewInfo come(FIELD_SM_SECTOR_NEWINFO);
   for (const auto& [id, object] : Objects()) {
-    if (id == guest.player->placing.objectId) continue;
+    if (id == client.player->location.objectId) continue;
     if (IsAround(sector, *object)) {
-      if (sight.seen.insert(id).second) hasMoved ? object->ListIn(come) : object->ShowTo(world, guest);
+      if (sight.seen.insert(id).second) hasMoved ? object->ListIn(come) : object->ShowTo(world, client);
     } else if (sight.seen.erase(id)) {
-      hasMoved ? gone.lst_infos.push_back(id) : SendRemoval(world, guest, id);
+      hasMoved ? gone.lst_infos.push_back(id) : SendRemoval(world, client, id);
     }
   }
-  if (!gone.lst_infos.empty()) world.Send(guest, gone);
-  if (hasMoved) world.Send(guest, come);
+  if (!gone.lst_infos.empty()) world.Send(client, gone);
+  if (hasMoved) world.Send(client, come);
 }
 
 void Zone::Live(double seconds) {
@@ -311,10 +311,10 @@ void Zone::Live(double seconds) {
   for (const auto& object : All<ZoneObject>()) {
     if (Objects().contains(object->objectId)) object->Live(*this, seconds);
   }
-  for (WorldGuest& guest : world.GuestsIn(place)) {
-    Sight& sight = guest.Of<Sight>();
+  for (WorldClient& client : world.ClientsIn(place)) {
+    Sight& sight = client.Of<Sight>();
     sight.blindFor = std::max(0.0, sight.blindFor - seconds);
-    if (sight.isLoaded && sight.blindFor == 0) Look(guest);
+    if (sight.isLoaded && sight.blindFor == 0) Look(client);
   }
 }
 

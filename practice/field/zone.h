@@ -15,7 +15,7 @@ class ZoneObject {
   // Adds the object to the list for a client that comes near.
   virtual void ListIn(Receive_SectorNewInfo& sector) const = 0;
   // Sends the object alone, when it appears near a client.
-  virtual void ShowTo(WorldService& world, WorldGuest& guest) const = 0;
+  virtual void ShowTo(WorldService& world, WorldClient& client) const = 0;
   // Runs at each update while a client is in the zone. May add and remove objects, including this one.
   virtual void Live(Zone&, double /*seconds*/) {}
 
@@ -30,7 +30,7 @@ class ZoneHero : public ZoneObject {
   explicit ZoneHero(std::shared_ptr<Player> player);
 
   void ListIn(Receive_SectorNewInfo& sector) const override;
-  void ShowTo(WorldService& world, WorldGuest& guest) const override;
+  void ShowTo(WorldService& world, WorldClient& client) const override;
 
   // Health, which stays the same when the hero changes zones. SetHp doesn't notify clients.
   std::uint32_t Hp() const;
@@ -69,26 +69,26 @@ class Zone {
     }
     return all;
   }
-  std::shared_ptr<ZoneHero> HeroOf(const WorldGuest& guest) const {
-    return Find<ZoneHero>(guest.player->placing.objectId);
+  std::shared_ptr<ZoneHero> HeroOf(const WorldClient& client) const {
+    return Find<ZoneHero>(client.player->location.objectId);
   }
   // Returns the client whose hero that is. Returns null for bots and other objects. Don't store the pointer.
-  WorldGuest* GuestOf(std::uint32_t objectId) const;
+  WorldClient* ClientOf(std::uint32_t objectId) const;
 
   // Sends the message to every client that can see the object, including the hero's own. The second function
   // leaves out the hero's own client.
-  void TellWatchers(std::uint32_t objectId, ReceivePacket& message) const;
-  void TellOtherWatchers(std::uint32_t objectId, ReceivePacket& message) const;
+  void SendToWatchers(std::uint32_t objectId, ReceivePacket& message) const;
+  void SendToOtherWatchers(std::uint32_t objectId, ReceivePacket& message) const;
   // Sends the message to every client that has loaded the zone.
-  void TellAll(ReceivePacket& message) const;
+  void SendToAll(ReceivePacket& message) const;
   // Messages that objects of several kinds send to the clients that see them.
-  void TellState(std::uint32_t objectId, E_ObjectState state) const;
-  void TellDeath(std::uint32_t objectId) const;
+  void SendState(std::uint32_t objectId, E_ObjectState state) const;
+  void SendDeath(std::uint32_t objectId) const;
 
   // Sends a client everything about the zone: its own hero, the other heroes, and the objects that it sees.
-  void Load(WorldGuest& guest);
+  void Load(WorldClient& client);
   // Moves a hero to a distant position in the same zone.
-  void Warp(WorldGuest& guest, vector2 position);
+  void Warp(WorldClient& client, vector2 position);
   void Live(double seconds);
 
   WorldService& world;
@@ -96,7 +96,7 @@ class Zone {
 
  private:
   std::map<std::uint32_t, std::shared_ptr<ZoneObject>>& Objects() const;
-  void Look(WorldGuest& guest);
+  void Look(WorldClient& client);
 };
 
 // A file in practice/field can take part in every zone with one of these. It handles requests with a
@@ -104,7 +104,7 @@ class Zone {
 struct ZoneFeature {
   struct Hooks {
     void (*fill)(Zone&) = nullptr; // once, before the first hero enters
-    void (*greet)(Zone&, WorldGuest&) = nullptr; // each time a client has loaded the zone
+    void (*greet)(Zone&, WorldClient&) = nullptr; // each time a client has loaded the zone
     void (*live)(Zone&, double seconds) = nullptr; // at each update while a client is in the zone
   };
   explicit ZoneFeature(Hooks hooks, std::source_location where = std::source_location::current());

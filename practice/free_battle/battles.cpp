@@ -6,7 +6,7 @@
 #include "practice/free_battle/free_battle.h"
 #include "practice/player/hero_stats.h"
 #include "practice/world/companions.h"
-#include "practice/world/news.h"
+#include "practice/world/debug_commands.h"
 #include "protocol/content/free_battle.h"
 #include "protocol/field/player_kill.h"
 #include "protocol/social/chat_notices.h"
@@ -64,8 +64,8 @@ void SetFighting(Zone& zone, const ZoneHero& hero, bool fights) {
 
 // Adds points to the player's score. Bots have none.
 void Score(Zone& zone, const ZoneHero& hero, Receive_FreeBattle_Score_Changed change) {
-  WorldGuest* guest = zone.GuestOf(hero.objectId);
-  if (!guest || !IsBattleTime(zone.world)) return;
+  WorldClient* client = zone.ClientOf(hero.objectId);
+  if (!client || !IsBattleTime(zone.world)) return;
   std::uint32_t& score = RecordOf(zone.world, *hero.player).score;
   std::uint64_t& ofSeason = hero.player->Of<BattleSeason>().points;
   if (change.m_nNotifyType == death) {
@@ -77,7 +77,7 @@ void Score(Zone& zone, const ZoneHero& hero, Receive_FreeBattle_Score_Changed ch
     ofSeason += change.m_nChangeScore;
   }
   change.m_nTotalScore = score;
-  zone.world.Send(*guest, change);
+  zone.world.Send(*client, change);
 }
 
 // Revives the hero some seconds later, because clients have no window for that in this zone.
@@ -86,48 +86,48 @@ void RiseLater(WorldService& world, const std::shared_ptr<Player>& player) {
     const auto place = world.PlaceOf(*player);
     if (!place || place->region != battleRegion) return;
     Zone zone(world, *place);
-    const auto hero = zone.Find<ZoneHero>(player->placing.objectId);
+    const auto hero = zone.Find<ZoneHero>(player->location.objectId);
     if (!hero || hero->Hp() > 0) return;
     if (!player->hasClient) { // move bots away from their killer
       const vector2 spot{battleGround.x + Random(-12.0f, 12.0f), battleGround.z + Random(-5.0f, 7.0f)};
-      world.Move(*place, *player, spot, {0, 1}, Stride::Silent);
+      world.Move(*place, *player, spot, {0, 1}, MoveKind::Silent);
       zone.Remove(hero->objectId);
       zone.Add(hero);
     }
     Rise(zone, hero->objectId);
-    if (WorldGuest* guest = zone.GuestOf(hero->objectId)) zone.Warp(*guest, StartOf(battleRegion));
+    if (WorldClient* client = zone.ClientOf(hero->objectId)) zone.Warp(*client, StartOf(battleRegion));
   });
 }
 
 // Sends the state of the battle to a client that enters. A hero who returns from a lost connection continues
 // his fight.
-void TellAllScores(Zone& zone, WorldGuest& guest) {
-  const auto own = zone.HeroOf(guest);
+void SendAllScores(Zone& zone, WorldClient& client) {
+  const auto own = zone.HeroOf(client);
   const bool fights = own && IsBattle(zone) && !IsSafe(zone, *own);
-  if (own && guest.player->Leader().Of<Fighting>().hasEntered != fights) SetFighting(zone, *own, fights);
+  if (own && client.player->Leader().Of<Fighting>().hasEntered != fights) SetFighting(zone, *own, fights);
   if (!IsBattle(zone)) return;
   // The connection was lost before he was revived.
-  if (own && own->Hp() == 0) RiseLater(zone.world, guest.player);
+  if (own && own->Hp() == 0) RiseLater(zone.world, client.player);
   Receive_FreeBattle_AllUserInfo all(SM_FREEBATTLE_ALL_USERINFO);
-  all.m_nScore = RecordOf(zone.world, *guest.player).score;
+  all.m_nScore = RecordOf(zone.world, *client.player).score;
   for (const auto& hero : zone.All<ZoneHero>()) all.m_listInfo.push_back(LineOf(zone, *hero));
-  zone.world.Send(guest, all);
+  zone.world.Send(client, all);
   auto count = HeroCount(zone);
-  zone.world.Send(guest, count);
+  zone.world.Send(client, count);
 }
 
 // Announces the kill in the chat to everybody but these two, who are notified with their points. Kills among
 // bots are only announced once the killer has several.
-void TellOfKill(Zone& zone, const Player& killer, const Player& victim, std::uint32_t kills) {
+void AnnounceKill(Zone& zone, const Player& killer, const Player& victim, std::uint32_t kills) {
   constexpr std::uint32_t several = 3;
   if (!killer.hasClient && !victim.hasClient && kills < several) return;
   ReceiveChatSystemFreeBattleKillCount line(Chat_SM_Protocol::SM_CHAT_SYSTEM_FREEBATTLE_KILLCOUNT);
   line.killerName = killer.nickname;
   line.killedName = victim.nickname;
   line.killCount = static_cast<std::int32_t>(kills);
-  for (const WorldGuest& guest : zone.world.GuestsIn(zone.place)) {
-    if (guest.player.get() != &killer && guest.player.get() != &victim)
-      zone.world.chat.Tell(*guest.player, line);
+  for (const WorldClient& client : zone.world.ClientsIn(zone.place)) {
+    if (client.player.get() != &killer && client.player.get() != &victim)
+      zone.world.chat.SendTo(*client.player, line);
   }
 }
 
@@ -141,8 +141,8 @@ void CountKill(Zone& zone, ZoneHero& victim, std::uint32_t killerId) {
   ++zone.place.Of<Tally>().kills[killerId];
   Receive_FreeBattle_KillCount_Changed line(SM_FREEBATTLE_KILLCOUNT_CHANGED);
   line.m_sInfo = LineOf(zone, *killer);
-  zone.TellAll(line);
-  TellOfKill(zone, *killer->player, *victim.player, zone.place.Of<Tally>().kills[killerId]);
+  zone.SendToAll(line);
+  AnnounceKill(zone, *killer->player, *victim.player, zone.place.Of<Tally>().kills[killerId]);
   Receive_FreeBattle_Score_Changed change(SM_FREEBATTLE_SCORE_CHANGED);
   change.m_strKiller = killer->player->nickname;
   change.m_strDead = victim.player->nickname;
@@ -164,9 +164,9 @@ void CountMonster(Zone& zone, ZoneMonster& slain, ZoneHero* killer) {
 }
 
 void RewardSurvivors(Zone& zone, double seconds) {
-  for (WorldGuest& guest : zone.world.GuestsIn(zone.place)) {
-    const auto hero = zone.HeroOf(guest);
-    Fighting& fighting = guest.player->Leader().Of<Fighting>();
+  for (WorldClient& client : zone.world.ClientsIn(zone.place)) {
+    const auto hero = zone.HeroOf(client);
+    Fighting& fighting = client.player->Leader().Of<Fighting>();
     if (!hero || !fighting.hasEntered) continue;
     fighting.heldOut = hero->Hp() == 0 || IsSafe(zone, *hero) ? 0 : fighting.heldOut + seconds;
     if (fighting.heldOut < holdingSeconds) continue;
@@ -183,29 +183,30 @@ void Live(Zone& zone, double seconds) {
   if (!IsBattle(zone)) return;
   std::size_t& told = zone.place.Of<Tally>().toldCount;
   auto count = HeroCount(zone);
-  if (std::exchange(told, count.m_nCurCount) != count.m_nCurCount) zone.TellAll(count);
+  if (std::exchange(told, count.m_nCurCount) != count.m_nCurCount) zone.SendToAll(count);
   RewardSurvivors(zone, seconds);
 }
 
-void EnterBattle(WorldService& world, WorldGuest& guest, Place& place,
+void EnterBattle(WorldService& world, WorldClient& client, Place& place,
                  const Request_FreeBattle_Enter_PvpZone& request) {
   Zone zone(world, place);
-  const auto hero = IsBattle(zone) ? zone.HeroOf(guest) : nullptr;
-  if (!hero) return world.Refuse(guest, request, Refusal::NotHere);
+  const auto hero = IsBattle(zone) ? zone.HeroOf(client) : nullptr;
+  if (!hero) return world.Refuse(client, request, Refusal::NotHere);
   SetFighting(zone, *hero, true);
-  world.Send(guest, Receive_FreeBattle_Enter_PvpZone(SM_FREEBATTLE_ENTER_PVPZONE));
+  world.Send(client, Receive_FreeBattle_Enter_PvpZone(SM_FREEBATTLE_ENTER_PVPZONE));
 }
 
-void ListFighters(WorldService& world, WorldGuest& guest, Place& place,
+void ListFighters(WorldService& world, WorldClient& client, Place& place,
                   const Request_FreeBattle_User_Info_List& request) {
-  if (place.region != battleRegion) return world.Refuse(guest, request, Refusal::NotHere);
+  if (place.region != battleRegion) return world.Refuse(client, request, Refusal::NotHere);
   Receive_FreeBattle_User_Info_List list(SM_FREEBATTLE_USER_INFO_LIST);
   for (const auto& player : place.present) {
     const Hero& hero = player->Leader();
-    list.m_list.push_back({player->placing.objectId, player->leader, static_cast<std::uint16_t>(hero.Level()),
-                           player->nickname, static_cast<std::uint32_t>(HeroStats(hero).BattlePower())});
+    list.m_list.push_back({player->location.objectId, player->leader,
+                           static_cast<std::uint16_t>(hero.Level()), player->nickname,
+                           static_cast<std::uint32_t>(HeroStats(hero).BattlePower())});
   }
-  world.Send(guest, list);
+  world.Send(client, list);
 }
 
 // Returns the opponent of a bot outside of the safe yard: the hero who has hit it last, or else the nearest
@@ -230,32 +231,32 @@ float Toughness(const ZoneHero& hero) {
 // Makes fights short: raises the damage and sets a minimum for it. A strong hero deals no more damage to a
 // weak one than to an equal.
 void Sharpen(Zone& zone, ZoneObject& target, Blow& blow) {
-  constexpr float factor = 5, leastShare = 0.03f, leastShareOfPeople = 0.06f; // bots attack more rarely
+  constexpr float factor = 5, leastShare = 0.03f, leastShareOfBots = 0.06f; // bots attack more rarely
   const auto hero = IsBattle(zone) ? zone.Find<ZoneHero>(target.objectId) : nullptr;
   if (!hero) return;
   hero->player->Leader().Of<Fighting>().struckBy = blow.attackerId;
   const float toughness = Toughness(*hero);
   const auto attacker = zone.Find<ZoneHero>(blow.attackerId);
   const float handicap = attacker ? std::min(toughness / Toughness(*attacker), 1.0f) : 1;
-  const float least = zone.GuestOf(blow.attackerId) ? leastShare : leastShareOfPeople;
+  const float least = zone.ClientOf(blow.attackerId) ? leastShare : leastShareOfBots;
   blow.damage *= factor * handicap;
   blow.least = least * toughness;
 }
 
 // Debug command: has the first opponent kill the player's hero.
-void FellHero(WorldService& world, WorldGuest& guest) {
-  Zone zone(world, *guest.place);
-  const auto hero = IsBattle(zone) ? zone.HeroOf(guest) : nullptr;
+void FellHero(WorldService& world, WorldClient& client) {
+  Zone zone(world, *client.place);
+  const auto hero = IsBattle(zone) ? zone.HeroOf(client) : nullptr;
   if (!hero) return;
   for (const auto& rival : zone.All<ZoneHero>()) {
     if (rival == hero) continue;
-    Hurt(zone, hero->objectId, {.attackerId = rival->objectId, .damage = 1e9f});
+    ApplyDamage(zone, hero->objectId, {.attackerId = rival->objectId, .damage = 1e9f});
     return;
   }
 }
 
-const News fall("free-battle-fall", FellHero);
-const ZoneFeature battle({.greet = TellAllScores, .live = Live});
+const DebugCommand fall("free-battle-fall", FellHero);
+const ZoneFeature battle({.greet = SendAllScores, .live = Live});
 const FightFeature kills({.soften = Sharpen, .heroDied = CountKill, .monsterDied = CountMonster});
 const WorldFeature requests([](WorldService& world) {
   world.On(CM_FREEBATTLE_ENTER_PVPZONE, EnterBattle);
@@ -266,7 +267,7 @@ const WorldFeature requests([](WorldService& world) {
 
 double Brawl(WorldService& world, Place& place, Player& person) {
   Zone zone(world, place);
-  const auto hero = zone.Find<ZoneHero>(person.placing.objectId);
+  const auto hero = zone.Find<ZoneHero>(person.location.objectId);
   if (!hero || hero->Hp() == 0) return secondsToRise;
   if (!person.Leader().Of<Fighting>().hasEntered) SetFighting(zone, *hero, true);
   const auto rival = RivalOf(zone, *hero);

@@ -2,7 +2,7 @@
 #include "practice/free_battle/free_battle.h"
 #include "practice/player/hero_stats.h"
 #include "practice/player/tables.h"
-#include "practice/world/news.h"
+#include "practice/world/debug_commands.h"
 #include "practice/world/rankings.h"
 #include "practice/world/trade.h"
 #include "protocol/content/free_battle.h"
@@ -18,7 +18,7 @@ namespace {
 
 const Table<TableDataFreeBattleReward> rewardTable("Kestrix/FreeBattle_Reward");
 
-struct Told {
+struct LastSent {
   bool isOpen = false;
 };
 
@@ -30,32 +30,32 @@ std::vector<const TableDataFreeBattleReward*> DailyRewards() {
   return rows;
 }
 
-void TellRecord(WorldService& world, WorldGuest& guest, const Request_FreeBattle_Info&) {
-  const BattleRecord& record = RecordOf(world, *guest.player);
+void SendRecord(WorldService& world, WorldClient& client, const Request_FreeBattle_Info&) {
+  const BattleRecord& record = RecordOf(world, *client.player);
   Receive_FreeBattle_Info info(SM_FREEBATTLE_INFO);
-  info.m_nBattlePower = static_cast<std::uint32_t>(HeroStats(guest.player->Leader()).BattlePower());
+  info.m_nBattlePower = static_cast<std::uint32_t>(HeroStats(client.player->Leader()).BattlePower());
   info.m_nScore = record.score;
   info.m_nKillCount = record.kills;
   info.m_nDeathCount = record.deaths;
-  info.m_nRank = PlaceOf(*guest.player, RankPlayers(world, guest.player->world, SeasonPointsOf));
+  info.m_nRank = PlaceOf(*client.player, RankPlayers(world, client.player->world, SeasonPointsOf));
   for (const auto* row : DailyRewards()) {
     const auto id = static_cast<std::uint32_t>(row->subgroup_id);
     info.m_listReward.push_back({id, record.claimed.contains(id)});
   }
-  world.Send(guest, info);
+  world.Send(client, info);
 }
 
 // Pays the next reward. They can only be claimed in their order.
-void PayReward(WorldService& world, WorldGuest& guest, const Request_FreeBattle_Reward& request) {
-  BattleRecord& record = RecordOf(world, *guest.player);
+void PayReward(WorldService& world, WorldClient& client, const Request_FreeBattle_Reward& request) {
+  BattleRecord& record = RecordOf(world, *client.player);
   const auto rows = DailyRewards();
   const auto next = std::ranges::find_if(rows, [&record](const auto* row) {
     return !record.claimed.contains(static_cast<std::uint32_t>(row->subgroup_id));
   });
   if (next == rows.end() || std::cmp_less(record.score, (*next)->goalpoint_value))
-    return world.Refuse(guest, request, Refusal::NoRewardDue);
-  const auto gains =
-      Trade(world, guest, request, {.goods = {Goods((*next)->reward_item_id, (*next)->reward_item_cnt)}});
+    return world.Refuse(client, request, Refusal::NoRewardDue);
+  const auto gains = Trade(world, client, request,
+                           {.goods = {ItemAmount((*next)->reward_item_id, (*next)->reward_item_cnt)}});
   if (!gains) return;
   const auto id = static_cast<std::uint32_t>((*next)->subgroup_id);
   record.claimed.insert(id);
@@ -69,37 +69,37 @@ void PayReward(WorldService& world, WorldGuest& guest, const Request_FreeBattle_
   answer.listEquip = gains->pieces;
   answer.lstCost = gains->stacks;
   answer.listBooks = gains->books;
-  world.Send(guest, answer);
+  world.Send(client, answer);
 }
 
-void TellHours(WorldService& world, WorldGuest& guest) {
+void SendHours(WorldService& world, WorldClient& client) {
   Receive_FreeBattle_EventTime time(SM_FREEBATTLE_EVENTTIME);
-  time.isEventTime = guest.Of<Told>().isOpen = IsBattleTime(world);
-  world.Send(guest, time);
+  time.isEventTime = client.Of<LastSent>().isOpen = IsBattleTime(world);
+  world.Send(client, time);
 }
 
-void FollowHours(WorldService& world, WorldGuest& guest, double) {
-  if (guest.place && guest.Of<Told>().isOpen != IsBattleTime(world)) TellHours(world, guest);
+void FollowHours(WorldService& world, WorldClient& client, double) {
+  if (client.place && client.Of<LastSent>().isOpen != IsBattleTime(world)) SendHours(world, client);
 }
 
 template <bool isOpen>
-void Announce(WorldService& world, WorldGuest& guest) {
+void Announce(WorldService& world, WorldClient& client) {
   world.Of<BattleHours>().announced = isOpen;
-  TellHours(world, guest);
+  SendHours(world, client);
 }
 
-void Praise(WorldService& world, WorldGuest& guest) {
-  RecordOf(world, *guest.player).score += 100;
-  guest.player->Of<BattleSeason>().points += 100;
+void Praise(WorldService& world, WorldClient& client) {
+  RecordOf(world, *client.player).score += 100;
+  client.player->Of<BattleSeason>().points += 100;
 }
 
-const News begin("free-battle", Announce<true>);
-const News end("free-battle-end", Announce<false>);
-const News points("free-battle-points", Praise);
+const DebugCommand begin("free-battle", Announce<true>);
+const DebugCommand end("free-battle-end", Announce<false>);
+const DebugCommand points("free-battle-points", Praise);
 const WorldFeature records([](WorldService& world) {
-  world.On(CM_FREEBATTLE_INFO, TellRecord);
+  world.On(CM_FREEBATTLE_INFO, SendRecord);
   world.On(CM_FREEBATTLE_REWARD, PayReward);
-  world.OnEntry(TellHours);
+  world.OnEntry(SendHours);
   world.OnUpdate(FollowHours);
 });
 

@@ -26,7 +26,7 @@ std::int32_t Value(int variable) {
 }
 
 // Returns why a guild can't have that name, or `nullopt` if it can.
-std::optional<Refusal> Judge(WorldService& world, const Player& player, const std::string& name) {
+std::optional<Refusal> CheckGuildName(WorldService& world, const Player& player, const std::string& name) {
   const std::size_t length = Utf16Length(name);
   if (length < shortestName || length > longestName) return Refusal::WrongGuildName;
   const bool isTaken = std::ranges::count(GuildsOf(world, player.world), name, &Guild::name) > 0;
@@ -38,14 +38,16 @@ bool MayHave(std::uint32_t mark, int level) {
   return row && row->use_level <= level;
 }
 
-void Found(WorldService& world, WorldGuest& guest, const Request_Guild_Regist& request) {
+void Found(WorldService& world, WorldClient& client, const Request_Guild_Regist& request) {
   const auto& wish = request.m_GuildRegist;
-  const auto& player = guest.player;
-  if (player->guild.lock()) return world.Refuse(guest, request, Refusal::InGuildAlready);
-  if (const auto fault = Judge(world, *player, wish.name)) return world.Refuse(guest, request, *fault);
-  if (!MayHave(wish.markId, 1)) return world.Refuse(guest, request, Refusal::WrongGuildMark);
+  const auto& player = client.player;
+  if (player->guild.lock()) return world.Refuse(client, request, Refusal::InGuildAlready);
+  if (const auto fault = CheckGuildName(world, *player, wish.name))
+    return world.Refuse(client, request, *fault);
+  if (!MayHave(wish.markId, 1)) return world.Refuse(client, request, Refusal::WrongGuildMark);
   const WealthType currency{Value(VariableId::foundingCurrency)};
-  if (!Trade(world, guest, request, {.price = {Goods(currency, Value(VariableId::foundingPrice))}})) return;
+  if (!Trade(world, client, request, {.price = {ItemAmount(currency, Value(VariableId::foundingPrice))}}))
+    return;
 
   const auto guild = FoundGuild(world, wish.name, player);
   guild->mark = wish.markId;
@@ -53,24 +55,24 @@ void Found(WorldService& world, WorldGuest& guest, const Request_Guild_Regist& r
   guild->introduction = wish.introduction;
   guild->notice = wish.notice;
   ShowGuild(world, *player);
-  AttractPeople(world, guild);
+  AttractBots(world, guild);
   Receive_Guild_Regist answer(SM_GUILD_REGIST);
   answer.m_GuildDetailInfo = DetailsOf(world, *guild);
   answer.m_GuildMyInfo = RecordOf(world, *guild, guild->Leader());
   answer.m_WealthInfo = {player->key, static_cast<std::uint32_t>(currency),
                          player->Leader().purse.Amount(currency)};
-  world.Send(guest, answer);
+  world.Send(client, answer);
 }
 
 void ShowMembers(WorldService& world, const Guild& guild) {
   for (const auto& member : guild.members) ShowGuild(world, *member.player);
 }
 
-void Modify(WorldService& world, WorldGuest& guest, const Request_Guild_Info_Modify& request) {
-  const auto guild = GuildFor(world, guest, request, GuildGrade::SubLeader);
+void Modify(WorldService& world, WorldClient& client, const Request_Guild_Info_Modify& request) {
+  const auto guild = GuildFor(world, client, request, GuildGrade::SubLeader);
   if (!guild) return;
   const auto& wish = request.m_ModifyInfo;
-  if (!MayHave(wish.markId, guild->Level())) return world.Refuse(guest, request, Refusal::WrongGuildMark);
+  if (!MayHave(wish.markId, guild->Level())) return world.Refuse(client, request, Refusal::WrongGuildMark);
   const bool hasNewMark = std::exchange(guild->mark, wish.markId) != wish.markId;
   guild->joinType = wish.joinType;
   guild->introduction = wish.introduction;
@@ -78,22 +80,24 @@ void Modify(WorldService& world, WorldGuest& guest, const Request_Guild_Info_Mod
   if (hasNewMark) ShowMembers(world, *guild);
   Receive_Guild_Info_Modify answer(SM_GUILD_INFO_MODIFY);
   answer.m_ModifyInfo = wish;
-  TellGuild(world, *guild, answer);
-  if (!guest.place) world.Send(guest, answer); // TellGuild leaves out members whose heroes are in no place
+  SendToGuild(world, *guild, answer);
+  if (!client.place)
+    world.Send(client, answer); // SendToGuild leaves out members whose heroes are in no place
 }
 
-void Rename(WorldService& world, WorldGuest& guest, const Request_Guild_Name_Change& request) {
-  const auto guild = GuildFor(world, guest, request, GuildGrade::Leader);
+void Rename(WorldService& world, WorldClient& client, const Request_Guild_Name_Change& request) {
+  const auto guild = GuildFor(world, client, request, GuildGrade::Leader);
   if (!guild) return;
   const std::string& name = request.wstrNewGuildName;
-  if (const auto fault = Judge(world, *guest.player, name)) return world.Refuse(guest, request, *fault);
-  if (!Trade(world, guest, request, {.price = {Goods(Value(VariableId::guildNameItem))}})) return;
+  if (const auto fault = CheckGuildName(world, *client.player, name))
+    return world.Refuse(client, request, *fault);
+  if (!Trade(world, client, request, {.price = {ItemAmount(Value(VariableId::guildNameItem))}})) return;
   guild->name = name;
   ShowMembers(world, *guild);
   Receive_Guild_Name_Change answer(SM_GUILD_NAME_CHANGE);
   answer.nGuildID = guild->id;
   answer.wstrNewGuildName = name;
-  world.Send(guest, answer);
+  world.Send(client, answer);
 }
 
 ReceiveGuildHostileList HostileList(const WorldService& world, const Guild* guild) {
@@ -102,39 +106,39 @@ ReceiveGuildHostileList HostileList(const WorldService& world, const Guild* guil
   return list;
 }
 
-void ListHostileGuilds(WorldService& world, WorldGuest& guest, const RequestGuildHostileList&) {
-  auto list = HostileList(world, guest.player->guild.lock().get());
-  world.Send(guest, list);
+void ListHostileGuilds(WorldService& world, WorldClient& client, const RequestGuildHostileList&) {
+  auto list = HostileList(world, client.player->guild.lock().get());
+  world.Send(client, list);
 }
 
 void Announce(WorldService& world, const Guild& hearers, const Guild& guild, const Guild& hostile) {
-  ReceiveChatSystemGuildHostileSet news(Chat_SM_Protocol::SM_CHAT_SYSTEM_GUILD_HOSTILE_SET);
-  news.guildName = guild.name;
-  news.hostileGuildName = hostile.name;
-  for (const auto& member : hearers.members) world.chat.Tell(*member.player, news);
+  ReceiveChatSystemGuildHostileSet update(Chat_SM_Protocol::SM_CHAT_SYSTEM_GUILD_HOSTILE_SET);
+  update.guildName = guild.name;
+  update.hostileGuildName = hostile.name;
+  for (const auto& member : hearers.members) world.chat.SendTo(*member.player, update);
 }
 
-void DeclareHostile(WorldService& world, WorldGuest& guest, const RequestGuildHostileSet& request) {
+void DeclareHostile(WorldService& world, WorldClient& client, const RequestGuildHostileSet& request) {
   struct Price {
     WealthType currency;
     int amount, hours; // rows of `variables`
   };
   constexpr Price inGold{WealthType::guild_gold, VariableId::hostileGoldPrice, VariableId::hostileGoldHours},
       inSeals{WealthType::guild_seal, VariableId::hostileSealPrice, VariableId::hostileSealHours};
-  const auto guild = GuildFor(world, guest, request, GuildGrade::Leader);
+  const auto guild = GuildFor(world, client, request, GuildGrade::Leader);
   if (!guild) return;
   const auto other = FindGuild(world, guild->world, request.guildID);
-  if (!other) return world.Refuse(guest, request, Refusal::NoSuchGuild);
+  if (!other) return world.Refuse(client, request, Refusal::NoSuchGuild);
   if (other == guild || std::ranges::count(HostileGuildsOf(world, *guild), other->id) > 0)
-    return world.Refuse(guest, request, Refusal::HostileAlready);
+    return world.Refuse(client, request, Refusal::HostileAlready);
   const auto& [currency, amount, hours] = request.costType == 1 ? inGold : inSeals;
   if (!PayFromGuild(world, *guild, currency, Value(amount)))
-    return world.Refuse(guest, request, Refusal::GuildTooPoor);
+    return world.Refuse(client, request, Refusal::GuildTooPoor);
   const auto seconds = std::chrono::seconds(std::chrono::hours(Value(hours))).count();
   MakeEnemies(world, guild, other, world.SecondsSince1970() + static_cast<std::uint64_t>(seconds));
   ReceiveGuildHostileSet answer(SM_GUILD_HOSTILE_SET);
   answer.nGuildID = other->id;
-  world.Send(guest, answer);
+  world.Send(client, answer);
   for (const Guild* hearers : {guild.get(), other.get()}) Announce(world, *hearers, *guild, *other);
 }
 
@@ -153,7 +157,7 @@ void MakeEnemies(WorldService& world, const std::shared_ptr<Guild>& one, const s
   const auto tell = [&world, one, other] {
     for (const auto& guild : {one, other}) {
       auto list = HostileList(world, guild.get());
-      TellGuild(world, *guild, list);
+      SendToGuild(world, *guild, list);
     }
   };
   for (const auto& [guild, enemy] : {std::pair(one, other), std::pair(other, one)}) {

@@ -33,16 +33,16 @@ bool IsWhole(const Guild& guild, const Places& places) {
          slots[3].size() == GuildWarPlaces::TOWER_NUM;
 }
 
-void PlaceDefence(WorldService& world, WorldGuest& guest, const Request_Guild_War_Tower_Setting& request) {
-  const auto guild = GuildFor(world, guest, request, GuildGrade::SubLeader);
+void PlaceDefence(WorldService& world, WorldClient& client, const Request_Guild_War_Tower_Setting& request) {
+  const auto guild = GuildFor(world, client, request, GuildGrade::SubLeader);
   if (!guild) return;
   if (guild->warState != GuildWarState::MAINTENANCE || !IsWhole(*guild, request.m_listGuildWarSetting))
-    return world.Refuse(guest, request, Refusal::NotNow);
+    return world.Refuse(client, request, Refusal::NotNow);
   guild->defence = request.m_listGuildWarSetting;
   Receive_Guild_War_Tower_Setting answer(SM_GUILD_WAR_TOWER_SETTING);
   answer.m_nGuildWarState = static_cast<std::uint32_t>(guild->warState);
   answer.m_listGuildWarSetting = guild->defence;
-  world.Send(guest, answer);
+  world.Send(client, answer);
 }
 
 const WorldFeature defence([](WorldService& world) { world.On(CM_GUILD_WAR_TOWER_SETTING, PlaceDefence); });

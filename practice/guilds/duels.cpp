@@ -86,17 +86,17 @@ void GiveUpLater(WorldService& world, const std::shared_ptr<Player>& player) {
   });
 }
 
-void StartBattle(WorldService& world, WorldGuest& guest, const Request_Guild_War_Battle_Start& request) {
-  const auto guild = GuildFor(world, guest, request);
+void StartBattle(WorldService& world, WorldClient& client, const Request_Guild_War_Battle_Start& request) {
+  const auto guild = GuildFor(world, client, request);
   if (!guild) return;
-  GiveUp(world, *guest.player); // ends a duel that the player has left without a result
+  GiveUp(world, *client.player); // ends a duel that the player has left without a result
   const GuildWar::Fighter* target = TargetOf(*guild, request.m_wstrTargetNick);
-  if (!target) return world.Refuse(guest, request, Refusal::NotNow);
+  if (!target) return world.Refuse(client, request, Refusal::NotNow);
   const auto war = WarOf(*guild);
-  Player& player = *guest.player;
+  Player& player = *client.player;
   const GuildWar::Fighter* attacker = war->Find(player.nickname);
   if (!attacker || attacker->attacks.size() >= GuildWar::mostAttacks)
-    return world.Refuse(guest, request, Refusal::NoEntryLeft);
+    return world.Refuse(client, request, Refusal::NoEntryLeft);
 
   Duel& duel = player.Of<Duel>();
   const Guild& enemy = *war->EnemyOf(*guild).guild;
@@ -106,7 +106,7 @@ void StartBattle(WorldService& world, WorldGuest& guest, const Request_Guild_War
           .targets = static_cast<std::uint32_t>(std::ssize(enemy.defence) - soldiers),
           .result = {},
           .number = duel.number + 1};
-  GiveUpLater(world, guest.player);
+  GiveUpLater(world, client.player);
   Receive_Guild_War_Battle_Start start(SM_GUILD_WAR_BATTLE_START);
   start.m_myInfo = FighterOf(player.Leader(), player.nickname);
   start.m_listMyGuildWarUnit = guild->units;
@@ -118,8 +118,8 @@ void StartBattle(WorldService& world, WorldGuest& guest, const Request_Guild_War
   Temper(start.m_myInfo, start.m_destInfo);
   start.m_listDestGuildWarUnit = enemy.units;
   start.m_listDestGuildWarSetting = enemy.defence;
-  world.Send(guest, start);
-  world.Leave(guest); // the hero returns when the client requests the lobby's heroes
+  world.Send(client, start);
+  world.Leave(client); // the hero returns when the client requests the lobby's heroes
   BeginDuel(world, *war, player.nickname, duel.defender);
 }
 
@@ -130,16 +130,16 @@ CSPACKET_GUILD_WAR_REWARD RewardOfStar(const Hero& hero) {
           .nMemberGuildPoint = 5};
 }
 
-void EndBattle(WorldService& world, WorldGuest& guest, const Request_Guild_War_Battle_Result& request) {
+void EndBattle(WorldService& world, WorldClient& client, const Request_Guild_War_Battle_Result& request) {
   const auto& report = request.m_GuildWarAttackResult;
-  Duel& duel = guest.player->Of<Duel>();
+  Duel& duel = client.player->Of<Duel>();
   const bool isHis = duel.defender == report.enemyNickname;
   const auto war = std::exchange(duel.war, {}).lock();
-  if (!war && duel.result && isHis) return world.Send(guest, *duel.result);
-  if (!war) return world.Refuse(guest, request, Refusal::UnknownPlay);
+  if (!war && duel.result && isHis) return world.Send(client, *duel.result);
+  if (!war) return world.Refuse(client, request, Refusal::UnknownPlay);
   if (!isHis) {
-    EndDuel(world, *war, guest.player->nickname, duel.defender, {});
-    return world.Refuse(guest, request, Refusal::UnknownPlay);
+    EndDuel(world, *war, client.player->nickname, duel.defender, {});
+    return world.Refuse(client, request, Refusal::UnknownPlay);
   }
 
   Receive_Guild_War_Battle_Result result(SM_GUILD_WAR_BATTLE_RESULT);
@@ -151,7 +151,7 @@ void EndBattle(WorldService& world, WorldGuest& guest, const Request_Guild_War_B
       {WealthType::Gold, &CSPACKET_GUILD_WAR_REWARD::nMemberGold},
       {WealthType::guild_Contribution, &CSPACKET_GUILD_WAR_REWARD::mMemberContribution},
       {WealthType::GuildPoint, &CSPACKET_GUILD_WAR_REWARD::nMemberGuildPoint}};
-  Hero& hero = guest.player->Leader();
+  Hero& hero = client.player->Leader();
   const CSPACKET_GUILD_WAR_REWARD reward = RewardOfStar(hero);
   for (const auto& [currency, share] : currencies) {
     const CSPACKET_WEALTHINFO gain = hero.purse.Add(currency, reward.*share * stars);
@@ -159,8 +159,8 @@ void EndBattle(WorldService& world, WorldGuest& guest, const Request_Guild_War_B
     result.m_rewardInfo.*share = gain.add_value;
   }
   duel.result = result;
-  world.Send(guest, result);
-  EndDuel(world, *war, guest.player->nickname, duel.defender, {stars, result.m_nDestroy});
+  world.Send(client, result);
+  EndDuel(world, *war, client.player->nickname, duel.defender, {stars, result.m_nDestroy});
 }
 
 const WorldFeature duels([](WorldService& world) {

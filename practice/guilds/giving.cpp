@@ -31,14 +31,14 @@ std::uint64_t AmountIn(int variable) {
   return static_cast<std::uint64_t>(variables->GetData(variable)->value);
 }
 
-void Donate(WorldService& world, WorldGuest& guest, const Request_Guild_Donation& request) {
+void Donate(WorldService& world, WorldClient& client, const Request_Guild_Donation& request) {
   struct Terms {
     WealthType given, gained;
     VariableId::GuildGift gift;
   };
   constexpr Terms terms[] = {{WealthType::Gold, WealthType::guild_gold, VariableId::giftOfGold},
                              {WealthType::Crystal, WealthType::guild_seal, VariableId::giftOfCrystals}};
-  const auto guild = GuildFor(world, guest, request);
+  const auto guild = GuildFor(world, client, request);
   if (!guild) return;
   const auto kind =
       std::ranges::find(terms, WealthType{static_cast<int>(request.nDonationType)}, &Terms::given);
@@ -46,15 +46,16 @@ void Donate(WorldService& world, WorldGuest& guest, const Request_Guild_Donation
   // The last step may go beyond the maximum.
   if (kind == std::end(terms) || amount == 0 ||
       amount >= AmountIn(kind->gift.most) + AmountIn(kind->gift.step))
-    return world.Refuse(guest, request, Refusal::NotUsable);
+    return world.Refuse(client, request, Refusal::NotUsable);
   const std::uint64_t steps = amount / AmountIn(kind->gift.step);
-  const Goods contribution(WealthType::guild_Contribution, steps * AmountIn(kind->gift.contribution));
-  const Goods points(WealthType::GuildPoint, steps * AmountIn(kind->gift.points));
-  if (!Trade(world, guest, request, {.price = {Goods(kind->given, amount)}, .goods = {contribution, points}}))
+  const ItemAmount contribution(WealthType::guild_Contribution, steps * AmountIn(kind->gift.contribution));
+  const ItemAmount points(WealthType::GuildPoint, steps * AmountIn(kind->gift.points));
+  if (!Trade(world, client, request,
+             {.price = {ItemAmount(kind->given, amount)}, .goods = {contribution, points}}))
     return;
   AddToGuild(world, *guild, kind->gained, amount);
 
-  const Purse& purse = guest.player->Leader().purse;
+  const Purse& purse = client.player->Leader().purse;
   Receive_Guild_Donation answer(SM_GUILD_DONATION);
   answer.nDonationType = request.nDonationType;
   answer.nDonationQty = amount;
@@ -63,7 +64,7 @@ void Donate(WorldService& world, WorldGuest& guest, const Request_Guild_Donation
   answer.nFinalCharGuildContribution = purse.Amount(WealthType::guild_Contribution);
   answer.nFinalGuildGold = guild->gold;
   answer.nFinalGuildSeal = guild->seals;
-  world.Send(guest, answer);
+  world.Send(client, answer);
 }
 
 // Returns true if the member has attended today. Bots never miss a day.
@@ -93,23 +94,23 @@ void Reward(WorldService& world, const Guild& guild, const TableDataGuildDailyRe
     Player& player = *member.player;
     if (!player.hasClient || !HasAttended(world, player)) continue;
     for (std::size_t& tier = player.Of<Attendance>().rewards; tier < reached; ++tier) {
-      std::vector<Goods> goods;
+      std::vector<ItemAmount> goods;
       for (int i = 0; i < 4; ++i) {
         if (row.reward_value[tier][i] > 0)
           goods.emplace_back(row.reward_id[tier][i], static_cast<std::uint64_t>(row.reward_value[tier][i]));
       }
-      PostGoods(world, player, guildMail, goods);
+      MailItems(world, player, guildMail, goods);
     }
   }
 }
 
-void Attend(WorldService& world, WorldGuest& guest, const Request_Guild_Member_Attendance& request) {
-  const auto guild = GuildFor(world, guest, request);
+void Attend(WorldService& world, WorldClient& client, const Request_Guild_Member_Attendance& request) {
+  const auto guild = GuildFor(world, client, request);
   if (!guild) return;
-  if (HasAttended(world, *guest.player)) return world.Refuse(guest, request, Refusal::AttendedAlready);
-  guest.player->Of<Attendance>() = {.day = world.Today()};
+  if (HasAttended(world, *client.player)) return world.Refuse(client, request, Refusal::AttendedAlready);
+  client.player->Of<Attendance>() = {.day = world.Today()};
   auto state =
-      StateOf<Receive_Guild_Member_Attendance>(world, *guild, *guest.player, SM_GUILD_MEMBER_ATTENDANCE);
+      StateOf<Receive_Guild_Member_Attendance>(world, *guild, *client.player, SM_GUILD_MEMBER_ATTENDANCE);
   const auto rows = rewardTable->GetDatas();
   const auto row = std::ranges::find_if(
       rows, [level = guild->Level()](const auto* row) { return row->guild_maxlevel >= level; });
@@ -117,21 +118,21 @@ void Attend(WorldService& world, WorldGuest& guest, const Request_Guild_Member_A
     guild->exp += static_cast<std::uint64_t>((*row)->reward_exp);
     Reward(world, *guild, **row, state.nCurPoint);
   }
-  world.Send(guest, state);
+  world.Send(client, state);
 }
 
-void TellOfAttendance(WorldService& world, WorldGuest& guest, const Request_Guild_Attendance_Info& request) {
-  const auto guild = GuildFor(world, guest, request);
+void SendAttendance(WorldService& world, WorldClient& client, const Request_Guild_Attendance_Info& request) {
+  const auto guild = GuildFor(world, client, request);
   if (!guild) return;
-  world.Send(guest,
-             StateOf<Receive_Guild_Attendance_Info>(world, *guild, *guest.player, SM_GUILD_ATTENDANCE_INFO));
+  world.Send(client,
+             StateOf<Receive_Guild_Attendance_Info>(world, *guild, *client.player, SM_GUILD_ATTENDANCE_INFO));
 }
 
-void TellRedDot(WorldService& world, WorldGuest& guest, const RequestHeroRedDotInfo& request) {
+void SendRedDot(WorldService& world, WorldClient& client, const RequestHeroRedDotInfo& request) {
   ReceiveHeroRedDotInfo dot(SM_HERO_REDDOT_INFO);
   dot.redDotType = request.redDotType;
-  dot.exist = guest.player->guild.lock() && !HasAttended(world, *guest.player);
-  world.Send(guest, dot);
+  dot.exist = client.player->guild.lock() && !HasAttended(world, *client.player);
+  world.Send(client, dot);
 }
 
 struct Visit {
@@ -139,20 +140,20 @@ struct Visit {
 };
 
 // Notifies the client after midnight that the player can attend again.
-void FollowDays(WorldService& world, WorldGuest& guest, double) {
-  if (!guest.place) return; // the client asks for this itself when it enters a place
-  const auto day = std::exchange(guest.Of<Visit>().day, world.Today());
+void FollowDays(WorldService& world, WorldClient& client, double) {
+  if (!client.place) return; // the client asks for this itself when it enters a place
+  const auto day = std::exchange(client.Of<Visit>().day, world.Today());
   if (day == world.Today() || day == Visit().day) return;
   RequestHeroRedDotInfo attendance(CM_HERO_REDDOT_INFO);
   attendance.redDotType = RedDotType::GuildAttended;
-  TellRedDot(world, guest, attendance);
+  SendRedDot(world, client, attendance);
 }
 
 const WorldFeature giving([](WorldService& world) {
   world.On(CM_GUILD_DONTATION, Donate);
   world.On(CM_GUILD_MEMBER_ATTENDANCE, Attend);
-  world.On(CM_GUILD_ATTENDANCE_INFO, TellOfAttendance);
-  world.On(CM_HERO_REDDOT_INFO, TellRedDot);
+  world.On(CM_GUILD_ATTENDANCE_INFO, SendAttendance);
+  world.On(CM_HERO_REDDOT_INFO, SendRedDot);
   world.OnUpdate(FollowDays);
 });
 

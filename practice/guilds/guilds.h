@@ -73,7 +73,7 @@ std::shared_ptr<Guild> FindGuild(WorldService& world, std::uint16_t worldId, std
 Guilds AllGuilds(WorldService& world);
 // Returns the player's own guild. If he has none, or a lower grade than `least`, refuses the request and
 // returns null.
-std::shared_ptr<Guild> GuildFor(WorldService& world, WorldGuest& guest, const RequestPacket& request,
+std::shared_ptr<Guild> GuildFor(WorldService& world, WorldClient& client, const RequestPacket& request,
                                 GuildGrade least = GuildGrade::Member);
 
 // Creates a guild with everything that it needs for a war: some towers, soldiers and generals in their
@@ -89,7 +89,7 @@ void LeaveGuild(WorldService& world, Player& player);
 void ShowGuild(WorldService& world, const Player& player);
 
 // Sends the message to all members who are in a place.
-void TellGuild(WorldService& world, const Guild& guild, ReceivePacket& message);
+void SendToGuild(WorldService& world, const Guild& guild, ReceivePacket& message);
 // Pays with the currencies guild_gold or guild_seal, and notifies all members. Returns false and takes
 // nothing if there isn't enough.
 bool PayFromGuild(WorldService& world, Guild& guild, WealthType currency, std::uint64_t amount);
@@ -110,14 +110,14 @@ void MakeEnemies(WorldService& world, const std::shared_ptr<Guild>& one, const s
 
 // Adds a player who waits to be admitted, and notifies the leaders (members.cpp).
 void AddApplicant(WorldService& world, Guild& guild, const std::shared_ptr<Player>& player);
-void TellOfApplicants(WorldService& world, const Guild& guild);
+void SendApplicants(WorldService& world, const Guild& guild);
 
-// The following are in people.cpp. Bots sign in at least once a day, and contribute something each time.
+// The following are in bots.cpp. Bots sign in at least once a day, and contribute something each time.
 std::uint64_t LastVisit(WorldService& world, Player& member); // bots and players; in seconds since 1970
 std::uint64_t ContributionOf(const WorldService& world, const GuildMember& member);
 void AddFirstGuilds(WorldService& world, std::uint16_t worldId);
 // Bots join a player's guild until it has enough members for a war.
 void SeekGuild(WorldService& world, const std::shared_ptr<Guild>& guild); // adds one bot at once
-void AttractPeople(WorldService& world, const std::shared_ptr<Guild>& guild);
+void AttractBots(WorldService& world, const std::shared_ptr<Guild>& guild);
 
 } // namespace practice

@@ -44,50 +44,50 @@ std::vector<CSPACKET_Guild_Info> Summaries(WorldService& world, const Player& pl
   return all;
 }
 
-void Search(WorldService& world, WorldGuest& guest, const Request_Guild_Search& request) {
+void Search(WorldService& world, WorldClient& client, const Request_Guild_Search& request) {
   const auto& search = request.m_GuildSeachInfo;
   Receive_Guild_Search answer(SM_GUILD_SEARCH);
-  auto found = Summaries(world, *guest.player);
+  auto found = Summaries(world, *client.player);
   std::erase_if(found, [&search](const auto& guild) { return !IsWanted(search, guild); });
   for (const auto& guild : found | std::views::drop(search.from) | std::views::take(pageSize))
     answer.m_listGuildInfo.push_back(guild);
-  if (const auto own = guest.player->guild.lock()) answer.hostileGuilds = HostileGuildsOf(world, *own);
-  world.Send(guest, answer);
+  if (const auto own = client.player->guild.lock()) answer.hostileGuilds = HostileGuildsOf(world, *own);
+  world.Send(client, answer);
 }
 
-void TellOfGuild(WorldService& world, WorldGuest& guest, const Request_Guild_Opponent_Info& request) {
-  const auto guild = FindGuild(world, guest.player->world, request.m_nGuildIdx);
-  if (!guild) return world.Refuse(guest, request, Refusal::NoSuchGuild);
+void AnswerAboutGuild(WorldService& world, WorldClient& client, const Request_Guild_Opponent_Info& request) {
+  const auto guild = FindGuild(world, client.player->world, request.m_nGuildIdx);
+  if (!guild) return world.Refuse(client, request, Refusal::NoSuchGuild);
   Receive_Guild_Opponent_Info info(SM_GUILD_OPPONENT_INFO);
   info.m_GuildDetailInfo = DetailsOf(world, *guild);
   info.m_listMembers = MembersOf(world, *guild);
-  world.Send(guest, info);
+  world.Send(client, info);
 }
 
-void ListBookmarks(WorldService& world, WorldGuest& guest, const Request_Guild_Bookmark_List&) {
+void ListBookmarks(WorldService& world, WorldClient& client, const Request_Guild_Bookmark_List&) {
   Receive_Guild_Bookmark_List list(SM_GUILD_BOOKMARK_LIST);
-  for (const auto id : guest.player->Of<Bookmarks>().guilds) {
-    if (const auto guild = FindGuild(world, guest.player->world, id))
+  for (const auto id : client.player->Of<Bookmarks>().guilds) {
+    if (const auto guild = FindGuild(world, client.player->world, id))
       list.m_listBookmark.push_back(SummaryOf(world, *guild));
   }
-  world.Send(guest, list);
+  world.Send(client, list);
 }
 
-void AddBookmark(WorldService& world, WorldGuest& guest, const Request_Guild_Bookmark_Regist& request) {
-  const auto guild = FindGuild(world, guest.player->world, request.m_nGuildIdx);
-  if (!guild) return world.Refuse(guest, request, Refusal::NoSuchGuild);
-  auto& guilds = guest.player->Of<Bookmarks>().guilds;
+void AddBookmark(WorldService& world, WorldClient& client, const Request_Guild_Bookmark_Regist& request) {
+  const auto guild = FindGuild(world, client.player->world, request.m_nGuildIdx);
+  if (!guild) return world.Refuse(client, request, Refusal::NoSuchGuild);
+  auto& guilds = client.player->Of<Bookmarks>().guilds;
   if (std::ranges::count(guilds, guild->id) == 0) guilds.push_back(guild->id);
   Receive_Guild_Bookmark_Regist answer(SM_GUILD_BOOKMARK_REGIST);
   answer.m_GuildInfo = SummaryOf(world, *guild);
-  world.Send(guest, answer);
+  world.Send(client, answer);
 }
 
-void DeleteBookmark(WorldService& world, WorldGuest& guest, const Request_Guild_Bookmark_Delete& request) {
-  std::erase(guest.player->Of<Bookmarks>().guilds, request.m_nGuildIdx);
+void DeleteBookmark(WorldService& world, WorldClient& client, const Request_Guild_Bookmark_Delete& request) {
+  std::erase(client.player->Of<Bookmarks>().guilds, request.m_nGuildIdx);
   Receive_Guild_Bookmark_Delete answer(SM_GUILD_BOOKMARK_DELETE);
   answer.m_nGuildIdx = request.m_nGuildIdx;
-  world.Send(guest, answer);
+  world.Send(client, answer);
 }
 
 // Fills the fields that the rows of both rankings have in common.
@@ -103,10 +103,10 @@ Row Ranked(const CSPACKET_Guild_Info& guild, std::uint32_t rank) {
   return row;
 }
 
-void RankByExp(WorldService& world, WorldGuest& guest, const Request_Rank_Guild_Exp_List&) {
-  const auto own = guest.player->guild.lock();
+void RankByExp(WorldService& world, WorldClient& client, const Request_Rank_Guild_Exp_List&) {
+  const auto own = client.player->guild.lock();
   Receive_Rank_Guild_Exp_List list(SM_RANK_GUILD_EXP_LIST);
-  for (const auto& guild : Summaries(world, *guest.player)) {
+  for (const auto& guild : Summaries(world, *client.player)) {
     auto row = Ranked<CSPACKET_RANK_GUILD_INFO>(guild, guild.expRank);
     row.nMemberQty = static_cast<std::uint16_t>(guild.memberCnt);
     row.nMemberMaxQty = static_cast<std::uint16_t>(guild.memberMaxCnt);
@@ -114,16 +114,16 @@ void RankByExp(WorldService& world, WorldGuest& guest, const Request_Rank_Guild_
     if (own && own->id == guild.guildIdx) list.sMyInfo = row;
     list.listRank.push_back(row);
   }
-  world.Send(guest, list);
+  world.Send(client, list);
 }
 
-void RankByWars(WorldService& world, WorldGuest& guest, const Request_Rank_Guild_War_List&) {
-  const auto own = guest.player->guild.lock();
+void RankByWars(WorldService& world, WorldClient& client, const Request_Rank_Guild_War_List&) {
+  const auto own = client.player->guild.lock();
   Receive_Rank_Guild_War_List list(SM_RANK_GUILD_WAR_LIST);
-  auto guilds = Summaries(world, *guest.player);
+  auto guilds = Summaries(world, *client.player);
   std::ranges::stable_sort(guilds, {}, &CSPACKET_Guild_Info::warRank);
   for (const auto& info : guilds) {
-    const auto guild = FindGuild(world, guest.player->world, info.guildIdx);
+    const auto guild = FindGuild(world, client.player->world, info.guildIdx);
     auto row = Ranked<CSPACKET_RANK_GUILD_WAR_INFO>(info, info.warRank);
     row.nWarCnt = static_cast<std::uint16_t>(guild->wars);
     row.nWarWinCnt = static_cast<std::uint16_t>(guild->warsWon);
@@ -133,12 +133,12 @@ void RankByWars(WorldService& world, WorldGuest& guest, const Request_Rank_Guild
     if (guild == own) list.sMyInfo = row;
     list.listRank.push_back(row);
   }
-  world.Send(guest, list);
+  world.Send(client, list);
 }
 
 const WorldFeature lists([](WorldService& world) {
   world.On(CM_GUILD_SEARCH, Search);
-  world.On(CM_GUILD_OPPONENT_INFO, TellOfGuild);
+  world.On(CM_GUILD_OPPONENT_INFO, AnswerAboutGuild);
   world.On(CM_GUILD_BOOKMARK_LIST, ListBookmarks);
   world.On(CM_GUILD_BOOKMARK_REGIST, AddBookmark);
   world.On(CM_GUILD_BOOKMARK_DELETE, DeleteBookmark);

@@ -27,7 +27,7 @@ template <class Notice>
 void Notify(WorldService& world, const Player& player, Chat_SM_Protocol id, const Guild& guild) {
   Notice notice(id);
   notice.m_wstrGuildName = guild.name;
-  world.chat.Tell(player, notice);
+  world.chat.SendTo(player, notice);
 }
 
 void Admit(WorldService& world, const std::shared_ptr<Guild>& guild, const std::shared_ptr<Player>& player) {
@@ -38,14 +38,15 @@ void Admit(WorldService& world, const std::shared_ptr<Guild>& guild, const std::
 
 void Reject(WorldService& world, Guild& guild, const std::shared_ptr<Player>& player) {
   std::erase(guild.applicants, player);
-  TellOfApplicants(world, guild);
+  SendApplicants(world, guild);
   Notify<Receive_ChatSystem_Guild_Approval_Refuse>(
       world, *player, Chat_SM_Protocol::SM_CHAT_SYSTEM_GUILD_APPROVAL_REFUSE, guild);
 }
 
 // Has the bot that leads the guild admit or reject the applicant. Does nothing if he has withdrawn his
 // application.
-void Judge(WorldService& world, const std::shared_ptr<Guild>& guild, const std::shared_ptr<Player>& player) {
+void DecideApplication(WorldService& world, const std::shared_ptr<Guild>& guild,
+                       const std::shared_ptr<Player>& player) {
   if (std::ranges::count(guild->applicants, player) == 0 || guild->Leader().player->hasClient) return;
   AskPerson(world, [&world, guild, player](bool agrees) {
     if (std::ranges::count(guild->applicants, player) == 0) return;
@@ -54,43 +55,43 @@ void Judge(WorldService& world, const std::shared_ptr<Guild>& guild, const std::
   });
 }
 
-void JudgeLater(WorldService& world, const std::shared_ptr<Guild>& guild,
-                const std::shared_ptr<Player>& player) {
-  world.After(secondsToDecide, [&world, guild, player] { Judge(world, guild, player); });
+void DecideLater(WorldService& world, const std::shared_ptr<Guild>& guild,
+                 const std::shared_ptr<Player>& player) {
+  world.After(secondsToDecide, [&world, guild, player] { DecideApplication(world, guild, player); });
 }
 
-void JudgeAll(WorldService& world) {
+void DecideAll(WorldService& world) {
   for (const auto& guild : AllGuilds(world)) {
-    for (const auto& player : guild->applicants) JudgeLater(world, guild, player);
+    for (const auto& player : guild->applicants) DecideLater(world, guild, player);
   }
 }
 
-void TellOfOwnGuild(WorldService& world, WorldGuest& guest, const Request_Guild_Info&) {
+void AnswerAboutOwnGuild(WorldService& world, WorldClient& client, const Request_Guild_Info&) {
   Receive_Guild_Info info(SM_GUILD_INFO);
-  if (const auto guild = guest.player->guild.lock()) {
+  if (const auto guild = client.player->guild.lock()) {
     info.m_GuildInfo = DetailsOf(world, *guild);
-    info.m_MyInfo = RecordOf(world, *guild, *guild->Find(*guest.player));
+    info.m_MyInfo = RecordOf(world, *guild, *guild->Find(*client.player));
     info.m_listSubLeaders = SubLeadersOf(*guild);
     info.m_listMembers = MembersOf(world, *guild);
     info.m_listGuildWarUnit = guild->units;
     info.m_listGuildWarSetting = guild->defence;
   }
-  world.Send(guest, info);
+  world.Send(client, info);
 }
 
-void TellOfUnits(WorldService& world, WorldGuest& guest, const Request_Guild_Tower_Info&) {
+void SendUnits(WorldService& world, WorldClient& client, const Request_Guild_Tower_Info&) {
   Receive_Guild_Tower_Info info(SM_GUILD_TOWER_INFO);
-  if (const auto guild = guest.player->guild.lock()) {
+  if (const auto guild = client.player->guild.lock()) {
     info.m_GuildGrowTarget = guild->targets;
     info.m_listGuildWarUnit = guild->units;
     info.m_listGuildWarSetting = guild->defence;
-    info.m_GuildUnitInjection = guest.player->Of<UnitAllowance>();
+    info.m_GuildUnitInjection = client.player->Of<UnitAllowance>();
   }
-  world.Send(guest, info);
+  world.Send(client, info);
 }
 
-void WelcomeMember(WorldService& world, WorldGuest& guest, const std::shared_ptr<Guild>& guild) {
-  JoinGuild(world, guild, guest.player);
+void WelcomeMember(WorldService& world, WorldClient& client, const std::shared_ptr<Guild>& guild) {
+  JoinGuild(world, guild, client.player);
   Receive_Guild_Member_Regist_A joined(SM_GUILD_MEMBER_REGIST_A);
   joined.m_GuildMemberRegist = {guild->id, guild->joinType};
   joined.m_GuildDetailInfo = DetailsOf(world, *guild);
@@ -99,53 +100,53 @@ void WelcomeMember(WorldService& world, WorldGuest& guest, const std::shared_ptr
   joined.m_listMembers = MembersOf(world, *guild);
   joined.m_listGuildWarUnit = guild->units;
   joined.m_listGuildWarSetting = guild->defence;
-  world.Send(guest, joined);
+  world.Send(client, joined);
 }
 
-void AskToJoin(WorldService& world, WorldGuest& guest, const Request_Guild_Member_Regist& request) {
-  const auto& player = guest.player;
+void AskToJoin(WorldService& world, WorldClient& client, const Request_Guild_Member_Regist& request) {
+  const auto& player = client.player;
   const auto guild = FindGuild(world, player->world, request.m_nGuildIdx);
-  if (!guild) return world.Refuse(guest, request, Refusal::NoSuchGuild);
-  if (player->guild.lock()) return world.Refuse(guest, request, Refusal::InGuildAlready);
-  if (guild->joinType == "B") return world.Refuse(guest, request, Refusal::GuildClosed);
-  if (guild->members.size() >= Guild::mostMembers) return world.Refuse(guest, request, Refusal::GuildFull);
-  if (guild->joinType == "A") return WelcomeMember(world, guest, guild);
+  if (!guild) return world.Refuse(client, request, Refusal::NoSuchGuild);
+  if (player->guild.lock()) return world.Refuse(client, request, Refusal::InGuildAlready);
+  if (guild->joinType == "B") return world.Refuse(client, request, Refusal::GuildClosed);
+  if (guild->members.size() >= Guild::mostMembers) return world.Refuse(client, request, Refusal::GuildFull);
+  if (guild->joinType == "A") return WelcomeMember(world, client, guild);
   if (std::ranges::count(guild->applicants, player) > 0)
-    return world.Refuse(guest, request, Refusal::AppliedAlready);
+    return world.Refuse(client, request, Refusal::AppliedAlready);
   AddApplicant(world, *guild, player);
   Receive_Guild_Member_Regist_M waits(SM_GUILD_MEMBER_REGIST_M);
   waits.m_GuildMemberRegist = {guild->id, guild->joinType};
   waits.m_GuildInfo = SummaryOf(world, *guild);
-  world.Send(guest, waits);
-  JudgeLater(world, guild, player);
+  world.Send(client, waits);
+  DecideLater(world, guild, player);
 }
 
-void ListApplications(WorldService& world, WorldGuest& guest, const Request_Guild_Member_Approval_Myinfo&) {
+void ListApplications(WorldService& world, WorldClient& client, const Request_Guild_Member_Approval_Myinfo&) {
   Receive_Guild_Member_Approval_Myinfo list(SM_GUILD_MEMBER_APPROVAL_MYINFO);
-  if (const auto guild = guest.player->guild.lock()) list.m_nGuildIdx = guild->id;
-  for (const auto& guild : GuildsOf(world, guest.player->world)) {
-    if (std::ranges::count(guild->applicants, guest.player) > 0)
+  if (const auto guild = client.player->guild.lock()) list.m_nGuildIdx = guild->id;
+  for (const auto& guild : GuildsOf(world, client.player->world)) {
+    if (std::ranges::count(guild->applicants, client.player) > 0)
       list.m_listApprovalInfo.push_back(SummaryOf(world, *guild));
   }
-  world.Send(guest, list);
+  world.Send(client, list);
 }
 
 // Withdraws the player's application. If he has been admitted meanwhile, the answer contains his guild.
-void TakeBackRequest(WorldService& world, WorldGuest& guest,
+void TakeBackRequest(WorldService& world, WorldClient& client,
                      const Request_Guild_Member_Approval_Myinfo_Delete& request) {
   Receive_Guild_Member_Approval_Myinfo_Delete answer(SM_GUILD_MEMBER_APPROVAL_MYINFO_DELETE);
-  if (const auto own = guest.player->guild.lock()) {
+  if (const auto own = client.player->guild.lock()) {
     answer.m_nGuildIdx = own->id;
-  } else if (const auto guild = FindGuild(world, guest.player->world, request.m_nGuildIdx)) {
-    std::erase(guild->applicants, guest.player);
-    TellOfApplicants(world, *guild);
+  } else if (const auto guild = FindGuild(world, client.player->world, request.m_nGuildIdx)) {
+    std::erase(guild->applicants, client.player);
+    SendApplicants(world, *guild);
   }
-  world.Send(guest, answer);
+  world.Send(client, answer);
 }
 
-void ListApplicants(WorldService& world, WorldGuest& guest,
+void ListApplicants(WorldService& world, WorldClient& client,
                     const Request_Guild_Member_Approval_Info& request) {
-  const auto guild = GuildFor(world, guest, request, GuildGrade::SubLeader);
+  const auto guild = GuildFor(world, client, request, GuildGrade::SubLeader);
   if (!guild) return;
   Receive_Guild_Member_Approval_Info list(SM_GUILD_MEMBER_APPROVAL_INFO);
   for (const auto& player : guild->applicants) {
@@ -153,81 +154,82 @@ void ListApplicants(WorldService& world, WorldGuest& guest,
     list.m_listApprovalInfo.push_back({record.userIdx, record.nickName, record.charType, record.charLevel,
                                        record.battlePower, record.regDate});
   }
-  world.Send(guest, list);
+  world.Send(client, list);
 }
 
 // Returns the applicant in the request. Refuses the request and returns null if there is none, or if the
 // player isn't a leader.
-std::shared_ptr<Player> TakeApplicant(WorldService& world, WorldGuest& guest, const auto& request) {
-  const auto guild = GuildFor(world, guest, request, GuildGrade::SubLeader);
+std::shared_ptr<Player> TakeApplicant(WorldService& world, WorldClient& client, const auto& request) {
+  const auto guild = GuildFor(world, client, request, GuildGrade::SubLeader);
   if (!guild) return nullptr;
   const auto found = FindApplicant(*guild, request.m_nUserIdx);
   if (found != guild->applicants.end()) return *found;
-  world.Refuse(guest, request, Refusal::NoSuchApplicant);
+  world.Refuse(client, request, Refusal::NoSuchApplicant);
   return nullptr;
 }
 
-void Approve(WorldService& world, WorldGuest& guest, const Request_Guild_Member_Approval& request) {
-  const auto applicant = TakeApplicant(world, guest, request);
+void Approve(WorldService& world, WorldClient& client, const Request_Guild_Member_Approval& request) {
+  const auto applicant = TakeApplicant(world, client, request);
   if (!applicant) return;
-  const auto guild = guest.player->guild.lock();
-  if (guild->members.size() >= Guild::mostMembers) return world.Refuse(guest, request, Refusal::GuildFull);
+  const auto guild = client.player->guild.lock();
+  if (guild->members.size() >= Guild::mostMembers) return world.Refuse(client, request, Refusal::GuildFull);
   Admit(world, guild, applicant);
   Receive_Guild_Member_Approval answer(SM_GUILD_MEMBER_APPROVAL);
   answer.m_GuildMemberInfo = RecordOf(world, *guild, guild->members.back());
-  world.Send(guest, answer);
+  world.Send(client, answer);
 }
 
-void Disapprove(WorldService& world, WorldGuest& guest, const Request_Guild_Member_Not_Approval& request) {
-  const auto applicant = TakeApplicant(world, guest, request);
+void Disapprove(WorldService& world, WorldClient& client, const Request_Guild_Member_Not_Approval& request) {
+  const auto applicant = TakeApplicant(world, client, request);
   if (!applicant) return;
-  Reject(world, *guest.player->guild.lock(), applicant);
+  Reject(world, *client.player->guild.lock(), applicant);
   Receive_Guild_Member_Not_Approval answer(SM_GUILD_MEMBER_NOT_APPROVAL);
   answer.m_nUserIdx = request.m_nUserIdx;
-  world.Send(guest, answer);
+  world.Send(client, answer);
 }
 
 // Returns the member in the request if he has that grade. Refuses the request and returns null if he hasn't,
 // or if the player's own grade is lower than `least`.
-GuildMember* FindSubject(WorldService& world, WorldGuest& guest, const auto& request, GuildGrade least,
+GuildMember* FindSubject(WorldService& world, WorldClient& client, const auto& request, GuildGrade least,
                          GuildGrade grade) {
-  const auto guild = GuildFor(world, guest, request, least);
+  const auto guild = GuildFor(world, client, request, least);
   if (!guild) return nullptr;
   GuildMember* member = guild->Find(request.m_nUserIdx);
-  if (member && member->grade == grade && member->player != guest.player) return member;
-  world.Refuse(guest, request, member ? Refusal::NotYourRank : Refusal::NoSuchGuildMember);
+  if (member && member->grade == grade && member->player != client.player) return member;
+  world.Refuse(client, request, member ? Refusal::NotYourRank : Refusal::NoSuchGuildMember);
   return nullptr;
 }
 
 // Notifies the other members that the player has left, except the one who requested it. Their clients remove
 // him from their lists.
-void TellOfLeaving(WorldService& world, const WorldGuest& asker, const Guild& guild, const Player& player) {
-  Receive_Guild_Member_Exile news(SM_GUILD_MEMBER_EXILE);
-  news.m_nUserIdx = player.key;
+void AnnounceLeaving(WorldService& world, const WorldClient& asker, const Guild& guild,
+                     const Player& player) {
+  Receive_Guild_Member_Exile update(SM_GUILD_MEMBER_EXILE);
+  update.m_nUserIdx = player.key;
   for (const auto& member : guild.members) {
-    WorldGuest* guest = world.GuestOf(*member.player);
-    if (guest && guest->place && guest != &asker) world.Send(*guest, news);
+    WorldClient* client = world.ClientOf(*member.player);
+    if (client && client->place && client != &asker) world.Send(*client, update);
   }
 }
 
-void Exile(WorldService& world, WorldGuest& guest, const Request_Guild_Member_Exile& request) {
-  const GuildMember* member = FindSubject(world, guest, request, GuildGrade::SubLeader, GuildGrade::Member);
+void Exile(WorldService& world, WorldClient& client, const Request_Guild_Member_Exile& request) {
+  const GuildMember* member = FindSubject(world, client, request, GuildGrade::SubLeader, GuildGrade::Member);
   if (!member) return;
   const auto player = member->player;
-  const auto guild = guest.player->guild.lock();
+  const auto guild = client.player->guild.lock();
   Receive_Guild_Member_Exile answer(SM_GUILD_MEMBER_EXILE);
   answer.m_nUserIdx = request.m_nUserIdx;
-  world.Send(guest, answer);
+  world.Send(client, answer);
   Notify<Receive_ChatSystem_Guild_Member_Exile>(world, *player,
                                                 Chat_SM_Protocol::SM_CHAT_SYSTEM_GUILD_MEMBER_EXILE, *guild);
   PostNotice(world, *player, Notice::LeftGuild, guild->name);
   LeaveGuild(world, *player);
-  TellOfLeaving(world, guest, *guild, *player);
+  AnnounceLeaving(world, client, *guild, *player);
 }
 
-void RemindOfApplicants(WorldService& world, WorldGuest& guest) {
-  const auto guild = guest.player->guild.lock();
-  if (guild && !guild->applicants.empty()) TellOfApplicants(world, *guild);
+void RemindOfApplicants(WorldService& world, WorldClient& client) {
+  const auto guild = client.player->guild.lock();
+  if (guild && !guild->applicants.empty()) SendApplicants(world, *guild);
 }
 
 CSPACKET_Guild_Auth Grade(WorldService& world, GuildMember& member, GuildGrade grade) {
@@ -236,63 +238,63 @@ CSPACKET_Guild_Auth Grade(WorldService& world, GuildMember& member, GuildGrade g
   return {member.player->key, static_cast<std::uint32_t>(grade)};
 }
 
-void Promote(WorldService& world, WorldGuest& guest, const Request_Guild_Entitle& request) {
-  GuildMember* member = FindSubject(world, guest, request, GuildGrade::Leader, GuildGrade::Member);
+void Promote(WorldService& world, WorldClient& client, const Request_Guild_Entitle& request) {
+  GuildMember* member = FindSubject(world, client, request, GuildGrade::Leader, GuildGrade::Member);
   if (!member) return;
-  if (SubLeadersOf(*guest.player->guild.lock()).size() >= Guild::mostSubLeaders)
-    return world.Refuse(guest, request, Refusal::TooManySubLeaders);
+  if (SubLeadersOf(*client.player->guild.lock()).size() >= Guild::mostSubLeaders)
+    return world.Refuse(client, request, Refusal::TooManySubLeaders);
   Receive_Guild_Entitle answer(SM_GUILD_ENTITLE);
   answer.m_GuildAuth = Grade(world, *member, GuildGrade::SubLeader);
-  world.Send(guest, answer);
-  if (WorldGuest* deputy = world.GuestOf(*member->player)) RemindOfApplicants(world, *deputy);
+  world.Send(client, answer);
+  if (WorldClient* deputy = world.ClientOf(*member->player)) RemindOfApplicants(world, *deputy);
 }
 
-void Demote(WorldService& world, WorldGuest& guest, const Request_Guild_Dismiss& request) {
-  GuildMember* member = FindSubject(world, guest, request, GuildGrade::Leader, GuildGrade::SubLeader);
+void Demote(WorldService& world, WorldClient& client, const Request_Guild_Dismiss& request) {
+  GuildMember* member = FindSubject(world, client, request, GuildGrade::Leader, GuildGrade::SubLeader);
   if (!member) return;
   Receive_Guild_Dismiss answer(SM_GUILD_DISMISS);
   answer.m_GuildAuth = Grade(world, *member, GuildGrade::Member);
-  world.Send(guest, answer);
+  world.Send(client, answer);
 }
 
 // Makes a sub-leader the new leader. The old leader becomes a sub-leader.
-void HandOver(WorldService& world, WorldGuest& guest, const Request_Guild_Authority& request) {
-  GuildMember* heir = FindSubject(world, guest, request, GuildGrade::Leader, GuildGrade::SubLeader);
+void HandOver(WorldService& world, WorldClient& client, const Request_Guild_Authority& request) {
+  GuildMember* heir = FindSubject(world, client, request, GuildGrade::Leader, GuildGrade::SubLeader);
   if (!heir) return;
-  GuildMember& leader = *guest.player->guild.lock()->Find(*guest.player);
+  GuildMember& leader = *client.player->guild.lock()->Find(*client.player);
   Receive_Guild_Authority answer(SM_GUILD_AUTHORITY);
   answer.m_listGuildAuth = {Grade(world, leader, GuildGrade::SubLeader),
                             Grade(world, *heir, GuildGrade::Leader)};
-  world.Send(guest, answer);
-  if (WorldGuest* newLeader = world.GuestOf(*heir->player)) world.Send(*newLeader, answer);
+  world.Send(client, answer);
+  if (WorldClient* newLeader = world.ClientOf(*heir->player)) world.Send(*newLeader, answer);
 }
 
-void Resign(WorldService& world, WorldGuest& guest, const Request_Guild_Member_Unregist& request) {
-  const auto guild = GuildFor(world, guest, request);
+void Resign(WorldService& world, WorldClient& client, const Request_Guild_Member_Unregist& request) {
+  const auto guild = GuildFor(world, client, request);
   if (!guild) return;
-  if (guild->Leader().player == guest.player && guild->members.size() > 1)
-    return world.Refuse(guest, request, Refusal::LeaderIsNotAlone);
-  world.Send(guest, Receive_Guild_Member_Unregist(SM_GUILD_MEMBER_UNREGIST));
-  LeaveGuild(world, *guest.player);
-  TellOfLeaving(world, guest, *guild, *guest.player);
+  if (guild->Leader().player == client.player && guild->members.size() > 1)
+    return world.Refuse(client, request, Refusal::LeaderIsNotAlone);
+  world.Send(client, Receive_Guild_Member_Unregist(SM_GUILD_MEMBER_UNREGIST));
+  LeaveGuild(world, *client.player);
+  AnnounceLeaving(world, client, *guild, *client.player);
 }
 
 template <class Request, class Answer, WorldMap_SM_Protocol id, bool wants>
-void WishForWar(WorldService& world, WorldGuest& guest, const Request& request) {
-  const auto guild = GuildFor(world, guest, request);
+void WishForWar(WorldService& world, WorldClient& client, const Request& request) {
+  const auto guild = GuildFor(world, client, request);
   if (!guild) return;
-  GuildMember& member = *guild->Find(*guest.player);
+  GuildMember& member = *guild->Find(*client.player);
   member.wantsWar = wants;
   member.isEntered = member.isEntered && wants;
   Answer answer(id);
   answer.m_nEntryWar = wants;
-  world.Send(guest, answer);
+  world.Send(client, answer);
 }
 
 const WorldFeature members([](WorldService& world) {
-  world.OnReturn(JudgeAll);
-  world.On(CM_GUILD_INFO, TellOfOwnGuild);
-  world.On(CM_GUILD_TOWER_INFO, TellOfUnits);
+  world.OnReturn(DecideAll);
+  world.On(CM_GUILD_INFO, AnswerAboutOwnGuild);
+  world.On(CM_GUILD_TOWER_INFO, SendUnits);
   world.On(CM_GUILD_MEMBER_REGIST, AskToJoin);
   world.On(CM_GUILD_MEMBER_APPROVAL_MYINFO, ListApplications);
   world.On(CM_GUILD_MEMBER_APPROVAL_MYINFO_DELETE, TakeBackRequest);
@@ -315,15 +317,15 @@ const WorldFeature members([](WorldService& world) {
 
 void AddApplicant(WorldService& world, Guild& guild, const std::shared_ptr<Player>& player) {
   guild.applicants.push_back(player);
-  TellOfApplicants(world, guild);
+  SendApplicants(world, guild);
 }
 
-void TellOfApplicants(WorldService& world, const Guild& guild) {
+void SendApplicants(WorldService& world, const Guild& guild) {
   Receive_Guild_Member_Approval_Exist_Info waiting(SM_GUILD_MEMBER_APPROVAL_EXISTINFO);
   waiting.bExistApprovalInfo = !guild.applicants.empty();
   for (const auto& member : guild.members) {
-    WorldGuest* guest = world.GuestOf(*member.player);
-    if (member.grade != GuildGrade::Member && guest && guest->place) world.Send(*guest, waiting);
+    WorldClient* client = world.ClientOf(*member.player);
+    if (member.grade != GuildGrade::Member && client && client->place) world.Send(*client, waiting);
   }
 }
 

@@ -2,9 +2,9 @@
 #include "practice/guilds/guilds.h"
 #include "practice/player/hero_stats.h"
 #include "practice/shared_tables.h"
-#include "practice/world/honours.h"
 #include "practice/world/party.h"
 #include "practice/world/quests.h"
+#include "practice/world/rank_bonuses.h"
 #include "protocol/guild/guild_membership.h"
 #include "protocol/hero/hero.h"
 #include "protocol/wire/protocol_ids.h"
@@ -54,7 +54,8 @@ Guilds& AllOf(WorldService& world, std::uint16_t worldId) {
 
 // Updates what the player gains from his guild's castle after he has joined or left.
 void HonourAnew(WorldService& world, const Player& player) {
-  if (WorldGuest* guest = world.GuestOf(player); guest && guest->place) Honour(world, *guest);
+  if (WorldClient* client = world.ClientOf(player); client && client->place)
+    UpdateRankBonuses(world, *client);
 }
 
 const TableDataGuildLevel& LevelRow(const Guild& guild) {
@@ -105,20 +106,20 @@ Record Described(WorldService& world, const Guild& guild) {
   return record;
 }
 
-void SendOwnGuild(WorldService& world, WorldGuest& guest) {
-  const auto guild = guest.player->guild.lock();
+void SendOwnGuild(WorldService& world, WorldClient& client) {
+  const auto guild = client.player->guild.lock();
   if (!guild) return;
-  const GuildGrade grade = guild->Find(*guest.player)->grade;
+  const GuildGrade grade = guild->Find(*client.player)->grade;
   Receive_HeroGuildInfo own(SM_HERO_GUILD_INFO);
   own.sInfo = {guild->id, guild->name, guild->mark, static_cast<std::uint8_t>(grade)};
-  world.Send(guest, own);
+  world.Send(client, own);
 }
 
-void TellFunds(WorldService& world, const Guild& guild, WealthType currency, std::uint64_t amount) {
+void SendFunds(WorldService& world, const Guild& guild, WealthType currency, std::uint64_t amount) {
   Receive_Hero_Wealth_Info wealth(SM_HERO_WEALTH_INFO);
   wealth.wealth_id = static_cast<std::uint32_t>(currency);
   wealth.final_value = amount;
-  TellGuild(world, guild, wealth);
+  SendToGuild(world, guild, wealth);
 }
 
 std::uint64_t& Funds(Guild& guild, WealthType currency) {
@@ -184,11 +185,11 @@ std::shared_ptr<Guild> FindGuild(WorldService& world, std::uint16_t worldId, std
   return found == guilds.end() ? nullptr : *found;
 }
 
-std::shared_ptr<Guild> GuildFor(WorldService& world, WorldGuest& guest, const RequestPacket& request,
+std::shared_ptr<Guild> GuildFor(WorldService& world, WorldClient& client, const RequestPacket& request,
                                 GuildGrade least) {
-  auto guild = guest.player->guild.lock();
-  if (guild && guild->Find(*guest.player)->grade >= least) return guild;
-  world.Refuse(guest, request, guild ? Refusal::NotYourRank : Refusal::NotInGuild);
+  auto guild = client.player->guild.lock();
+  if (guild && guild->Find(*client.player)->grade >= least) return guild;
+  world.Refuse(client, request, guild ? Refusal::NotYourRank : Refusal::NotInGuild);
   return nullptr;
 }
 
@@ -221,7 +222,7 @@ std::shared_ptr<Guild> FoundGuild(WorldService& world, const std::string& name,
 void JoinGuild(WorldService& world, const std::shared_ptr<Guild>& guild,
                const std::shared_ptr<Player>& player, GuildGrade grade) {
   for (const auto& other : AllOf(world, player->world)) {
-    if (std::erase(other->applicants, player) > 0) TellOfApplicants(world, *other);
+    if (std::erase(other->applicants, player) > 0) SendApplicants(world, *other);
   }
   guild->members.push_back(
       {.player = player, .grade = grade, .joined = world.SecondsSince1970(), .wantsWar = !player->hasClient});
@@ -245,9 +246,9 @@ void LeaveGuild(WorldService& world, Player& player) {
   }
   const auto place = world.PlaceOf(player);
   if (!place) return;
-  Receive_HeroGuild_Leave news(SM_HERO_GUILD_LEAVE);
-  news.objectID = player.placing.objectId;
-  world.TellAll(*place, news);
+  Receive_HeroGuild_Leave update(SM_HERO_GUILD_LEAVE);
+  update.objectID = player.location.objectId;
+  world.SendToAll(*place, update);
   HonourAnew(world, player);
 }
 
@@ -255,27 +256,28 @@ void ShowGuild(WorldService& world, const Player& player) {
   const auto guild = player.guild.lock();
   const auto place = world.PlaceOf(player);
   if (!guild || !place) return;
-  if (WorldGuest* guest = world.GuestOf(player)) SendOwnGuild(world, *guest);
+  if (WorldClient* client = world.ClientOf(player)) SendOwnGuild(world, *client);
   Receive_HeroGuildInfo_For_Other seen(SM_HERO_GUILD_INFO_FOR_OTHER);
-  seen.sInfo = {player.placing.objectId, guild->name, guild->mark, guild->id};
-  world.TellOthers(*place, player, seen);
+  seen.sInfo = {player.location.objectId, guild->name, guild->mark, guild->id};
+  world.SendToOthers(*place, player, seen);
 }
 
-void TellGuild(WorldService& world, const Guild& guild, ReceivePacket& message) {
+void SendToGuild(WorldService& world, const Guild& guild, ReceivePacket& message) {
   for (const auto& member : guild.members) {
-    if (WorldGuest* guest = world.GuestOf(*member.player); guest && guest->place) world.Send(*guest, message);
+    if (WorldClient* client = world.ClientOf(*member.player); client && client->place)
+      world.Send(*client, message);
   }
 }
 
 bool PayFromGuild(WorldService& world, Guild& guild, WealthType currency, std::uint64_t amount) {
   std::uint64_t& funds = Funds(guild, currency);
   if (funds < amount) return false;
-  TellFunds(world, guild, currency, funds -= amount);
+  SendFunds(world, guild, currency, funds -= amount);
   return true;
 }
 
 void AddToGuild(WorldService& world, Guild& guild, WealthType currency, std::uint64_t amount) {
-  TellFunds(world, guild, currency, Funds(guild, currency) += amount);
+  SendFunds(world, guild, currency, Funds(guild, currency) += amount);
 }
 
 CSPACKET_Guild_Detail_Info DetailsOf(WorldService& world, const Guild& guild) {

@@ -2,7 +2,7 @@
 #include "practice/guilds/guilds.h"
 #include "practice/player/tables.h"
 #include "practice/shop/shop.h"
-#include "practice/world/news.h"
+#include "practice/world/debug_commands.h"
 #include "practice/world/trade.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/monster_tables.h"
@@ -18,8 +18,8 @@ const TwoKeyTable<TableDataLevelUpExpWarUnit> unitLevelTable("Common/LevelUpExp_
 
 constexpr std::uint32_t allowanceOfDay = 60; // for each kind of unit
 
-void RenewAllowance(WorldService& world, WorldGuest& guest, double) {
-  UnitAllowance& allowance = guest.player->Of<UnitAllowance>();
+void RenewAllowance(WorldService& world, WorldClient& client, double) {
+  UnitAllowance& allowance = client.player->Of<UnitAllowance>();
   if (DayOf(world, allowance.lastDate) != world.Today())
     allowance = {{allowanceOfDay, allowanceOfDay, allowanceOfDay, MomentOfToday(world)}};
 }
@@ -61,9 +61,9 @@ void Develop(WorldService& world, Guild& guild, const CSPACKET_Guild_Unit& choic
   };
   const auto next = std::ranges::find_if(guild.units, isNext);
   if (target == 0 && next != guild.units.end()) target = next->warUnitId;
-  Receive_Guild_Setting_Unit news(SM_GUILD_SETTING_UNIT);
-  news.m_GuildUnit = {choice.unitType, target};
-  TellGuild(world, guild, news);
+  Receive_Guild_Setting_Unit update(SM_GUILD_SETTING_UNIT);
+  update.m_GuildUnit = {choice.unitType, target};
+  SendToGuild(world, guild, update);
 }
 
 // Brings a fully fed unit up a level, for gold of the guild. Returns false if the guild has too little.
@@ -77,12 +77,12 @@ bool Raise(WorldService& world, Guild& guild, CSPACKET_Guild_War_Unit& unit) {
 }
 
 template <class Answer>
-Answer NewsOf(const Guild& guild, const CSPACKET_Guild_War_Unit& unit, WorldMap_SM_Protocol id) {
-  Answer news(id);
-  news.m_WealthInfo = {.wealthType = static_cast<std::uint32_t>(WealthType::guild_gold),
-                       .amount = guild.gold};
-  news.m_GuildWarUnit = unit;
-  return news;
+Answer UpdateOf(const Guild& guild, const CSPACKET_Guild_War_Unit& unit, WorldMap_SM_Protocol id) {
+  Answer update(id);
+  update.m_WealthInfo = {.wealthType = static_cast<std::uint32_t>(WealthType::guild_gold),
+                         .amount = guild.gold};
+  update.m_GuildWarUnit = unit;
+  return update;
 }
 
 // If a bot leads the guild, raises the unit some time after the members have fed it enough.
@@ -97,74 +97,74 @@ void RaiseLater(WorldService& world, const std::shared_ptr<Guild>& guild, std::u
     const bool wins = unit->warUnitLevel == 0;
     if (!Raise(world, *guild, *unit)) return;
     if (wins) {
-      auto news = NewsOf<Receive_Guild_Unlock_Unit>(*guild, *unit, SM_GUILD_UNLOCK_UNIT);
-      TellGuild(world, *guild, news);
+      auto update = UpdateOf<Receive_Guild_Unlock_Unit>(*guild, *unit, SM_GUILD_UNLOCK_UNIT);
+      SendToGuild(world, *guild, update);
       return Develop(world, *guild, {static_cast<std::uint16_t>(unit->warUnitType), 0});
     }
-    auto news = NewsOf<Receive_Guild_Level_Up_Unit>(*guild, *unit, SM_GUILD_LEVEL_UP_UNIT);
-    TellGuild(world, *guild, news);
+    auto update = UpdateOf<Receive_Guild_Level_Up_Unit>(*guild, *unit, SM_GUILD_LEVEL_UP_UNIT);
+    SendToGuild(world, *guild, update);
   });
 }
 
-void Feed(WorldService& world, WorldGuest& guest, const Request_Guild_Injection_Unit& request) {
-  const auto guild = GuildFor(world, guest, request);
+void Feed(WorldService& world, WorldClient& client, const Request_Guild_Injection_Unit& request) {
+  const auto guild = GuildFor(world, client, request);
   if (!guild) return;
   const std::uint32_t amount = request.m_UnitInjection.injectionValue;
   auto* unit = FindUnit(*guild, request.m_UnitInjection.injectionId);
   const auto* next = unit ? LevelRow(*unit, 1) : nullptr;
-  if (!next || amount == 0 || amount > LeftToday(*guest.player, unit->warUnitType) ||
+  if (!next || amount == 0 || amount > LeftToday(*client.player, unit->warUnitType) ||
       std::cmp_greater(amount, next->material_value - static_cast<std::int32_t>(unit->warUnitExp)))
-    return world.Refuse(guest, request, Refusal::NotNow);
+    return world.Refuse(client, request, Refusal::NotNow);
   const auto material = static_cast<std::uint32_t>(LevelRow(*unit)->material_id);
-  if (!Trade(world, guest, request, {.price = {Goods(material, amount)}})) return;
-  LeftToday(*guest.player, unit->warUnitType) -= amount;
+  if (!Trade(world, client, request, {.price = {ItemAmount(material, amount)}})) return;
+  LeftToday(*client.player, unit->warUnitType) -= amount;
   unit->warUnitExp += amount;
   if (std::cmp_equal(unit->warUnitExp, next->material_value)) RaiseLater(world, guild, unit->warUnitId);
 
   Receive_Guild_Injection_Unit answer(SM_GUILD_INJECTION_UNIT);
   answer.m_ItemInfo.itemId = material;
-  answer.m_ItemInfo.itemValue = static_cast<std::uint32_t>(guest.player->Leader().bag.Count(material));
+  answer.m_ItemInfo.itemValue = static_cast<std::uint32_t>(client.player->Leader().bag.Count(material));
   answer.m_WarUnitInfo = *unit;
-  answer.m_CharUnitInjection = guest.player->Of<UnitAllowance>();
-  world.Send(guest, answer);
+  answer.m_CharUnitInjection = client.player->Of<UnitAllowance>();
+  world.Send(client, answer);
 }
 
-void ChooseTarget(WorldService& world, WorldGuest& guest, const Request_Guild_Setting_Unit& request) {
-  const auto guild = GuildFor(world, guest, request, GuildGrade::SubLeader);
+void ChooseTarget(WorldService& world, WorldClient& client, const Request_Guild_Setting_Unit& request) {
+  const auto guild = GuildFor(world, client, request, GuildGrade::SubLeader);
   if (!guild) return;
   const CSPACKET_Guild_Unit& choice = request.m_GuildUnit;
   const auto* unit = FindUnit(*guild, choice.unitId);
   const bool isKnown = unit ? unit->warUnitType == choice.unitType
                             : choice.unitId == 0 && choice.unitType >= 1 && choice.unitType <= 3;
-  if (!isKnown) return world.Refuse(guest, request, Refusal::NotNow);
+  if (!isKnown) return world.Refuse(client, request, Refusal::NotNow);
   Develop(world, *guild, choice);
 }
 
 // Raises a unit. Soldiers and generals are unlocked at their first level, for which clients send another
 // request.
 template <class Request, class Answer, WorldMap_SM_Protocol id>
-void LevelUp(WorldService& world, WorldGuest& guest, const Request& request) {
-  const auto guild = GuildFor(world, guest, request, GuildGrade::SubLeader);
+void LevelUp(WorldService& world, WorldClient& client, const Request& request) {
+  const auto guild = GuildFor(world, client, request, GuildGrade::SubLeader);
   if (!guild) return;
   constexpr bool wins = std::same_as<Request, Request_Guild_Unlock_Unit>;
   auto* unit = FindUnit(*guild, request.m_GuildUnit.unitId);
   const auto* next = unit ? LevelRow(*unit, 1) : nullptr;
   if (!next || wins != (unit->warUnitLevel == 0) || std::cmp_less(unit->warUnitExp, next->material_value))
-    return world.Refuse(guest, request, Refusal::NotNow);
-  if (!Raise(world, *guild, *unit)) return world.Refuse(guest, request, Refusal::GuildTooPoor);
-  world.Send(guest, NewsOf<Answer>(*guild, *unit, id));
+    return world.Refuse(client, request, Refusal::NotNow);
+  if (!Raise(world, *guild, *unit)) return world.Refuse(client, request, Refusal::GuildTooPoor);
+  world.Send(client, UpdateOf<Answer>(*guild, *unit, id));
   if (wins) Develop(world, *guild, {request.m_GuildUnit.unitType, 0});
 }
 
 // Debug command: gives a player without a guild his own one, with gold to spend.
-void MakeLeader(WorldService& world, WorldGuest& guest) {
-  if (guest.player->guild.lock()) return;
-  const auto guild = FoundGuild(world, "Larkspur", guest.player);
+void MakeLeader(WorldService& world, WorldClient& client) {
+  if (client.player->guild.lock()) return;
+  const auto guild = FoundGuild(world, "Larkspur", client.player);
   AddToGuild(world, *guild, WealthType::guild_gold, 100'000);
   AddToGuild(world, *guild, WealthType::guild_seal, 1'000);
 }
 
-const News leader("guild-leader", MakeLeader);
+const DebugCommand leader("guild-leader", MakeLeader);
 const WorldFeature strength([](WorldService& world) {
   world.OnUpdate(RenewAllowance);
   world.On(CM_GUILD_INJECTION_UNIT, Feed);

@@ -5,7 +5,7 @@
 #include "practice/chat_service.h"
 #include "practice/shared_tables.h"
 #include "practice/single/single_play.h"
-#include "practice/world/news.h"
+#include "practice/world/debug_commands.h"
 #include "practice/world/party.h"
 #include "protocol/guild/guild_war.h"
 #include "protocol/social/chat_notices.h"
@@ -27,7 +27,7 @@ struct Phase {
   GuildWarState state;
   double seconds;
   GuildWarState next;
-  GuildWarState news; // state in the message, by which the client chooses its banner
+  GuildWarState banner; // state in the message, by which the client chooses its banner
 };
 constexpr Phase phases[] = {{WAITING, 20, MATCHING, PARTICIPATION},
                             {MATCHING, 5, MAINTENANCE, WAITING},
@@ -46,11 +46,11 @@ std::size_t LimitOf(std::int32_t limit) {
 // A guild's wars.
 struct Wars {
   static constexpr std::string_view savedAs = "wars";
-  void Layout(StateCodec& io) { io(result, ledByPeople, drawn); }
+  void Layout(StateCodec& io) { io(result, ledByBots, drawn); }
 
   std::weak_ptr<GuildWar> latest;
   CSPACKET_Guild_War_History result; // of the last war that has ended
-  std::chrono::local_days ledByPeople{}; // last day on which a bot has applied for a war
+  std::chrono::local_days ledByBots{}; // last day on which a bot has applied for a war
   std::uint32_t drawn = 0; // draws in this season
 };
 
@@ -77,18 +77,18 @@ void AllWars::Layout(StateCodec& io) {
 }
 
 // Sends the message to all members of both guilds. Those who view the war or fight in it are in no place.
-void Tell(WorldService& world, const GuildWar& war, ReceivePacket& message) {
+void SendToBothSides(WorldService& world, const GuildWar& war, ReceivePacket& message) {
   for (const GuildWar::Camp& camp : war.camps) {
     if (!camp.guild) continue;
     for (const GuildMember& member : camp.guild->members) {
-      if (WorldGuest* guest = world.GuestOf(*member.player)) world.Send(*guest, message);
+      if (WorldClient* client = world.ClientOf(*member.player)) world.Send(*client, message);
     }
   }
 }
 
-void TellInChat(WorldService& world, const GuildWar& war, ChatReceivePacket& message) {
+void SendInChat(WorldService& world, const GuildWar& war, ChatReceivePacket& message) {
   for (const GuildWar::Camp& camp : war.camps) {
-    if (camp.guild) world.chat.TellGuild(*camp.guild, message);
+    if (camp.guild) world.chat.SendToGuild(*camp.guild, message);
   }
 }
 
@@ -111,12 +111,12 @@ void Enter(WorldService& world, const std::shared_ptr<GuildWar>& war, GuildWarSt
   for (const GuildWar::Camp& camp : war->camps) {
     if (camp.guild) camp.guild->warState = state;
   }
-  Receive_GuildWarInfo news(SM_GUILD_WAR_INFO);
-  news.guild_war_state = static_cast<std::uint16_t>(phase.news);
-  Tell(world, *war, news);
+  Receive_GuildWarInfo update(SM_GUILD_WAR_INFO);
+  update.guild_war_state = static_cast<std::uint16_t>(phase.banner);
+  SendToBothSides(world, *war, update);
   Receive_ChatSystemGuildWarInfo line(Chat_SM_Protocol::SM_CHAT_SYSTEM_GUILD_WAR_INFO);
-  line.guild_war_state = news.guild_war_state;
-  if (phase.news != WAITING) TellInChat(world, *war, line); // the client has no text for WAITING
+  line.guild_war_state = update.guild_war_state;
+  if (phase.banner != WAITING) SendInChat(world, *war, line); // the client has no text for WAITING
   if (state != ENDED) AdvanceInTime(world, war);
 }
 
@@ -169,7 +169,7 @@ void Match(WorldService& world, const std::shared_ptr<GuildWar>& war) {
   if (!opponent) {
     Receive_ChatSystem_Guild_War_NoMatching line(Chat_SM_Protocol::SM_CHAT_SYSTEM_GUILD_WAR_NOMATCHING);
     line.nGuildKey = war->camps[0].guild->id;
-    if (!std::exchange(war->hasSearchedInVain, true)) TellInChat(world, *war, line);
+    if (!std::exchange(war->hasSearchedInVain, true)) SendInChat(world, *war, line);
     return Enter(world, war, MATCHING);
   }
   for (GuildMember& member : opponent->members) member.isEntered = true;
@@ -273,7 +273,7 @@ void ReportStars(WorldService& world, const GuildWar& war) {
   line.total_star_1 = static_cast<std::uint16_t>(LossesOf(war.camps[1]).stars);
   line.guild_name_2 = war.camps[1].guild->name;
   line.total_star_2 = static_cast<std::uint16_t>(LossesOf(war.camps[0]).stars);
-  TellInChat(world, war, line);
+  SendInChat(world, war, line);
 }
 
 void KeepFighting(WorldService& world, const std::shared_ptr<GuildWar>& war) {
@@ -348,12 +348,12 @@ CSPACKET_Guild_Info_Summary SideOf(WorldService& world, const Guild& guild) {
 
 // Sends the guild's latest war. Leaves out everything but the state until there is an opponent.
 template <class Answer>
-void SendWar(WorldService& world, WorldGuest& guest, Guild& guild, WorldMap_SM_Protocol id) {
+void SendWar(WorldService& world, WorldClient& client, Guild& guild, WorldMap_SM_Protocol id) {
   Answer answer(id);
   answer.m_nGuildWarState = static_cast<std::uint32_t>(guild.warState);
   const auto war = WarOf(guild);
   if (!war || !war->camps[1].guild || std::ranges::any_of(war->camps, IsGone))
-    return world.Send(guest, answer);
+    return world.Send(client, answer);
   const GuildWar::Camp& enemy = war->EnemyOf(guild);
   const GuildWar::Camp& own = war->EnemyOf(*enemy.guild);
   const auto status = StatusOf(guild);
@@ -375,17 +375,18 @@ void SendWar(WorldService& world, WorldGuest& guest, Guild& guild, WorldMap_SM_P
   answer.m_listDestGuildWarUnit = enemy.guild->units;
   answer.m_listDestGuildWarSetting = enemy.guild->defence;
   answer.m_nMyMaxBattleCnt = answer.m_nDestMaxBattleCnt = GuildWar::mostAttacks;
-  world.Send(guest, answer);
+  world.Send(client, answer);
 }
 
-void TellOfWar(WorldService& world, WorldGuest& guest, const Request_Guild_War_Participation_Info& request) {
-  const auto guild = GuildFor(world, guest, request);
+void AnswerAboutWar(WorldService& world, WorldClient& client,
+                    const Request_Guild_War_Participation_Info& request) {
+  const auto guild = GuildFor(world, client, request);
   if (!guild) return;
-  SendWar<Receive_Guild_War_Participation_Info>(world, guest, *guild, SM_GUILD_WAR_PARTICIPATION_INFO);
+  SendWar<Receive_Guild_War_Participation_Info>(world, client, *guild, SM_GUILD_WAR_PARTICIPATION_INFO);
 }
 
-void EnterWar(WorldService& world, WorldGuest& guest, const Request_Guild_War_Participation& request) {
-  const auto guild = GuildFor(world, guest, request, GuildGrade::Leader);
+void EnterWar(WorldService& world, WorldClient& client, const Request_Guild_War_Participation& request) {
+  const auto guild = GuildFor(world, client, request, GuildGrade::Leader);
   if (!guild) return;
   // If the leader has chosen too many members, only enter the first ones.
   const auto chosen = request.m_listUserIdx | std::views::take(LimitOf(VariableId::mostFighters));
@@ -396,19 +397,19 @@ void EnterWar(WorldService& world, WorldGuest& guest, const Request_Guild_War_Pa
   const bool choosesAnew = war && SeeksOpponent(*war);
   if ((IsAtWar(*guild) && !choosesAnew) ||
       std::cmp_less(std::ranges::count_if(guild->members, isChosen), LimitOf(VariableId::fewestFighters)))
-    return world.Refuse(guest, request, Refusal::NotNow);
+    return world.Refuse(client, request, Refusal::NotNow);
   if (choosesAnew) war->state = ENDED; // ends the search with the old fighters
   for (GuildMember& member : guild->members) member.isEntered = isChosen(member);
   Enter(world, Declare(world, guild), WAITING);
-  SendWar<Receive_Guild_War_Participation>(world, guest, *guild, SM_GUILD_WAR_PARTICIPATION);
+  SendWar<Receive_Guild_War_Participation>(world, client, *guild, SM_GUILD_WAR_PARTICIPATION);
 }
 
 // If a bot leads the guild and a player in it wants to fight, the bot applies for a war once a day.
-void ApplyForPlayer(WorldService& world, WorldGuest& guest, double) {
-  const auto guild = guest.player->guild.lock();
-  if (!guild || guild->Leader().player->hasClient || !guild->Find(*guest.player)->wantsWar) return;
+void ApplyForPlayer(WorldService& world, WorldClient& client, double) {
+  const auto guild = client.player->guild.lock();
+  if (!guild || guild->Leader().player->hasClient || !guild->Find(*client.player)->wantsWar) return;
   auto volunteers = guild->members | std::views::filter(&GuildMember::wantsWar);
-  auto& lastDay = guild->Of<Wars>().ledByPeople;
+  auto& lastDay = guild->Of<Wars>().ledByBots;
   if (lastDay == world.Today() || IsAtWar(*guild) ||
       std::cmp_less(std::ranges::distance(volunteers), LimitOf(VariableId::fewestFighters)))
     return;
@@ -421,10 +422,10 @@ void ApplyForPlayer(WorldService& world, WorldGuest& guest, double) {
   Enter(world, Declare(world, guild), WAITING);
 }
 
-void LeaveWar(WorldService& world, WorldGuest& guest, const Request_Guild_War_Cancel& request) {
-  const auto guild = GuildFor(world, guest, request, GuildGrade::SubLeader);
+void LeaveWar(WorldService& world, WorldClient& client, const Request_Guild_War_Cancel& request) {
+  const auto guild = GuildFor(world, client, request, GuildGrade::SubLeader);
   if (!guild) return;
-  if (guild->warState != WAITING) return world.Refuse(guest, request, Refusal::NotNow);
+  if (guild->warState != WAITING) return world.Refuse(client, request, Refusal::NotNow);
   const auto war = WarOf(*guild);
   war->state = ENDED; // ends the search
   std::erase(world.Of<AllWars>().wars, war);
@@ -432,45 +433,45 @@ void LeaveWar(WorldService& world, WorldGuest& guest, const Request_Guild_War_Ca
   guild->warState = RECRUITMENT;
   Receive_Guild_War_Cancel answer(SM_GUILD_WAR_CANCEL);
   answer.m_nGuildWarState = static_cast<std::uint32_t>(guild->warState);
-  world.Send(guest, answer);
-  Receive_GuildWarInfo news(SM_GUILD_WAR_INFO); // to the other members
-  news.guild_war_state = static_cast<std::uint16_t>(guild->warState);
-  Tell(world, *war, news);
+  world.Send(client, answer);
+  Receive_GuildWarInfo update(SM_GUILD_WAR_INFO); // to the other members
+  update.guild_war_state = static_cast<std::uint16_t>(guild->warState);
+  SendToBothSides(world, *war, update);
 }
 
-void TellStatus(WorldService& world, WorldGuest& guest, const Request_Guild_War_Status& request) {
-  const auto guild = GuildFor(world, guest, request);
+void SendStatus(WorldService& world, WorldClient& client, const Request_Guild_War_Status& request) {
+  const auto guild = GuildFor(world, client, request);
   if (!guild) return;
   Receive_Guild_War_Status answer(SM_GUILD_WAR_STATUS);
   answer.m_GuildWarStatus = StatusOf(*guild);
-  world.Send(guest, answer);
+  world.Send(client, answer);
 }
 
-void TellResult(WorldService& world, WorldGuest& guest, const Request_Guild_War_Result& request) {
-  const auto guild = GuildFor(world, guest, request);
+void SendResult(WorldService& world, WorldClient& client, const Request_Guild_War_Result& request) {
+  const auto guild = GuildFor(world, client, request);
   if (!guild) return;
   Receive_Guild_War_Result answer(SM_GUILD_WAR_RESULT);
   answer.m_GuildWarResult = guild->Of<Wars>().result;
-  world.Send(guest, answer);
+  world.Send(client, answer);
 }
 
-void MoveOn(WorldService& world, WorldGuest& guest, const Request_Guild_War_Cheatkey& request) {
+void MoveOn(WorldService& world, WorldClient& client, const Request_Guild_War_Cheatkey& request) {
   constexpr std::pair<GuildWarState, std::uint32_t> keys[] = {{MAINTENANCE, 10001}, {BATTLE, 10002}};
-  const auto guild = GuildFor(world, guest, request);
+  const auto guild = GuildFor(world, client, request);
   if (!guild) return;
   if (std::ranges::count(keys, std::pair(guild->warState, request.m_nCheatKey)) == 0)
-    return world.Refuse(guest, request, Refusal::NotNow);
+    return world.Refuse(client, request, Refusal::NotNow);
   Advance(world, WarOf(*guild));
   Receive_Guild_War_Cheatkey answer(SM_GUILD_WAR_CHEATKEY);
   answer.m_GuildWarStatus = StatusOf(*guild);
-  world.Send(guest, answer);
+  world.Send(client, answer);
 }
 
 // Debug command: starts the next phase of the guild's war, or the preparation of a new one in which all
 // members fight. Creates a guild for a player who has none.
-void HurryWar(WorldService& world, WorldGuest& guest) {
-  const auto own = guest.player->guild.lock();
-  const auto guild = own ? own : FoundGuild(world, "Larkspur", guest.player);
+void HurryWar(WorldService& world, WorldClient& client) {
+  const auto own = client.player->guild.lock();
+  const auto guild = own ? own : FoundGuild(world, "Larkspur", client.player);
   if (IsAtWar(*guild)) return Advance(world, WarOf(*guild));
   const std::string joinType = std::exchange(guild->joinType, "A"); // let bots join
   while (guild->members.size() < LimitOf(VariableId::fewestFighters)) SeekGuild(world, guild);
@@ -479,7 +480,7 @@ void HurryWar(WorldService& world, WorldGuest& guest) {
   Match(world, Declare(world, guild));
 }
 
-const News hurry("guild-war", HurryWar);
+const DebugCommand hurry("guild-war", HurryWar);
 
 void GoOn(WorldService& world) {
   for (const auto& war : world.Of<AllWars>().wars) {
@@ -497,10 +498,10 @@ const WorldFeature guildWar([](WorldService& world) {
   world.OnReturn(GoOn);
   world.OnUpdate(ApplyForPlayer);
   world.On(CM_GUILD_WAR_PARTICIPATION, EnterWar);
-  world.On(CM_GUILD_WAR_PARTICIPATION_INFO, TellOfWar);
+  world.On(CM_GUILD_WAR_PARTICIPATION_INFO, AnswerAboutWar);
   world.On(CM_GUILD_WAR_CANCEL, LeaveWar);
-  world.On(CM_GUILD_WAR_STATUS, TellStatus);
-  world.On(CM_GUILD_WAR_RESULT, TellResult);
+  world.On(CM_GUILD_WAR_STATUS, SendStatus);
+  world.On(CM_GUILD_WAR_RESULT, SendResult);
   world.On(CM_GUILD_WAR_CHEATKEY, MoveOn);
 });
 
@@ -529,17 +530,17 @@ void ForgetWars(Guild& guild) {
 
 void BeginDuel(WorldService& world, GuildWar& war, const std::string& attacker, const std::string& defender) {
   war.Find(defender)->isDefending = true;
-  Receive_GuildWarUserBattleStart news(SM_GUILD_WAR_USER_BATTLE_START);
-  news.attacker = attacker;
-  news.defender = defender;
-  Tell(world, war, news);
+  Receive_GuildWarUserBattleStart update(SM_GUILD_WAR_USER_BATTLE_START);
+  update.attacker = attacker;
+  update.defender = defender;
+  SendToBothSides(world, war, update);
   // For duels between bots, only announce the result.
   if (!war.Find(attacker)->player->hasClient && !war.Find(defender)->player->hasClient) return;
   Receive_ChatSystemGuildWarUserBattleStart line(
       Chat_SM_Protocol::SM_CHAT_SYSTEM_GUILD_WAR_USER_BATTLE_START);
   line.attacker = attacker;
   line.defender = defender;
-  TellInChat(world, war, line);
+  SendInChat(world, war, line);
 }
 
 void EndDuel(WorldService& world, GuildWar& war, const std::string& attacker, const std::string& defender,
@@ -549,21 +550,21 @@ void EndDuel(WorldService& world, GuildWar& war, const std::string& attacker, co
   GuildWar::Fighter& loser = *war.Find(defender);
   loser.isDefending = false;
   loser.lost = {std::max(loser.lost.stars, outcome.stars), std::max(loser.lost.destroyed, outcome.destroyed)};
-  Receive_GuildWarUserWinLose news(SM_GUILD_WAR_USER_WIN_LOSE);
-  news.isSuccess = outcome.stars > 0;
-  news.attacker_nick = attacker;
-  news.defender_nick = defender;
-  news.stars = static_cast<std::uint16_t>(outcome.stars);
-  news.destroyed_rate = static_cast<std::uint16_t>(outcome.destroyed);
-  news.m_nAttackNum = static_cast<std::uint8_t>(attacks.size());
-  Tell(world, war, news);
+  Receive_GuildWarUserWinLose update(SM_GUILD_WAR_USER_WIN_LOSE);
+  update.isSuccess = outcome.stars > 0;
+  update.attacker_nick = attacker;
+  update.defender_nick = defender;
+  update.stars = static_cast<std::uint16_t>(outcome.stars);
+  update.destroyed_rate = static_cast<std::uint16_t>(outcome.destroyed);
+  update.m_nAttackNum = static_cast<std::uint8_t>(attacks.size());
+  SendToBothSides(world, war, update);
   Receive_ChatSystemGuildWarUserWinLose line(Chat_SM_Protocol::SM_CHAT_SYSTEM_GUILD_WAR_USER_WIN_LOSE);
-  line.isSuccess = news.isSuccess;
+  line.isSuccess = update.isSuccess;
   line.attacker_nick = attacker;
   line.defender_nick = defender;
-  line.stars = news.stars;
-  line.destroyed_rate = news.destroyed_rate;
-  TellInChat(world, war, line);
+  line.stars = update.stars;
+  line.destroyed_rate = update.destroyed_rate;
+  SendInChat(world, war, line);
 }
 
 } // namespace practice

@@ -3,8 +3,8 @@
 #include "practice/items/random_options.h"
 #include "practice/player/elements.h"
 #include "practice/shared_tables.h"
+#include "practice/world/item_announcements.h"
 #include "practice/world/looks.h"
-#include "practice/world/luck.h"
 #include "practice/world/quests.h"
 #include "practice/world/trade.h"
 #include "protocol/items/equipment_upgrade.h"
@@ -50,29 +50,29 @@ void Turn(CSPACKET_EQUIPITEMINFO& piece, const TableDataItemLevelUpInfo& step,
   piece.attribute = ElementOf(*equipmentTable->GetData(step.upgrade_id));
 }
 
-void Combine(WorldService& world, WorldGuest& guest, const Request_Inven_Equip_Upgrade& request) {
+void Combine(WorldService& world, WorldClient& client, const Request_Inven_Equip_Upgrade& request) {
   const auto& [id, stoneId, addedIds] = request.info;
-  Bag& bag = guest.player->Leader().bag;
+  Bag& bag = client.player->Leader().bag;
   const auto found = bag.pieces.find(id);
   if (found == bag.pieces.end() || std::ranges::count(addedIds, id) > 0)
-    return world.Refuse(guest, request, Refusal::NotOwned);
+    return world.Refuse(client, request, Refusal::NotOwned);
   CSPACKET_EQUIPITEMINFO& piece = found->second;
   const auto& row = *equipmentTable->GetData(piece.itemID);
   const auto* step = itemLevelTable->GetData(piece.itemID);
   const auto* stone = upgradeItemTable->GetData(static_cast<std::int32_t>(stoneId));
   if (!step || step->upgrade_id == 0 || piece.level < row.maxlv ||
       (stoneId != 0 && (!stone || ItemKind{stone->type} != ItemKind::UPGRADE_SUB_STONE)))
-    return world.Refuse(guest, request, Refusal::NotUsable);
+    return world.Refuse(client, request, Refusal::NotUsable);
 
   std::vector<std::uint64_t> used(addedIds.begin(), addedIds.end());
   std::erase(used, 0);
   const auto added = bag.TakeSpare(used);
-  if (added.size() != used.size()) return world.Refuse(guest, request, Refusal::ItemLocked);
-  std::vector<Goods> price{
-      Goods(WealthType::Gold, step->upgrade_goldCost),
-      Goods(step->upgrade_stone_id, static_cast<std::uint64_t>(step->upgrade_stone_value))};
+  if (added.size() != used.size()) return world.Refuse(client, request, Refusal::ItemLocked);
+  std::vector<ItemAmount> price{
+      ItemAmount(WealthType::Gold, step->upgrade_goldCost),
+      ItemAmount(step->upgrade_stone_id, static_cast<std::uint64_t>(step->upgrade_stone_value))};
   if (stone) price.emplace_back(stoneId);
-  if (!Trade(world, guest, request, {.price = std::move(price)})) {
+  if (!Trade(world, client, request, {.price = std::move(price)})) {
     for (const auto& kept : added) bag.pieces[kept.uniqueID] = kept;
     return;
   }
@@ -83,46 +83,46 @@ void Combine(WorldService& world, WorldGuest& guest, const Request_Inven_Equip_U
   answer.info.upgradeStoneItem_id = static_cast<std::uint32_t>(step->upgrade_stone_id);
   answer.info.upgradeStoneItem_value = static_cast<std::uint16_t>(bag.Count(answer.info.upgradeStoneItem_id));
   answer.info.resourceItem_DB_index = addedIds;
-  answer.info.final_gold = guest.player->Leader().purse.Amount(WealthType::Gold);
-  world.Send(guest, answer);
-  ShowEquipment(world, guest);
-  TellOfCombining(world, *guest.player, piece.itemID);
+  answer.info.final_gold = client.player->Leader().purse.Amount(WealthType::Gold);
+  world.Send(client, answer);
+  ShowEquipment(world, client);
+  AnnounceCombining(world, *client.player, piece.itemID);
   if (ItemKind{piece.equipType} == ItemKind::WEAPON)
-    CountFor(world, *guest.player, eQuestIdTutorial::WEAPON_COMBINE);
+    CountFor(world, *client.player, eQuestIdTutorial::WEAPON_COMBINE);
 }
 
-void MakeNextGrade(WorldService& world, WorldGuest& guest,
+void MakeNextGrade(WorldService& world, WorldClient& client,
                    const Request_Inven_Count_UpgradeItem_Combine& request) {
   const auto& [id, count] = request.info;
   const auto* row = upgradeItemTable->GetData(static_cast<std::int32_t>(id));
-  if (!row || row->upgrade_id == 0 || count == 0) return world.Refuse(guest, request, Refusal::NotUsable);
+  if (!row || row->upgrade_id == 0 || count == 0) return world.Refuse(client, request, Refusal::NotUsable);
   const auto times = [count](std::int32_t each) {
     return std::uint64_t{count} * static_cast<std::uint64_t>(each);
   };
-  if (!Trade(world, guest, request,
-             {.price = {Goods(id, times(row->upgrade_amount)),
-                        Goods(WealthType::Gold, times(row->upgrade_goldcost))},
-              .goods = {Goods(row->upgrade_id, count)}}))
+  if (!Trade(world, client, request,
+             {.price = {ItemAmount(id, times(row->upgrade_amount)),
+                        ItemAmount(WealthType::Gold, times(row->upgrade_goldcost))},
+              .goods = {ItemAmount(row->upgrade_id, count)}}))
     return;
-  const Hero& hero = guest.player->Leader();
+  const Hero& hero = client.player->Leader();
   const auto made = static_cast<std::uint32_t>(row->upgrade_id);
   Receive_Inven_Count_UpgradeItem_Combine answer(SM_INVEN_COUNT_UPGRADEITEM_COMBINE);
   answer.info = {id, static_cast<std::uint16_t>(hero.bag.Count(id)), made,
                  static_cast<std::uint16_t>(hero.bag.Count(made)), hero.purse.Amount(WealthType::Gold)};
-  world.Send(guest, answer);
-  TellOfGem(world, *guest.player, row->upgrade_id);
+  world.Send(client, answer);
+  AnnounceGem(world, *client.player, row->upgrade_id);
 }
 
 // Combines as many as possible of each grade, from the requested one up.
-void MakeAllGrades(WorldService& world, WorldGuest& guest,
+void MakeAllGrades(WorldService& world, WorldClient& client,
                    const Request_Inven_Count_UpgradeItem_AutoCombine& request) {
-  std::vector<Goods> price, goods;
+  std::vector<ItemAmount> price, goods;
   std::uint64_t made = 0, gold = 0;
   for (const auto* row = upgradeItemTable->GetData(static_cast<std::int32_t>(request.info.item_id));
        row && row->upgrade_id > 0; row = upgradeItemTable->GetData(row->upgrade_id)) {
     const auto each = static_cast<std::uint64_t>(row->upgrade_amount);
     const auto held =
-        static_cast<std::uint64_t>(guest.player->Leader().bag.Count(static_cast<std::uint32_t>(row->id)));
+        static_cast<std::uint64_t>(client.player->Leader().bag.Count(static_cast<std::uint32_t>(row->id)));
     const std::uint64_t next = (held + made) / each, left = held + made - next * each;
     if (left < held) price.emplace_back(row->id, held - left);
     if (left > held) goods.emplace_back(row->id, left - held);
@@ -131,12 +131,12 @@ void MakeAllGrades(WorldService& world, WorldGuest& guest,
     const auto* last = upgradeItemTable->GetData(row->upgrade_id);
     if (made > 0 && last && last->upgrade_id == 0) goods.emplace_back(last->id, made);
   }
-  if (price.empty()) return world.Refuse(guest, request, Refusal::NotOwned);
+  if (price.empty()) return world.Refuse(client, request, Refusal::NotOwned);
   price.emplace_back(WealthType::Gold, gold);
-  if (!Trade(world, guest, request, {.price = std::move(price), .goods = std::move(goods)})) return;
+  if (!Trade(world, client, request, {.price = std::move(price), .goods = std::move(goods)})) return;
   Receive_Inven_Count_UpgradeItem_AutoCombine answer(SM_INVEN_COUNT_UPGRADEITEM_AUTOCOMBINE);
-  answer.info = {request.info.item_id, guest.player->Leader().purse.Amount(WealthType::Gold)};
-  world.Send(guest, answer);
+  answer.info = {request.info.item_id, client.player->Leader().purse.Amount(WealthType::Gold)};
+  world.Send(client, answer);
 }
 
 const WorldFeature combining([](WorldService& world) {

@@ -28,11 +28,11 @@ struct LimitedMakes {
   std::map<std::uint32_t, std::uint32_t> counts;
 };
 
-void ListLimits(WorldService& world, WorldGuest& guest, const Request_MakeItemLimitInfo&) {
+void ListLimits(WorldService& world, WorldClient& client, const Request_MakeItemLimitInfo&) {
   Receive_MakeItemLimitInfo answer(SM_MAKE_ITEM_LIMIT_INFO);
-  for (const auto& [recipe, count] : guest.player->Leader().Of<LimitedMakes>().counts)
+  for (const auto& [recipe, count] : client.player->Leader().Of<LimitedMakes>().counts)
     answer.listInfo.push_back({recipe, count});
-  world.Send(guest, answer);
+  world.Send(client, answer);
 }
 
 // Returns true if the player has picked exactly the pieces and books that the recipe needs, and can give them
@@ -62,9 +62,9 @@ bool AreFitting(const Hero& hero, const Recipe& recipe, const Request_MakeItem& 
   return true;
 }
 
-std::vector<Goods> PriceOf(const Recipe& recipe, const Request_MakeItem& request) {
+std::vector<ItemAmount> PriceOf(const Recipe& recipe, const Request_MakeItem& request) {
   const std::uint64_t count = request.m_nValue;
-  std::vector<Goods> price{Goods(recipe.Cost_Idx, recipe.Cost_Value * count)};
+  std::vector<ItemAmount> price{ItemAmount(recipe.Cost_Idx, recipe.Cost_Value * count)};
   if (recipe.SecCost_Idx > 0) price.emplace_back(recipe.SecCost_Idx, recipe.SecCost_Value * count);
   for (std::size_t i = 0; i < recipe.Material_idx.size(); ++i) {
     if (recipe.Material_idx[i] != 0 && Bag::IsStacked(recipe.Material_idx[i]))
@@ -85,7 +85,7 @@ std::optional<Refusal> WhyNot(const Hero& hero, const Recipe* recipe, const Requ
       (request.m_nUserSuccessItem2 && recipe->Success_ItemId_2 == 0))
     return Refusal::NoSuchCharm;
   if (!AreFitting(hero, *recipe, request)) return Refusal::TooFewMaterials;
-  const Goods most(recipe->Item_Idx, static_cast<std::uint64_t>(recipe->Item_Value) * request.m_nValue);
+  const ItemAmount most(recipe->Item_Idx, static_cast<std::uint64_t>(recipe->Item_Value) * request.m_nValue);
   return HasRoomFor(hero, {most}) ? std::nullopt : std::optional(Refusal::NotGivable);
 }
 
@@ -110,15 +110,15 @@ void UseUp(Hero& hero, const Request_MakeItem& request, int failures, Receive_Ma
   for (const std::uint64_t id : answer.usedSecretBookMaterialItems) hero.bag.books.erase(id);
 }
 
-void Make(WorldService& world, WorldGuest& guest, const Request_MakeItem& request) {
-  Hero& hero = guest.player->Leader();
+void Make(WorldService& world, WorldClient& client, const Request_MakeItem& request) {
+  Hero& hero = client.player->Leader();
   const Recipe* recipe = recipes->GetData(static_cast<std::int32_t>(request.m_nID));
-  if (const auto refusal = WhyNot(hero, recipe, request)) return world.Refuse(guest, request, *refusal);
+  if (const auto refusal = WhyNot(hero, recipe, request)) return world.Refuse(client, request, *refusal);
   std::uint32_t& made = hero.Of<LimitedMakes>().counts[request.m_nID];
   if (recipe->MakeLimit > 0 && made + request.m_nValue > static_cast<std::uint32_t>(recipe->MakeLimit))
-    return world.Refuse(guest, request, Refusal::TooManyMade);
-  if (!Pay(world, guest, PriceOf(*recipe, request)))
-    return world.Refuse(guest, request, Refusal::TooFewMaterials);
+    return world.Refuse(client, request, Refusal::TooManyMade);
+  if (!Pay(world, client, PriceOf(*recipe, request)))
+    return world.Refuse(client, request, Refusal::TooFewMaterials);
   made += request.m_nValue;
   NeedsNoLesson(hero, Lesson::MakeItem);
 
@@ -130,11 +130,11 @@ void Make(WorldService& world, WorldGuest& guest, const Request_MakeItem& reques
     products += answer.listResult.back() * static_cast<std::uint64_t>(recipe->Item_Value);
   }
   UseUp(hero, request, static_cast<int>(std::ranges::count(answer.listResult, Failure)), answer);
-  Gains gains = Give(world, guest, {Goods(recipe->Item_Idx, products)});
+  Gains gains = Give(world, client, {ItemAmount(recipe->Item_Idx, products)});
   answer.listEquips = std::move(gains.pieces);
   answer.listBooks = std::move(gains.books);
-  world.Send(guest, answer);
-  if (products > 0) CountDeed(world, *guest.player, QuestTitleType::MAKEITEM, recipe->reference_id);
+  world.Send(client, answer);
+  if (products > 0) CountDeed(world, *client.player, QuestTitleType::MAKEITEM, recipe->reference_id);
 }
 
 const WorldFeature crafting([](WorldService& world) {

@@ -5,8 +5,8 @@
 #include "practice/items/lost_equipment.h"
 #include "practice/player/hero_stats.h"
 #include "practice/shared_tables.h"
+#include "practice/world/item_announcements.h"
 #include "practice/world/looks.h"
-#include "practice/world/luck.h"
 #include "practice/world/quests.h"
 #include "practice/world/trade.h"
 #include "protocol/items/equipment_upgrade.h"
@@ -65,11 +65,11 @@ void LeaveOutNeedless(std::array<std::uint32_t, 4>& scrolls, const TableDataEnch
   if (step.perfect_fail_rate == 0) scrolls[Guard] = 0;
 }
 
-void Enchant(WorldService& world, WorldGuest& guest, const Request_Inven_Equip_Enchant& request) {
+void Enchant(WorldService& world, WorldClient& client, const Request_Inven_Equip_Enchant& request) {
   auto [id, scrolls] = request.info;
-  Bag& bag = guest.player->Leader().bag;
+  Bag& bag = client.player->Leader().bag;
   const auto found = bag.pieces.find(id);
-  if (found == bag.pieces.end()) return world.Refuse(guest, request, Refusal::NotOwned);
+  if (found == bag.pieces.end()) return world.Refuse(client, request, Refusal::NotOwned);
   CSPACKET_EQUIPITEMINFO& piece = found->second;
   const auto& row = *equipmentTable->GetData(piece.itemID);
   const TableDataEnchantItem step =
@@ -77,15 +77,15 @@ void Enchant(WorldService& world, WorldGuest& guest, const Request_Inven_Equip_E
   const bool isCostume = ItemKind{piece.equipType} >= ItemKind::COSTUME_HEAD;
   const bool isWeapon = ItemKind{piece.equipType} == ItemKind::WEAPON;
   if (piece.enchant_level >= row.enchant_max_level || step.cost_id == 0 || !AreFitting(scrolls, isCostume))
-    return world.Refuse(guest, request, Refusal::NotUsable);
+    return world.Refuse(client, request, Refusal::NotUsable);
   LeaveOutNeedless(scrolls, step);
-  std::vector<Goods> price{Goods(step.cost_id, static_cast<std::uint64_t>(step.cost_value))};
+  std::vector<ItemAmount> price{ItemAmount(step.cost_id, static_cast<std::uint64_t>(step.cost_value))};
   for (const std::uint32_t scroll : scrolls) {
     if (scroll != 0) price.emplace_back(scroll);
   }
-  if (!Trade(world, guest, request, {.price = std::move(price)})) return;
+  if (!Trade(world, client, request, {.price = std::move(price)})) return;
 
-  const Outcome outcome = Roll(guest.player->Leader(), step, scrolls, isCostume);
+  const Outcome outcome = Roll(client.player->Leader(), step, scrolls, isCostume);
   const int level = std::clamp(piece.enchant_level + outcome.change, 0, row.enchant_max_level);
   Receive_Inven_Equip_Enchant answer(SM_INVEN_EQUIP_ENCHANT);
   answer.info.item_DB_index = id;
@@ -94,14 +94,14 @@ void Enchant(WorldService& world, WorldGuest& guest, const Request_Inven_Equip_E
   answer.info.result_type = static_cast<std::uint8_t>(outcome.result);
   answer.info.guard = outcome.isGuarded;
   if (outcome.change > 0)
-    TellOfEnchanting(world, *guest.player, piece, outcome.result == ITEM_ENCHANT_RESULT::PERFECT_SUCCESS);
+    AnnounceEnchanting(world, *client.player, piece, outcome.result == ITEM_ENCHANT_RESULT::PERFECT_SUCCESS);
   if (outcome.result == ITEM_ENCHANT_RESULT::PERFECT_FAIL && !outcome.isGuarded) {
-    KeepLost(world, guest, piece);
+    KeepLost(world, client, piece);
     bag.pieces.erase(found);
   }
-  world.Send(guest, answer);
-  ShowEquipment(world, guest);
-  if (isWeapon) CountFor(world, *guest.player, eQuestIdTutorial::WEAPON_ENCHANT);
+  world.Send(client, answer);
+  ShowEquipment(world, client);
+  if (isWeapon) CountFor(world, *client.player, eQuestIdTutorial::WEAPON_ENCHANT);
 }
 
 const WorldFeature enchanting([](WorldService& world) { world.On(CM_INVEN_EQUIP_ENCHANT, Enchant); });

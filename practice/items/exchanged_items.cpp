@@ -10,18 +10,18 @@ namespace practice {
 namespace {
 
 std::optional<Refusal> EarnGuildPoints(ItemUse& use) {
-  Give(use.world, use.guest, {Goods(WealthType::GuildPoint, use.item.consum_value * use.count)});
+  Give(use.world, use.client, {ItemAmount(WealthType::GuildPoint, use.item.consum_value * use.count)});
   return std::nullopt;
 }
 
 // Gives random skill books. The client gets them with the new list.
 std::optional<Refusal> LearnBook(ItemUse& use) {
   const auto& books = skillBookTable->GetIDList();
-  std::vector<Goods> learned;
+  std::vector<ItemAmount> learned;
   for (int i = 0; i < use.count; ++i) learned.emplace_back(books[Random(0, static_cast<int>(books.size()))]);
-  if (!HasRoomFor(use.guest.player->Leader(), learned)) return Refusal::BagFull;
-  Give(use.world, use.guest, learned);
-  for (const auto send : {SendBooks, SendSkills}) send(use.world, use.guest);
+  if (!HasRoomFor(use.client.player->Leader(), learned)) return Refusal::BagFull;
+  Give(use.world, use.client, learned);
+  for (const auto send : {SendBooks, SendSkills}) send(use.world, use.client);
   return std::nullopt;
 }
 

@@ -1,6 +1,6 @@
 // Feeding items to a piece of equipment, which raises its level.
+#include "practice/world/item_announcements.h"
 #include "practice/world/looks.h"
-#include "practice/world/luck.h"
 #include "practice/world/quests.h"
 #include "practice/world/trade.h"
 #include "protocol/items/equipment_upgrade.h"
@@ -37,17 +37,17 @@ void Grow(CSPACKET_EQUIPITEMINFO& piece, const std::vector<CSPACKET_EQUIPITEMINF
   if (piece.level == most) piece.exp = 0;
 }
 
-void Feed(WorldService& world, WorldGuest& guest, const Request_Inven_Equip_LevelUp& request) {
-  Bag& bag = guest.player->Leader().bag;
+void Feed(WorldService& world, WorldClient& client, const Request_Inven_Equip_LevelUp& request) {
+  Bag& bag = client.player->Leader().bag;
   const auto found = bag.pieces.find(request.itemDBIndex);
   if (found == bag.pieces.end() || std::ranges::count(request.resourceItems, request.itemDBIndex) > 0)
-    return world.Refuse(guest, request, Refusal::NotOwned);
+    return world.Refuse(client, request, Refusal::NotOwned);
   CSPACKET_EQUIPITEMINFO& piece = found->second;
   if (piece.level >= equipmentTable->GetData(piece.itemID)->maxlv)
-    return world.Refuse(guest, request, Refusal::NotUsable);
+    return world.Refuse(client, request, Refusal::NotUsable);
   const auto fed = bag.TakeSpare(request.resourceItems);
-  if (fed.empty()) return world.Refuse(guest, request, Refusal::ItemLocked);
-  if (!Trade(world, guest, request, {.price = {Goods(WealthType::Gold, PriceOf(fed))}})) {
+  if (fed.empty()) return world.Refuse(client, request, Refusal::ItemLocked);
+  if (!Trade(world, client, request, {.price = {ItemAmount(WealthType::Gold, PriceOf(fed))}})) {
     for (const auto& kept : fed) bag.pieces[kept.uniqueID] = kept;
     return;
   }
@@ -57,13 +57,13 @@ void Feed(WorldService& world, WorldGuest& guest, const Request_Inven_Equip_Leve
   answer.itemDBIndex = piece.uniqueID;
   answer.itemLevel = piece.level;
   answer.itemExp = piece.exp;
-  answer.finalGold = guest.player->Leader().purse.Amount(WealthType::Gold);
+  answer.finalGold = client.player->Leader().purse.Amount(WealthType::Gold);
   for (const auto& used : fed) answer.items.push_back(used.uniqueID);
-  world.Send(guest, answer);
-  ShowEquipment(world, guest);
-  if (piece.level > before) TellOfLevel(world, *guest.player, piece);
+  world.Send(client, answer);
+  ShowEquipment(world, client);
+  if (piece.level > before) AnnounceLevel(world, *client.player, piece);
   if (piece.level > before && ItemKind{piece.equipType} == ItemKind::WEAPON)
-    CountFor(world, *guest.player, eQuestIdTutorial::WEAPON_LEVEL_UP);
+    CountFor(world, *client.player, eQuestIdTutorial::WEAPON_LEVEL_UP);
 }
 
 const WorldFeature feeding([](WorldService& world) { world.On(CM_INVEN_EQUIP_LEVELUP, Feed); });

@@ -21,25 +21,25 @@ const Table<TableDataBoxSlotInfo> priceTable(
 constexpr std::uint64_t freeEvery = 4 * 60 * 60; // seconds
 constexpr int expOfBox = 40; // for each level
 
-void OpenBoxes(WorldService& world, WorldGuest& guest, const Request_OpenGacha& request) {
-  Hero& hero = guest.player->Leader();
+void OpenBoxes(WorldService& world, WorldClient& client, const Request_OpenGacha& request) {
+  Hero& hero = client.player->Leader();
   const bool isFree = request.openType == 0;
   const auto* price = priceTable->GetData(static_cast<std::int32_t>(hero.boxes.size()));
   if (!price || (isFree && world.SecondsSince1970() < hero.freeOpening))
-    return world.Refuse(guest, request, Refusal::BoxNotReady);
+    return world.Refuse(client, request, Refusal::BoxNotReady);
 
   Bargain bargain;
-  if (!isFree) bargain.price = {Goods(price->open_wealth, price->open_cost)};
+  if (!isFree) bargain.price = {ItemAmount(price->open_wealth, price->open_cost)};
   for (const std::uint32_t box : hero.boxes)
     std::ranges::copy(ContentsOf(box), std::back_inserter(bargain.goods));
-  auto gains = Trade(world, guest, request, bargain);
+  auto gains = Trade(world, client, request, bargain);
   if (!gains) return;
 
   Receive_OpenGacha answer(SM_INVEN_GACHA_BOX_OPEN);
   answer.openType = request.openType;
   answer.addExp = expOfBox * hero.Level() * hero.boxes.size();
   for (const auto& gain : gains->wealth) answer.addGold += gain.add_value;
-  GiveExpSilently(world, guest, answer.addExp);
+  GiveExpSilently(world, client, answer.addExp);
   if (isFree) hero.freeOpening = world.SecondsSince1970() + freeEvery;
   hero.boxes.clear();
 
@@ -50,27 +50,27 @@ void OpenBoxes(WorldService& world, WorldGuest& guest, const Request_OpenGacha& 
   answer.lst_equip = std::move(gains->pieces);
   answer.lst_countItemInfo = std::move(gains->stacks);
   answer.lst_skillBook = std::move(gains->books);
-  world.Send(guest, answer);
+  world.Send(client, answer);
 }
 
-void SellSlot(WorldService& world, WorldGuest& guest, const Request_GachaInventorySlot_Open& request) {
-  Hero& hero = guest.player->Leader();
+void SellSlot(WorldService& world, WorldClient& client, const Request_GachaInventorySlot_Open& request) {
+  Hero& hero = client.player->Leader();
   const auto* price = priceTable->GetData(hero.boxSlots + 1);
-  if (!price) return world.Refuse(guest, request, Refusal::NoMoreRoom);
-  if (!Trade(world, guest, request, {.price = {Goods(price->buy_wealth, price->buy_cost)}})) return;
+  if (!price) return world.Refuse(client, request, Refusal::NoMoreRoom);
+  if (!Trade(world, client, request, {.price = {ItemAmount(price->buy_wealth, price->buy_cost)}})) return;
   Receive_GachaInventorySlot_Open answer(SM_INVEN_MMO_BUYSLOT);
   answer.gachaInventorySize = ++hero.boxSlots;
   answer.crystalGreen = hero.purse.Amount(WealthType{price->buy_wealth});
-  world.Send(guest, answer);
+  world.Send(client, answer);
 }
 
 // Clients send this when the player has seen the contents. No answer is needed.
-void HearOfContents(WorldService&, WorldGuest&, const Request_Item_Open&) {}
+void IgnoreOpening(WorldService&, WorldClient&, const Request_Item_Open&) {}
 
 const WorldFeature boxes([](WorldService& world) {
   world.On(CM_INVEN_GACHA_BOX_OPEN, OpenBoxes);
   world.On(CM_INVEN_MMO_BUYSLOT, SellSlot);
-  world.On(FIELD_CM_ITEM_OPEN, HearOfContents);
+  world.On(FIELD_CM_ITEM_OPEN, IgnoreOpening);
 });
 
 } // namespace

@@ -2,7 +2,7 @@
 
 #include "engine/base/game_time.h"
 #include "practice/shared_tables.h"
-#include "practice/world/news.h"
+#include "practice/world/debug_commands.h"
 #include "practice/world_service.h"
 
 namespace practice {
@@ -13,11 +13,11 @@ struct NextGamble {
 };
 
 template <bool succeeds>
-void Decide(WorldService&, WorldGuest& guest) {
-  guest.player->Leader().Of<NextGamble>().succeeds = succeeds;
+void Decide(WorldService&, WorldClient& client) {
+  client.player->Leader().Of<NextGamble>().succeeds = succeeds;
 }
 
-const News luck("luck", Decide<true>), mischance("mischance", Decide<false>);
+const DebugCommand luck("luck", Decide<true>), mischance("mischance", Decide<false>);
 
 } // namespace
 

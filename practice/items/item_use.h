@@ -11,7 +11,7 @@ namespace practice {
 
 struct ItemUse {
   WorldService& world;
-  WorldGuest& guest;
+  WorldClient& client;
   Place& place;
   const TableDataMaterialItem& item;
   int count; // number of items, which are removed if the use succeeds

@@ -37,48 +37,48 @@ struct Journal {
   std::set<std::int32_t> rewarded; // groups
 };
 
-Journal& JournalOf(const WorldGuest& guest) {
-  return guest.player->Leader().Of<Journal>();
+Journal& JournalOf(const WorldClient& client) {
+  return client.player->Leader().Of<Journal>();
 }
 
-void Tell(WorldService& world, WorldGuest& guest, const RequestItemBookInfo&) {
-  const Journal& journal = JournalOf(guest);
+void SendJournal(WorldService& world, WorldClient& client, const RequestItemBookInfo&) {
+  const Journal& journal = JournalOf(client);
   ReceiveItemBookInfo info(SM_ITEMBOOK_INFO);
   for (const auto& [id, count] : journal.counts)
     info.listBooks.push_back({static_cast<std::uint32_t>(id), static_cast<std::uint32_t>(count)});
   info.listGroupRewards.assign(journal.rewarded.begin(), journal.rewarded.end());
-  world.Send(guest, info);
+  world.Send(client, info);
 }
 
 // Gives a permanent stat or items. Equipment is sent by mail, because the answer can't list it.
-std::vector<CSPACKET_WEALTHINFO> Reward(WorldService& world, WorldGuest& guest, std::int32_t id, int count,
+std::vector<CSPACKET_WEALTHINFO> Reward(WorldService& world, WorldClient& client, std::int32_t id, int count,
                                         std::int32_t mailReason) {
   if (id == 0) return {};
   if (stats->GetData(id)) {
-    guest.player->Leader().bookStats[id] += static_cast<float>(count);
-    ShowEquipment(world, guest);
+    client.player->Leader().bookStats[id] += static_cast<float>(count);
+    ShowEquipment(world, client);
     return {};
   }
-  const Goods goods(id, static_cast<std::uint64_t>(count));
+  const ItemAmount goods(id, static_cast<std::uint64_t>(count));
   if (mailReason == 0 && (Purse::IsCurrency(id) || Bag::IsStacked(id)))
-    return Give(world, guest, {goods}).wealth;
-  PostGoods(world, *guest.player, mailReason == 0 ? giftReason : static_cast<std::uint8_t>(mailReason),
+    return Give(world, client, {goods}).wealth;
+  MailItems(world, *client.player, mailReason == 0 ? giftReason : static_cast<std::uint8_t>(mailReason),
             {goods});
   return {};
 }
 
-CSPACKET_ITEMBOOKINFO Count(WorldService& world, WorldGuest& guest, const Entry& entry, int more) {
-  Journal& journal = JournalOf(guest);
+CSPACKET_ITEMBOOKINFO Count(WorldService& world, WorldClient& client, const Entry& entry, int more) {
+  Journal& journal = JournalOf(client);
   const int count = journal.counts[entry.two_key] += more;
-  if (journal.Missing(entry) == 0) Reward(world, guest, entry.rewardId, entry.rewardCount, entry.mailPath);
+  if (journal.Missing(entry) == 0) Reward(world, client, entry.rewardId, entry.rewardCount, entry.mailPath);
   return {static_cast<std::uint32_t>(entry.two_key), static_cast<std::uint32_t>(count)};
 }
 
 // Returns the entry if it still takes that many items, or null.
-const Entry* OpenEntry(const WorldGuest& guest, std::uint32_t id, std::size_t count) {
+const Entry* OpenEntry(const WorldClient& client, std::uint32_t id, std::size_t count) {
   const Entry* entry = entries->GetDataTwoKey(static_cast<std::int32_t>(id));
-  return entry && count > 0 && std::cmp_greater_equal(JournalOf(guest).Missing(*entry), count) ? entry
-                                                                                               : nullptr;
+  return entry && count > 0 && std::cmp_greater_equal(JournalOf(client).Missing(*entry), count) ? entry
+                                                                                                : nullptr;
 }
 
 bool Suits(const CSPACKET_EQUIPITEMINFO& piece, const Entry& entry) {
@@ -104,52 +104,52 @@ bool TakeUnique(Hero& hero, const Entry& entry, const std::vector<std::uint64_t>
   return std::ranges::all_of(ids, isPiece) && !bag.TakeSpare(ids).empty();
 }
 
-void RegisterMany(WorldService& world, WorldGuest& guest, const RequestItemBookRegisterMulti& request) {
-  const Entry* entry = OpenEntry(guest, request.itemBookID, request.listItemDBIdx.size());
-  if (!entry || !TakeUnique(guest.player->Leader(), *entry, request.listItemDBIdx))
-    return world.Refuse(guest, request, Refusal::NotUsable);
+void RegisterMany(WorldService& world, WorldClient& client, const RequestItemBookRegisterMulti& request) {
+  const Entry* entry = OpenEntry(client, request.itemBookID, request.listItemDBIdx.size());
+  if (!entry || !TakeUnique(client.player->Leader(), *entry, request.listItemDBIdx))
+    return world.Refuse(client, request, Refusal::NotUsable);
   ReceiveItemBookRegisterMutli answer(SM_ITEMBOOK_REGISTER_MULTI);
-  answer.bookInfo = Count(world, guest, *entry, static_cast<int>(request.listItemDBIdx.size()));
+  answer.bookInfo = Count(world, client, *entry, static_cast<int>(request.listItemDBIdx.size()));
   answer.listItemDBIdx = request.listItemDBIdx;
-  world.Send(guest, answer);
+  world.Send(client, answer);
 }
 
-void Register(WorldService& world, WorldGuest& guest, const RequestItemBookRegister& request) {
-  Hero& hero = guest.player->Leader();
+void Register(WorldService& world, WorldClient& client, const RequestItemBookRegister& request) {
+  Hero& hero = client.player->Leader();
   const bool isUnique = request.itemDBIdx != 0;
-  const Entry* entry = OpenEntry(guest, request.itemBookID, isUnique ? 1 : request.itemValue);
-  if (!entry) return world.Refuse(guest, request, Refusal::NotUsable);
+  const Entry* entry = OpenEntry(client, request.itemBookID, isUnique ? 1 : request.itemValue);
+  if (!entry) return world.Refuse(client, request, Refusal::NotUsable);
   ReceiveItemBookRegister answer(SM_ITEMBOOK_REGISTER);
   if (isUnique) {
     (hero.bag.books.contains(request.itemDBIdx) ? answer.skillBookItemDBIdx : answer.equipItemDBIdx) =
         request.itemDBIdx;
     if (!TakeUnique(hero, *entry, {request.itemDBIdx}))
-      return world.Refuse(guest, request, Refusal::NotUsable);
+      return world.Refuse(client, request, Refusal::NotUsable);
   } else if (std::cmp_not_equal(request.itemID, entry->itemId) ||
-             !Pay(world, guest, {Goods(request.itemID, request.itemValue)})) {
-    return world.Refuse(guest, request, Refusal::NotAffordable);
+             !Pay(world, client, {ItemAmount(request.itemID, request.itemValue)})) {
+    return world.Refuse(client, request, Refusal::NotAffordable);
   }
-  answer.bookInfo = Count(world, guest, *entry, isUnique ? 1 : request.itemValue);
-  world.Send(guest, answer);
+  answer.bookInfo = Count(world, client, *entry, isUnique ? 1 : request.itemValue);
+  world.Send(client, answer);
 }
 
-void RewardGroup(WorldService& world, WorldGuest& guest, const RequestItemBookAcceptGroupReward& request) {
-  Journal& journal = JournalOf(guest);
+void RewardGroup(WorldService& world, WorldClient& client, const RequestItemBookAcceptGroupReward& request) {
+  Journal& journal = JournalOf(client);
   const auto id = static_cast<std::int32_t>(request.itemBookID);
   const auto* group = groups->GetData(id);
   const bool isFull = group && std::ranges::all_of(entries->GetGroupData(id), [&](const Entry* entry) {
                         return journal.Missing(*entry) == 0;
                       });
   if (!isFull || !journal.rewarded.insert(id).second)
-    return world.Refuse(guest, request, Refusal::NoRewardDue);
+    return world.Refuse(client, request, Refusal::NoRewardDue);
   ReceiveItemBookAcceptGroupReward answer(SM_ITEMBOOK_ACCEPT_GROUP_REWARD);
   answer.gGroupID = request.itemBookID;
-  answer.listWealths = Reward(world, guest, group->groupRewardId, group->groupRewardCount, 0);
-  world.Send(guest, answer);
+  answer.listWealths = Reward(world, client, group->groupRewardId, group->groupRewardCount, 0);
+  world.Send(client, answer);
 }
 
 const WorldFeature journal([](WorldService& world) {
-  world.On(CM_ITEMBOOK_INFO, Tell);
+  world.On(CM_ITEMBOOK_INFO, SendJournal);
   world.On(CM_ITEMBOOK_REGISTER, Register);
   world.On(CM_ITEMBOOK_REGISTER_MULTI, RegisterMany);
   world.On(CM_ITEMBOOK_ACCEPT_GROUP_REWARD, RewardGroup);

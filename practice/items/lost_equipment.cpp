@@ -3,7 +3,7 @@
 
 #include "engine/base/game_time.h"
 #include "practice/shared_tables.h"
-#include "practice/world/news.h"
+#include "practice/world/debug_commands.h"
 #include "practice/world/trade.h"
 #include "protocol/items/equipment_upgrade.h"
 #include "protocol/wire/protocol_ids.h"
@@ -39,9 +39,9 @@ std::vector<LostPiece>& LostOf(const WorldService& world, Hero& hero) {
   return list;
 }
 
-void ListLost(WorldService& world, WorldGuest& guest, const Request_Inven_Equip_RestoreBox_List&) {
+void ListLost(WorldService& world, WorldClient& client, const Request_Inven_Equip_RestoreBox_List&) {
   Receive_Inven_Equip_RestoreBox_List box(SM_INVEN_EQUIP_RESTOREBOX_LIST);
-  for (const auto& [piece, until] : LostOf(world, guest.player->Leader())) {
+  for (const auto& [piece, until] : LostOf(world, client.player->Leader())) {
     CSPACKET_RESTOREBOX_ITEM_INFO entry;
     entry.itemGuid = piece.uniqueID;
     entry.itemCode = static_cast<std::uint32_t>(piece.itemID);
@@ -52,64 +52,66 @@ void ListLost(WorldService& world, WorldGuest& guest, const Request_Inven_Equip_
     entry.expireDate = until;
     box.list.push_back(entry);
   }
-  world.Send(guest, box);
+  world.Send(client, box);
 }
 
 // Trades for the lost piece and removes it from the list. Refuses the request and returns `nullopt` if that
 // fails.
-std::optional<CSPACKET_EQUIPITEMINFO> TakeOut(WorldService& world, WorldGuest& guest,
+std::optional<CSPACKET_EQUIPITEMINFO> TakeOut(WorldService& world, WorldClient& client,
                                               const RequestPacket& request, std::uint64_t id,
-                                              std::vector<Goods> price, Gains* gains = nullptr) {
-  auto& list = LostOf(world, guest.player->Leader());
+                                              std::vector<ItemAmount> price, Gains* gains = nullptr) {
+  auto& list = LostOf(world, client.player->Leader());
   const auto found = std::ranges::find(list, id, [](const LostPiece& lost) { return lost.piece.uniqueID; });
   if (found == list.end()) {
-    world.Refuse(guest, request, Refusal::NotOwned);
+    world.Refuse(client, request, Refusal::NotOwned);
     return {};
   }
   const CSPACKET_EQUIPITEMINFO piece = found->piece;
   const auto& row = *equipmentTable->GetData(piece.itemID);
-  std::vector<Goods> goods;
+  std::vector<ItemAmount> goods;
   if (gains)
-    goods = {Goods(row.disassemble_item, static_cast<std::uint64_t>(Random(row.disassemble_count_min,
-                                                                           row.disassemble_count_max + 1)))};
-  auto traded = Trade(world, guest, request, {.price = std::move(price), .goods = std::move(goods)});
+    goods = {ItemAmount(
+        row.disassemble_item,
+        static_cast<std::uint64_t>(Random(row.disassemble_count_min, row.disassemble_count_max + 1)))};
+  auto traded = Trade(world, client, request, {.price = std::move(price), .goods = std::move(goods)});
   if (!traded) return {};
   if (gains) *gains = std::move(*traded);
   list.erase(found);
   return piece;
 }
 
-void Restore(WorldService& world, WorldGuest& guest, const Request_Inven_Equip_Restore& request) {
-  Bag& bag = guest.player->Leader().bag;
-  if (bag.IsFull()) return world.Refuse(guest, request, Refusal::BagFull);
-  const Goods price(variables->GetData(VariableId::lostItemTicket)->value,
-                    static_cast<std::uint64_t>(variables->GetData(VariableId::lostItemTicketCount)->value));
-  const auto piece = TakeOut(world, guest, request, request.nItemDBIndex, {price});
+void Restore(WorldService& world, WorldClient& client, const Request_Inven_Equip_Restore& request) {
+  Bag& bag = client.player->Leader().bag;
+  if (bag.IsFull()) return world.Refuse(client, request, Refusal::BagFull);
+  const ItemAmount price(
+      variables->GetData(VariableId::lostItemTicket)->value,
+      static_cast<std::uint64_t>(variables->GetData(VariableId::lostItemTicketCount)->value));
+  const auto piece = TakeOut(world, client, request, request.nItemDBIndex, {price});
   if (!piece) return;
   Receive_Inven_Equip_Restore answer(SM_INVEN_EQUIP_RESTORE);
   answer.equipItemInfo = bag.pieces[piece->uniqueID] = *piece;
-  world.Send(guest, answer);
+  world.Send(client, answer);
 }
 
-void DisassembleLost(WorldService& world, WorldGuest& guest,
+void DisassembleLost(WorldService& world, WorldClient& client,
                      const Request_Inven_Restore_Equip_Disassemble& request) {
   Gains gains;
-  const auto piece = TakeOut(world, guest, request, request.itemDBIndex, {}, &gains);
+  const auto piece = TakeOut(world, client, request, request.itemDBIndex, {}, &gains);
   if (!piece) return;
   Receive_Inven_Restore_Equip_Disassemble answer(SM_INVEN_RESTORE_EQUIP_DISASSEMBLE);
   answer.itemDBIndex = piece->uniqueID;
   answer.listCost = gains.stacks;
-  world.Send(guest, answer);
+  world.Send(client, answer);
 }
 
 // Debug command: adds a good sword to the lost pieces.
-void LoseSword(WorldService& world, WorldGuest& guest) {
-  Hero& hero = guest.player->Leader();
+void LoseSword(WorldService& world, WorldClient& client) {
+  Hero& hero = client.player->Leader();
   const CSPACKET_EQUIPITEMINFO piece = hero.bag.AddPiece(hero.VariantOf(11012001));
   hero.bag.pieces.erase(piece.uniqueID);
-  KeepLost(world, guest, piece);
+  KeepLost(world, client, piece);
   Request_Inven_Equip_RestoreBox_List request(CM_INVEN_EQUIP_RESTOREBOX_LIST);
-  ListLost(world, guest, request);
+  ListLost(world, client, request);
 }
 
 const WorldFeature lostEquipment([](WorldService& world) {
@@ -117,16 +119,16 @@ const WorldFeature lostEquipment([](WorldService& world) {
   world.On(CM_INVEN_EQUIP_RESTORE, Restore);
   world.On(CM_INVEN_RESTORE_EQUIP_DISASSEMBLE, DisassembleLost);
 });
-const News lostSword("lost-sword", LoseSword);
+const DebugCommand lostSword("lost-sword", LoseSword);
 
 } // namespace
 
-void KeepLost(WorldService& world, WorldGuest& guest, const CSPACKET_EQUIPITEMINFO& piece) {
+void KeepLost(WorldService& world, WorldClient& client, const CSPACKET_EQUIPITEMINFO& piece) {
   const auto kept = std::chrono::minutes(variables->GetData(VariableId::lostItemMinutes)->value);
   LostPiece lost{piece,
                  world.SecondsSince1970() + static_cast<std::uint64_t>(std::chrono::seconds(kept).count())};
   lost.piece.equipSet = 0;
-  guest.player->Leader().Of<LostPieces>().list.push_back(lost);
+  client.player->Leader().Of<LostPieces>().list.push_back(lost);
 }
 
 } // namespace practice

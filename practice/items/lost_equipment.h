@@ -4,6 +4,6 @@
 namespace practice {
 
 // Stores a piece that the hero has lost. He can get it back for some days.
-void KeepLost(WorldService& world, WorldGuest& guest, const CSPACKET_EQUIPITEMINFO& piece);
+void KeepLost(WorldService& world, WorldClient& client, const CSPACKET_EQUIPITEMINFO& piece);
 
 } // namespace practice

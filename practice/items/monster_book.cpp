@@ -57,18 +57,18 @@ std::vector<CSPACKET_MONSTERBOOKINFO> PagesOf(Hero& hero, std::uint32_t group) {
   return found;
 }
 
-void ListPages(WorldService& world, WorldGuest& guest, const Request_MonsterBookInfo& request) {
-  Hero& hero = guest.player->Leader();
+void ListPages(WorldService& world, WorldClient& client, const Request_MonsterBookInfo& request) {
+  Hero& hero = client.player->Leader();
   Receive_MonsterBookInfo answer(SM_MONSTERBOOK_INFO);
   answer.m_bGetGroupReward = hero.Of<MonsterBook>().rewarded.contains(request.m_nGroupId);
   answer.m_list = PagesOf(hero, request.m_nGroupId);
   NeedsNoLesson(hero, Lesson::MonsterBook);
-  world.Send(guest, answer);
+  world.Send(client, answer);
 }
 
 std::optional<Refusal> UseSouls(ItemUse& use) {
   const auto soul = static_cast<std::uint32_t>(use.item.reference_id);
-  auto* page = PageOf(use.guest.player->Leader(), soul);
+  auto* page = PageOf(use.client.player->Leader(), soul);
   if (!page) return Refusal::NotUsable;
   page->nValue += static_cast<std::uint32_t>(use.count);
   auto answer = std::make_unique<Receive_MonsterBookItemUse>(SM_MONSTERBOOK_ITEM_USE);
@@ -79,34 +79,35 @@ std::optional<Refusal> UseSouls(ItemUse& use) {
 }
 
 // Raises the page. At its highest level, exchanges the souls for a reward instead.
-void RaisePage(WorldService& world, WorldGuest& guest, const Request_MonsterBookLevelup& request) {
-  auto* page = PageOf(guest.player->Leader(), request.m_nItemID);
-  if (!page) return world.Refuse(guest, request, Refusal::NotOwned);
+void RaisePage(WorldService& world, WorldClient& client, const Request_MonsterBookLevelup& request) {
+  auto* page = PageOf(client.player->Leader(), request.m_nItemID);
+  if (!page) return world.Refuse(client, request, Refusal::NotOwned);
   const TableDataJournalStat& row = Row(*page);
   if (std::cmp_less(page->nValue, row.journal_levelup_cost))
-    return world.Refuse(guest, request, Refusal::NotAffordable);
+    return world.Refuse(client, request, Refusal::NotAffordable);
   Receive_MonsterBookLevelup answer(SM_MONSTERBOOK_LEVELUP);
   if (row.journal_next_lv == 0) {
-    const auto gains = Trade(
-        world, guest, request,
-        {.goods = {Goods(row.request_reward_index, static_cast<std::uint64_t>(row.request_reward_count))}});
+    const auto gains = Trade(world, client, request,
+                             {.goods = {ItemAmount(row.request_reward_index,
+                                                   static_cast<std::uint64_t>(row.request_reward_count))}});
     if (!gains) return;
     answer.m_listEquips = gains->pieces;
     answer.m_listCosts = gains->stacks;
   } else {
     page->nIndex = static_cast<std::uint32_t>(row.journal_next_lv);
     const TableDataJournalStat& next = Row(*page);
-    guest.player->Leader().bookStats[next.reward_index] +=
+    client.player->Leader().bookStats[next.reward_index] +=
         static_cast<float>(next.reward_count - row.reward_count);
   }
   page->nValue -= static_cast<std::uint32_t>(row.journal_levelup_cost);
   answer.m_sBookInfo = *page;
-  world.Send(guest, answer);
-  ShowEquipment(world, guest);
+  world.Send(client, answer);
+  ShowEquipment(world, client);
 }
 
-void RewardArea(WorldService& world, WorldGuest& guest, const Request_MonsterbookAcceptGroupReward& request) {
-  Hero& hero = guest.player->Leader();
+void RewardArea(WorldService& world, WorldClient& client,
+                const Request_MonsterbookAcceptGroupReward& request) {
+  Hero& hero = client.player->Leader();
   auto& taken = hero.Of<MonsterBook>().rewarded;
   const auto monsters = PagesOf(hero, request.m_nGroupID);
   const auto* reward = rewards->GetData(static_cast<std::int32_t>(request.m_nGroupID));
@@ -114,10 +115,10 @@ void RewardArea(WorldService& world, WorldGuest& guest, const Request_Monsterboo
       std::ranges::all_of(monsters, [](const auto& page) { return Row(page).journal_lv > 1; });
   if (!reward || reward->Reward_Item_ID == 0 || monsters.empty() || !isDone ||
       taken.contains(request.m_nGroupID))
-    return world.Refuse(guest, request, Refusal::NoRewardDue);
+    return world.Refuse(client, request, Refusal::NoRewardDue);
   auto gains = Trade(
-      world, guest, request,
-      {.goods = {Goods(reward->Reward_Item_ID, static_cast<std::uint64_t>(reward->Reward_Item_Count))}});
+      world, client, request,
+      {.goods = {ItemAmount(reward->Reward_Item_ID, static_cast<std::uint64_t>(reward->Reward_Item_Count))}});
   if (!gains) return;
   taken.insert(request.m_nGroupID);
   Receive_MonsterbookAcceptGroupReward answer(SM_MONSTERBOOK_ACCEPT_GROUP_REWARD);
@@ -126,7 +127,7 @@ void RewardArea(WorldService& world, WorldGuest& guest, const Request_Monsterboo
   answer.m_listEquips = std::move(gains->pieces);
   answer.m_listCosts = std::move(gains->stacks);
   answer.m_listBooks = std::move(gains->books);
-  world.Send(guest, answer);
+  world.Send(client, answer);
 }
 
 const UsableItem souls({ItemKind::JOURNAL}, UseSouls);

@@ -22,9 +22,9 @@ std::int32_t BasePrice(const TableDataBaseItem& row) {
 }
 
 // Replaces the options that the player has chosen. Each option that he keeps raises the price.
-void Change(WorldService& world, WorldGuest& guest, const Request_Inven_Equip_Option_Change& request) {
-  auto* piece = guest.player->Leader().bag.FindPiece(request.info.item_DB_index);
-  if (!piece) return world.Refuse(guest, request, Refusal::NotOwned);
+void Change(WorldService& world, WorldClient& client, const Request_Inven_Equip_Option_Change& request) {
+  auto* piece = client.player->Leader().bag.FindPiece(request.info.item_DB_index);
+  if (!piece) return world.Refuse(client, request, Refusal::NotOwned);
   const auto& row = *equipmentTable->GetData(piece->itemID);
   std::int32_t price = BasePrice(row);
   std::vector<std::size_t> changed;
@@ -37,9 +37,9 @@ void Change(WorldService& world, WorldGuest& guest, const Request_Inven_Equip_Op
       price += kept->add_randoption_cost;
     }
   }
-  if (changed.empty()) return world.Refuse(guest, request, Refusal::NotUsable);
-  if (!Trade(world, guest, request,
-             {.price = {Goods(row.rand_wealth_type, static_cast<std::uint64_t>(price))}}))
+  if (changed.empty()) return world.Refuse(client, request, Refusal::NotUsable);
+  if (!Trade(world, client, request,
+             {.price = {ItemAmount(row.rand_wealth_type, static_cast<std::uint64_t>(price))}}))
     return;
   for (const std::size_t slot : changed) piece->list_random_option[slot] = RollOption();
 
@@ -49,16 +49,16 @@ void Change(WorldService& world, WorldGuest& guest, const Request_Inven_Equip_Op
     const auto& [id, value] = piece->list_random_option[slot];
     answer.info.option[slot] = {id, value, slot};
   }
-  const Purse& purse = guest.player->Leader().purse;
+  const Purse& purse = client.player->Leader().purse;
   answer.info.final_cash_green = purse.Amount(WealthType::Crystal);
   answer.info.final_cash_red = purse.Amount(WealthType::Cash);
-  world.Send(guest, answer);
-  ShowEquipment(world, guest);
+  world.Send(client, answer);
+  ShowEquipment(world, client);
 }
 
-void Add(WorldService& world, WorldGuest& guest, const Request_Inven_Equip_Option_Unlock& request) {
-  auto* piece = guest.player->Leader().bag.FindPiece(request.info.item_DB_index);
-  if (!piece) return world.Refuse(guest, request, Refusal::NotOwned);
+void Add(WorldService& world, WorldClient& client, const Request_Inven_Equip_Option_Unlock& request) {
+  auto* piece = client.player->Leader().bag.FindPiece(request.info.item_DB_index);
+  if (!piece) return world.Refuse(client, request, Refusal::NotOwned);
   auto& slots = piece->list_random_option;
   const auto free = std::ranges::find(slots, 0, &CSPACKET_RANDOMOPTION::statusID);
   const auto count =
@@ -66,15 +66,15 @@ void Add(WorldService& world, WorldGuest& guest, const Request_Inven_Equip_Optio
   const auto price = free == slots.end()
                          ? std::nullopt
                          : PriceOfNext(SlotKind::Option, *piece, count, world.edition == e_Server_Mode::KW);
-  if (!price) return world.Refuse(guest, request, Refusal::NotUsable);
-  if (!Trade(world, guest, request, {.price = {*price}})) return;
+  if (!price) return world.Refuse(client, request, Refusal::NotUsable);
+  if (!Trade(world, client, request, {.price = {*price}})) return;
   *free = RollOption();
   Receive_Inven_Equip_Option_Unlock answer(SM_INVEN_EQUIP_OPTION_UNLOCK);
   answer.info.item_DB_index = piece->uniqueID;
-  answer.info.finalCashB = guest.player->Leader().purse.Amount(WealthType::Cash);
+  answer.info.finalCashB = client.player->Leader().purse.Amount(WealthType::Cash);
   answer.info.option = {free->statusID, free->value, static_cast<std::uint8_t>(free - slots.begin())};
-  world.Send(guest, answer);
-  ShowEquipment(world, guest);
+  world.Send(client, answer);
+  ShowEquipment(world, client);
 }
 
 const WorldFeature optionChanges([](WorldService& world) {

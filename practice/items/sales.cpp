@@ -14,22 +14,22 @@ using enum WorldMap_SM_Protocol;
 namespace {
 
 // Pays the seller. Returns his new amount of gold.
-std::uint64_t PayGold(WorldService& world, WorldGuest& guest, std::uint64_t gold) {
-  Give(world, guest, {Goods(WealthType::Gold, gold)});
-  return guest.player->Leader().purse.Amount(WealthType::Gold);
+std::uint64_t PayGold(WorldService& world, WorldClient& client, std::uint64_t gold) {
+  Give(world, client, {ItemAmount(WealthType::Gold, gold)});
+  return client.player->Leader().purse.Amount(WealthType::Gold);
 }
 
-void SellPieces(WorldService& world, WorldGuest& guest, const Request_Inven_Equip_SellItem& request) {
-  const auto sold = guest.player->Leader().bag.TakeSpare(request.item_list);
-  if (sold.empty()) return world.Refuse(guest, request, Refusal::ItemLocked);
+void SellPieces(WorldService& world, WorldClient& client, const Request_Inven_Equip_SellItem& request) {
+  const auto sold = client.player->Leader().bag.TakeSpare(request.item_list);
+  if (sold.empty()) return world.Refuse(client, request, Refusal::ItemLocked);
   Receive_Inven_Equip_SellItem answer(SM_INVEN_EQUIP_SELLITEM);
   std::uint64_t gold = 0;
   for (const auto& piece : sold) {
     gold += equipmentTable->GetData(piece.itemID)->price;
     answer.item_list.push_back(piece.uniqueID);
   }
-  answer.final_gold = PayGold(world, guest, gold);
-  world.Send(guest, answer);
+  answer.final_gold = PayGold(world, client, gold);
+  world.Send(client, answer);
 }
 
 // Returns `nullopt` if the item can't be sold.
@@ -39,25 +39,25 @@ std::optional<std::uint64_t> PriceOf(std::int32_t id) {
   return item && item->Sell_Type != 1 ? std::optional(item->cost_gold) : std::nullopt;
 }
 
-void SellFromStack(WorldService& world, WorldGuest& guest, const Request_Inven_Count_SellItem& request) {
+void SellFromStack(WorldService& world, WorldClient& client, const Request_Inven_Count_SellItem& request) {
   const auto& [id, count] = request.info;
   const auto price = PriceOf(id);
-  if (!price) return world.Refuse(guest, request, Refusal::NotUsable);
-  if (count == 0 || !Pay(world, guest, {Goods(id, count)}))
-    return world.Refuse(guest, request, Refusal::NotOwned);
+  if (!price) return world.Refuse(client, request, Refusal::NotUsable);
+  if (count == 0 || !Pay(world, client, {ItemAmount(id, count)}))
+    return world.Refuse(client, request, Refusal::NotOwned);
   Receive_Inven_Count_SellItem answer(SM_INVEN_COUNT_SELLITEM);
-  answer.info = {id, static_cast<std::uint16_t>(guest.player->Leader().bag.Count(id)),
-                 PayGold(world, guest, *price * count)};
-  world.Send(guest, answer);
+  answer.info = {id, static_cast<std::uint16_t>(client.player->Leader().bag.Count(id)),
+                 PayGold(world, client, *price * count)};
+  world.Send(client, answer);
 }
 
-void SellBooks(WorldService& world, WorldGuest& guest, const Request_Inven_SkillBook_SellItem& request) {
-  Hero& hero = guest.player->Leader();
+void SellBooks(WorldService& world, WorldClient& client, const Request_Inven_SkillBook_SellItem& request) {
+  Hero& hero = client.player->Leader();
   const auto isSpare = [&hero](std::uint64_t id) {
     return hero.bag.books.contains(id) && !hero.skills.HoldsBook(id);
   };
   if (request.item_list.empty() || !std::ranges::all_of(request.item_list, isSpare))
-    return world.Refuse(guest, request, Refusal::ItemWorn);
+    return world.Refuse(client, request, Refusal::ItemWorn);
   Receive_Inven_SkillBook_SellItem answer(SM_INVEN_SKILLBOOK_SELLITEM);
   std::uint64_t gold = 0;
   for (const std::uint64_t id : request.item_list) {
@@ -66,8 +66,8 @@ void SellBooks(WorldService& world, WorldGuest& guest, const Request_Inven_Skill
     gold += skillBookTable->GetData(book.mapped().nID)->sell_value;
     answer.item_list.push_back(id);
   }
-  answer.final_gold = PayGold(world, guest, gold);
-  world.Send(guest, answer);
+  answer.final_gold = PayGold(world, client, gold);
+  world.Send(client, answer);
 }
 
 const WorldFeature sales([](WorldService& world) {

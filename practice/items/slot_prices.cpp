@@ -5,15 +5,15 @@
 
 namespace practice {
 
-std::optional<Goods> PriceOfNext(SlotKind kind, const CSPACKET_EQUIPITEMINFO& piece, std::size_t count,
-                                 bool isKw) {
+std::optional<ItemAmount> PriceOfNext(SlotKind kind, const CSPACKET_EQUIPITEMINFO& piece, std::size_t count,
+                                      bool isKw) {
   static const Table<TableDataOptionSlot> prices("Kestrix/OptionSlot");
   const std::int32_t category = equipmentTable->GetData(piece.itemID)->item_category;
   for (const auto* row : prices->GetDatas()) {
     if (SlotKind{row->itemSlot_Type} != kind || row->itemSlot_Num != category) continue;
     if (isKw && kind == SlotKind::Gem)
-      return Goods(row->openItem_Types[count], static_cast<std::uint64_t>(row->openItem_Values[count]));
-    return Goods(row->openCost_Types[count], static_cast<std::uint64_t>(row->openCost_Values[count]));
+      return ItemAmount(row->openItem_Types[count], static_cast<std::uint64_t>(row->openItem_Values[count]));
+    return ItemAmount(row->openCost_Types[count], static_cast<std::uint64_t>(row->openCost_Values[count]));
   }
   return std::nullopt;
 }

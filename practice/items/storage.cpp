@@ -37,9 +37,9 @@ Storage& StorageOf(Player& player) {
 
 // Returns the price of the next slots. Each slot has the price of the first row that includes its number, or
 // of the last row.
-Goods PriceOfSlots(std::int32_t group, int owned, int count) {
+ItemAmount PriceOfSlots(std::int32_t group, int owned, int count) {
   const auto rows = slotPrices->GetGroupData(group);
-  Goods price(rows.front()->wealth_type, 0);
+  ItemAmount price(rows.front()->wealth_type, 0);
   for (int place = owned + 1; place <= owned + count; ++place) {
     const auto row =
         std::ranges::find_if(rows, [place](const auto* row) { return row->cost_count >= place; });
@@ -49,89 +49,89 @@ Goods PriceOfSlots(std::int32_t group, int owned, int count) {
 }
 
 // Refuses the request and returns false if the slots can't be bought.
-bool BuySlots(WorldService& world, WorldGuest& guest, const RequestPacket& request, std::int32_t group,
+bool BuySlots(WorldService& world, WorldClient& client, const RequestPacket& request, std::int32_t group,
               Bag& bag, int count, int limit) {
   if (count == 0 || bag.size + count > limit) {
-    world.Refuse(guest, request, Refusal::NoMoreRoom);
+    world.Refuse(client, request, Refusal::NoMoreRoom);
     return false;
   }
-  if (!Trade(world, guest, request, {.price = {PriceOfSlots(group, bag.size, count)}})) return false;
+  if (!Trade(world, client, request, {.price = {PriceOfSlots(group, bag.size, count)}})) return false;
   bag.size = static_cast<std::uint16_t>(bag.size + count);
   return true;
 }
 
-void WidenBag(WorldService& world, WorldGuest& guest, const Request_Inven_Equip_BuySlot& request) {
-  Hero& hero = guest.player->Leader();
-  if (!BuySlots(world, guest, request, bagSlots, hero.bag, request.buySlot_qty, hero.Class().inven_limit))
+void WidenBag(WorldService& world, WorldClient& client, const Request_Inven_Equip_BuySlot& request) {
+  Hero& hero = client.player->Leader();
+  if (!BuySlots(world, client, request, bagSlots, hero.bag, request.buySlot_qty, hero.Class().inven_limit))
     return;
   Receive_Inven_Equip_BuySlot answer(SM_INVEN_EQUIP_BUYSLOT);
   answer.info = {hero.bag.size, hero.purse.Amount(WealthType::Crystal)};
-  world.Send(guest, answer);
+  world.Send(client, answer);
 }
 
-void WidenStorage(WorldService& world, WorldGuest& guest, const Request_Awarehouse_Slot_Buy& request) {
-  Bag& bag = StorageOf(*guest.player).bag;
-  const int limit = guest.player->Leader().Class().warehouse_limit;
-  if (!BuySlots(world, guest, request, storageSlots, bag, request.nSlotQty, limit)) return;
+void WidenStorage(WorldService& world, WorldClient& client, const Request_Awarehouse_Slot_Buy& request) {
+  Bag& bag = StorageOf(*client.player).bag;
+  const int limit = client.player->Leader().Class().warehouse_limit;
+  if (!BuySlots(world, client, request, storageSlots, bag, request.nSlotQty, limit)) return;
   Receive_Awarehouse_Slot_Buy answer(SM_AWAREHOUSE_SLOT_BUY);
   answer.nSlotQty = request.nSlotQty;
   answer.nFinalBuySlotQty = bag.size;
-  world.Send(guest, answer);
+  world.Send(client, answer);
 }
 
 std::optional<Refusal> UseBagTicket(ItemUse& use) {
-  Hero& hero = use.guest.player->Leader();
+  Hero& hero = use.client.player->Leader();
   const int size = hero.bag.size + use.item.consum_value * use.count;
   if (hero.bag.size >= hero.Class().inven_limit) return Refusal::NoMoreRoom;
   hero.bag.size = static_cast<std::uint16_t>(std::min(size, hero.Class().inven_limit));
   Receive_Inven_Equip_AddSlot_ByUseItem more(SM_INVEN_EQUIP_ADDSLOT_BYUSEITEM);
   more.finalInvenSlotQty = hero.bag.size;
-  use.world.Send(use.guest, more);
+  use.world.Send(use.client, more);
   return std::nullopt;
 }
 
 std::optional<Refusal> UseStorageTicket(ItemUse& use) {
-  Bag& bag = StorageOf(*use.guest.player).bag;
-  const int limit = use.guest.player->Leader().Class().warehouse_limit;
+  Bag& bag = StorageOf(*use.client.player).bag;
+  const int limit = use.client.player->Leader().Class().warehouse_limit;
   if (bag.size >= limit) return Refusal::NoMoreRoom;
   const int size = std::min(bag.size + use.item.consum_value * use.count, limit);
   Receive_Awarehouse_Slot_Buy more(SM_AWAREHOUSE_SLOT_BUY);
   more.nSlotQty = static_cast<std::uint16_t>(size - bag.size);
   more.nFinalBuySlotQty = bag.size = static_cast<std::uint16_t>(size);
-  use.world.Send(use.guest, more);
+  use.world.Send(use.client, more);
   return std::nullopt;
 }
 
-void ListStored(WorldService& world, WorldGuest& guest, const Request_Awarehouse_Item_Info&) {
-  const Storage& storage = StorageOf(*guest.player);
+void ListStored(WorldService& world, WorldClient& client, const Request_Awarehouse_Item_Info&) {
+  const Storage& storage = StorageOf(*client.player);
   Receive_Awarehouse_Item_Info answer(SM_AWAREHOUSE_ITEM_INFO);
   answer.nAwrehouseSize = storage.bag.size;
   answer.nAwarhouseGold = storage.gold;
   std::ranges::copy(storage.bag.pieces | std::views::values, std::back_inserter(answer.listEquipItems));
   std::ranges::copy(storage.bag.stacks | std::views::values, std::back_inserter(answer.listCountItems));
   std::ranges::copy(storage.bag.books | std::views::values, std::back_inserter(answer.listSkillBookItems));
-  world.Send(guest, answer);
+  world.Send(client, answer);
 }
 
-void KeepGold(WorldService& world, WorldGuest& guest, const Request_Awarehouse_Gold_Keep& request) {
-  if (!Trade(world, guest, request, {.price = {Goods(WealthType::Gold, request.nKeepGld)}})) return;
+void KeepGold(WorldService& world, WorldClient& client, const Request_Awarehouse_Gold_Keep& request) {
+  if (!Trade(world, client, request, {.price = {ItemAmount(WealthType::Gold, request.nKeepGld)}})) return;
   Receive_Awarehouse_Gold_Keep answer(SM_AWAREHOUSE_GOLD_KEEP);
   answer.nKeepGold = request.nKeepGld;
-  answer.nAwarehouseFinalGold = StorageOf(*guest.player).gold += request.nKeepGld;
-  answer.nCharFinalGold = guest.player->Leader().purse.Amount(WealthType::Gold);
-  world.Send(guest, answer);
+  answer.nAwarehouseFinalGold = StorageOf(*client.player).gold += request.nKeepGld;
+  answer.nCharFinalGold = client.player->Leader().purse.Amount(WealthType::Gold);
+  world.Send(client, answer);
 }
 
 // Takes gold from the storage. Gold for which the purse has no room stays there.
-void TakeGold(WorldService& world, WorldGuest& guest, const Request_Awarehouse_Gold_Take& request) {
-  Storage& storage = StorageOf(*guest.player);
-  if (request.nTakeGold > storage.gold) return world.Refuse(guest, request, Refusal::NotAffordable);
-  const Gains gains = Give(world, guest, {Goods(WealthType::Gold, request.nTakeGold)});
+void TakeGold(WorldService& world, WorldClient& client, const Request_Awarehouse_Gold_Take& request) {
+  Storage& storage = StorageOf(*client.player);
+  if (request.nTakeGold > storage.gold) return world.Refuse(client, request, Refusal::NotAffordable);
+  const Gains gains = Give(world, client, {ItemAmount(WealthType::Gold, request.nTakeGold)});
   Receive_Awarehouse_Gold_Take answer(SM_AWAREHOUSE_GOLD_TAKE);
   answer.nTakeGold = gains.wealth.front().add_value;
   answer.nAwarehouseFinalGold = storage.gold -= answer.nTakeGold;
-  answer.nCharFinalGold = guest.player->Leader().purse.Amount(WealthType::Gold);
-  world.Send(guest, answer);
+  answer.nCharFinalGold = client.player->Leader().purse.Amount(WealthType::Gold);
+  world.Send(client, answer);
 }
 
 bool MayBeStored(std::int32_t id) {
@@ -153,61 +153,62 @@ std::optional<Refusal> WhyNotKeep(const Hero& hero, std::uint64_t id) {
 
 // Moves a piece or a book. The client does the same when it gets the answer.
 template <class Answer>
-void Move(WorldService& world, WorldGuest& guest, const auto& request, auto& from, auto& to, Answer answer) {
+void Move(WorldService& world, WorldClient& client, const auto& request, auto& from, auto& to,
+          Answer answer) {
   to.insert(from.extract(request.nItemDBIdx));
   answer.nItemDBIdx = request.nItemDBIdx;
-  world.Send(guest, answer);
+  world.Send(client, answer);
 }
 
 template <class Request, class Answer, WorldMap_SM_Protocol id, auto kind>
-void Keep(WorldService& world, WorldGuest& guest, const Request& request) {
-  Hero& hero = guest.player->Leader();
-  Bag& storage = StorageOf(*guest.player).bag;
-  if (!(hero.bag.*kind).contains(request.nItemDBIdx)) return world.Refuse(guest, request, Refusal::NotOwned);
-  if (storage.IsFull()) return world.Refuse(guest, request, Refusal::NoMoreRoom);
+void Keep(WorldService& world, WorldClient& client, const Request& request) {
+  Hero& hero = client.player->Leader();
+  Bag& storage = StorageOf(*client.player).bag;
+  if (!(hero.bag.*kind).contains(request.nItemDBIdx)) return world.Refuse(client, request, Refusal::NotOwned);
+  if (storage.IsFull()) return world.Refuse(client, request, Refusal::NoMoreRoom);
   if (const auto refusal = WhyNotKeep(hero, request.nItemDBIdx))
-    return world.Refuse(guest, request, *refusal);
-  Move(world, guest, request, hero.bag.*kind, storage.*kind, Answer(id));
+    return world.Refuse(client, request, *refusal);
+  Move(world, client, request, hero.bag.*kind, storage.*kind, Answer(id));
 }
 
 template <class Request, class Answer, WorldMap_SM_Protocol id, auto kind>
-void Take(WorldService& world, WorldGuest& guest, const Request& request) {
-  Bag &bag = guest.player->Leader().bag, &storage = StorageOf(*guest.player).bag;
-  if (!(storage.*kind).contains(request.nItemDBIdx)) return world.Refuse(guest, request, Refusal::NotOwned);
-  if (bag.IsFull()) return world.Refuse(guest, request, Refusal::BagFull);
-  Move(world, guest, request, storage.*kind, bag.*kind, Answer(id));
+void Take(WorldService& world, WorldClient& client, const Request& request) {
+  Bag &bag = client.player->Leader().bag, &storage = StorageOf(*client.player).bag;
+  if (!(storage.*kind).contains(request.nItemDBIdx)) return world.Refuse(client, request, Refusal::NotOwned);
+  if (bag.IsFull()) return world.Refuse(client, request, Refusal::BagFull);
+  Move(world, client, request, storage.*kind, bag.*kind, Answer(id));
 }
 
 // Moves a part of a stack, or all of it. The answer contains no amounts, so they are sent in separate
 // messages.
-void MoveStack(WorldService& world, WorldGuest& guest, const auto& request, Bag& from, Bag& to,
+void MoveStack(WorldService& world, WorldClient& client, const auto& request, Bag& from, Bag& to,
                WorldMap_SM_Protocol answer) {
   const std::uint32_t id = request.nItemId;
   const int count = request.nItemQty;
-  if (count == 0 || from.Count(id) < count) return world.Refuse(guest, request, Refusal::NotOwned);
-  if (!MayBeStored(id)) return world.Refuse(guest, request, Refusal::NotUsable);
+  if (count == 0 || from.Count(id) < count) return world.Refuse(client, request, Refusal::NotOwned);
+  if (!MayBeStored(id)) return world.Refuse(client, request, Refusal::NotUsable);
   if (to.Count(id) == 0 ? to.IsFull() : to.Count(id) + count > Bag::largestStack)
-    return world.Refuse(guest, request, Refusal::BagFull);
+    return world.Refuse(client, request, Refusal::BagFull);
   from.AddToStack(id, -count);
   to.AddToStack(id, count);
-  world.Send(guest, answer);
-  const Bag& storage = StorageOf(*guest.player).bag;
+  world.Send(client, answer);
+  const Bag& storage = StorageOf(*client.player).bag;
   const int change = &to == &storage ? count : -count;
   Receive_Awarehouse_CountItem_Qty_Changed stored(SM_AWAREHOUSE_COUNTITEM_QTY_CHANGED);
   stored.nItemId = id;
   stored.nValue = change;
   stored.nItemQty = static_cast<std::uint16_t>(storage.Count(id));
-  world.Send(guest, stored);
-  SendItemCount(world, guest, id, -change);
+  world.Send(client, stored);
+  SendItemCount(world, client, id, -change);
 }
 
-void KeepStack(WorldService& world, WorldGuest& guest, const Request_Awarehouse_Count_Keep& request) {
-  MoveStack(world, guest, request, guest.player->Leader().bag, StorageOf(*guest.player).bag,
+void KeepStack(WorldService& world, WorldClient& client, const Request_Awarehouse_Count_Keep& request) {
+  MoveStack(world, client, request, client.player->Leader().bag, StorageOf(*client.player).bag,
             SM_AWAREHOUSE_COUNT_KEEP);
 }
 
-void TakeStack(WorldService& world, WorldGuest& guest, const Request_Awarehouse_Count_Take& request) {
-  MoveStack(world, guest, request, StorageOf(*guest.player).bag, guest.player->Leader().bag,
+void TakeStack(WorldService& world, WorldClient& client, const Request_Awarehouse_Count_Take& request) {
+  MoveStack(world, client, request, StorageOf(*client.player).bag, client.player->Leader().bag,
             SM_AWAREHOUSE_COUNT_TAKE);
 }
 

@@ -1,8 +1,8 @@
 // Tokens of the edition KW. There is no real wallet: pieces become tokens and change their state when a
 // player or a debug command says so.
 #include "practice/shared_tables.h"
+#include "practice/world/debug_commands.h"
 #include "practice/world/hero_load.h"
-#include "practice/world/news.h"
 #include "practice/world/trade.h"
 #include "protocol/shop/token_wallet.h"
 #include "protocol/wire/protocol_ids.h"
@@ -23,39 +23,39 @@ struct Tokens {
   TokensOfItems locked, unlocked;
 };
 
-void SendUnlocked(WorldService& world, WorldGuest& guest) {
-  const Hero& hero = guest.player->Leader();
+void SendUnlocked(WorldService& world, WorldClient& client) {
+  const Hero& hero = client.player->Leader();
   ReceiveInvenEquipNftUnlockInfo list(SM_INVEN_EQUIP_NFT_UNLOCK_INFO);
-  list.mapTokens = guest.player->Leader().Of<Tokens>().unlocked;
+  list.mapTokens = client.player->Leader().Of<Tokens>().unlocked;
   for (const auto& [id, piece] : hero.bag.pieces) {
     if (list.mapTokens.contains(id)) list.mapEquipInvenItemsNFTUnlock.push_back(piece);
   }
-  world.Send(guest, list);
+  world.Send(client, list);
 }
 
-void ListTokens(WorldService& world, WorldGuest& guest, const RequestNftTokensOfOwnerInfo&) {
-  SendTokens(world, guest);
-  SendUnlocked(world, guest);
+void ListTokens(WorldService& world, WorldClient& client, const RequestNftTokensOfOwnerInfo&) {
+  SendTokens(world, client);
+  SendUnlocked(world, client);
 }
 
-void Move(WorldService& world, WorldGuest& guest, std::uint64_t item, bool isUnlocked) {
-  Tokens& tokens = guest.player->Leader().Of<Tokens>();
-  if (isUnlocked) SendUnlocked(world, guest); // the client ignores changes until it has got the list
+void Move(WorldService& world, WorldClient& client, std::uint64_t item, bool isUnlocked) {
+  Tokens& tokens = client.player->Leader().Of<Tokens>();
+  if (isUnlocked) SendUnlocked(world, client); // the client ignores changes until it has got the list
   auto [from, to] =
       isUnlocked ? std::tie(tokens.locked, tokens.unlocked) : std::tie(tokens.unlocked, tokens.locked);
   to[item] = from[item];
   from.erase(item);
-  ReceiveNftLockAndUnlockInfo news(isUnlocked ? SM_NFT_UNLOCK_INFO : SM_NFT_LOCK_INFO);
-  news.nItemDBIdx = item;
-  world.Send(guest, news);
+  ReceiveNftLockAndUnlockInfo update(isUnlocked ? SM_NFT_UNLOCK_INFO : SM_NFT_LOCK_INFO);
+  update.nItemDBIdx = item;
+  world.Send(client, update);
 }
 
 // Turns the piece into a token. The hero can't use it until it is unlocked.
-void Make(WorldService& world, WorldGuest& guest, std::uint64_t item) {
-  ReceiveNftMintAndBurnInfo news(SM_NFT_MINT_INFO);
-  news.nItemDBIdx = item;
-  news.wstrNFTTokenID = guest.player->Leader().Of<Tokens>().locked[item] = fmt::format("token-{}", item);
-  world.Send(guest, news);
+void Make(WorldService& world, WorldClient& client, std::uint64_t item) {
+  ReceiveNftMintAndBurnInfo update(SM_NFT_MINT_INFO);
+  update.nItemDBIdx = item;
+  update.wstrNFTTokenID = client.player->Leader().Of<Tokens>().locked[item] = fmt::format("token-{}", item);
+  world.Send(client, update);
 }
 
 bool IsFree(Hero& hero, const CSPACKET_EQUIPITEMINFO& piece) {
@@ -71,64 +71,64 @@ bool IsWorthy(const CSPACKET_EQUIPITEMINFO& piece) {
 }
 
 // Takes the fee in red crystals, which the client has shown in its question.
-bool PayFee(WorldService& world, WorldGuest& guest, const RequestPacket& request, std::int32_t variable) {
-  return Trade(world, guest, request,
-               {.price = {Goods(WealthType::Cash, variables->GetData(variable)->value)}})
+bool PayFee(WorldService& world, WorldClient& client, const RequestPacket& request, std::int32_t variable) {
+  return Trade(world, client, request,
+               {.price = {ItemAmount(WealthType::Cash, variables->GetData(variable)->value)}})
       .has_value();
 }
 
-void MakeToken(WorldService& world, WorldGuest& guest, const RequestNftMintInfo& request) {
-  Hero& hero = guest.player->Leader();
+void MakeToken(WorldService& world, WorldClient& client, const RequestNftMintInfo& request) {
+  Hero& hero = client.player->Leader();
   const auto* piece = hero.bag.FindPiece(request.nItemDBIdx);
   if (!piece || !IsFree(hero, *piece) || !IsWorthy(*piece))
-    return world.Refuse(guest, request, Refusal::NotUsable);
-  if (PayFee(world, guest, request, VariableId::tokenPrice)) Make(world, guest, request.nItemDBIdx);
+    return world.Refuse(client, request, Refusal::NotUsable);
+  if (PayFee(world, client, request, VariableId::tokenPrice)) Make(world, client, request.nItemDBIdx);
 }
 
 template <bool isUnlocked>
-void MoveToken(WorldService& world, WorldGuest& guest, const RequestNftInfo& request) {
-  const Tokens& tokens = guest.player->Leader().Of<Tokens>();
+void MoveToken(WorldService& world, WorldClient& client, const RequestNftInfo& request) {
+  const Tokens& tokens = client.player->Leader().Of<Tokens>();
   if (!(isUnlocked ? tokens.locked : tokens.unlocked).contains(request.nItemDBIdx))
-    return world.Refuse(guest, request, Refusal::NotOwned);
-  if (PayFee(world, guest, request, isUnlocked ? VariableId::tokenUnlockPrice : VariableId::tokenLockPrice))
-    Move(world, guest, request.nItemDBIdx, isUnlocked);
+    return world.Refuse(client, request, Refusal::NotOwned);
+  if (PayFee(world, client, request, isUnlocked ? VariableId::tokenUnlockPrice : VariableId::tokenLockPrice))
+    Move(world, client, request.nItemDBIdx, isUnlocked);
 }
 
 // Debug command: turns the first possible piece into a token, however low its grade is.
-void MakeAny(WorldService& world, WorldGuest& guest) {
-  Hero& hero = guest.player->Leader();
+void MakeAny(WorldService& world, WorldClient& client) {
+  Hero& hero = client.player->Leader();
   const auto piece = std::ranges::find_if(hero.bag.pieces,
                                           [&hero](const auto& entry) { return IsFree(hero, entry.second); });
-  if (piece != hero.bag.pieces.end()) Make(world, guest, piece->first);
+  if (piece != hero.bag.pieces.end()) Make(world, client, piece->first);
 }
 
 template <bool isUnlocked>
-void MoveFirst(WorldService& world, WorldGuest& guest) {
-  const Tokens& tokens = guest.player->Leader().Of<Tokens>();
+void MoveFirst(WorldService& world, WorldClient& client) {
+  const Tokens& tokens = client.player->Leader().Of<Tokens>();
   const TokensOfItems& from = isUnlocked ? tokens.locked : tokens.unlocked;
-  if (!from.empty()) Move(world, guest, from.begin()->first, isUnlocked);
+  if (!from.empty()) Move(world, client, from.begin()->first, isUnlocked);
 }
 
-const News made("token-made", MakeAny);
-const News unlocked("token-unlocked", MoveFirst<true>);
-const News locked("token-locked", MoveFirst<false>);
+const DebugCommand made("token-made", MakeAny);
+const DebugCommand unlocked("token-unlocked", MoveFirst<true>);
+const DebugCommand locked("token-locked", MoveFirst<false>);
 
-void TellRate(WorldService& world, WorldGuest& guest, const Request_FT_Exchange_Base_Info&) {
+void SendRate(WorldService& world, WorldClient& client, const Request_FT_Exchange_Base_Info&) {
   Receive_FT_Exchange_Base_Info answer(SM_FT_EXCHANGE_BASE_INFO);
   answer.dExchangeRate = answer.exchangeRatio = 14; // rubies for a token, the same as in the shop
   answer.consumeRatio = 12;
   answer.exchangeQty = 3;
   answer.exchangeQtyMax = 10;
-  world.Send(guest, answer);
+  world.Send(client, answer);
 }
 
 // Sends the amount in the hero's purse, since there is no wallet.
-void TellBalance(WorldService& world, WorldGuest& guest, const Request_BalanceOf_Info&) {
+void SendBalance(WorldService& world, WorldClient& client, const Request_BalanceOf_Info&) {
   constexpr std::size_t decimals = 18;
   Receive_BalanceOf_Info answer(SM_BALANCEOF_INFO);
   answer.balanceOf =
-      std::to_string(guest.player->Leader().purse.Amount(WealthType::Ferl)) + std::string(decimals, '0');
-  world.Send(guest, answer);
+      std::to_string(client.player->Leader().purse.Amount(WealthType::Ferl)) + std::string(decimals, '0');
+  world.Send(client, answer);
 }
 
 const WorldFeature tokens([](WorldService& world) {
@@ -136,8 +136,8 @@ const WorldFeature tokens([](WorldService& world) {
   world.On(CM_NFT_MINT_INFO, MakeToken);
   world.On(CM_NFT_UNLOCK_INFO, MoveToken<true>);
   world.On(CM_NFT_LOCK_INFO, MoveToken<false>);
-  world.On(CM_FT_EXCHANGE_BASE_INFO, TellRate);
-  world.On(CM_BALANCEOF_INFO, TellBalance);
+  world.On(CM_FT_EXCHANGE_BASE_INFO, SendRate);
+  world.On(CM_BALANCEOF_INFO, SendBalance);
 });
 
 } // namespace
@@ -146,16 +146,16 @@ bool IsUnlockedToken(Hero& hero, std::uint64_t piece) {
   return hero.Of<Tokens>().unlocked.contains(piece);
 }
 
-void SendTokens(WorldService& world, WorldGuest& guest) {
-  const Tokens& tokens = guest.player->Leader().Of<Tokens>();
+void SendTokens(WorldService& world, WorldClient& client) {
+  const Tokens& tokens = client.player->Leader().Of<Tokens>();
   ReceiveNftTokensInfo list(SM_NFT_TOKENS_INFO);
   list.mapTokens = tokens.locked;
   // Always list this item as a token, or the client hides the button that adds crystals to a note.
   const auto ticket = static_cast<std::uint64_t>(variables->GetData(VariableId::crystalGiftItem)->value);
   list.mapTokens.try_emplace(ticket, fmt::format("token-{}", ticket));
-  world.Send(guest, list);
+  world.Send(client, list);
   // This list makes an open bag show its page of tokens, so skip it if it is empty.
-  if (!tokens.unlocked.empty()) SendUnlocked(world, guest);
+  if (!tokens.unlocked.empty()) SendUnlocked(world, client);
 }
 
 } // namespace practice

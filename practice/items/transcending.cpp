@@ -3,8 +3,8 @@
 #include "practice/items/gambles.h"
 #include "practice/items/random_options.h"
 #include "practice/shared_tables.h"
+#include "practice/world/item_announcements.h"
 #include "practice/world/looks.h"
-#include "practice/world/luck.h"
 #include "practice/world/trade.h"
 #include "protocol/items/equipment_upgrade.h"
 #include "protocol/wire/protocol_ids.h"
@@ -20,9 +20,9 @@ namespace {
 
 constexpr std::int32_t rateScroll = 53002001, protectionScroll = 53002002, enchantScroll = 53002003;
 
-Goods Price(std::int32_t variable) {
-  return Goods(variables->GetData(VariableId::transcendCurrency)->value,
-               static_cast<std::uint64_t>(variables->GetData(variable)->value));
+ItemAmount Price(std::int32_t variable) {
+  return ItemAmount(variables->GetData(VariableId::transcendCurrency)->value,
+                    static_cast<std::uint64_t>(variables->GetData(variable)->value));
 }
 
 // Returns the piece that transcends. Returns null if one of the two is missing, or if the other one can't be
@@ -45,27 +45,27 @@ bool AddTo(CSPACKET_EQUIPITEMINFO& piece, Transcendence_Type type) {
   return true;
 }
 
-void Transcend(WorldService& world, WorldGuest& guest, const Request_Inven_Item_Transcend& request) {
-  Bag& bag = guest.player->Leader().bag;
+void Transcend(WorldService& world, WorldClient& client, const Request_Inven_Item_Transcend& request) {
+  Bag& bag = client.player->Leader().bag;
   auto* piece = FindPiece(bag, request.nItemDBIndex, request.nMaterialItemDBIndex);
-  if (!piece) return world.Refuse(guest, request, Refusal::ItemLocked);
+  if (!piece) return world.Refuse(client, request, Refusal::ItemLocked);
   CSPACKET_EQUIPITEMINFO better = *piece;
   const auto grade = static_cast<std::size_t>(equipmentTable->GetData(piece->itemID)->grade);
   if (grade < 1 || grade > VariableId::transcendPrices.size() ||
       !AddTo(better, Transcendence_Type{request.nType}))
-    return world.Refuse(guest, request, Refusal::NotUsable);
-  std::vector<Goods> price{Price(VariableId::transcendPrices[grade - 1])};
+    return world.Refuse(client, request, Refusal::NotUsable);
+  std::vector<ItemAmount> price{Price(VariableId::transcendPrices[grade - 1])};
   if (request.nUseRateItem) price.emplace_back(rateScroll);
   if (request.nUseProtectItem) price.emplace_back(protectionScroll);
-  if (!Trade(world, guest, request, {.price = std::move(price)})) return;
+  if (!Trade(world, client, request, {.price = std::move(price)})) return;
 
   const auto& other = bag.pieces.at(request.nMaterialItemDBIndex);
   const int rate = equipmentTable->GetData(other.itemID)->transcendence_rate +
                    (request.nUseRateItem ? materialTable->GetData(rateScroll)->plus_enchant_rate : 0);
-  const bool succeeds = Succeeds(guest.player->Leader(), rate);
+  const bool succeeds = Succeeds(client.player->Leader(), rate);
   if (succeeds) {
     *piece = better;
-    TellOfTranscending(world, *guest.player, *piece, request.nType);
+    AnnounceTranscending(world, *client.player, *piece, request.nType);
   }
   Receive_Inven_Item_Transcend answer(SM_INVEN_ITEM_TRANSCEND);
   answer.nResult = succeeds;
@@ -74,35 +74,36 @@ void Transcend(WorldService& world, WorldGuest& guest, const Request_Inven_Item_
     answer.nMaterialItemDBIndex = request.nMaterialItemDBIndex;
     bag.pieces.erase(request.nMaterialItemDBIndex);
   }
-  world.Send(guest, answer);
-  ShowEquipment(world, guest);
+  world.Send(client, answer);
+  ShowEquipment(world, client);
 }
 
 // Gives the piece the other one's level, less a margin. The other piece is only used up by a success.
-void TakeEnchantLevel(WorldService& world, WorldGuest& guest,
+void TakeEnchantLevel(WorldService& world, WorldClient& client,
                       const Request_Inven_Item_Transcend_Enchant& request) {
-  Bag& bag = guest.player->Leader().bag;
+  Bag& bag = client.player->Leader().bag;
   auto* piece = FindPiece(bag, request.nItemDBIndex, request.nMaterialItemDBIndex);
-  if (!piece) return world.Refuse(guest, request, Refusal::ItemLocked);
+  if (!piece) return world.Refuse(client, request, Refusal::ItemLocked);
   const int level = bag.pieces.at(request.nMaterialItemDBIndex).enchant_level -
                     variables->GetData(VariableId::transcendLeastAhead)->value;
-  if (level <= piece->enchant_level) return world.Refuse(guest, request, Refusal::NotUsable);
-  if (!Trade(world, guest, request,
-             {.price = {Price(VariableId::transcendEnchantPrice), Goods(enchantScroll)}}))
+  if (level <= piece->enchant_level) return world.Refuse(client, request, Refusal::NotUsable);
+  if (!Trade(world, client, request,
+             {.price = {Price(VariableId::transcendEnchantPrice), ItemAmount(enchantScroll)}}))
     return;
   Receive_Inven_Item_Transcend_Enchant answer(SM_INVEN_ITEM_TRANSCEND_ENCHANT);
   answer.nResult =
-      Succeeds(guest.player->Leader(), variables->GetData(VariableId::transcendScrollRate)->value);
+      Succeeds(client.player->Leader(), variables->GetData(VariableId::transcendScrollRate)->value);
   if (answer.nResult) {
     piece->enchant_level = static_cast<std::uint8_t>(level);
-    TellOfTranscending(world, *guest.player, *piece, static_cast<std::uint8_t>(Transcendence_Type::ENCHANT));
+    AnnounceTranscending(world, *client.player, *piece,
+                         static_cast<std::uint8_t>(Transcendence_Type::ENCHANT));
     bag.pieces.erase(request.nMaterialItemDBIndex);
   }
   answer.nItemDBIndex = piece->uniqueID;
   answer.nFinalEnchantLevel = piece->enchant_level;
   answer.nMaterialItemDBIndex = request.nMaterialItemDBIndex;
-  world.Send(guest, answer);
-  ShowEquipment(world, guest);
+  world.Send(client, answer);
+  ShowEquipment(world, client);
 }
 
 const WorldFeature transcending([](WorldService& world) {

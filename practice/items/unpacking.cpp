@@ -19,9 +19,9 @@ const Table<TableDataGachaPackageReward> contentsTable("Kestrix/GachaPackage_Rew
 
 } // namespace
 
-std::vector<Goods> ContentsOf(std::uint32_t box) {
-  std::map<std::int32_t, std::vector<Goods>> choices;
-  std::vector<Goods> contents;
+std::vector<ItemAmount> ContentsOf(std::uint32_t box) {
+  std::map<std::int32_t, std::vector<ItemAmount>> choices;
+  std::vector<ItemAmount> contents;
   for (const auto* row : contentsTable->GetDatas()) {
     if (std::cmp_not_equal(row->group_id, box)) continue;
     auto& list = row->item_group_id == 0 ? contents : choices[row->item_group_id];
@@ -34,25 +34,25 @@ std::vector<Goods> ContentsOf(std::uint32_t box) {
 
 namespace {
 
-void OpenBox(WorldService& world, WorldGuest& guest, const Request_ItemBox_Open& request) {
+void OpenBox(WorldService& world, WorldClient& client, const Request_ItemBox_Open& request) {
   const auto contents = ContentsOf(request.itemID);
-  if (contents.empty()) return world.Refuse(guest, request, Refusal::NotUsable);
-  auto gains = Trade(world, guest, request, {.price = {Goods(request.itemID)}, .goods = contents});
+  if (contents.empty()) return world.Refuse(client, request, Refusal::NotUsable);
+  auto gains = Trade(world, client, request, {.price = {ItemAmount(request.itemID)}, .goods = contents});
   if (!gains) return;
   Receive_ItemBox_Open answer(SM_ITEMBOX_OPEN);
   answer.itemID = request.itemID;
-  answer.itemCount = static_cast<std::uint16_t>(guest.player->Leader().bag.Count(request.itemID));
-  answer.level = guest.player->Leader().Level();
+  answer.itemCount = static_cast<std::uint16_t>(client.player->Leader().bag.Count(request.itemID));
+  answer.level = client.player->Leader().Level();
   answer.listWealth = std::move(gains->wealth);
   answer.listEquips = std::move(gains->pieces);
   answer.listCost = std::move(gains->stacks);
   answer.listBooks = std::move(gains->books);
-  world.Send(guest, answer);
+  world.Send(client, answer);
 }
 
-void Disassemble(WorldService& world, WorldGuest& guest, const Request_Inven_Equip_Disassemble& request) {
-  const auto pieces = guest.player->Leader().bag.TakeSpare(request.listEquips);
-  if (pieces.empty()) return world.Refuse(guest, request, Refusal::ItemLocked);
+void Disassemble(WorldService& world, WorldClient& client, const Request_Inven_Equip_Disassemble& request) {
+  const auto pieces = client.player->Leader().bag.TakeSpare(request.listEquips);
+  if (pieces.empty()) return world.Refuse(client, request, Refusal::ItemLocked);
   Receive_Inven_Equip_Disassemble answer(SM_INVEN_EQUIP_DISASSEMBLE);
   std::map<std::int32_t, std::uint64_t> parts;
   for (const auto& piece : pieces) {
@@ -61,10 +61,10 @@ void Disassemble(WorldService& world, WorldGuest& guest, const Request_Inven_Equ
     if (row.disassemble_item != 0)
       parts[row.disassemble_item] += Random(row.disassemble_count_min, row.disassemble_count_max + 1);
   }
-  std::vector<Goods> goods;
+  std::vector<ItemAmount> goods;
   for (const auto& [id, count] : parts) goods.emplace_back(id, count);
-  answer.listCost = Give(world, guest, goods).stacks;
-  world.Send(guest, answer);
+  answer.listCost = Give(world, client, goods).stacks;
+  world.Send(client, answer);
 }
 
 const WorldFeature unpacking([](WorldService& world) {

@@ -12,9 +12,9 @@ struct OwnCostumes {
   std::optional<std::vector<std::uint64_t>> known;
 };
 
-void FollowWardrobe(WorldService& world, WorldGuest& guest, double) {
-  if (!guest.place) return; // after a stage, the client is notified when the hero is back
-  Hero& hero = guest.player->Leader();
+void FollowWardrobe(WorldService& world, WorldClient& client, double) {
+  if (!client.place) return; // after a stage, the client is notified when the hero is back
+  Hero& hero = client.player->Leader();
   std::vector<std::uint64_t> costumes;
   for (const auto& [id, piece] : hero.bag.pieces) {
     if (IsCostume(ItemKind{piece.equipType})) costumes.push_back(id);
@@ -22,7 +22,7 @@ void FollowWardrobe(WorldService& world, WorldGuest& guest, double) {
   auto& known = hero.Of<OwnCostumes>().known;
   const bool isNews = known && *known != costumes;
   known = std::move(costumes);
-  if (isNews) TellStrength(world, guest);
+  if (isNews) SendStrength(world, client);
 }
 
 const WorldFeature wardrobe([](WorldService& world) { world.OnUpdate(FollowWardrobe); });

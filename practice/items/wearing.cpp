@@ -41,21 +41,21 @@ std::optional<Refusal> WhyNotWear(const Hero& hero, std::uint64_t id, std::uint8
   return std::nullopt;
 }
 
-void Wear(WorldService& world, WorldGuest& guest, const Request_Equip_Equip& request) {
+void Wear(WorldService& world, WorldClient& client, const Request_Equip_Equip& request) {
   const auto& [id, set, part] = request.info;
-  Hero& hero = guest.player->Leader();
-  if (const auto refusal = WhyNotWear(hero, id, set)) return world.Refuse(guest, request, *refusal);
+  Hero& hero = client.player->Leader();
+  if (const auto refusal = WhyNotWear(hero, id, set)) return world.Refuse(client, request, *refusal);
   CSPACKET_EQUIPITEMINFO& piece = hero.bag.pieces.at(id);
   hero.bag.Wear(piece, set);
   Receive_Equip_Equip answer(SM_INVEN_EQUIP_EQUIP);
   answer.info = {id, set, piece.equipType, piece.belong};
-  world.Send(guest, answer);
-  ShowEquipment(world, guest);
+  world.Send(client, answer);
+  ShowEquipment(world, client);
 }
 
 // Puts on a set. Pieces that the hero can't wear stay in the bag.
-void WearAll(WorldService& world, WorldGuest& guest, const Request_Equip_AutoEquip& request) {
-  Hero& hero = guest.player->Leader();
+void WearAll(WorldService& world, WorldClient& client, const Request_Equip_AutoEquip& request) {
+  Hero& hero = client.player->Leader();
   Receive_Equip_AutoEquip answer(SM_INVEN_EQUIP_AUTOEQUIP);
   answer.info.equip_set = request.info.equip_set;
   for (std::size_t part = 0; part < request.info.item_DB_index.size(); ++part) {
@@ -64,70 +64,70 @@ void WearAll(WorldService& world, WorldGuest& guest, const Request_Equip_AutoEqu
     hero.bag.Wear(hero.bag.pieces.at(id), request.info.equip_set);
     answer.info.equipItems[part] = {id, hero.bag.pieces.at(id).belong};
   }
-  world.Send(guest, answer);
-  ShowEquipment(world, guest);
+  world.Send(client, answer);
+  ShowEquipment(world, client);
 }
 
-void TakeOff(WorldService& world, WorldGuest& guest, const Request_EquipItem_UnEquip& request) {
+void TakeOff(WorldService& world, WorldClient& client, const Request_EquipItem_UnEquip& request) {
   const auto& [set, part] = request.info;
-  if (!guest.player->Leader().bag.TakeOff(set, ItemKind{part}))
-    return world.Refuse(guest, request, Refusal::NotOwned);
+  if (!client.player->Leader().bag.TakeOff(set, ItemKind{part}))
+    return world.Refuse(client, request, Refusal::NotOwned);
   Receive_EquipItem_UnEquip answer(SM_EQUIPITEM_UNEQUIP);
   answer.info = {set, part};
-  world.Send(guest, answer);
-  ShowEquipment(world, guest);
+  world.Send(client, answer);
+  ShowEquipment(world, client);
 }
 
-void ChooseSet(WorldService& world, WorldGuest& guest, const Request_EquipItem_Set_Change& request) {
-  if (!IsSet(request.equip_set)) return world.Refuse(guest, request, Refusal::NotUsable);
-  guest.player->Leader().bag.chosenSet = static_cast<std::uint8_t>(request.equip_set);
+void ChooseSet(WorldService& world, WorldClient& client, const Request_EquipItem_Set_Change& request) {
+  if (!IsSet(request.equip_set)) return world.Refuse(client, request, Refusal::NotUsable);
+  client.player->Leader().bag.chosenSet = static_cast<std::uint8_t>(request.equip_set);
   Receive_EquipItem_Set_Change answer(SM_EQUIPITEM_SET_CHANGE);
   answer.equip_set = request.equip_set;
-  world.Send(guest, answer);
-  ShowEquipment(world, guest);
+  world.Send(client, answer);
+  ShowEquipment(world, client);
 }
 
-void ShowCostume(WorldService& world, WorldGuest& guest,
+void ShowCostume(WorldService& world, WorldClient& client,
                  const Request_Inven_Costume_Setting_Change& request) {
-  auto& shown = guest.player->Leader().costumesShown;
-  if (request.nSlotid >= shown.size()) return world.Refuse(guest, request, Refusal::NotUsable);
+  auto& shown = client.player->Leader().costumesShown;
+  if (request.nSlotid >= shown.size()) return world.Refuse(client, request, Refusal::NotUsable);
   shown[request.nSlotid] = request.nShow;
   Receive_Inven_Costume_Setting_Change answer(SM_INVEN_COSTUME_SETTING_CHANGE);
   answer.nSlotId = request.nSlotid;
   answer.nShow = request.nShow;
-  world.Send(guest, answer);
-  ShowShape(world, guest);
+  world.Send(client, answer);
+  ShowShape(world, client);
 }
 
-void Lock(WorldService& world, WorldGuest& guest, const Request_Inven_Equip_ItemLock& request) {
-  auto* piece = guest.player->Leader().bag.FindPiece(request.itemIndex);
-  if (!piece) return world.Refuse(guest, request, Refusal::NotOwned);
+void Lock(WorldService& world, WorldClient& client, const Request_Inven_Equip_ItemLock& request) {
+  auto* piece = client.player->Leader().bag.FindPiece(request.itemIndex);
+  if (!piece) return world.Refuse(client, request, Refusal::NotOwned);
   Receive_Inven_Equip_ItemLock answer(SM_INVEN_EQUIP_ITEMLOCK);
   answer.itemIndex = request.itemIndex;
   answer.itemLock = piece->itemLock = request.itemLock;
-  world.Send(guest, answer);
+  world.Send(client, answer);
 }
 
-void Release(WorldService& world, WorldGuest& guest, const Reuqest_Inven_Equip_Unbelong& request) {
-  auto* piece = guest.player->Leader().bag.FindPiece(request.itemidx);
+void Release(WorldService& world, WorldClient& client, const Reuqest_Inven_Equip_Unbelong& request) {
+  auto* piece = client.player->Leader().bag.FindPiece(request.itemidx);
   const auto* price = piece ? releasePrices->GetData(piece->enchant_level) : nullptr;
-  if (!price || !piece->belong) return world.Refuse(guest, request, Refusal::NotOwned);
-  if (!Trade(world, guest, request, {.price = {Goods(price->fee_value, price->fee_count)}})) return;
+  if (!price || !piece->belong) return world.Refuse(client, request, Refusal::NotOwned);
+  if (!Trade(world, client, request, {.price = {ItemAmount(price->fee_value, price->fee_count)}})) return;
   piece->belong = 0;
   Receive_Inven_Equip_Unbelong answer(SM_INVEN_EQUIP_UNBELONG);
   answer.itemIndex = request.itemidx;
-  world.Send(guest, answer);
+  world.Send(client, answer);
 }
 
 // Shows the piece in the chat. All players in the channel get the answer, including this one.
-void Share(WorldService& world, WorldGuest& guest, const Request_Inven_Share_ItemInfo& request) {
-  const auto& pieces = guest.player->Leader().bag.pieces;
-  if (!pieces.contains(request.nItemDBIndex)) return world.Refuse(guest, request, Refusal::NotOwned);
+void Share(WorldService& world, WorldClient& client, const Request_Inven_Share_ItemInfo& request) {
+  const auto& pieces = client.player->Leader().bag.pieces;
+  if (!pieces.contains(request.nItemDBIndex)) return world.Refuse(client, request, Refusal::NotOwned);
   Receive_ChatSystemShareItemInfo piece(Chat_SM_Protocol::SM_CHAT_SYSTEM_SHARE_ITEMINFO);
-  piece.nickname = guest.player->nickname;
+  piece.nickname = client.player->nickname;
   piece.sItem = pieces.at(request.nItemDBIndex);
-  piece.characterType = guest.player->leader;
-  world.chat.TellChannelOf(*guest.player, piece);
+  piece.characterType = client.player->leader;
+  world.chat.SendToChannelOf(*client.player, piece);
 }
 
 const WorldFeature wearing([](WorldService& world) {
@@ -143,9 +143,9 @@ const WorldFeature wearing([](WorldService& world) {
 
 } // namespace
 
-void ShowEquipment(WorldService& world, WorldGuest& guest) {
-  ShowShape(world, guest);
-  SendBattlePower(world, guest);
-  SendHealth(world, guest);
+void ShowEquipment(WorldService& world, WorldClient& client) {
+  ShowShape(world, client);
+  SendBattlePower(world, client);
+  SendHealth(world, client);
 }
 } // namespace practice

@@ -2,8 +2,8 @@
 // some time later, or when a debug command says so.
 #include "practice/market/market.h"
 #include "practice/shared_tables.h"
+#include "practice/world/debug_commands.h"
 #include "practice/world/hero_load.h"
-#include "practice/world/news.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/kinds/variable_ids.h"
 
@@ -16,47 +16,47 @@ namespace {
 
 constexpr std::uint32_t commissionPercent = 5;
 
-Goods Fee(std::int32_t variable, std::uint32_t price) {
-  return Goods(WealthType::Gold,
-               std::uint64_t{price} * static_cast<std::uint64_t>(variables->GetData(variable)->value));
+ItemAmount Fee(std::int32_t variable, std::uint32_t price) {
+  return ItemAmount(WealthType::Gold,
+                    std::uint64_t{price} * static_cast<std::uint64_t>(variables->GetData(variable)->value));
 }
 
 // Returns the fee that the seller pays for an offer. Some tables ask for a fixed number of an item.
-Goods ListingFee(std::uint32_t price) {
+ItemAmount ListingFee(std::uint32_t price) {
   const auto value = [](std::int32_t variable) { return variables->GetData(variable)->value; };
   return value(VariableId::hasFixedFee) == 1
-             ? Goods(value(VariableId::fixedFeeItem), std::uint64_t(value(VariableId::fixedFeeCount)))
+             ? ItemAmount(value(VariableId::fixedFeeItem), std::uint64_t(value(VariableId::fixedFeeCount)))
              : Fee(VariableId::listingFee, price);
 }
 
-Goods Price(std::uint64_t amount) {
-  return Goods(variables->GetData(VariableId::marketCurrency)->value, amount);
+ItemAmount Price(std::uint64_t amount) {
+  return ItemAmount(variables->GetData(VariableId::marketCurrency)->value, amount);
 }
 
 // Returns null if there is no such offer, or if it belongs to another player.
-Offer* OwnOffer(WorldService& world, const WorldGuest& guest, std::uint64_t id) {
-  auto& offers = MarketOf(world, *guest.player).offers;
+Offer* OwnOffer(WorldService& world, const WorldClient& client, std::uint64_t id) {
+  auto& offers = MarketOf(world, *client.player).offers;
   const auto found = offers.find(id);
-  return found == offers.end() || found->second.seller != guest.player ? nullptr : &found->second;
+  return found == offers.end() || found->second.seller != client.player ? nullptr : &found->second;
 }
 
 // Puts the item into the bag. For pieces and books, the client gets the record with the answer.
-void Hand(WorldService& world, WorldGuest& guest, const Offer& offer) {
-  Bag& bag = guest.player->Leader().bag;
+void Hand(WorldService& world, WorldClient& client, const Offer& offer) {
+  Bag& bag = client.player->Leader().bag;
   if (offer.piece.itemID != 0) bag.pieces[offer.piece.uniqueID] = offer.piece;
   if (offer.book.nID != 0) bag.books[offer.book.nSkillBookIdx] = offer.book;
-  if (offer.stack.item_id != 0) ChangeItems(world, guest, offer.stack.item_id, offer.stack.item_qty);
+  if (offer.stack.item_id != 0) ChangeItems(world, client, offer.stack.item_id, offer.stack.item_qty);
 }
 
-Goods GoodsOf(const Offer& offer) {
-  return Goods(offer.Item(), static_cast<std::uint64_t>(offer.Count()));
+ItemAmount GoodsOf(const Offer& offer) {
+  return ItemAmount(offer.Item(), static_cast<std::uint64_t>(offer.Count()));
 }
 
 // Returns an offer of the item in the request, which stays in the bag. Returns `nullopt` if the item can't be
 // given away.
-std::optional<Offer> Offered(const WorldGuest& guest, const CSPACKET_AUCTION_REGISTER_INFO& wish) {
-  const Hero& hero = guest.player->Leader();
-  Offer offer{.seller = guest.player, .price = wish.nUserSellPrice};
+std::optional<Offer> Offered(const WorldClient& client, const CSPACKET_AUCTION_REGISTER_INFO& wish) {
+  const Hero& hero = client.player->Leader();
+  Offer offer{.seller = client.player, .price = wish.nUserSellPrice};
   PutOnSale(offer);
   if (const auto piece = hero.bag.pieces.find(wish.nItemDBIndex); piece != hero.bag.pieces.end()) {
     offer.piece = piece->second;
@@ -72,96 +72,96 @@ std::optional<Offer> Offered(const WorldGuest& guest, const CSPACKET_AUCTION_REG
   return offer;
 }
 
-void TakeFromBag(WorldService& world, WorldGuest& guest, const Offer& offer) {
-  Bag& bag = guest.player->Leader().bag;
+void TakeFromBag(WorldService& world, WorldClient& client, const Offer& offer) {
+  Bag& bag = client.player->Leader().bag;
   bag.pieces.erase(offer.piece.uniqueID);
   bag.books.erase(offer.book.nSkillBookIdx);
-  if (offer.stack.item_id != 0) ChangeItems(world, guest, offer.stack.item_id, -offer.stack.item_qty);
+  if (offer.stack.item_id != 0) ChangeItems(world, client, offer.stack.item_id, -offer.stack.item_qty);
 }
 
-void Register(WorldService& world, WorldGuest& guest, const Request_AuctionRegister& request) {
-  auto offer = Offered(guest, request.sinfo);
+void Register(WorldService& world, WorldClient& client, const Request_AuctionRegister& request) {
+  auto offer = Offered(client, request.sinfo);
   if (!offer) {
-    const bool isThere = guest.player->Leader().bag.pieces.contains(request.sinfo.nItemDBIndex);
-    return world.Refuse(guest, request, isThere ? Refusal::ItemLocked : Refusal::NotOwned);
+    const bool isThere = client.player->Leader().bag.pieces.contains(request.sinfo.nItemDBIndex);
+    return world.Refuse(client, request, isThere ? Refusal::ItemLocked : Refusal::NotOwned);
   }
   if (offer->price == 0 || offer->price < LeastPrice(offer->Item()) * offer->Count())
-    return world.Refuse(guest, request, Refusal::NotUsable);
-  if (!Trade(world, guest, request, {.price = {ListingFee(offer->price)}})) return;
-  TakeFromBag(world, guest, *offer);
-  Market& market = MarketOf(world, *guest.player);
+    return world.Refuse(client, request, Refusal::NotUsable);
+  if (!Trade(world, client, request, {.price = {ListingFee(offer->price)}})) return;
+  TakeFromBag(world, client, *offer);
+  Market& market = MarketOf(world, *client.player);
   if (request.sinfo.bNeedPassword) offer->password = 1000 + static_cast<std::uint32_t>(NewToken() % 9000);
   const std::uint64_t id = market.Add(*offer).id;
   Receive_AuctionRegister answer(SM_AUCTION_REGISTER);
   answer.sInfo = {id, request.sinfo.nItemDBIndex, request.sinfo.nItemDb, request.sinfo.nItemQty};
-  world.Send(guest, answer);
+  world.Send(client, answer);
 }
 
-void Renew(WorldService& world, WorldGuest& guest, const Request_AuctionReRegister& request) {
-  Offer* offer = OwnOffer(world, guest, request.sinfo.nAuctionIdx);
-  if (!offer || offer->buyer || offer->IsOnSale()) return world.Refuse(guest, request, Refusal::NotOwned);
-  if (!Trade(world, guest, request, {.price = {Fee(VariableId::renewalFee, offer->price)}})) return;
+void Renew(WorldService& world, WorldClient& client, const Request_AuctionReRegister& request) {
+  Offer* offer = OwnOffer(world, client, request.sinfo.nAuctionIdx);
+  if (!offer || offer->buyer || offer->IsOnSale()) return world.Refuse(client, request, Refusal::NotOwned);
+  if (!Trade(world, client, request, {.price = {Fee(VariableId::renewalFee, offer->price)}})) return;
   PutOnSale(*offer);
   Receive_AuctionReRegister answer(SM_AUCTION_REREGISTER);
   answer.sInfo.nAuctionIdx = offer->id;
-  world.Send(guest, answer);
+  world.Send(client, answer);
 }
 
-void Withdraw(WorldService& world, WorldGuest& guest, const Request_AuctionUnRegister& request) {
-  const Offer* offer = OwnOffer(world, guest, request.sinfo.nAuctionIdx);
-  if (!offer) return world.Refuse(guest, request, Refusal::NotOwned);
-  if (offer->buyer) return world.Refuse(guest, request, MarketRefusal::SoldMeanwhile);
-  std::vector<Goods> fee; // given back if the offer is still on sale
+void Withdraw(WorldService& world, WorldClient& client, const Request_AuctionUnRegister& request) {
+  const Offer* offer = OwnOffer(world, client, request.sinfo.nAuctionIdx);
+  if (!offer) return world.Refuse(client, request, Refusal::NotOwned);
+  if (offer->buyer) return world.Refuse(client, request, MarketRefusal::SoldMeanwhile);
+  std::vector<ItemAmount> fee; // given back if the offer is still on sale
   if (offer->IsOnSale()) fee.push_back(ListingFee(offer->price));
-  std::vector<Goods> returned = fee;
+  std::vector<ItemAmount> returned = fee;
   returned.push_back(GoodsOf(*offer));
-  if (!HasRoomFor(guest.player->Leader(), returned))
-    return world.Refuse(guest, request, MarketRefusal::NoRoom);
-  Give(world, guest, fee);
-  Hand(world, guest, *offer);
+  if (!HasRoomFor(client.player->Leader(), returned))
+    return world.Refuse(client, request, MarketRefusal::NoRoom);
+  Give(world, client, fee);
+  Hand(world, client, *offer);
   Receive_AuctionUnRegister answer(SM_AUCTION_UNREGISTER);
   answer.nActionIdx = offer->id;
   answer.equipItemInfo = offer->piece;
   answer.consumeItemInfo = offer->stack;
   answer.skillbookItemInfo = offer->book;
-  MarketOf(world, *guest.player).offers.erase(offer->id);
-  world.Send(guest, answer);
+  MarketOf(world, *client.player).offers.erase(offer->id);
+  world.Send(client, answer);
 }
 
-void Buy(WorldService& world, WorldGuest& guest, const Request_AuctionBuy& request) {
-  auto& offers = MarketOf(world, *guest.player).offers;
+void Buy(WorldService& world, WorldClient& client, const Request_AuctionBuy& request) {
+  auto& offers = MarketOf(world, *client.player).offers;
   const auto found = offers.find(request.sinfo.nAuctionIdx);
   if (found == offers.end() || !found->second.IsOnSale())
-    return world.Refuse(guest, request, MarketRefusal::Gone);
+    return world.Refuse(client, request, MarketRefusal::Gone);
   Offer& offer = found->second;
-  if (offer.seller == guest.player) return world.Refuse(guest, request, Refusal::Oneself);
+  if (offer.seller == client.player) return world.Refuse(client, request, Refusal::Oneself);
   if (offer.password != request.sinfo.nPassword)
-    return world.Refuse(guest, request, MarketRefusal::WrongPassword);
-  if (!HasRoomFor(guest.player->Leader(), {GoodsOf(offer)}))
-    return world.Refuse(guest, request, Refusal::BagFull);
-  if (!Trade(world, guest, request, {.price = {Price(offer.price)}})) return;
-  offer.buyer = guest.player;
-  Hand(world, guest, offer);
+    return world.Refuse(client, request, MarketRefusal::WrongPassword);
+  if (!HasRoomFor(client.player->Leader(), {GoodsOf(offer)}))
+    return world.Refuse(client, request, Refusal::BagFull);
+  if (!Trade(world, client, request, {.price = {Price(offer.price)}})) return;
+  offer.buyer = client.player;
+  Hand(world, client, offer);
   Receive_AuctionBuy answer(SM_AUCTION_BUY);
   answer.sinfo = {offer.id, offer.piece, offer.stack, offer.book};
-  world.Send(guest, answer);
+  world.Send(client, answer);
 }
 
-void Settle(WorldService& world, WorldGuest& guest, const Request_AuctionSettleup& request) {
-  Offer* offer = OwnOffer(world, guest, request.sinfo.nAuctionIdx);
-  if (!offer || !offer->buyer || offer->isSettled) return world.Refuse(guest, request, Refusal::NotOwned);
+void Settle(WorldService& world, WorldClient& client, const Request_AuctionSettleup& request) {
+  Offer* offer = OwnOffer(world, client, request.sinfo.nAuctionIdx);
+  if (!offer || !offer->buyer || offer->isSettled) return world.Refuse(client, request, Refusal::NotOwned);
   offer->isSettled = true;
   const std::uint64_t paid = offer->price - std::uint64_t{offer->price} * commissionPercent / 100;
-  Give(world, guest, {Price(paid)});
+  Give(world, client, {Price(paid)});
   Receive_AuctionSettleup answer(SM_AUCTION_SETTLEUP);
   answer.sinfo = {offer->id, paid};
-  world.Send(guest, answer);
+  world.Send(client, answer);
 }
 
-void ForEachOwn(WorldService& world, const WorldGuest& guest, const auto& change) {
-  Market& market = MarketOf(world, *guest.player);
+void ForEachOwn(WorldService& world, const WorldClient& client, const auto& change) {
+  Market& market = MarketOf(world, *client.player);
   for (auto& [id, offer] : market.offers) {
-    if (offer.seller == guest.player && !offer.buyer) change(market, offer);
+    if (offer.seller == client.player && !offer.buyer) change(market, offer);
   }
 }
 
@@ -172,13 +172,13 @@ const WorldFeature deals([](WorldService& world) {
   world.On(CM_AUCTION_BUY, Buy);
   world.On(CM_AUCTION_SETTLEUP, Settle);
 });
-const News sale("market-sale", [](WorldService& world, WorldGuest& guest) {
-  ForEachOwn(world, guest, [](Market& market, Offer& offer) {
+const DebugCommand sale("market-sale", [](WorldService& world, WorldClient& client) {
+  ForEachOwn(world, client, [](Market& market, Offer& offer) {
     if (offer.IsOnSale()) SellToTrader(market, offer);
   });
 });
-const News end("market-end", [](WorldService& world, WorldGuest& guest) {
-  ForEachOwn(world, guest, [](Market&, Offer& offer) { offer.endsAt = SecondsSince1970(); });
+const DebugCommand end("market-end", [](WorldService& world, WorldClient& client) {
+  ForEachOwn(world, client, [](Market&, Offer& offer) { offer.endsAt = SecondsSince1970(); });
 });
 
 } // namespace

@@ -59,9 +59,9 @@ CSPACKET_AUCTION_SOLDITEM_INFO Traded(const Offer& offer, const Player& reader) 
   return record;
 }
 
-Offers Select(WorldService& world, const WorldGuest& guest, const auto& isMeant) {
+Offers Select(WorldService& world, const WorldClient& client, const auto& isMeant) {
   Offers chosen;
-  for (const auto& [id, offer] : MarketOf(world, *guest.player).offers) {
+  for (const auto& [id, offer] : MarketOf(world, *client.player).offers) {
     if (isMeant(offer)) chosen.push_back(&offer);
   }
   std::ranges::reverse(chosen); // newest first
@@ -84,40 +84,40 @@ void Sort(Offers& offers, std::uint8_t order, bool turned) {
 
 // Sends one page. A number after the last page means the last page.
 template <class Answer>
-void Send(WorldService& world, WorldGuest& guest, Answer answer, const Offers& offers, std::uint32_t page,
+void Send(WorldService& world, WorldClient& client, Answer answer, const Offers& offers, std::uint32_t page,
           auto toRecord) {
   const auto pages = static_cast<std::uint32_t>((offers.size() + perPage - 1) / perPage);
   answer.sinfo.nTotalPage = pages;
   answer.sinfo.nPage = std::clamp(page, 1u, std::max(pages, 1u));
   for (const Offer* offer :
        offers | std::views::drop((answer.sinfo.nPage - 1) * perPage) | std::views::take(perPage))
-    answer.listAuctionItem.push_back(toRecord(*offer, *guest.player));
-  world.Send(guest, answer);
+    answer.listAuctionItem.push_back(toRecord(*offer, *client.player));
+  world.Send(client, answer);
 }
 
 // A group contains all groups whose numbers begin with its own number.
-void Search(WorldService& world, WorldGuest& guest, const Request_AuctionSearch& request) {
-  NeedsNoLesson(guest.player->Leader(), Lesson::Market);
+void Search(WorldService& world, WorldClient& client, const Request_AuctionSearch& request) {
+  NeedsNoLesson(client.player->Leader(), Lesson::Market);
   const std::string group = std::to_string(request.sinfo.nItemNameID);
-  Offers offers = Select(world, guest, [&group](const Offer& offer) {
+  Offers offers = Select(world, client, [&group](const Offer& offer) {
     return offer.IsOnSale() && std::to_string(GroupOf(offer.Item())).starts_with(group);
   });
   Sort(offers, request.sinfo.nOrderBy, request.sinfo.nOrderType != 0);
-  Send(world, guest, Receive_AuctionSearch(SM_AUCTION_SEARCH), offers, request.sinfo.nPage, Foreign);
+  Send(world, client, Receive_AuctionSearch(SM_AUCTION_SEARCH), offers, request.sinfo.nPage, Foreign);
 }
 
-void SearchSeller(WorldService& world, WorldGuest& guest, const Request_AuctionSearchByNick& request) {
+void SearchSeller(WorldService& world, WorldClient& client, const Request_AuctionSearchByNick& request) {
   const std::string& name = request.sinfo.wstrNickName;
-  const Market& market = MarketOf(world, *guest.player);
+  const Market& market = MarketOf(world, *client.player);
   const bool isTrader =
       std::ranges::any_of(market.traders, [&name](const auto& trader) { return trader->nickname == name; });
-  if (!isTrader && !world.realm.IsTaken(guest.player->world, name))
-    return world.Refuse(guest, request, MarketRefusal::NoSuchSeller);
-  Offers offers = Select(world, guest, [&name](const Offer& offer) {
+  if (!isTrader && !world.realm.IsTaken(client.player->world, name))
+    return world.Refuse(client, request, MarketRefusal::NoSuchSeller);
+  Offers offers = Select(world, client, [&name](const Offer& offer) {
     return offer.IsOnSale() && offer.seller->nickname == name;
   });
   Sort(offers, request.sinfo.nOrderBy, false);
-  Send(world, guest, Receive_AuctionSearchByNick(SM_AUCTION_SEARCH_BYNICK), offers, request.sinfo.nPage,
+  Send(world, client, Receive_AuctionSearchByNick(SM_AUCTION_SEARCH_BYNICK), offers, request.sinfo.nPage,
        Foreign);
 }
 
@@ -126,26 +126,26 @@ std::uint16_t Count(const Offers& offers, const auto& isMeant) {
       std::ranges::count_if(offers, [&isMeant](const Offer* offer) { return isMeant(*offer); }));
 }
 
-void ListOwn(WorldService& world, WorldGuest& guest, const Request_AuctionSearchMineSell& request) {
+void ListOwn(WorldService& world, WorldClient& client, const Request_AuctionSearchMineSell& request) {
   const Offers offers = Select(
-      world, guest, [&guest](const Offer& offer) { return offer.seller == guest.player && !offer.buyer; });
+      world, client, [&client](const Offer& offer) { return offer.seller == client.player && !offer.buyer; });
   Receive_AuctionSearchMineSell answer(SM_AUCTION_SEARCH_MINE_SELL);
   answer.sinfo.nSellItemQuy = Count(offers, [](const Offer& offer) { return offer.IsOnSale(); });
   answer.sinfo.nExpiredSellItemQty = static_cast<std::uint16_t>(offers.size() - answer.sinfo.nSellItemQuy);
-  Send(world, guest, std::move(answer), offers, request.sinfo.nPage, Own);
+  Send(world, client, std::move(answer), offers, request.sinfo.nPage, Own);
 }
 
-void ListTrades(WorldService& world, WorldGuest& guest, const Request_AuctionSearchMineSold& request) {
-  const auto isMine = [&guest](const Offer& offer) { return offer.seller == guest.player; };
-  const Offers offers = Select(world, guest, [&](const Offer& offer) {
-    return offer.buyer && (isMine(offer) || offer.buyer == guest.player);
+void ListTrades(WorldService& world, WorldClient& client, const Request_AuctionSearchMineSold& request) {
+  const auto isMine = [&client](const Offer& offer) { return offer.seller == client.player; };
+  const Offers offers = Select(world, client, [&](const Offer& offer) {
+    return offer.buyer && (isMine(offer) || offer.buyer == client.player);
   });
   Receive_AuctionSearchMineSold answer(SM_AUCTION_SEARCH_MINE_SOLD);
   answer.sinfo.nRecentSoldItemQuy = Count(offers, isMine);
   answer.sinfo.nRecentBuyItmQty = static_cast<std::uint16_t>(offers.size() - answer.sinfo.nRecentSoldItemQuy);
   answer.sinfo.nNeedSettleupItemQuy =
       Count(offers, [&](const Offer& offer) { return isMine(offer) && !offer.isSettled; });
-  Send(world, guest, std::move(answer), offers, request.sinfo.nPage, Traded);
+  Send(world, client, std::move(answer), offers, request.sinfo.nPage, Traded);
 }
 
 const WorldFeature lists([](WorldService& world) {

@@ -121,8 +121,8 @@ void Memory::Save() {
       }
     }
   }
-  for (const auto* people : {&server.realm.people, &server.realm.absent, &server.realm.traders}) {
-    for (const auto& person : *people) notePlayer(*person);
+  for (const auto* bots : {&server.realm.bots, &server.realm.absent, &server.realm.traders}) {
+    for (const auto& person : *bots) notePlayer(*person);
   }
   Numbers numbers;
   server.world.Write(numbers);

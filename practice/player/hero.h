@@ -31,7 +31,7 @@ struct Hero : FeatureStates {
   void Layout(StateCodec& io) {
     io(heroClass, totalExp, jobStep, placedPoints, boughtPoints, wonStatPoints, wonSkillPoints, purse, bag,
        skills, costumesShown, beads, boxes, boxSlots, freeOpening, titles, wornTitle, bookStats, mount,
-       stoodAt, honours);
+       stoodAt, rankBonuses);
   }
 
   int Level() const;
@@ -65,7 +65,7 @@ struct Hero : FeatureStates {
   std::vector<std::uint32_t> titles;
   std::uint32_t wornTitle = 0;
   std::map<std::int32_t, float> bookStats; // permanent gains from completed entries of the books, by stat
-  std::map<std::int32_t, float> honours; // gains from ranks and guild, by stat
+  std::map<std::int32_t, float> rankBonuses; // gains from ranks and guild, by stat
   std::uint32_t mount = 0; // kind of the mount that the player has chosen
   bool isRiding = false;
   Spot stoodAt; // when the player last signed out or chose another hero

@@ -203,7 +203,7 @@ HeroStats::HeroStats(const Hero& hero) {
   AddSets(ofItems, worn);
   AddEnchantBonuses(ofItems, hero);
   ofRest = hero.bookStats;
-  for (const auto& [stat, value] : hero.honours) ofRest[stat] += value;
+  for (const auto& [stat, value] : hero.rankBonuses) ofRest[stat] += value;
   if (const auto* title = titleTable->GetData(hero.wornTitle)) {
     for (std::size_t i = 0; i < title->option_type.size(); ++i)
       ofRest[title->option_type[i]] += title->option_value[i];

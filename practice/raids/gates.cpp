@@ -42,20 +42,20 @@ int& EntriesOf(WorldService& world, Player& player, const TableDataWorld_BossRai
 }
 
 template <class Request>
-void TellOfRaid(WorldService& world, WorldGuest& guest, Place& place, const Request& request) {
+void SendRaid(WorldService& world, WorldClient& client, Place& place, const Request& request) {
   const auto* gate = portalTable->GetData(static_cast<std::int32_t>(request.portalIndex_Event));
   const auto* raid = gate ? raidTable->GetData(gate->dungeonID) : nullptr;
-  if (!raid || gate->departure_region != place.region) return world.Refuse(guest, request, Refusal::NotHere);
+  if (!raid || gate->departure_region != place.region) return world.Refuse(client, request, Refusal::NotHere);
   Receive_Raid_Info info(WorldMap_SM_Protocol::SM_PORTAL_RAID_INFO);
   info.raid_id = raid->degeonID;
   info.remain_open_time = openSeconds;
-  info.nPlayCount = static_cast<std::uint8_t>(EntriesOf(world, *guest.player, *raid));
+  info.nPlayCount = static_cast<std::uint8_t>(EntriesOf(world, *client.player, *raid));
   info.nPlayMax = entriesADay;
-  world.Send(guest, info);
+  world.Send(client, info);
 }
 
 const WorldFeature gates([](WorldService& world) {
-  world.On(WorldMap_CM_Protocol::CM_PORTAL_RAID_INFO, TellOfRaid<Request_PortalWarp>);
+  world.On(WorldMap_CM_Protocol::CM_PORTAL_RAID_INFO, SendRaid<Request_PortalWarp>);
 });
 
 } // namespace
@@ -71,7 +71,7 @@ const TableDataWorld_BossRaid* RaidOf(Player& player, const Place& place) {
 }
 
 Visit VisitOf(Player& player) {
-  return {player.placing.objectId, player.Of<Chosen>().visits};
+  return {player.location.objectId, player.Of<Chosen>().visits};
 }
 
 std::optional<int> WhyShut(WorldService& world, Player& player, const TableDataPortal& portal) {

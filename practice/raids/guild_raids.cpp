@@ -1,7 +1,7 @@
 // Raids of guilds. The leader unlocks and opens a raid with the guild's seals and gold. All members may then
 // enter until its time is up.
 #include "practice/chat_service.h"
-#include "practice/field/blows.h"
+#include "practice/field/damage.h"
 #include "practice/guilds/guilds.h"
 #include "practice/player/tables.h"
 #include "practice/world/companions.h"
@@ -41,7 +41,7 @@ struct Raids {
 };
 
 struct Welcome {
-  bool isTold = false;
+  bool isSent = false;
 };
 
 // Bots of the guild that fight in its raid at present.
@@ -70,8 +70,8 @@ void OpenForMembers(const WorldService& world, Guild& guild) {
   raids.slain = 0;
 }
 
-void List(WorldService& world, WorldGuest& guest, const Request_GuildRaidInfo& request) {
-  const auto guild = GuildFor(world, guest, request);
+void List(WorldService& world, WorldClient& client, const Request_GuildRaidInfo& request) {
+  const auto guild = GuildFor(world, client, request);
   if (!guild) return;
   OpenForMembers(world, *guild);
   const Raids& raids = guild->Of<Raids>();
@@ -79,60 +79,60 @@ void List(WorldService& world, WorldGuest& guest, const Request_GuildRaidInfo& r
   info.guildRaidID = IsOpen(world, raids) ? raids.open : 0;
   info.finishTime = raids.finish;
   info.lst_GuildRaidUnlock = raids.unlocked;
-  world.Send(guest, info);
+  world.Send(client, info);
 }
 
-void Unlock(WorldService& world, WorldGuest& guest, const Request_GuildRaid_Unlock& request) {
-  const auto guild = GuildFor(world, guest, request, GuildGrade::Leader);
+void Unlock(WorldService& world, WorldClient& client, const Request_GuildRaid_Unlock& request) {
+  const auto guild = GuildFor(world, client, request, GuildGrade::Leader);
   const auto* row = guildRaidTable->GetData(static_cast<std::int32_t>(request.guildRaidID));
   if (!guild) return;
   auto& unlocked = guild->Of<Raids>().unlocked;
   if (!row || guild->Level() < row->unlockGuildLevel || std::ranges::count(unlocked, request.guildRaidID) > 0)
-    return world.Refuse(guest, request, Refusal::NotNow);
+    return world.Refuse(client, request, Refusal::NotNow);
   if (!PayFromGuild(world, *guild, WealthType::guild_seal, row->unlockWealthValue))
-    return world.Refuse(guest, request, Refusal::GuildTooPoor);
+    return world.Refuse(client, request, Refusal::GuildTooPoor);
   unlocked.push_back(request.guildRaidID);
   Receive_GuildRaid_Unlock answer(SM_GUILD_RAID_UNLOCK);
   answer.guildRaidID = request.guildRaidID;
-  TellGuild(world, *guild, answer);
+  SendToGuild(world, *guild, answer);
 }
 
-void Open(WorldService& world, WorldGuest& guest, const Request_GuildRaid_Open& request) {
-  const auto guild = GuildFor(world, guest, request, GuildGrade::Leader);
+void Open(WorldService& world, WorldClient& client, const Request_GuildRaid_Open& request) {
+  const auto guild = GuildFor(world, client, request, GuildGrade::Leader);
   const auto* row = guildRaidTable->GetData(static_cast<std::int32_t>(request.guildRaidID));
   if (!guild) return;
   Raids& raids = guild->Of<Raids>();
   if (!row || IsOpen(world, raids) || std::ranges::count(raids.unlocked, request.guildRaidID) == 0)
-    return world.Refuse(guest, request, Refusal::NotNow);
+    return world.Refuse(client, request, Refusal::NotNow);
   const bool paysSeals = request.costType == bySeals;
   if (!PayFromGuild(world, *guild, paysSeals ? WealthType::guild_seal : WealthType::guild_gold,
                     paysSeals ? row->openWealthValue01 : row->openWealthValue02))
-    return world.Refuse(guest, request, Refusal::GuildTooPoor);
+    return world.Refuse(client, request, Refusal::GuildTooPoor);
   raids.open = request.guildRaidID;
   raids.finish = world.SecondsSince1970() + 60 * (paysSeals ? row->openWealthTime01 : row->openWealthTime02);
   raids.slain = 0;
   Receive_GuildRaid_Open answer(SM_GUILD_RAID_OPEN);
   answer.guildRaidID = raids.open;
   answer.finishTime = raids.finish;
-  TellGuild(world, *guild, answer);
+  SendToGuild(world, *guild, answer);
 }
 
 // Scene, region and raid have the same number.
-void Enter(WorldService& world, WorldGuest& guest, const Request_GuildRaid_Reserve& request) {
-  const auto guild = GuildFor(world, guest, request);
+void Enter(WorldService& world, WorldClient& client, const Request_GuildRaid_Reserve& request) {
+  const auto guild = GuildFor(world, client, request);
   if (!guild) return;
   const Raids& raids = guild->Of<Raids>();
   if (!IsOpen(world, raids) || raids.open != request.guildRaidID)
-    return world.Refuse(guest, request, Refusal::NotNow);
+    return world.Refuse(client, request, Refusal::NotNow);
   const auto region = static_cast<std::int32_t>(raids.open);
   Receive_GuildRaid_Reserve answer(SM_GUILD_RAID_RESERVE);
   answer.guildRaidID = raids.open;
-  answer.address = world.Warp(guest, region, StartOf(region));
-  world.Send(guest, answer);
+  answer.address = world.Warp(client, region, StartOf(region));
+  world.Send(client, answer);
 }
 
-bool IsInRaid(const WorldGuest& guest) {
-  return guest.place && E_SceneType{guest.place->Scene().sceneType} == E_SceneType::GUILD_RAID;
+bool IsInRaid(const WorldClient& client) {
+  return client.place && E_SceneType{client.place->Scene().sceneType} == E_SceneType::GUILD_RAID;
 }
 
 // Returns the strongest bots of the guild that are in no party.
@@ -149,20 +149,20 @@ Company ChooseComrades(const Guild& guild) {
 }
 
 // Brings bots into the raid when the first player enters, and sends them home when the last player has left.
-void BringMembers(WorldService& world, WorldGuest& guest, double seconds) {
-  const auto guild = guest.player->guild.lock();
+void BringMembers(WorldService& world, WorldClient& client, double seconds) {
+  const auto guild = client.player->guild.lock();
   if (!guild) return;
   Company& comrades = guild->Of<Comrades>().all;
-  const bool isInRaid = IsInRaid(guest);
+  const bool isInRaid = IsInRaid(client);
   if (isInRaid && comrades.empty()) comrades = ChooseComrades(*guild);
   std::erase_if(comrades, [](const auto& player) { return player->isAway || PartyOf(*player); });
   if (comrades.empty()) return;
   if (!isInRaid) {
     const auto raid = world.PlaceOf(*comrades.front());
-    if (raid && !std::ranges::empty(world.GuestsIn(*raid))) return;
+    if (raid && !std::ranges::empty(world.ClientsIn(*raid))) return;
     for (const auto& comrade : std::exchange(comrades, {})) GoHome(world, comrade);
-  } else if (&*world.GuestsIn(*guest.place).begin() == &guest) {
-    for (const auto& comrade : comrades) Accompany(world, guest, guest.place->present, comrade, seconds);
+  } else if (&*world.ClientsIn(*client.place).begin() == &client) {
+    for (const auto& comrade : comrades) Accompany(world, client, client.place->present, comrade, seconds);
   }
 }
 
@@ -170,15 +170,15 @@ void BringMembers(WorldService& world, WorldGuest& guest, double seconds) {
 void Notify(WorldService& world, const Player& player, std::string text) {
   Receive_Chat_System_Admin_Notice notice(Chat_SM_Protocol::SM_CHAT_SYSTEM_ADMIN_NOTICE);
   notice.noticeMsg = std::move(text);
-  world.chat.Tell(player, notice);
+  world.chat.SendTo(player, notice);
 }
 
-void TellGoal(WorldService& world, WorldGuest& guest, double) {
+void SendGoal(WorldService& world, WorldClient& client, double) {
   constexpr double secondsToLookAround = 3; // until the client has opened its windows
-  if (!IsInRaid(guest) || guest.played < secondsToLookAround ||
-      std::exchange(guest.Of<Welcome>().isTold, true))
+  if (!IsInRaid(client) || client.played < secondsToLookAround ||
+      std::exchange(client.Of<Welcome>().isSent, true))
     return;
-  Notify(world, *guest.player,
+  Notify(world, *client.player,
          world.realm.InItsTongue("Hunt until the time is up. Whatever falls is back in a minute."));
 }
 
@@ -193,20 +193,20 @@ void CountSlain(Zone& zone, ZoneMonster&, ZoneHero* killer) {
   ++raids.slain;
   Receive_ChatSystem_GM_Notify line(Chat_SM_Protocol::SM_CHAT_SYSTEM_GM_NOTIFY_MESSAGE);
   line.chat_msg = CountOf(zone.world, raids, "Slain by your guild in this raid: {}");
-  for (const WorldGuest& guest : zone.world.GuestsIn(zone.place)) {
-    if (guest.player->guild.lock() == guild) zone.world.chat.Tell(*guest.player, line);
+  for (const WorldClient& client : zone.world.ClientsIn(zone.place)) {
+    if (client.player->guild.lock() == guild) zone.world.chat.SendTo(*client.player, line);
   }
 }
 
 // Sends the player back to the guild's lobby when the time is up.
-void LeadOut(WorldService& world, WorldGuest& guest, double) {
-  if (!IsInRaid(guest) || guest.player->warp) return;
-  const auto guild = guest.player->guild.lock();
+void LeadOut(WorldService& world, WorldClient& client, double) {
+  if (!IsInRaid(client) || client.player->warp) return;
+  const auto guild = client.player->guild.lock();
   if (guild && IsOpen(world, guild->Of<Raids>())) return;
   if (guild)
-    Notify(world, *guest.player,
+    Notify(world, *client.player,
            CountOf(world, guild->Of<Raids>(), "The raid is over. Slain by your guild: {}"));
-  SendRegionWarp(world, guest, guildLobbyRegion, StartOf(guildLobbyRegion));
+  SendRegionWarp(world, client, guildLobbyRegion, StartOf(guildLobbyRegion));
 }
 
 const WorldFeature guildRaids([](WorldService& world) {
@@ -215,7 +215,7 @@ const WorldFeature guildRaids([](WorldService& world) {
   world.On(CM_GUILD_RAID_OPEN, Open);
   world.On(CM_GUILD_RAID_RESERVE, Enter);
   world.OnUpdate(BringMembers);
-  world.OnUpdate(TellGoal);
+  world.OnUpdate(SendGoal);
   world.OnUpdate(LeadOut);
 });
 const FightFeature hunts({.monsterDied = CountSlain});

@@ -20,11 +20,11 @@ struct CastleTimes {
 
 // Returns the hero's time in the region. A hero who leaves a castle and comes back only has the rest of his
 // time, because castles are always open.
-double SecondsLeft(const WorldService& world, const WorldGuest& guest, E_FIELDSCENE_SUBTYPE kind) {
+double SecondsLeft(const WorldService& world, const WorldClient& client, E_FIELDSCENE_SUBTYPE kind) {
   constexpr std::uint64_t shortest = 60;
   const double limit = limits.at(kind);
   if (kind != E_FIELDSCENE_SUBTYPE::CASTLE) return limit;
-  std::uint64_t& end = guest.player->Of<CastleTimes>().ends[guest.place->region];
+  std::uint64_t& end = client.player->Of<CastleTimes>().ends[client.place->region];
   const std::uint64_t now = world.SecondsSince1970();
   if (end < now + shortest) end = now + static_cast<std::uint64_t>(limit);
   return static_cast<double>(end - now);
@@ -35,26 +35,26 @@ struct TimedVisit {
   std::optional<double> left;
 };
 
-void Begin(WorldService& world, WorldGuest& guest) {
-  const auto limit = limits.find(E_FIELDSCENE_SUBTYPE{guest.place->Scene().subSceneType});
+void Begin(WorldService& world, WorldClient& client) {
+  const auto limit = limits.find(E_FIELDSCENE_SUBTYPE{client.place->Scene().subSceneType});
   if (limit == limits.end()) return;
-  auto& left = guest.Of<TimedVisit>().left;
-  if (!left) left = SecondsLeft(world, guest, limit->first);
+  auto& left = client.Of<TimedVisit>().left;
+  if (!left) left = SecondsLeft(world, client, limit->first);
   ReceiveHeroRegionTimerInfo timer(WorldMap_SM_Protocol::SM_HERO_REGION_TIMER_INFO);
   timer.remainTime = static_cast<std::uint32_t>(*left);
-  world.Send(guest, timer);
+  world.Send(client, timer);
 }
 
-void LetTimePass(WorldService& world, WorldGuest& guest, double seconds) {
-  auto& left = guest.Of<TimedVisit>().left;
-  if (!left || !guest.place || (*left -= seconds) > 0) return;
+void CountDown(WorldService& world, WorldClient& client, double seconds) {
+  auto& left = client.Of<TimedVisit>().left;
+  if (!left || !client.place || (*left -= seconds) > 0) return;
   left.reset();
-  SendRegionWarp(world, guest, townRegion, StartOf(townRegion));
+  SendRegionWarp(world, client, townRegion, StartOf(townRegion));
 }
 
 const WorldFeature regionTimes([](WorldService& world) {
   world.OnEntry(Begin);
-  world.OnUpdate(LetTimePass);
+  world.OnUpdate(CountDown);
 });
 
 } // namespace

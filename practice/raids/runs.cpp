@@ -4,15 +4,15 @@
 
 #include "engine/base/date.h"
 #include "engine/base/game_time.h"
-#include "practice/field/blows.h"
+#include "practice/field/damage.h"
 #include "practice/field/monsters.h"
 #include "practice/field/rewards.h"
 #include "practice/player/hero_stats.h"
 #include "practice/raids/gates.h"
 #include "practice/raids/waves.h"
 #include "practice/shared_tables.h"
+#include "practice/world/debug_commands.h"
 #include "practice/world/hero_load.h"
-#include "practice/world/news.h"
 #include "practice/world/party.h"
 #include "practice/world/quests.h"
 #include "practice/world/trade.h"
@@ -90,14 +90,14 @@ std::map<std::uint16_t, std::int32_t> ConditionsOf(const Zone& zone, const Run& 
   return left;
 }
 
-void TellOfRun(const Zone& zone, WorldGuest& guest, const Run& run) {
-  zone.world.Send(guest, StartMessage(run));
+void SendRun(const Zone& zone, WorldClient& client, const Run& run) {
+  zone.world.Send(client, StartMessage(run));
   Receive_Indun_AddCondition_Info info(FIELD_SM_INDUN_ADDCONDITIONINFO);
   for (const auto& [id, left] : run.conditions) {
     info.lst_conditionIndex.push_back(id);
     info.lst_conditionValue.push_back(left);
   }
-  zone.world.Send(guest, info);
+  zone.world.Send(client, info);
 }
 
 void Start(WorldService& world, Place& place) {
@@ -106,8 +106,8 @@ void Start(WorldService& world, Place& place) {
   const Zone zone(world, place);
   BeginWaves(place, *run.raid);
   run.conditions = ConditionsOf(zone, run);
-  for (WorldGuest& guest : world.GuestsIn(place)) {
-    if (run.ready.contains(VisitOf(*guest.player))) TellOfRun(zone, guest, run);
+  for (WorldClient& client : world.ClientsIn(place)) {
+    if (run.ready.contains(VisitOf(*client.player))) SendRun(zone, client, run);
   }
 }
 
@@ -118,12 +118,12 @@ bool IsOnHisWay(const Player& player, const Place& place) {
 
 // Registers the hero as ready. The run begins when the whole party is ready, or after a while without the
 // missing members.
-void Begin(WorldService& world, WorldGuest& guest, Place& place, const Request_Indun_Ready& request) {
-  const auto* raid = RaidOf(*guest.player, place);
-  if (!raid) return world.Refuse(guest, request, Refusal::NotHere);
+void Begin(WorldService& world, WorldClient& client, Place& place, const Request_Indun_Ready& request) {
+  const auto* raid = RaidOf(*client.player, place);
+  if (!raid) return world.Refuse(client, request, Refusal::NotHere);
   Zone zone(world, place);
   Run& run = place.Of<Run>();
-  if (run.end && run.ready.contains(VisitOf(*guest.player))) return; // each visit allows one run
+  if (run.end && run.ready.contains(VisitOf(*client.player))) return; // each visit allows one run
   const auto isGone = [&zone](const Visit& visit) {
     const auto hero = zone.Find<ZoneHero>(visit.first);
     return !hero || VisitOf(*hero->player) != visit;
@@ -134,32 +134,32 @@ void Begin(WorldService& world, WorldGuest& guest, Place& place, const Request_I
     RenewMonsters(zone);
     CancelWaves(place); // of an abandoned run
   }
-  run.ready.insert(VisitOf(*guest.player));
-  if (run.isOn) return TellOfRun(zone, guest, run);
+  run.ready.insert(VisitOf(*client.player));
+  if (run.isOn) return SendRun(zone, client, run);
   const auto isAwaited = [&](const auto& member) {
     return IsOnHisWay(*member, place) && !run.ready.contains(VisitOf(*member));
   };
-  const auto party = PartyOf(*guest.player);
+  const auto party = PartyOf(*client.player);
   if (!party || std::ranges::none_of(party->members, isAwaited)) return Start(world, place);
   world.After(longestWait, [&world, &place] { Start(world, place); });
 }
 
 // Sends the hero out of the dungeon through its portal, even if he is dead. Raids of guilds have no portal.
-void Leave(WorldService& world, WorldGuest& guest, Place& place, const Request_Indun_Leave& request) {
+void Leave(WorldService& world, WorldClient& client, Place& place, const Request_Indun_Leave& request) {
   if (E_SceneType{place.Scene().sceneType} == E_SceneType::GUILD_RAID) {
-    world.Send(guest, FIELD_SM_INDUN_LEAVE);
-    return SendRegionWarp(world, guest, guildLobbyRegion, StartOf(guildLobbyRegion));
+    world.Send(client, FIELD_SM_INDUN_LEAVE);
+    return SendRegionWarp(world, client, guildLobbyRegion, StartOf(guildLobbyRegion));
   }
   const auto portals = portalTable->GetDatas();
   const auto exit = std::ranges::find(portals, place.region, &TableDataPortal::departure_region);
-  if (!RaidOf(*guest.player, place) || exit == portals.end())
-    return world.Refuse(guest, request, Refusal::NotHere);
-  world.Send(guest, FIELD_SM_INDUN_LEAVE);
-  SendRegionWarp(world, guest, (*exit)->arrival_region, {(*exit)->endPos.x, (*exit)->endPos.z});
+  if (!RaidOf(*client.player, place) || exit == portals.end())
+    return world.Refuse(client, request, Refusal::NotHere);
+  world.Send(client, FIELD_SM_INDUN_LEAVE);
+  SendRegionWarp(world, client, (*exit)->arrival_region, {(*exit)->endPos.x, (*exit)->endPos.z});
 }
 
 // Adds one random reward of each group.
-void Draw(const std::array<std::int32_t, 5>& groups, std::vector<Goods>& goods) {
+void Draw(const std::array<std::int32_t, 5>& groups, std::vector<ItemAmount>& goods) {
   for (const std::int32_t group : groups) {
     const auto choices = dropGroupTable->GetDatas(group);
     if (choices.empty()) continue;
@@ -172,19 +172,19 @@ void Draw(const std::array<std::int32_t, 5>& groups, std::vector<Goods>& goods) 
 // of results.
 std::vector<CSPACKET_BOSSRAID_ITEM> Award(const Zone& zone, const ZoneHero& hero,
                                           const std::array<std::int32_t, 5>& groups) {
-  std::vector<Goods> goods;
+  std::vector<ItemAmount> goods;
   Draw(groups, goods);
   std::vector<CSPACKET_BOSSRAID_ITEM> items;
   const auto note = [&items](std::uint64_t uniqueId, std::uint32_t id, std::uint32_t amount) {
     items.push_back({uniqueId, ProductTypeById(static_cast<std::int32_t>(id)), id, amount});
   };
-  WorldGuest* guest = zone.GuestOf(hero.objectId);
-  if (guest && !HasRoomFor(guest->player->Leader(), goods)) return items;
-  if (!guest) {
-    for (const Goods& gift : goods) note(0, static_cast<std::uint32_t>(gift.id), 1);
+  WorldClient* client = zone.ClientOf(hero.objectId);
+  if (client && !HasRoomFor(client->player->Leader(), goods)) return items;
+  if (!client) {
+    for (const ItemAmount& gift : goods) note(0, static_cast<std::uint32_t>(gift.id), 1);
     return items;
   }
-  const Gains gains = Give(zone.world, *guest, goods);
+  const Gains gains = Give(zone.world, *client, goods);
   for (const auto& piece : gains.pieces) note(piece.uniqueID, piece.itemID, 1);
   for (const auto& stack : gains.stacks) note(stack.item_id, stack.item_id, stack.item_qty);
   for (const auto& book : gains.books) note(book.nSkillBookIdx, book.nID, 1);
@@ -210,7 +210,7 @@ CSPACKET_BOSSRAID_REWARD RewardOf(const Zone& zone, const Run& run, const ZoneHe
 
 void End(const Zone& zone, Run& run, std::shared_ptr<ReceivePacket> end) {
   run.end = std::move(end);
-  zone.TellAll(*run.end);
+  zone.SendToAll(*run.end);
 }
 
 std::uint64_t PointsOf(const Run& run) {
@@ -234,17 +234,17 @@ void Win(Zone& zone, Run& run) {
   }
   End(zone, run, told);
   for (const CSPACKET_BOSSRAID_REWARD& reward : success.lst_itemInfo) {
-    WorldGuest* guest = zone.GuestOf(reward.objectID);
-    if (!guest) continue;
+    WorldClient* client = zone.ClientOf(reward.objectID);
+    if (!client) continue;
     Receive_Indun_Success_Private own(SM_INDUN_SUCCESS_PRIVATE);
     own.itemInfo = reward;
-    zone.world.Send(*guest, own);
-    CountDeed(zone.world, *guest->player, QuestTitleType::RAID_TRY, run.raid->reference_id);
-    if (reward.isLevelUp) SendLevelGains(zone.world, *guest);
+    zone.world.Send(*client, own);
+    CountDeed(zone.world, *client->player, QuestTitleType::RAID_TRY, run.raid->reference_id);
+    if (reward.isLevelUp) SendLevelGains(zone.world, *client);
   }
 }
 
-void HearDeath(Zone& zone, ZoneMonster& monster, ZoneHero*) {
+void HandleDeath(Zone& zone, ZoneMonster& monster, ZoneHero*) {
   Run& run = zone.place.Of<Run>();
   if (run.isOn && monster.row.monsterclass == raidBoss) Win(zone, run);
 }
@@ -258,7 +258,7 @@ void CountDamage(Zone& zone, const ZoneMonster& monster, std::uint32_t heroId, s
   Receive_Indun_Contribution part(SM_INDUN_CONTRIBUTION);
   part.objectID = heroId;
   part.value = static_cast<std::uint32_t>((run.damage[heroId] += damage) / monster.maxHp * shownForAll);
-  zone.TellAll(part);
+  zone.SendToAll(part);
 }
 
 // Higher ranks of a raid have the same boss, who takes less damage and deals more.
@@ -274,50 +274,50 @@ void Harden(Zone& zone, ZoneObject& target, Blow& blow) {
     blow.damage *= 1 + 0.5f * static_cast<float>(rank);
 }
 
-void TellChanges(Zone& zone, Run& run) {
+void SendChanges(Zone& zone, Run& run) {
   for (const auto& [id, left] : ConditionsOf(zone, run)) {
     if (std::exchange(run.conditions[id], left) == left) continue;
     Receive_Indun_AddCondition_Changed change(FIELD_SM_INDUN_ADDCONDITION_CHANGED);
     change.conditionIndex = id;
     change.conditionValue = left;
-    zone.TellAll(change);
+    zone.SendToAll(change);
   }
 }
 
-void LetTimePass(Zone& zone, double seconds) {
+void UpdateRun(Zone& zone, double seconds) {
   Run& run = zone.place.Of<Run>();
   if (!run.isOn) return;
   run.seconds += seconds;
-  TellChanges(zone, run);
+  SendChanges(zone, run);
   if (run.seconds < run.raid->ingameTime) return;
   run.isOn = false;
   End(zone, run, std::make_shared<ReceivePacket>(FIELD_SM_INDUN_FAIL));
 }
 
 // Sends the state of the run again to a player who lost his connection meanwhile.
-void TellReturned(Zone& zone, WorldGuest& guest) {
+void SendRunOnReturn(Zone& zone, WorldClient& client) {
   const Run& run = zone.place.Of<Run>();
-  if (!run.ready.contains(VisitOf(*guest.player))) return;
-  if (run.isOn) TellOfRun(zone, guest, run);
-  if (run.end) zone.world.Send(guest, *run.end);
+  if (!run.ready.contains(VisitOf(*client.player))) return;
+  if (run.isOn) SendRun(zone, client, run);
+  if (run.end) zone.world.Send(client, *run.end);
 }
 
 // Debug command: leaves only some seconds of the run.
-void RunLate(WorldService& world, WorldGuest& guest) {
+void RunLate(WorldService& world, WorldClient& client) {
   constexpr double left = 20;
-  Run& run = guest.place->Of<Run>();
+  Run& run = client.place->Of<Run>();
   if (!run.isOn) return;
   run.seconds = run.raid->ingameTime - left;
-  TellOfRun(Zone(world, *guest.place), guest, run);
+  SendRun(Zone(world, *client.place), client, run);
 }
 
-const News late("raid-late", RunLate);
+const DebugCommand late("raid-late", RunLate);
 const WorldFeature dungeons([](WorldService& world) {
   world.On(FIELD_CM_INDUN_READY, Begin);
   world.On(FIELD_CM_INDUN_LEAVE, Leave);
 });
-const ZoneFeature clock({.greet = TellReturned, .live = LetTimePass});
-const FightFeature fights({.soften = Harden, .monsterDied = HearDeath, .monsterHurt = CountDamage});
+const ZoneFeature clock({.greet = SendRunOnReturn, .live = UpdateRun});
+const FightFeature fights({.soften = Harden, .monsterDied = HandleDeath, .monsterHurt = CountDamage});
 
 } // namespace
 

@@ -1,6 +1,6 @@
 #include "practice/raids/waves.h"
 
-#include "practice/field/blows.h"
+#include "practice/field/damage.h"
 #include "practice/field/monsters.h"
 #include "practice/raids/gates.h"
 #include "tables/rows/map_tables.h"

@@ -2,7 +2,7 @@
 #include "practice/file_order.h"
 #include "practice/player/bag.h"
 #include "practice/shop/shop.h"
-#include "practice/world/news.h"
+#include "practice/world/debug_commands.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/item_tables.h"
 
@@ -147,19 +147,19 @@ void AddWares(const WorldService& world, Receive_Shop_All_Infos& catalogue) {
   }
 }
 
-void AddRecord(WorldService& world, WorldGuest& guest, Receive_Shop_All_Infos& catalogue) {
-  const ShopRecord& record = guest.player->Of<ShopRecord>();
+void AddRecord(WorldService& world, WorldClient& client, Receive_Shop_All_Infos& catalogue) {
+  const ShopRecord& record = client.player->Of<ShopRecord>();
   for (const Ware& ware : Wares()) {
     if (const auto had = record.hadFree.find(ware.id); had != record.hadFree.end())
       catalogue.listFreeTicket.push_back({ware.id, had->second.count, had->second.last});
     if (const auto had = record.bought.find(ware.id); had != record.bought.end())
       catalogue.listPurchaseLimit.push_back(
-          {ware.id, static_cast<std::uint16_t>(ware.limit - LeftToBuy(world, guest, ware)), ware.limit,
+          {ware.id, static_cast<std::uint16_t>(ware.limit - LeftToBuy(world, client, ware)), ware.limit,
            had->second.last});
   }
 }
 
-void ListGoods(WorldService& world, WorldGuest& guest, const Request_Shop_All_Infos& request) {
+void ListGoods(WorldService& world, WorldClient& client, const Request_Shop_All_Infos& request) {
   Receive_Shop_All_Infos catalogue(SM_SHOP_ALLINFOS);
   catalogue.nShopVersion = ShopVersion(world);
   catalogue.nNewVersion = request.nShopVersion != catalogue.nShopVersion;
@@ -168,12 +168,13 @@ void ListGoods(WorldService& world, WorldGuest& guest, const Request_Shop_All_In
       world.SecondsSince1970() +
       static_cast<std::uint64_t>(std::chrono::ceil<std::chrono::seconds>(untilMidnight).count());
   if (catalogue.nNewVersion) AddWares(world, catalogue);
-  AddRecord(world, guest, catalogue);
-  for (const auto& [file, add] : Pages()) add(world, guest, catalogue);
-  world.Send(guest, catalogue);
+  AddRecord(world, client, catalogue);
+  for (const auto& [file, add] : Pages()) add(world, client, catalogue);
+  world.Send(client, catalogue);
 }
 
-const News newGoods("new-goods", [](WorldService& world, WorldGuest&) { ++world.Of<Version>().number; });
+const DebugCommand newGoods("new-goods",
+                            [](WorldService& world, WorldClient&) { ++world.Of<Version>().number; });
 const WorldFeature catalogue([](WorldService& world) { world.On(CM_SHOP_ALLINFOS, ListGoods); });
 
 } // namespace
@@ -211,7 +212,7 @@ std::int32_t ProductTypeOf(std::int32_t item) {
   return LookOf(item).productType;
 }
 
-std::string NameOf(const Ware& ware) {
+std::string NameKeyOf(const Ware& ware) {
   return Either(ware.name, LookOf(ware.item).name);
 }
 
@@ -220,7 +221,7 @@ CSPACKET_SHOP_TBL_PACKAGEGOODS PackageRowOf(const Ware& ware) {
   row.nID = ware.id;
   row.nCategory = ware.category;
   row.m_nGoods_Type.fill(static_cast<std::uint32_t>(-1));
-  for (std::size_t i = 0; const Goods& goods : ware.contents) {
+  for (std::size_t i = 0; const ItemAmount& goods : ware.contents) {
     row.m_nGoods_Type[i] = static_cast<std::uint32_t>(ProductTypeOf(goods.id));
     row.m_nGoods_Value[i] = static_cast<std::uint32_t>(goods.id);
     row.m_nGoods_Count[i++] = static_cast<std::uint32_t>(goods.count);

@@ -7,14 +7,14 @@ namespace {
 
 struct CostumeLook {
   std::int32_t grade; // part of the pieces' ids
-  Goods price;
+  ItemAmount price;
   std::uint16_t tag;
 };
 
-const CostumeLook looks[] = {{1, Goods(WealthType::Crystal, 500), 0},
-                             {3, Goods(WealthType::Gold, 300'000), 1},
-                             {4, Goods(WealthType::Crystal, 900), 2},
-                             {5, Goods(WealthType::Crystal, 1500), 3}};
+const CostumeLook looks[] = {{1, ItemAmount(WealthType::Crystal, 500), 0},
+                             {3, ItemAmount(WealthType::Gold, 300'000), 1},
+                             {4, ItemAmount(WealthType::Crystal, 900), 2},
+                             {5, ItemAmount(WealthType::Crystal, 1500), 3}};
 constexpr std::uint32_t heroClasses[] = {10101001, 10102001, 10103001, 10104001};
 
 // Returns all costumes. They contain the pieces of the first class, which client and bag replace by those of
@@ -41,18 +41,18 @@ std::vector<Ware> Costumes() {
 
 const Shelf shelf(Costumes());
 
-void ListCostumes(WorldService& world, WorldGuest& guest, const Request_Shop_Costume_Infos& request) {
+void ListCostumes(WorldService& world, WorldClient& client, const Request_Shop_Costume_Infos& request) {
   Receive_Shop_Costume_Infos answer(WorldMap_SM_Protocol::SM_SHOP_COSTUME_INFOS);
   answer.nShopVersion = ShopVersion(world);
   answer.nNewVersion = request.nShopVersion != answer.nShopVersion;
   for (const Ware* costume : WaresOf(costumeCategory)) {
-    if (LeftToBuy(world, guest, *costume) == 0) answer.listPurchaselimit.push_back({costume->id, 1, 1});
+    if (LeftToBuy(world, client, *costume) == 0) answer.listPurchaselimit.push_back({costume->id, 1, 1});
     if (!answer.nNewVersion) continue;
     auto& row = answer.listCostume.emplace_back(PackageRowOf(*costume));
     row.m_nPackage_Order = costume->id % 10;
     row.m_nBuy_Job = 10'100'001 + costume->id / 10 % 10 * 1000;
   }
-  world.Send(guest, answer);
+  world.Send(client, answer);
 }
 
 const WorldFeature costumes([](WorldService& world) {

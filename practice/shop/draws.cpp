@@ -31,7 +31,7 @@ const Row* OneOf(const std::vector<const Row*>& rows) {
 
 // Returns a piece of that grade. Prefers pieces that aren't in this draw yet, and among them those that the
 // hero lacks.
-Goods DrawPiece(const Hero& hero, const std::vector<Goods>& drawn, int grade) {
+ItemAmount DrawPiece(const Hero& hero, const std::vector<ItemAmount>& drawn, int grade) {
   auto rows = equipmentTable->GetDatas();
   std::erase_if(rows, [&](const auto* row) {
     // All costumes are shown like the highest grade, but only costumes of that grade are drawn.
@@ -41,8 +41,9 @@ Goods DrawPiece(const Hero& hero, const std::vector<Goods>& drawn, int grade) {
            ItemVariety{row->item_variety} != ItemVariety::NORMAL;
   });
   auto others = rows;
-  std::erase_if(
-      others, [&](const auto* row) { return std::ranges::count(drawn, row->reference_id, &Goods::id) > 0; });
+  std::erase_if(others, [&](const auto* row) {
+    return std::ranges::count(drawn, row->reference_id, &ItemAmount::id) > 0;
+  });
   auto missing = others;
   std::erase_if(missing, [&](const auto* row) {
     return std::ranges::any_of(hero.bag.pieces, [row](const auto& owned) {
@@ -50,13 +51,13 @@ Goods DrawPiece(const Hero& hero, const std::vector<Goods>& drawn, int grade) {
     });
   });
   const auto* piece = OneOf(!missing.empty() ? missing : !others.empty() ? others : rows);
-  return piece ? Goods(piece->reference_id) : Goods(WealthType::Gold, 1000 * grade);
+  return piece ? ItemAmount(piece->reference_id) : ItemAmount(WealthType::Gold, 1000 * grade);
 }
 
-Goods DrawSupplies() {
+ItemAmount DrawSupplies() {
   constexpr std::array supplies{54001001, 54002001, 54002002, 53001001,
                                 53001003, 52003001, 41001001, 42001001};
-  return Goods(supplies[Random(0, static_cast<int>(supplies.size()))], 5);
+  return ItemAmount(supplies[Random(0, static_cast<int>(supplies.size()))], 5);
 }
 
 void Draw(Sale& sale) {
@@ -64,8 +65,9 @@ void Draw(Sale& sale) {
   sale.goods.clear();
   for (std::uint32_t card = 0; card < sale.ware.count; ++card) {
     const bool isSupplies = card > 0 && Random(0, 100) < shareOfSupplies;
-    sale.goods.push_back(isSupplies ? DrawSupplies()
-                                    : DrawPiece(sale.guest.player->Leader(), sale.goods, DrawGrade(chances)));
+    sale.goods.push_back(isSupplies
+                             ? DrawSupplies()
+                             : DrawPiece(sale.client.player->Leader(), sale.goods, DrawGrade(chances)));
   }
 }
 
@@ -75,7 +77,7 @@ const Shelf stones({
     {.id = 13001,
      .category = 13,
      .item = 55300001,
-     .price = Goods(WealthType::Crystal, 30),
+     .price = ItemAmount(WealthType::Crystal, 30),
      .freeUses = 1,
      .scene = whiteStone,
      .name = "IDS_Shop_Draw_1",
@@ -85,7 +87,7 @@ const Shelf stones({
      .category = 13,
      .item = 55300001,
      .count = 11,
-     .price = Goods(WealthType::Crystal, 300),
+     .price = ItemAmount(WealthType::Crystal, 300),
      .usualPrice = 330,
      .tag = 3,
      .scene = whiteStone,
@@ -97,7 +99,7 @@ const Shelf stones({
      .category = 13,
      .item = 55300001,
      .count = 60,
-     .price = Goods(WealthType::Crystal, 1500),
+     .price = ItemAmount(WealthType::Crystal, 1500),
      .usualPrice = 1800,
      .isOfKw = true,
      .scene = whiteStone,
@@ -107,7 +109,7 @@ const Shelf stones({
     {.id = 13003,
      .category = 13,
      .item = 55300001,
-     .price = Goods(WealthType::Cash, 30),
+     .price = ItemAmount(WealthType::Cash, 30),
      .scene = goldStone,
      .name = "IDS_Shop_Draw_3",
      .text = "IDS_Shop_Draw_Gold_Desc",
@@ -116,7 +118,7 @@ const Shelf stones({
      .category = 13,
      .item = 55300001,
      .count = 11,
-     .price = Goods(WealthType::Cash, 300),
+     .price = ItemAmount(WealthType::Cash, 300),
      .usualPrice = 330,
      .scene = goldStone,
      .name = "IDS_Shop_Draw_4",

@@ -17,8 +17,8 @@ std::uint32_t Unsigned(std::int32_t number) {
 std::uint16_t Short(std::int32_t number) {
   return static_cast<std::uint16_t>(std::max(number, 0));
 }
-Goods Costing(std::int32_t currency, std::int32_t price) {
-  return Goods(currency, Unsigned(price));
+ItemAmount Costing(std::int32_t currency, std::int32_t price) {
+  return ItemAmount(currency, Unsigned(price));
 }
 
 const Shelf items([] {

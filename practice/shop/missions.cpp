@@ -21,7 +21,7 @@ enum class Task { Days, Level, Quest, Deeds };
 
 struct Mission {
   std::uint16_t target = 0;
-  Goods reward;
+  ItemAmount reward;
 };
 
 // The ids of a package's missions follow its own id.
@@ -31,7 +31,7 @@ struct MissionPackage {
   Task task{};
   std::string text{}; // text of each mission
   std::vector<Mission> missions{};
-  std::optional<Goods> last{}; // reward when all missions are done
+  std::optional<ItemAmount> last{}; // reward when all missions are done
   std::vector<QuestTitleType> deeds{};
   bool isDaily = false; // true if it can be bought again on the next day
 };
@@ -46,35 +46,37 @@ const std::vector<MissionPackage>& Packages() {
        .type = 1,
        .task = Task::Days,
        .missions = {{1, Crystal(50)},
-                    {2, Goods(potion, 20)},
+                    {2, ItemAmount(potion, 20)},
                     {3, Crystal(80)},
-                    {4, Goods(scroll, 5)},
+                    {4, ItemAmount(scroll, 5)},
                     {5, Crystal(100)},
-                    {6, Goods(tonic, 3)},
+                    {6, ItemAmount(tonic, 3)},
                     {7, Crystal(300)}}},
       {.id = 2000,
        .type = 2,
        .task = Task::Level,
        .text = "IDS_Shop_Mission_Level",
        .missions = {{5, Crystal(30)},
-                    {10, Goods(potion, 30)},
+                    {10, ItemAmount(potion, 30)},
                     {20, Crystal(80)},
-                    {30, Goods(scroll, 10)},
+                    {30, ItemAmount(scroll, 10)},
                     {50, Crystal(500)}}},
       {.id = 3000,
        .type = 3,
        .task = Task::Deeds,
        .text = "IDS_Shop_Mission_Hunt",
-       .missions = {{5, Gold(5000)}, {20, Goods(potion, 20)}, {50, Crystal(60)}, {100, Crystal(120)}},
-       .last = Goods(supplyBox, 3),
+       .missions = {{5, Gold(5000)}, {20, ItemAmount(potion, 20)}, {50, Crystal(60)}, {100, Crystal(120)}},
+       .last = ItemAmount(supplyBox, 3),
        .deeds = {MONSTER},
        .isDaily = true},
       {.id = 4000,
        .type = 4,
        .task = Task::Quest,
        .text = "IDS_Shop_Mission_Quest",
-       .missions =
-           {{11002, Gold(3000)}, {11004, Crystal(30)}, {11006, Goods(scroll, 5)}, {11009, Crystal(200)}}},
+       .missions = {{11002, Gold(3000)},
+                    {11004, Crystal(30)},
+                    {11006, ItemAmount(scroll, 5)},
+                    {11009, Crystal(200)}}},
       {.id = 5000,
        .type = 5,
        .task = Task::Deeds,
@@ -86,9 +88,9 @@ const std::vector<MissionPackage>& Packages() {
        .task = Task::Deeds,
        .text = "IDS_Shop_Mission_Gather",
        .missions = {{3, Gold(2000)},
-                    {6, Goods(potion, 10)},
+                    {6, ItemAmount(potion, 10)},
                     {10, Gold(5000)},
-                    {15, Goods(tonic, 1)},
+                    {15, ItemAmount(tonic, 1)},
                     {20, Crystal(40)},
                     {30, Crystal(80)}},
        .deeds = {GATHERING}},
@@ -96,8 +98,8 @@ const std::vector<MissionPackage>& Packages() {
        .type = 7,
        .task = Task::Deeds,
        .text = "IDS_Shop_Mission_Dungeon",
-       .missions = {{1, Gold(5000)}, {3, Goods(scroll, 3)}, {7, Crystal(100)}},
-       .last = Goods(soulStone, 2),
+       .missions = {{1, Gold(5000)}, {3, ItemAmount(scroll, 3)}, {7, Crystal(100)}},
+       .last = ItemAmount(soulStone, 2),
        .deeds = {SINGLE_DUNGEON_GROW, SINGLE_DUNGEON_WEEK, SINGLE_DUNGEON_ENDLESS, SINGLE_DUNGEON_MEMORY}}};
   return packages;
 }
@@ -141,7 +143,7 @@ const Shelf passes({
      .text = "IDS_Shop_Pass_4_Desc",
      .icon = "shop/pass_4",
      .ground = "Texture/Passes/pass_4",
-     .contents = {Goods(gradeBlessing, 5)},
+     .contents = {ItemAmount(gradeBlessing, 5)},
      .missions = 4000},
     {.id = 100005,
      .category = missionCategory,
@@ -158,7 +160,7 @@ const Shelf passes({
      .text = "IDS_Shop_Pass_6_Desc",
      .icon = "shop/pass_6",
      .ground = "Texture/Passes/pass_6",
-     .contents = {Goods(tonic, 2)},
+     .contents = {ItemAmount(tonic, 2)},
      .missions = 6000},
     {.id = 100007,
      .category = missionCategory,
@@ -174,9 +176,9 @@ const Shelf passes({
 struct Run {
   struct Progress {
     std::uint32_t value = 0;
-    bool isPaid = false, isTold = false;
+    bool isPaid = false, isSent = false;
     std::uint64_t changed = 0; // seconds since 1970, as are the times below
-    void Layout(StateCodec& io) { io(value, isPaid, isTold, changed); }
+    void Layout(StateCodec& io) { io(value, isPaid, isSent, changed); }
   };
   // `ware` is null if the package is no longer sold.
   void Layout(StateCodec& io) {
@@ -233,7 +235,7 @@ CSPACKET_SHOPMISSIONINFO RecordOf(const Run& run, std::size_t mission) {
   return record;
 }
 
-CSPACKET_SHOP_TBL_MISSIONPACKAGE RowOf(std::uint32_t id, const std::optional<Goods>& reward) {
+CSPACKET_SHOP_TBL_MISSIONPACKAGE RowOf(std::uint32_t id, const std::optional<ItemAmount>& reward) {
   CSPACKET_SHOP_TBL_MISSIONPACKAGE row;
   row.m_nMissionPackageId = id;
   row.m_nRewardType = {reward ? ProductTypeOf(reward->id) : noReward};
@@ -294,7 +296,7 @@ void Pay(WorldService& world, Player& player, Run& run, std::size_t number) {
 }
 
 // Pays the missions for days automatically. For the others, notifies the player when he can claim his reward.
-void Follow(WorldService& world, Player& player, Run& run, Receive_Shop_MissionPackage_Info_Change& news) {
+void Follow(WorldService& world, Player& player, Run& run, Receive_Shop_MissionPackage_Info_Change& update) {
   for (std::size_t number = 0; number < run.missions.size(); ++number) {
     Run::Progress& progress = run.missions[number];
     if (progress.isPaid) continue;
@@ -303,26 +305,26 @@ void Follow(WorldService& world, Player& player, Run& run, Receive_Shop_MissionP
     if (progress.value < target) continue;
     if (run.package->task == Task::Days) {
       Pay(world, player, run, number);
-    } else if (!std::exchange(progress.isTold, true)) {
-      news.listMissions.push_back({run.ware->id, run.package->id + static_cast<std::uint32_t>(number) + 1});
+    } else if (!std::exchange(progress.isSent, true)) {
+      update.listMissions.push_back({run.ware->id, run.package->id + static_cast<std::uint32_t>(number) + 1});
     }
   }
 }
 
-void Follow(WorldService& world, WorldGuest& guest, double) {
-  Receive_Shop_MissionPackage_Info_Change news(SM_SHOP_MISSIONPACKAGE_INFO_CHANGE);
-  for (Run& run : guest.player->Of<Runs>().all) Follow(world, *guest.player, run, news);
-  if (!news.listMissions.empty()) world.Send(guest, news);
+void Follow(WorldService& world, WorldClient& client, double) {
+  Receive_Shop_MissionPackage_Info_Change update(SM_SHOP_MISSIONPACKAGE_INFO_CHANGE);
+  for (Run& run : client.player->Of<Runs>().all) Follow(world, *client.player, run, update);
+  if (!update.listMissions.empty()) world.Send(client, update);
 }
 
 // Notifies the client again when it enters a scene, because it forgets which rewards are waiting.
-void Remind(WorldService&, WorldGuest& guest) {
-  for (Run& run : guest.player->Of<Runs>().all) {
-    for (Run::Progress& progress : run.missions) progress.isTold = false;
+void Remind(WorldService&, WorldClient& client) {
+  for (Run& run : client.player->Of<Runs>().all) {
+    for (Run::Progress& progress : run.missions) progress.isSent = false;
   }
 }
 
-void HearOfDeed(WorldService&, Player& player, QuestTitleType kind, std::int32_t /*target*/, int times) {
+void HandleDeed(WorldService&, Player& player, QuestTitleType kind, std::int32_t /*target*/, int times) {
   for (Run& run : player.Of<Runs>().all) {
     if (std::ranges::count(run.package->deeds, kind) == 0) continue;
     for (std::size_t number = 0; number < run.missions.size(); ++number) {
@@ -334,13 +336,13 @@ void HearOfDeed(WorldService&, Player& player, QuestTitleType kind, std::int32_t
 }
 
 void RefuseSecond(Sale& sale) {
-  const auto& runs = sale.guest.player->Of<Runs>().all;
+  const auto& runs = sale.client.player->Of<Runs>().all;
   const auto running = std::ranges::find(runs, &sale.ware, &Run::ware);
   if (running != runs.end() && !CanBeBoughtAgain(sale.world, *running)) sale.refusal = Refusal::SoldOut;
 }
 
 void Begin(Sale& sale) {
-  Runs& runs = sale.guest.player->Of<Runs>();
+  Runs& runs = sale.client.player->Of<Runs>();
   std::erase_if(runs.all, [&sale](const Run& run) { return run.ware == &sale.ware; });
   const std::uint64_t now = MomentOfToday(sale.world);
   Run& run = runs.all.emplace_back(Run{.index = ++runs.lastIndex,
@@ -348,31 +350,31 @@ void Begin(Sale& sale) {
                                        .package = FindPackage(sale.ware.missions),
                                        .bought = now});
   run.missions.resize(run.package->missions.size(), {.changed = now});
-  Follow(sale.world, sale.guest, 0);
+  Follow(sale.world, sale.client, 0);
   sale.answer.listPackage.push_back(RecordOf(run));
   for (std::size_t number = 0; number < run.missions.size(); ++number)
     sale.answer.listPackageMissions.push_back(RecordOf(run, number));
 }
 
-void ClaimMission(WorldService& world, WorldGuest& guest, const Request_Shop_Mission_Complete& request) {
-  auto& runs = guest.player->Of<Runs>().all;
+void ClaimMission(WorldService& world, WorldClient& client, const Request_Shop_Mission_Complete& request) {
+  auto& runs = client.player->Of<Runs>().all;
   const auto run = std::ranges::find(runs, request.m_nPackageIdx, &Run::index);
-  if (run == runs.end()) return world.Refuse(guest, request, Refusal::NoRewardDue);
+  if (run == runs.end()) return world.Refuse(client, request, Refusal::NoRewardDue);
   const bool isLast = request.m_nMissionID == run->package->id;
   const std::size_t number = request.m_nMissionID - run->package->id - 1;
   const bool isDue =
       isLast ? !run->isDone && run->package->last && run->PaidMissions() == run->missions.size()
              : number < run->missions.size() && !run->missions[number].isPaid &&
-                   Reached(world, *guest.player, *run, number) == run->package->missions[number].target;
-  if (!isDue) return world.Refuse(guest, request, Refusal::NoRewardDue);
+                   Reached(world, *client.player, *run, number) == run->package->missions[number].target;
+  if (!isDue) return world.Refuse(client, request, Refusal::NoRewardDue);
 
   Receive_Shop_Mission_Complete answer(SM_SHOP_MISSION_COMPLETE);
   if (isLast) {
-    PostParcels(world, *guest.player, {{missionMail, *run->package->last, run->ware->name}});
+    PostParcels(world, *client.player, {{missionMail, *run->package->last, run->ware->name}});
     run->isDone = true;
     run->completed = world.SecondsSince1970();
   } else {
-    Pay(world, *guest.player, *run, number);
+    Pay(world, *client.player, *run, number);
     const CSPACKET_SHOPMISSIONINFO mission = RecordOf(*run, number);
     answer.m_nMissionValue = mission.nMissionValue;
     answer.m_nMissionIsComplete = mission.nIsComplete;
@@ -383,15 +385,15 @@ void ClaimMission(WorldService& world, WorldGuest& guest, const Request_Shop_Mis
   answer.m_nPackageCurValue = run->PaidMissions();
   answer.m_nPackageIsGetReward = run->isDone;
   answer.m_nPackageCompleteDate = run->completed;
-  world.Send(guest, answer);
+  world.Send(client, answer);
 }
 
 const SpecialWares missionPackages([](const Ware& ware) { return ware.missions != 0; }, RefuseSecond, Begin);
-const DeedListener deeds(HearOfDeed);
-const ShopPage page([](WorldService& world, WorldGuest& guest, Receive_Shop_All_Infos& catalogue) {
+const DeedListener deeds(HandleDeed);
+const ShopPage page([](WorldService& world, WorldClient& client, Receive_Shop_All_Infos& catalogue) {
   if (catalogue.nNewVersion) ListPackages(catalogue);
-  Follow(world, guest, 0);
-  for (const Run& run : guest.player->Of<Runs>().all) {
+  Follow(world, client, 0);
+  for (const Run& run : client.player->Of<Runs>().all) {
     catalogue.listPurchasePackage.push_back(RecordOf(run));
     for (std::size_t number = 0; number < run.missions.size(); ++number)
       catalogue.listPurchasePackageMission.push_back(RecordOf(run, number));

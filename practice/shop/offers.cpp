@@ -16,7 +16,7 @@ const Shelf rarePackages({
      .name = "IDS_Shop_Pack_1",
      .text = "IDS_Shop_Pack_1_Desc",
      .icon = "shop/icon_23",
-     .contents = {Goods(potion, 50), Goods(regeneration, 20), Goods(tonic, 3)}},
+     .contents = {ItemAmount(potion, 50), ItemAmount(regeneration, 20), ItemAmount(tonic, 3)}},
     {.id = 50002,
      .category = packs,
      .price = Gold(2500),
@@ -25,7 +25,7 @@ const Shelf rarePackages({
      .name = "IDS_Shop_Pack_2",
      .text = "IDS_Shop_Pack_2_Desc",
      .icon = "shop/icon_14",
-     .contents = {Goods(ticket, 20), Goods(feed, 10)}},
+     .contents = {ItemAmount(ticket, 20), ItemAmount(feed, 10)}},
     {.id = 50003,
      .category = packs,
      .won = 9900,
@@ -34,8 +34,8 @@ const Shelf rarePackages({
      .name = "IDS_Shop_Pack_3",
      .text = "IDS_Shop_Pack_3_Desc",
      .icon = "shop/icon_8",
-     .contents = {Crystal(1000), Gold(100'000), Goods(scroll, 20), Goods(soulStone, 3), Goods(supplyBox, 5),
-                  Goods(tonic, 5)}},
+     .contents = {Crystal(1000), Gold(100'000), ItemAmount(scroll, 20), ItemAmount(soulStone, 3),
+                  ItemAmount(supplyBox, 5), ItemAmount(tonic, 5)}},
     {.id = 50004,
      .category = packs,
      .price = Gold(1000),
@@ -45,7 +45,7 @@ const Shelf rarePackages({
      .name = "IDS_Shop_Pack_4",
      .text = "IDS_Shop_Pack_4_Desc",
      .icon = "shop/icon_23",
-     .contents = {Goods(potion, 30), Goods(feed, 5)}},
+     .contents = {ItemAmount(potion, 30), ItemAmount(feed, 5)}},
     {.id = 50005,
      .category = packs,
      .price = Crystal(100),
@@ -55,7 +55,7 @@ const Shelf rarePackages({
      .name = "IDS_Shop_Pack_5",
      .text = "IDS_Shop_Pack_5_Desc",
      .icon = "shop/icon_14",
-     .contents = {Goods(scroll, 10), Goods(soulStone, 1), Goods(tonic, 2)}},
+     .contents = {ItemAmount(scroll, 10), ItemAmount(soulStone, 1), ItemAmount(tonic, 2)}},
 });
 
 const Shelf limitedOffers({
@@ -67,7 +67,7 @@ const Shelf limitedOffers({
      .name = "IDS_Shop_Offer_Pack_2",
      .text = "IDS_Shop_Offer_1",
      .icon = "shop/icon_35",
-     .contents = {Goods(potion, 50), Goods(tonic, 3), Gold(50'000)}},
+     .contents = {ItemAmount(potion, 50), ItemAmount(tonic, 3), Gold(50'000)}},
 });
 
 // Gems that are only sold for a ticket, and the ticket.

@@ -5,9 +5,9 @@
 #include "practice/guilds/guilds.h"
 #include "practice/shared_tables.h"
 #include "practice/shop/shop.h"
+#include "practice/world/debug_commands.h"
 #include "practice/world/events.h"
 #include "practice/world/mail.h"
-#include "practice/world/news.h"
 #include "practice/world/quests.h"
 #include "protocol/shop/app_store_purchases.h"
 #include "protocol/wire/protocol_ids.h"
@@ -45,35 +45,35 @@ void Run(SpecialWares::Act Kind::* step, Sale& sale) {
 }
 
 // Returns the price, which an event may have lowered.
-Goods PriceOf(WorldGuest& guest, const Ware& ware, std::uint32_t count) {
-  Goods price = ware.price;
+ItemAmount PriceOf(WorldClient& client, const Ware& ware, std::uint32_t count) {
+  ItemAmount price = ware.price;
   price.count *= count;
   const bool isLowered =
-      WealthType{price.id} == WealthType::Crystal && HasSpecialBuff(*guest.player, discountBuff);
+      WealthType{price.id} == WealthType::Crystal && HasSpecialBuff(*client.player, discountBuff);
   if (isLowered) price.count -= price.count * eventBuffTable->GetDataTwoKey(discountBuff)->buffValue / 10'000;
   return price;
 }
 
-std::optional<Refusal> WhyNot(WorldService& world, WorldGuest& guest, const Request_Shop_Buy& request) {
+std::optional<Refusal> WhyNot(WorldService& world, WorldClient& client, const Request_Shop_Buy& request) {
   if (request.m_nShopVersion != ShopVersion(world)) return Refusal::ShopChanged;
   const Ware* ware = FindWare(request.m_nShopID);
   const bool isPriced =
       ware && IsSoldIn(world, *ware) && ware->won == 0 && PayType{request.m_nPayType} != PayType::Money;
   const bool isCounted = ware && (ware->count == 0) == (request.m_nBuyQty > 0);
   if (!isPriced || !isCounted) return Refusal::NotOnSale;
-  if (guest.player->Leader().Level() < ware->level) return Refusal::LevelTooLow;
-  const auto guild = guest.player->guild.lock();
+  if (client.player->Leader().Level() < ware->level) return Refusal::LevelTooLow;
+  const auto guild = client.player->guild.lock();
   if (ware->guildLevel > (guild ? guild->Level() : 0)) return Refusal::NotOnSale;
   const bool isFree = PayType{request.m_nPayType} == PayType::Free;
-  if (isFree && LeftForFree(world, guest, *ware) == 0) return Refusal::NothingFree;
+  if (isFree && LeftForFree(world, client, *ware) == 0) return Refusal::NothingFree;
   const std::uint32_t count = std::max(request.m_nBuyQty, 1u);
-  if (ware->limit > 0 && LeftToBuy(world, guest, *ware) < count) return Refusal::SoldOut;
+  if (ware->limit > 0 && LeftToBuy(world, client, *ware) < count) return Refusal::SoldOut;
   return {};
 }
 
-std::vector<Goods> GoodsOf(const Ware& ware, std::uint32_t count) {
+std::vector<ItemAmount> GoodsOf(const Ware& ware, std::uint32_t count) {
   if (ware.IsPackage()) return ware.contents;
-  return {Goods(ware.item, ware.count == 0 ? count : ware.count)};
+  return {ItemAmount(ware.item, ware.count == 0 ? count : ware.count)};
 }
 
 // Returns the number of the week. Weeks begin on Monday, while days since 1970 begin with a Thursday.
@@ -81,11 +81,11 @@ std::uint64_t WeekOf(std::uint64_t day) {
   return (day + 3) / 7;
 }
 
-void Note(WorldService& world, WorldGuest& guest, const Ware& ware, std::uint32_t count, bool isFree) {
-  ShopRecord& record = guest.player->Of<ShopRecord>();
+void Note(WorldService& world, WorldClient& client, const Ware& ware, std::uint32_t count, bool isFree) {
+  ShopRecord& record = client.player->Of<ShopRecord>();
   const std::uint64_t now = MomentOfToday(world);
-  if (isFree) record.hadFree[ware.id] = {ware.freeUses - LeftForFree(world, guest, ware) + 1, now};
-  if (ware.limit > 0) record.bought[ware.id] = {ware.limit - LeftToBuy(world, guest, ware) + count, now};
+  if (isFree) record.hadFree[ware.id] = {ware.freeUses - LeftForFree(world, client, ware) + 1, now};
+  if (ware.limit > 0) record.bought[ware.id] = {ware.limit - LeftToBuy(world, client, ware) + count, now};
 }
 
 void NoteLessons(Hero& hero, const Ware& ware) {
@@ -94,49 +94,50 @@ void NoteLessons(Hero& hero, const Ware& ware) {
   if (item && ItemKind{item->type} == ItemKind::POTION_INSTANT) NeedsNoLesson(hero, Lesson::BuyPotion);
 }
 
-void Sell(WorldService& world, WorldGuest& guest, const Request_Shop_Buy& request) {
-  if (const auto refusal = WhyNot(world, guest, request)) return world.Refuse(guest, request, *refusal);
+void Sell(WorldService& world, WorldClient& client, const Request_Shop_Buy& request) {
+  if (const auto refusal = WhyNot(world, client, request)) return world.Refuse(client, request, *refusal);
   const Ware& ware = *FindWare(request.m_nShopID);
   const std::uint32_t count = std::max(request.m_nBuyQty, 1u);
-  Sale sale{world, guest, ware, count, GoodsOf(ware, count), Receive_Shop_Buy(SM_SHOP_BUY)};
+  Sale sale{world, client, ware, count, GoodsOf(ware, count), Receive_Shop_Buy(SM_SHOP_BUY)};
   Run(&Kind::pack, sale);
-  if (sale.refusal) return world.Refuse(guest, request, *sale.refusal);
+  if (sale.refusal) return world.Refuse(client, request, *sale.refusal);
   const bool isFree = PayType{request.m_nPayType} == PayType::Free;
   Bargain bargain{.goods = sale.goods};
-  if (!isFree) bargain.price = {PriceOf(guest, ware, count)};
-  const auto gains = Trade(world, guest, request, bargain);
+  if (!isFree) bargain.price = {PriceOf(client, ware, count)};
+  const auto gains = Trade(world, client, request, bargain);
   if (!gains) return;
-  Note(world, guest, ware, count, isFree);
-  NoteLessons(guest.player->Leader(), ware);
-  if (!isFree) CountPurchase(world, *guest.player, bargain.price);
+  Note(world, client, ware, count, isFree);
+  NoteLessons(client.player->Leader(), ware);
+  if (!isFree) CountPurchase(world, *client.player, bargain.price);
   if (const std::uint32_t points = MileageOf(ware); !isFree && points > 0)
-    Give(world, guest, {Goods(WealthType::Mileage, points * count)});
+    Give(world, client, {ItemAmount(WealthType::Mileage, points * count)});
   Run(&Kind::deliver, sale);
   sale.answer.m_nShopVersion = ShopVersion(world);
   sale.answer.listWealth = gains->wealth;
   sale.answer.listEquips = gains->pieces;
   sale.answer.listCost = gains->stacks;
   sale.answer.listBooks = gains->books;
-  world.Send(guest, sale.answer);
+  world.Send(client, sale.answer);
 }
 
-void Allow(WorldService& world, WorldGuest& guest, const Request_Shop_Buy_Pre_Check& request) {
-  if (request.m_nShopVersion != ShopVersion(world)) return world.Refuse(guest, request, Refusal::ShopChanged);
+void Allow(WorldService& world, WorldClient& client, const Request_Shop_Buy_Pre_Check& request) {
+  if (request.m_nShopVersion != ShopVersion(world))
+    return world.Refuse(client, request, Refusal::ShopChanged);
   Receive_Shop_Buy_Pre_Check answer(SM_SHOP_BUY_PRE_CHECK);
   answer.m_nShopVersion = request.m_nShopVersion;
   answer.m_nShopID = request.m_nShopID;
   answer.m_nShopType = request.m_nShopType;
-  world.Send(guest, answer);
+  world.Send(client, answer);
 }
 
 // Resets the limit of a ware, which an event allows once.
-void ResetLimit(WorldService& world, WorldGuest& guest, const Request_Shop_PPurChaseLimit_Init& request) {
-  if (!EndSpecialBuff(*guest.player, limitBuff)) return world.Refuse(guest, request, Refusal::NotOnSale);
-  guest.player->Of<ShopRecord>().bought.erase(request.shopID);
+void ResetLimit(WorldService& world, WorldClient& client, const Request_Shop_PPurChaseLimit_Init& request) {
+  if (!EndSpecialBuff(*client.player, limitBuff)) return world.Refuse(client, request, Refusal::NotOnSale);
+  client.player->Of<ShopRecord>().bought.erase(request.shopID);
   Receive_Shop_PPurchaseLimit_Init answer(SM_SHOP_PPURCHASELIMIT_INIT);
   answer.specialBuffID = limitBuff;
   answer.shopID = request.shopID;
-  world.Send(guest, answer);
+  world.Send(client, answer);
 }
 
 struct Orders {
@@ -168,11 +169,11 @@ const Ware* WareOfProduct(std::string_view product) {
   return ware && ware->won > 0 ? ware : nullptr;
 }
 
-void Reserve(WorldService& world, WorldGuest& guest, const Request_Shop_InApp_Reserve& request) {
+void Reserve(WorldService& world, WorldClient& client, const Request_Shop_InApp_Reserve& request) {
   const Ware* ware = WareOfProduct(request.info.wstrProductID);
-  if (!ware) return world.Refuse(guest, request, Refusal::NotOnSale);
-  if (ware->limit > 0 && LeftToBuy(world, guest, *ware) == 0)
-    return world.Refuse(guest, request, Refusal::SoldOut);
+  if (!ware) return world.Refuse(client, request, Refusal::NotOnSale);
+  if (ware->limit > 0 && LeftToBuy(world, client, *ware) == 0)
+    return world.Refuse(client, request, Refusal::SoldOut);
   Orders& orders = world.Of<Orders>();
   const std::uint64_t now = world.SecondsSince1970();
   // Delete unpaid orders after a day, because cancelled payments aren't reported.
@@ -181,50 +182,50 @@ void Reserve(WorldService& world, WorldGuest& guest, const Request_Shop_InApp_Re
   });
   Receive_Shop_InApp_Reserve answer(SM_SHOP_INAPP_RESERVE);
   answer.result = {request.info.wstrProductID, "order-" + std::to_string(++orders.count)};
-  orders.open[answer.result.wstrOrderID] = {guest.player, answer.result.wstrProductID, false, now, false};
-  world.Send(guest, answer);
+  orders.open[answer.result.wstrOrderID] = {client.player, answer.result.wstrProductID, false, now, false};
+  world.Send(client, answer);
 }
 
 // Stores that the client has reported the purchase. It may do so before the store, whose report decides.
-void Claim(WorldService& world, WorldGuest& guest, const Request_Shop_InApp_Complete& request) {
+void Claim(WorldService& world, WorldClient& client, const Request_Shop_InApp_Complete& request) {
   auto& open = world.Of<Orders>().open;
   const auto order = open.find(request.info.wstrOrderID);
-  if (order == open.end() || order->second.buyer != guest.player)
-    return world.Refuse(guest, request, Refusal::NotOnSale);
+  if (order == open.end() || order->second.buyer != client.player)
+    return world.Refuse(client, request, Refusal::NotOnSale);
   order->second.isClaimed = true;
 }
 
 // Delivers orders that were paid while the player was away.
-void ClaimAll(WorldService& world, WorldGuest& guest) {
+void ClaimAll(WorldService& world, WorldClient& client) {
   for (auto& [id, order] : world.Of<Orders>().open) {
-    if (order.buyer == guest.player) order.isClaimed = true;
+    if (order.buyer == client.player) order.isClaimed = true;
   }
 }
 
-void Settle(WorldService& world, WorldGuest& guest, double) {
+void Settle(WorldService& world, WorldClient& client, double) {
   auto& open = world.Of<Orders>().open;
-  const auto paid = std::ranges::find_if(open, [&guest](const auto& order) {
-    return order.second.isPaid && order.second.isClaimed && order.second.buyer == guest.player;
+  const auto paid = std::ranges::find_if(open, [&client](const auto& order) {
+    return order.second.isPaid && order.second.isClaimed && order.second.buyer == client.player;
   });
   if (paid == open.end()) return;
   Receive_Shop_InApp_Complete answer(SM_SHOP_INAPP_COMPLETE);
   answer.wstrProductID = paid->second.product;
   answer.wstrOrderID = paid->first;
   open.erase(paid);
-  if (const Ware* ware = WareOfProduct(answer.wstrProductID)) DeliverPaid(world, guest, *ware);
-  world.Send(guest, answer);
+  if (const Ware* ware = WareOfProduct(answer.wstrProductID)) DeliverPaid(world, client, *ware);
+  world.Send(client, answer);
 }
 
 // Notifies a client after midnight that free uses are available again.
-void TellOfFreeUses(WorldService& world, WorldGuest& guest, double) {
+void SendFreeUses(WorldService& world, WorldClient& client, double) {
   struct LastDay {
     std::chrono::local_days day{};
   };
-  if (!guest.place) return;
-  const auto last = std::exchange(guest.Of<LastDay>().day, world.Today());
+  if (!client.place) return;
+  const auto last = std::exchange(client.Of<LastDay>().day, world.Today());
   if (last != std::chrono::local_days() && last != world.Today() &&
-      !guest.player->Of<ShopRecord>().hadFree.empty())
-    world.Send(guest, SM_SHOP_REFILLTICKET_CANUSE);
+      !client.player->Of<ShopRecord>().hadFree.empty())
+    world.Send(client, SM_SHOP_REFILLTICKET_CANUSE);
 }
 
 const WorldFeature purchases([](WorldService& world) {
@@ -235,7 +236,7 @@ const WorldFeature purchases([](WorldService& world) {
   world.On(CM_SHOP_INAPP_COMPLETE, Claim);
   world.OnEntry(ClaimAll);
   world.OnUpdate(Settle);
-  world.OnUpdate(TellOfFreeUses);
+  world.OnUpdate(SendFreeUses);
 });
 
 } // namespace
@@ -254,8 +255,8 @@ std::uint64_t MomentOfToday(const WorldService& world) {
   return world.SecondsSince1970() + static_cast<std::uint64_t>(std::max<std::int64_t>(early, 0));
 }
 
-std::uint32_t LeftToBuy(WorldService& world, WorldGuest& guest, const Ware& ware) {
-  const auto& bought = guest.player->Of<ShopRecord>().bought;
+std::uint32_t LeftToBuy(WorldService& world, WorldClient& client, const Ware& ware) {
+  const auto& bought = client.player->Of<ShopRecord>().bought;
   const auto had = bought.find(ware.id);
   if (had == bought.end()) return ware.limit;
   const std::uint64_t today = world.SecondsSince1970() / day, lastDay = had->second.last / day;
@@ -265,14 +266,14 @@ std::uint32_t LeftToBuy(WorldService& world, WorldGuest& guest, const Ware& ware
   return isOver ? ware.limit : ware.limit - std::min<std::uint32_t>(had->second.count, ware.limit);
 }
 
-std::uint32_t LeftForFree(WorldService& world, WorldGuest& guest, const Ware& ware) {
-  const auto& hadFree = guest.player->Of<ShopRecord>().hadFree;
+std::uint32_t LeftForFree(WorldService& world, WorldClient& client, const Ware& ware) {
+  const auto& hadFree = client.player->Of<ShopRecord>().hadFree;
   const auto had = hadFree.find(ware.id);
   const bool isToday = had != hadFree.end() && DayOf(world, had->second.last) == world.Today();
   return ware.freeUses - (isToday ? std::min<std::uint32_t>(had->second.count, ware.freeUses) : 0);
 }
 
-bool HearPayment(WorldService& world, const std::string& order) {
+bool HandlePayment(WorldService& world, const std::string& order) {
   auto& open = world.Of<Orders>().open;
   const auto placed = open.find(order);
   if (placed == open.end()) return false;
@@ -280,19 +281,19 @@ bool HearPayment(WorldService& world, const std::string& order) {
   return true;
 }
 
-void DeliverPaid(WorldService& world, WorldGuest& guest, const Ware& ware) {
-  Sale sale{world, guest, ware, 1, GoodsOf(ware, 1), Receive_Shop_Buy(SM_SHOP_BUY)};
+void DeliverPaid(WorldService& world, WorldClient& client, const Ware& ware) {
+  Sale sale{world, client, ware, 1, GoodsOf(ware, 1), Receive_Shop_Buy(SM_SHOP_BUY)};
   Run(&Kind::pack, sale);
-  for (const Goods& goods : sale.goods) {
-    const bool isTold = Purse::IsCurrency(goods.id) || Bag::IsStacked(goods.id);
-    if (isTold && HasRoomFor(guest.player->Leader(), {goods})) {
-      Give(world, guest, {goods});
+  for (const ItemAmount& goods : sale.goods) {
+    const bool isSent = Purse::IsCurrency(goods.id) || Bag::IsStacked(goods.id);
+    if (isSent && HasRoomFor(client.player->Leader(), {goods})) {
+      Give(world, client, {goods});
     } else {
-      PostParcels(world, *guest.player, {{packageMail, goods, NameOf(ware)}}, PostBox::Purchases);
+      PostParcels(world, *client.player, {{packageMail, goods, NameKeyOf(ware)}}, PostBox::Purchases);
     }
   }
-  Note(world, guest, ware, 1, false);
-  CountPurchase(world, *guest.player, {});
+  Note(world, client, ware, 1, false);
+  CountPurchase(world, *client.player, {});
   Run(&Kind::deliver, sale);
 }
 

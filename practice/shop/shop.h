@@ -7,11 +7,11 @@
 // which nobody really pays here.
 namespace practice {
 
-inline Goods Gold(int amount) {
-  return Goods(WealthType::Gold, amount);
+inline ItemAmount Gold(int amount) {
+  return ItemAmount(WealthType::Gold, amount);
 }
-inline Goods Crystal(int amount) {
-  return Goods(WealthType::Crystal, amount);
+inline ItemAmount Crystal(int amount) {
+  return ItemAmount(WealthType::Crystal, amount);
 }
 
 // Limits are reset with the days of universal time, because clients count them that way.
@@ -31,7 +31,7 @@ struct Ware {
   std::uint16_t category = 0;
   std::int32_t item = 0; // item or currency
   std::uint32_t count = 1; // 0: the player chooses the number
-  Goods price = Goods(WealthType::Gold, 0); // for one item if the player chooses the number
+  ItemAmount price = ItemAmount(WealthType::Gold, 0); // for one item if the player chooses the number
   std::uint32_t won = 0; // price in real money, which replaces `price`
   std::uint32_t usualPrice = 0; // shown beside the price, struck through
   std::uint16_t freeUses = 0; // a day
@@ -51,7 +51,7 @@ struct Ware {
   std::string text{};
   std::string icon{};
   std::string ground{}; // texture behind its page of missions and on the first page
-  std::vector<Goods> contents{}; // contents of a package, which replace `item`
+  std::vector<ItemAmount> contents{}; // contents of a package, which replace `item`
   std::uint32_t missions = 0; // id of the package of missions that this ware starts
 
   bool IsPackage() const { return !contents.empty() || missions != 0; }
@@ -74,15 +74,15 @@ std::uint32_t MileageOf(const Ware& ware);
 std::vector<const Ware*> WaresOf(std::uint16_t category);
 CSPACKET_SHOP_TBL_PACKAGEGOODS PackageRowOf(const Ware& ware);
 std::int32_t ProductTypeOf(std::int32_t item);
-std::string NameOf(const Ware& ware); // key of the text
+std::string NameKeyOf(const Ware& ware); // key of the text
 
 // A purchase that is being made.
 struct Sale {
   WorldService& world;
-  WorldGuest& guest;
+  WorldClient& client;
   const Ware& ware;
   std::uint32_t count; // number of items if the player has chosen it, or 1
-  std::vector<Goods> goods; // what the player gets
+  std::vector<ItemAmount> goods; // what the player gets
   Receive_Shop_Buy answer;
   std::optional<Refusal> refusal{}; // set by `pack` to refuse the purchase
 };
@@ -98,7 +98,7 @@ struct SpecialWares {
 // Adds further data to the catalogue for the client, such as packages, missions, and what the player has of
 // them. Only add the wares themselves if `catalogue.nNewVersion` is set.
 struct ShopPage {
-  using Add = void (*)(WorldService& world, WorldGuest& guest, Receive_Shop_All_Infos& catalogue);
+  using Add = void (*)(WorldService& world, WorldClient& client, Receive_Shop_All_Infos& catalogue);
   explicit ShopPage(Add add, std::source_location where = std::source_location::current());
 };
 
@@ -117,12 +117,12 @@ struct ShopRecord {
 };
 
 std::uint32_t ShopVersion(WorldService& world);
-std::uint32_t LeftToBuy(WorldService& world, WorldGuest& guest, const Ware& ware);
-std::uint32_t LeftForFree(WorldService& world, WorldGuest& guest, const Ware& ware);
+std::uint32_t LeftToBuy(WorldService& world, WorldClient& client, const Ware& ware);
+std::uint32_t LeftForFree(WorldService& world, WorldClient& client, const Ware& ware);
 // Call this when a store reports that an order is paid. Returns false if there is no such order.
-bool HearPayment(WorldService& world, const std::string& order);
+bool HandlePayment(WorldService& world, const std::string& order);
 // Gives the player a ware that is paid already. Items whose arrival the client would only see in a list are
 // sent by mail.
-void DeliverPaid(WorldService& world, WorldGuest& guest, const Ware& ware);
+void DeliverPaid(WorldService& world, WorldClient& client, const Ware& ware);
 
 } // namespace practice

@@ -100,12 +100,12 @@ const Shelf goods({
 
 // Weapon and armour are changed to those of the hero's class.
 const Shelf tickets({
-    {.id = 21010, .category = 21, .item = 50000001, .count = 10'000, .price = Goods(goldVoucher)},
-    {.id = 21011, .category = 21, .item = 11014001, .price = Goods(weaponTicket)},
-    {.id = 21012, .category = 21, .item = 12014001, .price = Goods(armourTicket)},
-    {.id = 21013, .category = 21, .item = 13014001, .price = Goods(armourTicket)},
-    {.id = 21014, .category = 21, .item = 14014001, .price = Goods(armourTicket)},
-    {.id = 21015, .category = 21, .item = 15014001, .price = Goods(armourTicket)},
+    {.id = 21010, .category = 21, .item = 50000001, .count = 10'000, .price = ItemAmount(goldVoucher)},
+    {.id = 21011, .category = 21, .item = 11014001, .price = ItemAmount(weaponTicket)},
+    {.id = 21012, .category = 21, .item = 12014001, .price = ItemAmount(armourTicket)},
+    {.id = 21013, .category = 21, .item = 13014001, .price = ItemAmount(armourTicket)},
+    {.id = 21014, .category = 21, .item = 14014001, .price = ItemAmount(armourTicket)},
+    {.id = 21015, .category = 21, .item = 15014001, .price = ItemAmount(armourTicket)},
     {.id = 21001, .category = 21, .item = 56001001, .price = Crystal(10), .limit = 5, .limitDays = 1},
     {.id = 21002, .category = 21, .item = 56002001, .price = Crystal(10), .limit = 5, .limitDays = 1},
     {.id = 21003, .category = 21, .item = 56003001, .price = Crystal(10), .limit = 5, .limitDays = 1},
@@ -122,12 +122,12 @@ const Shelf ofTownspeople({
     {.id = 8001,
      .category = 8,
      .item = 54004002,
-     .price = Goods(WealthType::GuildPoint, 20),
+     .price = ItemAmount(WealthType::GuildPoint, 20),
      .guildLevel = 1},
     {.id = 8002,
      .category = 8,
      .item = 58001008,
-     .price = Goods(WealthType::GuildPoint, 50),
+     .price = ItemAmount(WealthType::GuildPoint, 50),
      .guildLevel = 3},
 });
 

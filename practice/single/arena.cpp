@@ -165,7 +165,7 @@ CSPACKET_SINGLE_DUNGEON_COMBAT_CHAR_INFO FighterOf(const Hero& hero) {
 }
 
 // Fills the fields of any record that contains the score.
-void TellScore(const ArenaStanding& standing, auto& record) {
+void FillScore(const ArenaStanding& standing, auto& record) {
   record.nCombatGrade = standing.tier;
   record.nCombatScore = standing.points;
   record.nCombatWinCount = standing.wins;
@@ -186,14 +186,14 @@ std::uint64_t SecondsOfSeason(const WorldService& world) {
   return static_cast<std::uint64_t>(std::max<std::int64_t>(left.count(), 0));
 }
 
-void TellStanding(WorldService& world, WorldGuest& guest, const Request_Basic_Info_Combat& request) {
-  if (!EnterLobby(world, guest, request, arena)) return;
-  Player& player = *guest.player;
+void SendStanding(WorldService& world, WorldClient& client, const Request_Basic_Info_Combat& request) {
+  if (!EnterLobby(world, client, request, arena)) return;
+  Player& player = *client.player;
   const ArenaStanding& standing = StandingOf(player);
   Receive_Basic_Info_Combat answer(SM_BASIC_INFO_COMBAT);
   auto& info = answer.sInfo;
-  TellEntries(player, arena, info);
-  TellScore(standing, info);
+  FillEntries(player, arena, info);
+  FillScore(standing, info);
   info.nCombatRank = RankOf(standing.points);
   info.nCombatSeasonRank = standing.season.wins > 0 ? RankOf(standing.points) : 0;
   info.nCombatDailyReward = standing.daily.isTaken;
@@ -204,55 +204,55 @@ void TellStanding(WorldService& world, WorldGuest& guest, const Request_Basic_In
   info.nCombatTime = SecondsOfSeason(world);
   std::ranges::transform(OwnTeam(player), info.sCharacterInfo.begin(), RecordOf);
   answer.listRival = Listed(world.realm, *RowOf(player, rankingRow));
-  world.Send(guest, answer);
+  world.Send(client, answer);
 }
 
-void TellRivals(WorldService& world, WorldGuest& guest, const Request_Rival_Info& request) {
-  const Row* row = RowOf(*guest.player, request.nRivalType);
-  if (!row) return world.Refuse(guest, request, Refusal::StageClosed);
+void SendRivals(WorldService& world, WorldClient& client, const Request_Rival_Info& request) {
+  const Row* row = RowOf(*client.player, request.nRivalType);
+  if (!row) return world.Refuse(client, request, Refusal::StageClosed);
   Receive_Rival_Info answer(SM_RIVAL_INFO);
   answer.nRivalType = request.nRivalType;
   answer.listRival = Listed(world.realm, *row);
-  world.Send(guest, answer);
+  world.Send(client, answer);
 }
 
 // Replaces the opponents. This is only free of charge if all of them are beaten.
-void ChangeRivals(WorldService& world, WorldGuest& guest, const Request_Rival_Change& request) {
-  Player& player = *guest.player;
+void ChangeRivals(WorldService& world, WorldClient& client, const Request_Rival_Change& request) {
+  Player& player = *client.player;
   Row* row = RowOf(player, request.nRivalType);
-  if (!row) return world.Refuse(guest, request, Refusal::StageClosed);
+  if (!row) return world.Refuse(client, request, Refusal::StageClosed);
   if (request.nPayType != 0) {
     const auto* price = refreshTable->GetData(request.nRivalType, row->refreshes);
-    if (!price) return world.Refuse(guest, request, Refusal::NotAgainToday);
+    if (!price) return world.Refuse(client, request, Refusal::NotAgainToday);
     if (!player.Leader().purse.Spend(WealthType{price->wealth_type}, price->wealth_value))
-      return world.Refuse(guest, request, Refusal::NotAffordable);
+      return world.Refuse(client, request, Refusal::NotAffordable);
     ++row->refreshes;
-    SendWealth(world, guest, WealthType{price->wealth_type});
+    SendWealth(world, client, WealthType{price->wealth_type});
   } else if (!std::ranges::all_of(row->rivals, &Rival::isBeaten)) {
-    return world.Refuse(guest, request, Refusal::NotNow);
+    return world.Refuse(client, request, Refusal::NotNow);
   }
   row->rivals.clear();
   Receive_Rival_Change answer(SM_RIVAL_CHANGE);
   answer.nRivalType = request.nRivalType;
   answer.nResetCount = row->refreshes;
   answer.listRival = Listed(world.realm, *RowOf(player, request.nRivalType));
-  world.Send(guest, answer);
+  world.Send(client, answer);
 }
 
-void StartDuel(WorldService& world, WorldGuest& guest, const Request_Game_Start_Combat& request) {
-  Player& player = *guest.player;
+void StartDuel(WorldService& world, WorldClient& client, const Request_Game_Start_Combat& request) {
+  Player& player = *client.player;
   const Rival* rival = FindRival(player, request.nCombatType, request.nRivalUserIdx);
-  if (!rival || rival->isBeaten) return world.Refuse(guest, request, Refusal::NoSuchPlayer);
-  const auto play = BeginPlay(world, guest, request, arena, arenaStage);
+  if (!rival || rival->isBeaten) return world.Refuse(client, request, Refusal::NoSuchPlayer);
+  const auto play = BeginPlay(world, client, request, arena, arenaStage);
   if (!play) return;
   StandingOf(player).opponent = rival->id;
   Receive_Game_Start_Combat start(SM_GAME_START_COMBAT);
   start.sInfo.nStartTocken = play->nStartTocken;
   start.sInfo.nRivalUserIdx = rival->id;
-  TellEntries(player, arena, start.sInfo);
+  FillEntries(player, arena, start.sInfo);
   std::ranges::transform(OwnTeam(player), start.team.begin(), FighterOf);
   std::ranges::transform(rival->heroes, start.rivals.begin(), FighterOf);
-  world.Send(guest, start);
+  world.Send(client, start);
 }
 
 // Removes the opponents. New ones are created when the player next looks for them, by his strength at that
@@ -284,14 +284,14 @@ void Lose(ArenaStanding& standing) {
   if (standing.points < TierOf(standing).r_rank_point) ChangeTier(standing, TierOf(standing).r_rank_tier_id);
 }
 
-void FinishDuel(WorldService& world, WorldGuest& guest, const Request_Game_Finish_Combat& request) {
-  Player& player = *guest.player;
+void FinishDuel(WorldService& world, WorldClient& client, const Request_Game_Finish_Combat& request) {
+  Player& player = *client.player;
   ArenaStanding& standing = StandingOf(player);
   const auto& told = request.info;
   Rival* rival = FindRival(player, told.nCombatType, told.nRivalUserIdx);
   if (!rival || rival->id != standing.opponent || told.nIsStageClear > draw)
-    return world.Refuse(guest, request, Refusal::UnknownPlay);
-  if (!EndPlay(world, guest, request, arena, told.nStartTocken, arenaStage)) return;
+    return world.Refuse(client, request, Refusal::UnknownPlay);
+  if (!EndPlay(world, client, request, arena, told.nStartTocken, arenaStage)) return;
   rival->isBeaten = told.nIsStageClear == win;
   if (told.nIsStageClear == win) Win(standing, told.nCombatType == challengeRow);
   if (told.nIsStageClear == loss) Lose(standing);
@@ -300,9 +300,9 @@ void FinishDuel(WorldService& world, WorldGuest& guest, const Request_Game_Finis
   Receive_Game_Finish_Combat finish(SM_GAME_FINISH_COMBAT);
   finish.nFreePlayCount = EntriesOf(player, arena).freePlays;
   finish.nFreePlayReset = EntriesOf(player, arena).recharges;
-  TellScore(standing, finish);
+  FillScore(standing, finish);
   finish.nCombatResult = told.nIsStageClear;
-  TellResult(world, guest, std::move(finish));
+  SendResult(world, client, std::move(finish));
 }
 
 // Returns the row of the reward if it is due, and marks it as paid. Returns null otherwise.
@@ -316,13 +316,13 @@ const TableDataResultRank* TakeReward(ArenaStanding& standing, std::uint8_t type
   return nullptr;
 }
 
-void Reward(WorldService& world, WorldGuest& guest, const Request_Game_Reward_Combat& request) {
-  const auto* row = TakeReward(StandingOf(*guest.player), request.nRewardType);
-  if (!row) return world.Refuse(guest, request, Refusal::NoRewardDue);
-  Hero& hero = guest.player->Leader();
+void Reward(WorldService& world, WorldClient& client, const Request_Game_Reward_Combat& request) {
+  const auto* row = TakeReward(StandingOf(*client.player), request.nRewardType);
+  if (!row) return world.Refuse(client, request, Refusal::NoRewardDue);
+  Hero& hero = client.player->Leader();
   const auto pay = [&](WealthType currency, std::uint64_t amount) {
     hero.purse.Add(currency, amount);
-    SendWealth(world, guest, currency);
+    SendWealth(world, client, currency);
     return amount;
   };
   Receive_Game_Reward_Combat reward(SM_GAME_REWARD_COMBAT);
@@ -335,7 +335,7 @@ void Reward(WorldService& world, WorldGuest& guest, const Request_Game_Reward_Co
     reward.listCost.emplace_back(hero.bag.AddToStack(row->resultItemId, row->resultItemValue)).item_qty =
         row->resultItemValue;
   }
-  world.Send(guest, reward);
+  world.Send(client, reward);
 }
 
 // Ends the season. A player who has won in it is rewarded for his rank. He keeps a part of his points, which
@@ -346,8 +346,8 @@ void EndSeason(WorldService& world, Player& player, ArenaStanding& standing) {
     if (standing.season.wins == 0 || std::cmp_less(rank, row->season_min_rank) ||
         std::cmp_greater(rank, row->season_max_rank))
       continue;
-    PostGoods(world, player, static_cast<std::uint8_t>(row->mail_path_id),
-              {Goods(row->redruby_id, static_cast<std::uint64_t>(row->redruby_value))});
+    MailItems(world, player, static_cast<std::uint8_t>(row->mail_path_id),
+              {ItemAmount(row->redruby_id, static_cast<std::uint64_t>(row->redruby_value))});
     standing.hasSeasonReward = true;
   }
   standing.season = {};
@@ -356,15 +356,15 @@ void EndSeason(WorldService& world, Player& player, ArenaStanding& standing) {
 }
 
 // Starts a new day in the arena. If the player is fighting there at midnight, his season ends when he leaves.
-void BeginDay(WorldService& world, WorldGuest& guest, double) {
-  ArenaStanding& standing = StandingOf(*guest.player);
+void BeginDay(WorldService& world, WorldClient& client, double) {
+  ArenaStanding& standing = StandingOf(*client.player);
   // Keep the opponents while the player is in the arena, since his client still shows them.
-  if (guest.place && std::exchange(guest.player->Of<RivalsDay>().day, world.Today()) != world.Today())
+  if (client.place && std::exchange(client.player->Of<RivalsDay>().day, world.Today()) != world.Today())
     DismissRivals(standing);
   const bool isFirst = standing.day == std::chrono::local_days();
   const bool isNewSeason = !isFirst && SeasonOf(standing.day) < SeasonOf(world.Today());
-  if (standing.day == world.Today() || (isNewSeason && !guest.place)) return;
-  if (isNewSeason) EndSeason(world, *guest.player, standing);
+  if (standing.day == world.Today() || (isNewSeason && !client.place)) return;
+  if (isNewSeason) EndSeason(world, *client.player, standing);
   standing.day = world.Today();
   standing.daily = {};
   standing.ranking.refreshes = standing.challenge.refreshes = 0;
@@ -372,8 +372,8 @@ void BeginDay(WorldService& world, WorldGuest& guest, double) {
 
 const WorldFeature arenaBattles([](WorldService& world) {
   world.OnUpdate(BeginDay);
-  world.On(CM_BASIC_INFO_COMBAT, TellStanding);
-  world.On(CM_RIVAL_INFO, TellRivals);
+  world.On(CM_BASIC_INFO_COMBAT, SendStanding);
+  world.On(CM_RIVAL_INFO, SendRivals);
   world.On(CM_RIVAL_CHANGE, ChangeRivals);
   world.On(CM_GAME_START_COMBAT, StartDuel);
   world.On(CM_GAME_FINISH_COMBAT, FinishDuel);
@@ -404,9 +404,9 @@ std::int64_t SeasonOf(std::chrono::local_days day) {
   return day.time_since_epoch().count() / DaysOfSeason();
 }
 
-bool TakeSeasonNews(WorldService& world, WorldGuest& guest) {
-  BeginDay(world, guest, 0);
-  return std::exchange(StandingOf(*guest.player).hasSeasonReward, false);
+bool TakeSeasonUpdate(WorldService& world, WorldClient& client) {
+  BeginDay(world, client, 0);
+  return std::exchange(StandingOf(*client.player).hasSeasonReward, false);
 }
 
 } // namespace practice

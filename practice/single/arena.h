@@ -51,6 +51,6 @@ ArenaStanding& StandingOf(Player& player);
 // Returns the number of the season, which is the same for all players.
 std::int64_t SeasonOf(std::chrono::local_days day);
 // Returns true once if a season has ended with a reward of which the player wasn't notified yet.
-bool TakeSeasonNews(WorldService& world, WorldGuest& guest);
+bool TakeSeasonUpdate(WorldService& world, WorldClient& client);
 
 } // namespace practice

@@ -39,11 +39,11 @@ bool MayEnter(Player& player, std::int32_t stage) {
   return false;
 }
 
-void TellMemories(WorldService& world, WorldGuest& guest, const Request_Basic_Info_Memory& request) {
-  if (!EnterLobby(world, guest, request, sealed)) return;
-  Player& player = *guest.player;
+void SendMemories(WorldService& world, WorldClient& client, const Request_Basic_Info_Memory& request) {
+  if (!EnterLobby(world, client, request, sealed)) return;
+  Player& player = *client.player;
   Receive_Basic_Info_Memory info(SM_BASIC_INFO_MEMORY);
-  TellEntries(player, sealed, info.sInfo);
+  FillEntries(player, sealed, info.sInfo);
   info.sInfo.sCharacterInfo = RecordOf(player.Leader());
   for (const Memory* memory : ChainOf(player)) {
     if (const auto stars = StarsOf(player, *memory))
@@ -51,14 +51,14 @@ void TellMemories(WorldService& world, WorldGuest& guest, const Request_Basic_In
   }
   for (const auto theme : TrialsOf(player).rewardedThemes)
     info.listTheme.push_back({static_cast<std::uint16_t>(theme)});
-  world.Send(guest, info);
+  world.Send(client, info);
 }
 
-void StartMemory(WorldService& world, WorldGuest& guest, const Request_Game_Start_Memory& request) {
-  if (!MayEnter(*guest.player, request.info.nStageID))
-    return world.Refuse(guest, request, Refusal::StageClosed);
+void StartMemory(WorldService& world, WorldClient& client, const Request_Game_Start_Memory& request) {
+  if (!MayEnter(*client.player, request.info.nStageID))
+    return world.Refuse(client, request, Refusal::StageClosed);
   using Answer = Receive_Game_Start_Memory;
-  StartAlone(world, guest, request, sealed, Answer(SM_GAME_START_MEMORY), &Answer::sCharMain,
+  StartAlone(world, client, request, sealed, Answer(SM_GAME_START_MEMORY), &Answer::sCharMain,
              &Answer::listCharMain);
 }
 
@@ -81,33 +81,34 @@ void Clear(WorldService& world, Player& player, const Memory& memory, Receive_Ga
   GivePrize(world, player, drop, finish);
 }
 
-void FinishMemory(WorldService& world, WorldGuest& guest, const Request_Game_Finish_Memory& request) {
-  if (!EndPlay(world, guest, request, sealed, request.info.nStartTocken, request.info.nStageID)) return;
-  Player& player = *guest.player;
+void FinishMemory(WorldService& world, WorldClient& client, const Request_Game_Finish_Memory& request) {
+  if (!EndPlay(world, client, request, sealed, request.info.nStartTocken, request.info.nStageID)) return;
+  Player& player = *client.player;
   Receive_Game_Finish_Memory finish(SM_GAME_FINISH_MEMORY);
   finish.sInfo.nStageClearTime = request.info.nStageClearTime;
   if (request.info.nIsStageClear == 0)
     Clear(world, player, *memoryTable->GetData(request.info.nStageID), finish);
-  TellEntries(player, sealed, finish.sInfo);
+  FillEntries(player, sealed, finish.sInfo);
   finish.sInfo.nCharacterFinalGold = player.Leader().purse.Amount(WealthType::Gold);
   finish.sInfo.nCharacterFinalExp = player.Leader().totalExp;
   if (request.info.nIsStageClear == 0)
     CountDeed(world, player, QuestTitleType::SINGLE_DUNGEON_MEMORY,
               static_cast<std::int32_t>(request.info.nStageID));
-  TellResult(world, guest, std::move(finish));
+  SendResult(world, client, std::move(finish));
 }
 
-void RewardMemories(WorldService& world, WorldGuest& guest, const Request_Game_Theme_reward_Memory& request) {
-  const auto stacks = ClaimMemories(*guest.player, request.nThemeID);
-  if (stacks.empty()) return world.Refuse(guest, request, Refusal::NoRewardDue);
+void RewardMemories(WorldService& world, WorldClient& client,
+                    const Request_Game_Theme_reward_Memory& request) {
+  const auto stacks = ClaimMemories(*client.player, request.nThemeID);
+  if (stacks.empty()) return world.Refuse(client, request, Refusal::NoRewardDue);
   Receive_Game_Theme_reward_Memory reward(SM_GAME_THEME_REWARD_MEMORY);
   reward.sInfo.nThemeID = request.nThemeID;
-  GiveStacks(guest.player->Leader(), stacks, reward);
-  world.Send(guest, reward);
+  GiveStacks(client.player->Leader(), stacks, reward);
+  world.Send(client, reward);
 }
 
 const WorldFeature sealedMemories([](WorldService& world) {
-  world.On(CM_BASIC_INFO_MEMORY, TellMemories);
+  world.On(CM_BASIC_INFO_MEMORY, SendMemories);
   world.On(CM_GAME_START_MEMORY, StartMemory);
   world.On(CM_GAME_FINISH_MEMORY, FinishMemory);
   world.On(CM_GAME_THEME_REWARD_MEMORY, RewardMemories);

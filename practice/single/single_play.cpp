@@ -113,96 +113,97 @@ void GiveEntriesBack(WorldService& world) {
   }
 }
 
-void Welcome(WorldService& world, WorldGuest& guest, std::uint8_t dungeonType) {
-  Visit& visit = guest.player->Of<Visit>();
+void Welcome(WorldService& world, WorldClient& client, std::uint8_t dungeonType) {
+  Visit& visit = client.player->Of<Visit>();
   const SingleDungeonType content{dungeonType};
   if (visit.content != content) visit = {.content = content};
   for (const auto currency : {WealthType::Gold, WealthType::Crystal, WealthType::Cash})
-    SendWealth(world, guest, currency);
+    SendWealth(world, client, currency);
   Receive_Tutorial_List talks(SM_TUTORIAL_LIST); // introductions that the player has seen
-  const auto& heard = guest.player->Of<TalksHeard>().ids;
+  const auto& heard = client.player->Of<TalksHeard>().ids;
   talks.listTutorial.assign(heard.begin(), heard.end());
-  if (!world.greetsNewcomers || guest.player->Leader().IsGrown())
+  if (!world.greetsNewcomers || client.player->Leader().IsGrown())
     talks.listTutorial = {200, 201, 202, 203, 204};
-  world.Send(guest, talks);
+  world.Send(client, talks);
   // This message opens the lobby, so a player who returns to a running stage mustn't get it.
-  if (!visit.isInStage) world.Send(guest, Receive_Map_Dungeon_Enter(SM_MAP_DUNGEON_ENTER));
+  if (!visit.isInStage) world.Send(client, Receive_Map_Dungeon_Enter(SM_MAP_DUNGEON_ENTER));
 }
 
-void ForgetVisit(WorldService&, WorldGuest& guest, double) {
-  if (!guest.place) return;
-  guest.player->Of<Visit>() = {};
-  guest.player->Of<AllEntries>().playing = SingleDungeonType::NONE;
+void ForgetVisit(WorldService&, WorldClient& client, double) {
+  if (!client.place) return;
+  client.player->Of<Visit>() = {};
+  client.player->Of<AllEntries>().playing = SingleDungeonType::NONE;
 }
 
-void BringFreePlays(WorldService& world, WorldGuest& guest, double) {
-  AllEntries& all = guest.player->Of<AllEntries>();
+void BringFreePlays(WorldService& world, WorldClient& client, double) {
+  AllEntries& all = client.player->Of<AllEntries>();
   if (std::exchange(all.day, world.Today()) == world.Today()) return;
   for (auto& [content, entries] : all.byContent) entries = NewEntries(content);
 }
 
 // Brings the hero back to where he was. From a stage's result, he goes to the town instead, since that offers
 // the way there.
-void Leave(WorldService& world, WorldGuest& guest, const RequestPacket& request) {
-  const Player& player = *guest.player;
-  if (guest.place || !player.whereabouts) return world.Refuse(guest, request, Refusal::NotHere);
+void Leave(WorldService& world, WorldClient& client, const RequestPacket& request) {
+  const Player& player = *client.player;
+  if (client.place || !player.whereabouts) return world.Refuse(client, request, Refusal::NotHere);
   const std::int32_t home = player.whereabouts->region;
-  const bool stays = home == townRegion || !guest.player->Of<Visit>().isInStage;
+  const bool stays = home == townRegion || !client.player->Of<Visit>().isInStage;
   Receive_RegionWarp warp(LOBBY_SM_REGION_WARP);
   warp.regionCode = stays ? home : townRegion;
-  warp.pos = stays ? player.placing.position : StartOf(townRegion);
-  warp.sockaddr_inet = world.Warp(guest, warp.regionCode, warp.pos);
-  GiveEntryBack(*guest.player);
-  world.Send(guest, warp);
+  warp.pos = stays ? player.location.position : StartOf(townRegion);
+  warp.sockaddr_inet = world.Warp(client, warp.regionCode, warp.pos);
+  GiveEntryBack(*client.player);
+  world.Send(client, warp);
 }
 
-void LeaveByRequest(WorldService& world, WorldGuest& guest, const Request_Dungeon_Leave& request) {
-  Leave(world, guest, request);
+void LeaveByRequest(WorldService& world, WorldClient& client, const Request_Dungeon_Leave& request) {
+  Leave(world, client, request);
 }
 
-void SaveTalk(WorldService& world, WorldGuest& guest, const Request_Tutorial_Save& request) {
-  guest.player->Of<TalksHeard>().ids.insert(request.nTutorialNum);
+void SaveTalk(WorldService& world, WorldClient& client, const Request_Tutorial_Save& request) {
+  client.player->Of<TalksHeard>().ids.insert(request.nTutorialNum);
   Receive_Tutorial_Save answer(SM_TUTORIAL_SAVE);
   answer.nTutorialNum = request.nTutorialNum;
-  world.Send(guest, answer);
+  world.Send(client, answer);
 }
 
 // Brings the player back after he has won his first battle. If he leaves it early, his client requests the
 // way back itself.
-void EndFirstBattle(WorldService& world, WorldGuest& guest, const Request_Game_Finish_Tutorial& request) {
-  if (request.nTutorial == Request_Game_Finish_Tutorial::won) Leave(world, guest, request);
+void EndFirstBattle(WorldService& world, WorldClient& client, const Request_Game_Finish_Tutorial& request) {
+  if (request.nTutorial == Request_Game_Finish_Tutorial::won) Leave(world, client, request);
 }
 
 // Renews the free plays of the game mode whose lobby the player has entered last. The request doesn't contain
 // it.
-void Recharge(WorldService& world, WorldGuest& guest, const Request_Game_Freeuse_Init& request) {
-  const SingleDungeonType content = guest.player->Of<Visit>().content;
+void Recharge(WorldService& world, WorldClient& client, const Request_Game_Freeuse_Init& request) {
+  const SingleDungeonType content = client.player->Of<Visit>().content;
   const auto* rules = RulesOf(content);
-  if (!rules) return world.Refuse(guest, request, Refusal::NotHere);
-  Entries& entries = EntriesOf(*guest.player, content);
-  if (entries.recharges >= rules->charge_day_max) return world.Refuse(guest, request, Refusal::NotAgainToday);
-  Purse& purse = guest.player->Leader().purse;
+  if (!rules) return world.Refuse(client, request, Refusal::NotHere);
+  Entries& entries = EntriesOf(*client.player, content);
+  if (entries.recharges >= rules->charge_day_max)
+    return world.Refuse(client, request, Refusal::NotAgainToday);
+  Purse& purse = client.player->Leader().purse;
   if (!purse.Spend(WealthType{rules->cash_id}, rules->cash_entercount) &&
       !purse.Spend(WealthType{rules->cash_id2}, rules->cash_entercount2))
-    return world.Refuse(guest, request, Refusal::NotAffordable);
+    return world.Refuse(client, request, Refusal::NotAffordable);
   entries.freePlays = rules->free_maxentercount;
   ++entries.recharges;
   Receive_Game_Freeuse_Init answer(SM_GAME_FREEUSE_INIT);
   answer.sInfo = {entries.freePlays, entries.recharges, purse.Amount(WealthType::Crystal),
                   purse.Amount(WealthType::Cash)};
-  world.Send(guest, answer);
+  world.Send(client, answer);
 }
 
-void Revive(WorldService& world, WorldGuest& guest, const Request_Dungeon_Resurrection& request) {
-  Visit& visit = guest.player->Of<Visit>();
-  if (visit.token == 0) return world.Refuse(guest, request, Refusal::NotHere);
+void Revive(WorldService& world, WorldClient& client, const Request_Dungeon_Resurrection& request) {
+  Visit& visit = client.player->Of<Visit>();
+  if (visit.token == 0) return world.Refuse(client, request, Refusal::NotHere);
   const std::uint64_t price = RevivalPrice(visit.revivals).value;
-  Purse& purse = guest.player->Leader().purse;
-  if (!purse.Spend(WealthType::Crystal, price)) return world.Refuse(guest, request, Refusal::NotAffordable);
+  Purse& purse = client.player->Leader().purse;
+  if (!purse.Spend(WealthType::Crystal, price)) return world.Refuse(client, request, Refusal::NotAffordable);
   ++visit.revivals;
   Receive_Dungeon_Resurrection answer(SM_DUNGEON_RESURRECTION);
   answer.sInfo = {price, purse.Amount(WealthType::Crystal)};
-  world.Send(guest, answer);
+  world.Send(client, answer);
 }
 
 const WorldFeature singlePlay([](WorldService& world) {
@@ -227,26 +228,26 @@ Entries& EntriesOf(Player& player, SingleDungeonType content) {
   return entries;
 }
 
-bool EnterLobby(WorldService& world, WorldGuest& guest, const RequestPacket& request,
+bool EnterLobby(WorldService& world, WorldClient& client, const RequestPacket& request,
                 SingleDungeonType content) {
-  if (!IsOpen(*guest.player, content)) {
-    world.Refuse(guest, request, Refusal::NotHere);
+  if (!IsOpen(*client.player, content)) {
+    world.Refuse(client, request, Refusal::NotHere);
     return false;
   }
-  GiveEntryBack(*guest.player);
-  guest.player->Of<Visit>() = {.content = content};
+  GiveEntryBack(*client.player);
+  client.player->Of<Visit>() = {.content = content};
   return true;
 }
 
-std::optional<CSPACKET_SINGLE_DUNGEON_START_RESULT> BeginPlay(WorldService& world, WorldGuest& guest,
+std::optional<CSPACKET_SINGLE_DUNGEON_START_RESULT> BeginPlay(WorldService& world, WorldClient& client,
                                                               const RequestPacket& request,
                                                               SingleDungeonType content,
                                                               std::uint32_t stage) {
-  Player& player = *guest.player;
+  Player& player = *client.player;
   GiveEntryBack(player); // the client doesn't know about an unfinished play, or it would have ended it
   const bool isOpen = IsOpen(player, content);
   if (!isOpen || !TakeEntry(player, content)) {
-    world.Refuse(guest, request, isOpen ? Refusal::NoEntryLeft : Refusal::NotHere);
+    world.Refuse(client, request, isOpen ? Refusal::NoEntryLeft : Refusal::NotHere);
     return std::nullopt;
   }
   CSPACKET_SINGLE_DUNGEON_START_RESULT start{.nStartTocken = NewToken(), .nStageID = stage};
@@ -255,24 +256,24 @@ std::optional<CSPACKET_SINGLE_DUNGEON_START_RESULT> BeginPlay(WorldService& worl
                         .token = start.nStartTocken,
                         .stage = stage,
                         .level = player.Leader().Level()};
-  TellEntries(player, content, start);
+  FillEntries(player, content, start);
   return start;
 }
 
-bool EndPlay(WorldService& world, WorldGuest& guest, const RequestPacket& request, SingleDungeonType content,
-             std::uint64_t token, std::uint32_t stage) {
-  Visit& visit = guest.player->Of<Visit>();
+bool EndPlay(WorldService& world, WorldClient& client, const RequestPacket& request,
+             SingleDungeonType content, std::uint64_t token, std::uint32_t stage) {
+  Visit& visit = client.player->Of<Visit>();
   const bool isMeant = token != 0 && content == visit.content && stage == visit.stage;
   if (isMeant && token == visit.ended && visit.result) {
-    world.Send(guest, *visit.result);
+    world.Send(client, *visit.result);
     return false;
   }
   if (!isMeant || token != visit.token) {
-    world.Refuse(guest, request, Refusal::UnknownPlay);
+    world.Refuse(client, request, Refusal::UnknownPlay);
     return false;
   }
   visit.ended = std::exchange(visit.token, 0);
-  guest.player->Of<AllEntries>().playing = SingleDungeonType::NONE;
+  client.player->Of<AllEntries>().playing = SingleDungeonType::NONE;
   return true;
 }
 
@@ -287,19 +288,19 @@ StageGains EarnInStage(Player& player, int gold, int exp) {
 
 bool PostPrize(WorldService& world, Player& player, std::int32_t item, std::uint16_t amount) {
   constexpr std::uint8_t ofStage = 30;
-  const Goods prize(player.Leader().VariantOf(item), amount);
+  const ItemAmount prize(player.Leader().VariantOf(item), amount);
   if (HasRoomFor(player.Leader(), {prize})) return false;
-  PostGoods(world, player, ofStage, {prize});
+  MailItems(world, player, ofStage, {prize});
   return true;
 }
 
-void TellLevelGains(WorldService& world, WorldGuest& guest) {
-  const int before = guest.player->Of<Visit>().level;
-  if (guest.player->Leader().Level() > before) SendLevelGains(world, guest);
+void SendLevelGainsOfPlay(WorldService& world, WorldClient& client) {
+  const int before = client.player->Of<Visit>().level;
+  if (client.player->Leader().Level() > before) SendLevelGains(world, client);
 }
 
-void KeepResult(WorldGuest& guest, std::shared_ptr<ReceivePacket> result) {
-  guest.player->Of<Visit>().result = std::move(result);
+void KeepResult(WorldClient& client, std::shared_ptr<ReceivePacket> result) {
+  client.player->Of<Visit>().result = std::move(result);
 }
 
 } // namespace practice

@@ -20,7 +20,7 @@ struct Entries {
 Entries& EntriesOf(Player& player, SingleDungeonType content);
 
 // Fills the fields of any record that contains the entries.
-void TellEntries(Player& player, SingleDungeonType content, auto& record) {
+void FillEntries(Player& player, SingleDungeonType content, auto& record) {
   const Entries& entries = EntriesOf(player, content);
   record.nFreePlayCount = entries.freePlays;
   record.nFreePlayReset = entries.recharges;
@@ -30,24 +30,24 @@ void TellEntries(Player& player, SingleDungeonType content, auto& record) {
 
 // The following three refuse the request if they return `nullopt` or false.
 // EnterLobby succeeds if the player is in the lobby of the game mode and in no stage.
-bool EnterLobby(WorldService& world, WorldGuest& guest, const RequestPacket& request,
+bool EnterLobby(WorldService& world, WorldClient& client, const RequestPacket& request,
                 SingleDungeonType content);
 // Starts a play, which takes a free play or a ticket.
-std::optional<CSPACKET_SINGLE_DUNGEON_START_RESULT> BeginPlay(WorldService& world, WorldGuest& guest,
+std::optional<CSPACKET_SINGLE_DUNGEON_START_RESULT> BeginPlay(WorldService& world, WorldClient& client,
                                                               const RequestPacket& request,
                                                               SingleDungeonType content, std::uint32_t stage);
 // Ends a play. Content, token and stage must be those of its start. If the client sends the request again, it
 // gets the same result again.
-bool EndPlay(WorldService& world, WorldGuest& guest, const RequestPacket& request, SingleDungeonType content,
-             std::uint64_t token, std::uint32_t stage);
-void KeepResult(WorldGuest& guest, std::shared_ptr<ReceivePacket> result);
+bool EndPlay(WorldService& world, WorldClient& client, const RequestPacket& request,
+             SingleDungeonType content, std::uint64_t token, std::uint32_t stage);
+void KeepResult(WorldClient& client, std::shared_ptr<ReceivePacket> result);
 // Does nothing unless the hero has gained a level.
-void TellLevelGains(WorldService& world, WorldGuest& guest);
+void SendLevelGainsOfPlay(WorldService& world, WorldClient& client);
 template <class Result>
-void TellResult(WorldService& world, WorldGuest& guest, Result result) {
-  world.Send(guest, result);
-  TellLevelGains(world, guest);
-  KeepResult(guest, std::make_shared<Result>(std::move(result)));
+void SendResult(WorldService& world, WorldClient& client, Result result) {
+  world.Send(client, result);
+  SendLevelGainsOfPlay(world, client);
+  KeepResult(client, std::make_shared<Result>(std::move(result)));
 }
 
 inline constexpr std::uint8_t allStars = 3;

@@ -4,8 +4,8 @@
 #include <set>
 
 #include "practice/single/trials.h"
+#include "practice/world/debug_commands.h"
 #include "practice/world/hero_load.h"
-#include "practice/world/news.h"
 #include "practice/world/quests.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/result_tables.h"
@@ -83,12 +83,12 @@ bool IsEmptied(WorldService& world, const Progress& progress, std::uint32_t stag
   return won != progress.bonuses.end() && won->second == world.Today();
 }
 
-void TellStoryStages(WorldService& world, WorldGuest& guest, const Request_Basic_Info_Grow& request) {
-  if (!EnterLobby(world, guest, request, story)) return;
-  Player& player = *guest.player;
+void SendStoryStages(WorldService& world, WorldClient& client, const Request_Basic_Info_Grow& request) {
+  if (!EnterLobby(world, client, request, story)) return;
+  Player& player = *client.player;
   const Progress& progress = ProgressOf(player);
   Receive_Basic_Info_Grow info(SM_BASIC_INFO_GROW);
-  TellEntries(player, story, info.sInfo);
+  FillEntries(player, story, info.sInfo);
   for (const Hero& hero : player.heroes) info.sInfo.sCharacterInfo.push_back(SummaryOf(hero));
   info.sInfo.nCurrentStage = progress.current;
   info.sInfo.nUsableLastStage = progress.lastOpen;
@@ -101,19 +101,19 @@ void TellStoryStages(WorldService& world, WorldGuest& guest, const Request_Basic
   }
   for (const auto theme : progress.rewardedThemes)
     info.listTheme.push_back({static_cast<std::uint16_t>(theme)});
-  world.Send(guest, info);
+  world.Send(client, info);
 }
 
-void StartStage(WorldService& world, WorldGuest& guest, const Request_Game_Start_Grow& request) {
-  Player& player = *guest.player;
+void StartStage(WorldService& world, WorldClient& client, const Request_Game_Start_Grow& request) {
+  Player& player = *client.player;
   Progress& progress = ProgressOf(player);
   const auto [partner, stage] = request.info;
   if (!player.Has(partner) || partner == player.leader)
-    return world.Refuse(guest, request, Refusal::WrongHero);
+    return world.Refuse(client, request, Refusal::WrongHero);
   const bool isOpen = IsBonus(stage) ? progress.HasAllStars(ThemeOf(stage)) : stage <= progress.lastOpen;
-  if (!resultTable->GetData(stage) || !isOpen) return world.Refuse(guest, request, Refusal::StageClosed);
-  if (IsEmptied(world, progress, stage)) return world.Refuse(guest, request, Refusal::NotAgainToday);
-  const auto play = BeginPlay(world, guest, request, story, stage);
+  if (!resultTable->GetData(stage) || !isOpen) return world.Refuse(client, request, Refusal::StageClosed);
+  if (IsEmptied(world, progress, stage)) return world.Refuse(client, request, Refusal::NotAgainToday);
+  const auto play = BeginPlay(world, client, request, story, stage);
   if (!play) return;
   if (!IsBonus(stage)) progress.current = stage;
   progress.partner = partner;
@@ -127,7 +127,7 @@ void StartStage(WorldService& world, WorldGuest& guest, const Request_Game_Start
   start.sCharSub = RecordOf(sub);
   start.listCharSub = StatsOf(sub);
   start.listSkillSub = sub.skills.known;
-  world.Send(guest, start);
+  world.Send(client, start);
 }
 
 void Clear(WorldService& world, Player& player, Receive_Game_Finish_Grow& finish) {
@@ -155,16 +155,16 @@ void Clear(WorldService& world, Player& player, Receive_Game_Finish_Grow& finish
   for (const auto item : row.rewardItem) GivePrize(world, player, item, finish);
 }
 
-void FinishStage(WorldService& world, WorldGuest& guest, const Request_Game_Finish_Grow& request) {
-  if (!EndPlay(world, guest, request, story, request.info.nStartTocken, request.info.nStageID)) return;
-  Player& player = *guest.player;
+void FinishStage(WorldService& world, WorldClient& client, const Request_Game_Finish_Grow& request) {
+  if (!EndPlay(world, client, request, story, request.info.nStartTocken, request.info.nStageID)) return;
+  Player& player = *client.player;
   Receive_Game_Finish_Grow finish(SM_GAME_FINISH_GROW);
   auto& result = finish.sInfo;
   result.nStageID = request.info.nStageID;
   result.nStageClearTime = request.info.nStageClearTime;
   result.nIsStageClear = request.info.nIsStageClear;
   if (result.nIsStageClear == 0) Clear(world, player, finish);
-  TellEntries(player, story, result);
+  FillEntries(player, story, result);
   result.nCharacterFinalGold = player.Leader().purse.Amount(WealthType::Gold);
   result.nCharacterFinalExp = player.Leader().totalExp;
   result.nSubCharacterFinalExp = player.HeroOf(ProgressOf(player).partner).totalExp;
@@ -173,7 +173,7 @@ void FinishStage(WorldService& world, WorldGuest& guest, const Request_Game_Fini
     CountDeed(world, player, QuestTitleType::SINGLE_DUNGEON_GROW,
               static_cast<std::int32_t>(request.info.nStageID));
   }
-  TellResult(world, guest, std::move(finish));
+  SendResult(world, client, std::move(finish));
 }
 
 // Returns the reward for all stars of a theme, which is paid once. The ids of a theme's stages follow its
@@ -186,33 +186,33 @@ std::span<const CSPACKET_INVEN_COUNT_INFO> ClaimTheme(Player& player, std::uint3
 }
 
 // Pays the reward of a theme. The client sends the same request for the memories.
-void RewardTheme(WorldService& world, WorldGuest& guest, const Request_Game_Theme_reward_Grow& request) {
+void RewardTheme(WorldService& world, WorldClient& client, const Request_Game_Theme_reward_Grow& request) {
   const bool isStory = resultTable->GetData(request.nThemeID + 1) != nullptr;
-  const auto stacks = (isStory ? ClaimTheme : ClaimMemories)(*guest.player, request.nThemeID);
-  if (stacks.empty()) return world.Refuse(guest, request, Refusal::NoRewardDue);
+  const auto stacks = (isStory ? ClaimTheme : ClaimMemories)(*client.player, request.nThemeID);
+  if (stacks.empty()) return world.Refuse(client, request, Refusal::NoRewardDue);
   Receive_Game_Theme_reward_Grow reward(SM_GAME_THEME_REWARD_GROW);
   reward.sInfo.nThemeID = request.nThemeID;
-  GiveStacks(guest.player->Leader(), stacks, reward);
-  world.Send(guest, reward);
+  GiveStacks(client.player->Leader(), stacks, reward);
+  world.Send(client, reward);
 }
 
 // Debug command: opens the story and the memories up to their last stages, so that every difficulty can be
 // chosen.
-void TellStory(WorldService&, WorldGuest& guest) {
-  Progress& progress = ProgressOf(*guest.player);
+void SendStory(WorldService&, WorldClient& client) {
+  Progress& progress = ProgressOf(*client.player);
   for (const auto* row : resultTable->GetDatas()) {
     if (IsBonus(static_cast<std::uint32_t>(row->reference_id))) continue;
     progress.lastOpen = std::max(progress.lastOpen, static_cast<std::uint32_t>(row->reference_id));
     if (row->next_stage != 0) progress.stars[row->reference_id] = allStars;
   }
   for (const auto* row : memoryTable->GetDatas())
-    if (row->next_stage != 0) TrialsOf(*guest.player).memories[row->reference_id] = allStars;
+    if (row->next_stage != 0) TrialsOf(*client.player).memories[row->reference_id] = allStars;
 }
 
-const News told("story-told", TellStory);
+const DebugCommand told("story-told", SendStory);
 
 const WorldFeature storyStages([](WorldService& world) {
-  world.On(CM_BASIC_INFO_GROW, TellStoryStages);
+  world.On(CM_BASIC_INFO_GROW, SendStoryStages);
   world.On(CM_GAME_START_GROW, StartStage);
   world.On(CM_GAME_FINISH_GROW, FinishStage);
   world.On(CM_GAME_THEME_REWARD_GROW, RewardTheme);

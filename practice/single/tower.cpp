@@ -23,20 +23,20 @@ bool MayEnter(Player& player, std::uint32_t stage) {
   return stage == (reached == 0 ? floorTable->GetIDList().front() : reached + 1);
 }
 
-void TellFloors(WorldService& world, WorldGuest& guest, const Request_Basic_Info_Endless& request) {
-  if (!EnterLobby(world, guest, request, tower)) return;
+void SendFloors(WorldService& world, WorldClient& client, const Request_Basic_Info_Endless& request) {
+  if (!EnterLobby(world, client, request, tower)) return;
   Receive_Basic_Info_Endless info(SM_BASIC_INFO_ENDLESS);
-  TellEntries(*guest.player, tower, info.sInfo);
-  info.sInfo.sCharacterInfo = RecordOf(guest.player->Leader());
-  info.sInfo.nStageCurrent = info.sInfo.nStageReach = TrialsOf(*guest.player).floor;
-  world.Send(guest, info);
+  FillEntries(*client.player, tower, info.sInfo);
+  info.sInfo.sCharacterInfo = RecordOf(client.player->Leader());
+  info.sInfo.nStageCurrent = info.sInfo.nStageReach = TrialsOf(*client.player).floor;
+  world.Send(client, info);
 }
 
-void StartFloor(WorldService& world, WorldGuest& guest, const Request_Game_Start_Endless& request) {
-  if (!MayEnter(*guest.player, request.info.nStageID))
-    return world.Refuse(guest, request, Refusal::StageClosed);
+void StartFloor(WorldService& world, WorldClient& client, const Request_Game_Start_Endless& request) {
+  if (!MayEnter(*client.player, request.info.nStageID))
+    return world.Refuse(client, request, Refusal::StageClosed);
   using Answer = Receive_Game_Start_Endless;
-  StartAlone(world, guest, request, tower, Answer(SM_GAME_START_ENDLESS), &Answer::sCharMain,
+  StartAlone(world, client, request, tower, Answer(SM_GAME_START_ENDLESS), &Answer::sCharMain,
              &Answer::listChar);
 }
 
@@ -70,21 +70,21 @@ void Clear(WorldService& world, Player& player, std::uint32_t stage, Receive_Gam
   finish.sInfo.nAddExp = exp;
 }
 
-void FinishFloor(WorldService& world, WorldGuest& guest, const Request_Game_Finish_Endless& request) {
-  if (!EndPlay(world, guest, request, tower, request.info.nStartTocken, request.info.nStageID)) return;
-  Player& player = *guest.player;
+void FinishFloor(WorldService& world, WorldClient& client, const Request_Game_Finish_Endless& request) {
+  if (!EndPlay(world, client, request, tower, request.info.nStartTocken, request.info.nStageID)) return;
+  Player& player = *client.player;
   Receive_Game_Finish_Endless finish(SM_GAME_FINISH_ENDLESS);
   if (request.info.nIsStageClear == 0) Clear(world, player, request.info.nStageID, finish);
-  TellEnd(player, tower, request.info, finish.sInfo);
+  FillEnd(player, tower, request.info, finish.sInfo);
   finish.sInfo.nStageReach = TrialsOf(player).floor;
   if (request.info.nIsStageClear == 0)
     CountDeed(world, player, QuestTitleType::SINGLE_DUNGEON_ENDLESS,
               static_cast<std::int32_t>(request.info.nStageID));
-  TellResult(world, guest, std::move(finish));
+  SendResult(world, client, std::move(finish));
 }
 
 const WorldFeature towerFloors([](WorldService& world) {
-  world.On(CM_BASIC_INFO_ENDLESS, TellFloors);
+  world.On(CM_BASIC_INFO_ENDLESS, SendFloors);
   world.On(CM_GAME_START_ENDLESS, StartFloor);
   world.On(CM_GAME_FINISH_ENDLESS, FinishFloor);
 });

@@ -36,25 +36,25 @@ std::span<const CSPACKET_INVEN_COUNT_INFO> ClaimMemories(Player& player, std::ui
 // Starts a stage of a trial for the leader alone. The answers of the three trials only differ in the names of
 // their fields.
 template <class Start, class Record, class Stats>
-void StartAlone(WorldService& world, WorldGuest& guest, const auto& request, SingleDungeonType content,
+void StartAlone(WorldService& world, WorldClient& client, const auto& request, SingleDungeonType content,
                 Start start, Record Start::* record, Stats Start::* stats) {
-  const auto play = BeginPlay(world, guest, request, content, request.info.nStageID);
+  const auto play = BeginPlay(world, client, request, content, request.info.nStageID);
   if (!play) return;
-  const Hero& hero = guest.player->Leader();
+  const Hero& hero = client.player->Leader();
   start.sInfo = *play;
   start.*record = RecordOf(hero);
   start.*stats = StatsOf(hero);
   start.listSkill = hero.skills.known;
-  world.Send(guest, start);
+  world.Send(client, start);
 }
 
 // Gives the memory's points, which are paid once.
 void PayPoints(Hero& hero, const TableDataStageResultSeal& memory);
 
 // Fills the fields that the results of the tower and of weekly trials have in common.
-void TellEnd(Player& player, SingleDungeonType content, const CSPACKET_SINGLE_DUNGEON_FINISH_INFO& report,
+void FillEnd(Player& player, SingleDungeonType content, const CSPACKET_SINGLE_DUNGEON_FINISH_INFO& report,
              auto& result) {
-  TellEntries(player, content, result);
+  FillEntries(player, content, result);
   result.nStageClearTime = report.nStageClearTime;
   result.nTotalGold = player.Leader().purse.Amount(WealthType::Gold);
   result.nTotalExp = player.Leader().totalExp;

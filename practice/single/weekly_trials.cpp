@@ -28,7 +28,7 @@ bool MayEnter(const WorldService& world, Player& player, const Stage& stage) {
   return stage.reference_id <= std::max(cleared->reference_id, cleared->NextStageID);
 }
 
-void TellStages(Player& player, auto& record) {
+void FillStages(Player& player, auto& record) {
   const auto tell = [&](E_WayOfAsceticismType kind, std::uint32_t& grade, std::uint32_t& stage) {
     stage = TrialsOf(player).weekly[kind];
     grade = stage == 0 ? 0 : weeklyTable->GetData(stage)->Difficulty;
@@ -37,20 +37,20 @@ void TellStages(Player& player, auto& record) {
   tell(E_WayOfAsceticismType::Defence, record.nDefenceGrade, record.nDefenceStage);
 }
 
-void TellTrials(WorldService& world, WorldGuest& guest, const Request_Basic_Info_Week& request) {
-  if (!EnterLobby(world, guest, request, weekly)) return;
+void SendTrials(WorldService& world, WorldClient& client, const Request_Basic_Info_Week& request) {
+  if (!EnterLobby(world, client, request, weekly)) return;
   Receive_Basic_Info_Week info(SM_BASIC_INFO_WEEK);
-  TellEntries(*guest.player, weekly, info.sInfo);
-  TellStages(*guest.player, info.sInfo);
-  world.Send(guest, info);
+  FillEntries(*client.player, weekly, info.sInfo);
+  FillStages(*client.player, info.sInfo);
+  world.Send(client, info);
 }
 
-void StartTrial(WorldService& world, WorldGuest& guest, const Request_Game_Start_Week& request) {
+void StartTrial(WorldService& world, WorldClient& client, const Request_Game_Start_Week& request) {
   const Stage* stage = weeklyTable->GetData(request.info.nStageID);
-  if (!stage || !MayEnter(world, *guest.player, *stage))
-    return world.Refuse(guest, request, Refusal::StageClosed);
+  if (!stage || !MayEnter(world, *client.player, *stage))
+    return world.Refuse(client, request, Refusal::StageClosed);
   using Answer = Receive_Game_Start_Week;
-  StartAlone(world, guest, request, weekly, Answer(SM_GAME_START_WEEK), &Answer::sCharacterInfo,
+  StartAlone(world, client, request, weekly, Answer(SM_GAME_START_WEEK), &Answer::sCharacterInfo,
              &Answer::listChar);
 }
 
@@ -70,22 +70,22 @@ void Clear(WorldService& world, Player& player, const Stage& stage, Receive_Game
   GivePrize(world, player, stage.RewardID, finish, PrizesOf(stage));
 }
 
-void FinishTrial(WorldService& world, WorldGuest& guest, const Request_Game_Finish_Week& request) {
-  if (!EndPlay(world, guest, request, weekly, request.info.nStartTocken, request.info.nStageID)) return;
-  Player& player = *guest.player;
+void FinishTrial(WorldService& world, WorldClient& client, const Request_Game_Finish_Week& request) {
+  if (!EndPlay(world, client, request, weekly, request.info.nStartTocken, request.info.nStageID)) return;
+  Player& player = *client.player;
   Receive_Game_Finish_Week finish(SM_GAME_FINISH_WEEK);
   if (request.info.nIsStageClear == 0)
     Clear(world, player, *weeklyTable->GetData(request.info.nStageID), finish);
-  TellEnd(player, weekly, request.info, finish.sInfo);
-  TellStages(player, finish.sInfo);
+  FillEnd(player, weekly, request.info, finish.sInfo);
+  FillStages(player, finish.sInfo);
   if (request.info.nIsStageClear == 0)
     CountDeed(world, player, QuestTitleType::SINGLE_DUNGEON_WEEK,
               static_cast<std::int32_t>(request.info.nStageID));
-  TellResult(world, guest, std::move(finish));
+  SendResult(world, client, std::move(finish));
 }
 
 const WorldFeature weeklyTrials([](WorldService& world) {
-  world.On(CM_BASIC_INFO_WEEK, TellTrials);
+  world.On(CM_BASIC_INFO_WEEK, SendTrials);
   world.On(CM_GAME_START_WEEK, StartTrial);
   world.On(CM_GAME_FINISH_WEEK, FinishTrial);
 });

@@ -15,23 +15,23 @@ CSPACKET_SKILLINFO* FindSkill(Hero& hero, std::uint32_t id) {
   return found == hero.skills.known.end() ? nullptr : &*found;
 }
 
-void PutOn(WorldService& world, WorldGuest& guest, const Request_Inven_SkillBook_EquipItem& request) {
-  Hero& hero = guest.player->Leader();
+void PutOn(WorldService& world, WorldClient& client, const Request_Inven_SkillBook_EquipItem& request) {
+  Hero& hero = client.player->Leader();
   const auto& [book, skillId] = request.info;
   CSPACKET_SKILLINFO* skill = FindSkill(hero, skillId);
-  if (!skill || !hero.bag.books.contains(book)) return world.Refuse(guest, request, Refusal::NotOwned);
-  if (hero.skills.HoldsBook(book)) return world.Refuse(guest, request, Refusal::ItemWorn);
+  if (!skill || !hero.bag.books.contains(book)) return world.Refuse(client, request, Refusal::NotOwned);
+  if (hero.skills.HoldsBook(book)) return world.Refuse(client, request, Refusal::ItemWorn);
   Receive_Inven_SkillBook_EquipItem answer(SM_INVEN_SKILLBOOK_EQUIPITEM);
   answer.info = {book, skillId, std::exchange(skill->skillBookIdx, book)};
-  world.Send(guest, answer);
+  world.Send(client, answer);
 }
 
-void TakeOff(WorldService& world, WorldGuest& guest, const Request_Inven_SkillBook_UnEquipItem& request) {
-  CSPACKET_SKILLINFO* skill = FindSkill(guest.player->Leader(), request.info.skill_id);
-  if (!skill || skill->skillBookIdx == 0) return world.Refuse(guest, request, Refusal::NotOwned);
+void TakeOff(WorldService& world, WorldClient& client, const Request_Inven_SkillBook_UnEquipItem& request) {
+  CSPACKET_SKILLINFO* skill = FindSkill(client.player->Leader(), request.info.skill_id);
+  if (!skill || skill->skillBookIdx == 0) return world.Refuse(client, request, Refusal::NotOwned);
   Receive_Inven_SkillBook_UnEquipItem answer(SM_INVEN_SKILLBOOK_UNEQUIPITEM);
   answer.info = {std::exchange(skill->skillBookIdx, 0), request.info.skill_id};
-  world.Send(guest, answer);
+  world.Send(client, answer);
 }
 
 const WorldFeature skillBooks([](WorldService& world) {

@@ -49,47 +49,47 @@ bool RaiseRune(const Hero& hero, CSPACKET_SKILLINFO& skill, std::uint32_t id) {
 
 // Pays for a level with crystals, or in the edition KW with an item and gold. Otherwise only checks that
 // there are enough free skill points.
-bool PayFor(WorldService& world, WorldGuest& guest, const TableDataSkillLevelUp& level) {
+bool PayFor(WorldService& world, WorldClient& client, const TableDataSkillLevelUp& level) {
   const std::int32_t price = level.upgrade_skillPoint_value;
   if (level.upgradeSkillPointType == paidWithCrystals)
-    return Pay(world, guest, {Goods(WealthType::Crystal, price)});
+    return Pay(world, client, {ItemAmount(WealthType::Crystal, price)});
   if (world.edition != e_Server_Mode::KW)
-    return std::cmp_less_equal(price, guest.player->Leader().FreeSkillPoints());
-  return Pay(world, guest,
-             {Goods(level.material_id, static_cast<std::uint64_t>(level.material_count)),
-              Goods(level.wealth_id, static_cast<std::uint64_t>(level.wealth_count))});
+    return std::cmp_less_equal(price, client.player->Leader().FreeSkillPoints());
+  return Pay(world, client,
+             {ItemAmount(level.material_id, static_cast<std::uint64_t>(level.material_count)),
+              ItemAmount(level.wealth_id, static_cast<std::uint64_t>(level.wealth_count))});
 }
 
-bool RaiseSkill(WorldService& world, WorldGuest& guest, CSPACKET_SKILLINFO& skill) {
-  Hero& hero = guest.player->Leader();
+bool RaiseSkill(WorldService& world, WorldClient& client, CSPACKET_SKILLINFO& skill) {
+  Hero& hero = client.player->Leader();
   const auto& level = *skillLevelTable->GetData(skill.skillID, skill.skillLevel);
   const bool isLast = std::cmp_greater_equal(skill.skillLevel, level.skill_maxLv);
   if (isLast && level.upgradeID == 0) return false;
-  if (!PayFor(world, guest, level)) return false;
+  if (!PayFor(world, client, level)) return false;
   ++skill.skillLevel;
   if (!isLast) return true;
   hero.skills.Become(skill, level.upgradeID);
-  SendSkills(world, guest); // the client would look for the old skill otherwise
+  SendSkills(world, client); // the client would look for the old skill otherwise
   return true;
 }
 
-void LevelUp(WorldService& world, WorldGuest& guest, const Request_Skill_LevelUp& request) {
-  Hero& hero = guest.player->Leader();
+void LevelUp(WorldService& world, WorldClient& client, const Request_Skill_LevelUp& request) {
+  Hero& hero = client.player->Leader();
   CSPACKET_SKILLINFO* skill = hero.skills.Find(request.skill_id);
   if (!skill || !HasOpened(hero, *skill) || (request.type != OfRune && IsHeldBack(hero, *skill)))
-    return world.Refuse(guest, request, Refusal::NotNow);
+    return world.Refuse(client, request, Refusal::NotNow);
   const bool hasRisen =
-      request.type == OfRune ? RaiseRune(hero, *skill, request.rune_id) : RaiseSkill(world, guest, *skill);
-  if (!hasRisen) return world.Refuse(guest, request, Refusal::NotAffordable);
+      request.type == OfRune ? RaiseRune(hero, *skill, request.rune_id) : RaiseSkill(world, client, *skill);
+  if (!hasRisen) return world.Refuse(client, request, Refusal::NotAffordable);
   NeedsNoLesson(hero, Lesson::GrowSkill);
   Receive_Skill_LevelUp answer(SM_SKILL_LEVELUP);
   answer.type = request.type;
   answer.skill_point = hero.FreeSkillPoints();
   answer.skill_info = *skill;
-  world.Send(guest, answer);
-  if (skill->skillID != request.skill_id) SendButtons(world, guest);
-  SendBattlePower(world, guest);
-  SendHealth(world, guest); // passive skills may change the health
+  world.Send(client, answer);
+  if (skill->skillID != request.skill_id) SendButtons(world, client);
+  SendBattlePower(world, client);
+  SendHealth(world, client); // passive skills may change the health
 }
 
 // Returns false for levels that were paid for with crystals. They stay, because crystals aren't returned.
@@ -113,8 +113,8 @@ void TakeBack(Skills& skills, CSPACKET_SKILLINFO& skill) {
   for (auto& rune : skill.listRune) rune.nLv = 0;
 }
 
-void TakePointsBack(WorldService& world, WorldGuest& guest, const Request_Skill_Point_Init& request) {
-  Hero& hero = guest.player->Leader();
+void TakePointsBack(WorldService& world, WorldClient& client, const Request_Skill_Point_Init& request) {
+  Hero& hero = client.player->Leader();
   std::vector<CSPACKET_SKILLINFO*> chosen;
   std::int32_t price = 0;
   for (CSPACKET_SKILLINFO& skill : hero.skills.known) {
@@ -122,11 +122,11 @@ void TakePointsBack(WorldService& world, WorldGuest& guest, const Request_Skill_
     chosen.push_back(&skill);
     price += ResetPrice(skill);
   }
-  if (price == 0) return world.Refuse(guest, request, Refusal::NotNow);
-  if (!Trade(world, guest, request, {.price = {Goods(WealthType::Gold, price)}})) return;
+  if (price == 0) return world.Refuse(client, request, Refusal::NotNow);
+  if (!Trade(world, client, request, {.price = {ItemAmount(WealthType::Gold, price)}})) return;
 
   for (CSPACKET_SKILLINFO* skill : chosen) TakeBack(hero.skills, *skill);
-  SendSkills(world, guest);
+  SendSkills(world, client);
   Receive_Skill_Point_Init answer(SM_SKILL_POINT_INIT);
   answer.type = request.type;
   answer.gold = hero.purse.Amount(WealthType::Gold);
@@ -135,20 +135,20 @@ void TakePointsBack(WorldService& world, WorldGuest& guest, const Request_Skill_
   answer.cur_skill_point = hero.FreeSkillPoints();
   answer.max_skill_point = hero.AllSkillPoints();
   answer.listSkill = request.type == OneSkill ? std::vector{*chosen.front()} : hero.skills.known;
-  world.Send(guest, answer);
-  SendButtons(world, guest);
-  SendBattlePower(world, guest);
-  SendHealth(world, guest);
+  world.Send(client, answer);
+  SendButtons(world, client);
+  SendBattlePower(world, client);
+  SendHealth(world, client);
 }
 
-void BuyPoints(WorldService& world, WorldGuest& guest, const Request_Skill_Point_Buy& request) {
-  Hero& hero = guest.player->Leader();
+void BuyPoints(WorldService& world, WorldClient& client, const Request_Skill_Point_Buy& request) {
+  Hero& hero = client.player->Leader();
   const auto left = static_cast<std::uint32_t>(hero.Class().skillPoint_buyLimit) - hero.skills.boughtPoints;
   if (request.skill_ponit == 0 || request.skill_ponit > left)
-    return world.Refuse(guest, request, Refusal::NoMoreRoom);
+    return world.Refuse(client, request, Refusal::NoMoreRoom);
   const auto& price = *prices->GetData(static_cast<std::int32_t>(WealthType::SkillPoint), 1);
   const std::uint64_t sum = std::uint64_t{request.skill_ponit} * static_cast<std::uint64_t>(price.cost_value);
-  if (!Trade(world, guest, request, {.price = {Goods(price.wealth_type, sum)}})) return;
+  if (!Trade(world, client, request, {.price = {ItemAmount(price.wealth_type, sum)}})) return;
   hero.skills.boughtPoints += request.skill_ponit;
   Receive_Skill_Point_Buy answer(SM_SKILL_POINT_BUY);
   answer.cur_skill_point = hero.FreeSkillPoints();
@@ -157,7 +157,7 @@ void BuyPoints(WorldService& world, WorldGuest& guest, const Request_Skill_Point
   answer.gold = hero.purse.Amount(WealthType::Gold);
   answer.cash_green = hero.purse.Amount(WealthType::Crystal);
   answer.cash_red = hero.purse.Amount(WealthType::Cash);
-  world.Send(guest, answer);
+  world.Send(client, answer);
 }
 
 const WorldFeature skillLevels([](WorldService& world) {

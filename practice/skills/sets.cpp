@@ -12,14 +12,14 @@ using enum WorldMap_SM_Protocol;
 
 namespace {
 
-void ChooseSet(WorldService& world, WorldGuest& guest, const RequestSkillSetChange& request) {
-  Skills& skills = guest.player->Leader().skills;
-  if (request.skillSetIndex >= skills.sets.size()) return world.Refuse(guest, request, Refusal::NotOwned);
+void ChooseSet(WorldService& world, WorldClient& client, const RequestSkillSetChange& request) {
+  Skills& skills = client.player->Leader().skills;
+  if (request.skillSetIndex >= skills.sets.size()) return world.Refuse(client, request, Refusal::NotOwned);
   ReceiveSkillSetChange change(SM_SKILL_SET_CHANGE);
   change.skillSetIndex = skills.chosenSet = request.skillSetIndex;
-  world.Send(guest, change);
+  world.Send(client, change);
   // In a field, the hero fights with the skills on his buttons.
-  if (guest.place && guest.place->Kind() == PlaceKind::Field) SendButtons(world, guest);
+  if (client.place && client.place->Kind() == PlaceKind::Field) SendButtons(world, client);
 }
 
 bool MayHave(Hero& hero, const Skills::Buttons& buttons) {
@@ -33,18 +33,18 @@ bool MayHave(Hero& hero, const Skills::Buttons& buttons) {
   return true;
 }
 
-void Arrange(WorldService& world, WorldGuest& guest, const Request_Skill_Change& request) {
-  Hero& hero = guest.player->Leader();
+void Arrange(WorldService& world, WorldClient& client, const Request_Skill_Change& request) {
+  Hero& hero = client.player->Leader();
   Skills& skills = hero.skills;
   if (request.skillSetIndex >= skills.sets.size() || !MayHave(hero, request.m_nSelectSkill))
-    return world.Refuse(guest, request, Refusal::NotUsable);
+    return world.Refuse(client, request, Refusal::NotUsable);
   for (const std::uint32_t skill : skills.sets[request.skillSetIndex]) {
     if (std::ranges::count(request.m_nSelectSkill, skill) == 0) skills.takenOff.insert(skill);
   }
   skills.chosenSet = request.skillSetIndex;
   skills.sets[skills.chosenSet] = request.m_nSelectSkill;
   NeedsNoLesson(hero, Lesson::PlaceSkill);
-  SendButtons(world, guest);
+  SendButtons(world, client);
 }
 
 struct Arranged {
@@ -56,13 +56,13 @@ struct Arranged {
 };
 
 // Puts new skills on empty buttons when the hero has gained a level or a job step.
-void OfferNewSkills(WorldService& world, WorldGuest& guest, double) {
-  Hero& hero = guest.player->Leader();
+void OfferNewSkills(WorldService& world, WorldClient& client, double) {
+  Hero& hero = client.player->Leader();
   const Arranged now{hero.Level(), hero.jobStep};
   if (std::exchange(hero.Of<Arranged>(), now) == now) return;
-  if (!FillButtons(hero, hero.skills) || !guest.place) return;
-  SendSkills(world, guest);
-  if (guest.place->Kind() == PlaceKind::Field) SendButtons(world, guest);
+  if (!FillButtons(hero, hero.skills) || !client.place) return;
+  SendSkills(world, client);
+  if (client.place->Kind() == PlaceKind::Field) SendButtons(world, client);
 }
 
 const WorldFeature skillSets([](WorldService& world) {
@@ -73,8 +73,8 @@ const WorldFeature skillSets([](WorldService& world) {
 
 } // namespace
 
-void SendSkills(WorldService& world, WorldGuest& guest) {
-  const Hero& hero = guest.player->Leader();
+void SendSkills(WorldService& world, WorldClient& client) {
+  const Hero& hero = client.player->Leader();
   const Skills& skills = hero.skills;
   Receive_Skills_Info info(SM_SKILLS_INFO);
   info.buy_skill_point = skills.boughtPoints;
@@ -88,21 +88,21 @@ void SendSkills(WorldService& world, WorldGuest& guest) {
     const auto button = std::ranges::find(info.select_skill, skill.skillID);
     skill.slotNum = button == info.select_skill.end() ? 0 : button - info.select_skill.begin() + 1;
   }
-  world.Send(guest, info);
+  world.Send(client, info);
 }
 
-void SendButtons(WorldService& world, WorldGuest& guest) {
-  const Skills& skills = guest.player->Leader().skills;
-  if (guest.place && guest.place->Kind() == PlaceKind::Field) {
+void SendButtons(WorldService& world, WorldClient& client) {
+  const Skills& skills = client.player->Leader().skills;
+  if (client.place && client.place->Kind() == PlaceKind::Field) {
     Receive_Skill_Change seen(SM_SKILL_CHANGE);
-    seen.nObjectId = guest.player->placing.objectId;
+    seen.nObjectId = client.player->location.objectId;
     seen.m_nSelectSkill = skills.Chosen();
-    world.TellOthers(*guest.place, *guest.player, seen);
+    world.SendToOthers(*client.place, *client.player, seen);
   }
   ReceiveSkillChangeResult change(SM_SKILL_CHANGE_RESULT);
   change.skillSetIndex = skills.chosenSet;
   change.selectedSkills32 = skills.Chosen();
-  world.Send(guest, change);
+  world.Send(client, change);
 }
 
 } // namespace practice

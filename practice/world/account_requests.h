@@ -4,6 +4,6 @@
 namespace practice {
 
 // Returns true if the client's account has registered an e-mail address.
-bool HasEmail(const WorldService& world, const WorldGuest& guest);
+bool HasEmail(const WorldService& world, const WorldClient& client);
 
 } // namespace practice

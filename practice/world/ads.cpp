@@ -33,21 +33,21 @@ bool IsHad(const WorldService& world, const TableDataMarketingReward& reward, st
   return world.Now() - std::chrono::seconds(world.SecondsSince1970() - last) >= begin;
 }
 
-void RewardAd(WorldService& world, WorldGuest& guest, const RequestAdReward& request) {
+void RewardAd(WorldService& world, WorldClient& client, const RequestAdReward& request) {
   const auto* reward = rewards->GetData(static_cast<std::int32_t>(request.nAdvertisementRewardID));
-  if (!reward) return world.Refuse(guest, request, Refusal::NotOwned);
-  std::uint64_t& last = guest.player->Of<AdRewards>().times[request.nAdvertisementRewardID];
-  if (IsHad(world, *reward, last)) return world.Refuse(guest, request, Refusal::NotAgainToday);
-  Give(world, guest, {Goods(reward->itemTableID, reward->itemCount)});
+  if (!reward) return world.Refuse(client, request, Refusal::NotOwned);
+  std::uint64_t& last = client.player->Of<AdRewards>().times[request.nAdvertisementRewardID];
+  if (IsHad(world, *reward, last)) return world.Refuse(client, request, Refusal::NotAgainToday);
+  Give(world, client, {ItemAmount(reward->itemTableID, reward->itemCount)});
   ReceiveAdReward answer(SM_ADVERTISEMENT_REWARD);
   answer.nAdvertisementRewardID = request.nAdvertisementRewardID;
   answer.nRewardTime = last = MomentOfToday(world);
-  world.Send(guest, answer);
+  world.Send(client, answer);
 }
 
-void CountWatch(WorldService& world, WorldGuest& guest, const RequestAdWatch& request) {
+void CountWatch(WorldService& world, WorldClient& client, const RequestAdWatch& request) {
   const auto* reward = rewards->GetData(static_cast<std::int32_t>(request.nAdvertisementRewardID));
-  if (reward) CountAd(world, *guest.player, reward->questID);
+  if (reward) CountAd(world, *client.player, reward->questID);
 }
 
 const WorldFeature ads([](WorldService& world) {
@@ -57,11 +57,11 @@ const WorldFeature ads([](WorldService& world) {
 
 } // namespace
 
-void SendAdRewards(WorldService& world, WorldGuest& guest) {
+void SendAdRewards(WorldService& world, WorldClient& client) {
   ReceiveAdRewardList list(SM_ADVERTISEMENT_REWARD_LIST);
-  for (const auto& [id, time] : guest.player->Of<AdRewards>().times)
+  for (const auto& [id, time] : client.player->Of<AdRewards>().times)
     list.listAdvertisementInfo.push_back({id, time});
-  world.Send(guest, list);
+  world.Send(client, list);
 }
 
 } // namespace practice

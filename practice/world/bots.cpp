@@ -61,10 +61,10 @@ void AddBot(WorldService& world, Place& place, Strollers& strollers) {
   player->heroes.push_back(isGrown ? GrownHero(heroClass) : NewHero(heroClass));
   player->Choose(heroClass);
   player->Leader().wornTitle = isGrown ? player->Leader().titles.back() : 0;
-  player->placing.position = strollers.Spot(place);
+  player->location.position = strollers.Spot(place);
   if (isGrown) JoinGuild(world, GuildsOf(world, place.world)[number % largeGuilds], player);
   strollers.bots.push_back({player, strollers.Spot(place), strollers.Between(0, longestPause)});
-  world.realm.people.push_back(player);
+  world.realm.bots.push_back(player);
   world.Enter(place, player);
   SetHome(world, *player);
 }
@@ -79,7 +79,7 @@ void Settle(WorldService& world, Place& place, Strollers& strollers, const std::
 void Populate(WorldService& world, Place& place, Strollers& strollers) {
   const auto isFull = [&] { return std::ssize(strollers.bots) >= world.botCount; };
   if (isFull()) return;
-  for (const auto& person : world.realm.people) {
+  for (const auto& person : world.realm.bots) {
     if (!isFull() && IsAtHome(*person, place) && !PartyOf(*person) && !world.PlaceOf(*person))
       Settle(world, place, strollers, person);
   }
@@ -120,7 +120,7 @@ void Stroll(WorldService& world, Place& place, double seconds) {
     Populate(world, place, strollers);
   for (Bot& bot : strollers.bots) {
     // companions.cpp moves bots in a party or a raid
-    if (PartyOf(*bot.player) || bot.player->isAway || !place.Find(bot.player->placing.objectId)) continue;
+    if (PartyOf(*bot.player) || bot.player->isAway || !place.Find(bot.player->location.objectId)) continue;
     bot.wait -= seconds;
     if (bot.wait <= 0) Step(world, place, strollers, bot);
   }

@@ -15,7 +15,7 @@ constexpr std::uint32_t fullChannel = 3;
 constexpr std::uint8_t fullState = 3;
 constexpr std::uint8_t noSuchChannel = 1;
 
-void ListChannels(WorldService& world, WorldGuest& guest, const Request_Channel_List& request) {
+void ListChannels(WorldService& world, WorldClient& client, const Request_Channel_List& request) {
   Receive_Channel_List list(LOBBY_SM_CHANNEL_LIST);
   list.maxPageNumber = (channelCount + channelsOnPage - 1) / channelsOnPage;
   list.pageNumber = std::clamp<std::uint16_t>(request.pageNo, 1, list.maxPageNumber);
@@ -24,19 +24,19 @@ void ListChannels(WorldService& world, WorldGuest& guest, const Request_Channel_
     list.lst_info.push_back({id, static_cast<std::uint8_t>(id == fullChannel  ? fullState
                                                            : id < fullChannel ? id
                                                                               : 0)});
-  world.Send(guest, list);
+  world.Send(client, list);
 }
 
-void ChangeChannel(WorldService& world, WorldGuest& guest, Place& place,
+void ChangeChannel(WorldService& world, WorldClient& client, Place& place,
                    const Request_Channel_Change& request) {
-  if (request.channelID == fullChannel) return world.Refuse(guest, request, Refusal::ChannelFull);
+  if (request.channelID == fullChannel) return world.Refuse(client, request, Refusal::ChannelFull);
   if (request.channelID < 1 || request.channelID > channelCount) {
     Receive_Channel_Change failure(LOBBY_SM_CHANNEL_CHANGE);
     failure.result = noSuchChannel;
-    return world.Send(guest, failure);
+    return world.Send(client, failure);
   }
-  SendRegionWarp(world, guest, place.region, guest.player->placing.position);
-  guest.player->warp->channel = request.channelID;
+  SendRegionWarp(world, client, place.region, client.player->location.position);
+  client.player->warp->channel = request.channelID;
 }
 
 const WorldFeature channels([](WorldService& world) {

@@ -36,51 +36,52 @@ std::uint64_t IdOfParty(Player& player) {
   return party ? party->id : 0;
 }
 
-void Shout(WorldService& world, WorldGuest& guest, const Request_Inven_MegaPhone& request) {
-  if (request.megaphonetype >= megaphones.size()) return world.Refuse(guest, request, Refusal::NotUsable);
+void Shout(WorldService& world, WorldClient& client, const Request_Inven_MegaPhone& request) {
+  if (request.megaphonetype >= megaphones.size()) return world.Refuse(client, request, Refusal::NotUsable);
   const std::int32_t item = megaphones[request.megaphonetype];
-  if (!Trade(world, guest, request, {.price = {Goods(item)}})) return;
+  if (!Trade(world, client, request, {.price = {ItemAmount(item)}})) return;
   Receive_MegaPhone shout(Chat_SM_Protocol::SM_CHAT_MEGAPHONE);
   shout.nMegaphoneType = request.megaphonetype;
-  shout.m_swtrmsg = fmt::format("{}: {}", guest.player->nickname, request.wstrMsg);
-  for (const WorldGuest& other : world.Playing()) {
-    const bool hears = other.player->world == guest.player->world &&
-                       (request.megaphonetype == 0 || other.place == guest.place);
-    if (hears) world.chat.Tell(*other.player, shout);
+  shout.m_swtrmsg = fmt::format("{}: {}", client.player->nickname, request.wstrMsg);
+  for (const WorldClient& other : world.Playing()) {
+    const bool hears = other.player->world == client.player->world &&
+                       (request.megaphonetype == 0 || other.place == client.place);
+    if (hears) world.chat.SendTo(*other.player, shout);
   }
   Receive_Inven_MegaPhone answer(SM_INVEN_MEGAPHONE);
   answer.nItemID = static_cast<std::uint32_t>(item);
-  world.Send(guest, answer);
+  world.Send(client, answer);
 }
 
-void ShareSpot(WorldService& world, WorldGuest& guest, Place& place,
+void ShareSpot(WorldService& world, WorldClient& client, Place& place,
                const Request_Position_Sharing& request) {
-  const auto party = PartyOf(*guest.player);
+  const auto party = PartyOf(*client.player);
   const bool isForParty = request.nChatType == toParty;
-  if (isForParty && !party) return world.Refuse(guest, request, Refusal::NoSuchParty);
+  if (isForParty && !party) return world.Refuse(client, request, Refusal::NoSuchParty);
   auto& spots = world.Of<SharedSpots>().byNumber;
   const std::uint32_t number = spots.empty() ? 1 : spots.rbegin()->first + 1;
-  const vector2 position = guest.player->placing.position;
-  spots[number] = {guest.player->world, place.region, position, isForParty ? party->id : 0};
+  const vector2 position = client.player->location.position;
+  spots[number] = {client.player->world, place.region, position, isForParty ? party->id : 0};
   Receive_ChatSystemCharPositionSharing spot(Chat_SM_Protocol::SM_CHAT_SYSTEM_CHAR_POSITION_SHARRING);
   spot.nChatType = request.nChatType;
-  spot.nickname = guest.player->nickname;
+  spot.nickname = client.player->nickname;
   spot.nRegistNo = number;
   spot.nRegionCode = static_cast<std::uint32_t>(place.region);
   spot.vPosition = position;
-  spot.characterType = guest.player->leader;
-  if (!isForParty) return world.chat.TellChannelOf(*guest.player, spot);
-  for (const auto& member : party->members) world.chat.Tell(*member, spot);
+  spot.characterType = client.player->leader;
+  if (!isForParty) return world.chat.SendToChannelOf(*client.player, spot);
+  for (const auto& member : party->members) world.chat.SendTo(*member, spot);
 }
 
-void GoToSpot(WorldService& world, WorldGuest& guest, Place&, const Request_Position_Sharing_Move& request) {
+void GoToSpot(WorldService& world, WorldClient& client, Place&,
+              const Request_Position_Sharing_Move& request) {
   const auto& spots = world.Of<SharedSpots>().byNumber;
   const auto spot = spots.find(request.nRegistNo);
-  const bool isKnown = spot != spots.end() && spot->second.world == guest.player->world &&
+  const bool isKnown = spot != spots.end() && spot->second.world == client.player->world &&
                        (request.nChatType == toParty) == (spot->second.party != 0) &&
-                       (spot->second.party == 0 || spot->second.party == IdOfParty(*guest.player));
-  if (!isKnown) return world.Refuse(guest, request, Refusal::NotHere);
-  GoByTicket(world, guest, request, spot->second.region, spot->second.position);
+                       (spot->second.party == 0 || spot->second.party == IdOfParty(*client.player));
+  if (!isKnown) return world.Refuse(client, request, Refusal::NotHere);
+  GoByTicket(world, client, request, spot->second.region, spot->second.position);
 }
 
 const WorldFeature chat([](WorldService& world) {

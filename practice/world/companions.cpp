@@ -7,7 +7,7 @@
 #include "practice/guilds/guilds.h"
 #include "practice/player/starting_kits.h"
 #include "practice/shared_tables.h"
-#include "practice/world/news.h"
+#include "practice/world/debug_commands.h"
 #include "practice/world/party.h"
 #include "tables/rows/character_tables.h"
 #include "tables/rows/item_tables.h"
@@ -55,30 +55,30 @@ void Dress(Player& person) {
 
 // Returns a position beside the leader, on a side that depends on the bot.
 vector2 SpotBeside(const Player& leader, const Player& person) {
-  const float side = static_cast<float>(person.placing.objectId % 3) - 1;
-  const vector2 facing = leader.placing.direction;
+  const float side = static_cast<float>(person.location.objectId % 3) - 1;
+  const vector2 facing = leader.location.direction;
   // A standing hero has no direction.
   const vector2 way = facing.x == 0 && facing.z == 0 ? vector2{0, 1} : facing;
-  const vector2 back = Ahead(leader.placing.position, way, -besides);
+  const vector2 back = Ahead(leader.location.position, way, -besides);
   return Ahead(back, {way.z, -way.x}, side * besides);
 }
 
 // Returns the nearest monster that attacks one of the company, or null if there is none.
 std::shared_ptr<ZoneMonster> EnemyOf(const Zone& zone, const Company& company, const Player& person) {
-  for (const auto& monster : MonstersIn(zone, {.from = person.placing.position, .range = sightRange})) {
-    const auto isTarget = [&](const auto& member) { return member->placing.objectId == monster->targetId; };
+  for (const auto& monster : MonstersIn(zone, {.from = person.location.position, .range = sightRange})) {
+    const auto isTarget = [&](const auto& member) { return member->location.objectId == monster->targetId; };
     if (monster->targetId != 0 && std::ranges::any_of(company, isTarget)) return monster;
   }
   return nullptr;
 }
 
 double ActInField(Zone& zone, const Company& company, const std::shared_ptr<Player>& person) {
-  const auto hero = zone.Find<ZoneHero>(person->placing.objectId);
+  const auto hero = zone.Find<ZoneHero>(person->location.objectId);
   if (!hero) return stepInterval;
   if (hero->Hp() == 0) {
     zone.world.After(secondsToRise, [&world = zone.world, person] {
       const auto place = world.PlaceOf(*person);
-      if (place && place->Kind() == PlaceKind::Field) Rise(Zone(world, *place), person->placing.objectId);
+      if (place && place->Kind() == PlaceKind::Field) Rise(Zone(world, *place), person->location.objectId);
     });
     return secondsToRise + stepInterval;
   }
@@ -86,11 +86,11 @@ double ActInField(Zone& zone, const Company& company, const std::shared_ptr<Play
   return enemy ? Fight(zone, *hero, *enemy) : 0;
 }
 
-void LeadPeople(WorldService& world, WorldGuest& guest, double seconds) {
-  const auto party = PartyOf(*guest.player);
-  if (!party || !guest.place || WhomPeopleFollow(*party) != guest.player) return;
+void LeadBots(WorldService& world, WorldClient& client, double seconds) {
+  const auto party = PartyOf(*client.player);
+  if (!party || !client.place || LeaderOfBots(*party) != client.player) return;
   for (const auto& member : party->members) {
-    if (!member->hasClient) Accompany(world, guest, party->members, member, seconds);
+    if (!member->hasClient) Accompany(world, client, party->members, member, seconds);
   }
 }
 
@@ -104,14 +104,14 @@ void AnswerWhisper(WorldService& world, const std::shared_ptr<Player>& speaker,
 
 // Has one of the bots answer: with a greeting at first, and later with small talk.
 void Answer(WorldService& world, const std::shared_ptr<Player>& speaker,
-            std::vector<std::shared_ptr<Player>> people,
+            std::vector<std::shared_ptr<Player>> bots,
             const std::function<void(Player& person, const std::string& text)>& say) {
-  std::erase_if(people, [](const auto& person) { return person->hasClient || person->isAway; });
-  if (people.empty()) return;
+  std::erase_if(bots, [](const auto& person) { return person->hasClient || person->isAway; });
+  if (bots.empty()) return;
   const std::size_t turn = speaker->Of<SmallTalk>().turn++;
   const std::string text = fmt::format(
       fmt::runtime(world.realm.InItsTongue(smallTalk[turn % smallTalk.size()])), speaker->nickname);
-  AskPerson(world, [say, text, person = people[turn % people.size()]](bool) { say(*person, text); });
+  AskPerson(world, [say, text, person = bots[turn % bots.size()]](bool) { say(*person, text); });
 }
 
 void AnswerChannel(WorldService& world, const std::shared_ptr<Player>& speaker) {
@@ -122,7 +122,7 @@ void AnswerChannel(WorldService& world, const std::shared_ptr<Player>& speaker) 
     line.character_index = person.leader;
     line.user_nickname = person.nickname;
     line.chat_msg = text;
-    world.chat.TellChannelOf(*speaker, line);
+    world.chat.SendToChannelOf(*speaker, line);
   });
 }
 
@@ -135,43 +135,43 @@ void AnswerGuild(WorldService& world, const std::shared_ptr<Player>& speaker) {
 }
 
 template <Mood mood>
-void SetMood(WorldService& world, WorldGuest&) {
+void SetMood(WorldService& world, WorldClient&) {
   MoodOf(world) = mood;
 }
 
 const WorldFeature companions([](WorldService& world) {
-  world.OnUpdate(LeadPeople);
-  world.chat.hearPerson = std::bind_front(AnswerWhisper, std::ref(world));
-  world.chat.hearChannel = std::bind_front(AnswerChannel, std::ref(world));
-  world.chat.hearGuild = std::bind_front(AnswerGuild, std::ref(world));
+  world.OnUpdate(LeadBots);
+  world.chat.onWhisper = std::bind_front(AnswerWhisper, std::ref(world));
+  world.chat.onChannelMessage = std::bind_front(AnswerChannel, std::ref(world));
+  world.chat.onGuildMessage = std::bind_front(AnswerGuild, std::ref(world));
 });
-const News agreeing("people-agree", SetMood<Mood::Agrees>);
-const News refusing("people-refuse", SetMood<Mood::Refuses>);
-const News silent("people-silent", SetMood<Mood::IsSilent>);
+const DebugCommand agreeing("bots-agree", SetMood<Mood::Agrees>);
+const DebugCommand refusing("bots-refuse", SetMood<Mood::Refuses>);
+const DebugCommand silent("bots-silent", SetMood<Mood::IsSilent>);
 
 } // namespace
 
-std::shared_ptr<Player> WhomPeopleFollow(const Party& party) {
+std::shared_ptr<Player> LeaderOfBots(const Party& party) {
   const auto first = std::ranges::find_if(party.members, &Player::hasClient);
   return first == party.members.end() ? nullptr : *first;
 }
 
-void Accompany(WorldService& world, WorldGuest& guest, const Company& company,
+void Accompany(WorldService& world, WorldClient& client, const Company& company,
                const std::shared_ptr<Player>& person, double seconds) {
-  const Player& leader = *guest.player;
+  const Player& leader = *client.player;
   const vector2 spot = SpotBeside(leader, *person);
-  if (std::ranges::count(guest.place->present, person) == 0 ||
-      Distance(spot, person->placing.position) > farAway)
-    return BringTo(world, *guest.place, person, spot);
+  if (std::ranges::count(client.place->present, person) == 0 ||
+      Distance(spot, person->location.position) > farAway)
+    return BringTo(world, *client.place, person, spot);
   double& wait = person->Of<Errand>().wait;
   if ((wait -= seconds) > 0) return;
-  if (guest.place->Kind() == PlaceKind::Field) {
-    Zone zone(world, *guest.place);
+  if (client.place->Kind() == PlaceKind::Field) {
+    Zone zone(world, *client.place);
     if ((wait = ActInField(zone, company, person)) > 0) return;
   }
   wait = stepInterval;
-  if (Distance(spot, person->placing.position) > besides || person->placing.stride != Stride::Stops)
-    Walk(world, *guest.place, *person, spot, stepInterval);
+  if (Distance(spot, person->location.position) > besides || person->location.moveKind != MoveKind::Stops)
+    Walk(world, *client.place, *person, spot, stepInterval);
 }
 
 double Fight(Zone& zone, ZoneHero& hero, const ZoneObject& enemy) {
@@ -184,7 +184,7 @@ double Fight(Zone& zone, ZoneHero& hero, const ZoneObject& enemy) {
     Walk(zone.world, zone.place, *hero.player, enemy.position, stepInterval);
     return stepInterval;
   }
-  zone.world.Move(zone.place, *hero.player, hero.position, way, Stride::Stops);
+  zone.world.Move(zone.place, *hero.player, hero.position, way, MoveKind::Stops);
   isArcher ? blow.Shoot(enemy.objectId) : blow.Swing(hero.position);
   return attackInterval;
 }
@@ -200,29 +200,29 @@ void AskPerson(WorldService& world, std::function<void(bool agrees)> answer) {
 }
 
 bool Walk(WorldService& world, Place& place, Player& person, vector2 goal, double seconds) {
-  const vector2 from = person.placing.position;
+  const vector2 from = person.location.position;
   const float stride = person.Leader().Class().base_move_speed * static_cast<float>(seconds);
   if (Distance(from, goal) <= stride) {
-    world.Move(place, person, goal, {}, Stride::Stops);
+    world.Move(place, person, goal, {}, MoveKind::Stops);
     return true;
   }
   const vector2 way = Heading(from, goal);
-  const bool hasStood = person.placing.stride == Stride::Stops;
-  world.Move(place, person, Ahead(from, way, stride), way, hasStood ? Stride::Starts : Stride::GoesOn);
+  const bool hasStood = person.location.moveKind == MoveKind::Stops;
+  world.Move(place, person, Ahead(from, way, stride), way, hasStood ? MoveKind::Starts : MoveKind::GoesOn);
   return false;
 }
 
 void BringTo(WorldService& world, Place& place, const std::shared_ptr<Player>& person, vector2 spot) {
   Dress(*person);
   if (const auto before = world.PlaceOf(*person)) world.Leave(*before, person);
-  person->placing.position = spot;
-  person->placing.stride = Stride::Stops;
+  person->location.position = spot;
+  person->location.moveKind = MoveKind::Stops;
   world.Enter(place, person);
 }
 
 void SetHome(WorldService& world, Player& person) {
   const auto place = world.PlaceOf(person);
-  person.Of<Home>() = {place, place->region, place->channel, person.placing.position};
+  person.Of<Home>() = {place, place->region, place->channel, person.location.position};
 }
 
 bool IsAtHome(Player& person, const Place& place) {
@@ -242,7 +242,7 @@ void SayHello(WorldService& world, const std::shared_ptr<Player>& person) {
   static constexpr std::string_view hellos[] = {"Well met! I'm right behind you.", "Thanks for having me!",
                                                 "Off we go, then!", "Good, I was getting bored."};
   world.After(secondsToThink, [&world, person] {
-    const auto number = person->placing.objectId % std::size(hellos);
+    const auto number = person->location.objectId % std::size(hellos);
     world.chat.SayToParty(*person, world.realm.InItsTongue(hellos[number]));
   });
 }

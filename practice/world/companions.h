@@ -16,12 +16,12 @@ Mood& MoodOf(WorldService& world);
 void AskPerson(WorldService& world, std::function<void(bool agrees)> answer);
 
 // Returns the first member who is a player, or null if the party has only bots.
-std::shared_ptr<Player> WhomPeopleFollow(const Party& party);
+std::shared_ptr<Player> LeaderOfBots(const Party& party);
 
 using Company = std::vector<std::shared_ptr<Player>>;
 // Keeps the bot beside the client's hero. The bot fights monsters that attack someone in the company, and
 // gets up again after a defeat.
-void Accompany(WorldService& world, WorldGuest& guest, const Company& company,
+void Accompany(WorldService& world, WorldClient& client, const Company& company,
                const std::shared_ptr<Player>& person, double seconds);
 
 // Takes one step towards the enemy or hits it. Returns the seconds to wait before the next call.

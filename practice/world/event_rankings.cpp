@@ -103,10 +103,10 @@ struct Week {
   std::map<std::pair<std::uint16_t, std::int32_t>, std::vector<CSPACKET_CNRANK_BASIC>> results;
 };
 
-void TellRanksOfDay(WorldService& world, WorldGuest& guest, const Request_CNRank_List& request) {
+void SendRanksOfDay(WorldService& world, WorldClient& client, const Request_CNRank_List& request) {
   Receive_CNRank_List list(SM_EVENT_CNRANK_LIST_COMMON);
   list.nEventCNRankID = request.nEventCNRankID;
-  const Player& asker = *guest.player;
+  const Player& asker = *client.player;
   if (const auto* day = contestDays->GetData(static_cast<std::int32_t>(request.nEventCNRankID))) {
     const auto& results = world.Of<Week>().results;
     const auto result = results.find({asker.world, day->date});
@@ -115,23 +115,24 @@ void TellRanksOfDay(WorldService& world, WorldGuest& guest, const Request_CNRank
                         : Listed<CSPACKET_CNRANK_BASIC>(RankDay(world, asker.world, *day));
     list.sMyInfo = RowOf(asker, list.listRank, &CSPACKET_CNRANK_BASIC::nUserID);
   }
-  world.Send(guest, list);
+  world.Send(client, list);
 }
 
 // Returns the prizes for that place. If several rows contain the place, the last one counts, as in the
 // client's windows.
-std::vector<Goods> PrizesOf(const TableDataChinaRankEvent& day, int place) {
-  std::vector<Goods> prizes;
+std::vector<ItemAmount> PrizesOf(const TableDataChinaRankEvent& day, int place) {
+  std::vector<ItemAmount> prizes;
   for (const auto* row : dayPrizes->GetDatas(day.date)) {
     if (place < row->ranking_min || place > row->ranking_max) continue;
-    prizes = {Goods(row->rewardId_01, row->rewardcount_01), Goods(row->rewardId_02, row->rewardcount_02),
-              Goods(row->rewardId_03, row->rewardcount_03), Goods(row->rewardId_04, row->rewardcount_04)};
+    prizes = {
+        ItemAmount(row->rewardId_01, row->rewardcount_01), ItemAmount(row->rewardId_02, row->rewardcount_02),
+        ItemAmount(row->rewardId_03, row->rewardcount_03), ItemAmount(row->rewardId_04, row->rewardcount_04)};
   }
   return prizes;
 }
 
-std::vector<Goods> PrizesOnBoard(std::int32_t event, int place) {
-  std::vector<Goods> prizes;
+std::vector<ItemAmount> PrizesOnBoard(std::int32_t event, int place) {
+  std::vector<ItemAmount> prizes;
   for (const auto* row : boardPrizes->GetGroupData(event)) {
     if (place < row->minRank || place > row->maxRank) continue;
     for (std::size_t i = 0; i < row->resultId.size(); ++i)
@@ -144,7 +145,7 @@ std::vector<Goods> PrizesOnBoard(std::int32_t event, int place) {
 void Pay(WorldService& world, const Ranking& ranking, std::uint8_t reason, auto prizesOf) {
   for (int place = 1; const Ranked& ranked : ranking) {
     std::vector<Parcel> parcels;
-    for (const Goods& prize : prizesOf(place)) {
+    for (const ItemAmount& prize : prizesOf(place)) {
       if (prize.id != 0) parcels.push_back({reason, prize, std::to_string(place)});
     }
     if (ranked.player->hasClient) PostParcels(world, *ranked.player, parcels);
@@ -220,25 +221,25 @@ void CountCrystals(Player& player, DateTime event) {
   earnings.crystals += now - before;
 }
 
-void TellEarners(WorldService& world, WorldGuest& guest, const Request_Rank_Event_List& request) {
+void SendEarners(WorldService& world, WorldClient& client, const Request_Rank_Event_List& request) {
   Receive_Rank_Event_List list(SM_RANK_EVENT_LIST);
   list.eventId = request.eventId;
   list.listRank =
-      Listed<CSPACKET_RANK_EVENT_INFO>(RankEarners(world, guest.player->world, BeginOfSeason(world)));
-  list.myInfo = RowOf(*guest.player, list.listRank, &CSPACKET_RANK_EVENT_INFO::nUserId);
-  world.Send(guest, list);
+      Listed<CSPACKET_RANK_EVENT_INFO>(RankEarners(world, client.player->world, BeginOfSeason(world)));
+  list.myInfo = RowOf(*client.player, list.listRank, &CSPACKET_RANK_EVENT_INFO::nUserId);
+  world.Send(client, list);
 }
 
-void Follow(WorldService& world, WorldGuest& guest, double) {
+void Follow(WorldService& world, WorldClient& client, double) {
   const DateTime event = BeginOfSeason(world);
   PayDays(world);
   PayEarners(world, event);
-  CountCrystals(*guest.player, event);
+  CountCrystals(*client.player, event);
 }
 
 const WorldFeature eventRankings([](WorldService& world) {
-  world.On(CM_EVENT_CNRANK_LIST_COMMON, TellRanksOfDay);
-  world.On(CM_RANK_EVENT_LIST, TellEarners);
+  world.On(CM_EVENT_CNRANK_LIST_COMMON, SendRanksOfDay);
+  world.On(CM_RANK_EVENT_LIST, SendEarners);
   world.OnUpdate(Follow);
 });
 

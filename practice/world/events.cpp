@@ -6,8 +6,8 @@
 #include "engine/base/date.h"
 #include "practice/player/tables.h"
 #include "practice/shop/shop.h"
+#include "practice/world/debug_commands.h"
 #include "practice/world/mail.h"
-#include "practice/world/news.h"
 #include "practice/world/quests.h"
 #include "protocol/account/account.h"
 #include "protocol/content/event_kinds.h"
@@ -229,8 +229,8 @@ void AddDays(Receive_Event_TableInfo& table) {
   }
 }
 
-void TellProgress(WorldService& world, WorldGuest& guest) {
-  Progress& progress = guest.player->Of<Progress>();
+void SendProgress(WorldService& world, WorldClient& client) {
+  Progress& progress = client.player->Of<Progress>();
   Receive_Event_Info info(SM_EVENT_INFO);
   info.lst_eventAttend = {{week, week,
                            static_cast<std::uint8_t>(std::min(progress.daysOfSeason, daysOfEvent)),
@@ -248,7 +248,7 @@ void TellProgress(WorldService& world, WorldGuest& guest) {
   }
   for (const Goal& goal : Goals())
     info.lst_eventCommon.push_back(MissionOf(progress, goal.event, goal.mission));
-  world.Send(guest, info);
+  world.Send(client, info);
 }
 
 void ComeToday(WorldService& world, Progress& progress) {
@@ -275,12 +275,12 @@ void ComeToday(WorldService& world, Progress& progress) {
 }
 
 // Returns the day's reward. If its row names a ware of the shop, returns that ware's item.
-Goods GoodsOf(const TableDataAttendNormal& day) {
+ItemAmount GoodsOf(const TableDataAttendNormal& day) {
   const auto* ware = ProductType{day.productType} == ProductType::ShopItem
                          ? FindWare(static_cast<std::uint32_t>(day.rewardId))
                          : nullptr;
   const auto count = static_cast<std::uint64_t>(day.rewardCount);
-  return ware ? Goods(ware->item, ware->count * count) : Goods(day.rewardId, count);
+  return ware ? ItemAmount(ware->item, ware->count * count) : ItemAmount(day.rewardId, count);
 }
 
 void PayAttendance(WorldService& world, Player& player, const Receive_Login_Attend_Info& attendance,
@@ -290,10 +290,10 @@ void PayAttendance(WorldService& world, Player& player, const Receive_Login_Atte
     rewards.push_back({ofToday, GoodsOf(*day)});
   if (const auto* day = rowOfDays->GetData(attendance.nAttendContinue))
     rewards.push_back(
-        {ofDaysInRow, Goods(day->resultItemID, static_cast<std::uint64_t>(day->resultItemValue))});
+        {ofDaysInRow, ItemAmount(day->resultItemID, static_cast<std::uint64_t>(day->resultItemValue))});
   if (progress.daysOfSeason <= daysOfEvent)
     rewards.push_back({progress.days == progress.daysOfSeason ? ofFirstWeek : ofEvent,
-                       Goods(gold, goldOfDay * progress.daysOfSeason)});
+                       ItemAmount(gold, goldOfDay * progress.daysOfSeason)});
   PostParcels(world, player, rewards);
 }
 
@@ -306,37 +306,37 @@ std::uint16_t DueAfter(const auto& rows, int days) {
 
 // Sends the attendance, which opens a window on the player's first visit of a day. A hero of level 1 gets his
 // reward without the window, because his lessons come first.
-void TellAttendance(WorldService& world, WorldGuest& guest, Progress& progress) {
+void SendAttendance(WorldService& world, WorldClient& client, Progress& progress) {
   Receive_Login_Attend_Info attendance(SM_LOGIN_ATTEND_INFO);
   const bool isFirst = !std::exchange(progress.isGreeted, true) && world.greetsNewcomers;
-  attendance.nFirst = isFirst && guest.player->Leader().Level() > 1;
+  attendance.nFirst = isFirst && client.player->Leader().Level() > 1;
   attendance.nAttendNormal = DueAfter(calendar, static_cast<int>(progress.days));
   attendance.nAttendContinue = DueAfter(rowOfDays, static_cast<int>(progress.daysInRow));
-  if (isFirst) PayAttendance(world, *guest.player, attendance, progress);
-  world.Send(guest, attendance);
+  if (isFirst) PayAttendance(world, *client.player, attendance, progress);
+  world.Send(client, attendance);
 }
 
 // Sends the event board. After the last of these messages, the client shows its first notices.
-void TellEvents(WorldService& world, WorldGuest& guest) {
-  Progress& progress = guest.player->Of<Progress>();
+void SendEvents(WorldService& world, WorldClient& client) {
+  Progress& progress = client.player->Of<Progress>();
   ComeToday(world, progress);
-  TellAttendance(world, guest, progress);
+  SendAttendance(world, client, progress);
   Receive_Event_TableInfo table(SM_EVENT_TABLE_INFO);
   AddEvents(table, world);
   AddGoals(table);
   AddDays(table);
-  world.Send(guest, table);
-  TellProgress(world, guest);
+  world.Send(client, table);
+  SendProgress(world, client);
 }
 
-void FollowDate(WorldService& world, WorldGuest& guest, double) {
-  if (guest.place && guest.player->Of<Progress>().lastDay != world.Today()) TellEvents(world, guest);
+void FollowDate(WorldService& world, WorldClient& client, double) {
+  if (client.place && client.player->Of<Progress>().lastDay != world.Today()) SendEvents(world, client);
 }
 
 void PayGoal(WorldService& world, Player& player, const Goal& goal) {
-  std::vector<Goods> rewards;
+  std::vector<ItemAmount> rewards;
   for (const auto& reward : goal.rewards) rewards.emplace_back(reward.item_id, reward.item_value);
-  PostGoods(world, player, ofEvent, rewards);
+  MailItems(world, player, ofEvent, rewards);
 }
 
 // Returns true if the player has reached the count and wasn't rewarded before.
@@ -352,7 +352,7 @@ bool RewardGoal(WorldService& world, Player& player, const Request_Event_Complet
     const DayGoal& goal = dayGoals[place % goalsOfDay];
     const bool isOpen = std::cmp_less(place / goalsOfDay, DayOf(world, progress));
     if (!isOpen || !TakeReward(progress, request, goal.count)) return false;
-    PostGoods(world, player, ofEvent, {Goods(gold, goal.reward)});
+    MailItems(world, player, ofEvent, {ItemAmount(gold, goal.reward)});
     return true;
   }
   const auto goal = std::ranges::find_if(Goals(), [&](const Goal& row) {
@@ -389,29 +389,29 @@ bool RewardDays(WorldService& world, Player& player, const Request_Event_Complet
       return false;
     amount = 10 * day;
   }
-  PostGoods(world, player, ofEvent, {Goods(crystals, amount)});
+  MailItems(world, player, ofEvent, {ItemAmount(crystals, amount)});
   return true;
 }
 
-void RewardEvent(WorldService& world, WorldGuest& guest, const Request_Event_Complete& request) {
-  const bool isPaid = request.missionID == 0 ? RewardDays(world, *guest.player, request)
-                                             : RewardGoal(world, *guest.player, request);
-  if (!isPaid) return world.Refuse(guest, request, Refusal::NoRewardDue);
+void RewardEvent(WorldService& world, WorldClient& client, const Request_Event_Complete& request) {
+  const bool isPaid = request.missionID == 0 ? RewardDays(world, *client.player, request)
+                                             : RewardGoal(world, *client.player, request);
+  if (!isPaid) return world.Refuse(client, request, Refusal::NoRewardDue);
   Receive_Event_Complete answer(SM_EVENT_COMPLETE);
   answer.eventID = request.eventID;
   answer.dayConstant = request.dayConstant;
   answer.missionID = request.missionID;
-  world.Send(guest, answer);
+  world.Send(client, answer);
 }
 
-void TellServerKills(WorldService& world, WorldGuest& guest, const Request_ServerKill_Info& request) {
+void SendServerKills(WorldService& world, WorldClient& client, const Request_ServerKill_Info& request) {
   const ServerHunt& hunt = world.Of<ServerHunt>();
   Receive_Event_Serverkill_Info info(SM_EVENT_SERVERKILL_INFO);
   info.eventID = request.eventID;
   info.killcount_server = hunt.kills;
   for (const auto& [mission, winner] : hunt.winners)
     info.lst_eventMission.push_back({request.eventID, mission, winner});
-  world.Send(guest, info);
+  world.Send(client, info);
 }
 
 void CountGoals(WorldService& world, Player& player, const auto& countsFor, std::uint32_t times) {
@@ -422,13 +422,13 @@ void CountGoals(WorldService& world, Player& player, const auto& countsFor, std:
     state.value += times;
     changes.lst_eventMission.push_back(state);
   }
-  WorldGuest* guest = changes.lst_eventMission.empty() ? nullptr : world.GuestOf(player);
-  if (guest && guest->IsPlaying()) world.Send(*guest, changes);
+  WorldClient* client = changes.lst_eventMission.empty() ? nullptr : world.ClientOf(player);
+  if (client && client->IsPlaying()) world.Send(*client, changes);
 }
 
-void FinishGoals(WorldService& world, WorldGuest& guest) {
-  for (auto& [key, state] : guest.player->Of<Progress>().missions) state.isReward = 0;
-  CountGoals(world, *guest.player, [](std::uint32_t, std::uint32_t) { return true; }, 100000);
+void FinishGoals(WorldService& world, WorldClient& client) {
+  for (auto& [key, state] : client.player->Of<Progress>().missions) state.isReward = 0;
+  CountGoals(world, *client.player, [](std::uint32_t, std::uint32_t) { return true; }, 100000);
 }
 
 // Counts kills towards the goals of all players. The player who completes a goal gets its rewards by mail.
@@ -458,11 +458,11 @@ void CountTowardsEvents(WorldService& world, Player& player, QuestTitleType kind
 const DeedListener deedsForEvents(CountTowardsEvents);
 const WorldFeature events([](WorldService& world) {
   world.On(CM_EVENT_COMPLETE, RewardEvent);
-  world.On(CM_EVENT_SERVERKILL_INFO, TellServerKills);
-  world.OnEntry(TellEvents);
+  world.On(CM_EVENT_SERVERKILL_INFO, SendServerKills);
+  world.OnEntry(SendEvents);
   world.OnUpdate(FollowDate);
 });
-const News finishedGoals("events-done", FinishGoals);
+const DebugCommand finishedGoals("events-done", FinishGoals);
 
 } // namespace
 
@@ -479,7 +479,7 @@ DateTime BeginOfSeason(WorldService& world) {
   return begin.emplace(midnight - headStart);
 }
 
-void CountPurchase(WorldService& world, Player& player, const std::vector<Goods>& price) {
+void CountPurchase(WorldService& world, Player& player, const std::vector<ItemAmount>& price) {
   constexpr std::uint32_t rubies = 50000010;
   const auto count = [&](std::uint32_t id, std::uint64_t times) {
     CountGoals(
@@ -487,7 +487,7 @@ void CountPurchase(WorldService& world, Player& player, const std::vector<Goods>
         static_cast<std::uint32_t>(times));
   };
   count(firstPurchase, 1);
-  for (const Goods& goods : price) {
+  for (const ItemAmount& goods : price) {
     if (std::cmp_equal(goods.id, crystals)) count(spending, goods.count);
     if (std::cmp_equal(goods.id, rubies)) count(payments, goods.count);
   }

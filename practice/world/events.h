@@ -7,7 +7,7 @@ namespace practice {
 DateTime BeginOfSeason(WorldService& world);
 
 // Counts a purchase for the events about purchases. `price` is empty if the player paid with real money.
-void CountPurchase(WorldService& world, Player& player, const std::vector<Goods>& price);
+void CountPurchase(WorldService& world, Player& player, const std::vector<ItemAmount>& price);
 std::uint32_t DaysOfAttendance(Player& player); // in total, not in a row
 
 } // namespace practice

@@ -8,10 +8,10 @@ vector2 FreeSpot(WorldService& world, const Player& comer, std::int32_t region, 
   constexpr float ownRoom = 1, step = 1.5f; // metres
   constexpr std::array<vector2, 4> ways{{{0, -1}, {1, 0}, {-1, 0}, {0, 1}}};
   const auto isFree = [&](vector2 place) {
-    return std::ranges::none_of(world.Playing(), [&](const WorldGuest& guest) {
-      const Player& other = *guest.player;
+    return std::ranges::none_of(world.Playing(), [&](const WorldClient& client) {
+      const Player& other = *client.player;
       return &other != &comer && other.world == comer.world && other.whereabouts &&
-             other.whereabouts->region == region && Distance(other.placing.position, place) < ownRoom;
+             other.whereabouts->region == region && Distance(other.location.position, place) < ownRoom;
     });
   };
   if (isFree(spot)) return spot;

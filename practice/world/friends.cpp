@@ -1,9 +1,9 @@
 // Friends, friend requests, and suggestions of players whom one may not know yet.
 #include "practice/world/friends.h"
 
-#include "practice/world/comings.h"
 #include "practice/world/companions.h"
-#include "practice/world/news.h"
+#include "practice/world/debug_commands.h"
+#include "practice/world/online_status.h"
 #include "practice/world/referrers.h"
 #include "protocol/account/account.h"
 #include "protocol/hero/hero.h"
@@ -51,8 +51,8 @@ void AllFriends::Layout(StateCodec& io) {
 }
 
 // Returns the bots in the player's world.
-auto PeopleOf(WorldService& world, const Player& player) {
-  return world.realm.people |
+auto BotsOf(WorldService& world, const Player& player) {
+  return world.realm.bots |
          std::views::filter([&player](const auto& person) { return person->world == player.world; });
 }
 
@@ -79,14 +79,14 @@ std::vector<CSPACKET_FRIENDINFO> RecordsOf(WorldService& world, const Players& p
 }
 
 template <class Message>
-void Tell(WorldService& world, const Player& hearer, Message message) {
-  if (WorldGuest* guest = world.GuestOf(hearer); guest && guest->place) world.Send(*guest, message);
+void SendIfPlaying(WorldService& world, const Player& hearer, Message message) {
+  if (WorldClient* client = world.ClientOf(hearer); client && client->place) world.Send(*client, message);
 }
 
 // The edition KW's window shows its lists only after this message. It lists the player's referrer, marked,
 // and the players who named him as theirs. The client drops entries from before this week, so the referrer
 // counts as new.
-void ListReferrals(WorldService& world, WorldGuest& guest) {
+void ListReferrals(WorldService& world, WorldClient& client) {
   Receive_Referral_Info referrals(SM_REFERRAL_INFO);
   const auto list = [&](Player& player, std::uint64_t since, bool isReferrer) {
     const CSPACKET_FRIENDINFO record = FriendRecord(world, player);
@@ -98,18 +98,18 @@ void ListReferrals(WorldService& world, WorldGuest& guest) {
                                   .nRegDate = since,
                                   .bIsMyReferral = isReferrer});
   };
-  if (const auto referrer = ReferrerOf(world, *guest.player)) list(*referrer, SecondsSince1970(), true);
-  for (const auto& brought : BroughtBy(world, *guest.player)) list(*brought, ReferredAt(*brought), false);
-  world.Send(guest, referrals);
+  if (const auto referrer = ReferrerOf(world, *client.player)) list(*referrer, SecondsSince1970(), true);
+  for (const auto& brought : BroughtBy(world, *client.player)) list(*brought, ReferredAt(*brought), false);
+  world.Send(client, referrals);
 }
 
-void ListFriends(WorldService& world, WorldGuest& guest, const Request_FriendInfo&) {
-  const Friends& own = FriendsOf(world, guest.player);
+void ListFriends(WorldService& world, WorldClient& client, const Request_FriendInfo&) {
+  const Friends& own = FriendsOf(world, client.player);
   Receive_FriendInfo list(SM_FRIEND_INFO);
   list.m_list = RecordsOf(world, own.friends);
   list.m_listRequest = RecordsOf(world, own.asking);
-  world.Send(guest, list);
-  ListReferrals(world, guest);
+  world.Send(client, list);
+  ListReferrals(world, client);
 }
 
 void Befriend(WorldService& world, const std::shared_ptr<Player>& player,
@@ -120,103 +120,104 @@ void Befriend(WorldService& world, const std::shared_ptr<Player>& player,
   if (Has(FriendsOf(world, player).friends, asker)) return;
   FriendsOf(world, player).friends.push_back(asker);
   FriendsOf(world, asker).friends.push_back(player);
-  Receive_FriendAcceptNotify news(SM_FRIEND_ACCEPT_NOTIFY);
-  news.m_newfriend = FriendRecord(world, *player);
-  Tell(world, *asker, news);
+  Receive_FriendAcceptNotify update(SM_FRIEND_ACCEPT_NOTIFY);
+  update.m_newfriend = FriendRecord(world, *player);
+  SendIfPlaying(world, *asker, update);
 }
 
-void Ask(WorldService& world, WorldGuest& guest, const Request_FriendRequest& request) {
-  const auto other = world.realm.FindPlayer(guest.player->world, request.nickName);
-  if (!other) return world.Refuse(guest, request, Refusal::NoSuchPlayer);
-  if (other == guest.player) return world.Refuse(guest, request, Refusal::Oneself);
-  if (Has(FriendsOf(world, other).asking, guest.player) || Has(FriendsOf(world, other).friends, guest.player))
-    return world.Refuse(guest, request, Refusal::AskedAlready);
-  world.Send(guest, Receive_FriendRequest(SM_FRIEND_REQUEST));
-  if (!Has(FriendsOf(world, guest.player).asking, other)) return AskToBeFriends(world, guest.player, other);
-  Befriend(world, guest.player, other); // the other player has also sent a request
-  Receive_FriendAcceptNotify news(SM_FRIEND_ACCEPT_NOTIFY);
-  news.m_newfriend = FriendRecord(world, *other);
-  world.Send(guest, news);
+void Ask(WorldService& world, WorldClient& client, const Request_FriendRequest& request) {
+  const auto other = world.realm.FindPlayer(client.player->world, request.nickName);
+  if (!other) return world.Refuse(client, request, Refusal::NoSuchPlayer);
+  if (other == client.player) return world.Refuse(client, request, Refusal::Oneself);
+  if (Has(FriendsOf(world, other).asking, client.player) ||
+      Has(FriendsOf(world, other).friends, client.player))
+    return world.Refuse(client, request, Refusal::AskedAlready);
+  world.Send(client, Receive_FriendRequest(SM_FRIEND_REQUEST));
+  if (!Has(FriendsOf(world, client.player).asking, other)) return AskToBeFriends(world, client.player, other);
+  Befriend(world, client.player, other); // the other player has also sent a request
+  Receive_FriendAcceptNotify update(SM_FRIEND_ACCEPT_NOTIFY);
+  update.m_newfriend = FriendRecord(world, *other);
+  world.Send(client, update);
 }
 
 // Removes the player from the waiting requests and returns him. Refuses the client's request and returns null
 // if there is none from him.
-std::shared_ptr<Player> TakeAsker(WorldService& world, WorldGuest& guest, const auto& request) {
-  Players& asking = FriendsOf(world, guest.player).asking;
+std::shared_ptr<Player> TakeAsker(WorldService& world, WorldClient& client, const auto& request) {
+  Players& asking = FriendsOf(world, client.player).asking;
   const auto asker = std::ranges::find(asking, request.nickName, &Player::nickname);
-  if (asker == asking.end()) return world.Refuse(guest, request, Refusal::NoSuchPlayer), nullptr;
+  if (asker == asking.end()) return world.Refuse(client, request, Refusal::NoSuchPlayer), nullptr;
   const auto found = *asker;
   asking.erase(asker);
   return found;
 }
 
-void Accept(WorldService& world, WorldGuest& guest, const Request_FriendAccept& request) {
-  const auto asker = TakeAsker(world, guest, request);
+void Accept(WorldService& world, WorldClient& client, const Request_FriendAccept& request) {
+  const auto asker = TakeAsker(world, client, request);
   if (!asker) return;
-  Befriend(world, guest.player, asker);
+  Befriend(world, client.player, asker);
   Receive_FriendAccept answer(SM_FRIEND_ACCEPT);
   answer.m_newfriend = FriendRecord(world, *asker);
-  world.Send(guest, answer);
+  world.Send(client, answer);
 }
 
-void Reject(WorldService& world, WorldGuest& guest, const Request_FriendReject& request) {
-  const auto asker = TakeAsker(world, guest, request);
+void Reject(WorldService& world, WorldClient& client, const Request_FriendReject& request) {
+  const auto asker = TakeAsker(world, client, request);
   if (!asker) return;
   Receive_FriendReject answer(SM_FRIEND_REJECT);
   answer.m_delFriendRequest = FriendRecord(world, *asker);
-  world.Send(guest, answer);
+  world.Send(client, answer);
 }
 
-void EndFriendship(WorldService& world, WorldGuest& guest, const Request_FriendDelete& request) {
-  Players& friends = FriendsOf(world, guest.player).friends;
+void EndFriendship(WorldService& world, WorldClient& client, const Request_FriendDelete& request) {
+  Players& friends = FriendsOf(world, client.player).friends;
   const auto found = std::ranges::find(friends, request.nickName, &Player::nickname);
-  if (found == friends.end()) return world.Refuse(guest, request, Refusal::NoSuchPlayer);
+  if (found == friends.end()) return world.Refuse(client, request, Refusal::NoSuchPlayer);
   const auto other = *found;
   friends.erase(found);
-  std::erase(FriendsOf(world, other).friends, guest.player);
+  std::erase(FriendsOf(world, other).friends, client.player);
   Receive_FriendDelete answer(SM_FRIEND_DELETE);
   answer.m_delFriend = FriendRecord(world, *other);
-  world.Send(guest, answer);
-  Receive_FriendDeleteNotify news(SM_FRIEND_DELETE_NOTIFY);
-  news.m_delFriend = FriendRecord(world, *guest.player);
-  Tell(world, *other, news);
+  world.Send(client, answer);
+  Receive_FriendDeleteNotify update(SM_FRIEND_DELETE_NOTIFY);
+  update.m_delFriend = FriendRecord(world, *client.player);
+  SendIfPlaying(world, *other, update);
 }
 
-void Find(WorldService& world, WorldGuest& guest, const Request_FriendFind& request) {
+void Find(WorldService& world, WorldClient& client, const Request_FriendFind& request) {
   Receive_FriendFind answer(SM_FRIEND_FIND);
-  if (const auto other = world.realm.FindPlayer(guest.player->world, request.nickName))
+  if (const auto other = world.realm.FindPlayer(client.player->world, request.nickName))
     answer.m_list = {FriendRecord(world, *other)};
-  world.Send(guest, answer);
+  world.Send(client, answer);
 }
 
 // Sends other suggestions at each refresh, until all players were shown.
-void Suggest(WorldService& world, WorldGuest& guest, const Request_RecommendFriendInfo& request) {
-  Friends& own = FriendsOf(world, guest.player);
-  auto strangers = world.realm.PlayersOf(guest.player->world);
+void Suggest(WorldService& world, WorldClient& client, const Request_RecommendFriendInfo& request) {
+  Friends& own = FriendsOf(world, client.player);
+  auto strangers = world.realm.PlayersOf(client.player->world);
   std::erase_if(strangers, [&](const auto& player) {
-    return player == guest.player || Has(own.friends, player) ||
-           Has(FriendsOf(world, player).asking, guest.player);
+    return player == client.player || Has(own.friends, player) ||
+           Has(FriendsOf(world, player).asking, client.player);
   });
   if (request.m_nRefresh != 0) own.suggested += mostSuggestions;
   if (own.suggested >= strangers.size()) own.suggested = 0;
   Receive_RecommendFriendInfo answer(SM_FRIEND_RECOMMEND_INFO);
   for (const auto& player : strangers | std::views::drop(own.suggested) | std::views::take(mostSuggestions))
     answer.m_list.push_back(FriendRecord(world, *player));
-  world.Send(guest, answer);
+  world.Send(client, answer);
 }
 
 // Has the first bot that isn't a friend yet send a friend request.
-void SeekFriendship(WorldService& world, WorldGuest& guest) {
-  for (const auto& person : PeopleOf(world, *guest.player)) {
-    if (!Has(FriendsOf(world, guest.player).friends, person))
-      return AskToBeFriends(world, person, guest.player);
+void SeekFriendship(WorldService& world, WorldClient& client) {
+  for (const auto& person : BotsOf(world, *client.player)) {
+    if (!Has(FriendsOf(world, client.player).friends, person))
+      return AskToBeFriends(world, person, client.player);
   }
 }
 
-void TellOfRequests(WorldService& world, WorldGuest& guest) {
+void SendFriendRequests(WorldService& world, WorldClient& client) {
   Receive_FriendRequestInfo waiting(SM_FRIEND_REQUEST_INFO);
-  waiting.bExist = !FriendsOf(world, guest.player).asking.empty();
-  world.Send(guest, waiting);
+  waiting.bExist = !FriendsOf(world, client.player).asking.empty();
+  world.Send(client, waiting);
 }
 
 const WorldFeature friends([](WorldService& world) {
@@ -227,9 +228,9 @@ const WorldFeature friends([](WorldService& world) {
   world.On(CM_FRIEND_DELETE, EndFriendship);
   world.On(CM_FRIEND_FIND, Find);
   world.On(CM_FRIEND_RECOMMEND_INFO, Suggest);
-  world.OnEntry(TellOfRequests);
+  world.OnEntry(SendFriendRequests);
 });
-const News friendRequest("friend-request", SeekFriendship);
+const DebugCommand friendRequest("friend-request", SeekFriendship);
 
 } // namespace
 
@@ -244,8 +245,9 @@ void AskToBeFriends(WorldService& world, const std::shared_ptr<Player>& asker,
   }
   Receive_FriendRequestNotify question(SM_FRIEND_REQUEST_NOTIFY);
   question.m_newfriend = FriendRecord(world, *asker);
-  Tell(world, *other, question);
-  if (WorldGuest* guest = world.GuestOf(*other); guest && guest->place) TellOfRequests(world, *guest);
+  SendIfPlaying(world, *other, question);
+  if (WorldClient* client = world.ClientOf(*other); client && client->place)
+    SendFriendRequests(world, *client);
 }
 
 bool AreFriends(WorldService& world, const std::shared_ptr<Player>& player,

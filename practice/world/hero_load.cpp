@@ -39,11 +39,11 @@ Look LookOf(const Hero& hero) {
 }
 
 template <class Look>
-Look LookOf(const Player& player, const Placing& placing) {
+Look LookOf(const Player& player, const HeroLocation& location) {
   auto look = LookOf<Look>(player.Leader());
-  look.object_id = placing.objectId;
-  look.pos = placing.position;
-  look.dir = placing.direction;
+  look.object_id = location.objectId;
+  look.pos = location.position;
+  look.dir = location.direction;
   look.nickName = player.nickname;
   look.vehicleOn = player.Leader().isRiding;
   if (const auto guild = player.guild.lock()) {
@@ -94,29 +94,29 @@ void PostLevelGifts(WorldService& world, Player& player) {
     if (level <= posted) continue;
     posted = level;
     const auto reason = static_cast<std::uint8_t>(firstReason + (level - firstLevel) / step);
-    PostGoods(world, player, reason, {Goods(WealthType::Crystal, 10 * level)});
+    MailItems(world, player, reason, {ItemAmount(WealthType::Crystal, 10 * level)});
   }
 }
 
-void SendBelongings(WorldService& world, WorldGuest& guest) {
+void SendBelongings(WorldService& world, WorldClient& client) {
   for (const auto send : {SendInventory, SendSkills, SendPoints, SendQuickSlots, SendTokens, SendBattlePower,
                           SendAdRewards, SendSeason, SendMailMark, SendParty})
-    send(world, guest);
+    send(world, client);
 }
 
 } // namespace
 
-CSPACKET_LOBBY_HEROINFO TownLook(const Player& player, const Placing& placing) {
-  return LookOf<CSPACKET_LOBBY_HEROINFO>(player, placing);
+CSPACKET_LOBBY_HEROINFO TownLook(const Player& player, const HeroLocation& location) {
+  return LookOf<CSPACKET_LOBBY_HEROINFO>(player, location);
 }
 
 CSPACKET_LOBBY_HEROINFO TownLook(const Hero& hero) {
   return LookOf<CSPACKET_LOBBY_HEROINFO>(hero);
 }
 
-CSPACKET_HEROINFO FieldLook(const Player& player, const Placing& placing) {
+CSPACKET_HEROINFO FieldLook(const Player& player, const HeroLocation& location) {
   const Hero& hero = player.Leader();
-  auto look = LookOf<CSPACKET_HEROINFO>(player, placing);
+  auto look = LookOf<CSPACKET_HEROINFO>(player, location);
   look.hp = look.maxHp = static_cast<std::uint32_t>(HeroStats(hero).MaxHp());
   look.moveSpeed = hero.Class().base_move_speed;
   look.attackSpeed = hero.Class().base_attack_speed;
@@ -124,98 +124,98 @@ CSPACKET_HEROINFO FieldLook(const Player& player, const Placing& placing) {
   return look;
 }
 
-void SendTownLoad(WorldService& world, WorldGuest& guest, const Placing& placing) {
-  Hero& hero = guest.player->Leader();
+void SendTownLoad(WorldService& world, WorldClient& client, const HeroLocation& location) {
+  Hero& hero = client.player->Leader();
   Receive_Lobby_HeroDetailInfo load(LOBBY_SM_HERO_LOADINFO);
-  load.heroInfo = TownLook(*guest.player, placing);
-  load.detailInfo = DetailsOf<CSPACKET_LOBBY_HEROINFO_DETAIL>(*guest.player);
+  load.heroInfo = TownLook(*client.player, location);
+  load.detailInfo = DetailsOf<CSPACKET_LOBBY_HEROINFO_DETAIL>(*client.player);
   load.lst_itemIndex = hero.boxes;
   load.detailInfo.hp = load.detailInfo.maxHp = MaxHealth(hero);
   load.detailInfo.pkGold = hero.purse.Amount(WealthType::PKGold);
-  world.Send(guest, load);
-  SendBelongings(world, guest);
+  world.Send(client, load);
+  SendBelongings(world, client);
 }
 
-void SendFieldLoad(WorldService& world, WorldGuest& guest, const CSPACKET_HEROINFO& look) {
-  const Hero& hero = guest.player->Leader();
+void SendFieldLoad(WorldService& world, WorldClient& client, const CSPACKET_HEROINFO& look) {
+  const Hero& hero = client.player->Leader();
   Receive_HeroDetailInfo load(FIELD_SM_HERO_LOADINFO);
   load.heroInfo = look;
-  load.detailInfo = DetailsOf<CSPACKET_HEROINFO_DETAIL>(*guest.player);
+  load.detailInfo = DetailsOf<CSPACKET_HEROINFO_DETAIL>(*client.player);
   load.lst_itemIndex = hero.boxes;
-  load.detailInfo.characterGUID = guest.accountId << 32 | hero.heroClass;
+  load.detailInfo.characterGUID = client.accountId << 32 | hero.heroClass;
   load.detailInfo.pkGoldPoint = hero.purse.Amount(WealthType::PKGold);
   load.detailInfo.pkPoint = PenaltyPoints(hero);
-  load.detailInfo.bEmailExist = HasEmail(world, guest);
+  load.detailInfo.bEmailExist = HasEmail(world, client);
   load.detailInfo.totalMineExp = hero.purse.Amount(WealthType::MinePoint);
-  world.Send(guest, load);
-  SendBelongings(world, guest);
+  world.Send(client, load);
+  SendBelongings(world, client);
 }
 
-void SendWealth(WorldService& world, WorldGuest& guest, WealthType currency) {
+void SendWealth(WorldService& world, WorldClient& client, WealthType currency) {
   Receive_Hero_Wealth_Info wealth(SM_HERO_WEALTH_INFO);
   wealth.wealth_id = static_cast<std::uint32_t>(currency);
-  wealth.final_value = guest.player->Leader().purse.Amount(currency);
-  world.Send(guest, wealth);
+  wealth.final_value = client.player->Leader().purse.Amount(currency);
+  world.Send(client, wealth);
 }
 
 namespace {
 
 // Adds experience. Returns true if the hero has gained a level, which all clients in the place are shown.
-bool AddExp(WorldService& world, WorldGuest& guest, std::uint64_t exp) {
-  Hero& hero = guest.player->Leader();
+bool AddExp(WorldService& world, WorldClient& client, std::uint64_t exp) {
+  Hero& hero = client.player->Leader();
   const int level = hero.Level();
   hero.totalExp += exp;
   if (hero.Level() == level) return false;
-  if (guest.place) {
-    Receive_Hero_Levelup levelUp(guest.Either(LOBBY_SM_HERO_LEVELUP, FIELD_SM_HERO_LEVELUP));
-    levelUp.objectID = guest.player->placing.objectId;
-    world.TellAll(*guest.place, levelUp);
+  if (client.place) {
+    Receive_Hero_Levelup levelUp(client.Either(LOBBY_SM_HERO_LEVELUP, FIELD_SM_HERO_LEVELUP));
+    levelUp.objectID = client.player->location.objectId;
+    world.SendToAll(*client.place, levelUp);
   }
   return true;
 }
 
-void TellOfNewPoints(WorldService& world, WorldGuest& guest, WealthType kind) {
-  Receive_HeroNewPoint news(SM_HERO_NEW_POINT);
-  news.wealth_id = static_cast<std::uint32_t>(kind);
-  world.Send(guest, news);
+void SendNewPoints(WorldService& world, WorldClient& client, WealthType kind) {
+  Receive_HeroNewPoint update(SM_HERO_NEW_POINT);
+  update.wealth_id = static_cast<std::uint32_t>(kind);
+  world.Send(client, update);
 }
 
 } // namespace
 
-void GiveExp(WorldService& world, WorldGuest& guest, std::uint64_t exp) {
-  const Hero& hero = guest.player->Leader();
-  const bool hasRisen = AddExp(world, guest, exp);
+void GiveExp(WorldService& world, WorldClient& client, std::uint64_t exp) {
+  const Hero& hero = client.player->Leader();
+  const bool hasRisen = AddExp(world, client, exp);
   Receive_Hero_ExpLevel_Info reached(SM_HERO_EXPLEVEL_INFO);
   reached.totalExp = hero.totalExp;
   reached.characterLevel = static_cast<std::uint16_t>(hero.Level());
-  world.Send(guest, reached);
-  if (hasRisen) SendLevelGains(world, guest);
+  world.Send(client, reached);
+  if (hasRisen) SendLevelGains(world, client);
 }
 
-bool GiveExpSilently(WorldService& world, WorldGuest& guest, std::uint64_t exp) {
-  if (!AddExp(world, guest, exp)) return false;
-  SendLevelGains(world, guest);
+bool GiveExpSilently(WorldService& world, WorldClient& client, std::uint64_t exp) {
+  if (!AddExp(world, client, exp)) return false;
+  SendLevelGains(world, client);
   return true;
 }
 
-void SendLevelGains(WorldService& world, WorldGuest& guest) {
-  SendPoints(world, guest);
+void SendLevelGains(WorldService& world, WorldClient& client) {
+  SendPoints(world, client);
   for (const WealthType gained : {WealthType::StatPoint, WealthType::SkillPoint})
-    TellOfNewPoints(world, guest, gained);
-  SendBattlePower(world, guest);
-  PostLevelGifts(world, *guest.player);
-  if (guest.place) SendHealth(world, guest);
+    SendNewPoints(world, client, gained);
+  SendBattlePower(world, client);
+  PostLevelGifts(world, *client.player);
+  if (client.place) SendHealth(world, client);
 }
 
-void SendPoints(WorldService& world, WorldGuest& guest) {
+void SendPoints(WorldService& world, WorldClient& client) {
   const auto send = [&](WealthType kind, std::uint32_t all, std::uint32_t spent) {
     Receive_Hero_Wealth_Point_Info points(SM_HERO_WEALTH_POINT_INFO);
     points.wealth_id = static_cast<std::uint32_t>(kind);
     points.final_value = all;
     points.cur_value = all - std::min(all, spent);
-    world.Send(guest, points);
+    world.Send(client, points);
   };
-  const Hero& hero = guest.player->Leader();
+  const Hero& hero = client.player->Leader();
   send(WealthType::StatPoint, EarnedStatPoints(hero), PlacedStatPoints(hero));
   send(WealthType::SkillPoint, hero.AllSkillPoints(), hero.skills.SpentPoints());
 }
@@ -228,12 +228,11 @@ struct Reminded {
   std::int32_t heroClass = 0;
 };
 
-void RemindOfPoints(WorldService& world, WorldGuest& guest) {
-  const Hero& hero = guest.player->Leader();
-  if (std::exchange(guest.Of<Reminded>().heroClass, hero.heroClass) == hero.heroClass) return;
-  if (EarnedStatPoints(hero) > PlacedStatPoints(hero)) TellOfNewPoints(world, guest, WealthType::StatPoint);
-  if (hero.AllSkillPoints() > hero.skills.SpentPoints())
-    TellOfNewPoints(world, guest, WealthType::SkillPoint);
+void RemindOfPoints(WorldService& world, WorldClient& client) {
+  const Hero& hero = client.player->Leader();
+  if (std::exchange(client.Of<Reminded>().heroClass, hero.heroClass) == hero.heroClass) return;
+  if (EarnedStatPoints(hero) > PlacedStatPoints(hero)) SendNewPoints(world, client, WealthType::StatPoint);
+  if (hero.AllSkillPoints() > hero.skills.SpentPoints()) SendNewPoints(world, client, WealthType::SkillPoint);
 }
 
 const WorldFeature points([](WorldService& world) { world.OnEntry(RemindOfPoints); });

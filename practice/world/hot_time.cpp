@@ -1,7 +1,7 @@
 // For two hours each evening, all hunters gain more.
 #include "practice/world/hot_time.h"
 
-#include "practice/world/news.h"
+#include "practice/world/debug_commands.h"
 #include "protocol/content/events.h"
 #include "protocol/wire/protocol_ids.h"
 
@@ -19,7 +19,7 @@ struct Hours {
 
 struct OnDemand : Hours {}; // started by a debug command
 
-struct Told {
+struct LastSent {
   bool isOn = false;
 };
 
@@ -32,12 +32,12 @@ std::optional<Hours> Running(const WorldService& world) {
 }
 
 // Notifies the client when the hot time starts or ends. If all fields are 0, the client removes its icon.
-void Tell(WorldService& world, WorldGuest& guest, double) {
+void SendHotTime(WorldService& world, WorldClient& client, double) {
   const auto running = Running(world);
   const bool isOn = running.has_value();
-  if (!guest.place || std::exchange(guest.Of<Told>().isOn, isOn) == isOn) return;
-  Receive_HotTimeInfos news(WorldMap_SM_Protocol::SM_EVENT_HOTTIME_INFOS);
-  CSPACKET_EVENT_HOTTIME_INFO_RLT& event = news.infos.emplace_back();
+  if (!client.place || std::exchange(client.Of<LastSent>().isOn, isOn) == isOn) return;
+  Receive_HotTimeInfos update(WorldMap_SM_Protocol::SM_EVENT_HOTTIME_INFOS);
+  CSPACKET_EVENT_HOTTIME_INFO_RLT& event = update.infos.emplace_back();
   event.index = 1;
   const auto clock = [](DateTime date) {
     const std::chrono::hh_mm_ss time(
@@ -45,11 +45,11 @@ void Tell(WorldService& world, WorldGuest& guest, double) {
     return static_cast<std::uint32_t>(time.hours().count() * 100 + time.minutes().count());
   };
   if (running) event = {event.index, clock(running->from), clock(running->until), extra, extra};
-  world.Send(guest, news);
+  world.Send(client, update);
 }
 
-const WorldFeature hotTime([](WorldService& world) { world.OnUpdate(Tell); });
-const News start("hot-time", [](WorldService& world, WorldGuest&) {
+const WorldFeature hotTime([](WorldService& world) { world.OnUpdate(SendHotTime); });
+const DebugCommand start("hot-time", [](WorldService& world, WorldClient&) {
   world.Of<OnDemand>() = {{world.Now(), world.Now() + onDemand}};
 });
 

@@ -17,10 +17,10 @@ const TwoKeyTable<TableDataJobStep> stepTable("Kestrix/Job_Step");
 
 struct Offer {
   static constexpr std::string_view savedAs = "job step";
-  void Layout(StateCodec& io) { io(isOpen, judgedAt); }
+  void Layout(StateCodec& io) { io(isOpen, updatedAt); }
 
   bool isOpen = false;
-  std::optional<std::uint64_t> judgedAt; // the hero's experience when `isOpen` was last updated
+  std::optional<std::uint64_t> updatedAt; // the hero's experience when `isOpen` was last updated
 };
 
 bool MayAdvance(const Hero& hero) {
@@ -28,35 +28,35 @@ bool MayAdvance(const Hero& hero) {
   return next && hero.Level() >= next->unlockLevel;
 }
 
-void TellOffer(WorldService& world, WorldGuest& guest) {
-  Hero& hero = guest.player->Leader();
+void SendOffer(WorldService& world, WorldClient& client) {
+  Hero& hero = client.player->Leader();
   Receive_JobUpgradable offer(SM_HERO_JOB_UPGRADABLE);
   offer.nUpgradable = hero.Of<Offer>().isOpen = MayAdvance(hero);
-  world.Send(guest, offer);
+  world.Send(client, offer);
 }
 
-void Judge(WorldService& world, WorldGuest& guest, double) {
-  Hero& hero = guest.player->Leader();
+void UpdateOffer(WorldService& world, WorldClient& client, double) {
+  Hero& hero = client.player->Leader();
   Offer& offer = hero.Of<Offer>();
-  if (!guest.place || offer.judgedAt == hero.totalExp) return;
-  offer.judgedAt = hero.totalExp;
-  if (offer.isOpen != MayAdvance(hero)) TellOffer(world, guest);
+  if (!client.place || offer.updatedAt == hero.totalExp) return;
+  offer.updatedAt = hero.totalExp;
+  if (offer.isOpen != MayAdvance(hero)) SendOffer(world, client);
 }
 
-void TakeStep(WorldService& world, WorldGuest& guest, const Request_JobUpgrade& request) {
-  Hero& hero = guest.player->Leader();
-  if (!MayAdvance(hero)) return world.Refuse(guest, request, Refusal::NotNow);
+void TakeStep(WorldService& world, WorldClient& client, const Request_JobUpgrade& request) {
+  Hero& hero = client.player->Leader();
+  if (!MayAdvance(hero)) return world.Refuse(client, request, Refusal::NotNow);
   Receive_JobUpgrade answer(SM_HERO_JOB_UPGRADE);
   answer.jobStep = ++hero.jobStep;
-  world.Send(guest, answer);
-  TellOffer(world, guest);
-  CountFor(world, *guest.player, eQuestIdTutorial::ADVANCE_CLASS);
+  world.Send(client, answer);
+  SendOffer(world, client);
+  CountFor(world, *client.player, eQuestIdTutorial::ADVANCE_CLASS);
 }
 
 const WorldFeature jobSteps([](WorldService& world) {
   world.On(WorldMap_CM_Protocol::CM_HERO_JOB_UPGRADE, TakeStep);
-  world.OnEntry(TellOffer);
-  world.OnUpdate(Judge);
+  world.OnEntry(SendOffer);
+  world.OnUpdate(UpdateOffer);
 });
 
 } // namespace

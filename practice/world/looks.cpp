@@ -19,38 +19,39 @@ using enum WorldMap_SM_Protocol;
 
 namespace {
 
-void Rename(WorldService& world, WorldGuest& guest, Place& place,
+void Rename(WorldService& world, WorldClient& client, Place& place,
             const Request_Hero_Nickname_Change& request) {
-  Player& player = *guest.player;
-  if (const auto fault = world.realm.Judge(player.world, request.wstrNewNickName))
-    return world.Refuse(guest, request, *fault);
-  if (!Trade(world, guest, request, {.price = {Goods(variables->GetData(VariableId::heroNameItem)->value)}}))
+  Player& player = *client.player;
+  if (const auto fault = world.realm.CheckNickname(player.world, request.wstrNewNickName))
+    return world.Refuse(client, request, *fault);
+  if (!Trade(world, client, request,
+             {.price = {ItemAmount(variables->GetData(VariableId::heroNameItem)->value)}}))
     return;
   player.nickname = request.wstrNewNickName;
   Receive_Hero_NickName_Change own(SM_HERO_NICKNAME_CHANGE);
   own.wstrNewNickName = player.nickname;
-  world.Send(guest, own);
+  world.Send(client, own);
   Receive_Hero_NickName_Changed seen(SM_HERO_NICKNAME_CHANGED);
-  seen.nObjectID = player.placing.objectId;
+  seen.nObjectID = player.location.objectId;
   seen.wstrNewNickName = player.nickname;
-  world.TellOthers(place, player, seen);
+  world.SendToOthers(place, player, seen);
 }
 
-void GetOn(WorldService& world, WorldGuest& guest, Place& place, const Request_Vehicle_GetOn& request) {
-  Player& player = *guest.player;
-  if (player.Leader().mount == 0) return world.Refuse(guest, request, Refusal::NotOwned);
-  if (!place.Scene().vehicleFunction) return world.Refuse(guest, request, Refusal::NotHere);
+void GetOn(WorldService& world, WorldClient& client, Place& place, const Request_Vehicle_GetOn& request) {
+  Player& player = *client.player;
+  if (player.Leader().mount == 0) return world.Refuse(client, request, Refusal::NotOwned);
+  if (!place.Scene().vehicleFunction) return world.Refuse(client, request, Refusal::NotHere);
   player.Leader().isRiding = true;
   Receive_Vehicle_GetOn ride(SM_VEHICLE_GETON);
-  ride.objectID = player.placing.objectId;
+  ride.objectID = player.location.objectId;
   ride.vehicleID = player.Leader().mount;
-  world.TellAll(place, ride);
-  TellStrength(world, guest);
+  world.SendToAll(place, ride);
+  SendStrength(world, client);
   CountFor(world, player, eQuestIdTutorial::SUMMON_VEHICLE_HORSE);
 }
 
-void GetOff(WorldService& world, WorldGuest& guest, Place& place, const Request_Vehicle_GetOff&) {
-  Dismount(world, guest, place);
+void GetOff(WorldService& world, WorldClient& client, Place& place, const Request_Vehicle_GetOff&) {
+  Dismount(world, client, place);
 }
 
 const WorldFeature looks([](WorldService& world) {
@@ -61,26 +62,26 @@ const WorldFeature looks([](WorldService& world) {
 
 } // namespace
 
-void Dismount(WorldService& world, WorldGuest& guest, Place& place) {
-  guest.player->Leader().isRiding = false;
+void Dismount(WorldService& world, WorldClient& client, Place& place) {
+  client.player->Leader().isRiding = false;
   Receive_Vehicle_GetOff walk(SM_VEHICLE_GETOFF);
-  walk.objectID = guest.player->placing.objectId;
-  world.TellAll(place, walk);
-  TellStrength(world, guest);
+  walk.objectID = client.player->location.objectId;
+  world.SendToAll(place, walk);
+  SendStrength(world, client);
 }
 
-void ShowShape(WorldService& world, WorldGuest& guest) {
-  if (!guest.place) return;
-  const auto look = TownLook(*guest.player, guest.player->placing);
+void ShowShape(WorldService& world, WorldClient& client) {
+  if (!client.place) return;
+  const auto look = TownLook(*client.player, client.player->location);
   // In towns and in fields, the message has the same fields.
-  Receive_Lobby_ChangeShape shape(guest.place->Either(LOBBY_SM_HERO_CHANGESHAPE, FIELD_SM_HERO_CHANGESHAPE));
+  Receive_Lobby_ChangeShape shape(client.place->Either(LOBBY_SM_HERO_CHANGESHAPE, FIELD_SM_HERO_CHANGESHAPE));
   shape.objectID = look.object_id;
   shape.equip_items = look.equip;
   shape.nWeaponEnchantLevel = look.EnchantEffectLevel;
   shape.nArmorEnchantLevel = look.ArmorEnchantEffectLevel;
   shape.nCostume = look.costume;
   shape.nCostumeShow = look.nCostumeShow;
-  world.TellAll(*guest.place, shape);
+  world.SendToAll(*client.place, shape);
 }
 
 } // namespace practice

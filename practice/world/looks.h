@@ -3,11 +3,11 @@
 
 namespace practice {
 
-void Dismount(WorldService& world, WorldGuest& guest, Place& place);
+void Dismount(WorldService& world, WorldClient& client, Place& place);
 // Notifies all clients in the place of what this client's hero wears.
-void ShowShape(WorldService& world, WorldGuest& guest);
+void ShowShape(WorldService& world, WorldClient& client);
 // Call this when a hero wears other equipment, or when that has become stronger. Notifies the hero's client
 // and all that see him.
-void ShowEquipment(WorldService& world, WorldGuest& guest);
+void ShowEquipment(WorldService& world, WorldClient& client);
 
 } // namespace practice

@@ -3,7 +3,7 @@
 #include "engine/base/date.h"
 #include "engine/base/unicode.h"
 #include "practice/world/companions.h"
-#include "practice/world/news.h"
+#include "practice/world/debug_commands.h"
 #include "protocol/hero/hero.h"
 #include "protocol/social/mail.h"
 #include "protocol/wire/protocol_ids.h"
@@ -27,7 +27,7 @@ struct Post {
 
   CSPACKET_POST_INFO info; // contains the complete text
   bool IsIn(PostBox box) const { return info.nPostType == static_cast<std::uint8_t>(box); }
-  Goods Gift() const { return Goods(info.nItemID, info.nItemValue); }
+  ItemAmount Gift() const { return ItemAmount(info.nItemID, info.nItemValue); }
   bool HasGift() const { return Purse::IsCurrency(Gift().id) || Bag::MayHold(Gift().id); }
 };
 
@@ -50,7 +50,7 @@ struct Mailbox {
   std::uint64_t lastId = 0;
 };
 
-struct ThankfulPeople {
+struct ThankfulBots {
   static constexpr std::string_view savedAs = "thankful people";
   void Layout(StateCodec& io) { io(lastGift); }
 
@@ -72,8 +72,8 @@ void Deliver(WorldService& world, Player& player, Post post) {
   mailbox.posts.push_front(std::move(post));
 }
 
-void TellOfMail(WorldService& world, Player& player) {
-  if (WorldGuest* guest = world.GuestOf(player); guest && guest->place) SendMailMark(world, *guest);
+void SendMailNotice(WorldService& world, Player& player) {
+  if (WorldClient* client = world.ClientOf(player); client && client->place) SendMailMark(world, *client);
 }
 
 // Returns false if the box is full.
@@ -83,12 +83,12 @@ bool DeliverNote(WorldService& world, Player& receiver, Post note) {
   note.info.wstrMessage = Beginning(note.info.wstrMessage, fullLength);
   note.info.nItemID = static_cast<std::uint32_t>(WealthType::Crystal);
   Deliver(world, receiver, std::move(note));
-  TellOfMail(world, receiver);
+  SendMailNotice(world, receiver);
   return true;
 }
 
-void ListMail(WorldService& world, WorldGuest& guest, const Request_Post_List& request) {
-  const Mailbox& mailbox = MailboxOf(world, *guest.player);
+void ListMail(WorldService& world, WorldClient& client, const Request_Post_List& request) {
+  const Mailbox& mailbox = MailboxOf(world, *client.player);
   const PostBox asked{request.nPostType};
   Receive_Post_List page(SM_POST_LIST);
   std::size_t place = 0;
@@ -102,19 +102,19 @@ void ListMail(WorldService& world, WorldGuest& guest, const Request_Post_List& r
   page.nExistPaid = mailbox.Count(PostBox::Purchases) > 0;
   page.nExistMessage = std::ranges::any_of(
       mailbox.posts, [](const Post& post) { return post.IsIn(PostBox::Notes) && !post.info.nPostRead; });
-  world.Send(guest, page);
+  world.Send(client, page);
 }
 
 // Sends the text of a note. When the player first reads it, he gets its crystals.
-void Read(WorldService& world, WorldGuest& guest, const Request_Post_Read& request) {
-  Mailbox& mailbox = MailboxOf(world, *guest.player);
+void Read(WorldService& world, WorldClient& client, const Request_Post_Read& request) {
+  Mailbox& mailbox = MailboxOf(world, *client.player);
   const auto post = mailbox.Find(request.nPostIdx);
-  if (post == mailbox.posts.end()) return world.Refuse(guest, request, Refusal::NoSuchPost);
+  if (post == mailbox.posts.end()) return world.Refuse(client, request, Refusal::NoSuchPost);
   if (post->IsIn(PostBox::Notes) && !std::exchange(post->info.nPostRead, 1) && post->info.nItemValue > 0)
-    Give(world, guest, {post->Gift()});
+    Give(world, client, {post->Gift()});
   Receive_Post_Read answer(SM_POST_READ);
   answer.sInfo = {post->info.nPostIdx, post->info.wstrMessage};
-  world.Send(guest, answer);
+  world.Send(client, answer);
 }
 
 void Append(auto& list, const auto& more) {
@@ -122,9 +122,9 @@ void Append(auto& list, const auto& more) {
 }
 
 // Gives the player one gift, or as many gifts of a box as fit into his bag.
-void Receive(WorldService& world, WorldGuest& guest, const Request_Post_Receive& request) {
-  Mailbox& mailbox = MailboxOf(world, *guest.player);
-  const Hero& hero = guest.player->Leader();
+void Receive(WorldService& world, WorldClient& client, const Request_Post_Receive& request) {
+  Mailbox& mailbox = MailboxOf(world, *client.player);
+  const Hero& hero = client.player->Leader();
   const int level = hero.Level();
   Receive_Post_Receive answer(SM_POST_RECEIVE);
   bool isAnyDue = false;
@@ -136,7 +136,7 @@ void Receive(WorldService& world, WorldGuest& guest, const Request_Post_Receive&
     if (!isAsked || post.IsIn(PostBox::Notes)) return false;
     isAnyDue = true;
     if (!HasRoomFor(hero, {post.Gift()})) return false;
-    const Gains gains = Give(world, guest, {post.Gift()});
+    const Gains gains = Give(world, client, {post.Gift()});
     answer.lstPostIdx.push_back(post.info.nPostIdx);
     Append(answer.lst_reward_info, gains.wealth);
     Append(answer.lst_equip_info, gains.pieces);
@@ -146,53 +146,54 @@ void Receive(WorldService& world, WorldGuest& guest, const Request_Post_Receive&
   });
   Append(mailbox.posts, posts);
   if (answer.lstPostIdx.empty())
-    return world.Refuse(guest, request, isAnyDue ? Refusal::BagFull : Refusal::NoSuchPost);
+    return world.Refuse(client, request, isAnyDue ? Refusal::BagFull : Refusal::NoSuchPost);
   answer.level = hero.Level();
   answer.isLevelUp = hero.Level() > level;
   answer.bIsGachaTicket = request.post_id != 0; // makes the client show a single piece with all its values
-  world.Send(guest, answer);
+  world.Send(client, answer);
 }
 
-void DeleteMail(WorldService& world, WorldGuest& guest, const Request_Post_Delete& request) {
-  Mailbox& mailbox = MailboxOf(world, *guest.player);
+void DeleteMail(WorldService& world, WorldClient& client, const Request_Post_Delete& request) {
+  Mailbox& mailbox = MailboxOf(world, *client.player);
   const auto post = mailbox.Find(request.nPostIdx);
-  if (post == mailbox.posts.end()) return world.Refuse(guest, request, Refusal::NoSuchPost);
+  if (post == mailbox.posts.end()) return world.Refuse(client, request, Refusal::NoSuchPost);
   mailbox.posts.erase(post);
   Receive_Post_Delete answer(SM_POST_DELETE);
   answer.nPostIdx = request.nPostIdx;
-  world.Send(guest, answer);
+  world.Send(client, answer);
 }
 
-void Write(WorldService& world, WorldGuest& guest, const Request_Post_Send_Msg& request) {
+void Write(WorldService& world, WorldClient& client, const Request_Post_Send_Msg& request) {
   const auto& [nickname, text, crystals] = request.send_msg;
-  const auto receiver = world.realm.FindPlayer(guest.player->world, nickname);
-  if (!receiver) return world.Refuse(guest, request, Refusal::NoSuchPlayer);
-  if (receiver == guest.player) return world.Refuse(guest, request, Refusal::Oneself);
+  const auto receiver = world.realm.FindPlayer(client.player->world, nickname);
+  if (!receiver) return world.Refuse(client, request, Refusal::NoSuchPlayer);
+  if (receiver == client.player) return world.Refuse(client, request, Refusal::Oneself);
   if (MailboxOf(world, *receiver).Count(PostBox::Notes) >= mostNotes)
-    return world.Refuse(guest, request, Refusal::MailboxFull);
-  if (!Trade(world, guest, request, {.price = {Goods(WealthType::Crystal, crystals)}})) return;
-  world.Send(guest, Receive_Post_Send_Msg(SM_POST_SEND_MSG));
-  if (receiver->hasClient) return void(PostNote(world, *guest.player, *receiver, text, crystals));
-  AskPerson(world, [&world, sender = guest.player, receiver](bool agrees) {
+    return world.Refuse(client, request, Refusal::MailboxFull);
+  if (!Trade(world, client, request, {.price = {ItemAmount(WealthType::Crystal, crystals)}})) return;
+  world.Send(client, Receive_Post_Send_Msg(SM_POST_SEND_MSG));
+  if (receiver->hasClient) return void(PostNote(world, *client.player, *receiver, text, crystals));
+  AskPerson(world, [&world, sender = client.player, receiver](bool agrees) {
     if (!agrees) return void(PostNote(world, *receiver, *sender, world.realm.InItsTongue("I can't, sorry.")));
-    const auto last = std::exchange(sender->Of<ThankfulPeople>().lastGift, world.Today());
+    const auto last = std::exchange(sender->Of<ThankfulBots>().lastGift, world.Today());
     PostNote(world, *receiver, *sender, world.realm.InItsTongue("Thank you for your note. See you soon!"),
              last == world.Today() ? 0 : thankfulCrystals);
   });
 }
 
-void PostGameMastersNote(WorldService& world, WorldGuest& guest) {
-  PostNotice(world, *guest.player, Notice::GameMaster, world.realm.InItsTongue("Game master"),
+void PostGameMastersNote(WorldService& world, WorldClient& client) {
+  PostNotice(world, *client.player, Notice::GameMaster, world.realm.InItsTongue("Game master"),
              world.realm.InItsTongue("The gates stay open tonight."));
 }
 
 template <int times>
-void PostPrizes(WorldService& world, WorldGuest& guest) {
+void PostPrizes(WorldService& world, WorldClient& client) {
   constexpr std::uint8_t festival = 15;
-  const Goods prizes[] = {Goods(WealthType::Gold, 1000), Goods(54001001, 5), Goods(11015001)};
-  std::vector<Goods> won;
+  const ItemAmount prizes[] = {ItemAmount(WealthType::Gold, 1000), ItemAmount(54001001, 5),
+                               ItemAmount(11015001)};
+  std::vector<ItemAmount> won;
   for (int i = 0; i < times; ++i) won.push_back(prizes[i % std::size(prizes)]);
-  PostGoods(world, *guest.player, festival, won);
+  MailItems(world, *client.player, festival, won);
 }
 
 const WorldFeature mail([](WorldService& world) {
@@ -202,9 +203,9 @@ const WorldFeature mail([](WorldService& world) {
   world.On(CM_POST_DELETE, DeleteMail);
   world.On(CM_POST_SEND_MSG, Write);
 });
-const News onePost("mail", PostPrizes<1>);
-const News manyPosts("much-mail", PostPrizes<60>);
-const News gameMastersNote("game-masters-note", PostGameMastersNote);
+const DebugCommand onePost("mail", PostPrizes<1>);
+const DebugCommand manyPosts("much-mail", PostPrizes<60>);
+const DebugCommand gameMastersNote("game-masters-note", PostGameMastersNote);
 
 } // namespace
 
@@ -219,13 +220,13 @@ void PostParcels(WorldService& world, Player& player, const std::vector<Parcel>&
     post.info.nItemValue = static_cast<std::uint32_t>(gift.count);
     Deliver(world, player, std::move(post));
   }
-  TellOfMail(world, player);
+  SendMailNotice(world, player);
 }
 
-void PostGoods(WorldService& world, Player& player, std::uint8_t reason, const std::vector<Goods>& goods,
+void MailItems(WorldService& world, Player& player, std::uint8_t reason, const std::vector<ItemAmount>& goods,
                PostBox box) {
   std::vector<Parcel> parcels;
-  for (const Goods& gift : goods) parcels.push_back({reason, gift});
+  for (const ItemAmount& gift : goods) parcels.push_back({reason, gift});
   PostParcels(world, player, parcels, box);
 }
 
@@ -249,11 +250,11 @@ void PostNotice(WorldService& world, Player& receiver, Notice reason, const std:
   DeliverNote(world, receiver, std::move(note));
 }
 
-void SendMailMark(WorldService& world, WorldGuest& guest) {
+void SendMailMark(WorldService& world, WorldClient& client) {
   Receive_HeroNewPostExists mark(SM_HERO_NEW_POST_EXISTS);
-  mark.bPostExists = std::ranges::any_of(MailboxOf(world, *guest.player).posts,
+  mark.bPostExists = std::ranges::any_of(MailboxOf(world, *client.player).posts,
                                          [](const Post& post) { return !post.info.nPostRead; });
-  if (mark.bPostExists) world.Send(guest, mark);
+  if (mark.bPostExists) world.Send(client, mark);
 }
 
 } // namespace practice

@@ -10,14 +10,14 @@ enum class PostBox : std::uint8_t { Rewards = 1, Purchases, Notes };
 // `reason` is a row of the table Mail_Path, with title, text and icon. Some texts have a place for `message`.
 struct Parcel {
   std::uint8_t reason;
-  Goods goods;
+  ItemAmount goods;
   std::string message{};
 };
 // Posts the parcels, and notifies the player once for all of them.
 void PostParcels(WorldService& world, Player& player, const std::vector<Parcel>& parcels,
                  PostBox box = PostBox::Rewards);
 // Posts one parcel for each of the items.
-void PostGoods(WorldService& world, Player& player, std::uint8_t reason, const std::vector<Goods>& goods,
+void MailItems(WorldService& world, Player& player, std::uint8_t reason, const std::vector<ItemAmount>& goods,
                PostBox box = PostBox::Rewards);
 // Posts a note from a player. Returns false if the receiver's box is full. The caller has to take the
 // crystals from the sender.
@@ -28,6 +28,6 @@ enum class Notice : std::uint8_t { LeftGuild = 21, GameMaster = 37 };
 void PostNotice(WorldService& world, Player& receiver, Notice reason, const std::string& sender,
                 const std::string& text = "");
 // Sends the icon for unread mail to a client that enters a scene.
-void SendMailMark(WorldService& world, WorldGuest& guest);
+void SendMailMark(WorldService& world, WorldClient& client);
 
 } // namespace practice

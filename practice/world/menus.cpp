@@ -17,7 +17,7 @@ namespace {
 constexpr std::uint32_t specialMaps[] = {guildLobbyRegion, 4001, 4002, 4003, mineRegion, battleRegion};
 
 // How often the player has entered each region today. Only some regions count that.
-struct Entries {
+struct RegionEntries {
   static constexpr std::string_view savedAs = "region entries";
   void Layout(StateCodec& io) { io(counts, day); }
 
@@ -25,37 +25,38 @@ struct Entries {
   std::chrono::local_days day{};
 };
 
-Entries& EntriesOf(const WorldService& world, Player& player) {
-  Entries& entries = player.Of<Entries>();
+RegionEntries& EntriesOf(const WorldService& world, Player& player) {
+  RegionEntries& entries = player.Of<RegionEntries>();
   if (std::exchange(entries.day, world.Today()) != world.Today()) entries.counts.clear();
   return entries;
 }
 
-void EnterSpecialMap(WorldService& world, WorldGuest& guest, Place&,
+void EnterSpecialMap(WorldService& world, WorldClient& client, Place&,
                      const Request_DungeonPortalWarp& request) {
   const std::uint32_t region = request.nRegionCode;
   const auto* row = regionTable->GetData(region);
   const int most = row ? row->max_daily_entercnt : 0;
   if (most == 0 && std::ranges::count(specialMaps, region) == 0)
-    return world.Refuse(guest, request, Refusal::NotHere);
-  if (!LetsIn(world, *guest.player, region)) return world.Refuse(guest, request, Refusal::NotNow);
+    return world.Refuse(client, request, Refusal::NotHere);
+  if (!LetsIn(world, *client.player, region)) return world.Refuse(client, request, Refusal::NotNow);
   if (most > 0) {
-    std::uint16_t& count = EntriesOf(world, *guest.player).counts[region];
-    if (count >= most) return world.Refuse(guest, request, Refusal::NoEntryLeft);
+    std::uint16_t& count = EntriesOf(world, *client.player).counts[region];
+    if (count >= most) return world.Refuse(client, request, Refusal::NoEntryLeft);
     ++count;
   }
-  SendRegionWarp(world, guest, region, StartOf(region));
+  SendRegionWarp(world, client, region, StartOf(region));
 }
 
-void ListEntries(WorldService& world, WorldGuest& guest, const Request_FieldPlayInfo&) {
+void ListEntries(WorldService& world, WorldClient& client, const Request_FieldPlayInfo&) {
   Receive_FieldPlayInfo list(SM_PORTAL_FIELDPLAY_INFO);
-  for (const auto& [region, count] : EntriesOf(world, *guest.player).counts)
+  for (const auto& [region, count] : EntriesOf(world, *client.player).counts)
     list.listInfo.push_back({region, count});
-  world.Send(guest, list);
+  world.Send(client, list);
 }
 
-void LeaveSpecialMap(WorldService& world, WorldGuest& guest, Place&, const Request_DungeonLeavePortalWarp&) {
-  SendRegionWarp(world, guest, townRegion, StartOf(townRegion));
+void LeaveSpecialMap(WorldService& world, WorldClient& client, Place&,
+                     const Request_DungeonLeavePortalWarp&) {
+  SendRegionWarp(world, client, townRegion, StartOf(townRegion));
 }
 
 const WorldFeature menus([](WorldService& world) {

@@ -4,8 +4,8 @@
 
 #include "practice/field/buffs.h"
 #include "practice/player/tables.h"
+#include "practice/world/debug_commands.h"
 #include "practice/world/mail.h"
-#include "practice/world/news.h"
 #include "practice/world/quests.h"
 #include "protocol/content/quests.h"
 #include "protocol/wire/protocol_ids.h"
@@ -87,52 +87,52 @@ void BeginAnew(Missions& missions, Day today) {
   }
 }
 
-void TellMissions(WorldService& world, WorldGuest& guest) {
-  Missions& missions = guest.player->Of<Missions>();
+void SendMissions(WorldService& world, WorldClient& client) {
+  Missions& missions = client.player->Of<Missions>();
   BeginAnew(missions, world.Today());
-  missions.toldLevel = guest.player->Leader().Level();
+  missions.toldLevel = client.player->Leader().Level();
   Receive_DailyQuest_Info list(SM_DAILY_QUEST_INFO);
   for (const auto* row : missionTable->GetDatas()) {
     const auto id = static_cast<std::uint32_t>(row->questID);
-    list.lst_info.push_back({id, CountOf(*guest.player, missions, *row), ResetOf(world, *row)});
+    list.lst_info.push_back({id, CountOf(*client.player, missions, *row), ResetOf(world, *row)});
     if (missions.rewarded.contains(row->questID)) list.lst_doneinfo.push_back({id, ResetOf(world, *row)});
   }
-  world.Send(guest, list);
+  world.Send(client, list);
 }
 
-void TellAchievements(WorldService& world, WorldGuest& guest) {
-  Missions& missions = guest.player->Of<Missions>();
+void SendAchievements(WorldService& world, WorldClient& client) {
+  Missions& missions = client.player->Of<Missions>();
   Receive_Achievement_Info achievements(SM_ACHIEVEMENT_INFO);
   for (const auto* row : achievementTable->GetDatas()) {
     const auto id = static_cast<std::uint32_t>(row->questID);
-    achievements.lst_info.push_back({id, CountOf(*guest.player, missions, *row)});
+    achievements.lst_info.push_back({id, CountOf(*client.player, missions, *row)});
     if (missions.rewarded.contains(row->questID)) achievements.lst_doneInfo.push_back({id});
   }
-  world.Send(guest, achievements);
+  world.Send(client, achievements);
 }
 
 template <auto tell, class Request>
-void Answer(WorldService& world, WorldGuest& guest, const Request&) {
-  tell(world, guest);
+void Answer(WorldService& world, WorldClient& client, const Request&) {
+  tell(world, client);
 }
 
-void Tell(WorldService& world, WorldGuest& guest) {
-  TellMissions(world, guest);
-  TellAchievements(world, guest);
+void SendAllMissions(WorldService& world, WorldClient& client) {
+  SendMissions(world, client);
+  SendAchievements(world, client);
 }
 
-void FollowCalendar(WorldService& world, WorldGuest& guest, double) {
-  if (!guest.place) return;
-  const Missions& missions = guest.player->Of<Missions>();
-  if (missions.day != world.Today() || missions.toldLevel != guest.player->Leader().Level())
-    Tell(world, guest);
+void FollowCalendar(WorldService& world, WorldClient& client, double) {
+  if (!client.place) return;
+  const Missions& missions = client.player->Of<Missions>();
+  if (missions.day != world.Today() || missions.toldLevel != client.player->Leader().Level())
+    SendAllMissions(world, client);
 }
 
 // Completes the advertisement missions while the hero has the pass.
-void CompleteAds(WorldService& world, WorldGuest& guest, double) {
+void CompleteAds(WorldService& world, WorldClient& client, double) {
   constexpr std::uint16_t adPass = 517;
-  if (!guest.place || !HasBuff(guest.player->Leader(), adPass)) return;
-  Missions& missions = guest.player->Of<Missions>();
+  if (!client.place || !HasBuff(client.player->Leader(), adPass)) return;
+  Missions& missions = client.player->Of<Missions>();
   BeginAnew(missions, world.Today());
   bool isNew = false;
   for (const auto* row : missionTable->GetDatas()) {
@@ -141,7 +141,7 @@ void CompleteAds(WorldService& world, WorldGuest& guest, double) {
     isNew |= count < row->count_condition;
     count = std::max(count, row->count_condition);
   }
-  if (isNew) TellMissions(world, guest);
+  if (isNew) SendMissions(world, client);
 }
 
 // Returns the missions' number for that kind of deed, or 0 if no mission is about it.
@@ -174,8 +174,8 @@ void Count(WorldService& world, Player& player, WorldMap_SM_Protocol id, const s
     change.lst_info.emplace_back().ID = static_cast<std::uint32_t>(row->questID);
     change.lst_info.back().value = CountOf(player, missions, *row);
   }
-  WorldGuest* guest = change.lst_info.empty() ? nullptr : world.GuestOf(player);
-  if (guest && guest->IsPlaying()) world.Send(*guest, change);
+  WorldClient* client = change.lst_info.empty() ? nullptr : world.ClientOf(player);
+  if (client && client->IsPlaying()) world.Send(*client, change);
 }
 
 // Returns true if the mission's reward may be claimed. For the reward of a whole tab, all missions of the tab
@@ -212,71 +212,72 @@ bool PayMission(WorldService& world, Player& player, const QuestMission& row, bo
                                                            {row.reward2_id, row.reward2_conunt},
                                                            {row.reward3_id, row.reward3_conunt}};
   for (const auto& [id, count] : rewards) {
-    if (id > 0) PostParcels(world, player, {{reason, Goods(id, std::uint64_t(count)), message}});
+    if (id > 0) PostParcels(world, player, {{reason, ItemAmount(id, std::uint64_t(count)), message}});
   }
   return true;
 }
 
-bool RewardMission(WorldService& world, WorldGuest& guest, const TableDataQuestPeriod* row) {
-  return row && PayMission(world, *guest.player, *row,
-                           IsDone(world, *guest.player, guest.player->Of<Missions>(), *row));
+bool RewardMission(WorldService& world, WorldClient& client, const TableDataQuestPeriod* row) {
+  return row && PayMission(world, *client.player, *row,
+                           IsDone(world, *client.player, client.player->Of<Missions>(), *row));
 }
 
 // Rewards an achievement. In a chain, each one needs the one before it to have been rewarded.
-bool RewardAchievement(WorldService& world, WorldGuest& guest, const TableDataQuestAchieve* row) {
-  Missions& missions = guest.player->Of<Missions>();
+bool RewardAchievement(WorldService& world, WorldClient& client, const TableDataQuestAchieve* row) {
+  Missions& missions = client.player->Of<Missions>();
   return row && (row->preQuest == 0 || missions.rewarded.contains(row->preQuest)) &&
-         PayMission(world, *guest.player, *row,
-                    std::cmp_greater_equal(CountOf(*guest.player, missions, *row), row->count_condition));
+         PayMission(world, *client.player, *row,
+                    std::cmp_greater_equal(CountOf(*client.player, missions, *row), row->count_condition));
 }
 
-void ClaimMission(WorldService& world, WorldGuest& guest, const Request_DailyQuest_Complete& request) {
+void ClaimMission(WorldService& world, WorldClient& client, const Request_DailyQuest_Complete& request) {
   const auto* row = missionTable->GetData(static_cast<std::int32_t>(request.m_nAchievementID));
-  if (!RewardMission(world, guest, row)) return world.Refuse(guest, request, Refusal::NoRewardDue);
+  if (!RewardMission(world, client, row)) return world.Refuse(client, request, Refusal::NoRewardDue);
   Receive_DailyQuest_Complete answer(SM_DAILY_QUEST_REWARD);
   answer.questID = request.m_nAchievementID;
-  world.Send(guest, answer);
+  world.Send(client, answer);
 }
 
-void ClaimMissions(WorldService& world, WorldGuest& guest, const Request_Daily_Quest_All_Complete& request) {
+void ClaimMissions(WorldService& world, WorldClient& client,
+                   const Request_Daily_Quest_All_Complete& request) {
   Receive_Daily_Quest_All_Complete answer(SM_DAILY_QUEST_ALL_COMPLETE);
   for (const auto* row : missionTable->GetDatas()) {
-    if (row->periodType == request.m_nDailyQuestType && RewardMission(world, guest, row))
+    if (row->periodType == request.m_nDailyQuestType && RewardMission(world, client, row))
       answer.listDailyQuest.push_back(static_cast<std::uint32_t>(row->questID));
   }
-  if (answer.listDailyQuest.empty()) return world.Refuse(guest, request, Refusal::NoRewardDue);
-  world.Send(guest, answer);
+  if (answer.listDailyQuest.empty()) return world.Refuse(client, request, Refusal::NoRewardDue);
+  world.Send(client, answer);
 }
 
-void ClaimAchievement(WorldService& world, WorldGuest& guest, const Request_Achievement_Complete& request) {
+void ClaimAchievement(WorldService& world, WorldClient& client, const Request_Achievement_Complete& request) {
   const auto* row = achievementTable->GetData(static_cast<std::int32_t>(request.m_nAchievementID));
-  if (!RewardAchievement(world, guest, row)) return world.Refuse(guest, request, Refusal::NoRewardDue);
+  if (!RewardAchievement(world, client, row)) return world.Refuse(client, request, Refusal::NoRewardDue);
   Receive_Achievement_Complete answer(SM_ACHIEVEMENT_REWARD);
   answer.m_nAchievementID = request.m_nAchievementID;
-  world.Send(guest, answer);
+  world.Send(client, answer);
 }
 
 // Rewards one achievement of each chain: the one that the client's list shows.
-void ClaimAchievements(WorldService& world, WorldGuest& guest,
+void ClaimAchievements(WorldService& world, WorldClient& client,
                        const Request_Achievement_All_Complete& request) {
-  const std::set<std::int32_t> before = guest.player->Of<Missions>().rewarded;
+  const std::set<std::int32_t> before = client.player->Of<Missions>().rewarded;
   Receive_Achievement_All_Complete answer(SM_ACHIEVEMENT_ALL_COMPLETE);
   for (const auto* row : achievementTable->GetDatas()) {
-    if ((row->preQuest == 0 || before.contains(row->preQuest)) && RewardAchievement(world, guest, row))
+    if ((row->preQuest == 0 || before.contains(row->preQuest)) && RewardAchievement(world, client, row))
       answer.listAchievement.push_back(static_cast<std::uint32_t>(row->questID));
   }
-  if (answer.listAchievement.empty()) return world.Refuse(guest, request, Refusal::NoRewardDue);
-  world.Send(guest, answer);
+  if (answer.listAchievement.empty()) return world.Refuse(client, request, Refusal::NoRewardDue);
+  world.Send(client, answer);
 }
 
 // Completes all missions.
-void FinishMissions(WorldService& world, WorldGuest& guest) {
-  Missions& missions = guest.player->Of<Missions>();
+void FinishMissions(WorldService& world, WorldClient& client) {
+  Missions& missions = client.player->Of<Missions>();
   for (const auto* row : missionTable->GetDatas()) {
     missions.counts[row->questID] = row->count_condition;
     missions.rewarded.erase(row->questID);
   }
-  Tell(world, guest);
+  SendAllMissions(world, client);
 }
 
 void CountTowardsMissions(WorldService& world, Player& player, QuestTitleType kind, std::int32_t target,
@@ -297,25 +298,25 @@ void CountTowardsMissions(WorldService& world, Player& player, QuestTitleType ki
                                     asksFor, times);
 }
 
-void CountHunt(WorldService& world, WorldGuest& guest) {
+void CountHunt(WorldService& world, WorldClient& client) {
   constexpr std::int32_t slime = 20010001;
-  CountTowardsMissions(world, *guest.player, QuestTitleType::BATTLE, slime, 100);
+  CountTowardsMissions(world, *client.player, QuestTitleType::BATTLE, slime, 100);
 }
 
 const DeedListener deedsForMissions(CountTowardsMissions);
 const WorldFeature missions([](WorldService& world) {
-  world.On(CM_DAILY_QUEST_INFO, Answer<TellMissions, Request_DailyQuest_Info>);
-  world.On(CM_ACHIEVEMENT_INFO, Answer<TellAchievements, Request_Achievement_Info>);
+  world.On(CM_DAILY_QUEST_INFO, Answer<SendMissions, Request_DailyQuest_Info>);
+  world.On(CM_ACHIEVEMENT_INFO, Answer<SendAchievements, Request_Achievement_Info>);
   world.On(CM_DAILY_QUEST_REWARD, ClaimMission);
   world.On(CM_DAILY_QUEST_ALL_COMPLETE, ClaimMissions);
   world.On(CM_ACHIEVEMENT_REWARD, ClaimAchievement);
   world.On(CM_ACHIEVEMENT_ALL_COMPLETE, ClaimAchievements);
-  world.OnEntry(Tell);
+  world.OnEntry(SendAllMissions);
   world.OnUpdate(FollowCalendar);
   world.OnUpdate(CompleteAds);
 });
-const News finishedMissions("missions-done", FinishMissions);
-const News hunted("slimes-hunted", CountHunt);
+const DebugCommand finishedMissions("missions-done", FinishMissions);
+const DebugCommand hunted("slimes-hunted", CountHunt);
 
 } // namespace
 

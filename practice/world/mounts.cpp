@@ -52,102 +52,105 @@ Stable& StableOf(Hero& hero) {
   return stable;
 }
 
-CSPACKET_VEHICLE* Owned(WorldGuest& guest, std::uint64_t index) {
-  Stable& stable = StableOf(guest.player->Leader());
+CSPACKET_VEHICLE* Owned(WorldClient& client, std::uint64_t index) {
+  Stable& stable = StableOf(client.player->Leader());
   const auto found = stable.find(index);
   return found == stable.end() ? nullptr : &found->second;
 }
 
 template <class Answer>
-void Tell(WorldService& world, WorldGuest& guest, WorldMap_SM_Protocol id, std::uint64_t index) {
+void SendMount(WorldService& world, WorldClient& client, WorldMap_SM_Protocol id, std::uint64_t index) {
   Answer answer(id);
-  answer.vehicleInfo = *Owned(guest, index);
-  world.Send(guest, answer);
+  answer.vehicleInfo = *Owned(client, index);
+  world.Send(client, answer);
 }
 
-void ListMounts(WorldService& world, WorldGuest& guest, const Request_VehiclInfo&) {
+void ListMounts(WorldService& world, WorldClient& client, const Request_VehiclInfo&) {
   Receive_VehicleInfo list(SM_VEHICLE_INFO);
-  for (const auto& [group, mount] : StableOf(guest.player->Leader())) list.lst_vehicleInfo.push_back(mount);
-  world.Send(guest, list);
+  for (const auto& [group, mount] : StableOf(client.player->Leader())) list.lst_vehicleInfo.push_back(mount);
+  world.Send(client, list);
 }
 
-void Summon(WorldService& world, WorldGuest& guest, Place&, const Request_Vehicle_Summon& request) {
-  Hero& hero = guest.player->Leader();
+void Summon(WorldService& world, WorldClient& client, Place&, const Request_Vehicle_Summon& request) {
+  Hero& hero = client.player->Leader();
   const auto* row = vehicleTable->GetData(request.vehicleIndex);
-  if (!row || row->grade != 1 || Owned(guest, row->groupID))
-    return world.Refuse(guest, request, Refusal::NotNow);
-  if (hero.Level() < row->unlockLevel) return world.Refuse(guest, request, Refusal::LevelTooLow);
-  if (!Trade(world, guest, request, {.price = {Goods(row->unlockItemID, row->unlockItemCount)}})) return;
+  if (!row || row->grade != 1 || Owned(client, row->groupID))
+    return world.Refuse(client, request, Refusal::NotNow);
+  if (hero.Level() < row->unlockLevel) return world.Refuse(client, request, Refusal::LevelTooLow);
+  if (!Trade(world, client, request, {.price = {ItemAmount(row->unlockItemID, row->unlockItemCount)}}))
+    return;
   Stable& stable = StableOf(hero);
   if (stable.empty()) hero.mount = row->id;
   stable[row->groupID] = Foal(*row);
-  Tell<Receive_Vehicle_Summon>(world, guest, SM_VEHICLE_SUMMON, row->groupID);
-  TellStrength(world, guest);
-  CountFor(world, *guest.player, eQuestIdTutorial::SUMMON_VEHICLE_HORSE);
+  SendMount<Receive_Vehicle_Summon>(world, client, SM_VEHICLE_SUMMON, row->groupID);
+  SendStrength(world, client);
+  CountFor(world, *client.player, eQuestIdTutorial::SUMMON_VEHICLE_HORSE);
 }
 
-void Feed(WorldService& world, WorldGuest& guest, Place&, const Request_Vehicle_LevelUp& request) {
-  auto* mount = Owned(guest, request.vehicleIndex);
+void Feed(WorldService& world, WorldClient& client, Place&, const Request_Vehicle_LevelUp& request) {
+  auto* mount = Owned(client, request.vehicleIndex);
   if (!mount || mount->level >= vehicleTable->GetData(mount->id)->levelLimite)
-    return world.Refuse(guest, request, Refusal::NotNow);
+    return world.Refuse(client, request, Refusal::NotNow);
   const TableDataVehicleStatus& level = *levelTable->GetData(mount->id, mount->level);
-  if (!Trade(world, guest, request, {.price = {Goods(level.levelupItemID, level.levelupItemCount)}})) return;
+  if (!Trade(world, client, request, {.price = {ItemAmount(level.levelupItemID, level.levelupItemCount)}}))
+    return;
   ++mount->level;
-  Tell<Receive_Vehicle_LevelUp>(world, guest, SM_VEHICLE_LEVELUP, mount->dbIndex);
-  TellStrength(world, guest);
-  CountFor(world, *guest.player, eQuestIdTutorial::RAISE_MOUNT);
+  SendMount<Receive_Vehicle_LevelUp>(world, client, SM_VEHICLE_LEVELUP, mount->dbIndex);
+  SendStrength(world, client);
+  CountFor(world, *client.player, eQuestIdTutorial::RAISE_MOUNT);
 }
 
 // Changes the chosen mount. If the hero is riding, he gets off first.
-void Ride(WorldService& world, WorldGuest& guest, Place& place, std::uint32_t id) {
-  if (guest.player->Leader().isRiding) Dismount(world, guest, place);
-  guest.player->Leader().mount = id;
+void Ride(WorldService& world, WorldClient& client, Place& place, std::uint32_t id) {
+  if (client.player->Leader().isRiding) Dismount(world, client, place);
+  client.player->Leader().mount = id;
 }
 
-void Upgrade(WorldService& world, WorldGuest& guest, Place& place, const Request_Vehicle_Upgrade& request) {
-  auto* mount = Owned(guest, request.vehicleIndex);
+void Upgrade(WorldService& world, WorldClient& client, Place& place, const Request_Vehicle_Upgrade& request) {
+  auto* mount = Owned(client, request.vehicleIndex);
   const auto* row = mount ? vehicleTable->GetData(mount->id) : nullptr;
   if (!row || row->nextGradeID == 0 || mount->level < row->levelLimite)
-    return world.Refuse(guest, request, Refusal::NotNow);
-  if (!Trade(world, guest, request, {.price = {Goods(row->upgradeItemID, row->upgradeItemCount)}})) return;
+    return world.Refuse(client, request, Refusal::NotNow);
+  if (!Trade(world, client, request, {.price = {ItemAmount(row->upgradeItemID, row->upgradeItemCount)}}))
+    return;
   mount->id = row->nextGradeID;
   mount->level = 1;
-  if (mount->equip) Ride(world, guest, place, mount->id);
-  Tell<Receive_Vehicle_Upgrade>(world, guest, SM_VEHICLE_UPGRADE, mount->dbIndex);
-  TellStrength(world, guest);
-  CountFor(world, *guest.player, eQuestIdTutorial::UPGRADE_MOUNT);
+  if (mount->equip) Ride(world, client, place, mount->id);
+  SendMount<Receive_Vehicle_Upgrade>(world, client, SM_VEHICLE_UPGRADE, mount->dbIndex);
+  SendStrength(world, client);
+  CountFor(world, *client.player, eQuestIdTutorial::UPGRADE_MOUNT);
 }
 
 // Chooses the mount, or no mount if that one was chosen.
-void Choose(WorldService& world, WorldGuest& guest, Place& place, const Request_Vehicle_Change& request) {
-  const auto* mount = Owned(guest, request.vehicleIndex);
-  if (!mount) return world.Refuse(guest, request, Refusal::NotOwned);
-  Ride(world, guest, place, mount->equip ? 0 : mount->id);
+void Choose(WorldService& world, WorldClient& client, Place& place, const Request_Vehicle_Change& request) {
+  const auto* mount = Owned(client, request.vehicleIndex);
+  if (!mount) return world.Refuse(client, request, Refusal::NotOwned);
+  Ride(world, client, place, mount->equip ? 0 : mount->id);
   Receive_Vehicle_Change change(SM_VEHICLE_CHANGE);
   change.vehicleIndex = mount->equip ? 0 : mount->dbIndex;
-  world.Send(guest, change);
-  TellStrength(world, guest);
+  world.Send(client, change);
+  SendStrength(world, client);
 }
 
-bool IsInTown(const WorldGuest& guest) {
-  return guest.place && guest.place->Kind() == PlaceKind::Town;
+bool IsInTown(const WorldClient& client) {
+  return client.place && client.place->Kind() == PlaceKind::Town;
 }
 
 Receive_Hero_SpeedChange SpeedOf(Player& player) {
   Receive_Hero_SpeedChange speed(SM_HERO_SPEEDCHANGED);
-  speed.objectID = player.placing.objectId;
+  speed.objectID = player.location.objectId;
   speed.moveSpeed = RunningSpeed(player);
   speed.attackSpeed = player.Leader().Class().base_attack_speed;
   return speed;
 }
 
 // A town's clients show every hero at walking speed until they receive another one.
-void SendRidersSpeeds(WorldService& world, WorldGuest& guest) {
-  if (!IsInTown(guest)) return;
-  for (const auto& player : guest.place->present) {
+void SendRidersSpeeds(WorldService& world, WorldClient& client) {
+  if (!IsInTown(client)) return;
+  for (const auto& player : client.place->present) {
     if (!player->Leader().isRiding) continue;
     Receive_Hero_SpeedChange speed = SpeedOf(*player);
-    player == guest.player ? world.TellAll(*guest.place, speed) : world.Send(guest, speed);
+    player == client.player ? world.SendToAll(*client.place, speed) : world.Send(client, speed);
   }
 }
 
@@ -162,12 +165,12 @@ const WorldFeature mounts([](WorldService& world) {
 
 } // namespace
 
-void TellStrength(WorldService& world, WorldGuest& guest) {
-  SendBattlePower(world, guest);
-  SendHealth(world, guest);
-  if (!IsInTown(guest)) return; // in a field, SendHealth sends the speed
-  Receive_Hero_SpeedChange speed = SpeedOf(*guest.player);
-  world.TellAll(*guest.place, speed);
+void SendStrength(WorldService& world, WorldClient& client) {
+  SendBattlePower(world, client);
+  SendHealth(world, client);
+  if (!IsInTown(client)) return; // in a field, SendHealth sends the speed
+  Receive_Hero_SpeedChange speed = SpeedOf(*client.player);
+  world.SendToAll(*client.place, speed);
 }
 
 void AddMount(std::map<std::int32_t, float>& sums, const Hero& hero) {

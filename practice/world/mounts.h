@@ -6,12 +6,12 @@ namespace practice {
 
 struct Hero;
 struct Player;
-struct WorldGuest;
+struct WorldClient;
 class WorldService;
 
 // Sends the hero's power and health. Call this after a change of his mounts or costumes, and when he gets on
 // or off.
-void TellStrength(WorldService& world, WorldGuest& guest);
+void SendStrength(WorldService& world, WorldClient& client);
 // Adds the stats that the chosen mount gives. A hero on foot only gets a part of them.
 void AddMount(std::map<std::int32_t, float>& sums, const Hero& hero);
 // Returns the sum of the levels of all his mounts.

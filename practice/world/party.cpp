@@ -2,8 +2,8 @@
 
 #include "practice/field/zone.h"
 #include "practice/world/companions.h"
+#include "practice/world/debug_commands.h"
 #include "practice/world/free_spot.h"
-#include "practice/world/news.h"
 #include "practice/world/trade.h"
 #include "practice/world/travel.h"
 #include "protocol/wire/protocol_ids.h"
@@ -70,7 +70,7 @@ CSPACKET_PARTYMEMBERINFO MemberRecord(const WorldService& world, Player& member)
           .charType = member.leader,
           .charLevel = static_cast<std::uint32_t>(member.Leader().Level()),
           .regionCode = place ? static_cast<std::uint32_t>(place->region) : 0,
-          .objectID = member.placing.objectId};
+          .objectID = member.location.objectId};
 }
 
 KnownMember StateOf(const WorldService& world, const std::shared_ptr<Player>& member) {
@@ -85,63 +85,64 @@ KnownMember StateOf(const WorldService& world, const std::shared_ptr<Player>& me
 }
 
 // Sends a message to all members who are in a place. `answer` creates it for each client.
-void TellMembers(WorldService& world, const Party& party, auto answer) {
+void SendToMembers(WorldService& world, const Party& party, auto answer) {
   for (const auto& member : party.members) {
-    if (WorldGuest* guest = world.GuestOf(*member); guest && guest->place) world.Send(*guest, answer(*guest));
+    if (WorldClient* client = world.ClientOf(*member); client && client->place)
+      world.Send(*client, answer(*client));
   }
 }
 
-Receive_Party_Leave_Lobby Farewell(const WorldGuest& guest, ePARTYLEAVE_TYPE reason, std::uint64_t key,
+Receive_Party_Leave_Lobby Farewell(const WorldClient& client, ePARTYLEAVE_TYPE reason, std::uint64_t key,
                                    std::uint64_t newHost) {
-  Receive_Party_Leave_Lobby farewell(guest.Either(LOBBY_SM_PARTY_LEAVE, FIELD_SM_PARTY_LEAVE));
+  Receive_Party_Leave_Lobby farewell(client.Either(LOBBY_SM_PARTY_LEAVE, FIELD_SM_PARTY_LEAVE));
   farewell.reson = reason;
   farewell.partyMemberKey = key;
   farewell.newMasterKey = newHost;
   return farewell;
 }
 
-void TellChange(WorldService& world, WorldGuest& guest, Player& member, const KnownMember& before,
+void SendChange(WorldService& world, WorldClient& client, Player& member, const KnownMember& before,
                 const KnownMember& now) {
   const auto info = MemberRecord(world, member);
   if (now.region == 0) {
     Receive_Party_Member_CheckOUT gone(
-        guest.Either(LOBBY_SM_PARTY_MEMBER_CHECKOUT, FIELD_SM_PARTY_MEMBER_CHECKOUT));
+        client.Either(LOBBY_SM_PARTY_MEMBER_CHECKOUT, FIELD_SM_PARTY_MEMBER_CHECKOUT));
     gone.partyMemberKey = info.partyMemberKey;
-    return world.Send(guest, gone);
+    return world.Send(client, gone);
   }
   if (before.region == 0) {
     Receive_Party_Member_CheckIN back(
-        guest.Either(LOBBY_SM_PARTY_MEMBER_CHECKIN, FIELD_SM_PARTY_MEMBER_CHECKIN));
+        client.Either(LOBBY_SM_PARTY_MEMBER_CHECKIN, FIELD_SM_PARTY_MEMBER_CHECKIN));
     back.partyMemberKey = info.partyMemberKey;
     back.charType = info.charType;
     back.charLevel = info.charLevel;
     back.regionCode = info.regionCode;
     back.objectID = info.objectID;
-    world.Send(guest, back);
+    world.Send(client, back);
   } else if (before.region != now.region || before.objectId != now.objectId || before.level != now.level) {
     Receive_PartyMemberInfo moved(SM_PARTY_MEMBERINFO);
     moved.info = info;
-    world.Send(guest, moved);
+    world.Send(client, moved);
   }
   Receive_Party_Member_HP_Changed health(SM_PARTY_MEMBER_HP_CHANGED);
   health.partyUserKey = info.partyMemberKey;
   health.HP = now.hp;
   health.MaxHP = now.maxHp;
-  world.Send(guest, health);
+  world.Send(client, health);
 }
 
 // Notifies the client when other members have moved to another region, or when their health has changed.
-void ShowMembers(WorldService& world, WorldGuest& guest, double seconds) {
-  const auto party = PartyOf(*guest.player);
-  if (!party || !guest.place) return;
-  KnownMembers& known = guest.Of<KnownMembers>();
+void ShowMembers(WorldService& world, WorldClient& client, double seconds) {
+  const auto party = PartyOf(*client.player);
+  if (!party || !client.place) return;
+  KnownMembers& known = client.Of<KnownMembers>();
   if ((known.waited += seconds) < healthInterval) return;
   known.waited = 0;
   for (const auto& member : party->members) {
-    if (member == guest.player) continue;
+    if (member == client.player) continue;
     const KnownMember now = StateOf(world, member);
     const KnownMember before = std::exchange(known.byKey[member->key], now);
-    if (before != now) TellChange(world, guest, *member, before, now);
+    if (before != now) SendChange(world, client, *member, before, now);
   }
 }
 
@@ -160,96 +161,96 @@ std::shared_ptr<Player> FindPartner(WorldService& world, Player& searcher, const
   };
   for (const auto& player : world.realm.PlayersOf(searcher.world)) {
     if (player.get() == &searcher || PartyOf(*player) || !IsWanted(searcher, search, *player)) continue;
-    if (player->hasClient && player->Of<Search>().isOn && world.GuestOf(*player)) return player;
+    if (player->hasClient && player->Of<Search>().isOn && world.ClientOf(*player)) return player;
     const bool agrees = !player->hasClient && !player->isAway && MoodOf(world) == Mood::Agrees;
     if (agrees && (!found || distance(*player) < distance(*found))) found = player;
   }
   return found;
 }
 
-std::uint64_t SessionOf(const WorldService& world, const WorldGuest& guest) {
-  return world.realm.accounts.at(guest.accountId)->token;
+std::uint64_t SessionOf(const WorldService& world, const WorldClient& client) {
+  return world.realm.accounts.at(client.accountId)->token;
 }
 
-void LookForPartners(WorldService& world, WorldGuest& guest, double seconds) {
-  Search& search = guest.player->Of<Search>();
-  const bool isKnown = search.session == SessionOf(world, guest) && search.hero == guest.player->leader;
+void LookForPartners(WorldService& world, WorldClient& client, double seconds) {
+  Search& search = client.player->Of<Search>();
+  const bool isKnown = search.session == SessionOf(world, client) && search.hero == client.player->leader;
   if (search.isOn && !isKnown) search = {};
-  if (!search.isOn || !guest.place || (search.waited += seconds) < searchInterval) return;
+  if (!search.isOn || !client.place || (search.waited += seconds) < searchInterval) return;
   search.inVain += std::exchange(search.waited, 0);
-  const auto partner = FindPartner(world, *guest.player, search);
-  if (partner && JoinParty(world, guest.player, partner)) search.inVain = 0;
-  if (guest.place->Kind() == PlaceKind::Field && search.inVain > longestFieldSearch) {
+  const auto partner = FindPartner(world, *client.player, search);
+  if (partner && JoinParty(world, client.player, partner)) search.inVain = 0;
+  if (client.place->Kind() == PlaceKind::Field && search.inVain > longestFieldSearch) {
     search = {};
-    return world.Send(guest, FIELD_SM_PARTY_UNLIMIT_MATCHING);
+    return world.Send(client, FIELD_SM_PARTY_UNLIMIT_MATCHING);
   }
-  const auto party = PartyOf(*guest.player);
+  const auto party = PartyOf(*client.player);
   if (party && party->members.size() == Party::mostMembers) search = {};
 }
 
-void BeginSearch(WorldService& world, WorldGuest& guest, const Request_Party_Match& request) {
-  if (!Leads(*guest.player)) return world.Refuse(guest, request, Refusal::NotTheHost);
+void BeginSearch(WorldService& world, WorldClient& client, const Request_Party_Match& request) {
+  if (!Leads(*client.player)) return world.Refuse(client, request, Refusal::NotTheHost);
   Search& search =
-      guest.player->Of<Search>() = {.isOn = true,
-                                    .classes = {request.classType1, request.classType2, request.classType3},
-                                    .session = SessionOf(world, guest),
-                                    .hero = guest.player->leader};
+      client.player->Of<Search>() = {.isOn = true,
+                                     .classes = {request.classType1, request.classType2, request.classType3},
+                                     .session = SessionOf(world, client),
+                                     .hero = client.player->leader};
   std::erase(search.classes, 0u); // 0: any class, or no free place
 }
 
-void EndSearch(WorldService&, WorldGuest& guest, const Request_Party_Halt&) {
-  guest.player->Of<Search>() = {};
+void EndSearch(WorldService&, WorldClient& client, const Request_Party_Halt&) {
+  client.player->Of<Search>() = {};
 }
 
-void Leave(WorldService& world, WorldGuest& guest, const Request_Party_Leave& request) {
-  if (!PartyOf(*guest.player)) return world.Refuse(guest, request, Refusal::NoSuchParty);
-  LeaveParty(world, guest.player, ePARTYLEAVE_TYPE::LEAVE);
+void Leave(WorldService& world, WorldClient& client, const Request_Party_Leave& request) {
+  if (!PartyOf(*client.player)) return world.Refuse(client, request, Refusal::NoSuchParty);
+  LeaveParty(world, client.player, ePARTYLEAVE_TYPE::LEAVE);
 }
 
 // Returns the member in the request. Refuses the request and returns null if there is none, or if only the
 // host may do this.
-std::shared_ptr<Player> MemberOf(WorldService& world, WorldGuest& guest, const auto& request, bool asHost) {
-  const auto party = PartyOf(*guest.player);
-  if (party && request.partyMemberKey != guest.player->key) {
+std::shared_ptr<Player> MemberOf(WorldService& world, WorldClient& client, const auto& request, bool asHost) {
+  const auto party = PartyOf(*client.player);
+  if (party && request.partyMemberKey != client.player->key) {
     const auto member = std::ranges::find(party->members, request.partyMemberKey,
                                           [](const auto& player) { return player->key; });
-    const bool mayDecide = !asHost || Leads(*guest.player);
+    const bool mayDecide = !asHost || Leads(*client.player);
     if (member != party->members.end() && mayDecide) return *member;
-    if (!mayDecide) return world.Refuse(guest, request, Refusal::NotTheHost), nullptr;
+    if (!mayDecide) return world.Refuse(client, request, Refusal::NotTheHost), nullptr;
   }
-  world.Refuse(guest, request, Refusal::NoSuchMember);
+  world.Refuse(client, request, Refusal::NoSuchMember);
   return nullptr;
 }
 
-void Dismiss(WorldService& world, WorldGuest& guest, const Request_Party_Deport& request) {
-  if (const auto member = MemberOf(world, guest, request, true))
+void Dismiss(WorldService& world, WorldClient& client, const Request_Party_Deport& request) {
+  if (const auto member = MemberOf(world, client, request, true))
     LeaveParty(world, member, ePARTYLEAVE_TYPE::REJECT);
 }
 
-void HandOver(WorldService& world, WorldGuest& guest, const Request_Party_Delegate& request) {
-  const auto member = MemberOf(world, guest, request, true);
+void HandOver(WorldService& world, WorldClient& client, const Request_Party_Delegate& request) {
+  const auto member = MemberOf(world, client, request, true);
   if (!member) return;
   const auto party = PartyOf(*member);
   std::ranges::iter_swap(party->members.begin(), std::ranges::find(party->members, member));
-  TellMembers(world, *party, [&](const WorldGuest& hearer) {
-    Receive_Party_Delegate news(hearer.Either(LOBBY_SM_PARTY_DELEGATE, FIELD_SM_PARTY_DELEGATE));
-    news.partyMemberKey = request.partyMemberKey;
-    return news;
+  SendToMembers(world, *party, [&](const WorldClient& hearer) {
+    Receive_Party_Delegate update(hearer.Either(LOBBY_SM_PARTY_DELEGATE, FIELD_SM_PARTY_DELEGATE));
+    update.partyMemberKey = request.partyMemberKey;
+    return update;
   });
 }
 
-void GoToMember(WorldService& world, WorldGuest& guest, Place& place,
+void GoToMember(WorldService& world, WorldClient& client, Place& place,
                 const Request_Party_Moveto_Member& request) {
-  const auto member = MemberOf(world, guest, request, false);
+  const auto member = MemberOf(world, client, request, false);
   if (!member) return;
   const auto there = world.PlaceOf(*member);
-  if (!there) return world.Refuse(guest, request, Refusal::MemberIsAway);
-  const vector2 spot = FreeSpot(world, *guest.player, there->region, member->placing.position);
+  if (!there) return world.Refuse(client, request, Refusal::MemberIsAway);
+  const vector2 spot = FreeSpot(world, *client.player, there->region, member->location.position);
   if (there.get() == &place && place.Kind() == PlaceKind::Field) {
-    if (!Trade(world, guest, request, {.price = {Goods(teleportTicket)}})) return;
-    return Zone(world, place).Warp(guest, spot);
+    if (!Trade(world, client, request, {.price = {ItemAmount(teleportTicket)}})) return;
+    return Zone(world, place).Warp(client, spot);
   }
-  GoByTicket(world, guest, request, there->region, spot);
+  GoByTicket(world, client, request, there->region, spot);
 }
 
 void CallParty(WorldService& world, Player& caller) {
@@ -258,37 +259,37 @@ void CallParty(WorldService& world, Player& caller) {
   if (!place || !party) return;
   for (const auto& member : party->members) {
     if (member.get() == &caller) continue;
-    if (!member->hasClient) BringTo(world, *place, member, caller.placing.position);
-    WorldGuest* guest = world.GuestOf(*member);
-    if (!guest || !guest->place) continue;
+    if (!member->hasClient) BringTo(world, *place, member, caller.location.position);
+    WorldClient* client = world.ClientOf(*member);
+    if (!client || !client->place) continue;
     Receive_PartyCalled call(SM_PARTY_HELP);
     call.info.partyUserKey = caller.key;
-    world.Send(*guest, call);
+    world.Send(*client, call);
   }
 }
 
-void Call(WorldService& world, WorldGuest& guest, const Request_Party_Call& request) {
-  if (!PartyOf(*guest.player)) return world.Refuse(guest, request, Refusal::NoSuchParty);
-  CallParty(world, *guest.player);
+void Call(WorldService& world, WorldClient& client, const Request_Party_Call& request) {
+  if (!PartyOf(*client.player)) return world.Refuse(client, request, Refusal::NoSuchParty);
+  CallParty(world, *client.player);
 }
 
 // Sends the reply to an invitation: 1 for yes, 0 for no, or the reason why it failed.
 void AnswerInviter(WorldService& world, const Player& inviter, const Player& invited, bool isByName,
                    std::uint16_t reply) {
-  WorldGuest* guest = world.GuestOf(inviter);
-  if (!guest || !guest->place) return;
+  WorldClient* client = world.ClientOf(inviter);
+  if (!client || !client->place) return;
   if (isByName) {
     Receive_Party_InviteReply_OutServer answer(
-        guest->Either(LOBBY_SM_PARTY_INVITEREPLY_OUTSERVER, FIELD_SM_PARTY_INVITEREPLY_OUTSERVER));
+        client->Either(LOBBY_SM_PARTY_INVITEREPLY_OUTSERVER, FIELD_SM_PARTY_INVITEREPLY_OUTSERVER));
     answer.nickName = invited.nickname;
     answer.reply = reply;
-    return world.Send(*guest, answer);
+    return world.Send(*client, answer);
   }
   Receive_Party_InviteReply_InServer answer(
-      guest->Either(LOBBY_SM_PARTY_INVITEREPLY_INSERVER, FIELD_SM_PARTY_INVITEREPLY_INSERVER));
-  answer.destObjectID = invited.placing.objectId;
+      client->Either(LOBBY_SM_PARTY_INVITEREPLY_INSERVER, FIELD_SM_PARTY_INVITEREPLY_INSERVER));
+  answer.destObjectID = invited.location.objectId;
   answer.reply = reply;
-  world.Send(*guest, answer);
+  world.Send(*client, answer);
 }
 
 void Decide(WorldService& world, const std::shared_ptr<Player>& invited, bool agrees) {
@@ -300,7 +301,7 @@ void Decide(WorldService& world, const std::shared_ptr<Player>& invited, bool ag
   AnswerInviter(world, *inviter, *invited, invitation.isByName, reply);
 }
 
-void Ask(WorldService& world, const Player& inviter, WorldGuest& invited, const Invitation& invitation) {
+void Ask(WorldService& world, const Player& inviter, WorldClient& invited, const Invitation& invitation) {
   if (invitation.isByName) {
     Receive_Party_Invite_OutServer question(
         invited.Either(LOBBY_SM_PARTY_INVITE_OUTSERVER, FIELD_SM_PARTY_INVITE_OUTSERVER));
@@ -314,73 +315,74 @@ void Ask(WorldService& world, const Player& inviter, WorldGuest& invited, const 
   world.Send(invited, question);
 }
 
-void Invite(WorldService& world, WorldGuest& guest, const RequestPacket& request,
+void Invite(WorldService& world, WorldClient& client, const RequestPacket& request,
             const std::shared_ptr<Player>& invited, bool isByName) {
-  const auto party = PartyOf(*guest.player);
-  if (!invited || invited == guest.player) return world.Refuse(guest, request, Refusal::NoSuchPartner);
-  if (!Leads(*guest.player)) return world.Refuse(guest, request, Refusal::NotTheHost);
+  const auto party = PartyOf(*client.player);
+  if (!invited || invited == client.player) return world.Refuse(client, request, Refusal::NoSuchPartner);
+  if (!Leads(*client.player)) return world.Refuse(client, request, Refusal::NotTheHost);
   if (party && party->members.size() == Party::mostMembers)
-    return world.Refuse(guest, request, Refusal::PartyFull);
+    return world.Refuse(client, request, Refusal::PartyFull);
   const auto fail = [&](Refusal why) {
-    AnswerInviter(world, *guest.player, *invited, isByName, static_cast<std::uint16_t>(why));
+    AnswerInviter(world, *client.player, *invited, isByName, static_cast<std::uint16_t>(why));
   };
   if (const auto other = PartyOf(*invited))
     return fail(other == party ? Refusal::MemberAlready : Refusal::HasParty);
-  WorldGuest* hearer = world.GuestOf(*invited);
+  WorldClient* hearer = world.ClientOf(*invited);
   if (invited->hasClient ? !hearer || !hearer->place : invited->isAway) return fail(Refusal::PartnerIsAway);
   Invitation& open = invited->Of<Invitation>();
   const bool isOpen = !open.from.expired() && world.SecondsSince1970() < open.askedAt + secondsToDecide;
-  if (isOpen && open.from.lock() != guest.player) return fail(Refusal::IsInvited);
+  if (isOpen && open.from.lock() != client.player) return fail(Refusal::IsInvited);
   // If the invited player still sees an earlier question of the same player, his answer counts for that one.
-  const std::uint32_t objectId = guest.player->placing.objectId;
-  const bool isSeen = open.from.lock() == guest.player && (open.isByName || open.key == objectId);
-  if (!isSeen) open = {guest.player, isByName ? static_cast<std::uint32_t>(NewKey()) : objectId, isByName};
+  const std::uint32_t objectId = client.player->location.objectId;
+  const bool isSeen = open.from.lock() == client.player && (open.isByName || open.key == objectId);
+  if (!isSeen) open = {client.player, isByName ? static_cast<std::uint32_t>(NewKey()) : objectId, isByName};
   open.askedAt = world.SecondsSince1970();
-  if (hearer) return Ask(world, *guest.player, *hearer, open);
+  if (hearer) return Ask(world, *client.player, *hearer, open);
   AskPerson(world, [&world, invited](bool agrees) { Decide(world, invited, agrees); });
 }
 
-void InviteNeighbour(WorldService& world, WorldGuest& guest, Place& place,
+void InviteNeighbour(WorldService& world, WorldClient& client, Place& place,
                      const Request_Party_Invite_InServer& request) {
-  Invite(world, guest, request, place.Find(request.destObjectId), false);
+  Invite(world, client, request, place.Find(request.destObjectId), false);
 }
 
-void InviteByName(WorldService& world, WorldGuest& guest, const Request_Party_Invite_OutServer& request) {
-  Invite(world, guest, request, world.realm.FindPlayer(guest.player->world, request.nickName), true);
+void InviteByName(WorldService& world, WorldClient& client, const Request_Party_Invite_OutServer& request) {
+  Invite(world, client, request, world.realm.FindPlayer(client.player->world, request.nickName), true);
 }
 
-void Reply(WorldService& world, WorldGuest& guest, const RequestPacket& request, std::uint32_t key,
+void Reply(WorldService& world, WorldClient& client, const RequestPacket& request, std::uint32_t key,
            std::uint16_t reply) {
-  const Invitation& invitation = guest.player->Of<Invitation>();
-  if (key == 0 || invitation.key != key) return world.Refuse(guest, request, Refusal::NoSuchInvitation);
-  Decide(world, guest.player, reply == 1);
+  const Invitation& invitation = client.player->Of<Invitation>();
+  if (key == 0 || invitation.key != key) return world.Refuse(client, request, Refusal::NoSuchInvitation);
+  Decide(world, client.player, reply == 1);
 }
 
-void ReplyToNeighbour(WorldService& world, WorldGuest& guest,
+void ReplyToNeighbour(WorldService& world, WorldClient& client,
                       const Request_Party_InviteReply_InServer& request) {
-  Reply(world, guest, request, request.masterObjectID, request.reply);
+  Reply(world, client, request, request.masterObjectID, request.reply);
 }
 
-void ReplyByKey(WorldService& world, WorldGuest& guest, const Request_Party_InviteReply_OutServer& request) {
-  Reply(world, guest, request, request.partyInviteKey, request.reply);
+void ReplyByKey(WorldService& world, WorldClient& client,
+                const Request_Party_InviteReply_OutServer& request) {
+  Reply(world, client, request, request.partyInviteKey, request.reply);
 }
 
 // Has a free bot invite the player to its party.
-void SendInvitation(WorldService& world, WorldGuest& guest) {
+void SendInvitation(WorldService& world, WorldClient& client) {
   const auto isFree = [&](const auto& person) {
-    return person->world == guest.player->world && !PartyOf(*person);
+    return person->world == client.player->world && !PartyOf(*person);
   };
-  const auto found = std::ranges::find_if(world.realm.people, isFree);
-  if (found == world.realm.people.end() || PartyOf(*guest.player)) return;
+  const auto found = std::ranges::find_if(world.realm.bots, isFree);
+  if (found == world.realm.bots.end() || PartyOf(*client.player)) return;
   const Player& inviter = **found;
-  const bool isByName = world.PlaceOf(inviter) != guest.place;
-  const std::uint32_t key = isByName ? static_cast<std::uint32_t>(NewKey()) : inviter.placing.objectId;
-  Ask(world, inviter, guest,
-      guest.player->Of<Invitation>() = {*found, key, isByName, world.SecondsSince1970()});
+  const bool isByName = world.PlaceOf(inviter) != client.place;
+  const std::uint32_t key = isByName ? static_cast<std::uint32_t>(NewKey()) : inviter.location.objectId;
+  Ask(world, inviter, client,
+      client.player->Of<Invitation>() = {*found, key, isByName, world.SecondsSince1970()});
 }
 
-void CallFromCompanion(WorldService& world, WorldGuest& guest) {
-  if (const auto companion = CompanionOf(guest)) CallParty(world, *companion);
+void CallFromCompanion(WorldService& world, WorldClient& client) {
+  if (const auto companion = CompanionOf(client)) CallParty(world, *companion);
 }
 
 const WorldFeature parties([](WorldService& world) {
@@ -402,8 +404,8 @@ const WorldFeature parties([](WorldService& world) {
   world.OnUpdate(ShowMembers);
   world.OnUpdate(LookForPartners);
 });
-const News invitationNews("party-invitation", SendInvitation);
-const News call("party-call", CallFromCompanion);
+const DebugCommand invitationNews("party-invitation", SendInvitation);
+const DebugCommand call("party-call", CallFromCompanion);
 
 } // namespace
 
@@ -416,8 +418,8 @@ bool Leads(Player& player) {
   return !party || party->members.front().get() == &player;
 }
 
-std::shared_ptr<Player> CompanionOf(const WorldGuest& guest) {
-  const auto party = PartyOf(*guest.player);
+std::shared_ptr<Player> CompanionOf(const WorldClient& client) {
+  const auto party = PartyOf(*client.player);
   if (!party) return nullptr;
   const auto found = std::ranges::find(party->members, false, &Player::hasClient);
   return found == party->members.end() ? nullptr : *found;
@@ -438,15 +440,15 @@ bool JoinParty(WorldService& world, const std::shared_ptr<Player>& host,
   auto& wanted = host->Of<Search>().classes;
   if (const auto met = std::ranges::find(wanted, newcomer->leader); met != wanted.end()) wanted.erase(met);
   for (const auto& member : party->members) {
-    WorldGuest* guest = world.GuestOf(*member);
-    if (!guest || !guest->place) continue;
+    WorldClient* client = world.ClientOf(*member);
+    if (!client || !client->place) continue;
     if (party->members.size() == 2 || member == newcomer) {
-      SendParty(world, *guest);
+      SendParty(world, *client);
       continue;
     }
-    Receive_Party_MemberEnter enter(guest->Either(LOBBY_SM_PARTYMEMBERENTER, FIELD_SM_PARTYMEMBERENTER));
+    Receive_Party_MemberEnter enter(client->Either(LOBBY_SM_PARTYMEMBERENTER, FIELD_SM_PARTYMEMBERENTER));
     enter.memberInfo = MemberRecord(world, *newcomer);
-    world.Send(*guest, enter);
+    world.Send(*client, enter);
   }
   if (!newcomer->hasClient) SayHello(world, newcomer);
   return true;
@@ -461,9 +463,10 @@ void LeaveParty(WorldService& world, const std::shared_ptr<Player>& member, ePAR
   std::erase(party->members, member);
   const bool goesOn = party->members.size() > 1 && std::ranges::any_of(party->members, &Player::hasClient);
   const std::uint64_t newHost = wasHost && goesOn ? party->members.front()->key : 0;
-  if (WorldGuest* guest = world.GuestOf(*member); guest && guest->place)
-    world.Send(*guest, Farewell(*guest, reason, key, 0));
-  TellMembers(world, *party, [&](const WorldGuest& guest) { return Farewell(guest, reason, key, newHost); });
+  if (WorldClient* client = world.ClientOf(*member); client && client->place)
+    world.Send(*client, Farewell(*client, reason, key, 0));
+  SendToMembers(world, *party,
+                [&](const WorldClient& client) { return Farewell(client, reason, key, newHost); });
   if (!member->hasClient) GoHome(world, member);
   LeavePartyMove(world, *party, member);
   if (goesOn) return;
@@ -474,21 +477,21 @@ void LeaveParty(WorldService& world, const std::shared_ptr<Player>& member, ePAR
   }
 }
 
-void SendParty(WorldService& world, WorldGuest& guest) {
-  const auto party = PartyOf(*guest.player);
+void SendParty(WorldService& world, WorldClient& client) {
+  const auto party = PartyOf(*client.player);
   if (!party) {
-    if (std::exchange(guest.player->Of<Membership>().isMember, false))
-      world.Send(guest, Farewell(guest, ePARTYLEAVE_TYPE::BROKEN_PARTY, guest.player->key, 0));
+    if (std::exchange(client.player->Of<Membership>().isMember, false))
+      world.Send(client, Farewell(client, ePARTYLEAVE_TYPE::BROKEN_PARTY, client.player->key, 0));
     return;
   }
-  Receive_PartyInfo info(guest.Either(LOBBY_SM_PARTYINFO, FIELD_SM_PARTYINFO));
+  Receive_PartyInfo info(client.Either(LOBBY_SM_PARTYINFO, FIELD_SM_PARTYINFO));
   info.partyInfo = {party->id, party->members.front()->key};
-  KnownMembers& known = guest.Of<KnownMembers>() = {};
+  KnownMembers& known = client.Of<KnownMembers>() = {};
   for (const auto& member : party->members) {
     const auto& record = info.lst_info.emplace_back(MemberRecord(world, *member));
     known.byKey[member->key] = {record.regionCode, record.objectID, record.charLevel};
   }
-  world.Send(guest, info);
+  world.Send(client, info);
 }
 
 } // namespace practice

@@ -23,17 +23,17 @@ bool JoinParty(WorldService& world, const std::shared_ptr<Player>& host,
 // Removes the member. The party ends if only one member or only bots are left.
 void LeaveParty(WorldService& world, const std::shared_ptr<Player>& member, ePARTYLEAVE_TYPE reason);
 // Sends the party again to a client that enters a scene, since it forgets the party there.
-void SendParty(WorldService& world, WorldGuest& guest);
+void SendParty(WorldService& world, WorldClient& client);
 
 // Returns the first bot in the client's party, or null if there is none.
-std::shared_ptr<Player> CompanionOf(const WorldGuest& guest);
+std::shared_ptr<Player> CompanionOf(const WorldClient& client);
 
 enum class PartyMove { Alone, Asked, Busy };
 // Asks all members in the place whether they come along through the portal. Warps them when all have agreed.
 // When the time to answer is up, warps those who have agreed.
 PartyMove AskPartyToMove(WorldService& world, const std::shared_ptr<Player>& starter, Place& place,
                          std::int32_t portalId,
-                         const std::function<void(WorldGuest&)>& warp); // party_moves.cpp
+                         const std::function<void(WorldClient&)>& warp); // party_moves.cpp
 // Call this when a member leaves his party or the place while the others are being asked. They no longer wait
 // for his answer.
 void LeavePartyMove(WorldService& world, const Party& party, const std::shared_ptr<Player>& member);

@@ -37,7 +37,7 @@ PartyBoard& BoardOf(WorldService& world) {
   PartyBoard& board = world.Of<PartyBoard>();
   std::erase_if(board.entries, [&world](const auto& entry) {
     const auto maker = entry.second.maker.lock();
-    return !maker || !Leads(*maker) || (maker->hasClient && !world.GuestOf(*maker));
+    return !maker || !Leads(*maker) || (maker->hasClient && !world.ClientOf(*maker));
   });
   return board;
 }
@@ -49,21 +49,21 @@ auto FindOwn(PartyBoard& board, Player& player) {
                               [host](const auto& entry) { return entry.second.maker.lock().get() == host; });
 }
 
-void TellGroup(WorldService& world, Player& member, ReceivePacket& message) {
+void SendToGroup(WorldService& world, Player& member, ReceivePacket& message) {
   const auto party = PartyOf(member);
-  for (WorldGuest& guest : world.Playing()) {
-    const bool belongs = guest.player.get() == &member || (party && PartyOf(*guest.player) == party);
-    if (belongs && guest.place) world.Send(guest, message);
+  for (WorldClient& client : world.Playing()) {
+    const bool belongs = client.player.get() == &member || (party && PartyOf(*client.player) == party);
+    if (belongs && client.place) world.Send(client, message);
   }
 }
 
 // Adds an entry of a bot, so that every player finds one: that of the free bot whose level is nearest to his.
-void AddOwnPeople(WorldService& world, PartyBoard& board, Player& player) {
+void AddBots(WorldService& world, PartyBoard& board, Player& player) {
   std::shared_ptr<Player> nearest;
   const auto distance = [&player](Player& person) {
     return std::abs(person.Leader().Level() - player.Leader().Level());
   };
-  for (const auto& person : world.realm.people) {
+  for (const auto& person : world.realm.bots) {
     if (person->world != player.world || person->isAway || PartyOf(*person)) continue;
     if (!nearest || distance(*person) < distance(*nearest)) nearest = person;
   }
@@ -71,48 +71,48 @@ void AddOwnPeople(WorldService& world, PartyBoard& board, Player& player) {
     board.entries[++board.lastId] = {world.realm.InItsTongue("Hunting"), nearest};
 }
 
-void ListParties(WorldService& world, WorldGuest& guest, const Request_Party_Board_List&) {
+void ListParties(WorldService& world, WorldClient& client, const Request_Party_Board_List&) {
   PartyBoard& board = BoardOf(world);
-  AddOwnPeople(world, board, *guest.player);
+  AddBots(world, board, *client.player);
   Receive_Party_Board_List list(SM_PARTY_BOARD_LIST);
   for (const auto& [id, entry] : board.entries) {
-    if (entry.maker.lock()->world == guest.player->world) list.lstboardinfo.push_back(RecordOf(id, entry));
+    if (entry.maker.lock()->world == client.player->world) list.lstboardinfo.push_back(RecordOf(id, entry));
   }
-  world.Send(guest, list);
+  world.Send(client, list);
 }
 
-void PutUp(WorldService& world, WorldGuest& guest, const Request_Party_Board_Insert& request) {
+void PutUp(WorldService& world, WorldClient& client, const Request_Party_Board_Insert& request) {
   PartyBoard& board = BoardOf(world);
-  if (!Leads(*guest.player)) return world.Refuse(guest, request, Refusal::NotTheHost);
-  if (const auto own = FindOwn(board, *guest.player); own != board.entries.end()) board.entries.erase(own);
-  const Entry& entry = board.entries[++board.lastId] = {request.titleName, guest.player};
+  if (!Leads(*client.player)) return world.Refuse(client, request, Refusal::NotTheHost);
+  if (const auto own = FindOwn(board, *client.player); own != board.entries.end()) board.entries.erase(own);
+  const Entry& entry = board.entries[++board.lastId] = {request.titleName, client.player};
   Receive_Party_Board_Insert answer(SM_PARTY_BOARD_INSERT);
   answer.boardinfo = RecordOf(board.lastId, entry);
-  TellGroup(world, *guest.player, answer);
+  SendToGroup(world, *client.player, answer);
 }
 
 // Removes the player's entry. Only his party is notified, because every client takes that message to be about
 // its own entry.
-void TakeDown(WorldService& world, WorldGuest& guest, const Request_Party_Board_Delete& request) {
+void TakeDown(WorldService& world, WorldClient& client, const Request_Party_Board_Delete& request) {
   PartyBoard& board = BoardOf(world);
-  const auto own = FindOwn(board, *guest.player);
-  if (own == board.entries.end()) return world.Refuse(guest, request, Refusal::NoSuchParty);
+  const auto own = FindOwn(board, *client.player);
+  if (own == board.entries.end()) return world.Refuse(client, request, Refusal::NoSuchParty);
   Receive_Party_Board_Delete answer(SM_PARTY_BOARD_DELETE);
   answer.boardID = own->first;
   board.entries.erase(own);
-  TellGroup(world, *guest.player, answer);
+  SendToGroup(world, *client.player, answer);
 }
 
-void Join(WorldService& world, WorldGuest& guest, const Request_Party_Board_Subscribe& request) {
+void Join(WorldService& world, WorldClient& client, const Request_Party_Board_Subscribe& request) {
   PartyBoard& board = BoardOf(world);
   const auto entry = board.entries.find(request.boardID);
-  if (entry == board.entries.end()) return world.Refuse(guest, request, Refusal::NoSuchParty);
+  if (entry == board.entries.end()) return world.Refuse(client, request, Refusal::NoSuchParty);
   const auto host = entry->second.maker.lock();
-  if (PartyOf(*guest.player)) return world.Refuse(guest, request, Refusal::HasParty);
-  if (!JoinParty(world, host, guest.player)) return world.Refuse(guest, request, Refusal::PartyFull);
+  if (PartyOf(*client.player)) return world.Refuse(client, request, Refusal::HasParty);
+  if (!JoinParty(world, host, client.player)) return world.Refuse(client, request, Refusal::PartyFull);
   Receive_Party_Board_Subscribe answer(SM_PARTY_BOARD_SUBSCRIBE);
   answer.boardinfo = RecordOf(entry->first, entry->second);
-  TellGroup(world, *host, answer);
+  SendToGroup(world, *host, answer);
 }
 
 const WorldFeature boards([](WorldService& world) {

@@ -2,7 +2,7 @@
 // behind.
 #include "practice/shared_tables.h"
 #include "practice/world/companions.h"
-#include "practice/world/news.h"
+#include "practice/world/debug_commands.h"
 #include "practice/world/party.h"
 #include "practice/world/travel.h"
 #include "protocol/field/travel.h"
@@ -23,7 +23,7 @@ struct Move {
   std::uint64_t id = 0;
   std::vector<std::shared_ptr<Player>> asked;
   std::vector<std::shared_ptr<Player>> agreed;
-  std::function<void(WorldGuest&)> warp;
+  std::function<void(WorldClient&)> warp;
 };
 
 struct Moves {
@@ -31,9 +31,9 @@ struct Moves {
   std::uint64_t lastId = 0;
 };
 
-void TellAsked(WorldService& world, const Move& move, ReceivePacket& message) {
+void SendToAsked(WorldService& world, const Move& move, ReceivePacket& message) {
   for (const auto& player : move.asked) {
-    if (WorldGuest* guest = world.GuestOf(*player); guest && guest->place) world.Send(*guest, message);
+    if (WorldClient* client = world.ClientOf(*player); client && client->place) world.Send(*client, message);
   }
 }
 
@@ -41,7 +41,7 @@ void TellAsked(WorldService& world, const Move& move, ReceivePacket& message) {
 void Go(WorldService& world, std::uint64_t partyId) {
   const Move done = std::move(world.Of<Moves>().byParty.extract(partyId).mapped());
   for (const auto& traveller : done.agreed) {
-    if (WorldGuest* guest = world.GuestOf(*traveller); guest && guest->place) done.warp(*guest);
+    if (WorldClient* client = world.ClientOf(*traveller); client && client->place) done.warp(*client);
   }
 }
 
@@ -58,9 +58,9 @@ void Answer(WorldService& world, std::uint64_t partyId, const std::shared_ptr<Pl
     return;
   Move& move = found->second;
   Receive_PortalWarp_PartyMove_Reply reply(SM_PORTAL_PARTYMOVE_REPLY);
-  reply.objectID = player->placing.objectId;
+  reply.objectID = player->location.objectId;
   reply.reply = agrees;
-  TellAsked(world, move, reply);
+  SendToAsked(world, move, reply);
   if (!agrees) return void(moves.erase(found));
   move.agreed.push_back(player);
   GoOnceAllAgree(world, partyId);
@@ -71,37 +71,37 @@ void EndInTime(WorldService& world, std::uint64_t partyId, std::uint64_t moveId)
   const auto found = moves.find(partyId);
   if (found == moves.end() || found->second.id != moveId) return;
   Receive_PortalWarp_PartyMove_Timeout end(SM_PORTAL_PARTYMOVE_TIMEOUT);
-  TellAsked(world, found->second, end);
+  SendToAsked(world, found->second, end);
   Go(world, partyId);
 }
 
-void HearReply(WorldService& world, WorldGuest& guest, const Request_Portal_PartyMove_Reply& request) {
-  const auto party = PartyOf(*guest.player);
+void HandleReply(WorldService& world, WorldClient& client, const Request_Portal_PartyMove_Reply& request) {
+  const auto party = PartyOf(*client.player);
   if (!party || !world.Of<Moves>().byParty.contains(party->id))
-    return world.Refuse(guest, request, Refusal::NotHere);
-  Answer(world, party->id, guest.player, request.reply == 1);
+    return world.Refuse(client, request, Refusal::NotHere);
+  Answer(world, party->id, client.player, request.reply == 1);
 }
 
 // Has a bot of the party ask the player to come along through the region's first portal.
-void MoveWithCompanion(WorldService& world, WorldGuest& guest) {
-  const auto companion = CompanionOf(guest);
+void MoveWithCompanion(WorldService& world, WorldClient& client) {
+  const auto companion = CompanionOf(client);
   const auto portals = portalTable->GetDatas();
-  const auto portal = std::ranges::find_if(portals, [&guest](const TableDataPortal* row) {
-    return row->targetPortalIndex != 0 && row->departure_region == guest.place->region &&
-           row->arrival_region != guest.place->region;
+  const auto portal = std::ranges::find_if(portals, [&client](const TableDataPortal* row) {
+    return row->targetPortalIndex != 0 && row->departure_region == client.place->region &&
+           row->arrival_region != client.place->region;
   });
   if (companion && portal != portals.end())
-    AskPartyToMove(world, companion, *guest.place, (*portal)->reference_id,
+    AskPartyToMove(world, companion, *client.place, (*portal)->reference_id,
                    std::bind_front(GoThrough, std::ref(world), std::cref(**portal)));
 }
 
-const WorldFeature partyMoves([](WorldService& world) { world.On(CM_PORTAL_PARTYMOVE_REPLY, HearReply); });
-const News companionsMove("party-move", MoveWithCompanion);
+const WorldFeature partyMoves([](WorldService& world) { world.On(CM_PORTAL_PARTYMOVE_REPLY, HandleReply); });
+const DebugCommand companionsMove("party-move", MoveWithCompanion);
 
 } // namespace
 
 PartyMove AskPartyToMove(WorldService& world, const std::shared_ptr<Player>& starter, Place& place,
-                         std::int32_t portalId, const std::function<void(WorldGuest&)>& warp) {
+                         std::int32_t portalId, const std::function<void(WorldClient&)>& warp) {
   const auto party = PartyOf(*starter);
   if (!party) return PartyMove::Alone;
   Moves& moves = world.Of<Moves>();
@@ -113,11 +113,11 @@ PartyMove AskPartyToMove(WorldService& world, const std::shared_ptr<Player>& sta
   if (move.asked.size() < 2) return PartyMove::Alone;
 
   Receive_PortalWarp_PartyMove_Ask question(SM_PORTAL_PARTYMOVE_ASK);
-  question.objectID = starter->placing.objectId;
+  question.objectID = starter->location.objectId;
   question.portalID = portalId;
   question.indunID = portalTable->GetData(portalId)->dungeonID;
   question.remainOpenTime = openSeconds;
-  TellAsked(world, move, question);
+  SendToAsked(world, move, question);
   world.After(secondsToAnswer, [&world, id = party->id, moveId = move.id] { EndInTime(world, id, moveId); });
   const auto asked = move.asked;
   moves.byParty[party->id] = std::move(move);

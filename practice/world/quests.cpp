@@ -3,8 +3,8 @@
 
 #include <set>
 
-#include "practice/field/blows.h"
 #include "practice/field/buffs.h"
+#include "practice/field/damage.h"
 #include "practice/field/monsters.h"
 #include "practice/field/rewards.h"
 #include "practice/file_order.h"
@@ -157,8 +157,8 @@ void Give(Hero& hero, Quests& quests, std::int32_t id, std::uint32_t value) {
   if (running) running->value = std::max(running->value, value);
 }
 
-void ListQuests(WorldService& world, WorldGuest& guest) {
-  Hero& hero = guest.player->Leader();
+void ListQuests(WorldService& world, WorldClient& client) {
+  Hero& hero = client.player->Leader();
   if (!world.givesQuests) FinishAllQuests(hero);
   Quests& quests = QuestsOf(hero);
   if (world.edition == e_Server_Mode::KW) PassQuestsWithoutButtons(quests);
@@ -175,7 +175,7 @@ void ListQuests(WorldService& world, WorldGuest& guest) {
   for (const auto& [quest, isDone] : deeds) {
     if (isDone) Give(hero, quests, quest, 1);
   }
-  const std::uint32_t lastWon = LastClearedStory(*guest.player);
+  const std::uint32_t lastWon = LastClearedStory(*client.player);
   for (const TableDataQuestMMO* row : questTable->GetDatas()) {
     const bool isOfStage =
         KindOf(*row) == QuestTitleType::SINGLE_DUNGEON_GROW && row->exception_condition != 0;
@@ -194,19 +194,19 @@ void ListQuests(WorldService& world, WorldGuest& guest) {
     if (row && !quests.done.contains(row->next_quest_id)) list.lst_Doneinfo.push_back({std::uint32_t(id)});
   }
   list.lst_scrollInfo = quests.scrolls;
-  world.Send(guest, list);
+  world.Send(client, list);
 }
 
-void AnswerList(WorldService& world, WorldGuest& guest, const Request_Quest_Info&) {
-  ListQuests(world, guest);
+void AnswerList(WorldService& world, WorldClient& client, const Request_Quest_Info&) {
+  ListQuests(world, client);
 }
 
 // Returns true if the hero stands beside the NPC. While he runs, his last known position is some metres old.
-bool StandsBy(const WorldGuest& guest, const Place& place, std::int32_t npcId) {
+bool StandsBy(const WorldClient& client, const Place& place, std::int32_t npcId) {
   constexpr float lag = 6;
   const auto* npc = npcTable->GetData(npcId);
   return npc && npc->sceneName == place.Scene().sceneName &&
-         Distance({npc->pos_x, npc->pos_z}, guest.player->placing.position) <= npc->dialogRadius + lag;
+         Distance({npc->pos_x, npc->pos_z}, client.player->location.position) <= npc->dialogRadius + lag;
 }
 
 // Returns true if the hero has already done a deed that he can't repeat.
@@ -217,39 +217,39 @@ bool HasDoneBefore(Player& player, const TableDataQuestMMO& quest) {
 }
 
 // Accepts the quest at the first request. Later requests are talks, which count if the quest asks for them.
-void Advance(WorldService& world, WorldGuest& guest, Place& place, const Request_Quest_Progress& request) {
-  Hero& hero = guest.player->Leader();
+void Advance(WorldService& world, WorldClient& client, Place& place, const Request_Quest_Progress& request) {
+  Hero& hero = client.player->Leader();
   Quests& quests = QuestsOf(hero);
   const auto* row = questTable->GetData(request.questID);
   Receive_Quest_Progress answer(SM_QUEST_PROGRESS);
   answer.questID = request.questID;
   if (auto* running = Find(quests.running, request.questID)) {
-    world.Send(guest, answer);
+    world.Send(client, answer);
     if (KindOf(*row) == QuestTitleType::NONE && IsLesson(*row) && running->value == 0) {
       ++running->value; // the client sends this at the end of the lesson
-      return ListQuests(world, guest);
+      return ListQuests(world, client);
     }
     const bool isTalk = KindOf(*row) == QuestTitleType::MEET || KindOf(*row) == QuestTitleType::TUTORIAL_TALK;
     if (!isTalk || running->value > 0 || std::cmp_not_equal(request.npcID, row->npc_end_id) ||
-        !StandsBy(guest, place, row->npc_end_id))
+        !StandsBy(client, place, row->npc_end_id))
       return;
     ++running->value;
-    return ListQuests(world, guest);
+    return ListQuests(world, client);
   }
   bool isBlessed = false;
   if (!Find(quests.scrolls, request.questID)) {
-    if (const auto refusal = WhyNotAccept(hero, quests, row)) return world.Refuse(guest, request, *refusal);
+    if (const auto refusal = WhyNotAccept(hero, quests, row)) return world.Refuse(client, request, *refusal);
     CSPACKET_QUESTVALUE& quest = Begin(hero, quests, *row);
     isBlessed = quest.grade == gradeA;
-    if (HasDoneBefore(*guest.player, *row)) quest.value = 1;
+    if (HasDoneBefore(*client.player, *row)) quest.value = 1;
   }
-  world.Send(guest, answer);
-  if (isBlessed) ListQuests(world, guest); // the answer doesn't contain the grade
+  world.Send(client, answer);
+  if (isBlessed) ListQuests(world, client); // the answer doesn't contain the grade
 }
 
 // Reward of a quest. The client's windows show the same.
 struct Wages {
-  std::vector<Goods> goods;
+  std::vector<ItemAmount> goods;
   std::uint64_t exp = 0;
 };
 
@@ -265,13 +265,13 @@ Wages PayOf(const TableDataQuestMMO& row, const CSPACKET_QUESTVALUE& quest) {
     gold = over->Total(gold, over->GoldRates(), reach);
     exp = over->Total(exp, over->ExpRates(), reach);
   }
-  Wages pay{{Goods(WealthType::Gold, gold)}, std::uint64_t(exp)};
+  Wages pay{{ItemAmount(WealthType::Gold, gold)}, std::uint64_t(exp)};
   AddItem(pay, row);
   return pay;
 }
 
 Wages PayOf(const TableDataQuestScroll& row, const CSPACKET_QUESTSCROLLINFO&) {
-  Wages pay{{Goods(WealthType::Gold, row.rewardGold)}, std::uint64_t(row.rewardExp)};
+  Wages pay{{ItemAmount(WealthType::Gold, row.rewardGold)}, std::uint64_t(row.rewardExp)};
   AddItem(pay, row);
   return pay;
 }
@@ -297,19 +297,19 @@ Receive_Quest_Complete Completed(const Hero& hero, std::uint32_t quest, std::uin
 
 // Gives the reward. Returns false if the bag has no room.
 template <class Row>
-bool HandIn(WorldService& world, WorldGuest& guest, const Request_Quest_Complete& request, const Row& row,
+bool HandIn(WorldService& world, WorldClient& client, const Request_Quest_Complete& request, const Row& row,
             const auto& quest) {
   constexpr std::uint32_t mainQuest = 3;
   constexpr bool isScroll = std::is_same_v<Row, TableDataQuestScroll>;
   const Wages pay = PayOf(row, quest);
-  const auto gains = Trade(world, guest, request, {.goods = pay.goods});
+  const auto gains = Trade(world, client, request, {.goods = pay.goods});
   if (!gains) return false;
-  const bool hasRisen = GiveExpSilently(world, guest, pay.exp);
-  auto answer = Completed(guest.player->Leader(), request.questID, isScroll ? questOfScroll : mainQuest);
+  const bool hasRisen = GiveExpSilently(world, client, pay.exp);
+  auto answer = Completed(client.player->Leader(), request.questID, isScroll ? questOfScroll : mainQuest);
   answer.levelUp = hasRisen;
   // Leaves out currencies: the client was notified of them, and the amount may be too large for this field.
   answer.lst_BaseItemInfo = gains->pieces;
-  world.Send(guest, answer);
+  world.Send(client, answer);
   return true;
 }
 
@@ -318,12 +318,12 @@ bool IsForParty(const TableDataQuestScroll& row) {
 }
 
 // Calls `act` for the clients of all other members of the player's party.
-void ForCompanions(WorldService& world, Player& player, const std::function<void(WorldGuest&)>& act) {
+void ForCompanions(WorldService& world, Player& player, const std::function<void(WorldClient&)>& act) {
   const auto party = PartyOf(player);
   if (!party) return;
   for (const auto& member : party->members) {
-    WorldGuest* guest = member.get() != &player ? world.GuestOf(*member) : nullptr;
-    if (guest && guest->place) act(*guest);
+    WorldClient* client = member.get() != &player ? world.ClientOf(*member) : nullptr;
+    if (client && client->place) act(*client);
   }
 }
 
@@ -332,61 +332,62 @@ void ForCompanions(WorldService& world, Player& player, const std::function<void
 void PayCompanions(WorldService& world, Player& player, const TableDataQuestScroll& row,
                    std::uint64_t partyIndex) {
   if (partyIndex == 0) return;
-  ForCompanions(world, player, [&](WorldGuest& guest) {
-    auto& scrolls = QuestsOf(guest.player->Leader()).scrolls;
+  ForCompanions(world, player, [&](WorldClient& client) {
+    auto& scrolls = QuestsOf(client.player->Leader()).scrolls;
     const auto* scroll = Find(scrolls, static_cast<std::uint32_t>(row.questID));
     if (!scroll || scroll->partyIndex != partyIndex) return;
     const Wages pay = PayOf(row, *scroll);
     std::erase_if(scrolls, [scroll](const auto& other) { return &other == scroll; });
-    Give(world, guest, pay.goods);
-    GiveExp(world, guest, pay.exp);
-    guest.Of<PaidAlong>().scrolls.insert(static_cast<std::uint32_t>(row.questID));
+    Give(world, client, pay.goods);
+    GiveExp(world, client, pay.exp);
+    client.Of<PaidAlong>().scrolls.insert(static_cast<std::uint32_t>(row.questID));
     Receive_Quest_Complete_Notify notice(SM_QUEST_COMPLETE_NOTIFY);
     notice.IsScrollType = 1;
     notice.CompleteQuestID = static_cast<std::uint32_t>(row.questID);
-    world.Send(guest, notice);
+    world.Send(client, notice);
   });
 }
 
-void Complete(WorldService& world, WorldGuest& guest, Place& place, const Request_Quest_Complete& request) {
-  Quests& quests = QuestsOf(guest.player->Leader());
+void Complete(WorldService& world, WorldClient& client, Place& place, const Request_Quest_Complete& request) {
+  Quests& quests = QuestsOf(client.player->Leader());
   const auto isMeant = [&request](const auto& quest) { return IdOf(quest) == request.questID; };
-  const bool isPaidAlong = guest.Of<PaidAlong>().scrolls.erase(request.questID) > 0;
+  const bool isPaidAlong = client.Of<PaidAlong>().scrolls.erase(request.questID) > 0;
   if (const auto* scroll = Find(quests.scrolls, request.questID)) {
     const TableDataQuestScroll& row = *scrollTable->GetData(request.questID);
     if (std::cmp_less(scroll->value, row.count_condition))
-      return world.Refuse(guest, request, Refusal::NotNow);
+      return world.Refuse(client, request, Refusal::NotNow);
     const std::uint64_t partyIndex = scroll->partyIndex;
-    if (!HandIn(world, guest, request, row, *scroll)) return;
+    if (!HandIn(world, client, request, row, *scroll)) return;
     std::erase_if(quests.scrolls, isMeant);
-    PayCompanions(world, *guest.player, row, partyIndex);
+    PayCompanions(world, *client.player, row, partyIndex);
     return;
   }
   if (isPaidAlong) {
-    auto answer = Completed(guest.player->Leader(), request.questID, questOfScroll);
-    return world.Send(guest, answer);
+    auto answer = Completed(client.player->Leader(), request.questID, questOfScroll);
+    return world.Send(client, answer);
   }
   const auto* quest = Find(quests.running, request.questID);
   const auto* row = questTable->GetData(request.questID);
-  if (!quest || !row) return world.Refuse(guest, request, Refusal::NotNow);
-  const int count = KindOf(*row) == QuestTitleType::LEVELUP ? guest.player->Leader().Level()
+  if (!quest || !row) return world.Refuse(client, request, Refusal::NotNow);
+  const int count = KindOf(*row) == QuestTitleType::LEVELUP ? client.player->Leader().Level()
                                                             : static_cast<int>(quest->value);
-  if (count < row->count_condition) return world.Refuse(guest, request, Refusal::NotNow);
-  if (row->npc_end_id != 0 && !StandsBy(guest, place, row->npc_end_id))
-    return world.Refuse(guest, request, Refusal::NotHere);
-  if (!HandIn(world, guest, request, *row, *quest)) return;
+  if (count < row->count_condition) return world.Refuse(client, request, Refusal::NotNow);
+  if (row->npc_end_id != 0 && !StandsBy(client, place, row->npc_end_id))
+    return world.Refuse(client, request, Refusal::NotHere);
+  if (!HandIn(world, client, request, *row, *quest)) return;
   std::erase_if(quests.running, isMeant);
   quests.done.insert(row->questID);
-  CountDeed(world, *guest.player, QuestTitleType::CONDITION_QUEST_COMPLETE, row->questID);
+  CountDeed(world, *client.player, QuestTitleType::CONDITION_QUEST_COMPLETE, row->questID);
 }
 
 // Draws a new grade, which is never worse than the old one. The price rises each time.
-void RenewGrade(WorldService& world, WorldGuest& guest, const Request_Quest_Grade_Change& request) {
-  Hero& hero = guest.player->Leader();
+void RenewGrade(WorldService& world, WorldClient& client, const Request_Quest_Grade_Change& request) {
+  Hero& hero = client.player->Leader();
   auto* quest = Find(QuestsOf(hero).running, request.questID);
-  if (!quest || quest->grade == 0) return world.Refuse(guest, request, Refusal::NotNow);
+  if (!quest || quest->grade == 0) return world.Refuse(client, request, Refusal::NotNow);
   const auto fee = questTable->GetData(request.questID)->GradeFee(quest->changeCount);
-  if (!Trade(world, guest, request, {.price = {Goods(fee.currency, std::uint64_t(fee.amount))}})) return;
+  if (!Trade(world, client, request, {.price = {ItemAmount(fee.currency, std::uint64_t(fee.amount))}}))
+    return;
   quest->grade = std::min<std::uint32_t>(quest->grade, Random(0, 4));
   ++quest->changeCount;
   Receive_Quest_Grade_Change answer(SM_QUEST_GRADE_CHANGE);
@@ -394,16 +395,16 @@ void RenewGrade(WorldService& world, WorldGuest& guest, const Request_Quest_Grad
   answer.Crystal = hero.purse.Amount(WealthType::Crystal);
   answer.CrystalRed = hero.purse.Amount(WealthType::Cash);
   answer.questInfo = *quest;
-  world.Send(guest, answer);
+  world.Send(client, answer);
 }
 
-void GiveUp(WorldService& world, WorldGuest& guest, const Request_Quest_GiveUp& request) {
-  auto& scrolls = QuestsOf(guest.player->Leader()).scrolls;
+void GiveUp(WorldService& world, WorldClient& client, const Request_Quest_GiveUp& request) {
+  auto& scrolls = QuestsOf(client.player->Leader()).scrolls;
   if (std::erase_if(scrolls, [&](const auto& scroll) { return scroll.questID == request.questID; }) == 0)
-    return world.Refuse(guest, request, Refusal::NotNow);
+    return world.Refuse(client, request, Refusal::NotNow);
   Receive_Quest_GiveUp answer(SM_QUEST_GIVEUP);
   answer.questID = request.questID;
-  world.Send(guest, answer);
+  world.Send(client, answer);
 }
 
 // Returns the portal to which the quest leads at present, or 0 if the hero doesn't have the quest.
@@ -417,35 +418,35 @@ std::int32_t PortalOf(const Quests& quests, std::uint32_t id) {
                                                            : row->complete_npc_portalID;
 }
 
-void MoveToQuest(WorldService& world, WorldGuest& guest, Place&, const Request_Quest_DirectMove& request) {
-  const Hero& hero = guest.player->Leader();
-  const Quests& quests = QuestsOf(guest.player->Leader());
+void MoveToQuest(WorldService& world, WorldClient& client, Place&, const Request_Quest_DirectMove& request) {
+  const Hero& hero = client.player->Leader();
+  const Quests& quests = QuestsOf(client.player->Leader());
   const bool hasIt = Find(quests.running, request.questID) || Find(quests.scrolls, request.questID);
   if (const auto refusal = WhyNotAccept(hero, quests, questTable->GetData(request.questID));
       refusal && !hasIt)
-    return world.Refuse(guest, request, *refusal);
+    return world.Refuse(client, request, *refusal);
   const std::int32_t portalId = PortalOf(quests, request.questID);
-  if (portalId == 0) return world.Refuse(guest, request, Refusal::NotMyQuest);
+  if (portalId == 0) return world.Refuse(client, request, Refusal::NotMyQuest);
   const auto* portal = portalTable->GetData(portalId);
-  if (!portal) return world.Refuse(guest, request, Refusal::QuestLeadsNowhere);
+  if (!portal) return world.Refuse(client, request, Refusal::QuestLeadsNowhere);
   const auto ticketOf = [](const auto* row) {
     return row ? std::pair(row->directMoveTicketID, row->directMoveTicketFee) : std::pair(0, 0);
   };
   const auto main = ticketOf(questTable->GetData(request.questID));
   const auto [ticket, fee] = main.first != 0 ? main : ticketOf(scrollTable->GetData(request.questID));
-  if (fee > 0 && !Pay(world, guest, {Goods(ticket, std::uint64_t(fee))}))
-    return world.Refuse(guest, request, Refusal::NoQuestTicket);
+  if (fee > 0 && !Pay(world, client, {ItemAmount(ticket, std::uint64_t(fee))}))
+    return world.Refuse(client, request, Refusal::NoQuestTicket);
   // The hero has to open a dungeon's portal himself: bring him to the path in front of it.
   constexpr float wayToGate = 12;
   if (portal->dungeonID != 0)
-    return SendRegionWarp(world, guest, portal->departure_region,
+    return SendRegionWarp(world, client, portal->departure_region,
                           {portal->startPos.x, portal->startPos.z - wayToGate});
-  SendRegionWarp(world, guest, portal->arrival_region, {portal->endPos.x, portal->endPos.z});
+  SendRegionWarp(world, client, portal->arrival_region, {portal->endPos.x, portal->endPos.z});
 }
 
 // Starts the scroll's quest. A party scroll gives it to all members, and their kills count for each of them.
 std::optional<Refusal> ReadScroll(ItemUse& use) {
-  Player& reader = *use.guest.player;
+  Player& reader = *use.client.player;
   auto& scrolls = QuestsOf(reader.Leader()).scrolls;
   const auto* row = scrollTable->GetData(use.item.questID);
   const auto id = static_cast<std::uint32_t>(use.item.questID);
@@ -457,7 +458,7 @@ std::optional<Refusal> ReadScroll(ItemUse& use) {
   scrolls.push_back(scroll);
   use.scrolls = scrolls;
   if (party) {
-    ForCompanions(use.world, reader, [&](WorldGuest& companion) {
+    ForCompanions(use.world, reader, [&](WorldClient& companion) {
       auto& theirs = QuestsOf(companion.player->Leader()).scrolls;
       if (Find(theirs, id)) return;
       theirs.push_back(scroll);
@@ -497,13 +498,13 @@ void CountInQuests(WorldService& world, Player& player, const auto& asksFor, int
     const auto* row = scrollTable->GetData(scroll.questID);
     if (!isShared || (row && !IsForParty(*row))) hasCounted |= CountOn(row, scroll.value, asksFor, times);
   }
-  WorldGuest* guest = hasCounted ? world.GuestOf(player) : nullptr;
-  if (guest && guest->place) ListQuests(world, *guest);
+  WorldClient* client = hasCounted ? world.ClientOf(player) : nullptr;
+  if (client && client->place) ListQuests(world, *client);
 }
 
 // Counts a hero's deed for the party scrolls of the other members.
 void CountForCompanions(WorldService& world, Player& player, const auto& asksFor, int times) {
-  ForCompanions(world, player, [&](WorldGuest& companion) {
+  ForCompanions(world, player, [&](WorldClient& companion) {
     bool hasCounted = false;
     for (auto& scroll : QuestsOf(companion.player->Leader()).scrolls) {
       const auto* row = scrollTable->GetData(scroll.questID);
@@ -540,14 +541,14 @@ void CountForQuests(Zone& zone, ZoneMonster& monster, ZoneHero* killer) {
 }
 
 // Sends the list if it has changed for another reason than a deed.
-void SendNews(WorldService& world, WorldGuest& guest, double) {
-  Quests& quests = QuestsOf(guest.player->Leader());
+void SendIfChanged(WorldService& world, WorldClient& client, double) {
+  Quests& quests = QuestsOf(client.player->Leader());
   const auto asksForLevel = [](const CSPACKET_QUESTVALUE& quest) {
     return KindOf(*questTable->GetData(quest.ID)) == QuestTitleType::LEVELUP;
   };
   const bool hasRisen =
-      guest.player->Leader().Level() > quests.toldLevel && std::ranges::any_of(quests.running, asksForLevel);
-  if (guest.place && (hasRisen || quests.hasLearnt)) ListQuests(world, guest);
+      client.player->Leader().Level() > quests.toldLevel && std::ranges::any_of(quests.running, asksForLevel);
+  if (client.place && (hasRisen || quests.hasLearnt)) ListQuests(world, client);
 }
 
 const UsableItem scrolls({ItemKind::Q_SCROLL, ItemKind::Q_SCROLL_PARTY}, ReadScroll);
@@ -559,7 +560,7 @@ const WorldFeature quests([](WorldService& world) {
   world.On(CM_QUEST_GRADE_CHANGE, RenewGrade);
   world.On(CM_QUEST_GIVEUP, GiveUp);
   world.On(CM_QUEST_DIRECTMOVE, MoveToQuest);
-  world.OnUpdate(SendNews);
+  world.OnUpdate(SendIfChanged);
 });
 
 } // namespace

@@ -76,25 +76,26 @@ void Fill(const Ranking& ranking, const Player& asker, Record& own, std::vector<
 }
 
 // Sends the ranking by power. Only the list for all classes contains the class of each hero.
-void RankByPower(WorldService& world, WorldGuest& guest,
+void RankByPower(WorldService& world, WorldClient& client,
                  const Request_Rank_Character_Battlepower_List& request) {
-  const auto ranking = Rank(world, *guest.player, request.nCharacterType, PowerOf);
+  const auto ranking = Rank(world, *client.player, request.nCharacterType, PowerOf);
   if (request.nCharacterType == 0) {
     Receive_Rank_Character_BattlePower_All_List all(SM_RANK_CHARACTER_BATTLEPOWER_ALL_LIST);
-    Fill(ranking, *guest.player, all.MyInfo, all.listRank);
-    return world.Send(guest, all);
+    Fill(ranking, *client.player, all.MyInfo, all.listRank);
+    return world.Send(client, all);
   }
   Receive_Rank_Character_Battlepower_List list(SM_RANK_CHARACTER_BATTLEPOWER_LIST);
   list.nCharacterType = request.nCharacterType;
-  Fill(ranking, *guest.player, list.sMyInfo, list.listRank);
-  world.Send(guest, list);
+  Fill(ranking, *client.player, list.sMyInfo, list.listRank);
+  world.Send(client, list);
 }
 
-void RankByExp(WorldService& world, WorldGuest& guest, const Request_Rank_Character_Exp_List& request) {
+void RankByExp(WorldService& world, WorldClient& client, const Request_Rank_Character_Exp_List& request) {
   Receive_Rank_Character_Exp_List list(SM_RANK_CHARACTER_EXP_LIST);
   list.nCharacterType = request.nCharacterType;
-  Fill(Rank(world, *guest.player, request.nCharacterType, ExpOf), *guest.player, list.sMyInfo, list.listRank);
-  world.Send(guest, list);
+  Fill(Rank(world, *client.player, request.nCharacterType, ExpOf), *client.player, list.sMyInfo,
+       list.listRank);
+  world.Send(client, list);
 }
 
 // Returns the player's points in the arena. Those of bots follow from their power.
@@ -111,22 +112,22 @@ std::uint64_t BattlePointsOf(Player& player, int) {
 }
 
 template <class Answer, WorldMap_SM_Protocol id, auto points, class Request>
-void TellFighters(WorldService& world, WorldGuest& guest, const Request& request) {
+void SendFighters(WorldService& world, WorldClient& client, const Request& request) {
   Answer list(id);
   int group = 0;
   if constexpr (requires { request.nGroupId; }) group = list.nGroupId = request.nGroupId;
   const auto ranking =
-      RankPlayers(world, guest.player->world, [group](Player& player) { return points(player, group); });
-  Fill(ranking, *guest.player, list.sMyInfo, list.listRank);
-  world.Send(guest, list);
+      RankPlayers(world, client.player->world, [group](Player& player) { return points(player, group); });
+  Fill(ranking, *client.player, list.sMyInfo, list.listRank);
+  world.Send(client, list);
 }
 
-void TellOfPlayer(WorldService& world, WorldGuest& guest, const Request_HeroOtherHeroInfo& request) {
-  const auto other = world.realm.FindPlayer(guest.player->world, request.nickName);
+void SendPlayer(WorldService& world, WorldClient& client, const Request_HeroOtherHeroInfo& request) {
+  const auto other = world.realm.FindPlayer(client.player->world, request.nickName);
   const std::uint32_t heroClass = request.char_type != 0 ? static_cast<std::uint32_t>(request.char_type)
                                   : other                ? other->leader
                                                          : 0;
-  if (!other || !other->Has(heroClass)) return world.Refuse(guest, request, Refusal::NoSuchPlayer);
+  if (!other || !other->Has(heroClass)) return world.Refuse(client, request, Refusal::NoSuchPlayer);
   const Hero& hero = other->HeroOf(heroClass);
   Receive_HeroOtherHeroInfo info(SM_HERO_OTHER_HERO_INFO);
   info.nickname = other->nickname;
@@ -137,7 +138,7 @@ void TellOfPlayer(WorldService& world, WorldGuest& guest, const Request_HeroOthe
   for (const auto& piece : hero.bag.Worn())
     (piece.equipSet == Bag::costumeSet ? info.listEquipCostumes : info.listEquips).push_back(piece);
   info.costume_show = hero.costumesShown;
-  info.battle_power_rank = PlaceOf(*other, Rank(world, *guest.player, 0, PowerOf));
+  info.battle_power_rank = PlaceOf(*other, Rank(world, *client.player, 0, PowerOf));
   const auto arena = RankPlayers(world, other->world, [](Player& player) { return ArenaPointsOf(player); });
   info.combat_rank = PlaceOf(*other, arena);
   if (info.combat_rank > 0) info.combat_grade = TierOf(arena[info.combat_rank - 1]);
@@ -147,13 +148,13 @@ void TellOfPlayer(WorldService& world, WorldGuest& guest, const Request_HeroOthe
   if (!trials.memories.empty()) info.seal_stage_id = trials.memories.rbegin()->first;
   info.attend_check_count = DaysOfAttendance(*other);
   info.disableCharInfoShow = Hides(*other, ClientUserOptionSwitch::CUOS_CHARACTER_INFO_SHOW_DISABLE);
-  info.is_my_friend = AreFriends(world, guest.player, other);
+  info.is_my_friend = AreFriends(world, client.player, other);
   if (const auto guild = other->guild.lock()) {
     info.guild_name = guild->name;
     info.guild_mark_id = guild->mark;
     info.grade_in_guild = static_cast<std::uint32_t>(guild->Find(*other)->grade);
   }
-  world.Send(guest, info);
+  world.Send(client, info);
 }
 
 const WorldFeature rankings([](WorldService& world) {
@@ -161,12 +162,12 @@ const WorldFeature rankings([](WorldService& world) {
   world.On(CM_RANK_CHARACTER_EXP_LIST, RankByExp);
   world.On(
       CM_RANK_COMBAT_LIST,
-      TellFighters<Receive_Rank_Combat_List, SM_RANK_COMBAT_LIST, ArenaPointsOf, Request_Rank_Combat_List>);
-  world.On(CM_RANK_FREEBATTLE_LIST, TellFighters<Receive_Rank_Freebattle_List, SM_RANK_FREEBATTLE_LIST,
+      SendFighters<Receive_Rank_Combat_List, SM_RANK_COMBAT_LIST, ArenaPointsOf, Request_Rank_Combat_List>);
+  world.On(CM_RANK_FREEBATTLE_LIST, SendFighters<Receive_Rank_Freebattle_List, SM_RANK_FREEBATTLE_LIST,
                                                  BattlePointsOf, Request_Rank_Freebattle_List>);
-  world.On(CM_RANK_RAID_GROUP_LIST, TellFighters<Receive_Rank_Raid_Group_List, SM_RANK_RAID_GROUP_LIST,
+  world.On(CM_RANK_RAID_GROUP_LIST, SendFighters<Receive_Rank_Raid_Group_List, SM_RANK_RAID_GROUP_LIST,
                                                  RaidPointsOf, Request_Rank_Raid_Group_List>);
-  world.On(CM_HERO_OTHER_HERO_INFO, TellOfPlayer);
+  world.On(CM_HERO_OTHER_HERO_INFO, SendPlayer);
 });
 
 } // namespace

@@ -30,32 +30,32 @@ std::shared_ptr<Player> PlayerWith(const Realm& realm, const std::string& number
   return nullptr;
 }
 
-void SetReferrer(WorldService& world, WorldGuest& guest, const Request_Supporter_Set& request) {
-  if (!NameReferrer(world, *guest.player, request.input))
-    return world.Refuse(guest, request, Refusal::NoSuchPlayer);
+void SetReferrer(WorldService& world, WorldClient& client, const Request_Supporter_Set& request) {
+  if (!NameReferrer(world, *client.player, request.input))
+    return world.Refuse(client, request, Refusal::NoSuchPlayer);
   Receive_Supporter_Set answer(SM_SUPPORTER_SET);
   answer.nWardUserId = std::stoull(request.input);
-  answer.strUserNickName = ReferrerOf(world, *guest.player)->nickname;
-  world.Send(guest, answer);
+  answer.strUserNickName = ReferrerOf(world, *client.player)->nickname;
+  world.Send(client, answer);
 }
 
-void TellOfReferrer(WorldService& world, WorldGuest& guest, const Request_Supporter_Info& request) {
+void SendReferrer(WorldService& world, WorldClient& client, const Request_Supporter_Info& request) {
   Receive_Supporter_Info answer(SM_SUPPORTER_INFO);
-  if (const auto referrer = ReferrerOf(world, *guest.player)) answer.strWardNick = referrer->nickname;
+  if (const auto referrer = ReferrerOf(world, *client.player)) answer.strWardNick = referrer->nickname;
   answer.nStartRow = request.nStartRow;
-  const auto supporters = BroughtBy(world, *guest.player);
+  const auto supporters = BroughtBy(world, *client.player);
   for (const auto& player : supporters | std::views::drop(std::max<int>(request.nStartRow, 1) - 1) |
                                 std::views::take(rowsOnPage)) {
     answer.listinfo.push_back({.nCharacter = player->leader,
                                .nCharLevel = static_cast<std::uint16_t>(player->Leader().Level()),
                                .strNick = player->nickname});
   }
-  world.Send(guest, answer);
+  world.Send(client, answer);
 }
 
 const WorldFeature referrers([](WorldService& world) {
   world.On(CM_SUPPORTER_SET, SetReferrer);
-  world.On(CM_SUPPORTER_INFO, TellOfReferrer);
+  world.On(CM_SUPPORTER_INFO, SendReferrer);
 });
 
 } // namespace

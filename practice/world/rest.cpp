@@ -22,41 +22,41 @@ struct Rest {
   double sinceReward = 0;
 };
 
-void SetRest(WorldService& world, WorldGuest& guest, bool on) {
-  guest.Of<Rest>() = {on, guest.player->placing.position};
+void SetRest(WorldService& world, WorldClient& client, bool on) {
+  client.Of<Rest>() = {on, client.player->location.position};
   Receive_HeroRest state(SM_HERO_RESTGAME_INFO);
   state.bisRest = on;
-  world.Send(guest, state);
+  world.Send(client, state);
 }
 
-void AskToRest(WorldService& world, WorldGuest& guest, Place& place, const Request_HeroRest& request) {
-  if (!place.Scene().restFunction) return world.Refuse(guest, request, Refusal::NotHere);
-  SetRest(world, guest, request.bisRest);
+void AskToRest(WorldService& world, WorldClient& client, Place& place, const Request_HeroRest& request) {
+  if (!place.Scene().restFunction) return world.Refuse(client, request, Refusal::NotHere);
+  SetRest(world, client, request.bisRest);
 }
 
-void RewardRest(WorldService& world, WorldGuest& guest) {
-  Hero& hero = guest.player->Leader();
+void RewardRest(WorldService& world, WorldClient& client) {
+  Hero& hero = client.player->Leader();
   const int level = hero.Level();
   Receive_Hero_RestGame_Reward reward(SM_HERO_RESTGAME_REWARD);
   reward.nExp = expPerLevel * level;
   reward.nGold = hero.Earn(goldPerLevel * level, reward.nExp);
   if (hero.Level() > level) {
     Receive_Hero_Levelup levelUp(LOBBY_SM_HERO_LEVELUP);
-    levelUp.objectID = guest.player->placing.objectId;
-    world.TellAll(*guest.place, levelUp);
-    SendLevelGains(world, guest);
+    levelUp.objectID = client.player->location.objectId;
+    world.SendToAll(*client.place, levelUp);
+    SendLevelGains(world, client);
   }
-  world.Send(guest, reward);
+  world.Send(client, reward);
 }
 
-void KeepResting(WorldService& world, WorldGuest& guest, double seconds) {
-  Rest& rest = guest.Of<Rest>();
-  if (!rest.isOn || !guest.place) return;
-  if (Distance(rest.spot, guest.player->placing.position) > leeway) return SetRest(world, guest, false);
+void KeepResting(WorldService& world, WorldClient& client, double seconds) {
+  Rest& rest = client.Of<Rest>();
+  if (!rest.isOn || !client.place) return;
+  if (Distance(rest.spot, client.player->location.position) > leeway) return SetRest(world, client, false);
   rest.sinceReward += seconds;
   if (rest.sinceReward < rewardInterval) return;
   rest.sinceReward = 0;
-  RewardRest(world, guest);
+  RewardRest(world, client);
 }
 
 const WorldFeature rest([](WorldService& world) {

@@ -5,7 +5,7 @@
 
 #include "practice/player/tables.h"
 #include "practice/shared_tables.h"
-#include "practice/world/luck.h"
+#include "practice/world/item_announcements.h"
 #include "practice/world/trade.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/event_tables.h"
@@ -50,8 +50,8 @@ Draws& DrawsOf(const WorldService& world, Player& player) {
   return draws;
 }
 
-std::vector<Goods> PriceOf(const TableDataEventRoulette& row, std::uint64_t draws) {
-  std::vector<Goods> price;
+std::vector<ItemAmount> PriceOf(const TableDataEventRoulette& row, std::uint64_t draws) {
+  std::vector<ItemAmount> price;
   if (row.conditionId != 0) price.emplace_back(row.conditionId, row.conditionCount * draws);
   if (row.conditionItemID != 0) price.emplace_back(row.conditionItemID, row.conditionItemCount * draws);
   return price;
@@ -62,12 +62,12 @@ const TableDataEventRoulette& AnyOf(const std::vector<const TableDataEventRoulet
 }
 
 // Returns the prizes, or an empty list if the request was refused.
-std::vector<std::uint32_t> Draw(WorldService& world, WorldGuest& guest, const RequestPacket& request,
+std::vector<std::uint32_t> Draw(WorldService& world, WorldClient& client, const RequestPacket& request,
                                 Kind kind, std::uint32_t group, std::uint64_t times, bool isFree = false) {
   const auto rows = prizeTable->GetGroupData(static_cast<std::int32_t>(group));
   if (times == 0 || rows.empty() || rows.front()->eventType != kind)
-    return world.Refuse(guest, request, Refusal::NotUsable), std::vector<std::uint32_t>();
-  std::vector<Goods> goods{Goods(WealthType::Mileage, pointsPerDraw * times)};
+    return world.Refuse(client, request, Refusal::NotUsable), std::vector<std::uint32_t>();
+  std::vector<ItemAmount> goods{ItemAmount(WealthType::Mileage, pointsPerDraw * times)};
   std::vector<std::uint32_t> won;
   std::set<const TableDataEventRoulette*> prizes;
   for (std::uint64_t i = 0; i < times; ++i) {
@@ -76,99 +76,102 @@ std::vector<std::uint32_t> Draw(WorldService& world, WorldGuest& guest, const Re
     won.push_back(static_cast<std::uint32_t>(row.id));
     prizes.insert(&row);
   }
-  const auto price = isFree ? std::vector<Goods>() : PriceOf(*rows.front(), times);
-  if (!Trade(world, guest, request, {.price = price, .goods = goods})) return {};
-  world.After(secondsOfSpin, [&world, winner = guest.player, prizes] {
-    for (const auto* prize : prizes) TellOfPrize(world, *winner, *prize);
+  const auto price = isFree ? std::vector<ItemAmount>() : PriceOf(*rows.front(), times);
+  if (!Trade(world, client, request, {.price = price, .goods = goods})) return {};
+  world.After(secondsOfSpin, [&world, winner = client.player, prizes] {
+    for (const auto* prize : prizes) AnnouncePrize(world, *winner, *prize);
   });
   return won;
 }
 
-std::uint64_t Points(const WorldGuest& guest) {
-  return guest.player->Leader().purse.Amount(WealthType::Mileage);
+std::uint64_t Points(const WorldClient& client) {
+  return client.player->Leader().purse.Amount(WealthType::Mileage);
 }
 
-void Play(WorldService& world, WorldGuest& guest, const Request_Event_Roulette_Play& request) {
-  const auto won = Draw(world, guest, request, Plain, request.groupID, 1);
+void Play(WorldService& world, WorldClient& client, const Request_Event_Roulette_Play& request) {
+  const auto won = Draw(world, client, request, Plain, request.groupID, 1);
   if (won.empty()) return;
   Receive_Event_Roulette_Play answer(SM_EVENT_ROULETTE_PLAY);
   answer.rouletteID = won.front();
-  answer.mileageFinal = Points(guest);
-  world.Send(guest, answer);
+  answer.mileageFinal = Points(client);
+  world.Send(client, answer);
 }
 
-void PlayForTickets(WorldService& world, WorldGuest& guest, const Request_Event_Roulette3_Play& request) {
-  const auto won = Draw(world, guest, request, ForTickets, forTickets, 1);
+void PlayForTickets(WorldService& world, WorldClient& client, const Request_Event_Roulette3_Play& request) {
+  const auto won = Draw(world, client, request, ForTickets, forTickets, 1);
   if (won.empty()) return;
   Receive_Event_Roulette3_Play answer(SM_EVENT_ROULETTE3_PLAY);
   answer.rouletteID = won.front();
-  world.Send(guest, answer);
+  world.Send(client, answer);
 }
 
-void PlayWithFreePlays(WorldService& world, WorldGuest& guest, const Request_Event_Roulette6_Play& request) {
-  Draws& draws = DrawsOf(world, *guest.player);
-  if (draws.today >= mostPlays) return world.Refuse(guest, request, Refusal::NotAgainToday);
+void PlayWithFreePlays(WorldService& world, WorldClient& client,
+                       const Request_Event_Roulette6_Play& request) {
+  Draws& draws = DrawsOf(world, *client.player);
+  if (draws.today >= mostPlays) return world.Refuse(client, request, Refusal::NotAgainToday);
   const bool isFree = draws.free < freePlays;
-  const auto won = Draw(world, guest, request, WithFreePlays, request.nGroupId, 1, isFree);
+  const auto won = Draw(world, client, request, WithFreePlays, request.nGroupId, 1, isFree);
   if (won.empty()) return;
   draws.free += isFree;
   ++draws.today;
   Receive_Event_Roulette6_Play answer(SM_EVENT_ROULETTE6_PLAY);
   answer.nGroupId = won.front(); // clients read the prize from this field
-  answer.nMileageFinal = static_cast<std::uint32_t>(Points(guest));
-  world.Send(guest, answer);
+  answer.nMileageFinal = static_cast<std::uint32_t>(Points(client));
+  world.Send(client, answer);
 }
 
-void PlayRest(WorldService& world, WorldGuest& guest, const Request_Event_Roulette6_MultiPlay& request) {
-  Draws& draws = DrawsOf(world, *guest.player);
-  if (draws.today + request.nPlayQty > mostPlays) return world.Refuse(guest, request, Refusal::NotAgainToday);
-  const auto won = Draw(world, guest, request, WithFreePlays, request.nGroupId, request.nPlayQty);
+void PlayRest(WorldService& world, WorldClient& client, const Request_Event_Roulette6_MultiPlay& request) {
+  Draws& draws = DrawsOf(world, *client.player);
+  if (draws.today + request.nPlayQty > mostPlays)
+    return world.Refuse(client, request, Refusal::NotAgainToday);
+  const auto won = Draw(world, client, request, WithFreePlays, request.nGroupId, request.nPlayQty);
   if (won.empty()) return;
   draws.today += request.nPlayQty;
   Receive_Event_Roulette6_MultiPlay answer(SM_EVENT_ROULETTE6_MULTIPLAY);
   answer.nGroupId = request.nGroupId;
-  answer.nMileageFinal = static_cast<std::uint32_t>(Points(guest));
+  answer.nMileageFinal = static_cast<std::uint32_t>(Points(client));
   answer.listRouletteID = won;
-  world.Send(guest, answer);
+  world.Send(client, answer);
 }
 
 // Plays the roulette with steps. It returns a part of the price, and the next step costs more.
-void PlayStep(WorldService& world, WorldGuest& guest, const Request_Event_Roulette2_Play& request) {
+void PlayStep(WorldService& world, WorldClient& client, const Request_Event_Roulette2_Play& request) {
   constexpr std::int64_t whole = 10000;
-  Draws& draws = DrawsOf(world, *guest.player);
+  Draws& draws = DrawsOf(world, *client.player);
   const std::int64_t price = variables->GetData(VariableId::wheelSteps + draws.step)->value;
   const TableDataEventRoulette& row = AnyOf(prizeTable->GetGroupData(static_cast<std::int32_t>(ofSteps)));
   const Bargain bargain{
-      .price = {Goods(WealthType::Crystal, price)},
-      .goods = {Goods(row.resultId, static_cast<std::uint64_t>(price * row.resultValue / whole)),
-                Goods(WealthType::Mileage, pointsPerDraw)}};
-  if (!Trade(world, guest, request, bargain)) return;
+      .price = {ItemAmount(WealthType::Crystal, price)},
+      .goods = {ItemAmount(row.resultId, static_cast<std::uint64_t>(price * row.resultValue / whole)),
+                ItemAmount(WealthType::Mileage, pointsPerDraw)}};
+  if (!Trade(world, client, request, bargain)) return;
   draws.step = std::min(draws.step + 1, static_cast<int>(variables->GetData(VariableId::wheelSteps)->value));
   draws.stepEnds =
       world.Now() + std::chrono::seconds(variables->GetData(VariableId::wheelStepSeconds)->value);
   Receive_Event_Roulette2_Play answer(SM_EVENT_ROULETTE2_PLAY);
   answer.rouletteID = static_cast<std::uint32_t>(row.id);
-  world.Send(guest, answer);
+  world.Send(client, answer);
 }
 
-void TellStep(WorldService& world, WorldGuest& guest, const Request_Event_Roulette2_Info&) {
-  const Draws& draws = DrawsOf(world, *guest.player);
+void SendStep(WorldService& world, WorldClient& client, const Request_Event_Roulette2_Info&) {
+  const Draws& draws = DrawsOf(world, *client.player);
   Receive_Event_Roulette2_Info info(SM_EVENT_ROULETTE2_INFO);
   info.playStep = static_cast<std::uint8_t>(draws.step);
   if (draws.step > 1)
     info.playStepRemainValidSec = static_cast<std::uint32_t>(
         std::chrono::floor<std::chrono::seconds>(draws.stepEnds - world.Now()).count());
-  world.Send(guest, info);
+  world.Send(client, info);
 }
 
-void TellFreePlays(WorldService& world, WorldGuest& guest, const Request_Event_Roulette_Free_Info& request) {
+void SendFreePlays(WorldService& world, WorldClient& client,
+                   const Request_Event_Roulette_Free_Info& request) {
   Receive_Event_Roulette_Free_Info info(SM_EVENT_ROULETTE_FREE_INFO);
   info.nGroupID = request.nGroupID;
-  world.Send(guest, info);
+  world.Send(client, info);
 }
 
-void TellWheelOfSteps(WorldService& world, WorldGuest& guest, const Request_Event_Roulette6_Info& request) {
-  const Draws& draws = DrawsOf(world, *guest.player);
+void SendWheelOfSteps(WorldService& world, WorldClient& client, const Request_Event_Roulette6_Info& request) {
+  const Draws& draws = DrawsOf(world, *client.player);
   const auto left = DateTime(draws.day + std::chrono::days(1)) - world.Now();
   Receive_Event_Roulette6_Info info(SM_EVENT_ROULETTE6_INFO);
   info.nGroupId = request.nGroupId;
@@ -177,18 +180,18 @@ void TellWheelOfSteps(WorldService& world, WorldGuest& guest, const Request_Even
   info.nDFreeNextPlayTime = SecondsSince1970(ServerTime() + left);
   info.nDailyPlayQty = draws.today;
   info.nDailyPlayMax = mostPlays;
-  world.Send(guest, info);
+  world.Send(client, info);
 }
 
-void Exchange(WorldService& world, WorldGuest& guest, const Request_Event_Roulette_Point_BuyItem& request) {
+void Exchange(WorldService& world, WorldClient& client, const Request_Event_Roulette_Point_BuyItem& request) {
   const auto* row = prizeTable->GetData(exchange, static_cast<std::int32_t>(request.rouletteID));
-  if (!row) return world.Refuse(guest, request, Refusal::NotUsable);
+  if (!row) return world.Refuse(client, request, Refusal::NotUsable);
   const Bargain bargain{.price = PriceOf(*row, 1),
-                        .goods = {Goods(row->resultId, static_cast<std::uint64_t>(row->resultValue))}};
-  if (!Trade(world, guest, request, bargain)) return;
+                        .goods = {ItemAmount(row->resultId, static_cast<std::uint64_t>(row->resultValue))}};
+  if (!Trade(world, client, request, bargain)) return;
   Receive_Event_Roulette_Point_BuyItem answer(SM_EVENT_ROULETTE_POINT_BUYITEM);
   answer.rouletteID = request.rouletteID;
-  world.Send(guest, answer);
+  world.Send(client, answer);
 }
 
 const WorldFeature roulettes([](WorldService& world) {
@@ -197,9 +200,9 @@ const WorldFeature roulettes([](WorldService& world) {
   world.On(CM_EVENT_ROULETTE6_PLAY, PlayWithFreePlays);
   world.On(CM_EVENT_ROULETTE6_MULTIPLAY, PlayRest);
   world.On(CM_EVENT_ROULETTE2_PLAY, PlayStep);
-  world.On(CM_EVENT_ROULETTE2_INFO, TellStep);
-  world.On(CM_EVENT_ROULETTE_FREE_INFO, TellFreePlays);
-  world.On(CM_EVENT_ROULETTE6_INFO, TellWheelOfSteps);
+  world.On(CM_EVENT_ROULETTE2_INFO, SendStep);
+  world.On(CM_EVENT_ROULETTE_FREE_INFO, SendFreePlays);
+  world.On(CM_EVENT_ROULETTE6_INFO, SendWheelOfSteps);
   world.On(CM_EVENT_ROULETTE_POINT_BUYITEM, Exchange);
 });
 

@@ -7,8 +7,8 @@
 #include "practice/guilds/war.h"
 #include "practice/raids/gates.h"
 #include "practice/single/arena.h"
-#include "practice/world/honours.h"
 #include "practice/world/mail.h"
+#include "practice/world/rank_bonuses.h"
 #include "practice/world/rankings.h"
 #include "protocol/hero/hero.h"
 #include "protocol/wire/protocol_ids.h"
@@ -33,8 +33,8 @@ struct Season {
 
 void Pay(WorldService& world, Player& player, RankBoard board, std::int32_t place) {
   for (const auto* row : RewardsOf(board, place))
-    PostGoods(world, player, static_cast<std::uint8_t>(row->mailPathId),
-              {Goods(row->rewardItemType, row->itemValue)});
+    MailItems(world, player, static_cast<std::uint8_t>(row->mailPathId),
+              {ItemAmount(row->rewardItemType, row->itemValue)});
 }
 
 void EndRaids(WorldService& world, std::uint16_t worldId) {
@@ -89,7 +89,7 @@ void EndBattles(WorldService& world, std::uint16_t worldId) {
       if (!ranked.player->hasClient || row->result_type != ofSeason || place < row->season_min_rank ||
           place > row->season_max_rank)
         continue;
-      PostGoods(world, *ranked.player, endOfSeason, {Goods(row->reward_item_id, row->reward_item_cnt)});
+      MailItems(world, *ranked.player, endOfSeason, {ItemAmount(row->reward_item_id, row->reward_item_cnt)});
       ranked.player->Of<BattleSeason>() = {.hasReward = true};
     }
     ++place;
@@ -111,17 +111,17 @@ void EndInTime(WorldService& world) {
 }
 
 const WorldFeature seasons([](WorldService& world) {
-  world.OnUpdate([](WorldService& service, WorldGuest&, double) { EndInTime(service); });
+  world.OnUpdate([](WorldService& service, WorldClient&, double) { EndInTime(service); });
 });
 
 } // namespace
 
-void SendSeason(WorldService& world, WorldGuest& guest) {
+void SendSeason(WorldService& world, WorldClient& client) {
   EndInTime(world);
-  Receive_SeasonReward news(WorldMap_SM_Protocol::SM_HERO_SEASON_REWARD);
-  news.nCombatSeasonReward = TakeSeasonNews(world, guest);
-  news.nFreebattleSeasonReward = std::exchange(guest.player->Of<BattleSeason>().hasReward, false);
-  world.Send(guest, news);
+  Receive_SeasonReward update(WorldMap_SM_Protocol::SM_HERO_SEASON_REWARD);
+  update.nCombatSeasonReward = TakeSeasonUpdate(world, client);
+  update.nFreebattleSeasonReward = std::exchange(client.player->Of<BattleSeason>().hasReward, false);
+  world.Send(client, update);
 }
 
 } // namespace practice

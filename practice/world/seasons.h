@@ -4,6 +4,6 @@
 namespace practice {
 
 // Notifies a client that enters of seasons that have ended with a reward for its player.
-void SendSeason(WorldService& world, WorldGuest& guest);
+void SendSeason(WorldService& world, WorldClient& client);
 
 } // namespace practice

@@ -15,33 +15,33 @@ using enum WorldMap_SM_Protocol;
 
 namespace {
 
-void KeepPushAgreement(WorldService& world, WorldGuest& guest,
+void KeepPushAgreement(WorldService& world, WorldClient& client,
                        const Request_Account_Push_Agreement& request) {
   Receive_Account_Push_Agreement answer(SM_ACCOUNT_PUSH_AGREEMENT);
-  answer.nPushAgreement = world.realm.SignIn(guest.accountId)->pushAgreement = request.pushAgreement;
-  world.Send(guest, answer);
+  answer.nPushAgreement = world.realm.SignIn(client.accountId)->pushAgreement = request.pushAgreement;
+  world.Send(client, answer);
 }
 
 // Changes a switch. An enabled switch hides something.
-void Switch(WorldService& world, WorldGuest& guest, const Request_Hero_Option_Switch_Change& request) {
+void Switch(WorldService& world, WorldClient& client, const Request_Hero_Option_Switch_Change& request) {
   if (request.optionID > ClientUserOptionSwitch::CUOS_ITEM_COLLECT_NICK_SHOW_DISABLE)
-    return world.Refuse(guest, request, Refusal::NotHere);
+    return world.Refuse(client, request, Refusal::NotHere);
   const std::int32_t bit = 1 << static_cast<int>(request.optionID);
-  std::int32_t& switches = guest.player->optionSwitch;
+  std::int32_t& switches = client.player->optionSwitch;
   switches = request.enable != 0 ? switches | bit : switches & ~bit;
   Receive_Hero_Option_Switch_Change answer(SM_HERO_OPTION_SWITCH_CHANGE);
   answer.optionID = request.optionID;
   answer.disable = request.enable;
-  world.Send(guest, answer);
+  world.Send(client, answer);
 }
 
 // Deletes the account's players. The account itself can sign in again and start from scratch.
-void Withdraw(WorldService& world, WorldGuest& guest, const Request_AccountWithdrawal&) {
-  Account& account = *world.realm.SignIn(guest.accountId);
+void Withdraw(WorldService& world, WorldClient& client, const Request_AccountWithdrawal&) {
+  Account& account = *world.realm.SignIn(client.accountId);
   for (const auto& [id, player] : account.players) LeaveGuild(world, *player);
   account.players.clear();
   account.token = 0; // the token belongs to a deleted player
-  world.Send(guest, Receive_Account_Withdrawal(SM_ACCOUNT_WITHDRAWAL));
+  world.Send(client, Receive_Account_Withdrawal(SM_ACCOUNT_WITHDRAWAL));
 }
 
 struct AirDrop {
@@ -52,12 +52,12 @@ struct AirDrop {
 };
 
 // Gives some tokens once a day.
-void DropTokens(WorldService& world, WorldGuest& guest, const Request_FT_Airdrop_Recv& request) {
-  std::chrono::local_days& lastDay = guest.player->Of<AirDrop>().lastDay;
-  if (lastDay == world.Today()) return world.Refuse(guest, request, Refusal::NotAgainToday);
-  if (!Trade(world, guest, request, {.goods = {Goods(WealthType::Ferl, 5)}})) return;
+void DropTokens(WorldService& world, WorldClient& client, const Request_FT_Airdrop_Recv& request) {
+  std::chrono::local_days& lastDay = client.player->Of<AirDrop>().lastDay;
+  if (lastDay == world.Today()) return world.Refuse(client, request, Refusal::NotAgainToday);
+  if (!Trade(world, client, request, {.goods = {ItemAmount(WealthType::Ferl, 5)}})) return;
   lastDay = world.Today();
-  world.Send(guest, Receive_FT_Airdrop_Recv(SM_FT_AIRDROP_RECV));
+  world.Send(client, Receive_FT_Airdrop_Recv(SM_FT_AIRDROP_RECV));
 }
 
 const WorldFeature settings([](WorldService& world) {

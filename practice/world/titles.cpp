@@ -1,11 +1,11 @@
 // Titles: the deeds that they need, those that a hero has, and the one that he wears.
-#include "practice/field/blows.h"
+#include "practice/field/damage.h"
 #include "practice/field/monsters.h"
 #include "practice/field/rewards.h"
 #include "practice/items/item_use.h"
 #include "practice/shared_tables.h"
+#include "practice/world/debug_commands.h"
 #include "practice/world/looks.h"
-#include "practice/world/news.h"
 #include "practice/world/quests.h"
 #include "protocol/hero/hero_look.h"
 #include "protocol/wire/protocol_ids.h"
@@ -85,39 +85,39 @@ bool IsEarned(Player& player, const TableDataBaseTitle& title) {
   return asks;
 }
 
-void GiveTitles(WorldService& world, WorldGuest& guest, std::vector<std::uint32_t> won) {
-  Hero& hero = guest.player->Leader();
+void GiveTitles(WorldService& world, WorldClient& client, std::vector<std::uint32_t> won) {
+  Hero& hero = client.player->Leader();
   for (const std::uint32_t id : won) {
     if (std::ranges::count(hero.titles, id) == 0) hero.titles.push_back(id);
     if (const int minutes = titleTable->GetData(id)->useTime; minutes > 0)
       hero.Of<TitleDeeds>().ends[id] = world.Now() + std::chrono::minutes(minutes);
   }
-  Receive_TitleGetNotify news(SM_TITLE_GET_NOTIFY);
-  news.listTitles = std::move(won);
-  world.Send(guest, news);
+  Receive_TitleGetNotify update(SM_TITLE_GET_NOTIFY);
+  update.listTitles = std::move(won);
+  world.Send(client, update);
 }
 
 // Gives all titles that the hero has earned. Repeats this, because one title may be the condition of another.
-void Award(WorldService& world, WorldGuest& guest) {
+void Award(WorldService& world, WorldClient& client) {
   for (;;) {
     std::vector<std::uint32_t> won;
     for (const auto* title : titleTable->GetDatas()) {
-      if (!Has(guest.player->Leader(), title->id) && IsEarned(*guest.player, *title))
+      if (!Has(client.player->Leader(), title->id) && IsEarned(*client.player, *title))
         won.push_back(static_cast<std::uint32_t>(title->id));
     }
     if (won.empty()) return;
-    GiveTitles(world, guest, std::move(won));
+    GiveTitles(world, client, std::move(won));
   }
 }
 
 void CountKill(Zone& zone, const ZoneMonster& slain, const ZoneHero& hunter) {
-  WorldGuest* guest = zone.GuestOf(hunter.objectId);
-  if (!guest) return;
-  auto& deeds = guest->player->Leader().Of<TitleDeeds>();
+  WorldClient* client = zone.ClientOf(hunter.objectId);
+  if (!client) return;
+  auto& deeds = client->player->Leader().Of<TitleDeeds>();
   ++deeds.kills[slain.row.reference_id];
   ++deeds.killsOfRank[slain.row.monsterclass];
   ++deeds.allKills;
-  Award(zone.world, *guest);
+  Award(zone.world, *client);
 }
 
 void CountForTitles(Zone& zone, ZoneMonster& slain, ZoneHero* killer) {
@@ -126,16 +126,16 @@ void CountForTitles(Zone& zone, ZoneMonster& slain, ZoneHero* killer) {
   for (const auto& helper : HelpersOf(zone, slain, *killer)) CountKill(zone, slain, *helper);
 }
 
-void ListTitles(WorldService& world, WorldGuest& guest, const Request_TitleInfo&) {
-  Award(world, guest);
-  Hero& hero = guest.player->Leader();
+void ListTitles(WorldService& world, WorldClient& client, const Request_TitleInfo&) {
+  Award(world, client);
+  Hero& hero = client.player->Leader();
   Receive_TitleInfo info(SM_TITLE_INFO);
   info.cur_title = hero.wornTitle;
   info.listTitles = hero.titles;
   for (const auto* title : titleTable->GetDatas()) {
     CSPACKET_TITLE_CONDITION_INFO progress{.nTitleID = static_cast<std::uint32_t>(title->id)};
     for (std::size_t i = 0; i < progress.nValue.size(); ++i)
-      progress.nValue[i] = std::min(Progress(*guest.player, *title, i),
+      progress.nValue[i] = std::min(Progress(*client.player, *title, i),
                                     static_cast<std::uint32_t>(title->Title_Type_Count[i]));
     info.listTitleConditions.push_back(progress);
   }
@@ -143,44 +143,44 @@ void ListTitles(WorldService& world, WorldGuest& guest, const Request_TitleInfo&
     const auto left = std::chrono::floor<std::chrono::seconds>(end - world.Now()).count();
     info.listTitleExpire.push_back({id, static_cast<std::uint64_t>(std::max<std::int64_t>(left, 0))});
   }
-  world.Send(guest, info);
+  world.Send(client, info);
 }
 
-void Wear(WorldService& world, WorldGuest& guest, Place& place, std::uint32_t title) {
+void Wear(WorldService& world, WorldClient& client, Place& place, std::uint32_t title) {
   Receive_TitleChange change(SM_TITLE_CHANGE);
-  change.objectID = guest.player->placing.objectId;
-  change.title_id = guest.player->Leader().wornTitle = title;
-  if (title != 0) NeedsNoLesson(guest.player->Leader(), Lesson::Titles);
-  world.TellAll(place, change);
-  ShowEquipment(world, guest);
+  change.objectID = client.player->location.objectId;
+  change.title_id = client.player->Leader().wornTitle = title;
+  if (title != 0) NeedsNoLesson(client.player->Leader(), Lesson::Titles);
+  world.SendToAll(place, change);
+  ShowEquipment(world, client);
 }
 
-void WearTitle(WorldService& world, WorldGuest& guest, Place& place, const Request_TitleChange& request) {
-  Hero& hero = guest.player->Leader();
+void WearTitle(WorldService& world, WorldClient& client, Place& place, const Request_TitleChange& request) {
+  Hero& hero = client.player->Leader();
   if (request.title_id != 0) {
-    if (!Has(hero, request.title_id)) return world.Refuse(guest, request, Refusal::NotOwned);
-    if (HasRunOut(world, hero, request.title_id)) return world.Refuse(guest, request, Refusal::NotUsable);
+    if (!Has(hero, request.title_id)) return world.Refuse(client, request, Refusal::NotOwned);
+    if (HasRunOut(world, hero, request.title_id)) return world.Refuse(client, request, Refusal::NotUsable);
   }
-  Wear(world, guest, place, request.title_id);
+  Wear(world, client, place, request.title_id);
 }
 
-void TakeOffInTime(WorldService& world, WorldGuest& guest, double) {
-  Hero& hero = guest.player->Leader();
-  if (guest.place && HasRunOut(world, hero, hero.wornTitle)) Wear(world, guest, *guest.place, 0);
+void TakeOffInTime(WorldService& world, WorldClient& client, double) {
+  Hero& hero = client.player->Leader();
+  if (client.place && HasRunOut(world, hero, hero.wornTitle)) Wear(world, client, *client.place, 0);
 }
 
 std::optional<Refusal> UseTicket(ItemUse& use) {
   const std::int32_t title = use.item.consum_value;
-  if (!titleTable->GetData(title) || !MayGain(use.world, use.guest.player->Leader(), title))
+  if (!titleTable->GetData(title) || !MayGain(use.world, use.client.player->Leader(), title))
     return Refusal::NotUsable;
-  GiveTitles(use.world, use.guest, {static_cast<std::uint32_t>(title)});
+  GiveTitles(use.world, use.client, {static_cast<std::uint32_t>(title)});
   return std::nullopt;
 }
 
 const UsableItem tickets({ItemKind::TICKET_NAME_TITLE}, UseTicket);
 const FightFeature killsForTitles({.monsterDied = CountForTitles});
-const News festival("title", [](WorldService& world, WorldGuest& guest) {
-  if (MayGain(world, guest.player->Leader(), festivalTitle)) GiveTitles(world, guest, {festivalTitle});
+const DebugCommand festival("title", [](WorldService& world, WorldClient& client) {
+  if (MayGain(world, client.player->Leader(), festivalTitle)) GiveTitles(world, client, {festivalTitle});
 });
 const WorldFeature titles([](WorldService& world) {
   world.On(CM_TITLE_INFO, ListTitles);

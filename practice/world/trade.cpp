@@ -7,14 +7,14 @@
 namespace practice {
 namespace {
 
-int Amount(const Goods& goods) {
+int Amount(const ItemAmount& goods) {
   return static_cast<int>(std::min<std::uint64_t>(goods.count, Bag::largestStack));
 }
 
 // Returns true if the hero can pay. Adds up parts of the price with the same id.
-bool CanPay(const Hero& hero, const std::vector<Goods>& price) {
+bool CanPay(const Hero& hero, const std::vector<ItemAmount>& price) {
   std::map<std::int32_t, std::uint64_t> asked;
-  for (const Goods& part : price) asked[part.id] += part.count;
+  for (const ItemAmount& part : price) asked[part.id] += part.count;
   return std::ranges::all_of(asked, [&hero](const auto& part) {
     const auto& [id, count] = part;
     return Purse::IsCurrency(id) ? hero.purse.Amount(WealthType{id}) >= count
@@ -22,24 +22,26 @@ bool CanPay(const Hero& hero, const std::vector<Goods>& price) {
   });
 }
 
-CSPACKET_WEALTHINFO GivePoints(WorldService& world, WorldGuest& guest, WealthType kind, std::uint32_t count) {
-  Hero& hero = guest.player->Leader();
+CSPACKET_WEALTHINFO GivePoints(WorldService& world, WorldClient& client, WealthType kind,
+                               std::uint32_t count) {
+  Hero& hero = client.player->Leader();
   std::uint32_t& won = kind == WealthType::StatPoint ? hero.wonStatPoints : hero.wonSkillPoints;
   won += count;
-  SendPoints(world, guest);
+  SendPoints(world, client);
   return {static_cast<std::uint32_t>(kind), count, won};
 }
 
-CSPACKET_WEALTHINFO GiveWealth(WorldService& world, WorldGuest& guest, WealthType kind, std::uint64_t count) {
+CSPACKET_WEALTHINFO GiveWealth(WorldService& world, WorldClient& client, WealthType kind,
+                               std::uint64_t count) {
   if (kind == WealthType::StatPoint || kind == WealthType::SkillPoint)
-    return GivePoints(world, guest, kind, static_cast<std::uint32_t>(count));
-  Hero& hero = guest.player->Leader();
+    return GivePoints(world, client, kind, static_cast<std::uint32_t>(count));
+  Hero& hero = client.player->Leader();
   if (kind == WealthType::EXP) {
-    GiveExp(world, guest, count);
+    GiveExp(world, client, count);
     return {static_cast<std::uint32_t>(kind), count, hero.totalExp};
   }
   const CSPACKET_WEALTHINFO gain = hero.purse.Add(kind, count);
-  SendWealth(world, guest, kind);
+  SendWealth(world, client, kind);
   return gain;
 }
 
@@ -53,37 +55,37 @@ void AddUnique(Hero& hero, std::int32_t id, Gains& gains) {
 
 } // namespace
 
-std::optional<Gains> Trade(WorldService& world, WorldGuest& guest, const RequestPacket& request,
+std::optional<Gains> Trade(WorldService& world, WorldClient& client, const RequestPacket& request,
                            const Bargain& bargain) {
-  const bool hasRoom = HasRoomFor(guest.player->Leader(), bargain.goods);
-  if (!hasRoom || !Pay(world, guest, bargain.price)) {
-    world.Refuse(guest, request, hasRoom ? Refusal::NotAffordable : Refusal::BagFull);
+  const bool hasRoom = HasRoomFor(client.player->Leader(), bargain.goods);
+  if (!hasRoom || !Pay(world, client, bargain.price)) {
+    world.Refuse(client, request, hasRoom ? Refusal::NotAffordable : Refusal::BagFull);
     return std::nullopt;
   }
-  return Give(world, guest, bargain.goods);
+  return Give(world, client, bargain.goods);
 }
 
-bool Pay(WorldService& world, WorldGuest& guest, const std::vector<Goods>& price) {
-  Hero& hero = guest.player->Leader();
+bool Pay(WorldService& world, WorldClient& client, const std::vector<ItemAmount>& price) {
+  Hero& hero = client.player->Leader();
   if (!CanPay(hero, price)) return false;
-  for (const Goods& part : price) {
+  for (const ItemAmount& part : price) {
     if (!Purse::IsCurrency(part.id)) {
-      ChangeItems(world, guest, part.id, -Amount(part));
+      ChangeItems(world, client, part.id, -Amount(part));
     } else if (hero.purse.Spend(WealthType{part.id}, part.count)) {
-      SendWealth(world, guest, WealthType{part.id});
+      SendWealth(world, client, WealthType{part.id});
     }
   }
   return true;
 }
 
-Gains Give(WorldService& world, WorldGuest& guest, const std::vector<Goods>& goods) {
-  Hero& hero = guest.player->Leader();
+Gains Give(WorldService& world, WorldClient& client, const std::vector<ItemAmount>& goods) {
+  Hero& hero = client.player->Leader();
   Gains gains;
-  for (const Goods& gift : goods) {
+  for (const ItemAmount& gift : goods) {
     if (Purse::IsCurrency(gift.id)) {
-      gains.wealth.push_back(GiveWealth(world, guest, WealthType{gift.id}, gift.count));
+      gains.wealth.push_back(GiveWealth(world, client, WealthType{gift.id}, gift.count));
     } else if (Bag::IsStacked(gift.id)) {
-      ChangeItems(world, guest, gift.id, Amount(gift));
+      ChangeItems(world, client, gift.id, Amount(gift));
       gains.stacks.push_back({static_cast<std::uint32_t>(gift.id), static_cast<std::uint16_t>(Amount(gift))});
     } else {
       for (std::uint64_t i = 0; i < gift.count; ++i) AddUnique(hero, hero.VariantOf(gift.id), gains);
@@ -92,9 +94,9 @@ Gains Give(WorldService& world, WorldGuest& guest, const std::vector<Goods>& goo
   return gains;
 }
 
-bool HasRoomFor(const Hero& hero, const std::vector<Goods>& goods) {
+bool HasRoomFor(const Hero& hero, const std::vector<ItemAmount>& goods) {
   std::uint64_t places = 0;
-  for (const Goods& gift : goods) {
+  for (const ItemAmount& gift : goods) {
     if (Purse::IsCurrency(gift.id)) continue;
     const int held = hero.bag.Count(gift.id);
     if (Bag::IsStacked(gift.id) && held + gift.count > Bag::largestStack) return false;

@@ -8,10 +8,10 @@
 namespace practice {
 
 // An amount of a currency or of an item. The ids of both differ.
-struct Goods {
-  Goods(WealthType currency, std::integral auto count)
-      : Goods(static_cast<std::int32_t>(currency), static_cast<std::uint64_t>(count)) {}
-  explicit Goods(std::integral auto id, std::uint64_t count = 1)
+struct ItemAmount {
+  ItemAmount(WealthType currency, std::integral auto count)
+      : ItemAmount(static_cast<std::int32_t>(currency), static_cast<std::uint64_t>(count)) {}
+  explicit ItemAmount(std::integral auto id, std::uint64_t count = 1)
       : id(static_cast<std::int32_t>(id)), count(count) {}
 
   std::int32_t id;
@@ -28,19 +28,19 @@ struct Gains {
 };
 
 struct Bargain {
-  std::vector<Goods> price{};
-  std::vector<Goods> goods{};
+  std::vector<ItemAmount> price{};
+  std::vector<ItemAmount> goods{};
 };
 
 // Takes the price and gives the goods. Refuses the request and changes nothing if the player can't pay or has
 // no room.
-std::optional<Gains> Trade(WorldService& world, WorldGuest& guest, const RequestPacket& request,
+std::optional<Gains> Trade(WorldService& world, WorldClient& client, const RequestPacket& request,
                            const Bargain& bargain);
 
 // Returns false and takes nothing if the player can't pay everything.
-bool Pay(WorldService& world, WorldGuest& guest, const std::vector<Goods>& price);
+bool Pay(WorldService& world, WorldClient& client, const std::vector<ItemAmount>& price);
 // Gives the items even if the bag is full. Equipment is changed to that of the hero's class.
-Gains Give(WorldService& world, WorldGuest& guest, const std::vector<Goods>& goods);
-bool HasRoomFor(const Hero& hero, const std::vector<Goods>& goods);
+Gains Give(WorldService& world, WorldClient& client, const std::vector<ItemAmount>& goods);
+bool HasRoomFor(const Hero& hero, const std::vector<ItemAmount>& goods);
 
 } // namespace practice

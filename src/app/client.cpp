@@ -39,7 +39,7 @@ Client::Client(const Options& options)
 }
 
 Client::~Client() {
-  Lifecycle::TellAll("OnQuit", [](Component& component) { component.OnQuit(); });
+  Lifecycle::CallEverywhere("OnQuit", [](Component& component) { component.OnQuit(); });
   Lifecycle::EndAll();
   Store().Save();
   SetDrawStep({});

@@ -39,7 +39,7 @@ void DeskQuestion::Ask(const std::string& question, const std::vector<std::strin
   const Ref<SceneObject> window = LoadTemplate("NotBundle/DeskQuestion")->Copy();
   window->name = "DeskQuestion";
   window->SurviveSceneChanges();
-  RestBackKey(*window); // it is for what lies below
+  DisableBackKeyWhile(*window); // it is for what lies below
   const auto asked = window->Get<DeskQuestion>();
   asked->note->SetText(InOwnTongue(asked->note->Text()));
   asked->question->SetText(InOwnTongue(question));

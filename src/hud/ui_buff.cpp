@@ -9,7 +9,7 @@
 #include "protocol/content/events.h"
 #include "tables/rows/kinds/state_attribute.h"
 #include "tables/rows/status_tables.h"
-#include "ui/popups/tell_player.h"
+#include "ui/popups/alerts.h"
 
 COMPONENT(UI_Buff);
 
@@ -66,7 +66,7 @@ void UI_Buff::FrameOnOff() {
   Frame->SetActive(FrameChecker);
   if (!FrameChecker) return;
   if (std::ranges::none_of(list_buff_icons, [](Icon icon) { return icon->IsOn(); }))
-    TellPlayer("IDS_Buff_None");
+    ShowTooltipText("IDS_Buff_None");
   IconTable->Reposition();
   IconScrollView->Reset();
 }

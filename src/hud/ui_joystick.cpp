@@ -33,7 +33,7 @@ void UI_Joystick::Describe(Kind<UI_Joystick>& kind) {
 }
 
 void UI_Joystick::OnStart() {
-  if (obj_joystick_bg) RestBackKey(*obj_joystick_bg);
+  if (obj_joystick_bg) DisableBackKeyWhile(*obj_joystick_bg);
   SetLoadingImage();
   Object().SetLocalPosition(Vec3(0));
   Object().SetLocalRotation(noRotation);

@@ -24,7 +24,7 @@
 #include "tables/rows/system_tables.h"
 #include "tables/system_values.h"
 #include "tables/table_manager.h"
-#include "ui/popups/tell_player.h"
+#include "ui/popups/alerts.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
@@ -175,8 +175,8 @@ bool UI_Shinmu::CheckPossibleTransform() {
 }
 
 void UI_Shinmu::OnClickBtnShinmu() {
-  if (IsGatedByQuest()) return TellPlayer("IDS_NoUse_Superman");
-  if (!IsFull()) return TellPlayer("IDS_Superman_NotFull");
+  if (IsGatedByQuest()) return ShowTooltipText("IDS_NoUse_Superman");
+  if (!IsFull()) return ShowTooltipText("IDS_Superman_NotFull");
   if (const auto hero = TownHero()) return hero->BtnEventActionButton(); // which says that nobody fights here
   if (CheckDie()) return;
   if (!CheckPossibleTransform()) return LogMgr::LogWarning(LogEnum::Default, "Not Change Demonform !!!!");

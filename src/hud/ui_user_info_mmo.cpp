@@ -15,7 +15,7 @@
 #include "player/records_of.h"
 #include "player/social/party.h"
 #include "player/stats/status_data.h"
-#include "ui/popups/tell_player.h"
+#include "ui/popups/alerts.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
 #include "world/panels/ui_world_map_pk.h"
@@ -141,7 +141,7 @@ void UI_UserInfo_mmo::OnClickPkStateChange() {
   const auto hero = FieldHero();
   if (!hero || GlobalUtil::GetApplicationLoaded_SceneType() != E_SceneType::FIELD) return;
   if (GlobalUtil::GetApplicationLoaded_SubSceneType({}, true) == E_FIELDSCENE_SUBTYPE::PVP)
-    return TellPlayer("IDS_Dungeon_FreeBattle_Mode");
+    return ShowTooltipText("IDS_Dungeon_FreeBattle_Mode");
   const auto original = LoadTemplate("Prefabs/OutGame/OutGame_Common/PkMode_CN");
   if (!original) return;
   const auto window =

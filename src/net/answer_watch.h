@@ -18,7 +18,7 @@ class AnswerWatch : public Component {
   static void Describe(Kind<AnswerWatch>&) {}
 
   void Sent(const RequestPacket& request);
-  void Heard(const ReceivePacket& message);
+  void OnMessage(const ReceivePacket& message);
   void OnFrame() override;
   // Whether a scene, or the hero in it, is still to come.
   bool IsOnTheWay();

@@ -11,9 +11,9 @@
 #include "engine/base/handlers.h"
 #include "engine/scene/scene.h"
 #include "net/client_network.h"
-#include "net/once_back.h"
 #include "net/refused_request.h"
 #include "net/server_requests.h"
+#include "net/when_reconnected.h"
 #include "net/world_map_packet_manager.h"
 #include "protocol/wire/protocol_ids.h"
 #include "protocol/wire/world_messages.h"
@@ -27,7 +27,7 @@ using Answers = std::vector<WorldMap_SM_Protocol>;
 struct Request {
   std::shared_ptr<const RequestPacket> packet;
   Answers answers;
-  std::vector<AskHearer> hearers;
+  std::vector<AskCallbacks> waiting;
   int connection = 0;
   double sentAt = 0;
 };
@@ -129,13 +129,13 @@ bool IsWorthAWord(const Request& lost) {
 
 // Tells those who are still there.
 void End(const Request& request, const auto& tell) {
-  for (const AskHearer& hearer : request.hearers) {
-    if (!hearer.owner || *hearer.owner) RunGuarded("the end of a request", [&] { tell(hearer); });
+  for (const AskCallbacks& callbacks : request.waiting) {
+    if (!callbacks.owner || *callbacks.owner) RunGuarded("the end of a request", [&] { tell(callbacks); });
   }
 }
 
 void Fail(const Request& request, AskFailure failure) {
-  End(request, [failure](const AskHearer& hearer) { hearer.otherwise(failure); });
+  End(request, [failure](const AskCallbacks& callbacks) { callbacks.otherwise(failure); });
 }
 
 Answers UsualAnswers(WorldMap_CM_Protocol request) {
@@ -158,7 +158,7 @@ class OpenRequests : public Component {
   }
   bool IsOut(WorldMap_CM_Protocol id) { return FindOut(id) != requests.end(); }
 
-  bool Send(const std::shared_ptr<RequestPacket>& packet, AskHearer hearer, Answers answers) {
+  bool Send(const std::shared_ptr<RequestPacket>& packet, AskCallbacks callbacks, Answers answers) {
     const auto connection = WorldMap_PacketManager::instance;
     // Or the buttons of bag and missions would be dead there.
     if (!connection && ActiveScene() == SceneName::LOBBY)
@@ -166,13 +166,13 @@ class OpenRequests : public Component {
     if (IsOut(packet->protocol) || !connection || !connection->SendPacket(*packet)) return false;
     if (answers.empty()) answers = UsualAnswers(packet->protocol);
     requests.push_back(
-        {packet, std::move(answers), {std::move(hearer)}, GameServer().Connection(), Time().unscaledTime});
+        {packet, std::move(answers), {std::move(callbacks)}, GameServer().Connection(), Time().unscaledTime});
     return true;
   }
 
-  bool Join(WorldMap_CM_Protocol id, const AskHearer& hearer) {
+  bool Join(WorldMap_CM_Protocol id, const AskCallbacks& callbacks) {
     const auto out = FindOut(id);
-    if (out != requests.end()) out->hearers.push_back(hearer);
+    if (out != requests.end()) out->waiting.push_back(callbacks);
     return out != requests.end();
   }
 
@@ -184,7 +184,7 @@ class OpenRequests : public Component {
     Fail(lost, {.isLost = true});
   }
 
-  void Hear(const ReceivePacket& message) {
+  void Handle(const ReceivePacket& message) {
     answered.reset();
     if (requests.empty()) return;
     const auto refused = RefusedRequest(message);
@@ -199,10 +199,10 @@ class OpenRequests : public Component {
   }
 
   void FinishHearing(const ReceivePacket& message) {
-    const auto heard = std::exchange(answered, std::nullopt);
-    if (!heard) return;
-    if (refusal) return Fail(*heard, {.error = refusal->error});
-    End(*heard, [&message](const AskHearer& hearer) { hearer.answered(message); });
+    const auto ended = std::exchange(answered, std::nullopt);
+    if (!ended) return;
+    if (refusal) return Fail(*ended, {.error = refusal->error});
+    End(*ended, [&message](const AskCallbacks& callbacks) { callbacks.answered(message); });
   }
 
   void OnFrame() override {
@@ -217,7 +217,7 @@ class OpenRequests : public Component {
     requests.erase(gone.begin(), gone.end());
     for (const Request& request : lost) Fail(request, {.isLost = true});
     if (std::ranges::any_of(lost, IsWorthAWord))
-      OnceBack([] { CommonMethod::CreateEventOpenTooltip(Text("IDS_Request_Unanswered")); });
+      WhenReconnected([] { CommonMethod::CreateEventOpenTooltip(Text("IDS_Request_Unanswered")); });
     // It may have been carried out all the same. After a reconnect the bag is told anyway.
     const bool isConnected = GameServer().IsConnect() && !GameServer().isDisconnected;
     if (!lost.empty() && isConnected && lost.back().connection == GameServer().Connection())
@@ -231,13 +231,13 @@ class OpenRequests : public Component {
 
 COMPONENT(OpenRequests);
 
-bool AskOnce(std::shared_ptr<RequestPacket> request, AskHearer hearer,
+bool AskOnce(std::shared_ptr<RequestPacket> request, AskCallbacks callbacks,
              std::vector<WorldMap_SM_Protocol> answers) {
-  return OpenRequests::Instance().Send(request, std::move(hearer), std::move(answers));
+  return OpenRequests::Instance().Send(request, std::move(callbacks), std::move(answers));
 }
 
-bool JoinAsked(WorldMap_CM_Protocol request, const AskHearer& hearer) {
-  return OpenRequests::Instance().Join(request, hearer);
+bool JoinAsked(WorldMap_CM_Protocol request, const AskCallbacks& callbacks) {
+  return OpenRequests::Instance().Join(request, callbacks);
 }
 
 void GiveUpAsking(WorldMap_CM_Protocol request) {
@@ -254,7 +254,7 @@ const RequestPacket* AskedRequest() {
 }
 
 AskAnswer::AskAnswer(const ReceivePacket& message) : message(message) {
-  OpenRequests::Instance().Hear(message);
+  OpenRequests::Instance().Handle(message);
 }
 
 AskAnswer::~AskAnswer() {

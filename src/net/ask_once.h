@@ -16,7 +16,7 @@
 //   AskOnce(request, {.owner = *this,
 //                     .answered = [this](const Receive_Rivals& answer) { Show(answer.rivals); },
 //                     .otherwise = [this] { ReadAnew(); }});
-//   AskOnce(request, DataTells());              // in a window that only waits for the data to change
+//   AskOnce(request, NoCallbacks());              // in a window that only waits for the data to change
 //   const auto* asked = Asked<Request_Buy>();   // in the answer's handler: what was bought
 //
 // Who asks has to say what follows an answer, and what follows a refusal or a loss: nothing else compiles.
@@ -27,7 +27,7 @@ struct AskFailure {
 };
 
 // A function that takes what it is told, or nothing.
-template <class Told>
+template <class Outcome>
 class AskFollowUp {
  public:
   template <class Function>
@@ -37,32 +37,32 @@ class AskFollowUp {
       if (!function) return;
     }
     if constexpr (std::invocable<Function&>) {
-      call = [function = std::move(function)](Told) mutable { function(); };
+      call = [function = std::move(function)](Outcome) mutable { function(); };
     } else {
       call = Take(std::function(std::move(function)));
     }
   }
 
-  void operator()(Told told) const {
-    if (call) call(told);
+  void operator()(Outcome outcome) const {
+    if (call) call(outcome);
   }
 
  private:
-  static auto Take(std::function<void(Told)> function) { return function; }
+  static auto Take(std::function<void(Outcome)> function) { return function; }
   // A class of message: any other isn't for it.
   template <class Message>
   static auto Take(std::function<void(const Message&)> function) {
-    return [function = std::move(function)](Told told) {
-      if (const auto* message = dynamic_cast<const Message*>(&told)) function(*message);
+    return [function = std::move(function)](Outcome outcome) {
+      if (const auto* message = dynamic_cast<const Message*>(&outcome)) function(*message);
     };
   }
 
-  std::function<void(Told)> call;
+  std::function<void(Outcome)> call;
 };
 
 // Who has more to do at the end than to let the button go, mostly `*this`: it hears of it after the answer's
 // handler has run, and never once it is gone. `std::nullopt` is for functions that hold on to nothing.
-struct AskHearer {
+struct AskCallbacks {
   std::optional<Ref<Component>> owner{};
   AskFollowUp<const ReceivePacket&> answered;
   AskFollowUp<AskFailure> otherwise; // mostly reads the list anew
@@ -73,23 +73,23 @@ constexpr auto Nothing = [] {};
 
 // For what is told by itself: the bag, the hero, his goods, quests and skills. The answer's handler changes
 // the data, and whoever shows it hears of that; after a loss the server tells all of it anew.
-inline AskHearer DataTells() {
+inline AskCallbacks NoCallbacks() {
   return {std::nullopt, Nothing, Nothing};
 }
 
 // False when nothing was sent: one is out, or there is no connection. Answers have to be named where the
 // table of messages knows none.
-bool AskOnce(std::shared_ptr<RequestPacket> request, AskHearer hearer,
+bool AskOnce(std::shared_ptr<RequestPacket> request, AskCallbacks callbacks,
              std::vector<WorldMap_SM_Protocol> answers = {});
 template <std::derived_from<RequestPacket> Request>
-bool AskOnce(Request request, AskHearer hearer, std::vector<WorldMap_SM_Protocol> answers = {}) {
-  return AskOnce(std::make_shared<Request>(std::move(request)), std::move(hearer), std::move(answers));
+bool AskOnce(Request request, AskCallbacks callbacks, std::vector<WorldMap_SM_Protocol> answers = {}) {
+  return AskOnce(std::make_shared<Request>(std::move(request)), std::move(callbacks), std::move(answers));
 }
 // For what only tells: who asks while a request of that id is out hears its answer too.
-bool JoinAsked(WorldMap_CM_Protocol request, const AskHearer& hearer);
+bool JoinAsked(WorldMap_CM_Protocol request, const AskCallbacks& callbacks);
 template <std::derived_from<RequestPacket> Request>
-bool Inquire(Request request, AskHearer hearer) {
-  return JoinAsked(request.protocol, hearer) || AskOnce(std::move(request), std::move(hearer));
+bool AskOrJoin(Request request, AskCallbacks callbacks) {
+  return JoinAsked(request.protocol, callbacks) || AskOnce(std::move(request), std::move(callbacks));
 }
 
 // Its answer is lost for whoever waits: he has waited long enough.

@@ -18,7 +18,7 @@ constexpr double pingInterval = 10;
   return NetworkManager::instance().worldType == NetworkManager::WorldType::HardCore;
 };
 
-void TellPing(std::optional<std::chrono::milliseconds> time) {
+void ReportPing(std::optional<std::chrono::milliseconds> time) {
   EventManager::instance().PostEvent(eEventMainKey::EMK_DEVICE_INFO, DeviceInfoEvent::ping,
                                      time ? static_cast<int>(time->count()) : -1);
 }
@@ -57,6 +57,6 @@ void NetworkManager::SetLobbyServer(const SOCKADDR_INET& address) {
 Routine NetworkManager::CheckPing() {
   while (true) {
     co_await RealSeconds(pingInterval);
-    GameServer().MeasureRoundTrip(TellPing);
+    GameServer().MeasureRoundTrip(ReportPing);
   }
 }

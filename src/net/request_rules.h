@@ -4,7 +4,7 @@
 
 #include "protocol/wire/packet.h"
 
-// What a room has to say or to do before a request goes out, from the room's own file:
+// What a directory has to say or to do before a request goes out, from a file of its own:
 //   const RequestRule leaving({LOBBY_CM_ACCOUNT_CHECKOUT}, [](auto) { CloseWhatIsOpen(); return true; });
 // The request isn't sent if it says no. Each has one, so that it doesn't matter who is heard first.
 struct RequestRule {

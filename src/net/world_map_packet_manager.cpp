@@ -32,7 +32,7 @@ bool WorldMap_PacketManager::SendPacket(RequestPacket& request) {
 
 void WorldMap_PacketManager::SetPacket(const std::shared_ptr<ReceivePacket>& packet) {
   keepAliveTime = Time().unscaledTime;
-  AnswerWatch::Instance().Heard(*packet);
+  AnswerWatch::Instance().OnMessage(*packet);
   const AskAnswer answer(*packet); // no button of the next scene waits for what is dropped
   if (packetProcessLock) {
     LogMgr::LogWarning(LogEnum::Default, "Dropped a {}: messages are locked out", NameOf(packet->protocol));

@@ -8,9 +8,9 @@
 
 namespace {
 
-class ChangeTeller : public Component {
+class ChangeNotifier : public Component {
  public:
-  static void Describe(Kind<ChangeTeller>&) {}
+  static void Describe(Kind<ChangeNotifier>&) {}
   void OnFrame() override {
     for (const Change what : std::exchange(changed, {})) hearers[what].Run();
   }
@@ -18,18 +18,18 @@ class ChangeTeller : public Component {
   std::map<Change, Handlers<>> hearers;
   std::set<Change> changed;
 };
-COMPONENT(ChangeTeller);
+COMPONENT(ChangeNotifier);
 
-ChangeTeller& Teller() {
-  return LastingInstance<ChangeTeller>("ChangeTeller");
+ChangeNotifier& Notifier() {
+  return LastingInstance<ChangeNotifier>("ChangeNotifier");
 }
 
 } // namespace
 
-void Tell(Change what) {
-  Teller().changed.insert(what);
+void NotifyChanged(Change what) {
+  Notifier().changed.insert(what);
 }
 
 void OnChange(Component& hearer, Change what, std::function<void()> show) {
-  Teller().hearers[what].Add(hearer, std::move(show));
+  Notifier().hearers[what].Add(hearer, std::move(show));
 }

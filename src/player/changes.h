@@ -26,7 +26,7 @@ enum class Change : std::int32_t {
 };
 
 // For whoever keeps such a record. Heard in the next frame, once, however often it is told until then.
-void Tell(Change what);
+void NotifyChanged(Change what);
 
 // Hears for as long as it lives, also while it is hidden.
 void OnChange(Component& hearer, Change what, std::function<void()> show);

@@ -1,7 +1,7 @@
 #pragma once
 #include <cstdint>
 
-// Rows that the code of several rooms names.
+// Rows that the code of several directories names.
 inline constexpr std::int32_t teleportTicket = 57001001; // an item
 // Of System_Client_Command.
 inline constexpr std::int32_t closedTestCommand = 13; // 1: nobody can pay real money

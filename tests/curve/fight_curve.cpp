@@ -77,7 +77,7 @@ class Losses {
     lost += blow;
     hardest = std::max(hardest, blow);
   }
-  void TellIn(Outcome& outcome) const { outcome.healthLost = lost, outcome.hardestBlow = hardest; }
+  void AddTo(Outcome& outcome) const { outcome.healthLost = lost, outcome.hardestBlow = hardest; }
   float lost = 0, hardest = 0;
 
  private:
@@ -92,7 +92,7 @@ class Player : public Fixture {
 
   void Dress(int level, Way way) {
     if (asked.isGrown) return;
-    practice::Player& player = *this->Guest().player;
+    practice::Player& player = *this->Client().player;
     const auto kept = way == Way::Neglected ? practice::NeglectedHero : practice::OrdinaryHero;
     for (practice::Hero& hero : player.heroes) {
       const bool leads = &hero == &player.Leader();
@@ -209,7 +209,7 @@ class StagePlayer : public Player<TrialGame> {
       if (isOver) outcome.end = Run().GetStageResult() == StageResult::Success ? Won : Fell;
       if (outcome.end != Neither) break;
     }
-    losses.TellIn(outcome);
+    losses.AddTo(outcome);
     return outcome;
   }
 };
@@ -239,13 +239,13 @@ class FieldPlayer : public Player<FieldGame> {
     Losses losses;
     for (; outcome.seconds < longest; Frame(1, frame)) {
       outcome.seconds = Time().time - start;
-      const auto hero = Zone().HeroOf(Guest());
+      const auto hero = Zone().HeroOf(Client());
       losses.Count(static_cast<float>(hero->Hp()) / static_cast<float>(hero->MaxHp()));
       if (monster->hp == 0) outcome.end = Outcome::End::Won;
       if (hero->Hp() == 0 || losses.lost >= 1) outcome.end = Outcome::End::Fell; // but for his potions
       if (outcome.end != Outcome::End::Neither) break;
     }
-    losses.TellIn(outcome);
+    losses.AddTo(outcome);
     return outcome;
   }
 };
@@ -273,7 +273,7 @@ class ArenaPlayer : public Player<StageGame> {
     }
     if (Is(InGameManager::InGameStatus::Finish))
       outcome.end = Run().GetStageResult() == StageResult::Success ? Outcome::End::Won : Outcome::End::Fell;
-    losses.TellIn(outcome);
+    losses.AddTo(outcome);
     return outcome;
   }
 
@@ -281,7 +281,7 @@ class ArenaPlayer : public Player<StageGame> {
   bool Beats(const std::vector<practice::Hero>& own, const std::vector<practice::Hero>& other, int seed) {
     EnterTownAsVeteran(asked.heroClass);
     InTime([] { return bool(TownGame::Hero()); });
-    practice::Player& player = *Guest().player;
+    practice::Player& player = *Client().player;
     player.heroes.assign(own.begin(), own.end());
     EnterLobby();
     for (practice::Rival& rival : practice::StandingOf(player).ranking.rivals) rival.heroes = other;

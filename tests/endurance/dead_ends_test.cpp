@@ -21,7 +21,7 @@ class DeadEnd : public TownGame {
   static bool Reaches(std::string_view scene) {
     return InTime([scene] { return ActiveScene() == scene; });
   }
-  void GoToField() { practice::SendRegionWarp(server.world, Guest(), 2001, {100, 100}); }
+  void GoToField() { practice::SendRegionWarp(server.world, Client(), 2001, {100, 100}); }
   static void ExpectWayToSignIn() {
     TapWhenShown("UI_PopupExit/Frame/Center");
     EXPECT_TRUE(InTime([] { return IsShown("GVLoginButton"); }));
@@ -51,7 +51,7 @@ TEST_F(DeadEnd, AFieldThatKeepsItsHeroBackLeadsToTheSignIn) {
 
 TEST_F(DeadEnd, ATownThatKeepsItsHeroBackLeadsToTheSignIn) {
   server.world.Misbehave({denied, "LOBBY_CM_LOBBYINFO"});
-  Guest().Close();
+  Client().Close();
   TapWhenShown("UI_PopupExit/Frame/Left"); // after a reconnect it asks for him
   ExpectWayToSignIn();
 }
@@ -88,7 +88,7 @@ class Unanswered : public DeadEnd {
 
 TEST_F(Unanswered, HeroIsGivenUp) {
   server.world.Misbehave({missing, "LOBBY_SM_HERO_LOADINFO"});
-  practice::SendRegionWarp(server.world, Guest(), guildLobbyRegion, {100, 100});
+  practice::SendRegionWarp(server.world, Client(), guildLobbyRegion, {100, 100});
   ExpectToGiveUp();
 }
 

@@ -53,7 +53,7 @@ class LostAnswers : public TownGame, public testing::WithParamInterface<int> {
   void WinAStage() {
     Lose({"SM_ACCOUNT_CHECKIN_WEBLOBBY", "SM_MAP_DUNGEON_ENTER", "SM_BASIC_INFO_GROW", "SM_GAME_START_GROW",
           "SM_GAME_FINISH_GROW", "SM_GAME_FINISH_GROW", "LOBBY_SM_REGION_WARP"});
-    practice::EntriesOf(*Guest().player, SingleDungeonType::STORY).freePlays = 5;
+    practice::EntriesOf(*Client().player, SingleDungeonType::STORY).freePlays = 5;
     EnterContent(SingleDungeonType::STORY);
     if (!Within(10, [] { return ActiveScene() == "StageSelectTemp4"; }, frame)) return;
     Request_Game_Start_Grow request(CM_GAME_START_GROW);
@@ -84,9 +84,9 @@ class LostAnswers : public TownGame, public testing::WithParamInterface<int> {
   }
 
   void ExpectAgreement() {
-    const practice::Player& player = *Guest().player;
-    EXPECT_EQ(Guest().place->region, townRegion) << lost;
-    EXPECT_LT(DistanceTo(Hero(), player.placing.position.x, player.placing.position.z), 2) << lost;
+    const practice::Player& player = *Client().player;
+    EXPECT_EQ(Client().place->region, townRegion) << lost;
+    EXPECT_LT(DistanceTo(Hero(), player.location.position.x, player.location.position.z), 2) << lost;
     EXPECT_EQ(UserInfo::instance().GetLevel(), player.Leader().Level()) << lost;
     EXPECT_EQ(UserInfo::instance().GetGold(), player.Leader().purse.Amount(WealthType::Gold)) << lost;
   }
@@ -96,22 +96,22 @@ class LostAnswers : public TownGame, public testing::WithParamInterface<int> {
 
  private:
   void StandAt(vector2 place) {
-    Guest().player->placing.position = place;
+    Client().player->location.position = place;
     Frame(3, frame);
   }
 
   // None while he stands in no place.
-  practice::WorldGuest* Playing() {
-    for (practice::WorldGuest& guest : server.world.Playing()) {
-      if (guest.place) return &guest;
+  practice::WorldClient* Playing() {
+    for (practice::WorldClient& client : server.world.Playing()) {
+      if (client.place) return &client;
     }
     return nullptr;
   }
 
   void LeaveTheField() {
-    const auto guest = Playing();
-    if (!guest) return;
-    guest->player->placing.position = {10, 100};
+    const auto client = Playing();
+    if (!client) return;
+    client->player->location.position = {10, 100};
     SendRequest(Request_PortalWarp(FIELD_CM_POTAL_WARP));
     Frame(30, frame);
   }
@@ -119,16 +119,16 @@ class LostAnswers : public TownGame, public testing::WithParamInterface<int> {
   // The keys move him, and the server knows.
   bool Walks() {
     if (ActiveScene() != "Level_ComLobby_A" || !Hero() || IsShown("UI_PopupExit")) return false;
-    const auto guest = Playing();
-    if (!guest) return false;
-    const std::shared_ptr<practice::Player> player = guest->player;
-    const vector2 before = player->placing.position;
+    const auto client = Playing();
+    if (!client) return false;
+    const std::shared_ptr<practice::Player> player = client->player;
+    const vector2 before = player->location.position;
     const Key key = before.x < 100 ? Key::Right : Key::Left;
     PostInput(KeyEvent{key, true});
     Frame(10, frame);
     PostInput(KeyEvent{key, false});
     Frame(5, frame);
-    return practice::Distance(before, player->placing.position) > 1;
+    return practice::Distance(before, player->location.position) > 1;
   }
 
   static bool TapIfFree(std::string_view path) {
@@ -145,12 +145,12 @@ class LostAnswers : public TownGame, public testing::WithParamInterface<int> {
 TEST_P(LostAnswers, LeaveAWayOnAndNoDisagreement) {
   constexpr std::uint64_t expOfStage = 2500;
   for (int number = 0; number < Setting("LOST_ANSWERS", 3); ++number) {
-    const std::uint64_t exp = Guest().player->Leader().totalExp;
+    const std::uint64_t exp = Client().player->Leader().totalExp;
     chance() % 2 ? GoThroughTheGates() : WinAStage();
     ASSERT_TRUE(GetsHome()) << number << ": " << lost << ", no way on from " << Monkey::Sight();
     ExpectAgreement();
     // What he wears brings him more than that, but never twice as much.
-    EXPECT_LT(Guest().player->Leader().totalExp, exp + 2 * expOfStage) << "paid twice: " << lost;
+    EXPECT_LT(Client().player->Leader().totalExp, exp + 2 * expOfStage) << "paid twice: " << lost;
   }
 }
 

@@ -15,7 +15,7 @@
 #include "net/send_request.h"
 #include "practice/guilds/guilds.h"
 #include "practice/service.h"
-#include "practice/world/news.h"
+#include "practice/world/debug_commands.h"
 #include "practice/world/party.h"
 #include "protocol/guild/castles.h"
 #include "protocol/wire/chat_messages.h"
@@ -139,7 +139,7 @@ struct InTown : TownGame {
   std::vector<std::uint32_t> Enter() {
     SetUp();
     other = Neighbour("Bo");
-    return {Hero()->objectID, Guest("Bo").player->placing.objectId};
+    return {Hero()->objectID, Client("Bo").player->location.objectId};
   }
   void TestBody() override {}
   std::unique_ptr<WirePlayer> other;
@@ -148,7 +148,7 @@ struct InTown : TownGame {
 struct InField : MonsterGame {
   std::vector<std::uint32_t> Enter() {
     SetUp();
-    return {HeroId(), Stranger("Bo", {102, 102})->placing.objectId, Puppet(wolf)->objectID};
+    return {HeroId(), Stranger("Bo", {102, 102})->location.objectId, Puppet(wolf)->objectID};
   }
   void TestBody() override {}
 };
@@ -168,8 +168,8 @@ struct AtWindows : InTown {
   static Opener Menu(eEventDelegate entry) {
     return [entry](AtWindows&) { UI_MainCategory::instance->ExecuteEvent(entry); };
   }
-  static Opener News(const char* name) {
-    return [name](AtWindows& game) { practice::TellNews(game.server.world, name); };
+  static Opener DebugCommand(const char* name) {
+    return [name](AtWindows& game) { practice::RunDebugCommand(game.server.world, name); };
   }
   static const std::vector<std::pair<std::string_view, std::vector<Opener>>> topics;
   // None for a message without a window.
@@ -178,12 +178,12 @@ struct AtWindows : InTown {
         topics, [=](const auto& topic) { return message.find(topic.first) != std::string_view::npos; });
     return found == topics.end() ? nullptr : &found->second;
   }
-  static bool Hears(std::string_view message) { return WindowsFor(message) != nullptr; }
+  static bool Handles(std::string_view message) { return WindowsFor(message) != nullptr; }
 
   std::vector<std::uint32_t> Enter() {
     auto present = InTown::Enter();
-    practice::TellNews(server.world, "guild-leader");
-    practice::Player& leader = *Guest().player;
+    practice::RunDebugCommand(server.world, "guild-leader");
+    practice::Player& leader = *Client().player;
     present.push_back(static_cast<std::uint32_t>(leader.guild.lock()->id));
     present.push_back(static_cast<std::uint32_t>(leader.key));
     for (const auto& stack : leader.Leader().bag.stacks | std::views::keys)
@@ -195,7 +195,7 @@ struct AtWindows : InTown {
     Frame(2, 0.1);
     // A lie may have taken his hero away, and led him to the sign-in.
     if (server.world.Playing().empty() || !UI_Party_mmo::instance) return;
-    practice::TellNews(server.world, "guild-leader");
+    practice::RunDebugCommand(server.world, "guild-leader");
     const auto& windows = *WindowsFor(message);
     windows[opened++ % windows.size()](*this);
     Frame(4, 0.1);
@@ -208,13 +208,14 @@ const decltype(AtWindows::topics) AtWindows::topics{
      {Menu(GUILDMANAGER_MYGUILD), Menu(GUILDWAR_STRENGTH),
       [](AtWindows&) { UI_Shortcut_MMO::instance->OnClickGuildRaid(); }}},
     {"CASTLE",
-     {News("castle-auction"),
+     {DebugCommand("castle-auction"),
       [](AtWindows&) {
         SendRequest(Request_CastleWarApplicationBasicInfo(
             WorldMap_CM_Protocol::CM_CASTLE_WAR_APPLICATION_BASIC_INFO));
       }}},
     {"FREEBATTLE", {[](AtWindows&) { Open(Page::FreeBattle); }}},
-    {"PARTY", {News("party-invitation"), [](AtWindows&) { UI_Party_mmo::instance->OnClickBtn_Party(); }}},
+    {"PARTY",
+     {DebugCommand("party-invitation"), [](AtWindows&) { UI_Party_mmo::instance->OnClickBtn_Party(); }}},
     {"FRIEND", {Menu(FRIEND)}},
     {"POST", {[](AtWindows&) { CommonMethod::CreateEventOpenMail(); }}},
     {"SHOP", {Menu(STORE), Menu(PASS_SHOP), Menu(COSTUME)}},
@@ -250,16 +251,16 @@ struct InChat : InTown {
 template <class Scene>
 class Lies {
  public:
-  void TellAll() {
+  void SendAllLies() {
     AllowErrors("");
     const std::uint32_t first = Setting("LIES_FROM", 0);
     for (const auto& [id, make] : Messages().replies) {
       if (id < first) continue;
       const std::string name = NameOf(make()->protocol);
-      if constexpr (requires { Scene::Hears(name); })
-        if (!Scene::Hears(name)) continue;
+      if constexpr (requires { Scene::Handles(name); })
+        if (!Scene::Handles(name)) continue;
       if (first != 0) std::cerr << "lies " << id << ' ' << name << std::endl;
-      for (std::uint32_t lie = Setting("LIES", 3); lie > 0; --lie) Tell(*make(), id * 1000 + lie);
+      for (std::uint32_t lie = Setting("LIES", 3); lie > 0; --lie) SendLie(*make(), id * 1000 + lie);
       ASSERT_FALSE(testing::Test::HasFatalFailure());
     }
     std::cout << told << " lies told\n";
@@ -273,15 +274,15 @@ class Lies {
     else
       return WorldMessages();
   }
-  void Say(ReceivePacket& message) { game->server.world.Send(game->Guest(), message); }
-  void Say(ChatReceivePacket& message) { game->server.chat.Tell(*game->Guest().player, message); }
+  void Say(ReceivePacket& message) { game->server.world.Send(game->Client(), message); }
+  void Say(ChatReceivePacket& message) { game->server.chat.SendTo(*game->Client().player, message); }
 
   bool Stands() {
     return game && mark && !std::ranges::empty(game->server.world.Playing()) &&
            game->server.world.Playing().front().player->nickname == "Veteran";
   }
 
-  void Tell(auto& message, std::uint32_t seed) {
+  void SendLie(auto& message, std::uint32_t seed) {
     if (!Stands()) {
       game.reset();
       present = game.emplace().Enter();
@@ -305,23 +306,23 @@ class Lies {
 
 // A suite each, so that they run side by side.
 TEST(LiesInTown, NeitherCrashNorHang) {
-  Lies<InTown>().TellAll();
+  Lies<InTown>().SendAllLies();
 }
 
 TEST(LiesInAField, NeitherCrashNorHang) {
-  Lies<InField>().TellAll();
+  Lies<InField>().SendAllLies();
 }
 
 TEST(LiesInAStage, NeitherCrashNorHang) {
-  Lies<InStage>().TellAll();
+  Lies<InStage>().SendAllLies();
 }
 
 TEST(LiesAtWindows, NeitherCrashNorHang) {
-  Lies<AtWindows>().TellAll();
+  Lies<AtWindows>().SendAllLies();
 }
 
 TEST(LiesInChat, NeitherCrashNorHang) {
-  Lies<InChat>().TellAll();
+  Lies<InChat>().SendAllLies();
 }
 
 constexpr int usualSeed = 14; // its outing is a stage of the story
@@ -335,7 +336,7 @@ class HalfTruths : public MonsterGame, public testing::WithParamInterface<int> {
     server.world.daysAhead = std::chrono::days(4); // on a Sunday both weekly trials are open
     if (GetParam() % 5 == 0) PlayInKw();
     ASSERT_NO_FATAL_FAILURE(EnterTownAsVeteran(GetParam() % 4));
-    fibber.emplace(GetParam(), std::vector{Guest().player->placing.objectId});
+    fibber.emplace(GetParam(), std::vector{Client().player->location.objectId});
   }
   void TearDown() override {
     std::cout << told << " lies told\n";
@@ -343,8 +344,8 @@ class HalfTruths : public MonsterGame, public testing::WithParamInterface<int> {
   }
 
   void LieInOneOf(unsigned answers) {
-    const auto lieIn = [&](practice::Door& door, const auto& messages) {
-      door.tamper = [this, answers, &messages](Bytes& answer) {
+    const auto lieIn = [&](practice::ServicePorts& service, const auto& messages) {
+      service.tamper = [this, answers, &messages](Bytes& answer) {
         told += fibber->Bend(messages, answer, answers);
       };
     };

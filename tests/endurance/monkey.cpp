@@ -14,7 +14,7 @@
 #include "engine/widgets/joystick.h"
 #include "engine/widgets/touch_area.h"
 #include "practice/practice_server.h"
-#include "practice/world/news.h"
+#include "practice/world/debug_commands.h"
 
 namespace {
 
@@ -73,8 +73,8 @@ Vec2 Monkey::AnyDirection() {
   return {std::cos(angle), std::sin(angle)};
 }
 
-practice::WorldGuest* Monkey::Guest() const {
-  for (practice::WorldGuest& guest : server.world.Playing()) return &guest;
+practice::WorldClient* Monkey::Client() const {
+  for (practice::WorldClient& client : server.world.Playing()) return &client;
   return nullptr;
 }
 
@@ -147,7 +147,7 @@ void Monkey::Romp(double seconds) {
       {&Monkey::Tap, 120},       {&Monkey::TapTwice, 12},   {&Monkey::TapWithTwoFingers, 8},
       {&Monkey::TapAnywhere, 8}, {&Monkey::Drag, 8},        {&Monkey::PushStick, 10},
       {&Monkey::PressBack, 12},  {&Monkey::Idle, 6},        {&Monkey::LeaveTheApp, 1},
-      {&Monkey::Hold, 5},        {&Monkey::MakeTrouble, 3}, {&Monkey::HearNews, 3},
+      {&Monkey::Hold, 5},        {&Monkey::MakeTrouble, 3}, {&Monkey::RunRandomDebugCommand, 3},
   };
   const auto weights = habits | std::views::values;
   std::discrete_distribution habit(weights.begin(), weights.end());
@@ -228,16 +228,17 @@ void Monkey::PushStick() {
 
 bool Monkey::Walks() {
   const auto middle = FreeStick();
-  if (!middle || !Guest() || !Guest()->place) return false;
-  const std::shared_ptr<practice::Player> player = Guest()->player;
-  const vector2 before = player->placing.position;
+  if (!middle || !Client() || !Client()->place) return false;
+  const std::shared_ptr<practice::Player> player = Client()->player;
+  const vector2 before = player->location.position;
   const Vec2 pulled = *middle + AnyDirection() * 80.0f;
   Finger(TouchPhase::Began, *middle);
   Finger(TouchPhase::Moved, pulled);
   Pass(1);
   Finger(TouchPhase::Ended, pulled);
   Pass(0.5);
-  return practice::Distance(before, player->placing.position) > 1 && Guest() && Guest()->place && FreeStick();
+  return practice::Distance(before, player->location.position) > 1 && Client() && Client()->place &&
+         FreeStick();
 }
 
 void Monkey::PressBack() {
@@ -271,20 +272,20 @@ void Monkey::MakeTrouble() {
   if (!makesTrouble) return;
   static constexpr std::array kinds{late,    late,    late,    denied,  denied,  denied,  cut,
                                     dropped, refused, missing, missing, garbled, garbled, silent};
-  const std::array<practice::Door*, 6> doors{&server.world, &server.world,  &server.world,
-                                             &server.world, &server.signIn, &server.chat};
+  const std::array<practice::ServicePorts*, 6> services{&server.world, &server.world,  &server.world,
+                                                        &server.world, &server.signIn, &server.chat};
   const practice::Fault fault{.kind = OneOf(kinds), .seconds = Between(0.5, 12)};
   LogInformation("Monkey: asks for {}, {:.1f} s", NameOf(fault.kind), fault.seconds);
-  OneOf(doors)->Misbehave(fault);
+  OneOf(services)->Misbehave(fault);
   Tap();
 }
 
 // What the server says unasked.
-void Monkey::HearNews() {
+void Monkey::RunRandomDebugCommand() {
   std::vector<std::string> names;
-  for (const auto name : std::views::split(practice::NewsNames(), std::string_view(", ")))
+  for (const auto name : std::views::split(practice::DebugCommandNames(), std::string_view(", ")))
     names.emplace_back(name.begin(), name.end());
-  const std::string& news = OneOf(names);
-  LogInformation("Monkey: hears {}", news);
-  practice::TellNews(server.world, news);
+  const std::string& command = OneOf(names);
+  LogInformation("Monkey: hears {}", command);
+  practice::RunDebugCommand(server.world, command);
 }

@@ -16,7 +16,7 @@ enum class eEventDelegate : std::int32_t;
 
 namespace practice {
 class PracticeServer;
-struct WorldGuest;
+struct WorldClient;
 } // namespace practice
 
 // Plays without understanding, against a server that it makes misbehave. The same seed does the same again.
@@ -87,11 +87,11 @@ class Monkey {
   void Idle();
   void LeaveTheApp();
   void MakeTrouble();
-  void HearNews();
+  void RunRandomDebugCommand();
 
   static Outing At(std::string_view window, Beginning begin, std::vector<std::string_view> taps = {});
-  static Beginning Hearing(std::string_view news);
-  static Beginning FromMenu(eEventDelegate entry, std::string_view news = {});
+  static Beginning AfterCommand(std::string_view command);
+  static Beginning FromMenu(eEventDelegate entry, std::string_view command = {});
   static bool TapFirstOf(std::initializer_list<std::string_view> paths);
   static bool FollowSigns();
   void LayAmbush(std::string message);
@@ -103,7 +103,7 @@ class Monkey {
   void LeadGuildIntoLobby();
   void Warp(std::int32_t region);
   void WarpOutOfField();
-  practice::WorldGuest* Guest() const;
+  practice::WorldClient* Client() const;
 
   double Between(double least, double most) { return std::uniform_real_distribution(least, most)(chance); }
   Vec2 AnyDirection();

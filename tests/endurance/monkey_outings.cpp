@@ -21,7 +21,7 @@
 #include "practice/guilds/war.h"
 #include "practice/practice_server.h"
 #include "practice/single/single_play.h"
-#include "practice/world/news.h"
+#include "practice/world/debug_commands.h"
 #include "practice/world/travel.h"
 #include "protocol/guild/castles.h"
 #include "protocol/guild/guild_war.h"
@@ -98,13 +98,13 @@ Monkey::Outing Monkey::At(std::string_view window, Beginning begin, std::vector<
   return {town, std::move(begin), {}, std::move(taps), window};
 }
 
-Monkey::Beginning Monkey::Hearing(std::string_view news) {
-  return [news](Monkey& monkey) { practice::TellNews(monkey.server.world, news); };
+Monkey::Beginning Monkey::AfterCommand(std::string_view command) {
+  return [command](Monkey& monkey) { practice::RunDebugCommand(monkey.server.world, command); };
 }
 
-Monkey::Beginning Monkey::FromMenu(eEventDelegate entry, std::string_view news) {
-  return [entry, news](Monkey& monkey) {
-    Hearing(news)(monkey);
+Monkey::Beginning Monkey::FromMenu(eEventDelegate entry, std::string_view command) {
+  return [entry, command](Monkey& monkey) {
+    AfterCommand(command)(monkey);
     UI_MainCategory::instance->ExecuteEvent(entry);
   };
 }
@@ -157,7 +157,7 @@ const std::vector<Monkey::Outing> Monkey::outings{
      {"TabClass", "StageIcon3", "UI_StageReady/Frame/Managed/StartButton"}},
     {"Stage_",
      [](Monkey& monkey) {
-       practice::TellNews(monkey.server.world, "story-told");
+       practice::RunDebugCommand(monkey.server.world, "story-told");
        EnterContent(SingleDungeonType::STORY);
      },
      OfContent("GROW"),
@@ -173,7 +173,7 @@ const std::vector<Monkey::Outing> Monkey::outings{
      {"Tabs/MyGuild"}},
     At("MemberDetailInfo/",
        [](Monkey& monkey) {
-         const auto player = monkey.Guest()->player; // the ambush may cut him off while he is made leader
+         const auto player = monkey.Client()->player; // the ambush may cut him off while he is made leader
          monkey.LeadGuild();
          const auto member = player->guild.lock()->members.back().player;
          UI_MainCategory::instance->OnGuildManager_MyGuild();
@@ -198,18 +198,18 @@ const std::vector<Monkey::Outing> Monkey::outings{
     {town,
      [](Monkey& monkey) {
        monkey.LeadGuild();
-       practice::TellNews(monkey.server.world, "castle-auction");
+       practice::RunDebugCommand(monkey.server.world, "castle-auction");
      },
      ofCastles,
      {"text IDS_Castle_4002"}},
     {town,
-     [](Monkey& monkey) { practice::TellNews(monkey.server.world, "free-battle"); },
+     [](Monkey& monkey) { practice::RunDebugCommand(monkey.server.world, "free-battle"); },
      ofFreeBattle,
      {"UI_TitlePopup_OneButton/Frame/SpriteFrame/ButtonOK", "btn_GiftView"}},
     {"GuildSetting",
      [](Monkey& monkey) {
        monkey.LeadGuildIntoLobby();
-       practice::TellNews(monkey.server.world, "guild-war");
+       practice::RunDebugCommand(monkey.server.world, "guild-war");
      },
      ofDefence,
      {"btn_GuildWar", "MyGuildEncampmentButton"}},
@@ -240,12 +240,13 @@ const std::vector<Monkey::Outing> Monkey::outings{
      },
      ofSignIn},
     // Windows about other players.
-    At("Panel_Detail/", Hearing("chat-items"), {"Btn_Group_SimpleChat"}),
-    At("Panel_Detail_global/", Hearing("chat-guild"), {"Btn_Group_SimpleChat", "Panel_Detail/Btn_Other"}),
-    At("btn_party_auto", Hearing("party-invitation"), {"btn_party"}),
+    At("Panel_Detail/", AfterCommand("chat-items"), {"Btn_Group_SimpleChat"}),
+    At("Panel_Detail_global/", AfterCommand("chat-guild"),
+       {"Btn_Group_SimpleChat", "Panel_Detail/Btn_Other"}),
+    At("btn_party_auto", AfterCommand("party-invitation"), {"btn_party"}),
     At("UI_PartyList", [](Monkey&) {}, {"btn_party", "btn_party_list"}),
     At("UI_Friend", FromMenu(FRIEND, "friend-request")),
-    At("UI_Mail", Hearing("much-mail"), {"btn_Post"}),
+    At("UI_Mail", AfterCommand("much-mail"), {"btn_Post"}),
     At("UI_SendMail", [](Monkey&) { CommonMethod::CreateEventOpenSendMail(); }),
     At("GuildManagement", FromMenu(GUILDMANAGER_MYGUILD)),
     At("UI_Rank_Board", FromMenu(RANK)),
@@ -266,7 +267,7 @@ const std::vector<Monkey::Outing> Monkey::outings{
     At("UI_Storage", [](Monkey&) { Open(Page::Storage); }),
     At("UI_PopupRestore",
        [](Monkey& monkey) {
-         Hearing("lost-sword")(monkey);
+         AfterCommand("lost-sword")(monkey);
          AskForLostItems();
        }),
     // The hero's own.
@@ -296,18 +297,18 @@ void Monkey::Warp(std::int32_t region) {
   const bool isOpenLand =
       std::ranges::count(std::array{guildLobbyRegion, raidRegion, secondRaidRegion, guildRaidRegion},
                          region) == 0;
-  practice::SendRegionWarp(server.world, *Guest(), region,
+  practice::SendRegionWarp(server.world, *Client(), region,
                            isOpenLand && chance() % 2 ? anywhere : practice::StartOf(region));
 }
 
 // The map opens on the newest theme, so each visit leads a stage further.
 void Monkey::EnterStory() {
   constexpr int stagesInTheme = 3, stages = 12;
-  const bool isNew = !Guest()->player->Leader().IsGrown();
+  const bool isNew = !Client()->player->Leader().IsGrown();
   storyStage =
       storyStage ? std::min(*storyStage + 1, stages - 1) : chance() % (isNew ? stagesInTheme : stages);
   const int theme = *storyStage / stagesInTheme + 1, place = *storyStage % stagesInTheme + 1;
-  practice::OpenStory(*Guest()->player, theme * 100 + place);
+  practice::OpenStory(*Client()->player, theme * 100 + place);
   EnterContent(SingleDungeonType::STORY);
   Pass(3);
   TapFirstOf({fmt::format("StageIcon{}", place)});
@@ -316,7 +317,7 @@ void Monkey::EnterStory() {
 
 // Of several members and applicants, and with funds.
 void Monkey::LeadGuild() {
-  const auto player = Guest()->player;
+  const auto player = Client()->player;
   if (player->guild.lock()) practice::LeaveGuild(server.world, *player);
   const auto guild = practice::FoundGuild(server.world, "Monkeys", player);
   guild->gold = 500'000;
@@ -339,22 +340,22 @@ void Monkey::AttackGuild() {
   Pass(4);
   if (ActiveScene() == town || !WorldMapLobby::instance || !TownHero()) return;
   const auto isAtWar = [this] {
-    const auto guild = Guest()->player->guild.lock();
+    const auto guild = Client()->player->guild.lock();
     return guild && guild->warState == GuildWarState::BATTLE;
   };
-  for (int phase = 0; phase < 3 && !isAtWar(); ++phase) practice::TellNews(server.world, "guild-war");
-  practice::Guild& guild = *Guest()->player->guild.lock();
+  for (int phase = 0; phase < 3 && !isAtWar(); ++phase) practice::RunDebugCommand(server.world, "guild-war");
+  practice::Guild& guild = *Client()->player->guild.lock();
   Request_Guild_War_Battle_Start request(WorldMap_CM_Protocol::CM_GUILD_WAR_BATTLE_START);
   request.m_wstrTargetNick = UI_GuildWarData::ClickedMember.nick_name =
       OneOf(practice::WarOf(guild)->EnemyOf(guild).fighters).player->nickname;
-  AskOnce(request, DataTells());
+  AskOnce(request, NoCallbacks());
 }
 
 void Monkey::Begin(const Outing& outing) {
   using enum SingleDungeonType;
   LogInformation("Monkey: heads for {}", outing.window.empty() ? outing.scene : outing.window);
   for (const auto content : {STORY, HEROCOMBAT, TRIALTOWER, SEALSTONE, DAYDUNGEON})
-    practice::EntriesOf(*Guest()->player, content).freePlays = 2;
+    practice::EntriesOf(*Client()->player, content).freePlays = 2;
   outing.begin(*this);
 }
 
@@ -432,8 +433,8 @@ bool Monkey::FollowSigns() {
 
 // Who walks in a field gets to its gate; the server saves him the minutes.
 void Monkey::WarpOutOfField() {
-  if (Guest()->place->Kind() == practice::PlaceKind::Town) return;
-  practice::SendRegionWarp(server.world, *Guest(), townRegion, practice::StartOf(townRegion));
+  if (Client()->place->Kind() == practice::PlaceKind::Town) return;
+  practice::SendRegionWarp(server.world, *Client(), townRegion, practice::StartOf(townRegion));
   Pass(2);
 }
 
@@ -461,7 +462,7 @@ bool Monkey::GoHome(double patience) {
 
 std::string Monkey::Differences() const {
   Pass(2); // for late answers
-  practice::Hero& hero = Guest()->player->Leader();
+  practice::Hero& hero = Client()->player->Leader();
   std::string differences;
   const auto compare = [&](std::string_view what, std::int64_t held, std::int64_t owned) {
     if (held != owned) differences += fmt::format("{}: {} instead of {}\n", what, held, owned);

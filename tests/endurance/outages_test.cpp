@@ -26,10 +26,10 @@ class Outages : public TownGame, public testing::WithParamInterface<int> {
     const double seconds = Between(1, 60);
     const bool ends = chance() % 2;
     LogInformation("The line is dead for {:.0f} s{}", seconds, ends ? ", and ends" : "");
-    for (practice::Door* door :
-         std::initializer_list<practice::Door*>{&server.world, &server.chat, &server.signIn}) {
-      door->Misbehave({.kind = ends ? dropped : late, .seconds = seconds});
-      if (ends) door->Misbehave({.kind = refused, .seconds = seconds});
+    for (practice::ServicePorts* service :
+         std::initializer_list<practice::ServicePorts*>{&server.world, &server.chat, &server.signIn}) {
+      service->Misbehave({.kind = ends ? dropped : late, .seconds = seconds});
+      if (ends) service->Misbehave({.kind = refused, .seconds = seconds});
     }
   }
 
@@ -39,7 +39,7 @@ class Outages : public TownGame, public testing::WithParamInterface<int> {
 
 TEST_P(Outages, LeaveAWayOnFromEveryWindow) {
   const auto& windows = EnumTableOf<eEventDelegate>().Entries();
-  practice::FoundGuild(server.world, "Outcasts", Guest().player);
+  practice::FoundGuild(server.world, "Outcasts", Client().player);
   const int outages = Setting("OUTAGES", 1);
   for (int number = 0; number < outages; ++number) {
     const auto& [name, window] =

@@ -56,12 +56,12 @@ class SceneChanges : public TrialGame {
     ++changes;
   }
   void Warp(std::int32_t region, std::string_view scene) {
-    practice::SendRegionWarp(server.world, Guest(), region, practice::StartOf(region));
+    practice::SendRegionWarp(server.world, Client(), region, practice::StartOf(region));
     Visit(scene);
   }
   // From a content's lobby into a fight, and from the middle of that to the town.
   void Fight(SingleDungeonType content, const std::vector<std::string_view>& taps) {
-    practice::EntriesOf(*Guest().player, content).freePlays = 5;
+    practice::EntriesOf(*Client().player, content).freePlays = 5;
     for (const std::string_view button : taps) Choose(button);
     AwaitRun();
     Leave();
@@ -74,7 +74,7 @@ class SceneChanges : public TrialGame {
   }
 
   void TourOfArenaAndTrials() {
-    practice::StandingOf(*Guest().player) = {}; // or he would run out of rivals
+    practice::StandingOf(*Client().player) = {}; // or he would run out of rivals
     EnterContent(SingleDungeonType::HEROCOMBAT);
     Visit("Level_Pve_01");
     Fight(SingleDungeonType::HEROCOMBAT, {"Fight", "ChallengeReady/StartButton"});
@@ -161,7 +161,7 @@ TEST_F(SceneChangesInTrials, LeaveMemoryWhereItWasAfterTheTwelfth) {
 }
 
 TEST_F(WindowChanges, LeaveMemoryWhereItWasAfterTheSecondRound) {
-  practice::FoundGuild(server.world, "Openers", Guest().player);
+  practice::FoundGuild(server.world, "Openers", Client().player);
   OpenWindows(); // what all share has then grown to its full size
   ExpectNoGrowth([this] { OpenWindows(); }, "WINDOWS");
 }

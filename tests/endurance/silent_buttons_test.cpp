@@ -294,7 +294,7 @@ class Doors : public TownGame, public testing::WithParamInterface<int> {
   }
   void ChangeScene() {
     for (const std::int32_t region : {guildLobbyRegion, townRegion}) {
-      practice::SendRegionWarp(server.world, Guest(), region, practice::StartOf(region));
+      practice::SendRegionWarp(server.world, Client(), region, practice::StartOf(region));
       Monkey::Pass(6);
     }
   }

@@ -26,8 +26,8 @@
 #include "player/social/guild_data.h"
 #include "practice/guilds/guilds.h"
 #include "practice/market/market.h"
+#include "practice/world/debug_commands.h"
 #include "practice/world/mail.h"
-#include "practice/world/news.h"
 #include "protocol/content/quests.h"
 #include "protocol/guild/guild_membership.h"
 #include "protocol/items/account_storage.h"
@@ -73,7 +73,7 @@ class Trades : public TownGame, public testing::WithParamInterface<int> {
   }
 
   practice::Player& Player() {
-    if (!player) player = Guest().player;
+    if (!player) player = Client().player;
     return *player;
   }
   practice::Bag& ServersBag() { return Player().Leader().bag; }
@@ -92,82 +92,82 @@ class Trades : public TownGame, public testing::WithParamInterface<int> {
   void TakeApart() {
     Request_Inven_Equip_Disassemble request(CM_INVEN_EQUIP_DISASSEMBLE);
     request.listEquips = {Piece()};
-    AskOnce(request, DataTells());
+    AskOnce(request, NoCallbacks());
   }
   void StorePiece() {
     Request_Awarehouse_Equip_Keep request(CM_AWAREHOUSE_EQUIP_KEEP);
     request.nItemDBIdx = stored = Piece();
-    AskOnce(request, DataTells());
+    AskOnce(request, NoCallbacks());
   }
   void TakeOutPiece() {
     if (!StoredItems::instance->GetStorageItem(static_cast<std::int64_t>(stored))) return;
     Request_Awarehouse_Equip_Take request(CM_AWAREHOUSE_EQUIP_TAKE);
     request.nItemDBIdx = stored;
-    AskOnce(request, DataTells());
+    AskOnce(request, NoCallbacks());
   }
   void StoreGold() {
     Request_Awarehouse_Gold_Keep request(CM_AWAREHOUSE_GOLD_KEEP);
     request.nKeepGld = 700;
-    AskOnce(request, DataTells());
+    AskOnce(request, NoCallbacks());
   }
   void TakeOutGold() {
     Request_Awarehouse_Gold_Take request(CM_AWAREHOUSE_GOLD_TAKE);
     request.nTakeGold = 500;
-    AskOnce(request, DataTells());
+    AskOnce(request, NoCallbacks());
   }
   void SendCrystals() {
     Request_Post_Send_Msg request(CM_POST_SEND_MSG);
-    request.send_msg = {OneOf(server.realm.people)->nickname, "For you", 10};
-    AskOnce(request, DataTells());
+    request.send_msg = {OneOf(server.realm.bots)->nickname, "For you", 10};
+    AskOnce(request, NoCallbacks());
   }
   void ClaimMail() {
     Request_Post_Receive request(CM_POST_RECEIVE);
     request.post_box_type = static_cast<std::uint8_t>(practice::PostBox::Rewards);
-    AskOnce(request, DataTells());
+    AskOnce(request, NoCallbacks());
   }
   void Enchant() {
     constexpr std::uint32_t scroll = 53001001;
     if (ServersBag().Count(scroll) == 0)
-      practice::PostGoods(server.world, Player(), festival, {practice::Goods(scroll, 50)});
+      practice::MailItems(server.world, Player(), festival, {practice::ItemAmount(scroll, 50)});
     Request_Inven_Equip_Enchant request(CM_INVEN_EQUIP_ENCHANT);
     request.info = {Piece(), {scroll}};
-    AskOnce(request, DataTells());
+    AskOnce(request, NoCallbacks());
   }
   void Feed() {
     Request_Inven_Equip_LevelUp request(CM_INVEN_EQUIP_LEVELUP);
     request.itemDBIndex = Piece();
     request.resourceItems = {Piece()};
-    AskOnce(request, DataTells());
+    AskOnce(request, NoCallbacks());
   }
   void Transcend() {
     Request_Inven_Item_Transcend request(CM_INVEN_ITEM_TRANSCEND);
     request.nType = static_cast<std::uint8_t>(1 + chance() % 2);
     request.nItemDBIndex = Piece();
     request.nMaterialItemDBIndex = Piece();
-    AskOnce(request, DataTells());
+    AskOnce(request, NoCallbacks());
   }
   void PutInGem() {
     Request_Inven_Equip_Jewel_Mount request(CM_INVEN_EQUIP_JEWEL_MOUNT);
     request.info = {Piece(), 1, OneOf(ServersBag().stacks).first};
-    AskOnce(request, DataTells());
+    AskOnce(request, NoCallbacks());
   }
   void TakeOutGem() {
     Request_Inven_Equip_Jewel_UnMount request(CM_INVEN_EQUIP_JEWEL_UNMOUNT_TOINVEN);
     request.info = {Piece(), 1};
-    AskOnce(request, DataTells());
+    AskOnce(request, NoCallbacks());
   }
   void ChangeOptions() {
-    AskOnce(Request_Inven_Equip_Option_Change(CM_INVEN_EQUIP_OPTION_CHANGE, Piece(), {0, 1}), DataTells());
+    AskOnce(Request_Inven_Equip_Option_Change(CM_INVEN_EQUIP_OPTION_CHANGE, Piece(), {0, 1}), NoCallbacks());
   }
   void CombineStacks() {
     Request_Inven_Count_UpgradeItem_AutoCombine request(CM_INVEN_COUNT_UPGRADEITEM_AUTOCOMBINE);
     request.info.item_id = OneOf(ServersBag().stacks).first;
-    AskOnce(request, DataTells());
+    AskOnce(request, NoCallbacks());
   }
   void OpenItemBox() {
     Request_ItemBox_Open request(CM_ITEMBOX_OPEN);
     request.itemID = OneOf(ServersBag().stacks).first;
-    AskOnce(request, DataTells());
+    AskOnce(request, NoCallbacks());
   }
   void Use() { UseItem(static_cast<std::int32_t>(OneOf(ServersBag().stacks).first)); }
   void BuyAtMarket() {
@@ -177,7 +177,7 @@ class Trades : public TownGame, public testing::WithParamInterface<int> {
     if (!offer) return;
     Request_AuctionBuy request(CM_AUCTION_BUY);
     request.sinfo = {offer->id, 0};
-    AskOnce(request, DataTells());
+    AskOnce(request, NoCallbacks());
   }
   void OfferAtMarket() {
     const SharedItem piece = Held(Piece());
@@ -187,7 +187,7 @@ class Trades : public TownGame, public testing::WithParamInterface<int> {
     request.sinfo.nItemQty = 1;
     request.sinfo.nUserSellPrice =
         static_cast<std::uint32_t>(std::max<std::int64_t>(practice::LeastPrice(piece->GetTableID()), 1));
-    AskOnce(request, DataTells());
+    AskOnce(request, NoCallbacks());
   }
   void TakeProceeds() {
     const practice::Offer* offer = Offer([this](const practice::Offer& other) {
@@ -196,7 +196,7 @@ class Trades : public TownGame, public testing::WithParamInterface<int> {
     if (!offer) return;
     Request_AuctionSettleup request(CM_AUCTION_SETTLEUP);
     request.sinfo.nAuctionIdx = offer->id;
-    AskOnce(request, DataTells());
+    AskOnce(request, NoCallbacks());
   }
   void ClaimMissions() {
     using enum QUEST_TAB;
@@ -214,24 +214,24 @@ class Trades : public TownGame, public testing::WithParamInterface<int> {
   void OpenBoxes() {
     if (IsAsked(CM_INVEN_GACHA_BOX_OPEN)) return;
     Player().Leader().boxes = {101, 102};
-    AskOnce(Request_OpenGacha(false), DataTells());
+    AskOnce(Request_OpenGacha(false), NoCallbacks());
   }
   void Donate() {
     Request_Guild_Donation request(CM_GUILD_DONTATION);
     request.nDonationType = static_cast<std::uint32_t>(WealthType::Gold);
     request.nDonationQty = 1000;
-    AskOnce(request, DataTells());
+    AskOnce(request, NoCallbacks());
   }
 
   // One of its own kind of wealth for each letter tells how many have been paid.
   void Post() {
-    using practice::Goods;
-    practice::PostGoods(
-        server.world, Player(), festival,
-        {Goods(WealthType::MinePoint, 1), Goods(WealthType::Gold, 100), Goods(54001001, 5), Goods(11015001)});
+    using practice::ItemAmount;
+    practice::MailItems(server.world, Player(), festival,
+                        {ItemAmount(WealthType::MinePoint, 1), ItemAmount(WealthType::Gold, 100),
+                         ItemAmount(54001001, 5), ItemAmount(11015001)});
     ++posted;
     for (const std::string_view done : {"missions-done", "slimes-hunted", "events-done"})
-      practice::TellNews(server.world, done);
+      practice::RunDebugCommand(server.world, done);
   }
 
   // Does it, perhaps badly answered.
@@ -419,7 +419,7 @@ TEST_P(Trades, LoseAndDoubleNothing) {
     ASSERT_TRUE(Settles()) << Difference() << ", after" << diary << "\nnot told:" << untold;
   }
   for (const Deed& deed : deeds)
-    EXPECT_LE(server.world.TimesHeard(deed.request), asked[deed.request]) << NameOf(deed.request);
+    EXPECT_LE(server.world.TimesReceived(deed.request), asked[deed.request]) << NameOf(deed.request);
 
   // What had no room has waited in the mailbox.
   for (int claims = 0; claims < 20 && Letters() != "0/200"; ++claims) {

@@ -95,14 +95,14 @@ TEST_P(LosingTheChoice, LetsHimChooseAllTheSame) {
   EnterTownAsVeteran();
   practice::SendRegionWarp(server.world, server.world.Playing().front(), region, {100, 100});
   ASSERT_TRUE(InTime(
-      [this, door = checkIn] { return server.world.TimesHeard(door) == 1 && WorldHero() != nullptr; }));
+      [this, door = checkIn] { return server.world.TimesReceived(door) == 1 && WorldHero() != nullptr; }));
   TapWhenShown("btn_Extend");
   UI_MainCategory::instance->ClosePanel(eEventDelegate::CHARACTER_CHANGE);
   for (int times = 1; times <= 2; ++times) {
     ASSERT_TRUE(InTime([] { return IsShown("Classes/Class2"); }));
     WorldMap_PacketManager::instance->OnDisconnected("cut");
     ReconnectTo("Classes/Class2");
-    EXPECT_EQ(server.world.TimesHeard(checkIn), 1 + times);
+    EXPECT_EQ(server.world.TimesReceived(checkIn), 1 + times);
   }
   TapWhenShown("Classes/Class2");
   TapWhenShown("Btn_Select");

@@ -24,7 +24,7 @@ class FieldGame : public TownGame {
     return WorldMap_FieldManager::instance ? Owner().GetLocalPlayerController() : nullptr;
   }
   // The server's side of the field in which he stands.
-  practice::Zone Zone() { return {server.world, *Guest().place}; }
+  practice::Zone Zone() { return {server.world, *Client().place}; }
 
   // Until a hero other than the present one stands in a field.
   bool Arrives() {
@@ -34,7 +34,7 @@ class FieldGame : public TownGame {
     return true;
   }
   bool TravelTo(std::int32_t region, vector2 position) {
-    practice::SendRegionWarp(server.world, Guest(), region, position);
+    practice::SendRegionWarp(server.world, Client(), region, position);
     return Arrives();
   }
 
@@ -42,12 +42,12 @@ class FieldGame : public TownGame {
   std::shared_ptr<practice::Player> Stranger(const std::string& nickname, vector2 position,
                                              decltype(&practice::NewHero) make = practice::NewHero) {
     constexpr std::int32_t warrior = 10101001;
-    const auto player = std::make_shared<practice::Player>(Guest().player->world);
+    const auto player = std::make_shared<practice::Player>(Client().player->world);
     player->nickname = nickname;
     player->heroes.push_back(make(warrior));
     player->Choose(warrior);
-    player->placing.position = position;
-    server.world.Enter(*Guest().place, player);
+    player->location.position = position;
+    server.world.Enter(*Client().place, player);
     Frame(3);
     return player;
   }

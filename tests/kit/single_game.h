@@ -43,10 +43,10 @@ class SingleGame : public TownGame {
   }
   // The server's side.
   void SpendEntries(SingleDungeonType content) {
-    practice::Entries& entries = practice::EntriesOf(*Guest().player, content);
+    practice::Entries& entries = practice::EntriesOf(*Client().player, content);
     entries.freePlays = 0;
     Leader().bag.AddToStack(entries.ticket, -entries.tickets);
   }
-  practice::Entries& Entries() { return practice::EntriesOf(*Guest().player, SingleDungeonType::STORY); }
-  practice::Hero& Leader() { return Guest().player->Leader(); }
+  practice::Entries& Entries() { return practice::EntriesOf(*Client().player, SingleDungeonType::STORY); }
+  practice::Hero& Leader() { return Client().player->Leader(); }
 };

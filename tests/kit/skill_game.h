@@ -13,7 +13,7 @@ class SkillGame : public TownGame {
                                     yes = "UI_TitlePopup_TwoButton/Frame/SpriteFrame/ButtonTwo";
 
   static UI_SkillManagement& Window() { return *UI_SkillManagement::instance; }
-  practice::Hero& ServersHero() { return Guest().player->Leader(); }
+  practice::Hero& ServersHero() { return Client().player->Leader(); }
   practice::Skills& ServersSkills() { return ServersHero().skills; }
   const CSPACKET_SKILLINFO& Servers(std::uint32_t id) { return *ServersSkills().Find(id); }
 

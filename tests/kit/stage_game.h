@@ -16,7 +16,7 @@ class StageGame : public SingleGame {
  public:
   // Up to the end of its banner: the heroes have just set out, on auto.
   void Start(std::int32_t stage) {
-    practice::OpenStory(*Guest().player, stage);
+    practice::OpenStory(*Client().player, stage);
     Entries().freePlays = 5;
     UI_StageReady::table_data = EntryPayment::RulesOf(SingleDungeonType::STORY);
     const auto before = InGameManager::instance;
@@ -52,5 +52,5 @@ class StageGame : public SingleGame {
     Fighter().hp = 0;
     OfStageHero<PlayerUnitController2>()->Survives();
   }
-  int Heard(WorldMap_CM_Protocol request) const { return server.world.TimesHeard(request); }
+  int TimesReceived(WorldMap_CM_Protocol request) const { return server.world.TimesReceived(request); }
 };

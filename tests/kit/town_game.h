@@ -31,15 +31,15 @@ class TownGame : public RoadGame {
   }
 
   // The server's end of a player's connection.
-  practice::WorldGuest& Guest(const std::string& nickname = "Veteran") {
-    for (practice::WorldGuest& guest : server.world.Playing()) {
-      if (guest.player->nickname == nickname) return guest;
+  practice::WorldClient& Client(const std::string& nickname = "Veteran") {
+    for (practice::WorldClient& client : server.world.Playing()) {
+      if (client.player->nickname == nickname) return client;
     }
     throw std::runtime_error(nickname + " doesn't play");
   }
   // Has the server say this to the veteran.
-  void Hear(ReceivePacket& message) {
-    server.world.Send(Guest(), message);
+  void Handle(ReceivePacket& message) {
+    server.world.Send(Client(), message);
     Frame(3);
   }
 

@@ -59,5 +59,5 @@ class TrialGame : public StageGame {
     Frame(3);
   }
 
-  practice::TrialProgress& Progress() { return practice::TrialsOf(*Guest().player); }
+  practice::TrialProgress& Progress() { return practice::TrialsOf(*Client().player); }
 };

@@ -13,7 +13,7 @@ class UpgradeGame : public TownGame {
   static constexpr std::int32_t plainSword = 11011001;
 
   static UI_CharManagement& Window() { return *UI_CharManagement::instance; }
-  practice::Hero& ServersHero() { return Guest().player->Leader(); }
+  practice::Hero& ServersHero() { return Client().player->Leader(); }
   practice::Bag& ServersBag() { return ServersHero().bag; }
   const CSPACKET_EQUIPITEMINFO& Servers(std::int64_t id) {
     return ServersBag().pieces.at(static_cast<std::uint64_t>(id));

@@ -10,8 +10,8 @@ class WireGame : public PracticeGame {
     player.EnterTown();
   }
 
-  practice::WorldGuest& Guest() { return server.world.Playing().front(); }
-  practice::Hero& Hero() { return Guest().player->Leader(); }
+  practice::WorldClient& Client() { return server.world.Playing().front(); }
+  practice::Hero& Hero() { return Client().player->Leader(); }
 
   // A request with one field filled.
   template <class Request>

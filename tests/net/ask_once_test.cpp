@@ -27,7 +27,7 @@ class AskingOnce : public WithWindows<OnlineGame> {
   bool Ask(int mount) {
     Request_Vehicle_LevelUp request(CM_VEHICLE_LEVELUP);
     request.vehicleIndex = mount;
-    return AskOnce(request, Hearer());
+    return AskOnce(request, Callbacks());
   }
   template <class Message>
   void Answer(Message message) {
@@ -39,7 +39,7 @@ class AskingOnce : public WithWindows<OnlineGame> {
     }));
   }
   void Answer() { Answer(Receive_Vehicle_LevelUp(WorldMap_SM_Protocol::SM_VEHICLE_LEVELUP)); }
-  AskHearer Hearer() {
+  AskCallbacks Callbacks() {
     return {window, [this](const Receive_Vehicle_LevelUp&) { ends.push_back("answered"); },
             [this](AskFailure failure) {
               ends.push_back(failure.isLost ? "lost" : fmt::format("refused: {}", failure.error));
@@ -71,10 +71,10 @@ TEST_F(AskingOnce, ASecondRequestWaitsForTheAnswerWhichKnowsTheFirst) {
 
 TEST_F(AskingOnce, WhoOnlyInquiresHearsTheAnswerThatIsOnItsWay) {
   EXPECT_TRUE(Ask(7));
-  EXPECT_TRUE(Inquire(Request_Vehicle_LevelUp(CM_VEHICLE_LEVELUP), Hearer()));
+  EXPECT_TRUE(AskOrJoin(Request_Vehicle_LevelUp(CM_VEHICLE_LEVELUP), Callbacks()));
   Answer();
   EXPECT_THAT(Ends(), ElementsAre("answered", "answered"));
-  EXPECT_TRUE(Inquire(Request_Vehicle_LevelUp(CM_VEHICLE_LEVELUP), Hearer()));
+  EXPECT_TRUE(AskOrJoin(Request_Vehicle_LevelUp(CM_VEHICLE_LEVELUP), Callbacks()));
   GiveUpAsking(CM_VEHICLE_LEVELUP);
   EXPECT_THAT(Ends(), ElementsAre("lost"));
   EXPECT_FALSE(IsAsked(CM_VEHICLE_LEVELUP));

@@ -34,7 +34,7 @@ class BeforeAStage : public SingleGame {
 } // namespace
 
 TEST_F(BeforeAStage, StacksFollowTheServer) {
-  practice::ChangeItems(server.world, Guest(), scroll, -1);
+  practice::ChangeItems(server.world, Client(), scroll, -1);
   Frame(3);
   EXPECT_EQ(GameItem::instance->GetItemAmount_UniqueID(scroll), Leader().bag.Count(scroll));
 }

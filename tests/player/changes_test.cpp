@@ -30,8 +30,8 @@ TEST_F(Changes, AreHeardOnceAFrameByWhoStillLivesAlsoWhileHidden) {
   gone.Destroy();
   Frame();
 
-  Tell(Change::Purse);
-  Tell(Change::Purse);
+  NotifyChanged(Change::Purse);
+  NotifyChanged(Change::Purse);
   EXPECT_EQ(heard, "");
   Frame();
   EXPECT_EQ(heard, "sh");

@@ -51,7 +51,7 @@ TEST_F(AccountRequests, AreGrantedOrRefused) {
   EXPECT_EQ(world.Expect<Receive_Account_Email_Register>(SM_ACCOUNT_EMAIL_REGISTER).strEmail, email.strEmail);
 
   const auto aru = server.realm.FindPlayer(1, "Aru");
-  EXPECT_TRUE(practice::HasEmail(server.world, *server.world.GuestOf(*aru)));
+  EXPECT_TRUE(practice::HasEmail(server.world, *server.world.ClientOf(*aru)));
 
   Request_User_Report report(CM_MANAGE_COMPLAINT);
   report.strUsername = "Boram";

@@ -3,9 +3,9 @@
 
 #include "kit/wire_game.h"
 #include "practice/shop/shop.h"
+#include "practice/world/debug_commands.h"
 #include "practice/world/hero_load.h"
 #include "practice/world/mail.h"
-#include "practice/world/news.h"
 #include "protocol/hero/buffs.h"
 #include "protocol/hero/hero.h"
 #include "protocol/hero/hero_look.h"
@@ -23,7 +23,7 @@
 #include "tables/rows/item_tables.h"
 
 using practice::Bag;
-using practice::Goods;
+using practice::ItemAmount;
 using practice::Refusal;
 using testing::ElementsAre;
 using testing::SizeIs;
@@ -84,16 +84,18 @@ TEST_F(Belongings, AnItemGoesToWhoeverKnowsIt) {
 
 TEST_F(Belongings, APriceIsPaidWholeOrNotAtAll) {
   const std::uint64_t gold = Gold();
-  const std::vector<Goods> prices[]{{Goods(WealthType::Gold, 10), Goods(herb, 100'000)},
-                                    {Goods(WealthType::Gold, gold), Goods(WealthType::Gold, 1)}};
-  for (const auto& price : prices) EXPECT_FALSE(practice::Pay(server.world, Guest(), price));
+  const std::vector<ItemAmount> prices[]{
+      {ItemAmount(WealthType::Gold, 10), ItemAmount(herb, 100'000)},
+      {ItemAmount(WealthType::Gold, gold), ItemAmount(WealthType::Gold, 1)}};
+  for (const auto& price : prices) EXPECT_FALSE(practice::Pay(server.world, Client(), price));
   EXPECT_EQ(Gold(), gold);
   bag().size = static_cast<std::uint16_t>(bag().Entries());
-  EXPECT_TRUE(practice::HasRoomFor(Hero(), {Goods(herb, 5), Goods(WealthType::Gold, 1)}));
-  EXPECT_FALSE(practice::HasRoomFor(Hero(), {Goods(11011001)}));
-  EXPECT_FALSE(practice::HasRoomFor(Hero(), {Goods(herb, 10'000)}));
+  EXPECT_TRUE(practice::HasRoomFor(Hero(), {ItemAmount(herb, 5), ItemAmount(WealthType::Gold, 1)}));
+  EXPECT_FALSE(practice::HasRoomFor(Hero(), {ItemAmount(11011001)}));
+  EXPECT_FALSE(practice::HasRoomFor(Hero(), {ItemAmount(herb, 10'000)}));
   // Equipment for another class comes as its own.
-  const auto gains = practice::Give(server.world, Guest(), {Goods(11021001, 2), Goods(WealthType::Gold, 7)});
+  const auto gains =
+      practice::Give(server.world, Client(), {ItemAmount(11021001, 2), ItemAmount(WealthType::Gold, 7)});
   ASSERT_THAT(gains.pieces, SizeIs(2));
   EXPECT_EQ(gains.pieces[0].itemID, 11011001u);
   EXPECT_EQ(gains.wealth.front().total_value, Gold());
@@ -138,8 +140,8 @@ TEST_F(Belongings, ACostumeStrengthensFromItsComingToItsGoing) {
     return player.world.Await<Receive_Hero_BattlePower_Info>(SM_HERO_BATTLEPOWER_INFO).battle_power;
   };
   const practice::Ware& costume = *practice::WaresOf(practice::costumeCategory).back();
-  practice::Give(server.world, Guest(), {costume.price});
-  practice::SendBattlePower(server.world, Guest());
+  practice::Give(server.world, Client(), {costume.price});
+  practice::SendBattlePower(server.world, Client());
   const auto power = told();
   Request_Shop_Buy buy(CM_SHOP_BUY);
   buy.m_nShopVersion = 1;
@@ -267,12 +269,12 @@ TEST_F(Belongings, AWalletTurnsTheAskedPieceIntoATokenForAFee) {
 }
 
 TEST_F(Belongings, APieceBecomesATokenAndComesBackIntoPlay) {
-  for (const auto news : {"token-unlocked", "token-made"})
-    ASSERT_TRUE(practice::TellNews(server.world, news));
+  for (const auto command : {"token-unlocked", "token-made"})
+    ASSERT_TRUE(practice::RunDebugCommand(server.world, command));
   const auto made = player.world.Await<ReceiveNftMintAndBurnInfo>(SM_NFT_MINT_INFO);
-  for (const auto& [news, id] :
+  for (const auto& [command, id] :
        {std::pair("token-unlocked", SM_NFT_UNLOCK_INFO), {"token-locked", SM_NFT_LOCK_INFO}}) {
-    practice::TellNews(server.world, news);
+    practice::RunDebugCommand(server.world, command);
     EXPECT_EQ(player.world.Await<ReceiveNftLockAndUnlockInfo>(id).nItemDBIdx, made.nItemDBIdx);
   }
 }
@@ -293,7 +295,7 @@ TEST_F(Belongings, TheWorldSpeaksThroughTheChat) {
       bori.chat.Expect<Receive_ChatSystemShareItemInfo>(Chat_SM_Protocol::SM_CHAT_SYSTEM_SHARE_ITEMINFO);
   EXPECT_EQ(shown.nickname, "Aru"); // the veteran isn't in the chat
   EXPECT_EQ(shown.sItem.itemID, own.itemID);
-  practice::TellNews(server.world, "notice");
+  practice::RunDebugCommand(server.world, "notice");
   bori.chat.Expect<Receive_ChatSystem_GM_Notify>(Chat_SM_Protocol::SM_CHAT_SYSTEM_GM_NOTIFY_MESSAGE);
 }
 
@@ -309,7 +311,7 @@ TEST_F(Belongings, MailPaysWhoeverClaimsIt) {
     return request;
   };
   EXPECT_EQ(RefusalOf(claim(0)), Refusal::NoSuchPost);
-  practice::TellNews(server.world, "much-mail");
+  practice::RunDebugCommand(server.world, "much-mail");
   EXPECT_TRUE(player.world.Await<Receive_HeroNewPostExists>(SM_HERO_NEW_POST_EXISTS).bPostExists);
   const auto first = page(0);
   EXPECT_EQ(first.lstNewPost.front().nPostQty, 60u);
@@ -322,7 +324,7 @@ TEST_F(Belongings, MailPaysWhoeverClaimsIt) {
   EXPECT_EQ(RefusalOf(claim(sword.nPostIdx)), Refusal::NoSuchPost);
 
   // The swords for which there is no room stay.
-  practice::TellNews(server.world, "full-bag");
+  practice::RunDebugCommand(server.world, "full-bag");
   const std::uint64_t gold = Gold();
   EXPECT_THAT(Ask<Receive_Post_Receive>(claim(0), SM_POST_RECEIVE).lstPostIdx, SizeIs(40));
   EXPECT_EQ(Gold(), gold + 20'000);
@@ -333,7 +335,7 @@ TEST_F(Belongings, EachFifthLevelBringsAGiftOnce) {
   const auto list = About(CM_POST_LIST, &Request_Post_List::nPostType, 1);
   Hero().totalExp = practice::ExpOfLevel(14);
   for (const auto& [level, gifts] : {std::pair(15, 2u), {16, 2u}, {20, 3u}}) {
-    practice::GiveExp(server.world, Guest(), practice::ExpOfLevel(level) - Hero().totalExp);
+    practice::GiveExp(server.world, Client(), practice::ExpOfLevel(level) - Hero().totalExp);
     EXPECT_THAT(Ask<Receive_Post_List>(Request_Post_List(list), SM_POST_LIST).listPost, SizeIs(gifts))
         << level;
   }
@@ -370,7 +372,7 @@ TEST_F(Belongings, ANoteGoesToAnotherPlayerWithItsCrystals) {
 
 TEST_F(Belongings, ALevelPutsANewSkillOnItsFreeButton) {
   const std::uint32_t skill = std::exchange(Hero().skills.sets.front()[1], 0);
-  ASSERT_TRUE(practice::TellNews(server.world, "level"));
+  ASSERT_TRUE(practice::RunDebugCommand(server.world, "level"));
   EXPECT_EQ(player.world.Await<Receive_Skills_Info>(SM_SKILLS_INFO).select_skill[1], skill);
 }
 
@@ -392,8 +394,8 @@ TEST_F(Belongings, StatPointsArePlacedAndTakenBack) {
 TEST_F(Belongings, ALetterMayBringTheLevelForWhichOthersCome) {
   constexpr std::uint8_t gift = 11;
   Hero().totalExp = 0;
-  practice::PostGoods(server.world, *Guest().player, gift,
-                      {Goods(WealthType::EXP, practice::ExpOfLevel(20)), Goods(herb, 3)});
+  practice::MailItems(server.world, *Client().player, gift,
+                      {ItemAmount(WealthType::EXP, practice::ExpOfLevel(20)), ItemAmount(herb, 3)});
   const auto claim = [this] {
     return Ask<Receive_Post_Receive>(About(CM_POST_RECEIVE, &Request_Post_Receive::post_box_type, 1),
                                      SM_POST_RECEIVE);

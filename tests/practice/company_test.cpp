@@ -1,13 +1,13 @@
-// Parties, friends and rankings, over the wire and with the server's own people.
+// Parties, friends and rankings, over the wire and with the server's bots.
 #include <gmock/gmock.h>
 
 #include "kit/wire_game.h"
 #include "practice/guilds/guilds.h"
 #include "practice/single/arena.h"
 #include "practice/world/companions.h"
+#include "practice/world/debug_commands.h"
 #include "practice/world/friends.h"
 #include "practice/world/mail.h"
-#include "practice/world/news.h"
 #include "practice/world/party.h"
 #include "practice/world/quests.h"
 #include "practice/world/trade.h"
@@ -32,28 +32,28 @@ namespace {
 class Company : public WireGame {
  protected:
   Company() : WireGame(4) {
-    InTime([this] { return server.realm.people.size() == 4; });
+    InTime([this] { return server.realm.bots.size() == 4; });
   }
 
-  std::shared_ptr<practice::Player> Person(int number) { return server.realm.people[number]; }
+  std::shared_ptr<practice::Player> Person(int number) { return server.realm.bots[number]; }
   static Request_Party_Invite_OutServer Invite(const std::string& name) {
     return About(LOBBY_CM_PARTY_INVITE_OUTSERVER, &Request_Party_Invite_OutServer::nickName, name);
   }
   // What comes only after people have thought about it.
   template <class Message = ReceivePacket>
-  Message Hear(WorldMap_SM_Protocol id) {
+  Message Handle(WorldMap_SM_Protocol id) {
     Wait(1.5);
     return player.world.Await<Message>(id);
   }
   std::uint16_t ReplyOf(const std::string& name) {
     player.world.Send(Invite(name));
-    return Hear<Receive_Party_InviteReply_OutServer>(LOBBY_SM_PARTY_INVITEREPLY_OUTSERVER).reply;
+    return Handle<Receive_Party_InviteReply_OutServer>(LOBBY_SM_PARTY_INVITEREPLY_OUTSERVER).reply;
   }
   void TakeAlong(int number) { ASSERT_EQ(ReplyOf(Person(number)->nickname), 1); }
 
   // To the way out of the town.
   void GoToGate() {
-    server.world.Move(*Guest().place, *Guest().player, gate, {});
+    server.world.Move(*Client().place, *Client().player, gate, {});
     Frame();
   }
 
@@ -76,7 +76,7 @@ TEST_F(Company, PeopleComeWhenTheyAreSearchedFor) {
 TEST_F(Company, ASearchEndsWithTheHeroWhoBeganIt) {
   player.world.Send(Request_Party_Match(LOBBY_CM_REQUEST_PARTY_MATCH));
   Wait(1);
-  practice::Player& own = *Guest().player;
+  practice::Player& own = *Client().player;
   const auto isOther = [&own](const auto& hero) { return std::cmp_not_equal(hero.heroClass, own.leader); };
   own.leader = static_cast<std::uint32_t>(std::ranges::find_if(own.heroes, isOther)->heroClass);
   Wait(10);
@@ -86,7 +86,7 @@ TEST_F(Company, ASearchEndsWithTheHeroWhoBeganIt) {
 TEST_F(Company, AnInvitationIsAcceptedOrNot) {
   TakeAlong(0);
   EXPECT_EQ(ReplyOf(Person(0)->nickname), static_cast<int>(Refusal::MemberAlready));
-  practice::TellNews(server.world, "people-refuse");
+  practice::RunDebugCommand(server.world, "bots-refuse");
   EXPECT_EQ(ReplyOf(Person(1)->nickname), 0);
   EXPECT_EQ(RefusalOf(Invite("Nobody")), Refusal::NoSuchPartner);
 
@@ -107,7 +107,7 @@ TEST_F(Company, AnInvitationIsAcceptedOrNot) {
   const std::uint64_t key = server.realm.FindPlayer(1, "Bori")->key;
   player.world.Send(About(LOBBY_CM_PARTY_DELEGATE, &Request_Party_Delegate::partyMemberKey, key));
   EXPECT_EQ(other.world.Await<Receive_Party_Delegate>(LOBBY_SM_PARTY_DELEGATE).partyMemberKey, key);
-  const auto own = Guest().player->key;
+  const auto own = Client().player->key;
   EXPECT_EQ(RefusalOf(About(LOBBY_CM_PARTY_DEPORT, &Request_Party_Deport::partyMemberKey, key)),
             Refusal::NotTheHost);
   other.world.Send(About(LOBBY_CM_PARTY_DEPORT, &Request_Party_Deport::partyMemberKey, own));
@@ -123,8 +123,8 @@ TEST_F(Company, AScrollThatIsReadToAPartyIsDoneAndPaidTogether) {
   WirePlayer other(server, "other");
   other.EnterTown("Bori");
   const auto bori = server.realm.FindPlayer(1, "Bori");
-  ASSERT_TRUE(practice::JoinParty(server.world, Guest().player, bori));
-  practice::Give(server.world, Guest(), {practice::Goods(scroll)});
+  ASSERT_TRUE(practice::JoinParty(server.world, Client().player, bori));
+  practice::Give(server.world, Client(), {practice::ItemAmount(scroll)});
   Request_Item_Use use(LOBBY_CM_ITEM_USE);
   use.itemID = scroll;
   use.Count = 1;
@@ -133,7 +133,7 @@ TEST_F(Company, AScrollThatIsReadToAPartyIsDoneAndPaidTogether) {
   ASSERT_THAT(told, SizeIs(1));
   EXPECT_EQ(told[0].partyIndex, PartyOf(*bori)->id);
 
-  practice::CountDeed(server.world, *Guest().player, QuestTitleType::BATTLE, golem, golems / 2);
+  practice::CountDeed(server.world, *Client().player, QuestTitleType::BATTLE, golem, golems / 2);
   practice::CountDeed(server.world, *bori, QuestTitleType::BATTLE, golem, golems / 2);
   const auto gold = bori->Leader().purse.Amount(WealthType::Gold);
   Request_Quest_Complete done(CM_QUEST_COMPLETE);
@@ -161,13 +161,13 @@ TEST_F(Company, APartyMovesWhenAllAgree) {
     return player.world.Await<Receive_PortalWarp_PartyMove_Ask>(SM_PORTAL_PARTYMOVE_ASK).portalID;
   };
   const auto answer = [&] {
-    return Hear<Receive_PortalWarp_PartyMove_Reply>(SM_PORTAL_PARTYMOVE_REPLY).reply;
+    return Handle<Receive_PortalWarp_PartyMove_Reply>(SM_PORTAL_PARTYMOVE_REPLY).reply;
   };
-  practice::TellNews(server.world, "people-refuse");
+  practice::RunDebugCommand(server.world, "bots-refuse");
   const std::uint32_t portal = ask();
   EXPECT_EQ(answer(), 0);
 
-  practice::TellNews(server.world, "people-silent");
+  practice::RunDebugCommand(server.world, "bots-silent");
   ask();
   EXPECT_EQ(RefusalOf(Request_MapPortalWarp(go)), Refusal::PartyMoves);
   Wait(61);
@@ -175,7 +175,7 @@ TEST_F(Company, APartyMovesWhenAllAgree) {
   EXPECT_EQ(player.world.Await<Receive_PortalWarp>(LOBBY_SM_MAP_PORTALWARP).portalIndex, portal)
       << "those who agreed go alone";
 
-  practice::TellNews(server.world, "people-agree");
+  practice::RunDebugCommand(server.world, "bots-agree");
   ask();
   EXPECT_EQ(answer() + answer(), 2);
   EXPECT_EQ(player.world.Await<Receive_PortalWarp>(LOBBY_SM_MAP_PORTALWARP).portalIndex, portal);
@@ -184,7 +184,7 @@ TEST_F(Company, APartyMovesWhenAllAgree) {
 TEST_F(Company, WhoeverLeavesTheGateHoldsNobodyUp) {
   auto other = std::make_optional<WirePlayer>(server, "other");
   other->EnterTown("Bori");
-  ASSERT_TRUE(practice::JoinParty(server.world, Guest().player, server.realm.FindPlayer(1, "Bori")));
+  ASSERT_TRUE(practice::JoinParty(server.world, Client().player, server.realm.FindPlayer(1, "Bori")));
   GoToGate();
   player.world.Send(Request_MapPortalWarp(LOBBY_CM_MAP_PORTALWARP));
   other->world.Await(SM_PORTAL_PARTYMOVE_ASK);
@@ -197,7 +197,7 @@ TEST_F(Company, MembersSeeLevelsAndArriveBesideOneAnother) {
   WirePlayer other(server, "other");
   other.EnterTown("Bori");
   const auto bori = server.realm.FindPlayer(1, "Bori");
-  ASSERT_TRUE(practice::JoinParty(server.world, Guest().player, bori));
+  ASSERT_TRUE(practice::JoinParty(server.world, Client().player, bori));
   Wait(1);
   bori->Leader().totalExp = practice::ExpOfLevel(7);
   Wait(1);
@@ -207,21 +207,21 @@ TEST_F(Company, MembersSeeLevelsAndArriveBesideOneAnother) {
   player.world.Send(
       About(LOBBY_CM_PARTY_MOVETO_MEMBER, &Request_Party_Moveto_Member::partyMemberKey, bori->key));
   const vector2 there = player.world.Await<Receive_RegionWarp>(LOBBY_SM_REGION_WARP).pos;
-  EXPECT_NEAR(practice::Distance(there, bori->placing.position), 1.5f, 0.1f);
+  EXPECT_NEAR(practice::Distance(there, bori->location.position), 1.5f, 0.1f);
 }
 
 TEST_F(Company, NobodyFollowsIntoTheGuildLobbyWhichIsTheGuildsOwn) {
-  const auto guild = practice::FoundGuild(server.world, "Owls", Guest().player);
+  const auto guild = practice::FoundGuild(server.world, "Owls", Client().player);
   TakeAlong(0);
-  server.world.Move(*Guest().place, *Guest().player, {10, 100}, {});
+  server.world.Move(*Client().place, *Client().player, {10, 100}, {});
   player.world.Send(Request_MapPortalWarp(LOBBY_CM_MAP_PORTALWARP));
   player.world.Await(LOBBY_SM_MAP_PORTALWARP);
-  EXPECT_FALSE(PartyOf(*Guest().player));
-  EXPECT_EQ(Guest().player->warp->channel, guild->id);
+  EXPECT_FALSE(PartyOf(*Client().player));
+  EXPECT_EQ(Client().player->warp->channel, guild->id);
 }
 
 TEST_F(Company, PeopleInviteCallAndMoveOn) {
-  practice::TellNews(server.world, "party-invitation");
+  practice::RunDebugCommand(server.world, "party-invitation");
   const auto inviter =
       player.world.Await<Receive_Party_Invite_InServer>(LOBBY_SM_PARTY_INVITE_INSERVER).masterObjectID;
   Request_Party_InviteReply_InServer yes(LOBBY_CM_PARTY_INVITEREPLY_INSERVER);
@@ -231,11 +231,11 @@ TEST_F(Company, PeopleInviteCallAndMoveOn) {
   const auto party = player.world.Await<Receive_PartyInfo>(LOBBY_SM_PARTYINFO);
   EXPECT_EQ(party.lst_info[0].objectID, inviter);
   EXPECT_EQ(RefusalOf(yes), Refusal::NoSuchInvitation);
-  practice::TellNews(server.world, "party-call");
+  practice::RunDebugCommand(server.world, "party-call");
   EXPECT_EQ(player.world.Await<Receive_PartyCalled>(SM_PARTY_HELP).info.partyUserKey,
             party.partyInfo.partyMasterKey);
 
-  practice::TellNews(server.world, "party-move");
+  practice::RunDebugCommand(server.world, "party-move");
   EXPECT_EQ(player.world.Await<Receive_PortalWarp_PartyMove_Ask>(SM_PORTAL_PARTYMOVE_ASK).objectID, inviter);
   player.world.Send(About(CM_PORTAL_PARTYMOVE_REPLY, &Request_Portal_PartyMove_Reply::reply, 1));
   player.world.Await(LOBBY_SM_MAP_PORTALWARP);
@@ -246,7 +246,7 @@ TEST_F(Company, WhoeverIsWrittenToAnswers) {
   note.send_msg.wstrNickName = Person(0)->nickname;
   note.send_msg.wstrFullMessage = "Will you come along?";
   Ask(std::move(note), SM_POST_SEND_MSG);
-  Hear(SM_HERO_NEW_POST_EXISTS);
+  Handle(SM_HERO_NEW_POST_EXISTS);
   const auto answers =
       Ask<Receive_Post_List>(About(CM_POST_LIST, &Request_Post_List::nPostType, 3), SM_POST_LIST);
   ASSERT_THAT(answers.listPost, SizeIs(1));
@@ -271,7 +271,7 @@ TEST_F(Company, TheBoardLeadsIntoAParty) {
   ASSERT_THAT(open, SizeIs(1));
   Ask(About(CM_PARTY_BOARD_SUBSCRIBE, &Request_Party_Board_Subscribe::boardID, open[0].boardID),
       SM_PARTY_BOARD_SUBSCRIBE);
-  EXPECT_TRUE(PartyOf(*Guest().player));
+  EXPECT_TRUE(PartyOf(*Client().player));
 }
 
 TEST_F(Company, FriendsAskAndAnswer) {
@@ -285,10 +285,10 @@ TEST_F(Company, FriendsAskAndAnswer) {
   const auto ask = [&] { return About(CM_FRIEND_REQUEST, &Request_FriendRequest::nickName, name); };
   Ask(ask(), SM_FRIEND_REQUEST);
   EXPECT_EQ(RefusalOf(ask()), Refusal::AskedAlready);
-  EXPECT_EQ(Hear<Receive_FriendAcceptNotify>(SM_FRIEND_ACCEPT_NOTIFY).m_newfriend.nickName, name);
+  EXPECT_EQ(Handle<Receive_FriendAcceptNotify>(SM_FRIEND_ACCEPT_NOTIFY).m_newfriend.nickName, name);
   EXPECT_THAT(friends(), ElementsAre(name));
 
-  practice::TellNews(server.world, "friend-request");
+  practice::RunDebugCommand(server.world, "friend-request");
   const auto asker = player.world.Await<Receive_FriendRequestNotify>(SM_FRIEND_REQUEST_NOTIFY).m_newfriend;
   EXPECT_TRUE(player.world.Await<Receive_FriendRequestInfo>(SM_FRIEND_REQUEST_INFO).bExist);
   const auto accept = [&] {
@@ -299,7 +299,7 @@ TEST_F(Company, FriendsAskAndAnswer) {
   Ask(About(CM_FRIEND_DELETE, &Request_FriendDelete::nickName, name), SM_FRIEND_DELETE);
   EXPECT_THAT(friends(), ElementsAre(asker.nickName));
 
-  practice::AskToBeFriends(server.world, Person(0), Guest().player);
+  practice::AskToBeFriends(server.world, Person(0), Client().player);
   Ask(ask(), SM_FRIEND_REQUEST);
   EXPECT_THAT(friends(), ElementsAre(asker.nickName, name)) << "both have asked";
 }
@@ -322,11 +322,11 @@ TEST_F(Company, RankingsNamePlayersWhoCanBeLookedAt) {
 }
 
 TEST_F(Company, OfTwoPlayersOneIsPaidAsACastlesFirstHunter) {
-  practice::TellNews(server.world, "castle-score"); // from now on the veteran is ahead
+  practice::RunDebugCommand(server.world, "castle-score"); // from now on the veteran is ahead
   WirePlayer other(server, "other");
   other.EnterTown("Bori");
   for (int times = 0; times < 10; ++times)
-    practice::TellNews(server.world, "castle-score"); // both of all people
+    practice::RunDebugCommand(server.world, "castle-score"); // both of all people
   server.world.daysAhead += std::chrono::days(1);
   Frame();
   const auto prizes = [](WirePlayer& hunter) {
@@ -347,7 +347,7 @@ TEST_F(Company, OnlyWhoHasWonInTheArenaHasAPlaceInItsRanking) {
   };
   EXPECT_THAT(ranking().listRank, SizeIs(4));
   EXPECT_EQ(ranking().sMyInfo.nRank, 0);
-  practice::ArenaStanding& standing = practice::StandingOf(*Guest().player);
+  practice::ArenaStanding& standing = practice::StandingOf(*Client().player);
   standing.wins = 1;
   standing.points = 1000; // the second tier's lowest, and the first one's highest
   EXPECT_THAT(ranking().listRank, SizeIs(5));

@@ -29,8 +29,8 @@ class FieldStats : public MonsterGame {
     Leader().bookStats[static_cast<std::int32_t>(stat)] += value;
   }
 
-  practice::Hero& Leader() { return Guest().player->Leader(); }
-  practice::ZoneHero& Fighter() { return *Zone().HeroOf(Guest()); }
+  practice::Hero& Leader() { return Client().player->Leader(); }
+  practice::ZoneHero& Fighter() { return *Zone().HeroOf(Client()); }
 
   // Each of these sums up many cases: the dice must not decide.
   float Strike(practice::ZoneMonster& target, std::int32_t skill) {
@@ -50,7 +50,7 @@ class FieldStats : public MonsterGame {
     attacker.hp = attacker.maxHp = dummyHealth;
     for (int i = 0; i < rounds; ++i) {
       Fighter().SetHp(Fighter().MaxHp());
-      const auto hit = practice::Hurt(zone, Fighter().objectId, {attacker.objectId, 1000});
+      const auto hit = practice::ApplyDamage(zone, Fighter().objectId, {attacker.objectId, 1000});
       sum += hit ? static_cast<float>(hit->damage) : 0;
     }
     return sum;
@@ -74,7 +74,7 @@ class FieldStats : public MonsterGame {
   std::int32_t Fester() {
     practice::Zone zone = Zone();
     const practice::Blow blow{.attackerId = boss->objectId, .damage = 100, .ignoresDefence = true};
-    return practice::Hurt(zone, Fighter().objectId, blow)->damage;
+    return practice::ApplyDamage(zone, Fighter().objectId, blow)->damage;
   }
   float Rest() {
     Fighter().SetHp(1);
@@ -183,17 +183,18 @@ TEST_F(FieldStats, AKillIsSharedByThePartysHunters) {
   const auto helper = Stranger("Rook", {101, 100}), idler = Stranger("Crow", {101, 100});
   const auto passer = Stranger("Daw", {101, 100});
   for (const auto& member : {helper, idler})
-    ASSERT_TRUE(practice::JoinParty(server.world, Guest().player, member));
+    ASSERT_TRUE(practice::JoinParty(server.world, Client().player, member));
   const auto expOf = [](const auto& player) { return player->Leader().totalExp; };
-  const auto before = expOf(Guest().player), atFirst = expOf(helper);
+  const auto before = expOf(Client().player), atFirst = expOf(helper);
   const auto prey = AddDummy({102, 102});
   auto zone = Zone();
-  for (const auto& hunter : {helper, passer, Guest().player}) {
-    practice::Hurt(zone, prey->objectId,
-                   {.attackerId = hunter->placing.objectId, .damage = hunter == Guest().player ? 1e9f : 1});
+  for (const auto& hunter : {helper, passer, Client().player}) {
+    practice::ApplyDamage(
+        zone, prey->objectId,
+        {.attackerId = hunter->location.objectId, .damage = hunter == Client().player ? 1e9f : 1});
   }
   Frame(5);
-  EXPECT_GT(expOf(Guest().player), before);
+  EXPECT_GT(expOf(Client().player), before);
   EXPECT_GT(expOf(helper), atFirst);
   EXPECT_EQ(expOf(idler), atFirst) << "he has done nothing";
   EXPECT_EQ(expOf(passer), atFirst) << "he is in no party with the killer";

@@ -2,7 +2,7 @@
 #include "protocol/guild/guild_war.h"
 #include "kit/wire_game.h"
 #include "practice/guilds/war.h"
-#include "practice/world/news.h"
+#include "practice/world/debug_commands.h"
 #include "practice/world/party.h"
 
 using practice::Refusal;
@@ -14,7 +14,7 @@ namespace {
 
 class GuildWarOverTheWire : public WireGame {
  protected:
-  GuildWarOverTheWire() : guild(*practice::FoundGuild(server.world, "Lions", Guest().player)) {}
+  GuildWarOverTheWire() : guild(*practice::FoundGuild(server.world, "Lions", Client().player)) {}
 
   static Request_Guild_War_Participation Application(const practice::Guild& guild) {
     Request_Guild_War_Participation request(CM_GUILD_WAR_PARTICIPATION);
@@ -57,9 +57,9 @@ TEST_F(GuildWarOverTheWire, BeginsByItselfOnceALeaderHasApplied) {
 
 // Whoever wants to fight has to be in it himself, and it comes once a day.
 TEST_F(GuildWarOverTheWire, ComesToAPlayerWhosePeopleLead) {
-  LeaveGuild(server.world, *Guest().player);
+  LeaveGuild(server.world, *Client().player);
   const auto strongest = practice::GuildsOf(server.world, 1).front();
-  JoinGuild(server.world, strongest, Guest().player);
+  JoinGuild(server.world, strongest, Client().player);
   Wait(1);
   EXPECT_FALSE(practice::WarOf(*strongest));
   player.world.Send(Request_Guild_War_Entry(CM_GUILD_WAR_ENTRY));
@@ -68,7 +68,7 @@ TEST_F(GuildWarOverTheWire, ComesToAPlayerWhosePeopleLead) {
   ASSERT_TRUE(war);
   EXPECT_EQ(war->state, MAINTENANCE);
   EXPECT_TRUE(war->Find("Veteran"));
-  for (int phase = 0; phase < 2; ++phase) practice::TellNews(server.world, "guild-war");
+  for (int phase = 0; phase < 2; ++phase) practice::RunDebugCommand(server.world, "guild-war");
   for (const auto state : {ENDED, WAITING}) {
     Wait(1);
     EXPECT_EQ(practice::WarOf(*strongest)->state, state);
@@ -77,7 +77,7 @@ TEST_F(GuildWarOverTheWire, ComesToAPlayerWhosePeopleLead) {
 }
 
 TEST_F(GuildWarOverTheWire, CountsEachDefendersLossesOnceAndPaysTheGuild) {
-  for (int phase = 0; phase < 2; ++phase) practice::TellNews(server.world, "guild-war");
+  for (int phase = 0; phase < 2; ++phase) practice::RunDebugCommand(server.world, "guild-war");
   const auto war = practice::WarOf(guild);
   ASSERT_EQ(war->state, BATTLE);
   const std::string first = war->EnemyOf(guild).fighters[0].player->nickname;
@@ -88,7 +88,7 @@ TEST_F(GuildWarOverTheWire, CountsEachDefendersLossesOnceAndPaysTheGuild) {
   EXPECT_EQ(Attack(war->EnemyOf(guild).fighters[1].player->nickname), Refusal::NoEntryLeft);
 
   const std::uint64_t gold = guild.gold;
-  practice::TellNews(server.world, "guild-war");
+  practice::RunDebugCommand(server.world, "guild-war");
   EXPECT_EQ(war->state, ENDED);
   const auto result =
       Ask<Receive_Guild_War_Result>(Request_Guild_War_Result(CM_GUILD_WAR_RESULT), SM_GUILD_WAR_RESULT)
@@ -98,13 +98,13 @@ TEST_F(GuildWarOverTheWire, CountsEachDefendersLossesOnceAndPaysTheGuild) {
 }
 
 TEST_F(GuildWarOverTheWire, EndsWhenOneOfTheGuildsDoes) {
-  for (int phase = 0; phase < 2; ++phase) practice::TellNews(server.world, "guild-war");
+  for (int phase = 0; phase < 2; ++phase) practice::RunDebugCommand(server.world, "guild-war");
   const auto war = practice::WarOf(guild);
   const auto enemy = war->EnemyOf(guild).guild;
   while (!enemy->members.empty()) LeaveGuild(server.world, *enemy->members.back().player);
   const auto info = Ask<Receive_Guild_War_Participation_Info>(
       Request_Guild_War_Participation_Info(CM_GUILD_WAR_PARTICIPATION_INFO), SM_GUILD_WAR_PARTICIPATION_INFO);
   EXPECT_EQ(info.m_DestGuildInfo.guildIdx, 0);
-  practice::TellNews(server.world, "guild-war");
+  practice::RunDebugCommand(server.world, "guild-war");
   EXPECT_EQ(war->state, ENDED);
 }

@@ -3,7 +3,7 @@
 
 #include "kit/wire_game.h"
 #include "practice/guilds/guilds.h"
-#include "practice/world/news.h"
+#include "practice/world/debug_commands.h"
 #include "practice/world/party.h"
 #include "protocol/guild/guild_membership.h"
 #include "protocol/guild/hostile_guilds.h"
@@ -34,10 +34,10 @@ class GuildOverTheWire : public WireGame {
     ASSERT_EQ(Ask<Receive_Guild_Regist>(Founding("Lions", joinType), SM_GUILD_REGIST).m_GuildDetailInfo.name,
               "Lions");
   }
-  practice::Guild& Own() { return *Guest().player->guild.lock(); }
+  practice::Guild& Own() { return *Client().player->guild.lock(); }
   // One who has been admitted.
   std::uint64_t Newcomer() {
-    practice::TellNews(server.world, "guild-seeker");
+    practice::RunDebugCommand(server.world, "guild-seeker");
     const std::uint64_t key = Own().applicants.back()->key;
     player.world.Send(About(CM_GUILD_MEMBER_APPROVAL, &Request_Guild_Member_Approval::m_nUserIdx, key));
     player.world.Await(SM_GUILD_MEMBER_APPROVAL);
@@ -99,14 +99,14 @@ TEST_F(GuildOverTheWire, PeopleComeAndAreLed) {
   EXPECT_EQ(RefusalOf(Of<Request_Guild_Entitle>(CM_GUILD_ENTITLE, member)), Refusal::NotYourRank);
   WirePlayer other(server, "other");
   other.EnterTown("Bori");
-  practice::JoinGuild(server.world, Guest().player->guild.lock(), server.realm.FindPlayer(1, "Bori"));
+  practice::JoinGuild(server.world, Client().player->guild.lock(), server.realm.FindPlayer(1, "Bori"));
   player.world.Send(Of<Request_Guild_Member_Exile>(CM_GUILD_MEMBER_EXILE, member));
   player.world.Await(SM_GUILD_MEMBER_EXILE);
   EXPECT_EQ(other.world.Await<Receive_Guild_Member_Exile>(SM_GUILD_MEMBER_EXILE).m_nUserIdx, member);
   player.world.Send(Request_Guild_Member_Unregist(CM_GUILD_MEMBER_UNREGIST));
   player.world.Await(SM_GUILD_MEMBER_UNREGIST);
   player.world.Await(SM_HERO_GUILD_LEAVE);
-  EXPECT_FALSE(Guest().player->guild.lock());
+  EXPECT_FALSE(Client().player->guild.lock());
 }
 
 TEST_F(GuildOverTheWire, IsSearchedForAndJoined) {

@@ -35,7 +35,7 @@ class HeroLoad : public PracticeGame {
  protected:
   HeroLoad() { LoadTemplate("prefabs/dontdestroy/TableManager")->Copy(); }
 
-  practice::WorldGuest& Guest() { return server.world.Playing().front(); }
+  practice::WorldClient& Client() { return server.world.Playing().front(); }
 
   void TakeBelongings(WireClient& world) {
     bag.InitEquipItemList(world.Expect<Receive_Inven_Equip_Info>(SM_INVEN_EQUIP_INFO).m_list);
@@ -54,7 +54,7 @@ class HeroLoad : public PracticeGame {
   void ExpectBothSidesToAgreeOnStats(WireClient& world) {
     world.Send(Request_Hero_StatWindow_AllInfos(CM_HERO_STATWINDOW_ALLINFOS));
     user.SetPlayerStatusData(world.Expect<Receive_Hero_StatWindow_AllInfos>(SM_HERO_STATWINDOW_ALLINFOS));
-    const practice::Hero& hero = Guest().player->Leader();
+    const practice::Hero& hero = Client().player->Leader();
     const practice::HeroStats stats(hero);
     CharacterStatus record = user.GetCurrentCharacterStatus();
     for (const CSPACKET_STATUS_INFO& stat : practice::StatsOf(hero))
@@ -88,7 +88,7 @@ TEST_F(HeroLoad, ANewHeroEntersTheTownInTheStartingKit) {
   player.AskForHero(E_CHARACTER::BOW, "Mira");
   player.world.Expect(SM_CHARACTER_CREATE);
   player.world.Expect(SM_MAP_WEB_ENTER);
-  practice::SendTownLoad(server.world, Guest(), {.objectId = 1, .position = {100, 100}});
+  practice::SendTownLoad(server.world, Client(), {.objectId = 1, .position = {100, 100}});
   user.SetPacketData(player.world.Expect<Receive_Lobby_HeroDetailInfo>(LOBBY_SM_HERO_LOADINFO));
   TakeBelongings(player.world);
 
@@ -109,8 +109,8 @@ TEST_F(HeroLoad, TheGrownAccountEntersAFieldWithEveryKindOfItem) {
   choice.nCharacter = player.CheckIn().lastCharType;
   player.world.Send(choice);
   player.world.Expect(SM_MAP_WEB_ENTER);
-  practice::SendFieldLoad(server.world, Guest(),
-                          practice::FieldLook(*Guest().player, {.objectId = 1, .position = {100, 100}}));
+  practice::SendFieldLoad(server.world, Client(),
+                          practice::FieldLook(*Client().player, {.objectId = 1, .position = {100, 100}}));
   user.SetPacketData(player.world.Expect<Receive_HeroDetailInfo>(FIELD_SM_HERO_LOADINFO));
   TakeBelongings(player.world);
 

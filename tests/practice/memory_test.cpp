@@ -12,9 +12,9 @@
 #include "practice/player/tables.h"
 #include "practice/single/arena.h"
 #include "practice/single/trials.h"
+#include "practice/world/debug_commands.h"
 #include "practice/world/mail.h"
 #include "practice/world/mounts.h"
-#include "practice/world/news.h"
 #include "practice/world/party.h"
 #include "practice/world/quests.h"
 #include "protocol/account/account.h"
@@ -193,7 +193,7 @@ TEST_F(Memory, TellsWhoeverComesBackThatHisPartyHasParted) {
     WirePlayer player(server, "Player 2");
     player.EnterTown();
     ASSERT_TRUE(practice::JoinParty(server.world, server.world.Playing().front().player,
-                                    server.world.realm.people.front()));
+                                    server.world.realm.bots.front()));
   }
   Restart();
   WirePlayer player(server, "Player 2");
@@ -357,11 +357,11 @@ TEST_F(Memory, AnUndecidedPlayCostsNoEntry) {
   {
     WirePlayer player(server, "Player 2");
     player.EnterTown();
-    practice::WorldGuest& guest = server.world.Playing().front();
+    practice::WorldClient& client = server.world.Playing().front();
     const Request_Dungeon_Leave request(CM_DUNGEON_LEAVE); // any
-    server.world.Leave(guest);
-    server.world.welcomeAlone(server.world, guest, static_cast<std::uint8_t>(story));
-    ASSERT_TRUE(practice::BeginPlay(server.world, guest, request, story, 1));
+    server.world.Leave(client);
+    server.world.welcomeAlone(server.world, client, static_cast<std::uint8_t>(story));
+    ASSERT_TRUE(practice::BeginPlay(server.world, client, request, story, 1));
   }
   const int left = practice::EntriesOf(self(), story).freePlays;
   Restart();
@@ -443,7 +443,7 @@ TEST_F(Memory, GivesWhatEachOfTenDaysBringsOnce) {
     EXPECT_EQ(attendance.nAttendContinue, (day - 1) % 7 + 1);
     EXPECT_EQ(posts(), 2 + (day <= 7));
     if (day == 1)
-      practice::PostGoods(server.world, self(), 15, {practice::Goods(50000001, 1)}, PostBox::Purchases);
+      practice::MailItems(server.world, self(), 15, {practice::ItemAmount(50000001, 1)}, PostBox::Purchases);
 
     EXPECT_EQ(missions(QUEST_TAB::DAILY), 0);
     practice::CountDeed(server.world, self(), QuestTitleType::BATTLE, slime, 100);
@@ -489,7 +489,7 @@ TEST_F(Memory, GivesWhatEachOfTenDaysBringsOnce) {
 TEST_F(Memory, DecidesAWarAndSellsGoodsWhileTheServerIsOff) {
   WirePlayer player(server, "Player 2");
   player.EnterTown();
-  practice::TellNews(server.world, "guild-war"); // which is being prepared now
+  practice::RunDebugCommand(server.world, "guild-war"); // which is being prepared now
   const auto self = server.world.Playing().front().player;
   practice::Market& market = practice::MarketOf(server.world, *self);
   practice::Offer offer{.seller = self, .stack = {54001001, 5}, .price = 5};
@@ -526,7 +526,7 @@ TEST_F(Memory, APlayerWhoseClassIsDamagedHasTheFirst) {
       bytes[18 + bytes[14]] ^= 0x40; // behind the name
       damaged.push_back({owner, "player", states.at("player")});
     }
-    ASSERT_GT(damaged.size(), 1u); // the server's people too
+    ASSERT_GT(damaged.size(), 1u); // the server's bots too
     saved->Write(std::move(damaged));
   }
   Restart();

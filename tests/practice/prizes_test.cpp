@@ -5,7 +5,7 @@
 #include "practice/player/hero_stats.h"
 #include "practice/raids/gates.h"
 #include "practice/single/arena.h"
-#include "practice/world/honours.h"
+#include "practice/world/rank_bonuses.h"
 #include "protocol/account/account.h"
 #include "protocol/content/story.h"
 #include "protocol/guild/guild_rankings.h"
@@ -49,7 +49,7 @@ class Prizes : public WireGame {
 
 TEST_F(Prizes, ACastleStrengthensItsGuildAndPaysItEachDay) {
   constexpr int ofCastle = 28, ofSiege = 29;
-  const auto guild = practice::FoundGuild(server.world, "Larkspur", Guest().player);
+  const auto guild = practice::FoundGuild(server.world, "Larkspur", Client().player);
   const float before = HeroStats(Hero()).MinDamage();
   practice::GiveCastle(server.world, guild, 4001);
   EXPECT_GT(HeroStats(Hero()).MinDamage(), before * 1.02f);
@@ -66,7 +66,7 @@ TEST_F(Prizes, ACastleStrengthensItsGuildAndPaysItEachDay) {
   practice::GiveCastle(server.world, guild, 4001);
   PassDays(1);
   EXPECT_EQ(Sent(ofCastle)[gold], 30'000) << "not for the days on which others held it";
-  practice::LeaveGuild(server.world, *Guest().player);
+  practice::LeaveGuild(server.world, *Client().player);
   EXPECT_LT(HeroStats(Hero()).MinDamage(), before * 1.02f);
 }
 
@@ -120,22 +120,22 @@ TEST_F(Prizes, EachDayOfTheFirstWeekRanksSomethingElseAndPaysItsBest) {
 
 TEST_F(Prizes, TheEndOfASeasonPaysRanksAndBeginsAnew) {
   constexpr int ofSeason = 27;
-  const auto guild = practice::FoundGuild(server.world, "Larkspur", Guest().player);
+  const auto guild = practice::FoundGuild(server.world, "Larkspur", Client().player);
   guild->wars = 4;
   guild->warsWon = 300;
-  Guest().player->Of<practice::BattleSeason>().points = 1'000'000;
-  Guest().player->Of<practice::RaidRecord>().points[1] = 1'000'000;
+  Client().player->Of<practice::BattleSeason>().points = 1'000'000;
+  Client().player->Of<practice::RaidRecord>().points[1] = 1'000'000;
   Wait(1);
   PassDays(30);
   EXPECT_EQ(Sent(ofSeason)[crystals], 300 + 500 + 300) << "in war, battle and raid";
-  EXPECT_EQ(practice::SeasonPointsOf(*Guest().player), 0);
-  EXPECT_TRUE(Guest().player->Of<practice::RaidRecord>().points.empty());
+  EXPECT_EQ(practice::SeasonPointsOf(*Client().player), 0);
+  EXPECT_TRUE(Client().player->Of<practice::RaidRecord>().points.empty());
   PassDays(30);
   EXPECT_TRUE(Sent(ofSeason).empty()) << "the old letters are gone, and he hasn't fought since";
 }
 
 TEST_F(Prizes, ThreeVictoriesInFourWarsAreThreeQuarters) {
-  const auto guild = practice::FoundGuild(server.world, "Larkspur", Guest().player);
+  const auto guild = practice::FoundGuild(server.world, "Larkspur", Client().player);
   guild->wars = 4;
   guild->warsWon = 3;
   Wait(1);

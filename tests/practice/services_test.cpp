@@ -121,7 +121,7 @@ TEST_F(Services, AShortRequestIsDroppedAndNonsenseEndsTheConnection) {
 TEST_F(Services, ARequestWhoseHandlerThrowsIsRefusedAndTheOthersPlayOn) {
   ExpectError("CM_GUILD_CHANGE_UNIT: no such row");
   server.world.On<RequestPacket>(
-      CM_GUILD_CHANGE_UNIT, +[](practice::WorldService&, practice::WorldGuest&, const RequestPacket&) {
+      CM_GUILD_CHANGE_UNIT, +[](practice::WorldService&, practice::WorldClient&, const RequestPacket&) {
         throw std::out_of_range("no such row");
       });
   WirePlayer first(server, "first"), second(server, "second");

@@ -34,7 +34,7 @@ class Session : public PracticeGame {
     entry.SetEnabled(false); // it has no title to show
     entry.ChangeComponent(std::make_unique<EntryLoginWOS>());
     network.userId = "player";
-    Chat_PacketManager::instance->SetPacketProcess([this](const auto& packet) { HearChat(*packet); });
+    Chat_PacketManager::instance->SetPacketProcess([this](const auto& packet) { HandleChat(*packet); });
   }
 
   static WorldMap_PacketManager& Manager() { return *WorldMap_PacketManager::instance; }
@@ -89,7 +89,7 @@ class Session : public PracticeGame {
     EXPECT_EQ(ShownExitPopup(), EXIT_POPUP_TYPE::NONE);
   }
 
-  void HearChat(const ChatReceivePacket& packet) {
+  void HandleChat(const ChatReceivePacket& packet) {
     Chat_PacketManager& chat = *Chat_PacketManager::instance;
     if (packet.protocol == Chat_SM_Protocol::SM_ACCOUNT_READY_TO_CHECK_IN)
       chat.SendAccountCheckinRequest(Chat_CM_Protocol::REQUEST_ACCOUNT_CHECKIN);

@@ -28,7 +28,7 @@ class StoryBalance : public StageGame, public testing::WithParamInterface<Attemp
 TEST_P(StoryBalance, AtTheAdvisedLevelAutoWinsWithAWellKeptHeroButNotUnhurt) {
   const std::int32_t stage = GetParam().stage;
   const int level = TableManager::instance->stageEventBaseData.GetStageEventData(stage).fn_mon_id;
-  for (practice::Hero& hero : Guest().player->heroes) hero = GetParam().made(hero.heroClass, level);
+  for (practice::Hero& hero : Client().player->heroes) hero = GetParam().made(hero.heroClass, level);
   ASSERT_NO_FATAL_FAILURE(Start(stage));
   bool isHurt = false;
   PlayUntil(
@@ -83,7 +83,7 @@ TEST_P(TrialBalance, AtTheAdvisedLevelAutoWins) {
     if (row->reference_id < stage) progress.memories[row->reference_id] = 3;
   ASSERT_NO_FATAL_FAILURE(Enter(trial));
 
-  for (practice::Hero& hero : Guest().player->heroes) hero = practice::OrdinaryHero(hero.heroClass, level);
+  for (practice::Hero& hero : Client().player->heroes) hero = practice::OrdinaryHero(hero.heroClass, level);
   if (trial.content == memory.content) {
     UI_StageReady::GameStart(stage, tables.stageEventBaseData.GetStageEventData(stage));
     ASSERT_NO_FATAL_FAILURE(AwaitRun());

@@ -54,7 +54,7 @@ TEST_F(DungeonList, RowsAreLockedByLevelAndOnlyOpenOnesHaveARedDot) {
 TEST_F(DungeonList, ALostConnectionIsAskedAboutThoughTheListSlidesOut) {
   static constexpr std::string_view reconnect = "UI_PopupExit/Frame/Left";
   Open();
-  Guest(UserInfo::instance().Account().NickName).Close();
+  Client(UserInfo::instance().Account().NickName).Close();
   ASSERT_TRUE(InTime([] { return IsShown(reconnect); }));
   Wait(2);
   Tap(reconnect);
@@ -92,7 +92,7 @@ TEST_F(DungeonList, ClosingItLeadsToTheHudWhileAQuestWaitsForTheServer) {
 TEST_F(DungeonList, WhatALevelGainedInSinglePlayOpensIsShownInTheTown) {
   EnterContent(SingleDungeonType::STORY);
   ASSERT_TRUE(InTime([] { return ActiveScene() == "StageSelectTemp4"; }));
-  Guest("Newbie").player->Leader().totalExp = practice::ExpOfLevel(10);
+  Client("Newbie").player->Leader().totalExp = practice::ExpOfLevel(10);
   TapWhenShown("BackGroup/Btn_Back");
   ASSERT_NO_FATAL_FAILURE(AwaitTown());
   ASSERT_TRUE(InTime([] { return Hero() != nullptr; }));

@@ -10,7 +10,7 @@
 #include "player/account/user_info.h"
 #include "practice/guilds/war.h"
 #include "practice/player/starting_kits.h"
-#include "practice/world/news.h"
+#include "practice/world/debug_commands.h"
 #include "practice/world/travel.h"
 #include "protocol/wire/protocol_ids.h"
 #include "stage/guild_war/guild_war_attack.h"
@@ -33,14 +33,15 @@ class GuildWarGame : public StageGame {
  public:
   void SetUp() override {
     ASSERT_NO_FATAL_FAILURE(TownGame::SetUp());
-    practice::SendRegionWarp(server.world, Guest(), guildLobbyRegion, {100, 100});
+    practice::SendRegionWarp(server.world, Client(), guildLobbyRegion, {100, 100});
     ASSERT_TRUE(PlayUntil([] { return ActiveScene() == guildLobby && Hero(); }));
-    for (int phase = 0; phase < 2; ++phase) practice::TellNews(server.world, "guild-war"); // up to the battle
+    for (int phase = 0; phase < 2; ++phase)
+      practice::RunDebugCommand(server.world, "guild-war"); // up to the battle
     AskForBattle();
   }
 
   practice::Player& Defender() {
-    practice::Guild& guild = *Guest().player->guild.lock();
+    practice::Guild& guild = *Client().player->guild.lock();
     return *practice::WarOf(guild)->EnemyOf(guild).fighters[0].player;
   }
   void AskForBattle() {
@@ -106,7 +107,7 @@ TEST_F(GuildWarOnAuto, IsWonWithThreeStarsAndLeadsBackToTheWar) {
 
   ASSERT_TRUE(Shows("btn_exit"));
   ExpectGoodLooks();
-  EXPECT_EQ(Heard(CM_GUILD_WAR_BATTLE_RESULT), 1);
+  EXPECT_EQ(TimesReceived(CM_GUILD_WAR_BATTLE_RESULT), 1);
   EXPECT_EQ(Contribution(), before + 30);
   Pass(2);
   Tap("btn_exit");
@@ -178,7 +179,7 @@ TEST_F(GuildWar, TheClockEndsItAndARefusedReportLeavesAWayOut) {
   Run().SetPlayTime(179);
   ASSERT_TRUE(Shows("UI_InGamelStageFail", 3));
   EXPECT_EQ(Run().GetStageResult(), StageResult::Fail);
-  Guest().player->guild.lock()->warState = GuildWarState::ENDED;
+  Client().player->guild.lock()->warState = GuildWarState::ENDED;
   PostInGameEvent(InGameEvent::ClickedButtonExit);
   EXPECT_TRUE(PlayUntil([] { return ActiveScene() == guildLobby && Hero(); }));
 }
@@ -191,7 +192,7 @@ TEST_F(GuildWar, TheExitLeadsToTheWarForAsLongAsItLasts) {
   leave();
   GiveUpAsking(CM_GUILD_WAR_PARTICIPATION_INFO);
   Frame(5);
-  EXPECT_EQ(Heard(CM_GUILD_WAR_PARTICIPATION_INFO), 1);
+  EXPECT_EQ(TimesReceived(CM_GUILD_WAR_PARTICIPATION_INFO), 1);
   ASSERT_EQ(ActiveScene(), "Stage_GuildWar");
 
   leave();
@@ -276,7 +277,7 @@ TEST_F(GuildWarScript, TheOtherRulesScoreAndEndInTheirOwnWay) {
 
 TEST_F(GuildWar, WhoIsOutOfTheGuildMeanwhileStillGetsOut) {
   ASSERT_NO_FATAL_FAILURE(Attack());
-  practice::LeaveGuild(server.world, *Guest().player);
+  practice::LeaveGuild(server.world, *Client().player);
   PostInGameEvent(InGameEvent::ClickedButtonExit);
   EXPECT_TRUE(PlayUntil([] { return ActiveScene() == guildLobby && Hero(); }));
 }

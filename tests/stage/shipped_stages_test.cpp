@@ -25,7 +25,7 @@ TEST_P(ShippedStages, PlayOnAutoToOneFinish) {
         << "stuck at " << Fighter().Object().Position().x << ", " << Fighter().Object().Position().z;
     ASSERT_EQ(Run().GetStageResult(), StageResult::Success);
     ASSERT_TRUE(Shows("UI_InGameResultTypeA"));
-    EXPECT_EQ(Heard(GetParam().finish), ++runs);
+    EXPECT_EQ(TimesReceived(GetParam().finish), ++runs);
   }
 }
 
@@ -42,7 +42,7 @@ INSTANTIATE_TEST_SUITE_P(HardTomb, ShippedStages, testing::Values(Route{{10401, 
 using BonusStages = StageGame;
 
 TEST_F(BonusStages, AreEmptiedOnAuto) {
-  practice::ClearStages(*Guest().player, 8); // for the stars that open it
+  practice::ClearStages(*Client().player, 8); // for the stars that open it
   ASSERT_NO_FATAL_FAILURE(Start(104));
   ASSERT_TRUE(PlayUntil([] { return Is(InGameManager::InGameStatus::Finish); }, 180));
   EXPECT_EQ(CharacterManager::instance->GetMonsterKillCount(), 9);
@@ -77,7 +77,7 @@ TEST_P(ShippedTrials, PlayOnAutoToOneFinish) {
   ASSERT_EQ(Run().GetStageResult(), StageResult::Success);
   EXPECT_GT(CharacterManager::instance->GetMonsterKillCount(), 3);
   ASSERT_TRUE(Shows(trial.result));
-  EXPECT_EQ(Heard(trial.finish), 1);
+  EXPECT_EQ(TimesReceived(trial.finish), 1);
 }
 
 INSTANTIATE_TEST_SUITE_P(Daily, ShippedTrials, testing::Values(&TrialGame::tower, &TrialGame::memory));

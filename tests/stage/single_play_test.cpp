@@ -6,8 +6,8 @@
 #include "kit/single_game.h"
 #include "kit/window_game.h"
 #include "net/ask_once.h"
-#include "net/once_back.h"
 #include "net/send_request.h"
+#include "net/when_reconnected.h"
 #include "player/account/played_stage.h"
 #include "player/account/user_info.h"
 #include "player/stats/status_data.h"
@@ -128,7 +128,7 @@ TEST_F(SinglePlay, AStageIsPaidForGradedAndRewardedOnce) {
 
   AskForStage(203);
   ASSERT_TRUE(Reaches("Stage_203"));
-  Leader().honours = {{3022, 10'000}, {3023, 10'000}}; // twice as much experience and gold
+  Leader().rankBonuses = {{3022, 10'000}, {3023, 10'000}}; // twice as much experience and gold
   const auto last = Finish(203, 121);
   ASSERT_TRUE(last);
   EXPECT_EQ(last->sInfo.nIsStageClearGrade, 2);
@@ -185,7 +185,7 @@ TEST_F(SinglePlay, FreePlaysComeFirstThenTicketsThenEitherCurrency) {
 
     Entries().freePlays = 0;
     Leader().purse.Spend(currency, left);
-    practice::SendWealth(server.world, Guest(), currency);
+    practice::SendWealth(server.world, Client(), currency);
   }
   Reload();
   EXPECT_EQ(Payment().type, Dont);
@@ -215,7 +215,7 @@ TEST_F(SinglePlay, MidnightBringsFreePlaysToAStageThatIsOpen) {
 
 TEST_F(SinglePlay, MidnightOpensABonusStageOnTheMapThatIsShown) {
   constexpr std::string_view icon = "Bonus1/Normal";
-  practice::ClearStages(*Guest().player, 30); // with all stars
+  practice::ClearStages(*Client().player, 30); // with all stars
   EXPECT_FALSE(IsShown(icon));
   PassMidnight();
   EXPECT_TRUE(InTime([&] { return IsShown(icon); }));
@@ -266,7 +266,7 @@ TEST_F(SinglePlay, TheLeadersTaleIsPlayedFromTheMap) {
 }
 
 TEST_F(NewcomersStory, OpensTheTaleWithTheLevelForIt) {
-  Guest("Newbie").player->Leader().totalExp = practice::ExpOfLevel(15);
+  Client("Newbie").player->Leader().totalExp = practice::ExpOfLevel(15);
   AskForStage(101);
   ASSERT_TRUE(Reaches("Stage_101"));
   ASSERT_NO_FATAL_FAILURE(EndStage(StageResult::Success, "UI_InGameResultTypeA/btn_01"));
@@ -291,7 +291,7 @@ TEST_F(SinglePlay, TheTaleOpensOnceForTwoTapsAndAnOutageLeadsBackToItsMap) {
   Back();
   EXPECT_TRUE(SupportManager::instance->UI_STACK.empty());
 
-  Guest().Close();
+  Client().Close();
   ASSERT_NO_FATAL_FAILURE(Reconnect());
   Wait(4);
   EXPECT_EQ(ActiveScene(), "StageSelectTemp4");
@@ -341,7 +341,7 @@ TEST_F(SinglePlay, AStartWhoseAnswerIsLostCostsNothingAndLeavesTheWayBack) {
   ASSERT_NO_FATAL_FAILURE(StartFromTheMap());
   ASSERT_NO_FATAL_FAILURE(Reconnect());
   bool isBack = false;
-  OnceBack([&isBack] { isBack = true; });
+  WhenReconnected([&isBack] { isBack = true; });
   ExpectToStayConnected();
   EXPECT_TRUE(isBack);
   EXPECT_EQ(Entries().freePlays, plays);
@@ -351,7 +351,7 @@ TEST_F(SinglePlay, AStartWhoseAnswerIsLostCostsNothingAndLeavesTheWayBack) {
 
 TEST_F(SinglePlay, WhoLosesTheAnswerToARechargeHearsThatItMayHaveBeenPaid) {
   server.world.Misbehave({practice::Fault::Kind::dropped, "SM_GAME_FREEUSE_INIT"});
-  AskOnce(Request_Game_Freeuse_Init(CM_GAME_FREEUSE_INIT), DataTells());
+  AskOnce(Request_Game_Freeuse_Init(CM_GAME_FREEUSE_INIT), NoCallbacks());
   ASSERT_NO_FATAL_FAILURE(Reconnect());
   EXPECT_TRUE(InTime([] { return TextAt("UI_Tooltip") == Text("IDS_Request_Unanswered"); }));
 }
@@ -361,7 +361,7 @@ TEST_F(SinglePlay, WhoLeavesTheTownBeforeARechargeIsAnsweredHearsOfItOnTheMap) {
   ASSERT_NO_FATAL_FAILURE(AwaitTown());
   ASSERT_TRUE(InTime([] { return Hero() != nullptr; }));
   server.world.Misbehave({practice::Fault::Kind::missing, "SM_ERROR"}); // nobody recharges there
-  AskOnce(Request_Game_Freeuse_Init(CM_GAME_FREEUSE_INIT), DataTells());
+  AskOnce(Request_Game_Freeuse_Init(CM_GAME_FREEUSE_INIT), NoCallbacks());
   EnterContent(SingleDungeonType::STORY);
   ASSERT_TRUE(Reaches("StageSelectTemp4"));
   EXPECT_TRUE(InTime([] { return TextAt("UI_Tooltip") == Text("IDS_Request_Unanswered"); }));
@@ -370,7 +370,7 @@ TEST_F(SinglePlay, WhoLeavesTheTownBeforeARechargeIsAnsweredHearsOfItOnTheMap) {
 TEST_F(SinglePlay, ARunGoesOnLongAfterAReconnect) {
   AskForStage(101);
   ASSERT_TRUE(Reaches("Stage_101"));
-  Guest().Close();
+  Client().Close();
   ASSERT_NO_FATAL_FAILURE(Reconnect());
   ExpectToStayConnected();
 }
@@ -386,7 +386,7 @@ TEST_F(SinglePlay, WhoSignsInAnewOutOfAStageIsNoLongerInOne) {
 TEST_F(SinglePlay, AStageOutlastsALostConnectionAndALostResultIsAskedForAgain) {
   AskForStage(101);
   ASSERT_TRUE(Reaches("Stage_101"));
-  Guest().Close();
+  Client().Close();
   ASSERT_NO_FATAL_FAILURE(Reconnect());
   Wait(4);
   ASSERT_EQ(ActiveScene(), "Stage_101");

@@ -73,16 +73,16 @@ TEST_F(StageCourse, TwoTapsAskForOneRunAndNextLeadsOn) {
     Win();
     ASSERT_TRUE(Shows(result));
     const auto run = InGameManager::instance;
-    const int starts = Heard(CM_GAME_START_GROW);
+    const int starts = TimesReceived(CM_GAME_START_GROW);
     for (int tap = 0; tap < 4; ++tap, Frame()) PostInGameEvent(button);
     ASSERT_TRUE(PlayUntil([run] { return !run && Is(Started); }));
     EXPECT_EQ(Main::stageId, stage);
-    EXPECT_EQ(Heard(CM_GAME_START_GROW), starts + 1);
+    EXPECT_EQ(TimesReceived(CM_GAME_START_GROW), starts + 1);
   }
 }
 
 TEST_F(StageCourse, BackInTownItsPadWorksAgain) {
-  Guest().player->whereabouts->region = 2001; // the story was opened in a field
+  Client().player->whereabouts->region = 2001; // the story was opened in a field
   Win();
   ASSERT_TRUE(Shows(result));
   PostInGameEvent(InGameEvent::ClickedButtonLobby);
@@ -116,7 +116,7 @@ TEST_F(StageCourse, PauseHoldsTheClockAndGivingUpEndsTheRun) {
   ASSERT_TRUE(Shows(failExit));
   EXPECT_EQ(Run().GetStageResult(), StageResult::Draw);
   LeaveByFailBanner();
-  EXPECT_EQ(Heard(CM_GAME_FINISH_GROW), 1);
+  EXPECT_EQ(TimesReceived(CM_GAME_FINISH_GROW), 1);
 }
 
 TEST_F(StageDeaths, EachRevivalCostsWhatItsOfferSays) {
@@ -138,7 +138,7 @@ TEST_F(StageDeaths, ARefusedRevivalFinishesOnceThoughTheClockRunsOut) {
   Choose("UI_Popup_TowButton_Cost/Frame/CancelButton");
   Run().SetPlayTime(Run().GetLimitTime() + 1);
   LeaveByFailBanner();
-  EXPECT_EQ(Heard(CM_GAME_FINISH_GROW), 1);
+  EXPECT_EQ(TimesReceived(CM_GAME_FINISH_GROW), 1);
   EXPECT_FALSE(Single().clearStageInfo);
 }
 
@@ -152,7 +152,7 @@ TEST_F(StageDeaths, WhoCannotPayFailsAndMayTryAgain) {
   Choose("UI_InGamelStageFail/Frame/RetryButton");
   ASSERT_TRUE(PlayUntil([run] { return !run && Is(Started); }));
   EXPECT_EQ(Main::stageId, 101);
-  EXPECT_EQ(Heard(CM_GAME_START_GROW), 2);
+  EXPECT_EQ(TimesReceived(CM_GAME_START_GROW), 2);
 }
 
 TEST_F(StageMishaps, ARefusedFinishOffersTheExit) {
@@ -184,12 +184,12 @@ TEST_F(StageMishaps, AnUnansweredFinishIsSentAgain) {
   server.world.Misbehave({practice::Fault::Kind::missing, "SM_GAME_FINISH_GROW"});
   Win();
   EXPECT_TRUE(Shows(result, 20));
-  EXPECT_EQ(Heard(CM_GAME_FINISH_GROW), 2);
+  EXPECT_EQ(TimesReceived(CM_GAME_FINISH_GROW), 2);
 }
 
 TEST_F(StageMishaps, ALostConnectionLeavesThePauseAndTheOfferOfARevival) {
   Choose("PauseButton");
-  Guest().Close();
+  Client().Close();
   Choose(reconnect);
   EXPECT_EQ(Time().scale, 0);
   Choose("ButtonContinue");
@@ -197,7 +197,7 @@ TEST_F(StageMishaps, ALostConnectionLeavesThePauseAndTheOfferOfARevival) {
 
   Die();
   ASSERT_TRUE(Shows(payRevival));
-  Guest().Close();
+  Client().Close();
   Choose(reconnect);
   Pass(2);
   Choose(payRevival);

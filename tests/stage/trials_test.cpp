@@ -91,7 +91,7 @@ TEST(LevelGrades, AFifthToEitherSideIsNormal) {
 
 TEST_F(TowerLobby, IsExplainedAtTheFirstVisit) {
   server.world.greetsNewcomers = true;
-  Guest().player->Leader().totalExp = practice::ExpOfLevel(30);
+  Client().player->Leader().totalExp = practice::ExpOfLevel(30);
   ASSERT_NO_FATAL_FAILURE(Enter(tower));
   EXPECT_TRUE(Shows("UI_Tutorial"));
 }
@@ -109,7 +109,7 @@ TEST_F(TowerLobby, OnlyTheNextFloorIsOpenAndOnlyWithItsLevel) {
   UI_TowerOfOrdealManager::instance->SelectFloor(*Tower::GetFloorInfo(ground + 20));
   Frame(3);
   EXPECT_FALSE(IsTouchable("ButtonOrdealStart"));
-  EXPECT_EQ(Heard(tower.start), 0);
+  EXPECT_EQ(TimesReceived(tower.start), 0);
 
   UserInfo::instance().GetCurrentCharacterStatus().Level = 10;
   Tower::SetData(ground + 24);
@@ -140,7 +140,7 @@ TEST_F(TowerLobby, TheListFollowsItsViewAndARechargeRedrawsTheButton) {
   Choose("UI_Popup_TowButton_Cost/Frame/ConfirmButton");
   ASSERT_TRUE(Shows("ButtonOrdealStart/Label"));
   EXPECT_TRUE(TextAt("ButtonOrdealStart/Label").ends_with("(5/5)"));
-  EXPECT_EQ(Heard(tower.start), 0);
+  EXPECT_EQ(TimesReceived(tower.start), 0);
 }
 
 TEST_F(TowerLobby, ANewDaysFreePlaysLeaveTheChosenFloor) {
@@ -156,7 +156,7 @@ TEST_F(TowerLobby, ANewDaysFreePlaysLeaveTheChosenFloor) {
 }
 
 TEST_F(TowerLobby, ATicketThatTheTablesLackBarsTheStart) {
-  practice::Entries& entries = practice::EntriesOf(*Guest().player, tower.content);
+  practice::Entries& entries = practice::EntriesOf(*Client().player, tower.content);
   entries.freePlays = 0;
   Leader().bag.AddToStack(entries.ticket, 1);
   ASSERT_NO_FATAL_FAILURE(Enter(tower));
@@ -190,7 +190,7 @@ TEST_F(TowerRuns, NextLeadsUpwardsAndADeathEndsTheFloorButTheClockDoesNot) {
   PostInGameEvent(InGameEvent::ClickedButtonNext);
   ASSERT_NO_FATAL_FAILURE(AwaitRun());
   EXPECT_EQ(Main::stageId, ground + 4);
-  EXPECT_EQ(Heard(tower.start), 3);
+  EXPECT_EQ(TimesReceived(tower.start), 3);
 
   Run().SetPlayTime(Run().GetLimitTime() + 5);
   Frame(3);
@@ -310,13 +310,13 @@ TEST_F(WeeklyRuns, NextKeepsTheKindAndTakesTheFollowingStage) {
   UI_ServerTime::SetServerTime(0, 5 * 24 * 3600); // a Tuesday
   WinAnd(defence, InGameEvent::ClickedButtonNext);
   EXPECT_TRUE(Says("IDS_Dungeon_DayDefence"));
-  EXPECT_EQ(Heard(defence.start), 3);
+  EXPECT_EQ(TimesReceived(defence.start), 3);
 }
 
 TEST_F(WeeklyRuns, AHeroWhoCameFromAFieldGoesBackThereFromTheLobby) {
   constexpr std::int32_t meadow = 2001;
   ASSERT_NO_FATAL_FAILURE(Enter(annihilation));
-  Guest().player->whereabouts->region = meadow;
+  Client().player->whereabouts->region = meadow;
   ASSERT_NO_FATAL_FAILURE(Begin(annihilation));
   WinAnd(annihilation, InGameEvent::ClickedButtonExit);
   ASSERT_TRUE(Reaches(annihilation.lobby));

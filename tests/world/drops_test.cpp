@@ -8,7 +8,7 @@
 #include "kit/window_game.h"
 #include "player/account/user_info.h"
 #include "player/changes.h"
-#include "practice/field/blows.h"
+#include "practice/field/damage.h"
 #include "practice/field/monsters.h"
 #include "practice/field/rewards.h"
 #include "protocol/hero/hero.h"
@@ -100,7 +100,7 @@ TEST_F(Drops, TheWinnerOfADuelGetsCoinsAndTheLosersGems) {
   const std::uint64_t his = purse.Amount(WealthType::Cash),
                       own = UserInfo::instance().GetGoods(WealthType::Cash);
   practice::Zone zone = Zone();
-  Hurt(zone, loser->placing.objectId, {.attackerId = Hero()->objectID, .damage = 1e6});
+  ApplyDamage(zone, loser->location.objectId, {.attackerId = Hero()->objectID, .damage = 1e6});
   ASSERT_TRUE(InTime([] { return !ShownTexts(Panel(), "Drop_Exp").empty(); }));
   EXPECT_TRUE(ShownTexts(Panel(), "Drop_Exp")[0].ends_with(" +10"));
   EXPECT_EQ(UserInfo::instance().GetGoods(WealthType::Cash), own + 20);
@@ -109,12 +109,12 @@ TEST_F(Drops, TheWinnerOfADuelGetsCoinsAndTheLosersGems) {
 
 TEST_F(Drops, LootThatStacksIsCountedInTheBag) {
   constexpr std::uint32_t leather = 52001002;
-  const practice::Bag& bag = Guest().player->Leader().bag;
+  const practice::Bag& bag = Client().player->Leader().bag;
   const int before = bag.Count(leather);
   const auto slime = practice::ZoneMonster::Make(1);
   practice::Zone zone = Zone();
   for (int kills = 0; kills < 200 && bag.Count(leather) == before; ++kills)
-    practice::Reward(zone, *zone.HeroOf(Guest()), *slime);
+    practice::Reward(zone, *zone.HeroOf(Client()), *slime);
   Frame(3);
   EXPECT_EQ(Hero()->GetItemCount(leather), before + 1);
 }
@@ -147,7 +147,7 @@ TEST_F(Drops, ANewLevelBlocksTouchesOnlyForItsAlarm) {
 
 TEST_F(Drops, TwoLevelsAtOnceTellWhatTheFirstHasOpenedToo) {
   Status().Level = 9;
-  Tell(Change::Level);
+  NotifyChanged(Change::Level);
   Frame(2);
   Win(Reward(0, 2));
   EXPECT_TRUE(Within(20, [] { return IsShown("UI_Popup_UnlockPush"); }));
@@ -160,10 +160,10 @@ TEST_F(RestDrops, RaiseTheLevelOnlyBeyondItsThreshold) {
   Receive_Hero_RestGame_Reward reward(SM_HERO_RESTGAME_REWARD);
   reward.nExp = TableManager::instance->lst_levelExp.at(level) - Status().TotalExp;
   const std::int64_t first = reward.nExp;
-  Hear(reward);
+  Handle(reward);
   EXPECT_EQ(Status().Level, level);
   reward.nExp = 1;
-  Hear(reward);
+  Handle(reward);
   EXPECT_EQ(Status().Level, level + 1);
   EXPECT_EQ(Status().Exp, 1);
   EXPECT_EQ(QuestGuideManager::instance->localPlayer_Level, level + 1); // whose quests are offered

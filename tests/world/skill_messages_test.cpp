@@ -14,16 +14,16 @@ using SkillMessages = TownGame;
 TEST_F(SkillMessages, LevelsAndPointsAreKept) {
   UserInfo& user = UserInfo::instance();
   Receive_Skill_LevelUp improved(SM_SKILL_LEVELUP);
-  improved.skill_info = Guest().player->Leader().skills.known.front();
+  improved.skill_info = Client().player->Leader().skills.known.front();
   improved.skill_info.skillLevel = 7;
   improved.skill_point = 41;
-  Hear(improved);
+  Handle(improved);
   EXPECT_EQ(user.FindEquipSkill(improved.skill_info.skillID)->Lv, 7);
   EXPECT_EQ(user.GetCurrentCharacterStatus().SkillPoint, 41);
 
   Receive_Skill_Point_Init reset(SM_SKILL_POINT_INIT); // of one skill, but it names none
   reset.cur_skill_point = 50;
-  Hear(reset);
+  Handle(reset);
   EXPECT_EQ(user.FindEquipSkill(improved.skill_info.skillID)->Lv, 7);
   EXPECT_EQ(user.GetCurrentCharacterStatus().SkillPoint, 50);
 }

@@ -34,7 +34,7 @@ class WorldMessages : public OnlineGame {
   }
 
   template <class Message>
-  void Hear(const Message& message) {
+  void Handle(const Message& message) {
     field.PacketProcess(std::make_shared<Message>(message));
   }
 
@@ -67,32 +67,32 @@ TEST_F(WorldMessages, AFieldDropsWhatComesWhileADungeonLoadsOrIsLeft) {
   gold.final_value = 77;
   for (bool* guard : {&field.IsLoadingDungeon, &field.IsExitDungeon}) {
     *guard = true;
-    Hear(gold);
+    Handle(gold);
     *guard = false;
   }
   EXPECT_EQ(user.GetGold(), 0);
-  Hear(gold);
+  Handle(gold);
   EXPECT_EQ(user.GetGold(), 77);
 }
 
 TEST_F(WorldMessages, TheFieldIsEnteredWithItsRequestsInTheirOrder) {
-  Hear(Receive_ServerReady(LOBBY_SM_SERVER_READY));
+  Handle(Receive_ServerReady(LOBBY_SM_SERVER_READY));
   Receive_AccountEnterRoom room(FIELD_SM_ACCOUNT_ENTER_ROOM);
-  Hear(room);
+  Handle(room);
   room.result = 1;
-  Hear(room);
+  Handle(room);
   Receive_HeroDetailInfo load(FIELD_SM_HERO_LOADINFO);
   load.heroInfo.character = 10101001;
   load.heroInfo.level = 3;
   load.detailInfo.totalMineExp = 40;
-  Hear(load);
-  Hear(Receive_KEEPALIVE(SM_SYS_KEEPALIVE));
+  Handle(load);
+  Handle(Receive_KEEPALIVE(SM_SYS_KEEPALIVE));
   EXPECT_THAT(Sent(7), ElementsAre(172332, 172436, 186046, 182504, 186128, 173044, 173043));
   EXPECT_EQ(user.GetLevel(), 3);
   EXPECT_EQ(user.GetMinePoint(), 40);
   Receive_Hero_ExpLevel_Info grown(SM_HERO_EXPLEVEL_INFO);
   grown.characterLevel = 4;
-  Hear(grown);
+  Handle(grown);
   EXPECT_EQ(user.GetLevel(), 4);
 }
 
@@ -103,7 +103,7 @@ TEST_F(WorldMessages, TheChatWarnsOfAPurseThatFillsUp) {
   crystals.wealth_id = static_cast<std::uint32_t>(WealthType::Crystal);
   for (const std::uint64_t amount : {799'000'000, 800'000'000, 2'000'000'000}) {
     crystals.final_value = amount;
-    Hear(crystals);
+    Handle(crystals);
   }
   EXPECT_THAT(TakeChatLines(), ElementsAre(testing::HasSubstr("80"), Text("IDS_Goods_Usage100")));
 }
@@ -116,7 +116,7 @@ TEST_F(WorldMessages, OnlyAGainOfMiningSkillIsTold) {
   skill.wealth_id = static_cast<std::uint32_t>(WealthType::MinePoint);
   for (const std::int64_t points : {33, 33, 40}) {
     skill.final_value = points;
-    Hear(skill);
+    Handle(skill);
   }
   Frame();
   EXPECT_THAT(events.Taken(), ElementsAre(testing::HasSubstr("7")));
@@ -125,21 +125,21 @@ TEST_F(WorldMessages, OnlyAGainOfMiningSkillIsTold) {
 TEST_F(WorldMessages, AnswersAboutItemsBringTheirBalances) {
   Receive_Inven_Equip_SellItem sale(SM_INVEN_EQUIP_SELLITEM);
   sale.final_gold = 1;
-  Hear(sale);
+  Handle(sale);
   EXPECT_EQ(user.GetGold(), 1);
   Receive_Inven_Equip_LevelUp levelUp(SM_INVEN_EQUIP_LEVELUP);
   levelUp.finalGold = 2;
-  Hear(levelUp);
+  Handle(levelUp);
   EXPECT_EQ(user.GetGold(), 2);
   Receive_Inven_Equip_Upgrade upgrade(SM_INVEN_EQUIP_UPGRADE);
   upgrade.info.final_gold = 3;
-  Hear(upgrade);
+  Handle(upgrade);
   EXPECT_EQ(user.GetGold(), 3);
 
   Receive_Inven_Equip_BuySlot slots(SM_INVEN_EQUIP_BUYSLOT);
   slots.info.final_cash_green = 4;
   slots.info.final_invenSlot_qty = 65;
-  Hear(slots);
+  Handle(slots);
   EXPECT_EQ(user.GetCrystal(), 4);
   EXPECT_EQ(GameItem::instance->GetMaxInvenSize(), 65);
 }

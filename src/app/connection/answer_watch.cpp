@@ -16,8 +16,8 @@
 #include "protocol/content/single_play.h"
 #include "protocol/wire/protocol_ids.h"
 #include "ui/hub/ui_popup_exit.h"
+#include "ui/popups/alerts.h"
 #include "ui/popups/loading.h"
-#include "ui/popups/tell_player.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
@@ -102,7 +102,7 @@ void AnswerWatch::Sent(const RequestPacket& message) {
   if (wait == waits.end() || wait->second.step != request) waits[*way] = {request, Time().unscaledTime};
 }
 
-void AnswerWatch::Heard(const ReceivePacket& message) {
+void AnswerWatch::OnMessage(const ReceivePacket& message) {
   FollowConnection();
   const auto refused = RefusedRequest(message);
   if (std::ranges::count(arrivals, message.protocol) > 0 || ResumesSinglePlay(message)) waits.clear();
@@ -125,7 +125,7 @@ void AnswerWatch::ShowWaiting() {
   if (waited <= secondsForStart) return;
   const WorldMap_CM_Protocol request = start->request;
   StopWaitingForStage();
-  TellPlayer("IDS_System_NetworkDesc");
+  ShowTooltipText("IDS_System_NetworkDesc");
   GiveUpAsking(request);
 }
 

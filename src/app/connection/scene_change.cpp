@@ -98,7 +98,7 @@ void CommonMethod::GotoLobby() {
 
 void CommonMethod::LeaveSinglePlay() {
   using enum WorldMap_SM_Protocol;
-  AskOnce(Request_Dungeon_Leave(WorldMap_CM_Protocol::CM_DUNGEON_LEAVE), DataTells(),
+  AskOnce(Request_Dungeon_Leave(WorldMap_CM_Protocol::CM_DUNGEON_LEAVE), NoCallbacks(),
           {LOBBY_SM_REGION_WARP, FIELD_SM_REGION_WARP});
 }
 

@@ -132,7 +132,7 @@ constexpr Shortcut withShift[] = {
     {Key::F7, Enter<SingleDungeonType::DAYDUNGEON>},
     {Key::F8, Enter<SingleDungeonType::TRIALTOWER>},
     {Key::F9, [] { Open(Page::Epilogue); }},
-    {Letter('l'), [] { HearSystemMessage(1001, 1); }}, // a boss who is on his way
+    {Letter('l'), [] { HandleSystemMessage(1001, 1); }}, // a boss who is on his way
     {Letter('k'), [] { AnswerGuild("IDS_Guild_JoinSuccess"); }},
     {Letter('o'), [] { AnswerGuild("IDS_Guild_JoinFail"); }},
     {Letter('h'), Enter<SingleDungeonType::DAYDUNGEON>},

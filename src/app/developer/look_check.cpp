@@ -189,10 +189,10 @@ void Speak(e_Game_language language) {
   if (differs && TableManager::instance) TableManager::instance->LoadLocalizedTable();
 }
 
-// What was typed stands on labels as AsTyped writes it.
+// What was typed stands on labels as EscapeMarkup writes it.
 bool Says(const Label& label, std::string_view wanted) {
   const std::string shown = label.ShownText();
-  return shown.find(wanted) != std::string::npos || shown.find(AsTyped(wanted)) != std::string::npos;
+  return shown.find(wanted) != std::string::npos || shown.find(EscapeMarkup(wanted)) != std::string::npos;
 }
 
 } // namespace

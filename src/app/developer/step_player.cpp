@@ -142,7 +142,7 @@ Routine StepPlayer::Do(Step next) {
       {"wait", &StepPlayer::WaitFor},    {"tap", &StepPlayer::Tap},
       {"drag", &StepPlayer::Drag},       {"hold", &StepPlayer::Hold},
       {"type", &StepPlayer::Type},       {"key", &StepPlayer::Strike},
-      {"call", &StepPlayer::Call},       {"news", &StepPlayer::TellNews},
+      {"call", &StepPlayer::Call},       {"debug", &StepPlayer::RunDebugCommand},
       {"look", &StepPlayer::CheckLooks}, {"picture", &StepPlayer::SavePicture},
       {"expect", &StepPlayer::Expect},   {"patience", &StepPlayer::SetPatience},
       {"quit", &StepPlayer::Quit},
@@ -288,8 +288,8 @@ Routine StepPlayer::Call(std::string rest) {
   co_await NextFrame();
 }
 
-Routine StepPlayer::TellNews(std::string name) {
-  if (!setup.tellNews || !setup.tellNews(name)) Fail("no server has such news");
+Routine StepPlayer::RunDebugCommand(std::string name) {
+  if (!setup.runDebugCommand || !setup.runDebugCommand(name)) Fail("the server has no such debug command");
   co_return;
 }
 

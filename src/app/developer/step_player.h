@@ -25,13 +25,11 @@
 //   key return                  a letter or digit, or return, escape, backspace, space, f1, pad0, pad.
 //   key shift f1                several at once; also control and alt
 //   call Town OnClickGoToLobby  an operation of an object, with a number, true, false, a text or nothing
-//   news friend-request         has the practice server say this unasked (practice/world/news.h)
-//   look                        fails on what looks wrong (look_check.h); "look Shop" only in that window
-//   picture shop                saves shop.png
-//   expect error no such item   any error line that isn't expected fails the run at its end
-//   patience 120                seconds that the steps from here on wait before they fail; 30 at first
-//   include shared/title.steps
-//   quit
+//   debug friend-request        runs that debug command of the practice server
+//   (practice/world/debug_commands.h) look                        fails on what looks wrong (look_check.h);
+//   "look Shop" only in that window picture shop                saves shop.png expect error no such item any
+//   error line that isn't expected fails the run at its end patience 120                seconds that the
+//   steps from here on wait before they fail; 30 at first include shared/title.steps quit
 // Lines that begin with "start" are for whoever starts the client, see tools/walk.cpp.
 class StepPlayer : public Component {
  public:
@@ -47,7 +45,7 @@ class StepPlayer : public Component {
   struct Setup {
     std::function<Bitmap()> look; // draws a picture
     std::filesystem::path pictures{}; // their folder
-    std::function<bool(std::string_view)> tellNews{}; // false for news that there aren't
+    std::function<bool(std::string_view)> runDebugCommand{}; // returns false if there is no such command
     std::optional<Partner> partner{};
   };
 
@@ -68,7 +66,7 @@ class StepPlayer : public Component {
   Routine Type(std::string text);
   Routine Strike(std::string names);
   Routine Call(std::string pathAndOperation);
-  Routine TellNews(std::string name);
+  Routine RunDebugCommand(std::string name);
   Routine CheckLooks(std::string window);
   Routine SavePicture(std::string name);
   Routine Expect(std::string error);

@@ -19,12 +19,12 @@ class OwnSkills : public Component {
   void OnStart() override {
     const auto& hero = UserInfo::instance().Character;
     if (!hero || hero->Skills.empty()) return;
-    for (const auto& skill : hero->Skills) Tell(hero->ID, *skill);
+    for (const auto& skill : hero->Skills) AddToScreen(hero->ID, *skill);
     HeroInfoPart::Raise(PHE_CHANGE_SKILL_PANEL, hero->ID);
   }
 
  private:
-  static void Tell(std::int32_t hero, const CSkillV& skill) {
+  static void AddToScreen(std::int32_t hero, const CSkillV& skill) {
     const auto* row = TableManager::instance->tableDataSkillInfo.GetData(skill.ID);
     if (!row) return;
     const std::string type =

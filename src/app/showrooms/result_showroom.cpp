@@ -77,7 +77,7 @@ Record Won() {
 }
 
 // Each window's stage, as the web server would tell how it ended.
-void Tell(CommonClass::StageResultInfo& result, std::string_view window) {
+void FillResult(CommonClass::StageResultInfo& result, std::string_view window) {
   const CharacterStatus leader = Hero(warrior, 12, 500), partner = Hero(archer, 9, 1'600);
   if (window == "PVE") {
     RES_HERO_COMBAT_RESULT arena;
@@ -116,7 +116,7 @@ void ShowResult(std::string_view window) {
   UserInfo::instance().Account().LeaderCharater = warrior;
   SingleDungeonData::instance().listMyStatusData = {Hero(warrior, 11, 3'300), Hero(archer, 9, 400)};
   CommonClass::StageResultInfo result;
-  Tell(result, window);
+  FillResult(result, window);
   result.singleDungeonPlayData = {
       .dungeonType = 1, .playCount = 4, .ticketID = storyTicket, .ticketCount = 12};
   result.attacker = "Trainee";

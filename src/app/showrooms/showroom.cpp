@@ -40,7 +40,7 @@ void Showroom::OnCreate() {
 }
 
 void Showroom::OnName() {
-  news->SetText("Welcome, " + AsTyped(CurrentControl()->Get<InputField>()->Text()) + "!");
+  news->SetText("Welcome, " + EscapeMarkup(CurrentControl()->Get<InputField>()->Text()) + "!");
 }
 
 void Showroom::OnTab() {

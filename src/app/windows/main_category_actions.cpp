@@ -95,12 +95,12 @@ const Action* ActionOf(eEventDelegate delegate) {
 }
 
 void OpenSkills(SKILLTAB tab) {
-  if (!RefusedByPartyMove() && UI_SkillManagement::instance)
+  if (!BlockedByPartyMove() && UI_SkillManagement::instance)
     UI_SkillManagement::instance->OpenSkillManagement(tab);
 }
 
 void OpenShop(bool missionStore) {
-  if (RefusedByPartyMove()) return;
+  if (BlockedByPartyMove()) return;
   CommonMethod::ResetNavController();
   UI_StoreManager::Open(missionStore);
 }
@@ -136,7 +136,7 @@ void UI_MainCategory::ExecuteEvent(eEventDelegate delegate) {
 
 void UI_MainCategory::OnChangeCharacter() {
   const auto connection = WorldMap_PacketManager::instance;
-  if (RefusedByPartyMove() || !connection) {
+  if (BlockedByPartyMove() || !connection) {
     SceneChange = false; // the player stays, and needs his HUD
     return;
   }
@@ -187,7 +187,7 @@ void UI_MainCategory::OnAchievement_Tap() {
 }
 
 void UI_MainCategory::OnADMission() {
-  if (RefusedByPartyMove()) return;
+  if (BlockedByPartyMove()) return;
   ResetNavController();
   AllClose();
   OnAchievement(QUEST_TAB::ADREPEAT, false);
@@ -202,7 +202,7 @@ void UI_MainCategory::OnPassStore() {
 }
 
 void UI_MainCategory::OnCostume() {
-  if (!RefusedByPartyMove()) Open(Page::CostumeShop);
+  if (!BlockedByPartyMove()) Open(Page::CostumeShop);
 }
 
 void UI_MainCategory::OnGameOption() {
@@ -248,7 +248,7 @@ void UI_MainCategory::OnDailyBook() {
 }
 
 void UI_MainCategory::OnQuestBook() {
-  if (!RefusedByPartyMove() && UI_WorldMap::instance) UI_WorldMap::instance->OpenQuestCategory(nullptr);
+  if (!BlockedByPartyMove() && UI_WorldMap::instance) UI_WorldMap::instance->OpenQuestCategory(nullptr);
 }
 
 void UI_MainCategory::OnEvent() {

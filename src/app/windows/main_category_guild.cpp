@@ -15,7 +15,7 @@
 #include "tables/known_ids.h"
 #include "ui/menu/menu_guards.h"
 #include "ui/menu/ui_main_category.h"
-#include "ui/popups/tell_player.h"
+#include "ui/popups/alerts.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
 
@@ -23,17 +23,17 @@ using enum WorldMap_CM_Protocol;
 using enum WorldMap_SM_Protocol;
 
 void UI_MainCategory::OnGuildLobby() {
-  if (RefusedByPartyMove()) {
+  if (BlockedByPartyMove()) {
     SceneChange = false; // the player stays, and needs his HUD
     return;
   }
   if (!GuildData::IsGuild()) {
-    TellPlayer("IDS_Guild_PopupMsg_NoGuild");
+    ShowTooltipText("IDS_Guild_PopupMsg_NoGuild");
     SceneChange = false;
     return SetGuildData(); // where one is found
   }
   const auto stay = [this] { CloseEvent(); };
-  if (!Inquire(Request_Guild_Info(CM_GUILD_INFO), {*this, [this] { WarpToGuildLobby(); }, stay})) stay();
+  if (!AskOrJoin(Request_Guild_Info(CM_GUILD_INFO), {*this, [this] { WarpToGuildLobby(); }, stay})) stay();
 }
 
 void UI_MainCategory::WarpToGuildLobby() {
@@ -58,16 +58,16 @@ void UI_MainCategory::OnGuildManager_MyGuild() {
 }
 
 void UI_MainCategory::SetGuildData() {
-  const AskHearer opens{instance, [] { UI_GuildManager::instance->Open(); }, Nothing};
+  const AskCallbacks opens{instance, [] { UI_GuildManager::instance->Open(); }, Nothing};
   if (GuildData::IsGuild())
-    Inquire(Request_Guild_Info(CM_GUILD_INFO), opens);
+    AskOrJoin(Request_Guild_Info(CM_GUILD_INFO), opens);
   else
-    Inquire(Request_Guild_Member_Approval_Myinfo(CM_GUILD_MEMBER_APPROVAL_MYINFO), opens);
+    AskOrJoin(Request_Guild_Member_Approval_Myinfo(CM_GUILD_MEMBER_APPROVAL_MYINFO), opens);
 }
 
 void UI_MainCategory::OnGuildWar() {
   const auto lobby = UI_GuildLobbyManager::instance;
-  if (lobby && StandsStillAsMember()) lobby->EventClickedGuildWarButton();
+  if (lobby && RequireGuild()) lobby->EventClickedGuildWarButton();
 }
 
 void UI_MainCategory::OnGuildWar_Strength() {

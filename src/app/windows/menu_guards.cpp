@@ -11,8 +11,8 @@
 #include "tables/rows/kinds/scene_kinds.h"
 #include "tables/table_manager.h"
 #include "ui/menu/event_delegate.h"
+#include "ui/popups/alerts.h"
 #include "ui/popups/event_pages.h"
-#include "ui/popups/tell_player.h"
 #include "world/hero/common_hero.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
@@ -20,9 +20,9 @@
 #include "world/private_lobby/pc_lobby_controller.h"
 #include "world/town/world_map_pc_lobby_controller.h"
 
-bool RefusedByPartyMove() {
+bool BlockedByPartyMove() {
   if (!UI_PartyMove_Alarm::instance || !UI_PartyMove_Alarm::instance->IsVisible()) return false;
-  TellPlayer("IDS_Party_Msg_Deny");
+  ShowTooltipText("IDS_Party_Msg_Deny");
   return true;
 }
 
@@ -70,9 +70,9 @@ std::string_view WhyNoContent() {
 
 } // namespace
 
-bool HeldByContent() {
+bool BlockedByGameMode() {
   const std::string_view why = WhyNoContent();
-  if (!why.empty()) TellPlayer(why);
+  if (!why.empty()) ShowTooltipText(why);
   return !why.empty();
 }
 
@@ -80,16 +80,16 @@ bool IsOpenAtLevel(eEventDelegate content) {
   return UserInfo::instance().GetLevel() >= OpenLevelOf(content);
 }
 
-void TellUnlockLevel(eEventDelegate content) {
+void ShowUnlockLevel(eEventDelegate content) {
   const std::string_view text =
       content == eEventDelegate::VEHICLE ? "IDS_Vehicle_Locked" : "IDS_SingleDungeon_Level_Lock";
   CommonMethod::CreateEventOpenTooltip(Text(text, OpenLevelOf(content)));
 }
 
-bool StandsStillAsMember() {
-  if (RefusedByPartyMove()) return false;
+bool RequireGuild() {
+  if (BlockedByPartyMove()) return false;
   CommonMethod::ResetNavController();
-  if (!GuildData::IsGuild()) TellPlayer("IDS_Guild_Msg_AccessDenied");
+  if (!GuildData::IsGuild()) ShowTooltipText("IDS_Guild_Msg_AccessDenied");
   return GuildData::IsGuild();
 }
 
@@ -97,7 +97,7 @@ bool MayManageGuildStrength(std::optional<GuildWarState> towerState) {
   using enum GuildWarState;
   const bool isAtWar = towerState == WAITING || towerState == MAINTENANCE || towerState == BATTLE;
   if (towerState && !isAtWar) return true;
-  TellPlayer(towerState ? "IDS_GuildWar_Msg_AccessDenied" : "SysMsg_Invalid_Path_Management_Menu");
+  ShowTooltipText(towerState ? "IDS_GuildWar_Msg_AccessDenied" : "SysMsg_Invalid_Path_Management_Menu");
   return false;
 }
 

@@ -161,7 +161,7 @@ void StopWaitingFor(std::uint32_t request, int error) {
 }
 
 // Of whom the player wanted to go to. False for any other refusal.
-bool TellWhoIsAway(std::uint32_t request, int error) {
+bool ShowWhoIsAway(std::uint32_t request, int error) {
   using enum WorldMap_CM_Protocol;
   constexpr int notHere = 3006;
   const WorldMap_CM_Protocol id{request};
@@ -169,7 +169,7 @@ bool TellWhoIsAway(std::uint32_t request, int error) {
   if (error != notHere || (!isRival && id != LOBBY_CM_MAP_RANDOMBOSS_MOVE && id != FIELD_CM_RANDOMBOSS_MOVE))
     return false;
   CommonMethod::CreateEventOpenTooltip(
-      isRival ? Text("IDS_PK_Rival_Away", AsTyped(UserInfo::instance().revengeTargetNickName))
+      isRival ? Text("IDS_PK_Rival_Away", EscapeMarkup(UserInfo::instance().revengeTargetNickName))
               : Text("IDS_Random_Boss_Gone"));
   return true;
 }
@@ -177,7 +177,7 @@ bool TellWhoIsAway(std::uint32_t request, int error) {
 void Refuse(std::uint32_t request, int error) {
   Log(request, error);
   StopWaitingFor(request, error);
-  if (TellWhoIsAway(request, error)) return;
+  if (ShowWhoIsAway(request, error)) return;
   Packet_ErrorMessage::Receive_Error(E_ERR_PACKET{error});
 }
 

@@ -31,7 +31,7 @@
 #include "tables/rows/quest_tables.h"
 #include "tables/rows/raid_tables.h"
 #include "tables/table_manager.h"
-#include "ui/popups/tell_player.h"
+#include "ui/popups/alerts.h"
 #include "ui/widgets/ui_utility.h"
 #include "world/panels/ui_world_map_castle_occupation.h"
 #include "world/travel/world_map_portal_manager.h"
@@ -212,7 +212,7 @@ void UI_WorldMap::DungeonDialog(int portalIndex) {
 
 void UI_WorldMap::OpenDungeonSignBoard(std::int32_t dungeon, int timeLimit, int playCount, int playMax,
                                        bool isAutoRelease) {
-  if (!RaidRow(dungeon)) return TellRaidIsClosed();
+  if (!RaidRow(dungeon)) return ShowRaidIsClosed();
   if (const auto board = SignBoard())
     board->InitData_SignBoard(dungeon, timeLimit, playCount, playMax, isAutoRelease);
 }
@@ -223,7 +223,7 @@ Ref<UI_DungeonSignBoard> UI_WorldMap::SignBoard() {
   return board ? board : signBoard.Open(Object(), __func__);
 }
 
-void UI_WorldMap::TellRaidIsClosed() {
+void UI_WorldMap::ShowRaidIsClosed() {
   const auto* texts =
       dungeonID > 0 ? TableManager::instance->tableDataWorldRaidLocal.GetData(dungeonID) : nullptr;
   if (!texts) return;
@@ -269,7 +269,7 @@ void UI_WorldMap::UnlockGuildRaid(const Receive_GuildRaid_Unlock& raid) {
 }
 
 void UI_WorldMap::SendCastleAuction() {
-  if (!GuildData::IsGuild()) return TellPlayer("IDS_Guild_PopupMsg_NoGuild");
+  if (!GuildData::IsGuild()) return ShowTooltipText("IDS_Guild_PopupMsg_NoGuild");
   SendRequest(Request_Guild_Info(CM_GUILD_INFO));
   SendRequest(Request_CastleWarApplicationBasicInfo(CM_CASTLE_WAR_APPLICATION_BASIC_INFO));
 }
@@ -279,12 +279,12 @@ void UI_WorldMap::CreateCastleOccupation() {
   castleOccupationSc = castlePanel.Open(Object(), __func__);
   if (!castleOccupationSc) return;
   castleOccupationSc->Initialize();
-  UI_Party_mmo::GiveWay(true);
+  UI_Party_mmo::FoldAway(true);
   castleOccupation = false;
 }
 
 void UI_WorldMap::DestroyCastleOccupation() {
   if (!castleOccupationSc) return;
   std::exchange(castleOccupationSc, {})->Object().Destroy();
-  UI_Party_mmo::GiveWay(false);
+  UI_Party_mmo::FoldAway(false);
 }

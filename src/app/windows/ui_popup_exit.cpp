@@ -79,7 +79,7 @@ void UI_PopupExit::Open(EXIT_POPUP_TYPE type) {
 void UI_PopupExit::Init(EXIT_POPUP_TYPE type, bool ReTray) {
   currType = type;
   if (type != EXIT_POPUP_TYPE::NONE) Fill();
-  if (const auto tutorial = TutorialManager::Running()) tutorial->GiveWay();
+  if (const auto tutorial = TutorialManager::Running()) tutorial->AbortForPopup();
   if (type == EXIT_POPUP_TYPE::RECONECT_FAIL) {
     if (UI_Joystick::instance) UI_Joystick::instance->SetVisible_BG(false);
     if (UI_WorldMap::instance) UI_WorldMap::instance->SetVisible_BG(false);

@@ -55,12 +55,12 @@ constexpr int shakeFrames = 10;
 } // namespace
 
 template <auto call, class Argument>
-void PlayerUnitController2::TellSkill(Argument argument) {
+void PlayerUnitController2::CallSkillWith(Argument argument) {
   if (SkillClipEvents* skill = GetSkillClipEvents()) (skill->*call)(argument);
 }
 
 template <auto call>
-void PlayerUnitController2::TellSkillTo() {
+void PlayerUnitController2::CallSkill() {
   if (SkillClipEvents* skill = GetSkillClipEvents()) (skill->*call)();
 }
 
@@ -82,15 +82,15 @@ void PlayerUnitController2::DescribeClipEvents(Kind<PlayerUnitController2>& kind
   kind.Operation("AniEventSwapFxCharacterHide", &Hero::AniEventSwapFxCharacterHide);
   kind.Operation("AniEventNormalAttack", &Hero::AniEventNormalAttack);
 
-  kind.Operation("AniEventSkill_OneAttack", &Hero::TellSkill<&Skill::Skill_OneAttack, float>);
-  kind.Operation("AniEventSkill_EffectSetting", &Hero::TellSkill<&Skill::Skill_Effect_Setting, int>);
+  kind.Operation("AniEventSkill_OneAttack", &Hero::CallSkillWith<&Skill::Skill_OneAttack, float>);
+  kind.Operation("AniEventSkill_EffectSetting", &Hero::CallSkillWith<&Skill::Skill_Effect_Setting, int>);
   kind.Operation("AniEventSkill_AttachProjectileAttack",
-                 &Hero::TellSkill<&Skill::AttachProjectileAttack, EffectType>);
-  kind.Operation("AniEventSkill_FetchSkillObject", &Hero::TellSkill<&Skill::FetchSkillObject, int>);
-  kind.Operation("AniEventSkill_ContinuousAttack", &Hero::TellSkill<&Skill::Skill_ContinuousAttack, int>);
-  kind.Operation("AniEventSkill_FxRelease", &Hero::TellSkill<&Skill::Skill_FxRelease, int>);
-  kind.Operation("AniEventSkill_FollowCharStart", &Hero::TellSkillTo<&Skill::Skill_FollowChar_Start>);
-  kind.Operation("AniEventSkill_FollowCharEnd", &Hero::TellSkillTo<&Skill::Skill_FollowChar_End>);
+                 &Hero::CallSkillWith<&Skill::AttachProjectileAttack, EffectType>);
+  kind.Operation("AniEventSkill_FetchSkillObject", &Hero::CallSkillWith<&Skill::FetchSkillObject, int>);
+  kind.Operation("AniEventSkill_ContinuousAttack", &Hero::CallSkillWith<&Skill::Skill_ContinuousAttack, int>);
+  kind.Operation("AniEventSkill_FxRelease", &Hero::CallSkillWith<&Skill::Skill_FxRelease, int>);
+  kind.Operation("AniEventSkill_FollowCharStart", &Hero::CallSkill<&Skill::Skill_FollowChar_Start>);
+  kind.Operation("AniEventSkill_FollowCharEnd", &Hero::CallSkill<&Skill::Skill_FollowChar_End>);
   kind.Operation("AniEventSkill_ActiveSpecialCamera", &Hero::AniEventSkill_ActiveSpecialCamera);
   kind.Operation("AniEventSkillStrike", &Hero::AniEventSkillStrike);
   kind.Operation("AniEventSlowTime", &Hero::AniEventSlowTime);

@@ -223,9 +223,9 @@ class PlayerUnitController2 : public UnitController {
 
   void RelayClipEvent(const ClipEvent& event);
   template <auto call, class Argument>
-  void TellSkill(Argument argument);
+  void CallSkillWith(Argument argument);
   template <auto call>
-  void TellSkillTo();
+  void CallSkill();
   template <EffectType type>
   void ShowClipEffect();
   template <bool zoomIn>

@@ -122,7 +122,7 @@ class WarriorSkillB : public LineMoveSkill {
 class LineMoveProjectile : public LineMoveSkill {
  public:
   static void Describe(Kind<LineMoveProjectile>& kind) { kind.Extends<LineMoveSkill>(); }
-  void OnCreate() override { ServeOnly(Place::Stage); }
+  void OnCreate() override { DisableOutside(Place::Stage); }
 
   void OnFrame() override {
     if (hitCount > 1) return LineMoveSkill::OnFrame();
@@ -145,7 +145,7 @@ class LineMoveProjectile : public LineMoveSkill {
 class LineMoveProjectile_World : public MovingSkill {
  public:
   static void Describe(Kind<LineMoveProjectile_World>& kind) { kind.Extends<SkillObject>(); }
-  void OnCreate() override { ServeOnly(Place::Field); }
+  void OnCreate() override { DisableOutside(Place::Field); }
   void OnTriggerEnter(Collider&) override {}
   // Also when its effect ends first: no blow is lost, or left for its next flight.
   void OnDisable() override {
@@ -232,7 +232,7 @@ class BurstingOrb : public MovingSkill {
 class HitAndHealSkill : public BurstingOrb {
  public:
   static void Describe(Kind<HitAndHealSkill>& kind) { kind.Extends<BurstingOrb>(); }
-  void OnCreate() override { ServeOnly(Place::Stage); }
+  void OnCreate() override { DisableOutside(Place::Stage); }
 
   void Fire(int) override {
     unitData->currentUseSkillID = ReferenceId();
@@ -273,7 +273,7 @@ class HitAndHealSkill : public BurstingOrb {
 class HitAndHealSKill_World : public BurstingOrb {
  public:
   static void Describe(Kind<HitAndHealSKill_World>& kind) { kind.Extends<BurstingOrb>(); }
-  void OnCreate() override { ServeOnly(Place::Field); }
+  void OnCreate() override { DisableOutside(Place::Field); }
 };
 
 } // namespace

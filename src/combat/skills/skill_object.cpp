@@ -97,7 +97,7 @@ void SkillObject::SetSkillInfo_World(std::int32_t skill_id) {
         SkillLevelRow(skill_id, FirstLevelOfGrade(table_data_skill_info->skill_grade));
 }
 
-void SkillObject::ServeOnly(Place place) {
+void SkillObject::DisableOutside(Place place) {
   FindSphere();
   if (GlobalUtil::GetCheckWorldmap() != (place == Place::Field)) SetEnabled(false);
 }

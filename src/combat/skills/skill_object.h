@@ -91,7 +91,7 @@ class SkillObject : public Component {
 
   void FindSphere();
   // For OnCreate, where one template carries a class for stages and its twin for fields.
-  void ServeOnly(Place place);
+  void DisableOutside(Place place);
   // Under its effectType or, without one, under the name of its template.
   void ReturnToPool();
   void FlyOn(); // ahead, for a frame

@@ -257,7 +257,7 @@ void CharacterManager::SetSubCharacterControll(bool isAI) {
   if (const auto partner = ControllerOf(swap_character)) partner->SetControll(isAI);
 }
 
-void CharacterManager::TellAutoHero(Ref<SceneObject> hero, std::string_view operation) const {
+void CharacterManager::SendToAutoHero(Ref<SceneObject> hero, std::string_view operation) const {
   if (!hero || !hero->Shown()) return;
   if (IsControl_AI || hero->Get<PlayerUnitController2>()->isAutoChar) hero->SendRequired(operation);
 }

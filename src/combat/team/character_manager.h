@@ -59,8 +59,8 @@ class CharacterManager : public Component {
   // By the player, who finds it so in the next stage.
   void ChangeMainCharacterControll();
   void SetSubCharacterControll(bool isAI);
-  void PlayAI(Ref<SceneObject> CharObj) const { TellAutoHero(CharObj, "PlayAI"); }
-  void StopAI(Ref<SceneObject> CharObj) const { TellAutoHero(CharObj, "StopAI"); }
+  void PlayAI(Ref<SceneObject> CharObj) const { SendToAutoHero(CharObj, "PlayAI"); }
+  void StopAI(Ref<SceneObject> CharObj) const { SendToAutoHero(CharObj, "StopAI"); }
   void Revival();
   void RecoveryHP(); // of the whole team, at once
   // The partner leaves after a while.
@@ -158,7 +158,7 @@ class CharacterManager : public Component {
   void ShowCurrentHero() const;
   void ShowSkillIcons(const std::string& key) const;
   void ShowAutoIcon() const;
-  void TellAutoHero(Ref<SceneObject> hero, std::string_view operation) const;
+  void SendToAutoHero(Ref<SceneObject> hero, std::string_view operation) const;
   Routine DismissPartner();
 
   Routine HandOver(Ref<SceneObject> outgoing, std::string incomingKey, std::string arrival);

@@ -159,24 +159,24 @@ void CheckCollider::OnTriggerEnter(Collider& other) {
   const auto unit = HasTag(other.Object(), "player") ? other.Object().Get<UnitData>() : nullptr;
   if (!unit || !unit->IsHero()) return;
   ListOnce(heroesInside, other.Object());
-  Tell();
+  UpdateOwner();
 }
 
 void CheckCollider::OnTriggerExit(Collider& other) {
-  if (std::erase(heroesInside, Ref<SceneObject>(other.Object())) > 0) Tell();
+  if (std::erase(heroesInside, Ref<SceneObject>(other.Object())) > 0) UpdateOwner();
 }
 
 // Who is hidden leaves without a word.
 void CheckCollider::OnPhysicsStep() {
   const auto isHidden = [](Ref<SceneObject> hero) { return !hero || !hero->Shown(); };
-  if (std::erase_if(heroesInside, isHidden) > 0) Tell();
+  if (std::erase_if(heroesInside, isHidden) > 0) UpdateOwner();
 }
 
 void CheckCollider::OnDisable() {
-  if (!std::exchange(heroesInside, {}).empty()) Tell();
+  if (!std::exchange(heroesInside, {}).empty()) UpdateOwner();
 }
 
-void CheckCollider::Tell() const {
+void CheckCollider::UpdateOwner() const {
   const auto owner = Object().Parent();
   if (!owner) return;
   if (const auto ofStage = owner->Get<MonsterController>()) LetThrough(*ofStage, checkcount() > 0);

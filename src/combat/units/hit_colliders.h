@@ -84,7 +84,7 @@ class CheckCollider : public Component {
   std::size_t checkcount() const { return heroesInside.size(); }
 
  private:
-  void Tell() const;
+  void UpdateOwner() const;
 
   std::vector<Ref<SceneObject>> heroesInside;
 };

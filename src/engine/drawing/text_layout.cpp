@@ -220,7 +220,7 @@ Vec2 Anchor(const Rect& box, const TextStyle& style) {
   return {box.x + box.width * x, box.y + box.height * y};
 }
 
-std::string AsTyped(std::string_view text) {
+std::string EscapeMarkup(std::string_view text) {
   std::string shown;
   while (!text.empty()) {
     const char sign = text.front();

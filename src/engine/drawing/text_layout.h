@@ -59,4 +59,4 @@ Vec2 Anchor(const Rect& box, const TextStyle& style);
 
 // What people typed, such as a message or a name, for any label or a part of one: no sign in it is a mark. A
 // "[[##]" in it is the "[" of a message that was sent.
-std::string AsTyped(std::string_view text);
+std::string EscapeMarkup(std::string_view text);

@@ -24,7 +24,7 @@ void Ask(const std::string& question, const std::vector<std::string>& choices,
 
 // Calls the listener in a later frame, if it is still there.
 template <class Listener, class... Args>
-void Tell(Ref<Listener> listener, void (Listener::*event)(Args...), std::decay_t<Args>... args) {
+void CallListener(Ref<Listener> listener, void (Listener::*event)(Args...), std::decay_t<Args>... args) {
   PostToMain([listener, event, args...] {
     if (listener) ((*listener).*event)(args...);
   });
@@ -34,19 +34,19 @@ class DeskChannel : public ChannelSdk {
  public:
   void Initialise(Ref<ChannelListener> heard) override {
     listener = heard;
-    Tell(listener, &ChannelListener::OnInitSuccess, 0);
+    CallListener(listener, &ChannelListener::OnInitSuccess, 0);
   }
 
   void SignIn() override {
     const std::vector<std::string> players{"Player 1", "Player 2", "Player 3", "Cancel"};
     Ask("Who signs in?", players, [listener = listener, players](std::size_t choice) {
-      if (choice >= 3) return Tell(listener, &ChannelListener::OnLoginFailed, "cancelled");
+      if (choice >= 3) return CallListener(listener, &ChannelListener::OnLoginFailed, "cancelled");
       const ChannelUser user{std::to_string(choice + 1), players[choice], "desk"};
-      Tell(listener, &ChannelListener::OnLoginSuccess, user);
+      CallListener(listener, &ChannelListener::OnLoginSuccess, user);
     });
   }
 
-  void SignOut() override { Tell(listener, &ChannelListener::OnLogoutSuccess); }
+  void SignOut() override { CallListener(listener, &ChannelListener::OnLogoutSuccess); }
 
   void Pay(const ChannelOrder& order, const ChannelRole&) override {
     const ChannelPayment payment{"desk-" + order.orderId, order.orderId, order.extras};
@@ -56,7 +56,7 @@ class DeskChannel : public ChannelSdk {
           const auto event = choice == 0   ? &ChannelListener::OnPaySuccess
                              : choice == 1 ? &ChannelListener::OnPayCancel
                                            : &ChannelListener::OnPayFailed;
-          Tell(listener, event, payment);
+          CallListener(listener, event, payment);
         });
   }
 
@@ -65,7 +65,7 @@ class DeskChannel : public ChannelSdk {
     LogInformation("The channel learns that {} {}", role.roleName, reports[static_cast<int>(report)]);
   }
 
-  void Exit() override { Tell(listener, &ChannelListener::OnExitSuccess); }
+  void Exit() override { CallListener(listener, &ChannelListener::OnExitSuccess); }
 
  private:
   Ref<ChannelListener> listener;
@@ -75,19 +75,19 @@ class DeskRewardVideo : public RewardVideoSdk {
  public:
   void Initialise(Ref<RewardVideoListener> heard) override {
     listener = heard;
-    Tell(listener, &RewardVideoListener::OnInitializationFinished);
+    CallListener(listener, &RewardVideoListener::OnInitializationFinished);
   }
   void SetUser(const std::string&) override {}
   void SetPlacement(const std::string&) override {}
-  void Load() override { Tell(listener, &RewardVideoListener::OnRewardVideoAdLoaded); }
+  void Load() override { CallListener(listener, &RewardVideoListener::OnRewardVideoAdLoaded); }
 
   void Show() override {
     Ask("An advertisement plays here.", {"Watch it", "Close it early", "Let it fail"},
         [listener = listener](std::size_t choice) {
-          if (choice == 2) return Tell(listener, &RewardVideoListener::OnRewardVideoAdOpenFailed);
-          Tell(listener, &RewardVideoListener::OnRewardVideoAdOpened);
-          if (choice == 0) Tell(listener, &RewardVideoListener::OnRewardVideoPlayCompleted, 0, true);
-          Tell(listener, &RewardVideoListener::OnRewardVideoAdClosed);
+          if (choice == 2) return CallListener(listener, &RewardVideoListener::OnRewardVideoAdOpenFailed);
+          CallListener(listener, &RewardVideoListener::OnRewardVideoAdOpened);
+          if (choice == 0) CallListener(listener, &RewardVideoListener::OnRewardVideoPlayCompleted, 0, true);
+          CallListener(listener, &RewardVideoListener::OnRewardVideoAdClosed);
         });
   }
 
@@ -140,7 +140,7 @@ class DeskChat : public ChatService {
     connected = true;
     member.id = memberId;
     Answer(answer);
-    Hear([](const ChatServiceEvents& heard) {
+    CallEvents([](const ChatServiceEvents& heard) {
       if (heard.connected) heard.connected("connected");
     });
   }
@@ -148,7 +148,7 @@ class DeskChat : public ChatService {
   void Disconnect() override {
     if (!std::exchange(connected, false)) return;
     channel.clear();
-    Hear([](const ChatServiceEvents& heard) {
+    CallEvents([](const ChatServiceEvents& heard) {
       if (heard.disconnected) heard.disconnected("disconnected");
     });
   }
@@ -166,7 +166,7 @@ class DeskChat : public ChatService {
   void Send(const std::string& target, const std::string& text) override {
     if (!connected || target != channel) return;
     for (const ChatMember& sender : {member, ChatMember{"Desk_0", "Parrot", member.profile}}) {
-      Hear([message = ChatServiceMessage{target, text, sender}](const ChatServiceEvents& heard) {
+      CallEvents([message = ChatServiceMessage{target, text, sender}](const ChatServiceEvents& heard) {
         if (heard.received) heard.received(message);
       });
     }
@@ -178,7 +178,7 @@ class DeskChat : public ChatService {
       if (answer) answer(&member, "");
     });
   }
-  void Hear(std::function<void(const ChatServiceEvents&)> event) const {
+  void CallEvents(std::function<void(const ChatServiceEvents&)> event) const {
     PostToMain([events = std::weak_ptr(events), event = std::move(event)] {
       if (const auto held = events.lock()) event(*held);
     });

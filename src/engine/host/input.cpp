@@ -58,7 +58,7 @@ std::vector<Ref<Control>> ControlsOf(const Ref<TouchArea>& area) {
 }
 
 template <class Call>
-void Tell(const std::vector<Ref<Control>>& controls, const Call& call) {
+void CallControls(const std::vector<Ref<Control>>& controls, const Call& call) {
   for (const Ref<Control>& control : controls) {
     if (control) RunGuarded(control->KindName(), [&] { call(*control); });
   }
@@ -85,7 +85,7 @@ void Press(const Touch& touch) {
   const std::vector<Ref<Control>> controls = ControlsOf(area);
   TheInput().holds.push_back({touch.number, area, controls, touch.position});
   const AsCurrentControl current(ObjectOf(area));
-  Tell(controls, [&](Control& control) { control.OnPress(touch); });
+  CallControls(controls, [&](Control& control) { control.OnPress(touch); });
   if (area) area->press.Run();
   if (!IsOnInterface(touch) && !TouchesLocked()) PressCollider(touch.position);
 }
@@ -97,7 +97,7 @@ void Drag(Hold& hold, const Touch& touch) {
   hold.farthest = std::max(hold.farthest, glm::distance(touch.position, hold.start) * UnitsPerPixel());
   // The first one that follows has it for itself.
   bool followed = false;
-  Tell(hold.controls, [&](Control& control) {
+  CallControls(hold.controls, [&](Control& control) {
     followed = followed || (hold.farthest >= control.DragStart() && control.OnDrag(touch));
   });
   hold.dragged = hold.dragged || followed;
@@ -109,12 +109,12 @@ void Drag(Hold& hold, const Touch& touch) {
 void Release(const Hold& hold, const Touch& touch) {
   const Ref<TouchArea> area = hold.area;
   const AsCurrentControl current(ObjectOf(area));
-  Tell(hold.controls, [&](Control& control) { control.OnRelease(touch); });
+  CallControls(hold.controls, [&](Control& control) { control.OnRelease(touch); });
   if (area) area->release.Run();
   const bool clicks =
       touch.phase == TouchPhase::Ended && touch.over == area && !hold.dragged && !TouchesLocked();
   if (!clicks || !area || !area->Live()) return;
-  Tell(hold.controls, [](Control& control) { control.OnClick(); });
+  CallControls(hold.controls, [](Control& control) { control.OnClick(); });
   if (area) area->click.Run();
 }
 
@@ -160,8 +160,8 @@ void Take(const HoverEvent& event) {
   const Ref<TouchArea> over = TouchArea::At(event.position);
   if (over == input.hovered) return;
   const Ref<TouchArea> before = std::exchange(input.hovered, over);
-  Tell(ControlsOf(before), [](Control& control) { control.OnHover(false); });
-  Tell(ControlsOf(over), [](Control& control) { control.OnHover(true); });
+  CallControls(ControlsOf(before), [](Control& control) { control.OnHover(false); });
+  CallControls(ControlsOf(over), [](Control& control) { control.OnHover(true); });
 }
 
 // The innermost list under the mouse scrolls. Only if there is none, the game sees the wheel turn.
@@ -201,11 +201,11 @@ void Take(const TextEvent& event) {
 void Take(const FocusEvent& event) {
   // Keys that go up elsewhere are never heard of.
   if (!event.focused) LetGoOfKeys();
-  Lifecycle::TellAll("OnFocus", [&event](Component& component) { component.OnFocus(event.focused); });
+  Lifecycle::CallEverywhere("OnFocus", [&event](Component& component) { component.OnFocus(event.focused); });
 }
 
 void Take(const PauseEvent& event) {
-  Lifecycle::TellAll("OnPause", [&event](Component& component) { component.OnPause(event.paused); });
+  Lifecycle::CallEverywhere("OnPause", [&event](Component& component) { component.OnPause(event.paused); });
 }
 
 void Take(const QuitEvent&) {

@@ -82,7 +82,7 @@ struct Socket::Connection : std::enable_shared_from_this<Connection> {
                           self->timer.cancel();
                           if (self->ended) return;
                           self->Begin();
-                          self->Tell(&SocketEvents::connected);
+                          self->CallEvent(&SocketEvents::connected);
                           self->Receive();
                         });
   }
@@ -100,7 +100,7 @@ struct Socket::Connection : std::enable_shared_from_this<Connection> {
     socket.async_read_some(asio::buffer(buffer),
                            [self = shared_from_this()](const asio::error_code& error, std::size_t size) {
                              if (error) return self->End(ReasonOf(error));
-                             self->Tell(&SocketEvents::received, std::span(self->buffer).first(size));
+                             self->CallEvent(&SocketEvents::received, std::span(self->buffer).first(size));
                              self->progress.Receives(size);
                              self->Receive();
                            });
@@ -161,7 +161,7 @@ struct Socket::Connection : std::enable_shared_from_this<Connection> {
     socket.close(ignored);
     resolver.cancel();
     timer.cancel();
-    Tell(&SocketEvents::closed, reason);
+    CallEvent(&SocketEvents::closed, reason);
     Forget();
   }
 
@@ -175,7 +175,7 @@ struct Socket::Connection : std::enable_shared_from_this<Connection> {
   }
 
   template <class Event, class... Args>
-  void Tell(Event SocketEvents::* event, Args... args) {
+  void CallEvent(Event SocketEvents::* event, Args... args) {
     const std::lock_guard lock(mutex);
     const auto held = events; // the event may close the socket, which lets go of its own function
     if (held && (*held).*event) RunGuarded("a socket's event", [&] { ((*held).*event)(args...); });

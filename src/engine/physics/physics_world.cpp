@@ -148,7 +148,7 @@ SceneObject* BodyOf(const Collider& collider) {
 }
 
 // Few components care for a contact that merely goes on.
-bool HearsStays(const Collider& collider) {
+bool HandlesStays(const Collider& collider) {
   const auto hears = [](const SceneObject* object) {
     return object && std::ranges::any_of(object->Components(), [](const Ref<Component>& component) {
              return component->GetKind().onStay;
@@ -316,7 +316,7 @@ void PhysicsWorld::Step() {
   std::vector<std::optional<bool>> hearing(all.size());
   const auto hears = [&hearing](const PlacedCollider* placed) {
     std::optional<bool>& known = hearing[static_cast<std::size_t>(placed->collider.place)];
-    if (!known) known = HearsStays(placed->collider);
+    if (!known) known = HandlesStays(placed->collider);
     return *known;
   };
 
@@ -332,8 +332,8 @@ void PhysicsWorld::Step() {
   }
 
   Listeners listeners;
-  for (std::size_t i = 0; i < before.size(); ++i) Tell(before[i], changes[i], listeners);
-  for (const Contact& contact : begun) Tell(contact, Change::Enter, listeners);
+  for (std::size_t i = 0; i < before.size(); ++i) CallListeners(before[i], changes[i], listeners);
+  for (const Contact& contact : begun) CallListeners(contact, Change::Enter, listeners);
 }
 
 // Switched off, hidden or gone meanwhile: its contacts have ended without a word.
@@ -345,10 +345,10 @@ bool PhysicsWorld::Stands(const Contact& contact) const {
   return stands(contact.first, contact.numbers >> 32) && stands(contact.second, contact.numbers);
 }
 
-void PhysicsWorld::Tell(const Contact& contact, Change change, Listeners& listeners) const {
+void PhysicsWorld::CallListeners(const Contact& contact, Change change, Listeners& listeners) const {
   if (!contact.told || change == Change::Unheard) return;
   const NamedHook& named = (contact.trigger ? triggerHooks : contactHooks)[static_cast<int>(change)];
-  const auto tellObject = [&](const SceneObject& object, Collider& other) {
+  const auto callObject = [&](const SceneObject& object, Collider& other) {
     const auto [known, isNew] = listeners.try_emplace(&object);
     if (isNew) known->second = object.Components();
     for (const Ref<Component>& component : known->second) {
@@ -359,8 +359,8 @@ void PhysicsWorld::Tell(const Contact& contact, Change change, Listeners& listen
     if (!Stands(contact)) return;
     const SceneObject& object = told->Object();
     const SceneObject* body = contact.trigger ? nullptr : BodyOf(*told);
-    tellObject(object, *other);
-    if (body && body != &object && other) tellObject(*body, *other);
+    callObject(object, *other);
+    if (body && body != &object && other) callObject(*body, *other);
   };
   tell(contact.first, contact.second);
   tell(contact.second, contact.first);

@@ -90,7 +90,7 @@ class PhysicsWorld {
   std::vector<Touching> FindTouching();
   static Contact Begin(const Touching& pair);
   bool Stands(const Contact& contact) const;
-  void Tell(const Contact& contact, Change change, Listeners& listeners) const;
+  void CallListeners(const Contact& contact, Change change, Listeners& listeners) const;
 
   std::vector<std::unique_ptr<PlacedCollider>> all;
   btDbvt surfaces, others;

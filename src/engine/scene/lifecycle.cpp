@@ -83,7 +83,7 @@ std::unique_ptr<SceneObject> Lifecycle::Detach(SceneObject& object) {
 void Lifecycle::UpdateShown(SceneObject& top) {
   std::vector<SceneObject*> changed;
   MarkShown(top, changed);
-  TellShown(changed);
+  CallShownHooks(changed);
 }
 
 void Lifecycle::MarkShown(SceneObject& top, std::vector<SceneObject*>& changed) {
@@ -98,7 +98,7 @@ void Lifecycle::MarkShown(SceneObject& top, std::vector<SceneObject*>& changed) 
   mark(mark, top);
 }
 
-void Lifecycle::TellShown(const std::vector<SceneObject*>& changed) {
+void Lifecycle::CallShownHooks(const std::vector<SceneObject*>& changed) {
   const bool enters = std::exchange(TheTree().entering, false);
   const auto listeners = std::exchange(TheTree().newListeners, {});
   const bool show = !changed.empty() && changed.front()->shown;
@@ -233,7 +233,7 @@ void Lifecycle::DestroyAfter(SceneObject& object, double seconds) {
   TheTree().destroyLater.push_back({object, Time().time + seconds});
 }
 
-void Lifecycle::Bury(SceneObject& top) {
+void Lifecycle::RunDestroyHooks(SceneObject& top) {
   top.active = false;
   top.inScene = false; // so that no last hook can show it again
   UpdateShown(top);
@@ -247,7 +247,7 @@ void Lifecycle::Bury(SceneObject& top) {
   end(end, top);
 }
 
-void Lifecycle::Bury(Component& removed) {
+void Lifecycle::RunDestroyHooks(Component& removed) {
   removed.SetEnabled(false);
   if (removed.object->shown && removed.GetKind().onShown) removed.OnShown(false);
   End(removed);
@@ -275,9 +275,9 @@ void Lifecycle::FreeDestroyed() {
   std::size_t buried = 0, ended = 0;
   while (buried < tree.destroyed.size() || ended < tree.removed.size()) {
     if (buried < tree.destroyed.size()) {
-      Bury(*tree.destroyed[buried++]);
+      RunDestroyHooks(*tree.destroyed[buried++]);
     } else if (Component* component = tree.removed[ended++].Get()) {
-      Bury(*component);
+      RunDestroyHooks(*component);
     }
   }
   const auto destroyed = std::exchange(tree.destroyed, {});
@@ -288,7 +288,7 @@ void Lifecycle::FreeDestroyed() {
   }
 }
 
-void Lifecycle::TellAll(std::string_view hook, const std::function<void(Component&)>& tell) {
+void Lifecycle::CallEverywhere(std::string_view hook, const std::function<void(Component&)>& tell) {
   for (const Ref<SceneObject>& root : SceneRoots()) {
     if (!root) continue;
     for (const Ref<Component>& component : root->GetAllBelow<Component>(true)) {
@@ -312,8 +312,8 @@ void Lifecycle::StartScene(const std::string& name, std::unique_ptr<SceneObject>
   for (auto& root : std::exchange(content->children, {})) {
     MarkShown(Adopt(std::move(root), nullptr), shown);
   }
-  TellShown(shown);
-  TellAll("OnSceneLoaded", [&name](Component& component) { component.OnSceneLoaded(name); });
+  CallShownHooks(shown);
+  CallEverywhere("OnSceneLoaded", [&name](Component& component) { component.OnSceneLoaded(name); });
 }
 
 void Lifecycle::ChangeScene() {

@@ -306,7 +306,7 @@ void SceneObject::Destroy(double afterSeconds) {
 void SceneObject::DestroyNow() {
   Destroy();
   if (!destroyed) return;
-  Lifecycle::Bury(*this);
+  Lifecycle::RunDestroyHooks(*this);
   Lifecycle::ForgetAllOf(*this);
 }
 

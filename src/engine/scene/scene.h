@@ -68,7 +68,7 @@ class Lifecycle {
   static void ChangeScene();
 
   // Tells every component in the scene, hidden ones too.
-  static void TellAll(std::string_view hook, const std::function<void(Component&)>& tell);
+  static void CallEverywhere(std::string_view hook, const std::function<void(Component&)>& tell);
   // Ends everything: hooks of disabling and destroying run, then nothing is left. For quitting and for tests.
   static void EndAll();
 
@@ -84,7 +84,7 @@ class Lifecycle {
   static void UpdateShown(SceneObject& top);
   // Marks what is shown or hidden from now on; their hooks run when all are marked.
   static void MarkShown(SceneObject& top, std::vector<SceneObject*>& changed);
-  static void TellShown(const std::vector<SceneObject*>& changed);
+  static void CallShownHooks(const std::vector<SceneObject*>& changed);
   static void Create(Component& component);
   static void UpdateLive(Component& component);
   static void Join(Component& component); // the lists of the hooks that its kind has
@@ -92,8 +92,8 @@ class Lifecycle {
   static void DestroyLater(SceneObject& object);
   static void DestroyAfter(SceneObject& object, double seconds);
   // Runs the last hooks of a destroyed object and of all below it.
-  static void Bury(SceneObject& top);
-  static void Bury(Component& removed);
+  static void RunDestroyHooks(SceneObject& top);
+  static void RunDestroyHooks(Component& removed);
   // Its last hook, and the end of all that it has started.
   static void End(Component& component);
   static void ForgetAllOf(SceneObject& top);

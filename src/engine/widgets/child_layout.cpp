@@ -10,7 +10,7 @@ COMPONENT(TableLayout);
 namespace {
 
 // Only the layout of the whole content: within a row, nothing changes its length.
-void TellScrollView(SceneObject& rows) {
+void UpdateScrollView(SceneObject& rows) {
   const Ref<SceneObject> parent = rows.Parent();
   Ref<ScrollView> view = rows.Get<ScrollView>();
   if (!view && parent) view = parent->Get<ScrollView>();
@@ -60,7 +60,7 @@ void GridLayout::Reposition() {
   for (const Cell& one : cells) {
     one.child->SetLocalPosition({start + place(one), one.child->LocalPosition().z});
   }
-  TellScrollView(Object());
+  UpdateScrollView(Object());
 }
 
 void TableLayout::Describe(Kind<TableLayout>& kind) {
@@ -96,5 +96,5 @@ void TableLayout::Reposition() {
                    corner.y - tops[cells[i].row] - bounds[i].Top());
     cells[i].child->SetLocalPosition(cells[i].child->LocalPosition() + Vec3(way, 0));
   }
-  TellScrollView(Object());
+  UpdateScrollView(Object());
 }

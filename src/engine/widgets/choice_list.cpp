@@ -44,7 +44,7 @@ void ChoiceList::SetEntries(std::vector<std::string> newEntries) {
   chosen = isKept ? before : entries.empty() ? "" : entries.front();
   Close();
   Show();
-  if (chosen != before) Tell();
+  if (chosen != before) CallListeners();
 }
 
 void ChoiceList::Choose(std::string_view entry) {
@@ -52,10 +52,10 @@ void ChoiceList::Choose(std::string_view entry) {
   if (entry == Chosen()) return;
   chosen = entry;
   Show();
-  Tell();
+  CallListeners();
 }
 
-void ChoiceList::Tell() {
+void ChoiceList::CallListeners() {
   const AsCurrentControl current(Object());
   change.Run();
 }

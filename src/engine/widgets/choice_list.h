@@ -27,7 +27,7 @@ class ChoiceList : public Control {
   void Open();
   void ListenForBackKey(bool on);
   void AddRow(SceneObject& list, const std::string& entry, Vec2 size, float y);
-  void Tell();
+  void CallListeners();
   void Show();
 
   std::vector<std::string> entries;

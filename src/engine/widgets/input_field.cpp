@@ -148,7 +148,7 @@ void InputField::Show() {
   label->style.fit = manyLines ? TextFit::Shrink : TextFit::Cut;
   const bool caret = isTyping && std::fmod(Time().unscaledTime, 2 * blink) < blink;
   const auto write = [&](std::string_view end) {
-    label->SetText((isHint ? shown : AsTyped(shown)).append(end));
+    label->SetText((isHint ? shown : EscapeMarkup(shown)).append(end));
   };
   write(isTyping ? "|" : "");
   // The end of a long line is what somebody who types wants to see.

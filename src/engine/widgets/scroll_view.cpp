@@ -170,7 +170,7 @@ void ScrollView::OnTween() {
   }
 }
 
-bool ScrollView::Rests() const {
+bool ScrollView::IsAtRest() const {
   const Ref<PanelSpring> spring = Object().Get<PanelSpring>();
   return !held && speed == Vec2(0) && !(spring && spring->Enabled());
 }
@@ -196,7 +196,7 @@ void ScrollView::FollowContent() {
 }
 
 void ScrollView::OnLateFrame() {
-  if (changedRows && Rests()) FollowContent();
+  if (changedRows && IsAtRest()) FollowContent();
   const Ref<Panel> panel = ClippedPanel();
   if (!bar || !panel || !updatesBar) return;
   const Rect bounds = Bounds();

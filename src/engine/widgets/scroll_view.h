@@ -61,7 +61,7 @@ class ScrollView : public Control {
   // Where the region's center stands for the start and for the end of the content: the same where it fits.
   std::array<Vec2, 2> Ends() const;
   void Spring(Vec2 way);
-  bool Rests() const;
+  bool IsAtRest() const;
   bool ReachesEnd(const SceneObject& rows) const;
   void FollowContent();
 

@@ -78,10 +78,10 @@ void Toggle::SwitchOthersOff() {
 void Toggle::Change(bool newState) {
   on = newState;
   Show();
-  if (started) Tell();
+  if (started) CallListeners();
 }
 
-void Toggle::Tell() {
+void Toggle::CallListeners() {
   const AsCurrentControl current(Object());
   change.Run(on);
 }
@@ -98,7 +98,7 @@ void Toggle::OnEnable() {
 void Toggle::OnStart() {
   started = true;
   if (on) SwitchOthersOff();
-  Tell();
+  CallListeners();
 }
 
 void Toggle::OnDisable() {

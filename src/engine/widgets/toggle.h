@@ -28,7 +28,7 @@ class Toggle : public Control {
   std::vector<Ref<Toggle>> Others() const;
   void SwitchOthersOff();
   void Change(bool newState);
-  void Tell();
+  void CallListeners();
   void Show();
 
   bool on = false, started = false;

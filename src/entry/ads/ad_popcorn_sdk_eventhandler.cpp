@@ -16,9 +16,9 @@
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/event_tables.h"
 #include "tables/table_manager.h"
+#include "ui/popups/alerts.h"
 #include "ui/popups/common_events.h"
 #include "ui/popups/loading.h"
-#include "ui/popups/tell_player.h"
 
 COMPONENT(AdPopcornSdkEventhandler);
 
@@ -33,7 +33,7 @@ const auto& Rewards() {
 
 void ShowLog(std::string_view title, std::string_view message, bool messagebox = false) {
   LogMgr::Log(LogEnum::AdPopcornSdk, "[AdPopcornSdk] title: {}, message: {}", title, message);
-  if (messagebox) NotifyPlayer(message);
+  if (messagebox) ShowAlert(message);
 }
 
 void ShowError(std::string_view title, int code, std::string_view message) {
@@ -221,5 +221,5 @@ void AdPopcornSdkEventhandler::ClaimReward() const {
   if (row && row->eventID > lastEventWithoutQuests) return CompleteWatchAD(rewardAdID);
   RequestAdReward request(WorldMap_CM_Protocol::CM_ADVERTISEMENT_REWARD);
   request.nAdvertisementRewardID = rewardAdID;
-  AskOnce(request, DataTells());
+  AskOnce(request, NoCallbacks());
 }

@@ -422,7 +422,7 @@ void UI_CharacterSelect_Renewal::OnClickNickNameOk() {
   request.info.nCharacter = CurrCharId;
   request.info.wstrNickName = InputName->Text();
   request.info.nReferralCode = ClientNetwork::Instance().referralCode;
-  if (!AskOnce(request, DataTells())) return; // the page stays for a name that is refused
+  if (!AskOnce(request, NoCallbacks())) return; // the page stays for a name that is refused
 
   ThisAccount().Of<NewHero>().isMade = true;
   RES_INIT& account = UserInfo::instance().Account();

@@ -13,8 +13,8 @@
 #include "net/network_manager.h"
 #include "net/send_request.h"
 #include "player/account/user_info.h"
-#include "player/next_account.h"
 #include "player/records_of.h"
+#include "player/reset_on_sign_in.h"
 #include "protocol/wire/protocol_ids.h"
 #include "ui/popups/loading.h"
 
@@ -51,7 +51,7 @@ void EntryLoginBase::InitAccount() {
   LogMgr::Log(LogEnum::Default, "Called InitAccount");
   UserInfo::instance().ForgetAccount();
   ThisAccount().Forget();
-  ForNextAccount::PutBackAll();
+  ResetOnSignIn::ResetAll();
 }
 
 void EntryLoginBase::TCP_SERVER_READY() {

@@ -13,8 +13,8 @@
 #include "net/client_network.h"
 #include "protocol/hero/hero_load.h"
 #include "tables/local_text.h"
+#include "ui/popups/alerts.h"
 #include "ui/popups/loading.h"
-#include "ui/popups/tell_player.h"
 
 COMPONENT(QuickSDKEventHandler);
 
@@ -44,7 +44,7 @@ void ShowLog(std::string_view title, const ChannelPayment& payment) {
 
 void ShowFailure(std::string_view title, std::string_view textKey, const std::string& message) {
   ShowLog(title, "msg: " + message);
-  NotifyPlayer(fmt::format("QuickSDK - {0} : {1}", Text(textKey), message));
+  ShowAlert(fmt::format("QuickSDK - {0} : {1}", Text(textKey), message));
 }
 
 void DropOrder(const ChannelPayment& payment) {

@@ -25,8 +25,8 @@
 #include "protocol/account/session.h"
 #include "protocol/content/single_play.h"
 #include "protocol/wire/protocol_ids.h"
+#include "ui/popups/alerts.h"
 #include "ui/popups/loading.h"
-#include "ui/popups/tell_player.h"
 #include "ui/popups/ui_captcha.h"
 #include "ui/popups/ui_common.h"
 #include "world/messages/session_messages.h"
@@ -85,7 +85,7 @@ void ShowWorlds(const Receive_World_infos& worlds) {
   if (!entry) return;
   if (const auto login = entry->CurrentStep<EntryLoginBase>()) login->SERVER_LIST_RECEIVE_SUCCESS(worlds);
   EntryManager::SetFirstPushSetting(EntryManager::PushSetting{worlds.nPushAgreement});
-  if (worlds.nExistWithdrawal != 0) TellPlayer("IDS_Option_Withdrawal_Cancellation");
+  if (worlds.nExistWithdrawal != 0) ShowTooltipText("IDS_Option_Withdrawal_Cancellation");
 }
 
 void WaitInQueue(const Receive_Waitqueue_info& queue) {

@@ -63,7 +63,7 @@ void EntryManager::OnStart() {
 }
 
 void EntryManager::OnFrame() {
-  Tell(&EntryComponentBase::Update);
+  CallSteps(&EntryComponentBase::Update);
 }
 
 void EntryManager::SDKInitAndNext() {
@@ -91,12 +91,12 @@ void EntryManager::GoToLogin() {
 void EntryManager::ChangeComponent(std::unique_ptr<EntryComponentBase> next) {
   CommonMethod::CreateEventOpenLog(
       fmt::format("ChangeComponent {} to {}", NameOf(entry_component.get()), NameOf(next.get())));
-  Tell(&EntryComponentBase::DeActivate);
+  CallSteps(&EntryComponentBase::DeActivate);
   pastSteps.push_back(std::exchange(entry_component, std::move(next)));
   if (entry_component) entry_component->Activate(*this);
 }
 
-void EntryManager::Tell(void (EntryComponentBase::*event)()) {
+void EntryManager::CallSteps(void (EntryComponentBase::*event)()) {
   if (entry_component) (*entry_component.*event)();
 }
 

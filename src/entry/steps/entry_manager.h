@@ -39,10 +39,10 @@ class EntryManager : public Component {
     return dynamic_cast<Step*>(entry_component.get());
   }
   void onRequestPermissionsResult(const std::string& result);
-  void onChangeDeviceID() { Tell(&EntryComponentBase::onChangeDeviceID); }
-  void onConfirmDownloading() { Tell(&EntryComponentBase::onConfirmDownloading); }
-  void onConfirmReDownloading() { Tell(&EntryComponentBase::onConfirmReDownloading); }
-  void DownloadAssetBundleCancel() { Tell(&EntryComponentBase::DownloadAssetBundleCancel); }
+  void onChangeDeviceID() { CallSteps(&EntryComponentBase::onChangeDeviceID); }
+  void onConfirmDownloading() { CallSteps(&EntryComponentBase::onConfirmDownloading); }
+  void onConfirmReDownloading() { CallSteps(&EntryComponentBase::onConfirmReDownloading); }
+  void DownloadAssetBundleCancel() { CallSteps(&EntryComponentBase::DownloadAssetBundleCancel); }
   void TcpServerReady();
 
   // The title's widgets, by a path that may start anywhere below it. One that it lacks is passed over.
@@ -98,7 +98,7 @@ class EntryManager : public Component {
   bool isDesktop = false; // a desktop edition neither patches nor signs in through the channel
 
  private:
-  void Tell(void (EntryComponentBase::*event)());
+  void CallSteps(void (EntryComponentBase::*event)());
   void ResetWidgets();
   void SetUpDevLogin();
   void SDKInitAndNext();

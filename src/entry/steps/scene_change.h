@@ -5,7 +5,8 @@
 
 enum class E_FIELDSCENE_SUBTYPE : std::int32_t;
 
-// The scene that plays, and the ways to others. The app defines them, as all rooms have a part in a change.
+// The scene that plays, and the ways to others. The app defines them, as all directories have a part in a
+// change.
 namespace CommonMethod {
 
 // Changes the scene: closes all windows, popups and alarms, and keeps the windows of towns and fields only

@@ -13,12 +13,12 @@
 #include "net/client_network.h"
 #include "net/network_manager.h"
 #include "net/server_requests.h"
-#include "player/next_account.h"
+#include "player/reset_on_sign_in.h"
 #include "tables/local_text.h"
 #include "tables/rows/map_tables.h"
 #include "tables/table_manager.h"
+#include "ui/popups/alerts.h"
 #include "ui/popups/questions.h"
-#include "ui/popups/tell_player.h"
 #include "ui/widgets/sprites_and_widgets.h"
 #include "ui/widgets/ui_utility.h"
 
@@ -41,7 +41,7 @@ void Ask(const std::string& question, OnClickConfirm cancel, OnClickCancel accep
                                                   .onNo = std::move(cancel)});
 }
 
-const ForNextAccount noReferral([] { ClientNetwork::Instance().referralCode = 0; });
+const ResetOnSignIn noReferral([] { ClientNetwork::Instance().referralCode = 0; });
 
 } // namespace
 
@@ -190,7 +190,7 @@ void UI_ServerSelectKestrix::CancelReferral() {
 void UI_ServerSelectKestrix::AcceptReferral() {
   const std::string code = referralInput->Text();
   if (!CheckReferrerCodeValid(code)) {
-    return NotifyPlayer(Text("IDS_Referral_Menu_06"));
+    return ShowAlert(Text("IDS_Referral_Menu_06"));
   }
   Ask(code + "/n" + Text("IDS_Referral_Menu_07"), {}, [self = Ref(*this), code] {
     ClientNetwork::Instance().referralCode = std::stoull(code);

@@ -4,14 +4,14 @@
 #include "engine/base/number.h"
 #include "features/arena/pve_teams.h"
 #include "player/account/user_info.h"
-#include "player/next_account.h"
+#include "player/reset_on_sign_in.h"
 #include "protocol/content/arena.h"
 #include "stage/run/entry_payment.h"
 #include "stage/run/single_dungeon_data.h"
 
 namespace {
 
-const ForNextAccount noFormation([] {
+const ResetOnSignIn noFormation([] {
   PVE_Data::control_char_type = 0;
   PVE_Data::player_start_position = {};
 });

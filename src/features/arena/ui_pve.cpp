@@ -25,8 +25,8 @@
 #include "stage/run/main.h"
 #include "stage/run/single_dungeon_data.h"
 #include "tables/local_text.h"
+#include "ui/popups/alerts.h"
 #include "ui/popups/questions.h"
-#include "ui/popups/tell_player.h"
 
 COMPONENT(UI_PVE);
 
@@ -45,7 +45,7 @@ bool AreAllBeaten(const PVE_Data::Rivals& rivals) {
 // A battle against nobody would be won at once.
 bool HasHeroes(std::uint64_t rival) {
   if (!PVE_Data::GetRivalData(rival).empty()) return true;
-  TellPlayer("IDS_Arena_NoRival");
+  ShowTooltipText("IDS_Arena_NoRival");
   return false;
 }
 

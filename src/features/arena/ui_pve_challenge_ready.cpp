@@ -13,7 +13,7 @@
 #include "tables/rows/character_tables.h"
 #include "tables/rows/kinds/hero_class.h"
 #include "tables/table_manager.h"
-#include "ui/popups/tell_player.h"
+#include "ui/popups/alerts.h"
 #include "ui/widgets/sprites_and_widgets.h"
 
 COMPONENT(UI_PVE_ChallengeReady);
@@ -138,7 +138,7 @@ void UI_PVE_ChallengeReady::OnClick_Close() {
 void UI_PVE_ChallengeReady::SelectSlot(int index, std::int32_t char_type) {
   if (ready_state == SET_BATTLE_POSITION) return ChangeBattlePosition(index);
   if (ready_state != SELECT_CONTROLL_CHARACTER) return;
-  if (IsKwEdition() && char_type != warrior) return TellPlayer("IDS_Battle_WarriorsOnly");
+  if (IsKwEdition() && char_type != warrior) return ShowTooltipText("IDS_Battle_WarriorsOnly");
   PVE_Data::control_char_type = char_type;
   ownTeam->SetControllMark();
 }
@@ -165,7 +165,7 @@ void UI_PVE_ChallengeReady::StartButtonEnable(bool value) {
 }
 
 void UI_PVE_ChallengeReady::OnClick_StartReady() {
-  if (IsKwEdition() && !HasWarrior()) return TellPlayer("IDS_Battle_WarriorsOnly");
+  if (IsKwEdition() && !HasWarrior()) return ShowTooltipText("IDS_Battle_WarriorsOnly");
   const auto redraw = [screen = Ref(*this), fighter = PVE_Data::control_char_type] {
     PVE_Data::control_char_type = fighter; // new entries come with the standing, which chooses the leader
     if (screen) screen->InitGameStartBtn();

@@ -48,7 +48,7 @@ void UI_PVE_EnemyInfo::InitEnemyInfo(int tier_, const std::string& nick_, int po
                                      std::int64_t point, bool isWin, PVE_READY_STATE state, bool isMyChar) {
   tier = tier_;
   nick = nick_;
-  SetText(lb_nick, AsTyped(nick));
+  SetText(lb_nick, EscapeMarkup(nick));
   SetText(lb_power, CommonMethod::GetCommaText(power));
   SetText(lb_rank_point, CommonMethod::GetCommaText(point));
   const bool isRanked = state == PVE_READY_STATE::PVE_RANKING;

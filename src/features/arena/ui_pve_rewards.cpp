@@ -10,7 +10,7 @@
 #include "tables/local_text.h"
 #include "tables/rows/result_tables.h"
 #include "tables/table_manager.h"
-#include "ui/popups/tell_player.h"
+#include "ui/popups/alerts.h"
 
 using enum PVE_REWARD_TYPE;
 
@@ -81,7 +81,7 @@ void UI_PVE::OnClick_GetSeasonReward() {
 void UI_PVE::Claim(PVE_REWARD_TYPE type, int wins, std::string_view refusalKey) {
   // In every tier, the wins that are needed stand in the row whose id is the type's number.
   const auto* row = TableManager::instance->tableDataResultRank.GetData(static_cast<std::int32_t>(type));
-  if (row && wins < row->resultCondition) return TellPlayer(refusalKey);
+  if (row && wins < row->resultCondition) return ShowTooltipText(refusalKey);
   ClaimCombatReward(type, [window = Ref(*this)] {
     if (!window) return;
     window->ShowClaims();

@@ -17,8 +17,8 @@
 #include "tables/rows/item_tables.h"
 #include "tables/rows/result_tables.h"
 #include "tables/table_manager.h"
+#include "ui/popups/alerts.h"
 #include "ui/popups/questions.h"
-#include "ui/popups/tell_player.h"
 #include "ui/widgets/ui_utility.h"
 
 using enum PVE_READY_STATE;
@@ -157,7 +157,7 @@ void UI_PVE::OfferRefresh(PVE_READY_STATE state) {
   };
   if (AskOnNewDay(offer)) return;
   const auto* price = RefreshPrice(state);
-  if (!price) return TellPlayer("IDS_Battle_NoRefresh");
+  if (!price) return ShowTooltipText("IDS_Battle_NoRefresh");
   if (std::exchange(RowOf(state).isRefresh, true)) return;
   SetCameraMove(false);
   const auto answer = [this, state](void (UI_PVE::*handler)(PVE_READY_STATE)) {
@@ -181,7 +181,7 @@ void UI_PVE::ClickedConfirm_Refresh(PVE_READY_STATE state) {
   const auto* price = RefreshPrice(state);
   if (price && UserInfo::instance().GetGoods(WealthType{price->wealth_type}) < price->wealth_value) {
     AllowRefresh(state);
-    return TellPlayer("IDS_Status_Msg_NotEnoughCash");
+    return ShowTooltipText("IDS_Status_Msg_NotEnoughCash");
   }
   if (NetworkManager::instance().UseNetwork) return AskForRivals(state, true);
   ReleaseModels(RowOf(state));

@@ -133,7 +133,7 @@ void UI_CharManagement::OpenPopup_ViewPower(float before, float after) {
 }
 
 void UI_CharManagement::OnClick_StatusInfo() {
-  if (WaitsForQuest(TeachingQuest::Stats)) return;
+  if (LockedByQuest(TeachingQuest::Stats)) return;
   sendType = eINVEN_PACKET_SEND_TYPE::STATUS;
   StartRoutine(SendStatusWindow());
 }

@@ -58,7 +58,7 @@ using CharWindow = UI_CharManagement;
 
 namespace {
 
-const PageRow page(Page::Bag, {.restsChat = true, .restsWindows = true}, [] { CharWindow::Open(); });
+const PageRow page(Page::Bag, {.disablesChat = true, .hidesOpener = true}, [] { CharWindow::Open(); });
 
 constexpr int duelCategory = 9; // of the shop
 
@@ -118,7 +118,7 @@ bool UI_CharManagement::ObjectSetting() {
     if (half) half->Destroy();
   }
   ObjectInit = BindStage() && BindTree() && BindPanels();
-  if (ObjectInit) HearOfChanges();
+  if (ObjectInit) FollowChanges();
   SetShown(UIBody, false);
   SetShown(Character, false);
   if (!ObjectInit)
@@ -127,7 +127,7 @@ bool UI_CharManagement::ObjectSetting() {
 }
 
 // They may come while it is closed.
-void UI_CharManagement::HearOfChanges() {
+void UI_CharManagement::FollowChanges() {
   OnChange(*this, Change::Purse, [this] {
     if (IsInventory) TopInfoSetting();
   });

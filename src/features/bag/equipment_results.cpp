@@ -20,7 +20,7 @@
 #include "tables/known_ids.h"
 #include "tables/system_values.h"
 #include "ui/hub/page.h"
-#include "ui/popups/tell_player.h"
+#include "ui/popups/alerts.h"
 #include "world/hero/common_hero.h"
 #include "world/messages/receivers.h"
 
@@ -105,7 +105,7 @@ void Complete_Equip(const Receive_Equip_Equip& answer) {
   OfferBetterItem();
   ShowEquipEffect(true);
   if (CharWindow::Opened()) return;
-  TellPlayer("IDS_System_Msg_EquipItem");
+  ShowTooltipText("IDS_System_Msg_EquipItem");
   SoundManager::Play(Sound::IMPACT_EQUIP_AUTO);
 }
 
@@ -128,7 +128,7 @@ void Complete_AutoEquip_MMO(const Receive_Equip_AutoEquip& answer) {
   const bool isShop = IsOpen(Page::Shop);
   const auto window = CharWindow::Opened();
   if (window || isShop) SoundManager::Play(Sound::IMPACT_EQUIP_AUTO);
-  if (isShop) TellPlayer("IDS_System_Msg_EquipItem");
+  if (isShop) ShowTooltipText("IDS_System_Msg_EquipItem");
   if (window) window->ShowSet(window->select_quick_equip);
 }
 

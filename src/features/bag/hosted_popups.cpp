@@ -8,9 +8,9 @@
 #include "features/upgrade/ui_popup_upgrade_cost_item.h"
 #include "player/items/game_item.h"
 #include "tables/rows/kinds/wealth_type.h"
+#include "ui/popups/alerts.h"
 #include "ui/popups/answer_to.h"
 #include "ui/popups/item_popups.h"
-#include "ui/popups/tell_player.h"
 
 using CommonClass::ItemInfo;
 using CharWindow = UI_CharManagement;

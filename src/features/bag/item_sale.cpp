@@ -9,7 +9,7 @@
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/item_tables.h"
 #include "tables/rows/skill_tables.h"
-#include "ui/popups/tell_player.h"
+#include "ui/popups/alerts.h"
 
 using CommonClass::ItemInfo;
 using enum WorldMap_CM_Protocol;
@@ -20,7 +20,7 @@ template <class Request>
 void SellWhole(WorldMap_CM_Protocol id, const ItemInfo& item) {
   Request request(id);
   request.item_list = {static_cast<std::uint64_t>(item.GetUniqueID())};
-  AskOnce(request, DataTells());
+  AskOnce(request, NoCallbacks());
 }
 
 } // namespace
@@ -44,7 +44,7 @@ int SellableAmount(const ItemInfo& item) {
 bool MayEarn(WealthType wealth, std::int64_t amount) {
   const auto* row = WealthRow(static_cast<std::int32_t>(wealth));
   if (!row || UserInfo::instance().GetGoods(wealth) + amount <= row->max_amount) return true;
-  TellPlayer("IDS_System_Msg_GoldLimit");
+  ShowTooltipText("IDS_System_Msg_GoldLimit");
   return false;
 }
 
@@ -62,5 +62,5 @@ void AskToSell(const ItemInfo& item, std::int64_t count) {
   Request_Inven_Count_SellItem request(CM_INVEN_COUNT_SELLITEM);
   request.info.item_id = static_cast<std::uint32_t>(item.GetTableID());
   request.info.sell_value = static_cast<std::uint16_t>(count);
-  AskOnce(request, DataTells());
+  AskOnce(request, NoCallbacks());
 }

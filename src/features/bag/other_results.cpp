@@ -27,7 +27,7 @@
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
 #include "tables/rows/item_tables.h"
-#include "ui/popups/tell_player.h"
+#include "ui/popups/alerts.h"
 
 using CharWindow = UI_CharManagement;
 using Sound = SoundDefine::FX;
@@ -215,21 +215,21 @@ void Complete_Stat_Info_MMO(const Receive_Hero_Stat_Info& answer) {
   if (const auto window = CharWindow::Opened()) window->UpdateMiniStat();
 }
 
-void TellOfStats(std::string_view message) {
+void ShowNewStats(std::string_view message) {
   SoundManager::Play(Sound::CHA_STATUP);
-  TellPlayer(message);
+  ShowTooltipText(message);
   if (CharWindow::instance) CharWindow::instance->OnStatsChanged();
 }
 
 void Complete_ChangeStat_MMO(const Receive_Hero_Stat_Set& answer) {
   KeepStats(answer);
-  TellOfStats("IDS_Status_Msg_DistrComplete");
+  ShowNewStats("IDS_Status_Msg_DistrComplete");
 }
 
 void Complete_ChangeStat_MMO(const Receive_Hero_Stat_Reset& answer) {
   KeepStats(ByStat(answer.basic_stat_point), {}, ThisHero().Of<BoughtStats>().potionStatus);
   KeepPointsLeft(answer.all_point);
-  TellOfStats("IDS_Status_Msg_InitComplete");
+  ShowNewStats("IDS_Status_Msg_InitComplete");
 }
 
 const PacketFamily sales(PacketFamily::Everywhere, [](PacketHandlers& handlers) {

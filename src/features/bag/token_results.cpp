@@ -9,7 +9,7 @@
 #include "player/items/game_item.h"
 #include "protocol/shop/token_wallet.h"
 #include "protocol/wire/protocol_ids.h"
-#include "ui/popups/tell_player.h"
+#include "ui/popups/alerts.h"
 
 using CharWindow = UI_CharManagement;
 
@@ -20,12 +20,12 @@ GameItem::NftTokens TokensOf(const TokensOfItems& tokens) {
 }
 
 // Back to the bag, if it is open: the popup offers what no longer suits the piece.
-void TellOfToken(std::string_view message) {
+void ShowTokenResult(std::string_view message) {
   const auto window = CharWindow::Opened();
   if (!window) return;
   window->CloseEtcItemPopup();
   window->GotoInven();
-  TellPlayer(message);
+  ShowTooltipText(message);
 }
 
 void OnReceived_SM_INVEN_EQUIP_NFT_UNLOCK_INFO(const ReceiveInvenEquipNftUnlockInfo& list) {
@@ -43,7 +43,7 @@ void OnReceived_SM_NFT_TOKENS_INFO(const ReceiveNftTokensInfo& list) {
 
 void OnReceived_SM_NFT_MINT_INFO(const ReceiveNftMintAndBurnInfo& made) {
   Bag().AddNftLockedItem(made.nItemDBIdx, made.wstrNFTTokenID);
-  TellOfToken("IDS_MadeNftItem_Msg13");
+  ShowTokenResult("IDS_MadeNftItem_Msg13");
 }
 
 void OnReceived_SM_NFT_UNLOCK_INFO(const ReceiveNftLockAndUnlockInfo& piece) {
@@ -56,7 +56,7 @@ void OnReceived_SM_NFT_UNLOCK_INFO(const ReceiveNftLockAndUnlockInfo& piece) {
   LogMgr::Log(LogEnum::KestrixSdk, " itemID : {} token : {}", piece.nItemDBIdx, token);
   Bag().RemoveNftLockedItem(piece.nItemDBIdx);
   Bag().AddNftUnlockedItem(piece.nItemDBIdx, token);
-  TellOfToken("IDS_MadeNftItem_Msg14");
+  ShowTokenResult("IDS_MadeNftItem_Msg14");
 }
 
 void OnReceived_SM_NFT_LOCK_INFO(const ReceiveNftLockAndUnlockInfo& piece) {
@@ -67,7 +67,7 @@ void OnReceived_SM_NFT_LOCK_INFO(const ReceiveNftLockAndUnlockInfo& piece) {
     Bag().RemoveInventoryItemData(ItemCategory::UNLOCKED_NFT, item);
     Bag().AddInventoryItemData(item, true);
   }
-  TellOfToken("IDS_MadeNftItem_Msg15");
+  ShowTokenResult("IDS_MadeNftItem_Msg15");
 }
 
 const PacketFamily tokens(PacketFamily::Everywhere, [](PacketHandlers& handlers) {

@@ -179,7 +179,7 @@ void UI_CharEquip::ChangeView(View view) {
 }
 
 void UI_CharEquip::OnTouch_SetTab(std::int32_t set) {
-  if (set > 1 && WaitsForQuest(TeachingQuest::Combining)) return;
+  if (set > 1 && LockedByQuest(TeachingQuest::Combining)) return;
   CommonMethod::CreateEventOpenTitlePopup_OneBtn({.title = Text("IDS_Item_SetChangeTitle"),
                                                   .text = Text("IDS_Item_SetChangeDesc", std::to_string(set)),
                                                   .onYes = [set] { SendSetChange(set); }});

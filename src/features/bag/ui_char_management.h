@@ -223,7 +223,7 @@ class UI_CharManagement : public Component {
   void UpdateMineExp();
 
  private:
-  void HearOfChanges();
+  void FollowChanges();
   // A buff has no slot.
   struct QueuedItem {
     std::int32_t id = 0;

@@ -9,7 +9,7 @@
 #include "features/items/ui_item_object_slot.h"
 #include "player/items/game_item.h"
 #include "tables/local_text.h"
-#include "ui/popups/tell_player.h"
+#include "ui/popups/alerts.h"
 #include "ui/widgets/ui_utility.h"
 
 COMPONENT(UI_EquipItemSlot);
@@ -35,7 +35,7 @@ void UI_EquipItemSlot::SetSlot(const SharedItem& item) {
 }
 
 void UI_EquipItemSlot::OnClick() {
-  if (!itemInfo || itemInfo->GetTableID() <= 0) TellPlayer("IDS_Inventory_EmptySlot");
+  if (!itemInfo || itemInfo->GetTableID() <= 0) ShowTooltipText("IDS_Inventory_EmptySlot");
   if (!itemInfo) return;
   if (IsCostumeShopCheck)
     return EventManager::instance().PostEvent(eEventMainKey::EMK_COSTUME_SHOP,

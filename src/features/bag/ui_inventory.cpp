@@ -22,7 +22,7 @@
 #include "tables/rows/item_tables.h"
 #include "tables/system_values.h"
 #include "tables/table_manager.h"
-#include "ui/popups/tell_player.h"
+#include "ui/popups/alerts.h"
 #include "ui/widgets/dim_button.h"
 #include "ui/widgets/ui_utility.h"
 
@@ -241,7 +241,7 @@ void UI_Inventory::OnClick_SellAndDisassemble() {
 }
 
 void UI_Inventory::OnClick_SellItem() {
-  if (!WaitsForQuest(TeachingQuest::Combining))
+  if (!LockedByQuest(TeachingQuest::Combining))
     CharWindow::instance->ShowTap(CHAR_MANAGEMENT_TAB::SELL_ITEM, true);
 }
 
@@ -251,7 +251,7 @@ void UI_Inventory::OnClick_AllDisassemble() {
 
 void UI_Inventory::OnClick_ExtendInven() {
   const auto* row = TableManager::instance->tableBaseCharacter.GetData(CharWindow::instance->curCharId);
-  if (!row || row->inven_limit <= Bag().GetMaxInvenSize()) return TellPlayer("IDS_Inventory_ExpandFull");
+  if (!row || row->inven_limit <= Bag().GetMaxInvenSize()) return ShowTooltipText("IDS_Inventory_ExpandFull");
   CharWindow::instance->OpenBuyInvenPopup();
 }
 
@@ -261,7 +261,7 @@ void UI_Inventory::OnClick_AutoEquip() {
   const bool isCostume = GameItem::IsCostumeCategory(curInvenTab);
   const int free =
       isCostume ? CountUnworn(COSTUME_ARMS, COSTUME_PAYMENT, true) : CountUnworn(ARMS, ACCESSORY, true);
-  if (free < 1) return TellPlayer("IDS_Inventory_Msg_AutoEquipFail");
+  if (free < 1) return ShowTooltipText("IDS_Inventory_Msg_AutoEquipFail");
 
   const std::int32_t set = isCostume ? CharWindow::costume_quick_equip : window.select_quick_equip;
   SharedItems better;
@@ -269,8 +269,8 @@ void UI_Inventory::OnClick_AutoEquip() {
     if (const SharedItem item = window.Find_HighRankItem(set, part)) better.push_back(item);
   }
   if (better.empty())
-    return TellPlayer(!isCostume && HasPieceForLater() ? "IDS_Inventory_Msg_AutoEquipLevel"
-                                                       : "IDS_Inventory_Msg_AutoEquipComp");
+    return ShowTooltipText(!isCostume && HasPieceForLater() ? "IDS_Inventory_Msg_AutoEquipLevel"
+                                                            : "IDS_Inventory_Msg_AutoEquipComp");
   const auto isFree = [](const SharedItem& item) {
     return item->equip_item && item->equip_item->belong == 0;
   };

@@ -17,9 +17,9 @@
 #include "tables/table_manager.h"
 #include "ui/hub/open_windows.h"
 #include "ui/hub/page.h"
+#include "ui/popups/alerts.h"
 #include "ui/popups/answer_to.h"
 #include "ui/popups/questions.h"
-#include "ui/popups/tell_player.h"
 #include "ui/widgets/count_slider.h"
 #include "ui/widgets/price.h"
 
@@ -107,9 +107,9 @@ void UI_PanelBuyInvenBag::ShowCost() {
 }
 
 void UI_PanelBuyInvenBag::OnClick_BuyInvenBag() {
-  if (GetPossibleBuyAmount() < 1) return TellPlayer("IDS_Inventory_ExpandFull");
+  if (GetPossibleBuyAmount() < 1) return ShowTooltipText("IDS_Inventory_ExpandFull");
   if (!cost->CanPay()) {
-    if (!WorldMap_PacketManager::instance) return TellPlayer("IDS_SingleDungeon_ShopFail");
+    if (!WorldMap_PacketManager::instance) return ShowTooltipText("IDS_SingleDungeon_ShopFail");
     return OfferPlayer(Text("IDS_System_Msg_NotEnoughWelth"),
                        AnswerTo(*this, [this] { ClickedConfirm_GotoStore(); }));
   }
@@ -127,7 +127,7 @@ void UI_PanelBuyInvenBag::Buy(int count) {
   } else {
     Request_Inven_Equip_BuySlot request(CM_INVEN_EQUIP_BUYSLOT);
     request.buySlot_qty = static_cast<std::uint16_t>(count);
-    AskOnce(request, DataTells());
+    AskOnce(request, NoCallbacks());
   }
   OnClick_Close();
 }

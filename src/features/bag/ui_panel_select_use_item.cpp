@@ -11,7 +11,7 @@
 #include "player/stats/number_texts.h"
 #include "tables/local_text.h"
 #include "tables/rows/item_tables.h"
-#include "ui/popups/tell_player.h"
+#include "ui/popups/alerts.h"
 #include "ui/widgets/count_slider.h"
 #include "ui/widgets/sprites_and_widgets.h"
 #include "ui/widgets/ui_utility.h"
@@ -73,14 +73,14 @@ void UI_PanelSelectUseItem::OnClick_Confirm() {
 }
 
 void UI_PanelSelectUseItem::OnClick_SellCostItem() {
-  if (slider->Count() < 1) return TellPlayer("IDS_Inventory_Msg_SellNoSelected");
+  if (slider->Count() < 1) return ShowTooltipText("IDS_Inventory_Msg_SellNoSelected");
   if (!MayEarn(data.wealthType, SalePrice(*data.itemInfo) * slider->Count())) return;
   AskToSell(*data.itemInfo, slider->Count());
   OnClick_Close();
 }
 
 void UI_PanelSelectUseItem::OnClick_UseItem() {
-  if (slider->Count() < 1) return TellPlayer("SysMsg_Select_number_use");
+  if (slider->Count() < 1) return ShowTooltipText("SysMsg_Select_number_use");
   UseItem(data.itemInfo->GetTableID(), static_cast<int>(slider->Count()));
   OnClick_Close();
 }

@@ -7,9 +7,9 @@
 #include "player/stats/number_texts.h"
 #include "tables/local_text.h"
 #include "tables/rows/kinds/wealth_type.h"
+#include "ui/popups/alerts.h"
 #include "ui/popups/answer_to.h"
 #include "ui/popups/questions.h"
-#include "ui/popups/tell_player.h"
 #include "ui/widgets/count_slider.h"
 
 COMPONENT(UI_PanelSellCostItem);
@@ -50,7 +50,7 @@ std::int64_t UI_PanelSellCostItem::Cost() const {
 }
 
 void UI_PanelSellCostItem::OnClick_SellCostItem() {
-  if (slider->Count() < 1) return TellPlayer("IDS_Inventory_Msg_SellNoSelected");
+  if (slider->Count() < 1) return ShowTooltipText("IDS_Inventory_Msg_SellNoSelected");
   if (!MayEarn(WealthType::Gold, Cost())) return;
   CommonMethod::CreateEventOpenPopupTwoButtonCost(
       {.title = Text("IDS_Inventory_Button_Sell"),

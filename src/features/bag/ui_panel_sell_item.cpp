@@ -16,9 +16,9 @@
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
 #include "tables/rows/kinds/wealth_type.h"
+#include "ui/popups/alerts.h"
 #include "ui/popups/answer_to.h"
 #include "ui/popups/questions.h"
-#include "ui/popups/tell_player.h"
 #include "ui/widgets/dim_button.h"
 #include "ui/widgets/ui_utility.h"
 
@@ -184,11 +184,11 @@ void UI_PanelSellItem::SearchItem() {
   for (int i = 0; i < scroll_item->GetItemListCount(); ++i) {
     if (const SharedItem item = scroll_item->GetItemListData(i); filter.Matches(*item)) found.push_back(item);
   }
-  if (filter.IsEmpty()) TellPlayer("IDS_Inventory_NotSeletMsg");
+  if (filter.IsEmpty()) ShowTooltipText("IDS_Inventory_NotSeletMsg");
   GameItem::SortItems(found, GameItem::CompareItem_Sell);
   const auto most = static_cast<std::size_t>(CharWindow::GetMaxSelectItemCount());
   if (found.size() > most) {
-    TellPlayer("IDS_Inventory_Msg_SellLimit");
+    ShowTooltipText("IDS_Inventory_Msg_SellLimit");
     found.resize(most);
   }
   for (const SharedItem& item : found) BagWindow().AddMultiSelectItem(item);
@@ -213,7 +213,7 @@ void UI_PanelSellItem::OnClick_Close() {
 
 void UI_PanelSellItem::OnClick_SellItem() {
   const std::vector<std::uint64_t> ids = PickedIds();
-  if (ids.empty()) return TellPlayer("IDS_Inventory_Msg_SellNoSelected");
+  if (ids.empty()) return ShowTooltipText("IDS_Inventory_Msg_SellNoSelected");
   const std::int64_t price = CalculateSellCost();
   if (!MayEarn(WealthType::Gold, price)) return;
   const std::string names = NamesOfPrecious(BagWindow().listMultiSelectedItems);
@@ -225,7 +225,7 @@ void UI_PanelSellItem::OnClick_SellItem() {
                          [ids] {
                            Request_Inven_Equip_SellItem request(CM_INVEN_EQUIP_SELLITEM);
                            request.item_list = ids;
-                           AskOnce(request, DataTells());
+                           AskOnce(request, NoCallbacks());
                          }),
        .cost = static_cast<std::int32_t>(price),
        .costId = static_cast<std::int32_t>(WealthType::Gold)});
@@ -234,6 +234,6 @@ void UI_PanelSellItem::OnClick_SellItem() {
 void UI_PanelSellItem::OnClick_Disassemble() {
   Request_Inven_Equip_Disassemble request(CM_INVEN_EQUIP_DISASSEMBLE);
   request.listEquips = PickedIds();
-  if (request.listEquips.empty()) return TellPlayer("IDS_Inventory_Msg_SellNoSelected");
-  AskToUseUp(BagWindow().listMultiSelectedItems, [request] { AskOnce(request, DataTells()); });
+  if (request.listEquips.empty()) return ShowTooltipText("IDS_Inventory_Msg_SellNoSelected");
+  AskToUseUp(BagWindow().listMultiSelectedItems, [request] { AskOnce(request, NoCallbacks()); });
 }

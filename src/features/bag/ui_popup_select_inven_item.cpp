@@ -153,11 +153,11 @@ void UI_PopupSelectInvenItem::OnClick_Regist() {
 // What is marked now, not what was touched last.
 void UI_PopupSelectInvenItem::Regist() {
   if (!selectItem || !tableData) return;
-  const AskHearer closes{*this,
-                         [this, asked = opening] {
-                           if (tableData && opening == asked) ClosePopup();
-                         },
-                         UI_JournalItemBookData::ReadAnew};
+  const AskCallbacks closes{*this,
+                            [this, asked = opening] {
+                              if (tableData && opening == asked) ClosePopup();
+                            },
+                            UI_JournalItemBookData::ReadAnew};
   const auto book = static_cast<std::uint32_t>(tableData->two_key);
   const SharedItems picked = InSelection();
   if (IsUnique(*selectItem) && picked.size() > 1) {

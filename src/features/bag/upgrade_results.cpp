@@ -68,7 +68,7 @@ void KeepCount(std::uint32_t id, int count) {
 }
 
 // To a player who has left the page that would have shown it.
-void TellOutcome(const SharedItem& piece, std::string_view outcome) {
+void ShowOutcome(const SharedItem& piece, std::string_view outcome) {
   CommonMethod::CreateEventOpenTooltip(
       fmt::format("{}: {}", GameItem::GetItemName(ProductType::Equip, piece->GetTableID()), Text(outcome)));
 }
@@ -141,7 +141,7 @@ void UI_CharManagement::ShowEnchanted(ITEM_ENCHANT_RESULT result, bool isGuarded
     ShowEnchantResult(result, isGuarded, before, after);
   } else {
     isChosen && !after ? GotoInven() : ShowAnew();
-    TellOutcome(before, UI_PanelEnchantResult::TitleOf(result, isGuarded));
+    ShowOutcome(before, UI_PanelEnchantResult::TitleOf(result, isGuarded));
   }
   RefreshStats();
 }
@@ -165,12 +165,12 @@ void UI_CharManagement::ShowTranscended(int result, const SharedItem& before, co
   if (isChosen && CurTap == CHAR_MANAGEMENT_TAB::TRANSCENDENCE)
     return ShowTranscendenceResult(result, before, after, used);
   ShowAnew();
-  TellOutcome(before, after ? "IDS_Transcendence_Product_Title1" : "IDS_Transcendence_Product_Title2");
+  ShowOutcome(before, after ? "IDS_Transcendence_Product_Title1" : "IDS_Transcendence_Product_Title2");
 }
 
 void UI_CharManagement::ShowMadeItem(std::int32_t id, int amount) {
   ShowMadeStones();
-  UI_PopupUpgradeCostItem::TellMade(id, amount);
+  UI_PopupUpgradeCostItem::ShowMade(id, amount);
   if (CurTap == CHAR_MANAGEMENT_TAB::COMBINE)
     combinePanel->ChangeCombineMaterialSoulStone(Bag().GetInventoryItem(id, id));
 }

@@ -4,9 +4,9 @@
 #include "tables/local_text.h"
 #include "tables/rows/collection_tables.h"
 #include "tables/table_manager.h"
+#include "ui/popups/alerts.h"
 #include "ui/popups/answer_to.h"
 #include "ui/popups/questions.h"
-#include "ui/popups/tell_player.h"
 
 namespace {
 
@@ -39,7 +39,7 @@ void UI_CollectionBook::AllRegistClick() {
     for (const CollectionBookInfo& page : _lstCollectionBook) {
       if (page.LevelUpCheck()) pagesToRise.push_back(page.TbInfo);
     }
-    TellPlayer("IDS_AutoItem_Summit");
+    ShowTooltipText("IDS_AutoItem_Summit");
     AllRegistSendPacket();
   };
   CommonMethod::CreateEventOpenTitlePopup_OneBtn({.title = Text("IDS_Button_CollectAll"),
@@ -51,7 +51,7 @@ void UI_CollectionBook::AllRegistSendPacket() {
   if (!HaveCollectionItemList.empty()) return UseSouls(Next(HaveCollectionItemList));
   if (!pagesToRise.empty()) return AskLevelUp(*Next(pagesToRise));
   EndRun();
-  TellPlayer("IDS_sysMessage_Dogam_Finish");
+  ShowTooltipText("IDS_sysMessage_Dogam_Finish");
 }
 
 void UI_CollectionBook::EndRun() {

@@ -9,7 +9,7 @@
 #include "tables/rows/collection_tables.h"
 #include "tables/rows/kinds/wealth_type.h"
 #include "tables/table_manager.h"
-#include "ui/popups/tell_player.h"
+#include "ui/popups/alerts.h"
 
 namespace {
 
@@ -26,7 +26,7 @@ void RaiseHero(std::uint32_t newPage) {
                                                          page->reward_count - (*before)->reward_count);
 }
 
-void HearLevelUp(const Receive_MonsterBookLevelup& risen) {
+void HandleLevelUp(const Receive_MonsterBookLevelup& risen) {
   SharedItems exchanged; // at the last page souls give these
   GameItem::instance->AddInventoryItemData(risen.m_listEquips, &exchanged);
   GameItem::instance->AddInventoryItemData(risen.m_listCosts, &exchanged);
@@ -39,31 +39,31 @@ void HearLevelUp(const Receive_MonsterBookLevelup& risen) {
         risen.m_sBookInfo, exchanged.empty() ? nullptr : exchanged.front());
 }
 
-void HearReward(const Receive_MonsterbookAcceptGroupReward& reward) {
+void HandleReward(const Receive_MonsterbookAcceptGroupReward& reward) {
   GameItem::instance->AddInventoryItemData(reward.m_listEquips, reward.m_listCosts, reward.m_listBooks);
   if (UI_CollectionBook::instance) UI_CollectionBook::instance->GroupRewardSuccess(reward.m_nGroupID);
   const bool hasGoods =
       !reward.m_listEquips.empty() || !reward.m_listCosts.empty() || !reward.m_listBooks.empty();
-  if (reward.m_listWealths.empty() && hasGoods) return TellPlayer("SysMsg_Acquire_item");
+  if (reward.m_listWealths.empty() && hasGoods) return ShowTooltipText("SysMsg_Acquire_item");
   const WealthType first =
       reward.m_listWealths.empty()
           ? WealthType::SkillPoint
           : WealthType{static_cast<std::int32_t>(reward.m_listWealths.front().wealth_id)};
-  if (first == WealthType::StatPoint) TellPlayer("IDS_Journal_ZoneResult_stat_msg");
-  if (first == WealthType::SkillPoint) TellPlayer("IDS_Journal_ZoneResult_skill_msg");
+  if (first == WealthType::StatPoint) ShowTooltipText("IDS_Journal_ZoneResult_stat_msg");
+  if (first == WealthType::SkillPoint) ShowTooltipText("IDS_Journal_ZoneResult_skill_msg");
 }
 
 const PacketFamily monsterBook(PacketFamily::Everywhere, [](PacketHandlers& handlers) {
-  handlers.On<Receive_MonsterBookInfo>({SM_MONSTERBOOK_INFO}, [](const auto& told) {
-    if (UI_CollectionBook::instance) UI_CollectionBook::instance->MonsterDataLoadSuccess(told);
+  handlers.On<Receive_MonsterBookInfo>({SM_MONSTERBOOK_INFO}, [](const auto& received) {
+    if (UI_CollectionBook::instance) UI_CollectionBook::instance->MonsterDataLoadSuccess(received);
   });
   handlers.On<Receive_MonsterBookItemUse>({SM_MONSTERBOOK_ITEM_USE}, [](const auto& used) {
     if (!UI_CollectionBook::instance) return;
     if (UI_CollectionBook::instance->TurnsPage(used.m_sInfo)) RaiseHero(used.m_sInfo.nIndex);
     UI_CollectionBook::instance->ChangeCollectionBooklistItemInfo(used.m_sInfo, nullptr);
   });
-  handlers.On<Receive_MonsterBookLevelup>({SM_MONSTERBOOK_LEVELUP}, HearLevelUp);
-  handlers.On<Receive_MonsterbookAcceptGroupReward>({SM_MONSTERBOOK_ACCEPT_GROUP_REWARD}, HearReward);
+  handlers.On<Receive_MonsterBookLevelup>({SM_MONSTERBOOK_LEVELUP}, HandleLevelUp);
+  handlers.On<Receive_MonsterbookAcceptGroupReward>({SM_MONSTERBOOK_ACCEPT_GROUP_REWARD}, HandleReward);
 });
 
 } // namespace

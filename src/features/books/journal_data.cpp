@@ -3,8 +3,8 @@
 #include <unordered_map>
 
 #include "engine/base/game_time.h"
-#include "net/once_back.h"
 #include "net/send_request.h"
+#include "net/when_reconnected.h"
 #include "player/account/user_info.h"
 #include "player/changes.h"
 #include "player/items/game_item.h"
@@ -63,7 +63,7 @@ void Data::ResetData() {
 }
 
 void Data::ReadAnew() {
-  OnceBack([] { ThisHero().Of<Data>().ResetData(); });
+  WhenReconnected([] { ThisHero().Of<Data>().ResetData(); });
 }
 
 void Data::SetServerData(const ReceiveItemBookInfo& info) {
@@ -72,7 +72,7 @@ void Data::SetServerData(const ReceiveItemBookInfo& info) {
     dic_GroupData[entry->reference_id].entries.push_back({entry});
   for (const auto& entry : info.listBooks) SetRegistered(entry);
   for (const std::uint32_t group : info.listGroupRewards) SetRewarded(static_cast<std::int32_t>(group));
-  TellOfChange();
+  NotifyJournalChanged();
 }
 
 Data::GroupItemData* Data::Find(std::int32_t entryId) {
@@ -85,18 +85,18 @@ Data::GroupItemData* Data::Find(std::int32_t entryId) {
 void Data::SetRegistered(const CSPACKET_ITEMBOOKINFO& entry) {
   if (GroupItemData* found = Find(static_cast<std::int32_t>(entry.index)))
     found->currentRegisterValue = static_cast<int>(entry.value);
-  TellOfChange();
+  NotifyJournalChanged();
 }
 
 void Data::SetRewarded(std::int32_t groupId) {
   if (const auto group = dic_GroupData.find(groupId); group != dic_GroupData.end())
     group->second.isComplete = true;
-  TellOfChange();
+  NotifyJournalChanged();
 }
 
-void Data::TellOfChange() {
+void Data::NotifyJournalChanged() {
   listedInFrame = -1;
-  Tell(Change::Journal);
+  NotifyChanged(Change::Journal);
 }
 
 const Data::GroupData& Data::GetGroupData(std::int32_t groupId) const {

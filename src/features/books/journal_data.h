@@ -54,7 +54,7 @@ class UI_JournalItemBookData {
   std::map<std::int32_t, int> TotalStats() const;
 
  private:
-  void TellOfChange();
+  void NotifyJournalChanged();
   GroupItemData* Find(std::int32_t entryId);
   const std::set<std::int32_t>& Registerable() const;
 

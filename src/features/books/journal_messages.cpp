@@ -9,7 +9,7 @@
 #include "tables/rows/collection_tables.h"
 #include "tables/rows/kinds/wealth_type.h"
 #include "tables/table_manager.h"
-#include "ui/popups/tell_player.h"
+#include "ui/popups/alerts.h"
 
 namespace {
 
@@ -29,7 +29,7 @@ void Register(const CSPACKET_ITEMBOOKINFO& entry, const std::vector<std::uint64_
       TableManager::instance->tableDataJournalItemList.GetDataTwoKey(static_cast<std::int32_t>(entry.index));
   const bool isPaidByMail =
       row && row->mailPath > 0 && Journal().GetGroupItemDataRemainRegisterValue(*row) == 0;
-  TellPlayer(isPaidByMail ? "IDS_Collect_Notice_Post" : "IDS_Collect_Registered");
+  ShowTooltipText(isPaidByMail ? "IDS_Collect_Notice_Post" : "IDS_Collect_Registered");
 }
 
 void TakeReward(const ReceiveItemBookAcceptGroupReward& answer) {
@@ -39,13 +39,13 @@ void TakeReward(const ReceiveItemBookAcceptGroupReward& answer) {
       WealthType(wealth.empty() || wealth.front().add_value == 0 ? 0 : wealth.front().wealth_id);
   if (kind == WealthType::StatPoint) {
     NoteGain(&UnseenGains::statPoints, true);
-    return TellPlayer("IDS_Journal_ZoneResult_stat_msg");
+    return ShowTooltipText("IDS_Journal_ZoneResult_stat_msg");
   }
   if (kind == WealthType::SkillPoint) {
     NoteGain(&UnseenGains::skillPoints, true);
-    return TellPlayer("IDS_Journal_ZoneResult_skill_msg");
+    return ShowTooltipText("IDS_Journal_ZoneResult_skill_msg");
   }
-  TellPlayer("IDS_Collect_Rewarded");
+  ShowTooltipText("IDS_Collect_Rewarded");
 }
 
 const PacketFamily family(PacketFamily::Everywhere, [](PacketHandlers& handlers) {

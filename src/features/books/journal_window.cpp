@@ -22,7 +22,7 @@ namespace {
 const PageOf<JournalWindow> journal(Page::Journal,
                                     {.path = "Prefabs/OutGame/OutGameEtc/UI_JournalItemBook",
                                      .kwPath = "Prefabs/OutGame/OutGameEtc/UI_JournalItemBook_KW_New",
-                                     .restsChat = true},
+                                     .disablesChat = true},
                                     [] { JournalWindow::Open(eEventDelegate::JOURNAL_ITEM_BOOK); });
 
 } // namespace

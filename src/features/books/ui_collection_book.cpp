@@ -8,7 +8,7 @@
 #include "engine/widgets/sprite.h"
 #include "features/items/ui_item_object_slot.h"
 #include "features/items/use_item.h"
-#include "net/once_back.h"
+#include "net/when_reconnected.h"
 #include "player/items/game_item.h"
 #include "protocol/items/collections.h"
 #include "protocol/wire/protocol_ids.h"
@@ -20,8 +20,8 @@
 #include "tables/table_manager.h"
 #include "ui/hub/page.h"
 #include "ui/lists/unfolding.h"
+#include "ui/popups/alerts.h"
 #include "ui/popups/item_popups.h"
-#include "ui/popups/tell_player.h"
 #include "ui/widgets/dim_button.h"
 #include "ui/widgets/sprites_and_widgets.h"
 #include "ui/widgets/ui_utility.h"
@@ -38,8 +38,8 @@ constexpr int pagesAMonster = 100; // ids from one monster to the next
 
 const PageOf<UI_CollectionBook> monsterBookPage(Page::MonsterBook,
                                                 {.path = "Prefabs/OutGame/OutGameEtc/UI_CollectionBook",
-                                                 .restsChat = true,
-                                                 .restsWindows = true},
+                                                 .disablesChat = true,
+                                                 .hidesOpener = true},
                                                 UI_CollectionBook::Open);
 
 const TableDataJournalStat* RowOfPage(std::uint32_t id) {
@@ -220,17 +220,17 @@ void UI_CollectionBook::MonsterDataLoad() {
   if (!isOut) CallLater("MonsterDataLoad", 1); // there is no connection yet
 }
 
-void UI_CollectionBook::MonsterDataLoadSuccess(const Receive_MonsterBookInfo& told) {
+void UI_CollectionBook::MonsterDataLoadSuccess(const Receive_MonsterBookInfo& received) {
   const auto* asked = Asked<Request_MonsterBookInfo>();
   if (asked && std::cmp_not_equal(asked->m_nGroupId, Group())) return;
   _lstCollectionBook.clear();
-  for (const auto& [id, souls] : told.m_list) {
+  for (const auto& [id, souls] : received.m_list) {
     if (const auto* row = RowOfPage(id))
       _lstCollectionBook.push_back({row, souls});
     else
       LogMgr::Log(LogEnum::Default, "idx : {}", id);
   }
-  GiftCheck = told.m_bGetGroupReward;
+  GiftCheck = received.m_bGetGroupReward;
   ShowMonsters();
   MonsterScrollview->Reset();
 }
@@ -266,7 +266,7 @@ void UI_CollectionBook::LevelUpClick(int monster) {
 // The whole stack.
 void UI_CollectionBook::UseSouls(std::int32_t soul) {
   const int held = GameItem::instance->GetItemAmount_UniqueID(soul);
-  if (held == 0) return isAllRegist ? AllRegistSendPacket() : TellPlayer("SysMsg_Soul_not_use");
+  if (held == 0) return isAllRegist ? AllRegistSendPacket() : ShowTooltipText("SysMsg_Soul_not_use");
   const bool isAsked = UseItem(soul, held, GoesOn(), {WorldMap_SM_Protocol::SM_MONSTERBOOK_ITEM_USE});
   if (!isAsked) EndRun();
 }
@@ -280,7 +280,7 @@ void UI_CollectionBook::AskLevelUp(const TableDataJournalStat& page) {
   if (!AskOnce(PageLevelUp(page), GoesOn())) EndRun();
 }
 
-AskHearer UI_CollectionBook::GoesOn() {
+AskCallbacks UI_CollectionBook::GoesOn() {
   return {.owner = *this,
           .answered =
               [this] {
@@ -295,7 +295,7 @@ AskHearer UI_CollectionBook::GoesOn() {
 
 // What got lost may be in the book all the same.
 void UI_CollectionBook::ReadAnew() {
-  OnceBack([] {
+  WhenReconnected([] {
     if (instance) instance->MonsterDataLoad();
   });
 }
@@ -321,7 +321,7 @@ void UI_CollectionBook::ChangeCollectionBooklistItemInfo(const CSPACKET_MONSTERB
   SoundManager::Play(before == row && !exchanged ? SoundDefine::FX::IMPACT_ESSENCE_USE
                                                  : SoundDefine::FX::MONSTER_BOOK_LEVEL_UP);
   if (exchanged) return CommonMethod::CreateEventOpenPopupReward(std::move(exchanged));
-  before == row ? TellPlayer("SysMsg_Soul_use") : OpenPopup(*before, *row);
+  before == row ? ShowTooltipText("SysMsg_Soul_use") : OpenPopup(*before, *row);
 }
 
 bool UI_CollectionBook::TurnsPage(const CSPACKET_MONSTERBOOKINFO& info) const {

@@ -13,7 +13,7 @@ class ProgressBar;
 class ScrollView;
 class Sprite;
 class UI_ItemObjectSlot;
-struct AskHearer;
+struct AskCallbacks;
 struct TableDataBaseMap;
 struct TableDataJournalStat;
 struct TableDataRegionMap;
@@ -47,7 +47,7 @@ class UI_CollectionBook : public Component {
   void SubAreaListItemClick(int subArea);
 
   // The pages of the chosen part.
-  void MonsterDataLoadSuccess(const Receive_MonsterBookInfo& told);
+  void MonsterDataLoadSuccess(const Receive_MonsterBookInfo& received);
   void LevelUpClick(int monster);
   void MoveClick(int monster);
   void OpenMonsterInfo(int monster);
@@ -81,7 +81,7 @@ class UI_CollectionBook : public Component {
 
   void UseSouls(std::int32_t soul);
   void AskLevelUp(const TableDataJournalStat& page);
-  AskHearer GoesOn(); // with all that is to be registered
+  AskCallbacks GoesOn(); // with all that is to be registered
   static void ReadAnew();
   // All souls in turn, then all pages that can rise (collect_all.cpp).
   void AllRegistSendPacket();

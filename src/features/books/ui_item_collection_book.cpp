@@ -27,8 +27,8 @@ constexpr int gradeStep = 1000; // between the ids of one item's grades
 
 const PageOf<UI_ItemCollectionBook> itemBook(Page::ItemBook,
                                              {.path = "Prefabs/OutGame/OutGameEtc/UI_ItemCollectionBook",
-                                              .restsChat = true,
-                                              .restsWindows = true},
+                                              .disablesChat = true,
+                                              .hidesOpener = true},
                                              [] {
                                                if (WorldMap_PacketManager::instance) itemBook.Make();
                                              });

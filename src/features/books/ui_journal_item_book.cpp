@@ -9,7 +9,7 @@
 #include "player/items/game_item.h"
 #include "tables/local_text.h"
 #include "tables/rows/collection_tables.h"
-#include "ui/popups/tell_player.h"
+#include "ui/popups/alerts.h"
 #include "ui/widgets/dim_button.h"
 #include "ui/widgets/ui_utility.h"
 
@@ -112,6 +112,6 @@ bool UI_JournalItemBook::CheckAddRegisterItem() {
   if (!entry || !bag) return false;
   if (std::ssize(bag->listMultiSelectedItems) < Data().GetGroupItemDataRemainRegisterValue(*entry))
     return true;
-  NotifyPlayer(Text("IDS_Collect_ChoiceMaxItem_Desc"));
+  ShowAlert(Text("IDS_Collect_ChoiceMaxItem_Desc"));
   return false;
 }

@@ -21,7 +21,7 @@
 #include "tables/table_manager.h"
 #include "ui/menu/event_delegate.h"
 #include "ui/menu/menu_guards.h"
-#include "ui/popups/tell_player.h"
+#include "ui/popups/alerts.h"
 #include "ui/widgets/dim_button.h"
 #include "ui/widgets/ui_utility.h"
 #include "world/windows/ui_common_move_popup.h"
@@ -213,7 +213,7 @@ void UI_JournalItemBookKW::OnClick_TotalStats() {
 }
 
 void UI_JournalItemBookKW::OnClick_ItemInfo() {
-  if (!currentEntry) return TellPlayer("IDS_Collect_TouchItem");
+  if (!currentEntry) return ShowTooltipText("IDS_Collect_TouchItem");
   isTotalStatsOpen = false;
   Refresh();
 }
@@ -275,6 +275,6 @@ void UI_JournalItemBookKW::EventClearSelectRegisterItem() {
 }
 
 void UI_JournalItemBookKW::OnClick_Market() {
-  if (!IsMarketUnlockLevel()) return TellUnlockLevel(eEventDelegate::EXCHANGE_MARKET);
+  if (!IsMarketUnlockLevel()) return ShowUnlockLevel(eEventDelegate::EXCHANGE_MARKET);
   OpenMarketFor(currentEntry->itemId);
 }

@@ -4,7 +4,7 @@
 #include "features/castles/ui_castle_auction.h"
 #include "features/castles/ui_castle_hunting_ground.h"
 #include "protocol/guild/castles.h"
-#include "ui/popups/tell_player.h"
+#include "ui/popups/alerts.h"
 #include "world/field/world_map_player_manager.h"
 #include "world/maps/world_map_window.h"
 #include "world/messages/receivers.h"
@@ -25,7 +25,7 @@ void BeginWar(const Receive_CastleOccupyWarInfo& war) {
   const auto panel = WarPanel();
   if (!panel) return;
   panel->InitializeData(war);
-  TellPlayer("IDS_Occup_War_Begin");
+  ShowTooltipText("IDS_Occup_War_Begin");
   if (const auto players = FieldPlayers()) players->RefreshCastleUserCount();
 }
 

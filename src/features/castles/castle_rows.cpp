@@ -61,7 +61,7 @@ void CastleGuildItem::Describe(Kind<CastleGuildItem>& kind) {
 
 void CastleGuildItem::Show(const CastleData::GuildInfo& guild) {
   ShowGuildMark(icon, guild.guildMark);
-  name->SetText(AsTyped(guild.guildName));
+  name->SetText(EscapeMarkup(guild.guildName));
   level->SetText(fmt::format("LV {}", guild.guildLevel));
   money->SetText(guild.tenderMoney == 0 ? "" : CM::GetCommaText(guild.tenderMoney));
   rank->SetText(guild.guildRank == 0 ? "" : std::to_string(guild.guildRank));

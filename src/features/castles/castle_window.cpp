@@ -9,8 +9,8 @@
 #include "tables/rows/guild_tables.h"
 #include "tables/rows/status_tables.h"
 #include "tables/table_manager.h"
+#include "ui/popups/alerts.h"
 #include "ui/popups/answer_to.h"
-#include "ui/popups/tell_player.h"
 #include "ui/widgets/sprites_and_widgets.h"
 #include "ui/widgets/ui_utility.h"
 #include "world/hero/world_hero.h"
@@ -81,7 +81,7 @@ void CastleWindow::Choose(const CastleData& castle) {
   castleName->SetText(castle.castleName);
   castleDesc->SetText(castle.castleDesc);
   const bool isHeld = !castle.occupyGuild.guildName.empty();
-  holder->SetText(isHeld ? AsTyped(castle.occupyGuild.guildName) : Text("IDS_Not_Owner"));
+  holder->SetText(isHeld ? EscapeMarkup(castle.occupyGuild.guildName) : Text("IDS_Not_Owner"));
   ShowGuildMark(holderIcon, isHeld ? castle.occupyGuild.guildMark : -1);
   exp->SetText(CM::GetCommaText(castle.success.exp));
   gold->SetText(CM::GetCommaText(castle.success.gold));
@@ -91,7 +91,7 @@ void CastleWindow::Choose(const CastleData& castle) {
 
 bool CastleWindow::IsLeader() {
   if (GuildData::IsGuildLeader()) return true;
-  TellPlayer("IDS_Not_Bid_Member");
+  ShowTooltipText("IDS_Not_Bid_Member");
   return false;
 }
 
@@ -141,7 +141,7 @@ void CastleWindow::OnClickEnter() {
   if (!castle) return;
   const std::int32_t id = castle->regionCode;
   const std::string_view refusal = EntryRefusal(IsHolder(*castle) || OwnCastle() == id);
-  if (!refusal.empty()) return TellPlayer(refusal);
+  if (!refusal.empty()) return ShowTooltipText(refusal);
   OfferPlayer(Text("IDS_GuildWar_MoveMsg", castle->castleName), AnswerTo(*this, [id] { Enter(id); }));
 }
 

@@ -3,7 +3,7 @@
 #include "engine/widgets/label.h"
 #include "features/castles/ui_castle_auction.h"
 #include "net/ask_once.h"
-#include "net/once_back.h"
+#include "net/when_reconnected.h"
 #include "player/social/guild_data.h"
 #include "protocol/guild/castles.h"
 #include "protocol/wire/protocol_ids.h"
@@ -12,9 +12,9 @@
 #include "tables/rows/kinds/wealth_type.h"
 #include "tables/system_values.h"
 #include "ui/hub/page.h"
+#include "ui/popups/alerts.h"
 #include "ui/popups/answer_to.h"
 #include "ui/popups/questions.h"
-#include "ui/popups/tell_player.h"
 #include "ui/widgets/countdown.h"
 #include "ui/widgets/ui_utility.h"
 
@@ -28,16 +28,16 @@ namespace {
 
 const PageOf<UI_CastleApplication> applicationPage(Page::CastleApplication,
                                                    {.path = "Prefabs/InGame/UI_CastleApplication",
-                                                    .restsChat = true,
-                                                    .restsJoystick = true});
+                                                    .disablesChat = true,
+                                                    .hidesJoystick = true});
 
 using ApplicationAgain = Again<Request_CastleWarApplicationBasicInfo>;
 
 // Its answer shows which castle the guild has applied for.
 void ReadAnew() {
-  OnceBack([] {
+  WhenReconnected([] {
     if (IsOpen(Page::CastleApplication))
-      AskOnce(ApplicationAgain(CM_CASTLE_WAR_APPLICATION_BASIC_INFO), DataTells(),
+      AskOnce(ApplicationAgain(CM_CASTLE_WAR_APPLICATION_BASIC_INFO), NoCallbacks(),
               {SM_CASTLE_WAR_APPLICATION_BASIC_INFO, SM_CASTLE_AUCTION_BASIC_INFO});
   });
 }
@@ -88,7 +88,7 @@ bool UI_CastleApplication::IsApplicationTime() const {
 void UI_CastleApplication::AskAbout(std::int32_t castle) {
   Request_CastleWarApplicationInfo request(CM_CASTLE_WAR_APPLICATION_INFO);
   request.castleId = static_cast<std::uint32_t>(castle);
-  AskOnce(request, DataTells());
+  AskOnce(request, NoCallbacks());
 }
 
 void UI_CastleApplication::ShowRow(CastleAuctionItem& row, const CastleData& castle) {
@@ -134,7 +134,7 @@ void UI_CastleApplication::UpdateCastleApplication(const Receive_CastleWarApplic
   KeepGuildGold(applied.guildGold);
   KeepGuilds(*castle, applied.listInfo);
   Choose(*castle);
-  TellPlayer("IDS_NewOccupy_ApplicationMSG09");
+  ShowTooltipText("IDS_NewOccupy_ApplicationMSG09");
 }
 
 void UI_CastleApplication::UpdateCastleApplicationCancel(
@@ -144,7 +144,7 @@ void UI_CastleApplication::UpdateCastleApplicationCancel(
     std::erase_if(castle->lst_guild,
                   [](const auto& guild) { return guild.guildName == GuildData::GuildName(); });
   if (const CastleData* castle = Find(withdrawn.castleId)) Choose(*castle);
-  TellPlayer("IDS_NewOccupy_ApplicationMSG10");
+  ShowTooltipText("IDS_NewOccupy_ApplicationMSG10");
 }
 
 void UI_CastleApplication::OnClickApplication() {
@@ -156,7 +156,8 @@ void UI_CastleApplication::OnClickApplication() {
        .yes = Text("IDS_NewOccupy_ApplicationMSG01"),
        .onYes = AnswerTo(*this,
                          [this, castle = currentCastle, cost] {
-                           if (std::cmp_less(GuildGold(), cost)) return TellPlayer("IDS_Bid_Goods_Empty");
+                           if (std::cmp_less(GuildGold(), cost))
+                             return ShowTooltipText("IDS_Bid_Goods_Empty");
                            Request_CastleWarApplication request(CM_CASTLE_WAR_APPLICATION);
                            request.castleId = static_cast<std::uint32_t>(castle);
                            AskOnce(request, {.owner = *this, .answered = Nothing, .otherwise = ReadAnew});

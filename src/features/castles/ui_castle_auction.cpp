@@ -3,14 +3,14 @@
 #include "engine/widgets/label.h"
 #include "features/castles/ui_castle_application.h"
 #include "net/ask_once.h"
-#include "net/once_back.h"
+#include "net/when_reconnected.h"
 #include "player/records/guild_records.h"
 #include "player/social/guild_data.h"
 #include "protocol/guild/castles.h"
 #include "tables/local_text.h"
 #include "ui/hub/page.h"
+#include "ui/popups/alerts.h"
 #include "ui/popups/answer_to.h"
-#include "ui/popups/tell_player.h"
 #include "ui/widgets/countdown.h"
 #include "ui/widgets/ui_utility.h"
 
@@ -19,8 +19,8 @@ COMPONENT(UI_CastleAuction);
 namespace {
 
 const PageOf<UI_CastleAuction> auctionPage(Page::CastleAuction, {.path = "Prefabs/InGame/UI_CastleAuction",
-                                                                 .restsChat = true,
-                                                                 .restsJoystick = true});
+                                                                 .disablesChat = true,
+                                                                 .hidesJoystick = true});
 
 // Asked before a bid, for the bounds to be those of now.
 struct Request_BeforeBid : Request_CastleAuctionInfo {};
@@ -71,7 +71,7 @@ void UI_CastleAuction::ShowTime() {
 void UI_CastleAuction::AskAbout(std::int32_t castle) {
   Request_CastleAuctionInfo request;
   request.regionCode = static_cast<std::uint32_t>(castle);
-  AskOnce(request, DataTells());
+  AskOnce(request, NoCallbacks());
 }
 
 void UI_CastleAuction::ShowRow(CastleAuctionItem& row, const CastleData& castle) {
@@ -143,7 +143,7 @@ void UI_CastleAuction::UpdateCastleAuctionItem(const Receive_CastleAuctionBid& b
   KeepGuildGold(bid.finalGuildgold);
   KeepBidders(*castle, bid.lst_auctionInfo);
   Choose(*castle);
-  TellPlayer("IDS_Bid_Goods_Success");
+  ShowTooltipText("IDS_Bid_Goods_Success");
 }
 
 void UI_CastleAuction::UpdateCastleAuctionItem(const Receive_CastleAuctionGiveup& end) {
@@ -154,20 +154,20 @@ void UI_CastleAuction::UpdateCastleAuctionItem(const Receive_CastleAuctionGiveup
 
 void UI_CastleAuction::OnClickOpenBiddingPopup() {
   if (myGuildTenderCastleID != 0 && myGuildTenderCastleID != currentCastle)
-    return TellPlayer("IDS_Guild_Occup_NotChangeMap");
+    return ShowTooltipText("IDS_Guild_Occup_NotChangeMap");
   if (std::ranges::any_of(lst_castleData, [this](const CastleData& castle) { return IsHolder(castle); }))
-    return TellPlayer("IDS_Occup_Notic07");
+    return ShowTooltipText("IDS_Occup_Notic07");
   Request_BeforeBid request;
   request.regionCode = static_cast<std::uint32_t>(currentCastle);
   AskOnce(request, ReadsAnew(currentCastle));
 }
 
 // A refusal shows that others have bid meanwhile.
-AskHearer UI_CastleAuction::ReadsAnew(std::int32_t castle) {
+AskCallbacks UI_CastleAuction::ReadsAnew(std::int32_t castle) {
   const auto ask = [castle] {
     if (instance) instance->AskAbout(castle);
   };
-  return {.owner = *this, .answered = Nothing, .otherwise = [ask] { OnceBack(ask); }};
+  return {.owner = *this, .answered = Nothing, .otherwise = [ask] { WhenReconnected(ask); }};
 }
 
 CastleTender::Bounds UI_CastleAuction::BoundsOf(const CastleData& castle) const {
@@ -180,11 +180,11 @@ CastleTender::Bounds UI_CastleAuction::BoundsOf(const CastleData& castle) const 
 }
 
 void UI_CastleAuction::OpenBiddingPopup(const CastleData& castle) {
-  if (LeftUntil(bidEnd).total == 0) return TellPlayer("IDS_Not_Bid_Time");
+  if (LeftUntil(bidEnd).total == 0) return ShowTooltipText("IDS_Not_Bid_Time");
   const auto leads = [](const auto& guild) {
     return guild.guildRank == 1 && guild.guildName == GuildData::GuildName();
   };
-  if (std::ranges::any_of(castle.lst_guild, leads)) return TellPlayer("IDS_Auction_Error_Notic_01");
+  if (std::ranges::any_of(castle.lst_guild, leads)) return ShowTooltipText("IDS_Auction_Error_Notic_01");
   const bool isMove = myGuildTenderCastleID != 0 && myGuildTenderCastleID != castle.regionCode;
   const auto bid = [this, id = castle.regionCode, isMove](std::int64_t gold) {
     OnClickTender(id, isMove, gold);
@@ -195,13 +195,13 @@ void UI_CastleAuction::OpenBiddingPopup(const CastleData& castle) {
 void UI_CastleAuction::OnClickTender(std::int32_t id, bool isMove, std::int64_t gold) {
   const CastleData* castle = Find(static_cast<std::uint32_t>(id));
   if (!castle || !IsLeader()) return;
-  if (std::cmp_greater(gold, GuildGold())) return TellPlayer("IDS_Bid_Goods_Empty");
+  if (std::cmp_greater(gold, GuildGold())) return ShowTooltipText("IDS_Bid_Goods_Empty");
   if (!isMove) {
     const auto [least, most] = BoundsOf(*castle);
-    if (gold < least || gold > most) return TellPlayer("IDS_Bid_Goods_Fail");
+    if (gold < least || gold > most) return ShowTooltipText("IDS_Bid_Goods_Fail");
     const std::uint64_t total = myGuildTenderMoney + static_cast<std::uint64_t>(gold);
     if (std::ranges::count(castle->lst_guild, total, &CastleData::GuildInfo::tenderMoney) > 0)
-      return TellPlayer("IDS_Auction_Error_Notic_02");
+      return ShowTooltipText("IDS_Auction_Error_Notic_02");
   }
   Request_CastleAuctionBid request;
   request.castleID = static_cast<std::uint32_t>(id);

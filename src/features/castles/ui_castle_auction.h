@@ -3,7 +3,7 @@
 #include "features/castles/castle_tender.h"
 #include "features/castles/castle_window.h"
 
-struct AskHearer;
+struct AskCallbacks;
 struct CSPACKET_CASTLE_AUCTION_INFO;
 struct Receive_CastleAuctionBasicInfo;
 struct Receive_CastleAuctionBid;
@@ -30,7 +30,7 @@ class UI_CastleAuction : public CastleWindow {
  private:
   void Show(const Receive_CastleAuctionBasicInfo& info);
   void AskAbout(std::int32_t castle) override;
-  AskHearer ReadsAnew(std::int32_t castle);
+  AskCallbacks ReadsAnew(std::int32_t castle);
   void ShowRow(CastleAuctionItem& row, const CastleData& castle) override;
   void ShowDetails(const CastleData& castle) override;
   std::int32_t OwnCastle() const override { return myGuildTenderCastleID; }

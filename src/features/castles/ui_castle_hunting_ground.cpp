@@ -13,8 +13,8 @@
 #include "tables/rows/guild_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/page.h"
+#include "ui/popups/alerts.h"
 #include "ui/popups/answer_to.h"
-#include "ui/popups/tell_player.h"
 #include "ui/widgets/dim_button.h"
 #include "ui/widgets/sprites_and_widgets.h"
 #include "ui/widgets/ui_utility.h"
@@ -101,7 +101,7 @@ void UI_Castle_HuntingGround::UpdateUserInfo(std::uint32_t point, std::uint32_t 
   dailyScore = point;
   const std::int64_t shown = std::min(dailyScore, most);
   userLevel->SetText(fmt::format("LV {}", UI_Pvp::GetCurrLevel()));
-  userName->SetText(AsTyped(UI_Pvp::GetCurrNick()));
+  userName->SetText(EscapeMarkup(UI_Pvp::GetCurrNick()));
   userPoint->SetText(std::to_string(point));
   userRank->SetText(std::to_string(rank));
   pointReward->SetText(fmt::format("{}/{}", shown, most));
@@ -118,8 +118,8 @@ void UI_Castle_HuntingGround::UpdateCastleInfo(const Receive_CastleInfo& info) {
     CM::SetSprite(castleIcon, node->icon);
   }
   const bool isHeld = !info.guildName.empty();
-  guildName->SetText(isHeld ? AsTyped(info.guildName) : Text("IDS_Not_Occupy_Guild"));
-  master->SetText(isHeld ? AsTyped(info.guildMasterNick) : "-");
+  guildName->SetText(isHeld ? EscapeMarkup(info.guildName) : Text("IDS_Not_Occupy_Guild"));
+  master->SetText(isHeld ? EscapeMarkup(info.guildMasterNick) : "-");
   ShowGuildMark(guildIcon, isHeld ? static_cast<std::int32_t>(info.guildMark) : -1);
 }
 
@@ -131,23 +131,23 @@ void UI_Castle_HuntingGround::UpdateRankInfo(const Receive_CastleInfo& info) {
   for (const CSPACKET_CASTLE_RANKER& ranker : info.lst_ranker) {
     if (ranker.nickName.empty() || ranker.rank < 1 || ranker.rank > rankers.size()) continue;
     const Ranker& line = rankers[ranker.rank - 1];
-    line.lbl_Name->SetText(AsTyped(ranker.nickName));
+    line.lbl_Name->SetText(EscapeMarkup(ranker.nickName));
     line.lbl_Point->SetText(std::to_string(ranker.score));
   }
 }
 
 void UI_Castle_HuntingGround::OnClickReward() {
   constexpr std::uint8_t scoreReward = 1;
-  if (rewardState) return TellPlayer("IDS_Castle_Already_Reward");
+  if (rewardState) return ShowTooltipText("IDS_Castle_Already_Reward");
   Request_CastleReward request;
   request.regionCode = static_cast<std::uint32_t>(regionCode);
   request.rewardType = scoreReward;
-  AskOnce(request, DataTells());
+  AskOnce(request, NoCallbacks());
 }
 
 void UI_Castle_HuntingGround::ReceiveReward(const Receive_CastleReward& reply) {
   if (reply.dailyReward == 0) return;
-  if (!std::exchange(rewardState, true)) TellPlayer("IDS_ScoreReward_Send");
+  if (!std::exchange(rewardState, true)) ShowTooltipText("IDS_ScoreReward_Send");
 }
 
 void UI_Castle_HuntingGround::OnClickShowRewardList() {

@@ -5,7 +5,7 @@
 #include "features/chat/typed_text.h"
 #include "tables/rows/text_tables.h"
 #include "tables/table_manager.h"
-#include "ui/popups/tell_player.h"
+#include "ui/popups/alerts.h"
 
 void ChattingManager::RegistProhibitedWords() {
   if (!TableManager::instance) return;
@@ -36,7 +36,7 @@ std::string ChattingManager::FilterConsecutiveDigits(std::string_view text) {
 
 bool MayBeRead(std::string_view text, std::string_view refusal) {
   if (!ChattingManager::instance || !ChattingManager::instance->CheckProhibitedWords(text)) return true;
-  TellPlayer(refusal);
+  ShowTooltipText(refusal);
   return false;
 }
 

@@ -68,7 +68,7 @@ std::string TextOfFind(const std::string& finder, ProductType type, std::uint32_
   const auto id = static_cast<std::int32_t>(item);
   const std::string name = GameItem::GetItemName(type, id), loser = MonsterName(monster);
   if (name.empty()) return "";
-  const std::string who = Marked(speakerColor, AsTyped(finder)),
+  const std::string who = Marked(speakerColor, EscapeMarkup(finder)),
                     what = Marked(GameItem::GetItemGradeColor(GameItem::GetItemGrade(type, id) - 1), name);
   if (loser.empty()) return Text("IDS_System_Chat_Notice_N01", who, what);
   return Text("IDS_System_Chat_Notice_N02", who, fmt::format("<{}>", loser), what);
@@ -89,7 +89,7 @@ ChatMessage ChangeOf(const auto& change, e_chat_systemMsg_type about) {
 SharedChatMessage UpgradeLine(const std::string& nickname, std::uint32_t item, std::uint8_t grade,
                               e_chat_systemMsg_type about, std::int32_t variable, const std::string& name) {
   const std::string who = NameOrNobody(nickname);
-  const std::string values[] = {AsTyped(who), GameItem::GetStringItemGrade(grade), name};
+  const std::string values[] = {EscapeMarkup(who), GameItem::GetStringItemGrade(grade), name};
   return Line({.m_user_nick = who,
                .m_chat_type = CHATTING_SYSTEM,
                .m_message = name.empty() ? "" : TextOfVariable(variable, values),
@@ -224,11 +224,11 @@ SharedChatMessage GuildApprovalOrRefuse(const std::string& text) {
 
 SharedChatMessage CreateChatData_System_Connect(e_chat_systemMsg_type whose, const std::string& nickname) {
   const bool isFriend = whose == CHAT_SYSTEM_MSG_CONNECT_FRIEND;
-  return Line(
-      {.m_user_nick = nickname,
-       .m_chat_type = CHATTING_SYSTEM_CONNECT,
-       .m_message = Text(isFriend ? "IDS_Chat_FriendContact" : "IDS_Chat_GuildContact", AsTyped(nickname)),
-       .m_system_msg_type = whose});
+  return Line({.m_user_nick = nickname,
+               .m_chat_type = CHATTING_SYSTEM_CONNECT,
+               .m_message = Text(isFriend ? "IDS_Chat_FriendContact" : "IDS_Chat_GuildContact",
+                                 EscapeMarkup(nickname)),
+               .m_system_msg_type = whose});
 }
 
 SharedChatMessage CreateChatData_System_GetItem(const Receive_ChatSystemGetItem& find) {
@@ -265,8 +265,8 @@ SharedChatMessage CreateChatData_System_Roulette_Reward(const Receive_System_Get
   if (!row) return Line(std::move(line));
   line.m_get_item_id = row->resultId;
   line.m_get_item_value = win.param1 != 0 ? static_cast<std::int32_t>(win.param1) : row->resultValue;
-  line.m_message = Text("IDS_System_Chat_Notice_019", AsTyped(line.m_user_nick), NameOfItem(row->resultId),
-                        line.m_get_item_value);
+  line.m_message = Text("IDS_System_Chat_Notice_019", EscapeMarkup(line.m_user_nick),
+                        NameOfItem(row->resultId), line.m_get_item_value);
   return Line(std::move(line));
 }
 
@@ -275,7 +275,7 @@ SharedChatMessage CreateChatData_System_EnchantItem(const Receive_System_Enchant
   ChatMessage line = ChangeOf(change, CHAT_SYSTEM_MSG_ENCHANT_ITEM);
   line.m_get_item_enchant_level = change.enchantLevel;
   const auto tell = [&](std::string_view key) {
-    return Text(key, AsTyped(line.m_user_nick), EquipmentName(change.itemID), change.enchantLevel);
+    return Text(key, EscapeMarkup(line.m_user_nick), EquipmentName(change.itemID), change.enchantLevel);
   };
   if (change.enchantResultType == greatSuccess) line.m_message = tell("IDS_Reinforce_Notice_GreatSuccess");
   if (change.enchantResultType == success) line.m_message = tell("IDS_Reinforce_Notice_Success");
@@ -288,7 +288,7 @@ SharedChatMessage CreateChatData_System_TranscendItem(const Receive_System_Trans
   const std::string_view what = change.transcendType == 1   ? "IDS_Option_Name"
                                 : change.transcendType == 2 ? "IDS_Socket_Name"
                                                             : "IDS_Inventory_Button_Enchant";
-  const std::string values[] = {AsTyped(line.m_user_nick), "", name, Text(what)};
+  const std::string values[] = {EscapeMarkup(line.m_user_nick), "", name, Text(what)};
   if (!name.empty()) line.m_message = TextOfVariable(VariableId::transcendNotice, values);
   return Line(std::move(line));
 }
@@ -319,7 +319,8 @@ SharedChatMessage CreateChatData_System_Guild(const Receive_ChatSystemGuildWarIn
 }
 
 SharedChatMessage CreateChatData_System_Guild(const Receive_ChatSystemGuildWarUserWinLose& fight) {
-  const std::string attacker = AsTyped(fight.attacker_nick), defender = AsTyped(fight.defender_nick);
+  const std::string attacker = EscapeMarkup(fight.attacker_nick),
+                    defender = EscapeMarkup(fight.defender_nick);
   return GuildLine(CHAT_SYSTEM_MSG_GUILD_WAR_USER_WIN_LOSE,
                    fight.isSuccess ? Text("IDS_GuildWar_ChatMsg_UserWin", attacker, defender, fight.stars)
                                    : Text("IDS_GuildWar_ChatMsg_UserLose", attacker, defender));
@@ -327,8 +328,8 @@ SharedChatMessage CreateChatData_System_Guild(const Receive_ChatSystemGuildWarUs
 
 SharedChatMessage CreateChatData_System_Guild(const Receive_ChatSystemGuildWarRegularReport& report) {
   return GuildLine(CHAT_SYSTEM_MSG_GUILD_WAR_REGULAR_REPORT,
-                   Text("IDS_GuildWar_ChatMsg_RegularReport", AsTyped(report.guild_name_1),
-                        report.total_star_1, report.total_star_2, AsTyped(report.guild_name_2)));
+                   Text("IDS_GuildWar_ChatMsg_RegularReport", EscapeMarkup(report.guild_name_1),
+                        report.total_star_1, report.total_star_2, EscapeMarkup(report.guild_name_2)));
 }
 
 SharedChatMessage CreateChatData_SystemRandomBoss(std::int32_t region, bool show) {

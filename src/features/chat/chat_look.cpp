@@ -34,7 +34,7 @@ std::string ColouredText(const ChatMessage& line) {
   const std::string& text =
       line.isTranslated && !line.translatedMessage.empty() ? line.translatedMessage : line.m_message;
   return InColour(GetChatTextColor(line.m_chat_type, line.m_system_msg_type),
-                  IsTyped(line) ? AsTyped(text) : text);
+                  IsTyped(line) ? EscapeMarkup(text) : text);
 }
 
 std::string FaceOf(std::int32_t heroClass) {

@@ -44,7 +44,7 @@ void QueueOfGuild(e_chat_systemMsg_type about, std::string text) {
 }
 
 // A notice that is also a tooltip.
-void TellOfMembership(const std::string& text) {
+void ShowMembership(const std::string& text) {
   CommonMethod::CreateEventOpenTooltip(text);
   Queue(GuildApprovalOrRefuse(text));
 }
@@ -97,7 +97,7 @@ void ShowBlockList() {
 
 void Block(const Receive_ChatBlockUserRegist& blocked) {
   const auto& [heroClass, nickname] = blocked.info;
-  PostSystemNotice(Text("IDS_System_Chat_Block", AsTyped(nickname)));
+  PostSystemNotice(Text("IDS_System_Chat_Block", EscapeMarkup(nickname)));
   ChattingManager::instance->SetBlackList(nickname, static_cast<std::int32_t>(heroClass));
   ShowBlockList();
 }
@@ -114,7 +114,7 @@ void Punish(const Receive_ChatSystemPunishmentInfo& ban) {
 }
 
 void JoinGuild(const Receive_ChatSystem_Guild_Approval_OK& guild) {
-  TellOfMembership(Text("IDS_Guild_JoinSuccess", guild.m_wstrGuildName));
+  ShowMembership(Text("IDS_Guild_JoinSuccess", guild.m_wstrGuildName));
   LoadGuildWealth();
 }
 
@@ -136,12 +136,12 @@ void ShowAuction(const Receive_Castle_Auction_Rank_Change& change) {
   Queue(line);
 }
 
-void TellOfFreeBattle(const ReceiveChatSystemFreeBattleKillCount& kill) {
+void ShowFreeBattleKill(const ReceiveChatSystemFreeBattleKillCount& kill) {
   if (GlobalUtil::GetApplicationLoaded_SubSceneType({}, true) == E_FIELDSCENE_SUBTYPE::PVP)
     PostSystemNotice(Text("IDS_FreeBattle_Kill_Msg01", kill.killerName, kill.killedName, kill.killCount));
 }
 
-void TellOfJackpot(const Receive_Roulette& win) {
+void ShowJackpot(const Receive_Roulette& win) {
   const auto rows = TableManager::instance->tableDataEventRouletteType6.GetDatas();
   if (rows.empty()) return;
   const std::int32_t item = rows.front()->itemidx;
@@ -206,12 +206,12 @@ void AddTalk(ChatHandlers& all) {
 
 void AddNotices(ChatHandlers& all) {
   all.On<CHAT::Receive_SystemMsg>(
-      SM_SYSTEM_MSG, [](const auto& message) { HearSystemMessage(message.msgId, message.msgType); });
+      SM_SYSTEM_MSG, [](const auto& message) { HandleSystemMessage(message.msgId, message.msgType); });
   all.On<Receive_ChatSystemFriendConnect>(SM_CHAT_FRIEND_CONNECT, [](const auto& online) {
     Queue(CreateChatData_System_Connect(CHAT_SYSTEM_MSG_CONNECT_FRIEND, online.nick));
   });
   all.On<Receive_MegaPhone>(SM_CHAT_MEGAPHONE, [](const auto& shout) {
-    CreateChatData_SystemNotice(AsTyped(shout.m_swtrmsg), Alarm::LEFT_NOTICE); // which is all of it
+    CreateChatData_SystemNotice(EscapeMarkup(shout.m_swtrmsg), Alarm::LEFT_NOTICE); // which is all of it
   });
   all.On<Receive_ChatSystem_GM_Notify>(SM_CHAT_SYSTEM_GM_NOTIFY_MESSAGE, [](const auto& notice) {
     Queue(CreateChatData_GM_Notice(notice.chat_msg));
@@ -233,7 +233,7 @@ void AddItems(ChatHandlers& all) {
   all.Say(SM_CHAT_SYSTEM_JEWEL_UPGRADE, CreateChatData_System_Jewel_Upgrade);
   all.Say(SM_CHAT_SYSTEM_ITEM_UPGRADE, CreateChatData_System_Item_Upgrade);
   all.Say(SM_CHAT_SYSTEM_ITEM_LEVELUP, CreateChatData_System_Item_LevelUp);
-  all.On<Receive_Roulette>(SM_CHAT_ROULETTE_MSG, TellOfJackpot);
+  all.On<Receive_Roulette>(SM_CHAT_ROULETTE_MSG, ShowJackpot);
 }
 
 void AddGuild(ChatHandlers& all) {
@@ -243,7 +243,7 @@ void AddGuild(ChatHandlers& all) {
   all.On<Receive_ChatSystem_Guild_Approval_OK>(SM_CHAT_SYSTEM_GUILD_APPROVAL_OK, JoinGuild);
   all.On<Receive_ChatSystem_Guild_Approval_Refuse>(
       SM_CHAT_SYSTEM_GUILD_APPROVAL_REFUSE,
-      [](const auto& guild) { TellOfMembership(Text("IDS_Guild_JoinFail", guild.m_wstrGuildName)); });
+      [](const auto& guild) { ShowMembership(Text("IDS_Guild_JoinFail", guild.m_wstrGuildName)); });
   all.On<Receive_ChatSystem_Guild_Member_Exile>(SM_CHAT_SYSTEM_GUILD_MEMBER_EXILE, LeaveGuild);
   all.On<Receive_Castle_Auction_Rank_Change>(SM_CHAT_SYSTEM_CASTLE_AUCTION_RANK_CHANGE, ShowAuction);
   for (const auto raid : {SM_CHAT_SYSTEM_GUILD_RAID_OPEN, SM_CHAT_SYSTEM_GUILD_RAID_FINISH_AFTER10MIN,
@@ -277,7 +277,7 @@ void AddWars(ChatHandlers& all) {
   all.On<ReceiveChatSystemGuildHostileSet>(SM_CHAT_SYSTEM_GUILD_HOSTILE_SET, [](const auto& war) {
     ShowSystemNoticeInChatWindow(Text("IDS_EnemyguildWar_StartMsg", war.guildName, war.hostileGuildName));
   });
-  all.On<ReceiveChatSystemFreeBattleKillCount>(SM_CHAT_SYSTEM_FREEBATTLE_KILLCOUNT, TellOfFreeBattle);
+  all.On<ReceiveChatSystemFreeBattleKillCount>(SM_CHAT_SYSTEM_FREEBATTLE_KILLCOUNT, ShowFreeBattleKill);
   all.On<ReceiveChatSystemPKKill>(SM_CHAT_SYSTEM_PK_KILL, [](const auto& kill) {
     PostSystemNotice(Text("IDS_Notice3_Killed", kill.killedName, kill.killerName));
   });

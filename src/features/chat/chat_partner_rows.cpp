@@ -25,12 +25,12 @@ void UI_ChattingSlot_WhisperList::Describe(Kind<UI_ChattingSlot_WhisperList>& ki
 void UI_ChattingSlot_WhisperList::InitWhisperList(const ChatUserInfoData& partner) {
   whisperData = partner;
   CommonMethod::SetSprite(icon_face, FaceOf(partner.character_type));
-  lb_name->SetText(AsTyped(partner.user_nick));
+  lb_name->SetText(EscapeMarkup(partner.user_nick));
   icon_guild_mark->Object().SetActive(!partner.guild_mark.empty());
   if (!partner.guild_mark.empty()) CommonMethod::SetSprite(icon_guild_mark, partner.guild_mark);
   lb_guild_info->Object().SetActive(!partner.guild_name.empty());
   const std::string term = GuildTerm(partner.grade_in_guild);
-  lb_guild_info->SetText(AsTyped(partner.guild_name) + (term.empty() ? "" : " " + term));
+  lb_guild_info->SetText(EscapeMarkup(partner.guild_name) + (term.empty() ? "" : " " + term));
 }
 
 void UI_ChattingSlot_WhisperList::OnClick_SelectSlot() {
@@ -50,7 +50,7 @@ void UI_Chatting_BlockSlot::Describe(Kind<UI_Chatting_BlockSlot>& kind) {
 void UI_Chatting_BlockSlot::InitBlockList(const ChatBlockUserData& user) {
   nick = user.user_nick;
   CommonMethod::SetSprite(icon_face, FaceOf(user.character_type));
-  lb_name->SetText(AsTyped(nick));
+  lb_name->SetText(EscapeMarkup(nick));
 }
 
 void UI_Chatting_BlockSlot::OnClick_DelectBlock() {

@@ -24,7 +24,7 @@
 #include "tables/local_text.h"
 #include "tables/rows/kinds/variable_ids.h"
 #include "tables/system_values.h"
-#include "ui/popups/tell_player.h"
+#include "ui/popups/alerts.h"
 #include "ui/widgets/countdown.h"
 #include "world/field/world_map_field_manager.h"
 
@@ -49,7 +49,7 @@ ChatMessage MyLine(e_chatting_type kind, std::string text) {
 }
 
 bool Refuse(std::string_view reason) {
-  TellPlayer(reason);
+  ShowTooltipText(reason);
   return false;
 }
 
@@ -98,7 +98,7 @@ bool UI_Chatting::SetMyChat(std::string_view typed) {
     default:
       return false;
   }
-  Hear(std::move(line));
+  AddMessage(std::move(line));
   return true;
 }
 
@@ -106,7 +106,7 @@ bool UI_Chatting::SayTyped(std::string& text, const std::function<bool(const std
   if (hasDeveloperTools && IsCommand(text)) return true;
   if (RefusedByPunishment() || RefusedByWhisperLevel()) return true;
   if (!ChattingManager::CheckPossibleMessage(text)) {
-    TellPlayer("IDS_System_Chat_Notice_011");
+    ShowTooltipText("IDS_System_Chat_Notice_011");
     return true;
   }
   text = ChattingManager::instance->ApplyProhibitedWords(text);
@@ -115,7 +115,7 @@ bool UI_Chatting::SayTyped(std::string& text, const std::function<bool(const std
   return true;
 }
 
-void UI_Chatting::Hear(ChatMessage line) {
+void UI_Chatting::AddMessage(ChatMessage line) {
   ChattingManager::instance->RegisterQueueChatMessage(std::make_shared<ChatMessage>(std::move(line)));
   UpdateChatting();
 }
@@ -125,7 +125,7 @@ bool UI_Chatting::Shout(ChatMessage line) {
   Request_Inven_MegaPhone request(WorldMap_CM_Protocol::CM_INVEN_MEGAPHONE);
   request.megaphonetype = static_cast<std::uint8_t>(megaPhoneMode);
   request.wstrMsg = line.m_message;
-  if (!AskOnce(std::move(request), {*this, [this, line = std::move(line)] { Hear(line); }, Nothing}))
+  if (!AskOnce(std::move(request), {*this, [this, line = std::move(line)] { AddMessage(line); }, Nothing}))
     return false;
   if (obj_Chat_detail) obj_Chat_detail->OnClickSelectMegaPhoneNone();
   return true;
@@ -168,7 +168,7 @@ bool UI_Chatting::RefusedByWhisperLevel() const {
 
 bool UI_Chatting::RefusedByDelay() const {
   if (Time().unscaledTime >= nextMessageTime) return false;
-  TellPlayer("IDS_Chatting_Delay_Msg");
+  ShowTooltipText("IDS_Chatting_Delay_Msg");
   return true;
 }
 
@@ -176,7 +176,7 @@ bool UI_Chatting::IsLevelTooLow() {
   return UserInfo::instance().GetLevel() < SystemVariable(VariableId::chatLevel);
 }
 
-void UI_Chatting::TellLevel() {
+void UI_Chatting::ShowRequiredLevel() {
   CommonMethod::CreateEventOpenTooltip(
       Text("IDS_Limit_Chatting_Level", std::to_string(SystemVariable(VariableId::chatLevel))));
 }
@@ -190,7 +190,7 @@ bool UI_Chatting::IsCommand(const std::string& typed) {
 }
 
 void UI_Chatting::SendCommand(const std::string& command) {
-  Hear(MyLine(CHATTING_SYSTEM, AsTyped(command)));
+  AddMessage(MyLine(CHATTING_SYSTEM, EscapeMarkup(command)));
   if (!WorldMap_FieldManager::instance) return;
   Request_CheatKey request(WorldMap_CM_Protocol::FIELD_CM_ADDCHEATKEY);
   request.command = command;

@@ -43,7 +43,7 @@ ChatUserInfoData SpeakerOf(const ChatMessage& line) {
 
 void ChattingManager::OnCreate() {
   instance = *this;
-  OnChange(*this, Change::NewItem, TellOfFullBag);
+  OnChange(*this, Change::NewItem, WarnOfFullBag);
 }
 
 void ChattingManager::InitChattingManager() {

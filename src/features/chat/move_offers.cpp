@@ -20,8 +20,8 @@
 #include "tables/table_manager.h"
 #include "ui/hub/open_windows.h"
 #include "ui/menu/ui_main_category.h"
+#include "ui/popups/alerts.h"
 #include "ui/popups/ask_for_ticket.h"
-#include "ui/popups/tell_player.h"
 #include "world/windows/ui_common_move_popup.h"
 #include "world/windows/ui_world_map.h"
 
@@ -53,7 +53,7 @@ void GoToBoss(std::int32_t region) {
   const bool isInField = GlobalUtil::GetApplicationLoaded_SceneType() == E_SceneType::FIELD;
   Request_RandomBoss_Move request(isInField ? FIELD_CM_RANDOMBOSS_MOVE : LOBBY_CM_MAP_RANDOMBOSS_MOVE);
   request.nRandomBossIndex = static_cast<std::uint32_t>(region);
-  AskOnce(request, DataTells(),
+  AskOnce(request, NoCallbacks(),
           {WorldMap_SM_Protocol::LOBBY_SM_REGION_WARP, WorldMap_SM_Protocol::FIELD_SM_REGION_WARP});
 }
 

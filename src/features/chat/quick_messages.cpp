@@ -13,8 +13,8 @@
 #include "features/chat/ui_chatting.h"
 #include "features/chat/ui_chatting_simple.h"
 #include "tables/local_text.h"
+#include "ui/popups/alerts.h"
 #include "ui/popups/answer_to.h"
-#include "ui/popups/tell_player.h"
 #include "world/windows/ui_speech_bubble.h"
 
 COMPONENT(UI_ChatMessageCmdButton);
@@ -70,7 +70,7 @@ void UI_ChatMessageCmdButton::Describe(Kind<UI_ChatMessageCmdButton>& kind) {
 
 void UI_ChatMessageCmdButton::InitCommendBtn(std::string text) {
   message = std::move(text);
-  label->SetText(AsTyped(message));
+  label->SetText(EscapeMarkup(message));
 }
 
 void UI_ChatMessageCmdButton::OnPress() {
@@ -105,7 +105,7 @@ void UI_ChatMessageCommend::Describe(Kind<UI_ChatMessageCommend>& kind) {
 }
 
 void UI_ChatMessageCommend::OnEnable() {
-  title->SetText(fmt::format("{}: {}", Text("IDS_Chat_Quick"), AsTyped(Listeners())));
+  title->SetText(fmt::format("{}: {}", Text("IDS_Chat_Quick"), EscapeMarkup(Listeners())));
   for (std::size_t i = 0; i < listBtns.size(); ++i) listBtns[i]->InitCommendBtn(LoadMessageCmd(i));
 }
 
@@ -145,7 +145,7 @@ void UI_ChatEditMessageCmd::SaveMessage(int number) {
   const auto index = static_cast<std::size_t>(number);
   InputField& input = *listInputs.at(index);
   if (!ChattingManager::CheckPossibleMessage(input.Text())) {
-    TellPlayer("IDS_System_Chat_Notice_011");
+    ShowTooltipText("IDS_System_Chat_Notice_011");
     return input.SetText(LoadMessageCmd(index));
   }
   if (!MayBeRead(input.Text())) input.SetText(ChattingManager::instance->ApplyProhibitedWords(input.Text()));

@@ -25,7 +25,7 @@ void PostSystemNotice(const std::string& text) {
   Post(text, Alarm::SYSTEM_NOTICE);
 }
 
-void PostSystemNews(const std::string& text) {
+void PostSystemNoticeBelowWindows(const std::string& text) {
   Post(text, IsAnythingOpen() ? Alarm::NONE : Alarm::SYSTEM_NOTICE);
 }
 
@@ -38,21 +38,21 @@ void CompleteChangeChannel(const std::string& channel) {
   ShowSystemNoticeInChatWindow(Text("IDS_System_Chat_Notice_002", channel));
 }
 
-void TellOfFullBag() {
-  struct Told {
+void WarnOfFullBag() {
+  struct LastShown {
     int percent = 0;
   };
   const int percent = GameItem::instance->GetInvenSizePercent();
   if (percent < 50) return;
-  const int before = std::exchange(ThisHero().Of<Told>().percent, percent), tens = percent / 10 * 10;
+  const int before = std::exchange(ThisHero().Of<LastShown>().percent, percent), tens = percent / 10 * 10;
   if (percent == 100) {
-    PostSystemNews(Text("IDS_Notice2_Usage100"));
+    PostSystemNoticeBelowWindows(Text("IDS_Notice2_Usage100"));
   } else if (before < tens) {
-    PostSystemNews(Text("IDS_Notice2_Usage", std::to_string(tens)));
+    PostSystemNoticeBelowWindows(Text("IDS_Notice2_Usage", std::to_string(tens)));
   }
 }
 
-void HearSystemMessage(std::uint32_t id, std::uint8_t kind) {
+void HandleSystemMessage(std::uint32_t id, std::uint8_t kind) {
   enum { text, bossWithTime, comingBoss };
   if (!ChattingManager::instance || !TableManager::instance || kind > comingBoss) return;
   ChattingManager& chat = *ChattingManager::instance;

@@ -17,7 +17,7 @@
 #include "features/quest/windows/ui_world_quest_info.h"
 #include "net/chat_packet_manager.h"
 #include "net/client_network.h"
-#include "player/next_account.h"
+#include "player/reset_on_sign_in.h"
 #include "ui/menu/ui_main_category.h"
 #include "ui/widgets/ui_utility.h"
 #include "world/field/world_map_field_manager.h"
@@ -72,7 +72,7 @@ void MoveCamera(bool aside) {
   if (const auto camera = HeroCamera::Current()) camera->SetChatMovePos(aside);
 }
 
-const ForNextAccount nothingHeard([] {
+const ResetOnSignIn nothingHeard([] {
   if (UI_Chatting::instance) UI_Chatting::instance->Forget();
 });
 

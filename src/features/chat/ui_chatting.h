@@ -68,7 +68,7 @@ class UI_Chatting : public Component {
   bool RefusedByPunishment() const; // tells the player so
   bool RefusedByWhisperLevel() const; // this too
   static bool IsLevelTooLow();
-  static void TellLevel();
+  static void ShowRequiredLevel();
   // Whether a line that a developer has typed was a command of the client's. Others begin with "@" and go to
   // the server.
   static inline std::function<bool(std::string_view line)> askedFirst;
@@ -89,7 +89,7 @@ class UI_Chatting : public Component {
   Routine CountPunishment();
   bool RefusedByDelay() const;
   bool IsCommand(const std::string& typed);
-  void Hear(ChatMessage line);
+  void AddMessage(ChatMessage line);
   bool Shout(ChatMessage line);
 
   Ref<UI_Chatting_Detail> obj_Chat_detail;

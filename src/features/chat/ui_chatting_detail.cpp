@@ -20,8 +20,8 @@
 #include "tables/local_text.h"
 #include "tables/rows/text_tables.h"
 #include "tables/table_manager.h"
+#include "ui/popups/alerts.h"
 #include "ui/popups/answer_to.h"
-#include "ui/popups/tell_player.h"
 #include "ui/widgets/ui_utility.h"
 
 COMPONENT(UI_Chatting_Detail);
@@ -40,7 +40,7 @@ UI_Chatting& Chat() {
 }
 
 bool RefuseTab(std::string_view reason) {
-  TellPlayer(reason);
+  ShowTooltipText(reason);
   return true;
 }
 
@@ -175,8 +175,9 @@ void UI_Chatting_Detail::UpdateScroll() {
 
 void UI_Chatting_Detail::OnClickTab(int tab) {
   const e_chatting_type chosen{tab};
-  if (chosen == CHATTING_PARTY && !UI_Chatting::IsInParty()) return TellPlayer("IDS_System_Chat_Notice_005");
-  if (chosen == CHATTING_GUILD && !GuildData::IsGuild()) return TellPlayer("IDS_System_Chat_Notice_006");
+  if (chosen == CHATTING_PARTY && !UI_Chatting::IsInParty())
+    return ShowTooltipText("IDS_System_Chat_Notice_005");
+  if (chosen == CHATTING_GUILD && !GuildData::IsGuild()) return ShowTooltipText("IDS_System_Chat_Notice_006");
   if (chosen == CHATTING_WHISPER) Chat().selectUserData.reset(); // back to the partners
   SetTab(chosen);
 }
@@ -222,13 +223,13 @@ void UI_Chatting_Detail::OnClick_ChangeChannel() {
   int channel = 0;
   if (!ChattingManager::CheckPossibleMessage(input_channel->Text())) return input_channel->SetText("");
   if (!ReadNumber(input_channel->Text(), channel) || channel < 1 || channel > lastChannel)
-    return TellPlayer("IDS_System_Chat_Notice_012");
+    return ShowTooltipText("IDS_System_Chat_Notice_012");
   SendChangeChatChannel(static_cast<std::uint32_t>(channel - 1));
   input_channel->SetText("");
 }
 
 void UI_Chatting_Detail::OnClick_InputLimitChat() {
-  if (UI_Chatting::IsLevelTooLow()) UI_Chatting::TellLevel();
+  if (UI_Chatting::IsLevelTooLow()) UI_Chatting::ShowRequiredLevel();
 }
 
 void UI_Chatting_Detail::OnClickMegaPhone() {
@@ -273,7 +274,7 @@ void UI_Chatting_Detail::OnClick_CharPosSharing() {
   const e_chatting_type tab = Chat().curTab;
   const bool isPrivate = tab == CHATTING_GUILD || tab == CHATTING_WHISPER;
   if (isPrivate || GlobalUtil::GetApplicationLoaded_SceneType() == E_SceneType::GUILDLOBBY)
-    return TellPlayer("SysMsg_Location_NotNotice");
+    return ShowTooltipText("SysMsg_Location_NotNotice");
   Request_Position_Sharing request(WorldMap_CM_Protocol::CM_POSITION_SHARING);
   request.nChatType = ChattingManager::GetChatTabType_Server(tab);
   AskPlayer({.title = "IDS_Share_Location",

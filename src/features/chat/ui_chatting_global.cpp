@@ -7,7 +7,7 @@
 #include "tables/local_text.h"
 #include "tables/rows/text_tables.h"
 #include "tables/table_manager.h"
-#include "ui/popups/tell_player.h"
+#include "ui/popups/alerts.h"
 
 COMPONENT(UI_Chatting_Global);
 
@@ -52,7 +52,7 @@ void UI_Chatting_Global::OnClickInputOk() {
   std::string text = inputMessage->Text();
   const bool isDone = UI_Chatting::instance->SayTyped(text, [this](const std::string& line) {
     const bool isSent = gameChat.SendChatMessage(AsSent(ChattingManager::FilterConsecutiveDigits(line)));
-    if (!isSent) TellPlayer("IDS_Chat_ServerNotConnect");
+    if (!isSent) ShowTooltipText("IDS_Chat_ServerNotConnect");
     return isSent;
   });
   if (isDone) text.clear();
@@ -61,5 +61,5 @@ void UI_Chatting_Global::OnClickInputOk() {
 }
 
 void UI_Chatting_Global::OnClick_InputLimitChat() {
-  if (UI_Chatting::IsLevelTooLow()) UI_Chatting::TellLevel();
+  if (UI_Chatting::IsLevelTooLow()) UI_Chatting::ShowRequiredLevel();
 }

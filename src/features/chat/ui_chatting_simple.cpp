@@ -50,7 +50,7 @@ std::string StripText(const ChatMessage& line) {
                         line.m_chat_type == CHATTING_SYSTEM_CONNECT;
   const std::string_view title = TitleOf(line);
   std::string head = title.empty() ? "" : Text(title) + " ";
-  if (!isOfGame) head += AsTyped(line.m_user_nick) + ": ";
+  if (!isOfGame) head += EscapeMarkup(line.m_user_nick) + ": ";
   return InColour(GetChatTextColor(line.m_chat_type, line.m_system_msg_type), head) + ColouredText(line);
 }
 
@@ -99,7 +99,7 @@ void UI_Chatting_Simple::OnClickChattingOnOff() {
 
 void UI_Chatting_Simple::OnClick_InputLimit() {
   inputLimit->SetActive(UI_Chatting::IsLevelTooLow());
-  if (inputLimit->Active()) return UI_Chatting::TellLevel();
+  if (inputLimit->Active()) return UI_Chatting::ShowRequiredLevel();
   ShowPanels(!obj_messageCmd->Object().Active(), false);
 }
 

@@ -100,7 +100,7 @@ void OfferPlace(const ChatMessage& line) {
   using namespace VariableId;
   AskForTicket(SystemVariable(chatMoveItem), SystemVariable(chatMoveCount), [request] {
     CM::ResetNavController(); // or he would walk back to his quest
-    AskOnce(request, DataTells(),
+    AskOnce(request, NoCallbacks(),
             {WorldMap_SM_Protocol::LOBBY_SM_REGION_WARP, WorldMap_SM_Protocol::FIELD_SM_REGION_WARP});
   });
 }
@@ -135,8 +135,8 @@ void UI_ChatSpeech::Show(const ChatMessage& line) {
   lb_guildGrade->Object().SetActive(hasGrade);
   if (hasGrade) lb_guildGrade->SetText(GuildTerm(line.m_grade_in_guild));
   CM::SetSprite(icon_face, FaceOf(line.m_character_type));
-  lb_name->SetText(AsTyped(line.m_user_nick));
-  lb_serverName->SetText(AsTyped(line.serverName));
+  lb_name->SetText(EscapeMarkup(line.m_user_nick));
+  lb_serverName->SetText(EscapeMarkup(line.serverName));
   lb_message->SetText(ColouredText(line));
   bg_text_slot->SetSize(lb_message->Layout().size + aboutText);
 }

@@ -37,7 +37,7 @@ void UI_Chatting_UserInfo::OnDisable() {
 void UI_Chatting_UserInfo::InitUserInfo(std::int32_t heroClass, const std::string& nickname) {
   Object().SetActive(true);
   ShowClass(heroClass);
-  lb_nickName->SetText(AsTyped(nickname));
+  lb_nickName->SetText(EscapeMarkup(nickname));
   lb_level_value->SetText("");
   lb_power->SetText("");
   worn->Show({});

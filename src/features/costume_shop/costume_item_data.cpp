@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
-void CostumeCatalogue::Keep(const Receive_Shop_Costume_Infos& told) {
-  version = static_cast<int>(told.nShopVersion);
-  if (told.nNewVersion == 0) return;
+void CostumeCatalogue::Keep(const Receive_Shop_Costume_Infos& received) {
+  version = static_cast<int>(received.nShopVersion);
+  if (received.nNewVersion == 0) return;
   byClass.clear();
-  for (const auto& goods : told.listCostume) {
+  for (const auto& goods : received.listCostume) {
     const bool isBought =
-        std::ranges::count(told.listPurchaselimit, goods.nID, &CSPACKET_SHOP_PURCHASE_LIMIT::m_nID) > 0;
+        std::ranges::count(received.listPurchaselimit, goods.nID, &CSPACKET_SHOP_PURCHASE_LIMIT::m_nID) > 0;
     byClass[goods.m_nBuy_Job].try_emplace(goods.nID, CostumeItemData{goods, isBought});
   }
 }

@@ -13,7 +13,7 @@ struct CostumeItemData {
 struct CostumeCatalogue {
   using Goods = std::map<std::int32_t, CostumeItemData>; // by their ids
 
-  void Keep(const Receive_Shop_Costume_Infos& told);
+  void Keep(const Receive_Shop_Costume_Infos& received);
   const CostumeItemData* Find(std::int32_t heroClass, std::int32_t id) const;
 
   int version = 0;

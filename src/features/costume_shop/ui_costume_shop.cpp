@@ -10,8 +10,8 @@
 #include "features/shop/shop_event.h"
 #include "features/shop/shop_event_banner.h"
 #include "net/ask_once.h"
-#include "net/once_back.h"
 #include "net/send_request.h"
+#include "net/when_reconnected.h"
 #include "player/account/user_info.h"
 #include "player/changes.h"
 #include "player/items/item_info.h"
@@ -25,10 +25,10 @@
 #include "tables/table_manager.h"
 #include "ui/hub/open_windows.h"
 #include "ui/hub/page.h"
+#include "ui/popups/alerts.h"
 #include "ui/popups/answer_to.h"
 #include "ui/popups/item_popups.h"
 #include "ui/popups/questions.h"
-#include "ui/popups/tell_player.h"
 #include "ui/widgets/dim_button.h"
 
 COMPONENT(UI_CostumeShop);
@@ -37,7 +37,7 @@ namespace {
 
 const PageOf<UI_CostumeShop> shopPage(Page::CostumeShop,
                                       {.path = "Prefabs/OutGame/Store/Costume/UI_CostumeShop",
-                                       .restsChat = true},
+                                       .disablesChat = true},
                                       UI_CostumeShop::Ask);
 
 // Asked by the open window, not to open it.
@@ -59,17 +59,17 @@ constexpr std::array parts{ItemKind::COSTUME_HEAD, ItemKind::COSTUME_ARMOR, Item
 void ReadAgainIfLost(AskFailure failure) {
   if (!failure.isLost) return;
   WarnOfLostPurchase();
-  OnceBack([] {
+  WhenReconnected([] {
     Catalogue().version = 0; // or the server would say that nothing is new
     UI_CostumeShop::ReadAgain();
   });
 }
 
-void HearOfPurchase(std::uint32_t id, std::int32_t heroClass) {
+void HandlePurchase(std::uint32_t id, std::int32_t heroClass) {
   auto& goods = Catalogue().byClass[heroClass];
   if (const auto costume = goods.find(static_cast<std::int32_t>(id)); costume != goods.end())
     costume->second.IsBuy = true;
-  TellPlayer("IDS_Trade_Right_Away_Success_Message");
+  ShowTooltipText("IDS_Trade_Right_Away_Success_Message");
   EventManager::instance().CreateEventRegister(eEventMainKey::EMK_COSTUME_SHOP,
                                                CommonEvent::CostumeShopBuySuccess);
 }
@@ -81,7 +81,7 @@ void Buy(std::uint32_t id, std::int32_t heroClass) {
   request.m_nShopID = id;
   request.m_nShopType = ShopType::PACKAGE;
   request.m_nPayType = 1;
-  AskOnce(request, {std::nullopt, [=] { HearOfPurchase(id, heroClass); }, ReadAgainIfLost});
+  AskOnce(request, {std::nullopt, [=] { HandlePurchase(id, heroClass); }, ReadAgainIfLost});
 }
 
 } // namespace
@@ -106,13 +106,13 @@ void UI_CostumeShop::Ask() {
 }
 
 void UI_CostumeShop::ReadAgain() {
-  AskOnce(CostumesAgain(WorldMap_CM_Protocol::CM_SHOP_COSTUME_INFOS), DataTells()); // whatever the version
+  AskOnce(CostumesAgain(WorldMap_CM_Protocol::CM_SHOP_COSTUME_INFOS), NoCallbacks()); // whatever the version
 }
 
-void UI_CostumeShop::Hear(const Receive_Shop_Costume_Infos& told) {
+void UI_CostumeShop::Handle(const Receive_Shop_Costume_Infos& received) {
   const bool isAgain = Asked<CostumesAgain>();
   if (IsOpen(Page::CostumeShop) && !isAgain) return;
-  Catalogue().Keep(told);
+  Catalogue().Keep(received);
   if (isAgain) {
     if (instance) instance->ShopListSetting();
   } else if (const auto window = shopPage.Make()) {

@@ -23,7 +23,7 @@ class UI_CostumeShop : public Component {
 
   static void Ask(); // the server, whose answer opens it
   static void ReadAgain(); // for the open window
-  static void Hear(const Receive_Shop_Costume_Infos& told);
+  static void Handle(const Receive_Shop_Costume_Infos& received);
   void BackButtonClick() { backEntry.Close(); }
   void TabButtonClick(int type);
   void BuyButtonClick();

@@ -11,7 +11,7 @@ namespace {
 
 using enum WorldMap_SM_Protocol;
 
-void Tell(CommonEvent event, const auto& message) {
+void PostEventWith(CommonEvent event, const auto& message) {
   EventManager::instance().PostEvent(eEventMainKey::EMK_NORMAL_MAKE_ITEM, event, message);
 }
 
@@ -23,13 +23,13 @@ void TakeResult(const Receive_MakeItem& made) {
   bag.AddInventoryItemData(made.listEquips);
   bag.AddInventoryItemData(made.listBooks);
   if (std::ranges::count(made.listResult, 0) > 0) CheckLostItems();
-  Tell(CommonEvent::NormalMakeItemSuccess, made);
+  PostEventWith(CommonEvent::NormalMakeItemSuccess, made);
 }
 
 const PacketFamily family(PacketFamily::Everywhere, [](PacketHandlers& handlers) {
   handlers.On<Receive_MakeItem>({SM_MAKE_ITEM}, TakeResult);
   handlers.On<Receive_MakeItemLimitInfo>({SM_MAKE_ITEM_LIMIT_INFO}, [](const auto& limits) {
-    Tell(CommonEvent::NormalMakeItemMakeQuantity, limits);
+    PostEventWith(CommonEvent::NormalMakeItemMakeQuantity, limits);
   });
 });
 

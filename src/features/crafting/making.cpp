@@ -66,7 +66,7 @@ void UI_NormalMakeItem::NetItemMakeSend() {
     }
   }
   AskToUseUp(used, AnswerTo(*this, [this, request] {
-               if (AskOnce(request, DataTells())) Lock(answerTime);
+               if (AskOnce(request, NoCallbacks())) Lock(answerTime);
              }));
 }
 

@@ -161,6 +161,6 @@ void MaterialPopup::ShowRecipe(std::int32_t recipe) {
 }
 
 void MaterialPopup::OnClickGoToMarket() {
-  if (!IsMarketUnlockLevel()) return TellUnlockLevel(eEventDelegate::EXCHANGE_MARKET);
+  if (!IsMarketUnlockLevel()) return ShowUnlockLevel(eEventDelegate::EXCHANGE_MARKET);
   OpenMarketFor(material);
 }

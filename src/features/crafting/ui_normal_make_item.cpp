@@ -19,8 +19,8 @@
 #include "tables/system_values.h"
 #include "ui/hub/helper_type.h"
 #include "ui/hub/page.h"
+#include "ui/popups/alerts.h"
 #include "ui/popups/questions.h"
-#include "ui/popups/tell_player.h"
 #include "ui/sequences/reveal.h"
 #include "ui/widgets/dim_button.h"
 #include "ui/widgets/price.h"
@@ -37,9 +37,9 @@ constexpr std::int32_t showRateCommand = 44;
 
 const PageOf<UI_NormalMakeItem> smithyPage(Page::Smithy,
                                            {.path = "Prefabs/OutGame/NormalMakeItem/UI_MakeItem",
-                                            .restsChat = true,
-                                            .restsNpcCard = true,
-                                            .restsWindows = true},
+                                            .disablesChat = true,
+                                            .hidesNpcCard = true,
+                                            .hidesOpener = true},
                                            [] { UI_NormalMakeItem::OpenAt(0); });
 
 std::string_view TabIcon(std::int32_t mainTab) {

@@ -11,7 +11,7 @@
 #include "tables/rows/event_tables.h"
 #include "tables/system_values.h"
 #include "tables/table_manager.h"
-#include "ui/popups/tell_player.h"
+#include "ui/popups/alerts.h"
 
 using enum eEventBoardType;
 using Status = eEventRewardStatus;
@@ -74,7 +74,7 @@ std::string EventText(const std::string& text) {
 void ClaimEvent(std::uint32_t eventID, int day, std::uint32_t missionID) {
   const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();
   if (scene == E_SceneType::PRIVATELOBBY || scene == E_SceneType::GUILDLOBBY)
-    return TellPlayer("SysMsg_Not_available_here");
+    return ShowTooltipText("SysMsg_Not_available_here");
   Request_Event_Complete request(WorldMap_CM_Protocol::CM_EVENT_COMPLETE);
   request.eventID = eventID;
   request.dayConstant = static_cast<std::uint8_t>(day);
@@ -91,14 +91,14 @@ void EventData::SetTable(const Receive_Event_TableInfo& events) {
   std::ranges::stable_sort(table.lst_event, {}, &EventInfo::order);
 }
 
-void EventData::SetProgress(const Receive_Event_Info& news) {
-  progress = news;
+void EventData::SetProgress(const Receive_Event_Info& update) {
+  progress = update;
   missions.clear();
   const auto keep = [this](std::uint32_t event, const std::vector<CSPACKET_EVENT_MISSION>& listed) {
     for (const CSPACKET_EVENT_MISSION& mission : listed) missions[{event, mission.mission_ID}] = mission;
   };
-  for (const CSPACKET_EVENT_MISSION& mission : news.lst_eventCommon) keep(mission.event_ID, {mission});
-  for (const auto& event : news.lst_eventMission) {
+  for (const CSPACKET_EVENT_MISSION& mission : update.lst_eventCommon) keep(mission.event_ID, {mission});
+  for (const auto& event : update.lst_eventMission) {
     for (const auto& day : event.attend_dayInfo) keep(event.eventID, day.listMission);
   }
 }

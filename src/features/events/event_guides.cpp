@@ -19,8 +19,8 @@
 #include "tables/table_manager.h"
 #include "ui/hub/open_windows.h"
 #include "ui/menu/ui_main_category.h"
+#include "ui/popups/alerts.h"
 #include "ui/popups/event_pages.h"
-#include "ui/popups/tell_player.h"
 #include "ui/widgets/sprites_and_widgets.h"
 #include "ui/widgets/top_bar.h"
 
@@ -118,12 +118,12 @@ void Referral::Show(const EventInfo& event) {
 
 void Referral::OnClickCopyDownLoadLink() {
   ThisDevice().SetClipboard(market_url);
-  TellPlayer("IDS_Referral_Menu_10");
+  ShowTooltipText("IDS_Referral_Menu_10");
 }
 
 void Referral::OnClickCopyGUID() {
   ThisDevice().SetClipboard(std::to_string(NetworkManager::instance().gameUserID));
-  TellPlayer("IDS_Referral_Menu_11");
+  ShowTooltipText("IDS_Referral_Menu_11");
 }
 
 void Guide::Describe(Kind<Guide>& kind) {

@@ -16,8 +16,8 @@
 #include "tables/rows/kinds/wealth_type.h"
 #include "tables/table_manager.h"
 #include "ui/hub/notice_manager.h"
+#include "ui/popups/alerts.h"
 #include "ui/popups/event_pages.h"
-#include "ui/popups/tell_player.h"
 #include "world/messages/receivers.h"
 
 namespace {
@@ -32,8 +32,8 @@ void ShowChanges() {
 
 template <class Message>
 void Keep(PacketHandlers& handlers, WorldMap_SM_Protocol id, void (EventData::*keep)(const Message&)) {
-  handlers.On<Message>({id}, [keep](const Message& news) {
-    (EventData::instance().*keep)(news);
+  handlers.On<Message>({id}, [keep](const Message& update) {
+    (EventData::instance().*keep)(update);
     ShowChanges();
   });
 }
@@ -54,7 +54,7 @@ void ClaimWeeks(std::vector<std::uint32_t> events) {
 }
 
 // Whoever has come on all seven days gets the reward for that without a tap.
-void HearProgress(const Receive_Event_Info& progress) {
+void HandleProgress(const Receive_Event_Info& progress) {
   EventData::instance().SetProgress(progress);
   ShowChanges();
   CM::CreateEventCloseFirstUpdate();
@@ -66,45 +66,45 @@ void HearProgress(const Receive_Event_Info& progress) {
 }
 
 // The board closes, as its panels belong to the events that were.
-void HearTable(const Receive_Event_TableInfo& events) {
+void HandleTable(const Receive_Event_TableInfo& events) {
   if (UI_EventBoard::instance) UI_EventBoard::instance->OnClickClose();
   EventData::instance().SetTable(events);
   ShowChanges();
 }
 
-void HearClaim(const Receive_Event_Complete& claimed) {
+void HandleClaim(const Receive_Event_Complete& claimed) {
   EventData::instance().Complete(claimed);
   ShowChanges();
   if (!EventData::instance().Find(claimed.eventID)) return;
-  TellPlayer("SysMsg_Event_Quest_Complete");
+  ShowTooltipText("SysMsg_Event_Quest_Complete");
   SoundManager::Play(SoundDefine::FX::IMPACT_SEND_REWARD);
 }
 
 void AddBoard(PacketHandlers& handlers) {
   Keep(handlers, SM_EVENT_MISSION_CHANGE_INFO, &EventData::Change);
   Keep(handlers, SM_EVENT_SERVERKILL_INFO, &EventData::SetKills);
-  handlers.On<Receive_Event_TableInfo>({SM_EVENT_TABLE_INFO}, HearTable);
-  handlers.On<Receive_Event_Info>({SM_EVENT_INFO}, HearProgress);
-  handlers.On<Receive_Event_Complete>({SM_EVENT_COMPLETE}, HearClaim);
+  handlers.On<Receive_Event_TableInfo>({SM_EVENT_TABLE_INFO}, HandleTable);
+  handlers.On<Receive_Event_Info>({SM_EVENT_INFO}, HandleProgress);
+  handlers.On<Receive_Event_Complete>({SM_EVENT_COMPLETE}, HandleClaim);
 }
 
 // The panel, while it is seen.
 template <class Message>
 void ToRoulette(PacketHandlers& handlers, WorldMap_SM_Protocol id,
                 void (*tell)(UI_EventBoard_Roulette&, const Message&)) {
-  handlers.On<Message>({id}, [tell](const Message& news) {
-    if (UI_EventBoard_Roulette::instance) tell(*UI_EventBoard_Roulette::instance, news);
+  handlers.On<Message>({id}, [tell](const Message& update) {
+    if (UI_EventBoard_Roulette::instance) tell(*UI_EventBoard_Roulette::instance, update);
   });
 }
 
 // What the player has now. The purse may know more already.
-void HearPoints(std::uint64_t total) {
+void HandlePoints(std::uint64_t total) {
   UserInfo& user = UserInfo::instance();
   const auto points = Convert<std::int64_t>(total);
   if (user.GetGoods(WealthType::Mileage) < points) user.SetGoods(WealthType::Mileage, points);
 }
 
-void HearExchange(const Receive_Event_Roulette_Point_BuyItem& bought) {
+void HandleExchange(const Receive_Event_Roulette_Point_BuyItem& bought) {
   const auto* row = TableManager::instance->tableDataEventRoulette.GetDataTwoKey(
       static_cast<std::int32_t>(bought.rouletteID));
   if (!row) return;
@@ -115,23 +115,23 @@ void HearExchange(const Receive_Event_Roulette_Point_BuyItem& bought) {
 void AddRoulettes(PacketHandlers& handlers) {
   using Panel = UI_EventBoard_Roulette;
   handlers.On<Receive_Event_Roulette_Play>({SM_EVENT_ROULETTE_PLAY}, [](const auto& play) {
-    HearPoints(play.mileageFinal);
-    HearPrizes({play.rouletteID});
+    HandlePoints(play.mileageFinal);
+    HandlePrizes({play.rouletteID});
   });
   handlers.On<Receive_Event_Roulette2_Play>({SM_EVENT_ROULETTE2_PLAY}, [](const auto& play) {
     const auto* asked = Asked<StepDraw>();
-    HearPrizes({play.rouletteID}, asked ? asked->step : 1);
+    HandlePrizes({play.rouletteID}, asked ? asked->step : 1);
   });
   handlers.On<Receive_Event_Roulette3_Play>({SM_EVENT_ROULETTE3_PLAY},
-                                            [](const auto& play) { HearPrizes({play.rouletteID}); });
+                                            [](const auto& play) { HandlePrizes({play.rouletteID}); });
   // Its first field is the prize, whatever its name says.
   handlers.On<Receive_Event_Roulette6_Play>({SM_EVENT_ROULETTE6_PLAY}, [](const auto& play) {
-    HearPoints(play.nMileageFinal);
-    HearPrizes({play.nGroupId});
+    HandlePoints(play.nMileageFinal);
+    HandlePrizes({play.nGroupId});
   });
   handlers.On<Receive_Event_Roulette6_MultiPlay>({SM_EVENT_ROULETTE6_MULTIPLAY}, [](const auto& play) {
-    HearPoints(play.nMileageFinal);
-    HearPrizes(play.listRouletteID);
+    HandlePoints(play.nMileageFinal);
+    HandlePrizes(play.listRouletteID);
   });
   ToRoulette<Receive_Event_Roulette2_Info>(
       handlers, SM_EVENT_ROULETTE2_INFO,
@@ -149,7 +149,7 @@ void AddRoulettes(PacketHandlers& handlers) {
                            next == 0 ? std::nullopt : std::optional(EventDate(next)));
         panel.SetDailyPlays(info.nDailyPlayQty, info.nDailyPlayMax);
       });
-  handlers.On<Receive_Event_Roulette_Point_BuyItem>({SM_EVENT_ROULETTE_POINT_BUYITEM}, HearExchange);
+  handlers.On<Receive_Event_Roulette_Point_BuyItem>({SM_EVENT_ROULETTE_POINT_BUYITEM}, HandleExchange);
 }
 
 const PacketFamily board(PacketFamily::Everywhere, AddBoard);

@@ -16,7 +16,7 @@
 #include "tables/rows/system_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/page.h"
-#include "ui/popups/tell_player.h"
+#include "ui/popups/alerts.h"
 #include "ui/widgets/countdown.h"
 #include "ui/widgets/sprites_and_widgets.h"
 
@@ -236,8 +236,8 @@ void Frame::ShowDays() const {
 void Frame::OnClickDayButton(int chosen) {
   const auto* day = DayOf(chosen);
   if (!day) return;
-  if (day->start_time > UI_ServerTime::ServerNow()) return TellPlayer("IDS_ChRankingSystem_Later");
+  if (day->start_time > UI_ServerTime::ServerNow()) return ShowTooltipText("IDS_ChRankingSystem_Later");
   Request_CNRank_List request(WorldMap_CM_Protocol::CM_EVENT_CNRANK_LIST_COMMON);
   request.nEventCNRankID = static_cast<std::uint32_t>(day->reference_id);
-  if (AskOnce(request, DataTells())) date = chosen;
+  if (AskOnce(request, NoCallbacks())) date = chosen;
 }

@@ -6,7 +6,7 @@
 #include "player/stats/number_texts.h"
 #include "tables/local_text.h"
 #include "tables/rows/event_tables.h"
-#include "ui/popups/tell_player.h"
+#include "ui/popups/alerts.h"
 #include "ui/widgets/dim_button.h"
 #include "ui/widgets/ui_utility.h"
 
@@ -61,7 +61,7 @@ void Item::initUI(const EventRewardInfo& info) {
 
 void Item::OnClicked_Item() {
   if (rewardInfo.status == Status::READY_ACTIVE) return ClaimEvent(rewardInfo.eventID, rewardInfo.day, 0);
-  TellPlayer(rewardInfo.status == Status::RECEIVED ? "IDS_Mission_Rewarded" : "IDS_Mission_Open");
+  ShowTooltipText(rewardInfo.status == Status::RECEIVED ? "IDS_Mission_Rewarded" : "IDS_Mission_Open");
 }
 
 void Slot::Describe(Kind<Slot>& kind) {

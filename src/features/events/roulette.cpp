@@ -2,8 +2,8 @@
 
 #include "core/events/notices.h"
 #include "net/ask_once.h"
-#include "net/once_back.h"
 #include "net/send_request.h"
+#include "net/when_reconnected.h"
 #include "player/items/game_item.h"
 #include "player/items/item_info.h"
 #include "player/stats/number_texts.h"
@@ -14,8 +14,8 @@
 #include "tables/rows/kinds/variable_ids.h"
 #include "tables/system_values.h"
 #include "tables/table_manager.h"
+#include "ui/popups/alerts.h"
 #include "ui/popups/item_popups.h"
-#include "ui/popups/tell_player.h"
 #include "ui/widgets/top_bar.h"
 
 COMPONENT(NormalRoulette);
@@ -39,7 +39,7 @@ int AmountOf(const TableDataEventRoulette& row, int step) {
                                          static_cast<float>(SystemVariable(VariableId::wheelSteps + step))));
 }
 
-void TellPrizes(const std::vector<RoulettePrize>& prizes) {
+void ShowPrizes(const std::vector<RoulettePrize>& prizes) {
   if (prizes.size() == 1) return CommonMethod::CreateEventOpenTooltip(prizes.front().Words());
   SharedItems items;
   for (const RoulettePrize& prize : prizes) items.push_back(prize.Item());
@@ -94,7 +94,7 @@ void Roulette::Ask(std::shared_ptr<RequestPacket> request) {
   // A draw that got lost may have raised the price all the same.
   const auto endWithout = [this, end] {
     end(false);
-    OnceBack([wheel = Ref<Roulette>(*this)] {
+    WhenReconnected([wheel = Ref<Roulette>(*this)] {
       if (wheel) wheel->AskForState();
     });
   };
@@ -110,12 +110,12 @@ void Roulette::GoOn() {
     --drawCount;
     return Ask(Draw());
   }
-  if (won.size() > 1) TellPrizes(won);
+  if (won.size() > 1) ShowPrizes(won);
   won.clear();
   seen = 0;
 }
 
-bool Roulette::Hear(const std::vector<RoulettePrize>& prizes) {
+bool Roulette::Handle(const std::vector<RoulettePrize>& prizes) {
   const bool isOurs = std::ranges::all_of(
       prizes, [this](const RoulettePrize& prize) { return std::ranges::count(rows, prize.row) > 0; });
   if (!isOurs) return false;
@@ -149,7 +149,7 @@ void Roulette::OnDisable() {
   drawCount = 0;
   turnsTo.reset();
   won.erase(won.begin(), won.begin() + static_cast<std::ptrdiff_t>(std::min(seen, won.size())));
-  TellPrizes(std::exchange(won, {}));
+  ShowPrizes(std::exchange(won, {}));
   seen = 0;
 }
 
@@ -220,12 +220,12 @@ std::shared_ptr<RequestPacket> SpecialRoulette::Draw() const {
 
 StepDraw::StepDraw(int step) : Request_Event_Roulette2_Play(CM_EVENT_ROULETTE2_PLAY), step(step) {}
 
-void HearPrizes(const std::vector<std::uint32_t>& rouletteIDs, int step) {
+void HandlePrizes(const std::vector<std::uint32_t>& rouletteIDs, int step) {
   std::vector<RoulettePrize> prizes;
   for (const std::uint32_t id : rouletteIDs) {
     const auto* row =
         TableManager::instance->tableDataEventRoulette.GetDataTwoKey(static_cast<std::int32_t>(id));
     if (row) prizes.push_back({row, AmountOf(*row, step)});
   }
-  if (!Roulette::instance || !Roulette::instance->Hear(prizes)) TellPrizes(prizes);
+  if (!Roulette::instance || !Roulette::instance->Handle(prizes)) ShowPrizes(prizes);
 }

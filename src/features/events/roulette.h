@@ -46,7 +46,7 @@ class Roulette : public Component {
   bool HasMore() const { return drawCount > 0; }
 
   // The server's. False for a prize of another wheel.
-  bool Hear(const std::vector<RoulettePrize>& prizes);
+  bool Handle(const std::vector<RoulettePrize>& prizes);
   // The prize to which the wheel turns: it shows it, and then lets the series go on.
   const std::optional<RoulettePrize>& TurnsTo() const { return turnsTo; }
   void ShowPrize() { ++seen; }
@@ -121,4 +121,4 @@ struct StepDraw : Request_Event_Roulette2_Play {
 
 // What the server says was won. It is told in words where its wheel isn't seen any more. The step is that of
 // a wheel of steps, and else 0.
-void HearPrizes(const std::vector<std::uint32_t>& rouletteIDs, int step = 0);
+void HandlePrizes(const std::vector<std::uint32_t>& rouletteIDs, int step = 0);

@@ -7,8 +7,8 @@
 #include "tables/rows/event_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/page.h"
+#include "ui/popups/alerts.h"
 #include "ui/popups/event_pages.h"
-#include "ui/popups/tell_player.h"
 #include "ui/widgets/countdown.h"
 #include "ui/widgets/dim_button.h"
 
@@ -84,7 +84,7 @@ void Self::OpenOwn() {
     record.listInfo.push_back(
         {.score = value / perPoint, .remainValue = value % perPoint, .devideValue = perPoint});
   }
-  record.endData == 0 ? TellPlayer("IDS_System_NotOpenYet") : Open(record);
+  record.endData == 0 ? ShowTooltipText("IDS_System_NotOpenYet") : Open(record);
 }
 
 void Self::Show(const Receive_Event_Bit_Info& receive) {

@@ -25,7 +25,7 @@ using enum eEventBoardType;
 
 namespace {
 
-const PageRow boardPage(Page::EventBoard, {.restsChat = true});
+const PageRow boardPage(Page::EventBoard, {.disablesChat = true});
 
 struct PanelKinds {
   eEventBoardType first, last; // of the kinds that it shows

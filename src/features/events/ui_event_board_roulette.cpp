@@ -13,8 +13,8 @@
 #include "tables/rows/kinds/variable_ids.h"
 #include "tables/system_values.h"
 #include "tables/table_manager.h"
+#include "ui/popups/alerts.h"
 #include "ui/popups/answer_to.h"
-#include "ui/popups/tell_player.h"
 #include "ui/rewards/ui_quest_reward_slot.h"
 #include "ui/widgets/clock_text.h"
 #include "ui/widgets/countdown.h"
@@ -194,7 +194,7 @@ void Wheel::OnClickStop() {
 }
 
 void Wheel::OnClickInputLimit() {
-  TellPlayer("IDS_Event_roulette_WarnningMsg");
+  ShowTooltipText("IDS_Event_roulette_WarnningMsg");
 }
 
 bool Wheel::IsOf(std::uint32_t group) const {

@@ -19,7 +19,7 @@ void UI_PvpRankListItem::Describe(Kind<UI_PvpRankListItem>& kind) {
 
 void UI_PvpRankListItem::Show(int rank, const std::string& nickName, int kills) {
   txt_Rank->SetText(Text("IDS_FightPlate_3", std::to_string(rank)));
-  txt_Name->SetText(AsTyped(nickName));
+  txt_Name->SetText(EscapeMarkup(nickName));
   txt_Point->SetText(fmt::format("{}{}", kills, Text("IDS_FightPlate_4")));
 }
 
@@ -34,7 +34,7 @@ void UI_PvpUserListItem::Describe(Kind<UI_PvpUserListItem>& kind) {
 void UI_PvpUserListItem::Show(const CSPACKET_FREEBATTLE_USER_DETAIL_INFO& user) {
   ShowClassFace(face, static_cast<std::int32_t>(user.nCharType));
   txt_Level->SetText(std::to_string(user.nChaLevel));
-  txt_Name->SetText(AsTyped(user.wstrNickName));
+  txt_Name->SetText(EscapeMarkup(user.wstrNickName));
   txt_BattleTitle->SetText(fmt::format("{} : ", Text("IDS_Status_Power")));
   txt_BattleValue->SetText(user.nBattlePower == 0 ? "" : CM::GetCommaText(user.nBattlePower));
 }

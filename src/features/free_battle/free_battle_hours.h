@@ -3,5 +3,5 @@
 // The hours of the free battle, as the server last said: ThisAccount().Of<FreeBattleHours>().
 struct FreeBattleHours {
   bool isEventTime = false;
-  bool isTold = false; // since the sign-in
+  bool isKnown = false; // since the sign-in
 };

@@ -30,7 +30,7 @@ Ref<UI_PvpArena> Arena() {
 }
 
 // It leads there, unless it would come between the player and what he does.
-void TellOfOpening(bool isJustOpened) {
+void ShowOpening(bool isJustOpened) {
   constexpr int seconds = 5;
   const std::string text = Text("IDS_FreeBattle_Message_PopupMsg");
   const auto fighter = FieldHero();
@@ -49,12 +49,12 @@ void TellOfOpening(bool isJustOpened) {
 
 // Each load of the zone tells it anew, and the arena has said already that it is closed.
 void FollowEventTime(const Receive_FreeBattle_EventTime& time) {
-  auto& [isEventTime, isTold] = ThisAccount().Of<FreeBattleHours>();
-  const bool isNews = std::exchange(isEventTime, time.isEventTime) != time.isEventTime;
-  const bool wasTold = std::exchange(isTold, true);
-  if (isNews && time.isEventTime && UI_Pvp::IsUnlocked()) TellOfOpening(wasTold);
+  auto& [isEventTime, isKnown] = ThisAccount().Of<FreeBattleHours>();
+  const bool hasChanged = std::exchange(isEventTime, time.isEventTime) != time.isEventTime;
+  const bool wasKnown = std::exchange(isKnown, true);
+  if (hasChanged && time.isEventTime && UI_Pvp::IsUnlocked()) ShowOpening(wasKnown);
   if (UI_Shortcut_MMO::instance) UI_Shortcut_MMO::instance->ShowPvpNotice(time.isEventTime);
-  if (const auto arena = Arena(); arena && isNews) arena->FollowEventTime();
+  if (const auto arena = Arena(); arena && hasChanged) arena->FollowEventTime();
 }
 
 // The purse has its new amounts by messages of its own.
@@ -81,7 +81,7 @@ void ToArena(PacketHandlers& handlers, WorldMap_SM_Protocol id, void (UI_PvpAren
 }
 
 const PacketFamily everywhere(PacketFamily::TownAndField, [](PacketHandlers& handlers) {
-  handlers.On<Receive_FreeBattle_Info>({SM_FREEBATTLE_INFO}, UI_Pvp::Hear);
+  handlers.On<Receive_FreeBattle_Info>({SM_FREEBATTLE_INFO}, UI_Pvp::Handle);
   handlers.On<Receive_FreeBattle_Reward>({SM_FREEBATTLE_REWARD}, TakeReward);
   handlers.On<Receive_FreeBattle_EventTime>({SM_FREEBATTLE_EVENTTIME}, FollowEventTime);
 });

@@ -22,7 +22,7 @@
 #include "tables/system_values.h"
 #include "tables/table_manager.h"
 #include "ui/hub/page.h"
-#include "ui/popups/tell_player.h"
+#include "ui/popups/alerts.h"
 #include "ui/widgets/sprites_and_widgets.h"
 #include "ui/widgets/ui_utility.h"
 #include "world/hero/common_hero.h"
@@ -41,8 +41,8 @@ namespace {
 
 using Row = TableDataFreeBattleReward;
 
-const PageOf<UI_Pvp> battlePage(Page::FreeBattle, {.path = "Prefabs/OutGame/PVP/UI_PVP", .restsChat = true},
-                                UI_Pvp::Ask);
+const PageOf<UI_Pvp> battlePage(Page::FreeBattle,
+                                {.path = "Prefabs/OutGame/PVP/UI_PVP", .disablesChat = true}, UI_Pvp::Ask);
 constexpr Color chosenTab = FromRgb(200, 200, 200), otherTab = FromRgb(128, 128, 128);
 
 // The zone for the hero's level.
@@ -114,10 +114,10 @@ bool UI_Pvp::IsUnlocked() {
 }
 
 void UI_Pvp::Ask() {
-  if (!TellOpeningLevel(SingleDungeonType::PVP)) SendRequest(Request_FreeBattle_Info(CM_FREEBATTLE_INFO));
+  if (!ShowIfLevelIsTooLow(SingleDungeonType::PVP)) SendRequest(Request_FreeBattle_Info(CM_FREEBATTLE_INFO));
 }
 
-void UI_Pvp::Hear(const Receive_FreeBattle_Info& info) {
+void UI_Pvp::Handle(const Receive_FreeBattle_Info& info) {
   if (RefusedOffline("IDS_PrivateLobby_NoBrawl")) return;
   const auto window = IsOpen(Page::FreeBattle) ? instance : battlePage.Make();
   if (window) window->DataSetting(info);
@@ -155,7 +155,7 @@ std::int32_t UI_Pvp::GetCurrCharId() {
 void UI_Pvp::DataSetting(const Receive_FreeBattle_Info& info) {
   CurrFreeBattleData = info;
   level->SetText(std::to_string(GetCurrLevel()));
-  nick->SetText(AsTyped(GetCurrNick()));
+  nick->SetText(EscapeMarkup(GetCurrNick()));
   score->SetText(std::to_string(info.m_nScore));
   power->SetText(Format("{0:N0}", info.m_nBattlePower));
   kills->SetText(fmt::format("{}{} {}{}", info.m_nKillCount, Text("IDS_FightPlate_4"), info.m_nDeathCount,
@@ -184,7 +184,7 @@ void UI_Pvp::SetRewardData() {
 }
 
 void UI_Pvp::GiftButtonClick() {
-  AskOnce(Request_FreeBattle_Reward(CM_FREEBATTLE_REWARD), DataTells());
+  AskOnce(Request_FreeBattle_Reward(CM_FREEBATTLE_REWARD), NoCallbacks());
 }
 
 void UI_Pvp::TakeReward(const CSPACKET_FREEBATTLE_REWARD& claimed) {

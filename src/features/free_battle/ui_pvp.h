@@ -21,7 +21,7 @@ class UI_Pvp : public Component {
 
   static bool IsUnlocked(); // at the hero's level
   static void Ask(); // the server, whose answer opens it
-  static void Hear(const Receive_FreeBattle_Info& info);
+  static void Handle(const Receive_FreeBattle_Info& info);
 
   void GiftButtonClick();
   void PvpStart();

@@ -31,9 +31,9 @@ bool IsEventTime() {
   return ThisAccount().Of<FreeBattleHours>().isEventTime;
 }
 
-std::string NewsOf(const Receive_FreeBattle_Score_Changed& change) {
+std::string NoticeOf(const Receive_FreeBattle_Score_Changed& change) {
   using enum UI_PvpArena::NotifyType;
-  const std::string killer = AsTyped(change.m_strKiller), dead = AsTyped(change.m_strDead);
+  const std::string killer = EscapeMarkup(change.m_strKiller), dead = EscapeMarkup(change.m_strDead);
   switch (UI_PvpArena::NotifyType{change.m_nNotifyType}) {
     case LIVE:
       return Text("IDS_FreeBattle_HoldingPoint", change.m_nSurviveTime, change.m_nChangeScore);
@@ -180,7 +180,7 @@ void UI_PvpArena::ShowOwnRank() {
   });
   const RankInfo rank = own == lstRank.end() ? RankInfo() : *own;
   SetText(lbMyRank, rank.Rank == 0 ? "-" : Text("IDS_FightPlate_3", rank.Rank));
-  SetText(lbMyNick, AsTyped(UI_Pvp::GetCurrNick()));
+  SetText(lbMyNick, EscapeMarkup(UI_Pvp::GetCurrNick()));
   SetText(lbMyKill, fmt::format("{}{}", rank.Cnt, Text("IDS_FightPlate_4")));
 }
 
@@ -202,7 +202,7 @@ void UI_PvpArena::KillCountChanged(const Receive_FreeBattle_KillCount_Changed& c
 
 void UI_PvpArena::ScoreChanged(const Receive_FreeBattle_Score_Changed& change) {
   SetText(Scorelabel, Text("IDS_FightPlate_1", change.m_nTotalScore));
-  PostSystemNotice(NewsOf(change));
+  PostSystemNotice(NoticeOf(change));
 }
 
 void UI_PvpArena::ShowMemberCount(int count) {

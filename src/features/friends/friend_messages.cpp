@@ -8,7 +8,7 @@
 #include "player/records_of.h"
 #include "protocol/social/friends.h"
 #include "protocol/wire/protocol_ids.h"
-#include "ui/popups/tell_player.h"
+#include "ui/popups/alerts.h"
 
 namespace {
 
@@ -50,7 +50,7 @@ void ShowSupporters(const Receive_Supporter_Info& supporters) {
   if (!IsKwEdition()) return;
   if (!Window()) {
     KnownFriends().referrName = supporters.strWardNick;
-    Tell(Change::Friends);
+    NotifyChanged(Change::Friends);
   } else {
     const auto page = supporters.listinfo | std::views::take(rowsOnReferrerPage);
     Window()->ReferrerSuccess(Players(page.begin(), page.end()));
@@ -67,7 +67,7 @@ void Settle(Players& players) {
 }
 
 void ShowFound(const Receive_FriendFind& answer) {
-  if (answer.m_list.empty()) TellPlayer("IDS_Friend_NotFound");
+  if (answer.m_list.empty()) ShowTooltipText("IDS_Friend_NotFound");
   if (Window()) Window()->FriendFindSuccess(Players(answer.m_list.begin(), answer.m_list.end()));
 }
 
@@ -77,7 +77,7 @@ const PacketFamily family(PacketFamily::Everywhere, [](PacketHandlers& handlers)
   handlers.On<Receive_Supporter_Info>({SM_SUPPORTER_INFO}, ShowSupporters);
   handlers.On<Receive_FriendRequest>({SM_FRIEND_REQUEST}, [](const auto&) {
     UI_Friend::RemoveAsked();
-    TellPlayer("IDS_Friend_Message_06");
+    ShowTooltipText("IDS_Friend_Message_06");
   });
   handlers.On<Receive_FriendAccept>({SM_FRIEND_ACCEPT}, [](const auto&) {
     Settle<Request_FriendAccept>(KnownFriends().requests);
@@ -99,8 +99,8 @@ const PacketFamily family(PacketFamily::Everywhere, [](PacketHandlers& handlers)
     MarkNewFriend();
     RefreshLists();
   });
-  handlers.On<Receive_FriendRequestInfo>({SM_FRIEND_REQUEST_INFO}, [](const auto& news) {
-    KnownFriends().SetFriendRequestsExistFromServer(news.bExist);
+  handlers.On<Receive_FriendRequestInfo>({SM_FRIEND_REQUEST_INFO}, [](const auto& update) {
+    KnownFriends().SetFriendRequestsExistFromServer(update.bExist);
   });
 });
 

@@ -13,7 +13,7 @@
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
 #include "ui/hub/page.h"
-#include "ui/popups/tell_player.h"
+#include "ui/popups/alerts.h"
 #include "ui/widgets/countdown.h"
 #include "ui/widgets/panel_switch.h"
 
@@ -27,7 +27,7 @@ namespace {
 const PageOf<UI_Friend> friendsPage(Page::Friends,
                                     {.path = "Prefabs/OutGame/OutGameEtc/UI_Friend",
                                      .kwPath = "Prefabs/OutGame/OutGameEtc/UI_FriendKW",
-                                     .restsChat = true},
+                                     .disablesChat = true},
                                     [] { friendsPage.Make(); });
 
 constexpr double ReCommendTime = 60; // seconds between two refreshes
@@ -35,7 +35,7 @@ constexpr double ReCommendTime = 60; // seconds between two refreshes
 bool AskForRecommendations(bool others) {
   Request_RecommendFriendInfo request(CM_FRIEND_RECOMMEND_INFO);
   request.m_nRefresh = others;
-  return AskOnce(request, DataTells());
+  return AskOnce(request, NoCallbacks());
 }
 
 } // namespace
@@ -117,11 +117,11 @@ void UI_Friend::ShowLists() {
 
 void UI_Friend::FriendFindButtonClick() {
   const std::string& name = FriendFindInput->Text();
-  if (name.empty()) return TellPlayer("IDS_Friend_Message_08");
-  if (name == UserInfo::instance().Account().NickName) return TellPlayer("IDS_Friend_Message_10");
+  if (name.empty()) return ShowTooltipText("IDS_Friend_Message_08");
+  if (name == UserInfo::instance().Account().NickName) return ShowTooltipText("IDS_Friend_Message_10");
   Request_FriendFind request(CM_FRIEND_FIND);
   request.nickName = name;
-  AskOnce(request, DataTells());
+  AskOnce(request, NoCallbacks());
 }
 
 void UI_Friend::FriendFindSuccess(FriendData::Players players) {

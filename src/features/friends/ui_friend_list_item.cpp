@@ -8,8 +8,8 @@
 #include "features/friends/ui_friend.h"
 #include "features/party/other_player.h"
 #include "net/ask_once.h"
-#include "net/once_back.h"
 #include "net/send_request.h"
+#include "net/when_reconnected.h"
 #include "player/records/mail_records.h"
 #include "player/records_of.h"
 #include "protocol/social/friends.h"
@@ -17,8 +17,8 @@
 #include "tables/local_text.h"
 #include "tables/rows/kinds/hero_class.h"
 #include "tables/rows/kinds/scene_kinds.h"
+#include "ui/popups/alerts.h"
 #include "ui/popups/social_popups.h"
-#include "ui/popups/tell_player.h"
 #include "ui/widgets/countdown.h"
 #include "ui/widgets/dim_button.h"
 #include "ui/widgets/ui_utility.h"
@@ -52,21 +52,21 @@ void Ask(WorldMap_CM_Protocol id, const std::string& nickname) {
   Request request(id);
   request.nickName = nickname;
   const auto readAnew = [] { SendRequest(Request_FriendInfo(CM_FRIEND_INFO)); };
-  AskOnce(request, {.answered = Nothing, .otherwise = [readAnew] { OnceBack(readAnew); }});
+  AskOnce(request, {.answered = Nothing, .otherwise = [readAnew] { WhenReconnected(readAnew); }});
 }
 
 // Yes sends that request about that player, whoever stands in the row by then.
 template <class Request>
 void Confirm(std::string_view title, std::string_view text, WorldMap_CM_Protocol id,
              const std::string& nickname) {
-  AskPlayer({.title = title, .text = Text(text, AsTyped(nickname)), .onYes = [id, nickname] {
+  AskPlayer({.title = title, .text = Text(text, EscapeMarkup(nickname)), .onYes = [id, nickname] {
                Ask<Request>(id, nickname);
              }});
 }
 
 // The server has the last word.
 void WarnOfFullList() {
-  if (ThisAccount().Of<FriendData>().IsFull()) TellPlayer("IDS_Friend_Message_05");
+  if (ThisAccount().Of<FriendData>().IsFull()) ShowTooltipText("IDS_Friend_Message_05");
 }
 
 } // namespace
@@ -99,7 +99,7 @@ void UI_FriendListItem::Describe(Kind<UI_FriendListItem>& kind) {
 void UI_FriendListItem::UIDataSetting(const FriendSimpleInfo& player, UI_FriendList& ofList) {
   list = ofList;
   nickname = player.Nickname;
-  NickName->SetText(AsTyped(nickname));
+  NickName->SetText(EscapeMarkup(nickname));
   Level->SetText(std::to_string(player.CharacterLv));
   CharacterImg->SetName(FaceOf(player.Leader));
   if (PartyButton)

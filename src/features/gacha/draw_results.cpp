@@ -84,5 +84,5 @@ void Wear(const SharedItems& pieces) {
   if (pieces.size() == 1) return PutOn(*pieces.front()->equip_item);
   if (pieces.empty()) return;
   PutOnAll(pieces, UserInfo::instance().GetQuickEquipSlotIndex());
-  TellPowerRise();
+  ShowPowerGain();
 }

@@ -10,7 +10,7 @@
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/shop_tables.h"
 #include "tables/table_manager.h"
-#include "ui/popups/tell_player.h"
+#include "ui/popups/alerts.h"
 #include "world/panels/ui_inven_mmo.h"
 
 namespace {
@@ -57,7 +57,7 @@ void AddItemBox(const Receive_ItemGet& box) {
   std::ranges::fill(bag.lstBead, std::uint8_t{0}); // its bead has completed the row
   const bool hasRoom = std::cmp_less(bag.lstItem.size(), bag.inventorySize);
   if (box.itemID != 0)
-    hasRoom ? bag.lstItem.push_back(box.itemID) : TellPlayer("IDS_BeadReward_Message_BoxFull");
+    hasRoom ? bag.lstItem.push_back(box.itemID) : ShowTooltipText("IDS_BeadReward_Message_BoxFull");
   if (const auto window = UI_WorldMap_Inventory::instance)
     window->AddItemBox(box, hasRoom && box.itemID != 0);
   GachaBoxCheck();

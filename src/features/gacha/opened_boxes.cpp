@@ -40,7 +40,7 @@ OpenedBoxes TakeContents(const Receive_OpenGacha& opened) {
   AddGain(boxes.contents, WealthType::EXP, opened.addExp);
   const auto level = static_cast<int>(opened.level);
   boxes.hasGrown = level > UserInfo::instance().GetLevel();
-  KeepExp(level, Convert<std::int64_t>(opened.totalExp));
+  StoreExperience(level, Convert<std::int64_t>(opened.totalExp));
   return boxes;
 }
 

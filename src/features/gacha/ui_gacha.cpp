@@ -13,8 +13,8 @@
 #include "features/tutorial/tutorial_manager.h"
 #include "player/items/game_item.h"
 #include "ui/hub/open_windows.h"
+#include "ui/popups/alerts.h"
 #include "ui/popups/common_events.h"
-#include "ui/popups/tell_player.h"
 #include "ui/sequences/reveal.h"
 #include "ui/widgets/ui_utility.h"
 
@@ -270,8 +270,8 @@ void UI_Gacha::EquipItemChangeBtnClick() {
 
 void UI_Gacha::ReTry() {
   if (price->CanPay()) return draw.again();
-  TellPlayer(draw.price.id == static_cast<std::int32_t>(WealthType::Gold) ? "SysMsg_Short_of_Gold"
-                                                                          : "IDS_System_Msg_BuyGem");
+  ShowTooltipText(draw.price.id == static_cast<std::int32_t>(WealthType::Gold) ? "SysMsg_Short_of_Gold"
+                                                                               : "IDS_System_Msg_BuyGem");
 }
 
 bool UI_Gacha::ShowPrice(const Cost& now) {

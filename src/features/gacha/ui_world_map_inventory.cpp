@@ -18,9 +18,9 @@
 #include "tables/rows/kinds/scene_kinds.h"
 #include "tables/rows/shop_tables.h"
 #include "tables/table_manager.h"
+#include "ui/popups/alerts.h"
 #include "ui/popups/answer_to.h"
 #include "ui/popups/questions.h"
-#include "ui/popups/tell_player.h"
 #include "ui/rewards/reward_widgets.h"
 #include "ui/widgets/clock_text.h"
 #include "ui/widgets/countdown.h"
@@ -228,11 +228,11 @@ void UI_WorldMap_Inventory::OnClickOpenBox_Cash() {
 }
 
 void UI_WorldMap_Inventory::Open(bool isFree) {
-  if (BoxCount() == 0) return TellPlayer("IDS_BeadReward_Message_NoBoxError");
+  if (BoxCount() == 0) return ShowTooltipText("IDS_BeadReward_Message_NoBoxError");
   if (BoxCount() + GameItem::instance->GetCurInvenItemAmount() >= GameItem::instance->GetMaxInvenSize())
     return Notify("IDS_MMO_ChatMsg_PlunderboxFull_Inventory");
   if (!isFree && !price->CanPay()) return Notify("IDS_BeadReward_Message_NoCashBoxError");
-  if (AskOnce(Request_OpenGacha(isFree), DataTells())) ShowAll();
+  if (AskOnce(Request_OpenGacha(isFree), NoCallbacks())) ShowAll();
 }
 
 void UI_WorldMap_Inventory::OpenGacha(OpenedBoxes boxes) {
@@ -291,7 +291,7 @@ void UI_WorldMap_Inventory::BuySlot() {
                          [this, next] {
                            if (Kept().inventorySize + 1 != next)
                              return BuySlot(); // the next one has another price
-                           AskOnce(Request_GachaInventorySlot_Open(), DataTells());
+                           AskOnce(Request_GachaInventorySlot_Open(), NoCallbacks());
                          }),
        .cost = prices->buy_cost,
        .costId = prices->buy_wealth});

@@ -2,8 +2,8 @@
 #include "features/guild/ui_guild_manager.h"
 #include "features/party/other_player.h"
 #include "net/ask_once.h"
-#include "net/once_back.h"
 #include "net/send_request.h"
+#include "net/when_reconnected.h"
 #include "player/account/user_info.h"
 #include "player/records/guild_records.h"
 #include "player/social/guild_data.h"
@@ -15,8 +15,8 @@
 #include "tables/local_text.h"
 #include "tables/rows/kinds/wealth_type.h"
 #include "ui/hub/tap_reply.h"
+#include "ui/popups/alerts.h"
 #include "ui/popups/questions.h"
-#include "ui/popups/tell_player.h"
 
 using enum WorldMap_CM_Protocol;
 using Window = UI_GuildManager;
@@ -31,12 +31,12 @@ struct Request_GuildMember : Request_HeroOtherHeroInfo {
 void LookAtMember(const std::string& nickname) {
   Request_GuildMember request(CM_HERO_OTHER_HERO_INFO);
   request.nickName = nickname;
-  if (AskOnce(request, DataTells())) TapReply::Await();
+  if (AskOnce(request, NoCallbacks())) TapReply::Await();
 }
 
 // What was refused shows that the lists are out of date, and what got lost may have been done all the same.
 void ReadAnew() {
-  OnceBack([] {
+  WhenReconnected([] {
     if (!GuildData::IsGuild()) return;
     SendRequest(Request_Guild_Info(CM_GUILD_INFO));
     if (GuildData::HasAuthority())
@@ -60,10 +60,10 @@ void AskForApplicants() {
 void Window::EventClickedManagementListType(ManagementListType type) {
   management_lst_type = type;
   Refresh();
-  HearOfApplicants();
+  HandleApplicants();
 }
 
-void Window::HearOfApplicants() {
+void Window::HandleApplicants() {
   if (Is(GuildStatus::ManagementOpend) && management_lst_type == ManagementListType::Join) AskForApplicants();
 }
 
@@ -108,8 +108,8 @@ void Window::EventClickedRejectJoin(std::int64_t user) {
 
 void Window::EventClickedGuildDropOut() {
   if (GuildData::IsGuildLeader() && GuildData::GetMembers().size() > 1)
-    return TellPlayer("IDS_Guild_LEADER_IS_NOT_ALONE");
-  const auto leave = [] { AskOnce(Request_Guild_Member_Unregist(CM_GUILD_MEMBER_UNREGIST), DataTells()); };
+    return ShowTooltipText("IDS_Guild_LEADER_IS_NOT_ALONE");
+  const auto leave = [] { AskOnce(Request_Guild_Member_Unregist(CM_GUILD_MEMBER_UNREGIST), NoCallbacks()); };
   CommonMethod::CreateEventOpenPopup_TwoBtn({.text = Text("IDS_Guild_PopUpLeave"), .onYes = leave});
 }
 

@@ -26,10 +26,10 @@
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
 #include "ui/hub/notice_manager.h"
+#include "ui/popups/alerts.h"
 #include "ui/popups/common_events.h"
 #include "ui/popups/questions.h"
 #include "ui/popups/social_popups.h"
-#include "ui/popups/tell_player.h"
 #include "world/field/world_map_player_manager.h"
 #include "world/messages/receivers.h"
 #include "world/town/world_map_lobby.h"
@@ -60,7 +60,7 @@ void Keep(PacketHandlers& handlers, WorldMap_SM_Protocol id, void (*show)() = nu
   handlers.On<Answer>({id}, [show](const Answer& answer) {
     Store(answer);
     if (show) show();
-    Tell(Change::Guild);
+    NotifyChanged(Change::Guild);
   });
 }
 
@@ -80,20 +80,20 @@ void Found(const Receive_Guild_Regist& answer) {
   UserInfo::instance().SetGoods(static_cast<WealthType>(purse.wealthType), purse.amount);
   GuildData::SetData(answer);
   ChangeMembership();
-  Tell(Change::Guild);
+  NotifyChanged(Change::Guild);
 }
 
-void HearOfApplicants(const Receive_Guild_Member_Approval_Exist_Info& news) {
-  GuildData::SetIsApproval(news.bExistApprovalInfo);
-  if (UI_GuildManager::instance) UI_GuildManager::instance->HearOfApplicants();
+void HandleApplicants(const Receive_Guild_Member_Approval_Exist_Info& update) {
+  GuildData::SetIsApproval(update.bExistApprovalInfo);
+  if (UI_GuildManager::instance) UI_GuildManager::instance->HandleApplicants();
 }
 
 void TakeDonation(const Receive_Guild_Donation& answer) {
   GuildData::SetData(answer);
   UserInfo::instance().SetGoods(WealthType::guild_gold, answer.nFinalGuildGold);
   UserInfo::instance().SetGoods(WealthType::guild_seal, answer.nFinalGuildSeal);
-  TellPlayer("IDS_Donate_Success");
-  Tell(Change::Guild);
+  ShowTooltipText("IDS_Donate_Success");
+  NotifyChanged(Change::Guild);
 }
 
 void ShowAttendance(const Receive_Guild_Member_Attendance& attendance) {
@@ -109,30 +109,30 @@ void ShowAttendance(const Receive_Guild_Member_Attendance& attendance) {
 void Rename(const Receive_Guild_Name_Change& change) {
   PostCommonEvent(CommonEvent::NameChangeSuccess, NameChangeType::GUILD);
   GuildData::SetGuildName(change.wstrNewGuildName);
-  Tell(Change::Guild);
+  NotifyChanged(Change::Guild);
 }
 
 void MakeHostile(const ReceiveGuildHostileSet& answer) {
   GuildData::AddHostileGuild(answer.nGuildID);
-  Tell(Change::Guild);
+  NotifyChanged(Change::Guild);
   CommonMethod::CreateEventOpenTitlePopup_OneBtn(
       {.title = Text("EgWar_IDS_Title_Name"), .text = Text("EgWar_IDS_Middle_Msg")});
 }
 
 void ListHostile(const ReceiveGuildHostileList& list) {
   GuildData::SetHostileGuilds(list.hostileGuilds);
-  Tell(Change::Guild);
+  NotifyChanged(Change::Guild);
 }
 
 // A member has left the guild or has been removed from it.
-void HearLeaving(const Receive_Guild_Member_Exile& news) {
+void HandleLeaving(const Receive_Guild_Member_Exile& update) {
   const auto& members = GuildData::GetMembers();
-  const auto found = std::ranges::find(members, static_cast<std::int64_t>(news.m_nUserIdx),
+  const auto found = std::ranges::find(members, static_cast<std::int64_t>(update.m_nUserIdx),
                                        [](const auto& member) { return member->userIdx; });
   if (found != members.end() && !Asked<Request_Guild_Member_Exile>())
-    PostSystemNotice(Text("IDS_Guild_HasLeft", AsTyped((*found)->nickName)));
-  GuildData::SetData(news);
-  Tell(Change::Guild);
+    PostSystemNotice(Text("IDS_Guild_HasLeft", EscapeMarkup((*found)->nickName)));
+  GuildData::SetData(update);
+  NotifyChanged(Change::Guild);
 }
 
 void AddMembership(PacketHandlers& handlers) {
@@ -143,14 +143,14 @@ void AddMembership(PacketHandlers& handlers) {
   Keep<Receive_Guild_Member_Approval_Info>(handlers, SM_GUILD_MEMBER_APPROVAL_INFO);
   Keep<Receive_Guild_Member_Approval_Myinfo>(handlers, SM_GUILD_MEMBER_APPROVAL_MYINFO);
   Keep<Receive_Guild_Member_Approval_Myinfo_Delete>(handlers, SM_GUILD_MEMBER_APPROVAL_MYINFO_DELETE);
-  handlers.On<Receive_Guild_Member_Exile>({SM_GUILD_MEMBER_EXILE}, HearLeaving);
+  handlers.On<Receive_Guild_Member_Exile>({SM_GUILD_MEMBER_EXILE}, HandleLeaving);
   Keep<Receive_Guild_Member_Not_Approval>(handlers, SM_GUILD_MEMBER_NOT_APPROVAL);
   Keep<Receive_Guild_Member_Regist_A>(handlers, SM_GUILD_MEMBER_REGIST_A, ChangeMembership);
   Keep<Receive_Guild_Member_Regist_M>(handlers, SM_GUILD_MEMBER_REGIST_M);
   Keep<Receive_Guild_Member_Unregist>(handlers, SM_GUILD_MEMBER_UNREGIST, ChangeMembership);
   handlers.On<Receive_Guild_Regist>({SM_GUILD_REGIST}, Found);
   handlers.On<Receive_Guild_Member_Approval_Exist_Info>({SM_GUILD_MEMBER_APPROVAL_EXISTINFO},
-                                                        HearOfApplicants);
+                                                        HandleApplicants);
   handlers.On<Receive_Guild_Member_Attendance>({SM_GUILD_MEMBER_ATTENDANCE, SM_GUILD_ATTENDANCE_INFO},
                                                ShowAttendance);
   handlers.On<Receive_Guild_Donation>({SM_GUILD_DONATION}, TakeDonation);

@@ -19,7 +19,7 @@
 namespace {
 
 std::string GuildTitle() {
-  return fmt::format("LV.{} {}", GuildData::GuildLevel(), AsTyped(GuildData::GuildName()));
+  return fmt::format("LV.{} {}", GuildData::GuildLevel(), EscapeMarkup(GuildData::GuildName()));
 }
 
 // Those of the highest level first, or those who were last seen.
@@ -127,7 +127,7 @@ void UI_GuildPanelMyGuildJoined::Show() {
   enterWar->SetActive(me->isEntryWar == 1);
   warButton->SetText(Text(me->isEntryWar == 1 ? "IDS_Guild_Main_LeaveWar" : "IDS_Guild_Main_EnterWar"));
   info->Show(guild);
-  notice->SetText(guild.notice.empty() ? Text("IDS_Guild_Msg_TypeNotice") : AsTyped(guild.notice));
+  notice->SetText(guild.notice.empty() ? Text("IDS_Guild_Msg_TypeNotice") : EscapeMarkup(guild.notice));
   management->AllowUnless([] { return GuildData::HasAuthority() ? "" : Text("IDS_Guild_Unauthorized"); });
   rename->AllowUnless(WhyNotRename);
   dirty->SetActive(GuildData::GetIsApproval());

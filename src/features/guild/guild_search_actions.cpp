@@ -13,7 +13,7 @@
 #include "protocol/guild/guild_info.h"
 #include "protocol/guild/guild_membership.h"
 #include "protocol/wire/protocol_ids.h"
-#include "ui/popups/tell_player.h"
+#include "ui/popups/alerts.h"
 
 using enum WorldMap_CM_Protocol;
 using enum WorldMap_SM_Protocol;
@@ -22,10 +22,10 @@ using Window = UI_GuildManager;
 namespace {
 
 template <class Request>
-void AskAbout(WorldMap_CM_Protocol id, std::int64_t guildIdx, AskHearer hearer) {
+void AskAbout(WorldMap_CM_Protocol id, std::int64_t guildIdx, AskCallbacks callbacks) {
   Request request(id);
   request.m_nGuildIdx = static_cast<std::uint64_t>(guildIdx);
-  AskOnce(request, std::move(hearer));
+  AskOnce(request, std::move(callbacks));
 }
 
 } // namespace
@@ -108,11 +108,11 @@ void Window::AskForBookmarks() {
 }
 
 void Window::EventClickedBookmark() {
-  const auto tells = [this](std::string_view text) -> AskHearer {
+  const auto tells = [this](std::string_view text) -> AskCallbacks {
     return {*this,
             [text] {
               AskForBookmarks();
-              TellPlayer(text);
+              ShowTooltipText(text);
             },
             AskForBookmarks};
   };
@@ -145,9 +145,9 @@ void Window::EventClickedApplyJoin() {
   Request_Guild_Member_Regist request(CM_GUILD_MEMBER_REGIST);
   request.m_nGuildIdx = static_cast<std::uint64_t>(selected_guild_info->guildEntity.guildIdx);
   const auto hear = [this](const ReceivePacket& answer) {
-    if (answer.protocol == SM_GUILD_MEMBER_REGIST_M) return TellPlayer("IDS_Guild_DUPLICATION_GUILD");
+    if (answer.protocol == SM_GUILD_MEMBER_REGIST_M) return ShowTooltipText("IDS_Guild_DUPLICATION_GUILD");
     SelectTab(ClickedPanel::MyGuild);
-    TellPlayer("IDS_Guild_Msg_JoinAllowed");
+    ShowTooltipText("IDS_Guild_Msg_JoinAllowed");
   };
   AskOnce(request, {*this, hear, Nothing}, {SM_GUILD_MEMBER_REGIST_A, SM_GUILD_MEMBER_REGIST_M});
 }
@@ -155,7 +155,7 @@ void Window::EventClickedApplyJoin() {
 // Unless the guild has taken the player in before he could withdraw.
 void Window::EventClickedCancelApplingGuild(std::int64_t guild) {
   const auto hear = [](const Receive_Guild_Member_Approval_Myinfo_Delete& answer) {
-    TellPlayer(answer.m_nGuildIdx == 0 ? "IDS_Guild_Msg_JoinCanceled" : "IDS_Guild_Join");
+    ShowTooltipText(answer.m_nGuildIdx == 0 ? "IDS_Guild_Msg_JoinCanceled" : "IDS_Guild_Join");
     if (answer.m_nGuildIdx != 0) SendRequest(Request_Guild_Info(CM_GUILD_INFO));
   };
   AskAbout<Request_Guild_Member_Approval_Myinfo_Delete>(CM_GUILD_MEMBER_APPROVAL_MYINFO_DELETE, guild,

@@ -32,8 +32,8 @@ class UI_GuildScrollItemInGuildSearch : public Component {
     CommonMethod::SetSprite(mark, GuildData::GetGuildMark(info.markId));
     rank->SetText(GuildRankText(info.expRank));
     level->SetText(fmt::format("{:02}.", info.level));
-    guildName->SetText(AsTyped(info.name));
-    master->SetText(AsTyped(info.masterUserNickname));
+    guildName->SetText(EscapeMarkup(info.name));
+    master->SetText(EscapeMarkup(info.masterUserNickname));
     members->SetText(fmt::format("{} / {}", info.memberCnt, info.memberMaxCnt));
     applyType->SetText(Text(ApplyKey(GuildData::JoinTypeToApplyState(info.joinType))));
     hostile->SetActive(GuildData::IsHostileGuild(static_cast<std::uint64_t>(guild_guid)));

@@ -15,9 +15,9 @@
 #include "tables/rows/kinds/variable_ids.h"
 #include "tables/system_values.h"
 #include "ui/hub/page.h"
+#include "ui/popups/alerts.h"
 #include "ui/popups/answer_to.h"
 #include "ui/popups/questions.h"
-#include "ui/popups/tell_player.h"
 #include "ui/widgets/price.h"
 
 using enum WorldMap_CM_Protocol;
@@ -56,15 +56,15 @@ void Window::EventClickedCreateGuildButton() {
     form.notice.clear();
     return Refresh();
   }
-  if (form.guild_name.empty()) return TellPlayer("IDS_Guild_Msg_GuildNameEmpty");
+  if (form.guild_name.empty()) return ShowTooltipText("IDS_Guild_Msg_GuildNameEmpty");
   const auto price = FoundingPrice();
-  if (!price) return TellPlayer("IDS_Guild_NoFoundingPrice");
+  if (!price) return ShowTooltipText("IDS_Guild_NoFoundingPrice");
   if (!price->CanPay()) {
     return CommonMethod::CreateEventOpenPopup_TwoBtn(
         {.text = Text("IDS_Guild_PopupMsg_GuildMakeLack"), .onYes = [] { ::Open(Page::Shop); }});
   }
   const std::size_t length = Utf16Length(form.guild_name);
-  if (length < shortestName || length > longestName) return TellPlayer("IDS_System_GuildLimitName");
+  if (length < shortestName || length > longestName) return ShowTooltipText("IDS_System_GuildLimitName");
 
   Request_Guild_Regist request(CM_GUILD_REGIST);
   request.m_GuildRegist = {form.guild_name, static_cast<std::uint32_t>(form.icon), form.apply_state,
@@ -92,10 +92,10 @@ void Window::EventClickedResultInSelectGuildIcon() {
 }
 
 void Window::EventOpenManagement() {
-  if (!GuildData::HasAuthority()) return TellPlayer("IDS_Guild_Unauthorized");
+  if (!GuildData::HasAuthority()) return ShowTooltipText("IDS_Guild_Unauthorized");
   GuildData::CacheGuildInfo();
   Set(GuildStatus::ManagementOpend, true);
-  HearOfApplicants(); // others may have applied since
+  HandleApplicants(); // others may have applied since
 }
 
 void Window::EventClickedSaveGuildInfo() {
@@ -107,5 +107,5 @@ void Window::EventClickedSaveGuildInfo() {
   Request_Guild_Info_Modify request(CM_GUILD_INFO_MODIFY);
   request.m_ModifyInfo = {static_cast<std::uint32_t>(settings.icon), settings.apply_state, settings.notice,
                           settings.notice};
-  AskOnce(request, {std::nullopt, [] { TellPlayer("IDS_Guild_Msg_GuildInfoSaved"); }, Nothing});
+  AskOnce(request, {std::nullopt, [] { ShowTooltipText("IDS_Guild_Msg_GuildInfoSaved"); }, Nothing});
 }

@@ -51,7 +51,7 @@ class UI_GuildScrollItemApplingGuild : public Component {
     CommonMethod::SetSprite(icon, GuildData::GetGuildMark(info.markId));
     rank->SetText(GuildRankText(info.expRank));
     level->SetText(fmt::format("{}.", info.level));
-    guildName->SetText(AsTyped(info.name));
+    guildName->SetText(EscapeMarkup(info.name));
   }
   void CreateEventClickedCancelApplingGuild() {
     UI_GuildManager::instance->EventClickedCancelApplingGuild(guild_guid);

@@ -14,7 +14,7 @@
 #include "tables/system_values.h"
 #include "ui/hub/back_entry.h"
 #include "ui/hub/open_windows.h"
-#include "ui/popups/tell_player.h"
+#include "ui/popups/alerts.h"
 #include "ui/widgets/count_slider.h"
 #include "ui/widgets/dim_button.h"
 #include "ui/widgets/price.h"
@@ -79,7 +79,7 @@ class UI_GuildDonation : public Component {
   void OnClickCloseButton() { backEntry.Close(); }
 
   void OnClickDonationButton() {
-    if (!price->CanPay()) return TellPlayer("IDS_Guild_Donation_WealthEmpty");
+    if (!price->CanPay()) return ShowTooltipText("IDS_Guild_Donation_WealthEmpty");
     Request_Guild_Donation request(WorldMap_CM_Protocol::CM_GUILD_DONTATION);
     request.nDonationType = static_cast<std::uint32_t>(gift->currency);
     request.nDonationQty = static_cast<std::uint64_t>(price->Asked().amount);

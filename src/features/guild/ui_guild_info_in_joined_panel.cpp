@@ -22,7 +22,7 @@ void UI_GuildInfoInJoinedPanel::Show(const RES_GuildEntity& guild) {
   exp->SetValue(level ? static_cast<int>(guild.exp) : 0, level ? level->exp : 0);
   const std::vector<std::string> members{std::to_string(guild.memberCnt), std::to_string(guild.memberMaxCnt)};
   rank->SetText(GuildRankText(guild.expRank) + Text("IDS_CheckGuild_MaxMembers", members));
-  master->SetText(AsTyped(guild.masterUserNickname));
+  master->SetText(EscapeMarkup(guild.masterUserNickname));
   warRank->SetText(GuildRankText(guild.warRank));
 }
 

@@ -124,10 +124,10 @@ void UI_GuildManager::SelectTab(ClickedPanel panel) {
 // Without a guild the player sees where he has applied, and learns whether one has taken him in meanwhile.
 void UI_GuildManager::AskForMyGuild() {
   if (GuildData::IsGuild()) return SendRequest(Request_Guild_Info(CM_GUILD_INFO));
-  Inquire(Request_Guild_Member_Approval_Myinfo(CM_GUILD_MEMBER_APPROVAL_MYINFO), {*this,
-                                                                                  [this] {
-                                                                                    if (GuildData::IsGuild())
-                                                                                      AskForMyGuild();
-                                                                                  },
-                                                                                  Nothing});
+  AskOrJoin(Request_Guild_Member_Approval_Myinfo(CM_GUILD_MEMBER_APPROVAL_MYINFO),
+            {*this,
+             [this] {
+               if (GuildData::IsGuild()) AskForMyGuild();
+             },
+             Nothing});
 }

@@ -103,7 +103,7 @@ class UI_GuildManager : public Component, public EventListener {
 
   // Members and applicants.
   void EventClickedManagementListType(ManagementListType type);
-  void HearOfApplicants(); // others have come, or have been taken in
+  void HandleApplicants(); // others have come, or have been taken in
   void EventClickedShowDetail(const std::string& nickname);
   // The answer about a player; false when he wasn't asked for here.
   bool ShowMember(const std::shared_ptr<Receive_HeroOtherHeroInfo>& hero);

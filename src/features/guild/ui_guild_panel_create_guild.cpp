@@ -4,7 +4,7 @@
 #include "features/guild/ui_guild_manager.h"
 #include "player/social/guild_data.h"
 #include "tables/system_values.h"
-#include "ui/popups/tell_player.h"
+#include "ui/popups/alerts.h"
 #include "ui/widgets/price.h"
 #include "ui/widgets/sprites_and_widgets.h"
 
@@ -27,7 +27,7 @@ class UI_GuildPanelCreateGuild : public GuildView {
 
   void OnCreate() override {
     guildName->limit = CommandNumber(nicknameLength, 1).value_or(guildName->limit);
-    if (!UI_GuildManager::FoundingPrice()) TellPlayer("IDS_Guild_NoFoundingPrice");
+    if (!UI_GuildManager::FoundingPrice()) ShowTooltipText("IDS_Guild_NoFoundingPrice");
   }
   void Show() override {
     const auto& form = GuildData::GetCreateGuildInfo();
@@ -48,10 +48,10 @@ class UI_GuildPanelCreateGuild : public GuildView {
   void CreateEventInputGuildName() {
     std::string& accepted = GuildData::GetCreateGuildInfo().guild_name;
     const std::string& typed = guildName->Text();
-    if (LayOutText(AsTyped(typed), guildName->label->style).size.x <= widestName) {
+    if (LayOutText(EscapeMarkup(typed), guildName->label->style).size.x <= widestName) {
       accepted = typed;
     } else {
-      TellPlayer("IDS_Guild_Msg_GuildNameLength");
+      ShowTooltipText("IDS_Guild_Msg_GuildNameLength");
       guildName->SetText(accepted);
     }
   }

@@ -42,10 +42,10 @@ class UI_GuildPanelDetailInfo : public GuildView {
   void OnEnable() override { scroll_view->Reset(); }
   void Show() override {
     const RES_GuildEntity& guild = Shown();
-    guildName->SetText(fmt::format("LV.{} {}", guild.level, AsTyped(guild.name)));
+    guildName->SetText(fmt::format("LV.{} {}", guild.level, EscapeMarkup(guild.name)));
     CommonMethod::SetSprite(mark, GuildData::GetGuildMark(guild.markId));
     info->Show(guild);
-    notice->SetText(AsTyped(guild.notice));
+    notice->SetText(EscapeMarkup(guild.notice));
     bookmarkLabel->SetText(Text(GuildData::IsEnjoyGuild(guild.guildIdx) ? "IDS_Guild_Search_Unmark"
                                                                         : "IDS_Guild_Search_Bookmark"));
     joinButton->AllowUnless([] { return GuildData::IsGuild() ? Text("IDS_Guild_Search_HasGuild") : ""; });
@@ -78,7 +78,7 @@ class UI_GuildPanelDetailInfo : public GuildView {
         RequestGuildHostileSet request(WorldMap_CM_Protocol::CM_GUILD_HOSTILE_SET);
         request.costType = costType;
         request.guildID = static_cast<std::uint64_t>(guild);
-        AskOnce(request, DataTells());
+        AskOnce(request, NoCallbacks());
       };
     };
     OpenTwoCostButton({.title = Text("EgWar_IDS_Title_Name"),

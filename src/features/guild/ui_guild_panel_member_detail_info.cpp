@@ -20,7 +20,7 @@ class UI_GuildPanelMemberDetailInfo : public GuildView {
   }
   void Show() override {
     const Receive_HeroOtherHeroInfo& member = *UI_GuildManager::instance->SelectedMember();
-    label_nick_name->SetText(AsTyped(member.nickname));
+    label_nick_name->SetText(EscapeMarkup(member.nickname));
     label_level->SetText(fmt::format("{:02}.", member.char_level));
     label_combatpower->SetText(std::to_string(member.char_battle_power));
     worn->Show(WornPieces::Of(member));

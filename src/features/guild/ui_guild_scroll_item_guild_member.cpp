@@ -16,7 +16,7 @@
 #include "tables/local_text.h"
 #include "tables/rows/system_tables.h"
 #include "tables/table_manager.h"
-#include "ui/popups/tell_player.h"
+#include "ui/popups/alerts.h"
 #include "ui/widgets/countdown.h"
 #include "ui/widgets/dim_button.h"
 #include "ui/widgets/sprites_and_widgets.h"
@@ -124,7 +124,7 @@ void Row::SetInfoGuildMemberInManagement(const RES_GuildMemberEntity& member) {
 
 void Row::SetInfoJoinApplied(const RES_GuildMemberEntity& applicant) {
   Take(ScrollItemType::JoinApplied, applicant);
-  label_name_in_join_applied->SetText(AsTyped(applicant.nickName));
+  label_name_in_join_applied->SetText(EscapeMarkup(applicant.nickName));
 }
 
 // The row may have shown somebody else, with his drawer open.
@@ -150,7 +150,7 @@ void Row::Fill(ScrollItemType type, const RES_GuildMemberEntity& member) {
     label_rank->SetText(Text(ranks[grade].title));
     CommonMethod::SetSprite(sprite_icon_bg, ranks[grade].frame);
   }
-  label_name->SetText(AsTyped(member.nickName));
+  label_name->SetText(EscapeMarkup(member.nickName));
   label_level->SetText(fmt::format("{}.", member.charLevel));
   label_character->SetText(CommonMethod::GetJobName(member.charType));
   label_attack->SetText(

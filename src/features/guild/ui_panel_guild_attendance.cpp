@@ -78,7 +78,7 @@ void Attendance::EventOpen(const EventParam& event) {
 }
 
 void Attendance::OnClickAttend() {
-  AskOnce(Request_Guild_Member_Attendance(WorldMap_CM_Protocol::CM_GUILD_MEMBER_ATTENDANCE), DataTells());
+  AskOnce(Request_Guild_Member_Attendance(WorldMap_CM_Protocol::CM_GUILD_MEMBER_ATTENDANCE), NoCallbacks());
 }
 
 void Attendance::ShowLevels(bool shown) {

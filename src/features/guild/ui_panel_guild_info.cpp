@@ -41,11 +41,11 @@ class UI_PanelGuildInfo : public CommonPopup {
     if (event.param.FitFor<Shown>() != Value::Fit::Exact) return;
     const auto shown = event.param.As<Shown>();
     const RES_GuildEntity& guild = shown->guildEntity;
-    title->SetText(fmt::format("LV.{} {}", guild.level, AsTyped(guild.name)));
+    title->SetText(fmt::format("LV.{} {}", guild.level, EscapeMarkup(guild.name)));
     CommonMethod::SetShowHelperButton(helpButton);
     CommonMethod::SetSprite(mark, GuildData::GetGuildMark(guild.markId));
     info->Show(guild);
-    notice->SetText(AsTyped(guild.notice));
+    notice->SetText(EscapeMarkup(guild.notice));
     Show();
     members->Show(shown->guildMemberList, &GuildMemberList::Row::SetInfoGuildMemberNotGuildLobby);
     scroll_view->Reset();

@@ -19,7 +19,7 @@
 #include "tables/system_values.h"
 #include "ui/hub/helper_type.h"
 #include "ui/hub/shortcuts.h"
-#include "ui/popups/tell_player.h"
+#include "ui/popups/alerts.h"
 #include "ui/widgets/panel_switch.h"
 
 COMPONENT(UI_GuildLobbyManager);
@@ -40,7 +40,7 @@ void EnterWar(const Receive_Guild_War_Participation_Info& war) {
 
 void ExplainWar() {
   constexpr std::int32_t showHelp = 36;
-  TellPlayer("IDS_GuildWar_Msg_NoAuthNoRecord");
+  ShowTooltipText("IDS_GuildWar_Msg_NoAuthNoRecord");
   const auto* command = ClientCommand(showHelp);
   if (command && command->listParams[0] != 0) CommonMethod::CallHelper(HelperType::GUILDWAR);
 }
@@ -82,14 +82,14 @@ void UI_GuildLobbyManager::InitGuildData() {
   const auto askAgain = [this] {
     if (GuildData::IsGuild()) InitGuildData();
   };
-  Inquire(Request_Guild_Info(CM_GUILD_INFO),
-          {*this,
-           [this, askAgain] {
-             if (GuildData::IsGuild()) return;
-             Inquire(Request_Guild_Member_Approval_Myinfo(CM_GUILD_MEMBER_APPROVAL_MYINFO),
-                     {*this, askAgain, Nothing});
-           },
-           Nothing});
+  AskOrJoin(Request_Guild_Info(CM_GUILD_INFO),
+            {*this,
+             [this, askAgain] {
+               if (GuildData::IsGuild()) return;
+               AskOrJoin(Request_Guild_Member_Approval_Myinfo(CM_GUILD_MEMBER_APPROVAL_MYINFO),
+                         {*this, askAgain, Nothing});
+             },
+             Nothing});
 }
 
 void UI_GuildLobbyManager::EventClickedGuildWarButton() {
@@ -103,7 +103,7 @@ void UI_GuildLobbyManager::EventClickedGuildWarButton() {
       ShowResult();
     }
   };
-  Inquire(Request_Guild_Info(CM_GUILD_INFO), {*this, go, Nothing});
+  AskOrJoin(Request_Guild_Info(CM_GUILD_INFO), {*this, go, Nothing});
 }
 
 void UI_GuildLobbyManager::ShowResult() {
@@ -117,12 +117,12 @@ void UI_GuildLobbyManager::ShowResult() {
 }
 
 void UI_GuildLobbyManager::EventClickedGuildWarCancelButton() {
-  AskOnce(Request_Guild_War_Cancel(CM_GUILD_WAR_CANCEL), DataTells());
+  AskOnce(Request_Guild_War_Cancel(CM_GUILD_WAR_CANCEL), NoCallbacks());
 }
 
 void UI_GuildLobbyManager::PacketResultClickedGuildWarParicipationButton() {
-  if (IsInBattle()) return TellPlayer("IDS_GuildWar_Msg_AccessDenied");
-  if (!GuildData::IsGuildLeader()) return TellPlayer("IDS_Guild_Raid_Notic_04");
+  if (IsInBattle()) return ShowTooltipText("IDS_GuildWar_Msg_AccessDenied");
+  if (!GuildData::IsGuildLeader()) return ShowTooltipText("IDS_Guild_Raid_Notic_04");
   participation->SetParticipationPanel();
   Open(GuildLobbyStatus::ParticipationPanelOpened);
 }
@@ -145,7 +145,7 @@ void UI_GuildLobbyManager::EventClickedScrollItemCheckBox(const std::string& nic
 void UI_GuildLobbyManager::EventClickedParticipationButton() {
   Request_Guild_War_Participation request(CM_GUILD_WAR_PARTICIPATION);
   request.m_listUserIdx = GuildData::GetEnterWarMembers();
-  if (AskOnce(request, DataTells())) backEntry.Close();
+  if (AskOnce(request, NoCallbacks())) backEntry.Close();
 }
 
 void UI_GuildLobbyManager::Open(GuildLobbyStatus panel) {

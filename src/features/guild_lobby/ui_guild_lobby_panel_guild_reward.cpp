@@ -56,8 +56,8 @@ Routine RewardPanel::PlayTweenGroup() {
 
 void RewardPanel::Show(const RES_GuildWarHistoryEntity& war) {
   winLose->SetText(Text(OutcomeOf(war)));
-  myGuildName->SetText(AsTyped(GuildData::GuildName()));
-  enemyGuildName->SetText(AsTyped(war.opponentName));
+  myGuildName->SetText(EscapeMarkup(GuildData::GuildName()));
+  enemyGuildName->SetText(EscapeMarkup(war.opponentName));
   myGuild_FinalNum->SetText(fmt::to_string(war.starCnt));
   enemyGuild_FinalNum->SetText(fmt::to_string(war.opponentStarCnt));
   myGuild_WinWarNum->SetText(std::to_string(war.winCnt));

@@ -27,7 +27,7 @@ void Item::Describe(Kind<Item>& kind) {
 void Item::SetScrollItem(const GuildLobbyMember& member) {
   nickname = member.nickname;
   check->SetActive(member.war_entry);
-  name->SetText(AsTyped(nickname));
+  name->SetText(EscapeMarkup(nickname));
   level->SetText(std::to_string(member.level));
   hopeBack->SetName(member.war_hope ? "episode_complete_bg_2" : "episode_complete_bg_4");
   hope->SetText(Text(member.war_hope ? "IDS_Guild_Main_WarDraft_Allow" : "IDS_Guild_Main_WarDraft_Deny"));

@@ -6,7 +6,7 @@
 #include "player/social/guild_data.h"
 #include "protocol/guild/guild_strength.h"
 #include "protocol/wire/protocol_ids.h"
-#include "ui/popups/tell_player.h"
+#include "ui/popups/alerts.h"
 
 namespace {
 
@@ -16,47 +16,47 @@ void ShowChange() {
   if (UI_GuildStrengthManagementManager::instance) UI_GuildStrengthManagementManager::instance->Refresh();
 }
 
-void Keep(const CSPACKET_Guild_War_Unit& news) {
+void Keep(const CSPACKET_Guild_War_Unit& update) {
   const auto towers = GuildData::GetGuildTowerInfoDataContainer();
   if (!towers) return;
   auto& units = towers->guildWarUnitList;
-  const RES_GuildWarUnitEntity unit(news);
+  const RES_GuildWarUnitEntity unit(update);
   const auto known = std::ranges::find(units, unit.warUnitId, &RES_GuildWarUnitEntity::warUnitId);
   known == units.end() ? units.push_back(unit) : static_cast<void>(*known = unit);
   GuildData::SetTargetMercenary(units);
   ShowChange();
 }
 
-void HearInjection(const Receive_Guild_Injection_Unit& reply) {
+void HandleInjection(const Receive_Guild_Injection_Unit& reply) {
   if (const auto towers = GuildData::GetGuildTowerInfoDataContainer())
     towers->characterInjectionEntity = RES_CharacterInjectionEntity(reply.m_CharUnitInjection);
   Keep(reply.m_WarUnitInfo);
 }
 
-void HearLevelUp(const Receive_Guild_Level_Up_Unit& reply) {
+void HandleLevelUp(const Receive_Guild_Level_Up_Unit& reply) {
   const CSPACKET_Guild_Wealth_Info& paid = reply.m_WealthInfo;
   UserInfo::instance().SetGoods(WealthType{static_cast<std::int32_t>(paid.wealthType)},
                                 static_cast<std::int64_t>(paid.amount));
   Keep(reply.m_GuildWarUnit);
-  TellPlayer("IDS_GuildWar_Msg_LevelUp");
+  ShowTooltipText("IDS_GuildWar_Msg_LevelUp");
 }
 
-void HearUnlock(const Receive_Guild_Unlock_Unit& reply) {
+void HandleUnlock(const Receive_Guild_Unlock_Unit& reply) {
   Keep(reply.m_GuildWarUnit);
   const bool isSoldier = reply.m_GuildWarUnit.warUnitType == static_cast<int>(GuildStrengthType::Soldier);
-  TellPlayer(isSoldier ? "SysMsg_got_soldiers" : "SysMsg_got_general");
+  ShowTooltipText(isSoldier ? "SysMsg_got_soldiers" : "SysMsg_got_general");
 }
 
-void HearTarget(const Receive_Guild_Setting_Unit& reply) {
+void HandleTarget(const Receive_Guild_Setting_Unit& reply) {
   GuildData::SetData(reply);
   ShowChange();
 }
 
 const PacketFamily strength(PacketFamily::Everywhere, [](PacketHandlers& handlers) {
-  handlers.On<Receive_Guild_Injection_Unit>({SM_GUILD_INJECTION_UNIT}, HearInjection);
-  handlers.On<Receive_Guild_Level_Up_Unit>({SM_GUILD_LEVEL_UP_UNIT}, HearLevelUp);
-  handlers.On<Receive_Guild_Unlock_Unit>({SM_GUILD_UNLOCK_UNIT}, HearUnlock);
-  handlers.On<Receive_Guild_Setting_Unit>({SM_GUILD_SETTING_UNIT}, HearTarget);
+  handlers.On<Receive_Guild_Injection_Unit>({SM_GUILD_INJECTION_UNIT}, HandleInjection);
+  handlers.On<Receive_Guild_Level_Up_Unit>({SM_GUILD_LEVEL_UP_UNIT}, HandleLevelUp);
+  handlers.On<Receive_Guild_Unlock_Unit>({SM_GUILD_UNLOCK_UNIT}, HandleUnlock);
+  handlers.On<Receive_Guild_Setting_Unit>({SM_GUILD_SETTING_UNIT}, HandleTarget);
 });
 
 } // namespace

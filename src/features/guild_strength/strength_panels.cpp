@@ -11,7 +11,7 @@
 #include "tables/local_text.h"
 #include "tables/rows/monster_tables.h"
 #include "tables/table_manager.h"
-#include "ui/popups/tell_player.h"
+#include "ui/popups/alerts.h"
 #include "ui/widgets/count_slider.h"
 #include "ui/widgets/dim_button.h"
 #include "ui/widgets/price.h"
@@ -204,8 +204,8 @@ void Injection::Show(const MercenaryManager& units, GuildStrengthType kind) {
 }
 
 void Injection::OnClickInjection() {
-  if (isFull) return TellPlayer("IDS_GuildWar_Message_InjectFail_Full");
-  if (support->Count() == 0) return TellPlayer("IDS_GuildWar_Message_InjectFail_PutZero");
+  if (isFull) return ShowTooltipText("IDS_GuildWar_Message_InjectFail_Full");
+  if (support->Count() == 0) return ShowTooltipText("IDS_GuildWar_Message_InjectFail_PutZero");
   Request_Guild_Injection_Unit request(CM_GUILD_INJECTION_UNIT);
   request.m_UnitInjection = {static_cast<std::uint16_t>(type), static_cast<std::uint32_t>(id),
                              static_cast<std::uint32_t>(support->Count())};

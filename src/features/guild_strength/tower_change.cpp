@@ -7,7 +7,7 @@
 #include "tables/local_text.h"
 #include "tables/rows/monster_tables.h"
 #include "tables/table_manager.h"
-#include "ui/popups/tell_player.h"
+#include "ui/popups/alerts.h"
 #include "ui/widgets/price.h"
 #include "ui/widgets/sprites_and_widgets.h"
 
@@ -86,7 +86,7 @@ void Change::ClickedSelectChangeTower(int slot) {
 }
 
 void Change::ClickedChangeTowerButton() {
-  if (target == 0) return TellPlayer("IDS_GuildWar_Msg_SelectTower");
+  if (target == 0) return ShowTooltipText("IDS_GuildWar_Msg_SelectTower");
   confirm->Open(from, target);
 }
 
@@ -105,7 +105,7 @@ void Confirm::Open(std::int32_t from, std::int32_t to) {
 // The servers have a number for this request, but no message yet.
 void Confirm::ClickedTowerChangeOKButton() {
   ClickedTowerChangeCancelButton();
-  TellPlayer("IDS_GuildWar_Msg_ChangeNotYet");
+  ShowTooltipText("IDS_GuildWar_Msg_ChangeNotYet");
 }
 
 void Confirm::ClickedTowerChangeCancelButton() {

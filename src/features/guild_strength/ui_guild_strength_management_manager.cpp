@@ -7,8 +7,8 @@
 #include "features/guild_strength/tower_change.h"
 #include "features/guild_strength/ui_guild_strength_scroll_item.h"
 #include "net/ask_once.h"
-#include "net/once_back.h"
 #include "net/send_request.h"
+#include "net/when_reconnected.h"
 #include "player/records/guild_records.h"
 #include "player/social/guild_data.h"
 #include "protocol/guild/guild_info.h"
@@ -16,7 +16,7 @@
 #include "protocol/wire/protocol_ids.h"
 #include "ui/hub/page.h"
 #include "ui/menu/menu_guards.h"
-#include "ui/popups/tell_player.h"
+#include "ui/popups/alerts.h"
 
 COMPONENT(UI_GuildStrengthManagementManager);
 
@@ -28,13 +28,13 @@ namespace {
 
 const PageOf<Self> strengthPage(Page::GuildStrength,
                                 {.path = "Prefabs/OutGame/GuildLobby/GuildStrengthManagementKW",
-                                 .restsChat = true});
+                                 .disablesChat = true});
 constexpr GuildStrengthType tabTypes[] = {Tower, Soldier, General};
 
 } // namespace
 
 void OpenGuildStrength(GuildStrengthType type, std::int32_t unitId) {
-  if (!StandsStillAsMember()) return;
+  if (!RequireGuild()) return;
   const auto open = [type, unitId, scene = ActiveScene()] {
     if (scene == ActiveScene()) Self::Open(type, unitId);
   };
@@ -45,7 +45,7 @@ void ReadStrengthAnew() {
   const auto refresh = [] {
     if (Self::instance) Self::instance->Refresh();
   };
-  OnceBack([refresh] {
+  WhenReconnected([refresh] {
     SendRequest(Request_Guild_Info(CM_GUILD_INFO)); // its gold
     AskOnce(Request_Guild_Tower_Info(CM_GUILD_TOWER_INFO), {std::nullopt, refresh, Nothing});
   });
@@ -69,7 +69,7 @@ void Self::Open(GuildStrengthType type, std::int32_t unitId) {
   const auto towers = GuildData::GetGuildTowerInfoDataContainer();
   if (!MayManageGuildStrength(towers ? std::optional(GuildData::GetGuildWarState()) : std::nullopt)) return;
   MercenaryManager units;
-  if (!units.Initialize(*towers)) return TellPlayer("SysMsg_Invalid_Path_Management_Menu");
+  if (!units.Initialize(*towers)) return ShowTooltipText("SysMsg_Invalid_Path_Management_Menu");
   if (unitId != 0) units.ChooseMercenary(type, unitId);
   if (!instance) {
     instance = strengthPage.Make();
@@ -140,9 +140,9 @@ void Self::AskForTarget(std::int32_t unitId) {
 void Self::OnClickReinforce() {
   const auto* unit = mercenary_manager.GetClickedMercenary(shownType);
   if (!unit) return;
-  if (unit->IsMaxLevel()) return TellPlayer("IDS_Inventory_Msg_ReachLimit");
+  if (unit->IsMaxLevel()) return ShowTooltipText("IDS_Inventory_Msg_ReachLimit");
   if (!unit->IsMaterialFull()) return injectionPanel->Open(mercenary_manager, shownType);
-  if (!GuildData::HasAuthority()) return TellPlayer("IDS_Guild_NonAuth");
+  if (!GuildData::HasAuthority()) return ShowTooltipText("IDS_Guild_NonAuth");
   if (!IsToBeWon(*unit)) return reinforcePanel->Open(*unit);
   Request_Guild_Unlock_Unit request(CM_GUILD_UNLOCK_UNIT);
   request.m_GuildUnit = {static_cast<std::uint16_t>(shownType), static_cast<std::uint32_t>(unit->GetID())};
@@ -151,8 +151,8 @@ void Self::OnClickReinforce() {
 
 void Self::OnClickChangeTower() {
   const auto* tower = mercenary_manager.GetClickedMercenary(Tower);
-  if (!tower) return TellPlayer("IDS_GuildWar_Msg_SelectEmpty");
-  if (!GuildData::HasAuthority()) return TellPlayer("IDS_Guild_NonAuth");
-  if (!tower->IsMaterialFull()) return TellPlayer("IDS_GuildWar_TypeChangeDenied");
+  if (!tower) return ShowTooltipText("IDS_GuildWar_Msg_SelectEmpty");
+  if (!GuildData::HasAuthority()) return ShowTooltipText("IDS_Guild_NonAuth");
+  if (!tower->IsMaterialFull()) return ShowTooltipText("IDS_GuildWar_TypeChangeDenied");
   changePanel->Open(mercenary_manager);
 }

@@ -23,7 +23,7 @@ using enum WorldMap_SM_Protocol;
 template <class Reply>
 void KeepEntry(const Reply& reply) {
   GuildData::SetEntryWar(reply.m_nEntryWar != 0);
-  Tell(Change::Guild);
+  NotifyChanged(Change::Guild);
 }
 
 template <class Reply>
@@ -39,7 +39,7 @@ void KeepStatus(const Reply& reply) {
               static_cast<int>(status.guildWarState));
   GuildData::SetGuildWarState(status.guildWarState);
   UI_GuildWarData::SetInfo(status);
-  Tell(Change::GuildWar);
+  NotifyChanged(Change::GuildWar);
 }
 
 // The server names the new state; when it ends is another question.
@@ -68,13 +68,13 @@ void BeginAttack(const Receive_Guild_War_Battle_Start& reply) {
 
 void BeginDuel(const Receive_GuildWarUserBattleStart& duel) {
   UI_GuildWarData::UpdateDuringBattle(true, duel.defender);
-  Tell(Change::GuildWar);
+  NotifyChanged(Change::GuildWar);
 }
 
 void EndDuel(const Receive_GuildWarUserWinLose& duel) {
   UI_GuildWarData::UpdateDuringBattle(false, duel.defender_nick);
   UI_GuildWarData::UpdateUserScore(duel.attacker_nick, duel.defender_nick, duel.stars, duel.destroyed_rate);
-  Tell(Change::GuildWar);
+  NotifyChanged(Change::GuildWar);
 }
 
 const PacketFamily guildWar(PacketFamily::Everywhere, [](PacketHandlers& handlers) {
@@ -95,7 +95,7 @@ const PacketFamily guildWar(PacketFamily::Everywhere, [](PacketHandlers& handler
 
 } // namespace
 
-void HearServerInGuildWar(std::function<void()> onReconnect) {
+void HandleMessagesInGuildWar(std::function<void()> onReconnect) {
   const auto connection = WorldMap_PacketManager::instance;
   if (!connection) return;
   connection->SetPacketProcess_Force([=](const std::shared_ptr<ReceivePacket>& message) {

@@ -6,7 +6,7 @@
 #include "player/records/guild_war_records.h"
 #include "player/social/guild_data.h"
 #include "protocol/guild/guild_records.h"
-#include "ui/popups/tell_player.h"
+#include "ui/popups/alerts.h"
 
 namespace {
 
@@ -38,7 +38,7 @@ bool UI_GuildWarData::Initialize(const RES_GuildWarParticipationInfoDataContaine
   const auto me =
       std::ranges::find(members, player ? player->userIdx : 0, &RES_GuildMemberSummaryEntity::userIdx);
   if (!player || me == members.end()) {
-    TellPlayer("IDS_Guild_WarFail");
+    ShowTooltipText("IDS_Guild_WarFail");
     return false;
   }
 

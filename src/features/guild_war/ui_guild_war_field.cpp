@@ -42,7 +42,7 @@ void UI_GuildWarFieldScrollItemUserInfo::SetInfo(const GuildMember& member) {
   user_name = member.nick_name;
   number->SetText(fmt::format("{:02}", member.rank + 1));
   namePlate->SetName(member.enemy ? "episode_complete_bg_3" : "episode_complete_bg_2");
-  nickname->SetText(AsTyped(member.nick_name));
+  nickname->SetText(EscapeMarkup(member.nick_name));
   nickname->color = member.enemy ? color_oppenent_guild_name : color_guild_name;
   for (int i = 0; i < std::ssize(stars); ++i) stars[i]->SetActive(i < member.lose_score);
   icon->SetName(fmt::format("mapicon_tower_{}side_{}", member.enemy ? "enemy" : "my", TowerOf(member)));

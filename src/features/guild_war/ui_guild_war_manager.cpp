@@ -22,8 +22,8 @@
 #include "protocol/guild/guild_war.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
+#include "ui/popups/alerts.h"
 #include "ui/popups/questions.h"
-#include "ui/popups/tell_player.h"
 
 COMPONENT(UI_GuildWarManager);
 
@@ -64,7 +64,7 @@ void UI_GuildWarManager::OnCreate() {
   instance = *this;
   showsEnemyField = !UI_GuildWarData::selected_friendly_field;
   OnChange(*this, Change::GuildWar, [this] { ShowWar(); });
-  HearServerInGuildWar([window = Ref(*this)] {
+  HandleMessagesInGuildWar([window = Ref(*this)] {
     if (window) window->AskForWar();
   });
 }
@@ -76,7 +76,7 @@ void UI_GuildWarManager::OnStart() {
   };
   ShowField();
   Refresh();
-  if (!IsAtWar(UI_GuildWarData::GetGuildWarState())) TellOfEnd(); // it has ended on the way here
+  if (!IsAtWar(UI_GuildWarData::GetGuildWarState())) ShowEnd(); // it has ended on the way here
   if (SoundManager::instance)
     SoundManager::instance->PlayConnection(SoundDefine::ConnectionName::LOBBY_BGM, true, false);
 }
@@ -112,7 +112,7 @@ void UI_GuildWarManager::ShowField() {
 }
 
 void UI_GuildWarManager::ShowWar() {
-  if (!IsAtWar(UI_GuildWarData::GetGuildWarState())) return TellOfEnd();
+  if (!IsAtWar(UI_GuildWarData::GetGuildWarState())) return ShowEnd();
   if (UI_GuildWarData::GetGuildWarState() != GuildWarState::MAINTENANCE)
     UI_GuildWarData::ResetAllocation(); // nobody places any more
   Refresh();
@@ -125,7 +125,7 @@ void UI_GuildWarManager::Refresh() {
   if (defence->Object().Active()) defence->Refresh();
 }
 
-void UI_GuildWarManager::TellOfEnd() {
+void UI_GuildWarManager::ShowEnd() {
   if (std::exchange(isOver, true)) return;
   const auto leave = [window = Ref(*this)] {
     if (window) window->GoToLobby();
@@ -139,7 +139,7 @@ void UI_GuildWarManager::TellOfEnd() {
 // The lobby opens on what the guild has won.
 void UI_GuildWarManager::GoToLobby() {
   const auto leave = [this] { topMenu->OnClickGotoLobby(); };
-  if (!Inquire(Request_Guild_Info(CM_GUILD_INFO), {*this, leave, leave})) leave();
+  if (!AskOrJoin(Request_Guild_Info(CM_GUILD_INFO), {*this, leave, leave})) leave();
 }
 
 void UI_GuildWarManager::EventClickedMyGuildAllocatePanelOpenButton() {
@@ -152,7 +152,7 @@ void UI_GuildWarManager::EventClickedMyGuildAllocatePanelOpenButton() {
 void UI_GuildWarManager::MMOPacketResultGuildTowerInfo(const Receive_Guild_Tower_Info& reply) {
   if (defence->Object().Active()) return; // meanwhile he has opened the enemy's
   const std::string fault = UI_GuildWarData::UpdateMercenaryInfo(RES_GuildTowerInfoDataContainer(reply));
-  fault.empty() ? OpenAllocation(true) : NotifyPlayer(fault);
+  fault.empty() ? OpenAllocation(true) : ShowAlert(fault);
 }
 
 void UI_GuildWarManager::OpenAllocation(bool own) {
@@ -161,10 +161,10 @@ void UI_GuildWarManager::OpenAllocation(bool own) {
 
 void UI_GuildWarManager::EventClickedInvansionButton() const {
   const auto& target = UI_GuildWarData::GetClickedMember();
-  if (const std::string_view refusal = RefusalOf(target); !refusal.empty()) return TellPlayer(refusal);
+  if (const std::string_view refusal = RefusalOf(target); !refusal.empty()) return ShowTooltipText(refusal);
   Request_Guild_War_Battle_Start request(CM_GUILD_WAR_BATTLE_START);
   request.m_wstrTargetNick = target.nick_name;
-  AskOnce(request, DataTells());
+  AskOnce(request, NoCallbacks());
 }
 
 // What was said while the connection was lost is lost too.
@@ -173,7 +173,7 @@ void UI_GuildWarManager::AskForWar() {
           {*this,
            [this](const Receive_Guild_War_Participation_Info& war) {
              const RES_GuildWarParticipationInfoDataContainer record(war);
-             if (!IsAtWar(record.guildWarState)) return TellOfEnd();
+             if (!IsAtWar(record.guildWarState)) return ShowEnd();
              if (UI_GuildWarData::Initialize(record, !showsEnemyField)) ShowWar();
            },
            Nothing});

@@ -36,7 +36,7 @@ class UI_GuildWarManager : public Component {
   void Refresh();
   void MMOPacketResultGuildTowerInfo(const Receive_Guild_Tower_Info& reply);
   void AskForWar();
-  void TellOfEnd();
+  void ShowEnd();
   void GoToLobby();
 
   Ref<UI_TopMenu> topMenu;

@@ -26,7 +26,7 @@ void GuildWarAttacker::Show(const Attack* attack) {
   hit->SetActive(attack != nullptr);
   noHit->SetActive(!attack);
   if (!attack) return;
-  nickname->SetText(AsTyped(attack->attacker));
+  nickname->SetText(EscapeMarkup(attack->attacker));
   for (int i = 0; i < std::ssize(stars); ++i) stars[i]->SetActive(i < attack->stars);
   destroyed->SetText(fmt::format("{} {:.7g} %", Text("IDS_GuildWar_Attack_DesRate"),
                                  static_cast<float>(attack->destroyed) * 0.01f));
@@ -64,7 +64,7 @@ void UI_GuildWarPanelCombatSituation::Show() {
   if (const auto* look = TableManager::instance->tableResources.GetData(member.character))
     icon->SetName(look->spriteName);
   level->SetText(member.GetLevelToString() + ".");
-  nickname->SetText(AsTyped(member.nick_name));
+  nickname->SetText(EscapeMarkup(member.nick_name));
   combatPower->SetText(CommonMethod::GetCommaText(member.combatpower));
   frame->SetHeight(member.enemy ? oppenent_guild_frame_height : my_guild_frame_height);
   line->SetActive(member.enemy);

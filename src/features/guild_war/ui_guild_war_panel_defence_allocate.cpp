@@ -8,7 +8,7 @@
 #include "protocol/guild/guild_war.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
-#include "ui/popups/tell_player.h"
+#include "ui/popups/alerts.h"
 
 COMPONENT(UI_GuildWarPanelDefenceAllocate);
 
@@ -64,7 +64,7 @@ bool Defence::MayBePlaced() {
 
 void Defence::Refresh() {
   isPlacing = !isOfEnemy && MayBePlaced();
-  guildName->SetText(AsTyped(isOfEnemy ? Data::GetOppenentGuildName() : Data::GetGuildName()));
+  guildName->SetText(EscapeMarkup(isOfEnemy ? Data::GetOppenentGuildName() : Data::GetGuildName()));
   const bool invites = isPlacing && Data::IsSelectedPareparedMercenary(defence_allocate_type);
   for (std::size_t i = 0; i < towers.size(); ++i) {
     const auto place = static_cast<std::int32_t>(i + 1);
@@ -142,11 +142,11 @@ void Defence::OnClickSettingComplete() {
       {Data::ResultToAllocate::MissingGeneral, "IDS_GuildWar_Msg_SpUnitMissed"},
       {Data::ResultToAllocate::MissingPlayer, "IDS_GuildWar_Msg_ChartMissed"}};
   if (const auto gap = missing.find(Data::CheckSettingComplete()); gap != missing.end())
-    return TellPlayer(gap->second);
+    return ShowTooltipText(gap->second);
   Request_Guild_War_Tower_Setting request(WorldMap_CM_Protocol::CM_GUILD_WAR_TOWER_SETTING);
   auto& settings = request.m_listGuildWarSetting;
   AddPlaces(settings, Tower, Data::GetAllocatedTower());
   AddPlaces(settings, Soldier, Data::GetAllocatedSoldier());
   AddPlaces(settings, General, Data::GetAllocatedGeneral());
-  AskOnce(request, {std::nullopt, [] { TellPlayer("IDS_GuildWar_Msg_SaveSet"); }, Nothing});
+  AskOnce(request, {std::nullopt, [] { ShowTooltipText("IDS_GuildWar_Msg_SaveSet"); }, Nothing});
 }

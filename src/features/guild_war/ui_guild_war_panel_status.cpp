@@ -34,7 +34,7 @@ void GuildWarSide::Describe(Kind<GuildWarSide>& kind) {
 }
 
 void GuildWarSide::Show(bool isEnemy) {
-  guildName->SetText(AsTyped(isEnemy ? Data::GetOppenentGuildName() : Data::GetGuildName()));
+  guildName->SetText(EscapeMarkup(isEnemy ? Data::GetOppenentGuildName() : Data::GetGuildName()));
   const std::int64_t power = isEnemy ? Data::GetOppenentGuildCombatPower() : Data::GetGuildCombatPower();
   combatPower->SetText(fmt::format("{} {}", Text("IDS_Status_Power"), CommonMethod::GetCommaText(power)));
   markIcon->SetName(isEnemy ? Data::GetOppenentGuildMark() : Data::GetGuildMark());

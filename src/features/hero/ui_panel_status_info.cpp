@@ -24,8 +24,8 @@
 #include "tables/rows/kinds/scene_kinds.h"
 #include "tables/rows/kinds/status_option_type.h"
 #include "tables/table_manager.h"
+#include "ui/popups/alerts.h"
 #include "ui/popups/questions.h"
-#include "ui/popups/tell_player.h"
 #include "ui/widgets/dim_button.h"
 #include "ui/widgets/ui_utility.h"
 
@@ -246,15 +246,15 @@ void UI_PanelStatusInfo::ExplainNoPoints() const {
 
 void UI_PanelStatusInfo::OnClick_ImproveStat() {
   if (!IsOutside()) return OfferTown();
-  if (IsServerStat()) return TellPlayer("IDS_Status_Msg_ExecuteFailed");
+  if (IsServerStat()) return ShowTooltipText("IDS_Status_Msg_ExecuteFailed");
   const auto points = [this](std::size_t stat) { return static_cast<std::uint16_t>(plan[stat]); };
   Request_Hero_Stat_Set request(CM_HERO_STAT_SET);
   request.alloc_stat_point = {points(0), points(1), points(2), points(3)};
-  AskOnce(request, DataTells());
+  AskOnce(request, NoCallbacks());
 }
 
 void UI_PanelStatusInfo::OnClick_ResetStat() {
-  if (!GetPossibleReset()) return TellPlayer("IDS_Status_Msg_NoNeedInit");
+  if (!GetPossibleReset()) return ShowTooltipText("IDS_Status_Msg_NoNeedInit");
   if (!IsOutside()) return OfferTown();
   const auto* row = LevelRow();
   CommonMethod::CreateEventOpenPopupTwoButtonCost({.title = Text("IDS_Status_Msg_InitPopup_Title"),
@@ -271,9 +271,9 @@ void UI_PanelStatusInfo::Start_ResetStat() {
   const auto* row =
       TableManager::instance->tableStatusInfo.GetData(user.Character->ID, user.Character->Level);
   if (row && user.GetGoods(WealthType{row->reset_status_cost_type}) < row->reset_status_cost_value)
-    return TellPlayer("IDS_System_Msg_BuyGem");
+    return ShowTooltipText("IDS_System_Msg_BuyGem");
   if (!IsOutside()) return OfferTown();
-  AskOnce(Request_Hero_Stat_Reset(CM_HERO_STAT_RESET), DataTells());
+  AskOnce(Request_Hero_Stat_Reset(CM_HERO_STAT_RESET), NoCallbacks());
 }
 
 void UI_PanelStatusInfo::OnClick_PopupDetail() {

@@ -20,9 +20,9 @@
 #include "tables/rows/kinds/variable_ids.h"
 #include "tables/system_values.h"
 #include "ui/hub/page.h"
+#include "ui/popups/alerts.h"
 #include "ui/popups/item_popups.h"
 #include "ui/popups/questions.h"
-#include "ui/popups/tell_player.h"
 #include "ui/widgets/countdown.h"
 #include "ui/widgets/price.h"
 #include "ui/widgets/top_bar.h"
@@ -66,13 +66,13 @@ DateTime EndOf(const CSPACKET_RESTOREBOX_ITEM_INFO& entry) {
 void AskToRestore(std::uint64_t piece) {
   Request_Inven_Equip_Restore request(CM_INVEN_EQUIP_RESTORE);
   request.nItemDBIndex = piece;
-  AskOnce(request, DataTells());
+  AskOnce(request, NoCallbacks());
 }
 
 void AskToDisassemble(std::uint64_t piece) {
   Request_Inven_Restore_Equip_Disassemble request(CM_INVEN_RESTORE_EQUIP_DISASSEMBLE);
   request.itemDBIndex = piece;
-  AskOnce(request, DataTells());
+  AskOnce(request, NoCallbacks());
 }
 
 void OnClickRestore(std::uint64_t piece) {
@@ -121,13 +121,13 @@ void TakeMaterials(const Receive_Inven_Restore_Equip_Disassemble& answer) {
 }
 
 // Whoever only looks sends the request without waiting for its answer.
-void Hear(const Receive_Inven_Equip_RestoreBox_List& lost) {
+void Handle(const Receive_Inven_Equip_RestoreBox_List& lost) {
   if (UI_Shortcut_MMO::instance) UI_Shortcut_MMO::instance->RestoreItemActiveButton(!lost.list.empty());
   if (Asked<Request_Inven_Equip_RestoreBox_List>()) UI_PopupRestore::Open(lost.list);
 }
 
 const PacketFamily restoring(PacketFamily::Everywhere, [](PacketHandlers& handlers) {
-  handlers.On<Receive_Inven_Equip_RestoreBox_List>({SM_INVEN_EQUIP_RESTOREBOX_LIST}, Hear);
+  handlers.On<Receive_Inven_Equip_RestoreBox_List>({SM_INVEN_EQUIP_RESTOREBOX_LIST}, Handle);
   handlers.On<Receive_Inven_Equip_Restore>({SM_INVEN_EQUIP_RESTORE}, TakeBack);
   handlers.On<Receive_Inven_Restore_Equip_Disassemble>({SM_INVEN_RESTORE_EQUIP_DISASSEMBLE}, TakeMaterials);
 });
@@ -139,7 +139,7 @@ void CheckLostItems() {
 }
 
 void AskForLostItems() {
-  AskOnce(Request_Inven_Equip_RestoreBox_List(CM_INVEN_EQUIP_RESTOREBOX_LIST), DataTells());
+  AskOnce(Request_Inven_Equip_RestoreBox_List(CM_INVEN_EQUIP_RESTOREBOX_LIST), NoCallbacks());
 }
 
 void UI_RestoreListItem::Describe(Kind<UI_RestoreListItem>& kind) {

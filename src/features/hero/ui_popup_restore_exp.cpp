@@ -15,7 +15,7 @@
 #include "tables/local_text.h"
 #include "tables/rows/kinds/variable_ids.h"
 #include "tables/system_values.h"
-#include "ui/popups/tell_player.h"
+#include "ui/popups/alerts.h"
 
 COMPONENT(UI_PopupRestoreExp);
 
@@ -61,10 +61,10 @@ void UI_PopupRestoreExp::ClosePopup() {
 }
 
 void UI_PopupRestoreExp::Ask(int type, bool canPay) {
-  if (!canPay) return NotifyPlayer(Text("IDS_RestoreExp_Wanning_Msg"));
+  if (!canPay) return ShowAlert(Text("IDS_RestoreExp_Wanning_Msg"));
   Request_Hero_LostExp_Restore request(WorldMap_CM_Protocol::CM_HERO_LOSTEXP_RESTORE);
   request.restoreType = static_cast<std::uint8_t>(type);
-  AskOnce(request, DataTells());
+  AskOnce(request, NoCallbacks());
 }
 
 void UI_PopupRestoreExp::OnClick_Free() {

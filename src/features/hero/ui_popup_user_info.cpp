@@ -68,7 +68,7 @@ void OtherHeroPopup::Describe(Kind<OtherHeroPopup>& kind) {
 void OtherHeroPopup::ShowHero(std::string_view nickname, std::int32_t heroClass, std::int32_t level,
                               float power) {
   tween_scale->Restart();
-  lb_nickName->SetText(AsTyped(nickname));
+  lb_nickName->SetText(EscapeMarkup(nickname));
   lb_level_value->SetText(fmt::format("{}.", level));
   lb_modelName->SetText(CommonMethod::GetJobName(heroClass));
   lb_power->SetText(fmt::format("{} {}", Text("IDS_Status_Power"), std::nearbyint(power)));
@@ -76,7 +76,8 @@ void OtherHeroPopup::ShowHero(std::string_view nickname, std::int32_t heroClass,
 
 void OtherHeroPopup::ShowGuild(std::string_view guild, std::string_view mark, std::uint32_t grade) {
   obj_guild_info->SetActive(!guild.empty());
-  lb_guild_name->SetText(fmt::format("{} {}", AsTyped(guild), GuildTerm(static_cast<std::int32_t>(grade))));
+  lb_guild_name->SetText(
+      fmt::format("{} {}", EscapeMarkup(guild), GuildTerm(static_cast<std::int32_t>(grade))));
   icon_guild_mark->Object().SetActive(!mark.empty());
   if (!mark.empty()) CommonMethod::SetSprite(icon_guild_mark, mark);
 }

@@ -30,9 +30,9 @@ namespace {
 
 const PageOf<UI_UpgradeClass> classPage(Page::ClassStep,
                                         {.path = "Prefabs/OutGame/OutGame_Common/UI_UpgradeClass",
-                                         .restsChat = true,
-                                         .restsJoystick = true,
-                                         .restsWindows = true},
+                                         .disablesChat = true,
+                                         .hidesJoystick = true,
+                                         .hidesOpener = true},
                                         UI_UpgradeClass::Open);
 
 const TableDataJobStep* FindStep(std::int32_t heroClass, int step) {
@@ -193,7 +193,7 @@ void UI_UpgradeClass::UpdateButtonUI(const TableDataJobStep& step) {
 
 void UI_UpgradeClass::ButtonEvent_UpgradeClass() {
   LogMgr::Log(LogEnum::Default, "Send Request Job Upgrade");
-  AskOnce(Request_JobUpgrade(WorldMap_CM_Protocol::CM_HERO_JOB_UPGRADE), DataTells());
+  AskOnce(Request_JobUpgrade(WorldMap_CM_Protocol::CM_HERO_JOB_UPGRADE), NoCallbacks());
 }
 
 void UI_UpgradeClass::UpdateAllUI() {

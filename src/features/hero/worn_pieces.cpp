@@ -5,8 +5,8 @@
 #include "player/items/item_rows.h"
 #include "protocol/hero/hero.h"
 #include "tables/rows/item_tables.h"
+#include "ui/popups/alerts.h"
 #include "ui/popups/item_popups.h"
-#include "ui/popups/tell_player.h"
 
 COMPONENT(WornPieces);
 
@@ -52,6 +52,6 @@ void WornPieces::Show(Worn worn) {
 void WornPieces::OpenDetailItem(int part) {
   const auto piece =
       std::ranges::find_if(listEquipDatas, [part](const auto& worn) { return worn->EquipType == part; });
-  if (piece == listEquipDatas.end()) return TellPlayer("IDS_Inventory_EmptySlot");
+  if (piece == listEquipDatas.end()) return ShowTooltipText("IDS_Inventory_EmptySlot");
   CommonMethod::CreateEventOpenPopupDetailItem(*piece, detailPlace, SetPartsOf(**piece, listEquipDatas));
 }

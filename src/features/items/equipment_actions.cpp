@@ -26,9 +26,9 @@
 #include "tables/rows/item_tables.h"
 #include "tables/system_values.h"
 #include "tables/table_manager.h"
+#include "ui/popups/alerts.h"
 #include "ui/popups/answer_to.h"
 #include "ui/popups/questions.h"
-#include "ui/popups/tell_player.h"
 #include "ui/widgets/price.h"
 #include "ui/widgets/ui_utility.h"
 
@@ -80,20 +80,20 @@ void UI_PopupItemInfo::EquipItem() {
   Window::instance->sendType = eINVEN_PACKET_SEND_TYPE::EQUIP;
   const bool binds = CommandNumber(bindingCommand) == 1 && itemInfo->equip_item->belong == 0;
   if (!binds || TutorialManager::IsRunning()) {
-    AskOnce(ToWear(*itemInfo), DataTells());
+    AskOnce(ToWear(*itemInfo), NoCallbacks());
     return;
   }
   AskPlayer({.text = Text("IDS_Itme_attribution_Desc02"),
-             .onYes = [request = ToWear(*itemInfo)] { AskOnce(request, DataTells()); }});
+             .onYes = [request = ToWear(*itemInfo)] { AskOnce(request, NoCallbacks()); }});
 }
 
 void UI_PopupItemInfo::TakeOffItem() {
-  if (IsInert() || !Window::instance || WaitsForQuest(TeachingQuest::Combining)) return;
+  if (IsInert() || !Window::instance || LockedByQuest(TeachingQuest::Combining)) return;
   Window::instance->detailPopupState = popupType;
   Window::instance->sendType = eINVEN_PACKET_SEND_TYPE::TAKEOFF;
   Request_EquipItem_UnEquip request(CM_EQUIPITEM_UNEQUIP);
   request.info = {.equip_set = SetOf(*itemInfo), .equip_type = static_cast<std::uint8_t>(partType)};
-  AskOnce(request, DataTells());
+  AskOnce(request, NoCallbacks());
 }
 
 void UI_PopupItemInfo::ShowPage(CHAR_MANAGEMENT_TAB page) {
@@ -113,7 +113,7 @@ void UI_PopupItemInfo::OnClick_CombineItem() {
   const auto* step = TableManager::instance->tableDataItemLevelUpInfo.GetData(itemInfo->GetTableID());
   if (!row || !step) return;
   if (itemInfo->GetLevel() >= row->maxlv && step->upgrade_id < 1)
-    return TellPlayer("IDS_Inventory_Msg_ReachGradeLimit");
+    return ShowTooltipText("IDS_Inventory_Msg_ReachGradeLimit");
   ShowPage(CHAR_MANAGEMENT_TAB::COMBINE);
 }
 
@@ -127,7 +127,7 @@ void UI_PopupItemInfo::OnClick_SelectTranscendence() {
 
 void UI_PopupItemInfo::OnClick_EnchantItem() {
   if (IsInert() || !Window::instance) return;
-  if (!WorldMap_PacketManager::instance) return TellPlayer("IDS_SingleDungeon_EnchantFail");
+  if (!WorldMap_PacketManager::instance) return ShowTooltipText("IDS_SingleDungeon_EnchantFail");
   if (itemInfo->GetNftItemState() == ItemInfo::NftItemState::NonNftItem)
     return ShowPage(CHAR_MANAGEMENT_TAB::ENCHANT);
   // The wallet has to vouch for a piece that is a token.
@@ -187,7 +187,7 @@ void UI_PopupItemInfo::OnClick_DisassembleItem() {
              .onYes = [id = itemInfo->GetUniqueID()] {
                Request_Inven_Equip_Disassemble request(CM_INVEN_EQUIP_DISASSEMBLE);
                request.listEquips = {static_cast<std::uint64_t>(id)};
-               AskOnce(request, DataTells());
+               AskOnce(request, NoCallbacks());
              }});
 }
 
@@ -206,7 +206,7 @@ void UI_PopupItemInfo::OnClick_ReleaseBelongOk() {
   if (IsInert()) return;
   Reuqest_Inven_Equip_Unbelong request(CM_INVEN_EQUIP_UNBELONG);
   request.itemidx = static_cast<std::uint64_t>(itemInfo->GetUniqueID());
-  AskOnce(request, DataTells());
+  AskOnce(request, NoCallbacks());
 }
 
 void UI_PopupItemInfo::OnClickReleaseBelongClose() {

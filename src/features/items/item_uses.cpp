@@ -33,10 +33,10 @@
 #include "tables/table_manager.h"
 #include "ui/hub/open_windows.h"
 #include "ui/hub/page.h"
+#include "ui/popups/alerts.h"
 #include "ui/popups/answer_to.h"
 #include "ui/popups/ask_for_ticket.h"
 #include "ui/popups/item_popups.h"
-#include "ui/popups/tell_player.h"
 #include "world/windows/ui_common_move_popup.h"
 
 using enum WorldMap_CM_Protocol;
@@ -52,19 +52,20 @@ std::optional<WorldMap_CM_Protocol> Here(WorldMap_CM_Protocol town, WorldMap_CM_
   const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();
   if (IsField(scene)) return field;
   if (IsTown(scene) || scene == E_SceneType::GUILD) return town;
-  TellPlayer("IDS_Item_NotHere");
+  ShowTooltipText("IDS_Item_NotHere");
   return std::nullopt;
 }
 
 } // namespace
 
-bool UseItem(std::int32_t tableId, int count, AskHearer hearer, std::vector<WorldMap_SM_Protocol> answers) {
+bool UseItem(std::int32_t tableId, int count, AskCallbacks callbacks,
+             std::vector<WorldMap_SM_Protocol> answers) {
   const auto id = Here(LOBBY_CM_ITEM_USE, FIELD_CM_ITEM_USE);
   if (!id) return false;
   Request_Item_Use request(*id);
   request.itemID = static_cast<std::uint32_t>(tableId);
   request.Count = static_cast<std::uint32_t>(count);
-  return AskOnce(request, std::move(hearer), std::move(answers));
+  return AskOnce(request, std::move(callbacks), std::move(answers));
 }
 
 namespace {
@@ -78,14 +79,14 @@ void WidenBag(std::int32_t tableId) {
                          ? TableManager::instance->tableBaseCharacter.GetData(Window::instance->curCharId)
                          : nullptr;
   if (!hero || hero->inven_limit <= GameItem::instance->GetMaxInvenSize())
-    return TellPlayer("IDS_Inventory_ExpandFull");
+    return ShowTooltipText("IDS_Inventory_ExpandFull");
   UseItem(tableId);
 }
 
 void OpenBox(std::int32_t tableId) {
   Request_ItemBox_Open request(CM_ITEMBOX_OPEN);
   request.itemID = static_cast<std::uint32_t>(tableId);
-  AskOnce(request, DataTells());
+  AskOnce(request, NoCallbacks());
 }
 
 void UseQuestScroll(std::int32_t tableId) {
@@ -93,15 +94,15 @@ void UseQuestScroll(std::int32_t tableId) {
   const auto quest = scroll && QuestGuideManager::instance
                          ? QuestGuideManager::instance->FindScroll_ID(scroll->questID)
                          : nullptr;
-  if (quest && quest->_qinfo->Proceeding) return TellPlayer("IDS_QuestScroll_Runs");
-  if (!WaitsForQuest(TeachingQuest::Scrolls) && UseItem(tableId))
+  if (quest && quest->_qinfo->Proceeding) return ShowTooltipText("IDS_QuestScroll_Runs");
+  if (!LockedByQuest(TeachingQuest::Scrolls) && UseItem(tableId))
     SoundManager::Play(SoundDefine::FX::STAGE_START);
 }
 
 void WarpMove(std::int32_t place) {
   if (GameItem::instance->GetItemAmount_UniqueID(teleportTicket) < 1)
-    return TellPlayer("IDS_System_TeleportFail");
-  if (!AllowsWarps(GlobalUtil::GetApplicationLoaded_SceneType())) return TellPlayer("IDS_Item_NotHere");
+    return ShowTooltipText("IDS_System_TeleportFail");
+  if (!AllowsWarps(GlobalUtil::GetApplicationLoaded_SceneType())) return ShowTooltipText("IDS_Item_NotHere");
   WarpToMapPoint(place);
   PrepareGuideForWarp(place);
   CloseUIAll();
@@ -238,7 +239,7 @@ std::uint16_t UI_PopupEtcItemInfo::QuickSlot() const {
 void UI_PopupEtcItemInfo::OnClick_Equip() {
   if (!itemInfo) return;
   const bool isTalisman = partType == TALISMAN;
-  if (WaitsForQuest(isTalisman ? TeachingQuest::Talismans : TeachingQuest::Potions)) return;
+  if (LockedByQuest(isTalisman ? TeachingQuest::Talismans : TeachingQuest::Potions)) return;
   Window::SendQuckSlotChange(QuickSlot(), static_cast<std::uint32_t>(itemInfo->GetTableID()));
 }
 
@@ -249,7 +250,7 @@ void UI_PopupEtcItemInfo::OnClick_UnEquip() {
 void UI_PopupEtcItemInfo::OnClick_Sell() {
   if (!itemInfo || !Window::instance) return;
   const auto* row = MaterialRow(itemInfo->GetTableID());
-  if (row && row->Sell_Type == 1) return TellPlayer("IDS_ITEM_SELL_NOT");
+  if (row && row->Sell_Type == 1) return ShowTooltipText("IDS_ITEM_SELL_NOT");
   Window::instance->OpenSellCostItem(itemInfo->item_category, itemInfo);
 }
 
@@ -265,7 +266,7 @@ void UI_PopupEtcItemInfo::SendInvenCountUsePacket(std::int32_t tableID) {
   if (!Here(CM_INVEN_COUNT_USE, CM_INVEN_COUNT_USE)) return;
   Request_Inven_Count_Use request(CM_INVEN_COUNT_USE);
   request.info.item_id = static_cast<std::uint32_t>(tableID);
-  AskOnce(request, DataTells());
+  AskOnce(request, NoCallbacks());
 }
 
 bool UI_PopupEtcItemInfo::UseItemException(std::int32_t statusID) {

@@ -31,7 +31,7 @@ void PutOn(const BaseEquipItem& piece) {
                   .equip_set = static_cast<std::uint8_t>(UserInfo::instance().GetQuickEquipSlotIndex()),
                   .equip_type = static_cast<std::uint8_t>(piece.EquipType)};
   SendRequest(request);
-  TellPowerRise();
+  ShowPowerGain();
 }
 
 void PutOnAll(const SharedItems& pieces, std::int32_t set) {
@@ -40,9 +40,9 @@ void PutOnAll(const SharedItems& pieces, std::int32_t set) {
   std::ranges::transform(pieces, request.info.item_DB_index.begin(), [](const SharedItem& piece) {
     return static_cast<std::uint64_t>(piece->GetUniqueID());
   });
-  AskOnce(request, DataTells());
+  AskOnce(request, NoCallbacks());
 }
 
-void TellPowerRise() {
+void ShowPowerGain() {
   StartLastingRoutine(ShowPowerRise());
 }

@@ -8,4 +8,4 @@ void PutOn(const BaseEquipItem& piece);
 // One for each part at most, into that set.
 void PutOnAll(const SharedItems& pieces, std::int32_t set);
 // What has just been put on is about to change the hero's power.
-void TellPowerRise();
+void ShowPowerGain();

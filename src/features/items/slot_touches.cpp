@@ -24,8 +24,8 @@
 #include "tables/local_text.h"
 #include "tables/rows/item_tables.h"
 #include "ui/hub/page.h"
+#include "ui/popups/alerts.h"
 #include "ui/popups/item_popups.h"
-#include "ui/popups/tell_player.h"
 
 using CommonClass::ItemInfo;
 using Slot = UI_ItemObjectSlot;
@@ -80,9 +80,9 @@ void OpenItem(Slot& slot, Window& window) {
 void PickToLevelUp(Slot& slot, Window& window) {
   const auto* row = window.SelectedItem ? EquipmentRow(window.SelectedItem->GetTableID()) : nullptr;
   if (!row || !window.reinforcePanel) return;
-  if (window.SelectedItem->GetLevel() >= row->maxlv) return TellPlayer("IDS_Inventory_Msg_ReachLimit");
+  if (window.SelectedItem->GetLevel() >= row->maxlv) return ShowTooltipText("IDS_Inventory_Msg_ReachLimit");
   if (!slot.isSelected && (window.reinforcePanel->GetSelectMaterialMaxLv() || IsFull(window)))
-    return TellPlayer(tooMany);
+    return ShowTooltipText(tooMany);
   Toggle(slot);
   window.reinforcePanel->SetMaterialItem(window.listMultiSelectedItems);
 }
@@ -97,17 +97,18 @@ bool HasRoomToCombine(const ItemInfo& item, const SharedItems& picked) {
 
 void PickToCombine(Slot& slot, Window& window) {
   const ItemInfo& item = *slot.itemInfo;
-  if (!slot.isSelected && !HasRoomToCombine(item, window.listMultiSelectedItems)) return TellPlayer(tooMany);
+  if (!slot.isSelected && !HasRoomToCombine(item, window.listMultiSelectedItems))
+    return ShowTooltipText(tooMany);
   const auto combined = window.SelectedItem ? window.SelectedItem->equip_item : nullptr;
   if (combined && std::ssize(combined->RandomAbility) >= Window::ITEM_RANDOM_OPTION_MAX)
-    return TellPlayer(item.GetProductType() == ProductType::Equip ? "IDS_Stone_EquipSlotErr"
-                                                                  : "IDS_Stone_SubSlotErr");
+    return ShowTooltipText(item.GetProductType() == ProductType::Equip ? "IDS_Stone_EquipSlotErr"
+                                                                       : "IDS_Stone_SubSlotErr");
   Toggle(slot);
   if (window.combinePanel) window.combinePanel->ChangeCombineMaterialItem(window.listMultiSelectedItems);
 }
 
 void PickToSell(Slot& slot, Window& window) {
-  if (!slot.isSelected && IsFull(window)) return TellPlayer(tooMany);
+  if (!slot.isSelected && IsFull(window)) return ShowTooltipText(tooMany);
   Toggle(slot);
   if (window.panel_SellItem) window.panel_SellItem->ChangeSelectSellItem(window.listMultiSelectedItems);
 }
@@ -130,14 +131,14 @@ void PickToTranscend(Slot& slot, Window& window) {
   if (!slot.isSelected && std::ranges::count(window.listMultiSelectedItems, slot.itemInfo) > 0)
     return ShowDetails(item);
   if (!slot.isSelected && !HasRoomToTranscend(item, window.listMultiSelectedItems))
-    return TellPlayer(tooMany);
+    return ShowTooltipText(tooMany);
   const auto type =
       window.panel_transcendence ? window.panel_transcendence->transcendenceType : Transcendence_Type::SELECT;
   if (!slot.isSelected && item.equip_item) {
     if (type == Transcendence_Type::GEMSOCKET && item.equip_item->QualityGrade == 0)
-      return TellPlayer("IDS_IDS_Transcendence_Soket_Empty");
+      return ShowTooltipText("IDS_IDS_Transcendence_Soket_Empty");
     if (type == Transcendence_Type::OPTION && item.equip_item->RandomAbility.empty())
-      return TellPlayer("IDS_IDS_Transcendence_Option_Empty");
+      return ShowTooltipText("IDS_IDS_Transcendence_Option_Empty");
   }
   Toggle(slot);
   if (window.panel_transcendence)

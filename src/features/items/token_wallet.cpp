@@ -12,7 +12,7 @@ void Ask(auto request) {
   request.wstrUser = KestrixBlackboard::walletAddress;
   request.nItemDBIdx = KestrixBlackboard::itemId;
   if constexpr (requires { request.wstrNFTTokenID; }) request.wstrNFTTokenID = KestrixBlackboard::nftTokenId;
-  AskOnce(std::move(request), DataTells());
+  AskOnce(std::move(request), NoCallbacks());
 }
 
 } // namespace

@@ -17,8 +17,8 @@
 #include "tables/rows/item_tables.h"
 #include "tables/rows/kinds/variable_ids.h"
 #include "tables/system_values.h"
+#include "ui/popups/alerts.h"
 #include "ui/popups/questions.h"
-#include "ui/popups/tell_player.h"
 #include "ui/widgets/dim_button.h"
 #include "ui/widgets/ui_utility.h"
 

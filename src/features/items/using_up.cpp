@@ -3,7 +3,7 @@
 #include "player/items/game_item.h"
 #include "player/items/item_info.h"
 #include "tables/local_text.h"
-#include "ui/popups/tell_player.h"
+#include "ui/popups/alerts.h"
 
 using CommonClass::ItemInfo;
 

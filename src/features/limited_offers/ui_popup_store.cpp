@@ -15,8 +15,8 @@
 #include "tables/table_manager.h"
 #include "ui/hub/notice_manager.h"
 #include "ui/hub/page.h"
+#include "ui/popups/alerts.h"
 #include "ui/popups/answer_to.h"
-#include "ui/popups/tell_player.h"
 
 COMPONENT(UI_PopupStore);
 
@@ -81,7 +81,7 @@ void UI_PopupStore::Show(int group) {
   if (UI_Shortcut_MMO::instance) UI_Shortcut_MMO::instance->ShowPopupStoreIcon();
   const auto shown = std::ranges::find(offers, group, &TableDataEventMissionLimitShop::group_id);
   if (!offers.empty()) return SetLeftTab((shown != offers.end() ? *shown : offers.front())->group_id);
-  TellPlayer("IDS_Trade_Buy_Success");
+  ShowTooltipText("IDS_Trade_Buy_Success");
   backEntry.Close();
 }
 

@@ -9,10 +9,10 @@
 #include "protocol/social/mail.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/kinds/wealth_type.h"
+#include "ui/popups/alerts.h"
 #include "ui/popups/item_popups.h"
-#include "ui/popups/tell_player.h"
 #include "ui/rewards/ui_common_item_info.h"
-#include "world/messages/reach_exp.h"
+#include "world/messages/apply_experience.h"
 
 namespace {
 
@@ -22,7 +22,7 @@ void KeepWealth(const CSPACKET_WEALTHINFO& wealth, int level) {
   const auto kind = WealthType(wealth.wealth_id);
   const auto total = static_cast<std::int64_t>(wealth.total_value);
   UserInfo::instance().SetGoods(kind, total);
-  if (kind == WealthType::EXP) ReachExp(level, wealth.total_value);
+  if (kind == WealthType::EXP) ApplyExperience(level, wealth.total_value);
 }
 
 // A ticket for a piece shows it whole.
@@ -68,7 +68,7 @@ const PacketFamily family(PacketFamily::Everywhere, [](PacketHandlers& handlers)
       UI_Mail::instance->RemovePosts(MailBoxType::RECEIVENOTEBOX, std::array{answer.nPostIdx});
   });
   handlers.On<Receive_Post_Send_Msg>({SM_POST_SEND_MSG},
-                                     [](const auto&) { TellPlayer("IDS_System_SendSuccess"); });
+                                     [](const auto&) { ShowTooltipText("IDS_System_SendSuccess"); });
 });
 
 } // namespace

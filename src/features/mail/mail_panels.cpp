@@ -100,8 +100,8 @@ void UI_PanelReadMail::EventOpenReadMail(const std::shared_ptr<RES_PostEntity>& 
   const bool hasText = SystemPostType{data->postTextIdx} != SystemPostType::GUILD_WITH_DRAW;
   const auto [title, text] = TextsOf(*data);
   CommonMethod::SetSprite(SpriteCharIcon, SenderIcon(*data));
-  LabelNickName->SetText(hasText ? AsTyped(data->senderNick) : title);
-  LabelContent->SetText(hasText ? AsTyped(data->message) : text);
+  LabelNickName->SetText(hasText ? EscapeMarkup(data->senderNick) : title);
+  LabelContent->SetText(hasText ? EscapeMarkup(data->message) : text);
   sheet->Reset();
   LabelGreenRuby->SetText(ToText(data->itemValue, "#,##0"));
   gift->SetActive(data->itemValue > 0);

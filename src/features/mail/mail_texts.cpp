@@ -34,11 +34,11 @@ std::string Shortened(const std::string& message) {
   std::string beginning = Beginning(message, shownLength);
   const std::string_view end = beginning == message ? "" : "...";
   std::ranges::replace(beginning, '\n', ' '); // there is room for one line
-  return AsTyped(beginning).append(end);
+  return EscapeMarkup(beginning).append(end);
 }
 
 std::string TextOfKey(const std::string& key) {
-  return HasLocalText(key) ? Text(key) : AsTyped(key);
+  return HasLocalText(key) ? Text(key) : EscapeMarkup(key);
 }
 
 std::string AchievementOf(const std::string& id) {
@@ -50,8 +50,9 @@ std::string AchievementOf(const std::string& id) {
 std::string SubjectOf(const RES_PostEntity& post) {
   const SystemPostType reason = ReasonOf(post);
   if (reason == ACHIEVE_QUEST) return AchievementOf(post.message);
-  if (reason == RECEIVE_NOTE) return AsTyped(post.senderNick);
-  return reason == PACKAGE || reason == MISSION_PACKAGE ? TextOfKey(post.message) : AsTyped(post.message);
+  if (reason == RECEIVE_NOTE) return EscapeMarkup(post.senderNick);
+  return reason == PACKAGE || reason == MISSION_PACKAGE ? TextOfKey(post.message)
+                                                        : EscapeMarkup(post.message);
 }
 
 // These speak of the item alone. All others speak of the message first.
@@ -65,7 +66,7 @@ std::string TextOf(const RES_PostEntity& post, const TableDataMailPath& row) {
   if (reason == MISSION_PACKAGE && IsKwEdition()) return Text("IDS_missionpack_128");
   const std::string item = GameItem::GetItemName(ProductType{post.itemType}, post.itemId);
   if (IsAboutItem(reason)) return Text(row.Mail_sub, item);
-  return Text(row.Mail_sub, reason == MISSION_PACKAGE ? TextOfKey(post.message) : AsTyped(post.message),
+  return Text(row.Mail_sub, reason == MISSION_PACKAGE ? TextOfKey(post.message) : EscapeMarkup(post.message),
               item);
 }
 
@@ -84,11 +85,11 @@ bool IsFromPlayer(const RES_PostEntity& post) {
 }
 
 MailTexts TextsOf(const RES_PostEntity& post) {
-  const std::string sender = AsTyped(post.senderNick);
+  const std::string sender = EscapeMarkup(post.senderNick);
   if (IsNote(post) && ReasonOf(post) != GUILD_WITH_DRAW)
     return {Text("IDS_Mail_Title_10", sender), TextOfNote(post.message)};
   const auto* row = RowOf(post);
-  if (!row) return {sender, AsTyped(post.message)};
+  if (!row) return {sender, EscapeMarkup(post.message)};
   std::string title = Text(row->Mail_title, SubjectOf(post));
   if (title.ends_with(": ")) title.resize(title.size() - 2); // mails of older servers name no subject
   return {std::move(title), TextOf(post, *row)};

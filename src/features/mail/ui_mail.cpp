@@ -9,18 +9,18 @@
 #include "features/tutorial/tutorial_manager.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "net/ask_once.h"
-#include "net/once_back.h"
 #include "net/send_request.h"
+#include "net/when_reconnected.h"
 #include "player/records/mail_records.h"
 #include "protocol/social/mail.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
 #include "ui/hub/page.h"
+#include "ui/popups/alerts.h"
 #include "ui/popups/answer_to.h"
 #include "ui/popups/common_events.h"
 #include "ui/popups/questions.h"
 #include "ui/popups/social_popups.h"
-#include "ui/popups/tell_player.h"
 
 COMPONENT(UI_Mail);
 
@@ -28,7 +28,7 @@ using enum WorldMap_CM_Protocol;
 
 namespace {
 
-const PageRow mailPage(Page::Mail, {.restsChat = true}, CommonMethod::CreateEventOpenMail);
+const PageRow mailPage(Page::Mail, {.disablesChat = true}, CommonMethod::CreateEventOpenMail);
 
 auto IdOf(const std::shared_ptr<RES_PostEntity>& post) {
   return static_cast<std::uint64_t>(post->postIdx);
@@ -195,11 +195,11 @@ void UI_Mail::EventClickedDeleteButton(std::int64_t postIdx) {
 }
 
 // What is refused may have run out while it was listed, and what is lost may have been carried out.
-AskHearer UI_Mail::ReadsAnew() {
+AskCallbacks UI_Mail::ReadsAnew() {
   const auto readAnew = [] {
     if (instance && instance->Object().Active()) instance->AskFor({instance->curr_boxType, 0});
   };
-  return {.owner = *this, .answered = Nothing, .otherwise = [readAnew] { OnceBack(readAnew); }};
+  return {.owner = *this, .answered = Nothing, .otherwise = [readAnew] { WhenReconnected(readAnew); }};
 }
 
 void UI_Mail::RemovePosts(MailBoxType from, std::span<const std::uint64_t> ids) {

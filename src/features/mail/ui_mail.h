@@ -60,7 +60,7 @@ class UI_Mail : public Component, public EventListener {
   void EventCloseMail();
   void AskFor(const Page& page);
   void AskForGoods(std::uint64_t postIdx);
-  AskHearer ReadsAnew();
+  AskCallbacks ReadsAnew();
   void ShowPosts();
 
   Ref<UI_PanelMailBox> box;

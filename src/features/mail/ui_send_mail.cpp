@@ -15,8 +15,8 @@
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/kinds/variable_ids.h"
 #include "tables/system_values.h"
+#include "ui/popups/alerts.h"
 #include "ui/popups/common_events.h"
-#include "ui/popups/tell_player.h"
 #include "ui/widgets/dim_button.h"
 
 COMPONENT(UI_SendMail);
@@ -101,9 +101,10 @@ void UI_SendMail::SubmitContent() {
 void UI_SendMail::ClickedSendButton() {
   const std::string &nickname = NickNameInput->Text(), &content = ContentInput->Text();
   if (!MayBeRead(content, "IDS_Slang_Mail")) return;
-  if (nickname == UserInfo::instance().Account().NickName) return TellPlayer("IDS_Mail_System_Message_10");
-  if (nickname.empty()) return TellPlayer("IDS_Friend_Message_08");
-  if (content.empty()) return TellPlayer("IDS_System_SendFail");
+  if (nickname == UserInfo::instance().Account().NickName)
+    return ShowTooltipText("IDS_Mail_System_Message_10");
+  if (nickname.empty()) return ShowTooltipText("IDS_Friend_Message_08");
+  if (content.empty()) return ShowTooltipText("IDS_System_SendFail");
   Request_Post_Send_Msg request(WorldMap_CM_Protocol::CM_POST_SEND_MSG);
   request.send_msg = {nickname, content, static_cast<std::uint64_t>(std::min(sendGreenRubyCount, Held()))};
   AskOnce(request, {*this,

@@ -15,9 +15,9 @@
 #include "tables/rows/kinds/variable_ids.h"
 #include "tables/rows/kinds/wealth_type.h"
 #include "tables/system_values.h"
+#include "ui/popups/alerts.h"
 #include "ui/popups/answer_to.h"
 #include "ui/popups/questions.h"
-#include "ui/popups/tell_player.h"
 #include "ui/widgets/price.h"
 #include "ui/widgets/ui_utility.h"
 
@@ -116,7 +116,8 @@ void MarketItemPopup::ItemPopupBuyButtonClick() {
   if (!offer) return;
   const auto currency = TradeCurrency();
   if (currency && UserInfo::instance().GetGoods(*currency) < offer->nSellPrice)
-    return TellPlayer(currency == WealthType::Crystal ? "IDS_System_Msg_BuyGem" : "SysMsg_Short_of_Redruby");
+    return ShowTooltipText(currency == WealthType::Crystal ? "IDS_System_Msg_BuyGem"
+                                                           : "SysMsg_Short_of_Redruby");
   offer->bPassword ? password->Open(offer->nAuctionIdx) : MarketPassword::Buy(offer->nAuctionIdx, 0);
 }
 

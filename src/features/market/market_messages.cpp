@@ -16,7 +16,7 @@ namespace {
 using enum WorldMap_SM_Protocol;
 using enum CommonEvent;
 
-void Tell(CommonEvent event, Value param = {}) {
+void PostMarketEvent(CommonEvent event, Value param = {}) {
   EventManager::instance().PostEvent(eEventMainKey::EMK_MARKET, event, std::move(param));
 }
 
@@ -30,37 +30,39 @@ void GiveAway(const Receive_AuctionRegister&) {
   const auto* offered = Asked<Request_AuctionRegister>();
   if (offered && offered->sinfo.nItemDBIndex != 0)
     GameItem::instance->RemoveInventoryItemData(static_cast<std::int64_t>(offered->sinfo.nItemDBIndex));
-  Tell(MarketItemRegisterSuccess);
+  PostMarketEvent(MarketItemRegisterSuccess);
 }
 
 void TakeBought(const Receive_AuctionBuy& answer) {
   Take(answer.sinfo.equipItemInfo, answer.sinfo.skillbookItemInfo);
-  Tell(MarketItemBuySuccess);
+  PostMarketEvent(MarketItemBuySuccess);
 }
 
 void TakeBack(const Receive_AuctionUnRegister& answer) {
   Take(answer.equipItemInfo, answer.skillbookItemInfo);
-  Tell(MarketItemUnRegisterSuccess);
+  PostMarketEvent(MarketItemUnRegisterSuccess);
 }
 
 const PacketFamily deals(PacketFamily::Everywhere, [](PacketHandlers& handlers) {
   handlers.On<Receive_AuctionRegister>({SM_AUCTION_REGISTER}, GiveAway);
   handlers.On<Receive_AuctionBuy>({SM_AUCTION_BUY}, TakeBought);
   handlers.On<Receive_AuctionUnRegister>({SM_AUCTION_UNREGISTER}, TakeBack);
-  handlers.On<Receive_AuctionReRegister>(
-      {SM_AUCTION_REREGISTER}, [](const Receive_AuctionReRegister&) { Tell(MarketItemReRegisterSuccess); });
+  handlers.On<Receive_AuctionReRegister>({SM_AUCTION_REREGISTER}, [](const Receive_AuctionReRegister&) {
+    PostMarketEvent(MarketItemReRegisterSuccess);
+  });
   handlers.On<Receive_AuctionSettleup>({SM_AUCTION_SETTLEUP}, [](const Receive_AuctionSettleup& answer) {
-    Tell(MarketitemSoldSuccess, answer.sinfo);
+    PostMarketEvent(MarketitemSoldSuccess, answer.sinfo);
   });
 });
 
 const PacketFamily tokens(PacketFamily::TownAndField, [](PacketHandlers& handlers) {
-  handlers.On<Receive_FT_Exchange_Base_Info>(
-      {SM_FT_EXCHANGE_BASE_INFO},
-      [](const Receive_FT_Exchange_Base_Info& answer) { Tell(MarketFTExchangeBaseInfoSuccess, answer); });
+  handlers.On<Receive_FT_Exchange_Base_Info>({SM_FT_EXCHANGE_BASE_INFO},
+                                             [](const Receive_FT_Exchange_Base_Info& answer) {
+                                               PostMarketEvent(MarketFTExchangeBaseInfoSuccess, answer);
+                                             });
   handlers.On<Receive_BalanceOf_Info>({SM_BALANCEOF_INFO}, ReceiveBalanceOfFerl);
   handlers.On<ReceivePacket>({SM_FT_EXCHANGE_INFO, SM_FT_CONSUME_INFO},
-                             [](const ReceivePacket&) { Tell(MarketFTExchangeSuccess); });
+                             [](const ReceivePacket&) { PostMarketEvent(MarketFTExchangeSuccess); });
 });
 
 } // namespace

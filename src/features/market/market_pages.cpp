@@ -50,7 +50,7 @@ SharedItem ItemOf(const auto& record) {
 }
 
 template <class Request, class Answer>
-void Hear(PacketHandlers& handlers, WorldMap_SM_Protocol id, CommonEvent event) {
+void Handle(PacketHandlers& handlers, WorldMap_SM_Protocol id, CommonEvent event) {
   handlers.On<Answer>({id}, [event](const Answer& answer) {
     const auto* asked = Asked<PageRequest<Request>>();
     if (!asked) return;
@@ -66,14 +66,14 @@ void Hear(PacketHandlers& handlers, WorldMap_SM_Protocol id, CommonEvent event) 
 
 const PacketFamily pages(PacketFamily::TownAndField, [](PacketHandlers& handlers) {
   using enum CommonEvent;
-  Hear<Request_AuctionSearch, Receive_AuctionSearch>(handlers, SM_AUCTION_SEARCH,
-                                                     MarketCategorySearchSuccess);
-  Hear<Request_AuctionSearchByNick, Receive_AuctionSearchByNick>(handlers, SM_AUCTION_SEARCH_BYNICK,
-                                                                 MarketCategorySearchByNickSuccess);
-  Hear<Request_AuctionSearchMineSell, Receive_AuctionSearchMineSell>(handlers, SM_AUCTION_SEARCH_MINE_SELL,
-                                                                     MarketMySellItemSearchSuccess);
-  Hear<Request_AuctionSearchMineSold, Receive_AuctionSearchMineSold>(handlers, SM_AUCTION_SEARCH_MINE_SOLD,
-                                                                     MarketItemSoldListSuccess);
+  Handle<Request_AuctionSearch, Receive_AuctionSearch>(handlers, SM_AUCTION_SEARCH,
+                                                       MarketCategorySearchSuccess);
+  Handle<Request_AuctionSearchByNick, Receive_AuctionSearchByNick>(handlers, SM_AUCTION_SEARCH_BYNICK,
+                                                                   MarketCategorySearchByNickSuccess);
+  Handle<Request_AuctionSearchMineSell, Receive_AuctionSearchMineSell>(handlers, SM_AUCTION_SEARCH_MINE_SELL,
+                                                                       MarketMySellItemSearchSuccess);
+  Handle<Request_AuctionSearchMineSold, Receive_AuctionSearchMineSold>(handlers, SM_AUCTION_SEARCH_MINE_SOLD,
+                                                                       MarketItemSoldListSuccess);
 });
 
 } // namespace

@@ -7,7 +7,7 @@
 #include "net/ask_once.h"
 #include "protocol/shop/auction.h"
 #include "protocol/wire/protocol_ids.h"
-#include "ui/popups/tell_player.h"
+#include "ui/popups/alerts.h"
 
 COMPONENT(MarketPassword);
 
@@ -34,9 +34,9 @@ void MarketPassword::BuyButtonClick() {
   const std::string& typed = SubPopupInput->Text();
   std::uint32_t number = 0;
   const auto [end, error] = std::from_chars(typed.data(), typed.data() + typed.size(), number);
-  if (typed.empty()) return TellPlayer("IDS_Trade_plspassword_msg");
+  if (typed.empty()) return ShowTooltipText("IDS_Trade_plspassword_msg");
   if (error != std::errc() || end != typed.data() + typed.size())
-    return TellPlayer("IDS_Trade_PasswordOnlyNumber_msg");
+    return ShowTooltipText("IDS_Trade_PasswordOnlyNumber_msg");
   Buy(offer, number);
   Close();
 }

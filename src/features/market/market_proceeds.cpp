@@ -16,7 +16,7 @@ void MarketProceeds::Describe(Kind<MarketProceeds>& kind) {
   kind.Widget("Frame/Paid/Value", &MarketProceeds::soldCost);
   kind.Member("costTypeSprite", &MarketProceeds::costTypeSprite);
   kind.Operation("Close", &MarketProceeds::Close);
-  kind.Operation("TellPaid", &MarketProceeds::TellPaid);
+  kind.Operation("ShowPaid", &MarketProceeds::ShowPaid);
 }
 
 void MarketProceeds::Show(std::int64_t price, std::int64_t paid) {
@@ -32,10 +32,10 @@ void MarketProceeds::Show(std::int64_t price, std::int64_t paid) {
 
 void MarketProceeds::Complete() {
   Object().SetActive(false);
-  CallLater("TellPaid", 0); // when it is known whether the whole market closes
+  CallLater("ShowPaid", 0); // when it is known whether the whole market closes
 }
 
-void MarketProceeds::TellPaid() {
+void MarketProceeds::ShowPaid() {
   if (Object().Leaving()) return;
   CommonMethod::CreateEventOpenTitlePopup_OneBtn({.title = Text("IDS_Trade_Total_Sell_Charge_Value"),
                                                   .text = Text("IDS_Trade_Buy_Register_Wait_Success")});

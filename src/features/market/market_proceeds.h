@@ -12,7 +12,7 @@ class MarketProceeds : public Component {
 
   void Show(std::int64_t price, std::int64_t paid);
   void Close() { backEntry.Close(); }
-  void TellPaid();
+  void ShowPaid();
 
  private:
   void Complete();

@@ -18,7 +18,7 @@
 #include "tables/rows/item_tables.h"
 #include "tables/rows/kinds/variable_ids.h"
 #include "tables/system_values.h"
-#include "ui/popups/tell_player.h"
+#include "ui/popups/alerts.h"
 #include "ui/widgets/number_pad.h"
 #include "ui/widgets/sprites_and_widgets.h"
 
@@ -139,9 +139,9 @@ void MarketRegister::ShowPassword() {
 
 void MarketRegister::RegisterPopupEnterButtonClick() {
   const std::int64_t least = GetNeedTradeMinCost();
-  if (count < 1) return TellPlayer("IDS_Trade_Foronceitemonly_msg");
-  if (cost < 1) return TellPlayer("IDS_Trade_Plsitemcost_msg");
-  if (UserInfo::instance().GetGold() < Commission()) return TellPlayer("IDS_Trade_tooshortcost_msg");
+  if (count < 1) return ShowTooltipText("IDS_Trade_Foronceitemonly_msg");
+  if (cost < 1) return ShowTooltipText("IDS_Trade_Plsitemcost_msg");
+  if (UserInfo::instance().GetGold() < Commission()) return ShowTooltipText("IDS_Trade_tooshortcost_msg");
   if (cost < least)
     return CommonMethod::CreateEventOpenTooltip(
         Text("IDS_Trade_GreenRuby_Minimum_KW", std::to_string(least)));

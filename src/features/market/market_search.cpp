@@ -8,12 +8,12 @@
 #include "features/market/market_pager.h"
 #include "features/market/ui_market.h"
 #include "net/ask_once.h"
-#include "net/once_back.h"
+#include "net/when_reconnected.h"
 #include "tables/local_text.h"
 #include "tables/rows/item_tables.h"
 #include "tables/rows/shop_tables.h"
 #include "tables/table_manager.h"
-#include "ui/popups/tell_player.h"
+#include "ui/popups/alerts.h"
 
 using enum ITEM_SORT_CATEGORY;
 using enum ITEM_SORT_TYPE;
@@ -95,7 +95,7 @@ Routine UI_Market::KeepSending() {
   }
 }
 
-void UI_Market::Hear(MarketPage answer) {
+void UI_Market::Handle(MarketPage answer) {
   const bool isSearch = answer.query.IsSearch();
   if (isSearch && answer.query != lastSearched) return;
   if (isSearch) found = answer;
@@ -114,7 +114,8 @@ void UI_Market::ShowList() {
 
 void UI_Market::CategoryItemSearch(const TableDataTradeCategory& category) {
   if (category.Item_Group_Idx == 0) return;
-  if (lastSearch >= 0 && RealTime() - lastSearch < searchPause) return TellPlayer("IDS_StoreReset_TimeMSG");
+  if (lastSearch >= 0 && RealTime() - lastSearch < searchPause)
+    return ShowTooltipText("IDS_StoreReset_TimeMSG");
   lastSearch = RealTime();
   Search(InOrder({.group = static_cast<std::uint32_t>(category.Item_Group_Idx)}, *changeItemSort));
 }
@@ -127,7 +128,7 @@ void UI_Market::ItemClick(const TableDataItemCategory* kind) {
 void UI_Market::IDSearchClick() {
   const std::string& Name = textInput->Text();
   if (searchType->Chosen() != "IDS_exchange_seller") return CategoryItemSearchName(Name);
-  if (Name.empty()) return TellPlayer("IDS_Friend_Message_08");
+  if (Name.empty()) return ShowTooltipText("IDS_Friend_Message_08");
   Search(InOrder({.type = SEARCH_TYPE::ID, .seller = Name}, *changeItemSort));
 }
 
@@ -140,7 +141,7 @@ void UI_Market::CategoryItemSearchName(std::string_view Name) {
     const bool isMeant = !typed.empty() && LowerCase(Text(row->Name_Kor)).find(typed) != std::string::npos;
     if (isMeant) kinds.records.push_back(row);
   }
-  if (kinds.records.empty()) return TellPlayer("SysMsg_Item_name_typing");
+  if (kinds.records.empty()) return ShowTooltipText("SysMsg_Item_name_typing");
   wanted.reset();
   lastSearched = {};
   shown = found = std::move(kinds);
@@ -187,11 +188,11 @@ void UI_Market::SearchAgain() {
   if (shown && shown->query != MarketQuery()) Search(shown->query); // kinds are known here
 }
 
-AskHearer UI_Market::ReadsAnew(bool closesItem) {
+AskCallbacks UI_Market::ReadsAnew(bool closesItem) {
   return {.answered = Nothing, .otherwise = [closesItem] {
             if (!instance) return;
             if (closesItem) instance->itemPopup->ItemPopupClose();
-            OnceBack([] {
+            WhenReconnected([] {
               if (instance) instance->SearchAgain();
             });
           }};

@@ -29,8 +29,8 @@
 #include "tables/rows/kinds/variable_ids.h"
 #include "tables/system_values.h"
 #include "ui/hub/page.h"
+#include "ui/popups/alerts.h"
 #include "ui/popups/questions.h"
-#include "ui/popups/tell_player.h"
 #include "ui/widgets/panel_switch.h"
 #include "ui/widgets/sprites_and_widgets.h"
 
@@ -43,7 +43,7 @@ namespace {
 constexpr int tokenTab = 3;
 
 const PageOf<UI_Market> marketPage(
-    Page::Market, {.path = "Prefabs/OutGame/Market/UI_MarketKW", .restsChat = true, .restsWindows = true},
+    Page::Market, {.path = "Prefabs/OutGame/Market/UI_MarketKW", .disablesChat = true, .hidesOpener = true},
     [] { UI_Market::Open(); });
 
 // The tab above that a page belongs to.
@@ -51,7 +51,7 @@ int TabOf(UI_Market::PAGE_TYPE page) {
   return std::max(static_cast<int>(page) - 1, 0);
 }
 
-void TellDone(std::string_view title, std::string_view text) {
+void ShowDone(std::string_view title, std::string_view text) {
   CommonMethod::CreateEventOpenTitlePopup_OneBtn({.title = Text(title), .text = Text(text)});
 }
 
@@ -143,7 +143,7 @@ void UI_Market::EventSetting() {
   using enum CommonEvent;
   for (const CommonEvent list : {MarketCategorySearchSuccess, MarketCategorySearchByNickSuccess,
                                  MarketMySellItemSearchSuccess, MarketItemSoldListSuccess})
-    Listen(list, [this](EventParam& answer) { Hear(answer.param.As<MarketPage>()); });
+    Listen(list, [this](EventParam& answer) { Handle(answer.param.As<MarketPage>()); });
   Listen(MarketInvenListItemClick,
          [this](EventParam& touch) { itemPopup->Open(touch.param.As<SharedItem>()); });
   Listen(MarketItemRegisterSuccess, [this](EventParam&) { RegisterSuccess(); });
@@ -224,7 +224,7 @@ void UI_Market::RegisterButtonClick() {
 
 void UI_Market::RegisterSuccess() {
   SellListChanged();
-  TellDone("IDS_Trade_Btn_Buy_Register", "IDS_Trade_Btn_Buy_Register_Waiting_Message");
+  ShowDone("IDS_Trade_Btn_Buy_Register", "IDS_Trade_Btn_Buy_Register_Waiting_Message");
 }
 
 void UI_Market::SellListChanged() {
@@ -234,7 +234,7 @@ void UI_Market::SellListChanged() {
 void UI_Market::ItemBuySuccess() {
   itemPopup->ItemPopupClose();
   SearchAgain();
-  TellDone("IDS_Trade_Right_Away_Success", "IDS_Shop_Infor_Message_001");
+  ShowDone("IDS_Trade_Right_Away_Success", "IDS_Shop_Infor_Message_001");
 }
 
 void UI_Market::SoldItemItemSuccess(const CSPACKET_AUCTION_SETTLEUP_RLT& paid) {
@@ -268,7 +268,7 @@ void UI_Market::ReceiveFTExchangeBaseInfoSuccess(EventParam& answer) {
 }
 
 void UI_Market::ReceiveFTExchangeSuccess() {
-  TellPlayer("IDS_Success_ChangeFT");
+  ShowTooltipText("IDS_Success_ChangeFT");
   SendRequest(Request_FT_Exchange_Base_Info(WorldMap_CM_Protocol::CM_FT_EXCHANGE_BASE_INFO));
   AskForBalance();
 }

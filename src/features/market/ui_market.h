@@ -22,7 +22,7 @@ class Sprite;
 class UI_InvenTap;
 class UI_MarketKestrixTradingPage;
 struct AskFailure;
-struct AskHearer;
+struct AskCallbacks;
 enum class CommonEvent : std::int32_t;
 struct TableDataTradeCategory;
 
@@ -56,7 +56,7 @@ class UI_Market : public Component, public EventListener {
   void AskForPage(int page);
   void SearchAgain(); // for what is shown
   // For deals: what is refused may be gone, and what is lost may have been done.
-  static AskHearer ReadsAnew(bool closesItem = true);
+  static AskCallbacks ReadsAnew(bool closesItem = true);
   // A touch on a row.
   void ItemClick(const TableDataItemCategory* kind);
   void ItemClick(const CSPACKET_AUCTION_ITEM_INFO& offer) { OpenItem(offer); }
@@ -91,7 +91,7 @@ class UI_Market : public Component, public EventListener {
   void SendWanted();
   void GoOnWithout(const MarketQuery& asked, AskFailure failure);
   Routine KeepSending();
-  void Hear(MarketPage answer);
+  void Handle(MarketPage answer);
   void ShowList();
   void ShowOrders();
   void CategoryItemSearchName(std::string_view Name);

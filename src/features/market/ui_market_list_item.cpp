@@ -88,7 +88,7 @@ void UI_MarketListItem::Fill(const TableDataItemCategory* kind) {
 void UI_MarketListItem::Fill(const CSPACKET_AUCTION_ITEM_INFO& offer) {
   ShowItem(offer.nSellPrice);
   SellTime->SetText(TimeLeftText(offer));
-  SellUser->SetText(AsTyped(offer.wstrNickName));
+  SellUser->SetText(EscapeMarkup(offer.wstrNickName));
   sellerGroup->SetActive(CommandNumber(sellerCommand).value_or(1) == 1);
   ItemLock->SetActive(offer.bPassword);
   if (!IsOwn(offer)) ShowButton("IDS_Trade_Btn_Buy", "btn_regular_02");

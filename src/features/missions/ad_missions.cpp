@@ -58,7 +58,7 @@ void CompleteWatchAD(int adID) {
   if (!row) return;
   const bool isRewarded = IsRewarded(*row);
   if (!isRewarded)
-    AskOnce(About<RequestAdReward>(WorldMap_CM_Protocol::CM_ADVERTISEMENT_REWARD, adID), DataTells());
+    AskOnce(About<RequestAdReward>(WorldMap_CM_Protocol::CM_ADVERTISEMENT_REWARD, adID), NoCallbacks());
   SendRequest(About<RequestAdWatch>(WorldMap_CM_Protocol::CM_ADVERTISEMENT_WATCH, adID));
   if (isRewarded && Ads::instance) Ads::instance->WatchRepeatAD(static_cast<std::uint32_t>(adID));
 }

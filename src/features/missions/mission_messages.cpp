@@ -33,8 +33,8 @@ void ShowChanges() {
 template <class Message, class Result>
 void Keep(PacketHandlers& handlers, WorldMap_SM_Protocol id,
           Result (MissionProgress::*keep)(const Message&)) {
-  handlers.On<Message>({id}, [keep](const Message& news) {
-    (MissionProgress::instance().*keep)(news);
+  handlers.On<Message>({id}, [keep](const Message& update) {
+    (MissionProgress::instance().*keep)(update);
     ShowChanges();
   });
 }
@@ -52,13 +52,13 @@ void Announce(const Ids& achievements) {
   }
 }
 
-void HearChange(const Receive_Achievement_Change& changes) {
+void HandleChange(const Receive_Achievement_Change& changes) {
   const Ids complete = MissionProgress::instance().Reveived_Achivement_Change(changes);
   ShowChanges();
   Announce(complete);
 }
 
-void HearRewards(QuestType type, const std::vector<std::uint32_t>& claimed) {
+void HandleRewards(QuestType type, const std::vector<std::uint32_t>& claimed) {
   const Ids ids(claimed.begin(), claimed.end());
   MissionProgress::instance().Received_Reward(type, ids);
   ShowChanges();
@@ -70,15 +70,16 @@ void Add(PacketHandlers& handlers) {
   Keep(handlers, SM_DAILY_QUEST_INFO, &MissionProgress::Reveived_DailyQuest_Info);
   Keep(handlers, SM_DAILY_QUEST_CHANGE, &MissionProgress::Reveived_DailyQuest_Change);
   Keep(handlers, SM_ACHIEVEMENT_INFO, &MissionProgress::Reveived_Achievement_Info);
-  handlers.On<Receive_Achievement_Change>({SM_ACHIEVEMENT_CHANGE}, HearChange);
+  handlers.On<Receive_Achievement_Change>({SM_ACHIEVEMENT_CHANGE}, HandleChange);
   handlers.On<Receive_DailyQuest_Complete>({SM_DAILY_QUEST_REWARD},
-                                           [](const auto& claim) { HearRewards(DAILY, {claim.questID}); });
+                                           [](const auto& claim) { HandleRewards(DAILY, {claim.questID}); });
   handlers.On<Receive_Daily_Quest_All_Complete>(
-      {SM_DAILY_QUEST_ALL_COMPLETE}, [](const auto& claim) { HearRewards(DAILY, claim.listDailyQuest); });
-  handlers.On<Receive_Achievement_Complete>(
-      {SM_ACHIEVEMENT_REWARD}, [](const auto& claim) { HearRewards(ACHIVEMENTS, {claim.m_nAchievementID}); });
+      {SM_DAILY_QUEST_ALL_COMPLETE}, [](const auto& claim) { HandleRewards(DAILY, claim.listDailyQuest); });
+  handlers.On<Receive_Achievement_Complete>({SM_ACHIEVEMENT_REWARD}, [](const auto& claim) {
+    HandleRewards(ACHIVEMENTS, {claim.m_nAchievementID});
+  });
   handlers.On<Receive_Achievement_All_Complete>({SM_ACHIEVEMENT_ALL_COMPLETE}, [](const auto& claim) {
-    HearRewards(ACHIVEMENTS, claim.listAchievement);
+    HandleRewards(ACHIVEMENTS, claim.listAchievement);
   });
 }
 

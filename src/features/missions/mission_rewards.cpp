@@ -7,9 +7,9 @@
 #include "tables/rows/kinds/hero_class.h"
 #include "tables/rows/quest_tables.h"
 #include "tables/table_manager.h"
+#include "ui/popups/alerts.h"
 #include "ui/popups/item_popups.h"
 #include "ui/popups/quest_popups.h"
-#include "ui/popups/tell_player.h"
 
 namespace {
 
@@ -46,7 +46,7 @@ void ShowGetItemList(QuestType type, const MissionProgress::Ids& ids) {
   if (items.empty()) return;
   if (ids.size() > 1)
     return CommonMethod::CreateEventOpenDirectGetItem(std::move(items),
-                                                      [] { TellPlayer("SysMsg_Reward_Post_Send"); });
+                                                      [] { ShowTooltipText("SysMsg_Reward_Post_Send"); });
   const std::string title = CommonMethod::GetQuestLocalText(Find(type, ids.front())->localize_title);
   CommonMethod::CreateEventOpenQuestReward(std::move(items), "[" + title + "]" + Text("SysMsg_Complete"),
                                            Text("SysMsg_Reward_Post_Send"));

@@ -15,7 +15,7 @@
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
 #include "tables/rows/quest_tables.h"
-#include "ui/popups/tell_player.h"
+#include "ui/popups/alerts.h"
 
 COMPONENT(UI_QuestSlot);
 
@@ -118,9 +118,9 @@ void Slot::OnFrame() {
 }
 
 void Slot::OnShortcuts() {
-  if (questInfo.Reward) return TellPlayer("IDS_Mission_Rewarded");
+  if (questInfo.Reward) return ShowTooltipText("IDS_Mission_Rewarded");
   if (questInfo.Complete) {
-    if (adTableIdx >= 0 && !IsAdWatched(questInfo)) return TellPlayer("IDS_Mission_AdFirst");
+    if (adTableIdx >= 0 && !IsAdWatched(questInfo)) return ShowTooltipText("IDS_Mission_AdFirst");
     if (questInfo.AchieveTable) {
       Request_Achievement_Complete request(CM_ACHIEVEMENT_REWARD);
       request.m_nAchievementID = questInfo.QuestID;
@@ -133,7 +133,7 @@ void Slot::OnShortcuts() {
   const int type =
       questInfo.QuestTable && !questInfo.QuestTable->sceneName.empty() ? questInfo.QuestTable->questType : 0;
   const auto* place = std::ranges::find(contents, type, &std::pair<int, void (Menu::*)()>::first);
-  if (place == std::end(contents)) return TellPlayer("IDS_Mission_Open");
+  if (place == std::end(contents)) return ShowTooltipText("IDS_Mission_Open");
   if (Menu::instance) (*Menu::instance.*place->second)();
 }
 

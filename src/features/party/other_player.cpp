@@ -13,8 +13,8 @@
 #include "tables/local_text.h"
 #include "ui/hub/shortcuts.h"
 #include "ui/hub/tap_reply.h"
+#include "ui/popups/alerts.h"
 #include "ui/popups/questions.h"
-#include "ui/popups/tell_player.h"
 
 using enum WorldMap_CM_Protocol;
 
@@ -41,7 +41,7 @@ void OtherPlayer::AskForFriendship() const {
   if (nickname.empty() || IsMe()) return;
   Request_FriendRequest request(CM_FRIEND_REQUEST);
   request.nickName = nickname;
-  AskOnce(request, DataTells());
+  AskOnce(request, NoCallbacks());
 }
 
 void OtherPlayer::Whisper() const {
@@ -56,18 +56,18 @@ void OtherPlayer::LookAt() const {
   Request_HeroOtherHeroInfo request(CM_HERO_OTHER_HERO_INFO);
   request.nickName = nickname;
   request.char_type = heroClass;
-  if (AskOnce(request, DataTells())) TapReply::Await();
+  if (AskOnce(request, NoCallbacks())) TapReply::Await();
 }
 
 void OtherPlayer::Block() const {
-  if (IsMe()) return TellPlayer("IDS_System_Chat_NotSelect");
+  if (IsMe()) return ShowTooltipText("IDS_System_Chat_NotSelect");
   Request_ChatBlockUserRegist request(Chat_CM_Protocol::CM_CHAT_BLOCK_USER_REGIST);
   request.info = {static_cast<std::uint32_t>(heroClass), nickname};
   SendToChat(std::move(request));
 }
 
 void OtherPlayer::Report() const {
-  if (IsMe()) return TellPlayer("IDS_System_Chat_NotSelect");
+  if (IsMe()) return ShowTooltipText("IDS_System_Chat_NotSelect");
   Reported() = *this;
   CommonMethod::CreateEventOpenTitlePopup_TwoBtn({.title = Text("IDS_Register_Inchina_Desc01"),
                                                   .text = Text("IDS_Register_Inchina_Desc02"),

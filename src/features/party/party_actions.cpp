@@ -14,10 +14,10 @@
 #include "protocol/wire/protocol_ids.h"
 #include "tables/known_ids.h"
 #include "tables/local_text.h"
+#include "ui/popups/alerts.h"
 #include "ui/popups/answer_to.h"
 #include "ui/popups/ask_for_ticket.h"
 #include "ui/popups/questions.h"
-#include "ui/popups/tell_player.h"
 #include "ui/widgets/dim_button.h"
 #include "world/hero/world_hero.h"
 #include "world/town/world_map_lobby.h"
@@ -69,7 +69,7 @@ void UI_Party_mmo::ShowPartyMenu() {
 void UI_Party_mmo::PartyMemberDeportation() {
   const PartyMemberInfo* member = MenuMember();
   if (!member) return;
-  AskPlayer({.text = Text("IDS_Party_Alert_Popup_06", AsTyped(member->nickName)),
+  AskPlayer({.text = Text("IDS_Party_Alert_Popup_06", EscapeMarkup(member->nickName)),
              .yes = "IDS_Party_Out_Btn_01",
              .onYes = AnswerTo(*this, [this, key = menuMember] { SendDeportation(key); })});
 }
@@ -85,7 +85,7 @@ void UI_Party_mmo::SendDeportation(std::int64_t key) {
 void UI_Party_mmo::HostMandate() {
   const PartyMemberInfo* member = MenuMember();
   if (!member) return;
-  AskPlayer({.text = Text("IDS_Party_Alert_Popup_08", AsTyped(member->nickName)),
+  AskPlayer({.text = Text("IDS_Party_Alert_Popup_08", EscapeMarkup(member->nickName)),
              .onYes = AnswerTo(*this, [this, key = menuMember] { SendMandate(key); })});
 }
 
@@ -93,7 +93,7 @@ void UI_Party_mmo::SendMandate(std::int64_t key) {
   ResetPartyMenu();
   const PartyMemberInfo* member = TheParty().Find(key);
   if (!member) return;
-  if (member->offline) return NotifyPlayer(Text("IDS_Party_Alert_Popup_09"));
+  if (member->offline) return ShowAlert(Text("IDS_Party_Alert_Popup_09"));
   Request_Party_Delegate request(LOBBY_CM_PARTY_DELEGATE);
   request.partyMemberKey = static_cast<std::uint64_t>(key);
   SendByOwner(std::move(request), FIELD_CM_PARTY_DELEGATE);
@@ -124,7 +124,7 @@ void UI_Party_mmo::OfferWayTo(std::int64_t key) {
   // The tickets are counted only when he agrees: somebody who is called first reads by whom.
   CommonMethod::CreateEventOpenPopupTwoButtonCost(
       {.title = Text("IDS_System_Chat_Notice_001"),
-       .text = Text("IDS_Party_Teleport_Message", AsTyped(member->nickName)),
+       .text = Text("IDS_Party_Teleport_Message", EscapeMarkup(member->nickName)),
        .yes = Text("IDS_Teleport_01"),
        .onYes = AnswerTo(
            *this,
@@ -140,11 +140,12 @@ void UI_Party_mmo::MoveToPartyMember(std::int64_t key) {
   const PartyMemberInfo* member = TheParty().Find(key);
   if (!member) return;
   if (GameItem::instance->GetItemAmount_UniqueID(teleportTicket) < 1) return OfferTickets();
-  if (member->offline) return NotifyPlayer(Text("IDS_Party_Alert_Popup_04"));
+  if (member->offline) return ShowAlert(Text("IDS_Party_Alert_Popup_04"));
   Request_Party_Moveto_Member request(WorldMapLobby::instance ? LOBBY_CM_PARTY_MOVETO_MEMBER
                                                               : FIELD_CM_PARTY_MOVETO_MEMBER);
   request.partyMemberKey = static_cast<std::uint64_t>(key);
-  AskOnce(std::move(request), DataTells(), {LOBBY_SM_REGION_WARP, FIELD_SM_REGION_WARP, FIELD_SM_ZONE_WARP});
+  AskOnce(std::move(request), NoCallbacks(),
+          {LOBBY_SM_REGION_WARP, FIELD_SM_REGION_WARP, FIELD_SM_ZONE_WARP});
 }
 
 // Leaving. The panel changes when the server says so.

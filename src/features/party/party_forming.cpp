@@ -19,8 +19,8 @@
 #include "tables/rows/kinds/hero_class.h"
 #include "tables/rows/kinds/scene_kinds.h"
 #include "ui/hub/open_windows.h"
+#include "ui/popups/alerts.h"
 #include "ui/popups/questions.h"
-#include "ui/popups/tell_player.h"
 #include "ui/widgets/sprites_and_widgets.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/field/world_map_player_manager.h"
@@ -67,7 +67,7 @@ void UI_Party_mmo::OnClickBtn_RequestParty() {
 void UI_Party_mmo::OnClickBtn_RequestAddParty() {
   if (!MayFillUp() || UI_PartyMove_Alarm::IsMoving()) return;
   const bool isField = GlobalUtil::GetApplicationLoaded_SceneType() == E_SceneType::FIELD;
-  if (isField && Time().unscaledTime < fieldSearchFrom) return NotifyPlayer(Text("IDS_Party_WaitInField"));
+  if (isField && Time().unscaledTime < fieldSearchFrom) return ShowAlert(Text("IDS_Party_WaitInField"));
   BeginSearching({});
 }
 
@@ -147,7 +147,7 @@ void UI_Party_mmo::OpenInvitation(const std::string& nickName, Invitation from) 
   if (isWelcome && from == invitation) return;
   if (!isWelcome || invitation.partyInviteKey != 0) return Reply(from, false);
   invitation = from;
-  const std::string question = Text("IDS_Party_Invite_Message", AsTyped(nickName));
+  const std::string question = Text("IDS_Party_Invite_Message", EscapeMarkup(nickName));
   invitationBox->Find("lbl_Text")->Get<Label>()->SetText(question);
   if (IsScreenCovered()) CommonMethod::CreateEventOpenTooltip(question); // the box lies below the window
   invitationBox->SetActive(true);
@@ -179,9 +179,10 @@ void UI_Party_mmo::PartyJoinSuccess(const std::string& nickName, int reply) {
   if (reply > 1 && (WorldMap_FieldManager::instance || words.empty()))
     Packet_ErrorMessage::Receive_Error(E_ERR_PACKET{reply});
   if (nickName.empty()) return;
-  if (!words.empty()) NotifyPlayer(Text(words, AsTyped(nickName)));
+  if (!words.empty()) ShowAlert(Text(words, EscapeMarkup(nickName)));
   if (reply == 0)
-    CommonMethod::CreateEventOpenSystemNotice(Text("IDS_Party_Invite_Reject_Message", AsTyped(nickName)));
+    CommonMethod::CreateEventOpenSystemNotice(
+        Text("IDS_Party_Invite_Reject_Message", EscapeMarkup(nickName)));
 }
 
 std::string UI_Party_mmo::GetPlayerNickName(std::uint32_t objectID) {

@@ -109,7 +109,7 @@ void UI_Party_mmo::SetParty_CommonUI(int index) {
     return place.Find("btn_icon1")->SetActive(request.table_id == 0);
   }
   Label& name = *view.Find("txt_name")->Get<Label>();
-  name.SetText(AsTyped(member.nickName));
+  name.SetText(EscapeMarkup(member.nickName));
   name.color = member.offline ? colorOffline_Label : colorOnline;
   ShowFace(view, member.charType, member.offline ? colorOffline_Face : colorOnline);
   view.Find("txt_bg_level")->Get<Label>()->SetText(fmt::to_string(member.level));

@@ -18,7 +18,7 @@
 #include "protocol/social/party.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
-#include "ui/popups/tell_player.h"
+#include "ui/popups/alerts.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/messages/receivers.h"
 #include "world/windows/ui_world_map.h"
@@ -45,7 +45,7 @@ void ListContributions(std::optional<std::int64_t> newcomer = {}) {
   std::ranges::for_each(TheParty().Members(), list);
 }
 
-void HearParty(const Receive_PartyInfo& message) {
+void HandleParty(const Receive_PartyInfo& message) {
   Log("Receive Party Info");
   Party& party = TheParty();
   const std::string formerHost = party.HostName();
@@ -58,13 +58,13 @@ void HearParty(const Receive_PartyInfo& message) {
   if (const auto board = PartyBoard()) board->SetVisible(false);
 }
 
-void HearNewcomer(const Receive_Party_MemberEnter& message) {
+void HandleNewcomer(const Receive_Party_MemberEnter& message) {
   Log(fmt::format("Party Member Enter. party key = {}", message.memberInfo.partyMemberKey));
   TheParty().Add(message.memberInfo);
   SettleSearch();
 }
 
-void HearCheckIn(const Receive_Party_Member_CheckIN& arrival) {
+void HandleCheckIn(const Receive_Party_Member_CheckIN& arrival) {
   TheParty().CheckIn(arrival);
   ListContributions(static_cast<std::int64_t>(arrival.partyMemberKey));
 }
@@ -76,13 +76,13 @@ void EndParty(ePARTYLEAVE_TYPE reason, bool isMine) {
   TheParty().End();
   if (UI_Party_mmo::instance) UI_Party_mmo::instance->ForgetPartners();
   if (UI_PartyMove_Alarm::instance) UI_PartyMove_Alarm::instance->ResetAlarm();
-  if (reason == ePARTYLEAVE_TYPE::REJECT && isMine) NotifyPlayer(Text("IDS_Party_Alert_Popup_07"));
-  if (reason == ePARTYLEAVE_TYPE::HOST_LEAVE && members > 0) TellPlayer("IDS_Party_2PersonCancel");
+  if (reason == ePARTYLEAVE_TYPE::REJECT && isMine) ShowAlert(Text("IDS_Party_Alert_Popup_07"));
+  if (reason == ePARTYLEAVE_TYPE::HOST_LEAVE && members > 0) ShowTooltipText("IDS_Party_2PersonCancel");
   if (reason == ePARTYLEAVE_TYPE::LEAVE && members > 0)
-    TellPlayer(members > 2 ? "IDS_Party_2PersonCancel" : "IDS_Party_Cancel");
+    ShowTooltipText(members > 2 ? "IDS_Party_2PersonCancel" : "IDS_Party_Cancel");
 }
 
-void TellOfLeaving(const std::string& nickName, ePARTYLEAVE_TYPE reason) {
+void ShowLeaving(const std::string& nickName, ePARTYLEAVE_TYPE reason) {
   const std::string words = nickName + Text("IDS_Party_Msg_Leave");
   if (reason == ePARTYLEAVE_TYPE::LEAVE) CommonMethod::CreateEventOpenTooltip(words);
   if (reason == ePARTYLEAVE_TYPE::REJECT)
@@ -93,16 +93,16 @@ void RemoveMember(std::int64_t key, ePARTYLEAVE_TYPE reason) {
   Party& party = TheParty();
   const PartyMemberInfo* member = party.Find(key);
   if (!member || reason == ePARTYLEAVE_TYPE::PARTY_MOVE) return;
-  TellOfLeaving(member->nickName, reason);
+  ShowLeaving(member->nickName, reason);
   party.Remove(key);
   if (party.Count() == 0) EndParty(ePARTYLEAVE_TYPE::LEAVE, false);
 }
 
 // Who has just left a party has no use for its new host.
-void HearLeave(const auto& leave) {
+void HandleLeave(const auto& leave) {
   // It has ended while he was away.
   if (leave.reson == ePARTYLEAVE_TYPE::BROKEN_PARTY && !TheParty().IsJoined())
-    return TellPlayer("IDS_Party_Parted");
+    return ShowTooltipText("IDS_Party_Parted");
   const auto key = static_cast<std::int64_t>(leave.partyMemberKey),
              host = static_cast<std::int64_t>(leave.newMasterKey);
   const bool isMine = key != 0 && key == TheParty().Own().partyMemberKey;
@@ -111,7 +111,7 @@ void HearLeave(const auto& leave) {
   SettleSearch();
 }
 
-void HearNewHost(const Receive_Party_Delegate& change) {
+void HandleNewHost(const Receive_Party_Delegate& change) {
   Party& party = TheParty();
   if (!party.IsJoined()) return;
   party.SetHost(static_cast<std::int64_t>(change.partyMemberKey));
@@ -120,14 +120,14 @@ void HearNewHost(const Receive_Party_Delegate& change) {
 }
 
 void AddMembers(PacketHandlers& handlers) {
-  handlers.On<Receive_PartyInfo>({LOBBY_SM_PARTYINFO, FIELD_SM_PARTYINFO}, HearParty);
+  handlers.On<Receive_PartyInfo>({LOBBY_SM_PARTYINFO, FIELD_SM_PARTYINFO}, HandleParty);
   handlers.On<Receive_Party_MemberEnter>({LOBBY_SM_PARTYMEMBERENTER, FIELD_SM_PARTYMEMBERENTER},
-                                         HearNewcomer);
-  handlers.On<Receive_Party_Leave_Lobby>({LOBBY_SM_PARTY_LEAVE}, HearLeave<Receive_Party_Leave_Lobby>);
-  handlers.On<Receive_Party_Leave_Field>({FIELD_SM_PARTY_LEAVE}, HearLeave<Receive_Party_Leave_Field>);
-  handlers.On<Receive_Party_Delegate>({LOBBY_SM_PARTY_DELEGATE, FIELD_SM_PARTY_DELEGATE}, HearNewHost);
+                                         HandleNewcomer);
+  handlers.On<Receive_Party_Leave_Lobby>({LOBBY_SM_PARTY_LEAVE}, HandleLeave<Receive_Party_Leave_Lobby>);
+  handlers.On<Receive_Party_Leave_Field>({FIELD_SM_PARTY_LEAVE}, HandleLeave<Receive_Party_Leave_Field>);
+  handlers.On<Receive_Party_Delegate>({LOBBY_SM_PARTY_DELEGATE, FIELD_SM_PARTY_DELEGATE}, HandleNewHost);
   handlers.On<Receive_Party_Member_CheckIN>({LOBBY_SM_PARTY_MEMBER_CHECKIN, FIELD_SM_PARTY_MEMBER_CHECKIN},
-                                            HearCheckIn);
+                                            HandleCheckIn);
   handlers.On<Receive_Party_Member_CheckOUT>(
       {LOBBY_SM_PARTY_MEMBER_CHECKOUT, FIELD_SM_PARTY_MEMBER_CHECKOUT},
       [](const auto& gone) { TheParty().CheckOut(static_cast<std::int64_t>(gone.partyMemberKey)); });
@@ -189,7 +189,7 @@ void AddBoard(PacketHandlers& handlers) {
   });
 }
 
-void HearAnswer(const Receive_PortalWarp_PartyMove_Reply& answer) {
+void HandleAnswer(const Receive_PortalWarp_PartyMove_Reply& answer) {
   constexpr float secondsToSee = 2;
   const bool agrees = answer.reply == 1;
   if (UI_PartyMove_AnswerBox::instance)
@@ -199,7 +199,7 @@ void HearAnswer(const Receive_PortalWarp_PartyMove_Reply& answer) {
 
 void AddMoves(PacketHandlers& handlers) {
   Forward(handlers, SM_PORTAL_PARTYMOVE_ASK, &UI_PartyMove_Alarm::Received_PartyMove_Ask);
-  handlers.On<Receive_PortalWarp_PartyMove_Reply>({SM_PORTAL_PARTYMOVE_REPLY}, HearAnswer);
+  handlers.On<Receive_PortalWarp_PartyMove_Reply>({SM_PORTAL_PARTYMOVE_REPLY}, HandleAnswer);
   handlers.On<Receive_PortalWarp_PartyMove_Timeout>({SM_PORTAL_PARTYMOVE_TIMEOUT}, [](const auto&) {
     if (UI_PartyMove_Alarm::instance) UI_PartyMove_Alarm::instance->Received_Timeout();
   });

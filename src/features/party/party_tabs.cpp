@@ -7,7 +7,7 @@
 #include "features/party/ui_popup_scan_setting.h"
 #include "features/quest/quest_guide_manager.h"
 #include "features/quest/windows/ui_world_quest_manager.h"
-#include "ui/popups/tell_player.h"
+#include "ui/popups/alerts.h"
 #include "ui/widgets/ui_utility.h"
 #include "world/windows/ui_world_map.h"
 
@@ -44,7 +44,7 @@ SceneObject& UI_Party_mmo::TabButton(TAB_TYPE tab) const {
 }
 
 void UI_Party_mmo::DisplayTabGroup(TAB_TYPE tab) {
-  if (tab == QUEST && Scene() == GUILD_RAID) return TellPlayer("IDS_Raid_UI_Limit");
+  if (tab == QUEST && Scene() == GUILD_RAID) return ShowTooltipText("IDS_Raid_UI_Limit");
   eTapCurrent = tab;
   if (tab == PARTY || tab == QUEST) OnClickedClose();
   for (const TAB_TYPE each : {PARTY, QUEST, RANK, SCAN}) {
@@ -116,7 +116,7 @@ void UI_Party_mmo::ShowScan() {
   if (instance) instance->OnClickBtn_ScanResult();
 }
 
-void UI_Party_mmo::GiveWay(bool toOther) {
+void UI_Party_mmo::FoldAway(bool toOther) {
   if (!instance) return;
   instance->IsHide = toOther;
   instance->OnClickedOpen();

@@ -66,11 +66,11 @@ void UI_Profile::InitProfile() {
 }
 
 void UI_Profile::SetNickName(std::string_view name) {
-  lbNickName->SetText(AsTyped(name));
+  lbNickName->SetText(EscapeMarkup(name));
 }
 
 void UI_Profile::SetGuildName(std::string_view name) {
-  lbGuildName->SetText(AsTyped(name));
+  lbGuildName->SetText(EscapeMarkup(name));
 }
 
 void UI_Profile::SetUserLevel(int level) {

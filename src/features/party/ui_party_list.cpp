@@ -65,7 +65,7 @@ void UI_PartyList_Slot_Big::InitUI(const CSPACKET_PARTY_BOARD_MEMBERINFO& member
   spt_plus->SetActive(!look);
   if (look) CommonMethod::SetSprite(spt_face, look->spriteName);
   lbl_level->SetText(member.charLevel > 0 ? fmt::to_string(member.charLevel) : "");
-  lbl_nickname->SetText(AsTyped(member.nickname));
+  lbl_nickname->SetText(EscapeMarkup(member.nickname));
   spt_host->SetActive(host);
 }
 
@@ -79,7 +79,7 @@ void UI_PartyList_Frame::Describe(Kind<UI_PartyList_Frame>& kind) {
 
 void UI_PartyList_Frame::InitUI(const Entry& record) {
   partyInfo = record;
-  lbl_title->SetText(AsTyped(record.titleName));
+  lbl_title->SetText(EscapeMarkup(record.titleName));
   lbl_region->SetText(UI_WorldMiniMap::instance ? UI_WorldMiniMap::instance->GetAreaName() : "");
   const auto places = Object().GetAllBelow<UI_PartyList_Slot_Big>(true);
   for (std::size_t i = 0; i < std::min(places.size(), record.memberInfo.size()); ++i)
@@ -92,7 +92,7 @@ void UI_PartyList_Frame::OnClicked_Join() {
   if (isFull || NamesPlayer(partyInfo)) return;
   Request_Party_Board_Subscribe request(CM_PARTY_BOARD_SUBSCRIBE);
   request.boardID = partyInfo.boardID;
-  AskOnce(std::move(request), DataTells());
+  AskOnce(std::move(request), NoCallbacks());
 }
 
 // The board.
@@ -139,7 +139,7 @@ void UI_PartyList::Close() {
 
 void UI_PartyList::RequestList() {
   isWanted = true;
-  AskOnce(Request_Party_Board_List(CM_PARTY_BOARD_LIST), DataTells());
+  AskOnce(Request_Party_Board_List(CM_PARTY_BOARD_LIST), NoCallbacks());
 }
 
 void UI_PartyList::ShowEntries() {
@@ -185,5 +185,5 @@ void UI_PartyList::OnRequest_Delete() {
       {.title = Text("IDS_Party_ListDelTitle"),
        .text = Text("IDS_Party_ListDelDesc"),
        .yes = Text("IDS_System_Button_Accept"),
-       .onYes = [] { AskOnce(Request_Party_Board_Delete(CM_PARTY_BOARD_DELETE), DataTells()); }});
+       .onYes = [] { AskOnce(Request_Party_Board_Delete(CM_PARTY_BOARD_DELETE), NoCallbacks()); }});
 }

@@ -34,7 +34,7 @@ class UI_Party_mmo : public Component {
   // The tabs (party_tabs.cpp).
   static void ShowQuests();
   static void ShowScan();
-  static void GiveWay(bool toOther); // folded away, without its button
+  static void FoldAway(bool toOther); // folded away, without its button
   void DisplayTabGroup(TAB_TYPE tab);
   void OnClickBtn_Party();
   void OnClickBtn_Quest();

@@ -16,9 +16,9 @@
 #include "tables/table_manager.h"
 #include "ui/hub/alarm_message_manager.h"
 #include "ui/hub/open_windows.h"
+#include "ui/popups/alerts.h"
 #include "ui/popups/answer_to.h"
 #include "ui/popups/questions.h"
-#include "ui/popups/tell_player.h"
 #include "ui/widgets/sprites_and_widgets.h"
 #include "ui/widgets/ui_utility.h"
 #include "world/hero/common_hero.h"
@@ -168,7 +168,7 @@ void UI_PartyMove_Alarm::UpdateLimitTime() {
 
 void UI_PartyMove_Alarm::Received_Reject(float waitTime) {
   if (!IsVisible()) return;
-  TellPlayer("IDS_Party_Msg_Reject");
+  ShowTooltipText("IDS_Party_Msg_Reject");
   CloseNotice();
   if (UI_PartyMove_AnswerBox::instance) UI_PartyMove_AnswerBox::instance->AllowAnswer(false);
   CallLater("EndMove", waitTime); // so that all see who it was
@@ -177,7 +177,7 @@ void UI_PartyMove_Alarm::Received_Reject(float waitTime) {
 void UI_PartyMove_Alarm::Received_Timeout() {
   if (!IsVisible()) return;
   ResetAlarm();
-  TellPlayer("IDS_Party_Msg_TimeOut");
+  ShowTooltipText("IDS_Party_Msg_TimeOut");
 }
 
 void UI_PartyMove_Alarm::CloseNotice() {

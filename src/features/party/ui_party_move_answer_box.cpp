@@ -70,7 +70,7 @@ void UI_PartyMove_AnswerBox::AddRow(int index, std::uint32_t objectID, std::stri
   rows[index] = objectID;
   const SceneObject& row = Row(index);
   Label& name = *FindWidget<Label>(row, "lbl_nickname");
-  name.SetText(AsTyped(nickName));
+  name.SetText(EscapeMarkup(nickName));
   name.color = index == 0 ? ownName : otherName;
   row.Find("Wait")->SetActive(true);
   row.Find("Finish")->SetActive(false);

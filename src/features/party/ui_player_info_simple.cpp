@@ -62,7 +62,7 @@ bool UI_PlayerInfo_Simple::OpenWindow(std::uint32_t objectID) {
   currentPlayerObjectID = objectID;
   player.nickname = person->nickName;
   backEntry.Open(UI_POPUP_STATE::PLAYERINFO_SIMPLE, {this, &UI_PlayerInfo_Simple::CloseEvent});
-  FindWidget<Label>(Object(), "lbl_Name")->SetText(AsTyped(person->nickName));
+  FindWidget<Label>(Object(), "lbl_Name")->SetText(EscapeMarkup(person->nickName));
   FindWidget<Label>(Object(), "Face/lbl_level")->SetText(fmt::to_string(person->level));
   if (const auto* look = TableManager::instance->tableResources.GetData(person->heroClass))
     CommonMethod::SetSprite(FindWidget<Sprite>(Object(), "Face/spt_Face"), look->spriteName);
@@ -79,7 +79,7 @@ void UI_PlayerInfo_Simple::OnClickPartyJoin() {
   Request_Party_Invite_InServer request(LOBBY_CM_PARTY_INVITE_INSERVER);
   request.destObjectId = currentPlayerObjectID;
   SendByOwner(std::move(request), FIELD_CM_PARTY_INVITE_INSERVER);
-  CommonMethod::CreateEventOpenSystemNotice(Text("IDS_Party_Invite", AsTyped(player.nickname)));
+  CommonMethod::CreateEventOpenSystemNotice(Text("IDS_Party_Invite", EscapeMarkup(player.nickname)));
   OnClickClose();
 }
 

@@ -10,10 +10,10 @@
 #include "tables/rows/system_tables.h"
 #include "tables/system_values.h"
 #include "ui/hub/begining_notice_manager.h"
+#include "ui/popups/alerts.h"
 #include "ui/popups/event_pages.h"
 #include "ui/popups/question_popups.h"
 #include "ui/popups/questions.h"
-#include "ui/popups/tell_player.h"
 
 namespace {
 
@@ -50,7 +50,7 @@ void TurnOn() {
   const auto question = FindInScene<UI_TitlePopup_TwoButton>(true);
   const bool wasTapped = question && question->WasTapped();
   AnswerAutoQuests(true, wasTapped);
-  if (!wasTapped) TellPlayer("IDS_AutoQuest_LeftOn");
+  if (!wasTapped) ShowTooltipText("IDS_AutoQuest_LeftOn");
 }
 
 } // namespace

@@ -9,7 +9,7 @@
 #include "player/records_of.h"
 #include "tables/local_text.h"
 #include "ui/menu/menu_guards.h"
-#include "ui/popups/tell_player.h"
+#include "ui/popups/alerts.h"
 
 namespace {
 
@@ -29,7 +29,7 @@ bool IsInTown() {
 }
 
 void GoToFirstFight() {
-  if (RefusedByPartyMove()) return;
+  if (BlockedByPartyMove()) return;
   ThisHero().Of<FightLesson>().isUnderWay = true;
   UI_Shortcut_MMO::StartTutorial();
 }

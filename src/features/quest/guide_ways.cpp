@@ -14,7 +14,7 @@
 #include "ui/hub/open_windows.h"
 #include "ui/hub/page.h"
 #include "ui/menu/event_delegate.h"
-#include "ui/popups/tell_player.h"
+#include "ui/popups/alerts.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
 #include "world/windows/ui_world_map.h"
@@ -30,7 +30,7 @@ void OnShortcuts() {
 
 void OpenDungeons() {
   if (const auto hero = FieldHero(); hero && hero->IsBattleState)
-    return TellPlayer("IDS_PK_BattleIng_CantUse");
+    return ShowTooltipText("IDS_PK_BattleIng_CantUse");
   if (!UI_WorldMap::instance) return;
   UI_WorldMap::instance->FadeOutDungeonMainCategory(eEventDelegate::DUNGEON_SINGLE);
   if (IsWindowOpen()) return;

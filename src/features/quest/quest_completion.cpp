@@ -16,8 +16,8 @@
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
 #include "player/items/item_info.h"
-#include "player/next_account.h"
 #include "player/records_of.h"
+#include "player/reset_on_sign_in.h"
 #include "protocol/content/quests.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
@@ -68,7 +68,7 @@ int RewardOf(const QuestInfo& quest, bool isSummary, const std::array<std::int32
                    : over->StepBonus(reward, (over->*rates)(), step);
 }
 
-const ForNextAccount noScrolls([] {
+const ResetOnSignIn noScrolls([] {
   if (QuestGuideManager::instance) QuestGuideManager::instance->ForgetScroll();
 });
 
@@ -81,7 +81,7 @@ void Guide::Received_QuestComplete(const Receive_Quest_Complete& msg) {
     ThisHero().Of<LessonPace>().BeginPause();
   KeepTotal(WealthType::Gold, msg.Gold);
   KeepTotal(WealthType::Crystal, msg.Crystal);
-  KeepExp(level, static_cast<std::int64_t>(msg.m_nLevelExp));
+  StoreExperience(level, static_cast<std::int64_t>(msg.m_nLevelExp));
   localPlayer_Level = std::max(localPlayer_Level, level); // the list that comes may go on with it
   if (UI_QuestAlarm_Over::instance) UI_QuestAlarm_Over::instance->Visible(false);
   TakePieces(*this, msg);
@@ -117,7 +117,7 @@ Routine Guide::Complete_Process(std::int32_t questID, int level, bool isLevelUp)
 }
 
 void Guide::AutoUseScorll(std::int32_t done) {
-  if (doneScrolls.erase(done) == 0 || WaitsForQuest(TeachingQuest::Scrolls)) return;
+  if (doneScrolls.erase(done) == 0 || LockedByQuest(TeachingQuest::Scrolls)) return;
   if (!GameOption::instance || !GameOption::instance->isAutoQuestScroll || !GameItem::instance) return;
   const auto scroll = GameItem::instance->GetInventoryItem_QuestID(done);
   const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();
@@ -125,7 +125,7 @@ void Guide::AutoUseScorll(std::int32_t done) {
   Request_NextScroll request(scene == E_SceneType::FIELD ? FIELD_CM_ITEM_USE : LOBBY_CM_ITEM_USE);
   request.itemID = static_cast<std::uint32_t>(scroll->GetTableID());
   request.Count = 1;
-  if (AskOnce(request, DataTells())) SoundManager::Play(SoundDefine::FX::STAGE_START);
+  if (AskOnce(request, NoCallbacks())) SoundManager::Play(SoundDefine::FX::STAGE_START);
 }
 
 void Guide::Reward_Quest(std::int32_t questID) {

@@ -4,7 +4,7 @@
 #include "features/tutorial/tutorial_manager.h"
 #include "tables/rows/kinds/quest_ids.h"
 #include "tables/system_values.h"
-#include "ui/popups/tell_player.h"
+#include "ui/popups/alerts.h"
 
 namespace {
 
@@ -31,12 +31,12 @@ QuestGate GateOf(TeachingQuest teacher) {
 
 } // namespace
 
-bool WaitsForQuest(TeachingQuest teacher) {
+bool LockedByQuest(TeachingQuest teacher) {
   const auto [questId, command] = GateOf(teacher);
   if (TutorialManager::IsRunning() || !QuestGuideManager::instance) return false;
   const auto quest = QuestGuideManager::instance->FindQuest_ID(questId);
   if (!quest || quest->_qinfo->Reward || CommandNumber(command) != questId || CommandNumber(command, 1) == 1)
     return false;
-  TellPlayer("IDS_Quest_Tutorial_NotComplete");
+  ShowTooltipText("IDS_Quest_Tutorial_NotComplete");
   return true;
 }

@@ -6,4 +6,4 @@ enum class TeachingQuest : std::int32_t { Stats, Talismans, Potions, Scrolls, Co
 
 // Some things wait for the quest that teaches them, where the client command says so. True when it isn't done
 // yet; the player has then been told.
-bool WaitsForQuest(TeachingQuest teacher);
+bool LockedByQuest(TeachingQuest teacher);

@@ -136,13 +136,13 @@ void Guide::Request_QuestComplete(std::int32_t questID, std::int32_t npcID) {
 void Guide::Request_QuestGradeRenewal(std::int32_t questID) {
   LogMgr::Log(LogEnum::Default, "[QuestGradeRenewal] 요청 QuestID = {0}", questID);
   if (HasQuestsHere())
-    AskOnce(Asking<Request_Quest_Grade_Change>(questID, CM_QUEST_GRADE_CHANGE), DataTells());
+    AskOnce(Asking<Request_Quest_Grade_Change>(questID, CM_QUEST_GRADE_CHANGE), NoCallbacks());
 }
 
 void Guide::Request_QuestScroll_GiveUp(std::int32_t questID) {
   if (!IsQuest_Scroll(questID)) return;
   LogMgr::Log(LogEnum::Default, "[QuestScroll_GiveUp] 요청 QuestID = {0}", questID);
-  if (HasQuestsHere()) AskOnce(Asking<Request_Quest_GiveUp>(questID, CM_QUEST_GIVEUP), DataTells());
+  if (HasQuestsHere()) AskOnce(Asking<Request_Quest_GiveUp>(questID, CM_QUEST_GIVEUP), NoCallbacks());
 }
 
 void Guide::Request_Quest_DirectMove(std::int32_t questID) {

@@ -24,8 +24,8 @@
 #include "tables/rows/kinds/scene_kinds.h"
 #include "tables/table_manager.h"
 #include "ui/hub/open_windows.h"
+#include "ui/popups/alerts.h"
 #include "ui/popups/questions.h"
-#include "ui/popups/tell_player.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/maps/world_map_window.h"
@@ -275,7 +275,7 @@ FindPathResult DecisionSlotAction(const Quest& quest, const QuestTap& how) {
   }
   StopWalk(*quest, how);
   if (IsDone(*quest)) return QuestPathFind(quest, how);
-  if (IsPlain(how)) TellPlayer("IDS_Quest_Walk_Stopped");
+  if (IsPlain(how)) ShowTooltipText("IDS_Quest_Walk_Stopped");
   return {};
 }
 
@@ -328,7 +328,7 @@ TapStep AfterWalk(const QuestInfo& quest, const QuestTap& how, bool isWalking) {
   if (CurrentQuest() == -1) return TapStep::Decides;
   if (TurnsToOther(quest, how)) return TapStep::Checks;
   StopWalk(quest, how);
-  if (IsPlain(how)) TellPlayer("IDS_Quest_Walk_Stopped");
+  if (IsPlain(how)) ShowTooltipText("IDS_Quest_Walk_Stopped");
   return TapStep::Ends;
 }
 

@@ -18,8 +18,8 @@
 #include "tables/table_manager.h"
 #include "ui/hub/page.h"
 #include "ui/menu/menu_guards.h"
+#include "ui/popups/alerts.h"
 #include "ui/popups/ask_for_ticket.h"
-#include "ui/popups/tell_player.h"
 #include "world/travel/path_guide_manager.h"
 
 using Shortcuts = UI_Shortcut_MMO;
@@ -62,11 +62,11 @@ void PlayOtherMission(const QuestInfo& quest) {
   if (other && TitleTypeOf(*other) != QuestTitleType::CONDITION_QUEST_COMPLETE &&
       tracker->Exception_QuestSlot_Click(other->QuestID))
     return;
-  NotifyPlayer(Text("IDS_Next_Cquest"));
+  ShowAlert(Text("IDS_Next_Cquest"));
 }
 
 void AskForDungeon(void (Shortcuts::*open)()) {
-  if (HeldByContent()) return;
+  if (BlockedByGameMode()) return;
   AskPlayer({.text = Text("IDS_Ask_MoveDungeon"), .onYes = [open] {
                if (Shortcuts::instance) (*Shortcuts::instance.*open)();
              }});
@@ -199,6 +199,6 @@ void OpenQuestScrolls(eQuestSlot_Scroll_Register kind) {
   };
   const bool hasAny =
       (kind != PARTY && has(ItemKind::Q_SCROLL)) || (kind != SINGLE && has(ItemKind::Q_SCROLL_PARTY));
-  if (!hasAny) return TellPlayer("IDS_Quest_Slot_None_Regist");
+  if (!hasAny) return ShowTooltipText("IDS_Quest_Slot_None_Regist");
   OpenScrollsInBag();
 }

@@ -160,5 +160,5 @@ void UI_Dungeon_WatchMode::SetTarget(std::uint32_t objectId) {
   watch_id = hero ? objectId : 0;
   if (!hero) return;
   if (const auto camera = HeroCamera::Current()) camera->SetCameraChangeAvatar(hero->Object());
-  lb_name->SetText(AsTyped(hero->nickName));
+  lb_name->SetText(EscapeMarkup(hero->nickName));
 }

@@ -51,7 +51,7 @@ void CountContribution(const Receive_Indun_Contribution& part) {
     UI_DungeonManager::instance->SetContribution(member ? member->partyMemberKey : 0, part.value);
 }
 
-void HearDefeat(const ReceivePacket&) {
+void HandleDefeat(const ReceivePacket&) {
   if (UI_PartyAlarm_mmo::instance) UI_PartyAlarm_mmo::instance->Release();
   if (UI_DungeonManager::instance) UI_DungeonManager::instance->InitDungeonFail();
 }
@@ -85,7 +85,7 @@ const PacketFamily dungeons(PacketFamily::Field, [](PacketHandlers& handlers) {
   handlers.On<ReceivePacket>({FIELD_SM_INDUN_LEAVE},
                              [](const auto&) { WorldMap_FieldManager::instance->IsExitDungeon = false; });
   handlers.On<Receive_Indun_Start>({FIELD_SM_INDUN_START}, BeginDungeon);
-  handlers.On<ReceivePacket>({FIELD_SM_INDUN_FAIL}, HearDefeat);
+  handlers.On<ReceivePacket>({FIELD_SM_INDUN_FAIL}, HandleDefeat);
   handlers.On<Receive_Indun_Contribution>({SM_INDUN_CONTRIBUTION}, CountContribution);
   handlers.On<Receive_Indun_Success_Private>({SM_INDUN_SUCCESS_PRIVATE}, TakeReward);
   Forward(handlers, FIELD_SM_INDUN_SUCCESS, &UI_DungeonManager::InitDungeonSuccess);

@@ -92,7 +92,7 @@ void UI_DungeonManager::OnClick_LeaveDungeon() {
 }
 
 void UI_DungeonManager::SendFieldAccept() {
-  AskOnce(Request_Indun_Leave(WorldMap_CM_Protocol::FIELD_CM_INDUN_LEAVE), DataTells());
+  AskOnce(Request_Indun_Leave(WorldMap_CM_Protocol::FIELD_CM_INDUN_LEAVE), NoCallbacks());
 }
 
 void UI_DungeonManager::BeginDungeon(std::int32_t dungeon) const {

@@ -93,7 +93,7 @@ void UI_Dungeon_Result_Player::UpdatePlayerSlot(const CSPACKET_BOSSRAID_REWARD& 
     CommonMethod::SetSprite(spt_Picture, row->fath_spritename_long);
     CommonMethod::SetSprite(spt_Picture2, row->demonForm_sprite);
   }
-  lbl_Name->SetText(fmt::format("LV {} {}", reward.level, AsTyped(hero->nickName)));
+  lbl_Name->SetText(fmt::format("LV {} {}", reward.level, EscapeMarkup(hero->nickName)));
   spt_LevelUP->SetActive(reward.isLevelUp);
   emptyNormalItemBox = !Fill(*normalBox, reward.normalReward);
   emptyAddItemBox = !Fill(*addBox, reward.addReward);

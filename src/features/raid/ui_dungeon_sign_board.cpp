@@ -80,7 +80,7 @@ template <class Request>
 void AskForWay(WorldMap_CM_Protocol id, std::int32_t gate) {
   Request request(id);
   request.portalIndex_Event = gate;
-  AskOnce(std::move(request), DataTells(),
+  AskOnce(std::move(request), NoCallbacks(),
           {LOBBY_SM_MAP_PORTALWARP, FIELD_SM_PORTAL_WARP, LOBBY_SM_REGION_WARP, FIELD_SM_REGION_WARP,
            SM_PORTAL_PARTYMOVE_ASK});
 }

@@ -10,8 +10,8 @@
 #include "engine/widgets/sprite.h"
 #include "features/raid/guild_raids.h"
 #include "net/ask_once.h"
-#include "net/once_back.h"
 #include "net/send_request.h"
+#include "net/when_reconnected.h"
 #include "player/social/guild_data.h"
 #include "protocol/guild/guild_info.h"
 #include "protocol/guild/guild_raid.h"
@@ -21,8 +21,8 @@
 #include "tables/rows/stage_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/page.h"
+#include "ui/popups/alerts.h"
 #include "ui/popups/questions.h"
-#include "ui/popups/tell_player.h"
 #include "ui/popups/two_cost_button.h"
 #include "ui/widgets/sprites_and_widgets.h"
 #include "ui/widgets/ui_utility.h"
@@ -35,22 +35,22 @@ using enum WorldMap_CM_Protocol;
 namespace {
 
 const PageOf<UI_GuildRaidList> raidsPage(Page::GuildRaids,
-                                         {.path = "Prefabs/Raid/GuildRaids", .restsChat = true},
+                                         {.path = "Prefabs/Raid/GuildRaids", .disablesChat = true},
                                          UI_GuildRaidList::Open);
 constexpr int bySeals = 2, byGold = 1; // the prices of opening
 
 // What got lost may have been paid for all the same.
 void ReadAnew() {
-  OnceBack([] {
+  WhenReconnected([] {
     SendRequest(Request_Guild_Info(CM_GUILD_INFO)); // its seals and gold
-    AskOnce(Again<Request_GuildRaidInfo>(CM_GUILD_RAID_INFO), DataTells());
+    AskOnce(Again<Request_GuildRaidInfo>(CM_GUILD_RAID_INFO), NoCallbacks());
   });
 }
 
 // Tells the others that they can't decide it.
 bool LeadsGuild() {
   if (GuildData::IsGuildLeader()) return true;
-  TellPlayer("IDS_Guild_Raid_Notic_04");
+  ShowTooltipText("IDS_Guild_Raid_Notic_04");
   return false;
 }
 
@@ -153,7 +153,7 @@ void UI_GuildRaid_Slot::UnlockPopup() const {
 
 void UI_GuildRaid_Slot::BuyPopup() const {
   if (!LeadsGuild()) return;
-  if (GuildRaids::IsAnyOpen()) return TellPlayer("IDS_Guild_Raid_Notic_05");
+  if (GuildRaids::IsAnyOpen()) return ShowTooltipText("IDS_Guild_Raid_Notic_05");
   const auto open = [id = raid->reference_id](int costType) {
     return [id, costType] { SendOpenRaid(id, costType); };
   };
@@ -168,7 +168,7 @@ void UI_GuildRaid_Slot::BuyPopup() const {
 void UI_GuildRaid_Slot::EntryGuildRaid() const {
   Request_GuildRaid_Reserve request(CM_GUILD_RAID_RESERVE);
   request.guildRaidID = static_cast<std::uint32_t>(raid->reference_id);
-  AskOnce(std::move(request), DataTells());
+  AskOnce(std::move(request), NoCallbacks());
 }
 
 void UI_GuildRaid_Slot::SendUnlockPacket(std::int32_t id) {

@@ -17,8 +17,8 @@
 #include "tables/known_ids.h"
 #include "tables/local_text.h"
 #include "tables/rows/kinds/scene_kinds.h"
+#include "ui/popups/alerts.h"
 #include "ui/popups/ask_for_ticket.h"
-#include "ui/popups/tell_player.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
@@ -38,7 +38,7 @@ constexpr std::int32_t secondsToDecide = 5;
 template <class SceneOwner>
 void Warp(Ref<SceneOwner> owner, WorldMap_CM_Protocol protocol, std::int32_t boss) {
   if (!owner || !owner->GetLocalPlayerController()) return;
-  if (boss == -1) return TellPlayer("IDS_Random_Boss_Gone"); // while the question was open
+  if (boss == -1) return ShowTooltipText("IDS_Random_Boss_Gone"); // while the question was open
   if (GameItem::instance->GetItemAmount_UniqueID(teleportTicket) < 1) return OfferTickets();
   // Drop the quest that the hero follows, or he walks away from the boss as soon as he has arrived.
   if (QuestGuideManager::instance) QuestGuideManager::instance->ForgetErrands();

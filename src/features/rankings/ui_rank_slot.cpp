@@ -186,8 +186,8 @@ void UI_Rank_Slot::ShowRank() {
 
 void UI_Rank_Slot::ShowHolder() {
   lbl_text_level->SetText(std::to_string(entity.level));
-  lbl_text_playername->SetText(AsTyped(entity.nick));
-  lbl_text_guildmastername->SetText(AsTyped(entity.belowNick));
+  lbl_text_playername->SetText(EscapeMarkup(entity.nick));
+  lbl_text_guildmastername->SetText(EscapeMarkup(entity.belowNick));
 }
 
 void UI_Rank_Slot::ShowValue() {

@@ -151,7 +151,7 @@ void UI_PopupOption::ShowReferrerAndEmail(bool shown) {
 void UI_PopupOption::ShowReferrer() {
   const std::string& referrer = ThisAccount().Of<FriendData>().referrName;
   ui_container.GetNGUI<Label>("Referrer/ReferrName/Label")
-      ->SetText(referrer.empty() ? Text("IDS_Setting_guardian_Msg03") : AsTyped(referrer));
+      ->SetText(referrer.empty() ? Text("IDS_Setting_guardian_Msg03") : EscapeMarkup(referrer));
 }
 
 void UI_PopupOption::AddReferrerSuccess(const std::string& name) {

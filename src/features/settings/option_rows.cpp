@@ -9,7 +9,7 @@
 #include "protocol/hero/hero.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
-#include "ui/popups/tell_player.h"
+#include "ui/popups/alerts.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/hunting/world_map_pc_auto_hunting.h"
 #include "world/messages/receivers.h"
@@ -31,7 +31,7 @@ void Set(GameOption& options, int value) {
 }
 
 void Notify(std::string_view text) {
-  NotifyPlayer(Text(text));
+  ShowAlert(Text(text));
 }
 
 void ChooseGraphics(GameOption& options, int level) {

@@ -22,5 +22,5 @@ void UI_Popup_GameOut::SetCheck(bool given) {
 }
 
 void UI_Popup_GameOut::OnClickAgree() {
-  AskOnce(Request_AccountWithdrawal(WorldMap_CM_Protocol::CM_ACCOUNT_WITHDRAWAL), DataTells());
+  AskOnce(Request_AccountWithdrawal(WorldMap_CM_Protocol::CM_ACCOUNT_WITHDRAWAL), NoCallbacks());
 }

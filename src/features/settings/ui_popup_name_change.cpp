@@ -9,8 +9,8 @@
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
 #include "tables/system_values.h"
+#include "ui/popups/alerts.h"
 #include "ui/popups/common_events.h"
-#include "ui/popups/tell_player.h"
 #include "ui/popups/ui_common.h"
 
 COMPONENT(UI_PopupNameChange);
@@ -24,7 +24,8 @@ constexpr int nameLengthCommand = 15;
 // A change costs a ticket.
 template <class Request>
 void AskIfItFits(Request request) {
-  Encode(request) ? void(AskOnce(std::move(request), DataTells())) : TellPlayer("IDS_Change_Name_TooLong");
+  Encode(request) ? void(AskOnce(std::move(request), NoCallbacks()))
+                  : ShowTooltipText("IDS_Change_Name_TooLong");
 }
 
 } // namespace
@@ -77,6 +78,7 @@ void UI_PopupNameChange::OnClickClose() {
 }
 
 void UI_PopupNameChange::EventReceiveNameChangeSuccess(NameChangeType changed) {
-  TellPlayer(changed == NameChangeType::GUILD ? "IDS_GuildNameChange_Success" : "IDS_Change_Nick_Success");
+  ShowTooltipText(changed == NameChangeType::GUILD ? "IDS_GuildNameChange_Success"
+                                                   : "IDS_Change_Nick_Success");
   OnClickClose();
 }

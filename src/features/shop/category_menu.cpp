@@ -15,7 +15,7 @@
 #include "tables/rows/shop_tables.h"
 #include "tables/system_values.h"
 #include "tables/table_manager.h"
-#include "ui/popups/tell_player.h"
+#include "ui/popups/alerts.h"
 #include "ui/widgets/dim_button.h"
 #include "ui/widgets/sprites_and_widgets.h"
 #include "ui/widgets/ui_utility.h"
@@ -126,5 +126,5 @@ void UI_StorePanelSelectMenu::Show(bool showsGoods) {
 void UI_StorePanelSelectMenu::OnClickChangeStore() {
   if (CommandNumber(closedTestCommand) != 1)
     return UI_StoreManager::instance->EventClickedChangeStoreButton();
-  NotifyPlayer(Text("IDS_CBT_Message_Desc_01"));
+  ShowAlert(Text("IDS_CBT_Message_Desc_01"));
 }

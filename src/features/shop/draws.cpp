@@ -5,8 +5,8 @@
 #include "features/shop/shop_event.h"
 #include "features/shop/ui_store_manager.h"
 #include "tables/local_text.h"
+#include "ui/popups/alerts.h"
 #include "ui/popups/item_popups.h"
-#include "ui/popups/tell_player.h"
 
 namespace {
 
@@ -16,7 +16,7 @@ constexpr int goldStone = 2; // of the goods' scenes
 void DrawAgain(const StoreData::Goods& drawn) {
   const StoreData::Goods now = StoreData::Find(drawn->id);
   const StoreData::Goods& goods = now ? now : drawn;
-  if (goods->IsSoldOut()) return TellPlayer("IDS_Shop_SOLDOUT");
+  if (goods->IsSoldOut()) return ShowTooltipText("IDS_Shop_SOLDOUT");
   if (UI_Gacha::instance->ShowPrice(AskedFor(*goods))) Buy(goods);
 }
 

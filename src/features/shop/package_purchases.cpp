@@ -93,17 +93,17 @@ void StoreData::DropOldPurchases() {
   });
 }
 
-void StoreData::Update(const Receive_Shop_Mission_Complete& news) {
+void StoreData::Update(const Receive_Shop_Mission_Complete& update) {
   if (!_packet_result) return;
-  const auto purchase = static_cast<std::int64_t>(news.m_nPackageIdx);
+  const auto purchase = static_cast<std::int64_t>(update.m_nPackageIdx);
   auto& purchases = _packet_result->purchasePackageEntity;
   const auto package = std::ranges::find(purchases, purchase, &PackagePurchase::idx);
   if (package == purchases.end())
     return LogMgr::Log(LogEnum::Default, "구매 이력이 없는 패키지가 보상완료 되었습니다.");
-  package->Update(news);
+  package->Update(update);
   for (Progress& mission : _packet_result->purchasePackageMissionList) {
-    if (mission.packageIdx == purchase && std::cmp_equal(mission.missionId, news.m_nMissionID))
-      mission.Update(news);
+    if (mission.packageIdx == purchase && std::cmp_equal(mission.missionId, update.m_nMissionID))
+      mission.Update(update);
   }
 }
 

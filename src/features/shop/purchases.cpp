@@ -13,8 +13,8 @@
 #include "features/shop/ui_store_manager.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "net/ask_once.h"
-#include "net/once_back.h"
 #include "net/packet_handlers.h"
+#include "net/when_reconnected.h"
 #include "player/changes.h"
 #include "player/items/game_item.h"
 #include "player/records_of.h"
@@ -22,7 +22,7 @@
 #include "tables/local_text.h"
 #include "ui/menu/event_delegate.h"
 #include "ui/menu/ui_main_category.h"
-#include "ui/popups/tell_player.h"
+#include "ui/popups/alerts.h"
 
 using enum WorldMap_CM_Protocol;
 using enum WorldMap_SM_Protocol;
@@ -38,7 +38,7 @@ void WarnIfLost(AskFailure failure) {
 
 void Announce() {
   SoundManager::Play(SoundDefine::FX::IMPACT_SHOP_BUY);
-  TellPlayer("SysMsg_Acquire_item");
+  ShowTooltipText("SysMsg_Acquire_item");
 }
 
 SharedItems Unpack(const Receive_Shop_Buy& bought) {
@@ -50,7 +50,7 @@ SharedItems Unpack(const Receive_Shop_Buy& bought) {
   return items;
 }
 
-void HearPurchase(const Receive_Shop_Buy& bought) {
+void HandlePurchase(const Receive_Shop_Buy& bought) {
   Purchase purchase{.items = Unpack(bought)};
   StoreData::Update(bought);
   if (const auto* asked = Asked<PurchaseRequest>()) {
@@ -60,10 +60,10 @@ void HearPurchase(const Receive_Shop_Buy& bought) {
     RefreshShopDot();
     IsDraw(*asked->goods) && !purchase.items.empty() ? RevealDraw(purchase) : Announce();
   }
-  Tell(Change::Shop);
+  NotifyChanged(Change::Shop);
 }
 
-void HearPreCheck(const Receive_Shop_Buy_Pre_Check&) {
+void HandlePreCheck(const Receive_Shop_Buy_Pre_Check&) {
   const auto* asked = Asked<PreCheckRequest>();
   if (asked && UI_StoreManager::instance) UI_StoreManager::instance->OfferAllowed(asked->goods);
 }
@@ -102,7 +102,7 @@ Goods TakeOrder(const std::string& id) {
 
 // Purse and stacks have been told already; what else it changes in the shop only the server knows.
 void FinishPayment(const Receive_Shop_InApp_Complete& paid) {
-  TellPlayer("IDS_Trade_Right_Away_Success_Message");
+  ShowTooltipText("IDS_Trade_Right_Away_Success_Message");
   CommonMethod::CreateEventOpenTooltip(Text("IDS_Shop_Success_Msg", ""));
   Announce();
   CountForAttribution("purchase");
@@ -114,16 +114,16 @@ void FinishPayment(const Receive_Shop_InApp_Complete& paid) {
   ReadShop();
 }
 
-void HearMission(const Receive_Shop_Mission_Complete& news) {
-  ThisAccount().Of<MissionRewards>().goodsOf.erase(news.m_nMissionID);
-  StoreData::Update(news);
+void HandleMission(const Receive_Shop_Mission_Complete& update) {
+  ThisAccount().Of<MissionRewards>().goodsOf.erase(update.m_nMissionID);
+  StoreData::Update(update);
   RefreshShopDot();
-  TellPlayer("IDS_Shop_PackagePurchase_Notic");
-  Tell(Change::Shop);
+  ShowTooltipText("IDS_Shop_PackagePurchase_Notic");
+  NotifyChanged(Change::Shop);
 }
 
-void HearOfReached(const Receive_Shop_MissionPackage_Info_Change& news) {
-  for (const auto& mission : news.listMissions)
+void HandleReached(const Receive_Shop_MissionPackage_Info_Change& update) {
+  for (const auto& mission : update.listMissions)
     ThisAccount().Of<MissionRewards>().goodsOf[mission.m_nMissionId] = mission.m_nPackageId;
   RefreshShopDot();
   const auto shop = UI_StoreManager::instance;
@@ -137,22 +137,22 @@ void ResetLimit(const Receive_Shop_PPurchaseLimit_Init& reset) {
 }
 
 const PacketFamily shop(PacketFamily::Everywhere, [](PacketHandlers& handlers) {
-  handlers.On<Receive_Shop_All_Infos>({SM_SHOP_ALLINFOS}, [](const auto& told) {
-    StoreData::Init(told);
+  handlers.On<Receive_Shop_All_Infos>({SM_SHOP_ALLINFOS}, [](const auto& received) {
+    StoreData::Init(received);
     // The answer to having taken a reward may have been lost.
     const auto isTaken = [](const auto& waiting) {
       const auto* mission = StoreData::ProgressOf(static_cast<std::int32_t>(waiting.first));
       return mission && mission->isComplete > 0;
     };
     if (std::erase_if(ThisAccount().Of<MissionRewards>().goodsOf, isTaken) > 0) RefreshShopDot();
-    Tell(Change::Shop);
+    NotifyChanged(Change::Shop);
   });
-  handlers.On<Receive_Shop_Buy>({SM_SHOP_BUY}, HearPurchase);
-  handlers.On<Receive_Shop_Buy_Pre_Check>({SM_SHOP_BUY_PRE_CHECK}, HearPreCheck);
+  handlers.On<Receive_Shop_Buy>({SM_SHOP_BUY}, HandlePurchase);
+  handlers.On<Receive_Shop_Buy_Pre_Check>({SM_SHOP_BUY_PRE_CHECK}, HandlePreCheck);
   handlers.On<Receive_Shop_InApp_Reserve>({SM_SHOP_INAPP_RESERVE}, StartPayment);
   handlers.On<Receive_Shop_InApp_Complete>({SM_SHOP_INAPP_COMPLETE}, FinishPayment);
-  handlers.On<Receive_Shop_Mission_Complete>({SM_SHOP_MISSION_COMPLETE}, HearMission);
-  handlers.On<Receive_Shop_MissionPackage_Info_Change>({SM_SHOP_MISSIONPACKAGE_INFO_CHANGE}, HearOfReached);
+  handlers.On<Receive_Shop_Mission_Complete>({SM_SHOP_MISSION_COMPLETE}, HandleMission);
+  handlers.On<Receive_Shop_MissionPackage_Info_Change>({SM_SHOP_MISSIONPACKAGE_INFO_CHANGE}, HandleReached);
   handlers.On<Receive_Shop_PPurchaseLimit_Init>({SM_SHOP_PPURCHASELIMIT_INIT}, ResetLimit);
 });
 
@@ -194,9 +194,9 @@ PaymentRequest::PaymentRequest(Goods bought)
 }
 
 void WarnOfLostPurchase() {
-  OnceBack([] {
+  WhenReconnected([] {
     ReadShop();
-    NotifyPlayer(Text("IDS_Shop_Unanswered"));
+    ShowAlert(Text("IDS_Shop_Unanswered"));
   });
 }
 
@@ -206,7 +206,7 @@ bool IsDraw(const StoreData::StoreItem& goods) {
 
 bool Buy(const Goods& goods, int count) {
   if (IsUnderWay(*goods)) {
-    TellPlayer("IDS_Shop_Under_Way");
+    ShowTooltipText("IDS_Shop_Under_Way");
     return false;
   }
   if (goods->GetCostType() != StoreData::CostType::Cash)
@@ -215,7 +215,7 @@ bool Buy(const Goods& goods, int count) {
   if (payment.info.wstrProductID.empty()) return false;
   LogMgr::Log(LogEnum::IAP, "CM_SHOP_INAPP_RESERVE marketType : {}, productId : {}", payment.info.nAppStoreCd,
               payment.info.wstrProductID);
-  return AskOnce(payment, DataTells());
+  return AskOnce(payment, NoCallbacks());
 }
 
 void ClaimMissionReward(std::int32_t missionId) {
@@ -231,11 +231,11 @@ void ClaimMissionReward(std::int32_t missionId) {
                                 "Event_ClickedMissionReward RES_ShopPackageGoodsEntity is null");
     request.m_nPackageIdx = static_cast<std::uint64_t>(purchase->idx);
   }
-  AskOnce(request, {.answered = Nothing, .otherwise = [] { OnceBack([] { ReadShop(); }); }});
+  AskOnce(request, {.answered = Nothing, .otherwise = [] { WhenReconnected([] { ReadShop(); }); }});
 }
 
 void ReadShop(std::function<void()> then) {
   Request_Shop_All_Infos request(CM_SHOP_ALLINFOS);
   request.nShopVersion = static_cast<std::uint32_t>(StoreData::version);
-  Inquire(request, {std::nullopt, std::move(then), Nothing});
+  AskOrJoin(request, {std::nullopt, std::move(then), Nothing});
 }

@@ -34,14 +34,14 @@ const SpecialBuffs& Running() {
 
 void Begin(const CSPACKET_SPECIALBUFFINFO& buff) {
   ThisAccount().Of<SpecialBuffs>().ends[buff.buffID] = RealTime() + buff.AffectTime;
-  Tell(Change::Shop);
+  NotifyChanged(Change::Shop);
 }
 
 const PacketFamily specialBuffs(PacketFamily::Everywhere, [](PacketHandlers& handlers) {
   using enum WorldMap_SM_Protocol;
   handlers.On<Receive_Hero_SpecialBuff_Infos>({SM_HERO_SPECIALBUFF_INFOS}, [](const auto& all) {
     ThisAccount().Of<SpecialBuffs>().ends.clear();
-    Tell(Change::Shop);
+    NotifyChanged(Change::Shop);
     std::ranges::for_each(all.listBuffs | std::views::take(all.count), Begin);
   });
   handlers.On<Receive_Hero_SpecialBuff_Add>({SM_HERO_SPECIALBUFF_ADD},
@@ -59,12 +59,12 @@ const TableDataWorldBuffSpecial* RunningShopEvent() {
 void CountDownShopEvent(Countdown& label) {
   const SpecialBuffs& buffs = Running();
   if (buffs.shown == 0) return;
-  label.RunTo(ServerTimeIn(buffs.ends.at(buffs.shown) - RealTime()), [] { Tell(Change::Shop); });
+  label.RunTo(ServerTimeIn(buffs.ends.at(buffs.shown) - RealTime()), [] { NotifyChanged(Change::Shop); });
 }
 
 void EndShopEvent(std::int32_t buff) {
   ThisAccount().Of<SpecialBuffs>().ends.erase(buff);
-  Tell(Change::Shop);
+  NotifyChanged(Change::Shop);
 }
 
 SpecialEventBuffType CheckShopEventType(const StoreData::StoreItem& goods) {

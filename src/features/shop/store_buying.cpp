@@ -8,12 +8,12 @@
 #include "features/shop/ui_store_package_notice.h"
 #include "features/shop/ui_store_panel_select_goods.h"
 #include "net/ask_once.h"
-#include "net/once_back.h"
+#include "net/when_reconnected.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
 #include "tables/rows/status_tables.h"
+#include "ui/popups/alerts.h"
 #include "ui/popups/answer_to.h"
-#include "ui/popups/tell_player.h"
 
 using Goods = StoreData::Goods;
 using Popular = StoreData::PopularItem;
@@ -48,7 +48,7 @@ bool UI_StoreManager::Refuses(const StoreData::StoreItem& goods) {
   if (CheckShopEventType(goods) == SpecialEventBuffType::PURCHASELIMIT_INIT) {
     OfferLimitReset(goods);
   } else {
-    TellPlayer("IDS_Shop_SOLDOUT");
+    ShowTooltipText("IDS_Shop_SOLDOUT");
   }
   return true;
 }
@@ -61,7 +61,8 @@ void UI_StoreManager::OfferLimitReset(const StoreData::StoreItem& goods) {
              .onYes = AnswerTo(*this, [id = goods.id] {
                Request_Shop_PPurChaseLimit_Init request(WorldMap_CM_Protocol::CM_SHOP_PPURCHASELIMIT_INIT);
                request.shopID = static_cast<std::uint32_t>(id);
-               AskOnce(request, {.answered = Nothing, .otherwise = [] { OnceBack([] { ReadShop(); }); }});
+               AskOnce(request,
+                       {.answered = Nothing, .otherwise = [] { WhenReconnected([] { ReadShop(); }); }});
              })});
 }
 
@@ -75,7 +76,7 @@ void UI_StoreManager::EventClickedBuyPopularItemButton(const StoreData::PopularI
     case Popular::buysToo:
       return EventClickedBuyItemButton(goods);
     case Popular::asksFirst:
-      if (!Refuses(*goods)) AskOnce(PreCheckRequest(goods), DataTells());
+      if (!Refuses(*goods)) AskOnce(PreCheckRequest(goods), NoCallbacks());
       return;
     case Popular::leadsToCategory:
     case Popular::leadsToRealMoney:
@@ -91,7 +92,7 @@ void UI_StoreManager::EventClickedBuyMissionItemButton() {
   if (!enable_buying || selected_mission_package == 0) return;
   if (ClaimLastReward(selected_mission_package)) return;
   const Goods goods = StoreData::FindMissionPackage(selected_mission_package);
-  if (goods && !Refuses(*goods)) AskOnce(PreCheckRequest(goods), DataTells());
+  if (goods && !Refuses(*goods)) AskOnce(PreCheckRequest(goods), NoCallbacks());
 }
 
 // A late answer doesn't take the place of what the player is asked meanwhile.

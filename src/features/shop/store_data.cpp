@@ -4,7 +4,7 @@
 #include "core/helpers/dates.h"
 #include "core/helpers/ui_server_time.h"
 #include "player/account/user_info.h"
-#include "player/next_account.h"
+#include "player/reset_on_sign_in.h"
 #include "protocol/shop/shop_catalogue.h"
 #include "tables/rows/kinds/wealth_type.h"
 #include "tables/table_manager.h"
@@ -23,7 +23,7 @@ double AmountIn(const auto& prices, std::int32_t id, auto amount) {
   return price == prices.end() ? 0 : std::invoke(amount, *price);
 }
 
-const ForNextAccount noGoods([] { StoreData::Init(); });
+const ResetOnSignIn noGoods([] { StoreData::Init(); });
 
 } // namespace
 
@@ -59,17 +59,17 @@ void StoreData::Init(const Receive_Shop_All_Infos& shop) {
 }
 
 // A message without goods leaves those that are held, and tells only what is the player's.
-void StoreData::Take(RES_ShopSaleListDataContainer told) {
-  nextRefillTime = CommonMethod::ConvertTimeStampToDateTime(told.nextRefillTime);
-  if (told.isTrue || !_packet_result) {
-    _packet_result = std::move(told);
+void StoreData::Take(RES_ShopSaleListDataContainer received) {
+  nextRefillTime = CommonMethod::ConvertTimeStampToDateTime(received.nextRefillTime);
+  if (received.isTrue || !_packet_result) {
+    _packet_result = std::move(received);
     TableManager::instance->LoadPurchaseID(_packet_result->purchaseIdEntity);
   } else {
     _packet_result->isTrue = false;
-    _packet_result->nextRefillTime = told.nextRefillTime;
-    _packet_result->FreeTicketEntity = std::move(told.FreeTicketEntity);
-    _packet_result->purchasePackageEntity = std::move(told.purchasePackageEntity);
-    _packet_result->purchasePackageMissionList = std::move(told.purchasePackageMissionList);
+    _packet_result->nextRefillTime = received.nextRefillTime;
+    _packet_result->FreeTicketEntity = std::move(received.FreeTicketEntity);
+    _packet_result->purchasePackageEntity = std::move(received.purchasePackageEntity);
+    _packet_result->purchasePackageMissionList = std::move(received.purchasePackageMissionList);
   }
   version = _packet_result->shopVersion;
   freeUses.clear();

@@ -152,7 +152,7 @@ class StoreData {
   enum class MissionType : std::int32_t { Type1 = 1, Type2, Type3, Type4, Type5, Type6, Type7 };
 
   static void Update(const Receive_Shop_Buy& bought);
-  static void Update(const Receive_Shop_Mission_Complete& news);
+  static void Update(const Receive_Shop_Mission_Complete& update);
   static void UpdateAfterBuyItem(const StoreItem& goods, int count, CostType paid);
   static int RemainValue(const StoreItem& goods); // how many may still be
   static void ResetLimitItemBuyQuantity(std::int32_t goodsId);
@@ -178,7 +178,7 @@ class StoreData {
   static inline std::vector<Order> openOrders; // the oldest first
 
  private:
-  static void Take(RES_ShopSaleListDataContainer told);
+  static void Take(RES_ShopSaleListDataContainer received);
   static void ListGoods();
   static void InitFerlStoreData(const Receive_Shop_All_Infos& shop);
   static void DropOldPurchases();

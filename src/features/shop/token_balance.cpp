@@ -9,8 +9,8 @@
 #include "protocol/shop/token_wallet.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
+#include "ui/popups/alerts.h"
 #include "ui/popups/loading.h"
-#include "ui/popups/tell_player.h"
 
 namespace {
 
@@ -31,7 +31,7 @@ double TokensIn(std::string_view balance) {
   return kept / 10'000;
 }
 
-void TellBalance(double balance) {
+void PassOnBalance(double balance) {
   if (const auto waiting = std::exchange(ThisAccount().Of<Query>().waiting, nullptr)) waiting(balance);
 }
 
@@ -57,7 +57,7 @@ void SendBalanceOfFerl(std::function<void(double)> callback) {
     query.sending = UserInfo::instance().StartRoutine(AskForBalance(KestrixBlackboard::walletAddress));
     return;
   }
-  TellBalance(-1); // unknown until he links one
+  PassOnBalance(-1); // unknown until he links one
   AskPlayer({.title = "IDS_Change_FerlCoin_Msg13",
              .text = Text("IDS_Change_FerlCoin_Msg20"),
              .yes = "IDS_Login_Button_Link",
@@ -70,5 +70,5 @@ void SendBalanceOfFerl(std::function<void(double)> callback) {
 void ReceiveBalanceOfFerl(const Receive_BalanceOf_Info& answer) {
   CommonMethod::CreateEventCloseLoading();
   ThisAccount().Of<Query>().sending.Stop();
-  TellBalance(TokensIn(answer.balanceOf));
+  PassOnBalance(TokensIn(answer.balanceOf));
 }

@@ -7,7 +7,7 @@
 #include "player/account/wallet_board.h"
 #include "protocol/shop/token_shop.h"
 #include "protocol/wire/protocol_ids.h"
-#include "ui/popups/tell_player.h"
+#include "ui/popups/alerts.h"
 
 // Whoever looks at the token store links his wallet anew.
 void UI_StoreManager::ResetFerlBalance() {
@@ -31,22 +31,22 @@ void UI_StoreManager::ReceiveBalanceOfFerl(double balanceOfFerl) {
 void UI_StoreManager::ReceiveShopBuyFerlStore(bool refreshFerl) {
   if (refreshFerl) AskFerlBalance();
   SoundManager::Play(SoundDefine::FX::IMPACT_SHOP_BUY);
-  TellPlayer("SysMsg_Acquire_item");
+  ShowTooltipText("SysMsg_Acquire_item");
   Refresh();
 }
 
 namespace {
 
 template <bool refreshFerl>
-void Hear(const ReceivePacket&) {
+void Handle(const ReceivePacket&) {
   if (UI_StoreManager::instance) UI_StoreManager::instance->ReceiveShopBuyFerlStore(refreshFerl);
 }
 
 const PacketFamily trades(PacketFamily::Everywhere, [](PacketHandlers& handlers) {
   using enum WorldMap_SM_Protocol;
-  handlers.On<Receive_Shop_Buy_Ferl>({SM_SHOP_BUY_FERL}, Hear<true>);
-  handlers.On<Receive_Shop_Buy_ByFerl>({SM_SHOP_BUY_BYFERL}, Hear<true>);
-  handlers.On<Receive_Shop_Buy_Redruby>({SM_SHOP_BUY_REDRUBY}, Hear<false>);
+  handlers.On<Receive_Shop_Buy_Ferl>({SM_SHOP_BUY_FERL}, Handle<true>);
+  handlers.On<Receive_Shop_Buy_ByFerl>({SM_SHOP_BUY_BYFERL}, Handle<true>);
+  handlers.On<Receive_Shop_Buy_Redruby>({SM_SHOP_BUY_REDRUBY}, Handle<false>);
 });
 
 } // namespace

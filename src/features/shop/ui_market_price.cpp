@@ -32,12 +32,12 @@ void Show(double today, const auto& list, auto price, bool isFerlInfo) {
 
 const PacketFamily prices(PacketFamily::Everywhere, [](PacketHandlers& handlers) {
   using enum WorldMap_SM_Protocol;
-  handlers.On<Receive_Ferl_Market_Price_Info>({SM_FERL_MARKET_PRICE_INFO}, [](const auto& told) {
-    Show(told.todayFerlUnitPrice, told.listFerlUnitPrice, &CSPACKET_KESTRIX_FERL_MARKETPRICE::ferlUnitPrice,
-         true);
+  handlers.On<Receive_Ferl_Market_Price_Info>({SM_FERL_MARKET_PRICE_INFO}, [](const auto& received) {
+    Show(received.todayFerlUnitPrice, received.listFerlUnitPrice,
+         &CSPACKET_KESTRIX_FERL_MARKETPRICE::ferlUnitPrice, true);
   });
-  handlers.On<Receive_Redruby_Market_Price_Info>({SM_REDRUBY_MARKET_PRICE_INFO}, [](const auto& told) {
-    Show(told.todayRedrubyUnitPrice, told.listRedrubyFerlUnitPrice,
+  handlers.On<Receive_Redruby_Market_Price_Info>({SM_REDRUBY_MARKET_PRICE_INFO}, [](const auto& received) {
+    Show(received.todayRedrubyUnitPrice, received.listRedrubyFerlUnitPrice,
          &CSPACKET_REDRUBY_MARKETPRICE::redrubyUnitPrice, false);
   });
 });

@@ -49,8 +49,8 @@ constexpr int popularLayout = 3; // of categories
 
 const PageOf<UI_StoreManager> shopPage(Page::Shop,
                                        {.path = "Prefabs/OutGame/Store/StoreUI/StoreManager_KW",
-                                        .restsChat = true,
-                                        .restsWindows = true},
+                                        .disablesChat = true,
+                                        .hidesOpener = true},
                                        [] { UI_StoreManager::Open(); });
 
 // Opens something of the shop once that is known, unless the hero has left for another scene.
@@ -116,7 +116,7 @@ void UI_StoreManager::OnCreate() {
 }
 
 bool UI_StoreManager::Open(bool gotoMissionStore) {
-  if (WaitsForQuest(TeachingQuest::Combining)) return false;
+  if (LockedByQuest(TeachingQuest::Combining)) return false;
   const bool isThere = IsOpen(Page::Shop) && instance;
   const bool isTownspersons = isThere && IsKwEdition() && isNPCShopCategoryNum(instance->selected_category);
   if (isThere && !isTownspersons) {

@@ -16,7 +16,7 @@
 #include "tables/local_text.h"
 #include "tables/rows/kinds/wealth_type.h"
 #include "tables/system_values.h"
-#include "ui/popups/tell_player.h"
+#include "ui/popups/alerts.h"
 #include "ui/widgets/countdown.h"
 #include "ui/widgets/sprites_and_widgets.h"
 #include "ui/widgets/ui_utility.h"
@@ -183,8 +183,7 @@ void UI_StoreScrollViewItem::ShowFreeUse() {
 
 void UI_StoreScrollViewItem::CreateEventClickedBuyItem() {
   if (!item) return;
-  if (item->GetCostType() == Payment::Cash && IsClosedTest())
-    return NotifyPlayer(Text("IDS_Shop_CBT_Msg_Desc"));
+  if (item->GetCostType() == Payment::Cash && IsClosedTest()) return ShowAlert(Text("IDS_Shop_CBT_Msg_Desc"));
   UI_StoreManager::instance->EventClickedBuyItemButton(item);
   if (const auto lesson = TutorialManager::Running(); lesson && item->GetCostType() == Payment::Ticket)
     lesson->TutorialFreeCheck(true);

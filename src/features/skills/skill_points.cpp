@@ -18,8 +18,8 @@
 #include "tables/rows/character_tables.h"
 #include "tables/rows/skill_tables.h"
 #include "tables/table_manager.h"
+#include "ui/popups/alerts.h"
 #include "ui/popups/answer_to.h"
-#include "ui/popups/tell_player.h"
 
 namespace {
 
@@ -57,21 +57,21 @@ void UI_SkillManagement::SetCharacterSkillPoint() {
 
 bool UI_SkillManagement::CheckPoint(std::int32_t cost) const {
   if (curRemainSkillpoint < 1 || maxSkillpoint < 1) {
-    TellPlayer("IDS_Skill_Point_Lack");
+    ShowTooltipText("IDS_Skill_Point_Lack");
     return false;
   }
   if (FreePoints() >= cost) return true;
-  TellPlayer("IDS_Inventory_Msg_ReachLimit");
+  ShowTooltipText("IDS_Inventory_Msg_ReachLimit");
   return false;
 }
 
 bool UI_SkillManagement::CheckCash(std::int32_t cost) const {
   if (UserInfo::instance().GetCrystal() < cost) {
-    TellPlayer("IDS_Skill_Upgrade_Fail");
+    ShowTooltipText("IDS_Skill_Upgrade_Fail");
     return false;
   }
   if (selectSkill->Lv < lastLevelForCrystals) return true;
-  TellPlayer("IDS_Inventory_Msg_ReachLimit");
+  ShowTooltipText("IDS_Inventory_Msg_ReachLimit");
   return false;
 }
 
@@ -119,18 +119,18 @@ void UI_SkillManagement::UpgradeSkillLevel() {
   request.type = rune ? 1 : 0;
   request.skill_id = static_cast<std::uint32_t>(selectSkill->ID);
   request.rune_id = rune ? static_cast<std::uint32_t>(rune->ID) : 0;
-  AskOnce(request, DataTells());
+  AskOnce(request, NoCallbacks());
 }
 
 void UI_SkillManagement::OnClick_OpenBuyPoint() {
   const auto* row = TableManager::instance->tableBaseCharacter.GetData(curCharId);
   const int left =
       row ? row->skillPoint_buyLimit - UserInfo::instance().GetCurrentCharacterStatus().BuySkillPoint : 0;
-  if (left <= 0) return TellPlayer("IDS_Skill_Point_Buy_Max");
+  if (left <= 0) return ShowTooltipText("IDS_Skill_Point_Buy_Max");
   popupBuyPoint->OpenPopup(left);
 }
 
 void UI_SkillManagement::OnClick_ResetPoint() {
-  if (curUseSkillPoint == 0 || !selectSkill) return TellPlayer("IDS_Skill_Reset_Noting");
+  if (curUseSkillPoint == 0 || !selectSkill) return ShowTooltipText("IDS_Skill_Reset_Noting");
   popupResetPoint->OpenPopup(selectSkill);
 }

@@ -19,7 +19,7 @@
 #include "protocol/hero/skill_books.h"
 #include "protocol/hero/skills.h"
 #include "tables/local_text.h"
-#include "ui/popups/tell_player.h"
+#include "ui/popups/alerts.h"
 #include "world/hero/local_player.h"
 
 using Sound = SoundDefine::FX;
@@ -62,13 +62,13 @@ void UI_SkillManagement::Complete_ResetPartSkill() {
 void UI_SkillManagement::Complete_BuyPoint() {
   Refresh();
   if (popupBuyPoint) popupBuyPoint->ClosePopup();
-  TellPlayer("IDS_Skill_Point_Buy_Success");
+  ShowTooltipText("IDS_Skill_Point_Buy_Success");
 }
 
 // The pad has other skills: by the player's wish, with another set, or because one has become another.
 void UI_SkillManagement::Complete_EquipSkills() {
   Refresh();
-  if (IsSkillManagement && AskedRequest()) TellPlayer("IDS_Skill_EquipCondition");
+  if (IsSkillManagement && AskedRequest()) ShowTooltipText("IDS_Skill_EquipCondition");
   if (UserInfo::instance().HasAccount())
     CommonMethod::UpdateActionButtons(UserInfo::instance().Account().LeaderCharater);
 }

@@ -15,7 +15,7 @@
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/skill_tables.h"
 #include "tables/table_manager.h"
-#include "ui/popups/tell_player.h"
+#include "ui/popups/alerts.h"
 #include "ui/widgets/price.h"
 
 COMPONENT(UI_PanelSkillBook);
@@ -48,7 +48,7 @@ SharedItems UI_PanelSkillBook::Spare() {
 
 void UI_PanelSkillBook::OpenPopup(std::int32_t skill, const std::shared_ptr<SecretBook>& equipped,
                                   SkillBook_InvenTab tab) {
-  if (!equipped && Spare().empty()) return TellPlayer("IDS_SkilBook_Message_None");
+  if (!equipped && Spare().empty()) return ShowTooltipText("IDS_SkilBook_Message_None");
   Open(UI_POPUP_STATE::SKILL_BOOK);
   listMultiSelectedItems.clear();
   InitSkillBook(skill, equipped, tab);
@@ -117,18 +117,18 @@ void UI_PanelSkillBook::UpdateSellCost() {
 }
 
 void UI_PanelSkillBook::OnClick_EquipBook() {
-  if (listMultiSelectedItems.empty()) return TellPlayer("IDS_SkilBook_Message_NoneSelect");
+  if (listMultiSelectedItems.empty()) return ShowTooltipText("IDS_SkilBook_Message_NoneSelect");
   Request_Inven_SkillBook_EquipItem request(CM_INVEN_SKILLBOOK_EQUIPITEM);
   request.info = {static_cast<std::uint64_t>(listMultiSelectedItems.front()->GetUniqueID()),
                   static_cast<std::uint32_t>(skillId)};
-  AskOnce(request, DataTells());
+  AskOnce(request, NoCallbacks());
 }
 
 void UI_PanelSkillBook::OnClick_UnEquipBook() {
-  if (!equipBookInfo) return TellPlayer("IDS_SkillBook_Message_NoneEquip");
+  if (!equipBookInfo) return ShowTooltipText("IDS_SkillBook_Message_NoneEquip");
   Request_Inven_SkillBook_UnEquipItem request(CM_INVEN_SKILLBOOK_UNEQUIPITEM);
   request.info.skill_id = static_cast<std::uint32_t>(skillId);
-  AskOnce(request, DataTells());
+  AskOnce(request, NoCallbacks());
 }
 
 void UI_PanelSkillBook::OnClick_OpenSell() {
@@ -142,10 +142,10 @@ void UI_PanelSkillBook::OnClick_Sell_CancelSkillBook() {
 }
 
 void UI_PanelSkillBook::OnClick_Sell_SkillBook() {
-  if (slots.Count() == 0) return TellPlayer("IDS_SkilBook_Message_NoneSell");
-  if (listMultiSelectedItems.empty()) return TellPlayer("IDS_SkilBook_Message_SellNoChoice");
+  if (slots.Count() == 0) return ShowTooltipText("IDS_SkilBook_Message_NoneSell");
+  if (listMultiSelectedItems.empty()) return ShowTooltipText("IDS_SkilBook_Message_SellNoChoice");
   Request_Inven_SkillBook_SellItem request(CM_INVEN_SKILLBOOK_SELLITEM);
   for (const SharedItem& book : listMultiSelectedItems)
     request.item_list.push_back(static_cast<std::uint64_t>(book->GetUniqueID()));
-  AskToUseUp(listMultiSelectedItems, [request] { AskOnce(request, DataTells()); });
+  AskToUseUp(listMultiSelectedItems, [request] { AskOnce(request, NoCallbacks()); });
 }

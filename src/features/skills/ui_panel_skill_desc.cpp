@@ -11,7 +11,7 @@
 #include "tables/known_ids.h"
 #include "tables/local_text.h"
 #include "tables/rows/skill_tables.h"
-#include "ui/popups/tell_player.h"
+#include "ui/popups/alerts.h"
 #include "ui/popups/ui_common.h"
 #include "ui/widgets/dim_button.h"
 #include "ui/widgets/price.h"
@@ -128,7 +128,7 @@ void UI_PanelSkillDesc::EnableButtons(const std::string& whyNot, std::int32_t pr
 bool UI_PanelSkillDesc::AskForMissing() const {
   if (!IsKwEdition() || (upgradeSkillBook->CanPay() && upgradeGold->CanPay())) return false;
   if (upgradeSkillBook->CanPay()) {
-    TellPlayer("SysMsg_Short_of_Gold");
+    ShowTooltipText("SysMsg_Short_of_Gold");
   } else {
     const std::string material =
         GameItem::GetItemName(ProductType::MaterialItem, upgradeSkillBook->Asked().id);

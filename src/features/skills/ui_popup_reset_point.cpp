@@ -9,8 +9,8 @@
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
 #include "tables/rows/skill_tables.h"
+#include "ui/popups/alerts.h"
 #include "ui/popups/questions.h"
-#include "ui/popups/tell_player.h"
 #include "ui/widgets/price.h"
 #include "ui/widgets/ui_utility.h"
 
@@ -54,8 +54,9 @@ std::int32_t UI_PopupResetPoint::NeedCost() const {
 }
 
 void UI_PopupResetPoint::OnClick_Confirm() {
-  if (!cost->CanPay()) return TellPlayer("IDS_Skill_Point_Reset_Fail");
-  if (selectSlotType == Part && resetSlot_part->point == 0) return TellPlayer("IDS_Skill_Reset_Part_Noting");
+  if (!cost->CanPay()) return ShowTooltipText("IDS_Skill_Point_Reset_Fail");
+  if (selectSlotType == Part && resetSlot_part->point == 0)
+    return ShowTooltipText("IDS_Skill_Reset_Part_Noting");
   Request_Skill_Point_Init request(WorldMap_CM_Protocol::CM_SKILL_POINT_INIT);
   request.type = static_cast<std::uint8_t>(selectSlotType);
   request.skill_id = selectSlotType == Part ? static_cast<std::uint32_t>(selectSkill->ID) : 0;
@@ -63,7 +64,7 @@ void UI_PopupResetPoint::OnClick_Confirm() {
   CommonMethod::CreateEventOpenPopupTwoButtonCost({.title = Text("IDS_Skill_ResetPoints"),
                                                    .text = Text("IDS_Skill_Reset_Ask", chosen.point),
                                                    .yes = Text("IDS_Skill_Reset"),
-                                                   .onYes = [request] { AskOnce(request, DataTells()); },
+                                                   .onYes = [request] { AskOnce(request, NoCallbacks()); },
                                                    .cost = static_cast<std::int32_t>(cost->Asked().amount),
                                                    .costId = cost->Asked().id});
 }

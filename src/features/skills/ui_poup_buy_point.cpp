@@ -8,7 +8,7 @@
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/item_tables.h"
 #include "tables/table_manager.h"
-#include "ui/popups/tell_player.h"
+#include "ui/popups/alerts.h"
 #include "ui/widgets/price.h"
 
 COMPONENT(UI_PoupBuyPoint);
@@ -45,10 +45,10 @@ void UI_PoupBuyPoint::SetAddNum(int change) {
 }
 
 void UI_PoupBuyPoint::OnClick_BuyPoint() {
-  if (orgRemainPoint < 1) return TellPlayer("IDS_Skill_Point_Buy_Max");
-  if (curUsePoint < 1) return TellPlayer("IDS_Skill_Point_NotSelet");
-  if (!cost->CanPay()) return TellPlayer("IDS_Skill_Point_Buy_Fail");
+  if (orgRemainPoint < 1) return ShowTooltipText("IDS_Skill_Point_Buy_Max");
+  if (curUsePoint < 1) return ShowTooltipText("IDS_Skill_Point_NotSelet");
+  if (!cost->CanPay()) return ShowTooltipText("IDS_Skill_Point_Buy_Fail");
   Request_Skill_Point_Buy request(WorldMap_CM_Protocol::CM_SKILL_POINT_BUY);
   request.skill_ponit = static_cast<std::uint32_t>(curUsePoint);
-  AskOnce(request, DataTells());
+  AskOnce(request, NoCallbacks());
 }

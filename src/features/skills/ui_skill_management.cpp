@@ -25,7 +25,7 @@
 #include "ui/hub/notice_manager.h"
 #include "ui/hub/page.h"
 #include "ui/menu/ui_main_category.h"
-#include "ui/popups/tell_player.h"
+#include "ui/popups/alerts.h"
 #include "ui/widgets/ui_utility.h"
 
 COMPONENT(UI_SkillManagement);
@@ -58,7 +58,7 @@ int PadSlotOf(std::int32_t skill) {
   return found == pad.end() ? -1 : static_cast<int>(found - pad.begin());
 }
 
-const PageRow page(Page::Skills, {.restsChat = true, .restsWindows = true}, [] {
+const PageRow page(Page::Skills, {.disablesChat = true, .hidesOpener = true}, [] {
   if (Window::instance) Window::instance->OpenSkillManagement(Active);
 });
 
@@ -124,7 +124,7 @@ void UI_SkillManagement::BindButtons() {
 void UI_SkillManagement::OpenSkillManagement(SKILLTAB tab) {
   // The first battle comes before the hero is known.
   if (UserInfo::instance().GetCurrentCharacterStatus().Skills.empty())
-    return TellPlayer("IDS_Quest_Tutorial_NotComplete");
+    return ShowTooltipText("IDS_Quest_Tutorial_NotComplete");
   if (IsSkillManagement || !UIBody) return;
   IsSkillManagement = true;
   curCharId = UserInfo::instance().Account().LeaderCharater;

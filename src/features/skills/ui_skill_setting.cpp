@@ -22,7 +22,7 @@
 #include "tables/rows/character_tables.h"
 #include "tables/rows/kinds/hero_class.h"
 #include "tables/table_manager.h"
-#include "ui/popups/tell_player.h"
+#include "ui/popups/alerts.h"
 #include "ui/widgets/sprites_and_widgets.h"
 #include "ui/widgets/ui_utility.h"
 
@@ -139,11 +139,12 @@ void UI_SkillSetting::OnClick_Skill_1() {
 void UI_SkillSetting::OnClickSkill(int slot) {
   if (!select_skill_data || IsAsked(CM_SKILL_SET_CHANGE)) return; // it is for the set that comes
   const std::int32_t skill = select_skill_data->ID;
-  if (!UI_SkillManagement::instance->FindSkillInActiveList(skill)) return TellPlayer("IDS_Skill_NotForSlot");
+  if (!UI_SkillManagement::instance->FindSkillInActiveList(skill))
+    return ShowTooltipText("IDS_Skill_NotForSlot");
   const Pad pad = UserInfo::instance().GetCurrentCharacterSkill();
   const auto now = std::ranges::find(pad, skill);
   if (CheckCoolTimeSkill(slot) || (now != pad.end() && CheckCoolTimeSkill(now - pad.begin()))) {
-    TellPlayer("IDS_Skill_Skillslot_Change_Cooltime");
+    ShowTooltipText("IDS_Skill_Skillslot_Change_Cooltime");
   } else {
     SaveSkillSetting(ChangSettingSlotData(pad, slot, skill));
   }
@@ -154,7 +155,7 @@ void UI_SkillSetting::SaveSkillSetting(const Pad& pad) {
   Request_Skill_Change request(CM_SKILL_CHANGE);
   std::ranges::copy(pad, request.m_nSelectSkill.begin());
   request.skillSetIndex = static_cast<std::uint8_t>(UserInfo::instance().selectedSkillSetIndex);
-  AskOnce(request, DataTells(), {WorldMap_SM_Protocol::SM_SKILL_CHANGE_RESULT});
+  AskOnce(request, NoCallbacks(), {WorldMap_SM_Protocol::SM_SKILL_CHANGE_RESULT});
 }
 
 void UI_SkillSetting::OnClickSkillSet(int index) {
@@ -164,5 +165,5 @@ void UI_SkillSetting::OnClickSkillSet(int index) {
   if (index == user.selectedSkillSetIndex) return;
   RequestSkillSetChange request(CM_SKILL_SET_CHANGE);
   request.skillSetIndex = static_cast<std::uint8_t>(index);
-  AskOnce(request, DataTells());
+  AskOnce(request, NoCallbacks());
 }

@@ -10,7 +10,7 @@
 #include "player/account/user_info.h"
 #include "tables/local_text.h"
 #include "tables/rows/skill_tables.h"
-#include "ui/popups/tell_player.h"
+#include "ui/popups/alerts.h"
 #include "ui/widgets/sprites_and_widgets.h"
 #include "ui/widgets/ui_utility.h"
 

@@ -9,7 +9,7 @@
 #include "player/items/item_identity.h"
 #include "tables/local_text.h"
 #include "tables/rows/crafting_tables.h"
-#include "ui/popups/tell_player.h"
+#include "ui/popups/alerts.h"
 #include "ui/widgets/sprites_and_widgets.h"
 
 namespace {
@@ -167,7 +167,7 @@ class UI_SmithyOptionMaterial : public Component {
     if (!item) return;
     description->SetText(item->GetItemName() + "/n" + Text("IDS_GetItemPopup_Msg"));
     if (item->GetStageType().empty() || item->GetStageType() == "none")
-      return TellPlayer("IDS_Smithy_NoSource");
+      return ShowTooltipText("IDS_Smithy_NoSource");
     way->SetText(fmt::format("{} {}{}", Text("IDS_System_Menu_StoryMode"), item->GetStageIDToString(),
                              Text("IDS_Fast_Btn_Go")));
     Object().SetActive(true);

@@ -9,8 +9,8 @@
 #include "player/items/game_item.h"
 #include "tables/rows/crafting_tables.h"
 #include "ui/hub/page.h"
+#include "ui/popups/alerts.h"
 #include "ui/popups/questions.h"
-#include "ui/popups/tell_player.h"
 
 COMPONENT(UI_SmithyManager);
 
@@ -122,13 +122,13 @@ void UI_SmithyManager::EventClickedDownMaterialPanel() {
 }
 
 void UI_SmithyManager::EventClickedMainMaterial(const std::shared_ptr<ItemSlotParam>& chosen) {
-  if (chosen->IsLock()) return TellPlayer("IDS_ItemMake_EquipLock_Error_001");
+  if (chosen->IsLock()) return ShowTooltipText("IDS_ItemMake_EquipLock_Error_001");
   smithy_data->selected_production_item->SetItem(SmithyMaterial::MainMaterial, chosen);
   Refresh();
 }
 
 void UI_SmithyManager::EventClickedProduceButton() {
-  if (!smithy_data->IsProduce()) return TellPlayer("IDS_GetItemPopup_Msg");
+  if (!smithy_data->IsProduce()) return ShowTooltipText("IDS_GetItemPopup_Msg");
   LogMgr::LogError(LogEnum::Default, "Not Use Web ============= EventClickedProduceButton");
   ordered.Run();
 }
@@ -166,7 +166,7 @@ Routine UI_SmithyManager::Produce() {
   co_await Seconds(secondsOfFailure);
   smithy_data->hasFailed = false;
   Refresh();
-  TellPlayer("IDS_MakeResult_Failed");
+  ShowTooltipText("IDS_MakeResult_Failed");
 }
 
 void UI_SmithyManager::ShowSuccess() {
@@ -208,5 +208,5 @@ void UI_SmithyManager::EventClickedEquipButton() {
 }
 
 void UI_SmithyManager::PacketResultEquipItem() {
-  TellPlayer("IDS_Make_EquipAccepted");
+  ShowTooltipText("IDS_Make_EquipAccepted");
 }

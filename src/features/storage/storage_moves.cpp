@@ -12,9 +12,9 @@
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
 #include "tables/rows/item_tables.h"
+#include "ui/popups/alerts.h"
 #include "ui/popups/answer_to.h"
 #include "ui/popups/questions.h"
-#include "ui/popups/tell_player.h"
 #include "ui/widgets/count_slider.h"
 
 using CommonClass::ItemInfo;
@@ -203,7 +203,7 @@ void UI_Storage::MaxButtonClick() {
 }
 
 void UI_Storage::CountPopupConfirmButtonClick() {
-  if (slider->Count() == 0) return TellPlayer("SysMsg_Select_number_use");
+  if (slider->Count() == 0) return ShowTooltipText("SysMsg_Select_number_use");
   Send(currPopupType, CountItemId, slider->Count());
   countEntry.Close();
 }

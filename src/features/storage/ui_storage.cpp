@@ -9,8 +9,8 @@
 #include "features/items/ui_item_object_slot.h"
 #include "features/storage/storage_side.h"
 #include "net/ask_once.h"
-#include "net/once_back.h"
 #include "net/send_request.h"
+#include "net/when_reconnected.h"
 #include "player/changes.h"
 #include "player/items/game_item.h"
 #include "player/items/stored_items.h"
@@ -18,7 +18,7 @@
 #include "protocol/items/account_storage.h"
 #include "protocol/wire/protocol_ids.h"
 #include "ui/hub/page.h"
-#include "ui/popups/tell_player.h"
+#include "ui/popups/alerts.h"
 #include "ui/widgets/count_slider.h"
 #include "ui/widgets/dim_button.h"
 
@@ -31,8 +31,8 @@ namespace {
 const PageOf<UI_Storage> storagePage(Page::Storage,
                                      {.path = "Prefabs/OutGame/Storage/UI_Storage",
                                       .kwPath = "Prefabs/OutGame/Storage/UI_Storage_KW",
-                                      .restsChat = true,
-                                      .restsNpcCard = true},
+                                      .disablesChat = true,
+                                      .hidesNpcCard = true},
                                      UI_Storage::Ask);
 
 SharedItems InBag(ItemCategory category) {
@@ -82,10 +82,10 @@ void UI_Storage::Open(const Receive_Awarehouse_Item_Info& data) {
 }
 
 void UI_Storage::ReadAnew() {
-  OnceBack([] {
+  WhenReconnected([] {
     if (IsOpen(Page::Storage))
       AskOnce(Again<Request_Awarehouse_Item_Info>(WorldMap_CM_Protocol::CM_AWAREHOUSE_ITEM_INFO),
-              DataTells());
+              NoCallbacks());
   });
 }
 
@@ -176,6 +176,6 @@ void UI_Storage::ExtendStorage() {
 }
 
 void UI_Storage::OpenBuyInvenPopup() {
-  if (buyInvenPopup->GetPossibleBuyAmount() < 1) return TellPlayer("IDS_Inventory_ExpandFull");
+  if (buyInvenPopup->GetPossibleBuyAmount() < 1) return ShowTooltipText("IDS_Inventory_ExpandFull");
   buyInvenPopup->OpenPopup();
 }

@@ -14,7 +14,7 @@
 #include "tables/table_manager.h"
 #include "ui/hub/notice_manager.h"
 #include "ui/hub/page.h"
-#include "ui/popups/tell_player.h"
+#include "ui/popups/alerts.h"
 
 COMPONENT(UI_NickNameTitle);
 
@@ -24,8 +24,8 @@ constexpr int minutesAnHour = 60;
 
 const PageOf<UI_NickNameTitle> titlesPage(Page::Titles,
                                           {.path = "Prefabs/OutGame/NickTitle/UI_NickNameTitle",
-                                           .restsChat = true,
-                                           .restsWindows = true},
+                                           .disablesChat = true,
+                                           .hidesOpener = true},
                                           UI_NickNameTitle::Ask);
 
 // Its answer opens the window.
@@ -65,11 +65,11 @@ void UI_NickNameTitle::Describe(Kind<UI_NickNameTitle>& kind) {
 
 void UI_NickNameTitle::Ask() {
   if (RefusedOffline("IDS_PrivateLobby_NoTitles")) return;
-  AskOnce(Request_TitlesToOpen(WorldMap_CM_Protocol::CM_TITLE_INFO), DataTells());
+  AskOnce(Request_TitlesToOpen(WorldMap_CM_Protocol::CM_TITLE_INFO), NoCallbacks());
 }
 
-void UI_NickNameTitle::Hear(const Receive_TitleInfo& told) {
-  Known().InitTitleData(told);
+void UI_NickNameTitle::Handle(const Receive_TitleInfo& received) {
+  Known().InitTitleData(received);
   if (!IsOpen(Page::Titles)) {
     // The window asked once more, and was closed meanwhile.
     if (Asked<Request_TitleInfo>() && !Asked<Request_TitlesToOpen>()) return;
@@ -130,15 +130,15 @@ void UI_NickNameTitle::InitList() {
 
 // What he has comes first, and of that the latest.
 void UI_NickNameTitle::InitData() {
-  const Receive_TitleInfo& told = *Known().title_info;
+  const Receive_TitleInfo& received = *Known().title_info;
   for (auto& [grade, titles] : dicTitleData) {
     for (const Title& title : titles) {
-      title->isGet = std::ranges::count(told.listTitles, static_cast<std::uint32_t>(title->id)) > 0;
+      title->isGet = std::ranges::count(received.listTitles, static_cast<std::uint32_t>(title->id)) > 0;
       title->isEquip = title->id == Known().equip_id;
-      const auto progress = std::ranges::find_if(told.listTitleConditions, [&title](const auto& condition) {
-        return std::cmp_equal(condition.nTitleID, title->id);
-      });
-      if (progress != told.listTitleConditions.end())
+      const auto progress = std::ranges::find_if(
+          received.listTitleConditions,
+          [&title](const auto& condition) { return std::cmp_equal(condition.nTitleID, title->id); });
+      if (progress != received.listTitleConditions.end())
         std::ranges::copy(progress->nValue, title->nProgressValue.begin());
     }
     std::ranges::stable_sort(titles, std::greater(),
@@ -166,7 +166,7 @@ void UI_NickNameTitle::UpdateNickNameTitleData() {
     return title && title->maxTime > 0 && !dicTimeTitle.contains(title->id);
   };
   if (std::ranges::any_of(Known().title_info->listTitles, lacksClock))
-    AskOnce(Request_TitleInfo(WorldMap_CM_Protocol::CM_TITLE_INFO), DataTells());
+    AskOnce(Request_TitleInfo(WorldMap_CM_Protocol::CM_TITLE_INFO), NoCallbacks());
 }
 
 void UI_NickNameTitle::SetEquip(int id) {

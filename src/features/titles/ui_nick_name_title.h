@@ -27,7 +27,7 @@ class UI_NickNameTitle : public Component {
   void OnCreate() override { instance = *this; }
 
   static void Ask(); // the server, whose answer opens it
-  static void Hear(const Receive_TitleInfo& told); // also while it is open
+  static void Handle(const Receive_TitleInfo& received); // also while it is open
   void UpdateNickNameTitleData(); // some were won
   void SetEquip(int id);
   void SetUnEquip(int id);

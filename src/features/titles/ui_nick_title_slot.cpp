@@ -15,7 +15,7 @@ namespace {
 void Ask(int title) {
   Request_TitleChange request(WorldMap_CM_Protocol::CM_TITLE_CHANGE);
   request.title_id = title;
-  AskOnce(request, DataTells());
+  AskOnce(request, NoCallbacks());
 }
 
 } // namespace

@@ -15,7 +15,7 @@ namespace {
 
 const PageOf<EpilogueManager> epilogue(Page::Epilogue,
                                        {.path = "Prefabs/OutGame/OutGameEtc/EpilogueManager",
-                                        .restsChat = true},
+                                        .disablesChat = true},
                                        [] { EpilogueManager::Open(EpilogueType::Type_1); });
 
 } // namespace

@@ -63,7 +63,7 @@ void Teach(UI_InGameTutorial& overlay, TutorialManager::InGameTutorial step) {
   overlay.Teach(step, lesson->text);
 }
 
-void TellServer(Request_Game_Finish_Tutorial::Outcome how) {
+void ReportToServer(Request_Game_Finish_Tutorial::Outcome how) {
   Request_Game_Finish_Tutorial request(WorldMap_CM_Protocol::CM_GAME_FINISH_TUTORIAL);
   request.nTutorial = how;
   SendRequest(request);
@@ -318,7 +318,7 @@ Routine TutorialManager::InGameTutorialReturn() {
     overlay->ShowTooltip(Text("IDS_Tutorial_Result"));
   }
   co_await RealSeconds(untilTold);
-  TellServer(Request_Game_Finish_Tutorial::won);
+  ReportToServer(Request_Game_Finish_Tutorial::won);
   IsTutorialState = false;
   Time().scale = 1;
   co_await RealSeconds(untilClosed);
@@ -338,7 +338,7 @@ void TutorialManager::ExitButtonClick() {
 void TutorialManager::ExitEnterButtonClick() {
   Time().scale = 1;
   if (overlay) overlay->EndLesson();
-  TellServer(Request_Game_Finish_Tutorial::leftEarly);
+  ReportToServer(Request_Game_Finish_Tutorial::leftEarly);
   UserInfo::instance().Account().tutorialPlay = 1;
   TutorialCriticalExit();
   UI_Chatting::StartConnect();

@@ -33,14 +33,14 @@ void TouchStep::OnEnable() {
   wasTouched = false;
   lastSeen = RealTime();
   Show({});
-  HearList();
+  FollowList();
 }
 
 // The list of dungeons comes by itself to what is to be touched next.
-void TouchStep::HearList() {
+void TouchStep::FollowList() {
   const Ref<UI_SingleDungeon> list = PointsAtNothing() ? UI_SingleDungeon::instance : nullptr;
-  if (list && list != heardList)
-    (heardList = list)->focused.Add(*this, [this] {
+  if (list && list != followedList)
+    (followedList = list)->focused.Add(*this, [this] {
       if (Object().Shown()) TutorialManager::instance->TouchTutorialNextStep();
     });
 }
@@ -65,7 +65,7 @@ void TouchStep::OnLateFrame() {
   if (Object().Leaving()) return; // the lesson has ended in this frame
   if (wasTouched && !(untilGone && Target()) && TutorialManager::instance->IsNextReady())
     return TutorialManager::instance->TouchTutorialNextStep();
-  if (PointsAtNothing()) return HearList();
+  if (PointsAtNothing()) return FollowList();
   const Ref<TouchArea> area = Target();
   if (area && area != heard) (heard = area)->click.Add(*this, [this] { NoteTouch(); });
   Show(area);

@@ -30,13 +30,13 @@ class TouchStep : public Component {
 
  private:
   bool PointsAtNothing() const { return targets.empty() && menu == 0; }
-  void HearList();
+  void FollowList();
   void Show(Ref<TouchArea> area);
   void PointAt(const Vec2& place, const Vec2& size);
 
   Ref<SceneObject> Left, Right, Above, Below, Frame, Finger, Bubble;
   Ref<TouchArea> plane, heard;
-  Ref<UI_SingleDungeon> heardList;
+  Ref<UI_SingleDungeon> followedList;
   bool wasTouched = false;
   double lastSeen = 0;
 };

@@ -157,6 +157,6 @@ void TutorialManager::TutorialCriticalExit() {
   if (QuestGuideManager::instance) QuestGuideManager::instance->Exception_ShowGuideUI(true, 0);
 }
 
-void TutorialManager::GiveWay() {
+void TutorialManager::AbortForPopup() {
   if (SelectTutoType == TutorialType::OUT) TutorialCriticalExit();
 }

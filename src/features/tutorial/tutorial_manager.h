@@ -34,7 +34,7 @@ class TutorialManager : public Component {
   // Ends, and what the player knows (tutorial_manager.cpp).
   void TutorialEnd(); // goes on with what follows, if anything does
   void TutorialCriticalExit(); // whatever it is about, nothing of it is left
-  void GiveWay(); // to what must be answered: a lesson lies over all windows
+  void AbortForPopup(); // ends the lesson, which lies over all windows, so that the player can answer a popup
   void SetTutorialComplete(int tutorialIndex); // of a quest that is over
   void ResetTutorialComplete() { TutorialCompleteList.clear(); }
   // Which talks the server knows to be over.

@@ -11,9 +11,9 @@
 #include "tables/local_text.h"
 #include "tables/rows/item_tables.h"
 #include "tables/system_values.h"
+#include "ui/popups/alerts.h"
 #include "ui/popups/answer_to.h"
 #include "ui/popups/questions.h"
-#include "ui/popups/tell_player.h"
 #include "ui/widgets/price.h"
 #include "ui/widgets/top_bar.h"
 
@@ -84,7 +84,7 @@ std::string UI_PanelEnchantItem::RunSummary() const {
 // By itself: the player reads what it has brought, and why it goes no further.
 void UI_PanelEnchantItem::EndRun(std::string_view reason) {
   StopAutoEnchant(false);
-  NotifyPlayer(run.tries == 0 ? std::string(reason) : fmt::format("{}/n/n{}", RunSummary(), reason));
+  ShowAlert(run.tries == 0 ? std::string(reason) : fmt::format("{}/n/n{}", RunSummary(), reason));
 }
 
 void UI_PanelEnchantItem::OfferShop(std::string_view missing) {
@@ -95,12 +95,13 @@ void UI_PanelEnchantItem::OfferShop(std::string_view missing) {
 void UI_PanelEnchantItem::EnchantStart() {
   const UI_EnchantScrollSlot& main = *list_enchant_scroll_slots[0];
   if (main.Held() < 1)
-    return isAutoEnchant ? OfferShop(ScrollName(main.Scroll())) : TellPlayer("IDS_Enchant_ScollDesc");
+    return isAutoEnchant ? OfferShop(ScrollName(main.Scroll())) : ShowTooltipText("IDS_Enchant_ScollDesc");
   if (!cost->CanPay())
-    return isAutoEnchant ? OfferShop(Text("IDS_Shop_Category_Name_4")) : TellPlayer("IDS_Enchant_CostDesc");
+    return isAutoEnchant ? OfferShop(Text("IDS_Shop_Category_Name_4"))
+                         : ShowTooltipText("IDS_Enchant_CostDesc");
   if (IsAtMaximum()) {
     StopAutoEnchant(false);
-    return TellPlayer("IDS_Enchant_MaxDesc");
+    return ShowTooltipText("IDS_Enchant_MaxDesc");
   }
   if (isAutoEnchant) {
     if (!CanRepeat()) return StopAutoEnchant(false);

@@ -13,7 +13,7 @@
 #include "tables/rows/enchant_tables.h"
 #include "tables/rows/item_tables.h"
 #include "tables/table_manager.h"
-#include "ui/popups/tell_player.h"
+#include "ui/popups/alerts.h"
 #include "ui/widgets/dim_button.h"
 #include "ui/widgets/price.h"
 
@@ -93,10 +93,10 @@ void UI_CombineItemInfo::OnClick_MakeSoulStone() {
   if (!row) return;
   const std::int64_t count = need_cost_item_value;
   if (!Cost(lower, count * row->upgrade_amount).CanPay())
-    return TellPlayer("IDS_Inventory_Msg_MatInputError");
+    return ShowTooltipText("IDS_Inventory_Msg_MatInputError");
   if (!Cost(WealthType::Gold, count * row->upgrade_goldcost).CanPay())
-    return TellPlayer("IDS_Status_Msg_NotEnoughCash");
+    return ShowTooltipText("IDS_Status_Msg_NotEnoughCash");
   Request_Inven_Count_UpgradeItem_Combine request(WorldMap_CM_Protocol::CM_INVEN_COUNT_UPGRADEITEM_COMBINE);
   request.info = {static_cast<std::uint32_t>(lower), static_cast<std::uint16_t>(count)};
-  AskOnce(request, DataTells());
+  AskOnce(request, NoCallbacks());
 }

@@ -7,8 +7,8 @@
 #include "player/items/item_rows.h"
 #include "tables/local_text.h"
 #include "tables/rows/item_tables.h"
+#include "ui/popups/alerts.h"
 #include "ui/popups/answer_to.h"
-#include "ui/popups/tell_player.h"
 #include "ui/widgets/sprites_and_widgets.h"
 
 COMPONENT(UI_EnchantScrollSlot);

@@ -15,9 +15,9 @@
 #include "tables/rows/enchant_tables.h"
 #include "tables/rows/item_tables.h"
 #include "tables/table_manager.h"
+#include "ui/popups/alerts.h"
 #include "ui/popups/answer_to.h"
 #include "ui/popups/questions.h"
-#include "ui/popups/tell_player.h"
 #include "ui/widgets/dim_button.h"
 #include "ui/widgets/price.h"
 #include "ui/widgets/sprites_and_widgets.h"
@@ -148,7 +148,7 @@ bool UI_PanelChangeOption::Change() {
                                     : slots.empty()          ? "IDS_Status_Msg_ChangeOptionAllLocked"
                                                              : "";
   if (!obstacle.empty()) {
-    TellPlayer(obstacle);
+    ShowTooltipText(obstacle);
     return false;
   }
   Window::instance->detailPopupState = popupType;
@@ -175,12 +175,12 @@ void UI_PanelChangeOption::OnClick_AddOption() {
        .yes = Text("ISD_Kestrix_AddMsg03"),
        .onYes = AnswerTo(*this,
                          [this, price, id = itemId] {
-                           if (!price.CanPay()) return TellPlayer("IDS_Status_Msg_NotEnoughCash");
+                           if (!price.CanPay()) return ShowTooltipText("IDS_Status_Msg_NotEnoughCash");
                            Window::instance->detailPopupState = popupType;
                            Window::instance->sendType = eINVEN_PACKET_SEND_TYPE::CHANGE_RANDOMOPTION;
                            Request_Inven_Equip_Option_Unlock request(CM_INVEN_EQUIP_OPTION_UNLOCK);
                            request.info.item_DB_index = static_cast<std::uint64_t>(id);
-                           AskOnce(request, DataTells());
+                           AskOnce(request, NoCallbacks());
                          }),
        .cost = static_cast<std::int32_t>(price.amount),
        .costId = price.id});

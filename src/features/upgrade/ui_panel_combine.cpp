@@ -14,7 +14,7 @@
 #include "tables/rows/enchant_tables.h"
 #include "tables/rows/item_tables.h"
 #include "tables/table_manager.h"
-#include "ui/popups/tell_player.h"
+#include "ui/popups/alerts.h"
 #include "ui/widgets/price.h"
 #include "ui/widgets/ui_utility.h"
 
@@ -92,9 +92,9 @@ void UI_PanelCombine::OnClick_CombineItem() {
   const auto* step = TableManager::instance->tableDataItemLevelUpInfo.GetData(ItemInfo->GetTableID());
   if (!row || !step || ItemInfo->GetLevel() < row->maxlv) return;
   if (!Cost(step->upgrade_stone_id, step->upgrade_stone_value).CanPay())
-    return TellPlayer("IDS_Inventory_Msg_NotEnoughMat");
+    return ShowTooltipText("IDS_Inventory_Msg_NotEnoughMat");
   if (!Cost(WealthType::Gold, step->upgrade_goldCost).CanPay())
-    return TellPlayer("IDS_Status_Msg_NotEnoughCash");
+    return ShowTooltipText("IDS_Status_Msg_NotEnoughCash");
   Request_Inven_Equip_Upgrade request(WorldMap_CM_Protocol::CM_INVEN_EQUIP_UPGRADE);
   request.info.item_DB_index = static_cast<std::uint64_t>(ItemInfo->GetUniqueID());
   for (auto piece = request.info.resourceItem_DB_index.begin();
@@ -105,5 +105,5 @@ void UI_PanelCombine::OnClick_CombineItem() {
       request.info.supplementItemID = static_cast<std::uint32_t>(material->GetTableID());
     }
   }
-  AskToUseUp(Window::instance->listMultiSelectedItems, [request] { AskOnce(request, DataTells()); });
+  AskToUseUp(Window::instance->listMultiSelectedItems, [request] { AskOnce(request, NoCallbacks()); });
 }

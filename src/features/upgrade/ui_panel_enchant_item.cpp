@@ -14,9 +14,9 @@
 #include "tables/rows/item_tables.h"
 #include "tables/rows/kinds/variable_ids.h"
 #include "tables/system_values.h"
+#include "ui/popups/alerts.h"
 #include "ui/popups/answer_to.h"
 #include "ui/popups/questions.h"
-#include "ui/popups/tell_player.h"
 #include "ui/widgets/dim_button.h"
 #include "ui/widgets/price.h"
 #include "ui/widgets/top_bar.h"
@@ -197,7 +197,7 @@ void UI_PanelEnchantItem::SendPacket() {
   // The wallet holds it: no answer would come.
   if (item_info->GetNftItemState() == CommonClass::ItemInfo::NftItemState::LockedNftItem) {
     StopAutoEnchant(false);
-    return TellPlayer("IDS_Enchant_TokenLocked");
+    return ShowTooltipText("IDS_Enchant_TokenLocked");
   }
   Request_Inven_Equip_Enchant request(WorldMap_CM_Protocol::CM_INVEN_EQUIP_ENCHANT);
   request.info.item_DB_index = static_cast<std::uint64_t>(item_info->GetUniqueID());

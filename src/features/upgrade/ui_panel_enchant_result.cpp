@@ -15,7 +15,7 @@
 #include "protocol/items/equipment_upgrade.h"
 #include "tables/local_text.h"
 #include "tables/rows/item_tables.h"
-#include "ui/popups/tell_player.h"
+#include "ui/popups/alerts.h"
 #include "ui/sequences/reveal.h"
 #include "ui/widgets/ui_shake.h"
 
@@ -190,7 +190,7 @@ void UI_PanelEnchantResult::ShowResult() {
 void UI_PanelEnchantResult::OnClick_Confirm() {
   if (const auto panel = EnchantPanel(); panel && panel->isAutoEnchant) {
     panel->StopAutoEnchant(false);
-    TellPlayer("IDS_Enchant_WanningMsg_03");
+    ShowTooltipText("IDS_Enchant_WanningMsg_03");
   }
   CloseGoToInventoryTap();
 }

@@ -14,9 +14,9 @@
 #include "tables/rows/enchant_tables.h"
 #include "tables/rows/kinds/variable_ids.h"
 #include "tables/system_values.h"
+#include "ui/popups/alerts.h"
 #include "ui/popups/answer_to.h"
 #include "ui/popups/questions.h"
-#include "ui/popups/tell_player.h"
 #include "ui/widgets/dim_button.h"
 #include "ui/widgets/price.h"
 
@@ -171,7 +171,7 @@ void UI_PanelEquipGem::SelectGemEquipSlot(int socket, bool isSelect) {
 void UI_PanelEquipGem::ChangeEquipGemInfo(bool isSelected, const SharedItem& gem) {
   if (select_gem_slot == 0) {
     Window::instance->ClearMultiSelectItem();
-    return TellPlayer("IDS_Equipjewel_notice");
+    return ShowTooltipText("IDS_Equipjewel_notice");
   }
   isSelected ? popup_equipGem->gemInfo->AddSelectOption(gem) : popup_equipGem->gemInfo->RemoveSelectOption();
   popup_equipGem->ShowSelectOption(selectOptionInfo, select_gem_slot);
@@ -180,15 +180,15 @@ void UI_PanelEquipGem::ChangeEquipGemInfo(bool isSelected, const SharedItem& gem
 
 void UI_PanelEquipGem::OnClick_EquipGem() {
   const SharedItem gem = PickedGem();
-  if (!gem) return TellPlayer("IDS_Inventory_Msg_CombineGemEmpty2");
+  if (!gem) return ShowTooltipText("IDS_Inventory_Msg_CombineGemEmpty2");
   if (popup_equipGem->GetRemainEquipSlot() < 1 || popup_equipGem->GetIsPossibleEuqip())
-    return TellPlayer("IDS_Inventory_Msg_NoSlotLeft");
+    return ShowTooltipText("IDS_Inventory_Msg_NoSlotLeft");
   Mount(ItemInfo->GetUniqueID(), select_gem_slot, gem->GetTableID());
 }
 
 void UI_PanelEquipGem::OnClick_ChangeGem() {
   const SharedItem gem = PickedGem();
-  if (!gem) return TellPlayer("IDS_Inventory_Msg_CombineGemEmpty2");
+  if (!gem) return ShowTooltipText("IDS_Inventory_Msg_CombineGemEmpty2");
   CommonMethod::CreateEventOpenTitlePopup_OneBtn(
       {.title = Text("IDS_System_Message_Jewel03"),
        .text = Text("IDS_System_Message_Jewel04"),
@@ -201,7 +201,7 @@ void UI_PanelEquipGem::Mount(std::int64_t piece, int socket, std::int32_t gem) {
   Request_Inven_Equip_Jewel_Mount request(CM_INVEN_EQUIP_JEWEL_MOUNT);
   request.info = {static_cast<std::uint64_t>(piece), static_cast<std::uint8_t>(socket),
                   static_cast<std::uint32_t>(gem)};
-  AskOnce(request, DataTells());
+  AskOnce(request, NoCallbacks());
 }
 
 void UI_PanelEquipGem::OnClick_RemoveGem() {
@@ -213,7 +213,7 @@ void UI_PanelEquipGem::OnClick_RemoveGem() {
 void UI_PanelEquipGem::OnClick_UnMountToInvenGem() {
   const auto price = FindSystemVariable(VariableId::gemReturnPrice);
   const auto currency = static_cast<std::size_t>(SystemVariable(VariableId::gemReturnCurrency));
-  if (!price || currency >= returnCurrencies.size()) return TellPlayer("IDS_Status_Msg_NotEnoughCash");
+  if (!price || currency >= returnCurrencies.size()) return ShowTooltipText("IDS_Status_Msg_NotEnoughCash");
   AskToTakeOut(CM_INVEN_EQUIP_JEWEL_UNMOUNT_TOINVEN, "IDS_Gem_Remove_Title", "IDS_Gem_Remove_Desc",
                "IDS_Gem_Remove_Button", *price, static_cast<std::int32_t>(returnCurrencies[currency]));
 }
@@ -224,7 +224,7 @@ void UI_PanelEquipGem::AskToTakeOut(WorldMap_CM_Protocol id, std::string_view ti
   request.info = {static_cast<std::uint64_t>(ItemInfo->GetUniqueID()),
                   static_cast<std::uint8_t>(select_gem_slot)};
   const auto takeOut = AnswerTo(*this, [this, request] {
-    if (!IsBusy()) AskOnce(request, DataTells());
+    if (!IsBusy()) AskOnce(request, NoCallbacks());
   });
   if (price < 1)
     return CommonMethod::CreateEventOpenTitlePopup_OneBtn(
@@ -255,8 +255,8 @@ void UI_PanelEquipGem::OnClick_AddGemSocket() {
        .yes = Text("ISD_Kestrix_AddMsg04"),
        .onYes = AnswerTo(*this,
                          [this, request, cost] {
-                           if (!cost.CanPay()) return TellPlayer("IDS_Status_Msg_NotEnoughCash");
-                           if (!IsBusy()) AskOnce(request, DataTells());
+                           if (!cost.CanPay()) return ShowTooltipText("IDS_Status_Msg_NotEnoughCash");
+                           if (!IsBusy()) AskOnce(request, NoCallbacks());
                          }),
        .cost = static_cast<std::int32_t>(cost.amount),
        .costId = cost.id,

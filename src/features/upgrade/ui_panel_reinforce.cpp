@@ -14,7 +14,7 @@
 #include "player/items/game_item.h"
 #include "protocol/items/equipment_upgrade.h"
 #include "protocol/wire/protocol_ids.h"
-#include "ui/popups/tell_player.h"
+#include "ui/popups/alerts.h"
 
 COMPONENT(UI_PanelReinforce);
 
@@ -115,7 +115,7 @@ void UI_PanelReinforce::ShowFilters(bool shows) {
 
 void UI_PanelReinforce::SearchItem() {
   Window::instance->ClearMultiSelectItem();
-  if (filter.IsEmpty()) TellPlayer("IDS_Inventory_NotSeletMsg");
+  if (filter.IsEmpty()) ShowTooltipText("IDS_Inventory_NotSeletMsg");
   SharedItems found;
   for (int i = 0; i < scroll_item->GetItemListCount(); ++i) {
     if (const SharedItem item = scroll_item->GetItemListData(i); filter.Matches(*item)) found.push_back(item);
@@ -132,24 +132,24 @@ void UI_PanelReinforce::PickUntilFull(const SharedItems& found) const {
   std::int64_t missing = ExpToLastLevel(*ItemInfo);
   for (const SharedItem& item : found) {
     if (std::ssize(window.listMultiSelectedItems) >= Window::GetMaxSelectItemCount())
-      return TellPlayer("IDS_Inventory_Msg_SellLimit");
+      return ShowTooltipText("IDS_Inventory_Msg_SellLimit");
     window.AddMultiSelectItem(item);
     missing -= ExpAsMaterial(*item);
-    if (missing <= 0) return TellPlayer("IDS_Inventory_Msg_SelectLimit");
+    if (missing <= 0) return ShowTooltipText("IDS_Inventory_Msg_SelectLimit");
   }
 }
 
 void UI_PanelReinforce::OnClick_StartReinforce() {
   const SharedItems& materials = Window::instance->listMultiSelectedItems;
   if (!ItemInfo) return;
-  if (materials.empty()) return TellPlayer("IDS_Inventory_Msg_NoSelected");
-  if (ExpToLastLevel(*ItemInfo) <= 0) return TellPlayer("IDS_Inventory_Msg_ReachLimit");
-  if (!popup_reinforce->CanPay()) return TellPlayer("IDS_Status_Msg_NotEnoughCash");
+  if (materials.empty()) return ShowTooltipText("IDS_Inventory_Msg_NoSelected");
+  if (ExpToLastLevel(*ItemInfo) <= 0) return ShowTooltipText("IDS_Inventory_Msg_ReachLimit");
+  if (!popup_reinforce->CanPay()) return ShowTooltipText("IDS_Status_Msg_NotEnoughCash");
   Request_Inven_Equip_LevelUp request(WorldMap_CM_Protocol::CM_INVEN_EQUIP_LEVELUP);
   request.itemDBIndex = static_cast<std::uint64_t>(ItemInfo->GetUniqueID());
   for (const SharedItem& material : materials)
     request.resourceItems.push_back(static_cast<std::uint64_t>(material->GetUniqueID()));
-  AskToUseUp(materials, [request] { AskOnce(request, DataTells()); });
+  AskToUseUp(materials, [request] { AskOnce(request, NoCallbacks()); });
 }
 
 void UI_PanelReinforce::OnClick_GotoCombine() {

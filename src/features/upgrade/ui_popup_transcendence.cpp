@@ -18,7 +18,7 @@
 #include "tables/rows/item_tables.h"
 #include "tables/rows/kinds/variable_ids.h"
 #include "tables/system_values.h"
-#include "ui/popups/tell_player.h"
+#include "ui/popups/alerts.h"
 #include "ui/widgets/dim_button.h"
 #include "ui/widgets/price.h"
 #include "ui/widgets/ui_utility.h"
@@ -169,9 +169,9 @@ bool UI_PopupTranscendence::Has(ItemKind scroll) const {
 
 void UI_PopupTranscendence::OnClick_Transcendence() {
   const SharedItem other = Sacrifice();
-  if (!other) return TellPlayer("IDS_Inventory_Msg_ComposeNoSelect");
+  if (!other) return ShowTooltipText("IDS_Inventory_Msg_ComposeNoSelect");
   const auto price = PriceOf(currentType, mainItem->grade);
-  if (price && !price->CanPay()) return TellPlayer("IDS_Status_Msg_NotEnoughCash");
+  if (price && !price->CanPay()) return ShowTooltipText("IDS_Status_Msg_NotEnoughCash");
   const auto id = static_cast<std::uint64_t>(mainItem->GetUniqueID()),
              otherId = static_cast<std::uint64_t>(other->GetUniqueID());
   constexpr std::string_view onSuccess = "IDS_UseUp_OnSuccess";
@@ -179,7 +179,7 @@ void UI_PopupTranscendence::OnClick_Transcendence() {
     Request_Inven_Item_Transcend_Enchant request(CM_INVEN_ITEM_TRANSCEND_ENCHANT);
     request.nItemDBIndex = id;
     request.nMaterialItemDBIndex = otherId;
-    return AskToUseUp({other}, [request] { AskOnce(request, DataTells()); }, onSuccess);
+    return AskToUseUp({other}, [request] { AskOnce(request, NoCallbacks()); }, onSuccess);
   }
   Request_Inven_Item_Transcend request(CM_INVEN_ITEM_TRANSCEND);
   request.nType = static_cast<std::uint8_t>(currentType);
@@ -188,6 +188,6 @@ void UI_PopupTranscendence::OnClick_Transcendence() {
   request.nUseProtectItem = Has(ItemKind::TRANSCENDENCE_PROTECT_SCROLL);
   request.nMaterialItemDBIndex = otherId;
   AskToUseUp(
-      {other}, [request] { AskOnce(request, DataTells()); },
+      {other}, [request] { AskOnce(request, NoCallbacks()); },
       request.nUseProtectItem ? onSuccess : "IDS_UseUp_Desc");
 }

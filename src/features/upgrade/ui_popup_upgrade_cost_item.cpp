@@ -12,7 +12,7 @@
 #include "tables/local_text.h"
 #include "tables/rows/item_tables.h"
 #include "tables/table_manager.h"
-#include "ui/popups/tell_player.h"
+#include "ui/popups/alerts.h"
 #include "ui/widgets/dim_button.h"
 #include "ui/widgets/price.h"
 #include "ui/widgets/ui_utility.h"
@@ -81,21 +81,21 @@ void UI_PopupUpgradeCostItem::UpdateUpgradeCostItem(const SharedItem& item) {
 void UI_PopupUpgradeCostItem::OnClick_UpgradeItem() {
   const auto* row = itemInfo ? UpgradeItemRow(itemInfo->GetTableID()) : nullptr;
   if (!row)
-    return TellPlayer(pageType == ItemCategory::GEM ? "IDS_Inventory_Msg_CombineGemEmpty1"
-                                                    : "IDS_Inventory_Msg_CombineStoneEmpty1");
+    return ShowTooltipText(pageType == ItemCategory::GEM ? "IDS_Inventory_Msg_CombineGemEmpty1"
+                                                         : "IDS_Inventory_Msg_CombineStoneEmpty1");
   const std::int64_t count = subInfo->GetMakeAmount();
-  if (row->upgrade_id < 1) return TellPlayer("IDS_Inventory_Msg_MaxGrade");
-  if (count < 1) return TellPlayer("IDS_Inventory_Msg_MatOutputError");
+  if (row->upgrade_id < 1) return ShowTooltipText("IDS_Inventory_Msg_MaxGrade");
+  if (count < 1) return ShowTooltipText("IDS_Inventory_Msg_MatOutputError");
   if (!Cost(row->id, count * row->upgrade_amount).CanPay())
-    return TellPlayer("IDS_Inventory_Msg_MatInputError");
+    return ShowTooltipText("IDS_Inventory_Msg_MatInputError");
   if (!Cost(WealthType::Gold, count * row->upgrade_goldcost).CanPay())
-    return TellPlayer("IDS_Status_Msg_NotEnoughCash");
+    return ShowTooltipText("IDS_Status_Msg_NotEnoughCash");
   Request_Inven_Count_UpgradeItem_Combine request(CM_INVEN_COUNT_UPGRADEITEM_COMBINE);
   request.info = {static_cast<std::uint32_t>(row->id), static_cast<std::uint16_t>(count)};
   AskOnce(request, {.owner = *this, .answered = [this] { subInfo->ForgetAmount(); }, .otherwise = Nothing});
 }
 
-void UI_PopupUpgradeCostItem::TellMade(std::int32_t id, std::int32_t amount) {
+void UI_PopupUpgradeCostItem::ShowMade(std::int32_t id, std::int32_t amount) {
   CommonMethod::CreateEventOpenTooltip_Item(
       fmt::format("{} {}", GameItem::GetItemName(ProductType::UpgradeItem, id), Text("IDS_System_Msg_Get")),
       MakeItem(ProductType::UpgradeItem, id, id, amount));
@@ -104,7 +104,7 @@ void UI_PopupUpgradeCostItem::TellMade(std::int32_t id, std::int32_t amount) {
 void UI_PopupUpgradeCostItem::OnClick_SellCostItem() {
   const std::int32_t id = itemInfo ? itemInfo->GetTableID() : 0;
   const SharedItem held = GameItem::instance->GetInventoryItem(id, id); // some may have been used up since
-  if (!held) return TellPlayer("IDS_Inventory_Msg_SellNoSelected");
+  if (!held) return ShowTooltipText("IDS_Inventory_Msg_SellNoSelected");
   Window::instance->OpenSellCostItem(pageType, held);
 }
 
@@ -138,17 +138,17 @@ bool UI_PopupUpgradeCostItem::EnableAutoUpgradeGemButton(bool tells) {
   const std::string_view whyNot =
       isPossible ? "IDS_Status_Msg_NotEnoughCash" : "IDS_Inventory_Msg_MatInputError";
   autoButton->Allow(isAllowed, whyNot);
-  if (tells && !isAllowed) TellPlayer(whyNot);
+  if (tells && !isAllowed) ShowTooltipText(whyNot);
   return isAllowed;
 }
 
 void UI_PopupUpgradeCostItem::OnClick_AutoUpgrade() {
-  if (pause.Running()) return TellPlayer("IDS_Jewelry_AutodelayTime_Desc");
+  if (pause.Running()) return ShowTooltipText("IDS_Jewelry_AutodelayTime_Desc");
   if (!itemInfo || itemInfo->item_kind != ItemKind::GEM || !EnableAutoUpgradeGemButton(true)) return;
   Request_Inven_Count_UpgradeItem_AutoCombine request(CM_INVEN_COUNT_UPGRADEITEM_AUTOCOMBINE);
   request.info.item_id = static_cast<std::uint32_t>(FindMinGradeGemTableID());
-  const AskHearer hearer{
-      .owner = *this, .answered = [made = best] { TellMade(made.id, made.amount); }, .otherwise = Nothing};
-  if (AskOnce(request, hearer, {WorldMap_SM_Protocol::SM_INVEN_COUNT_UPGRADEITEM_AUTOCOMBINE}))
+  const AskCallbacks callbacks{
+      .owner = *this, .answered = [made = best] { ShowMade(made.id, made.amount); }, .otherwise = Nothing};
+  if (AskOnce(request, callbacks, {WorldMap_SM_Protocol::SM_INVEN_COUNT_UPGRADEITEM_AUTOCOMBINE}))
     pause = StartRoutine(BetweenFamilies());
 }

@@ -14,7 +14,7 @@ class UI_PopupUpgradeCostItem : public UI_PoupItemBase {
   void OpenPopup(ItemCategory page, const SharedItem& item);
   void ClosePopup();
   void UpdateUpgradeCostItem(const SharedItem& item); // none empties it
-  static void TellMade(std::int32_t id, std::int32_t amount);
+  static void ShowMade(std::int32_t id, std::int32_t amount);
 
   void OnClick_UpgradeItem();
   void OnClick_SellCostItem();

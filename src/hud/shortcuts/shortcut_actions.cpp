@@ -29,7 +29,7 @@ namespace {
 using Self = UI_Shortcut_MMO;
 
 bool MayOpenWindow() {
-  return !RefusedByPartyMove() && GlobalUtil::IsCreateLocalPlayer();
+  return !BlockedByPartyMove() && GlobalUtil::IsCreateLocalPlayer();
 }
 
 bool IsWebAddress(std::string_view address) {
@@ -113,11 +113,11 @@ void UI_Shortcut_MMO::OnClickGradeGuide() {
 }
 
 void UI_Shortcut_MMO::OnClickBossGuide() {
-  if (!RefusedByPartyMove()) SendRequest(Request_FieldPlayInfo(CM_PORTAL_FIELDPLAY_INFO));
+  if (!BlockedByPartyMove()) SendRequest(Request_FieldPlayInfo(CM_PORTAL_FIELDPLAY_INFO));
 }
 
 void UI_Shortcut_MMO::OnClickGachaInventory() {
-  if (!RefusedByPartyMove() && UI_WorldMap::instance) UI_WorldMap::instance->OpenGachaInventory();
+  if (!BlockedByPartyMove() && UI_WorldMap::instance) UI_WorldMap::instance->OpenGachaInventory();
 }
 
 void UI_Shortcut_MMO::OnClickPopupStore() {

@@ -12,7 +12,7 @@
 #include "protocol/guild/guild_raid.h"
 #include "protocol/wire/protocol_ids.h"
 #include "ui/menu/ui_main_category.h"
-#include "ui/popups/tell_player.h"
+#include "ui/popups/alerts.h"
 #include "world/windows/ui_world_map.h"
 
 using enum WorldMap_CM_Protocol;
@@ -34,16 +34,16 @@ void UI_Shortcut_MMO::OnClickCastleAuction() {
 }
 
 void UI_Shortcut_MMO::OnClickGuildWarParticipation() {
-  Inquire(Request_Guild_Info(CM_GUILD_INFO), {std::nullopt,
-                                              [] {
-                                                if (const auto lobby = UI_GuildLobbyManager::instance)
-                                                  lobby->PacketResultClickedGuildWarParicipationButton();
-                                              },
-                                              Nothing});
+  AskOrJoin(Request_Guild_Info(CM_GUILD_INFO), {std::nullopt,
+                                                [] {
+                                                  if (const auto lobby = UI_GuildLobbyManager::instance)
+                                                    lobby->PacketResultClickedGuildWarParicipationButton();
+                                                },
+                                                Nothing});
 }
 
 void UI_Shortcut_MMO::OnClickGuildDonation() {
-  if (!GuildData::IsGuild()) return TellPlayer("IDS_Guild_PopupMsg_NoGuild");
+  if (!GuildData::IsGuild()) return ShowTooltipText("IDS_Guild_PopupMsg_NoGuild");
   OpenGuildDonation();
 }
 

@@ -12,8 +12,8 @@
 #include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "hud/shortcuts/ui_shortcut_mmo_hide_button.h"
 #include "player/account/user_info.h"
-#include "player/next_account.h"
 #include "player/records_of.h"
+#include "player/reset_on_sign_in.h"
 #include "player/social/guild_data.h"
 #include "tables/local_text.h"
 #include "tables/rows/kinds/scene_kinds.h"
@@ -60,7 +60,7 @@ Routine OfferProduct(const Notice& row) {
 }
 
 // The server tells an account only of what it has.
-const ForNextAccount noNews([] {
+const ResetOnSignIn noNews([] {
   if (UI_Shortcut_MMO::instance) UI_Shortcut_MMO::instance->SetDirty_Post(false);
   UI_Shortcut_MMO::toldOfMail = false;
   UI_Shortcut_MMO::openSurveys = {};

@@ -62,7 +62,7 @@ void BelongToTownLobby() {
 } // namespace
 
 void UI_Shortcut_MMO::OnClickTutorialMap() {
-  if (!RefusedByPartyMove())
+  if (!BlockedByPartyMove())
     Confirm(Text("IDS_Option_tutorial_1"), Text("IDS_Option_tutorial_start"), StartTutorial);
 }
 

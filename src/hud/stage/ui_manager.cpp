@@ -17,7 +17,7 @@ namespace {
 
 constexpr float fadeSeconds = 0.5f;
 
-VoidVoidDelegate TellTeam(void (CharacterManager::*order)()) {
+VoidVoidDelegate OrderTeam(void (CharacterManager::*order)()) {
   return [order] {
     if (CharacterManager::instance) std::invoke(order, *CharacterManager::instance);
   };
@@ -44,13 +44,13 @@ void UIManager::OnStart() {
 }
 
 void UIManager::GameStart() {
-  if (PlayedStage::type == E_StageEventType::PVE) return TellTeam(&CharacterManager::ActiveCharacter_PVE)();
+  if (PlayedStage::type == E_StageEventType::PVE) return OrderTeam(&CharacterManager::ActiveCharacter_PVE)();
   if (PlayedStage::type != E_StageEventType::GUILD) {
     if (ui_start && !GlobalUtil::GetCheckWorldmap())
-      ui_start->Activate(TellTeam(&CharacterManager::ActiveCharacter));
+      ui_start->Activate(OrderTeam(&CharacterManager::ActiveCharacter));
     return;
   }
-  if (ui_start) ui_start->Activate(TellTeam(&CharacterManager::ActiveCharacter_GuildWar));
+  if (ui_start) ui_start->Activate(OrderTeam(&CharacterManager::ActiveCharacter_GuildWar));
   CommonMethod::MonsterPause(false);
   PlayAlpha(false, fadeSeconds);
   PostInGameEvent<EventParamUIIngamePlayAlpha>(InGameEvent::SetUIAlpha).SetInfo(false, fadeSeconds);

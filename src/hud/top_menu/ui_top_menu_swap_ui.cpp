@@ -12,7 +12,7 @@
 #include "tables/table_manager.h"
 #include "ui/hub/open_windows.h"
 #include "ui/menu/ui_main_category.h"
-#include "ui/popups/tell_player.h"
+#include "ui/popups/alerts.h"
 #include "ui/widgets/ui_utility.h"
 
 COMPONENT(UI_TopMenuSwapUI);
@@ -63,7 +63,8 @@ void UI_TopMenuSwapUI::OnDisable() {
 void UI_TopMenuSwapUI::OnClickSwapUI(Ref<SceneObject> obj) {
   const auto* entry = TableManager::instance->tableDataUIMainCategory.GetData(std::atoi(obj->name.c_str()));
   if (!entry) return;
-  if (UserInfo::instance().GetLevel() < entry->unlockLevel) return TellPlayer("SysMsg_Character_Level_short");
+  if (UserInfo::instance().GetLevel() < entry->unlockLevel)
+    return ShowTooltipText("SysMsg_Character_Level_short");
   CloseUIAll();
   if (UI_MainCategory::instance)
     UI_MainCategory::instance->ExecuteEvent(eEventDelegate{entry->event_delegate});

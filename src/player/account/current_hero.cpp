@@ -80,7 +80,7 @@ void UserInfo::SetBattlePower(float power) {
   GetCurrentCharacterStatus().TotalPower = whole;
   StatusData& totals = GetCurrentCharacterStatusData();
   totals.originStatus.TotalPower = totals.totalPower_Server = whole;
-  Tell(Change::Power);
+  NotifyChanged(Change::Power);
   LogMgr::Log(LogEnum::Default, "[TotalPower] Old = {0} New = {1}", OldTotalPower, whole);
 }
 

@@ -26,12 +26,12 @@ FriendSimpleInfo::FriendSimpleInfo(const CSPACKET_SUPPORTER_INFO_FORCLIENT& info
 
 void FriendData::SetFriendRequestsExistFromServer(bool isExist) {
   isFriendRequestsExistFromServer = isExist;
-  Tell(Change::Friends);
+  NotifyChanged(Change::Friends);
 }
 
 void FriendData::SetNewFriend(bool isNew) {
   hasNewFriend = isNew;
-  Tell(Change::Friends);
+  NotifyChanged(Change::Friends);
 }
 
 void FriendData::SetLists(const Receive_FriendInfo& lists) {

@@ -12,7 +12,7 @@ std::optional<std::int64_t> ExpWithinLevel(int level, std::int64_t total) {
   return SaturatedSum(total, -tables->lst_levelExp[level - 1]);
 }
 
-void KeepExp(int level, std::int64_t total) {
+void StoreExperience(int level, std::int64_t total) {
   const auto exp = ExpWithinLevel(level, total);
   if (!exp) return;
   CharacterStatus& hero = UserInfo::instance().GetCurrentCharacterStatus();
@@ -21,5 +21,5 @@ void KeepExp(int level, std::int64_t total) {
   hero.Exp = *exp;
   hero.Level = level;
   hero.TotalExp = total;
-  Tell(Change::Level);
+  NotifyChanged(Change::Level);
 }

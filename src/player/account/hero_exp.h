@@ -6,4 +6,4 @@
 // the level. None for a level that the table lacks.
 std::optional<std::int64_t> ExpWithinLevel(int level, std::int64_t total);
 // Level and total, in the hero's record. A level that the table lacks changes nothing.
-void KeepExp(int level, std::int64_t total);
+void StoreExperience(int level, std::int64_t total);

@@ -32,14 +32,14 @@ void UserInfo::InitCharacter_Skill(const std::vector<CSPACKET_SKILLINFO>& skills
     if (skill.skillBookIdx != 0) gameItem->SetInventoryItem_EquipInfo(learnt.back()->SecretBookID, true);
   }
   InitUnitData_Skill(std::move(learnt));
-  Tell(Change::Skills);
+  NotifyChanged(Change::Skills);
 }
 
 void UserInfo::UpdateUnitData_Skill(Skill skill) {
   auto& skills = GetCurrentCharacterStatus().Skills;
   const auto found = std::ranges::find(skills, skill->ID, &CSkillV::ID);
   if (found != skills.end()) *found = std::move(skill);
-  Tell(Change::Skills);
+  NotifyChanged(Change::Skills);
 }
 
 void UserInfo::UpdateCharacter_Skill(const CSPACKET_SKILLINFO& skill, bool showPower) {
@@ -102,7 +102,7 @@ std::span<std::uint32_t> UserInfo::GetSkills(std::int32_t index) {
 
 void UserInfo::InitUnitData_SelectSkill(OrderedMap<std::string, std::int32_t> buttons) {
   GetCurrentCharacterStatus().SelectSkills = std::move(buttons);
-  Tell(Change::Skills);
+  NotifyChanged(Change::Skills);
 }
 
 std::array<std::int32_t, 5> UserInfo::GetCurrentCharacterSkill() {

@@ -18,7 +18,7 @@ void NickTitleData::SetTitleData(const Receive_TitleGetNotify& gained) {
     title_info->listTitles.push_back(id);
     SetAddNewTitle(static_cast<std::int32_t>(id));
   }
-  Tell(Change::Titles);
+  NotifyChanged(Change::Titles);
 }
 
 void NickTitleData::EquipTitle(const Receive_TitleChange& change) {

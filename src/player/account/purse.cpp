@@ -29,7 +29,7 @@ std::int64_t RES_INIT::* BalanceOf(WealthType type) {
   return nullptr;
 }
 
-struct LastTold {
+struct LastUpdate {
   std::map<WealthType, int> connections;
 };
 
@@ -43,8 +43,8 @@ bool HasTickets(SingleDungeonType type) {
 
 } // namespace
 
-bool IsToldAnew(WealthType type) {
-  const auto& told = ThisAccount().Of<LastTold>().connections;
+bool IsUpToDate(WealthType type) {
+  const auto& told = ThisAccount().Of<LastUpdate>().connections;
   const auto last = told.find(type);
   return last != told.end() && last->second == ThisConnection();
 }
@@ -67,15 +67,15 @@ void UserInfo::Add(WealthType type, std::int64_t change) {
 
 void UserInfo::SetGoods(WealthType type, std::int64_t amount) {
   Keep(type, amount);
-  ThisAccount().Of<LastTold>().connections[type] = ThisConnection();
-  Tell(Change::Purse);
+  ThisAccount().Of<LastUpdate>().connections[type] = ThisConnection();
+  NotifyChanged(Change::Purse);
 }
 
 void UserInfo::AddGoods(WealthType type, std::int64_t change) {
   using enum WealthType;
   constexpr std::array grows{Gold, Crystal, Cash, GuildPoint, guild_gold, guild_Contribution};
   if (std::ranges::count(grows, type) > 0) Add(type, change);
-  Tell(Change::Purse);
+  NotifyChanged(Change::Purse);
 }
 
 void UserInfo::SetGoodsPoint(WealthType type, std::int32_t current, std::int32_t total) {
@@ -83,7 +83,7 @@ void UserInfo::SetGoodsPoint(WealthType type, std::int32_t current, std::int32_t
   if (type != WealthType::SkillPoint) return;
   UpdateUnitData_CurrentSkillPoint(current);
   UpdateUnitData_MaxSkillPoint(total);
-  Tell(Change::Skills);
+  NotifyChanged(Change::Skills);
 }
 
 TicketInfo* UserInfo::TicketOf(SingleDungeonType type) {

@@ -3,4 +3,4 @@
 
 // Whether the server has told that amount on this connection. What was asked for on the last one may have
 // been paid since.
-bool IsToldAnew(WealthType type);
+bool IsUpToDate(WealthType type);

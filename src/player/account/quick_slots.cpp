@@ -10,16 +10,16 @@ bool QuickSlots::Holds(std::int32_t item) const {
 
 void QuickSlots::Put(std::uint32_t slot, std::uint32_t item) {
   if (slot < count) items[slot] = item;
-  Tell(Change::QuickSlots);
+  NotifyChanged(Change::QuickSlots);
 }
 
 void QuickSlots::TakeOut(std::uint32_t item) {
   if (!Holds(static_cast<std::int32_t>(item))) return;
   std::ranges::replace(items, item, 0u);
-  Tell(Change::QuickSlots);
+  NotifyChanged(Change::QuickSlots);
 }
 
 void QuickSlots::Clear() {
   items = {};
-  Tell(Change::QuickSlots);
+  NotifyChanged(Change::QuickSlots);
 }

@@ -5,5 +5,5 @@
 
 void NoteGain(bool UnseenGains::* gain, bool isUnseen) {
   ThisHero().Of<UnseenGains>().*gain = isUnseen;
-  Tell(Change::Gains);
+  NotifyChanged(Change::Gains);
 }

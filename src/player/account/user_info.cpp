@@ -67,7 +67,7 @@ void UserInfo::TakeHeroLoad(const Load& load, std::int64_t pkGold) {
   Account().LeaderCharater = load.heroInfo.character;
   GetCurrentCharacterStatus().SetInfo(load);
   if (TableManager::instance) Character->SetCharacterExpInfo(detail.charTotalExp);
-  Tell(Change::Level);
+  NotifyChanged(Change::Level);
 
   if (!GameOption::instance) return;
   constexpr std::int32_t hidesModels = 1, hidesNames = 2;

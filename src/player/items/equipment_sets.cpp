@@ -36,7 +36,7 @@ void GameItem::SetInventoryItem_EquipInfo(std::int64_t uniqueId, bool worn) {
   const SharedItem item = GetInventoryItem(uniqueId);
   if (!item) return;
   item->isEquip = worn;
-  Tell(Change::Bag);
+  NotifyChanged(Change::Bag);
 }
 
 void GameItem::SetWorn(std::int32_t set, bool worn) {

@@ -141,5 +141,5 @@ int GameItem::GetInvenSizePercent() {
 
 void GameItem::KeepLock(std::int64_t uniqueId, bool isLocked) {
   if (const SharedItem item = GetInventoryItem(uniqueId)) item->SetLock(isLocked);
-  Tell(Change::Bag);
+  NotifyChanged(Change::Bag);
 }

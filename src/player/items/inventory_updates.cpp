@@ -58,7 +58,7 @@ void GameItem::AddInventoryItemData(ItemCategory category, SharedItem item, bool
   const bool replaces = shelf.Find(item->GetUniqueID()) != nullptr;
   shelf.Put(item);
   if (isNew && (!replaces || IsStack(*item))) AddNewItem(category, item);
-  Tell(Change::Bag);
+  NotifyChanged(Change::Bag);
 }
 
 void GameItem::AddInventoryItemData(SharedItem item, bool isNew) {
@@ -95,7 +95,7 @@ void GameItem::AddInventoryItemData_InsertAmount(ItemCategory category, SharedIt
   if (item->GetUniqueID() == 0) return LogMgr::LogWarning(LogEnum::Default, "Add Item DB Idx == 0");
   if (item->item_kind == ItemKind::GOODS) return;
   storeDropped = false;
-  Tell(Change::Bag);
+  NotifyChanged(Change::Bag);
 
   ItemShelf& shelf = dicCategoryItems[category];
   if (const SharedItem stored = shelf.Find(item->GetUniqueID())) {
@@ -129,7 +129,7 @@ void GameItem::TakeOut(ItemCategory category, const Item& stored) {
   if (const int set = stored.equip_item ? GetEquipItem_SlotNum(id) : -1; set != -1)
     RemoveQuickEquipItem(set, id);
   dicCategoryItems[category].Remove(id);
-  Tell(Change::Bag);
+  NotifyChanged(Change::Bag);
 }
 
 void GameItem::RemoveInventoryItemData(ItemCategory category, SharedItem item) {
@@ -162,7 +162,7 @@ void GameItem::RemoveWhere(const std::function<bool(ItemCategory, const Item&)>&
       if (goes(shelf.key(), *item)) shelf.value().Remove(item->GetUniqueID());
     }
   }
-  Tell(Change::Bag);
+  NotifyChanged(Change::Bag);
 }
 
 void GameItem::ClearEquipItemList() {

@@ -10,7 +10,7 @@ const GameItem::MarksByKind& GameItem::MarksOf(ItemCategory category) const {
 
 void GameItem::AddNewItem(ItemCategory category, ItemKind kind, std::int64_t id) {
   if (kind == ItemKind::GOODS || !dicNewItemIds[category][kind].insert(id).second) return;
-  for (const Change what : {Change::NewItem, Change::Bag}) Tell(what);
+  for (const Change what : {Change::NewItem, Change::Bag}) NotifyChanged(what);
 }
 
 void GameItem::AddNewItem(ItemCategory category, const SharedItem& item) {
@@ -81,5 +81,5 @@ void GameItem::DropStaleMarks() {
     for (auto ids = marks.value().begin(); ids != marks.value().end(); ++ids)
       std::erase_if(ids.value(), [this](std::int64_t id) { return !GetInventoryItem(id); });
   }
-  Tell(Change::Bag);
+  NotifyChanged(Change::Bag);
 }

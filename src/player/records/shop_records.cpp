@@ -179,10 +179,10 @@ void RES_ShopPurchasePackageEntity::Update(const RES_ShopPurchasePackageEntity& 
   completeDate = newer.completeDate;
 }
 
-void RES_ShopPurchasePackageEntity::Update(const Receive_Shop_Mission_Complete& news) {
-  currentCount = news.m_nPackageCurValue;
-  getReward = news.m_nPackageIsGetReward;
-  completeDate = DateOf(news.m_nPackageCompleteDate);
+void RES_ShopPurchasePackageEntity::Update(const Receive_Shop_Mission_Complete& update) {
+  currentCount = update.m_nPackageCurValue;
+  getReward = update.m_nPackageIsGetReward;
+  completeDate = DateOf(update.m_nPackageCompleteDate);
 }
 
 RES_ShopPurchasePackageMissionEntity::RES_ShopPurchasePackageMissionEntity(
@@ -199,10 +199,10 @@ void RES_ShopPurchasePackageMissionEntity::Update(const RES_ShopPurchasePackageM
   updateDate = newer.updateDate;
 }
 
-void RES_ShopPurchasePackageMissionEntity::Update(const Receive_Shop_Mission_Complete& news) {
-  missionValue = news.m_nMissionValue;
-  isComplete = news.m_nMissionIsComplete;
-  updateDate = DateOf(news.m_nMissionUpdateDate);
+void RES_ShopPurchasePackageMissionEntity::Update(const Receive_Shop_Mission_Complete& update) {
+  missionValue = update.m_nMissionValue;
+  isComplete = update.m_nMissionIsComplete;
+  updateDate = DateOf(update.m_nMissionUpdateDate);
 }
 
 RES_ShopSaleListDataContainer::RES_ShopSaleListDataContainer(const Receive_Shop_All_Infos& shop)

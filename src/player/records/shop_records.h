@@ -171,7 +171,7 @@ struct RES_ShopPurchasePackageEntity {
   explicit RES_ShopPurchasePackageEntity(const CSPACKET_SHOPPACKAGEINFO& purchase);
   // How far it is now.
   void Update(const RES_ShopPurchasePackageEntity& newer);
-  void Update(const Receive_Shop_Mission_Complete& news);
+  void Update(const Receive_Shop_Mission_Complete& update);
 
   std::int64_t idx = 0; // of the purchase
   std::int64_t charIdx = 0; // the hero that bought it, as far as the server tells
@@ -188,7 +188,7 @@ struct RES_ShopPurchasePackageMissionEntity {
   RES_ShopPurchasePackageMissionEntity() = default;
   explicit RES_ShopPurchasePackageMissionEntity(const CSPACKET_SHOP_PURCHASEPACKAGEMISSION& mission);
   void Update(const RES_ShopPurchasePackageMissionEntity& newer);
-  void Update(const Receive_Shop_Mission_Complete& news);
+  void Update(const Receive_Shop_Mission_Complete& update);
 
   std::int64_t packageIdx = 0; // the purchase
   std::int64_t charIdx = 0;

@@ -130,7 +130,7 @@ void EnterWithHero(const HeroInfo& hero) {
   TheGuild().guild.name = hero.guild_name;
   TheGuild().guild.markId = static_cast<std::int32_t>(hero.guild_icon_id);
   TheGuild().grade = static_cast<GuildPosion>(hero.grade_in_guild);
-  Tell(Change::Guild);
+  NotifyChanged(Change::Guild);
 }
 
 } // namespace
@@ -314,7 +314,7 @@ void GuildData::SetIsApproval(bool approval) {
         "가입신청한 유저목록 리스트에 값과, 서버에서 날라온 SM_GUILD_MEMBER_APPROVAL_EXISTINFO "
         "값이 다름");
   TheGuild().hasApplicants = approval;
-  Tell(Change::Guild);
+  NotifyChanged(Change::Guild);
 }
 
 bool GuildData::IsGuild() {
@@ -368,7 +368,7 @@ bool GuildData::IsAttended() {
 
 void GuildData::SetAttended(bool attended) {
   TheGuild().isAttended = attended;
-  Tell(Change::Guild);
+  NotifyChanged(Change::Guild);
 }
 
 bool GuildData::GetIsApproval() {

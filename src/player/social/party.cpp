@@ -82,7 +82,7 @@ int Party::SameClassCount() const {
 
 void Party::SetSearching(bool searches) {
   isSearching = searches;
-  Tell(Change::Party);
+  NotifyChanged(Change::Party);
 }
 
 // Who leads is known from scene to scene, so that nobody is told again.
@@ -96,7 +96,7 @@ void Party::End() {
   const bool searches = isSearching;
   *this = {};
   isSearching = searches;
-  Tell(Change::Party);
+  NotifyChanged(Change::Party);
 }
 
 void Party::Take(const Receive_PartyInfo& party) {
@@ -115,7 +115,7 @@ bool Party::Add(const CSPACKET_PARTYMEMBERINFO& info) {
     return false;
   *place = MemberOf(info);
   place->host = place->partyMemberKey == hostKey;
-  Tell(Change::Party);
+  NotifyChanged(Change::Party);
   return true;
 }
 
@@ -123,7 +123,7 @@ void Party::Remove(std::int64_t key) {
   PartyMemberInfo* member = Listed(key);
   if (!member) return;
   *member = {};
-  Tell(Change::Party);
+  NotifyChanged(Change::Party);
 }
 
 void Party::SetHost(std::int64_t key) {
@@ -135,7 +135,7 @@ void Party::SetHost(std::int64_t key) {
   };
   mark(own);
   std::ranges::for_each(members, mark);
-  Tell(Change::Party);
+  NotifyChanged(Change::Party);
 }
 
 void Party::CheckIn(const Receive_Party_Member_CheckIN& arrival) {
@@ -149,7 +149,7 @@ void Party::CheckOut(std::int64_t key) {
   if (!member) return;
   SetRegion(*member, 0);
   member->objectID = 0; // another's, by the time he is back
-  Tell(Change::Party);
+  NotifyChanged(Change::Party);
 }
 
 void Party::Update(const CSPACKET_PARTYMEMBERINFO& info) {
@@ -159,7 +159,7 @@ void Party::Update(const CSPACKET_PARTYMEMBERINFO& info) {
   member->level = static_cast<std::int32_t>(info.charLevel);
   member->objectID = info.objectID;
   SetRegion(*member, info.regionCode);
-  Tell(Change::Party);
+  NotifyChanged(Change::Party);
 }
 
 void Party::NoteHealth(std::uint32_t objectID, int hp, int maxHp) {
@@ -172,5 +172,5 @@ void Party::SetHealth(std::int64_t key, float hp, float maxHp) {
   if (!member) return;
   member->HP = hp;
   member->MaxHP = maxHp;
-  Tell(Change::PartyHealth);
+  NotifyChanged(Change::PartyHealth);
 }

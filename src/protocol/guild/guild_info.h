@@ -35,7 +35,7 @@ struct CSPACKET_Guild_Search_Info {
   std::uint32_t from = 0; // how many results to pass over
   void Layout(Codec& io) {
     io(guildName, joinTypeA, joinTypeB, joinTypeC, expRank, warRank, level, memMin, memMax, from);
-    io.RestOfRoom(guildName, 10);
+    io.SkipTextPadding(guildName, 10);
   }
 };
 
@@ -60,7 +60,7 @@ struct CSPACKET_Guild_Regist {
   std::string notice;
   void Layout(Codec& io) {
     io(name, markId, joinType, introduction, notice);
-    io.RestOfRoom(name, 8);
+    io.SkipTextPadding(name, 8);
   }
 };
 

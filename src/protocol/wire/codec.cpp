@@ -17,7 +17,7 @@ std::string_view UntilNul(std::string_view text) {
 
 } // namespace
 
-void Codec::RestOfRoom(const std::string& text, std::size_t units) {
+void Codec::SkipTextPadding(const std::string& text, std::size_t units) {
   const std::size_t used = ToUtf16(UntilNul(text)).size();
   if (used > units) return Fail();
   Skip((units - used) * 2);

@@ -74,7 +74,7 @@ class Codec {
   // Bytes that no field holds: read over, written as zeros.
   virtual void Skip(std::size_t bytes) = 0;
   // What a text leaves free of the UTF-16 units that its message keeps for it. A longer text can't be sent.
-  void RestOfRoom(const std::string& text, std::size_t units);
+  void SkipTextPadding(const std::string& text, std::size_t units);
 
   // Fields that travel as one zlib stream, the last thing in the message.
   virtual void Compressed(const std::function<void(Codec&)>& fields) = 0;

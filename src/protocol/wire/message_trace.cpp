@@ -45,41 +45,41 @@ std::string FirstLine(const ReceivePacket& message) {
               " startPoint : ", PACKETHEADER::size);
 }
 
-Lines Tell(const Request_Shop_Buy& message) {
+Lines Describe(const Request_Shop_Buy& message) {
   return {Line("_protocol : ", NameOf(message.protocol), ", m_nShopVersion_ : ", message.m_nShopVersion,
                ", m_nShopID_ : ", message.m_nShopID, ", m_nShopType_ : ",
                static_cast<int>(message.m_nShopType), ", m_nPayType_ : ", message.m_nPayType)};
 }
 
-Lines Tell(const Request_Shop_Buy_Billing& message) {
+Lines Describe(const Request_Shop_Buy_Billing& message) {
   return {Line("_protocol : ", NameOf(message.protocol), ", m_nShopID_ : ", message.m_nShopID,
                ", m_nShopType_ : ", static_cast<int>(message.m_nShopType))};
 }
 
-Lines Tell(const Request_Shop_Buy_Pre_Check& message) {
+Lines Describe(const Request_Shop_Buy_Pre_Check& message) {
   return {Line("_protocol : ", NameOf(message.protocol), ", m_nShopVersion_ : ", message.m_nShopVersion,
                ", m_nShopID_ : ", message.m_nShopID,
                ", m_nShopType_ : ", static_cast<int>(message.m_nShopType))};
 }
 
-Lines Tell(const Request_Shop_Mission_Complete& message) {
+Lines Describe(const Request_Shop_Mission_Complete& message) {
   return {Line("_protocol : ", NameOf(message.protocol), ", m_nPackageIdx_ : ", message.m_nPackageIdx,
                ", m_nMissionID_ : ", message.m_nMissionID)};
 }
 
-Lines Tell(const Receive_Inven_MegaPhone& message) {
+Lines Describe(const Receive_Inven_MegaPhone& message) {
   return {Line(" protocol : ", NameOf(message.protocol)), Line(" itemID : ", message.nItemID)};
 }
 
-Lines Tell(const RequestAdWatch& message) {
+Lines Describe(const RequestAdWatch& message) {
   return {Line(" protocol : ", NameOf(message.protocol), " rewardID : ", message.nAdvertisementRewardID)};
 }
 
-Lines Tell(const RequestAdReward& message) {
+Lines Describe(const RequestAdReward& message) {
   return {Line(" protocol : ", NameOf(message.protocol), " rewardID : ", message.nAdvertisementRewardID)};
 }
 
-Lines Tell(const ReceiveAdRewardList& message) {
+Lines Describe(const ReceiveAdRewardList& message) {
   Lines lines = {FirstLine(message),
                  Line(" [listAdvertisementInfo] equipsCount : ", message.listAdvertisementInfo.size(),
                       " startPoint : ", Position().AfterCount())};
@@ -88,7 +88,7 @@ Lines Tell(const ReceiveAdRewardList& message) {
   return lines;
 }
 
-Lines Tell(const ReceiveAdReward& message) {
+Lines Describe(const ReceiveAdReward& message) {
   Position position;
   return {
       FirstLine(message),
@@ -97,24 +97,24 @@ Lines Tell(const ReceiveAdReward& message) {
       Line(" nRewardTime : ", message.nRewardTime, " startPoint : ", position.After(message.nRewardTime))};
 }
 
-Lines Tell(const RequestNftTokensOfOwnerInfo& message) {
+Lines Describe(const RequestNftTokensOfOwnerInfo& message) {
   return {Line(" protocol : ", NameOf(message.protocol), " wstrUser : ", message.wstrUser)};
 }
 
-Lines Tell(const RequestNftMintInfo& message) {
+Lines Describe(const RequestNftMintInfo& message) {
   return {Line(" protocol : ", NameOf(message.protocol),
                " wstrContractAddress : ", message.wstrContractAddress, " wstrUser : ", message.wstrUser,
                " wstrNonce : ", message.wstrNonce, " nItemDBIdx : ", message.nItemDBIdx)};
 }
 
-Lines Tell(const RequestNftInfo& message) {
+Lines Describe(const RequestNftInfo& message) {
   return {Line(" protocol : ", NameOf(message.protocol),
                " wstrContractAddress : ", message.wstrContractAddress, " wstrUser : ", message.wstrUser,
                " wstrNonce : ", message.wstrNonce, " wstrNFTTokenID : ", message.wstrNFTTokenID,
                " nItemDBIdx : ", message.nItemDBIdx)};
 }
 
-Lines Tell(const RequestInvenEquipEnchantNFT& message) {
+Lines Describe(const RequestInvenEquipEnchantNFT& message) {
   const auto& [item, resources] = message.invenEquipEnchantInfo;
   return {Line(" protocol : ", NameOf(message.protocol), " itemID : ", item,
                " resourceItemIDs Count : ", resources.size() - std::ranges::count(resources, 0u),
@@ -122,11 +122,11 @@ Lines Tell(const RequestInvenEquipEnchantNFT& message) {
                " wstrNonce : ", message.wstrNonce, " wstrNFTTokenID : ", message.wstrNFTTokenID)};
 }
 
-Lines Tell(const Request_Contracts_Address_Info& message) {
+Lines Describe(const Request_Contracts_Address_Info& message) {
   return {Line(" protocol : ", NameOf(message.protocol), " contractType : ", message.contractType)};
 }
 
-Lines Tell(const ReceiveInvenEquipNftUnlockInfo& message) {
+Lines Describe(const ReceiveInvenEquipNftUnlockInfo& message) {
   const auto& items = message.mapEquipInvenItemsNFTUnlock;
   const auto& tokens = message.mapTokens;
   Position position;
@@ -142,7 +142,7 @@ Lines Tell(const ReceiveInvenEquipNftUnlockInfo& message) {
   return lines;
 }
 
-Lines Tell(const ReceiveNftTokensInfo& message) {
+Lines Describe(const ReceiveNftTokensInfo& message) {
   Lines lines = {Line(" protocol : ", NameOf(message.protocol)),
                  Line(" [mapTokens] tokenCount : ", message.mapTokens.size())};
   for (std::size_t index = 0; const auto& [item, token] : message.mapTokens)
@@ -150,17 +150,17 @@ Lines Tell(const ReceiveNftTokensInfo& message) {
   return lines;
 }
 
-Lines Tell(const ReceiveNftMintAndBurnInfo& message) {
+Lines Describe(const ReceiveNftMintAndBurnInfo& message) {
   return {Line(" protocol : ", NameOf(message.protocol)),
           Line(" itemID : ", message.nItemDBIdx, " token : ", message.wstrNFTTokenID)};
 }
 
-Lines Tell(const ReceiveNftLockAndUnlockInfo& message) {
+Lines Describe(const ReceiveNftLockAndUnlockInfo& message) {
   return {Line(" protocol : ", NameOf(message.protocol)), Line(" itemID : ", message.nItemDBIdx)};
 }
 
 // Of the texts only their counts.
-Lines Tell(const Request_Shop_InApp_Huawei_Sdk_Complete& message) {
+Lines Describe(const Request_Shop_InApp_Huawei_Sdk_Complete& message) {
   Position position;
   const auto tell = [&position](std::string_view name, const std::string& text) {
     return Line(name, " : ", Utf16Length(text) + 1, ", ", position.After(text));
@@ -170,23 +170,23 @@ Lines Tell(const Request_Shop_InApp_Huawei_Sdk_Complete& message) {
           tell("wstrProductID", message.wstrProductID)};
 }
 
-Lines Tell(const Receive_Shop_InApp_Huawei_Sdk_Complete& message) {
+Lines Describe(const Receive_Shop_InApp_Huawei_Sdk_Complete& message) {
   return {Line("Receive_Shop_InApp_Huawei_Sdk_Complete : ", Utf16Length(message.wstrPurchaseToken) + 1)};
 }
 
-using Tellers = std::map<std::type_index, std::function<MessageTrace(const Packet&)>>;
+using Describers = std::map<std::type_index, std::function<MessageTrace(const Packet&)>>;
 
 template <class Message>
-Tellers::value_type Traced(std::string_view group) {
+Describers::value_type Traced(std::string_view group) {
   return {typeid(Message), [group](const Packet& message) {
-            return MessageTrace{group, Tell(static_cast<const Message&>(message))};
+            return MessageTrace{group, Describe(static_cast<const Message&>(message))};
           }};
 }
 
 } // namespace
 
 MessageTrace TraceOf(const Packet& message) {
-  static const Tellers tellers = {
+  static const Describers describers = {
       Traced<Request_Shop_Buy>("Default"),
       Traced<Request_Shop_Buy_Billing>("Default"),
       Traced<Request_Shop_Buy_Pre_Check>("Default"),
@@ -208,6 +208,6 @@ MessageTrace TraceOf(const Packet& message) {
       Traced<Request_Shop_InApp_Huawei_Sdk_Complete>("HuaweiSdk"),
       Traced<Receive_Shop_InApp_Huawei_Sdk_Complete>("HuaweiSdk"),
   };
-  const auto teller = tellers.find(typeid(message));
-  return teller == tellers.end() ? MessageTrace{} : teller->second(message);
+  const auto teller = describers.find(typeid(message));
+  return teller == describers.end() ? MessageTrace{} : teller->second(message);
 }

@@ -12,8 +12,8 @@
 #include "tables/local_text.h"
 #include "tables/rows/stage_tables.h"
 #include "tables/table_manager.h"
+#include "ui/popups/alerts.h"
 #include "ui/popups/stage_popups.h"
-#include "ui/popups/tell_player.h"
 
 COMPONENT(Event_Stage_Spawn);
 COMPONENT(Event_Stage_Regen_Spawn);
@@ -166,7 +166,7 @@ void Event_Stage_Wave::ActivateEvent() {
     CommonMethod::CreateEventOpenPopupStageStart(Text("IDS_Wave_Number", std::to_string(wave_num)),
                                                  Text("IDS_Wave_Title"));
   } else {
-    TellPlayer("IDS_Wave_Countdown");
+    ShowTooltipText("IDS_Wave_Countdown");
   }
   CallLater("Activate", wave_start ? 1 : 5);
 }

@@ -17,7 +17,7 @@ void DefenderTag::OnEnable() {
   tag = plate ? plate->Get<UI_WorldMapMonsterNickName>() : nullptr;
   if (!tag) return;
   const int level = hero->unitData->statusData->unitLevel;
-  const std::string name = fmt::format("LV {} {}", level, AsTyped(hero->unitData->unitName()));
+  const std::string name = fmt::format("LV {} {}", level, EscapeMarkup(hero->unitData->unitName()));
   tag->SetTargetPos(hero->targetMark);
   tag->SetInfo_Hero(GlobalUtil::GetApplyColorName(UserInfo::instance().GetLevel() - level, name));
 }

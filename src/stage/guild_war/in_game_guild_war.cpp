@@ -64,7 +64,7 @@ void InGameGuildWar::Initialize() {
   ingamemanager->SetLimitTime(battleSeconds);
   ingamemanager->SetScore(0);
   PostInGameEvent(InGameEvent::SetSwapVisible).param = false;
-  HearServerInGuildWar();
+  HandleMessagesInGuildWar();
 }
 
 std::unique_ptr<RuleDataContainer> InGameGuildWar::CreateRule() {
@@ -83,7 +83,7 @@ Routine InGameGuildWar::CountDown() {
   co_await NextFrame();
   co_await NextFrame();
   const auto started = std::make_shared<bool>(false); // the banner outlives the stage
-  CommonMethod::CreateEventOpenPopupStageStart(AsTyped(UI_GuildWarData::GetClickedMember().nick_name),
+  CommonMethod::CreateEventOpenPopupStageStart(EscapeMarkup(UI_GuildWarData::GetClickedMember().nick_name),
                                                Text(Main::Stage().ingame_downtheme),
                                                [started] { *started = true; });
   while (!*started) co_await NextFrame();

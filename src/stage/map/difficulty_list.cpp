@@ -8,7 +8,7 @@
 #include "tables/local_text.h"
 #include "tables/stage_event_info.h"
 #include "tables/table_manager.h"
-#include "ui/popups/tell_player.h"
+#include "ui/popups/alerts.h"
 #include "ui/widgets/ui_utility.h"
 
 namespace {
@@ -100,7 +100,7 @@ void scStageUIMgr::SetDifficultyButtons() {
 
 void scStageUIMgr::OnClickLockedDifficulty() const {
   const auto rests = [](Ref<Label> label) { return !label->Object().Parent()->Get<Button>()->Touchable(); };
-  if (std::ranges::any_of(DifficultyButtonLabel, rests)) TellPlayer("IDS_Difficult_Locked");
+  if (std::ranges::any_of(DifficultyButtonLabel, rests)) ShowTooltipText("IDS_Difficult_Locked");
 }
 
 void scStageUIMgr::EnableDifficultySelectBtn(bool enable) {

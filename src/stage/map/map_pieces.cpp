@@ -3,7 +3,7 @@
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "stage/map/sc_stage_ui_mgr.h"
-#include "ui/popups/tell_player.h"
+#include "ui/popups/alerts.h"
 #include "ui/widgets/ui_utility.h"
 
 COMPONENT(BonusStage);
@@ -39,8 +39,8 @@ void BonusStage::SetState(ThemeStageInfo::E_StageIconState State) {
 
 void BonusStage::OnClickStageSelect() {
   using enum ThemeStageInfo::E_StageIconState;
-  if (themeStageInfo.iconState == LOCK) return TellPlayer("IDS_Stage_Bonus_Locked");
-  if (themeStageInfo.iconState == BONUS_FORBIDDEN) return TellPlayer("IDS_Stage_Bonus_Taken");
+  if (themeStageInfo.iconState == LOCK) return ShowTooltipText("IDS_Stage_Bonus_Locked");
+  if (themeStageInfo.iconState == BONUS_FORBIDDEN) return ShowTooltipText("IDS_Stage_Bonus_Taken");
   StageUIMgr->SelectStage(themeStageInfo.stageID, themeStageInfo.clearGrade);
 }
 

@@ -19,7 +19,7 @@
 #include "tables/rows/stage_tables.h"
 #include "tables/stage_event_info.h"
 #include "tables/table_manager.h"
-#include "ui/popups/tell_player.h"
+#include "ui/popups/alerts.h"
 #include "ui/widgets/ui_utility.h"
 
 COMPONENT(scStageUIMgr);
@@ -119,12 +119,12 @@ void scStageUIMgr::SelectStage(std::int32_t stageID, int clearGrade) {
   });
 }
 
-void scStageUIMgr::TellLocked() const {
-  if (!TellIfTaleIsClosed()) TellPlayer("IDS_Stage_Locked");
+void scStageUIMgr::ShowLocked() const {
+  if (!ShowIfTaleIsClosed()) ShowTooltipText("IDS_Stage_Locked");
 }
 
-bool scStageUIMgr::TellIfTaleIsClosed() const {
-  return curScenarioType != mainScenario && TellOpeningLevel(SingleDungeonType::SEALSTONE);
+bool scStageUIMgr::ShowIfTaleIsClosed() const {
+  return curScenarioType != mainScenario && ShowIfLevelIsTooLow(SingleDungeonType::SEALSTONE);
 }
 
 void scStageUIMgr::ShowFreePlays() const {

@@ -43,8 +43,8 @@ class scStageUIMgr : public Component {
   int GetSelectedIndex(E_ScenarioType type) const { return SelectedIndex[type != mainScenario]; }
   void SetSelectedIndex(E_ScenarioType type, int index) { SelectedIndex[type != mainScenario] = index; }
   // To who touches a theme or a stage that isn't open.
-  void TellLocked() const;
-  bool TellIfTaleIsClosed() const; // while it shows; whether it is
+  void ShowLocked() const;
+  bool ShowIfTaleIsClosed() const; // while it shows; whether it is
   void ShowFreePlays() const; // story and tale have their own
   // The icon at a stage's place in its theme, counted from 1; none beyond the icons.
   Ref<StageIcon> IconAt(int stageIndex) const;

@@ -98,7 +98,7 @@ void StageIcon::StopAnimation() {
 }
 
 void StageIcon::OnClickStageSelect() {
-  if (!CanBePlayed(themeStageInfo)) return StageUIMgr->TellLocked();
+  if (!CanBePlayed(themeStageInfo)) return StageUIMgr->ShowLocked();
   if (themeStageInfo.iconState == State::CLEAR) StartRoutine(ShowSelectEffect());
   StageUIMgr->SelectStage(themeStageInfo.stageID, themeStageInfo.clearGrade);
 }

@@ -169,7 +169,7 @@ void StageScroll::UpdateStageScroll(const ThemeList& dicInfo, int theme) {
 }
 
 void StageScroll::ChooseTheme(const ThemeStageInfo& theme) {
-  if (!theme.isSelectable && !theme.isClear) return StageUIMgr->TellLocked();
+  if (!theme.isSelectable && !theme.isClear) return StageUIMgr->ShowLocked();
   ScrollItemClicked(theme.themeIndex, theme.themeIndex);
 }
 
@@ -256,7 +256,7 @@ void StageScroll::UpdateItems(bool isOn) {
   StopIdleEffect();
   StageUIMgr->SelectTheme(preStageID, curScenarioType);
   StageUIMgr->curScenarioType = curScenarioType;
-  if (StageUIMgr->TellIfTaleIsClosed()) return;
+  if (StageUIMgr->ShowIfTaleIsClosed()) return;
   StageUIMgr->ShowFreePlays();
   // Its stage to play may wait at another difficulty than the other strip's.
   const Difficulty shown = StageUIMgr->curDifficulty;

@@ -11,7 +11,7 @@
 #include "stage/windows/entry_button.h"
 #include "tables/stage_event_info.h"
 #include "tables/stage_event_type.h"
-#include "ui/popups/tell_player.h"
+#include "ui/popups/alerts.h"
 
 void UI_StageReady::InitGameStartBtn() {
   if (instance && table_data) instance->startButton->Show(EntryPayment(*table_data));
@@ -38,7 +38,7 @@ bool UI_StageReady::GameStart(std::int32_t stage_id_, const StageEventInfo& base
   if (isStory && data.subCharacter_idx == 0) {
     const auto partners = instance ? instance->Object().GetBelow<UI_PanelSelectGuardian>(true) : nullptr;
     if (partners) partners->ClickedOpenButton();
-    TellPlayer("IDS_Dungeon_SubChar");
+    ShowTooltipText("IDS_Dungeon_SubChar");
     return false;
   }
   if (isStory) {

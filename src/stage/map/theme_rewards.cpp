@@ -11,8 +11,8 @@
 #include "stage/run/single_dungeon_data.h"
 #include "stage/run/stage_result_info.h"
 #include "tables/rows/kinds/value_info.h"
+#include "ui/popups/alerts.h"
 #include "ui/popups/item_popups.h"
-#include "ui/popups/tell_player.h"
 #include "ui/widgets/ui_utility.h"
 
 namespace {
@@ -75,7 +75,7 @@ void scStageUIMgr::AddThemeReward() {
 void scStageUIMgr::OnClickThemeReward() {
   const std::int32_t themeID = SelectedThemeId();
   if (themeID == 0) return;
-  if (!HasAllStars()) return TellPlayer(fmt::format("IDS_Seal_ThemeReward_{}", GetStageDifficult()));
+  if (!HasAllStars()) return ShowTooltipText(fmt::format("IDS_Seal_ThemeReward_{}", GetStageDifficult()));
   SoundManager::Play(SoundDefine::FX::THEMEREWARD);
   Request_Game_Theme_reward_Grow request(WorldMap_CM_Protocol::CM_GAME_THEME_REWARD_GROW);
   request.nThemeID = static_cast<std::uint32_t>(themeID);

@@ -18,7 +18,7 @@
 #include "tables/rows/system_tables.h"
 #include "tables/stage_event_info.h"
 #include "tables/table_manager.h"
-#include "ui/popups/tell_player.h"
+#include "ui/popups/alerts.h"
 #include "ui/widgets/sprites_and_widgets.h"
 #include "ui/widgets/ui_resolution.h"
 #include "ui/widgets/ui_utility.h"
@@ -146,7 +146,7 @@ void UI_PanelSelectGuardian::SelectedItemEffect(int index_) {
 void UI_PanelSelectGuardian::ClickedDecisionButton() {
   if (selected_scroll_item_index == none || selected_scroll_item_index >= std::ssize(lst_scroll_items)) {
     UI_StageReady::instance->ChoosePartner(0);
-    TellPlayer("IDS_Dungeon_SubChar");
+    ShowTooltipText("IDS_Dungeon_SubChar");
     return LogMgr::LogError(LogEnum::Default, "Not Use Web ================= ClickedDecisionButton");
   }
   UI_StageReady::instance->ChoosePartner(lst_scroll_items[selected_scroll_item_index]->char_guid);

@@ -20,12 +20,12 @@
 #include "tables/rows/kinds/single_dungeon_type.h"
 #include "tables/rows/stage_tables.h"
 #include "tables/table_manager.h"
+#include "ui/popups/alerts.h"
 #include "ui/popups/questions.h"
-#include "ui/popups/tell_player.h"
 
 namespace {
 
-Routine TellDefeat(double seconds) {
+Routine ShowDefeat(double seconds) {
   if (seconds > 0) co_await Seconds(seconds);
   InGameManager::CreateEventOpenStageFailUI(true);
 }
@@ -50,8 +50,8 @@ void InGamePaidRun::ScoreByTime(int threeStars, int twoStars) const {
 
 void InGamePaidRun::EventClickedButtonRevival(EventParam&) {
   // Nobody knows yet whether he has paid: the answer may still come, or the purse wasn't told since.
-  if (IsAsked(WorldMap_CM_Protocol::CM_DUNGEON_RESURRECTION) || !IsToldAnew(WealthType::Crystal)) {
-    TellPlayer("IDS_System_NetworkDesc");
+  if (IsAsked(WorldMap_CM_Protocol::CM_DUNGEON_RESURRECTION) || !IsUpToDate(WealthType::Crystal)) {
+    ShowTooltipText("IDS_System_NetworkDesc");
     return ingamemanager->Revival();
   }
   const std::int64_t crystals = UserInfo::instance().GetCrystal();
@@ -95,7 +95,7 @@ void InGamePaidRun::ShowOutcome(const std::function<Routine()>& celebrate) {
     CharacterManager::instance->CancelCalls("DeactivateDemonForm");
     ingamemanager->StartRoutine(celebrate());
   } else {
-    ingamemanager->StartRoutine(TellDefeat(defeatFrom - Time().time));
+    ingamemanager->StartRoutine(ShowDefeat(defeatFrom - Time().time));
   }
   ReleaseTeam();
 }
@@ -118,5 +118,5 @@ void InGamePaidRun::ExitToMap() {
 }
 
 void InGamePaidRun::SayThereIsNoNext() {
-  TellPlayer("IDS_System_NextFail");
+  ShowTooltipText("IDS_System_NextFail");
 }

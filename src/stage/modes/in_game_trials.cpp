@@ -26,7 +26,7 @@
 #include "tables/rows/result_tables.h"
 #include "tables/stage_event_info.h"
 #include "tables/table_manager.h"
-#include "ui/popups/tell_player.h"
+#include "ui/popups/alerts.h"
 
 namespace CM = CommonMethod;
 using Tower = UI_TowerOfOrdealData;
@@ -278,7 +278,7 @@ void InGameWayOfAsceticism::Next() {
   Trials::SelectStage(played);
   const int number = Trials::NumberOf(played);
   if (!Trials::CheckIsNextStage(number)) return SayThereIsNoNext();
-  if (!Trials::CheckIsRemainEnterCount()) return TellPlayer("IDS_SingleDungeon_Lack_Msg");
+  if (!Trials::CheckIsRemainEnterCount()) return ShowTooltipText("IDS_SingleDungeon_Lack_Msg");
   Trials::SetNextState(number);
   UI_WayOfAsceticismManager::StageStart(Trials::GetSelectedStageReferenceId());
 }

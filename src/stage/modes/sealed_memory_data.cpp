@@ -2,13 +2,13 @@
 
 #include "core/helpers/common_data.h"
 #include "player/account/user_info.h"
-#include "player/next_account.h"
+#include "player/reset_on_sign_in.h"
 #include "protocol/content/sealed_memories.h"
 #include "stage/run/main.h"
 #include "stage/run/web_stage_results.h"
 #include "tables/rows/result_tables.h"
 #include "tables/table_manager.h"
-#include "ui/popups/tell_player.h"
+#include "ui/popups/alerts.h"
 
 namespace {
 
@@ -37,7 +37,7 @@ SealedMemoryData::Stage StageOf(const SealedMemoryTheme& theme, std::int32_t id)
   return found == theme.lst_stage_result_seal.end() ? nullptr : *found;
 }
 
-const ForNextAccount noMemories([] { SealedMemoryData::Init(); });
+const ResetOnSignIn noMemories([] { SealedMemoryData::Init(); });
 
 } // namespace
 
@@ -109,7 +109,7 @@ void SealedMemoryData::Update(const RES_SEAL_STONE_STAGE_RESULT& result) {
 }
 
 void SealedMemoryData::Update(std::int32_t grade, std::int32_t nextStage) {
-  if (!curr_leader_character) return TellPlayer("IDS_Memory_NotFromHere");
+  if (!curr_leader_character) return ShowTooltipText("IDS_Memory_NotFromHere");
   stage_reward = stage_clear = stage_open = nullptr;
   for (const auto& [id, theme] : dic_theme) {
     if (const Stage played = StageOf(*theme, Main::stageId)) {

@@ -18,7 +18,7 @@ namespace {
 constexpr auto resultIsOpen = static_cast<int>(InGameManager::InGameState::OpendStageResultInfoUI);
 
 // A press in the first seconds was meant for the fight, and so is the next one that follows it soon.
-constexpr double secondsWithoutBackKey = 4, secondsOfRest = 1.6, longestRest = 8;
+constexpr double secondsWithoutBackKey = 4, secondsLocked = 1.6, longestLock = 8;
 
 } // namespace
 
@@ -46,17 +46,17 @@ void ResultWindow::BindButton(std::string_view path, InGameEvent raised) {
 
 void ResultWindow::OnEnable() {
   shownAt = RealTime();
-  restsUntil = shownAt + secondsOfRest;
+  lockedUntil = shownAt + secondsLocked;
   OnFrame();
 }
 
-bool ResultWindow::Rests() const {
-  return RealTime() < restsUntil;
+bool ResultWindow::IsLocked() const {
+  return RealTime() < lockedUntil;
 }
 
 void ResultWindow::OnFrame() {
   StageWindow::OnFrame();
-  for (const Ref<Button>& button : waysOn) button->SetTouchable(!Rests());
+  for (const Ref<Button>& button : waysOn) button->SetTouchable(!IsLocked());
 }
 
 void ResultWindow::EventActivate(const EventParam& event) {
@@ -75,8 +75,8 @@ void ResultWindow::Play(const StageResultInfo& result) const {
 }
 
 void ResultWindow::ShowAtOnce() {
-  if (Rests()) {
-    restsUntil = std::min(RealTime() + secondsOfRest, shownAt + longestRest);
+  if (IsLocked()) {
+    lockedUntil = std::min(RealTime() + secondsLocked, shownAt + longestLock);
   } else if (sequence_manager) {
     sequence_manager->Skip();
   }

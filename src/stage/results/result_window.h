@@ -44,10 +44,10 @@ class ResultWindow : public StageWindow {
 
   void EventChangeToHighLevelItem() const;
   void ShowAtOnce(); // by a touch beside the panels
-  bool Rests() const;
+  bool IsLocked() const;
 
   double backKeyFrom = 0; // on the game's clock
-  double shownAt = 0, restsUntil = 0; // in real time
+  double shownAt = 0, lockedUntil = 0; // in real time
   std::vector<Ref<Button>> waysOn;
   Ref<SceneObject> fx_crush;
 };

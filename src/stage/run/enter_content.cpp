@@ -15,7 +15,7 @@
 
 namespace {
 
-void TellOpenLevel(SingleDungeonType content) {
+void ShowOpenLevel(SingleDungeonType content) {
   for (const auto* dungeon : TableManager::instance->tableDataSingleDungeon.GetDatas()) {
     if (dungeon->type != static_cast<std::int32_t>(content)) continue;
     return CommonMethod::CreateEventOpenTooltip(Text("IDS_SingleDungeon_Level_UnLock", dungeon->openValue));
@@ -24,12 +24,12 @@ void TellOpenLevel(SingleDungeonType content) {
 
 bool MayEnter(SingleDungeonType content) {
   if (!CommonMethod::GetSingleDungeonOpenState(content)) {
-    TellOpenLevel(content);
+    ShowOpenLevel(content);
     return false;
   }
   const auto field = WorldMap_FieldManager::instance;
   if (field && (field->GetLocalPlayerBattleState() || field->GetLocalPlayerDie())) return false;
-  return !RefusedByPartyMove();
+  return !BlockedByPartyMove();
 }
 
 bool Enter(SingleDungeonType content, bool fromLobby) {

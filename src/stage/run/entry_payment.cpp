@@ -14,8 +14,8 @@
 #include "tables/local_text.h"
 #include "tables/rows/stage_tables.h"
 #include "tables/table_manager.h"
+#include "ui/popups/alerts.h"
 #include "ui/popups/questions.h"
-#include "ui/popups/tell_player.h"
 
 using enum EnterTicketType;
 using enum WorldMap_CM_Protocol;
@@ -53,7 +53,7 @@ const TableDataSingleDungeon* EntryPayment::RulesOf(SingleDungeonType content) {
   return nullptr;
 }
 
-bool TellOpeningLevel(SingleDungeonType content) {
+bool ShowIfLevelIsTooLow(SingleDungeonType content) {
   const auto* rules = EntryPayment::RulesOf(content);
   if (!rules || UserInfo::instance().GetLevel() >= rules->openValue) return false;
   CommonMethod::CreateEventOpenTooltip(
@@ -90,7 +90,7 @@ bool EntryPayment::Settle(std::function<void()> recharged, std::string_view titl
   if (type == Free || type == Ticket) return true;
   if (IsAsked(CM_GAME_FREEUSE_INIT) || AskOnNewDay(recharged)) return false;
   if (type == Dont) {
-    TellPlayer("SysMsg_Not_money");
+    ShowTooltipText("SysMsg_Not_money");
     return false;
   }
   // Midnight may bring free plays while the question is open.

@@ -36,7 +36,7 @@ struct EntryPayment {
 };
 
 // Tells a hero whose level doesn't open a content from which level on it is. Whether it told him.
-bool TellOpeningLevel(SingleDungeonType content);
+bool ShowIfLevelIsTooLow(SingleDungeonType content);
 
 // What the open content counts. The function runs when it is kept (single_packets.cpp).
 void AskForEntries(std::function<void()> then);

@@ -4,7 +4,7 @@
 #include "features/arena/pve_data.h"
 #include "player/account/played_stage.h"
 #include "player/account/user_info.h"
-#include "player/next_account.h"
+#include "player/reset_on_sign_in.h"
 #include "protocol/content/sealed_memories.h"
 #include "protocol/content/story.h"
 #include "protocol/content/trial_tower.h"
@@ -24,7 +24,7 @@ CharacterStatus* Find(std::vector<CharacterStatus>& heroes, Key key, Key HeroFie
 }
 
 // Whoever signs in anew out of single play has not been led back to a town, which does this.
-const ForNextAccount noStage([] {
+const ResetOnSignIn noStage([] {
   PlayedStage::type = E_StageEventType::NONE;
   SingleDungeonData::instance().clearStageInfo.reset();
   SingleDungeonData::instance().subCharacter_idx = 0;

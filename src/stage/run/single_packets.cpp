@@ -42,7 +42,7 @@
 #include "tables/stage_event_info.h"
 #include "tables/table_manager.h"
 #include "ui/hub/notice_manager.h"
-#include "ui/popups/tell_player.h"
+#include "ui/popups/alerts.h"
 #include "ui/popups/ui_captcha.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
@@ -59,14 +59,14 @@ using enum WorldMap_SM_Protocol;
 // Where a content begins, and how it is asked for.
 struct ContentLobby {
   E_StageEventType stageType;
-  void (*ask)(const AskHearer& hearer);
+  void (*ask)(const AskCallbacks& callbacks);
   std::string_view scene;
 };
 
 // A second answer would put back what is chosen in the lobby.
 template <class Request, WorldMap_CM_Protocol id>
-void Ask(const AskHearer& hearer) {
-  Inquire(Request(id), hearer);
+void Ask(const AskCallbacks& callbacks) {
+  AskOrJoin(Request(id), callbacks);
 }
 
 // When nothing comes, AnswerWatch leads on.
@@ -77,8 +77,8 @@ auto IfRefused(std::function<void()> goOn) {
 }
 
 // Its map shows the memories of the leader's class too, once they are open to him.
-void AskForStory(const AskHearer& hearer) {
-  const auto story = [hearer] { Ask<Request_Basic_Info_Grow, CM_BASIC_INFO_GROW>(hearer); };
+void AskForStory(const AskCallbacks& callbacks) {
+  const auto story = [callbacks] { Ask<Request_Basic_Info_Grow, CM_BASIC_INFO_GROW>(callbacks); };
   if (!CommonMethod::GetSingleDungeonOpenState(SingleDungeonType::SEALSTONE)) return story();
   Ask<Request_Basic_Info_Memory, CM_BASIC_INFO_MEMORY>({std::nullopt, story, IfRefused(story)});
 }
@@ -185,7 +185,7 @@ void Recharged(const Receive_Game_Freeuse_Init& reply) {
   }
   if (UI_TopMenu::instance) UI_TopMenu::instance->GameCountSetting(Single().contentType);
   if (UI_InGamePlayCount::instance) UI_InGamePlayCount::instance->SetFreeTicket(info.nFreePlayCount);
-  TellPlayer("IDS_Dungeon_Entry_Reset");
+  ShowTooltipText("IDS_Dungeon_Entry_Reset");
 }
 
 // Keeps what a content begins with, before whoever asked for it is told.
@@ -203,7 +203,7 @@ void BeginPlay(SingleDungeonType content, const CSPACKET_SINGLE_DUNGEON_START_RE
 
 void EnterStage(std::int32_t stageId) {
   const StageEventInfo& stage = TableManager::instance->stageEventBaseData.GetStageEventData(stageId);
-  if (stage.sceneName.empty()) return TellPlayer("IDS_Scene_Move_Fail");
+  if (stage.sceneName.empty()) return ShowTooltipText("IDS_Scene_Move_Fail");
   Main::SetStageInfo(stage);
   TableManager::instance->LoadStageMonster(stage.monsterTableID);
   CommonMethod::LoadLevel(stage.sceneName, true);
@@ -328,7 +328,7 @@ void SingleDungeonData::TurnTo(SingleDungeonType content, std::function<void()> 
 
 void SingleDungeonData::RegionWarp(const Receive_RegionWarp& warp) {
   if (sceneChange) return;
-  if (!LeadsToScene(warp)) return TellPlayer("IDS_Scene_Move_Fail");
+  if (!LeadsToScene(warp)) return ShowTooltipText("IDS_Scene_Move_Fail");
   sceneChange = true;
   StartRoutine(_RegionWarp(warp));
 }

@@ -21,9 +21,9 @@
 #include "tables/rows/result_tables.h"
 #include "ui/hub/open_windows.h"
 #include "ui/hub/page.h"
+#include "ui/popups/alerts.h"
 #include "ui/popups/item_popups.h"
 #include "ui/popups/questions.h"
-#include "ui/popups/tell_player.h"
 #include "ui/widgets/sprites_and_widgets.h"
 #include "ui/widgets/ui_page_dot.h"
 #include "ui/widgets/ui_resolution.h"
@@ -139,7 +139,7 @@ void UI_SealedMemoryManager::ClaimThemeReward() {
   if (!selected) return;
   if (selected->theme_reward)
     return CM::CreateEventOpenTooltip(CM::GetLocalTextPacketError("ALREADY_GET_REWARD"));
-  if (selected->clear_count < selected->clear_max_count) return TellPlayer("IDS_Check_ClearCondition");
+  if (selected->clear_count < selected->clear_max_count) return ShowTooltipText("IDS_Check_ClearCondition");
   Request_Game_Theme_reward_Memory request(WorldMap_CM_Protocol::CM_GAME_THEME_REWARD_MEMORY);
   request.nThemeID = static_cast<std::uint32_t>(selected->theme_id);
   AskOnce(

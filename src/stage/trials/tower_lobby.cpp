@@ -19,7 +19,7 @@
 #include "tables/rows/stage_tables.h"
 #include "tables/stage_event_info.h"
 #include "tables/table_manager.h"
-#include "ui/popups/tell_player.h"
+#include "ui/popups/alerts.h"
 #include "ui/widgets/sprites_and_widgets.h"
 
 COMPONENT(UI_TowerOfOrdealManager);
@@ -75,7 +75,7 @@ void UI_TowerOfOrdealManager::OnStart() {
 
 void UI_TowerOfOrdealManager::Refresh() {
   const SharedFloor current = Tower::GetCurrentFloorInfo();
-  if (!current) return TellPlayer("IDS_Ordeal_NoFloor");
+  if (!current) return ShowTooltipText("IDS_Ordeal_NoFloor");
   floors->MoveTo(*current);
   floor->SetFloorInfo(current);
 }

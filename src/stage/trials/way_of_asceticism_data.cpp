@@ -2,7 +2,7 @@
 
 #include "core/helpers/log_mgr.h"
 #include "core/helpers/ui_server_time.h"
-#include "player/next_account.h"
+#include "player/reset_on_sign_in.h"
 #include "protocol/content/weekly_trials.h"
 #include "stage/run/single_dungeon_data.h"
 #include "tables/rows/result_tables.h"
@@ -31,7 +31,7 @@ const Row* StageAfter(E_WayOfAsceticismType type, std::int32_t referenceId) {
   return first == rows.end() ? nullptr : *first;
 }
 
-const ForNextAccount noTrials(&WayOfAsceticismData::Reset);
+const ResetOnSignIn noTrials(&WayOfAsceticismData::Reset);
 
 } // namespace
 

@@ -11,7 +11,7 @@
 #include "tables/local_text.h"
 #include "tables/rows/result_tables.h"
 #include "tables/table_manager.h"
-#include "ui/popups/tell_player.h"
+#include "ui/popups/alerts.h"
 #include "ui/widgets/dim_button.h"
 #include "ui/widgets/sprites_and_widgets.h"
 
@@ -32,7 +32,7 @@ constexpr int weeklyTutorial = 201;
 
 bool IsOpenToday(E_WayOfAsceticismType type) {
   const bool isOpen = Trials::GetEnableType(type);
-  if (!isOpen) TellPlayer(type == Defence ? "IDS_Dungeon_DayDefence" : "IDS_Dungeon_DayAttack");
+  if (!isOpen) ShowTooltipText(type == Defence ? "IDS_Dungeon_DayDefence" : "IDS_Dungeon_DayAttack");
   return isOpen;
 }
 

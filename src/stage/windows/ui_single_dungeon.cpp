@@ -111,7 +111,7 @@ void UI_SingleDungeon::OnUpdateSlot(int index, SceneObject& row) {
 }
 
 void UI_SingleDungeon::EventOpen(eEventDelegate action) {
-  RestBackKey(*bg_InputLimit);
+  DisableBackKeyWhile(*bg_InputLimit);
   backEntry.Open(UI_POPUP_STATE::SINGLE_DUNGEON, {this, &UI_SingleDungeon::CloseEvent});
   LoadTable(action);
   singleView.SpringPanel_Target(Vec3(0));

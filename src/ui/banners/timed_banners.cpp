@@ -200,7 +200,7 @@ void UI_PanelUnLock::EventOpen(const EventParamUnLock& param) {
 void UI_PanelUnLock::EventClose() {
   SetShown(slotFX, false);
   Close();
-  AlarmMessageManager::instance().isTellingUnlocked = false;
+  AlarmMessageManager::instance().isShowingUnlocked = false;
 }
 
 void UI_PanelUnLock::UnlockEventClick() {

@@ -19,12 +19,12 @@ void UI_Popup_UnlockPush::Describe(Kind<UI_Popup_UnlockPush>& kind) {
 void UI_Popup_UnlockPush::RegisterEventObject() {
   Listen(CommonEvent::OpenPopupUnlockPush, &UI_Popup_UnlockPush::EventOpenPopup);
   Listen(CommonEvent::ClosePopupUnlockPush, &UI_Popup_UnlockPush::EventClosePopup);
-  AlarmMessageManager::instance().isTellingUnlocked = false;
+  AlarmMessageManager::instance().isShowingUnlocked = false;
 }
 
 void UI_Popup_UnlockPush::EventOpenPopup(const EventParam& param) {
   // The unlock panel lowers the flag when it has had its turn.
-  if (std::exchange(AlarmMessageManager::instance().isTellingUnlocked, true)) return;
+  if (std::exchange(AlarmMessageManager::instance().isShowingUnlocked, true)) return;
   txt_info->SetText(TextOf(param));
   Effect->SetActive(true);
   Play();

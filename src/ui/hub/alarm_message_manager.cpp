@@ -40,7 +40,7 @@ bool IsPassedBy(const AlarmUnit& alarm) {
 bool Waits(const AlarmUnit& alarm) {
   using enum eAlarmGroup;
   if (IsOpen(Page::Epilogue) || IsPassedBy(alarm)) return true;
-  if (alarm._eGroup <= ALARM_UNLOCK && AlarmMessageManager::instance().isTellingUnlocked) return true;
+  if (alarm._eGroup <= ALARM_UNLOCK && AlarmMessageManager::instance().isShowingUnlocked) return true;
   if (alarm._eGroup == ALARM_UNLOCK && (IsElsewhere() || UI_Popup_AreaName::IsNaming())) return true;
   if (alarm._eGroup <= ALARM_UNLOCK) return IsAnythingOpen() || !MayBeInterrupted();
   return alarm._eGroup >= CENTER_QUESTCOMPLETE && alarm._eGroup <= CENTER_EPISODE_END && IsWindowOpen();
@@ -208,7 +208,7 @@ void AlarmMessageManager::NoteVisit(eEventDelegate content) {
   const bool isTold = lastUnlockAlarm && tellsOfIt(lastUnlockAlarm);
   if (topAlarmUnit && tellsOfIt(topAlarmUnit)) {
     TakeDown();
-  } else if (isTold && isTellingUnlocked) {
+  } else if (isTold && isShowingUnlocked) {
     CloseWindowOf(*lastUnlockAlarm);
   }
   if (isTold) lastUnlockAlarm = nullptr;
@@ -221,7 +221,7 @@ void AlarmMessageManager::AllStopAlarm(bool keepsUnlocked) {
     return !keepsUnlocked || alarm->_eGroup != eAlarmGroup::ALARM_UNLOCK;
   });
   // Whose panel the change of scene cuts short is told anew.
-  if (keepsUnlocked && isTellingUnlocked && lastUnlockAlarm &&
+  if (keepsUnlocked && isShowingUnlocked && lastUnlockAlarm &&
       std::ranges::count(list_alarm, lastUnlockAlarm) == 0)
     list_alarm.insert(list_alarm.begin(), lastUnlockAlarm);
   TakeDown();

@@ -91,7 +91,7 @@ class AlarmMessageManager : public Component {
   static void EndPopup_LevelUp();
 
   eEventDelegate unlocked{}; // the content that was told of last
-  bool isTellingUnlocked = false; // by its banner, or the panel behind that
+  bool isShowingUnlocked = false; // by its banner, or the panel behind that
 
  private:
   static inline Ref<AlarmMessageManager> instance_;

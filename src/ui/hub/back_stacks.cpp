@@ -48,7 +48,7 @@ void Close(const EscapeData& entry, const EventDelegate& callback) {
 bool IsRenewedBelow(const std::shared_ptr<const EscapeData>& old,
                     const std::shared_ptr<const EscapeData>& made) {
   const auto hub = SupportManager::instance;
-  return hub && old && hub->RenewResting(old, made);
+  return hub && old && hub->ReplaceHidden(old, made);
 }
 
 // The card of the smith, or of whoever tells of bosses, makes way for windows.
@@ -174,21 +174,21 @@ void SupportManager::RemoveEntry(const std::shared_ptr<const EscapeData>& entry)
   const bool wasStacked = std::erase(UI_STACK, entry) + std::erase(UI_POPUP_STACK, entry) > 0;
   const bool wasMenu = MainCategoryEvent == entry && std::exchange(IsMainCategoryOpen, false);
   if (QuestEvent == entry) QuestEvent.reset();
-  TakeResting(entry);
+  RemoveHidden(entry);
   if (!wasStacked && !wasMenu) return;
   LogBack(*entry);
   if (!IsPopup()) ExceptionOpenClose_SmithUI(true);
 }
 
-void SupportManager::RestBackKey(SceneObject& whileShown) {
-  std::erase_if(backKeyRests,
+void SupportManager::DisableBackKeyWhile(SceneObject& whileShown) {
+  std::erase_if(backKeyBlockers,
                 [&whileShown](const auto& shown) { return !shown || shown.Get() == &whileShown; });
-  backKeyRests.emplace_back(whileShown);
+  backKeyBlockers.emplace_back(whileShown);
 }
 
 bool SupportManager::MayBeInterrupted() const {
   const auto isShown = [](const auto& object) { return object && object->Shown() && !object->Leaving(); };
-  return std::ranges::none_of(backKeyRests, isShown);
+  return std::ranges::none_of(backKeyBlockers, isShown);
 }
 
 void SupportManager::EscapeButton() {
@@ -232,8 +232,8 @@ void CloseUIAll() {
   if (SupportManager::instance) SupportManager::instance->CloseUIAll();
 }
 
-void RestBackKey(SceneObject& whileShown) {
-  if (SupportManager::instance) SupportManager::instance->RestBackKey(whileShown);
+void DisableBackKeyWhile(SceneObject& whileShown) {
+  if (SupportManager::instance) SupportManager::instance->DisableBackKeyWhile(whileShown);
 }
 
 bool MayBeInterrupted() {

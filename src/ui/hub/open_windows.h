@@ -20,6 +20,6 @@ bool IsScreenCovered(); // by a window
 // A copy of the template, where windows lie; none when there is no such template.
 Ref<SceneObject> CreateWindow(std::string_view path);
 // The back key does nothing while that object is shown, however it goes.
-void RestBackKey(SceneObject& whileShown);
+void DisableBackKeyWhile(SceneObject& whileShown);
 // False while something plays that the player must see to its end.
 bool MayBeInterrupted();

@@ -15,7 +15,7 @@
 namespace {
 
 struct Entry {
-  PageLook look;
+  PageOptions look;
   void (*open)();
   Ref<SceneObject> window;
 
@@ -27,28 +27,29 @@ std::map<Page, Entry>& Pages() {
   return pages;
 }
 
-// What rests while a page is open, and how.
+// What is hidden or disabled while a page is open, and how.
 struct Rest {
-  bool PageLook::* rests;
+  bool PageOptions::* rests;
   void (*set)(bool rests);
 };
 constexpr Rest rests[] = {
-    {&PageLook::restsChat, [](bool rests) { rests ? StopChat() : RestartChat(); }},
-    {&PageLook::restsJoystick,
+    {&PageOptions::disablesChat, [](bool rests) { rests ? StopChat() : RestartChat(); }},
+    {&PageOptions::hidesJoystick,
      [](bool rests) {
        if (UI_WorldMap::instance) UI_WorldMap::instance->SetVisible_Joystick(!rests);
      }},
-    {&PageLook::restsNpcCard, [](bool rests) { PostCommonEvent(CommonEvent::OnoffMakeNPCPush, !rests); }},
+    {&PageOptions::hidesNpcCard, [](bool rests) { PostCommonEvent(CommonEvent::OnoffMakeNPCPush, !rests); }},
 };
 
 } // namespace
 
-// On a page's window: lets rest what is in its way, and gives it back unless another page needs the rest.
-class PageRest : public Component {
+// On a page's window: hides or disables what is in its way, until no open page needs that any more.
+class PageSideEffects : public Component {
  public:
-  static void Describe(Kind<PageRest>&) {}
+  static void Describe(Kind<PageSideEffects>&) {}
   void OnShown(bool shown) override {
-    if (shown && look.restsWindows && SupportManager::instance) SupportManager::instance->RestBelow(Object());
+    if (shown && look.hidesOpener && SupportManager::instance)
+      SupportManager::instance->HideOpeners(Object());
     for (const auto& [rests, set] : rests) {
       const auto needsRest = [rests](const auto& page) {
         return page.second.IsOpen() && page.second.look.*rests;
@@ -57,11 +58,11 @@ class PageRest : public Component {
     }
   }
 
-  PageLook look;
+  PageOptions look;
 };
-COMPONENT(PageRest);
+COMPONENT(PageSideEffects);
 
-PageRow::PageRow(Page page, const PageLook& look, void (*open)()) : page(page) {
+PageRow::PageRow(Page page, const PageOptions& look, void (*open)()) : page(page) {
   Pages()[page] = {look, open, {}};
 }
 
@@ -76,7 +77,7 @@ Ref<SceneObject> PageRow::MakeObject() const {
 void OpenAs(Page page, SceneObject& window) {
   Entry& entry = Pages().at(page);
   entry.window = window;
-  PageRest& rest = window.GetOrAdd<PageRest>();
+  PageSideEffects& rest = window.GetOrAdd<PageSideEffects>();
   rest.look = entry.look;
   rest.OnShown(window.Shown());
 }
@@ -91,7 +92,7 @@ bool IsOpen(Page page) {
 }
 
 bool LeadsBack(Page page) {
-  return Pages().at(page).look.restsWindows;
+  return Pages().at(page).look.hidesOpener;
 }
 
 bool IsAnyPageOpen() {

@@ -50,20 +50,20 @@ bool LeadsBack(Page page); // closed, to the windows that have led to it
 // While that window is shown, its page is open: for those that others have made.
 void OpenAs(Page page, SceneObject& window);
 
-// What a page is made from, and what rests while it is open.
-struct PageLook {
+// The template of a page, and what is hidden or disabled while the page is open.
+struct PageOptions {
   std::string_view path{}; // of its template
   std::string_view kwPath = path; // in that edition
-  bool restsChat = false, restsJoystick = false, restsNpcCard = false;
-  bool restsWindows = false; // that have led to it: closed, it leads back to them
+  bool disablesChat = false, hidesJoystick = false, hidesNpcCard = false;
+  bool hidesOpener = false; // the windows that led to this page; they are back when it closes
 };
 
 // A page's row, in the file of its window, which opens by `Make` and closes by destroying its object:
-//   const PageOf<UI_Market> market(Page::Market, {.path = "…", .restsChat = true}, [] { UI_Market::Open();
+//   const PageOf<UI_Market> market(Page::Market, {.path = "…", .disablesChat = true}, [] { UI_Market::Open();
 //   });
 class PageRow {
  public:
-  PageRow(Page page, const PageLook& look, void (*open)() = nullptr);
+  PageRow(Page page, const PageOptions& look, void (*open)() = nullptr);
 
  protected:
   Ref<SceneObject> MakeObject() const;

@@ -16,8 +16,8 @@
 #include "tables/system_values.h"
 #include "tables/table_manager.h"
 #include "ui/hub/helper_type.h"
+#include "ui/popups/alerts.h"
 #include "ui/popups/event_pages.h"
-#include "ui/popups/tell_player.h"
 #include "ui/widgets/ui_utility.h"
 
 using enum WorldMap_CM_Protocol;
@@ -27,7 +27,7 @@ void CommonMethod::CallHelper(HelperType topic) {
   if (page && !page->LinkURL.empty()) {
     return CreateEventOpenEvent(page->LinkURL, Text(page->localizeName), page->helperType);
   }
-  NotifyPlayer(Text("IDS_Button_NotUsed"));
+  ShowAlert(Text("IDS_Button_NotUsed"));
 }
 
 void CommonMethod::SetShowHelperButton(Ref<SceneObject> button) {
@@ -51,5 +51,5 @@ void CommonMethod::PartyJoin(const std::string& nickname) {
   Request_Party_Invite_OutServer request(LOBBY_CM_PARTY_INVITE_OUTSERVER);
   request.nickName = nickname;
   SendByOwner(std::move(request), FIELD_CM_PARTY_INVITE_OUTSERVER);
-  CreateEventOpenSystemNotice(Text("IDS_Party_Invite", AsTyped(nickname)));
+  CreateEventOpenSystemNotice(Text("IDS_Party_Invite", EscapeMarkup(nickname)));
 }

@@ -32,14 +32,14 @@ class SupportManager : public Component {
   // Takes it off, wherever it lies, and runs nothing.
   void RemoveEntry(const std::shared_ptr<const EscapeData>& entry);
   // What is open rests unseen while that window is shown, and is there again as it was left
-  // (resting_windows.cpp).
-  void RestBelow(SceneObject& window);
-  bool RenewResting(const std::shared_ptr<const EscapeData>& old, BackStack::value_type renewed);
-  void RestBackKey(SceneObject& whileShown);
+  // (hidden_openers.cpp).
+  void HideOpeners(SceneObject& window);
+  bool ReplaceHidden(const std::shared_ptr<const EscapeData>& old, BackStack::value_type renewed);
+  void DisableBackKeyWhile(SceneObject& whileShown);
   bool MayBeInterrupted() const;
   void EscapeButton();
   // Also for the moment before what rests is back.
-  bool IsPopup() const { return !UI_STACK.empty() || !UI_POPUP_STACK.empty() || IsAnyResting(); }
+  bool IsPopup() const { return !UI_STACK.empty() || !UI_POPUP_STACK.empty() || IsAnyHidden(); }
   // Closes those of the last five that are still open, but for the exit popup.
   void ExceptionCloseUI();
 
@@ -58,7 +58,7 @@ class SupportManager : public Component {
     std::vector<std::pair<Ref<InterfacePart>, float>> hidden; // with the alpha that they had
   };
 
-  bool IsAnyResting() const;
+  bool IsAnyHidden() const;
   void Push(BackStack& stack, BackStack::value_type entry);
   void EnqueueOpenUIData(BackStack::value_type data);
   void CloseTopPopup(int Type);
@@ -68,9 +68,9 @@ class SupportManager : public Component {
   bool CloseUnstackedWindow();
   void ExitSharedScene(bool isGuildLobby);
 
-  void TakeResting(const std::shared_ptr<const EscapeData>& entry);
+  void RemoveHidden(const std::shared_ptr<const EscapeData>& entry);
   void BringBack(); // those that rest below the last window
 
   std::vector<Resting> resting;
-  std::vector<Ref<SceneObject>> backKeyRests;
+  std::vector<Ref<SceneObject>> backKeyBlockers;
 };

@@ -7,7 +7,7 @@
 #include "engine/scene/scene.h"
 #include "engine/widgets/button.h"
 #include "tables/rows/kinds/scene_kinds.h"
-#include "ui/popups/tell_player.h"
+#include "ui/popups/alerts.h"
 #include "world/private_lobby/lobby.h"
 
 COMPONENT(TapReply);
@@ -26,10 +26,10 @@ std::string_view Reason() {
   return isElsewhere ? "IDS_Item_NotHere" : "IDS_System_NotOpenYet";
 }
 
-Routine TellWhenNothingComes(double tappedAt, std::string scene) {
+Routine ExplainWhenNothingOpens(double tappedAt, std::string scene) {
   co_await RealSeconds(patience);
   if (lastReply >= tappedAt || ActiveScene() != scene) co_return;
-  TellPlayer(Reason());
+  ShowTooltipText(Reason());
 }
 
 } // namespace
@@ -39,7 +39,7 @@ void TapReply::OnStart() {
 }
 
 void TapReply::Await() {
-  StartLastingRoutine(TellWhenNothingComes(Time().unscaledTime, ActiveScene()));
+  StartLastingRoutine(ExplainWhenNothingOpens(Time().unscaledTime, ActiveScene()));
 }
 
 void TapReply::Note() {

@@ -11,15 +11,15 @@ enum class eEventDelegate : std::int32_t;
 // What the main menu and the shortcut menu both do before they act.
 
 // True while the party is about to move; the player is told.
-bool RefusedByPartyMove();
+bool BlockedByPartyMove();
 // True where no other content can be entered from; the player is told.
-bool HeldByContent();
+bool BlockedByGameMode();
 // Whether the hero's level opens that entry of the main menu.
 bool IsOpenAtLevel(eEventDelegate content);
 // From which level on it is open. For mounts also what brings the first one.
-void TellUnlockLevel(eEventDelegate content);
+void ShowUnlockLevel(eEventDelegate content);
 // Whether the player is in a guild; if not, or if his party is about to move, he is told. His hero stops.
-bool StandsStillAsMember();
+bool RequireGuild();
 // Whether the guild's tower is known and not at war; if not, the player is told.
 bool MayManageGuildStrength(std::optional<GuildWarState> towerState);
 // He no longer walks by himself.

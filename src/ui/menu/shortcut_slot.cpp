@@ -14,7 +14,7 @@
 #include "ui/hub/notice_manager.h"
 #include "ui/menu/menu_guards.h"
 #include "ui/menu/ui_main_category.h"
-#include "ui/popups/tell_player.h"
+#include "ui/popups/alerts.h"
 #include "ui/widgets/sprites_and_widgets.h"
 #include "ui/widgets/ui_utility.h"
 
@@ -29,8 +29,8 @@ constexpr float SPRITE_ALPHA = 0.2f;
 constexpr int PANEL_DEPTH = 6;
 
 bool MayGoToGuildLobby() {
-  if (GlobalUtil::GetApplicationLoaded_SceneType() != E_SceneType::GUILDLOBBY) return !HeldByContent();
-  TellPlayer("IDS_Guild_PopupMsg_GuildHomeAlready");
+  if (GlobalUtil::GetApplicationLoaded_SceneType() != E_SceneType::GUILDLOBBY) return !BlockedByGameMode();
+  ShowTooltipText("IDS_Guild_PopupMsg_GuildHomeAlready");
   return false;
 }
 
@@ -104,20 +104,20 @@ void ShortcutSlot::Update_Select(eSelectSlot eSelect) {
 void ShortcutSlot::OnClick(eEventDelegate action) {
   if (action == NONE) return OnPanel();
   LogMgr::Log(LogEnum::Default, "Shortcut : {}", NameOf(action));
-  if (Status == LOCK || LvStatus == LOCK) return TellWhyLocked();
+  if (Status == LOCK || LvStatus == LOCK) return ShowWhyLocked();
   if (action == GUILD_LOBBY && !MayGoToGuildLobby()) return;
-  if (action == DUNGEON_SINGLE && HeldByContent()) action = EXIT;
+  if (action == DUNGEON_SINGLE && BlockedByGameMode()) action = EXIT;
   if (action == EQUIPMENT && NoticeManager::instance)
     NoticeManager::instance->ResetUpNotice(NoticeType::ITEM);
   if (UI_MainCategory::instance) UI_MainCategory::instance->ClosePanel(action);
 }
 
-void ShortcutSlot::TellWhyLocked() const {
-  if (LvStatus == LOCK && EventDelegate == VEHICLE) return TellUnlockLevel(VEHICLE);
+void ShortcutSlot::ShowWhyLocked() const {
+  if (LvStatus == LOCK && EventDelegate == VEHICLE) return ShowUnlockLevel(VEHICLE);
   if (LvStatus == LOCK)
     return CommonMethod::CreateEventOpenTooltip(Text("IDS_SingleDungeon_Level_Lock", std::to_string(openLv)));
   if (EventDelegate != GUILDWAR && EventDelegate != GUILDWAR_STRENGTH) return;
-  if (!GuildData::IsGuild()) return TellPlayer("IDS_Guild_PopupMsg_NoGuild");
+  if (!GuildData::IsGuild()) return ShowTooltipText("IDS_Guild_PopupMsg_NoGuild");
   OfferPlayer(Text("IDS_Menu_InGuildLobby"), [] {
     // The question has closed the menu.
     if (UI_MainCategory::instance && MayGoToGuildLobby()) UI_MainCategory::instance->OnGuildLobby();
@@ -125,7 +125,7 @@ void ShortcutSlot::TellWhyLocked() const {
 }
 
 void ShortcutSlot::OnPanel() {
-  if (LvStatus == LOCK) return TellWhyLocked();
+  if (LvStatus == LOCK) return ShowWhyLocked();
   if (!UI_MainCategory::instance) return;
   Update_Select(eSelectSlot::SELECT);
   UI_MainCategory::instance->Event_SelectSlot(table_groupID, Object().name);

@@ -39,7 +39,7 @@ class ShortcutSlot : public Component {
  private:
   void OnClick(eEventDelegate action);
   void OnPanel();
-  void TellWhyLocked() const;
+  void ShowWhyLocked() const;
   void CheckLevel();
 
   eStatusSlot Status = eStatusSlot::UNLOCK; // by the row or the scene

@@ -11,7 +11,7 @@
 #include "tables/rows/map_tables.h"
 #include "tables/rows/quest_tables.h"
 #include "tables/table_manager.h"
-#include "ui/popups/tell_player.h"
+#include "ui/popups/alerts.h"
 #include "ui/widgets/price.h"
 #include "ui/widgets/top_bar.h"
 
@@ -39,7 +39,7 @@ void AskForTicket(std::int32_t ticketID, std::int32_t fee, VoidVoidDelegate warp
 void WarpToMapPoint(std::int32_t point) {
   if (RefusedOffline("IDS_PrivateLobby_NoRequest")) return;
   const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();
-  if (!AllowsWarps(scene)) return TellPlayer("IDS_Item_NotHere");
+  if (!AllowsWarps(scene)) return ShowTooltipText("IDS_Item_NotHere");
   using enum WorldMap_CM_Protocol;
   Request_DirectMove request(scene == E_SceneType::FIELD ? FIELD_CM_ACTION_DIRECTMOVE
                                                          : LOBBY_CM_MAP_DIRECTMOVE);

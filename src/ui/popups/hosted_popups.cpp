@@ -8,11 +8,11 @@
 #include "features/settings/ui_popup_option.h"
 #include "player/items/game_item.h"
 #include "player/items/item_info.h"
-#include "player/next_account.h"
+#include "player/reset_on_sign_in.h"
 #include "player/social/guild_data.h"
 #include "tables/rows/kinds/variable_ids.h"
 #include "tables/system_values.h"
-#include "ui/popups/tell_player.h"
+#include "ui/popups/alerts.h"
 #include "ui/popups/ui_captcha.h"
 #include "ui/popups/ui_common.h"
 
@@ -23,7 +23,7 @@ constexpr std::string_view itemInfoName = "Popup_SimpleItemInfo", captchaName = 
 constexpr std::string_view simpleItemInfoPath = "Prefabs/OutGame/OutGame_Common/Popup_SimpleItemInfo";
 
 bool Refuse(std::string_view key) {
-  TellPlayer(key);
+  ShowTooltipText(key);
   return false;
 }
 
@@ -32,7 +32,7 @@ bool OwnsItemOf(int variable) {
   return item && GameItem::instance && GameItem::instance->GetItemAmount_UniqueID(*item) > 0;
 }
 
-const ForNextAccount nothingToType([] {
+const ResetOnSignIn nothingToType([] {
   if (UI_Common::instance) UI_Common::instance->CloseCaptchaOfPlay();
 });
 

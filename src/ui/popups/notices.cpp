@@ -7,8 +7,8 @@
 #include "player/items/item_info.h"
 #include "tables/local_text.h"
 #include "ui/hub/tap_reply.h"
+#include "ui/popups/alerts.h"
 #include "ui/popups/common_events.h"
-#include "ui/popups/tell_player.h"
 
 using CommonClass::ItemInfo;
 using enum CommonEvent;
@@ -16,9 +16,9 @@ using enum CommonEvent;
 void CommonMethod::CreateEventOpenTooltipPacketFail(Ref_CmdResult cmd_result) {
   switch (cmd_result) {
     case Ref_CmdResult::WRONG_POST_ID:
-      return TellPlayer("SysMsg_not_reward_item");
+      return ShowTooltipText("SysMsg_not_reward_item");
     case Ref_CmdResult::NOT_ENOUGH_CHARACTER_LEVEL:
-      return TellPlayer("SysMsg_Character_Level_short");
+      return ShowTooltipText("SysMsg_Character_Level_short");
     default:
       return CreateEventOpenTooltip(GetLocalTextPacketError(NameOf(cmd_result)));
   }

@@ -14,7 +14,7 @@
 #include "protocol/account/adverts_and_coupons.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
-#include "ui/popups/tell_player.h"
+#include "ui/popups/alerts.h"
 #include "ui/widgets/sprites_and_widgets.h"
 
 COMPONENT(UI_TitlePopup_TwoButton);
@@ -28,7 +28,7 @@ namespace {
 void SendCoupon(const std::string& text) {
   Request_Coupon_Use request(CM_COUPON_USE);
   request.Coupon = text;
-  AskOnce(request, DataTells());
+  AskOnce(request, NoCallbacks());
 }
 
 void SendReferrer(const std::string& text) {
@@ -154,7 +154,7 @@ bool QuestionPopup::SendInput() {
   const Input* input = InputOf(data._PopupType);
   if (!input) return true;
   if (inputMessage->Text().empty() && !input->rules.mayBeEmpty) {
-    TellPlayer(input->hint);
+    ShowTooltipText(input->hint);
     return false;
   }
   if (input->rules.upperCase) inputMessage->SetText(UpperCase(inputMessage->Text()));

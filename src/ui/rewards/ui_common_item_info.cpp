@@ -91,7 +91,7 @@ void UI_CommonItemInfo::StartAnimation(Ref<SceneObject> thing) {
   SetShown(itemSlot, false);
   SkipButton->SetActive(true);
   EffectObj->SetActive(true);
-  RestBackKey(*SkipButton);
+  DisableBackKeyWhile(*SkipButton);
   Stack(UI_POPUP_STATE::COMMON_ITEM_INFO, {this, &UI_CommonItemInfo::CloseEvent});
   SoundManager::Play(SoundDefine::FX::IMPACT_GACHATICKET_OPEN);
   StopAllRoutines();

@@ -18,7 +18,7 @@ void Reveal::Play(Routine steps, std::function<void()> result) {
   playing.Stop();
   showResult = nullptr; // of the one before, which nobody wants to see any longer
   Object().SetActive(true);
-  RestBackKey(Object());
+  DisableBackKeyWhile(Object());
   SetShown(skipButton, true);
   showResult = std::move(result);
   playing = StartRoutine(PlayAll(std::move(steps)));

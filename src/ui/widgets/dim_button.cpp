@@ -32,7 +32,7 @@ void DimButton::AllowUnless(std::function<std::string()> reason) {
 
 void DimButton::Explain(std::function<std::string()> reason) {
   whyNot = std::move(reason);
-  if (whyNot && !std::exchange(tellsWhy, true)) Cover().click.Add(*this, [this] { TellReason(); });
+  if (whyNot && !std::exchange(tellsWhy, true)) Cover().click.Add(*this, [this] { ShowReason(); });
 }
 
 // A button without a cover gets one that isn't seen, as high as itself: behind it the window may take
@@ -47,7 +47,7 @@ TouchArea& DimButton::Cover() {
   return area;
 }
 
-void DimButton::TellReason() const {
+void DimButton::ShowReason() const {
   if (!whyNot || rule()) return;
   CommonMethod::CreateEventOpenTooltip(whyNot());
 }

@@ -31,7 +31,7 @@ class DimButton : public Component {
   void Show() const;
   TouchArea& Cover();
   void Explain(std::function<std::string()> reason);
-  void TellReason() const;
+  void ShowReason() const;
 
   Ref<SceneObject> cover;
   std::vector<WorldMap_CM_Protocol> asks;

@@ -13,7 +13,7 @@
 #include "ui/hub/open_windows.h"
 #include "ui/hub/page.h"
 #include "ui/hub/shortcuts.h"
-#include "ui/popups/tell_player.h"
+#include "ui/popups/alerts.h"
 #include "ui/widgets/sprites_and_widgets.h"
 #include "ui/widgets/ui_utility.h"
 
@@ -88,7 +88,7 @@ void TopBar::OnClickHelp() {
 }
 
 void OpenShopAt(int category) {
-  if (!WorldMap_PacketManager::instance) return TellPlayer("IDS_Dungeon_ShopErr");
+  if (!WorldMap_PacketManager::instance) return ShowTooltipText("IDS_Dungeon_ShopErr");
   CommonMethod::showshopcategory = category;
   Open(Page::Shop);
 }

@@ -11,7 +11,7 @@
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/map_tables.h"
 #include "tables/table_manager.h"
-#include "ui/popups/tell_player.h"
+#include "ui/popups/alerts.h"
 #include "world/buffs/world_map_buff_state.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/hero/world_map_pc_controller.h"
@@ -63,7 +63,7 @@ void SetOut(WorldMap_FieldManager& field, const Warp& warp) {
     field.StartRoutine(_RegionWarp(warp));
     return;
   }
-  TellPlayer("IDS_Scene_Move_Fail");
+  ShowTooltipText("IDS_Scene_Move_Fail");
   if (const auto hero = FieldHero()) hero->SetIsWarp(false, -1);
 }
 

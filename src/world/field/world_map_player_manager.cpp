@@ -93,16 +93,16 @@ void AimCameraAt(SceneObject& hero) {
 }
 
 // What was lost, as if it came now.
-template <class News>
-void HearLate(const WorldMap_PC_Controller& hero, WorldMap_SM_Protocol id) {
-  const auto news = std::make_shared<News>(id);
-  news->objectID = hero.objectID;
-  WorldMap_FieldManager::instance->PacketProcess(news);
+template <class Message>
+void HandleLate(const WorldMap_PC_Controller& hero, WorldMap_SM_Protocol id) {
+  const auto update = std::make_shared<Message>(id);
+  update->objectID = hero.objectID;
+  WorldMap_FieldManager::instance->PacketProcess(update);
 }
 
 // The way that leads him on from there was lost too.
 void Rise(WorldMap_PC_Controller& hero) {
-  HearLate<Receive_HeroResurrection>(hero, WorldMap_SM_Protocol::FIELD_SM_HERO_RESURRECTION);
+  HandleLate<Receive_HeroResurrection>(hero, WorldMap_SM_Protocol::FIELD_SM_HERO_RESURRECTION);
   hero.SetIsWarp(false, WorldMap_PC_Controller::noWarp);
   if (UserInfo::instance().revival) hero.ShowDeadGuid();
 }
@@ -119,7 +119,7 @@ void CatchUp(WorldMap_PC_Controller& hero, const CSPACKET_HEROINFO& info) {
   if (UI_UserInfo_mmo::instance)
     UI_UserInfo_mmo::instance->SetHp(hero.unitData->hp, hero.unitData->maxHp, false);
   if (!isDead) return;
-  if (!wasDead) return HearLate<Receive_ObjectDie>(hero, WorldMap_SM_Protocol::FIELD_SM_DIE);
+  if (!wasDead) return HandleLate<Receive_ObjectDie>(hero, WorldMap_SM_Protocol::FIELD_SM_DIE);
   if (UI_WorldDie::instance) UI_WorldDie::instance->TakeRefusal(); // what he would have paid for wasn't heard
 }
 

@@ -72,19 +72,19 @@ const WorldMap_DungeonInfo* WorldMap_PC_Controller::Get_DungeonInfo(std::int32_t
 }
 
 void WorldMap_PC_Controller::Set_DungeonInfo(const Receive_Party_IndunInfo& message) {
-  const CSPACKET_PARTYINDUNINFO& told = message.partyIndunInfo;
-  Add_DungeonInfo(told.indunID);
-  WorldMap_DungeonInfo& dungeon = partyDungeonInfo.at(told.indunID);
-  if (told.isOpen) {
+  const CSPACKET_PARTYINDUNINFO& received = message.partyIndunInfo;
+  Add_DungeonInfo(received.indunID);
+  WorldMap_DungeonInfo& dungeon = partyDungeonInfo.at(received.indunID);
+  if (received.isOpen) {
     dungeon.isOpen = true;
-    if (told.indunType == openedBySealStones) StartSealStoneTimer(told.indunID, told.remainTime);
+    if (received.indunType == openedBySealStones) StartSealStoneTimer(received.indunID, received.remainTime);
     return;
   }
-  dungeon = {told.indunID, told.indunType, false};
-  if (told.indunType != openedBySealStones) return;
-  for (std::size_t stone = 0; stone < std::min(dungeon.Bonginseok.size(), told.lst_condition.size());
+  dungeon = {received.indunID, received.indunType, false};
+  if (received.indunType != openedBySealStones) return;
+  for (std::size_t stone = 0; stone < std::min(dungeon.Bonginseok.size(), received.lst_condition.size());
        ++stone) {
-    const auto& condition = told.lst_condition[stone];
+    const auto& condition = received.lst_condition[stone];
     dungeon.Bonginseok[stone] = {condition.monZenID, static_cast<bool>(condition.terminated)};
     if (condition.terminated && UI_WorldMap_SealStone::instance)
       UI_WorldMap_SealStone::instance->KillSealStone(dungeon.dungeonID, static_cast<int>(stone));

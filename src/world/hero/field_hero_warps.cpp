@@ -12,8 +12,8 @@
 #include "tables/rows/field_tables.h"
 #include "tables/rows/map_tables.h"
 #include "tables/table_manager.h"
+#include "ui/popups/alerts.h"
 #include "ui/popups/stage_popups.h"
-#include "ui/popups/tell_player.h"
 #include "ui/widgets/ui_utility.h"
 #include "world/buffs/world_map_buff_state.h"
 #include "world/field/world_map_field_manager.h"
@@ -86,7 +86,7 @@ Routine WorldMap_PC_Controller::_Warp(std::int32_t regionCode, Vec3 pos) {
     field->monsterMgr->ResetZoneMonsters(to->areaNumber);
     field->AllClearGimmick();
   } else {
-    TellPlayer("IDS_Scene_Move");
+    ShowTooltipText("IDS_Scene_Move");
   }
   co_await Seconds(zoneWarpSeconds);
 

@@ -19,7 +19,7 @@
 #include "ui/hub/page.h"
 #include "ui/menu/event_delegate.h"
 #include "ui/menu/menu_guards.h"
-#include "ui/popups/tell_player.h"
+#include "ui/popups/alerts.h"
 #include "ui/widgets/sprites_and_widgets.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/hunting/world_map_pc_auto_hunting.h"
@@ -62,7 +62,7 @@ bool RefusalEndsWarp(int refusedRequest, int awaitedRequest) {
 bool IsHeroHeldBack() {
   const auto hero = FieldHero();
   if (!hero || !(hero->IsBattleState || hero->IsDead())) return false;
-  TellPlayer(hero->IsDead() ? "IDS_Map_Dead_CantMove" : "IDS_PK_BattleIng_CantMove");
+  ShowTooltipText(hero->IsDead() ? "IDS_Map_Dead_CantMove" : "IDS_PK_BattleIng_CantMove");
   return true;
 }
 
@@ -70,7 +70,7 @@ void LeaveAfterFight(std::function<void()> leave) {
   const auto hero = FieldHero();
   if (hero && hero->IsBattleState && !hero->IsDead()) {
     hero->hunting->LeaveAfterFight(std::move(leave));
-    return TellPlayer("IDS_Leave_AfterFight");
+    return ShowTooltipText("IDS_Leave_AfterFight");
   }
   if (!IsHeroHeldBack()) leave();
 }
@@ -81,8 +81,8 @@ void AskToRide(bool ride) {
 }
 
 void OfferVehicles() {
-  if (!IsOpenAtLevel(eEventDelegate::VEHICLE)) return TellUnlockLevel(eEventDelegate::VEHICLE);
-  TellPlayer("IDS_Vehicle_Notic_01");
+  if (!IsOpenAtLevel(eEventDelegate::VEHICLE)) return ShowUnlockLevel(eEventDelegate::VEHICLE);
+  ShowTooltipText("IDS_Vehicle_Notic_01");
   Open(Page::Mounts);
 }
 

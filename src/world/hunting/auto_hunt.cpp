@@ -9,7 +9,7 @@
 #include "hud/ui_buttons.h"
 #include "player/records_of.h"
 #include "player/social/party.h"
-#include "ui/popups/tell_player.h"
+#include "ui/popups/alerts.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/hero/cancel_rules.h"
 #include "world/hero/world_map_pc_controller.h"
@@ -153,7 +153,7 @@ E_AutoHuntingBehavior Hunting::GetNextBehavior() {
     return FINDTARGET;
   }
   if (WorldMap_FieldManager::instance->CheckPlayer(Prey()) && CheckTargetInSafeArea(Prey())) {
-    TellPlayer("IDS_Auto_TargetIsSafe");
+    ShowTooltipText("IDS_Auto_TargetIsSafe");
     SetExcludedTarget(std::exchange(Prey(), {}));
     controller->ClearPickingTarget();
     return FINDTARGET;

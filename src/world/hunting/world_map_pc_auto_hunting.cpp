@@ -13,7 +13,7 @@
 #include "player/records_of.h"
 #include "tables/rows/kinds/quest_kinds.h"
 #include "ui/hub/open_windows.h"
-#include "ui/popups/tell_player.h"
+#include "ui/popups/alerts.h"
 #include "ui/widgets/sprites_and_widgets.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/travel/nav_controller.h"
@@ -90,7 +90,7 @@ void Hunting::UpdateAutoHuntingMode() {
   if (controller->IsDie || controller->IsDead()) return Stop();
   autoMode = huntingModeIndex == gatherStep ? E_AutoMode::COLLECT : E_AutoMode::HUNTING;
   SetAutoHuntingMode(huntingModeIndex + 1);
-  TellPlayer(modeTexts[static_cast<std::size_t>(huntingMode)]);
+  ShowTooltipText(modeTexts[static_cast<std::size_t>(huntingMode)]);
   questTargetID = 0;
   searchTime = 0; // he is told anew when there is nothing near
 }
@@ -118,7 +118,7 @@ void Hunting::Start(QuestTitleType questType, std::int32_t targetID) {
   HuntingStart(targetID);
   if (huntingMode == E_AutoHuntingMode::NORMAL &&
       !std::exchange(ThisHero().Of<Explained>().isExplained, true))
-    TellPlayer(modeTexts[static_cast<std::size_t>(E_AutoHuntingMode::NORMAL)]);
+    ShowTooltipText(modeTexts[static_cast<std::size_t>(E_AutoHuntingMode::NORMAL)]);
 }
 
 void Hunting::Stop() {
@@ -168,7 +168,7 @@ void Hunting::SearchOn(float seconds, std::string_view nothingNear) {
   const bool isOver = searchTime + seconds >= secondsToSearch;
   if (isOver && IsAnythingOpen()) return;
   searchTime += seconds;
-  if (isOver) TellPlayer(nothingNear);
+  if (isOver) ShowTooltipText(nothingNear);
 }
 
 float Hunting::DistanceTo(const Vec3& place) const {

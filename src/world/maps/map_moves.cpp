@@ -13,9 +13,9 @@
 #include "tables/rows/map_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/open_windows.h"
+#include "ui/popups/alerts.h"
 #include "ui/popups/ask_for_ticket.h"
 #include "ui/popups/questions.h"
-#include "ui/popups/tell_player.h"
 #include "ui/widgets/ui_utility.h"
 #include "world/hero/world_hero.h"
 #include "world/hero/world_map_pc_controller.h"
@@ -40,7 +40,7 @@ void CloseForTravel(WorldMapWindow& window) {
 
 void WorldMapWindow::WorldMapItemMoveButtonClick(std::int32_t id) {
   const baseMapNpcData object = ListedObject(id);
-  if (!object) return TellPlayer("IDS_Map_ChooseFromList");
+  if (!object) return ShowTooltipText("IDS_Map_ChooseFromList");
   MoveId = object->two_key;
   worldMapPopupObject.WarpCost->SetText(std::to_string(object->material_type_count));
   worldMapPopupObject.Popup->SetActive(true);
@@ -67,7 +67,7 @@ void WorldMapWindow::WarpMove() {
   const auto* object = MapObject(MoveId);
   if (!object) return;
   if (GameItem::instance->GetItemAmount_UniqueID(teleportTicket) < object->material_type_count)
-    return TellPlayer("IDS_System_TeleportFail");
+    return ShowTooltipText("IDS_System_TeleportFail");
   if (IsHeroHeldBack()) return;
   WarpToMapPoint(MoveId);
   PrepareGuideForWarp(MoveId);
@@ -93,10 +93,10 @@ void WorldMapWindow::SendPacket_GoCastle(std::int32_t castle) {
   if (IsHeroHeldBack()) return;
   Request_DungeonPortalWarp request(CM_MAP_DUNGEON_PORTALWARP);
   request.nRegionCode = static_cast<std::uint32_t>(castle);
-  const auto tellIfRefused = [castle](AskFailure failure) {
+  const auto showRefusal = [castle](AskFailure failure) {
     if (!failure.isLost) FailCastleMove(castle);
   };
-  AskOnce(request, {.answered = Nothing, .otherwise = tellIfRefused},
+  AskOnce(request, {.answered = Nothing, .otherwise = showRefusal},
           {LOBBY_SM_REGION_WARP, FIELD_SM_REGION_WARP});
 }
 

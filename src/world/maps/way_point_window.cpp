@@ -23,7 +23,7 @@
 #include "tables/table_manager.h"
 #include "ui/hub/open_windows.h"
 #include "ui/hub/page.h"
-#include "ui/popups/tell_player.h"
+#include "ui/popups/alerts.h"
 #include "world/maps/ui_world_map_item.h"
 #include "world/maps/window_parts.h"
 
@@ -34,7 +34,7 @@ using enum WorldMap_CM_Protocol;
 
 namespace {
 
-const PageRow waysPage(Page::WayPoints, {.restsChat = true});
+const PageRow waysPage(Page::WayPoints, {.disablesChat = true});
 
 std::vector<const TableDataWayPoint*> AllWayPoints() {
   return TableManager::instance->tableDataWayPoint.GetDatas();
@@ -128,7 +128,7 @@ void WayPointWindow::OpenWayPoint(int id, bool walksIn) {
 void WayPointWindow::AddWayPointInfo(std::uint32_t WayPointIndex) {
   lstMyWayPoint.push_back(static_cast<std::int32_t>(WayPointIndex));
   SoundManager::Play(SoundDefine::FX::STAGE_START);
-  TellPlayer("IDS_WayPoint_Set_001");
+  ShowTooltipText("IDS_WayPoint_Set_001");
   OfferWayPoints(*this);
 }
 
@@ -190,7 +190,7 @@ void WayPointWindow::ClearWayItem() {
 }
 
 void WayPointWindow::WayListItemClick(int idx) {
-  if (!IsKnown(*this, idx)) return TellPlayer("IDS_WayPoint_FindFirst");
+  if (!IsKnown(*this, idx)) return ShowTooltipText("IDS_WayPoint_FindFirst");
   for (const WayPointListItemData& row : wayListItems) {
     const bool isChosen = row.MainObj->name == std::to_string(idx);
     row.Eff->SetActive(isChosen);
@@ -201,10 +201,10 @@ void WayPointWindow::WayListItemClick(int idx) {
 void WayPointWindow::WayMoveButtonClick(int idx) {
   const TableDataWayPoint& point = *AllWayPoints().at(idx - 1);
   LogMgr::Log(LogEnum::Default, "Move[{0}][{1}]", idx, point.world_potal_id);
-  if (idx == CurrentWayId) return TellPlayer("SysMsg_This_Location_not_move");
+  if (idx == CurrentWayId) return ShowTooltipText("SysMsg_This_Location_not_move");
   const Currency fee = CurrencyOf(point);
   if (!fee.shortage.empty() && UserInfo::instance().GetGoods(fee.type) < point.wealth_type_count)
-    return TellPlayer(fee.shortage);
+    return ShowTooltipText(fee.shortage);
   Ask<Request_WayPointMove>(LOBBY_CM_WAYPOINT_MOVE, FIELD_CM_WAYPOINT_MOVE, point.reference_id);
   Slide(false);
   wayPointPopupObject.twCom->SetFactor(0);

@@ -18,7 +18,7 @@
 #include "tables/table_manager.h"
 #include "ui/hub/open_windows.h"
 #include "ui/hub/page.h"
-#include "ui/popups/tell_player.h"
+#include "ui/popups/alerts.h"
 #include "world/maps/window_parts.h"
 #include "world/travel/world_map_area.h"
 
@@ -33,7 +33,7 @@ using Window = WorldMapWindow;
 constexpr std::string_view mapMaker = "SupportManager - OpenWorldMap- CreateWorldMapPopup";
 constexpr int playerIcons = 4;
 
-const PageRow mapPage(Page::WorldMap, {.restsWindows = true}, [] { Window::instance->OpenWorldMap(); });
+const PageRow mapPage(Page::WorldMap, {.hidesOpener = true}, [] { Window::instance->OpenWorldMap(); });
 
 struct Action {
   std::string_view button;
@@ -83,7 +83,7 @@ void BindButtons(Window& window, WindowParts<Window>& parts) {
   WorldMapPopupObj& map = window.worldMapPopupObject;
   for (const auto& [button, handler] : actions) parts.Bind(button, handler);
   if (const auto ground = parts.Get<Button>("Camera/Main/ZoneMap/Ground"))
-    ground->click.Add(window, [] { TellPlayer("IDS_Map_ChooseFromList"); });
+    ground->click.Add(window, [] { ShowTooltipText("IDS_Map_ChooseFromList"); });
   for (std::size_t level = 1; const auto& [button, handler] : names) {
     parts.Bind(button, handler);
     map.RegionNameButtons[level++] = parts.Get<Label>(fmt::format("{}/txt_MapName", button));
@@ -146,7 +146,7 @@ bool WorldMapWindow::WorldMapPopupDataSetting() {
   const TableDataFieldArea* area = nullptr;
   if (!Take(area, tables.tableDataFieldArea, WorldMap_Area::LoadWorldMapAreaIndex(), who)) return false;
   if (area->basemap_id == 0) { // a raid's dungeon lies on no map
-    TellPlayer("IDS_Item_NotHere");
+    ShowTooltipText("IDS_Item_NotHere");
     return false;
   }
   const bool isKnown = Take(baseMap, tables.tableDataBaseMap, area->basemap_id, who) &&

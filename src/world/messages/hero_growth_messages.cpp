@@ -37,7 +37,7 @@
 #include "world/field/world_map_field_manager.h"
 #include "world/field/world_map_player_manager.h"
 #include "world/hero/world_map_pc_controller.h"
-#include "world/messages/reach_exp.h"
+#include "world/messages/apply_experience.h"
 #include "world/messages/receivers.h"
 #include "world/panels/ui_inven_mmo.h"
 #include "world/panels/ui_quest_stones.h"
@@ -152,7 +152,7 @@ void LoadFieldHero(const Receive_HeroDetailInfo& load) {
   EnterGame(info);
 }
 
-void TellOfLevel(int level) {
+void ShowNewLevel(int level) {
   if (UI_Shortcut_MMO::instance) UI_Shortcut_MMO::instance->OnLocalPlayerLevelUp(level);
 }
 
@@ -161,7 +161,7 @@ void LevelUpInTown(const Receive_Hero_Levelup& levelUp) {
   const auto hero = TownHero();
   if (!hero || !town.CheckLocalPlayer(levelUp.objectID)) return town.ShowLevelUp(levelUp.objectID);
   const int level = ++hero->level;
-  TellOfLevel(level);
+  ShowNewLevel(level);
   if (QuickSDKEventHandler::instance) QuickSDKEventHandler::instance->UpdateRole(level);
   town.UpdateUserProfile();
 }
@@ -176,13 +176,13 @@ void LevelUpInField(const Receive_Hero_Levelup& levelUp) {
   if (QuickSDKEventHandler::instance) QuickSDKEventHandler::instance->UpdateRole(level);
   if (UI_CharManagement::instance && UI_CharManagement::instance->CurTap == CHAR_MANAGEMENT_TAB::STATUS_INFO)
     SendRequest(Request_Hero_StatWindow_AllInfos(CM_HERO_STATWINDOW_ALLINFOS));
-  TellOfLevel(level);
+  ShowNewLevel(level);
 }
 
 constexpr std::int32_t upgradeAtOnceCommand = 69;
 
 void RestoreExp(const Receive_Hero_LostExp_Restore& restored) {
-  if (!ReachExp(restored.characterLevel, restored.finalTotalExp)) return;
+  if (!ApplyExperience(restored.characterLevel, restored.finalTotalExp)) return;
   ThisHero().Of<LostExp>().Restore(static_cast<std::int64_t>(restored.restoreExp));
   EventManager::instance().CreateEventRegister(eEventMainKey::EMK_POPUP_RESTORE_EXP,
                                                CommonEvent::ClosePopupRestoreExp);
@@ -212,7 +212,7 @@ void AddGrowth(PacketHandlers& handlers) {
     UserInfo::instance().SetBattlePower(static_cast<float>(info.battle_power));
   });
   handlers.On<Receive_Hero_ExpLevel_Info>(
-      {SM_HERO_EXPLEVEL_INFO}, [](const auto& info) { ReachExp(info.characterLevel, info.totalExp); });
+      {SM_HERO_EXPLEVEL_INFO}, [](const auto& info) { ApplyExperience(info.characterLevel, info.totalExp); });
   handlers.On<Receive_Hero_LostExp_Info>({SM_HERO_LOSTEXP_INFO},
                                          [](const auto& info) { ThisHero().Of<LostExp>().Take(info); });
   handlers.On<Receive_Hero_LostExp_Restore>({SM_HERO_LOSTEXP_RESTORE}, RestoreExp);
@@ -237,11 +237,11 @@ const PacketFamily growthInField(PacketFamily::Field, AddGrowthInField);
 
 } // namespace
 
-bool ReachExp(int level, std::uint64_t totalExp) {
+bool ApplyExperience(int level, std::uint64_t totalExp) {
   const auto total = static_cast<std::int64_t>(totalExp);
   if (!ExpWithinLevel(level, total)) return false;
   const int before = UserInfo::instance().GetLevel();
-  KeepExp(level, total);
+  StoreExperience(level, total);
   if (before < level) CommonMethod::LocalPlayer_LevelUp(level, 0);
   return true;
 }

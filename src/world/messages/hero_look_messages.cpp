@@ -56,13 +56,13 @@ void KeepOwnGuild(const Receive_HeroGuildInfo& guild) {
     AskForGuildAttendance();
     SendRequest(RequestGuildHostileList(CM_GUILD_HOSTILE_LIST));
   }
-  Tell(Change::Guild);
+  NotifyChanged(Change::Guild);
 }
 
 void LeaveOwnGuild() {
   GuildData::Reset();
   KeepGuildPurse();
-  Tell(Change::Guild);
+  NotifyChanged(Change::Guild);
 }
 
 Ref<UI_NickNameTitle> OpenTitleWindow() {
@@ -80,7 +80,7 @@ void KeepOwnTitle(const Receive_TitleChange& change) {
 }
 
 void AddLooks(PacketHandlers& handlers) {
-  handlers.On<Receive_TitleInfo>({SM_TITLE_INFO}, UI_NickNameTitle::Hear);
+  handlers.On<Receive_TitleInfo>({SM_TITLE_INFO}, UI_NickNameTitle::Handle);
   handlers.On<Receive_TitleGetNotify>({SM_TITLE_GET_NOTIFY}, [](const auto& gained) {
     ThisHero().Of<NickTitleData>().SetTitleData(gained);
     if (const auto window = OpenTitleWindow()) window->UpdateNickNameTitleData();

@@ -38,9 +38,9 @@ void ShowRedDot(const ReceiveHeroRedDotInfo& dot) {
   GuildData::SetAttended(!dot.exist);
 }
 
-void RaiseAlarms(const Receive_HeroNewDataExists& news) {
-  UI_Mail::NewMailSetting(news.bPostExists);
-  ThisAccount().Of<FriendData>().SetFriendRequestsExistFromServer(news.bFriendRequestExists);
+void RaiseAlarms(const Receive_HeroNewDataExists& update) {
+  UI_Mail::NewMailSetting(update.bPostExists);
+  ThisAccount().Of<FriendData>().SetFriendRequestsExistFromServer(update.bFriendRequestExists);
 }
 
 void SwitchOption(const Receive_Hero_Option_Switch_Change& option) {

@@ -18,13 +18,13 @@ namespace {
 
 using enum WorldMap_SM_Protocol;
 
-void Tell(std::string_view key, const auto&... values) {
+void ShowLine(std::string_view key, const auto&... values) {
   const std::string text = Text(key, values...);
   if (!text.empty()) PostSystemNotice(text);
 }
 
-void TellLostCash(const CSPACKET_CNPK_ITEM_DROPINFO& loss) {
-  if (loss.nDropCashB != 0) Tell("IDS_RePK_UserDie_Msg04", loss.nDropCashB);
+void ShowLostCash(const CSPACKET_CNPK_ITEM_DROPINFO& loss) {
+  if (loss.nDropCashB != 0) ShowLine("IDS_RePK_UserDie_Msg04", loss.nDropCashB);
 }
 
 void ShowSpoils(const Receive_PK_DropItem_Get& gain) {
@@ -32,36 +32,36 @@ void ShowSpoils(const Receive_PK_DropItem_Get& gain) {
 }
 
 void Lose(const Receive_PK_Item_Drop& loss) {
-  Tell("IDS_RePK_UserDie_Msg01", loss.info.nickName);
+  ShowLine("IDS_RePK_UserDie_Msg01", loss.info.nickName);
   const auto item = GameItem::instance->GetPkDropItemInfo(loss);
-  if (item) Tell("IDS_RePK_UserDie_Msg03", item->itemName, item->itemCount);
-  if (!item && loss.info.nDropCashB == 0) Tell("IDS_RePK_UserDie_Msg02");
-  TellLostCash(loss.info);
+  if (item) ShowLine("IDS_RePK_UserDie_Msg03", item->itemName, item->itemCount);
+  if (!item && loss.info.nDropCashB == 0) ShowLine("IDS_RePK_UserDie_Msg02");
+  ShowLostCash(loss.info);
 }
 
 void Gain(const Receive_PK_DropItem_Get& gain) {
-  Tell("IDS_RePK_UserKill_Msg01", gain.info.nickName);
+  ShowLine("IDS_RePK_UserKill_Msg01", gain.info.nickName);
   const auto item = GameItem::GetPkDropItemInfo(gain);
-  if (!item) return Tell("IDS_RePK_UserKill_Msg02");
+  if (!item) return ShowLine("IDS_RePK_UserKill_Msg02");
   ShowSpoils(gain);
-  Tell("IDS_RePK_UserKill_Msg03", item->itemName, item->itemCount);
+  ShowLine("IDS_RePK_UserKill_Msg03", item->itemName, item->itemCount);
 }
 
-void TellResult(const Receive_PK_Result_Info& message) {
+void ShowDuelResult(const Receive_PK_Result_Info& message) {
   const auto players = FieldPlayers();
   if (!players) return;
   const CSPACKET_PK_RESULT_INFO& result = message.info;
   const bool won = players->CheckLocalPlayer(result.attacker_object_id);
   const std::string other =
       players->GetPlayerNickName(won ? result.target_object_id : result.attacker_object_id);
-  if (result.pk_gold == 0) return Tell(won ? "IDS_PK_Record_KillDesc" : "IDS_PK_Record_DeadDesc", other);
-  Tell(won ? "IDS_PK_UserKill_Msg01" : "IDS_PK_KillMe_Msg01", other, result.pk_gold);
+  if (result.pk_gold == 0) return ShowLine(won ? "IDS_PK_Record_KillDesc" : "IDS_PK_Record_DeadDesc", other);
+  ShowLine(won ? "IDS_PK_UserKill_Msg01" : "IDS_PK_KillMe_Msg01", other, result.pk_gold);
 }
 
 // It can be bought back.
 void LoseToRestoreBox(std::int64_t uniqueId) {
   const std::string name = GameItem::instance->RemoveInventoryItemData_GetName(uniqueId);
-  if (!name.empty()) Tell("IDS_PKSystem_Inchina_Desc03", name);
+  if (!name.empty()) ShowLine("IDS_PKSystem_Inchina_Desc03", name);
   CheckLostItems();
 }
 
@@ -69,17 +69,17 @@ void LoseForGood(std::int64_t uniqueId) {
   const SharedItem item = GameItem::instance->RemoveInventoryItemData_GetItemClass(uniqueId);
   if (!item) return;
   const std::int32_t id = item->GetTableID();
-  Tell("IDS_PK_KillMe_Msg04", GameItem::GetItemName(GameItem::GetItemType_ProductType(id), id), 1);
+  ShowLine("IDS_PK_KillMe_Msg04", GameItem::GetItemName(GameItem::GetItemType_ProductType(id), id), 1);
 }
 
 void LoseRegionally(const Receive_PK_Item_Drop& message) {
   const CSPACKET_CNPK_ITEM_DROPINFO& loss = message.info;
-  Tell("IDS_RePK_UserDie_Msg01", loss.nickName);
+  ShowLine("IDS_RePK_UserDie_Msg01", loss.nickName);
   if (loss.nItemDropType > 1) return;
-  if (loss.nDropCashB == 0 && loss.nDropEquipItemDBIdx == 0) return Tell("IDS_RePK_UserDie_Msg02");
+  if (loss.nDropCashB == 0 && loss.nDropEquipItemDBIdx == 0) return ShowLine("IDS_RePK_UserDie_Msg02");
   (loss.nItemDropType == 0 ? LoseToRestoreBox
                            : LoseForGood)(static_cast<std::int64_t>(loss.nDropEquipItemDBIdx));
-  TellLostCash(loss);
+  ShowLostCash(loss);
 }
 
 void GainRegionally(const Receive_PK_DropItem_Get& gain) {
@@ -87,9 +87,9 @@ void GainRegionally(const Receive_PK_DropItem_Get& gain) {
   const std::uint32_t cash = gain.info.nGetCashB;
   if (!item && cash == 0) return Gain(gain);
   ShowSpoils(gain);
-  if (item) Tell("IDS_PK_UserKill_Msg02", gain.info.nickName, item->itemName, item->itemCount);
+  if (item) ShowLine("IDS_PK_UserKill_Msg02", gain.info.nickName, item->itemName, item->itemCount);
   if (cash == 0) return;
-  Tell("IDS_RePK_UserKill_Msg04", cash);
+  ShowLine("IDS_RePK_UserKill_Msg04", cash);
   if (UI_WorldMap_FieldDrop::instance) UI_WorldMap_FieldDrop::instance->DropRedRuby(cash);
 }
 
@@ -120,7 +120,7 @@ void AddKillsInField(PacketHandlers& handlers) {
   });
   handlers.On<Receive_Hero_CNPK_Rank>(
       {SM_HERO_CNPK_RANK}, [](const auto& ranking) { UserInfo::instance().listpkRank = ranking.listRank; });
-  handlers.On<Receive_PK_Result_Info>({SM_HERO_PK_RESULT}, TellResult);
+  handlers.On<Receive_PK_Result_Info>({SM_HERO_PK_RESULT}, ShowDuelResult);
   handlers.On<Receive_PK_Item_Drop>({SM_HERO_PK_ITEM_DROP}, Lose);
   handlers.On<Receive_PK_DropItem_Get>({SM_HERO_PK_DROPITEM_GET}, Gain);
   handlers.On<Receive_PK_Item_Drop>({SM_HERO_CNPK_ITEM_DROP}, LoseRegionally);

@@ -6,9 +6,9 @@
 #include "protocol/shop/shop_catalogue.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
+#include "ui/popups/alerts.h"
 #include "ui/popups/questions.h"
 #include "ui/popups/social_popups.h"
-#include "ui/popups/tell_player.h"
 #include "world/messages/receivers.h"
 
 namespace {
@@ -17,13 +17,13 @@ namespace CM = CommonMethod;
 using enum WorldMap_SM_Protocol;
 
 void AddServices(PacketHandlers& handlers) {
-  handlers.On<Receive_Shop_Costume_Infos>({SM_SHOP_COSTUME_INFOS}, UI_CostumeShop::Hear);
+  handlers.On<Receive_Shop_Costume_Infos>({SM_SHOP_COSTUME_INFOS}, UI_CostumeShop::Handle);
   handlers.On<ReceivePacket>({SM_COUPON_USE}, [](const auto&) {
     CM::CreateEventOpenTitlePopup_OneBtn(
         {.title = Text("IDS_Option_Coupon"), .text = Text("IDS_Coupon_Message"), .hasCloseButton = false});
   });
   handlers.On<ReceivePacket>({SM_FT_AIRDROP_RECV},
-                             [](const auto&) { TellPlayer("IDS_Ordeal_Term_Recieved"); });
+                             [](const auto&) { ShowTooltipText("IDS_Ordeal_Term_Recieved"); });
   handlers.On<Receive_Supporter_Set>({SM_SUPPORTER_SET}, [](const auto& referrer) {
     if (!IsKwEdition()) return;
     CM::CreateEventAddReferrerSuccess(referrer.strUserNickName);

@@ -33,8 +33,8 @@
 #include "tables/local_text.h"
 #include "tables/rows/event_tables.h"
 #include "tables/table_manager.h"
+#include "ui/popups/alerts.h"
 #include "ui/popups/social_popups.h"
-#include "ui/popups/tell_player.h"
 #include "ui/popups/ui_common.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/field_receivers.h"
@@ -53,15 +53,15 @@ WorldMap_PacketManager& Connection() {
   return *WorldMap_PacketManager::instance;
 }
 
-void Tell(const Receive_Error& error) {
+void ShowError(const Receive_Error& error) {
   Packet_ErrorMessage::Receive_Error(error);
 }
 
-void Tell(const Receive_Error2& error) {
+void ShowError(const Receive_Error2& error) {
   Packet_ErrorMessage::Receive_Error(error);
 }
 
-void Tell(const Receive_Error3& error) {
+void ShowError(const Receive_Error3& error) {
   Packet_ErrorMessage::ReceiveError3(error);
 }
 
@@ -72,7 +72,7 @@ void OnErrors(PacketHandlers& handlers, const auto& handle) {
 }
 
 void ShowSystemMessage(const Receive_SystemMsg& message) {
-  HearSystemMessage(message.msgId, message.msgType);
+  HandleSystemMessage(message.msgId, message.msgType);
 }
 
 bool IsBack(const Receive_Account_Reconnect& answer) {
@@ -84,7 +84,7 @@ bool IsBack(const Receive_Account_Reconnect& answer) {
 
 void SetClock(const ReceiveServerGmtOffset& clock) {
   UI_ServerTime::SetServerTime(clock.nGMTOff, clock.nServerGMTTime);
-  Tell(Change::Shop); // whose events count down by it
+  NotifyChanged(Change::Shop); // whose events count down by it
   if (!TableManager::instance) return;
   const auto events = TableManager::instance->tableDataChinaRankEvent.GetDatas();
   if (events.empty()) return;
@@ -104,7 +104,7 @@ void KeepAttendance(const Receive_Login_Attend_Info& attendance) {
 void ShowLink(const Receive_Account_Guest_Android_Link& link) {
   LogMgr::Log(LogEnum::Default, "WorldMap_SM_Protocol.SM_ACCOUNT_GUEST_ANDROID_LINK - {}", link.result);
   if (link.result == alreadyLinked) {
-    TellPlayer("SysMsg_ID_Exist");
+    ShowTooltipText("SysMsg_ID_Exist");
   } else if (link.result != 0) {
     CommonMethod::CreateEventOpenTooltip(
         fmt::format("{} : {}", Text("SysMsg_ID_Connect_Error"), link.result));
@@ -131,7 +131,7 @@ void AddSession(PacketHandlers& handlers) {
   handlers.On<Receive_Account_Withdrawal>({SM_ACCOUNT_WITHDRAWAL}, Withdraw);
   handlers.On<Receive_Account_Email_Register>({SM_ACCOUNT_EMAIL_REGISTER}, KeepEmail);
   handlers.On<ReceivePacket>({SM_MANAGE_COMPLAINT},
-                             [](const ReceivePacket&) { TellPlayer("IDS_Register_Inchina_Desc03"); });
+                             [](const ReceivePacket&) { ShowTooltipText("IDS_Register_Inchina_Desc03"); });
 }
 
 void CheckInAt(E_SceneType scene) {
@@ -170,7 +170,7 @@ void ReturnToTown(const Receive_Account_Reconnect& answer) {
 
 void AddSessionInTown(PacketHandlers& handlers) {
   OnErrors(handlers, [](const auto& error) {
-    Tell(error);
+    ShowError(error);
     if (const auto hero = TownHero()) hero->ResetWarpFromPacketError(error.packetID);
     StayAfterRefusedWarp(error.packetID);
   });
@@ -232,7 +232,7 @@ void ForgetRequest(std::uint32_t id) {
 
 void AddSessionInField(PacketHandlers& handlers) {
   OnErrors(handlers, [](const auto& error) {
-    Tell(error);
+    ShowError(error);
     if (QuestGuideManager::instance) QuestGuideManager::instance->SetWaitResponseServer(false);
     ForgetRequest(error.packetID);
     StayAfterRefusedWarp(error.packetID);

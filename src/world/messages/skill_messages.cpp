@@ -27,8 +27,8 @@ using SkillWindow = UI_SkillManagement;
 enum Improved { Skill, Rune };
 enum Reset { OneSkill, AllSkills };
 
-void Tell(void (SkillWindow::*news)()) {
-  if (SkillWindow::instance) (*SkillWindow::instance.*news)();
+void CallSkillWindow(void (SkillWindow::*update)()) {
+  if (SkillWindow::instance) (*SkillWindow::instance.*update)();
 }
 
 void KeepPoints(const auto& message) {
@@ -56,8 +56,8 @@ void KeepSkills(const Receive_Skills_Info& skills) {
 void Improve(const Receive_Skill_LevelUp& improved) {
   UserInfo::instance().UpdateCharacter_Skill(improved.skill_info, false);
   UserInfo::instance().UpdateUnitData_CurrentSkillPoint(improved.skill_point);
-  if (improved.type == Rune) Tell(&SkillWindow::Complete_ImproveRune);
-  if (improved.type == Skill) Tell(&SkillWindow::Complete_ImproveSkill);
+  if (improved.type == Rune) CallSkillWindow(&SkillWindow::Complete_ImproveRune);
+  if (improved.type == Skill) CallSkillWindow(&SkillWindow::Complete_ImproveSkill);
 }
 
 void ResetSkills(const Receive_Skill_Point_Init& reset) {
@@ -65,10 +65,10 @@ void ResetSkills(const Receive_Skill_Point_Init& reset) {
   KeepPoints(reset);
   if (reset.type == AllSkills) {
     UserInfo::instance().InitCharacter_Skill(reset.listSkill, false);
-    Tell(&SkillWindow::Complete_ResetAllSkill);
+    CallSkillWindow(&SkillWindow::Complete_ResetAllSkill);
   } else if (reset.type == OneSkill) {
     if (!reset.listSkill.empty()) UserInfo::instance().UpdateCharacter_Skill(reset.listSkill.front(), false);
-    Tell(&SkillWindow::Complete_ResetPartSkill);
+    CallSkillWindow(&SkillWindow::Complete_ResetPartSkill);
   }
 }
 
@@ -76,7 +76,7 @@ void BuyPoint(const Receive_Skill_Point_Buy& bought) {
   KeepWealth(bought);
   UserInfo::instance().UpdateUnitData_BuySkillPoint(bought.buy_skill_point);
   KeepPoints(bought);
-  Tell(&SkillWindow::Complete_BuyPoint);
+  CallSkillWindow(&SkillWindow::Complete_BuyPoint);
 }
 
 void Learn(const Receive_Skill_Info& learned) {
@@ -103,7 +103,7 @@ void Equip(std::uint32_t heroID, std::span<const std::uint32_t> skills) {
 
 void ChangeSkills(const Receive_Skill_Change& change) {
   Equip(change.nObjectId, change.m_nSelectSkill);
-  if (OwnID() == change.nObjectId) Tell(&SkillWindow::Complete_EquipSkills);
+  if (OwnID() == change.nObjectId) CallSkillWindow(&SkillWindow::Complete_EquipSkills);
 }
 
 void EditSet(const ReceiveSkillChangeResult& edited) {
@@ -113,15 +113,15 @@ void EditSet(const ReceiveSkillChangeResult& edited) {
   user.ChangeSkillSet(edited.skillSetIndex, edited.selectedSkills32);
   if (Asked<Request_Skill_Change>())
     UI_SkillSetting::UpdateManualSkills(before, user.GetCurrentCharacterSkill());
-  Tell(&SkillWindow::Complete_EquipSkills);
+  CallSkillWindow(&SkillWindow::Complete_EquipSkills);
 }
 
 void SwitchSet(const ReceiveSkillSetChange& change) {
   UserInfo& user = UserInfo::instance();
   if (const auto hero = TownHero()) hero->ClearSpecialSkillGauge(user.GetSkills(change.skillSetIndex));
   user.ChangeSkillSet(change.skillSetIndex);
-  Tell(&SkillWindow::Complete_EquipSkills);
-  Tell(&SkillWindow::OnSkillSetChanged);
+  CallSkillWindow(&SkillWindow::Complete_EquipSkills);
+  CallSkillWindow(&SkillWindow::OnSkillSetChanged);
   if (UI_WorldMap::instance) UI_WorldMap::instance->RefreshSkillSetUI(change.skillSetIndex);
 }
 
@@ -133,13 +133,13 @@ void Complete_EquipSkillSecretBook_MMO(const Receive_Inven_SkillBook_EquipItem& 
     UserInfo::instance().UpdateUnitData_EquipSkillBook(static_cast<std::int32_t>(skill), *item->skill_book);
   }
   bag.SetInventoryItem_EquipInfo(static_cast<std::int64_t>(replaced), false);
-  Tell(&SkillWindow::CompleteEquipSkillSecretBook);
+  CallSkillWindow(&SkillWindow::CompleteEquipSkillSecretBook);
 }
 
 void Complete_UnEquipSkillSecretBook_MMO(const Receive_Inven_SkillBook_UnEquipItem& answer) {
   GameItem::instance->SetInventoryItem_EquipInfo(static_cast<std::int64_t>(answer.info.item_DB_index), false);
   UserInfo::instance().UpdateUnitData_UnEquipSkillBook(static_cast<std::int32_t>(answer.info.skill_id));
-  Tell(&SkillWindow::CompleteEquipSkillSecretBook);
+  CallSkillWindow(&SkillWindow::CompleteEquipSkillSecretBook);
 }
 
 const PacketFamily skills(PacketFamily::Everywhere, [](PacketHandlers& handlers) {

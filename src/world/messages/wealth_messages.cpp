@@ -28,8 +28,9 @@ void ShowWealthMaxSizeMessage(WealthType type) {
   const auto held = static_cast<double>(UserInfo::instance().GetGoods(type));
   const double percent = held / static_cast<double>(row->max_amount) * 100;
   if (percent < 80) return;
-  PostSystemNews(percent < 100 ? Text(row->wealth_usage, std::to_string(static_cast<int>(percent)))
-                               : Text(row->wealth_usage100));
+  PostSystemNoticeBelowWindows(percent < 100
+                                   ? Text(row->wealth_usage, std::to_string(static_cast<int>(percent)))
+                                   : Text(row->wealth_usage100));
 }
 
 void ShowMiningGain(std::int64_t gain) {

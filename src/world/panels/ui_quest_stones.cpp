@@ -5,7 +5,7 @@
 #include "player/items/game_item.h"
 #include "protocol/hero/hero_load.h"
 #include "protocol/items/inventory.h"
-#include "ui/popups/tell_player.h"
+#include "ui/popups/alerts.h"
 #include "world/panels/ui_inven_mmo.h"
 
 COMPONENT(UI_QuestStones);
@@ -49,7 +49,7 @@ void UI_QuestStones::Describe(Kind<UI_QuestStones>& kind) {
 }
 
 void UI_QuestStones::Explain() {
-  TellPlayer("IDS_QuestStones_Desc");
+  ShowTooltipText("IDS_QuestStones_Desc");
 }
 
 void UI_QuestStones::OnCreate() {

@@ -73,7 +73,7 @@ void UI_SelectPlayerForPK::RefreshTargets() {
     player = index < players.size() ? players[index]->Get<WorldMap_PC_Controller>() : nullptr;
     button->SetActive(player != nullptr);
     if (!player) continue;
-    label->SetText(AsTyped(player->nickName));
+    label->SetText(EscapeMarkup(player->nickName));
     mark->SetActive(player->objectID == attackTargetObjectID);
   }
 }

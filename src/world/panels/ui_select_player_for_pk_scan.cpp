@@ -13,7 +13,7 @@
 #include "protocol/field/combat.h"
 #include "protocol/field/player_kill.h"
 #include "tables/local_text.h"
-#include "ui/popups/tell_player.h"
+#include "ui/popups/alerts.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/field/world_map_nick_name_manager.h"
 #include "world/field/world_map_player_manager.h"
@@ -122,13 +122,13 @@ void Scan::OnPlayerButtonClick(std::size_t index) {
   const bool isProtected = IsProtectedFromHero(objInfos.front().objController);
   if (isProtected || !SetAttackTarget(true))
     CommonMethod::CreateEventOpenTooltip(
-        Text("IDS_PK_Target_User_notSetting", AsTyped(objInfos.front().objName)));
+        Text("IDS_PK_Target_User_notSetting", EscapeMarkup(objInfos.front().objName)));
   UpdateUserList();
 }
 
 void Scan::AttackFirstPlayer() {
   const auto players = FieldHero() ? PlayersFor(Strikers()) : std::vector<ObjInfo>();
-  if (players.empty()) return TellPlayer("IDS_PK_Target_None");
+  if (players.empty()) return ShowTooltipText("IDS_PK_Target_None");
   attackTargetObjectID = players.front().objId;
   if (!SetAttackTarget(true)) return;
   ShowSystemNoticeInChatWindow(Text("IDS_PK_Target_User_Setting", players.front().objName));

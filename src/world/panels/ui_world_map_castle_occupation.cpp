@@ -98,7 +98,7 @@ void Occupation::OnUpdateItem(int index, SceneObject& row) {
 
 void Occupation::UpdateGuildRankUI(const GuildRank& guild, const SceneObject& row) {
   CM::UpdateUILabel(row, "txt_Rank", std::to_string(guild.guildRank));
-  CM::UpdateUILabel(row, "txt_Name", AsTyped(guild.guildName));
+  CM::UpdateUILabel(row, "txt_Name", EscapeMarkup(guild.guildName));
   CM::UpdateUILabel(row, "txt_Point", std::to_string(guild.guildPoint));
 }
 
@@ -135,7 +135,7 @@ void Occupation::FinishOccupation(bool success, const std::string& guildName) {
   for (const auto& tween : reward->GetAllBelow<Tween>(true)) tween->Restart();
   CM::UpdateUILabel(
       *reward, "Frame/Bg_images/LabelReward",
-      success ? Text("IDS_Castle_Occup_Success", AsTyped(guildName)) : Text("IDS_Castle_Occup_Fail"));
+      success ? Text("IDS_Castle_Occup_Success", EscapeMarkup(guildName)) : Text("IDS_Castle_Occup_Fail"));
 }
 
 void Occupation::OnClick_btnOpen() {

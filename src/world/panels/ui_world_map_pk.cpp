@@ -126,13 +126,14 @@ void UI_WorldMap_PK::OnClickTeleport(int slot) {
     return CM::CreateEventOpenTitlePopup_OneBtn(
         {.title = Text("IDS_Chat_Location_NotMove"), .text = Text("IDS_Chat_Location_NotMoveDesc")});
   const CSPACKET_CNPKRANK_BASIC& rival = shownRivals.at(slot);
-  CM::CreateEventOpenTitlePopup_TwoBtn({.title = Text("IDS_Chat_Location_Move"),
-                                        .text = Text("IDS_PK_Location_MoveDesc", AsTyped(rival.strNickName)),
-                                        .yes = Text("IDS_System_Button_Accept"),
-                                        .no = Text("IDS_System_Button_Cancel"),
-                                        .onYes = [window = Ref(*this), slot, rival] {
-                                          if (window) window->OnClick_PopupTeleport(slot, rival);
-                                        }});
+  CM::CreateEventOpenTitlePopup_TwoBtn(
+      {.title = Text("IDS_Chat_Location_Move"),
+       .text = Text("IDS_PK_Location_MoveDesc", EscapeMarkup(rival.strNickName)),
+       .yes = Text("IDS_System_Button_Accept"),
+       .no = Text("IDS_System_Button_Cancel"),
+       .onYes = [window = Ref(*this), slot, rival] {
+         if (window) window->OnClick_PopupTeleport(slot, rival);
+       }});
 }
 
 void UI_WorldMap_PK::OnClick_PopupTeleport(int slot, const CSPACKET_CNPKRANK_BASIC& rival) {

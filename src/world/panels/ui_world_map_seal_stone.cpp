@@ -9,7 +9,7 @@
 #include "engine/widgets/progress_bar.h"
 #include "tables/rows/raid_tables.h"
 #include "tables/table_manager.h"
-#include "ui/popups/tell_player.h"
+#include "ui/popups/alerts.h"
 #include "ui/widgets/clock_text.h"
 #include "ui/widgets/ui_utility.h"
 #include "world/hero/world_map_pc_controller.h"
@@ -86,7 +86,7 @@ bool UI_WorldMap_SealStone::TimeCount() {
     return true;
   }
   if (GlobalUtil::GetApplicationLoaded_SceneType() == E_SceneType::FIELD)
-    TellPlayer("IDS_Indun_ToolTip_Start0001");
+    ShowTooltipText("IDS_Indun_ToolTip_Start0001");
   ResetKillSealStone();
   if (const auto hero = FieldHero()) hero->Reset_DungeonInfo(dungeonID);
   SoundManager::Play(SoundDefine::FX::INDUN_SEAL_CLOSE);

@@ -17,7 +17,7 @@
 #include "protocol/wire/protocol_ids.h"
 #include "stage/run/enter_content.h"
 #include "ui/hub/page.h"
-#include "ui/popups/tell_player.h"
+#include "ui/popups/alerts.h"
 #include "ui/popups/ui_common.h"
 #include "world/private_lobby/lobby.h"
 
@@ -88,7 +88,7 @@ void Lobby::OnClickSkillManagement() {
 }
 
 void Lobby::OnClickGuildStrengthManagement() {
-  if (!GuildData::IsGuild()) return TellPlayer("IDS_Guild_IsNotJoin");
+  if (!GuildData::IsGuild()) return ShowTooltipText("IDS_Guild_IsNotJoin");
   if (RefusedOffline("IDS_PrivateLobby_NoGuildStrength")) return;
   AskOnce(Request_Guild_Tower_Info(WorldMap_CM_Protocol::CM_GUILD_TOWER_INFO),
           {*this, [this] { MMOResultOnClickGuildStrengthManagement(); }, Nothing});

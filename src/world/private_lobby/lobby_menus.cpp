@@ -36,7 +36,7 @@ void UI_LobbyGuildMenu::Describe(Kind<UI_LobbyGuildMenu>& kind) {
 }
 
 bool UI_LobbyGuildMenu::OnClick_Exception() {
-  return RefusedByPartyMove();
+  return BlockedByPartyMove();
 }
 
 void UI_LobbyGuildMenu::ResetNavController() {

@@ -8,7 +8,7 @@ class Worldmap_PC_AllSkill;
 class FieldProjectile : public ArcherProjectile {
  public:
   static void Describe(Kind<FieldProjectile>& kind) { kind.Extends<ArcherProjectile>(); }
-  void OnCreate() override { ServeOnly(Place::Field); }
+  void OnCreate() override { DisableOutside(Place::Field); }
 
  protected:
   // None once he has left.

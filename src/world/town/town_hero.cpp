@@ -15,7 +15,7 @@
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
 #include "tables/rows/map_tables.h"
-#include "ui/popups/tell_player.h"
+#include "ui/popups/alerts.h"
 #include "world/buffs/world_map_buff_state.h"
 #include "world/hero/world_hero.h"
 #include "world/skills/world_map_unit_data.h"
@@ -37,12 +37,12 @@ void HideAutoUseLabels() {
     UI_Buttons::instance->SetActiveGameObject(slot, "lbl_AutoText", false);
 }
 
-void TellRestReward() {
+void ShowRestReward() {
   const auto drops = UI_WorldMap_LobbyDrop::instance;
   if (!drops) return;
   const std::int64_t exp = std::exchange(drops->reward_exp, 0), gold = std::exchange(drops->reward_gold, 0);
-  if (gold != 0) return NotifyPlayer(Text("IDS_ChRestReward_ExpGold", exp, gold));
-  if (exp != 0) NotifyPlayer(Text("IDS_ChRestReward_Exp_01", exp));
+  if (gold != 0) return ShowAlert(Text("IDS_ChRestReward_ExpGold", exp, gold));
+  if (exp != 0) ShowAlert(Text("IDS_ChRestReward_Exp_01", exp));
 }
 
 } // namespace
@@ -138,8 +138,8 @@ void WorldMap_PC_LobbyController::AskForRest(bool rest) {
 
 void WorldMap_PC_LobbyController::SetRestState(bool resting) {
   if (const auto tag = NameTag()) tag->SetPKModeRest(resting);
-  TellPlayer(resting ? "IDS_HomeRestTime_Start" : "IDS_HomeRestTime_End");
-  if (!resting) TellRestReward();
+  ShowTooltipText(resting ? "IDS_HomeRestTime_Start" : "IDS_HomeRestTime_End");
+  if (!resting) ShowRestReward();
   if (UI_Buttons::instance) UI_Buttons::instance->SetRestButton(resting);
 }
 

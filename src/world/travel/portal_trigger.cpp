@@ -26,8 +26,8 @@
 #include "tables/table_manager.h"
 #include "ui/hub/open_windows.h"
 #include "ui/hub/page.h"
+#include "ui/popups/alerts.h"
 #include "ui/popups/questions.h"
-#include "ui/popups/tell_player.h"
 #include "world/field/world_map_dungeon_info.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/hero/local_player.h"
@@ -338,7 +338,7 @@ bool PortalTrigger::MoveWithParty(const std::function<void()>& move) {
   const auto alarm = UI_PartyMove_Alarm::instance;
   if (!alarm) return false;
   if (alarm->IsVisible()) {
-    TellPlayer("IDS_Party_Msg_Deny");
+    ShowTooltipText("IDS_Party_Msg_Deny");
   } else {
     move();
   }

@@ -9,7 +9,7 @@
 #include "protocol/field/travel.h"
 #include "protocol/hero/hero_records.h"
 #include "protocol/wire/protocol_ids.h"
-#include "ui/popups/tell_player.h"
+#include "ui/popups/alerts.h"
 #include "world/travel/world_map_area.h"
 #include "world/travel/world_map_portal_manager.h"
 
@@ -27,7 +27,7 @@ std::string_view TooltipOf(const Receive_RegionWarp& warp) {
 }
 
 void CheckOut(WorldMap_CM_Protocol request, std::string_view tooltip) {
-  TellPlayer(tooltip);
+  ShowTooltipText(tooltip);
   SendRequest(Request_AccountCheckOut(request));
   if (WorldMap_PacketManager::instance) WorldMap_PacketManager::instance->sendCheckout = true;
 }

@@ -35,7 +35,7 @@ void SaveArea(int portalIndex, const TableDataSceneInfo& scene) {
   WorldMap_Area::SaveWorldMapSceneNumber(scene.reference_id);
 }
 
-void TellConnection(const TableDataSceneInfo& scene) {
+void SetSceneOfConnection(const TableDataSceneInfo& scene) {
   const auto type = static_cast<E_SceneType>(scene.sceneType);
   if (const auto connection = WorldMap_PacketManager::instance)
     connection->ChangeWorldMapScene(type != E_SceneType::FIELD && type != E_SceneType::DUNGEON);
@@ -102,7 +102,7 @@ void WorldMap_PortalManager::RegionPortal(const Receive_PortalWarp& portalWarp, 
   const auto* scene = ArrivalScene(portalWarp.portalIndex, noArrivalScene);
   if (!scene) return;
   SaveArea(portalWarp.portalIndex, *scene);
-  TellConnection(*scene);
+  SetSceneOfConnection(*scene);
   Enter(portalWarp.portalIndex, *scene);
 }
 

@@ -106,7 +106,7 @@ void DropPanel::TakeRest(const Receive_Hero_RestGame_Reward& reward) {
   UserInfo::instance().AddGoods(WealthType::Gold, static_cast<std::int64_t>(reward.nGold));
   DropWealth(WealthType::EXP, exp);
   const CharacterStatus& status = UserInfo::instance().GetCurrentCharacterStatus();
-  KeepExp(status.Level, SaturatedSum(status.TotalExp, exp));
+  StoreExperience(status.Level, SaturatedSum(status.TotalExp, exp));
 }
 
 void DropPanel::CelebrateLevel() {

@@ -12,8 +12,8 @@
 #include "tables/rows/map_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/open_windows.h"
+#include "ui/popups/alerts.h"
 #include "ui/popups/ask_for_ticket.h"
-#include "ui/popups/tell_player.h"
 #include "ui/popups/ui_common.h"
 #include "world/maps/world_map_window.h"
 
@@ -93,9 +93,9 @@ void UI_CommonMovePopup::LeaveSpecialMap(bool isGuildScene) {
 
 void UI_CommonMovePopup::WarpMove() {
   if (GameItem::instance->GetItemAmount_UniqueID(teleportTicket) < price) {
-    return TellPlayer("IDS_System_TeleportFail");
+    return ShowTooltipText("IDS_System_TeleportFail");
   }
-  if (!AllowsWarps(GlobalUtil::GetApplicationLoaded_SceneType())) return TellPlayer("IDS_Item_NotHere");
+  if (!AllowsWarps(GlobalUtil::GetApplicationLoaded_SceneType())) return ShowTooltipText("IDS_Item_NotHere");
   WarpToMapPoint(currMovePoint->two_key);
   if (QuestGuideManager::instance) {
     QuestGuideManager::instance->Naigation_Stop(eSTATUSPLAYER_AUTOPILOT::EVENT_CLICK, -1, false, true);

@@ -40,8 +40,8 @@ namespace {
 
 const PageOf<UI_VehicleManager> mountsPage(Page::Mounts,
                                            {.path = "Prefabs/OutGame/OutGame_Common/UI_Vehicle_CN",
-                                            .restsChat = true,
-                                            .restsJoystick = true},
+                                            .disablesChat = true,
+                                            .hidesJoystick = true},
                                            UI_VehicleManager::Ask);
 
 constexpr double levelUpSeconds = 2.5;
@@ -52,7 +52,7 @@ template <class Request>
 void AskFor(WorldMap_CM_Protocol id, decltype(Request::vehicleIndex) vehicle) {
   Request request(id);
   request.vehicleIndex = vehicle;
-  AskOnce(request, DataTells());
+  AskOnce(request, NoCallbacks());
 }
 
 } // namespace

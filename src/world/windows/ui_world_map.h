@@ -128,7 +128,7 @@ class UI_WorldMap : public Component {
   void AddRaidDungeonManager();
   void ShowSpecialHud();
   Routine CountDownGuildRaid();
-  void TellRaidIsClosed();
+  void ShowRaidIsClosed();
   Ref<UI_DungeonSignBoard> SignBoard();
 
   std::array<Ref<SceneObject>, CHILD_OBJECT_MAX> arr_UIGroupNew;

@@ -14,8 +14,8 @@
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
 #include "tables/rows/kinds/scene_kinds.h"
+#include "ui/popups/alerts.h"
 #include "ui/popups/questions.h"
-#include "ui/popups/tell_player.h"
 #include "ui/widgets/ui_utility.h"
 
 COMPONENT(UI_WorldMap_Channel);
@@ -178,7 +178,7 @@ void UI_WorldMap_Channel::SendChannelChange() {
 void UI_WorldMap_Channel::ReceiveChannelChange(const Receive_Channel_Change& answer) {
   if (answer.result == 0) return;
   channelChange = false;
-  if (answer.result <= std::size(refusals)) TellPlayer(refusals[answer.result - 1]);
+  if (answer.result <= std::size(refusals)) ShowTooltipText(refusals[answer.result - 1]);
 }
 
 void UI_WorldMap_Channel::Channel_Full_Popup() {

@@ -14,7 +14,7 @@
 #include "ui/popups/questions.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/hero/world_map_pc_controller.h"
-#include "world/messages/reach_exp.h"
+#include "world/messages/apply_experience.h"
 #include "world/messages/receivers.h"
 #include "world/town/world_map_pc_lobby_controller.h"
 
@@ -71,7 +71,7 @@ void FieldDrop::ShowReward(const Receive_Monster_Reward_Info& reward) {
   DropWealth(WealthType::EXP, static_cast<std::int64_t>(reward.addExp));
   DropGold(static_cast<std::int32_t>(reward.addGold));
   DropRedRuby(static_cast<std::int32_t>(reward.addRedCash));
-  KeepExp(reward.level, total);
+  StoreExperience(reward.level, total);
   if (reward.isLevelUp) CelebrateLevel();
 }
 
@@ -96,7 +96,7 @@ void FieldDrop::DontDirection(const Receive_Monster_Reward_Info& reward) {
 }
 
 void FieldDrop::ForceDropExp(std::int64_t total, int level) {
-  KeepExp(level, total);
+  StoreExperience(level, total);
 }
 
 void FieldDrop::AddReward(const Receive_CollectReward& reward) {
@@ -109,7 +109,7 @@ void FieldDrop::AddReward(const Receive_CollectReward& reward) {
   };
   dropGems(WealthType::Cash, reward.addCashB, DropRedRuby);
   dropGems(WealthType::Crystal, reward.addCashA, DropGreenruby);
-  ReachExp(reward.level, reward.totalExp);
+  ApplyExperience(reward.level, reward.totalExp);
 }
 
 void FieldDrop::AddItem(const Receive_PK_DropItem_Get& loot) {

@@ -36,6 +36,6 @@ void UI_WorldMap_LobbyDrop::AddReward(const Receive_Hero_RestGame_Reward& reward
   const CharacterStatus& status = UserInfo::instance().GetCurrentCharacterStatus();
   const int level = LevelReached(status);
   if (level <= status.Level) return;
-  KeepExp(level, status.TotalExp);
+  StoreExperience(level, status.TotalExp);
   CelebrateLevel();
 }

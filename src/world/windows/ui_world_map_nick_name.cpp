@@ -85,7 +85,7 @@ void UI_WorldMapNickName::SetInfo(const Info& player) {
   raidLook->SetActive(curTagType == TAG_TYPE::RAID);
   ShowGuild(player.guild);
   if (player.guild) {
-    label_guild_name->SetText(AsTyped(player.guild_name));
+    label_guild_name->SetText(EscapeMarkup(player.guild_name));
     sprite_guild_mark->SetName(player.guild_icon);
   }
   SetNickName(player.nick_name);
@@ -114,7 +114,7 @@ void UI_WorldMapNickName::SetUpFollower(std::string_view name, std::string_view 
 }
 
 void UI_WorldMapNickName::SetNickName(std::string_view nickName) {
-  const std::string shown = AsTyped(nickName);
+  const std::string shown = EscapeMarkup(nickName);
   WriteName(shown);
   label_nick_name_raid->SetText(shown);
   PlaceSideMarks();
@@ -158,7 +158,7 @@ void UI_WorldMapNickName::ShowGuild(bool shown) {
 void UI_WorldMapNickName::SetGuildInfo(std::string_view guild_name, std::uint32_t guild_mark) {
   ShowGuild(!guild_name.empty());
   if (guild_name.empty()) return;
-  label_guild_name->SetText(AsTyped(guild_name));
+  label_guild_name->SetText(EscapeMarkup(guild_name));
   const auto* flag =
       TableManager::instance->tableDataGuildFlag.GetData(static_cast<std::int32_t>(guild_mark));
   if (flag) sprite_guild_mark->SetName(flag->sprite_name);

@@ -45,7 +45,7 @@ class ClassSkills : public FightGame {
     team.ActiveCharacter();
     caster = team.GetCurrentCharacter()->Get<PlayerUnitController2>();
     caster->SetControll(false);
-    ASSERT_TRUE(Rests());
+    ASSERT_TRUE(IsAtRest());
   }
 
   // With the skill on his button; the slot is returned.
@@ -73,7 +73,7 @@ class ClassSkills : public FightGame {
     caster->BtnEventSkill(slot);
   }
   void Charge(int slot) const { Data().special_skillAmount[slot] = Data().special_SkillMax[slot]; }
-  bool Rests() const {
+  bool IsAtRest() const {
     return Within(7, [&] { return caster->stateMgr->state == E_PC_State::IDLE; });
   }
   bool CoolsDown(int slot) const {
@@ -120,7 +120,7 @@ TEST_F(ClassSkills, EachOfThemDoesItsThingEndsCoolsDownAndLeavesNothingBehind) {
         const auto status = static_cast<StateAttribute>(level.status_id);
         const bool isBuff = level.apply_target == 3;
         EXPECT_TRUE(Within(3, [&] { return isBuff ? Has(*caster, status) : !post->times.empty(); }));
-        EXPECT_TRUE(Rests());
+        EXPECT_TRUE(IsAtRest());
         EXPECT_EQ(CoolsDown(slot), skill.skill_group != catapult);
         EXPECT_EQ(Time().scale, 1);
         Pass(1.2);
@@ -168,7 +168,7 @@ TEST_F(ClassSkills, AFullGaugePlaysTheSpecialSkillOnceWithItsCutIn) {
 TEST_F(ClassSkills, OneThatCoolsIsRefusedUntilItsCoolTimeIsTakenAway) {
   const int slot = EnterWith(3106);
   Cast(slot);
-  ASSERT_TRUE(Rests());
+  ASSERT_TRUE(IsAtRest());
   caster->BtnEventSkill(slot);
   EXPECT_EQ(caster->stateMgr->state, E_PC_State::IDLE);
   Data().curPossibleSkill[slot] = Data().special_skillID[slot]; // its gauge has filled meanwhile
@@ -249,19 +249,19 @@ TEST_F(ClassSkills, TheCounterWaitsTakesNoDamageAndAnswersTheFirstBlow) {
   Cast(slot);
   Pass(2.8);
   EXPECT_NE(caster->stateMgr->state, E_PC_State::IDLE);
-  EXPECT_TRUE(Rests());
+  EXPECT_TRUE(IsAtRest());
   EXPECT_TRUE(post->times.empty());
 
   Cast(slot);
   for (int blow = 0; blow < 3; ++blow, Pass(0.15)) Strike(*post, caster->Object());
-  EXPECT_TRUE(Rests());
+  EXPECT_TRUE(IsAtRest());
   EXPECT_EQ(post->times.size(), 1);
   EXPECT_EQ(Data().hp, hp);
 }
 
 TEST_F(ClassSkills, TheThirdChargeRunsByItself) {
   Cast(EnterWith(3303));
-  EXPECT_TRUE(Rests());
+  EXPECT_TRUE(IsAtRest());
   EXPECT_GT(glm::length(caster->Object().Position()), 6);
 }
 

@@ -130,10 +130,11 @@ TEST(TextLayout, ShowsWhatPeopleTypedAsTheyTypedIt) {
        {"yes/no", "[FF0000]red[-]", "[##]", "a]b[", "/n/n", "[[/n", "[강철검]", ""}) {
     for (const bool marks : {true, false}) {
       const TextStyle style{.size = 20, .colorMarks = marks};
-      EXPECT_EQ(Lines(LayOutText(AsTyped(text), style)), ToUtf32(text)) << text;
+      EXPECT_EQ(Lines(LayOutText(EscapeMarkup(text), style)), ToUtf32(text)) << text;
     }
   }
-  EXPECT_EQ(Lines(LayOutText("[FF0000]" + AsTyped("a[[##]b") + "[-]c", {})), U"a[bc"); // as a chat sends it
+  EXPECT_EQ(Lines(LayOutText("[FF0000]" + EscapeMarkup("a[[##]b") + "[-]c", {})),
+            U"a[bc"); // as a chat sends it
 }
 
 TEST(Font, WithoutAFileDrawsBoxes) {

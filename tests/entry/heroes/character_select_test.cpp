@@ -23,7 +23,7 @@
 #include "player/items/game_item.h"
 #include "player/records_of.h"
 #include "player/stats/number_texts.h"
-#include "practice/world/news.h"
+#include "practice/world/debug_commands.h"
 #include "protocol/account/session.h"
 #include "protocol/wire/protocol_ids.h"
 #include "ui/hub/support_manager.h"
@@ -207,7 +207,7 @@ TEST_F(CharacterSelect, TheNextAccountFindsNothingOfTheLastOne) {
   UI_Mail::NewMailSetting(true);
   EXPECT_TRUE(IsShown("btn_Post/spt_dirty"));
   ThisAccount().Of<MissionRewards>().goodsOf[1] = 1;
-  practice::TellNews(server.world, "special-buff");
+  practice::RunDebugCommand(server.world, "special-buff");
   Frame(3);
   EXPECT_TRUE(RunningShopEvent());
   UI_Common::instance->OpenCaptcha({}, "asked in play");

@@ -40,7 +40,7 @@ class ArenaGame : public StageGame {
  public:
   void SetUp() override { TownGame::SetUp(); }
 
-  practice::ArenaStanding& Standing() { return practice::StandingOf(*Guest().player); }
+  practice::ArenaStanding& Standing() { return practice::StandingOf(*Client().player); }
   static void Enter() {
     EnterContent(SingleDungeonType::HEROCOMBAT);
     AwaitLobby();
@@ -144,13 +144,13 @@ TEST_F(ArenaLobby, RefreshesAtARisingPriceAndSurvivesRefusals) {
   refresh();
   Standing().ranking.refreshes = 1;
   refresh();
-  EXPECT_EQ(Heard(CM_RIVAL_CHANGE), 3);
+  EXPECT_EQ(TimesReceived(CM_RIVAL_CHANGE), 3);
   EXPECT_EQ(UserInfo::instance().GetCrystal(), crystals - 10);
 
   NetworkManager::instance().UseNetwork = false;
   refresh();
   NetworkManager::instance().UseNetwork = true;
-  EXPECT_EQ(Heard(CM_RIVAL_CHANGE), 3);
+  EXPECT_EQ(TimesReceived(CM_RIVAL_CHANGE), 3);
   EXPECT_FALSE(IsShown("Plate_Veteran"));
   PVE_Data::curBattleResetCnt = 99;
   Click("RankInfo/Refresh");
@@ -178,7 +178,7 @@ TEST_F(ArenaLobby, ListsRewardsAndGivesTheDailyOneForFiveWins) {
   Click("Season/Claim");
   EXPECT_TRUE(Says("IDS_Battle_Tooltip3"));
   Click("Daily/Claim");
-  EXPECT_EQ(Heard(CM_GAME_REWARD_COMBAT), 1);
+  EXPECT_EQ(TimesReceived(CM_GAME_REWARD_COMBAT), 1);
   EXPECT_TRUE(IsShown("Daily/Claim/Taken"));
   EXPECT_TRUE(IsShown("DirectItemSlot"));
   PassMidnight();
@@ -196,8 +196,8 @@ TEST_F(ArenaEntries, OfANewDayLeaveTheChosenFighter) {
 }
 
 TEST_F(ArenaEntries, AreRechargedWithEitherRubyWithoutStartingTheBattle) {
-  practice::Hero& leader = Guest().player->Leader();
-  practice::EntriesOf(*Guest().player, SingleDungeonType::HEROCOMBAT).freePlays = 0;
+  practice::Hero& leader = Client().player->Leader();
+  practice::EntriesOf(*Client().player, SingleDungeonType::HEROCOMBAT).freePlays = 0;
   ASSERT_NO_FATAL_FAILURE(Enter());
   UserInfo& user = UserInfo::instance();
   KeepTickets(CommonMethod::GetItemId_SingleTicket(SingleDungeonType::HEROCOMBAT), 0);
@@ -220,7 +220,7 @@ TEST_F(ArenaEntries, AreRechargedWithEitherRubyWithoutStartingTheBattle) {
     user.SetGoods(WealthType::Crystal, 0);
     leader.purse.Spend(WealthType::Crystal, leader.purse.Amount(WealthType::Crystal));
   }
-  EXPECT_EQ(Heard(CM_GAME_START_COMBAT), 0);
+  EXPECT_EQ(TimesReceived(CM_GAME_START_COMBAT), 0);
 }
 
 TEST_F(ArenaEntries, AreSoldToNobodyWithoutAWarriorWhereOnlyWarriorsFight) {
@@ -368,7 +368,7 @@ TEST_F(ArenaOnAuto, IsWonWithoutTheOwnHeroAndLostToWhoIsStronger) {
 }
 
 TEST_F(ArenaOnAuto, HeroesWhomANewcomerHasntPlayedComeAtHisLevel) {
-  practice::Player& player = *Guest().player;
+  practice::Player& player = *Client().player;
   for (practice::Hero& hero : player.heroes) hero = practice::NewHero(hero.heroClass);
   player.Leader() = practice::OrdinaryHero(warrior, 10);
   ASSERT_NO_FATAL_FAILURE(Enter());

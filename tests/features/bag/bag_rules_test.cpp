@@ -36,7 +36,7 @@ class BagRules : public WindowGame {
                                       std::uint8_t level = 1) {
     return InventoryGame::Piece(id, tableId, set, level);
   }
-  static void Hear(const auto& answer) {
+  static void Handle(const auto& answer) {
     PacketHandlers::OfAnyScene().Handle(std::make_shared<std::decay_t<decltype(answer)>>(answer));
   }
   static void Hold(std::initializer_list<CSPACKET_EQUIPITEMINFO> pieces) { Bag().InitEquipItemList(pieces); }
@@ -105,17 +105,17 @@ TEST_F(BagRules, GemsMoveBetweenTheBagAndAPiece) {
   Bag().InitCostItemList({{ruby, 1}});
   Receive_Inven_Equip_Jewel_Mount mount(SM_INVEN_EQUIP_JEWEL_MOUNT);
   mount.info = {.item_DB_index = 1, .jewel_slot = 1, .jewel_item_id = ruby, .jewel_item_qty = 0};
-  Hear(mount);
+  Handle(mount);
   EXPECT_FALSE(Bag().GetInventoryItem(ruby));
   EXPECT_EQ(Bag().GetInventoryItem(1)->equip_item->UseItemGemSlot(), 1);
   mount.info.jewel_item_qty = 4; // of a stack that the bag didn't know
-  Hear(mount);
+  Handle(mount);
   EXPECT_EQ(Bag().GetInventoryItem(ruby)->GetAmount(), 4);
 
   Receive_Inven_Equip_Jewel_Unlock unlock(SM_INVEN_EQUIP_JEWEL_UNLOCK);
   for (const int sockets : {3, 2}) {
     unlock.info = {.item_DB_index = 1, .finalCashB = 77, .qualityGrade = static_cast<std::uint8_t>(sockets)};
-    Hear(unlock);
+    Handle(unlock);
   }
   EXPECT_EQ(Bag().GetInventoryItem(1)->GetQualityGrade(), 3);
   EXPECT_EQ(UserInfo::instance().GetCash(), 77);
@@ -129,7 +129,7 @@ TEST_F(BagRules, EnchantingCanDestroyWhatNothingGuards) {
                    .new_enchant_level = static_cast<std::uint8_t>(level),
                    .result_type = static_cast<std::uint8_t>(result),
                    .guard = static_cast<std::uint8_t>(guard)};
-    Hear(answer);
+    Handle(answer);
   };
   enchant(ITEM_ENCHANT_RESULT::SUCCESS, 4, 0);
   EXPECT_EQ(UserInfo::instance().GetEquipItem_PartsType(3)->enchant_level, 4);
@@ -147,7 +147,7 @@ TEST_F(BagRules, ACombinedPieceIsWhatItsNewRowSays) {
   answer.info.item_new_index = fineSword;
   answer.info.item_option = {.option_id = 201, .option_value = 5, .option_slot = 0};
   answer.info.resourceItem_DB_index = {2, 0};
-  Hear(answer);
+  Handle(answer);
   const SharedItem made = Bag().GetInventoryItem(1), fresh = MakeItem(fineSword);
   EXPECT_EQ(std::tuple(made->grade, made->set_item_id, made->GetLevel()),
             std::tuple(fresh->grade, fresh->set_item_id, 1));
@@ -161,7 +161,7 @@ TEST_F(BagRules, ASoldStackIsntTakenForAPieceOfItsNumber) {
   Receive_Inven_Count_SellItem answer(SM_INVEN_COUNT_SELLITEM);
   answer.info.item_id = ruby;
   answer.info.item_value = 0;
-  Hear(answer);
+  Handle(answer);
   EXPECT_TRUE(Bag().GetInventoryItem(ruby, plainSword));
   EXPECT_FALSE(Bag().GetInventoryItem(ruby, ruby));
   EXPECT_EQ(Bag().GetItemAmount_UniqueID(ruby), 0);
@@ -171,7 +171,7 @@ TEST_F(BagRules, TheMarkForPointsGoesWithTheLastOne) {
   Receive_Hero_Stat_Set answer(SM_HERO_STAT_SET);
   for (const std::uint32_t left : {3u, 0u}) {
     answer.remain_point = left;
-    Hear(answer);
+    Handle(answer);
     EXPECT_EQ(ThisHero().Of<UnseenGains>().statPoints, left != 0);
   }
 }

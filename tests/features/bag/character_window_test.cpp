@@ -176,7 +176,7 @@ TEST_F(CharacterWindow, WhatIsWornFollowsTheServerEvenAfterClosing) {
 }
 
 TEST_F(CharacterWindow, TheBestPiecesAreWornAndASetKeepsItsOwn) {
-  Guest().player->Leader().totalExp = practice::ExpOfLevel(60); // for the best pieces of his bag
+  Client().player->Leader().totalExp = practice::ExpOfLevel(60); // for the best pieces of his bag
   UserInfo::instance().SetLevel(60);
   const std::int32_t set = Window().select_quick_equip;
   const auto horseTag = [set] { return GameItem::instance->GetQuickEquipItemData(set, ItemKind::MAPAE); };
@@ -189,11 +189,11 @@ TEST_F(CharacterWindow, TheBestPiecesAreWornAndASetKeepsItsOwn) {
   EXPECT_TRUE(InTime([&] { return !Window().Find_HighRankItem(set, ItemKind::WEAPON); }));
   const SharedItem weapon = GameItem::instance->GetQuickEquipItemData(set, ItemKind::WEAPON);
   Window().OpenEquipPopup(weapon, eITEM_POPUP_TYPE::EQUIP);
-  const int statsAsked = server.world.TimesHeard(WorldMap_CM_Protocol::CM_HERO_STATWINDOW_ALLINFOS);
+  const int statsAsked = server.world.TimesReceived(WorldMap_CM_Protocol::CM_HERO_STATWINDOW_ALLINFOS);
   Tap("SetTaps/Tap_2");
   TapWhenShown("UI_TitlePopup_OneButton/Frame/SpriteFrame/ButtonOK");
   EXPECT_TRUE(InTime([] { return Window().select_quick_equip == 2; }));
-  EXPECT_GT(server.world.TimesHeard(WorldMap_CM_Protocol::CM_HERO_STATWINDOW_ALLINFOS), statsAsked);
+  EXPECT_GT(server.world.TimesReceived(WorldMap_CM_Protocol::CM_HERO_STATWINDOW_ALLINFOS), statsAsked);
   EXPECT_FALSE(Window().equipPopup->IsOpen()); // or it would take off a piece of the other set
   EXPECT_NE(UserInfo::instance().GetEquipItem_PartsType(3)->ID, weapon->GetUniqueID());
 }
@@ -217,7 +217,7 @@ TEST_F(CharacterWindow, StatsOpenOverAPopupUnlessThePlayerHasMovedOn) {
 
 TEST_F(CharacterWindow, SuppliesFillEmptySlotsAndAreUsedOnce) {
   for (std::uint16_t slot = 0; slot < 4; ++slot) UI_CharManagement::SendQuckSlotChange(slot, 0);
-  const auto& slots = Guest().player->Leader().bag.quickSlots;
+  const auto& slots = Client().player->Leader().bag.quickSlots;
   const auto filled = [&] {
     return std::ranges::count_if(slots, [](const auto& slot) { return slot.second != 0; });
   };

@@ -34,7 +34,7 @@ class ItemJournal : public TownGame {
     ASSERT_TRUE(JournalWindow::current);
   }
   void AddPiece(std::int32_t id) {
-    GameItem::instance->AddInventoryItemData(MakeItem(Guest().player->Leader().bag.AddPiece(id)), true);
+    GameItem::instance->AddInventoryItemData(MakeItem(Client().player->Leader().bag.AddPiece(id)), true);
     Frame(2);
   }
   // In the popup that lists them.
@@ -52,13 +52,13 @@ class ItemJournal : public TownGame {
     Tap("Bottom/btn_Regist");
     Frame(3);
   }
-  std::map<std::int32_t, float>& Won() { return Guest().player->Leader().bookStats; }
+  std::map<std::int32_t, float>& Won() { return Client().player->Leader().bookStats; }
 };
 
 } // namespace
 
 TEST_F(ItemJournal, TakesPiecesForGoodAndRewardsAFullGroup) {
-  const float health = practice::HeroStats(Guest().player->Leader()).MaxHp();
+  const float health = practice::HeroStats(Client().player->Leader()).MaxHp();
   EXPECT_TRUE(Data().IsShowMainCategoryRedDotJournalItemBook(JOURNAL_ITEM_BOOK));
   Open();
   ExpectGoodLooks("UI_JournalItemBook(Clone)");
@@ -72,7 +72,7 @@ TEST_F(ItemJournal, TakesPiecesForGoodAndRewardsAFullGroup) {
   EXPECT_EQ(TextAt("GroupReward/btn_Gift/Label"), "Received");
   EXPECT_EQ(Data().TotalStats()[206], 50);
   EXPECT_EQ(Won()[206], 70); // with the entry's own
-  EXPECT_GT(practice::HeroStats(Guest().player->Leader()).MaxHp(), health);
+  EXPECT_GT(practice::HeroStats(Client().player->Leader()).MaxHp(), health);
   Back();
   EXPECT_FALSE(JournalWindow::current || IsOpen(Page::Journal));
 
@@ -114,7 +114,7 @@ TEST_F(ItemJournal, MarksWhatTheBagCanAddWhateverHappensToTheWindow) {
   ReceiveItemBookRegister answer(SM_ITEMBOOK_REGISTER);
   answer.bookInfo = {static_cast<std::uint32_t>(entry.two_key), 1};
   answer.equipItemDBIdx = static_cast<std::uint64_t>(sword->GetUniqueID());
-  Hear(answer);
+  Handle(answer);
   EXPECT_FALSE(Data().IsRegisterable(entry));
   EXPECT_EQ(GameItem::instance->GetFindItemsFromTableID(plainSword).size(), 1u);
 }

@@ -25,7 +25,7 @@ class MonsterBook : public TownGame {
     ::Open(Page::MonsterBook);
     ASSERT_TRUE(InTime([] { return IsShown(firstLevelUp); }));
   }
-  practice::Hero& ServersHero() { return Guest().player->Leader(); }
+  practice::Hero& ServersHero() { return Client().player->Leader(); }
   float Won(std::int32_t stat) { return ServersHero().bookStats[stat]; }
   static int Held(std::int32_t soul) { return GameItem::instance->GetItemAmount_UniqueID(soul); }
 };
@@ -86,7 +86,7 @@ TEST_F(MonsterBook, ASoulLeadsToItsOwnPage) {
 TEST_F(MonsterBook, AnAnswerForAnotherPartChangesNothingShown) {
   Receive_MonsterBookLevelup risen(WorldMap_SM_Protocol::SM_MONSTERBOOK_LEVELUP);
   risen.m_sBookInfo = {.nIndex = 502, .nValue = 3}; // lives elsewhere
-  Hear(risen);
+  Handle(risen);
   EXPECT_FALSE(IsShown("Popup/Frame/StatAfter"));
   const auto& stats = UserInfo::instance().GetCurrentCharacterStatus().MonsterBookStats;
   EXPECT_EQ(std::ranges::count(stats, 250, &StatV::Value), 1); // but the hero has it
@@ -100,8 +100,8 @@ TEST_F(MonsterBook, AnAnswerForAnotherPartChangesNothingShown) {
     if (isClosed) UI_CollectionBook::instance->BackButtonClick();
     server.world.Misbehave({practice::Fault::Kind::missing, "SM_ERROR"});
     ASSERT_TRUE(
-        AskOnce(PageLevelUp(*TableManager::instance->tableDataJournalStat.GetData(101)), DataTells()));
-    Hear(risen);
+        AskOnce(PageLevelUp(*TableManager::instance->tableDataJournalStat.GetData(101)), NoCallbacks()));
+    Handle(risen);
     EXPECT_EQ(total(), before) << isClosed;
   }
   EXPECT_FALSE(IsOpen(Page::MonsterBook));

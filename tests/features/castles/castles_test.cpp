@@ -11,10 +11,10 @@
 #include "net/ask_once.h"
 #include "net/send_request.h"
 #include "player/account/user_info.h"
-#include "practice/field/blows.h"
 #include "practice/field/buffs.h"
+#include "practice/field/damage.h"
 #include "practice/field/monsters.h"
-#include "practice/world/news.h"
+#include "practice/world/debug_commands.h"
 #include "protocol/guild/castles.h"
 #include "tables/local_text.h"
 #include "ui/hub/page.h"
@@ -34,7 +34,7 @@ class Castles : public TownGame {
  protected:
   void SetUp() override {
     ASSERT_NO_FATAL_FAILURE(TownGame::SetUp());
-    guild = practice::FoundGuild(server.world, "Larkspur", Guest().player);
+    guild = practice::FoundGuild(server.world, "Larkspur", Client().player);
     practice::AddToGuild(server.world, *guild, WealthType::guild_gold, 100'000);
     Wait(1);
   }
@@ -45,7 +45,7 @@ class Castles : public TownGame {
     Wait(0.5);
   }
   static std::string Tooltip() { return TextAt("UI_Tooltip"); }
-  static void ExpectTold(const char* key) { EXPECT_EQ(Tooltip(), Text(key)); }
+  static void ExpectTooltip(const char* key) { EXPECT_EQ(Tooltip(), Text(key)); }
 
   std::shared_ptr<practice::Guild> guild;
 };
@@ -83,8 +83,8 @@ TEST_F(Sieges, AGuildAppliesForOneCastleAndEntersItWhenTheTimeIsOver) {
   Choose(0);
   Window().OnClickEnter();
   Frame(2);
-  ExpectTold("IDS_Not_Battle_Time");
-  practice::TellNews(server.world, "castle-siege");
+  ExpectTooltip("IDS_Not_Battle_Time");
+  practice::RunDebugCommand(server.world, "castle-siege");
   Wait(0.5);
   Choose(0);
   EXPECT_FALSE(IsShown("Application/btn_Cancel"));
@@ -99,7 +99,7 @@ TEST_F(Sieges, WhoAppliesTooLateIsToldSo) {
   Choose(0);
   Window().OnClickApplication();
   Frame(3);
-  practice::TellNews(server.world, "castle-siege");
+  practice::RunDebugCommand(server.world, "castle-siege");
   Tap("UI_Popup_TowButton_Cost/Frame/ConfirmButton");
   Wait(0.5);
   EXPECT_EQ(Claim().appliedFor, 0);
@@ -164,7 +164,7 @@ class CastleAuction : public Castles {
  protected:
   void SetUp() override {
     ASSERT_NO_FATAL_FAILURE(Castles::SetUp());
-    practice::TellNews(server.world, "castle-auction");
+    practice::RunDebugCommand(server.world, "castle-auction");
     ASSERT_TRUE(InTime([] { return UI_CastleAuction::instance != nullptr; }));
     Choose(0);
   }
@@ -185,25 +185,25 @@ TEST_F(CastleAuction, ABidLeadsIsOutbidIsRaisedAndIsGivenUp) {
             Text("IDS_Occup_Time_Count", std::array<std::string, 2>{"26", "0"}));
   ExpectGoodLooks("UI_CastleAuction(Clone)");
   Bid("500");
-  ExpectTold("IDS_Bid_Goods_Fail");
+  ExpectTooltip("IDS_Bid_Goods_Fail");
   ExpectGoodLooks("Popup_Tender");
   Back();
   Bid("40000");
-  ExpectTold("IDS_Auction_Error_Notic_02"); // as much as another guild
+  ExpectTooltip("IDS_Auction_Error_Notic_02"); // as much as another guild
   Back();
   Bid("50000");
   EXPECT_EQ(Claim().bid, 50'000);
   EXPECT_FALSE(IsShown("Popup_Tender"));
   Bid("1");
-  ExpectTold("IDS_Auction_Error_Notic_01");
-  practice::TellNews(server.world, "castle-outbid");
+  ExpectTooltip("IDS_Auction_Error_Notic_01");
+  practice::RunDebugCommand(server.world, "castle-outbid");
   Bid("20000");
   EXPECT_EQ(Claim().bid, 70'000);
   EXPECT_EQ(guild->gold, 30'000);
   Choose(1);
   Window().OnClickOpenBiddingPopup();
   Frame(2);
-  ExpectTold("IDS_Guild_Occup_NotChangeMap");
+  ExpectTooltip("IDS_Guild_Occup_NotChangeMap");
 
   Choose(0);
   Tap("TenderInfo/btn_Cancel");
@@ -252,26 +252,25 @@ TEST_F(CastleAuction, TheHighestBidderHoldsTheCastleAndAllOthersHaveTheirGoldBac
   EXPECT_EQ(guild->gold, 50'000);
   EXPECT_EQ(Claim().bidsFor, 0);
 
-  practice::TellNews(server.world, "castle-auction"); // the next one
+  practice::RunDebugCommand(server.world, "castle-auction"); // the next one
   const auto holder = practice::HolderOf(server.world, 1, ember);
   endAuction();
   EXPECT_NE(practice::HolderOf(server.world, 1, ember), holder) << "it has won no siege";
   practice::GiveCastle(server.world, guild, ember);
-  practice::TellNews(server.world, "castle-auction");
+  practice::RunDebugCommand(server.world, "castle-auction");
   Claim().siegeWon = server.world.SecondsSince1970() + 27 * 3600;
   endAuction();
   EXPECT_EQ(guild->castle, ember) << "it has";
 
   guild->castle = 0;
-  practice::TellNews(server.world, "castle-auction");
+  practice::RunDebugCommand(server.world, "castle-auction");
   practice::AddToGuild(server.world, *guild, WealthType::guild_gold, 20'000);
   Claim() = {.bidsFor = ember, .bid = 30'000}; // less than others
-  const auto guildOfPeople = practice::GuildsOf(server.world, 1)[1];
-  practice::ClaimOf(server.world, *guildOfPeople).payer =
-      practice::CastleClaim::Payer::Unsaid; // an older file
-  const auto itsGold = guildOfPeople->gold;
+  const auto guildOfBots = practice::GuildsOf(server.world, 1)[1];
+  practice::ClaimOf(server.world, *guildOfBots).payer = practice::CastleClaim::Payer::Unsaid; // an older file
+  const auto itsGold = guildOfBots->gold;
   endAuction();
-  EXPECT_EQ(guildOfPeople->gold, itsGold);
+  EXPECT_EQ(guildOfBots->gold, itsGold);
   EXPECT_NE(practice::HolderOf(server.world, 1, ember), guild);
   EXPECT_TRUE(practice::HolderOf(server.world, 1, ember));
   EXPECT_EQ(guild->gold, 100'000);
@@ -304,7 +303,7 @@ TEST_F(CastleAuction, KnowsTheGuildsGoldWhateverBecomesOfTheAnswer) {
     practice::AddToGuild(server.world, *guild, WealthType::guild_gold, 50'000);
     Window().OnClickBack(); // it knows of the bid before
     Claim() = {};
-    practice::TellNews(server.world, "castle-auction");
+    practice::RunDebugCommand(server.world, "castle-auction");
     ASSERT_TRUE(InTime([] { return UI_CastleAuction::instance != nullptr; }));
     Choose(0);
     server.world.Misbehave({kind, kind == denied ? "CM_CASTLE_AUCTION_BID" : "SM_CASTLE_AUCTION_BID"});
@@ -327,55 +326,56 @@ TEST_F(Castles, OnMondaysTheyAreAuctioned) {
 
 TEST_F(Castles, EachHasMonstersAndAtTheTimeForSiegesAWarForWhoseGuildWantsIt) {
   Claim().bidsFor = ember;
-  practice::SendRegionWarp(server.world, Guest(), ember, {100, 96});
+  practice::SendRegionWarp(server.world, Client(), ember, {100, 96});
   ASSERT_TRUE(InTime([] { return ActiveScene() == "Castle_01"; }));
   Wait(3);
   EXPECT_FALSE(IsShown("CastleOccupation"));
-  practice::SendRegionWarp(server.world, Guest(), townRegion, {100, 96});
+  practice::SendRegionWarp(server.world, Client(), townRegion, {100, 96});
   ASSERT_TRUE(InTime([] { return ActiveScene() == "Level_ComLobby_A"; }));
   Wait(3);
-  practice::TellNews(server.world, "castle-siege");
+  practice::RunDebugCommand(server.world, "castle-siege");
   for (const auto& [region, scene] :
        {std::pair(4001, "Castle_01"), {4002, "Castle_02"}, {4003, "Castle_03"}}) {
     SCOPED_TRACE(scene);
     Claim().bidsFor = region == 4002 ? 0 : static_cast<std::uint32_t>(region);
-    practice::SendRegionWarp(server.world, Guest(), region, {100, 96});
+    practice::SendRegionWarp(server.world, Client(), region, {100, 96});
     ASSERT_TRUE(InTime([scene] { return ActiveScene() == scene; }));
     Wait(3);
     EXPECT_EQ(IsShown("CastleOccupation"), region != 4002);
-    EXPECT_FALSE(practice::Zone(server.world, *Guest().place).All<practice::ZoneMonster>().empty());
+    EXPECT_FALSE(practice::Zone(server.world, *Client().place).All<practice::ZoneMonster>().empty());
   }
 }
 
 TEST_F(Castles, ASiegeIsWonByWhoseHeroesHuntThere) {
   constexpr std::uint16_t callToArms = 10006;
   practice::GiveCastle(server.world, guild, ember);
-  practice::TellNews(server.world, "castle-siege");
-  practice::SendRegionWarp(server.world, Guest(), ember, {100, 96});
+  practice::RunDebugCommand(server.world, "castle-siege");
+  practice::SendRegionWarp(server.world, Client(), ember, {100, 96});
   ASSERT_TRUE(InTime([] { return ActiveScene() == "Castle_01"; }));
   Wait(3);
-  EXPECT_TRUE(practice::HasBuff(Guest().player->Leader(), callToArms));
-  practice::Zone castle(server.world, *Guest().place);
-  practice::EndBuff(castle, Guest().player->placing.objectId, callToArms); // as if he had been away
-  practice::SendRegionWarp(server.world, Guest(), townRegion, {100, 96});
+  EXPECT_TRUE(practice::HasBuff(Client().player->Leader(), callToArms));
+  practice::Zone castle(server.world, *Client().place);
+  practice::EndBuff(castle, Client().player->location.objectId, callToArms); // as if he had been away
+  practice::SendRegionWarp(server.world, Client(), townRegion, {100, 96});
   ASSERT_TRUE(InTime([] { return ActiveScene() == "Level_ComLobby_A"; }));
   Wait(3);
-  EXPECT_TRUE(practice::HasBuff(Guest().player->Leader(), callToArms)) << "who comes later is called, too";
-  practice::SendRegionWarp(server.world, Guest(), ember, {100, 96});
+  EXPECT_TRUE(practice::HasBuff(Client().player->Leader(), callToArms)) << "who comes later is called, too";
+  practice::SendRegionWarp(server.world, Client(), ember, {100, 96});
   ASSERT_TRUE(InTime([] { return ActiveScene() == "Castle_01"; }));
   Wait(3);
   practice::GiveCastle(server.world, practice::GuildsOf(server.world, 1).front(),
                        ember); // as if it had been lost
   Wait(5);
-  practice::Zone zone(server.world, *Guest().place);
+  practice::Zone zone(server.world, *Client().place);
   for (const auto& monster : zone.All<practice::ZoneMonster>())
-    practice::Hurt(zone, monster->objectId, {.attackerId = zone.HeroOf(Guest())->objectId, .damage = 1e9f});
+    practice::ApplyDamage(zone, monster->objectId,
+                          {.attackerId = zone.HeroOf(Client())->objectId, .damage = 1e9f});
   for (int second = 0; second < 125; ++second) server.Update(1);
   EXPECT_EQ(practice::HolderOf(server.world, 1, ember), guild);
-  practice::SendRegionWarp(server.world, Guest(), mist, {100, 96});
+  practice::SendRegionWarp(server.world, Client(), mist, {100, 96});
   ASSERT_TRUE(InTime([] { return ActiveScene() == "Castle_02"; }));
   Wait(3);
-  practice::SendRegionWarp(server.world, Guest(), ember, {100, 96});
+  practice::SendRegionWarp(server.world, Client(), ember, {100, 96});
   ASSERT_TRUE(InTime([] { return ActiveScene() == "Castle_01"; }));
   Wait(3);
   EXPECT_FALSE(IsShown("CastleOccupation")) << "it is his guild's until the next siege";
@@ -383,14 +383,14 @@ TEST_F(Castles, ASiegeIsWonByWhoseHeroesHuntThere) {
 
 TEST_F(Castles, WhileOneIsFoughtOverOnlyItsSidesMayEnter) {
   practice::GiveCastle(server.world, guild, ember);
-  practice::TellNews(server.world, "castle-siege");
-  practice::SendRegionWarp(server.world, Guest(), ember, {100, 96});
+  practice::RunDebugCommand(server.world, "castle-siege");
+  practice::SendRegionWarp(server.world, Client(), ember, {100, 96});
   ASSERT_TRUE(InTime([] { return ActiveScene() == "Castle_01"; }));
   Wait(3);
-  practice::SendRegionWarp(server.world, Guest(), townRegion, {100, 96});
+  practice::SendRegionWarp(server.world, Client(), townRegion, {100, 96});
   ASSERT_TRUE(InTime([] { return ActiveScene() == "Level_ComLobby_A"; }));
   Wait(3);
-  Guest().player->guild.reset();
+  Client().player->guild.reset();
   WorldMapWindow::SendPacket_GoCastle(ember);
   EXPECT_TRUE(InTime([] { return IsShown("UI_TitlePopup_OneButton"); }));
   Tap(confirm);
@@ -400,7 +400,7 @@ TEST_F(Castles, WhileOneIsFoughtOverOnlyItsSidesMayEnter) {
 }
 
 TEST_F(Castles, AHuntingGroundPaysOnceADayAndStaysWithTheMap) {
-  practice::TellNews(server.world, "castle-score");
+  practice::RunDebugCommand(server.world, "castle-score");
   practice::GiveCastle(server.world, guild, ember);
   const auto ask = [] {
     Request_CastleInfo request;
@@ -423,10 +423,10 @@ TEST_F(Castles, AHuntingGroundPaysOnceADayAndStaysWithTheMap) {
   EXPECT_EQ(TextAt("lbl_PointReward/lbl_PointRewardValue"), "100/100");
   Tap("RewardPoint/btn_Reward");
   Wait(0.5);
-  ExpectTold("IDS_ScoreReward_Send");
+  ExpectTooltip("IDS_ScoreReward_Send");
   UI_Castle_HuntingGround::instance->OnClickReward();
   Frame(2);
-  ExpectTold("IDS_Castle_Already_Reward");
+  ExpectTooltip("IDS_Castle_Already_Reward");
   Tap("ButtonSet/btn_RankInfo");
   Frame(2);
   ExpectGoodLooks("Popup_RankReward");

@@ -18,11 +18,12 @@ class ChatStore : public WindowGame {
     TakeChatLines();
   }
 
-  void Hear(ChatMessage line) {
+  void Handle(ChatMessage line) {
     chat.RegisterQueueChatMessage(std::make_shared<ChatMessage>(std::move(line)));
   }
   void Whisper(const std::string& from, const std::string& to, const std::string& text) {
-    Hear({.m_user_nick = from, .m_chat_type = CHATTING_WHISPER, .m_message = text, .m_whisper_targetId = to});
+    Handle(
+        {.m_user_nick = from, .m_chat_type = CHATTING_WHISPER, .m_message = text, .m_whisper_targetId = to});
   }
   void Drain() {
     while (chat.UpdateQueueChatMessage()) {
@@ -55,7 +56,7 @@ TEST_F(ChatStore, EachKindOfLineGoesToItsTabs) {
       {CHATTING_GLOBAL_COMMON, NONE, {CHATTING_GLOBAL_COMMON}, 0},
   };
   for (const auto& [kind, about, tabs, bubbles] : cases) {
-    Hear({.m_user_nick = "Aru", .m_chat_type = kind, .m_message = "x", .m_system_msg_type = about});
+    Handle({.m_user_nick = "Aru", .m_chat_type = kind, .m_message = "x", .m_system_msg_type = about});
     Drain();
     std::vector<e_chatting_type> filled;
     for (int tab = 0; tab <= static_cast<int>(CHATTING_GLOBAL_COMMON); ++tab) {
@@ -69,7 +70,7 @@ TEST_F(ChatStore, EachKindOfLineGoesToItsTabs) {
 
 TEST_F(ChatStore, ADrainMovesTheOlderHalf) {
   for (const char* text : {"1", "2", "3", "4", "5"})
-    Hear({.m_user_nick = "Aru", .m_chat_type = CHATTING_COMMON, .m_message = text});
+    Handle({.m_user_nick = "Aru", .m_chat_type = CHATTING_COMMON, .m_message = text});
   for (const std::size_t moved : {3, 4, 5}) {
     EXPECT_TRUE(chat.UpdateQueueChatMessage());
     EXPECT_EQ(chat.HistoryOf(CHATTING_COMMON).lines.size(), moved);
@@ -105,7 +106,7 @@ TEST_F(ChatStore, WhoIsBlockedIsNotHeardAndTheNextAccountFindsNothing) {
   chat.InitBlackList(list);
   chat.RemoveBlackList("Rude");
   for (const char* name : {"Rude", "Loud"})
-    Hear({.m_user_nick = name, .m_chat_type = CHATTING_COMMON, .m_message = name});
+    Handle({.m_user_nick = name, .m_chat_type = CHATTING_COMMON, .m_message = name});
   EXPECT_THAT(TakeChatLines(), ElementsAre("Rude"));
   EXPECT_EQ(chat.GetBlackListData(0).user_nick, "Loud");
   EXPECT_EQ(chat.GetBlackListData(0).character_type, 8);

@@ -17,7 +17,7 @@
 #include "kit/town_game.h"
 #include "kit/window_game.h"
 #include "net/client_network.h"
-#include "practice/world/news.h"
+#include "practice/world/debug_commands.h"
 #include "practice/world/party.h"
 #include "protocol/field/travel.h"
 #include "protocol/items/inventory.h"
@@ -80,8 +80,8 @@ class Chat : public TownGame {
     Tap(fmt::format("Scroll View/{}", Lines().HistoryOf(CHATTING_ALL).lines.size() - 1));
   }
   static void PassDelay() { Wait(SystemVariable(5020) + 0.1); }
-  void Tell(std::string_view news) {
-    ASSERT_TRUE(practice::TellNews(server.world, news));
+  void RunCommand(std::string_view command) {
+    ASSERT_TRUE(practice::RunDebugCommand(server.world, command));
     Wait(1.5);
   }
 };
@@ -111,7 +111,7 @@ TEST_F(Chat, WhatIsTypedIsWhatAllRead) {
     Receive_ChatChannel echo(SM_CHAT_CHANNEL);
     echo.user_nickname = "Bori";
     echo.chat_msg = heard.chat_msg;
-    server.chat.Tell(*Guest().player, echo); // as the other one's client has it
+    server.chat.SendTo(*Client().player, echo); // as the other one's client has it
     Back();
     Wait(0.6);
     EXPECT_THAT(LettersAt("Panel_Text_Field/lb_text_field"), HasSubstr("Bori:" + read));
@@ -132,11 +132,11 @@ TEST_F(Chat, SixtyWideLettersFitEverywhere) {
 }
 
 TEST_F(Chat, HasteBlanksAndTabsWithoutCompanyAreRefused) {
-  const int before = server.chat.TimesHeard(CM_CHAT_CHANNEL);
+  const int before = server.chat.TimesReceived(CM_CHAT_CHANNEL);
   const auto expectRefusal = [&](std::string_view key) {
     Frame(2);
     EXPECT_EQ(TextAt("UI_Tooltip"), Text(key));
-    EXPECT_EQ(server.chat.TimesHeard(CM_CHAT_CHANNEL), before + 1);
+    EXPECT_EQ(server.chat.TimesReceived(CM_CHAT_CHANNEL), before + 1);
   };
   Say("Hello");
   Say("Hello again");
@@ -211,7 +211,7 @@ TEST_F(Chat, AWhisperOpensFromTheMenuAndStaysBetweenTheTwo) {
   EXPECT_EQ(TextAt("Scroll View_Whisper/0/lb_chat_name"), "Bori");
   Receive_ChatCharacterInfo late(SM_CHAT_CHARACTER_INFO); // his card is closed by now
   late.user_nickname = "Bori";
-  server.chat.Tell(*Guest().player, late);
+  server.chat.SendTo(*Client().player, late);
   Frame(5);
   EXPECT_FALSE(IsShown("UI_Popup_UserInfo/Frame"));
   Tap("Scroll View_Whisper/0");
@@ -250,7 +250,7 @@ TEST_F(Chat, TheMenuActsOnWhomItWasOpenedFor) {
   ASSERT_TRUE(InTime([] { return Newest(CHATTING_COMMON) == "Rude words"; }));
   Wait(0.6);
   TapNewest();
-  Tell("chat-items"); // which can't be tapped under the menu, and change nothing
+  RunCommand("chat-items"); // which can't be tapped under the menu, and change nothing
   Tap("Group_UserMenu/Btn_Block");
   ASSERT_TRUE(InTime([] { return Lines().CheckBlackList("Bori"); }));
   line.chat_message = "More of them";
@@ -307,10 +307,10 @@ TEST_F(Chat, AllNewsReadWellAndLeadWhereTheyPoint) {
   const std::pair<std::string_view, std::size_t> cases[] = {
       {"chat-items", 8},   {"chat-guild", 5}, {"chat-war", 7},  {"chat-notices", 3},
       {"chat-auction", 1}, {"chat-raid", 1},  {"chat-boss", 1}, {"chat-boss-soon", 1}};
-  for (const auto& [news, count] : cases) {
-    SCOPED_TRACE(news);
+  for (const auto& [command, count] : cases) {
+    SCOPED_TRACE(command);
     Lines().ClearList(CHATTING_ALL);
-    ASSERT_TRUE(practice::TellNews(server.world, news));
+    ASSERT_TRUE(practice::RunDebugCommand(server.world, command));
     ASSERT_TRUE(InTime([&] { return Lines().HistoryOf(CHATTING_ALL).lines.size() >= count; }));
     Wait(0.6);
     EXPECT_EQ(Lines().HistoryOf(CHATTING_ALL).lines.size(), count);
@@ -323,17 +323,17 @@ TEST_F(Chat, AllNewsReadWellAndLeadWhereTheyPoint) {
 
 TEST_F(Chat, ABanLastsUntilItsEndHoweverOftenItIsTold) {
   Open();
-  Tell("chat-ban");
+  RunCommand("chat-ban");
   Wait(2);
-  Tell("chat-ban"); // five seconds from now
+  RunCommand("chat-ban"); // five seconds from now
   Say("Hello");
   EXPECT_THAT(TextAt("UI_Tooltip"), HasSubstr(Text("IDS_System_Chat_Notice_013")));
   EXPECT_THAT(TextAt("Panel_Detail/Input_Field/Input"), HasSubstr(Text("IDS_System_Chat_Notice_013")));
   Wait(5);
   EXPECT_EQ(TextAt("Panel_Detail/Input_Field/Input"), Text("IDS_Chat_Input"));
-  const int before = server.chat.TimesHeard(CM_CHAT_CHANNEL);
+  const int before = server.chat.TimesReceived(CM_CHAT_CHANNEL);
   Say("Hello");
-  EXPECT_TRUE(InTime([&] { return server.chat.TimesHeard(CM_CHAT_CHANNEL) == before + 1; }));
+  EXPECT_TRUE(InTime([&] { return server.chat.TimesReceived(CM_CHAT_CHANNEL) == before + 1; }));
 }
 
 TEST_F(Chat, ChannelsAreCountedFromOne) {
@@ -368,7 +368,7 @@ TEST_F(Chat, AMegaphoneCostsOneAndIsForOneLine) {
     Tap(fmt::format("MegaPhoneSelect/Frame/{}", kind));
     Wait(0.4);
   };
-  auto& stacks = Guest().player->Leader().bag.stacks;
+  auto& stacks = Client().player->Leader().bag.stacks;
   constexpr std::uint32_t megaphone = 55100077;
   ASSERT_GT(stacks.at(megaphone).item_qty, 0);
   const auto before = stacks.at(megaphone).item_qty;
@@ -395,16 +395,16 @@ TEST_F(Chat, AMegaphoneCostsOneAndIsForOneLine) {
 }
 
 TEST_F(Chat, QuickWordsAreSaidByATapShownWhenHeldAndLast) {
-  const int before = server.chat.TimesHeard(CM_CHAT_CHANNEL);
+  const int before = server.chat.TimesReceived(CM_CHAT_CHANNEL);
   Tap("Btn_messageCommend");
   Press("Group_MessageCommend/Rows/1");
   Wait(0.6);
   EXPECT_EQ(TextAt("Rows/1/UI_SpeechBubble/SpeechBubble/lb_text"), Text("IDS_System_Chat_Default_001"));
   Release();
   Wait(0.2);
-  EXPECT_EQ(server.chat.TimesHeard(CM_CHAT_CHANNEL), before);
+  EXPECT_EQ(server.chat.TimesReceived(CM_CHAT_CHANNEL), before);
   Tap("Group_MessageCommend/Rows/1");
-  EXPECT_TRUE(InTime([&] { return server.chat.TimesHeard(CM_CHAT_CHANNEL) == before + 1; }));
+  EXPECT_TRUE(InTime([&] { return server.chat.TimesReceived(CM_CHAT_CHANNEL) == before + 1; }));
   EXPECT_EQ(Newest(CHATTING_COMMON), Text("IDS_System_Chat_Default_001"));
   EXPECT_FALSE(IsShown("Group_MessageCommend"));
 
@@ -459,7 +459,7 @@ TEST_F(Chat, StopsUnderWindowsAndWithTheAccount) {
   Receive_ChatChannel line(SM_CHAT_CHANNEL);
   line.user_nickname = "Veteran";
   line.chat_msg = "said long ago";
-  server.chat.Tell(*Guest().player, line);
+  server.chat.SendTo(*Client().player, line);
   Wait(2);
   for (int times = 0; times < 2; ++times) chat.StartChat_UI(ActiveScene());
   Wait(0.1);
@@ -488,7 +488,7 @@ TEST_F(Chat, AFrontMadeAnewForAnotherLanguageHearsTheServers) {
   Receive_ChatChannel line(SM_CHAT_CHANNEL);
   line.user_nickname = "Aru";
   line.chat_msg = "Hello";
-  server.chat.Tell(*Guest().player, line);
+  server.chat.SendTo(*Client().player, line);
   EXPECT_TRUE(InTime([] { return Newest(CHATTING_COMMON) == "Hello"; }));
   Open();
   Wait(2);
@@ -508,7 +508,7 @@ TEST_F(Chat, AllServersShareAPage) {
   EXPECT_EQ(parrot->serverName, "Desk");
   const auto own = Lines().HistoryOf(CHATTING_GLOBAL_COMMON).lines.at(1);
   EXPECT_EQ(own->serverName, "Birch");
-  EXPECT_EQ(own->m_message, AsTyped("Is [anybody] there?"));
+  EXPECT_EQ(own->m_message, EscapeMarkup("Is [anybody] there?"));
   Back();
   Wait(0.6);
   EXPECT_THAT(Strip(), Not(HasSubstr("Parrot")));
@@ -524,7 +524,7 @@ TEST_F(Chat, ASharedPlaceIsReachedWithATicket) {
   Wait(0.6);
   TapNewest();
   Frame(3);
-  auto& tickets = Guest().player->Leader().bag.stacks.at(57001001);
+  auto& tickets = Client().player->Leader().bag.stacks.at(57001001);
   const auto before = tickets.item_qty;
   Tap("UI_Popup_TowButton_Cost/Frame/ConfirmButton");
   EXPECT_TRUE(InTime([&] { return tickets.item_qty == before - 1; }));

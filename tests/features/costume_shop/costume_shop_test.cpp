@@ -5,7 +5,7 @@
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
 #include "player/records_of.h"
-#include "practice/world/news.h"
+#include "practice/world/debug_commands.h"
 #include "ui/hub/page.h"
 
 namespace {
@@ -64,7 +64,7 @@ TEST_F(CostumeShop, SellsWhatWasTriedOnOnceAndToItsOwnClassOnly) {
 TEST_F(CostumeShop, SellsOnWhenItsGoodsHaveChanged) {
   Open();
   const int version = ThisAccount().Of<CostumeCatalogue>().version;
-  practice::TellNews(server.world, "new-goods");
+  practice::RunDebugCommand(server.world, "new-goods");
   AskForTheFirst();
   Tap(pay); // refused
   ASSERT_TRUE(InTime([version] { return ThisAccount().Of<CostumeCatalogue>().version > version; }));

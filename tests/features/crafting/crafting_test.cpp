@@ -30,7 +30,7 @@ class Crafting : public TownGame {
     ASSERT_TRUE(window);
     Frame(5);
   }
-  Bag& ServersBag() { return Guest().player->Leader().bag; }
+  Bag& ServersBag() { return Client().player->Leader().bag; }
   static int Held(std::int32_t id) {
     return GameItem::instance->GetItemCount(GameItem::GetItemType_ProductType(id), id, false, false);
   }

@@ -5,7 +5,7 @@
 #include "kit/town_game.h"
 #include "kit/window_game.h"
 #include "player/account/user_info.h"
-#include "practice/world/news.h"
+#include "practice/world/debug_commands.h"
 #include "practice/world/quests.h"
 #include "protocol/content/roulettes.h"
 #include "tables/local_text.h"
@@ -26,8 +26,8 @@ class Events : public TownGame {
     CommonMethod::CreateEventOpenEventBoard(static_cast<int>(event));
     Frame(3);
   }
-  void Tell(std::string_view news) {
-    practice::TellNews(server.world, news);
+  void RunCommand(std::string_view command) {
+    practice::RunDebugCommand(server.world, command);
     Frame(3);
   }
   static const EventInfo& Event(std::uint32_t id) { return *EventData::instance().Find(id); }
@@ -60,7 +60,7 @@ TEST_F(Events, TheBoardOpensWhereSomethingIsOnAndForNoEventThatIsOver) {
   Receive_Event_TableInfo table(WorldMap_SM_Protocol::SM_EVENT_TABLE_INFO);
   table.lst_event = {Event(week), Event(ownHunt)};
   table.lst_event[0].date_end = table.lst_event[0].date_start;
-  Hear(table);
+  Handle(table);
   Open(week);
   EXPECT_FALSE(IsShown("UI_Common/UI_EventBoard"));
   Open();
@@ -71,7 +71,7 @@ TEST_F(Events, AGoalIsClaimedOnceAndTheNextClaimGoesOut) {
   EXPECT_TRUE(HasReward(logins)); // he has come today
   Open(ownHunt);
   EXPECT_EQ(TextAt("Event_Missions(Clone)/Top/lbl_text"), Text("IDS_Event_OwnHunt"));
-  Tell("events-done");
+  RunCommand("events-done");
   EXPECT_TRUE(HasReward(ownHunt));
   server.world.Misbehave({practice::Fault::Kind::denied, "CM_EVENT_COMPLETE"});
   Tap("Day_Mission/Grid/Event_Mission_Slot(Clone)/button");
@@ -83,10 +83,10 @@ TEST_F(Events, AGoalIsClaimedOnceAndTheNextClaimGoesOut) {
 }
 
 TEST_F(Events, WhoCompletesTheHuntOfAllIsNamedAndPaid) {
-  const auto crystals = [this] { return Guest().player->Leader().purse.Amount(WealthType::Crystal); };
+  const auto crystals = [this] { return Client().player->Leader().purse.Amount(WealthType::Crystal); };
   const std::uint64_t before = crystals();
   for (const int kills : {20, 1, 98'999}) {
-    practice::CountDeed(server.world, *Guest().player, QuestTitleType::BATTLE, 0, kills);
+    practice::CountDeed(server.world, *Client().player, QuestTitleType::BATTLE, 0, kills);
     Frame(3);
   }
   Open(serverHunt);
@@ -100,7 +100,7 @@ TEST_F(Events, WhoCompletesTheHuntOfAllIsNamedAndPaid) {
 }
 
 TEST_F(Events, AReceivedRewardOffersItsAdvertisement) {
-  Tell("events-done");
+  RunCommand("events-done");
   Open(logins);
   const std::string row = "Day_Mission/Grid/Event_Mission_Slot(Clone)/";
   EXPECT_FALSE(IsShown(row + "AdReward"));
@@ -122,7 +122,7 @@ TEST_F(Events, TheSeventhDayClaimsItselfAndEachDaysMissionsOpenInTurn) {
 }
 
 TEST_F(Events, BeginAnewWithTheNextSeason) {
-  Tell("events-done");
+  RunCommand("events-done");
   Open(ownHunt);
   Tap("Day_Mission/Grid/Event_Mission_Slot(Clone)/button");
   EXPECT_TRUE(InTime([] { return Missions(ownHunt)[0].isReward; }));
@@ -136,10 +136,10 @@ TEST_F(Events, BeginAnewWithTheNextSeason) {
 
 TEST_F(Events, AGoalThatNoListHasNamedCountsFromItsFirstChange) {
   Receive_Event_Info progress(WorldMap_SM_Protocol::SM_EVENT_INFO);
-  Hear(progress);
+  Handle(progress);
   Receive_Event_ChangeInfo kills(WorldMap_SM_Protocol::SM_EVENT_MISSION_CHANGE_INFO);
   kills.lst_eventMission = {{.event_ID = ownHunt, .mission_ID = 1, .value = 5}};
-  Hear(kills);
+  Handle(kills);
   EXPECT_TRUE(HasReward(ownHunt));
 
   // A day's records may name the definition in the event's place.
@@ -148,7 +148,7 @@ TEST_F(Events, AGoalThatNoListHasNamedCountsFromItsFirstChange) {
   days.dayNow = 1;
   days.attend_dayInfo[0].listMission = {{.event_ID = 7, .mission_ID = 1, .value = 5}};
   progress.lst_eventMission = {days};
-  Hear(progress);
+  Handle(progress);
   EXPECT_EQ(EventData::instance().DaysOf(Event(dayMissions))[0].listMissionSlots[0].value, 5u);
 }
 
@@ -165,7 +165,7 @@ TEST_F(Events, WhatTheServerWritesItselfIsFilledInOrLeftOut) {
   goal.list_rewardInfo = {{0, 50000001, 5}};
   table.lst_eventCommon.push_back(goal);
   table.lst_eventCommon.back().list_rewardInfo.clear(); // makes no row
-  Hear(table);
+  Handle(table);
   EXPECT_EQ(Missions(guildHunt).size(), 1);
   Open(guildHunt);
   EXPECT_EQ(TextAt("Event_Mission_Slot(Clone)/lbl_name"), "Kill 1,000 orcs");
@@ -176,13 +176,13 @@ TEST_F(Events, ANewTableClosesTheBoardAndAFirstPurchaseIsRewardedOnce) {
   Open();
   Receive_Event_TableInfo table(WorldMap_SM_Protocol::SM_EVENT_TABLE_INFO);
   table.lst_event = {Event(firstPurchase)}; // which needn't name any goals
-  Hear(table);
+  Handle(table);
   Frame(3);
   EXPECT_FALSE(IsShown("UI_Common/UI_EventBoard"));
   EXPECT_EQ(EventData::instance().Listed(eEventTab::TAB_BENEFIT).size(), 1);
   Receive_Event_Info progress(WorldMap_SM_Protocol::SM_EVENT_INFO);
   progress.lst_eventCommon = {{.event_ID = firstPurchase, .mission_ID = 1, .isReward = 1}};
-  Hear(progress);
+  Handle(progress);
   EXPECT_TRUE(EventData::instance().Listed(eEventTab::TAB_BENEFIT).empty());
 }
 
@@ -191,13 +191,13 @@ TEST_F(Events, APrizeIsToldAndItsPointsCountWhateverIsShownByThen) {
   Receive_Event_Roulette_Play prize(WorldMap_SM_Protocol::SM_EVENT_ROULETTE_PLAY);
   prize.rouletteID = goldPrize;
   prize.mileageFinal = 7'777'777;
-  Hear(prize);
+  Handle(prize);
   EXPECT_EQ(UserInfo::instance().GetGoods(WealthType::Mileage), 7'777'777);
   UI_EventBoard::instance->OnClickClose(); // the wheel still turns
   ASSERT_TRUE(InTime([] { return IsShown("UI_Tooltip"); }));
   EXPECT_EQ(TextAt("UI_Tooltip"), "Obtained Gold x1,000.");
   Wait(4);
-  Hear(prize);
+  Handle(prize);
   EXPECT_TRUE(InTime([] { return IsShown("UI_Tooltip"); }));
 }
 
@@ -208,7 +208,7 @@ TEST_F(Events, APrizeThatNoTableHasEndsTheDraw) {
   EXPECT_TRUE(IsShown("Event_Roulette(Clone)/PlayingRoulette"));
   Receive_Event_Roulette_Play prize(WorldMap_SM_Protocol::SM_EVENT_ROULETTE_PLAY);
   prize.rouletteID = 999'999;
-  Hear(prize);
+  Handle(prize);
   EXPECT_FALSE(IsShown("Event_Roulette(Clone)/PlayingRoulette"));
 }
 
@@ -218,7 +218,7 @@ TEST_F(Events, AFreeDrawOnAnotherWheelIsNoneOnThisOne) {
   Receive_Event_Roulette6_Info late(WorldMap_SM_Protocol::SM_EVENT_ROULETTE6_INFO);
   late.nGroupId = wheel + 1;
   late.nFreeMax = 1;
-  Hear(late);
+  Handle(late);
   EXPECT_FALSE(IsShown("btn_gamble_once/Free"));
 }
 
@@ -226,10 +226,10 @@ TEST_F(Events, WhatAnotherWheelHasBroughtEndsNoDraw) {
   Open(wheel);
   Receive_Event_Roulette_Play prize(WorldMap_SM_Protocol::SM_EVENT_ROULETTE_PLAY);
   prize.rouletteID = goldPrize;
-  Hear(prize);
+  Handle(prize);
   Receive_Event_Roulette6_MultiPlay rest(WorldMap_SM_Protocol::SM_EVENT_ROULETTE6_MULTIPLAY);
   rest.listRouletteID = {201, 202};
-  Hear(rest);
+  Handle(rest);
   EXPECT_TRUE(InTime([] { return IsShown("UI_DirectGetItem"); }));
   EXPECT_TRUE(IsShown("Event_Roulette(Clone)/PlayingRoulette"));
 }

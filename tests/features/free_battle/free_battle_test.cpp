@@ -10,10 +10,10 @@
 #include "kit/reconnect.h"
 #include "kit/window_game.h"
 #include "player/account/user_info.h"
-#include "practice/field/blows.h"
+#include "practice/field/damage.h"
 #include "practice/field/hero_attacks.h"
 #include "practice/field/monsters.h"
-#include "practice/world/news.h"
+#include "practice/world/debug_commands.h"
 #include "practice/world/party.h"
 #include "protocol/content/free_battle.h"
 #include "protocol/field/player_kill.h"
@@ -28,7 +28,7 @@ using enum WorldMap_SM_Protocol;
 class FreeBattleWindow : public TownGame {
  protected:
   void Open() {
-    practice::RecordOf(server.world, *Guest().player).score = 120;
+    practice::RecordOf(server.world, *Client().player).score = 120;
     ::Open(Page::FreeBattle);
     ASSERT_TRUE(InTime([] { return UI_Pvp::instance != nullptr; }));
     Frame(2);
@@ -50,7 +50,7 @@ TEST_F(FreeBattleWindow, PaysTheRewardsOneByOneUntilNoneIsDue) {
     Wait(0.5);
   }
   EXPECT_EQ(UserInfo::instance().GetGoods(WealthType::Gold), gold + 5000);
-  EXPECT_EQ(practice::RecordOf(server.world, *Guest().player).claimed.size(), 2);
+  EXPECT_EQ(practice::RecordOf(server.world, *Client().player).claimed.size(), 2);
 }
 
 TEST_F(FreeBattleWindow, TellsANewHeroFromWhichLevelOnItOpens) {
@@ -87,7 +87,7 @@ class FreeBattle : public FieldGame {
  protected:
   void SetUp() override {
     ASSERT_NO_FATAL_FAILURE(FieldGame::SetUp());
-    practice::TellNews(server.world, "free-battle");
+    practice::RunDebugCommand(server.world, "free-battle");
     Frame(3);
     ASSERT_TRUE(TravelTo(battleRegion, {100, 100}));
     Wait(1);
@@ -98,18 +98,18 @@ class FreeBattle : public FieldGame {
       Hero()->Object().SetPosition({100, 0, z});
       Wait(0.3);
     }
-    server.world.Move(*Guest().place, *Guest().player, {100, 112}, {0, 1});
+    server.world.Move(*Client().place, *Client().player, {100, 112}, {0, 1});
   }
   void ComeBackAfterACut(std::uint32_t hp) {
-    const auto served = Zone().HeroOf(Guest());
-    Guest().Close();
+    const auto served = Zone().HeroOf(Client());
+    Client().Close();
     served->SetHp(hp);
     ASSERT_NO_FATAL_FAILURE(Reconnect());
     Wait(1);
   }
   void Fell(std::uint32_t victim, std::uint32_t killer) {
     auto zone = Zone();
-    ASSERT_TRUE(practice::Hurt(zone, victim, {.attackerId = killer, .damage = 1e9f}));
+    ASSERT_TRUE(practice::ApplyDamage(zone, victim, {.attackerId = killer, .damage = 1e9f}));
     Wait(0.3);
   }
   std::string Ranks() {
@@ -155,7 +155,7 @@ TEST_F(FreeBattle, EqualKillsShareARankAndNoneIsLeftOut) {
 
 TEST_F(FreeBattle, KillsAndDeathsCountAndTheFallenRiseInTheYard) {
   const auto rival = Stranger("Ida", {100, 112}, practice::GrownHero);
-  const std::uint32_t own = Hero()->objectID, other = rival->placing.objectId;
+  const std::uint32_t own = Hero()->objectID, other = rival->location.objectId;
   EXPECT_EQ(TextAt("RankInfo/My/txt_Rank"), "-");
   EXPECT_EQ(TextAt("RankInfo/My/txt_Name"), "Veteran");
   EXPECT_EQ(TextAt("PvPModeRight/Frame/UserCount/txt_MemberCount"),
@@ -198,24 +198,24 @@ TEST_F(FreeBattle, ASlainMonsterCountsToo) {
 TEST_F(FreeBattle, APartyFightsTogether) {
   const auto mate = Stranger("Ida", {100, 113}, practice::GrownHero);
   const auto rival = Stranger("Ben", {100, 116}, practice::GrownHero);
-  ASSERT_TRUE(practice::JoinParty(server.world, Guest().player, mate));
+  ASSERT_TRUE(practice::JoinParty(server.world, Client().player, mate));
   PassGate();
-  const auto own = Zone().HeroOf(Guest());
+  const auto own = Zone().HeroOf(Client());
   const auto mayAttack = [&](const practice::Player& other) {
-    return practice::MayAttack(Zone(), *own, *Zone().Find<practice::ZoneHero>(other.placing.objectId));
+    return practice::MayAttack(Zone(), *own, *Zone().Find<practice::ZoneHero>(other.location.objectId));
   };
   EXPECT_FALSE(mayAttack(*mate));
   EXPECT_TRUE(mayAttack(*rival));
   EXPECT_EQ(Hero()->GetTargetMonster(),
-            Ref(Players().GetPlayerController(rival->placing.objectId)->Object()));
+            Ref(Players().GetPlayerController(rival->location.objectId)->Object()));
 }
 
 TEST_F(FreeBattle, ABlowTakesNoMoreOfTheWeakThanOfTheStrong) {
   auto zone = Zone();
   const auto taken = [&](const char* name, practice::Hero (*make)(std::int32_t)) {
-    const auto hero = zone.Find<practice::ZoneHero>(Stranger(name, {100, 112}, make)->placing.objectId);
+    const auto hero = zone.Find<practice::ZoneHero>(Stranger(name, {100, 112}, make)->location.objectId);
     const auto before = static_cast<double>(hero->Hp());
-    practice::Hurt(zone, hero->objectId, {.attackerId = Hero()->objectID, .damage = 3000});
+    practice::ApplyDamage(zone, hero->objectId, {.attackerId = Hero()->objectID, .damage = 3000});
     return (before - hero->Hp()) / before;
   };
   const double ofTheStrong = taken("Ida", practice::GrownHero);
@@ -250,7 +250,7 @@ TEST_F(FreeBattle, WhoIsCutOffInItFightsOnAndSeesWhoIsLeft) {
 TEST_F(FreeBattle, WhoDiesWhileCutOffRisesToo) {
   PassGate();
   ComeBackAfterACut(0);
-  ASSERT_TRUE(InTime([this] { return Zone().HeroOf(Guest())->Hp() > 0; }));
+  ASSERT_TRUE(InTime([this] { return Zone().HeroOf(Client())->Hp() > 0; }));
   ASSERT_TRUE(InTime([] { return Hero() && !Hero()->IsDead() && DistanceTo(Hero(), 100, 100) < 2; }));
 }
 
@@ -271,7 +271,7 @@ TEST_F(FreeBattle, AllPlayersAreListedOnceAndTheHoursAreFollowed) {
     EXPECT_FALSE(IsShown("PvPModeCenter"));
   }
   for (const char* news : {"free-battle-end", "free-battle"}) {
-    practice::TellNews(server.world, news);
+    practice::RunDebugCommand(server.world, news);
     Frame(3);
     EXPECT_EQ(IsShown("PvPModeLeft"), news == std::string_view("free-battle"));
   }

@@ -7,8 +7,8 @@
 #include "kit/town_game.h"
 #include "kit/window_game.h"
 #include "player/records_of.h"
+#include "practice/world/debug_commands.h"
 #include "practice/world/friends.h"
-#include "practice/world/news.h"
 #include "practice/world/referrers.h"
 #include "ui/hub/page.h"
 
@@ -41,14 +41,14 @@ class Friends : public TownGame {
     Frame(3);
   }
   void AskedByPerson() {
-    practice::TellNews(server.world, "friend-request");
+    practice::RunDebugCommand(server.world, "friend-request");
     Frame(3);
   }
   static FriendData& Known() { return ThisAccount().Of<FriendData>(); }
   std::string Person(std::size_t number) {
     std::vector<std::string> names;
-    for (const auto& person : server.realm.people) {
-      if (person->world == Guest().player->world) names.push_back(person->nickname);
+    for (const auto& person : server.realm.bots) {
+      if (person->world == Client().player->world) names.push_back(person->nickname);
     }
     return names.at(number);
   }
@@ -142,7 +142,7 @@ TEST_F(Friends, AnswersFindNoWindowAndNewsLightOnlyTheirOwnDot) {
   EXPECT_TRUE(InTime([] { return !Known().isFriendRequestsExistFromServer; }));
   Receive_FriendFind found(SM_FRIEND_FIND);
   found.m_list.resize(1);
-  Hear(found);
+  Handle(found);
   EXPECT_FALSE(UI_Friend::instance);
 
   Receive_FriendInfo away(SM_FRIEND_INFO);
@@ -151,7 +151,7 @@ TEST_F(Friends, AnswersFindNoWindowAndNewsLightOnlyTheirOwnDot) {
                   .nCharacterLevel = 7,
                   .nLastLogoffTime = static_cast<std::uint64_t>(CommonMethod::GetUtcTimeStamp()) - 90061}};
   Open();
-  Hear(away);
+  Handle(away);
   EXPECT_EQ(TextAt("Main/State"), "1 d 1 h 1 min ago");
 }
 
@@ -161,14 +161,14 @@ TEST_F(Friends, ReferralsAreListedInTheEditionKw) {
   GameOption::instance->servermode = e_Server_Mode::KW;
   GameOption::instance->isShowP2EUI = true;
   const auto bori = Neighbour("Bori"), chae = Neighbour("Chae");
-  const auto name = [this](practice::WorldGuest& player, const practice::WorldGuest& referrer) {
+  const auto name = [this](practice::WorldClient& player, const practice::WorldClient& referrer) {
     const auto& account = *server.realm.accounts.at(referrer.accountId);
     return practice::NameReferrer(server.world, *player.player,
                                   fmt::to_string(practice::NumberOf(referrer.player->world, account)));
   };
-  ASSERT_TRUE(name(Guest(), Guest("Bori")) && name(Guest("Chae"), Guest()));
-  EXPECT_FALSE(name(Guest("Bori"), Guest())) << "each the other's";
-  practice::AskToBeFriends(server.world, Guest("Bori").player, Guest().player);
+  ASSERT_TRUE(name(Client(), Client("Bori")) && name(Client("Chae"), Client()));
+  EXPECT_FALSE(name(Client("Bori"), Client())) << "each the other's";
+  practice::AskToBeFriends(server.world, Client("Bori").player, Client().player);
   Frame(3);
   Open();
   ShowPage("btn_FriendAdd");

@@ -4,7 +4,7 @@
 #include "kit/window_game.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
-#include "practice/world/news.h"
+#include "practice/world/debug_commands.h"
 #include "tables/rows/kinds/quest_kinds.h"
 #include "world/windows/ui_world_map.h"
 
@@ -25,7 +25,7 @@ class FieldBoxes : public FieldGame {
   static GameItem& Bag() { return *GameItem::instance; }
   static std::size_t Boxes() { return Bag().userGachaInventoryInfo.lstItem.size(); }
   void CollectBeads(int count) {
-    for (int i = 0; i < count; ++i) practice::TellNews(server.world, "bead");
+    for (int i = 0; i < count; ++i) practice::RunDebugCommand(server.world, "bead");
     Frame(3);
   }
   // The reward that is shown, until it is taken.
@@ -48,7 +48,7 @@ TEST_F(FieldBoxes, OpenForFreeAndThenForAPrice) {
   ASSERT_TRUE(InTime([] { return Boxes() == 0; }));
   EXPECT_EQ(Bag().GetInventoryAllItemCount(), pieces + 1);
   ASSERT_NO_FATAL_FAILURE(Take());
-  EXPECT_EQ(server.world.TimesHeard(WorldMap_CM_Protocol::FIELD_CM_ITEM_OPEN), 1);
+  EXPECT_EQ(server.world.TimesReceived(WorldMap_CM_Protocol::FIELD_CM_ITEM_OPEN), 1);
   EXPECT_FALSE(SupportManager::instance->IsPopup());
 
   CollectBeads(5);
@@ -68,7 +68,7 @@ TEST_F(FieldBoxes, OpenForFreeAndThenForAPrice) {
 
 TEST_F(FieldBoxes, AreKeptWhenTheAnswerComesLateOrIsRefused) {
   Open();
-  Guest().player->Leader().freeOpening = server.world.SecondsSince1970() + 60;
+  Client().player->Leader().freeOpening = server.world.SecondsSince1970() + 60;
   Tap(freeButton);
   Frame(10);
   EXPECT_EQ(Boxes(), 3u);
@@ -102,15 +102,15 @@ TEST_F(FieldBoxes, ArriveWhileTheBagIsOpenAndNeedRoom) {
   EXPECT_TRUE(InTime([] { return Bag().userGachaInventoryInfo.inventorySize == 11; }));
 
   Bag().userGachaInventoryInfo.lstItem.assign(11, 101);
-  Guest().player->Leader().boxes.assign(11, 101);
+  Client().player->Leader().boxes.assign(11, 101);
   CollectBeads(5);
   Wait(5);
   EXPECT_EQ(Boxes(), 11u);
-  EXPECT_EQ(Guest().player->Leader().boxes.size(), 11u);
+  EXPECT_EQ(Client().player->Leader().boxes.size(), 11u);
 }
 
 TEST_F(FieldBoxes, ALevelFromThemLetsTheHuntGoOn) {
-  practice::Hero& hero = Guest().player->Leader();
+  practice::Hero& hero = Client().player->Leader();
   const int level = hero.Level();
   hero.totalExp = practice::ExpOfLevel(level + 1) - 1;
   Hero()->AutoStart(QuestTitleType::MONSTER, 20010002);

@@ -24,7 +24,7 @@ class ShopDraws : public TownGame {
     ASSERT_TRUE(InTime([] { return IsShown(store); }));
     Frame(5);
   }
-  practice::Hero& Leader() { return Guest().player->Leader(); }
+  practice::Hero& Leader() { return Client().player->Leader(); }
   static std::size_t Cards() {
     return UI_Gacha::instance ? UI_Gacha::instance->Object().Find("2D_Cards")->ChildCount() : 0;
   }

@@ -18,7 +18,7 @@ namespace {
 class GuildMessages : public OwnTables {};
 
 // The owner of no town and no field: as in a stage.
-void Hear(std::shared_ptr<ReceivePacket> message) {
+void Handle(std::shared_ptr<ReceivePacket> message) {
   EXPECT_TRUE(PacketHandlers::OfAnyScene().Handle(message));
 }
 
@@ -32,17 +32,17 @@ TEST_F(GuildMessages, AreKeptBeforeTheWindowsHear) {
   guild->m_GuildInfo.guildIdx = 7;
   guild->m_GuildInfo.name = "Owls";
   guild->m_GuildInfo.markId = 3;
-  Hear(guild);
+  Handle(guild);
   Frame();
   EXPECT_THAT(heard, ElementsAre("Owls"));
 
   const auto renamed = std::make_shared<Receive_Guild_Name_Change>(SM_GUILD_NAME_CHANGE);
   renamed->wstrNewGuildName = "Ravens";
-  Hear(renamed);
+  Handle(renamed);
   EXPECT_EQ(GuildData::GuildName(), "Ravens");
   EXPECT_EQ(GuildData::GetGuildEntity().markId, 3);
 
-  Hear(std::make_shared<Receive_Guild_Member_Unregist>(SM_GUILD_MEMBER_UNREGIST));
+  Handle(std::make_shared<Receive_Guild_Member_Unregist>(SM_GUILD_MEMBER_UNREGIST));
   EXPECT_FALSE(GuildData::IsGuild());
 }
 
@@ -50,7 +50,7 @@ TEST_F(GuildMessages, TellWhetherThePlayerHasAttended) {
   for (const auto id : {SM_GUILD_ATTENDANCE_INFO, SM_GUILD_MEMBER_ATTENDANCE}) {
     const auto attendance = std::make_shared<Receive_Guild_Attendance_Info>(id);
     attendance->bAttendanceAble = id == SM_GUILD_ATTENDANCE_INFO;
-    Hear(attendance);
+    Handle(attendance);
     EXPECT_EQ(GuildData::IsAttended(), !attendance->bAttendanceAble);
   }
 }

@@ -21,7 +21,7 @@ class GuildPopups : public TownGame {
  public:
   void SetUp() override {
     TownGame::SetUp();
-    practice::FoundGuild(server.world, "Owls", Guest().player);
+    practice::FoundGuild(server.world, "Owls", Client().player);
     ASSERT_TRUE(InTime(GuildData::IsGuild));
   }
 };
@@ -83,12 +83,12 @@ TEST_F(GuildPopups, KnowTheGuildsGoldWhateverBecomesOfADonation) {
     Frame(2);
     EXPECT_FALSE(IsShown("Frame/DonationButton"));
     EXPECT_TRUE(Within(60, [] { return !IsAsked(WorldMap_CM_Protocol::CM_GUILD_DONTATION); }, 0.1));
-    EXPECT_TRUE(std::cmp_equal(UserInfo::instance().GetGuildGold(), Guest().player->guild.lock()->gold));
+    EXPECT_TRUE(std::cmp_equal(UserInfo::instance().GetGuildGold(), Client().player->guild.lock()->gold));
   }
 }
 
 TEST_F(GuildPopups, ShowAGuildWithItsMembers) {
-  Guest().player->guild.lock()->gold = 500;
+  Client().player->guild.lock()->gold = 500;
   AskOnce(Request_Guild_Info(WorldMap_CM_Protocol::CM_GUILD_INFO),
           {std::nullopt,
            [](const Receive_Guild_Info& guild) {

@@ -57,7 +57,7 @@ class GuildWindow : public TownGame {
     EXPECT_TRUE(InTime([&] { return isAllowed.has_value(); }));
     return isAllowed == true;
   }
-  // One of the server's own people, who leaves his guild for it.
+  // One of the server's bots, who leaves his guild for it.
   std::shared_ptr<practice::Player> Person(std::size_t number) {
     practice::GuildsOf(server.world, 1);
     const auto person = server.realm.absent.at(number);
@@ -66,7 +66,7 @@ class GuildWindow : public TownGame {
   }
   // The veteran in a guild of three, in that grade; the other two have the other grades.
   void JoinAs(GuildGrade grade) {
-    const auto me = Guest().player;
+    const auto me = Client().player;
     if (me->guild.lock()) practice::LeaveGuild(server.world, *me);
     const auto leader = grade == GuildGrade::Leader ? me : Person(0);
     const auto guild = practice::FoundGuild(server.world, "Wrens", leader);
@@ -166,7 +166,7 @@ TEST_F(GuildWindow, OffersEachRankWhatTheServerAllows) {
     EXPECT_EQ(offers(buttons + "GuildNameChangeButton"), IsAllowed(name));
     UI_GuildManager::instance->EventOpenGuildDetailInfo(static_cast<std::int64_t>(enemy.id));
     Frame(8);
-    AddToGuild(server.world, *Guest().player->guild.lock(), WealthType::guild_gold, 1000);
+    AddToGuild(server.world, *Client().player->guild.lock(), WealthType::guild_gold, 1000);
     RequestGuildHostileSet hostile(CM_GUILD_HOSTILE_SET);
     hostile.costType = 1;
     hostile.guildID = enemy.id;
@@ -177,7 +177,7 @@ TEST_F(GuildWindow, OffersEachRankWhatTheServerAllows) {
 
 TEST_F(GuildWindow, FollowsWhatOthersDoMeanwhile) {
   JoinAs(GuildGrade::SubLeader);
-  const auto me = Guest().player;
+  const auto me = Client().player;
   Open();
   Tap("GuildInfo/Buttons/GuildManagementButton");
   Frame(8);
@@ -240,7 +240,7 @@ TEST_F(GuildWindow, ShowsAMemberInItsOwnPlaceAndLeadsOnToHisProfile) {
   constexpr std::string_view panel = "PanelGuild/MemberDetailInfo", profile = "UI_Popup_UserInfo_Detail";
   JoinAs(GuildGrade::Leader);
   const auto member = Person(2);
-  practice::JoinGuild(server.world, Guest().player->guild.lock(), member);
+  practice::JoinGuild(server.world, Client().player->guild.lock(), member);
   const auto look = [&member] { UI_GuildManager::instance->EventClickedShowDetail(member->nickname); };
   Open();
   look();
@@ -281,7 +281,7 @@ TEST_F(GuildWindow, ShowsAMemberInItsOwnPlaceAndLeadsOnToHisProfile) {
 }
 
 TEST_F(GuildWindow, ListsMembersInTheOrderThatIsChosen) {
-  Guest().player->Leader().totalExp = 0;
+  Client().player->Leader().totalExp = 0;
   JoinAs(GuildGrade::Leader);
   Open();
   const auto levels = [] {
@@ -307,7 +307,7 @@ struct LongMemberList : GuildWindow {
   Ref<ScrollView> OpenList() {
     JoinAs(GuildGrade::Leader);
     for (std::size_t person = 3; person < 18; ++person)
-      practice::JoinGuild(server.world, Guest().player->guild.lock(), Person(person));
+      practice::JoinGuild(server.world, Client().player->guild.lock(), Person(person));
     SendRequest(Request_Guild_Info(CM_GUILD_INFO));
     Frame(8);
     Open();
@@ -336,7 +336,7 @@ TEST_F(LongMemberList, MakesRoomForADrawerAtItsEdge) {
 
 TEST_F(LongMemberList, StaysInViewWhenItShrinks) {
   const auto view = OpenList();
-  const auto guild = Guest().player->guild.lock();
+  const auto guild = Client().player->guild.lock();
   view->SetFraction({0, 1});
   for (const std::size_t left : {17, 8, 1}) {
     while (guild->members.size() > left) practice::LeaveGuild(server.world, *guild->members.back().player);
@@ -423,7 +423,7 @@ TEST_F(GuildWindow, AGuildIsDeclaredHostileOnceAndAnswersFindTheWindowClosed) {
   EXPECT_TRUE(hostile->Touchable());
   ReceiveGuildHostileSet set(SM_GUILD_HOSTILE_SET);
   set.nGuildID = static_cast<std::uint64_t>(GuildData::GetGuildSearchList()[0].guildIdx);
-  Hear(set);
+  Handle(set);
   EXPECT_FALSE(hostile->Touchable());
   EXPECT_TRUE(IsShown("GuildSearch/Scroll View/Grid/GuildScrollItemInGuildSearch(Clone)/GuildStateIcon"));
   AllClose();

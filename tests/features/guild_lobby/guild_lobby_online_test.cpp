@@ -7,7 +7,7 @@
 #include "net/world_map_packet_manager.h"
 #include "player/social/guild_data.h"
 #include "practice/guilds/war.h"
-#include "practice/world/news.h"
+#include "practice/world/debug_commands.h"
 #include "practice/world/travel.h"
 #include "tables/known_ids.h"
 
@@ -15,9 +15,9 @@ using enum practice::Fault::Kind;
 using enum GuildWarState;
 
 TEST_F(TownGame, AGuildsLobbyKeepsUpWithItsWar) {
-  const auto guild = practice::FoundGuild(server.world, "Owls", Guest().player);
+  const auto guild = practice::FoundGuild(server.world, "Owls", Client().player);
   while (guild->members.size() < 5) practice::SeekGuild(server.world, guild);
-  practice::SendRegionWarp(server.world, Guest(), guildLobbyRegion, {100, 100});
+  practice::SendRegionWarp(server.world, Client(), guildLobbyRegion, {100, 100});
   ASSERT_TRUE(InTime([] { return UI_GuildLobbyManager::instance && Hero() && GuildData::IsGuildLeader(); }));
   Hero()->fTimer = 599;
   Wait(3);
@@ -49,10 +49,10 @@ TEST_F(TownGame, AGuildsLobbyKeepsUpWithItsWar) {
   Tap("WarNotice/IntoWarButton");
   EXPECT_FALSE(isAsked(WorldMap_CM_Protocol::CM_GUILD_WAR_CANCEL));
 
-  Guest().Close();
+  Client().Close();
   ASSERT_TRUE(InTime([] { return TakeExitPopup() == EXIT_POPUP_TYPE::RECONNECT; }));
-  practice::TellNews(server.world, "guild-war");
-  practice::TellNews(server.world, "guild-war");
+  practice::RunDebugCommand(server.world, "guild-war");
+  practice::RunDebugCommand(server.world, "guild-war");
   WorldMap_PacketManager::instance->DefaultReconnect();
   EXPECT_TRUE(InTime([&] { return GuildData::GetGuildWarState() == guild->warState; }));
   EXPECT_TRUE(isNoticed());

@@ -25,11 +25,11 @@ class GuildLobby : public WindowGame {
 
   // The player's rank is that of the messages; all the others want to go to war.
   void Enter(std::uint32_t rank, int members) {
-    TellOfGuild(rank, members);
+    SetGuild(rank, members);
     lobby = CopyOf("Prefabs/OutGame/GuildLobby/GuildLobby");
     Frame(3);
   }
-  static void TellOfGuild(std::uint32_t rank, int members) {
+  static void SetGuild(std::uint32_t rank, int members) {
     Receive_Guild_Info guild(WorldMap_SM_Protocol::SM_GUILD_INFO);
     guild.m_GuildInfo.guildIdx = 7;
     guild.m_GuildInfo.name = "Lions";
@@ -95,7 +95,7 @@ TEST_F(GuildLobby, AWarNeedsEnoughMembers) {
   GuildData::SetEnterWar("Member 31");
   Frame(2);
   EXPECT_FALSE(isOff()); // the server takes as many as may fight
-  TellOfGuild(2, 39);
+  SetGuild(2, 39);
   EXPECT_EQ(GuildData::GetEnterWarMembers().size(), 31) << "news of the guild don't undo his choice";
 
   // The back key closes it for good, whatever the war does then.

@@ -24,7 +24,7 @@ class GuildStrength : public TownGame {
  public:
   void SetUp() override {
     ASSERT_NO_FATAL_FAILURE(TownGame::SetUp());
-    guild = practice::FoundGuild(server.world, "Larkspur", Guest().player);
+    guild = practice::FoundGuild(server.world, "Larkspur", Client().player);
     practice::AddToGuild(server.world, *guild, WealthType::guild_gold, 5000);
     AskForGuild();
     ASSERT_TRUE(InTime([] { return GuildData::IsGuildLeader(); }));

@@ -15,8 +15,8 @@
 #include "player/records/guild_war_records.h"
 #include "player/social/guild_data.h"
 #include "practice/guilds/war.h"
+#include "practice/world/debug_commands.h"
 #include "practice/world/hero_load.h"
-#include "practice/world/news.h"
 #include "practice/world/travel.h"
 #include "protocol/guild/guild_info.h"
 #include "protocol/guild/guild_war.h"
@@ -34,7 +34,7 @@ class GuildWarWindow : public TownGame {
  public:
   void SetUp() override {
     ASSERT_NO_FATAL_FAILURE(TownGame::SetUp());
-    practice::SendRegionWarp(server.world, Guest(), guildLobbyRegion, {100, 100});
+    practice::SendRegionWarp(server.world, Client(), guildLobbyRegion, {100, 100});
     ASSERT_TRUE(InTime([] { return ActiveScene() == "Level_GuildLobby_A(KW)" && Hero(); }));
     GoOn();
     ASSERT_NO_FATAL_FAILURE(Enter());
@@ -53,10 +53,10 @@ class GuildWarWindow : public TownGame {
     Frame(5);
   }
   void GoOn() {
-    practice::TellNews(server.world, "guild-war");
+    practice::RunDebugCommand(server.world, "guild-war");
     Frame(5);
   }
-  practice::GuildWar& War() { return *practice::WarOf(*Guest().player->guild.lock()); }
+  practice::GuildWar& War() { return *practice::WarOf(*Client().player->guild.lock()); }
   static std::string Enemy(std::size_t number = 0) { return Data::GetOppenentMembers()[number].nick_name; }
   void Choose(const std::string& nickname) {
     UI_GuildWarManager::instance->EventClickedUser(nickname);
@@ -69,7 +69,7 @@ TEST_F(GuildWarWindow, GoesThroughAllPhasesByTheServersClock) {
   Choose(Enemy());
   Tap("CombatSituation/CombatButton");
   Frame(3);
-  EXPECT_EQ(server.world.TimesHeard(CM_GUILD_WAR_BATTLE_START), 0); // it hasn't begun
+  EXPECT_EQ(server.world.TimesReceived(CM_GUILD_WAR_BATTLE_START), 0); // it hasn't begun
   Back();
   Frame(3);
   EXPECT_FALSE(IsShown("CombatSituation"));
@@ -89,7 +89,7 @@ TEST_F(GuildWarWindow, LeadsIntoADuelAndBackToTheEnemysField) {
   Tap("CombatSituation/CombatButton");
   const auto until = [](const std::function<bool()>& holds) { return Within(60, holds, 0.05); };
   ASSERT_TRUE(until([] { return InGameManager::instance && InGameManager::instance->GetPlayTime() > 0; }));
-  Guest().Close(); // the duel goes on all the same
+  Client().Close(); // the duel goes on all the same
   ASSERT_NO_FATAL_FAILURE(Reconnect());
   InGameManager::instance->SetScore(2);
   InGameManager::instance->SetPlayTime(179);
@@ -131,7 +131,7 @@ TEST_F(GuildWarWindow, KnowsAfterAReconnectWhatHappenedMeanwhile) {
   GoOn();
   const std::string target = Enemy();
   practice::GuildWar& war = War();
-  Guest().Close();
+  Client().Close();
   ASSERT_TRUE(InTime([] { return TakeExitPopup() == EXIT_POPUP_TYPE::RECONNECT; }));
   practice::EndDuel(server.world, war, "Veteran", target, {2, 5000});
   WorldMap_PacketManager::instance->DefaultReconnect();
@@ -141,10 +141,10 @@ TEST_F(GuildWarWindow, KnowsAfterAReconnectWhatHappenedMeanwhile) {
 
 TEST_F(GuildWarWindow, PurseAndStacksFollowWhatIsBoughtThere) {
   constexpr std::uint32_t potion = 54001001;
-  practice::Hero& hero = Guest().player->Leader();
+  practice::Hero& hero = Client().player->Leader();
   ASSERT_TRUE(hero.purse.Spend(WealthType::Gold, 50));
-  practice::SendWealth(server.world, Guest(), WealthType::Gold);
-  practice::ChangeItems(server.world, Guest(), potion, -1);
+  practice::SendWealth(server.world, Client(), WealthType::Gold);
+  practice::ChangeItems(server.world, Client(), potion, -1);
   Frame(3);
   EXPECT_EQ(UserInfo::instance().GetGold(), hero.purse.Amount(WealthType::Gold));
   EXPECT_EQ(GameItem::instance->GetItemAmount_UniqueID(potion), hero.bag.Count(potion));
@@ -158,7 +158,7 @@ TEST_F(GuildWarWindow, ALeaderPlacesTheDefence) {
   ExpectGoodLooks("Defence");
   Tap(place);
   Tap("ButtonSettingComplete");
-  EXPECT_EQ(server.world.TimesHeard(CM_GUILD_WAR_TOWER_SETTING), 0); // a tower is missing
+  EXPECT_EQ(server.world.TimesReceived(CM_GUILD_WAR_TOWER_SETTING), 0); // a tower is missing
   EXPECT_FALSE(IsShown(place + "/Tower/Unit"));
 
   const Vec2 way = TapTarget(place).pixel - TapTarget(unit).pixel;
@@ -179,7 +179,7 @@ TEST_F(GuildWarWindow, ALeaderPlacesTheDefence) {
   Tap("SelectGeneral/Frame/View/Grid/GuildWarPreparedGeneralScrollItem(Clone)");
   Tap("SelectGeneral/Frame/DecisionButton");
   Tap("ButtonSettingComplete");
-  EXPECT_TRUE(InTime([this] { return server.world.TimesHeard(CM_GUILD_WAR_TOWER_SETTING) == 1; }));
+  EXPECT_TRUE(InTime([this] { return server.world.TimesReceived(CM_GUILD_WAR_TOWER_SETTING) == 1; }));
   Frame(3);
   const auto saved = Data::GetAllocatedGeneral();
   Tap("ButtonRandomAllocate");

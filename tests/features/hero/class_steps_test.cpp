@@ -14,7 +14,7 @@ constexpr std::string_view window = "UI_UpgradeClass(Clone)", button = "ClassDes
 class ClassSteps : public TownGame {
  public:
   void Open(std::uint8_t step) {
-    Guest().player->Leader().jobStep = step;
+    Client().player->Leader().jobStep = step;
     UserInfo::instance().GetCurrentCharacterStatus().JobStep = step;
     ::Open(Page::ClassStep);
     Frame(3);
@@ -54,5 +54,5 @@ TEST_F(ClassSteps, TheBackKeyOutlivesARevealThatIsCutShort) {
   Frame(3);
   EXPECT_FALSE(IsShown(window));
   EXPECT_TRUE(MayBeInterrupted());
-  EXPECT_EQ(Guest().player->Leader().jobStep, 3);
+  EXPECT_EQ(Client().player->Leader().jobStep, 3);
 }

@@ -5,7 +5,7 @@
 #include "player/account/lost_exp.h"
 #include "player/account/user_info.h"
 #include "player/records_of.h"
-#include "practice/field/blows.h"
+#include "practice/field/damage.h"
 #include "practice/field/lost_exp.h"
 #include "practice/world/hero_load.h"
 #include "protocol/hero/hero_load.h"
@@ -18,18 +18,18 @@ constexpr std::string_view levelUp = "UI_Popup_LevelUp_Simple/Group_FX/Group_LvU
 
 class Growth : public FieldGame {
  public:
-  practice::Hero& ServersHero() { return Guest().player->Leader(); }
+  practice::Hero& ServersHero() { return Client().player->Leader(); }
   void Die() {
     practice::Zone zone = Zone();
-    practice::Hurt(zone, Guest().player->placing.objectId, {.damage = 1e9f, .ignoresDefence = true});
+    practice::ApplyDamage(zone, Client().player->location.objectId, {.damage = 1e9f, .ignoresDefence = true});
     ASSERT_TRUE(InTime([] { return ThisHero().Of<LostExp>().Amount() > 0; }));
   }
   void Rise() {
     const int next = ServersHero().Level() + 1;
-    practice::GiveExp(server.world, Guest(), practice::ExpOfLevel(next) - ServersHero().totalExp);
+    practice::GiveExp(server.world, Client(), practice::ExpOfLevel(next) - ServersHero().totalExp);
     ASSERT_TRUE(InTime([next] { return TextAt(levelUp) == std::to_string(next); }));
   }
-  void GainPart() { practice::GiveExp(server.world, Guest(), 500); }
+  void GainPart() { practice::GiveExp(server.world, Client(), 500); }
 };
 
 } // namespace
@@ -50,7 +50,7 @@ TEST_F(Growth, ANewLevelTellsWhatItBringsAndLetsThePlayerGoOn) {
 TEST_F(Growth, EachOfSeveralLevelsTellsWhatItHasBrought) {
   const int level = ServersHero().Level();
   for (const int next : {level + 1, level + 2})
-    practice::GiveExp(server.world, Guest(), practice::ExpOfLevel(next) - ServersHero().totalExp);
+    practice::GiveExp(server.world, Client(), practice::ExpOfLevel(next) - ServersHero().totalExp);
   for (const int next : {level + 1, level + 2}) {
     ASSERT_TRUE(InTime([next] { return TextAt(levelUp) == std::to_string(next); }));
     EXPECT_EQ(TextAt("Group_Point/Status/lbl_point_status"), "+5");
@@ -61,7 +61,7 @@ TEST_F(Growth, AnOpenBagFollowsLevelAndExperience) {
   UI_CharManagement::Open();
   Frame(3);
   const int next = ServersHero().Level() + 1;
-  practice::GiveExp(server.world, Guest(), practice::ExpOfLevel(next) + 100 - ServersHero().totalExp);
+  practice::GiveExp(server.world, Client(), practice::ExpOfLevel(next) + 100 - ServersHero().totalExp);
   EXPECT_TRUE(InTime([next] { return TextAt("Head/LB_Level") == fmt::format("{}.", next); }));
   EXPECT_TRUE(TextAt("Group_MiniStat/LB_Exp").starts_with("100/"));
 }
@@ -95,7 +95,7 @@ TEST_F(Growth, WhatDyingCostsCanBeWonBackUntilMidnight) {
 TEST_F(Growth, EachWayBackGivesExactlyWhatItTells) {
   const int level = ServersHero().Level();
   const std::uint64_t need = practice::ExpOfLevel(level + 1) - practice::ExpOfLevel(level);
-  practice::GiveExp(server.world, Guest(), need / 2);
+  practice::GiveExp(server.world, Client(), need / 2);
   Frame(5);
   const std::uint64_t before = ServersHero().totalExp;
   ASSERT_NO_FATAL_FAILURE(Die());

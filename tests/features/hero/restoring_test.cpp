@@ -15,7 +15,7 @@ class Restoring : public UpgradeGame {
   // A piece that is gone from the bag.
   std::int64_t Lose() {
     const std::int64_t id = AddPiece();
-    practice::KeepLost(server.world, Guest(), Servers(id));
+    practice::KeepLost(server.world, Client(), Servers(id));
     ServersBag().pieces.erase(static_cast<std::uint64_t>(id));
     GameItem::instance->RemoveInventoryItemData(id);
     return id;

@@ -29,7 +29,7 @@ class Stats : public TownGame {
     ASSERT_TRUE(InTime([] { return IsShown(panel); }));
     Wait(0.4);
   }
-  practice::Hero& ServersHero() { return Guest().player->Leader(); }
+  practice::Hero& ServersHero() { return Client().player->Leader(); }
   static int Free() { return std::stoi(TextAt(freePoints)); }
   static int Strength() { return std::stoi(TextAt(strength)); }
 };
@@ -52,7 +52,7 @@ TEST_F(Stats, PlannedPointsAreSentOnceAndCanBeTakenBack) {
   EXPECT_EQ(ServersHero().placedPoints[0], 0);
 
   // What the server tells meanwhile leaves the plan and what is left of the points.
-  practice::SendPoints(server.world, Guest());
+  practice::SendPoints(server.world, Client());
   UI_CharManagement::instance->OnClick_StatusInfo();
   Wait(0.6);
   EXPECT_EQ(Free(), free - 2);

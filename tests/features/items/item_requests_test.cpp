@@ -39,7 +39,7 @@ class ItemRequests : public TownGame {
     }
     return nullptr;
   }
-  practice::Bag& Bag() { return Guest().player->Leader().bag; }
+  practice::Bag& Bag() { return Client().player->Leader().bag; }
 
   Ref<SceneObject> ui = Interface("");
   Ref<UI_PopupItemInfo> piece;

@@ -10,8 +10,8 @@
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
 #include "player/records/mail_records.h"
+#include "practice/world/debug_commands.h"
 #include "practice/world/mail.h"
-#include "practice/world/news.h"
 #include "tables/local_text.h"
 #include "ui/hub/page.h"
 #include "ui/popups/common_events.h"
@@ -38,7 +38,7 @@ class Mailbox : public TownGame {
   void Post(int count, practice::PostBox box = practice::PostBox::Rewards) {
     constexpr std::uint8_t festival = 15;
     for (int i = 0; i < count; ++i)
-      PostGoods(server.world, *Guest().player, festival, {practice::Goods(WealthType::Gold, 100)}, box);
+      MailItems(server.world, *Client().player, festival, {practice::ItemAmount(WealthType::Gold, 100)}, box);
     Frame(2);
   }
   static std::string Of(std::string_view widget) { return std::string(firstRow) + "/" + std::string(widget); }
@@ -129,9 +129,9 @@ TEST_F(Mailbox, ShowsTheTabThatWasTappedLast) {
 }
 
 TEST_F(Mailbox, ANoteIsReadAnsweredAndRemoved) {
-  const auto person = server.realm.people.front();
+  const auto person = server.realm.bots.front();
   constexpr std::string_view text = "Come to the meadow (soon), there are wolves.";
-  practice::PostNote(server.world, *person, *Guest().player, std::string(text), 30);
+  practice::PostNote(server.world, *person, *Client().player, std::string(text), 30);
   Open();
   Tap("Tabs/TabReceive");
   Frame(3);
@@ -199,7 +199,7 @@ TEST_F(Mailbox, CrystalsGoWithTheNoteOfWhoHasAnExchangeTicket) {
   give(std::to_string(held));
   EXPECT_EQ(TextAt("LabelSendGreenRuby"), "5,000");
   give("30"); // beginning with none again
-  Write(server.realm.people.front()->nickname, "A gift");
+  Write(server.realm.bots.front()->nickname, "A gift");
   EXPECT_FALSE(IsShown("UI_SendMail"));
   EXPECT_EQ(UserInfo::instance().GetCrystal(), held - 30);
 }
@@ -207,7 +207,7 @@ TEST_F(Mailbox, CrystalsGoWithTheNoteOfWhoHasAnExchangeTicket) {
 TEST_F(Mailbox, ANoteOfManyLinesStaysOnItsSheet) {
   std::string lines;
   for (int i = 0; i < 100; ++i) lines += "W\n";
-  practice::PostNote(server.world, *server.realm.people.front(), *Guest().player, lines);
+  practice::PostNote(server.world, *server.realm.bots.front(), *Client().player, lines);
   Open();
   Tap("Tabs/TabReceive");
   Frame(3);

@@ -18,7 +18,7 @@
 #include "net/world_map_packet_manager.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
-#include "practice/world/news.h"
+#include "practice/world/debug_commands.h"
 #include "protocol/shop/token_wallet.h"
 #include "ui/hub/open_windows.h"
 #include "ui/hub/page.h"
@@ -47,15 +47,15 @@ class MarketWindow : public TownGame {
     ASSERT_TRUE(InTime([] { return IsShown("Center/List/0"); }));
   }
 
-  practice::Market& Market() { return practice::MarketOf(server.world, *Guest().player); }
-  practice::Bag& ServersBag() { return Guest().player->Leader().bag; }
+  practice::Market& Market() { return practice::MarketOf(server.world, *Client().player); }
+  practice::Bag& ServersBag() { return Client().player->Leader().bag; }
   Offer& Find(const auto& isMeant) {
     for (auto& [id, offer] : Market().offers) {
       if (isMeant(offer)) return offer;
     }
     throw std::runtime_error("there is no such offer");
   }
-  bool IsOwn(const Offer& offer) { return offer.seller == Guest().player; }
+  bool IsOwn(const Offer& offer) { return offer.seller == Client().player; }
 
   // What the player does in the window, up to the request.
   void Buy(const Offer& offer) {
@@ -85,13 +85,13 @@ class MarketWindow : public TownGame {
     if (std::ranges::none_of(Market().offers | std::views::values, isMeant)) {
       SellSword();
       Wait(1);
-      if (sold) practice::TellNews(server.world, "market-sale");
+      if (sold) practice::RunDebugCommand(server.world, "market-sale");
     }
     return Find(isMeant);
   }
 
   bool HasWhatTheServerHas() {
-    const practice::Hero& hero = Guest().player->Leader();
+    const practice::Hero& hero = Client().player->Leader();
     GameItem& bag = *GameItem::instance;
     const auto isHeld = [&bag](const auto& entry) {
       return bag.GetInventoryItem(static_cast<std::int64_t>(entry.first)) != nullptr;
@@ -155,7 +155,7 @@ TEST_F(MarketWindow, LosesAndDoublesNothingWhateverBecomesOfTheAnswer) {
       ASSERT_TRUE(Within(10, [this] { return HasWhatTheServerHas(); }));
       if (kind != Fault::Kind::denied) name.replace(name.find("CM_"), 1, "S");
       if (kind) server.world.Misbehave({*kind, name});
-      const int heard = server.world.TimesHeard(deal.request);
+      const int heard = server.world.TimesReceived(deal.request);
       deal.ask();
       EXPECT_TRUE(IsAsked(deal.request));
       if (kind == Fault::Kind::late) window->BackButtonClick();
@@ -165,7 +165,7 @@ TEST_F(MarketWindow, LosesAndDoublesNothingWhateverBecomesOfTheAnswer) {
         ASSERT_TRUE(Within(20, [this] { return !std::ranges::empty(server.world.Playing()); }));
       }
       EXPECT_TRUE(Within(60, [&] { return !IsAsked(deal.request) && HasWhatTheServerHas(); }, 0.1));
-      EXPECT_EQ(server.world.TimesHeard(deal.request), heard + 1);
+      EXPECT_EQ(server.world.TimesReceived(deal.request), heard + 1);
       if (kind == Fault::Kind::missing && deal.request == CM_AUCTION_SETTLEUP)
         EXPECT_FALSE(IsShown("ItemPopup/Body")) << "it may be settled";
       if (!window) Open();
@@ -204,7 +204,7 @@ TEST_F(MarketWindow, PagesFollowTheOrderThatWasChosen) {
     std::erase(text, ',');
     return std::atoi(text.c_str());
   };
-  const auto heard = [this] { return server.world.TimesHeard(CM_AUCTION_SEARCH); };
+  const auto heard = [this] { return server.world.TimesReceived(CM_AUCTION_SEARCH); };
   ExpectGoodLooks("UI_MarketKW(Clone)");
   const int before = heard();
   Tap("Buy/Category/View/Table/3"); // at once after the first look
@@ -328,24 +328,24 @@ TEST_F(MarketWindow, ASellersOffersStayWhenAnotherIsUnknown) {
   Tap("Pages/btn_Right");
   Wait(0.5);
   EXPECT_EQ(seller(), "Merchant Ada");
-  EXPECT_EQ(server.world.TimesHeard(CM_AUCTION_SEARCH_BYNICK), 3);
+  EXPECT_EQ(server.world.TimesReceived(CM_AUCTION_SEARCH_BYNICK), 3);
 }
 
 TEST_F(MarketWindow, WhatWasJustSoldLeavesTheList) {
-  const int searches = server.world.TimesHeard(CM_AUCTION_SEARCH);
+  const int searches = server.world.TimesReceived(CM_AUCTION_SEARCH);
   Offer& gone = Find([](const Offer& offer) { return offer.IsOnSale() && offer.password == 0; });
   gone.buyer = gone.seller;
   Buy(gone);
   Frame(2);
   ExpectGoodLooks("ItemPopup");
-  EXPECT_TRUE(InTime([&] { return server.world.TimesHeard(CM_AUCTION_SEARCH) > searches; }));
+  EXPECT_TRUE(InTime([&] { return server.world.TimesReceived(CM_AUCTION_SEARCH) > searches; }));
   window->itemPopup->ItemPopupClose();
 
   Tap("btn_Sell");
   SellSword();
   TapWhenShown("UI_TitlePopup_OneButton/Frame/SpriteFrame/ButtonOK");
   ASSERT_TRUE(InTime([] { return IsShown("Center/List/0"); }));
-  practice::TellNews(server.world, "market-sale");
+  practice::RunDebugCommand(server.world, "market-sale");
   Own(true).price = 1'000; // so that the market keeps something of it
   Tap("Center/List/0/btn_SubButton");
   Confirm();
@@ -374,7 +374,7 @@ TEST_F(MarketWindow, AnOfferThatIsWithdrawnInTimeCostsNothing) {
 TEST_F(MarketWindow, APasswordIsAskedForAndClosingBuysNothing) {
   Offer& locked = Find([](const Offer& offer) { return offer.IsOnSale(); });
   locked.password = 42;
-  const auto bought = [this] { return server.world.TimesHeard(CM_AUCTION_BUY); };
+  const auto bought = [this] { return server.world.TimesReceived(CM_AUCTION_BUY); };
   Buy(locked);
   Frame(2);
   ExpectGoodLooks("Password");
@@ -394,7 +394,7 @@ TEST_F(MarketWindow, APasswordIsAskedForAndClosingBuysNothing) {
     Wait(1);
   }
   EXPECT_EQ(bought(), 2);
-  EXPECT_EQ(locked.buyer, Guest().player);
+  EXPECT_EQ(locked.buyer, Client().player);
 }
 
 TEST_F(MarketWindow, ATotalNeverPassesWhatTheServerCanRead) {

@@ -82,7 +82,7 @@ TEST_F(Passes, TheLastRewardWaitsForAllMissions) {
   ASSERT_TRUE(BuyPass(hunter));
   Claim(hunter + 1);
   EXPECT_FALSE(IsPaid(hunter + 1));
-  practice::CountDeed(server.world, *Guest().player, QuestTitleType::MONSTER, 20010001, 1000);
+  practice::CountDeed(server.world, *Client().player, QuestTitleType::MONSTER, 20010001, 1000);
   Frame(3);
   Read();
   for (int mission = hunter + 1; mission <= hunter + 4; ++mission) {
@@ -96,7 +96,7 @@ TEST_F(Passes, TheLastRewardWaitsForAllMissions) {
   server.world.daysAhead += std::chrono::days(1);
   ASSERT_TRUE(BuyPass(hunter)); // begins anew
   EXPECT_FALSE(IsPaid(hunter + 1));
-  practice::CountDeed(server.world, *Guest().player, QuestTitleType::MONSTER, 20010001, 1000);
+  practice::CountDeed(server.world, *Client().player, QuestTitleType::MONSTER, 20010001, 1000);
   Frame(3);
   Claim(hunter + 1);
   EXPECT_TRUE(IsPaid(hunter + 1));

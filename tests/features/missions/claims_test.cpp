@@ -6,7 +6,7 @@
 #include "kit/town_game.h"
 #include "kit/window_game.h"
 #include "net/world_map_packet_manager.h"
-#include "practice/world/news.h"
+#include "practice/world/debug_commands.h"
 #include "protocol/content/quests.h"
 #include "ui/popups/common_events.h"
 #include "ui/popups/social_popups.h"
@@ -75,8 +75,8 @@ const Reward rewards[] = {
 
 TEST_F(Claims, EveryKindIsPaidOnceAndLeavesTheNextOneFree) {
   using enum practice::Fault::Kind;
-  for (const std::string_view news : {"missions-done", "slimes-hunted", "events-done"})
-    practice::TellNews(server.world, news);
+  for (const std::string_view command : {"missions-done", "slimes-hunted", "events-done"})
+    practice::RunDebugCommand(server.world, command);
   Frame(3);
   for (const auto& [name, claim, isTaken] : rewards) {
     SCOPED_TRACE(name);

@@ -4,7 +4,7 @@
 #include "kit/look.h"
 #include "kit/town_game.h"
 #include "kit/window_game.h"
-#include "practice/world/news.h"
+#include "practice/world/debug_commands.h"
 #include "tables/local_text.h"
 #include "tables/rows/quest_tables.h"
 #include "ui/hub/open_windows.h"
@@ -23,8 +23,8 @@ class Missions : public TownGame {
     UI_MainCategory::instance->OnAchievement(tab, true);
     Frame(3);
   }
-  void Tell(std::string_view news) {
-    practice::TellNews(server.world, news);
+  void RunCommand(std::string_view command) {
+    practice::RunDebugCommand(server.world, command);
     Frame(3);
   }
   static void EndReward() {
@@ -43,7 +43,7 @@ TEST_F(Missions, OneIsClaimedThenAllThenTheDaysReward) {
   EXPECT_EQ(TextAt("Missions/Shortcuts/Label"), Text("IDS_Quest_Category_Progress"));
   EXPECT_FALSE(Progress().HasReward(QUEST_TAB::DAILY));
 
-  Tell("missions-done");
+  RunCommand("missions-done");
   EXPECT_TRUE(Progress().HasReward());
   EXPECT_TRUE(IsShown("Tabs/Day/New"));
   Tap("Missions/ScrollView/0/Shortcuts");
@@ -66,7 +66,7 @@ TEST_F(Missions, OneIsClaimedThenAllThenTheDaysReward) {
 }
 
 TEST_F(Missions, ARefusedClaimLeavesTheNextOneFree) {
-  Tell("missions-done");
+  RunCommand("missions-done");
   Open(QUEST_TAB::DAILY);
   server.world.Misbehave({practice::Fault::Kind::denied, "CM_DAILY_QUEST_REWARD"});
   Tap("Missions/ScrollView/0/Shortcuts");
@@ -77,7 +77,7 @@ TEST_F(Missions, ARefusedClaimLeavesTheNextOneFree) {
 }
 
 TEST_F(Missions, AnAchievementIsAnnouncedAndTheNextOfItsChainTakesItsPlace) {
-  Tell("slimes-hunted");
+  RunCommand("slimes-hunted");
   EXPECT_TRUE(InTime([] { return IsShown("UI_PanelAchivement/SpriteFrame"); }));
   ExpectGoodLooks("UI_PanelAchivement");
   EXPECT_EQ(TextAt("UI_PanelAchivement/SpriteFrame/LabelAchievement"),
@@ -97,6 +97,6 @@ TEST_F(Missions, AnAchievementIsAnnouncedAndTheNextOfItsChainTakesItsPlace) {
 TEST_F(Missions, AnOpenListFollowsAHunt) {
   Open(QUEST_TAB::ACHIEVEMENTS);
   const std::string before = TextAt("Missions/ScrollView/0/lbl_count");
-  Tell("slimes-hunted");
+  RunCommand("slimes-hunted");
   EXPECT_NE(TextAt("Missions/ScrollView/0/lbl_count"), before);
 }

@@ -5,7 +5,7 @@
 #include "kit/look.h"
 #include "kit/window_game.h"
 #include "player/records_of.h"
-#include "practice/field/blows.h"
+#include "practice/field/damage.h"
 #include "practice/field/monsters.h"
 #include "practice/world/companions.h"
 #include "practice/world/party.h"
@@ -65,22 +65,22 @@ TEST_F(PartyPanel, WhatACompanionSlaysCountsForThePlayer) {
   const auto companion = Stranger("Ida", {101, 100}, practice::GrownHero);
   companion->hasClient = false;
   practice::SetHome(server.world, *companion);
-  ASSERT_TRUE(practice::JoinParty(server.world, Guest().player, companion));
-  practice::Zone zone(server.world, *Guest().place);
+  ASSERT_TRUE(practice::JoinParty(server.world, Client().player, companion));
+  practice::Zone zone(server.world, *Client().place);
   const auto monsters = MonstersIn(zone, {{100, 100}, {0, 1}, 100});
   ASSERT_FALSE(monsters.empty());
-  const std::int64_t before = Guest().player->Leader().totalExp;
-  Hurt(zone, monsters[0]->objectId,
-       {.attackerId = companion->placing.objectId, .damage = 1e6f, .ignoresDefence = true});
+  const std::int64_t before = Client().player->Leader().totalExp;
+  ApplyDamage(zone, monsters[0]->objectId,
+              {.attackerId = companion->location.objectId, .damage = 1e6f, .ignoresDefence = true});
   Wait(1);
-  EXPECT_GT(Guest().player->Leader().totalExp, before);
+  EXPECT_GT(Client().player->Leader().totalExp, before);
 }
 
 TEST_F(PartyPanel, ADungeonListsWhoIsThereAndWaitsForAll) {
   const auto companion = Stranger("Ida", {101, 100}, practice::GrownHero);
   companion->hasClient = false;
   practice::SetHome(server.world, *companion);
-  ASSERT_TRUE(practice::JoinParty(server.world, Guest().player, companion));
+  ASSERT_TRUE(practice::JoinParty(server.world, Client().player, companion));
   ASSERT_TRUE(TravelTo(3001, practice::StartOf(3001)));
   ASSERT_TRUE(InTime([] { return IsShown("Party_Dungeon/0"); }));
   EXPECT_EQ(TextAt("Party_Dungeon/0/Name"), "Ida");
@@ -94,13 +94,13 @@ TEST_F(PartyPanel, ARaidShowsItselfUntilItsMoveIsOver) {
   Receive_PortalWarp_PartyMove_Ask ask(WorldMap_SM_Protocol::SM_PORTAL_PARTYMOVE_ASK);
   ask.objectID = Hero()->objectID;
   ask.portalID = 107;
-  Hear(ask);
+  Handle(ask);
   ASSERT_TRUE(InTime([] { return IsShown("PartyMove/Raid"); }));
   EXPECT_EQ(TextAt("Raid/lb_dungeon_name"), Text("IDS_Raid_Name"));
   EXPECT_EQ(TextAt("Raid/lb_alarm_desc"), Text("IDS_Raid_noti_boss_alarm_desc"));
   ExpectGoodLooks();
   Receive_PortalWarp_PartyMove_Timeout end(WorldMap_SM_Protocol::SM_PORTAL_PARTYMOVE_TIMEOUT);
-  Hear(end);
+  Handle(end);
   EXPECT_FALSE(IsShown("PartyMove"));
   EXPECT_FALSE(AlarmMessageManager::instance().Priority_Peek());
 }

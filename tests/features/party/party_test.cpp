@@ -16,7 +16,7 @@
 #include "player/records_of.h"
 #include "practice/shared_tables.h"
 #include "practice/world/companions.h"
-#include "practice/world/news.h"
+#include "practice/world/debug_commands.h"
 #include "practice/world/travel.h"
 #include "protocol/field/travel.h"
 #include "protocol/social/party.h"
@@ -35,17 +35,17 @@ using enum WorldMap_CM_Protocol;
 using enum WorldMap_SM_Protocol;
 using practice::Mood;
 
-// Three of the server's own people stroll in the veteran's town.
+// Three of the server's bots stroll in the veteran's town.
 class PartyTest : public TownGame {
  protected:
   PartyTest() { server.world.botCount = 3; }
 
   static UI_Party_mmo& Panel() { return *UI_Party_mmo::instance; }
   static Party& TheParty() { return ThisHero().Of<Party>(); }
-  practice::Player& Person(int index) { return *server.world.realm.people[index]; }
+  practice::Player& Person(int index) { return *server.world.realm.bots[index]; }
   bool JoinedBy(int people) {
     for (int i = 0; i < people; ++i)
-      practice::JoinParty(server.world, Guest().player, server.world.realm.people[i]);
+      practice::JoinParty(server.world, Client().player, server.world.realm.bots[i]);
     return InTime([people] { return TheParty().Count() == people; });
   }
   static void Confirm() {
@@ -95,21 +95,21 @@ TEST_F(PartyTest, TheLeadIsOneForAllWhoTellOfIt) {
   const auto lead = [](const char* slot) { return IsShown(std::string(slot) + "/Object/spt_host"); };
   Receive_Party_Delegate change(LOBBY_SM_PARTY_DELEGATE);
   change.partyMemberKey = Person(1).key;
-  Hear(change);
+  Handle(change);
   EXPECT_FALSE(TheParty().IsHost());
   EXPECT_TRUE(lead("Party_1") && !lead("Party_0"));
 
   Receive_Party_Member_CheckIN back(LOBBY_SM_PARTY_MEMBER_CHECKIN);
   back.partyMemberKey = Person(0).key;
   back.regionCode = 2100;
-  Hear(back);
+  Handle(back);
   EXPECT_TRUE(lead("Party_1") && !lead("Party_0"));
 
   Receive_Party_Leave_Lobby leave(LOBBY_SM_PARTY_LEAVE);
   leave.reson = ePARTYLEAVE_TYPE::REJECT;
-  leave.partyMemberKey = Guest().player->key;
+  leave.partyMemberKey = Client().player->key;
   leave.newMasterKey = Person(0).key;
-  Hear(leave);
+  Handle(leave);
   EXPECT_FALSE(TheParty().IsJoined());
   EXPECT_EQ(TextAt("UI_TitlePopup_OneButton/Frame/SpriteFrame/LabelContent"),
             Text("IDS_Party_Alert_Popup_07"));
@@ -120,11 +120,11 @@ TEST_F(PartyTest, WhoIsAwayCanBeFollowedAndWhoIsOfflineOnlyRemoved) {
   Tap("btn_party");
   Receive_PartyMemberInfo moved(SM_PARTY_MEMBERINFO);
   moved.info = {Person(0).key, Person(0).nickname, Person(0).leader, 1, 2001, 5};
-  Hear(moved);
+  Handle(moved);
   EXPECT_TRUE(IsShown("Party_0/Object/txt_away"));
   Receive_Party_Member_CheckOUT gone(LOBBY_SM_PARTY_MEMBER_CHECKOUT);
   gone.partyMemberKey = Person(1).key;
-  Hear(gone);
+  Handle(gone);
   EXPECT_FALSE(IsShown("Party_1/Object/txt_away"));
   EXPECT_FALSE(IsShown("Party_1/Object/HP_Gauge"));
 
@@ -150,7 +150,7 @@ TEST_F(PartyTest, WhoIsAwayCanBeFollowedAndWhoIsOfflineOnlyRemoved) {
 TEST_F(PartyTest, APartyThatEndedUnheardCanBeLeft) {
   ASSERT_TRUE(JoinedBy(1));
   server.world.Misbehave({practice::Fault::Kind::missing, "LOBBY_SM_PARTY_LEAVE"});
-  practice::LeaveParty(server.world, Guest().player, ePARTYLEAVE_TYPE::LEAVE);
+  practice::LeaveParty(server.world, Client().player, ePARTYLEAVE_TYPE::LEAVE);
   Frame(5);
   ASSERT_TRUE(TheParty().IsJoined());
   Panel().OnClicked_Exile();
@@ -180,9 +180,9 @@ TEST_F(PartyTest, WhoLeavesLooksForNobodyAnyMore) {
 
 TEST_F(PartyTest, AfterAnOutageItIsListedAsItIsNow) {
   ASSERT_TRUE(JoinedBy(2));
-  const auto player = Guest().player;
+  const auto player = Client().player;
   for (const int members : {2, 0}) {
-    Guest().Close();
+    Client().Close();
     if (members == 0) practice::LeaveParty(server.world, player, ePARTYLEAVE_TYPE::LEAVE);
     ASSERT_NO_FATAL_FAILURE(Reconnect());
     Wait(5);
@@ -198,7 +198,7 @@ TEST_F(PartyTest, AStrangerWithTheNumberOfAMemberElsewhereIsNoMember) {
   moved.info.objectID = number;
   for (const std::uint32_t region : {2100, 2001}) {
     moved.info.regionCode = region;
-    Hear(moved);
+    Handle(moved);
     EXPECT_EQ(TheParty().Includes(number, "Stranger"), region == 2100);
   }
   EXPECT_TRUE(TheParty().Includes(1, Person(0).nickname));
@@ -208,7 +208,7 @@ TEST_F(PartyTest, WhoHasThePlayersNumberElsewhereIsAMemberAllTheSame) {
   ASSERT_TRUE(JoinedBy(1));
   Receive_Party_MemberEnter enter(LOBBY_SM_PARTYMEMBERENTER);
   enter.memberInfo = {99, "Ida", 10103001, 9, 2001, Hero()->objectID};
-  Hear(enter);
+  Handle(enter);
   EXPECT_EQ(TheParty().Count(), 2);
   EXPECT_FALSE(TheParty().FindHere(Hero()->objectID));
 }
@@ -221,11 +221,11 @@ TEST_F(PartyTest, AWishForAClassEndsWithTheFirstWhoHasIt) {
   Receive_PartyInfo party(LOBBY_SM_PARTYINFO);
   party.partyInfo = {1, 1};
   party.lst_info = {{1, "VETERAN", 10101001, 50, 2100, 0}, {2, "Ida", archer, 9, 2100, 5}};
-  Hear(party);
+  Handle(party);
   EXPECT_TRUE(TheParty().IsHost());
   Receive_Party_Delegate same(LOBBY_SM_PARTY_DELEGATE);
   same.partyMemberKey = 1;
-  Hear(same);
+  Handle(same);
   EXPECT_EQ(std::ranges::count(Panel().request_Job, archer, &PartyInfo_Request::table_id), 1);
   EXPECT_EQ(Panel().request_Job[1].table_id, archer) << "in a free place";
 }
@@ -235,7 +235,7 @@ TEST_F(PartyTest, ASearchGoesOnWithTheFirstPartnerAndOverAnOutageUntilItIsEnded)
   ASSERT_TRUE(InTime([] { return TheParty().Count() == 1; }));
   EXPECT_TRUE(TheParty().IsSearching());
   practice::MoodOf(server.world) = Mood::Refuses;
-  Guest().Close();
+  Client().Close();
   ASSERT_NO_FATAL_FAILURE(Reconnect());
   Wait(3);
   EXPECT_TRUE(TheParty().IsSearching());
@@ -250,10 +250,10 @@ TEST_F(PartyTest, ASearchGoesOnWithTheFirstPartnerAndOverAnOutageUntilItIsEnded)
 TEST_F(PartyTest, WhoIsInvitedByCardAndThenByNameCanAccept) {
   const auto host = Neighbour("Bori");
   Request_Party_Invite_InServer byCard(LOBBY_CM_PARTY_INVITE_INSERVER);
-  byCard.destObjectId = Guest().player->placing.objectId;
+  byCard.destObjectId = Client().player->location.objectId;
   host->world.Send(byCard);
   Request_Party_Invite_OutServer byName(LOBBY_CM_PARTY_INVITE_OUTSERVER);
-  byName.nickName = Guest().player->nickname;
+  byName.nickName = Client().player->nickname;
   host->world.Send(byName);
   ASSERT_TRUE(InTime([] { return IsShown("JoinParty/Member"); }));
   Wait(1);
@@ -274,15 +274,15 @@ TEST_F(PartyTest, OnlyTheWantedClassComes) {
 }
 
 TEST_F(PartyTest, AnInvitationWaitsForItsOwnAnswer) {
-  ASSERT_TRUE(practice::TellNews(server.world, "party-invitation"));
+  ASSERT_TRUE(practice::RunDebugCommand(server.world, "party-invitation"));
   ASSERT_TRUE(InTime([] { return IsShown("JoinParty/Member"); }));
   const std::string first = TextAt("JoinParty/Member/lbl_Text");
-  practice::TellNews(server.world, "party-invitation"); // again, by the same
+  practice::RunDebugCommand(server.world, "party-invitation"); // again, by the same
   Frame(3);
   Receive_Party_Invite_OutServer second(LOBBY_SM_PARTY_INVITE_OUTSERVER);
   second.partyInviteKey = 999;
   second.nickName = "Stranger";
-  Hear(second);
+  Handle(second);
   EXPECT_EQ(TextAt("JoinParty/Member/lbl_Text"), first);
   ExpectGoodLooks();
   Tap("btn_Accept");
@@ -293,7 +293,7 @@ TEST_F(PartyTest, AnInvitationWaitsForItsOwnAnswer) {
 TEST_F(PartyTest, AnInvitationBehindAWindowIsShownOverIt) {
   ::Open(Page::Friends);
   Frame(5);
-  ASSERT_TRUE(practice::TellNews(server.world, "party-invitation"));
+  ASSERT_TRUE(practice::RunDebugCommand(server.world, "party-invitation"));
   ASSERT_TRUE(InTime([] { return IsShown("UI_Tooltip"); }));
   EXPECT_EQ(TextAt("UI_Tooltip"), TextAt("JoinParty/Member/lbl_Text"));
 }
@@ -301,7 +301,7 @@ TEST_F(PartyTest, AnInvitationBehindAWindowIsShownOverIt) {
 TEST_F(PartyTest, WhoIsInvitedAgainAfterAMinuteCanStillAccept) {
   const auto host = Neighbour("Bori");
   Request_Party_Invite_OutServer request(LOBBY_CM_PARTY_INVITE_OUTSERVER);
-  request.nickName = Guest().player->nickname;
+  request.nickName = Client().player->nickname;
   for (int time = 0; time < 2; ++time, Wait(61)) host->world.Send(request);
   ASSERT_TRUE(IsShown("JoinParty/Member"));
   Tap("btn_Accept");
@@ -311,10 +311,10 @@ TEST_F(PartyTest, WhoIsInvitedAgainAfterAMinuteCanStillAccept) {
 TEST_F(PartyTest, WhoLeavesTheSceneDeclinesFirst) {
   const auto host = Neighbour("Bori");
   Request_Party_Invite_InServer request(LOBBY_CM_PARTY_INVITE_INSERVER);
-  request.destObjectId = Guest().player->placing.objectId;
+  request.destObjectId = Client().player->location.objectId;
   host->world.Send(request);
   ASSERT_TRUE(InTime([] { return IsShown("JoinParty/Member"); }));
-  practice::SendRegionWarp(server.world, Guest(), 2001, {100, 100});
+  practice::SendRegionWarp(server.world, Client(), 2001, {100, 100});
   Wait(1);
   EXPECT_FALSE(IsShown("JoinParty/Member"));
   EXPECT_EQ(host->world.Await<Receive_Party_InviteReply_InServer>(LOBBY_SM_PARTY_INVITEREPLY_INSERVER).reply,
@@ -328,7 +328,7 @@ TEST_F(PartyTest, ACardInvitesAndTheAnswerIsTold) {
   } cases[] = {{Mood::Refuses, 0}, {Mood::Agrees, 1}};
   for (const auto& [mood, members] : cases) {
     practice::MoodOf(server.world) = mood;
-    const std::uint32_t person = Person(0).placing.objectId;
+    const std::uint32_t person = Person(0).location.objectId;
     UI_WorldMap::instance->OpenPlayerInfo_Simple(person, 100);
     UI_WorldMap::instance->OpenPlayerInfo_Simple(person, 100);
     Frame(2);
@@ -339,7 +339,7 @@ TEST_F(PartyTest, ACardInvitesAndTheAnswerIsTold) {
     EXPECT_FALSE(UI_WorldMap::instance->Object().Find("UI/Common/Panel_PlayerInfo_Simple"));
     EXPECT_EQ(TheParty().Count(), members);
   }
-  UI_WorldMap::instance->OpenPlayerInfo_Simple(Guest().player->placing.objectId, 1);
+  UI_WorldMap::instance->OpenPlayerInfo_Simple(Client().player->location.objectId, 1);
   Frame();
   EXPECT_FALSE(UI_WorldMap::instance->Object().Find("UI/Common/Panel_PlayerInfo_Simple"));
 }
@@ -349,7 +349,7 @@ TEST_F(PartyTest, AMoveEndsInEachOfItsWaysAndLeavesTheHeroFree) {
   const Vec3 gate = practice::portalTable->GetData(101)->startPos;
   const auto ask = [&](Mood mood) {
     practice::MoodOf(server.world) = mood;
-    Guest().player->placing.position = {gate.x, gate.z};
+    Client().player->location.position = {gate.x, gate.z};
     SendRequest(Request_MapPortalWarp(LOBBY_CM_MAP_PORTALWARP));
     ASSERT_TRUE(InTime([] { return UI_PartyMove_Alarm::IsMoving(); }));
     EXPECT_FALSE(Hero()->GetIsWarp());
@@ -366,7 +366,7 @@ TEST_F(PartyTest, AMoveEndsInEachOfItsWaysAndLeavesTheHeroFree) {
   ask(Mood::Refuses);
   ASSERT_TRUE(InTime([] { return !UI_PartyMove_Alarm::IsMoving(); }));
   ask(Mood::IsSilent);
-  Guest().Close();
+  Client().Close();
   TapWhenShown("UI_PopupExit/Frame/Left"); // reconnects
   Wait(62);
   EXPECT_FALSE(UI_PartyMove_Alarm::IsMoving());
@@ -385,11 +385,11 @@ TEST_F(PartyTest, NobodyWaitsForWhoHasLeft) {
   ASSERT_TRUE(JoinedBy(2));
   practice::MoodOf(server.world) = Mood::IsSilent;
   const Vec3 gate = practice::portalTable->GetData(101)->startPos;
-  Guest().player->placing.position = {gate.x, gate.z};
+  Client().player->location.position = {gate.x, gate.z};
   SendRequest(Request_MapPortalWarp(LOBBY_CM_MAP_PORTALWARP));
   ASSERT_TRUE(InTime([] { return UI_PartyMove_Alarm::IsMoving(); }));
   for (const bool isMoving : {true, false}) {
-    practice::LeaveParty(server.world, server.world.realm.people[isMoving], ePARTYLEAVE_TYPE::REJECT);
+    practice::LeaveParty(server.world, server.world.realm.bots[isMoving], ePARTYLEAVE_TYPE::REJECT);
     Frame(5);
     EXPECT_EQ(UI_PartyMove_Alarm::IsMoving(), isMoving);
   }
@@ -400,7 +400,7 @@ TEST_F(PartyTest, AMemberIsAskedOnceAndTheNoticeGoesWithTheMove) {
   practice::MoodOf(server.world) = Mood::IsSilent;
   for (const bool answers : {true, false}) {
     Hero()->SetIsWarp(true, static_cast<int>(LOBBY_CM_MAP_PORTALWARP)); // he was about to begin one, too
-    ASSERT_TRUE(practice::TellNews(server.world, "party-move"));
+    ASSERT_TRUE(practice::RunDebugCommand(server.world, "party-move"));
     ASSERT_TRUE(InTime([] { return IsShown("UI_TitlePopup_OneButton"); }));
     EXPECT_FALSE(Hero()->GetIsWarp());
     EXPECT_FALSE(IsShown("PartyAnswers/Frame"));
@@ -412,8 +412,8 @@ TEST_F(PartyTest, AMemberIsAskedOnceAndTheNoticeGoesWithTheMove) {
       Tap("PartyAnswers/Frame/Action/Cancel/spt_bg");
     } else {
       Receive_PortalWarp_PartyMove_Reply refusal(SM_PORTAL_PARTYMOVE_REPLY);
-      refusal.objectID = Person(1).placing.objectId;
-      Hear(refusal);
+      refusal.objectID = Person(1).location.objectId;
+      Handle(refusal);
       EXPECT_FALSE(IsShown("UI_TitlePopup_OneButton"));
     }
     EXPECT_TRUE(InTime([] { return !UI_PartyMove_Alarm::IsMoving(); }));

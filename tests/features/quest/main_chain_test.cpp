@@ -4,7 +4,7 @@
 #include "features/quest/windows/ui_world_quest_info.h"
 #include "kit/field_game.h"
 #include "player/account/user_info.h"
-#include "practice/world/news.h"
+#include "practice/world/debug_commands.h"
 #include "practice/world/quests.h"
 #include "tables/rows/kinds/quest_ids.h"
 #include "tables/rows/map_tables.h"
@@ -22,25 +22,26 @@ class MainChain : public FieldGame {
     ASSERT_TRUE(InTime([] { return TownGame::Hero() != nullptr; }));
     constexpr std::int32_t lastLesson = 11029, fightsAlone = 11015;
     for (const std::int32_t lesson : {lastLesson, fightsAlone})
-      practice::FinishQuests(Guest("Newbie").player->Leader(), lesson);
+      practice::FinishQuests(Client("Newbie").player->Leader(), lesson);
     GameOption::instance->isAutoQuestProcess = false;
   }
 
   static QuestGuideManager& Guide() { return *QuestGuideManager::instance; }
 
   void GrowTo(int level) {
-    while (Guest("Newbie").player->Leader().Level() < level) practice::TellNews(server.world, "level");
+    while (Client("Newbie").player->Leader().Level() < level)
+      practice::RunDebugCommand(server.world, "level");
   }
 
   // The way that the quest's own portal shows.
   void GoTo(std::int32_t portalId) {
     const auto* portal = TableManager::instance->tableDataPortal.GetData(portalId);
     ASSERT_TRUE(portal) << portalId;
-    practice::WorldGuest& guest = Guest("Newbie");
+    practice::WorldClient& client = Client("Newbie");
     const vector2 place{portal->endPos.x, portal->endPos.z};
-    guest.player->placing.position = place;
-    if (guest.place->region == portal->arrival_region) return;
-    practice::SendRegionWarp(server.world, guest, portal->arrival_region, place);
+    client.player->location.position = place;
+    if (client.place->region == portal->arrival_region) return;
+    practice::SendRegionWarp(server.world, client, portal->arrival_region, place);
     ASSERT_TRUE(InTime([] { return Guide().CurrentQuestInfo.empty(); }));
     ASSERT_TRUE(InTime([] { return Guide().GetCurrent_MainQuestID() > 0; }));
   }
@@ -54,7 +55,7 @@ class MainChain : public FieldGame {
   }
 
   void Do(const TableDataQuestMMO& quest) {
-    practice::Player& player = *Guest("Newbie").player;
+    practice::Player& player = *Client("Newbie").player;
     const QuestTitleType kind{quest.questType};
     if (kind == QuestTitleType::MEET) {
       GoTo(quest.complete_npc_portalID);

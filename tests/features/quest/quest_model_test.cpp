@@ -54,9 +54,9 @@ class QuestModel : public OwnTables {
     return NewObject("Guide").Add<QuestGuideManager>();
   }
 
-  static void Tell(QuestGuideManager& guide, std::vector<CSPACKET_QUESTVALUE> running,
-                   std::vector<CSPACKET_QUESTDONEINFO> done = {},
-                   std::vector<CSPACKET_QUESTSCROLLINFO> scrolls = {}) {
+  static void SetQuests(QuestGuideManager& guide, std::vector<CSPACKET_QUESTVALUE> running,
+                        std::vector<CSPACKET_QUESTDONEINFO> done = {},
+                        std::vector<CSPACKET_QUESTSCROLLINFO> scrolls = {}) {
     Receive_Quest_Info list(WorldMap_SM_Protocol::SM_QUEST_INFO);
     list.lst_info = std::move(running);
     list.lst_Doneinfo = std::move(done);
@@ -106,12 +106,12 @@ TEST_F(QuestModel, TheTrackerShowsTheNextOfEachChainByItsKindAndLevel) {
             {.questID = 5, .repeatType = sub},
             {.questID = 6, .repeatType = event}});
   guide.Init_MMO(10, false);
-  Tell(guide, {{.ID = 3}}, {}, {{.questID = 900}});
+  SetQuests(guide, {{.ID = 3}}, {}, {{.questID = 900}});
   EXPECT_EQ(Shown(guide), (Ids{3, 6, 1, 5, 900}));
   EXPECT_TRUE(Quest(guide, 2).Reward) << "who has come to a quest has done those before it";
   EXPECT_TRUE(Quest(guide, 3).Proceeding);
 
-  Tell(guide, {}, {{3}, {77}});
+  SetQuests(guide, {}, {{3}, {77}});
   EXPECT_EQ(Shown(guide), (Ids{6, 1, 5})) << "the next one is for a higher level";
   guide.Refresh_LocalPlayerLevel(11);
   EXPECT_EQ(Shown(guide), (Ids{4, 6, 1, 5}));
@@ -139,7 +139,7 @@ TEST_F(QuestModel, HuntingOnRaisesTheRewardInThreeSteps) {
       {20, eQuestCompleteSTEP::SETP_2, false, 150, 1100}, {29, eQuestCompleteSTEP::SETP_3, false, 250, 1250},
       {30, eQuestCompleteSTEP::SETP_3, true, 250, 1500}};
   for (const auto& [count, step, isFull, bonus, total] : cases) {
-    Tell(guide, {{.ID = 1, .value = count, .grade = 2}});
+    SetQuests(guide, {{.ID = 1, .value = count, .grade = 2}});
     const QuestInfo& quest = Quest(guide, 1);
     EXPECT_EQ(quest.Complete, count >= 10);
     EXPECT_EQ(quest.eCompleteStep, step) << count;
@@ -148,7 +148,7 @@ TEST_F(QuestModel, HuntingOnRaisesTheRewardInThreeSteps) {
     EXPECT_EQ(guide.GetOverType_Gold(quest, true), total) << count;
   }
   guide.Reset();
-  Tell(guide, {{.ID = 1, .value = 30, .grade = 2}});
+  SetQuests(guide, {{.ID = 1, .value = 30, .grade = 2}});
   EXPECT_EQ(Quest(guide, 1).CurCount, 30) << "also when a scene is told first";
   EXPECT_TRUE(Quest(guide, 1).bFullCount);
 }
@@ -164,7 +164,7 @@ TEST_F(QuestModel, GradesAreTakenWithinTheirBoundsAndTheLastCrystalIsSpent) {
   EXPECT_EQ(Quest(guide, 1).eRenewalStep, eQuestRenewalSTEP::SETP_5);
   EXPECT_EQ(UserInfo::instance().GetCrystal(), 0);
   EXPECT_EQ(UserInfo::instance().GetGoods(WealthType::Gold), 70);
-  Tell(guide, {{.ID = 1, .grade = 9, .changeCount = 2}});
+  SetQuests(guide, {{.ID = 1, .grade = 9, .changeCount = 2}});
   EXPECT_EQ(Quest(guide, 1).eRank, eQuestRank::GRADE_S);
 }
 

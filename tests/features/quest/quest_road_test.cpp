@@ -22,10 +22,10 @@
 #include "net/send_request.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
-#include "practice/field/blows.h"
+#include "practice/field/damage.h"
 #include "practice/single/single_play.h"
+#include "practice/world/debug_commands.h"
 #include "practice/world/hero_load.h"
-#include "practice/world/news.h"
 #include "practice/world/quests.h"
 #include "practice/world/trade.h"
 #include "protocol/hero/hero.h"
@@ -70,7 +70,7 @@ class QuestRoad : public FieldGame {
     return tracker ? tracker->FindQuest_ID(id) : nullptr;
   }
   static int Current() { return UserInfo::instance().GetCurrentQuestID(); }
-  practice::WorldGuest& Newbie() { return Guest("Newbie"); }
+  practice::WorldClient& Newbie() { return Client("Newbie"); }
 };
 
 class QuestRoadInBothEditions : public QuestRoad, public testing::WithParamInterface<bool> {
@@ -319,7 +319,7 @@ TEST_F(QuestRoad, WhoHasFallenHandsInByHimselfOnceHeStandsAgain) {
   Guide().Request_QuestProgress(visit, elder, true);
   Wait(1);
   practice::Zone zone{server.world, *Newbie().place};
-  practice::Hurt(zone, Hero()->objectID, {.damage = 1e7f});
+  practice::ApplyDamage(zone, Hero()->objectID, {.damage = 1e7f});
   ASSERT_TRUE(InTime([] { return Hero()->IsDead(); }));
   GameOption::instance->isAutoQuestProcess = true;
   practice::CountDeed(server.world, *Newbie().player, QuestTitleType::MEET, elder);
@@ -403,7 +403,7 @@ TEST_F(QuestRoad, ALevelThatWasReachedDuringAnOutageBringsTheNextQuest) {
 TEST_F(QuestRoad, WhoComesBackUnderAnotherIdIsToldOfHisNewLevelToo) {
   const auto player = Newbie().player;
   Newbie().Close();
-  player->placing.objectId = 0;
+  player->location.objectId = 0;
   player->Leader().totalExp = practice::ExpOfLevel(3);
   ASSERT_NO_FATAL_FAILURE(Reconnect());
   EXPECT_TRUE(InTime([] { return IsShown("UI_Popup_LevelUp_Simple"); }));
@@ -540,7 +540,7 @@ TEST_F(QuestRoad, TheMountThatAQuestAsksForIsSummonedInTheWindowThatItOpens) {
   constexpr std::uint32_t whistle = 52004001;
   Newbie().player->Leader().totalExp = practice::ExpOfLevel(10);
   practice::FinishQuests(Newbie().player->Leader(), eQuestIdTutorial::ADVANCE_CLASS);
-  practice::Give(server.world, Newbie(), {practice::Goods(whistle)});
+  practice::Give(server.world, Newbie(), {practice::ItemAmount(whistle)});
   Guide().Refresh_LocalPlayerLevel(10);
   Guide().Request_QuestInfo(false, false);
   ASSERT_TRUE(InTime([] { return Tracked(eQuestIdTutorial::SUMMON_VEHICLE_HORSE) != nullptr; }));
@@ -707,7 +707,7 @@ TEST_F(QuestRoad, ALevelGainedRightAfterAQuestsStays) {
   Wait(1);
   Guide().Request_QuestComplete(visit, elder);
   ASSERT_TRUE(InTime([] { return UserInfo::instance().GetLevel() == 2; }));
-  ASSERT_TRUE(practice::TellNews(server.world, "level"));
+  ASSERT_TRUE(practice::RunDebugCommand(server.world, "level"));
   Wait(5);
   EXPECT_EQ(UI_UserInfo_mmo::instance->Object().Find("Info/Character/lbl_level")->Get<Label>()->Text(), "3");
 }
@@ -715,7 +715,7 @@ TEST_F(QuestRoad, ALevelGainedRightAfterAQuestsStays) {
 TEST_F(QuestRoad, AScrollsQuestIsFollowedFromBelowTheViewAndForgottenWhenItIsGivenUp) {
   practice::Hero& hero = Newbie().player->Leader();
   hero.totalExp = practice::ExpOfLevel(14);
-  practice::Give(server.world, Newbie(), {practice::Goods(55211124)});
+  practice::Give(server.world, Newbie(), {practice::ItemAmount(55211124)});
   Frame(3);
   ASSERT_TRUE(UseItem(55211124));
   ASSERT_TRUE(InTime([] { return Guide().IsContainQuest(scrollQuest); }));
@@ -761,9 +761,9 @@ TEST_F(QuestRoad, LessonsAboutWeaponsAreDoneFromTheBag) {
   const auto weapon = std::ranges::find_if(hero.bag.pieces, [](const auto& piece) {
     return ItemKind{piece.second.equipType} == ItemKind::WEAPON;
   });
-  const auto whetting = practice::Give(
-      server.world, Newbie(),
-      {practice::Goods(11001002), practice::Goods(41001001, 3), practice::Goods(WealthType::Gold, 10'000)});
+  const auto whetting = practice::Give(server.world, Newbie(),
+                                       {practice::ItemAmount(11001002), practice::ItemAmount(41001001, 3),
+                                        practice::ItemAmount(WealthType::Gold, 10'000)});
   GameItem::instance->AddInventoryItemData(whetting.pieces);
   Request_Inven_Equip_LevelUp feed(WorldMap_CM_Protocol::CM_INVEN_EQUIP_LEVELUP);
   feed.itemDBIndex = weapon->first;
@@ -808,7 +808,7 @@ TEST_F(QuestRoad, WhoCarriesSomethingBetterIsTaughtToWearIt) {
   practice::FinishQuests(hero, before);
   Guide().Refresh_LocalPlayerLevel(7);
   Guide().Request_QuestInfo(false, false);
-  const auto gains = practice::Give(server.world, Newbie(), {practice::Goods(cloak)});
+  const auto gains = practice::Give(server.world, Newbie(), {practice::ItemAmount(cloak)});
   GameItem::instance->AddInventoryItemData(gains.pieces);
   ASSERT_TRUE(InTime([] { return Tracked(wayPoint) != nullptr; }));
   TapQuest(Tracked(wayPoint));

@@ -54,7 +54,7 @@ class QuestWindows : public FieldGame {
   static QuestGuideManager::Quest Quest(std::int32_t id) { return Guide().GetCurrentQuestInfo(id); }
   static SupportManager& Hub() { return *SupportManager::instance; }
   static UI_WorldQuest_Info& Window() { return *UI_WorldQuest_Info::instance; }
-  practice::WorldGuest& Newbie() { return Guest("Newbie"); }
+  practice::WorldClient& Newbie() { return Client("Newbie"); }
   void Count(int times) {
     practice::CountDeed(server.world, *Newbie().player, QuestTitleType::BATTLE, slime, times);
     Frame(3);
@@ -62,7 +62,7 @@ class QuestWindows : public FieldGame {
 };
 
 TEST_F(QuestWindows, AHuntIsDrawnANewGradeUntilTheBestOrUntilTheMoneyEnds) {
-  practice::Give(server.world, Newbie(), {practice::Goods(WealthType::Crystal, 1000)});
+  practice::Give(server.world, Newbie(), {practice::ItemAmount(WealthType::Crystal, 1000)});
   Frame(3);
   ShowQuest(Quest(slimes));
   ASSERT_TRUE(IsShown("QuestInfo/Frame"));
@@ -96,7 +96,7 @@ TEST_F(QuestWindows, UnderTheGradeBlessingAHuntBeginsAtABetterGrade) {
   practice::Hero& hero = Newbie().player->Leader();
   practice::FinishQuests(hero, slimes);
   hero.totalExp = practice::ExpOfLevel(5);
-  practice::Give(server.world, Newbie(), {practice::Goods(blessing)});
+  practice::Give(server.world, Newbie(), {practice::ItemAmount(blessing)});
   Frame(3);
   ASSERT_TRUE(UseItem(blessing));
   Wait(1);
@@ -148,7 +148,7 @@ TEST_F(QuestWindows, AScrollsWindowFollowsItsCountAndGoesWithIt) {
   constexpr std::int32_t wolves = 12001;
   Newbie().player->Leader().totalExp = practice::ExpOfLevel(5);
   Guide().Refresh_LocalPlayerLevel(5);
-  practice::Give(server.world, Newbie(), {practice::Goods(55211124)});
+  practice::Give(server.world, Newbie(), {practice::ItemAmount(55211124)});
   Frame(3);
   ASSERT_TRUE(UseItem(55211124));
   ASSERT_TRUE(InTime([] { return Guide().IsContainQuest(wolves); }));

@@ -15,15 +15,15 @@
 #include "net/send_request.h"
 #include "player/items/game_item.h"
 #include "player/stats/number_texts.h"
-#include "practice/field/blows.h"
 #include "practice/field/buffs.h"
+#include "practice/field/damage.h"
 #include "practice/field/gadgets.h"
 #include "practice/field/monsters.h"
 #include "practice/guilds/guilds.h"
 #include "practice/raids/gates.h"
 #include "practice/shared_tables.h"
+#include "practice/world/debug_commands.h"
 #include "practice/world/hero_load.h"
-#include "practice/world/news.h"
 #include "practice/world/party.h"
 #include "practice/world/travel.h"
 #include "protocol/field/combat.h"
@@ -58,7 +58,7 @@ class RaidTest : public FieldGame {
   // Through the hill's gate, whose seal is broken.
   void EnterHall() {
     ASSERT_TRUE(TravelTo(hill, {100, 184}));
-    practice::TellNews(server.world, "seal-broken");
+    practice::RunDebugCommand(server.world, "seal-broken");
     Frame(5);
     OpenBoard();
     Tap("btn_open");
@@ -73,7 +73,7 @@ class RaidTest : public FieldGame {
   // Until the king stands before him.
   std::shared_ptr<practice::ZoneMonster> CallKing() {
     Hero()->Object().SetPosition({100, 0, 143});
-    server.world.Move(*Guest().place, *Guest().player, {100, 143}, {0, 1}, practice::Stride::Silent);
+    server.world.Move(*Client().place, *Client().player, {100, 143}, {0, 1}, practice::MoveKind::Silent);
     std::shared_ptr<practice::ZoneMonster> king;
     InTime([&] {
       const auto found = MonstersIn(Zone(), {{100, 150}, {0, 1}, 1});
@@ -84,12 +84,13 @@ class RaidTest : public FieldGame {
   }
   void Strike(std::uint32_t target, float damage) {
     auto zone = Zone();
-    practice::Hurt(zone, target, {.attackerId = Hero()->objectID, .damage = damage, .ignoresDefence = true});
+    practice::ApplyDamage(zone, target,
+                          {.attackerId = Hero()->objectID, .damage = damage, .ignoresDefence = true});
     Frame(3);
   }
   // While the connection is down, he isn't told what happens.
   void ComeBackAfter(const std::function<void()>& happens) {
-    Guest().Close();
+    Client().Close();
     happens();
     ASSERT_NO_FATAL_FAILURE(Reconnect());
     Wait(8);
@@ -105,7 +106,7 @@ TEST_F(RaidTest, TheBoardSaysThatTheGateIsSealedAndOpensTheWayLater) {
   EXPECT_TRUE(InTime([] { return !Hud().GetDungeonSignBoard(); }));
   EXPECT_THAT(TextAt("UI_Tooltip"), testing::HasSubstr("Break the four seal stones"));
 
-  practice::TellNews(server.world, "seal-broken");
+  practice::RunDebugCommand(server.world, "seal-broken");
   Frame(5);
   OpenBoard();
   Back();
@@ -146,7 +147,7 @@ TEST_F(RaidTest, ARaidIsEnteredAtTheDifficultyThatWasChosen) {
 
   // The hardest one needs an item.
   constexpr int spiritDust = 52001004;
-  practice::ChangeItems(server.world, Guest(), spiritDust, -Guest().player->Leader().bag.Count(spiritDust));
+  practice::ChangeItems(server.world, Client(), spiritDust, -Client().player->Leader().bag.Count(spiritDust));
   Frame(3);
   difficulty->Choose("Hard");
   Tap("btn_open");
@@ -175,18 +176,18 @@ TEST_F(RaidTest, ARaidIsEnteredAtTheDifficultyThatWasChosen) {
   Tap("btn_Leave");
   TapWhenShown("UI_Tooltip_TwoButton/SpriteFrame/ButtonOK");
   ASSERT_TRUE(Arrives());
-  EXPECT_EQ(Guest().place->region, shore);
+  EXPECT_EQ(Client().place->region, shore);
 }
 
 TEST_F(RaidTest, WhoIsAskedAnswersOnHisOwnBoard) {
   ASSERT_TRUE(TravelTo(hill, {100, 184}));
-  practice::TellNews(server.world, "seal-broken");
+  practice::RunDebugCommand(server.world, "seal-broken");
   const auto companion = Stranger("Ida", {101, 184}, practice::GrownHero);
-  ASSERT_TRUE(practice::JoinParty(server.world, companion, Guest().player));
+  ASSERT_TRUE(practice::JoinParty(server.world, companion, Client().player));
   Frame(5);
   OpenBoard(); // which the question takes over
   const auto& gate = *practice::portalTable->GetData(hillGate);
-  practice::AskPartyToMove(server.world, companion, *Guest().place, hillGate,
+  practice::AskPartyToMove(server.world, companion, *Client().place, hillGate,
                            std::bind_front(practice::GoThrough, std::ref(server.world), std::cref(gate)));
   TapWhenShown("UI_TitlePopup_OneButton/Frame/SpriteFrame/ButtonOK");
   EXPECT_TRUE(IsShown("PartyAnswers/Frame"));
@@ -201,8 +202,8 @@ TEST_F(RaidTest, AMemberSeesTheDifficultyThatWasChosen) {
   constexpr std::int32_t gateOfSecondRank = 123;
   ASSERT_TRUE(TravelTo(shore, {100, 184}));
   const auto companion = Stranger("Ida", {101, 184}, practice::GrownHero);
-  ASSERT_TRUE(practice::JoinParty(server.world, companion, Guest().player));
-  practice::AskPartyToMove(server.world, companion, *Guest().place, gateOfSecondRank, {});
+  ASSERT_TRUE(practice::JoinParty(server.world, companion, Client().player));
+  practice::AskPartyToMove(server.world, companion, *Client().place, gateOfSecondRank, {});
   TapWhenShown("UI_TitlePopup_OneButton/Frame/SpriteFrame/ButtonOK");
   EXPECT_EQ(TextAt("lb_battlePower_value"), "13,000");
 }
@@ -250,17 +251,17 @@ TEST_F(RaidTest, AllSeeWhatIsLeftOfTheBoss) {
   ASSERT_NO_FATAL_FAILURE(EnterHall());
   const auto king = CallKing();
   ASSERT_TRUE(king);
-  const std::uint32_t ally = Stranger("Ida", {101, 143})->placing.objectId;
+  const std::uint32_t ally = Stranger("Ida", {101, 143})->location.objectId;
   auto zone = Zone();
-  const auto hit =
-      practice::Hurt(zone, king->objectId, {.attackerId = ally, .damage = 5000, .ignoresDefence = true});
+  const auto hit = practice::ApplyDamage(zone, king->objectId,
+                                         {.attackerId = ally, .damage = 5000, .ignoresDefence = true});
   ASSERT_TRUE(hit);
-  practice::TellHits(zone, ally, 0, {*hit});
+  practice::SendHits(zone, ally, 0, {*hit});
   EXPECT_TRUE(InTime([&] {
     return TextAt("Body/Common/LabelHP").starts_with(CommonMethod::GetCommaText(king->hp));
   })) << TextAt("Body/Common/LabelHP");
   king->hp = king->maxHp; // as it walks home
-  king->TellHp(zone, false);
+  king->SendHp(zone, false);
   EXPECT_TRUE(InTime([&] {
     return TextAt("Body/Common/LabelHP").starts_with(CommonMethod::GetCommaText(king->maxHp));
   })) << TextAt("Body/Common/LabelHP");
@@ -268,7 +269,7 @@ TEST_F(RaidTest, AllSeeWhatIsLeftOfTheBoss) {
 
 TEST_F(RaidTest, WhoLeavesDeadHasAllHisControlsAgain) {
   ASSERT_NO_FATAL_FAILURE(EnterHall());
-  practice::TellNews(server.world, "hero-falls");
+  practice::RunDebugCommand(server.world, "hero-falls");
   ASSERT_TRUE(InTime([] { return IsShown("UI_Popup_TowButton_Cost"); }));
   EXPECT_FALSE(HasPad());
   EXPECT_FALSE(UI_Joystick::instance && UI_Joystick::instance->Object().Shown());
@@ -277,13 +278,13 @@ TEST_F(RaidTest, WhoLeavesDeadHasAllHisControlsAgain) {
   Tap("btn_Leave");
   TapWhenShown("UI_Tooltip_TwoButton/SpriteFrame/ButtonOK");
   ASSERT_TRUE(Arrives());
-  EXPECT_EQ(Guest().place->region, hill);
+  EXPECT_EQ(Client().place->region, hill);
   EXPECT_TRUE(HasControls());
 }
 
 TEST_F(RaidTest, WhoLosesTheConnectionGoesOnAsHeIsFound) {
   ASSERT_NO_FATAL_FAILURE(EnterHall());
-  const auto served = Zone().HeroOf(Guest());
+  const auto served = Zone().HeroOf(Client());
   ASSERT_NO_FATAL_FAILURE(ComeBackAfter([&] { served->SetHp(0); }));
   EXPECT_TRUE(Hero()->IsObjectDie());
   EXPECT_FALSE(HasPad());
@@ -300,7 +301,8 @@ TEST_F(RaidTest, AVictoryIsToldToWhoWasAwayAndTheKingComesAgain) {
   ASSERT_TRUE(king);
   auto zone = Zone();
   ASSERT_NO_FATAL_FAILURE(ComeBackAfter([&] {
-    while (king->hp > 0) practice::Hurt(zone, king->objectId, {.damage = 1e8f, .ignoresDefence = true});
+    while (king->hp > 0)
+      practice::ApplyDamage(zone, king->objectId, {.damage = 1e8f, .ignoresDefence = true});
   }));
   EXPECT_TRUE(IsShown("UI_Popup_Victory"));
   ASSERT_TRUE(Arrives());
@@ -319,11 +321,11 @@ class CalledAway : public RaidTest, public testing::WithParamInterface<Point> {
   void Reach(Point point) {
     ASSERT_NO_FATAL_FAILURE(EnterHall());
     if (point == Point::Fallen || point == Point::Watching) {
-      practice::TellNews(server.world, "hero-falls");
+      practice::RunDebugCommand(server.world, "hero-falls");
       ASSERT_TRUE(InTime([] { return IsShown("UI_Popup_TowButton_Cost"); }));
       if (point == Point::Watching) Tap("UI_Popup_TowButton_Cost/Frame/CancelButton");
     } else if (point == Point::Late || point == Point::Lost) {
-      practice::TellNews(server.world, "raid-late");
+      practice::RunDebugCommand(server.world, "raid-late");
       const std::string_view sign = point == Point::Late ? "DungeonInfo/Count" : "UI_Popup_Defeat";
       ASSERT_TRUE(Within(40, [sign] { return IsShown(sign); }));
     } else {
@@ -355,25 +357,25 @@ TEST_F(RaidTest, VictoryFillsTheBagAndLeadsBack) {
   ASSERT_NO_FATAL_FAILURE(EnterHall());
   const auto king = CallKing();
   ASSERT_TRUE(king);
-  const std::size_t items = Guest().player->Leader().bag.Entries();
+  const std::size_t items = Client().player->Leader().bag.Entries();
   Strike(king->objectId, 1e8f);
   ASSERT_GT(king->shieldHp + 1, 0u);
   while (king->hp > 0) Strike(king->objectId, 1e8f);
   ASSERT_TRUE(InTime([] { return Window().isDungeonClear; }));
-  EXPECT_GT(Guest().player->Of<practice::RaidRecord>().points[1], 1000u); // for the ranking
+  EXPECT_GT(Client().player->Of<practice::RaidRecord>().points[1], 1000u); // for the ranking
   SendRequest(Request_Indun_Ready(WorldMap_CM_Protocol::FIELD_CM_INDUN_READY));
   Frame(5);
   EXPECT_TRUE(Zone().Find<practice::ZoneMonster>(king->objectId)) << "another run takes another entry";
   EXPECT_TRUE(InTime([] { return !IsShown("UI/Common/Top_Left"); })); // it fades
-  EXPECT_GE(Guest().player->Leader().bag.Entries(), items);
+  EXPECT_GE(Client().player->Leader().bag.Entries(), items);
   ASSERT_TRUE(Within(40, [] { return IsShown("lbl_ReturnToLobbyTime"); }));
   Wait(1);
   ExpectGoodLooks("Dungeon_Result");
   EXPECT_FALSE(IsShown("UI_Popup_Victory"));
   ASSERT_TRUE(Arrives());
-  EXPECT_EQ(Guest().place->region, hill);
+  EXPECT_EQ(Client().place->region, hill);
   EXPECT_TRUE(IsShown("UI/Common/Top_Left") && HasControls());
-  for (const auto& [id, piece] : Guest().player->Leader().bag.pieces)
+  for (const auto& [id, piece] : Client().player->Leader().bag.pieces)
     EXPECT_TRUE(GameItem::instance->GetInventoryItem(static_cast<std::int64_t>(id))) << piece.itemID;
 }
 
@@ -389,11 +391,11 @@ TEST_F(RaidTest, TheResultHoldsWhateverTheServerTells) {
   reward.addReward = reward.normalReward;
   success.lst_itemInfo.assign(6, reward);
   success.lst_itemInfo[1].objectID = 4'000'000; // nobody
-  Hear(success);
+  Handle(success);
   reward.isLevelUp = true; // at level 0
   Receive_Indun_Success_Private own(SM_INDUN_SUCCESS_PRIVATE);
   own.itemInfo = reward;
-  Hear(own);
+  Handle(own);
   ASSERT_TRUE(Within(40, [] { return IsShown("lbl_ReturnToLobbyTime"); }));
   Wait(1);
   EXPECT_EQ(TextAt("lbl_Clear_Time"), "2 min 5 s");
@@ -404,7 +406,7 @@ TEST_F(RaidTest, TheResultHoldsWhateverTheServerTells) {
 
 TEST_F(RaidTest, WhenTheTimeIsUpADefeatLeadsOut) {
   ASSERT_NO_FATAL_FAILURE(EnterHall());
-  practice::TellNews(server.world, "raid-late");
+  practice::RunDebugCommand(server.world, "raid-late");
   Frame(3);
   EXPECT_EQ(TextAt("DungeonInfo/lb_time"), "00:20");
   EXPECT_FALSE(IsShown("DungeonInfo/Count"));
@@ -429,7 +431,7 @@ TEST_F(RaidTest, ItsLastSecondsAreCountedUntilAVictoryOrMoreTime) {
   const auto isCounted = [this](std::uint32_t secondsLeft) {
     Receive_Indun_Start start(FIELD_SM_INDUN_START);
     start.play_time = secondsLeft;
-    Hear(start);
+    Handle(start);
     Frame(2);
     return IsShown("DungeonInfo/Count");
   };
@@ -477,11 +479,11 @@ class GuildRaidTest : public RaidTest {
  public:
   void SetUp() override {
     ASSERT_NO_FATAL_FAILURE(RaidTest::SetUp());
-    guild = practice::FoundGuild(server.world, "Larkspur", Guest().player);
+    guild = practice::FoundGuild(server.world, "Larkspur", Client().player);
     practice::SeekGuild(server.world, guild);
     practice::AddToGuild(server.world, *guild, WealthType::guild_gold, 20'000);
     practice::AddToGuild(server.world, *guild, WealthType::guild_seal, 1'000);
-    practice::SendRegionWarp(server.world, Guest(), 1100, {100, 100});
+    practice::SendRegionWarp(server.world, Client(), 1100, {100, 100});
     ASSERT_TRUE(
         InTime([] { return ActiveScene() == "Level_GuildLobby_A(KW)" && UI_Shortcut_MMO::instance; }));
     Wait(2);
@@ -522,17 +524,17 @@ TEST_F(GuildRaidTest, ItsLeaderUnlocksAndOpensARaidForAWhile) {
   EXPECT_EQ(ActiveScene(), "GuildRaid_01");
   Wait(2);
   EXPECT_THAT(TextAt("txt_MemberCount"), testing::ContainsRegex("00:(29:|30:00)"));
-  const auto raid = Guest().place;
+  const auto raid = Client().place;
   const auto comrade = guild->members.back().player;
   ASSERT_FALSE(comrade->hasClient);
   EXPECT_EQ(server.world.PlaceOf(*comrade), raid);
-  const auto drake = MonstersIn(Zone(), {Guest().player->placing.position, {0, 1}, 40}).front();
-  drake->position = drake->home = Guest().player->placing.position; // none follows a hero far
-  drake->Provoke(Guest().player->placing.objectId);
-  EXPECT_TRUE(InTime([&] { return drake->lastAttackerId == comrade->placing.objectId; }));
-  const practice::Hero& hero = Guest().player->Leader();
+  const auto drake = MonstersIn(Zone(), {Client().player->location.position, {0, 1}, 40}).front();
+  drake->position = drake->home = Client().player->location.position; // none follows a hero far
+  drake->Provoke(Client().player->location.objectId);
+  EXPECT_TRUE(InTime([&] { return drake->lastAttackerId == comrade->location.objectId; }));
+  const practice::Hero& hero = Client().player->Leader();
   const std::uint64_t before = hero.totalExp;
-  drake->foes.insert(Guest().player->placing.objectId);
+  drake->foes.insert(Client().player->location.objectId);
   drake->hp = 0;
   EXPECT_TRUE(InTime([&] { return hero.totalExp > before; })) << "whoever strikes last";
   UI_Shortcut_MMO::instance->OnClickSpecialMapLeave();

@@ -86,7 +86,7 @@ TEST_F(Rankings, AnswersMayBeLateOrLost) {
   EXPECT_TRUE(IsShown(firstRow));
   Receive_Rank_Character_Battlepower_List empty(WorldMap_SM_Protocol::SM_RANK_CHARACTER_BATTLEPOWER_LIST);
   empty.nCharacterType = 10103001; // he has chosen another class since
-  Hear(empty);
+  Handle(empty);
   EXPECT_TRUE(IsShown(firstRow));
   server.world.Misbehave({practice::Fault::Kind::missing, "SM_RANK_CHARACTER_EXP_LIST"});
   UI_Rank_Board::instance->Select({EXPERIENCE, 10103001});

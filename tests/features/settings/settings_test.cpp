@@ -91,7 +91,7 @@ TEST_F(Settings, EachChoiceIsStoredUnderItsKeyAndShownAgain) {
     Back();
   }
   EXPECT_EQ(withNotice, (std::vector<std::string_view>{"RESOLUTION_NUM", "FRAME_RATE_TYPE"}));
-  EXPECT_EQ(Guest().player->optionSwitch, 3);
+  EXPECT_EQ(Client().player->optionSwitch, 3);
   Back();
   Open();
   for (const Case& chosen : cases) {
@@ -185,7 +185,7 @@ using SettingsInAField = FieldGame;
 
 TEST_F(SettingsInAField, TheGameFollowsEachRow) {
   const auto stranger = Stranger("Stranger", {100, 115});
-  const auto other = Players().GetPlayerController(stranger->placing.objectId);
+  const auto other = Players().GetPlayerController(stranger->location.objectId);
   const auto camera = MainCameraManager::instance->GetMainCamera();
   const auto hasWings = [](const auto& hero) { return hero->Object().FindNamed("WingTransform")->Active(); };
   other->SetJobStep(2);

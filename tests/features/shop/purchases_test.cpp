@@ -10,7 +10,7 @@
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
 #include "practice/shop/shop.h"
-#include "practice/world/news.h"
+#include "practice/world/debug_commands.h"
 #include "protocol/account/session.h"
 
 namespace {
@@ -34,7 +34,7 @@ class Purchases : public TownGame {
     ReadShop([&isRead] { isRead = true; });
     ASSERT_TRUE(InTime([&isRead] { return isRead; }));
   }
-  practice::Hero& Leader() { return Guest().player->Leader(); }
+  practice::Hero& Leader() { return Client().player->Leader(); }
   static StoreData::Goods Find(int id) { return StoreData::Find(id); }
   static bool IsDone() {
     return !IsAsked(CM_SHOP_BUY) && !IsAsked(CM_SHOP_INAPP_RESERVE) && !IsAsked(CM_SHOP_ALLINFOS) &&
@@ -57,8 +57,8 @@ class Purchases : public TownGame {
       EXPECT_TRUE(GameItem::instance->GetInventoryItem(static_cast<std::int64_t>(id)));
     const practice::Ware& ware = *practice::FindWare(goods.id);
     if (ware.limit > 0)
-      EXPECT_EQ(StoreData::RemainValue(goods), practice::LeftToBuy(server.world, Guest(), ware));
-    EXPECT_EQ(goods.FreeUsesLeft(), practice::LeftForFree(server.world, Guest(), ware));
+      EXPECT_EQ(StoreData::RemainValue(goods), practice::LeftToBuy(server.world, Client(), ware));
+    EXPECT_EQ(goods.FreeUsesLeft(), practice::LeftForFree(server.world, Client(), ware));
   }
 };
 
@@ -117,7 +117,7 @@ TEST_F(Purchases, ThatNobodyPaysBringNothing) {
   }
   server.world.daysAhead += std::chrono::days(2);
   BuyAndWait(rubies->id);
-  EXPECT_FALSE(practice::HearPayment(server.world, "order-1")) << "forgotten by now";
+  EXPECT_FALSE(practice::HandlePayment(server.world, "order-1")) << "forgotten by now";
   EXPECT_TRUE(Buy(rubies)) << "it can still be bought";
 }
 
@@ -130,14 +130,14 @@ TEST_F(Purchases, ForMoneyNeedTheWordOfTheStoreAndOfTheClient) {
   IapBridge::instance->BuyProductId("order-1", "ware-7004");
   Wait(3);
   EXPECT_EQ(Leader().purse.Amount(WealthType::Cash), held);
-  EXPECT_TRUE(practice::HearPayment(server.world, "order-1"));
+  EXPECT_TRUE(practice::HandlePayment(server.world, "order-1"));
   ASSERT_TRUE(Within(10, IsDone));
   ExpectSameAsServer(*Find(7004));
   EXPECT_EQ(Leader().purse.Amount(WealthType::Cash), held + 30);
 }
 
 TEST_F(Purchases, OfOldGoodsAreRefusedAndTheShopIsReadAgain) {
-  practice::TellNews(server.world, "new-goods");
+  practice::RunDebugCommand(server.world, "new-goods");
   const int version = StoreData::version;
   BuyAndWait(23003);
   EXPECT_TRUE(InTime([version] { return StoreData::version > version; }));

@@ -13,11 +13,11 @@ TEST_F(ShopEvents, OneIsShownUntilItEndsAndThenTheNext) {
   Receive_Hero_SpecialBuff_Infos all(WorldMap_SM_Protocol::SM_HERO_SPECIALBUFF_INFOS);
   all.listBuffs = {{3, 9, 0}, {2, 4, 0}};
   all.count = 2;
-  Hear(all);
+  Handle(all);
   EXPECT_EQ(shown(), 2);
   Receive_Hero_SpecialBuff_Add added(WorldMap_SM_Protocol::SM_HERO_SPECIALBUFF_ADD);
   added.info = {1, 50, 0};
-  Hear(added);
+  Handle(added);
   EXPECT_EQ(shown(), 2);
   Wait(3);
   EXPECT_TRUE(TextAt("btn_ShopEvent/lbl_text").ends_with("00:00:01")) << TextAt("btn_ShopEvent/lbl_text");

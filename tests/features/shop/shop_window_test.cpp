@@ -11,7 +11,7 @@
 #include "net/ask_once.h"
 #include "player/account/user_info.h"
 #include "player/stats/number_texts.h"
-#include "practice/world/news.h"
+#include "practice/world/debug_commands.h"
 #include "tables/known_ids.h"
 #include "tables/local_text.h"
 #include "tables/rows/shop_tables.h"
@@ -29,7 +29,7 @@ class ShopWindow : public TownGame {
  public:
   void SetUp() override {
     ASSERT_NO_FATAL_FAILURE(TownGame::SetUp());
-    Guest().player->Leader().bag.size = 1000;
+    Client().player->Leader().bag.size = 1000;
   }
   void Open(int category) {
     CommonMethod::GoShop(false, category);
@@ -135,7 +135,7 @@ TEST_F(ShopWindow, BuysOnceWhateverIsTappedAndWhenever) {
 }
 
 TEST_F(ShopWindow, ShowsWhatAnEventLowersAndIsPaid) {
-  practice::TellNews(server.world, "special-buff");
+  practice::RunDebugCommand(server.world, "special-buff");
   Open(23);
   const std::int64_t crystals = Crystals();
   Touch(23005);
@@ -182,7 +182,7 @@ TEST_F(ShopWindow, SellsNothingThatIsSoldOutUnlessAnEventLiftsTheLimit) {
     Touch(14004);
     EXPECT_FALSE(IsShown("Popup_BuyItem"));
     if (time > 0) break;
-    practice::TellNews(server.world, "limit-reset");
+    practice::RunDebugCommand(server.world, "limit-reset");
     Frame(3);
     Touch(14004);
     TapWhenShown("UI_TitlePopup_TwoButton/Frame/SpriteFrame/ButtonTwo");

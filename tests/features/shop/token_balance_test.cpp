@@ -20,7 +20,7 @@ class TokenBalance : public OnlineGame {
  protected:
   TokenBalance() { NewObject("TableManager").Add<TableManager>(); }
 
-  static void TellBalance(std::string text) {
+  static void AnswerBalance(std::string text) {
     Receive_BalanceOf_Info answer(SM_BALANCEOF_INFO);
     answer.balanceOf = std::move(text);
     ReceiveBalanceOfFerl(answer);
@@ -49,14 +49,14 @@ TEST_F(TokenBalance, IsAskedForThriceAtMostAndUntilItComes) {
 
   std::vector<double> told;
   SendBalanceOfFerl([&](double balance) { told.push_back(balance); });
-  TellBalance("123456789012345678901");
-  TellBalance("123456789012345678901");
+  AnswerBalance("123456789012345678901");
+  AnswerBalance("123456789012345678901");
   Frame(12, 0.5);
   EXPECT_TRUE(askedSoon(4));
   EXPECT_FALSE(askedSoon(5, 0.1));
   for (const char* text : {"1000000000000000000", "999999999999999999", "the wallet is out of order"}) {
     SendBalanceOfFerl([&](double balance) { told.push_back(balance); });
-    TellBalance(text);
+    AnswerBalance(text);
   }
   EXPECT_THAT(told, ElementsAre(123.4567, 1, 0, 0));
   EXPECT_TRUE(Logged("is no number"));

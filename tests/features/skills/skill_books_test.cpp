@@ -42,7 +42,7 @@ TEST_F(SkillBooks, ABookIsReplacedTakenOffAndSold) {
   Tap("Group_Inven/btn_unEquip");
   ASSERT_TRUE(InTime([&] { return Worn() == 0; }));
   Frame(5);
-  const auto& books = Guest().player->Leader().bag.books;
+  const auto& books = Client().player->Leader().bag.books;
   const std::size_t owned = books.size();
   Tap("Group_Inven/btn_openSell");
   Tap(firstBook);

@@ -28,7 +28,7 @@ void Train(std::uint32_t skill) {
 } // namespace
 
 TEST_F(TrainedInAField, ATrainedSkillStrikesHarderAndAwakensOnItsButton) {
-  const auto server = Zone().HeroOf(Guest());
+  const auto server = Zone().HeroOf(Client());
   const auto bonus = [&](std::uint32_t skill) {
     return practice::HeroAttack::RowOf(*server, static_cast<std::int32_t>(skill))->adddmg_per;
   };

@@ -151,7 +151,7 @@ TEST_F(SkillWindow, AListThatArrivesWhileItIsOpenIsShown) {
   Open();
   const int before = Window().curRemainSkillpoint;
   ServersSkills().boughtPoints += 3;
-  practice::SendSkills(server.world, Guest());
+  practice::SendSkills(server.world, Client());
   Frame(3);
   EXPECT_EQ(Window().curRemainSkillpoint, before + 3);
 }
@@ -188,7 +188,7 @@ TEST_F(SkillWindow, PointsComeBackForAPriceAndMoreAreBought) {
 
   ServersSkills().Become(*ServersSkills().Find(hundredCuts), awakened);
   ServersSkills().Find(awakened)->skillLevel = 8;
-  practice::SendSkills(server.world, Guest());
+  practice::SendSkills(server.world, Client());
   Frame(3);
   Window().CloseSkillManagement();
   Open();
@@ -270,7 +270,7 @@ TEST_F(SkillWindow, OneEditionListsAllSkillsAndPaysWithBooksAndGold) {
   EXPECT_EQ(Servers(weaponMastery).skillLevel, 2u);
   EXPECT_EQ(ServersHero().bag.Count(level.material_id), books - level.material_count);
 
-  practice::ChangeItems(server.world, Guest(), static_cast<std::uint32_t>(level.material_id),
+  practice::ChangeItems(server.world, Client(), static_cast<std::uint32_t>(level.material_id),
                         -(books - level.material_count));
   Frame(4);
   Tap("Skill_Center/Panel_SkillDesc/Btn_UpgradeSkill");

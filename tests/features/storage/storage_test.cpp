@@ -10,7 +10,7 @@
 #include "player/items/game_item.h"
 #include "player/items/stored_items.h"
 #include "ui/hub/page.h"
-#include "ui/popups/tell_player.h"
+#include "ui/popups/alerts.h"
 
 namespace {
 
@@ -73,7 +73,7 @@ TEST_F(StorageWindow, NoTouchIsLostWhileAnotherPieceIsOnItsWayOrTheWindowCloses)
   constexpr std::int32_t plainSword = 11011001; // three of one kind differ only in their own ids
   SharedItems swords;
   for (int i = 0; i < 3; ++i)
-    Bag().AddInventoryItemData(std::vector{Guest().player->Leader().bag.AddPiece(plainSword)}, &swords);
+    Bag().AddInventoryItemData(std::vector{Client().player->Leader().bag.AddPiece(plainSword)}, &swords);
   for (const SharedItem& sword : swords) {
     for (int touch = 0; touch < 2; ++touch) window->InventorySlotClickSuccess(sword);
   }
@@ -94,7 +94,7 @@ TEST_F(StorageWindow, ShowsWhatWasMovedWhenTheConnectionWasLost) {
 }
 
 TEST_F(StorageWindow, ANoticeOnItsBarLeavesTitleAndPurseToBeRead) {
-  TellPlayer("IDS_Difficult_Locked");
+  ShowTooltipText("IDS_Difficult_Locked");
   Frame(2);
   const auto corners = [](std::string_view path) { return FindShown(path)->Get<Widget>()->Corners(); };
   const auto text = FindShown("UI_Tooltip")->FindNamed("LabelContent")->Get<Widget>()->Corners();

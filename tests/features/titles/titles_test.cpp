@@ -3,7 +3,7 @@
 #include "kit/window_game.h"
 #include "player/account/nick_title_data.h"
 #include "player/records_of.h"
-#include "practice/world/news.h"
+#include "practice/world/debug_commands.h"
 #include "protocol/hero/hero_look.h"
 #include "ui/hub/page.h"
 
@@ -58,7 +58,7 @@ TEST_F(Titles, OpenAtTheNextTryAfterALostAnswer) {
 
 // Won while the window is open, it has a clock at once.
 TEST_F(Titles, OneThatRunsOutCanBeWornUntilThen) {
-  ASSERT_TRUE(practice::TellNews(server.world, "title"));
+  ASSERT_TRUE(practice::RunDebugCommand(server.world, "title"));
   ASSERT_TRUE(InTime([] { return Window().GetRemainTime(festival).total > 0; }));
   EXPECT_TRUE(IsShown("InvenTab_Group/Tab_2/New"));
   EXPECT_EQ(Window().GetRemainTime(festival).AllHours(), 23);
@@ -68,7 +68,7 @@ TEST_F(Titles, OneThatRunsOutCanBeWornUntilThen) {
   Tap("Scroll View/0/Btn_Equip");
   EXPECT_TRUE(InTime([] { return Known().equip_id == festival; }));
   Known().title_info->listTitleExpire.front().remainTime = 2;
-  UI_NickNameTitle::Hear(Receive_TitleInfo(*Known().title_info));
+  UI_NickNameTitle::Handle(Receive_TitleInfo(*Known().title_info));
   Wait(3.5);
   EXPECT_EQ(Window().GetRemainTime(festival).total, 0);
   Tap("InvenTab_Group/Tab_2");
@@ -79,7 +79,7 @@ TEST_F(Titles, OneThatRunsOutCanBeWornUntilThen) {
   hero.wornTitle = festival;
   server.world.daysAhead += std::chrono::days(1);
   EXPECT_TRUE(InTime([&hero] { return hero.wornTitle == 0; }));
-  ASSERT_TRUE(practice::TellNews(server.world, "title")); // once more
+  ASSERT_TRUE(practice::RunDebugCommand(server.world, "title")); // once more
   hero.wornTitle = festival;
   Frame(5);
   EXPECT_EQ(hero.wornTitle, festival);

@@ -12,7 +12,7 @@
 #include "kit/window_game.h"
 #include "net/world_map_packet_manager.h"
 #include "player/items/game_item.h"
-#include "practice/field/blows.h"
+#include "practice/field/damage.h"
 #include "protocol/wire/protocol_ids.h"
 #include "stage/run/single_dungeon_data.h"
 #include "ui/hub/open_windows.h"
@@ -110,7 +110,7 @@ TEST_P(LessonsInDungeons, TheListComesToTheOneThatIsMeant) {
 TEST_P(LessonsInBothEditions, AWeaponIsRaisedAndWornOnceThereIsABetterOne) {
   constexpr int wearing = 215, raising = 232, combining = 233;
   constexpr std::int32_t legendarySword = 11015001, log = 11001002;
-  practice::Bag& bag = Guest().player->Leader().bag;
+  practice::Bag& bag = Client().player->Leader().bag;
   Teacher().ResetTutorialComplete(); // or he would know them from his quests
   EXPECT_FALSE(Teacher().QuestTutorialStartIfNeeded(wearing)) << "his own is the best that he has";
   CSPACKET_EQUIPITEMINFO& sword = bag.AddPiece(legendarySword);
@@ -133,7 +133,7 @@ TEST_F(Lessons, ACommandDoesWhatItsButtonWouldDo) {
   using enum TutorialCommandType;
   constexpr std::int32_t log = 11001002;
   constexpr WorldMap_CM_Protocol nothing{};
-  GameItem::instance->AddInventoryItemData(std::vector{Guest().player->Leader().bag.AddPiece(log)});
+  GameItem::instance->AddInventoryItemData(std::vector{Client().player->Leader().bag.AddPiece(log)});
   const std::tuple<TutorialCommandType, std::string_view, WorldMap_CM_Protocol> commands[] = {
       {OpenInventory, "Panel_Inven_CN(Clone)", nothing},
       {ClickConsumeTab, "Panel_Inven_CN(Clone)", nothing},
@@ -153,14 +153,14 @@ TEST_F(Lessons, ACommandDoesWhatItsButtonWouldDo) {
     SCOPED_TRACE(NameOf(command));
     if (command == OpenSkillManagement) CloseUIAll();
     Frame(3);
-    const auto before = server.world.TimesHeard(asked);
+    const auto before = server.world.TimesReceived(asked);
     TutorialCommand& step = NewObject("Command", Interface("")).Add<TutorialCommand>();
     step.commandType = command;
     step.ExecuteCommand();
     step.Object().Destroy();
     Wait(1);
     if (!shown.empty()) EXPECT_TRUE(IsShown(shown));
-    if (asked != nothing) EXPECT_EQ(server.world.TimesHeard(asked), before + 1);
+    if (asked != nothing) EXPECT_EQ(server.world.TimesReceived(asked), before + 1);
     if (command == ClickLevelUpListFirstItem)
       EXPECT_EQ(UI_CharManagement::instance->listMultiSelectedItems.size(), 1u) << "the material is chosen";
   }
@@ -220,7 +220,7 @@ TEST_F(Lessons, WhoIsTakenAwayFromOneIsFree) {
 TEST_F(Lessons, WhoFallsMeanwhileCanRise) {
   Teacher().QuestTutorialStart(238);
   practice::Zone zone = Zone();
-  practice::Hurt(zone, Guest().player->placing.objectId, {.damage = 1e9f, .ignoresDefence = true});
+  practice::ApplyDamage(zone, Client().player->location.objectId, {.damage = 1e9f, .ignoresDefence = true});
   EXPECT_TRUE(InTime([] { return !TutorialManager::IsRunning(); }));
   Frame(2);
   EXPECT_FALSE(IsShown("UI_Tutorial") || Teacher().TouchTutorialState);
@@ -230,7 +230,7 @@ TEST_F(Lessons, TheFirstBattleWaitsForWhoWantsToLeaveIt) {
   const std::string popup = "UI_TitlePopup_TwoButton/Frame/SpriteFrame/";
   WorldMap_PacketManager::instance->ChangeSingleMode(SingleDungeonType::TUTORIAL, true);
   ASSERT_TRUE(InTime([] { return IsShown("Obj/Info/Box/btn_AutoMove"); }));
-  Guest().Close();
+  Client().Close();
   ASSERT_NO_FATAL_FAILURE(Reconnect());
   Wait(3);
   EXPECT_TRUE(IsShown("Obj/Info/Box/btn_AutoMove")) << "it goes on where it was";
@@ -243,7 +243,7 @@ TEST_F(Lessons, TheFirstBattleWaitsForWhoWantsToLeaveIt) {
     EXPECT_EQ(TutorialManager::IsRunning(), !leaves);
   }
   ASSERT_TRUE(Arrives());
-  EXPECT_EQ(server.world.TimesHeard(CM_GAME_FINISH_TUTORIAL), 1);
+  EXPECT_EQ(server.world.TimesReceived(CM_GAME_FINISH_TUTORIAL), 1);
   ExpectFree();
 }
 
@@ -257,7 +257,7 @@ TEST_F(Lessons, ATalkIsSavedOnceItHasBeenHeard) {
   Tap("SpriteNext");
   EXPECT_TRUE(Within(7, [] { return !TutorialManager::IsRunning(); })) << "three seconds for a line";
   ExpectFree();
-  EXPECT_EQ(server.world.TimesHeard(CM_TUTORIAL_SAVE), 1);
+  EXPECT_EQ(server.world.TimesReceived(CM_TUTORIAL_SAVE), 1);
   Teacher().ContentDungeonTutorialStart(200);
   EXPECT_FALSE(TutorialManager::IsRunning());
 }

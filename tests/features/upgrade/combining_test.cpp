@@ -132,7 +132,7 @@ TEST_F(Combining, AStackIsNoPieceThatCouldBecomeAnother) {
   Receive_Inven_Equip_Upgrade answer(WorldMap_SM_Protocol::SM_INVEN_EQUIP_UPGRADE);
   answer.info.item_DB_index = firstStone;
   answer.info.item_new_index = fineSword;
-  Hear(answer);
+  Handle(answer);
   EXPECT_FALSE(IsShown("UI_Popup_CombineResult"));
   EXPECT_TRUE(IsShown("Group_Combine"));
 }
@@ -143,13 +143,13 @@ TEST_F(Combining, LateAnswersLeaveThePieceAloneThatThePlayerTurnedTo) {
   Open(sword, REINFORCE);
   Receive_Inven_Count_UpgradeItem_Combine stones(SM_INVEN_COUNT_UPGRADEITEM_COMBINE);
   stones.info = {.item_id = firstStone, .item_value = 5, .new_item_id = secondStone, .new_item_value = 9};
-  Hear(stones);
+  Handle(stones);
   ASSERT_TRUE(Window().SelectedItem);
   Receive_Inven_Equip_Upgrade answer(SM_INVEN_EQUIP_UPGRADE);
   answer.info.item_DB_index = static_cast<std::uint64_t>(combined);
   answer.info.item_new_index = fineSword;
   answer.info.resourceItem_DB_index = {static_cast<std::uint64_t>(used), 0};
-  Hear(answer);
+  Handle(answer);
   EXPECT_EQ(Mine(combined)->GetTableID(), fineSword);
   EXPECT_EQ(Window().SelectedItem->GetUniqueID(), sword);
   EXPECT_FALSE(Pick(*Window().reinforcePanel,

@@ -5,7 +5,7 @@
 #include "kit/look.h"
 #include "kit/upgrade_game.h"
 #include "player/stats/number_texts.h"
-#include "practice/world/news.h"
+#include "practice/world/debug_commands.h"
 #include "protocol/items/equipment_upgrade.h"
 #include "tables/local_text.h"
 #include "ui/hub/page.h"
@@ -61,7 +61,7 @@ TEST_F(Enchanting, RaisesASwordShowsItAndLeadsBackForMore) {
 
 TEST_F(Enchanting, ItIsAskedForWhereItMayFailAndAGuardShows) {
   OpenWith(5);
-  practice::TellNews(server.world, "mischance");
+  practice::RunDebugCommand(server.world, "mischance");
   Tap(enchant);
   Frame(2);
   Window().panel_enchantItem->OnClick_EnchantStart(); // a second tap asks the same
@@ -93,7 +93,7 @@ TEST_F(Enchanting, ACostumeKeepsItsLevelAtAFailure) {
   constexpr std::int32_t costume = 31011009;
   sword = AddPiece([](CSPACKET_EQUIPITEMINFO& piece) { piece.enchant_level = 4; }, costume);
   Open(sword, ENCHANT);
-  practice::TellNews(server.world, "mischance");
+  practice::RunDebugCommand(server.world, "mischance");
   Tap(enchant);
   Frame(2);
   ExpectGoodLooks("UI_TitlePopup_TwoButton");
@@ -207,7 +207,7 @@ TEST_F(Enchanting, ALateAnswerTellsOfALostPieceWithoutTakingThePlayerBack) {
   Receive_Inven_Equip_Enchant answer(WorldMap_SM_Protocol::SM_INVEN_EQUIP_ENCHANT);
   answer.info.item_DB_index = static_cast<std::uint64_t>(sword);
   answer.info.result_type = static_cast<std::uint8_t>(ITEM_ENCHANT_RESULT::PERFECT_FAIL);
-  Hear(answer);
+  Handle(answer);
   EXPECT_FALSE(Sword());
   EXPECT_EQ(Window().CurTap, INVEN);
   EXPECT_FALSE(IsShown(skip));

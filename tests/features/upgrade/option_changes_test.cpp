@@ -80,7 +80,7 @@ TEST_F(OptionChanges, AnAnswerThatComesTwiceAddsOneOptionAndTooManyAreSurvived) 
   answer.info.item_DB_index = static_cast<std::uint64_t>(sword);
   const auto add = [this, &answer](std::uint8_t slot) {
     answer.info.option = {.option_id = 101, .option_value = 5, .option_slot = slot};
-    Hear(answer);
+    Handle(answer);
   };
   for (int times = 0; times < 2; ++times) add(1);
   EXPECT_EQ(Mine(sword)->equip_item->RandomAbility.size(), 3u);

@@ -11,7 +11,7 @@ namespace {
 // While a result is revealed, the back key rests.
 class Reveals : public UpgradeGame {
  public:
-  static bool BackKeyRests() { return !MayBeInterrupted(); }
+  static bool BackKeyIsDisabled() { return !MayBeInterrupted(); }
 
   void Enchant() {
     Open(AddPiece(), CHAR_MANAGEMENT_TAB::ENCHANT);
@@ -47,18 +47,18 @@ TEST_F(Reveals, GiveTheBackKeyBackWhenTheLineOrTheSceneGoes) {
   for (const auto& [begin, end] : reveals) {
     SCOPED_TRACE(end);
     (this->*begin)();
-    ASSERT_TRUE(InTime([] { return BackKeyRests(); }));
-    Guest().Close();
+    ASSERT_TRUE(InTime([] { return BackKeyIsDisabled(); }));
+    Client().Close();
     TapWhenShown("UI_PopupExit/Frame/Left"); // reconnects
-    if (InTime([&, end = end] { return IsShown(end) || !BackKeyRests(); }) && IsShown(end)) Tap(end);
-    EXPECT_TRUE(InTime([] { return !BackKeyRests() && Hero(); }));
+    if (InTime([&, end = end] { return IsShown(end) || !BackKeyIsDisabled(); }) && IsShown(end)) Tap(end);
+    EXPECT_TRUE(InTime([] { return !BackKeyIsDisabled() && Hero(); }));
     AllClose();
     Frame(3);
 
     (this->*begin)();
-    ASSERT_TRUE(InTime([] { return BackKeyRests(); }));
-    practice::SendRegionWarp(server.world, Guest(), guildLobbyRegion, {100, 100});
-    EXPECT_TRUE(InTime([] { return !BackKeyRests() && Hero(); }));
+    ASSERT_TRUE(InTime([] { return BackKeyIsDisabled(); }));
+    practice::SendRegionWarp(server.world, Client(), guildLobbyRegion, {100, 100});
+    EXPECT_TRUE(InTime([] { return !BackKeyIsDisabled() && Hero(); }));
     Wait(1);
   }
 }

@@ -109,7 +109,7 @@ TEST_F(Transcending, ALateAnswerIsToldWithoutTakingThePlayerBack) {
   Back();
   Receive_Inven_Item_Transcend answer(WorldMap_SM_Protocol::SM_INVEN_ITEM_TRANSCEND);
   answer.rInfo = Servers(sword);
-  Hear(answer);
+  Handle(answer);
   EXPECT_EQ(Window().CurTap, INVEN);
   EXPECT_FALSE(IsShown(skip));
   Back();

@@ -116,7 +116,7 @@ TEST_F(Alarms, WhatIsUnlockedIsToldOnceNoWindowIsOpenAndNoResultIsShown) {
   BackEntry window;
   window.Open(UI_STATE::VEHICLE, {});
   SceneObject& result = NewObject("Result");
-  RestBackKey(result);
+  DisableBackKeyWhile(result);
   alarms.Start_Alarm(ALARM_UNLOCK, eDialogType::ONLY_TIME, "Arena");
   EXPECT_THAT(After(3), IsEmpty());
   window.Remove();

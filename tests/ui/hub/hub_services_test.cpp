@@ -49,7 +49,7 @@ TEST_F(ItemResults, WhatIsTakenApartOrUnpackedIsShownAndLostItemsOnlyWhenAskedFo
   const std::size_t before = pieces();
   const int stones = GameItem::instance->GetItemAmount_UniqueID(41001001),
             potions = GameItem::instance->GetItemAmount_UniqueID(54001001);
-  const auto& bag = Guest().player->Leader().bag.pieces;
+  const auto& bag = Client().player->Leader().bag.pieces;
   const auto spare =
       std::ranges::find_if(bag, [](const auto& piece) { return piece.second.itemID == 11011001; });
   Request_Inven_Equip_Disassemble parts(WorldMap_CM_Protocol::CM_INVEN_EQUIP_DISASSEMBLE);
@@ -76,7 +76,7 @@ TEST_F(ItemResults, WhatIsTakenApartOrUnpackedIsShownAndLostItemsOnlyWhenAskedFo
   EXPECT_EQ(ShownExitPopup(), EXIT_POPUP_TYPE::NONE);
 
   Receive_Inven_Equip_RestoreBox_List lost(SM_INVEN_EQUIP_RESTOREBOX_LIST);
-  Hear(lost);
+  Handle(lost);
   EXPECT_FALSE(UI_PopupRestore::instance);
   AskForLostItems();
   EXPECT_TRUE(InTime([] { return bool(UI_PopupRestore::instance); }));
@@ -96,13 +96,13 @@ using ContinuedBuffs = FieldGame;
 TEST_F(ContinuedBuffs, TheItemOfABuffThatEndsIsUsedAgain) {
   constexpr std::uint16_t tonic = 7;
   practice::Zone zone = Zone();
-  const std::uint32_t hero = Guest().player->placing.objectId;
+  const std::uint32_t hero = Client().player->location.objectId;
   practice::GiveBuff(zone, hero, {tonic, 1});
   Wait(1.3);
   EXPECT_FALSE(practice::HasBuff(zone, hero, tonic));
   Wait(0.5);
   EXPECT_TRUE(practice::HasBuff(zone, hero, tonic));
-  EXPECT_EQ(Guest().player->Leader().bag.Count(54003001), 98);
+  EXPECT_EQ(Client().player->Leader().bag.Count(54003001), 98);
 }
 
 } // namespace

@@ -19,7 +19,7 @@
 #include "player/changes.h"
 #include "player/records_of.h"
 #include "player/stats/number_texts.h"
-#include "practice/world/news.h"
+#include "practice/world/debug_commands.h"
 #include "practice/world/travel.h"
 #include "protocol/content/events.h"
 #include "protocol/wire/protocol_ids.h"
@@ -57,12 +57,12 @@ class Menus : public TownGame {
     Strike(Key::Escape);
     Wait(0.4);
   }
-  void HearOf(std::string_view news) {
-    ASSERT_TRUE(practice::TellNews(server.world, news));
+  void RunCommand(std::string_view command) {
+    ASSERT_TRUE(practice::RunDebugCommand(server.world, command));
     Frame(3);
   }
   void TravelTo(std::int32_t region, std::string_view scene) {
-    practice::SendRegionWarp(server.world, Guest(), region, {100, 100});
+    practice::SendRegionWarp(server.world, Client(), region, {100, 100});
     ASSERT_TRUE(InTime([scene] { return ActiveScene() == scene && GlobalUtil::IsCreateLocalPlayer(); }));
     Wait(0.5);
   }
@@ -182,15 +182,15 @@ TEST_F(Menus, RedDotsFollowTheirNews) {
   notices.RefreshNotice(NoticeType::NONE, true, true);
   for (const bool isWindowOpen : {false, true}) {
     UI_SkillManagement::instance->IsSkillManagement = isWindowOpen;
-    HearOf("skill-point");
+    RunCommand("skill-point");
     for (const bool dot : {IsOn("btn_Skill/spt_dirty"), IsOn("btn_Extend/spt_dirty"), HasDot("Top_100"),
                            Menu().FindSlot(SKILL)->GetActiveStateDirtyMark()})
       EXPECT_NE(dot, isWindowOpen);
   }
   UI_SkillManagement::instance->IsSkillManagement = false;
 
-  HearOf("mail");
-  HearOf("mission");
+  RunCommand("mail");
+  RunCommand("mission");
   EXPECT_TRUE(HasDot("Top_401"));
   notices.listNewNotice.push_back({NoticeType::POSTBOX});
   notices.RefreshNotice(NoticeType::NONE, true, true);
@@ -216,20 +216,20 @@ TEST_F(Menus, ShortcutsShowWhatTheServerAndTheBagSay) {
 
   Receive_EventButton survey(SM_EVENT_BUTTON_INFO);
   survey.info = {2, true, "file:///etc/passwd"};
-  Hear(survey);
+  Handle(survey);
   Tap("btn_Survey2");
   EXPECT_TRUE(Logged("Survey 2 has no web address"));
   Shortcuts().Enable_SceneChange();
   EXPECT_TRUE(IsShown("btn_Survey2"));
   ExpectGoodLooks("UI_Shortcut_MMO");
 
-  HearOf("free-battle");
+  RunCommand("free-battle");
   EXPECT_TRUE(IsOn("btn_PvpNotice") && IsOn("btn_PvpNotice/spt_dirty"));
   UserInfo::instance().SetLevel(1);
   Shortcuts().Enable_SceneChange();
   EXPECT_FALSE(IsOn("btn_PvpNotice"));
   UserInfo::instance().SetLevel(50);
-  Tell(Change::Level);
+  NotifyChanged(Change::Level);
   Frame(2);
   EXPECT_TRUE(IsOn("btn_PvpNotice")) << "he has grown up to it while it is open";
 }
@@ -237,7 +237,7 @@ TEST_F(Menus, ShortcutsShowWhatTheServerAndTheBagSay) {
 using MenusInPlay = Menus;
 
 TEST_F(MenusInPlay, EachKindOfSceneHasItsShortcutsAndASpecialBuffCountsOnThroughThem) {
-  HearOf("special-buff");
+  RunCommand("special-buff");
   EXPECT_TRUE(TextAt("btn_ShopEvent/lbl_text").ends_with("00:02:00"));
   EXPECT_EQ(ShownButtons(), "Extend Armor Store Post Gacha Skill event Achievements GradeGuide dailybook ");
   TravelTo(3001, "BossRaid_Network");
@@ -290,8 +290,8 @@ TEST_F(MenusInPlay, TheServersNewsRaiseTheLevel) {
   const int level = UserInfo::instance().GetLevel();
   const auto skillIcon = [] { return UI_Buttons::GetBtnObject(E_BUTTONS::SKILL1)->Get<Sprite>()->Name(); };
   const std::string icon = skillIcon();
-  HearOf("level");
-  EXPECT_EQ(Guest().player->Leader().Level(), level + 1);
+  RunCommand("level");
+  EXPECT_EQ(Client().player->Leader().Level(), level + 1);
   EXPECT_EQ(UI_UserInfo_mmo::instance->GetLevel_Old(), level);
   EXPECT_EQ(UserInfo::instance().GetLevel(), level + 1);
   Wait(10); // for the notice of a reward

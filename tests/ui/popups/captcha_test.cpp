@@ -28,11 +28,11 @@ class Captcha : public WithWindows<PracticeGame> {
     Frame(2);
     server.signIn.asksCaptcha = true;
     EntryManager::TCP_Net_Setting();
-    WorldMap_PacketManager::instance->SetPacketProcess([this](const auto& packet) { Hear(packet); });
+    WorldMap_PacketManager::instance->SetPacketProcess([this](const auto& packet) { Handle(packet); });
     ASSERT_TRUE(Soon([] { return Shown() != nullptr; }));
   }
 
-  void Hear(const std::shared_ptr<ReceivePacket>& packet) {
+  void Handle(const std::shared_ptr<ReceivePacket>& packet) {
     if (const auto asked = std::dynamic_pointer_cast<Receive_Captcha_Key>(packet)) key = asked->captchaKey;
     hasSignedIn |= packet->protocol == SM_WORLD_INFOS;
     if (packet->protocol == SM_CAPTCHA_KEY || packet->protocol == SM_CAPTCHA_USERINPUT) {

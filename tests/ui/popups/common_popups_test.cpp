@@ -280,7 +280,7 @@ TEST_F(CommonPopups, TheUnlockBannerHandsItsTextOnAfterEightSeconds) {
   Wait(0.4);
   EXPECT_FALSE(IsShown("UI_Popup_UnlockPush"));
   EXPECT_THAT(Answers(), ElementsAre("Arena"));
-  EXPECT_TRUE(AlarmMessageManager::instance().isTellingUnlocked);
+  EXPECT_TRUE(AlarmMessageManager::instance().isShowingUnlocked);
 }
 
 TEST_F(CommonPopups, OnlyDevelopersSeeTheLog) {

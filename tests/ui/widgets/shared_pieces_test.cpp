@@ -56,7 +56,7 @@ TEST_F(SharedPieces, AButtonIsOffWhileItsRuleFailsOrItsRequestIsOut) {
   EXPECT_EQ(TextAt("UI_Tooltip"), Text("IDS_WhyNot_Number"));
   button->Allow(true);
   Connect();
-  EXPECT_TRUE(AskOnce(Request_Vehicle_LevelUp(WorldMap_CM_Protocol::CM_VEHICLE_LEVELUP), DataTells()));
+  EXPECT_TRUE(AskOnce(Request_Vehicle_LevelUp(WorldMap_CM_Protocol::CM_VEHICLE_LEVELUP), NoCallbacks()));
   EXPECT_TRUE(isOff());
   ClientNetwork::Instance().WorldMap_Disconnect();
   Frame();

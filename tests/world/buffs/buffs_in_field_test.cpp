@@ -14,7 +14,7 @@
 #include "player/stats/number_texts.h"
 #include "practice/field/buffs.h"
 #include "practice/field/happy_hours.h"
-#include "practice/world/news.h"
+#include "practice/world/debug_commands.h"
 #include "protocol/content/events.h"
 #include "protocol/hero/buffs.h"
 #include "protocol/hero/hero.h"
@@ -69,7 +69,7 @@ TEST_F(FieldBuffs, ATalismanOfLifeAndPlacedPointsRaiseTheHealth) {
   Wait(1.5);
   EXPECT_EQ(most(), usual);
 
-  Guest().player->Leader().wonStatPoints += 10;
+  Client().player->Leader().wonStatPoints += 10;
   Request_Hero_Stat_Set points(WorldMap_CM_Protocol::CM_HERO_STAT_SET);
   points.alloc_stat_point = {0, 0, 0, 10};
   SendRequest(points);
@@ -96,7 +96,7 @@ TEST_F(FieldBuffs, ConditionsShowAndHurtUntilTheServerEndsThem) {
   }
   EXPECT_LT(foe->hp, foe->maxHp);
   EXPECT_EQ(monster->unitData->hp, foe->hp);
-  EXPECT_EQ(Hero()->unitData->hp, Zone().HeroOf(Guest())->Hp());
+  EXPECT_EQ(Hero()->unitData->hp, Zone().HeroOf(Client())->Hp());
 }
 
 TEST_F(FieldBuffs, HealingThatIsGivenTwiceHealsOnceASecond) {
@@ -110,14 +110,14 @@ TEST_F(FieldBuffs, HealingThatIsGivenTwiceHealsOnceASecond) {
 
 TEST_F(FieldBuffs, HealingOverTimeEndsWithTheServersHitPoints) {
   constexpr std::int32_t regeneration = 2020;
-  Guest().player->Leader().bookStats[regeneration] = -1000;
+  Client().player->Leader().bookStats[regeneration] = -1000;
   const int wounded = Hero()->unitData->maxHp - 100;
-  Zone().HeroOf(Guest())->SetHp(wounded);
+  Zone().HeroOf(Client())->SetHp(wounded);
   Hero()->unitData->SetHP(wounded);
   Give(HeroId(), {rest, 3, 7});
   Wait(4);
   EXPECT_EQ(Hero()->unitData->hp, wounded + 21);
-  EXPECT_EQ(Zone().HeroOf(Guest())->Hp(), wounded + 21);
+  EXPECT_EQ(Zone().HeroOf(Client())->Hp(), wounded + 21);
 }
 
 TEST_F(FieldBuffs, ATauntThatIsGivenTwiceLastsItsTimeAndEndsByItself) {
@@ -157,7 +157,7 @@ TEST_F(FieldBuffs, LongBuffsGoAlongToTheNextFieldAndOnlyThoseForHoursOutliveDeat
   Frame(3);
   EXPECT_FALSE(Hero()->buffState->CheckTarlismanBuff());
   EXPECT_EQ(UserInfo::instance().GetMineBuffSpeed(), 0);
-  EXPECT_TRUE(practice::HasBuff(Guest().player->Leader(), adPass));
+  EXPECT_TRUE(practice::HasBuff(Client().player->Leader(), adPass));
   EXPECT_TRUE(Hero()->CheckGroupBuffID(adPass, 0));
 }
 
@@ -189,16 +189,16 @@ TEST_F(FieldBuffs, OnlyHisOwnBuffIsRenewedFromTheBagWhenItEnds) {
   end.endInfo.buffID = tonic;
   for (const auto& [id, isRenewed] : {std::pair{HeroId() + 1, false}, {HeroId(), true}}) {
     end.endInfo.objectID = id;
-    Hear(end);
+    Handle(end);
     Wait(0.6);
-    EXPECT_EQ(server.world.TimesHeard(WorldMap_CM_Protocol::CM_INVEN_COUNT_USE), isRenewed);
+    EXPECT_EQ(server.world.TimesReceived(WorldMap_CM_Protocol::CM_INVEN_COUNT_USE), isRenewed);
   }
 }
 
 TEST_F(FieldBuffs, OneEditionRenewsOnlyWhatIsKeptActive) {
   constexpr std::int32_t item = 54003001;
   GameOption::instance->servermode = e_Server_Mode::KW;
-  practice::Bag& bag = Guest().player->Leader().bag;
+  practice::Bag& bag = Client().player->Leader().bag;
   bag.AddToStack(item, 2);
   GameItem::instance->InitCostItemList({{item, 2}});
   for (const bool isKept : {false, true}) {
@@ -214,13 +214,13 @@ TEST_F(FieldBuffs, SpecialIconsLineUpByKind) {
   Give(HeroId(), {blessing, 60, 1000});
   Receive_HotTimeInfo event(WorldMap_SM_Protocol::SM_EVENT_HOTTIME_INFO);
   event.info = {77, 930, 1745, 5000, 0};
-  Hear(event);
+  Handle(event);
   UI_UserInfo_mmo::instance->RegisterPartyBuff(3);
   Give(HeroId(), {bonusExp, 60, 1000});
   EXPECT_EQ(IconsIn("SpecialBuff"), (std::vector{3022, 3022, 3023, 77, 5}));
 
   event.info = {77};
-  Hear(event);
+  Handle(event);
   UI_UserInfo_mmo::instance->RegisterPartyBuff(1);
   EXPECT_EQ(IconsIn("SpecialBuff"), (std::vector{3022, 5}));
   EXPECT_EQ(std::ranges::count(UI_BuffIcon::GetTimeText(59.9f), ' '), 0);
@@ -228,7 +228,7 @@ TEST_F(FieldBuffs, SpecialIconsLineUpByKind) {
 }
 
 TEST_F(FieldBuffs, AHappyHourBlessesTheFieldForAWhile) {
-  practice::TellNews(server.world, "happy-hour");
+  practice::RunDebugCommand(server.world, "happy-hour");
   Wait(2);
   EXPECT_EQ(IconsIn("SpecialBuff"), std::vector{huntersHour});
   EXPECT_EQ(practice::HuntersBonus(Zone()), 5000);
@@ -240,7 +240,7 @@ TEST_F(FieldBuffs, AHappyHourBlessesTheFieldForAWhile) {
   EXPECT_EQ(practice::HuntersBonus(Zone()), 0);
   Receive_ZoneInfo zone(WorldMap_SM_Protocol::FIELD_SM_ZONE_INFO); // who comes later is blessed too
   zone.lst_mapbuff.push_back({.buffID = huntersHour, .remainTime = 60, .values = {5000, 5000}});
-  Hear(zone);
+  Handle(zone);
   EXPECT_EQ(IconsIn("SpecialBuff"), std::vector{huntersHour});
 }
 

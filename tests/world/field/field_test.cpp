@@ -11,7 +11,7 @@
 #include "player/account/user_info.h"
 #include "player/social/guild_badge.h"
 #include "player/social/guild_data.h"
-#include "practice/world/news.h"
+#include "practice/world/debug_commands.h"
 #include "protocol/account/session.h"
 #include "protocol/field/combat.h"
 #include "protocol/field/moves.h"
@@ -32,19 +32,19 @@
 
 using enum WorldMap_CM_Protocol;
 using enum WorldMap_SM_Protocol;
-using practice::Stride;
+using practice::MoveKind;
 using Fault = practice::Fault;
 
 namespace {
 
 class FieldTest : public FieldGame {
  public:
-  void Put(practice::Player& player, vector2 position, Stride stride = Stride::Stands) {
-    server.world.Move(*Guest().place, player, position, {0, 1}, stride);
+  void Put(practice::Player& player, vector2 position, MoveKind moveKind = MoveKind::Stands) {
+    server.world.Move(*Client().place, player, position, {0, 1}, moveKind);
     Frame(4);
   }
   void UsePortalAt(float x, float z) {
-    Guest().player->placing.position = {x, z};
+    Client().player->location.position = {x, z};
     SendRequest(Request_PortalWarp(FIELD_CM_POTAL_WARP));
   }
   static bool IsTold() { return static_cast<bool>(UI_PopupExit::instance); }
@@ -52,8 +52,8 @@ class FieldTest : public FieldGame {
   bool Walks() {
     if (!Hero() || Hero()->isWarp) return false;
     SendRequest(Request_Move(FIELD_CM_MOVE_END));
-    const auto isHeard = [](const practice::WorldGuest& guest) {
-      return guest.place && guest.player->placing.position.x == 0;
+    const auto isHeard = [](const practice::WorldClient& client) {
+      return client.place && client.player->location.position.x == 0;
     };
     Frame(2);
     return std::ranges::any_of(server.world.Playing(), isHeard);
@@ -88,10 +88,10 @@ TEST_F(FieldTest, TheHeroArrivesAndSeesTheMillerOnlyFromNear) {
 
 TEST_F(FieldTest, AnotherPlayerWalksLeavesAndReturnsChangedInAPooledFigure) {
   const auto other = Stranger("Bori", {103, 100});
-  const std::uint32_t id = other->placing.objectId;
+  const std::uint32_t id = other->location.objectId;
   ASSERT_TRUE(Players().GetPlayerController(id));
-  Put(*other, {103, 100}, Stride::Starts);
-  Put(*other, {103, 102}, Stride::Stops);
+  Put(*other, {103, 100}, MoveKind::Starts);
+  Put(*other, {103, 102}, MoveKind::Stops);
   EXPECT_TRUE(InTime([&] { return DistanceTo(Players().GetPlayerController(id), 103, 102) < 0.1f; }));
 
   Frame(30);
@@ -123,23 +123,23 @@ TEST_F(FieldTest, AnotherPlayerWalksLeavesAndReturnsChangedInAPooledFigure) {
 }
 
 TEST_F(FieldTest, AGuildIsKnownWholeOrNotAtAll) {
-  const std::uint32_t other = Stranger("Bori", {103, 100})->placing.objectId;
+  const std::uint32_t other = Stranger("Bori", {103, 100})->location.objectId;
   const auto figure = Players().GetPlayerController(other);
   GuildData::AddHostileGuild(7);
   Receive_HeroGuildInfo_For_Other joined(SM_HERO_GUILD_INFO_FOR_OTHER);
   joined.sInfo = {other, "Owls", 1, 7};
-  Hear(joined);
+  Handle(joined);
   EXPECT_EQ(figure->pkState, PKS_HOSTILE_GUILD);
   EXPECT_EQ(Players().dic_userData[other].guildID, 7u) << "for when he is seen again";
   Receive_HeroGuild_Leave left(SM_HERO_GUILD_LEAVE);
   left.objectID = other;
-  Hear(left);
+  Handle(left);
   EXPECT_EQ(figure->pkState, PKS_NORMAL);
   EXPECT_EQ(Players().dic_userData[other].guildID, 0u);
 }
 
 TEST_F(FieldTest, RecordsFollowRenamesAndCastlesAndNeverRemoveTheOwnHero) {
-  const std::uint32_t own = Hero()->objectID, other = Stranger("Bori", {103, 100})->placing.objectId;
+  const std::uint32_t own = Hero()->objectID, other = Stranger("Bori", {103, 100})->location.objectId;
   Players().UpdateUserData_NickName(other, "Borin");
   EXPECT_EQ(Players().GetPlayerObjectId("Borin"), other);
   EXPECT_EQ(Players().GetPlayerObjectId("Bori"), 0u);
@@ -156,23 +156,23 @@ TEST_F(FieldTest, RecordsFollowRenamesAndCastlesAndNeverRemoveTheOwnHero) {
 
   Receive_SectorNewHero unknown(FIELD_SM_SECTOR_NEWOBJECT_HERO);
   unknown.heroInfo.objectID = 77;
-  Hear(unknown);
+  Handle(unknown);
   EXPECT_FALSE(Players().GetPlayerController(77));
 
   Receive_SectorRemoveObject removal(FIELD_SM_SECTOR_REMOBJECT);
   removal.objectID = own;
-  Hear(removal);
+  Handle(removal);
   EXPECT_TRUE(Hero());
 }
 
 TEST_F(FieldTest, ANewClassAndPointsShowAtOnce) {
   Receive_JobUpgrade upgrade(SM_HERO_JOB_UPGRADE);
   upgrade.jobStep = 2;
-  Hear(upgrade);
+  Handle(upgrade);
   EXPECT_EQ(Hero()->unitData->jobStep, 2);
   Receive_PKPoint_Change points(SM_HERO_PKPOINT_CHANGED);
   points.pkPoint = 7;
-  Hear(points);
+  Handle(points);
   EXPECT_EQ(Hero()->pkPoint, 7);
 }
 
@@ -184,20 +184,20 @@ TEST_F(FieldTest, ARefusedSkillOrGrabLetsTheHeroWalkAgain) {
   error.packetID = static_cast<std::uint32_t>(FIELD_CM_NORMALATTACK);
   error.errorCode = static_cast<std::uint16_t>(practice::Refusal::NotHere);
   Hero()->underWay.Await(AttackUnderWay::Kind::Skill);
-  Hear(skill);
+  Handle(skill);
   EXPECT_FALSE(Hero()->underWay);
   Hero()->underWay.Await(AttackUnderWay::Kind::Grab);
-  Hear(grab);
+  Handle(grab);
   EXPECT_FALSE(Hero()->underWay);
   Hero()->underWay.Await(AttackUnderWay::Kind::Blow);
-  Hear(error);
+  Handle(error);
   EXPECT_FALSE(Hero()->underWay);
 }
 
 TEST_F(FieldTest, AProjectileHitsPlayersWithinItsReachAndKeepsTheOthers) {
   WorldMap_HitInfo hits(Receive_SkillStrike(FIELD_SM_SKILLSTRUCK), 1, 0);
   for (const auto& [name, x] : {std::pair{"Near", 102.4f}, {"Far", 102.6f}})
-    hits.lst_HitDetail.emplace_back().objectID = Stranger(name, {x, 110})->placing.objectId;
+    hits.lst_HitDetail.emplace_back().objectID = Stranger(name, {x, 110})->location.objectId;
   const std::uint32_t far = hits.lst_HitDetail.back().objectID;
   SceneObject& projectile = NewObject("Projectile");
   projectile.SetPosition({100, 0, 110});
@@ -225,7 +225,7 @@ TEST_F(FieldTest, PortalsLeadThroughEveryFieldAndTheDungeon) {
       {10, 100, "Castle_02"},        {10, 100, "Castle_01"},      {10, 100, "Level_Mmo01_C"},
       {100, 190, "BossRaid_Network"}};
   for (const auto& [x, z, scene] : ways) {
-    if (z == 190 && Guest().place->region == hill) practice::TellNews(server.world, "seal-broken");
+    if (z == 190 && Client().place->region == hill) practice::RunDebugCommand(server.world, "seal-broken");
     UsePortalAt(x, z);
     ASSERT_TRUE(Arrives()) << scene;
     EXPECT_EQ(ActiveScene(), scene);
@@ -238,11 +238,11 @@ TEST_F(FieldTest, PortalsLeadThroughEveryFieldAndTheDungeon) {
   ASSERT_TRUE(Arrives());
   EXPECT_EQ(Store().GetInt("RegionCode"), hill);
   EXPECT_FALSE(UserInfo::instance().exitDungeon);
-  EXPECT_TRUE(Players().GetPlayerController(Stranger("Bori", {100, 178})->placing.objectId));
+  EXPECT_TRUE(Players().GetPlayerController(Stranger("Bori", {100, 178})->location.objectId));
 }
 
 TEST_F(FieldTest, TheCameraLooksAtTheGroundUntilTheHeroComes) {
-  practice::SendRegionWarp(server.world, Guest(), shore, {100, 100});
+  practice::SendRegionWarp(server.world, Client(), shore, {100, 100});
   ASSERT_TRUE(InTime([] { return ActiveScene() == "Level_Mmo01_B"; }));
   Frame();
   EXPECT_FALSE(Hero());
@@ -255,7 +255,7 @@ TEST_F(FieldTest, TheGardensGatesShowOnlyTheAreaWhereTheyEnd) {
     return std::pair(Owner().lst_FieldArea[0]->Active(), Owner().lst_FieldArea[1]->Active());
   };
   EXPECT_EQ(shown(), std::pair(true, false));
-  const std::uint32_t gardener = Stranger("Bori", {252, 100})->placing.objectId;
+  const std::uint32_t gardener = Stranger("Bori", {252, 100})->location.objectId;
 
   Hero()->Object().SetPosition({100, 0, 21});
   ASSERT_TRUE(InTime([&] { return static_cast<bool>(Players().GetPlayerController(gardener)); }));
@@ -275,30 +275,30 @@ TEST_F(FieldTest, AWarpToAPlaceThatTheTablesLackKeepsTheHeroWhereHeIs) {
   region.regionCode = 999;
   for (ReceivePacket* warp : std::initializer_list<ReceivePacket*>{&portal, &region}) {
     Hero()->SetIsWarp(true, static_cast<int>(FIELD_CM_POTAL_WARP));
-    Hear(*warp);
+    Handle(*warp);
     EXPECT_FALSE(WorldMap_PacketManager::instance->sendCheckout);
     EXPECT_TRUE(Walks());
   }
 }
 
 TEST_F(FieldTest, AfterACutInTheFieldEverybodyIsThereOnce) {
-  const std::uint32_t other = Stranger("Bori", {103, 100})->placing.objectId;
+  const std::uint32_t other = Stranger("Bori", {103, 100})->location.objectId;
   const auto hero = Hero();
-  const auto served = Zone().HeroOf(Guest());
+  const auto served = Zone().HeroOf(Client());
   Owner().monsterMgr->ActivateMonsters_Pool(
       {.objectID = 900, .pos = {103, 100}, .dir = {}, .zenID = 1, .hp = 9, .destnation = {}});
   ASSERT_TRUE(Owner().CheckMonster(900));
   hero->buffState->ApplyBuff({.buffID = 1, .buffType = StateAttribute::STUN, .durationTime = 60});
   ASSERT_EQ(hero->GetState(), E_PC_State::STUN);
-  Guest().Close();
+  Client().Close();
   served->SetHp(served->Hp() / 2);
   ASSERT_TRUE(InTime(IsTold));
   WorldMap_PacketManager::instance->DefaultReconnect();
   ASSERT_TRUE(InTime([this] { return Walks(); }));
   EXPECT_FALSE(Owner().CheckMonster(900)) << "it went meanwhile";
   EXPECT_EQ(hero->GetState(), E_PC_State::IDLE) << "the end of his stun was lost";
-  EXPECT_EQ(hero->unitData->hp, static_cast<int>(Zone().HeroOf(Guest())->Hp()));
-  Put(*Guest().player, {100, 100});
+  EXPECT_EQ(hero->unitData->hp, static_cast<int>(Zone().HeroOf(Client())->Hp()));
+  Put(*Client().player, {100, 100});
   EXPECT_EQ(Hero(), hero);
   EXPECT_EQ(Players().Dic_Player().size(), 2u);
   EXPECT_TRUE(Players().GetPlayerController(other));
@@ -319,8 +319,8 @@ TEST_F(FieldTest, ASecondLoadMovesTheHeroToItsPlaceAndId) {
 TEST_F(FieldTest, WhoDiesOrRisesDuringACutDoesSoAfterIt) {
   const auto choiceIsOpen = [] { return IsShown("spt_Background/btn_Revival"); };
   const auto comeBack = [this](std::uint32_t hp) {
-    const auto served = Zone().HeroOf(Guest());
-    Guest().Close();
+    const auto served = Zone().HeroOf(Client());
+    Client().Close();
     served->SetHp(hp);
     ASSERT_NO_FATAL_FAILURE(Reconnect());
     Wait(8);
@@ -340,14 +340,14 @@ TEST_F(FieldTest, WhoDiesOrRisesDuringACutDoesSoAfterIt) {
 }
 
 TEST_F(FieldTest, AZoneListForgetsWhoIsNotInIt) {
-  const std::uint32_t gone = Stranger("Bori", {10, 10})->placing.objectId;
+  const std::uint32_t gone = Stranger("Bori", {10, 10})->location.objectId;
   EXPECT_EQ(Owner().GetObjectIDType(gone), FieldObjectType::PLAYER);
   Players().SaveUserData(std::array{Players().dic_userData[Hero()->objectID]});
   EXPECT_NE(Owner().GetObjectIDType(gone), FieldObjectType::PLAYER);
 }
 
 TEST_P(CutWarp, EndsWithTheHeroWalkingAgain) {
-  Put(*Guest().player, {190, 100}); // the sectors on his way are behind him
+  Put(*Client().player, {190, 100}); // the sectors on his way are behind him
   server.world.Misbehave({GetParam().kind, GetParam().answer});
   UsePortalAt(190, 100);
   ASSERT_TRUE(InTime(IsTold));
@@ -373,19 +373,19 @@ TEST_F(FieldTest, OnlyHisOwnRevivalEndsTheHerosWatchInADungeon) {
   dungeon.ActiveWatchMode(true);
   Receive_HeroResurrection revival(WorldMap_SM_Protocol::FIELD_SM_HERO_RESURRECTION);
   revival.pos = {100, 100};
-  for (const auto& [id, watches] : {std::pair{other->placing.objectId, true}, {Hero()->objectID, false}}) {
+  for (const auto& [id, watches] : {std::pair{other->location.objectId, true}, {Hero()->objectID, false}}) {
     revival.objectID = id;
-    Hear(revival);
+    Handle(revival);
     EXPECT_EQ(dungeon.isWatch, watches);
   }
 }
 
 TEST_F(FieldTest, ACutWhileTheHeroVanishesDoesNotStopHisWarp) {
-  practice::WorldGuest& guest = Guest();
+  practice::WorldClient& client = Client();
   UsePortalAt(190, 100);
   ASSERT_TRUE(InTime([] { return WorldMap_PacketManager::instance->sendCheckout; }));
   Frame(3);
-  guest.Close();
+  client.Close();
   ASSERT_TRUE(Arrives());
   EXPECT_EQ(ActiveScene(), "Level_Mmo01_B");
   EXPECT_TRUE(Walks());

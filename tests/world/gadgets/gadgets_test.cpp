@@ -35,7 +35,7 @@ class FieldGadgets : public FieldGame {
   static SceneObject& Part(std::string_view path) { return *Button().Object().Find(path); }
   static bool Offers() { return Part("btn_Gadget").Shown(); }
   static bool Works() { return Hero()->GetState() == E_PC_State::ACTIVATE_GADGET; }
-  int Owned(std::int32_t item) { return Guest().player->Leader().bag.Count(item); }
+  int Owned(std::int32_t item) { return Client().player->Leader().bag.Count(item); }
 
   // So far east of the hero.
   Gadget Place(std::int32_t gimmick, float distance = 1) {
@@ -171,9 +171,9 @@ TEST_F(FieldGadgets, OtherPlayersLeaveTheButtonAlone) {
   EXPECT_FALSE(Offers());
 
   const Gadget own = Place(crystals);
-  own->gadgetWorldObject->GadgetReady({}, 2, stranger->placing.objectId);
+  own->gadgetWorldObject->GadgetReady({}, 2, stranger->location.objectId);
   EXPECT_FALSE(Button().gadgetActionStart);
-  own->gadgetWorldObject->GadgetCancel(*Players().GetPlayerController(stranger->placing.objectId));
+  own->gadgetWorldObject->GadgetCancel(*Players().GetPlayerController(stranger->location.objectId));
   Wait(2);
   EXPECT_TRUE(Offers());
 
@@ -185,31 +185,31 @@ TEST_F(FieldGadgets, OtherPlayersLeaveTheButtonAlone) {
 
 TEST_F(FieldGadgets, HisWorkIsHisOwn) {
   const Gadget vein = Place(ore), far = Place(ore, 6);
-  const std::uint32_t stranger = Stranger("Stranger", {101, 101})->placing.objectId;
+  const std::uint32_t stranger = Stranger("Stranger", {101, 101})->location.objectId;
   Begin();
   Receive_Use_Object_Ready ready(FIELD_SM_USEOBJECT_READY);
   ready.userObjectID = stranger;
   ready.useObjectID = vein->objectID;
-  Hear(ready);
+  Handle(ready);
   Receive_Use_Object use(FIELD_SM_USEOBJECT);
   use.userObjectID = stranger;
   use.useObjectID = vein->objectID;
-  Hear(use);
+  Handle(use);
   EXPECT_TRUE(Works() && Button().gadgetActionStart);
   Hero()->pcState->ChangeState(E_PC_State::IDLE);
   EXPECT_FALSE(Button().gadgetActionStart);
 
   ready.userObjectID = Hero()->objectID;
   ready.useObjectID = far->objectID;
-  Hear(ready);
+  Handle(ready);
   EXPECT_FALSE(Works()) << "he has left it";
   ready.userObjectID = 77;
-  Hear(ready);
+  Handle(ready);
   EXPECT_TRUE(far->used);
   Receive_Use_Object_Cancel cancel(SM_USEOBJECT_CANCEL);
   cancel.userObjectID = 77;
   cancel.gimmickObjectID = far->objectID;
-  Hear(cancel);
+  Handle(cancel);
   EXPECT_FALSE(far->used);
 }
 
@@ -218,7 +218,7 @@ TEST_F(FieldGadgets, ACutLetsHimBeginAnew) {
   for (const int framesOfWork : {0, 30}) {
     Button().OnClickGadget();
     Frame(framesOfWork);
-    Guest().Close();
+    Client().Close();
     ASSERT_NO_FATAL_FAILURE(Reconnect());
     ASSERT_TRUE(InTime([] { return Offers() && !Works(); })) << framesOfWork;
   }
@@ -254,7 +254,7 @@ TEST_F(FieldGadgets, ASealStoneRestsFiveSecondsAfterItIsSwitchedOff) {
   change.objectID = stone->objectID;
   for (const auto state : {E_ObjectState::ACTIVE, E_ObjectState::INACTIVE, E_ObjectState::ACTIVE}) {
     change.stateNew = state;
-    Hear(change);
+    Handle(change);
     Wait(2);
   }
   Wait(4);
@@ -267,7 +267,7 @@ TEST_F(FieldGadgets, TrapsAttackAndOnlySomeDie) {
     Frame(2);
     Receive_SkillStrike strike(FIELD_SM_SKILLSTRUCK);
     strike.attackerID = gimmick;
-    Hear(strike);
+    Handle(strike);
     EXPECT_TRUE(trap->animator->In("Attack"));
     Wait(1);
     EXPECT_EQ(trap->stateMgr->curState, IDLE);

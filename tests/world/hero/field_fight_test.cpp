@@ -18,7 +18,7 @@
 #include "player/social/guild_badge.h"
 #include "player/social/party.h"
 #include "practice/field/buffs.h"
-#include "practice/world/news.h"
+#include "practice/world/debug_commands.h"
 #include "protocol/account/session.h"
 #include "protocol/field/player_kills.h"
 #include "protocol/field/travel.h"
@@ -65,18 +65,18 @@ class FieldFight : public MonsterGame {
   }
 
   void Become(E_CHARACTER heroClass) {
-    Guest().player->leader = static_cast<std::uint32_t>(heroClass);
-    ASSERT_TRUE(TravelTo(Guest().place->region == meadow ? shore : meadow, {100, 100}));
+    Client().player->leader = static_cast<std::uint32_t>(heroClass);
+    ASSERT_TRUE(TravelTo(Client().place->region == meadow ? shore : meadow, {100, 100}));
   }
 
   // On the server, and as the client hears of it.
   void Wound(std::uint32_t left, int knock = 0) {
-    Zone().HeroOf(Guest())->SetHp(left);
+    Zone().HeroOf(Client())->SetHp(left);
     Hero()->BaseHit({}, 0, 1, static_cast<int>(left), knock, {101, 0, 100}, {});
   }
   void Die() {
     practice::Zone zone = Zone();
-    practice::Hurt(zone, HeroId(), {.damage = 1e7f});
+    practice::ApplyDamage(zone, HeroId(), {.damage = 1e7f});
     ASSERT_TRUE(InTime([] { return UI_WorldDie::instance->Object().Shown(); }));
     Frame(2);
   }
@@ -127,7 +127,7 @@ TEST_F(FieldFight, ARefusalFreesWhatItRefused) {
        {WorldMap_CM_Protocol::FIELD_CM_NORMALATTACK, WorldMap_CM_Protocol::FIELD_CM_HERO_USE_QUICKSLOT}) {
     Receive_Error error(SM_ERROR);
     error.packetID = static_cast<std::uint32_t>(request);
-    Hear(error);
+    Handle(error);
   }
   EXPECT_FALSE(hero.underWay || hero.sendQuickSlotPacket[1]);
 }
@@ -270,8 +270,8 @@ TEST_F(FieldFight, AStunnedMonsterIsGrabbedAndThrown) {
 
 TEST_F(FieldFight, KillsFillTheGaugeOfTheDemonFormWhichEndsByItself) {
   practice::Zone zone = Zone();
-  for (int kill = 0; kill * 100 < Guest().player->Leader().Class().transform_gauge; ++kill) {
-    Hurt(zone, CallUp(slime)->objectId, {.attackerId = HeroId(), .damage = 1e7f});
+  for (int kill = 0; kill * 100 < Client().player->Leader().Class().transform_gauge; ++kill) {
+    ApplyDamage(zone, CallUp(slime)->objectId, {.attackerId = HeroId(), .damage = 1e7f});
     Frame(2);
   }
   Wait(4); // the orbs fly
@@ -288,7 +288,7 @@ TEST_F(FieldFight, KillsFillTheGaugeOfTheDemonFormWhichEndsByItself) {
 TEST_F(FieldFight, ATalismanIsRenewedWhenItsBuffEnds) {
   constexpr std::uint32_t talisman = 54002001, ofSureFeet = 54002004, slot = 1;
   constexpr std::int32_t slowResistance = 11101;
-  practice::Bag& bag = Guest().player->Leader().bag;
+  practice::Bag& bag = Client().player->Leader().bag;
   bag.AddToStack(talisman, 2 - bag.Count(talisman));
   bag.quickSlots[slot] = talisman;
   bag.AddToStack(ofSureFeet, 2 - bag.Count(ofSureFeet));
@@ -319,7 +319,7 @@ TEST_F(FieldFight, ATalismanIsRenewedWhenItsBuffEnds) {
 TEST_F(FieldFight, TwoWhoFightOneMonsterEndWithTheServersHitPoints) {
   using enum WorldMap_CM_Protocol;
   WireClient& field = Companion("Bo", E_CHARACTER::BOW, {104, 100});
-  const auto archer = Zone().HeroOf(Guest("Bo"));
+  const auto archer = Zone().HeroOf(Client("Bo"));
   const auto seen = Players().GetPlayerController(archer->objectId);
   ASSERT_TRUE(seen);
 
@@ -339,7 +339,7 @@ TEST_F(FieldFight, TwoWhoFightOneMonsterEndWithTheServersHitPoints) {
   Wait(2);
   EXPECT_LT(archer->Hp(), archer->MaxHp());
   EXPECT_EQ(seen->unitData->hp, archer->Hp());
-  EXPECT_EQ(Hero()->unitData->hp, Zone().HeroOf(Guest())->Hp());
+  EXPECT_EQ(Hero()->unitData->hp, Zone().HeroOf(Client())->Hp());
   EXPECT_EQ(ShownHp(*foe), foe->hp);
 
   // The last blow was the warrior's.
@@ -353,12 +353,12 @@ TEST_F(FieldFight, TwoWhoFightOneMonsterEndWithTheServersHitPoints) {
 }
 
 TEST_F(FieldFight, ALevelGainedRaisesHisPower) {
-  practice::Hero& hero = Guest().player->Leader();
+  practice::Hero& hero = Client().player->Leader();
   const int level = hero.Level();
   const float power = UserInfo::instance().GetTotalPower(true);
   hero.totalExp = TableManager::instance->lst_levelExp.at(level) - 1;
   practice::Zone zone = Zone();
-  Hurt(zone, CallUp(slime)->objectId, {.attackerId = HeroId(), .damage = 1e7f});
+  ApplyDamage(zone, CallUp(slime)->objectId, {.attackerId = HeroId(), .damage = 1e7f});
   ASSERT_TRUE(InTime([level] { return Hero()->level == level + 1; }));
   EXPECT_GT(UserInfo::instance().GetTotalPower(true), power);
 }
@@ -378,21 +378,21 @@ TEST_F(FieldFight, ABattleShoutTauntsAndSteelsHim) {
 }
 
 TEST_F(FieldFight, AnotherPlayersFollowUpLeavesOwnButtonsAlone) {
-  const auto other = Players().GetPlayerController(Stranger("Bo", {102, 100})->placing.objectId);
+  const auto other = Players().GetPlayerController(Stranger("Bo", {102, 100})->location.objectId);
   Receive_NormalAttack attack(FIELD_SM_NORMALATTACK);
   attack.attack = {other->objectID, {102, 100}, {102, 100}, {0, 1}, 1021};
-  Hear(attack);
+  Handle(attack);
   Receive_NormalStruck struck(FIELD_SM_NORMALSTRUCK);
   struck.attackerID = other->objectID;
   struck.skillID = 1021;
-  Hear(struck);
+  Handle(struck);
   EXPECT_EQ(other->GetState(), BTYPEATTACK);
   ASSERT_TRUE(InTime([&] { return other->GetState() == IDLE; }));
   EXPECT_FALSE(UI_Buttons::instance->CheckCoolTime(E_BUTTONS::CHARGE));
 }
 
 TEST_F(FieldFight, PotionsAreDrunkByTapAndByThemselvesUntilTheLastClearsTheSlot) {
-  practice::Bag& bag = Guest().player->Leader().bag;
+  practice::Bag& bag = Client().player->Leader().bag;
   bag.AddToStack(potion, 2 - bag.Count(potion));
   Wait(2);
   const int most = Hero()->unitData->maxHp;
@@ -406,7 +406,7 @@ TEST_F(FieldFight, PotionsAreDrunkByTapAndByThemselvesUntilTheLastClearsTheSlot)
 
   Receive_Hero_Quickslot_Info beyond(SM_HERO_QUICKSLOT_INFO);
   beyond.quickSlotInfo = {700, potion};
-  Hear(beyond);
+  Handle(beyond);
   EXPECT_FALSE(Hero()->GetQuickSlotCheck(700));
 }
 
@@ -425,10 +425,10 @@ TEST_F(FieldFight, ADeepWoundKeepsPotionsFromHealing) {
 }
 
 TEST_F(FieldFight, RevengeIsOfferedOnceAndTargetsTheAttacker) {
-  Zone().Warp(Guest(), {120, 100});
+  Zone().Warp(Client(), {120, 100});
   Wait(3);
   const auto player = Stranger("Bo", {122, 100}, practice::GrownHero);
-  const auto other = Players().GetPlayerTransform(player->placing.objectId);
+  const auto other = Players().GetPlayerTransform(player->location.objectId);
   const auto hit = [&] {
     Hero()->BaseHit(other, 0, 1, Hero()->unitData->hp - 1, 0, Vec3(0), {});
     Frame(30);
@@ -453,10 +453,10 @@ TEST_F(FieldFight, RevengeIsOfferedOnceAndTargetsTheAttacker) {
 
 TEST_F(FieldFight, ADuelEndsWithTheServersHitPoints) {
   using enum WorldMap_CM_Protocol;
-  Zone().Warp(Guest(), {120, 100});
+  Zone().Warp(Client(), {120, 100});
   Wait(2);
   WireClient& field = Companion("Bo", E_CHARACTER::BOW, {123, 100});
-  const auto archer = Zone().HeroOf(Guest("Bo"));
+  const auto archer = Zone().HeroOf(Client("Bo"));
   const auto seen = Players().GetPlayerController(archer->objectId);
   Request_Hero_PKMode mode(FIELD_CM_HERO_PKMODE);
   mode.pkMode = PKM_PK;
@@ -474,15 +474,15 @@ TEST_F(FieldFight, ADuelEndsWithTheServersHitPoints) {
   EXPECT_EQ(archer->Hp(), 0u);
   EXPECT_EQ(Hero()->pkState, PKS_NORMAL) << "he only struck back";
   EXPECT_LT(Hero()->unitData->hp, Hero()->unitData->maxHp);
-  EXPECT_TRUE(InTime([&] { return std::cmp_equal(Hero()->unitData->hp, Zone().HeroOf(Guest())->Hp()); }));
+  EXPECT_TRUE(InTime([&] { return std::cmp_equal(Hero()->unitData->hp, Zone().HeroOf(Client())->Hp()); }));
 }
 
 TEST_F(FieldFight, HisModeSparesPartyAndGuild) {
-  Zone().Warp(Guest(), {120, 100});
+  Zone().Warp(Client(), {120, 100});
   Wait(3);
   const auto player = [&](const std::string& name, vector2 place) {
     const auto other = Stranger(name, place, practice::GrownHero);
-    return Players().GetPlayerController(other->placing.objectId);
+    return Players().GetPlayerController(other->location.objectId);
   };
   const auto party = player("Party", {119, 101}), guild = player("Guild", {121, 101.5f});
   const auto stranger = player("Stranger", {122.5f, 100});
@@ -531,7 +531,7 @@ TEST_F(FieldFight, TheLoserIsToldWhatHeHasLost) {
     TakeChatLines();
     Receive_PK_Item_Drop loss(id);
     loss.info = {"Bo", cash, 0, type};
-    Hear(loss);
+    Handle(loss);
     std::vector<std::string> expected{Text("IDS_RePK_UserDie_Msg01", "Bo")};
     if (!keys.empty()) expected.push_back(Text(keys[0], "7"));
     EXPECT_EQ(TakeChatLines(), expected);
@@ -539,7 +539,7 @@ TEST_F(FieldFight, TheLoserIsToldWhatHeHasLost) {
 }
 
 TEST_F(FieldFight, HeRisesOnTheSpotAfterAWhileAndForAPrice) {
-  practice::Purse& purse = Guest().player->Leader().purse;
+  practice::Purse& purse = Client().player->Leader().purse;
   constexpr WealthType crystals{50000002};
   purse.Spend(crystals, purse.Amount(crystals));
   EXPECT_FALSE(UI_BlackScreen::IsEnabled());
@@ -578,7 +578,7 @@ TEST_F(FieldFight, HeRisesOnTheSpotAfterAWhileAndForAPrice) {
 
 TEST_F(FieldFight, WhoFallsInADungeonMayRiseOrWatch) {
   ASSERT_TRUE(TravelTo(hill, {100, 188}));
-  ASSERT_TRUE(practice::TellNews(server.world, "seal-broken"));
+  ASSERT_TRUE(practice::RunDebugCommand(server.world, "seal-broken"));
   SendRequest(Request_PortalWarp(WorldMap_CM_Protocol::FIELD_CM_POTAL_WARP));
   ASSERT_TRUE(Arrives());
   ASSERT_NO_FATAL_FAILURE(Die());
@@ -591,7 +591,7 @@ TEST_F(FieldFight, WhoFallsInADungeonMayRiseOrWatch) {
 }
 
 TEST_F(FieldFight, WhoWaitsIsRevivedWhereTheRegionBegins) {
-  Zone().Warp(Guest(), {120, 100});
+  Zone().Warp(Client(), {120, 100});
   Wait(3);
   ASSERT_NO_FATAL_FAILURE(Die());
   Frame(62, 1);

@@ -19,7 +19,7 @@ TEST_F(HeroInField, AZoneWarpTakesHimOffHisMountAndPutsHimBack) {
   ASSERT_TRUE(InTime([&] { return hero->animator->In("Vehicle_Idle"); }));
   EXPECT_TRUE(hero->Object().Find("Vehicle"));
 
-  Zone().Warp(Guest(), {120, 100});
+  Zone().Warp(Client(), {120, 100});
   Wait(1.3);
   EXPECT_TRUE(hero->GetIsWarp());
   EXPECT_FALSE(isSeen());
@@ -60,7 +60,7 @@ TEST_F(HeroInField, WhereNobodyRidesHeDoesntAskTo) {
   Frame(5);
   constexpr std::int32_t golemsVault = 6002;
   ASSERT_TRUE(TravelTo(golemsVault, {100, 100}));
-  EXPECT_EQ(server.world.TimesHeard(WorldMap_CM_Protocol::CM_VEHICLE_GETON), 1);
+  EXPECT_EQ(server.world.TimesReceived(WorldMap_CM_Protocol::CM_VEHICLE_GETON), 1);
 }
 
 TEST_F(HeroInField, WhoFallsOffTheMapIsBroughtBack) {
@@ -75,7 +75,7 @@ TEST_F(HeroInField, WhoFallsOffTheMapIsBroughtBack) {
 
 TEST_F(HeroInField, HisModeDecidesWhichPlayersAreTargets) {
   const auto player = [&](const std::string& name, vector2 place) {
-    return Players().GetPlayerController(Stranger(name, place)->placing.objectId);
+    return Players().GetPlayerController(Stranger(name, place)->location.objectId);
   };
   // The safe zone ends at 110.
   player("Stranger", {112, 100});

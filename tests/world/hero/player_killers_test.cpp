@@ -12,25 +12,25 @@ class PlayerKillers : public MonsterGame {
  protected:
   void Slay(std::uint32_t victim, std::uint32_t killer) {
     auto zone = Zone();
-    practice::Hurt(zone, victim, {.attackerId = killer, .damage = 1e8f, .ignoresDefence = true});
+    practice::ApplyDamage(zone, victim, {.attackerId = killer, .damage = 1e8f, .ignoresDefence = true});
     Frame(5);
   }
   int DamageOn(std::uint32_t target) {
     auto zone = Zone();
-    return practice::Hurt(zone, target, {.attackerId = HeroId(), .damage = 10'000})->damage;
+    return practice::ApplyDamage(zone, target, {.attackerId = HeroId(), .damage = 10'000})->damage;
   }
 };
 
 TEST_F(PlayerKillers, AMurdererStrikesWeakerForAWhile) {
   const auto dummy = AddDummy({103, 100});
   const int usual = DamageOn(dummy->objectId);
-  Slay(Stranger("Rook", {110, 100})->placing.objectId, HeroId());
+  Slay(Stranger("Rook", {110, 100})->location.objectId, HeroId());
   EXPECT_NEAR(Hero()->pkTime, 300, 2);
   EXPECT_EQ(Hero()->pkPoint, 50);
   EXPECT_NEAR(DamageOn(dummy->objectId), usual * 0.95, 1);
 
-  Slay(Stranger("Crow", {110, 100})->placing.objectId, HeroId());
-  Slay(Stranger("Daw", {110, 100})->placing.objectId, HeroId());
+  Slay(Stranger("Crow", {110, 100})->location.objectId, HeroId());
+  Slay(Stranger("Daw", {110, 100})->location.objectId, HeroId());
   EXPECT_NEAR(DamageOn(dummy->objectId), usual * 0.85, 1);
   const int before = Hero()->pkTime;
   Wait(12);
@@ -46,7 +46,7 @@ TEST_F(PlayerKillers, AMurdererStrikesWeakerForAWhile) {
 }
 
 TEST_F(PlayerKillers, AMurdererWhoFallsLosesAPieceThatHeCanHaveBack) {
-  practice::Bag& bag = Guest().player->Leader().bag;
+  practice::Bag& bag = Client().player->Leader().bag;
   const auto spare = [&] {
     return std::ranges::count_if(bag.pieces,
                                  [](const auto& entry) { return practice::Bag::IsSpare(entry.second); });
@@ -54,13 +54,13 @@ TEST_F(PlayerKillers, AMurdererWhoFallsLosesAPieceThatHeCanHaveBack) {
   const auto owned = spare();
   ASSERT_GT(owned, 0);
   const auto rook = Stranger("Rook", {110, 100}), avenger = Stranger("Crow", {111, 100});
-  Slay(HeroId(), avenger->placing.objectId);
+  Slay(HeroId(), avenger->location.objectId);
   EXPECT_EQ(spare(), owned) << "an innocent loses none";
   practice::Zone zone = Zone();
   practice::Rise(zone, HeroId());
   Frame(5);
-  Slay(rook->placing.objectId, HeroId());
-  Slay(HeroId(), avenger->placing.objectId);
+  Slay(rook->location.objectId, HeroId());
+  Slay(HeroId(), avenger->location.objectId);
   EXPECT_EQ(spare(), owned - 1);
 }
 
@@ -68,13 +68,13 @@ TEST_F(PlayerKillers, HisModeSaysWhomHeSpares) {
   constexpr vector2 outside{125, 100}; // of the safe yard
   const auto rook = Stranger("Rook", outside, practice::GrownHero);
   const auto crow = Stranger("Crow", outside, practice::GrownHero);
-  ASSERT_TRUE(practice::JoinParty(server.world, Guest().player, rook));
+  ASSERT_TRUE(practice::JoinParty(server.world, Client().player, rook));
   practice::Zone zone = Zone();
-  server.world.Move(zone.place, *Guest().player, outside, {0, 1}, practice::Stride::Silent);
+  server.world.Move(zone.place, *Client().player, outside, {0, 1}, practice::MoveKind::Silent);
   const auto attacks = [&](PK_MODE mode, const practice::Player& player) {
-    const auto own = zone.HeroOf(Guest());
+    const auto own = zone.HeroOf(Client());
     practice::TakeMode(zone, *own, static_cast<std::uint8_t>(mode));
-    return practice::MayAttack(zone, *own, *zone.Find<practice::ZoneHero>(player.placing.objectId));
+    return practice::MayAttack(zone, *own, *zone.Find<practice::ZoneHero>(player.location.objectId));
   };
   for (const PK_MODE mode : {PKM_GUILDPARTY, PKM_PARTY}) {
     EXPECT_FALSE(attacks(mode, *rook)) << "one of his party";
@@ -84,12 +84,12 @@ TEST_F(PlayerKillers, HisModeSaysWhomHeSpares) {
 
   crow->Leader().totalExp = 0;
   EXPECT_FALSE(attacks(PKM_PK, *crow)) << "a newcomer at peace";
-  practice::TakeMode(zone, *zone.Find<practice::ZoneHero>(crow->placing.objectId), PKM_PK);
+  practice::TakeMode(zone, *zone.Find<practice::ZoneHero>(crow->location.objectId), PKM_PK);
   EXPECT_TRUE(attacks(PKM_PK, *crow)) << "who attacks others can be attacked";
 }
 
 TEST_F(PlayerKillers, WhoeverHasFallenIsNotAskedToStrikeBack) {
-  const std::uint32_t rook = Stranger("Rook", {110, 100})->placing.objectId;
+  const std::uint32_t rook = Stranger("Rook", {110, 100})->location.objectId;
   const auto figure = Players().GetPlayerTransform(rook);
   Hero()->BaseHit(figure, 0, 1, Hero()->unitData->hp - 1, 0, Vec3(0), {});
   Frame(30);
@@ -101,22 +101,22 @@ TEST_F(PlayerKillers, WhoeverHasFallenIsNotAskedToStrikeBack) {
 
 TEST_F(PlayerKillers, EnemiesOfHisGuildAreFairGame) {
   const auto rook = Stranger("Rook", {110, 100});
-  const auto own = practice::FoundGuild(server.world, "Larkspur", Guest().player);
+  const auto own = practice::FoundGuild(server.world, "Larkspur", Client().player);
   own->hostileGuilds[practice::FoundGuild(server.world, "Nettle", rook)->id] =
       server.world.SecondsSince1970() + 3600;
-  DamageOn(rook->placing.objectId);
+  DamageOn(rook->location.objectId);
   Frame(5);
   EXPECT_EQ(Hero()->pkState, PKS_NORMAL);
-  Slay(rook->placing.objectId, HeroId());
+  Slay(rook->location.objectId, HeroId());
   EXPECT_EQ(Hero()->pkTime, 0);
 }
 
 TEST_F(PlayerKillers, WhoOnlyDefendsHimselfIsNoMurderer) {
-  Slay(Stranger("Rook", {110, 100})->placing.objectId, HeroId());
+  Slay(Stranger("Rook", {110, 100})->location.objectId, HeroId());
   const auto points = Hero()->pkPoint;
-  const std::uint32_t avenger = Stranger("Crow", {110, 100})->placing.objectId;
+  const std::uint32_t avenger = Stranger("Crow", {110, 100})->location.objectId;
   auto zone = Zone();
-  practice::Hurt(zone, HeroId(), {.attackerId = avenger, .damage = 1});
+  practice::ApplyDamage(zone, HeroId(), {.attackerId = avenger, .damage = 1});
   Slay(avenger, HeroId()); // as his equipment may
   EXPECT_EQ(Hero()->pkPoint, points);
 

@@ -160,7 +160,7 @@ TEST_F(AutoHunting, HeGathersOneHerbAfterAnother) {
 TEST_F(AutoHunting, APlayerInTheSafeZoneIsLeftAlone) {
   const auto other = Stranger("Rook", {105, 100});
   Wait(1);
-  const auto figure = WorldMap_FieldManager::instance->GetPlayer(other->placing.objectId);
+  const auto figure = WorldMap_FieldManager::instance->GetPlayer(other->location.objectId);
   ASSERT_TRUE(figure);
   PressAuto();
   Hero()->target = figure;
@@ -195,14 +195,14 @@ class FirstFights : public MonsterGame, public testing::WithParamInterface<int> 
  protected:
   void SetUp() override {
     ASSERT_NO_FATAL_FAILURE(EnterTownAsNewcomer(GetParam()));
-    practice::SendRegionWarp(server.world, Guest("Newbie"), meadow, {100, 100});
+    practice::SendRegionWarp(server.world, Client("Newbie"), meadow, {100, 100});
     ASSERT_TRUE(Arrives());
     PressAuto();
   }
   bool Beats(std::int32_t spawn) {
     const auto foe = practice::ZoneMonster::Make(spawn);
     foe->position = foe->home = {103, 100};
-    practice::Zone(server.world, *Guest("Newbie").place).Add(foe);
+    practice::Zone(server.world, *Client("Newbie").place).Add(foe);
     EXPECT_TRUE(Within(180, [&] { return foe->hp == 0 || Hero()->IsDead(); }, 0.05));
     return foe->hp == 0;
   }

@@ -92,7 +92,7 @@ TEST_F(Maps, TheWorldMapMarksQuestsAndCrowds) {
   for (const auto& [users, word] : {std::pair{24, "quiet"}, {25, "busy"}, {40, "crowded"}, {50, "full"}}) {
     ReceiveCastleUserCountInfo crowds(WorldMap_SM_Protocol::SM_CASTLE_USERCOUNT_INFO);
     crowds.listCastleUserCountInfos = {{4001, static_cast<std::uint16_t>(users), 100}};
-    Hear(crowds);
+    Handle(crowds);
     const std::string name = TextAt("World_1/2/AreaItem/AreaName");
     EXPECT_TRUE(name.find("Lv30-60") != name.npos && name.find(word) != name.npos) << name;
   }
@@ -115,7 +115,7 @@ TEST_F(Maps, SpecialFieldsShowOnlyTheirOwnMap) {
   ASSERT_TRUE(TravelTo(arena, {100, 170}));
   const auto rival = Stranger("Rook", {104, 170});
   Wait(1);
-  EXPECT_TRUE(IsShown(fmt::format("PC_OTHER/{}", rival->placing.objectId)));
+  EXPECT_TRUE(IsShown(fmt::format("PC_OTHER/{}", rival->location.objectId)));
 }
 
 TEST_F(Maps, AWarpNeedsPeaceAndATicketButAWalkIsFree) {
@@ -127,7 +127,7 @@ TEST_F(Maps, AWarpNeedsPeaceAndATicketButAWalkIsFree) {
   EXPECT_EQ(Tickets(), tickets);
 
   Hero()->IsBattleState = false;
-  ASSERT_TRUE(practice::Pay(server.world, Guest(), {practice::Goods(teleportTicket, tickets)}));
+  ASSERT_TRUE(practice::Pay(server.world, Client(), {practice::ItemAmount(teleportTicket, tickets)}));
   Frame(3);
   TapAll({"Body/btn_Warp"});
   ASSERT_TRUE(IsOpen(Page::WorldMap));
@@ -151,7 +151,7 @@ TEST_F(Maps, AWalkToTheIsleTakesTheBoat) {
     return glm::distance(Hero()->Object().Position(), Vec3(x, 0, z)) < 1;
   };
   ASSERT_TRUE(InTime([&] { return standsAt(140, 232) && !Hero()->IsNavigation(); }));
-  Guest().player->placing.position = {140, 221};
+  Client().player->location.position = {140, 221};
   Hero()->Object().SetPosition({140, 0.1f, 221});
   EXPECT_TRUE(InTime([&] { return standsAt(140, 190); }));
 }

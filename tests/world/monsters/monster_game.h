@@ -1,7 +1,7 @@
 #pragma once
 #include "core/settings/game_option.h"
 #include "kit/field_game.h"
-#include "practice/field/blows.h"
+#include "practice/field/damage.h"
 #include "practice/field/monsters.h"
 #include "protocol/wire/protocol_ids.h"
 #include "world/monsters/world_map_monster_controller.h"
@@ -67,8 +67,8 @@ class MonsterGame : public FieldGame {
   WireClient& Companion(const std::string& nickname, E_CHARACTER heroClass, vector2 place) {
     using enum WorldMap_CM_Protocol;
     const auto other = Neighbour(nickname);
-    Guest(nickname).player->leader = static_cast<std::uint32_t>(heroClass);
-    WireClient& field = companions.emplace_back(server.world.Warp(Guest(nickname), meadow, place).GetPort());
+    Client(nickname).player->leader = static_cast<std::uint32_t>(heroClass);
+    WireClient& field = companions.emplace_back(server.world.Warp(Client(nickname), meadow, place).GetPort());
     other->world.Send(Request_AccountCheckOut(LOBBY_CM_ACCOUNT_CHECKOUT));
     Request_AccountCheckIn checkIn = other->CheckInRequest();
     checkIn.protocol = FIELD_CM_ACCOUNT_CHECKIN;

@@ -4,9 +4,9 @@
 #include "monster_game.h"
 #include "net/send_request.h"
 #include "player/account/user_info.h"
-#include "practice/field/blows.h"
 #include "practice/field/buffs.h"
-#include "practice/world/news.h"
+#include "practice/field/damage.h"
+#include "practice/world/debug_commands.h"
 #include "protocol/field/moves.h"
 #include "protocol/field/travel.h"
 #include "protocol/wire/protocol_ids.h"
@@ -74,7 +74,7 @@ TEST_F(FieldMonsters, WhatWasPulledStandsUpAgain) {
   const auto pulled = CallUp(slime);
   const Monster monster = Monsters().GetMonsterController(pulled->objectId);
   practice::Zone zone = Zone();
-  Hurt(zone, pulled->objectId, {.attackerId = HeroId(), .damage = 1, .knock = practice::Knock::Pull});
+  ApplyDamage(zone, pulled->objectId, {.attackerId = HeroId(), .damage = 1, .knock = practice::Knock::Pull});
   monster->state->ChangeState(PULLED);
   Frame();
   ASSERT_EQ(monster->state->curState, PULLED);
@@ -123,7 +123,7 @@ TEST_F(FieldMonsters, ABlowShowsOnHeroesTooWhoeverElseItHits) {
 
   Receive_NormalStruck unseen = HerosStrike({Struck(HeroId(), 10, 270)});
   unseen.attackerID = 77;
-  Hear(unseen);
+  Handle(unseen);
   EXPECT_EQ(Hero()->unitData->hp, 270);
 }
 
@@ -262,10 +262,10 @@ TEST_F(FieldMonsters, OneThatBurstsSwellsAndItsSuccessorDoesNot) {
 
 TEST_F(FieldMonsters, EveryKindFightsTheHeroAsTheServerSays) {
   constexpr std::int32_t regeneration = 2020;
-  Guest().player->Leader().bookStats[regeneration] = -1000; // or he would outpace such weak blows
+  Client().player->Leader().bookStats[regeneration] = -1000; // or he would outpace such weak blows
   for (const std::int32_t spawn : {slime, boar, wolf, archer, toad, king}) {
     SCOPED_TRACE(spawn);
-    const auto hero = Zone().HeroOf(Guest());
+    const auto hero = Zone().HeroOf(Client());
     const auto monster = CallUp(spawn, {hero->position.x + 3, hero->position.z});
     monster->damage = 20;
     for (int attack = 0; attack < 4; ++attack) {
@@ -300,11 +300,11 @@ TEST_F(FieldMonsters, BossesLeaveBeadsAndTheFifthEndsTheRow) {
     const auto served = CallUp(drake, {108, 100});
     served->comesBack = false;
     const Monster monster = Monsters().GetMonsterController(served->objectId);
-    const auto record = Hurt(zone, served->objectId, {.attackerId = HeroId(), .damage = 1e6});
+    const auto record = ApplyDamage(zone, served->objectId, {.attackerId = HeroId(), .damage = 1e6});
     ASSERT_TRUE(InTime([&] { return monster->que_newBead.size() == 1; })); // it waits for the last hit
     Force({*record});
     EXPECT_TRUE(monster->que_newBead.empty());
-    EXPECT_EQ(std::ranges::count(Guest().player->Leader().beads, 2), kills % 5);
+    EXPECT_EQ(std::ranges::count(Client().player->Leader().beads, 2), kills % 5);
   }
 }
 
@@ -313,26 +313,26 @@ TEST_F(FieldMonsters, AGuardianSleepsWakesAndGoesHomeHealed) {
   const Monster monster = Monsters().GetMonsterController(served->objectId);
   ASSERT_TRUE(Reaches(monster, HOLD));
   practice::Zone zone = Zone();
-  Force({*Hurt(zone, served->objectId, {.attackerId = HeroId(), .damage = 50})});
+  Force({*ApplyDamage(zone, served->objectId, {.attackerId = HeroId(), .damage = 50})});
   monster->unitData->hp = static_cast<int>(served->hp);
   EXPECT_TRUE(Reaches(monster, HOLD_END));
   EXPECT_TRUE(Reaches(monster, BATTLE_ATTACK));
 
-  server.world.Move(zone.place, *Guest().player, {90, 100}, {0, 1}, practice::Stride::Silent);
+  server.world.Move(zone.place, *Client().player, {90, 100}, {0, 1}, practice::MoveKind::Silent);
   EXPECT_TRUE(InTime([&] { return monster->returnMove; }));
-  EXPECT_FALSE(Hurt(zone, served->objectId, {.damage = 50}));
+  EXPECT_FALSE(ApplyDamage(zone, served->objectId, {.damage = 50}));
   EXPECT_TRUE(Reaches(monster, HOLD));
   EXPECT_EQ(monster->unitData->hp, monster->maxHp);
 }
 
 TEST_F(FieldMonsters, WithoutItsTargetItTurnsToWhoeverElseFightsIt) {
   const auto served = CallUp(wolf, {108, 100});
-  const std::uint32_t other = Stranger("Rook", {107, 100})->placing.objectId;
+  const std::uint32_t other = Stranger("Rook", {107, 100})->location.objectId;
   practice::Zone zone = Zone();
   for (const std::uint32_t attacker : {HeroId(), other})
-    Hurt(zone, served->objectId, {.attackerId = attacker, .damage = 2, .ignoresDefence = true});
+    ApplyDamage(zone, served->objectId, {.attackerId = attacker, .damage = 2, .ignoresDefence = true});
   ASSERT_EQ(served->targetId, HeroId());
-  server.world.Move(zone.place, *Guest().player, {90, 100}, {0, 1}, practice::Stride::Silent);
+  server.world.Move(zone.place, *Client().player, {90, 100}, {0, 1}, practice::MoveKind::Silent);
   EXPECT_TRUE(InTime([&] { return served->targetId == other; }));
   EXPECT_LT(served->hp, served->maxHp);
 }
@@ -340,13 +340,14 @@ TEST_F(FieldMonsters, WithoutItsTargetItTurnsToWhoeverElseFightsIt) {
 TEST_F(FieldMonsters, AKillIsRewardedAndAnotherTakesItsPlace) {
   const auto served = CallUp(slime, {108, 100});
   const Monster monster = Monsters().GetMonsterController(served->objectId);
-  practice::Hero& hero = Guest().player->Leader();
+  practice::Hero& hero = Client().player->Leader();
   hero.totalExp = practice::ExpOfLevel(51) - 1;
   const std::uint64_t gold = hero.purse.Amount(WealthType::Gold);
   practice::Zone zone = Zone();
   const std::size_t count = zone.All<practice::ZoneMonster>().size();
 
-  const auto record = Hurt(zone, served->objectId, {.attackerId = HeroId(), .damage = 1000, .hits = 3});
+  const auto record =
+      ApplyDamage(zone, served->objectId, {.attackerId = HeroId(), .damage = 1000, .hits = 3});
   EXPECT_EQ(record->damage % 3, 0);
   Force({*record});
   EXPECT_EQ(monster->state->curState, DIE);
@@ -365,7 +366,7 @@ TEST_F(FieldMonsters, TheWavesOfADungeonComeFromItsPools) {
   portal.dungeonID = withWaves;
   portal.endPos.z = 132; // so that nobody rises before the test calls him
   ASSERT_TRUE(TravelTo(hill, {100, 188}));
-  ASSERT_TRUE(practice::TellNews(server.world, "seal-broken"));
+  ASSERT_TRUE(practice::RunDebugCommand(server.world, "seal-broken"));
   SendRequest(Request_PortalWarp(FIELD_CM_POTAL_WARP));
   ASSERT_TRUE(Arrives());
   portal = usual; // other tests read the same rows
@@ -385,7 +386,7 @@ TEST_F(FieldMonsters, TheWavesOfADungeonComeFromItsPools) {
       ASSERT_TRUE(monster);
       ASSERT_TRUE(InTime([&] { return monster->Object().Shown(); }));
       served->comesBack = false;
-      Force({*Hurt(zone, served->objectId, {.attackerId = HeroId(), .damage = 1e7f})});
+      Force({*ApplyDamage(zone, served->objectId, {.attackerId = HeroId(), .damage = 1e7f})});
       EXPECT_TRUE(Reaches(monster, E_MonsterState::DIE));
     }
   }
@@ -410,14 +411,14 @@ TEST_F(FieldMonsters, ASlowedOneIsWhereTheServerHasIt) {
 
 TEST_F(FieldMonsters, ARaidBossAppearsRaisesItsShieldAndLiesLong) {
   ASSERT_TRUE(TravelTo(hill, {100, 188}));
-  ASSERT_TRUE(practice::TellNews(server.world, "seal-broken"));
+  ASSERT_TRUE(practice::RunDebugCommand(server.world, "seal-broken"));
   SendRequest(Request_PortalWarp(FIELD_CM_POTAL_WARP));
   ASSERT_TRUE(Arrives());
 
   practice::Zone zone = Zone();
   for (const float z : {135.0f, 143.0f}) {
     Hero()->Object().SetPosition({100, 0, z});
-    server.world.Move(zone.place, *Guest().player, {100, z}, {0, 1}, practice::Stride::Silent);
+    server.world.Move(zone.place, *Client().player, {100, z}, {0, 1}, practice::MoveKind::Silent);
     Frame(3);
   }
   const auto served = MonstersIn(zone, {{100, 150}, {0, 1}, 1}).at(0);
@@ -427,8 +428,9 @@ TEST_F(FieldMonsters, ARaidBossAppearsRaisesItsShieldAndLiesLong) {
   Frame(2);
 
   const auto strike = [&](std::uint32_t damage) {
-    Force({*Hurt(zone, served->objectId,
-                 {.attackerId = HeroId(), .damage = static_cast<float>(damage), .ignoresDefence = true})});
+    Force({*ApplyDamage(
+        zone, served->objectId,
+        {.attackerId = HeroId(), .damage = static_cast<float>(damage), .ignoresDefence = true})});
     Frame(3);
   };
   strike(served->maxHp / 2);

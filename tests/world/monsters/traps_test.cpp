@@ -14,7 +14,7 @@ class Traps : public MonsterGame {
   static std::size_t Shown(std::string_view effect) {
     return std::ranges::count_if(Playing(effect), [](const auto& object) { return object->Shown(); });
   }
-  std::uint32_t Hp() { return Zone().HeroOf(Guest())->Hp(); }
+  std::uint32_t Hp() { return Zone().HeroOf(Client())->Hp(); }
 };
 
 TEST_F(Traps, APillarWarnsThenStrikesAndTakesItsWarningAlong) {
@@ -43,14 +43,14 @@ TEST_F(Traps, AStrikeOfWhatIsNoTurretShowsOnAllItsTargets) {
   const Monster first = Puppet(slime), second = Puppet(slime, {104, 100}, puppetId + 1);
   Receive_SkillStrike strike(WorldMap_SM_Protocol::FIELD_SM_SKILLSTRUCK);
   strike.attackerID = 5;
-  Hear(strike);
+  Handle(strike);
   for (const Monster& monster : {first, second}) {
     CSPACKET_SKILLSTRUCK& hit = strike.lst_info.emplace_back();
     hit.objectID = monster->objectID;
     hit.damage = 100;
     hit.hp = 200;
   }
-  Hear(strike);
+  Handle(strike);
   EXPECT_EQ(first->unitData->hp, 200);
   EXPECT_EQ(second->unitData->hp, 200);
 }

@@ -8,7 +8,7 @@
 #include "kit/look.h"
 #include "kit/window_game.h"
 #include "player/account/user_info.h"
-#include "practice/field/blows.h"
+#include "practice/field/damage.h"
 #include "practice/field/monsters.h"
 #include "protocol/field/combat.h"
 #include "protocol/field/field_dungeons.h"
@@ -31,14 +31,15 @@ class Panels : public FieldGame {
   static UI_WorldMap& Hud() { return *UI_WorldMap::instance; }
   void Slay(std::uint32_t objectId) {
     auto zone = Zone();
-    practice::Hurt(zone, objectId, {.attackerId = Hero()->objectID, .damage = 1e8f, .ignoresDefence = true});
+    practice::ApplyDamage(zone, objectId,
+                          {.attackerId = Hero()->objectID, .damage = 1e8f, .ignoresDefence = true});
     Frame(5);
   }
 };
 
 TEST_F(Panels, RevengeGoesToTheRivalWhoWasTapped) {
   const auto rook = Stranger("Rook", {140, 100});
-  Slay(rook->placing.objectId);
+  Slay(rook->location.objectId);
   rook->nickname = "Raven";
   Stranger("Rook", {120, 100}); // who has his old name, but no part in this
   Tap("spt_PKModeIcon");
@@ -68,7 +69,7 @@ TEST_F(Panels, TheScanListsTheNearestAndDropsWhomTheModeSpares) {
   UI_SelectPlayerForPKScan& scan = *UI_SelectPlayerForPKScan::instance;
   const auto& found = scan.objInfos;
   Receive_NormalStruck strike(FIELD_SM_NORMALSTRUCK);
-  strike.attackerID = nearest->placing.objectId;
+  strike.attackerID = nearest->location.objectId;
   strike.lst_Hit.emplace_back().objectID = Hero()->objectID;
   scan.TryAddFightUser(strike);
   for (const ObjType type : {ObjType::enemyPlayer, ObjType::normalPlayer}) {
@@ -132,7 +133,7 @@ TEST_F(Panels, WhoIsChosenAmongThePlayersNearbyCanBeLetGo) {
   Wait(1);
   EXPECT_FALSE(Hero()->IsAuto());
 
-  Hero()->SetTarget(Owner().GetPlayer(far->placing.objectId), Hero()->pkMode, false); // as by a touch
+  Hero()->SetTarget(Owner().GetPlayer(far->location.objectId), Hero()->pkMode, false); // as by a touch
   Wait(1);
   EXPECT_TRUE(IsShown("BtnUser01/spt_select"));
   EXPECT_FALSE(IsShown("BtnUser00/spt_select"));
@@ -140,8 +141,8 @@ TEST_F(Panels, WhoIsChosenAmongThePlayersNearbyCanBeLetGo) {
 
 TEST_F(Panels, RevengeOnWhoIsInNoFieldNamesHim) {
   const auto rook = Stranger("Rook", {140, 100});
-  Slay(rook->placing.objectId);
-  server.world.Leave(*Guest().place, rook);
+  Slay(rook->location.objectId);
+  server.world.Leave(*Client().place, rook);
   Tap("spt_PKModeIcon");
   Wait(1.5);
   Tap("spt_Kill_Record_00/btn_Teleport");
@@ -185,7 +186,7 @@ TEST_F(Panels, TheServerSaysWhetherATimedRaidIsOpen) {
   Hud().CloseDungeonSignBoard();
 
   Receive_Raid_Info closed(SM_PORTAL_RAID_INFO);
-  Hear(closed);
+  Handle(closed);
   EXPECT_FALSE(Hud().GetDungeonSignBoard());
   EXPECT_EQ(TextAt("UI_Tooltip"), Text("IDS_Raid_Event_closed"));
   EXPECT_EQ(Hud().dungeonID, 0);
@@ -196,11 +197,11 @@ TEST_F(Panels, ACastleWarIsRankedAndEndsWithItsScene) {
   Receive_CastleOccupyWarInfo war(SM_CASTLE_OCCUPY_WAR_INFO);
   war.startTime = 60;
   war.endTime = 3725;
-  Hear(war);
+  Handle(war);
   EXPECT_EQ(TextAt("UserCount/txt_Time"), "About to begin");
   war.startTime = 0;
   war.lst_pointInfo = {{7, "B", 200}, {8, "A", 300}, {9, "C", 200}};
-  Hear(war);
+  Handle(war);
   EXPECT_EQ(TextAt("UserCount/txt_Time"), "Time left 62:05");
   const auto row = [](int place) {
     return TextAt(fmt::format("{}/txt_Rank", place)) + TextAt(fmt::format("{}/txt_Name", place));
@@ -209,11 +210,11 @@ TEST_F(Panels, ACastleWarIsRankedAndEndsWithItsScene) {
 
   Receive_CastleOccupyWarPointChange change(SM_CASTLE_OCCUPY_WAR_POINT_CHANGE);
   change.pointInfo = {9, "", 400};
-  Hear(change);
+  Handle(change);
   EXPECT_EQ(row(0), "1C");
   Receive_CastleOccupyWarWinnerNotify end(SM_CASTLE_OCCUPY_WAR_WINNER_NOTIFY);
   end.winnerIdx = 9;
-  Hear(end);
+  Handle(end);
   EXPECT_EQ(TextAt("LabelReward"), "The castle now belongs to C!");
   Wait(0.5);
   ExpectGoodLooks("CastleOccupation");

@@ -3,7 +3,7 @@
 #include "kit/field_game.h"
 #include "kit/window_game.h"
 #include "player/account/user_info.h"
-#include "practice/world/news.h"
+#include "practice/world/debug_commands.h"
 #include "ui/hub/support_manager.h"
 #include "world/panels/ui_inven_mmo.h"
 #include "world/panels/ui_quest_stones.h"
@@ -14,7 +14,7 @@ namespace {
 class QuestStones : public FieldGame {
  public:
   void Collect(int count) {
-    for (int i = 0; i < count; ++i) practice::TellNews(server.world, "bead");
+    for (int i = 0; i < count; ++i) practice::RunDebugCommand(server.world, "bead");
     Frame(3);
   }
   static int Boxes() { return UI_Inven_mmo::instance->GetItemBoxCount(); }
@@ -79,7 +79,7 @@ TEST_F(QuestStones, TheirBagClosesByTheBackKey) {
 TEST_F(QuestStones, MemoryFragmentsAreCountedAsTheServerDoes) {
   const auto count = [] { return UserInfo::instance().GetCurrentCharacterStatus().MFragment; };
   EXPECT_EQ(count(), 0);
-  for (int i = 0; i < 2; ++i) practice::TellNews(server.world, "fragment");
+  for (int i = 0; i < 2; ++i) practice::RunDebugCommand(server.world, "fragment");
   Frame(3);
   EXPECT_EQ(count(), 2);
   Wait(0.6);

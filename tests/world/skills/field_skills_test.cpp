@@ -47,7 +47,7 @@ class FieldSkillsTest : public MonsterGame {
     const std::array dummies{Dummy({0, 0, distance}), Dummy({0.5f, 0, 2})};
     Hero()->Object().SetRotation(noRotation);
     Wait(0.5);
-    practice::FillGauges(Guest().player->Leader());
+    practice::FillGauges(Client().player->Leader());
     Skills().SendSkillPacket(skill);
     ASSERT_TRUE(InTime([] { return Hero()->GetState() == E_PC_State::SKILL_A; }));
     if (Hero()->isCounterGuard) {
@@ -103,7 +103,7 @@ TEST_F(FieldSkillsTest, ASkillThatARollForestallsCoolsAllTheSame) {
   ASSERT_NO_FATAL_FAILURE(Enter(Warrior));
   Choose(whirl);
   Wait(0.5);
-  practice::FillGauges(Guest().player->Leader());
+  practice::FillGauges(Client().player->Leader());
   Skills().SendSkillPacket(whirl);
   Hero()->pcState->ChangeStateForce(E_PC_State::ROLL, false); // before the server answers
   EXPECT_TRUE(InTime([] { return ThisHero().Of<CoolTimes>().Cools(ButtonOfSlot(0)); }));
@@ -115,7 +115,7 @@ TEST_F(FieldSkillsTest, AWhirlThatARollForestallsLeavesNoHitsForTheNext) {
   Choose(tornado);
   const auto dummy = Dummy({0, 0, 1.5f});
   Wait(0.5);
-  practice::FillGauges(Guest().player->Leader());
+  practice::FillGauges(Client().player->Leader());
   Skills().SendSkillPacket(tornado);
   Hero()->pcState->ChangeStateForce(E_PC_State::ROLL, false);
   ASSERT_TRUE(InTime([&] { return dummy->hp < dummyHealth; }));
@@ -171,8 +171,8 @@ TEST_F(FieldSkillsTest, TheSorcererHealsAsMuchAsInAStage) {
   ASSERT_NO_FATAL_FAILURE(Enter(Sorcerer));
   Choose(heal);
   constexpr std::int32_t regeneration = 2020;
-  Guest().player->Leader().bookStats[regeneration] = -1000; // what he regains by himself doesn't count
-  const auto healer = Zone().HeroOf(Guest());
+  Client().player->Leader().bookStats[regeneration] = -1000; // what he regains by himself doesn't count
+  const auto healer = Zone().HeroOf(Client());
   healer->SetHp(1);
   Skills().SendSkillPacket(heal);
   Frame((seconds + 2) * 20, 0.05);
@@ -190,7 +190,7 @@ class WatchedSkills : public FieldSkillsTest {
   void Meet(E_CHARACTER heroClass) {
     ASSERT_NO_FATAL_FAILURE(MonsterGame::SetUp());
     wire = Companion("Bo", heroClass, stand);
-    caster = Players().GetPlayerController(Guest("Bo").player->placing.objectId);
+    caster = Players().GetPlayerController(Client("Bo").player->location.objectId);
     ASSERT_TRUE(caster);
   }
 
@@ -218,7 +218,7 @@ class WatchedSkills : public FieldSkillsTest {
     SCOPED_TRACE(skill);
     const std::array dummies{Dummy({-1.5f, 0, 1.5f}), Dummy({-1, 0, 2})};
     Wait(0.3);
-    practice::FillGauges(Guest("Bo").player->Leader());
+    practice::FillGauges(Client("Bo").player->Leader());
     Ask(skill, dummies[0]->objectId);
     ASSERT_TRUE(InTime([&] { return caster->GetState() == E_PC_State::SKILL_A; }));
     if (caster->isCounterGuard) {
@@ -226,7 +226,7 @@ class WatchedSkills : public FieldSkillsTest {
       dummies[0]->Provoke(caster->objectID);
     }
     // His own client would ask for each section when the one before has played.
-    const auto& hitCounts = practice::HeroAttack::RowOf(*Zone().HeroOf(Guest("Bo")), skill)->hitCount;
+    const auto& hitCounts = practice::HeroAttack::RowOf(*Zone().HeroOf(Client("Bo")), skill)->hitCount;
     const int last =
         static_cast<int>(std::ranges::count_if(hitCounts, [](int hits) { return hits > 0; })) - 1;
     int asked = 0;
@@ -246,7 +246,7 @@ class WatchedSkills : public FieldSkillsTest {
 
   void WatchSpecial(int mainID) {
     Choose(mainID + 2, caster->objectID);
-    Guest("Bo").player->Leader().skills.sets[0][0] = mainID + 2;
+    Client("Bo").player->Leader().skills.sets[0][0] = mainID + 2;
     Watch(caster->unitData->special_skillID[0], true);
   }
 
@@ -281,7 +281,7 @@ TEST_F(WatchedSkills, AnExplosionThatHurtsNobodyLeavesItsTargetAlive) {
   ASSERT_TRUE(InTime([&] { return caster->GetState() == E_PC_State::SKILL_A; }));
   Receive_SkillStrike blast(FIELD_SM_SKILLSTRUCK);
   std::tie(blast.attackerID, blast.skillID) = std::pair(caster->objectID, 3404);
-  Hear(blast);
+  Handle(blast);
   EXPECT_EQ(Monsters().GetMonsterController(dummy->objectId)->unitData->hp, dummyHealth);
 }
 
@@ -309,7 +309,7 @@ TEST_F(FieldSkillsTest, ArrowsOutliveTheirTargets) {
   // A chain goes on past one whom the field doesn't know.
   Choose(3410);
   cast.lst_targets = {{777, 0, {}, 0, 20, 280}, {puppetId + 1, 0, {}, 0, 20, 280}};
-  Hear(cast);
+  Handle(cast);
   Wait(2);
   EXPECT_EQ(bystander->unitData->hp, 280);
 
@@ -317,7 +317,7 @@ TEST_F(FieldSkillsTest, ArrowsOutliveTheirTargets) {
   Choose(3404);
   cast.info.skillID = 3404;
   cast.lst_targets.clear();
-  Hear(cast);
+  Handle(cast);
   ASSERT_TRUE(InTime([] { return Shown(EffectType::SKILL_ARCHER_EXPLOSION_MARKER) == 1; }));
   for (const auto& marker :
        EffectManager::instance->GetActiveEffectList(EffectType::SKILL_ARCHER_EXPLOSION_MARKER))

@@ -22,14 +22,14 @@ class TrainedSkills : public MonsterGame {
     ASSERT_TRUE(TravelTo(meadow, {100, 100}));
   }
 
-  practice::Hero& Leader() { return Guest().player->Leader(); }
+  practice::Hero& Leader() { return Client().player->Leader(); }
   CSPACKET_SKILLINFO& Raised(std::uint32_t id) {
     CSPACKET_SKILLINFO& skill = *Leader().skills.Find(id);
     for (auto& rune : skill.listRune) rune.nLv = 3;
     return skill;
   }
   practice::HeroAttack AttackWith(practice::Zone& zone, std::uint32_t skill) {
-    const auto hero = zone.HeroOf(Guest());
+    const auto hero = zone.HeroOf(Client());
     const auto* row = practice::HeroAttack::RowOf(*hero, static_cast<std::int32_t>(skill));
     return {zone, *hero, *row, hero->position, {0, 1}};
   }
@@ -47,7 +47,7 @@ TEST_F(TrainedSkills, RunesGiveWhatTheyGiveInAStage) {
   auto zone = Zone();
   int compared = 0;
   for (const E_CHARACTER heroClass : {E_CHARACTER::LONG_SWARD, E_CHARACTER::BOW, E_CHARACTER::SORCERER}) {
-    Guest().player->leader = static_cast<std::uint32_t>(heroClass);
+    Client().player->leader = static_cast<std::uint32_t>(heroClass);
     for (const auto& [id, level] :
          std::vector(Leader().skills.known) |
              std::views::transform([](auto& skill) { return std::pair(skill.skillID, skill.skillLevel); })) {
@@ -96,7 +96,7 @@ TEST_F(TrainedSkills, ABookPoisonsWhomItsSkillStrikes) {
 TEST_F(TrainedSkills, RunesOfHealingHealAtOnceAndMoreEachSecond) {
   constexpr std::uint32_t heal = 3501;
   ASSERT_NO_FATAL_FAILURE(Enter(3));
-  const auto healer = Zone().HeroOf(Guest());
+  const auto healer = Zone().HeroOf(Client());
   constexpr std::int32_t regeneration = 2020;
   Leader().bookStats[regeneration] = -1000;
   const auto heals = [&] {
@@ -118,11 +118,11 @@ TEST_F(TrainedSkills, ABlessingReachesTheParty) {
   constexpr std::uint16_t warCry = 21;
   ASSERT_NO_FATAL_FAILURE(Enter(3));
   const auto friendOfHis = Stranger("Rook", {101, 100}), stranger = Stranger("Crow", {102, 100});
-  ASSERT_TRUE(practice::JoinParty(server.world, Guest().player, friendOfHis));
+  ASSERT_TRUE(practice::JoinParty(server.world, Client().player, friendOfHis));
   Cast(increasePower);
   Wait(0.5);
-  EXPECT_TRUE(practice::HasBuff(Zone(), friendOfHis->placing.objectId, warCry));
-  EXPECT_FALSE(practice::HasBuff(Zone(), stranger->placing.objectId, warCry));
+  EXPECT_TRUE(practice::HasBuff(Zone(), friendOfHis->location.objectId, warCry));
+  EXPECT_FALSE(practice::HasBuff(Zone(), stranger->location.objectId, warCry));
 }
 
 TEST_F(TrainedSkills, DemonBloodSaysHowLongAndHowStrongHeIsTransformed) {

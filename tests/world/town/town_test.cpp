@@ -43,7 +43,7 @@ class TownTest : public TownGame {
   }
 
   void UsePortalAt(float x, float z) {
-    Guest().player->placing.position = {x, z};
+    Client().player->location.position = {x, z};
     SendRequest(Request_MapPortalWarp(LOBBY_CM_MAP_PORTALWARP));
   }
 };
@@ -92,10 +92,10 @@ TEST_F(TownTest, ANeighbourComesRunsChangesHisNameAndLeaves) {
   Receive_Move warp(SM_HERO_WARP);
   warp.objectID = figure->objectID;
   warp.pos = {120, 100};
-  Hear(warp);
+  Handle(warp);
   EXPECT_LT(DistanceTo(figure, 120, 100), 0.15f);
 
-  Guest("Bori").player->Leader().bag.AddToStack(58001003, 1); // the ticket
+  Client("Bori").player->Leader().bag.AddToStack(58001003, 1); // the ticket
   Request_Hero_Nickname_Change rename(CM_HERO_NICKNAME_CHANGE);
   rename.wstrNewNickName = "Dori";
   other->world.Send(rename);
@@ -135,8 +135,8 @@ TEST_F(TownTest, TagAndBubbleStayOverANeighbourWhoRuns) {
 TEST_F(TownTest, GuildsAndCastlesFollowTheHeroWhomTheyName) {
   const auto other = Neighbour("Bori");
   Receive_HeroGuildInfo_For_Other guild(SM_HERO_GUILD_INFO_FOR_OTHER);
-  guild.sInfo = {Guest("Bori").player->placing.objectId, "Owls", 0, 7};
-  Hear(guild);
+  guild.sInfo = {Client("Bori").player->location.objectId, "Owls", 0, 7};
+  Handle(guild);
   Hero()->guildOccupyCastleID = 1;
   Receive_CastleOccupyWarWinnerInfo winner;
   winner.castleID = 1;
@@ -148,11 +148,11 @@ TEST_F(TownTest, GuildsAndCastlesFollowTheHeroWhomTheyName) {
   GuildData::AddHostileGuild(9);
   Receive_HeroGuild_Leave leave(SM_HERO_GUILD_LEAVE);
   leave.objectID = guild.sInfo.nObjectID;
-  Hear(leave);
+  Handle(leave);
   EXPECT_EQ(Figure("Bori")->guildName, "");
   EXPECT_TRUE(GuildData::IsHostileGuild(9));
   leave.objectID = Town().localUserObjectID;
-  Hear(leave);
+  Handle(leave);
   EXPECT_FALSE(GuildData::IsHostileGuild(9));
 }
 
@@ -167,7 +167,7 @@ TEST_F(TownTest, EachLevelUpIsOneMore) {
   const int before = Hero()->level;
   Receive_Hero_Levelup levelUp(LOBBY_SM_HERO_LEVELUP);
   levelUp.objectID = Town().localUserObjectID;
-  for (int level = 0; level < 2; ++level) Hear(levelUp);
+  for (int level = 0; level < 2; ++level) Handle(levelUp);
   EXPECT_EQ(Hero()->level, before + 2);
 }
 
@@ -175,7 +175,7 @@ TEST_F(TownTest, NewGoodsAreToldOfOnceTheNewLevelHasBeenSeen) {
   Hero()->level = 60;
   Receive_Hero_Levelup levelUp(LOBBY_SM_HERO_LEVELUP);
   levelUp.objectID = Town().localUserObjectID;
-  Hear(levelUp);
+  Handle(levelUp);
   Frame(3);
   EXPECT_TRUE(IsShown("btn_ProductNotice"));
   EXPECT_FALSE(IsShown("PopupNoticeEvent"));
@@ -188,7 +188,7 @@ TEST_F(TownTest, WhoRisesSeveralLevelsAtOnceHearsOfTheGoodsOfEach) {
     Receive_Hero_ExpLevel_Info reached(SM_HERO_EXPLEVEL_INFO);
     reached.characterLevel = static_cast<std::uint16_t>(level);
     reached.totalExp = practice::ExpOfLevel(level);
-    Hear(reached);
+    Handle(reached);
   };
   ThisHero().Forget();
   reach(59);
@@ -201,7 +201,7 @@ TEST_F(TownTest, AfterAReconnectEverybodyIsThereOnce) {
   const auto other = Neighbour("Bori");
   const auto hero = Hero(), before = Figure("Bori");
   hero->SetIsWarp(true, 0); // whose answer is lost
-  Guest().Close();
+  Client().Close();
   ASSERT_TRUE(InTime([] { return static_cast<bool>(UI_PopupExit::instance); }));
   WorldMap_PacketManager::instance->DefaultReconnect();
   ASSERT_TRUE(InTime([&] { return !before; }));
@@ -212,7 +212,7 @@ TEST_F(TownTest, AfterAReconnectEverybodyIsThereOnce) {
 
   CSPACKET_LOBBY_HEROINFO renumbered;
   renumbered.object_id = 4000;
-  renumbered.character = Guest().player->leader;
+  renumbered.character = Client().player->leader;
   Town().CreatePlayer(renumbered, true);
   Frame();
   EXPECT_FALSE(hero);
@@ -247,7 +247,7 @@ TEST_F(TownTest, InTheGuildLobbyOnlyWhoLeavesTheGuildLosesItsGold) {
   const std::uint32_t own = Town().localUserObjectID;
   for (const auto& [id, gold] : {std::pair{own + 1, 500}, {own, 0}}) {
     leave.objectID = id;
-    Hear(leave);
+    Handle(leave);
     EXPECT_EQ(UserInfo::instance().GetGuildGold(), gold);
   }
 }
@@ -261,9 +261,9 @@ TEST_F(TownTest, AnotherChannelHasOtherPeople) {
   server.world.botCount = 2;
   ASSERT_TRUE(Arrives());
   Wait(0.5);
-  EXPECT_EQ(Guest().place->channel, 2u);
+  EXPECT_EQ(Client().place->channel, 2u);
   EXPECT_FALSE(Figure("Bori"));
-  const auto bot = Figure(server.realm.people.back()->nickname);
+  const auto bot = Figure(server.realm.bots.back()->nickname);
   ASSERT_TRUE(bot);
   const Vec3 start = bot->Object().Position();
   Frame(120, 0.1);
@@ -271,8 +271,8 @@ TEST_F(TownTest, AnotherChannelHasOtherPeople) {
 }
 
 TEST_F(TownTest, ARefusedCheckInEndsAtTheTitle) {
-  practice::SendRegionWarp(server.world, Guest(), townRegion, {100, 106});
-  Guest().player->warp->entrance = 2; // where the client won't come
+  practice::SendRegionWarp(server.world, Client(), townRegion, {100, 106});
+  Client().player->warp->entrance = 2; // where the client won't come
   ASSERT_TRUE(InTime([] { return static_cast<bool>(UI_PopupExit::instance); }));
   EXPECT_EQ(ShownExitPopup(), EXIT_POPUP_TYPE::RECONECT_FAIL);
   EXPECT_FALSE(Hero());
@@ -289,17 +289,17 @@ TEST_F(TownTest, ATownThatFindsTheLockHeldAsksForItsPlayersAndKeepsItsPeople) {
 }
 
 TEST_F(TownTest, RestBringsRewardsUntilTheHeroWalksAway) {
-  const auto exp = Guest().player->Leader().totalExp;
+  const auto exp = Client().player->Leader().totalExp;
   Request_HeroRest rest(CM_HERO_RESTGAME);
   rest.bisRest = true;
   SendRequest(rest);
   Frame(22, 0.5);
   EXPECT_TRUE(Hero()->isRest);
-  EXPECT_GT(Guest().player->Leader().totalExp, exp);
-  Guest().player->placing.position.x += 2;
+  EXPECT_GT(Client().player->Leader().totalExp, exp);
+  Client().player->location.position.x += 2;
   Frame(3);
   EXPECT_FALSE(Hero()->isRest);
-  const int level = Guest().player->Leader().Level();
+  const int level = Client().player->Leader().Level();
   EXPECT_EQ(TextAt("UI_TitlePopup_OneButton/Frame/SpriteFrame/LabelContent"),
             Text("IDS_ChRestReward_ExpGold", 5 * level, 10 * level));
 }

@@ -13,7 +13,7 @@ class FieldPortals : public FieldGame {
  public:
   // Portal 103 leads to the shore.
   void StandAt(float x) {
-    Guest().player->placing.position = {x, 100};
+    Client().player->location.position = {x, 100};
     Hero()->Object().SetPosition({x, 0, 100});
     Wait(0.4);
   }
@@ -38,7 +38,7 @@ TEST_F(FieldPortals, AHeroWhoIsHitWhileHeIsAskedStaysFreeAndGoesLater) {
 }
 
 TEST_F(FieldPortals, AShrineServesOnlyThePlayersOwnHeroAndNotInBattle) {
-  const auto other = Players().GetPlayerController(Stranger("Bori", {103, 100})->placing.objectId);
+  const auto other = Players().GetPlayerController(Stranger("Bori", {103, 100})->location.objectId);
   EXPECT_FALSE(WayPointObject::PlayerCheck(*other->Object().Get<Mover>()));
   EXPECT_TRUE(WayPointObject::PlayerCheck(*Hero()->Object().Get<Mover>()));
 

@@ -3,7 +3,7 @@
 #include "features/quest/quest_guide_manager.h"
 #include "kit/field_game.h"
 #include "player/account/user_info.h"
-#include "practice/world/news.h"
+#include "practice/world/debug_commands.h"
 #include "tables/rows/quest_tables.h"
 #include "world/hero/local_player.h"
 #include "world/travel/path_guide_manager.h"
@@ -97,7 +97,7 @@ TEST_F(PathGuide, ASealedGateIsReachedByItsStones) {
   EXPECT_LT(glm::distance(next(), Vec2(140, 152)), 3);
   Hero()->Object().SetPosition({60, 0, 60});
   EXPECT_LT(glm::distance(next(), Vec2(50, 50)), 3);
-  ASSERT_TRUE(practice::TellNews(server.world, "seal-broken"));
+  ASSERT_TRUE(practice::RunDebugCommand(server.world, "seal-broken"));
   EXPECT_TRUE(InTime([&] { return glm::distance(next(), Vec2(100, 190)) < 3; }));
 }
 

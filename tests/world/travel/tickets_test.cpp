@@ -4,7 +4,7 @@
 #include "kit/window_game.h"
 #include "player/account/path_go_to.h"
 #include "player/items/game_item.h"
-#include "practice/world/news.h"
+#include "practice/world/debug_commands.h"
 #include "tables/known_ids.h"
 #include "tables/local_text.h"
 #include "ui/hub/page.h"
@@ -33,13 +33,13 @@ class Tickets : public FieldGame {
 
 TEST_F(Tickets, EachTakesTheHeroToAPointOfTheMapOrToABoss) {
   const int owned = Left();
-  ASSERT_TRUE(practice::TellNews(server.world, "random-boss"));
+  ASSERT_TRUE(practice::RunDebugCommand(server.world, "random-boss"));
   ASSERT_TRUE(InTime([] { return IsShown("UI_Panel_RandomBossShow/Info"); }));
   FollowBoss(1002); // which has gone
   EXPECT_TRUE(InTime([] { return TextAt("UI_Tooltip") == Text("IDS_Random_Boss_Gone"); }));
   FollowBoss(1003);
   ASSERT_TRUE(Arrives());
-  EXPECT_EQ(Guest().place->region, hill);
+  EXPECT_EQ(Client().place->region, hill);
   Wait(2);
   ShowBoss(1003); // which he sees now
   EXPECT_FALSE(IsShown("UI_Popup_TowButton_Cost"));
@@ -66,7 +66,7 @@ TEST_F(Tickets, EachTakesTheHeroToAPointOfTheMapOrToABoss) {
 }
 
 TEST_F(Tickets, AWalkGoesOnAfterANoAndEndsWithTheWarpToABoss) {
-  ASSERT_TRUE(practice::TellNews(server.world, "random-boss"));
+  ASSERT_TRUE(practice::RunDebugCommand(server.world, "random-boss"));
   ASSERT_TRUE(InTime([] { return IsShown("UI_Panel_RandomBossShow/Info"); }));
   const Vec3 goal = Hero()->Object().Position() + Vec3(30, 0, 0);
   ASSERT_TRUE(QuestGuideManager::instance->Call_PathFind({goal, std::string(ActiveScene())}));
@@ -87,7 +87,7 @@ TEST_F(Tickets, ABossThatFallsWhileTheQuestionIsOpenIsNotAskedFor) {
   Tap("UI_Popup_TowButton_Cost/Frame/ConfirmButton");
   Frame(2);
   EXPECT_EQ(TextAt("UI_Tooltip"), Text("IDS_Random_Boss_Gone"));
-  EXPECT_EQ(server.world.TimesHeard(WorldMap_CM_Protocol::FIELD_CM_RANDOMBOSS_MOVE), 0);
+  EXPECT_EQ(server.world.TimesReceived(WorldMap_CM_Protocol::FIELD_CM_RANDOMBOSS_MOVE), 0);
 }
 
 } // namespace

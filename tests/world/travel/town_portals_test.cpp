@@ -69,7 +69,7 @@ TEST_F(TownPortals, AQuestionThatAChangeOfSceneClosedTakesNoNoticeAlong) {
 
 TEST_F(TownPortals, SayingYesLeadsThrough) {
   StandAt(11, 100);
-  Guest().player->placing.position = {11, 100}; // he was put there, and has reported no step
+  Client().player->location.position = {11, 100}; // he was put there, and has reported no step
   TapWhenShown("ButtonOK");
   ASSERT_TRUE(InTime([] { return ActiveScene() == "Level_GuildLobby_A(KW)" && Hero(); }));
   EXPECT_EQ(Store().GetInt("PortalIndex"), 112);
@@ -102,7 +102,7 @@ TEST_F(TownPortals, WhoWalksByHimselfWaitsAtTheGateForTheOpenMenu) {
 TEST_F(TownPortals, AGateWhoseAnswerIsLostLeavesHimFreeAfterAReconnect) {
   server.world.Misbehave({practice::Fault::Kind::silent, "LOBBY_SM_MAP_PORTALWARP"});
   StandAt(11, 100);
-  Guest().player->placing.position = {11, 100};
+  Client().player->location.position = {11, 100};
   TapWhenShown("ButtonOK");
   ASSERT_TRUE(Hero()->isWarp);
   ASSERT_TRUE(Within(40, [] { return IsShown("UI_PopupExit"); }, 0.5));
@@ -114,7 +114,7 @@ TEST_F(TownPortals, AWarpThatTheTablesDoNotKnowLeavesHimFree) {
   Hero()->SetIsWarp(true, 1);
   Receive_PortalWarp warp(WorldMap_SM_Protocol::LOBBY_SM_MAP_PORTALWARP);
   warp.portalIndex = 999;
-  Hear(warp);
+  Handle(warp);
   EXPECT_FALSE(Hero()->isWarp);
   EXPECT_FALSE(WorldMap_PacketManager::instance->sendCheckout);
 }

@@ -38,7 +38,7 @@ class Vehicles : public TownGame {
     Receive_ItemCountChanged change(WorldMap_SM_Protocol::LOBBY_SM_ITEM_COUNTCHANGED);
     change.itemID = material;
     change.itemCount = count;
-    Hear(change);
+    Handle(change);
   }
 };
 

@@ -212,8 +212,8 @@ TEST_F(WorldHud, ATagShowsItsPlayerAndAsksForHimAtATap) {
                    .guild = true,
                    .vipTitleID = 3});
   const Ref<Label> name = tag.Object().Find("Base/LabelNickName")->Get<Label>();
-  EXPECT_EQ(name->Text(), AsTyped("[b]Rowan")); // not in bold, nor his guild in green
-  EXPECT_EQ(TextAt("Base/LabelGuild"), AsTyped("[00FF00]Dawn"));
+  EXPECT_EQ(name->Text(), EscapeMarkup("[b]Rowan")); // not in bold, nor his guild in green
+  EXPECT_EQ(TextAt("Base/LabelGuild"), EscapeMarkup("[00FF00]Dawn"));
   for (const auto& [time, color] :
        {std::pair(0, "FFFFFF"), {59, "FFD27F"}, {60, "FF8A3C"}, {600, "FF2A2A"}}) {
     tag.SetPKTime(time);

@@ -27,7 +27,7 @@ class PC_State_Vehicle : public PC_AbstractState {
       SetState(E_PC_State::IDLE);
       return false;
     }
-    TellMount("Move", moves);
+    SetMountParameter("Move", moves);
     return true;
   }
 
@@ -36,7 +36,7 @@ class PC_State_Vehicle : public PC_AbstractState {
     SetState(next);
   }
 
-  void TellMount(AnimationKey parameter, double value) const {
+  void SetMountParameter(AnimationKey parameter, double value) const {
     if (const auto gait = _vehicle->Get<Animator>()) gait->Set(parameter, value);
   }
 
@@ -86,7 +86,7 @@ class PC_State_Vehicle_Move : public PC_State_Vehicle {
     float speed = Blend(static_cast<float>(animator().Get(hashData().paramSpeed)), 0.0f, 10 * Time().delta);
     if (speed != 0) speed = unitData().moveSpeed = unitData().walkSpeed;
     animator().Set(hashData().paramSpeed, speed);
-    TellMount("Base Layer.testVehicle_Move", unitData().moveSpeed);
+    SetMountParameter("Base Layer.testVehicle_Move", unitData().moveSpeed);
   }
 };
 

@@ -15,7 +15,7 @@ class Catapult_Launcher : public ArcherProjectile {
     kind.Member("prefab_catapult_2", &Catapult_Launcher::prefab_catapult_2);
     kind.Member("prefab_catapult_3", &Catapult_Launcher::prefab_catapult_3);
   }
-  void OnCreate() override { ServeOnly(Place::Stage); }
+  void OnCreate() override { DisableOutside(Place::Stage); }
 
   void Fire(int) override {
     const auto* level = EquippedLevel();

@@ -26,7 +26,7 @@ class ChainArrow_Launcher : public ArcherProjectile {
 class ChainArrow_Chain : public ArcherProjectile {
  public:
   static void Describe(Kind<ChainArrow_Chain>& kind) { kind.Extends<ArcherProjectile>(); }
-  void OnCreate() override { ServeOnly(Place::Stage); }
+  void OnCreate() override { DisableOutside(Place::Stage); }
 
   // Spans a link from that object to the target, which may strike so many more.
   static void Throw(EffectType type, const SkillObject& from, SceneObject& target, int grade, Chained chained,
@@ -90,7 +90,7 @@ class ChainArrow_Chain : public ArcherProjectile {
 class ChainArrow : public ArcherProjectile {
  public:
   static void Describe(Kind<ChainArrow>& kind) { kind.Extends<ArcherProjectile>(); }
-  void OnCreate() override { ServeOnly(Place::Stage); }
+  void OnCreate() override { DisableOutside(Place::Stage); }
 
   void Fire(int) override { aliveTime = 5; }
 

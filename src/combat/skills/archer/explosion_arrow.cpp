@@ -40,7 +40,7 @@ class ExplosionArrow_Launcher : public ArcherProjectile {
 class ExploisionArrow_Marker : public ArcherProjectile {
  public:
   static void Describe(Kind<ExploisionArrow_Marker>& kind) { kind.Extends<ArcherProjectile>(); }
-  void OnCreate() override { ServeOnly(Place::Stage); }
+  void OnCreate() override { DisableOutside(Place::Stage); }
 
   // Armed for the skill of that object, as a first marker.
   static Ref<ExploisionArrow_Marker> PutOn(SceneObject& target, const SkillObject& source, int grade) {
@@ -102,7 +102,7 @@ class ExploisionArrow_Marker : public ArcherProjectile {
 class ExplosionArrow : public ArcherProjectile {
  public:
   static void Describe(Kind<ExplosionArrow>& kind) { kind.Extends<ArcherProjectile>(); }
-  void OnCreate() override { ServeOnly(Place::Stage); }
+  void OnCreate() override { DisableOutside(Place::Stage); }
 
   void Fire(int grade) override {
     aliveTime = 3;
@@ -129,7 +129,7 @@ class ExplosionArrow : public ArcherProjectile {
 class ExploisionArrow_Blast : public ArcherProjectile {
  public:
   static void Describe(Kind<ExploisionArrow_Blast>& kind) { kind.Extends<ArcherProjectile>(); }
-  void OnCreate() override { ServeOnly(Place::Stage); }
+  void OnCreate() override { DisableOutside(Place::Stage); }
 
   void Fire(int) override {
     aliveTime = GlobalUtil::GetParticleSystemDuration(Object());

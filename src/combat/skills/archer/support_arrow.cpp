@@ -35,7 +35,7 @@ class SupportArrow : public ArcherProjectile {
     kind.Extends<ArcherProjectile>();
     kind.Member("attack_count", &SupportArrow::attack_count);
   }
-  void OnCreate() override { ServeOnly(Place::Stage); }
+  void OnCreate() override { DisableOutside(Place::Stage); }
 
   void Fire(int) override {
     constexpr float firstVolleyAfter = 0.5f;

@@ -8,7 +8,7 @@
 #include "tables/rows/raid_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/page.h"
-#include "ui/popups/tell_player.h"
+#include "ui/popups/alerts.h"
 #include "ui/widgets/sprites_and_widgets.h"
 #include "ui/widgets/ui_utility.h"
 
@@ -17,7 +17,7 @@ COMPONENT(UI_BossInfo);
 
 namespace {
 
-const PageRow bossInfo(Page::BossInfo, {.restsChat = true, .restsNpcCard = true}); // a part of the HUD
+const PageRow bossInfo(Page::BossInfo, {.disablesChat = true, .hidesNpcCard = true}); // a part of the HUD
 
 } // namespace
 

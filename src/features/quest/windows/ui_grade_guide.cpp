@@ -22,10 +22,10 @@
 #include "tables/system_values.h"
 #include "tables/table_manager.h"
 #include "ui/hub/page.h"
+#include "ui/popups/alerts.h"
 #include "ui/popups/answer_to.h"
 #include "ui/popups/ask_for_ticket.h"
 #include "ui/popups/questions.h"
-#include "ui/popups/tell_player.h"
 
 COMPONENT(UI_GradeGuideTab);
 COMPONENT(UI_GradeGuideListItem);
@@ -142,7 +142,7 @@ void Guide::Describe(Kind<Guide>& kind) {
 void Guide::Open(const std::vector<GuideRow>& rows, UI_POPUP_STATE state) {
   instance = *this;
   UserInfo& player = UserInfo::instance();
-  lbl_name->SetText(Text("IDS_Grade_Guide_Character", AsTyped(player.Account().NickName)));
+  lbl_name->SetText(Text("IDS_Grade_Guide_Character", EscapeMarkup(player.Account().NickName)));
   lbl_level->SetText(Text("IDS_Grade_Guide_Level", std::to_string(player.GetLevel())));
   lbl_power->SetText(Text("IDS_Grade_Guide_Power", CommonMethod::GetCommaText(static_cast<std::int64_t>(
                                                        player.GetCurrentCharacterStatus().TotalPower))));

@@ -30,9 +30,9 @@
 #include "ui/hub/open_windows.h"
 #include "ui/hub/page.h"
 #include "ui/hub/shortcuts.h"
+#include "ui/popups/alerts.h"
 #include "ui/popups/event_pages.h"
 #include "ui/popups/questions.h"
-#include "ui/popups/tell_player.h"
 #include "ui/widgets/dim_button.h"
 #include "ui/widgets/price.h"
 #include "world/maps/way_point_window.h"
@@ -287,7 +287,7 @@ void QuestWindow::Request_QuestAccept() {
   if (eQuestMode == eQUEST_MODE::DIRECT_MOVE) {
     const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();
     if (scene == E_SceneType::PRIVATELOBBY || scene == E_SceneType::GUILDLOBBY)
-      return TellPlayer("IDS_Quest_DirectMove_LobbyFail");
+      return ShowTooltipText("IDS_Quest_DirectMove_LobbyFail");
     AskDirectMove(quest->QuestID);
   }
   Hide();

@@ -12,7 +12,7 @@
 #include "player/stats/number_texts.h"
 #include "tables/local_text.h"
 #include "tables/rows/kinds/quest_kinds.h"
-#include "ui/popups/tell_player.h"
+#include "ui/popups/alerts.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
 #include "world/town/world_map_pc_lobby_controller.h"
@@ -45,7 +45,7 @@ bool StopsOtherBusiness() {
   if (!UserInfo::instance().IsAutoPilot_GoTo()) return false;
   if (QuestGuideManager::instance)
     QuestGuideManager::instance->Naigation_Stop(eSTATUSPLAYER_AUTOPILOT::EVENT_CLICK, -1, false, false);
-  TellPlayer("IDS_Quest_Walk_Stopped");
+  ShowTooltipText("IDS_Quest_Walk_Stopped");
   return true;
 }
 

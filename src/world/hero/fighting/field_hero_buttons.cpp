@@ -19,7 +19,7 @@
 #include "tables/rows/kinds/quest_ids.h"
 #include "tables/rows/skill_tables.h"
 #include "ui/hub/page.h"
-#include "ui/popups/tell_player.h"
+#include "ui/popups/alerts.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/gadgets/world_map_gaget_controller.h"
 #include "world/hero/cancel_rules.h"
@@ -58,7 +58,7 @@ Ref<UI_UseSkillTutorial> SkillLesson() {
 // In a mine the hero only gathers by himself.
 void BtnEventAutoMine(WorldMap_PC_AutoHunting& hunting) {
   hunting.UpdateAutoCollect();
-  TellPlayer(hunting.IsAutoHuntingMode() ? "IDS_Auto_Gathers" : "IDS_Auto_Off");
+  ShowTooltipText(hunting.IsAutoHuntingMode() ? "IDS_Auto_Gathers" : "IDS_Auto_Off");
 }
 
 } // namespace
@@ -89,7 +89,7 @@ void WorldMap_PC_Controller::RegisterBtnEvent() {
   attach(Button::VEHICLE, [this] { BtnEventVehicle(); });
   attach(Button::TARGET, [this] { BtnEventTarget(); });
   attach(Button::SCAN, [this] { BtnEventScan(); });
-  attach(Button::REST, [] { TellPlayer("IDS_Rest_OnlyInTown"); });
+  attach(Button::REST, [] { ShowTooltipText("IDS_Rest_OnlyInTown"); });
 }
 
 bool WorldMap_PC_Controller::CanAct() const {

@@ -14,7 +14,7 @@
 #include "tables/local_text.h"
 #include "tables/rows/skill_tables.h"
 #include "ui/hub/open_windows.h"
-#include "ui/popups/tell_player.h"
+#include "ui/popups/alerts.h"
 #include "world/buffs/world_map_buff_state.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/hero/world_hero.h"
@@ -36,7 +36,7 @@ constexpr float guardButtonScale = 0.8f, usualTurnSpeed = 120;
 void WarnBehindWindow(int healthBefore, int health, int maxHealth) {
   const auto quarters = [maxHealth](int value) { return std::int64_t{4} * value / std::max(maxHealth, 1); };
   if (health > 0 && quarters(health) < std::min<std::int64_t>(quarters(healthBefore), 2) && IsAnythingOpen())
-    TellPlayer("IDS_Hero_InDanger");
+    ShowTooltipText("IDS_Hero_InDanger");
 }
 
 } // namespace

@@ -14,8 +14,8 @@
 #include "tables/local_text.h"
 #include "tables/rows/field_tables.h"
 #include "tables/table_manager.h"
+#include "ui/popups/alerts.h"
 #include "ui/popups/questions.h"
-#include "ui/popups/tell_player.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/hero/world_map_pc_network_controller.h"
 #include "world/hero/world_map_unit_detect_area.h"
@@ -101,7 +101,7 @@ void WorldMap_PC_Controller::PKShortCut(Ref<SceneObject> attacker) {
   const auto player = attacker->Get<WorldMap_PC_Controller>();
   if (!player) return;
   CommonMethod::CreateEventOpenTooltip_TwoBtn(
-      {.text = Text("IDS_Pk_WarningDesc", AsTyped(player->nickName)),
+      {.text = Text("IDS_Pk_WarningDesc", EscapeMarkup(player->nickName)),
        .onYes =
            [hero = Ref<WorldMap_PC_Controller>(*this), attackerID = player->objectID] {
              // By now his figure may be another player's.
@@ -162,7 +162,7 @@ Routine WorldMap_PC_Controller::UpdatePKZone() {
     co_await Seconds(safeZoneInterval);
     if (GlobalUtil::IsSafeZone(zones, Object().Position()) == isInSafeZone) continue;
     ChangeSafetyZone(!isInSafeZone);
-    TellPlayer(isInSafeZone ? "IDS_Map_MsgSafe" : "IDS_Map_MsgPK");
+    ShowTooltipText(isInSafeZone ? "IDS_Map_MsgSafe" : "IDS_Map_MsgPK");
   }
 }
 

@@ -18,7 +18,7 @@
 #include "tables/system_values.h"
 #include "tables/table_manager.h"
 #include "ui/hub/page.h"
-#include "ui/popups/tell_player.h"
+#include "ui/popups/alerts.h"
 #include "world/buffs/world_map_buff_state.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/hero/world_map_pc_controller.h"
@@ -59,7 +59,7 @@ void OfferPotions() {
   if (const auto tab = TabWith({ItemKind::POTION_DOT, ItemKind::POTION_INSTANT})) return OpenBag(*tab);
   const auto* shop = ClientCommand(potionShopCommand);
   if (!shop || !IsKwEdition()) return OpenShopAt(shop);
-  TellPlayer("IDS_ClickPotion_Button_Msg");
+  ShowTooltipText("IDS_ClickPotion_Button_Msg");
 }
 
 // Of a talisman its row names the stat that it gives, of anything else the buff.

@@ -11,8 +11,8 @@
 #include "engine/physics/physics.h"
 #include "hud/ui_button_icons.h"
 #include "hud/yielding_tag.h"
-#include "player/next_account.h"
 #include "player/records_of.h"
+#include "player/reset_on_sign_in.h"
 #include "player/social/party.h"
 #include "player/stats/battle_attribute.h"
 #include "protocol/field/player_kill.h"
@@ -35,7 +35,7 @@ namespace {
 
 constexpr float pickingRange = 100, markerScale = 1.33f, markerHeight = 0.1f;
 
-const ForNextAccount noPlayerTargets([] {
+const ResetOnSignIn noPlayerTargets([] {
   if (GameOption::instance) GameOption::instance->SetPKTargetMode(false);
 });
 
@@ -75,7 +75,7 @@ void WorldMap_PC_Controller::UpdatePicking() {
     return;
   if (!Spares(*player)) return Pick(player->Object());
   SetPickingTarget({});
-  CommonMethod::CreateEventOpenTooltip(Text("IDS_PK_Target_User_notSetting", AsTyped(player->nickName)));
+  CommonMethod::CreateEventOpenTooltip(Text("IDS_PK_Target_User_notSetting", EscapeMarkup(player->nickName)));
 }
 
 // A second touch on the same one starts the hunt.

@@ -7,7 +7,7 @@
 #include <vector>
 
 #include "engine/base/enum_names.h"
-#include "practice/link.h"
+#include "practice/client_connection.h"
 
 namespace practice {
 
@@ -29,9 +29,9 @@ struct Fault {
 };
 
 // The ports of a service. Accepts connections, and sends all answers, with a fault if one was requested.
-class Door {
+class ServicePorts {
  public:
-  explicit Door(std::size_t portCount = 1) : ports(portCount) { Open(); }
+  explicit ServicePorts(std::size_t portCount = 1) : ports(portCount) { Open(); }
 
   std::uint16_t Port(std::size_t index = 0) const { return ports.at(index).Number(); }
   void Misbehave(Fault fault);
@@ -47,7 +47,7 @@ class Door {
   // Returns the connections that have been accepted since the last call.
   std::vector<Arrival> Admit(double seconds);
   // Sends the answer. Its first `head` bytes contain its kind and length, which a garbled answer keeps.
-  void Answer(Link& link, std::string_view name, Bytes answer, std::size_t head);
+  void Answer(ClientConnection& connection, std::string_view name, Bytes answer, std::size_t head);
   // Returns true if a test wants this request denied.
   bool Denies(std::string_view request) { return TakeFault(request, true).has_value(); }
 

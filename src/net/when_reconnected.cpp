@@ -1,4 +1,4 @@
-#include "net/once_back.h"
+#include "net/when_reconnected.h"
 
 #include <algorithm>
 #include <array>
@@ -36,7 +36,7 @@ Routine WaitAndDo(std::function<void()> then) {
 
 } // namespace
 
-void OnceBack(std::function<void()> then) {
+void WhenReconnected(std::function<void()> then) {
   if (!IsAtTitle() && IsBack()) return then();
   StartLastingRoutine(WaitAndDo(std::move(then)));
 }

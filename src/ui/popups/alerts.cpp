@@ -1,21 +1,21 @@
-#include "ui/popups/tell_player.h"
+#include "ui/popups/alerts.h"
 
 #include "core/events/notices.h"
 #include "net/world_map_packet_manager.h"
 #include "tables/local_text.h"
 #include "ui/popups/questions.h"
 
-void TellPlayer(std::string_view key) {
+void ShowTooltipText(std::string_view key) {
   CommonMethod::CreateEventOpenTooltip(Text(key));
 }
 
 bool RefusedOffline(std::string_view key) {
   if (WorldMap_PacketManager::instance) return false;
-  TellPlayer(key);
+  ShowTooltipText(key);
   return true;
 }
 
-void NotifyPlayer(std::string_view text) {
+void ShowAlert(std::string_view text) {
   OfferPlayer(text, {});
 }
 

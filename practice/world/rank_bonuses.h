@@ -11,6 +11,6 @@ std::vector<const TableDataResultRankBoardReward*> RewardsOf(RankBoard board, st
 
 // Calculates what a player's heroes gain from his guild's castle, his ranks and his tier in the arena.
 // Notifies the client if anything has changed.
-void Honour(WorldService& world, WorldGuest& guest);
+void UpdateRankBonuses(WorldService& world, WorldClient& client);
 
 } // namespace practice

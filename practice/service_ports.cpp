@@ -1,4 +1,4 @@
-#include "practice/door.h"
+#include "practice/service_ports.h"
 
 #include <limits>
 #include <system_error>
@@ -7,7 +7,7 @@
 
 namespace practice {
 
-void Door::Open() {
+void ServicePorts::Open() {
   for (std::size_t entrance = listeners.size(); entrance < ports.size(); ++entrance) {
     listeners.emplace_back(Port(entrance), [this, entrance](Socket socket) {
       const std::lock_guard lock(mutex);
@@ -16,13 +16,13 @@ void Door::Open() {
   }
 }
 
-void Door::Misbehave(Fault fault) {
+void ServicePorts::Misbehave(Fault fault) {
   if (fault.kind != Fault::Kind::refused) return faults.push_back(std::move(fault));
   listeners.clear();
   shutSeconds = fault.seconds;
 }
 
-std::vector<Door::Arrival> Door::Admit(double seconds) {
+std::vector<ServicePorts::Arrival> ServicePorts::Admit(double seconds) {
   shutSeconds -= seconds;
   if (listeners.size() < ports.size() && shutSeconds <= 0) {
     try {
@@ -36,7 +36,7 @@ std::vector<Door::Arrival> Door::Admit(double seconds) {
   return std::exchange(arrivals, {});
 }
 
-std::optional<Fault> Door::TakeFault(std::string_view name, bool isRequest) {
+std::optional<Fault> ServicePorts::TakeFault(std::string_view name, bool isRequest) {
   const auto found = std::ranges::find_if(faults, [=](const Fault& fault) {
     return (fault.kind == Fault::Kind::denied) == isRequest && (fault.answer.empty() || fault.answer == name);
   });
@@ -46,28 +46,29 @@ std::optional<Fault> Door::TakeFault(std::string_view name, bool isRequest) {
   return fault;
 }
 
-void Door::Answer(Link& link, std::string_view name, Bytes answer, std::size_t head) {
-  if (link.IsClosing()) return; // keep the fault for an answer that a client receives
+void ServicePorts::Answer(ClientConnection& connection, std::string_view name, Bytes answer,
+                          std::size_t head) {
+  if (connection.IsClosing()) return; // keep the fault for an answer that a client receives
   if (tamper) tamper(answer);
   const auto fault = TakeFault(name);
-  if (!fault) return link.Send(std::move(answer));
+  if (!fault) return connection.Send(std::move(answer));
   LogInformation("{} is {}, as asked for", name, NameOf(fault->kind));
   switch (fault->kind) {
     using enum Fault::Kind;
     case late:
-      link.HoldBack(fault->seconds);
-      return link.Send(std::move(answer));
+      connection.HoldBack(fault->seconds);
+      return connection.Send(std::move(answer));
     case cut:
       answer.resize(answer.size() / 2);
-      link.Send(std::move(answer));
-      return link.Close();
+      connection.Send(std::move(answer));
+      return connection.Close();
     case garbled:
       std::ranges::fill(std::span(answer).subspan(head), 0xFF);
-      return link.Send(std::move(answer));
+      return connection.Send(std::move(answer));
     case dropped:
-      return link.Close();
+      return connection.Close();
     case silent:
-      return link.HoldBack(std::numeric_limits<double>::infinity());
+      return connection.HoldBack(std::numeric_limits<double>::infinity());
     case missing:
     case refused:
     case denied:

@@ -1,9 +1,9 @@
 // Bots in guilds: those that a world has from the start, and bots that join the guilds of players.
 #include "practice/guilds/guilds.h"
 #include "practice/player/starting_kits.h"
-#include "practice/world/comings.h"
 #include "practice/world/companions.h"
-#include "practice/world/news.h"
+#include "practice/world/debug_commands.h"
+#include "practice/world/online_status.h"
 
 namespace practice {
 
@@ -73,18 +73,18 @@ void Attract(WorldService& world, const std::weak_ptr<Guild>& attracting, double
   });
 }
 
-void SendSeeker(WorldService& world, WorldGuest& guest) {
-  if (const auto guild = guest.player->guild.lock()) SeekGuild(world, guild);
+void SendSeeker(WorldService& world, WorldClient& client) {
+  if (const auto guild = client.player->guild.lock()) SeekGuild(world, guild);
 }
 
-const WorldFeature people([](WorldService& world) {
+const WorldFeature bots([](WorldService& world) {
   world.OnReturn([](WorldService& world) {
     for (const auto& guild : AllGuilds(world)) {
-      if (guild->Leader().player->hasClient) AttractPeople(world, guild);
+      if (guild->Leader().player->hasClient) AttractBots(world, guild);
     }
   });
 });
-const News seeker("guild-seeker", SendSeeker);
+const DebugCommand seeker("guild-seeker", SendSeeker);
 
 } // namespace
 
@@ -130,7 +130,7 @@ std::uint64_t LastVisit(WorldService& world, Player& member) {
   if (!IsOnline(world, member)) return LastSeen(member);
   const std::uint64_t now = world.SecondsSince1970();
   const auto place = world.PlaceOf(member);
-  if (member.hasClient || (place && !std::ranges::empty(world.GuestsIn(*place)))) return now;
+  if (member.hasClient || (place && !std::ranges::empty(world.ClientsIn(*place)))) return now;
   const std::uint64_t rhythm = secondsPerHour * hoursBetween[member.key % hoursBetween.size()];
   return std::max(LastSeen(member), now - (now + apart * member.key) % rhythm);
 }
@@ -142,7 +142,7 @@ std::uint64_t ContributionOf(const WorldService& world, const GuildMember& membe
   return (world.SecondsSince1970() - member.joined) / secondsPerDay * step * (1 + player.key % mostSteps);
 }
 
-void AttractPeople(WorldService& world, const std::shared_ptr<Guild>& guild) {
+void AttractBots(WorldService& world, const std::shared_ptr<Guild>& guild) {
   Attract(world, guild, secondsToFirst);
 }
 

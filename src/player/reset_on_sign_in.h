@@ -2,11 +2,11 @@
 
 // What an account leaves behind outside of its records (records_of.h). Whoever keeps it puts it back, in his
 // own file:
-//   const ForNextAccount noGoods([] { StoreData::Init(); });
-class ForNextAccount {
+//   const ResetOnSignIn noGoods([] { StoreData::Init(); });
+class ResetOnSignIn {
  public:
   using PutBack = void (*)();
 
-  explicit ForNextAccount(PutBack putBack);
-  static void PutBackAll(); // at a sign-in
+  explicit ResetOnSignIn(PutBack putBack);
+  static void ResetAll(); // at a sign-in
 };

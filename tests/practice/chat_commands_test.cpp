@@ -6,11 +6,11 @@
 #include "kit/window_game.h"
 #include "kit/wire_game.h"
 #include "net/send_request.h"
-#include "practice/field/blows.h"
+#include "practice/field/damage.h"
 #include "practice/field/monsters.h"
 #include "practice/guilds/guilds.h"
-#include "practice/world/luck.h"
-#include "practice/world/news.h"
+#include "practice/world/debug_commands.h"
+#include "practice/world/item_announcements.h"
 #include "protocol/content/roulettes.h"
 #include "protocol/hero/hero.h"
 #include "protocol/social/chat.h"
@@ -21,12 +21,12 @@
 
 namespace {
 
-using practice::TellNews;
+using practice::RunDebugCommand;
 using testing::Contains;
 using testing::HasSubstr;
 using testing::Not;
 
-class ChatNews : public TownGame {
+class ChatCommands : public TownGame {
  protected:
   void SetUp() override {
     TownGame::SetUp();
@@ -41,11 +41,11 @@ class ChatNews : public TownGame {
   }
 };
 
-TEST_F(ChatNews, AllReadOfLuckWithATreasureAndOfWhomOnlyIfHeLikes) {
+TEST_F(ChatCommands, AllReadOfLuckWithATreasureAndOfWhomOnlyIfHeLikes) {
   constexpr std::uint32_t treasure = 11016001, plain = 11011001;
-  const auto player = Guest().player;
+  const auto player = Client().player;
   const auto find = [&](std::uint32_t item) {
-    return LinesOf([&] { practice::TellOfFind(server.world, *player, item); });
+    return LinesOf([&] { practice::AnnounceFind(server.world, *player, item); });
   };
   EXPECT_THAT(find(plain), testing::IsEmpty());
   EXPECT_THAT(find(treasure), Contains(HasSubstr("Veteran")));
@@ -55,11 +55,11 @@ TEST_F(ChatNews, AllReadOfLuckWithATreasureAndOfWhomOnlyIfHeLikes) {
   EXPECT_THAT(unnamed, Not(Contains(HasSubstr("Veteran"))));
 }
 
-TEST_F(ChatNews, AGuildHearsWhoComesAndReadsWhatWasSaidBefore) {
-  const auto guild = practice::FoundGuild(server.world, "Owls", Guest().player);
+TEST_F(ChatCommands, AGuildHearsWhoComesAndReadsWhatWasSaidBefore) {
+  const auto guild = practice::FoundGuild(server.world, "Owls", Client().player);
   WirePlayer(server, "Bori").JoinChat("Bori");
   practice::JoinGuild(server.world, guild, server.world.realm.FindPlayer(1, "Bori"));
-  server.chat.SayToGuild(*Guest().player, "Who hunts?");
+  server.chat.SayToGuild(*Client().player, "Who hunts?");
   WirePlayer back(server, "Bori");
   back.CheckIn();
   back.EnterChat();
@@ -68,20 +68,20 @@ TEST_F(ChatNews, AGuildHearsWhoComesAndReadsWhatWasSaidBefore) {
 
   practice::SeekGuild(server.world, guild);
   const auto person = guild->members.back().player;
-  const auto away = LinesOf([&] { TellNews(server.world, "people-come"); });
+  const auto away = LinesOf([&] { RunDebugCommand(server.world, "bots-come"); });
   EXPECT_THAT(away, testing::IsEmpty());
   EXPECT_TRUE(person->isAway);
-  EXPECT_THAT(LinesOf([&] { TellNews(server.world, "people-come"); }),
+  EXPECT_THAT(LinesOf([&] { RunDebugCommand(server.world, "bots-come"); }),
               Contains(Text("IDS_Chat_GuildContact", person->nickname)));
 }
 
-TEST_F(ChatNews, WhoRefusesToShowHisHeroTellsOnlyWhoHeIs) {
-  const auto guild = practice::FoundGuild(server.world, "Owls", Guest().player);
+TEST_F(ChatCommands, WhoRefusesToShowHisHeroTellsOnlyWhoHeIs) {
+  const auto guild = practice::FoundGuild(server.world, "Owls", Client().player);
   WirePlayer other(server, "Bori");
   other.JoinChat("Bori");
   practice::JoinGuild(server.world, guild, server.world.realm.FindPlayer(1, "Bori"));
   for (const bool isHidden : {false, true}) {
-    Guest().player->optionSwitch = isHidden;
+    Client().player->optionSwitch = isHidden;
     Request_ChatCharacterInfo question(Chat_CM_Protocol::CM_CHAT_GUILD_MEMBER_CHARACTER_INFO);
     question.user_nickname = "Veteran";
     other.chat.Send(question);
@@ -98,7 +98,7 @@ TEST_F(ChatNews, WhoRefusesToShowHisHeroTellsOnlyWhoHeIs) {
   }
 }
 
-TEST_F(ChatNews, AWheelsFirstPrizeIsToldOnceItStands) {
+TEST_F(ChatCommands, AWheelsFirstPrizeIsToldOnceItStands) {
   Request_Event_Roulette6_MultiPlay play(WorldMap_CM_Protocol::CM_EVENT_ROULETTE6_MULTIPLAY);
   play.nGroupId = 90021;
   play.nPlayQty = 99; // one prize in ten is the first
@@ -108,11 +108,11 @@ TEST_F(ChatNews, AWheelsFirstPrizeIsToldOnceItStands) {
   EXPECT_THAT(LinesOf([] { Wait(6); }), Contains(prize).Times(1));
 }
 
-using News = WireGame;
+using DebugCommand = WireGame;
 
 // Most sessions are shorter than a season, which begins with them.
-TEST_F(News, CallsAGuildToTheCastlesOnceItsMemberHasSettledIn) {
-  practice::FoundGuild(server.world, "Owls", Guest().player);
+TEST_F(DebugCommand, CallsAGuildToTheCastlesOnceItsMemberHasSettledIn) {
+  practice::FoundGuild(server.world, "Owls", Client().player);
   player.EnterChat();
   server.world.greetsNewcomers = true;
   server.Update(61);
@@ -120,11 +120,11 @@ TEST_F(News, CallsAGuildToTheCastlesOnceItsMemberHasSettledIn) {
   EXPECT_EQ(call.msgId, 1006u);
 }
 
-using BossNews = FieldGame;
+using BossCommands = FieldGame;
 
-TEST_F(BossNews, ARandomBossComesToItsFieldAndPaysOnce) {
+TEST_F(BossCommands, ARandomBossComesToItsFieldAndPaysOnce) {
   ASSERT_TRUE(TravelTo(hill, {100, 100}));
-  ASSERT_TRUE(TellNews(server.world, "random-boss")); // others would be no match for him
+  ASSERT_TRUE(RunDebugCommand(server.world, "random-boss")); // others would be no match for him
   ASSERT_TRUE(InTime([] { return IsShown("UI_Panel_RandomBossShow/Info"); }));
   const auto boss = [this] {
     for (const auto& monster : Zone().All<practice::ZoneMonster>()) {
@@ -135,11 +135,12 @@ TEST_F(BossNews, ARandomBossComesToItsFieldAndPaysOnce) {
   ASSERT_TRUE(InTime([&] { return boss() != nullptr; }));
   ASSERT_TRUE(InTime([&] { return Owner().GetMonsterController(boss()->objectId) != nullptr; }))
       << "the client knows it";
-  const std::int64_t before = Guest().player->Leader().totalExp;
+  const std::int64_t before = Client().player->Leader().totalExp;
   auto zone = Zone();
-  Hurt(zone, boss()->objectId, {.attackerId = Hero()->objectID, .damage = 1e9f, .ignoresDefence = true});
+  ApplyDamage(zone, boss()->objectId,
+              {.attackerId = Hero()->objectID, .damage = 1e9f, .ignoresDefence = true});
   EXPECT_TRUE(InTime([&] { return !boss(); }));
-  EXPECT_GT(Guest().player->Leader().totalExp, before);
+  EXPECT_GT(Client().player->Leader().totalExp, before);
   Wait(5);
   EXPECT_FALSE(boss());
 }

@@ -1,11 +1,11 @@
-#include "practice/world/comings.h"
+#include "practice/world/online_status.h"
 
 #include "engine/base/game_time.h"
 #include "practice/chat_service.h"
 #include "practice/guilds/guilds.h"
 #include "practice/world/companions.h"
+#include "practice/world/debug_commands.h"
 #include "practice/world/friends.h"
-#include "practice/world/news.h"
 #include "practice/world/party.h"
 #include "protocol/social/chat_notices.h"
 
@@ -30,32 +30,32 @@ bool AreInOneGuild(const Player& one, const Player& other) {
 }
 
 void Announce(WorldService& world, const std::shared_ptr<Player>& comer) {
-  for (const WorldGuest& guest : world.Playing()) {
-    if (guest.player == comer) continue;
-    if (AreFriends(world, guest.player, comer)) {
-      Receive_ChatSystemFriendConnect news(Chat_SM_Protocol::SM_CHAT_FRIEND_CONNECT);
-      news.nick = comer->nickname;
-      world.chat.Tell(*guest.player, news);
-    } else if (AreInOneGuild(*guest.player, *comer)) {
-      Receive_ChatSystemGuildMemberConnect news(Chat_SM_Protocol::SM_CHAT_GUILD_MEMBER_CONNECT);
-      news.nick = comer->nickname;
-      world.chat.Tell(*guest.player, news);
+  for (const WorldClient& client : world.Playing()) {
+    if (client.player == comer) continue;
+    if (AreFriends(world, client.player, comer)) {
+      Receive_ChatSystemFriendConnect update(Chat_SM_Protocol::SM_CHAT_FRIEND_CONNECT);
+      update.nick = comer->nickname;
+      world.chat.SendTo(*client.player, update);
+    } else if (AreInOneGuild(*client.player, *comer)) {
+      Receive_ChatSystemGuildMemberConnect update(Chat_SM_Protocol::SM_CHAT_GUILD_MEMBER_CONNECT);
+      update.nick = comer->nickname;
+      world.chat.SendTo(*client.player, update);
     }
   }
 }
 
-void NoteTime(WorldService& world, WorldGuest& guest, double) {
+void NoteTime(WorldService& world, WorldClient& client, double) {
   const std::uint64_t now = world.SecondsSince1970();
-  if (std::exchange(guest.player->Of<Presence>().at, now) + secondsOfAbsence < now)
-    Announce(world, guest.player);
+  if (std::exchange(client.player->Of<Presence>().at, now) + secondsOfAbsence < now)
+    Announce(world, client.player);
 }
 
 // Returns the bots that are friends of the player or in his guild, since he notices when they are away.
 std::vector<std::shared_ptr<Player>> AcquaintancesOf(WorldService& world,
                                                      const std::shared_ptr<Player>& player) {
   std::vector<std::shared_ptr<Player>> known;
-  for (const auto* people : {&world.realm.people, &world.realm.absent}) {
-    for (const auto& person : *people) {
+  for (const auto* bots : {&world.realm.bots, &world.realm.absent}) {
+    for (const auto& person : *bots) {
       const bool isKnown = AreFriends(world, player, person) || AreInOneGuild(*player, *person);
       if (isKnown && !PartyOf(*person)) known.push_back(person);
     }
@@ -76,8 +76,8 @@ void ComeBack(WorldService& world, const std::shared_ptr<Player>& person) {
 }
 
 // Sends one bot away, or brings back the one that is away.
-void ComeAndGo(WorldService& world, WorldGuest& guest) {
-  const auto known = AcquaintancesOf(world, guest.player);
+void ComeAndGo(WorldService& world, WorldClient& client) {
+  const auto known = AcquaintancesOf(world, client.player);
   if (known.empty()) return;
   const auto away = std::ranges::find(known, true, &Player::isAway);
   if (away != known.end()) return ComeBack(world, *away);
@@ -88,11 +88,11 @@ void ComeAndGoNowAndThen(WorldService& world) {
   world.After(secondsBetweenComings, [&world] {
     ComeAndGoNowAndThen(world);
     if (!world.greetsNewcomers) return;
-    for (WorldGuest& guest : world.Playing()) ComeAndGo(world, guest);
+    for (WorldClient& client : world.Playing()) ComeAndGo(world, client);
   });
 }
 
-const News comings("people-come", ComeAndGo);
+const DebugCommand comings("bots-come", ComeAndGo);
 const WorldFeature presence([](WorldService& world) {
   world.OnUpdate(NoteTime);
   ComeAndGoNowAndThen(world);
@@ -101,7 +101,7 @@ const WorldFeature presence([](WorldService& world) {
 } // namespace
 
 bool IsOnline(WorldService& world, const Player& player) {
-  return player.hasClient ? world.GuestOf(player) != nullptr : !player.isAway;
+  return player.hasClient ? world.ClientOf(player) != nullptr : !player.isAway;
 }
 
 std::uint64_t LastSeen(Player& player) {

@@ -1,8 +1,8 @@
-#include "practice/link.h"
+#include "practice/client_connection.h"
 
 namespace practice {
 
-Link::Link(Socket accepted) : socket(std::move(accepted)) {
+ClientConnection::ClientConnection(Socket accepted) : socket(std::move(accepted)) {
   socket.Start({.received =
                     [this](ByteView bytes) {
                       const std::lock_guard lock(mutex);
@@ -15,18 +15,18 @@ Link::Link(Socket accepted) : socket(std::move(accepted)) {
                     }});
 }
 
-Bytes Link::Take() {
+Bytes ClientConnection::Take() {
   const std::lock_guard lock(mutex);
   return std::exchange(incoming, {});
 }
 
-void Link::Send(Bytes bytes) {
+void ClientConnection::Send(Bytes bytes) {
   if (isClosing) return;
   if (holdSeconds <= 0) return socket.Send(std::move(bytes));
   outgoing.insert(outgoing.end(), bytes.begin(), bytes.end());
 }
 
-bool Link::Flush(double seconds) {
+bool ClientConnection::Flush(double seconds) {
   holdSeconds -= seconds;
   if (holdSeconds <= 0) {
     socket.Send(std::exchange(outgoing, {}));

@@ -2,9 +2,9 @@
 #include "world/windows/ui_world_map.h"
 
 // While it is shown, the HUD of town and field isn't. That goes on below: cool-downs run on it.
-class WorldHudRest : public Component {
+class WorldHudHider : public Component {
  public:
-  static void Describe(Kind<WorldHudRest>&) {}
+  static void Describe(Kind<WorldHudHider>&) {}
   void OnEnable() override { ShowHud(false); }
   void OnDisable() override { ShowHud(true); }
 
@@ -14,4 +14,4 @@ class WorldHudRest : public Component {
   }
 };
 
-COMPONENT(WorldHudRest);
+COMPONENT(WorldHudHider);

@@ -1,4 +1,4 @@
-#include "practice/field/blows.h"
+#include "practice/field/damage.h"
 
 #include "practice/field/monsters.h"
 #include "practice/field/steering.h"
@@ -109,7 +109,7 @@ CSPACKET_SKILLSTRUCK HurtHero(Zone& zone, ZoneHero& hero, const HeroStats& stats
   record.hp = Less(hero.Hp(), record.damage);
   hero.SetHp(record.hp);
   if (blow.knock != Knock::None)
-    zone.world.Move(zone.place, *hero.player, record.newPos, hero.direction, Stride::Silent);
+    zone.world.Move(zone.place, *hero.player, record.newPos, hero.direction, MoveKind::Silent);
   if (record.hp == 0) zone.place.Of<Fallen>().heroes.emplace_back(hero.objectId, blow.attackerId);
   return record;
 }
@@ -117,9 +117,9 @@ CSPACKET_SKILLSTRUCK HurtHero(Zone& zone, ZoneHero& hero, const HeroStats& stats
 // Deals the damage that a hero reflects to his attacker.
 void Reflect(Zone& zone, std::uint32_t heroId, std::uint32_t attackerId, std::int32_t damage) {
   const Blow back{.attackerId = heroId, .damage = static_cast<float>(damage), .ignoresDefence = true};
-  if (damage <= 0 || !Hurt(zone, attackerId, back)) return;
-  if (const auto monster = zone.Find<ZoneMonster>(attackerId)) monster->TellHp(zone, monster->shieldHp > 0);
-  if (const auto rival = zone.Find<ZoneHero>(attackerId)) TellHealth(zone, *rival);
+  if (damage <= 0 || !ApplyDamage(zone, attackerId, back)) return;
+  if (const auto monster = zone.Find<ZoneMonster>(attackerId)) monster->SendHp(zone, monster->shieldHp > 0);
+  if (const auto rival = zone.Find<ZoneHero>(attackerId)) SendHealth(zone, *rival);
 }
 
 // Applies a hit of an enemy with the hero's chances to dodge it, to be immune and to reflect it. Returns
@@ -140,11 +140,11 @@ std::optional<CSPACKET_SKILLSTRUCK> Meet(Zone& zone, ZoneHero& hero, Blow blow) 
   return record;
 }
 
-void TellDeaths(Zone& zone, double) {
+void SendDeaths(Zone& zone, double) {
   for (const auto& [heroId, killerId] : std::exchange(zone.place.Of<Fallen>().heroes, {})) {
     const auto hero = zone.Find<ZoneHero>(heroId);
     if (!hero) continue;
-    zone.TellDeath(heroId);
+    zone.SendDeath(heroId);
     for (const auto& [file, feature] : FightFeatures()) {
       if (feature.heroDied) feature.heroDied(zone, *hero, killerId);
     }
@@ -177,7 +177,7 @@ float LevelFactor(const Zone& zone, const ZoneMonster* struckMonster, const Zone
   return std::pow(struckHero ? taken : dealtPerLevel, static_cast<float>(gap));
 }
 
-const ZoneFeature deathsToTell({.live = TellDeaths});
+const ZoneFeature deathsToSend({.live = SendDeaths});
 
 } // namespace
 
@@ -189,7 +189,7 @@ const InFileOrder<FightFeature::Hooks>& FightFeature::All() {
   return FightFeatures();
 }
 
-std::optional<CSPACKET_SKILLSTRUCK> Hurt(Zone& zone, std::uint32_t targetId, Blow blow) {
+std::optional<CSPACKET_SKILLSTRUCK> ApplyDamage(Zone& zone, std::uint32_t targetId, Blow blow) {
   const auto monster = zone.Find<ZoneMonster>(targetId);
   const auto hero = zone.Find<ZoneHero>(targetId);
   if (monster ? !monster->CanBeHurt() : !hero || hero->Hp() == 0) return {};
@@ -209,13 +209,13 @@ std::optional<CSPACKET_SKILLSTRUCK> Hurt(Zone& zone, std::uint32_t targetId, Blo
   return record;
 }
 
-void TellHits(const Zone& zone, std::uint32_t attackerId, std::int32_t skillId,
+void SendHits(const Zone& zone, std::uint32_t attackerId, std::int32_t skillId,
               std::vector<CSPACKET_SKILLSTRUCK> hits) {
   Receive_SkillStrike strike(WorldMap_SM_Protocol::FIELD_SM_SKILLSTRUCK);
   strike.attackerID = attackerId;
   strike.skillID = static_cast<std::uint16_t>(skillId);
   strike.lst_info = std::move(hits);
-  zone.TellWatchers(attackerId, strike);
+  zone.SendToWatchers(attackerId, strike);
 }
 
 bool Reach::Covers(vector2 point) const {

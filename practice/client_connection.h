@@ -10,9 +10,9 @@ namespace practice {
 
 // The server's end of a connection. The socket's thread only collects the bytes that arrive. Everything else
 // runs on the thread that updates the server.
-class Link {
+class ClientConnection {
  public:
-  explicit Link(Socket socket);
+  explicit ClientConnection(Socket socket);
 
   // Returns the bytes that have arrived since the last call.
   Bytes Take();

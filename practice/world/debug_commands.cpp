@@ -1,4 +1,4 @@
-#include "practice/world/news.h"
+#include "practice/world/debug_commands.h"
 
 #include <fmt/ranges.h>
 
@@ -25,9 +25,9 @@ constexpr std::uint16_t sale = 1, liftedLimit = 2;
 constexpr std::chrono::hours betweenShopEvents(3);
 constexpr std::chrono::minutes shopEventTime(30);
 
-auto& AllNews() {
-  static std::map<std::string_view, News::Tell> news;
-  return news;
+auto& AllCommands() {
+  static std::map<std::string_view, DebugCommand::Run> update;
+  return update;
 }
 
 struct SpecialBuffs {
@@ -45,104 +45,104 @@ CSPACKET_SPECIALBUFFINFO RecordOf(const WorldService& world, std::uint16_t buff,
 }
 
 // Returns false if the buff runs already.
-bool GiveSpecialBuff(WorldService& world, WorldGuest& guest, std::uint16_t buff, DateTime end) {
-  if (!guest.player->Of<SpecialBuffs>().ends.try_emplace(buff, end).second) return false;
+bool GiveSpecialBuff(WorldService& world, WorldClient& client, std::uint16_t buff, DateTime end) {
+  if (!client.player->Of<SpecialBuffs>().ends.try_emplace(buff, end).second) return false;
   Receive_Hero_SpecialBuff_Add added(SM_HERO_SPECIALBUFF_ADD);
   added.info = RecordOf(world, buff, end);
-  world.Send(guest, added);
+  world.Send(client, added);
   return true;
 }
 
 template <std::uint16_t buff>
-void GiveSpecialBuff(WorldService& world, WorldGuest& guest) {
-  GiveSpecialBuff(world, guest, buff, world.Now() + specialBuffTime);
+void GiveSpecialBuff(WorldService& world, WorldClient& client) {
+  GiveSpecialBuff(world, client, buff, world.Now() + specialBuffTime);
 }
 
-void HoldShopEvents(WorldService& world, WorldGuest& guest, double) {
-  if (!guest.place || !world.greetsNewcomers) return;
+void HoldShopEvents(WorldService& world, WorldClient& client, double) {
+  if (!client.place || !world.greetsNewcomers) return;
   const auto number = world.Now().time_since_epoch() / betweenShopEvents;
   const DateTime begin(number * betweenShopEvents);
-  DateTime& last = guest.player->Of<SpecialBuffs>().lastShopEvent;
+  DateTime& last = client.player->Of<SpecialBuffs>().lastShopEvent;
   if (last == begin || world.Now() >= begin + shopEventTime) return;
   last = begin;
   const bool isSale = number % 2 == 0;
-  if (!GiveSpecialBuff(world, guest, isSale ? sale : liftedLimit, begin + shopEventTime)) return;
+  if (!GiveSpecialBuff(world, client, isSale ? sale : liftedLimit, begin + shopEventTime)) return;
   Receive_ChatSystem_GM_Notify notice(Chat_SM_Protocol::SM_CHAT_SYSTEM_GM_NOTIFY_MESSAGE);
   notice.chat_msg = world.realm.InItsTongue(isSale ? "The shop has a sale for half an hour."
                                                    : "For half an hour, the shop sells once more what is "
                                                      "sold out for you.");
-  world.chat.Tell(*guest.player, notice);
+  world.chat.SendTo(*client.player, notice);
 }
 
 // Ends buffs whose time is up. If the hero is in no place, waits until the client can handle the message.
-void WearSpecialBuffs(WorldService& world, WorldGuest& guest, double) {
-  auto& buffs = guest.player->Of<SpecialBuffs>().ends;
+void WearSpecialBuffs(WorldService& world, WorldClient& client, double) {
+  auto& buffs = client.player->Of<SpecialBuffs>().ends;
   const auto over =
       std::ranges::find_if(buffs, [now = world.Now()](const auto& buff) { return buff.second <= now; });
-  if (over == buffs.end() || !guest.place) return;
+  if (over == buffs.end() || !client.place) return;
   Receive_Hero_SpecialBuff_Delete ended(SM_HERO_SPECIALBUFF_DEL);
   ended.buffId = over->first;
   buffs.erase(over);
-  world.Send(guest, ended);
+  world.Send(client, ended);
 }
 
 template <WealthType point>
-void GivePoint(WorldService& world, WorldGuest& guest) {
-  Hero& hero = guest.player->Leader();
+void GivePoint(WorldService& world, WorldClient& client) {
+  Hero& hero = client.player->Leader();
   ++(point == WealthType::StatPoint ? hero.wonStatPoints : hero.wonSkillPoints);
-  SendPoints(world, guest);
-  Receive_HeroNewPoint news(SM_HERO_NEW_POINT);
-  news.wealth_id = static_cast<std::uint32_t>(point);
-  world.Send(guest, news);
+  SendPoints(world, client);
+  Receive_HeroNewPoint update(SM_HERO_NEW_POINT);
+  update.wealth_id = static_cast<std::uint32_t>(point);
+  world.Send(client, update);
 }
 
-void RaiseLevel(WorldService& world, WorldGuest& guest) {
-  const Hero& hero = guest.player->Leader();
+void RaiseLevel(WorldService& world, WorldClient& client) {
+  const Hero& hero = client.player->Leader();
   const std::uint64_t next = ExpOfLevel(hero.Level() + 1);
-  if (hero.Level() < hero.Class().limiteLevel) GiveExp(world, guest, next - hero.totalExp);
+  if (hero.Level() < hero.Class().limiteLevel) GiveExp(world, client, next - hero.totalExp);
 }
 
-void AnnounceMission(WorldService& world, WorldGuest& guest) {
+void AnnounceMission(WorldService& world, WorldClient& client) {
   Receive_Shop_MissionPackage_Info_Change done(SM_SHOP_MISSIONPACKAGE_INFO_CHANGE);
   done.listMissions = {{.m_nPackageId = 7, .m_nMissionId = 1}};
-  world.Send(guest, done);
+  world.Send(client, done);
 }
 
-void AnnounceSurvey(WorldService& world, WorldGuest& guest) {
+void AnnounceSurvey(WorldService& world, WorldClient& client) {
   Receive_EventButton survey(SM_EVENT_BUTTON_INFO);
   survey.info = {1, true, "https://example.com/survey"};
-  world.Send(guest, survey);
+  world.Send(client, survey);
 }
 
-void AnnounceNotice(WorldService& world, WorldGuest& guest) {
+void AnnounceNotice(WorldService& world, WorldClient& client) {
   Receive_ChatSystem_GM_Notify notice(Chat_SM_Protocol::SM_CHAT_SYSTEM_GM_NOTIFY_MESSAGE);
   notice.chat_msg = world.realm.InItsTongue("The gates stay open tonight.");
-  world.chat.Tell(*guest.player, notice);
+  world.chat.SendTo(*client.player, notice);
 }
 
-void AnnounceFind(WorldService& world, WorldGuest& guest) {
+void AnnounceFind(WorldService& world, WorldClient& client) {
   Receive_ChatSystemGetItem find(Chat_SM_Protocol::SM_CHAT_SYSTEM_GET_ITEM);
-  find.user_nickname = guest.player->nickname;
-  find.characterType = guest.player->leader;
+  find.user_nickname = client.player->nickname;
+  find.characterType = client.player->leader;
   find.itemId = 11015001; // a Legendary sword
-  world.chat.Tell(*guest.player, find);
+  world.chat.SendTo(*client.player, find);
 }
 
-const News discount("special-buff", GiveSpecialBuff<sale>);
-const News limitReset("limit-reset", GiveSpecialBuff<liftedLimit>);
-const News skillPoint("skill-point", GivePoint<WealthType::SkillPoint>);
-const News statPoint("stat-point", GivePoint<WealthType::StatPoint>);
-const News level("level", RaiseLevel);
-const News mission("mission", AnnounceMission);
-const News survey("survey", AnnounceSurvey);
-const News notice("notice", AnnounceNotice);
-const News find("find", AnnounceFind);
+const DebugCommand discount("special-buff", GiveSpecialBuff<sale>);
+const DebugCommand limitReset("limit-reset", GiveSpecialBuff<liftedLimit>);
+const DebugCommand skillPoint("skill-point", GivePoint<WealthType::SkillPoint>);
+const DebugCommand statPoint("stat-point", GivePoint<WealthType::StatPoint>);
+const DebugCommand level("level", RaiseLevel);
+const DebugCommand mission("mission", AnnounceMission);
+const DebugCommand survey("survey", AnnounceSurvey);
+const DebugCommand notice("notice", AnnounceNotice);
+const DebugCommand find("find", AnnounceFind);
 
-void SendSpecialBuffs(WorldService& world, WorldGuest& guest) {
+void SendSpecialBuffs(WorldService& world, WorldClient& client) {
   Receive_Hero_SpecialBuff_Infos buffs(SM_HERO_SPECIALBUFF_INFOS);
-  for (const auto& [buff, end] : guest.player->Of<SpecialBuffs>().ends)
+  for (const auto& [buff, end] : client.player->Of<SpecialBuffs>().ends)
     buffs.listBuffs.push_back(RecordOf(world, buff, end));
-  if (!buffs.listBuffs.empty()) world.Send(guest, buffs);
+  if (!buffs.listBuffs.empty()) world.Send(client, buffs);
 }
 
 const WorldFeature specialBuffs([](WorldService& world) {
@@ -161,21 +161,21 @@ bool EndSpecialBuff(Player& player, std::uint16_t buff) {
   return player.Of<SpecialBuffs>().ends.erase(buff) > 0;
 }
 
-News::News(std::string_view name, Tell tell) {
-  AllNews()[name] = tell;
+DebugCommand::DebugCommand(std::string_view name, Run run) {
+  AllCommands()[name] = run;
 }
 
-bool TellNews(WorldService& world, std::string_view name) {
-  const auto found = AllNews().find(name);
-  if (found == AllNews().end()) return false;
-  for (WorldGuest& guest : world.Playing()) {
-    if (guest.place) found->second(world, guest);
+bool RunDebugCommand(WorldService& world, std::string_view name) {
+  const auto found = AllCommands().find(name);
+  if (found == AllCommands().end()) return false;
+  for (WorldClient& client : world.Playing()) {
+    if (client.place) found->second(world, client);
   }
   return true;
 }
 
-std::string NewsNames() {
-  return fmt::format("{}", fmt::join(AllNews() | std::views::keys, ", "));
+std::string DebugCommandNames() {
+  return fmt::format("{}", fmt::join(AllCommands() | std::views::keys, ", "));
 }
 
 } // namespace practice

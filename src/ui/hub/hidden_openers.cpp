@@ -21,7 +21,7 @@ void Hide(const SceneObject& object, std::vector<std::pair<Ref<InterfacePart>, f
 
 } // namespace
 
-void SupportManager::RestBelow(SceneObject& window) {
+void SupportManager::HideOpeners(SceneObject& window) {
   if (TutorialManager::IsRunning()) return; // the lesson has led there
   OnLateFrame(); // a window may have closed for this one
   Resting rest;
@@ -46,7 +46,7 @@ void SupportManager::RestBelow(SceneObject& window) {
 }
 
 // What has closed meanwhile isn't.
-bool SupportManager::IsAnyResting() const {
+bool SupportManager::IsAnyHidden() const {
   return std::ranges::any_of(
       resting, [](const Resting& rest) { return !rest.windows.empty() || !rest.popups.empty(); });
 }
@@ -70,7 +70,7 @@ void SupportManager::BringBack() {
 
 // It has closed meanwhile, and is seen when it opens again. One of several that its window has leaves that
 // where it is.
-void SupportManager::TakeResting(const std::shared_ptr<const EscapeData>& entry) {
+void SupportManager::RemoveHidden(const std::shared_ptr<const EscapeData>& entry) {
   const auto owner = entry->closeEvent.Target();
   const auto isOfSame = [&owner](const auto& other) { return other->closeEvent.Target() == owner; };
   for (Resting& rest : resting) {
@@ -88,8 +88,8 @@ void SupportManager::TakeResting(const std::shared_ptr<const EscapeData>& entry)
 }
 
 // Not a popup, which many share: it is wanted on top.
-bool SupportManager::RenewResting(const std::shared_ptr<const EscapeData>& old,
-                                  BackStack::value_type renewed) {
+bool SupportManager::ReplaceHidden(const std::shared_ptr<const EscapeData>& old,
+                                   BackStack::value_type renewed) {
   if (old->closeEvent.Target().As<Popup>()) return false;
   for (Resting& rest : resting) {
     for (BackStack* stack : {&rest.windows, &rest.popups}) {

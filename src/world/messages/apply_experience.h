@@ -2,4 +2,4 @@
 #include <cstdint>
 
 // The hero's new total, and the level-up that it brings. False for a level that there isn't.
-bool ReachExp(int level, std::uint64_t totalExp);
+bool ApplyExperience(int level, std::uint64_t totalExp);

@@ -25,14 +25,14 @@ struct Blow {
 // Applies damage; all loss of health goes through here. Returns `nullopt` if the target can't be hurt, or if
 // a hero dodges. Doesn't notify clients: send the returned record yourself. A death is handled at the zone's
 // next update, with FIELD_SM_DIE and the reward for a monster.
-std::optional<CSPACKET_SKILLSTRUCK> Hurt(Zone& zone, std::uint32_t targetId, Blow blow);
+std::optional<CSPACKET_SKILLSTRUCK> ApplyDamage(Zone& zone, std::uint32_t targetId, Blow blow);
 
-// `Heal` and `TellHealth` are in healing.cpp. They notify every client that sees the hero.
+// `Heal` and `SendHealth` are in healing.cpp. They notify every client that sees the hero.
 void Heal(const Zone& zone, ZoneHero& hero, float health);
-void TellHealth(const Zone& zone, const ZoneHero& hero);
+void SendHealth(const Zone& zone, const ZoneHero& hero);
 
 // Sends the records as hits of that skill to every client that sees the attacker.
-void TellHits(const Zone& zone, std::uint32_t attackerId, std::int32_t skillId,
+void SendHits(const Zone& zone, std::uint32_t attackerId, std::int32_t skillId,
               std::vector<CSPACKET_SKILLSTRUCK> hits);
 
 // An area: a part of a circle, as wide as `angle` (in degrees) and centred on `direction`. MonstersIn and

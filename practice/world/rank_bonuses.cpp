@@ -1,4 +1,4 @@
-#include "practice/world/honours.h"
+#include "practice/world/rank_bonuses.h"
 
 #include "practice/field/buffs.h"
 #include "practice/guilds/guilds.h"
@@ -64,7 +64,7 @@ Sums HonoursOf(WorldService& world, Player& player) {
   return sums;
 }
 
-const WorldFeature honours([](WorldService& world) { world.OnEntry(Honour); });
+const WorldFeature rankBonuses([](WorldService& world) { world.OnEntry(UpdateRankBonuses); });
 
 } // namespace
 
@@ -77,13 +77,13 @@ std::vector<const TableDataResultRankBoardReward*> RewardsOf(RankBoard board, st
   return rewards;
 }
 
-void Honour(WorldService& world, WorldGuest& guest) {
-  const Sums sums = HonoursOf(world, *guest.player);
+void UpdateRankBonuses(WorldService& world, WorldClient& client) {
+  const Sums sums = HonoursOf(world, *client.player);
   bool isNew = false;
-  for (Hero& hero : guest.player->heroes) isNew |= std::exchange(hero.honours, sums) != sums;
+  for (Hero& hero : client.player->heroes) isNew |= std::exchange(hero.rankBonuses, sums) != sums;
   if (!isNew) return;
-  SendBattlePower(world, guest);
-  SendHealth(world, guest);
+  SendBattlePower(world, client);
+  SendHealth(world, client);
 }
 
 } // namespace practice

@@ -1,0 +1,29 @@
+#pragma once
+#include <cstdint>
+#include <string>
+#include <string_view>
+
+// Commands for tests and developers. Most of them have the practice server send a message that the real
+// servers send without a request in the course of a day.
+namespace practice {
+
+class WorldService;
+struct Player;
+struct WorldClient;
+
+// A feature has one of these for each of its commands.
+struct DebugCommand {
+  using Run = void (*)(WorldService&, WorldClient&);
+  DebugCommand(std::string_view name, Run run);
+};
+
+// Runs the command for every client whose hero is in a place. Returns false if no command has that name.
+bool RunDebugCommand(WorldService& world, std::string_view name);
+std::string DebugCommandNames();
+
+// Buffs of an event, which change the shop for a while. 1 lowers prices, 2 lifts a limit.
+bool HasSpecialBuff(Player& player, std::uint16_t buff);
+// Returns false if the player doesn't have the buff.
+bool EndSpecialBuff(Player& player, std::uint16_t buff);
+
+} // namespace practice
