@@ -8,7 +8,6 @@
 #include "hud/in_game_events.h"
 #include "hud/ui_buff.h"
 #include "hud/ui_user_info.h"
-#include "hud/ui_user_info_mmo.h"
 #include "player/records_of.h"
 #include "player/social/party.h"
 #include "player/stats/number_texts.h"
@@ -19,6 +18,7 @@
 #include "tables/rows/status_tables.h"
 #include "tables/table_manager.h"
 #include "ui/widgets/sprites_and_widgets.h"
+#include "world/panels/ui_user_info_mmo.h"
 
 COMPONENT(UI_BuffIcon);
 COMPONENT(UI_BuffSpeicalIcon);

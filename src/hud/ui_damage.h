@@ -2,9 +2,9 @@
 #include <string>
 #include <string_view>
 
+#include "core/pools/pool_manager.h"
 #include "engine/base/color.h"
 #include "engine/scene/component.h"
-#include "entry/pools/pool_manager.h"
 
 class Label;
 class Sprite;

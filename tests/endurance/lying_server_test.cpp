@@ -10,7 +10,7 @@
 #include "features/chat/ui_chatting.h"
 #include "features/hero/lost_items.h"
 #include "features/party/ui_party_mmo.h"
-#include "hud/shortcuts/ui_shortcut_mmo.h"
+#include "features/shortcuts/ui_shortcut_mmo.h"
 #include "kit/stage_game.h"
 #include "net/send_request.h"
 #include "practice/guilds/guilds.h"

@@ -1,12 +1,12 @@
 #include <gmock/gmock.h>
 
+#include "core/resources/asset_bundle_manager.h"
 #include "engine/base/archive.h"
 #include "engine/base/replace_file.h"
 #include "engine/host/application.h"
 #include "engine/host/device.h"
 #include "engine/host/store.h"
 #include "engine/widgets/label.h"
-#include "entry/resources/asset_bundle_manager.h"
 #include "entry/steps/entry_manager.h"
 #include "kit/look.h"
 #include "kit/practice_game.h"

@@ -1,7 +1,7 @@
 #include "engine/widgets/sprite.h"
-#include "hud/ui_user_info_mmo.h"
 #include "kit/look.h"
 #include "kit/window_game.h"
+#include "world/panels/ui_user_info_mmo.h"
 
 namespace {
 

@@ -1,12 +1,12 @@
 #include "kit/road_game.h"
 
+#include "core/resources/asset_bundle_manager.h"
 #include "core/settings/edition.h"
 #include "core/settings/game_option.h"
 #include "engine/host/host.h"
 #include "engine/host/store.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/tap_target.h"
-#include "entry/resources/asset_bundle_manager.h"
 #include "kit/window_game.h"
 
 namespace {

@@ -11,6 +11,7 @@
 #include "protocol/hero/hero.h"
 #include "stage/results/result_window.h"
 #include "stage/results/ui_result_get_item.h"
+#include "stage/results/ui_sequence_manager.h"
 #include "stage/run/main.h"
 #include "stage/run/single_dungeon_data.h"
 #include "stage/run/stage_result_info.h"
@@ -21,7 +22,6 @@
 #include "stage/windows/ui_start_message.h"
 #include "tables/local_text.h"
 #include "ui/popups/stage_popups.h"
-#include "ui/sequences/ui_sequence_manager.h"
 
 namespace {
 

@@ -2,8 +2,8 @@
 #include "player/stats/team_statuses.h"
 
 #include "features/items/ui_get_high_rank_item.h"
-#include "hud/top_menu/ui_top_menu.h"
-#include "hud/top_menu/ui_top_menu_position.h"
+#include "features/top_menu/ui_top_menu.h"
+#include "features/top_menu/ui_top_menu_position.h"
 #include "kit/look.h"
 #include "kit/window_game.h"
 #include "player/account/user_info.h"

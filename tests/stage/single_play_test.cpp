@@ -1,7 +1,7 @@
 // Single play against the practice server: the way in and out, paying, and what goes wrong.
 #include "entry/steps/entry_manager.h"
+#include "features/top_menu/ui_top_menu.h"
 #include "hud/in_game_events.h"
-#include "hud/top_menu/ui_top_menu.h"
 #include "kit/reconnect.h"
 #include "kit/single_game.h"
 #include "kit/window_game.h"

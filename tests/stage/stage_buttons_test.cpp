@@ -1,6 +1,6 @@
 // The buttons around a stage that lead somewhere, against the practice server.
 #include "features/items/ui_item_object_slot.h"
-#include "hud/top_menu/ui_top_menu.h"
+#include "features/top_menu/ui_top_menu.h"
 #include "kit/errors.h"
 #include "kit/field_game.h"
 #include "kit/look.h"

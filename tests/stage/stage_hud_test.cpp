@@ -4,12 +4,12 @@
 #include "engine/widgets/progress_bar.h"
 #include "engine/widgets/touch_area.h"
 #include "hud/stage/ui_black_screen.h"
-#include "hud/stage/ui_in_game_user_info.h"
 #include "hud/stage/ui_monster_info.h"
 #include "hud/ui_buttons.h"
 #include "kit/look.h"
 #include "kit/stage_game.h"
 #include "stage/gadgets/activate_guardian_object.h"
+#include "stage/hud/ui_in_game_user_info.h"
 #include "ui/popups/stage_popups.h"
 
 namespace {

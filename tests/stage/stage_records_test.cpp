@@ -9,13 +9,13 @@
 #include "protocol/content/story.h"
 #include "protocol/guild/guild_war.h"
 #include "protocol/wire/protocol_ids.h"
+#include "stage/results/ui_sequence_manager.h"
 #include "stage/run/single_dungeon_data.h"
 #include "stage/run/stage_result_info.h"
 #include "stage/run/web_stage_results.h"
 #include "tables/stage_event_info.h"
 #include "tables/stage_event_type.h"
 #include "tables/table_manager.h"
-#include "ui/sequences/ui_sequence_manager.h"
 
 namespace {
 

@@ -1,11 +1,11 @@
 #include <gmock/gmock.h>
 
+#include "core/resources/asset_bundle_manager.h"
 #include "core/settings/config_reader.h"
 #include "core/settings/game_option.h"
 #include "engine/host/device.h"
 #include "engine/host/store.h"
 #include "engine/scene/assets.h"
-#include "entry/resources/asset_bundle_manager.h"
 #include "entry/settings/language_helper.h"
 #include "kit/headless_game.h"
 #include "net/err_packet.h"

@@ -11,8 +11,6 @@
 #include "features/quest/windows/ui_quest_info_scroll.h"
 #include "features/quest/windows/ui_world_quest_info.h"
 #include "features/tutorial/tutorial_manager.h"
-#include "features/tutorial/ui_controll_input_limitation.h"
-#include "hud/ui_user_info_mmo.h"
 #include "player/account/user_info.h"
 #include "tables/local_text.h"
 #include "tables/rows/character_tables.h"
@@ -24,7 +22,9 @@
 #include "ui/popups/quest_popups.h"
 #include "ui/popups/questions.h"
 #include "ui/popups/stage_popups.h"
+#include "ui/popups/ui_controll_input_limitation.h"
 #include "ui/widgets/ui_utility.h"
+#include "world/panels/ui_user_info_mmo.h"
 #include "world/town/npc_lobby_controller.h"
 #include "world/windows/ui_world_map.h"
 

@@ -2,9 +2,9 @@
 
 #include "combat/team/character_manager.h"
 #include "combat/units/unit_detect_area.h"
+#include "core/pools/pool_manager.h"
 #include "engine/animation/animator.h"
 #include "engine/physics/agent.h"
-#include "entry/pools/pool_manager.h"
 #include "hud/ui_hpbar.h"
 #include "world/monsters/world_map_monster_controller.h"
 #include "world/skills/world_map_unit_data.h"

@@ -1,9 +1,9 @@
 #include <numeric>
 
 #include "combat/units/unit_controller.h"
+#include "core/pools/pool_manager.h"
 #include "engine/animation/clip_player.h"
 #include "engine/drawing/camera.h"
-#include "entry/pools/pool_manager.h"
 #include "hud/in_game_events.h"
 #include "hud/stage/ui_manager.h"
 #include "hud/ui_damage.h"

@@ -2,12 +2,12 @@
 #include <algorithm>
 
 #include "core/helpers/log_mgr.h"
+#include "core/resources/asset_bundle_manager.h"
 #include "engine/base/archive.h"
 #include "engine/base/log.h"
 #include "engine/base/replaced.h"
 #include "engine/host/web.h"
 #include "entry/patching/bundle_cache.h"
-#include "entry/resources/asset_bundle_manager.h"
 #include "entry/steps/entry_manager.h"
 
 using CommonClass::VersionFile;

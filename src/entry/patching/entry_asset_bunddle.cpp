@@ -1,11 +1,11 @@
 #include "entry/patching/entry_asset_bunddle.h"
 
 #include "core/helpers/log_mgr.h"
+#include "core/resources/asset_bundle_manager.h"
 #include "core/settings/game_setting.h"
 #include "engine/host/application.h"
 #include "engine/host/device.h"
 #include "engine/host/store.h"
-#include "entry/resources/asset_bundle_manager.h"
 #include "entry/sign_in/entry_login.h"
 #include "entry/steps/create_dont_destroy.h"
 #include "entry/steps/entry_manager.h"

@@ -1,10 +1,10 @@
 #include "core/settings/game_option.h"
 
 #include "combat/cameras/main_camera_manager.h"
+#include "core/resources/asset_bundle_manager.h"
 #include "core/settings/frame_modulator.h"
 #include "engine/drawing/quality.h"
 #include "engine/scene/object.h"
-#include "entry/resources/asset_bundle_manager.h"
 
 using enum E_OptionKeyName;
 

@@ -4,11 +4,11 @@
 #include <utility>
 
 #include "core/helpers/log_mgr.h"
+#include "core/resources/asset_bundle_manager.h"
 #include "core/settings/game_option.h"
 #include "engine/base/missing.h"
 #include "engine/host/device.h"
 #include "engine/host/store.h"
-#include "entry/resources/asset_bundle_manager.h"
 #include "entry/settings/language_helper.h"
 #include "entry/steps/create_dont_destroy.h"
 #include "entry/steps/entry_manager.h"

@@ -1,5 +1,6 @@
 #include "core/helpers/log_mgr.h"
 #include "core/helpers/scene_name.h"
+#include "core/resources/asset_bundle_manager.h"
 #include "core/settings/config_reader.h"
 #include "core/settings/frame_modulator.h"
 #include "core/settings/game_option.h"
@@ -8,7 +9,6 @@
 #include "engine/host/web.h"
 #include "engine/scene/object.h"
 #include "engine/scene/scene.h"
-#include "entry/resources/asset_bundle_manager.h"
 #include "net/network_manager.h"
 #include "net/world_map_packet_manager.h"
 

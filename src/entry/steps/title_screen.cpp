@@ -1,4 +1,5 @@
 // The entry manager's widgets and backdrop.
+#include "core/resources/asset_bundle_manager.h"
 #include "core/settings/edition.h"
 #include "core/settings/game_option.h"
 #include "engine/drawing/texture.h"
@@ -9,7 +10,6 @@
 #include "engine/widgets/label.h"
 #include "engine/widgets/picture.h"
 #include "entry/notices/ui_popup_entry_event.h"
-#include "entry/resources/asset_bundle_manager.h"
 #include "entry/steps/entry_manager.h"
 #include "entry/steps/ui_panel_confirm.h"
 #include "features/tutorial/prologue_manager.h"

@@ -5,7 +5,7 @@
 #include "features/arena/ui_pve.h"
 #include "features/arena/ui_pve_enemy_info.h"
 #include "features/arena/ui_pve_ready_rank_info.h"
-#include "hud/top_menu/ui_top_menu.h"
+#include "features/top_menu/ui_top_menu.h"
 #include "net/ask_once.h"
 #include "net/network_manager.h"
 #include "net/send_request.h"

@@ -6,7 +6,7 @@
 #include "engine/drawing/text_layout.h"
 #include "features/chat/chatting_manager.h"
 #include "features/chat/move_offers.h"
-#include "hud/shortcuts/ui_shortcut_mmo.h"
+#include "features/shortcuts/ui_shortcut_mmo.h"
 #include "player/items/game_item.h"
 #include "player/social/guild_data.h"
 #include "player/stats/number_texts.h"

@@ -2,7 +2,7 @@
 #include <cstdint>
 #include <string>
 
-#include "features/chat/chat_records.h"
+#include "player/social/chat_records.h"
 
 struct Receive_ChatChannel;
 struct Receive_ChatGuild;

@@ -2,7 +2,7 @@
 #include <string>
 
 #include "engine/base/color.h"
-#include "features/chat/chat_records.h"
+#include "player/social/chat_records.h"
 
 // How lines look, wherever they are shown.
 Color GetChatTextColor(e_chatting_type kind, e_chat_systemMsg_type about);

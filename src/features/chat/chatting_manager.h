@@ -8,8 +8,8 @@
 
 #include "engine/base/ordered_map.h"
 #include "engine/scene/component.h"
-#include "features/chat/chat_records.h"
 #include "features/chat/prohibited_words_filter.h"
+#include "player/social/chat_records.h"
 
 template <class T>
 class Kind;

@@ -4,7 +4,7 @@
 #include <string>
 
 #include "engine/host/host.h"
-#include "features/chat/chat_records.h"
+#include "player/social/chat_records.h"
 
 // The chat that all servers of the game share, through an outside service. What others say there comes into
 // the chat as lines of their own kind. It is a field of its page, and falls silent with it.

@@ -2,12 +2,12 @@
 
 #include "core/global_util.h"
 #include "entry/steps/scene_change.h"
-#include "features/chat/chat_records.h"
 #include "features/raid/ui_panel_random_boss_show.h"
 #include "features/tutorial/tutorial_manager.h"
 #include "net/ask_once.h"
 #include "player/account/played_stage.h"
 #include "player/account/user_info.h"
+#include "player/social/chat_records.h"
 #include "player/social/guild_data.h"
 #include "protocol/field/travel.h"
 #include "protocol/wire/protocol_ids.h"
@@ -21,7 +21,7 @@
 #include "ui/hub/open_windows.h"
 #include "ui/menu/ui_main_category.h"
 #include "ui/popups/alerts.h"
-#include "ui/popups/ask_for_ticket.h"
+#include "world/travel/ask_for_ticket.h"
 #include "world/windows/ui_common_move_popup.h"
 #include "world/windows/ui_world_map.h"
 

@@ -6,8 +6,8 @@
 
 #include "engine/base/date.h"
 #include "engine/scene/object.h"
-#include "features/chat/chat_records.h"
 #include "features/party/other_player.h"
+#include "player/social/chat_records.h"
 #include "ui/hub/back_entry.h"
 
 template <class T>

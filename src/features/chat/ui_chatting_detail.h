@@ -1,6 +1,6 @@
 #pragma once
 #include "features/chat/chat_line_list.h"
-#include "features/chat/chat_records.h"
+#include "player/social/chat_records.h"
 #include "ui/hub/back_entry.h"
 
 class Button;

@@ -19,11 +19,11 @@
 #include "tables/local_text.h"
 #include "tables/rows/kinds/variable_ids.h"
 #include "tables/system_values.h"
-#include "ui/popups/ask_for_ticket.h"
 #include "ui/popups/item_popups.h"
 #include "ui/popups/stage_popups.h"
 #include "ui/widgets/sprites_and_widgets.h"
 #include "ui/widgets/ui_utility.h"
+#include "world/travel/ask_for_ticket.h"
 
 COMPONENT(UI_ChatSpeech);
 COMPONENT(UI_Chatting_Slot);

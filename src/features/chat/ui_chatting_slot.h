@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/scene/object.h"
-#include "features/chat/chat_records.h"
+#include "player/social/chat_records.h"
 
 class Button;
 template <class T>

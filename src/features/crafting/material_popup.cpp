@@ -9,7 +9,7 @@
 #include "features/items/item_head.h"
 #include "features/items/ui_item_object_slot.h"
 #include "features/market/market_opening.h"
-#include "hud/shortcuts/ui_shortcut_mmo.h"
+#include "features/shortcuts/ui_shortcut_mmo.h"
 #include "player/items/conversions.h"
 #include "player/items/game_item.h"
 #include "player/items/item_rows.h"

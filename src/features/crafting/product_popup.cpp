@@ -7,6 +7,7 @@
 #include "features/items/ui_item_object_slot.h"
 #include "features/items/ui_item_options.h"
 #include "features/items/ui_item_status_info.h"
+#include "features/rewards/ui_quest_reward_slot.h"
 #include "player/items/game_item.h"
 #include "player/items/item_rows.h"
 #include "tables/local_text.h"
@@ -14,7 +15,6 @@
 #include "tables/rows/kinds/wealth_type.h"
 #include "tables/rows/quest_tables.h"
 #include "tables/table_manager.h"
-#include "ui/rewards/ui_quest_reward_slot.h"
 #include "ui/widgets/ui_utility.h"
 
 COMPONENT(ProductPopup);

@@ -3,9 +3,9 @@
 #include <string>
 #include <vector>
 
+#include "features/rewards/ui_quest_reward_slot.h"
 #include "protocol/content/event_kinds.h"
 #include "protocol/content/events.h"
-#include "ui/rewards/ui_quest_reward_slot.h"
 
 using EventInfo = CSPACKET_TABLE_EVENT_LIST;
 

@@ -9,7 +9,7 @@
 #include "entry/notices/web_page.h"
 #include "entry/steps/entry_manager.h"
 #include "features/shop/ui_store_manager.h"
-#include "hud/shortcuts/ui_shortcut_mmo.h"
+#include "features/shortcuts/ui_shortcut_mmo.h"
 #include "net/network_manager.h"
 #include "tables/local_text.h"
 #include "tables/rows/guide_tables.h"

@@ -2,6 +2,7 @@
 
 #include "engine/base/game_time.h"
 #include "engine/widgets/label.h"
+#include "features/rewards/ui_quest_reward_slot.h"
 #include "net/ask_once.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
@@ -15,7 +16,6 @@
 #include "tables/table_manager.h"
 #include "ui/popups/alerts.h"
 #include "ui/popups/answer_to.h"
-#include "ui/rewards/ui_quest_reward_slot.h"
 #include "ui/widgets/clock_text.h"
 #include "ui/widgets/countdown.h"
 #include "ui/widgets/dim_button.h"

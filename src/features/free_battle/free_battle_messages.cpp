@@ -6,7 +6,7 @@
 #include "features/free_battle/free_battle_hours.h"
 #include "features/free_battle/ui_pvp.h"
 #include "features/free_battle/ui_pvp_arena.h"
-#include "hud/shortcuts/ui_shortcut_mmo.h"
+#include "features/shortcuts/ui_shortcut_mmo.h"
 #include "player/items/game_item.h"
 #include "player/records_of.h"
 #include "protocol/content/free_battle.h"

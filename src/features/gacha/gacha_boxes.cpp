@@ -1,7 +1,7 @@
 #include "features/gacha/gacha_boxes.h"
 
 #include "features/gacha/ui_world_map_inventory.h"
-#include "hud/shortcuts/ui_shortcut_mmo.h"
+#include "features/shortcuts/ui_shortcut_mmo.h"
 #include "net/packet_handlers.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"

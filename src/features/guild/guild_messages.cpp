@@ -8,7 +8,7 @@
 #include "features/guild/ui_guild_manager.h"
 #include "features/guild/ui_panel_guild_attendance.h"
 #include "features/settings/ui_popup_name_change.h"
-#include "hud/shortcuts/ui_shortcut_mmo.h"
+#include "features/shortcuts/ui_shortcut_mmo.h"
 #include "net/ask_once.h"
 #include "net/packet_handlers.h"
 #include "net/send_request.h"

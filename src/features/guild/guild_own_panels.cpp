@@ -8,7 +8,7 @@
 #include "features/guild/ui_guild_info_in_joined_panel.h"
 #include "features/guild/ui_guild_manager.h"
 #include "features/settings/ui_popup_name_change.h"
-#include "hud/shortcuts/ui_shortcut_mmo.h"
+#include "features/shortcuts/ui_shortcut_mmo.h"
 #include "player/records/guild_records.h"
 #include "player/social/guild_data.h"
 #include "tables/local_text.h"

@@ -1,6 +1,6 @@
 #pragma once
+#include "features/rewards/ui_quest_reward_slot.h"
 #include "ui/popups/common_popup.h"
-#include "ui/rewards/ui_quest_reward_slot.h"
 
 class DimButton;
 class ProgressBar;

@@ -10,7 +10,7 @@
 #include "features/guild_war/ui_guild_war_panel_combat_situation.h"
 #include "features/guild_war/ui_guild_war_panel_defence_allocate.h"
 #include "features/guild_war/ui_guild_war_panel_status.h"
-#include "hud/top_menu/ui_top_menu.h"
+#include "features/top_menu/ui_top_menu.h"
 #include "net/ask_once.h"
 #include "net/send_request.h"
 #include "net/world_map_packet_manager.h"

@@ -8,7 +8,7 @@
 #include "features/bag/ui_char_management.h"
 #include "features/hero/lost_items.h"
 #include "features/items/ui_item_object_slot.h"
-#include "hud/shortcuts/ui_shortcut_mmo.h"
+#include "features/shortcuts/ui_shortcut_mmo.h"
 #include "net/ask_once.h"
 #include "net/packet_handlers.h"
 #include "net/send_request.h"

@@ -35,8 +35,8 @@
 #include "ui/hub/page.h"
 #include "ui/popups/alerts.h"
 #include "ui/popups/answer_to.h"
-#include "ui/popups/ask_for_ticket.h"
 #include "ui/popups/item_popups.h"
+#include "world/travel/ask_for_ticket.h"
 #include "world/windows/ui_common_move_popup.h"
 
 using enum WorldMap_CM_Protocol;

@@ -8,6 +8,7 @@
 #include "features/items/box_contents.h"
 #include "features/items/renewed_buffs.h"
 #include "features/items/ui_item_object_slot.h"
+#include "features/rewards/ui_quest_reward_slot.h"
 #include "player/account/quick_slots.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
@@ -24,7 +25,6 @@
 #include "tables/rows/status_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/page.h"
-#include "ui/rewards/ui_quest_reward_slot.h"
 #include "ui/widgets/ui_utility.h"
 
 COMPONENT(UI_PopupEtcItemInfo);

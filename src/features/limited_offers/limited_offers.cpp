@@ -6,7 +6,7 @@
 #include "engine/base/format.h"
 #include "engine/host/store.h"
 #include "features/limited_offers/ui_popup_store_listitem.h"
-#include "hud/shortcuts/ui_shortcut_mmo.h"
+#include "features/shortcuts/ui_shortcut_mmo.h"
 #include "player/account/user_info.h"
 #include "tables/rows/event_tables.h"
 #include "tables/table_manager.h"

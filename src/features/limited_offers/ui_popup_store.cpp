@@ -8,7 +8,7 @@
 #include "features/shop/product_notice.h"
 #include "features/shop/purchases.h"
 #include "features/shop/store_data.h"
-#include "hud/shortcuts/ui_shortcut_mmo.h"
+#include "features/shortcuts/ui_shortcut_mmo.h"
 #include "player/changes.h"
 #include "tables/local_text.h"
 #include "tables/rows/event_tables.h"

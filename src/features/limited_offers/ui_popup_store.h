@@ -1,8 +1,8 @@
 #pragma once
 #include "features/limited_offers/ui_popup_store_listitem.h"
+#include "features/rewards/ui_quest_reward_slot.h"
 #include "features/shop/store_data.h"
 #include "ui/hub/back_entry.h"
-#include "ui/rewards/ui_quest_reward_slot.h"
 
 class GoodsPrice;
 class Label;

@@ -1,6 +1,7 @@
 // What becomes of mail by the server's answers, whether the mailbox is still open or not.
 #include "core/helpers/log_mgr.h"
 #include "features/mail/ui_mail.h"
+#include "features/rewards/ui_common_item_info.h"
 #include "net/ask_once.h"
 #include "net/packet_handlers.h"
 #include "player/account/user_info.h"
@@ -11,7 +12,6 @@
 #include "tables/rows/kinds/wealth_type.h"
 #include "ui/popups/alerts.h"
 #include "ui/popups/item_popups.h"
-#include "ui/rewards/ui_common_item_info.h"
 #include "world/messages/apply_experience.h"
 
 namespace {

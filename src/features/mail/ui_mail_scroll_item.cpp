@@ -6,11 +6,11 @@
 #include "features/mail/mail_texts.h"
 #include "features/mail/post_types.h"
 #include "features/mail/ui_mail.h"
+#include "features/rewards/ui_quest_reward_slot.h"
 #include "player/items/game_item.h"
 #include "player/records/mail_records.h"
 #include "player/stats/number_texts.h"
 #include "tables/local_text.h"
-#include "ui/rewards/ui_quest_reward_slot.h"
 #include "ui/widgets/countdown.h"
 #include "ui/widgets/sprites_and_widgets.h"
 

@@ -6,6 +6,7 @@
 #include "entry/ads/ad_popcorn_sdk_eventhandler.h"
 #include "features/quest/quest_guide_manager.h"
 #include "features/quest/windows/ui_world_quest_manager.h"
+#include "features/rewards/ui_quest_reward_slot.h"
 #include "features/shop/purchases.h"
 #include "player/account/user_info.h"
 #include "player/records_of.h"
@@ -14,7 +15,6 @@
 #include "tables/rows/quest_tables.h"
 #include "tables/table_manager.h"
 #include "ui/popups/common_events.h"
-#include "ui/rewards/ui_quest_reward_slot.h"
 #include "ui/widgets/dim_button.h"
 
 COMPONENT(UI_MissionStoreScrollViewItem);

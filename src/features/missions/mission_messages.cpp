@@ -1,8 +1,8 @@
 // What the server says of missions and achievements. Stages count too, so it is heard everywhere.
 #include "features/missions/mission_rewards.h"
 #include "features/missions/ui_quest_list_all.h"
+#include "features/shortcuts/ui_shortcut_mmo.h"
 #include "features/tutorial/tutorial_manager.h"
-#include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "net/packet_handlers.h"
 #include "protocol/content/quests.h"
 #include "protocol/wire/protocol_ids.h"

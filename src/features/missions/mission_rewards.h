@@ -2,7 +2,7 @@
 #include <vector>
 
 #include "features/missions/mission_progress.h"
-#include "ui/rewards/ui_quest_reward_slot.h"
+#include "features/rewards/ui_quest_reward_slot.h"
 
 // What a mission or an achievement pays.
 std::vector<RewardLine> RewardsOf(const QuestMission& row);

@@ -9,7 +9,7 @@
 #include "features/missions/mission_progress.h"
 #include "features/missions/mission_rewards.h"
 #include "features/quest/quest_sheet.h"
-#include "hud/shortcuts/ui_shortcut_mmo.h"
+#include "features/shortcuts/ui_shortcut_mmo.h"
 #include "player/stats/number_texts.h"
 #include "protocol/content/quests.h"
 #include "protocol/wire/protocol_ids.h"

@@ -16,11 +16,11 @@
 #include "tables/local_text.h"
 #include "ui/popups/alerts.h"
 #include "ui/popups/answer_to.h"
-#include "ui/popups/ask_for_ticket.h"
 #include "ui/popups/questions.h"
 #include "ui/widgets/dim_button.h"
 #include "world/hero/world_hero.h"
 #include "world/town/world_map_lobby.h"
+#include "world/travel/ask_for_ticket.h"
 
 using enum WorldMap_CM_Protocol;
 using enum WorldMap_SM_Protocol;

@@ -4,15 +4,15 @@
 #include "core/settings/game_option.h"
 #include "engine/host/store.h"
 #include "engine/scene/scene.h"
+#include "features/notices/begining_notice_manager.h"
+#include "features/popups/question_popups.h"
 #include "features/quest/quest_guide_manager.h"
 #include "player/account/user_info.h"
 #include "tables/local_text.h"
 #include "tables/rows/system_tables.h"
 #include "tables/system_values.h"
-#include "ui/hub/begining_notice_manager.h"
 #include "ui/popups/alerts.h"
 #include "ui/popups/event_pages.h"
-#include "ui/popups/question_popups.h"
 #include "ui/popups/questions.h"
 
 namespace {

@@ -4,7 +4,7 @@
 #include "engine/host/store.h"
 #include "engine/scene/scene.h"
 #include "features/quest/quest_guide_manager.h"
-#include "hud/shortcuts/ui_shortcut_mmo.h"
+#include "features/shortcuts/ui_shortcut_mmo.h"
 #include "player/account/user_info.h"
 #include "player/records_of.h"
 #include "tables/local_text.h"

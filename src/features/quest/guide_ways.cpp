@@ -2,7 +2,7 @@
 
 #include "features/chat/chat_display.h"
 #include "features/quest/windows/ui_quest_alarm_over.h"
-#include "hud/shortcuts/ui_shortcut_mmo.h"
+#include "features/shortcuts/ui_shortcut_mmo.h"
 #include "net/send_request.h"
 #include "protocol/field/field_dungeons.h"
 #include "protocol/wire/protocol_ids.h"

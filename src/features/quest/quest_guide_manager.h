@@ -11,8 +11,8 @@
 #include "engine/scene/component.h"
 #include "features/quest/errand.h"
 #include "features/quest/quest_nodes.h"
+#include "player/account/autopilot_status.h"
 #include "tables/rows/kinds/quest_kinds.h"
-#include "world/hero/autopilot_status.h"
 
 template <class T>
 class Kind;

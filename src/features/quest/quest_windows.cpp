@@ -9,7 +9,7 @@
 #include "features/quest/windows/ui_quest_info_scroll.h"
 #include "features/quest/windows/ui_world_quest_info.h"
 #include "features/quest/windows/ui_world_quest_manager.h"
-#include "hud/shortcuts/ui_shortcut_mmo.h"
+#include "features/shortcuts/ui_shortcut_mmo.h"
 #include "player/items/game_item.h"
 #include "tables/local_text.h"
 #include "tables/rows/crafting_tables.h"
@@ -19,7 +19,7 @@
 #include "ui/hub/page.h"
 #include "ui/menu/menu_guards.h"
 #include "ui/popups/alerts.h"
-#include "ui/popups/ask_for_ticket.h"
+#include "world/travel/ask_for_ticket.h"
 #include "world/travel/path_guide_manager.h"
 
 using Shortcuts = UI_Shortcut_MMO;

@@ -18,7 +18,6 @@
 #include "tables/local_text.h"
 #include "tables/rows/kinds/scene_kinds.h"
 #include "ui/popups/alerts.h"
-#include "ui/popups/ask_for_ticket.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
@@ -26,6 +25,7 @@
 #include "world/monsters/world_map_monster_manager.h"
 #include "world/town/world_map_lobby.h"
 #include "world/town/world_map_pc_lobby_controller.h"
+#include "world/travel/ask_for_ticket.h"
 
 COMPONENT(UI_Panel_RandomBossShow);
 

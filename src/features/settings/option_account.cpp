@@ -3,12 +3,12 @@
 
 #include <fmt/ranges.h>
 
+#include "core/resources/asset_bundle_manager.h"
 #include "core/settings/edition.h"
 #include "core/settings/game_option.h"
 #include "engine/host/application.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
-#include "entry/resources/asset_bundle_manager.h"
 #include "entry/sign_in/quick_sdk_event_handler.h"
 #include "entry/steps/entry_manager.h"
 #include "entry/steps/scene_change.h"

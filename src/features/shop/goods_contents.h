@@ -1,9 +1,9 @@
 #pragma once
 #include <vector>
 
+#include "features/rewards/ui_quest_reward_slot.h"
 #include "features/shop/store_data.h"
 #include "ui/lists/row_pool.h"
-#include "ui/rewards/ui_quest_reward_slot.h"
 
 class Label;
 class Sprite;

@@ -11,7 +11,7 @@
 #include "features/shop/iap_bridge.h"
 #include "features/shop/shop_event.h"
 #include "features/shop/ui_store_manager.h"
-#include "hud/shortcuts/ui_shortcut_mmo.h"
+#include "features/shortcuts/ui_shortcut_mmo.h"
 #include "net/ask_once.h"
 #include "net/packet_handlers.h"
 #include "net/when_reconnected.h"

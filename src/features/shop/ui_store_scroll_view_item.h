@@ -1,7 +1,7 @@
 #pragma once
+#include "features/rewards/ui_quest_reward_slot.h"
 #include "features/shop/store_data.h"
 #include "ui/lists/ui_scroll_item.h"
-#include "ui/rewards/ui_quest_reward_slot.h"
 
 class Countdown;
 class Label;

@@ -1,11 +1,11 @@
 #include "features/shop/ui_store_scroll_view_item_type3.h"
 
+#include "core/resources/asset_bundle_manager.h"
 #include "core/settings/game_option.h"
 #include "engine/base/replaced.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/picture.h"
 #include "engine/widgets/sprite.h"
-#include "entry/resources/asset_bundle_manager.h"
 #include "features/shop/goods_contents.h"
 #include "features/shop/goods_price.h"
 #include "features/shop/ui_store_manager.h"

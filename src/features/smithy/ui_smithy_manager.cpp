@@ -5,7 +5,7 @@
 #include "engine/scene/scene.h"
 #include "features/smithy/smithy_speech.h"
 #include "features/smithy/smithy_view.h"
-#include "hud/top_menu/ui_top_menu.h"
+#include "features/top_menu/ui_top_menu.h"
 #include "player/items/game_item.h"
 #include "tables/rows/crafting_tables.h"
 #include "ui/hub/page.h"

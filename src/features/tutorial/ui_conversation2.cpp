@@ -9,13 +9,13 @@
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
 #include "features/gacha/ui_gacha.h"
-#include "features/tutorial/ui_controll_input_limitation.h"
 #include "hud/in_game_events.h"
 #include "tables/rows/text_tables.h"
 #include "tables/system_values.h"
 #include "tables/table_manager.h"
 #include "ui/hub/open_windows.h"
 #include "ui/hub/page.h"
+#include "ui/popups/ui_controll_input_limitation.h"
 #include "ui/widgets/ui_utility.h"
 
 COMPONENT(UI_Conversation2);

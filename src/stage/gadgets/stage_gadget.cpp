@@ -3,7 +3,7 @@
 #include "combat/gadgets/gadget_object.h"
 #include "combat/monsters/stage_row_type.h"
 #include "core/helpers/log_mgr.h"
-#include "entry/resources/resource_manager.h"
+#include "core/resources/resource_manager.h"
 #include "stage/run/spawn_markers.h"
 #include "tables/rows/monster_tables.h"
 #include "tables/rows/stage_tables.h"

@@ -6,8 +6,8 @@
 #include "engine/widgets/button.h"
 #include "engine/widgets/touch_area.h"
 #include "stage/results/reward_steps.h"
+#include "stage/results/ui_sequence_manager.h"
 #include "stage/run/stage_result_info.h"
-#include "ui/sequences/ui_sequence_manager.h"
 #include "ui/widgets/ui_utility.h"
 
 using CommonClass::StageResultInfo;

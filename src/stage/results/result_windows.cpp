@@ -1,11 +1,11 @@
 #include "stage/results/result_windows.h"
 
+#include "stage/results/ui_sequence_manager.h"
 #include "stage/run/stage_result_info.h"
 #include "stage/run/web_stage_results.h"
 #include "stage/trials/ui_tower_of_ordeal_data.h"
 #include "tables/rows/result_tables.h"
 #include "tables/stage_event_type.h"
-#include "ui/sequences/ui_sequence_manager.h"
 #include "ui/widgets/ui_utility.h"
 
 COMPONENT(UI_InGameResultTypeA);

@@ -10,7 +10,7 @@
 #include "engine/widgets/sprite.h"
 #include "features/free_battle/free_battle_hours.h"
 #include "features/quest/quest_guide_manager.h"
-#include "hud/shortcuts/ui_shortcut_mmo.h"
+#include "features/shortcuts/ui_shortcut_mmo.h"
 #include "player/account/user_info.h"
 #include "player/records_of.h"
 #include "stage/run/single_dungeon_data.h"

@@ -1,10 +1,10 @@
 #include "ui/lists/ui_scroll_view.h"
 
 #include "core/helpers/log_mgr.h"
+#include "core/resources/asset_bundle_manager.h"
 #include "engine/widgets/forget_clicks.h"
 #include "engine/widgets/scroll_view.h"
 #include "engine/widgets/touch_area.h"
-#include "entry/resources/asset_bundle_manager.h"
 #include "ui/widgets/ngui_container.h"
 
 void UI_ScrollViewBase::Describe(Kind<UI_ScrollViewBase>& kind) {

@@ -3,8 +3,8 @@
 #include <optional>
 #include <string_view>
 
+#include "player/account/autopilot_status.h"
 #include "protocol/guild/guild_war_state.h"
-#include "world/hero/autopilot_status.h"
 
 enum class eEventDelegate : std::int32_t;
 

@@ -3,7 +3,7 @@
 #include "core/events/common_event.h"
 #include "core/events/event_params.h"
 #include "core/global_util.h"
-#include "features/chat/chat_records.h"
+#include "player/social/chat_records.h"
 #include "player/stats/character_status.h"
 #include "protocol/hero/hero.h"
 #include "tables/rows/kinds/scene_kinds.h"

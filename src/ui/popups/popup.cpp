@@ -1,7 +1,7 @@
 #include "ui/popups/popup.h"
 
 #include "engine/base/game_time.h"
-#include "features/tutorial/ui_controll_input_limitation.h"
+#include "ui/popups/ui_controll_input_limitation.h"
 
 void Popup::CloseAfter(int elapsedTimeToClose) {
   timeToClose = elapsedTimeToClose == 0 ? 0 : elapsedTimeToClose + static_cast<int>(Time().time);

@@ -2,7 +2,7 @@
 
 #include "core/events/common_event.h"
 #include "core/events/event_params.h"
-#include "features/chat/chat_records.h"
+#include "player/social/chat_records.h"
 #include "ui/popups/common_events.h"
 #include "ui/popups/questions.h"
 

@@ -2,9 +2,9 @@
 // healing over time and a taunt are paced here.
 #include "core/effects/effect_manager.h"
 #include "core/global_util.h"
+#include "core/pools/pool_manager.h"
 #include "core/sound/sound_define.h"
 #include "core/sound/sound_manager.h"
-#include "entry/pools/pool_manager.h"
 #include "tables/rows/kinds/scene_kinds.h"
 #include "world/buffs/world_map_buff_state.h"
 #include "world/hero/world_map_pc_controller.h"

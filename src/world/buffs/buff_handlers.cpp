@@ -2,12 +2,12 @@
 #include "hud/in_game_events.h"
 #include "hud/ui_buttons.h"
 #include "hud/ui_shinmu.h"
-#include "hud/ui_user_info_mmo.h"
 #include "player/account/user_info.h"
 #include "world/buffs/world_map_buff_state.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/monsters/world_map_monster_controller.h"
+#include "world/panels/ui_user_info_mmo.h"
 #include "world/skills/world_map_unit_data.h"
 
 using enum StateAttribute;

@@ -9,13 +9,13 @@
 #include "features/bag/ui_char_management.h"
 #include "features/hero/ui_panel_status_info.h"
 #include "hud/ui_buff.h"
-#include "hud/ui_user_info_mmo.h"
 #include "player/account/user_info.h"
 #include "player/stats/status_buff.h"
 #include "protocol/hero/buffs.h"
 #include "tables/rows/status_tables.h"
 #include "tables/table_manager.h"
 #include "world/hero/world_map_pc_controller.h"
+#include "world/panels/ui_user_info_mmo.h"
 #include "world/skills/world_map_unit_data.h"
 
 COMPONENT(WorldMap_BuffState);

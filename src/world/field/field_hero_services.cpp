@@ -1,6 +1,5 @@
 // What others ask a field of the player's own hero.
 #include "features/quest/quest_guide_manager.h"
-#include "hud/ui_user_info_mmo.h"
 #include "player/account/user_info.h"
 #include "tables/rows/kinds/quest_kinds.h"
 #include "tables/rows/map_tables.h"
@@ -8,6 +7,7 @@
 #include "world/field/world_map_field_manager.h"
 #include "world/field/world_map_player_manager.h"
 #include "world/hero/world_map_pc_controller.h"
+#include "world/panels/ui_user_info_mmo.h"
 #include "world/travel/portal_trigger.h"
 #include "world/travel/seal_stones.h"
 #include "world/travel/world_map_portal_manager.h"

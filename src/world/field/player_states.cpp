@@ -3,7 +3,6 @@
 #include "core/helpers/log_mgr.h"
 #include "engine/base/log.h"
 #include "features/quest/quest_guide_manager.h"
-#include "hud/ui_user_info_mmo.h"
 #include "net/send_request.h"
 #include "player/account/user_info.h"
 #include "protocol/field/combat.h"
@@ -19,6 +18,7 @@
 #include "world/gadgets/world_map_gaget_controller.h"
 #include "world/gadgets/world_map_gaget_manager.h"
 #include "world/hero/world_map_pc_controller.h"
+#include "world/panels/ui_user_info_mmo.h"
 #include "world/travel/world_map_portal_manager.h"
 #include "world/windows/ui_gadget_action_button.h"
 

@@ -2,10 +2,10 @@
 
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
+#include "core/resources/resource_manager.h"
 #include "engine/animation/particle_system.h"
 #include "engine/drawing/camera.h"
 #include "engine/scene/scene.h"
-#include "entry/resources/resource_manager.h"
 #include "player/account/user_info.h"
 #include "protocol/field/field_objects.h"
 #include "protocol/hero/hero_load.h"

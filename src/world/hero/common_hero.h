@@ -2,7 +2,7 @@
 #include <string>
 
 #include "engine/base/ref.h"
-#include "world/hero/autopilot_status.h"
+#include "player/account/autopilot_status.h"
 #include "world/hero/quick_slot_owner.h"
 
 class SceneObject;

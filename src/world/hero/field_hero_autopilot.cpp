@@ -1,12 +1,12 @@
 #include "core/helpers/log_mgr.h"
 #include "features/quest/quest_guide_manager.h"
 #include "features/quest/windows/ui_world_quest_manager.h"
-#include "hud/ui_auto_hunting.h"
 #include "player/account/user_info.h"
 #include "tables/rows/quest_tables.h"
 #include "ui/widgets/ui_utility.h"
 #include "world/hero/world_hero.h"
 #include "world/hero/world_map_pc_controller.h"
+#include "world/hunting/ui_auto_hunting.h"
 #include "world/hunting/world_map_pc_auto_hunting.h"
 #include "world/travel/nav_controller.h"
 

@@ -5,7 +5,6 @@
 #include "core/sound/sound_manager.h"
 #include "engine/animation/animator.h"
 #include "hud/stage/ui_black_screen.h"
-#include "hud/ui_user_info_mmo.h"
 #include "player/account/user_info.h"
 #include "player/records_of.h"
 #include "player/social/party.h"
@@ -13,6 +12,7 @@
 #include "world/field/world_map_field_manager.h"
 #include "world/hero/world_hero.h"
 #include "world/hero/world_map_pc_controller.h"
+#include "world/panels/ui_user_info_mmo.h"
 #include "world/windows/ui_world_die.h"
 
 void WorldMap_PC_Controller::Die() {

@@ -4,10 +4,10 @@
 
 #include "combat/heroes/enchant_glow.h"
 #include "combat/heroes/player_unit_controller2.h"
+#include "player/account/autopilot_status.h"
 #include "protocol/field/player_kill.h"
 #include "tables/rows/kinds/hero_class.h"
 #include "world/field/world_map_dungeon_info.h"
-#include "world/hero/autopilot_status.h"
 #include "world/hero/common_hero.h"
 #include "world/hero/fighting/attack_under_way.h"
 #include "world/hero/worldmap_pc_state.h"

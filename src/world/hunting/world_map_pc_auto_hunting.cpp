@@ -3,12 +3,11 @@
 #include "combat/units/unit_data.h"
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
+#include "core/resources/resource_manager.h"
 #include "core/settings/edition.h"
 #include "core/settings/game_option.h"
 #include "engine/widgets/sprite.h"
-#include "entry/resources/resource_manager.h"
 #include "hud/hud_widgets.h"
-#include "hud/ui_auto_hunting.h"
 #include "hud/ui_buttons.h"
 #include "player/records_of.h"
 #include "tables/rows/kinds/quest_kinds.h"
@@ -16,6 +15,7 @@
 #include "ui/popups/alerts.h"
 #include "ui/widgets/sprites_and_widgets.h"
 #include "world/hero/world_map_pc_controller.h"
+#include "world/hunting/ui_auto_hunting.h"
 #include "world/travel/nav_controller.h"
 
 using Hunting = WorldMap_PC_AutoHunting;

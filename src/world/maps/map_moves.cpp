@@ -14,12 +14,12 @@
 #include "tables/table_manager.h"
 #include "ui/hub/open_windows.h"
 #include "ui/popups/alerts.h"
-#include "ui/popups/ask_for_ticket.h"
 #include "ui/popups/questions.h"
 #include "ui/widgets/ui_utility.h"
 #include "world/hero/world_hero.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/maps/world_map_window.h"
+#include "world/travel/ask_for_ticket.h"
 
 namespace CM = CommonMethod;
 using enum WorldMap_CM_Protocol;

@@ -4,7 +4,6 @@
 #include "features/quest/quest_guide_manager.h"
 #include "features/raid/ui_dungeon_manager.h"
 #include "hud/ui_combo.h"
-#include "hud/ui_user_info_mmo.h"
 #include "protocol/content/events.h"
 #include "protocol/field/combat.h"
 #include "protocol/hero/buffs.h"
@@ -16,6 +15,7 @@
 #include "world/field/world_map_player_manager.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
+#include "world/panels/ui_user_info_mmo.h"
 #include "world/town/world_map_lobby.h"
 #include "world/town/world_map_pc_lobby_controller.h"
 

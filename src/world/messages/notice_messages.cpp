@@ -3,7 +3,7 @@
 #include "features/guild/ui_guild_manager.h"
 #include "features/mail/ui_mail.h"
 #include "features/raid/ui_boss_event_dungeon.h"
-#include "hud/shortcuts/ui_shortcut_mmo.h"
+#include "features/shortcuts/ui_shortcut_mmo.h"
 #include "player/account/friend_data.h"
 #include "player/records_of.h"
 #include "player/social/guild_data.h"

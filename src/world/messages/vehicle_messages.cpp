@@ -1,8 +1,8 @@
 // The mounts that the player owns. Who mounts and dismounts is in hero_look_messages.cpp.
 #include "core/global_util.h"
+#include "features/rewards/ui_common_item_info.h"
 #include "protocol/hero/hero_look.h"
 #include "protocol/wire/protocol_ids.h"
-#include "ui/rewards/ui_common_item_info.h"
 #include "world/hero/common_hero.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"

@@ -2,7 +2,7 @@
 #include "combat/cameras/hero_camera.h"
 #include "core/effects/effect_type.h"
 #include "core/global_util.h"
-#include "entry/pools/pool_manager.h"
+#include "core/pools/pool_manager.h"
 #include "features/raid/ui_dungeon_manager.h"
 #include "ui/hub/open_windows.h"
 #include "world/field/world_map_field_manager.h"

@@ -3,7 +3,7 @@
 
 #include "engine/base/math.h"
 #include "engine/scene/component.h"
-#include "world/hero/autopilot_status.h"
+#include "player/account/autopilot_status.h"
 
 template <class T>
 class Kind;

@@ -1,5 +1,5 @@
 #include "core/effects/effect_type.h"
-#include "entry/pools/pool_manager.h"
+#include "core/pools/pool_manager.h"
 #include "tables/rows/kinds/state_attribute.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/monsters/world_map_monster_controller.h"

@@ -2,10 +2,10 @@
 
 #include "core/helpers/copy_of.h"
 #include "core/helpers/log_mgr.h"
+#include "core/pools/pool_manager.h"
 #include "engine/physics/collider.h"
 #include "engine/scene/assets.h"
 #include "engine/scene/scene.h"
-#include "entry/pools/pool_manager.h"
 #include "features/quest/windows/ui_quest_mark.h"
 
 COMPONENT(NPC_LobbyQuestMark);

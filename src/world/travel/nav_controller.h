@@ -6,7 +6,7 @@
 
 #include "engine/physics/navigation.h"
 #include "engine/scene/component.h"
-#include "world/hero/autopilot_status.h"
+#include "player/account/autopilot_status.h"
 #include "world/travel/point_info.h"
 
 template <class T>

@@ -7,7 +7,7 @@
 #include "engine/scene/scene.h"
 #include "features/quest/quest_guide_manager.h"
 #include "features/quest/windows/ui_world_quest_manager.h"
-#include "hud/shortcuts/ui_shortcut_mmo.h"
+#include "features/shortcuts/ui_shortcut_mmo.h"
 #include "net/send_request.h"
 #include "protocol/field/moves.h"
 #include "protocol/hero/skills.h"

@@ -4,7 +4,7 @@
 #include "core/helpers/log_mgr.h"
 #include "engine/widgets/label.h"
 #include "features/quest/quest_guide_manager.h"
-#include "hud/shortcuts/ui_shortcut_mmo.h"
+#include "features/shortcuts/ui_shortcut_mmo.h"
 #include "player/account/path_go_to.h"
 #include "player/items/game_item.h"
 #include "tables/known_ids.h"
@@ -13,9 +13,9 @@
 #include "tables/table_manager.h"
 #include "ui/hub/open_windows.h"
 #include "ui/popups/alerts.h"
-#include "ui/popups/ask_for_ticket.h"
 #include "ui/popups/ui_common.h"
 #include "world/maps/world_map_window.h"
+#include "world/travel/ask_for_ticket.h"
 
 COMPONENT(UI_CommonMovePopup);
 

@@ -1,7 +1,7 @@
 #include "world/windows/ui_world_map_field_drop.h"
 
 #include "features/bag/ui_char_management.h"
-#include "hud/shortcuts/ui_shortcut_mmo.h"
+#include "features/shortcuts/ui_shortcut_mmo.h"
 #include "player/account/hero_exp.h"
 #include "player/account/user_info.h"
 #include "player/items/base_items.h"

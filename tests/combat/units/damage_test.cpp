@@ -1,5 +1,5 @@
 #include "combat/units/unit_weapon_area.h"
-#include "entry/pools/pool_manager.h"
+#include "core/pools/pool_manager.h"
 #include "kit/fight_game.h"
 
 namespace {

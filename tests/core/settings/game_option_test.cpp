@@ -1,13 +1,13 @@
 #include <gmock/gmock.h>
 
 #include "core/helpers/log_mgr.h"
+#include "core/resources/asset_bundle_manager.h"
 #include "core/settings/config_reader.h"
 #include "core/settings/game_object_localize.h"
 #include "engine/drawing/camera.h"
 #include "engine/host/store.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
-#include "entry/resources/asset_bundle_manager.h"
 #include "kit/started_game.h"
 #include "kit/temporary_folder.h"
 #include "kit/web_server.h"

@@ -1,7 +1,7 @@
-#include "entry/pools/actor_parts_pool.h"
-#include "entry/pools/pool_manager.h"
-#include "entry/pools/pool_object_manager.h"
-#include "entry/resources/resource_manager.h"
+#include "core/pools/actor_parts_pool.h"
+#include "core/pools/pool_manager.h"
+#include "core/pools/pool_object_manager.h"
+#include "core/resources/resource_manager.h"
 #include "kit/asset_files.h"
 #include "kit/headless_game.h"
 

@@ -1,4 +1,4 @@
-#include "entry/resources/asset_bundle_manager.h"
+#include "core/resources/asset_bundle_manager.h"
 
 #include <gmock/gmock.h>
 

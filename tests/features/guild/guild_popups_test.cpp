@@ -1,4 +1,4 @@
-#include "hud/shortcuts/ui_shortcut_mmo.h"
+#include "features/shortcuts/ui_shortcut_mmo.h"
 #include "kit/look.h"
 #include "kit/town_game.h"
 #include "kit/window_game.h"

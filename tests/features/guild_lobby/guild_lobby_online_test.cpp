@@ -1,6 +1,6 @@
 // The guild's lobby against the practice server, whose answers are late, refused or lost.
 #include "features/guild_lobby/ui_guild_lobby_manager.h"
-#include "hud/shortcuts/ui_shortcut_mmo.h"
+#include "features/shortcuts/ui_shortcut_mmo.h"
 #include "kit/town_game.h"
 #include "kit/window_game.h"
 #include "net/ask_once.h"

@@ -2,9 +2,9 @@
 
 #include "core/settings/game_option.h"
 #include "engine/host/store.h"
+#include "features/notices/begining_notice_manager.h"
 #include "kit/road_game.h"
 #include "kit/window_game.h"
-#include "ui/hub/begining_notice_manager.h"
 
 using AutoQuestQuestion = RoadGame;
 

@@ -14,7 +14,6 @@
 #include "features/quest/windows/ui_world_quest_slot.h"
 #include "features/tutorial/touch_step.h"
 #include "features/tutorial/tutorial_manager.h"
-#include "hud/ui_user_info_mmo.h"
 #include "kit/field_game.h"
 #include "kit/look.h"
 #include "kit/reconnect.h"
@@ -40,11 +39,12 @@
 #include "ui/hub/page.h"
 #include "ui/menu/menu_guards.h"
 #include "ui/menu/ui_main_category.h"
-#include "ui/popups/ask_for_ticket.h"
 #include "ui/popups/quest_popups.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
+#include "world/panels/ui_user_info_mmo.h"
 #include "world/town/npc_lobby_controller.h"
+#include "world/travel/ask_for_ticket.h"
 #include "world/windows/ui_world_die.h"
 
 namespace {

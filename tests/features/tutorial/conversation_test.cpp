@@ -2,7 +2,6 @@
 #include "engine/scene/assets.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/tap_target.h"
-#include "features/tutorial/ui_controll_input_limitation.h"
 #include "features/tutorial/ui_conversation.h"
 #include "kit/window_game.h"
 #include "stage/events/conversation_trigger.h"
@@ -13,6 +12,7 @@
 #include "tables/table_manager.h"
 #include "ui/popups/quest_popups.h"
 #include "ui/popups/questions.h"
+#include "ui/popups/ui_controll_input_limitation.h"
 
 namespace CM = CommonMethod;
 

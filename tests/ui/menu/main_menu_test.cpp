@@ -5,11 +5,10 @@
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "features/bag/ui_char_management.h"
+#include "features/shortcuts/ui_shortcut_mmo.h"
+#include "features/shortcuts/ui_shortcut_mmo_hide_button.h"
 #include "features/skills/ui_skill_management.h"
-#include "hud/shortcuts/ui_shortcut_mmo.h"
-#include "hud/shortcuts/ui_shortcut_mmo_hide_button.h"
 #include "hud/ui_buttons.h"
-#include "hud/ui_user_info_mmo.h"
 #include "kit/look.h"
 #include "kit/party_move.h"
 #include "kit/town_game.h"
@@ -32,6 +31,7 @@
 #include "ui/menu/shortcut_slot.h"
 #include "ui/menu/ui_main_category.h"
 #include "world/field/world_map_field_manager.h"
+#include "world/panels/ui_user_info_mmo.h"
 
 using enum eEventDelegate;
 using enum WorldMap_SM_Protocol;

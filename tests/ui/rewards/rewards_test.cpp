@@ -1,6 +1,7 @@
 #include "engine/widgets/sprite.h"
 #include "engine/widgets/tap_target.h"
 #include "features/items/ui_item_object_slot.h"
+#include "features/rewards/ui_common_item_info.h"
 #include "kit/look.h"
 #include "kit/online_game.h"
 #include "kit/window_game.h"
@@ -13,7 +14,6 @@
 #include "ui/hub/open_windows.h"
 #include "ui/popups/item_popups.h"
 #include "ui/rewards/reward_widgets.h"
-#include "ui/rewards/ui_common_item_info.h"
 #include "ui/widgets/ui_utility.h"
 
 namespace {

@@ -2,11 +2,11 @@
 
 #include "kit/window_game.h"
 #include "player/items/item_info.h"
+#include "stage/results/ui_sequence_manager.h"
 #include "stage/run/in_game_manager.h"
 #include "stage/run/stage_result_info.h"
 #include "tables/local_text.h"
 #include "ui/popups/ui_common.h"
-#include "ui/sequences/ui_sequence_manager.h"
 
 namespace {
 

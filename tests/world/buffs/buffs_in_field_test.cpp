@@ -5,7 +5,6 @@
 #include "hud/ui_buff.h"
 #include "hud/ui_buff_icon.h"
 #include "hud/ui_buttons.h"
-#include "hud/ui_user_info_mmo.h"
 #include "kit/look.h"
 #include "net/send_request.h"
 #include "player/account/user_info.h"
@@ -23,6 +22,7 @@
 #include "ui/hub/support_manager.h"
 #include "world/buffs/world_map_buff_state.h"
 #include "world/monsters/monster_game.h"
+#include "world/panels/ui_user_info_mmo.h"
 
 namespace {
 

@@ -3,8 +3,7 @@
 #include <cstdlib>
 
 #include "engine/host/input.h"
-#include "hud/shortcuts/ui_shortcut_mmo.h"
-#include "hud/ui_auto_hunting.h"
+#include "features/shortcuts/ui_shortcut_mmo.h"
 #include "kit/window_game.h"
 #include "practice/field/gadgets.h"
 #include "tables/local_text.h"
@@ -15,6 +14,7 @@
 #include "ui/hub/page.h"
 #include "ui/menu/ui_main_category.h"
 #include "ui/popups/questions.h"
+#include "world/hunting/ui_auto_hunting.h"
 #include "world/monsters/monster_game.h"
 #include "world/travel/point_info.h"
 

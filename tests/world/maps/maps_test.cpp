@@ -1,7 +1,7 @@
 #include "core/settings/game_option.h"
 #include "engine/widgets/tap_target.h"
 #include "features/quest/windows/ui_world_quest_manager.h"
-#include "hud/shortcuts/ui_shortcut_mmo.h"
+#include "features/shortcuts/ui_shortcut_mmo.h"
 #include "kit/field_game.h"
 #include "kit/window_game.h"
 #include "player/account/quest_info.h"

@@ -1,18 +1,18 @@
 #include "combat/skills/archer/bow_skill_turret_obj.h"
 
-#include "combat/skills/archer/arrow_world.h"
 #include "combat/skills/skill_object.h"
 #include "combat/skills/states/pc_state_skill_character.h"
 #include "combat/units/unit_target.h"
 #include "core/global_util.h"
+#include "core/pools/pool_manager.h"
 #include "core/sound/sound_define.h"
 #include "core/sound/sound_manager.h"
-#include "entry/pools/pool_manager.h"
 #include "player/items/conversions.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/field/world_map_player_manager.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/monsters/world_map_hit_info.h"
+#include "world/skills/arrow_world.h"
 
 COMPONENT(Bow_SkillTurretObj);
 

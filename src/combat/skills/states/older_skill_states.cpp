@@ -6,9 +6,9 @@
 #include "combat/skills/skill_object.h"
 #include "core/effects/effect_manager.h"
 #include "core/global_util.h"
+#include "core/pools/pool_manager.h"
 #include "core/sound/sound_define.h"
 #include "core/sound/sound_manager.h"
-#include "entry/pools/pool_manager.h"
 #include "hud/button_icon_name.h"
 #include "hud/ui_button_icons.h"
 

@@ -24,8 +24,8 @@
 #include "ui/hub/page.h"
 #include "ui/popups/alerts.h"
 #include "ui/popups/answer_to.h"
-#include "ui/popups/ask_for_ticket.h"
 #include "ui/popups/questions.h"
+#include "world/travel/ask_for_ticket.h"
 
 COMPONENT(UI_GradeGuideTab);
 COMPONENT(UI_GradeGuideListItem);

@@ -2,8 +2,8 @@
 #include <memory>
 #include <vector>
 
+#include "features/rewards/ui_quest_reward_slot.h"
 #include "ui/hub/back_entry.h"
-#include "ui/rewards/ui_quest_reward_slot.h"
 
 struct QuestInfo;
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "ui/rewards/ui_quest_reward_slot.h"
+#include "features/rewards/ui_quest_reward_slot.h"
 
 class Tween;
 struct QuestInfo;

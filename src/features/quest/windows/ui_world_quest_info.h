@@ -1,8 +1,8 @@
 #pragma once
 #include <memory>
 
+#include "features/rewards/ui_quest_reward_slot.h"
 #include "ui/hub/back_entry.h"
-#include "ui/rewards/ui_quest_reward_slot.h"
 
 class DimButton;
 class NPC_LobbyController;

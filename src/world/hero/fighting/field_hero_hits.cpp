@@ -4,11 +4,10 @@
 #include "combat/units/unit_target.h"
 #include "core/events/notices.h"
 #include "core/helpers/queues.h"
+#include "core/pools/pool_manager.h"
 #include "core/settings/game_option.h"
 #include "engine/physics/agent.h"
-#include "entry/pools/pool_manager.h"
 #include "hud/ui_buttons.h"
-#include "hud/ui_user_info_mmo.h"
 #include "player/records_of.h"
 #include "player/social/party.h"
 #include "tables/local_text.h"
@@ -20,6 +19,7 @@
 #include "world/hero/world_hero.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/hunting/world_map_pc_auto_hunting.h"
+#include "world/panels/ui_user_info_mmo.h"
 #include "world/skills/worldmap_pc_all_skill.h"
 
 namespace {

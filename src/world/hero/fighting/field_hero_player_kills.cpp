@@ -5,7 +5,6 @@
 #include "engine/host/store.h"
 #include "features/raid/ui_dungeon_manager.h"
 #include "hud/ui_button_icons.h"
-#include "hud/ui_user_info_mmo.h"
 #include "net/send_request.h"
 #include "player/social/guild_badge.h"
 #include "player/social/guild_data.h"
@@ -20,6 +19,7 @@
 #include "world/hero/world_map_pc_network_controller.h"
 #include "world/hero/world_map_unit_detect_area.h"
 #include "world/maps/ui_world_mini_map.h"
+#include "world/panels/ui_user_info_mmo.h"
 #include "world/windows/ui_monster_info_mmo.h"
 #include "world/windows/ui_world_map_nick_name.h"
 

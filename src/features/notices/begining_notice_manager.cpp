@@ -1,0 +1,96 @@
+#include "features/notices/begining_notice_manager.h"
+
+#include "core/events/event_manager.h"
+#include "core/events/on_event.h"
+#include "core/helpers/scene_name.h"
+#include "features/quest/auto_quest_question.h"
+#include "player/account/user_info.h"
+#include "stage/windows/ui_season_reward_popuop.h"
+#include "tables/system_values.h"
+#include "ui/popups/event_pages.h"
+#include "ui/popups/quest_popups.h"
+
+COMPONENT(BeginingNoticeManager);
+
+namespace {
+
+// The chain doesn't start in these.
+constexpr std::string_view _lst_scene[] = {SceneName::GAME_OPTION, SceneName::LOGIN,
+                                           SceneName::LOADING,     SceneName::LOADING_2,
+                                           SceneName::TUTORIAL,    SceneName::CHARACTER_SELECT,
+                                           SceneName::PROLOGUE,    SceneName::LOBBY};
+
+// The numbers of the command that switches the day's first notices.
+enum DailyNotice { attendance, eventBoard };
+
+bool IsDue(DailyNotice notice) {
+  constexpr std::int32_t dailyNoticesCommand = 76;
+  const auto& account = UserInfo::instance().data;
+  return account && account->firstLogin && CommandNumber(dailyNoticesCommand, notice) != 0;
+}
+
+bool ShowUpdate() {
+  CommonMethod::CreateEventOpenFirstUpdate();
+  return true;
+}
+
+bool ShowAttendance() {
+  if (auto& account = UserInfo::instance().data; !account) account = std::make_shared<RES_INIT>();
+  if (!IsDue(attendance)) return false;
+  CommonMethod::CreateEventOpenAttendance();
+  return true;
+}
+
+bool ShowEventBoard() {
+  if (!IsDue(eventBoard)) return false;
+  CommonMethod::CreateEventOpenEventBoard();
+  return true;
+}
+
+bool ShowSeasonReward() {
+  UI_SeasonRewardPopuop::Open();
+  return true;
+}
+
+bool ShowTutorial() {
+  CommonMethod::CreateEventOpenExceptionTutorial();
+  return true;
+}
+
+} // namespace
+
+void BeginingNoticeManager::Describe(Kind<BeginingNoticeManager>& kind) {
+  kind.Widget("Sprite", &BeginingNoticeManager::backdrop);
+}
+
+void BeginingNoticeManager::OnCreate() {
+  instance = *this;
+  backdrop->SetActive(false);
+  _queue_event = {ShowUpdate,         ShowAttendance,   ShowEventBoard,
+                  AskAboutAutoQuests, ShowSeasonReward, ShowTutorial};
+  OnEvent(*this, eEventMainKey::EMK_BEGINING_NOTICE, BeginingNoticeEvent::ImplementNextBeginingNotice,
+          [this](EventParam&) { ImplementNotice(); });
+  Object().SurviveSceneChanges();
+}
+
+void BeginingNoticeManager::OnSceneLoaded(const std::string& scene) {
+  if (std::ranges::count(_lst_scene, scene) > 0) return;
+  enable_implement_notice = true;
+  backdrop->SetActive(true);
+  ImplementNotice();
+}
+
+void BeginingNoticeManager::OnDestroy() {
+  EventManager::instance().ReleaseEventObject(eEventMainKey::EMK_BEGINING_NOTICE);
+  EventManager::instance().ReleaseEventState(EventOwner<BeginingNoticeManager>());
+}
+
+void BeginingNoticeManager::ImplementNotice() {
+  if (!enable_implement_notice) return;
+  for (bool shown = false; !shown && !_queue_event.empty();) {
+    const auto step = _queue_event.front();
+    _queue_event.pop_front();
+    shown = step();
+  }
+  if (_queue_event.empty()) Object().Destroy();
+}

@@ -1,0 +1,215 @@
+#include "features/popups/question_popups.h"
+
+#include "core/events/popup_types.h"
+#include "core/settings/edition.h"
+#include "engine/widgets/input_field.h"
+#include "engine/widgets/key_listener.h"
+#include "engine/widgets/label.h"
+#include "engine/widgets/sprite.h"
+#include "features/party/other_player.h"
+#include "features/party/party_requests.h"
+#include "net/ask_once.h"
+#include "net/send_request.h"
+#include "protocol/account/account.h"
+#include "protocol/account/adverts_and_coupons.h"
+#include "protocol/wire/protocol_ids.h"
+#include "tables/local_text.h"
+#include "ui/popups/alerts.h"
+#include "ui/widgets/sprites_and_widgets.h"
+
+COMPONENT(UI_TitlePopup_TwoButton);
+COMPONENT(UI_TitlePopup_TwoButtonWithItem);
+
+using enum eTitlePopupTwoBtn_Type;
+using enum WorldMap_CM_Protocol;
+
+namespace {
+
+void SendCoupon(const std::string& text) {
+  Request_Coupon_Use request(CM_COUPON_USE);
+  request.Coupon = text;
+  AskOnce(request, NoCallbacks());
+}
+
+void SendReferrer(const std::string& text) {
+  Request_Supporter_Set request(CM_SUPPORTER_SET);
+  request.input = text;
+  SendRequest(request);
+}
+
+void SendEmail(const std::string& text) {
+  Request_Account_Email_Register request(CM_ACCOUNT_EMAIL_REGISTER);
+  request.strEmail = text;
+  SendRequest(request);
+}
+
+// What a kind asks the player to type.
+struct Input {
+  eTitlePopupTwoBtn_Type kind;
+  std::string_view hint;
+  int limit;
+  void (*send)(const std::string& text);
+  struct {
+    bool mayBeEmpty = false, upperCase = false, showsContent = false, onlyKw = false;
+  } rules;
+};
+
+constexpr Input inputs[] = {
+    {INPUTPARTY, "IDS_Party_Input_Join", 10, PutOnBoard, {.mayBeEmpty = true}},
+    {INPUTCOUPON, "IDS_Option_Coupon_Number", 32, SendCoupon, {.upperCase = true}},
+    {INPUTREFERRER,
+     "IDS_Setting_guardian_Empty",
+     32,
+     SendReferrer,
+     {.upperCase = true, .showsContent = true, .onlyKw = true}},
+    {INPUTEMAIL, "IDS_Setting_Email_Empty", 64, SendEmail, {.showsContent = true, .onlyKw = true}},
+    {INPUTREPORT, "IDS_Register_Inchina_Desc02", 32, SendReport, {.showsContent = true}},
+};
+
+const Input* InputOf(eTitlePopupTwoBtn_Type kind) {
+  const auto* input = std::ranges::find(inputs, kind, &Input::kind);
+  if (input == std::end(inputs)) return nullptr;
+  return input->rules.onlyKw && !IsKwEdition() ? nullptr : input;
+}
+
+std::string UpperCase(std::string text) {
+  for (char& letter : text) {
+    if (letter >= 'a' && letter <= 'z') letter -= 'a' - 'A';
+  }
+  return text;
+}
+
+} // namespace
+
+void QuestionPopup::Describe(Kind<QuestionPopup>& kind) {
+  kind.Widget("Frame/SpriteFrame/LabelTitle", &QuestionPopup::label_title);
+  kind.Widget("Frame/SpriteFrame/LabelContent", &QuestionPopup::label_content);
+  kind.Widget("Frame/SpriteFrame/ButtonOne/Label", &QuestionPopup::label_one_button);
+  kind.Widget("Frame/SpriteFrame/ButtonTwo/Label", &QuestionPopup::label_two_button);
+  kind.Widget("Frame/SpriteFrame/ButtonClose", &QuestionPopup::closeButton);
+  kind.Widget("Frame/SpriteFrame/Input", &QuestionPopup::inputMessage);
+  kind.Member("plainButton", &QuestionPopup::plainButton);
+  kind.Member("strongButton", &QuestionPopup::strongButton);
+  kind.Operation("OnClickPopupOneButton", &QuestionPopup::OnClickPopupOneButton);
+  kind.Operation("OnClickPopupTwoButton", &QuestionPopup::OnClickPopupTwoButton);
+  kind.Operation("OnClickInputOk", &QuestionPopup::OnClickInputOk);
+  kind.Operation("OnClickClose", &QuestionPopup::OnClickClose);
+}
+
+void QuestionPopup::Ask(const EventParamTitlePopupTwoBtn& question) {
+  data = question;
+  buttonClicked = false;
+  reverseButton = !data.onClickOneButton;
+  label_title->SetText(data.title);
+  label_content->SetText(TextOf(data));
+  label_one_button->SetText(data.label_one_button);
+  label_two_button->SetText(data.label_two_button);
+  LayOut();
+  Show();
+  const EventDelegate one(this, &QuestionPopup::CloseEventOneButton),
+      two(this, &QuestionPopup::CloseEventTwoButton);
+  Stack(UI_POPUP_STATE::COMMONE_POPUP_TWO_BUTTON, reverseButton ? one : two, reverseButton ? two : one);
+}
+
+bool QuestionPopup::HasInput() const {
+  return InputOf(data._PopupType) != nullptr;
+}
+
+void QuestionPopup::LayOut() {
+  const auto kind = data._PopupType;
+  const Input* input = InputOf(kind);
+  inputMessage->Object().SetActive(false); // which gives the keyboard back
+  inputMessage->SetHint(input ? Text(input->hint) : "");
+  inputMessage->limit = input ? input->limit : 0;
+  inputMessage->SetText("");
+  inputMessage->Object().SetActive(input != nullptr);
+  label_content->Object().SetActive(!input || input->rules.showsContent);
+  closeButton->SetActive(kind == MAKE_ITEM || kind == ENCHANT_ONE || kind == ENCHANT_TWO);
+  const auto paint = [this](Ref<Label> label, bool isStrong) {
+    const SceneObject& button = *label->Object().Parent();
+    button.Get<Sprite>()->SetName(isStrong ? strongButton : plainButton);
+    button.Get<TapKey>()->SetEnabled(isStrong);
+  };
+  paint(label_one_button, kind == ENCHANT_TWO);
+  paint(label_two_button, kind != ENCHANT_TWO && kind != MAKE_ITEM);
+}
+
+void QuestionPopup::OnClickPopupOneButton() {
+  buttonClicked = true;
+  CloseOwn(reverseButton ? byCloseEvent : bySubCloseEvent);
+}
+
+void QuestionPopup::OnClickPopupTwoButton() {
+  buttonClicked = true;
+  if (SendInput()) CloseOwn(reverseButton ? bySubCloseEvent : byCloseEvent);
+}
+
+void QuestionPopup::OnClickClose() {
+  if (data._PopupType == ENCHANT_ONE) return OnClickPopupOneButton();
+  if (data._PopupType == ENCHANT_TWO) return OnClickPopupTwoButton();
+  CloseOwn(byCloseEvent);
+}
+
+bool QuestionPopup::SendInput() {
+  const Input* input = InputOf(data._PopupType);
+  if (!input) return true;
+  if (inputMessage->Text().empty() && !input->rules.mayBeEmpty) {
+    ShowTooltipText(input->hint);
+    return false;
+  }
+  if (input->rules.upperCase) inputMessage->SetText(UpperCase(inputMessage->Text()));
+  input->send(inputMessage->Text());
+  return true;
+}
+
+void QuestionPopup::CloseEventTwoButton() {
+  // Its buttons are two things to make: to leave is neither.
+  if (data._PopupType == MAKE_ITEM && !buttonClicked) return Close();
+  CloseAndRun(data.onClickTwoButton);
+}
+
+void UI_TitlePopup_TwoButton::Describe(Kind<UI_TitlePopup_TwoButton>& kind) {
+  kind.Extends<QuestionPopup>();
+  kind.Member("contentAlone", &UI_TitlePopup_TwoButton::contentAlone);
+  kind.Member("contentAbove", &UI_TitlePopup_TwoButton::contentAbove);
+  kind.Member("inputAlone", &UI_TitlePopup_TwoButton::inputAlone);
+  kind.Member("inputBelow", &UI_TitlePopup_TwoButton::inputBelow);
+}
+
+void UI_TitlePopup_TwoButton::RegisterEventObject() {
+  Listen(CommonEvent::OpenTitlePopupTwoBtn, &UI_TitlePopup_TwoButton::EventOpenPopup);
+  Listen(CommonEvent::CloseTitlePopupTwoBtn, &UI_TitlePopup_TwoButton::Close);
+}
+
+void UI_TitlePopup_TwoButton::EventOpenPopup(const EventParamTitlePopupTwoBtn& param) {
+  Ask(param);
+  label_content->Object().SetLocalPosition(HasInput() ? contentAbove : contentAlone);
+  inputMessage->Object().SetLocalPosition(label_content->Object().Active() ? inputBelow : inputAlone);
+}
+
+void UI_TitlePopup_TwoButtonWithItem::Describe(Kind<UI_TitlePopup_TwoButtonWithItem>& kind) {
+  kind.Extends<QuestionPopup>();
+  kind.Widget("SpriteFrameItem/LabelStoreItemName", &UI_TitlePopup_TwoButtonWithItem::labelItemName);
+  kind.Widget("SpriteFrameItem/LabelDesc", &UI_TitlePopup_TwoButtonWithItem::labelItemDesc);
+  kind.Widget("SpriteFrameItem/SpriteIcon", &UI_TitlePopup_TwoButtonWithItem::spriteItemImage);
+}
+
+void UI_TitlePopup_TwoButtonWithItem::RegisterEventObject() {
+  Listen(CommonEvent::OpenTitlePopupTwoBtnWithItem, &UI_TitlePopup_TwoButtonWithItem::EventOpenPopup);
+  Listen(CommonEvent::CloseTitlePopupTwoBtnWithItem, &UI_TitlePopup_TwoButtonWithItem::Close);
+}
+
+void UI_TitlePopup_TwoButtonWithItem::EventOpenPopup(const EventParamTitlePopupTwoBtnWithItem& param) {
+  labelItemName->SetText(param.itemName);
+  labelItemDesc->SetText(param.itemDesc);
+  CommonMethod::SetSprite(spriteItemImage, param.itemImage);
+  EventParamTitlePopupTwoBtn question;
+  question.param = param.param;
+  question.title = param.title;
+  question.label_one_button = param.labelOneButton;
+  question.label_two_button = param.labelTwoButton;
+  question.onClickOneButton = param.onClickOneButton;
+  question.onClickTwoButton = param.onClickTwoButton;
+  question._PopupType = static_cast<eTitlePopupTwoBtn_Type>(param.popupType); // its kinds are the first four
+  Ask(question);
+}

@@ -1,0 +1,146 @@
+// The shortcut menu's ways to other content, and back.
+#include "core/global_util.h"
+#include "core/helpers/log_mgr.h"
+#include "engine/host/store.h"
+#include "features/shortcuts/ui_shortcut_mmo.h"
+#include "net/network_manager.h"
+#include "net/send_request.h"
+#include "net/world_map_packet_manager.h"
+#include "protocol/field/field_dungeons.h"
+#include "protocol/field/travel.h"
+#include "protocol/wire/protocol_ids.h"
+#include "stage/run/enter_content.h"
+#include "stage/run/single_dungeon_data.h"
+#include "tables/known_ids.h"
+#include "tables/local_text.h"
+#include "tables/rows/stage_tables.h"
+#include "tables/table_manager.h"
+#include "ui/hub/page.h"
+#include "ui/menu/menu_guards.h"
+#include "ui/popups/questions.h"
+#include "ui/popups/ui_common.h"
+#include "world/field/world_map_field_manager.h"
+#include "world/hero/world_hero.h"
+#include "world/private_lobby/lobby.h"
+#include "world/travel/ask_for_ticket.h"
+#include "world/travel/world_map_area.h"
+
+using enum WorldMap_CM_Protocol;
+
+namespace {
+
+void Confirm(std::string_view title, std::string_view question, std::function<void()> accept) {
+  CommonMethod::CreateEventOpenTitlePopup_TwoBtn({.title = std::string(title),
+                                                  .text = std::string(question),
+                                                  .yes = Text("IDS_System_Button_Accept"),
+                                                  .no = Text("IDS_System_Button_Cancel"),
+                                                  .onYes = std::move(accept)});
+}
+
+void OfferWarp(std::string_view questionKey, std::int32_t region) {
+  Confirm(Text("IDS_Chat_Location_Move"), Text(questionKey), [region] { WarpToRegion(region); });
+}
+
+bool IsGuildRaid() {
+  return GlobalUtil::GetApplicationLoaded_SceneType() == E_SceneType::GUILD_RAID;
+}
+
+std::string AreaName() {
+  const int region = Store().GetInt("RegionCode");
+  if (IsGuildRaid()) {
+    const auto* raid = TableManager::instance->tableDataGuildRaid.GetData(region);
+    return raid ? Text(raid->raidName) : "";
+  }
+  const auto field = WorldMap_FieldManager::instance;
+  return WorldMap_Area::GetFieldAreaName(region, field ? field->GetLocalPlayerPosition() : Vec3(0));
+}
+
+void BelongToTownLobby() {
+  if (UI_Common::instance) UI_Common::instance->curLobbyType = UI_LOBBY_TYPE::MMO;
+}
+
+} // namespace
+
+void UI_Shortcut_MMO::OnClickTutorialMap() {
+  if (!BlockedByPartyMove())
+    Confirm(Text("IDS_Option_tutorial_1"), Text("IDS_Option_tutorial_start"), StartTutorial);
+}
+
+void UI_Shortcut_MMO::StartTutorial() {
+  if (const auto connection = Lobby::Connection())
+    connection->ChangeSingleMode(SingleDungeonType::TUTORIAL, true);
+}
+
+void UI_Shortcut_MMO::OnClickStory() {
+  EnterContent(SingleDungeonType::STORY);
+}
+
+void UI_Shortcut_MMO::OnClickColosseum() {
+  EnterContent(SingleDungeonType::HEROCOMBAT);
+}
+
+void UI_Shortcut_MMO::OnClickProminenceHell() {
+  EnterContent(SingleDungeonType::TRIALTOWER);
+}
+
+void UI_Shortcut_MMO::OnClickWayOfTraning() {
+  EnterContent(SingleDungeonType::DAYDUNGEON);
+}
+
+void UI_Shortcut_MMO::OnClickSealedMemory() {
+  EnterContent(SingleDungeonType::SEALSTONE);
+}
+
+void UI_Shortcut_MMO::OnClickPvp() {
+  LogMgr::Log(LogEnum::Default, "Pvp!!!!");
+  Open(Page::FreeBattle);
+}
+
+void UI_Shortcut_MMO::OnClickPvpNotice() {
+  Open(Page::FreeBattle);
+  SetDirty_PvpNotice(false);
+}
+
+void UI_Shortcut_MMO::OnClickMine() {
+  if (!WorldMap_PacketManager::instance) return;
+  LogMgr::Log(LogEnum::Default, "Mine!!!!");
+  WarpToRegion(mineRegion);
+}
+
+void UI_Shortcut_MMO::OnClickBossEvent(int dungeonID) {
+  OfferWarp("IDS_Event_BossRAID_Dungeon", dungeonID);
+}
+
+void UI_Shortcut_MMO::OnClickServerBattle(int dungeonID) {
+  OfferWarp("IDS_Event_ServerBossRAID_Dungeon", dungeonID);
+}
+
+void UI_Shortcut_MMO::OnClickWorldMap() {
+  if (Lobby::instance) return Lobby::instance->OnClickWorldMap(); // a connection alone leads nowhere
+  NetworkManager::instance().Object().GetOrAdd<WorldMap_PacketManager>().ChangeWorldMapScene(true);
+  BelongToTownLobby();
+}
+
+void UI_Shortcut_MMO::OnClickSpecialMapLeave() {
+  if (!WorldMap_PacketManager::instance) return;
+  CommonMethod::CreateEventOpenTitlePopup_TwoBtn({.title = Text("IDS_System_Msg_ObserveExit"),
+                                                  .text = Text("IDS_Dungeon_Exit", AreaName()),
+                                                  .yes = Text("IDS_Party_Button_Label_Yes"),
+                                                  .no = Text("IDS_Party_Button_Label_No"),
+                                                  .onYes = SpecialMapLeave});
+}
+
+void UI_Shortcut_MMO::SpecialMapLeave() {
+  if (IsGuildRaid()) {
+    SendRequest(Request_Indun_Leave(FIELD_CM_INDUN_LEAVE));
+    return BelongToTownLobby();
+  }
+  LeaveAfterFight([] {
+    SendRequest(Request_DungeonLeavePortalWarp(CM_MAP_DUNGEON_LEAVE_PORTALWARP));
+    BelongToTownLobby();
+  });
+}
+
+void UI_Shortcut_MMO::ReturnTown() {
+  SendRequest(Request_Portal_ReturnToTown(FIELD_CM_PORTAL_RETURNTOTOWN));
+}

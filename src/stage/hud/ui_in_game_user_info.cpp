@@ -1,0 +1,165 @@
+#include "stage/hud/ui_in_game_user_info.h"
+
+#include "combat/team/character_manager.h"
+#include "combat/units/unit_data.h"
+#include "engine/animation/tween.h"
+#include "engine/widgets/button.h"
+#include "features/tutorial/tutorial_manager.h"
+#include "hud/hud_widgets.h"
+#include "hud/in_game_events.h"
+#include "hud/ui_buff.h"
+#include "player/stats/number_texts.h"
+#include "player/stats/status_data.h"
+#include "tables/local_text.h"
+#include "tables/rows/status_tables.h"
+#include "tables/table_manager.h"
+
+// The partner's health, which moves as the hero's does.
+class UI_InGamePartnerInfo : public UI_HeroFrame {
+ public:
+  static void Describe(Kind<UI_InGamePartnerInfo>& kind) {
+    using Self = UI_InGamePartnerInfo;
+    kind.Widget("SpriteHPFrame/SpriteHPGauge1", &Self::hpGage);
+    kind.Widget("SpriteHPFrame/SpriteHPGauge2", &Self::hpGage2);
+    kind.Widget("SpriteHPFrame/SpriteHPGaugeWarning", &Self::hpGageWarning);
+    kind.Widget("SpriteHPFrame/LabelHp", &Self::lbl_hp);
+    kind.Widget("SpriteWarning", &Self::spt_faceWarning);
+  }
+  void OnCreate() override { ShowHealth(1, 0); }
+};
+
+COMPONENT(UI_InGamePartnerInfo);
+COMPONENT(UI_InGameUserInfo);
+
+namespace {
+
+Ref<UnitData> UnitOf(Ref<SceneObject> hero) {
+  return hero ? hero->Get<UnitData>() : nullptr;
+}
+
+void ShowPower(Label& label, int power) {
+  label.SetText(CommonMethod::GetCommaText(power));
+}
+
+void ShowStrength(const UnitData& hero, Label& level, Label& power) {
+  if (!hero.statusData) return;
+  level.SetText(std::to_string(hero.statusData->unitLevel));
+  ShowPower(power, Truncate<int>(hero.statusData->GetTotalPower(true)));
+}
+
+std::string DescribeBuff(std::int32_t statusId, float value) {
+  const auto* status = TableManager::instance->tableDataStatusID.GetData(statusId);
+  if (!status) return "";
+  const std::string amount =
+      status->type == "value" ? std::to_string(Truncate<int>(value)) : ToText(value / 100, "");
+  return Text(status->desc, amount);
+}
+
+} // namespace
+
+void UI_InGameUserInfo::Describe(Kind<UI_InGameUserInfo>& kind) {
+  using Self = UI_InGameUserInfo;
+  kind.Extends<UI_TeamFrame>();
+  kind.Widget("Info/SpriteCharacterIcon", &Self::spt_face);
+  kind.Widget("Info/SpriteWarning", &Self::spt_faceWarning);
+  kind.Widget("Info/SpriteHPFrame/SpriteHPGauge1", &Self::hpGage);
+  kind.Widget("Info/SpriteHPFrame/SpriteHPGauge2", &Self::hpGage2);
+  kind.Widget("Info/SpriteHPFrame/SpriteHPGaugeWarning", &Self::hpGageWarning);
+  kind.Widget("Info/SpriteHPFrame/LabelHp", &Self::lbl_hp);
+  kind.Widget("Info/SpriteLevel/LabelLevel", &Self::lbl_level);
+  kind.Widget("Info/SpriteCombat/LabelCombat", &Self::lbl_combat);
+  kind.Widget("SwapInfo", &Self::partner);
+  kind.Widget("SwapInfo", &Self::twn_infoSwap);
+  kind.Widget("SwapInfo/SpriteCharacterIconSwap", &Self::spt_faceSwap);
+  kind.Widget("SwapInfo/SpriteHPFrame/SpriteHPGauge1", &Self::hpGageSwap);
+  kind.Widget("SwapInfo/SpriteLevel/LabelLevel", &Self::lbl_levelSwap);
+  kind.Widget("SwapInfo/SpriteCombat/LabelCombat", &Self::lbl_combatSwap);
+  kind.Widget("SwapInfo/SwapButton", &Self::btn_swap);
+  kind.Widget("SwapInfo/SwapButton/SpriteCoolTime", &Self::spt_coolTimeSwap);
+  kind.Widget("SwapInfo/SwapButton/SpriteCoolTimeBG", &Self::spt_bg_coolTimeSwap);
+}
+
+void UI_InGameUserInfo::OnCreate() {
+  using Self = UI_InGameUserInfo;
+  UI_TeamFrame::OnCreate();
+  OnInGameEvent(*this, InGameEvent::Swap, &Self::EventSwap);
+  OnInGameEvent(*this, InGameEvent::SetSwapVisible, &Self::EventVisibleSwap);
+  OnInGameEvent(*this, InGameEvent::SetEnableSwapButton, &Self::EventEnableSwapButton);
+  OnInGameEvent(*this, InGameEvent::SetCurrentUnitInfoData, &Self::EventSetCurrentUnitInfoData);
+  OnInGameEvent(*this, InGameEvent::SetUserInfoHP, &Self::EventSetHP);
+  OnInGameEvent(*this, InGameEvent::SetUserInfoHP_Sub, &Self::EventSetHP_Sub);
+  OnInGameEvent(*this, InGameEvent::RegisterBuff, &Self::EventRegisterBuffIcon);
+  OnInGameEvent(*this, InGameEvent::UnRegisterBuff, &Self::EventUnRegisterBuffIcon);
+  OnInGameEvent(*this, InGameEvent::ChangeProfile, &Self::EventChangeProfile);
+  OnInGameEvent(*this, InGameEvent::ChangeProfileDemonForm, &Self::EventChangeProfileDemonForm);
+  OnInGameEvent(*this, InGameEvent::UpdateBattlePower, &Self::EventUpdateBattlePower);
+}
+
+void UI_InGameUserInfo::OnStart() {
+  UI_TeamFrame::OnStart();
+  if (TutorialManager::IsRunning()) SetShown(buffCon, false);
+}
+
+void UI_InGameUserInfo::SetHp_Sub(int hp, int hpMax, bool isattack) {
+  partner->ReportHealth(hp, hpMax, isattack);
+}
+
+void UI_InGameUserInfo::SetCurrentUnitInfoData(Ref<SceneObject> target) {
+  const auto hero = OfStageHero<UnitData>();
+  if (!hero || (target && target != StageHero())) return;
+  ShowStrength(*hero, *lbl_level, *lbl_combat);
+  SetHp(hero->hp, hero->maxHp, false);
+  if (const auto other = UnitOf(CharacterManager::instance->GetSwapCharacter())) {
+    ShowStrength(*other, *lbl_levelSwap, *lbl_combatSwap);
+    SetHp_Sub(other->hp, other->maxHp, false);
+  }
+  ShareDemonFormTime(*hero);
+}
+
+void UI_InGameUserInfo::EventSwap(EventParam& event) {
+  if (const auto* swap = dynamic_cast<EventParamSwap*>(&event)) Swap(swap->from, swap->to);
+}
+
+void UI_InGameUserInfo::EventVisibleSwap(EventParam& event) {
+  VisibleSwap(ValueIn<bool>(event));
+}
+
+void UI_InGameUserInfo::EventEnableSwapButton(EventParam& event) {
+  EnableSwapButton(ValueIn<bool>(event));
+}
+
+void UI_InGameUserInfo::EventSetCurrentUnitInfoData(EventParam& event) {
+  SetCurrentUnitInfoData(ValueIn<Ref<SceneObject>>(event));
+}
+
+void UI_InGameUserInfo::EventSetHP(EventParam& event) {
+  if (const auto hero = UnitOf(ValueIn<Ref<SceneObject>>(event))) SetHp(hero->hp, hero->maxHp, false);
+}
+
+void UI_InGameUserInfo::EventSetHP_Sub(EventParam& event) {
+  if (const auto hero = UnitOf(ValueIn<Ref<SceneObject>>(event))) SetHp_Sub(hero->hp, hero->maxHp, false);
+}
+
+void UI_InGameUserInfo::EventRegisterBuffIcon(EventParam& event) {
+  const auto* buff = dynamic_cast<EventParamRegisterBuffIcon*>(&event);
+  if (buff && buffCon)
+    buffCon->RegisterBuffIcon(buff->id, buff->time, buff->value, DescribeBuff(buff->id, buff->value));
+}
+
+void UI_InGameUserInfo::EventUnRegisterBuffIcon(EventParam& event) {
+  const auto* buff = dynamic_cast<EventParamRegisterBuffIcon*>(&event);
+  if (buff && buffCon) buffCon->UnRegisterBuffIcon(buff->id);
+}
+
+void UI_InGameUserInfo::EventChangeProfile(EventParam& event) {
+  ChangeProfile(ValueIn<E_CHARACTER>(event));
+}
+
+void UI_InGameUserInfo::EventChangeProfileDemonForm(EventParam& event) {
+  ChangeProfile_DemonForm(ValueIn<E_CHARACTER>(event));
+}
+
+void UI_InGameUserInfo::EventUpdateBattlePower(EventParam& event) {
+  if (const auto* power = dynamic_cast<EventParamUpdateBattlePower*>(&event))
+    ShowPower(power->sub ? *lbl_combatSwap : *lbl_combat, power->battlePower);
+}

@@ -1,0 +1,40 @@
+#include "ui/popups/ui_controll_input_limitation.h"
+
+#include "engine/widgets/sprite.h"
+
+COMPONENT(UI_ControllInputLimitation);
+
+void UI_ControllInputLimitation::Describe(Kind<UI_ControllInputLimitation>& kind) {
+  kind.Widget("SpriteBG", &UI_ControllInputLimitation::sprite_bt);
+}
+
+void UI_ControllInputLimitation::RegisterEventObject() {
+  using Self = UI_ControllInputLimitation;
+  instance = *this;
+  Listen(CommonEvent::OpenControllInputLimitation, &Self::EventOpenControlInputLimitation);
+  Listen(CommonEvent::CloseControllInputLimitation, &Self::EventCloseControlInputLimitation);
+}
+
+void UI_ControllInputLimitation::EventOpenControlInputLimitation(const EventParam& param) {
+  ++reference_count;
+  sprite_bt->SetAlpha(param.param.As<float>());
+  Show();
+}
+
+void UI_ControllInputLimitation::CatchLateTouch() {
+  if (!instance) return;
+  if (instance->reference_count == 0) instance->sprite_bt->SetAlpha(0);
+  instance->Show();
+  instance->StartRoutine(instance->LowerSoon());
+}
+
+Routine UI_ControllInputLimitation::LowerSoon() {
+  constexpr double secondsOfLateTouches = 0.5;
+  co_await RealSeconds(secondsOfLateTouches);
+  if (reference_count == 0) Close(); // it isn't counted, since a change of scene ends the wait
+}
+
+void UI_ControllInputLimitation::EventCloseControlInputLimitation() {
+  reference_count = std::max(reference_count - 1, 0);
+  if (reference_count == 0) Close();
+}

@@ -1,0 +1,140 @@
+#include "world/hunting/ui_auto_hunting.h"
+
+#include "core/global_util.h"
+#include "engine/animation/tween.h"
+#include "engine/widgets/label.h"
+#include "features/quest/quest_guide_manager.h"
+#include "features/quest/quest_windows.h"
+#include "hud/hud_widgets.h"
+#include "player/items/game_item.h"
+#include "tables/known_ids.h"
+#include "tables/local_text.h"
+#include "tables/rows/kinds/quest_kinds.h"
+#include "tables/rows/quest_tables.h"
+#include "tables/rows/system_tables.h"
+#include "tables/system_values.h"
+#include "tables/table_manager.h"
+#include "ui/popups/questions.h"
+#include "world/hero/world_map_pc_controller.h"
+#include "world/maps/world_map_window.h"
+#include "world/messages/receivers.h"
+#include "world/travel/ask_for_ticket.h"
+#include "world/travel/nav_controller.h"
+
+COMPONENT(UI_AutoHunting);
+
+namespace {
+
+constexpr std::int32_t offerCommand = 56; // its parameter is the offer's seconds
+
+std::string DistanceText(const NavController& route) {
+  const int scenes = route.GetRemainPathWayCount();
+  if (scenes < 0) return Text("IDS_Navigation_Distance0", fmt::to_string(std::trunc(route.remainDistance)));
+  if (scenes == 1) return "";
+  return Text(scenes == 0   ? "IDS_Navigation_Distance1"
+              : scenes == 2 ? "IDS_Navigation_Distance2"
+              : scenes <= 4 ? "IDS_Navigation_Distance3"
+                            : "IDS_Navigation_Distance4");
+}
+
+bool HeroHunts() {
+  const auto hero = FieldHero();
+  return hero && hero->IsAuto() && GlobalUtil::GetApplicationLoaded_SceneType() == E_SceneType::FIELD;
+}
+
+} // namespace
+
+void UI_AutoHunting::Describe(Kind<UI_AutoHunting>& kind) {
+  kind.Widget("Frame/Border", &UI_AutoHunting::obj_autohunt);
+  kind.Widget("Frame/Border", &UI_AutoHunting::tween_frame);
+  kind.Widget("Frame/Border/lbl_text", &UI_AutoHunting::lbl_text);
+  kind.Widget("Frame/Distance", &UI_AutoHunting::obj_distance);
+  kind.Widget("Frame/Distance/lbl_text_distance", &UI_AutoHunting::lbl_text_distance);
+  kind.Widget("Frame/btn_Warp", &UI_AutoHunting::btn_directWarp);
+  kind.Operation("OnClickDirectWarp", &UI_AutoHunting::OnClickDirectWarp);
+}
+
+void UI_AutoHunting::OnCreate() {
+  instance = *this;
+  SetVisible(false);
+}
+
+void UI_AutoHunting::Display(bool _visible, eUIAutoHunting _eType, Ref<NavController> _navCon, int _quest_id,
+                             E_FIELDSCENE_SUBTYPE _sub_type, bool _goOverHunting) {
+  if (_visible) SetVisible(true);
+  eUIType = _eType;
+  goOverHunting = _goOverHunting;
+  if (_eType == eUIAutoHunting::AUTOHUNTING) return DisplayHunt(_visible);
+  if (_eType == eUIAutoHunting::NONE || HeroHunts()) return;
+
+  ref_navController = _navCon;
+  obj_autohunt->SetActive(false);
+  DisplayRemainDistance(_visible);
+  const bool canWarpThere =
+      _sub_type == E_FIELDSCENE_SUBTYPE::NONE && (_quest_id > 0 || MapPointOfWalk() != 0);
+  DisplayBtnDirectWarp(_visible && canWarpThere, canWarpThere ? _quest_id : 0);
+  OpenPopupDirectWarp();
+}
+
+void UI_AutoHunting::DisplayHunt(bool visible) {
+  if (visible && !obj_autohunt->Active()) tween_frame->Restart();
+  obj_autohunt->SetActive(visible);
+  DisplayRemainDistance(false);
+  DisplayBtnDirectWarp(false, 0);
+}
+
+void UI_AutoHunting::DisplayRemainDistance(bool _visible) {
+  obj_distance->SetActive(_visible);
+  if (!_visible) eUIType = eUIAutoHunting::NONE;
+}
+
+void UI_AutoHunting::DisplayBtnDirectWarp(bool _visible, int _quest_id) {
+  btn_directWarp->SetActive(_visible);
+  // Only its own: every step of the hero comes here, and others ask for a price too.
+  if (std::exchange(direct_warp_quest_id, _quest_id) != 0 && _quest_id == 0)
+    CommonMethod::CreateEventClosePopupTwoButtonCost();
+}
+
+void UI_AutoHunting::OnFrame() {
+  if (eUIType != eUIAutoHunting::REMAINDISTANCE) return;
+  const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();
+  if (scene == E_SceneType::PRIVATELOBBY || scene == E_SceneType::GUILDLOBBY)
+    return DisplayRemainDistance(false);
+  if (ref_navController && ref_navController->isMoving)
+    SetText(lbl_text_distance, DistanceText(*ref_navController));
+}
+
+void UI_AutoHunting::OpenPopupDirectWarp() {
+  const auto* command = ClientCommand(offerCommand);
+  if (command && command->listParams[0] > 0 && Object().Shown())
+    offer = StartRoutine(Offer(command->listParams[0]));
+}
+
+Routine UI_AutoHunting::Offer(int seconds) {
+  using enum QuestTitleType;
+  co_await NextFrame();
+  if (!ref_navController || ref_navController->GetRemainPathWayCount() <= 2) co_return;
+  if (GameItem::instance->GetItemAmount_UniqueID(teleportTicket) < 1) co_return; // nobody has asked
+  const QuestTitleType type = QuestGuideManager::GetQuestTitleType(direct_warp_quest_id);
+  if (type != BATTLE && type != MONSTER && type != MEET) co_return;
+  if (std::exchange(openPopupDirectWarpQuestId, direct_warp_quest_id) == direct_warp_quest_id) co_return;
+  Request_DirectMove(seconds);
+}
+
+void UI_AutoHunting::OnClickDirectWarp() {
+  offer.Stop();
+  Request_DirectMove();
+}
+
+void UI_AutoHunting::Request_DirectMove(int secondsShown) {
+  const auto map = WorldMapWindow::instance;
+  if (direct_warp_quest_id < 1) {
+    map->MoveButtonClick(MapPointOfWalk()); // others may have been looked up since
+    return map->DirectWarp();
+  }
+  const auto* quest = TableManager::instance->tableDataQuestMMO.GetData(direct_warp_quest_id);
+  if (!quest || !goOverHunting || quest->OverRefID <= 0)
+    return AskDirectMove(direct_warp_quest_id, secondsShown);
+  map->MoveButtonClick(quest->WorldMapTargetID);
+  map->DirectWarp();
+}

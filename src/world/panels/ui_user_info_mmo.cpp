@@ -1,0 +1,188 @@
+#include "world/panels/ui_user_info_mmo.h"
+
+#include "combat/team/character_manager.h"
+#include "combat/units/unit_data.h"
+#include "core/global_util.h"
+#include "core/helpers/log_mgr.h"
+#include "core/settings/edition.h"
+#include "engine/base/format.h"
+#include "engine/scene/assets.h"
+#include "hud/hud_widgets.h"
+#include "hud/ui_buff.h"
+#include "hud/ui_user_info.h"
+#include "player/account/user_info.h"
+#include "player/changes.h"
+#include "player/records_of.h"
+#include "player/social/party.h"
+#include "player/stats/status_data.h"
+#include "ui/popups/alerts.h"
+#include "world/hero/world_map_pc_controller.h"
+#include "world/messages/receivers.h"
+#include "world/panels/ui_world_map_pk.h"
+#include "world/town/world_map_pc_lobby_controller.h"
+#include "world/windows/ui_world_map.h"
+
+COMPONENT(UI_UserInfo_mmo);
+
+void UI_UserInfo_mmo::Describe(Kind<UI_UserInfo_mmo>& kind) {
+  using Self = UI_UserInfo_mmo;
+  kind.Widget("Info/Character/spt_Face", &Self::spt_face);
+  kind.Widget("Info/Character/spt_Warning", &Self::spt_faceWarning);
+  kind.Widget("Info/Character/lbl_level", &Self::lbl_level);
+  kind.Widget("Info/Character/spt_host", &Self::partyHost);
+  kind.Widget("Info/Character/spt_PKModeIcon", &Self::Icon_PKMode);
+  kind.Widget("Info/Gaugebar/spt_HpGage1", &Self::hpGage);
+  kind.Widget("Info/Gaugebar/spt_HpGage2", &Self::hpGage2);
+  kind.Widget("Info/Gaugebar/spt_HpGageWarning", &Self::hpGageWarning);
+  kind.Widget("Info/Gaugebar/lbl_Hp", &Self::lbl_hp);
+  kind.Widget("Info/Gaugebar/lbl_HpMax", &Self::lbl_hpMax);
+  kind.Widget("Info/Gaugebar/lbl_AttackPower", &Self::lbl_attackPower);
+  kind.Widget("Info/group_gold", &Self::obj_gold);
+  kind.Widget("Info/group_gold/lbl_gold", &Self::lbl_gold);
+  kind.Member("buffCon", &Self::buffCon);
+  kind.Operation("OnClickPkStateChange", &Self::OnClickPkStateChange);
+}
+
+void UI_UserInfo_mmo::OnCreate() {
+  instance = *this;
+  obj_gold->SetActive(IsKwEdition());
+  SetDrawn(spt_faceWarning, false);
+  SetDrawn(hpGageWarning, false);
+  Display_PartyHost(false);
+  OnChange(*this, Change::Purse, [this] { UpdateGoods(); });
+  OnChange(*this, Change::Party, [this] {
+    const Party& party = ThisHero().Of<Party>();
+    Display_PartyHost(party.IsHost());
+    RegisterPartyBuff(1 + party.HereCount());
+  });
+  OnChange(*this, Change::Level,
+           [this] { lbl_level->SetText(std::to_string(UserInfo::instance().GetLevel())); });
+  OnChange(*this, Change::Power, [this] { SetAttackPower(UserInfo::instance().GetTotalPower(true)); });
+}
+
+void UI_UserInfo_mmo::OnStart() {
+  if (!CharacterManager::instance) return;
+  const auto hero = CharacterManager::instance->GetCurrentCharacterInfo();
+  ChangeProfile(hero ? hero->e_character : E_CHARACTER{});
+}
+
+void UI_UserInfo_mmo::OnDisable() {
+  hpGage2->SetFill(hpGage->Fill()); // it trails no more
+  old_level = 0;
+}
+
+void UI_UserInfo_mmo::SetWorldUserInfo(std::int32_t _characterID, int _hp, int _maxHp, int _level) {
+  if (!IsHeroClass(_characterID)) return;
+  ChangeProfile(E_CHARACTER{_characterID});
+  SetHp(_hp, _maxHp, false);
+  SetLevel(_level);
+  old_level = 0;
+  UpdateGoods();
+  SetAttackPower(UserInfo::instance().GetTotalPower(true));
+  SetMaxHP(_maxHp);
+}
+
+void UI_UserInfo_mmo::SetHp(int hp, int hpMax, bool) {
+  ShowHealthNumbers(hp, hpMax);
+  MoveHealth(Share(hp, hpMax));
+}
+
+void UI_UserInfo_mmo::SetMaxHP(int _maxHP) {
+  using enum E_SceneType;
+  const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();
+  const bool isShared = scene == LOBBY || scene == GUILDLOBBY || scene == BASE || scene == FIELD;
+  ShowHealthNumbers(isShared ? shownHp : _maxHP, _maxHP);
+}
+
+void UI_UserInfo_mmo::ShowHealthNumbers(int hp, int hpMax) {
+  shownHp = std::max(hp, 0);
+  shownMaxHp = hpMax;
+  lbl_hp->SetText(ToText(shownHp, "#,##0"));
+  lbl_hpMax->SetText("/ " + ToText(shownMaxHp, "#,##0"));
+}
+
+void UI_UserInfo_mmo::SetLevel(int _lv) {
+  old_level = std::exchange(shownLevel, _lv);
+  lbl_level->SetText(std::to_string(_lv));
+}
+
+void UI_UserInfo_mmo::SetAttackPower(float _attackPower) {
+  lbl_attackPower->SetText(ToText(std::nearbyint(_attackPower), "#,##0")); // halves go to the even neighbour
+}
+
+void UI_UserInfo_mmo::UpdateGoods() {
+  if (IsKwEdition()) lbl_gold->SetText(ToText(UserInfo::instance().GetGold(), "#,##0"));
+}
+
+void UI_UserInfo_mmo::Display_PartyHost(bool _visible) {
+  partyHost->Object().SetActive(_visible);
+}
+
+void UI_UserInfo_mmo::ReceivePKModeChange(int _pkMode) {
+  if (!FieldHero()) return LogMgr::LogError(LogEnum::Default, "Local Character is Null!!!!!!!!!!!");
+  ChangePKMode(_pkMode);
+}
+
+void UI_UserInfo_mmo::ChangePKMode(int _pkMode) {
+  Icon_PKMode->SetName(GetPKModeSpriteName(_pkMode));
+  Icon_PKMode->Object().SetActive(true);
+}
+
+std::string_view UI_UserInfo_mmo::GetPKModeSpriteName(int _pkMode) {
+  static constexpr std::string_view icons[] = {"icon_status_01", "icon_status_02", "icon_status_03",
+                                               "icon_status_04"};
+  const int icon = _pkMode == PKM_PARTY ? PKM_GUILDPARTY : _pkMode;
+  return icons[icon >= 0 && icon < std::ssize(icons) ? icon : 0];
+}
+
+void UI_UserInfo_mmo::OnClickPkStateChange() {
+  if (RefusedOffline("IDS_PrivateLobby_NoRequest")) return;
+  if (const auto hero = TownHero()) return hero->BtnEventActionButton(); // which says that nobody fights here
+  const auto hero = FieldHero();
+  if (!hero || GlobalUtil::GetApplicationLoaded_SceneType() != E_SceneType::FIELD) return;
+  if (GlobalUtil::GetApplicationLoaded_SubSceneType({}, true) == E_FIELDSCENE_SUBTYPE::PVP)
+    return ShowTooltipText("IDS_Dungeon_FreeBattle_Mode");
+  const auto original = LoadTemplate("Prefabs/OutGame/OutGame_Common/PkMode_CN");
+  if (!original) return;
+  const auto window =
+      original->CopyUnder(UI_WorldMap::instance->Object().Find("UI"), SceneObject::Place::Zero);
+  window->Get<UI_WorldMap_PK>()->Initialize(hero->pkMode, hero->pkState, hero->pkTime);
+  ChangePKMode(hero->pkMode);
+}
+
+float UI_UserInfo_mmo::GetBuffTime(std::int32_t _buffID) const {
+  return buffCon ? buffCon->GetBuffTime(_buffID) : 0;
+}
+
+void UI_UserInfo_mmo::UnRegisterBuffIcon(int _id) {
+  if (buffCon) buffCon->UnRegisterBuffIcon(_id);
+}
+
+void UI_UserInfo_mmo::RegisterBuff(const TableDataWorldBuff& _buffData, float _lifeTime,
+                                   std::span<const float> _buffValue) {
+  if (buffCon) buffCon->RegisterBuff(_buffData, _lifeTime, _buffValue);
+}
+
+void UI_UserInfo_mmo::RegisterSpecialBuff(int _id, float _lifeTime, float value) {
+  if (buffCon) buffCon->RegisterSpecialBuff(_id, _lifeTime, value);
+}
+
+void UI_UserInfo_mmo::UnRegisterSpecialBuff(int _id) {
+  if (buffCon) buffCon->UnRegisterSpecialBuff(_id);
+}
+
+void UI_UserInfo_mmo::RegisterPartyBuff(int _partyMemberCount) {
+  if (buffCon) buffCon->RegisterPartyBuff(_partyMemberCount);
+}
+
+void UI_UserInfo_mmo::RegisterHotTimeBuff(const CSPACKET_EVENT_HOTTIME_INFO_RLT& info) {
+  if (buffCon) buffCon->RegisterHotTimeBuff(info);
+}
+
+void UI_UserInfo_mmo::SetMapBuff(const TableDataWorldBuff& _buff, std::span<const float> _valuse) {
+  if (buffCon) buffCon->SetMapBuff(_buff, _valuse);
+}
+
+void UI_UserInfo_mmo::EndMapBuff(const TableDataWorldBuff& _buff) {
+  if (buffCon) buffCon->EndMapBuff(_buff);
+}

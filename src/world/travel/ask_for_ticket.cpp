@@ -1,0 +1,78 @@
+#include "world/travel/ask_for_ticket.h"
+
+#include "core/global_util.h"
+#include "features/quest/quest_guide_manager.h"
+#include "net/send_request.h"
+#include "player/account/user_info.h"
+#include "protocol/field/travel.h"
+#include "protocol/wire/protocol_ids.h"
+#include "tables/local_text.h"
+#include "tables/rows/kinds/scene_kinds.h"
+#include "tables/rows/map_tables.h"
+#include "tables/rows/quest_tables.h"
+#include "tables/table_manager.h"
+#include "ui/popups/alerts.h"
+#include "ui/widgets/price.h"
+#include "ui/widgets/top_bar.h"
+
+void OfferTickets() {
+  constexpr int tickets = 14; // a category of the shop
+  OfferPlayer(Text("IDS_Teleportticket_01"), [] { OpenShopAt(tickets); });
+}
+
+void AskForTicket(CommonMethod::PriceQuestion question) {
+  if (!Cost(question.costId, question.cost).CanPay()) return OfferTickets();
+  question.title = Text("IDS_System_Chat_Notice_001");
+  question.costType = CostType::MATERIALITEM;
+  CommonMethod::CreateEventOpenPopupTwoButtonCost(std::move(question));
+}
+
+void AskForTicket(std::int32_t ticketID, std::int32_t fee, VoidVoidDelegate warp, int secondsShown) {
+  AskForTicket({.text = Text("IDS_Quest_DirectMove"),
+                .yes = Text("IDS_QuestInfo_Title_DirectMove"),
+                .onYes = std::move(warp),
+                .cost = fee,
+                .costId = ticketID,
+                .seconds = secondsShown});
+}
+
+void WarpToMapPoint(std::int32_t point) {
+  if (RefusedOffline("IDS_PrivateLobby_NoRequest")) return;
+  const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();
+  if (!AllowsWarps(scene)) return ShowTooltipText("IDS_Item_NotHere");
+  using enum WorldMap_CM_Protocol;
+  Request_DirectMove request(scene == E_SceneType::FIELD ? FIELD_CM_ACTION_DIRECTMOVE
+                                                         : LOBBY_CM_MAP_DIRECTMOVE);
+  request.baseMapObjIndex = static_cast<std::uint32_t>(point);
+  SendRequest(request);
+}
+
+std::int32_t MapPointOfWalk() {
+  if (!UserInfo::instance().IsAutoPilot_GoTo()) return 0;
+  const PathGoTo& goal = UserInfo::instance().GetPathGoTo();
+  const TableManager& tables = *TableManager::instance;
+  for (const TableDataBaseMapObject* point : tables.tableDataBaseMapObject.GetAllList()) {
+    const auto* map = tables.tableDataBaseMap.GetData(point->reference_id);
+    const auto* portal = tables.tableDataPortal.GetData(point->world_potal_id);
+    if (map && portal && map->scene_name == goal.destSceneName && portal->endPos == goal.position)
+      return point->two_key;
+  }
+  return 0;
+}
+
+void WarpToRegion(std::int32_t region) {
+  if (RefusedOffline("IDS_PrivateLobby_NoRequest")) return;
+  Request_DungeonPortalWarp request(WorldMap_CM_Protocol::CM_MAP_DUNGEON_PORTALWARP);
+  request.nRegionCode = static_cast<std::uint32_t>(region);
+  SendRequest(request);
+}
+
+void PrepareGuideForWarp(std::int32_t point) {
+  const auto guide = QuestGuideManager::instance;
+  if (!guide) return;
+  const std::int32_t current = UserInfo::instance().GetCurrentQuestID();
+  const auto* quest = TableManager::instance->tableDataQuestMMO.GetData(current);
+  if (quest && (quest->WorldMapTargetID == point || quest->WorldMapCompleteID == point))
+    return guide->SetQuestWarpAfter_AutoStart(true, current);
+  guide->Naigation_Stop(eSTATUSPLAYER_AUTOPILOT::EVENT_CLICK, -1, false, false);
+}
