@@ -6,6 +6,7 @@
 #include <string_view>
 #include <vector>
 
+#include "core/helpers/hook.h"
 #include "engine/scene/object.h"
 #include "tables/rows/kinds/scene_type.h"
 
@@ -48,7 +49,8 @@ class GlobalUtil {
   static std::string GetPortalIndex_SceneName(std::int32_t portalIndex, bool isTargetScene);
 
   // What the owner of the scene holds.
-  static bool IsCreateLocalPlayer();
+  static inline constinit Hook<bool()> IsCreateLocalPlayer;
+  static inline constinit Hook<Vec3()> HeroPosition; // in a town or field; (0, 0, 0) elsewhere
   static Ref<VehicleManager> GetVehicleManager();
   static Ref<VehicleManager> GetVehicleManager(E_SceneType scene);
   static std::shared_ptr<WorldMap_NickNameManager> GetNickNameManager();

@@ -4,10 +4,10 @@
 #include "combat/units/unit_data.h"
 
 void OnInGameEvent(Component& widget, InGameEvent event, EventManager::EventFunc handler) {
-  constexpr int always = static_cast<int>(InGameManager::InGameState::Default);
+  constexpr int always = 0;
   EventManager::instance()
       .CreateEventObject(eEventMainKey::EMK_INGAME, event, widget.Object())
-      .SetEventFunc(EventOwner<InGameManager>(), always, std::move(handler));
+      .SetEventFunc(EventOwner<InGameEvent>(), always, std::move(handler));
 }
 
 void EventParamSwitchMonsterInfo::SetInfo(int curr_hp_, int next_hp_, UnitData& unit_data_) {

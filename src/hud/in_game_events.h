@@ -1,13 +1,73 @@
 #pragma once
 #include "core/events/event_manager.h"
-#include "stage/run/in_game_manager.h"
 
 class UnitData;
 enum class E_CHARACTER : std::int32_t;
 
 // What the fight tells the HUD of a stage, under the main key EMK_INGAME.
 
-using InGameEvent = InGameManager::InGameEvent;
+// The sub keys of EMK_INGAME.
+enum class InGameEvent : std::int32_t {
+  GameRefresh,
+  GameInitialize,
+  GameStart,
+  GamePause,
+  GameFinish,
+  StageFinish,
+  PlayerDie,
+  PlayerKiller,
+  PlayerBeHit,
+  MonsterDie,
+  MonsterHit,
+  RegisterSpawnInfo,
+  RegisterSpawnInfoFinish,
+  SetTimer,
+  SetScore,
+  SetTeamStatus,
+  SetStageInfo,
+  SetUIAlpha,
+  SetEnableUI,
+  Swap,
+  SetSwapVisible,
+  SetEnableSwapButton,
+  SetCurrentUnitInfoData,
+  SetUserInfoHP,
+  SetUserInfoHP_Sub,
+  RegisterBuff,
+  UnRegisterBuff,
+  ChangeProfile,
+  ChangeProfileDemonForm,
+  UpdateBattlePower,
+  AttachMonsterHP,
+  ChangeToHighLevelItem,
+  SealStoneDestroy,
+  ClickedButtonGiveUp,
+  ClickedButtonRevival,
+  ClickedButtonRevivalGiveUp,
+  ClickedButtonExit,
+  ClickedButtonLobby,
+  ClickedButtonRepeat,
+  ClickedButtonNext,
+  ClickedButtonPause,
+  ClickedButtonContinue,
+  OpenStageClearUI,
+  CloseStageClearUI,
+  OpenStageResultUI,
+  CloseStageResultUI,
+  OpenStageDrawUI,
+  CloseStageDrawUI,
+  OpenStageFailUI,
+  CloseStageFailUI,
+  OpenDecisionExit,
+  CloseDecisionExit,
+  OpenDecisionRevival,
+  CloseDecisionRevival,
+  SetResultUI,
+  OpenPlayCountUI,
+  ClosePlayCountUI,
+  SetResultUIStageName,
+  DamageMultiflierChanaged,
+};
 
 // Posts the event for the next pass, and hands out its payload to be filled.
 template <class Param = EventParam>

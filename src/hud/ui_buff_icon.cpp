@@ -18,7 +18,6 @@
 #include "tables/rows/status_tables.h"
 #include "tables/table_manager.h"
 #include "ui/widgets/sprites_and_widgets.h"
-#include "world/panels/ui_user_info_mmo.h"
 
 COMPONENT(UI_BuffIcon);
 COMPONENT(UI_BuffSpeicalIcon);
@@ -172,7 +171,7 @@ void UI_BuffIcon::Blink(float remainTime) {
 void UI_BuffIcon::Expire() {
   isUpdate = false;
   if (UI_UserInfo::instance) UI_UserInfo::instance->UnRegisterBuffIcon(statusId);
-  if (UI_UserInfo_mmo::instance) UI_UserInfo_mmo::instance->UnRegisterBuffIcon(statusId);
+  if (buffManager) buffManager->UnRegisterBuffIcon(statusId);
   PostInGameEvent<EventParamRegisterBuffIcon>(InGameEvent::UnRegisterBuff).SetInfo(statusId, 0, 0);
 }
 

@@ -6,7 +6,6 @@
 #include "core/settings/edition.h"
 #include "core/settings/game_option.h"
 #include "engine/widgets/button.h"
-#include "features/tutorial/tutorial_manager.h"
 #include "hud/button_icon_name.h"
 #include "hud/hud_widgets.h"
 #include "hud/ui_buttons.h"
@@ -20,6 +19,7 @@
 #include "tables/rows/system_tables.h"
 #include "tables/system_values.h"
 #include "tables/table_manager.h"
+#include "ui/hub/hub_hooks.h"
 #include "ui/widgets/sprites_and_widgets.h"
 
 COMPONENT(UI_ButtonIcons);
@@ -114,7 +114,7 @@ void UI_ButtonIcons::SetButtonIcon(std::int32_t _characterID,
   }
   // The shield fighter can't dash. A lesson shows what it teaches.
   const bool dashes = static_cast<E_CHARACTER>(_characterID) != E_CHARACTER::Macho;
-  if (!TutorialManager::IsRunning()) SetShown(UI_Buttons::GetBtnObject(E_BUTTONS::DASH), dashes);
+  if (!IsLessonRunning()) SetShown(UI_Buttons::GetBtnObject(E_BUTTONS::DASH), dashes);
   // The connection to the towns stays through a stage.
   const bool isStage = StageHero() || !WorldMap_PacketManager::instance;
   const auto setSlot = isStage ? SetSkillIcon : SetSkillIcon_MMO;

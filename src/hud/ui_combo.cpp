@@ -1,10 +1,10 @@
 #include "hud/ui_combo.h"
 
+#include "combat/fight_field.h"
 #include "engine/animation/animator.h"
 #include "engine/base/game_time.h"
 #include "hud/hud_widgets.h"
 #include "tables/local_text.h"
-#include "world/field/world_map_field_manager.h"
 
 COMPONENT(UI_Combo);
 
@@ -49,7 +49,7 @@ bool UI_Combo::HasBrokenOff() const {
 }
 
 void UI_Combo::AddCombo(std::uint32_t _objectID, int _addComboCount) {
-  const auto field = WorldMap_FieldManager::instance;
+  const auto field = FightField::instance;
   if (field && field->CheckLocalPlayer(_objectID)) AddCombo(_addComboCount);
 }
 

@@ -1,6 +1,10 @@
 #include "hud/ui_shinmu.h"
 
+#include "combat/fight_director.h"
+#include "combat/heroes/online_hero.h"
 #include "combat/heroes/pc_state_manager.h"
+#include "combat/heroes/player_unit_controller2.h"
+#include "combat/skills/skill_info.h"
 #include "combat/team/character_manager.h"
 #include "combat/units/unit_data.h"
 #include "core/global_util.h"
@@ -12,23 +16,14 @@
 #include "engine/base/number.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/touch_area.h"
-#include "features/quest/quest_guide_manager.h"
-#include "features/skills/skill_figures.h"
+#include "hud/hud_hooks.h"
 #include "hud/hud_widgets.h"
 #include "net/world_map_packet_manager.h"
 #include "player/account/user_info.h"
 #include "player/stats/status_data.h"
-#include "stage/run/stage_manager.h"
 #include "tables/rows/character_tables.h"
-#include "tables/rows/kinds/quest_ids.h"
-#include "tables/rows/system_tables.h"
-#include "tables/system_values.h"
 #include "tables/table_manager.h"
 #include "ui/popups/alerts.h"
-#include "world/field/world_map_field_manager.h"
-#include "world/hero/world_map_pc_controller.h"
-#include "world/messages/receivers.h"
-#include "world/town/world_map_pc_lobby_controller.h"
 
 COMPONENT(UI_Shinmu);
 
@@ -36,17 +31,6 @@ namespace {
 
 constexpr double pressSkillBtnDuration = 1;
 constexpr float gaugeLightSeconds = 10; // of its animation
-constexpr std::int32_t teachingQuest = eQuestIdTutorial::USE_SKILL_DEMON, questGateCommand = 57;
-
-// The player hasn't yet come to the quest that teaches the form.
-bool IsGatedByQuest() {
-  const auto guide = QuestGuideManager::instance;
-  const auto quest = guide ? guide->FindQuest_ID(teachingQuest) : nullptr;
-  const auto before = quest ? guide->FindQuest_ID(quest->PreQuestID) : nullptr;
-  if (!before || before->_qinfo->Reward) return false;
-  const auto* gate = ClientCommand(questGateCommand);
-  return gate && gate->listParams[0] == teachingQuest && gate->listParams[1] != 1;
-}
 
 const StatusData* StatusOfHero() {
   if (GlobalUtil::GetCheckWorldmap()) return &UserInfo::instance().GetCurrentCharacterStatusData();
@@ -85,7 +69,7 @@ void UI_Shinmu::OnStart() {
 }
 
 void UI_Shinmu::OnFrame() {
-  if (lock->Active() && !IsGatedByQuest()) ShowCharge(FillOf(spt_chargeGage));
+  if (lock->Active() && !IsDemonFormLocked()) ShowCharge(FillOf(spt_chargeGage));
   if (!isActivateShinmu) return;
   const float left = Share(static_cast<float>(gaugeEndTime - Time().time), coolTime);
   SetFill(spt_chargeGage, left);
@@ -107,15 +91,14 @@ void UI_Shinmu::VisibleDemonform(bool isVisible) {
 }
 
 void UI_Shinmu::AccumCharge(float charge) {
-  const auto stage = StageManager::instance;
-  if (stage && stage->GetCurrentEventType() == E_EVENT_TYPE::FINISH) return;
+  if (FightDirector::instance && FightDirector::instance->IsFinishing()) return;
   ShowCharge((GlobalUtil::GetCheckWorldmap() ? 0 : FillOf(spt_chargeGage)) + Share(charge, accumulationMax));
 }
 
 void UI_Shinmu::ShowCharge(float fill) {
   if (isActivateShinmu) return;
   SetFill(spt_chargeGage, fill);
-  lock->SetActive(IsGatedByQuest());
+  lock->SetActive(IsDemonFormLocked());
   if (lock->Active()) return;
   const bool wasReady = std::exchange(isReadyDemonform, IsFull());
   if (!isReadyDemonform) return;
@@ -160,32 +143,29 @@ void UI_Shinmu::EnableDeactiveEffect(bool _isEnabledEffect) {
 }
 
 bool UI_Shinmu::CheckDie() {
-  if (GlobalUtil::GetCheckWorldmap()) return !FieldHero() || FieldHero()->IsDead();
+  if (GlobalUtil::GetCheckWorldmap()) return !OwnFieldHero() || OwnFieldHero()->IsDead();
   const auto hero = OfStageHero<UnitData>();
   return !hero || hero->hp <= 0;
 }
 
 bool UI_Shinmu::CheckPossibleTransform() {
   if (GlobalUtil::GetCheckWorldmap()) {
-    const auto hero = FieldHero();
-    return hero && hero->pcState && hero->pcState->CheckPossibleDemonform();
+    const auto hero = OwnFieldHero();
+    return hero && hero->CheckPossibleDemonform();
   }
   const auto machine = OfStageHero<PC_StateManager>();
   return machine && machine->CheckPossibleDemonform();
 }
 
 void UI_Shinmu::OnClickBtnShinmu() {
-  if (IsGatedByQuest()) return ShowTooltipText("IDS_NoUse_Superman");
+  if (IsDemonFormLocked()) return ShowTooltipText("IDS_NoUse_Superman");
   if (!IsFull()) return ShowTooltipText("IDS_Superman_NotFull");
-  if (const auto hero = TownHero()) return hero->BtnEventActionButton(); // which says that nobody fights here
+  if (RefuseFightInTown()) return;
   if (CheckDie()) return;
   if (!CheckPossibleTransform()) return LogMgr::LogWarning(LogEnum::Default, "Not Change Demonform !!!!");
-  if (WorldMap_PacketManager::instance && WorldMap_FieldManager::instance) {
-    if (!FieldHero()) return LogMgr::LogWarning(LogEnum::Default, "Not Found Local Player Controller");
-    FieldHero()->SendHeroTransform();
-  }
+  if (const auto hero = OwnFieldHero(); hero && WorldMap_PacketManager::instance) hero->SendHeroTransform();
   Transform();
-  if (QuestGuideManager::instance) QuestGuideManager::instance->Exception_ShowGuideUI(false, teachingQuest);
+  EndDemonFormGuide();
 }
 
 void UI_Shinmu::Transform() {

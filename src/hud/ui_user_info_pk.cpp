@@ -1,18 +1,15 @@
 // The panel of the stage's player frame that shows and changes whom the player may attack.
+#include "combat/heroes/online_hero.h"
+#include "combat/heroes/player_unit_controller2.h"
 #include "core/helpers/common_data.h"
 #include "core/helpers/log_mgr.h"
-#include "engine/scene/assets.h"
+#include "hud/hud_hooks.h"
 #include "hud/hud_widgets.h"
 #include "hud/ui_user_info.h"
 #include "net/send_request.h"
 #include "protocol/field/player_kills.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
-#include "world/field/world_map_field_manager.h"
-#include "world/hero/world_map_pc_controller.h"
-#include "world/messages/receivers.h"
-#include "world/panels/ui_world_map_pk.h"
-#include "world/windows/ui_world_map.h"
 
 namespace {
 
@@ -58,7 +55,7 @@ void UI_UserInfo::BtnPKModeChange(int _pkMode) {
 }
 
 void UI_UserInfo::ReceivePKModeChange(int _pkMode) {
-  if (FieldHero()) ChangePKMode(_pkMode);
+  if (OwnFieldHero()) ChangePKMode(_pkMode);
 }
 
 void UI_UserInfo::ChangePKMode(int _pkMode) {
@@ -75,11 +72,5 @@ void UI_UserInfo::PkModeSelectCurser(int mode) {
 }
 
 void UI_UserInfo::OnClickPkStateChange() {
-  const auto hero = FieldHero();
-  const auto original =
-      hero && UI_WorldMap::instance ? LoadTemplate("Prefabs/OutGame/OutGame_Common/PkMode") : nullptr;
-  if (!original) return;
-  const auto window =
-      original->CopyUnder(UI_WorldMap::instance->Object().Find("UI"), SceneObject::Place::Zero);
-  window->Get<UI_WorldMap_PK>()->Initialize(hero->pkMode, hero->pkState, hero->pkTime);
+  OpenPkWindow();
 }

@@ -1,6 +1,8 @@
 #include "hud/yielding_tag.h"
 
 #include "combat/cameras/hero_camera.h"
+#include "combat/heroes/online_hero.h"
+#include "combat/heroes/player_unit_controller2.h"
 #include "combat/team/stage_hero.h"
 #include "combat/units/unit_target.h"
 #include "engine/drawing/camera.h"
@@ -8,10 +10,6 @@
 #include "player/account/friend_data.h"
 #include "player/records_of.h"
 #include "player/social/party.h"
-#include "world/hero/common_hero.h"
-#include "world/hero/world_map_pc_controller.h"
-#include "world/messages/receivers.h"
-#include "world/town/world_map_pc_lobby_controller.h"
 
 COMPONENT(YieldingTag);
 COMPONENT(TagObstacle);
@@ -61,26 +59,21 @@ std::vector<Ref<YieldingTag>> tags; // those that were hidden since the last rou
 double lastRound = -1;
 
 Ref<SceneObject> OwnHero() {
-  const auto* hero = WorldHero();
+  const auto* hero = OwnOnlineHero();
   return hero ? Ref(hero->Figure()) : nullptr;
 }
 
 Ref<SceneObject> HerosTarget() {
-  if (FieldHero()) return YieldingTag::marked;
+  if (OwnFieldHero()) return YieldingTag::marked;
   const auto finder = OfStageHero<UnitTarget>();
   return finder ? finder->targetEnemy : nullptr;
 }
 
 // Returns true for another player's hero who is in the party or a friend.
 bool IsCompanion(Ref<SceneObject> bearer) {
-  if (!bearer) return false;
-  const auto isCompanion = [](const CommonHero& hero) {
-    return ThisHero().Of<Party>().Includes(hero.objectID, hero.nickName) ||
-           ThisAccount().Of<FriendData>().IsFriend(hero.nickName);
-  };
-  if (const auto inTown = bearer->Get<WorldMap_PC_LobbyController>()) return isCompanion(*inTown);
-  const auto inField = bearer->Get<WorldMap_PC_Controller>();
-  return inField && isCompanion(*inField);
+  const auto* hero = bearer ? OnlineHero::Of(*bearer) : nullptr;
+  return hero && (ThisHero().Of<Party>().Includes(hero->objectID, hero->nickName) ||
+                  ThisAccount().Of<FriendData>().IsFriend(hero->nickName));
 }
 
 bool IsOnScreen(const Rect& box) {

@@ -6,6 +6,7 @@
 #include "net/answer_watch.h"
 #include "net/ask_once.h"
 #include "net/client_network.h"
+#include "net/connection_hooks.h"
 #include "net/packet_encoder.h"
 #include "net/request_rules.h"
 #include "protocol/wire/protocol_ids.h"
@@ -59,6 +60,10 @@ void WorldMap_PacketManager::SetPacketProcess_Force(GamePacketProcess handler) {
 void WorldMap_PacketManager::Install(GamePacketProcess handler) {
   if (!handler) handler = [this](const auto& packet) { DefaultPacketProcess(packet); };
   gamePacketProcess = std::move(handler);
+}
+
+void WorldMap_PacketManager::DefaultPacketProcess(const std::shared_ptr<ReceivePacket>& packet) {
+  HandleSignInPacket(packet);
 }
 
 void WorldMap_PacketManager::PacketProcessLock(bool lock) {

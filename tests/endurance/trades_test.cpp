@@ -5,6 +5,7 @@
 #include <regex>
 
 #include "core/events/common_event.h"
+#include "core/events/common_event_bus.h"
 #include "core/settings/game_option.h"
 #include "core/settings/game_setting.h"
 #include "endurance/setting.h"
@@ -38,7 +39,6 @@
 #include "protocol/social/mail.h"
 #include "tables/local_text.h"
 #include "tables/rows/kinds/quest_tab.h"
-#include "ui/popups/common_events.h"
 #include "ui/popups/social_popups.h"
 
 namespace {

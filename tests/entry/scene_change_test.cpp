@@ -5,6 +5,7 @@
 #include "entry/resources/ui_loading.h"
 #include "entry/steps/create_dont_destroy.h"
 #include "entry/steps/scene_change.h"
+#include "features/tutorial/epilogue_manager.h"
 #include "kit/event_recorder.h"
 #include "kit/own_tables.h"
 #include "net/server_requests.h"

@@ -9,7 +9,7 @@ inline WorldMap_FieldManager& BareField(Ref<WorldMap_PC_Controller> hero = {}) {
   SceneObject& object = NewObject("Field");
   object.SetActive(false);
   auto& field = object.Add<WorldMap_FieldManager>();
-  WorldMap_FieldManager::instance = field;
+  FightField::instance = WorldMap_FieldManager::instance = field;
   field.playerMgr = object.Add<WorldMap_PlayerManager>();
   if (hero) field.playerMgr->Register(*hero, field.playerMgr->localHeroInfo);
   return field;

@@ -5,7 +5,6 @@
 #include "engine/physics/mover.h"
 #include "kit/headless_game.h"
 #include "player/stats/status_data.h"
-#include "stage/run/stage_manager.h"
 #include "tables/rows/kinds/state_attribute.h"
 
 // Stands in a hero's place and only takes the damage.

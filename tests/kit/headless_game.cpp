@@ -46,7 +46,7 @@ HeadlessGame::HeadlessGame() {
   Store() = {};
   SetAssetFolders({ASSETS, "bundles"});
   LoadLayerTable();
-  if (putBackStatics) putBackStatics();
+  for (const auto putBack : putBackStatics) putBack();
   outer = SetLogSink([this](LogLevel, std::string_view line) { log.emplace_back(line); });
 }
 

@@ -57,8 +57,8 @@ class HeadlessGame : public testing::Test {
   bool Logged(std::string_view part) const;
 
   std::vector<std::string> log;
-  // Runs before each game, in the programs that hold more than the engine (fresh_statics.cpp).
-  static inline void (*putBackStatics)() = nullptr;
+  // Run before each game. The programs that hold more than the engine add functions (fresh_statics.cpp).
+  static inline constinit std::vector<void (*)()> putBackStatics;
 
  private:
   LogSink outer;

@@ -8,6 +8,7 @@
 #include "kit/window_game.h"
 #include "stage/map/ui_stage_ready.h"
 #include "stage/run/entry_payment.h"
+#include "stage/run/in_game_manager.h"
 #include "stage/run/main.h"
 #include "tables/stage_event_info.h"
 

@@ -39,7 +39,7 @@ CharacterStatus Hero(std::int32_t heroClass, int level, std::int64_t exp, std::i
 class StageWindowsTest : public WindowGame {
  public:
   StageWindowsTest() {
-    EventManager::instance().CreateEventState(EventOwner<InGameManager>(), 0, 0, hub.Object(),
+    EventManager::instance().CreateEventState(EventOwner<InGameEvent>(), 0, 0, hub.Object(),
                                               [] { return true; });
     for (const InGameEvent event :
          {ClickedButtonGiveUp, ClickedButtonRevival, ClickedButtonExit, ClickedButtonLobby,
@@ -116,7 +116,7 @@ TEST_F(StageWindowsTest, EachButtonRaisesItsEventAndANewStageHidesItsWindow) {
        OpenDecisionRevival,
        {{"OkButton", ClickedButtonRevival}, {"CancelButton", ClickedButtonExit}}},
   };
-  EventManager::instance().CreateEventState(EventOwner<InGameManager>(), 7, 0, hub.Object(),
+  EventManager::instance().CreateEventState(EventOwner<InGameEvent>(), 7, 0, hub.Object(),
                                             [] { return false; });
   for (const auto& [name, open, buttons] : windows) {
     SCOPED_TRACE(name);

@@ -1,6 +1,7 @@
+#include "combat/cutscenes/cut_scene_event_manager.h"
+#include "combat/fight_director.h"
 #include "engine/animation/animator.h"
 #include "engine/drawing/visual.h"
-#include "features/tutorial/cut_scene_event_manager.h"
 #include "features/tutorial/tutorial_manager.h"
 #include "hud/in_game_events.h"
 #include "kit/event_recorder.h"
@@ -8,7 +9,7 @@
 #include "stage/events/event_stage_tutorial.h"
 #include "stage/events/stage_area.h"
 #include "stage/run/main.h"
-#include "stage/run/monster_pause.h"
+#include "stage/run/stage_manager.h"
 
 namespace {
 

@@ -13,7 +13,9 @@
 #include "player/account/friend_data.h"
 #include "player/records_of.h"
 
-void ShowCommandFailure(const CommandResult& result) {
+namespace {
+
+void TellCommandFailure(const CommandResult& result) {
   const std::string& scene = ActiveScene();
   const bool isQuestInLobby =
       EqualIgnoringCase(scene, SceneName::LOBBY) && result.cmd == WebCmd::REQUEST_QUEST_INFO;
@@ -33,7 +35,7 @@ void ShowCommandFailure(const CommandResult& result) {
   CommonMethod::WebRevonnect(result.cmdResult);
 }
 
-void ShowAlarms(const RES_BASE& record) {
+void TakeAlarms(const RES_BASE& record) {
   if (!record.Alarm) return;
   const auto has = [&record](AlarmType alarm) {
     return std::ranges::count(*record.Alarm, static_cast<std::int32_t>(alarm)) > 0;
@@ -42,3 +44,8 @@ void ShowAlarms(const RES_BASE& record) {
   if (has(AlarmType::FRIEND_APPLY)) ThisAccount().Of<FriendData>().SetFriendRequestsExistFromServer(true);
   if (has(AlarmType::FRIEND_ADDED)) ThisAccount().Of<FriendData>().SetNewFriend(true);
 }
+
+const DefineHook failure(ShowCommandFailure, TellCommandFailure);
+const DefineHook alarms(ShowAlarms, TakeAlarms);
+
+} // namespace

@@ -14,6 +14,7 @@
 #include "features/quest/quest_guide_manager.h"
 #include "features/top_menu/ui_top_menu.h"
 #include "net/ask_once.h"
+#include "net/connection_hooks.h"
 #include "net/network_manager.h"
 #include "net/world_map_packet_manager.h"
 #include "player/account/played_stage.h"
@@ -48,6 +49,11 @@ void KeepWindowsFor(E_SceneType type) {
   UI_WorldMap::instance->VisibleOff();
   UI_WorldMap::instance->ClearUI();
 }
+
+const DefineHook signIn(LoadSignIn, [] {
+  UserInfo::instance().SetCurrentQuestID(-1);
+  CommonMethod::LoadLevel(SceneName::LOGIN, true);
+});
 
 } // namespace
 

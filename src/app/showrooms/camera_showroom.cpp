@@ -1,7 +1,6 @@
 #include "app/showrooms/camera_showroom.h"
 
 #include "combat/cameras/camera_manager.h"
-#include "combat/cameras/lobby_camera.h"
 #include "combat/cameras/main_camera_manager.h"
 #include "core/effects/effect_manager.h"
 #include "core/settings/game_option.h"
@@ -10,6 +9,7 @@
 #include "engine/host/store.h"
 #include "engine/widgets/choice_list.h"
 #include "engine/widgets/control.h"
+#include "world/town/lobby_camera.h"
 
 COMPONENT(CameraShowroom);
 

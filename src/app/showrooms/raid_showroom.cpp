@@ -1,7 +1,7 @@
 #include "app/showrooms/training_team.h"
+#include "combat/cutscenes/cut_scene_manager.h"
 #include "engine/animation/animator.h"
 #include "engine/scene/kind.h"
-#include "features/tutorial/cut_scene_manager.h"
 #include "net/network_manager.h"
 #include "player/account/user_info.h"
 

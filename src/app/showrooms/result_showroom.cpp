@@ -16,6 +16,7 @@
 #include "stage/map/map_pieces.h"
 #include "stage/map/ui_theme_reward.h"
 #include "stage/results/ui_result.h"
+#include "stage/run/in_game_manager.h"
 #include "stage/run/main.h"
 #include "stage/run/single_dungeon_data.h"
 #include "stage/run/stage_result_info.h"
@@ -248,8 +249,7 @@ class ResultShowroom : public Component {
 
   void OnStart() override {
     StartCommonWindows();
-    EventManager::instance().CreateEventState(EventOwner<InGameManager>(), 0, 0, Object(),
-                                              [] { return true; });
+    EventManager::instance().CreateEventState(EventOwner<InGameEvent>(), 0, 0, Object(), [] { return true; });
     PlayedStage::type = E_StageEventType::STORY;
     for (const std::string_view window :
          {"TypeA", "TypeB", "PVE", "GuildWar", "Adventure", "SealedMemory", "Ordeal", "WayOfAsceticism"})

@@ -1,9 +1,9 @@
 #include "app/showrooms/training_team.h"
-#include "combat/heroes/character_view_manager.h"
 #include "combat/heroes/pc_state_manager.h"
 #include "combat/heroes/player_parts.h"
 #include "combat/heroes/player_unit_controller2.h"
 #include "combat/team/character_manager.h"
+#include "features/hero/character_view_manager.h"
 #include "hud/stage/ui_manager.h"
 #include "net/network_manager.h"
 

@@ -2,10 +2,12 @@
 #include <algorithm>
 
 #include "core/events/common_event.h"
+#include "core/events/common_event_bus.h"
 #include "core/events/event_params.h"
 #include "core/global_util.h"
 #include "core/sound/sound_define.h"
 #include "core/sound/sound_manager.h"
+#include "features/hero/ui_popup_level_up_simple.h"
 #include "features/party/ui_party_move_alarm.h"
 #include "features/quest/windows/ui_quest_alarm_over.h"
 #include "features/quest/windows/ui_quest_info_scroll.h"
@@ -17,7 +19,6 @@
 #include "tables/table_manager.h"
 #include "ui/hub/alarm_message_manager.h"
 #include "ui/hub/open_windows.h"
-#include "ui/popups/common_events.h"
 #include "ui/popups/hero_popups.h"
 #include "ui/popups/quest_popups.h"
 #include "ui/popups/questions.h"
@@ -131,10 +132,8 @@ void ShowRaidInvitation(bool shown) {
   if (UI_PartyMove_Alarm::instance) UI_PartyMove_Alarm::instance->SetVisible_PopUpRaid(shown);
 }
 
-} // namespace
-
 // Without the field's frame the hero's record tells, unless it has already risen.
-void AlarmMessageManager::NoteLevels(AlarmUnit& alarm) {
+void NoteLevelsOf(AlarmUnit& alarm) {
   const int level = UserInfo::instance().GetCurrentCharacterStatus().Level;
   const bool inStage = !GlobalUtil::GetCheckWorldmap() && alarm.nextLevel_SingleDungeon >= 1;
   const Ref<UI_UserInfo_mmo> frame = UI_UserInfo_mmo::instance;
@@ -143,7 +142,7 @@ void AlarmMessageManager::NoteLevels(AlarmUnit& alarm) {
   alarm.previousLevel = std::min(frame ? frame->GetLevel_Old() : level, alarm.reachedLevel - 1);
 }
 
-bool AlarmMessageManager::OpenWindowOf(const AlarmUnit& alarm) {
+bool OpenWindowOf(const AlarmUnit& alarm) {
   using enum eAlarmGroup;
   switch (alarm._eGroup) {
     case ALARM_MISSION:
@@ -185,12 +184,12 @@ bool AlarmMessageManager::OpenWindowOf(const AlarmUnit& alarm) {
   return true;
 }
 
-bool AlarmMessageManager::CloseWindowOf(AlarmUnit& alarm) {
+void CloseWindowOf(AlarmUnit& alarm) {
   using enum eAlarmGroup;
   switch (alarm._eGroup) {
     case NONE:
     case ALARM_ETC3:
-      return false;
+      break;
     case ALARM_MISSION:
       CM::CreateEventCloseAchievement();
       break;
@@ -218,8 +217,13 @@ bool AlarmMessageManager::CloseWindowOf(AlarmUnit& alarm) {
     default:
       if (const auto button = NpcButtonOf(alarm._eGroup)) CM::CreateEventCloseAnyButtons(*button);
   }
-  return true;
 }
+
+const DefineHook levels(NoteLevels, NoteLevelsOf);
+const DefineHook opening(OpenAlarmWindow, OpenWindowOf);
+const DefineHook closing(CloseAlarmWindow, CloseWindowOf);
+
+} // namespace
 
 void AlarmMessageManager::EndPopup_LevelUp() {
   CM::CreateEventControllInputLimitation(false, 0.1f);

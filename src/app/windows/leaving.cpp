@@ -11,6 +11,7 @@
 #include "features/top_menu/ui_top_menu.h"
 #include "stage/results/result_window.h"
 #include "stage/run/in_game_manager.h"
+#include "ui/hub/hub_hooks.h"
 #include "ui/hub/support_manager.h"
 #include "ui/hub/ui_popup_exit.h"
 
@@ -24,9 +25,36 @@ bool ComplainOfUnstacked(std::string_view window) {
   return true;
 }
 
-} // namespace
+bool CloseUnstackedWindow() {
+  if (const auto inventory = UI_CharManagement::instance; inventory && inventory->IsInventory) {
+    inventory->BackButton();
+    return ComplainOfUnstacked("INVEN");
+  }
+  if (const auto skills = UI_SkillManagement::instance; skills && skills->IsSkillManagement) {
+    skills->CloseSkillManagement();
+    return ComplainOfUnstacked("SKILL");
+  }
+  if (SupportManager::instance && SupportManager::instance->IsMainCategoryOpen)
+    return ComplainOfUnstacked("MAIN CATEGORY");
+  if (const auto achievements = UI_QuestListAll::instance; achievements && achievements->IsAchievement) {
+    achievements->CloseEvent();
+    return ComplainOfUnstacked("UI_QuestListAll");
+  }
+  return false;
+}
 
-void SupportManager::Exit() {
+void ExitSharedScene(bool isGuildLobby) {
+  if (CloseUnstackedWindow()) return;
+  if (isGuildLobby || GlobalUtil::GetApplicationLoaded_SubSceneType({}, true) != E_FIELDSCENE_SUBTYPE::NONE) {
+    if (SupportManager::instance) SupportManager::instance->ExceptionCloseUI();
+    if (UI_Shortcut_MMO::instance) UI_Shortcut_MMO::instance->OnClickSpecialMapLeave();
+    return;
+  }
+  LogMgr::Log(LogEnum::Default, "EXIT BASE Scene");
+  UI_PopupExit::Open(EXIT_POPUP_TYPE::EXIT);
+}
+
+void Exit() {
   using enum E_SceneType;
   switch (const E_SceneType type = GlobalUtil::GetApplicationLoaded_SceneType(ActiveScene())) {
     case LOBBY:
@@ -59,30 +87,6 @@ void SupportManager::Exit() {
   }
 }
 
-void SupportManager::ExitSharedScene(bool isGuildLobby) {
-  if (CloseUnstackedWindow()) return;
-  if (isGuildLobby || GlobalUtil::GetApplicationLoaded_SubSceneType({}, true) != E_FIELDSCENE_SUBTYPE::NONE) {
-    ExceptionCloseUI();
-    if (UI_Shortcut_MMO::instance) UI_Shortcut_MMO::instance->OnClickSpecialMapLeave();
-    return;
-  }
-  LogMgr::Log(LogEnum::Default, "EXIT BASE Scene");
-  UI_PopupExit::Open(EXIT_POPUP_TYPE::EXIT);
-}
+const DefineHook leaving(LeaveByBackKey, Exit);
 
-bool SupportManager::CloseUnstackedWindow() {
-  if (const auto inventory = UI_CharManagement::instance; inventory && inventory->IsInventory) {
-    inventory->BackButton();
-    return ComplainOfUnstacked("INVEN");
-  }
-  if (const auto skills = UI_SkillManagement::instance; skills && skills->IsSkillManagement) {
-    skills->CloseSkillManagement();
-    return ComplainOfUnstacked("SKILL");
-  }
-  if (IsMainCategoryOpen) return ComplainOfUnstacked("MAIN CATEGORY");
-  if (const auto achievements = UI_QuestListAll::instance; achievements && achievements->IsAchievement) {
-    achievements->CloseEvent();
-    return ComplainOfUnstacked("UI_QuestListAll");
-  }
-  return false;
-}
+} // namespace

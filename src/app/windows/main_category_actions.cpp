@@ -21,6 +21,7 @@
 #include "tables/rows/guide_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/alarm_message_manager.h"
+#include "ui/hub/hub_hooks.h"
 #include "ui/hub/open_windows.h"
 #include "ui/hub/page.h"
 #include "ui/hub/tap_reply.h"
@@ -119,6 +120,13 @@ bool LetHeroLeave() {
   ThisHero().Of<CoolTimes>() = {};
   return true;
 }
+
+const DefineHook entry(RunMenuEntry, [](eEventDelegate entry) {
+  if (UI_MainCategory::instance) UI_MainCategory::instance->ExecuteEvent(entry);
+});
+const DefineHook guildLobby(GoToGuildLobby, [] {
+  if (UI_MainCategory::instance) UI_MainCategory::instance->OnGuildLobby();
+});
 
 } // namespace
 

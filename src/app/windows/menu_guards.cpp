@@ -68,22 +68,22 @@ std::string_view WhyNoContent() {
   }
 }
 
-} // namespace
-
-bool BlockedByGameMode() {
+const DefineHook content(BlockedByGameMode, [] {
   const std::string_view why = WhyNoContent();
   if (!why.empty()) ShowTooltipText(why);
   return !why.empty();
-}
+});
 
-bool IsOpenAtLevel(eEventDelegate content) {
-  return UserInfo::instance().GetLevel() >= OpenLevelOf(content);
-}
-
-void ShowUnlockLevel(eEventDelegate content) {
+const DefineHook unlockLevel(ShowUnlockLevel, [](eEventDelegate content) {
   const std::string_view text =
       content == eEventDelegate::VEHICLE ? "IDS_Vehicle_Locked" : "IDS_SingleDungeon_Level_Lock";
   CommonMethod::CreateEventOpenTooltip(Text(text, OpenLevelOf(content)));
+});
+
+} // namespace
+
+bool IsOpenAtLevel(eEventDelegate content) {
+  return UserInfo::instance().GetLevel() >= OpenLevelOf(content);
 }
 
 bool RequireGuild() {

@@ -31,6 +31,7 @@
 #include "protocol/wire/protocol_ids.h"
 #include "stage/windows/ui_single_dungeon.h"
 #include "tables/rows/kinds/scene_kinds.h"
+#include "ui/hub/hub_hooks.h"
 #include "ui/menu/shortcut_slot.h"
 #include "ui/menu/ui_main_category.h"
 #include "world/travel/vehicle_manager.h"
@@ -115,6 +116,13 @@ void MarkBetterEquipment(bool on) {
 void Raise(Notices::eNoticeEvent event) {
   EventManager::instance().CreateEventRegister(mainKey, event);
 }
+
+const DefineHook menuDot(RefreshMenuDot, [] {
+  if (NoticeManager::instance) NoticeManager::instance->RefreshExtend();
+});
+const DefineHook equipmentMark(ForgetBetterEquipment, [] {
+  if (NoticeManager::instance) NoticeManager::instance->ResetUpNotice(NoticeType::ITEM);
+});
 
 } // namespace
 

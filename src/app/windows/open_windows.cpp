@@ -1,11 +1,11 @@
 // Which windows are open, and closing them in bulk.
 #include "ui/hub/open_windows.h"
 
-#include "combat/heroes/character_view_manager.h"
 #include "engine/scene/assets.h"
 #include "features/chat/ui_chatting.h"
 #include "features/gacha/ui_world_map_inventory.h"
 #include "features/guild/ui_guild_manager.h"
+#include "features/hero/character_view_manager.h"
 #include "features/missions/ui_quest_list_all.h"
 #include "features/quest/windows/ui_quest_category.h"
 #include "features/quest/windows/ui_quest_grade_pop_up.h"
@@ -41,13 +41,26 @@ void CloseCharacterView() {
   if (CharacterViewManager::instance) CharacterViewManager::instance->CloseCharacterView();
 }
 
-} // namespace
-
-Ref<SceneObject> CreateWindow(std::string_view path) {
+const DefineHook creation(CreateWindow, [](std::string_view path) -> Ref<SceneObject> {
   const auto hub = SupportManager::instance;
   const Ref<SceneObject> window = hub ? LoadTemplate(path) : nullptr;
   return window ? window->CopyUnder(hub->Object()) : nullptr;
-}
+});
+
+const DefineHook windowOpen(IsWindowOpen, [] {
+  return IsAnyPageOpen() || UI_PopupExit::instance || IsOpen(&UI_GuildManager::isOpen) ||
+         IsOpen(&UI_WorldQuest_Info::IsQuestInfo) || IsOpen(&UI_QuestListAll::IsAchievement) ||
+         IsOpen(&UI_QuestGrade_PopUp::IsQuestGrade) || IsOpen(&UI_MainCategory::IsUIMainCategory) ||
+         IsOpen(&UI_QuestCategory::IsQuestCategory_PopUp) || IsOpen(&UI_Rank_Board::IsRankBoard) ||
+         IsChatOpen() || IsOpen(&TutorialManager::TouchTutorialState) ||
+         IsOpen(&TutorialManager::TalkState) || IsCaptchaOpen();
+});
+
+const DefineHook anythingOpen(IsAnythingOpen, [] {
+  return IsWindowOpen() || (SupportManager::instance && SupportManager::instance->IsPopup());
+});
+
+} // namespace
 
 void SupportUIClose() {
   CloseUIAll();
@@ -62,19 +75,6 @@ void AllClose() {
   CloseCharacterView();
   if (UI_Reward_Tooltip::instance) UI_Reward_Tooltip::instance->Visible(false);
   if (TutorialManager::IsRunning()) TutorialManager::instance->TutorialCriticalExit();
-}
-
-bool IsWindowOpen() {
-  return IsAnyPageOpen() || UI_PopupExit::instance || IsOpen(&UI_GuildManager::isOpen) ||
-         IsOpen(&UI_WorldQuest_Info::IsQuestInfo) || IsOpen(&UI_QuestListAll::IsAchievement) ||
-         IsOpen(&UI_QuestGrade_PopUp::IsQuestGrade) || IsOpen(&UI_MainCategory::IsUIMainCategory) ||
-         IsOpen(&UI_QuestCategory::IsQuestCategory_PopUp) || IsOpen(&UI_Rank_Board::IsRankBoard) ||
-         IsChatOpen() || IsOpen(&TutorialManager::TouchTutorialState) ||
-         IsOpen(&TutorialManager::TalkState) || IsCaptchaOpen();
-}
-
-bool IsAnythingOpen() {
-  return IsWindowOpen() || (SupportManager::instance && SupportManager::instance->IsPopup());
 }
 
 bool IsPageOpen() {

@@ -7,6 +7,7 @@
 #include "entry/steps/entry_manager.h"
 #include "features/tutorial/tutorial_manager.h"
 #include "hud/ui_joystick.h"
+#include "net/connection_hooks.h"
 #include "net/world_map_packet_manager.h"
 #include "stage/run/in_game_manager.h"
 #include "tables/local_text.h"
@@ -51,6 +52,11 @@ void SetButton(Label& caption, std::string_view key) {
   caption.Object().Parent()->SetActive(!key.empty());
   if (!key.empty()) caption.SetText(Text(key));
 }
+
+const DefineHook reconnection(AskToReconnect, [] { UI_PopupExit::Open(EXIT_POPUP_TYPE::RECONNECT); });
+const DefineHook unreachable(TellServerUnreachable,
+                             [] { UI_PopupExit::Open(EXIT_POPUP_TYPE::RECONECT_FAIL); });
+const DefineHook open(IsExitPopupOpen, [] { return bool(UI_PopupExit::instance); });
 
 } // namespace
 

@@ -2,15 +2,15 @@
 
 #include <algorithm>
 
+#include "combat/cutscenes/cut_scene_manager.h"
+#include "combat/fight_field.h"
 #include "combat/team/character_manager.h"
 #include "core/global_util.h"
 #include "core/settings/game_option.h"
 #include "engine/base/game_time.h"
 #include "engine/base/unicode.h"
 #include "engine/scene/scene.h"
-#include "features/tutorial/cut_scene_manager.h"
 #include "hud/stage/ui_black_screen.h"
-#include "world/field/world_map_field_manager.h"
 
 COMPONENT(CameraManager);
 
@@ -36,7 +36,7 @@ void CameraManager::OnEnable() {
 void CameraManager::OnStart() {
   if (CharacterManager::instance) avatarT = CharacterManager::instance->GetCurrentCharacter();
   startPoint = distanceBetweenCamAndStartPos;
-  if (WorldMap_FieldManager::instance) {
+  if (FightField::instance) {
     startPoint = usualOffset;
   } else if (LowerCase(ActiveScene()) == "pve") {
     startPoint = {0, 3.5f, -4};
@@ -52,7 +52,7 @@ void CameraManager::OnStart() {
 
 void CameraManager::SetCameraTarget(const Ref<SceneObject>& target) {
   avatarT = target;
-  if (!WorldMap_FieldManager::instance || !target) return;
+  if (!FightField::instance || !target) return;
   Object().SetPosition(target->Position() + startPoint);
   LookAtHero();
   AllowZoom(StoredFov());

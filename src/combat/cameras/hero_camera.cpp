@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "combat/cameras/camera_manager.h"
-#include "combat/cameras/lobby_camera.h"
 #include "combat/cameras/main_camera_manager.h"
 #include "core/global_util.h"
 #include "core/helpers/random_point.h"
@@ -23,7 +22,7 @@ Ref<HeroCamera> HeroCamera::Current() {
   if (GlobalUtil::GetUseFreeCamera()) return MainCameraManager::instance;
   if (CameraManager::instance) return CameraManager::instance;
   const Ref<Camera> main = Camera::Main();
-  return main ? main->Object().Get<Camera_Test>() : nullptr;
+  return main ? main->Object().Get<HeroCamera>() : nullptr;
 }
 
 Ref<Joystick> HeroCamera::FindJoystick() {

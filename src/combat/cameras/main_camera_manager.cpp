@@ -2,21 +2,17 @@
 
 #include <algorithm>
 
+#include "combat/fight_teacher.h"
+#include "combat/heroes/online_hero.h"
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
 #include "core/settings/game_option.h"
 #include "engine/base/game_time.h"
+#include "engine/scene/assets.h"
 #include "engine/scene/scene.h"
 #include "engine/widgets/on_interface.h"
-#include "features/tutorial/tutorial_manager.h"
 #include "tables/rows/kinds/scene_kinds.h"
 #include "ui/hub/open_windows.h"
-#include "world/hero/common_hero.h"
-#include "world/hero/world_map_pc_controller.h"
-#include "world/messages/receivers.h"
-#include "world/town/world_map_pc_lobby_controller.h"
-#include "world/travel/vehicle_manager.h"
-#include "world/windows/ui_world_map.h"
 
 COMPONENT(MainCameraManager);
 
@@ -44,6 +40,10 @@ float BlendAngle(float from, float to, float factor) {
 bool HasEnded(const Touch& finger) {
   return finger.phase == TouchPhase::Ended || finger.phase == TouchPhase::Canceled;
 }
+
+const DefineHook postProcessing(ApplyPostProcessing, [] {
+  if (MainCameraManager::instance) MainCameraManager::instance->ApplyPostProcessingOption();
+});
 
 } // namespace
 
@@ -117,10 +117,9 @@ Ref<Camera> MainCameraManager::GetMainCamera() {
 
 void MainCameraManager::SetCameraTarget(const Ref<SceneObject>& target) {
   if (!target) return LogMgr::LogError(LogEnum::Default, "Camera Target is Null!!!!!!!!!");
-  curScene_type = GlobalUtil::GetApplicationLoaded_SceneType();
   avatarT = target;
   if (!GetMainCamera()) return;
-  if (TutorialManager::instance && TutorialManager::instance->IsTutorial()) {
+  if (FightTeacher::Running()) {
     SetCameraMode(MainCameraModeType::TOP_VIEW, 0);
   }
   AttachCamera();
@@ -145,12 +144,8 @@ void MainCameraManager::OnFrame() {
 
 // A rider sits higher.
 Vec3 MainCameraManager::GetVehicleMovePos() const {
-  const auto* hero = WorldHero();
-  const std::int32_t vehicle = hero && hero->IsRiding() ? hero->vehicleID : 0;
-  const auto vehicles = vehicle == 0 ? nullptr : GlobalUtil::GetVehicleManager(curScene_type);
-  const int group = vehicles ? vehicles->GetGroupID(vehicle) : 0;
-  const bool isTall = group >= 1000 && group <= 5000 && group % 1000 == 0;
-  return isTall ? up * 0.5f : Vec3(0);
+  const auto* hero = OwnOnlineHero();
+  return hero && hero->SitsHigh() ? up * 0.5f : Vec3(0);
 }
 
 bool MainCameraManager::Turn() {
@@ -276,11 +271,20 @@ void MainCameraManager::Enable(bool PostProcessVolume::* effect, bool enable) {
 }
 
 void MainCameraManager::ApplyPostProcessingOption() {
-  if (!UI_WorldMap::instance) return;
-  const E_SceneType scene = UI_WorldMap::instance->GetLoaded_SceneType();
+  const auto scene = WorldScene();
+  if (!scene) return;
   const int level = scene == FIELD || scene == LOBBY ? GameOption::instance->Graphics_option : 2;
   EnableColorGrading(level >= 0 && level <= 2);
   EnableDepthOfField(level == 2);
   EnableBloom(level == 2);
   EnableVignette(false);
+}
+
+// Until the hero comes it shows what the scene's own camera stands over.
+void MakeFreeCamera() {
+  if (!GlobalUtil::GetUseFreeCamera() || FindObject("MainCameraManager")) return;
+  const auto eye = Camera::Main();
+  const Vec3 place = eye ? eye->Object().Position() : Vec3(0);
+  if (const auto camera = LoadTemplate("Prefabs/InGame/MainCameraManager"))
+    camera->Copy(Vec3(place.x, 0, place.z));
 }

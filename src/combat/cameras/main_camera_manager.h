@@ -1,6 +1,9 @@
 #pragma once
+#include <optional>
+
 #include "combat/cameras/hero_camera.h"
 #include "core/effects/post_process_volume.h"
+#include "core/helpers/hook.h"
 #include "tables/rows/kinds/scene_type.h"
 
 struct Touch;
@@ -61,10 +64,13 @@ class MainCameraManager : public HeroCamera {
   Ref<PostProcessVolume> postProcess;
   Ref<SceneObject> camera_rot; // Camera_Focus
   float angle_horizontal = 0, angle_vertical = 0; // pitch and yaw that it turns to
-  E_SceneType curScene_type = E_SceneType::NONE;
   bool isHighlighted = false;
   bool isResetRotate = false;
   bool isRotate = false; // by the finger of that number
   int rot_first_touch_index = 0;
   bool isFirstTouch_Joystick = false; // the finger on the joystick came before the other one
 };
+
+// Returns the kind of the town or field that is shown, or nullopt in a stage.
+inline constinit Hook<std::optional<E_SceneType>()> WorldScene;
+void MakeFreeCamera(); // when the player has chosen it

@@ -1,5 +1,6 @@
 #include "combat/heroes/class_controllers.h"
 
+#include "combat/fight_teacher.h"
 #include "combat/heroes/pc_state_manager.h"
 #include "combat/skills/states/pc_state_skill_character.h"
 #include "combat/team/character_manager.h"
@@ -13,7 +14,6 @@
 #include "engine/physics/physics.h"
 #include "engine/widgets/joystick.h"
 #include "engine/widgets/on_interface.h"
-#include "features/tutorial/tutorial_manager.h"
 #include "hud/in_game_events.h"
 #include "hud/ui_buttons.h"
 #include "hud/ui_user_info.h"
@@ -52,7 +52,7 @@ void StandStill(const PlayerUnitController2& hero) {
 bool MayPressAttack(const PlayerUnitController2& hero) {
   const auto button = UI_Buttons::GetEventListener(E_BUTTONS::ATTACK);
   return button && button->Object().Shown() && !hero.IsLockInput && !IsWindowOpen() &&
-         TutorialManager::Allows(TutorialManager::SubUIImg::Attack);
+         FightTeacher::Allows(FightTeacher::SubUIImg::Attack);
 }
 
 // A touch beside the pad sends the archer's arrows at the enemy whom it meets.

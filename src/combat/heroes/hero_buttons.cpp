@@ -1,6 +1,8 @@
+#include "combat/fight_teacher.h"
 #include "combat/heroes/pc_state_manager.h"
 #include "combat/heroes/player_unit_controller2.h"
 #include "combat/monsters/monster_state_manager.h"
+#include "combat/skills/skill_info.h"
 #include "combat/team/character_manager.h"
 #include "combat/units/hash_data.h"
 #include "combat/units/unit_weapon_area.h"
@@ -9,8 +11,6 @@
 #include "core/settings/game_option.h"
 #include "core/sound/sound_manager.h"
 #include "engine/animation/animator.h"
-#include "features/skills/skill_figures.h"
-#include "features/tutorial/tutorial_manager.h"
 #include "hud/ui_buttons.h"
 #include "player/stats/battle_attribute.h"
 #include "tables/local_text.h"
@@ -20,16 +20,16 @@
 namespace {
 
 using enum E_PC_State;
-using Picture = TutorialManager::SubUIImg;
-using Lesson = TutorialManager::InGameTutorial;
+using Picture = FightTeacher::SubUIImg;
+using Lesson = FightTeacher::InGameTutorial;
 
 constexpr double attackRepeatTime = 0.2; // seconds
 constexpr float grabDistance = 1.3f;
 
 // The tutorial lets the button through, and hears that its lesson is done.
 bool PassesLesson(Picture button, Lesson lesson) {
-  if (!TutorialManager::Allows(button)) return false;
-  if (const auto tutorial = TutorialManager::Running()) tutorial->CurrEventSuccess(lesson);
+  if (!FightTeacher::Allows(button)) return false;
+  if (const auto tutorial = FightTeacher::Running()) tutorial->CurrEventSuccess(lesson);
   return true;
 }
 
@@ -99,7 +99,7 @@ bool PlayerUnitController2::EndsLongPress() const {
 }
 
 void PlayerUnitController2::BtnEventAttack() {
-  if (!TakesInput() || !TutorialManager::Allows(Picture::Attack) || EndsLongPress()) return;
+  if (!TakesInput() || !FightTeacher::Allows(Picture::Attack) || EndsLongPress()) return;
   const ButtonAttackAction action = btnAction; // it may replace itself
   action();
 }
@@ -117,12 +117,12 @@ Routine PlayerUnitController2::_BtnAttackPress() {
 }
 
 void PlayerUnitController2::BtnEventCharge() {
-  if (TakesInput() && TutorialManager::Allows(Picture::Attack) && !IsBTypeAttack)
+  if (TakesInput() && FightTeacher::Allows(Picture::Attack) && !IsBTypeAttack)
     stateMgr->SetState(CHARGE_ATTACK);
 }
 
 void PlayerUnitController2::BtnEventCharge(bool isPress) {
-  const bool mayAct = TakesInput() && TutorialManager::Allows(Picture::Attack);
+  const bool mayAct = TakesInput() && FightTeacher::Allows(Picture::Attack);
   const E_PC_State state = stateMgr->state;
   if (!mayAct || (state != IDLE && state != MOVE && state != HIT && !IsSlotState(state))) {
     const bool isStuck = mayAct && !stateMgr->CanCancel(state);
@@ -187,8 +187,7 @@ void PlayerUnitController2::BtnEventSkill(int slot) {
   const int id = unitData->skill_ID.at(slot);
   if (id == 0 || !TakesInput() || !GetButtonCoolTimeEnd(id)) return;
   // Only the first skill has a lesson.
-  if (slot == 0 ? !PassesLesson(Picture::Skill, Lesson::SKILL) : !TutorialManager::Allows(Picture::Max))
-    return;
+  if (slot == 0 ? !PassesLesson(Picture::Skill, Lesson::SKILL) : !FightTeacher::Allows(Picture::Max)) return;
   const E_PC_State state = slotStates[slot];
   if (stateMgr->state == state || !unitData->MpAction_Skill(id)) return;
   CheckDetect();
@@ -218,7 +217,7 @@ void PlayerUnitController2::Normal() {
 }
 
 bool PlayerUnitController2::TryBackHold() {
-  const bool isTaught = TutorialManager::Running() && TutorialManager::Allows(Picture::Attack);
+  const bool isTaught = FightTeacher::Running() && FightTeacher::Allows(Picture::Attack);
   const bool isWanted = GameOption::instance && GameOption::instance->isBattleCatch;
   if (backHoldTarget || !(isTaught || isWanted)) return false;
   backHoldTarget = GetBackHoldTarget();

@@ -1,4 +1,5 @@
 #include "combat/cameras/hero_camera.h"
+#include "combat/fight_director.h"
 #include "combat/heroes/pc_state_manager.h"
 #include "combat/heroes/player_unit_controller2.h"
 #include "combat/skills/skill_object.h"
@@ -10,7 +11,6 @@
 #include "core/sound/sound_define.h"
 #include "core/sound/sound_manager.h"
 #include "player/account/played_stage.h"
-#include "stage/run/main.h"
 #include "tables/stage_event_info.h"
 #include "tables/table_manager.h"
 
@@ -191,9 +191,7 @@ void PlayerUnitController2::AniEventPlaySoundGroup(std::string_view groupName) {
 }
 
 std::string PlayerUnitController2::GetStepSound() {
-  if (!TableManager::instance->stageEventBaseData.CheckStage(Main::stageId)) return "";
-  const auto& steps = Main::Stage().setpSound;
-  return steps[Random(0, static_cast<int>(steps.size()))];
+  return StageStepSound();
 }
 
 void PlayerUnitController2::PlayFootStepSound() {

@@ -1,3 +1,4 @@
+#include "combat/fight_director.h"
 #include "combat/heroes/pc_state_manager.h"
 #include "combat/heroes/player_unit_controller2.h"
 #include "combat/team/character_manager.h"
@@ -9,7 +10,6 @@
 #include "core/sound/sound_manager.h"
 #include "engine/physics/agent.h"
 #include "engine/physics/mover.h"
-#include "features/arena/ui_pve_battle_score.h"
 #include "hud/in_game_events.h"
 #include "hud/ui_damage.h"
 #include "player/account/played_stage.h"
@@ -112,6 +112,6 @@ void PlayerUnitController2::Heal(int value, bool bySkill) {
 }
 
 void PlayerUnitController2::ReportArenaHP() const {
-  if (PlayedStage::type == E_StageEventType::PVE && UI_PVE_BattleScore::instance)
-    UI_PVE_BattleScore::instance->SetHP_PVE(unitData->unitId, isEnemy, unitData->hp, unitData->maxHp);
+  if (PlayedStage::type == E_StageEventType::PVE)
+    ShowArenaHealth(unitData->unitId, isEnemy, unitData->hp, unitData->maxHp);
 }

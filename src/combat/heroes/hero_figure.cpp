@@ -1,17 +1,11 @@
 #include "combat/heroes/hero_figure.h"
 
 #include "core/helpers/copy_of.h"
+#include "core/helpers/game_objects.h"
 #include "core/helpers/log_mgr.h"
 #include "engine/animation/particle_system.h"
 #include "engine/drawing/visual.h"
-#include "engine/physics/mover.h"
-#include "engine/scene/assets.h"
 #include "player/items/enchant_looks.h"
-#include "tables/rows/character_tables.h"
-#include "tables/table_manager.h"
-#include "ui/widgets/sprites_and_widgets.h"
-#include "ui/widgets/ui_character_rotate.h"
-#include "world/private_lobby/lobby.h"
 
 namespace {
 
@@ -65,26 +59,4 @@ void SetArmorEnchantEff(Ref<SceneObject> parent, Ref<SceneObject> effect, std::i
     particles->color = color;
     particles->endColor = WithAlpha(color, 0);
   }
-}
-
-Ref<SceneObject> CreateCharacter_View(std::int32_t classId, bool rotates) {
-  const auto* heroClass = TableManager::instance->tableBaseCharacter.GetData(classId);
-  const auto figure = heroClass ? CopyOf(heroClass->outgameprefabPath) : Ref<SceneObject>();
-  if (!figure) return {};
-  if (const auto mover = figure->Get<Mover>()) {
-    mover->SetEnabled(false);
-    mover->Remove();
-  }
-  if (const auto controller = figure->Get<PC_LobbyController>()) controller->Remove();
-  for (const auto sign : {"NavigationFX", "ChangeEquipFX"}) {
-    if (const auto effect = figure->Find(sign)) effect->SetActive(false); // the controller would have
-  }
-  if (!rotates) return figure;
-
-  figure->Add<UI_CharacterRotate>();
-  auto& touched = figure->Add<CapsuleCollider>();
-  touched.center = {0, 0.5f, 0};
-  touched.radius = 0.5f;
-  touched.height = 1;
-  return figure;
 }

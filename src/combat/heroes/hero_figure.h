@@ -5,9 +5,7 @@
 
 class SceneObject;
 
-// How windows, towns and stages show a hero.
+// Colours the glow of an enchanted weapon or armour, and puts it below its parent.
 void SetEnchantEff(Ref<SceneObject> parent, Ref<SceneObject> effect, std::int32_t enchantLevel);
 void SetArmorEnchantEff(Ref<SceneObject> parent, Ref<SceneObject> effect, std::int32_t enchantLevel,
                         bool onRootBone);
-// A figure that nothing moves, but a finger that turns it if `rotates`.
-Ref<SceneObject> CreateCharacter_View(std::int32_t classId, bool rotates);

@@ -1,8 +1,10 @@
 #include "combat/heroes/player_parts.h"
 
+#include "combat/heroes/online_hero.h"
 #include "combat/units/unit_controller.h"
 #include "combat/units/unit_data.h"
 #include "core/effects/effect_manager.h"
+#include "core/helpers/game_objects.h"
 #include "core/pools/actor_parts_pool.h"
 #include "core/settings/game_option.h"
 #include "engine/animation/mesh_model.h"
@@ -10,10 +12,6 @@
 #include "player/items/base_items.h"
 #include "tables/rows/item_tables.h"
 #include "tables/table_manager.h"
-#include "ui/widgets/sprites_and_widgets.h"
-#include "world/hero/world_map_pc_controller.h"
-#include "world/town/world_map_lobby.h"
-#include "world/town/world_map_pc_lobby_controller.h"
 
 COMPONENT(PlayerParts);
 
@@ -37,9 +35,8 @@ SceneObject& ChildNamed(SceneObject& parent, std::string_view name) {
 }
 
 bool IsOtherPlayer(const SceneObject& hero) {
-  if (const auto inTown = hero.Get<WorldMap_PC_LobbyController>()) return !inTown->isLocalPlayer;
-  const auto inField = hero.Get<WorldMap_PC_Controller>();
-  return inField && !inField->isLocalPlayer;
+  const auto* online = OnlineHero::Of(hero);
+  return online && !online->isLocalPlayer;
 }
 
 bool IsWingWanted(const SceneObject& hero) {
@@ -140,10 +137,7 @@ void PlayerParts::RemoveWingEffect() {
 EffectType PlayerParts::WingType() const {
   if (wingEffectType != EffectType::NONE) return wingEffectType;
   const auto unit = Object().Get<UnitData>();
-  const auto inTown = Object().Get<WorldMap_PC_LobbyController>();
-  int jobStep = unit ? unit->jobStep : 0;
-  if (jobStep <= 1 && inTown) jobStep = inTown->GetJobStep();
-  return WingOfJobStep(jobStep);
+  return WingOfJobStep(unit ? unit->jobStep : 0);
 }
 
 void PlayerParts::CreateWingEffect() {

@@ -2,6 +2,7 @@
 
 #include "combat/cameras/hero_camera.h"
 #include "combat/cameras/spacial_direct_camera.h"
+#include "combat/fight_teacher.h"
 #include "combat/heroes/class_names.h"
 #include "combat/heroes/demon_form.h"
 #include "combat/heroes/pc_state_manager.h"
@@ -17,7 +18,6 @@
 #include "engine/physics/agent.h"
 #include "engine/physics/mover.h"
 #include "engine/widgets/joystick.h"
-#include "features/tutorial/tutorial_manager.h"
 #include "hud/in_game_events.h"
 #include "hud/ui_buttons.h"
 #include "hud/ui_user_info.h"
@@ -175,8 +175,12 @@ Routine PlayerUnitController2::NoticeInputRelease(double afterSeconds) {
   if (!isUserUserInputBtn && !isInputMove && IsControl_AI) isInputAction = false;
 }
 
+bool PlayerUnitController2::CheckPossibleDemonform() const {
+  return stateMgr && stateMgr->CheckPossibleDemonform();
+}
+
 void PlayerUnitController2::ActivateDemonForm() {
-  if (isVictoryAction || !TutorialManager::Allows(TutorialManager::SubUIImg::Shinmu)) return;
+  if (isVictoryAction || !FightTeacher::Allows(FightTeacher::SubUIImg::Shinmu)) return;
   isDemonForm = true;
   if (stateMgr) stateMgr->SetState(E_PC_State::DEMONFORM_START);
   unitData->statusData->demonformStatus.EnableAddStatus(true);
@@ -185,7 +189,7 @@ void PlayerUnitController2::ActivateDemonForm() {
 }
 
 void PlayerUnitController2::DeactivateDemonForm() {
-  if (isVictoryAction || TutorialManager::Running()) return;
+  if (isVictoryAction || FightTeacher::Running()) return;
   if (stateMgr) stateMgr->SetState(E_PC_State::DEMONFORM_END);
   unitData->statusData->demonformStatus.EnableAddStatus(false);
   ShowProfile(false);

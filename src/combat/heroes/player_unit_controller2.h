@@ -19,6 +19,7 @@ class PlayerHashData;
 class SkillClipEvents;
 class UnitTarget;
 struct ClipEvent;
+struct Receive_SkillStrike;
 enum class E_GadgetType : std::int32_t;
 
 // What the attack button does.
@@ -47,6 +48,7 @@ class PlayerUnitController2 : public UnitController {
   virtual void MessageForceIdleState() {}
 
   // Forms and looks.
+  virtual bool CheckPossibleDemonform() const;
   void ActivateDemonForm();
   void DeactivateDemonForm();
   void EnableDemonFormAura(bool isEnabled);
@@ -113,6 +115,8 @@ class PlayerUnitController2 : public UnitController {
   void UpdateDirection();
   void UpdateForwardDirection();
   void CheckDetect();
+  // Returns the unit at which the running skill aims, or null.
+  virtual Ref<SceneObject> SkillTarget() const { return target_transform; }
   // One in front of him if there is any.
   void FaceNearestTarget();
   void SetMonsterCollider(bool isActivate);
@@ -148,6 +152,12 @@ class PlayerUnitController2 : public UnitController {
   virtual void AniEventLocalPlayerSound(std::string_view /*soundName*/) {}
   virtual std::string GetStepSound();
   virtual void PlayFootStepSound();
+
+  // What only the hero of a field does.
+  virtual void NormalAttackStrike() {}
+  virtual void ShowStrike(const Receive_SkillStrike& /*strike*/) {} // all its hits at once
+  virtual void SendHeroTransform() {}
+
   // The skill that runs in the state of a slot; none in all other states.
   Ref<PC_State_Skill_Character> GetSkillTypeComponent(E_PC_State state) const;
   void ProjectileAttack(EffectType type);

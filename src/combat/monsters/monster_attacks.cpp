@@ -1,3 +1,5 @@
+#include "combat/fight_director.h"
+#include "combat/fight_teacher.h"
 #include "combat/monsters/monster_state_abstract.h"
 #include "combat/monsters/monster_voice.h"
 #include "combat/skills/monster_missiles.h"
@@ -6,8 +8,6 @@
 #include "core/helpers/log_mgr.h"
 #include "core/resources/resource_manager.h"
 #include "core/sound/sound_manager.h"
-#include "features/tutorial/tutorial_manager.h"
-#include "stage/run/stage_manager.h"
 #include "tables/rows/skill_tables.h"
 
 using enum E_MonsterState;
@@ -82,7 +82,7 @@ void MonsterStateManager::StartSkill() {
   const SceneObject& place = SkillEffectT ? *SkillEffectT : Object();
   data.SetActiveSkill(id, place.Position(), place.Rotation(), shows, shows);
 
-  const auto tutorial = TutorialManager::Running();
+  const auto tutorial = FightTeacher::Running();
   if (!tutorial) return;
   if (unit->IsTutorialEscape) tutorial->MonsterAttackStop(true);
   if (const auto target = unit->target())
@@ -142,7 +142,7 @@ void MonsterStateManager::Summon(std::size_t slot) {
 }
 
 void MonsterStateManager::SummonMonsterSpawn(int _index, int _count) {
-  if (StageManager::instance) StageManager::instance->SummonMonster(_index, _count, *unit);
+  if (FightDirector::instance) FightDirector::instance->SummonMonster(_index, _count, *unit);
 }
 
 void MonsterStateManager::AniEventAttackEffect() {

@@ -1,6 +1,9 @@
 #include "combat/monsters/monster_controller.h"
 
 #include "combat/cameras/hero_camera.h"
+#include "combat/cutscenes/cut_scene_event_manager.h"
+#include "combat/fight_director.h"
+#include "combat/fight_teacher.h"
 #include "combat/monsters/monster_state_manager.h"
 #include "combat/monsters/spawn_manager.h"
 #include "combat/team/character_manager.h"
@@ -16,15 +19,12 @@
 #include "core/sound/sound_define.h"
 #include "core/sound/sound_manager.h"
 #include "engine/physics/agent.h"
-#include "features/tutorial/cut_scene_event_manager.h"
-#include "features/tutorial/tutorial_manager.h"
 #include "hud/in_game_events.h"
 #include "hud/stage/ui_monster_info.h"
 #include "hud/ui_damage.h"
 #include "hud/ui_world_map_monster_nick_name.h"
 #include "player/account/user_info.h"
 #include "player/stats/status_data.h"
-#include "stage/run/stage_manager.h"
 #include "tables/local_text.h"
 #include "tables/rows/monster_tables.h"
 #include "tables/table_manager.h"
@@ -150,7 +150,7 @@ void MonsterController::ConcludeHit(const Hit_Data& hit) {
 }
 
 void MonsterController::KnockDownHit(const Hit_Data& hitData) {
-  const auto tutorial = TutorialManager::Running();
+  const auto tutorial = FightTeacher::Running();
   if (stateMgr->curState == BACKHOLD || !hitData.unitData || (tutorial && tutorial->TeachesGrab()) ||
       IsPastHarm())
     return;
@@ -176,7 +176,7 @@ void MonsterController::BossHit(const Hit_Data& hitData) {
 }
 
 void MonsterController::CheckBossLesson() const {
-  const auto tutorial = TutorialManager::Running();
+  const auto tutorial = FightTeacher::Running();
   if (!tutorial) return;
   const float health = unitData->GetHPUIGage();
   if (tutorial->bossEventCheck) {
@@ -275,7 +275,7 @@ void MonsterController::Die(bool isdie2) {
 }
 
 Routine MonsterController::_Die(bool _isdelay) {
-  if (StageManager::instance) StageManager::instance->KillMonster(Object());
+  if (FightDirector::instance) FightDirector::instance->KillMonster(Object());
   m_MySkillList.clear();
   SummonMaxCount = SummonMaxCountLong = 0;
   co_await Seconds(_isdelay ? 2 : 3);

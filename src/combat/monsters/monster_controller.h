@@ -57,6 +57,7 @@ class MonsterController : public UnitController {
 
   Ref<SceneObject> target() { return aggro_controller.GetTarget(); }
   Ref<BattleAttribute> battleAttribute() const { return Object().Get<BattleAttribute>(); }
+  bool LetsHeroesOut() const override { return true; }
   bool IsBoss() const { return battleAttribute()->monsterType == MonsterType::BOSS; }
   // None for an empty slot.
   MonsterSkillInfo* Skill(std::size_t slot);
@@ -73,7 +74,6 @@ class MonsterController : public UnitController {
   AggroController aggro_controller;
   int m_KnockBackIs = 0; // 1 when it may be pushed
   Vec3 m_KnockBackNormalPos{0};
-  bool ColliderCheck = false; // a hero stands inside it
   float m_AttackMaxCoolTime = 0; // seconds between two attacks
   float m_AttackCoolTime = 0, m_MonSkillCool = 0; // seconds since the last attack, and the last skill
   std::vector<MonsterSkillInfo> m_MySkillList;

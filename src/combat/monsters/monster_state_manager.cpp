@@ -1,12 +1,11 @@
 #include "combat/monsters/monster_state_manager.h"
 
+#include "combat/fight_director.h"
+#include "combat/fight_teacher.h"
 #include "combat/monsters/behaviour_states.h"
 #include "combat/monsters/reaction_states.h"
 #include "combat/monsters/skill_states.h"
 #include "core/effects/effect_type.h"
-#include "features/tutorial/tutorial_manager.h"
-#include "stage/run/main.h"
-#include "stage/run/monster_pause.h"
 #include "tables/rows/kinds/state_attribute.h"
 
 COMPONENT(MonsterStateManager);
@@ -86,7 +85,7 @@ Ref<MonsterState_Abstract> MonsterStateManager::Current() const {
 }
 
 void MonsterStateManager::OnStart() {
-  if (Main::instance && Main::instance->isAppearBossCutScene) ActiveBossState();
+  if (PlaysCutScenes()) ActiveBossState();
   if (curState == NONE) EnterFirst(IDLE);
 }
 
@@ -120,7 +119,7 @@ void MonsterStateManager::ChangeState(E_MonsterState nextState) {
 }
 
 E_MonsterState MonsterStateManager::FilterForTutorial(E_MonsterState request) {
-  const auto tutorial = TutorialManager::Running();
+  const auto tutorial = FightTeacher::Running();
   if (!tutorial) return request;
   const bool held = unit->IsTutorialHold;
   if (held && !tutorial->GetSuccessCheck()) return IDLE;

@@ -6,11 +6,8 @@
 #include "engine/animation/animator.h"
 #include "engine/physics/agent.h"
 #include "hud/ui_hpbar.h"
-#include "world/monsters/world_map_monster_controller.h"
-#include "world/skills/world_map_unit_data.h"
 
 COMPONENT(MonsterUnitController);
-COMPONENT(MonsterEffectTest);
 
 void MonsterUnitController::OnCreate() {
   UnitController::OnCreate();
@@ -47,37 +44,4 @@ void MonsterUnitController::ActivateNav() {
 
 void MonsterUnitController::AttachHpBar() {
   if (!hpBar) hpBar = AttachHP(targetMark);
-}
-
-void MonsterEffectTest::Describe(Kind<MonsterEffectTest>& kind) {
-  kind.Member("EffectObject", &MonsterEffectTest::EffectObject);
-  kind.Member("AniState", &MonsterEffectTest::AniState);
-  kind.Operation("AniEventTestEffectSetting", &MonsterEffectTest::AniEventTestEffectSetting);
-}
-
-void MonsterEffectTest::OnStart() {
-  if (!EffectObject) return;
-  const SceneObject& monster = Object();
-  const Ref<Component> ofField[] = {monster.Get<WorldMap_UnitData>(),
-                                    monster.Get<WorldMap_Monster_Controller>(),
-                                    monster.Get<WorldMap_Monster_State>()};
-  for (const auto& component : ofField) {
-    if (component) component->SetEnabled(false);
-  }
-  StartRoutine(Repeat());
-}
-
-Routine MonsterEffectTest::Repeat() {
-  const auto animator = Object().Get<Animator>();
-  animator->Set("State", static_cast<int>(AniState));
-  while (true) {
-    co_await Until([animator] { return animator->NormalizedTime() >= 1; });
-    animator->Replay();
-  }
-}
-
-void MonsterEffectTest::AniEventTestEffectSetting(const std::string& effectName) {
-  SceneObject& effect = *effectDataDic.try_emplace(effectName, EffectObject).first->second;
-  effect.SetActive(true);
-  ReplayEffect(effect);
 }

@@ -25,20 +25,3 @@ class MonsterUnitController : public UnitController {
   Ref<SceneObject> detectTarget, targetMark;
   Ref<UI_Hpbar> hpBar;
 };
-
-// Lets a monster repeat one animation with an effect, for those who make them.
-class MonsterEffectTest : public Component {
- public:
-  static void Describe(Kind<MonsterEffectTest>& kind);
-  void OnStart() override;
-
-  void AniEventTestEffectSetting(const std::string& effectName);
-
-  Ref<SceneObject> EffectObject;
-  E_MonsterState AniState = E_MonsterState::IDLE;
-
- private:
-  Routine Repeat();
-
-  std::map<std::string, Ref<SceneObject>> effectDataDic;
-};

@@ -1,10 +1,10 @@
 #include "combat/monsters/reaction_states.h"
 
+#include "combat/fight_teacher.h"
 #include "combat/heroes/pc_skill.h"
 #include "combat/units/hit_colliders.h"
 #include "combat/units/pull.h"
 #include "combat/units/unit_target.h"
-#include "features/tutorial/tutorial_manager.h"
 #include "tables/rows/kinds/state_attribute.h"
 
 using enum E_MonsterState;
@@ -20,7 +20,7 @@ void PushBack(MonsterController& monster, const Hit_Data& hit) {
 }
 
 bool WaitsForGrabLesson(const MonsterController& monster) {
-  return monster.IsTutorialStun && TutorialManager::Running();
+  return monster.IsTutorialStun && FightTeacher::Running();
 }
 
 // Returns true if the skill draws all monsters around the hero to him.

@@ -1,7 +1,9 @@
 #include "combat/monsters/spawn_manager.h"
 
+#include "combat/fight_field.h"
 #include "combat/monsters/monster_state_manager.h"
 #include "combat/monsters/stage_row_type.h"
+#include "core/global_util.h"
 #include "core/helpers/queues.h"
 #include "core/resources/resource_manager.h"
 #include "engine/animation/mesh_model.h"
@@ -154,4 +156,10 @@ std::vector<Ref<SceneObject>> SpawnManager::GetActivateMonster() const {
 
 void SpawnManager::ClearCurState() {
   for (const auto& monster : GetActivateMonster()) monster->Send("Killed");
+}
+
+std::vector<Ref<SceneObject>> GlobalUtil::GetActiveMonster() {
+  if (SpawnManager::instance) return SpawnManager::instance->GetActivateMonster();
+  if (FightField::instance) return FightField::instance->GetActiveMonsters();
+  return {};
 }

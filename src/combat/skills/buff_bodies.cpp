@@ -1,12 +1,12 @@
 // Buffs in two parts: a short-lived field, the skill's first effect, puts a body, its second, on each chosen
 // unit. The body goes with its unit, gives the attribute and takes it away at its end.
 #include "combat/skills/skill_object.h"
+#include "combat/units/server_buffs.h"
 #include "combat/units/unit_data.h"
 #include "core/effects/effect_manager.h"
 #include "core/global_util.h"
 #include "tables/rows/kinds/state_attribute.h"
 #include "tables/rows/skill_tables.h"
-#include "world/buffs/world_map_buff_state.h"
 
 namespace {
 
@@ -135,7 +135,7 @@ class SkillDeBuff3rdField : public BuffField {
     auto chosen = lst_targets;
     if (!GlobalUtil::GetCheckWorldmap()) return chosen;
     std::erase_if(chosen, [](Ref<SceneObject> unit) {
-      const auto buffs = unit ? unit->Get<WorldMap_BuffState>() : nullptr;
+      const auto buffs = unit ? unit->Get<ServerBuffs>() : nullptr;
       return !buffs || !buffs->CheckBuff(StateAttribute::INCREASE_DEF);
     });
     return chosen;

@@ -1,8 +1,9 @@
 #include "combat/skills/common_skill.h"
 
+#include "combat/heroes/player_unit_controller2.h"
+#include "combat/heroes/skill_clip_events.h"
 #include "combat/units/unit_area.h"
 #include "combat/units/unit_data.h"
-#include "world/skills/worldmap_pc_all_skill.h"
 
 COMPONENT(CommonSkill);
 COMPONENT(CommonSkill_World);
@@ -70,8 +71,8 @@ void CommonSkill_World::Activate(UnitData& data) {
 }
 
 void CommonSkill_World::OneAttack(float) {
-  if (const auto runner = unitData ? unitData->Object().Get<Worldmap_PC_AllSkill>() : nullptr)
-    runner->SkillStrike();
+  const auto hero = unitData ? unitData->Object().Get<PlayerUnitController2>() : nullptr;
+  if (auto* runner = hero ? hero->GetSkillClipEvents() : nullptr) runner->Skill_OneAttack(0);
 }
 
 // The runner counts the blows itself, and shows each as soon as it has come.

@@ -1,12 +1,12 @@
 #include "combat/skills/monster_missiles.h"
 
+#include "combat/fight_field.h"
 #include "combat/units/unit_area.h"
 #include "combat/units/unit_controller.h"
 #include "combat/units/unit_target.h"
 #include "core/global_util.h"
 #include "core/sound/sound_define.h"
 #include "core/sound/sound_manager.h"
-#include "world/field/world_map_field_manager.h"
 
 COMPONENT(Projectile);
 COMPONENT(TowerProjectile);
@@ -132,8 +132,7 @@ void Projectile_World::OnFrame() {
 
 void Projectile_World::OnTriggerEnter(Collider& other) {
   if (!Live() || !targetTransform || other.Object().name != targetTransform->name) return;
-  if (const auto field = WorldMap_FieldManager::instance; field && _hitPacket)
-    field->PlayerArrowAttackHits(*_hitPacket);
+  if (const auto field = FightField::instance; field && _hitPacket) field->PlayerArrowAttackHits(*_hitPacket);
   Deactivate();
 }
 

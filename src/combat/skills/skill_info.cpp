@@ -3,6 +3,7 @@
 #include "core/helpers/log_mgr.h"
 #include "engine/base/text_parts.h"
 #include "engine/base/unicode.h"
+#include "tables/local_text.h"
 #include "tables/rows/item_tables.h"
 #include "tables/rows/kinds/chance.h"
 #include "tables/rows/kinds/state_attribute.h"
@@ -110,4 +111,14 @@ void Skill_Info::SetRuneOption(std::int32_t _rune_id, int _level) {
   if (stat == StateAttribute::RUNE_DURATION_TIME) durationlifetime *= 1 + value * perTenThousand;
   if (stat == StateAttribute::RUNE_HEAL_VALUE) rune_heal_value = value;
   if (stat == StateAttribute::RUNE_DOT_HEAL_VALUE) rune_heal_dot_value = value;
+}
+
+std::string SkillName(std::int32_t skill) {
+  const auto* row = SkillRow(skill);
+  return row ? Text(row->name_kor) : "";
+}
+
+std::string SkillDescription(std::int32_t skill) {
+  const auto* row = SkillRow(skill);
+  return row ? Text(row->desc, SkillName(row->needSkillIndex), row->needSkillLevel) : "";
 }

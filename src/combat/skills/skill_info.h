@@ -53,3 +53,7 @@ int LastEffectIndex(const TableDataSkillInfo& skill);
 bool SkillIsOfType(std::int32_t skillId, std::string_view type);
 // A grade has five levels: 1, 6, 11 and so on are the first.
 int FirstLevelOfGrade(int grade);
+
+// Return "" for a skill without a row.
+std::string SkillName(std::int32_t skill);
+std::string SkillDescription(std::int32_t skill);

@@ -1,5 +1,6 @@
 #include "combat/skills/skill_manager.h"
 
+#include "combat/fight_field.h"
 #include "combat/skills/archer/bow_skill_turret_obj.h"
 #include "combat/skills/common_skill.h"
 #include "combat/skills/skill_info.h"
@@ -7,22 +8,23 @@
 #include "core/resources/resource_manager.h"
 #include "engine/host/application.h"
 #include "tables/rows/skill_tables.h"
-#include "world/field/world_map_player_manager.h"
-#include "world/messages/receivers.h"
 
 namespace {
 
+std::deque<Ref<SceneObject>>* Idle(std::int32_t skillId) {
+  return FightField::instance ? FightField::instance->IdleSkillObjects(skillId) : nullptr;
+}
+
 // A catapult's effect and its turrets wait under the same id.
 Ref<SceneObject> TakePooled(std::int32_t skillId, bool isTurret) {
-  const auto players = FieldPlayers();
-  if (!players) return {};
-  auto& idle = players->dic_skillPool[skillId];
-  const auto found = std::ranges::find_if(idle, [&](Ref<SceneObject> object) {
+  auto* idle = Idle(skillId);
+  if (!idle) return {};
+  const auto found = std::ranges::find_if(*idle, [&](Ref<SceneObject> object) {
     return object && static_cast<bool>(object->Get<Bow_SkillTurretObj>()) == isTurret;
   });
-  if (found == idle.end()) return {};
+  if (found == idle->end()) return {};
   const Ref<SceneObject> taken = *found;
-  idle.erase(found);
+  idle->erase(found);
   return taken;
 }
 
@@ -91,7 +93,7 @@ Ref<SceneObject> SkillManager::LoadSkillPrefabs_Character(std::int32_t id, bool 
 }
 
 void SkillManager::ReleaseSkillPrefab(std::int32_t _skillID, Ref<SceneObject> _obj) {
-  if (const auto players = FieldPlayers(); players && _obj) players->dic_skillPool[_skillID].push_back(_obj);
+  if (auto* idle = Idle(_skillID); idle && _obj) idle->push_back(_obj);
 }
 
 Ref<SceneObject> SkillManager::CreateSkillObject_Character(std::int32_t skillId, bool isWorld) {

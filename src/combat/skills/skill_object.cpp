@@ -12,8 +12,6 @@
 #include "player/items/conversions.h"
 #include "tables/rows/kinds/chance.h"
 #include "tables/rows/skill_tables.h"
-#include "world/hero/world_map_pc_controller.h"
-#include "world/monsters/world_map_monster_controller.h"
 
 COMPONENT(SkillObject);
 
@@ -193,16 +191,14 @@ std::vector<Ref<SceneObject>> SkillObject::GetTargets(float angle) const {
 bool SkillObject::GetMonsterAlive(const SceneObject& object) {
   if (const auto machine = object.GetAbove<MonsterStateManager>())
     return machine->curState != E_MonsterState::DIE;
-  if (const auto machine = object.GetAbove<WorldMap_Monster_State>())
-    return machine->curState != E_MonsterState::DIE;
+  if (const auto unit = object.GetAbove<UnitController>()) return !unit->IsDead(); // in a field
   LogMgr::LogWarning(LogEnum::Default, "NULL : {0}", object.name);
   return true;
 }
 
 Ref<SceneObject> SkillObject::GetTargetTransformInController(const SceneObject& _t) {
-  if (const auto hero = _t.Get<WorldMap_PC_Controller>()) return hero->target;
   const auto hero = _t.Get<PlayerUnitController2>();
-  return hero ? hero->target_transform : nullptr;
+  return hero ? hero->SkillTarget() : nullptr;
 }
 
 std::vector<Ref<SkillObject>> SkillObjectsOf(Ref<SceneObject> effect) {

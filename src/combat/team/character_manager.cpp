@@ -1,6 +1,7 @@
 #include "combat/team/character_manager.h"
 
 #include "combat/cameras/main_camera_manager.h"
+#include "combat/fight_teacher.h"
 #include "combat/heroes/class_controllers.h"
 #include "combat/heroes/demon_form.h"
 #include "combat/heroes/enchant_glow.h"
@@ -11,7 +12,6 @@
 #include "core/helpers/log_mgr.h"
 #include "engine/scene/assets.h"
 #include "engine/scene/scene.h"
-#include "features/tutorial/tutorial_manager.h"
 #include "hud/in_game_events.h"
 #include "hud/ui_button_icons.h"
 #include "hud/ui_buttons.h"
@@ -24,12 +24,10 @@
 #include "player/records_of.h"
 #include "player/stats/status_data.h"
 #include "player/stats/team_statuses.h"
-#include "stage/run/single_dungeon_data.h"
 #include "tables/rows/character_tables.h"
 #include "tables/rows/kinds/item_kinds.h"
 #include "tables/table_manager.h"
 #include "ui/popups/questions.h"
-#include "world/field/scene_setup.h"
 
 COMPONENT(CharacterManager);
 
@@ -83,7 +81,7 @@ void CharacterManager::OnCreate() {
   instance = *this;
   dic_enemyCharacters.clear();
   if (NetworkManager::instance().UseNetwork) {
-    if (TutorialManager::IsRunning()) SingleDungeonData::instance().SetCharacterData_Tutorial();
+    if (const auto tutorial = FightTeacher::Running()) tutorial->MakeTeam();
     lst_character = ListTeam(Side::Own);
   }
 

@@ -109,7 +109,7 @@ class CharacterManager : public Component {
   void CancelShinmu();
   bool IsCurrentChracterShimu() const { return current_character == shinmu; }
 
-  // stage/modes/rival_teams.cpp: arena and guild war.
+  // combat/team/rival_teams.cpp: arena and guild war.
 
   static void InitTeamEnemyStatus(const std::string& _nick, std::span<const CharacterStatus> _statusData,
                                   bool isSetLeaderOption);

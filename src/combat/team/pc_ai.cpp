@@ -1,5 +1,6 @@
 #include "combat/team/pc_ai.h"
 
+#include "combat/fight_director.h"
 #include "combat/heroes/pc_state_manager.h"
 #include "combat/heroes/player_unit_controller2.h"
 #include "combat/team/character_manager.h"
@@ -13,7 +14,6 @@
 #include "player/account/played_stage.h"
 #include "player/stats/battle_attribute.h"
 #include "player/stats/status_data.h"
-#include "stage/run/stage_manager.h"
 #include "tables/rows/kinds/state_attribute.h"
 
 COMPONENT(PC_AI);
@@ -128,7 +128,7 @@ void PC_AI::OnFrame() {
 }
 
 bool PC_AI::FollowStage() {
-  const auto stage = StageManager::instance;
+  const auto stage = FightDirector::instance;
   if (!stage) return false;
   if (stage->isEndArea) {
     stage->endAreaTarget ? MoveAction(stage->endAreaTarget) : StayAction();
@@ -346,7 +346,7 @@ void PC_AI::WalkTo(const Vec3& place) {
 }
 
 void PC_AI::UpdateMoveTarget() {
-  targetMove = StageManager::instance ? StageManager::instance->destMoveTarget : nullptr;
+  targetMove = FightDirector::instance ? FightDirector::instance->destMoveTarget : nullptr;
 }
 
 // An agent that is switched off forgets its way.

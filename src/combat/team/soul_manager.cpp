@@ -1,5 +1,8 @@
 #include "combat/team/soul_manager.h"
 
+#include "combat/fight_field.h"
+#include "combat/heroes/online_hero.h"
+#include "combat/heroes/player_unit_controller2.h"
 #include "combat/team/character_manager.h"
 #include "combat/units/unit_controller.h"
 #include "core/effects/effect_manager.h"
@@ -10,10 +13,6 @@
 #include "hud/ui_buttons.h"
 #include "hud/ui_shinmu.h"
 #include "protocol/field/combat.h"
-#include "world/field/world_map_field_manager.h"
-#include "world/gadgets/world_map_gaget_controller.h"
-#include "world/hero/world_map_pc_controller.h"
-#include "world/messages/receivers.h"
 
 COMPONENT(Soul);
 COMPONENT(SoulManager);
@@ -129,7 +128,7 @@ Routine SoulManager::Launch(Vec3 start, OrbType type, int mount) {
 }
 
 void SoulManager::Active(const Receive_HeroTransformGauge& message) {
-  const auto hero = FieldHero();
+  const auto hero = OwnFieldHero();
   if (!hero) return;
   const int gain =
       message.currentGauge - std::exchange(hero->unitData->demonformGauge_amount, message.currentGauge);
@@ -140,7 +139,7 @@ void SoulManager::Active(const Receive_HeroTransformGauge& message) {
 }
 
 void SoulManager::Active(const Receive_SkillGauge& message) {
-  const auto hero = FieldHero();
+  const auto hero = OwnFieldHero();
   if (!hero) return;
   auto& charges = hero->unitData->special_skillAmount;
   const auto pad = UI_Buttons::instance;
@@ -156,9 +155,6 @@ void SoulManager::Active(const Receive_SkillGauge& message) {
 }
 
 Vec3 SoulManager::GetWorldStartPos(std::uint32_t objectID) {
-  const auto field = WorldMap_FieldManager::instance;
-  if (!field) return Vec3(0);
-  if (const auto monster = field->GetMonster(objectID)) return monster->Position();
-  if (const auto gadget = field->GetActivateGadget(objectID)) return gadget->Object().Position();
-  return Vec3(0);
+  const auto source = FightField::instance ? FightField::instance->GetOrbSource(objectID) : nullptr;
+  return source ? source->Position() : Vec3(0);
 }

@@ -5,7 +5,6 @@
 #include "engine/base/enum_names.h"
 #include "engine/scene/object.h"
 
-class WorldMap_PC_Controller;
 struct Receive_HeroTransformGauge;
 struct Receive_SkillGauge;
 

@@ -1,12 +1,12 @@
+#include "combat/fight_director.h"
+#include "combat/fight_teacher.h"
 #include "combat/heroes/player_unit_controller2.h"
 #include "combat/monsters/monster_controller.h"
 #include "combat/team/character_manager.h"
 #include "combat/units/unit_data.h"
 #include "core/helpers/log_mgr.h"
-#include "features/tutorial/tutorial_manager.h"
 #include "player/account/played_stage.h"
 #include "player/stats/status_data.h"
-#include "stage/run/in_game_manager.h"
 #include "tables/rows/kinds/chance.h"
 #include "tables/rows/kinds/state_attribute.h"
 #include "tables/rows/stage_tables.h"
@@ -60,9 +60,10 @@ float UnitData::GetDamage(int combo, UnitData& targetData, float criticalDamage,
   if (std::exchange(targetData.IsImmune, false)) damage = 0;
   if (CheckReflect(targetData, damage) && hp >= 1) TakeReflected(damage, criticalDamage);
   LogDamage(targetData, damage);
-  if (!InGameManager::instance) return damage;
+  const auto factor = StageDamageFactor();
+  if (!factor) return damage;
   // However little blows count, one that hurts takes a point.
-  return std::max(damage * InGameManager::instance->GetDamageMulitflier(), std::min(damage, 1.0f));
+  return std::max(damage * *factor, std::min(damage, 1.0f));
 }
 
 void UnitData::TakeReflected(float damage, float criticalDamage) {
@@ -145,7 +146,7 @@ float UnitData::GetApplySkillDamage(float damage, std::int32_t skillID, UnitData
     target.AddStateAttribute(*this, skillID, attribute, DurationTime(attribute, time, target),
                              DurationValue(attribute, value, target, damage));
   };
-  const bool muted = skillID == skillMutedInTutorial && TutorialManager::Running();
+  const bool muted = skillID == skillMutedInTutorial && FightTeacher::Running();
   if (skill.duration != 0 && SkillDuration(skill, target, false) && !muted)
     apply(skill.duration, skill.durationlifetime, skill.durationvalue);
   if (skill.duration_skillbook != 0 && SkillDuration(skill, target, true))
@@ -219,5 +220,5 @@ void UnitData::HitDamage(int damage) {
     if (m_unitstate_skill.barrierHP < 1) DelStateAttribute(StateAttribute::STAMINA_BARRIER);
   }
   hp = std::max(Convert<int>(std::int64_t{hp} - damage), 0); // in a field the server names the damage
-  if (unitType == UnitDataType::PLAYER && TutorialManager::Running()) hp = maxHp;
+  if (unitType == UnitDataType::PLAYER && FightTeacher::Running()) hp = maxHp;
 }

@@ -1,14 +1,14 @@
 #include "combat/units/hit_colliders.h"
 
+#include "combat/fight_field.h"
+#include "combat/fight_teacher.h"
+#include "combat/heroes/player_unit_controller2.h"
 #include "combat/monsters/monster_controller.h"
+#include "combat/monsters/monster_state.h"
 #include "combat/units/hit_object.h"
 #include "combat/units/unit_area.h"
 #include "core/global_util.h"
 #include "engine/animation/animator.h"
-#include "features/tutorial/tutorial_manager.h"
-#include "world/field/world_map_field_manager.h"
-#include "world/hero/world_map_pc_controller.h"
-#include "world/monsters/world_map_monster_controller.h"
 
 COMPONENT(NormalAttackCollider);
 COMPONENT(ThrowHitArea);
@@ -18,15 +18,15 @@ COMPONENT(HitObject);
 
 namespace {
 
-Ref<WorldMap_PC_Controller> FieldHero(std::uint32_t objectID) {
-  return WorldMap_FieldManager::instance ? WorldMap_FieldManager::instance->GetPlayerController(objectID)
-                                         : nullptr;
+Ref<PlayerUnitController2> FieldHero(std::uint32_t objectID) {
+  const auto unit = FightField::instance ? FightField::instance->GetTarget(objectID) : nullptr;
+  return unit ? unit->Get<PlayerUnitController2>() : nullptr;
 }
 
-template <class Monster>
-void LetThrough(Monster& monster, bool heroInside) {
-  monster.ColliderCheck = heroInside;
-  if (monster.bodyCol) monster.bodyCol->trigger = heroInside;
+// Returns 0 for a body that is no monster's.
+std::uint32_t MonsterIdOf(const Collider& body) {
+  const auto unit = body.Object().GetAbove<UnitController>();
+  return unit ? unit->FieldMonsterID() : 0;
 }
 
 } // namespace
@@ -129,14 +129,13 @@ void ThrowHitArea::SingleCheckAreaAttack() {
 }
 
 void ThrowHitArea::MMOTriggerEnter(Collider& col) {
-  const auto monster = col.Object().GetAbove<WorldMap_Monster_Controller>();
-  if (monster && !isThrow && std::ranges::count(lst_networkTarget, monster->objectID) == 0)
-    lst_networkTarget.push_back(monster->objectID);
+  const std::uint32_t monster = MonsterIdOf(col);
+  if (monster != 0 && !isThrow && std::ranges::count(lst_networkTarget, monster) == 0)
+    lst_networkTarget.push_back(monster);
 }
 
 void ThrowHitArea::MMOTriggerExit(Collider& col) {
-  if (const auto monster = col.Object().GetAbove<WorldMap_Monster_Controller>())
-    std::erase(lst_networkTarget, monster->objectID);
+  std::erase(lst_networkTarget, MonsterIdOf(col));
 }
 
 void ThrowHitArea::MMOCheckAreaAttack() {
@@ -145,14 +144,14 @@ void ThrowHitArea::MMOCheckAreaAttack() {
 
 void ThrowHitArea_Tutorial::OnTriggerStay(Collider& other) {
   constexpr float grabRange = 1.2f;
-  const auto tutorial = TutorialManager::Running();
+  const auto tutorial = FightTeacher::Running();
   if (!tutorial || other.Object().tag != "Player") return;
   glm::distance(Object().Position(), other.Object().Position()) < grabRange ? tutorial->GrabRangeIn()
                                                                             : tutorial->GrabRangeOut();
 }
 
 void ThrowHitArea_Tutorial::OnDisable() {
-  if (const auto tutorial = TutorialManager::Running()) tutorial->GrabRangeOut();
+  if (const auto tutorial = FightTeacher::Running()) tutorial->GrabRangeOut();
 }
 
 void CheckCollider::OnTriggerEnter(Collider& other) {
@@ -179,12 +178,13 @@ void CheckCollider::OnDisable() {
 void CheckCollider::UpdateOwner() const {
   const auto owner = Object().Parent();
   if (!owner) return;
-  if (const auto ofStage = owner->Get<MonsterController>()) LetThrough(*ofStage, checkcount() > 0);
-  const auto ofField = owner->Get<WorldMap_Monster_Controller>();
-  if (ofField && !ofField->IsTrap()) LetThrough(*ofField, checkcount() > 0);
+  const auto monster = owner->Get<UnitController>();
+  if (!monster || !monster->LetsHeroesOut()) return;
+  monster->ColliderCheck = checkcount() > 0;
+  if (monster->bodyCol) monster->bodyCol->trigger = monster->ColliderCheck;
 }
 
-void CheckCollider::CheckCountReset(Ref<WorldMap_Monster_Controller> _worldMon) {
+void CheckCollider::CheckCountReset(Ref<UnitController> _worldMon) {
   if (!_worldMon) return;
   if (const auto capsule = Object().Get<CapsuleCollider>()) capsule->trigger = true;
   heroesInside.clear();

@@ -2,7 +2,7 @@
 #include "combat/units/hit_data.h"
 #include "engine/physics/collider.h"
 
-class WorldMap_Monster_Controller;
+class UnitController;
 
 // A trigger capsule on an attack's effect, which strikes once, some time after it was armed. In a field it
 // only times its owner's strike: the server says who is hit.
@@ -79,7 +79,7 @@ class CheckCollider : public Component {
   void OnPhysicsStep() override;
   void OnDisable() override;
 
-  void CheckCountReset(Ref<WorldMap_Monster_Controller> _worldMon);
+  void CheckCountReset(Ref<UnitController> _worldMon);
 
   std::size_t checkcount() const { return heroesInside.size(); }
 

@@ -67,6 +67,10 @@ class UnitController : public Component {
   virtual bool IsObjectDie() const { return false; }
   virtual bool IsGround() const { return true; }
   virtual bool IsEffectVisible() const { return true; }
+  // Returns true for monsters whose body lets a hero out who stands inside it.
+  virtual bool LetsHeroesOut() const { return false; }
+  // Returns the id that the server gave the monster, or 0 in stages and for heroes.
+  virtual std::uint32_t FieldMonsterID() const { return 0; }
 
   // The one way in which a blow is taken in: critical roll, immunity, the attacker's formula, race damage,
   // loss of health. The caller shows the outcome and reacts to it.
@@ -154,6 +158,7 @@ class UnitController : public Component {
   Ref<SceneObject> effectPos; // the unit itself when it has no such child
   Ref<SceneObject> m_EffectHitObj, m_EffectBarrierHitObj, m_EffectRechargeShieldHitObj;
   bool IsDie = false;
+  bool ColliderCheck = false; // a hero stands inside it
   std::vector<Ref<Model>> skinnedMeshRenderers;
   CommonData::CONDITION_COLOR conditionColor = CommonData::CONDITION_COLOR::NONE;
 

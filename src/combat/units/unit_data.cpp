@@ -1,5 +1,6 @@
 #include "combat/units/unit_data.h"
 
+#include "combat/heroes/online_hero.h"
 #include "combat/heroes/pc_skill.h"
 #include "combat/heroes/pc_state.h"
 #include "combat/heroes/player_unit_controller2.h"
@@ -19,8 +20,6 @@
 #include "tables/rows/stage_tables.h"
 #include "tables/rows/status_tables.h"
 #include "tables/table_manager.h"
-#include "world/field/world_map_field_manager.h"
-#include "world/hero/world_map_pc_controller.h"
 
 COMPONENT(UnitMagnification);
 COMPONENT(UnitData);
@@ -30,10 +29,9 @@ namespace {
 constexpr int transformationGauge = 5;
 constexpr std::int32_t dexterityStat = 102;
 
-bool IsOthersFieldHero(const SceneObject& unit) {
-  const auto hero = unit.Get<WorldMap_PC_Controller>();
-  return hero && WorldMap_FieldManager::instance &&
-         !WorldMap_FieldManager::instance->CheckLocalPlayer(hero->objectID);
+bool IsOtherPlayersHero(const SceneObject& unit) {
+  const auto* hero = OnlineHero::Of(unit);
+  return hero && !hero->isLocalPlayer;
 }
 
 } // namespace
@@ -255,7 +253,7 @@ void UnitData::ShowMp() const {
 }
 
 void UnitData::CatchOrb(OrbType type, int mount) {
-  if (IsOthersFieldHero(Object())) return;
+  if (IsOtherPlayersHero(Object())) return;
   if (type == OrbType::HP && hp > 0) AddHP(mount);
   if (type == OrbType::MP) mp = AddPoint(mp, maxMp, mount);
   if (type < OrbType::SHINMU || type > OrbType::SKILL_E) return;

@@ -205,18 +205,6 @@ Ref<SceneObject> UnitController::FetchEffect(std::string_view _path, const Vec3&
   return type == EffectType::NONE ? nullptr : FetchEffect(type, _pos, _rot, _isAutoRelease);
 }
 
-Ref<SceneObject> UnitController::FetchEffect(EffectType _effectType, const WorldMap_PC_Controller& con,
-                                             bool _isAutoRelease) const {
-  return AttackFetchEffect(_effectType, Vec3(0), noRotation, con, _isAutoRelease);
-}
-
-Ref<SceneObject> UnitController::AttackFetchEffect(EffectType _effectType, const Vec3& _pos, const Quat& _rot,
-                                                   const WorldMap_PC_Controller& con,
-                                                   bool _isAutoRelease) const {
-  if (!IsEffectVisible() || !EffectManager::instance) return {};
-  return EffectManager::instance->Fetch(_effectType, _pos, _rot, con, _isAutoRelease);
-}
-
 Ref<SceneObject> UnitController::FetchEffectOptionIgnore(EffectType effectType, const Vec3& pos,
                                                          const Quat& rot, bool isAutoRelease) {
   return EffectManager::instance ? EffectManager::instance->Fetch(effectType, pos, rot, isAutoRelease)

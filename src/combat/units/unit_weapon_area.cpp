@@ -1,5 +1,6 @@
 #include "combat/units/unit_weapon_area.h"
 
+#include "combat/fight_field.h"
 #include "combat/gadgets/gadget_controller.h"
 #include "combat/heroes/pc_state.h"
 #include "combat/monsters/monster_state.h"
@@ -8,9 +9,9 @@
 #include "core/global_util.h"
 #include "core/helpers/nearest.h"
 #include "engine/animation/animator.h"
+#include "engine/host/store.h"
 #include "engine/physics/mover.h"
 #include "player/stats/battle_attribute.h"
-#include "world/field/world_map_field_manager.h"
 
 COMPONENT(UnitWeaponArea);
 
@@ -36,12 +37,15 @@ bool IsTower(const SceneObject& target) {
   return attribute && attribute->monsterType == MonsterType::TOWER;
 }
 
+bool InTheSafeZone(const Vec3& place) {
+  return GlobalUtil::IsSafeZone(Store().GetInt("RegionCode"), place);
+}
+
 // From a point to the body of a unit that may be hunted from there; none for any other.
 std::optional<float> HuntingGap(const Vec3& from, const SceneObject& candidate, const UnitData& unit) {
   const bool hero = unit.unitType == UnitDataType::PLAYER;
   if (unit.hp <= 0 || IsGadget(candidate)) return std::nullopt;
-  if (hero && (WorldMap_FieldManager::InTheSafeZone(from) || WorldMap_FieldManager::InTheSafeZone(candidate)))
-    return std::nullopt;
+  if (hero && (InTheSafeZone(from) || InTheSafeZone(candidate.Position()))) return std::nullopt;
   const int deadState = hero ? static_cast<int>(E_PC_State::DIE) : static_cast<int>(E_MonsterState::DIE);
   if (const auto animator = candidate.GetAbove<Animator>(); animator && animator->Get("State") == deadState)
     return std::nullopt;
@@ -215,7 +219,7 @@ void UnitWeaponArea::UpdateTargets() {
 }
 
 void UnitWeaponArea::UpdateTargets_World() {
-  const auto field = WorldMap_FieldManager::instance;
+  const auto field = FightField::instance;
   std::erase_if(lst_target, [&](Ref<SceneObject> target) {
     return !target || !target->Shown() || (field && field->CannotBeAttacked(target));
   });

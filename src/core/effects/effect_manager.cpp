@@ -176,3 +176,7 @@ EffectType EffectManager::GetEffectType(std::string_view name) {
 void EffectManager::MappingPathToEffectType(std::string_view name, EffectType type) {
   mapping_path_to_effecttype.emplace(name, type);
 }
+
+bool EffectManager::CheckSkipNum(EffectType type) const {
+  return std::ranges::count(skipEffectNum, type) > 0 && IsHeroStrikingFast();
+}

@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "core/effects/effect_type.h"
+#include "core/helpers/hook.h"
 #include "engine/scene/object.h"
 
 template <class R>
@@ -89,3 +90,6 @@ class EffectManager : public Component {
   std::map<std::string, EffectType, std::less<>> mapping_path_to_effecttype;
   std::vector<EffectType> skipEffectNum;
 };
+
+// Returns true in the first blows of a chain in a field, which some effects leave out.
+inline constinit Hook<bool()> IsHeroStrikingFast;

@@ -3,6 +3,8 @@
 #include <memory>
 #include <string_view>
 
+#include "core/helpers/hook.h"
+
 namespace CommonClass {
 struct ItemInfo;
 }
@@ -29,3 +31,6 @@ void CreateEventOpenLeftNotice(std::string_view notice);
 void CreateEventOpenLog(std::string_view log);
 
 } // namespace CommonMethod
+
+// Learns that a tooltip answers the player's last tap.
+inline constinit Hook<void()> NoteTapReply;

@@ -1,4 +1,5 @@
 #pragma once
+#include <string>
 #include <string_view>
 
 // The scenes that code names.
@@ -23,3 +24,9 @@ struct SceneName {
   static constexpr std::string_view TUTORIAL = "TutorialScene_FV";
   static constexpr std::string_view TUTORIAL_DIRECT = "Tutorials_Sea";
 };
+
+namespace CommonMethod {
+
+inline std::string sceneName; // the scene that was loaded last, or is about to load
+
+} // namespace CommonMethod

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
+#include "core/helpers/game_objects.h"
 #include "engine/scene/assets.h"
-#include "ui/widgets/sprites_and_widgets.h"
 
 namespace Quillmark {
 

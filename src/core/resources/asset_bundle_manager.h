@@ -9,6 +9,7 @@
 #include <string_view>
 #include <vector>
 
+#include "core/helpers/hook.h"
 #include "engine/scene/assets.h"
 #include "engine/scene/component.h"
 #include "protocol/patch/patch_lists.h"
@@ -111,3 +112,5 @@ class AssetBundleManager : public Component {
   std::optional<AssetBundleManifest> manifest;
   std::set<std::string> damagedShippedBundles;
 };
+
+inline constinit Hook<void()> TellPatchServerFailed;

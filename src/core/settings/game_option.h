@@ -6,6 +6,7 @@
 
 #include <nlohmann/json_fwd.hpp>
 
+#include "core/helpers/hook.h"
 #include "core/settings/game_setting.h"
 #include "engine/base/math.h"
 #include "engine/scene/component.h"
@@ -223,6 +224,11 @@ class GameOption : public Component {
 
 namespace CommonMethod {
 
-void UpdatePlayersWing();
+inline constinit Hook<void()> UpdatePlayersWing;
 
 } // namespace CommonMethod
+
+inline constinit Hook<void()> ApplyPostProcessing; // as the graphics settings say
+// The step of the entry that asks the device for permissions.
+inline constinit Hook<void(const std::string& result)> HandlePermissions;
+inline constinit Hook<void()> ShowPermissions;

@@ -2,7 +2,9 @@
 #include "entry/ads/ad_popcorn_sdk_eventhandler.h"
 
 #include "core/events/common_event.h"
+#include "core/events/common_event_bus.h"
 #include "core/events/event_params.h"
+#include "core/events/loading.h"
 #include "core/helpers/dates.h"
 #include "core/helpers/lasting_instance.h"
 #include "core/helpers/log_mgr.h"
@@ -17,8 +19,6 @@
 #include "tables/rows/event_tables.h"
 #include "tables/table_manager.h"
 #include "ui/popups/alerts.h"
-#include "ui/popups/common_events.h"
-#include "ui/popups/loading.h"
 
 COMPONENT(AdPopcornSdkEventhandler);
 

@@ -6,6 +6,7 @@
 #include "combat/units/unit_controller.h"
 #include "core/events/common_event.h"
 #include "core/events/event_manager.h"
+#include "core/events/loading.h"
 #include "core/events/notices.h"
 #include "core/events/on_event.h"
 #include "core/helpers/scene_name.h"
@@ -46,7 +47,6 @@
 #include "tables/rows/system_tables.h"
 #include "tables/system_values.h"
 #include "tables/table_manager.h"
-#include "ui/popups/loading.h"
 #include "ui/popups/questions.h"
 
 COMPONENT(UI_CharacterSelect_Renewal);

@@ -1,5 +1,6 @@
 #include "entry/patching/entry_asset_bunddle.h"
 
+#include "core/events/loading.h"
 #include "core/helpers/log_mgr.h"
 #include "core/resources/asset_bundle_manager.h"
 #include "core/settings/game_setting.h"
@@ -11,7 +12,6 @@
 #include "entry/steps/entry_manager.h"
 #include "entry/steps/opening_steps.h"
 #include "tables/local_text.h"
-#include "ui/popups/loading.h"
 #include "ui/widgets/ui_progress_bar.h"
 
 namespace {

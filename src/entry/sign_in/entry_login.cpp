@@ -2,6 +2,7 @@
 
 #include <random>
 
+#include "core/events/loading.h"
 #include "core/helpers/log_mgr.h"
 #include "core/settings/game_setting.h"
 #include "core/sound/sound_manager.h"
@@ -16,7 +17,6 @@
 #include "player/records_of.h"
 #include "player/reset_on_sign_in.h"
 #include "protocol/wire/protocol_ids.h"
-#include "ui/popups/loading.h"
 
 using enum WorldMap_CM_Protocol;
 

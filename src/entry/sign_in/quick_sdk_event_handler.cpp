@@ -1,5 +1,6 @@
 #include "entry/sign_in/quick_sdk_event_handler.h"
 
+#include "core/events/loading.h"
 #include "core/helpers/dates.h"
 #include "core/helpers/lasting_instance.h"
 #include "core/helpers/log_mgr.h"
@@ -14,7 +15,6 @@
 #include "protocol/hero/hero_load.h"
 #include "tables/local_text.h"
 #include "ui/popups/alerts.h"
-#include "ui/popups/loading.h"
 
 COMPONENT(QuickSDKEventHandler);
 

@@ -2,6 +2,7 @@
 // sign-in server to the scene in which the hero enters the world.
 #include "core/events/common_event.h"
 #include "core/events/event_manager.h"
+#include "core/events/loading.h"
 #include "core/helpers/log_mgr.h"
 #include "core/helpers/scene_name.h"
 #include "engine/host/application.h"
@@ -14,6 +15,7 @@
 #include "entry/steps/entry_manager.h"
 #include "entry/steps/scene_change.h"
 #include "net/client_network.h"
+#include "net/connection_hooks.h"
 #include "net/network_manager.h"
 #include "net/packet_error_message.h"
 #include "net/packet_handlers.h"
@@ -21,16 +23,15 @@
 #include "net/world_map_packet_manager.h"
 #include "player/account/new_hero.h"
 #include "player/account/user_info.h"
+#include "player/place/world_map_area.h"
 #include "player/records_of.h"
 #include "protocol/account/account.h"
 #include "protocol/account/session.h"
 #include "protocol/content/single_play.h"
 #include "protocol/wire/protocol_ids.h"
 #include "ui/popups/alerts.h"
-#include "ui/popups/loading.h"
 #include "ui/popups/ui_common.h"
 #include "world/messages/session_messages.h"
-#include "world/travel/world_map_area.h"
 
 namespace {
 
@@ -197,13 +198,13 @@ Routine HandOverCharacters(std::vector<CSPACKET_CHARACTERLIST_CHARINFO> characte
   if (const auto window = ChoiceOfHero()) window->SetCharacterInfomation(characters, preselected, nickname);
 }
 
-} // namespace
-
-void WorldMap_PacketManager::DefaultPacketProcess(const std::shared_ptr<ReceivePacket>& packet) {
+const DefineHook signIn(HandleSignInPacket, [](const std::shared_ptr<ReceivePacket>& packet) {
   static const PacketHandlers handlers = SignInHandlers();
   if (!handlers.Handle(packet))
     LogMgr::Log(LogEnum::Default, "Nobody waits for a {}", NameOf(packet->protocol));
-}
+});
+
+} // namespace
 
 void WorldMap_PacketManager::SetPreScene() {
   preSceneName = ActiveScene();

@@ -86,7 +86,7 @@ void UI_Captcha::Open(std::function<void()> successEvent, const std::string& key
     EventManager::instance().ReleaseEventObject(eEventMainKey::EMK_CAPTCHA, event);
     EventManager::instance()
         .CreateEventObject(eEventMainKey::EMK_CAPTCHA, event, Object())
-        .SetEventFunc(EventOwner<UI_Common>(), 0, std::bind_front(handler, this));
+        .SetEventFunc(EventOwner<CommonEvent>(), 0, std::bind_front(handler, this));
   };
   listen(CommonEvent::ReceiveCaptchaKey, &UI_Captcha::EventReceiveCaptchaKey);
   listen(CommonEvent::ReceiveCaptchaUserInput, &UI_Captcha::EventReceiveCaptchaUserInput);

@@ -3,6 +3,7 @@
 #include "core/events/notices.h"
 #include "core/helpers/log_mgr.h"
 #include "core/helpers/scene_name.h"
+#include "core/resources/asset_bundle_manager.h"
 #include "core/settings/game_option.h"
 #include "engine/base/type_name.h"
 #include "entry/sign_in/entry_login.h"
@@ -20,6 +21,10 @@ namespace {
 std::string NameOf(const EntryComponentBase* step) {
   return step ? TypeName(typeid(*step)) : "";
 }
+
+const DefineHook patchFailure(TellPatchServerFailed, [] {
+  if (EntryManager::instance) EntryManager::instance->FaillToConnectToPatchServer();
+});
 
 } // namespace
 

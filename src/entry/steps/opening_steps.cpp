@@ -1,6 +1,7 @@
 #include "entry/steps/opening_steps.h"
 
 #include "core/helpers/log_mgr.h"
+#include "core/settings/game_option.h"
 #include "core/settings/game_setting.h"
 #include "engine/host/application.h"
 #include "engine/host/store.h"
@@ -29,6 +30,15 @@ std::string CheckIcon(int index) {
 std::string DocumentTitle(int index) {
   return Text(fmt::format("IDS_ServiceTerms_0{}", index + 1));
 }
+
+const DefineHook permissions(HandlePermissions, [](const std::string& result) {
+  if (EntryManager::instance) EntryManager::instance->onRequestPermissionsResult(result);
+});
+const DefineHook permissionView(ShowPermissions, [] {
+  const auto entry = EntryManager::instance;
+  const auto step = entry ? entry->CurrentStep<EntryPermissionAOS>() : nullptr;
+  if (step) step->PermissionInfoView();
+});
 
 } // namespace
 

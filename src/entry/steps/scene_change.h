@@ -3,6 +3,8 @@
 #include <string>
 #include <string_view>
 
+#include "core/helpers/scene_name.h"
+
 enum class E_FIELDSCENE_SUBTYPE : std::int32_t;
 
 // The scene that plays, and the ways to others. The app defines them, as all directories have a part in a
@@ -12,7 +14,6 @@ namespace CommonMethod {
 // Changes the scene: closes all windows, popups and alarms, and keeps the windows of towns and fields only
 // for scenes that are shared with others.
 void LoadLevel(std::string_view scene, bool showLoadingPage);
-inline std::string sceneName; // asked for last
 const std::string& GetCurrentSceneName();
 bool IsCastleSubSceneType(E_FIELDSCENE_SUBTYPE type);
 void GotoLobby();

@@ -1,4 +1,5 @@
 // The entry manager's widgets and backdrop.
+#include "core/events/loading.h"
 #include "core/resources/asset_bundle_manager.h"
 #include "core/settings/edition.h"
 #include "core/settings/game_option.h"
@@ -13,7 +14,6 @@
 #include "entry/steps/entry_manager.h"
 #include "entry/steps/ui_panel_confirm.h"
 #include "features/tutorial/prologue_manager.h"
-#include "ui/popups/loading.h"
 #include "ui/widgets/ui_utility.h"
 
 namespace {

@@ -1,5 +1,6 @@
 #include "features/arena/pve_data.h"
 
+#include "combat/fight_director.h"
 #include "core/helpers/ui_server_time.h"
 #include "engine/base/number.h"
 #include "features/arena/pve_teams.h"
@@ -14,6 +15,11 @@ namespace {
 const ResetOnSignIn noFormation([] {
   PVE_Data::control_char_type = 0;
   PVE_Data::player_start_position = {};
+});
+
+const DefineHook choices(ArenaChoices, [] {
+  return ArenaBattle{PVE_Data::pve_enemy_nick_name, PVE_Data::control_char_type,
+                     PVE_Data::player_start_position};
 });
 
 } // namespace

@@ -1,5 +1,6 @@
 #include "features/arena/ui_pve_battle_score.h"
 
+#include "combat/fight_director.h"
 #include "combat/team/character_manager.h"
 #include "core/settings/edition.h"
 #include "features/arena/ui_pve_battle_char_info.h"
@@ -19,6 +20,17 @@ namespace {
 bool IsDuel() {
   return IsKwEdition();
 }
+
+const DefineHook health(ShowArenaHealth, [](std::int32_t unitId, bool isEnemy, int hp, int maxHp) {
+  if (UI_PVE_BattleScore::instance) UI_PVE_BattleScore::instance->SetHP_PVE(unitId, isEnemy, hp, maxHp);
+});
+
+const DefineHook team(ShowArenaTeam,
+                      [](const std::string& name, const std::vector<CharacterStatus>& team, bool isEnemy) {
+                        const auto score = UI_PVE_BattleScore::instance;
+                        if (score)
+                          isEnemy ? score->InitEnemyTeam(name, team) : score->InitPlayerTeam(name, team);
+                      });
 
 } // namespace
 

@@ -1,10 +1,10 @@
 // The two rows of the arena's lobby: their figures, and buying other rivals.
-#include "combat/heroes/hero_figure.h"
 #include "combat/heroes/player_parts.h"
 #include "engine/drawing/visual.h"
 #include "features/arena/ui_pve.h"
 #include "features/arena/ui_pve_enemy_info.h"
 #include "features/arena/ui_pve_ready_rank_info.h"
+#include "features/hero/character_view.h"
 #include "features/top_menu/ui_top_menu.h"
 #include "net/ask_once.h"
 #include "net/network_manager.h"

@@ -9,6 +9,7 @@
 #include "features/bag/ui_char_equip.h"
 #include "features/bag/ui_char_management.h"
 #include "features/bag/ui_mini_status.h"
+#include "features/hero/character_view.h"
 #include "features/hero/ui_panel_status_info.h"
 #include "features/items/ui_view_power.h"
 #include "features/quest/quest_gate.h"

@@ -1,5 +1,6 @@
 #include "features/castles/ui_castle_hunting_ground.h"
 
+#include "core/helpers/game_objects.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/progress_bar.h"
 #include "engine/widgets/sprite.h"

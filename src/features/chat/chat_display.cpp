@@ -2,7 +2,14 @@
 
 #include "engine/scene/scene.h"
 #include "features/chat/ui_chatting.h"
+#include "ui/hub/hub_hooks.h"
 #include "ui/hub/page.h"
+
+namespace {
+
+const DefineHook hideChat(HideChat, [](bool hidden) { hidden ? StopChat() : RestartChat(); });
+
+} // namespace
 
 void StopChat() {
   if (UI_Chatting::instance) UI_Chatting::instance->StopChat_UI();

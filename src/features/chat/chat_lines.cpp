@@ -8,6 +8,7 @@
 #include "features/chat/move_offers.h"
 #include "features/shortcuts/ui_shortcut_mmo.h"
 #include "player/items/game_item.h"
+#include "player/place/world_map_area.h"
 #include "player/social/guild_data.h"
 #include "player/stats/number_texts.h"
 #include "protocol/items/inventory.h"
@@ -22,7 +23,6 @@
 #include "tables/system_values.h"
 #include "tables/table_manager.h"
 #include "ui/popups/stage_popups.h"
-#include "world/travel/world_map_area.h"
 
 using enum e_chatting_type;
 using enum e_chat_systemMsg_type;

@@ -4,9 +4,9 @@
 
 #include "core/helpers/log_mgr.h"
 #include "core/settings/game_setting.h"
+#include "core/settings/language_helper.h"
 #include "engine/base/json.h"
 #include "engine/host/web.h"
-#include "entry/settings/language_helper.h"
 
 namespace {
 

@@ -1,12 +1,12 @@
 #include "features/chat/ui_chatting_user_info.h"
 
-#include "combat/heroes/hero_figure.h"
 #include "combat/heroes/player_parts.h"
 #include "engine/animation/mesh_model.h"
 #include "engine/drawing/text_layout.h"
 #include "engine/scene/kind.h"
 #include "engine/widgets/label.h"
 #include "features/chat/chat_requests.h"
+#include "features/hero/character_view.h"
 #include "features/hero/worn_pieces.h"
 #include "player/stats/character_status.h"
 #include "player/stats/number_texts.h"

@@ -1,11 +1,11 @@
 #include "features/costume_shop/ui_costume_shop.h"
 
-#include "combat/heroes/character_view_manager.h"
 #include "core/events/common_event.h"
 #include "core/events/on_event.h"
 #include "features/bag/ui_equip_item_slot.h"
 #include "features/bag/ui_inven_tap.h"
 #include "features/costume_shop/costume_item_data.h"
+#include "features/hero/character_view_manager.h"
 #include "features/shop/purchases.h"
 #include "features/shop/shop_event.h"
 #include "features/shop/shop_event_banner.h"

@@ -1,6 +1,7 @@
 #include "features/gacha/ui_gacha.h"
 
 #include "core/events/common_event.h"
+#include "core/events/common_event_bus.h"
 #include "core/sound/sound_define.h"
 #include "core/sound/sound_manager.h"
 #include "engine/animation/tween.h"
@@ -14,7 +15,6 @@
 #include "player/items/game_item.h"
 #include "ui/hub/open_windows.h"
 #include "ui/popups/alerts.h"
-#include "ui/popups/common_events.h"
 #include "ui/sequences/reveal.h"
 #include "ui/widgets/ui_utility.h"
 

@@ -2,6 +2,7 @@
 #include "features/guild/guild_messages.h"
 
 #include "core/events/common_event.h"
+#include "core/events/common_event_bus.h"
 #include "core/global_util.h"
 #include "engine/drawing/text_layout.h"
 #include "features/chat/system_notice.h"
@@ -27,7 +28,6 @@
 #include "tables/local_text.h"
 #include "ui/hub/notice_manager.h"
 #include "ui/popups/alerts.h"
-#include "ui/popups/common_events.h"
 #include "ui/popups/questions.h"
 #include "ui/popups/social_popups.h"
 #include "world/field/world_map_player_manager.h"

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <numeric>
 
+#include "combat/fight_director.h"
 #include "core/helpers/ui_server_time.h"
 #include "engine/base/unicode.h"
 #include "player/account/user_info.h"
@@ -20,6 +21,8 @@ std::string TwoDigits(std::int32_t level) {
 const TableDataBaseMonster* RowOf(std::int32_t unit) {
   return TableManager::instance->tableBaseMonster.GetData(unit);
 }
+
+const DefineHook rivalName(GuildWarRivalName, [] { return UI_GuildWarData::GetClickedMember().nick_name; });
 
 } // namespace
 

@@ -2,6 +2,8 @@
 
 #include <cmath>
 
+#include "core/events/common_event_bus.h"
+#include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
 #include "core/settings/edition.h"
 #include "core/sound/sound_define.h"
@@ -11,7 +13,9 @@
 #include "features/tutorial/direct_skip.h"
 #include "player/stats/number_texts.h"
 #include "tables/local_text.h"
+#include "tables/rows/kinds/scene_kinds.h"
 #include "ui/sequences/count_up.h"
+#include "world/hero/local_player.h"
 
 COMPONENT(UI_Popup_LevelUp_Simple);
 
@@ -105,4 +109,16 @@ Routine UI_Popup_LevelUp_Simple::Trigger_Process() {
 void UI_Popup_LevelUp_Simple::EventClosePopup() {
   if (!Object().Active()) return;
   CloseAndRun(std::exchange(data.onConfirmMethod, {}));
+}
+
+void CommonMethod::CreateEventOpenPopupLevelUpSimple(const LevelUpParam& levelupInfo,
+                                                     std::int32_t LeadCharacterID, OnClickConfirm onConfirm) {
+  if (LeadCharacterID < 1) return;
+  const auto scene = GlobalUtil::GetApplicationLoaded_SceneType();
+  if (IsPublicTownOrOpenField(scene)) {
+    UpdateActionButtons(LeadCharacterID);
+  }
+  auto& param = CommonPayload<EventParamPopupLevelUpSimple>(CommonEvent::OpenPopup_LevelUp_Simple);
+  param.onConfirmMethod = std::move(onConfirm);
+  param.levelupInfo = levelupInfo;
 }

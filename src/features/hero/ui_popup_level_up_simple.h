@@ -30,3 +30,11 @@ class UI_Popup_LevelUp_Simple : public CommonPopup {
   std::vector<Ref<SceneObject>> movingParts;
   RoutineHandle steps, counting;
 };
+
+namespace CommonMethod {
+
+// Opens the popup and updates the hero's action buttons. Does nothing if the hero's id is 0.
+void CreateEventOpenPopupLevelUpSimple(const LevelUpParam& levelupInfo, std::int32_t LeadCharacterID,
+                                       OnClickConfirm onConfirm = {});
+
+} // namespace CommonMethod

@@ -2,7 +2,6 @@
 
 #include <cmath>
 
-#include "combat/heroes/character_view_manager.h"
 #include "combat/heroes/player_parts.h"
 #include "combat/units/unit_controller.h"
 #include "core/events/callbacks.h"
@@ -13,6 +12,7 @@
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "features/chat/chat_look.h"
+#include "features/hero/character_view_manager.h"
 #include "features/hero/hero_records.h"
 #include "features/hero/worn_pieces.h"
 #include "features/party/other_player.h"

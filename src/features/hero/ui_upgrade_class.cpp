@@ -1,12 +1,12 @@
 #include "features/hero/ui_upgrade_class.h"
 
-#include "combat/heroes/character_view_manager.h"
 #include "combat/heroes/player_parts.h"
 #include "combat/units/unit_controller.h"
 #include "core/helpers/log_mgr.h"
 #include "engine/animation/tween.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
+#include "features/hero/character_view_manager.h"
 #include "net/ask_once.h"
 #include "player/account/user_info.h"
 #include "protocol/hero/hero.h"

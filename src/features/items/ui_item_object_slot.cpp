@@ -1,5 +1,6 @@
 #include "features/items/ui_item_object_slot.h"
 
+#include "core/helpers/game_objects.h"
 #include "core/settings/edition.h"
 #include "engine/scene/assets.h"
 #include "engine/widgets/button.h"

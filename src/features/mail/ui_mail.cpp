@@ -1,6 +1,7 @@
 #include "features/mail/ui_mail.h"
 
 #include "core/events/common_event.h"
+#include "core/events/common_event_bus.h"
 #include "core/helpers/log_mgr.h"
 #include "engine/base/format.h"
 #include "engine/scene/scene.h"
@@ -18,7 +19,6 @@
 #include "ui/hub/page.h"
 #include "ui/popups/alerts.h"
 #include "ui/popups/answer_to.h"
-#include "ui/popups/common_events.h"
 #include "ui/popups/questions.h"
 #include "ui/popups/social_popups.h"
 

@@ -2,6 +2,7 @@
 
 #include "core/events/callbacks.h"
 #include "core/events/common_event.h"
+#include "core/events/common_event_bus.h"
 #include "engine/base/format.h"
 #include "engine/widgets/input_field.h"
 #include "engine/widgets/label.h"
@@ -16,7 +17,6 @@
 #include "tables/rows/kinds/variable_ids.h"
 #include "tables/system_values.h"
 #include "ui/popups/alerts.h"
-#include "ui/popups/common_events.h"
 #include "ui/widgets/dim_button.h"
 
 COMPONENT(UI_SendMail);

@@ -1,6 +1,7 @@
 #include "features/mission_pass/mission_rows.h"
 
 #include "core/events/common_event.h"
+#include "core/events/common_event_bus.h"
 #include "core/helpers/ui_server_time.h"
 #include "engine/widgets/label.h"
 #include "entry/ads/ad_popcorn_sdk_eventhandler.h"
@@ -14,7 +15,6 @@
 #include "tables/rows/event_tables.h"
 #include "tables/rows/quest_tables.h"
 #include "tables/table_manager.h"
-#include "ui/popups/common_events.h"
 #include "ui/widgets/dim_button.h"
 
 COMPONENT(UI_MissionStoreScrollViewItem);

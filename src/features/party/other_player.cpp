@@ -2,6 +2,7 @@
 
 #include "core/events/popup_types.h"
 #include "engine/base/unicode.h"
+#include "features/party/party_requests.h"
 #include "net/ask_once.h"
 #include "net/chat_packet_manager.h"
 #include "net/send_request.h"
@@ -11,7 +12,6 @@
 #include "protocol/social/friends.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
-#include "ui/hub/shortcuts.h"
 #include "ui/hub/tap_reply.h"
 #include "ui/popups/alerts.h"
 #include "ui/popups/questions.h"

@@ -18,3 +18,9 @@ void BeginSearching(const std::array<std::uint32_t, 3>& classes);
 void StopSearching();
 void SettleSearch(); // ends one for a party that is full, or that somebody else leads
 void PutOnBoard(const std::string& title); // the player's party
+
+namespace CommonMethod {
+
+void PartyJoin(const std::string& nickname); // invites a player
+
+} // namespace CommonMethod

@@ -2,6 +2,7 @@
 
 #include "engine/widgets/button.h"
 #include "player/social/guild_data.h"
+#include "ui/hub/hub_hooks.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/monsters/world_map_monster_controller.h"
 #include "world/panels/ui_select_player_for_pk_scan.h"
@@ -17,6 +18,13 @@ using Settings = UI_PopupScanSetting;
 constexpr bool Settings::* switches[] = {&Settings::currentCombatPlayer, &Settings::normalPlayer,
                                          &Settings::enemyGuildPlayer, &Settings::bossMonster,
                                          &Settings::normalMonster};
+
+const DefineHook close(CloseScanSetting, [] {
+  const auto scanSetting = UI_PopupScanSetting::instance;
+  if (!scanSetting || !scanSetting->Object().Active()) return false;
+  scanSetting->ClosePopupScanSetting();
+  return true;
+});
 
 } // namespace
 

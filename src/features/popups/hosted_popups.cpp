@@ -13,6 +13,7 @@
 #include "player/social/guild_data.h"
 #include "tables/rows/kinds/variable_ids.h"
 #include "tables/system_values.h"
+#include "ui/hub/hub_hooks.h"
 #include "ui/popups/alerts.h"
 #include "ui/popups/ui_common.h"
 
@@ -34,6 +35,10 @@ bool OwnsItemOf(int variable) {
 
 const ResetOnSignIn nothingToType([] {
   if (UI_Common::instance) UI_Common::instance->CloseCaptchaOfPlay();
+});
+
+const DefineHook itemInfo(DescribeItem, [](std::int32_t item, Ref<SceneObject> beside) {
+  if (UI_Common::instance) UI_Common::instance->OpenPopupSimpleItemInfoLayerUI(item, beside);
 });
 
 } // namespace

@@ -11,6 +11,7 @@
 #include "features/quest/quest_guide_manager.h"
 #include "features/quest/windows/ui_quest_alarm_over.h"
 #include "features/quest/windows/ui_world_quest_manager.h"
+#include "features/tutorial/epilogue_manager.h"
 #include "net/ask_once.h"
 #include "player/account/hero_exp.h"
 #include "player/account/user_info.h"

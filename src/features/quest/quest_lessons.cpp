@@ -11,10 +11,13 @@
 #include "features/quest/windows/ui_world_quest_manager.h"
 #include "features/tutorial/tutorial_manager.h"
 #include "features/tutorial/ui_use_skill_tutorial.h"
+#include "hud/hud_hooks.h"
 #include "hud/ui_buttons.h"
 #include "hud/ui_shinmu.h"
 #include "tables/local_text.h"
 #include "tables/rows/kinds/quest_ids.h"
+#include "tables/rows/system_tables.h"
+#include "tables/system_values.h"
 #include "ui/popups/event_pages.h"
 #include "ui/popups/quest_popups.h"
 #include "ui/widgets/ui_utility.h"
@@ -76,6 +79,24 @@ Routine ShowBesidePrey(Ref<SceneObject> guide) {
   constexpr double beat = 0.2;
   for (; guide; co_await Seconds(beat)) guide->SetActive(IsPreyNear());
 }
+
+constexpr std::int32_t teachesDemonForm = eQuestIdTutorial::USE_SKILL_DEMON, questGateCommand = 57;
+
+// The player hasn't yet come to the quest that teaches the form.
+bool WaitsForDemonFormQuest() {
+  const auto guide = QuestGuideManager::instance;
+  const auto quest = guide ? guide->FindQuest_ID(teachesDemonForm) : nullptr;
+  const auto before = quest ? guide->FindQuest_ID(quest->PreQuestID) : nullptr;
+  if (!before || before->_qinfo->Reward) return false;
+  const auto* gate = ClientCommand(questGateCommand);
+  return gate && gate->listParams[0] == teachesDemonForm && gate->listParams[1] != 1;
+}
+
+const DefineHook demonFormLock(IsDemonFormLocked, WaitsForDemonFormQuest);
+const DefineHook demonFormGuide(EndDemonFormGuide, [] {
+  if (QuestGuideManager::instance)
+    QuestGuideManager::instance->Exception_ShowGuideUI(false, teachesDemonForm);
+});
 
 } // namespace
 

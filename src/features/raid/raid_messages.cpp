@@ -1,10 +1,10 @@
 // What the server tells of a field dungeon and its reward.
+#include "combat/cutscenes/cut_scene_manager.h"
 #include "core/events/notices.h"
 #include "features/party/ui_party_alarm_mmo.h"
 #include "features/raid/raid_rules.h"
 #include "features/raid/ui_dungeon_info.h"
 #include "features/raid/ui_dungeon_manager.h"
-#include "features/tutorial/cut_scene_manager.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
 #include "player/records_of.h"

@@ -1,6 +1,7 @@
 #include "features/rankings/ui_rank_board.h"
 
 #include "core/events/common_event.h"
+#include "core/events/common_event_bus.h"
 #include "core/global_util.h"
 #include "core/settings/edition.h"
 #include "engine/widgets/label.h"
@@ -19,7 +20,6 @@
 #include "tables/local_text.h"
 #include "tables/rows/kinds/scene_kinds.h"
 #include "tables/system_values.h"
-#include "ui/popups/common_events.h"
 
 COMPONENT(UI_Rank_Board);
 

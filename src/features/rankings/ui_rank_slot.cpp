@@ -1,9 +1,9 @@
 #include "features/rankings/ui_rank_slot.h"
 
-#include "combat/heroes/character_view_manager.h"
 #include "core/events/notices.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
+#include "features/hero/character_view_manager.h"
 #include "features/party/other_player.h"
 #include "features/rankings/ui_rank_reward_popup.h"
 #include "net/ask_once.h"

@@ -1,5 +1,6 @@
 #include "features/settings/ui_popup_name_change.h"
 
+#include "core/events/common_event_bus.h"
 #include "core/events/event_manager.h"
 #include "engine/widgets/input_field.h"
 #include "engine/widgets/label.h"
@@ -10,7 +11,6 @@
 #include "tables/local_text.h"
 #include "tables/system_values.h"
 #include "ui/popups/alerts.h"
-#include "ui/popups/common_events.h"
 #include "ui/popups/ui_common.h"
 
 COMPONENT(UI_PopupNameChange);

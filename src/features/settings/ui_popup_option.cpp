@@ -1,6 +1,7 @@
 #include "features/settings/ui_popup_option.h"
 
 #include "combat/cameras/hero_camera.h"
+#include "core/events/common_event_bus.h"
 #include "core/events/event_manager.h"
 #include "core/events/event_params.h"
 #include "core/helpers/scene_name.h"
@@ -20,7 +21,6 @@
 #include "player/changes.h"
 #include "tables/local_text.h"
 #include "ui/hub/page.h"
-#include "ui/popups/common_events.h"
 #include "ui/popups/questions.h"
 
 COMPONENT(UI_PopupOption);

@@ -1,5 +1,6 @@
 #include "features/shop/token_balance.h"
 
+#include "core/events/loading.h"
 #include "core/helpers/log_mgr.h"
 #include "engine/scene/field.h"
 #include "net/send_request.h"
@@ -10,7 +11,6 @@
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
 #include "ui/popups/alerts.h"
-#include "ui/popups/loading.h"
 
 namespace {
 

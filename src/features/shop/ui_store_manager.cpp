@@ -31,6 +31,7 @@
 #include "tables/rows/status_tables.h"
 #include "tables/system_values.h"
 #include "tables/table_manager.h"
+#include "ui/hub/hub_hooks.h"
 #include "ui/hub/page.h"
 #include "ui/menu/ui_main_category.h"
 #include "ui/popups/item_popups.h"
@@ -71,6 +72,10 @@ const TableDataShopCategory* RowOf(int category) {
 bool IsOn(const TableDataShopCategory& category) {
   return category.on_off == 1 || category.on_off == 3;
 }
+
+const DefineHook buying(IsPurchasePending, [] {
+  return UI_StoreManager::instance && !UI_StoreManager::instance->enable_buying;
+});
 
 } // namespace
 

@@ -26,6 +26,7 @@
 #include "ui/popups/event_pages.h"
 #include "ui/popups/questions.h"
 #include "ui/widgets/sprites_and_widgets.h"
+#include "ui/widgets/top_bar.h"
 #include "ui/widgets/ui_utility.h"
 
 namespace {

@@ -6,6 +6,7 @@
 #include "net/network_manager.h"
 #include "net/send_request.h"
 #include "net/world_map_packet_manager.h"
+#include "player/place/world_map_area.h"
 #include "protocol/field/field_dungeons.h"
 #include "protocol/field/travel.h"
 #include "protocol/wire/protocol_ids.h"
@@ -23,7 +24,6 @@
 #include "world/hero/world_hero.h"
 #include "world/private_lobby/lobby.h"
 #include "world/travel/ask_for_ticket.h"
-#include "world/travel/world_map_area.h"
 
 using enum WorldMap_CM_Protocol;
 

@@ -1,6 +1,7 @@
 #include "features/shortcuts/ui_common_any_buttons.h"
 
 #include "core/events/common_event.h"
+#include "core/events/common_event_bus.h"
 #include "core/events/event_params.h"
 #include "core/events/popup_types.h"
 #include "engine/animation/tween.h"
@@ -11,7 +12,6 @@
 #include "features/shop/go_shop.h"
 #include "tables/local_text.h"
 #include "ui/hub/page.h"
-#include "ui/popups/common_events.h"
 #include "ui/widgets/sprites_and_widgets.h"
 
 COMPONENT(UI_CommonAnyButtons);

@@ -108,16 +108,6 @@ std::string WhyNotRise(const CSkillV& skill, const VInfo& rune) {
   return row && rune.Value < row->max_lv ? WhyLocked(skill, row->rune_unlock_lv) : Text("IDS_WhyNot_Skill");
 }
 
-std::string SkillName(std::int32_t skill) {
-  const auto* row = SkillRow(skill);
-  return row ? Text(row->name_kor) : "";
-}
-
-std::string SkillDescription(std::int32_t skill) {
-  const auto* row = SkillRow(skill);
-  return row ? Text(row->desc, SkillName(row->needSkillIndex), row->needSkillLevel) : "";
-}
-
 std::string PassiveGroupName(std::int32_t group) {
   return Text(
       fmt::format("IDS_Skill_Tab_PassiveGroup_{}_{}", UserInfo::instance().Account().LeaderCharater, group));

@@ -3,6 +3,8 @@
 #include <string>
 #include <string_view>
 
+#include "combat/skills/skill_info.h"
+
 struct CSkillV;
 struct TableDataBaseRune;
 struct TableDataSkillLevelUp;
@@ -32,9 +34,6 @@ std::string WhyLocked(const CSkillV& skill, int unlockLevel);
 std::string WhyNotRise(const CSkillV& skill);
 std::string WhyNotRise(const CSkillV& skill, const VInfo& rune);
 
-// The name and the description of a skill; "" without a row.
-std::string SkillName(std::int32_t skill);
-std::string SkillDescription(std::int32_t skill);
 // Of a group of passive skills, or of those that transform.
 std::string PassiveGroupName(std::int32_t group);
 constexpr std::int32_t transformGroup = 999;

@@ -1,6 +1,7 @@
 #include "features/tutorial/epilogue_manager.h"
 
 #include "core/global_util.h"
+#include "core/helpers/log_mgr.h"
 #include "core/sound/sound_manager.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/touch_area.h"
@@ -72,4 +73,12 @@ void EpilogueManager::EndEpilogue() {
 
 void EpilogueManager::OnClickSkip() {
   if (curEpilogue) curEpilogue->NextPlay();
+}
+
+void CommonMethod::ShowEpilogue(int number) {
+  const auto type = static_cast<EpilogueType>(number);
+  if (type != EpilogueType::Type_1 && type != EpilogueType::Type_2) {
+    return LogMgr::LogWarning(LogEnum::Default, "셋팅되지 않은 Epilogue 번호임 : {}", number);
+  }
+  EpilogueManager::Open(type);
 }

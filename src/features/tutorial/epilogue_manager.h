@@ -36,3 +36,10 @@ class EpilogueManager : public Component {
   std::optional<WindowLight> light;
   BackEntry backEntry;
 };
+
+namespace CommonMethod {
+
+// The number is an EpilogueType.
+void ShowEpilogue(int number);
+
+} // namespace CommonMethod

@@ -1,4 +1,5 @@
 // The first battle. Its stage's events and the hero say what has been done; this says what comes next.
+#include "combat/fight_director.h"
 #include "combat/heroes/pc_state_manager.h"
 #include "combat/heroes/player_parts.h"
 #include "combat/heroes/player_unit_controller2.h"
@@ -29,7 +30,7 @@
 #include "stage/events/boss_events.h"
 #include "stage/events/event_stage_tutorial.h"
 #include "stage/run/main.h"
-#include "stage/run/monster_pause.h"
+#include "stage/run/single_dungeon_data.h"
 #include "stage/run/stage_manager.h"
 #include "tables/local_text.h"
 #include "tables/stage_event_info.h"
@@ -90,6 +91,10 @@ void WalkHeroTo(Ref<SceneObject> target) {
 }
 
 } // namespace
+
+void TutorialManager::MakeTeam() {
+  SingleDungeonData::instance().SetCharacterData_Tutorial();
+}
 
 void TutorialManager::InGameTutorialStart() {
   // Whoever lost his connection in it is led to its start: he fights on, or goes home once it is over.

@@ -15,6 +15,7 @@
 #include "tables/rows/guide_tables.h"
 #include "tables/rows/kinds/quest_ids.h"
 #include "tables/table_manager.h"
+#include "ui/hub/hub_hooks.h"
 #include "ui/hub/open_windows.h"
 
 COMPONENT(TutorialManager);
@@ -50,6 +51,8 @@ void GoOnWithGradedQuest() {
 std::int64_t Account() {
   return static_cast<std::int64_t>(NetworkManager::instance().session_entity.accountIdx);
 }
+
+const DefineHook lesson(IsLessonRunning, &TutorialManager::IsRunning);
 
 } // namespace
 

@@ -2,7 +2,7 @@
 #include <map>
 #include <set>
 
-#include "engine/scene/component.h"
+#include "combat/fight_teacher.h"
 #include "features/tutorial/tutorial_kinds.h"
 
 class Event_Stage;
@@ -16,20 +16,20 @@ enum class SingleDungeonType : std::int32_t;
 
 // The one teacher: leads a new hero through his first battle, or through the windows that he needs. A lesson
 // is a talk, steps that show where to touch, or a chain of both. There is one for the whole run.
-class TutorialManager : public Component {
+class TutorialManager : public FightTeacher {
  public:
   static inline Ref<TutorialManager> instance;
   // The type of a tutorial: the first battle, or a lesson over the ordinary windows.
   enum class TutorialType : std::int32_t { NONE, IN, OUT };
 
   static void Describe(Kind<TutorialManager>& kind);
-  void OnCreate() override { instance = *this; }
+  void OnCreate() override { FightTeacher::instance = instance = *this; }
   void OnFrame() override;
 
   static bool IsRunning() { return instance && instance->IsTutorial(); }
   // None unless a tutorial runs.
   static Ref<TutorialManager> Running() { return instance && instance->IsTutorial() ? instance : nullptr; }
-  bool IsTutorial() const { return IsTutorialState; }
+  bool IsTutorial() const override { return IsTutorialState; }
 
   // Ends, and what the player knows (tutorial_manager.cpp).
   void TutorialEnd(); // goes on with what follows, if anything does
@@ -59,38 +59,17 @@ class TutorialManager : public Component {
   void GachaCloseTuto(); // what was drawn has been seen
 
   // The first battle (first_battle.cpp).
-  enum class SubUIImg : std::int32_t { Attack, Escape, Shinmu, Skill, Max };
-  enum class InGameTutorial : std::int32_t {
-    NONE,
-    START,
-    FIRST_NPC_TALK_PUSH,
-    FIRST_NPC_TALK,
-    NORMAL_ATTACK,
-    CHARGE_ATTACK,
-    SKILL,
-    THIRD_FREE_BATTLE,
-    MOVE_AREA,
-    GRAB,
-    BOSS_FREE_BATTLE,
-    BOSS_TALK,
-    ESCAPE,
-    BOSS_FREE_BATTLE_2,
-    SHINMU,
-    END
-  };
   void InGameTutorialStart();
   void TutorialSceneLoadEnd();
   void NPC_TalkBoxActive(bool value); // the hero stands near the guard, or no longer
-  // Outside of a tutorial every button is allowed.
-  static bool Allows(SubUIImg button) { return !Running() || instance->TutorialButtonCheck(button); }
-  bool TutorialButtonCheck(SubUIImg) const { return !TalkState; }
+  bool TutorialButtonCheck(SubUIImg) const override { return !TalkState; }
   // What the hero does.
-  void CurrEventSuccess(InGameTutorial type);
-  bool GetSuccessCheck() const;
-  void SuccessCheckOff();
-  void GrabRangeIn() { ShowGrabRange(true); }
-  void GrabRangeOut() { ShowGrabRange(false); }
-  bool TeachesGrab() const { return InTutoState == InGameTutorial::GRAB; }
+  void CurrEventSuccess(InGameTutorial type) override;
+  bool GetSuccessCheck() const override;
+  void SuccessCheckOff() override;
+  void GrabRangeIn() override { ShowGrabRange(true); }
+  void GrabRangeOut() override { ShowGrabRange(false); }
+  bool TeachesGrab() const override { return InTutoState == InGameTutorial::GRAB; }
   // What the events of the stage and its boss report.
   void IngameTutoNext(Ref<Event_Stage_Tutorial> currEvent);
   void InGameTutorialMonsterSpawn(Event_Stage& curevent);
@@ -101,15 +80,13 @@ class TutorialManager : public Component {
   void ChargeAttackToolTipPush(int monsterCount);
   void AttackAreaDataReset();
   void FirstGuideEffect();
-  void BossCutSceneEnd();
-  void MonsterAttackStop(bool value);
-  void InGameTutorialEscapeSuccess();
-  void BossEvent();
-  void InGameTutorialShinmuSuccess();
+  void BossCutSceneEnd() override;
+  void MakeTeam() override;
+  void MonsterAttackStop(bool value) override;
+  void InGameTutorialEscapeSuccess() override;
+  void BossEvent() override;
+  void InGameTutorialShinmuSuccess() override;
   void BossDefeated();
-
-  bool bossEventCheck = false; // the boss has been hurt enough for the last lesson
-  float ChaseDis = 50; // of monsters that are let go
 
  private:
   void Finish();

@@ -1,8 +1,8 @@
 #include "hud/stage/ui_count.h"
 
+#include "core/events/common_event_bus.h"
 #include "engine/animation/tween.h"
 #include "hud/in_game_events.h"
-#include "ui/popups/common_events.h"
 #include "ui/popups/ui_common.h"
 
 COMPONENT(UI_Count);

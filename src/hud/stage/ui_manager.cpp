@@ -1,15 +1,15 @@
 #include "hud/stage/ui_manager.h"
 
+#include "combat/fight_director.h"
+#include "combat/fight_field.h"
 #include "combat/team/character_manager.h"
 #include "core/events/callbacks.h"
 #include "core/global_util.h"
 #include "hud/hud_widgets.h"
 #include "hud/in_game_events.h"
+#include "hud/stage/start_banner.h"
 #include "player/account/played_stage.h"
-#include "stage/run/monster_pause.h"
-#include "stage/windows/ui_start_message.h"
 #include "ui/widgets/clock_text.h"
-#include "world/field/world_map_field_manager.h"
 
 COMPONENT(UIManager);
 
@@ -40,7 +40,7 @@ void UIManager::OnCreate() {
 
 void UIManager::OnStart() {
   CollectHideObjects();
-  if (WorldMap_FieldManager::InDungeon()) SetShown(Object().Find("ExitButton"), false);
+  if (FightField::instance && FightField::instance->IsDungeon) SetShown(Object().Find("ExitButton"), false);
 }
 
 void UIManager::GameStart() {

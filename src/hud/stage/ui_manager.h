@@ -7,7 +7,7 @@
 #include "hud/stage/hud_root.h"
 
 class Label;
-class UI_StartMessage;
+class StartBanner;
 enum class E_PoolObjectType : std::int32_t;
 
 // Holds all that is shown over a fight; units hang their bars and numbers below it.
@@ -44,7 +44,7 @@ class UIManager : public HudRoot {
 
  private:
   Ref<Label> label_stage_name, label_stage_time;
-  Ref<UI_StartMessage> ui_start;
+  Ref<StartBanner> ui_start;
   DateTime pauseDate;
   std::map<E_PoolObjectType, std::queue<Ref<SceneObject>>> dic_damageobject;
 };

@@ -9,7 +9,6 @@
 #include "hud/ui_buff.h"
 #include "hud/ui_buttons.h"
 #include "hud/ui_shinmu.h"
-#include "stage/run/main.h"
 #include "tables/rows/character_tables.h"
 #include "tables/rows/kinds/hero_class.h"
 #include "tables/table_manager.h"
@@ -68,7 +67,7 @@ void UI_TeamFrame::ChangeProfile_DemonForm(E_CHARACTER e_char) {
 }
 
 Component& UI_TeamFrame::Stage() {
-  return Main::instance ? static_cast<Component&>(*Main::instance) : *this;
+  return CharacterManager::instance ? static_cast<Component&>(*CharacterManager::instance) : *this;
 }
 
 void UI_TeamFrame::VisibleSwap(bool isVisible) {

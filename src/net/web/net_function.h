@@ -2,6 +2,7 @@
 #include <concepts>
 #include <functional>
 
+#include "core/helpers/hook.h"
 #include "net/net_util.h"
 #include "net/web/web_records.h"
 
@@ -15,8 +16,8 @@ INetFunction NetFunction(std::function<void(const T&)> function) {
 }
 
 // Tells the player why a command failed, and offers the way back when the server can't be reached.
-void ShowCommandFailure(const CommandResult& result);
-void ShowAlarms(const RES_BASE& record);
+inline constinit Hook<void(const CommandResult& result)> ShowCommandFailure;
+inline constinit Hook<void(const RES_BASE& record)> ShowAlarms;
 
 // For answers to commands: hands over the code and the result record, which is as `fresh` when the command
 // failed. `post` hears of the code first.

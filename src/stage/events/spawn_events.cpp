@@ -1,12 +1,12 @@
 #include "stage/events/spawn_events.h"
 
+#include "combat/fight_director.h"
 #include "combat/monsters/monster_controller.h"
 #include "combat/monsters/spawn_manager.h"
 #include "combat/team/stage_hero.h"
 #include "combat/units/hit_colliders.h"
 #include "core/helpers/log_mgr.h"
 #include "features/tutorial/tutorial_manager.h"
-#include "stage/run/monster_pause.h"
 #include "stage/run/spawn_markers.h"
 #include "stage/run/stage_manager.h"
 #include "tables/local_text.h"

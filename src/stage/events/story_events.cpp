@@ -1,16 +1,16 @@
 #include "stage/events/story_events.h"
 
+#include "combat/cutscenes/cut_scene_manager.h"
+#include "combat/fight_director.h"
 #include "combat/heroes/player_unit_controller2.h"
 #include "combat/team/character_manager.h"
 #include "core/effects/effect_manager.h"
 #include "core/events/popup_types.h"
 #include "core/helpers/log_mgr.h"
-#include "features/tutorial/cut_scene_manager.h"
 #include "features/tutorial/tutorial_manager.h"
 #include "hud/in_game_events.h"
 #include "player/account/played_stage.h"
 #include "stage/events/stage_area.h"
-#include "stage/run/monster_pause.h"
 #include "stage/run/stage_manager.h"
 #include "ui/popups/quest_popups.h"
 

@@ -1,6 +1,7 @@
 #include "stage/guild_war/guild_war_rules.h"
 
 #include "combat/cameras/hero_camera.h"
+#include "combat/fight_director.h"
 #include "combat/monsters/monster_controller.h"
 #include "combat/units/unit_data.h"
 #include "core/helpers/log_mgr.h"
@@ -8,7 +9,6 @@
 #include "hud/in_game_events.h"
 #include "hud/stage/ui_monster_info.h"
 #include "stage/run/main.h"
-#include "stage/run/monster_pause.h"
 #include "stage/run/spawn_markers.h"
 #include "tables/rows/stage_tables.h"
 #include "tables/table_manager.h"

@@ -1,5 +1,6 @@
 #include "stage/modes/in_game_trials.h"
 
+#include "combat/fight_director.h"
 #include "combat/team/character_manager.h"
 #include "core/events/notices.h"
 #include "engine/base/game_time.h"
@@ -15,7 +16,6 @@
 #include "stage/modes/sealed_memory_data.h"
 #include "stage/run/entry_payment.h"
 #include "stage/run/main.h"
-#include "stage/run/monster_pause.h"
 #include "stage/run/single_dungeon_data.h"
 #include "stage/run/stage_info.h"
 #include "stage/run/stage_result_info.h"

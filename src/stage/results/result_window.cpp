@@ -7,6 +7,7 @@
 #include "engine/widgets/touch_area.h"
 #include "stage/results/reward_steps.h"
 #include "stage/results/ui_sequence_manager.h"
+#include "stage/run/in_game_manager.h"
 #include "stage/run/stage_result_info.h"
 #include "ui/widgets/ui_utility.h"
 
@@ -29,8 +30,8 @@ void ResultWindow::OnCreate() {
   const auto close = [this](EventParam&) { EventInActivate(); };
   auto& start =
       EventManager::instance().CreateEventObject(eEventMainKey::EMK_INGAME, GameInitialize, Object());
-  start.SetEventFunc(EventOwner<InGameManager>(), resultIsOpen, open);
-  start.SetEventFunc(EventOwner<InGameManager>(), resultIsOpen, close, false);
+  start.SetEventFunc(EventOwner<InGameEvent>(), resultIsOpen, open);
+  start.SetEventFunc(EventOwner<InGameEvent>(), resultIsOpen, close, false);
   Listen(OpenStageResultUI, open);
   Listen(CloseStageResultUI, close);
   Listen(ChangeToHighLevelItem, [this](EventParam&) { EventChangeToHighLevelItem(); });

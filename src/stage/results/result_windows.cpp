@@ -1,6 +1,7 @@
 #include "stage/results/result_windows.h"
 
 #include "stage/results/ui_sequence_manager.h"
+#include "stage/run/in_game_manager.h"
 #include "stage/run/stage_result_info.h"
 #include "stage/run/web_stage_results.h"
 #include "stage/trials/ui_tower_of_ordeal_data.h"

@@ -1,6 +1,7 @@
 #include "stage/run/in_game_manager.h"
 
 #include "combat/cameras/hero_camera.h"
+#include "combat/fight_director.h"
 #include "combat/heroes/player_unit_controller2.h"
 #include "combat/team/character_manager.h"
 #include "engine/scene/scene.h"
@@ -9,7 +10,6 @@
 #include "player/account/played_stage.h"
 #include "stage/modes/in_game_base.h"
 #include "stage/run/main.h"
-#include "stage/run/monster_pause.h"
 #include "stage/run/stage_result_info.h"
 #include "tables/local_text.h"
 #include "tables/rows/stage_tables.h"
@@ -24,6 +24,11 @@ namespace {
 constexpr int longestCount = 5;
 constexpr std::array multiplierCommands{10, 11, 12};
 constexpr double secondsToBanner = 3, bannerSeconds = 1.5;
+
+const DefineHook damageFactor(StageDamageFactor, []() -> std::optional<float> {
+  if (!InGameManager::instance) return {};
+  return InGameManager::instance->GetDamageMulitflier();
+});
 
 } // namespace
 
@@ -48,8 +53,8 @@ void InGameManager::RegisterStates() {
       {InGameState::Finish, InGameStatus::Finish},
       {InGameState::OpendStageResultInfoUI, InGameStatus::OpendStageResultInfoUI}};
   const auto add = [this](InGameState state, EventManager::SetState holds) {
-    EventManager::instance().CreateEventState(EventOwner<InGameManager>(), static_cast<int>(state), 0,
-                                              Object(), std::move(holds));
+    EventManager::instance().CreateEventState(EventOwner<InGameEvent>(), static_cast<int>(state), 0, Object(),
+                                              std::move(holds));
   };
   add(InGameState::Default, [] { return true; });
   for (const auto& [state, flag] : flags) add(state, [this, flag] { return Is(flag); });
@@ -72,7 +77,7 @@ void InGameManager::OnFrame() {
 
 void InGameManager::OnDestroy() {
   EventManager::instance().ReleaseEventObject(eEventMainKey::EMK_INGAME);
-  EventManager::instance().ReleaseEventState(EventOwner<InGameManager>());
+  EventManager::instance().ReleaseEventState(EventOwner<InGameEvent>());
   // Or a stage that is left while it is paused would freeze the next scene.
   Time().scale = 1;
 }

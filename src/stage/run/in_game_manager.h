@@ -2,6 +2,7 @@
 #include <memory>
 
 #include "engine/scene/component.h"
+#include "hud/in_game_events.h"
 #include "ui/hub/back_entry.h"
 #include "ui/popups/ui_status.h"
 
@@ -21,68 +22,7 @@ enum class StageResult : std::int32_t { Success, Fail, Draw }; // a draw is also
 // mode of the stage's type, to which it hands the events of units and buttons.
 class InGameManager : public Component {
  public:
-  // The sub keys of EMK_INGAME.
-  enum class InGameEvent : std::int32_t {
-    GameRefresh,
-    GameInitialize,
-    GameStart,
-    GamePause,
-    GameFinish,
-    StageFinish,
-    PlayerDie,
-    PlayerKiller,
-    PlayerBeHit,
-    MonsterDie,
-    MonsterHit,
-    RegisterSpawnInfo,
-    RegisterSpawnInfoFinish,
-    SetTimer,
-    SetScore,
-    SetTeamStatus,
-    SetStageInfo,
-    SetUIAlpha,
-    SetEnableUI,
-    Swap,
-    SetSwapVisible,
-    SetEnableSwapButton,
-    SetCurrentUnitInfoData,
-    SetUserInfoHP,
-    SetUserInfoHP_Sub,
-    RegisterBuff,
-    UnRegisterBuff,
-    ChangeProfile,
-    ChangeProfileDemonForm,
-    UpdateBattlePower,
-    AttachMonsterHP,
-    ChangeToHighLevelItem,
-    SealStoneDestroy,
-    ClickedButtonGiveUp,
-    ClickedButtonRevival,
-    ClickedButtonRevivalGiveUp,
-    ClickedButtonExit,
-    ClickedButtonLobby,
-    ClickedButtonRepeat,
-    ClickedButtonNext,
-    ClickedButtonPause,
-    ClickedButtonContinue,
-    OpenStageClearUI,
-    CloseStageClearUI,
-    OpenStageResultUI,
-    CloseStageResultUI,
-    OpenStageDrawUI,
-    CloseStageDrawUI,
-    OpenStageFailUI,
-    CloseStageFailUI,
-    OpenDecisionExit,
-    CloseDecisionExit,
-    OpenDecisionRevival,
-    CloseDecisionRevival,
-    SetResultUI,
-    OpenPlayCountUI,
-    ClosePlayCountUI,
-    SetResultUIStageName,
-    DamageMultiflierChanaged,
-  };
+  using InGameEvent = ::InGameEvent;
 
   // The pieces of the interface that a mode can ask for.
   enum class UIComponent : std::int32_t {

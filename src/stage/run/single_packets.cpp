@@ -11,6 +11,7 @@
 #include "hud/ui_shinmu.h"
 #include "net/ask_once.h"
 #include "net/client_network.h"
+#include "net/connection_hooks.h"
 #include "net/network_manager.h"
 #include "net/packet_error_message.h"
 #include "net/send_request.h"
@@ -19,6 +20,7 @@
 #include "player/account/played_stage.h"
 #include "player/account/user_info.h"
 #include "player/items/conversions.h"
+#include "player/place/world_map_area.h"
 #include "player/records_of.h"
 #include "player/stats/team_statuses.h"
 #include "protocol/account/session.h"
@@ -32,6 +34,7 @@
 #include "protocol/wire/protocol_ids.h"
 #include "stage/modes/sealed_memory_data.h"
 #include "stage/run/entry_payment.h"
+#include "stage/run/in_game_manager.h"
 #include "stage/run/main.h"
 #include "stage/run/single_dungeon_data.h"
 #include "stage/trials/ui_tower_of_ordeal_data.h"
@@ -49,7 +52,6 @@
 #include "world/messages/session_messages.h"
 #include "world/town/world_map_pc_lobby_controller.h"
 #include "world/travel/scene_exit.h"
-#include "world/travel/world_map_area.h"
 
 namespace {
 
@@ -265,6 +267,13 @@ PacketHandlers SingleHandlers() {
   AddContents(handlers);
   return handlers;
 }
+
+const DefineHook content(EnterSinglePlay, [](SingleDungeonType type) {
+  SingleDungeonData::instance().SetDungeonContentsType(type);
+});
+const DefineHook handler(HandleSinglePlayPacket, [](const std::shared_ptr<ReceivePacket>& packet) {
+  SingleDungeonData::instance().PacketProcess(packet);
+});
 
 } // namespace
 

@@ -1,6 +1,6 @@
 #include "stage/run/main.h"
-#include "stage/run/monster_pause.h"
 
+#include "combat/fight_director.h"
 #include "core/global_util.h"
 #include "core/helpers/copy_of.h"
 #include "core/sound/sound_define.h"
@@ -26,6 +26,20 @@ bool HasMode(E_StageEventType type) {
                               GUILD, ORDEAL, PVE,     WAYOFASCETICISM, TUTORIAL};
   return std::ranges::count(played, type) > 0;
 }
+
+const DefineHook pause(CommonMethod::MonsterPause, [](bool pause) {
+  if (Main::instance) Main::instance->monster_pause = pause;
+});
+const DefineHook isPaused(CommonMethod::GetMonsterPause,
+                          [] { return Main::instance && Main::instance->monster_pause; });
+const DefineHook playsCutScenes(PlaysCutScenes,
+                                [] { return Main::instance && Main::instance->isAppearBossCutScene; });
+
+const DefineHook stepSound(StageStepSound, []() -> std::string {
+  if (!TableManager::instance->stageEventBaseData.CheckStage(Main::stageId)) return "";
+  const auto& steps = Main::Stage().setpSound;
+  return steps[Random(0, static_cast<int>(steps.size()))];
+});
 
 } // namespace
 
@@ -103,12 +117,4 @@ Routine Main::LoadSound() {
   using Music = SoundDefine::ConnectionName;
   SoundManager::instance->PlayConnection(TutorialManager::IsRunning() ? Music::BGM_Tutorial : Music::BGM,
                                          true);
-}
-
-void CommonMethod::MonsterPause(bool pause) {
-  if (Main::instance) Main::instance->monster_pause = pause;
-}
-
-bool CommonMethod::GetMonsterPause() {
-  return Main::instance && Main::instance->monster_pause;
 }

@@ -13,7 +13,7 @@ void StageManager::Describe(Kind<StageManager>& kind) {
 }
 
 void StageManager::OnCreate() {
-  instance = *this;
+  FightDirector::instance = instance = *this;
   for (const auto& area : Object().GetAllBelow<StageArea>()) area->stageMgr = *this;
 
   listMoveTarget = Object().GetAllBelow<MoveTargetArea>();

@@ -1,4 +1,5 @@
 #pragma once
+#include "combat/fight_director.h"
 #include "combat/units/target_tag.h"
 #include "stage/events/event_stage.h"
 #include "stage/run/stage_info.h"
@@ -6,7 +7,7 @@
 class MoveTargetArea;
 
 // Leads the heroes through the areas below it. One area at a time runs its events, and hears of the monsters.
-class StageManager : public Component {
+class StageManager : public FightDirector {
  public:
   static inline Ref<StageManager> instance;
 
@@ -14,13 +15,14 @@ class StageManager : public Component {
   void OnCreate() override;
 
   // For the current event; dropped before the first area has fired.
-  void KillMonster(SceneObject& object_) const;
-  void SummonMonster(std::int32_t _index, int _count, MonsterController& _con) const;
+  void KillMonster(SceneObject& object_) const override;
+  void SummonMonster(std::int32_t _index, int _count, MonsterController& _con) const override;
+  bool IsFinishing() const override { return GetCurrentEventType() == E_EVENT_TYPE::FINISH; }
   E_EVENT_TYPE GetCurrentEventType() const;
 
   // False while another area holds the lock.
   bool SetArea(StageArea& area);
-  void BossRaidActivate() const;
+  void BossRaidActivate() const override;
   bool Notices(const Collider& other) const;
 
   // The move target of that number has been reached.
@@ -33,10 +35,6 @@ class StageManager : public Component {
   E_TagDefine tag = E_TagDefine::PLAYER;
   Ref<StageArea> currentActiveArea;
   bool isAreaLock = false;
-  Ref<SceneObject> destMoveTarget, endAreaTarget; // where heroes on auto walk to
-  bool isEndArea = false; // to the second one
-  bool isShowEvent = false; // they stand still
-  bool activate_cutscene = false; // also that of a special skill
 
  private:
   std::vector<Ref<MoveTargetArea>> listMoveTarget;

@@ -1,12 +1,13 @@
 #pragma once
 #include "engine/scene/kind.h"
+#include "hud/stage/start_banner.h"
 
 class ScaleTween;
 class Sprite;
 struct StageEventInfo;
 
 // Announces a stage: a raid with a banner of its own, any other with the common one.
-class UI_StartMessage : public Component {
+class UI_StartMessage : public StartBanner {
  public:
   static constexpr std::string_view NUMBER_NAME = "stage_text_num_";
 
@@ -14,7 +15,7 @@ class UI_StartMessage : public Component {
   void OnCreate() override;
 
   // The action runs after the banner, unless the game is still in a raid by then.
-  void Activate(std::function<void()> onComplete);
+  void Activate(std::function<void()> onComplete) override;
   void SetSingleModeActive(bool active);
   void SetRaideModeActive(bool active);
 

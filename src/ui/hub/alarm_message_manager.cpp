@@ -4,11 +4,9 @@
 #include "core/helpers/log_mgr.h"
 #include "core/helpers/scene_name.h"
 #include "player/account/played_stage.h"
+#include "ui/hub/hub_hooks.h"
 #include "ui/hub/open_windows.h"
 #include "ui/hub/page.h"
-#include "world/hero/common_hero.h"
-#include "world/messages/receivers.h"
-#include "world/windows/ui_popup_area_name.h"
 
 COMPONENT(AlarmMessageManager);
 
@@ -31,8 +29,7 @@ bool IsPassedBy(const AlarmUnit& alarm) {
   using enum eAlarmGroup;
   const bool isOfTownsman = alarm._eGroup == ALARM_NPC_SMITH || alarm._eGroup == ALARM_NPC_BOSSINFO ||
                             alarm._eGroup == ALARM_NPC_STORAGE || alarm._eGroup >= ALARM_NPC_POTIONSTORE;
-  const auto* hero = WorldHero();
-  return isOfTownsman && hero && hero->IsNavigation();
+  return isOfTownsman && IsHeroWalkingByItself();
 }
 
 // The story's end isn't interrupted, and what was unlocked before is read first. Missions and unlocked
@@ -41,7 +38,7 @@ bool Waits(const AlarmUnit& alarm) {
   using enum eAlarmGroup;
   if (IsOpen(Page::Epilogue) || IsPassedBy(alarm)) return true;
   if (alarm._eGroup <= ALARM_UNLOCK && AlarmMessageManager::instance().isShowingUnlocked) return true;
-  if (alarm._eGroup == ALARM_UNLOCK && (IsElsewhere() || UI_Popup_AreaName::IsNaming())) return true;
+  if (alarm._eGroup == ALARM_UNLOCK && (IsElsewhere() || IsAreaNameShown())) return true;
   if (alarm._eGroup <= ALARM_UNLOCK) return IsAnythingOpen() || !MayBeInterrupted();
   return alarm._eGroup >= CENTER_QUESTCOMPLETE && alarm._eGroup <= CENTER_EPISODE_END && IsWindowOpen();
 }
@@ -151,7 +148,7 @@ void AlarmMessageManager::DisplayAlarm() {
   isShowPopUP = true;
   // Making room for it closes other windows, which may stop alarms.
   const std::shared_ptr<AlarmUnit> alarm = topAlarmUnit;
-  if (OpenWindowOf(*alarm) && topAlarmUnit == alarm) StartRoutine(TimeDelta());
+  if (OpenAlarmWindow(*alarm) && topAlarmUnit == alarm) StartRoutine(TimeDelta());
 }
 
 Routine AlarmMessageManager::TimeDelta() {
@@ -175,7 +172,7 @@ void AlarmMessageManager::EndTopAlarm() {
 void AlarmMessageManager::TakeDown() {
   StopAllRoutines();
   isShowPopUP = false;
-  if (const auto alarm = std::exchange(topAlarmUnit, nullptr)) CloseWindowOf(*alarm);
+  if (const auto alarm = std::exchange(topAlarmUnit, nullptr)) CloseAlarmWindow(*alarm);
 }
 
 void AlarmMessageManager::Stop_Alarm(eAlarmGroup group) {
@@ -209,7 +206,7 @@ void AlarmMessageManager::NoteVisit(eEventDelegate content) {
   if (topAlarmUnit && tellsOfIt(topAlarmUnit)) {
     TakeDown();
   } else if (isTold && isShowingUnlocked) {
-    CloseWindowOf(*lastUnlockAlarm);
+    CloseAlarmWindow(*lastUnlockAlarm);
   }
   if (isTold) lastUnlockAlarm = nullptr;
 }

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "core/events/callbacks.h"
+#include "core/helpers/hook.h"
 #include "engine/scene/object.h"
 
 template <class T>
@@ -96,11 +97,6 @@ class AlarmMessageManager : public Component {
  private:
   static inline Ref<AlarmMessageManager> instance_;
 
-  static void NoteLevels(AlarmUnit& alarm);
-  // False when it can't be shown now, so that its time doesn't run.
-  static bool OpenWindowOf(const AlarmUnit& alarm);
-  static bool CloseWindowOf(AlarmUnit& alarm);
-
   void Queue(AlarmUnit alarm);
   void PickUp_Priority();
   void UpdatePopUP();
@@ -114,3 +110,11 @@ class AlarmMessageManager : public Component {
   std::shared_ptr<AlarmUnit> topAlarmUnit, lastUnlockAlarm;
   bool isShowPopUP = false, isChecking = false;
 };
+
+// What each group of alarms opens and closes. The functions are defined in alarm_windows.cpp.
+
+// Notes which level the hero has reached, and which one he had before.
+inline constinit Hook<void(AlarmUnit& alarm)> NoteLevels;
+// Returns false if the alarm can't be shown now; its time doesn't run then.
+inline constinit Hook<bool(const AlarmUnit& alarm)> OpenAlarmWindow;
+inline constinit Hook<void(AlarmUnit& alarm)> CloseAlarmWindow;

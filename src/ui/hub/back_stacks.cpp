@@ -1,19 +1,15 @@
 // The hub's two stacks, by which the back key closes windows and popups in the reverse order of their
 // opening.
 #include "core/events/common_event.h"
+#include "core/events/common_event_bus.h"
 #include "core/helpers/log_mgr.h"
 #include "engine/base/handlers.h"
 #include "engine/host/input.h"
-#include "features/party/ui_popup_scan_setting.h"
-#include "features/shop/ui_store_manager.h"
-#include "features/tutorial/tutorial_manager.h"
 #include "ui/hub/back_entry.h"
+#include "ui/hub/hub_hooks.h"
 #include "ui/hub/open_windows.h"
 #include "ui/hub/support_manager.h"
 #include "ui/hub/tap_reply.h"
-#include "ui/popups/common_events.h"
-#include "world/panels/ui_inven_mmo.h"
-#include "world/town/npc_lobby_controller.h"
 
 namespace {
 
@@ -53,16 +49,7 @@ bool IsRenewedBelow(const std::shared_ptr<const EscapeData>& old,
 
 // The card of the smith, or of whoever tells of bosses, makes way for windows.
 void ExceptionOpenClose_SmithUI(bool visible) {
-  if (NPC_LobbyController::smith || NPC_LobbyController::bossGuide)
-    PostCommonEvent(CommonEvent::OnoffMakeNPCPush, visible);
-}
-
-// What lies over the stacks without an entry of its own.
-bool CloseLoosePanel() {
-  const auto scanSetting = UI_PopupScanSetting::instance;
-  if (!scanSetting || !scanSetting->Object().Active()) return false;
-  scanSetting->ClosePopupScanSetting();
-  return true;
+  if (IsTownsmanNear()) PostCommonEvent(CommonEvent::OnoffMakeNPCPush, visible);
 }
 
 } // namespace
@@ -114,7 +101,7 @@ void SupportManager::OpenUIPopup(BackStack::value_type entry) {
 }
 
 void SupportManager::CloseUI(int Type) {
-  if (CloseLoosePanel()) return;
+  if (CloseScanSetting()) return; // it lies over the stacks and has no entry
   if (IsMainCategoryOpen) {
     CloseMainCategory(Type);
   } else if (QuestEvent && (!IsPopup() || TopPopup(*this) == UI_POPUP_STATE::QUEST_CATEGORY_POPUP)) {
@@ -150,10 +137,13 @@ void SupportManager::CloseQuestPopup() {
 }
 
 void SupportManager::FallThroughToExit() {
-  // It has no entry, since the hunt goes on beside it.
-  if (const auto bag = UI_Inven_mmo::instance; bag && bag->IsOpen()) return bag->OnTouch_InvenTab();
+  if (CloseSmallBag()) return; // it has no entry, since the hunt goes on beside it
   Exit();
   LogMgr::Log(LogEnum::UILogs, "EXIT!!!");
+}
+
+void SupportManager::Exit() {
+  LeaveByBackKey();
 }
 
 void SupportManager::CloseUIAll() {
@@ -167,7 +157,7 @@ void SupportManager::CloseUIAll() {
     Close(window, window.subcloseEvent ? window.subcloseEvent : window.closeEvent);
   }
   if (IsMainCategoryOpen) return CloseMainCategory(byCloseEvent);
-  if (QuestEvent && !TutorialManager::IsRunning()) CloseQuestPopup();
+  if (QuestEvent && !IsLessonRunning()) CloseQuestPopup();
 }
 
 void SupportManager::RemoveEntry(const std::shared_ptr<const EscapeData>& entry) {
@@ -192,9 +182,8 @@ bool SupportManager::MayBeInterrupted() const {
 }
 
 void SupportManager::EscapeButton() {
-  if (!KeyPressed(Key::Escape) || !MayBeInterrupted() || TutorialManager::IsRunning()) return;
-  const bool isBuying = UI_StoreManager::instance && !UI_StoreManager::instance->enable_buying;
-  if (!isBuying) CloseUI(byCloseEvent);
+  if (!KeyPressed(Key::Escape) || !MayBeInterrupted() || IsLessonRunning()) return;
+  if (!IsPurchasePending()) CloseUI(byCloseEvent);
 }
 
 // The newest first, as the back key does: with a popup open, many a window only goes back to its first page.

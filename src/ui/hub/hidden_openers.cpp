@@ -2,7 +2,7 @@
 #include <algorithm>
 
 #include "engine/widgets/widget.h"
-#include "features/tutorial/tutorial_manager.h"
+#include "ui/hub/hub_hooks.h"
 #include "ui/hub/support_manager.h"
 #include "ui/popups/popup.h"
 
@@ -22,7 +22,7 @@ void Hide(const SceneObject& object, std::vector<std::pair<Ref<InterfacePart>, f
 } // namespace
 
 void SupportManager::HideOpeners(SceneObject& window) {
-  if (TutorialManager::IsRunning()) return; // the lesson has led there
+  if (IsLessonRunning()) return; // the lesson has led there
   OnLateFrame(); // a window may have closed for this one
   Resting rest;
   rest.below = window;

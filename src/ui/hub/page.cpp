@@ -4,13 +4,12 @@
 #include <map>
 
 #include "core/events/common_event.h"
+#include "core/events/common_event_bus.h"
 #include "core/settings/edition.h"
 #include "engine/base/log.h"
-#include "features/chat/chat_display.h"
+#include "ui/hub/hub_hooks.h"
 #include "ui/hub/open_windows.h"
 #include "ui/hub/support_manager.h"
-#include "ui/popups/common_events.h"
-#include "world/windows/ui_world_map.h"
 
 namespace {
 
@@ -33,11 +32,8 @@ struct Rest {
   void (*set)(bool rests);
 };
 constexpr Rest rests[] = {
-    {&PageOptions::disablesChat, [](bool rests) { rests ? StopChat() : RestartChat(); }},
-    {&PageOptions::hidesJoystick,
-     [](bool rests) {
-       if (UI_WorldMap::instance) UI_WorldMap::instance->SetVisible_Joystick(!rests);
-     }},
+    {&PageOptions::disablesChat, [](bool rests) { HideChat(rests); }},
+    {&PageOptions::hidesJoystick, [](bool rests) { HideJoystick(rests); }},
     {&PageOptions::hidesNpcCard, [](bool rests) { PostCommonEvent(CommonEvent::OnoffMakeNPCPush, !rests); }},
 };
 

@@ -1,6 +1,5 @@
 #pragma once
 #include <cstdint>
-#include <string>
 
 #include "engine/scene/object.h"
 
@@ -11,7 +10,5 @@ namespace CommonMethod {
 
 void CallHelper(HelperType topic);
 void SetShowHelperButton(Ref<SceneObject> button);
-void ShowEpilogue(int number);
-void PartyJoin(const std::string& nickname); // invites a player
 
 } // namespace CommonMethod

@@ -43,7 +43,7 @@ class SupportManager : public Component {
   // Closes those of the last five that are still open, but for the exit popup.
   void ExceptionCloseUI();
 
-  void Exit(); // what the back key means when nothing is open (leaving.cpp)
+  void Exit(); // what the back key means when nothing is open
 
   BackStack UI_STACK, UI_POPUP_STACK;
   std::deque<BackStack::value_type> openUIDataQueue; // the last five
@@ -65,8 +65,6 @@ class SupportManager : public Component {
   void CloseMainCategory(int Type);
   void CloseQuestPopup();
   void FallThroughToExit();
-  bool CloseUnstackedWindow();
-  void ExitSharedScene(bool isGuildLobby);
 
   void RemoveHidden(const std::shared_ptr<const EscapeData>& entry);
   void BringBack(); // those that rest below the last window

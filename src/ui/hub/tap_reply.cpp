@@ -1,5 +1,6 @@
 #include "ui/hub/tap_reply.h"
 
+#include "core/events/notices.h"
 #include "core/global_util.h"
 #include "core/helpers/lasting_routine.h"
 #include "engine/base/game_time.h"
@@ -7,8 +8,8 @@
 #include "engine/scene/scene.h"
 #include "engine/widgets/button.h"
 #include "tables/rows/kinds/scene_kinds.h"
+#include "ui/hub/hub_hooks.h"
 #include "ui/popups/alerts.h"
-#include "world/private_lobby/lobby.h"
 
 COMPONENT(TapReply);
 
@@ -20,7 +21,7 @@ double lastReply = 0;
 
 // Why nothing answers: elsewhere the same button opens something.
 std::string_view Reason() {
-  if (Lobby::instance) return "IDS_PrivateLobby_NotHere";
+  if (IsPrivateLobby()) return "IDS_PrivateLobby_NotHere";
   const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();
   const bool isElsewhere = IsGuildScene(scene) || (IsField(scene) && scene != E_SceneType::FIELD);
   return isElsewhere ? "IDS_Item_NotHere" : "IDS_System_NotOpenYet";
@@ -31,6 +32,8 @@ Routine ExplainWhenNothingOpens(double tappedAt, std::string scene) {
   if (lastReply >= tappedAt || ActiveScene() != scene) co_return;
   ShowTooltipText(Reason());
 }
+
+const DefineHook note(NoteTapReply, &TapReply::Note);
 
 } // namespace
 

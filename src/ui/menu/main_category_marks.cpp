@@ -1,5 +1,5 @@
 // The red dots and up marks of the main menu.
-#include "ui/hub/notice_manager.h"
+#include "ui/hub/hub_hooks.h"
 #include "ui/menu/shortcut_slot.h"
 #include "ui/menu/ui_main_category.h"
 
@@ -13,10 +13,6 @@ int GroupOf(const ShortcutSlot& slot) {
   return IsSubEntry(slot) ? slot.table_subID : slot.table_groupID;
 }
 
-void RefreshSummaryDot() {
-  if (NoticeManager::instance) NoticeManager::instance->RefreshExtend();
-}
-
 } // namespace
 
 void UI_MainCategory::SetDirty(eEventDelegate object, bool visible) {
@@ -26,7 +22,7 @@ void UI_MainCategory::SetDirty(eEventDelegate object, bool visible) {
     Set_TopDirtyMark(GroupOf(*slot), visible);
     if (IsSubEntry(*slot)) return RefreshDirty_TopDepth();
   }
-  RefreshSummaryDot();
+  RefreshMenuDot();
 }
 
 void UI_MainCategory::Set_TopDirtyMark(int subID, bool visible) {
@@ -44,7 +40,7 @@ void UI_MainCategory::RefreshDirty_TopDepth() {
     slot->SetDirty(std::ranges::count(DirtyMarked_SubID, slot->table_groupID) > 0);
     slot->SetUp(false);
   }
-  RefreshSummaryDot();
+  RefreshMenuDot();
 }
 
 void UI_MainCategory::SetUp(eEventDelegate object, bool visible) {

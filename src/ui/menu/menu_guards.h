@@ -3,6 +3,7 @@
 #include <optional>
 #include <string_view>
 
+#include "core/helpers/hook.h"
 #include "player/account/autopilot_status.h"
 #include "protocol/guild/guild_war_state.h"
 
@@ -13,11 +14,11 @@ enum class eEventDelegate : std::int32_t;
 // True while the party is about to move; the player is told.
 bool BlockedByPartyMove();
 // True where no other content can be entered from; the player is told.
-bool BlockedByGameMode();
+inline constinit Hook<bool()> BlockedByGameMode;
 // Whether the hero's level opens that entry of the main menu.
 bool IsOpenAtLevel(eEventDelegate content);
 // From which level on it is open. For mounts also what brings the first one.
-void ShowUnlockLevel(eEventDelegate content);
+inline constinit Hook<void(eEventDelegate content)> ShowUnlockLevel;
 // Whether the player is in a guild; if not, or if his party is about to move, he is told. His hero stops.
 bool RequireGuild();
 // Whether the guild's tower is known and not at war; if not, the player is told.

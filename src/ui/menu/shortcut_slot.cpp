@@ -11,7 +11,7 @@
 #include "player/social/guild_data.h"
 #include "tables/local_text.h"
 #include "tables/rows/guide_tables.h"
-#include "ui/hub/notice_manager.h"
+#include "ui/hub/hub_hooks.h"
 #include "ui/menu/menu_guards.h"
 #include "ui/menu/ui_main_category.h"
 #include "ui/popups/alerts.h"
@@ -107,8 +107,7 @@ void ShortcutSlot::OnClick(eEventDelegate action) {
   if (Status == LOCK || LvStatus == LOCK) return ShowWhyLocked();
   if (action == GUILD_LOBBY && !MayGoToGuildLobby()) return;
   if (action == DUNGEON_SINGLE && BlockedByGameMode()) action = EXIT;
-  if (action == EQUIPMENT && NoticeManager::instance)
-    NoticeManager::instance->ResetUpNotice(NoticeType::ITEM);
+  if (action == EQUIPMENT) ForgetBetterEquipment();
   if (UI_MainCategory::instance) UI_MainCategory::instance->ClosePanel(action);
 }
 
@@ -120,7 +119,7 @@ void ShortcutSlot::ShowWhyLocked() const {
   if (!GuildData::IsGuild()) return ShowTooltipText("IDS_Guild_PopupMsg_NoGuild");
   OfferPlayer(Text("IDS_Menu_InGuildLobby"), [] {
     // The question has closed the menu.
-    if (UI_MainCategory::instance && MayGoToGuildLobby()) UI_MainCategory::instance->OnGuildLobby();
+    if (UI_MainCategory::instance && MayGoToGuildLobby()) GoToGuildLobby();
   });
 }
 

@@ -10,11 +10,9 @@
 #include "tables/rows/guide_tables.h"
 #include "tables/rows/kinds/scene_kinds.h"
 #include "tables/table_manager.h"
+#include "ui/hub/hub_hooks.h"
 #include "ui/menu/shortcut_slot.h"
 #include "ui/widgets/ui_utility.h"
-#include "world/hero/world_map_pc_controller.h"
-#include "world/messages/receivers.h"
-#include "world/windows/ui_world_map.h"
 
 COMPONENT(UI_MainCategory);
 
@@ -113,11 +111,7 @@ void UI_MainCategory::OnEnable() {
 void UI_MainCategory::OnDisable() {
   FinishedFadeIn_Bottom();
   InitData();
-  if (const auto hero = FieldHero()) {
-    using enum E_BUTTONS;
-    for (const E_BUTTONS button : {SKILL1, SKILL2, SKILL3, SKILL4, SKILL5})
-      hero->RemainRestartCoolTime(button);
-  }
+  RestartCoolTimesOfSkills();
   IsUIMainCategory = false;
   backEntry.Remove();
 }
@@ -272,7 +266,7 @@ Routine UI_MainCategory::PanelReverse(eEventDelegate action, bool isBottomOpen) 
   PlayUI_TOP(false);
   co_await Seconds(TWEEN_DURATION_CLOSE);
   tween_Info->SetEnabled(false);
-  ExecuteEvent(action);
+  RunMenuEntry(action);
   OnExit(action);
 }
 
@@ -289,13 +283,13 @@ void UI_MainCategory::OnClickedExit() {
 void UI_MainCategory::OnExit(eEventDelegate delegate) {
   const bool opensList =
       delegate == DUNGEON_SINGLE || delegate == BOSS_EVENT_DUNGEON || delegate == SERVER_BATTLE;
-  if (!SceneChange && !opensList && UI_WorldMap::instance) UI_WorldMap::instance->FadeOUT_MainCategory();
+  if (!SceneChange && !opensList) FadeHudForMenu(false);
 }
 
 void UI_MainCategory::Exit_MainCategory(bool shortcutClick) {
   if (!Object().Shown()) return;
   if (shortcutClick || SceneChange) return ClosePanel(EXIT);
-  if (UI_WorldMap::instance) UI_WorldMap::instance->FadeIN_MainCategory();
+  FadeHudForMenu(true);
 }
 
 void UI_MainCategory::InitData() {

@@ -1,6 +1,7 @@
 #include "ui/popups/alerts.h"
 
 #include "core/events/notices.h"
+#include "net/web/cmd_result.h"
 #include "net/world_map_packet_manager.h"
 #include "tables/local_text.h"
 #include "ui/popups/questions.h"
@@ -30,4 +31,15 @@ void AskPlayer(KeyedQuestion question) {
                                                   .yes = Text(question.yes),
                                                   .no = Text(question.no),
                                                   .onYes = std::move(question.onYes)});
+}
+
+void CommonMethod::CreateEventOpenTooltipPacketFail(Ref_CmdResult cmd_result) {
+  switch (cmd_result) {
+    case Ref_CmdResult::WRONG_POST_ID:
+      return ShowTooltipText("SysMsg_not_reward_item");
+    case Ref_CmdResult::NOT_ENOUGH_CHARACTER_LEVEL:
+      return ShowTooltipText("SysMsg_Character_Level_short");
+    default:
+      return CreateEventOpenTooltip(GetLocalTextPacketError(NameOf(cmd_result)));
+  }
 }

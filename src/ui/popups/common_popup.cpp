@@ -1,7 +1,7 @@
 #include "ui/popups/common_popup.h"
 
+#include "core/events/common_event_bus.h"
 #include "tables/local_text.h"
-#include "ui/popups/common_events.h"
 
 void CommonPopup::OnCreate() {
   RegisterEventObject();

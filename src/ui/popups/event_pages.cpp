@@ -1,9 +1,9 @@
 #include "ui/popups/event_pages.h"
 
 #include "core/events/common_event.h"
+#include "core/events/common_event_bus.h"
 #include "core/events/event_params.h"
 #include "ui/hub/tap_reply.h"
-#include "ui/popups/common_events.h"
 
 using enum CommonEvent;
 

@@ -1,29 +1,14 @@
 #include "ui/popups/hero_popups.h"
 
 #include "core/events/common_event.h"
+#include "core/events/common_event_bus.h"
 #include "core/events/event_params.h"
-#include "core/global_util.h"
 #include "player/social/chat_records.h"
 #include "player/stats/character_status.h"
 #include "protocol/hero/hero.h"
-#include "tables/rows/kinds/scene_kinds.h"
-#include "ui/popups/common_events.h"
 #include "ui/popups/questions.h"
-#include "world/hero/local_player.h"
 
 using enum CommonEvent;
-
-void CommonMethod::CreateEventOpenPopupLevelUpSimple(const LevelUpParam& levelupInfo,
-                                                     std::int32_t LeadCharacterID, OnClickConfirm onConfirm) {
-  if (LeadCharacterID < 1) return;
-  const auto scene = GlobalUtil::GetApplicationLoaded_SceneType();
-  if (IsPublicTownOrOpenField(scene)) {
-    UpdateActionButtons(LeadCharacterID);
-  }
-  auto& param = CommonPayload<EventParamPopupLevelUpSimple>(OpenPopup_LevelUp_Simple);
-  param.onConfirmMethod = std::move(onConfirm);
-  param.levelupInfo = levelupInfo;
-}
 
 void CommonMethod::CreateEventOpenPopupUserInfo(const ChatUserInfoData& chatData,
                                                 const CharacterStatus& charStatus, OnClickConfirm onConfirm) {

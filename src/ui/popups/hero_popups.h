@@ -14,9 +14,6 @@ struct Receive_HeroOtherHeroInfo;
 // Heroes, the player's and others.
 namespace CommonMethod {
 
-// Also brings the hero's action buttons up to date. Nothing for no hero.
-void CreateEventOpenPopupLevelUpSimple(const LevelUpParam& levelupInfo, std::int32_t LeadCharacterID,
-                                       OnClickConfirm onConfirm = {});
 void CreateEventClosePopupLevelUpSimple();
 void CreateEventOpenPopupUserInfo(const ChatUserInfoData& chatData, const CharacterStatus& charStatus,
                                   OnClickConfirm onConfirm = {});

@@ -1,10 +1,10 @@
 #include "ui/popups/item_popups.h"
 
 #include "core/events/common_event.h"
+#include "core/events/common_event_bus.h"
 #include "core/events/event_params.h"
 #include "player/items/item_identity.h"
 #include "player/items/item_info.h"
-#include "ui/popups/common_events.h"
 #include "ui/popups/questions.h"
 
 using CommonClass::ItemInfo;

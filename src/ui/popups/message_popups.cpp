@@ -2,7 +2,7 @@
 
 #include "core/events/notices.h"
 #include "engine/widgets/label.h"
-#include "features/tutorial/tutorial_manager.h"
+#include "ui/hub/hub_hooks.h"
 
 COMPONENT(UI_Popup_OneButton);
 COMPONENT(UI_Popup_TwoButton);
@@ -62,7 +62,7 @@ void UI_TitlePopup_OneButton::EventClosePopup() {
 
 void UI_TitlePopup_OneButton::EventOpenPopup(const EventParamTitlePopupOneBtn& param) {
   // A tutorial lets the player press only what it points at.
-  if (TutorialManager::IsRunning()) return CommonMethod::CreateEventOpenTooltip(TextOf(param));
+  if (IsLessonRunning()) return CommonMethod::CreateEventOpenTooltip(TextOf(param));
   const EventParamTitlePopupOneBtn next = param;
   const auto insists = [](const auto& popup) { return !popup.visibleCancelButton && popup.onConfirmMethod; };
   if (Object().Active() && insists(data) && !insists(next)) {

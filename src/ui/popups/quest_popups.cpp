@@ -1,9 +1,9 @@
 #include "ui/popups/quest_popups.h"
 
 #include "core/events/common_event.h"
+#include "core/events/common_event_bus.h"
 #include "core/events/event_params.h"
 #include "player/items/item_info.h"
-#include "ui/popups/common_events.h"
 
 using CommonClass::ItemInfo;
 using enum CommonEvent;

@@ -1,9 +1,9 @@
 #include "ui/popups/questions.h"
 
 #include "core/events/common_event.h"
+#include "core/events/common_event_bus.h"
 #include "core/events/event_params.h"
 #include "core/helpers/log_mgr.h"
-#include "ui/popups/common_events.h"
 
 using enum CommonEvent;
 

@@ -1,10 +1,10 @@
 #include "ui/popups/social_popups.h"
 
 #include "core/events/common_event.h"
+#include "core/events/common_event_bus.h"
 #include "core/events/event_params.h"
 #include "protocol/content/events.h"
 #include "tables/local_text.h"
-#include "ui/popups/common_events.h"
 #include "ui/popups/questions.h"
 
 using enum CommonEvent;

@@ -1,9 +1,9 @@
 #include "ui/popups/stage_popups.h"
 
 #include "core/events/common_event.h"
+#include "core/events/common_event_bus.h"
 #include "core/events/event_params.h"
 #include "player/social/chat_records.h"
-#include "ui/popups/common_events.h"
 #include "ui/popups/questions.h"
 
 using enum CommonEvent;

@@ -7,14 +7,12 @@
 #include "engine/widgets/input_field.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
-#include "features/items/ui_item_object_slot.h"
 #include "tables/local_text.h"
 #include "ui/hub/open_windows.h"
 #include "ui/widgets/sprites_and_widgets.h"
 #include "ui/widgets/top_bar.h"
 
 COMPONENT(UI_Tooltip);
-COMPONENT(UI_Tooltip_Item);
 COMPONENT(UI_Tooltip_TwoButton);
 COMPONENT(UI_Tooltip_IconDesc);
 COMPONENT(UI_Tooltip_Purple);
@@ -119,29 +117,6 @@ void UI_Tooltip::EventOpenManual(const EventParam& param) {
   for (const Ref<AlphaTween>& fade : child->GetAllBelow<AlphaTween>()) fade->SetEnabled(false);
   child->Find("SpriteFrame")->Get<Widget>()->SetAlpha(1);
   child->Find("SpriteBG")->Get<Widget>()->SetAlpha(manualBackAlpha);
-}
-
-void UI_Tooltip_Item::Describe(Kind<UI_Tooltip_Item>& kind) {
-  kind.Extends<FadingTooltip>();
-  kind.Widget("SpriteFrame/LabelContent", &UI_Tooltip_Item::label_content);
-  kind.Widget("SpriteFrame/Item_Parent", &UI_Tooltip_Item::itemParent);
-}
-
-void UI_Tooltip_Item::RegisterEventObject() {
-  Listen(OpenTooltipItem, &UI_Tooltip_Item::EventOpen);
-  Listen(CloseTooltipItem, &UI_Tooltip_Item::Close);
-}
-
-void UI_Tooltip_Item::EventOpen(const EventParam& param) {
-  if (param.param.FitFor<EventParamTooltipItem>() != Value::Fit::Exact) return;
-  const auto item = param.param.As<EventParamTooltipItem>();
-  ShowText(item.textString);
-  if (!itemSlot) itemSlot = CommonMethod::MakeItemObjectSlot(ItemSlotSize::Small);
-  if (!itemSlot) return;
-  itemSlot->Object().SetParent(itemParent);
-  itemSlot->Object().SetActive(true);
-  CommonMethod::ResetTransfrom(itemSlot->Object());
-  itemSlot->ShowViewOnly(item.itemInfo, ItemSlotSize::Small);
 }
 
 void UI_Tooltip_TwoButton::Describe(Kind<UI_Tooltip_TwoButton>& kind) {

@@ -6,7 +6,6 @@
 class Label;
 class Sprite;
 class Tween;
-class UI_ItemObjectSlot;
 
 // A text with tweens. Its template binds the end of its fade to CreateEventCloseTooltip.
 class FadingTooltip : public CommonPopup {
@@ -43,18 +42,6 @@ class UI_Tooltip : public FadingTooltip {
   float widest = 0; // its text
   float besideText = 0; // how far its band goes on, to the left and right
   Vec3 overWindows{0}; // where it lies on their bar, so that it covers nothing that is to be read there
-};
-
-class UI_Tooltip_Item : public FadingTooltip {
- public:
-  static void Describe(Kind<UI_Tooltip_Item>& kind);
-
- private:
-  void RegisterEventObject() override;
-  void EventOpen(const EventParam& param);
-
-  Ref<SceneObject> itemParent;
-  Ref<UI_ItemObjectSlot> itemSlot;
 };
 
 class UI_Tooltip_TwoButton : public FadingTooltip {

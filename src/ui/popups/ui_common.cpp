@@ -1,5 +1,6 @@
 #include "ui/popups/ui_common.h"
 
+#include "core/events/common_event_bus.h"
 #include "core/events/event_manager.h"
 #include "core/events/popup_types.h"
 #include "core/helpers/lasting_instance.h"
@@ -7,7 +8,6 @@
 #include "engine/scene/assets.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
-#include "ui/popups/common_events.h"
 #include "ui/widgets/ngui_container.h"
 
 COMPONENT(UI_RootCommon);
@@ -107,11 +107,11 @@ void UI_Common::OnCreate() {
 void UI_Common::OnDestroy() {
   if (instance.Get() != this) return;
   EventManager::instance().ReleaseEventObject(eEventMainKey::EMK_COMMON_UI);
-  EventManager::instance().ReleaseEventState(EventOwner<UI_Common>());
+  EventManager::instance().ReleaseEventState(EventOwner<CommonEvent>());
 }
 
 void UI_Common::CreateEventState() {
-  EventManager::instance().CreateEventState(EventOwner<UI_Common>(), 0, 0, Object(), [] { return true; });
+  EventManager::instance().CreateEventState(EventOwner<CommonEvent>(), 0, 0, Object(), [] { return true; });
 }
 
 void UI_Common::AllClosePopUp() {

@@ -6,7 +6,7 @@
 #include "player/items/game_item.h"
 #include "tables/rows/system_tables.h"
 #include "tables/table_manager.h"
-#include "ui/popups/ui_common.h"
+#include "ui/hub/hub_hooks.h"
 #include "ui/widgets/ngui_container.h"
 #include "ui/widgets/sprites_and_widgets.h"
 #include "ui/widgets/ui_utility.h"
@@ -47,7 +47,7 @@ void UI_Simple_RewardItem::Describe(Kind<UI_Simple_RewardItem>& kind) {
 }
 
 void UI_Simple_RewardItem::OnClickItem() {
-  if (UI_Common::instance) UI_Common::instance->OpenPopupSimpleItemInfoLayerUI(itemid, Object());
+  DescribeItem(itemid, Object());
 }
 
 void UI_WealthItemSlot::Describe(Kind<UI_WealthItemSlot>& kind) {

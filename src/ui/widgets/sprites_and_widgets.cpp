@@ -72,16 +72,6 @@ void CommonMethod::PlayUITween(const SceneObject& target, bool reverse) {
   for (const Ref<Tween>& tween : target.GetAllBelow<Tween>()) tween->Restart(!reverse);
 }
 
-void CommonMethod::ResetTransfrom(SceneObject& object) {
-  object.SetLocalPosition(Vec3(0));
-  object.SetLocalRotation(noRotation);
-  object.SetLocalScale(Vec3(1));
-}
-
-SceneObject& CommonMethod::CreateGameObject(std::string name, Ref<SceneObject> parent) {
-  return NewObject(std::move(name), parent);
-}
-
 void CommonMethod::CallVibrate() {
   if (GameOption::instance && GameOption::instance->vibration) ThisDevice().Vibrate();
 }

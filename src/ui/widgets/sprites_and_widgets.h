@@ -17,8 +17,6 @@ std::string_view GetButtonSpriteName(bool active);
 // On the children "SpriteReward" and "LabelReward": 1 stands for stat points, 2 for skill points.
 void SetStatusSkillRewardIcon(const SceneObject& object, int rewardType);
 void PlayUITween(const SceneObject& target, bool reverse);
-void ResetTransfrom(SceneObject& object);
-SceneObject& CreateGameObject(std::string name, Ref<SceneObject> parent);
 // Plays the effect of that name on the object, anew if it is there already.
 Ref<SceneObject> AttachEffect(Ref<SceneObject> target, std::string_view name);
 void CallVibrate(); // if the player likes it

@@ -2,7 +2,6 @@
 
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
-#include "features/shop/go_shop.h"
 #include "net/world_map_packet_manager.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"

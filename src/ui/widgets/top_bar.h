@@ -44,5 +44,8 @@ class TopBar : public Component {
   std::vector<Amount> amounts;
 };
 
-// Closes what is open, and leads to a category of the shop.
+namespace CommonMethod {
+inline int showshopcategory = -1; // category at which the shop opens; -1: the shop chooses
+}
+// Closes what is open, and opens the shop at a category.
 void OpenShopAt(int category);

@@ -1,9 +1,9 @@
 #include "ui/widgets/ui_effect_manager.h"
 
 #include "core/events/callbacks.h"
+#include "core/helpers/game_objects.h"
 #include "core/helpers/log_mgr.h"
 #include "engine/animation/particle_system.h"
-#include "ui/widgets/sprites_and_widgets.h"
 
 namespace {
 

@@ -7,8 +7,8 @@
 #include <string>
 #include <vector>
 
+#include "combat/units/server_buffs.h"
 #include "engine/base/ordered_map.h"
-#include "engine/scene/component.h"
 #include "world/buffs/buff_info.h"
 
 template <class T>
@@ -28,7 +28,7 @@ struct TableDataWorldBuff;
 
 // Turns the server's buffs into states of a unit, and ends them again. For the player's hero it keeps the
 // buff bar and his stats in step.
-class WorldMap_BuffState : public Component {
+class WorldMap_BuffState : public ServerBuffs {
  public:
   static void Describe(Kind<WorldMap_BuffState>& kind);
   void OnCreate() override;
@@ -52,7 +52,7 @@ class WorldMap_BuffState : public Component {
   void EndMapBuff(const TableDataWorldBuff& row);
   void AllBuffClear();
 
-  bool CheckBuff(StateAttribute state) const { return dic_ActiveBuff.contains(state); }
+  bool CheckBuff(StateAttribute state) const override { return dic_ActiveBuff.contains(state); }
   bool GivesStat(std::int32_t stat) const; // one of the buffs that run
   // Whether that buff runs, or one of its group.
   bool CheckGroupBuffID(std::int32_t buffID, std::int32_t groupID) const;

@@ -4,6 +4,7 @@
 #include "net/world_map_packet_manager.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/field/world_map_player_manager.h"
+#include "world/gadgets/world_map_gaget_controller.h"
 #include "world/gadgets/world_map_gaget_manager.h"
 #include "world/gadgets/world_map_gimmick_manager.h"
 #include "world/hero/world_map_pc_controller.h"
@@ -103,6 +104,16 @@ bool WorldMap_FieldManager::TargetObjectDie(Node node) const {
 bool WorldMap_FieldManager::TargetObjectAlliance(Node node) const {
   const auto monster = GetMonsterController(GetTargetObjectID(node));
   return monster && monster->isAlliance;
+}
+
+Node WorldMap_FieldManager::GetOrbSource(std::uint32_t id) const {
+  if (const Node monster = GetMonster(id)) return monster;
+  const auto gadget = GetActivateGadget(id);
+  return gadget ? Ref(gadget->Object()) : nullptr;
+}
+
+std::deque<Node>* WorldMap_FieldManager::IdleSkillObjects(std::int32_t skillId) const {
+  return playerMgr ? &playerMgr->dic_skillPool[skillId] : nullptr;
 }
 
 bool WorldMap_FieldManager::InTheSafeZone(const Vec3& position) {

@@ -6,6 +6,7 @@
 #include "net/send_request.h"
 #include "net/world_map_packet_manager.h"
 #include "player/account/user_info.h"
+#include "player/place/world_map_area.h"
 #include "protocol/account/session.h"
 #include "protocol/field/travel.h"
 #include "protocol/wire/protocol_ids.h"
@@ -17,7 +18,6 @@
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
 #include "world/travel/scene_exit.h"
-#include "world/travel/world_map_area.h"
 #include "world/travel/world_map_portal_manager.h"
 
 namespace {

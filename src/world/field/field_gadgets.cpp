@@ -1,12 +1,17 @@
 // What a field hands on to the managers of its gadgets and turrets.
 #include "engine/scene/object.h"
 #include "world/field/world_map_field_manager.h"
+#include "world/field/world_map_player_manager.h"
 #include "world/gadgets/world_map_gaget_controller.h"
 #include "world/gadgets/world_map_gaget_manager.h"
 #include "world/gadgets/world_map_gimmick_manager.h"
 
 void WorldMap_FieldManager::Release_Gaget(std::uint32_t id) {
   if (gadgetMgr) gadgetMgr->Release_Gaget(id);
+}
+
+void WorldMap_FieldManager::ReleaseTurret(std::int32_t skillId, Node turret) const {
+  if (playerMgr) playerMgr->ReleaseTurret(skillId, turret);
 }
 
 void WorldMap_FieldManager::GadgetTriggerOn(std::uint32_t gimmickObjectID, std::uint32_t userObjectID) {

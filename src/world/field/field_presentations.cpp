@@ -1,9 +1,9 @@
 // What a field stages: the entrance of a boss, a level-up, and the opening of a box.
+#include "combat/cutscenes/cut_scene_manager.h"
 #include "core/effects/effect_manager.h"
 #include "core/events/notices.h"
 #include "engine/base/text_parts.h"
 #include "features/raid/ui_dungeon_manager.h"
-#include "features/tutorial/cut_scene_manager.h"
 #include "player/account/user_info.h"
 #include "protocol/field/field_dungeons.h"
 #include "protocol/items/inventory.h"

@@ -1,5 +1,6 @@
 #include "world/field/scene_setup.h"
 
+#include "core/events/loading.h"
 #include "core/global_util.h"
 #include "core/helpers/copy_of.h"
 #include "core/helpers/log_mgr.h"
@@ -9,7 +10,6 @@
 #include "engine/scene/scene.h"
 #include "features/quest/quest_guide_manager.h"
 #include "hud/ui_joystick.h"
-#include "ui/popups/loading.h"
 #include "world/windows/ui_world_map.h"
 
 Routine LoadSoundManager() {
@@ -21,15 +21,6 @@ Routine LoadSoundManager() {
   } else if (SoundManager::instance) {
     SoundManager::instance->PlayConnection(Bgm_Name, true, false);
   }
-}
-
-// Until the hero comes it shows what the scene's own camera stands over.
-void MakeFreeCamera() {
-  if (!GlobalUtil::GetUseFreeCamera() || FindObject("MainCameraManager")) return;
-  const auto eye = Camera::Main();
-  const Vec3 place = eye ? eye->Object().Position() : Vec3(0);
-  if (const auto camera = LoadTemplate("Prefabs/InGame/MainCameraManager"))
-    camera->Copy(Vec3(place.x, 0, place.z));
 }
 
 void StartQuestGuide(int level) {

@@ -5,7 +5,6 @@
 
 // Makes the sound manager unless there is one, and plays the scene's music from the next frame on.
 Routine LoadSoundManager();
-void MakeFreeCamera(); // when the player has chosen it
 void StartQuestGuide(int level);
 // Once the player's hero stands there.
 void LiftCovers();

@@ -1,5 +1,6 @@
 #include "world/field/world_map_field_manager.h"
 
+#include "combat/cameras/main_camera_manager.h"
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
 #include "engine/host/store.h"
@@ -56,7 +57,7 @@ void WorldMap_FieldManager::Describe(Kind<WorldMap_FieldManager>& kind) {
 }
 
 void WorldMap_FieldManager::OnCreate() {
-  instance = *this;
+  FightField::instance = instance = *this;
   obj_pool = NewObject("Unit_Pool");
   obj_player = NewObject("", obj_pool);
   obj_monster = NewObject("", obj_pool);

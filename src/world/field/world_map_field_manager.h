@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "combat/fight_field.h"
 #include "engine/base/math.h"
 #include "engine/scene/component.h"
 #include "protocol/wire/protocol_ids.h"
@@ -36,7 +37,7 @@ enum class FieldObjectType : std::int32_t { NONE = -1, PLAYER, MONSTER, GADGET, 
 
 // The owner of a field or a field dungeon: it makes the managers of all that stands there, and is their
 // directory. What no manager knows is answered with none, 0 or false.
-class WorldMap_FieldManager : public Component {
+class WorldMap_FieldManager : public FightField {
  public:
   using Node = Ref<SceneObject>;
 
@@ -62,24 +63,28 @@ class WorldMap_FieldManager : public Component {
   FieldObjectType GetObjectIDType(std::uint32_t id) const;
   bool CheckPlayer(std::uint32_t id) const; // shown or not
   bool CheckPlayer(Node node) const { return CheckPlayer(GetTargetObjectID(node)); }
-  bool CheckLocalPlayer(std::uint32_t id) const;
+  bool CheckLocalPlayer(std::uint32_t id) const override;
   bool CheckMonster(std::uint32_t id) const;
   Node GetPlayer(std::uint32_t id) const;
   Node GetMonster(std::uint32_t id) const;
-  Node GetTarget(std::uint32_t id) const;
+  Node GetTarget(std::uint32_t id) const override;
   Node GetTarget(std::uint32_t id, FieldObjectType type) const;
   Ref<WorldMap_PC_Controller> GetPlayerController(std::uint32_t id) const;
   Ref<WorldMap_PC_Controller> GetWorldPCController(std::uint32_t id) const { return GetPlayerController(id); }
   Ref<WorldMap_Monster_Controller> GetMonsterController(std::uint32_t id) const;
   Vec3 GetPlayerPosition(std::uint32_t id) const;
-  std::vector<Node> GetActiveMonsters() const;
+  std::vector<Node> GetActiveMonsters() const override;
   // A node belongs to the unit on it or above it.
   static std::uint32_t GetTargetObjectID(Node node);
   static std::uint32_t GetTargetObjectID(FieldObjectType type, Node node);
   static bool CheckTargetObject(std::uint32_t id, Node node);
   bool TargetObjectDie(Node node) const; // all but living players and monsters
   bool TargetObjectAlliance(Node node) const;
-  bool CannotBeAttacked(Node node) const { return TargetObjectDie(node) || TargetObjectAlliance(node); }
+  bool CannotBeAttacked(Node node) const override {
+    return TargetObjectDie(node) || TargetObjectAlliance(node);
+  }
+  Node GetOrbSource(std::uint32_t id) const override;
+  std::deque<Node>* IdleSkillObjects(std::int32_t skillId) const override;
   static bool InTheSafeZone(const Vec3& position);
   static bool InTheSafeZone(const SceneObject& object) { return InTheSafeZone(object.Position()); }
   static bool InDungeon() { return instance && instance->IsDungeon; }
@@ -116,7 +121,7 @@ class WorldMap_FieldManager : public Component {
   void CleraGrabInfo(Receive_GrabStruck& grab);
   bool PlayerNormalHit_PK(const Receive_NormalStruck& hit, int skillID, int curHit, int maxHit, bool isLocal);
   bool PlayerSkillAttackHits(const Receive_SkillStrike& hit, int skillId, int curHit, int maxHit);
-  bool PlayerArrowAttackHits(const Receive_Archer_NormalAttack& hit);
+  bool PlayerArrowAttackHits(const Receive_Archer_NormalAttack& hit) override;
   static std::shared_ptr<Receive_SkillStrike> Converter_Receive_SkillStrike(
       const Receive_Skill_AOE_Struck& m);
   void ReleaseMonster(std::uint32_t id);
@@ -124,6 +129,7 @@ class WorldMap_FieldManager : public Component {
   // Gadgets and turrets (field_gadgets.cpp).
 
   void Release_Gaget(std::uint32_t id);
+  void ReleaseTurret(std::int32_t skillId, Node turret) const override;
   void GadgetTriggerOn(std::uint32_t gimmickObjectID, std::uint32_t userObjectID);
   void GadgetTriggerOff(std::uint32_t gimmickObjectID, std::uint32_t userObjectID);
   bool CheckGadget(std::uint32_t id) const;
@@ -166,7 +172,6 @@ class WorldMap_FieldManager : public Component {
   Ref<VehicleManager> vehicleManager;
   std::vector<Node> lst_FieldArea;
   int currentActiveFieldArea = 0;
-  bool IsDungeon = false;
   std::int32_t dungeonID = 0;
   bool Ready_Dungeon = false; // the server has been told so
   bool IsLoadingDungeon = false, IsExitDungeon = false; // while one holds, messages are dropped

@@ -1,18 +1,17 @@
 #pragma once
 #include <string>
 
+#include "combat/heroes/online_hero.h"
 #include "engine/base/ref.h"
 #include "player/account/autopilot_status.h"
 #include "world/hero/quick_slot_owner.h"
 
-class SceneObject;
 class WorldMap_BuffState;
 
 // What the heroes of towns and of fields have and do alike. `WorldHero()` is the player's own.
-class CommonHero : public QuickSlotOwner {
+class CommonHero : public QuickSlotOwner, public OnlineHero {
  public:
-  virtual ~CommonHero() = default;
-  virtual SceneObject& Figure() const = 0;
+  bool SitsHigh() const override;
 
   bool IsLocalPlayer() const { return isLocalPlayer; }
   void SetHeroJobUpgradeUI(int jobStep);
@@ -35,13 +34,10 @@ class CommonHero : public QuickSlotOwner {
   virtual void BtnEventVehicle() = 0;
   void SetVehicleID(std::int32_t id) { vehicleID = id; }
 
-  std::uint32_t objectID = 0;
-  std::string nickName;
   std::int32_t level = 0;
   std::uint64_t guildID = 0;
   std::string guildName;
   std::int32_t vehicleID = 0;
-  bool isLocalPlayer = false;
   bool isWarp = false; // or he is being revived
   int warpPacketCode = -1; // the request that it waits for
   Ref<WorldMap_BuffState> buffState;

@@ -6,6 +6,7 @@
 #include "engine/host/store.h"
 #include "hud/yielding_tag.h"
 #include "player/items/conversions.h"
+#include "player/place/world_map_area.h"
 #include "protocol/hero/hero_load.h"
 #include "tables/rows/field_tables.h"
 #include "tables/rows/map_tables.h"
@@ -14,7 +15,6 @@
 #include "world/hero/world_hero.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/travel/vehicle_manager.h"
-#include "world/travel/world_map_area.h"
 
 namespace {
 

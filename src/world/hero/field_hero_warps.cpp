@@ -9,6 +9,7 @@
 #include "features/quest/quest_guide_manager.h"
 #include "net/world_map_packet_manager.h"
 #include "player/account/user_info.h"
+#include "player/place/world_map_area.h"
 #include "tables/rows/field_tables.h"
 #include "tables/rows/map_tables.h"
 #include "tables/table_manager.h"
@@ -21,7 +22,6 @@
 #include "world/hero/world_map_pc_controller.h"
 #include "world/maps/ui_world_mini_map.h"
 #include "world/monsters/world_map_monster_manager.h"
-#include "world/travel/world_map_area.h"
 #include "world/travel/world_map_portal_manager.h"
 
 namespace {

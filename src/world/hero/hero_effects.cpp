@@ -6,6 +6,16 @@
 #include "world/messages/receivers.h"
 #include "world/skills/world_map_unit_data.h"
 
+namespace {
+
+const DefineHook fastBlows(IsHeroStrikingFast, [] {
+  constexpr int shownFrom = 3; // blows
+  const auto hero = FieldHero();
+  return hero && hero->pcState && hero->pcState->currentCombo < shownFrom;
+});
+
+} // namespace
+
 Ref<SceneObject> EffectManager::Fetch(EffectType type, const Vec3& position, const Quat& rotation,
                                       const WorldMap_PC_Controller& hero, bool isAutoRelease) {
   const bool skips = CheckSkipNum(type, hero);
@@ -13,15 +23,20 @@ Ref<SceneObject> EffectManager::Fetch(EffectType type, const Vec3& position, con
   return pool ? Take(type, *pool, position, rotation, !skips, isAutoRelease) : nullptr;
 }
 
-bool EffectManager::CheckSkipNum(EffectType type) const {
-  constexpr int shownFrom = 3; // blows
-  const auto hero = FieldHero();
-  return hero && hero->pcState && hero->pcState->currentCombo < shownFrom &&
-         std::ranges::count(skipEffectNum, type) > 0;
-}
-
 bool EffectManager::CheckSkipNum(EffectType type, const WorldMap_PC_Controller& hero) const {
   if (std::ranges::count(skipEffectNum, type) == 0) return false;
   const auto* step = TableManager::instance->tableDataJobStep.GetData(hero.unitData->unitId, 1);
   return step && hero.pcState->currentCombo < step->normalAttackCount;
+}
+
+Ref<SceneObject> UnitController::FetchEffect(EffectType _effectType, const WorldMap_PC_Controller& con,
+                                             bool _isAutoRelease) const {
+  return AttackFetchEffect(_effectType, Vec3(0), noRotation, con, _isAutoRelease);
+}
+
+Ref<SceneObject> UnitController::AttackFetchEffect(EffectType _effectType, const Vec3& _pos, const Quat& _rot,
+                                                   const WorldMap_PC_Controller& con,
+                                                   bool _isAutoRelease) const {
+  if (!IsEffectVisible() || !EffectManager::instance) return {};
+  return EffectManager::instance->Fetch(_effectType, _pos, _rot, con, _isAutoRelease);
 }

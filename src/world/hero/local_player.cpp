@@ -6,6 +6,7 @@
 #include "hud/ui_button_icons.h"
 #include "hud/ui_buttons.h"
 #include "player/account/user_info.h"
+#include "ui/hub/hub_hooks.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/field/world_map_player_manager.h"
 #include "world/hero/common_hero.h"
@@ -21,6 +22,26 @@ void ShowActionButtons(std::int32_t heroId, const std::array<std::int32_t, 5>& s
   if (UI_ButtonIcons::instance) UI_ButtonIcons::instance->SetButtonIcon(heroId, skills);
 }
 
+const DefineHook walking(IsHeroWalkingByItself, [] {
+  const auto* hero = WorldHero();
+  return hero && hero->IsNavigation();
+});
+
+const DefineHook coolTimes(RestartCoolTimesOfSkills, [] {
+  const auto hero = FieldHero();
+  if (!hero) return;
+  using enum E_BUTTONS;
+  for (const E_BUTTONS button : {SKILL1, SKILL2, SKILL3, SKILL4, SKILL5}) hero->RemainRestartCoolTime(button);
+});
+
+const DefineHook wings(CommonMethod::UpdatePlayersWing, [] {
+  if (const auto field = WorldMap_FieldManager::instance) {
+    if (const auto players = field->GetPlayerManager()) players->UpdatePlayersWing();
+  } else if (WorldMapLobby::instance) {
+    WorldMapLobby::instance->UpdatePlayersWing();
+  }
+});
+
 } // namespace
 
 Vec3 CommonMethod::GetLocalPlayerPosition() {
@@ -31,14 +52,6 @@ Vec3 CommonMethod::GetLocalPlayerPosition() {
 bool CommonMethod::GetLocalPlayerBattleState() {
   const auto hero = FieldHero();
   return hero && hero->IsBattleState;
-}
-
-void CommonMethod::UpdatePlayersWing() {
-  if (const auto field = WorldMap_FieldManager::instance) {
-    if (const auto players = field->GetPlayerManager()) players->UpdatePlayersWing();
-  } else if (WorldMapLobby::instance) {
-    WorldMapLobby::instance->UpdatePlayersWing();
-  }
 }
 
 VehicleInfo CommonMethod::GetVehicleInfo(std::int32_t id) {

@@ -195,6 +195,7 @@ class WorldMap_PC_Controller : public PlayerUnitController2, public CommonHero {
   // Targets (fighting/field_hero_targets.cpp).
   void UpdatePicking();
   Ref<SceneObject> GetTargetMonster();
+  Ref<SceneObject> SkillTarget() const override { return target; }
   bool IsInWeaponArea(Ref<SceneObject> unit) const;
   bool IsInWeaponArea(float distance) const;
   void UpdateTargetEffect(Ref<SceneObject> marked); // none removes the marker
@@ -234,7 +235,8 @@ class WorldMap_PC_Controller : public PlayerUnitController2, public CommonHero {
   void SaveHitTarget(const WorldMap_HitInfo& info);
   // Shows the hits of the next strike point, or of all that are left.
   void ObjectHit(bool isSkill);
-  void NormalAttackStrike() { ObjectHit(false); }
+  void NormalAttackStrike() override { ObjectHit(false); }
+  void ShowStrike(const Receive_SkillStrike& strike) override;
   void ObjectHitForce();
   int GetObjectHitCount() const { return static_cast<int>(que_HitTargetList.size()); }
   // These show at once what has not been queued on its targets yet.
@@ -297,7 +299,8 @@ class WorldMap_PC_Controller : public PlayerUnitController2, public CommonHero {
   void ChangeSafetyZone(bool isSafe);
 
   // The demon form (fighting/field_hero_demon_form.cpp).
-  void SendHeroTransform();
+  bool CheckPossibleDemonform() const override { return pcState && pcState->CheckPossibleDemonform(); }
+  void SendHeroTransform() override;
   void ApplyDemonForm();
   void ReleaseDemonForm();
   void ApplyDemonForm_Roar();

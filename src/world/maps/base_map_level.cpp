@@ -10,6 +10,7 @@
 #include "engine/widgets/picture.h"
 #include "engine/widgets/scroll_view.h"
 #include "engine/widgets/sprite.h"
+#include "player/place/world_map_area.h"
 #include "player/records_of.h"
 #include "player/social/party.h"
 #include "tables/local_text.h"
@@ -26,7 +27,6 @@
 #include "world/maps/zone_picture.h"
 #include "world/messages/receivers.h"
 #include "world/town/world_map_lobby.h"
-#include "world/travel/world_map_area.h"
 
 using enum NPC_Info_Type;
 

@@ -6,6 +6,7 @@
 #include "engine/widgets/label.h"
 #include "engine/widgets/picture.h"
 #include "engine/widgets/sprite.h"
+#include "player/place/world_map_area.h"
 #include "player/stats/number_texts.h"
 #include "tables/local_text.h"
 #include "tables/rows/field_tables.h"
@@ -17,7 +18,6 @@
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
 #include "world/town/world_map_pc_lobby_controller.h"
-#include "world/travel/world_map_area.h"
 
 COMPONENT(UI_WorldMiniMap);
 

@@ -9,6 +9,7 @@
 #include "engine/widgets/sprite.h"
 #include "net/send_request.h"
 #include "player/items/game_item.h"
+#include "player/place/world_map_area.h"
 #include "protocol/guild/castles.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/known_ids.h"
@@ -20,7 +21,6 @@
 #include "ui/hub/page.h"
 #include "ui/popups/alerts.h"
 #include "world/maps/window_parts.h"
-#include "world/travel/world_map_area.h"
 
 COMPONENT(WorldMapWindow);
 

@@ -1,5 +1,6 @@
 // What all can see of a hero: name, title, guild, equipment and mount.
 #include "core/events/common_event.h"
+#include "core/events/common_event_bus.h"
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
 #include "features/guild/guild_messages.h"
@@ -21,7 +22,6 @@
 #include "protocol/items/equipment_wearing.h"
 #include "protocol/wire/protocol_ids.h"
 #include "ui/hub/page.h"
-#include "ui/popups/common_events.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/field/world_map_player_manager.h"
 #include "world/hero/world_map_pc_controller.h"

@@ -1,5 +1,6 @@
 #include "world/messages/receivers.h"
 
+#include "net/connection_hooks.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/field/world_map_player_manager.h"
 #include "world/hero/world_map_pc_controller.h"
@@ -19,6 +20,17 @@ Ref<WorldMap_PC_Controller> FieldHero() {
   return WorldMap_FieldManager::instance ? WorldMap_FieldManager::instance->GetLocalPlayerController()
                                          : nullptr;
 }
+
+namespace {
+
+const DefineHook ownHero(OwnOnlineHero, []() -> OnlineHero* { return WorldHero(); });
+
+const DefineHook missingHero(IsHeroMissing, [] {
+  const bool isAwaited = WorldMapLobby::instance || WorldMap_FieldManager::instance;
+  return isAwaited && !WorldHero();
+});
+
+} // namespace
 
 CommonHero* WorldHero() {
   if (const auto hero = TownHero()) return hero.Get();

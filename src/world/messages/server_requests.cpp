@@ -1,5 +1,6 @@
 #include "net/server_requests.h"
 
+#include "core/events/loading.h"
 #include "core/helpers/log_mgr.h"
 #include "entry/sign_in/quick_sdk_event_handler.h"
 #include "entry/steps/scene_change.h"
@@ -13,13 +14,21 @@
 #include "protocol/hero/hero.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
-#include "ui/popups/loading.h"
 #include "ui/popups/questions.h"
 #include "ui/popups/ui_common.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/town/world_map_lobby.h"
 
 using enum WorldMap_CM_Protocol;
+
+namespace {
+
+const DefineHook itemList(CommonMethod::ItemListReLoadToServer, [] {
+  if (WorldMapLobby::instance) return SendRequest(Request_HERO_INVENINFO(LOBBY_CM_HERO_INVENINFO));
+  if (WorldMap_FieldManager::instance) SendRequest(Request_HERO_INVENINFO(FIELD_CM_HERO_INVENINFO));
+});
+
+} // namespace
 
 void CommonMethod::Disconnect_WorldMap() {
   if (!UI_Common::instance || UI_Common::instance->curLobbyType != UI_LOBBY_TYPE::MMO) return;
@@ -56,9 +65,4 @@ void CommonMethod::SendServerSelect(int worldIndex, const std::string& worldName
     QuickSDKEventHandler::instance->SetGameRoleInfo(network.serverID, worldName);
   }
   network.selectServerName = worldName;
-}
-
-void CommonMethod::ItemListReLoadToServer() {
-  if (WorldMapLobby::instance) return SendRequest(Request_HERO_INVENINFO(LOBBY_CM_HERO_INVENINFO));
-  if (WorldMap_FieldManager::instance) SendRequest(Request_HERO_INVENINFO(FIELD_CM_HERO_INVENINFO));
 }

@@ -58,6 +58,8 @@ class WorldMap_Monster_Controller : public UnitController {
   bool IsDead() const override;
   bool IsObjectDie() const override;
   bool IsTrap() const { return isTrap; }
+  bool LetsHeroesOut() const override { return !isTrap; }
+  std::uint32_t FieldMonsterID() const override { return objectID; }
   bool PossibleAttackState() const;
   // Below the highest setting, only the hero's target shows effects.
   bool IsEffectVisible() const override;
@@ -169,7 +171,6 @@ class WorldMap_Monster_Controller : public UnitController {
   std::uint32_t lookTargetID = 0; // the first hero who hit it
   std::int32_t attackSkillID = 0;
   int grabHitCount = 0;
-  bool ColliderCheck = false; // a hero stands inside it
   bool isSkillMove = true;
   bool returnMove = false;
   bool awaitsEntrance = false; // it stays hidden, also within sight

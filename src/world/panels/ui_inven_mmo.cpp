@@ -11,6 +11,7 @@
 #include "protocol/items/inventory.h"
 #include "tables/rows/item_tables.h"
 #include "tables/table_manager.h"
+#include "ui/hub/hub_hooks.h"
 #include "ui/widgets/sprites_and_widgets.h"
 #include "ui/widgets/ui_utility.h"
 #include "world/field/world_map_field_manager.h"
@@ -31,6 +32,13 @@ void SetBackground(Ref<Button> button, std::string_view name) {
   if (const auto background = button ? FindWidget<Sprite>(button->Object(), "Background") : nullptr)
     background->SetName(name);
 }
+
+const DefineHook close(CloseSmallBag, [] {
+  const auto bag = UI_Inven_mmo::instance;
+  if (!bag || !bag->IsOpen()) return false;
+  bag->OnTouch_InvenTab();
+  return true;
+});
 
 } // namespace
 

@@ -3,8 +3,10 @@
 #include "core/helpers/widgets_by_path.h"
 #include "engine/base/game_time.h"
 #include "engine/drawing/text_layout.h"
+#include "engine/scene/assets.h"
 #include "engine/widgets/button.h"
 #include "features/chat/chat_display.h"
+#include "hud/hud_hooks.h"
 #include "net/send_request.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
@@ -18,6 +20,7 @@
 #include "ui/widgets/ui_utility.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
+#include "world/windows/ui_world_map.h"
 
 COMPONENT(UI_WorldMap_PK);
 
@@ -27,6 +30,16 @@ using enum WorldMap_CM_Protocol;
 namespace {
 
 constexpr float firstModeHeight = -100, modeDistance = 40;
+
+const DefineHook opening(OpenPkWindow, [] {
+  const auto hero = FieldHero();
+  const auto original =
+      hero && UI_WorldMap::instance ? LoadTemplate("Prefabs/OutGame/OutGame_Common/PkMode") : nullptr;
+  if (!original) return;
+  const auto window =
+      original->CopyUnder(UI_WorldMap::instance->Object().Find("UI"), SceneObject::Place::Zero);
+  window->Get<UI_WorldMap_PK>()->Initialize(hero->pkMode, hero->pkState, hero->pkTime);
+});
 
 } // namespace
 

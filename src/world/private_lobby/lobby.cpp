@@ -1,6 +1,5 @@
 #include "world/private_lobby/lobby.h"
 
-#include "combat/cameras/lobby_camera.h"
 #include "combat/heroes/player_parts.h"
 #include "combat/units/unit_controller.h"
 #include "core/helpers/scene_name.h"
@@ -13,9 +12,9 @@
 #include "engine/scene/scene.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
+#include "features/hero/ui_panel_exp.h"
 #include "features/quest/quest_guide_manager.h"
 #include "hud/ui_joystick.h"
-#include "hud/ui_panel_exp.h"
 #include "net/network_manager.h"
 #include "player/account/user_info.h"
 #include "player/records_of.h"
@@ -25,9 +24,11 @@
 #include "tables/local_text.h"
 #include "tables/rows/character_tables.h"
 #include "tables/table_manager.h"
+#include "ui/hub/hub_hooks.h"
 #include "ui/hub/notice_manager.h"
 #include "ui/popups/stage_popups.h"
 #include "world/panels/ui_user_info_mmo.h"
+#include "world/town/lobby_camera.h"
 #include "world/town/npc_lobby_controller.h"
 #include "world/travel/world_map_portal_manager.h"
 #include "world/windows/ui_world_map.h"
@@ -74,6 +75,8 @@ void ShowAreaName() {
   CommonMethod::CreateEventOpenPopupAreaName(isPrivate ? Store().GetInt("RegionCode") : guildLobbyRegion,
                                              Vec3(0), NameType::MOVE_REGION);
 }
+
+const DefineHook privateLobby(IsPrivateLobby, [] { return bool(Lobby::instance); });
 
 } // namespace
 

@@ -5,14 +5,6 @@
 struct CSPACKET_NORMALSTRUCK;
 struct Receive_SkillStrike;
 
-// What the server has said of an arrow's blow.
-struct ArrowResult {
-  std::uint32_t targetObjectID = 0;
-  int hp = 0, damageType = 0, damage = 0, actionType = 0;
-  Vec3 destPos{0};
-  std::vector<int> lstElementDamage{};
-};
-
 // An arrow of a field: follows its target, and shows the server's result when it arrives or expires.
 class Arrow_World : public Arrow {
  public:
@@ -23,8 +15,8 @@ class Arrow_World : public Arrow {
   void OnContactEnter(Collider&) override {}
 
   // A hero's arrow shows his next queued blow; a catapult's brings its own. An unknown target is ignored.
-  void SetTargetInfo(ArrowResult blow, bool ofCatapult = false);
-  void SetTurretAttack(const CSPACKET_NORMALSTRUCK& record, std::uint32_t attackerID);
+  void SetTargetInfo(ArrowResult blow, bool ofCatapult = false) override;
+  void SetTurretAttack(const CSPACKET_NORMALSTRUCK& record, std::uint32_t attackerID) override;
   void SetDirection() override;
   void Release() override;
 

@@ -14,6 +14,7 @@
 #include "tables/rows/quest_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/alarm_message_manager.h"
+#include "ui/hub/hub_hooks.h"
 #include "ui/popups/quest_popups.h"
 #include "world/field/world_map_nick_name_manager.h"
 #include "world/hero/world_map_pc_controller.h"
@@ -80,6 +81,9 @@ bool IsAnnounced(const QuestInfo* quest) {
   const auto kind = static_cast<QuestTitleType>(quest->QuestMMO->questType);
   return kind == QuestTitleType::AMITY || kind == QuestTitleType::MEET;
 }
+
+const DefineHook townsman(IsTownsmanNear,
+                          [] { return NPC_LobbyController::smith || NPC_LobbyController::bossGuide; });
 
 } // namespace
 

@@ -9,6 +9,7 @@
 #include "net/send_request.h"
 #include "net/world_map_packet_manager.h"
 #include "player/account/user_info.h"
+#include "player/place/world_map_area.h"
 #include "protocol/account/session.h"
 #include "protocol/field/travel.h"
 #include "protocol/guild/guild_raid.h"
@@ -20,7 +21,6 @@
 #include "world/town/world_map_lobby.h"
 #include "world/town/world_map_pc_lobby_controller.h"
 #include "world/travel/scene_exit.h"
-#include "world/travel/world_map_area.h"
 #include "world/travel/world_map_portal_manager.h"
 #include "world/windows/ui_world_map_channel.h"
 

@@ -5,6 +5,7 @@
 #include "core/settings/game_option.h"
 #include "engine/widgets/touch_area.h"
 #include "features/bag/ui_char_management.h"
+#include "hud/hud_hooks.h"
 #include "hud/ui_button_icons.h"
 #include "hud/ui_buttons.h"
 #include "player/account/user_info.h"
@@ -14,6 +15,7 @@
 #include "tables/table_manager.h"
 #include "ui/hub/page.h"
 #include "world/hero/world_hero.h"
+#include "world/messages/receivers.h"
 #include "world/skills/world_map_unit_data.h"
 #include "world/town/world_map_pc_lobby_controller.h"
 
@@ -41,6 +43,12 @@ std::string GetUseButtonMessage(std::string_view lobbyKey, std::string_view guil
 void OpenConsumables() {
   UI_CharManagement::Open(ItemCategory::CONSUM);
 }
+
+const DefineHook refusal(RefuseFightInTown, [] {
+  const auto hero = TownHero();
+  if (hero) hero->BtnEventActionButton();
+  return bool(hero);
+});
 
 } // namespace
 

@@ -1,4 +1,3 @@
-#include "combat/cameras/lobby_camera.h"
 #include "combat/heroes/player_parts.h"
 #include "combat/units/unit_controller.h"
 #include "core/effects/effect_manager.h"
@@ -15,6 +14,7 @@
 #include "tables/rows/field_tables.h"
 #include "tables/rows/kinds/hero_class.h"
 #include "world/hero/world_hero.h"
+#include "world/town/lobby_camera.h"
 #include "world/town/world_map_pc_lobby_controller.h"
 #include "world/travel/vehicle_manager.h"
 #include "world/windows/ui_world_map.h"

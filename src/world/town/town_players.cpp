@@ -1,5 +1,4 @@
 // The heroes that stand in a town.
-#include "combat/cameras/lobby_camera.h"
 #include "combat/cameras/main_camera_manager.h"
 #include "combat/heroes/player_parts.h"
 #include "core/global_util.h"
@@ -15,6 +14,7 @@
 #include "tables/rows/character_tables.h"
 #include "tables/table_manager.h"
 #include "world/field/scene_setup.h"
+#include "world/town/lobby_camera.h"
 #include "world/town/world_map_lobby.h"
 #include "world/town/world_map_pc_lobby_controller.h"
 

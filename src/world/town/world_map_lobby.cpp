@@ -1,5 +1,6 @@
 #include "world/town/world_map_lobby.h"
 
+#include "combat/cameras/main_camera_manager.h"
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
 #include "core/helpers/scene_name.h"

@@ -2,6 +2,7 @@
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
 #include "engine/host/store.h"
+#include "player/place/world_map_area.h"
 #include "tables/rows/field_tables.h"
 #include "tables/rows/kinds/scene_kinds.h"
 #include "world/hero/world_map_pc_controller.h"
@@ -11,7 +12,6 @@
 #include "world/town/world_map_lobby.h"
 #include "world/town/world_map_pc_lobby_controller.h"
 #include "world/travel/path_guide_manager.h"
-#include "world/travel/world_map_area.h"
 
 Ref<PC_LobbyController> Stroller() {
   const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();

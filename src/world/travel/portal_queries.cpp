@@ -2,12 +2,12 @@
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
 #include "engine/host/store.h"
+#include "player/place/world_map_area.h"
 #include "tables/local_text.h"
 #include "tables/rows/map_tables.h"
 #include "tables/rows/raid_tables.h"
 #include "tables/table_manager.h"
 #include "world/travel/point_info.h"
-#include "world/travel/world_map_area.h"
 #include "world/travel/world_map_portal_manager.h"
 
 namespace {

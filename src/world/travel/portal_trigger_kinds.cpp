@@ -9,6 +9,7 @@
 #include "features/quest/windows/ui_world_quest_manager.h"
 #include "features/shortcuts/ui_shortcut_mmo.h"
 #include "net/send_request.h"
+#include "player/place/world_map_area.h"
 #include "protocol/field/moves.h"
 #include "protocol/hero/skills.h"
 #include "protocol/social/party.h"
@@ -26,7 +27,6 @@
 #include "world/town/world_map_lobby.h"
 #include "world/town/world_map_pc_lobby_controller.h"
 #include "world/travel/local_hero.h"
-#include "world/travel/world_map_area.h"
 #include "world/travel/world_map_portal_manager.h"
 
 COMPONENT(PortalTrigger_Field);

@@ -3,6 +3,7 @@
 #include "net/send_request.h"
 #include "net/world_map_packet_manager.h"
 #include "player/account/user_info.h"
+#include "player/place/world_map_area.h"
 #include "player/records_of.h"
 #include "player/social/party.h"
 #include "protocol/account/session.h"
@@ -10,7 +11,6 @@
 #include "protocol/hero/hero_records.h"
 #include "protocol/wire/protocol_ids.h"
 #include "ui/popups/alerts.h"
-#include "world/travel/world_map_area.h"
 #include "world/travel/world_map_portal_manager.h"
 
 bool LeadsToScene(const Receive_RegionWarp& warp) {

@@ -7,12 +7,12 @@
 #include "net/network_manager.h"
 #include "net/world_map_packet_manager.h"
 #include "player/account/user_info.h"
+#include "player/place/world_map_area.h"
 #include "tables/rows/map_tables.h"
 #include "tables/table_manager.h"
 #include "ui/popups/ui_common.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/travel/portal_trigger.h"
-#include "world/travel/world_map_area.h"
 
 COMPONENT(WorldMap_PortalManager);
 

@@ -6,6 +6,7 @@
 #include "features/tutorial/tutorial_manager.h"
 #include "net/world_map_packet_manager.h"
 #include "stage/windows/ui_single_dungeon.h"
+#include "ui/hub/hub_hooks.h"
 #include "ui/hub/open_windows.h"
 #include "ui/hub/tap_reply.h"
 #include "ui/hub/ui_popup_exit.h"
@@ -28,6 +29,11 @@ Routine OpenOnceAnswered(Ref<UI_WorldMap> root) {
   while (WaitsForQuestAnswer() && Time().time < latest) co_await NextFrame();
   if (root && !WaitsForQuestAnswer() && !IsPageOpen()) root->FadeIN_MainCategory();
 }
+
+const DefineHook menuFade(FadeHudForMenu, [](bool faded) {
+  const auto root = UI_WorldMap::instance;
+  if (root) faded ? root->FadeIN_MainCategory() : root->FadeOUT_MainCategory();
+});
 
 } // namespace
 

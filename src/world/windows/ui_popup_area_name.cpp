@@ -10,6 +10,7 @@
 #include "tables/rows/map_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/alarm_message_manager.h"
+#include "ui/hub/hub_hooks.h"
 #include "ui/hub/open_windows.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/hero/world_map_pc_controller.h"
@@ -42,6 +43,8 @@ std::optional<Place> FindPlace(std::int32_t regionCode, const Vec3& pos, NameTyp
   LogMgr::LogWarning(LogEnum::Default, "Fail. Not Found Portal Data");
   return {};
 }
+
+const DefineHook areaName(IsAreaNameShown, &UI_Popup_AreaName::IsNaming);
 
 } // namespace
 

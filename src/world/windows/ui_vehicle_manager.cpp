@@ -1,6 +1,5 @@
 #include "world/windows/ui_vehicle_manager.h"
 
-#include "combat/heroes/character_view_manager.h"
 #include "engine/animation/animator.h"
 #include "engine/base/date.h"
 #include "engine/host/store.h"
@@ -9,6 +8,7 @@
 #include "engine/widgets/child_layout.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/touch_area.h"
+#include "features/hero/character_view_manager.h"
 #include "features/limited_offers/limited_offers.h"
 #include "features/limited_offers/ui_popup_store_listitem.h"
 #include "features/shop/go_shop.h"

@@ -1,5 +1,6 @@
 #include "world/windows/ui_world_map.h"
 
+#include "combat/cameras/main_camera_manager.h"
 #include "core/events/notices.h"
 #include "core/global_util.h"
 #include "core/helpers/lasting_instance.h"
@@ -20,6 +21,7 @@
 #include "hud/stage/hud_fade.h"
 #include "hud/ui_buttons.h"
 #include "hud/ui_joystick.h"
+#include "net/connection_hooks.h"
 #include "net/send_request.h"
 #include "net/world_map_packet_manager.h"
 #include "player/account/cool_times.h"
@@ -30,6 +32,7 @@
 #include "stage/windows/stage_menus.h"
 #include "stage/windows/ui_single_dungeon.h"
 #include "tables/local_text.h"
+#include "ui/hub/hub_hooks.h"
 #include "ui/menu/ui_main_category.h"
 #include "ui/widgets/clock_text.h"
 #include "ui/widgets/ui_utility.h"
@@ -65,6 +68,22 @@ void RequestSkillSet(int index) {
   request.skillSetIndex = static_cast<std::uint8_t>(index);
   SendRequest(request);
 }
+
+const DefineHook shownScene(WorldScene, []() -> std::optional<E_SceneType> {
+  if (!UI_WorldMap::instance) return {};
+  return UI_WorldMap::instance->GetLoaded_SceneType();
+});
+
+const DefineHook uncovering(UncoverScene, [] {
+  if (UI_Joystick::instance && UI_Joystick::instance->GetActiveSelf_joystickBG())
+    UI_Joystick::instance->SetVisible_BG(false);
+  if (UI_WorldMap::instance && UI_WorldMap::instance->GetActiveSelf_GlobalUIBG())
+    UI_WorldMap::instance->SetVisible_BG(false);
+});
+
+const DefineHook joystick(HideJoystick, [](bool hidden) {
+  if (UI_WorldMap::instance) UI_WorldMap::instance->SetVisible_Joystick(!hidden);
+});
 
 } // namespace
 

@@ -21,6 +21,7 @@
 #include "player/account/unseen_gains.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
+#include "player/place/world_map_area.h"
 #include "player/records_of.h"
 #include "player/stats/number_texts.h"
 #include "practice/world/debug_commands.h"
@@ -31,7 +32,6 @@
 #include "ui/popups/ui_common.h"
 #include "world/messages/receivers.h"
 #include "world/town/world_map_pc_lobby_controller.h"
-#include "world/travel/world_map_area.h"
 
 namespace {
 

@@ -1,4 +1,5 @@
 #include "core/events/common_event.h"
+#include "core/events/common_event_bus.h"
 #include "engine/widgets/input_field.h"
 #include "engine/widgets/scroll_view.h"
 #include "features/mail/mail_texts.h"
@@ -14,7 +15,6 @@
 #include "practice/world/mail.h"
 #include "tables/local_text.h"
 #include "ui/hub/page.h"
-#include "ui/popups/common_events.h"
 #include "ui/popups/social_popups.h"
 
 using enum WorldMap_SM_Protocol;

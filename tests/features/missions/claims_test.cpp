@@ -1,6 +1,7 @@
 #include "features/missions/claims.h"
 
 #include "core/events/common_event.h"
+#include "core/events/common_event_bus.h"
 #include "features/events/event_data.h"
 #include "features/missions/mission_progress.h"
 #include "kit/town_game.h"
@@ -8,7 +9,6 @@
 #include "net/world_map_packet_manager.h"
 #include "practice/world/debug_commands.h"
 #include "protocol/content/quests.h"
-#include "ui/popups/common_events.h"
 #include "ui/popups/social_popups.h"
 
 using enum WorldMap_CM_Protocol;

@@ -1,12 +1,12 @@
 #include <gmock/gmock.h>
 
+#include "combat/cutscenes/cut_scene_manager.h"
 #include "engine/widgets/choice_list.h"
 #include "engine/widgets/label.h"
 #include "features/raid/ui_dungeon_manager.h"
 #include "features/raid/ui_dungeon_sign_board.h"
 #include "features/raid/ui_guild_raid_list.h"
 #include "features/shortcuts/ui_shortcut_mmo.h"
-#include "features/tutorial/cut_scene_manager.h"
 #include "hud/ui_joystick.h"
 #include "kit/field_game.h"
 #include "kit/look.h"

@@ -1,5 +1,6 @@
 #include "protocol/social/rankings.h"
 #include "core/events/common_event.h"
+#include "core/events/common_event_bus.h"
 #include "engine/widgets/tap_target.h"
 #include "features/rankings/ui_rank_board.h"
 #include "features/rankings/ui_rank_slot.h"
@@ -8,7 +9,6 @@
 #include "kit/window_game.h"
 #include "player/account/user_info.h"
 #include "ui/hub/open_windows.h"
-#include "ui/popups/common_events.h"
 #include "ui/popups/event_pages.h"
 
 using enum RankBoard;

@@ -2,8 +2,8 @@
 
 #include "engine/host/store.h"
 #include "kit/own_tables.h"
+#include "player/place/world_map_area.h"
 #include "world/travel/point_info.h"
-#include "world/travel/world_map_area.h"
 #include "world/travel/world_map_portal_manager.h"
 
 using Portals = WorldMap_PortalManager;

@@ -6,6 +6,7 @@
 #include "protocol/items/inventory.h"
 #include "protocol/wire/protocol_ids.h"
 #include "ui/hub/page.h"
+#include "ui/widgets/top_bar.h"
 #include "world/hero/local_player.h"
 #include "world/travel/vehicle_manager.h"
 #include "world/windows/ui_vehicle_manager.h"

@@ -1,9 +1,9 @@
+#include "combat/fight_teacher.h"
 #include "combat/heroes/states/pc_abstract_state.h"
 #include "combat/monsters/monster_controller.h"
 #include "combat/monsters/monster_state_manager.h"
 #include "combat/units/unit_target.h"
 #include "core/helpers/log_mgr.h"
-#include "features/tutorial/tutorial_manager.h"
 #include "player/stats/battle_attribute.h"
 
 namespace {
@@ -26,8 +26,8 @@ class PC_State_BackHold : public PC_AbstractState {
           LogEnum::Default,
           "@@@@@@@@@ backHoldTarget = null stateMgr.SetState(E_PC_State.ATTACK); @@@@@@@@@@@@");
     }
-    if (const auto tutorial = TutorialManager::Running())
-      tutorial->CurrEventSuccess(TutorialManager::InGameTutorial::GRAB);
+    if (const auto tutorial = FightTeacher::Running())
+      tutorial->CurrEventSuccess(FightTeacher::InGameTutorial::GRAB);
     PC_AbstractState::ActivateState();
     targetManager = targetT->GetAbove<MonsterStateManager>();
     if (!targetManager) pc_targetManager = targetT->GetAbove<PC_StateManager>();
@@ -53,7 +53,7 @@ class PC_State_BackHold : public PC_AbstractState {
     targetManager = {};
     pc_targetManager = {};
     ZoomOut();
-    if (const auto tutorial = TutorialManager::Running()) tutorial->SuccessCheckOff();
+    if (const auto tutorial = FightTeacher::Running()) tutorial->SuccessCheckOff();
   }
 
  private:

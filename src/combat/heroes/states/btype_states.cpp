@@ -1,11 +1,11 @@
 // The chain that may follow a charge attack: each click of the charge button queues one more step.
+#include "combat/fight_teacher.h"
 #include "combat/heroes/states/pc_abstract_state.h"
 #include "combat/monsters/monster_state_manager.h"
 #include "core/effects/effect_type.h"
 #include "core/helpers/log_mgr.h"
 #include "core/sound/sound_define.h"
 #include "core/sound/sound_manager.h"
-#include "features/tutorial/tutorial_manager.h"
 
 namespace {
 
@@ -64,7 +64,7 @@ class BTypeAttack : public PC_AbstractState {
     con->IsBTypeAttack = false; // however it is left, or the charge button would stay dead
     currentCombo = 0;
     animator().Set(hashData().paramBTypeCombo, 0);
-    if (const auto tutorial = TutorialManager::Running()) tutorial->SuccessCheckOff();
+    if (const auto tutorial = FightTeacher::Running()) tutorial->SuccessCheckOff();
   }
 
  protected:

@@ -1,4 +1,5 @@
 // The heavy blow of each class. A second click in the midst of it queues the chain that follows.
+#include "combat/fight_teacher.h"
 #include "combat/heroes/charge_effects.h"
 #include "combat/heroes/states/pc_abstract_state.h"
 #include "combat/monsters/monster_state_manager.h"
@@ -6,7 +7,6 @@
 #include "combat/units/unit_target.h"
 #include "core/sound/sound_define.h"
 #include "core/sound/sound_manager.h"
-#include "features/tutorial/tutorial_manager.h"
 #include "hud/ui_buttons.h"
 
 namespace {
@@ -57,7 +57,7 @@ class ChargeAttackState : public PC_AbstractState {
     animator().speed = 1;
     charge.Release();
     con->IsBTypeAttack = false; // the chain sets it again; anything else must find the button alive
-    if (const auto tutorial = TutorialManager::Running()) tutorial->SuccessCheckOff();
+    if (const auto tutorial = FightTeacher::Running()) tutorial->SuccessCheckOff();
   }
 
  protected:

@@ -1,9 +1,9 @@
 // Turning into the demon form, and back.
+#include "combat/fight_teacher.h"
 #include "combat/heroes/demon_form.h"
 #include "combat/heroes/player_parts.h"
 #include "combat/heroes/states/pc_abstract_state.h"
 #include "combat/team/character_manager.h"
-#include "features/tutorial/tutorial_manager.h"
 #include "hud/ui_shinmu.h"
 
 namespace {
@@ -17,7 +17,7 @@ class PC_State_DemonForm_Start : public PC_AbstractState {
   void ActivateState() override {
     PC_AbstractState::ActivateState();
     animator().Play(hashData().stateDemonFormStart);
-    if (const auto tutorial = TutorialManager::Running()) tutorial->InGameTutorialShinmuSuccess();
+    if (const auto tutorial = FightTeacher::Running()) tutorial->InGameTutorialShinmuSuccess();
     con->isDemonAni = true;
     isChanged = false;
   }

@@ -1,6 +1,7 @@
 #include "combat/heroes/states/pc_abstract_state.h"
 
 #include "combat/cameras/hero_camera.h"
+#include "combat/fight_teacher.h"
 #include "combat/heroes/class_controllers.h"
 #include "combat/monsters/monster_state_manager.h"
 #include "combat/team/pc_ai.h"
@@ -8,7 +9,6 @@
 #include "combat/units/unit_target.h"
 #include "core/effects/effect_type.h"
 #include "core/helpers/log_mgr.h"
-#include "features/tutorial/tutorial_manager.h"
 #include "hud/in_game_events.h"
 #include "hud/ui_buttons.h"
 
@@ -99,8 +99,8 @@ Ref<UI_Buttons> PC_AbstractState::Pad() const {
 }
 
 void PC_AbstractState::ReportChargeLesson() {
-  if (const auto tutorial = TutorialManager::Running())
-    tutorial->CurrEventSuccess(TutorialManager::InGameTutorial::CHARGE_ATTACK);
+  if (const auto tutorial = FightTeacher::Running())
+    tutorial->CurrEventSuccess(FightTeacher::InGameTutorial::CHARGE_ATTACK);
 }
 
 void PC_AbstractState::CheckPlayingAniMotion(AnimationKey motion) {

@@ -1,9 +1,9 @@
 // What the dodge button does. The way of a roll is the motion of its clip.
+#include "combat/cutscenes/cut_scene_manager.h"
 #include "combat/heroes/states/pc_abstract_state.h"
 #include "core/effects/effect_type.h"
 #include "core/helpers/log_mgr.h"
 #include "core/sound/sound_manager.h"
-#include "features/tutorial/cut_scene_manager.h"
 #include "hud/ui_buttons.h"
 #include "tables/rows/skill_tables.h"
 

@@ -1,8 +1,8 @@
 // Standing, walking, dashing and flying.
+#include "combat/cutscenes/cut_scene_manager.h"
 #include "combat/heroes/states/pc_abstract_state.h"
 #include "combat/units/unit_target.h"
 #include "core/effects/effect_type.h"
-#include "features/tutorial/cut_scene_manager.h"
 
 namespace {
 

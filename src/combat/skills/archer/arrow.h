@@ -4,6 +4,15 @@
 #include "engine/scene/object.h"
 
 class UnitData;
+struct CSPACKET_NORMALSTRUCK;
+
+// What the server has said of an arrow's blow.
+struct ArrowResult {
+  std::uint32_t targetObjectID = 0;
+  int hp = 0, damageType = 0, damage = 0, actionType = 0;
+  Vec3 destPos{0};
+  std::vector<int> lstElementDamage{};
+};
 
 // An arrow of a stage, on a pooled effect: flies ever faster and strikes the first unit of the other side.
 // Whoever fetches one calls SetAttacker, SetPower and SetDirection, in this order.
@@ -22,6 +31,9 @@ class Arrow : public Component {
   virtual void SetDirection() { Aim(Object().Forward()); }
   void SetTurretAttack(std::int32_t skillId);
   virtual void Release();
+  // Only arrows of a field take these: whom the arrow follows, and what it shows there.
+  virtual void SetTargetInfo(ArrowResult /*blow*/, bool /*ofCatapult*/ = false) {}
+  virtual void SetTurretAttack(const CSPACKET_NORMALSTRUCK& /*record*/, std::uint32_t /*attackerID*/) {}
 
   float speed = 0;
   float existTime = 0; // seconds

@@ -30,7 +30,7 @@ bool ArrowLauncher::Launch() {
   const auto arrow = FetchArrow(EffectType::ARCHER_NORMAL_ARROW, Object().Position(), Object().Rotation(),
                                 Object(), unitData);
   if (!arrow) return false;
-  if (const auto ofField = arrow.As<Arrow_World>()) ofField->SetTargetInfo(result);
+  arrow->SetTargetInfo(result);
   arrow->SetDirection();
   return true;
 }

@@ -1,6 +1,6 @@
 #pragma once
+#include "combat/skills/archer/arrow.h"
 #include "combat/units/hit_data.h"
-#include "world/skills/arrow_world.h"
 
 // The flash at a bow, from which one arrow leaves a moment after each Fire.
 class BowLauncher : public Component {

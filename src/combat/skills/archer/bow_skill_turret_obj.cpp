@@ -1,5 +1,8 @@
 #include "combat/skills/archer/bow_skill_turret_obj.h"
 
+#include "combat/fight_field.h"
+#include "combat/heroes/player_unit_controller2.h"
+#include "combat/skills/archer/arrow.h"
 #include "combat/skills/skill_object.h"
 #include "combat/skills/states/pc_state_skill_character.h"
 #include "combat/units/unit_target.h"
@@ -8,11 +11,6 @@
 #include "core/sound/sound_define.h"
 #include "core/sound/sound_manager.h"
 #include "player/items/conversions.h"
-#include "world/field/world_map_field_manager.h"
-#include "world/field/world_map_player_manager.h"
-#include "world/hero/world_map_pc_controller.h"
-#include "world/monsters/world_map_hit_info.h"
-#include "world/skills/arrow_world.h"
 
 COMPONENT(Bow_SkillTurretObj);
 
@@ -125,10 +123,7 @@ void Bow_SkillTurretObj::UpdateBurst() {
 }
 
 void Bow_SkillTurretObj::Dismantle() {
-  if (const auto field = WorldMap_FieldManager::instance) {
-    if (const auto players = field->GetPlayerManager()) players->ReleaseTurret(mySkill_ID, Object());
-    return;
-  }
+  if (const auto field = FightField::instance) return field->ReleaseTurret(mySkill_ID, Object());
   if (PoolManager::instance) PoolManager::instance->Release(E_PoolObjectType::SKILL_TURRET, Object());
   Object().SetActive(false);
   if (unitData) EndRuneWithTheLast();
@@ -213,7 +208,7 @@ void Bow_SkillTurretObj::Attack(const Receive_SkillStrike& strike) {
 }
 
 Ref<SceneObject> Bow_SkillTurretObj::StrikeTarget() const {
-  const auto field = WorldMap_FieldManager::instance;
+  const auto field = FightField::instance;
   if (!field || que_attackPacket.empty() || que_attackPacket.front().lst_info.empty()) return {};
   const std::uint32_t id = que_attackPacket.front().lst_info.front().objectID;
   return field->GetTarget(id);
@@ -226,7 +221,7 @@ void Bow_SkillTurretObj::FireForServer(const SceneObject& aimedFrom) {
     const auto struck = StrikeTarget();
     if (!struck) continue;
     const Quat aim = HeadingOf(LookRotation(struck->Position() - aimedFrom.Position()));
-    const auto arrow = MakeArrow(firePos->Position(), aim).As<Arrow_World>();
+    const auto arrow = MakeArrow(firePos->Position(), aim);
     FaceOnGround(Object(), struck->Position());
     if (!arrow) continue;
     const Receive_SkillStrike& strike = que_attackPacket.front();
@@ -238,10 +233,8 @@ void Bow_SkillTurretObj::FireForServer(const SceneObject& aimedFrom) {
 void Bow_SkillTurretObj::ReceiveDiePacket() {
   isDie = true;
   SetState(END);
-  const auto owner = unitData ? unitData->Object().Get<WorldMap_PC_Controller>() : nullptr;
+  const auto owner = unitData ? unitData->Object().Get<PlayerUnitController2>() : nullptr;
   for (; !que_attackPacket.empty(); que_attackPacket.pop()) {
-    if (!owner) continue;
-    owner->TargetStrike(WorldMap_HitInfo(que_attackPacket.front(), 1, 0));
-    owner->ObjectHitForce();
+    if (owner) owner->ShowStrike(que_attackPacket.front());
   }
 }

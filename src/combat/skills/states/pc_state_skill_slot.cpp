@@ -1,8 +1,8 @@
 #include "combat/skills/states/pc_state_skill_slot.h"
 
 #include "combat/cameras/spacial_direct_camera.h"
+#include "combat/fight_director.h"
 #include "combat/skills/special_camera.h"
-#include "stage/run/stage_manager.h"
 
 namespace {
 
@@ -87,5 +87,5 @@ void PC_State_Skill_Slot::AcitveSpecialCamera() {
 void PC_State_Skill_Slot::ShowCutIn(bool show) const {
   if (!con->isUseDirect_SpecialSkill) return;
   if (specialCameraSc) show ? specialCameraSc->ShowCamera() : specialCameraSc->EndCamera();
-  if (StageManager::instance) StageManager::instance->activate_cutscene = show;
+  if (FightDirector::instance) FightDirector::instance->activate_cutscene = show;
 }

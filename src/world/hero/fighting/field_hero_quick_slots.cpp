@@ -19,6 +19,7 @@
 #include "tables/table_manager.h"
 #include "ui/hub/page.h"
 #include "ui/popups/alerts.h"
+#include "ui/widgets/top_bar.h"
 #include "world/buffs/world_map_buff_state.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/hero/world_map_pc_controller.h"

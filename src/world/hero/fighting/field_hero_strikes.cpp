@@ -97,6 +97,11 @@ void WorldMap_PC_Controller::ObjectHit(bool /*isSkill*/) {
   }
 }
 
+void WorldMap_PC_Controller::ShowStrike(const Receive_SkillStrike& strike) {
+  TargetStrike(WorldMap_HitInfo(strike, 1, 0));
+  ObjectHitForce();
+}
+
 void WorldMap_PC_Controller::ObjectHitForce() {
   if (!WorldMap_FieldManager::instance) return; // the scene is ending
   while (!que_longAttackNormal.empty())

@@ -1,6 +1,7 @@
 // Whom a hero aims at: what the player has touched, or else the nearest.
 #include "core/effects/effect_manager.h"
 #include "core/events/common_event.h"
+#include "core/events/common_event_bus.h"
 #include "core/events/notices.h"
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
@@ -18,7 +19,6 @@
 #include "protocol/field/player_kill.h"
 #include "tables/local_text.h"
 #include "tables/rows/kinds/state_attribute.h"
-#include "ui/popups/common_events.h"
 #include "ui/popups/hero_popups.h"
 #include "world/buffs/world_map_buff_state.h"
 #include "world/field/world_map_field_manager.h"

@@ -1,0 +1,60 @@
+#pragma once
+#include "combat/cutscenes/cut_scene_manager.h"
+
+struct CutSceneActiveInfo {
+  static void Describe(RecordMembers<CutSceneActiveInfo>& members);
+
+  Ref<SceneObject> playObject;
+  float playTime = 0; // seconds from the start
+  bool isActive = false;
+};
+
+// A timeline that shows and hides objects. It runs until it is stopped, which turns all of them around.
+class CutSceneEvent : public Component {
+ public:
+  static void Describe(Kind<CutSceneEvent>& kind);
+  void OnStart() override;
+
+  void Play();
+  void Stop();
+  // Sorts and rewinds it.
+  void InitInfo();
+
+  std::vector<CutSceneActiveInfo> list_Object;
+  bool isPlay = false;
+  Handlers<> CutsceneEventFinished;
+
+ private:
+  Routine _PlayCutScene();
+  void ActiveObject(std::size_t startIndex, float curTime);
+
+  std::size_t playIndex = 0; // the next that is due
+};
+
+struct CutSceneEventInfo {
+  static void Describe(RecordMembers<CutSceneEventInfo>& members);
+
+  Ref<CutSceneEvent> cutScene;
+  E_EVENT_CUT_SCENE_TYPE cutSceneType{};
+};
+
+// Plays the timelines of a stage: a boss's entrance begins and ends one with the events of his clip.
+class CutSceneEventManager : public CutScenePlayer {
+ public:
+  static inline Ref<CutSceneEventManager> instance;
+
+  static void Describe(Kind<CutSceneEventManager>& kind);
+  void OnCreate() override { instance = *this; }
+  void OnStart() override;
+
+  // The first of that type, or none.
+  const CutSceneEventInfo* GetCutSceneInfo(E_EVENT_CUT_SCENE_TYPE type) const;
+  void PlayCutScene(E_EVENT_CUT_SCENE_TYPE type) const;
+  void EndCutScene(E_EVENT_CUT_SCENE_TYPE type) const;
+
+  std::vector<CutSceneEventInfo> lst_cutScene;
+
+ private:
+  void PlayReady() const;
+  static void CutSceneComplete();
+};

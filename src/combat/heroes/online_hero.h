@@ -1,0 +1,31 @@
+#pragma once
+#include <cstdint>
+#include <string>
+
+#include "core/helpers/hook.h"
+#include "engine/base/ref.h"
+
+class PlayerUnitController2;
+class SceneObject;
+
+// A player's hero in a town or field, as cameras, fights and the HUD see him.
+class OnlineHero {
+ public:
+  virtual ~OnlineHero() = default;
+
+  // Returns the hero whose component the object has, or null.
+  static const OnlineHero* Of(const SceneObject& object);
+
+  virtual SceneObject& Figure() const = 0;
+  // Returns true on a mount that needs a higher camera.
+  virtual bool SitsHigh() const = 0;
+
+  std::uint32_t objectID = 0;
+  std::string nickName;
+  bool isLocalPlayer = false;
+};
+
+// Returns the player's own hero, or null outside of towns and fields.
+inline constinit Hook<OnlineHero*()> OwnOnlineHero;
+// Returns the controller of the player's own hero, or null outside of fields.
+Ref<PlayerUnitController2> OwnFieldHero();

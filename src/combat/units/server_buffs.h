@@ -1,0 +1,10 @@
+#pragma once
+#include "engine/scene/component.h"
+
+enum class StateAttribute : std::int32_t;
+
+// The buffs that the server has given a unit of a town or field.
+class ServerBuffs : public Component {
+ public:
+  virtual bool CheckBuff(StateAttribute state) const = 0;
+};

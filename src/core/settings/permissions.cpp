@@ -1,0 +1,10 @@
+// What the device answers when the client asks for permissions.
+#include "core/settings/game_option.h"
+
+void GameOption::onRequestPermissionsResult(const std::string& result) {
+  HandlePermissions(result);
+}
+
+void GameOption::PermissionCheckInfo() {
+  ShowPermissions();
+}

@@ -1,0 +1,23 @@
+#pragma once
+#include <cstdint>
+#include <memory>
+
+#include "core/helpers/hook.h"
+
+enum class SingleDungeonType : std::int32_t;
+struct ReceivePacket;
+
+// What the connection asks of windows and scenes. The file that knows the answer defines each hook.
+
+inline constinit Hook<void()> AskToReconnect;
+inline constinit Hook<void()> TellServerUnreachable; // its popup leads to the sign-in
+inline constinit Hook<bool()> IsExitPopupOpen;
+inline constinit Hook<void()> UncoverScene; // the cover of a loading scene would hide the notice
+inline constinit Hook<void()> LoadSignIn;
+// Returns true in a town or field to which the player's hero has yet to come.
+inline constinit Hook<bool()> IsHeroMissing;
+// Handles the messages that come before the hero enters a scene.
+inline constinit Hook<void(const std::shared_ptr<ReceivePacket>&)> HandleSignInPacket;
+// Single play has a server connection of its own. The first function says which kind of play follows.
+inline constinit Hook<void(SingleDungeonType)> EnterSinglePlay;
+inline constinit Hook<void(const std::shared_ptr<ReceivePacket>&)> HandleSinglePlayPacket;

@@ -1,0 +1,29 @@
+#include "player/account/power_popups.h"
+
+#include "core/events/common_event.h"
+#include "core/events/common_event_bus.h"
+#include "core/events/event_params.h"
+#include "player/items/item_identity.h"
+
+using enum CommonEvent;
+
+void CommonMethod::CreateEventOpenImmediatelyEquipItem(std::int32_t table_id,
+                                                       std::shared_ptr<BaseEquipItem> item) {
+  auto& param = CommonPayload<EventParamImmediatelyEquipItem>(OpenImmediatelyEquipItem);
+  param.table_id = table_id;
+  param.equip_Item = std::move(item);
+}
+
+void CommonMethod::CreateEventOpenIncreasedCombatPower(std::int32_t combat_power,
+                                                       std::int32_t creased_combatpower, bool isInven,
+                                                       bool isLevelup) {
+  auto& param = CommonPayload<EventParamCombatPowerIncrease>(OpenCombatPowerIncrease);
+  param.combat_power = combat_power;
+  param.creased_combatpower = creased_combatpower;
+  param.isInven = isInven;
+  param.isLevelup = isLevelup;
+}
+
+void CommonMethod::CreateEventCloseIncreasedCombatPower() {
+  PostCommonEvent(CloseCombatPowerIncrease);
+}

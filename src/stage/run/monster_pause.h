@@ -1,8 +1,0 @@
-#pragma once
-
-namespace CommonMethod {
-
-void MonsterPause(bool pause);
-bool GetMonsterPause();
-
-} // namespace CommonMethod

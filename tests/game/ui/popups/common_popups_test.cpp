@@ -1,0 +1,327 @@
+#include <gmock/gmock.h>
+
+#include "core/events/event_params.h"
+#include "core/events/notices.h"
+#include "core/settings/game_option.h"
+#include "engine/base/game_time.h"
+#include "engine/host/application.h"
+#include "engine/widgets/label.h"
+#include "features/party/other_player.h"
+#include "features/settings/ui_popup_name_change.h"
+#include "features/tutorial/tutorial_manager.h"
+#include "kit/look.h"
+#include "kit/online_game.h"
+#include "kit/window_game.h"
+#include "protocol/account/account.h"
+#include "protocol/account/adverts_and_coupons.h"
+#include "protocol/social/friends.h"
+#include "protocol/wire/protocol_ids.h"
+#include "tables/local_text.h"
+#include "ui/hub/alarm_message_manager.h"
+#include "ui/popups/quest_popups.h"
+#include "ui/popups/questions.h"
+#include "ui/popups/ui_common.h"
+#include "ui/popups/ui_common_log.h"
+#include "ui/popups/ui_status.h"
+#include "ui/widgets/ngui_container.h"
+
+namespace CM = CommonMethod;
+using testing::ElementsAre;
+using testing::IsEmpty;
+using enum eTitlePopupTwoBtn_Type;
+
+namespace {
+
+const std::string titled = "UI_TitlePopup_OneButton", question = "UI_TitlePopup_TwoButton";
+const std::string cost = "UI_Popup_TowButton_Cost", frame = "/Frame/SpriteFrame/";
+
+class CommonPopups : public WithWindows<OnlineGame> {
+ public:
+  VoidVoidDelegate Notes(std::string name) {
+    return [this, name] { answers.push_back(name); };
+  }
+  std::vector<std::string> Answers() { return std::exchange(answers, {}); }
+
+  void Ask(eTitlePopupTwoBtn_Type type, bool oneHasCallback = true) {
+    CM::CreateEventOpenTitlePopup_TwoBtn({.title = "Title",
+                                          .text = "Text",
+                                          .yes = "Two",
+                                          .no = "One",
+                                          .onYes = Notes("two"),
+                                          .onNo = oneHasCallback ? Notes("one") : nullptr,
+                                          .type = type});
+    Frame();
+  }
+  void AskPrice(CostType type, std::int32_t id, int seconds = 0) {
+    CM::CreateEventOpenPopupTwoButtonCost({.title = "Title",
+                                           .text = "Text",
+                                           .yes = "Buy",
+                                           .onYes = Notes("paid"),
+                                           .onNo = Notes("left"),
+                                           .cost = 1234567,
+                                           .costId = id,
+                                           .costType = type,
+                                           .showsOwn = true,
+                                           .seconds = seconds});
+    Frame();
+  }
+
+  std::vector<std::string> answers;
+};
+
+} // namespace
+
+TEST_F(CommonPopups, NoneShowsUnasked) {
+  for (const auto& panel : UI_Common::instance->Object().Children())
+    EXPECT_FALSE(panel->Active()) << panel->name;
+}
+
+TEST_F(CommonPopups, AnAnswerMayAskTheNextQuestion) {
+  CM::CreateEventOpenPopup_TwoBtn({.text = "First", .onYes = [this] {
+                                     CM::CreateEventOpenPopup_TwoBtn({.text = "Second", .onNo = Notes("no")});
+                                   }});
+  Frame();
+  Tap("UI_Popup_TwoButton" + frame + "ButtonOK");
+  Frame(2);
+  EXPECT_EQ(TextAt("UI_Popup_TwoButton" + frame + "LabelContent"), "Second");
+  Back();
+  EXPECT_THAT(Answers(), ElementsAre("no"));
+}
+
+TEST_F(CommonPopups, APopupHasOneEntryThatGoesWithIt) {
+  CM::CreateEventOpenTitlePopup_OneBtn(
+      {.title = "Title", .text = "Old", .onYes = Notes("old"), .onNo = Notes("old")});
+  CM::CreateEventOpenTitlePopup_OneBtn(
+      {.title = "Title", .text = "New", .onYes = Notes("yes"), .onNo = Notes("no")});
+  Frame();
+  EXPECT_EQ(hub.UI_POPUP_STACK.size(), 1);
+  EXPECT_EQ(TextAt(titled + frame + "ButtonOK"), Text("IDS_System_Button_Accept"));
+  Tap(titled + frame + "ButtonOK");
+  hub.ExceptionCloseUI();
+  EXPECT_THAT(Answers(), ElementsAre("old", "yes"));
+
+  AskPrice(CostType::CASH, 0);
+  Ask(DEFAULT);
+  CM::CreateEventClosePopupTwoButtonCost();
+  Frame();
+  ASSERT_EQ(hub.UI_POPUP_STACK.size(), 1);
+  EXPECT_EQ(hub.UI_POPUP_STACK.back()->_uiPopupState, UI_POPUP_STATE::COMMONE_POPUP_TWO_BUTTON);
+  EXPECT_THAT(Answers(), IsEmpty());
+}
+
+TEST_F(CommonPopups, ATimerCancelsItsOwnPopupAtAWholeSecond) {
+  Time().time = 100.7;
+  CM::CreateEventOpenTitlePopup_OneBtn(
+      {.title = "Title", .text = "Text", .onYes = Notes("yes"), .onNo = Notes("no"), .seconds = 5});
+  Ask(DEFAULT);
+  Wait(4.2);
+  EXPECT_TRUE(IsShown(titled));
+  Wait(0.2);
+  EXPECT_THAT(Answers(), ElementsAre("no"));
+  EXPECT_FALSE(IsShown(titled));
+  EXPECT_TRUE(IsShown(question));
+}
+
+TEST_F(CommonPopups, WhatCanOnlyBeConfirmedOutlastsOtherNotices) {
+  CM::CreateEventOpenTitlePopup_OneBtn({.title = "Title",
+                                        .text = "No server",
+                                        .onYes = Notes("sign-in"),
+                                        .onNo = Notes("sign-in"),
+                                        .hasCloseButton = false});
+  Frame();
+  CM::CreateEventOpenTitlePopup_OneBtn(
+      {.title = "Title", .text = "News", .onYes = Notes("read"), .onNo = Notes("unread")});
+  Frame(2);
+  EXPECT_EQ(TextAt("UI_Tooltip"), "News");
+  Tap(titled + frame + "ButtonOK");
+  EXPECT_THAT(Answers(), ElementsAre("unread", "sign-in"));
+  EXPECT_FALSE(IsShown(titled) || hub.IsPopup());
+}
+
+TEST_F(CommonPopups, ATutorialGetsATooltipInstead) {
+  TutorialManager::instance->IsTutorialState = true;
+  CM::CreateEventOpenTitlePopup_OneBtn({.title = "Title", .text = "Text"});
+  Frame(2);
+  EXPECT_FALSE(IsShown(titled));
+  EXPECT_EQ(TextAt("UI_Tooltip"), "Text");
+}
+
+TEST_F(CommonPopups, WhatLeavingAQuestionMeansDependsOnItsKind) {
+  const struct {
+    eTitlePopupTwoBtn_Type type;
+    bool oneHasCallback;
+    std::string button; // none: the back key
+    std::vector<std::string> answers;
+  } cases[] = {
+      {DEFAULT, true, "ButtonOne", {"one"}},
+      {DEFAULT, true, "", {"two"}},
+      {DEFAULT, false, "", {}},
+      {DEFAULT, false, "ButtonTwo", {"two"}},
+      {MAKE_ITEM, true, "", {}},
+      {MAKE_ITEM, true, "ButtonClose", {}},
+      {MAKE_ITEM, true, "ButtonTwo", {"two"}},
+      {ENCHANT_ONE, true, "ButtonClose", {"one"}},
+      {ENCHANT_TWO, true, "ButtonClose", {"two"}},
+      {INPUTPARTY, true, "ButtonTwo", {"two"}},
+      {INPUTEMAIL, true, "ButtonTwo", {"two"}}, // in this edition it has no input
+  };
+  for (const auto& [type, oneHasCallback, button, expected] : cases) {
+    SCOPED_TRACE(fmt::format("{} {}", static_cast<int>(type), button));
+    Ask(type, oneHasCallback);
+    button.empty() ? Back() : Tap(question + frame + button);
+    EXPECT_EQ(Answers(), expected);
+    EXPECT_FALSE(IsShown(question) || hub.IsPopup());
+  }
+}
+
+TEST_F(CommonPopups, ACouponGoesOutInCapitalsAndAnEmptyOneNotAtAll) {
+  Connect();
+  ExpectGoodLooks(question, [this] { Ask(INPUTCOUPON); });
+  Tap(question + frame + "ButtonTwo");
+  Frame();
+  EXPECT_EQ(TextAt("UI_Tooltip"), Text("IDS_Option_Coupon_Number"));
+  Tap(question + frame + "Input");
+  Type("abc");
+  Strike(Key::Return);
+  std::shared_ptr<Request_Coupon_Use> sent;
+  ASSERT_TRUE(Soon([&] {
+    return (sent = server.Received<Request_Coupon_Use>(WorldMap_CM_Protocol::CM_COUPON_USE)) != nullptr;
+  }));
+  EXPECT_EQ(sent->Coupon, "ABC");
+  EXPECT_THAT(Answers(), ElementsAre("two"));
+}
+
+TEST_F(CommonPopups, AReferrerAnAddressAndAReportGoToTheServer) {
+  using enum WorldMap_CM_Protocol;
+  const auto answer = [this](eTitlePopupTwoBtn_Type kind, std::string_view text) {
+    Ask(kind);
+    Tap(question + frame + "Input");
+    Type(text);
+    Strike(Key::Return);
+    Frame();
+  };
+  const auto sent = [this]<class Request>(std::shared_ptr<Request>& request, WorldMap_CM_Protocol id) {
+    return Soon([&] { return (request = server.Received<Request>(id)) != nullptr; });
+  };
+  Connect();
+  if (!GameOption::instance) NewObject("GameOption").Add<GameOption>();
+  GameOption::instance->servermode = e_Server_Mode::KW;
+
+  answer(INPUTREFERRER, "ab12");
+  std::shared_ptr<Request_Supporter_Set> referrer;
+  ASSERT_TRUE(sent(referrer, CM_SUPPORTER_SET));
+  EXPECT_EQ(referrer->input, "AB12");
+
+  answer(INPUTEMAIL, "me@example.com");
+  std::shared_ptr<Request_Account_Email_Register> address;
+  ASSERT_TRUE(sent(address, CM_ACCOUNT_EMAIL_REGISTER));
+  EXPECT_EQ(address->strEmail, "me@example.com");
+
+  OtherPlayer{.nickname = "Bori", .said = "What he said"}.Report();
+  answer(INPUTREPORT, "rude");
+  std::shared_ptr<Request_User_Report> report;
+  ASSERT_TRUE(sent(report, CM_MANAGE_COMPLAINT));
+  EXPECT_THAT((std::array{report->strUsername, report->strMsg, report->strChat}),
+              ElementsAre("Bori", "rude", "What he said"));
+}
+
+TEST_F(CommonPopups, APriceShowsWhatItIsPaidWith) {
+  const std::string price = cost + "/Frame/ConfirmButton/LabelCost",
+                    icon = cost + "/Frame/ConfirmButton/SpriteIcn";
+  AskPrice(CostType::CASH, 0);
+  EXPECT_EQ(TextAt(price), GameOption::GetNationCashCode() + "1,234,567");
+  EXPECT_FALSE(IsShown(icon));
+  AskPrice(CostType::MATERIALITEM, 1);
+  EXPECT_FALSE(IsShown(icon));
+  AskPrice(CostType::WEALTH, 50000001, 10);
+  EXPECT_EQ(TextAt(price), "1,234,567");
+  EXPECT_TRUE(IsShown(icon));
+  ExpectGoodLooks(cost);
+  Tap(cost + "/Frame/ConfirmButton");
+  Frame(48, 0.25);
+  EXPECT_THAT(Answers(), ElementsAre("paid"));
+}
+
+TEST_F(CommonPopups, TooltipsFadeButTheManualOneStays) {
+  CM::CreateEventOpenTooltip_Manual("Reconnecting");
+  Wait(4);
+  EXPECT_EQ(TextAt("UI_Tooltip"), "Reconnecting");
+  CM::CreateEventOpenTooltip("First");
+  Wait(2);
+  CM::CreateEventOpenTooltip("Second");
+  Wait(2);
+  EXPECT_EQ(TextAt("UI_Tooltip"), "Second");
+  Wait(1);
+  EXPECT_FALSE(IsShown("UI_Tooltip"));
+  CM::CreateEventOpenTooltip("A long line stays for as long as it takes to read all its many words.");
+  Wait(3);
+  EXPECT_TRUE(IsShown("UI_Tooltip"));
+  Wait(1.5);
+  EXPECT_FALSE(IsShown("UI_Tooltip"));
+
+  CM::CreateEventOpenTooltip_Purple("Short", 0.1f);
+  Wait(1.5);
+  EXPECT_FALSE(IsShown("UI_Tooltip_Purple"));
+  CM::CreateEventOpenTooltip_Purple("As usual");
+  Wait(1.5);
+  EXPECT_EQ(TextAt("UI_Tooltip_Purple"), "As usual");
+}
+
+TEST_F(CommonPopups, TheUnlockBannerHandsItsTextOnAfterEightSeconds) {
+  EventManager::instance()
+      .CreateEventObject(eEventMainKey::EMK_COMMON_UI, CommonEvent::OpenUnLock, hub.Object())
+      .SetEventFunc(EventOwner<CommonEvent>(), 0, [this](EventParam& param) {
+        answers.push_back(dynamic_cast<EventParamUnLock&>(param).unlock);
+      });
+  CM::CreateEventOpenUnLock("Arena");
+  CM::CreateEventOpenUnLock("Dropped");
+  Wait(7.8);
+  EXPECT_EQ(TextAt("UI_Popup_UnlockPush"), "Arena");
+  Wait(0.4);
+  EXPECT_FALSE(IsShown("UI_Popup_UnlockPush"));
+  EXPECT_THAT(Answers(), ElementsAre("Arena"));
+  EXPECT_TRUE(AlarmMessageManager::instance().isShowingUnlocked);
+}
+
+TEST_F(CommonPopups, OnlyDevelopersSeeTheLog) {
+  CM::CreateEventOpenLog("Unseen");
+  Frame();
+  EXPECT_FALSE(IsShown("UI_CommonLog"));
+  hasDeveloperTools = true;
+  for (int line = 0; line < 101; ++line) CM::CreateEventOpenLog("Line");
+  Frame();
+  hasDeveloperTools = false;
+  const auto& labels = FindInScene<UI_CommonLog>()->lst_scroll_item;
+  ASSERT_EQ(labels.size(), 2);
+  EXPECT_EQ(labels[1]->LocalPosition().y, -std::trunc(labels[0]->Get<Label>()->Height()));
+}
+
+TEST_F(CommonPopups, ANewNameNeedsItsTicket) {
+  UI_Common::instance->OpenNameChangeUI(NameChangeType::CHARACTER);
+  Frame();
+  EXPECT_EQ(TextAt("UI_Tooltip"), Text("IDS_Change_Nick_Error"));
+  UI_Common::instance->OpenNameChangeUI(NameChangeType::GUILD);
+  Frame();
+  EXPECT_EQ(TextAt("UI_Tooltip"), Text("IDS_GuildNameChange_MasterError"));
+  EXPECT_FALSE(hub.IsPopup());
+}
+
+TEST_F(CommonPopups, TheHostLendsWidgetsAndTakesTheEventsWithIt) {
+  ExpectError("there is no widget Window/Nowhere");
+  SceneObject& window = NewObject("Window");
+  NewObject("Frame", window);
+  EXPECT_EQ(NGUIContainer(window).GetNGUI<Label>("Nowhere")->Object().name, "LabelException");
+  UI_Common::instance->Remove();
+  Frame();
+  CM::CreateEventOpenTooltip("Unheard");
+  Frame();
+  EXPECT_FALSE(IsShown("UI_Tooltip"));
+}
+
+TEST(UiStatus, KeepsThirtyTwoFlags) {
+  UI_Status flags;
+  for (const int flag : {1, 31, 32, 5}) flags.SetStatus(flag, true);
+  flags.SetStatus(5, false);
+  EXPECT_EQ(static_cast<std::uint32_t>(flags.status), 0x80000002);
+  EXPECT_TRUE(flags.GetStatus(33));
+}

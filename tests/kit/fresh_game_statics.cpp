@@ -1,0 +1,37 @@
+// The same as fresh_statics.cpp, for statics of entry, world, stage and features.
+#include "features/arena/pve_data.h"
+#include "features/guild_war/ui_guild_war_data.h"
+#include "features/missions/mission_progress.h"
+#include "features/raid/guild_raids.h"
+#include "features/shop/store_data.h"
+#include "features/shortcuts/small_buttons.h"
+#include "features/shortcuts/ui_shortcut_mmo.h"
+#include "kit/headless_game.h"
+#include "player/account/played_stage.h"
+#include "player/social/guild_data.h"
+#include "protocol/guild/guild_raid.h"
+#include "protocol/wire/protocol_ids.h"
+#include "stage/run/main.h"
+#include "tables/stage_event_info.h"
+
+namespace {
+
+void PutBackGame() {
+  Main::SetStageInfo(StageEventInfo());
+  PlayedStage::type = E_StageEventType::NONE;
+  PVE_Data::player_start_position = {};
+  UI_Shortcut_MMO::openSurveys = {};
+  UI_Shortcut_MMO::toldOfMail = false;
+  UI_BtnCamera::currMainCameraModeType = MainCameraModeType::NOT_SETTED;
+  UI_GuildWarData::ClickedMember = {};
+  MissionProgress::instance() = {};
+  StoreData::Init();
+  GuildRaids::Set(Receive_GuildRaidInfo(WorldMap_SM_Protocol::SM_GUILD_RAID_INFO));
+}
+
+[[maybe_unused]] const bool listed = [] {
+  HeadlessGame::putBackStatics.push_back(PutBackGame);
+  return true;
+}();
+
+} // namespace
