@@ -216,6 +216,17 @@ bool HasDoneBefore(Player& player, const TableDataQuestMMO& quest) {
   return KindOf(quest) == QuestTitleType::WAYPOINT_REGIST && KnowsWayPoint(player, quest.exception_condition);
 }
 
+// Gives the hero what the quest's lesson uses up, if he has none of it. Otherwise the lesson couldn't be
+// followed.
+void SupplyLesson(WorldService& world, WorldClient& client, const TableDataQuestMMO& row) {
+  constexpr std::int32_t spiritDust = 52001004, enchantScroll = 53001001;
+  const bool raisesSkill = row.questID == static_cast<std::int32_t>(Lesson::GrowSkill);
+  const std::int32_t item = row.questID == eQuestIdTutorial::WEAPON_ENCHANT     ? enchantScroll
+                            : raisesSkill && world.edition == e_Server_Mode::KW ? spiritDust
+                                                                                : 0;
+  if (item != 0 && client.player->Leader().bag.Count(item) == 0) Give(world, client, {ItemAmount(item)});
+}
+
 // Accepts the quest at the first request. Later requests are talks, which count if the quest asks for them.
 void Advance(WorldService& world, WorldClient& client, Place& place, const Request_Quest_Progress& request) {
   Hero& hero = client.player->Leader();
@@ -242,6 +253,7 @@ void Advance(WorldService& world, WorldClient& client, Place& place, const Reque
     CSPACKET_QUESTVALUE& quest = Begin(hero, quests, *row);
     isBlessed = quest.grade == gradeA;
     if (HasDoneBefore(*client.player, *row)) quest.value = 1;
+    if (quest.value == 0) SupplyLesson(world, client, *row);
   }
   world.Send(client, answer);
   if (isBlessed) ListQuests(world, client); // the answer doesn't contain the grade

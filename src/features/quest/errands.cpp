@@ -67,16 +67,25 @@ bool IsReadyToHunt() {
   return hero && !hero->IsDead() && (hero->IsAuto() || !hero->IsNavigation()) && IsPreyNear();
 }
 
-// The lesson has interrupted his hunt.
-Routine HuntOnAfterLesson(std::shared_ptr<QuestInfo> followed, bool wasOnAuto) {
+// The hunt that the lesson on AUTO interrupts. A hero who hunts by hand may follow no quest.
+Guide::Quest HuntUnderWay(const Guide& guide) {
+  const auto hero = FieldHero();
+  if (const auto followed = guide.GetCurrentQuestInfo(UserInfo::instance().GetCurrentQuestID()))
+    return followed;
+  if (!hero || hero->isClicked_AutoHunting) return nullptr; // the player has put the hero on AUTO
+  const auto story = guide.GetCurrentQuestInfo(guide.GetCurrent_MainQuestID());
+  return story && IsHunt(*story) && story->Proceeding && IsHuntedForHere(*story) ? story : nullptr;
+}
+
+// Goes on with the hunt that the lesson has interrupted.
+Routine HuntOnAfterLesson(Guide::Quest hunt, bool wasOnAuto) {
   while (TutorialManager::IsRunning()) co_await NextFrame();
   const auto hero = FieldHero();
   if (!hero || hero->IsDead()) co_return;
-  const bool goesOn = followed && !followed->Reward;
-  if (goesOn) UserInfo::instance().SetCurrentQuestID(followed->QuestID);
-  if (wasOnAuto && !hero->IsAuto()) hero->AutoStart(QuestTitleType::NONE, 0); // who has skipped it
-  if (goesOn)
-    hero->isClicked_AutoHunting = false; // he was told to, and is still led back when the hunt is done
+  const bool goesOn = hunt && !hunt->Reward;
+  if (goesOn) UserInfo::instance().SetCurrentQuestID(hunt->QuestID);
+  if (wasOnAuto && !hero->IsAuto()) hero->AutoStart(QuestTitleType::NONE, 0); // the player skipped the lesson
+  if (goesOn) hero->isClicked_AutoHunting = false; // or the hero would hunt on after the quest's end
 }
 
 // A fight by hand has pauses.
@@ -154,6 +163,17 @@ void Guide::ForgetErrands() {
   Drop(NextQuest);
   Drop(HandIn);
   autoProcessQuestType = QuestRepeatType::NONE;
+  goesOnWhenBack = false;
+}
+
+// A new scene forgets the errands. A hero who was about to begin the next quest does so there, or once he is
+// back from a stage.
+void Guide::PauseErrands() {
+  const bool isAboutToGoOn = autoProcessQuestType != QuestRepeatType::NONE ||
+                             std::ranges::count(errands, NextQuest, &Errand::kind) > 0;
+  errands.clear();
+  const bool goesOn = std::exchange(goesOnWhenBack, false) || isAboutToGoOn;
+  autoProcessQuestType = goesOn ? QuestRepeatType::MISSION_MAIN : QuestRepeatType::NONE;
 }
 
 // The first one's turn comes once he has been free for it for long enough. A lesson only gives time to read,
@@ -239,13 +259,24 @@ void Guide::Teach(const Quest& quest) {
     if (RealTime() < pace.nextAt || std::exchange(pace.story, story) == story) return;
     pace.nextAt = RealTime() + secondsBetweenLessons;
   }
+  BeginLesson(quest);
+}
+
+// Taps the lesson's quest. The lesson on AUTO only pauses a hunt.
+void Guide::BeginLesson(const Quest& quest) {
   const auto hero = FieldHero();
-  const bool isInFight = IsTaughtInFights(*quest), isOnAuto = hero && hero->IsAuto();
-  const Quest followed = GetCurrentQuestInfo(UserInfo::instance().GetCurrentQuestID());
+  const bool interruptsHunt = hero && IsTaughtInFights(*quest), isOnAuto = hero && hero->IsAuto();
+  const Quest hunt = interruptsHunt ? HuntUnderWay(*this) : nullptr;
   Naigation_Stop(eSTATUSPLAYER_AUTOPILOT::EVENT_CLICK, quest->QuestID, false, true);
-  if (isInFight) UserInfo::instance().SetCurrentQuestID(-1); // or the tap would only end the hunt
+  if (interruptsHunt) UserInfo::instance().SetCurrentQuestID(-1); // or the tap would only end the hunt
   TapQuest(quest, {.noResponseServer = true});
-  if (isInFight) StartRoutine(HuntOnAfterLesson(followed, isOnAuto));
+  if (interruptsHunt) StartRoutine(HuntOnAfterLesson(hunt, isOnAuto));
+}
+
+bool Guide::TeachInHunt(const Quest& quest) {
+  if (!FieldHero() || waitResponse_Server || !IsTaughtInFights(*quest)) return false;
+  BeginLesson(quest);
+  return true;
 }
 
 // The next quest.
@@ -266,6 +297,7 @@ void Guide::GoOnAfter(const QuestInfo& done) {
 
 // Of the kind that goes on by itself, or the first of all, where there is none left of it.
 void Guide::PlanNextQuest() {
+  if (bReseted) return; // a new scene doesn't know yet what is done
   if (!GoesOnByHimself() || autoProcessQuestType == QuestRepeatType::NONE || _resultQInfo.empty()) return;
   const auto ofKind = std::ranges::find(_resultQInfo, autoProcessQuestType,
                                         [](const Quest& quest) { return RepeatTypeOf(*quest); });

@@ -69,8 +69,9 @@ int RewardOf(const QuestInfo& quest, bool isSummary, const std::array<std::int32
                    : over->StepBonus(reward, (over->*rates)(), step);
 }
 
-const ResetOnSignIn noScrolls([] {
-  if (QuestGuideManager::instance) QuestGuideManager::instance->ForgetScroll();
+const ResetOnSignIn noPlans([] {
+  const auto guide = QuestGuideManager::instance;
+  if (guide) guide->ForgetScroll(), guide->ForgetErrands();
 });
 
 } // namespace

@@ -143,8 +143,12 @@ class QuestGuideManager : public Component {
 
   // What the hero goes about by himself (errands.cpp).
   void Exception_TutorialQuest(bool bImmediately); // plans the lessons
+  // Begins the lesson on AUTO at the player's tap, if the hero is in a field. His hunt goes on afterwards.
+  // Returns false for all other quests.
+  bool TeachInHunt(const Quest& quest);
   void BeginByItself(); // with the main quest, as soon as there is one
   void GoOnAfter(const QuestInfo& done);
+  void GoOnWhenBack() { goesOnWhenBack = true; } // from the stage to which a quest leads
   void ForgetErrands(); // the player has decided otherwise
   // He has just set out by himself. The player's tap for that comes too late, and would stop him.
   void NoteSetOut(std::int32_t questID);
@@ -221,12 +225,14 @@ class QuestGuideManager : public Component {
   void Check_Proceed_TutorialQuest(const QuestInfo& quest);
   void RemoveGuide();
 
+  void PauseErrands();
   void Plan(const Errand& errand);
   void Drop(Errand::Kind kind);
   bool IsHeroFree(const Errand& errand) const;
   Routine RunErrands();
   void GoAbout(const Errand& errand);
   void Teach(const Quest& quest);
+  void BeginLesson(const Quest& quest);
   void PlanNextQuest();
   Quest DueHere(const QuestInfo& next) const;
   void TakeUp(const Quest& quest);
@@ -249,6 +255,7 @@ class QuestGuideManager : public Component {
   std::vector<Errand> errands; // in the order of their turns
   RoutineHandle errandRunner;
   std::set<std::int32_t> offered; // to hand in, in this scene: who closes the window of one wants to keep it
+  bool goesOnWhenBack = false; // with the main quest, in the next scene that has quests
   std::int32_t beingHandedIn = 0; // it stays listed for a moment
   std::int32_t setOutFor = 0;
   double setOutAt = 0;

@@ -92,12 +92,11 @@ void Guide::Reset() {
   IsTutorial_AlreadyComplete_Change_Skill = IsTutorial_AlreadyComplete_Weapon_Equip = false;
   bReseted = true;
   RemoveGuide();
-  errands.clear();
+  PauseErrands();
   ThisHero().Of<LessonPace>().pauseEnds = 0;
   offered.clear();
   beingHandedIn = 0;
   ShowGuideClickList.clear();
-  autoProcessQuestType = QuestRepeatType::NONE;
   if (TutorialManager::instance) TutorialManager::instance->ResetTutorialComplete();
 }
 

@@ -68,6 +68,7 @@ void PlayOtherMission(const QuestInfo& quest) {
 void AskForDungeon(void (Shortcuts::*open)()) {
   if (BlockedByGameMode()) return;
   AskPlayer({.text = Text("IDS_Ask_MoveDungeon"), .onYes = [open] {
+               if (QuestGuideManager::instance) QuestGuideManager::instance->GoOnWhenBack();
                if (Shortcuts::instance) (*Shortcuts::instance.*open)();
              }});
 }

@@ -8,6 +8,7 @@
 #include "features/skills/ui_popup_reset_point.h"
 #include "features/skills/ui_poup_buy_point.h"
 #include "features/skills/ui_skill_management.h"
+#include "features/tutorial/tutorial_manager.h"
 #include "net/ask_once.h"
 #include "player/account/skill_record.h"
 #include "player/account/user_info.h"
@@ -87,7 +88,9 @@ void UI_SkillManagement::OnClick_OpenUpgradeSkill() {
   if (level && level->upgradeSkillPointType == CASH_SKILL_POINT_TYPE)
     return OnClick_OpenUpgradeCashPassiveSkill();
   if (panel_skillDesc->AskForMissing()) return;
-  HasAgreed() ? UpgradeSkillLevel() : AskForLevelUp(Text("IDS_Skill_Tab_2_Desc"));
+  // The lesson has just said what the button does.
+  const bool isClear = HasAgreed() || TutorialManager::IsRunning();
+  isClear ? UpgradeSkillLevel() : AskForLevelUp(Text("IDS_Skill_Tab_2_Desc"));
 }
 
 void UI_SkillManagement::OnClick_OpenUpgradeCashPassiveSkill() {

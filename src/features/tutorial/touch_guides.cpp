@@ -2,6 +2,7 @@
 #include "core/global_util.h"
 #include "core/settings/edition.h"
 #include "entry/notices/ui_popup_event.h"
+#include "entry/steps/scene_change.h"
 #include "features/bag/ui_char_management.h"
 #include "features/quest/quest_guide_manager.h"
 #include "features/quest/windows/ui_world_quest_manager.h"
@@ -21,7 +22,6 @@
 #include "tables/rows/kinds/quest_ids.h"
 #include "tables/table_manager.h"
 #include "ui/hub/open_windows.h"
-#include "ui/menu/menu_guards.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
 
@@ -121,7 +121,7 @@ void TutorialManager::ContentDungeonTutorialStart(int TutorialId) {
 }
 
 void TutorialManager::StartOutTutorial(int id) {
-  StopHeroNavigation();
+  CommonMethod::ResetNavController(); // a hero on AUTO fights on while the player reads
   const auto menu = UI_Shortcut_MMO::instance;
   if (menu && menu->menuHideButton) menu->menuHideButton->ShowMenu();
   IsTutorialState = true;

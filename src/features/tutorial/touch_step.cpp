@@ -45,6 +45,16 @@ void TouchStep::FollowList() {
     });
 }
 
+// A button that is disabled has a cover, which takes its touches and says why. Such a touch counts too, or
+// the player could only skip the lesson.
+void TouchStep::HearTouches(const TouchArea& target) {
+  for (const auto& area : target.Object().GetAllBelow<TouchArea>()) {
+    if (std::ranges::count(heard, area) > 0) continue;
+    heard.push_back(area);
+    area->click.Add(*this, [this] { NoteTouch(); });
+  }
+}
+
 Ref<TouchArea> TouchStep::Target() const {
   if (menu != 0) {
     const auto slots = UI_MainCategory::instance;
@@ -67,7 +77,7 @@ void TouchStep::OnLateFrame() {
     return TutorialManager::instance->TouchTutorialNextStep();
   if (PointsAtNothing()) return FollowList();
   const Ref<TouchArea> area = Target();
-  if (area && area != heard) (heard = area)->click.Add(*this, [this] { NoteTouch(); });
+  if (area) HearTouches(*area);
   Show(area);
   if (area || isOptional) lastSeen = RealTime();
   if (RealTime() - lastSeen > patience)

@@ -31,11 +31,13 @@ class TouchStep : public Component {
  private:
   bool PointsAtNothing() const { return targets.empty() && menu == 0; }
   void FollowList();
+  void HearTouches(const TouchArea& target);
   void Show(Ref<TouchArea> area);
   void PointAt(const Vec2& place, const Vec2& size);
 
   Ref<SceneObject> Left, Right, Above, Below, Frame, Finger, Bubble;
-  Ref<TouchArea> plane, heard;
+  Ref<TouchArea> plane;
+  std::vector<Ref<TouchArea>> heard; // areas whose touches count
   Ref<UI_SingleDungeon> followedList;
   bool wasTouched = false;
   double lastSeen = 0;

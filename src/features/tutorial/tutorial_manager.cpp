@@ -1,5 +1,6 @@
 #include "features/tutorial/tutorial_manager.h"
 
+#include "core/events/notices.h"
 #include "core/helpers/log_mgr.h"
 #include "core/settings/game_option.h"
 #include "engine/scene/assets.h"
@@ -12,11 +13,14 @@
 #include "protocol/content/single_play.h"
 #include "protocol/wire/protocol_ids.h"
 #include "stage/run/single_dungeon_data.h"
+#include "tables/local_text.h"
 #include "tables/rows/guide_tables.h"
 #include "tables/rows/kinds/quest_ids.h"
 #include "tables/table_manager.h"
 #include "ui/hub/hub_hooks.h"
 #include "ui/hub/open_windows.h"
+#include "world/hero/world_map_pc_controller.h"
+#include "world/messages/receivers.h"
 
 COMPONENT(TutorialManager);
 
@@ -46,6 +50,20 @@ void GoOnWithGradedQuest() {
   const bool goesOn = GameOption::instance && GameOption::instance->isAutoQuestProcess && !isUnderWay;
   if (goesOn && UI_WorldQuest_Manager::instance)
     UI_WorldQuest_Manager::instance->Exception_QuestSlot_Click(eQuestIdTutorial::QUEST_GRADE_UP);
+}
+
+// The player has already pressed AUTO: a second press would end it or change its mode.
+bool IsHuntingOnAuto() {
+  const auto hero = FieldHero();
+  return hero && hero->IsAuto();
+}
+
+// Returns true if the hero has stat points left.
+bool TellOfPointsLeft() {
+  UserInfo& user = UserInfo::instance();
+  const int left = user.GetStatusPoint(user.Account().LeaderCharater);
+  if (left > 0) CommonMethod::CreateEventOpenTooltip(Text("IDS_Tutorial_StatsLeft", left));
+  return left > 0;
 }
 
 std::int64_t Account() {
@@ -117,9 +135,11 @@ void TutorialManager::TutorialEnd() {
       QuestTutorialState = QuestTutorial::Exit;
       return StartOutTutorial(TutorialIdOf(SKILL_BOOK));
     case RIVIZO:
-      if (std::exchange(repeatsSteps, false)) return TouchTutorialStart();
+      if (std::exchange(repeatsSteps, false) && !IsHuntingOnAuto()) return TouchTutorialStart();
       break;
     case STAT:
+      if (TellOfPointsLeft()) break; // the player places them in the open window
+      [[fallthrough]];
     case POTION_EQUIP:
     case QUIST_EQUIP:
     case WEAPON_REINFORCE:

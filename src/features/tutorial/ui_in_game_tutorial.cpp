@@ -1,6 +1,9 @@
 #include "features/tutorial/ui_in_game_tutorial.h"
 
 #include "combat/heroes/pc_buttons.h"
+#include "combat/heroes/player_unit_controller2.h"
+#include "combat/team/stage_hero.h"
+#include "combat/units/unit_weapon_area.h"
 #include "engine/animation/tween.h"
 #include "engine/drawing/camera.h"
 #include "engine/widgets/label.h"
@@ -41,6 +44,16 @@ Ref<SceneObject> ButtonOf(TutorialManager::InGameTutorial lesson) {
   }
 }
 
+bool IsStrike(TutorialManager::InGameTutorial lesson) {
+  using enum TutorialManager::InGameTutorial;
+  return lesson == NORMAL_ATTACK || lesson == CHARGE_ATTACK || lesson == SKILL;
+}
+
+bool IsSomebodyInReach() {
+  const auto hero = OfStageHero<PlayerUnitController2>();
+  return hero && hero->weaponArea && hero->weaponArea->ChooseTarget();
+}
+
 } // namespace
 
 void UI_InGameTutorial::Describe(Kind<UI_InGameTutorial>& kind) {
@@ -70,6 +83,8 @@ void UI_InGameTutorial::Teach(Lesson lesson, std::string_view key) {
   taught = ButtonOf(lesson);
   SetShown(taught, true);
   Mark->SetActive(taught != nullptr);
+  strikeText = IsStrike(lesson) ? key : "";
+  isInReach = true;
   SetText(key);
 }
 
@@ -116,6 +131,9 @@ void UI_InGameTutorial::ShowTalkBox(bool shown) {
 
 void UI_InGameTutorial::OnLateFrame() {
   if (taught && Mark->Active()) Mark->SetPosition(taught->Position());
+  const bool wasInReach = isInReach;
+  if (Mark->Active() && !strikeText.empty() && (isInReach = IsSomebodyInReach()) != wasInReach)
+    SetText(isInReach ? strikeText : "IDS_Tutorial_GoNear");
   const auto guard = TutorialNPC::instance;
   const auto world = Camera::Main();
   const auto own = InterfaceCamera::Of(Object());

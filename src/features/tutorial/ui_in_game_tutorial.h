@@ -39,5 +39,7 @@ class UI_InGameTutorial : public Component {
   Ref<Sprite> TooltipBg;
   Ref<PositionTween> call; // slides in from the side
   Ref<SceneObject> taught; // the button
+  std::string strikeText; // key of the lesson's text, while a lesson wants an enemy to be struck
+  bool isInReach = true; // an enemy can be struck
   RoutineHandle callEnds;
 };

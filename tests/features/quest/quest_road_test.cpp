@@ -1,11 +1,14 @@
 #include "app/developer/look_check.h"
 #include "core/settings/game_option.h"
+#include "engine/base/game_time.h"
 #include "engine/host/store.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/tap_target.h"
 #include "engine/widgets/touch_area.h"
+#include "entry/steps/scene_change.h"
 #include "features/items/use_item.h"
 #include "features/quest/auto_quest_question.h"
+#include "features/quest/lesson_pace.h"
 #include "features/quest/quest_guide_manager.h"
 #include "features/quest/quest_tap.h"
 #include "features/quest/windows/ui_world_quest_alarm.h"
@@ -21,6 +24,7 @@
 #include "net/send_request.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
+#include "player/records_of.h"
 #include "practice/field/damage.h"
 #include "practice/single/single_play.h"
 #include "practice/world/debug_commands.h"
@@ -30,6 +34,7 @@
 #include "protocol/hero/hero.h"
 #include "protocol/items/equipment_upgrade.h"
 #include "protocol/wire/protocol_ids.h"
+#include "stage/run/enter_content.h"
 #include "tables/local_text.h"
 #include "tables/rows/kinds/quest_ids.h"
 #include "tables/rows/map_tables.h"
@@ -510,6 +515,34 @@ TEST_F(QuestRoad, OnlyTheStageThatAQuestNamesCountsForIt) {
   }
 }
 
+TEST_F(QuestRoad, AHeroWhoComesBackFromTheStoryGoesOnWithHisQuests) {
+  constexpr std::int32_t wayPoint = 11102, stage = 11103;
+  constexpr std::string_view yes = "UI_TitlePopup_TwoButton/Frame/SpriteFrame/ButtonTwo";
+  practice::Hero& hero = Newbie().player->Leader();
+  hero.totalExp = practice::ExpOfLevel(8);
+  for (const std::int32_t done : {wayPoint, lastLesson, fightsAlone}) practice::FinishQuests(hero, done);
+  Guide().Refresh_LocalPlayerLevel(8);
+  Guide().Request_QuestInfo(false, false);
+  ASSERT_TRUE(InTime([] { return Tracked(stage) != nullptr; }));
+  GameOption::instance->isAutoQuestProcess = true;
+  Guide().BeginByItself();
+  for (const bool isAsked : {false, true}) {
+    SCOPED_TRACE(isAsked ? "the quest has led him there" : "the player was faster");
+    if (isAsked) {
+      ASSERT_TRUE(InTime([yes] { return IsShown(yes); }));
+      Wait(1);
+      Tap(yes);
+    } else {
+      EnterContent(SingleDungeonType::STORY);
+    }
+    ASSERT_TRUE(InTime([] { return ActiveScene() == "StageSelectTemp4"; }));
+    Wait(1);
+    CommonMethod::GotoLobby();
+    ASSERT_TRUE(InTime([] { return TownGame::Hero() != nullptr; }));
+  }
+  EXPECT_TRUE(InTime([yes] { return IsShown(yes); }));
+}
+
 // It rises only once.
 TEST_F(QuestRoad, AHorseThatHasRisenBeforeItsQuestCounts) {
   constexpr std::int32_t feeding = 31111, warHorse = 31123;
@@ -650,7 +683,10 @@ TEST_F(QuestRoad, ALessonInWhatThePlayerKnowsIsOnlyHandedIn) {
   EXPECT_FALSE(TutorialManager::IsRunning() || UI_WorldQuest_Info::instance->IsQuestInfo);
 }
 
-TEST_F(QuestRoad, AutoIsTaughtWhereItHasSomebodyToHunt) {
+class LessonInHunt : public QuestRoad, public testing::WithParamInterface<bool> {};
+INSTANTIATE_TEST_SUITE_P(ByTap, LessonInHunt, testing::Bool());
+
+TEST_P(LessonInHunt, AutoIsTaughtByOneTouchAndTheHuntForTheQuestGoesOn) {
   practice::Hero& hero = Newbie().player->Leader();
   practice::FinishQuests(hero, visit);
   hero.totalExp = practice::ExpOfLevel(5);
@@ -659,20 +695,27 @@ TEST_F(QuestRoad, AutoIsTaughtWhereItHasSomebodyToHunt) {
   ASSERT_TRUE(InTime([] { return Tracked(fightsAlone) && Tracked(slimes); }));
   Wait(3);
   EXPECT_FALSE(TutorialManager::IsRunning()) << "there is nobody in the town";
+  const bool isTapped = GetParam();
+  if (isTapped) ThisHero().Of<LessonPace>().nextAt = RealTime() + 1000; // or the lesson begins by itself
   TapQuest(Tracked(slimes));
-  ASSERT_TRUE(Within(120, [] { return FieldHero() && TutorialManager::IsRunning(); }));
-  for (int touches = 0; touches < 2; ++touches) {
-    ASSERT_TRUE(Within(40, [] {
-      const auto step = FindInScene<TouchStep>();
-      return step && step->Target();
-    }));
-    Wait(0.5);
-    Tap("UI_InGameAction/Auto");
-    Wait(1.5);
+  if (isTapped) {
+    ASSERT_TRUE(Within(120, [] { return FieldHero() && FieldHero()->IsAuto(); }));
+    UI_WorldQuest_Slot::Tap(Tracked(fightsAlone));
   }
-  EXPECT_TRUE(InTime([] { return !TutorialManager::IsRunning() && Tracked(fightsAlone)->Complete; }));
+  ASSERT_TRUE(Within(120, [] { return FieldHero() && TutorialManager::IsRunning(); }));
+  ASSERT_TRUE(Within(40, [] {
+    const auto step = FindInScene<TouchStep>();
+    return step && step->Target();
+  }));
+  Wait(0.5);
+  Tap("UI_InGameAction/Auto");
+  Wait(1.5);
+  EXPECT_TRUE(TutorialManager::IsRunning() && FieldHero()->IsAuto()) << "he fights on during the talk";
+  EXPECT_TRUE(Within(40, [] { return !TutorialManager::IsRunning() && Tracked(fightsAlone)->Complete; }));
+  Frame(3);
   EXPECT_TRUE(FieldHero()->IsAuto());
   EXPECT_EQ(Current(), slimes) << "the hunt goes on";
+  EXPECT_FALSE(FieldHero()->isClicked_AutoHunting) << "he would hunt on past the quest's end";
 }
 
 TEST_F(QuestRoad, ASkillIsTriedInTheFieldWhereTheHeroStands) {

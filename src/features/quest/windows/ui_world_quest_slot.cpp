@@ -152,5 +152,6 @@ void Slot::Tap(const std::shared_ptr<QuestInfo>& quest) {
   if (!quest || CloseQuestWindow()) return;
   const auto guide = QuestGuideManager::instance;
   if (guide && !guide->GetWaitResponseServer()) guide->ForgetErrands(); // or the tap does nothing
+  if (guide && guide->TeachInHunt(quest)) return;
   if (UserInfo::instance().GetCurrentQuestID() != -1 || !StopsOtherBusiness()) TapQuest(quest);
 }
