@@ -8,6 +8,7 @@
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "tables/local_text.h"
+#include "ui/hub/hub_hooks.h"
 #include "ui/hub/open_windows.h"
 #include "ui/widgets/sprites_and_widgets.h"
 #include "ui/widgets/top_bar.h"
@@ -88,13 +89,16 @@ void UI_Tooltip::Place() {
   float room = widest + 2 * besideText;
   if (IsAnythingOpen()) {
     place = overWindows;
-    if (const auto bars = FindAllInScene<TopBar>(); !bars.empty()) {
+    const float height = child->Find("SpriteBG")->Get<Widget>()->Size().y;
+    if (IsLessonRunning()) {
+      place.y -= height; // the button that skips the lesson lies on the bar
+    } else if (const auto bars = FindAllInScene<TopBar>(); !bars.empty()) {
       const auto [begin, end] = bars.back()->FreeRoom();
       const float left = Object().ToLocal(begin).x, right = Object().ToLocal(end).x;
       const float free = right - left;
       label_content->SetWidth(widest);
       if (label_content->NaturalSize().x > 2 * (free - 2 * leastBesideText)) { // more than two lines
-        place.y -= child->Find("SpriteBG")->Get<Widget>()->Size().y; // below the bar
+        place.y -= height; // below the bar
       } else {
         place.x = (left + right) / 2;
         room = std::min(room, free);
