@@ -844,6 +844,21 @@ TEST_F(QuestRoad, LessonsAboutWeaponsAreDoneFromTheBag) {
   }
 }
 
+TEST_F(QuestRoad, AQuestBringsWhatItsLessonUsesUp) {
+  constexpr std::int32_t raisesSkill = 11021, enchants = eQuestIdTutorial::WEAPON_ENCHANT;
+  constexpr std::int32_t spiritDust = 52001004, enchantScroll = 53001001;
+  PlayInKw();
+  practice::Hero& hero = Newbie().player->Leader();
+  hero.totalExp = practice::ExpOfLevel(15);
+  practice::FinishQuests(hero, eQuestIdTutorial::WEAPON_COMBINE);
+  for (const auto& [quest, item] : {std::pair(raisesSkill, spiritDust), {enchants, enchantScroll}}) {
+    SCOPED_TRACE(quest);
+    hero.bag.AddToStack(item, -static_cast<int>(hero.bag.Count(item)));
+    Guide().Request_QuestProgress(quest, 0, true);
+    EXPECT_TRUE(InTime([&, item = item] { return hero.bag.Count(item) == 1; }));
+  }
+}
+
 TEST_F(QuestRoad, WhoCarriesSomethingBetterIsTaughtToWearIt) {
   constexpr std::int32_t before = 11101, wayPoint = 11102, cloak = 16011001;
   practice::Hero& hero = Newbie().player->Leader();
