@@ -1,11 +1,13 @@
 // Making items from the recipes of the menu and of a smith.
 #include "engine/base/game_time.h"
+#include "practice/field/buffs.h"
 #include "practice/shared_tables.h"
 #include "practice/world/quests.h"
 #include "practice/world/trade.h"
 #include "protocol/items/item_making.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/crafting_tables.h"
+#include "tables/rows/kinds/state_attribute.h"
 
 namespace practice {
 
@@ -89,12 +91,14 @@ std::optional<Refusal> WhyNot(const Hero& hero, const Recipe* recipe, const Requ
   return HasRoomFor(hero, {most}) ? std::nullopt : std::optional(Refusal::NotGivable);
 }
 
-Result Roll(const Recipe& recipe, const Request_MakeItem& request) {
+Result Roll(Hero& hero, const Recipe& recipe, const Request_MakeItem& request) {
   int rate = recipe.Success_Rate;
   if (request.m_nUserSuccessItem) rate += recipe.Success_ItemRate;
   if (request.m_nUserSuccessItem2) rate += recipe.Success_ItemRate_2;
   if (Random(0, certain) >= rate) return Failure;
-  return Random(0, certain) < recipe.Psuccess_Rate ? GreatSuccess : Success;
+  const float gain = BuffedGain(hero, static_cast<StatusOptionType>(StateAttribute::ITEM_MAKE)) / certain;
+  const float greatRate = static_cast<float>(recipe.Psuccess_Rate) * (1 + gain);
+  return static_cast<float>(Random(0, certain)) < greatRate ? GreatSuccess : Success;
 }
 
 // Removes the picked materials. If they are protected, those of failed attempts stay.
@@ -126,7 +130,7 @@ void Make(WorldService& world, WorldClient& client, const Request_MakeItem& requ
   answer.nID = request.m_nID;
   std::uint64_t products = 0;
   for (std::uint32_t i = 0; i < request.m_nValue; ++i) {
-    answer.listResult.push_back(Roll(*recipe, request));
+    answer.listResult.push_back(Roll(hero, *recipe, request));
     products += answer.listResult.back() * static_cast<std::uint64_t>(recipe->Item_Value);
   }
   UseUp(hero, request, static_cast<int>(std::ranges::count(answer.listResult, Failure)), answer);

@@ -56,6 +56,7 @@ const Shelf potions({
     {.id = 23019, .category = 23, .item = 54004004, .price = Crystal(20)},
     {.id = 23033, .category = 23, .item = 54004006, .price = Crystal(20)},
     {.id = 23034, .category = 23, .item = 54004007, .price = Crystal(20)},
+    {.id = 23035, .category = 23, .item = 54004009, .price = Crystal(20)},
     {.id = 23032, .category = 23, .item = 54004008, .price = Crystal(20)},
     {.id = 23020, .category = 23, .item = 54004005, .price = Crystal(50)},
     {.id = 23012, .category = 23, .item = 54005001, .price = Crystal(50)},

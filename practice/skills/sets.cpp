@@ -55,13 +55,21 @@ struct Arranged {
   bool operator==(const Arranged&) const = default;
 };
 
-// Puts new skills on empty buttons when the hero has gained a level or a job step.
+// Puts new skills on empty buttons when the hero has gained a level or a job step, and names them to the
+// player.
 void OfferNewSkills(WorldService& world, WorldClient& client, double) {
   Hero& hero = client.player->Leader();
   const Arranged now{hero.Level(), hero.jobStep};
   if (std::exchange(hero.Of<Arranged>(), now) == now) return;
+  const Skills::Buttons before = hero.skills.Chosen();
   if (!FillButtons(hero, hero.skills) || !client.place) return;
   SendSkills(world, client);
+  for (const std::uint32_t skill : hero.skills.Chosen()) {
+    if (std::ranges::count(before, skill) > 0) continue;
+    Receive_Skill_Info learned(SM_SKILL_INFO);
+    learned.info = *hero.skills.Find(skill);
+    world.Send(client, learned);
+  }
   if (client.place->Kind() == PlaceKind::Field) SendButtons(world, client);
 }
 

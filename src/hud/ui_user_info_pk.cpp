@@ -7,6 +7,7 @@
 #include "hud/hud_widgets.h"
 #include "hud/ui_user_info.h"
 #include "net/send_request.h"
+#include "net/world_map_packet_manager.h"
 #include "protocol/field/player_kills.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
@@ -49,6 +50,7 @@ std::string UI_UserInfo::GetPkStateText(int mode) {
 }
 
 void UI_UserInfo::BtnPKModeChange(int _pkMode) {
+  if (!WorldMap_PacketManager::instance) return ChangePKMode(_pkMode); // a showroom has no server to answer
   Request_Hero_PKMode request(WorldMap_CM_Protocol::FIELD_CM_HERO_PKMODE);
   request.pkMode = static_cast<std::uint8_t>(_pkMode);
   SendRequest(request);

@@ -190,7 +190,7 @@ void UI_PanelUnLock::OnFrame() {
 }
 
 void UI_PanelUnLock::EventOpen(const EventParamUnLock& param) {
-  headline->SetText(Text("IDS_Restore_UnButton"));
+  headline->SetText(Text("IDS_Unlock_Title"));
   description->SetText(param.unlock);
   ShowFor(unlockSeconds);
   fade->Restart();

@@ -19,11 +19,11 @@
 #include "features/tutorial/touch_step.h"
 #include "features/upgrade/ui_panel_combine.h"
 #include "features/upgrade/ui_panel_reinforce.h"
+#include "features/upgrade/ui_popup_combine_result.h"
 #include "hud/ui_buttons.h"
 #include "player/account/user_info.h"
 #include "tables/system_values.h"
 #include "ui/hub/open_windows.h"
-#include "ui/popups/item_popups.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
 
@@ -157,8 +157,7 @@ bool Do(TutorialCommandType command, QuestTutorial lesson) {
     case ClickCombine:
       return Run<&UI_PanelCombine::OnClick_CombineItem>(Shown<UI_PanelCombine>());
     case ClickCloseCombineResultPopup:
-      CommonMethod::CreateEventClosePopupCombineResult();
-      return true;
+      return Run<&UI_Popup_CombineResult::CreateEventClickedClosebutton>(Shown<UI_Popup_CombineResult>());
     case ClickEnchantSkill:
     case ClickAddSkillPoint:
       return true; // they only explain

@@ -1,6 +1,7 @@
 #include "features/upgrade/ui_panel_enchant_item.h"
 
 #include "core/settings/edition.h"
+#include "engine/base/replaced.h"
 #include "engine/widgets/label.h"
 #include "features/items/ui_item_status_info.h"
 #include "features/upgrade/ui_enchant_scroll_slot.h"
@@ -174,7 +175,7 @@ void UI_PanelEnchantItem::OnClick_EnchantStart() {
   if (SafeGrade() == 0) {
     text += FailureNote();
   } else if (const auto warning = CommandNumber(textCommand)) {
-    text += CommonMethod::GetLocalTextDirect(Text(*warning), {&safe, 1});
+    text += Replaced(Text(*warning), "[n]", safe);
   } else {
     text += IsKwEdition() ? Text("IDS_EnchantKW_WarningMsgDesc") : Text("IDS_Enchant_WarningMsgDesc", safe);
   }

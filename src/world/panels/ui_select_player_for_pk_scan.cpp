@@ -130,7 +130,9 @@ void Scan::AttackFirstPlayer() {
   const auto players = FieldHero() ? PlayersFor(Strikers()) : std::vector<ObjInfo>();
   if (players.empty()) return ShowTooltipText("IDS_PK_Target_None");
   attackTargetObjectID = players.front().objId;
-  if (!SetAttackTarget(true)) return;
+  if (IsProtectedFromHero(players.front().objController) || !SetAttackTarget(true))
+    return CommonMethod::CreateEventOpenTooltip(
+        Text("IDS_PK_Target_User_notSetting", EscapeMarkup(players.front().objName)));
   ShowSystemNoticeInChatWindow(Text("IDS_PK_Target_User_Setting", players.front().objName));
 }
 

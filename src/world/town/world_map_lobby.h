@@ -76,7 +76,7 @@ class WorldMapLobby : public Component {
   bool IsConversation() const { return npcs.IsConversation(); }
   void ActiveNPC_PosList(std::vector<IconInfo>& iconList) const { npcs.ListIcons(iconList); }
 
-  // Level-ups and opened boxes (town_rewards.cpp).
+  // Level-ups (town_rewards.cpp).
   void ShowLevelUp(std::uint32_t id); // of another player
   void ShowLevelUp_LocalCharacter();
 
