@@ -1,4 +1,6 @@
 // From time to time, a boss comes to a field for a while. Players who are strong enough are told in advance.
+#include "practice/field/random_bosses.h"
+
 #include "practice/chat_service.h"
 #include "practice/field/monsters.h"
 #include "practice/free_battle/free_battle.h"
@@ -138,10 +140,7 @@ void LetIn(Zone& zone, double) {
   if (!boss && isItsTime) bosses.freed.insert(zone.place.world);
   if (boss || isItsTime || !bosses.present || RegionOfWayPoint(bosses.present->wp_id) != zone.place.region)
     return;
-  const auto comer = ZoneMonster::Make(SpawnOf(*bosses.present));
-  comer->comesBack = false;
-  constexpr int levelOfGrownHeroes = 50; // their equipment differs more than that of lower levels
-  if (comer->row.level >= levelOfGrownHeroes) comer->hp = comer->maxHp *= 2;
+  const auto comer = MakeRandomBoss(*bosses.present);
   zone.Add(comer);
   visitor = {bosses.visits, comer->objectId};
 }
@@ -171,5 +170,13 @@ const WorldFeature plan([](WorldService& world) {
 });
 
 } // namespace
+
+std::shared_ptr<ZoneMonster> MakeRandomBoss(const TableDataRandomBossRegion& row) {
+  const auto boss = ZoneMonster::Make(SpawnOf(row));
+  boss->comesBack = false;
+  constexpr int levelOfGrownHeroes = 50; // their gear differs most
+  if (boss->row.level >= levelOfGrownHeroes) boss->hp = boss->maxHp *= 2;
+  return boss;
+}
 
 } // namespace practice

@@ -7,6 +7,8 @@
 //   build/run/tests/fight_curve story 30000002       kinds of content, and stages by their number
 //   build/run/tests/fight_curve class 3 grown tower  the sorcerer of "Player 2", as he comes
 //   build/run/tests/fight_curve still auto story     only these ways to fight
+//   build/run/tests/fight_curve armed 14 boss        "Player 2" at level 51 in his best pieces, weapon at +14
+//   build/run/tests/fight_curve fights 5 auto story  five fights each, with different random numbers
 //   build/run/tests/fight_curve skill 6110 6 story   with points in a skill: what those are worth
 //   build/run/tests/fight_curve heroes               who fights: what the rows of monsters are tuned against
 //   build/run/tests/fight_curve power                arena fights of teams that are equal by their power, but
@@ -24,6 +26,7 @@
 #include "kit/trial_game.h"
 #include "player/account/user_info.h"
 #include "practice/field/monsters.h"
+#include "practice/field/random_bosses.h"
 #include "practice/player/hero_stats.h"
 #include "practice/player/starting_kits.h"
 #include "practice/shared_tables.h"
@@ -31,6 +34,7 @@
 #include "stage/run/enter_content.h"
 #include "stage/trials/seal_stone.h"
 #include "stage/trials/way_of_asceticism_data.h"
+#include "tables/rows/item_tables.h"
 #include "tables/rows/map_tables.h"
 #include "tables/rows/monster_tables.h"
 #include "tables/rows/result_tables.h"
@@ -57,6 +61,8 @@ struct Outcome {
 struct Asked {
   int heroClass = 0; // by its card
   bool isGrown = false;
+  int armed = 0; // enchant level of the weapon; 0 leaves the hero's gear as it is
+  int fights = 1; // of each kind
   std::vector<std::string> contents;
   std::vector<Way> ways; // all, if there is none
   std::map<std::int32_t, int> trained; // levels of skills, by the first of their grades
@@ -87,12 +93,13 @@ class Losses {
 template <class Fixture>
 class Player : public Fixture {
  public:
-  explicit Player(const Asked& how) : asked(how) {}
+  Player(const Asked& how, int fight) : asked(how), seed(static_cast<std::uint64_t>(fight)) {}
   void TestBody() override {}
 
   void Dress(int level, Way way) {
-    if (asked.isGrown) return;
     practice::Player& player = *this->Client().player;
+    if (asked.armed > 0) Arm(player.Leader(), asked.armed);
+    if (asked.isGrown) return;
     const auto kept = way == Way::Neglected ? practice::NeglectedHero : practice::OrdinaryHero;
     for (practice::Hero& hero : player.heroes) {
       const bool leads = &hero == &player.Leader();
@@ -102,6 +109,10 @@ class Player : public Fixture {
   }
 
  protected:
+  // Makes the fight independent of the machine's speed: the sign-in takes more or fewer frames, and each
+  // frame draws random numbers.
+  void BeginFight() const { SeedRandom(seed); }
+
   static void Train(practice::Skills& skills, std::int32_t first, int level) {
     CSPACKET_SKILLINFO* skill = skills.Find(static_cast<std::uint32_t>(first));
     while (skill && std::cmp_less(skill->skillLevel, level)) {
@@ -111,7 +122,27 @@ class Player : public Fixture {
     }
   }
 
+  // Puts on the pieces that open at level 51.
+  static void Arm(practice::Hero& hero, int enchanted) {
+    constexpr int grade = 6, level = 51;
+    constexpr std::uint32_t mythicRuby = 42006001;
+    hero.totalExp = practice::ExpOfLevel(level);
+    hero.placedPoints.fill(
+        static_cast<std::uint16_t>(practice::EarnedStatPoints(hero) / hero.placedPoints.size()));
+    for (auto& [id, piece] : hero.bag.pieces) {
+      const TableDataBaseItem& row = *practice::equipmentTable->GetData(piece.itemID);
+      const ItemKind kind{row.item_type};
+      if (row.grade != grade || IsCostume(kind) || ItemVariety{row.item_variety} != ItemVariety::NORMAL)
+        continue;
+      hero.bag.Wear(piece, 1);
+      if (kind != ItemKind::WEAPON) continue;
+      piece.enchant_level = static_cast<std::uint8_t>(enchanted);
+      piece.list_jewel.front() = mythicRuby;
+    }
+  }
+
   const Asked& asked;
+  std::uint64_t seed;
 };
 
 class StagePlayer : public Player<TrialGame> {
@@ -182,7 +213,8 @@ class StagePlayer : public Player<TrialGame> {
   }
 
   // Who guards a stone is told what that has lost.
-  static Outcome Watch(Way way, bool guardsStone) {
+  Outcome Watch(Way way, bool guardsStone) const {
+    BeginFight();
     Outcome outcome;
     Losses losses;
     SceneObject& refuge = NewObject("Refuge");
@@ -218,13 +250,14 @@ class FieldPlayer : public Player<FieldGame> {
  public:
   using Player::Player;
 
-  Outcome Play(std::int32_t spawn, int level, Way way) {
+  Outcome Play(const std::function<std::shared_ptr<practice::ZoneMonster>()>& make, int level, Way way) {
     EnterTownAsVeteran(asked.heroClass);
     InTime([] { return bool(TownGame::Hero()); });
     Dress(level, way);
     TravelTo(meadow, {100, 100});
     GameOption::instance->maxEyesight = 20;
-    const auto monster = practice::ZoneMonster::Make(spawn);
+    BeginFight();
+    const auto monster = make();
     monster->position = monster->home = {103, 100};
     monster->comesBack = false;
     Zone().Add(monster);
@@ -260,6 +293,7 @@ class ArenaPlayer : public Player<StageGame> {
     Dress(level, way);
     EnterLobby();
     Begin();
+    BeginFight();
     Outcome outcome;
     Losses losses;
     for (; outcome.seconds < longest && !Is(InGameManager::InGameStatus::Finish); outcome.seconds += frame) {
@@ -278,7 +312,7 @@ class ArenaPlayer : public Player<StageGame> {
   }
 
   // The teams have a hero of each class.
-  bool Beats(const std::vector<practice::Hero>& own, const std::vector<practice::Hero>& other, int seed) {
+  bool Beats(const std::vector<practice::Hero>& own, const std::vector<practice::Hero>& other) {
     EnterTownAsVeteran(asked.heroClass);
     InTime([] { return bool(TownGame::Hero()); });
     practice::Player& player = *Client().player;
@@ -286,7 +320,7 @@ class ArenaPlayer : public Player<StageGame> {
     EnterLobby();
     for (practice::Rival& rival : practice::StandingOf(player).ranking.rivals) rival.heroes = other;
     Begin();
-    SeedRandom(static_cast<std::uint64_t>(seed));
+    BeginFight();
     PlayUntil([] { return Is(InGameManager::InGameStatus::Finish); }, longest);
     return Run().GetStageResult() == StageResult::Success;
   }
@@ -315,15 +349,26 @@ class ArenaPlayer : public Player<StageGame> {
   }
 };
 
+// For several fights, prints how many were won, the means, and the hardest blow of all.
 void PrintRow(const Asked& asked, std::string_view content, int level,
-              const std::function<Outcome(Way)>& play) {
+              const std::function<Outcome(Way, int fight)>& play) {
   fmt::print("{:<28}{:>5}", content, level);
   for (const Way way : asked.ways) {
-    const Outcome outcome = play(way);
+    Outcome all;
+    int won = 0;
+    for (int fight = 1; fight <= asked.fights; ++fight) {
+      const Outcome one = play(way, fight);
+      won += one.end == Outcome::End::Won;
+      all = {one.end, all.seconds + one.seconds, all.withBoss + one.withBoss, all.healthLost + one.healthLost,
+             std::max(all.hardestBlow, one.hardestBlow)};
+    }
     constexpr std::array ends{"won", "fell", "-"};
+    const auto fights = static_cast<float>(asked.fights);
     fmt::print("  |{:>5} {:>4.0f} /{:>3.0f} s{:>5.0f}{:>5.0f} %",
-               ends.at(static_cast<std::size_t>(outcome.end)), outcome.seconds, outcome.withBoss,
-               outcome.healthLost * 100, outcome.hardestBlow * 100);
+               asked.fights == 1 ? ends.at(static_cast<std::size_t>(all.end))
+                                 : fmt::format("{}/{}", won, asked.fights),
+               all.seconds / fights, all.withBoss / fights, all.healthLost * 100 / fights,
+               all.hardestBlow * 100);
     std::fflush(stdout);
   }
   fmt::print("\n");
@@ -344,7 +389,7 @@ void PrintStages(const Asked& asked, std::string_view kind, std::string_view typ
       level = std::max(level, trainingsOpenAt);
     }
     PrintRow(asked, fmt::format("{} {}", kind, stage), level,
-             [&](Way way) { return StagePlayer(asked).Play(stage, trial, level, way); });
+             [&](Way way, int fight) { return StagePlayer(asked, fight).Play(stage, trial, level, way); });
   }
 }
 
@@ -355,15 +400,30 @@ void PrintFields(const Asked& asked) {
     if (spawn == spawns.end() || row->normalattackid == 0 || !asked.Wants("field", row->reference_id))
       continue;
     PrintRow(asked, fmt::format("field {}", row->prefabName.substr(row->prefabName.rfind('/') + 1)),
-             row->level,
-             [&](Way way) { return FieldPlayer(asked).Play((*spawn)->reference_id, row->level, way); });
+             row->level, [&](Way way, int fight) {
+               return FieldPlayer(asked, fight)
+                   .Play([&] { return practice::ZoneMonster::Make((*spawn)->reference_id); }, row->level,
+                         way);
+             });
+  }
+}
+
+// Bosses that come to a field now and then.
+void PrintBosses(const Asked& asked) {
+  for (const auto* row : practice::bossRegionTable->GetDatas()) {
+    if (!asked.Wants("boss", row->boss_id)) continue;
+    const int level = monsters->GetData(row->boss_id)->level;
+    PrintRow(asked, fmt::format("boss {}", row->boss_id), level, [&](Way way, int fight) {
+      return FieldPlayer(asked, fight).Play([&] { return practice::MakeRandomBoss(*row); }, level, way);
+    });
   }
 }
 
 void PrintArena(const Asked& asked) {
   if (!asked.Wants("arena", 0)) return;
   for (const int level : {10, 12, 16, 30, 50})
-    PrintRow(asked, "arena", level, [&](Way way) { return ArenaPlayer(asked).Play(level, way); });
+    PrintRow(asked, "arena", level,
+             [&](Way way, int fight) { return ArenaPlayer(asked, fight).Play(level, way); });
 }
 
 // What the rows of monsters are tuned against: kept, then neglected.
@@ -427,7 +487,7 @@ void PrintPower(const Asked& asked) {
       int won = 0;
       for (int i = 0; i < fights; ++i) { // from both sides
         const bool attacks = i % 2 == 0;
-        won += ArenaPlayer(asked).Beats(attacks ? team : rivals, attacks ? rivals : team, i) == attacks;
+        won += ArenaPlayer(asked, i).Beats(attacks ? team : rivals, attacks ? rivals : team) == attacks;
       }
       fmt::print("{:<28}{:>5}  |{:>3} : {}\n",
                  fmt::format("{} : {}", names.at(std::size_t(one)), names.at(std::size_t(other))), level, won,
@@ -445,6 +505,11 @@ Asked Read(std::span<char*> words) {
       asked.isGrown = true;
     } else if (word == "class" && i + 1 < words.size()) {
       asked.heroClass = std::atoi(words[++i]);
+    } else if (word == "armed" && i + 1 < words.size()) {
+      asked.isGrown = true;
+      asked.armed = std::atoi(words[++i]);
+    } else if (word == "fights" && i + 1 < words.size()) {
+      asked.fights = std::max(std::atoi(words[++i]), 1);
     } else if (word == "skill" && i + 2 < words.size()) {
       const int skill = std::atoi(words[++i]);
       asked.trained[skill] = std::atoi(words[++i]);
@@ -471,6 +536,7 @@ int main(int count, char** words) {
   PrintStages(asked, "tower", "Ordeal");
   PrintStages(asked, "trial", "DayDungeon");
   PrintFields(asked);
+  PrintBosses(asked);
   PrintArena(asked);
   PrintHeroes(asked);
   PrintPower(asked);
