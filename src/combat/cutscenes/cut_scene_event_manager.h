@@ -9,7 +9,8 @@ struct CutSceneActiveInfo {
   bool isActive = false;
 };
 
-// A timeline that shows and hides objects. It runs until it is stopped, which turns all of them around.
+// A timeline that shows and hides objects. It runs until it is stopped. Then each object that it has shown is
+// hidden, and each that it has hidden is shown.
 class CutSceneEvent : public Component {
  public:
   static void Describe(Kind<CutSceneEvent>& kind);
@@ -17,7 +18,7 @@ class CutSceneEvent : public Component {
 
   void Play();
   void Stop();
-  // Sorts and rewinds it.
+  // Sorts the timeline and rewinds it.
   void InitInfo();
 
   std::vector<CutSceneActiveInfo> list_Object;
@@ -28,7 +29,7 @@ class CutSceneEvent : public Component {
   Routine _PlayCutScene();
   void ActiveObject(std::size_t startIndex, float curTime);
 
-  std::size_t playIndex = 0; // the next that is due
+  std::size_t playIndex = 0; // index of the object that is due next
 };
 
 struct CutSceneEventInfo {
@@ -38,7 +39,7 @@ struct CutSceneEventInfo {
   E_EVENT_CUT_SCENE_TYPE cutSceneType{};
 };
 
-// Plays the timelines of a stage: a boss's entrance begins and ends one with the events of his clip.
+// Plays the timelines of a stage. A boss's entrance starts and ends its timeline with the events of its clip.
 class CutSceneEventManager : public CutScenePlayer {
  public:
   static inline Ref<CutSceneEventManager> instance;
@@ -47,7 +48,7 @@ class CutSceneEventManager : public CutScenePlayer {
   void OnCreate() override { instance = *this; }
   void OnStart() override;
 
-  // The first of that type, or none.
+  // Returns the first cutscene of that type, or null.
   const CutSceneEventInfo* GetCutSceneInfo(E_EVENT_CUT_SCENE_TYPE type) const;
   void PlayCutScene(E_EVENT_CUT_SCENE_TYPE type) const;
   void EndCutScene(E_EVENT_CUT_SCENE_TYPE type) const;

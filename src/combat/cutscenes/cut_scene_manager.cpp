@@ -149,7 +149,7 @@ Routine CutSceneManager::StopBossRaidCutScene() {
   co_await Seconds(GetCutSceneTime(currentCutSceneIndex) / 2);
   StartRaid();
   Cutscene& skipped = *lst_cutScene[opening].cutScene;
-  if (!skipped.Playing()) co_return; // it has ended by itself meanwhile
+  if (!skipped.Playing()) co_return; // the opening has ended in the meantime
   StopCutScene(opening);
   skipped.CutsceneFinished.Run(skipped);
 }

@@ -11,7 +11,7 @@ class CutScenePlayer : public Component {
   void CollectTaggedObjects();
   void ResetStick() const;
   static void ShowHolder(const Component& cutscene, bool show);
-  // The HUD is back, and has to show the cool-downs that still run.
+  // Shows the cool-downs that still run. Call this when the HUD is visible again.
   static void RestartCoolTimes();
 
   std::vector<Ref<SceneObject>> lst_hideObject, lst_CutSceneUI;
@@ -26,7 +26,7 @@ struct CutSceneInfo {
   E_EVENT_CUT_SCENE_TYPE cutSceneType{};
 };
 
-// Plays the cutscenes that end by time: a flight, and the opening of a raid, which a tap skips.
+// Plays the cutscenes that end after a fixed time: a flight, and the opening of a raid, which a tap skips.
 class CutSceneManager : public CutScenePlayer {
  public:
   static inline Ref<CutSceneManager> instance;
@@ -36,17 +36,17 @@ class CutSceneManager : public CutScenePlayer {
   void OnStart() override;
   void OnFrame() override;
 
-  // The first of that type, or none.
+  // Returns the first cutscene of that type, or null.
   const CutSceneInfo* GetCutSceneInfo(E_EVENT_CUT_SCENE_TYPE type) const;
   void PlayCutScene(E_EVENT_CUT_SCENE_TYPE type);
   void StopCutScene(std::size_t cutSceneIndex) const;
-  // All of that type. Nobody is told.
+  // Stops all cutscenes of that type, without running their CutsceneFinished.
   void StopCutScene(E_EVENT_CUT_SCENE_TYPE type) const;
   bool IsPlaying() const;
   float GetCutSceneTime(std::size_t cutSceneIndex) const;
   void BossRaidCutSceneSkip();
 
-  // Whose arrival starts them.
+  // Sets the object whose arrival starts the cutscenes.
   void SetTriggerObject(const Ref<SceneObject>& obj) const;
   // The walls over which a hero flies.
   const std::vector<Ref<SceneObject>>& GetFlyCol() const { return lst_FlyCol; }
@@ -64,14 +64,14 @@ class CutSceneManager : public CutScenePlayer {
   RoutineHandle skipping;
 };
 
-// Shown by a cutscene, it starts the raid.
+// Starts the raid as soon as a cutscene shows this object.
 class CutsceneEnd : public Component {
  public:
   static void Describe(Kind<CutsceneEnd>&) {}
   void OnEnable() override;
 };
 
-// Shown by a cutscene, it brings in the hero where no server does.
+// Brings in the hero as soon as a cutscene shows this object, if there is no server that does.
 class CutsceneSpawn : public Component {
  public:
   static void Describe(Kind<CutsceneSpawn>&) {}

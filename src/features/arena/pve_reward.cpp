@@ -11,7 +11,8 @@
 
 namespace {
 
-// The currencies are only listed: the server tells the balances by itself.
+// Shows the reward and stores its items. Currencies are only shown, because the server sends their new totals
+// separately.
 void PacketResultHeroCombatReward(const Receive_Game_Reward_Combat& reward) {
   const PVE_REWARD_TYPE type{reward.nRewardType};
   if (type == PVE_REWARD_TYPE::DAY) PVE_Data::isGetDailyReward = true;

@@ -2,8 +2,8 @@
 #include <cstdint>
 #include <functional>
 
-// The kinds of the arena's rewards. WEEK is the one for the wins of a season, SEASON the one for its ranks.
+// Kinds of the arena's rewards. WEEK is the reward for the wins of a season, SEASON the reward for its ranks.
 enum class PVE_REWARD_TYPE : std::int32_t { LEVEL_UP, DAY, WEEK, SEASON };
 
-// Asks the server for it, and shows what comes. The function runs once the reward is noted as taken.
+// Claims the reward from the server and shows it. `taken` runs once the reward is marked as claimed.
 void ClaimCombatReward(PVE_REWARD_TYPE type, std::function<void()> taken = {});

@@ -10,7 +10,7 @@
 
 struct CSPACKET_SINGLE_DUNGEON_COMBAT_RIVAL_INFO;
 
-// The teams of the arena as its lobby shows them.
+// Teams of the arena, with the data that the arena's lobby shows.
 
 struct PVE_ChallengeCharactersData {
   std::int64_t char_guid = 0;
@@ -24,7 +24,7 @@ struct PVE_ChallengeReadyInfo {
   bool isMyTeam = false;
   std::int64_t user_idx = 0;
   std::int64_t rank = 0;
-  std::string team_name{}; // its owner's nickname, by which it is found
+  std::string team_name{}; // nickname of the owner, which identifies the team
   float team_power = 0;
   std::int32_t leader_id = 0;
   std::int64_t point = 0;
@@ -32,19 +32,20 @@ struct PVE_ChallengeReadyInfo {
   std::vector<PVE_ChallengeCharactersData> char_data{};
 };
 
-// Without the empty places of the record. One of them leads, by his class.
+// Returns the heroes of the server's record, without its empty places. `leader` is the class of the hero who
+// leads the team.
 std::vector<CharacterStatus> HeroesOf(std::span<const CSPACKET_SINGLE_DUNGEON_GROW_CHAR_INFO> team,
                                       std::int64_t leader);
 PVE_ChallengeReadyInfo TeamOf(const CSPACKET_SINGLE_DUNGEON_COMBAT_RIVAL_INFO& rival);
-// With a place for each of the four classes.
+// Returns the player's team, with a place for each of the four classes.
 PVE_ChallengeReadyInfo OwnTeam();
 
-// Holds the points to the ceiling, and gives the indices of the teams from the last rank to the first: by
-// points, then by power, and the team of the own name above all that have its points.
+// Limits the points to the ceiling. Returns the indices of the teams from the last rank to the first, sorted
+// by points and then by power. The team named `ownName` ranks above all others with the same points.
 std::vector<std::size_t> RankTeams(std::vector<PVE_ChallengeReadyInfo>& teams,
                                    std::optional<std::int64_t> ceiling, std::string_view ownName);
 
-// Made up for a client without a server.
+// Invented teams for a client without a server.
 struct PVE_TestTeam {
   std::string name;
   CharacterStatus leader;

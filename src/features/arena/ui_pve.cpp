@@ -42,7 +42,7 @@ bool AreAllBeaten(const PVE_Data::Rivals& rivals) {
   return !rivals.empty() && std::ranges::all_of(rivals, [](const auto& rival) { return rival.nIsWin == 1; });
 }
 
-// A battle against nobody would be won at once.
+// Returns false and shows a message if the rival has no heroes, because such a battle would be won at once.
 bool HasHeroes(std::uint64_t rival) {
   if (!PVE_Data::GetRivalData(rival).empty()) return true;
   ShowTooltipText("IDS_Arena_NoRival");
@@ -52,7 +52,7 @@ bool HasHeroes(std::uint64_t rival) {
 void KeepTeams(const Receive_Game_Start_Combat& start) {
   SingleDungeonData& dungeon = SingleDungeonData::instance();
   TeamStatuses& teams = TeamStatuses::instance();
-  teams.ClearTeamStatus(); // a battle that was left without a result has left its heroes
+  teams.ClearTeamStatus(); // a battle that ended without a result has left its heroes there
   std::vector<std::pair<std::string, CharacterStatus>> team;
   for (const auto& [type, stats, skills] : start.team) {
     CharacterStatus* hero = dungeon.GetCharacterStatus(static_cast<std::int32_t>(type));
@@ -60,7 +60,7 @@ void KeepTeams(const Receive_Game_Start_Combat& start) {
     dungeon.SetCharacterData(*hero, stats, skills, true);
     team.emplace_back(UserInfo::instance().Account().NickName, *hero);
   }
-  teams.InitTeamPlayerStatus(team, true); // their leader strengthens them all
+  teams.InitTeamPlayerStatus(team, true); // the leader makes the whole team stronger
   teams.pve_listEnemyStatusData = PVE_Data::GetRivalData(start.sInfo.nRivalUserIdx);
   for (const auto& [type, stats, skills] : start.rivals) teams.SetEnemyStatusData(type, stats, skills);
 }
@@ -121,7 +121,8 @@ void UI_PVE::OnStart() {
   InitPVE();
   StartRoutine(FollowDays([this] {
     return [window = Ref(*this), fighter = PVE_Data::control_char_type] {
-      PVE_Data::control_char_type = fighter; // new entries come with the standing, which chooses the leader
+      // Restore the player's choice, which new data from the server replaces by the leader.
+      PVE_Data::control_char_type = fighter;
       if (!window) return;
       window->ShowStanding();
       window->panel_challenge_Ready->InitGameStartBtn();

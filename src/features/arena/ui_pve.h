@@ -24,15 +24,15 @@ class UI_TopMenu;
 struct Receive_Game_Start_Combat;
 struct Receive_Rival_Change;
 
-// The figure that stands for a team, with its name plate.
+// The figure that represents a team, with its name plate.
 struct PVE_ReadyObject {
   std::string nick{};
   std::int32_t modelId = 0; // the class
-  Ref<SceneObject> modelObject{}; // none when it can't be made
+  Ref<SceneObject> modelObject{}; // null if it can't be created
   Ref<UI_PVE_EnemyInfo> enemyInfo{};
 };
 
-// The lobby of the arena: the ranking row, the row of the rivals for the next tier, and the way into a
+// The lobby of the arena: the row of the ranking, the row of rivals for the next tier, and the start of a
 // battle.
 class UI_PVE : public Component {
  public:
@@ -79,10 +79,10 @@ class UI_PVE : public Component {
     std::vector<PVE_ChallengeReadyInfo> teams;
     std::vector<PVE_ReadyObject> models;
     RoutineHandle building;
-    bool isRefresh = false; // one is being offered or asked for
+    bool isRefresh = false; // a refresh is being offered or requested
   };
 
-  // Where the figures of a row stand.
+  // Positions and sizes of the figures in a row.
   struct RowLayout {
     Vec3 start{0}, step{0}, scale{1}, plateScale{1};
     float yaw = 180;

@@ -7,16 +7,17 @@ class ProgressBar;
 class Sprite;
 struct PartyMemberInfo;
 
-// The frame of a fighter in the arena, or of a member of a party. A layout may leave any part out.
+// Frame with the portrait and the health of a fighter in the arena, or of a party's member. A layout may
+// leave out any of its parts.
 class UI_PVE_BattleCharInfo : public Component {
  public:
   static void Describe(Kind<UI_PVE_BattleCharInfo>& kind);
 
-  // A class that the tables lack leaves the frame as it looks.
+  // Changes nothing if the tables lack the class.
   void InitCharInfo(std::int32_t id, int lv);
   void InitCharInfo(std::int32_t id, int lv, std::string_view name, bool isHost);
   void InitCharInfo(const PartyMemberInfo& info);
-  // Leaves the health as it is.
+  // Updates everything but the health.
   void UpdateCharInfo(const PartyMemberInfo& info);
 
   void SetHp(float hp, float maxHp);
@@ -31,7 +32,7 @@ class UI_PVE_BattleCharInfo : public Component {
   bool isDie = false;
 
  private:
-  // False when the tables lack the class.
+  // Returns false if the tables lack the class.
   bool ShowHero(std::int32_t id, int lv, std::string_view name, bool isHost);
 
   Ref<Sprite> icon_face;

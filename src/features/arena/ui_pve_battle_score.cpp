@@ -16,7 +16,7 @@ COMPONENT(UI_PVE_BattleScore);
 
 namespace {
 
-// One edition fights one against one.
+// Returns true in the edition KW, where each team has only one hero.
 bool IsDuel() {
   return IsKwEdition();
 }

@@ -12,8 +12,8 @@ struct EventParam;
 
 enum class PVE_Battle_State : std::int32_t { PLAY, WIN, DRAW, LOSE };
 
-// The score board of a battle in the arena. It keeps the clock and knows who has fallen, so it decides the
-// end.
+// Score board of a battle in the arena. It has the clock and the list of fallen heroes, so it also decides
+// when the battle ends.
 class UI_PVE_BattleScore : public Component {
  public:
   static inline Ref<UI_PVE_BattleScore> instance;
@@ -22,13 +22,13 @@ class UI_PVE_BattleScore : public Component {
   void OnCreate() override;
   void OnFrame() override;
 
-  // Without the hero whom the player steers: he has no frame here, but counts.
+  // Leave out the hero whom the player steers. He has no frame here, but is counted.
   void InitPlayerTeam(const std::string& name, const std::vector<CharacterStatus>& listStat);
   void InitEnemyTeam(const std::string& name, const std::vector<CharacterStatus>& listStat);
 
   void SetDefaultBattleTime(float time);
   void StartBattleTime(float time);
-  // Only shows these seconds.
+  // Shows these seconds, without changing the clock.
   void SetTime(int data);
 
   void SetHP_PVE(std::int32_t unitId, bool isEnemy, int hp, int maxHp);
@@ -39,7 +39,7 @@ class UI_PVE_BattleScore : public Component {
   struct Team {
     void Fill(const std::string& name, const std::vector<CharacterStatus>& framed, int fighters);
     int Standing() const { return playerCount - static_cast<int>(fallen.size()); }
-    // False for one who has fallen before.
+    // Returns false if the hero has fallen before.
     bool NoteFall(std::int32_t unitId);
 
     Ref<Label> lb_name, lb_count;
@@ -54,5 +54,5 @@ class UI_PVE_BattleScore : public Component {
   Team myTeam, enemyTeam;
   std::string myTeamNick;
   bool isPlayTime = false;
-  float curTime = 0; // seconds left; runs on below 0
+  float curTime = 0; // seconds left; continues below 0
 };

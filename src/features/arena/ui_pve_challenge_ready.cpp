@@ -22,7 +22,8 @@ using enum PvE_ChallengeReadyState;
 
 namespace {
 
-constexpr auto warrior = static_cast<std::int32_t>(E_CHARACTER::LONG_SWARD); // the edition KW admits no other
+// The only class that may fight in the edition KW.
+constexpr auto warrior = static_cast<std::int32_t>(E_CHARACTER::LONG_SWARD);
 
 bool HasWarrior() {
   const auto& heroes = SingleDungeonData::instance().listMyStatusData;
@@ -40,7 +41,7 @@ PVE_Data::Positions ClassesOf(const PVE_ChallengeReadyInfo& team) {
   return classes;
 }
 
-// Whoever has no place yet takes his class's own, or else the first that is free.
+// Gives a start point to each hero who has none: the point of his class, or else the first free one.
 void PlaceNewcomers(const PVE_Data::Positions& classes) {
   PVE_Data::Positions& places = PVE_Data::player_start_position;
   for (std::size_t own = 0; own < classes.size(); ++own) {
@@ -167,7 +168,8 @@ void UI_PVE_ChallengeReady::StartButtonEnable(bool value) {
 void UI_PVE_ChallengeReady::OnClick_StartReady() {
   if (IsKwEdition() && !HasWarrior()) return ShowTooltipText("IDS_Battle_WarriorsOnly");
   const auto redraw = [screen = Ref(*this), fighter = PVE_Data::control_char_type] {
-    PVE_Data::control_char_type = fighter; // new entries come with the standing, which chooses the leader
+    // Restore the player's choice, which new data from the server replaces by the leader.
+    PVE_Data::control_char_type = fighter;
     if (screen) screen->InitGameStartBtn();
   };
   if (CheckEnterType().Settle(redraw, "IDS_Battle_PopUp")) StartPveBattle();

@@ -11,8 +11,8 @@ struct PVE_ChallengeReadyInfo;
 
 enum class PvE_ChallengeReadyState : std::int32_t { COMMON, SELECT_CONTROLL_CHARACTER, SET_BATTLE_POSITION };
 
-// The screen before a battle of the arena: both teams, whom the player will steer, and where his heroes
-// start.
+// The screen before a battle of the arena. It shows both teams. The player chooses the hero whom he will
+// steer, and where his heroes start.
 class UI_PVE_ChallengeReady : public Component {
  public:
   static inline Ref<UI_PVE_ChallengeReady> instance;
@@ -25,7 +25,7 @@ class UI_PVE_ChallengeReady : public Component {
                           const PVE_ChallengeReadyInfo& info_player);
   void InitGameStartBtn();
   void StartButtonEnable(bool value);
-  // One of the own heroes was tapped.
+  // Call this when the player has tapped one of his own heroes.
   void SelectSlot(int index, std::int32_t char_type);
 
   void OnClick_StartReady();
@@ -39,7 +39,7 @@ class UI_PVE_ChallengeReady : public Component {
  private:
   static constexpr int noSlot = -1;
 
-  // Leaving the positions' mode keeps what was arranged.
+  // When the mode for positions ends, the new positions are stored.
   void SetMode(PvE_ChallengeReadyState mode);
   void ChangeBattlePosition(int index);
 
@@ -53,6 +53,6 @@ class UI_PVE_ChallengeReady : public Component {
   std::int64_t enemy_user_idx = 0;
   std::string enemy_nick;
   PvE_ChallengeReadyState ready_state = PvE_ChallengeReadyState::COMMON;
-  int before_index = noSlot; // the first of two slots to swap
+  int before_index = noSlot; // index of the first of two slots to swap
   PVE_Data::Positions temp_player_start_position{};
 };

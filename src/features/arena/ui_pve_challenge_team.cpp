@@ -79,7 +79,7 @@ void UI_PVE_ChallengeReady_Team::InitChallengeReady_Team(const PVE_ChallengeRead
   SetText(lb_team_rank, Text("IDS_Guild_Main_RankUnit", std::to_string(data.rank)));
   SetText(lb_team_nick, EscapeMarkup(data.team_name));
   SetText(lb_team_power, CM::GetCommaText(Truncate<int>(data.team_power)));
-  // Or a smaller team would show the heroes of the one before it.
+  // Hide everything first, or a smaller team would also show heroes of the team before it.
   for (const auto& slot : arrCharSlot) SetShown(slot, false);
   for (const auto& option : arrLeaderOption) SetShown(option, false);
 

@@ -5,13 +5,13 @@
 class Label;
 class Sprite;
 
-// A hero on the screen before a battle of the arena.
+// Slot for a hero on the screen before a battle of the arena.
 class UI_PVE_ChallengeReady_CharSlot : public Component {
  public:
   static void Describe(Kind<UI_PVE_ChallengeReady_CharSlot>& kind);
 
   void InitCharSlot(int index, const PVE_ChallengeCharactersData& data, bool isLeader, bool isMyTeam_);
-  // Where it holds the hero whom the player will steer.
+  // Shows the mark if this slot has the hero whom the player will steer.
   void SetControllMark();
   void OnClick_SelectControll();
 
@@ -27,7 +27,7 @@ class UI_PVE_ChallengeReady_CharSlot : public Component {
   std::int32_t char_type = 0;
 };
 
-// One of the two teams there. The own heroes stand in the order of their start points.
+// One of the two teams on that screen. The player's heroes are in the order of their start points.
 class UI_PVE_ChallengeReady_Team : public Component {
  public:
   static void Describe(Kind<UI_PVE_ChallengeReady_Team>& kind);
@@ -35,7 +35,7 @@ class UI_PVE_ChallengeReady_Team : public Component {
   void InitChallengeReady_Team(const PVE_ChallengeReadyInfo& info);
   void UpdatePlayerData(int index, std::int32_t slot_char_type);
   void SetControllMark();
-  // On that slot alone; on none for -1.
+  // Marks that slot and no other. -1 marks none.
   void ActivateSelectMark(int index);
   void ShowSlotNumbers(bool shown);
 

@@ -5,7 +5,8 @@ class Label;
 class Sprite;
 struct TableDataRankTier;
 
-// Shows the rise or fall to another tier; the higher one stands on top. Closing it claims the reward.
+// Shows the rise or fall to another tier, with the higher tier at the top. Closing the window claims the
+// reward.
 class UI_PVE_ChangeRank : public Component {
  public:
   static void Describe(Kind<UI_PVE_ChangeRank>& kind);

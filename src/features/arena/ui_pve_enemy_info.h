@@ -11,7 +11,7 @@ class UI_PVE_EnemyInfo : public Component {
  public:
   static void Describe(Kind<UI_PVE_EnemyInfo>& kind);
   void OnCreate() override;
-  // Late, or it would trail a camera that is being dragged.
+  // Moves the plate late in the frame, or it would trail behind a camera that is being dragged.
   void OnLateFrame() override;
 
   void InitEnemyInfo(int tier_, const std::string& nick_, int power, int rank, std::int64_t point, bool isWin,
@@ -34,7 +34,7 @@ class UI_PVE_EnemyInfo : public Component {
   std::string nick;
 };
 
-// The caption beside the rivals for the next tier.
+// The caption beside the row of rivals for the next tier.
 class UI_PVE_ChallengeInfo : public Component {
  public:
   static void Describe(Kind<UI_PVE_ChallengeInfo>& kind);

@@ -159,7 +159,7 @@ void UI_PVEReady_RankInfo::SetSeasonDesc(std::string_view _desc) {
 
 void UI_PVEReady_RankInfo::SetSeasonTime(int _time) {
   const auto part = [](int number, std::string_view unit) { return std::to_string(number) + Text(unit); };
-  // The unit of minutes ends with a space.
+  // The text for minutes ends with a space, so none follows it here.
   SetSeasonDesc(fmt::format(
       "{} {} {} {}{} {}", Text("IDS_Battle_Alarm_1"), part(_time / 86400, "IDS_Guild_Main_Day"),
       part(_time % 86400 / 3600, "IDS_Guild_Main_OfflineHour"), part(_time % 3600 / 60, "IDS_Status_Min"),
@@ -173,7 +173,7 @@ void UI_PVEReady_RankInfo::StartRefreshCoolTime(float _maxTime) {
   SetRefreshTime(Truncate<int>(_maxTime));
 }
 
-// Runs by frames, not as a routine: hiding the panel would end that, and the button would stay disabled.
+// Called in every frame. A routine would end when the panel is hidden, and the button would stay disabled.
 void UI_PVEReady_RankInfo::CoolDown(float seconds) {
   *remainBattleRefreshTime -= seconds;
   if (*remainBattleRefreshTime >= 0) return SetRefreshTime(Truncate<int>(*remainBattleRefreshTime));

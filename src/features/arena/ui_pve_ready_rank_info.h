@@ -8,7 +8,7 @@ class ProgressBar;
 class Sprite;
 enum class PVE_REWARD_TYPE : std::int32_t;
 
-// The player's standing beside the ranking row. It only shows: its buttons belong to the arena's window.
+// Shows the player's standing beside the ranking row. UI_PVE handles the panel's buttons.
 class UI_PVEReady_RankInfo : public Component {
  public:
   static void Describe(Kind<UI_PVEReady_RankInfo>& kind);
@@ -19,7 +19,7 @@ class UI_PVEReady_RankInfo : public Component {
   void SetTierName(int _tierId);
   void SetTierIcon(int _tierId);
   void SetCharFaceIcon(int _charId);
-  // Of the current hero.
+  // Shows the level of the current hero.
   void SetLevel();
   void SetName(int _id);
   void SetTeamTotalPower(int _power);
@@ -41,7 +41,7 @@ class UI_PVEReady_RankInfo : public Component {
   void EnableSeasonBtn(bool _enabled) { EnableClaim(season, _enabled); }
 
  private:
-  // The way to a reward for wins, and its button.
+  // Progress towards a reward for wins, and the button that claims it.
   struct WinReward {
     void ShowProgress(PVE_REWARD_TYPE type, int wins) const;
 

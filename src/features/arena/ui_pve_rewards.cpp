@@ -1,4 +1,4 @@
-// The rewards of the arena: claiming those for wins, and the list of all.
+// The rewards of the arena: claiming those for wins, and the list of all rewards.
 #include "engine/widgets/button.h"
 #include "engine/widgets/scroll_view.h"
 #include "features/arena/ui_pve.h"
@@ -27,7 +27,7 @@ struct RewardLine {
   bool isOwn = false; // the player's tier or rank
 };
 
-// The first thing that the row gives.
+// Returns the first item or currency in the row.
 Gift SetTableRewardData(const TableDataResultRank& row) {
   if (row.resultItemType >= 1) {
     const ProductType type{row.resultItemType};
@@ -79,7 +79,8 @@ void UI_PVE::OnClick_GetSeasonReward() {
 }
 
 void UI_PVE::Claim(PVE_REWARD_TYPE type, int wins, std::string_view refusalKey) {
-  // In every tier, the wins that are needed stand in the row whose id is the type's number.
+  // The number of wins is the same in all tiers. It is in the row whose id is the number of the reward's
+  // type.
   const auto* row = TableManager::instance->tableDataResultRank.GetData(static_cast<std::int32_t>(type));
   if (row && wins < row->resultCondition) return ShowTooltipText(refusalKey);
   ClaimCombatReward(type, [window = Ref(*this)] {

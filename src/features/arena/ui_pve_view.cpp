@@ -8,7 +8,8 @@ COMPONENT(UI_PVE_VIEW);
 namespace {
 
 constexpr float aboveLimit = 0.73f;
-// What a move as long as the screen is high counts for; with this, the row keeps pace with the finger.
+// How far the camera moves if the finger moves by the height of the screen. With this value, the row keeps
+// pace with the finger.
 constexpr float axisPerScreenHeight = 130;
 
 } // namespace

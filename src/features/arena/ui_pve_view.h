@@ -10,7 +10,7 @@ class UI_PVE_VIEW : public Component {
   void OnFrame() override;
 
   void SetCameraFlag(ClearMode mode);
-  // Its z stays.
+  // Changes only x and y.
   void SetCameraPos(const Vec3& position);
   void SetCameraRot(const Quat& rotation);
   void SetPossibleMove(bool possible) { isMove = possible; }
@@ -20,10 +20,10 @@ class UI_PVE_VIEW : public Component {
   bool IsInDragArea(Vec2 pixel) const;
   void Drag(const Touch& touch);
 
-  // The drag area in parts of the screen, from its top left corner.
+  // Area in which a finger drags, in shares of the screen from its top left corner.
   float touch_rate_left = 0.35f, touch_rate_right = 1, touch_rate_top = 0.2f, touch_rate_bottom = 1;
   float cameraSpeed = 2;
-  float maxPressTime = 0.1f; // seconds until a press drags
+  float maxPressTime = 0.1f; // seconds after which a press starts to drag
   float curPressTime = 0;
   Vec3 vecLeftLimit{0}, vecRightLimit{0};
   float rate = 0; // the line's slope

@@ -1,4 +1,4 @@
-// What the server says of the castles: their hunting grounds, auctions, applications and wars.
+// Handlers of the server's messages about castles: hunting grounds, auctions, applications and wars.
 #include "core/helpers/log_mgr.h"
 #include "features/castles/ui_castle_application.h"
 #include "features/castles/ui_castle_auction.h"

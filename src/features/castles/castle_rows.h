@@ -7,16 +7,16 @@
 class Label;
 class Sprite;
 
-// A castle in the list of its windows. A tap on it asks the server for more.
+// Row for a castle. A tap requests the castle's details from the server.
 class CastleAuctionItem : public Component {
  public:
   static void Describe(Kind<CastleAuctionItem>& kind);
 
   void Show(const CastleData& castle, std::function<void(std::int32_t castle)> choose);
   void ShowChosen(std::int32_t castle);
-  // The rank is the player's guild's.
+  // `rank` is the rank of the player's guild.
   void ShowBid(const std::string& rank, std::int64_t least);
-  void ShowMark(std::string_view textKey, bool shown); // that the player's guild is involved
+  void ShowMark(std::string_view textKey, bool shown); // `shown`: the player's guild is involved
   void OnClick() const { choose(id); }
   std::int32_t Castle() const { return id; }
 
@@ -27,7 +27,7 @@ class CastleAuctionItem : public Component {
   Ref<SceneObject> frame;
 };
 
-// A guild: an applicant, a bidder, or the player's own.
+// Row for a guild: an applicant, a bidder, or the player's own.
 class CastleGuildItem : public Component {
  public:
   static void Describe(Kind<CastleGuildItem>& kind);
@@ -38,5 +38,5 @@ class CastleGuildItem : public Component {
   Ref<Label> name, level, money, rank;
 };
 
-// The guild's flag; hidden when there is no such one.
+// Shows a guild's flag. Hides the sprite if the tables lack the flag.
 void ShowGuildMark(Ref<Sprite> icon, std::int32_t mark);

@@ -12,7 +12,7 @@ struct CastleData;
 // castle.
 class CastleTender : public Component {
  public:
-  // What may be added.
+  // Limits for the amount that can be added.
   struct Bounds {
     std::int64_t least = 0, most = 0;
   };

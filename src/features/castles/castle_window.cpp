@@ -99,7 +99,7 @@ std::int32_t CastleWindow::LevelOf(std::uint64_t guildExp) {
   return TableManager::instance->GetGuildExpToLevel(static_cast<std::int64_t>(guildExp));
 }
 
-// Who has no guild holds none.
+// Checks for an empty name first, or a player without a guild would count as the holder of a free castle.
 bool CastleWindow::IsHolder(const CastleData& castle) const {
   return !castle.occupyGuild.guildName.empty() && castle.occupyGuild.guildName == GuildData::GuildName();
 }

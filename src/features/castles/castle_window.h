@@ -6,8 +6,9 @@
 
 struct CSPACKET_CASTLE_WAR_APPLICATION_INFO;
 
-// What the two windows of the sieges share: the castles to the left, the chosen one with its holder, rewards
-// and rules in the middle, and the way in. What the server says of a castle chooses it.
+// Base of the two windows for sieges. The castles are on the left, and the selected one with its holder,
+// rewards and rules is in the middle. Both windows have a button to enter the castle. A castle is selected
+// when the server's data about it arrives.
 class CastleWindow : public Component {
  public:
   static void Describe(Kind<CastleWindow>& kind);
@@ -20,21 +21,21 @@ class CastleWindow : public Component {
 
  protected:
   void OpenList();
-  CastleData* Find(std::uint32_t castle); // none for one that isn't listed
+  CastleData* Find(std::uint32_t castle); // null if the castle isn't listed
   CastleData* Chosen() { return Find(static_cast<std::uint32_t>(currentCastle)); }
   void Choose(const CastleData& castle);
 
-  static bool IsLeader(); // tells the player otherwise
+  static bool IsLeader(); // also shows a message if the player isn't the leader
   static std::int32_t LevelOf(std::uint64_t guildExp);
   bool IsHolder(const CastleData& castle) const;
   static std::uint64_t GuildGold();
   static void KeepGuildGold(std::uint64_t gold);
 
-  virtual void AskAbout(std::int32_t castle) = 0; // it was tapped
+  virtual void AskAbout(std::int32_t castle) = 0; // called when the player has tapped the castle
   virtual void ShowRow(CastleAuctionItem& row, const CastleData& castle) = 0;
-  virtual void ShowDetails(const CastleData& castle) = 0; // to the right
-  virtual std::int32_t OwnCastle() const = 0; // that the player's guild fights for; 0 for none
-  virtual std::string_view EntryRefusal(bool isInvolved) const = 0; // empty: he may enter
+  virtual void ShowDetails(const CastleData& castle) = 0; // on the right side
+  virtual std::int32_t OwnCastle() const = 0; // castle for which the player's guild fights; 0 for none
+  virtual std::string_view EntryRefusal(bool isInvolved) const = 0; // empty if the player may enter
 
   std::vector<CastleData> lst_castleData;
   std::int32_t currentCastle = 0;

@@ -33,7 +33,7 @@ const PageOf<UI_CastleApplication> applicationPage(Page::CastleApplication,
 
 using ApplicationAgain = Again<Request_CastleWarApplicationBasicInfo>;
 
-// Its answer shows which castle the guild has applied for.
+// Requests the window's data again, which contains the castle for which the guild has applied.
 void ReadAnew() {
   WhenReconnected([] {
     if (IsOpen(Page::CastleApplication))
@@ -71,7 +71,7 @@ void UI_CastleApplication::Show(const Receive_CastleWarApplicationBasicInfo& inf
   OpenList();
 }
 
-// It begins when no guild can apply any more.
+// Shows when the siege takes place. It begins when guilds can't apply any more.
 void UI_CastleApplication::ShowSiege(DateTime end) const {
   constexpr std::string_view dayAndTime = "MM/dd HH:mm";
   const bool isSameDay = floor<std::chrono::days>(applicationEnd) == floor<std::chrono::days>(end);

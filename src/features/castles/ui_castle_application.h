@@ -8,7 +8,8 @@ struct Receive_CastleWarApplicationBasicInfo;
 struct Receive_CastleWarApplicationCancel;
 struct Receive_CastleWarApplicationInfo;
 
-// In which a guild applies for the siege of a castle. Once the time for that is over, it can enter.
+// Window in which a guild applies for the siege of a castle. When the time for applications is over, the
+// guild can enter from here.
 class UI_CastleApplication : public CastleWindow {
  public:
   static inline Ref<UI_CastleApplication> instance;
@@ -39,7 +40,7 @@ class UI_CastleApplication : public CastleWindow {
   void KeepGuilds(CastleData& castle, const std::vector<CSPACKET_CASTLE_WAR_APPLICATION_INFO>& guilds) const;
 
   std::int32_t myGuildApplicationCastleID = 0;
-  DateTime applicationEnd; // of the server's time
+  DateTime applicationEnd; // by the server's clock
   Ref<SceneObject> guildGrid, applyButton, cancelButton;
   Ref<Label> siegeTitle, siegeTime;
   RowPool<CastleGuildItem> guildRows;

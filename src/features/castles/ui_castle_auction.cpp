@@ -22,7 +22,7 @@ const PageOf<UI_CastleAuction> auctionPage(Page::CastleAuction, {.path = "Prefab
                                                                  .disablesChat = true,
                                                                  .hidesJoystick = true});
 
-// Asked before a bid, for the bounds to be those of now.
+// Request before a bid, which gets the present limits.
 struct Request_BeforeBid : Request_CastleAuctionInfo {};
 
 } // namespace
@@ -97,7 +97,7 @@ void UI_CastleAuction::ShowDetails(const CastleData& castle) {
                     .tenderMoney = myGuildTenderMoney});
 }
 
-// The three best, by their rank.
+// Stores the three best bidders, sorted by rank.
 void UI_CastleAuction::KeepBidders(CastleData& castle,
                                    const std::vector<CSPACKET_CASTLE_AUCTION_INFO>& bidders) {
   castle.lst_guild.clear();
@@ -117,7 +117,9 @@ void UI_CastleAuction::ForgetBid() {
   myGuildTenderMoney = 0;
 }
 
-// What is 0 may only be left out. But a guild that its own castle's list lacks as well bids no longer.
+// Updates a castle. A value of 0 may mean that the server has left it out, so it doesn't replace the old one.
+// But if the list of the castle for which the guild has bid doesn't contain the guild either, the bid is
+// over.
 void UI_CastleAuction::UpdateCastleAuctionItem(const Receive_CastleAuctionInfo& info) {
   CastleData* castle = Find(info.castleID);
   if (!castle) return;
@@ -162,7 +164,8 @@ void UI_CastleAuction::OnClickOpenBiddingPopup() {
   AskOnce(request, ReadsAnew(currentCastle));
 }
 
-// A refusal shows that others have bid meanwhile.
+// Returns callbacks that request the castle again after a refusal or a lost answer, because other guilds may
+// have bid in the meantime.
 AskCallbacks UI_CastleAuction::ReadsAnew(std::int32_t castle) {
   const auto ask = [castle] {
     if (instance) instance->AskAbout(castle);

@@ -10,7 +10,8 @@ struct Receive_CastleAuctionBid;
 struct Receive_CastleAuctionGiveup;
 struct Receive_CastleAuctionInfo;
 
-// In which guilds bid for the right to besiege a castle. The server opens it.
+// Window in which guilds bid for the right to besiege a castle. It opens when the server sends the auction's
+// data.
 class UI_CastleAuction : public CastleWindow {
  public:
   static inline Ref<UI_CastleAuction> instance;
@@ -45,7 +46,7 @@ class UI_CastleAuction : public CastleWindow {
 
   std::int32_t myGuildTenderCastleID = 0, myGuildRank = 0;
   std::uint64_t myGuildTenderMoney = 0;
-  DateTime bidEnd, entryEnd, noticeTime; // of the server's time
+  DateTime bidEnd, entryEnd, noticeTime; // by the server's clock
   Ref<Label> remainTime;
   Ref<SceneObject> ownBid, giveUpButton;
   Ref<CastleGuildItem> ownGuild;

@@ -12,8 +12,8 @@ struct Receive_CastleInfo;
 struct Receive_CastleReward;
 struct TableDataBaseCastle;
 
-// A castle's field as a hunting ground, on the world map: who holds it, and what the player has earned there
-// today.
+// A castle's field as a hunting ground, opened from the world map. The window shows who holds the castle, and
+// what the player has earned there today.
 class UI_Castle_HuntingGround : public Component {
  public:
   static inline Ref<UI_Castle_HuntingGround> instance;
@@ -21,7 +21,8 @@ class UI_Castle_HuntingGround : public Component {
   static void Describe(Kind<UI_Castle_HuntingGround>& kind);
   void OnCreate() override { instance = *this; }
 
-  static void Open(const Receive_CastleInfo& info); // over the world map, unless that has been closed
+  // Opens over the world map, or not at all if the map has been closed.
+  static void Open(const Receive_CastleInfo& info);
   void ReceiveReward(const Receive_CastleReward& reply);
 
   void OnClickClose() { backEntry.Close(); }
@@ -32,7 +33,7 @@ class UI_Castle_HuntingGround : public Component {
 
  private:
   void Show(const Receive_CastleInfo& info);
-  // One of the three best.
+  // Row for one of the three best players.
   struct Ranker {
     static void Describe(RecordMembers<Ranker>& members);
 

@@ -15,7 +15,7 @@ void StopChat() {
   if (UI_Chatting::instance) UI_Chatting::instance->StopChat_UI();
 }
 
-// The shop and its draws keep it away, whatever ends over them.
+// While the shop is open, the chat stays hidden, even if a window on top of the shop closes.
 void RestartChat() {
   if (UI_Chatting::instance && !IsOpen(Page::Shop)) UI_Chatting::instance->StartChat_UI(ActiveScene());
 }

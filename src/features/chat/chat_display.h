@@ -1,5 +1,6 @@
 #pragma once
 
-// Windows that fill the screen put the chat away, and bring it back as the scene has it. There may be none.
+// Windows that fill the screen hide the chat with `StopChat`, and show it again with `RestartChat`, as the
+// scene has it. Nothing happens if there is no chat.
 void StopChat();
 void RestartChat();

@@ -1,4 +1,4 @@
-// What players type, before others read it.
+// Checks what players type, before others can read it.
 #include "engine/base/pattern.h"
 #include "engine/base/text_parts.h"
 #include "features/chat/chatting_manager.h"

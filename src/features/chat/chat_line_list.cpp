@@ -9,7 +9,7 @@
 namespace {
 
 constexpr int mostWithoutScrolling = 4;
-constexpr int moveRange = 2; // rows from the end
+constexpr int moveRange = 2; // rows; nearer to the end than that, the list follows new lines
 constexpr float movePower = 8;
 
 } // namespace
@@ -47,8 +47,8 @@ void ChatLineList::TakeCount() {
   shownCount = static_cast<int>(lines().lines.size());
 }
 
-// By what was shown: however many lines have come, they don't make him a reader of old ones. A finger that
-// drags stops the spring.
+// Returns true if the list showed the newest lines before the update, however many have been added since, or
+// if it still scrolls to them. A finger that drags the list stops the spring that scrolls.
 bool ChatLineList::Follows() const {
   const Ref<PanelSpring> spring = scrollView->Object().Get<PanelSpring>();
   const bool springs = isOnItsWay && spring && spring->Enabled();

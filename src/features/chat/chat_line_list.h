@@ -5,16 +5,17 @@
 
 struct ChatHistory;
 
-// The lines of a tab or a conversation, the newest at the bottom. A page has one as a field.
+// List of the lines of a tab or a conversation, the newest at the bottom. A page has one as a field.
 class ChatLineList {
  public:
   using Source = std::function<const ChatHistory&()>;
 
-  // The object with the scroll view.
+  // `scroll` is the object with the scroll view.
   void Init(Ref<SceneObject> scroll, Source source);
-  // From the newest line.
+  // Fills the list again, and shows the newest line.
   void Show();
-  // Follows what has come, unless the player reads further up. While he holds a line, all of them stay.
+  // Adds new lines, and scrolls to them unless the player reads older lines. Does nothing while he holds a
+  // line.
   void Update();
 
  private:
@@ -26,5 +27,5 @@ class ChatLineList {
   Ref<ScrollView> scrollView;
   Source lines;
   int shownChanges = 0, shownCount = 0;
-  bool isOnItsWay = false; // to the newest line, unless somebody has stopped it
+  bool isOnItsWay = false; // the list has been sent to the newest line; a touch may have stopped it
 };

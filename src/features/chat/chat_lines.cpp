@@ -35,7 +35,7 @@ SharedChatMessage Line(ChatMessage line) {
   return std::make_shared<ChatMessage>(std::move(line));
 }
 
-// A text whose number the tables give.
+// Returns the text whose number is stored in that system variable.
 std::string TextOfVariable(std::int32_t variable, std::span<const std::string> values) {
   const auto text = FindSystemVariable(variable);
   return text ? CommonMethod::GetLocalTextDirect(Text(*text), values) : "";
@@ -62,7 +62,8 @@ std::string MonsterName(std::uint32_t monster) {
   return row ? std::string(Trim(Text(row->localizeName))) : "";
 }
 
-// From a monster, if one has dropped it.
+// Returns the line about an item that a player has found. It names the monster that has dropped the item, if
+// there is one.
 std::string TextOfFind(const std::string& finder, ProductType type, std::uint32_t item,
                        std::uint32_t monster) {
   const auto id = static_cast<std::int32_t>(item);
@@ -74,7 +75,7 @@ std::string TextOfFind(const std::string& finder, ProductType type, std::uint32_
   return Text("IDS_System_Chat_Notice_N02", who, fmt::format("<{}>", loser), what);
 }
 
-// Of all that tell how a piece has changed; the text is still to come.
+// Returns the line that all messages about a changed item have in common. The caller adds the text.
 ChatMessage ChangeOf(const auto& change, e_chat_systemMsg_type about) {
   return {.m_user_nick = NameOrNobody(change.nickName),
           .m_character_type = static_cast<std::int32_t>(change.characterType),

@@ -24,9 +24,10 @@ struct Receive_System_Item_Upgrade;
 struct Receive_System_Jewel_Upgrade;
 struct Receive_System_Transcend_Item;
 
-// Lines of the chat, from what the servers tell. Where a table lacks what they name, the text is empty.
+// The functions in this file make chat lines from the servers' messages. The text is empty if a table lacks
+// something that a message names.
 
-// What players say.
+// Lines of players.
 SharedChatMessage CreateChatData(const Receive_ChatChannel& said);
 SharedChatMessage CreateChatData(const Receive_ChatParty& said);
 SharedChatMessage CreateChatData(const Receive_ChatGuild& said);
@@ -35,13 +36,13 @@ SharedChatMessage CreateChatData(const Receive_ChatGuildHistory& said);
 SharedChatMessage CreateChatData_System_ShareItemInfo(const Receive_ChatSystemShareItemInfo& shared);
 SharedChatMessage CreateChatData_System_CharPosSharing(const Receive_ChatSystemCharPositionSharing& shared);
 
-// Notices. This one is also shown at once, as the alarm says.
+// Notices. `CreateChatData_SystemNotice` also shows the notice at once, in the way that `alarm` says.
 SharedChatMessage CreateChatData_SystemNotice(const std::string& text, e_chat_notice_alarm_type alarm);
 SharedChatMessage CreateChatData_GM_Notice(const std::string& text);
 SharedChatMessage GuildApprovalOrRefuse(const std::string& text);
 SharedChatMessage CreateChatData_System_Connect(e_chat_systemMsg_type whose, const std::string& nickname);
 
-// Who has got what, and what became of it.
+// Items that players have received, and how they have changed them.
 SharedChatMessage CreateChatData_System_GetItem(const Receive_ChatSystemGetItem& find);
 SharedChatMessage CreateChatData_System_ConsumeItem(const Receive_System_Get_Item_Consume& find);
 SharedChatMessage CreateChatData_System_Roulette_Reward(const Receive_System_Get_Roulette_Reward& win);
@@ -51,12 +52,14 @@ SharedChatMessage CreateChatData_System_Jewel_Upgrade(const Receive_System_Jewel
 SharedChatMessage CreateChatData_System_Item_Upgrade(const Receive_System_Item_Upgrade& change);
 SharedChatMessage CreateChatData_System_Item_LevelUp(const Receive_System_Item_LevelUp& change);
 
-// Guild wars, and bosses who turn up. None for a region that has no boss.
+// Guild wars, and bosses that appear. The functions for bosses return null if the region has no boss.
 SharedChatMessage CreateChatData_System_Guild(const Receive_ChatSystemGuildWarInfo& war);
 SharedChatMessage CreateChatData_System_Guild(const Receive_ChatSystemGuildWarUserWinLose& fight);
 SharedChatMessage CreateChatData_System_Guild(const Receive_ChatSystemGuildWarRegularReport& report);
-SharedChatMessage CreateChatData_SystemRandomBoss(std::int32_t region, bool show); // is on his way
-SharedChatMessage CreateChatData_SystemRandomBoss_Show(std::int32_t region); // is there; also a banner
+// The boss will appear soon.
+SharedChatMessage CreateChatData_SystemRandomBoss(std::int32_t region, bool show);
+// The boss is there; also shows a banner.
+SharedChatMessage CreateChatData_SystemRandomBoss_Show(std::int32_t region);
 
-// Shows a line outside the chat, as its kind and alarm say.
+// Also shows the line outside the chat, in the way that its kind and alarm say.
 void ShowNoticeMessage(const ChatMessage& line);

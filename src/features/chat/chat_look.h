@@ -4,12 +4,12 @@
 #include "engine/base/color.h"
 #include "player/social/chat_records.h"
 
-// How lines look, wherever they are shown.
+// Appearance of chat lines, in every window that shows them.
 Color GetChatTextColor(e_chatting_type kind, e_chat_systemMsg_type about);
-// For a label: in its colour, between marks; whatever a player typed is plain text.
+// Returns the line for a label, in the line's colour. Marks that a player has typed have no effect.
 std::string ColouredText(const ChatMessage& line);
 std::string InColour(const Color& colour, std::string_view text);
-// The square picture of a hero's class; "" for none.
+// Returns the sprite with the square picture of a hero's class, or "" if there is none.
 std::string FaceOf(std::int32_t heroClass);
-// What a grade in a guild is called; "" for none.
+// Returns the name of a grade in a guild, or "" if there is none.
 std::string GuildTerm(std::int32_t grade);

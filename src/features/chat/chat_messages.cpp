@@ -1,4 +1,4 @@
-// What the chat server says, and the way into its channel.
+// Handlers of the chat server's messages, and how the client enters its channel.
 #include "core/events/notices.h"
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
@@ -43,7 +43,7 @@ void QueueOfGuild(e_chat_systemMsg_type about, std::string text) {
                                                   .m_system_msg_type = about}));
 }
 
-// A notice that is also a tooltip.
+// Shows a notice in the chat and as a tooltip.
 void ShowMembership(const std::string& text) {
   CommonMethod::CreateEventOpenTooltip(text);
   Queue(GuildApprovalOrRefuse(text));
@@ -152,14 +152,14 @@ void ShowJackpot(const Receive_Roulette& win) {
 
 class ChatHandlers {
  public:
-  // Hands the message on as its own class.
+  // Calls `handle` with the message as an object of its own class.
   template <class Message, class Function>
   void On(Chat_SM_Protocol id, Function handle) {
     handlers[id] = [handle](const ChatReceivePacket& packet) {
       if (const auto* message = dynamic_cast<const Message*>(&packet)) handle(*message);
     };
   }
-  // A line is all that comes of it.
+  // For messages that do nothing but add a line to the chat.
   template <class Message>
   void Say(Chat_SM_Protocol id, SharedChatMessage (*make)(const Message&)) {
     On<Message>(id, [make](const Message& message) { Queue(make(message)); });
@@ -181,7 +181,7 @@ void AddSession(ChatHandlers& all) {
   all.On<Receive_ChatChannelEnter>(SM_CHAT_CHANNEL_ENTER, ShowChannel);
   all.On<CHAT::Receive_KEEPALIVE>(SM_SYS_KEEPALIVE, KeepAlive);
   all.On<CHAT::Receive_Error>(SM_ERROR, [](const auto& error) { Packet_ErrorMessage::Receive_Error(error); });
-  all.Ignore(SM_CHAT_CHANNEL_CHANGE); // a refusal comes as an error too
+  all.Ignore(SM_CHAT_CHANNEL_CHANGE); // if the server refuses the change, it also sends an error
   all.Ignore(SM_CHAT_RESULT);
 }
 
@@ -211,7 +211,8 @@ void AddNotices(ChatHandlers& all) {
     Queue(CreateChatData_System_Connect(CHAT_SYSTEM_MSG_CONNECT_FRIEND, online.nick));
   });
   all.On<Receive_MegaPhone>(SM_CHAT_MEGAPHONE, [](const auto& shout) {
-    CreateChatData_SystemNotice(EscapeMarkup(shout.m_swtrmsg), Alarm::LEFT_NOTICE); // which is all of it
+    // Shown at once, and not added to the chat.
+    CreateChatData_SystemNotice(EscapeMarkup(shout.m_swtrmsg), Alarm::LEFT_NOTICE);
   });
   all.On<Receive_ChatSystem_GM_Notify>(SM_CHAT_SYSTEM_GM_NOTIFY_MESSAGE, [](const auto& notice) {
     Queue(CreateChatData_GM_Notice(notice.chat_msg));
@@ -295,7 +296,7 @@ const std::map<Chat_SM_Protocol, Handler>& AllHandlers() {
 } // namespace
 
 void ChattingManager::OnStart() {
-  NetworkManager::instance(); // brings the connections along
+  NetworkManager::instance(); // creates the connections
   Chat_PacketManager::instance->SetPacketProcess(
       [chat = Ref(*this)](const std::shared_ptr<ChatReceivePacket>& packet) {
         if (chat) chat->PacketProcess(packet);

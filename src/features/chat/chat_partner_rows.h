@@ -7,7 +7,8 @@ class Kind;
 class Label;
 class Sprite;
 
-// Somebody with whom the player has whispered. A tap opens the conversation, one on his portrait his card.
+// Row for a player with whom this player has whispered. A tap opens their conversation, and a tap on the
+// portrait opens the partner's card.
 class UI_ChattingSlot_WhisperList : public Component {
  public:
   static void Describe(Kind<UI_ChattingSlot_WhisperList>& kind);
@@ -22,14 +23,14 @@ class UI_ChattingSlot_WhisperList : public Component {
   ChatUserInfoData whisperData;
 };
 
-// Somebody whom the player doesn't hear.
+// Row for a player who is blocked.
 class UI_Chatting_BlockSlot : public Component {
  public:
   static void Describe(Kind<UI_Chatting_BlockSlot>& kind);
   void InitBlockList(const ChatBlockUserData& user);
 
  private:
-  void OnClick_DelectBlock(); // the server's answer takes him off the list
+  void OnClick_DelectBlock(); // the row stays until the server has answered
 
   Ref<Sprite> icon_face;
   Ref<Label> lb_name;

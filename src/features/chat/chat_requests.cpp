@@ -27,7 +27,7 @@ void AskForHero(Chat_CM_Protocol id, const std::string& nickname) {
 
 void SendChatRequestAccount() {
   LogMgr::Log(LogEnum::Default, "ChattingManager : SendChatRequestAccount() -> SEND");
-  // What was said before an outage is told again.
+  // Clear the lines after a reconnect, because the server sends them again.
   if (ClientNetwork::Instance().chat.isReconnect && UI_Chatting::instance) UI_Chatting::instance->ClearList();
   if (Chat_PacketManager::instance)
     Chat_PacketManager::instance->SendAccountCheckinRequest(REQUEST_ACCOUNT_CHECKIN);

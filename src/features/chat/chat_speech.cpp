@@ -1,4 +1,4 @@
-// What the player says, and what keeps him from it.
+// Sends what the player writes, unless a rule of the chat prevents it.
 #include "core/events/notices.h"
 #include "core/global_util.h"
 #include "engine/base/game_time.h"
@@ -120,7 +120,7 @@ void UI_Chatting::AddMessage(ChatMessage line) {
   UpdateChatting();
 }
 
-// It costs an item, so the line appears when the server has taken that.
+// Sends a line with a megaphone, which costs an item. So the line only appears once the server has accepted.
 bool UI_Chatting::Shout(ChatMessage line) {
   Request_Inven_MegaPhone request(WorldMap_CM_Protocol::CM_INVEN_MEGAPHONE);
   request.megaphonetype = static_cast<std::uint8_t>(megaPhoneMode);
@@ -181,7 +181,7 @@ void UI_Chatting::ShowRequiredLevel() {
       Text("IDS_Limit_Chatting_Level", std::to_string(SystemVariable(VariableId::chatLevel))));
 }
 
-// Does it, too.
+// Runs the text and returns true if it is a command.
 bool UI_Chatting::IsCommand(const std::string& typed) {
   if (askedFirst && askedFirst(typed)) return true;
   if (!typed.starts_with('@')) return false;

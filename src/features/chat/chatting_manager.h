@@ -16,49 +16,50 @@ class Kind;
 struct ChatReceivePacket;
 struct Receive_ChatBlockUserInfo;
 
-// Lines, the newest first.
+// Chat lines, the newest first.
 struct ChatHistory {
   std::deque<SharedChatMessage> lines;
-  int changes = 0; // another number: other lines
+  int changes = 0; // each change of the lines changes this number
 };
 
-// All that is said: what has still to be shown, what was said in each tab and with whom, and who is blocked.
-// Windows read it and keep nothing.
+// All chat lines: those that wait to be shown, and those of each tab and conversation. Also has the list of
+// blocked players. Windows read the lines here and don't store them.
 class ChattingManager : public Component {
  public:
   static inline Ref<ChattingManager> instance;
 
   static void Describe(Kind<ChattingManager>&) {}
   void OnCreate() override;
-  void OnStart() override; // listens to the chat server
+  void OnStart() override; // starts to handle the chat server's messages
 
-  // Reads what the tabs keep, and warns the player.
+  // Reads how many lines each tab stores, and shows the chat's warning.
   void InitChattingManager();
   void PrecautionNotice();
-  // Forgets all that belongs to the account.
+  // Deletes everything that belongs to the account.
   void Forget();
 
-  // Takes a line from anybody; none from players who are blocked.
+  // Adds a line to those that wait to be shown. Ignores lines of players who are blocked.
   void RegisterQueueChatMessage(SharedChatMessage line);
-  // Moves the older half of what waits to where it is read. False when nothing has waited.
+  // Moves the older half of the waiting lines to their tabs and conversations. Returns false if no line was
+  // waiting.
   bool UpdateQueueChatMessage();
-  // What is to be said aloud, over the speakers' heads.
+  // Returns the lines for the speech bubbles above the speakers' heads, and removes them from the queue.
   std::deque<SharedChatMessage> TakeBubbles() { return std::exchange(que_bubble_message, {}); }
 
-  // The newest line comes first.
+  // The lines of a tab, the newest first. `GetMaxCountChattingMessage` returns how many lines a tab can have.
   std::size_t GetMaxCountChattingMessage(e_chatting_type tab) const;
   std::vector<SharedChatMessage> GetLastMessage(e_chatting_type tab, std::size_t count) const;
   const ChatHistory& HistoryOf(e_chatting_type tab) const;
-  // The whole chat for CHATTING_ALL, but for whispers.
+  // Deletes the lines of a tab. CHATTING_ALL stands for the whole chat, but not for whispers.
   void ClearList(e_chatting_type tab);
 
-  // Partners, by the time of their first whisper; index 0 is the last one.
+  // Whisper partners, sorted by their first whisper. Index 0 is the newest partner.
   void SetWhisperId_number(ChatUserInfoData partner);
-  const ChatUserInfoData* GetWhisperId_number(std::size_t index) const; // null for none
+  const ChatUserInfoData* GetWhisperId_number(std::size_t index) const; // null if there is none
   std::size_t GetCountWhisperId_number() const { return listWhisperList.size(); }
   const ChatHistory& ConversationWith(const std::string& nickname) const;
 
-  // Those whom the player doesn't want to hear, as the server keeps them.
+  // Players whom this player has blocked, as the server stores them.
   void InitBlackList(const Receive_ChatBlockUserInfo& list);
   void SetBlackList(const std::string& nickname, std::int32_t heroClass);
   void RemoveBlackList(const std::string& nickname) { dicBlackList.erase(nickname); }
@@ -66,11 +67,11 @@ class ChattingManager : public Component {
   ChatBlockUserData GetBlackListData(std::size_t index) const;
   std::size_t GetBlackListCount() const { return dicBlackList.size(); }
 
-  // The kinds of lines as the server numbers them.
+  // Convert a kind of lines into the server's number, and back.
   static std::uint8_t GetChatTabType_Server(e_chatting_type tab);
   static e_chatting_type GetServerChatTabType_Client(std::uint8_t kind);
 
-  // What players type (chat_input.cpp).
+  // Checks of what players type (chat_input.cpp).
   void RegistProhibitedWords();
   std::string ApplyProhibitedWords(std::string_view text) const {
     return chat_prohibitedWordsFilter.Filter(text);
@@ -78,12 +79,12 @@ class ChattingManager : public Component {
   bool CheckProhibitedWords(std::string_view text) const {
     return chat_prohibitedWordsFilter.CheckWord(text);
   }
-  static bool CheckPossibleMessage(std::string_view text); // false for blanks alone
-  // Five digits in a row might be somebody's number: in lines that go to all they become stars.
+  static bool CheckPossibleMessage(std::string_view text); // returns false if there are only blanks
+  // Five digits in a row may be a phone number. In lines that everybody can read, stars replace them.
   static bool CheckConsecutiveDigitsLength(std::string_view text);
   static std::string FilterConsecutiveDigits(std::string_view text);
 
-  // What the chat server says (chat_messages.cpp).
+  // Handles a message of the chat server (chat_messages.cpp).
   void PacketProcess(const std::shared_ptr<ChatReceivePacket>& packet);
 
  private:

@@ -35,7 +35,7 @@ void Announce(const std::string& text) {
          .m_notice_alarm_type = e_chat_notice_alarm_type::NOTICE});
 }
 
-// 0 for a profile that names no class.
+// Returns 0 if the profile names no class.
 std::int32_t ClassIn(const std::string& profile) {
   std::int32_t heroClass = 0;
   return ReadNumber(profile, heroClass) ? heroClass : 0;
@@ -103,7 +103,7 @@ void GameChatSdk::UpdateUserData() {
   if (player->profile != MyClass()) SetProfileImage();
 }
 
-// A failure leaves him with the class that everybody has.
+// Tells the service the hero's class. If that fails, the player appears with the default class.
 void GameChatSdk::SetProfileImage() {
   const auto keep = [this](const ChatMember* member, const std::string& failure) {
     Keep(member, failure);

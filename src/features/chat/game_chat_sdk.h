@@ -6,8 +6,9 @@
 #include "engine/host/host.h"
 #include "player/social/chat_records.h"
 
-// The chat that all servers of the game share, through an outside service. What others say there comes into
-// the chat as lines of their own kind. It is a field of its page, and falls silent with it.
+// The chat that all servers of the game share, which is run by an external service. What others write there
+// appears in the chat as lines of its own kind. A page has this object as a field. Once the object is
+// destroyed, the service's answers are ignored.
 class GameChatSdk {
  public:
   GameChatSdk() = default;
@@ -15,14 +16,14 @@ class GameChatSdk {
   GameChatSdk(const GameChatSdk&) = delete;
   GameChatSdk& operator=(const GameChatSdk&) = delete;
 
-  // `connected` runs each time that the service has let the player in.
+  // `connected` runs each time that the service has accepted the player.
   void Initialize(std::function<void()> connected);
   static bool IsConnected();
   void ConnectChatServer();
-  // With the account: the next one is another member.
+  // Call this when the account changes, because each account is a member of its own.
   void DisconnectChatServer();
   void UpdateUserData(); // nickname and class
-  // The player's own line appears at once. False while there is no connection.
+  // Also shows the player's line at once. Returns false if there is no connection.
   bool SendChatMessage(const std::string& text);
 
  private:
@@ -30,14 +31,15 @@ class GameChatSdk {
   void PrintChatMessage(const ChatServiceMessage& message) const;
   void SetProfileImage();
   void Keep(const ChatMember* member, const std::string& failure);
-  // What the service answers after this has gone is nobody's.
+  // Wraps a callback so that it does nothing once this object is destroyed.
   auto WhileBound(auto answer) const {
     return [bound = bound, answer](const auto&... args) {
       if (*bound) answer(args...);
     };
   }
 
-  std::optional<ChatMember> player; // as the service knows him; none before he was let in
+  // The player's data at the service; `nullopt` until the service has accepted him.
+  std::optional<ChatMember> player;
   std::string channelId;
   std::shared_ptr<bool> bound = std::make_shared<bool>(true);
 };

@@ -10,7 +10,7 @@
 
 namespace {
 
-constexpr double patience = 10; // seconds
+constexpr double patience = 10; // seconds to wait for the service
 
 std::string TextIn(const WebAnswer& answer) {
   const auto reply = ParseJson(answer.body);

@@ -33,7 +33,7 @@ constexpr std::int32_t warMessage = 6;
 constexpr int secondsToDecide = 5;
 
 // Returns false in a stage, in a tutorial, and while the offer would take another question's place. Lists
-// that only lie over the scene, such as the quick words, don't count.
+// that only cover a part of the scene, such as the quick messages, don't count.
 bool MayOffer() {
   return PlayedStage::type == E_StageEventType::NONE && (!IsPopupOpen() || !IsPageOpen()) &&
          !TutorialManager::IsRunning();

@@ -12,13 +12,13 @@ template <class T>
 class Kind;
 class UI_SpeechBubble;
 
-// The texts that the player sends with one tap, by their number from 0. They last on the device; those that
-// he hasn't changed are in the language that applies.
+// Quick messages: texts that the player sends with one tap, numbered from 0. They are stored on the device.
+// Texts that he hasn't changed are shown in the present language.
 std::string LoadMessageCmd(std::size_t number);
 void SaveMessageCmd(std::size_t number, std::string_view text);
-void InitMessageCmd_All(); // those of the start again
+void InitMessageCmd_All(); // restores the texts that the game came with
 
-// Says its text on a tap. Held for half a second, it shows it instead.
+// Button that sends its text. If it is held for half a second, it shows the text instead.
 class UI_ChatMessageCmdButton : public Component {
  public:
   static void Describe(Kind<UI_ChatMessageCmdButton>& kind);
@@ -39,26 +39,26 @@ class UI_ChatMessageCmdButton : public Component {
   double pressedAt = 0;
 };
 
-// The panel of all of them.
+// Panel with the buttons of all quick messages.
 class UI_ChatMessageCommend : public Component {
  public:
   static void Describe(Kind<UI_ChatMessageCommend>& kind);
   void OnEnable() override;
 
  private:
-  Ref<Label> title; // names who will read the words
+  Ref<Label> title; // says who will read the messages
   std::vector<Ref<UI_ChatMessageCmdButton>> listBtns;
 };
 
-// The panel in which the player writes his own.
+// Panel in which the player edits his quick messages.
 class UI_ChatEditMessageCmd : public Component {
  public:
   static void Describe(Kind<UI_ChatEditMessageCmd>& kind);
   void OnEnable() override;
-  void OnDisable() override; // what he has written counts, however he leaves
+  void OnDisable() override; // saves the texts, however the panel is closed
 
  private:
-  void ShowBtnMessage(int number); // says what is written there now
+  void ShowBtnMessage(int number); // sends the text as it is written now
   void SaveMessage(int number);
   void ResetMessages();
 

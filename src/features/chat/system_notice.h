@@ -2,16 +2,17 @@
 #include <cstdint>
 #include <string>
 
-// What the game itself has to say in the chat, as long as there is one.
+// Lines of the game itself in the chat. If there is no chat, nothing happens.
 
-void PostSystemNotice(const std::string& text); // shown as a notice besides
+void PostSystemNotice(const std::string& text); // also shown as a notice
 void PostSystemNoticeBelowWindows(const std::string& text); // the same, but never over a window
 void ShowSystemNoticeInChatWindow(const std::string& text);
 void CompleteChangeChannel(const std::string& channel);
 
-// Each ten from half full on that the bag has reached with something new.
+// Tells the player how full the bag is, after something new has been put into it. He gets a notice at 50 per
+// cent, and then at every ten.
 void WarnOfFullBag();
 
-// What either server announces by number.
+// Handles an announcement that the world server or the chat server sends as a number.
 void HandleSystemMessage(std::uint32_t id, std::uint8_t kind);
-void AnnounceBoss(std::int32_t region); // who has turned up there
+void AnnounceBoss(std::int32_t region); // says which boss has appeared in that region

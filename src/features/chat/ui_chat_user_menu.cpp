@@ -28,7 +28,7 @@ void Enable(Button& button, const std::string& sprite, bool enabled, std::string
   AllowTouch(button, enabled, whyNot);
 }
 
-// What somebody wears, as the chat server sends it.
+// Returns an equipment item from the chat server's data about what a hero wears.
 std::shared_ptr<BaseEquipItem> PieceOf(const CSPACKET_EQUIP_ITEM& worn) {
   CSPACKET_EQUIPITEMINFO piece;
   piece.uniqueID = worn.uniqueID;
@@ -68,7 +68,7 @@ void UI_ChatUserMenu::EnableCharMenu(const OtherPlayer& player) {
          GlobalUtil::GetApplicationLoaded_SceneType() != E_SceneType::GUILDLOBBY, invited);
 }
 
-// Once for each time that the menu is opened.
+// The player can send one invitation each time that he opens the menu.
 void UI_ChatUserMenu::OnClick_JoinParty() {
   LogMgr::Log(LogEnum::Default, "Request Join Party OutServer");
   if (chosen.IsMe()) return;
@@ -76,14 +76,15 @@ void UI_ChatUserMenu::OnClick_JoinParty() {
   chosen.InviteToParty();
 }
 
-// Of a member of the guild the chat server tells itself.
+// Shows the hero of the player who has written the line. The chat server itself has the data of the guild's
+// members.
 void UI_ChatUserMenu::OnClick_OpenUserInfo() {
   const auto chat = UI_Chatting::instance;
   if (chat && chat->curTab == e_chatting_type::CHATTING_GUILD) {
     askedMember = chosen.nickname;
     return SendChatMessage_GuildMemberCharacterInfo(askedMember);
   }
-  OtherPlayer{chosen.nickname}.LookAt(); // the hero that he leads now
+  OtherPlayer{chosen.nickname}.LookAt(); // shows the hero that the other player leads now
 }
 
 bool UI_ChatUserMenu::HasAskedAbout(const std::string& nickname) {
@@ -116,7 +117,7 @@ void UI_Chatting::CompleteCharacterInfo(const Receive_ChatCharacterInfo& charact
   for (const CSPACKET_EQUIP_ITEM& worn : character.listEquipItem)
     if (worn.uniqueID != 0) hero.Equip.push_back(PieceOf(worn));
   if (obj_Chat_userInfo && obj_Chat_userInfo->Complete(character.user_nickname, hero)) return;
-  // A partner's card may be closed by now.
+  // The answer may be for a partner's card that is closed by now.
   if (!obj_Chat_charMenu || !obj_Chat_charMenu->HasAskedAbout(character.user_nickname)) return;
   CommonMethod::CreateEventOpenPopupUserInfo(
       {.user_nick = character.user_nickname,

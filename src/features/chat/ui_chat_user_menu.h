@@ -6,14 +6,14 @@ class Button;
 template <class T>
 class Kind;
 
-// What can be done with whoever has said a line. It keeps whom it was opened for.
+// Menu for the player who has written a line. It remembers for whom it was opened.
 class UI_ChatUserMenu : public Component {
  public:
   static void Describe(Kind<UI_ChatUserMenu>& kind);
 
   void EnableCharMenu(const OtherPlayer& player);
   void DisableCharMenu() { Object().SetActive(false); }
-  // Once, when the menu has asked about that member of the guild.
+  // Returns true if this menu has asked about that member of the guild. Each question counts once.
   bool HasAskedAbout(const std::string& nickname);
 
  private:

@@ -40,14 +40,15 @@ bool HasChat(std::string_view scene) {
          type == GUILD_RAID;
 }
 
-// A quest's window may close above the journal.
+// Returns true if a quest's window or the journal is open. The quest's window may close while the journal
+// below it stays open.
 bool IsQuestWindowOpen() {
   return (UI_WorldQuest_Info::instance && UI_WorldQuest_Info::instance->IsQuestInfo) ||
          (UI_QuestInfo_Scroll::instance && UI_QuestInfo_Scroll::instance->IsQuestInfo) ||
          (UI_QuestCategory::instance && UI_QuestCategory::instance->IsQuestCategory_PopUp);
 }
 
-// A window that was opened from it leads back to it.
+// Returns true if the main menu is open. It is shown again when a window that was opened from it closes.
 bool IsMenuOpen() {
   return UI_MainCategory::instance && UI_MainCategory::instance->Object().Shown();
 }
@@ -57,7 +58,7 @@ bool HasPad() {
   return type == E_SceneType::DUNGEON || type == E_SceneType::FIELD;
 }
 
-// Where the player can write without choosing anybody.
+// Returns true for the tabs in which the player can write without choosing a partner.
 bool IsForTalk(e_chatting_type tab) {
   return tab == CHATTING_ALL || tab == CHATTING_COMMON || tab == CHATTING_PARTY || tab == CHATTING_GUILD;
 }
@@ -117,7 +118,7 @@ void UI_Chatting::Forget() {
   selectUserData.reset();
   curTab = CHATTING_ALL;
   punishmentEnd = {};
-  ClientNetwork::Instance().chat.Disconnect(); // or the next one would hear what is whispered to this one
+  ClientNetwork::Instance().chat.Disconnect(); // or the next account would receive this account's whispers
   if (obj_Chat_detail) obj_Chat_detail->ClearInput();
   if (obj_Chat_global) obj_Chat_global->Forget();
   ChattingManager::instance->Forget();
@@ -127,7 +128,7 @@ void UI_Chatting::Forget() {
 void UI_Chatting::StartChat_UI(std::string_view scene) {
   if (isActivate || IsQuestWindowOpen() || IsMenuOpen() || !HasChat(scene)) return;
   isActivate = true;
-  ChattingManager::instance->TakeBubbles(); // said minutes ago
+  ChattingManager::instance->TakeBubbles(); // drop them, because they are minutes old
   SetChatState(SIMPLE);
   CallRepeating("UpdateChatting", 0, drainInterval);
 }
@@ -137,7 +138,7 @@ void UI_Chatting::StopChat_UI() {
   isActivate = false;
   CancelCalls("UpdateChatting");
   backEntry.Remove();
-  curChatSizeType = SIMPLE; // or the hub would wait for a window that is gone
+  curChatSizeType = SIMPLE; // or the hub would wait for a closed window
   MoveCamera(false);
   HidePanels();
 }
@@ -196,7 +197,7 @@ void UI_Chatting::OnClick_ShowChat_Big() {
 void UI_Chatting::UpdateChatting() {
   ChattingManager& chat = *ChattingManager::instance;
   if (chat.UpdateQueueChatMessage() && obj_Chat_simple) obj_Chat_simple->UpdateSimpleMessage();
-  // Lines may also have waited for the finger that held one.
+  // Update the lists even without new lines: they may have waited until the player let go of a line.
   if (curChatSizeType == DETAIL && obj_Chat_detail) obj_Chat_detail->UpdateScroll();
   if (curChatSizeType == DETAIL_GLOBAL && obj_Chat_global) obj_Chat_global->UpdateScroll();
   for (const SharedChatMessage& line : chat.TakeBubbles()) SayAloud(*line);
@@ -218,7 +219,8 @@ void UI_Chatting::OpenUserInfo(const ChatUserInfoData& partner) {
   if (obj_Chat_userInfo) obj_Chat_userInfo->InitUserInfo(partner.character_type, partner.user_nick);
 }
 
-// The answer to whoever wanted to whisper, from wherever he asked.
+// Opens the conversation when the chat server has found the partner. The player may have asked for it in any
+// window.
 void UI_Chatting::CompleteWhisperInfo(const ChatUserInfoData& partner) {
   ChattingManager::instance->SetWhisperId_number(partner);
   if (!obj_Chat_detail) return;

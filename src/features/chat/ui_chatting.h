@@ -19,12 +19,12 @@ class UI_Chatting_Simple;
 class UI_Chatting_UserInfo;
 struct Receive_ChatCharacterInfo;
 
-// How much of the chat is shown: the window, the strip alone, or the page of all servers.
+// How much of the chat is open: the window, the strip alone, or the page of all servers.
 NAMED_ENUM(e_Chat_Size, std::int32_t, DETAIL, SIMPLE, DETAIL_GLOBAL)
 
-// The front of the chat: a strip in every town and field, with the window that opens above it. It moves what
-// is said to where it is read, and says what the player types. Whatever fills the screen stops it meanwhile:
-// see chat_display.h.
+// The chat on the screen: a strip in every town and field, and the window that opens above it. It moves new
+// lines to where they are read, and sends what the player types. Windows that fill the screen stop it: see
+// chat_display.h.
 class UI_Chatting : public Component {
  public:
   NAMED_MEMBER_ENUM(MEGAPHONEMODE, std::int32_t, SPECIAL_MEGAPHONE, NORMAL_MEGAPHONE, NONE)
@@ -35,13 +35,13 @@ class UI_Chatting : public Component {
   void OnCreate() override;
 
   static void StartConnect();
-  void ClearList(); // the connection has come back
-  void Forget(); // the account has gone
+  void ClearList(); // call this after a reconnect
+  void Forget(); // call this when the account changes
 
   void StartChat_UI(std::string_view scene);
   void StopChat_UI();
   void SetChattingState(std::string_view scene);
-  void ShowChat(std::string_view nextScene); // as soon as that scene plays
+  void ShowChat(std::string_view nextScene); // waits until that scene plays
   void SetChatState(e_Chat_Size size);
   bool IsOpenDetailChatting() const { return curChatSizeType != e_Chat_Size::SIMPLE; }
   void OnClick_ShowChat_Big();
@@ -57,28 +57,28 @@ class UI_Chatting : public Component {
   void CompleteWhisperInfo(const ChatUserInfoData& partner);
   void CompleteCharacterInfo(const Receive_ChatCharacterInfo& character);
 
-  // Speaking (chat_speech.cpp). In the tab that is open; false when the line wasn't sent.
+  // Sending (chat_speech.cpp). Sends a line to the readers of the open tab. Returns false if the line wasn't
+  // sent.
   bool SetMyChat(std::string_view typed);
-  // What was typed goes through the rules, becomes what others may read, and is said. False when it can be
-  // tried again.
+  // Checks what the player has typed, replaces prohibited words, and calls `say` with the result. Returns
+  // false if he can try again.
   bool SayTyped(std::string& text, const std::function<bool(const std::string&)>& say);
   static bool IsMe(std::string_view nickname);
   static bool IsInParty();
   void StartPunishment(int seconds);
-  bool RefusedByPunishment() const; // tells the player so
-  bool RefusedByWhisperLevel() const; // this too
+  bool RefusedByPunishment() const; // also shows the player a message
+  bool RefusedByWhisperLevel() const; // also shows the player a message
   static bool IsLevelTooLow();
   static void ShowRequiredLevel();
-  // Whether a line that a developer has typed was a command of the client's. Others begin with "@" and go to
-  // the server.
+  // Returns true if a developer has typed a command of the client. Commands for the server begin with "@".
   static inline std::function<bool(std::string_view line)> askedFirst;
   Routine SendCheatMessage_Quest(std::string command);
   void SendCommand(const std::string& command);
 
-  e_chatting_type curTab = e_chatting_type::CHATTING_ALL; // that is read, and written to
+  e_chatting_type curTab = e_chatting_type::CHATTING_ALL; // tab that the player reads, and to which he writes
   std::optional<ChatUserInfoData> selectUserData; // the partner whom the window whispers with
-  MEGAPHONEMODE megaPhoneMode = MEGAPHONEMODE::NONE; // of the next line
-  bool isPress = false; // a line is held: the lists stand still
+  MEGAPHONEMODE megaPhoneMode = MEGAPHONEMODE::NONE; // megaphone for the next line
+  bool isPress = false; // the player holds a line, so the lists don't move
 
  private:
   void CloseEvent() { SetChatState(e_Chat_Size::SIMPLE); }
@@ -100,7 +100,7 @@ class UI_Chatting : public Component {
   Ref<SceneObject> obj_closeArea;
   BackEntry backEntry;
   e_Chat_Size curChatSizeType = e_Chat_Size::SIMPLE;
-  bool isActivate = false; // the strip is shown, and lines move
+  bool isActivate = false; // the strip is shown, and new lines are added
   RoutineHandle following, punishment;
   DateTime punishmentEnd{};
   double nextMessageTime = 0;

@@ -136,7 +136,7 @@ const ChatHistory& UI_Chatting_Detail::ShownLines() const {
   return chat.ConversationWith(Chat().selectUserData ? Chat().selectUserData->user_nick : "");
 }
 
-// The whisper tab shows the partners, until one is chosen.
+// The tab for whispers lists the partners until the player has chosen one.
 void UI_Chatting_Detail::SetTab(e_chatting_type tab) {
   Chat().curTab = tab;
   if (tab != CHATTING_WHISPER) Chat().selectUserData.reset();
@@ -200,7 +200,7 @@ void UI_Chatting_Detail::ClearInput() {
 
 void UI_Chatting_Detail::OnClickInputOk() {
   if (Chat().RefusedByPunishment()) return inputMessage->SetText("");
-  if (IsRefusedHere()) return; // the line stays, for another tab
+  if (IsRefusedHere()) return; // keep the text, so that the player can send it in another tab
   std::string text = inputMessage->Text();
   if (Chat().SayTyped(text, [](const std::string& line) { return Chat().SetMyChat(line); })) text.clear();
   inputMessage->SetText(text);
@@ -253,7 +253,7 @@ void UI_Chatting_Detail::OnClickSelectMegaPhoneNone() {
   SelectMegaPhone(static_cast<int>(Phone::NONE));
 }
 
-// The selector shrinks first.
+// Shrinks the selector, which is hidden at the end of that.
 void UI_Chatting_Detail::OffMegaPhoneSelect() {
   if (!obj_megaphone_select->Active()) return HideMegaPhoneSelect();
   obj_megaphone_select->Get<ScaleTween>()->PlayReverse();
@@ -269,7 +269,7 @@ void UI_Chatting_Detail::HideMegaPhoneSelect() {
   lbl_megaPhonebtn->SetText(Text(NameOfPhone(Chat().megaPhoneMode)));
 }
 
-// Only the channel and the party can be told: in the other tabs it would go to everybody.
+// A place can only be shared with the channel or the party. From any other tab, it would go to everybody.
 void UI_Chatting_Detail::OnClick_CharPosSharing() {
   const e_chatting_type tab = Chat().curTab;
   const bool isPrivate = tab == CHATTING_GUILD || tab == CHATTING_WHISPER;

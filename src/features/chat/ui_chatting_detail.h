@@ -10,7 +10,7 @@ class Kind;
 class Label;
 class UI_InvenTap;
 
-// The window of the server's chat: a tab for each kind of line, the whispers, and those who are blocked.
+// Window of this server's chat: a tab for each kind of line, one for whispers, and one for blocked players.
 class UI_Chatting_Detail : public Component {
  public:
   static void Describe(Kind<UI_Chatting_Detail>& kind);
@@ -18,8 +18,8 @@ class UI_Chatting_Detail : public Component {
   void OnEnable() override;
   void OnDisable() override { megaphoneEntry.Remove(); }
 
-  void EnableRefreshScroll(); // has just been opened
-  void UpdateScroll(); // lines have come
+  void EnableRefreshScroll(); // call this when the window has been opened
+  void UpdateScroll(); // call this when there are new lines
   void UpdateBlockListScroll() { listView_BlockList.Reset(); }
   void SetChannel(int id); // from 0
   void SetHint(std::string_view text);
@@ -56,5 +56,5 @@ class UI_Chatting_Detail : public Component {
   ChatLineList listView;
   CUIListView listView_whisper, listView_BlockList;
   int channel_id = 0;
-  BackEntry megaphoneEntry; // of the open choice
+  BackEntry megaphoneEntry; // entry of the open selector
 };

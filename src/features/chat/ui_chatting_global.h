@@ -13,9 +13,9 @@ class UI_Chatting_Global : public Component {
   void OnCreate() override;
   void OnEnable() override;
 
-  void InitChatting(); // also while it is hidden
+  void InitChatting(); // call this even while the page is hidden
   void ConnectGameChat() { gameChat.ConnectChatServer(); }
-  void Forget(); // the account has gone
+  void Forget(); // call this when the account changes
   void EnableRefreshScroll() { listView.Show(); }
   void UpdateScroll() { listView.Update(); }
 

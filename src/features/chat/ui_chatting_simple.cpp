@@ -20,7 +20,7 @@ namespace {
 
 constexpr std::size_t SIMPLE_LINE_COUNT = 3;
 
-// What stands before a line; "" for nothing.
+// Returns the key of the title in front of a line, or "" if there is none.
 std::string_view TitleOf(const ChatMessage& line) {
   switch (line.m_chat_type) {
     case CHATTING_COMMON:
@@ -44,7 +44,7 @@ std::string_view TitleOf(const ChatMessage& line) {
   }
 }
 
-// Its marks close with the line, so that a long one can't colour the next.
+// Returns the line for the strip. Its marks end with it, so that a long line can't colour the next one.
 std::string StripText(const ChatMessage& line) {
   const bool isOfGame = line.m_chat_type == CHATTING_SYSTEM || line.m_chat_type == CHATTING_SYSTEM_GUILD ||
                         line.m_chat_type == CHATTING_SYSTEM_CONNECT;
@@ -79,7 +79,7 @@ void UI_Chatting_Simple::OnDisable() {
   ShowPanels(false, false);
 }
 
-// The oldest line first. Until there are three, those at the top are empty.
+// Shows the oldest line at the top. While there are fewer than three, the upper rows are empty.
 void UI_Chatting_Simple::UpdateSimpleMessage() {
   const auto lines = ChattingManager::instance->GetLastMessage(CHATTING_ALL, SIMPLE_LINE_COUNT);
   std::string text;
@@ -116,7 +116,7 @@ void UI_Chatting_Simple::OnClick_CloseEditMessageCommend() {
 }
 
 void UI_Chatting_Simple::ShowPanels(bool quick, bool edit) {
-  SetShown(obj_editCmd, edit); // first: it saves the texts that the buttons read
+  SetShown(obj_editCmd, edit); // first, because this saves the texts that the buttons read
   SetShown(obj_messageCmd, quick);
   if (quick) CommonMethod::PlayUITween(obj_messageCmd->Object(), false);
   if (edit) CommonMethod::PlayUITween(obj_editCmd->Object(), false);

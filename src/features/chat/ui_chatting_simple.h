@@ -8,7 +8,7 @@ class Label;
 class UI_ChatEditMessageCmd;
 class UI_ChatMessageCommend;
 
-// The strip at the bottom of towns and fields: the last three lines, and the way to the quick messages.
+// The strip at the bottom of towns and fields. It shows the last three lines, and opens the quick messages.
 class UI_Chatting_Simple : public Component {
  public:
   static void Describe(Kind<UI_Chatting_Simple>& kind);

@@ -34,7 +34,7 @@ namespace CM = CommonMethod;
 
 namespace {
 
-constexpr float aboutText = 30; // units of its ground above and below, or at both sides
+constexpr float aboutText = 30; // how much wider and higher than its text the background is
 constexpr Vec3 popupPlace{286, 0, 0};
 
 const Color red = FromRgb(255, 90, 90), orange = FromRgb(255, 198, 142), green = FromRgb(122, 255, 135);
@@ -44,7 +44,7 @@ struct Tag {
   const Color& color;
 };
 
-// None for what somebody says.
+// Returns `nullopt` for lines of players.
 std::optional<Tag> TagOf(e_chat_systemMsg_type about) {
   switch (about) {
     case NONE:
@@ -92,14 +92,15 @@ void ShowGetItem(const ChatMessage& line) {
         MakeItem(type, line.m_get_item_id, line.m_get_item_id, line.m_get_item_value)->base_item, popupPlace);
 }
 
-// The kind is that of the line, whatever tab shows it.
+// Offers a warp to a place that a player has shared. The server needs the kind of the line, and not the tab
+// that shows it.
 void OfferPlace(const ChatMessage& line) {
   Request_Position_Sharing_Move request(WorldMap_CM_Protocol::CM_POSITION_SHARING_MOVE);
   request.nChatType = ChattingManager::GetChatTabType_Server(line.m_chat_type);
   request.nRegistNo = line.m_registNo;
   using namespace VariableId;
   AskForTicket(SystemVariable(chatMoveItem), SystemVariable(chatMoveCount), [request] {
-    CM::ResetNavController(); // or he would walk back to his quest
+    CM::ResetNavController(); // or the hero would walk back to his quest
     AskOnce(request, NoCallbacks(),
             {WorldMap_SM_Protocol::LOBBY_SM_REGION_WARP, WorldMap_SM_Protocol::FIELD_SM_REGION_WARP});
   });
@@ -201,7 +202,7 @@ void UI_Chatting_Slot::OnClickSlot() {
   line.m_system_msg_type == CHAT_SYSTEM_MSG_CHAR_POS_SHARING ? OfferPlace(line) : OpenMenu(line);
 }
 
-// The mark fades by itself, so that the row can show another line.
+// Opens the menu for the line's speaker. The mark fades by itself, because the row may get another line.
 void UI_Chatting_Slot::OpenMenu(const ChatMessage& line) {
   if (&line == message_data.get()) {
     icon_select->SetActive(true);

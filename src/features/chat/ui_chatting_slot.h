@@ -8,7 +8,7 @@ class Kind;
 class Label;
 class Sprite;
 
-// What somebody says, with face, name and grade.
+// A line of a player, with his face, name and grade.
 class UI_ChatSpeech : public Component {
  public:
   static void Describe(Kind<UI_ChatSpeech>& kind);
@@ -19,8 +19,8 @@ class UI_ChatSpeech : public Component {
   Ref<Label> lb_message, lb_guildGrade, lb_name, lb_serverName;
 };
 
-// A row of a list of lines: the player's own words, those of others, or a notice. A tap on somebody opens the
-// menu for him; one on an item, a boss or a place goes there.
+// Row in a list of lines: the player's own line, another player's, or a notice. A tap on a player opens the
+// menu for him. A tap on an item, a boss or a place leads to it.
 class UI_Chatting_Slot : public Component {
  public:
   static void Describe(Kind<UI_Chatting_Slot>& kind);
@@ -42,6 +42,7 @@ class UI_Chatting_Slot : public Component {
   Ref<SceneObject> obj_noticeGroup, icon_select, btn_translation;
   Ref<Label> lb_notice_type, lb_notice_text;
   SharedChatMessage message_data;
-  SharedChatMessage touched; // a full list moves on under the finger
+  // Line that the finger went down on; when the list is full, the row may get another line meanwhile.
+  SharedChatMessage touched;
   bool isPress = false;
 };

@@ -52,7 +52,7 @@ void UI_Chatting_UserInfo::ShowClass(std::int32_t heroClass) {
   lb_modelName->SetText(CommonMethod::GetJobName(heroClass));
 }
 
-// He may lead another hero than when he whispered.
+// Shows the server's answer. The partner may lead another hero now than when he whispered.
 bool UI_Chatting_UserInfo::Complete(const std::string& nickname, const CharacterStatus& hero) {
   if (shown != nickname) return false;
   if (hero.ID != curCharModelId) ShowClass(hero.ID);

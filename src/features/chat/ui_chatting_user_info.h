@@ -11,20 +11,20 @@ class Kind;
 class Label;
 class WornPieces;
 
-// A whisper partner's hero on a card: his figure, name and class at once, and his level, power and equipment
-// when the chat server has told of them.
+// Card with a whisper partner's hero. It shows his figure, name and class at once. His level, power and
+// equipment follow with the chat server's answer.
 class UI_Chatting_UserInfo : public Component {
  public:
   static void Describe(Kind<UI_Chatting_UserInfo>& kind);
   void OnDisable() override;
 
   void InitUserInfo(std::int32_t heroClass, const std::string& nickname);
-  void ResetUserInfo() { backEntry.Close(); } // puts the card away
-  // False unless the card shows him.
+  void ResetUserInfo() { backEntry.Close(); } // closes the card
+  // Returns false if the card shows another player.
   bool Complete(const std::string& nickname, const CharacterStatus& hero);
   void SetPower(int power);
   void SetLevel(int level);
-  void OnPressFigure(); // a finger may turn him
+  void OnPressFigure(); // lets a finger turn the figure
 
  private:
   void ShowClass(std::int32_t heroClass);
@@ -35,7 +35,7 @@ class UI_Chatting_UserInfo : public Component {
 
   Ref<Label> lb_nickName, lb_level_value, lb_modelName, lb_power;
   Ref<WornPieces> worn;
-  Ref<SceneObject> place; // of the figure, before a camera of its own
+  Ref<SceneObject> place; // place of the figure, in front of a camera of its own
   std::map<std::int32_t, Ref<SceneObject>> dicModels; // by class
   std::int32_t curCharModelId = 0;
   std::string shown;

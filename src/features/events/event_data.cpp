@@ -19,13 +19,13 @@ using Status = eEventRewardStatus;
 namespace {
 
 constexpr int daysOfEvent = 7;
-constexpr std::uint32_t lastBenefit = 1000; // of the orders
+constexpr std::uint32_t lastBenefit = 1000; // events up to this order are on the tab for benefits
 
 eEventBoardType KindOf(const EventInfo& event) {
   return eEventBoardType{static_cast<std::int32_t>(event.eventType)};
 }
 
-// Without progress the server hasn't let the player take part.
+// Returns true if the player can only take part once the server has sent his progress.
 bool NeedsProgress(eEventBoardType kind) {
   return (kind >= DAY_7 && kind <= DAY_MISSION) || kind == GUILD_MISSION || kind == LOGIN_MISSION ||
          kind == PAYBACK_MISSION;
@@ -33,7 +33,7 @@ bool NeedsProgress(eEventBoardType kind) {
 
 bool IsClaimed(eEventBoardType kind) {
   return kind != MONSTERKILL_SERVER &&
-         kind != MONSTERKILL_SERVER_2; // there the first to reach a goal is named
+         kind != MONSTERKILL_SERVER_2; // these events name the first player who reached a goal
 }
 
 template <class List, class Id>
@@ -51,7 +51,7 @@ Status StatusOf(bool isReceived, bool isEarned) {
   return isReceived ? Status::RECEIVED : isEarned ? Status::READY_ACTIVE : Status::READY_INACTIVE;
 }
 
-// The others make no row of a goal without a reward.
+// Returns true if the event also lists goals that have no reward.
 bool ListsEveryGoal(eEventBoardType kind) {
   return kind == MONSTERKILL_PRIVATE || (kind >= ACCUMULATE_CHARGE && kind <= GREENRUBBY_ACCUMULATE);
 }
@@ -67,7 +67,7 @@ DateTime EventDate(std::uint64_t seconds) {
 }
 
 std::string EventText(const std::string& text) {
-  if (text == "0") return ""; // as in the tables
+  if (text == "0") return ""; // the tables' sign for no text
   return HasLocalText(text) ? Text(text) : text;
 }
 
@@ -146,7 +146,8 @@ bool EventData::IsOn(const EventInfo& event) const {
   return event.showDays[today.c_encoding()] != 0;
 }
 
-// The reward of the first purchase is had once.
+// Returns true if the player can see the event now. The event for the first purchase is hidden once its
+// reward has been received.
 bool EventData::IsShown(const EventInfo& event) const {
   constexpr std::int32_t firstPurchaseCommand = 1;
   if (event.isActive != 1 || !IsOn(event)) return false;
@@ -187,7 +188,7 @@ bool EventData::HasReward(const EventInfo& event) const {
 std::string EventData::PictureOf(const EventInfo& event) const {
   const eEventBoardType kind = KindOf(event);
   std::string picture;
-  // Each list has ids of its own.
+  // Each kind of event has its own list, and ids can be the same in two lists.
   if (kind >= DAY_7 && kind <= DAY_7_RETURNUSER) {
     if (const auto* days = AttendanceOf(event)) picture = days->str_Popup_Desc_BG;
   } else if (kind == DAY_MISSION) {

@@ -11,22 +11,24 @@ using EventInfo = CSPACKET_TABLE_EVENT_LIST;
 
 enum class eEventTab : std::int32_t { TAB_BENEFIT, TAB_EVENT };
 
-// Of a reward: not earned yet, waiting to be claimed, received.
+// Status of a reward: not earned yet, waiting to be claimed, received.
 enum class eEventRewardStatus : std::int32_t { READY_INACTIVE, READY_ACTIVE, RECEIVED };
 
-// A goal of an event with what it pays.
+// A goal of an event, and its reward.
 struct EventMissionSlot {
   eEventRewardStatus Status() const;
 
   std::uint32_t eventID = 0, missionID = 0;
   std::string strName, strDescription;
-  std::uint32_t tableCondition = 0, value = 0; // how much it asks for, and how much there is
+  // The count that the goal asks for, and the count that has been reached.
+  std::uint32_t tableCondition = 0, value = 0;
   bool isReward = false;
-  bool isClaimed = true; // by the player; else the first to reach the goal has its reward
+  // The player claims the reward; if false, only the first player who reaches the goal gets it.
+  bool isClaimed = true;
   std::vector<RewardLine> rewards;
 };
 
-// The reward for a day of an event, or on day 0 for all of it.
+// The reward for one day of an event. Day 0 stands for the whole event.
 struct EventRewardInfo {
   std::uint32_t eventID = 0;
   int day = 0;
@@ -39,8 +41,8 @@ struct EventMissonDayContainer {
   EventRewardInfo dayRewardInfo;
 };
 
-// The running events and how far the player is with each, as the server last told. The board and its panels
-// only show what is here.
+// The running events, and the player's progress in each, as the server sent them last. The event board and
+// its panels only show this data.
 class EventData {
  public:
   static EventData& instance();
@@ -52,25 +54,28 @@ class EventData {
   void Complete(const Receive_Event_Complete& claimed);
 
   const EventInfo* Find(std::uint32_t eventID) const;
-  bool IsOn(const EventInfo& event) const; // today, for this player
-  // Those that the player can see now, in their order.
+  bool IsOn(const EventInfo& event) const; // returns true if the event runs today for this player
+  // Returns the tab's events that the player can see now, in the order of display.
   std::vector<const EventInfo*> Listed(eEventTab tab) const;
-  bool HasReward(const EventInfo& event) const; // that waits to be claimed
+  bool HasReward(const EventInfo& event) const; // returns true if a reward waits to be claimed
   bool HasReward(eEventTab tab) const;
-  std::string PictureOf(const EventInfo& event) const; // behind its panel; empty for none
+  // Picture behind the event's panel; empty if there is none.
+  std::string PictureOf(const EventInfo& event) const;
 
-  // Events made of goals. The first definition has the title and the texts.
+  // `DefinitionOf` and `MissionsOf` are for events that consist of goals. The first definition contains the
+  // event's title and texts.
   const CSPACKET_TABLE_EVENT_COMMON_INFO* DefinitionOf(const EventInfo& event) const;
   std::vector<EventMissionSlot> MissionsOf(const EventInfo& event) const;
 
-  // Seven days, each with its reward for having come; then one for all.
+  // `AttendanceOf` and the next two functions are for events that reward each of seven days on which the
+  // player comes, and then all seven together.
   const CSPACKET_TABLE_EVENT_ATTEND_7DAY* AttendanceOf(const EventInfo& event) const;
   int DaysAttended(const EventInfo& event) const;
   std::vector<EventRewardInfo> AttendanceRewards(const EventInfo& event) const;
 
-  // Seven days with goals of their own.
+  // `DayMissionsOf` and the next functions are for events that last seven days and have goals for each day.
   const CSPACKET_TABLE_EVENT_ATTEND_MISSION_7DAY* DayMissionsOf(const EventInfo& event) const;
-  int TodayOf(const EventInfo& event) const; // from 1; 0 before its begin
+  int TodayOf(const EventInfo& event) const; // number of the day, from 1; 0 before the event begins
   std::vector<EventMissonDayContainer> DaysOf(const EventInfo& event) const;
   EventRewardInfo FinalRewardOf(const EventInfo& event) const;
 
@@ -82,14 +87,14 @@ class EventData {
   void SetProgressOf(EventMissionSlot& mission) const;
 
   Receive_Event_TableInfo table;
-  Receive_Event_Info progress; // but for that of missions, which lists needn't name before they are begun
+  Receive_Event_Info progress; // except for missions, which have a map of their own
   std::map<std::pair<std::uint32_t, std::uint32_t>, CSPACKET_EVENT_MISSION> missions; // by event and mission
   std::map<std::uint32_t, Receive_Event_Serverkill_Info> serverKills;
 };
 
-// Rewards of events are claimed one at a time too; not in the lobbies.
+// Claims one reward. In the private lobby and the guild's lobby, only shows the player a message.
 void ClaimEvent(std::uint32_t eventID, int day, std::uint32_t missionID);
-// The server writes some texts itself, and names others by their key.
+// Returns the text for a key. If the server has sent a text instead of a key, returns it unchanged.
 std::string EventText(const std::string& text);
-// When an event begins or ends, by the server's clock.
+// Converts the server's seconds into the date on which an event begins or ends.
 DateTime EventDate(std::uint64_t seconds);

@@ -6,15 +6,17 @@ class Sprite;
 class Widget;
 struct TableDataSystemClientCommand;
 
-// Where an event's button leads and what it says, which its address names behind a semicolon. Mostly none.
+// Returns the row that says where an event's button leads and what it says. The event's `str_url` contains
+// the row's number behind a semicolon. Most events have no button, so this returns null.
 const TableDataSystemClientCommand* ButtonCommandOf(const EventInfo& event);
-// On a category of the shop, or on its store of passes.
+// Opens the shop at a category, or its store of passes.
 void OpenStoreAt(int category);
 
-// Panels that only lead elsewhere.
+// Panels that only lead to other windows.
 
-// A picture, with a button to the shop or to a window of the main menu if the event has one. Its address is
-// the picture's name, and behind a semicolon the number of the command that says where the button leads.
+// Shows a picture, with a button to the shop or to a window of the main menu if the event has one. The
+// event's `str_url` contains the picture's name and, behind a semicolon, the number of the command that says
+// where the button leads.
 class UI_EventBoard_ImageOneButton : public EventPanel {
  public:
   static void Describe(Kind<UI_EventBoard_ImageOneButton>& kind);
@@ -29,7 +31,7 @@ class UI_EventBoard_ImageOneButton : public EventPanel {
   int moveUIId = -1; // a category of the shop, or an entry of the main menu
 };
 
-// A page of the web, for as long as the panel is seen.
+// Shows a web page while the panel is visible.
 class UI_EventBoard_URL : public EventPanel {
  public:
   static void Describe(Kind<UI_EventBoard_URL>& kind);
@@ -37,11 +39,11 @@ class UI_EventBoard_URL : public EventPanel {
   void OnDisable() override;
 
  private:
-  Ref<Widget> area; // that it covers
+  Ref<Widget> area; // area that the page covers
   bool isOpen = false;
 };
 
-// How to invite friends: the link to download the game, and one's own number.
+// Explains how to invite friends, with the link to download the game, and the player's own number.
 class UI_EventBoard_ReferralGuide : public EventPanel {
  public:
   static void Describe(Kind<UI_EventBoard_ReferralGuide>& kind);
@@ -55,7 +57,7 @@ class UI_EventBoard_ReferralGuide : public EventPanel {
   std::string market_url;
 };
 
-// The way to the missions of advertisements.
+// Leads to the missions with advertisements.
 class UI_EventBoard_ADMissionGuide : public EventPanel {
  public:
   static void Describe(Kind<UI_EventBoard_ADMissionGuide>& kind);

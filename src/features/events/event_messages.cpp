@@ -1,4 +1,4 @@
-// What the server says of the event board and its roulettes.
+// Handlers of the server's messages about the event board and its roulettes.
 #include "core/events/notices.h"
 #include "core/sound/sound_define.h"
 #include "core/sound/sound_manager.h"
@@ -40,7 +40,7 @@ void Keep(PacketHandlers& handlers, WorldMap_SM_Protocol id, void (EventData::*k
 
 constexpr std::uint8_t allDays = 7;
 
-// One after the other.
+// Claims the events' rewards for all seven days, one after the other.
 void ClaimWeeks(std::vector<std::uint32_t> events) {
   if (events.empty()) return;
   Request_Event_Complete request(WorldMap_CM_Protocol::CM_EVENT_COMPLETE);
@@ -53,7 +53,7 @@ void ClaimWeeks(std::vector<std::uint32_t> events) {
                     }});
 }
 
-// Whoever has come on all seven days gets the reward for that without a tap.
+// Stores the progress. If the player has come on all seven days, claims the reward for that automatically.
 void HandleProgress(const Receive_Event_Info& progress) {
   EventData::instance().SetProgress(progress);
   ShowChanges();
@@ -65,7 +65,7 @@ void HandleProgress(const Receive_Event_Info& progress) {
   ClaimWeeks(std::move(due));
 }
 
-// The board closes, as its panels belong to the events that were.
+// Stores the new events. Closes the board, because its panels belong to the old ones.
 void HandleTable(const Receive_Event_TableInfo& events) {
   if (UI_EventBoard::instance) UI_EventBoard::instance->OnClickClose();
   EventData::instance().SetTable(events);
@@ -88,7 +88,7 @@ void AddBoard(PacketHandlers& handlers) {
   handlers.On<Receive_Event_Complete>({SM_EVENT_COMPLETE}, HandleClaim);
 }
 
-// The panel, while it is seen.
+// Hands the message to the wheel on the event board. Does nothing if no wheel is visible.
 template <class Message>
 void ToRoulette(PacketHandlers& handlers, WorldMap_SM_Protocol id,
                 void (*tell)(UI_EventBoard_Roulette&, const Message&)) {
@@ -97,7 +97,7 @@ void ToRoulette(PacketHandlers& handlers, WorldMap_SM_Protocol id,
   });
 }
 
-// What the player has now. The purse may know more already.
+// Stores the player's points, unless the purse already has a higher total, which is newer.
 void HandlePoints(std::uint64_t total) {
   UserInfo& user = UserInfo::instance();
   const auto points = Convert<std::int64_t>(total);
@@ -124,7 +124,7 @@ void AddRoulettes(PacketHandlers& handlers) {
   });
   handlers.On<Receive_Event_Roulette3_Play>({SM_EVENT_ROULETTE3_PLAY},
                                             [](const auto& play) { HandlePrizes({play.rouletteID}); });
-  // Its first field is the prize, whatever its name says.
+  // The first field is the prize, although its name says otherwise.
   handlers.On<Receive_Event_Roulette6_Play>({SM_EVENT_ROULETTE6_PLAY}, [](const auto& play) {
     HandlePoints(play.nMileageFinal);
     HandlePrizes({play.nGroupId});
@@ -144,7 +144,7 @@ void AddRoulettes(PacketHandlers& handlers) {
   ToRoulette<Receive_Event_Roulette6_Info>(
       handlers, SM_EVENT_ROULETTE6_INFO, [](Panel& panel, const auto& info) {
         if (!panel.IsOf(info.nGroupId)) return;
-        const std::uint64_t next = info.nDFreeNextPlayTime; // 0 for none
+        const std::uint64_t next = info.nDFreeNextPlayTime; // 0 if there is none
         panel.SetFreePlays(info.nFreePlay, info.nFreeMax,
                            next == 0 ? std::nullopt : std::optional(EventDate(next)));
         panel.SetDailyPlays(info.nDailyPlayQty, info.nDailyPlayMax);

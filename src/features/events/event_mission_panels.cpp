@@ -41,7 +41,7 @@ void EventHead::Show(const EventInfo& event, const std::string& name, const std:
   date->SetText(TimeText());
 }
 
-// Until the end, or until its counts begin anew.
+// Returns the event's dates, and the time until it ends or its counts are reset.
 std::string EventHead::TimeText() const {
   const DateTime end = EventDate(shown.date_end);
   const auto left = std::chrono::floor<std::chrono::minutes>(
@@ -72,7 +72,7 @@ void Goals::Show(const EventInfo& event) {
   if (!definition) return Object().SetActive(false);
   head->Show(event, definition->str_popup_title, definition->str_popup_desc);
   const std::vector<EventMissionSlot> missions = Data().MissionsOf(event);
-  // What all do together is named, and counted up to the last goal.
+  // If everybody works on the same goals, show a name and the total for all of them.
   const bool isShared = !definition->str_event_title.empty();
   lbl_name->Object().SetActive(isShared);
   lbl_value->Object().SetActive(isShared);
@@ -100,7 +100,7 @@ void Week::Describe(Kind<Week>& kind) {
 void Week::Show(const EventInfo& event) {
   const auto* definition = Data().AttendanceOf(event);
   if (!definition) return Object().SetActive(false);
-  const bool hasTitle = definition->str_Popup_TitleID != "0"; // otherwise its picture says all
+  const bool hasTitle = definition->str_Popup_TitleID != "0"; // otherwise, the picture contains all texts
   head->Object().SetActive(hasTitle);
   center->SetActive(hasTitle);
   head->Show(event, definition->str_Popup_TitleID, definition->str_Event_Time);

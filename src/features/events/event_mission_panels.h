@@ -4,7 +4,7 @@
 
 class ScrollView;
 
-// Title and time of an event, with how much of it is left.
+// Title and dates of an event, and the time that is left.
 class EventHead : public Component {
  public:
   static void Describe(Kind<EventHead>& kind);
@@ -15,11 +15,11 @@ class EventHead : public Component {
   std::string TimeText() const;
 
   Ref<Label> title, date;
-  std::string strDate; // a template
+  std::string strDate; // text with placeholders for the dates
   EventInfo shown;
 };
 
-// Goals of one's own, of the guild or of the whole server.
+// Panel with goals for the player, for his guild or for the whole server.
 class UI_EventBoard_Missions : public EventPanel {
  public:
   static void Describe(Kind<UI_EventBoard_Missions>& kind);
@@ -28,12 +28,12 @@ class UI_EventBoard_Missions : public EventPanel {
 
  private:
   Ref<EventHead> head;
-  Ref<Label> lbl_name, lbl_value; // of what all do together
+  Ref<Label> lbl_name, lbl_value; // name and total of what everybody does together
   Ref<SceneObject> shopButton, grid;
   RowPool<UI_EventBoard_Slot> rows;
 };
 
-// Rewards for coming on seven days.
+// Panel with rewards for coming on seven days.
 class UI_EventBoard_Day7 : public EventPanel {
  public:
   static void Describe(Kind<UI_EventBoard_Day7>& kind);
@@ -49,7 +49,7 @@ class UI_EventBoard_Day7 : public EventPanel {
 
 class EventDayTab;
 
-// Seven days with goals of their own. A day is open from its date on.
+// Panel for seven days that have goals of their own. A day opens on its date.
 class UI_EventBoard_DayMission : public EventPanel {
  public:
   static void Describe(Kind<UI_EventBoard_DayMission>& kind);

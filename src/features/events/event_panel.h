@@ -2,7 +2,8 @@
 #include "engine/scene/kind.h"
 #include "features/events/event_data.h"
 
-// The right side of the event board: one event. It is shown anew whenever something about it changes.
+// The right side of the event board, which shows one event. `Show` is called again whenever something about
+// the event changes.
 class EventPanel : public Component {
  public:
   static void Describe(Kind<EventPanel>&) {}

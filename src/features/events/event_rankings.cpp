@@ -62,7 +62,7 @@ EventPlace PlaceOf(std::uint32_t event, const CSPACKET_RANK_EVENT_INFO& player) 
   return place;
 }
 
-// Of a day; the last row that fits holds.
+// Returns the rewards for a place on that day. If several rows fit, the last one counts.
 std::vector<RewardLine> RewardsOfDay(int date, int rank) {
   std::vector<RewardLine> rewards;
   for (const auto* row : Tables().tableDataChinaRankReward.GetDatas(date)) {
@@ -141,7 +141,7 @@ void RankBoard::Show(const EventInfo& event) {
   StartRoutine(Ask());
 }
 
-// A lost answer is asked for once more.
+// Requests the ranking, and requests it once more if the answer is lost.
 Routine RankBoard::Ask() {
   constexpr int tries = 2;
   constexpr double patience = 1.5; // seconds
@@ -200,8 +200,9 @@ void Frame::Open(const Receive_CNRank_List& ranking) {
 void Frame::Init(const Receive_CNRank_List& ranking) {
   const auto* day = DayOf(date);
   if (!day || std::cmp_not_equal(day->reference_id, ranking.nEventCNRankID))
-    return; // of a day left meanwhile
-  if (Asked<Request_CNRank_List>() && !Object().Active()) return; // a tapped day, and closed since
+    return; // the player has chosen another day in the meantime
+  // The player has tapped a day and then closed the window.
+  if (Asked<Request_CNRank_List>() && !Object().Active()) return;
   Object().SetActive(true);
   backEntry.Open(UI_POPUP_STATE::CN_RANK_EVENT, {this, &Frame::CloseEvent});
   ShowDays();

@@ -10,13 +10,13 @@ class UI_InvenTap;
 struct Receive_CNRank_List;
 struct Receive_Rank_Event_List;
 
-// A place in the ranking of an event, and what it earns.
+// A place in the ranking of an event, and its rewards.
 struct EventPlace {
-  int rank = 0; // 0 for none
+  int rank = 0; // 0 if the player has no place
   std::string name, score;
   std::vector<RewardLine> rewards{};
-  std::string band{}; // names the places that earn the same
-  bool isInCrystals = false; // which the score counts
+  std::string band{}; // names the range of places that get the same rewards
+  bool isInCrystals = false; // the score counts crystals
 };
 
 class EventRankRow : public UI_ScrollItem<EventPlace> {
@@ -26,7 +26,7 @@ class EventRankRow : public UI_ScrollItem<EventPlace> {
 
  private:
   Ref<Label> lbl_rank, lbl_name, lbl_band, lbl_score;
-  Ref<Sprite> spt_icon; // of the first three
+  Ref<Sprite> spt_icon; // for the first three places
   Ref<SceneObject> spt_gem, grid;
   RowPool<UI_Quest_RewardSlot> rewards;
 };
@@ -36,7 +36,7 @@ class EventRankList : public UI_ScrollView<EventRankRow, EventPlace> {
   static void Describe(Kind<EventRankList>& kind) { kind.Extends<UI_ScrollView>(); }
 };
 
-// A ranking on the event board, such as of who has won or spent the most.
+// A ranking on the event board, such as of the players with the most wins or the highest spending.
 class UI_EventBoard_Rank : public EventPanel {
  public:
   static inline Ref<UI_EventBoard_Rank> instance;
@@ -55,17 +55,17 @@ class UI_EventBoard_Rank : public EventPanel {
   Ref<EventRankRow> own;
   Ref<EventRankList> list;
   std::uint32_t eventID = 0;
-  int moveUIId = -1; // the shop's category
+  int moveUIId = -1; // category of the shop to which the button leads
 };
 
-// Seven days, each with a ranking of its own.
+// Window with a ranking for each of seven days.
 class UI_CNRank_Frame : public Component {
  public:
   static inline Ref<UI_CNRank_Frame> instance;
 
   static void Describe(Kind<UI_CNRank_Frame>& kind);
   void OnCreate() override { instance = *this; }
-  static void Ask(); // for today's
+  static void Ask(); // requests today's ranking
   static void Open(const Receive_CNRank_List& ranking);
   void OnClickDayButton(int date);
   void OnClickCloseButton() { backEntry.Close(); }

@@ -79,7 +79,7 @@ void Slot::initUI(const EventMissionSlot& mission, int today) {
   slotInfo = mission;
   startDay = today;
   const std::string goal = CommonMethod::GetCommaText(mission.tableCondition);
-  // The server writes some itself.
+  // The server sends a key, or a text that it has written itself.
   const auto text = [&goal](const std::string& keyOrText) {
     return HasLocalText(keyOrText) ? Text(keyOrText, goal)
                                    : CommonMethod::GetLocalTextDirect(EventText(keyOrText), std::array{goal});

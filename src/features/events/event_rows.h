@@ -6,7 +6,8 @@
 class DimButton;
 class Label;
 
-// Offers an advertisement for having a claimed reward once more, where the tables name one.
+// Offers an advertisement with which the player gets a claimed reward once more. Hidden if the tables have
+// none for it.
 class EventAd : public Component {
  public:
   static void Describe(Kind<EventAd>& kind);
@@ -18,7 +19,7 @@ class EventAd : public Component {
   Ref<SceneObject> on, off;
 };
 
-// The reward for a day, or for all of an event.
+// Shows the reward for one day, or for the whole event.
 class UI_EventBoard_RewardItem : public Component {
  public:
   static void Describe(Kind<UI_EventBoard_RewardItem>& kind);
@@ -33,11 +34,11 @@ class UI_EventBoard_RewardItem : public Component {
   Ref<EventAd> ad;
 };
 
-// A goal: what is asked for, how much of it there is, and its rewards.
+// Row with a goal: what it asks for, how much of that is done, and its rewards.
 class UI_EventBoard_Slot : public Component {
  public:
   static void Describe(Kind<UI_EventBoard_Slot>& kind);
-  // Of an event with days, a claim names the day.
+  // `today`: for events with days, the day that a claim has to name.
   void initUI(const EventMissionSlot& mission, int today = 0);
   void OnClicked_Item();
 

@@ -32,7 +32,7 @@ ProductType TypeOf(const TableDataEventRoulette& row) {
   return GameItem::GetItemType_ProductType(row.resultId);
 }
 
-// On a wheel of steps a part of what the draw has cost.
+// Returns the amount of a prize. On a wheel with steps, it is a part of what the draw has cost.
 int AmountOf(const TableDataEventRoulette& row, int step) {
   if (step == 0) return row.resultValue;
   return static_cast<int>(std::nearbyint(static_cast<float>(row.resultValue) * partsOfWhole *
@@ -91,7 +91,7 @@ void Roulette::Ask(std::shared_ptr<RequestPacket> request) {
     if (!goesOn) drawCount = 0;
     GoOn();
   };
-  // A draw that got lost may have raised the price all the same.
+  // A lost draw may have raised the price all the same, so request the wheel's state after the reconnect.
   const auto endWithout = [this, end] {
     end(false);
     WhenReconnected([wheel = Ref<Roulette>(*this)] {

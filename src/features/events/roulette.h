@@ -12,7 +12,7 @@
 
 struct TableDataEventRoulette;
 
-// What a slot of a wheel has brought.
+// A prize from one slot of a wheel.
 struct RoulettePrize {
   SharedItem Item() const;
   std::string Words() const;
@@ -21,42 +21,45 @@ struct RoulettePrize {
   int amount = 0;
 };
 
-// What differs between the wheels of the event board, and a series of draws on one. There is a request for
-// each draw, and the next goes out once the last prize has been seen. Whatever becomes of a draw, `GoOn`
-// follows, which alone goes on or ends.
+// A series of draws on a wheel of the event board. Derived classes contain what differs between the wheels.
+// Each draw is a request, and the next one is sent once the player has seen the last prize. After every draw,
+// even a lost one, `GoOn` continues or ends the series.
 class Roulette : public Component {
  public:
-  static inline Ref<Roulette> instance; // of the wheel that is seen
+  static inline Ref<Roulette> instance; // the visible wheel
 
   static void Describe(Kind<Roulette>&) {}
   void OnCreate() override { instance = *this; }
-  void OnDisable() override; // tells what wasn't seen
+  void OnDisable() override; // shows the prizes that the player hasn't seen yet as text
 
   void SetRouletteInfoData(std::vector<const TableDataEventRoulette*> slots) { rows = std::move(slots); }
   virtual void AskForState() const = 0;
   virtual std::vector<Cost> PriceOf(int draws) const = 0;
-  virtual std::string WhyNot(int draws) const; // the player can't draw so often; empty when he can
-  virtual std::string GetConvertValue(int) const { return {}; } // instead of a slot's amount
+  virtual std::string WhyNot(int draws) const; // reason why the player can't draw so often; empty if he can
+  // Text that replaces a slot's amount; empty if there is none.
+  virtual std::string GetConvertValue(int) const { return {}; }
 
   virtual void Begin(int draws);
-  void Skip(); // shows the rest quickly, or all at once
-  void Stop(); // after the draw under way
+  void Skip(); // shows the remaining draws quickly, or all at once
+  void Stop(); // ends the series after the present draw
   bool IsDrawing() const { return asked > 0 || turnsTo; }
   bool IsQuick() const { return isQuick; }
   bool HasMore() const { return drawCount > 0; }
 
-  // The server's. False for a prize of another wheel.
+  // Takes the prizes that the server has sent. Returns false if a prize belongs to another wheel.
   bool Handle(const std::vector<RoulettePrize>& prizes);
-  // The prize to which the wheel turns: it shows it, and then lets the series go on.
+  // Prize to which the wheel has to turn. The wheel calls ShowPrize when it shows the prize, and then EndTurn
+  // to continue the series.
   const std::optional<RoulettePrize>& TurnsTo() const { return turnsTo; }
   void ShowPrize() { ++seen; }
   void EndTurn();
 
-  bool isFree = false; // the next draw
+  bool isFree = false; // true if the next draw is free
 
  protected:
   virtual std::shared_ptr<RequestPacket> Draw() const = 0;
-  virtual std::shared_ptr<RequestPacket> DrawRest(int) const { return nullptr; } // in one go, where it can be
+  // Request for all remaining draws at once; null if the wheel can't do that.
+  virtual std::shared_ptr<RequestPacket> DrawRest(int) const { return nullptr; }
 
   std::vector<const TableDataEventRoulette*> rows; // in the order of the slots
 
@@ -64,15 +67,15 @@ class Roulette : public Component {
   void Ask(std::shared_ptr<RequestPacket> request);
   void GoOn();
 
-  int drawCount = 0; // that are still to come
+  int drawCount = 0; // draws that are still to come
   int asked = 0; // requests without an answer
   std::vector<RoulettePrize> won;
-  std::size_t seen = 0; // of those
+  std::size_t seen = 0; // number of prizes in `won` that the player has seen
   std::optional<RoulettePrize> turnsTo;
   bool isQuick = false;
 };
 
-// For tickets, a currency, or both.
+// Wheel whose draws cost tickets, a currency, or both.
 class NormalRoulette : public Roulette {
  public:
   static void Describe(Kind<NormalRoulette>&) {}
@@ -96,14 +99,15 @@ class NormalRoulette_ConsumeOnlyItemsType : public NormalRoulette {
   std::shared_ptr<RequestPacket> Draw() const override;
 };
 
-// It pays back a part of what a draw costs. Each draw raises the step, and with it the price, for some
-// minutes.
+// Wheel that pays back a part of what a draw costs. Each draw raises the step, and with it the price, for
+// some minutes.
 class SpecialRoulette : public Roulette {
  public:
   static void Describe(Kind<SpecialRoulette>&) {}
   void AskForState() const override;
   std::vector<Cost> PriceOf(int draws) const override;
-  std::string WhyNot(int) const override { return {}; } // it leads to the shop instead
+  // If the player can't pay, Begin leads to the shop instead.
+  std::string WhyNot(int) const override { return {}; }
   std::string GetConvertValue(int itemValue) const override;
   void Begin(int draws) override;
 
@@ -113,12 +117,12 @@ class SpecialRoulette : public Roulette {
   std::shared_ptr<RequestPacket> Draw() const override;
 };
 
-// A draw on a wheel of steps.
+// Request for a draw on a wheel with steps.
 struct StepDraw : Request_Event_Roulette2_Play {
   explicit StepDraw(int step);
   int step;
 };
 
-// What the server says was won. It is told in words where its wheel isn't seen any more. The step is that of
-// a wheel of steps, and else 0.
+// Handles the prizes that the server has sent. If their wheel is no longer visible, they are shown as text.
+// `step` is the step of a wheel with steps, and 0 for all others.
 void HandlePrizes(const std::vector<std::uint32_t>& rouletteIDs, int step = 0);

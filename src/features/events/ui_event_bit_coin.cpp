@@ -23,8 +23,8 @@ namespace {
 const PageOf<Self> scorePage(Page::ScoreEvent, {.path = "Prefabs/OutGame/EventBoard/Popup_EventBitCoin"},
                              Self::OpenOwn);
 
-// No message brings the event's record: its missions count what the player does for events of the board, and
-// give a point for each so many.
+// The server has no message for this event, so the client calculates the points. Each mission uses the count
+// of an event on the board, and gives a point for every `perPoint`.
 struct Mission {
   eEventBoardType event;
   std::uint32_t perPoint;
@@ -49,7 +49,7 @@ std::uint32_t ValueOf(const EventInfo& event) {
   return most;
 }
 
-constexpr std::int64_t unknown = 4294967295; // and what is beyond
+constexpr std::int64_t unknown = 4294967295; // this score and all above it
 
 std::string PointsText(std::int64_t score) {
   return score >= unknown ? "&" : CommonMethod::GetCommaText(score);

@@ -10,15 +10,16 @@ class UI_EventBitSlot;
 struct CSPACKET_EVENT_BIT_SCORE;
 struct Receive_Event_Bit_Info;
 
-// The page of the score event: what scores, how much the player has, and the way to the page where he enters.
+// Window of the score event. It shows what scores and how many points the player has. A button leads to the
+// web page where he enters.
 class UI_EventBitCoin : public Component {
  public:
   static void Describe(Kind<UI_EventBitCoin>& kind);
   static void Open(const Receive_Event_Bit_Info& receive);
-  static void OpenOwn(); // with what the player has scored so far
+  static void OpenOwn(); // shows the player's present score
   void Close() { backEntry.Close(); }
   void OnClickApply();
-  void OnClickSlot(int number); // of the mission, from 1
+  void OnClickSlot(int number); // number of the mission, from 1
 
  private:
   void Show(const Receive_Event_Bit_Info& receive);

@@ -28,7 +28,7 @@ namespace {
 const PageRow boardPage(Page::EventBoard, {.disablesChat = true});
 
 struct PanelKinds {
-  eEventBoardType first, last; // of the kinds that it shows
+  eEventBoardType first, last; // range of event kinds that the panel shows
   std::string_view name;
 };
 constexpr PanelKinds panels[] = {
@@ -54,7 +54,7 @@ const PanelKinds* PanelOf(const EventInfo& event) {
   return panel == std::end(panels) ? nullptr : panel;
 }
 
-// Of both tabs, the one that is shown first.
+// Returns the tab's events for which the board has a panel.
 std::vector<const EventInfo*> Listed(eEventTab tab) {
   auto events = EventData::instance().Listed(tab);
   std::erase_if(events, [](const EventInfo* event) { return !PanelOf(*event); });
@@ -100,7 +100,7 @@ void Board::RegisterEventObject() {
   });
 }
 
-// A quest names the event that it is about; while that isn't on, there is nothing to see.
+// Opens the board. A quest may name an event to show. If that event isn't running, the board stays closed.
 void Board::EventBoardOpen(EventParam& opener) {
   const auto wanted = static_cast<std::uint32_t>(opener.param.As<int>());
   const EventInfo* event = wanted == 0 ? nullptr : EventData::instance().Find(wanted);
@@ -155,7 +155,8 @@ void Board::Refresh() {
   ShowPicture(shown ? EventData::instance().PictureOf(*shown) : "");
   constexpr float behindTexts = 0.35f;
   const auto* week = shown ? EventData::instance().AttendanceOf(*shown) : nullptr;
-  picture->SetAlpha(week && week->str_Popup_TitleID == "0" ? 1 : behindTexts); // or it says all
+  // A picture that contains all texts is fully visible.
+  picture->SetAlpha(week && week->str_Popup_TitleID == "0" ? 1 : behindTexts);
   if (shown) return ShowPanel(*shown);
   if (panel) panel->Object().Destroy();
   shownEvent = 0;

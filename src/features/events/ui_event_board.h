@@ -6,7 +6,8 @@ class EventPanel;
 class UI_EventBoard_Depth0;
 class UI_InvenTap;
 
-// The events that run just now: two tabs of them on the left, and the chosen one on the right.
+// The event board. It lists the running events in two tabs on the left, and shows the chosen one on the
+// right.
 class UI_EventBoard : public CommonPopup {
  public:
   static inline Ref<UI_EventBoard> instance;
@@ -14,7 +15,7 @@ class UI_EventBoard : public CommonPopup {
   static void Describe(Kind<UI_EventBoard>& kind);
   void OnCreate() override;
 
-  void Refresh(); // what it shows has changed
+  void Refresh(); // call this when the events have changed
   void Select(std::uint32_t eventID);
   void SetEventTab(int tab);
   void OnClickClose() { CloseOwn(byCloseEvent); }
@@ -31,11 +32,12 @@ class UI_EventBoard : public CommonPopup {
   Ref<Sprite> picture; // behind the panel
   RowPool<UI_EventBoard_Depth0> listItemDepth;
   Ref<EventPanel> panel;
-  std::uint32_t shownEvent = 0; // to which the panel belongs
+  std::uint32_t shownEvent = 0; // event that the panel shows
   eEventTab eventTab = eEventTab::TAB_BENEFIT;
   std::uint32_t selected = 0;
-  bool isEventBoard = false; // it shows
-  bool firstUpdate = false; // the server's events have moved the notices of the start on
+  bool isEventBoard = false; // true while the board is open
+  // The notices at the start wait for the server's events; true once they have continued.
+  bool firstUpdate = false;
 };
 
 // An event in the board's list.

@@ -84,7 +84,7 @@ Ref<Roulette> Wheel::RouletteFor(const EventInfo& event, int eventType) const {
 }
 
 void Wheel::Show(const EventInfo& event) {
-  if (roulette) return; // its events change nothing here
+  if (roulette) return; // set up already; changes of the events don't matter here
   const auto& table = TableManager::instance->tableDataEventRoulette;
   rows = table.GetGroupData(static_cast<std::int32_t>(event.eventID));
   if (rows.empty()) return Object().SetActive(false);
@@ -205,7 +205,8 @@ void Wheel::SetFreePlays(int played, int most, std::optional<DateTime> next) {
   roulette->isFree = played < most;
   const bool waits = !roulette->isFree && next;
   freeTime->Object().SetActive(waits);
-  // The server's day may begin a moment later than here: it isn't asked in every frame.
+  // Wait for at least a second. The server's day may begin a moment later than the client's, and the client
+  // would ask in every frame until then.
   if (waits) freeTime->RunTo(std::max(*next, ServerTimeIn(1)), [this] { roulette->AskForState(); });
   if (!roulette->IsDrawing()) ShowPrices();
 }

@@ -10,8 +10,8 @@ class RouletteSlot;
 class UI_EventBoard_Roulette_RewardSlot;
 class UI_Quest_RewardSlot;
 
-// A wheel of ten prizes, which turns the one that was drawn to its hand. Points won with each draw buy what
-// lies beside the wheel.
+// A wheel with ten prizes, which turns the drawn prize to its pointer. Each draw also gives points, which buy
+// the items beside the wheel.
 class UI_EventBoard_Roulette : public EventPanel {
  public:
   static inline Ref<UI_EventBoard_Roulette> instance;
@@ -27,12 +27,13 @@ class UI_EventBoard_Roulette : public EventPanel {
   void OnClickInputLimit(); // a touch while the wheel turns
   void OnClick_GoShop();
 
-  // What the server says. News of free plays may be late, and of another wheel.
+  // `IsOf` and the setters below are called with the server's messages. A message about free plays may come
+  // late and belong to another wheel.
   bool IsOf(std::uint32_t group) const;
   void SetFreePlays(int played, int most, std::optional<DateTime> next = {});
   void SetDailyPlays(std::uint32_t played, std::uint32_t most);
   void SetStep(int step, double validSeconds);
-  void ShowPrices(); // and the points
+  void ShowPrices(); // also shows the points
 
  private:
   Ref<Roulette> RouletteFor(const EventInfo& event, int eventType) const;
@@ -57,7 +58,7 @@ class UI_EventBoard_Roulette : public EventPanel {
 class RouletteSlot : public Component {
  public:
   static void Describe(Kind<RouletteSlot>& kind);
-  // The text stands in the amount's place, if there is one.
+  // `text` replaces the amount, unless it is empty.
   void Show(const TableDataEventRoulette& row, const std::string& text);
 
  private:
@@ -65,7 +66,7 @@ class RouletteSlot : public Component {
   Ref<Label> label;
 };
 
-// What points buy.
+// An item that points can buy.
 class UI_EventBoard_Roulette_RewardSlot : public Component {
  public:
   static void Describe(Kind<UI_EventBoard_Roulette_RewardSlot>& kind);

@@ -30,7 +30,7 @@ Card CardOf(int type, std::int32_t id, const std::string& amount) {
   return {GameItem::GetIconSpritePath(product, id), GameItem::GetItemName(product, id), amount};
 }
 
-// The day that ends a week also names what it brings.
+// Returns the text for a day. The last day of each week also names its reward.
 std::string TextOf(const TableDataAttendNormal& row) {
   constexpr int daysOfWeek = 7;
   const std::string day = Text("IDS_EventBoard_Day7_Count", std::to_string(row.reference_id));
@@ -45,7 +45,7 @@ Card CardOf(const TableDataAttendNormal& row) {
                 Text("IDS_Attend_Count_01", CommonMethod::GetCommaText(row.rewardCount)));
 }
 
-// The heading says that they are days in a row.
+// Returns the text for a day. The heading already says that these are days in a row.
 std::string TextOf(const TableDataAttendContinue& row) {
   return Text("IDS_EventBoard_Day7_Count", std::to_string(row.index));
 }
@@ -61,12 +61,12 @@ void Fill(UI_Quest_RewardSlot& slot, const TableDataAttendNormal& row, bool isRe
   slot.Show({row.productType, row.rewardId, row.rewardCount}, -1, isReceived);
 }
 
-// Its row names the picture: such a bonus needn't be an item.
+// The row names the picture, because this bonus needn't be an item.
 void Fill(UI_Quest_RewardSlot& slot, const TableDataAttendContinue& row, bool isReceived) {
   slot.initUI(row.resultItemID, row.resultItemType, row.resultItemValue, row.spriteName, -1, isReceived);
 }
 
-// The board's slots are named by their days.
+// Fills the popup's slots. Their names end with the number of the day.
 void ShowDays(const SceneObject& popup, std::string_view name, const auto& table, int today) {
   for (const auto* row : table.GetDatas()) {
     const Ref<SceneObject> slot = popup.Find(fmt::format("{}{}", name, row->reference_id));

@@ -6,13 +6,13 @@ class Label;
 class UI_DayAttandanceReward;
 class UI_SelectReward;
 
-// The calendar of rewards for coming: 28 days, and those for seven in a row. The server has given them; this
-// only shows them, once a day unasked.
+// Calendar with the rewards for coming: one for each of 28 days, and one for each of seven days in a row. The
+// server has given the rewards already, and this popup only shows them. It opens automatically once a day.
 class UI_PopupAttendance : public CommonPopup {
  public:
   static void Describe(Kind<UI_PopupAttendance>& kind);
   void OnClickClose() { CloseOwn(byCloseEvent); }
-  // What the touched day brings, until the next touch.
+  // Shows what the touched day gives, until the next touch.
   void ShowCard(const UI_DayAttandanceReward& day) const;
   void OnClickTouchBG() const;
 
@@ -27,7 +27,7 @@ class UI_PopupAttendance : public CommonPopup {
   bool isOpen = false;
 };
 
-// A day of it. Past ones are ticked, and today's is stamped.
+// A day in the calendar. Past days are ticked, and today is stamped.
 class UI_DayAttandanceReward : public Component {
  public:
   static void Describe(Kind<UI_DayAttandanceReward>& kind);
@@ -38,7 +38,7 @@ class UI_DayAttandanceReward : public Component {
     std::string icon, name, explanation;
   };
   Card card;
-  Ref<UI_Quest_RewardSlot> slot; // for its reward
+  Ref<UI_Quest_RewardSlot> slot; // shows the day's reward
 
  private:
   Ref<Label> label;

@@ -15,7 +15,7 @@ class UI_PvpRankListItem : public Component {
   Ref<Label> txt_Rank, txt_Name, txt_Point;
 };
 
-// One of all who are in the zone.
+// Row in the list of all players in the zone.
 class UI_PvpUserListItem : public Component {
  public:
   static void Describe(Kind<UI_PvpUserListItem>& kind);

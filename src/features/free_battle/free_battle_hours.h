@@ -1,7 +1,7 @@
 #pragma once
 
-// The hours of the free battle, as the server last said: ThisAccount().Of<FreeBattleHours>().
+// Whether the free battle is open, as the server said last. Access: ThisAccount().Of<FreeBattleHours>().
 struct FreeBattleHours {
   bool isEventTime = false;
-  bool isKnown = false; // since the sign-in
+  bool isKnown = false; // the server has said so since the player signed in
 };

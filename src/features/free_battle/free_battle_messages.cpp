@@ -1,4 +1,5 @@
-// What the server says of the free battle: its hours and rewards everywhere, its course in the zone alone.
+// Handlers of the server's messages about the free battle. Its hours and rewards matter everywhere, the
+// battle itself only in the zone.
 #include "core/events/common_event.h"
 #include "core/events/event_manager.h"
 #include "core/events/notices.h"
@@ -29,7 +30,7 @@ Ref<UI_PvpArena> Arena() {
   return UI_WorldMap::instance ? UI_WorldMap::instance->PvpUI() : nullptr;
 }
 
-// It leads there, unless it would come between the player and what he does.
+// Tells the player that the free battle is open. Offers to lead him there, unless that would interrupt him.
 void ShowOpening(bool isJustOpened) {
   constexpr int seconds = 5;
   const std::string text = Text("IDS_FreeBattle_Message_PopupMsg");
@@ -47,7 +48,8 @@ void ShowOpening(bool isJustOpened) {
                                                   .seconds = seconds});
 }
 
-// Each load of the zone tells it anew, and the arena has said already that it is closed.
+// Stores whether the battle is open. The server sends this each time that the zone is loaded, so the player
+// is only told if it has changed.
 void FollowEventTime(const Receive_FreeBattle_EventTime& time) {
   auto& [isEventTime, isKnown] = ThisAccount().Of<FreeBattleHours>();
   const bool hasChanged = std::exchange(isEventTime, time.isEventTime) != time.isEventTime;
@@ -57,7 +59,7 @@ void FollowEventTime(const Receive_FreeBattle_EventTime& time) {
   if (const auto arena = Arena(); arena && hasChanged) arena->FollowEventTime();
 }
 
-// The purse has its new amounts by messages of its own.
+// Shows the reward and stores its items. The new totals of the currencies come in messages of their own.
 void TakeReward(const Receive_FreeBattle_Reward& reward) {
   SharedItems gains =
       GameItem::instance->AddInventoryItemData(reward.listEquip, reward.lstCost, reward.listBooks);

@@ -45,9 +45,10 @@ const PageOf<UI_Pvp> battlePage(Page::FreeBattle,
                                 {.path = "Prefabs/OutGame/PVP/UI_PVP", .disablesChat = true}, UI_Pvp::Ask);
 constexpr Color chosenTab = FromRgb(200, 200, 200), otherTab = FromRgb(128, 128, 128);
 
-// The zone for the hero's level.
+// Returns the zone for the hero's level.
 std::int32_t RegionFor(std::int32_t level) {
-  constexpr std::int32_t zoneCommands[] = {27, 28, 29}; // from which level, up to which, and where
+  // Each contains the lowest level, the highest level and the zone.
+  constexpr std::int32_t zoneCommands[] = {27, 28, 29};
   for (const std::int32_t command : zoneCommands) {
     if (CommandNumber(command, 0) <= level && CommandNumber(command, 1) >= level)
       return CommandNumber(command, 2).value_or(battleRegion);
@@ -68,7 +69,8 @@ const Row* DailyRow(std::uint32_t rewardId) {
   return nullptr;
 }
 
-// What earns the reward, and whether that rank of the season does.
+// Returns the condition for the reward as text, and whether `rank` meets the condition for a reward of the
+// season.
 std::pair<std::string, bool> ConditionOf(const Row& row, std::int32_t rank) {
   const std::int32_t best = row.season_min_rank, worst = row.season_max_rank;
   if (UI_Pvp::REWARD_TYPE{row.result_type} == UI_Pvp::REWARD_TYPE::DAY)
@@ -164,7 +166,7 @@ void UI_Pvp::DataSetting(const Receive_FreeBattle_Info& info) {
   SetRewardData();
 }
 
-// The first reward that is still to be claimed; when all have been, the last one.
+// Shows the first reward that the player hasn't claimed yet. If he has claimed all, shows the last one.
 void UI_Pvp::SetRewardData() {
   const auto& rewards = CurrFreeBattleData.m_listReward;
   const auto next = std::ranges::find_if(rewards, [](const CSPACKET_FREEBATTLE_REWARD& each) {

@@ -9,7 +9,7 @@ class Label;
 class ScrollView;
 class Sprite;
 
-// The way into the free battle: what the player has achieved there, and what he gets for it.
+// Window that leads into the free battle. It shows the player's results there, and his rewards.
 class UI_Pvp : public Component {
  public:
   enum class REWARD_TYPE : std::int32_t { DAY = 1, SEASON };
@@ -19,8 +19,8 @@ class UI_Pvp : public Component {
   static void Describe(Kind<UI_Pvp>& kind);
   void OnCreate() override;
 
-  static bool IsUnlocked(); // at the hero's level
-  static void Ask(); // the server, whose answer opens it
+  static bool IsUnlocked(); // returns true if the hero's level is high enough
+  static void Ask(); // requests the data; the server's answer opens the window
   static void Handle(const Receive_FreeBattle_Info& info);
 
   void GiftButtonClick();
@@ -31,7 +31,8 @@ class UI_Pvp : public Component {
   void SeasonButtonClick() { ShowRewards(REWARD_TYPE::SEASON); }
   void BackButtonClick();
 
-  // The player's own hero in town or field; 0 and "" where there is none.
+  // `GetCurrLevel`, `GetCurrNick` and `GetCurrCharId` return data of the player's own hero. They return 0 or
+  // "" if he is neither in a town nor in a field.
   static std::int32_t GetCurrLevel();
   static std::string GetCurrNick();
   static std::int32_t GetCurrCharId();
@@ -56,5 +57,5 @@ class UI_Pvp : public Component {
   BackEntry backEntry, popupEntry;
 };
 
-// Of that class of heroes; another one leaves the sprite as it is.
+// Shows the face of that class. Changes nothing if the tables lack the class.
 void ShowClassFace(Ref<Sprite> face, std::int32_t heroClass);

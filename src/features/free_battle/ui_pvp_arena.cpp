@@ -69,7 +69,7 @@ void UI_PvpArena::Describe(Kind<UI_PvpArena>& kind) {
 void UI_PvpArena::OnStart() {
   if (const auto* base = TableManager::instance->tableDataFreeBattleBaseInfo.GetData(1))
     MAX_MEMBER_CNT = base->max_user_cnt;
-  ShowMemberCount(CurrMemberCount); // told while it was hidden
+  ShowMemberCount(CurrMemberCount); // the number may have arrived while the HUD was hidden
 }
 
 void UI_PvpArena::SetRightUI(Ref<SceneObject> part) {
@@ -106,7 +106,8 @@ void UI_PvpArena::Show(bool shown) {
   shown ? buttonFxShortcut->Open() : buttonFxShortcut->Close();
 }
 
-// Entering at any other time is answered by one notice, however often the scene sets itself up.
+// Shows the HUD only while the battle is open. A player who comes at another time gets one notice, even if
+// the scene calls this several times.
 void UI_PvpArena::FollowEventTime() {
   if (!IsOpen) return;
   Show(IsEventTime());
@@ -124,7 +125,7 @@ void UI_PvpArena::Visible_Tween(bool forward) {
   if (IsOpen && tween_position) tween_position->Play(forward);
 }
 
-// From all ranks but that of the excepted count.
+// Removes the player from all ranks, except from the one with `exceptCount` kills.
 void UI_PvpArena::Unlist(std::uint32_t objectID, int exceptCount) {
   for (RankInfo& group : lstRank) {
     if (group.Cnt != exceptCount)
@@ -137,7 +138,7 @@ void UI_PvpArena::Renumber() {
   for (int rank = 0; RankInfo & group : lstRank) group.Rank = ++rank;
 }
 
-// Who has slain nobody isn't listed.
+// Puts a player into the ranking. Players without kills aren't listed.
 void UI_PvpArena::RankDataSetting(std::uint32_t objectID, int kills, const std::string& nickName,
                                   bool /*newUser*/) {
   if (kills <= 0) return;
@@ -184,7 +185,8 @@ void UI_PvpArena::ShowOwnRank() {
   SetText(lbMyKill, fmt::format("{}{}", rank.Cnt, Text("IDS_FightPlate_4")));
 }
 
-// Who isn't named has left, perhaps while the connection was cut.
+// Replaces the ranking. Players who are missing in the new one have left, perhaps while the connection was
+// lost.
 void UI_PvpArena::AllUserinfo(const Receive_FreeBattle_AllUserInfo& all) {
   lstRank.clear();
   for (const auto& user : all.m_listInfo)

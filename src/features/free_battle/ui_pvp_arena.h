@@ -16,8 +16,8 @@ struct Receive_FreeBattle_KillCount_Changed;
 struct Receive_FreeBattle_Score_Changed;
 struct Receive_FreeBattle_User_Info_List;
 
-// The HUD of a free battle: the player's points, how many are there, and who has slain the most. UI_WorldMap
-// switches it on for a stay in the zone; outside the hours of the battle it stays hidden.
+// The HUD of a free battle: the player's points, the number of players, and the ranking by kills. UI_WorldMap
+// switches it on while the hero is in the zone. Outside the hours of the battle, it stays hidden.
 class UI_PvpArena : public Component {
  public:
   enum class NotifyType : std::uint8_t { NONE, KILL, DEAD, LIVE, MONSTER };
@@ -25,24 +25,24 @@ class UI_PvpArena : public Component {
     std::uint32_t id = 0;
     std::string NickName;
   };
-  // All who have slain as many share a rank.
+  // Players with the same number of kills share a rank.
   struct RankInfo {
     int Rank = 0, Cnt = 0;
-    std::vector<RankUserInfo> Users{}; // in the order in which they came
+    std::vector<RankUserInfo> Users{}; // in the order in which they reached the rank
   };
 
   static void Describe(Kind<UI_PvpArena>& kind);
   void OnStart() override;
 
-  // Its parts in the other corners of the HUD.
+  // Parts of this HUD in other corners of the screen.
   void SetRightUI(Ref<SceneObject> part);
   Ref<SceneObject> GetRightUI() const { return RightUI; }
   void SetCenterUI(Ref<SceneObject> part);
 
-  void OnOff_UI(bool on); // with an empty ranking
+  void OnOff_UI(bool on); // also clears the ranking
   void FollowEventTime();
-  void RankUIOnOff(bool on); // the list behind the party panel's tab
-  void Visible_Tween(bool forward); // out of view, and back
+  void RankUIOnOff(bool on); // the list that a tab of the party's box shows
+  void Visible_Tween(bool forward); // `forward` slides the HUD out of view
 
   void RankDataSetting(std::uint32_t objectID, int kills, const std::string& nickName, bool newUser);
   void DeleteUserRank(std::uint32_t objectID);
@@ -55,7 +55,7 @@ class UI_PvpArena : public Component {
   void CurUserCountSetting(int count);
   void AllUserInfoSuccess(const Receive_FreeBattle_User_Info_List& list);
 
-  void FakeDoorClose(); // the player's hero has left the safe circle
+  void FakeDoorClose(); // call this when the player's hero has left the safe circle
   void AllUserInfoButtonClick();
   void PopupClose() { backEntry.Close(); }
 
@@ -67,9 +67,9 @@ class UI_PvpArena : public Component {
   void ShowMemberCount(int count);
   void CloseUserList();
 
-  int MAX_MEMBER_CNT = 10, MAX_RANK_CNT = 10; // shown of the ranks
+  int MAX_MEMBER_CNT = 10, MAX_RANK_CNT = 10; // most players in the zone, and most ranks in the list
   bool IsOpen = false;
-  double lastShowEventTimeMessage = 0; // of the game's clock
+  double lastShowEventTimeMessage = 0; // by Time().time
   int CurrMemberCount = 0;
   std::vector<RankInfo> lstRank; // the most kills first
 

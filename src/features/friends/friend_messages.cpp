@@ -1,4 +1,4 @@
-// What becomes of the player's friends by the server's answers and news, whether their window is open or not.
+// Handlers of the server's messages about the player's friends. They also run while the window is closed.
 #include "core/settings/edition.h"
 #include "features/friends/ui_friend.h"
 #include "net/ask_once.h"
@@ -27,7 +27,7 @@ void RefreshLists() {
   if (Window()) AskForLists();
 }
 
-// Whoever looks at the list needs no mark.
+// Marks that there is a new friend, unless the player is looking at the list of friends.
 void MarkNewFriend() {
   const bool isSeen = Window() && Window()->currPage == FriendPage::MY_LIST;
   KnownFriends().SetNewFriend(!isSeen);
@@ -39,7 +39,7 @@ void KeepLists(const Receive_FriendInfo& lists) {
   if (Window()) Window()->ShowLists();
 }
 
-// They mark who is among the friends.
+// Stores the referrals. The lists mark friends who are among them.
 void KeepReferrals(const Receive_Referral_Info& referrals) {
   if (!IsKwEdition()) return;
   KnownFriends().referrals = referrals.listInfo;
@@ -57,13 +57,14 @@ void ShowSupporters(const Receive_Supporter_Info& supporters) {
   }
 }
 
-// Takes out whom the answered request was about; the lists that the server then sends tell the rest.
+// Removes the player from the list to whom the answered request refers. The lists that the server sends next
+// contain all other changes.
 template <class Request>
 void Settle(Players& players) {
   if (const auto* asked = Asked<Request>())
     std::erase_if(players, [asked](const auto& player) { return player.Nickname == asked->nickName; });
   if (Window()) Window()->ShowLists();
-  AskForLists(); // the dot of requests depends on them, also without the window
+  AskForLists(); // the red dot for requests needs them even while the window is closed
 }
 
 void ShowFound(const Receive_FriendFind& answer) {

@@ -1,4 +1,4 @@
-// The pages of the edition KW: the players who support others, and those whom this week's referrals name.
+// The pages of the edition KW: players who support others, and the referrals of this week.
 #include "core/helpers/dates.h"
 #include "core/helpers/ui_server_time.h"
 #include "core/settings/edition.h"
@@ -31,8 +31,8 @@ std::vector<CSPACKET_REFERRAL_INFO> ReferralsOfThisWeek() {
 
 } // namespace
 
-// Chooses a page of the supporters. The arrows change which five pages its buttons stand for. The list begins
-// with the first page whenever it is shown.
+// Selects a page of the supporters. The arrows change which five pages the buttons stand for. The list begins
+// with the first page each time that it is shown.
 class ReferrerPager : public Component {
  public:
   static void Describe(Kind<ReferrerPager>& kind) {
@@ -105,7 +105,7 @@ void UI_Friend::ReferrerSuccess(const FriendData::Players& players) {
   lists[FriendPage::REFERRER_LIST]->Show(players);
 }
 
-// The player's own referral stays above the list, which leaves it room.
+// Shows this week's referrals. The player's own one is above the list, which is smaller then.
 void UI_Friend::ReferralSuccess() {
   const auto referrals = ReferralsOfThisWeek();
   FriendData::Players players(referrals.begin(), referrals.end());

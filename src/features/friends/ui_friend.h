@@ -19,9 +19,9 @@ inline FriendData& KnownFriends() {
   return ThisAccount().Of<FriendData>();
 }
 
-// The player's friends, those who ask to be, and the search for others; in the edition KW also who has
-// referred whom (referral_pages.cpp). What the server has told is in FriendData by the time that the window
-// hears of it (friend_messages.cpp).
+// The window with the player's friends, players who ask to be friends, and the search for others. In the
+// edition KW, it also has the referrals (referral_pages.cpp). FriendData is updated before the window is
+// notified (friend_messages.cpp).
 class UI_Friend : public Component {
  public:
   static inline Ref<UI_Friend> instance;
@@ -38,14 +38,15 @@ class UI_Friend : public Component {
   void FriendFindButtonClick();
   void RecommendRefreshButtonClick();
   void AskForReferrers(int page);
-  static void ReferrSetting(int startRow); // asks for the players whom one has referred, from that one on
+  static void ReferrSetting(int startRow); // requests a page of the supporters, from that row on
 
-  // What the server has answered.
-  void ShowLists(); // those of the page that is shown
+  // `ShowLists` and the next functions are called with the server's answers.
+  void ShowLists(); // updates the lists of the open page
   void FriendFindSuccess(FriendData::Players players);
   void RecommendFriendSuccess(FriendData::Players players);
   void ReferrerSuccess(const FriendData::Players& players);
-  // Whoever is asked by the request that the server now answers is no longer offered.
+  // Call this when the server has answered a friend request. Removes the player who was asked from the search
+  // results and the suggestions.
   static void RemoveAsked();
 
   FriendPage currPage = FriendPage::MY_LIST;

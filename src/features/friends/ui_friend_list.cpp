@@ -47,7 +47,7 @@ bool UI_FriendList::IsStripMoving() const {
   return false;
 }
 
-// The rows below a strip follow it.
+// Moves the rows below while a strip slides.
 void UI_FriendList::OnLateFrame() {
   const bool moves = IsStripMoving();
   if (std::exchange(wasStripMoving, moves) || moves) table->Get<ChildLayout>()->Reposition();

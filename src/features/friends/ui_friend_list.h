@@ -10,32 +10,32 @@ class Label;
 class ScrollView;
 class UI_FriendListItem;
 
-// The pages of the window of friends, and what is listed there: the search and those whom the server
-// recommends share a page with the requests.
+// The pages of the window, and the lists on them. The lists of the search and of the server's recommendations
+// are on the page of the requests.
 NAMED_ENUM(FriendPage, std::int32_t, MY_LIST, WAIT_LIST, REFERRER_LIST, REFERRAL_LIST, SEARCH_LIST,
            RECOMMEND_LIST, MAX)
 
-// Lists players, and says how many there are. Of one of them at most, the strip is out.
+// A list of players, with their number. At most one row shows its strip of buttons.
 class UI_FriendList : public Component {
  public:
   static void Describe(Kind<UI_FriendList>& kind);
   void OnLateFrame() override;
 
   void Show(const FriendData::Players& players);
-  void Clear(); // says nothing of an empty list
+  void Clear(); // also hides the text for an empty list
   void MyFriendListItemClick(UI_FriendListItem& row);
 
-  FriendPage type = FriendPage::MAX; // of its rows
+  FriendPage type = FriendPage::MAX; // kind of its rows
 
  private:
   bool IsStripMoving() const;
 
-  std::string pattern; // the template of its rows
-  Ref<SceneObject> table; // in which they stand
+  std::string pattern; // template of the rows
+  Ref<SceneObject> table; // object that contains the rows
   Ref<ScrollView> scrollView;
-  Ref<SceneObject> Descript; // shown while nobody is listed, if it has one
+  Ref<SceneObject> Descript; // shown if the list is empty; may be null
   Ref<Label> count;
-  int most = 0; // of which it counts
+  int most = 0; // highest possible number, which is shown too
   RowPool<UI_FriendListItem> rows;
   Ref<UI_FriendListItem> opened;
   bool wasStripMoving = false;

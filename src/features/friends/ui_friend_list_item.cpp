@@ -55,7 +55,8 @@ void Ask(WorldMap_CM_Protocol id, const std::string& nickname) {
   AskOnce(request, {.answered = Nothing, .otherwise = [readAnew] { WhenReconnected(readAnew); }});
 }
 
-// Yes sends that request about that player, whoever stands in the row by then.
+// Asks the player to confirm, and then sends the request about `nickname`. The row may show somebody else by
+// then.
 template <class Request>
 void Confirm(std::string_view title, std::string_view text, WorldMap_CM_Protocol id,
              const std::string& nickname) {
@@ -64,7 +65,7 @@ void Confirm(std::string_view title, std::string_view text, WorldMap_CM_Protocol
              }});
 }
 
-// The server has the last word.
+// Only a warning: the server decides whether another friend is possible.
 void WarnOfFullList() {
   if (ThisAccount().Of<FriendData>().IsFull()) ShowTooltipText("IDS_Friend_Message_05");
 }
@@ -154,7 +155,7 @@ void UI_FriendListItem::ListItemClick() {
 
 void UI_FriendListItem::PartyButtonClick() {
   Player().InviteToParty();
-  AllowTouch(*PartyButton, false, "IDS_WhyNot_Invited"); // until the list is drawn anew
+  AllowTouch(*PartyButton, false, "IDS_WhyNot_Invited"); // until the list is filled again
 }
 
 void UI_FriendListItem::InfoButtonClick() {

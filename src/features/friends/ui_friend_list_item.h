@@ -8,7 +8,8 @@ class PositionTween;
 class Sprite;
 struct OtherPlayer;
 
-// A player in a list, with what can be done with him there. A kind of row has only some of these widgets.
+// Row for a player, with buttons for what can be done with him. Each kind of row has only some of these
+// widgets.
 class UI_FriendListItem : public Component {
  public:
   static void Describe(Kind<UI_FriendListItem>& kind);
@@ -36,9 +37,9 @@ class UI_FriendListItem : public Component {
   Ref<Sprite> CharacterImg;
   Ref<Label> Level, NickName, State, referralLabel;
   Ref<Button> SlientTalkButton, PartyButton;
-  Ref<SceneObject> referralObj; // tells that one has referred the other
-  Ref<SceneObject> addButton; // for who isn't a friend yet
-  Ref<PositionTween> strip; // what can be done with a friend slides out below him
+  Ref<SceneObject> referralObj; // shown if one of the two players has referred the other
+  Ref<SceneObject> addButton; // shown if the player isn't a friend yet
+  Ref<PositionTween> strip; // buttons for a friend, which slide out below his row
   Ref<SceneObject> highlight;
   Ref<UI_FriendList> list;
   std::string nickname;

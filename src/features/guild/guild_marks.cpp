@@ -1,4 +1,4 @@
-// The choice of a guild's mark.
+// The panel in which the player chooses a guild's mark.
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/scroll_view.h"

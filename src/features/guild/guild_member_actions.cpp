@@ -1,4 +1,4 @@
-// The guild window: the members of the own guild, those who ask to become one, and leaving it.
+// The guild window: members of the player's guild, players who apply to join it, and leaving it.
 #include "features/guild/ui_guild_manager.h"
 #include "features/party/other_player.h"
 #include "net/ask_once.h"
@@ -23,7 +23,7 @@ using Window = UI_GuildManager;
 
 namespace {
 
-// What is answered to it is shown in the guild window.
+// A request whose answer is shown in the guild window.
 struct Request_GuildMember : Request_HeroOtherHeroInfo {
   using Request_HeroOtherHeroInfo::Request_HeroOtherHeroInfo;
 };
@@ -34,7 +34,8 @@ void LookAtMember(const std::string& nickname) {
   if (AskOnce(request, NoCallbacks())) TapReply::Await();
 }
 
-// What was refused shows that the lists are out of date, and what got lost may have been done all the same.
+// Requests the lists again. They are out of date if the server has refused something, and a lost request may
+// have been carried out all the same.
 void ReadAnew() {
   WhenReconnected([] {
     if (!GuildData::IsGuild()) return;
@@ -67,14 +68,15 @@ void Window::HandleApplicants() {
   if (Is(GuildStatus::ManagementOpend) && management_lst_type == ManagementListType::Join) AskForApplicants();
 }
 
-// Guilds are also shown outside this window.
+// Shows a member's details. Lists of members also exist outside the guild window; there, the window opens
+// that every player has.
 void Window::EventClickedShowDetail(const std::string& nickname) {
   isOpen ? LookAtMember(nickname) : OtherPlayer{nickname}.LookAt();
 }
 
 bool Window::ShowMember(const std::shared_ptr<Receive_HeroOtherHeroInfo>& hero) {
   if (!Asked<Request_GuildMember>()) return false;
-  if (!isOpen) return true; // the player has left
+  if (!isOpen) return true; // the player has closed the window
   selected_member = hero;
   Set(GuildStatus::ShowMemberInfoOpend, true);
   return true;

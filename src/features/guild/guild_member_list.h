@@ -3,8 +3,8 @@
 #include "player/social/guild_data.h"
 #include "ui/lists/row_pool.h"
 
-// The rows of a guild's members, or of those who want to be. Those of a large guild are made over several
-// frames, from the top. It sits on the rows' layout.
+// The rows of a guild's members, or of players who apply to join it. The rows of a large guild are created
+// over several frames, from the top. The list is a component of the object with the rows' layout.
 class GuildMemberList : public Component {
  public:
   using Row = UI_GuildScrollItemGuildMember;
@@ -14,12 +14,13 @@ class GuildMemberList : public Component {
   void OnFrame() override;
 
   void Show(const std::vector<GuildData::Member>& newMembers, Fill newFill);
-  void Touch(std::int64_t user); // his row
+  void Touch(std::int64_t user); // opens or closes the drawer in the member's row
 
  private:
-  static constexpr std::size_t rowsAtOnce = 16; // more than are seen
+  static constexpr std::size_t rowsAtOnce = 16; // more than are visible
 
-  void ShowRows(std::size_t count, std::size_t filled); // those which already show their member
+  // `filled`: number of rows that already show their member.
+  void ShowRows(std::size_t count, std::size_t filled);
 
   std::vector<GuildData::Member> members;
   Fill fill = nullptr;

@@ -1,4 +1,4 @@
-// What becomes of the player's guild by the server's answers and news.
+// Handlers of the server's messages about the player's guild.
 #include "features/guild/guild_messages.h"
 
 #include "core/events/common_event.h"
@@ -49,7 +49,7 @@ void Store(const Receive_Guild_Member_Unregist&) {
 }
 
 void Store(const Receive_Guild_Member_Approval_Myinfo_Delete& answer) {
-  // Otherwise that guild has just admitted him.
+  // If the answer names a guild, that guild has just admitted the player.
   const auto* asked = Asked<Request_Guild_Member_Approval_Myinfo_Delete>();
   if (asked && answer.m_nGuildIdx == 0)
     GuildData::DeleteWaitingGuild(static_cast<std::int64_t>(asked->m_nGuildIdx));
@@ -99,8 +99,9 @@ void TakeDonation(const Receive_Guild_Donation& answer) {
 void ShowAttendance(const Receive_Guild_Member_Attendance& attendance) {
   GuildData::SetAttended(!attendance.bAttendanceAble);
   const bool hasCome = attendance.protocol == SM_GUILD_MEMBER_ATTENDANCE;
-  if (hasCome) SendRequest(Request_Guild_Info(WorldMap_CM_Protocol::CM_GUILD_INFO)); // it gains experience
-  // Whoever attends and closes the panel has seen enough of it.
+  // The guild has gained experience.
+  if (hasCome) SendRequest(Request_Guild_Info(WorldMap_CM_Protocol::CM_GUILD_INFO));
+  // If the player has attended and then closed the panel, don't open it again.
   const auto panel = UI_PanelGuildAttendance::instance;
   if (!hasCome || (panel && panel->Object().Shown()))
     CommonMethod::CreateEventOpenGuildAttendance(std::make_shared<RES_GuildAttendDataContainer>(attendance));

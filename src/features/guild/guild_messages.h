@@ -1,8 +1,9 @@
 #pragma once
 
-// Whether the player has yet to attend his guild today, which the menu marks.
+// Requests whether the player still has to attend his guild today, which the menu marks.
 void AskForGuildAttendance();
-// The guild lobby shows its gold and seals, which a raid costs.
+// Requests the guild's gold and seals, which pay for raids. Does nothing outside the guild's lobby, because
+// only the lobby shows them.
 void LoadGuildWealth();
-// So do the purse and whatever is paid from the guild's.
+// Copies the guild's gold and seals into UserInfo, where windows and prices look for them.
 void KeepGuildPurse();

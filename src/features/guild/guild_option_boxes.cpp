@@ -1,11 +1,11 @@
-// The small controls with which a guild chooses whom it admits, and with which guilds are searched for.
+// Small controls with which a guild chooses whom it admits, and with which the player searches for guilds.
 #include "engine/widgets/label.h"
 #include "features/guild/ui_guild_manager.h"
 #include "player/social/guild_data.h"
 
 using OptionType = UI_GuildManager::GuildOptionType;
 
-// One of the ways in which a guild admits people, for the guild that is founded or managed.
+// One of the ways in which a guild admits members. Used when founding or managing a guild.
 class UI_GuildCheckboxGuildType : public GuildView {
  public:
   static void Describe(Kind<UI_GuildCheckboxGuildType>& kind) {
@@ -25,7 +25,7 @@ class UI_GuildCheckboxGuildType : public GuildView {
 
 COMPONENT(UI_GuildCheckboxGuildType);
 
-// The same for a search, which can be for several of them.
+// The same ways as options of a search, where several can be ticked.
 class UI_GuildCheckboxGuildApproveTypeInSearchOption : public GuildView {
  public:
   using Self = UI_GuildCheckboxGuildApproveTypeInSearchOption;
@@ -47,7 +47,8 @@ class UI_GuildCheckboxGuildApproveTypeInSearchOption : public GuildView {
 
 COMPONENT(UI_GuildCheckboxGuildApproveTypeInSearchOption);
 
-// A number that a search asks for, between "-" and "+". The window holds it to its bounds.
+// A number among the options of a search, between the buttons "-" and "+". The guild window limits the
+// number.
 class UI_GuildOptionSelect : public GuildView {
  public:
   static void Describe(Kind<UI_GuildOptionSelect>& kind) {

@@ -1,4 +1,4 @@
-// The own guild, as its members see it, and what its leader and guardians can change.
+// The player's own guild: what its members see, and what its leader and guardians can change.
 #include "engine/widgets/button.h"
 #include "engine/widgets/input_field.h"
 #include "engine/widgets/label.h"
@@ -22,7 +22,7 @@ std::string GuildTitle() {
   return fmt::format("LV.{} {}", GuildData::GuildLevel(), EscapeMarkup(GuildData::GuildName()));
 }
 
-// Those of the highest level first, or those who were last seen.
+// Returns the members in the chosen order: by level, or by their last visit.
 std::vector<GuildData::Member> SortedMembers() {
   using enum UI_GuildManager::GuildMemberSortType;
   std::vector<GuildData::Member> members = GuildData::GetMembers();
@@ -39,7 +39,7 @@ std::string WhyNotRename() {
 
 } // namespace
 
-// Changes the order in which the own guild's members are listed.
+// Button that changes the order of the members.
 class UI_GuildPanelMyGuildJoinedSortButton : public GuildView {
  public:
   using Self = UI_GuildPanelMyGuildJoinedSortButton;

@@ -1,4 +1,4 @@
-// The guild window: finding a guild, marking it, and joining it.
+// The guild window: finding a guild, bookmarking it, and joining it.
 #include <algorithm>
 
 #include "core/global_util.h"
@@ -30,7 +30,8 @@ void AskAbout(WorldMap_CM_Protocol id, std::int64_t guildIdx, AskCallbacks callb
 
 } // namespace
 
-// The search goes on behind the results, unless others are looked for now.
+// Searches for guilds. With `drag`, continues behind the present results, unless the search's options have
+// changed.
 void Window::ReqGuildSearch(bool drag) {
   const GuildSearchInfo info = next_guild_search_info;
   const bool goesOn = drag && info == curr_guild_search_info;
@@ -64,7 +65,8 @@ void Window::EventScrollViewReachEndPoint() {
 
 void Window::TakeFound(const GuildSearchInfo& asked, std::size_t from, const Receive_Guild_Search& answer) {
   auto& found = GuildData::GetGuildSearchList();
-  if (found.size() < from) return ReqGuildSearch(false); // the window has been opened anew meanwhile
+  // The window has been closed and opened again in the meantime.
+  if (found.size() < from) return ReqGuildSearch(false);
   no_more_info = answer.m_listGuildInfo.empty();
   found.resize(from);
   for (const auto& guild : answer.m_listGuildInfo) found.emplace_back(guild);
@@ -92,7 +94,7 @@ void Window::EventChangeSearchOption(GuildOptionType option, int value) {
   Refresh();
 }
 
-// One of them always stays ticked.
+// Ticks a way of admission or removes the tick. One always stays ticked.
 void Window::EventClickedApplyType(ApplyState type) {
   auto& types = next_guild_search_info.ApplyType;
   if (!types.contains(type)) {
@@ -152,7 +154,7 @@ void Window::EventClickedApplyJoin() {
   AskOnce(request, {*this, hear, Nothing}, {SM_GUILD_MEMBER_REGIST_A, SM_GUILD_MEMBER_REGIST_M});
 }
 
-// Unless the guild has taken the player in before he could withdraw.
+// Withdraws an application. The guild may have admitted the player before that.
 void Window::EventClickedCancelApplingGuild(std::int64_t guild) {
   const auto hear = [](const Receive_Guild_Member_Approval_Myinfo_Delete& answer) {
     ShowTooltipText(answer.m_nGuildIdx == 0 ? "IDS_Guild_Msg_JoinCanceled" : "IDS_Guild_Join");

@@ -1,5 +1,5 @@
-// The tabs in which guilds are found: the search, whose results go on when they are drawn up, and the
-// bookmarks.
+// The tabs for finding guilds: the search, which loads more results when the player pulls the list up, and
+// the bookmarks.
 #include "engine/widgets/label.h"
 #include "engine/widgets/scroll_view.h"
 #include "engine/widgets/sprite.h"
@@ -54,7 +54,7 @@ class UI_GuildScrollItemInGuildSearch : public Component {
 
 COMPONENT(UI_GuildScrollItemInGuildSearch);
 
-// The list that both tabs have.
+// The list of guilds, which both tabs have.
 class GuildList : public GuildView {
  public:
   static void Describe(Kind<GuildList>& kind) {
@@ -98,7 +98,7 @@ class UI_GuildPanelGuildSearch : public GuildList {
   void CreateEventClickedSearchOption() { UI_GuildManager::instance->EventOpenSearchOption(); }
 
  private:
-  static constexpr float dragForMore = 0.7f; // beyond the last row
+  static constexpr float dragForMore = 0.7f; // how far the list has to be pulled beyond its last row
 };
 
 COMPONENT(UI_GuildPanelGuildSearch);

@@ -1,5 +1,5 @@
-// The guild window: founding a guild, and the settings of the own one. What is typed and chosen waits in
-// GuildData until it is sent.
+// The guild window: founding a guild, and the settings of the player's own guild. GuildData stores what he
+// types and chooses until it is sent.
 #include <algorithm>
 
 #include "engine/base/unicode.h"
@@ -35,8 +35,8 @@ std::optional<Cost> Window::FoundingPrice() {
   return amount && currency ? std::optional(Cost(*currency, *amount)) : std::nullopt;
 }
 
-// Stored whatever it says: who sends it is refused then. The field shows what is stored, or news of the guild
-// would change the text while it is being written.
+// Stores the notice even if it contains prohibited words, because sending it is refused later. The field has
+// to show the stored text, or a change of the guild's data would replace what the player is writing.
 void Window::EventInputNotice(InputField& field) {
   std::string& notice = GuildData::Form().notice;
   notice = field.Text();
@@ -69,7 +69,7 @@ void Window::EventClickedCreateGuildButton() {
   Request_Guild_Regist request(CM_GUILD_REGIST);
   request.m_GuildRegist = {form.guild_name, static_cast<std::uint32_t>(form.icon), form.apply_state,
                            form.notice, form.notice};
-  // A refusal, such as that of a name which is taken, leaves the form as it is.
+  // If the server refuses, for example because the name is taken, the form stays as it is.
   const auto founded = [this] {
     if (isOpen) Open();
   };
@@ -95,7 +95,7 @@ void Window::EventOpenManagement() {
   if (!GuildData::HasAuthority()) return ShowTooltipText("IDS_Guild_Unauthorized");
   GuildData::CacheGuildInfo();
   Set(GuildStatus::ManagementOpend, true);
-  HandleApplicants(); // others may have applied since
+  HandleApplicants(); // more players may have applied
 }
 
 void Window::EventClickedSaveGuildInfo() {

@@ -1,4 +1,4 @@
-// The guild window's tabs, and what the first one shows to who is in no guild.
+// The guild window's tabs, and the contents of the first one for a player without a guild.
 #include "engine/widgets/label.h"
 #include "engine/widgets/scroll_view.h"
 #include "engine/widgets/sprite.h"
@@ -34,7 +34,7 @@ class UI_GuildSelectingButtonPanel : public GuildView {
 
 COMPONENT(UI_GuildSelectingButtonPanel);
 
-// A guild that the player has applied to.
+// Row for a guild to which the player has applied.
 class UI_GuildScrollItemApplingGuild : public Component {
  public:
   using Self = UI_GuildScrollItemApplingGuild;

@@ -22,7 +22,7 @@
 
 namespace {
 
-// What the player gives, and what becomes of it.
+// A kind of donation: the player's currency, and what the guild gets for it.
 struct Gift {
   WealthType currency, gain;
   std::string_view guildTitle, ownTitle, guildIcon, ownIcon;
@@ -97,7 +97,7 @@ class UI_GuildDonation : public Component {
     ownTitle->SetText(Text(gift->ownTitle));
     ownValue->SetText(Amount(UserInfo::instance().GetGoods(gift->currency)));
     CommonMethod::SetSprite(ownIcon, gift->ownIcon);
-    // The last step may go beyond the most that was meant.
+    // Round up, so the last step may go beyond the limit.
     const std::int32_t step = std::max(SystemVariable(gift->terms.step), 1);
     donationSlider->SetRange(0, (SystemVariable(gift->terms.most) + step - 1) / step);
     donationSlider->SetCount(0);

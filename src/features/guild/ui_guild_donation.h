@@ -1,4 +1,4 @@
 #pragma once
 
-// The window in which a member gives his guild gold or gems; however often it is asked for, there is one.
+// Opens the window in which a member gives gold or gems to his guild. Does nothing if it is open already.
 void OpenGuildDonation();

@@ -5,7 +5,7 @@ class Label;
 class UI_ProgressBar;
 struct RES_GuildEntity;
 
-// How far a guild has come: its experience, its ranks, its size and its leader.
+// Shows a guild's experience, its ranks, its size and its leader.
 class UI_GuildInfoInJoinedPanel : public Component {
  public:
   static void Describe(Kind<UI_GuildInfoInJoinedPanel>& kind);
@@ -17,5 +17,5 @@ class UI_GuildInfoInJoinedPanel : public Component {
   Ref<Label> rank, master, warRank;
 };
 
-// "#12", or "#-" for a guild without a rank.
+// Returns a text such as "#12", or "#-" for a guild without a rank.
 std::string GuildRankText(std::uint32_t rank);

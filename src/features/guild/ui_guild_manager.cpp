@@ -32,7 +32,8 @@ void UI_GuildManager::OnCreate() {
   instance = *this;
   ShowPanelsByState();
   OnChange(*this, Change::Guild, [this] {
-    // Whoever is demoted meanwhile has nothing to manage any more, and who is taken in founds no guild.
+    // Close panels that the player may no longer use: the management after he has lost his rank, and the
+    // founding of a guild once he is in one.
     if ((Is(GuildStatus::ManagementOpend) && !GuildData::HasAuthority()) ||
         (Is(GuildStatus::CreateGuildOpend) && GuildData::IsGuild()))
       ClosePanels();
@@ -101,7 +102,7 @@ void UI_GuildManager::Open() {
 }
 
 void UI_GuildManager::Hide() {
-  backEntry.Remove(); // or a late answer would close it once more
+  backEntry.Remove(); // or a late answer would close the window once more
   ClosePanels();
   isOpen = false;
   panelGuild->SetActive(false);
@@ -118,10 +119,11 @@ void UI_GuildManager::SelectTab(ClickedPanel panel) {
   Refresh();
   if (panel == ClickedPanel::MyGuild) AskForMyGuild();
   if (panel == ClickedPanel::GuildSearch) ReqGuildSearch(false);
-  if (panel != ClickedPanel::MyGuild) AskForBookmarks(); // a found guild says whether it is one
+  if (panel != ClickedPanel::MyGuild) AskForBookmarks(); // search results show whether a guild is bookmarked
 }
 
-// Without a guild the player sees where he has applied, and learns whether one has taken him in meanwhile.
+// Requests the guild's data. For a player without a guild, requests his applications, and finds out whether a
+// guild has admitted him meanwhile.
 void UI_GuildManager::AskForMyGuild() {
   if (GuildData::IsGuild()) return SendRequest(Request_Guild_Info(CM_GUILD_INFO));
   AskOrJoin(Request_Guild_Member_Approval_Myinfo(CM_GUILD_MEMBER_APPROVAL_MYINFO),

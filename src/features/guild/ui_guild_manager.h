@@ -19,7 +19,7 @@ struct Receive_Guild_Search;
 struct Receive_HeroOtherHeroInfo;
 struct RES_GuildOpponentInfoDataContainer;
 
-// Which guilds are searched for.
+// Options of a search for guilds.
 struct GuildSearchInfo {
   bool operator==(const GuildSearchInfo&) const = default;
 
@@ -29,23 +29,24 @@ struct GuildSearchInfo {
   std::set<ApplyState> ApplyType{ApplyState::FREE, ApplyState::CHECK, ApplyState::STOP};
 };
 
-// A part of the guild window. The window calls it whenever GuildData or a choice has changed, unless it is
-// hidden.
+// A part of the guild window. The window calls `Show` whenever GuildData or one of the player's choices has
+// changed, unless the part is hidden.
 class GuildView : public Component {
  public:
   virtual void Show() = 0;
 };
 
-// The guild window, which lives as long as the hub. Its panels show what GuildData holds and what is chosen
-// here, and call this when they are touched. What is done with guilds (guild_search_actions.cpp), for the own
-// one (guild_settings_actions.cpp) and with its members (guild_member_actions.cpp) has files of its own.
+// The guild window, which exists as long as the hub. Its panels show GuildData and the choices that are
+// stored here. When they are touched, they call this class. Its functions are in several files:
+// guild_search_actions.cpp, guild_settings_actions.cpp for the player's own guild, and
+// guild_member_actions.cpp.
 class UI_GuildManager : public Component, public EventListener {
  public:
   NAMED_MEMBER_ENUM(ClickedPanel, std::int32_t, MyGuild, GuildSearch, EnjoySearch)
   NAMED_MEMBER_ENUM(ManagementListType, std::int32_t, Member, Join)
   NAMED_MEMBER_ENUM(GuildOptionType, std::int32_t, Rank, Level, Min, Max)
   NAMED_MEMBER_ENUM(GuildMemberSortType, std::int32_t, Base, Level, Connection)
-  // The panels that lie over a tab; the back key closes them first.
+  // Panels that lie over a tab. The back key closes them first.
   enum class GuildStatus : std::int32_t {
     ManagementOpend,
     CreateGuildOpend,
@@ -66,9 +67,9 @@ class UI_GuildManager : public Component, public EventListener {
   void Refresh();
   void ClosePanel(GuildStatus panel) { Set(panel, false); }
   void SelectTab(ClickedPanel panel);
-  void OnClickStrength(GuildStrengthType type); // the guild's forces have a window of their own
+  void OnClickStrength(GuildStrengthType type); // opens the window for the guild's forces
 
-  // What is chosen.
+  // The player's choices.
   ClickedPanel Clicked_Panel() const { return clicked_panel; }
   ManagementListType ManagementList() const { return management_lst_type; }
   const std::shared_ptr<const RES_GuildOpponentInfoDataContainer>& SelectedGuild() const {
@@ -89,8 +90,8 @@ class UI_GuildManager : public Component, public EventListener {
   void EventClickedApplyJoin();
   void EventClickedCancelApplingGuild(std::int64_t guild);
 
-  // Founding a guild, and the settings of the own one.
-  static std::optional<Cost> FoundingPrice(); // none where the table has none
+  // Founding a guild, and the settings of the player's own guild.
+  static std::optional<Cost> FoundingPrice(); // `nullopt` if the tables have no price
   void EventOpenCreateGuild() { Set(GuildStatus::CreateGuildOpend, true); }
   static void EventInputNotice(InputField& field);
   void EventClickedGuildType(ApplyState type);
@@ -103,9 +104,9 @@ class UI_GuildManager : public Component, public EventListener {
 
   // Members and applicants.
   void EventClickedManagementListType(ManagementListType type);
-  void HandleApplicants(); // others have come, or have been taken in
+  void HandleApplicants(); // requests the list of applicants if it is open
   void EventClickedShowDetail(const std::string& nickname);
-  // The answer about a player; false when he wasn't asked for here.
+  // Shows the server's answer about a player. Returns false if this window hasn't requested it.
   bool ShowMember(const std::shared_ptr<Receive_HeroOtherHeroInfo>& hero);
   static void EventClickedDeportation(std::int64_t user);
   static void EventClickedDemotion(std::int64_t user);
@@ -117,7 +118,7 @@ class UI_GuildManager : public Component, public EventListener {
   static void EventClickedCheckToEnterWar();
 
   bool isOpen = false;
-  GuildMemberSortType sort_type = GuildMemberSortType::Base; // of the own guild's members
+  GuildMemberSortType sort_type = GuildMemberSortType::Base; // order of the members of the player's guild
 
  private:
   void ShowPanelsByState();
@@ -134,12 +135,13 @@ class UI_GuildManager : public Component, public EventListener {
 
   ClickedPanel clicked_panel = ClickedPanel::MyGuild;
   ManagementListType management_lst_type = ManagementListType::Member;
-  std::shared_ptr<const RES_GuildOpponentInfoDataContainer> selected_guild_info; // whose details are shown
-  std::shared_ptr<Receive_HeroOtherHeroInfo> selected_member; // likewise
-  int selected_guild_icon = 0; // the mark that is ticked, and not yet taken over
-  // What the results were found with, and what the next search will be for.
+  // Guild whose details are shown.
+  std::shared_ptr<const RES_GuildOpponentInfoDataContainer> selected_guild_info;
+  std::shared_ptr<Receive_HeroOtherHeroInfo> selected_member; // member whose details are shown
+  int selected_guild_icon = 0; // mark that is ticked, but not confirmed yet
+  // Options of the present results, and options for the next search.
   GuildSearchInfo curr_guild_search_info, next_guild_search_info;
-  bool no_more_info = false; // the last page was empty
+  bool no_more_info = false; // the last answer contained no guilds
   Ref<SceneObject> panelGuild;
   Ref<PanelSwitch> panels;
   Ref<InputField> searchInput;

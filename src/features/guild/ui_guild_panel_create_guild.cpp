@@ -8,7 +8,7 @@
 #include "ui/widgets/price.h"
 #include "ui/widgets/sprites_and_widgets.h"
 
-// The form in which a player founds a guild. GuildData keeps what he enters.
+// The form in which a player founds a guild. GuildData stores what he enters.
 class UI_GuildPanelCreateGuild : public GuildView {
  public:
   using Self = UI_GuildPanelCreateGuild;
@@ -44,7 +44,7 @@ class UI_GuildPanelCreateGuild : public GuildView {
   void CreateEventClickedCreateGuild() { UI_GuildManager::instance->EventClickedCreateGuildButton(); }
   void CreateEventInput() { UI_GuildManager::EventInputNotice(*notice); }
 
-  // A name that is too wide for the places where guilds are named is taken back.
+  // Rejects a name that is too wide for the places where guilds are named.
   void CreateEventInputGuildName() {
     std::string& accepted = GuildData::GetCreateGuildInfo().guild_name;
     const std::string& typed = guildName->Text();
@@ -57,7 +57,8 @@ class UI_GuildPanelCreateGuild : public GuildView {
   }
 
  private:
-  static constexpr std::int32_t nicknameLength = 15; // of System_Client_Command: the least and the most
+  // Row of System_Client_Command with the shortest and the longest name.
+  static constexpr std::int32_t nicknameLength = 15;
   static constexpr float widestName = 150;
 
   Ref<InputField> guildName, notice;

@@ -18,7 +18,8 @@
 #include "ui/widgets/dim_button.h"
 #include "ui/widgets/sprites_and_widgets.h"
 
-// Another guild in full. Who is in none can ask to join it, and who leads one can declare it hostile.
+// All details of another guild. A player without a guild can ask to join it, and the leader of a guild can
+// declare it hostile.
 class UI_GuildPanelDetailInfo : public GuildView {
  public:
   using Self = UI_GuildPanelDetailInfo;
@@ -68,7 +69,7 @@ class UI_GuildPanelDetailInfo : public GuildView {
   void OnClickSetHostileGuildButton() {
     using namespace VariableId;
     for (const std::int32_t id : {hostileSealHours, hostileSealPrice, hostileGoldHours, hostileGoldPrice}) {
-      if (!FindSystemVariable(id)) return; // it can't be offered for nothing
+      if (!FindSystemVariable(id)) return; // don't offer this without a price
     }
     const auto hours = [](std::int32_t id) {
       return Text("IDS_Time_Hour", std::to_string(SystemVariable(id)));

@@ -5,7 +5,7 @@
 #include "protocol/hero/hero.h"
 #include "ui/popups/hero_popups.h"
 
-// A member of a guild, with what he wears.
+// A member of a guild, with his equipment.
 class UI_GuildPanelMemberDetailInfo : public GuildView {
  public:
   using Self = UI_GuildPanelMemberDetailInfo;
@@ -28,7 +28,7 @@ class UI_GuildPanelMemberDetailInfo : public GuildView {
   void CreateEventClickedCloseButton() {
     UI_GuildManager::instance->ClosePanel(UI_GuildManager::GuildStatus::ShowMemberInfoOpend);
   }
-  // The window that any player has: his figure and records, and the ways to get to know him.
+  // Opens the window that every player has, with his figure, his records, and buttons to contact him.
   void OnClickProfile() {
     CommonMethod::CreateEventOpenPopupUserInfoDetail(*UI_GuildManager::instance->SelectedMember());
   }

@@ -62,7 +62,7 @@ constexpr Rank ranks[] = {{"IDS_Guild_Term_Member", "window/item_bg"},
 
 constexpr Color inWar = FromRgb(240, 100, 95), notInWar = FromRgb(163, 163, 163);
 
-// "2d 7m ago"
+// Returns a text such as "2d 7m ago".
 std::string TimeSince(std::uint64_t seconds) {
   const TimeLeft away = PassedSince(seconds);
   std::string text;
@@ -127,7 +127,7 @@ void Row::SetInfoJoinApplied(const RES_GuildMemberEntity& applicant) {
   label_name_in_join_applied->SetText(EscapeMarkup(applicant.nickName));
 }
 
-// The row may have shown somebody else, with his drawer open.
+// Shows a member in this row. It may have shown another one before, with the drawer open.
 void Row::Take(ScrollItemType type, const RES_GuildMemberEntity& member) {
   if (std::exchange(scroll_item_type, type) != type) {
     for (const Part& part : parts)
@@ -167,7 +167,8 @@ void Row::ShowConnectTime(const RES_GuildMemberEntity& member) {
                                       : "");
 }
 
-// The player sees his own wish beside the guild's mark.
+// Shows whether the member wants to fight in guild wars. The player's own choice is shown beside the guild's
+// mark, and not in his row.
 void Row::ShowEnterWar(const RES_GuildMemberEntity& member) {
   const bool enters = member.isEntryWar != 0;
   label_enter_war->SetText(Text(enters ? "IDS_Guild_Main_WarDraft_Allow" : "IDS_Guild_Main_WarDraft_Deny"));
@@ -182,7 +183,7 @@ void Row::CreateEventClickedScrollItem() {
   Object().Parent()->Get<GuildMemberList>()->Touch(user_guid);
 }
 
-// A touch opens the row's drawer or closes it, and closes that of any other.
+// A touch opens or closes the drawer of its row, and closes those of all other rows.
 void Row::SetClickedScrollItem(std::int64_t clicked) {
   if (clicked == user_guid)
     Slide(!isOpen);
@@ -198,7 +199,7 @@ void Row::Slide(bool open) {
   tweenposition_bottom->Play(open);
 }
 
-// The rows below follow the drawer.
+// Moves the rows below while the drawer slides.
 void Row::OnFrame() {
   if (isSliding) Object().Parent()->Get<ChildLayout>()->RepositionLater();
 }
@@ -228,7 +229,7 @@ void Row::CreateEventClickedPromotion() {
   UI_GuildManager::EventClickedPromotion(user_guid);
 }
 
-// Whoever stands in this row by the time that the player says yes.
+// Remember the member now, because the row may show somebody else when the player says yes.
 void Row::CreateEventClickedMandate() {
   AskPlayer({.title = "IDS_Guild_Manage_Memberbtn_Auth",
              .text = Text("IDS_Guild_Msg_MemberAuth"),

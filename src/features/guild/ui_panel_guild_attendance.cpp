@@ -99,7 +99,7 @@ void Attendance::SetRewardUI(const TableDataGuildDailyReward& row) {
                   mark.SetText(fmt::format("{}P", needed));
                   PlaceOnGauge(mark.Object(), needed, most);
                 });
-  // The highest stands on top, as on the gauge.
+  // The highest grade is at the top.
   grades.Fill(std::views::iota(0, 4) | std::views::reverse, "Prefabs/CommonUI/GuildAttendanceGrade",
               *gradeTable, [&](Grade& grade, int index) {
                 const std::int32_t needed = row.need_point[index];

@@ -8,8 +8,8 @@ class UI_GuildAttendanceGrade;
 class UI_GuildAttendanceLevel;
 struct TableDataGuildDailyReward;
 
-// Whoever attends brings his guild points, and enough points bring all its members rewards. It also shows
-// what guilds of other levels get.
+// Each member who attends gives his guild points, and enough points give all members rewards. The popup also
+// shows the rewards for guilds of other levels.
 class UI_PanelGuildAttendance : public CommonPopup {
  public:
   static inline Ref<UI_PanelGuildAttendance> instance;
@@ -36,12 +36,12 @@ class UI_PanelGuildAttendance : public CommonPopup {
   RowPool<UI_GuildAttendanceGrade> grades;
   RowPool<UI_GuildAttendanceLevel> levels;
 
-  const TableDataGuildDailyReward* currLevelTableData = nullptr; // that of the player's guild
+  const TableDataGuildDailyReward* currLevelTableData = nullptr; // row for the level of the player's guild
   std::int32_t points = 0;
-  bool isShowAttendInfo = false; // the other levels
+  bool isShowAttendInfo = false; // whether the other levels are shown
 };
 
-// So many points, and what they bring.
+// A number of points, and the rewards for reaching it.
 class UI_GuildAttendanceGrade : public Component {
  public:
   static void Describe(Kind<UI_GuildAttendanceGrade>& kind);

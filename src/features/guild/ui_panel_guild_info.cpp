@@ -10,7 +10,8 @@
 #include "ui/popups/common_popup.h"
 #include "ui/widgets/sprites_and_widgets.h"
 
-// A guild by itself, the player's own or another: wherever one is named, this tells the rest.
+// Popup with the details of the player's own guild or of another one. It opens where a guild is named outside
+// the guild window.
 class UI_PanelGuildInfo : public CommonPopup {
  public:
   using Self = UI_PanelGuildInfo;

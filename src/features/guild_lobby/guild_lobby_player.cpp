@@ -8,7 +8,7 @@ namespace {
 
 constexpr float below = 0.2f; // the plate hangs under its marker
 
-// Of sixty draws, so many bring each.
+// How likely each title is, in sixtieths.
 constexpr std::array shares{6, 5, 10, 10, 10, 10, 9};
 
 std::string AnyTitle() {
@@ -19,7 +19,8 @@ std::string AnyTitle() {
 
 } // namespace
 
-// Somebody who only stands in a guild's lobby: a plate over his head has his object's name, and any title.
+// A figure that only stands in a guild's lobby. The plate above its head shows the name of its object, and a
+// random title.
 class GuildLobbyPlayer : public Component {
  public:
   static void Describe(Kind<GuildLobbyPlayer>& kind) {

@@ -65,7 +65,7 @@ void UI_GuildLobbyManager::Describe(Kind<UI_GuildLobbyManager>& kind) {
 void UI_GuildLobbyManager::OnCreate() {
   instance = *this;
   OnChange(*this, Change::Guild, [this] {
-    if (IsChoosingFighters()) participation->UpdateParticipationPanel(); // members come and go
+    if (IsChoosingFighters()) participation->UpdateParticipationPanel(); // members may have joined or left
   });
 }
 
@@ -77,7 +77,8 @@ void UI_GuildLobbyManager::OnStart() {
   InitGuildData();
 }
 
-// Whoever has been admitted meanwhile learns of his guild only with his applications.
+// Requests the guild's data. If a guild has just admitted the player, the server only says so when he
+// requests his applications.
 void UI_GuildLobbyManager::InitGuildData() {
   const auto askAgain = [this] {
     if (GuildData::IsGuild()) InitGuildData();

@@ -7,8 +7,9 @@ class PanelSwitch;
 class UI_GuildLobbyPanelGuildReward;
 class UI_GuildLobbyPanelParticipation;
 
-// The guild's lobby in the days of a war: its leader chooses who takes part, members go to the battlefield,
-// and afterwards they see how it ended. The buttons of its panels name the operations here.
+// The guild's lobby at the time of a war. The guild's leader chooses who takes part, members go to the
+// battlefield, and afterwards they see the result. The buttons of the panels call the operations of this
+// class.
 class UI_GuildLobbyManager : public Component, public EventListener {
  public:
   enum class GuildLobbyStatus { Default, ParticipationPanelOpened, RewardPanelOpend };
@@ -21,12 +22,12 @@ class UI_GuildLobbyManager : public Component, public EventListener {
 
   void EventClickedGuildWarButton();
   void EventClickedGuildWarCancelButton();
-  // The guild has just been asked for.
+  // Opens the panel in which the leader chooses. Call this when the guild's data has arrived.
   void PacketResultClickedGuildWarParicipationButton();
   void EventClickedParticipationPanelAllSelectButton();
   void EventClickedParticipationAllLiftButton();
   void EventClickedScrollItemCheckBox(const std::string& nickname);
-  void EventClickedParticipationButton(); // the choice is made
+  void EventClickedParticipationButton(); // confirms the choice
   void EventClickedPanelCloseButton() { backEntry.Close(); }
   bool IsChoosingFighters() const { return status == GuildLobbyStatus::ParticipationPanelOpened; }
 

@@ -9,7 +9,8 @@
 #include "ui/widgets/sprites_and_widgets.h"
 #include "ui/widgets/ui_progress_bar.h"
 
-// A unit that the guild develops, and how far it has come. A tap leads to where members give material for it.
+// A unit that the guild develops, and its progress. A tap opens the window in which members give material for
+// it.
 class UI_GuildLobbyPanelDevelopmentTargetItem : public Component {
  public:
   using Self = UI_GuildLobbyPanelDevelopmentTargetItem;
@@ -60,7 +61,7 @@ class UI_GuildLobbyPanelDevelopmentTargetItem : public Component {
   Ref<UI_ProgressBar> material;
 };
 
-// The guild's targets, as they are chosen and fed.
+// The units that the guild develops. The list follows each change of them.
 class UI_GuildLobbyPanelDevelopmentTarget : public Component {
  public:
   using Self = UI_GuildLobbyPanelDevelopmentTarget;

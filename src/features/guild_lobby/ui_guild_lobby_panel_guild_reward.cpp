@@ -16,7 +16,7 @@ using RewardPanel = UI_GuildLobbyPanelGuildReward;
 
 namespace {
 
-// By stars, then by what was destroyed.
+// Returns the key of the text for the result. Compares the stars first, and then the destruction.
 std::string_view OutcomeOf(const RES_GuildWarHistoryEntity& war) {
   const auto own = std::tie(war.starCnt, war.destroy);
   const auto other = std::tie(war.opponentStarCnt, war.opponentDestroy);

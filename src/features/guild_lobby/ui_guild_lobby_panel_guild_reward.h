@@ -7,7 +7,7 @@ class Label;
 class Sprite;
 struct RES_GuildWarHistoryEntity;
 
-// How the guild's last war ended, and what it earned.
+// Shows how the guild's last war ended, and what the guild has won.
 class UI_GuildLobbyPanelGuildReward : public Component {
  public:
   static void Describe(Kind<UI_GuildLobbyPanelGuildReward>& kind);
@@ -16,11 +16,11 @@ class UI_GuildLobbyPanelGuildReward : public Component {
   void Show(const RES_GuildWarHistoryEntity& war);
 
  private:
-  Routine PlayTweenGroup(); // one after the other
+  Routine PlayTweenGroup(); // plays the groups one after the other
 
   Ref<Label> winLose, myGuildName, enemyGuildName, myGuild_FinalNum, enemyGuild_FinalNum, myGuild_WinWarNum,
       enemyGuild_WinWarNum, myGuild_DestroyRate, enemyGuild_DestroyRate;
   std::vector<Ref<SceneObject>> listTweenGruop;
-  std::vector<Ref<Sprite>> spt_reward; // of experience, gold and seals
+  std::vector<Ref<Sprite>> spt_reward; // sprites for experience, gold and seals
   std::vector<Ref<Label>> lb_reward;
 };

@@ -6,7 +6,7 @@ class DimButton;
 class Label;
 class Sprite;
 
-// A member in the list, with whether he wants to take part and whether he is chosen.
+// Row for a member: whether he wants to take part, and whether he is chosen.
 class UI_GuildLobbyScrollItemParticipation : public UI_ScrollItem<GuildLobbyMember> {
  public:
   static void Describe(Kind<UI_GuildLobbyScrollItemParticipation>& kind);
@@ -22,13 +22,13 @@ class UI_GuildLobbyScrollItemParticipation : public UI_ScrollItem<GuildLobbyMemb
 
 using GuildLobbyMemberList = UI_ScrollView<UI_GuildLobbyScrollItemParticipation, GuildLobbyMember>;
 
-// In which the leader chooses who takes part in the next war.
+// Panel in which the leader chooses who takes part in the next war.
 class UI_GuildLobbyPanelParticipation : public GuildLobbyMemberList {
  public:
   static void Describe(Kind<UI_GuildLobbyPanelParticipation>& kind);
   void OnCreate() override;
 
-  void SetParticipationPanel(); // from the top
+  void SetParticipationPanel(); // also scrolls to the top
   void UpdateParticipationPanel();
 
  private:

@@ -7,7 +7,8 @@
 
 using enum GuildWarState;
 
-// How the guild's war stands, and the way into it. Its leaders can withdraw while it hasn't been matched yet.
+// Shows the state of the guild's war, and has a button that leads there. Until an enemy has been found, the
+// leaders can withdraw the guild with that button.
 class UI_GuildLobbyWarNotice : public Component {
  public:
   using Self = UI_GuildLobbyWarNotice;

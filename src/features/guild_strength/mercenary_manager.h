@@ -6,25 +6,25 @@
 
 struct RES_GuildTowerInfoDataContainer;
 
-// The guild's towers, soldiers and generals, with those that it has yet to win, and which of each kind is
-// chosen.
+// The guild's towers, soldiers and generals, including those that it has yet to win. Also stores which unit
+// of each kind is selected.
 class MercenaryManager {
  public:
-  // Chooses the first of each kind. False when the guild has none of a kind.
+  // Selects the first unit of each kind. Returns false if the guild has no unit of a kind.
   bool Initialize(const RES_GuildTowerInfoDataContainer& towers);
-  // What the server has told since; what is chosen stays so.
+  // Stores newer data from the server. The selection stays as it is.
   void Update(const RES_GuildTowerInfoDataContainer& towers);
 
   const std::vector<GuildStrengthMercenary>& GetMercenaryList(GuildStrengthType type) const {
     return Of(type).units;
   }
-  // None when nothing of the kind is chosen.
+  // Returns null if no unit of that kind is selected.
   const GuildStrengthMercenary* GetClickedMercenary(GuildStrengthType type) const;
   void ChooseMercenary(GuildStrengthType type, std::int32_t id) { Of(type).clicked = id; }
-  // A second click on the chosen one leaves none.
+  // Selects the unit, or clears the selection if the unit is selected already.
   void ClickedMercenary(GuildStrengthType type, std::int32_t id);
 
-  // How much material the player may still give to units of the kind today.
+  // Returns how much material the player can still give to units of that kind today.
   std::int32_t GetDayilyRemaindEnableMaterialCount(GuildStrengthType type) const { return Of(type).daily; }
 
  private:

@@ -1,4 +1,4 @@
-// What the server says of the guild's units when they grow. The guild's own data keeps it.
+// Handlers of the server's messages about the growth of the guild's units. GuildData stores the units.
 #include "features/guild_strength/ui_guild_strength_management_manager.h"
 #include "net/packet_handlers.h"
 #include "player/account/user_info.h"

@@ -54,7 +54,7 @@ std::int64_t MaterialOf(const GuildStrengthMercenary& unit) {
   return Cost(unit.GetMaterialID(), 0).Held();
 }
 
-// The tables count in parts of one.
+// Converts a share from the tables, where 1 is the whole, into a percentage.
 std::string Percent(float share) {
   return Format("{0:0.##}%", share * 100);
 }
@@ -78,7 +78,7 @@ void GuildUnitStats::Describe(Kind<GuildUnitStats>& kind) {
   kind.Widget("AttackSpeed/Value", &GuildUnitStats::attackSpeed);
 }
 
-// One that isn't there yet shows what it will begin with.
+// A unit that the guild doesn't have yet shows the stats of its first level.
 void GuildUnitStats::Show(const GuildStrengthMercenary& unit, std::int32_t level) {
   const auto* row =
       TableManager::instance->tableMonsterInfo.GetData(unit.GetBaseStatusID() + std::max(level, 1));

@@ -12,12 +12,13 @@ class Price;
 class Sprite;
 class UI_ProgressBar;
 
-// A soldier or general that the guild has yet to win. Towers are built with their first level.
+// Returns true for a soldier or general that the guild has yet to win. Towers aren't won, but built with
+// their first level.
 bool IsToBeWon(const GuildStrengthMercenary& unit);
-// How much the player has of what the unit is fed with.
+// Returns a text that says how much the player has of the material that the unit needs.
 std::string MaterialText(const GuildStrengthMercenary& unit);
 
-// What a unit can do at a level.
+// Shows the stats of a unit at a level.
 class GuildUnitStats : public Component {
  public:
   static void Describe(Kind<GuildUnitStats>& kind);
@@ -28,25 +29,25 @@ class GuildUnitStats : public Component {
   Ref<Label> life, attack, critical, criticalChance, defence, attackSpeed;
 };
 
-// All about the chosen unit, and the button with which it grows.
+// Shows everything about the selected unit, and the button with which it grows.
 class UI_GuildStrengthMernenaryInfoFrame : public Component {
  public:
   static void Describe(Kind<UI_GuildStrengthMernenaryInfoFrame>& kind);
   void SetPanel(const GuildStrengthMercenary& unit);
-  void SetPanelUnClicked(GuildStrengthType type); // none is chosen
+  void SetPanelUnClicked(GuildStrengthType type); // shows that no unit of that kind is selected
 
  private:
-  void SetHeadline(GuildStrengthType type); // each kind has its colours
+  void SetHeadline(GuildStrengthType type); // each kind has its own colours
 
   Ref<Label> levelName, desc, reinforce;
   Ref<Sprite> icon, headline;
   Ref<GuildUnitStats> stats;
   Ref<UI_ProgressBar> material;
   Ref<DimButton> reinforceButton;
-  Ref<SceneObject> changeButton; // for towers
+  Ref<SceneObject> changeButton; // only for towers
 };
 
-// Asks before a unit is brought up a level, with what it can do there.
+// Asks whether to raise a unit by a level, and shows the stats that it would have.
 class UI_GuildStrengthPanelMercenaryReinforce : public Component {
  public:
   static void Describe(Kind<UI_GuildStrengthPanelMercenaryReinforce>& kind);
@@ -66,7 +67,7 @@ class UI_GuildStrengthPanelMercenaryReinforce : public Component {
   BackEntry backEntry;
 };
 
-// Feeds a unit with the player's material. It stays open for more.
+// Gives the player's material to a unit. The panel stays open, so that he can give more.
 class UI_GuildStrengthPanelMaterialInjection : public Component {
  public:
   static void Describe(Kind<UI_GuildStrengthPanelMaterialInjection>& kind);

@@ -25,7 +25,7 @@ std::string NameOf(std::int32_t tower) {
   return GuildStrengthMercenary(tower, 0, 0).GetMonsterName();
 }
 
-// Empty at the highest level.
+// Returns the material for the next level, or an empty text at the highest level.
 std::string MaterialCost(const GuildStrengthMercenary& tower) {
   const auto* row =
       TableManager::instance->tableDataLevelUpExpWarUnit.GetData(tower.GetID(), tower.GetLevel());
@@ -102,7 +102,7 @@ void Confirm::Open(std::int32_t from, std::int32_t to) {
   backEntry.Open(UI_POPUP_STATE::NONE, {this, &Confirm::Hide});
 }
 
-// The servers have a number for this request, but no message yet.
+// The protocol has an id for this request, but no message yet.
 void Confirm::ClickedTowerChangeOKButton() {
   ClickedTowerChangeCancelButton();
   ShowTooltipText("IDS_GuildWar_Msg_ChangeNotYet");

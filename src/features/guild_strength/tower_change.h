@@ -10,11 +10,12 @@ class MercenaryManager;
 class Price;
 class Sprite;
 
-// A tower that another one can become.
+// A tower into which the selected one can be changed.
 class UI_GuildStrengthScrollItemChangingTower : public Component {
  public:
   static void Describe(Kind<UI_GuildStrengthScrollItemChangingTower>& kind);
-  void SetInfo(const GuildStrengthMercenary& tower); // at the level that it would have
+  // `tower` has the level that it would have after the change.
+  void SetInfo(const GuildStrengthMercenary& tower);
   void ShowSelected(bool isSelected);
 
   std::int32_t id = 0;
@@ -25,7 +26,7 @@ class UI_GuildStrengthScrollItemChangingTower : public Component {
   Ref<SceneObject> selectedEffect;
 };
 
-// Asks once more before a tower becomes another.
+// Asks the player to confirm that a tower is changed into another one.
 class UI_GuildStrengthPanelTowerChangeConfirm : public Component {
  public:
   static void Describe(Kind<UI_GuildStrengthPanelTowerChangeConfirm>& kind);
@@ -40,7 +41,7 @@ class UI_GuildStrengthPanelTowerChangeConfirm : public Component {
   BackEntry backEntry;
 };
 
-// The towers that the chosen one can become, and what that costs.
+// The towers into which the selected one can be changed, and the price.
 class UI_GuildStrengthPanelTowerChange : public Component {
  public:
   static void Describe(Kind<UI_GuildStrengthPanelTowerChange>& kind);
@@ -52,7 +53,7 @@ class UI_GuildStrengthPanelTowerChange : public Component {
  private:
   void Hide() { Object().SetActive(false); }
 
-  std::int32_t from = 0, target = 0; // 0 while none is chosen
+  std::int32_t from = 0, target = 0; // 0 if none is selected
   std::vector<Ref<UI_GuildStrengthScrollItemChangingTower>> lst_scroll_item;
   Ref<UI_GuildStrengthPanelTowerChangeConfirm> confirm;
   Ref<Price> coin;

@@ -46,7 +46,7 @@ void ReadStrengthAnew() {
     if (Self::instance) Self::instance->Refresh();
   };
   WhenReconnected([refresh] {
-    SendRequest(Request_Guild_Info(CM_GUILD_INFO)); // its gold
+    SendRequest(Request_Guild_Info(CM_GUILD_INFO)); // contains the guild's gold
     AskOnce(Request_Guild_Tower_Info(CM_GUILD_TOWER_INFO), {std::nullopt, refresh, Nothing});
   });
 }
@@ -128,7 +128,7 @@ void Self::ClickedScrollItem(std::int32_t unitId, bool isLongPress) {
   Show();
 }
 
-// The target itself is one no longer.
+// Makes the unit the guild's target. If it is the target already, the guild has no target afterwards.
 void Self::AskForTarget(std::int32_t unitId) {
   Request_Guild_Setting_Unit request(CM_GUILD_SETTING_UNIT);
   const bool isTarget = GuildData::GetTargetID(shownType) == unitId;
@@ -146,7 +146,8 @@ void Self::OnClickReinforce() {
   if (!IsToBeWon(*unit)) return reinforcePanel->Open(*unit);
   Request_Guild_Unlock_Unit request(CM_GUILD_UNLOCK_UNIT);
   request.m_GuildUnit = {static_cast<std::uint16_t>(shownType), static_cast<std::uint32_t>(unit->GetID())};
-  AskOnce(request, {std::nullopt, ReadStrengthAnew, ReadStrengthAnew}); // the answer leaves out what was paid
+  // The answer doesn't contain the price that was paid.
+  AskOnce(request, {std::nullopt, ReadStrengthAnew, ReadStrengthAnew});
 }
 
 void Self::OnClickChangeTower() {

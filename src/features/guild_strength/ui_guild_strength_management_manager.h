@@ -12,17 +12,18 @@ class UI_GuildStrengthPanelTowerChange;
 class UI_GuildStrengthScrollItem;
 class UI_InvenTap;
 
-// The strength of the guild: its towers, soldiers and generals, which every member can feed. The leaders
-// bring them up a level, win new ones, and choose which of each kind the guild develops.
+// The window with the guild's towers, soldiers and generals. Every member can give them material. The leaders
+// raise their levels, win new units, and choose a target of each kind, which the guild develops.
 class UI_GuildStrengthManagementManager : public Component {
  public:
   static inline Ref<UI_GuildStrengthManagementManager> instance;
 
   static void Describe(Kind<UI_GuildStrengthManagementManager>& kind);
 
-  // With what the server last told, unless the guild is at war. With a unit's id, that one is chosen.
+  // Opens the window with the server's last data, unless the guild is at war. Selects the unit if `unitId`
+  // isn't 0.
   static void Open(GuildStrengthType type, std::int32_t unitId);
-  void Refresh(); // the server has told more
+  void Refresh(); // call this when the server has sent new data
 
   void ClickedGuildStrengthTab(int tab);
   void ClickedScrollItem(std::int32_t unitId, bool isLongPress);
@@ -51,8 +52,8 @@ class UI_GuildStrengthManagementManager : public Component {
   BackEntry backEntry;
 };
 
-// Asks the server how strong the guild is, then opens the window at that kind.
+// Requests the state of the guild's units, and then opens the window with that kind.
 void OpenGuildStrength(GuildStrengthType type = GuildStrengthType::Tower, std::int32_t unitId = 0);
-// What was refused about a unit shows that the window is out of date, and what got lost may have been done
-// all the same.
+// Requests the state of the guild's units again. The window is out of date if the server has refused
+// something, and a lost request may have been carried out all the same.
 void ReadStrengthAnew();

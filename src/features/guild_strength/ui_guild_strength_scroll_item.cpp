@@ -14,7 +14,7 @@ using Item = UI_GuildStrengthScrollItem;
 
 namespace {
 
-constexpr double decision_time = 0.5; // seconds; from there on a touch is a long one
+constexpr double decision_time = 0.5; // seconds after which a tap counts as a long one
 
 } // namespace
 

@@ -6,8 +6,7 @@ class Label;
 class Sprite;
 class UI_ProgressBar;
 
-// A tower, soldier or general in the list of the guild's strength. A touch chooses it, a long one makes it
-// what the guild develops.
+// Row for a tower, soldier or general. A tap selects the unit, and a long tap makes it the guild's target.
 class UI_GuildStrengthScrollItem : public Control {
  public:
   static void Describe(Kind<UI_GuildStrengthScrollItem>& kind);

@@ -1,4 +1,4 @@
-// The placing of the own guild's defence.
+// Placing the defence of the player's guild.
 #include <algorithm>
 #include <numeric>
 
@@ -11,14 +11,14 @@ namespace {
 using enum GuildStrengthType;
 using Mercenaries = UI_GuildWarData::Mercenaries;
 
-// The best first.
+// Returns the units, the best first.
 Mercenaries Ranked(Mercenaries units) {
   std::ranges::sort(units, std::greater(),
                     [](const auto& unit) { return std::pair(unit->level, -std::int64_t{unit->id}); });
   return units;
 }
 
-// 301 is the first soldier of the third tower.
+// Returns the tower of a soldier's place: place 301 is the first soldier of the third tower.
 std::int32_t TowerOf(std::int32_t place) {
   return place > 100 && place < 10000 ? place / 100 : place;
 }
@@ -41,7 +41,7 @@ void UI_GuildWarData::AllocateMercenary(GuildStrengthType type, std::int32_t pla
   if (type == General) {
     picked->location = place;
   } else if (type == Soldier) {
-    // He stands on a tower.
+    // A soldier can only be placed on a tower.
     if (Location* location = OwnLocation(TowerOf(place)); location && location->tower)
       location->soldier = picked;
   } else {
@@ -72,7 +72,7 @@ void UI_GuildWarData::AutoAllocate() {
 
   Mercenaries generals = Ranked(GetMercenaries(General, false));
   for (const SharedMercenary& general : generals) general->location = NotAllocated;
-  std::ranges::stable_partition(generals, &Mercenary::IsPlayer); // he always takes part
+  std::ranges::stable_partition(generals, &Mercenary::IsPlayer); // the player himself always takes part
   std::vector<std::int32_t> places(GENERAL_NUM);
   std::iota(places.begin(), places.end(), 1);
   for (const SharedMercenary& general : generals) {

@@ -23,7 +23,7 @@ namespace {
 
 constexpr double secondsToDrag = 0.2;
 
-// Also once it is closed, for a finger may still hold a unit then.
+// Finds the panel even if it is closed, because a finger may still hold a unit then.
 UI_GuildWarPanelDefenceAllocate& PanelOf(const Component& part) {
   return *part.Object().GetAbove<UI_GuildWarPanelDefenceAllocate>(true);
 }
@@ -89,7 +89,7 @@ void Prepared::OnFrame() {
   PanelOf(*this).DragPreparedMercenary(mercenary, finger);
 }
 
-// A finger that goes on its way at once scrolls the list.
+// A finger that moves at once, before it has picked up the unit, scrolls the list.
 bool Prepared::OnDrag(const Touch& touch) {
   if (isDragged)
     PanelOf(*this).dragged->Follow(touch.position);

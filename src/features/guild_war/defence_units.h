@@ -5,14 +5,14 @@
 class Label;
 class Sprite;
 
-// A unit where it stands: a tower, the soldier on it, or a general. An empty place shows nothing.
+// Shows a placed unit: a tower, the soldier on it, or a general. Shows nothing for an empty place.
 class UI_GuildWarAllocatedMercenaryItem : public Component {
  public:
   static void Describe(Kind<UI_GuildWarAllocatedMercenaryItem>& kind);
   void SetInfo(const UI_GuildWarData::SharedMercenary& unit);
 
  private:
-  Ref<SceneObject> shown; // while somebody is there
+  Ref<SceneObject> shown; // hidden if the place is empty
   Ref<Sprite> icon;
   Ref<Label> level, name;
 };
@@ -21,8 +21,9 @@ class UI_GuildWarAllocatedMercenaryItem : public Component {
 class UI_GuildWarAllocatedTower : public Component {
  public:
   static void Describe(Kind<UI_GuildWarAllocatedTower>& kind);
-  void SetInfo(std::int32_t place, const UI_GuildWarData::Location* location); // none: an empty place
-  void SetArrow(bool invites) { arrow->SetActive(invites); } // to place a unit here
+  void SetInfo(std::int32_t place, const UI_GuildWarData::Location* location); // null if the place is empty
+  // The arrow shows that the selected unit can be placed here.
+  void SetArrow(bool invites) { arrow->SetActive(invites); }
   std::int32_t Place() const { return index; }
   void OnClick();
 
@@ -33,7 +34,8 @@ class UI_GuildWarAllocatedTower : public Component {
   Ref<UI_GuildWarAllocatedMercenaryItem> tower, soldier;
 };
 
-// A tower or soldier that can be placed. A touch picks it; held, it follows the finger.
+// Row for a tower or soldier that can be placed. A tap selects the unit. If the player holds the row, the
+// unit follows his finger.
 class UI_GuildWarPreparedScrollItem : public Control {
  public:
   static void Describe(Kind<UI_GuildWarPreparedScrollItem>& kind);
@@ -49,7 +51,8 @@ class UI_GuildWarPreparedScrollItem : public Control {
   UI_GuildWarData::SharedMercenary mercenary;
   Ref<UI_GuildWarAllocatedMercenaryItem> view;
   Ref<Label> combatPower;
-  std::optional<double> pressed; // when, by RealTime(); none once the finger scrolls or lets go
+  // RealTime() of the press; `nullopt` once the finger scrolls the list or lets go.
+  std::optional<double> pressed;
   Vec2 finger{0};
   bool isDragged = false;
 };

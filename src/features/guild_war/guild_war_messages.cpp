@@ -1,4 +1,4 @@
-// What the server says of the guild's war.
+// Handlers of the server's messages about the guild war.
 #include "features/guild_war/guild_war_messages.h"
 
 #include "core/helpers/log_mgr.h"
@@ -31,7 +31,8 @@ void KeepState(const Reply& reply) {
   GuildData::SetGuildWarState(static_cast<GuildWarState>(reply.m_nGuildWarState));
 }
 
-// Of the answer to a status request, and to the command that moves the war on.
+// Stores the state of the war. It comes with the answer to a status request, and after the developers'
+// command that starts the war's next phase.
 template <class Reply>
 void KeepStatus(const Reply& reply) {
   const RES_GuildWarStatusEntity status(reply.m_GuildWarStatus);
@@ -42,7 +43,7 @@ void KeepStatus(const Reply& reply) {
   NotifyChanged(Change::GuildWar);
 }
 
-// The server names the new state; when it ends is another question.
+// Announces a new state of the war. The server doesn't say when that state ends, so request it.
 void Announce(GuildWarState state) {
   SendRequest(Request_Guild_War_Status(CM_GUILD_WAR_STATUS));
   CommonMethod::CreateEventOpenGuildWarNotice(static_cast<std::int32_t>(state), {}, {});
@@ -87,7 +88,8 @@ const PacketFamily guildWar(PacketFamily::Everywhere, [](PacketHandlers& handler
   handlers.On<Receive_Guild_War_Cheatkey>({SM_GUILD_WAR_CHEATKEY}, KeepStatus<Receive_Guild_War_Cheatkey>);
   handlers.On<Receive_Guild_War_Tower_Setting>({SM_GUILD_WAR_TOWER_SETTING}, KeepDefence);
   handlers.On<Receive_Guild_War_Battle_Start>({SM_GUILD_WAR_BATTLE_START}, BeginAttack);
-  handlers.Ignore({SM_GUILD_WAR_BATTLE_RESULT, SM_GUILD_WAR_RESULT}); // but for who has asked
+  // The results are handled where they were requested.
+  handlers.Ignore({SM_GUILD_WAR_BATTLE_RESULT, SM_GUILD_WAR_RESULT});
   handlers.On<Receive_GuildWarInfo>({SM_GUILD_WAR_INFO}, ChangeState);
   handlers.On<Receive_GuildWarUserBattleStart>({SM_GUILD_WAR_USER_BATTLE_START}, BeginDuel);
   handlers.On<Receive_GuildWarUserWinLose>({SM_GUILD_WAR_USER_WIN_LOSE}, EndDuel);

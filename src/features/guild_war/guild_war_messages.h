@@ -1,6 +1,7 @@
 #pragma once
 #include <functional>
 
-// In the war's window and its duels the connection of the lobby goes on, but the town's handler has gone with
-// the town. From this call on messages reach whoever waits for them and the handlers of any scene.
+// Handles the server's messages in the guild war's window and in duels. The connection to the lobby's server
+// continues there, but the town and its handlers are gone. Messages still reach pending requests, and the
+// handlers that work in any scene.
 void HandleMessagesInGuildWar(std::function<void()> onReconnect = {});

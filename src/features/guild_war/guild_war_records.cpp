@@ -1,4 +1,4 @@
-// The war as the server's records tell it.
+// Reads the server's records of the war.
 #include <algorithm>
 
 #include "core/events/notices.h"

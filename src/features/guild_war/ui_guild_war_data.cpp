@@ -115,7 +115,8 @@ void UI_GuildWarData::UpdateUserScore(std::string_view attacker, std::string_vie
   lost = std::max(lost, stars);
 }
 
-// Who attacks may do so several times, but each defender has his stars only once.
+// Returns the most stars that the attackers can win. A member may attack several times, but each defender can
+// lose his stars only once.
 std::int32_t UI_GuildWarData::MostStars(const Side& attackers, const Side& defenders) {
   const std::size_t attacks = attackers.members.size() * max_battle_count;
   return MAX_SCORE * static_cast<std::int32_t>(std::min(attacks, defenders.members.size()));

@@ -17,14 +17,14 @@ struct RES_GuildWarSettingEntity;
 struct RES_GuildWarStatusEntity;
 struct RES_GuildWarUnitEntity;
 
-// The guild's war, as its own members see it. The lobby and the duels begin it with `Initialize`; before that
-// it is empty.
+// The guild war, as the members of the player's guild see it. The lobby and the duels fill it with
+// `Initialize`; before that, it is empty.
 class UI_GuildWarData : public GuildWarPlaces {
  public:
   enum class RankGroup { Upper, Middle, Lower };
   enum class ResultToAllocate { Success, MissingTower, MissingSoldier, MissingGeneral, MissingPlayer };
 
-  static constexpr std::int32_t NotAllocated = 2147483647; // where a general is who stands nowhere
+  static constexpr std::int32_t NotAllocated = 2147483647; // `location` of a general who isn't placed
   static constexpr std::size_t MERCENARY_NUM_PER_TOWER = 1;
   static constexpr std::size_t BATTLEFIELD_NUM_PER_ONE_FRAME = 6;
   static constexpr std::int32_t MAX_SCORE = 3; // stars that a defender can lose
@@ -36,13 +36,13 @@ class UI_GuildWarData : public GuildWarPlaces {
 
     std::string nick_name;
     std::int32_t combatpower = 0;
-    std::int32_t rank = 0; // in his guild, from 0 for the strongest; equals share one
+    std::int32_t rank = 0; // rank in his guild; 0 is the strongest, and equal members share a rank
     std::int32_t lose_score = 0; // the most stars that an attack has taken from him
     bool enemy = false;
     std::int32_t level = 0, character = 0;
   };
 
-  // An attack that a member has suffered.
+  // An attack on a member.
   struct Attack {
     std::string attacker;
     std::int32_t stars = 0;
@@ -62,7 +62,7 @@ class UI_GuildWarData : public GuildWarPlaces {
     std::int32_t GetCombatPower() const;
 
     GuildStrengthType mercenary_type{};
-    std::int32_t location = 0; // of a general; towers and soldiers stand in a `Location`
+    std::int32_t location = 0; // place of a general; those of towers and soldiers are in a `Location`
     std::int32_t id = 0;
     std::int32_t level = 0;
   };
@@ -75,17 +75,18 @@ class UI_GuildWarData : public GuildWarPlaces {
     SharedMercenary tower, soldier;
   };
 
-  // False when the record makes no war, or the player has no part in it; he is told why.
+  // Fills this class from the server's record. If the record is wrong, or the player has no part in the war,
+  // returns false and shows him the reason.
   static bool Initialize(const RES_GuildWarParticipationInfoDataContainer& war, bool selected_friendly_field);
-  // The own guild's units and their places. Says what is wrong with them, or "".
+  // Updates the units of the player's guild and their places. Returns an error text, or "".
   static std::string UpdateMercenaryInfo(const RES_GuildTowerInfoDataContainer& towers);
   static void SetInfo(const RES_GuildWarStatusEntity& status);
 
   static GuildWarState GetGuildWarState() { return state; }
-  // Until the battle begins or ends, by the server's clock; negative once that has passed.
+  // Returns the time until the battle begins or ends, by the server's clock. Negative if that time is over.
   static std::chrono::milliseconds GetRemaindTime();
 
-  // What the server says of the duels.
+  // `UpdateDuringBattle` and `UpdateUserScore` handle the server's messages about duels.
   static void UpdateDuringBattle(bool is_start, std::string_view defender);
   static void UpdateUserScore(std::string_view attacker, std::string_view defender, std::int32_t stars,
                               std::int32_t destroyed);
@@ -107,16 +108,17 @@ class UI_GuildWarData : public GuildWarPlaces {
   static std::int32_t GetCurBattleCout() { return cur_battle_count; } // the player's own duels
   static std::int32_t GetMaxBattleCout() { return max_battle_count; }
 
-  // The weakest first.
+  // `GetGuildMembers` and `GetOppenentMembers` return the members of a guild, the weakest first.
   static const std::vector<GuildMember>& GetGuildMembers() { return own.members; }
   static const std::vector<GuildMember>& GetOppenentMembers() { return enemies.members; }
   static const GuildMember* GetMember(std::string_view nick_name);
-  static const std::vector<Attack>& GetAttacker(std::string_view defender); // in the order of their ends
+  // Attacks on that member, in the order in which they ended.
+  static const std::vector<Attack>& GetAttacker(std::string_view defender);
   static std::int32_t GetLoseScore(std::string_view nick_name);
   static bool IsDuringBattle(bool enemy, std::string_view nick_name);
   static RankGroup RankToRankGroup(std::int32_t rank);
 
-  // Whom the player has chosen to look at, and to attack.
+  // The member whom the player has selected, to look at him or to attack him.
   static void SetClickedMember(std::string_view nick_name);
   static const GuildMember& GetClickedMember() { return ClickedMember; }
 
@@ -125,33 +127,35 @@ class UI_GuildWarData : public GuildWarPlaces {
   static SharedMercenary GetMercenaryByID(GuildStrengthType type, std::int32_t id, bool enemy);
   static const Location* GetLocation(std::int32_t location, bool enemy);
 
-  // The placing of the own defence (defence_placing.cpp). A unit is picked, then placed. A soldier's place is
-  // his tower's, or that times 100 and his number there.
+  // Placing the defence of the player's guild (defence_placing.cpp). The player selects a unit, and then its
+  // place. A soldier's place is the number of his tower, or 100 times that number plus the soldier's own
+  // number.
   static SharedMercenary GetSelectedPreparedMercenary(GuildStrengthType type);
   static bool IsSelectedPareparedMercenary(GuildStrengthType type) {
     return GetSelectedPreparedMercenary(type) != nullptr;
   }
-  // Picked a second time, or none, it is put back.
+  // Selects a unit. Clears the selection if the unit is selected already, or null.
   static void SetSelectedPreparedMercenary(GuildStrengthType type, const SharedMercenary& unit);
   static void AllocateMercenary(GuildStrengthType type, std::int32_t place);
   static void RelieveMercenary(GuildStrengthType type, std::int32_t place);
   static void AutoAllocate();
   static ResultToAllocate CheckSettingComplete();
-  // Which unit stands at each place.
+  // Ids of the placed units, by place.
   using Places = std::map<std::int32_t, std::int32_t>;
   static Places GetAllocatedTower() { return PlacesOf(&Location::tower); }
   static Places GetAllocatedSoldier() { return PlacesOf(&Location::soldier); }
   static Places GetAllocatedGeneral();
-  // Also picks the general who stands there.
+  // Selects a general's place, and with it the general who stands there.
   static void SetClickedAlloacatedGeneralIndex(std::int32_t place);
   static std::int32_t GetClickedAllocatedGeneralIndex() { return selected_allocated_general_index; }
-  // What the server has taken stays; `ResetAllocation` takes back what was placed since.
+  // KeepAllocation stores the places that the server has accepted. `ResetAllocation` returns to them.
   static void KeepAllocation(const std::vector<CSPACKET_Guild_War_Setting>& places);
   static void ResetAllocation();
 
-  static GuildMember ClickedMember; // without a name: nobody
-  static inline bool selected_friendly_field = true; // the window opens on the own guild's field
-  static inline std::int32_t acquire_star = 0; // won since the window last showed it
+  static GuildMember ClickedMember; // the name is empty if nobody is selected
+  // True if the window opens with the field of the player's guild.
+  static inline bool selected_friendly_field = true;
+  static inline std::int32_t acquire_star = 0; // stars won since the window last showed them
 
  private:
   using Units = std::map<GuildStrengthType, Mercenaries>;
@@ -163,34 +167,35 @@ class UI_GuildWarData : public GuildWarPlaces {
 
     std::string name, mark;
     std::vector<GuildMember> members;
-    std::map<std::string, std::vector<Attack>, std::less<>> attacks; // by whom they struck
-    std::vector<std::string> during_the_battle; // who is under attack
+    std::map<std::string, std::vector<Attack>, std::less<>> attacks; // by the member who was attacked
+    std::vector<std::string> during_the_battle; // members who are under attack now
     Units dic_mercenary;
     std::vector<Location> lst_location;
   };
   struct Defence;
   using Summaries = std::vector<RES_GuildMemberSummaryEntity>;
 
-  // What the server's records say (guild_war_records.cpp). Each tells what is wrong with them, or "".
+  // `Read` and the next functions read the server's records (guild_war_records.cpp). Each returns an error
+  // text, or "".
   static std::string Read(const RES_GuildWarBattleInfoDataContainer& record, const Summaries& attackers,
                           bool enemy, Side& side);
   static std::string ReadMembers(const Summaries& members, bool enemy, Side& side);
   static std::string Deploy(const std::vector<RES_GuildWarUnitEntity>& units,
                             const std::vector<RES_GuildWarSettingEntity>& places, Side& side);
   static std::string SetDefence(const Defence& defence);
-  static void PickAnew(); // of the units that have replaced the former
+  static void PickAnew(); // selects the same units again after new records have replaced them
 
   static Side& SideOf(bool enemy) { return enemy ? enemies : own; }
-  static Side* SideOf(std::string_view nick_name); // none for a stranger
+  static Side* SideOf(std::string_view nick_name); // null if no guild has such a member
   static std::int32_t MostStars(const Side& attackers, const Side& defenders);
   static Places PlacesOf(SharedMercenary Location::* unit);
   static Location* OwnLocation(std::int32_t place);
 
   static inline Side own, enemies;
-  static inline std::shared_ptr<Defence> saved; // the own one, as the server has it
+  static inline std::shared_ptr<Defence> saved; // defence of the player's guild, as the server has it
   static inline std::int32_t cur_battle_count = 0, max_battle_count = 0;
   static inline GuildWarState state = GuildWarState::NONE;
-  static inline DateTime start_time, end_time; // universal
+  static inline DateTime start_time, end_time; // in universal time
   static inline std::map<GuildStrengthType, SharedMercenary> dic_selected_prepared_mercenary;
   static inline std::int32_t selected_allocated_general_index = 0;
 };

@@ -16,7 +16,8 @@ using GuildMember = UI_GuildWarData::GuildMember;
 
 namespace {
 
-// 0 once all stars are lost; the strong have the higher towers.
+// Returns the number of the tower's picture: 0 if the member has lost all stars, and a higher tower for
+// stronger members.
 int TowerOf(const GuildMember& member) {
   if (member.lose_score >= UI_GuildWarData::MAX_SCORE) return 0;
   return 3 - static_cast<int>(UI_GuildWarData::RankToRankGroup(member.rank));

@@ -10,7 +10,7 @@ class Label;
 class PositionTween;
 class Sprite;
 
-// A member's tower on the field of his guild. Tapped, it tells of his duels.
+// A member's tower on his guild's field. A tap shows his duels.
 class UI_GuildWarFieldScrollItemUserInfo : public Component {
  public:
   static void Describe(Kind<UI_GuildWarFieldScrollItemUserInfo>& kind);
@@ -22,11 +22,11 @@ class UI_GuildWarFieldScrollItemUserInfo : public Component {
   Color color_guild_name, color_oppenent_guild_name;
   Ref<Sprite> namePlate, icon;
   Ref<Label> number, nickname;
-  std::vector<Ref<SceneObject>> stars; // that he has lost
+  std::vector<Ref<SceneObject>> stars; // stars that the member has lost
   Ref<SceneObject> myInfo, duringBattle;
 };
 
-// A strip of the field with room for some of them.
+// A strip of the field, with places for some of its members.
 class UI_GuildWarFieldScrollViewItem : public Component {
  public:
   using User = UI_GuildWarFieldScrollItemUserInfo;
@@ -38,7 +38,7 @@ class UI_GuildWarFieldScrollViewItem : public Component {
   std::vector<Ref<User>> user;
 };
 
-// The fields of both guilds lie side by side, and slide to the one that is asked for.
+// The fields of both guilds, side by side. The panel slides to the one that the player wants to see.
 class UI_GuildWarPanelBattleField : public Component {
  public:
   static void Describe(Kind<UI_GuildWarPanelBattleField>& kind);

@@ -31,7 +31,7 @@ using enum WorldMap_CM_Protocol;
 
 namespace {
 
-constexpr std::chrono::minutes lastAttack{3}; // so long before the end
+constexpr std::chrono::minutes lastAttack{3}; // time before the battle's end after which no attack can begin
 constexpr double secondsBetweenQuestions = 1;
 
 bool IsAtWar(GuildWarState state) {
@@ -52,7 +52,7 @@ std::string_view RefusalOf(const UI_GuildWarData::GuildMember& target) {
 
 void UI_GuildWarManager::Describe(Kind<UI_GuildWarManager>& kind) {
   using Self = UI_GuildWarManager;
-  kind.Order(1); // it starts when its panels have
+  kind.Order(1); // start this after its panels
   kind.Widget("Panel_TopMenu", &Self::topMenu);
   kind.Widget("Field/Sides", &Self::fields);
   kind.Widget("Status", &Self::head);
@@ -76,7 +76,8 @@ void UI_GuildWarManager::OnStart() {
   };
   ShowField();
   Refresh();
-  if (!IsAtWar(UI_GuildWarData::GetGuildWarState())) ShowEnd(); // it has ended on the way here
+  // The war has ended while the window was loading.
+  if (!IsAtWar(UI_GuildWarData::GetGuildWarState())) ShowEnd();
   if (SoundManager::instance)
     SoundManager::instance->PlayConnection(SoundDefine::ConnectionName::LOBBY_BGM, true, false);
 }
@@ -89,12 +90,12 @@ void UI_GuildWarManager::OnFrame() {
   SendRequest(Request_Guild_War_Status(CM_GUILD_WAR_STATUS));
 }
 
-// On the way into a duel there is no way back.
+// Does nothing while the player waits for a duel, because he can't go back then.
 void UI_GuildWarManager::SetBackButtonToLobby() {
   if (!IsAsked(CM_GUILD_WAR_BATTLE_START)) topMenu->OnClickGotoLobby();
 }
 
-// The duel goes by whom he has chosen: while he waits for it, it stays so.
+// Does nothing while the player waits for a duel, because the duel needs the selected member.
 void UI_GuildWarManager::EventClickedUser(const std::string& nickname) {
   if (IsAsked(CM_GUILD_WAR_BATTLE_START)) return;
   UI_GuildWarData::SetClickedMember(nickname);
@@ -114,7 +115,7 @@ void UI_GuildWarManager::ShowField() {
 void UI_GuildWarManager::ShowWar() {
   if (!IsAtWar(UI_GuildWarData::GetGuildWarState())) return ShowEnd();
   if (UI_GuildWarData::GetGuildWarState() != GuildWarState::MAINTENANCE)
-    UI_GuildWarData::ResetAllocation(); // nobody places any more
+    UI_GuildWarData::ResetAllocation(); // the defence can't be changed any more
   Refresh();
 }
 
@@ -136,7 +137,7 @@ void UI_GuildWarManager::ShowEnd() {
                                                   .onNo = leave});
 }
 
-// The lobby opens on what the guild has won.
+// Returns to the lobby, which shows what the guild has won. So its data is requested first.
 void UI_GuildWarManager::GoToLobby() {
   const auto leave = [this] { topMenu->OnClickGotoLobby(); };
   if (!AskOrJoin(Request_Guild_Info(CM_GUILD_INFO), {*this, leave, leave})) leave();
@@ -150,7 +151,7 @@ void UI_GuildWarManager::EventClickedMyGuildAllocatePanelOpenButton() {
 }
 
 void UI_GuildWarManager::MMOPacketResultGuildTowerInfo(const Receive_Guild_Tower_Info& reply) {
-  if (defence->Object().Active()) return; // meanwhile he has opened the enemy's
+  if (defence->Object().Active()) return; // the player has opened the enemy's defence in the meantime
   const std::string fault = UI_GuildWarData::UpdateMercenaryInfo(RES_GuildTowerInfoDataContainer(reply));
   fault.empty() ? OpenAllocation(true) : ShowAlert(fault);
 }
@@ -167,7 +168,7 @@ void UI_GuildWarManager::EventClickedInvansionButton() const {
   AskOnce(request, NoCallbacks());
 }
 
-// What was said while the connection was lost is lost too.
+// Requests the whole war again after a reconnect, because messages were missed.
 void UI_GuildWarManager::AskForWar() {
   AskOnce(Request_Guild_War_Participation_Info(CM_GUILD_WAR_PARTICIPATION_INFO),
           {*this,

@@ -12,8 +12,8 @@ class UI_GuildWarPanelStatus;
 class UI_TopMenu;
 struct Receive_Guild_Tower_Info;
 
-// The window of the guild war, a scene of its own: the fields of both guilds, how the war stands, a member's
-// duels, and the defences.
+// The window of the guild war, which is a scene of its own. It shows the fields of both guilds, the state of
+// the war, a member's duels, and the defences.
 class UI_GuildWarManager : public Component {
  public:
   static inline Ref<UI_GuildWarManager> instance;
@@ -45,6 +45,6 @@ class UI_GuildWarManager : public Component {
   Ref<UI_GuildWarPanelCombatSituation> situation;
   Ref<UI_GuildWarPanelDefenceAllocate> defence;
   bool showsEnemyField = false;
-  bool isOver = false; // the player has been told
-  double nextQuestion = 0; // about a phase whose time is up
+  bool isOver = false; // the player knows that the war is over
+  double nextQuestion = 0; // time of the next status request, once the present phase should have ended
 };

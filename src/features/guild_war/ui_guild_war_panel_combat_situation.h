@@ -6,7 +6,7 @@
 class Label;
 class Sprite;
 
-// An attack that the member has suffered, or that there is none.
+// An attack on the member, or a text that there was none.
 class GuildWarAttacker : public Component {
  public:
   static void Describe(Kind<GuildWarAttacker>& kind);
@@ -18,7 +18,8 @@ class GuildWarAttacker : public Component {
   std::vector<Ref<SceneObject>> stars;
 };
 
-// A member of either guild, and the attacks that did him most harm. An enemy can be attacked from here.
+// A member of either guild, with the attacks that did him most harm. The player can attack an enemy from
+// here.
 class UI_GuildWarPanelCombatSituation : public Component {
  public:
   static void Describe(Kind<UI_GuildWarPanelCombatSituation>& kind);

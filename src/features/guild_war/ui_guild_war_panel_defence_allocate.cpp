@@ -50,7 +50,7 @@ void Defence::Open(bool ofEnemy) {
   Refresh();
 }
 
-// What wasn't saved is not the guild's defence.
+// Discards all changes that the player hasn't saved.
 void Defence::Hide() {
   selectGeneral->Close();
   for (const GuildStrengthType type : {Tower, Soldier}) Data::SetSelectedPreparedMercenary(type, nullptr);
@@ -70,7 +70,7 @@ void Defence::Refresh() {
     const auto place = static_cast<std::int32_t>(i + 1);
     const Data::Location* location = Data::GetLocation(place, isOfEnemy);
     towers[i]->SetInfo(place, location);
-    // A soldier stands on a tower.
+    // A soldier needs a tower to stand on.
     towers[i]->SetArrow(invites && (defence_allocate_type == Tower || (location && location->tower)));
   }
   for (std::size_t i = 0; i < generals.size(); ++i)
@@ -95,7 +95,7 @@ void Defence::ClickedPreparedMercenary(const Unit& unit) {
   Refresh();
 }
 
-// With nothing picked, a touch clears the place.
+// Places the selected unit. If none is selected, clears the place.
 void Defence::ClickedAllocatedTower(std::int32_t place) {
   if (!isPlacing) return;
   if (!Data::IsSelectedPareparedMercenary(defence_allocate_type)) {

@@ -67,7 +67,7 @@ void Choice::ClickedPreparedGeneral(std::int32_t id) {
   Show();
 }
 
-// With nobody chosen the place becomes empty.
+// Puts the selected general on the place. If none is selected, the place becomes empty.
 void Choice::OnClickDecision() {
   Data::AllocateMercenary(General, Data::GetClickedAllocatedGeneralIndex());
   Close();

@@ -6,7 +6,7 @@
 class Label;
 class Sprite;
 
-// A general who can be placed, or the player himself.
+// Row for a general who can be placed, or for the player himself.
 class UI_GuildWarPreparedGeneralScrollItem : public Component {
  public:
   static void Describe(Kind<UI_GuildWarPreparedGeneralScrollItem>& kind);
@@ -20,7 +20,7 @@ class UI_GuildWarPreparedGeneralScrollItem : public Component {
   Ref<SceneObject> allocated, selected;
 };
 
-// Chooses who stands at a general's place.
+// Panel in which a leader chooses the general for a place.
 class UI_GuildWarPanelSelectGeneral : public Component {
  public:
   static void Describe(Kind<UI_GuildWarPanelSelectGeneral>& kind);

@@ -8,7 +8,7 @@ class Countdown;
 class Label;
 class Sprite;
 
-// How the war stands for one of the guilds.
+// The state of the war for one of the guilds.
 class GuildWarSide : public Component {
  public:
   static void Describe(Kind<GuildWarSide>& kind);
@@ -19,14 +19,15 @@ class GuildWarSide : public Component {
   Ref<Sprite> markIcon, scoreBar;
 };
 
-// The head of the guild war's window: how the war stands, and the way to both fields and defences.
+// The head of the guild war's window. It shows the state of the war, and has buttons for both fields and
+// defences.
 class UI_GuildWarPanelStatus : public Component {
  public:
   static void Describe(Kind<UI_GuildWarPanelStatus>& kind);
   void OnCreate() override;
 
   void Show();
-  void OfferField(bool ofEnemy); // the way to it
+  void OfferField(bool ofEnemy); // shows the button for that field
 
   void OnClickChangeField();
   void OnClickMyGuildEncampment();
@@ -37,5 +38,5 @@ class UI_GuildWarPanelStatus : public Component {
   Ref<Label> warState, attackChance;
   Ref<Countdown> warTime;
   Ref<SceneObject> myGuildButton, opponentGuildButton;
-  Ref<AlphaTween> newStars; // glows for them
+  Ref<AlphaTween> newStars; // glows if the guild has won new stars
 };

@@ -1,6 +1,7 @@
 #pragma once
 
-// Whoever wants that looks for a party by himself once, when he has entered: ThisAccount().Of<AutoParty>().
+// Whether the automatic search for a party has begun. It begins once after sign-in, if the player has chosen
+// that. Access: ThisAccount().Of<AutoParty>().
 struct AutoParty {
   bool hasBegun = false;
 };

@@ -20,7 +20,7 @@ using enum WorldMap_CM_Protocol;
 
 namespace {
 
-// About whom the open question asks, whatever is chosen behind it.
+// The player whom the open question is about, even if another one is selected behind it.
 OtherPlayer& Reported() {
   static OtherPlayer reported;
   return reported;

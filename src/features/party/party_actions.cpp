@@ -1,4 +1,5 @@
-// What a member can do: go to another, call all, leave; and who leads, remove one or hand over the lead.
+// Actions of a party's member: go to another member, call all members, leave. The leader can also remove a
+// member or hand over the lead.
 #include "core/global_util.h"
 #include "engine/drawing/text_layout.h"
 #include "engine/widgets/button.h"
@@ -64,7 +65,7 @@ void UI_Party_mmo::ShowPartyMenu() {
   }
 }
 
-// Who leads decides.
+// Decisions of the leader.
 
 void UI_Party_mmo::PartyMemberDeportation() {
   const PartyMemberInfo* member = MenuMember();
@@ -99,7 +100,7 @@ void UI_Party_mmo::SendMandate(std::int64_t key) {
   SendByOwner(std::move(request), FIELD_CM_PARTY_DELEGATE);
 }
 
-// Calls, and ways to one another.
+// Calls, and warps to another member.
 
 void UI_Party_mmo::OnclickPartyCallButton() {
   if (IsHeroHeldBack()) return;
@@ -121,7 +122,8 @@ void UI_Party_mmo::GoToPartyMember_Called(std::int64_t memberKey) {
 void UI_Party_mmo::OfferWayTo(std::int64_t key) {
   const PartyMemberInfo* member = TheParty().Find(key);
   if (!member || IsHeroHeldBack()) return;
-  // The tickets are counted only when he agrees: somebody who is called first reads by whom.
+  // Count the tickets only when the player agrees, so that a player who was called can first read who called
+  // him.
   CommonMethod::CreateEventOpenPopupTwoButtonCost(
       {.title = Text("IDS_System_Chat_Notice_001"),
        .text = Text("IDS_Party_Teleport_Message", EscapeMarkup(member->nickName)),
@@ -148,7 +150,7 @@ void UI_Party_mmo::MoveToPartyMember(std::int64_t key) {
           {LOBBY_SM_REGION_WARP, FIELD_SM_REGION_WARP, FIELD_SM_ZONE_WARP});
 }
 
-// Leaving. The panel changes when the server says so.
+// Leaving. The panel changes once the server has confirmed it.
 
 void UI_Party_mmo::OnClicked_Exile() {
   if (TheParty().IsJoined()) BreakawayParty_Me();
@@ -157,7 +159,7 @@ void UI_Party_mmo::OnClicked_Exile() {
 void UI_Party_mmo::BreakawayParty_Me() {
   OfferPlayer(Text("IDS_MMO_Msg_Party_Leave"), AnswerTo(*this, [] {
                 if (UI_PartyMove_Alarm::IsMoving()) return;
-                StopSearching(); // or it would bring him into another
+                StopSearching(); // or the search would bring the player into another party
                 SendByScene(Request_Party_Leave(LOBBY_CM_PARTY_LEAVE), FIELD_CM_PARTY_LEAVE);
               }));
 }

@@ -1,4 +1,4 @@
-// How the player comes to a party: he looks for partners, puts up a title on the board, or is invited.
+// How the player finds a party: he searches for partners, puts a title on the board, or is invited.
 #include "core/events/notices.h"
 #include "core/global_util.h"
 #include "core/settings/game_option.h"
@@ -33,12 +33,12 @@ using enum WorldMap_CM_Protocol;
 
 namespace {
 
-// By PARTY_REQUEST_CLASS: the fifth class can't be asked for.
+// Classes by PARTY_REQUEST_CLASS. The fifth class can't be chosen.
 constexpr std::uint32_t classes[] = {
     0, static_cast<std::uint32_t>(E_CHARACTER::LONG_SWARD), static_cast<std::uint32_t>(E_CHARACTER::Macho),
     static_cast<std::uint32_t>(E_CHARACTER::BOW), static_cast<std::uint32_t>(E_CHARACTER::SORCERER)};
 
-// What the party itself says of a failed invitation; "" when only the server's error is known.
+// Returns the party's own text for a failed invitation, or "" if there is only the server's error.
 std::string_view WordsFor(int reply) {
   switch (E_ERR_PACKET{reply}) {
     case ERR_PARTY_INVITE_OFFLINEUSER:
@@ -63,7 +63,8 @@ void UI_Party_mmo::OnClickBtn_RequestParty() {
   BeginSearching({request_Job[0].table_id, request_Job[1].table_id, request_Job[2].table_id});
 }
 
-// Fills up a party that is there, with anybody. Where a search has led to nothing, the next one has to wait.
+// Searches for anybody who fills up the present party. After a search without a result, the next one has to
+// wait.
 void UI_Party_mmo::OnClickBtn_RequestAddParty() {
   if (!MayFillUp() || UI_PartyMove_Alarm::IsMoving()) return;
   const bool isField = GlobalUtil::GetApplicationLoaded_SceneType() == E_SceneType::FIELD;
@@ -84,7 +85,8 @@ void UI_Party_mmo::ReceivedUnlimitMatch() {
   fieldSearchFrom = Time().unscaledTime + secondsToWait;
 }
 
-// Once after each sign-in, and only for who isn't looking already: the button would end his search.
+// Starts a search once after each sign-in. Does nothing if a search is running, because the button would stop
+// it.
 void UI_Party_mmo::AutoRequestParty() {
   const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();
   bool& hasBegun = ThisAccount().Of<AutoParty>().hasBegun;
@@ -101,7 +103,7 @@ bool UI_Party_mmo::PartyRequest_Dirty() const {
   return std::ranges::any_of(request_Job, [](const auto& request) { return request.table_id != 0; });
 }
 
-// The next class, and after the last one any again.
+// Chooses the next class for a place, or any class after the last one.
 void UI_Party_mmo::OnChoiceClassMember(int slot) {
   const Party& party = ThisHero().Of<Party>();
   if (IsDungeon || party.IsSearching() || (party.Count() > 0 && !party.IsHost())) return;
@@ -139,8 +141,8 @@ void UI_Party_mmo::MemberToJoinHost(const std::string& nickName, std::uint32_t p
   OpenInvitation(nickName, {partyKey, false});
 }
 
-// A second one doesn't take the place of the first: a tap that is on its way would accept the wrong one. The
-// first, told again, waits on.
+// Shows an invitation. If one is open already, refuses the new one, because a tap that is on its way would
+// accept the wrong player. If the same invitation comes again, it simply stays open.
 void UI_Party_mmo::OpenInvitation(const std::string& nickName, Invitation from) {
   const bool isWelcome = GameOption::instance && GameOption::instance->invitation &&
                          GlobalUtil::GetApplicationLoaded_SceneType() != E_SceneType::GUILDLOBBY;
@@ -173,7 +175,8 @@ void UI_Party_mmo::Reply(const Invitation& invitation, bool agree) {
   SendByOwner(std::move(reply), FIELD_CM_PARTY_INVITEREPLY_OUTSERVER);
 }
 
-// Of somebody who isn't here any more only the error is told.
+// Handles the answer to an invitation. If the invited player is no longer here, his name is missing, and only
+// the error is shown.
 void UI_Party_mmo::PartyJoinSuccess(const std::string& nickName, int reply) {
   const std::string_view words = WordsFor(reply);
   if (reply > 1 && (WorldMap_FieldManager::instance || words.empty()))

@@ -1,4 +1,4 @@
-// How the party's places and buttons look.
+// Appearance of the party's places and buttons.
 #include "core/global_util.h"
 #include "engine/base/unicode.h"
 #include "engine/widgets/button.h"
@@ -24,9 +24,9 @@ namespace {
 constexpr Color colorOnline{1}, colorOffline_Face{120 / 255.0f, 120 / 255.0f, 120 / 255.0f, 1},
     colorOffline_Label{194 / 255.0f, 194 / 255.0f, 194 / 255.0f, 1};
 
-constexpr Vec3 fillPlace{100, 0, 0}; // in the first free place
+constexpr Vec3 fillPlace{100, 0, 0}; // position of the button to fill up, within the first free place
 
-// Nothing for a class that the tables lack.
+// Shows the portrait of a class. Hides it if the tables lack the class.
 void ShowFace(const SceneObject& view, std::int32_t heroClass, const Color& color) {
   const auto* look = TableManager::instance->tableResources.GetData(heroClass);
   Sprite& face = *view.Find("spt_bg_face")->Get<Sprite>();
@@ -65,8 +65,8 @@ void UI_Party_mmo::FollowParty() {
   Visible_ButtonGroup();
 }
 
-// Whoever has come isn't looked for any more. Only the host wants classes, in the places that are free, and
-// only until he has stopped the search.
+// Updates the classes that the player wants. A class is removed once a hero of that class has joined. Only
+// the host can want classes, for places that are free, and only until he stops the search.
 void UI_Party_mmo::SettleRequests() {
   const Party& party = TheParty();
   const auto former = std::exchange(shownMembers, {});
@@ -152,7 +152,7 @@ void UI_Party_mmo::Visible_ButtonGroup() {
   ChangeButton_PartyList();
 }
 
-// Who has put up his party doesn't put up another.
+// A player whose party is on the board can't add another one.
 void UI_Party_mmo::ChangeButton_PartyList() {
   const auto board = PartyBoard();
   AllowTouch(*makeButton, !board || !board->myBoardID, "IDS_WhyNot_OnBoard");

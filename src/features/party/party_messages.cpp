@@ -1,5 +1,5 @@
-// What a party hears: who is in it, invitations, its board and its moves. The record hears first; then come
-// the texts that go with the news.
+// Handlers of the server's messages about the party: its members, invitations, the board and moves. They
+// update the record first, and then show a text.
 #include "features/party/party_messages.h"
 
 #include <optional>
@@ -31,8 +31,8 @@ void Log(std::string_view line) {
   LogMgr::Log(LogEnum::Default, line);
 }
 
-// The player has the first row of a dungeon's list, and the others the next ones. They begin with nothing:
-// all of them, or who has just come in.
+// Resets the dungeon's list of contributions, for all members or only for one who has just come in. The
+// player is in the first row, and the others follow.
 void ListContributions(std::optional<std::int64_t> newcomer = {}) {
   if (!WorldMap_FieldManager::InDungeon() || !UI_DungeonManager::instance) return;
   int row = 0;
@@ -69,7 +69,8 @@ void HandleCheckIn(const Receive_Party_Member_CheckIN& arrival) {
   ListContributions(static_cast<std::int64_t>(arrival.partyMemberKey));
 }
 
-// Who has left looks for nobody any more; who is left alone goes on.
+// Ends the party. If the player himself has left, also stops his search for partners. If the others have left
+// him alone, the search continues.
 void EndParty(ePARTYLEAVE_TYPE reason, bool isMine) {
   const int members = TheParty().Count();
   if (isMine) StopSearching();
@@ -98,9 +99,9 @@ void RemoveMember(std::int64_t key, ePARTYLEAVE_TYPE reason) {
   if (party.Count() == 0) EndParty(ePARTYLEAVE_TYPE::LEAVE, false);
 }
 
-// Who has just left a party has no use for its new host.
+// Handles the departure of a member. If the player himself has left, the party's new host doesn't matter.
 void HandleLeave(const auto& leave) {
-  // It has ended while he was away.
+  // The party has ended while the player was away.
   if (leave.reson == ePARTYLEAVE_TYPE::BROKEN_PARTY && !TheParty().IsJoined())
     return ShowTooltipText("IDS_Party_Parted");
   const auto key = static_cast<std::int64_t>(leave.partyMemberKey),
@@ -170,7 +171,8 @@ void AddInvitations(PacketHandlers& handlers) {
       });
 }
 
-// The player's own entry is kept even while he doesn't look at the board.
+// Adds an entry to the board. Creates the board if it isn't open, because it has to keep the player's own
+// entry.
 void AddToBoard(const Receive_Party_Board_Insert& entry) {
   if (!PartyBoard() && UI_WorldMap::instance) UI_WorldMap::instance->OpenPartyList();
   if (const auto board = PartyBoard()) board->Received_PartyInsert(entry.boardinfo);
@@ -220,7 +222,8 @@ void ForgetParty() {
   if (UI_Party_mmo::instance) UI_Party_mmo::instance->ForgetPartners();
 }
 
-// Nobody is looked for then; and who can't leave because he has no party doesn't need to.
+// A refused search is over. If the player can't leave because the server knows no party of his, the client
+// ends the party too.
 void EndPartyRequest(WorldMap_CM_Protocol request, E_ERR_PACKET error) {
   using enum WorldMap_CM_Protocol;
   using enum E_ERR_PACKET;

@@ -2,7 +2,7 @@
 #include "net/err_packet.h"
 #include "protocol/wire/packet.h"
 
-// The connection was lost: if the party goes on, the player is told of it anew.
+// Call this after the connection was lost. If the party still exists, the server sends it again.
 void ForgetParty();
-// A refusal that ends what he took for granted.
+// Handles a refused request: ends the search or the party if the refusal means that.
 void EndPartyRequest(WorldMap_CM_Protocol request, E_ERR_PACKET error);

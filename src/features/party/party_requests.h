@@ -5,15 +5,16 @@
 
 #include "protocol/wire/packet.h"
 
-// A party's requests have one id for towns and another for fields: they are made with the first.
+// Requests about the party have one id for towns and another for fields. Create them with the id for towns,
+// and pass the other id as `inField`.
 
-// By the scene that plays. Outside towns and open fields nothing is sent.
+// Chooses the id by the scene that is being played. Sends nothing outside towns and open fields.
 void SendByScene(RequestPacket&& request, WorldMap_CM_Protocol inField);
-// By the scene's owner: also from dungeons and raids.
+// Chooses the id by the owner of the scene, so it also works in dungeons and raids.
 void SendByOwner(RequestPacket&& request, WorldMap_CM_Protocol inField);
 
-// The search for partners, of which the server hears each beginning and each end. The classes that are
-// wanted; 0 for any.
+// `BeginSearching` and `StopSearching` start and end the search for partners, and notify the server.
+// `classes` are the classes that the player wants; 0 stands for any.
 void BeginSearching(const std::array<std::uint32_t, 3>& classes);
 void StopSearching();
 void SettleSearch(); // ends one for a party that is full, or that somebody else leads

@@ -16,7 +16,7 @@ using enum TAB_TYPE;
 
 namespace {
 
-// By TAB_TYPE.
+// Names of the buttons, by TAB_TYPE.
 constexpr std::string_view tabPaths[] = {"btn_party", "btn_quest", "btn_rank", "btn_scanResult"};
 constexpr Color colorDisable{190 / 255.0f, 199 / 255.0f, 211 / 255.0f, 1};
 
@@ -28,7 +28,7 @@ bool WaitsForQuests() {
   return QuestGuideManager::instance && QuestGuideManager::instance->GetWaitResponseServer();
 }
 
-// The private lobby has nobody whom some tabs could show; the player is told.
+// Returns true and shows a message in the private lobby, where some tabs would have nobody to show.
 bool IsAlone() {
   return RefusedOffline("IDS_PrivateLobby_NoRequest");
 }
@@ -91,12 +91,12 @@ void UI_Party_mmo::ShowQuests() {
   if (instance && instance->eTapCurrent != QUEST) instance->OnClickBtn_Quest();
 }
 
-// Forward is into view.
+// `forward` moves the panel into view.
 void UI_Party_mmo::Slide(bool forward) {
   for (const Ref<SceneObject>& part : {frame, openButton}) part->Get<PositionTween>()->Play(forward);
 }
 
-// Once it has arrived, so that a second tap on the way changes nothing.
+// Called when the panel has arrived, so that a second tap on the way changes nothing.
 void UI_Party_mmo::_PartyInfo(bool isClose) {
   IsHide = isClose;
   openButton->Find("Arrow")->Get<Sprite>()->style.flipX = isClose;

@@ -8,7 +8,7 @@ class Kind;
 class Label;
 class Sprite;
 
-// A portrait with level and class; an empty frame for a class that the tables lack.
+// A portrait with level and class. It is an empty frame if the tables lack the class.
 class UI_PlayerPartyInfo : public Component {
  public:
   static void Describe(Kind<UI_PlayerPartyInfo>& kind);
@@ -21,8 +21,8 @@ class UI_PlayerPartyInfo : public Component {
   Ref<Label> lbl_Text, lbl_name;
 };
 
-// The player's own name, guild, level and portrait, as they are when it is shown, with a mark for who leads a
-// party.
+// The player's own name, guild, level and portrait, with a mark if he leads a party. They are updated each
+// time that the profile is shown.
 class UI_Profile : public Component {
  public:
   static void Describe(Kind<UI_Profile>& kind);

@@ -7,7 +7,7 @@ inline Party& TheParty() {
   return ThisHero().Of<Party>();
 }
 
-// The list of all who look for partners, while it is open.
+// Returns the board of parties that look for partners, or null if it isn't open.
 inline Ref<UI_PartyList> PartyBoard() {
   return UI_WorldMap::instance ? UI_WorldMap::instance->GetPartyList() : nullptr;
 }

@@ -16,7 +16,8 @@ class UI_PartyAlarm_mmo : public Component {
   void OnCreate() override;
 
   void DisplayAlarm(bool show);
-  // Held against the other until it is hidden again, or until the dungeon is left.
+  // With `lockHold`, DisplayAlarm has no effect until this text is hidden again, or until the player leaves
+  // the dungeon.
   void DisplayAlarm_Dungeon(bool show, std::int32_t dungeonId, bool lockHold);
   void Release();
 
@@ -26,5 +27,5 @@ class UI_PartyAlarm_mmo : public Component {
   Ref<SceneObject> obj_partyalarm_mmo;
   Ref<Label> lb_message;
   bool isLock = false;
-  double waitsSince = 0; // the party at a dungeon's start
+  double waitsSince = 0; // when the party began to wait at a dungeon's start
 };

@@ -9,7 +9,7 @@ class Kind;
 class UI_PVE_BattleCharInfo;
 struct PartyMemberInfo;
 
-// The members who are in a field dungeon. Each keeps his row for as long as it lasts.
+// The members who are in a field dungeon. A member keeps his row for as long as the dungeon lasts.
 class UI_Party_Dungeon : public Component {
  public:
   static void Describe(Kind<UI_Party_Dungeon>&) {}

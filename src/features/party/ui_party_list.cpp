@@ -118,7 +118,8 @@ void UI_PartyList::OnCreate() {
   Object().SetActive(false);
 }
 
-// Only a board that was shown has put the chat away.
+// Shows or hides the board. Restarts the chat only if the board was visible, because only then it had stopped
+// the chat.
 void UI_PartyList::SetVisible(bool visible) {
   isWanted = visible;
   if (Object().Active() == visible) return;

@@ -14,7 +14,7 @@ class Label;
 class ScrollView;
 class Sprite;
 
-// A place of a listed party.
+// A place in a party on the board.
 class UI_PartyList_Slot_Big : public Component {
  public:
   static void Describe(Kind<UI_PartyList_Slot_Big>& kind);
@@ -26,7 +26,7 @@ class UI_PartyList_Slot_Big : public Component {
   Ref<Label> lbl_level, lbl_nickname;
 };
 
-// A listed party. A tap asks to join it.
+// A party on the board. A tap asks to join it.
 class UI_PartyList_Frame : public Component {
  public:
   static void Describe(Kind<UI_PartyList_Frame>& kind);
@@ -38,8 +38,8 @@ class UI_PartyList_Frame : public Component {
   CSPACKET_PARTY_BOARDINFO partyInfo;
 };
 
-// The board of parties that others may join. Who has put up his own keeps it, hidden, so that it goes on
-// hearing of that.
+// The board of parties that others may join. If the player's own party is on it, closing only hides the
+// board, so that it still receives changes of that entry.
 class UI_PartyList : public Component {
  public:
   static void Describe(Kind<UI_PartyList>& kind);
@@ -48,15 +48,16 @@ class UI_PartyList : public Component {
   void SetVisible(bool visible);
   void Received_PartyList(const Receive_Party_Board_List& list);
   void Received_PartyInsert(const CSPACKET_PARTY_BOARDINFO& record);
-  void Received_PartySubscribe(const CSPACKET_PARTY_BOARDINFO& record); // who is in it has changed
+  void Received_PartySubscribe(const CSPACKET_PARTY_BOARDINFO& record); // its members have changed
   void Received_PartyDelete(std::uint64_t boardID);
-  void RequestList(); // one at a time; the answer shows the board, unless it is closed meanwhile
+  // Sends one request at a time; the answer shows the board, unless the player has closed it meanwhile.
+  void RequestList();
 
   void OnRequest_Refresh() { RequestList(); }
   void OnRequest_Delete();
   void OnClicked_Close() { backEntry.Close(); }
 
-  std::optional<std::uint64_t> myBoardID; // the listed one that names the player
+  std::optional<std::uint64_t> myBoardID; // entry that names the player
 
  private:
   void Close();

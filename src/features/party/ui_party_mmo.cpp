@@ -45,7 +45,7 @@ void UI_Party_mmo::Describe(Kind<UI_Party_mmo>& kind) {
 
 void UI_Party_mmo::OnCreate() {
   instance = *this;
-  // The hero asks them before their tab has ever been shown.
+  // The hero uses the lists of the scan before their tab has been shown for the first time.
   UI_SelectPlayerForPKScan::instance = obj_scanResult_Info->Get<UI_SelectPlayerForPKScan>();
   UI_PopupScanSetting::instance = frame->Find("PopupScanSetting")->Get<UI_PopupScanSetting>();
   PositionTween& way = *frame->Get<PositionTween>();
@@ -69,9 +69,10 @@ void UI_Party_mmo::OnCreate() {
 void UI_Party_mmo::Enable_SceneChange() {
   const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();
   IsDungeon = scene == E_SceneType::DUNGEON;
-  if (UI_PartyAlarm_mmo::instance) UI_PartyAlarm_mmo::instance->Release(); // the last dungeon's
+  // The banner may still show a text about the last dungeon.
+  if (UI_PartyAlarm_mmo::instance) UI_PartyAlarm_mmo::instance->Release();
   ForgetPartners();
-  // Who was cut off has left these open: perhaps the last account.
+  // A question to the party may still be open after a lost connection, maybe from another account.
   if (UI_PartyMove_Alarm::instance) UI_PartyMove_Alarm::instance->ResetAlarm();
   invitation = {};
   invitationBox->SetActive(false);
@@ -80,7 +81,7 @@ void UI_Party_mmo::Enable_SceneChange() {
 
   UI_WorldMap& hud = *UI_WorldMap::instance;
   const auto field = GlobalUtil::GetApplicationLoaded_SubSceneType({}, true);
-  // Who asked for a castle may have come elsewhere.
+  // A player who has asked for a castle may have arrived somewhere else.
   if (std::exchange(hud.castleOccupation, false) && field == E_FIELDSCENE_SUBTYPE::CASTLE)
     return hud.CreateCastleOccupation();
   hud.DestroyCastleOccupation();
@@ -93,7 +94,7 @@ void UI_Party_mmo::Enable_SceneChange() {
   if (scene != E_SceneType::GUILDLOBBY) ShowTabsOf(field);
 }
 
-// In a dungeon the box only lists who is there.
+// In a dungeon, the box only lists the members who are there.
 void UI_Party_mmo::BeginDungeon() {
   eTapCurrent = TAB_TYPE::PARTY;
   OnClickedClose();

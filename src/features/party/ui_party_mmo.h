@@ -14,13 +14,13 @@ enum class TAB_TYPE : std::int32_t { PARTY, QUEST, RANK, SCAN };
 
 enum class PARTY_REQUEST_CLASS : std::int32_t { NONE, JOB1, JOB2, JOB3, JOB4, MAX };
 
-// Whom the player wants in one of the three places.
+// The class that the player wants for one of the three places.
 struct PartyInfo_Request {
   PARTY_REQUEST_CLASS job = PARTY_REQUEST_CLASS::NONE;
   std::uint32_t table_id = 0; // the class; 0 for any
 };
 
-// The box below the hero's frame.
+// The box below the hero's frame, with tabs for the party, quests, ranks and the scan.
 class UI_Party_mmo : public Component {
  public:
   static inline Ref<UI_Party_mmo> instance;
@@ -28,33 +28,34 @@ class UI_Party_mmo : public Component {
   static void Describe(Kind<UI_Party_mmo>& kind);
   void OnCreate() override;
   void Enable_SceneChange();
-  // Before the player checks out of a scene: what is open there can't be answered from the next one.
+  // Call this before the player checks out of a scene. It closes questions that can't be answered from the
+  // next scene.
   static void LeaveScene();
 
   // The tabs (party_tabs.cpp).
   static void ShowQuests();
   static void ShowScan();
-  static void FoldAway(bool toOther); // folded away, without its button
+  static void FoldAway(bool toOther); // hides the box and its button for another panel, or shows both again
   void DisplayTabGroup(TAB_TYPE tab);
   void OnClickBtn_Party();
   void OnClickBtn_Quest();
   void OnClickBtn_Rank();
-  void OnClickedOpen(); // or folds it away
-  void OnClickedClose(); // brings it into view
+  void OnClickedOpen(); // shows the box, or hides it if it is in view
+  void OnClickedClose(); // shows the box
   void OnClickBtn_ScanResult();
   void OnClickBtn_ScanSetting();
 
-  // Who is in the party (party_members.cpp).
-  void ForgetPartners(); // and what hung on them
+  // The party's members (party_members.cpp).
+  void ForgetPartners(); // also resets everything that depends on them
   void ChangeButton_PartyList();
 
   // Looking for partners, and invitations (party_forming.cpp).
   void OnClickBtn_RequestParty();
   void OnClickBtn_RequestAddParty();
-  void ReceivedUnlimitMatch(); // nobody has been found for long
+  void ReceivedUnlimitMatch(); // the search has found nobody for a long time
   void AutoRequestParty();
   void OnChoiceClassMember(int slot);
-  bool PartyRequest_Dirty() const; // some class is wanted
+  bool PartyRequest_Dirty() const; // returns true if the player wants certain classes
   void OnRequest_PartyList();
   void OnClicked_PartyMake();
   void MemberToJoinHost(std::uint32_t objectID);
@@ -62,9 +63,9 @@ class UI_Party_mmo : public Component {
   void OnClickAgreePartyJoin() { ReplyPartyJoin(true); }
   void OnClickCancelPartyJoin() { ReplyPartyJoin(false); }
   static void PartyJoinSuccess(const std::string& nickName, int reply);
-  static std::string GetPlayerNickName(std::uint32_t objectID); // of anybody in the scene
+  static std::string GetPlayerNickName(std::uint32_t objectID); // works for every player in the scene
 
-  // What a member can do (party_actions.cpp). Questions keep whom they are about.
+  // Actions of a member (party_actions.cpp). A question remembers the member whom it is about.
   void PartyMenu(int slot);
   void ResetPartyMenu();
   void OnclickPartyCallButton();
@@ -73,17 +74,17 @@ class UI_Party_mmo : public Component {
   void PartyMemberDeportation();
   void HostMandate();
   void OnClicked_Exile();
-  void OnClickedLobby(); // out of the party, and home from the field
+  void OnClickedLobby(); // leaves the party, and returns from the field to the town
   void BreakawayParty_Me();
 
   TAB_TYPE eTapCurrent = TAB_TYPE::QUEST;
-  bool IsHide = true; // it is in view, and can be folded away
+  bool IsHide = true; // true while the box is in view, so that the button hides it
   bool IsDungeon = false;
   std::array<PartyInfo_Request, Party::places> request_Job;
 
  private:
   struct Invitation {
-    std::uint32_t partyInviteKey = 0; // or the inviter's object id
+    std::uint32_t partyInviteKey = 0; // if `inServer` is true, the object id of the inviter instead
     bool inServer = true;
     bool operator==(const Invitation&) const = default;
   };
@@ -95,7 +96,7 @@ class UI_Party_mmo : public Component {
   void _PartyInfo(bool isClose);
 
   SceneObject& Slot(int index) const;
-  void FollowParty(); // after each change in it
+  void FollowParty(); // call this after each change in the party
   void SettleRequests();
   void SetParty_CommonUI(int index);
   void ShowHealth();
@@ -114,11 +115,11 @@ class UI_Party_mmo : public Component {
   void MoveToPartyMember(std::int64_t key);
 
   Ref<SceneObject> frame, openButton, obj_partyinfo, obj_scanResult_Info, invitationBox;
-  Ref<SceneObject> dungeonParty; // takes the place of the tabs there
+  Ref<SceneObject> dungeonParty; // replaces the tabs in a dungeon
   Ref<Button> autoButton, leaveButton, makeButton, fillButton, lobbyButton;
-  std::vector<std::int64_t> shownMembers; // by their keys
-  bool hasSearched = false; // when it was last shown
-  double fieldSearchFrom = 0; // a field's party may be filled up again
-  std::int64_t menuMember = 0; // whose menu is open
+  std::vector<std::int64_t> shownMembers; // keys of the members on display
+  bool hasSearched = false; // whether a search was running at the last update
+  double fieldSearchFrom = 0; // time from which a party in a field may be filled up again
+  std::int64_t menuMember = 0; // key of the member whose menu is open; 0 if none is
   Invitation invitation;
 };

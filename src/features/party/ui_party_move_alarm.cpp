@@ -36,10 +36,10 @@ using enum eALARM_TYPE;
 
 namespace {
 
-constexpr int eventRaid = 2, sealedRaid = 1; // by dungeon_type
+constexpr int eventRaid = 2, sealedRaid = 1; // values of dungeon_type
 
-// The question is the answer to the request that marked his hero as warping, even if another member was
-// first. True for who has begun the move.
+// Lets the hero walk again if his own request for a warp has been answered by this question, even if another
+// member was first. Returns true if the player himself has started the move.
 bool LetStarterWalk(std::uint32_t starter) {
   using enum WorldMap_CM_Protocol;
   auto* hero = WorldHero();
@@ -51,7 +51,8 @@ bool LetStarterWalk(std::uint32_t starter) {
   return hasBegun;
 }
 
-// Negative when the portal leads into none. Those that share a scene have a portal each.
+// Returns the dungeon behind the portal, or a negative number if there is none. Dungeons that share a scene
+// have a portal each.
 std::int32_t DungeonBehind(int portal) {
   if (const auto* gate = Portals::GetDeparturePortalData(portal); gate && gate->dungeonID > 0)
     return gate->dungeonID;
@@ -77,7 +78,7 @@ void UI_PartyMove_Alarm::OnCreate() {
 }
 
 void UI_PartyMove_Alarm::Received_PartyMove_Ask(const Receive_PortalWarp_PartyMove_Ask& ask) {
-  ResetAlarm(); // also the end of a move that was refused just now
+  ResetAlarm(); // also ends a move that has just been refused
   hasBegun = LetStarterWalk(ask.objectID);
   portal_index = static_cast<int>(ask.portalID);
   remain_event_raid_time = ask.remainOpenTime;
@@ -108,7 +109,7 @@ void UI_PartyMove_Alarm::Received_PartyMove_Ask(const Receive_PortalWarp_PartyMo
               }));
 }
 
-// The raid's name, boss and description wait for their turn among the alarms.
+// Fills in the raid's name, boss and description. They are shown when their turn among the alarms comes.
 void UI_PartyMove_Alarm::InitAlarmInfo(int portal) {
   const auto* texts = TableManager::instance->tableDataWorldRaidLocal.GetData(DungeonBehind(portal));
   if (!texts) return;
@@ -122,14 +123,15 @@ void UI_PartyMove_Alarm::SetVisible_PopUpRaid(bool visible) {
   obj_popup_raid->SetActive(visible && IsVisible());
 }
 
-// None when there is no raid behind the portal, or the board has no place for the answers.
+// Shows the sign board of the raid behind the portal, and returns the position for the answers. Returns
+// `nullopt` if there is no raid, or if the board has no place for them.
 std::optional<Vec3> UI_PartyMove_Alarm::ShowDungeonSignbBoard(int portal) const {
   const auto hud = UI_WorldMap::instance;
   if (eCurrentType != SIMPLE || !hud) return {};
   const std::int32_t dungeon = DungeonBehind(portal);
   if (dungeon < 0) return {};
   auto board = hud->GetDungeonSignBoard();
-  // Another member's question takes the place of what he was looking at.
+  // If another member asks, replace the board that the player was looking at.
   if (!board || (board->isFirst && !hasBegun)) {
     const auto* raid = TableManager::instance->tableDataWorldRaidDungeon.GetData(dungeon);
     const int type = raid ? raid->dungeon_type : 0;
@@ -171,7 +173,7 @@ void UI_PartyMove_Alarm::Received_Reject(float waitTime) {
   ShowTooltipText("IDS_Party_Msg_Reject");
   CloseNotice();
   if (UI_PartyMove_AnswerBox::instance) UI_PartyMove_AnswerBox::instance->AllowAnswer(false);
-  CallLater("EndMove", waitTime); // so that all see who it was
+  CallLater("EndMove", waitTime); // so that all members can see who has refused
 }
 
 void UI_PartyMove_Alarm::Received_Timeout() {
@@ -186,7 +188,7 @@ void UI_PartyMove_Alarm::CloseNotice() {
 
 void UI_PartyMove_Alarm::ResetAlarm() {
   if (!IsVisible()) return;
-  CancelCalls(); // the end of this move mustn't be that of the next
+  CancelCalls(); // or the end of this move would also end the next one
   CloseNotice();
   if (eCurrentType == SIMPLE) AlarmMessageManager::instance().Withdraw(eAlarmGroup::ALARM_RAID_INVITE);
   Object().SetActive(false);

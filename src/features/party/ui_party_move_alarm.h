@@ -12,10 +12,10 @@ class Kind;
 class Label;
 struct Receive_PortalWarp_PartyMove_Ask;
 
-enum class eALARM_TYPE : std::int32_t { DEFAULT, SIMPLE }; // to another region, or into a raid
+enum class eALARM_TYPE : std::int32_t { DEFAULT, SIMPLE }; // DEFAULT: to another region; SIMPLE: into a raid
 
-// The party is asked whether it follows one of its members through a portal. While this is shown, menus and
-// other portals have to wait.
+// Asks the party whether it follows one of its members through a portal. While this is shown, menus and other
+// portals can't be used.
 class UI_PartyMove_Alarm : public Component {
  public:
   static constexpr int DIALOGTIME_SEC = 60;
@@ -31,8 +31,8 @@ class UI_PartyMove_Alarm : public Component {
   void Received_Reject(float waitTime);
   void Received_Timeout();
   void OnClicked_Alarm(); // folds the answers away, or shows them
-  void ResetAlarm(); // the move is over, whatever came of it
-  void SetVisible_PopUpRaid(bool visible); // when its turn among the alarms comes and ends
+  void ResetAlarm(); // call this when the move is over, whatever the result is
+  void SetVisible_PopUpRaid(bool visible); // called when the alarm's turn begins and ends
 
  private:
   void EndMove() { ResetAlarm(); }
@@ -48,7 +48,7 @@ class UI_PartyMove_Alarm : public Component {
   DateTime LimitTime_Day{};
   std::string alarm_message;
   int portal_index = 0;
-  bool hasBegun = false; // the player himself has asked
-  std::weak_ptr<PopupMark> notice; // it asks a member to look
-  double remain_event_raid_time = 0; // seconds, when the question came
+  bool hasBegun = false; // the player himself has started the move
+  std::weak_ptr<PopupMark> notice; // popup that asks a member to open the question
+  double remain_event_raid_time = 0; // seconds for which the raid was still open when the question came
 };

@@ -85,7 +85,7 @@ void UI_PartyMove_AnswerBox::SetFramePosition(std::optional<Vec3> onSignBoard) {
   onSignBoard ? obj_frame->SetPosition(*onSignBoard) : obj_frame->SetLocalPosition(startPosition);
 }
 
-// Whoever has agreed has no other answer.
+// Shows a member's answer. The player can't change his own afterwards.
 void UI_PartyMove_AnswerBox::SetStatus_Slot(std::uint32_t objectID, bool agrees) {
   const auto found = std::ranges::find(rows, objectID);
   if (objectID == 0 || found == rows.end()) return;
@@ -127,7 +127,7 @@ void UI_PartyMove_AnswerBox::Visible(bool visible) {
 void UI_PartyMove_AnswerBox::Answer(bool agrees) {
   Visible(false);
   if (!MayAnswer()) return;
-  AllowAnswer(false); // a second one could end the move for all
+  AllowAnswer(false); // a second answer could end the move for all members
   Request_Portal_PartyMove_Reply request(WorldMap_CM_Protocol::CM_PORTAL_PARTYMOVE_REPLY);
   request.reply = agrees;
   SendRequest(request);

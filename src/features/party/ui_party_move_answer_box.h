@@ -10,7 +10,7 @@ class Kind;
 class Button;
 class Label;
 
-// Who of the party has agreed to a move, and the player's own answer.
+// Shows which members have agreed to a move, and asks the player for his answer.
 class UI_PartyMove_AnswerBox : public Component {
  public:
   static constexpr int slots = 4;
@@ -20,13 +20,13 @@ class UI_PartyMove_AnswerBox : public Component {
   static void Describe(Kind<UI_PartyMove_AnswerBox>& kind);
   void OnCreate() override;
 
-  // A row for each member who stands here, the player first. A dungeon's sign board has a place for them, and
-  // buttons of its own.
+  // Creates a row for each member in this scene, the player first. `onSignBoard` is the position on a
+  // dungeon's sign board, which has buttons of its own.
   void Make_Slot(std::string_view message, std::optional<Vec3> onSignBoard);
   void SetFramePosition(std::optional<Vec3> onSignBoard);
   void SetStatus_Slot(std::uint32_t objectID, bool agrees);
   void AllowAnswer(bool allowed);
-  bool MayAnswer() const; // the player has still to
+  bool MayAnswer() const; // returns true if the player hasn't answered yet
   void ShowTime(int seconds);
   void Reset_Slot();
   void Visible(bool visible);
@@ -42,6 +42,6 @@ class UI_PartyMove_AnswerBox : public Component {
   Ref<SceneObject> obj_frame, obj_action, spt_bg, spt_bg_dungeon;
   Ref<Label> lbl_title;
   Ref<Button> btn_Accept, btn_Cancel;
-  std::array<std::uint32_t, slots> rows{}; // whose they are; 0 for nobody's
+  std::array<std::uint32_t, slots> rows{}; // object ids of the members in the rows; 0 for an empty row
   Vec3 startPosition{0};
 };

@@ -7,12 +7,13 @@ template <class T>
 class Kind;
 class Button;
 
-// The card of another player, whose name tag was tapped.
+// The card of another player, which opens when his name tag is tapped.
 class UI_PlayerInfo_Simple : public Component {
  public:
   static void Describe(Kind<UI_PlayerInfo_Simple>& kind);
 
-  // False when there is no card for him: he is gone, or the player himself, or a window is open.
+  // Returns false if there is no card to show: the other player has gone, it is the player himself, or a
+  // window is open.
   bool OpenWindow(std::uint32_t objectID);
   void SetPower(int power);
   void OnClickPartyJoin();

@@ -14,7 +14,7 @@ namespace {
 
 using Settings = UI_PopupScanSetting;
 
-// By ScanSetting.
+// Members by ScanSetting.
 constexpr bool Settings::* switches[] = {&Settings::currentCombatPlayer, &Settings::normalPlayer,
                                          &Settings::enemyGuildPlayer, &Settings::bossMonster,
                                          &Settings::normalMonster};

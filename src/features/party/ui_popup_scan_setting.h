@@ -18,7 +18,7 @@ enum class ScanSetting : std::int32_t {
   NORMAL_MONSTER
 };
 
-// Five switches for whom the hero's scan lists.
+// Five switches that decide what the hero's scan lists.
 class UI_PopupScanSetting : public Component {
  public:
   static inline Ref<UI_PopupScanSetting> instance;
@@ -30,7 +30,8 @@ class UI_PopupScanSetting : public Component {
   void ClosePopupScanSetting() { Object().SetActive(false); }
   void OnClickCheckButton(ScanSetting setting);
 
-  // ObjType::none for one who isn't listed.
+  // `CheckScanSettingPlayer` and `CheckScanSettingMonster` return ObjType::none for somebody who isn't
+  // listed.
   ObjType CheckScanSettingPlayer(const WorldMap_PC_Controller& otherplayer,
                                  const WorldMap_PC_Controller& localcontroller,
                                  std::span<const CombatTargetInfo> combatTargetList) const;

@@ -17,7 +17,7 @@
 
 namespace {
 
-// Its numbers: whether to ask, and for how many seconds.
+// Row of the question's settings: whether to ask, and for how many seconds the question stays open.
 const TableDataSystemClientCommand* AutoQuestCommand() {
   return ClientCommand(16);
 }
@@ -28,7 +28,7 @@ std::string KeyOfHero() {
                      account ? account->LeaderCharater : 0);
 }
 
-// Who lets the question wait, in whatever scene, says no.
+// Closes the question after some seconds and stores "off", even if the scene has changed meanwhile.
 class AutoQuestPatience : public Component {
  public:
   static void Describe(Kind<AutoQuestPatience>&) {}

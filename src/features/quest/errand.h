@@ -1,14 +1,15 @@
 #pragma once
 #include <cstdint>
 
-// Something that the hero goes about by himself, once he is free for it: README.md tells when.
+// Something that the hero starts automatically once he is free for it. README.md explains when.
 struct Errand {
-  enum class Kind { Lesson, FirstFight, Return, NextQuest, HandIn }; // in the order of their turns
+  enum class Kind { Lesson, FirstFight, Return, NextQuest, HandIn }; // errands of the first kind go first
   Kind kind;
   std::int32_t quest;
-  double rest; // seconds before he begins
+  double rest; // seconds for which the hero waits before he starts
   double rested = 0;
 };
 
-// Among monsters, who don't wait while he learns.
+// Returns true if the hero is outside the safe zone of a field, where monsters would attack him during a
+// lesson.
 bool IsInDanger();

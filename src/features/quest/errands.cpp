@@ -1,4 +1,4 @@
-// What the hero goes about by himself, in which order and when: README.md has the table.
+// Errands: what the hero does automatically, in which order and when. README.md has the table.
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
 #include "core/settings/game_option.h"
@@ -33,11 +33,12 @@ using eQuestIdTutorial::QUEST_GRADE_UP;
 
 namespace {
 
-constexpr double secondsToLook = 0.8; // before the next quest
-constexpr double secondsForReward = 1.5; // until the banner of a new level comes
+constexpr double secondsToLook = 0.8; // pause before the next quest
+constexpr double secondsForReward = 1.5; // until the banner of a new level appears
 constexpr double secondsBetweenLessons = 240;
 
-// The player has chosen it, and may change his mind while the hero waits.
+// Returns true if the player wants quests to go on automatically. An errand checks this again when it starts,
+// because the player may change his mind while the hero waits.
 bool GoesOnByHimself() {
   return GameOption::instance && GameOption::instance->isAutoQuestProcess;
 }
@@ -56,7 +57,7 @@ bool IsWalkingFor(std::int32_t questID) {
   return hero && hero->IsNavigation() && UserInfo::instance().GetCurrentQuestID() == questID;
 }
 
-// AUTO is taught where it has somebody to hunt, whatever the hero is hunting for.
+// Returns true for the lesson about AUTO, which needs monsters nearby. It may interrupt a hunt.
 bool IsTaughtInFights(const QuestInfo& quest) {
   constexpr std::int32_t fightsAlone = 209;
   return !quest.Complete && quest.QuestMMO && quest.QuestMMO->tutorial == fightsAlone;
@@ -88,7 +89,8 @@ Routine HuntOnAfterLesson(Guide::Quest hunt, bool wasOnAuto) {
   if (goesOn) hero->isClicked_AutoHunting = false; // or the hero would hunt on after the quest's end
 }
 
-// A fight by hand has pauses.
+// Returns the seconds for which the hero waits before he hands in a quest. He waits longer after a hunt,
+// because a fight by hand has pauses.
 double RestBefore(const QuestInfo& done) {
   return IsHunt(done) ? 5 : 1;
 }
@@ -111,8 +113,8 @@ bool IsPreyNear() {
   });
 }
 
-// A lesson takes safe ground, and to hand in a quest a pause in the fight. The next quest waits for neither,
-// or a hero whom AUTO has left would stand among monsters until he dies.
+// A lesson needs safe ground, and handing in a quest needs a pause in the fight. The next quest waits for
+// neither, or the hero would stand among monsters until he dies once AUTO has stopped.
 bool Guide::IsHeroFree(const Errand& errand) const {
   const UserInfo& player = UserInfo::instance();
   const std::int32_t followed = player.GetCurrentQuestID();
@@ -125,19 +127,19 @@ bool Guide::IsHeroFree(const Errand& errand) const {
       return false;
     if (IsTaughtInFights(*lesson)) return !player.IsAutoPilot_GoTo() && IsReadyToHunt();
     if (isSentElsewhere || IsInDanger()) return false;
-    // It would stop his ride, or close what he has just opened.
+    // A lesson would stop the hero's walk, or close the window that the player has just opened.
     const auto* hero = WorldHero();
     return lesson->Complete || !(IsPageOpen() || (hero && hero->IsNavigation()));
   }
 
-  // Nobody is led away from what he reads or learns, nor while he lies dead, nor from where the player wants
-  // him, as on the duel grounds.
+  // Don't lead the hero away while the player reads a window or follows a lesson, while the hero is dead, or
+  // from a place that the player has chosen, such as the duel grounds.
   const auto fighter = FieldHero();
   if (waitResponse_Server || IsPageOpen() || TutorialManager::IsRunning() || (fighter && fighter->IsDead()) ||
       !IsPublicTownOrOpenField(GlobalUtil::GetApplicationLoaded_SceneType()) ||
       GlobalUtil::GetApplicationLoaded_SubSceneType({}, true) != E_FIELDSCENE_SUBTYPE::NONE)
     return false;
-  if (errand.kind != HandIn) // a question or talk would hide the news
+  if (errand.kind != HandIn) // a question or a talk would hide the banners
     return tracker && tracker->Object().Shown() && !AlarmMessageManager::instance().HasNews();
   const auto* hero = WorldHero();
   const bool fights =
@@ -176,8 +178,9 @@ void Guide::PauseErrands() {
   autoProcessQuestType = goesOn ? QuestRepeatType::MISSION_MAIN : QuestRepeatType::NONE;
 }
 
-// The first one's turn comes once he has been free for it for long enough. A lesson only gives time to read,
-// and lapses unless he is free then: it comes again with the next list.
+// Starts the first errand once the hero has been free for it for long enough. A lesson only waits until the
+// player has read the banners. If the hero isn't free then, the lesson is dropped, and planned again with the
+// next quest list.
 Routine Guide::RunErrands() {
   constexpr double beat = 0.1, secondsForNews = 15;
   for (co_await Seconds(beat); !errands.empty(); co_await Seconds(beat)) {
@@ -186,7 +189,7 @@ Routine Guide::RunErrands() {
     next.rested = isFree || isLesson ? next.rested + beat : 0;
     if (next.rested < next.rest) continue;
     if (isLesson) {
-      waitResponse_Server = false; // the player may tap again
+      waitResponse_Server = false; // lets the player tap quests again
       if (AlarmMessageManager::instance().HasNews() && next.rested < secondsForNews) continue;
     }
     const Errand errand = next;
@@ -217,10 +220,12 @@ bool Guide::HasJustSetOut(std::int32_t questID) const {
 
 // Lessons.
 
-// After each list, and once the notices of the start are over: what is known already is paid for, and the
-// next lesson begins where somebody's words have just ended. Elsewhere it waits for a tap on its quest.
+// Called after each quest list, and once the notices at the start are closed. Plans to hand in lessons that
+// the player has done already. Plans the next lesson if an NPC has just finished talking; otherwise, it
+// starts when the player taps its quest.
 void Guide::Exception_TutorialQuest(bool bImmediately) {
-  // A reward or a new level is read first. It is told a moment after the list, and closes the quest's window.
+  // Let the player read a reward or a new level first. Its banner appears a moment after the list, and closes
+  // the quest's window.
   constexpr double secondsToRead = 1.2, secondsToNews = 0.5;
   if (BeginingNoticeManager::instance &&
       GlobalUtil::GetApplicationLoaded_SceneType() != E_SceneType::PRIVATELOBBY)
@@ -241,19 +246,20 @@ void Guide::Exception_TutorialQuest(bool bImmediately) {
 
 void Guide::Teach(const Quest& quest) {
   if (quest->QuestID == QUEST_GRADE_UP) {
-    // Only a quest that he has taken shows the button at which it begins.
+    // The lesson starts at a button that is only shown once the quest is accepted.
     if (quest->Proceeding && !quest->Complete && quest->eRank != eQuestRank::GRADE_S &&
         TutorialManager::instance)
       TutorialManager::instance->QuestTutorialStart(quest->QuestMMO->tutorial);
     return;
   }
   if (quest->Complete) {
-    // What he knew before is paid without a window, unless that was refused.
+    // If the player has done the lesson's step before, hand the quest in without a window. Open the window if
+    // the server refused that.
     const bool isNews = tutorial_questID != quest->QuestID && offered.insert(quest->QuestID).second;
     if (isNews && IsInstanceComplete(quest->QuestID))
       return Request_QuestComplete(quest->QuestID, quest->QuestMMO->npc_end_id);
   } else {
-    // Not one lesson after another: he gets on with his story in between, and plays for a while.
+    // Leave time between two lessons: the player first gets on with the main quests, and plays for a while.
     const std::int32_t story = GetCurrent_MainQuestID();
     auto& pace = ThisHero().Of<LessonPace>();
     if (RealTime() < pace.nextAt || std::exchange(pace.story, story) == story) return;
@@ -286,7 +292,8 @@ void Guide::BeginByItself() {
   PlanNextQuest();
 }
 
-// With the next one of its kind, unless another waits already. Lessons lead back to the story.
+// Continues with the next quest of the same kind, unless another quest is waiting already. A lesson is
+// followed by a main quest.
 void Guide::GoOnAfter(const QuestInfo& done) {
   const bool isAnotherNext = std::ranges::any_of(errands, [&done](const Errand& errand) {
     return errand.kind == NextQuest && errand.quest != done.QuestID;
@@ -295,21 +302,23 @@ void Guide::GoOnAfter(const QuestInfo& done) {
   autoProcessQuestType = IsLesson(done.QuestMMO) ? QuestRepeatType::MISSION_MAIN : RepeatTypeOf(done);
 }
 
-// Of the kind that goes on by itself, or the first of all, where there is none left of it.
+// Plans the next quest of the kind that goes on automatically, or the first quest in the list if there is
+// none of that kind.
 void Guide::PlanNextQuest() {
   if (bReseted) return; // a new scene doesn't know yet what is done
   if (!GoesOnByHimself() || autoProcessQuestType == QuestRepeatType::NONE || _resultQInfo.empty()) return;
   const auto ofKind = std::ranges::find(_resultQInfo, autoProcessQuestType,
                                         [](const Quest& quest) { return RepeatTypeOf(*quest); });
   const QuestInfo& next = ofKind != _resultQInfo.end() ? **ofKind : *_resultQInfo.front();
-  if (next.QuestID == beingHandedIn) return; // the next one's turn is to come
+  // This quest is being handed in, and its successor isn't listed yet.
+  if (next.QuestID == beingHandedIn) return;
   autoProcessQuestType = QuestRepeatType::NONE;
   if (!next.QuestMMO) return;
   Drop(NextQuest);
   Plan({NextQuest, next.QuestID, secondsToLook});
 }
 
-// What else the person before him rewards him for.
+// Returns another quest for which the NPC beside the hero can reward him now, or null.
 Guide::Quest Guide::DueHere(const QuestInfo& next) const {
   const auto alarm = UI_WorldQuest_Alarm::instance;
   return FirstCurrent([&](const QuestInfo& quest) {
@@ -322,11 +331,12 @@ Guide::Quest Guide::DueHere(const QuestInfo& next) const {
 void Guide::TakeUp(const Quest& quest) {
   if (const auto hero = FieldHero(); hero && hero->GetState() == E_PC_State::ACTIVATE_GADGET)
     hero->pcState->ChangeState(E_PC_State::IDLE);
-  const bool isTaught = quest->QuestID == QUEST_GRADE_UP && quest->Proceeding; // its lesson goes on with it
+  // The lesson about grades continues with this quest.
+  const bool isTaught = quest->QuestID == QUEST_GRADE_UP && quest->Proceeding;
   const bool isUnderWay = !quest->Complete && UserInfo::instance().GetCurrentQuestID() == quest->QuestID;
-  if (isTaught || isUnderWay) return; // a tap would call him off
+  if (isTaught || isUnderWay) return; // a tap would stop the hero
   if (const Quest due = DueHere(*quest)) {
-    Plan({NextQuest, quest->QuestID, secondsToLook}); // afterwards
+    Plan({NextQuest, quest->QuestID, secondsToLook}); // continue with this quest after the other one
     offered.insert(due->QuestID);
     return TapQuest(due);
   }
@@ -336,7 +346,7 @@ void Guide::TakeUp(const Quest& quest) {
 
 // The lesson in fighting by hand.
 
-// After each list. The hero goes on with his quests when he comes back.
+// Called after each quest list. When the hero comes back from the lesson, he continues with his quests.
 void Guide::PlanFirstFight() {
   if (IsBackFromFirstFight()) BeginByItself();
   if (IsFirstFightDue()) Plan({FirstFight, 0, secondsForReward});
@@ -358,8 +368,9 @@ void Guide::GoToReturn(const Quest& quest) {
 
 // Quests to hand in.
 
-// After each list: a main quest that is done doesn't wait for a tap. On AUTO a hunt ends by itself, and
-// nobody is sent back to one from elsewhere.
+// Called after each quest list. Plans to hand in a main quest that is done, so that the player needn't tap
+// it. Skips hunts on AUTO, which end by themselves, and hunts in other places, to which the hero would be
+// sent back.
 void Guide::PlanToHandIn() {
   const auto hero = FieldHero();
   const bool isOnAuto = hero && hero->IsAutoMode();
@@ -376,14 +387,14 @@ void Guide::PlanToHandIn() {
 
 void Guide::GoToHandIn(const Quest& quest) {
   offered.insert(quest->QuestID);
-  // Or the tap would do just that.
+  // Stop the walk first, or the tap would only do that.
   Naigation_Stop(eSTATUSPLAYER_AUTOPILOT::EVENT_CLICK, quest->QuestID, false, false);
   MayHuntOn(*quest) ? GoBackToHunt(quest) : TapQuest(quest);
   NoteSetOut(quest->QuestID);
   StartRoutine(StopToRead(quest));
 }
 
-// Who opens a window on the way reads it where he is, and the hero sets out again afterwards.
+// Stops the walk when the player opens a window, and plans it again for when he has closed it.
 Routine Guide::StopToRead(Quest quest) {
   const std::int32_t id = quest->QuestID;
   co_await Seconds(1);

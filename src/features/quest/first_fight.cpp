@@ -17,13 +17,13 @@ struct FightLesson {
   bool isUnderWay = false;
 };
 
-// The same for all heroes of a player, because the second one's player has learnt to fight.
+// One key for all heroes of a player, because he needs to learn fighting only once.
 std::string KeyOfOffer() {
   const auto& account = UserInfo::instance().data;
   return "offeredFirstFight_" + (account ? account->NickName : "");
 }
 
-// The lesson can only be started here.
+// Returns true if the hero is in a town, the only place where the lesson can be started.
 bool IsInTown() {
   return ActiveScene() == SceneName::WORLDMAP_LOBBY;
 }

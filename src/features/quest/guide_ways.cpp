@@ -38,7 +38,8 @@ void OpenDungeons() {
   if (UI_QuestAlarm_Over::instance) UI_QuestAlarm_Over::instance->OnClicked_Close();
 }
 
-// To a window, which opens with its row of the main menu, or to a dungeon, which opens with its own.
+// A destination of the guides. A window's level is in its row of the main menu, a dungeon's level in the
+// dungeon's own row.
 struct Way {
   GoPageType page;
   std::optional<Page> window{};

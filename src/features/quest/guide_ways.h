@@ -2,7 +2,7 @@
 #include <cstdint>
 #include <optional>
 
-// Where the guides lead to: their tables' page_type.
+// Destinations of the guides: the values of page_type in their tables.
 enum class GoPageType : std::int32_t {
   NONE,
   STORY,
@@ -25,9 +25,9 @@ enum class GoPageType : std::int32_t {
   BOSSMAP
 };
 
-// The level from which on a hero may go there; none for what the tables don't know.
+// Returns the level that a hero needs to go there, or `nullopt` if the tables don't have the destination.
 std::optional<int> OpenLevelOf(GoPageType page);
-// It is a window, from which the way back leads to the guide.
+// Returns true if the destination is a window that leads back to the guide when it is closed.
 bool LeadsBack(GoPageType page);
-// Opens its window. The places on the map are the guides' own.
+// Opens the destination's window. The guides themselves handle places on the map.
 void GoTo(GoPageType page);

@@ -3,9 +3,9 @@
 
 #include "engine/base/game_time.h"
 
-// When a lesson may begin by itself, for this hero.
+// Decides when one hero's next lesson may start automatically.
 struct LessonPace {
-  void BeginPause() { // somebody's words have ended
+  void BeginPause() { // call this when an NPC has finished talking
     constexpr double seconds = 20;
     pauseEnds = RealTime() + seconds;
   }
@@ -13,5 +13,5 @@ struct LessonPace {
 
   double pauseEnds = 0;
   double nextAt = 0;
-  std::int32_t story = 0; // the main quest that stood open at the last one
+  std::int32_t story = 0; // main quest that was open at the last lesson
 };

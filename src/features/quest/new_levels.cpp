@@ -1,4 +1,4 @@
-// What a new level brings, whoever has given it.
+// Effects of a new level, wherever the experience came from.
 #include "features/quest/new_levels.h"
 
 #include "core/global_util.h"
@@ -24,13 +24,13 @@ using enum eDialogType;
 namespace {
 
 struct ToldLevel {
-  int value = 0; // none before the hero has come
+  int value = 0; // 0 until the hero's level is known
 };
 
 } // namespace
 
-// He may have risen by several. A quest shows its own end first, but the list that comes meanwhile may go on
-// with the new level.
+// Announces the new levels, which may be several at once. While the end of a quest is on show, only stores
+// the level, because the next quest list may need it.
 void Guide::TakeLevel() {
   const int level = UserInfo::instance().GetLevel();
   localPlayer_Level = std::max(localPlayer_Level, level);
@@ -42,8 +42,9 @@ void Guide::TakeLevel() {
     GuestPalyer_LevelUP(reached);
     Call_UnlockMessage(0, reached);
   }
-  if (ReceivedQuestInfo) Refresh_LocalPlayerLevel(level); // or the first list of a scene does that
-  if (NoticeManager::instance) NoticeManager::instance->UpdateNewNotice(NoticeType::NONE); // more is open now
+  if (ReceivedQuestInfo) Refresh_LocalPlayerLevel(level); // otherwise, the scene's first quest list does this
+  // The new level may have unlocked something.
+  if (NoticeManager::instance) NoticeManager::instance->UpdateNewNotice(NoticeType::NONE);
 }
 
 void CommonMethod::LocalPlayer_LevelUp(int nextLevel, std::int32_t completedQuestId) {
@@ -76,7 +77,7 @@ void Guide::LevelUP_FX(int playerLevel) {
   }
 }
 
-// Guests are reminded now and then that their hero could be lost.
+// Reminds players with a guest login every few levels that their hero could be lost.
 void Guide::GuestPalyer_LevelUP(int currentLevel) const {
   constexpr int everySoManyLevels = 5;
   if (EntryManager::IsLoginType(EntryManager::LoginType::Guest) && currentLevel > 0 &&

@@ -1,7 +1,7 @@
 #pragma once
 #include "protocol/items/inventory.h"
 
-// The use of the scroll that follows one that is done: its quest is taken up by itself.
+// Uses the next scroll after a scroll's quest is done. The hero then starts its quest automatically.
 struct Request_NextScroll : Request_Item_Use {
   using Request_Item_Use::Request_Item_Use;
 };

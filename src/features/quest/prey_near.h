@@ -1,4 +1,5 @@
 #pragma once
 
-// Somebody to fight is within reach of the player's hero: what he is taught about fighting can be tried.
+// Returns true if a monster is near the player's hero, so that he can try what a lesson about fighting
+// teaches.
 bool IsPreyNear();

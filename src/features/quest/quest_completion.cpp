@@ -1,4 +1,4 @@
-// What follows when a quest is over.
+// The end of a quest: its reward, its banners, and what follows.
 #include "core/global_util.h"
 #include "core/settings/game_option.h"
 #include "core/sound/sound_define.h"
@@ -41,7 +41,8 @@ void KeepTotal(WealthType type, std::int64_t total) {
   if (total != 0) UserInfo::instance().SetGoods(type, total);
 }
 
-// The first weapon is put on by the quest that teaches it.
+// Returns true until the player has done the quest that teaches him to put on his first weapon. Until then,
+// equipment from quests isn't put on automatically.
 bool TeachesToWear(const Guide& guide) {
   constexpr std::int32_t firstWeaponCommand = 32;
   using eQuestIdTutorial::WEAPON_LEVEL_UP;
@@ -84,7 +85,7 @@ void Guide::Received_QuestComplete(const Receive_Quest_Complete& msg) {
   KeepTotal(WealthType::Gold, msg.Gold);
   KeepTotal(WealthType::Crystal, msg.Crystal);
   StoreExperience(level, static_cast<std::int64_t>(msg.m_nLevelExp));
-  localPlayer_Level = std::max(localPlayer_Level, level); // the list that comes may go on with it
+  localPlayer_Level = std::max(localPlayer_Level, level); // the next quest list may need the new level
   if (UI_QuestAlarm_Over::instance) UI_QuestAlarm_Over::instance->Visible(false);
   TakePieces(*this, msg);
   if (IsQuest_MMO(id) || IsQuest_Scroll(id)) {
@@ -103,7 +104,8 @@ Routine Guide::Complete_Process(std::int32_t questID, int level, bool isLevelUp)
   Request_QuestInfo(false, false);
   if (!IsPublicTownOrOpenField(GlobalUtil::GetApplicationLoaded_SceneType())) co_return;
   co_await Seconds(QUESTCOMPLETE_UI_DELAY);
-  level = std::max(level, UserInfo::instance().GetLevel()); // he may have reached another meanwhile
+  // The hero may have reached another level meanwhile.
+  level = std::max(level, UserInfo::instance().GetLevel());
   if (isLevelUp) {
     CommonMethod::LocalPlayer_LevelUp(level, questID);
   } else {
@@ -112,7 +114,7 @@ Routine Guide::Complete_Process(std::int32_t questID, int level, bool isLevelUp)
   }
   levelWaitsUntil = 0;
   TakeLevel();
-  // The new list lets the player tap again; it may have been lost.
+  // The new quest list lets the player tap quests again. Request it again if it was lost.
   co_await Seconds(secondsForList);
   if (!IsAsked(CM_QUEST_COMPLETE) && std::exchange(waitResponse_Server, false))
     Request_QuestInfo(false, false);
@@ -136,7 +138,7 @@ void Guide::Reward_Quest(std::int32_t questID) {
   Request_QuestInfo(false, false);
 }
 
-// The episode that it goes on with, or that it is done.
+// Shows the banner of the episode that the quest continues, or else a banner that the quest is done.
 void Guide::Call_Display_Episode(std::int32_t completeQuestID) {
   using enum eAlarmGroup;
   const Place* place = PlaceOf(completeQuestID);

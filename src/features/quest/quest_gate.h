@@ -1,9 +1,10 @@
 #pragma once
 #include <cstdint>
 
-// Until combining is taught, he may neither sell nor take off what he needs for it.
+// Quests that unlock an action. Until `Combining` is done, the player may neither sell nor take off items,
+// because he needs them for it.
 enum class TeachingQuest : std::int32_t { Stats, Talismans, Potions, Scrolls, Combining };
 
-// Some things wait for the quest that teaches them, where the client command says so. True when it isn't done
-// yet; the player has then been told.
+// Returns true and shows the player a message if the action is locked until its quest is done. The client
+// commands of the tables say which quests lock something.
 bool LockedByQuest(TeachingQuest teacher);

@@ -29,9 +29,8 @@ struct Receive_Quest_Progress;
 
 enum class eQuestScroll_Message : std::int32_t { REGIST, DELETE };
 
-// The player's quests: those that the tables have, how far the server says that he is with each, and which of
-// them he can follow now. It asks the server for all that windows want done with a quest, and walks the hero
-// to where one leads.
+// The player's quests: all quests of the tables, the progress that the server has sent, and the quests that
+// the player can follow now. Sends all requests about quests, and walks the hero to a quest's target.
 class QuestGuideManager : public Component {
  public:
   using Quest = std::shared_ptr<QuestInfo>;
@@ -43,9 +42,10 @@ class QuestGuideManager : public Component {
   static void Describe(Kind<QuestGuideManager>&) {}
   void OnCreate() override;
 
-  // The quests of the tables (quest_tree.cpp). Each function returns none, 0 or false for what isn't there.
+  // The quests of the tables (quest_tree.cpp). The functions of this group return null, an empty list, 0 or
+  // false if there is no such quest.
   void Init_MMO(int _playerLevel, bool rebuild);
-  Node FindQuest_ID(std::int32_t _questID) const; // a main quest
+  Node FindQuest_ID(std::int32_t _questID) const; // main quests only
   Node FindScroll_ID(std::int32_t _questID) const;
   Quest FindQuest_EpisodeID(std::int32_t _episodeID) const;
   const EpisodeInfo* Find_EpisodeID(std::int32_t _episodeActionID) const;
@@ -58,22 +58,22 @@ class QuestGuideManager : public Component {
   static QuestTitleType GetQuestTitleType(std::int32_t _questID);
   static QuestRepeatType GetQuest_RepeatType(std::int32_t questId);
 
-  // What the server told last (quest_progress.cpp).
-  void Reset(); // a scene begins: nothing has been told yet
-  void ResetQuestInfo(); // all that was known is void
-  Quest GetCurrentQuestInfo(std::int32_t questID) const; // none while the player can't follow it
+  // The progress that the server sent last (quest_progress.cpp).
+  void Reset(); // call this when a scene begins, before its first quest list
+  void ResetQuestInfo(); // stops the hero and forgets all progress
+  Quest GetCurrentQuestInfo(std::int32_t questID) const; // null if the player can't follow the quest now
   bool IsContainQuest(std::int32_t _questID) const { return GetCurrentQuestInfo(_questID) != nullptr; }
   bool IsCompleteQuest(std::int32_t _questID) const { return listQuestComplete.contains(_questID); }
   void UpdateSortQuest(bool _bNeedAllRefresh);
   void Select_QuestSlot(std::int32_t _selectedQuestID);
-  void Register_Quest(); // tells the tracker
+  void Register_Quest(); // shows the current quests in the tracker
   void Refresh_LocalPlayerLevel(int playerLevel);
 
-  // What is asked of the server, and its answers (quest_requests.cpp). A request in a scene that has no
-  // quests does nothing.
+  // Requests, and the handlers of their answers (quest_requests.cpp). In a scene without quests, a request
+  // does nothing.
   void Request_QuestInfo(bool _PortalEnterAfter_AutoStart, bool _PrivateLobbySend);
-  void Request_QuestProgress(std::int32_t questID, std::int32_t npcID, bool refresh); // accepts it
-  void Request_QuestProgress(std::int32_t questID, std::int32_t npcID); // goes on with a talk
+  void Request_QuestProgress(std::int32_t questID, std::int32_t npcID, bool refresh); // accepts the quest
+  void Request_QuestProgress(std::int32_t questID, std::int32_t npcID); // reports a talk with the NPC
   void Request_QuestComplete(std::int32_t questID, std::int32_t npcID);
   static void Request_QuestGradeRenewal(std::int32_t questID);
   static void Request_QuestScroll_GiveUp(std::int32_t questID);
@@ -83,21 +83,23 @@ class QuestGuideManager : public Component {
   void Received_GradeChange(const Receive_Quest_Grade_Change& msg);
   void Received_QuestScroll_GiveUp(const Receive_Quest_GiveUp& msg);
   void ReceivedQuest_ScrollItem(const Receive_Item_Use& msg);
-  // While a completion waits for its answer, quests can't be tapped.
+  // The player can't tap quests while a completion waits for the server's answer.
   void SetWaitResponseServer(bool waits) { waitResponse_Server = waits; }
   bool GetWaitResponseServer() const { return waitResponse_Server; }
-  // It can be handed in on the spot, without an NPC.
+  // Returns true if the quest can be handed in on the spot, without an NPC.
   bool IsInstanceComplete(std::int32_t questID) const;
 
   // The end of a quest (quest_completion.cpp).
   void Received_QuestComplete(const Receive_Quest_Complete& msg);
   void Reward_Quest(std::int32_t questID);
-  // Reads the next scroll of the kind whose quest is done, once, where the player has chosen that.
+  // Uses another scroll of the same kind after a scroll's quest is done, if the player has chosen that. Does
+  // so once for each completed quest.
   void AutoUseScorll(std::int32_t done);
-  void ForgetScroll() { doneScrolls.clear(); } // they were another player's
+  void ForgetScroll() { doneScrolls.clear(); } // call this when the account changes
   void Call_Display_Episode(std::int32_t completeQuestID);
   static std::int32_t IsShowEpilogue(std::int32_t questID);
-  // What hunting past the count brings: of the step alone, or all of it.
+  // `GetOverType_Gold` and `GetOverType_Exp` return the reward, which grows if the hero hunts past the
+  // required count. Without `bSummary`, they return only what the present step adds.
   static std::int32_t GetOverType_Gold(const QuestInfo& questInfo, bool bSummary);
   static std::int32_t GetOverType_Exp(const QuestInfo& questInfo, bool bSummary);
 
@@ -109,39 +111,41 @@ class QuestGuideManager : public Component {
 
   // Walks (quest_walks.cpp).
   void Call_PathFind_Auto(std::int32_t questID);
-  bool Call_PathFind(const PathGoTo& goal); // true when he sets out
+  bool Call_PathFind(const PathGoTo& goal); // returns true if the hero sets out
   void Naigation_Stop(eSTATUSPLAYER_AUTOPILOT _stopStatus, std::int32_t _questID, bool _autoReturnNPC,
                       bool _UserForceReturnNPC);
   static void Display_NaigationFX(bool visible);
   Routine AutoPilot_Player();
-  // Whoever follows a quest that he has just taken sets out for what it asks.
+  // Sends the hero to the quest's target after the talk in which he has accepted it, if he follows the quest.
   Routine GoOnAfterTalk(Quest quest);
-  // A walk goes on behind a portal or a warp.
+  // Warps and portals. With these functions, the hero continues his walk in the next scene.
   void SetQuestWarpAfter_AutoStart(bool start, std::int32_t questID);
   void ResetQuestWarpAfter_AutoStart() { SetQuestWarpAfter_AutoStart(false, -1); }
   void FuncQuestWarpAfter_AutoStart(bool warp);
   void FuncPortalEnterAfter_AutoStart();
   void SetWarpEnterAfter_AutoStart(bool start) { WarpEnterAfter_AutoStart = start; }
   bool GetWarpEnterAfter_AutoStart() const { return WarpEnterAfter_AutoStart; }
-  // Where hunting comes first, the player may still send him back to the hunt.
+  // `returns`: the player has sent the hero back to the hunt, although the quest is done.
   void Set_UserForceReturnHunt(bool returns) { bUserForceReturnHunt = returns; }
 
   // NPCs (quest_npcs.cpp).
-  Quest NPCPossible_QuestID(std::int32_t npcID); // what he offers or rewards now
-  void UpdateNPC_Alarm(); // of the one who stands nearest
+  Quest NPCPossible_QuestID(std::int32_t npcID); // quest that the NPC gives or rewards now, or null
+  void UpdateNPC_Alarm(); // for the NPC nearest to the hero
   void UpdateFirstNPC_Alarm();
   void ForceUpdate_NPCAlarm(std::int32_t npcID);
 
   // Lessons (quest_lessons.cpp).
-  void Exception_ShowGuideUI(bool value, std::int32_t questId); // a finger on the button that a quest teaches
+  // Shows or removes a finger at the button that the quest teaches.
+  void Exception_ShowGuideUI(bool value, std::int32_t questId);
   void ExceptionQuest_Tutorial(std::int32_t questID) { tutorial_questID = questID; }
-  // What its giver has spoken of; false when that needn't be taught, or can't here.
+  // Starts the lesson that the quest's NPC has talked about. Returns false if there is none, if the player
+  // doesn't need it, or if it can't run here.
   bool TeachAfterTalk(const QuestInfo& quest);
   void ProgressQuest_TutorialComplete();
   bool Exception_TutorialProceed(const QuestInfo& quest) const;
   void Exception_TutorialQuest_ReguestInfo();
 
-  // What the hero goes about by himself (errands.cpp).
+  // Errands: what the hero does automatically (errands.cpp).
   void Exception_TutorialQuest(bool bImmediately); // plans the lessons
   // Begins the lesson on AUTO at the player's tap, if the hero is in a field. His hunt goes on afterwards.
   // Returns false for all other quests.
@@ -155,24 +159,25 @@ class QuestGuideManager : public Component {
   bool HasJustSetOut(std::int32_t questID) const;
 
   std::int32_t GetCurrent_MainQuestID() const; // -1 for none
-  // Whether the mission window lists it as rewarded.
+  // Returns true if the mission window lists the quest as rewarded.
   static bool IsReward_Mission(std::int32_t questID);
-  // Quests that are done lead to the next one by themselves.
+  // For the console. If on, the hero follows the next quest automatically when one is done.
   void SetCheatWorking(bool on) { isCheatWorking = on; }
 
-  OrderedMap<std::int32_t, Chain> listQuestInfo; // main quests, by the first of their chain
+  OrderedMap<std::int32_t, Chain> listQuestInfo; // main quests, by the id of the chain's first quest
   std::vector<Node> listScroll;
-  OrderedMap<std::int32_t, std::vector<EpisodeInfo>> listEpisode; // by episode
+  OrderedMap<std::int32_t, std::vector<EpisodeInfo>> listEpisode; // steps, by the episode's group
   std::map<std::int32_t, std::map<std::int32_t, std::vector<std::int32_t>>> mapCategory;
-  OrderedMap<std::int32_t, Chain> CurrentQuestInfo; // those to follow now, as they are shown
-  std::unordered_set<std::int32_t> listQuestComplete; // main quests that are over
-  std::vector<Quest> _resultQInfo; // what the tracker was told last
-  std::shared_ptr<RES_QuestInfoDataContainer> ReceivedQuestInfo; // none between two scenes
+  // Chains that the player can follow now, in the order of display.
+  OrderedMap<std::int32_t, Chain> CurrentQuestInfo;
+  std::unordered_set<std::int32_t> listQuestComplete; // ids of completed main quests
+  std::vector<Quest> _resultQInfo; // quests that the tracker was given last
+  std::shared_ptr<RES_QuestInfoDataContainer> ReceivedQuestInfo; // null between two scenes
   int localPlayer_Level = 1;
-  // The kind of quest that goes on by itself.
+  // Kind of quest with which the hero continues automatically.
   QuestRepeatType autoProcessQuestType = QuestRepeatType::NONE;
   bool bUserForceReturnHunt = false;
-  Ref<UI_UseSkillTutorial> useSkillTutorial; // while it runs
+  Ref<UI_UseSkillTutorial> useSkillTutorial; // null if it isn't running
 
  private:
   struct Place {
@@ -185,10 +190,10 @@ class QuestGuideManager : public Component {
   void Init_Scroll();
   void Init_Episode();
   static const Place* PlaceOf(const Places& places, std::int32_t questID);
-  const Place* PlaceOf(std::int32_t questID) const; // of whichever kind
+  const Place* PlaceOf(std::int32_t questID) const; // main quest or scroll's quest
   bool IsCurrent(const Chain& chain) const;
 
-  // Of those to follow now, the first that is meant.
+  // Returns the first quest that passes the test among those that the player can follow now, or null.
   template <class Test>
   Quest FirstCurrent(const Test& isMeant) const {
     for (const auto& [key, chain] : CurrentQuestInfo) {
@@ -208,7 +213,7 @@ class QuestGuideManager : public Component {
   void Update_ServerData(bool _bNeedAllRefresh);
   void UpdateState(QuestInfo& quest);
   static void SetOverType_Count(QuestInfo& quest, bool hasRisen);
-  bool SortQuests(bool _bNeedAllRefresh); // true when there are more than before
+  bool SortQuests(bool _bNeedAllRefresh); // returns true if there are more quests than before
   bool IsWithinReach(const QuestChain& chain) const;
   void Refresh_QuestInfo() const;
   bool Decision_ReturnNPC();
@@ -245,14 +250,15 @@ class QuestGuideManager : public Component {
 
   Places mainQuests, scrollQuests;
   bool waitResponse_Server = false;
-  bool bRefresh = false; // the quest that is being accepted wants a new list
-  bool bReseted = false; // nothing has been told since
+  bool bRefresh = false; // request a new list once the quest is accepted
+  bool bReseted = false; // true until the first quest list after Reset
   bool PortalEnterAfter_AutoStart = false, WarpEnterAfter_AutoStart = false;
   std::int32_t tutorial_questID = 0;
-  std::unordered_set<std::int32_t> doneScrolls; // whose next ones haven't been read yet
+  // Scrolls' quests that are done, but whose next scroll hasn't been used yet.
+  std::unordered_set<std::int32_t> doneScrolls;
   bool isCheatWorking = false;
   bool IsTutorial_AlreadyComplete_Change_Skill = false, IsTutorial_AlreadyComplete_Weapon_Equip = false;
-  std::vector<Errand> errands; // in the order of their turns
+  std::vector<Errand> errands; // sorted by kind; the first one is next
   RoutineHandle errandRunner;
   std::set<std::int32_t> offered; // to hand in, in this scene: who closes the window of one wants to keep it
   bool goesOnWhenBack = false; // with the main quest, in the next scene that has quests
@@ -261,5 +267,5 @@ class QuestGuideManager : public Component {
   double setOutAt = 0;
   Ref<SceneObject> GuideObject;
   std::int32_t CurrentGuideQuestId = 0;
-  std::vector<std::int32_t> ShowGuideClickList; // quests whose lesson has been followed
+  std::vector<std::int32_t> ShowGuideClickList; // quests whose button the player has used
 };

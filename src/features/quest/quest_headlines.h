@@ -4,13 +4,13 @@
 
 #include "engine/base/color.h"
 
-// How tracker and journal label a quest.
+// Label of a quest in the tracker and in the journal.
 struct QuestHeadline {
   std::string_view text;
   Color inTracker, inJournal;
 };
 
-// None for a number that is no eQuestHudType.
+// Returns null if the number isn't an eQuestHudType.
 inline const QuestHeadline* HeadlineOf(int hudType) {
   static constexpr QuestHeadline headlines[] = {
       {"IDS_Quest_Category_Event", FromRgb(200, 238, 255), FromRgb(146, 221, 255)},

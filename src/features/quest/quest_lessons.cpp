@@ -30,16 +30,16 @@ Ref<SceneObject> FormButton() {
   return UI_Shinmu::instance ? UI_Shinmu::instance->Object().Find("btn_Shinmu") : nullptr;
 }
 
-// Lessons whose step the player may have taken before.
+// Lessons whose step the player may have done before they start.
 constexpr std::int32_t changesSkill = 205, wearsWeapon = 215;
 
-// What shows how a quest is done, and where it stands at its button.
+// A hint at a button, which shows how the quest is done.
 struct Guidance {
   std::int32_t quest;
   Ref<SceneObject> (*button)();
-  std::string_view text; // none for a finger alone
+  std::string_view text; // empty: the hint is only a finger
   Vec3 place;
-  Vec2 textPlace{0}; // seen from the button: left of the pad, whose other buttons it would hide
+  Vec2 textPlace{0}; // relative to the button; left of the pad, or the text would hide other buttons
   Vec3 scale{1};
 };
 
@@ -63,7 +63,7 @@ Ref<SceneObject> TemplateOf(const Guidance& guidance) {
                                                : "Prefabs/TutorialObj/UseSkillTutorial");
 }
 
-// Whatever the layout's place and size, its finger lies on the button.
+// Places the finger on the button, whatever the layout's own position and scale are.
 void LayParts(const SceneObject& guide, const Guidance& guidance) {
   const Vec2 scale(guidance.scale);
   for (const auto& [name, place] : {std::pair("Finger", Vec2(0)), {"ButtonBox", guidance.textPlace}}) {
@@ -74,7 +74,7 @@ void LayParts(const SceneObject& guide, const Guidance& guidance) {
   }
 }
 
-// Nobody is to waste on the grass what he is taught.
+// Shows the hint only while a monster is near, so that the player doesn't waste the skill.
 Routine ShowBesidePrey(Ref<SceneObject> guide) {
   constexpr double beat = 0.2;
   for (; guide; co_await Seconds(beat)) guide->SetActive(IsPreyNear());
@@ -144,7 +144,8 @@ void Guide::ProgressQuest_TutorialComplete() {
                               "[Error] ExceptionQuest_TutorialRivizo ID가 설정되지 않았습니다.");
   const Node node = FindQuest_ID(tutorial_questID);
   if (!node) return;
-  // The server has counted the deed during the lesson. The list that follows leads to the reward.
+  // The server has counted the player's action during the lesson. With the new list, the quest can be handed
+  // in.
   if (node->_qinfo->Complete) return Request_QuestInfo(false, false);
   Request_QuestProgress(tutorial_questID, node->_qinfo->NpcID);
   LogMgr::Log(LogEnum::Default, "[Send] ProgressQuest_TutorialRivizo~~~~~~~~~~~~");
@@ -156,7 +157,8 @@ void Guide::Check_Proceed_TutorialQuest(const QuestInfo& quest) {
   if (quest.QuestMMO->tutorial == wearsWeapon) IsTutorial_AlreadyComplete_Weapon_Equip = true;
 }
 
-// A step that the player took before he was taught needn't be taught.
+// Returns true if the lesson may start. Two lessons are left out unless their quest has been listed as
+// unfinished, because the player may have done their step before.
 bool Guide::Exception_TutorialProceed(const QuestInfo& quest) const {
   if (quest.QuestMMO->tutorial == changesSkill) return IsTutorial_AlreadyComplete_Change_Skill;
   return quest.QuestMMO->tutorial != wearsWeapon || IsTutorial_AlreadyComplete_Weapon_Equip;

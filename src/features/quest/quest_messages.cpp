@@ -1,4 +1,4 @@
-// What the server says of quests, asked or unasked.
+// Handlers of the server's messages about quests.
 #include "features/quest/quest_guide_manager.h"
 #include "protocol/content/quests.h"
 #include "protocol/wire/protocol_ids.h"

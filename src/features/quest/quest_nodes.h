@@ -15,10 +15,10 @@ struct QuestNodeInfo {
 
   std::shared_ptr<QuestInfo> _qinfo;
   std::int32_t PreQuestID = 0, NextQuestID = 0;
-  std::int32_t EpisodeActionID = 0; // the step that it completes; 0 for none
+  std::int32_t EpisodeActionID = 0; // episode step that the quest completes; 0 for none
 };
 
-// Quests that follow one another; a scroll's quest stands alone.
+// Quests that follow one another. Each scroll's quest is a chain of its own.
 using QuestChain = std::vector<std::shared_ptr<QuestNodeInfo>>;
 
 // A step of an episode, and the quest that completes it.
@@ -28,7 +28,7 @@ struct EpisodeInfo {
   const TableDataQuestEpisode* _tableEpisode = nullptr;
 };
 
-// What `read` finds in the quest's row, whether that is of a main quest or of a scroll's.
+// Returns what `read` finds in the quest's row, which belongs to a main quest or to a scroll.
 template <class Read>
 auto OfRow(const QuestInfo& quest, const Read& read) -> std::decay_t<decltype(read(*quest.QuestMMO))> {
   if (quest.QuestMMO) return read(*quest.QuestMMO);
@@ -44,7 +44,8 @@ inline QuestRepeatType RepeatTypeOf(const QuestInfo& quest) {
 inline bool IsHunt(const QuestInfo& quest) {
   return IsHunt(TitleTypeOf(quest));
 }
-// It only teaches, and begins unasked. Others that name a lesson begin it where their giver's words end.
+// Returns true if the quest does nothing but teach. Such a lesson starts automatically. Other quests start
+// their lesson after the talk with the NPC who gives them.
 inline bool IsLesson(const TableDataQuestMMO* row) {
   return row && row->tutorial > 1 && row->npc_start_id == 0;
 }
@@ -52,5 +53,5 @@ inline std::int32_t CountConditionOf(const QuestInfo& quest) {
   return OfRow(quest, [](const auto& row) { return row.count_condition; });
 }
 
-// As windows and banners name it.
+// Returns the quest's title for windows and banners.
 std::string TitleOf(const QuestInfo& quest);

@@ -1,4 +1,4 @@
-// Which quests the NPCs of a scene offer and reward.
+// Finds the quests that the NPCs of a scene offer and reward.
 #include "core/global_util.h"
 #include "features/missions/mission_progress.h"
 #include "features/quest/quest_guide_manager.h"
@@ -16,7 +16,7 @@ using Guide = QuestGuideManager;
 
 namespace {
 
-// Has the owner of the scene's NPCs answer, if there is one.
+// Calls `ask` with the owner of the scene's NPCs. Returns null or false if the scene has none.
 template <class Ask>
 auto AskScene(const Ask& ask) -> decltype(ask(*Lobby::instance)) {
   const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();

@@ -1,4 +1,4 @@
-// How far the player is with his quests, as the server last told, and which of them he can follow now.
+// The player's progress, as the server sent it last, and the quests that he can follow now.
 #include <unordered_set>
 
 #include "core/events/notices.h"
@@ -61,13 +61,13 @@ std::int32_t LevelOf(const QuestInfo& quest) {
   return OfRow(quest, [](const auto& row) { return row.quest_level; });
 }
 
-// The one of a chain that can be played next.
+// Returns the first quest of the chain that hasn't been rewarded, or null.
 Guide::Quest FirstOpen(const QuestChain& chain) {
   const auto open = std::ranges::find_if(chain, [](const auto& node) { return !node->_qinfo->Reward; });
   return open == chain.end() ? nullptr : (*open)->_qinfo;
 }
 
-// Not over a window, whose buttons the line would cover.
+// Shows the quest's new count, but not over a window, because the line would cover its buttons.
 void Announce(const QuestInfo& quest, int count) {
   if (IsAnythingOpen()) return;
   const std::string goal =
@@ -116,12 +116,14 @@ Guide::Quest Guide::GetCurrentQuestInfo(std::int32_t questID) const {
   return place && IsCurrent(place->chain) ? place->node->_qinfo : nullptr;
 }
 
-// What has risen since the last list. A scroll's quest that is done may hand itself in, for the next scroll.
+// Shows which counts have risen since the last list. Hands in a scroll's quest that is done, if the player
+// wants the next scroll to be used automatically.
 void Guide::UpdateQuest_Message() {
   for (const RES_QuestProgressEntity& told : ReceivedQuestInfo->questList) {
     const Quest quest = GetCurrentQuestInfo(told.tableId);
     if (!quest || !IsCounted(TitleTypeOf(*quest)) || CountConditionOf(*quest) <= 1) continue;
-    const bool isOver = quest->bFullCount || (quest->QuestScroll && quest->Complete); // more brings nothing
+    // A higher count gives no more reward.
+    const bool isOver = quest->bFullCount || (quest->QuestScroll && quest->Complete);
     if (quest->CurCount < told.questValue && !isOver) Announce(*quest, told.questValue);
     if (quest->QuestScroll && GameOption::instance && GameOption::instance->isAutoQuestScroll &&
         told.questValue >= CountConditionOf(*quest) && GameItem::instance &&
@@ -130,7 +132,8 @@ void Guide::UpdateQuest_Message() {
   }
 }
 
-// All quests before it in its chain are over. Those before an earlier one have been added with that.
+// Marks all earlier quests of the chain as done, and with `itself` also this one. Stops at a quest that is
+// marked already, because then all before it are marked too.
 void Guide::AddDone(const Place& place, bool itself, bool marksTutorials) {
   const auto at = std::ranges::find(*place.chain, place.node) + (itself ? 1 : 0);
   for (auto node = std::make_reverse_iterator(at); node != place.chain->rend(); ++node) {
@@ -166,7 +169,7 @@ void Guide::UpdateQuest_Data() {
   }
 }
 
-// While quests are played by the console, the one that is over hands on to its successor.
+// For the console: selects the next quest when the selected one is done.
 void Guide::Auto_NextSlot() {
   UserInfo& player = UserInfo::instance();
   while (isCheatWorking && IsCompleteQuest(player.GetCurrentQuestID())) {
@@ -208,7 +211,7 @@ void Guide::UpdateState(QuestInfo& quest) {
   Check_Proceed_TutorialQuest(quest);
 }
 
-// Hunting past the count raises the quest by up to three steps.
+// Updates the quest's bonus step: hunting past the required count raises it up to three times.
 void Guide::SetOverType_Count(QuestInfo& quest, bool hasRisen) {
   const TableDataQuestMMO& row = *quest.QuestMMO;
   const auto* over =
@@ -219,7 +222,7 @@ void Guide::SetOverType_Count(QuestInfo& quest, bool hasRisen) {
   if (isMost) quest.bFullCount = true;
   if (quest.eCompleteStep == before) return;
   LogMgr::Log(LogEnum::Default, "[OverType] eQuestCompleteSTEP.{}", NameOf(quest.eCompleteStep));
-  // What a new scene is told first isn't news.
+  // The first list of a scene contains steps that the player knows already, so they aren't announced.
   if (hasRisen && UI_QuestAlarm_Over::instance) UI_QuestAlarm_Over::instance->Visible(true);
 }
 
@@ -231,7 +234,7 @@ void Guide::UpdateSortQuest(bool _bNeedAllRefresh) {
   Register_Quest();
 }
 
-// Adds what the player can follow now. Each entry keeps its key.
+// Adds the chains that the player can follow now. Entries that exist keep their keys.
 bool Guide::SortQuests(bool _bNeedAllRefresh) {
   std::vector<std::pair<std::int32_t, Chain>> entries(CurrentQuestInfo.begin(), CurrentQuestInfo.end());
   std::unordered_set<Chain> known;
@@ -261,7 +264,8 @@ bool Guide::SortQuests(bool _bNeedAllRefresh) {
   return hasGrown;
 }
 
-// Whether the next quest of the chain is for a hero of this level. The private lobby has no sub missions.
+// Returns true if the hero's level is high enough for the chain's next quest. The private lobby has no sub
+// missions.
 bool Guide::IsWithinReach(const QuestChain& chain) const {
   const auto next = std::ranges::find_if(chain, [this](const Node& node) {
     return !node->_qinfo->Reward && LevelOf(*node->_qinfo) <= localPlayer_Level;
@@ -300,7 +304,7 @@ void Guide::Register_Quest() {
 void Guide::Refresh_LocalPlayerLevel(int playerLevel) {
   localPlayer_Level = std::max(playerLevel, 1);
   UpdateSortQuest(true);
-  UpdateNPC_Alarm(); // who stands by may have a quest for this level
+  UpdateNPC_Alarm(); // the NPC beside the hero may have a quest for this level
 }
 
 void Guide::Refresh_QuestInfo() const {
@@ -333,7 +337,7 @@ bool Guide::Decision_ReturnNPC() {
     }
   }
   if (!TutorialManager::instance || TutorialManager::IsRunning() || player.IsAutoPilot_GoTo()) return false;
-  // On special ground the way back would ask him to leave as soon as he has come.
+  // In a special field, the walk would ask the player to leave as soon as he has arrived.
   if (GlobalUtil::GetApplicationLoaded_SubSceneType({}, true) != E_FIELDSCENE_SUBTYPE::NONE) return false;
   const bool inDungeon = GlobalUtil::GetApplicationLoaded_SceneType() == E_SceneType::DUNGEON;
   const Quest learnt = FirstCurrent([followed, inDungeon](const QuestInfo& quest) {

@@ -1,4 +1,4 @@
-// What is asked of the server about quests, and what its answers change.
+// Requests about quests, and the handlers of their answers.
 #include "core/events/notices.h"
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
@@ -59,7 +59,7 @@ RES_QuestProgressEntity ScrollEntry(const CSPACKET_QUESTSCROLLINFO& scroll) {
   return {static_cast<std::int32_t>(scroll.questID), static_cast<std::int32_t>(scroll.value), false};
 }
 
-// 0 stands for a currency that stays as it is, unless it is the one that was paid with.
+// Stores the new totals. 0 means that the currency hasn't changed, unless the player has paid with it.
 void TakeTotals(const Receive_Quest_Grade_Change& msg, WealthType paid) {
   const std::pair<WealthType, std::uint64_t> totals[] = {
       {WealthType::Gold, msg.Gold}, {WealthType::Crystal, msg.Crystal}, {WealthType::Cash, msg.CrystalRed}};
@@ -83,7 +83,8 @@ std::shared_ptr<RES_QuestInfoDataContainer> ConvertData(const Receive_Quest_Info
   return data;
 }
 
-// In the tracker, once no window lies over it, and for a moment: the main quest stands at its top.
+// Scrolls the tracker to the new quest for a moment, and then back to the top, where the main quest is. Waits
+// until no window covers the tracker.
 Routine PointOut(std::int32_t questID) {
   constexpr double secondsToRead = 4;
   co_await Until([] { return !CanGoBack(); });
@@ -123,8 +124,9 @@ void Guide::Request_QuestComplete(std::int32_t questID, std::int32_t npcID) {
   const auto goOn = [this](AskFailure failure) {
     waitResponse_Server = false;
     beingHandedIn = 0;
-    UpdateNPC_Alarm(); // the window has let go of who stands by
-    if (failure.isLost) Request_QuestInfo(false, false); // it may have been paid all the same
+    UpdateNPC_Alarm(); // find the NPC beside the hero again, which the closed window has forgotten
+    // The server may have completed the quest all the same.
+    if (failure.isLost) Request_QuestInfo(false, false);
   };
   if (!AskOnce(request, {.owner = *this, .answered = Nothing, .otherwise = goOn})) return;
   beingHandedIn = questID;
@@ -182,7 +184,8 @@ void Guide::ReveivedQuest_Set(const Receive_Quest_Info& msg) {
   Exception_ShowGuideUI(true, 0);
 }
 
-// Counts alone change the quests that the tracker shows; anything else may change them all.
+// Returns true if the list may change which quests are open. If only counts have changed, it is enough to
+// update the quests in the tracker.
 bool Guide::IsNeedRefresh(const Receive_Quest_Info& msg) {
   const auto tracker = UI_WorldQuest_Manager::instance;
   if (std::exchange(bReseted, false) || msg.lst_info.empty() || !tracker) return true;
@@ -199,7 +202,8 @@ void Guide::ReveivedQuest_Progress(const Receive_Quest_Progress& msg) {
   const bool refreshes = std::exchange(bRefresh, false);
   if (const Node node = FindQuest_ID(id)) {
     QuestInfo& quest = *node->_qinfo;
-    // Accepted from somebody else, even by two taps, a visit is still to be paid.
+    // If the quest asks the hero to visit an NPC, accepting it from another NPC doesn't complete it, even
+    // after two taps.
     const auto alarm = UI_WorldQuest_Alarm::instance;
     const auto npc = alarm ? alarm->GetTargetNPC() : nullptr;
     const bool isElsewhere = npc && npc->npcID != quest.QuestMMO->npc_end_id;

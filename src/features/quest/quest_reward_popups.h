@@ -9,8 +9,8 @@ class Tween;
 class UI_ItemObjectSlot;
 class UI_Quest_RewardDisplay;
 
-// The items of a mission or an achievement, until the player confirms them. Another reward waits for its
-// turn.
+// Shows the items from a mission or an achievement until the player confirms them. Further rewards wait in a
+// queue.
 class UI_PopupQuestReward : public CommonPopup {
  public:
   static void Describe(Kind<UI_PopupQuestReward>& kind);
@@ -29,7 +29,7 @@ class UI_PopupQuestReward : public CommonPopup {
   std::deque<EventParamQuestReward> rewards; // the first one is on show
 };
 
-// The banner of a quest that is done. Behind a scroll's quest the next scroll may be read by itself.
+// Banner for a quest that is done. After a scroll's quest, the next scroll may be used automatically.
 class UI_PopupQuestReward_Simple : public Banner {
  public:
   static void Describe(Kind<UI_PopupQuestReward_Simple>& kind);
@@ -43,5 +43,5 @@ class UI_PopupQuestReward_Simple : public Banner {
   Ref<Label> lbl_description;
   Ref<Tween> fade;
   Ref<UI_Quest_RewardDisplay> obj_reward;
-  std::int32_t questID = 0; // of the quest on show
+  std::int32_t questID = 0; // id of the quest on show
 };

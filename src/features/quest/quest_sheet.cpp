@@ -19,14 +19,14 @@ COMPONENT(QuestSheet);
 namespace {
 
 constexpr Color colorScroll = FromRgb(243, 110, 255);
-constexpr std::size_t anyOther = 4; // whose titles are white
+constexpr std::size_t anyOther = 4; // kind of all other quests, whose titles are white
 
 Color ColorOf(const QuestInfo& quest) {
   if (RepeatTypeOf(quest) == QuestRepeatType::SCROLL_SINGLE) return colorScroll;
   return QuestTitleColor(quest.QuestMMO ? static_cast<std::size_t>(TitleTypeOf(quest)) : anyOther);
 }
 
-// Whom the quest hunts, or what it gathers.
+// Returns the name of the monster that the quest hunts, or of what it gathers.
 std::string TargetOf(const TableDataQuestMMO& quest) {
   const TableManager& tables = *TableManager::instance;
   const auto nameOf = [&quest](const auto& table, auto name) {
@@ -79,7 +79,8 @@ void ShowGrade(Sprite& badge, eQuestRank rank) {
 
 int DoneCount(const QuestInfo& quest) {
   const int needed = CountConditionOf(quest);
-  if (quest.IsMeet || quest.Reward) return std::max(needed, quest.CurCount); // its count is listed no more
+  // The server no longer lists the count of such a quest, so show the full one.
+  if (quest.IsMeet || quest.Reward) return std::max(needed, quest.CurCount);
   return TitleTypeOf(quest) == QuestTitleType::LEVELUP ? std::min(UserInfo::instance().GetLevel(), needed)
                                                        : quest.CurCount;
 }

@@ -7,19 +7,19 @@ class Sprite;
 enum class eQuestRank : std::int32_t;
 struct QuestInfo;
 
-// Of a title, by the kind of its quest or mission.
+// Returns the colour of a title, by the kind of its quest or mission.
 Color QuestTitleColor(std::size_t kind);
-// Hunts are paid by their grade.
+// Returns true if the quest's reward depends on its grade, as with hunts.
 bool IsGraded(const QuestInfo& quest);
-// How much of it is done: all, once the talk that it asks for has been held. A level counts no further than
-// it has to.
+// Returns the count to show. It is full once the required talk has been held or the reward received. If the
+// quest asks for a level, a higher level doesn't count.
 int DoneCount(const QuestInfo& quest);
-// The name of whom it is handed in to, or that it is on the spot.
+// Returns the name of the NPC to whom the quest is handed in, or a text that it is handed in on the spot.
 std::string ReceiverOf(const QuestInfo& quest);
-// The badge of that grade.
+// Shows the grade on the badge.
 void ShowGrade(Sprite& badge, eQuestRank rank);
 
-// What both windows of a quest say of it: what is to be done, how much of it is, for whom and where. Include
+// The part that both quest windows share: the task, its progress, the NPC and the place. Include
 // Prefabs/World/QuestSheet.
 class QuestSheet : public Component {
  public:

@@ -43,7 +43,7 @@ using Stop = eSTATUSPLAYER_AUTOPILOT;
 namespace {
 
 using Quest = std::shared_ptr<QuestInfo>;
-using Point = std::optional<PointInfo>; // one at zero leads nowhere
+using Point = std::optional<PointInfo>; // a point at zero is no destination
 enum BattleType { huntingFirst, questFirst };
 
 void Note(std::string_view line) {
@@ -82,8 +82,8 @@ void StopWalk(const QuestInfo& quest, const QuestTap& how) {
   TheGuide().Naigation_Stop(Stop::EVENT_CLICK, quest.QuestID, how.autoReturnNPC, how.UserForceReturnNPC);
 }
 
-// Where hunting comes first, the player chooses between the NPC and the hunt. The answers are for the quest
-// that was asked about.
+// If the player's settings put hunting first, he is asked whether to go to the NPC or back to the hunt. His
+// answer is for the quest that the question was about.
 
 void GoToNPC(const Quest& quest) {
   TapQuest(quest, {.UserForceReturnNPC = true});
@@ -113,7 +113,7 @@ bool Trigger_InPortalCollider() {
   return beyond != Scenes::NONE && beyond != Scenes::DUNGEON;
 }
 
-// Standing in one, he sets out as soon as he has gone through.
+// Returns true if the hero stands in a portal. He sets out for the quest as soon as he has gone through.
 bool IsPortalBox_SelectWarp(const QuestInfo& quest) {
   if (quest.Clicked || UserInfo::instance().IsAutoPilot() || !Trigger_InPortalCollider()) return false;
   TheGuide().SetWarpEnterAfter_AutoStart(true);
@@ -133,7 +133,7 @@ void DecisionPathStart(const QuestInfo& quest, const PointInfo& point) {
   Note("[PathFind Skip] DecisionPathStart 목적지에서 이동할 이유가 없어서 길찾기 중단함1");
 }
 
-// A scroll's quest without a place is hunted for on the spot.
+// Starts or stops AUTO where the hero is, because the scroll's quest has no place of its own.
 Point HuntHere(const QuestInfo& quest, const PointInfo& point) {
   if (!WorldMap_FieldManager::instance) return std::nullopt;
   Select(quest);
@@ -161,7 +161,7 @@ Point Call_PathFind(const QuestInfo& quest, const QuestTap& how) {
              (Prefers(questFirst) || quest.bFullCount || TitleTypeOf(quest) == Type::GATHERING)) {
     PathGuideManager::PathFind_Start(point);
   } else {
-    return point; // a hero who stays follows nothing: the player's tap sends him
+    return point; // the hero stays, so don't select the quest: the player's next tap sends him
   }
   Select(quest);
   return point;
@@ -171,7 +171,7 @@ Point Call_PathFind(const QuestInfo& quest, const QuestTap& how) {
 
 void Exception_TutorialQuest(const QuestInfo& quest) {
   if (!IsLesson(quest.QuestMMO) || !TutorialManager::instance ||
-      TutorialManager::IsRunning()) // its end counts for its own quest
+      TutorialManager::IsRunning()) // a running lesson completes its own quest, not this one
     return;
   TheGuide().ExceptionQuest_Tutorial(quest.QuestID);
   TutorialManager::instance->QuestTutorialStart(quest.QuestMMO->tutorial);
@@ -209,9 +209,9 @@ void ImmediatelyComplete(const Quest& quest, const QuestTap& how) {
   if (showsInfo) ShowQuest(quest);
 }
 
-// What the tap has found.
+// Result of a tap, from the search for the quest's target.
 struct FindPathResult {
-  bool bResult_TargetNPC = false; // the talk with him goes on
+  bool bResult_TargetNPC = false; // the hero talks with the quest's NPC
   DirectWarp direct_warp = DirectWarp::NONE;
   std::int32_t region_code = 0;
   E_FIELDSCENE_SUBTYPE dest_sub_type = E_FIELDSCENE_SUBTYPE::NONE;
@@ -222,7 +222,8 @@ bool PushStartDialog(const QuestInfo& quest, const Point& point) {
 }
 
 FindPathResult QuestPathFind(const Quest& quest, const QuestTap& how) {
-  // What nobody rewards is handed in on the spot. Back at the place the walk would open its windows instead.
+  // Hand in a quest without an NPC on the spot. If the hero is at the quest's place, the walk would open its
+  // windows instead.
   if (quest->QuestMMO && quest->QuestMMO->npc_end_id == 0 && !IsHunt(*quest) && IsDone(*quest)) {
     ImmediatelyComplete(quest, how);
     return {};
@@ -244,7 +245,7 @@ FindPathResult QuestPathFind(const Quest& quest, const QuestTap& how) {
   return result;
 }
 
-// Whether a hero who follows a quest turns back by himself, and leaves what he does.
+// Whether a hero who follows a quest returns to its NPC automatically, and whether he stops what he is doing.
 enum class Return { No, Yes, WithoutStop };
 Return ReturnOf(const QuestInfo& quest) {
   if (!IsDone(quest)) return Return::No;
@@ -288,8 +289,8 @@ void Accept(const Quest& quest) {
   const TableDataQuestMMO* row = quest->QuestMMO;
   TheGuide().Request_QuestProgress(quest->QuestID, row ? row->npc_start_id : 0, true);
   Exception_TutorialQuest(*quest);
-  // Where it begins, only somebody who also rewards it talks to the hero and sends him on. Nobody travels
-  // there from another scene, only to be sent back.
+  // An NPC in this scene who both gives and rewards the quest talks to the hero and sends him on. In all
+  // other cases, send the hero on from here, so that he doesn't travel to the NPC for nothing.
   if (row && (row->npc_end_id != row->npc_start_id || IsElsewhere(row->npc_start_id)))
     TheGuide().StartRoutine(TheGuide().GoOnAfterTalk(quest));
 }
@@ -306,13 +307,13 @@ void Warp(const FindPathResult& found, std::int32_t questID) {
   const auto stay = [] { TheGuide().ResetQuestWarpAfter_AutoStart(); };
   if (AskOnce(request, {.owner = TheGuide(), .answered = Nothing, .otherwise = stay},
               {LOBBY_SM_REGION_WARP, FIELD_SM_REGION_WARP}))
-    TheGuide().SetQuestWarpAfter_AutoStart(true, questID); // or he would stand where he arrives
+    TheGuide().SetQuestWarpAfter_AutoStart(true, questID); // the hero continues after the warp
 }
 
-// How a tap goes on from what the hero does now.
+// What a tap does next. It depends on what the hero is doing now.
 enum class TapStep { Ends, Checks, Decides };
 
-// From the quest that he follows to the one that the player has tapped.
+// Stops the walk and returns true if the player has tapped another quest than the one that the hero follows.
 bool TurnsToOther(const QuestInfo& quest, const QuestTap& how) {
   if (!IsPlain(how) || CurrentQuest() == quest.QuestID) return false;
   StopWalk(quest, how);
@@ -321,7 +322,8 @@ bool TurnsToOther(const QuestInfo& quest, const QuestTap& how) {
 
 TapStep AfterWalk(const QuestInfo& quest, const QuestTap& how, bool isWalking) {
   if (!isWalking) {
-    // Who follows a quest and stands has got stuck: a tap that only let go of it would look dead.
+    // The hero follows a quest but stands still, so he has got stuck. Stop his walk and handle the tap as
+    // well, or the tap would seem to do nothing.
     if (IsPlain(how) && !how.UserForceReturnHunt && CurrentQuest() != -1) StopWalk(quest, how);
     return TapStep::Checks;
   }
@@ -359,12 +361,12 @@ TapStep WayOf(const Quest& quest, const QuestTap& how) {
   return TapStep::Checks;
 }
 
-// True when the quest is played in another way than by walking.
+// Returns true if the quest has started in another way than by walking.
 bool IsException(const Quest& quest, const QuestTap& how) {
   if (!quest->QuestMMO) return false;
   if (!IsHunt(*quest)) {
     const bool waitsForGiver =
-        quest->QuestMMO->tutorial > 1 && !quest->Proceeding; // or his words would be lost
+        quest->QuestMMO->tutorial > 1 && !quest->Proceeding; // the lesson starts after the NPC's talk
     if (IsLesson(quest->QuestMMO) || quest->Complete || waitsForGiver) return false;
     return TheGuide().TeachAfterTalk(*quest) || PlayWithoutWalk(*quest);
   }
@@ -398,13 +400,13 @@ void TapQuest(const Quest& quest, const QuestTap& how) {
   if (way == TapStep::Ends) return;
   const bool isNew = !quest->Complete && !quest->Proceeding;
   if (way == TapStep::Checks && IsException(quest, how)) {
-    if (isNew) Accept(quest); // or nothing that he does there would count
+    if (isNew) Accept(quest); // accept it first, or the server wouldn't count what the player does there
     return;
   }
   const FindPathResult found = DecisionSlotAction(quest, how);
   if (!found.bResult_TargetNPC && isNew) {
     Accept(quest);
-    if (!IsLesson(quest->QuestMMO)) // which begins at once
+    if (!IsLesson(quest->QuestMMO)) // a lesson starts at once, so the player needs no message
       CommonMethod::CreateEventOpenTooltip(Text("IDS_Quest_Taken", TitleOf(*quest)));
   }
   Warp(found, quest->QuestID);

@@ -3,16 +3,17 @@
 
 struct QuestInfo;
 
-// A tap on a quest of the tracker is the way to play it: it accepts it, walks the hero to where it leads, and
-// there talks, hunts or hands it in. While he follows a quest, it stops him.
+// Options for TapQuest, which does what a tap in the tracker does. It accepts the quest, or walks the hero to
+// its target, where he talks, hunts or hands it in. If the hero follows a quest already, the tap stops him.
 struct QuestTap {
-  bool autoReturnNPC = false; // he goes back to the NPC by himself
-  bool UserForceReturnNPC = false; // the player sends him there, though hunting comes first
-  bool UserForceReturnHunt = false; // or back to the hunt
-  bool noResponseServer = false; // even while an answer is awaited
+  bool autoReturnNPC = false; // the hero returns to the NPC automatically
+  // The player sends the hero to the NPC, although his settings put hunting first.
+  bool UserForceReturnNPC = false;
+  bool UserForceReturnHunt = false; // the player sends the hero back to the hunt
+  bool noResponseServer = false; // acts even while the server's answer is pending
 };
 void TapQuest(const std::shared_ptr<QuestInfo>& quest, const QuestTap& how = {});
 
-// Whether more of what is hunted for it raises its reward, and the player wants that.
+// Returns true if hunting on raises the quest's reward, and the player's settings put hunting first.
 bool MayHuntOn(const QuestInfo& quest);
 void GoBackToHunt(const std::shared_ptr<QuestInfo>& quest);

@@ -13,7 +13,7 @@ void Warn(std::string_view line) {
   LogMgr::LogWarning(LogEnum::Default, line);
 }
 
-// False for a step that isn't the next of its episode.
+// Returns false if the step isn't the next one of its episode.
 bool Add_Episode(std::vector<EpisodeInfo>& steps, const EpisodeInfo& step) {
   if (!steps.empty() && std::ssize(steps) != step._tableEpisode->current_step) return false;
   steps.push_back(step);
@@ -45,7 +45,7 @@ void Guide::MakeChains() {
   for (const std::int32_t first : table.GetIDList()) {
     if (table.GetData(first)->questid_prequest != 0) continue;
     const auto chain = std::make_shared<QuestChain>();
-    // A quest that has its place already would close a circle.
+    // Stop at a quest that is in a chain already, or a circle in the table would never end.
     for (std::int32_t id = first; id > 0 && !mainQuests.contains(id); id = NextQuestID(id)) {
       const TableDataQuestMMO* row = table.GetData(id);
       if (!row) break;

@@ -1,4 +1,4 @@
-// The hero's walks to where a quest leads, or to a place that the player has named. They go on in each new
+// The hero's walks to a quest's target, or to a place that the player has chosen. They continue in each new
 // scene.
 #include "core/helpers/log_mgr.h"
 #include "features/quest/quest_guide_manager.h"
@@ -16,7 +16,7 @@ using Guide = QuestGuideManager;
 
 namespace {
 
-// For which the hero is being warped.
+// Quest for which the hero is being warped.
 struct WarpQuest {
   bool isAwaited = false;
   std::int32_t id = -1;
@@ -57,13 +57,13 @@ void Guide::Call_PathFind_Auto(std::int32_t questID) {
     return LogMgr::Log(LogEnum::Default, "[PathFind Skip] LevelUp/MAKEITEM Quest미며, Complete false이다");
   const PointInfo point =
       PathGuideManager::instance().NextPathPoint(quest.get(), false, false, bUserForceReturnHunt);
-  // From elsewhere he talks when he arrives.
+  // Start the talk if the hero stands beside the quest's NPC. Otherwise, it starts when he arrives.
   if (SetOut(point) && quest->QuestMMO && UI_WorldQuest_Alarm::instance &&
       PathGuideManager::IsDestination(point))
     UI_WorldQuest_Alarm::instance->ExecuteTargetNPC(questID);
 }
 
-// Without words there is no time for the answer that makes it his quest.
+// Waits for the server to accept the quest: if the NPC says nothing, the answer is still on its way.
 Routine Guide::GoOnAfterTalk(Quest quest) {
   constexpr int tries = 25;
   constexpr double interval = 0.2;
@@ -71,7 +71,7 @@ Routine Guide::GoOnAfterTalk(Quest quest) {
   for (int i = 0; i < tries && !quest->Proceeding; ++i) co_await Seconds(interval);
   const bool follows = UserInfo::instance().GetCurrentQuestID() == quest->QuestID;
   TeachAfterTalk(*quest);
-  if (TutorialManager::IsRunning()) { // whatever has begun it
+  if (TutorialManager::IsRunning()) { // started here or elsewhere
     while (TutorialManager::IsRunning()) co_await NextFrame();
     if (follows) UserInfo::instance().SetCurrentQuestID(quest->QuestID);
   }
@@ -86,7 +86,8 @@ void Guide::Naigation_Stop(eSTATUSPLAYER_AUTOPILOT _stopStatus, std::int32_t _qu
   if (_questID != -1 && _autoReturnNPC && current != -1 && current != _questID) return;
   if (!Stroller() && !Fighter()) return;
   StopHeroNavigation(_stopStatus);
-  // An order to go somewhere ends even while he stands: hit, just arrived in a scene, or without a way.
+  // Forget the place that the player has chosen even if the hero stands still: he may have been hit, have
+  // just arrived in a scene, or have found no way.
   UserInfo& player = UserInfo::instance();
   if (_stopStatus == eSTATUSPLAYER_AUTOPILOT::EVENT_CLICK)
     player.SetAutoPilot_GoTo(nullptr, player.GetCurrentQuestID());
@@ -113,7 +114,7 @@ void Guide::SetQuestWarpAfter_AutoStart(bool start, std::int32_t questID) {
   ThisHero().Of<WarpQuest>() = {start, questID};
 }
 
-// The hero has been warped for a quest, and follows it again.
+// Makes the hero follow the quest again for which he has been warped.
 void Guide::FuncQuestWarpAfter_AutoStart(bool warp) {
   const auto [isAwaited, quest] = std::exchange(ThisHero().Of<WarpQuest>(), {});
   if (!isAwaited) return;

@@ -50,7 +50,8 @@ bool UseConsumable(std::int32_t uniqueId) {
   return true;
 }
 
-// It is done when the other kind of mission is: that one is played then, unless it waits for this one.
+// For a quest that is done when the mission of the other kind is. Plays that mission, unless it waits for
+// this one in turn.
 void PlayOtherMission(const QuestInfo& quest) {
   using enum QuestRepeatType;
   const QuestRepeatType kind = RepeatTypeOf(quest);
@@ -85,8 +86,8 @@ bool IsAboutWeapons(std::int32_t questID) {
   return questID == WEAPON_LEVEL_UP || questID == WEAPON_COMBINE || questID == WEAPON_ENCHANT;
 }
 
-// Wherever there are monsters a skill can be tried: only the hunting ground of the same region is worth a
-// walk.
+// Returns true and shows the task if the player can try the skill where the hero is. Every field has
+// monsters, so a walk is only worthwhile to a hunting ground in the same region.
 bool TriesSkillHere(const QuestInfo& quest) {
   using namespace eQuestIdTutorial;
   constexpr std::array skillQuests{USE_SKILL_THRICE, USE_SKILL_SPECIAL, USE_SKILL_DEMON, USE_SKILL_CHARGE};

@@ -5,19 +5,20 @@
 enum class eQuestSlot_Scroll_Register : std::int32_t;
 struct QuestInfo;
 
-// The window that tells of a quest: a scroll's has one of its own.
+// Opens the quest's window, or closes the quest window that is open. Quests of scrolls have a window of their
+// own.
 void ShowQuest(const std::shared_ptr<QuestInfo>& quest);
-// Whichever of them is open. False when none is.
+// Closes the window of a main quest or of a scroll's quest. Returns false if none is open.
 bool CloseQuestWindow();
 
-// Asks for the ticket of a warp to where the quest leads.
+// Asks the player whether to pay a ticket for a warp to the quest's target.
 void AskDirectMove(std::int32_t questID, int secondsShown = 0);
 
-// Asks whether the quest of a scroll shall be given up.
+// Asks the player whether to give up a scroll's quest.
 void AskToGiveUp(const QuestInfo& quest);
 
-// For a quest that isn't played by walking: opens the window in which it is, or tells why not. False for all
-// others.
+// If the quest isn't played by walking, opens the window for it, or shows why that isn't possible. Returns
+// false for all other quests.
 bool PlayWithoutWalk(const QuestInfo& quest);
-// The scrolls in the bag, or the reason why not.
+// Opens the list of scrolls in the bag, or shows why that isn't possible.
 void OpenQuestScrolls(eQuestSlot_Scroll_Register kind);

@@ -24,7 +24,7 @@ namespace {
 using Condition = TableDataWorld_BossRaidAddCondition;
 
 enum ConditionType { withCharacter = 1, withStatus };
-constexpr int inThousandths = 3; // its method
+constexpr int inThousandths = 3; // value of `type_method` for tasks that count in thousandths
 
 std::string NameIn(const Condition& condition) {
   const auto nameOf = [](const auto* row) { return row ? Text(row->name_kor) : ""; };

@@ -13,14 +13,14 @@ class ProgressBar;
 class Sprite;
 struct Receive_Indun_AddCondition_Info;
 
-// A further task of a dungeon: its gauge runs down to nothing as it is done.
+// Icon of an extra task in a dungeon. Its gauge is empty once the task is done.
 class UI_Dungeon_AddMission_Slot : public Component {
  public:
   static void Describe(Kind<UI_Dungeon_AddMission_Slot>& kind);
 
-  // False for a task that the tables don't know.
+  // Returns false if the tables lack the task.
   bool InitAddMissionSlot(std::int32_t id, int value);
-  void SetAddConditionValue(int value); // what is still to do
+  void SetAddConditionValue(int value); // `value`: how much is still to do
   bool GetComplete() const { return isComplete; }
   void ShowMissionDesc() const;
 
@@ -49,7 +49,7 @@ class UI_Dungeon_AddMission : public Component {
 
   void InitAddMission(const Receive_Indun_AddCondition_Info& missions) const;
   void SetAddMissionValue(std::int32_t id, int value) const;
-  // In the order in which they are shown.
+  // Returns the tasks in the order of display.
   std::vector<Mission> GetCompleteMission_Info() const;
 
  private:

@@ -32,7 +32,8 @@ Ref<WorldMap_PC_Controller> HeroOf(std::uint32_t objectId) {
   return objectId == 0 ? field->GetLocalPlayerController() : field->GetPlayerController(objectId);
 }
 
-// The player himself, and who of his party is here.
+// Returns the object ids of the heroes who can be watched: 0 for the player's own, and the members of his
+// party who are here.
 std::vector<std::uint32_t> Watched() {
   std::vector<std::uint32_t> ids{0};
   const Party& party = ThisHero().Of<Party>();
@@ -90,7 +91,7 @@ void UI_Dungeon_Contribution::SetContributionInfo(std::int64_t memberKey, std::u
   UpdateContributionInfo();
 }
 
-// The lines stay where they are. Of equal ones the upper is ahead.
+// Updates the ranks. The lines keep their places. If two have the same points, the upper one is ahead.
 void UI_Dungeon_Contribution::UpdateContributionInfo() const {
   for (const Line& line : lines) {
     if (!line.isUsed) continue;
@@ -137,7 +138,7 @@ void UI_Dungeon_WatchMode::Describe(Kind<UI_Dungeon_WatchMode>& kind) {
   kind.Operation("OnClick_Right", &UI_Dungeon_WatchMode::OnClick_Right);
 }
 
-// Whoever he watched may have gone.
+// Returns to the player's own hero if the watched one has gone.
 void UI_Dungeon_WatchMode::OnFrame() {
   if (watch_id != 0 && !HeroOf(watch_id)) SetTarget(0);
 }

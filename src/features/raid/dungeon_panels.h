@@ -12,9 +12,9 @@ class Label;
 class ProgressBar;
 struct TableDataWorld_BossRaid;
 
-// The small panels of a field dungeon. They stand shown in their window, and hide what is in them.
+// Small panels of a field dungeon. The panels themselves are always active, and only hide their contents.
 
-// For how long the boss lies open to blows.
+// Shows how long the boss can still be hurt.
 class UI_Dungeon_Timer : public Component {
  public:
   static void Describe(Kind<UI_Dungeon_Timer>& kind);
@@ -26,7 +26,7 @@ class UI_Dungeon_Timer : public Component {
   Ref<Countdown> label_time;
 };
 
-// What is left of the boss's shield.
+// Shows how much of the boss's shield is left.
 class UI_Dungeon_RechargeShield : public Component {
  public:
   static void Describe(Kind<UI_Dungeon_RechargeShield>& kind);
@@ -39,15 +39,15 @@ class UI_Dungeon_RechargeShield : public Component {
   Ref<Label> ui_value;
 };
 
-// Who of the party has done how much. The first line is the player's own.
+// Shows how much each member of the party has contributed. The first line is the player's own.
 class UI_Dungeon_Contribution : public Component {
  public:
   static void Describe(Kind<UI_Dungeon_Contribution>&) {}
   void OnCreate() override;
 
-  // By the keys of the party's members; 0 is the player, whether he has a party or not.
+  // `memberKey` is the key of a party's member, or 0 for the player, with or without a party.
   void InitContributionInfo(int index, std::int64_t memberKey);
-  // Counted in hundredths of what is shown. Who has no line changes nothing.
+  // `value` is in hundredths of a point. Does nothing if the member has no line.
   void SetContributionInfo(std::int64_t memberKey, std::uint32_t value);
 
  private:
@@ -63,12 +63,12 @@ class UI_Dungeon_Contribution : public Component {
   std::array<Line, 4> lines;
 };
 
-// Which of the dungeon's seal stones are lit.
+// Shows which of the dungeon's seal stones are lit.
 class UI_Dungeon_ViewSealStone : public Component {
  public:
   static void Describe(Kind<UI_Dungeon_ViewSealStone>& kind);
 
-  // A place for each stone that the dungeon has.
+  // Shows a place for each seal stone of the dungeon.
   void OpenUI(const TableDataWorld_BossRaid& dungeon) const;
   void AddSealStone(std::uint32_t objectId, const TableDataWorld_BossRaid& dungeon, std::int32_t gimmickId);
   void SetActivateSealStone(std::uint32_t objectId, bool isActivate) const;
@@ -77,10 +77,10 @@ class UI_Dungeon_ViewSealStone : public Component {
   SceneObject& Socket(std::size_t index) const;
 
   Ref<SceneObject> obj_viewSealStone;
-  std::map<std::uint32_t, std::size_t> dicSealStoneInfo; // places by object
+  std::map<std::uint32_t, std::size_t> dicSealStoneInfo; // index of a stone's place, by the stone's object id
 };
 
-// A dead hero looks on through the eyes of his party.
+// Lets the player of a dead hero watch the other members of the party.
 class UI_Dungeon_WatchMode : public Component {
  public:
   static void Describe(Kind<UI_Dungeon_WatchMode>& kind);
@@ -90,7 +90,7 @@ class UI_Dungeon_WatchMode : public Component {
   void OnClick_Left() { Step(-1); }
   void OnClick_Right() { Step(1); }
 
-  std::uint32_t watch_id = 0; // 0 while it is the player himself
+  std::uint32_t watch_id = 0; // object id of the watched hero; 0 for the player's own
 
  private:
   void Step(int way);

@@ -6,7 +6,7 @@ struct Receive_GuildRaidInfo;
 struct Receive_GuildRaid_Open;
 struct Receive_GuildRaid_Unlock;
 
-// Which raids the player's guild has unlocked, and which one is open, as the server last told.
+// The raids that the player's guild has unlocked, and the one that is open, as the server sent them last.
 class GuildRaids {
  public:
   static void Set(const Receive_GuildRaidInfo& raids);
@@ -16,7 +16,7 @@ class GuildRaids {
   static bool IsUnlocked(std::int32_t raid);
   static bool IsOpen(std::int32_t raid) { return raid == openRaid && SecondsOpen() > 0; }
   static bool IsAnyOpen() { return SecondsOpen() > 0; }
-  static std::int64_t SecondsOpen(); // of the one that is open, by the server's clock
+  static std::int64_t SecondsOpen(); // until the open raid closes, by the server's clock
 
  private:
   static inline std::vector<std::uint32_t> unlocked;

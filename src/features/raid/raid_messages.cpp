@@ -22,11 +22,12 @@ namespace {
 using enum WorldMap_SM_Protocol;
 using RaidWords = TableDataWorld_BossRaidLocalize;
 
-// Who comes into a fight that is under way is needed at once.
+// Plays the opening of a raid. A player who joins a running fight only gets a text, because he is needed at
+// once.
 void ShowOpening(std::int32_t dungeon, std::uint32_t secondsLeft) {
   const auto* raid = RaidRow(dungeon);
   const auto clock = UI_DungeonInfo::instance;
-  if (!raid || (clock && clock->Object().Active())) return; // he has been told
+  if (!raid || (clock && clock->Object().Active())) return; // shown already
   if (!std::cmp_equal(secondsLeft, raid->ingameTime)) return SayInRaid(&RaidWords::player_timeout);
   if (const auto cutscenes = CutSceneManager::instance)
     cutscenes->PlayCutScene(E_EVENT_CUT_SCENE_TYPE::RAID_OPENING);
@@ -42,7 +43,7 @@ void BeginDungeon(const Receive_Indun_Start& start) {
     UI_PartyAlarm_mmo::instance->DisplayAlarm_Dungeon(false, dungeon, true);
 }
 
-// The player has a line of his own, whatever became of his party.
+// Adds to a member's contribution. The player has a line of his own, with or without a party.
 void CountContribution(const Receive_Indun_Contribution& part) {
   if (!UI_DungeonManager::instance) return;
   const bool isOwn = WorldMap_FieldManager::instance->CheckLocalPlayer(part.objectID);
@@ -56,7 +57,8 @@ void HandleDefeat(const ReceivePacket&) {
   if (UI_DungeonManager::instance) UI_DungeonManager::instance->InitDungeonFail();
 }
 
-// Stacks come in a message of their own, which tells how many are held.
+// Puts equipment and secret books into the bag. Other items come in a message of their own, which contains
+// the new total.
 void TakeItems(const std::vector<CSPACKET_BOSSRAID_ITEM>& items) {
   for (const CSPACKET_BOSSRAID_ITEM& won : items) {
     if (won.itemType != ProductType::Equip && won.itemType != ProductType::SecretBook) continue;

@@ -7,19 +7,20 @@ struct TableDataWorld_BossRaid;
 struct TableDataWorld_BossRaidLocalize;
 struct TimeLeft;
 
-// What windows of raids ask of the tables, and how they write time.
+// Looks up data about raids in the tables, and formats times.
 
 enum class RaidDungeonType : std::int32_t { None, SealStone, Event };
 
-// None for an id without a row.
+// Returns null if the dungeon has no row.
 const TableDataWorld_BossRaid* RaidRow(std::int32_t dungeon);
-// The gadgets that are its seal stones; 0 for a place without one.
+// Returns the ids of the gadgets that are the dungeon's seal stones; 0 for an empty place.
 std::array<std::int32_t, 4> SwitchesOf(const TableDataWorld_BossRaid& dungeon);
 bool HasSealStones(const TableDataWorld_BossRaid& dungeon);
 
-// In the raid in which the hero is: its texts, or none elsewhere, and one of them over the fight.
+// The texts of the raid where the hero is. `WordsOfRaid` returns null if he isn't in a raid. `SayInRaid`
+// shows one of the texts over the fight.
 const TableDataWorld_BossRaidLocalize* WordsOfRaid();
 void SayInRaid(std::string TableDataWorld_BossRaidLocalize::* words);
 
-// "09:58", and "00 : 00" at the end.
+// Returns a text such as "09:58", and "00 : 00" at the end.
 std::string DungeonTimeText(const TimeLeft& left);

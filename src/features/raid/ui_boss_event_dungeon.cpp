@@ -31,7 +31,7 @@ void UI_BossEventDungeon::SetRemainTime(std::uint32_t seconds, int alertSeconds)
   OnFrame();
 }
 
-// A minute that has begun counts.
+// Shows the minutes that are left. A minute that has begun counts as a whole one.
 void UI_BossEventDungeon::OnFrame() {
   if (!end) return;
   const std::int64_t seconds = LeftUntil(*end).total;

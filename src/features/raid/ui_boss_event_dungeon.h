@@ -8,16 +8,16 @@ template <class T>
 class Kind;
 class Label;
 
-// For how long the player may stay in a region that has a limit.
+// Shows how long the player may stay in a region that has a time limit.
 class UI_BossEventDungeon : public Component {
  public:
   static void Describe(Kind<UI_BossEventDungeon>& kind);
   void OnFrame() override;
 
-  // Shows nothing until a time is told.
+  // Shows nothing until SetRemainTime is called.
   void Open();
   void Close();
-  // Below the second number the player is warned once; never at 0.
+  // Warns the player once when less than `alertSeconds` are left. If that is 0, he isn't warned.
   void SetRemainTime(std::uint32_t seconds, int alertSeconds);
 
  private:

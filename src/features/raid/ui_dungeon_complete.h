@@ -5,7 +5,7 @@ template <class T>
 class Kind;
 enum class E_UIResultDungeon : std::int32_t;
 
-// Says that a field dungeon is cleared or lost, until its own windows tell what came of it.
+// Says that a field dungeon is won or lost, until the dungeon's own windows show the result.
 class UI_DungeonComplete : public Component {
  public:
   static void Describe(Kind<UI_DungeonComplete>& kind);

@@ -64,12 +64,13 @@ void UI_DungeonInfo::OnFrame() {
   label_stage_time->SetText(DungeonTimeText(left));
   count->EventSetCount(left.total);
   if (!dungeon) return;
-  const std::int64_t elapsed = dungeon->ingameTime - left.total; // also for who has come late
+  // This is also correct for a player who has come late.
+  const std::int64_t elapsed = dungeon->ingameTime - left.total;
   UpdateRankItem(elapsed);
   if (!isShowWarning && elapsed > dungeon->time_out_warning) ShowWarningMessage();
 }
 
-// One rank a second at most.
+// Lowers the rank if its time is over, by one rank a second at most.
 void UI_DungeonInfo::UpdateRankItem(std::int64_t elapsed) {
   const std::int32_t limit = dungeon->clear_rank_time[curRank];
   if (curRank < lastRank && limit > 0 && elapsed > limit) ++curRank;

@@ -12,20 +12,20 @@ class Sprite;
 class Tween;
 struct TableDataWorld_BossRaid;
 
-// The last seconds, large and one by one.
+// Shows the last seconds of a countdown in large digits.
 class UI_DungeonCount : public Component {
  public:
   static constexpr std::int64_t longest = 5;
 
   static void Describe(Kind<UI_DungeonCount>& kind);
-  void EventSetCount(std::int64_t count); // hides it outside of 1 to 5
+  void EventSetCount(std::int64_t count); // hides the digits unless `count` is 1 to 5
 
  private:
   Ref<Label> number;
   Ref<Tween> arrival;
 };
 
-// The time that a field dungeon still lasts, and the rank that a victory would bring now.
+// Shows how long a field dungeon still lasts, and the rank that a victory would bring now.
 class UI_DungeonInfo : public Component {
  public:
   static inline Ref<UI_DungeonInfo> instance;
@@ -34,7 +34,7 @@ class UI_DungeonInfo : public Component {
   void OnCreate() override;
   void OnFrame() override;
 
-  void InitDungeonUI(std::int32_t dungeonId, std::uint32_t playTime); // in seconds, from now
+  void InitDungeonUI(std::int32_t dungeonId, std::uint32_t playTime); // `playTime`: seconds from now
 
  private:
   void UpdateRankItem(std::int64_t elapsed);
@@ -47,6 +47,6 @@ class UI_DungeonInfo : public Component {
   const TableDataWorld_BossRaid* dungeon = nullptr;
   DateTime endTime{};
   std::int64_t shownSeconds = -1;
-  int curRank = 0; // from 0, the best
+  int curRank = 0; // 0 is the best
   bool isShowWarning = false;
 };

@@ -39,7 +39,7 @@ namespace {
 constexpr double secondsToMessage = 6;
 constexpr float tipSeconds = 10;
 
-// Only out of sight and reach: cool-downs run on it.
+// Makes the pad invisible, but doesn't deactivate it, because the cool-downs run on it.
 void ShowControlPanel(const SceneObject& hud, bool shown) {
   if (const auto pad = FindWidget<Widget>(hud, "UI/Common/Bottom_Right")) pad->SetAlpha(shown ? 1 : 0);
 }
@@ -60,7 +60,7 @@ void UI_DungeonManager::Describe(Kind<UI_DungeonManager>& kind) {
   kind.Operation("ShowClearMessage", &Self::ShowClearMessage);
 }
 
-// Whichever way he goes, the next scene finds the HUD whole.
+// Restores the HUD for the next scene, however the hero leaves.
 void UI_DungeonManager::OnDestroy() {
   SetDungeonDie(false);
   if (isWatch && UI_WorldMap::instance) UI_WorldMap::instance->ActionButtonActive(true);
@@ -170,13 +170,13 @@ void UI_DungeonManager::ActiveResult(E_UIResultDungeon end) {
   CallLater("ShowClearMessage", secondsToMessage);
   if (const auto hero = FieldHero()) hero->AutoStop();
   ActiveWatchMode(false);
-  obj_course->SetActive(false); // it makes way
+  obj_course->SetActive(false); // the result needs the space
   if (UI_WorldMap::instance) UI_WorldMap::instance->SetDungeonComplete(end);
   StopChat();
   if (UI_WorldMap_SealStone::instance) UI_WorldMap_SealStone::instance->ResetKillSealStone();
   if (UI_WorldDie::instance) UI_WorldDie::instance->Deactivate();
   CommonMethod::CreateEventClosePopupTwoButtonCost();
-  CommonMethod::CreateEventCloseTooltip_TwoBtn(); // whether to leave without a reward
+  CommonMethod::CreateEventCloseTooltip_TwoBtn(); // the question whether to leave without a reward
   if (end != SUCCESS) return;
   if (WorldMap_FieldManager::instance) WorldMap_FieldManager::instance->ShowPlayerVictoryAction();
   ui_result->Play();

@@ -18,7 +18,7 @@ struct Receive_Indun_Success;
 
 enum class E_UIResultDungeon : std::int32_t { NONE, FAIL, SUCCESS, RESURRECTION };
 
-// What lies over the HUD in a field dungeon, from the hero's arrival to his way out.
+// The panels above the HUD in a field dungeon, from the hero's arrival until he leaves.
 class UI_DungeonManager : public Component {
  public:
   static inline Ref<UI_DungeonManager> instance;
@@ -27,7 +27,7 @@ class UI_DungeonManager : public Component {
   void OnCreate() override { instance = *this; }
   void OnDestroy() override;
 
-  // A dead hero has no stick, no pad and no name.
+  // If `isDie` is true, hides the stick, the pad and the hero's name.
   void SetDungeonDie(bool isDie);
   void ActiveWatchMode(bool active);
   std::uint32_t WatchedID() const; // 0 for the player himself
@@ -39,13 +39,13 @@ class UI_DungeonManager : public Component {
   void ShowDungeonDescTooltip(std::int32_t dungeon) const;
   void InitAddMission(const Receive_Indun_AddCondition_Info& missions);
   void SetAddMissionValue(const Receive_Indun_AddCondition_Changed& change);
-  // By the keys of the party's members; 0 is the player himself.
+  // `memberKey` is the key of a party's member, or 0 for the player himself.
   void InitContribution(int index, std::int64_t memberKey) const;
   void SetContribution(std::int64_t memberKey, std::uint32_t value) const;
   void AddActivateSealStone(std::uint32_t objectID, std::int32_t dungeon, std::uint32_t gimmickID) const;
   void SetActivateSealStone(std::uint32_t objectID, bool isOn) const;
 
-  // The boss: his shield's gauge takes the place of the further tasks.
+  // The boss. The gauge of his shield replaces the extra tasks.
   void SwitchAddMission() const { ShowShield(false); }
   void SwitchShieldGauge() const { ShowShield(true); }
   void SetUI_ShieldHp(int hp, int maxHp) const;
@@ -61,7 +61,7 @@ class UI_DungeonManager : public Component {
   Ref<UI_Dungeon_AddMission> ui_addMission;
   std::uint32_t boss_object_id = 0;
   bool isWatch = false;
-  bool isDungeonClear = false; // it has ended, one way or the other
+  bool isDungeonClear = false; // the dungeon has been won or lost
 
  private:
   void ShowShield(bool isShield) const;
@@ -73,7 +73,7 @@ class UI_DungeonManager : public Component {
   Ref<UI_Dungeon_Contribution> ui_contribution;
   Ref<UI_Dungeon_ViewSealStone> ui_viewSealStone;
   Ref<UI_Dungeon_Timer> ui_shield_timer;
-  Ref<SceneObject> obj_course; // all that makes way for the result
+  Ref<SceneObject> obj_course; // everything that is hidden to show the result
   E_UIResultDungeon result = E_UIResultDungeon::NONE;
   bool isDead = false;
 };

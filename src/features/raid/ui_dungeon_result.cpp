@@ -39,7 +39,7 @@ constexpr double secondsToResult = 10, secondsBetweenRequests = 5;
 constexpr float boxSeconds = 0.4f;
 constexpr int worstRank = 6;
 
-// All tweens of the object, from their beginning; tells how long the last of them takes.
+// Restarts all tweens of the object. Returns the seconds until the last one has ended.
 float PlayTweens(const SceneObject& object) {
   float seconds = 0;
   for (const auto& tween : object.GetAll<Tween>()) {
@@ -54,7 +54,7 @@ bool HasAmount(const CSPACKET_BOSSRAID_ITEM& item) {
   return item.itemType != ProductType::Equip && item.itemType != ProductType::SecretBook;
 }
 
-// Of the field in which the dungeon's gate stands.
+// Returns the name of the field that contains the dungeon's gate.
 std::string NameOfFieldBefore() {
   const int gate = Store().GetInt(WorldMap_PortalManager::portalKey);
   const auto* portal = WorldMap_PortalManager::GetDeparturePortalData(gate);
@@ -137,7 +137,8 @@ float UI_Dungeon_Result_Player::ShowNormalItems() const {
 }
 
 float UI_Dungeon_Result_Player::ShowAddItems() const {
-  if (!emptyNormalItemBox) Move(*normalBox, rewardMovePos.x, rewardMovePos.y); // in one row with the others'
+  // Move the rewards to the height of the other members' rewards.
+  if (!emptyNormalItemBox) Move(*normalBox, rewardMovePos.x, rewardMovePos.y);
   if (emptyAddItemBox) return 0;
   if (!emptyNormalItemBox) PlayTweens(spt_Picture2->Object());
   return Move(*addBox, itemBoxStartPosition, rewardMovePos.x);
@@ -242,8 +243,8 @@ void UI_Dungeon_Result::AskToLeave() const {
   UI_DungeonManager::SendFieldAccept();
 }
 
-// Also when hiding has cut the steps short. A request may be lost or refused, so it is made again until he is
-// out.
+// Leads the hero out. First shows the steps that are still missing if the window was hidden meanwhile. The
+// request is repeated until the hero is out, because it may be lost or refused.
 void UI_Dungeon_Result::BeginLeaving() {
   while (sequence < lst_sequence.size()) ShowNextStep();
   RestartChat();

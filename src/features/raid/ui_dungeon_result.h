@@ -13,25 +13,26 @@ struct CSPACKET_BOSSRAID_ITEM;
 struct CSPACKET_BOSSRAID_REWARD;
 struct Receive_Indun_Success;
 
-// What a member of the party has won. The further rewards push the others up.
+// Shows what a member of the party has won. The extra rewards push the others up.
 class UI_Dungeon_Result_Player : public Component {
  public:
   static void Describe(Kind<UI_Dungeon_Result_Player>& kind);
 
   void UpdatePlayerSlot(const CSPACKET_BOSSRAID_REWARD& reward);
   void PlayerSlotOnOff(bool on) const;
-  // Each tells how long it takes, in seconds.
+  // `ShowNormalItems` and `ShowAddItems` return how long their animation takes, in seconds.
   float ShowNormalItems() const;
   float ShowAddItems() const;
 
  private:
-  // False when there is none.
+  // Returns false if there are no items.
   static bool Fill(const SceneObject& box, const std::vector<CSPACKET_BOSSRAID_ITEM>& items);
   static float Move(SceneObject& box, float from, float to);
 
   Ref<SceneObject> spt_Empty, member, spt_LevelUP, normalBox, addBox;
-  Ref<Sprite> spt_Picture,
-      spt_Picture2; // the other self's comes over it for who has won both kinds of rewards
+  // The second picture shows the hero's demon form. It covers the first one if the member has won both kinds
+  // of rewards.
+  Ref<Sprite> spt_Picture, spt_Picture2;
   Ref<Label> lbl_Name;
   Vec2 rewardMovePos{0}; // heights of the lower and the upper box
   float itemBoxStartPosition = 0;
@@ -40,7 +41,7 @@ class UI_Dungeon_Result_Player : public Component {
 
 NAMED_ENUM(DirectionSequence, std::int32_t, RANK, RANK_BACK, PLAYER, NORMAL_ITEM, ADD_ITEM)
 
-// The result of a field dungeon, step by step, and the way out.
+// Shows the result of a field dungeon step by step, and then leads the hero out.
 class UI_Dungeon_Result : public Component {
  public:
   static constexpr int MAX_CONDITION = 5, MAX_REMAIN_TIME = 10;
@@ -49,13 +50,13 @@ class UI_Dungeon_Result : public Component {
 
   void InitResult(const Receive_Indun_Success& success,
                   const std::vector<UI_Dungeon_AddMission::Mission>& missions);
-  void Play(); // once the victory has been announced
+  void Play(); // call this once the victory has been announced
 
  private:
   struct Step {
     static void Describe(RecordMembers<Step>& record);
     DirectionSequence direction{};
-    float pause = 0; // seconds, after it
+    float pause = 0; // seconds to wait after the step
   };
 
   void ShowMissions(const std::vector<UI_Dungeon_AddMission::Mission>& missions) const;
@@ -75,6 +76,6 @@ class UI_Dungeon_Result : public Component {
   Ref<Countdown> lbl_remainTime;
   std::vector<Step> lst_sequence;
   std::size_t sequence = 0; // the next step
-  std::string preFieldName; // where he goes
+  std::string preFieldName; // name of the field to which the hero returns
   std::string leaveLocalizeName;
 };

@@ -51,7 +51,7 @@ bool IsEvent(const TableDataWorld_BossRaid& raid) {
   return RaidDungeonType{raid.dungeon_type} == RaidDungeonType::Event;
 }
 
-// "01h 05m 09s"; below an hour or a minute without them.
+// Returns a text such as "01h 05m 09s". Leaves out the hours if there are none, and then the minutes too.
 std::string LimitText(const TimeLeft& left) {
   if (left.total == 0) return Text("IDS_Indun_OpenTime_End");
   const std::string seconds = fmt::format("{:02}{}", left.seconds, Text("IDS_Status_Sec"));
@@ -64,10 +64,12 @@ std::string LimitText(const TimeLeft& left) {
 std::string NameOfBoss(std::int32_t spawn) {
   const auto* row =
       TableManager::instance->tableDataWorldMonster.GetData(MonsterIdOfSpawn(spawn).value_or(0));
-  return row ? std::string(Trim(Text(row->localizeName))) : ""; // it follows a level elsewhere
+  // The text has a blank in front, because it follows a level elsewhere.
+  return row ? std::string(Trim(Text(row->localizeName))) : "";
 }
 
-// An event has a gate for each difficulty; 0 stands for the one at which the hero is.
+// Returns the portal for the raid's difficulty. Only events have a portal for each; for other raids, returns
+// 0, the portal where the hero stands.
 std::optional<std::int32_t> GateTo(const TableDataWorld_BossRaid& raid) {
   if (!IsEvent(raid)) return 0;
   const auto portals = TableManager::instance->tableDataPortal.GetDatas();
@@ -75,7 +77,7 @@ std::optional<std::int32_t> GateTo(const TableDataWorld_BossRaid& raid) {
   return gate == portals.end() ? std::nullopt : std::optional((*gate)->reference_id);
 }
 
-// The party's question is an answer too.
+// Requests the way into the raid. The server may also answer with the question to the party.
 template <class Request>
 void AskForWay(WorldMap_CM_Protocol id, std::int32_t gate) {
   Request request(id);

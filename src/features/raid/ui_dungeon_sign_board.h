@@ -14,21 +14,22 @@ class Sprite;
 struct TableDataWorld_BossRaid;
 struct TableDataWorld_BossRaidLocalize;
 
-// The board at a raid's gate. Who has opened it takes his party along; who was asked by another member says
-// yes or no.
+// The board at a raid's gate. The player who opens it takes his party along. A member whom another one has
+// asked accepts or refuses here.
 class UI_DungeonSignBoard : public Component {
  public:
   static void Describe(Kind<UI_DungeonSignBoard>& kind);
   void OnCreate() override;
   void OnDestroy() override;
 
-  // Both can fill an open board anew, with a dungeon of the tables. Time limits are in seconds. One that
-  // releases itself closes then.
+  // `InitData_SignBoard` is for the player who opens the board himself, `SetData_SignBoard` for a member who
+  // was asked. They may be called again while the board is open. `timeLimit` is in seconds. If
+  // `isAutoRelease` is true, the board closes at the end of that time.
   void InitData_SignBoard(std::int32_t dungeon, int timeLimit, int playCount, int playMax,
                           bool isAutoRelease);
   void SetData_SignBoard(std::int32_t dungeon, int timeLimit, bool isAutoRelease);
   void CloseBoard() { backEntry.Close(); }
-  Ref<SceneObject> GetTran_AnaswerBox() const { return Tran_AnswerBox; } // where a party's answers stand
+  Ref<SceneObject> GetTran_AnaswerBox() const { return Tran_AnswerBox; } // place for the answers of the party
   std::int32_t Dungeon() const { return dungeonID; }
 
   void OnClicked_Accept();
@@ -58,12 +59,12 @@ class UI_DungeonSignBoard : public Component {
   Ref<ChoiceList> difficulties;
   Ref<DimButton> btn_accept;
   const TableDataWorld_BossRaid* raid = nullptr;
-  std::int32_t dungeonID = 0; // follows the difficulty
-  // Known only of the difficulty that the gate has offered.
+  std::int32_t dungeonID = 0; // depends on the chosen difficulty
+  // How often the player can still enter today. Only known for the difficulty that the gate has offered.
   struct Entries {
     std::int32_t dungeon = 0;
     int left = 0, most = 0;
   } entries;
   std::vector<std::int32_t> listDiff; // the dungeons that can be chosen, in the order of `difficulties`
-  bool isOver = false; // the raid has closed meanwhile
+  bool isOver = false; // the raid has closed while the board was open
 };

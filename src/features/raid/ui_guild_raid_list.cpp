@@ -37,9 +37,10 @@ namespace {
 const PageOf<UI_GuildRaidList> raidsPage(Page::GuildRaids,
                                          {.path = "Prefabs/Raid/GuildRaids", .disablesChat = true},
                                          UI_GuildRaidList::Open);
-constexpr int bySeals = 2, byGold = 1; // the prices of opening
+constexpr int bySeals = 2, byGold = 1; // ways to pay for the opening of a raid
 
-// What got lost may have been paid for all the same.
+// Requests the guild's data again after the reconnect, because a lost request may have been paid for all the
+// same.
 void ReadAnew() {
   WhenReconnected([] {
     SendRequest(Request_Guild_Info(CM_GUILD_INFO)); // its seals and gold
@@ -47,7 +48,7 @@ void ReadAnew() {
   });
 }
 
-// Tells the others that they can't decide it.
+// Returns true if the player leads the guild. Otherwise, tells him that only the leader can decide this.
 bool LeadsGuild() {
   if (GuildData::IsGuildLeader()) return true;
   ShowTooltipText("IDS_Guild_Raid_Notic_04");
@@ -202,7 +203,7 @@ void UI_GuildRaidList::OnCreate() {
             [](UI_GuildRaid_Slot& row, const TableDataGuildRaid* raid) { row.InitDataGuildRaid(*raid); });
 }
 
-// Its questions go with it.
+// Closes the list, and the question that it has asked.
 void UI_GuildRaidList::Close() {
   CloseTwoCostButton();
   for (const Ref<Tween>& tween : {fades, slides}) tween->PlayReverse();

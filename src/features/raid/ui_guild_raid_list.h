@@ -43,7 +43,7 @@ class UI_GuildRaid_Slot : public Component {
   std::optional<State> shown;
 };
 
-// The list of them, in the guild's lobby.
+// The list of the guild's raids, in the guild's lobby.
 class UI_GuildRaidList : public Component {
  public:
   static inline Ref<UI_GuildRaidList> instance;

@@ -38,7 +38,8 @@ constexpr std::int32_t secondsToDecide = 5;
 template <class SceneOwner>
 void Warp(Ref<SceneOwner> owner, WorldMap_CM_Protocol protocol, std::int32_t boss) {
   if (!owner || !owner->GetLocalPlayerController()) return;
-  if (boss == -1) return ShowTooltipText("IDS_Random_Boss_Gone"); // while the question was open
+  if (boss == -1)
+    return ShowTooltipText("IDS_Random_Boss_Gone"); // the boss has gone while the question was open
   if (GameItem::instance->GetItemAmount_UniqueID(teleportTicket) < 1) return OfferTickets();
   // Drop the quest that the hero follows, or he walks away from the boss as soon as he has arrived.
   if (QuestGuideManager::instance) QuestGuideManager::instance->ForgetErrands();
@@ -92,7 +93,7 @@ bool UI_Panel_RandomBossShow::WalkTo(std::int32_t boss) {
 void UI_Panel_RandomBossShow::OnClick_Warp() {
   using enum E_SceneType;
   using Self = UI_Panel_RandomBossShow;
-  Close(); // the boss stays known for the answer
+  Close(); // this keeps `_bossId`, which the player's answer needs
   const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();
   if (!IsPublicTownOrOpenField(scene) || WalkTo(_bossId)) return;
   const auto warp = scene == FIELD ? &Self::Send_FieldRandomBossWarp : &Self::Send_LobbyRandomBossWarp;

@@ -31,7 +31,7 @@ constexpr RankMenuEntry fights[] = {
     {{MUTU}, "IDS_Rank_Btn_Pvp_MutuWar", "icon_stat_01"},
     {{FREEBATTLE}, "IDS_GreatBattle_Title", "icon_stat_06"},
 };
-// The server's groups have an order of their own.
+// The server numbers the groups of raids in another order.
 constexpr RankMenuEntry raids[] = {
     {{RAID, 1}, "IDS_Rank_Btn_Raid_Dungeon1", "Raid_difficulty_thumbnail_01_Mini"},
     {{RAID, 2}, "IDS_Rank_Btn_Raid_Dungeon2", "Raid_difficulty_thumbnail_04_Mini"},
@@ -63,7 +63,7 @@ bool IsForHeroes(RankBoard board) {
   return CategoryOf(board) == eRankBoard_Type::CHARACTER;
 }
 
-// Only the power of all classes is ranked together.
+// Returns the classes that have a list. Only power is also ranked for all classes together.
 std::span<const ClassEntry> ClassesOf(RankBoard board) {
   if (!IsForHeroes(board) || !IsOpenToPlayer(board)) return {};
   return std::span(classEntries).subspan(board == TOTALPOWER ? 0 : 1);
@@ -129,7 +129,7 @@ void UI_Rank_Depth1::updateUI(const RankMenuEntry& shown, const RankBoardInfo& s
   ranking = shown.ranking;
   lbl_text->SetText(Text(shown.caption));
   const bool isSelected = IsForHeroes(ranking.board) ? ranking.board == selected.board : ranking == selected;
-  const bool isRaid = ranking.board == RAID; // which has a picture behind its caption
+  const bool isRaid = ranking.board == RAID; // raids have a picture behind the caption
   lbl_text->color = CaptionColor(isSelected);
   lbl_text->style.align = isRaid ? TextAlign::Right : TextAlign::Left;
   (isRaid ? spt_icon_bg : spt_icon)->SetName(shown.icon);
@@ -138,7 +138,7 @@ void UI_Rank_Depth1::updateUI(const RankMenuEntry& shown, const RankBoardInfo& s
   spt_select->SetActive(isSelected);
   lock->SetActive(!IsOpenToPlayer(ranking.board));
   lbl_lock->SetText(Text("IDS_Guild_Manage_SelectSymbol_Lv", std::to_string(LevelOf(ranking.board))));
-  border->SetEnabled(!IsForHeroes(ranking.board)); // their classes are chosen instead
+  border->SetEnabled(!IsForHeroes(ranking.board)); // the player chooses one of the classes instead
   MakeUI_Depth2(selected);
 }
 

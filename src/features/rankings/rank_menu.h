@@ -10,21 +10,21 @@ class Label;
 class Sprite;
 class TouchArea;
 
-// A line of the board's menu. Heroes are ranked by class: those lists stand below the line, and it opens none
-// itself.
+// A line of the board's menu. Heroes are ranked by class: their line opens no list, but has a line for each
+// class below it.
 struct RankMenuEntry {
   RankBoardInfo ranking;
   std::string_view caption, icon;
 };
 
-// The row that says from which level on heroes are ranked by power.
+// Row of the client commands with the level from which on heroes are ranked by power.
 constexpr std::int32_t powerLevelCommand = 5;
 
 std::span<const RankMenuEntry> MenuOf(eRankBoard_Type category);
-// Whether the player's level is high enough.
+// Returns true if the player's level is high enough for that ranking.
 bool IsOpenToPlayer(RankBoard board);
 
-// The list of a class, or of all classes.
+// Line of the menu for a class, or for all classes together.
 class UI_Rank_Depth2 : public Component {
  public:
   static void Describe(Kind<UI_Rank_Depth2>& kind);

@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <string>
 
-// What the server ranks, and the part of the menu that it stands in.
+// The rankings of the server, and the categories of the menu to which they belong.
 enum class RankBoard : std::int32_t {
   TOTALPOWER,
   EXPERIENCE,
@@ -21,7 +21,8 @@ constexpr eRankBoard_Type CategoryOf(RankBoard board) {
   return board == RankBoard::RAID ? eRankBoard_Type::RAID : eRankBoard_Type::PVP;
 }
 
-// One list: that of a class of heroes, where 0 is all classes together, or that of a group of raids.
+// A list in a ranking. For heroes, `part` is their class, or 0 for all classes together. For raids, it is a
+// group of raids.
 struct RankBoardInfo {
   auto operator<=>(const RankBoardInfo&) const = default;
 
@@ -29,21 +30,21 @@ struct RankBoardInfo {
   std::int32_t part = 0;
 };
 
-// A place in a list. A player or a guild holds it; what it says of the other kind is 0.
+// A place in a list. A player or a guild holds it. Fields that only make sense for the other kind are 0.
 struct RankEntity {
   RankBoardInfo ranking;
-  std::int32_t rankNum = 0; // 0 for who has none
+  std::int32_t rankNum = 0; // 0 if the holder has no rank
   std::uint64_t id = 0;
   std::string nick{};
   std::string belowNick{}; // a player's guild, a guild's master
   std::int32_t level = 0;
-  std::uint64_t score = 0; // what the list ranks by
+  std::uint64_t score = 0; // value that decides the rank
 
-  std::int32_t charType = 0; // 0 where only the player counts, whatever heroes he has
+  std::int32_t charType = 0; // 0 if the ranking is about players, and not about their heroes
   std::int32_t combatGradeId = 0;
 
   std::int32_t markId = 0;
   std::int32_t memberCnt = 0, memberMaxCnt = 0;
   std::int32_t warCnt = 0, warWinCnt = 0, warLoseCnt = 0;
-  float winRate = 0; // in hundredths
+  float winRate = 0; // in per cent
 };

@@ -1,4 +1,4 @@
-// The server's rankings, as the board shows them.
+// Handlers of the server's rankings.
 #include "features/events/event_rankings.h"
 #include "features/rankings/ui_rank_board.h"
 #include "net/packet_handlers.h"

@@ -28,8 +28,8 @@ using enum WorldMap_CM_Protocol;
 
 namespace {
 
-// Of the heroes with power, or while the player's level is too low for that or no table names one, with
-// experience.
+// Returns the ranking that is shown first: heroes by power. If the player's level is too low for that, or the
+// tables name no level, it is heroes by experience.
 RankBoard FirstBoard() {
   return CommandNumber(powerLevelCommand) && IsOpenToPlayer(TOTALPOWER) ? TOTALPOWER : EXPERIENCE;
 }
@@ -112,7 +112,7 @@ void UI_Rank_Board::RankBoard_OpenPopUP_After() {
 }
 
 void UI_Rank_Board::RankBoard_ClosePopUP() {
-  waitForOpen = false; // or a late answer would open it over whatever the player does then
+  waitForOpen = false; // or a late answer would open the window over whatever the player is doing then
   if (!std::exchange(IsRankBoard, false)) return;
   rewardPopup->ClosePopup();
   backEntry.Remove();
@@ -131,7 +131,7 @@ void UI_Rank_Board::OnClickCategory(int category) {
 
 void UI_Rank_Board::Select(const RankBoardInfo& ranking) {
   if (ranking == selected && own) return list->Reset();
-  selected = ranking; // again, if its answer was lost
+  selected = ranking; // also requests the same list again if its answer was lost
   own.reset();
   RefreshMenu();
   list->SetListInfo({});
@@ -151,14 +151,14 @@ void UI_Rank_Board::RefreshMenu() {
   lbl_warning->SetText(Text(WarningOf(selected.board)));
   const bool isRewarded = RewardsOf(selected.board).has_value();
   rankRewardBtnObj->SetActive(isRewarded);
-  // Where there are no rewards, the menu has their room too.
+  // If there are no rewards, the menu also gets the space of their button.
   menu->ClippedPanel()->SetRegion({0, isRewarded ? 0 : -48}, {270, isRewarded ? 446 : 542});
 }
 
 void UI_Rank_Board::ShowRanking(const RankEntity& ownPlace, std::vector<RankEntity> places) {
   if (ownPlace.ranking != selected || !(waitForOpen || IsRankBoard)) return;
   if (waitForOpen) RankBoard_OpenPopUP_After();
-  // The places of heroes and raids stay as they were when the player first looked.
+  // Lists of heroes and raids stay as they were when the player first saw them, until the window is closed.
   if (selected.part != 0 && !places.empty())
     places = firstLists.try_emplace(selected, std::move(places)).first->second;
   own = ownPlace;

@@ -17,8 +17,8 @@ class UI_Rank_Depth1;
 class UI_Rank_RewardPopup;
 class UI_Rank_SlotPlayer;
 
-// The rankings: categories, the lists of the chosen one, and the places in the chosen list. An event opens
-// it, and it is seen once the first list has come.
+// The window with the rankings: categories, the lists of the selected category, and the places in the
+// selected list. An event opens it, but it only becomes visible when the first list has arrived.
 class UI_Rank_Board : public Component, public EventListener {
  public:
   static inline Ref<UI_Rank_Board> instance;
@@ -28,12 +28,13 @@ class UI_Rank_Board : public Component, public EventListener {
 
   void OnClicked_Exit() { backEntry.Close(); }
   void OnClickCategory(int category);
-  void OnClickOpenPopup(); // the rewards of the list that is shown
+  void OnClickOpenPopup(); // shows the rewards for the selected list
   void Select(const RankBoardInfo& ranking);
-  // An answer. One about another list than the chosen one comes too late.
+  // Shows a list that the server has sent. Ignores it if the player has selected another list in the
+  // meantime.
   void ShowRanking(const RankEntity& ownPlace, std::vector<RankEntity> places);
 
-  bool IsRankBoard = false; // it shows
+  bool IsRankBoard = false; // true while the window is open
 
  private:
   void RankBoard_OpenPopUP();
@@ -52,8 +53,10 @@ class UI_Rank_Board : public Component, public EventListener {
   Ref<UI_Rank_RewardPopup> rewardPopup;
 
   RankBoardInfo selected;
-  std::optional<RankEntity> own; // the player's place in the chosen list, once that has come
+  // The player's place in the selected list; `nullopt` until the list has arrived.
+  std::optional<RankEntity> own;
   bool waitForOpen = false;
-  std::map<RankBoardInfo, std::vector<RankEntity>> firstLists; // since it was opened
+  // Lists that were shown since the window was opened.
+  std::map<RankBoardInfo, std::vector<RankEntity>> firstLists;
   BackEntry backEntry;
 };

@@ -10,13 +10,13 @@
 class Label;
 class ScrollView;
 
-// The rankings that are rewarded, as the table of rewards numbers them. The first two earn a buff.
+// Rankings with rewards, with their numbers in the table of rewards. The first two give a buff.
 enum class RewardRankType : std::int32_t { None, TotalPower, GuildLevel, GuildWar, Raid };
 
-// What the popup lists; none for boards without.
+// Returns the rewards that the popup shows, or `nullopt` if the ranking has none there.
 std::optional<RewardRankType> RewardsOf(RankBoard board);
 
-// What the places of a ranking earn. The player's own line is marked.
+// Popup with the rewards for the places of a ranking. The player's own line is marked.
 class UI_Rank_RewardPopup : public Component {
  public:
   static void Describe(Kind<UI_Rank_RewardPopup>& kind);

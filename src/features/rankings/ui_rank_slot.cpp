@@ -33,7 +33,7 @@ namespace {
 constexpr std::int32_t showPowerCommand = 49;
 constexpr int lastMedal = 3, highestGrade = 10;
 
-// The sprite of that name, or while there is none for the number, the number itself.
+// Shows the sprite with that name. If the name is empty, shows the number instead.
 void ShowEither(Sprite& sprite, Label& label, const std::string& name, const std::string& number) {
   sprite.Object().SetActive(!name.empty());
   label.Object().SetActive(name.empty());
@@ -88,7 +88,8 @@ std::string WarRecordOf(const RankEntity& entity) {
                      term("IDS_Battle_Draw", entity.warCnt - entity.warWinCnt - entity.warLoseCnt));
 }
 
-// Only the power of all classes together and the guilds' levels earn a buff.
+// Returns true if the place gets the row's buff. Only the ranking of all heroes by power and the guilds'
+// levels give buffs.
 bool EarnsBuff(const RankEntity& entity, const TableDataResultRankBoardReward& row) {
   const bool isOfAllClasses = entity.ranking == RankBoardInfo{TOTALPOWER};
   const bool isOfGuilds = entity.ranking.board == GUILD_LEVEL && entity.score > 0;
@@ -123,7 +124,8 @@ OwnWording OwnWordingOf(RankBoard board) {
   return {};
 }
 
-// In fights and raids only who has taken part.
+// Returns true if the player or his guild has a place. In fights and raids, this is only so after taking
+// part.
 bool HasPlace(const RankEntity& entity) {
   const eRankBoard_Type category = CategoryOf(entity.ranking.board);
   const bool needsRank = category == eRankBoard_Type::PVP || category == eRankBoard_Type::RAID;
@@ -169,7 +171,7 @@ void UI_Rank_Slot::SetScrollItem(const RankEntity& place) {
   SetResultRewardBuff();
 }
 
-// In fights a badge of the grade comes first, and the rank takes the place of the hero's icon.
+// In rankings of fights, the badge of the grade comes first, and the rank replaces the hero's icon.
 void UI_Rank_Slot::ShowRank() {
   const bool isForFights = CategoryOf(entity.ranking.board) == eRankBoard_Type::PVP;
   if (!isForFights) {

@@ -5,8 +5,8 @@
 class Label;
 class Sprite;
 
-// A place in a ranking: the rank, who holds it, and the value that it is measured by. A touch looks at the
-// player or the guild.
+// Row for a place in a ranking: the rank, who holds it, and the value that decides it. A tap shows the player
+// or the guild.
 class UI_Rank_Slot : public UI_ScrollItem<RankEntity> {
  public:
   static void Describe(Kind<UI_Rank_Slot>& kind);
@@ -22,12 +22,12 @@ class UI_Rank_Slot : public UI_ScrollItem<RankEntity> {
   void SetResultRewardBuff();
 
   RankEntity entity;
-  bool isOwn = false; // it is that of the player or his guild
+  bool isOwn = false; // the place belongs to the player or to his guild
   Ref<Sprite> spt_icon_left, spt_icon_center;
   Ref<Label> lbl_text_rank, lbl_text_pvprank;
   Ref<Label> lbl_text_level, lbl_text_playername, lbl_text_guildmastername;
   Ref<Label> GuildWarObj; // wins, defeats and draws
-  Ref<Label> lbl_text_totalpower, lbl_text_totalpower_count; // what is measured, and how much
+  Ref<Label> lbl_text_totalpower, lbl_text_totalpower_count; // name of the value, and the value itself
   Ref<SceneObject> buffObj; // the buff that the place earns
   Ref<Sprite> sptBuffIcon;
   Ref<Label> lblBuffValue;
@@ -39,7 +39,7 @@ class RankList : public UI_ScrollView<UI_Rank_Slot, RankEntity> {
   static void Describe(Kind<RankList>& kind) { kind.Extends<UI_ScrollView>(); }
 };
 
-// The place of the player or his guild, above the list.
+// Shows the place of the player or of his guild, above the list.
 class UI_Rank_SlotPlayer : public Component {
  public:
   static void Describe(Kind<UI_Rank_SlotPlayer>& kind);

@@ -6,7 +6,7 @@ COMPONENT(DirectSkip);
 
 void DirectSkip::StartSkip(SKIPTYPE type) {
   _skiptype = type;
-  Skip_st = false; // it may be armed still
+  Skip_st = false; // taps may still be allowed from the last time
   StopAllRoutines();
   StartRoutine(Skipst());
 }

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/scene/object.h"
 
-// Lets a tap close what it lies on, once that has been seen for a second.
+// Lets a tap close the popup of a new level, once the popup has been shown for a second.
 class DirectSkip : public Component {
  public:
   enum class SKIPTYPE : std::int32_t { NONE, LEVELUP };

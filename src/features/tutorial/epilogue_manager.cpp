@@ -49,7 +49,7 @@ void EpilogueManager::Open(EpilogueType type) {
 
 void EpilogueManager::StartEpilogue(EpilogueType type) {
   light.emplace();
-  // Whatever closes all windows, a change of scene above all, ends it in time.
+  // Closing all windows ends the epilogue too. A change of scene does that.
   backEntry.Open(UI_STATE::NONE, {this, &EpilogueManager::EndEpilogue});
   const auto frame = LoadTemplate("Prefabs/OutGame/Prologue/UIPrologue");
   const auto asset = LoadTemplate(type == EpilogueType::Type_2 ? "Prefabs/OutGame/epilogue02/epilogue02"

@@ -5,7 +5,7 @@
 
 enum class EpilogueType : std::int32_t { NONE, Type_1, Type_2 };
 
-// One of the story's ends.
+// Plays one of the story's endings.
 class EpilogueController : public StoryPlayer {
  public:
   static void Describe(Kind<EpilogueController>& kind);
@@ -13,7 +13,7 @@ class EpilogueController : public StoryPlayer {
   void StartEpilogue(Ref<SceneObject> title_obj, std::function<void()> end_event);
   std::string LineOf(std::int32_t group, std::int32_t number) const override;
 
-  std::string _bgmsound; // a group of music; may be none
+  std::string _bgmsound; // name of a music group; may be empty
 
  private:
   void End() override { onEnd(); }
@@ -21,7 +21,7 @@ class EpilogueController : public StoryPlayer {
   std::function<void()> onEnd;
 };
 
-// Shows an end of the story in place of the world, and gives that back.
+// Shows an ending of the story in place of the world, and the world again afterwards.
 class EpilogueManager : public Component {
  public:
   static void Describe(Kind<EpilogueManager>& kind);

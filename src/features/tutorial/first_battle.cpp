@@ -46,7 +46,7 @@ namespace {
 constexpr std::int32_t firstStage = 10000;
 constexpr int greeting = 100, bossTalk = 101;
 
-// What the guard calls as a lesson begins, and what its button is for.
+// Texts of a lesson: what the guard calls when it begins, and what its button is for.
 struct Lesson {
   TutorialManager::InGameTutorial step;
   std::string_view call, text;
@@ -71,7 +71,7 @@ void ReportToServer(Request_Game_Finish_Tutorial::Outcome how) {
   CountForAttribution("tutorial_end");
 }
 
-// In the festival costume of his class, which is lent for it.
+// Puts the festival costume of his class on the hero. It is only lent to him for this battle.
 void DressHero() {
   const auto* hero =
       CharacterManager::instance ? CharacterManager::instance->GetCurrentCharacterInfo() : nullptr;
@@ -97,14 +97,15 @@ void TutorialManager::MakeTeam() {
 }
 
 void TutorialManager::InGameTutorialStart() {
-  // Whoever lost his connection in it is led to its start: he fights on, or goes home once it is over.
+  // A player who lost his connection in this battle is led to its start again. He goes on fighting, or leaves
+  // if the tutorial is over.
   if (ActiveScene() == SceneName::TUTORIAL) {
     if (!IsTutorialState) SendRequest(Request_Dungeon_Leave(WorldMap_CM_Protocol::CM_DUNGEON_LEAVE));
     return;
   }
   Main::SetStageInfo(firstStage);
   TableManager::instance->LoadStageMonster(Main::Stage().monsterTableID);
-  CommonMethod::LoadLevel(SceneName::TUTORIAL, true); // which ends whatever ran
+  CommonMethod::LoadLevel(SceneName::TUTORIAL, true); // load first, because this ends a running tutorial
   IsTutorialState = true;
   bossEventCheck = false;
   SelectTutoType = TutorialType::IN;
@@ -249,7 +250,7 @@ void TutorialManager::ShowGrabRange(bool isNear) {
     overlay->SetText(isNear ? "IDS_Tutorial_Notice_13" : "IDS_Tutorial_Notice_4");
 }
 
-// The hero would still strike at those that are gone.
+// Updates the hero's targets, or he would still strike at monsters that are gone.
 void TutorialManager::AttackAreaDataReset() {
   if (const auto hero = OfStageHero<PlayerUnitController2>(); hero && hero->weaponArea)
     hero->weaponArea->UpdateTargets();
@@ -267,7 +268,7 @@ void TutorialManager::FirstGuideEffect() {
 Routine TutorialManager::InGameTutorialMoveArea() {
   constexpr double pause = 2;
   constexpr Vec3 struck{14.8f, 5.6f, 24.8f}, size{3, 2, 3};
-  TalkState = true; // nobody strikes meanwhile
+  TalkState = true; // nobody attacks meanwhile
   if (const auto hero = OfStageHero<PlayerUnitController2>()) hero->stateMgr->SetState(E_PC_State::IDLE);
   co_await Seconds(pause);
   const auto thunder =
@@ -319,7 +320,7 @@ Routine TutorialManager::InGameTutorialReturn() {
   constexpr double untilTold = 2, untilClosed = 3;
   CommonMethod::CreateEventOpenPopupVictory({});
   if (overlay) {
-    overlay->Object().Find("Obj/btn_Exit")->SetActive(false); // he is led out now
+    overlay->Object().Find("Obj/btn_Exit")->SetActive(false); // the hero leaves automatically now
     overlay->ShowTooltip(Text("IDS_Tutorial_Result"));
   }
   co_await RealSeconds(untilTold);

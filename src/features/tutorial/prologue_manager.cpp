@@ -23,14 +23,14 @@ void PrologueManager::OnEnable() {
 }
 
 std::string PrologueManager::LineOf(std::int32_t group, std::int32_t number) const {
-  // The game's own tables may still be on their way.
+  // The game's own tables may not have been downloaded yet.
   static std::map<std::string, TableParserTwokey<TableDataConversation>> narrations;
   const std::string path = "NotBundle/Data/Table/GameData/Narration_" + GameOption::GetNationCode();
   const auto* row = narrations.try_emplace(path, path).first->second.GetData(group, number);
   return row ? row->text : std::string();
 }
 
-// The title stays behind it until the bundles are there.
+// Hides the prologue. The title screen behind it stays until the bundles are downloaded.
 void PrologueManager::End() {
   if (EntryManager::instance) EntryManager::instance->ClosePrologue();
 }

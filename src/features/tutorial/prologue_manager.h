@@ -1,7 +1,7 @@
 #pragma once
 #include "features/tutorial/story_player.h"
 
-// Plays the story's beginning, while the bundles come.
+// Plays the story's beginning while the client downloads the bundles.
 class PrologueManager : public StoryPlayer {
  public:
   static void Describe(Kind<PrologueManager>& kind);

@@ -18,7 +18,7 @@ void StoryPlayer::Describe(Kind<StoryPlayer>& kind) {
 
 void StoryPlayer::Begin(Ref<SceneObject> camera) {
   if (AnimationObj.empty() || CameraObj.size() != AnimationObj.size()) return End();
-  // The interface, in which the scenes lie, has put them on its own layer.
+  // The interface has put everything below it on its own layer. The story's scenes need another one.
   for (const auto* parts : {&AnimationObj, &CameraObj}) {
     for (const Ref<SceneObject>& part : *parts) part->SetLayerOfAll(LayerNamed("Conversation"));
   }

@@ -6,16 +6,17 @@
 
 #include "engine/scene/object.h"
 
-// Up to three people who stand behind a line of a talk, each in a place of his own.
+// Up to three figures that stand behind the text of a talk, each in a place of its own.
 class TalkFigures {
  public:
   static constexpr std::string_view nobody = "0";
 
   std::array<Ref<SceneObject>, 3> places;
 
-  // By the path of his template; nobody changes nothing, and who stands there already stays.
+  // Puts a figure into a place, by the path of its template. Does nothing for `nobody`, or if the figure
+  // stands there already.
   void Place(std::size_t slot, const std::string& path, const Vec2& position);
-  // Whoever speaks stands in the light.
+  // Shows or hides a place. The speaker's figure is bright, others are dim.
   void Show(std::size_t slot, bool shown, bool speaks);
   void Clear();
 
@@ -23,7 +24,7 @@ class TalkFigures {
   std::array<Ref<SceneObject>, 3> people;
 };
 
-// A line as the tables have it: "Name_Line", or only "Line".
+// A line of a talk, split into speaker and text. In the tables, it is "Name_Line", or only "Line".
 struct SpokenLine {
   explicit SpokenLine(const std::string& text);
 

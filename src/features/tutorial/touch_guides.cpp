@@ -1,4 +1,4 @@
-// Lessons over the ordinary windows: who is taught what, and the steps that show where to touch.
+// Lessons over the ordinary windows: which lesson starts, and the steps that show where to touch.
 #include "core/global_util.h"
 #include "core/settings/edition.h"
 #include "entry/notices/ui_popup_event.h"
@@ -27,14 +27,14 @@
 
 namespace {
 
-// Some begin with their talk, the others with what is to be touched.
+// Returns true if the lesson begins with its steps. Other lessons begin with their talk.
 bool BeginsWithTouches(OutGameTutorial lesson) {
   using enum OutGameTutorial;
   return lesson == RIVIZO || (lesson >= POTION_EQUIP && lesson <= BUFF_EQUIP) ||
          (lesson >= QUEST_GRADE && lesson <= SKILL_LEVELUP) || lesson == EXIT;
 }
 
-// The talk about what has been touched.
+// Talks that follow the steps of a lesson.
 const std::map<QuestTutorial, OutGameTutorial> talksAfter{
     {QuestTutorial::Skill, OutGameTutorial::SKILL_TOUCH},
     {QuestTutorial::SkillLevelup, OutGameTutorial::SKILL_LEVELUP_CLICK},
@@ -46,13 +46,13 @@ const std::map<QuestTutorial, OutGameTutorial> talksAfter{
     {QuestTutorial::QuestExit, OutGameTutorial::QUEST_CHARGE_TALK},
     {QuestTutorial::QuestGrade, OutGameTutorial::QUEST_GRADE}};
 
-// Those go on in the windows that are open.
+// Returns true if the lesson shows how to close the open windows, which it therefore needs.
 bool TeachesToClose(OutGameTutorial lesson) {
   using enum OutGameTutorial;
   return lesson == EXIT || lesson == SKILL_BOOK || lesson == QUEST_EXIT;
 }
 
-// Of the stats, each class has a step of its own.
+// Returns the number of the step about stats for the hero's class.
 int StatStep() {
   const E_CHARACTER hero{UserInfo::instance().Account().LeaderCharater};
   return hero == E_CHARACTER::Macho      ? 3
@@ -63,8 +63,8 @@ int StatStep() {
 
 } // namespace
 
-// Another hero's quest may ask for what the player knows, and in KW stats aren't placed. Who has heard what
-// is said in a dungeon has found it.
+// Returns true if the player knows the lesson already, maybe from a quest of another hero. In KW, stats
+// aren't placed by hand. A player who has seen the talk inside a dungeon has found the dungeon.
 bool TutorialManager::Knows(QuestTutorial lesson) const {
   static const std::map<QuestTutorial, OutGameTutorial> talksThere{
       {QuestTutorial::Asceticism, OutGameTutorial::TALK_ASCETICISM},
@@ -98,7 +98,7 @@ void TutorialManager::QuestTutorialStart(int tutoIdx) {
       QuestGuideManager::instance->ProgressQuest_TutorialComplete();
     return;
   }
-  // Only a field has the button of that slot.
+  // Only a field shows the button of the buff's slot.
   const bool isInField = GlobalUtil::GetApplicationLoaded_SceneType() == E_SceneType::FIELD;
   if (lesson == QuestTutorial::BuffEquip && !isInField) return;
 
@@ -125,7 +125,8 @@ void TutorialManager::StartOutTutorial(int id) {
   const auto menu = UI_Shortcut_MMO::instance;
   if (menu && menu->menuHideButton) menu->menuHideButton->ShowMenu();
   IsTutorialState = true;
-  if (QuestGuideManager::instance) QuestGuideManager::instance->Exception_ShowGuideUI(true, 0); // it waits
+  // Removes the hint of a quest during the lesson.
+  if (QuestGuideManager::instance) QuestGuideManager::instance->Exception_ShowGuideUI(true, 0);
   SelectTutoType = TutorialType::OUT;
   OutTutoState = OutGameTutorial{id % 100};
   UI_Tutorial& opened = OpenTalk(id);
@@ -153,7 +154,7 @@ int TutorialManager::StepAfterJump(int step) const {
     if (step > classSteps && step < plan) return plan;
   }
   if (QuestTutorialState == QuestTutorial::PotionEquip) {
-    // One that lies in its slot is taken out first, and then chosen anew.
+    // If the potion is in its slot already, the player takes it out first, and then chooses it again.
     constexpr int choice = 2, takingOut = 3, puttingIn = 4;
     if (step == takingOut && !touchSteps->Find(std::to_string(takingOut))->Get<TouchStep>()->IsReady())
       return puttingIn;
@@ -202,7 +203,7 @@ void TutorialManager::TouchTutorialStop() {
     return StartOutTutorial(TutorialIdOf(OutGameTutorial::RIVIZO));
   if (lesson == QuestTutorial::WeaponEquip) return StartExitGuide();
   if (lesson == QuestTutorial::Exit && std::exchange(closesTwoWindows, false)) return StartExitGuide();
-  // Their talks have been heard.
+  // The talks of these lessons are over.
   if (lesson == QuestTutorial::Exit || lesson == QuestTutorial::Potion || lesson == QuestTutorial::Gacha ||
       lesson == QuestTutorial::Inven)
     OutTutoState = OutGameTutorial::NONE;
@@ -216,7 +217,7 @@ void TutorialManager::GachaCloseTuto() {
   if (std::exchange(closesShopAfterDraw, false)) StartExitGuide();
 }
 
-// What a step points at stays where it is.
+// Locks the lists, so that the target of a step can't scroll away.
 void TutorialManager::LockLists(bool lock) const {
   if (const auto skills = UI_SkillManagement::instance; skills && skills->IsSkillManagement)
     skills->ScrollVeiwState(!lock);
@@ -227,8 +228,8 @@ void TutorialManager::LockLists(bool lock) const {
 void TutorialManager::OnFrame() {
   if (!UI_StoreManager::instance) closesShopAfterDraw = false; // the draw was refused, or its answer lost
   if (!IsTutorialState || SelectTutoType != TutorialType::OUT) return;
-  // The fallen have to choose how to rise.
+  // The player of a dead hero has to choose how the hero revives.
   if (const auto hero = FieldHero(); hero && hero->IsDieState()) return TutorialCriticalExit();
-  // There may be nothing left to close, whoever has done it.
+  // End a lesson about closing windows if none is open any more.
   if (TouchTutorialState && TeachesToClose(OutTutoState) && !TalkState && !CanGoBack()) TouchTutorialStop();
 }

@@ -36,7 +36,7 @@ void TouchStep::OnEnable() {
   FollowList();
 }
 
-// The list of dungeons comes by itself to what is to be touched next.
+// Continues the lesson once the list of dungeons has scrolled to the next step's target.
 void TouchStep::FollowList() {
   const Ref<UI_SingleDungeon> list = PointsAtNothing() ? UI_SingleDungeon::instance : nullptr;
   if (list && list != followedList)
@@ -81,10 +81,11 @@ void TouchStep::OnLateFrame() {
   Show(area);
   if (area || isOptional) lastSeen = RealTime();
   if (RealTime() - lastSeen > patience)
-    Object().GetAbove<UI_Tutorial>()->skipped.Run(); // or it would come again and again
+    // Ends the lesson as if it had been skipped, or it would start again and again.
+    Object().GetAbove<UI_Tutorial>()->skipped.Run();
 }
 
-// While there is nothing to touch yet, all is covered.
+// Covers everything while the target isn't shown yet.
 void TouchStep::Show(Ref<TouchArea> area) {
   Frame->SetActive(area != nullptr);
   const auto command = Object().Get<TutorialCommand>();
@@ -113,7 +114,7 @@ void TouchStep::PointAt(const Vec2& place, const Vec2& size) {
   const float side = InterfaceSize().x / 2 - bubble.x - 20;
   const float way = half.y + bubble.y + bubbleGap, beside = half.x + bubble.x + bubbleGap;
   const auto fits = [&bubble](float y) { return std::abs(y) + bubble.y <= InterfaceSize().y / 2; };
-  // Above a window's button lies what it is about.
+  // Put the bubble below the target if it fits there, because a window explains its button above it.
   const float below = place.y - way - bubbleGap, above = place.y + way;
   const Vec2 spot = fits(below)   ? Vec2(place.x, below)
                     : fits(above) ? Vec2(place.x, above)

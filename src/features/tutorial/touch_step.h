@@ -7,25 +7,27 @@
 class TouchArea;
 class UI_SingleDungeon;
 
-// A step of a lesson: covers all but what is to be touched, points at it, and hears the touch. The lesson
-// goes on once what comes next can be touched, so that a refusal or a late answer lets it wait. When there is
-// nothing to touch for long, it is over.
+// A step of a lesson: covers everything except its target, points at the target, and waits for a touch. The
+// lesson continues once the next step's target is shown, so it survives a refusal or a late answer. It ends
+// if there has been nothing to touch for long.
 class TouchStep : public Component {
  public:
-  static constexpr double patience = 10; // seconds; a slow server may have to open the window
+  // Seconds to wait for the target, which may be in a window that a slow server has to open.
+  static constexpr double patience = 10;
 
   static void Describe(Kind<TouchStep>& kind);
   void OnEnable() override;
   void OnLateFrame() override;
 
   Ref<TouchArea> Target() const;
-  bool IsReady() const; // it has something to point at, or needs nothing
-  void NoteTouch() { wasTouched = true; } // of its target, or of what does instead
+  bool IsReady() const; // returns true if the target is shown, or if the step needs none
+  void NoteTouch() { wasTouched = true; } // call this when the target, or what replaces it, has been touched
 
-  std::vector<std::string> targets; // paths, of which the first that is shown counts; a step may need none
-  std::int32_t menu = 0; // or an entry of the main menu, by its eEventDelegate
-  bool untilGone = false; // it is over once the answer has closed what was touched
-  bool isOptional = false; // it serves without its target, too
+  // Paths of possible targets; the first one that is shown counts. Some steps have none.
+  std::vector<std::string> targets;
+  std::int32_t menu = 0; // other kind of target: an entry of the main menu, by its eEventDelegate
+  bool untilGone = false; // the step only ends once the server's answer has closed the target
+  bool isOptional = false; // the step is also shown without its target
   bool speaksFirst = false; // the teacher says the talk's next lines before this step
 
  private:

@@ -35,7 +35,7 @@ using enum TutorialCommandType;
 
 constexpr std::int32_t potionCommand = 42;
 
-// What isn't open does nothing.
+// Runs the operation if the target is shown. Returns false if it isn't.
 template <auto operation>
 bool Run(const auto& target) {
   const bool isOpen = target && target->Object().Shown();
@@ -48,7 +48,7 @@ Ref<Window> Shown() {
   return FindInScene<Window>();
 }
 
-// The hero's own stat.
+// Adds a point to the main stat of the hero's class.
 bool AddStatPoint() {
   const auto window = UI_CharManagement::instance;
   if (!window || !window->statusPanel || !window->statusPanel->Object().Shown()) return false;
@@ -72,7 +72,7 @@ bool ClickFirstItem(Ref<Component> list) {
   return list && ClickFirstBelow(list->Object());
 }
 
-// The panel also has a slot for the piece that is raised.
+// Searches only the list, because the panel also has a slot for the item that is enhanced.
 bool ClickFirstMaterial(Ref<UI_PanelReinforce> panel) {
   return panel && ClickFirstBelow(panel->Object().Find("Group_Reinforce/List/Scroll View"));
 }
@@ -83,7 +83,7 @@ bool CloseTop() {
   return isOpen;
 }
 
-// False when there was nothing to do it with.
+// Returns false if the command's window or button isn't there.
 bool Do(TutorialCommandType command, QuestTutorial lesson) {
   const auto menu = UI_Shortcut_MMO::instance;
   const auto skills = UI_SkillManagement::instance;
@@ -160,7 +160,7 @@ bool Do(TutorialCommandType command, QuestTutorial lesson) {
       return Run<&UI_Popup_CombineResult::CreateEventClickedClosebutton>(Shown<UI_Popup_CombineResult>());
     case ClickEnchantSkill:
     case ClickAddSkillPoint:
-      return true; // they only explain
+      return true; // these steps only explain
   }
   return false;
 }

@@ -10,7 +10,7 @@ NAMED_ENUM(TutorialCommandType, std::int32_t, None, CloseUI, OpenInventory, Open
            ClickReinforce, OpenCombinePopup, ClickCombine, ClickCloseCombineResultPopup, ClickEnchantSkill,
            ClickAddSkillPoint)
 
-// Makes a step of a lesson take a touch anywhere for the button that it points at, and does what that does.
+// Lets the player touch anywhere instead of the step's button, and does what that button would do.
 class TutorialCommand : public Component {
  public:
   static void Describe(Kind<TutorialCommand>& kind);
@@ -19,7 +19,7 @@ class TutorialCommand : public Component {
 
   void OnClick();
   void ExecuteCommand() const;
-  // What it frames isn't to be touched now.
+  // Returns true if the step only explains its target, which mustn't be touched now.
   bool OnlyExplains() const {
     return commandType == TutorialCommandType::ClickEnchantSkill ||
            commandType == TutorialCommandType::ClickAddSkillPoint;

@@ -4,21 +4,21 @@
 
 #include "features/tutorial/ui_conversation.h"
 
-// A step of a tutorial: what is said, or its end.
+// A step of a tutorial: its lines. The last step has none and marks the end.
 struct TutorialData {
-  bool Skips = false; // a button leads on
-  int SkipNext = 0; // to that step, counted from 1
+  bool Skips = false; // shows a button that jumps to another step
+  int SkipNext = 0; // number of that step, counted from 1
   ConversationLines lines;
 };
 
-// A tutorial as the tables have it. Its last step only marks the end; there is none for an unknown id.
+// A tutorial from the tables. Its last step only marks the end. An unknown id gives no steps.
 struct TutorialGroupData {
   TutorialGroupData() = default;
   explicit TutorialGroupData(std::int32_t id);
 
   std::int32_t GroupID = 0;
   std::int32_t quest_tutorial = 0;
-  bool AllSkips = false; // a button ends all of it
-  std::string Path; // of the layout that shows where to touch; empty without one
+  bool AllSkips = false; // shows a button that ends the whole tutorial
+  std::string Path; // template of the steps that show where to touch; empty if there are none
   std::vector<TutorialData> lstTutorialData;
 };

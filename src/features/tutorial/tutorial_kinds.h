@@ -47,13 +47,13 @@ enum class OutGameTutorial : std::int32_t {
   GACHA = 99
 };
 
-// In the table of tutorials.
+// Returns the lesson's id in the table of tutorials.
 constexpr std::int32_t TutorialIdOf(OutGameTutorial lesson) {
   constexpr std::int32_t ofWindows = 200, exit = 997;
   return lesson == OutGameTutorial::EXIT ? exit : ofWindows + static_cast<std::int32_t>(lesson);
 }
 
-// What quests teach.
+// Lessons that quests teach.
 NAMED_ENUM(QuestTutorial, std::int32_t, None = 0, Potion = 1, Gacha = 2, Skill = 3, PotionEquip = 4, Stat = 5,
            BuffEquip = 6, QuestEquip = 7, WeaponEquip = 8, Rivizo = 9, Exit = 10, QuestCharge = 11,
            QuestExit = 12, QuestGrade = 13, MakeItem = 14, NickNameAttach = 15, CollectionBook = 16,

@@ -26,7 +26,7 @@ COMPONENT(TutorialManager);
 
 namespace {
 
-// The templates of a talk's pages.
+// Templates of the pages with pictures that some talks show.
 const std::map<OutGameTutorial, std::string_view> pictures{{OutGameTutorial::TALK_SUPPRESS, "Suppress"},
                                                            {OutGameTutorial::TALK_ASCETICISM, "Asceticism"},
                                                            {OutGameTutorial::TALK_TOWER, "Tower"},
@@ -113,7 +113,7 @@ void TutorialManager::CloseTalk() {
   talk = {};
 }
 
-// A talk is over, the last touch made, or all of it skipped.
+// Called at the end of a talk, after the last touch, and when the player skips the tutorial.
 void TutorialManager::TutorialEnd() {
   using enum OutGameTutorial;
   if (SelectTutoType == TutorialType::IN) return IngameTutoNext({});
@@ -163,7 +163,8 @@ void TutorialManager::Finish() {
   }
   if (asked != QuestTutorial::None) taught.emplace(Account(), asked);
   if (asked != QuestTutorial::None && asked != QuestTutorial::QuestGrade && QuestGuideManager::instance)
-    QuestGuideManager::instance->ProgressQuest_TutorialComplete(); // the quest may ask for just that
+    // The lesson may be all that the quest asks for.
+    QuestGuideManager::instance->ProgressQuest_TutorialComplete();
   TutorialCriticalExit();
 }
 

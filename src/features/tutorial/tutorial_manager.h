@@ -27,36 +27,39 @@ class TutorialManager : public FightTeacher {
   void OnFrame() override;
 
   static bool IsRunning() { return instance && instance->IsTutorial(); }
-  // None unless a tutorial runs.
+  // Returns null if no tutorial is running.
   static Ref<TutorialManager> Running() { return instance && instance->IsTutorial() ? instance : nullptr; }
   bool IsTutorial() const override { return IsTutorialState; }
 
-  // Ends, and what the player knows (tutorial_manager.cpp).
-  void TutorialEnd(); // goes on with what follows, if anything does
-  void TutorialCriticalExit(); // whatever it is about, nothing of it is left
-  void AbortForPopup(); // ends the lesson, which lies over all windows, so that the player can answer a popup
-  void SetTutorialComplete(int tutorialIndex); // of a quest that is over
+  // The end of tutorials, and which lessons the player knows (tutorial_manager.cpp).
+  void TutorialEnd(); // ends the present part, and starts the next one if there is one
+  void TutorialCriticalExit(); // ends the whole tutorial at once
+  void
+  AbortForPopup(); // ends a lesson for a popup that the player must answer, because lessons cover all windows
+  void SetTutorialComplete(int tutorialIndex); // call this for the lesson of a quest that is done
   void ResetTutorialComplete() { TutorialCompleteList.clear(); }
-  // Which talks the server knows to be over.
+  // Stores which talks the player has seen, as the server says.
   void InitDungeonTutorialInfo(std::map<int, bool> seen) { dicTutorialInfo = std::move(seen); }
   bool GetSingleDungeonTutoState(SingleDungeonType type) const;
 
   bool IsTutorialState = false;
-  // A line is said, or a pause made; and somebody is shown where to touch. Both hold the hero back.
+  // TalkState: somebody speaks, or there is a pause. TouchTutorialState: a step shows where to touch. The
+  // hero can't act during either.
   bool TalkState = false, TouchTutorialState = false;
 
   // Lessons over the windows (touch_guides.cpp).
   void QuestTutorialStart(int tutoIdx);
-  // The same for a quest that asks for more than its lesson: false when he knows it, or lacks what it is
-  // about.
+  // Does the same for a quest that asks for more than its lesson. Returns false if the player knows the
+  // lesson, or lacks what it is about.
   bool QuestTutorialStartIfNeeded(int tutoIdx);
   void ContentDungeonTutorialStart(int TutorialId);
   void StartOutTutorial(int id);
-  bool IsNextReady() const; // the next step has something to show, or there is none
-  void TouchTutorialNextStep(); // the player has touched what he was shown
+  // Returns true if the next step has something to show, or if there is no next step.
+  bool IsNextReady() const;
+  void TouchTutorialNextStep(); // call this when the player has touched the step's target
   bool IsQuestTutorialState(QuestTutorial type) const { return QuestTutorialState == type; }
-  void TutorialFreeCheck(bool value) { isDrawFree = value; } // a draw costs nothing, so nothing is asked
-  void GachaCloseTuto(); // what was drawn has been seen
+  void TutorialFreeCheck(bool value) { isDrawFree = value; } // a free draw skips the question about its price
+  void GachaCloseTuto(); // call this when the player has seen what he has drawn
 
   // The first battle (first_battle.cpp).
   void InGameTutorialStart();
@@ -113,21 +116,22 @@ class TutorialManager : public FightTeacher {
   void ExitEnterButtonClick();
 
   TutorialType SelectTutoType = TutorialType::NONE;
-  bool IsTutorialSkip = false; // the player wants no more of it
+  bool IsTutorialSkip = false; // the player has skipped the tutorial
   Ref<UI_Tutorial> talk;
-  std::set<QuestTutorial> TutorialCompleteList; // by quests
-  std::set<std::pair<std::int64_t, QuestTutorial>> taught; // in this run, by account
+  std::set<QuestTutorial> TutorialCompleteList; // lessons whose quest is done
+  // Lessons taught since the client was started, by account.
+  std::set<std::pair<std::int64_t, QuestTutorial>> taught;
   std::map<int, bool> dicTutorialInfo;
 
   OutGameTutorial OutTutoState = OutGameTutorial::NONE;
   QuestTutorial QuestTutorialState = QuestTutorial::None;
-  QuestTutorial asked = QuestTutorial::None; // what the quest wanted to be taught
+  QuestTutorial asked = QuestTutorial::None; // lesson that the quest has asked for
   int curTutoId = 0;
-  Ref<SceneObject> touchSteps; // numbered from 0
-  int TouchTutorialStep = 0; // the next one
-  bool hasSpoken = false; // the teacher has said what comes before that step
+  Ref<SceneObject> touchSteps; // its children are the steps, named by number from 0
+  int TouchTutorialStep = 0; // number of the next step
+  bool hasSpoken = false; // the lines before the next step have been said
   bool closesTwoWindows = false;
-  bool repeatsSteps = false; // after a talk
+  bool repeatsSteps = false; // the steps are shown again after a talk
   bool isDrawFree = false;
   bool closesShopAfterDraw = false;
 

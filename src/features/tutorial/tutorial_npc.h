@@ -4,7 +4,8 @@
 template <class T>
 class Kind;
 
-// The guard who greets a new hero in the first battle. An arrow leads to him, and who stands near can talk.
+// The guard who greets a new hero in the first battle. An arrow points to him, and a hero who stands near can
+// talk to him.
 class TutorialNPC : public Component {
  public:
   static inline Ref<TutorialNPC> instance;
@@ -21,5 +22,5 @@ class TutorialNPC : public Component {
   Ref<SceneObject> IconPos; // where the button to talk floats
 
  private:
-  Ref<SceneObject> NickName, GuidePoint; // his name's place, and the arrow at the hero's feet
+  Ref<SceneObject> NickName, GuidePoint; // position of the guard's name, and the arrow at the hero's feet
 };

@@ -39,7 +39,7 @@ void UI_Conversation::RegisterEventObject() {
 void UI_Conversation::EventOpenConversation(const EventParamConversation& param) {
   finish_conversation = param.conversation_finish;
   SetConversation(param.group_id);
-  if (!Object().Active()) ButtonSkip(); // there is nothing to say
+  if (!Object().Active()) ButtonSkip(); // the group has no lines
 }
 
 void UI_Conversation::SetConversation(std::int32_t groupIndex) {
@@ -60,7 +60,7 @@ void UI_Conversation::Advance() {
   lst_conversationData.pop_front();
 }
 
-// This box narrates: portraits and name plates that its template may bring stay out of sight.
+// Hides the portraits and name plates that the template may have, because this box only narrates.
 void UI_Conversation::HideSpeakers() {
   for (const auto path : {"Characters", "Text/lbl_NameR_Text", "Text/lbl_NameL_Text",
                           "spt_Main_Frame/spt_Name_Frame_Right", "spt_Main_Frame/spt_Name_Frame_Left"})

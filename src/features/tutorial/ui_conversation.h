@@ -12,11 +12,11 @@ class TableParserTwokey;
 
 using ConversationLines = std::deque<const TableDataConversation*>;
 
-// The lines of a group in their order; those missing from its numbering are left out.
+// Returns the lines of a group in order. Numbers without a line are skipped.
 ConversationLines LinesOf(const TableParserTwokey<TableDataConversation>& table, std::int32_t group);
 
-// The plain dialogue box: types its lines letter by letter, and goes on at a tap or after a pause. It runs
-// while the game is paused.
+// The plain dialogue box. It types its lines letter by letter, and continues after a tap or a pause. It also
+// runs while the game is paused.
 class UI_Conversation : public CommonPopup {
  public:
   static inline Ref<UI_Conversation> instance;
@@ -38,12 +38,12 @@ class UI_Conversation : public CommonPopup {
   bool IsTyping() const { return textWidth < desc.size(); }
   void ShowText(std::size_t letters);
 
-  bool narratesOnly = false; // leaves the dialogues that events open to the box with portraits
+  bool narratesOnly = false; // dialogues that events open are left to the box with portraits
   Ref<Label> lbl_desc;
   ConversationLines lst_conversationData; // still to show
   std::u16string desc;
-  std::size_t textWidth = 0; // how much of it is typed
-  float waitShowTextTime = 0, waitEndTime = 2; // between letters, and after a line
-  double curShowTextTime = 0; // when the last letter came
+  std::size_t textWidth = 0; // number of letters that are shown
+  float waitShowTextTime = 0, waitEndTime = 2; // seconds between letters, and after a line
+  double curShowTextTime = 0; // time of the last letter
   VoidVoidDelegate finish_conversation;
 };

@@ -60,7 +60,7 @@ void UI_Conversation2::OnCreate() {
   rightPlate = sliding("RightSpeaker", right);
   content = {sliding("Title/TextureBG0", -up), sliding("Title/TextureBG1", -up),
              sliding("Title/LabelContent", -up)};
-  // The interface has put all below it on its own layer.
+  // The interface has put everything below it on its own layer. The figures need another one.
   Object().Find("CharacterCamera")->SetLayerOfAll(LayerNamed("Conversation"));
   figures.places = {leftFigure.object, Object().Find("CharacterCamera/Point/Pivot"), rightFigure.object};
   CommonPopup::OnCreate();
@@ -75,7 +75,7 @@ void UI_Conversation2::RegisterEventObject() {
 
 void UI_Conversation2::EventOpenConversation(const EventParamConversation& param) {
   if (Object().Active()) return;
-  // Who goes about his quests by hand reads for as long as he likes.
+  // A player who plays his quests by hand gets more time for each line.
   const bool isByHand = param.eDialogType == DialogType::DIALOG_MMO && GameOption::instance &&
                         !GameOption::instance->isAutoQuestProcess;
   if (const auto pace = CommandNumber(secondsPerLineCommand, isByHand ? 1 : 0))
@@ -85,7 +85,8 @@ void UI_Conversation2::EventOpenConversation(const EventParamConversation& param
   isTouched = false;
   finish_conversation = param.conversation_finish;
   const bool inShop = IsOpen(Page::Shop);
-  SetCharacterCamera(!UI_Gacha::instance); // a draw is seen to its end first, which shows the talk
+  // While a draw is on show, the talk is hidden; the draw shows it at its end.
+  SetCharacterCamera(!UI_Gacha::instance);
   leftPlate.object->SetActive(false);
   rightPlate.object->SetActive(false);
   SetConversation(param.group_id, param.eDialogType);
@@ -129,13 +130,13 @@ void UI_Conversation2::SetConversation(std::int32_t groupIndex, DialogType type)
   if (type == DialogType::DIALOG_MMO) que_conversation = LinesOf(tables.tableConversation_Quest, groupIndex);
   if (que_conversation.empty()) return Post(CommonEvent::CloseConversation);
   SetConversationData();
-  // In a fight, his skills were just now where its buttons are.
+  // In a fight, the box's buttons appear where the player has just touched his skills. Ignore such touches.
   if (type == DialogType::DIALOG_SINGLE) lateTouchesUntil = RealTime() + secondsOfLateBlows;
 }
 
 void UI_Conversation2::SetConversationData() {
   LogMgr::Log(LogEnum::Default, "SetConversationData!!!");
-  // What comes by itself isn't skipped by the touch that was meant for the line before it.
+  // If a line has ended by itself, ignore touches for a moment, because they were meant for that line.
   const bool isAsked = std::exchange(isTouched, false);
   lateTouchesUntil = isAsked ? 0 : RealTime() + secondsOfLateTouches;
   if (que_conversation.empty()) {
@@ -175,14 +176,14 @@ void UI_Conversation2::AdjustData() {
 void UI_Conversation2::Begin(Step next, float seconds) {
   step = next;
   time_remained = seconds;
-  LabelTime->Object().SetActive(next == Step::Change); // it counts down then alone
+  LabelTime->Object().SetActive(next == Step::Change); // the countdown is only shown during this step
 }
 
 void UI_Conversation2::SetChangeUpdate() {
   effect_end = false;
   EnableButtons(false);
   if (!std::exchange(init, false)) return Begin(Step::Change, time_next_conversation);
-  // Before the first line there is nothing that could slide out.
+  // Nothing can slide out before the first line.
   SetPosition(1);
   Begin(Step::Change, time_next_conversation - slideSeconds);
 }
@@ -199,7 +200,8 @@ void UI_Conversation2::OnFrame() {
 
 void UI_Conversation2::UpdateChange() {
   LabelTime->SetText(Format("{0:F0}", std::max(time_remained, 0.0f)));
-  const float slides = (time_next_conversation - time_remained) / slideSeconds; // out until 1, in until 2
+  // The parts slide out from 0 to 1, and in from 1 to 2.
+  const float slides = (time_next_conversation - time_remained) / slideSeconds;
   if (time_remained <= 0) {
     previousCast = CurrentCast();
     SetConversationData();

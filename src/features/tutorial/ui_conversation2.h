@@ -8,8 +8,8 @@
 
 class Button;
 
-// The dialogue box with figures: up to three of them stand behind the line, the speaker in the light. It runs
-// while the game is paused.
+// The dialogue box with figures. Up to three of them stand behind the text, and the speaker is lit. It also
+// runs while the game is paused.
 class UI_Conversation2 : public CommonPopup {
  public:
   static void Describe(Kind<UI_Conversation2>& kind);
@@ -47,7 +47,8 @@ class UI_Conversation2 : public CommonPopup {
   void SetChangeUpdate();
   void UpdateChange();
   void EnableButtons(bool enabled);
-  // 0 is at rest, 1 is out. The first moves only what this line changes.
+  // At 0, the parts are in their places; at 1, they are out of view. SetPosition moves only the parts that
+  // this line changes, SetEndPosition moves all.
   void SetPosition(float t);
   void SetEndPosition(float t);
 
@@ -61,8 +62,8 @@ class UI_Conversation2 : public CommonPopup {
   const TableDataConversation* curr_data = nullptr;
   Cast previousCast;
   Step step = Step::None;
-  float time_remained = 0; // of the step
-  float time_next_conversation = 5; // for a line
+  float time_remained = 0; // seconds left of the step
+  float time_next_conversation = 5; // seconds for which a line is shown
   bool init = false, effect_end = false, SkipButtonCheck = false;
   bool isTouched = false; // the player has asked for the next line
   double lateTouchesUntil = 0;

@@ -7,8 +7,8 @@ class Label;
 class PositionTween;
 class Sprite;
 
-// What the first battle shows over the pad: which button to press, what for, and what the guard calls. Only
-// the buttons that have been taught are there.
+// Hints above the pad during the first battle: which button to press, what it does, and what the guard calls.
+// Buttons are hidden until they have been taught.
 class UI_InGameTutorial : public Component {
  public:
   using Lesson = TutorialManager::InGameTutorial;
@@ -17,16 +17,16 @@ class UI_InGameTutorial : public Component {
   void OnLateFrame() override;
 
   static void HideButtons();
-  // Shows the lesson's button and points at it, with a text, whose key is given.
+  // Shows the lesson's button and points at it. `text` is the key of the explanation.
   void Teach(Lesson lesson, std::string_view text);
   void SetText(std::string_view key);
   void EndLesson();
   void ShowTooltip(std::string_view text, bool isWarning = false);
-  void Call(std::string_view key, bool stays = false); // the guard does
+  void Call(std::string_view key, bool stays = false); // shows what the guard calls
   void EndCall();
   void ShowTalkBox(bool shown);
 
-  Handlers<> talks, leaves, walks; // the player wants to
+  Handlers<> talks, leaves, walks; // run when the player wants to talk, to leave or to walk
 
  private:
   void OnClickTalk() { talks.Run(); }

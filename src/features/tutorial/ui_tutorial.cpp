@@ -40,7 +40,8 @@ void UI_Tutorial::Describe(Kind<UI_Tutorial>& kind) {
 }
 
 void UI_Tutorial::OnCreate() {
-  // The interface has put all below it on its own layer, on which the windows lie.
+  // The interface has put everything below it on its own layer, where the windows are. The talk needs layers
+  // above them.
   Object().Find("Camera")->SetLayerOfAll(LayerNamed("Tutorial"));
   CharacterCamera->SetLayerOfAll(LayerNamed("Conversation"));
   figures.places = {CharacterCamera->Find("LeftPoint/Pivot"), CharacterCamera->Find("RightPoint/Pivot"),
@@ -76,7 +77,7 @@ void UI_Tutorial::OnFrame() {
   timeLeft->SetText(Format("{0:F0} Sec..", secondsLeft));
 }
 
-// None when all has been said.
+// Returns null if everything has been said.
 const TutorialData* UI_Tutorial::CurrentStep() const {
   if (TutorialStep + 1 >= talk.lstTutorialData.size()) return nullptr;
   const TutorialData& step = talk.lstTutorialData[TutorialStep];
@@ -148,7 +149,7 @@ void UI_Tutorial::DescriptSetting() {
   const TutorialData& step = *CurrentStep();
   const TableDataConversation& line = *step.lines[SceneStep];
   const bool isOnLeft = line.index == 1, hasPage = pages && line.spriteAni_name_1 != TalkFigures::nobody;
-  // Where there are pages, the first figure's column says whether to turn one.
+  // If there are pages, the first figure's column says whether to turn to the next page.
   const std::string left = pages ? std::string(TalkFigures::nobody) : line.spriteAni_name_1;
   const auto stand = [this](Slot slot, const std::string& path, const Vec2& place, bool speaks) {
     figures.Place(slot, path, place);

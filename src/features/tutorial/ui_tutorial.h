@@ -5,9 +5,9 @@
 
 class PositionTween;
 
-// What a tutorial says: somebody stands before a dark background and says a line after the other, maybe
-// beside a page with pictures. A line lasts until a touch, or for some seconds. Steps that show where to
-// touch lie in it, too.
+// The talk of a tutorial. A figure stands before a dark background and says one line after the other,
+// sometimes beside a page with pictures. A line stays until a touch, or for some seconds. The steps that show
+// where to touch are also children of this object.
 class UI_Tutorial : public Component {
  public:
   static constexpr float nextDescriptionWaitTime = 3; // seconds
@@ -16,24 +16,24 @@ class UI_Tutorial : public Component {
   void OnCreate() override;
   void OnFrame() override;
 
-  // The template of the pages may be missing.
+  // `pictures` is the template of the pages, which may be missing.
   void Prepare(const TutorialGroupData& newTalk, std::string_view pictures);
   void NextStep();
   void Skip();
-  void HideTalk(); // only what shows where to touch stays
+  void HideTalk(); // keeps only the steps that show where to touch
   // Says the lines of the talk's next step between two touches, then runs `paused`. Returns false if no line
   // is left.
   bool SpeakNext();
   Ref<SceneObject> AddSteps(SceneObject& layout);
 
-  // When the last line has gone; and when the player wants no more of it.
+  // `finished` runs after the last line, `skipped` when the player skips the tutorial.
   Handlers<> finished, skipped, paused;
 
  private:
   void TutorialEndSkip();
   const TutorialData* CurrentStep() const;
-  void SetTalking(bool talks); // which holds the hero back
-  void Slide(bool in) const; // the box from below, the people from their sides
+  void SetTalking(bool talks); // the hero can't act while somebody talks
+  void Slide(bool in) const; // moves the box from below, and the figures from their sides
   void FadeIn();
   void FadeOut(bool end);
   void Pause();
@@ -42,13 +42,14 @@ class UI_Tutorial : public Component {
 
   TutorialGroupData talk;
   std::size_t TutorialStep = 0, SceneStep = 0, SpriteStep = 0; // step, line and page that come next
-  std::size_t skipNext = 0; // the step to which this one's button leads
+  std::size_t skipNext = 0; // step to which the present step's button jumps
   TalkFigures figures;
-  std::string speaking; // the figure of whoever speaks
+  std::string speaking; // figure of the speaker
   Ref<SceneObject> BG, CharacterCamera, SkipButton, TutorialSkipButton, pages, leftPlate, rightPlate;
   Ref<PositionTween> box, leftPoint, rightPoint;
   Ref<Label> leftName, rightName, tutorialdiscriptLable, timeLeft;
-  float secondsLeft = 0; // of the line
-  double skipsFrom = 0; // in real time: a tap before that was meant for what lay there
+  float secondsLeft = 0; // seconds left for the line
+  // Real time; earlier taps are ignored, because they were meant for what was there before.
+  double skipsFrom = 0;
   bool isTalking = false, isLeaving = false, pausesAfterStep = false;
 };

@@ -24,7 +24,7 @@ Routine UI_TutorialAreaName::Play() {
   const auto playBars = [this](bool forward) {
     for (const auto& bar : {Dark_Up, Dark_Down}) bar->Play(forward);
   };
-  MainDark->SetFactor(1); // nothing is to be seen yet
+  MainDark->SetFactor(1); // begin with a black screen
   playBars(true);
   Panel_AreaName->PlayForward();
   co_await RealSeconds(Panel_AreaName->duration);

@@ -3,7 +3,7 @@
 
 class Label;
 
-// Teaches how a skill is held, so that automatic play casts it, and then touched.
+// Teaches the player to hold a skill, so that automatic play uses it, and then to tap the skill.
 class UI_UseSkillTutorial : public Component {
  public:
   enum TutorialStep { STEP_PRESS, STEP_CLICK, STEP_END };
@@ -11,7 +11,7 @@ class UI_UseSkillTutorial : public Component {
   static void Describe(Kind<UI_UseSkillTutorial>& kind);
   void OnCreate() override;
 
-  void ShowNextStep(); // the one that is set
+  void ShowNextStep(); // shows the step in `tutorialstep`
 
   TutorialStep tutorialstep = STEP_PRESS;
 

@@ -3,13 +3,15 @@
 
 class Sprite;
 
-// A curtain that takes all touches. It stays until everybody who has raised it has lowered it again.
+// An invisible curtain that catches all touches. It counts how often it was opened, and stays until it has
+// been closed as often.
 class UI_ControllInputLimitation : public CommonPopup {
  public:
   static void Describe(Kind<UI_ControllInputLimitation>& kind);
 
   static void CreateEventCloseTooltip() { Post(CommonEvent::CloseControllInputLimitation); }
-  // For a moment after a window has gone by itself: the touch that was meant for it hits nothing below.
+  // Catches touches for a moment after a window has closed automatically, or a touch that was meant for it
+  // would hit something below.
   static void CatchLateTouch();
 
  private:

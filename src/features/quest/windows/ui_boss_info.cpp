@@ -17,7 +17,8 @@ COMPONENT(UI_BossInfo);
 
 namespace {
 
-const PageRow bossInfo(Page::BossInfo, {.disablesChat = true, .hidesNpcCard = true}); // a part of the HUD
+// No path: the window is a part of the HUD.
+const PageRow bossInfo(Page::BossInfo, {.disablesChat = true, .hidesNpcCard = true});
 
 } // namespace
 

@@ -8,7 +8,7 @@ class Sprite;
 class UI_InvenTap;
 struct TableDataWorld_BossRaidLotation;
 
-// A raid with its hours.
+// Row that shows a raid and its hours.
 class UI_BossInfo_Slot : public Component {
  public:
   static void Describe(Kind<UI_BossInfo_Slot>& kind);
@@ -19,7 +19,7 @@ class UI_BossInfo_Slot : public Component {
   Ref<Label> lb_name, lb_time;
 };
 
-// Which raids an NPC tells of, and when they are open on each day of the week.
+// Window that shows which raids an NPC knows, and when they are open on each day of the week.
 class UI_BossInfo : public Component {
  public:
   static inline Ref<UI_BossInfo> instance;
@@ -27,8 +27,8 @@ class UI_BossInfo : public Component {
   static void Describe(Kind<UI_BossInfo>& kind);
   void OnCreate() override { instance = *this; }
 
-  static void Open(int npcID); // whom the player asks about them
-  void OnClick_Tab(int day); // from Sunday, which is 0; the tabs begin with Monday
+  static void Open(int npcID); // `npcID`: the NPC whom the player asks about raids
+  void OnClick_Tab(int day); // Sunday is 0, but the first tab is Monday
   void OnClick_Close() { backEntry.Close(); }
 
  private:

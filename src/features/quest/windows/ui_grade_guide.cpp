@@ -51,7 +51,7 @@ int HourOf(DateTime date) {
   return static_cast<int>(std::chrono::floor<std::chrono::hours>(sinceMidnight).count());
 }
 
-constexpr int harmlessLevels = 2; // that monsters may be above the hero
+constexpr int harmlessLevels = 2; // levels that monsters may be above the hero without a warning
 
 int MonsterLevelAt(std::int32_t place) {
   const auto* object = TableManager::instance->tableDataBaseMapObject.GetDataTwoKey(place);
@@ -60,20 +60,20 @@ int MonsterLevelAt(std::int32_t place) {
   return monster ? monster->level : 0;
 }
 
-// Why he can't go there.
+// Shows the player why the hero can't go there.
 void Refuse(std::string_view reason, int level = 0) {
   CommonMethod::CreateEventOpenTitlePopup_OneBtn(
       {.title = Text("IDS_Grade_Guide_NotMove"), .text = Text(reason, level)});
 }
 
-// The next hour at which it opens today, or else the first of the day.
+// Returns the next hour at which the boss appears today, or else the first hour of its day.
 int KeyHour(const TableDataGradeGuide& row, int now) {
   const auto next =
       std::ranges::find_if(row.boss_open_time, [now](int hour) { return hour >= 1 && hour >= now; });
   return next == row.boss_open_time.end() ? row.boss_open_time.front() : *next;
 }
 
-// It opens within the next minutes.
+// Returns true if the boss appears within the next minutes.
 bool HasRedDot(const TableDataGradeGuide& row) {
   const DateTime now = UI_ServerTime::ServerNow();
   const int soon = HourOf(now + std::chrono::minutes(SystemVariable(VariableId::bossNoticeMinutes)));
@@ -269,7 +269,7 @@ void UI_BossGuide::OpenGradeGuide(const Receive_FieldPlayInfo& reply) {
   guide->Open(RowsOf(TableManager::instance->tableDataBossGuide), UI_POPUP_STATE::BOSS_GUIDE);
 }
 
-// A region without a limit counts no entries.
+// Returns `nullopt` if the region has no daily limit.
 std::optional<Guide::Entries> UI_BossGuide::EntriesOf(const TableDataGradeGuide& row) const {
   const std::int32_t region = static_cast<const TableDataBossGuide&>(row).regionMap_id;
   const auto* limits = TableManager::instance->tableDataWorldRegion.GetData(region);
@@ -281,7 +281,8 @@ std::optional<Guide::Entries> UI_BossGuide::EntriesOf(const TableDataGradeGuide&
 }
 
 void UI_BossGuide::GoWithoutTicket(const TableDataGradeGuide& row) {
-  if (row.move_ticket_id == 0) FreeMoveBaseMapObject(row); // a lower one only tells of the boss
+  // Rows with a negative id only inform about the boss.
+  if (row.move_ticket_id == 0) FreeMoveBaseMapObject(row);
 }
 
 void UI_BossGuide::GoElsewhere(const TableDataGradeGuide& row) {

@@ -29,7 +29,7 @@ class UI_GradeGuideTab : public Component {
   std::int32_t tab_group_id = 0;
 };
 
-// Where one can go, and how often yet today.
+// Row of a guide: a destination, and how often the hero can still enter it today.
 class UI_GradeGuideListItem : public Component {
  public:
   static void Describe(Kind<UI_GradeGuideListItem>& kind);
@@ -45,13 +45,13 @@ class UI_GradeGuideListItem : public Component {
   const TableDataGradeGuide* row = nullptr;
 };
 
-// Both guides: tabs, and rows that lead somewhere. What opens next stands first, by the server's clock as it
-// was when the guide was opened.
+// Base of both guides, which have tabs, and rows that lead to a destination. The destination that opens next
+// stands first, by the server's time at which the guide was opened.
 class UI_GradeGuideWindow : public Component {
  public:
   using Row = const TableDataGradeGuide*;
 
-  static inline Ref<UI_GradeGuideWindow> instance; // whichever is open: one at a time
+  static inline Ref<UI_GradeGuideWindow> instance; // the open guide; only one can be open at a time
 
   static void Describe(Kind<UI_GradeGuideWindow>& kind);
   void OnLateFrame() override;
@@ -63,7 +63,7 @@ class UI_GradeGuideWindow : public Component {
 
  protected:
   void Open(const std::vector<Row>& rows, UI_POPUP_STATE state);
-  // How often the hero may still enter where a row leads; none where nobody counts.
+  // How often the hero may still enter a row's destination today. `nullopt` if it has no limit.
   struct Entries {
     int left, most;
   };
@@ -89,14 +89,14 @@ class UI_GradeGuideWindow : public Component {
   BackEntry backEntry;
 };
 
-// Where a hero grows stronger.
+// Guide to places where a hero grows stronger.
 class UI_GradeGuide : public UI_GradeGuideWindow {
  public:
   static void Describe(Kind<UI_GradeGuide>& kind);
   static void OpenGradeGuide();
 };
 
-// Where the bosses are.
+// Guide to the places of the bosses.
 class UI_BossGuide : public UI_GradeGuideWindow {
  public:
   static void Describe(Kind<UI_BossGuide>& kind);

@@ -49,5 +49,6 @@ void Banner::ReleaseEffect() {
   const auto shown = std::exchange(effect, {});
   if (!shown) return;
   if (EffectManager::instance) EffectManager::instance->Release(EffectType::QUEST_OVER, shown);
-  if (shown->Parent() == Ref(obj_tweenpos->Object())) shown->Destroy(); // it came from an earlier scene
+  // An effect from an earlier scene, which the manager didn't take back.
+  if (shown->Parent() == Ref(obj_tweenpos->Object())) shown->Destroy();
 }

@@ -3,7 +3,8 @@
 
 class PositionTween;
 
-// Slides in for some seconds when a hunt has gone on past its count into a new step, and brings more now.
+// Slides in for some seconds when the hero has hunted on past the required count and reached the next bonus
+// step.
 class UI_QuestAlarm_Over : public Component {
  public:
   static inline Ref<UI_QuestAlarm_Over> instance;

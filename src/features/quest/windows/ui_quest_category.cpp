@@ -36,7 +36,7 @@ Row FirstWhere(const auto& isMeant) {
   return rows.empty() ? nullptr : rows.front();
 }
 
-// A tab stands for one kind of quests. Of those, the one that he follows, or else the first of all.
+// Each tab has one kind of quests. Returns the quest of that kind in the tracker, or else the first of all.
 std::int32_t CurrentQuestOf(std::int32_t tab) {
   constexpr std::int32_t idsOfTab = 10000;
   const QuestRepeatType kind{tab / idsOfTab + 1};
@@ -87,7 +87,7 @@ void UI_QuestCategory_Depth1::OnClicked_Select() {
   Journal::instance->Set_SelectDepth1(categoryInfo->group_down);
 }
 
-// Entries for the same quests are marked together.
+// Marks every entry that lists the same quests as the selected one.
 void UI_QuestCategory_Depth1::MakeUI_Depth2(const std::vector<Row>& rows, Row selected) {
   entries.Fill(rows, "Prefabs/OutGame/Quest/QuestCategory_Depth2", *obj_child,
                [selected](UI_QuestCategory_Depth2& node, Row row) {
@@ -119,7 +119,7 @@ void Journal::OnCreate() {
   listSV_Quest.Init();
 }
 
-// What lay over it may have changed the quests.
+// Draws the journal again, because a window on top of it may have changed the quests.
 void Journal::OnEnable() {
   if (IsQuestCategory_PopUp) Draw();
 }

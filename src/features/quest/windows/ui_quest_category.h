@@ -52,8 +52,8 @@ class UI_QuestCategory_Depth1 : public QuestCategoryNode {
   RowPool<UI_QuestCategory_Depth2> entries;
 };
 
-// The journal: all main quests by their kinds. It opens at the one that the player follows, or that the
-// opener names.
+// The journal: all main quests by their kinds. It opens at the quest that the hero follows, or at the one
+// that the caller names.
 class UI_QuestCategory : public Component {
  public:
   using Row = QuestCategoryNode::Row;
@@ -66,14 +66,14 @@ class UI_QuestCategory : public Component {
 
   void FocusQuestSlotSetting(std::int32_t id);
   void SetVisible(bool visible);
-  void Refresh() { listSV_Quest.RefreshOnly(); } // the quests have gone on
+  void Refresh() { listSV_Quest.RefreshOnly(); } // call this when the quests have changed
   void Set_SelectDepth0(std::int32_t tab);
   void Set_SelectDepth1(std::int32_t group);
   void Set_SelectDepth2(Row entry);
   void OnClicked_Close() { backEntry.Close(); }
   void OnClicked_Helper();
 
-  bool IsQuestCategory_PopUp = false; // it shows
+  bool IsQuestCategory_PopUp = false; // true while the window is open
 
  private:
   void Draw();
@@ -88,6 +88,7 @@ class UI_QuestCategory : public Component {
   std::vector<std::shared_ptr<QuestInfo>> _list_QuestSlot;
   std::int32_t select_depth0 = 10000, select_depth1 = 0;
   Row select_depth2 = nullptr;
-  std::int32_t SelectQuestInfo = 0, CurrentQuestInfo = 0; // the one to show, and the one that he follows
+  // Id of the quest to show, and of the quest that the hero follows.
+  std::int32_t SelectQuestInfo = 0, CurrentQuestInfo = 0;
   BackEntry backEntry;
 };

@@ -64,7 +64,7 @@ void JournalSlot::SetReward() {
                      });
 }
 
-// At his NPC, the talk comes first, and leads to the window by itself.
+// If the hero stands beside the quest's NPC, starts the talk, which opens the window at its end.
 void JournalSlot::OnClicked_QuestInfo() {
   const auto guide = QuestGuideManager::instance;
   const auto node = currentQuestInfo && guide ? guide->FindQuest_ID(currentQuestInfo->QuestID) : nullptr;

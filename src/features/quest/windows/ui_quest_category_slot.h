@@ -10,7 +10,7 @@ class UI_QuestCategory_Slot : public Component {
  public:
   static void Describe(Kind<UI_QuestCategory_Slot>& kind);
 
-  // Marked when it is the one that the journal was opened for.
+  // `isMarked`: the journal was opened for this quest.
   void initUI(const std::shared_ptr<QuestInfo>& quest, bool isMarked);
   void OnClicked_QuestInfo();
 

@@ -105,7 +105,7 @@ void Strip::SetEpisode(int episode_RefID, int currentStep, int maxStep,
   if (Object().Shown()) StartRoutine(Progress(std::max(currentStep, 0), last));
 }
 
-// A window that opens meanwhile is read first.
+// Hides the banner while a window is open, so that the player can read the window.
 void Strip::OnFrame() {
   Object().SetLocalScale(Vec3(IsWindowOpen() ? 0 : 1));
 }

@@ -19,8 +19,8 @@ class UI_QuestEpisode_Slot : public Component {
 
   void Reset(eQuestHudType hudType);
   void SetCheck(bool play);
-  void Display_SelectFX(bool visible); // it is the next one
-  void Display_CheckedFX(bool visible); // it has just been done; for steps of the main mission
+  void Display_SelectFX(bool visible); // for the next step
+  void Display_CheckedFX(bool visible); // for a step of the main mission that has just been done
 
  private:
   Ref<Sprite> spt_icon;
@@ -29,7 +29,7 @@ class UI_QuestEpisode_Slot : public Component {
   eQuestHudType _eHudType{};
 };
 
-// What joins it to the next one.
+// Line between two steps of an episode.
 enum class eStatus_EpisodeBridge { NONE, COMPLETE, NEXT };
 class UI_QuestEpisode_Bridge : public Component {
  public:
@@ -40,12 +40,12 @@ class UI_QuestEpisode_Bridge : public Component {
   Ref<SceneObject> spt_pre, spt_next;
 };
 
-// Shows how far an episode has come with the quest that is done. The alarm that it belongs to destroys it.
+// Shows how far an episode has come when one of its quests is done. The alarm that shows it also destroys it.
 class UI_QuestEpisode_Step : public Component {
  public:
   static void Describe(Kind<UI_QuestEpisode_Step>& kind);
 
-  // Step 0 is the beginning: the first step comes next.
+  // Step 0 means that the episode begins, and that its first step comes next.
   void SetEpisode(int episode_RefID, int currentStep, int maxStep, const std::shared_ptr<QuestInfo>& qInfo);
   void OnFrame() override;
 

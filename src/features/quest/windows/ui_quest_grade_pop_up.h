@@ -7,7 +7,7 @@
 
 struct QuestInfo;
 
-// What a quest gives at one grade.
+// Row that shows a quest's reward at one grade.
 class UI_QuestGrade_Slot : public Component {
  public:
   static void Describe(Kind<UI_QuestGrade_Slot>& kind);
@@ -28,11 +28,11 @@ class UI_QuestGrade_PopUp : public Component {
   static void Describe(Kind<UI_QuestGrade_PopUp>& kind);
   void OnCreate() override { instance = *this; }
 
-  // The quest at each of its grades.
+  // `quests` holds the same quest once for each grade.
   void SetQuestData(const std::vector<std::shared_ptr<QuestInfo>>& quests);
   void OnClicked_Close() { backEntry.Close(); }
 
-  bool IsQuestGrade = false; // it shows
+  bool IsQuestGrade = false; // true while the window is open
 
  private:
   void CloseEvent() { Object().Destroy(); }

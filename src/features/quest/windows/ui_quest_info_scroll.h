@@ -9,7 +9,7 @@ class Price;
 class QuestSheet;
 struct QuestInfo;
 
-// Tells of the quest of a scroll, hands it in, gives it up, or warps the hero to it.
+// Window of a scroll's quest. Here the player hands the quest in, gives it up, or warps the hero to it.
 class UI_QuestInfo_Scroll : public Component {
  public:
   static inline Ref<UI_QuestInfo_Scroll> instance;
@@ -17,14 +17,14 @@ class UI_QuestInfo_Scroll : public Component {
   static void Describe(Kind<UI_QuestInfo_Scroll>& kind);
   void OnCreate() override;
 
-  // Opens it, or draws it anew.
+  // Opens the window, or updates it if it is open.
   void SetScrollData(const std::shared_ptr<QuestInfo>& quest);
-  void OnClicked_Close() { backEntry.Close(); } // while it is open
+  void OnClicked_Close() { backEntry.Close(); } // does nothing if the window isn't open
   void OnClicked_Any();
   void OnClicked_GiveUp();
 
   std::shared_ptr<QuestInfo> questInfo;
-  bool IsQuestInfo = false; // it shows
+  bool IsQuestInfo = false; // true while the window is open
 
  private:
   void Draw();

@@ -9,14 +9,14 @@ template <class T>
 class Kind;
 class Sprite;
 
-// Floats over an NPC's head: a sign for his quest and, while the hero stands near, a button for quest or
-// service.
+// Sign above an NPC's head for his quest. While the hero stands near, it also has a button for the quest or
+// for the NPC's service.
 class UI_QuestMark : public Component {
  public:
   static void Describe(Kind<UI_QuestMark>& kind);
   void OnLateFrame() override;
 
-  // Once the NPC has shown a service, his quest's status no longer changes.
+  // Shows the status of the NPC's quest. Once the NPC has shown a service, only updates the position.
   void SetMark(const Vec3& _npcPos, NPC_STATUS _eNpcMark);
   void Visible_NPCAlarm(bool _visible);
   void Visible_NPCReaction(bool _visible, NPC_REACTION _eReaction, const Vec3& _questMark_Pos);
@@ -30,6 +30,6 @@ class UI_QuestMark : public Component {
 
   Ref<SceneObject> tran_frame, spt_suggest, spt_reward, btn_alarm;
   Ref<Sprite> spt_icon;
-  Vec3 placeAboveSign{0}; // of the quest's button
+  Vec3 placeAboveSign{0}; // position of the quest's button
   std::optional<Vec3> _markPosition;
 };

@@ -4,18 +4,17 @@
 class Tween;
 struct QuestInfo;
 
-// What a quest gives, as every window shows it and the server pays it: its item, then gold and experience of
-// its grade.
+// Returns the quest's reward as the server pays it: the item, then gold and experience for the quest's grade.
 std::vector<RewardLine> RewardsOf(const QuestInfo& quest);
-// What the step that a hunt has come to adds.
+// Returns what the present bonus step of a hunt adds to the reward.
 std::vector<RewardLine> BonusOf(const QuestInfo& quest);
 
-// A strip with them: "Prefabs/OutGame/Quest/Display_QuestReward".
+// Strip that shows a quest's reward. Its template is "Prefabs/OutGame/Quest/Display_QuestReward".
 class UI_Quest_RewardDisplay : public Component {
  public:
   static void Describe(Kind<UI_Quest_RewardDisplay>& kind);
 
-  // Hidden when there is nothing to show.
+  // Hides the strip if there is nothing to show.
   void initUI(const std::shared_ptr<QuestInfo>& _info);
 
  private:

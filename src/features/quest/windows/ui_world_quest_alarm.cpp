@@ -38,7 +38,7 @@ QuestGuideManager& TheGuide() {
   return *QuestGuideManager::instance;
 }
 
-// The talk would shut the window in which the player reads.
+// Waits until the player has closed his windows, because the talk would close them.
 Routine TalkOnceRead(std::int32_t questID) {
   while (IsPageOpen()) co_await NextFrame();
   if (Alarm::instance && UserInfo::instance().GetCurrentQuestID() == questID)
@@ -56,7 +56,7 @@ void Alarm::SetSlotData(const std::shared_ptr<QuestInfo>& _quest, const Npc& _ta
   if (_quest->QuestScroll) return LogMgr::Log(LogEnum::Default, "Inven Item Null or Scroll Quest");
   if (_quest->Complete && _quest->Reward)
     return Warn("[Skip Alarm] 이미 보상 받은 퀘스트는 알람에 넣을수 없습니다.");
-  // A talk goes on to its end, and who stands far away takes nobody's place.
+  // Don't interrupt a talk, and don't replace the NPC beside the hero by one who is far away.
   if (IsTalking() || (targetNPC && !_target)) return;
   questInfo = _quest;
   targetNPC = _target;
@@ -110,7 +110,7 @@ void Alarm::HoldEndTalk() {
   Talk(questInfo->QuestMMO->end_conversation_id, true);
 }
 
-// To talk with him may be what the quest asks for. Who sends the hero to somebody else doesn't count.
+// The talk itself may complete the quest, but not if this NPC only sends the hero to another one.
 void Alarm::HoldProgressTalk() {
   using enum QuestTitleType;
   const TableDataQuestMMO& row = *questInfo->QuestMMO;
@@ -119,7 +119,8 @@ void Alarm::HoldProgressTalk() {
   if (isMet) TheGuide().Request_QuestProgress(questInfo->QuestID, targetNPC->npcID);
   if (isMet && row.start_conversation_id == 0) questInfo->Complete = true;
   const bool isSilent = type == MAKEITEM || type == LEVELUP;
-  const bool isSent = isMet && row.npc_start_id != row.npc_end_id; // by somebody whose words he has heard
+  // Another NPC has sent the hero and said the first words.
+  const bool isSent = isMet && row.npc_start_id != row.npc_end_id;
   const std::int32_t words = isSent ? row.end_conversation_id : row.start_conversation_id;
   Talk(isSilent ? 0 : words, isMet);
 }
@@ -133,7 +134,7 @@ void Alarm::Talk(std::int32_t group, bool showsQuest) {
 }
 
 void Alarm::FinishConversation(bool showsQuest) {
-  RestartChat(); // the quest's window stops it again
+  RestartChat(); // the quest's window pauses the chat again
   if (!targetNPC) return Warn("[Error] Target NPC가 지정되어 있지 않습니다.");
   targetNPC->isConversation = false;
   targetNPC->Visible_Mark_New(NPC_STATUS::NONE, nullptr);
@@ -151,7 +152,7 @@ void Alarm::Display_QuestInfo() {
 }
 
 bool Alarm::IsTargetNPC(std::int32_t _questID) const {
-  // One that is over or still to come belongs to nobody.
+  // If the tracker doesn't list the quest, it is over or still to come, and no NPC is its target.
   const auto tracker = UI_WorldQuest_Manager::instance;
   const auto quest = targetNPC && questInfo && tracker ? tracker->FindQuest_ID(_questID) : nullptr;
   if (!quest || !quest->QuestMMO) return false;
@@ -161,11 +162,11 @@ bool Alarm::IsTargetNPC(std::int32_t _questID) const {
 
 bool Alarm::ExecuteTargetNPC(std::int32_t _questID) {
   if (!IsTargetNPC(_questID)) return false;
-  if (IsTalking()) return true; // it would begin anew, or be held for another quest
+  if (IsTalking()) return true; // the talk would start again, or continue for another quest
   if (_questID != questInfo->QuestID) {
     UserInfo::instance().SetCurrentQuestID(_questID);
     targetNPC->UpdateNew_Alarm();
-    // He may have several to give: the one that was asked for comes first.
+    // The NPC may have several quests to give. Show the one that the player has tapped.
     const auto asked = TheGuide().GetCurrentQuestInfo(_questID);
     if (asked && (!asked->Proceeding || asked->Complete)) questInfo = asked;
   }

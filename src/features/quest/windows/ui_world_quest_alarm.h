@@ -11,8 +11,8 @@ class Tween;
 struct QuestInfo;
 struct QuestNodeInfo;
 
-// The quest of the NPC that the hero stands at: a banner says that there is one, and the button over the
-// NPC's head runs it. It accepts the quest, holds the talks, and opens the window in which it is handed in.
+// The quest of the NPC beside the hero. A banner announces the quest, and the button above the NPC's head
+// plays it: the player accepts the quest, talks, and opens the window in which he hands it in.
 class UI_WorldQuest_Alarm : public Component {
  public:
   using Npc = Ref<NPC_LobbyController>;
@@ -22,14 +22,14 @@ class UI_WorldQuest_Alarm : public Component {
   static void Describe(Kind<UI_WorldQuest_Alarm>& kind);
   void OnCreate() override { instance = *this; }
 
-  // Without an NPC when the hero isn't with him; 0 stands for the leader.
+  // `_target` is null if the hero isn't beside the NPC. `_characterID` may be 0 for the leader.
   void SetSlotData(const std::shared_ptr<QuestInfo>& _quest, const Npc& _target, std::int32_t _characterID);
-  void Visible(bool _visible, bool _reset); // the NPC's button
+  void Visible(bool _visible, bool _reset); // shows or hides the NPC's button
   void ResetInfo();
   void OnClicked_QuestInfo();
-  // False when the quest leads to somebody else now.
+  // Starts the NPC's talk. Returns false if the quest leads to another NPC now.
   bool ExecuteTargetNPC(std::int32_t _questID);
-  void ExecuteTargetNPC_NavControllerStop(); // the hero has arrived
+  void ExecuteTargetNPC_NavControllerStop(); // call this when the hero has arrived
   bool IsTargetNPC(std::int32_t _questID) const;
   Npc GetTargetNPC() const { return targetNPC; }
 

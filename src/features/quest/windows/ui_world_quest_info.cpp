@@ -68,12 +68,13 @@ int SecondsToWait() {
   return CommandNumber(autoQuestCommand).value_or(1);
 }
 
-// Whoever compares grades, or has gone to the shop, may want a better one first.
+// Returns true if the countdown may go on. It waits while the player compares grades or is in the shop,
+// because he may want a better grade first.
 bool IsScreenFree() {
   return !TutorialManager::IsRunning() && !UI_QuestGrade_PopUp::instance && !IsScreenCovered();
 }
 
-// What a quest wants the player to see once it is handed in.
+// Opens the event board or the shop, if the quest asks for that once it is handed in.
 void PopupCheck(const TableDataQuestMMO& quest) {
   enum PopupType { shop = 1, eventBoard };
   if (quest.PopupType == eventBoard) CommonMethod::CreateEventOpenEventBoard(quest.PopupValue);
@@ -131,7 +132,7 @@ void QuestWindow::OnEnable() {
   if (IsQuestInfo) AutoQuestProcess(0);
 }
 
-// Its routines end with that.
+// Hiding the window ends its routines, so reset their state.
 void QuestWindow::OnDisable() {
   currQuestWaitingTime = 0;
   showsNewGrade = false;
@@ -140,7 +141,7 @@ void QuestWindow::OnDisable() {
 
 void QuestWindow::SetQuestData(const Node& _quest, Ref<NPC_LobbyController> _target) {
   if (!_quest) return LogMgr::Log(LogEnum::Default, "Inven Item Null");
-  StopAllRoutines(); // they tell of the quest that it showed before
+  StopAllRoutines(); // its routines belong to the quest that was shown before
   OnDisable();
   targetNPC = _target;
   questInfo = _quest->_qinfo;
@@ -197,7 +198,7 @@ void QuestWindow::SetReward() {
   ShowBonus();
 }
 
-// What the step that the hunt has come to would add.
+// Shows what the present bonus step of the hunt adds to the reward.
 void QuestWindow::ShowBonus() {
   const QuestInfo& quest = *questInfo;
   const bool isOver = quest.eCompleteStep != eQuestCompleteSTEP::NONE && !quest.bFullCount;
@@ -295,7 +296,7 @@ void QuestWindow::Request_QuestAccept() {
   HandIn(*quest);
 }
 
-// To the NPC at whom the hero stands.
+// Hands the quest in to the NPC beside the hero.
 void QuestWindow::HandIn(const QuestInfo& quest) {
   const auto alarm = UI_WorldQuest_Alarm::instance;
   if (const auto near = alarm ? alarm->GetTargetNPC() : nullptr)
@@ -314,7 +315,7 @@ void QuestWindow::ResetInfo() {
   if (UI_WorldQuest_Manager::instance) UI_WorldQuest_Manager::instance->Reset_SlotFX();
 }
 
-// By itself.
+// Automatic handing in.
 
 bool QuestWindow::AutoQuestProcess(int waited) {
   if (GameOption::instance) GameOption::instance->ClearScreenLog();
@@ -334,7 +335,7 @@ Routine QuestWindow::WaitClick() {
   for (const int seconds = SecondsToWait(); currQuestWaitingTime < seconds;) {
     lbl_buttonComplete->SetText(
         Replaced(Text("IDS_Quest_Auto_Time"), "[n1]", std::to_string(seconds - currQuestWaitingTime)));
-    ++currQuestWaitingTime; // from the first second on, it isn't closed in passing
+    ++currQuestWaitingTime; // from now on, OnClickedClose does nothing
     co_await Seconds(1);
     co_await Until(IsScreenFree);
   }

@@ -12,8 +12,8 @@ class ScaleTween;
 struct QuestInfo;
 struct QuestNodeInfo;
 
-// Tells of one main quest and hands it in, to its NPC or on the spot. Hunts have a grade, which can be drawn
-// anew for a fee. Where the player has chosen that, the quest is handed in by itself after some seconds.
+// Window of a main quest. The player hands the quest in here, to its NPC or on the spot. For a hunt, he can
+// pay to draw its grade again. If he has chosen so, the quest is handed in automatically after some seconds.
 class UI_WorldQuest_Info : public Component {
  public:
   static inline Ref<UI_WorldQuest_Info> instance;
@@ -23,12 +23,12 @@ class UI_WorldQuest_Info : public Component {
   void OnEnable() override;
   void OnDisable() override;
 
-  // The NPC at whom it was opened, if any.
+  // `_target`: the NPC at whom the window was opened, or null.
   void SetQuestData(const std::shared_ptr<QuestNodeInfo>& _quest, Ref<NPC_LobbyController> _target);
-  // Draws it anew, if it is the one on show.
+  // Updates the window if it shows this quest.
   void RefreshQuest(const std::shared_ptr<QuestNodeInfo>& _quest, bool _gradeRenewal);
   void Close() { backEntry.Close(); }
-  void OnClickedClose(); // not while it counts down
+  void OnClickedClose(); // does nothing during the countdown
   void OnClick_CloseButton();
   void OnOkButton();
   void Request_GradeRenewal();
@@ -37,7 +37,7 @@ class UI_WorldQuest_Info : public Component {
   void OnClick_UseItemAuto();
 
   std::shared_ptr<QuestInfo> questInfo;
-  bool IsQuestInfo = false; // it shows
+  bool IsQuestInfo = false; // true while the window is open
 
  private:
   enum class eQUEST_MODE { DEFAULT, IMMEDIATELY_COMPLETE, DIRECT_MOVE };
@@ -52,7 +52,8 @@ class UI_WorldQuest_Info : public Component {
   void Request_QuestAccept();
   void HandIn(const QuestInfo& quest);
   void ResetInfo();
-  // False where the quest waits for the player.
+  // Starts the countdown after which the quest is handed in automatically. Returns false if the quest waits
+  // for the player instead.
   bool AutoQuestProcess(int waited);
   Routine WaitClick();
   Routine ShowNewGrade();
@@ -70,8 +71,8 @@ class UI_WorldQuest_Info : public Component {
   BackEntry backEntry;
   Ref<NPC_LobbyController> targetNPC;
   eQUEST_MODE eQuestMode = eQUEST_MODE::DEFAULT;
-  float plusPlace = 0; // of the sign behind three rewards
-  int currQuestWaitingTime = 0; // seconds counted so far; 0 while none are
+  float plusPlace = 0; // x of the plus sign if there are three rewards in front of it
+  int currQuestWaitingTime = 0; // seconds counted so far; 0 if there is no countdown
   bool showsNewGrade = false;
   RoutineHandle countdown;
 };

@@ -53,7 +53,7 @@ void Tracker::Enable_SceneChange() {
           std::ranges::count(without, GlobalUtil::GetApplicationLoaded_SceneType()) == 0);
 }
 
-// While all that it is told of is shown already, its rows keep their order.
+// Shows these quests. The rows keep their order if all of the quests are in the tracker already.
 void Tracker::SetQuestData_MMO(std::vector<Quest> quests) {
   if (GlobalUtil::GetApplicationLoaded_SceneType() != E_SceneType::PRIVATELOBBY)
     std::erase_if(quests, IsPlaceholder);

@@ -14,8 +14,8 @@ enum class QuestTitleType : std::int32_t;
 enum class QuestType : std::int32_t;
 struct QuestInfo;
 
-// The tracker: the quests that the player can follow now, in the quest tab of the party's box. It shows what
-// QuestGuideManager tells it, one of each chain.
+// The tracker: the quests that the player can follow now, one of each chain. It lies in the quest tab of the
+// party's box, and gets its quests from QuestGuideManager.
 class UI_WorldQuest_Manager : public Component {
  public:
   using Quest = std::shared_ptr<QuestInfo>;
@@ -25,28 +25,30 @@ class UI_WorldQuest_Manager : public Component {
   static void Describe(Kind<UI_WorldQuest_Manager>& kind);
   void OnCreate() override { instance = *this; }
   void Enable_SceneChange();
-  void Visible(bool bVisible); // with its tab
+  void Visible(bool bVisible); // call this when its tab is chosen or left
 
   void SetQuestData_MMO(std::vector<Quest> quests);
   void BringIntoView(std::int32_t questId);
   void RemoveQuest(std::int32_t questId);
   void ResetQuestAll();
 
-  // Of those that it shows: none, 0 or -1 for what isn't there.
+  // `FindQuest_ID` and the next functions search the quests in the tracker. They return null, 0 or -1 if
+  // there is no such quest.
   Quest FindQuest_ID(std::int32_t questId) const;
   Quest FindQuest_Type(QuestRepeatType type) const;
   int OnGetQuest_Count(QuestType type) const;
-  QuestTitleType SelectQuestType() const; // of the one that the hero follows
+  QuestTitleType SelectQuestType() const; // kind of the quest that the hero follows
   std::int32_t GetID_ProgressMainQuest() const;
   bool IsLinkNPC(std::int32_t npcID) const;
 
-  void Set_SlotFX(std::int32_t questID); // the hero follows it
-  void Reset_SlotFX(); // he no longer follows any
+  void Set_SlotFX(std::int32_t questID); // marks the quest that the hero follows
+  void Reset_SlotFX(); // removes the mark
   void Complete_SlotFX(std::int32_t questID);
 
-  // Taps by code, which also reach rows that the view doesn't hold just now.
-  void ExecuteQuestSlot(std::int32_t questID); // to go back to who asked for it
-  bool Exception_QuestSlot_Click(std::int32_t questID); // as the player does
+  // `ExecuteQuestSlot` and `Exception_QuestSlot_Click` tap a row by code. They also work for rows that are
+  // scrolled out of view.
+  void ExecuteQuestSlot(std::int32_t questID); // sends the hero back to the NPC
+  bool Exception_QuestSlot_Click(std::int32_t questID); // does the same as a tap by the player
   Ref<UI_WorldQuest_Slot> RowOf(std::int32_t questID) const;
 
   std::vector<Quest> listQuestInfo;

@@ -28,13 +28,14 @@ constexpr std::string_view SLOT_SCROLL_SINGLE = "item_wealth_15_BB", SLOT_SCROLL
 constexpr std::string_view registerTexts[] = {"IDS_Quest_Btn_Register", "IDS_Quest_Slot_Single_Regist",
                                               "IDS_Quest_Slot_Party_Regist"};
 
-// "1" to "3", and "MAX" when hunting on brings no more.
+// Returns "1" to "3", or "MAX" if hunting on brings no more.
 std::string StepText(const QuestInfo& quest) {
   const bool isMost = quest.eCompleteStep == eQuestCompleteSTEP::SETP_3 && quest.bFullCount;
   return isMost ? "MAX" : std::to_string(static_cast<int>(quest.eCompleteStep));
 }
 
-// A hero who works or walks to a place that the player has named is called off first.
+// Stops a hero who works at an object, or walks to a place that the player has chosen. Returns false if he
+// does neither.
 bool StopsOtherBusiness() {
   const auto hero = FieldHero();
   if (!WorldHero()) return false;
@@ -112,7 +113,7 @@ void Slot::SetHeadline() {
   ground->SetName(CommonMethod::ChangeSpriteName_Last(ground->Name(), std::to_string(type)));
 }
 
-// What is to be done, and how much of it is.
+// Returns the quest's task, and how much of it is done.
 std::string Slot::Contents() const {
   const QuestInfo& quest = *questInfo;
   const int needed = CountConditionOf(quest);

@@ -9,7 +9,7 @@ class Label;
 class Sprite;
 struct QuestInfo;
 
-// A row of the tracker. What a tap on it does, quest_tap.h tells.
+// A row of the tracker. quest_tap.h describes what a tap on it does.
 class UI_WorldQuest_Slot : public Component {
  public:
   static void Describe(Kind<UI_WorldQuest_Slot>& kind);
@@ -20,7 +20,7 @@ class UI_WorldQuest_Slot : public Component {
   void OnClicked_QuestInfo();
   void OnQuestGiveUp();
   void OnClickedQuest_OnlyWidget();
-  static void Tap(const std::shared_ptr<QuestInfo>& quest); // as the player does
+  static void Tap(const std::shared_ptr<QuestInfo>& quest); // does the same as a tap by the player
 
  private:
   void SetHeadline();
