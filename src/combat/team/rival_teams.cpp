@@ -20,7 +20,7 @@ bool IsShinmu(const CharacterManager::CharacterInfo& info) {
   return E_CHARACTER{info.id} == E_CHARACTER::SHINMU;
 }
 
-// One edition lets only warriors into the arena.
+// Returns true if the hero may enter the arena. The edition KW only admits warriors.
 bool EditionAdmits(const CharacterManager::CharacterInfo& info) {
   const bool warriorsOnly = IsKwEdition();
   return !warriorsOnly || E_CHARACTER{info.id} == E_CHARACTER::LONG_SWARD;
@@ -130,7 +130,7 @@ void CharacterManager::InitUI_PVE() const {
   const auto listed = [&](Side side) {
     std::vector<CharacterStatus> team;
     for (const CharacterInfo& info : side == Side::Own ? lst_character : lst_enemyCharacter) {
-      // The board counts the player's own hero by itself.
+      // The board adds the player's own hero itself.
       if (IsShinmu(info) || (side == Side::Own && info.Key() == start_character)) continue;
       if (const auto status = StatusOf(info.Key(), side)) team.push_back(status->originStatus);
     }

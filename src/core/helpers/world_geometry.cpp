@@ -6,10 +6,11 @@
 
 namespace {
 
-constexpr float MAX_HEIGHT = 50; // where the search for the ground begins, and for the mesh
+constexpr float MAX_HEIGHT = 50; // heights from which the ground and the navigation mesh are searched
 constexpr float MAX_HEIGHT_NAVMESH = 30;
 
-// Down to as far below 0 as the height is above it.
+// Returns the ground below the point, searching from `height` down to -`height`. Returns `otherwise` if there
+// is none.
 Vec3 GroundBelow(float x, float height, float z, const Vec3& otherwise) {
   const auto hit = CastRayDown({x, height, z}, height * 2);
   return hit ? Vec3(x, hit->point.y, z) : otherwise;
@@ -60,7 +61,7 @@ bool GlobalUtil::IsSafeZone_Circle(const TableDataSafeZone& zone, const Vec3& po
   return glm::distance(zone.circle, {pos.x, pos.z}) <= zone.circleDistance;
 }
 
-// Inside when a line from the point to the right crosses the outline an odd number of times.
+// The point is inside if a line from it to the right crosses the outline an odd number of times.
 bool GlobalUtil::IsSafeZone_Polygon(const TableDataSafeZone& zone, const Vec3& pos) {
   const auto& corners = zone.lstPoint;
   bool isInside = false;

@@ -12,7 +12,7 @@ namespace Quillmark {
 
 class PrefabPool;
 
-// A copy of a template that knows the pool it came from.
+// A copy of a template that knows the pool to which it returns.
 class PrefabPoolable : public Component, public IPoolable {
  public:
   static void Describe(Kind<PrefabPoolable>&) {}
@@ -29,7 +29,7 @@ class PrefabPool : public Component, public IObjectPool {
   static void Describe(Kind<PrefabPool>&) {}
 
   void Register(std::string_view path) { prefabName = path; }
-  // The copy that was returned last, or a new one. None when the template is missing.
+  // Returns the copy that came back last, or a new one. Returns null if the template is missing.
   Ref<PrefabPoolable> Spawn(Ref<SceneObject> parent = {});
   void Return(IPoolable& instance) override;
 
@@ -52,7 +52,7 @@ class PooledPrefabFactory {
   std::map<std::string, Ref<PrefabPool>> pools;
 };
 
-// Lends the parts from which heroes' bodies are put together. It survives scene changes.
+// Lends the parts of which heroes' bodies consist. It outlives the scenes.
 class ActorPartsPool : public Component {
  public:
   static inline Ref<ActorPartsPool> instance;

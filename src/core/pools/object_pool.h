@@ -14,20 +14,20 @@ class IPoolable;
 class IObjectPool {
  public:
   virtual ~IObjectPool() = default;
-  // What isn't of the pool's kind is ignored.
+  // Ignores objects of another kind than the pool's.
   virtual void Return(IPoolable& instance) = 0;
 };
 
 class IPoolable {
  public:
   virtual ~IPoolable() = default;
-  // It has been handed out by that pool.
+  // Called when that pool hands out the object.
   virtual void Ready(IObjectPool& owner) = 0;
-  // It goes back there.
+  // Returns the object to its pool.
   virtual void Used() = 0;
 };
 
-// Its pool must outlive its use.
+// Don't use it after its pool has been destroyed.
 class Poolable : public IPoolable, public std::enable_shared_from_this<Poolable> {
  public:
   void Ready(IObjectPool& owner) override {
@@ -41,7 +41,8 @@ class Poolable : public IPoolable, public std::enable_shared_from_this<Poolable>
   std::function<void(IPoolable&)> pool;
 };
 
-// Makes objects of the class that a key stands for. The first class of a key stays.
+// Creates objects of the class that is registered for a key. If a key is registered twice, the first class
+// stays.
 template <class KeyType, class Base>
 class ObjectFactory {
  public:
@@ -58,7 +59,7 @@ class ObjectFactory {
   std::map<KeyType, std::function<std::shared_ptr<Base>()>> createFunctors;
 };
 
-// A class is no value here, so a factory of types is one of functions too.
+// Types can't be values in C++, so a factory of types also uses functions.
 template <class KeyType, class T>
 using ObjectTypeFactory = ObjectFactory<KeyType, T>;
 
@@ -70,7 +71,7 @@ class ObjectPool : public IObjectPool {
     factoryKey = key;
     factory.template Register<Made>(key);
   }
-  // The one that was returned last, or a new one.
+  // Returns the object that came back last, or a new one.
   std::shared_ptr<T> Spawn() {
     std::shared_ptr<T> instance = instances.empty() ? factory.Create(factoryKey) : instances.back();
     if (!instances.empty()) instances.pop_back();

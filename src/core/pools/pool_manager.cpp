@@ -66,6 +66,6 @@ void PoolManager::Release(E_PoolObjectType objectType, Ref<SceneObject> obj) {
   if (!obj) return;
   obj->SetActive(false);
   auto& queue = dic_objectPool[objectType];
-  // Queued twice, it would be handed to two callers.
+  // Don't add an object twice, or two callers would receive it.
   if (std::find(queue.begin(), queue.end(), obj) == queue.end()) queue.push_back(obj);
 }

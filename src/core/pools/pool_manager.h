@@ -15,7 +15,7 @@ NAMED_ENUM(E_PoolObjectType, std::int32_t, SKILL_TURRET, UI_DAMAGE = 20, UI_HPBA
            UI_FREEZDAMAGE_MONSTER, UI_RACE_MONSTER, UI_WEAKNESS_HUMAN_MONSTER, UI_WEAKNESS_DRAGON_MONSTER,
            UI_WEAKNESS_DEMON_MONSTER, UI_WEAKNESS_TAOIST_MONSTER)
 
-// The small objects that a fight needs many times a second: numbers, bars, tags. A scene lists their
+// The small objects that a fight needs many times a second: numbers, bars and tags. A scene lists their
 // templates:
 //   <PoolManager at="PoolManager"><objectPool type="UI_DAMAGE" obj="@Prefabs/InGame/Damage"/></PoolManager>
 class PoolManager : public Component {
@@ -28,14 +28,15 @@ class PoolManager : public Component {
     std::int32_t count = 0;
   };
 
-  // That of the scene that plays; none where nobody fights.
+  // The manager of the active scene; null in scenes without fights.
   static inline Ref<PoolManager> instance;
 
   static void Describe(Kind<PoolManager>& kind);
   void OnCreate() override;
   void OnDestroy() override;
 
-  // A shown object, which is the caller's until it is released. None for a type that the scene doesn't list.
+  // Returns a visible object, which belongs to the caller until he releases it. Returns null for a type that
+  // the scene doesn't list.
   Ref<SceneObject> Fetch(E_PoolObjectType objectType, const Vec3& position = Vec3(0),
                          const Quat& rotation = noRotation);
   void Release(E_PoolObjectType objectType, Ref<SceneObject> obj);
@@ -43,6 +44,6 @@ class PoolManager : public Component {
   std::vector<PoolObjectInfo> objectPool;
 
  private:
-  std::map<E_PoolObjectType, std::deque<Ref<SceneObject>>> dic_objectPool; // the oldest first
+  std::map<E_PoolObjectType, std::deque<Ref<SceneObject>>> dic_objectPool; // unused objects, the oldest first
   Ref<SceneObject> folders;
 };

@@ -14,7 +14,7 @@ namespace {
 
 constexpr Key insertKey{0x40000049};
 constexpr float defaultLifeTime = 1000;
-constexpr int framesToCreate = 300, framesToReturn = 200; // of the test mode
+constexpr int framesToCreate = 300, framesToReturn = 200; // only for the test mode
 
 } // namespace
 
@@ -43,7 +43,7 @@ Ref<SceneObject> PoolObjectManager::CreateObject(SceneObject& resource, std::uin
   const PoolObjectProperty fresh{PoolObjectType::Immediate, objectId, resource.name, defaultLifeTime};
   const PoolObjectProperty wanted = pool_object ? pool_object->property : fresh;
   if (const auto found = FindObject(wanted.poolType, objectId, wanted.resourceName)) {
-    found->SetActive(true); // the test mode hides what it returns
+    found->SetActive(true); // the test mode hides returned objects
     return found;
   }
   const Ref<SceneObject> copy = resource.Copy();

@@ -11,11 +11,11 @@ enum class PoolObjectType : std::int32_t { Immediate, Fast };
 struct PoolObjectProperty {
   PoolObjectType poolType = PoolObjectType::Immediate;
   std::uint32_t id = 0;
-  std::string resourceName; // of its template
+  std::string resourceName; // name of the template
   float lifeTime = 0;
 };
 
-// Marks an object of the PoolObjectManager.
+// Marks an object that belongs to the PoolObjectManager.
 class PoolObject : public Component {
  public:
   static void Describe(Kind<PoolObject>&) {}
@@ -23,8 +23,8 @@ class PoolObject : public Component {
   PoolObjectProperty property;
 };
 
-// Two queues of objects that are found again by id or by template. In its test mode it makes and returns
-// objects by itself, and at the keys Insert and Delete.
+// Two queues of objects, which are found by id or by template. In its test mode, creates and returns objects
+// automatically, and when the keys Insert and Delete are pressed.
 class PoolObjectManager : public Component {
  public:
   static inline Ref<PoolObjectManager> instance;
@@ -34,12 +34,13 @@ class PoolObjectManager : public Component {
   void OnCreate() override;
   void OnFrame() override;
 
-  // One that waits in a queue, or a new copy.
+  // Returns an object from a queue, or a new copy.
   Ref<SceneObject> CreateObject(SceneObject& resource, std::uint32_t objectId,
                                 Ref<PoolObject> pool_object = {});
-  // Queues it.
+  // Puts the object into its queue.
   void DestroyObject(SceneObject& go);
-  // Takes the one with that id out of its queue, or else one of that template, which gets the id.
+  // Removes the object with that id from its queue and returns it. If there is none, uses one of that
+  // template and gives it the id.
   Ref<SceneObject> FindObject(PoolObjectType poolType, std::uint32_t objectId, std::string_view resourceName);
 
  private:

@@ -52,7 +52,7 @@ std::optional<std::filesystem::path> AssetBundleManager::FindInBundle(std::strin
   if (parts.empty() || parts.back().empty()) return std::nullopt;
   const std::string assetName = LowerCase(parts.back());
   std::string bundleName = LowerCase(parts[parts.size() - 2]);
-  // Scenes stand in bundles of any name.
+  // A scene may be in a bundle with any name.
   const auto scene = newSceneDictionary.find(std::string(parts.back()) + ".unity");
   if (ending == ".scene" && scene != newSceneDictionary.end()) bundleName = scene->second;
   const AssetBundleObject* bundle = GetAssetBundle(bundleName);

@@ -20,8 +20,8 @@ class Kind;
 class WebCall;
 struct TableDataSelectLanguage;
 
-// Brings the asset bundles up to date, and keeps them loaded. All loading of assets by path comes through
-// here for what doesn't ship with the client: the path's last folder names the bundle.
+// Updates the asset bundles, and keeps them loaded. Assets that don't ship with the client are loaded through
+// this class. The last folder of their path is the name of the bundle.
 class AssetBundleManager : public Component {
  public:
   struct AssetBundleObject {
@@ -34,14 +34,14 @@ class AssetBundleManager : public Component {
     std::string url;
     std::shared_ptr<WebCall> call;
   };
-  using VersionInfos = std::vector<CommonClass::VersionFileInfo>; // in the order of their list
+  using VersionInfos = std::vector<CommonClass::VersionFileInfo>; // in the order of the list
 
   static inline Ref<AssetBundleManager> instance;
 
   static void Describe(Kind<AssetBundleManager>&) {}
   void OnCreate() override;
 
-  // None when there is no such asset, or it is of another kind.
+  // Returns null if there is no such asset, or if it is of another kind.
   template <class T = Asset>
   static std::shared_ptr<T> Load(std::string_view path) {
     return LoadAssetAs<T>(path);
@@ -50,36 +50,37 @@ class AssetBundleManager : public Component {
   void LoadScene(std::string_view sceneName);
 
   const AssetBundleObject* GetAssetBundle(std::string_view bundleName) const;
-  // Empty for a path without folders.
+  // Returns an empty list for a path without folders.
   static std::vector<std::string_view> SplitAssetBundlePath(std::string_view path);
-  // Starts to load the bundle and those that it needs.
+  // Starts to load the bundle and those on which it depends.
   void LoadDependencies(std::string_view bundleName);
 
-  // Patching, in this order. First the server's lists are read, and each bundle is found shipped, cached or
-  // remote; the entry manager hears when there are no sound lists.
+  // Patching, in this order. DownloadPatchInfoFiles reads the server's lists. It sorts the bundles into those
+  // that ship with the client, those in the cache, and those to download. If there are no valid lists, it
+  // notifies the entry manager.
   Routine DownloadPatchInfoFiles(std::string url);
   bool HasPatchInfo() const { return manifest.has_value(); }
   bool IsLocalDownload() const { return remoteAssetBundles.empty(); }
-  // One after the other. A failure calls back, and holds it until stopDownloadException is cleared.
+  // Downloads the bundles one after the other. After a failure, calls `callbackDownloadException` and waits
+  // until `stopDownloadException` is false.
   Routine DownloadRemoteAssetBundles();
-  // A failure sets stopDownloadException, and the next attempt counts that bundle as remote.
+  // A failure sets `stopDownloadException`. The next attempt downloads that bundle.
   Routine LoadLocalAssetBundles();
-  // From the cache, or else from the server.
+  // Loads the bundle from the cache, or else from the server.
   Routine DownloadAssetBundle(CommonClass::VersionFileInfo info);
 
-  // How far the download has come.
+  // Progress of the download.
   std::int32_t GetRemoteAssetBundleCount() const {
     return static_cast<std::int32_t>(remoteAssetBundles.size());
   }
   const CommonClass::VersionFileInfo* GetCurrentDownloadingVersionInfo() const;
-  std::int64_t GetCurrentDownloadingFileDownloadedSize() const; // all of that bundle
-  std::int64_t GetCurrentDownloadingAssetBundleBytes() const; // what has come of it
+  std::int64_t GetCurrentDownloadingFileDownloadedSize() const; // size of the bundle that is being downloaded
+  std::int64_t GetCurrentDownloadingAssetBundleBytes() const; // bytes of it that have been received
   static std::string GetManifestAssetBundleName() {
     return fmt::format("/{}", AssetBundleManifest::fileName);
   }
 
-  // The languages that the player can choose: those of this build, or those that the patch configuration
-  // names.
+  // The languages that the player can choose: those of this build, or those in the patch configuration.
   void LoadSelectLanguageTable();
   void LoadSelectLanguageTable(const nlohmann::json& patchConfig);
 
@@ -87,19 +88,21 @@ class AssetBundleManager : public Component {
 
   std::map<std::string, AssetBundleObject, std::less<>> assetBundles; // by bundle name
   VersionInfos remoteVersionInfos;
-  std::map<std::string, std::string, std::less<>> newSceneDictionary; // "Login.unity" to its bundle's name
+  // name of the bundle for each scene, such as "Login.unity"
+  std::map<std::string, std::string, std::less<>> newSceneDictionary;
 
-  std::string streamingAssetsPath; // of the bundles that ship, with a version list
+  std::string streamingAssetsPath; // folder of the bundles that ship with the client, with their version list
   VersionInfos filedAssetBundles, cachedAssetBundles, remoteAssetBundles;
-  std::int64_t downloadSize = 0; // of all remote ones
+  std::int64_t downloadSize = 0; // size of all bundles to download
   std::int32_t downloadingIndex = 0;
   std::optional<BundleRequest> remoteWWW;
-  std::map<std::string, std::int64_t> downloadedFileSizeDictionary; // bytes that have come, by address
+  // bytes that have been received, by address
+  std::map<std::string, std::int64_t> downloadedFileSizeDictionary;
   bool stopDownloadException = false;
   std::function<void()> callbackDownloadException;
 
  private:
-  // Leaves `versionInfos` as it is unless the whole list is sound.
+  // Changes `versionInfos` only if the whole list is valid.
   Routine DownloadVersionFile(std::string url, VersionInfos& versionInfos);
   Routine DownloadManifestFile(std::string url);
   Routine ClassifyAssetBundles();

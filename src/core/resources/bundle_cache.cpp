@@ -12,7 +12,8 @@ namespace fs = std::filesystem;
 
 constexpr std::uint64_t largestUnpacked = 512 << 20;
 
-// It is compared with the archive at each start, so a write that is cut short does no harm.
+// Writes the file if its content is different. The file is compared at each start, so an interrupted write
+// does no harm.
 bool Refresh(const fs::path& file, const std::string& content) {
   if (ReadTextFile(file) == content) return true;
   std::error_code ignored;

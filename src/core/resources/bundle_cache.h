@@ -6,18 +6,18 @@
 #include "engine/scene/assets.h"
 #include "protocol/patch/patch_lists.h"
 
-// Where one version of a bundle is kept on the device: its archive, and beside it the files unpacked. Nothing
-// is stored or opened that isn't what the lists describe.
+// The place on the device for one version of a bundle: its archive and the unpacked files. An archive is only
+// stored or opened if it matches the lists of the server.
 class BundleCache {
  public:
   explicit BundleCache(CommonClass::VersionFileInfo bundle);
 
   bool IsCached() const;
   void ClearOtherVersions() const;
-  // None when it isn't there or is damaged; then it is no longer cached.
+  // Returns `nullopt` if the archive is missing or damaged. A damaged one is deleted.
   std::optional<AssetFolder> Load() const;
   std::optional<AssetFolder> StoreAndLoad(std::string_view archive) const;
-  // For an archive that is kept elsewhere.
+  // For an archive that is stored elsewhere.
   std::optional<AssetFolder> Unpack(std::string_view archive) const;
 
  private:

@@ -1,4 +1,4 @@
-// How the asset-bundle manager learns what the patch server has, and brings the device up to date.
+// Downloads the lists of the patch server, and then the bundles that the device lacks.
 #include <algorithm>
 
 #include "core/helpers/log_mgr.h"
@@ -17,7 +17,7 @@ namespace {
 constexpr LogEnum group = LogEnum::AssetBundleManager;
 constexpr std::uint64_t largestList = 16 << 20;
 
-// A request that ends with the routine that waits for it.
+// A web request that is cancelled if the routine that waits for it ends.
 struct Request {
   Request(const std::string& url, std::uint64_t most) : call(SendWeb({.url = url, .mostBytes = most})) {}
   ~Request() { call->Cancel(); }
@@ -29,13 +29,14 @@ struct Request {
   const std::shared_ptr<WebCall> call;
 };
 
-// Where its bundle lies below the list's own address, from the first "/" on.
+// Returns the bundle's path below the address of the list, beginning with "/".
 std::string PlaceOf(const VersionFileInfo& info) {
   const std::string path = Replaced(Replaced(info.file_name, "\\", "/"), "manifest", "unity3d");
   return Replaced(path, "AssetBundles/android", "");
 }
 
-// Its names become addresses and local paths, and must lead nowhere else.
+// Returns true if the names are safe: they become addresses and local paths, and must not lead out of their
+// folders.
 bool IsHarmless(const VersionFileInfo& info) {
   const std::string place = PlaceOf(info);
   return place.starts_with('/') && IsPlainPath(place.substr(1)) && IsPlainPath(info.bundle_name_path) &&
@@ -88,7 +89,7 @@ Routine AssetBundleManager::DownloadVersionFile(std::string url, VersionInfos& v
     const auto line =
         fmt::format("VersionFile Error : {0} {1}", url, answer.Ok() ? "no sound list" : answer.error);
     url == streamingAssetsPath ? LogMgr::Log(group, line)
-                               : LogError("{}", line); // a client may ship without any
+                               : LogError("{}", line); // a client may ship without bundles
     co_return;
   }
   for (VersionFileInfo& info : list->lst_version) {

@@ -18,7 +18,7 @@ constexpr float idleCheckSeconds = 5;
 struct KindOfPool {
   E_PoolType type;
   ResourceManager::Pool& pool;
-  std::string_view name; // as the log spells it
+  std::string_view name; // name in the log
 };
 
 const KindOfPool kinds[] = {

@@ -20,17 +20,17 @@ enum class E_PoolType : std::int32_t {
 
 // A template in a pool.
 struct PoolClass {
-  float _time = 0; // the idle checks that it still outlasts
+  float _time = 0; // number of idle checks after which it is dropped
   Ref<SceneObject> _object;
   std::vector<Ref<SceneObject>> _fxChilds{}; // the effects of a hero's skill
 };
 
-// Keeps the templates that are copied again and again: by kind and id, or by path.
+// Keeps templates that are copied often, by kind and id, or by path.
 class ResourceManager : public Component {
  public:
   using Pool = std::map<std::int32_t, std::shared_ptr<PoolClass>>;
 
-  // Found in the scene, or made when there is none. It survives scene changes.
+  // Finds the manager in the scene, or creates it. It outlives the scenes.
   static ResourceManager& instance();
   static void Describe(Kind<ResourceManager>& kind);
 
@@ -38,17 +38,18 @@ class ResourceManager : public Component {
   void OnFrame() override;
   void OnDestroy() override;
 
-  // The template of that kind and key, loaded from the path when it is asked for first.
+  // Returns the template for that kind and key. Loads it from the path the first time.
   Ref<SceneObject> ResourceLoad(E_PoolType resourcetype, std::int32_t key, std::string_view prefabname);
-  // A hero's skill with its effects; "0" names no effect. None when one of them is missing.
+  // Returns a hero's skill with its effects, or null if one of them is missing. "0" means that there is no
+  // effect.
   std::shared_ptr<PoolClass> ResourceLoad_CharacterSkillPool(E_PoolType resourcetype, std::int32_t key,
                                                              const std::vector<std::string>& prefabnames);
   // Adds one more effect to a hero's skill that is in the pool. Returns null if the skill isn't, or if the
   // effect doesn't load.
   Ref<SceneObject> ResourceAdd_CharacterSkillfx(std::int32_t key, std::string_view prefabname);
-  // At a scene change. Heroes and the templates by path stay.
+  // Called at a change of scene. Heroes and the templates by path stay.
   void AllDeletePool();
-  // One idle check: drops the skills and monsters that nobody has asked for since the last one.
+  // Runs an idle check: drops skills and monsters that haven't been used since the last ones.
   void DeletePool();
 
   Ref<SceneObject> LoadPrefabWithAssets(std::string_view path);

@@ -31,7 +31,7 @@ void GameOption::SetScreenResolution() {
   if (resolution_num == 1) resolution = resolution_middle;
   if (resolution_num == 2) resolution = resolution_high;
   if (screen == resolution) return;
-  // The width follows the device's own shape.
+  // Calculate the width from the shape of the device's screen.
   resolution_Convert =
       glm::floor(Vec2(resolution.y * (origin_resolution.x / origin_resolution.y), resolution.y));
   quality.lines = static_cast<int>(resolution_Convert.y);
@@ -40,7 +40,7 @@ void GameOption::SetScreenResolution() {
 void GameOption::ChangeGrpahics(int level, bool save) {
   if (save) Keep(OPTION_GRPAHICS, Graphics_option, level);
   quality.shaderDetail = level < 1 ? 200 : 300;
-  // The cheapest picture goes without HDR until the player chooses it.
+  // HDR is off at the lowest level until the player chooses it.
   isHDR = GetPlayerPrefToBool(HDR, level > 0 && quality.hasGraphicsCard);
   ApplyHDR(isHDR);
   const int withShadows = Shadow_option == 1 ? level : level + 3;

@@ -25,7 +25,7 @@ constexpr std::pair<std::string_view, e_Game_language> languages[] = {
     {"es", e_Game_language::SPAIN},   {"th", e_Game_language::THAILAND},
 };
 
-// The languages of devices that the game tells apart, in its own codes.
+// The device languages that the game distinguishes, with the game's own codes.
 constexpr std::pair<std::string_view, e_Game_language> deviceLanguages[] = {
     {"ko", e_Game_language::KOREA},   {"zh", e_Game_language::CHINA},    {"zh_tw", e_Game_language::TAIWAN},
     {"vi", e_Game_language::VIETNAM}, {"en", e_Game_language::ENGLISH},  {"pt", e_Game_language::PORTUGAL},
@@ -38,7 +38,7 @@ std::optional<e_Game_language> LanguageOf(const Table& table, std::string_view c
   return found == std::end(table) ? std::nullopt : std::optional(found->second);
 }
 
-// Older codes live on for some languages; "" for one that isn't known.
+// Returns the device's language, or "" if it isn't known. Some languages have an older code.
 std::string DeviceLanguage() {
   constexpr std::string_view known[] = {"af", "ar", "by", "bg", "ca", "cs", "da", "de", "el", "en",
                                         "es", "et", "eu", "fi", "fo", "fr", "hu", "is", "it", "ja",
@@ -57,7 +57,7 @@ std::string DeviceLanguage() {
 } // namespace
 
 std::string GameOption::GetNationCode(e_Game_language language) {
-  // All but Korea share one set of texts, which is English and lies in Localize_ch.
+  // All countries except Korea share the English texts, which are in Localize_ch.
   const bool shared = language > e_Game_language::KOREA && language <= e_Game_language::THAILAND;
   return shared ? "ch" : "kr";
 }

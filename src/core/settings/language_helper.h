@@ -3,6 +3,6 @@
 
 class LanguageHelper {
  public:
-  // What chat is translated into.
+  // Language into which the chat is translated.
   static std::string Get2LetterISOCodeFromSystemLanguage();
 };

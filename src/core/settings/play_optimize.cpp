@@ -52,7 +52,7 @@ void PlayOptimize::OnExitScene() {
 
 void PlayOptimize::OnFrame() {
   if (sceneType != E_SceneType::FIELD || !useFrameOptimizing || needSceneOptimizing) return;
-  // The sleep screen holds the frame rate back.
+  // Don't measure while the sleep screen is shown, because it lowers the frame rate.
   if (const auto sleep = GameOption::instance->Object().GetBelow<SleepMode>(); sleep && sleep->IsAsleep())
     return ResetFps();
   ++frameCount;
@@ -71,7 +71,7 @@ void PlayOptimize::OnFrame() {
 void PlayOptimize::BeginPlayOptimize() {
   if (optimized) return;
   optimized = true;
-  // Not stored, or a player who quits here would lose his own choice.
+  // Don't save this, or a player who leaves the game now would lose his own setting.
   GameOption::instance->effectDrawType = EffectDrawType::LOCAL;
   quality.shadows = false;
   ShowTooltip(66);

@@ -40,7 +40,7 @@ void ShowError(std::string_view title, int code, std::string_view message) {
   ShowLog(title, fmt::format("code : {0}, error : {1}", code, message), true);
 }
 
-// Windows that show what was watched look again.
+// Updates the windows that show which advertisements were watched.
 void Refresh() {
   PostCommonEvent(CommonEvent::RefreshAdPopcorn);
   if (UI_QuestListAll::instance) UI_QuestListAll::instance->RefreshQuestTab();

@@ -11,8 +11,9 @@
 
 struct TableDataMarketingReward;
 
-// Shows the advertisements that are rewarded, claims their rewards, and knows which were had when. An ad's id
-// is that of its row of rewards. There is only one, and it survives scene changes.
+// Shows rewarded advertisements, claims their rewards, and remembers when the player has received them. An
+// advertisement's id is that of its row of rewards. There is only one object of this class. It outlives the
+// scenes.
 class AdPopcornSdkEventhandler : public RewardVideoListener {
  public:
   NAMED_MEMBER_ENUM(AdPopcornEvent, std::int32_t, None = 0, Connection = 1060000001,
@@ -34,15 +35,15 @@ class AdPopcornSdkEventhandler : public RewardVideoListener {
   std::string GetPlacementID(AdPopcornEvent event) const;
   static const TableDataMarketingReward* GetTableDataMarketingReward(int eventID, int index);
 
-  // The rewards that were had. Times are seconds since 1970.
+  // The rewards that the player has received. Times are seconds since 1970.
   void SetAdRewardList(std::vector<CPACKET_ADVERTISEMENT_INFO> adRewardList);
   void AddAdInfo(std::uint32_t adID, std::uint64_t rewardTime);
   void WatchRepeatAD(std::uint32_t adID);
-  // Seconds until a mission's next one can be watched.
+  // Seconds until the next advertisement of a mission can be watched.
   float GetCoolTime() const;
-  // 0 for never.
+  // Returns 0 if the player has never received that reward.
   std::uint64_t GetAdRewardTime(int adID) const;
-  // Whether it was had in the period that the row has on that day of the server.
+  // Returns true if the player has received the reward in its current period, for example this week.
   bool IsRewarded(const TableDataMarketingReward& row, DateTime serverStartDateTime) const;
   static bool IsRewarded(int adID, DateTime serverStartDateTime, DateTime serverEndDateTime,
                          std::uint64_t lastRewardTimeSeconds);
@@ -59,13 +60,13 @@ class AdPopcornSdkEventhandler : public RewardVideoListener {
  private:
   static constexpr int noAd = -1;
 
-  double coolUntil = 0; // on the game's clock
+  double coolUntil = 0; // by the game's clock
 
   void ClaimReward() const;
 
-  std::vector<std::string> placements; // the four that the advertising service has issued
+  std::vector<std::string> placements; // the four placements that the advertising service has issued
   std::vector<CPACKET_ADVERTISEMENT_INFO> receivedAdRewardList;
-  int rewardAdID = noAd; // the one that is being shown
-  AdPopcornEvent adPopcornEvent = AdPopcornEvent::None; // whose placement the service holds
+  int rewardAdID = noAd; // the advertisement that is being shown
+  AdPopcornEvent adPopcornEvent = AdPopcornEvent::None; // event whose placement the service has loaded
   RoutineHandle rewardLock;
 };

@@ -59,13 +59,13 @@ constexpr int classCount = static_cast<int>(CharacterType::MAX);
 constexpr double secondsToAnswer = 30;
 constexpr auto mainKey = eEventMainKey::EMK_SELECT_MAIN_CHARACTER;
 
-// Its first two numbers are the least and the most letters of a nickname.
+// The first two numbers of this row are the shortest and the longest length of a nickname.
 const TableDataSystemClientCommand* NicknameRule() {
   return ClientCommand(15);
 }
 
 void EventResultAddCharacterFail(EventParam&) {
-  UserInfo::instance().ForgetAccount(); // or he would pass for one who has heroes
+  UserInfo::instance().ForgetAccount(); // or the client would believe that this player has heroes
   ThisAccount().Of<NewHero>() = {};
 }
 
@@ -206,15 +206,15 @@ void UI_CharacterSelect_Renewal::SetCharacterInfomation(
   UserInfo& user = UserInfo::instance();
   if (preCharacterId == 0 && !user.HasAccount()) return;
   if (list.empty()) {
-    user.ForgetAccount(); // the connection broke before the server heard of his first hero
+    user.ForgetAccount(); // the connection was lost before the server received the first hero
     return OfferFirstHero();
   }
   PreCharId = preCharacterId != 0 ? static_cast<std::int32_t>(preCharacterId) : user.Account().LeaderCharater;
-  // Whoever has just made his first hero has no game to go back to.
+  // A player who has just created his first hero has no game to which he could return.
   const bool isInGame = changes && connection->preSceneName != SceneName::LOGIN;
   CurrScene = isInGame ? SceneType::CHANGESELECT : SceneType::STARTSELECT;
   SelectCharacterSetting(GetCharacterIndex(PreCharId));
-  CurrCharacterUISetting(CurrChar); // it may have been shown before the list came
+  CurrCharacterUISetting(CurrChar); // the hero may have been shown before the list arrived
   if (changes) SkipSetting();
   ShowNickname(nickname);
 }
@@ -237,7 +237,8 @@ void UI_CharacterSelect_Renewal::SetCharacterNetworkData(std::int32_t classId, i
   dic_CharacterData.at(index).jobName = Text(row->stepName);
 }
 
-// Only who comes from the game has told what he wears; the others stand in what their class wears by itself.
+// Dresses a hero. The equipment is only known for a player who comes from the game, and only for his own
+// hero. The others wear the standard clothes of their class.
 void UI_CharacterSelect_Renewal::Dress(std::int32_t classId, int jobStep, bool comesFromGame) {
   PlayerParts& figure = *CharacterObj.at(GetCharacterIndex(classId))->Find("Model")->Get<PlayerParts>();
   const CharacterStatus& player = UserInfo::instance().GetCurrentCharacterStatus();
@@ -258,7 +259,7 @@ void UI_CharacterSelect_Renewal::SelectCharacterSetting(int index) {
   CurrCharId = ClassIdAt(index);
   CameraPosSetting();
   for (int each = 0; each < classCount; ++each) CharacterObj.at(each)->SetActive(each == index);
-  // An intro that was skipped before plays again.
+  // Play the intro from the start, even if it was skipped before.
   AnimModel[index]->Reset();
   AnimCamera[index]->Reset();
   CurrCharacterUISetting(index);
@@ -346,7 +347,7 @@ void UI_CharacterSelect_Renewal::OnClickSelect() {
   switch (CurrScene) {
     case SceneType::MAKE:
       PageSetting(NICKNAME);
-      InputName->OnClick(); // whoever types at once loses no letter
+      InputName->OnClick(); // begin the input at once, or the first letters would be lost
       return pageEntry.Open(UI_POPUP_STATE::CHARACTER_SELECT_NICKNAME,
                             {this, &UI_CharacterSelect_Renewal::CloseEvent});
     case SceneType::CHANGESELECT:
@@ -364,7 +365,7 @@ void UI_CharacterSelect_Renewal::CharacterSelect() {
   choosing = StartRoutine(OnCharacterSelectClicked());
 }
 
-// An answer changes the scene, and so ends the wait.
+// Sends the choice, and waits for the answer. An answer changes the scene, which ends this routine.
 Routine UI_CharacterSelect_Renewal::OnCharacterSelectClicked() {
   if (CurrScene == SceneType::STARTSELECT) {
     ++characterSelectCount;
@@ -385,7 +386,7 @@ Routine UI_CharacterSelect_Renewal::OnCharacterSelectClicked() {
 
 void UI_CharacterSelect_Renewal::EventResultCharacterChangeFail() {
   choosing.Stop();
-  characterSelectCount = 0; // who was refused may ask again
+  characterSelectCount = 0; // allow another attempt
   EndChoice();
 }
 
@@ -416,13 +417,13 @@ bool UI_CharacterSelect_Renewal::CheckInputName() const {
 }
 
 void UI_CharacterSelect_Renewal::OnClickNickNameOk() {
-  InputName->SetText(std::string(Trim(InputName->Text()))); // phones put a blank behind each word
+  InputName->SetText(std::string(Trim(InputName->Text()))); // phones add a space after each word
   if (!CheckInputName()) return;
   Request_Character_create request(CM_CHARACTER_CREATE);
   request.info.nCharacter = CurrCharId;
   request.info.wstrNickName = InputName->Text();
   request.info.nReferralCode = ClientNetwork::Instance().referralCode;
-  if (!AskOnce(request, NoCallbacks())) return; // the page stays for a name that is refused
+  if (!AskOnce(request, NoCallbacks())) return; // the page stays open, in case the name is refused
 
   ThisAccount().Of<NewHero>().isMade = true;
   RES_INIT& account = UserInfo::instance().Account();

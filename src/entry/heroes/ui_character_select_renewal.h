@@ -17,7 +17,8 @@ class Label;
 class Sprite;
 struct CSPACKET_CHARACTERLIST_CHARINFO;
 
-// The window in which the player makes the first hero, chooses one to enter the world, or changes to another.
+// The window in which the player creates the first hero, chooses one to enter the world, or changes to
+// another.
 class UI_CharacterSelect_Renewal : public Component {
  public:
   enum class SceneType { MAKE, CHANGESELECT, STARTSELECT, MAX };
@@ -26,12 +27,13 @@ class UI_CharacterSelect_Renewal : public Component {
   void OnCreate() override;
   void OnDestroy() override;
 
-  // Without a class to preselect the account's leader is; without an account either, a hero is to be made.
+  // `preCharacterId` is the class to select first. If it is 0, that is the leader's class. If there is no
+  // account either, the player must create a hero.
   void SetCharacterInfomation(const std::vector<CSPACKET_CHARACTERLIST_CHARINFO>& list,
                               std::uint32_t preCharacterId, const std::string& nickname);
 
   SceneType CurrScene = SceneType::MAX;
-  std::int32_t CurrCharId = 0, PreCharId = 0; // the class that is shown, and the one that played last
+  std::int32_t CurrCharId = 0, PreCharId = 0; // class that is shown, and class that was played last
 
  private:
   enum PageType { SELECT_INFO, JOBSTEP, NICKNAME, SKIP };
@@ -66,13 +68,13 @@ class UI_CharacterSelect_Renewal : public Component {
 
   // The pages.
   void PageSetting(PageType page);
-  void TweeningPage() { FadeIn(2); } // for events of clips
-  void FadeIn(float seconds); // the page
+  void TweeningPage() { FadeIn(2); } // called by events of clips
+  void FadeIn(float seconds); // fades the page in
   void OnClickJobStepInfo();
   void OnClickClose();
   void CloseEvent();
 
-  // The ways on, and back.
+  // Buttons that lead on or back.
   void OnClickSelect();
   void CharacterSelect();
   Routine OnCharacterSelectClicked();
@@ -83,9 +85,9 @@ class UI_CharacterSelect_Renewal : public Component {
   bool CheckInputName() const;
   void OnClickNickNameOk();
   void OnClickBack();
-  void OnClickServerTestButton(); // a developer's client of the edition KW goes on as the other one
+  void OnClickServerTestButton(); // for developers: changes a client of the edition KW to the other edition
 
-  // From the scene; those without an enumeration go by the index of the class.
+  // Widgets of the scene. Lists without an enumeration are in the order of the classes.
   std::vector<Ref<SceneObject>> Page, CharacterObj, InputButtons;
   Ref<SceneObject> CharacterCamera, SelectEffect, jobInfoButton, nickNameObj, serverTestButton;
   std::vector<Ref<Sprite>> JobIcon, InfoSubIcon;
@@ -102,9 +104,9 @@ class UI_CharacterSelect_Renewal : public Component {
   std::vector<Ref<Animator>> AnimModel, AnimCamera;
   std::map<int, CharacterData> dic_CharacterData;
   PageType CurrPage = SELECT_INFO;
-  BackEntry pageEntry; // of a page behind the first
+  BackEntry pageEntry; // back entry of every page but the first
   int CurrChar = static_cast<int>(CharacterType::MAX);
   RoutineHandle hidingSkip, choosing;
   bool isCharacterSelectLock = false;
-  int characterSelectCount = 0, characterChangeCount = 0; // requests sent in this scene
+  int characterSelectCount = 0, characterChangeCount = 0; // number of requests sent in this scene
 };

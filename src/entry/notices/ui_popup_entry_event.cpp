@@ -32,7 +32,7 @@ void UI_PopupEntryEvent::Describe(Kind<UI_PopupEntryEvent>& kind) {
   kind.Operation("OnClickClose", &UI_PopupEntryEvent::OnClickClose);
 }
 
-// No back stack stands yet.
+// Handles the back key here, because the list of back entries doesn't exist yet.
 void UI_PopupEntryEvent::OnFrame() {
   if (KeyPressed(Key::Escape)) OnClickClose();
 }

@@ -6,21 +6,21 @@
 
 class Label;
 
-// The title scene's web page: the common popups aren't there yet when the terms are read.
+// The web page of the title scene. It shows the terms, because the common popups don't exist yet.
 class UI_PopupEntryWebView : public Component {
  public:
   static void Describe(Kind<UI_PopupEntryWebView>& kind);
 
   void EventOpenWebView(const EventParamPopupWebView& param);
   void EventCloseWebView();
-  // Keeps the web view for the next page.
+  // Hides the page, but keeps the web view for the next one.
   void CloseEvnet();
 
  private:
   WebPage page;
 };
 
-// The frame around it.
+// The frame around that web page.
 class UI_PopupEntryEvent : public Component {
  public:
   static void Describe(Kind<UI_PopupEntryEvent>& kind);

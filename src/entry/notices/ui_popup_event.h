@@ -7,7 +7,7 @@ class Picture;
 class ScrollView;
 struct EventParamPopupEvent;
 
-// A web page over the game, within the margins that its event names.
+// A web page over the game. Its event contains the margins.
 class UI_PopupWebView : public CommonPopup {
  public:
   static void Describe(Kind<UI_PopupWebView>& kind);
@@ -16,7 +16,7 @@ class UI_PopupWebView : public CommonPopup {
   void RegisterEventObject() override;
   void EventOpenWebView(const EventParam& param);
   void EventCloseWebView();
-  // Keeps the web view for the next page.
+  // Hides the page, but keeps the web view for the next one.
   void CloseEvnet();
 
   WebPage page;
@@ -25,7 +25,7 @@ class UI_PopupWebView : public CommonPopup {
 // A titled frame around a notice: a picture, a web page or a text.
 class UI_PopupEvent : public CommonPopup {
  public:
-  static inline Ref<UI_PopupEvent> instance; // once it has been opened
+  static inline Ref<UI_PopupEvent> instance; // null until it has been opened
   static bool IsOpen() { return instance && instance->isOpened; }
 
   static void Describe(Kind<UI_PopupEvent>& kind);
@@ -34,7 +34,7 @@ class UI_PopupEvent : public CommonPopup {
   void RegisterEventObject() override;
   void OpenPopupEvent(const EventParamPopupEvent& param);
   void ClosePopupEvent();
-  // The player has read it.
+  // Called when the player closes the notice.
   void CloseEvent();
 
   Ref<Label> titleLabel;

@@ -12,7 +12,7 @@ EventParamPopupWebView PageOver(const Widget& area, std::string url) {
   const Vec3 topLeft = camera->ToScreen(corners[1]), bottomRight = camera->ToScreen(corners[3]);
   const auto options = GameOption::instance;
   const bool isScaled =
-      options && options->resolution_Convert != Vec2(0); // not before a resolution is chosen
+      options && options->resolution_Convert != Vec2(0); // zero until a resolution has been chosen
   const Vec2 drawn = isScaled ? options->resolution_Convert : Vec2(ScreenSize());
   const Vec2 scale = isScaled ? options->origin_resolution / drawn : Vec2(1);
 

@@ -6,13 +6,13 @@
 class Widget;
 struct EventParamPopupWebView;
 
-// The margins, in pixels of the device, that leave a web page just this widget's area.
+// Returns the margins, in pixels of the device, with which a web page covers exactly this widget.
 EventParamPopupWebView PageOver(const Widget& area, std::string url);
 
-// The host's web view, for as long as a page is open.
+// The host's web view. It exists as long as a page is open.
 class WebPage {
  public:
-  // The page shows once it has loaded. False when the host has no web view to give.
+  // The page appears when it has loaded. Returns false if the host has no web view.
   bool Open(const EventParamPopupWebView& page);
   void Hide();
   void Close();

@@ -16,7 +16,7 @@
 
 namespace {
 
-constexpr double roomToBegin = 1.5; // so many times the download's size must be free
+constexpr double roomToBegin = 1.5; // free space that a download needs, as a multiple of its size
 constexpr std::int64_t mebibyte = 1 << 20;
 
 struct ManagerGroup {
@@ -39,7 +39,7 @@ void Announce(std::string_view key) {
   EntryAssetBunddle::SetDownloadingLabel(EntryManager::GetLocalize(key));
 }
 
-// The loading indicator, where there is one already, would lie over the question's buttons.
+// Opens a question. Closes the loading indicator first, which would cover its buttons.
 void Ask(std::string_view panel) {
   CommonMethod::CreateEventCloseLoading();
   EntryManager::instance->Show(panel, true);
@@ -63,7 +63,7 @@ void EntryAssetBunddle::Activate(EntryManager& manager) {
   CommonMethod::CreateEventOpenLoading();
   manager.Show("TextureBG", true);
   Bundles().callbackDownloadException = [this, title = entry_manager] {
-    if (title) CallbackDownloadException(); // the step lives as long as its manager
+    if (title) CallbackDownloadException(); // check the manager, because this step exists as long as it
   };
   manager.StartRoutine(CheckAndDownloadAssetBundle());
 }
@@ -93,7 +93,7 @@ Routine EntryAssetBunddle::CheckAndDownloadAssetBundle() {
   co_await NextFrame();
   co_await Bundles().DownloadPatchInfoFiles(GameSetting::GetInstance().GetConnectAssetbundleURL());
   if (!Bundles().HasPatchInfo())
-    co_return CommonMethod::CreateEventCloseLoading(); // the player is told, and quits
+    co_return CommonMethod::CreateEventCloseLoading(); // the player sees a message and leaves the game
   Announce("IDS_System_Loading_Complete");
   co_await NextFrame();
   if (!Bundles().IsLocalDownload()) co_return OfferDownload();
@@ -159,7 +159,7 @@ void EntryAssetBunddle::ShowBars(bool shown) {
 }
 
 Routine EntryAssetBunddle::CheckProgress() {
-  ShowProgress(); // or the bars would be blank for their first second
+  ShowProgress(); // without this, the bars would be empty for the first second
   while (true) {
     co_await Seconds(1);
     if (Bundles().remoteWWW) ShowProgress();
@@ -183,7 +183,7 @@ void EntryAssetBunddle::ShowProgress() {
 
 Routine EntryAssetBunddle::LoadBundlesAndGoOn() {
   co_await Bundles().LoadLocalAssetBundles();
-  // The game can't play without a bundle; the next attempt offers it for download.
+  // The game can't run without a bundle. The next attempt offers to download it.
   if (Bundles().stopDownloadException) co_return CallbackDownloadException();
   co_await CreateDontDestory();
 }
@@ -196,7 +196,7 @@ Routine EntryAssetBunddle::CreateDontDestory() {
   co_await NextFrame();
   for (const ManagerGroup& group : managerGroups) {
     Announce(group.text);
-    title.SetText("LabelDownloading", downloadingLabel); // the frame that follows is a long one
+    title.SetText("LabelDownloading", downloadingLabel); // set it directly, because the next frame takes long
     co_await NextFrame();
     group.create();
   }

@@ -5,8 +5,8 @@
 #include "engine/scene/routine.h"
 #include "entry/steps/entry_component_base.h"
 
-// The step that brings the bundles up to date, with the player's consent, and then makes the managers that
-// live through all scenes. Its routines run on the entry manager.
+// The step that updates the bundles with the player's consent, and then creates the managers that outlive all
+// scenes. Its routines run on the entry manager.
 class EntryAssetBunddle : public EntryComponentBase {
  public:
   void Activate(EntryManager& manager) override;
@@ -15,7 +15,7 @@ class EntryAssetBunddle : public EntryComponentBase {
   void onConfirmReDownloading() override;
   void DownloadAssetBundleCancel() override;
 
-  // What the progress label says from the next frame on.
+  // Sets the text of the progress label, from the next frame on.
   static void SetDownloadingLabel(std::string text);
 
  private:
@@ -35,5 +35,5 @@ class EntryAssetBunddle : public EntryComponentBase {
   static inline bool dirtyFlag = false;
 
   RoutineHandle labelUpdate;
-  std::int64_t availableDiskSize = 0; // when the download was offered
+  std::int64_t availableDiskSize = 0; // free space when the download was offered
 };

@@ -33,7 +33,7 @@ constexpr float secondsPerTip = 5;
 constexpr double plainPageSeconds = 1.3;
 constexpr float shortestSwipe = 50; // pixels
 constexpr float progressWhenRead = 0.9f;
-constexpr float wideScreen = 0.56f; // height by width
+constexpr float wideScreen = 0.56f; // height divided by width
 
 void ResumeChat(std::string_view scene) {
   if (UI_Chatting::instance) UI_Chatting::instance->SetChattingState(scene);
@@ -44,14 +44,14 @@ void ClearScreen() {
   CommonMethod::CreateEventClosePopupAreaName();
 }
 
-// The page itself, which may come out of a bundle.
+// Loads the loading page itself, which may be in a bundle.
 void LoadPage(std::string_view scene) {
   if (GameSetting::GetInstance().useAssetBundle && AssetBundleManager::instance)
     return AssetBundleManager::instance->LoadScene(scene);
   LoadScene(scene);
 }
 
-// Of the raid that is played there; empty for all other scenes.
+// Returns the picture of the raid in that scene, or "" if it has none.
 std::string PictureOfRaid(std::string_view sceneName) {
   const TableManager& tables = *TableManager::instance;
   const auto* scene = GlobalUtil::GetApplicationLoaded_SceneInfo(sceneName);
@@ -136,7 +136,7 @@ Routine UI_Loading::_LoadingScene(std::string sceneName) {
   Profiling::BeginProfiling(sceneName);
   UnloadUnusedAssets();
   const auto loading = LoadSceneSlowly(sceneName);
-  if (!loading) co_return EntryManager::GoToLogin(); // nobody must wait for ever
+  if (!loading) co_return EntryManager::GoToLogin(); // or the player would wait for ever
   while (!loading->done) {
     loadingBar->SetValue(std::clamp(loading->progress / progressWhenRead, 0.f, 1.f));
     co_await NextFrame();

@@ -11,7 +11,7 @@ class Label;
 class Picture;
 class ProgressBar;
 
-// The page between two scenes: a bar, and tips that turn by themselves or at a swipe.
+// The page between two scenes. It shows a bar, and tips that change automatically or by a swipe.
 class UI_Loading : public Component {
  public:
   enum class DIRECTION { NONE, LEFT, RIGHT };
@@ -25,7 +25,7 @@ class UI_Loading : public Component {
   void OnFrame() override;
   void OnDestroy() override;
 
-  // To the tip before or the one after.
+  // Shows the previous or the next tip.
   void UIChange(DIRECTION direction);
   void AutoTimeReset() { AutoTime = 0; }
 
@@ -45,13 +45,13 @@ class UI_Loading : public Component {
   Ref<Label> MainText, SubText;
   Ref<GridLayout> grid;
 
-  int MaxLoadingDataCnt = 0, CurrentDataNum = 0; // of the tips
-  std::vector<Ref<SceneObject>> lstInfoImg; // a marker for each
+  int MaxLoadingDataCnt = 0, CurrentDataNum = 0; // number of tips, and index of the shown one
+  std::vector<Ref<SceneObject>> lstInfoImg; // a marker for each tip
   std::optional<Vec2> DownPosition;
-  float AutoTime = 0; // seconds that this tip has been shown
+  float AutoTime = 0; // seconds for which this tip has been shown
 };
 
-// A plain page that waits a moment, before a scene that opens at once.
+// A plain page that is shown for a moment before a scene that opens at once.
 class UI_Loading_2 : public Component {
  public:
   static void LoadLevel(std::string sceneName);

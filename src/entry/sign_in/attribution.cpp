@@ -6,7 +6,7 @@
 #include "tables/rows/shop_tables.h"
 #include "tables/table_manager.h"
 
-// Lives through all scenes, as the attribution's SDK does.
+// Outlives all scenes, like the attribution's SDK.
 class KochavaConfiguration : public Component {
  public:
   static void Describe(Kind<KochavaConfiguration>&) {}

@@ -1,4 +1,5 @@
-// What the entry manager does for the account before there is a hero: version, worlds, queue, push messages.
+// The entry manager's functions for an account before it has a hero: version, worlds, queue and push
+// messages.
 #include <algorithm>
 
 #include "core/helpers/log_mgr.h"

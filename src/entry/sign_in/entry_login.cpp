@@ -81,7 +81,7 @@ void EntryLoginBase::SERVER_LIST_RECEIVE_SUCCESS(const Receive_World_infos& worl
     network.lst_account_world.push_back({.worldIdx = world.nWorldID, .nickname = world.wstrWorldName});
     entry_manager->lastServerinfo = network.lst_account_world.back();
   }
-  entry_manager->Show("PanelReady", false); // who has connected anew stands in no queue
+  entry_manager->Show("PanelReady", false); // after a new connection, the player isn't in the queue any more
   OnServerList();
   CommonMethod::CreateEventCloseLoading();
 }
@@ -105,7 +105,7 @@ void EntryLoginAOS::Activate(EntryManager& manager) {
 void EntryLoginAOS::InitGladvaleLoginService() {
   entry_manager->SetClick(signInButton, [this] { OnClickGVLogin(); });
   ShowGladvaleLoginButton();
-  // Whoever has changed the account in the channel's own window has said who signs in.
+  // If the player has changed the account in the channel's own window, use that account.
   QuickSDKEventHandler& channel = *QuickSDKEventHandler::instance;
   const auto chosen = channel.GetSwitchAccountUserInfo();
   if (!chosen) return;

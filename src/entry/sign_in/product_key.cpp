@@ -7,7 +7,8 @@
 
 namespace {
 
-// The number in the first node of the file that the query selects; -1 without file, node or number.
+// Returns the number in the first node that the query finds in the file. Returns -1 without a file, node or
+// number.
 std::int32_t ConfiguredNumber(std::string_view asset, const char* query) {
   const auto file = FindAssetFile(asset, ".xml");
   pugi::xml_document configuration;

@@ -1,5 +1,5 @@
 #pragma once
 #include <cstdint>
 
-// The publisher's number for this build; -1 where it has none.
+// Returns the publisher's number for this build, or -1 if it has none.
 std::int32_t GetChannelSdkProductKey();

@@ -32,7 +32,7 @@ void ShowLog(std::string_view title, std::string_view message = {}) {
   LogMgr::Log(LogEnum::QuickSDK, "[QuickSDK] title: {}, message: {}", title, message);
 }
 
-// Never the token.
+// These must never log the token.
 void ShowLog(std::string_view title, const ChannelUser& user) {
   ShowLog(title, fmt::format("uid: {}, userName: {}", user.userId, user.userName));
 }

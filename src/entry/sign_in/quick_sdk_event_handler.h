@@ -12,8 +12,8 @@ class Kind;
 struct CSPACKET_HEROINFO;
 struct CSPACKET_LOBBY_HEROINFO;
 
-// The link to the SDK of the publisher's channel: sign-in, reports of the hero, payment. It survives scene
-// changes.
+// The connection to the SDK of the publisher's channel: sign-in, reports about the hero, and payment. It
+// outlives the scenes.
 class QuickSDKEventHandler : public ChannelListener {
  public:
   static inline Ref<QuickSDKEventHandler> instance;
@@ -28,14 +28,14 @@ class QuickSDKEventHandler : public ChannelListener {
   void SetGameRoleInfo(std::uint64_t roleID);
   void SetGameRoleInfo(const std::string& serverID, const std::string& serverName);
   void CreateRole(const std::string& nickname);
-  // Reported once after each character select.
+  // Reports the hero, once after each character select.
   void EnterGame(const CSPACKET_LOBBY_HEROINFO& heroInfo);
   void EnterGame(const CSPACKET_HEROINFO& heroInfo);
   void UpdateRole(std::int32_t nextLevel);
-  // The purchase counts when the game server says so.
+  // Starts a payment. The player only receives the product when the game server confirms it.
   void BuyProduct(const std::string& orderID, const std::string& productID, const StoreData::StoreItem& item);
 
-  // Whom the player has chosen in the channel itself, for the next sign-in.
+  // Returns the account that the player has chosen in the channel's own window, for the next sign-in.
   const std::optional<ChannelUser>& GetSwitchAccountUserInfo() const { return switchAccountUserInfo; }
   void ResetSwitchAccountUserInfo() { switchAccountUserInfo.reset(); }
 
@@ -52,8 +52,8 @@ class QuickSDKEventHandler : public ChannelListener {
   void OnPayCancel(const ChannelPayment& payment) override;
   void OnExitSuccess() override;
 
-  bool enterGame = false; // it has been reported
-  std::string GoodsName; // of the last payment
+  bool enterGame = false; // the hero has been reported
+  std::string GoodsName; // product of the last payment
 
  private:
   void EnterGame(const std::string& nickname, std::int32_t level, const std::string& guild);

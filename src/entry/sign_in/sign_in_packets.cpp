@@ -1,5 +1,5 @@
-// What the packet manager does with messages while no scene of the game plays: from the first word of the
-// sign-in server to the scene in which the hero enters the world.
+// Handles messages while no scene of the game is active: from the sign-in server's first message to the scene
+// in which the hero enters the world.
 #include "core/events/common_event.h"
 #include "core/events/event_manager.h"
 #include "core/events/loading.h"
@@ -52,7 +52,7 @@ void CheckVersion(const Receive_Client_Version_Check& answer) {
   if (EntryManager::instance) EntryManager::instance->OnCheckClientVersion(answer);
 }
 
-// Without a captcha the server says at once that all is well.
+// If no captcha is open, this is the server's first message, and the sign-in can begin.
 void JudgeCaptcha(const Receive_Captcha_UserInput& result) {
   if (UI_Common::instance && UI_Common::instance->IsOpenedCaptcha()) {
     UI_Captcha::ReceiveVerdict(result);
@@ -61,7 +61,7 @@ void JudgeCaptcha(const Receive_Captcha_UserInput& result) {
   }
 }
 
-// Whoever was refused can try another account.
+// Shows the error, and lets the player try again.
 template <class Error>
 void ShowError(const Error& error) {
   Packet_ErrorMessage::Receive_Error(error);
@@ -135,12 +135,12 @@ void Reconnected(const Receive_Account_Reconnect& answer) {
   Manager().UpdateReconnectState(answer.result == 0, false);
   const auto choice = ChoiceOfHero();
   if (answer.result == 0 && choice && choice->CurrScene == UI_CharacterSelect_Renewal::SceneType::MAX)
-    SendRequest(Request_CharacterList(CM_HERO_CHARACTER_LIST)); // which got lost
+    SendRequest(Request_CharacterList(CM_HERO_CHARACTER_LIST)); // the first request was lost
 }
 
 void ShowCharacters(const Receive_Account_Character_List& list) {
   NetworkManager::instance().session_entity.nickname = list.nickName;
-  // After a reconnect at the choice of hero, Back still leads out of it.
+  // After a reconnection in the character select, keep the previous scene, so that Back still leads there.
   if (ActiveScene() != SceneName::CHARACTER_SELECT) Manager().SetPreScene();
   CommonMethod::LoadLevel(SceneName::CHARACTER_SELECT, false);
   Manager().isCharacterChangeSelect = false;

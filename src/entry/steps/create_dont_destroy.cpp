@@ -12,7 +12,7 @@ std::string_view NameOf(const Ref<SceneObject>& object) {
   return object ? object->name : std::string_view("none");
 }
 
-// Makes the object of that template, unless it is there. A build may lack any of them.
+// Creates the template's object, unless it exists. A build may lack any of these templates.
 void SetObject(Ref<SceneObject>& slot, std::string_view path) {
   LogMgr::Log(LogEnum::Default, "CreateDontDestroy SetObject : {}, {}", NameOf(slot), path);
   if (slot) return;

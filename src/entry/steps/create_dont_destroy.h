@@ -1,10 +1,10 @@
 #pragma once
 #include "engine/scene/object.h"
 
-// Makes the managers that live through all scenes, each from its template and only while it isn't there.
+// Creates the managers that outlive all scenes from their templates, unless they exist.
 class CreateDontDestroy {
  public:
-  // In the order of the start-up.
+  // These are called in this order during the start-up.
   static void CreateDontDestroyObjects_Table();
   static void CreateDontDestroyObjects_UI();
   static void CreateDontDestroyObjects_Sound();
@@ -12,10 +12,10 @@ class CreateDontDestroy {
 
   static void Load_MMOUI();
   static void Destroy_MMOUI();
-  // Makes chat and lasting windows anew, in the language that applies now.
+  // Creates the chat and the lasting windows again, in the present language.
   static void ReloadPrefabs();
 
-  static inline Ref<SceneObject> joystick_mmo; // the windows of towns and fields; none in single play
+  static inline Ref<SceneObject> joystick_mmo; // the windows of towns and fields; null in single play
 
  private:
   static inline Ref<SceneObject> support_manager, chatting, root_common, sound_manager, event_system,

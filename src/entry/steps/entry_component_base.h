@@ -10,12 +10,12 @@ class EntryComponentBase {
  public:
   virtual ~EntryComponentBase() = default;
 
-  // It has become the current step. It may hand over to the next one at once.
+  // Called when this becomes the current step. It may start the next step at once.
   virtual void Activate(EntryManager& manager);
   virtual void DeActivate() {}
   virtual void Update() {}
 
-  // What the phone, the title's buttons and the server tell the current step.
+  // Messages for the current step from the phone, the title's buttons and the server.
   virtual void onRequestPermissionsResult(const std::string& /*result*/) {}
   virtual void onChangeDeviceID() {}
   virtual void onConfirmDownloading() {}

@@ -23,7 +23,7 @@ class EntryManager : public Component {
                     VelquinSdk, TQSdk, BrintelSdk, GamePotSdk, HuaweiSdk, MaxLoginType)
   NAMED_MEMBER_ENUM(PushSetting, std::int32_t, Disagree, Agree, MaxPushSetting, Unseted = 255)
 
-  // None outside the title scene. What is needed beyond it is static.
+  // Null outside the title scene. Functions that are needed elsewhere are static.
   static inline Ref<EntryManager> instance;
 
   static void Describe(Kind<EntryManager>& kind);
@@ -31,9 +31,9 @@ class EntryManager : public Component {
   void OnStart() override;
   void OnFrame() override;
 
-  // The steps.
+  // Steps of the start-up.
   void ChangeComponent(std::unique_ptr<EntryComponentBase> next);
-  // Null while a step of another class runs.
+  // Returns null if the current step has another class.
   template <class Step>
   Step* CurrentStep() const {
     return dynamic_cast<Step*>(entry_component.get());
@@ -45,12 +45,12 @@ class EntryManager : public Component {
   void DownloadAssetBundleCancel() { CallSteps(&EntryComponentBase::DownloadAssetBundleCancel); }
   void TcpServerReady();
 
-  // The title's widgets, by a path that may start anywhere below it. One that it lacks is passed over.
+  // The title's widgets. The path may begin anywhere below the title. Missing widgets are ignored.
   Ref<SceneObject> Find(std::string_view path) const;
   void Show(std::string_view path, bool shown);
   void SetText(std::string_view path, std::string_view text);
   void SetClick(std::string_view path, std::function<void()> handler);
-  // A text of those that are there before the tables.
+  // Returns one of the texts that are available before the tables.
   static std::string GetLocalize(std::string_view id);
 
   // Backdrop and panels.
@@ -68,7 +68,7 @@ class EntryManager : public Component {
   void FaillToConnectToPatchServer();
   static void OnFaillToConnectToPatchServer();
 
-  // The sign-in server, in the order of the road.
+  // The sign-in server. The functions are in the order of the sign-in.
   static void TCP_Net_Setting(); // connects
   static void SendClientVersionCheck(std::int32_t major, std::int32_t minor, std::int32_t build,
                                      std::int32_t revision);
@@ -77,15 +77,15 @@ class EntryManager : public Component {
   void WaitServerLogin(const Receive_Waitqueue_info& info);
   void LoginSuccess();
 
-  static void GoToLogin(); // out of the game, with no connection left
+  static void GoToLogin(); // leaves the game and closes all connections
 
   static void SetLoginType(LoginType type) { loginType = type; }
   static LoginType GetLoginType() { return loginType; }
   static bool IsLoginType(LoginType type) { return loginType == type; }
-  // The number of the store from which the edition was installed; 0 for any other.
+  // Returns the number of the store from which the edition was installed, or 0 for any other store.
   static std::int32_t GetGamePotAppID();
 
-  // Whether the player takes push messages.
+  // Whether the player accepts push messages.
   static void SetPushSetting(PushSetting value);
   static void SetCurrentPushSetting() { SetPushSetting(pushSetting); }
   static void SetFirstPushSetting(PushSetting value);
@@ -93,9 +93,10 @@ class EntryManager : public Component {
   static void SendAccountPushSetting(PushSetting value);
 
   NGUIContainer ui_container;
-  std::optional<RES_AccountWorldListEntity> lastServerinfo; // the world that the account played in last
+  std::optional<RES_AccountWorldListEntity> lastServerinfo; // the world in which the account has played last
   std::string TestUserId;
-  bool isDesktop = false; // a desktop edition neither patches nor signs in through the channel
+  // true for a desktop edition, which has no patching and doesn't sign in through the channel
+  bool isDesktop = false;
 
  private:
   void CallSteps(void (EntryComponentBase::*event)());
@@ -109,7 +110,7 @@ class EntryManager : public Component {
   static inline std::string pushToken;
 
   std::unique_ptr<EntryComponentBase> entry_component; // the current step
-  // A step hands over from within its own code, so none is freed before the scene ends.
+  // Old steps are only destroyed with the scene, because a step starts the next one from its own code.
   std::vector<std::unique_ptr<EntryComponentBase>> pastSteps;
 
   Ref<SceneObject> Prologue, introBackground, stone, mainPlane01, mainPlane02, postProcess, loginBG;

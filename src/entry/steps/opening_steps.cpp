@@ -100,7 +100,7 @@ void EntryTerms::SetObject() {
     title.SetText(Row(index, "/lbl_contents"),
                   index == Service ? Text("IDS_ChinaInfor_ConsentMsg01") : DocumentTitle(index));
     title.SetText(Row(index, "/btn_view/lbl_button"), Text("IDS_ServiceTerms_04"));
-    // This edition has one document, and its agree button is the consent.
+    // This edition has only one document. Its agree button is the consent.
     title.Show(index == Service ? Row(index, "/btn_checkbox") : Row(index), false);
   }
   title.SetClick("btn_Agree", [this] { OnClickAssetBundleAgree(); });

@@ -6,7 +6,7 @@
 #include "engine/scene/routine.h"
 #include "entry/steps/entry_component_base.h"
 
-// Holds the title's first picture for a moment.
+// Shows the title's first picture for a moment.
 class EntryLogo : public EntryComponentBase {
  public:
   void Activate(EntryManager& manager) override;
@@ -16,7 +16,7 @@ class EntryLogo : public EntryComponentBase {
   Routine PlayMovie();
 };
 
-// Leads past the terms when they have been accepted before.
+// Skips the terms if the player has accepted them before.
 class EntryPermissionAOS : public EntryComponentBase {
  public:
   void Activate(EntryManager& manager) override;
@@ -25,18 +25,18 @@ class EntryPermissionAOS : public EntryComponentBase {
   void PermissionInfoView();
 };
 
-// Asks for the player's consent, once.
+// Asks the player to accept the terms, once.
 class EntryTerms : public EntryComponentBase {
  public:
   enum AgreeType { Service, Privacy, AdsPush };
-  static constexpr const char* agreedKey = "first_keyCheck"; // of the store
+  static constexpr const char* agreedKey = "first_keyCheck"; // a key of the store
 
   void Activate(EntryManager& manager) override;
   void DeActivate() override;
 
   void OnClickCheckBox(int index);
   void OnClickView(int index);
-  void OnClickAssetBundleAgree(); // on to the patching
+  void OnClickAssetBundleAgree(); // continues with the patching
   static void OnClickDisagree();
 
   std::array<bool, 3> IsServiceAgree{};

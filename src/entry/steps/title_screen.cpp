@@ -92,7 +92,7 @@ void EntryManager::ResetWidgets() {
   SetClick("PanelReady/Frame/CancelButton", [this] {
     Show("PanelReady", false);
     CommonMethod::CreateEventOpenLoading();
-    TCP_Net_Setting(); // only a new connection stands in no queue
+    TCP_Net_Setting(); // the only way to leave the queue is a new connection
   });
 }
 

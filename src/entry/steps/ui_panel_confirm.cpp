@@ -21,5 +21,6 @@ void UI_PanelConfirm::Set(std::string_view title, std::string_view contents, Voi
 }
 
 void UI_PanelConfirm::OnClickConfirm() {
-  if (const VoidVoidDelegate callback = confirm) callback(); // a copy: it may ask anew
+  // call a copy, because the callback may set another one
+  if (const VoidVoidDelegate callback = confirm) callback();
 }

@@ -6,12 +6,12 @@
 
 class Label;
 
-// The message of the start-up, for the time before the game's texts and popups are there.
+// The message window of the start-up, for the time before the game's texts and popups exist.
 class UI_PanelConfirm : public Component {
  public:
   static void Describe(Kind<UI_PanelConfirm>& kind);
 
-  // It never hides itself: the callback decides.
+  // The window doesn't close automatically: `onConfirm` has to do that.
   void Set(std::string_view title, std::string_view contents, VoidVoidDelegate onConfirm);
   void OnClickConfirm();
 

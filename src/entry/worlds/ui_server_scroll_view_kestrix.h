@@ -8,7 +8,7 @@
 class Label;
 class Sprite;
 
-// A world of the list; a touch offers to enter it.
+// A world in the list. If the player touches it, he is asked whether to enter it.
 class UI_ServerScrollItemKestrix : public UI_ScrollItem<RES_WorldEntity> {
  public:
   static void Describe(Kind<UI_ServerScrollItemKestrix>& kind);
@@ -24,14 +24,15 @@ class UI_ServerScrollItemKestrix : public UI_ScrollItem<RES_WorldEntity> {
   RES_WorldEntity worldEntity;
 };
 
-// The worlds of one category, the newest first. It makes its items when it is first filled.
+// The worlds of one category, the newest first. The items are created when the list is filled for the first
+// time.
 class UI_ServerScrollViewKestrix : public UI_ScrollView<UI_ServerScrollItemKestrix, RES_WorldEntity> {
  public:
   static void Describe(Kind<UI_ServerScrollViewKestrix>& kind);
   void OnStart() override {}
 
   void SetScrollView(int worldCategoryIndex, bool initialized);
-  // Only the world of that id. When there is none, the list stays as it is.
+  // Shows only the world with that id. If there is none, the list doesn't change.
   void SetScrollView(int worldCategoryIndex, bool initialized, int viewidx);
 
  private:

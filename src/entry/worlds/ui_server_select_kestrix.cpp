@@ -55,7 +55,7 @@ void UI_ServerSelectKestrix::Describe(Kind<UI_ServerSelectKestrix>& kind) {
   kind.Operation("AcceptReferral", &Self::AcceptReferral);
 }
 
-// The title loads before the tables do, so its layout can name no text of theirs.
+// Sets the texts here instead of in the layout, because the title scene loads before the tables.
 void UI_ServerSelectKestrix::OnCreate() {
   nguiContainer = NGUIContainer(Object());
   for (int state = 1; state <= 3; ++state) {
@@ -198,7 +198,7 @@ void UI_ServerSelectKestrix::AcceptReferral() {
   });
 }
 
-// A code is the id of a world below 30, and 13 more digits.
+// Returns true if the code is valid. It consists of the id of a world below 30 and 13 more digits.
 bool UI_ServerSelectKestrix::CheckReferrerCodeValid(std::string_view strReferrerCode) {
   const auto worldDigits = std::ssize(strReferrerCode) - 13;
   const bool beginsWell = strReferrerCode.starts_with('1') || strReferrerCode.starts_with('2');

@@ -10,38 +10,40 @@ class UI_ServerScrollViewKestrix;
 struct RES_WorldEntity;
 struct TableDataGlobalServerList;
 
-// The window in which the player chooses a world: the last one by a touch, or any from a list with tabs.
+// The window in which the player chooses a world. He can enter the last one by a touch, or choose any from a
+// list with tabs.
 class UI_ServerSelectKestrix : public Component {
  public:
   static void Describe(Kind<UI_ServerSelectKestrix>& kind);
   void OnCreate() override;
 
-  // The worlds have arrived.
+  // Called when the list of worlds has arrived.
   void OnServerList();
   void OpenServerList();
 
-  // The categories count from 1.
+  // Categories count from 1.
   void OnChangeWorldCategory(int index);
   void SetSelectedWorldCategoryIndex(int index);
   void SetFirstLoginServer() { SetSelectedWorldCategoryIndex(1); }
   static const TableDataGlobalServerList* GetWorldCategory(int index);
   static std::string GetWorldCategoryName(int index);
-  // The first for a world whose own category has none.
+  // Returns the first tab if the world's own category has none.
   static int TabOf(const RES_WorldEntity& world);
 
-  // A valid code also sets referralServerId.
+  // If the code is valid, also sets `referralServerId`.
   bool CheckReferrerCodeValid(std::string_view strReferrerCode);
   static bool IsNumeric(std::string_view str);
-  // Narrows the list to the referrer's world.
+  // Reduces the list to the referrer's world.
   void ShowReferrersWorld();
 
-  // Logs where the service at that address takes the device to be.
+  // Asks the service at that address where the device is, and logs the answer.
   static void GetLocationData(std::string address);
 
   int referralServerId = 0;
 
  private:
-  // Of the tab at that place, from 0, or of its child; none where the layout lacks it.
+  // Returns the button of the tab at that place, from 0, or a child of the button. Returns null if the layout
+  // doesn't have it.
   template <class T>
   Ref<T> GetWorldCategoryButtonUI(int index, std::string_view appendix = {}) const;
   void SetUpTab(int category);

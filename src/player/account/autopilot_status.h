@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/base/enum_names.h"
 
-// Why a hero stops walking by himself.
+// Reasons why a hero stops an automatic walk.
 NAMED_ENUM(eSTATUSPLAYER_AUTOPILOT, std::int32_t, NONE, PLAYER_HIT, PALYERMANUAL_MOVE, FIELD_WARP,
            ENTER_PORTAL, PALYERMANUAL_ATTACK, EVENT_CLICK, QUEST_ACCEPT, QUEST_NPC_DIALOG, PLAYER_DIE,
            ENTER_DUNGEON, AUTO_HUNTING, QUEST_NPC_POINT, DEST_STOP, CHEAT_EXECUTE, NAVCONTROLLER_START,

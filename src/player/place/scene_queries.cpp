@@ -24,7 +24,7 @@ constexpr const char* regionKey = "RegionCode";
 const TableDataSceneInfo* FindScene(std::string_view name) {
   if (!TableManager::instance) return nullptr;
   const auto scenes = TableManager::instance->tableDataSceneInfo.GetDatas();
-  // Name tags ask in every frame: no text is copied.
+  // Compare without copying the text, because name tags call this in every frame.
   const auto found = std::ranges::find_if(scenes, [name](const auto* scene) {
     return scene->sceneName.size() == name.size() &&
            strncasecmp(scene->sceneName.data(), name.data(), name.size()) == 0;
@@ -32,7 +32,8 @@ const TableDataSceneInfo* FindScene(std::string_view name) {
   return found == scenes.end() ? nullptr : *found;
 }
 
-// The scene of the field area where the hero stands, or of the one with that name.
+// Returns the scene of the area with that name. Without a name, returns the scene of the area where the hero
+// is.
 const TableDataSceneInfo* FindAreaScene(std::string_view name) {
   const std::int32_t region = Store().GetInt(regionKey);
   if (!name.empty()) return WorldMap_Area::GetFieldAreaSceneInfo(region, name);

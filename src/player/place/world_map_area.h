@@ -10,11 +10,11 @@ struct TableDataBaseMap;
 struct TableDataFieldArea;
 struct TableDataSceneInfo;
 
-// The areas of the fields: which one holds a point of a region, and with which scene and map. Null stands for
-// none.
+// The areas of the fields. Finds the area at a point of a region, and the area's scene and map. Returns null
+// if there is none.
 class WorldMap_Area {
  public:
-  // Where the hero went last, as saved; -1 before that.
+  // The hero's last destination. The functions return -1 if none was saved.
   static void SaveWorldMapSceneNumber(int index);
   static int LoadWorldMapSceneNumber();
   static void SaveWorldMapAreaIndex(int index);
@@ -25,9 +25,9 @@ class WorldMap_Area {
   static const TableDataSceneInfo* GetFieldAreaSceneInfo(std::int32_t regionCode, const Vec3& pos);
   static const TableDataSceneInfo* GetFieldAreaSceneInfo(std::int32_t regionCode, std::string_view sceneName);
   static const TableDataBaseMap* GetFieldTableDataBaseMap(std::int32_t regionCode, const Vec3& pos);
-  // That of its map, or else of its scene.
+  // Returns the name of the area's map, or else that of its scene.
   static std::string GetFieldAreaName(std::int32_t regionCode, const Vec3& pos);
 
-  // Goes to the scene that holds the message's position.
+  // Loads the scene that contains the message's position.
   static void RegionWarp(const Receive_RegionWarp& warp);
 };

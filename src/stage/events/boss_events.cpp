@@ -91,7 +91,7 @@ void Event_Stage_Boss::SetBossCamera(std::int32_t _id) {
   if (!PlaysCutScenes()) return;
   LogMgr::Log(LogEnum::Default, "Event_Stage_Boss SetBossCamera id : {0}", _id);
   const std::string path = fmt::format("Model/DirectCamera/Monster/Boss_Camera_Ani/{}_AppearCamera", _id);
-  if (!FindAssetFile(path)) return; // not every boss has one
+  if (!FindAssetFile(path)) return; // some bosses have no camera
   const auto camera = CopyOf(path);
   bossCamSc = camera ? camera->Get<SpacialDirectCamera>() : nullptr;
   if (bossCamSc) bossCamSc->InitCamera(SpecialCameraType::BOSS);
@@ -163,7 +163,7 @@ void Event_Stage_Boss::SetBossEffect(SceneObject& boss, std::int32_t attribute) 
 }
 
 void Event_Stage_Boss::FinishBossCut() {
-  // Every boss's entrance ends the cutscene, and all boss events of the scene hear of it.
+  // Check this, because the end of any boss's entrance calls this function on all boss events of the scene.
   if (lst_bossState.empty() || !isPresenting) return;
   EndPresentation();
   if (isBossClear) return;

@@ -20,14 +20,14 @@ class Event_Stage_Boss : public Event_Stage {
   E_EVENT_TYPE GetEventType() const override { return E_EVENT_TYPE::BOSS; }
 
   void SetBossCamera(std::int32_t _id);
-  // The presentation is over, and the fight begins.
+  // Called when the presentation is over. The fight begins.
   void FinishBossCut();
   // For the tutorial only.
   void BossHold(bool value) const;
   void EscapeSuccess() const;
 
   Ref<SceneObject> bossGroup;
-  std::vector<Ref<SceneObject>> spawnGroups; // of guards, which take turns
+  std::vector<Ref<SceneObject>> spawnGroups; // groups of markers for guards, used in turn
   E_EVENT_STAGE_BOSS_GUARDER_REPEAT repeat{}; // REPEAT: the next group comes when one is dead
   bool linkCutsceneEvent = false; // bosses and guards wait for the end of the presentation
 
@@ -44,7 +44,7 @@ class Event_Stage_Boss : public Event_Stage {
   void Clear();
   void ResetTimeScale();
 
-  std::vector<SpawnMarkers> dic_spawnInfo; // of each group
+  std::vector<SpawnMarkers> dic_spawnInfo; // markers of each group
   StageMonsters lst_monsterState; // all guards so far
   std::size_t spawnGroupIndex = 0;
   int bossCount = 0, monsterCount = 0; // still alive

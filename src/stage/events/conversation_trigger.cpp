@@ -13,7 +13,8 @@ COMPONENT(ConversationTrigger);
 
 namespace {
 
-// Only his newest stage is told, and that once: the device remembers it for the next sign-in.
+// Returns true if the leader hasn't seen the stage's conversation. Only his newest stage has one, and only
+// once. The device remembers this.
 bool IsNewToLeader(std::int32_t stageId) {
   SingleDungeonData& story = SingleDungeonData::instance();
   if (story.PlayStage != stageId) return false;

@@ -5,17 +5,18 @@
 class Animator;
 class Model;
 
-// What opening and closing share. Without an entry for its number, an event runs with no door.
+// Common base for opening and closing a door. If the scene has no door with its number, the event runs
+// without one.
 class DoorEvent : public Event_Stage {
  public:
   static void Describe(Kind<DoorEvent>& kind);
 
   E_DOOR_EVENT_TRIGGER e_doorEventTrigger{};
-  float waitTime = 0; // until the wall of an opening door fades
+  float waitTime = 0; // seconds until the wall of an opening door fades
   int animatorState = 0; // the door's "State"
 
  protected:
-  // False when the scene has no such door.
+  // Returns false if the scene has no such door.
   bool FindDoor();
   Ref<Animator> DoorAnimator() const;
   void MoveDoor() const;
@@ -35,7 +36,7 @@ class Event_Stage_Open_Door : public DoorEvent {
   void CheckFinishEvent(Ref<SceneObject>) override {}
   E_EVENT_TYPE GetEventType() const override { return E_EVENT_TYPE::DOOR_OPEN; }
 
-  bool reverse = false; // first the door, then the wall
+  bool reverse = false; // if true, the door moves first, and then the wall fades
   std::string shaderAlphaPropertyName = "_MainPower";
   float shaderSpeed = 1; // opacity a second
 
@@ -53,7 +54,8 @@ class Event_Stage_Open_Door : public DoorEvent {
   std::vector<Ref<Model>> arr_shaderRenderer;
 };
 
-// The heroes walk on to the area's end after it, and those who die meanwhile count.
+// Unlike in other stages, the heroes keep walking to the area's end after this event, and deaths during it
+// count.
 class Event_GuildWar_OpenDoor : public Event_Stage_Open_Door {
  public:
   static void Describe(Kind<Event_GuildWar_OpenDoor>& kind) { kind.Extends<Event_Stage_Open_Door>(); }
@@ -64,7 +66,7 @@ class Event_GuildWar_OpenDoor : public Event_Stage_Open_Door {
   void InitTargetEndArea() override {}
 };
 
-// Its door isn't there until it closes.
+// The door is hidden until it closes.
 class Event_Stage_Close_Door : public DoorEvent {
  public:
   static void Describe(Kind<Event_Stage_Close_Door>& kind) { kind.Extends<DoorEvent>(); }
@@ -79,7 +81,7 @@ class Event_Stage_Close_Door : public DoorEvent {
   Routine _CloseDoor();
 };
 
-// Its door is seen from the start, and ends the walk to the area's end.
+// The door is visible from the start. When this event begins, the heroes stop walking to the area's end.
 class Event_GuildWar_Stage_Close_Door : public Event_Stage_Close_Door {
  public:
   static void Describe(Kind<Event_GuildWar_Stage_Close_Door>& kind) {

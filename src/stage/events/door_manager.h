@@ -4,18 +4,18 @@
 NAMED_ENUM(E_DOOR_EVENT_TRIGGER, std::int32_t, DOOR_1, DOOR_2, DOOR_3, DOOR_4, DOOR_5, DOOR_6, DOOR_7, DOOR_8,
            DOOR_9, DOOR_10)
 
-// What a door is made of. Any part may be missing.
+// The parts of a door. Any of them may be missing.
 struct DoorEventInfo {
   static void Describe(RecordMembers<DoorEventInfo>& members);
 
   E_DOOR_EVENT_TRIGGER e_doorTrigger{};
   Ref<SceneObject> obj_animatorDoor;
-  Ref<SceneObject> obj_wallEffect; // stands while it is shut
-  Ref<SceneObject> obj_showupEffect; // bursts when it moves; its length is that of the event
+  Ref<SceneObject> obj_wallEffect; // shown while the door is closed
+  Ref<SceneObject> obj_showupEffect; // shown when the door moves; the event takes as long as this effect
   std::string animationSound, effectSound;
 };
 
-// The doors of a stage's scene, which the door events know by number.
+// The doors of a stage's scene. The door events find them by number.
 class DoorManager : public Component {
  public:
   static inline Ref<DoorManager> instance;
@@ -23,13 +23,13 @@ class DoorManager : public Component {
   static void Describe(Kind<DoorManager>& kind);
   void OnCreate() override { instance = *this; }
 
-  // The first of that number, or none.
+  // Returns the first door with that number, or null.
   const DoorEventInfo* GetDoorEventInfo(E_DOOR_EVENT_TRIGGER e_doorEventTrigger) const;
 
   std::vector<DoorEventInfo> lst_doorEventInfo;
 };
 
-// The sounds that the clips of a door call.
+// Plays the sounds that the clips of a door request.
 class StageSoundEvent : public Component {
  public:
   static void Describe(Kind<StageSoundEvent>& kind);

@@ -18,17 +18,18 @@ enum class E_EVENT_TYPE : std::int32_t {
   TUTORIAL
 };
 
-// A link in the chain of an area: it does its work when it is activated, and then hands over.
+// One event in the chain of a stage's area. It does its work when it is activated, and then activates the
+// next event.
 class Event_Stage : public Component {
  public:
   static void Describe(Kind<Event_Stage>& kind);
 
   virtual void ActivateEvent() {}
-  // Hides the object, which ends its routines.
+  // Hides the event's object, which also ends its routines.
   virtual void DeactivateEvent();
-  // That monster has died; none when the event finishes itself.
+  // Called when a monster has died, or with null when the event finishes itself.
   virtual void CheckFinishEvent(Ref<SceneObject> game_object_) = 0;
-  // So many of that row of the stage's monsters. Only the events that fight answer.
+  // Summons `_count` monsters of that row of the stage. Only events with fights do this.
   virtual void _SummonSpawnMonster(std::int32_t /*_index*/, int /*_count*/, MonsterController& /*_con*/) {}
   virtual E_EVENT_TYPE GetEventType() const = 0;
 
@@ -36,11 +37,11 @@ class Event_Stage : public Component {
   Ref<StageArea> stageArea;
 
  protected:
-  // Deactivates this event, and activates the next one or releases the area. An event hands over once: after
-  // that this does nothing, and answers false.
+  // Deactivates this event, and activates the next one or releases the area. This happens only once: later
+  // calls do nothing and return false.
   bool HandOver();
   void ReleaseArea() const;
-  // For the guild war, whose rule decides the battle.
+  // Reports the death to the guild war, whose rule decides when the battle ends.
   static void ReportDeath(SceneObject& monster);
 
  private:

@@ -16,7 +16,7 @@ namespace {
 
 void KeepInPlace(const MonsterController& monster) {
   const float chaseDistance = std::exchange(monster.battleAttribute()->chaseDistance, 0);
-  // One that comes from the pool may still be held by a lesson before.
+  // The distance may be 0 if an earlier lesson has stopped a monster that is reused now.
   if (TutorialManager::instance && chaseDistance > 0) TutorialManager::instance->ChaseDis = chaseDistance;
 }
 
@@ -68,8 +68,7 @@ Routine Event_Stage_Tutorial::PrepareForGrab(Ref<MonsterController> monster, Ref
   monster->unitData->AddStateAttribute(*hero->Get<UnitData>(), stunningSkill,
                                        static_cast<int>(StateAttribute::STUN), forGood, 0);
   monster->TutorialStun(true);
-  monster->throwHitArea->Object().SetActive(
-      true); // notices when the hero is near enough to seize the monster
+  monster->throwHitArea->Object().SetActive(true); // detects when the hero is near enough to grab the monster
 }
 
 void Event_Stage_Tutorial::CurrEventSuccess() {

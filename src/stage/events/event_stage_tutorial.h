@@ -4,24 +4,24 @@
 NAMED_ENUM(TutorialType, std::int32_t, NONE, NPC_TALK, CHARGE_ATTACK, ESCAPE, GRAB_ATTACK, SKILL,
            NORMAL_ATTACK)
 
-// One step of the tutorial's stage: a talk, or monsters that are prepared for a lesson. It chains without the
-// tutorial manager too.
+// One step of the tutorial's stage: a conversation, or monsters that are prepared for a lesson. The chain of
+// events also works without the tutorial manager.
 class Event_Stage_Tutorial : public MonsterGroupEvent {
  public:
   static void Describe(Kind<Event_Stage_Tutorial>& kind);
 
   void ActivateEvent() override;
   void DeactivateEvent() override;
-  // A monster has died, or the talk has ended.
+  // Called when a monster has died or the conversation has ended.
   void CheckFinishEvent(Ref<SceneObject> game_object_) override;
   void _SummonSpawnMonster(std::int32_t, int, MonsterController&) override {}
   E_EVENT_TYPE GetEventType() const override { return E_EVENT_TYPE::TUTORIAL; }
 
-  // The player has done what the lesson asks.
+  // Called when the player has done what the lesson asks for.
   void CurrEventSuccess();
   bool GetSuccessCheck() const { return Success; }
   void SuccessCheckOff() { Success = false; }
-  // The monsters chase again.
+  // Lets the monsters chase the hero again.
   void HoldOff() const;
   void MonsterFreeze(bool value);
   void nextEvent();
@@ -36,5 +36,5 @@ class Event_Stage_Tutorial : public MonsterGroupEvent {
   void ReportLessonDone() const;
 
   bool Success = false;
-  std::vector<Ref<SceneObject>> RangeObj; // the marks on those who are to be grabbed
+  std::vector<Ref<SceneObject>> RangeObj; // marks on the monsters that the hero must grab
 };

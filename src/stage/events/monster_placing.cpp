@@ -14,7 +14,7 @@ SpawnMarkers MarkersOf(Ref<SceneObject> group) {
 Ref<MonsterController> PlaceMonster(std::int32_t row, const Vec3& position, const Quat& rotation) {
   const auto monster = SpawnManager::instance->Place(row, position, rotation);
   if (!monster) return {};
-  // One that appears on the hero must not push him away.
+  // A monster that appears on the hero must not push him away.
   if (const auto hero = StageHero())
     monster->bodyCol->trigger = glm::distance(hero->Position(), position) <= monster->bodyCol->radius;
   SpawnEffect(position);

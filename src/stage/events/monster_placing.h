@@ -4,19 +4,19 @@
 class MonsterController;
 class Spawn_Info;
 
-// How events bring monsters into a stage.
+// Functions with which events bring monsters into a stage.
 
 using SpawnMarkers = std::vector<Ref<Spawn_Info>>;
 using StageMonsters = std::vector<Ref<MonsterController>>;
 
-// Those that are shown on and below the group, in their order.
+// Returns the visible markers on and below the group, in order.
 SpawnMarkers MarkersOf(Ref<SceneObject> group);
 
-// A monster of that row, in a puff of smoke. It stands still and has no body until `ActivateMonsters`. None
-// when there is no such row or pool.
+// Places a monster of that row, in a puff of smoke. It stands still and has no collider until
+// `ActivateMonsters` is called. Returns null if there is no such row or pool.
 Ref<MonsterController> PlaceMonster(std::int32_t row, const Vec3& position, const Quat& rotation);
 Ref<MonsterController> PlaceMonster(const Spawn_Info& marker);
-// Where the summoner stood when he called.
+// Places the monsters where the summoner was when he called them.
 StageMonsters PlaceSummoned(std::int32_t row, int count, const MonsterController& summoner);
 
 void SpawnEffect(const Vec3& pos);

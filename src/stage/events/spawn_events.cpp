@@ -62,7 +62,7 @@ Routine MonsterGroupEvent::PlaceBatch(SpawnMarkers markers) {
     if (TutorialManager::instance) UseTutorialThrowArea(*monster);
   }
   co_await LetLoose();
-  // Before the hand-over: the next event may have something to show itself.
+  // Reset this before handing over, because the next event may set it again.
   StageManager::instance->isShowEvent = false;
   if (monsterCount < 1) NextStage();
 }
@@ -173,7 +173,8 @@ void Event_Stage_Wave::ActivateEvent() {
 
 void Event_Stage_Wave::Activate() {
   const auto hero = OfStageHero<UnitController>();
-  if (hero && hero->IsDie) return CallLater("Activate", 1); // he is still asked whether he goes on
+  // the player is still being asked whether to continue
+  if (hero && hero->IsDie) return CallLater("Activate", 1);
   HandOver();
 }
 

@@ -2,7 +2,7 @@
 #include "stage/events/event_stage.h"
 #include "stage/events/monster_placing.h"
 
-// What the events share that place the monsters of one group of markers and count their deaths.
+// Base of the events that place the monsters of one group of markers and count their deaths.
 class MonsterGroupEvent : public Event_Stage {
  public:
   static void Describe(Kind<MonsterGroupEvent>& kind);
@@ -14,27 +14,28 @@ class MonsterGroupEvent : public Event_Stage {
   int GetMonsterCount() const { return monsterCount; }
 
   Ref<SceneObject> SpawnGroup;
-  float waitTime = 0; // before the first marker
+  float waitTime = 0; // seconds before the first marker
 
  protected:
   virtual Routine _SpawnMonster();
   virtual void SetMonsterCount() { monsterCount = static_cast<int>(arr_SpawnInfo.size()); }
   virtual void NextStage() { HandOver(); }
-  // No monster could be placed there, so none is waited for.
+  // Called if no monster could be placed for the marker. The event doesn't wait for its death then.
   virtual void GiveUp(Spawn_Info& /*marker*/) { --monsterCount; }
-  // Where the monster of a marker appears.
+  // Returns the place where the marker's monster appears.
   virtual const SceneObject& PlaceFor(const Spawn_Info& marker);
-  // All of a batch stand.
+  // Lets the monsters fight. Called when all monsters of a batch have been placed.
   virtual Routine LetLoose();
-  // Places them one after the other, lets them loose, and hands over when there is nothing to wait for.
+  // Places the monsters one after the other, and then lets them fight. Hands over at once if there is no
+  // monster to wait for.
   Routine PlaceBatch(SpawnMarkers markers);
 
   SpawnMarkers arr_SpawnInfo;
-  StageMonsters lst_monsterTemp; // all that it has placed
-  int monsterCount = 0; // still to die
+  StageMonsters lst_monsterTemp; // all monsters that the event has placed
+  int monsterCount = 0; // monsters that must still die
 };
 
-// One fight: ends when all that were placed or summoned have died.
+// A single fight. It ends when all monsters that were placed or summoned have died.
 class Event_Stage_Spawn : public MonsterGroupEvent {
  public:
   static void Describe(Kind<Event_Stage_Spawn>& kind) { kind.Extends<MonsterGroupEvent>(); }
@@ -45,8 +46,9 @@ class Event_Stage_Spawn : public MonsterGroupEvent {
   void NextStage() override;
 };
 
-// Each marker yields `regen_count` monsters, the next when one of its row has died. Its `arr_SpawnInfo` is
-// the queue of those that are due. A SpawnAreaManager or SpawnPosition below it gives them changing places.
+// Each marker gives `regen_count` monsters, the next one when a monster of its row has died. `arr_SpawnInfo`
+// is the queue of markers whose next monster is due. With a SpawnAreaManager or SpawnPosition below the
+// event, monsters appear at changing places.
 class Event_Stage_Regen_Spawn : public MonsterGroupEvent {
  public:
   static void Describe(Kind<Event_Stage_Regen_Spawn>& kind) { kind.Extends<MonsterGroupEvent>(); }
@@ -60,14 +62,14 @@ class Event_Stage_Regen_Spawn : public MonsterGroupEvent {
   void SetMonsterCount() override;
   void GiveUp(Spawn_Info& marker) override;
   const SceneObject& PlaceFor(const Spawn_Info& marker) override;
-  // False when its allowance is spent.
+  // Returns false if the marker has no monsters left.
   bool Enqueue(Spawn_Info& marker);
 
   SpawnMarkers arr_RegenInfo;
-  std::vector<Ref<SceneObject>> places; // handed out by its groups, and still free
+  std::vector<Ref<SceneObject>> places; // places from the groups below the event that are still free
 };
 
-// A breather between two waves, or the announcement of one. Monsters and clock stand still meanwhile.
+// A pause between two waves, or the announcement of a wave. Monsters and clock stand still meanwhile.
 class Event_Stage_Wave : public Event_Stage {
  public:
   static void Describe(Kind<Event_Stage_Wave>& kind);
@@ -78,13 +80,13 @@ class Event_Stage_Wave : public Event_Stage {
   E_EVENT_TYPE GetEventType() const override { return E_EVENT_TYPE::WAVE; }
 
   int wave_num = 0;
-  bool wave_start = false; // the announcement
+  bool wave_start = false; // true: announces the wave; false: pauses
 
  private:
   void Activate();
 };
 
-// Places the seal stones, and doesn't wait for their fall.
+// Places the seal stones. Hands over without waiting until they are destroyed.
 class Event_Stage_SealStone_Spawn : public Event_Stage {
  public:
   static inline Ref<Event_Stage_SealStone_Spawn> instance;
@@ -93,7 +95,7 @@ class Event_Stage_SealStone_Spawn : public Event_Stage {
   void OnCreate() override;
 
   void ActivateEvent() override;
-  // It stays shown, so that the stones that are still due are placed.
+  // Does nothing: if the event were hidden, the routine that places the other stones would end.
   void DeactivateEvent() override {}
   void CheckFinishEvent(Ref<SceneObject>) override { HandOver(); }
   E_EVENT_TYPE GetEventType() const override { return E_EVENT_TYPE::SEALSTONE_SPAWN; }

@@ -13,7 +13,8 @@ bool StageArea::IsHeroTransformed() {
   return team && (team->IsCurrentChracterShimu() || team->IsCurrentCharacterDemonform());
 }
 
-// Only the player's hero flies. The partner waits at the edge.
+// Returns true if the hero may start the flight. Only the player's own hero may. His partner waits at the
+// edge.
 bool StageArea::MayFly(const SceneObject& hero) {
   const auto team = CharacterManager::instance;
   if (!team) return true;
@@ -46,7 +47,7 @@ void StageArea::OnTriggerEnter(Collider& other) {
 }
 
 void StageArea::PlayEvent() {
-  // Two heroes may enter in one step, and a chain may end within its start.
+  // The event may be set already: two heroes may enter in the same step, and a chain may end while it starts.
   if (currentActiveEvent || !stageMgr || !stageMgr->SetArea(*this)) return;
   if (const auto volume = Object().Get<Collider>()) volume->SetEnabled(false);
   currentActiveEvent = startEvent;

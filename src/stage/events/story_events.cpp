@@ -21,7 +21,7 @@ COMPONENT(Event_Stage_SetObject);
 
 namespace {
 
-// None in other kinds of stages, where no partner follows a flight.
+// Returns null in other kinds of stages, where no partner follows a flight.
 Ref<CharacterManager> StoryTeam() {
   return PlayedStage::IsStory() ? CharacterManager::instance : nullptr;
 }
@@ -49,7 +49,7 @@ void Event_Stage_Conversation::ConversationStart() {
 }
 
 void Event_Stage_Conversation::DeactivateEvent() {
-  CancelCalls(); // a dialogue that opened now would stop the time for good
+  CancelCalls(); // or the conversation would open now and stop the time for ever
   Time().scale = 1;
 }
 

@@ -19,7 +19,7 @@ class Event_Stage_Conversation : public Event_Stage {
   void ConversationFinish() { CheckFinishEvent({}); }
 };
 
-// The last of a stage: tells the mode that it is done.
+// The last event of a stage. Tells the mode that the stage is finished.
 class Event_Stage_Finish : public Event_Stage {
  public:
   static void Describe(Kind<Event_Stage_Finish>& kind) { kind.Extends<Event_Stage>(); }
@@ -29,8 +29,8 @@ class Event_Stage_Finish : public Event_Stage {
   E_EVENT_TYPE GetEventType() const override { return E_EVENT_TYPE::FINISH; }
 };
 
-// Sends the hero who entered on a flight, from the place of the event's parent. His partner joins him when
-// the cutscene ends.
+// Lets the hero who has entered fly, starting at the event's parent. His partner joins him when the cutscene
+// ends.
 class Event_Stage_FlyCharacter : public Event_Stage {
  public:
   static void Describe(Kind<Event_Stage_FlyCharacter>& kind) { kind.Extends<Event_Stage>(); }

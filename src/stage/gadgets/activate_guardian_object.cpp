@@ -30,7 +30,7 @@ void ActivateGuardianObject::OnFrame() {
   for (const auto& arrived : TakeAll(lsTriggerEnter)) arrived->Send("InGadget", gadgetInfo);
   for (const auto& left : TakeAll(lsTriggerExit)) {
     left->Send("OutGadget");
-    if (left == waker) Deactivate(); // his partner comes and goes
+    if (left == waker) Deactivate(); // ignore his partner, who may come and go
   }
 }
 

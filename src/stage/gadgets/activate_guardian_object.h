@@ -4,8 +4,8 @@
 
 class ProgressBar;
 
-// A guardian's statue, which a hero wakes by standing at it. The statues under one parent are a group, which
-// shows its gift once all are awake.
+// A guardian's statue. A hero wakes it by standing at it. The statues below one parent form a group, which
+// shows its gift when all of them are awake.
 class ActivateGuardianObject : public GadgetObject {
  public:
   static void Describe(Kind<ActivateGuardianObject>& kind);
@@ -28,6 +28,6 @@ class ActivateGuardianObject : public GadgetObject {
   Routine WakeUp() const;
 
   Ref<SceneObject> parent, waker;
-  Ref<Collider> col; // on until it is completed
+  Ref<Collider> col; // enabled until the statue is awake
   RoutineHandle filling, wakeUp;
 };

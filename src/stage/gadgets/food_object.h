@@ -1,7 +1,7 @@
 #pragma once
 #include "combat/gadgets/gadget_object.h"
 
-// Heals the first who steps on it, and is gone.
+// Heals the first hero who steps on it, and disappears.
 class FoodObject : public GadgetObject {
  public:
   static void Describe(Kind<FoodObject>& kind);

@@ -22,7 +22,7 @@ void HidingZone::OnTriggerExit(Collider& other) {
 }
 
 void HidingZone::OnFrame() {
-  // Who is hidden leaves without a word.
+  // A hero who is hidden causes no exit.
   std::erase_if(inside, [](Ref<SceneObject> hero) { return !hero || !hero->Shown(); });
   const float step = 2 * Time().delta;
   for (const auto& model : faded) {

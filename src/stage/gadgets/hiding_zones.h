@@ -21,7 +21,7 @@ class HidingZone : public Component {
   std::vector<Ref<SceneObject>> inside;
 };
 
-// Fades the model of its parent, or else its own. In a field only the player's hero counts.
+// Fades the model of its parent, or else its own. In a field, only the player's own hero triggers this.
 class HideObject : public HidingZone {
  public:
   static void Describe(Kind<HideObject>& kind) { kind.Member("target", &HideObject::target); }
@@ -33,7 +33,7 @@ class HideObject : public HidingZone {
   bool Counts(const SceneObject& visitor) const override;
 };
 
-// Fades the models on and below it whose shader is made for that.
+// Fades the models on and below its object whose shader supports this.
 class HideObjectNew : public HidingZone {
  public:
   static void Describe(Kind<HideObjectNew>&) {}

@@ -1,7 +1,7 @@
 #pragma once
 #include "combat/gadgets/gadget_object.h"
 
-// A treasure box: tells a hero when it is within reach, and when no longer.
+// A treasure box. Notifies a hero when he comes within reach and when he leaves.
 class OpenBoxObject : public GadgetObject {
  public:
   static void Describe(Kind<OpenBoxObject>& kind);

@@ -1,15 +1,16 @@
 #pragma once
 #include "engine/scene/object.h"
 
-// Each of its children is a group of spots with a Spawn_Gadget; one spot of each group gets its gadget.
+// Places gadgets in a stage. Each child is a group of spots with a Spawn_Gadget, and one spot of each group
+// gets its gadget.
 class StageGadget : public Component {
  public:
   static void Describe(Kind<StageGadget>&) {}
   void OnCreate() override;
 
-  Ref<SceneObject> _parent; // of the placed ones
+  Ref<SceneObject> _parent; // parent of the placed gadgets
 
  private:
-  // False when no later group shall get one either.
+  // Returns false if the remaining groups must stay empty.
   bool PlaceAt(const SceneObject& spot) const;
 };

@@ -30,6 +30,6 @@ void DefenderTag::OnDisable() {
 
 void DefenderTag::OnFrame() {
   const auto hero = Object().Get<PlayerUnitController2>();
-  if (tag) tag->RecoveryHP(hero->unitData->hp, hero->unitData->maxHp); // he heals, too
+  if (tag) tag->RecoveryHP(hero->unitData->hp, hero->unitData->maxHp); // his health may also rise
   if (hero->IsDie) SetEnabled(false);
 }

@@ -5,7 +5,8 @@ class UI_WorldMapMonsterNickName;
 template <class T>
 class Kind;
 
-// Name and life over the defending hero, as towers and generals have them. They go when he falls.
+// Shows the name and health of the defending hero above him, like those of towers and generals. They
+// disappear when he dies.
 class DefenderTag : public Component {
  public:
   static void Describe(Kind<DefenderTag>&) {}

@@ -25,7 +25,7 @@ void EnterGuildWarBattle(const Receive_Guild_War_Battle_Start& start) {
   const StageEventInfo& stage = *tables.stageEventBaseData.GetTypeList(E_StageEventType::GUILD).at(0);
   Main::SetStageInfo(stage);
   tables.LoadStageMonster(*enemy);
-  // The attacker fights alone, whoever was with him in his last stage.
+  // The attacker fights alone, even if he had a partner in his last stage.
   TeamStatuses::instance().ClearTeamStatus();
   SingleDungeonData::instance().SetCharacterData_Guild(start.m_myInfo);
   CommonMethod::LoadLevel(stage.sceneName, true);

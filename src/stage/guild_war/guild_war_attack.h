@@ -3,9 +3,9 @@
 class UnitData;
 struct Receive_Guild_War_Battle_Start;
 
-// Takes defence and heroes from the server's word, and loads the battle against the clicked member. A defence
-// that makes no sense is told in a popup instead.
+// Loads the battle against the clicked member, with the defence and heroes that the server has sent. If the
+// defence makes no sense, shows a popup instead.
 void EnterGuildWarBattle(const Receive_Guild_War_Battle_Start& start);
 
-// Whether that is the hero of the clicked member.
+// Returns true if the unit is the hero of the clicked member.
 bool IsDefendingHero(const UnitData& unit);

@@ -44,7 +44,7 @@ bool IsHeroSlot(std::int32_t slot) {
   return enemy && enemy->Guardians.contains(slot) && enemy->Guardians.at(slot) == UI_GuildWarData::PlayerID;
 }
 
-// None for a marker on which nobody will stand.
+// Returns `nullopt` if nothing will appear at the marker.
 std::optional<GW_MON_TYPE> CategoryOf(const Spawn_Info& marker, GW_MON_TYPE previous) {
   const auto isNamed = [&](std::string_view word) {
     return marker.Object().name.find(word) != std::string::npos;
@@ -111,7 +111,7 @@ Event_GuildWar_Spawn::SoldierSpawnInfo::SoldierSpawnInfo(Spawn_Info& spawn_info_
 
 void Event_GuildWar_Spawn::SoldierSpawnInfo::Update() {
   if (controller && !controller->IsDie) return;
-  controller = {}; // the pool hands his body to another marker, where it lives again
+  controller = {}; // the dead soldier's object may be reused for another marker
   if (remained_gen_time > 0) {
     remained_gen_time -= Time().delta;
     return;
@@ -145,7 +145,7 @@ void Event_GuildWar_Spawn::SetMonsterCount() {
 
 Routine Event_GuildWar_Spawn::_SpawnMonster() {
   co_await Event_Stage_Spawn::_SpawnMonster();
-  if (!Object().Shown()) co_return; // it had nobody to place
+  if (!Object().Shown()) co_return; // no monster had to be placed
   StartRoutine(_SpawnSoldier());
   EnterDefendingHero(_character_spawn_info);
 }
@@ -171,7 +171,7 @@ void Event_GuildWar_Spawn::CheckFinishEvent(Ref<SceneObject> game_object_) {
     }
   }
   LogMgr::Log(LogEnum::Default, "CheckFinishEvent monster_count : {}", monsterCount);
-  // A soldier of the area before may die while nothing has been counted yet.
+  // Check `standing`: a soldier of the last area may die before the monsters here are counted.
   if (standing > 0 && monsterCount < 1) NextStage();
 }
 
@@ -193,7 +193,8 @@ void Event_GuildWar_Boss::OnCreate() {
   for (const auto& marker : arr_bossSpawnInfo) marker->statusIndex = RowOf(*marker)->status_index;
 }
 
-// No directed scene ends the entrance here: it is over with the generals' own.
+// Ends the presentation when all generals have finished their entrance. There is no cutscene here that would
+// end it.
 void Event_GuildWar_Boss::OnFrame() {
   const auto isEntering = [](const auto& general) {
     const E_MonsterState state = general->stateMgr->curState;

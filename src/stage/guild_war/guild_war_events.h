@@ -3,10 +3,11 @@
 #include "stage/events/spawn_events.h"
 #include "stage/events/stage_area.h"
 
-// The script of a guild-war battle. A marker's index says what stands there: a tower has the number of its
-// slot, its soldiers that number times 100 and more, a general or the defending hero 10000 and his slot.
+// The script of a guild-war battle. The index of a marker decides what appears there. A tower has the number
+// of its slot. Its soldiers have 100 times that number and more. A general or the defending hero has 10000
+// plus the number of his slot.
 
-// Tells the mode of all spawn points when the scene starts. Their names say what they count as.
+// Reports all spawn points to the mode when the scene starts. The names of the markers decide how they count.
 class Event_GuildWar : public Event_Stage {
  public:
   static void Describe(Kind<Event_GuildWar>& kind);
@@ -18,7 +19,7 @@ class Event_GuildWar : public Event_Stage {
   std::vector<Ref<SceneObject>> SpawnGroup;
 };
 
-// Places a part of the defence, and ends when all of it has fallen but the soldiers, who come back for as
+// Places a part of the defence. Ends when everything is destroyed except for the soldiers: they come back as
 // long as their tower stands.
 class Event_GuildWar_Spawn : public Event_Stage_Spawn {
  public:
@@ -34,7 +35,7 @@ class Event_GuildWar_Spawn : public Event_Stage_Spawn {
 
     Ref<Spawn_Info> spawn_info;
     float gen_time, remained_gen_time = 0; // seconds from a death to the next soldier
-    Ref<MonsterController> controller; // none once he is dead
+    Ref<MonsterController> controller; // null if the soldier is dead
   };
 
   Routine _SpawnMonster() override;
@@ -43,11 +44,11 @@ class Event_GuildWar_Spawn : public Event_Stage_Spawn {
   void CountFall(std::int32_t spawn_index);
 
   std::vector<SoldierSpawnInfo> lst_soldier_spawn_info;
-  Ref<Spawn_Info> _character_spawn_info; // of the defending hero
+  Ref<Spawn_Info> _character_spawn_info; // marker of the defending hero
 };
 
-// The court: the generals enter like bosses, beside the defending hero. It only tells who falls, and the mode
-// decides the battle.
+// The court of the defence. The generals enter like bosses, and the defending hero is beside them. This event
+// only reports deaths; the mode decides the battle.
 class Event_GuildWar_Boss : public Event_Stage_Boss {
  public:
   static void Describe(Kind<Event_GuildWar_Boss>& kind) { kind.Extends<Event_Stage_Boss>(); }
@@ -59,10 +60,10 @@ class Event_GuildWar_Boss : public Event_Stage_Boss {
   void _SummonSpawnMonster(std::int32_t, int, MonsterController&) override {}
 
  private:
-  Ref<Spawn_Info> _character_spawn_info; // of the defending hero
+  Ref<Spawn_Info> _character_spawn_info; // marker of the defending hero
 };
 
-// Fires when the last living hero of the team has entered.
+// Starts when the last living hero of the team has entered.
 class GuildWarStageArea : public StageArea {
  public:
   static void Describe(Kind<GuildWarStageArea>& kind) { kind.Extends<StageArea>(); }
@@ -70,5 +71,5 @@ class GuildWarStageArea : public StageArea {
   void OnTriggerEnter(Collider& other) override;
 
  private:
-  std::vector<Ref<SceneObject>> active_game_object; // who has yet to enter
+  std::vector<Ref<SceneObject>> active_game_object; // heroes who haven't entered yet
 };

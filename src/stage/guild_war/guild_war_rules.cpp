@@ -21,7 +21,7 @@ const TableDataBattleFieldInfo* FieldRowOf(std::int32_t monsterIndex) {
   return TableManager::instance->tableDataBattleFieldInfo.GetData(Main::stageId, monsterIndex);
 }
 
-// False when the list has it already.
+// Returns false if the list has the index already.
 bool AddOnce(std::vector<std::int32_t>& list, std::int32_t index) {
   if (std::ranges::count(list, index) > 0) return false;
   list.push_back(index);

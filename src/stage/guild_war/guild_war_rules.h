@@ -1,7 +1,8 @@
 #pragma once
 #include "stage/guild_war/in_game_guild_war.h"
 
-// The books of a guild-war battle: learns the spawn points, notes the kills, and turns them into stars.
+// Keeps the score of a guild-war battle: registers the spawn points, notes the kills, and turns them into
+// stars.
 class RuleDataContainer {
  public:
   using GW_MON_TYPE = InGameGuildWar::GW_MON_TYPE;
@@ -13,7 +14,7 @@ class RuleDataContainer {
   virtual void RegisterSwpawnInfo(GW_MON_TYPE, Spawn_Info&) {}
   void RegisterKilledMonster(Ref<SceneObject> killed_monster_);
   virtual void CheckScore() {}
-  // The closing effect, when the server has told the result.
+  // Shows the closing effect. Called when the server has sent the result.
   virtual void GuildWarExit();
   virtual std::int32_t GetDestroyedTowers() const { return 0; }
   virtual std::vector<std::int32_t> GetDestroyedGenerals() const { return {}; }
@@ -21,7 +22,7 @@ class RuleDataContainer {
  protected:
   // Spawn points that are worth one star together.
   struct Group {
-    // False when none of them has that index.
+    // Returns false if no spawn point of the group has that index.
     bool CheckKilledMonster(std::int32_t id_);
     bool IsDestroyed() const { return killed.size() >= registered.size(); }
 
@@ -29,13 +30,14 @@ class RuleDataContainer {
   };
 
   virtual void RegisterKill(std::int32_t /*spawn_index*/) {}
-  // For the first two rules, whose victory passes the runner by.
+  // For the first two rules. If all stars are won, calls the mode's GameFinish directly instead of the
+  // runner's.
   void SettleScore(std::int32_t score);
 
   InGameGuildWar& guild_war;
 };
 
-// A star each for towers, monsters and bosses; the fall of any boss wins the battle.
+// One star each for towers, monsters and bosses. The battle is won when any boss falls.
 class FirstRuleDataContainer : public RuleDataContainer {
  public:
   using RuleDataContainer::RuleDataContainer;
@@ -51,7 +53,8 @@ class FirstRuleDataContainer : public RuleDataContainer {
   Group lst_tower, lst_monster, lst_boss;
 };
 
-// The table BattleFieldInfo says which star a spawn point counts for, and which must fall to end the battle.
+// The table BattleFieldInfo decides for which star a spawn point counts, and which ones must fall to end the
+// battle.
 class SecondRuleDataContainer : public RuleDataContainer {
  public:
   using RuleDataContainer::RuleDataContainer;
@@ -69,7 +72,7 @@ class SecondRuleDataContainer : public RuleDataContainer {
   std::int32_t boss_monster_group = 0;
 };
 
-// The rule in use: a star each for the towers, the generals and the defending hero.
+// The rule that is in use. One star each for the towers, the generals and the defending hero.
 class ThirdRuleDataContainer : public RuleDataContainer {
  public:
   using RuleDataContainer::RuleDataContainer;
@@ -80,7 +83,7 @@ class ThirdRuleDataContainer : public RuleDataContainer {
   std::int32_t GetDestroyedTowers() const override {
     return static_cast<std::int32_t>(lst_tower.killed.size());
   }
-  // Their monster ids in the order of their fall; a fallen hero comes last.
+  // Returns the monster ids in the order in which they fell. A fallen hero comes last.
   std::vector<std::int32_t> GetDestroyedGenerals() const override;
 
  private:

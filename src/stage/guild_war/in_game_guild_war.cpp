@@ -82,7 +82,7 @@ void InGameGuildWar::Start() {
 Routine InGameGuildWar::CountDown() {
   co_await NextFrame();
   co_await NextFrame();
-  const auto started = std::make_shared<bool>(false); // the banner outlives the stage
+  const auto started = std::make_shared<bool>(false); // shared, because the banner outlives the stage
   CommonMethod::CreateEventOpenPopupStageStart(EscapeMarkup(UI_GuildWarData::GetClickedMember().nick_name),
                                                Text(Main::Stage().ingame_downtheme),
                                                [started] { *started = true; });
@@ -133,7 +133,8 @@ void InGameGuildWar::GameFinish(StageResult) {
   if (!WorldMap_PacketManager::instance) return;
   const auto score = static_cast<std::uint32_t>(ingamemanager->GetScore());
   Request_Guild_War_Battle_Result report(CM_GUILD_WAR_BATTLE_RESULT);
-  // The server expects towers and guards crosswise, and the flag for an attack without a star.
+  // The server's fields are misleading: `destroyGuard` is for towers, `destroyTower` for generals, and
+  // `isSuccess` is set if no star was won.
   report.m_GuildWarAttackResult = {
       .enemyNickname = UI_GuildWarData::GetClickedMember().nick_name,
       .score = score,
@@ -181,14 +182,14 @@ void InGameGuildWar::RecGuildwarInfo(const RES_GuildWarParticipationInfoDataCont
   LeaveFor(SceneName::GUILD_WAR);
 }
 
-// Refused, he has no part in the war any more: it is over, or he is out of the guild.
+// If the request is refused, the war is over, or the player isn't in the guild any more.
 void InGameGuildWar::PacketRecvFailGuildwarInfo(AskFailure failure) {
   if (!failure.isLost) GoToGuildLobby();
 }
 
 void InGameGuildWar::GoToGuildLobby() {
   const auto enter = [] {
-    WorldMap_PacketManager::instance->PacketProcessLock(true); // until the lobby listens
+    WorldMap_PacketManager::instance->PacketProcessLock(true); // locked until the lobby handles messages
     LeaveFor(SceneName::GUILDLOBBY);
   };
   Ask<Receive_Guild_Info>(

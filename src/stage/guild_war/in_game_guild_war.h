@@ -8,13 +8,13 @@ struct Receive_Guild_War_Participation_Info;
 struct RES_GuildWarParticipationInfoDataContainer;
 
 // An attack on one member of the other guild: his guild's towers and generals, and his hero. A rule keeps the
-// score. The battle stays on the connection of the town.
+// score. The battle uses the town's connection.
 class InGameGuildWar : public InGamePausable {
  public:
   enum class GuildWarRule : std::int32_t { first, second, third };
   enum class GW_MON_TYPE : std::int32_t { monster, tower, boss, player };
 
-  // The value of RegisterSpawnInfo.
+  // The value of the event RegisterSpawnInfo.
   struct StrRegisterSpawnInfo {
     GW_MON_TYPE type{};
     Ref<Spawn_Info> spawn_info;
@@ -26,7 +26,7 @@ class InGameGuildWar : public InGamePausable {
   void Initialize() override;
   void Start() override;
   void GameStart() override;
-  // Reports what has been destroyed; the server doesn't hear how the battle ended.
+  // Reports what has been destroyed. The server isn't told who has won.
   void GameFinish(StageResult) override;
   void CheckGameState() override { ingamemanager->CheckGameState(); }
 

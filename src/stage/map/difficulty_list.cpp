@@ -1,4 +1,4 @@
-// The stage map's list of difficulties, which folds out of its main button.
+// The stage map's list of difficulties, which the main button opens.
 #include "engine/animation/tween.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
@@ -86,7 +86,7 @@ void scStageUIMgr::DifficultyButtonSetting() {
 }
 
 void scStageUIMgr::SetDifficultyButtons() {
-  int open = 1; // in either scenario
+  int open = 1; // the highest difficulty that either scenario has reached
   for (const auto scenario : {mainScenario, E_ScenarioType::SUB_SCENARIO}) {
     const auto& play = TableManager::instance->stageEventBaseData.GetStageEventData(GetPlayStage(scenario));
     open = std::max(open, play.stage_difficult);
@@ -124,7 +124,7 @@ void scStageUIMgr::OnClickDifficultyTab() {
 }
 
 void scStageUIMgr::DifficultyTabAni(bool value) {
-  // Folded up, it is hidden too: nothing of it can be touched.
+  // Hide the closed list, so that it can't be touched.
   if (value) DifficultyOBJ->SetActive(true);
   DifficultyTabTS->finished.Set([list = DifficultyOBJ, value] { list->SetActive(value); });
   DifficultyTabTS->duration = 0.1f;

@@ -5,10 +5,10 @@
 struct CharacterStatus;
 struct TableDataSkillInfo;
 
-// The skill on each of a hero's buttons, 0 for none. The last place is where his special action is shown.
+// The skill on each of a hero's buttons; 0: none. The last entry is for his special action.
 using ChosenSkills = std::array<std::int32_t, 6>;
 
-// Keys that name no place are passed over.
+// Ignores keys that don't name a button.
 ChosenSkills ChosenSkillsOf(const CharacterStatus& hero);
-// None when a row is missing.
+// Returns null if a row is missing.
 const TableDataSkillInfo* SpecialActionOf(std::int32_t heroClass);

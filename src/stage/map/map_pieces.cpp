@@ -70,7 +70,7 @@ void scStageBGAdjust::Describe(Kind<scStageBGAdjust>& kind) {
 void scStageBGAdjust::OnCreate() {
   const Vec2 size = Sprite->Size();
   if (size.x <= 0 || size.y <= 0) return;
-  // On a screen that is wider than the sprite the width decides, else the height.
+  // If the screen is wider than the sprite, the width decides, or else the height.
   const Vec2 growth = InterfaceSize() / size;
   Sprite->SetSize(size * std::max(growth.x, growth.y));
 }

@@ -14,10 +14,10 @@ class BonusStage : public Component {
   enum class BonusIconState { BIS_NORMAL, BIS_LOCKED, BIS_FORBIDDEN };
 
   static void Describe(Kind<BonusStage>& kind);
-  // Hidden for a record without a stage.
+  // Hides the icon if the record has no stage.
   void SetStage(const ThemeStageInfo& stage);
   void SetState(BonusIconState State);
-  // The states of other stages change nothing.
+  // Ignores the states of other kinds of stages.
   void SetState(ThemeStageInfo::E_StageIconState State);
   bool IsOpen() const { return themeStageInfo.iconState == ThemeStageInfo::E_StageIconState::BONUS_NORMAL; }
   void OnClickStageSelect();
@@ -49,7 +49,7 @@ class scStageInfoFrame : public Component {
   Ref<Sprite> Icon;
 };
 
-// Lets the sprite on its object cover the screen without losing its shape.
+// Makes the sprite on its object cover the screen without distorting it.
 class scStageBGAdjust : public Component {
  public:
   static void Describe(Kind<scStageBGAdjust>& kind);

@@ -26,7 +26,7 @@ COMPONENT(scStageUIMgr);
 
 namespace {
 
-// Another hero of the account may have cleared it, in the tale of his class.
+// Forgets a stage that another hero of the account has cleared in the tale of his class.
 void ForgetClearOfOtherTale() {
   auto& clear = SingleDungeonData::instance().clearStageInfo;
   if (!clear) return;
@@ -58,7 +58,7 @@ void scStageUIMgr::OnCreate() {
   SetStageDifficult(GetFinalDifficult());
   DifficultyTabSetting();
   DifficultyEffSetting();
-  StageFieldTweenAlpha->SetFactor(1); // it only fades in
+  StageFieldTweenAlpha->SetFactor(1); // the field only fades in
   DifficultyAni();
   ActivateDifficultySelectBtn();
   SetDifficultyButtons();
@@ -87,7 +87,7 @@ void scStageUIMgr::OnStart() {
       UI_StageReady::InitGameStartBtn();
       if (!self) return;
       self->ShowFreePlays();
-      self->UpdateThemeStageInfo(); // bonus stages are open again
+      self->UpdateThemeStageInfo(); // bonus stages are open again on a new day
       self->SetBonusIcons(self->curScenarioType);
     };
   }));
@@ -108,7 +108,8 @@ Ref<StageIcon> scStageUIMgr::IconAt(int stageIndex) const {
 }
 
 void scStageUIMgr::SelectStage(std::int32_t stageID, int clearGrade) {
-  if (DifficultyCheck) OnClickDifficultyTab(); // or the back key would fold it up before it closes the stage
+  // close the list, or the back key would close it before the stage's window
+  if (DifficultyCheck) OnClickDifficultyTab();
   const StageEventInfo& stage = TableManager::instance->stageEventBaseData.GetStageEventData(stageID);
   const SingleDungeonType content = CommonMethod::GetSingleDungeonType(stage.stageType);
   SingleDungeonData::instance().TurnTo(content, [=, self = Ref(*this)] {

@@ -28,7 +28,7 @@ class UI_TopMenu;
 struct Receive_Game_Theme_reward_Grow;
 
 // The map of the story: a strip of themes for each scenario, and a field that shows the stages of one theme.
-// It stands last in its scene, since it fills icons, strips and effects when it is created.
+// It must be the last object of its scene, because it fills the other objects when it is created.
 class scStageUIMgr : public Component {
  public:
   static constexpr std::string_view rootName = "UI Root";
@@ -38,18 +38,19 @@ class scStageUIMgr : public Component {
   void OnStart() override;
 
   void SelectStage(std::int32_t stageID, int clearGrade);
-  // Opens the preparation of the stage that single play names as the next, if it is of that type.
+  // Opens the window before the next stage that SingleDungeonData names, if that stage has this type.
   void NextStageReady(E_StageEventType _curType);
   int GetSelectedIndex(E_ScenarioType type) const { return SelectedIndex[type != mainScenario]; }
   void SetSelectedIndex(E_ScenarioType type, int index) { SelectedIndex[type != mainScenario] = index; }
-  // To who touches a theme or a stage that isn't open.
+  // Tells the player that the theme or stage that he has touched isn't open.
   void ShowLocked() const;
-  bool ShowIfTaleIsClosed() const; // while it shows; whether it is
-  void ShowFreePlays() const; // story and tale have their own
-  // The icon at a stage's place in its theme, counted from 1; none beyond the icons.
+  bool ShowIfTaleIsClosed() const; // if the tale is shown but not open yet, says so and returns true
+  void ShowFreePlays() const; // the story and the tale have free plays of their own
+  // Returns the icon for a stage's place in its theme, counted from 1, or null if there is no such icon.
   Ref<StageIcon> IconAt(int stageIndex) const;
 
-  // stage_catalogue.cpp. Difficulties count from 1. What is missing is logged, and reads as empty.
+  // Records of themes and stages (stage_catalogue.cpp). Difficulties count from 1. If something is missing,
+  // the functions log it and return something empty.
 
   using ThemesByDifficulty = std::map<int, ThemeList>;
   const ThemeList& GetThemeList(E_StageEventType eventType, int _difficult) const;
@@ -57,37 +58,39 @@ class scStageUIMgr : public Component {
   const ThemeStages& GetThemeStageList(E_StageEventType type, int tempThemeIndex, int _difficult) const;
   const ThemeStages& GetThemeBonusStageList(int tempThemeIndex, int _difficult) const;
   ThemeStageInfo GetStageInfo(std::int32_t _stageID);
-  // The stored record of a theme or a stage; none when there isn't any.
+  // Returns the stored record of a theme or a stage, or null.
   ThemeStageInfo* FindRecord(std::int32_t id);
   void UpdateStageInfo(const StageInfo& clearStage, E_ScenarioType scenarioType);
   ThemeStageInfo AddNewStage(std::int32_t addStageID);
   void UpdateAllTheme(); // from the records of their stages
-  // The last that may be entered.
+  // Returns the last stage that the player may enter.
   static std::int32_t GetPlayStage(E_ScenarioType scenarioType);
-  // Gives the stage to play an entry in the progress, if it has none.
+  // Adds the stage to play to the player's progress, unless it has an entry there.
   static void NotePlayStage();
   static E_StageEventType GetCurrentThemeType(E_ScenarioType scenarioType); // the type of its stages
   static E_StageEventType GetCharacterThemeType();
   static E_StageEventType GetCharacterStageType();
   static E_StageEventType GetThemeTypeToStageType(E_StageEventType type);
 
-  // stage_field.cpp
+  // The field (stage_field.cpp).
 
   void SelectTheme(int index, E_ScenarioType type);
   void UpdateRoute(E_StageEventType type, int themeIndex, bool direction);
-  void PlayRouteTo(int stageIndex) const; // a stage of the shown theme that has just opened, from 1
+  // draws the way to a stage that has just opened; `stageIndex` counts from 1
+  void PlayRouteTo(int stageIndex) const;
   void SetBonusIcons(E_ScenarioType type);
-  void HighlightBonusStages() const; // those that wait
+  void HighlightBonusStages() const; // marks the bonus stages that can be played
   void UpdateEpisodeCleraPercentage(const ThemeStages& infoList, E_ScenarioType type);
   float ChangeThemeHideTotalTime() const;
   float ChangeThemeShowTotalTime() const;
   void FieldEffectOnOff();
 
-  // difficulty_list.cpp
+  // The list of difficulties (difficulty_list.cpp).
 
   static int GetFinalDifficult();
   int GetStageDifficult() const { return static_cast<int>(curDifficulty) + 1; }
-  // The nearest there is: the server may name a stage that the tables lack.
+  // Chooses the nearest difficulty that exists, because the server may name a stage that the tables don't
+  // have.
   void SetStageDifficult(int _difficult) {
     curDifficulty = static_cast<Difficulty>(std::clamp(_difficult, 1, static_cast<int>(Difficulty::MAX)) - 1);
   }
@@ -97,22 +100,23 @@ class scStageUIMgr : public Component {
   void OnClickDifficultyHard() { ChooseDifficulty(Difficulty::HARD); }
   void OnClickDifficultyVeryHard() { ChooseDifficulty(Difficulty::VERY_HARD); }
   void OnClickDifficultyHell() { ChooseDifficulty(Difficulty::HELL); }
-  void OnClickLockedDifficulty() const; // touches on a button that rests reach the list below it
+  void OnClickLockedDifficulty() const; // called by the list: disabled buttons don't take touches
   void OnClickDifficultyTab();
   void ActivateDifficultySelectBtn() { EnableDifficultySelectBtn(true); }
 
-  // theme_rewards.cpp
+  // Rewards for themes (theme_rewards.cpp).
 
   int GetThemeStarCount(E_ScenarioType type, int index, int _difficult) const;
   int GetThemeMaxStarCount(E_ScenarioType type, int index, int _difficult) const;
-  void UpdateThemeReward(std::int32_t themeIndex); // a theme's id
-  bool HasGift(E_ScenarioType type, const ThemeStageInfo& theme) const; // that waits to be taken
-  // Notes the chosen theme as not yet rewarded.
+  void UpdateThemeReward(std::int32_t themeIndex); // `themeIndex` is the theme's id
+  // true if the theme has a reward that can be taken
+  bool HasGift(E_ScenarioType type, const ThemeStageInfo& theme) const;
+  // Notes that the reward of the chosen theme hasn't been taken.
   void AddThemeReward();
   void OnClickThemeReward();
 
   std::vector<Ref<StageIcon>> StageIcons;
-  E_ScenarioType curScenarioType = mainScenario; // of the strip that shows
+  E_ScenarioType curScenarioType = mainScenario; // scenario of the strip that is shown
   Difficulty curDifficulty = Difficulty::EASY;
   bool DifficultyCheck = false; // the list is open
   bool changeTheme = false;
@@ -162,7 +166,7 @@ class scStageUIMgr : public Component {
   Routine ShowDifficultyAni();
 
   bool HasAllStars() const; // of the chosen theme
-  std::int32_t SelectedThemeId() const; // 0 for none
+  std::int32_t SelectedThemeId() const; // 0: none
   void PacketResultThemeReward(const Receive_Game_Theme_reward_Grow& result_);
   void OnClickRewardOK() { UpdateThemeReward(SelectedThemeId()); }
 
@@ -170,11 +174,11 @@ class scStageUIMgr : public Component {
   std::array<int, 2> SelectedIndex{}; // the theme of each scenario
   Ref<UI_TopMenu> topMenu;
   Ref<UI_StageReady> stageReady;
-  std::vector<Ref<StageScroll>> scrolls; // that of the story first
+  std::vector<Ref<StageScroll>> scrolls; // the story's strip comes first
 
-  // The field. Its tweens lead forward to the hidden state.
+  // The field. Its tweens lead from the visible to the hidden state.
   bool bInit = false; // it has been filled
-  bool bZoom = false; // out
+  bool bZoom = false; // the field is zoomed out
   std::vector<Ref<BonusStage>> BonusStages;
   Ref<PositionTween> StageFieldTweenPosition;
   Ref<ScaleTween> StageFieldScale;
@@ -199,11 +203,11 @@ class scStageUIMgr : public Component {
   Ref<Button> DifficultySelectBtn, DifficultyButtonCom;
   Ref<Label> DifficultyMainLabel;
   std::vector<Ref<SceneObject>> DifficultyEff;
-  BackEntry difficultyEntry; // of the open list
+  BackEntry difficultyEntry; // back entry of the open list
   std::vector<Ref<Label>> DifficultyButtonLabel;
   Ref<Picture> stageField;
   std::vector<std::shared_ptr<Texture>> StageBGTex;
-  // Each theme has its own ground over that, in the light of the difficulty.
+  // Each theme has a ground of its own on the field, in a colour for the difficulty.
   Ref<Picture> themeGround;
   std::vector<std::shared_ptr<Texture>> themeGrounds;
   std::vector<Color> lights;

@@ -23,7 +23,7 @@ constexpr Scenario classScenarios[] = {{"Warrior", WARRIOR_THEME, WARRIOR},
                                        {"Archer", ARCHER_THEME, ARCHER},
                                        {"Sorcerer", SORCERER_THEME, SORCERER}};
 
-// A class without stages of its own gets the story's.
+// Returns the scenario of the leader's class, or the story if the class has no stages of its own.
 Scenario LeaderScenario(std::string_view asker, std::string_view fallback) {
   const auto& tables = *TableManager::instance;
   const auto* hero = tables.tableBaseCharacter.GetData(UserInfo::instance().Account().LeaderCharater);
@@ -46,14 +46,16 @@ const typename Map::mapped_type* Filled(const Map* map, typename Map::key_type k
   return map && map->contains(key) && !map->at(key).empty() ? &map->at(key) : nullptr;
 }
 
-// To be played now. The stage just cleared stays open until the map has shown its stars.
+// Returns the stages that can be played now. The one that was just cleared is among them until the map has
+// shown its stars.
 std::array<std::int32_t, 3> CurrentStages() {
   const auto& clear = SingleDungeonData::instance().clearStageInfo;
   return {scStageUIMgr::GetPlayStage(E_ScenarioType::MAIN_SCENARIO),
           scStageUIMgr::GetPlayStage(E_ScenarioType::SUB_SCENARIO), clear ? clear->ID : 0};
 }
 
-// After the one that was just cleared. It is shut until the map has shown how it opens.
+// Returns the stage after the one that was just cleared. It stays closed until the map has shown how it
+// opens.
 std::int32_t StageThatOpens() {
   const auto& clear = SingleDungeonData::instance().clearStageInfo;
   return clear ? TableManager::instance->stageEventBaseData.GetStageEventData(clear->ID).nextstageid : 0;
@@ -89,7 +91,7 @@ void scStageUIMgr::UpdateThemeStageInfo() {
   for (const StageInfo& entry : SingleDungeonData::instance().Stage) {
     ThemeStageInfo* record = FindRecord(entry.ID);
     if (!record || (entry.ID == opening && !entry.IsClear)) continue;
-    // A bonus stage is closed once it is won, and until the next day.
+    // A bonus stage is closed until the next day when it has been won.
     const bool isCurrent =
         record->stageType == BONUS ? !entry.IsClear : std::ranges::count(current, entry.ID) > 0;
     record->UpdateStageInfo(&entry, isCurrent ? entry.ID : 0);
@@ -141,7 +143,7 @@ std::int32_t scStageUIMgr::GetPlayStage(E_ScenarioType scenarioType) {
     const StageEventInfo& row = TableManager::instance->stageEventBaseData.GetStageEventData(entry.ID);
     if (row.stageType == own) last = std::max(last, entry.ID);
   }
-  return last != 0 ? last : data.PlayStage; // a class whose tale has yet to begin
+  return last != 0 ? last : data.PlayStage; // the tale of this class hasn't begun yet
 }
 
 const ThemeList& scStageUIMgr::GetThemeList(E_StageEventType eventType, int _difficult) const {

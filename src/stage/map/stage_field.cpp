@@ -1,4 +1,4 @@
-// The stage map's field: what it shows of a theme, and how it comes and goes.
+// The stage map's field: what it shows of a theme, and how it appears and disappears.
 #include "engine/animation/tween.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/picture.h"
@@ -27,7 +27,7 @@ void Play(Ref<Tween> tween, bool forward, float seconds) {
 
 void PlayIcon(SceneObject& icon, bool forward, float seconds) {
   Play(icon.Get<PositionTween>(), forward, seconds);
-  // Effects that visit the icon have fades of their own, which never end.
+  // Only play fades that run once. Effects that are shown on the icon have endless ones of their own.
   for (const Ref<AlphaTween>& fade : icon.GetAllBelow<AlphaTween>())
     if (fade->style == TweenStyle::Once) Play(fade, forward, seconds);
 }
@@ -121,7 +121,7 @@ void scStageUIMgr::SetStageIcons(const ThemeStages& stages) {
     StageIcons[i]->SetStageIcon(i < stages.size() ? stages[i] : ThemeStageInfo());
 }
 
-// Only the story has any.
+// Shows the bonus stages, which only the story has.
 void scStageUIMgr::SetBonusIcons(E_ScenarioType type) {
   const ThemeStages stages = type == mainScenario
                                  ? GetThemeBonusStageList(GetSelectedIndex(type), GetStageDifficult())
@@ -164,14 +164,14 @@ void scStageUIMgr::UpdateRoute(E_StageEventType type, int themeIndex, bool /*dir
 void scStageUIMgr::UpdateEpisodeCleraPercentage(const ThemeStages& infoList, E_ScenarioType) {
   const int total = EarnedStars(infoList), most = MostStars(infoList);
   FindWidget<Label>(*EpisodeClearParent, "spt_Star/lbl_StarCount")->SetText(Format("{0}/{1}", total, most));
-  // It covers what is still to be earned.
+  // The sprite covers the stars that aren't won yet.
   FindWidget<Sprite>(*EpisodeClearParent, "spt_GageBG/spt_Gage_Move")->SetFill(1 - Share(total, most));
 }
 
 void scStageUIMgr::SetStageScroll(E_ScenarioType type) {
   const StageEventInfo& play =
       TableManager::instance->stageEventBaseData.GetStageEventData(GetPlayStage(type));
-  if (play.stage_difficult == GetStageDifficult()) // nothing is open beyond it
+  if (play.stage_difficult == GetStageDifficult()) // later themes aren't open at this difficulty
     SetSelectedIndex(type, std::min(play.themeIndex, GetSelectedIndex(type)));
   const std::size_t strip = type != mainScenario;
   if (strip < scrolls.size())

@@ -25,7 +25,7 @@ class StageIcon : public Component {
   Routine ShowSelectEffect();
   // A stage that is newly opened or cleared turns from its old look to its new one.
   Routine _ShowDirectionEffect(E_UIStageSelectEffect type, ThemeStageInfo info);
-  // Lights all stars of a stage that is newly cleared, else those beyond the grade so far.
+  // Lights all stars of a newly cleared stage, or else only those beyond the old grade.
   Routine _ShowStarDirection(int clearGrade, bool newData);
 
  private:

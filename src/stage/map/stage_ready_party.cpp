@@ -1,4 +1,4 @@
-// The heroes in the window before a stage.
+// The heroes in the window that opens before a stage.
 #include "engine/host/store.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
@@ -18,7 +18,7 @@
 
 namespace {
 
-// Each hero keeps his partner, also in the next run of the client.
+// Key for storing the partner of each hero on the device.
 std::string PartnerKey() {
   const auto& account = UserInfo::instance().Account();
   return fmt::format("storyPartner_{}_{}", account.NickName, account.LeaderCharater);
@@ -49,13 +49,14 @@ void UI_StageReady::LinkParty() {
   }
 }
 
-// The partner joins at each opening.
+// Puts the last partner into the party each time the window opens.
 void UI_StageReady::BuildParty() {
   lst_Character = {UserInfo::instance().Account().LeaderCharater};
   SingleDungeonData& data = SingleDungeonData::instance();
   auto& partner = data.subCharacter_idx;
   const int earlier = Store().GetInt(PartnerKey());
-  if (data.GetCharacterStatus(earlier)) partner = earlier; // another hero may have led since
+  // use this leader's partner, because another hero may have led since
+  if (data.GetCharacterStatus(earlier)) partner = earlier;
   if (partner == lst_Character.front()) partner = 0;
 }
 
@@ -66,7 +67,7 @@ void UI_StageReady::ChoosePartner(std::int64_t hero) {
   SetFriendCharacter(data.FindPartner());
 }
 
-// The leader as he is now; his partner as the server has listed him.
+// Returns the leader with his present data, or the partner as the server has listed him.
 const CharacterStatus* UI_StageReady::HeroAt(std::size_t slot) const {
   if (slot == 0) return &UserInfo::instance().GetCurrentCharacterStatus();
   return slot < lst_Character.size() ? SingleDungeonData::instance().GetCharacterStatus(lst_Character[slot])

@@ -1,4 +1,4 @@
-// What a strip shows when the player is back from a cleared stage.
+// What a strip of the stage map shows when the player comes back from a cleared stage.
 #include "core/global_util.h"
 #include "stage/map/sc_stage_ui_mgr.h"
 #include "stage/map/stage_icon.h"
@@ -16,12 +16,14 @@ Routine StageScroll::_Action() {
   const int difficulty = StageUIMgr->GetStageDifficult();
   ScrollItemClicked(cleared.themeIndex, cleared.themeIndex);
   co_await Seconds(0.5);
-  // That choice blocks others for about as long, and the next theme's must not be refused.
+  // Choosing a theme blocks further choices for a moment. Wait, or the choice of the next theme would be
+  // ignored.
   while (bClicking) co_await NextFrame();
 
   const std::int32_t play = scStageUIMgr::GetPlayStage(curScenarioType);
   const bool opensStage = cleared.nextstageid >= 1 && cleared.nextstageid == play &&
-                          !StageUIMgr->GetStageInfo(play).isClear; // as the story's last may be
+                          // the last stage of the story may have been cleared before
+                          !StageUIMgr->GetStageInfo(play).isClear;
   if (opensStage || !StageUIMgr->GetStageInfo(clear.ID).isClear) {
     co_await StageClearDirection(clear);
     RefreshStars(difficulty);
@@ -76,7 +78,7 @@ Routine StageScroll::ThemeDirection() {
     ScrollItemClicked(next->newinfo.themeIndex, next->newinfo.themeIndex);
     co_await next->_ShowEffect(E_UIStageSelectEffect::THEMEOPEN);
     next->SetScrollItem(next->newinfo);
-    while (bClicking) co_await NextFrame(); // its map is still coming
+    while (bClicking) co_await NextFrame(); // the theme's map is still appearing
   }
 }
 
@@ -87,7 +89,7 @@ Routine StageScroll::StageOpenDirection() {
   ShowOnIcon(stage);
 }
 
-// As cleared, or else as the one to play now.
+// Marks the theme as cleared, or else as the one to play now.
 void StageScroll::MarkTheme(StageScrollItem& item, bool isClear) {
   ThemeStageInfo* theme = StageUIMgr->FindRecord(item.newinfo.stageID);
   if (!theme) return;

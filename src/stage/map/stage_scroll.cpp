@@ -46,7 +46,8 @@ void StageScroll::OnCreate() {
   ScrollViewScript->dragFinished.Add(*this, [this] { DragFinished(); });
 }
 
-// The strip opens on the theme that is played now.
+// Shows whether a row above the visible ones has a reward. The player may not see it, because the strip opens
+// at the theme to play.
 void StageScroll::OnFrame() {
   const float top = topLine + rowHeight / 2 - Object().LocalPosition().y;
   SetShown(giftAbove, std::ranges::any_of(ScrollItems, [top](const auto& item) {
@@ -63,13 +64,13 @@ void StageScroll::Activate() {
   if (showsClear) StartRoutine(_Action());
 }
 
-// As if chosen from the open list, which that closes.
+// Chooses the difficulty as if in the open list, which also closes the list.
 void StageScroll::ShowDifficulty() const {
   StageUIMgr->DifficultyCheck = true;
   StageUIMgr->ChooseDifficulty(StageUIMgr->curDifficulty);
 }
 
-// Who comes from the tale finds the tale.
+// Returns true if the map opens with this strip: the tale's after a stage of the tale, or else the story's.
 bool StageScroll::IsFirst() const {
   const auto& clear = SingleDungeonData::instance().clearStageInfo;
   const E_StageEventType played = clear ? RowOf(clear->ID).stageType : PlayedStage::type;
@@ -96,7 +97,7 @@ bool StageScroll::Open() {
   if (target.stageID == 0) return false;
   StageUIMgr->SetStageDifficult(target.stage_difficult);
   const bool staysHere = target.stage_difficult == cleared.stage_difficult;
-  if (!staysHere) { // its theme isn't shown any more
+  if (!staysHere) { // the cleared theme isn't visible any more
     StageUIMgr->UpdateStageInfo(*clear, curScenarioType);
     if (StageUIMgr->GetStageInfo(target.stageID).isLock) StageUIMgr->AddNewStage(target.stageID);
     clear.reset();
@@ -106,7 +107,7 @@ bool StageScroll::Open() {
   return staysHere;
 }
 
-// As the strip that shows.
+// Opens the strip as the one that is shown.
 void StageScroll::OpenOn(int theme) {
   InitScroll(Themes(), theme);
   StageUIMgr->curScenarioType = curScenarioType;
@@ -114,7 +115,7 @@ void StageScroll::OpenOn(int theme) {
   ScrollItemClicked(theme, theme);
 }
 
-// Ready for its tab, and without a word to the field.
+// Prepares the strip for its tab, without changing the field.
 void StageScroll::OpenBehind() {
   const StageEventInfo& play = RowOf(scStageUIMgr::GetPlayStage(curScenarioType));
   const bool hasBegun = play.stageType == scStageUIMgr::GetCurrentThemeType(curScenarioType);
@@ -193,7 +194,7 @@ void StageScroll::ScrollItemClicked(int ClickedIndex, int stageID) {
   preStageID = stageID;
 }
 
-// Finds the chosen theme's number in CurrIndex, and leaves its row there.
+// Reduces CurrIndex to the row's index, and opens the story of that row.
 void StageScroll::AnalysisItems() {
   const int last = RowCount() - 1, before = PrevIndex, chosen = --CurrIndex;
   if (before >= 0) {
@@ -204,7 +205,7 @@ void StageScroll::AnalysisItems() {
   }
   ScrollItems[chosen]->ForwardItem2();
 
-  // The rows give way so that those in view move least.
+  // Move the rows so that the visible ones move as little as possible.
   constexpr auto down = &StageScrollItem::ForwardItem1, back = &StageScrollItem::ReverseItem1;
   const bool isJustAbove = chosen == ScrollTopIndex - 1;
   if (before < chosen && (ScrollTopIndex <= before || isJustAbove)) {
@@ -237,12 +238,12 @@ void StageScroll::DragFinished() {
     ScrollTopIndex = row;
     way = wayToTop(row);
   }
-  // The last rows stay in view.
+  // Keep the last rows at the end of the visible part.
   if (const int lastTop = count - rowsInView - IsMain(); ScrollTopIndex > lastTop) {
     ScrollTopIndex = std::clamp(lastTop + (IsMain() && CurrIndex >= lastTop), 0, count - 1);
     way = wayToTop(ScrollTopIndex);
   }
-  ScrollViewScript->Stop(); // the rows glide in its place
+  ScrollViewScript->Stop(); // the rows move instead of the view
   using Item = StageScrollItem;
   for (const auto& item : ScrollItems)
     item->PlayTween(Item::eTweenTarget::TT_SCROLLITEM, Item::eTweenDir::TD_FORWARD, 0.3f, way - rowGap);
@@ -258,7 +259,7 @@ void StageScroll::UpdateItems(bool isOn) {
   StageUIMgr->curScenarioType = curScenarioType;
   if (StageUIMgr->ShowIfTaleIsClosed()) return;
   StageUIMgr->ShowFreePlays();
-  // Its stage to play may wait at another difficulty than the other strip's.
+  // This strip's stage to play may have another difficulty than that of the other strip.
   const Difficulty shown = StageUIMgr->curDifficulty;
   StageUIMgr->SetStageDifficult(RowOf(scStageUIMgr::GetPlayStage(curScenarioType)).stage_difficult);
   if (StageUIMgr->curDifficulty != shown) ShowDifficulty();

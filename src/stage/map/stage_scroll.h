@@ -9,7 +9,8 @@ class ScrollView;
 class StageScrollItem;
 class Toggle;
 
-// The strip of a scenario's themes. Back from a cleared stage, it leads on to the next one.
+// The strip of a scenario's themes. When the player comes back from a cleared stage, it leads on to the next
+// one.
 class StageScroll : public Component {
  public:
   static void Describe(Kind<StageScroll>& kind);
@@ -19,17 +20,17 @@ class StageScroll : public Component {
   // Builds the strip, and chooses the theme and the difficulty that the map opens on.
   void Activate();
   void UpdateStageScroll(const ThemeList& dicInfo, int theme);
-  // Those of the difficulty that is chosen now.
+  // Shows the themes of the difficulty that is chosen now.
   void ShowThemes() { UpdateScroll(Themes(), themeIndex); }
-  void ShowGifts() const; // on the rows of themes whose gift waits
-  void ChooseTheme(const ThemeStageInfo& theme); // by a touch on its row
+  void ShowGifts() const; // marks the rows of themes that have a reward to take
+  void ChooseTheme(const ThemeStageInfo& theme); // called when the player taps a row
   // Chooses the row of that number, from 1, and shows the theme `stageID` on the field.
   void ScrollItemClicked(int ClickedIndex, int stageID);
 
  private:
   void ShowDifficulty() const;
-  bool IsFirst() const; // of the strips
-  bool Open(); // true when a clear is to be shown
+  bool IsFirst() const; // true if this strip is the one that is shown first
+  bool Open(); // returns true if a newly cleared stage must be shown
   void OpenOn(int theme);
   void OpenBehind();
   void InitScroll(const ThemeList& dicInfo, int theme);
@@ -43,7 +44,7 @@ class StageScroll : public Component {
   void UpdateItems(bool isOn);
   void ChangeTheme() { bClicking = false; }
 
-  // stage_return.cpp
+  // The return from a cleared stage (stage_return.cpp).
   Routine _Action();
   Routine StageClearDirection(StageInfo clear);
   Routine ThemeDirection();
@@ -58,14 +59,14 @@ class StageScroll : public Component {
   E_ScenarioType curScenarioType = E_ScenarioType::MAIN_SCENARIO;
   Ref<Toggle> toggle;
   Ref<ScrollView> ScrollViewScript;
-  Ref<SceneObject> giftAbove; // tells of one on a row above those in view
+  Ref<SceneObject> giftAbove; // shown if a row above the visible ones has a reward to take
   std::string itemTemplate;
   float topLine = 200; // where the top of a row comes to rest
   std::vector<Ref<StageScrollItem>> ScrollItems;
   int PrevIndex = -1, CurrIndex = -1; // rows, from 0
   int ScrollTopIndex = 0;
-  int themeIndex = 0; // around which the rows were laid out
+  int themeIndex = 0; // theme around which the rows were laid out
   int preStageID = -1; // the theme chosen last
   bool bClicking = false; // the theme is changing
-  bool first = false; // the tab has told its first state
+  bool first = false; // the tab has reported its first state
 };

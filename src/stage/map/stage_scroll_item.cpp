@@ -75,7 +75,7 @@ void StageScrollItem::PlayTween(eTweenTarget target, eTweenDir dir, float durati
     return;
   }
   const bool out = dir == eTweenDir::TD_FORWARD;
-  // Behind its row the story is hidden, so that it neither shines through nor counts as content.
+  // Hide the closed story, or it would be visible behind its row and count as part of the list.
   const Ref<SceneObject> story = ChildTweenPosition->Object();
   story->SetActive(true);
   ChildTweenPosition->finished.Set([story, out] { story->SetActive(out); });

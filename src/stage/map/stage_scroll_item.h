@@ -28,15 +28,15 @@ class StageScrollItem : public Component {
 
   void PlayTween(eTweenTarget target, eTweenDir dir, float duration, float delta);
   void MoveItem(float delta);
-  // The row makes room for a story above it, and closes up again.
+  // Make room for the story of a row above, and close the gap again.
   void ForwardItem1() { MoveRow(-subScrollItemHeight); }
   void ReverseItem1() { MoveRow(subScrollItemHeight); }
-  // Its own story comes and goes.
+  // Show and hide the row's own story.
   void ForwardItem2() { PlayTween(eTweenTarget::TT_SCROLLSUBITEM, eTweenDir::TD_FORWARD, 0.5f, 0); }
   void ReverseItem2() { PlayTween(eTweenTarget::TT_SCROLLSUBITEM, eTweenDir::TD_REVERSE, 0.1f, 0); }
-  float Top() const; // of the row, in its strip
+  float Top() const; // top of the row, in its strip
 
-  // The theme is newly opened or cleared. The row keeps both looks until it is given its record.
+  // Shows that the theme is newly opened or cleared. The row keeps both looks until SetScrollItem is called.
   void ShowEffect(E_UIStageSelectEffect type) { StartRoutine(_ShowEffect(type)); }
   Routine _ShowEffect(E_UIStageSelectEffect type);
 

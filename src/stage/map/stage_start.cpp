@@ -1,4 +1,4 @@
-// Paying for a stage of the story or a sealed memory, and asking for its start.
+// Pays for a stage of the story or a sealed memory, and requests its start.
 #include "protocol/content/sealed_memories.h"
 #include "protocol/content/story.h"
 #include "protocol/wire/protocol_ids.h"

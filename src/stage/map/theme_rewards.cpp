@@ -1,4 +1,4 @@
-// The stage map's reward for a theme with all its stars.
+// The reward on the stage map for a theme with all its stars.
 #include "core/sound/sound_define.h"
 #include "core/sound/sound_manager.h"
 #include "engine/widgets/sprite.h"
@@ -17,7 +17,7 @@
 
 namespace {
 
-// A theme that has no entry gets one that isn't claimed.
+// Returns the theme's entry. Adds one that isn't taken yet if it has none.
 VInfo& NoteTheme(std::int32_t themeID) {
   std::vector<VInfo>& themes = SingleDungeonData::instance().ThemeReward;
   const auto found = std::ranges::find(themes, themeID, &VInfo::ID);
@@ -69,7 +69,7 @@ void scStageUIMgr::AddThemeReward() {
   const std::int32_t themeID = SelectedThemeId();
   if (themeID == 0) return;
   NoteTheme(themeID);
-  UpdateThemeReward(themeID); // its last star may just have come
+  UpdateThemeReward(themeID); // the player may just have won the last star
 }
 
 void scStageUIMgr::OnClickThemeReward() {

@@ -15,7 +15,7 @@ struct ThemeStageInfo {
   enum class E_StageIconState { LOCK, SELECTED, CLEAR, FORBIDDEN, BONUS_NORMAL, BONUS_FORBIDDEN };
   static constexpr int mostStars = 3;
 
-  // From the row at that place of the table, counted from 1; locked.
+  // Fills the record from the table's row at that place, counted from 1. The stage is locked.
   void Initialize(int _stageIndex);
   void AddNewStage();
   void UpdateStageInfo(const StageInfo* stageInfo, std::int32_t playStageId);
@@ -34,7 +34,7 @@ struct ThemeStageInfo {
   int clearTime = 0;
   int score = 0;
   bool isClear = false;
-  bool isSelectable = false; // it is, or holds, the furthest stage that may be played
+  bool isSelectable = false; // this is, or contains, the furthest stage that may be played
   bool isLock = false;
 
  private:

@@ -9,16 +9,16 @@ class ScrollView;
 class UI_PanelSelectGuardian;
 struct CharacterStatus;
 
-// A hero who could be the partner.
+// A row for a hero who could be the partner.
 class UI_ScrollItemSelectGuardian : public Component {
  public:
   struct ScrollItemSelectGuardianParam {
     Ref<UI_PanelSelectGuardian> panel_parent;
-    bool is_my_character = false; // he goes by the name of his class
+    bool is_my_character = false; // shows the name of his class instead of his own
     int level = 0;
     std::string nick_name;
     int combat_power = 0;
-    std::int32_t leader_character = 0; // his class
+    std::int32_t leader_character = 0; // class of the hero
     int index = 0;
     std::array<std::int32_t, 5> skill_ids{};
     std::int64_t guid = 0;
@@ -45,7 +45,7 @@ class UI_PanelSelectGuardian : public Popup {
   void OnCreate() override;
 
   void ClickedOpenButton();
-  // The selected row once more selects none.
+  // Selects a row. If the row is selected already, selects none.
   void SelectedItem(int index_);
 
  private:

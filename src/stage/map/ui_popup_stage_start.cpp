@@ -53,7 +53,7 @@ void UI_Popup_StageStart::EventOpenPopup(const EventParamPopupStageStart& param)
   for (const auto& fade : {top_alpha_tween, bottom_alpha_tween})
     if (fade) fade->SetEnabled(false);
 
-  // First, since a slide without a duration ends within the call that starts it.
+  // Set this first, because a slide without a duration ends at once.
   onCompleteAction = param.onCompleteAction;
   top_tween->finished.Set([this] { FinishTweenPosition(); });
   Run(bottom_tween, static_cast<float>(time));

@@ -5,12 +5,12 @@
 template <class T>
 class Kind;
 
-// Tells what the skills of a hero of the party do.
+// Describes the skills of a hero of the party.
 class UI_StageCharSkillDesc : public Component {
  public:
   static void Describe(Kind<UI_StageCharSkillDesc>& kind);
 
-  // A row for each skill that there is, then one for the class's special action.
+  // Shows a row for each chosen skill, and then one for the special action of the hero's class.
   void InitSkillDesc(std::int32_t _char_id, const ChosenSkills& select_skill);
 
  private:

@@ -26,7 +26,8 @@ namespace {
 
 constexpr auto idleEffect = E_UIStageSelectEffect::STAGEOPENIDLE;
 
-// 0 easy, 1 fair, 2 hard: a fifth of the advised level to either side is fair.
+// Returns 0 for easy, 1 for fair and 2 for hard. Levels up to a fifth above or below the advised one are
+// fair.
 int GradeOf(int level, int advised) {
   const int margin = static_cast<int>(static_cast<float>(advised) * 0.2f);
   return level > advised + margin ? 0 : level < advised - margin ? 2 : 1;
@@ -96,7 +97,7 @@ const StageEventInfo& UI_StageReady::baseInfo() const {
 }
 
 void UI_StageReady::Activate(std::int32_t _stageID, int _clearGrade, Difficulty chosen) {
-  CloseIfOpen(); // a second tap opens it anew
+  CloseIfOpen(); // a second tap opens the window again
   Object().SetActive(true);
   if (const auto effects = UI_StageEffectList::instance) {
     preStageOpenEffectState = effects->GetEffectActive(idleEffect);

@@ -21,7 +21,7 @@ class UI_StageReady : public Component {
  public:
   static constexpr int maxSkillCount = 6;
   static inline Ref<UI_StageReady> instance;
-  // The entry rules of the stage last shown; they stay while it is played.
+  // Entry rules of the stage that was shown last. They are also needed while it is played.
   static inline const TableDataSingleDungeon* table_data = nullptr;
 
   static void Describe(Kind<UI_StageReady>& kind);
@@ -31,19 +31,20 @@ class UI_StageReady : public Component {
   void UIclose() { CloseEvent(); }
   void SetEnergyIcon(std::string_view energy_icon_);
 
-  // stage_ready_party.cpp
+  // The party (stage_ready_party.cpp).
 
-  void ChoosePartner(std::int64_t hero); // 0 for nobody
-  // A hero of the team, or none.
+  void ChoosePartner(std::int64_t hero); // 0: nobody
+  // Takes a hero of the team, or null.
   void SetFriendCharacter(const CharacterStatus* status_);
   void UpdateSkillIcon();
 
-  // stage_start.cpp
+  // The start of a stage (stage_start.cpp).
 
-  // Starts the stage, offers a recharge or refuses. True when a start was asked for.
+  // Starts the stage, offers a recharge, or tells the player why he can't play. Returns true if it has asked
+  // the server for a start.
   static bool GameStart(const TableDataSingleDungeon* table_data_, const StageEventInfo& base_info_,
                         std::int32_t stage_id_);
-  // The same, without a look at the price.
+  // Same, but without checking the payment.
   static bool GameStart(std::int32_t stage_id_, const StageEventInfo& base_info_);
   static void InitGameStartBtn();
 
@@ -58,7 +59,7 @@ class UI_StageReady : public Component {
     Ref<UI_StageCharSkillDesc> charSkill_desc;
   };
   struct EnemyInfo {
-    std::int32_t id = 0; // 0: nothing to tell
+    std::int32_t id = 0; // 0: no enemy to describe
     std::string icon_path, name, attribute;
     int lv = 0;
   };
@@ -91,7 +92,7 @@ class UI_StageReady : public Component {
   void RestoreCount();
   static void CloseIfOpen();
 
-  bool preStageOpenEffectState = false; // the map's glow showed when the window opened
+  bool preStageOpenEffectState = false; // the map's glow was visible when the window opened
 
   Ref<Label> lbl_StageName, lbl_StarTimes, lbl_StageStory, lbl_ConsumePoint, lbl_difficulty_mark;
   Ref<Sprite> sprite_energy_icon, spt_difficulty_mark;
@@ -100,7 +101,7 @@ class UI_StageReady : public Component {
   Ref<Label> lbl_Diffcult, lbl_SumBattlePower, lbl_EncourageBattlePower;
   std::vector<Ref<Sprite>> spt_DifficultFlag;
   std::vector<Color> color; // for an easy, a fair and a hard stage
-  std::vector<std::string> spriteName; // of a flag that is off, then for those three
+  std::vector<std::string> spriteName; // for a flag that is off, and then for these three
 
   std::vector<std::int32_t> lst_Character; // classes of the single-play team: the leader, then the partner
   std::array<PartySlot, 2> party;

@@ -16,7 +16,7 @@ class UI_StageSelectRoute : public Component {
   static void Describe(Kind<UI_StageSelectRoute>& kind);
   void OnCreate() override { Close(); }
 
-  // With an arrow when it leads to the stage to play, hidden when it leads to a locked one.
+  // Shows the way with an arrow if it leads to the stage to play. Hides it if it leads to a locked stage.
   void SetRoute(bool nextStageClear, bool curStageClear, bool next_stage_lock);
   // Draws the way to a stage that has just opened, with the arrow if it is the stage to play.
   void PlayDirection(bool clear, bool isPlaying);

@@ -22,7 +22,7 @@ class UI_ThemeReward : public Component {
   void OnCreate() override;
 
   void Init(ThemeRewardComplete com) { completeReward = std::move(com); }
-  // The last of the items stays on show.
+  // If there are several items, the last one stays visible.
   void ReceiveReward(std::int32_t themeID, const std::vector<BaseItem>& rewardInfos);
   void Init(std::string_view _themeName, std::int32_t _itemID, int _itemCount);
 

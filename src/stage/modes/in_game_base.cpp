@@ -61,10 +61,10 @@ void InGameBase::EventClickedButtonLobby(EventParam&) {
 
 void InGameBase::WaitFor(WorldMap_CM_Protocol request, const std::function<void()>& send,
                          const OnFailure& onFailure) {
-  if (waits[request].patience.Running()) return; // a second tap
-  GiveUpAsking(request); // it was asked in vain
+  if (waits[request].patience.Running()) return; // the player has tapped twice
+  GiveUpAsking(request); // the last attempt got no answer
   const auto lose = [this, request, onFailure](AskFailure failure) {
-    waits.erase(request); // so that it can ask again
+    waits.erase(request); // allows the next attempt
     onFailure(failure);
   };
   waits[request] = {ingamemanager->StartRoutine(LosePatience(lose)), send};

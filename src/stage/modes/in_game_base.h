@@ -5,11 +5,12 @@
 #include "net/ask_once.h"
 #include "stage/run/in_game_manager.h"
 
-// What a stage of one kind means: how it starts, what ends it, how it scores, and what it tells the server.
-// Its runner owns it, and calls it; a mode overrides what it cares about.
+// The rules for one kind of stage: how it starts, what ends it, how it scores, and what it reports to the
+// server. The runner (InGameManager) owns the mode and calls it. A mode only overrides the functions that it
+// needs.
 class InGameBase {
  public:
-  // The mode of the runner's type of stage. A type without one gets this base, which does nothing.
+  // Creates the mode for the runner's type of stage. Types without a mode get this base, which does nothing.
   static std::unique_ptr<InGameBase> Create(InGameManager& runner);
 
   explicit InGameBase(InGameManager& runner) : ingamemanager(runner) {}
@@ -20,7 +21,7 @@ class InGameBase {
   virtual void GameStart() {}
   virtual void GamePause() {}
   virtual void GameFinish(StageResult) {}
-  // In each frame of the run, in this order.
+  // Called in each frame of the run, in this order.
   virtual void CalculateTime() {}
   virtual void CheckGameState() {}
   virtual void ShowTime() {}
@@ -45,14 +46,14 @@ class InGameBase {
   virtual void EventClickedButtonContinue(EventParam&) {}
   virtual void EventSealStoneDestroy(EventParam&) {}
 
-  // What the run hangs on and couldn't be sent: there is a connection again.
+  // Sends the requests again that are still waiting. Called after a reconnection.
   void SendAgain() const;
 
  protected:
   using OnFailure = std::function<void(AskFailure)>;
 
-  // Sends a request on whose answer the run hangs. When the server refuses it, or stays silent for too long,
-  // `onFailure` has to leave the player a way on; an answer that comes after all still counts.
+  // Sends a request without whose answer the run can't continue. If the server refuses it or doesn't answer
+  // in time, `onFailure` must give the player another way on. A late answer is still handled.
   template <class Reply, class Request>
   void Ask(const Request& request, const std::function<void(const Reply&)>& onReply,
            const OnFailure& onFailure) {
@@ -62,14 +63,14 @@ class InGameBase {
       onReply(reply);
     };
     const auto fail = [this, id = request.protocol, onFailure](AskFailure failure) {
-      if (!waits[id].patience.Running()) return; // it has been told already
+      if (!waits[id].patience.Running()) return; // the failure has been reported already
       StopWaiting(id);
       onFailure(failure);
     };
     WaitFor(request.protocol, [=, this] { AskOnce(request, {ingamemanager, take, fail}); }, onFailure);
   }
-  // The same for the end of the run. While the connection is why nothing comes, it asks again: the server
-  // answers as it did the first time. Meanwhile, and when the run is refused, `onFailure` offers the exit.
+  // Same, for the end of the run. If the answer gets lost, sends the request again: the server repeats its
+  // first answer. Meanwhile, and if the run is refused, `onFailure` offers the exit.
   template <class Reply, class Request>
   void AskForResult(const Request& request, const std::function<void(const Reply&)>& onReply,
                     const OnFailure& onFailure) {
@@ -79,15 +80,15 @@ class InGameBase {
     };
     Ask<Reply>(request, onReply, askAgain);
   }
-  // The banner that says why there is no result, with its exit.
+  // Shows the banner that says why there is no result, with an exit button.
   void OfferExit(AskFailure failure);
 
   static void ShowHud(bool shown);
   static void FadeHud(bool away, float seconds);
-  static void EndHud(); // as the run ends: it makes room for the result
-  // The gauge of the seal stone where there is one to defend, else those of the monsters.
+  static void EndHud(); // hides the HUD at the end of the run, to make room for the result
+  // Returns the gauge of the seal stone if there is one to defend, or else the gauge of monsters.
   InGameManager::UIComponent TargetFrame() const;
-  // Shows the stage's banner; at its end the heroes enter and the run starts.
+  // Shows the stage's banner. When it ends, the heroes enter and the run starts.
   void StartAfterBanner(std::string_view top, std::string_view bottom);
   static void ReviveHeroes();
 

@@ -49,13 +49,15 @@ void InGamePaidRun::ScoreByTime(int threeStars, int twoStars) const {
 }
 
 void InGamePaidRun::EventClickedButtonRevival(EventParam&) {
-  // Nobody knows yet whether he has paid: the answer may still come, or the purse wasn't told since.
+  // Wait if it isn't clear whether the last revival was paid: its answer may still come, or the crystals
+  // haven't been updated since.
   if (IsAsked(WorldMap_CM_Protocol::CM_DUNGEON_RESURRECTION) || !IsUpToDate(WealthType::Crystal)) {
     ShowTooltipText("IDS_System_NetworkDesc");
     return ingamemanager->Revival();
   }
   const std::int64_t crystals = UserInfo::instance().GetCrystal();
-  // A reconnect has told the purse anew: that of a revival whose answer was lost has been paid.
+  // If there are fewer crystals than before the lost answer, that revival has been paid. The numbers are up
+  // to date again since the reconnection.
   if (std::exchange(crystalsBeforeLost, 0) > crystals) {
     ++ingamemanager->revival_count;
     return Revive();
@@ -73,7 +75,7 @@ void InGamePaidRun::PacketResultRevival(const Receive_Dungeon_Resurrection& repl
   UserInfo::instance().SetGoods(WealthType::Crystal,
                                 static_cast<std::int64_t>(reply.sInfo.nFinalCrystalGreen));
   crystalsBeforeLost = 0;
-  // By its price, as the server may have counted one whose answer was lost.
+  // Find the count by the price, because the server may have counted a revival whose answer was lost.
   const TableDataRevival* price = nullptr;
   do {
     price = TableManager::instance->tableDataRevival.GetData(++ingamemanager->revival_count);
@@ -83,7 +85,7 @@ void InGamePaidRun::PacketResultRevival(const Receive_Dungeon_Resurrection& repl
 
 void InGamePaidRun::Revive() {
   if (ingamemanager->Is(InGameManager::InGameStatus::Finish)) return;
-  CommonMethod::CreateEventClosePopupTwoButtonCost(); // a late answer finds the offer open again
+  CommonMethod::CreateEventClosePopupTwoButtonCost(); // if the answer is late, the offer is open again
   ReviveHeroes();
   AfterRevival();
 }
@@ -111,7 +113,7 @@ void InGamePaidRun::WithProgress(std::function<void()> goOn) {
 }
 
 void InGamePaidRun::ExitToMap() {
-  // The run may have brought the level that opens the hero's tale. The answers come in this order.
+  // The hero's new level may have opened his tale, so request it, too. The answers come in this order.
   if (CommonMethod::GetSingleDungeonOpenState(SingleDungeonType::SEALSTONE))
     SendRequest(Request_Basic_Info_Memory(WorldMap_CM_Protocol::CM_BASIC_INFO_MEMORY));
   WithProgress([] { CommonMethod::LoadLevel(SceneName::STAGE_SELECT, false); });

@@ -15,18 +15,21 @@ class InGamePaidRun : public InGamePausable {
   void EventClickedButtonRevivalGiveUp(EventParam&) override { ingamemanager->GameFinish(StageResult::Fail); }
 
  protected:
-  // Whether the death is that of the hero whom the player moves.
+  // Returns true if the dead hero is the one whom the player controls.
   static bool IsOwnHero(const EventParam& death);
-  // Three stars up to so many seconds, two up to so many, then one.
+  // Gives three stars up to `threeStars` seconds, two up to `twoStars`, and then one.
   void ScoreByTime(int threeStars, int twoStars) const;
   virtual void AfterRevival() {}
 
-  // When the server has answered the finish: the fail banner, or the celebration that the function makes.
+  // Shows the banner for a defeat, or the celebration that the function creates. Called when the server has
+  // answered the finish.
   void ShowOutcome(const std::function<Routine()>& celebrate);
   static void ReleaseTeam();
-  double defeatFrom = 0; // on the game's clock: what loses the run is seen before its banner covers it
+  // by the game's clock; the banner for a defeat appears later than this, so that the player sees what has
+  // caused the defeat
+  double defeatFrom = 0;
 
-  // Whatever follows a run of the story's map needs the progress that it has made.
+  // Asks for the player's progress in the story, which is needed after any run, and then calls `goOn`.
   void WithProgress(std::function<void()> goOn);
   void ExitToMap();
 
@@ -36,5 +39,5 @@ class InGamePaidRun : public InGamePausable {
   void PacketResultRevival(const Receive_Dungeon_Resurrection& reply);
   void Revive();
 
-  std::int64_t crystalsBeforeLost = 0; // a revival was asked for whose answer never came
+  std::int64_t crystalsBeforeLost = 0; // crystals before the last revival whose answer was lost
 };

@@ -8,7 +8,7 @@ void InGamePausable::EventClickedButtonPause(EventParam&) {
 }
 
 void InGamePausable::EventClickedButtonContinue(EventParam&) {
-  // A cutscene brings the HUD back by itself.
+  // After a cutscene, the HUD comes back automatically.
   if (!StageManager::instance || !StageManager::instance->activate_cutscene) ShowHud(true);
   InGameManager::CreateEventCloseDecisionExit();
 }

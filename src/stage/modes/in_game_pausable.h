@@ -1,7 +1,7 @@
 #pragma once
 #include "stage/modes/in_game_base.h"
 
-// A mode whose pause asks the player to go on or to give up.
+// A mode whose pause asks the player whether to continue or to give up.
 class InGamePausable : public InGameBase {
  public:
   using InGameBase::InGameBase;

@@ -28,7 +28,7 @@ using enum WorldMap_CM_Protocol;
 
 constexpr double secondsPerCount = 0.8, secondsToBanner = 3, bannerSeconds = 1.5;
 
-// Takes all touches while it lives.
+// Blocks all touches as long as it exists.
 class TouchCover {
  public:
   TouchCover() { CommonMethod::CreateEventControllInputLimitation(true, alpha); }
@@ -45,7 +45,7 @@ void ReleaseTeam() {
   if (user.playerStatusDatas) user.playerStatusDatas->Deactive_LeaderOption();
 }
 
-// Without a way out: the result follows.
+// Opens the banner without an exit button, because the result follows.
 void OpenBanner(StageResult result) {
   if (result == StageResult::Success) return InGameManager::CreateEventOpenStageClearUI();
   if (result == StageResult::Draw) return InGameManager::CreateEventOpenStageDrawUI(false);
@@ -71,7 +71,7 @@ void InGamePVE::Initialize() {
 
 Routine InGamePVE::CountIn() {
   const TouchCover cover;
-  // The heroes hide themselves at their start.
+  // Wait, because the heroes hide themselves in OnStart.
   co_await NextFrame();
   co_await NextFrame();
   CharacterManager::instance->ActiveCharacter_PVE();
@@ -80,7 +80,7 @@ Routine InGamePVE::CountIn() {
     CommonMethod::CreateEventOpenPopupCount(cur_count);
     SoundManager::Play(fmt::format("Voice_PVE_Count_{}", cur_count));
     co_await Seconds(secondsPerCount);
-    if (ingamemanager->Is(InGameManager::InGameStatus::Finish)) co_return; // given up already
+    if (ingamemanager->Is(InGameManager::InGameStatus::Finish)) co_return; // the player has given up already
   }
   ingamemanager->GameStart();
   SoundManager::Play("Voice_PVE_Count_Start");

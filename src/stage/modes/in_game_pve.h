@@ -4,7 +4,7 @@
 enum class PVE_Battle_State : std::int32_t;
 struct Receive_Game_Finish_Combat;
 
-// A battle of the arena: two teams on auto, until the score board knows the outcome.
+// A battle of the arena. Two teams fight automatically until the score board has an outcome.
 class InGamePVE : public InGamePausable {
  public:
   using InGamePausable::InGamePausable;
@@ -27,5 +27,5 @@ class InGamePVE : public InGamePausable {
   Routine ShowResult(CommonClass::StageResultInfo result);
 
   int cur_count = 3;
-  std::map<std::int32_t, std::vector<std::int32_t>> dicKillCount; // whom each own hero has defeated
+  std::map<std::int32_t, std::vector<std::int32_t>> dicKillCount; // enemies that each own hero has defeated
 };

@@ -32,7 +32,7 @@ namespace CM = CommonMethod;
 using Tower = UI_TowerOfOrdealData;
 using Trials = WayOfAsceticismData;
 using CommonClass::StageResultInfo;
-using Account = UserInfo; // a part of the interface has its name
+using Account = UserInfo; // needed because a part of the interface is also called UserInfo
 using enum WorldMap_CM_Protocol;
 
 namespace {
@@ -72,12 +72,13 @@ void StartMemory(std::int32_t stageId) {
   UI_StageReady::GameStart(UI_StageReady::table_data, Main::Stage(), stageId);
 }
 
-// The story's map offers the memories too.
+// Returns true if the player has come from the story's map, which also offers the memories.
 bool IsFromMap() {
   return SingleDungeonData::instance().lobby == SingleDungeonType::STORY;
 }
 
-// Only a town or a field tells the totals again, and the lobby offers to spend the points at once.
+// Adds the points here. The server sends the totals only in a town or a field, but the lobby lets the player
+// use the points at once.
 void TakePoints(const CSPACKET_SINGLE_DUNGEON_MEMORY_FINISH_RESULT& won) {
   CharacterStatus& hero = Account::instance().GetCurrentCharacterStatus();
   hero.StatPoint += won.nCharacterRewardStatPoint;
@@ -267,14 +268,15 @@ Routine InGameWayOfAsceticism::Celebrate(const Receive_Game_Finish_Week& reply) 
   return ingamemanager->StageClear(StageResultInfo(reply));
 }
 
-// Both begin at the played stage: its clear, or a Next that had to wait for a recharge, has selected another.
+// Repeat and Next start from the stage that was played, because another one may be selected: after a clear,
+// or after a recharge that Next had to wait for.
 void InGameWayOfAsceticism::Repeat() {
   Trials::SelectStage(played);
   UI_WayOfAsceticismManager::StageStart(played);
 }
 
 void InGameWayOfAsceticism::Next() {
-  if (!UI_WayOfAsceticismManager::IsOpen(played)) return; // since midnight
+  if (!UI_WayOfAsceticismManager::IsOpen(played)) return; // the kind may be closed since midnight
   Trials::SelectStage(played);
   const int number = Trials::NumberOf(played);
   if (!Trials::CheckIsNextStage(number)) return SayThereIsNoNext();

@@ -6,7 +6,8 @@ struct Receive_Game_Finish_Endless;
 struct Receive_Game_Finish_Memory;
 struct Receive_Game_Finish_Week;
 
-// What tower, sealed memories and weekly trials share: one hero, one form of finish, a lobby to return to.
+// Base of the tower, the sealed memories and the weekly trials. They have one hero, the same form of finish,
+// and a lobby to return to.
 class InGameTrial : public InGamePaidRun {
  public:
   InGameTrial(InGameManager& runner, std::string_view lobbyScene)
@@ -25,7 +26,7 @@ class InGameTrial : public InGamePaidRun {
     std::string headline; // of the banner, above the stage's own line
   };
 
-  // After the mode's own parts of the interface.
+  // Call this after creating the mode's own parts of the interface.
   void Open(const Opening& opening);
   template <class Request, class Reply, class Mode>
   void Finish(Request request, StageResult result, Routine (Mode::*celebrate)(const Reply&));
@@ -39,7 +40,7 @@ class InGameTrial : public InGamePaidRun {
   std::string_view lobby;
 };
 
-// A floor of the tower: the first death ends it, the clock doesn't.
+// A floor of the tower. It ends with the first death, but not when the time is over.
 class InGameOrdeal : public InGameTrial {
  public:
   explicit InGameOrdeal(InGameManager& runner) : InGameTrial(runner, "TowerOfOrdeal") {}
@@ -74,7 +75,7 @@ class InGameSealedMemory : public InGameTrial {
   void Next() override;
 };
 
-// A weekly trial: to keep the seal stone until the clock has run out, or to be done before it has.
+// A weekly trial. The player has to defend the seal stone until the time is over, or to finish before that.
 class InGameWayOfAsceticism : public InGameTrial {
  public:
   explicit InGameWayOfAsceticism(InGameManager& runner) : InGameTrial(runner, "WayOfAsceticism") {}
@@ -91,5 +92,5 @@ class InGameWayOfAsceticism : public InGameTrial {
   void Repeat() override;
   void Next() override;
 
-  std::int32_t played = 0; // Main names what was asked for last
+  std::int32_t played = 0; // stage that is being played; Main names the one that was requested last
 };

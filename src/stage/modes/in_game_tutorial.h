@@ -1,7 +1,8 @@
 #pragma once
 #include "stage/modes/in_game_pausable.h"
 
-// The stage that teaches the controls. The tutorial leads it: no clock runs, and the server hears nothing.
+// The stage that teaches the controls. The tutorial decides its course. No clock runs, and the server isn't
+// notified.
 class InGameTutorial : public InGamePausable {
  public:
   using InGamePausable::InGamePausable;

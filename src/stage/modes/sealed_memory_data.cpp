@@ -22,7 +22,8 @@ std::vector<const TableDataStageResultSeal*> RowsOfLeader() {
   return rows;
 }
 
-// The server lists what has been played; the stage after that is open too. 0 when there is none.
+// Returns the stage after the last one that has been played, or 0 if there is none. The server doesn't list
+// it, but it is open.
 std::int32_t StageAfter(const std::vector<VInfo>& reached) {
   if (reached.empty()) {
     const auto rows = RowsOfLeader();
@@ -65,7 +66,7 @@ void SealedMemoryData::Init() {
 
 void SealedMemoryData::BuildThemes() {
   if (curr_leader_character == LeaderClass()) return;
-  Init(); // another class's first clear would lock the lobby: none of its stages plays that effect
+  Init(); // also forget another class's first clear, or the lobby would wait for its effect for ever
   curr_leader_character = LeaderClass();
   for (const auto* row : RowsOfLeader()) {
     Theme& theme = dic_theme[row->theme_id];

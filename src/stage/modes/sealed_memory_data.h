@@ -14,9 +14,9 @@ struct Receive_Basic_Info_Memory;
 struct Receive_Game_Finish_Memory;
 struct TableDataStageResultSeal;
 
-// What the web server says of their stages.
+// A list of stages in the form of the web server.
 struct RES_SEAL_STONE_STAGE_INFO {
-  std::vector<VInfo> StageList; // the open ones, with their stars
+  std::vector<VInfo> StageList; // open stages, with their stars
   std::vector<std::int32_t> ThemeReward;
   std::int32_t PlayTicket = 0;
 };
@@ -29,17 +29,17 @@ struct SealedMemoryStage {
 };
 
 struct SealedMemoryTheme {
-  // Sums its stages up.
+  // Calculates the theme's data from its stages.
   void SetThemeInfo();
 
   std::int32_t theme_id = 0; // its hundreds digit is its place in the list, from 1
   std::int32_t clear_count = 0, clear_max_count = 0; // stars
   std::string title, main_desc, sub_desc, path_sprite;
-  bool theme_reward = false; // taken
+  bool theme_reward = false; // the reward has been taken
   std::vector<std::shared_ptr<SealedMemoryStage>> lst_stage_result_seal;
 };
 
-// The sealed memories of the leader's class, as the server last told.
+// The sealed memories of the leader's class, as last received from the server.
 class SealedMemoryData {
  public:
   using Stage = std::shared_ptr<SealedMemoryStage>;
@@ -48,12 +48,12 @@ class SealedMemoryData {
   static void Init();
   static void Init(const RES_SEAL_STONE_STAGE_INFO& info);
   static void Init(const Receive_Basic_Info_Memory& info);
-  // With the result of the stage that Main names.
+  // Adds the result of the stage that Main names.
   static void Update(const Receive_Game_Finish_Memory& result);
   static void Update(const RES_SEAL_STONE_STAGE_RESULT& result);
 
   static void SetSelectedThemeID(std::int32_t id) { selected_theme_id = id; }
-  // That of a first clear, for as long as this is being shown.
+  // While a first clear is being shown, returns the theme of that clear.
   static std::int32_t GetSelectedThemeID();
   static void SetSelectedThemeIDByScrollIndex(int scroll_index);
   static int GetSelecteThemeIDToScollIndex();
@@ -61,8 +61,9 @@ class SealedMemoryData {
   static Theme FindTheme(std::int32_t id);
 
   static inline OrderedMap<std::int32_t, Theme> dic_theme;
-  static inline std::int32_t selected_stage_id = 0; // what a start loads
-  // What the lobby has yet to show of a first clear: its reward, the stage, and the one that it opened.
+  static inline std::int32_t selected_stage_id = 0; // stage that a start loads
+  // What the lobby still has to show of a first clear: the stage whose reward it is, the cleared stage, and
+  // the stage that has opened.
   static inline Stage stage_reward, stage_clear, stage_open;
 
  private:
@@ -70,5 +71,5 @@ class SealedMemoryData {
   static void Update(std::int32_t grade, std::int32_t nextStage);
 
   static inline std::int32_t selected_theme_id = 0;
-  static inline std::optional<std::int32_t> curr_leader_character; // whose themes are built
+  static inline std::optional<std::int32_t> curr_leader_character; // class for which the themes were built
 };

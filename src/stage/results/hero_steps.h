@@ -36,15 +36,16 @@ class UI_ResultUnitInfo : public UI_Sequence {
   Ref<Sprite> spt_unitImage;
   Ref<Label> lbl_unitName, lbl_unitLevel, lbl_expPer, DeactiveText;
   Ref<ProgressBar> sld_unitExp;
-  // A story has a leader and a partner: a caption says which, and the rest makes room for it.
+  // A story has a leader and a partner. A caption says which one this is, and the other widgets move to make
+  // room for it.
   Ref<SceneObject> obj_unit_position_text, obj_use_unit_position, obj_not_use_unit_position, obj_unit_info;
   std::int32_t unitId = 0;
-  int unitLevel = 0; // as shown
+  int unitLevel = 0; // the level that is shown
   int levelUpCount = 0;
   std::optional<CharacterStatus> newStatus; // after the stage
 };
 
-// The leader and his partner. It ends when both panels have, or when its time is over.
+// The leader and his partner. The step ends when both panels have finished, or when its time is over.
 class UI_ResultUnit : public UI_Sequence {
  public:
   static void Describe(Kind<UI_ResultUnit>& kind);
@@ -74,7 +75,7 @@ class UI_ResultLevelUp : public TimedStep {
   void SetData(const std::vector<VInfo>& levelUpData, const Statuses& status, bool isClear,
                const Statuses& origin_status) override;
   void SequenceUpdate() override;
-  void Skip() override; // the level is told all the same
+  void Skip() override; // also announces the level
 
  private:
   void StartAction(int level);

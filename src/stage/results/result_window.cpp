@@ -18,7 +18,7 @@ namespace {
 
 constexpr auto resultIsOpen = static_cast<int>(InGameManager::InGameState::OpendStageResultInfoUI);
 
-// A press in the first seconds was meant for the fight, and so is the next one that follows it soon.
+// A press in the first seconds was meant for the fight. So was a next press soon after it.
 constexpr double secondsWithoutBackKey = 4, secondsLocked = 1.6, longestLock = 8;
 
 } // namespace

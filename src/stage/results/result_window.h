@@ -8,42 +8,43 @@ namespace CommonClass {
 struct StageResultInfo;
 }
 
-// What all result windows share. A stage holds one; it opens with the stage's result, which it hands to the
-// sequence on its object, and its buttons tell the runner how the player goes on.
+// Base of all result windows. A stage has one of them. It opens with the stage's result, and passes that to
+// the UI_SequenceManager on its object. Its buttons tell the runner what the player wants to do next.
 class ResultWindow : public StageWindow {
  public:
   void OnCreate() override;
   void OnEnable() override;
   void OnFrame() override;
 
-  // What the back key means where only the stage is: its pause or, over a result, the exit.
+  // Handles the back key if no other window is open. Opens the pause, or leaves if a result is shown.
   static void GoBack();
 
  protected:
-  // It rests at first: whoever still strikes when the fight ends would choose without reading.
+  // Binds a button that is disabled at first. Otherwise a player who is still attacking when the fight ends
+  // would press it by mistake.
   void BindButton(std::string_view path, InGameEvent raised);
-  // Binds the buttons, and listens to what only this window hears.
+  // Binds the buttons, and registers the events that only this window handles.
   virtual void SetUp() = 0;
   virtual void EventActivate(const EventParam& event);
   virtual void EventInActivate() { Hide(); }
 
-  // Another payload shows as an empty result.
+  // Returns an empty result if the event has another kind of value.
   static CommonClass::StageResultInfo ResultOf(const EventParam& event);
   void Play(const CommonClass::StageResultInfo& result) const;
-  // The back key is dead for the first seconds, and then means the exit.
+  // Disables the back key for the first seconds. After that, the key leaves the stage.
   void TakeBackKey();
   static void ReleaseBackKey() { withBackKey = {}; }
-  // For layouts with a panel of stars and one of numbers.
+  // For layouts that have a panel for the stars and another one for the numbers.
   void SlidePanelsIn() const;
   void Crash() const;
 
-  Ref<UI_SequenceManager> sequence_manager; // without one, the window only shows and hides
+  Ref<UI_SequenceManager> sequence_manager; // if null, the window only appears and disappears
 
  private:
   static inline Ref<ResultWindow> withBackKey;
 
   void EventChangeToHighLevelItem() const;
-  void ShowAtOnce(); // by a touch beside the panels
+  void ShowAtOnce(); // called when the player touches the screen beside the panels
   bool IsLocked() const;
 
   double backKeyFrom = 0; // on the game's clock

@@ -92,7 +92,7 @@ void UI_InGameResultAdventure::EventActivate(const EventParam& event) {
 }
 
 Routine UI_InGameResultAdventure::PlayOnceSlidIn(EventParam event) {
-  // The sequence would run on without its data.
+  // Stop the sequence until it has its data.
   if (sequence_manager) sequence_manager->SetEnabled(false);
   co_await Seconds(0.4);
   if (sequence_manager) sequence_manager->SetEnabled(true);

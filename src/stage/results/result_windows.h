@@ -1,7 +1,7 @@
 #pragma once
 #include "stage/results/result_window.h"
 
-// A result with the stage's name, from which the player may also repeat the stage or go on to the next.
+// A result with the stage's name. The player may also repeat the stage or go on to the next one.
 class ReplayResultWindow : public ResultWindow {
  public:
   static constexpr std::string_view BT_EXIT = "btn_01", BT_LOBBY = "btn_02", BT_REPEAT = "btn_03",
@@ -40,7 +40,7 @@ class UI_InGameResultTypeB : public ReplayResultWindow {
   void EventSetResultUI(const EventParam& event) const;
 };
 
-// With one way out, which the back key takes too.
+// A result with only one exit, which the back key also uses.
 class DuelResultWindow : public ResultWindow {
  protected:
   void EventActivate(const EventParam& event) override;
@@ -63,7 +63,7 @@ class UI_InGameResultGuildWar : public DuelResultWindow {
   void SetUp() override { BindButton("btn_exit", InGameEvent::ClickedButtonExit); }
 };
 
-// No mode makes the windows from here on. These lead out of the stage or to the town.
+// No mode creates the following windows. They lead out of the stage or to the town.
 class LeavingResultWindow : public ResultWindow {
  protected:
   void BindWaysOut(std::string_view exitButton);
@@ -104,7 +104,7 @@ class UI_InGameResultWayOfAsceticism : public LeavingResultWindow {
   void SetUp() override { BindWaysOut("btn_NextStage"); }
 };
 
-// An attack of the guild war as the web server reports it. It steps its sequence itself.
+// The result of an attack in the guild war, in the form of the web server. It updates its sequence itself.
 class UI_InGameResultInfo : public ResultWindow {
  public:
   static void Describe(Kind<UI_InGameResultInfo>&) {}

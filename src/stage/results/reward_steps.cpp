@@ -45,7 +45,7 @@ bool UI_ResultGetHighRank::ShowEquipItem(std::size_t index) {
     return false;
   }
   if (!ui_changehighItem || !listEquipItems[index]) return true;
-  // First, since the popup closes at once on a piece that is no better.
+  // Set these first, because the popup closes at once if the item isn't better.
   isPlaying = true;
   exchangeItem = listEquipItems[index];
   ui_changehighItem->ShowPopupGroup(true);

@@ -5,19 +5,20 @@ class Label;
 class UI_GetHighRankItem;
 struct BaseEquipItem;
 
-// Offers the pieces that beat what the hero wears, one after another.
+// Offers the equipment that is better than what the hero wears, one item after the other.
 class UI_ResultGetHighRank : public TimedStep {
  public:
   static void Describe(Kind<UI_ResultGetHighRank>& kind);
   void OnCreate() override;
   using UI_Sequence::SetData;
-  void SetData(const SharedItems& rewards) override; // what the hero can wear of them
+  void SetData(const SharedItems& rewards) override; // only uses the items that the hero can wear
   void SequenceUpdate() override;
 
-  // False past the end of the list.
+  // Returns false after the end of the list.
   bool ShowEquipItem(std::size_t index);
   void ShowEquipItem_Tooltop() const;
-  // Once a piece is worn, those still to come that don't beat it are not offered.
+  // Removes the later items that aren't better than what the hero wears now. Called when he has put on an
+  // item.
   void ArrangeList();
   void EndEquipItem();
 
@@ -25,8 +26,8 @@ class UI_ResultGetHighRank : public TimedStep {
 
  private:
   Ref<UI_GetHighRankItem> ui_changehighItem;
-  std::shared_ptr<BaseEquipItem> exchangeItem; // offered last
-  float startVisibleTime = 0; // before the first
+  std::shared_ptr<BaseEquipItem> exchangeItem; // the item that was offered last
+  float startVisibleTime = 0; // seconds before the first item
   std::size_t visibleIndex = 0;
   bool isPlaying = false, isStart = true;
 };

@@ -19,7 +19,7 @@ void PlayMusic(std::string_view name, bool loop) {
   if (SoundManager::instance) SoundManager::instance->PlayConnection(name, loop);
 }
 
-// False outside a raid.
+// Returns false outside a raid.
 bool LeaveRaid() {
   if (!std::exchange(NetworkManager::instance().isRaidMode, false)) return false;
   CommonMethod::LoadLevel(SceneName::LOBBY, true);

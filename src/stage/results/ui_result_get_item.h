@@ -10,7 +10,7 @@ class UI_ResultGetItemSlot : public Component {
  public:
   static void Describe(Kind<UI_ResultGetItemSlot>&) {}
 
-  // A card that was skipped to never moves.
+  // A card doesn't move if the player has skipped the animation.
   void InitGetItemSlot(float moveValue_, float moveDuration, bool isSkip);
   void MoveTween();
   void StopTweenPos();
@@ -23,14 +23,14 @@ class UI_ResultGetItemSlot : public Component {
   Ref<PositionTween> tweenPos;
 };
 
-// The strip in which a result screen gathers the items that have appeared. UI_AppearGetItem drives it.
+// The strip in which a result collects the items that have appeared. UI_AppearGetItem controls it.
 class UI_ResultGetItem : public UI_Sequence {
  public:
   static void Describe(Kind<UI_ResultGetItem>& kind);
 
   using UI_Sequence::SetData;
-  void SetData(const std::vector<ResultItemData>& info) override; // adds to what is there
-  // Takes in the next item.
+  void SetData(const std::vector<ResultItemData>& info) override; // adds the items to those in the strip
+  // Shows the next item.
   void Activate() override;
   void Skip() override;
 

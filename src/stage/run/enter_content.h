@@ -1,7 +1,7 @@
 #pragma once
 #include "tables/rows/kinds/single_dungeon_type.h"
 
-// Into that content of single play. False when it is refused, of which the player is told.
+// Enters that game mode of single play. If this isn't possible, tells the player why and returns false.
 bool EnterContent(SingleDungeonType content);
-// The same from the lobby of another content.
+// Same, but from the lobby of another game mode.
 bool ChangeContent(SingleDungeonType content);

@@ -22,7 +22,8 @@ using enum WorldMap_CM_Protocol;
 
 namespace {
 
-std::map<SingleDungeonType, DateTime> countedOn; // the day, by the server's clock
+// day on which the entries were last received, by the server's clock
+std::map<SingleDungeonType, DateTime> countedOn;
 
 DateTime Today() {
   return std::chrono::floor<std::chrono::days>(UI_ServerTime::ServerNow());
@@ -31,7 +32,8 @@ DateTime Today() {
 } // namespace
 
 bool AskOnNewDay(const std::function<void()>& then) {
-  // Whoever asks from the lobby isn't in a stage: the one that is being started would be over.
+  // Don't ask while a stage is starting: a request from the lobby would tell the server that the player has
+  // left it.
   if (AnswerWatch::Instance().AwaitsStage()) return false;
   const auto counted = countedOn.find(SingleDungeonData::instance().contentType);
   if (counted == countedOn.end() || counted->second == Today()) return false;
@@ -93,7 +95,7 @@ bool EntryPayment::Settle(std::function<void()> recharged, std::string_view titl
     ShowTooltipText("SysMsg_Not_money");
     return false;
   }
-  // Midnight may bring free plays while the question is open.
+  // Check again: midnight may have brought free plays while the question was open.
   const auto recharge = [&rules = rules, recharged = std::move(recharged)] {
     if (EntryPayment(rules).type != Free) Recharge(recharged);
   };
@@ -111,7 +113,7 @@ bool EntryPayment::Settle(std::function<void()> recharged, std::string_view titl
 
 void EntryPayment::Recharge(std::function<void()> recharged) {
   if (AskOnNewDay(recharged)) return;
-  // It may have been paid all the same: then the next start hears of it first.
+  // If the answer is lost, the recharge may have been paid. Then the next start requests the counts first.
   const auto doubt = [content = SingleDungeonData::instance().contentType](AskFailure failure) {
     if (failure.isLost) countedOn[content] = {};
   };

@@ -10,23 +10,23 @@ struct TableDataSingleDungeon;
 
 enum class EnterTicketType : std::int32_t { Free, Ticket, Cash1, Cash2, Dont };
 
-// How the next entry into a content of single play would be paid now: with a free play, with a ticket, or
-// after the free plays have been recharged for one of two currencies.
+// How the next entry into a game mode of single play would be paid: with a free play, with a ticket, or after
+// a recharge of the free plays, for one of two currencies.
 struct EntryPayment {
-  // What a player gets who can afford neither currency.
+  // What happens if the player can't pay with either currency.
   enum WhenShort { Refuse, OfferCash2 };
 
-  // None for a content that the table lacks.
+  // Returns null if the table doesn't have the game mode.
   static const TableDataSingleDungeon* RulesOf(SingleDungeonType content);
   explicit EntryPayment(const TableDataSingleDungeon& rules, WhenShort whenShort = Refuse);
 
-  // True when the start may be asked for. Else it offers the recharge, or says why there is none.
+  // Returns true if the player can start now. Otherwise offers the recharge, or says why there is none.
   bool Settle(std::function<void()> recharged,
               std::string_view titleKey = "IDS_System_Chat_Notice_001") const;
-  // Without asking the player. The new counts are kept before the function runs.
+  // Recharges without asking the player. Stores the new counts before calling `recharged`.
   static void Recharge(std::function<void()> recharged);
 
-  // Of the recharge.
+  // Currency and price of the recharge.
   std::int32_t Currency() const;
   std::int32_t Price() const;
 
@@ -35,19 +35,22 @@ struct EntryPayment {
   EnterTicketType type = EnterTicketType::Dont;
 };
 
-// Tells a hero whose level doesn't open a content from which level on it is. Whether it told him.
+// Returns true if the leader's level is too low for the game mode. Then also tells the player which level
+// opens it.
 bool ShowIfLevelIsTooLow(SingleDungeonType content);
 
-// What the open content counts. The function runs when it is kept (single_packets.cpp).
+// Requests the numbers of free plays and tickets for the open game mode. Calls `then` when they have been
+// stored (single_packets.cpp).
 void AskForEntries(std::function<void()> then);
-// A new day brings new free plays. Whether they had to be asked for.
+// Requests the new free plays if a new day has begun. Returns true if it has sent a request.
 bool AskOnNewDay(const std::function<void()>& then);
-// For a lobby, while it is open: asks on each new day. The function makes what draws the lobby anew, and can
-// keep in it what is chosen until then: the answer chooses for itself.
+// Requests the new free plays on each new day. Run this in a lobby while it is open. `redraw` returns the
+// function that updates the lobby afterwards. That function can restore the player's selection, which the
+// answer changes.
 Routine FollowDays(std::function<std::function<void()>()> redraw);
 void KeepTickets(std::int32_t itemId, std::int32_t amount);
 void KeepFreePlays(SingleDungeonType content, std::int32_t plays, std::int32_t recharges);
-// Takes over what is left to enter with, from any record of the server that tells it.
+// Stores the entries that are left, from any record of the server that contains them.
 void KeepEntries(SingleDungeonType content, const auto& record) {
   KeepFreePlays(content, record.nFreePlayCount, record.nFreePlayReset);
   KeepTickets(record.nDungeonTicketItemID, record.nDungeonTicketItemQty);

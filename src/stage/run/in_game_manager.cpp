@@ -123,7 +123,7 @@ void InGameManager::CheckGameState() {
 }
 
 void InGameManager::CalculateTime() {
-  // The frame's time is scaled already: slow motion costs the player next to nothing.
+  // `delta` is scaled already. Scaling it again makes slow motion cost the player nearly no time.
   play_time += Time().delta * Time().scale;
   play_total_time += Time().delta;
   remained_time = mode_type == eStageModeType::Normal ? play_time : limit_time - play_time;

@@ -16,15 +16,16 @@ enum class E_StageEventType : std::int32_t;
 enum class eStageModeType : std::int32_t;
 struct EventParam;
 
-enum class StageResult : std::int32_t { Success, Fail, Draw }; // a draw is also a run that is given up
+// a run that the player gives up is also a draw
+enum class StageResult : std::int32_t { Success, Fail, Draw };
 
-// Runs a stage from its banner to its result. It keeps clock, score and pause; what they mean is up to the
-// mode of the stage's type, to which it hands the events of units and buttons.
+// Runs a stage from its banner to its result. Keeps the clock, the score and the pause. Passes the events of
+// units and buttons to the mode for the stage's type, which decides what they mean.
 class InGameManager : public Component {
  public:
   using InGameEvent = ::InGameEvent;
 
-  // The pieces of the interface that a mode can ask for.
+  // The parts of the interface that a mode can use.
   enum class UIComponent : std::int32_t {
     Action,
     Count,
@@ -88,11 +89,11 @@ class InGameManager : public Component {
 
   void GameInitialize();
   void GameStart();
-  // A run finishes once; later calls do nothing.
+  // A run finishes only once. Later calls do nothing.
   void GameFinish(StageResult result);
-  // Ends a stage whose clock has run out.
+  // Ends the stage if its time is over.
   void CheckGameState();
-  // Nothing moves or hurts any longer.
+  // Stops all moves and attacks.
   void StopFighting();
   Routine StageClear(CommonClass::StageResultInfo result);
   void SetVictoryAction();
@@ -103,24 +104,24 @@ class InGameManager : public Component {
   std::int32_t GetScore() const { return score; }
   void SetPlayTime(float seconds) { play_time = seconds; }
   float GetPlayTime() const { return play_time; }
-  // What slow motion has added.
+  // Returns the seconds that slow motion has added.
   float GetPauseTime() const { return play_total_time - play_time; }
   void SetLimitTime(float seconds) { limit_time = seconds; }
   float GetLimitTime() const { return limit_time; }
   StageResult GetStageResult() const { return stage_result; }
   float GetDamageMulitflier() const { return damageMultiplier; }
 
-  // What the player decides (run_controls.cpp).
+  // Decisions of the player (run_controls.cpp).
 
-  // Offers to revive the fallen hero.
+  // Asks the player whether to revive the fallen hero.
   void Revival();
-  void SendAgain() const; // what couldn't be sent while there was no connection
+  void SendAgain() const; // sends waiting requests again after a reconnection
   void OnClickResurrectionOK();
   void OnClickResurrectionCancel();
-  // The back key has closed the pause.
+  // Called when the back key has closed the pause.
   void PauseBack();
 
-  // The stage's interface (run_interface.cpp). Its events arrive in the next pass.
+  // The stage's interface (run_interface.cpp). Its events are handled in the next pass.
 
   static void InstantiateUI(std::initializer_list<UIComponent> parts);
   static void CreateEventRefresh();

@@ -6,8 +6,8 @@
 enum class eStageModeType : std::int32_t;
 struct StageEventInfo;
 
-// Starts a stage's scene: makes its runner and its events. The statics say which stage is played; they are
-// set before the scene loads, and outlive it.
+// Starts a stage's scene: creates its runner and its events. The static fields say which stage is played.
+// They are set before the scene is loaded, and outlive it.
 class Main : public Component {
  public:
   static inline Ref<Main> instance;
@@ -17,7 +17,7 @@ class Main : public Component {
 
   static void SetStageInfo(const StageEventInfo& row);
   static void SetStageInfo(std::int32_t stageId);
-  // The record of `stageId`.
+  // Returns the record of `stageId`.
   static const StageEventInfo& Stage();
 
   static void Describe(Kind<Main>& kind);
@@ -27,7 +27,8 @@ class Main : public Component {
 
   void OnClickButtonPause() {} // pausing goes through the runner's event
 
-  std::string stageEventPrefabName_; // of the scene's own events, for a stage that names none
+  // template of the scene's own events, which is used if the stage names none
+  std::string stageEventPrefabName_;
   std::vector<Ref<SceneObject>> lst_prefab;
   bool monster_pause = false; // monsters and clock stand still
   bool isAppearBossCutScene = true;
@@ -38,5 +39,5 @@ class Main : public Component {
   void CreateEvents();
   Routine LoadSound();
 
-  std::vector<Ref<SceneObject>> tempinsobj; // what it has made
+  std::vector<Ref<SceneObject>> tempinsobj; // objects that Main has created
 };

@@ -22,7 +22,8 @@ bool TooLateToRevive() {
   return ended;
 }
 
-// With it the question whether to go on would be away, over a game that stands still.
+// Returns true if the HUD is hidden. The question whether to continue would then be invisible, while the game
+// is paused.
 bool HudIsAway() {
   const auto hud = FindInScene<UI_InGame>();
   return hud && hud->isAway;

@@ -6,7 +6,7 @@
 
 namespace {
 
-// In Prefabs/InGameUIPart.
+// Returns the template's name in Prefabs/InGameUIPart.
 std::string_view TemplateOf(InGameManager::UIComponent part) {
   using enum InGameManager::UIComponent;
   static const std::map<InGameManager::UIComponent, std::string_view> templates{

@@ -23,7 +23,8 @@ CharacterStatus* Find(std::vector<CharacterStatus>& heroes, Key key, Key HeroFie
   return found != heroes.end() ? &*found : nullptr;
 }
 
-// Whoever signs in anew out of single play has not been led back to a town, which does this.
+// Resets the played stage when the player signs in again. Usually the way back to a town does this, but he
+// may have signed out in single play.
 const ResetOnSignIn noStage([] {
   PlayedStage::type = E_StageEventType::NONE;
   SingleDungeonData::instance().clearStageInfo.reset();
@@ -46,14 +47,14 @@ void SingleDungeonData::InitStoryInfo(const Receive_Basic_Info_Grow& reply) {
   ThemeReward.clear();
   for (const auto& theme : reply.listTheme) ThemeReward.push_back({.ID = theme.nThemeID, .Value = 1});
   AddMemories();
-  if (clearStageInfo) { // the map has yet to show what the last result has brought
+  if (clearStageInfo) { // the map still has to show what the last result has changed
     const auto known = std::ranges::find(before, clearStageInfo->ID, &StageInfo::ID);
     if (known != before.end()) std::ranges::replace(Stage, known->ID, *known, &StageInfo::ID);
   }
   KeepEntries(SingleDungeonType::STORY, reply.sInfo);
 }
 
-// The map shows them beside the story.
+// Adds the sealed memories, which the map shows beside the story.
 void SingleDungeonData::AddMemories() {
   for (const auto& [id, theme] : SealedMemoryData::dic_theme) {
     if (theme->theme_reward) ThemeReward.push_back({.ID = id, .Value = 1});

@@ -26,36 +26,37 @@ struct Receive_Basic_Info_Week;
 struct Receive_Guild_War_Battle_Start;
 struct Receive_RegionWarp;
 
-// What the client knows of single play, and who hears the server meanwhile. It lives for the whole run.
+// The client's data about single play. Also handles the server's messages there. It exists until the client
+// is closed.
 class SingleDungeonData : public Component {
  public:
   using Stats = std::vector<CSPACKET_STATUS_INFO>;
   using Skills = std::vector<CSPACKET_SKILLINFO>;
 
-  static SingleDungeonData& instance(); // made on first use
+  static SingleDungeonData& instance(); // created on first use
   static void Describe(Kind<SingleDungeonData>&) {}
 
-  // The server (single_packets.cpp).
+  // Messages and requests (single_packets.cpp).
   void SetDungeonContentsType(SingleDungeonType type) { contentType = lobby = type; }
   void PacketProcess(const std::shared_ptr<ReceivePacket>& packet);
   void SendCheckinPacket() const;
-  // The answer leads to the content's lobby.
+  // Requests the data of the game mode. The answer opens its lobby.
   void RequestDungeonInfo();
-  // Turns to another content that the open lobby offers. The function runs when its entries are known.
+  // Changes to another game mode that the open lobby offers. Calls `then` when its entries are known.
   void TurnTo(SingleDungeonType content, std::function<void()> then);
-  // Back to town or field.
+  // Returns the player to the town or field.
   void RegionWarp(const Receive_RegionWarp& warp);
   static void UpdateCharacterList(const std::vector<CSPACKET_CHARACTERLIST_CHARINFO>& list,
                                   std::uint32_t lastCharacter, const std::string& nickname);
 
-  // What each content begins with (single_dungeon_data.cpp).
+  // The data with which each game mode begins (single_dungeon_data.cpp).
   void InitStoryInfo(const Receive_Basic_Info_Grow& reply);
   void InitWeekInfo(const Receive_Basic_Info_Week& reply);
   void InitEndlessInfo(const Receive_Basic_Info_Endless& reply);
   void InitMemoryInfo(const Receive_Basic_Info_Memory& reply);
   void InitCombatInfo(const Receive_Basic_Info_Combat& reply);
 
-  // The player's heroes, one of each class. What is found is good until the list changes.
+  // The player's heroes, one of each class. Pointers to them are valid until the list changes.
   void SetCharacterStatus(CharacterStatus data);
   void SetCharacterStatus(std::span<const CSPACKET_SINGLE_DUNGEON_GROW_CHAR_SUMMARY_INFO> data);
   void ClearMyStatusData() { listMyStatusData.clear(); }
@@ -69,7 +70,7 @@ class SingleDungeonData : public Component {
                         bool isSetLeaderOption);
   void SetCharacterData_Guild(const CSPACKET_Guild_Battle_Member& data);
 
-  // The tutorial's hero, whom no server describes (tutorial_team.cpp).
+  // The tutorial's hero, whom the client creates without the server (tutorial_team.cpp).
   void SetCharacterData_Tutorial();
   static std::vector<std::shared_ptr<CSkillV>> CreateTutorialAllSkill(E_CHARACTER type);
   static std::shared_ptr<CSkillV> CreateTutorialMakeSkill(std::int32_t skillId, std::int32_t lv);
@@ -77,25 +78,26 @@ class SingleDungeonData : public Component {
   void SettingTutorialStatusData();
 
   SingleDungeonType contentType = SingleDungeonType::NONE;
-  SingleDungeonType lobby = SingleDungeonType::NONE; // the content from whose lobby the player sets out
+  SingleDungeonType lobby = SingleDungeonType::NONE; // the game mode from whose lobby the player has started
   std::vector<CharacterStatus> listMyStatusData;
   std::uint64_t dungeonStartToken = 0; // names the running stage when it is finished
 
   // The story.
   std::int64_t subCharacter_idx = 0; // the partner's class, 0 for none
-  std::optional<StageInfo> clearStageInfo; // of the last result
-  std::int32_t nextStageId = 0; // after that one
+  std::optional<StageInfo> clearStageInfo; // the last result
+  std::int32_t nextStageId = 0; // the stage after the last result's
   bool isSettingNextStage = false;
   std::int32_t CurrentStage = 0; // where the player stands
   std::int32_t PlayStage = 0; // the last one that may be entered
   std::map<std::string, std::int32_t> PlayStageDic; // by the class of hero, in decimal
   std::vector<StageInfo> Stage;
-  std::vector<VInfo> ThemeReward; // the themes whose reward was taken
+  std::vector<VInfo> ThemeReward; // themes whose reward has been taken
 
-  bool sceneChange = false; // on the way back to the world
+  bool sceneChange = false; // the player is returning to the world
 
  private:
-  int lastTurn = 0, lastAnswered = 0; // of those to another content
+  // numbers of the last change to another game mode that was requested, and that was answered
+  int lastTurn = 0, lastAnswered = 0;
   void AddMemories();
   Routine _RegionWarp(Receive_RegionWarp _warp);
 };

@@ -1,4 +1,4 @@
-// The connection of single play: from the check-in over a content's lobby and its stages back to the world.
+// The connection of single play, from the check-in to the lobbies, the stages, and back to the world.
 #include "core/events/event_manager.h"
 #include "core/helpers/log_mgr.h"
 #include "core/helpers/scene_name.h"
@@ -58,27 +58,27 @@ namespace {
 using enum WorldMap_CM_Protocol;
 using enum WorldMap_SM_Protocol;
 
-// Where a content begins, and how it is asked for.
+// How each game mode begins: the request for its data, and the scene of its lobby.
 struct ContentLobby {
   E_StageEventType stageType;
   void (*ask)(const AskCallbacks& callbacks);
   std::string_view scene;
 };
 
-// A second answer would put back what is chosen in the lobby.
+// Joins a pending request. A second answer would undo what the player has chosen in the lobby.
 template <class Request, WorldMap_CM_Protocol id>
 void Ask(const AskCallbacks& callbacks) {
   AskOrJoin(Request(id), callbacks);
 }
 
-// When nothing comes, AnswerWatch leads on.
+// Only handles a refusal. If there is no answer, AnswerWatch helps the player.
 auto IfRefused(std::function<void()> goOn) {
   return [goOn = std::move(goOn)](AskFailure failure) {
     if (!failure.isLost) goOn();
   };
 }
 
-// Its map shows the memories of the leader's class too, once they are open to him.
+// Also requests the memories of the leader's class if they are open, because the story's map shows them, too.
 void AskForStory(const AskCallbacks& callbacks) {
   const auto story = [callbacks] { Ask<Request_Basic_Info_Grow, CM_BASIC_INFO_GROW>(callbacks); };
   if (!CommonMethod::GetSingleDungeonOpenState(SingleDungeonType::SEALSTONE)) return story();
@@ -103,7 +103,7 @@ void AskAbout(SingleDungeonType content, std::function<void()> then) {
   lobby->second.ask({std::nullopt, std::move(then), Nothing});
 }
 
-// Messages come through both, so they are there.
+// These always exist here, because messages arrive through them.
 SingleDungeonData& Single() {
   return SingleDungeonData::instance();
 }
@@ -118,7 +118,8 @@ void CheckedIn(const Receive_WEBLobby_CheckIn& answer) {
     return Connection().GoTitle();
   }
   if (InGameManager::instance) return InGameManager::instance->SendAgain();
-  // His lobby begins anew. The server doesn't say so to whom it believes in a stage whose start got lost.
+  // Start the lobby again after a reconnection. The server doesn't ask for this if a start was lost and it
+  // believes that the player is in a stage.
   const auto content = lobbies.find(Single().lobby);
   if (GameServer().isReconnect && content != lobbies.end() &&
       CommonMethod::sceneName == content->second.scene)
@@ -134,11 +135,13 @@ void ChangeHero(const Receive_CharacterChange& change) {
 
 void Refused(const auto& error) {
   Packet_ErrorMessage::Receive_Error(error);
-  // Who has not even reached the content's lobby has no button to ask again with.
+  // Go back to the title if the player hasn't reached the lobby, because he has no button for another
+  // attempt.
   if (WorldMap_CM_Protocol{error.packetID} == CM_DUNGEON_LEAVE && WorldHero()) Connection().GoTitle();
 }
 
-// Who loses his connection at the choice of another hero is still in the world, and no content expects him.
+// If the connection is lost while the player chooses another hero, he is still in the world. So check in
+// there, not in a game mode.
 void CheckIn(const ReceivePacket&) {
   if (ActiveScene() != SceneName::CHARACTER_SELECT) return Single().SendCheckinPacket();
   Connection().SetPacketProcess({});
@@ -190,7 +193,7 @@ void Recharged(const Receive_Game_Freeuse_Init& reply) {
   ShowTooltipText("IDS_Dungeon_Entry_Reset");
 }
 
-// Keeps what a content begins with, before whoever asked for it is told.
+// Stores the data with which a game mode begins. This happens before the sender of the request is notified.
 template <class Reply>
 void OnBasicInfo(PacketHandlers& handlers, WorldMap_SM_Protocol id,
                  void (SingleDungeonData::*keep)(const Reply&)) {
@@ -199,7 +202,7 @@ void OnBasicInfo(PacketHandlers& handlers, WorldMap_SM_Protocol id,
 
 void BeginPlay(SingleDungeonType content, const CSPACKET_SINGLE_DUNGEON_START_RESULT& start) {
   Single().dungeonStartToken = start.nStartTocken;
-  TeamStatuses::instance().ClearTeamStatus(); // a stage that was left without a result has left its heroes
+  TeamStatuses::instance().ClearTeamStatus(); // forget the heroes of a stage that was left without a result
   KeepEntries(content, start);
 }
 
@@ -253,7 +256,7 @@ void AddContents(PacketHandlers& handlers) {
   handlers.On<Receive_Game_Start_Endless>({SM_GAME_START_ENDLESS}, StartFloor);
   handlers.On<Receive_Game_Start_Memory>({SM_GAME_START_MEMORY}, StartMemory);
   handlers.On<Receive_Game_Freeuse_Init>({SM_GAME_FREEUSE_INIT}, Recharged);
-  // These only go to whoever has asked.
+  // Only the sender of the request handles these.
   handlers.Ignore({SM_DUNGEON_RESURRECTION, SM_GAME_THEME_REWARD_GROW, SM_GAME_FINISH_GROW,
                    SM_GAME_FINISH_WEEK, SM_GAME_FINISH_ENDLESS, SM_GAME_THEME_REWARD_MEMORY,
                    SM_GAME_FINISH_MEMORY, SM_RIVAL_INFO, SM_RIVAL_CHANGE, SM_GAME_REWARD_COMBAT,
@@ -293,7 +296,7 @@ void SingleDungeonData::SendCheckinPacket() const {
 }
 
 void SingleDungeonData::RequestDungeonInfo() {
-  contentType = lobby; // whatever the player had turned to in it
+  contentType = lobby; // the player may have changed to another game mode in that lobby
   if (contentType == SingleDungeonType::TUTORIAL) {
     PlayedStage::type = E_StageEventType::TUTORIAL;
     ThisAccount().Of<NewHero>() = {};
@@ -303,13 +306,13 @@ void SingleDungeonData::RequestDungeonInfo() {
   if (!lobbies.contains(contentType)) return;
   const ContentLobby& content = lobbies.at(contentType);
   PlayedStage::type = content.stageType;
-  // After a reconnect it may be asked for twice.
+  // Only the last request counts, because there may be two after a reconnection.
   static int lastEntry = 0;
   const int entry = ++lastEntry;
   const auto enter = [scene = content.scene, entry] {
     if (entry == lastEntry) CommonMethod::LoadLevel(scene, false);
   };
-  // The scene that is still shown has lost its server.
+  // Leave single play, because the scene that is still shown has lost its server.
   const auto leave = [entry] {
     if (entry == lastEntry) SendRequest(Request_Dungeon_Leave(CM_DUNGEON_LEAVE));
   };
@@ -324,7 +327,8 @@ void AskForEntries(std::function<void()> then) {
 }
 
 void SingleDungeonData::TurnTo(SingleDungeonType content, std::function<void()> then) {
-  // He may turn elsewhere, and back, before the answer; and the server recharges what was asked about last.
+  // Only skip the request if no other change is pending. The player may change to another game mode and back
+  // before the answer, and the server recharges the one that it was asked about last.
   if (contentType == content && lastTurn == lastAnswered) return then();
   const int turn = ++lastTurn;
   AskAbout(content, [this, turn, content, then = std::move(then)] {

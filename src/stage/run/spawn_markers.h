@@ -4,7 +4,7 @@
 
 class Collider;
 
-// Where a monster appears: the place of its object.
+// A place where a monster appears.
 class Spawn_Info : public Component {
  public:
   static void Describe(Kind<Spawn_Info>& kind);
@@ -23,13 +23,13 @@ class Spawn_Gadget : public Component {
   std::int32_t monsterIndex = 0, statusIndex = 0;
 };
 
-// The objects below it are places, which are handed out in turn.
+// The objects below this one are places, which are used in turn.
 class SpawnPositionGroup : public Component {
  public:
   static void Describe(Kind<SpawnPositionGroup>&) {}
   void OnCreate() override;
 
-  Ref<SceneObject> GetPosition(); // none without places
+  Ref<SceneObject> GetPosition(); // null if there are no places
 
   std::vector<Ref<SceneObject>> lst_pos;
 
@@ -37,7 +37,7 @@ class SpawnPositionGroup : public Component {
   std::size_t index = 0;
 };
 
-// Several groups, of which each gives one place at a time.
+// Several groups of places. Each call returns one place of every group.
 class SpawnPosition : public Component {
  public:
   static void Describe(Kind<SpawnPosition>&) {}
@@ -49,7 +49,7 @@ class SpawnPosition : public Component {
   std::vector<Ref<SpawnPositionGroup>> arr_group;
 };
 
-// A trigger with places of its own, for as long as its target stands in it.
+// A trigger with places of its own. They are used while its target is inside.
 class SpawnArea : public Component {
  public:
   static void Describe(Kind<SpawnArea>& kind);
@@ -70,7 +70,7 @@ class SpawnAreaManager : public Component {
   static void Describe(Kind<SpawnAreaManager>&) {}
   void OnCreate() override;
 
-  // Of the first area in which its target stands; none when he is in no area.
+  // Returns a place of the first area in which its target is, or null if the target is in no area.
   Ref<SceneObject> GetPosition() const;
 
  private:

@@ -1,7 +1,7 @@
 #pragma once
 #include <cstdint>
 
-// What has been reached in a stage.
+// The player's result in a stage.
 struct StageInfo {
   StageInfo() = default;
   StageInfo(std::int32_t id, std::int32_t score, bool isclear) : ID(id), Score(score), IsClear(isclear) {}

@@ -93,7 +93,7 @@ bool Main::NeedsRunner() {
 }
 
 void Main::CreateRunner() {
-  // The runner brings a HUD of its own.
+  // Remove the scene's HUD, because the runner creates its own.
   for (const auto* name : {"UI_Joystick", "UI_joystick", "UI_Joystick_Ordeal"}) {
     if (const auto hud = FindObject(name)) hud->Destroy();
   }

@@ -8,7 +8,7 @@
 COMPONENT(StageManager);
 
 void StageManager::Describe(Kind<StageManager>& kind) {
-  kind.Member("noticedTag", &StageManager::tag); // "tag" is that of the object
+  kind.Member("noticedTag", &StageManager::tag); // not "tag", which is the tag of the object
   kind.Member("currentActiveArea", &StageManager::currentActiveArea);
 }
 

@@ -20,16 +20,16 @@ class StageManager : public FightDirector {
   bool IsFinishing() const override { return GetCurrentEventType() == E_EVENT_TYPE::FINISH; }
   E_EVENT_TYPE GetCurrentEventType() const;
 
-  // False while another area holds the lock.
+  // Returns false if another area holds the lock.
   bool SetArea(StageArea& area);
   void BossRaidActivate() const override;
   bool Notices(const Collider& other) const;
 
-  // The move target of that number has been reached.
+  // Called when a hero has reached the move target with that number.
   void UpdateMoveTarget(int _curIndex);
   void MoveTarget_EndArea();
   void InitTarget_EndArea();
-  // Puts it on the ground below it.
+  // Moves the object down to the ground.
   static SceneObject& AllocateTargetPositon(SceneObject& _trans);
 
   E_TagDefine tag = E_TagDefine::PLAYER;

@@ -22,7 +22,7 @@ using CommonClass::StageResultInfo;
 
 namespace {
 
-// The replies of the four dungeons say the same under different names.
+// What the replies of the four game modes have in common, under different names.
 struct Earnings {
   std::uint64_t gold, exp;
   std::uint64_t totalGold, totalExp;
@@ -112,7 +112,7 @@ void TakeWebResult(StageResultInfo& result, const auto& record) {
   result.LevelUpInfos.clear();
 }
 
-// Story and tower also tell these.
+// For the story and the tower, whose results have more fields.
 void TakeWebProgress(StageResultInfo& result, const auto& record) {
   TakeWebResult(result, record);
   result.ClearGrade = record.ClearGrade;

@@ -26,7 +26,8 @@ struct Receive_Game_Finish_Memory;
 struct Receive_Game_Finish_Week;
 struct Receive_Guild_War_Battle_Result;
 
-// Puts what single play has given into the bag, of which no other message tells there, and returns it.
+// Puts items that were won in single play into the bag, and returns them. There is no other message about
+// them.
 SharedItems KeepGains(const std::vector<CSPACKET_EQUIPITEMINFO>& pieces,
                       const std::vector<CSPACKET_INVEN_COUNT_INFO>& stacks,
                       const std::vector<CSPACKET_SKILLBOOKITEMINFO>& books);
@@ -38,7 +39,7 @@ struct StageResultInfo {
   using KillCounts = std::map<std::int32_t, std::vector<std::int32_t>>; // whom each class has killed
 
   StageResultInfo() = default;
-  // These also give the player the reply's gold, plays and tickets.
+  // These also update the player's gold, free plays and tickets.
   explicit StageResultInfo(const Receive_Game_Finish_Grow& reply);
   explicit StageResultInfo(const Receive_Game_Finish_Week& reply);
   explicit StageResultInfo(const Receive_Game_Finish_Endless& reply);
@@ -46,7 +47,7 @@ struct StageResultInfo {
   explicit StageResultInfo(const Receive_Game_Finish_Combat& reply);
   explicit StageResultInfo(const Receive_Guild_War_Battle_Result& reply);
 
-  // As the web server tells it; that gives the player nothing.
+  // Results of the web server. These don't update the player's data.
   void SetData(const RES_STORY_STAGE_RESULT& record);
   void SetData(const RES_TRIAL_TOWER_STAGE_RESULT& record);
   void SetData(const RES_DAILY_DUNGEON_RESULT& record);
@@ -79,7 +80,7 @@ struct StageResultInfo {
   std::string attacker, defender;
   std::int32_t destroyed_rate = 0; // percent
 
-  // What only the web server tells.
+  // Only sent by the web server.
   std::string Infos;
   std::int32_t NextExp = 0, IsLevelUp = 0, Stamina = 0;
   DateTime UseStamina;

@@ -19,7 +19,8 @@ void SingleDungeonData::SetCharacterData(const CSPACKET_SINGLE_DUNGEON_GROW_CHAR
   hero.SetCharacterExpInfo(sInfo.nTotalExp);
   SetCharacterData(hero, listCharStatus, listSkill, false);
 
-  // The result counts on from the lobby's record, which has no experience, and after a replay an old level.
+  // Update the lobby's record as well, because the result starts from it. It has no experience, and an old
+  // level after a repeated stage.
   CharacterStatus* listed = GetCharacterStatus(hero.ID);
   if (!listed) return;
   listed->Level = hero.Level;

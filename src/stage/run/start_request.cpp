@@ -6,7 +6,7 @@
 
 namespace {
 
-Ref<SceneObject> awaited; // goes with its scene
+Ref<SceneObject> awaited; // exists while a start is pending; destroyed with its scene
 
 void Forget() {
   if (const auto start = std::exchange(awaited, {})) start->Destroy();

@@ -3,8 +3,8 @@
 
 struct RequestPacket;
 
-// A start costs an entry, so the server is asked for one at a time: until it has refused that, or the stage
-// has replaced the scene that asked.
+// A start costs an entry, so only one request is sent at a time. The next one is possible when the server has
+// refused it, or in the next scene.
 bool StartIsAwaited();
 void RequestStart(std::shared_ptr<RequestPacket> request);
 template <class Request>

@@ -104,7 +104,7 @@ void UI_SealedMemoryManager::OnStart() {
 }
 
 void UI_SealedMemoryManager::OnDestroy() {
-  HoldInput(false); // the curtain outlives the scene, and this effect's end never comes
+  HoldInput(false); // allow touches again: the effect whose end would do this has gone with the scene
 }
 
 void UI_SealedMemoryManager::SetBackButtonToLobby() {
@@ -154,7 +154,7 @@ void UI_SealedMemoryManager::TakeThemeReward(const Receive_Game_Theme_reward_Mem
   CM::CreateEventOpenDirectGetItem(std::move(items));
 }
 
-// The steps after a first clear.
+// The steps that are shown after a first clear.
 
 void UI_SealedMemoryManager::PlayEffect(const Memories::Stage& stage, SealedMemoryEffect effect,
                                         void (UI_SealedMemoryManager::*then)()) {
@@ -260,7 +260,7 @@ void UI_SealedMemoryPanelStageReward::Open() {
   Object().SetActive(true);
   CM::SetStatusSkillRewardIcon(*reward, stage.first_reward_type);
   message->SetText(FirstRewardText(stage));
-  // Those of stats are placed in towns and fields alone.
+  // Stat points can only be used in towns and fields.
   const bool isUsableHere = stage.first_reward_type == skillPoints;
   choice->SetActive(isUsableHere);
   accept->SetActive(!isUsableHere);

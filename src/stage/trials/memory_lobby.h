@@ -28,8 +28,8 @@ class UI_SealedMemoryManager : public TrialLobby {
   void OnDestroy() override;
 
   void MoveList(ThemeDirection direction);
-  void SelectTheme(int place); // in the list
-  void SelectStage(const SealedMemoryStage& stage); // opens the window before it
+  void SelectTheme(int place); // `place` is the theme's place in the list
+  void SelectStage(const SealedMemoryStage& stage); // opens the window in which the player starts the stage
   void ClaimThemeReward();
   void AfterRewardPanel();
 
@@ -38,7 +38,7 @@ class UI_SealedMemoryManager : public TrialLobby {
   void ShowTheme();
   void TakeThemeReward(const Receive_Game_Theme_reward_Memory& reward);
 
-  // On that stage's card. No touch gets through meanwhile.
+  // Plays the effect on that stage's card. Touches are blocked meanwhile.
   void PlayEffect(const SealedMemoryData::Stage& stage, SealedMemoryEffect effect,
                   void (UI_SealedMemoryManager::*then)());
   void HoldInput(bool hold);
@@ -61,7 +61,7 @@ class UI_SealedMemoryEffect : public UI_EffectManager<SealedMemoryEffect> {
   void OnCreate() override;
 };
 
-// Tells of the selected theme.
+// Describes the selected theme.
 class UI_SealedMemoryPanelStageInfo : public Component {
  public:
   static void Describe(Kind<UI_SealedMemoryPanelStageInfo>& kind);
@@ -72,7 +72,7 @@ class UI_SealedMemoryPanelStageInfo : public Component {
   Ref<Sprite> sprite_theme;
 };
 
-// The stars of the selected theme, and the box that all of them open.
+// The stars of the selected theme, and the box that opens when all stars are won.
 class UI_SealedMemoryPanelThemeReward : public Component {
  public:
   static void Describe(Kind<UI_SealedMemoryPanelThemeReward>& kind);
@@ -86,7 +86,7 @@ class UI_SealedMemoryPanelThemeReward : public Component {
   Ref<SceneObject> sprite_complete, sprite_gauge, fx_gift;
 };
 
-// The points that a first clear has paid.
+// The points that the player has received for a first clear.
 class UI_SealedMemoryPanelStageReward : public Component {
  public:
   static void Describe(Kind<UI_SealedMemoryPanelStageReward>& kind);

@@ -88,7 +88,7 @@ void UI_SealedMemoryPanelStageList::Fill() {
   }
   view.Get<GridLayout>()->Reposition();
   view.Get<ScrollView>()->Reset();
-  const float strength = std::exchange(center_on_child->strength, 0.f); // there at once
+  const float strength = std::exchange(center_on_child->strength, 0.f); // jump to the theme without sliding
   CenterOn(Memories::GetSelecteThemeIDToScollIndex());
   center_on_child->strength = strength;
 }

@@ -15,7 +15,8 @@ struct Hit_Data;
 enum class eSealStoneState : std::int32_t { Normal, Broken };
 NAMED_ENUM(E_SealStoneState, std::int32_t, None, Idle, Hit, BrokenIdle, BrokenHit, Create, Breaking, Die)
 
-// The stone that a weekly trial is about: it cracks at half its health, and its end loses the stage.
+// The stone that the player defends in a weekly trial. It cracks at half its health. If it is destroyed, the
+// stage is lost.
 class SealStoneController : public Component {
  public:
   static void Describe(Kind<SealStoneController>& kind);
@@ -25,8 +26,8 @@ class SealStoneController : public Component {
   void Normal() const { ShowForm(eSealStoneState::Normal); }
   void Broken();
   void Hit(const Hit_Data& hitData);
-  void Die() const; // back to its pool
-  // A frame of its rise out of the ground. True when it stands.
+  void Die() const; // returns the stone to its pool
+  // Moves the stone out of the ground. Called in each frame. Returns true when the stone has arrived.
   bool UpdatePos();
 
   Ref<Animator> GetNormalSealStoneAnimator() const;
@@ -39,7 +40,7 @@ class SealStoneController : public Component {
  private:
   struct Glow {
     Ref<Model> model;
-    Color color; // its own
+    Color color; // the model's original colour
   };
 
   void ShowForm(eSealStoneState form) const;
@@ -48,7 +49,7 @@ class SealStoneController : public Component {
   Ref<SceneObject> normal_sealstone, broken_sealstone;
   Ref<SealStoneStateManager> state_manager;
   std::map<eSealStoneState, std::vector<Glow>> glows;
-  float factor = 0; // of the slide
+  float factor = 0; // share of the move that is done
 };
 
 class SealStoneStateManager : public Component {
@@ -57,7 +58,7 @@ class SealStoneStateManager : public Component {
   void OnStart() override;
   void OnFrame() override;
 
-  // Only Create follows Die.
+  // After Die, only Create is allowed.
   void ChangeState(E_SealStoneState next);
   void StateHit(const Hit_Data& hitData);
 
@@ -72,7 +73,7 @@ class SealStoneStateManager : public Component {
   std::map<E_SealStoneState, Ref<SealStoneState_Abstract>> dic_State;
 };
 
-// Turns the monsters that enter its trigger against the stone, which is its parent.
+// Makes the monsters that enter its trigger attack the stone, which is its parent.
 class SealStoneAggro : public Component {
  public:
   static void Describe(Kind<SealStoneAggro>&) {}

@@ -1,4 +1,4 @@
-// The life of a seal stone: Create, Idle and Hit, Breaking, BrokenIdle and BrokenHit, Die.
+// The states of a seal stone: Create, Idle and Hit, Breaking, BrokenIdle and BrokenHit, Die.
 #include "combat/units/hash_data.h"
 #include "combat/units/hit_data.h"
 #include "combat/units/unit_data.h"
@@ -53,7 +53,7 @@ class SealStoneState_Create : public SealStoneState_Abstract {
   }
 };
 
-// Whole or broken, it stands and glows.
+// The stone stands and glows, whole or broken.
 class SealStoneState_Idle : public SealStoneState_Abstract {
   void ActivateState() override {
     _effect = ShowEffect(EffectType::SEALSTONE_IDLE, false);
@@ -72,7 +72,7 @@ class SealStoneState_Idle : public SealStoneState_Abstract {
   Ref<Animator> animator;
 };
 
-// Whole or broken, it shakes; what the blows have done shows when that is over.
+// The stone shakes, whole or broken. Afterwards, its health decides the next state.
 class SealStoneState_Hit : public SealStoneState_Idle {
   void CustomUpdate() override {
     const SealStoneHashData& hashes = *stateMgr->hashdata;

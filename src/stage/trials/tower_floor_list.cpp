@@ -134,7 +134,7 @@ Ref<SceneObject> UI_TowerOfOrdealFloorScrollView::CreateRow(std::string_view nam
 
 void UI_TowerOfOrdealFloorScrollView::OnFrame() {
   if (!item_top) return;
-  // Rows stay until they are well out of sight.
+  // Keep rows until they are well out of sight.
   const float passed =
       Object().LocalPosition().y - scroll_view_offset - 2 * test_scroll_item_size - test_top_scroll_item_size;
   next_scroll_item_index = passed > 0 ? Truncate<int>(passed / test_scroll_item_size) : 0;
@@ -152,7 +152,7 @@ void UI_TowerOfOrdealFloorScrollView::CalculateScollItemPosition() {
   if (moved == 0) return;
   LogMgr::Log(LogEnum::TowerOfOrdeal, "CalculateScollItemPosition _id : {0}", belowFirstFloor + first);
 
-  // So that the rows whose floors stay in the list keep them.
+  // Rotate the rows, so that those whose floors are still in the list keep them.
   std::ranges::rotate(test_scroll_item, test_scroll_item.begin() + (moved % rows + rows) % rows);
   for (int floor = first; const Ref<Row>& row : test_scroll_item) {
     row->SetScrollItem(FloorAt(floor));

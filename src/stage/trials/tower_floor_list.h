@@ -27,7 +27,8 @@ class UI_TowerOfOrdealFloorScrollViewItem : public Component {
   TexturePtr texture_state_01, texture_state_02; // before and after its clear
 };
 
-// All floors from the top down: the entrance, a few rows that move to where the view is, and the last floor.
+// All floors from the top down: the entrance, a few rows that are reused for the visible floors, and the last
+// floor.
 class UI_TowerOfOrdealFloorScrollView : public Component {
  public:
   static void Describe(Kind<UI_TowerOfOrdealFloorScrollView>& kind);
@@ -45,14 +46,14 @@ class UI_TowerOfOrdealFloorScrollView : public Component {
   void CalculateScollItemPosition();
   void OnCenter(Ref<SceneObject> centered) const;
 
-  bool test = false; // the list stays empty without it
+  bool test = false; // if false, the list stays empty
   int item_count = 8;
   float test_scroll_item_size = 0, test_top_scroll_item_size = 0, test_bot_scroll_item_size = 0;
 
   Ref<SnapToCenter> center_on_child;
   Ref<SceneObject> item_top, item_bottom;
-  std::vector<Ref<Row>> test_scroll_item; // in the order in which they stand
+  std::vector<Ref<Row>> test_scroll_item; // in the order in which they are shown
   int item_total_count = 0;
   float scroll_view_offset = 0;
-  int curr_scroll_item_index = -1, next_scroll_item_index = 0; // the floor in the first of them, from 0
+  int curr_scroll_item_index = -1, next_scroll_item_index = 0; // floor in the first of these rows, from 0
 };

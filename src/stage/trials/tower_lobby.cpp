@@ -33,7 +33,7 @@ namespace {
 
 constexpr int towerTutorial = 202;
 
-// Empty when nothing stands in the way.
+// Returns the reason why the player can't enter the floor, or an empty text.
 std::string ObstacleTo(const FloorInfo& floor) {
   if (!floor.CheckLevel()) {
     return fmt::format("{}{}{}", Text("IDS_Ordeal_Btn_PlayUnavailable"), floor.table_data->NeedLevel,
@@ -42,7 +42,8 @@ std::string ObstacleTo(const FloorInfo& floor) {
   return floor.CheckStep() ? "" : Text("IDS_Dungeon_FloorClearFail");
 }
 
-// New entries come with the progress, which selects the next floor.
+// Selects the floor again after an update: new entries come with the player's progress, which selects the
+// next floor.
 std::function<void()> RedrawAt(const SharedFloor& floor) {
   return [floor] {
     if (floor) Tower::SetCurrentFloorID(floor->table_data->reference_id);
@@ -112,7 +113,7 @@ void UI_TowerOfOrdealRewardInfo::SetSlotData(TowerOfOrdealRewardInfoSlot slot, b
   };
   const std::int32_t grade = GameItem::GetItemGrade(product, id);
   const bool graded = product == Equip || product == UpgradeItem || product == SecretBook;
-  // Gold and experience together have one picture and no name.
+  // Gold and experience together have a picture of their own, but no name.
   const bool mixed = !graded && isRepeat && slot == TowerOfOrdealRewardInfoSlot::INFO;
 
   ShowSprite("Bg_Grade", picture(Item::IconProperty::Background));

@@ -16,10 +16,10 @@ class UI_TowerOfOrdealManager : public TrialLobby {
   void OnCreate() override;
   void OnStart() override;
 
-  void Refresh(); // the list moves to the current floor
+  void Refresh(); // moves the list to the current floor
   void SelectFloor(const FloorInfo& chosen);
 
-  // True when a start was asked for. Else it says why not, or offers a recharge.
+  // Returns true if it has asked the server for a start. Otherwise says why not, or offers a recharge.
   static bool OrdealStart(const SharedFloor& info);
 
  private:
@@ -27,7 +27,7 @@ class UI_TowerOfOrdealManager : public TrialLobby {
   Ref<UI_TowerOfOrdealFloorInfo> floor;
 };
 
-// What a floor pays. A layout may leave any of its widgets out.
+// The reward of a floor. A layout may leave any of its widgets out.
 class UI_TowerOfOrdealRewardInfo : public Component {
  public:
   enum class TowerOfOrdealRewardInfoSlot : std::int32_t { SCROLL, INFO };
@@ -65,5 +65,5 @@ class UI_TowerOfOrdealFloorInfo : public Component {
   Ref<EntryButton> startButton;
 };
 
-// "Floor 12".
+// Returns a text such as "Floor 12".
 std::string FloorName(const FloorInfo& floor);

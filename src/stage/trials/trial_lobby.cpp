@@ -21,7 +21,7 @@
 COMPONENT(LevelGrade);
 
 void TrialLobby::Describe(Kind<TrialLobby>& kind) {
-  kind.Order(1); // it starts when its panels have
+  kind.Order(1); // start after the lobby's panels
   kind.Member("top_menu", &TrialLobby::top_menu);
   kind.Operation("SetBackButtonToLobby", &TrialLobby::SetBackButtonToLobby);
 }
@@ -67,7 +67,7 @@ void LevelGrade::Describe(Kind<LevelGrade>& kind) {
 }
 
 int LevelGrade::GradeOf(int heroLevel, int stageLevel) {
-  // In tenths, so that the bounds are exact.
+  // Calculate in tenths, so that the limits are exact.
   return stageLevel * 12 < heroLevel * 10 ? 0 : stageLevel * 8 < heroLevel * 10 ? 1 : 2;
 }
 

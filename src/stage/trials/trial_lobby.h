@@ -8,14 +8,14 @@ class Sprite;
 class UI_TopMenu;
 struct EntryPayment;
 
-// What the lobbies of tower, weekly trials and sealed memories share. A touch changes the content's data, and
-// the lobby shows them anew.
+// Base of the lobbies of the tower, the weekly trials and the sealed memories. A touch changes the data of
+// the game mode, and then the lobby shows the data again.
 class TrialLobby : public Component {
  public:
   static void Describe(Kind<TrialLobby>& kind);
 
  protected:
-  // Without a key the page keeps its name.
+  // If the key is empty, the page keeps its name.
   void Open(std::string_view pageNameKey, int tutorial);
   static void PlayMusic();
   virtual void SetBackButtonToLobby();
@@ -23,14 +23,15 @@ class TrialLobby : public Component {
   Ref<UI_TopMenu> top_menu;
 };
 
-// False, with the fault in the place of the price, when the tables lack the ticket.
+// Shows how the entry is paid. If the tables don't have the ticket, shows the error in place of the price and
+// returns false.
 bool ShowEntry(const EntryButton& button, const EntryPayment& payment);
 
 // Compares the hero's level with that of a stage: easy, normal or hard.
 class LevelGrade : public Component {
  public:
   static void Describe(Kind<LevelGrade>& kind);
-  // 0 easy, 1 normal, 2 hard.
+  // Returns 0 for easy, 1 for normal and 2 for hard.
   static int GradeOf(int heroLevel, int stageLevel);
 
   void Show(std::int32_t stageId) const;

@@ -21,13 +21,13 @@ struct FloorInfo {
   bool IsClear() const { return clear; }
   bool IsRepeat() const;
   bool CheckLevel() const;
-  bool CheckStep() const; // the floors before it are cleared
+  bool CheckStep() const; // true if the floors before it are cleared
   State IsEnable() const;
 
   std::int32_t GetFirstRewardItemID() const;
   std::int32_t GetFirstRewardItemType() const;
   std::string GetFirstRewardItemValue() const;
-  // What the next clear pays.
+  // The reward for the next clear.
   std::int32_t GetFixedRewardItemID() const;
   std::int32_t GetFixedRewardItemType() const;
   std::string GetFixedRewardItemValue() const;
@@ -38,7 +38,8 @@ struct FloorInfo {
 
 using SharedFloor = std::shared_ptr<FloorInfo>;
 
-// The tower, as the server last told. Floors go by their stage ids, which follow one another.
+// The tower's floors, as last received from the server. Floors are identified by their stage ids, which are
+// consecutive.
 class UI_TowerOfOrdealData {
  public:
   using Floors = OrderedMap<std::int32_t, SharedFloor>;
@@ -52,14 +53,14 @@ class UI_TowerOfOrdealData {
   static SharedFloor GetFloorInfo(std::int32_t stage_id);
   static std::int32_t GetEnableLastFloor();
 
-  // The one that is selected in the lobby.
+  // The floor that is selected in the lobby.
   static void SetCurrentFloorID(std::int32_t stage_id) { current_floor_id = stage_id; }
   static SharedFloor GetCurrentFloorInfo() { return GetFloorInfo(current_floor_id); }
-  // The one that is being started or played.
+  // The floor that is being started or played.
   static void SetStartingFloorInfo(SharedFloor floor) { starting_floor = std::move(floor); }
   static SharedFloor GetStartingFloorInfo() { return starting_floor; }
 
-  // None for a floor that can't be entered again, and when the tables have no rules for the tower.
+  // Returns `nullopt` if the floor can't be entered again, or if the tables have no rules for the tower.
   static std::optional<EntryPayment> PaymentFor(const SharedFloor& floor);
 
  private:

@@ -20,7 +20,7 @@ const TableParser<Row>& Stages() {
   return TableManager::instance->tableDataStageResultDayDungeon;
 }
 
-// What is to be played after that stage; with 0, the first of the kind.
+// Returns the stage after that one, or the kind's first stage if the id is 0.
 const Row* StageAfter(E_WayOfAsceticismType type, std::int32_t referenceId) {
   if (referenceId != 0) {
     const Row* cleared = Stages().GetData(referenceId);
@@ -69,7 +69,7 @@ void WayOfAsceticismData::SetStage() {
   for (const Type type : bothTypes) {
     Progress& kind = progress[type];
     kind.selected_stage_reference_id = {{kind.difficulty, kind.last_stage_reference_id}};
-    // By the rows, since the highest difficulty is only the server's word.
+    // Search the rows, because the tables may have fewer difficulties than the server says.
     for (const auto& [place, row] : dic_stage_result) {
       if (std::get<Type>(place) == type && row->StageID == 1 && row->Difficulty < kind.difficulty)
         kind.selected_stage_reference_id[row->Difficulty] = row->reference_id;

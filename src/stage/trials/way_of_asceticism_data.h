@@ -32,19 +32,19 @@ class WayOfAsceticismData {
   static void InitGameStart();
   static void GameStart() { game_start = true; }
 
-  // False, and nothing changes, for a kind that is closed today.
+  // If that kind is closed today, changes nothing and returns false.
   static bool SetSelectedType(Type type);
-  static void SetSelectedType(); // one that is open
+  static void SetSelectedType(); // selects a kind that is open
   static bool GetEnableType(Type type);
   static Type GetSelectedType() { return selected_type; }
 
-  // All that follows is about the selected kind.
+  // All following functions are about the selected kind.
   static int GetDifficulty() { return Selected().difficulty; }
   static int GetSelectedDifficulty() { return Selected().selected_difficulty.value_or(0); }
   static void SetStageDifficulty(ThemeDifficultyButtonType arrow);
 
   static void SetSelectedStageReferenceID(int number);
-  // With its kind and difficulty.
+  // Also selects the stage's kind and difficulty.
   static void SelectStage(std::int32_t referenceId);
   static std::int32_t GetSelectedStageReferenceId();
   static int GetSelectedStageID() { return NumberOf(GetSelectedStageReferenceId()); }
@@ -57,7 +57,7 @@ class WayOfAsceticismData {
   // Selects the stage that follows this one.
   static void SetNextState(int number);
 
-  // None when the tables have no rules for the trials.
+  // Returns `nullopt` if the tables have no rules for the trials.
   static std::optional<EntryPayment> Payment();
   static bool CheckIsRemainEnterCount();
 
@@ -67,7 +67,8 @@ class WayOfAsceticismData {
  private:
   struct Progress {
     int difficulty; // the highest that is open
-    std::int32_t last_stage_reference_id; // the first there that is not cleared, or the very last
+    // the first stage of that difficulty that isn't cleared, or the very last one
+    std::int32_t last_stage_reference_id;
     std::optional<int> selected_difficulty;
     std::map<int, std::int32_t> selected_stage_reference_id; // by difficulty
   };

@@ -36,7 +36,8 @@ bool IsOpenToday(E_WayOfAsceticismType type) {
   return isOpen;
 }
 
-// New entries come with the progress, which selects the next stage.
+// Selects the stage again after an update: new entries come with the player's progress, which selects the
+// next stage.
 std::function<void()> RedrawAt(std::int32_t stage) {
   return [stage] {
     Trials::SelectStage(stage);
@@ -54,8 +55,8 @@ void UI_WayOfAsceticismManager::OnStart() {
 }
 
 void UI_WayOfAsceticismManager::RedrawAll() {
-  Trials::SetSelectedType(); // a new day may have begun
-  if (!instance) return; // a stage goes on to the next one
+  Trials::SetSelectedType(); // the selected kind may be closed on a new day
+  if (!instance) return; // null if a stage leads directly to the next one
   for (const auto& widget : instance->Object().GetAllBelow<WeeklyTrialWidget>(true)) widget->Redraw();
 }
 

@@ -12,13 +12,13 @@ class UI_WayOfAsceticismManager : public TrialLobby {
   void OnStart() override;
 
   static void RedrawAll();
-  // Whether that stage's kind is open today. Else it says when it is.
+  // Returns true if that stage's kind is open today. Otherwise tells the player when it is.
   static bool IsOpen(std::int32_t referenceId);
-  // True when a start was asked for. Else it offers a recharge.
+  // Returns true if it has asked the server for a start. Otherwise offers a recharge.
   static bool StageStart(std::int32_t referenceId);
 };
 
-// A piece of that lobby, which shows a part of WayOfAsceticismData.
+// A widget of that lobby, which shows a part of WayOfAsceticismData.
 class WeeklyTrialWidget : public Component {
  public:
   virtual void Redraw() = 0;

@@ -4,8 +4,8 @@
 
 class Label;
 
-// Announces how a dungeon has ended. Its button only tells the opener, who closes it; without one it is
-// hidden.
+// Announces how a dungeon has ended. Its button calls a function of the code that has opened it, which also
+// closes it. Without such a function, the button is hidden.
 class DungeonEndPopup : public CommonPopup {
  public:
   static void Describe(Kind<DungeonEndPopup>& kind);

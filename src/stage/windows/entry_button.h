@@ -8,16 +8,16 @@ class Label;
 class Sprite;
 struct EntryPayment;
 
-// The face of a start button: it tells how the entry will be paid.
+// The content of a start button. It shows how the entry will be paid.
 class EntryButton : public Component {
  public:
   static void Describe(Kind<EntryButton>& kind);
 
-  // Stays as it is when the tables lack the ticket or the currency.
+  // Changes nothing if the tables don't have the ticket or the currency.
   void Show(const EntryPayment& payment) const;
-  // Only a line, in the place of any price.
+  // Shows a text instead of a price.
   void ShowText(std::string_view text) const;
-  // The same, half faded: nothing can be started.
+  // Same, but half faded, because nothing can be started.
   void ShowBarred(std::string_view text) const;
 
  private:

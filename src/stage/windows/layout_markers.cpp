@@ -1,4 +1,4 @@
-// Components that do nothing: a layout may name them to say what an object is.
+// Components without a function. A layout uses them to say what an object is.
 #include "engine/scene/kind.h"
 #include "engine/widgets/sprite.h"
 

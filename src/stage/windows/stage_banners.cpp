@@ -21,23 +21,24 @@ namespace {
 
 constexpr std::string_view retryButton = "RetryButton";
 
-// What would help him most.
+// Returns the advice that would help the player most.
 std::string Advice() {
-  if (PlayedStage::type == E_StageEventType::PVE) return {}; // its result says more
+  if (PlayedStage::type == E_StageEventType::PVE) return {}; // the arena's result says more
   const CharacterStatus& hero = UserInfo::instance().GetCurrentCharacterStatus();
   if (hero.StatPoint > 0) return Text("IDS_Defeat_StatPoints", hero.StatPoint);
   if (hero.SkillPoint > 0) return Text("IDS_Defeat_SkillPoints", hero.SkillPoint);
   return Text("IDS_Defeat_Advice");
 }
 
-// Whoever has entered by one of its entries can enter again. Memories are of one class each.
+// Returns true if the stage costs an entry, so that the player can try again. Each class has its own sealed
+// memories.
 bool HasEntry() {
   using enum E_StageEventType;
   constexpr std::array trials{ORDEAL, WAYOFASCETICISM, WARRIOR, MACHO, ARCHER, SORCERER};
   return PlayedStage::IsStory() || std::ranges::count(trials, PlayedStage::type) > 0;
 }
 
-// With the free plays, of which it takes one.
+// Returns the button's text, with the number of free plays, because another attempt uses one.
 std::string RetryText() {
   const std::string text = Text("IDS_Result_Btn_Retry");
   const auto* rules = EntryPayment::RulesOf(SingleDungeonData::instance().contentType);
@@ -79,7 +80,8 @@ void ExitBanner::Open(bool showExit) {
   SetShown(exitButton, showExit);
   if (SoundManager::instance && !music.empty()) SoundManager::instance->PlayConnection(music, false);
   Show();
-  // A stage that is tried again closes it, too, and must not be left for the lobby.
+  // Check this, because the banner also closes when the player tries again. Then he must not go back to the
+  // lobby.
   Stack(UI_POPUP_STATE::ADEVENTURE_FAIL, {*this, [] {
                                             if (!StartIsAwaited()) PostInGameEvent(ClickedButtonExit);
                                           }});

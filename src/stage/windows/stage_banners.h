@@ -1,7 +1,7 @@
 #pragma once
 #include "stage/windows/stage_window.h"
 
-// Tells that the stage is won, until its result opens.
+// Says that the stage is won, until its result opens.
 class UI_InGameStageClear : public StageWindow {
  public:
   static void Describe(Kind<UI_InGameStageClear>&) {}
@@ -11,16 +11,17 @@ class UI_InGameStageClear : public StageWindow {
   void Open();
 };
 
-// Tells that the stage was not won. The back key does what its exit button does.
+// Says that the stage isn't won. The back key does the same as the banner's exit button.
 class ExitBanner : public StageWindow {
  public:
   static constexpr std::string_view BT_EXIT = "ExitButton";
 
  protected:
-  // The first event says whether the exit button shows, or why there is no result: then it does.
+  // The value of the event `open` says whether to show the exit button. It may also be the reason why there
+  // is no result. Then the button is always shown.
   void SetUp(InGameEvent open, InGameEvent close);
 
-  std::string_view music; // plays once as it opens; without any, that of the stage goes on
+  std::string_view music; // plays once when the banner opens; if empty, the stage's music continues
 
  private:
   virtual void Explain(std::string_view /*reason*/) {}

@@ -9,13 +9,13 @@ class UI_InGamePause : public StageWindow {
   void OnCreate() override { BindButton(BT_PAUSE, InGameEvent::ClickedButtonPause); }
 };
 
-// A question that stays until the runner takes it away.
+// A question that stays open until the runner closes it.
 class StageDecision : public StageWindow {
  protected:
   void SetUp(InGameEvent open, InGameEvent close);
 };
 
-// While the stage is paused: go on, or give up?
+// Asks the player of a paused stage whether to continue or to give up.
 class UI_InGamePauseDecisionExit : public StageDecision {
  public:
   static constexpr std::string_view BT_CONTINUE = "ButtonContinue", BT_GIVEUP = "ButtonGiveUp";
@@ -24,7 +24,7 @@ class UI_InGamePauseDecisionExit : public StageDecision {
   void OnCreate() override;
 };
 
-// When the hero has fallen: rise again, or leave?
+// Asks the player of a fallen hero whether to revive him or to leave.
 class UI_InGameDecisionRevival : public StageDecision {
  public:
   static constexpr std::string_view BT_OK = "OkButton", BT_CANCEL = "CancelButton";

@@ -119,7 +119,7 @@ void UI_SelectStageMenu::Describe(Kind<UI_SelectStageMenu>& kind) {
 }
 
 void UI_SelectStageMenu::OnCreate() {
-  // Folded up, it is hidden too: nothing of it can be touched.
+  // Hide the closed menu, so that it can't be touched.
   scale_menu->finished.Set([this] { SetShown(scale_menu, isOpen); });
   SetShown(scale_menu, false);
 }

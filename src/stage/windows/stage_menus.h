@@ -5,7 +5,7 @@
 class Button;
 class Tween;
 
-// Go on or give up, over a game that may stand still meanwhile.
+// Asks the player whether to continue or to give up. The game may be paused meanwhile.
 class UI_Menu_mmo : public ScalePopup {
  public:
   static inline Ref<UI_Menu_mmo> instance;
@@ -26,7 +26,7 @@ class UI_Menu_mmo : public ScalePopup {
   Ref<Button> btn_continue, btn_giveup;
 };
 
-// The ways out of a town or field. Only the one from the field to the town is open, and not during a fight.
+// The exits of a town or field. Only the one from the field to the town works, and not during a fight.
 class UI_SceneExit : public Component {
  public:
   static inline Ref<UI_SceneExit> instance;
@@ -34,7 +34,8 @@ class UI_SceneExit : public Component {
   static void Describe(Kind<UI_SceneExit>& kind);
   void OnCreate() override;
 
-  // Also runs when another window hides the HUD. Without its back entry, the menu may not stay open.
+  // Also called when another window hides the HUD. The menu must be closed then, because it has no back entry
+  // any more.
   void OnDisable() override {
     backEntry.Remove();
     Hide();
@@ -55,7 +56,7 @@ class UI_SceneExit : public Component {
   BackEntry backEntry;
 };
 
-// In the lobby of a content: folds out to the four other contents.
+// A menu in the lobby of a game mode. It opens to show the four other game modes.
 class UI_SelectStageMenu : public Component {
  public:
   static void Describe(Kind<UI_SelectStageMenu>& kind);
@@ -68,5 +69,5 @@ class UI_SelectStageMenu : public Component {
   Ref<Tween> scale_menu;
   BackEntry backEntry;
   bool isOpen = false;
-  bool isSendPacket = false; // a change of content has begun
+  bool isSendPacket = false; // a change of the game mode has begun
 };

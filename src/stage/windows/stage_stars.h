@@ -17,14 +17,14 @@ class UI_Score : public Component {
   static void Describe(Kind<UI_Score>&) {}
   void OnCreate() override;
 
-  // The event's value is their number.
+  // The event's value is the number of stars.
   void EventSetScore(const EventParam& event) const;
 
  private:
   Stars sprite_star;
 };
 
-// The time that a stage has taken, and the stars that are still to be had.
+// The time that a stage has taken, and the stars that the player can still win.
 class UI_StageScore : public Component {
  public:
   static inline Ref<UI_StageScore> instance;
@@ -37,11 +37,11 @@ class UI_StageScore : public Component {
   void InitStageScore();
   void StartPlayTime(bool _isStart);
   void StopPlayTime() { isPlayTime = false; }
-  // Shows so many seconds.
+  // Shows the seconds.
   void SetScore(int _data) const;
-  // Where holding out longer is better.
+  // For stages in which a longer time is better.
   void SetStarDefenceAndTimeAttack(int time_);
-  // One less than the stars.
+  // Returns the number of stars minus 1.
   int GetScore() const { return curScore; }
 
  private:
@@ -56,7 +56,7 @@ class UI_StageScore : public Component {
   bool isPlayTime = false;
 };
 
-// What a stage holds, and its best grade.
+// Describes a stage, and shows the player's best grade.
 class UI_StageInfoWindow : public Component {
  public:
   static void Describe(Kind<UI_StageInfoWindow>& kind);
@@ -72,7 +72,7 @@ class UI_StageInfoWindow : public Component {
   Stars gradeStars;
 };
 
-// The frame around that.
+// The popup around a UI_StageInfoWindow.
 class UI_StageInfo : public ScalePopup {
  public:
   static void Describe(Kind<UI_StageInfo>& kind);

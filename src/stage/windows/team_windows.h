@@ -6,15 +6,15 @@ class Label;
 class Sprite;
 class UI_LevelSliderBar;
 
-// The list of the player's heroes and the details of one. No button of the game leads to them, and only their
-// slots fill themselves.
+// The list of the player's heroes and the details of one. No button of the game opens these windows, and only
+// their slots are ever filled.
 
 class UI_UnitDetailSkill : public Component {
  public:
   static void Describe(Kind<UI_UnitDetailSkill>& kind);
   void OnCreate() override;
 
-  // Level 0 is a skill that is still locked.
+  // level 0: the skill is still locked
   void Initialize(std::int32_t id, int level);
 
   std::int32_t skillID = 0;
@@ -94,7 +94,7 @@ class UI_TeamManagement_Character_Panel : public Component {
  public:
   static void Describe(Kind<UI_TeamManagement_Character_Panel>& kind);
 
-  // A hero whom the tables don't know leaves it as it was.
+  // Changes nothing if the tables don't have the hero.
   void Activate(std::int32_t id, int level);
 
   std::int32_t characterID = 0;
@@ -120,12 +120,12 @@ class UI_TeamManagement : public Component {
   void OnClickCheatItem() {}
 };
 
-// A picture with a text, in the window that tells of a stage.
+// A picture with a text, in the window that describes a stage.
 class UI_SummonInfo : public Component {
  public:
   static void Describe(Kind<UI_SummonInfo>& kind);
 
-  // Hidden for an id without a picture.
+  // Hides the slot if the id has no picture.
   void Initialize(std::int32_t id, std::string_view text) const;
   void ToggleSlot(bool activate) const;
   // Names of the small portraits of enemies 0 to 3; empty for others.

@@ -45,14 +45,15 @@ void UI_InGamePlayCount::InitObjectLink() {
 
 void UI_InGamePlayCount::EventOpenPlayCountUI(const EventParam& event) {
   const auto count = PayloadOf<EventParamInGamePlayCount>(event);
-  if (!count || count->dungeonType == 0) return; // the result has no such record
+  if (!count || count->dungeonType == 0) return; // this result has no data about entries
   const auto rows = TableManager::instance->tableDataSingleDungeon.GetDatas();
   const auto row = std::ranges::find(rows, count->dungeonType, &TableDataSingleDungeon::type);
   if (row != rows.end()) table_data_single_dungeon = *row;
   if (!table_data_single_dungeon) Note("EventOpenPlayCountUI === table is Null !!!!!!");
   const SingleDungeonType type{count->dungeonType};
   SetFreeTicket(
-      std::max(count->playCount, UserInfo::instance().GetDungeonPlayCount(type))); // recharged since
+      // the player may have recharged since
+      std::max(count->playCount, UserInfo::instance().GetDungeonPlayCount(type)));
   SetText(lb_free_text, Text("IDS_Challenge_Number"));
   SetDungeonTickTitle(count->dungeonType);
   SetTicket(count->ticketID, GameItem::GetItemType_ProductType(count->ticketID), count->ticketCount);

@@ -6,7 +6,7 @@ class Sprite;
 enum class ProductType : std::int32_t;
 struct TableDataSingleDungeon;
 
-// Beside a result: how many free entries and tickets are left for the content just played.
+// Shows beside a result how many free plays and tickets are left for the game mode.
 class UI_InGamePlayCount : public StageWindow {
  public:
   static inline Ref<UI_InGamePlayCount> instance;
@@ -14,7 +14,7 @@ class UI_InGamePlayCount : public StageWindow {
   static void Describe(Kind<UI_InGamePlayCount>&) {}
   void OnCreate() override;
 
-  // After entries were bought. Nothing before the first opening.
+  // Called when the player has bought free plays. Does nothing before the first opening.
   void SetFreeTicket(int playCount);
 
  private:
@@ -26,5 +26,6 @@ class UI_InGamePlayCount : public StageWindow {
 
   Ref<Label> lb_free_text, lb_free_amount, lb_ticket_text, lb_ticket_amount;
   Ref<Sprite> icon_ticket;
-  const TableDataSingleDungeon* table_data_single_dungeon = nullptr; // of the content last shown
+  // rules of the game mode that was shown last
+  const TableDataSingleDungeon* table_data_single_dungeon = nullptr;
 };

@@ -6,8 +6,8 @@
 class Label;
 struct Receive_SeasonReward;
 
-// Tells, on entering the game, that a season has ended with a reward: of the arena, of the free battle, or
-// both.
+// When the player enters the game, tells him that a season has ended with a reward: of the arena, of the free
+// battle, or of both.
 class UI_SeasonRewardPopuop : public Popup {
  public:
   enum class Type : std::int32_t { PVE, FREE_BATTLE };
@@ -15,13 +15,13 @@ class UI_SeasonRewardPopuop : public Popup {
   static void Describe(Kind<UI_SeasonRewardPopuop>& kind);
 
   static void Keep(const Receive_SeasonReward& data);
-  static void Open(); // or the next notice, where no season has ended
+  static void Open(); // if no season has ended, opens the next notice instead
   void init(const Receive_SeasonReward& season);
 
  private:
   void ButtonClickClose() { CloseOwn(byCloseEvent); }
   void CloseEvent() { ShowNextView(); }
-  // After the last, it makes way for the next notice.
+  // After the last one, closes the popup and opens the next notice.
   void ShowNextView();
 
   Ref<Label> Titlelabel, Infolabel, Buttonlabel;

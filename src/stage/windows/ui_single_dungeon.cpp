@@ -74,7 +74,7 @@ void UI_SingleDungeon::OnCreate() {
 
 void UI_SingleDungeon::OnDisable() {
   backEntry.Remove();
-  SetShown(bg_InputLimit, false); // hiding ends the closing
+  SetShown(bg_InputLimit, false); // hiding ends the routine that would do this
 }
 
 void UI_SingleDungeon::LoadTable(eEventDelegate action) {
@@ -101,7 +101,7 @@ void UI_SingleDungeon::OnUpdateSlot(int index, SceneObject& row) {
     return LogMgr::LogWarning(LogEnum::Default, "[Error] SingleDubgeon index가 없습니다. - {0}", index);
   const auto shown = row.Get<UI_SingleDungeon_Slot>();
   for (SlotInfo& other : listSlot) {
-    if (other.com == shown) other.com = {}; // rows are used again
+    if (other.com == shown) other.com = {}; // the row was used for another dungeon before
   }
   SlotInfo& slot = listSlot[index];
   slot.com = shown;
@@ -146,7 +146,7 @@ Routine UI_SingleDungeon::TweenReverse(SingleDungeonType type, std::int32_t dung
   SetShown(bg_InputLimit, true);
   co_await Seconds(tween_slotpanel->duration);
   SetShown(bg_InputLimit, false);
-  EventClose(); // the menu or the content that opens now puts the chat away again
+  EventClose(); // the menu or window that opens next hides the chat again
   if (!UI_Shortcut_MMO::instance || !UI_WorldMap::instance) co_await NextFrame();
   UI_SingleDungeon_Slot::OpenContent(type, dungeonID);
 
@@ -154,7 +154,7 @@ Routine UI_SingleDungeon::TweenReverse(SingleDungeonType type, std::int32_t dung
   const bool toHud = type == SingleDungeonType::CASTLE_AUCTION || (hero && hero->IsBattleState);
   if (!toHud && UI_WorldMap::instance) UI_WorldMap::instance->FadeIN_MainCategory();
   if (!toHud && !Object().Shown()) co_return;
-  // Or the menu was refused, as while a quest waits for the server.
+  // Show the HUD again if the menu was refused, for example because a quest waits for the server.
   if (UI_WorldMap::instance) UI_WorldMap::instance->FadeOUT_MainCategory();
   Object().SetActive(false);
 }
@@ -227,7 +227,7 @@ Routine UI_SingleDungeon::ShowUnlocks() {
     co_await Until([this, end = Time().time + unlockSeconds] { return isHurried || Time().time >= end; });
     if (row && isHurried) row->UnlockEffectEnd();
   }
-  if (isNewAtTop) singleView.SpringPanel_Target(Vec3(0)); // what came first may have been scrolled away
+  if (isNewAtTop) singleView.SpringPanel_Target(Vec3(0)); // the list may have been scrolled away from it
   bg_InputLimit->SetActive(false);
   co_await FocusForTutorial();
 }

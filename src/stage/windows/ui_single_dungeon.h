@@ -17,7 +17,7 @@ enum class eLockState : std::int32_t;
 
 enum class eEnterStep : std::int32_t { FREE };
 
-// The list of the dungeons of one entry of the main menu. It shows each unlocking once.
+// The list of the dungeons of one entry of the main menu. It shows only once that a dungeon is unlocked.
 class UI_SingleDungeon : public Component {
  public:
   static constexpr std::string_view DUNGEON_TITLE = "Frame/group_bg/head/lbl_title";
@@ -38,7 +38,7 @@ class UI_SingleDungeon : public Component {
   void CloseEvent();
   void OnClicked_MainCategory();
   void HurryUnlocks() { isHurried = true; }
-  // Closes, and then opens that content.
+  // Closes the list, and then opens that game mode.
   void OnEventSlot(SingleDungeonType dungeonType, eEnterStep step, std::int32_t dungeonID);
   void EventClose();
   void ResetPosition();
@@ -47,23 +47,23 @@ class UI_SingleDungeon : public Component {
   // Locks and red dots.
   void Received_UpdateInfo();
   void Update_LockState(SingleDungeonType type,
-                        eLockState state); // with no type, each row finds out for itself
+                        eLockState state); // with the type NONE, each row finds out its own state
   bool IsDirtyMark() const;
-  // What a hero has reached when he is first loaded is not shown as new. What he reaches in single play is,
-  // though the list is made anew after it.
+  // Doesn't show dungeons as new that were unlocked before the hero was first loaded. Those that he unlocks
+  // in single play are shown, although the list is created again afterwards.
   void SetShowUnlockAnimation(int playerLevel);
 
-  Handlers<> focused; // it stands still at the dungeon that a lesson is about
+  Handlers<> focused; // called when the list has stopped at the dungeon of a lesson
 
  private:
   struct SlotInfo {
-    // It is kept in the table's row, which outlives the list.
+    // The state is stored in the table's row, which outlives the list.
     UnlockAnimationState GetUnlockAnimationState() const;
     void SetUnlockAnimationState(UnlockAnimationState state) const;
 
     std::int32_t _tableID = 0;
     SingleDungeonType _type{};
-    Ref<UI_SingleDungeon_Slot> com; // while a row shows it
+    Ref<UI_SingleDungeon_Slot> com; // null unless a row shows the dungeon
   };
 
   void LoadTable(eEventDelegate action);
@@ -71,7 +71,7 @@ class UI_SingleDungeon : public Component {
   void OnUpdateSlot(int index, SceneObject& row);
   int OnGetSlotCount() const { return static_cast<int>(listSlot.size()); }
   static void UpdateDirtyMark(const SlotInfo& slot);
-  Routine ShowUnlocks(); // each in turn, or all at once after a touch
+  Routine ShowUnlocks(); // one after the other, or all at once after a touch
   Routine FocusForTutorial();
   Routine TweenReverse(SingleDungeonType type, std::int32_t dungeonID);
 

@@ -35,10 +35,10 @@ using enum SingleDungeonType;
 
 namespace {
 
-constexpr int noDungeonInBattle = 2; // among the hero's battle messages
+constexpr int noDungeonInBattle = 2; // number of the message that this can't be used during a fight
 constexpr float lockStaysSeconds = 3, lockFadesSeconds = 1;
 
-// The client commands that name the text of a description.
+// Client commands that contain the text of a description.
 const std::map<SingleDungeonType, std::int32_t> descriptionCommands{
     {CASTLE_AUCTION, 63}, {PVP, 64}, {BOSS_EVENT, 65}};
 

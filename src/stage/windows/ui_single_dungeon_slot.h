@@ -17,12 +17,12 @@ class UI_SingleDungeon_Slot : public Component {
  public:
   static void Describe(Kind<UI_SingleDungeon_Slot>& kind);
 
-  // A row whose unlocking is still to be shown looks locked.
+  // If the row still has to show that it is unlocked, it looks locked at first.
   void InitDataSingleSlot(std::int32_t tableID, bool playUnlockEffect);
   void SetLockState(); // by the hero's level or quests
   void SetLockState(eLockState state) { currentState = state; }
   SingleDungeonType GetSingleDungeonType() const { return eDungeonType; }
-  // Only free plays count.
+  // Only `freeCoin` matters.
   void SetDirtyMark(int freeCoin, int ticketCoin, std::int64_t chargeCoin);
   void SetTag(DungenTagType tag);
   void SetDesc();
@@ -32,16 +32,17 @@ class UI_SingleDungeon_Slot : public Component {
 
   void OnClicked_Enter();
   void OnClick_Helper();
-  // Straight into the content, or says what opens it.
+  // Opens the game mode, or says what unlocks it.
   void ValidateAndGoto(SingleDungeonType dungeonType);
-  // Through the shortcut menu.
+  // Opens the game mode through the shortcut menu.
   static void OpenContent(SingleDungeonType type, std::int32_t dungeonID);
 
   bool isDirty = false;
 
  private:
   void InitComponent();
-  // The key's text around the level or the quest that opens the row; none for a quest without a title.
+  // Returns the text of that key, with the level or quest that unlocks the row. Returns `nullopt` if the
+  // quest has no title.
   std::optional<std::string> ConditionText(std::string_view levelKey, std::string_view questKey) const;
 
   Ref<SceneObject> obj_window, obj_lock, obj_chain, obj_option, obj_effect, obj_helperButton;

@@ -5,7 +5,7 @@ class Label;
 class Sprite;
 class UI_MakeItem;
 
-// The windows around a weapon's growth. No button of the game leads to them.
+// Windows for improving a weapon. No button of the game opens them.
 
 class UI_WeaponManagement : public Component {
  public:

@@ -1,4 +1,4 @@
-// The phases of a raid's boss: groggy, angry, and without his shield. Other units ignore them.
+// The phases of a raid boss: groggy, angry, and without a shield. Other units ignore them.
 #include "core/effects/effect_manager.h"
 #include "features/raid/raid_rules.h"
 #include "features/raid/ui_dungeon_manager.h"
@@ -51,7 +51,7 @@ void Buffs::ReleaseBossPhase(StateAttribute state) {
     boss->ChangeState(E_MonsterState::IDLE);
 }
 
-// Its value says how the shield went: 0 broken, 1 by itself.
+// The buff's value says why the shield is gone: 0 if heroes broke it, 1 if it ended by itself.
 void Buffs::ApplyShield(const BuffInfo& info) {
   if (!WorldMap_FieldManager::InDungeon() || !IsBoss()) return;
   SayInRaid(&RaidTexts::shield_disable_msg);

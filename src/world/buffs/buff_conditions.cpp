@@ -1,5 +1,5 @@
-// The states that act on a unit's body: they stop, tint, hurt and heal it. The server decides each tick; only
-// healing over time and a taunt are paced here.
+// States that act on a unit's body: they stop, tint, hurt and heal it. The server decides each tick. Only
+// healing over time and taunts are timed by the client.
 #include "core/effects/effect_manager.h"
 #include "core/global_util.h"
 #include "core/pools/pool_manager.h"
@@ -22,7 +22,7 @@ struct Condition {
   StateAttribute state;
   EffectType effect;
   std::string_view node, sound;
-  // Of a tick's number.
+  // Kind of the damage number that a tick shows.
   E_DAMAGE_TPYE damageType{};
   E_PoolObjectType onHero{}, onMonster{};
 };
@@ -44,7 +44,7 @@ const Condition& ConditionOf(StateAttribute state) {
   return *std::ranges::find(conditions, state, &Condition::state);
 }
 
-// Neither dead nor in a hero's grip.
+// Returns true if the monster is neither dead nor held by a hero.
 bool IsFree(Ref<WorldMap_Monster_State> monster) {
   return monster && monster->curState != E_MonsterState::BACKHOLD && monster->curState != E_MonsterState::DIE;
 }
@@ -122,12 +122,12 @@ void Buffs::ApplyStun(const BuffInfo&) {
 void Buffs::ReleaseStun(StateAttribute) {
   SetEffect(EffectType::STUN_APPLY, "Stun", "TopEffect", false, 1);
   if (const auto monster = MonsterState(); IsFree(monster)) monster->ChangeState(E_MonsterState::IDLE);
-  // A knock ends the stun, too, and goes on.
+  // Leave other states alone: if the hero was knocked down, that ended the stun already.
   if (const auto hero = Hero(); hero && hero->GetState() == E_PC_State::STUN)
     hero->pcState->ChangeState(E_PC_State::IDLE);
 }
 
-// The server never ends a taunt.
+// Starts a timer that ends the taunt, because the server never does.
 void Buffs::ApplyAggro(const BuffInfo&) {
   if (!IsPlayer()) SetEffect(EffectType::AGGRO_APPLY, "Aggro", "", true, 1);
   CancelCalls("Aggro");

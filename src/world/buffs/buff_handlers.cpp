@@ -1,4 +1,4 @@
-// Which handlers serve which state; and those that show icons, or change a hero's form.
+// The table of handlers for all states, and the handlers that show icons or change a hero's form.
 #include "hud/in_game_events.h"
 #include "hud/ui_buttons.h"
 #include "hud/ui_shinmu.h"
@@ -19,7 +19,7 @@ constexpr StateAttribute talismans[] = {TARISMAN_INCREASE_DAMAGE, TARISMAN_INCRE
                                         TARISMAN_INCREASE_ATK_SPD, TARISMAN_INCREASE_HP,
                                         TARISMAN_INCREASE_MOVESPEED};
 
-// A handler that is left out does nothing.
+// The handlers of some states. A missing handler does nothing.
 struct HandlerRow {
   std::initializer_list<StateAttribute> states;
   void (Buffs::*apply)(const BuffInfo&) = nullptr;
@@ -85,7 +85,7 @@ bool Buffs::IsBoss() const {
   return unitData && unitData->unitType == UnitDataType::BOSS;
 }
 
-// In a town a hero has no such controller.
+// Returns null in a town, where heroes have another controller.
 Ref<WorldMap_PC_Controller> Buffs::Hero() const {
   return IsPlayer() ? Object().Get<WorldMap_PC_Controller>() : nullptr;
 }
@@ -134,7 +134,7 @@ bool Buffs::CheckTarlismanBuff() const {
   return std::ranges::any_of(talismans, [this](StateAttribute talisman) { return CheckBuff(talisman); });
 }
 
-// The others stand among the ordinary icons.
+// Shows only gains without an icon in the buff bar; the others are shown there already.
 void Buffs::ApplyAddEXP(const BuffInfo& info) {
   if (BuffIconExeception(info.buffID)) UpdateAddExp(info);
 }

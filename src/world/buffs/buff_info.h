@@ -6,10 +6,10 @@
 #include "engine/base/math.h"
 #include "tables/rows/kinds/state_attribute.h"
 
-// A rate is counted in ten-thousandths.
+// How a buff's value is counted. A rate is in ten-thousandths.
 enum class E_BUFF_VALUE_TYPE : std::int32_t { RATE, VALUE };
 
-// The buffs that set a fixed state, whatever their rows list.
+// Buffs that set one fixed state, whatever statuses their rows list.
 enum class E_SPECIAL_BUFF : std::int32_t {
   DEMONFORM = 1,
   AGGRO = 10021,
@@ -19,7 +19,7 @@ enum class E_SPECIAL_BUFF : std::int32_t {
   RAGE_MODE_3
 };
 
-// One state of a buff, as its handlers get it.
+// One state of a buff, as its handlers receive it.
 struct BuffInfo {
   std::int32_t buffID = 0;
   StateAttribute buffType = StateAttribute::NONE;
@@ -27,19 +27,19 @@ struct BuffInfo {
   Vec3 pos{0};
   Vec2 dir{0};
   std::uint32_t durationTime = 0; // seconds
-  float value = 0; // of a tick, its damage
-  std::string message{}; // a text; of a zone's buff, its key
+  float value = 0; // strength; for a tick, its damage
+  std::string message{}; // text to show; for a zone's buff, the key of the text
   bool showMessage = true;
 };
 
 using BuffApplyFunction = std::function<void(const BuffInfo&)>;
 using BuffReleaseFunction = std::function<void(StateAttribute)>;
 
-// What a state does to a unit. Time and value are those of its last application, by whichever buff.
+// What a state does to a unit. `durationTime` and `value` are those of the buff that applied the state last.
 struct BuffFunction {
   BuffApplyFunction applyFunc;
   BuffReleaseFunction releaseFunc;
-  BuffApplyFunction updateFunc; // at each tick of the server
+  BuffApplyFunction updateFunc; // runs at each tick that the server sends
   float durationTime = 0;
   float value = 0;
 };

@@ -24,9 +24,9 @@ using enum StateAttribute;
 
 namespace {
 
-constexpr std::int32_t announcedBuff = 10006; // the only one whose start is told in a notice
+constexpr std::int32_t announcedBuff = 10006; // the only buff whose start is announced in a notice
 
-// The buffs whose end ends a fixed state, whatever their rows list.
+// States that end with a certain buff, whatever statuses its row lists.
 const std::map<std::int32_t, StateAttribute> fixedEnds{{1, DEMONFORM},
                                                        {2001, ALL_DAMAGE_REDUCE},
                                                        {2003, MACHO_GUARD_SKILL},
@@ -48,7 +48,7 @@ const TableDataWorldBuff* BuffRowOrWarn(std::int32_t buffID) {
   return row;
 }
 
-// Up to the first 0.
+// Returns the statuses of the row. The first 0 ends the list.
 std::span<const std::int32_t> StatusIDsOf(const TableDataWorldBuff& row) {
   return {row.statusID.begin(), std::ranges::find(row.statusID, 0)};
 }
@@ -68,7 +68,7 @@ void RefreshStatusPanel() {
     window->statusPanel->UpdateBuff();
 }
 
-// A notice for each line. Tables write a line break as "/n".
+// Shows a notice for each line of the buff's text. In tables, "/n" is a line break.
 void Announce(const CSPACKET_BUFFINFO& buff) {
   std::string text = CommonMethod::GetBuffMessage(buff.buffID, buff.value);
   for (std::size_t at; (at = text.find("/n")) != std::string::npos;) text.replace(at, 2, "\n");
@@ -140,7 +140,7 @@ BuffInfo WorldMap_BuffState::CreateBuffInfo(std::int32_t buffID, StateAttribute 
           duration, value};
 }
 
-// None for what is no state.
+// Marks the state as active and returns its handlers, or null if the buff has no state.
 std::shared_ptr<BuffFunction> WorldMap_BuffState::Activate(const BuffInfo& info) {
   if (info.buffType == NONE) {
     LogMgr::LogWarning(LogEnum::Default, "[WorldMap_BuffState : ApplyBuff] Not Defined Buff.");
@@ -255,7 +255,8 @@ void WorldMap_BuffState::EndBuff(const Receive_ZoneMapBuff& zone) {
   if (row->mapBuff == 1) EndMapBuff(*row);
 }
 
-// A state that another buff still gives goes on, and the hero's stats take over that buff's value.
+// Ends the states of an ended buff. If another running buff gives the same state, the state stays, and the
+// hero's stats use that buff's value.
 void WorldMap_BuffState::EndStatesOf(const TableDataWorldBuff& row) {
   for (const std::int32_t status : StatusIDsOf(row)) {
     if (!GivesStat(status)) {

@@ -33,7 +33,7 @@ class WorldMap_BuffState : public ServerBuffs {
   static void Describe(Kind<WorldMap_BuffState>& kind);
   void OnCreate() override;
 
-  // Starts and ends (world_map_buff_state.cpp).
+  // Buffs that start and end (world_map_buff_state.cpp).
 
   void Initialize(bool isLocal);
   void AddBuff(const CSPACKET_BUFFINFO& buff, bool showMessage);
@@ -47,7 +47,7 @@ class WorldMap_BuffState : public ServerBuffs {
   void EndBuff(std::int32_t buffID);
   void LobbyEndBuff(std::int32_t buffID) { EndBuff(buffID); }
   void EndBuff(const Receive_ZoneMapBuff& zone);
-  void EndBuff(StateAttribute state, std::int32_t buffID); // 0 leaves the hero's stats alone
+  void EndBuff(StateAttribute state, std::int32_t buffID); // `buffID` 0 doesn't change the hero's stats
   void ReleaseBuffForce(StateAttribute state);
   void EndMapBuff(const TableDataWorldBuff& row);
   void AllBuffClear();
@@ -57,44 +57,48 @@ class WorldMap_BuffState : public ServerBuffs {
   // Whether that buff runs, or one of its group.
   bool CheckGroupBuffID(std::int32_t buffID, std::int32_t groupID) const;
   void UpdateBuffTime(StateAttribute state, float seconds);
-  // Releases a state whose time is up, but leaves it among the active ones.
+  // Returns true if the state's time is up. Then also runs its release handler, but leaves it in
+  // `dic_ActiveBuff`.
   bool CheckBuffEnd(StateAttribute state);
   // Seconds left, as the HUD shows them.
   static float GetBuffTime(std::int32_t buffID);
 
-  // What ids and rows say (buff_rules.cpp).
+  // Lookups by id and table row (buff_rules.cpp).
 
-  static StateAttribute GetBuffState(std::int32_t statusID); // NONE for a stat that is no state
+  static StateAttribute GetBuffState(std::int32_t statusID); // NONE for a stat that isn't a state
   static bool IsSpecialBuff(std::int32_t buffID);
   static StateAttribute ChangeStateAttribute(std::int32_t buffID);
-  static bool BuffException(std::int32_t buffID); // its start is ignored
-  static bool BuffIconExeception(std::int32_t buffID); // it has no icon
-  static bool ImmeditelyBuff(StateAttribute state); // it is applied before the buff's other states
+  static bool BuffException(std::int32_t buffID); // true if the client ignores the buff
+  static bool BuffIconExeception(std::int32_t buffID); // true if the buff has no icon
+  // true if the state is applied before the buff's other states
+  static bool ImmeditelyBuff(StateAttribute state);
   static E_BUFF_VALUE_TYPE GetBuffValueType(std::int32_t buffID);
   static std::string GetStatusIDDesc(std::int32_t statusID, float value, std::string_view valueWord);
 
-  // What is seen of them (buff_effects.cpp).
+  // Effects and talismans on the unit (buff_effects.cpp).
 
-  // An effect stays on the unit under that name, hidden, for the next time. Towns show none.
+  // Shows or hides an effect. A hidden effect stays on the unit below `node`, and is shown again the next
+  // time. Towns show none.
   void SetEffect(EffectType type, std::string_view node, std::string_view positionNode, bool show,
                  int scaleRate);
   static Routine _Release(EffectType type, Ref<SceneObject> effect);
   void SkinnedMeshColorChange(const Color& color);
   void SetTarlismanEffect(bool show);
 
-  // Whether any talisman acts.
+  // Returns true if any talisman is active.
   bool CheckTarlismanBuff() const;
 
   std::map<StateAttribute, std::shared_ptr<BuffFunction>> dic_buffList;
-  std::map<StateAttribute, std::shared_ptr<BuffFunction>> dic_ActiveBuff; // those of the list that act now
-  OrderedMap<std::int32_t, float> dic_UsedBuffList; // the buffs that run, with their first durations
+  // the entries of `dic_buffList` that are active now
+  std::map<StateAttribute, std::shared_ptr<BuffFunction>> dic_ActiveBuff;
+  OrderedMap<std::int32_t, float> dic_UsedBuffList; // running buffs, with their first durations in seconds
   OrderedMap<std::int32_t, const TableDataWorldBuff*> dic_mapBuff;
 
  private:
   static bool IsInTown();
-  // Its states, in the order in which they are applied.
+  // Splits a buff into its states, in the order in which they are applied.
   std::vector<BuffInfo> DivideBuff(const CSPACKET_BUFFINFO& buff, bool showMessage);
-  // At the unit's own place.
+  // Makes the record of one state, at the unit's position.
   BuffInfo CreateBuffInfo(std::int32_t buffID, StateAttribute state, std::uint32_t duration,
                           float value) const;
   std::shared_ptr<BuffFunction> Activate(const BuffInfo& info);
@@ -104,23 +108,24 @@ class WorldMap_BuffState : public ServerBuffs {
   std::optional<float> ValueOfStat(std::int32_t stat) const;
   Routine _LobbyRelease();
 
-  // Which state has which handlers, and whom they act on (buff_handlers.cpp).
+  // Fills `dic_buffList` with the handlers of each state (buff_handlers.cpp).
   void InitBuffList();
   Ref<WorldMap_PC_Controller> Hero() const;
   Ref<WorldMap_Monster_State> MonsterState() const;
-  Ref<UnitController> Fighter() const; // the hero or the monster
+  Ref<UnitController> Fighter() const; // the hero or the monster that has the buffs
   bool IsPlayer() const;
   bool IsBoss() const;
   bool IsLocalHero() const { return isLocalPlayer && IsPlayer(); }
 
-  // Icons, talismans, gains and forms (buff_handlers.cpp). The default is an icon for the player's hero.
+  // Handlers for icons, talismans, gains and forms (buff_handlers.cpp). The default handler shows an icon if
+  // the unit is the player's hero.
   void ApplyDefaultBuff(const BuffInfo& info);
   void ReleaseDefaultBuff(StateAttribute state);
   void UpdateDefaultBuff(const BuffInfo& info) { ApplyDefaultBuff(info); }
   void ReleaseIconAtOnce(StateAttribute state) const;
   void ApplyTalisman(const BuffInfo& info);
   void ReleaseTalisman(StateAttribute state);
-  void ApplyAddEXP(const BuffInfo& info); // and gold
+  void ApplyAddEXP(const BuffInfo& info); // more experience or gold
   void ReleaseAddExp(StateAttribute state);
   void UpdateAddExp(const BuffInfo& info);
   void ApplyMineSpeed(const BuffInfo& info);
@@ -130,13 +135,14 @@ class WorldMap_BuffState : public ServerBuffs {
   void ApplyDemonForm(const BuffInfo& info);
   void ReleaseDemonForm(StateAttribute);
 
-  // What harms and heals (buff_conditions.cpp). A condition is slow, poison, bleeding, freeze or shock.
+  // Handlers for states that harm and heal (buff_conditions.cpp). A condition is slow, poison, bleeding,
+  // freeze or shock.
   void ApplyCondition(const BuffInfo& info);
   void ReleaseCondition(StateAttribute state);
   void UpdateCondition(const BuffInfo& info);
   void ApplyFreeze(const BuffInfo& info);
   void ReleaseFreeze(StateAttribute state);
-  void UpdateElectric(const BuffInfo& info); // and freeze
+  void UpdateElectric(const BuffInfo& info); // one tick of shock or freeze
   void DotDamage(E_PoolObjectType objectType, E_DAMAGE_TPYE damageType, int damage);
   void ApplyStun(const BuffInfo&);
   void ReleaseStun(StateAttribute);
@@ -154,7 +160,7 @@ class WorldMap_BuffState : public ServerBuffs {
   void ApplyReturnSoul(const BuffInfo& info);
   void ReleaseReturnSoul(StateAttribute state);
 
-  // The phases of a raid's boss (buff_boss_phases.cpp).
+  // Handlers for the phases of a raid boss (buff_boss_phases.cpp).
   void ApplyGroggy(const BuffInfo&);
   void ApplyAngry(const BuffInfo&);
   void ReleaseBossPhase(StateAttribute state);
@@ -162,8 +168,9 @@ class WorldMap_BuffState : public ServerBuffs {
   void ReleaseShield(StateAttribute);
 
   std::map<std::int32_t, std::vector<float>>
-      valuesOfBuffs; // by status, as last received; also of ended buffs
-  std::map<std::int32_t, double> dic_lobbyRelease; // when the hero's buffs end in a town, by his own clock
+      valuesOfBuffs; // by buff id, as last received; includes ended buffs
+  // times at which the hero's buffs end in a town, by the client's clock
+  std::map<std::int32_t, double> dic_lobbyRelease;
   RoutineHandle lobbyRelease;
   Ref<SceneObject> skillEffectParent, talismanEffect;
   Ref<WorldMap_UnitData> unitData;

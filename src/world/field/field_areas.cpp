@@ -1,4 +1,4 @@
-// A field is cut into areas, of which one is shown.
+// A field is divided into areas, and only one of them is shown.
 #include <strings.h>
 
 #include "core/helpers/ground.h"
@@ -17,7 +17,7 @@ void ShowArea(const WorldMap_FieldManager& field, int index, bool shown) {
   if (const auto area = AreaAt(field, index)) area->SetActive(shown);
 }
 
-// Rays miss what is hidden, so all areas are shown for the time of this one.
+// Returns the ground below the position. Shows all areas meanwhile, because rays don't hit hidden objects.
 Ref<SceneObject> GroundBelow(WorldMap_FieldManager& field, const Vec3& position) {
   std::vector<Ref<SceneObject>> hidden;
   std::ranges::copy_if(field.lst_FieldArea, std::back_inserter(hidden),
@@ -28,7 +28,8 @@ Ref<SceneObject> GroundBelow(WorldMap_FieldManager& field, const Vec3& position)
   return hit ? Ref<SceneObject>(hit->collider->Object()) : nullptr;
 }
 
-// The first area that the object, or one of so many above it, is named after.
+// Returns the first area that has the name of the object or of one of the next `levels` parents. Returns 0 if
+// none has.
 int AreaOf(const WorldMap_FieldManager& field, Ref<SceneObject> object, int levels) {
   for (; object && levels >= 0; object = object->Parent(), --levels) {
     if (const int index = field.FindTargetArea(object->name); index >= 0) return index;

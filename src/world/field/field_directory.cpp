@@ -1,4 +1,4 @@
-// Who is who in a field.
+// Finds the units of a field by id or node.
 #include "core/global_util.h"
 #include "engine/host/store.h"
 #include "net/world_map_packet_manager.h"

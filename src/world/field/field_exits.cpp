@@ -1,4 +1,4 @@
-// The ways out of a field, and into and out of its dungeons.
+// Warps out of a field, and into and out of its dungeons.
 #include "combat/heroes/pc_state.h"
 #include "core/global_util.h"
 #include "engine/host/store.h"
@@ -25,7 +25,8 @@ namespace {
 constexpr auto checkOut = WorldMap_CM_Protocol::FIELD_CM_ACCOUNT_CHECKOUT;
 
 void Vanish(WorldMap_PC_Controller& hero) {
-  UserInfo::instance().isRide = hero.pcState && hero.pcState->IsRide; // the effect takes him off his mount
+  // remember the mount, because the effect makes the hero dismount
+  UserInfo::instance().isRide = hero.pcState && hero.pcState->IsRide;
   hero.SetIsWarp(true, static_cast<int>(checkOut));
   hero.SetWarpEffectState(true);
 }
@@ -38,7 +39,8 @@ Routine LeaveFor(SOCKADDR_INET address) {
   if (hero) hero->AutoInit();
 }
 
-// After the check-out no hero comes any more, so one who isn't there yet is not waited for.
+// Leaves the field for another region. Doesn't wait for a hero who isn't in the scene yet, because after the
+// check-out the server doesn't send him.
 Routine _RegionWarp(Receive_RegionWarp warp) {
   CheckOut(checkOut, TooltipOf(warp));
   if (const auto hero = FieldHero()) Vanish(*hero);

@@ -1,4 +1,4 @@
-// What a field hands on to the managers of its gadgets and turrets.
+// Passes calls on to the managers of gadgets and turrets.
 #include "engine/scene/object.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/field/world_map_player_manager.h"

@@ -1,4 +1,4 @@
-// What others ask a field of the player's own hero.
+// Services of a field that concern the player's own hero.
 #include "features/quest/quest_guide_manager.h"
 #include "player/account/user_info.h"
 #include "tables/rows/kinds/quest_kinds.h"
@@ -15,7 +15,8 @@
 
 namespace {
 
-// Who has closed the board of a dungeon's gate stands in it, and no step opens it again.
+// Opens the board of a dungeon's gate again if the hero stands in the gate. Without this it stays closed,
+// because the hero doesn't enter the gate again.
 bool OpenGateBoard(std::int32_t portal) {
   const auto gate =
       WorldMap_PortalManager::instance ? WorldMap_PortalManager::instance->IsPortalTriggerStay() : nullptr;

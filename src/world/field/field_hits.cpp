@@ -1,4 +1,4 @@
-// The server has decided each hit; here it finds the side that shows it.
+// The server has decided each hit. This file passes it to the manager that shows it.
 #include "protocol/field/combat.h"
 #include "protocol/field/field_objects.h"
 #include "protocol/wire/protocol_ids.h"

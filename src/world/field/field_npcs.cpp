@@ -1,4 +1,4 @@
-// The people who stand in a field, and the quests that lead to them.
+// The NPCs of a field, and the quests that lead to them.
 #include "engine/scene/object.h"
 #include "features/quest/quest_guide_manager.h"
 #include "world/field/scene_setup.h"
@@ -6,7 +6,7 @@
 #include "world/hero/world_map_pc_controller.h"
 #include "world/town/npc_lobby_controller.h"
 
-// Hidden until the hero comes near.
+// Creates the NPCs. Each is hidden until the hero comes near.
 void WorldMap_PlayerManager::CreateNPCPlayer() {
   npcs.Create(npcPool);
   for (const auto& [id, npc] : npcs.dic_npcs) {

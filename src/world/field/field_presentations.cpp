@@ -42,7 +42,7 @@ void ShowShield(WorldMap_Monster_Controller& boss) {
   windows->SwitchShieldGauge();
 }
 
-// By type or by name.
+// `effect` is the type or the name of an effect.
 void ShowEffectAt(const Ref<SceneObject>& anchor, const auto& effect) {
   if (!anchor || !EffectManager::instance) return;
   const Vec3 place = anchor->Position();
@@ -69,7 +69,7 @@ Routine WorldMap_FieldManager::coAppearDungeonBoss(Ref<WorldMap_Monster_Controll
     mon->Object().SetActive(false);
   }
   co_await Seconds(appearTime);
-  // The opening has one of its own.
+  // Wait for the cutscene that opens the dungeon, because it shows an entrance of its own.
   co_await Until([] { return !CutSceneManager::instance || !CutSceneManager::instance->IsPlaying(); });
   if (!mon || !std::exchange(mon->awaitsEntrance, false)) co_return;
   mon->Object().SetActive(true);

@@ -1,4 +1,4 @@
-// The attacks of heroes, and the hits on them. What an attacker out of sight does shows at once.
+// Attacks of heroes, and hits on heroes. If the attacker isn't shown, his hits are shown at once.
 #include "core/sound/sound_manager.h"
 #include "engine/base/log.h"
 #include "hud/ui_combo.h"
@@ -20,12 +20,12 @@ using Struck = CSPACKET_NORMALSTRUCK;
 constexpr int skillShownAsAttack = 1409;
 constexpr float projectileReach = 2.5f;
 
-// An arrow's target, as a plain hit.
+// Returns the hit on an arrow's target as a plain hit.
 Struck TargetOf(const auto& shot) {
   return {shot.targetID, 0, {}, shot.damageType, shot.damage, shot.hp, shot.lstElementDamage};
 }
 
-// Both are false when the target is no shown player.
+// Both versions return false if the target isn't a player who is shown.
 bool ShowHit(const Players& players, const Node& attacker, const Struck& hit, bool actionPass = false) {
   const auto player = players.GetPlayerController(hit.objectID);
   if (!player) return false;
@@ -61,7 +61,7 @@ void ShowRemainingHits(const Players& players, std::uint32_t attackerID, const a
   }
 }
 
-// One of so many hits among which the damage is shared. False without the attacker.
+// Shows one of `maxHit` hits, among which the damage is divided. Returns false if the attacker isn't shown.
 bool ShowPlayerKillHits(const Players& players, std::uint32_t attackerID, std::span<const Struck> hits,
                         int maxHit, bool isHeard) {
   const Node attacker = players.GetPlayerTransform(attackerID);

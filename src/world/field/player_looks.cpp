@@ -1,4 +1,4 @@
-// Which heroes stand in a field, and how they look.
+// Which heroes are in a field, and how they look.
 #include "combat/heroes/player_parts.h"
 #include "world/field/world_map_player_manager.h"
 #include "world/hero/world_map_pc_controller.h"

@@ -1,4 +1,5 @@
-// The last that was heard of each hero in the zone; who comes near again is made from it.
+// The last data that the server sent about each hero in the zone. A hero who comes near again is created from
+// it.
 #include "player/social/guild_badge.h"
 #include "protocol/field/field_objects.h"
 #include "protocol/guild/castles.h"

@@ -1,4 +1,4 @@
-// The buffs of a field's heroes, the skills that they have chosen, and their gauges.
+// Buffs, chosen skills and gauges of the heroes in a field.
 #include "core/helpers/log_mgr.h"
 #include "hud/ui_buttons.h"
 #include "protocol/field/combat.h"

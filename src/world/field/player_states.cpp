@@ -1,4 +1,4 @@
-// What the server says of heroes besides their fights: moves, warps, health, and their work at gadgets.
+// Messages about heroes outside fights: moves, warps, health, and work at gadgets.
 #include "combat/heroes/pc_state.h"
 #include "core/helpers/log_mgr.h"
 #include "engine/base/log.h"
@@ -41,14 +41,15 @@ void Complete(const Players::Player& user, const Gadget& gadget) {
   if (gadget && gadget->gadgetWorldObject) gadget->gadgetWorldObject->GadgetComplete();
 }
 
-// The hero has gone on before the server let him begin.
+// Tells the server that the hero doesn't use the gadget. Called if he has walked on before the server allowed
+// it.
 void GiveUp(std::uint32_t gadgetID) {
   Request_Use_Object_Cancel cancel(WorldMap_CM_Protocol::CM_USEOBJECT_CANCEL);
   cancel.objectID = gadgetID;
   SendRequest(cancel);
 }
 
-// Whether the hero goes on with the next catch at the same gadget.
+// Returns true if the hero continues with the next catch at the same gadget.
 bool GoesOn(UI_Gadget_ActionButton& button) {
   const E_GADGET_INTERACT_TYPE work = button.CheckGadgetInteractType();
   return (work == E_GADGET_INTERACT_TYPE::LOOP || work == E_GADGET_INTERACT_TYPE::WAIT) &&
@@ -172,7 +173,8 @@ void Players::SpecialActionRoll(const Receive_ActionRoll& roll) {
 void Players::Set_PartyDungeonInfo(const Receive_Party_IndunInfo& info) {
   if (const Player hero = GetLocalPlayerController()) hero->Set_DungeonInfo(info);
   if (FollowsQuestInto(info.partyIndunInfo.indunID))
-    QuestGuideManager::instance->FuncPortalEnterAfter_AutoStart(); // to the next seal stone, or in
+    // leads the hero to the next seal stone, or into the dungeon
+    QuestGuideManager::instance->FuncPortalEnterAfter_AutoStart();
 }
 
 void Players::ReceviedGadgetReady(const Receive_Use_Object_Ready& ready) {

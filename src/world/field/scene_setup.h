@@ -1,10 +1,10 @@
 #pragma once
 #include "engine/scene/routine.h"
 
-// What towns and fields both do when their scene begins.
+// Functions that towns and fields call when their scene begins.
 
-// Makes the sound manager unless there is one, and plays the scene's music from the next frame on.
+// Creates the sound manager if there is none, and plays the scene's music from the next frame on.
 Routine LoadSoundManager();
 void StartQuestGuide(int level);
-// Once the player's hero stands there.
+// Removes the loading screen and the black backgrounds. Call it when the player's hero is in the scene.
 void LiftCovers();

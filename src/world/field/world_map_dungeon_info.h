@@ -2,10 +2,10 @@
 #include <array>
 #include <cstdint>
 
-// What the hero's party knows of a field dungeon.
+// What the server has sent to the hero's party about a field dungeon.
 struct WorldMap_DungeonInfo {
   struct _Condition {
-    std::int32_t zenID = 0; // a seal stone's spawn
+    std::int32_t zenID = 0; // id of the spawn that places a seal stone
     bool terminated = false;
   };
 

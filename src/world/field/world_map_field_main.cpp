@@ -3,7 +3,7 @@
 #include "engine/scene/scene.h"
 #include "world/field/scene_setup.h"
 
-// Starts a field's music, and makes the further objects that its scene lists.
+// Starts a field's music, and creates the additional objects that its scene lists.
 class WorldMap_Field_Main : public Component {
  public:
   static inline Ref<WorldMap_Field_Main> instance;

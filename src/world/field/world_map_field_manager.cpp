@@ -39,7 +39,8 @@ void StartPortals() {
   portals->Initialize(Store().GetInt(portalKey));
 }
 
-// It outlasts the field, until the next scene brings its own.
+// Returns a handler that does nothing once the field is destroyed: the connection keeps it until the next
+// scene sets its own.
 WorldMap_PacketManager::GamePacketProcess HandlerOf(Ref<WorldMap_FieldManager> field) {
   return [field](const std::shared_ptr<ReceivePacket>& message) {
     if (field) field->PacketProcess(message);
@@ -74,7 +75,7 @@ void WorldMap_FieldManager::OnEnable() {
   if (!playerMgr) CreateManagers();
   IsLoadingDungeon = Ready_Dungeon = false;
   IsExitDungeon = UserInfo::instance().exitDungeon;
-  // A lock says that the last scene has left its connection to this one.
+  // If the connection is locked, the last scene has passed it on to this one.
   if (const auto connection = WorldMap_PacketManager::instance;
       connection && !connection->packetProcessLock) {
     connection->SetPacketProcess(HandlerOf(*this));
@@ -97,7 +98,7 @@ void WorldMap_FieldManager::CreateManagers() {
     if (const auto* portal = WorldMap_PortalManager::GetDeparturePortalData(Store().GetInt(portalKey)))
       dungeonID = portal->dungeonID;
     const auto* scene = GlobalUtil::GetApplicationLoaded_SceneInfo();
-    if (dungeonID <= 0 && scene) // he has come by another way than its gate
+    if (dungeonID <= 0 && scene) // the hero hasn't come through the dungeon's gate
       dungeonID = WorldMap_PortalManager::GetDungeonID(scene->reference_id);
   }
   const bool isKnownDungeon = IsDungeon && dungeonID > 0;

@@ -43,7 +43,7 @@ class WorldMap_FieldManager : public FightField {
 
   static inline Ref<WorldMap_FieldManager> instance;
 
-  // Its life (world_map_field_manager.cpp).
+  // Start and end of the field (world_map_field_manager.cpp).
 
   static void Describe(Kind<WorldMap_FieldManager>& kind);
   void OnCreate() override;
@@ -56,12 +56,12 @@ class WorldMap_FieldManager : public FightField {
   void PlayerLevelUp() {}
   void OnClickButtonPause() {}
 
-  // Who is who (field_directory.cpp).
+  // Lookups by object id (field_directory.cpp).
 
   Ref<WorldMap_PlayerManager> GetPlayerManager() const { return playerMgr; }
   Ref<WorldMap_MonsterManager> GetMonsterManager() const { return monsterMgr; }
   FieldObjectType GetObjectIDType(std::uint32_t id) const;
-  bool CheckPlayer(std::uint32_t id) const; // shown or not
+  bool CheckPlayer(std::uint32_t id) const; // true for every player in the zone, even if his hero isn't shown
   bool CheckPlayer(Node node) const { return CheckPlayer(GetTargetObjectID(node)); }
   bool CheckLocalPlayer(std::uint32_t id) const override;
   bool CheckMonster(std::uint32_t id) const;
@@ -78,7 +78,7 @@ class WorldMap_FieldManager : public FightField {
   static std::uint32_t GetTargetObjectID(Node node);
   static std::uint32_t GetTargetObjectID(FieldObjectType type, Node node);
   static bool CheckTargetObject(std::uint32_t id, Node node);
-  bool TargetObjectDie(Node node) const; // all but living players and monsters
+  bool TargetObjectDie(Node node) const; // false only for living players and monsters
   bool TargetObjectAlliance(Node node) const;
   bool CannotBeAttacked(Node node) const override {
     return TargetObjectDie(node) || TargetObjectAlliance(node);
@@ -88,7 +88,7 @@ class WorldMap_FieldManager : public FightField {
   static bool InTheSafeZone(const Vec3& position);
   static bool InTheSafeZone(const SceneObject& object) { return InTheSafeZone(object.Position()); }
   static bool InDungeon() { return instance && instance->IsDungeon; }
-  // For the minimap.
+  // These add the units' icons for the minimap.
   void GetPlayerPos_Other(std::vector<IconInfo>& list) const;
   void ActivateMonsterPosList(std::vector<IconInfo>& list) const;
   void ActivateGadgetPosList(std::vector<IconInfo>& list) const;
@@ -98,18 +98,18 @@ class WorldMap_FieldManager : public FightField {
 
   Ref<WorldMap_PC_Controller> GetLocalPlayerController() const;
   Vec3 GetLocalPlayerPosition() const;
-  bool GetLocalPlayerBattleState() const; // tells the player when it holds
+  bool GetLocalPlayerBattleState() const; // if true, also tells the player that he can't do this in a fight
   bool GetLocalPlayerDie() const;
   void NavStopAndAutoHunting();
   void SetSpeechBubble(const std::string& nick, const ChatMessage& message);
   static void UpdateUserProfile(int hp, int maxHp);
   void ShowPlayerVictoryAction();
 
-  // Hits, handed to the side of the players or that of the monsters (field_hits.cpp).
+  // Hits. Each is passed on to the manager of players or that of monsters (field_hits.cpp).
 
   void AddHit(const WorldMap_HitInfo_Detail& d);
   void Strike(std::uint32_t target);
-  // What is shown is taken out of the record.
+  // Shows the hits of a projectile, and removes them from the record.
   void ProjectileHits(Node projectile, WorldMap_HitInfo& h);
   void ClearProjectileHits(Node projectile, WorldMap_HitInfo& h);
   bool MonsterNormalAttackHits(const Receive_NormalStruck& hit, int skillID, int curHit, int maxHit,
@@ -138,17 +138,17 @@ class WorldMap_FieldManager : public FightField {
   Node GetCollectTarget(std::int32_t id = -1) const;
   void AllClearGimmick();
 
-  // Areas, counted from 0 (field_areas.cpp).
+  // Areas, by an index from 0 (field_areas.cpp).
 
   void ActivateFieldArea(int activateAreaIndex);
-  void ActivateWarpTargetArea(int area); // beside the current one
+  void ActivateWarpTargetArea(int area); // shows this area beside the current one
   void ActiveAllField();
-  // Both show only the area below the position.
+  // These two show only the area below the position.
   void WarpFieldArea(const Vec3& position);
   void ActiveStartFieldArea(const Vec3& position);
-  int FindTargetArea(const std::string& name) const; // -1 for none
+  int FindTargetArea(const std::string& name) const; // -1 if no area has that name
 
-  // Ways out (field_exits.cpp).
+  // Exits (field_exits.cpp).
 
   void RegionWarp(const Receive_RegionWarp& warp);
   void RegionWarp(const Receive_PortalWarp& warp);
@@ -156,7 +156,7 @@ class WorldMap_FieldManager : public FightField {
   static void DungeonInOut(const Receive_PortalWarp& warp);
   void OnClickFieldLeave();
 
-  // What it stages (field_presentations.cpp).
+  // Presentations of bosses, levels and boxes (field_presentations.cpp).
 
   void AppearBoss_UI(std::uint32_t bossId, int dungeonId);
   Routine coAppearDungeonBoss(Ref<WorldMap_Monster_Controller> mon, int dungeonId, float appearTime);
@@ -173,10 +173,10 @@ class WorldMap_FieldManager : public FightField {
   std::vector<Node> lst_FieldArea;
   int currentActiveFieldArea = 0;
   std::int32_t dungeonID = 0;
-  bool Ready_Dungeon = false; // the server has been told so
-  bool IsLoadingDungeon = false, IsExitDungeon = false; // while one holds, messages are dropped
+  bool Ready_Dungeon = false; // the server has been notified that this client is ready
+  bool IsLoadingDungeon = false, IsExitDungeon = false; // while either is true, messages are dropped
   Node nickNamePrefab;
-  std::vector<Node> prefabs; // of the player's hero, in the order of the classes
+  std::vector<Node> prefabs; // templates of the player's hero, in the order of the classes
 
  private:
   void CreateManagers();

@@ -34,7 +34,7 @@ void Show(SceneObject& plate, Ref<SceneObject> parent, const Vec3& place, float 
   plate.SetActive(true);
 }
 
-// A new plate has no frame of its own before it is first drawn, and would flash up in the screen's middle.
+// Places a new plate at its unit now. Otherwise it would appear in the middle of the screen for one frame.
 template <class Tag>
 void Follow(Tag& tag, Ref<SceneObject> unit, std::string_view anchor) {
   if (!unit) return;
@@ -50,7 +50,7 @@ void WorldMap_NickNameManager::Initialize() {
 
 void WorldMap_NickNameManager::Destroy() {
   for (const auto& [key, record] : std::exchange(dic_objectNick, {})) ReleaseNickName(*record);
-  // They stand in the HUD, which outlives the scene.
+  // Destroy the plates here: they are part of the HUD, which outlives the scene.
   while (const auto plate = TakeIdle(que_NpcNick)) plate->Destroy();
   while (const auto plate = TakeIdle(que_MonsterNick)) plate->Destroy();
 }
@@ -94,7 +94,7 @@ void WorldMap_NickNameManager::UnRegisterNickInfo(std::uint32_t objectID) {
 
 void WorldMap_NickNameManager::UpdateShowState() {
   const Vec3 hero = CommonMethod::GetLocalPlayerPosition();
-  // Those that go first, so that their plates serve those that come.
+  // Release the plates of distant units first, so that units which come near can use them.
   std::vector<std::shared_ptr<Common_NickName>> comers;
   for (const auto& [key, record] : dic_objectNick) {
     const auto unit = record->nickNameTarget;

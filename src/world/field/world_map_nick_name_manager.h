@@ -12,12 +12,12 @@ struct TableDataWorldMonster;
 
 enum class E_NICKNAME_TYPE : std::int32_t { PLAYER, MONSTER, NPC };
 
-// What a unit's name plate says.
+// The texts of a unit's name plate.
 struct Common_NickName {
   virtual ~Common_NickName() = default;
 
   std::uint32_t objectID = 0; // or the id of an NPC
-  Ref<SceneObject> nickObj; // the plate, while one is shown
+  Ref<SceneObject> nickObj; // the plate, if one is shown
   Ref<SceneObject> nickNameTarget;
   E_NICKNAME_TYPE nickNameType = E_NICKNAME_TYPE::PLAYER;
   std::string nickName;
@@ -26,28 +26,29 @@ struct Common_NickName {
 };
 
 struct Common_Monster_NickName : Common_NickName {
-  std::string spriteName; // of its element
+  std::string spriteName; // icon of the monster's element
   std::int32_t mainClass = 0, subClass = 0;
   std::string tribe_text;
 };
 
-// Shows name plates over the monsters and NPCs near the hero, and keeps the idle ones for the next. Ids that
-// aren't registered are ignored.
+// Shows name plates over the monsters and NPCs near the hero, and reuses hidden plates. Ignores ids that
+// aren't registered.
 class WorldMap_NickNameManager {
  public:
-  static constexpr float nickNameShowDistance = 5, npcNameDistance = 12; // who sells what is seen from afar
+  // merchants can be found from farther away
+  static constexpr float nickNameShowDistance = 5, npcNameDistance = 12;
 
   void Initialize();
   void Update() { UpdateShowState(); }
   void Destroy();
 
-  // The first record of an id stays.
+  // If an id is registered twice, the first record stays.
   void RegisterNickInfo(std::shared_ptr<Common_NickName> nick);
   void RegisterMonsterNickInfo(std::uint32_t objectID, Ref<SceneObject> target, const std::string& targetName,
                                int levelGap, const TableDataWorldMonster& info);
   void RegisterNPCInfo(std::uint32_t npcID, Ref<SceneObject> target, const std::string& targetName,
                        const std::string& title);
-  void UnRegisterNickInfo(std::uint32_t objectID); // a monster's, as those below
+  void UnRegisterNickInfo(std::uint32_t objectID); // this and the following functions are for monsters
   std::shared_ptr<Common_Monster_NickName> GetNickInfo(std::uint32_t objectID) const;
 
   void UpdateNickHP(std::uint32_t objectID, int curHp, int maxHP);
@@ -61,7 +62,7 @@ class WorldMap_NickNameManager {
   void CreateNPCNickName(Common_NickName& record);
   void ReleaseNickName(Common_NickName& record);
 
-  // An NPC may have the id of a monster.
+  // The type is part of the key because an NPC and a monster may have the same id.
   std::map<std::pair<E_NICKNAME_TYPE, std::uint32_t>, std::shared_ptr<Common_NickName>> dic_objectNick;
   std::deque<Ref<SceneObject>> que_MonsterNick, que_NpcNick;
   Ref<SceneObject> nickParent;

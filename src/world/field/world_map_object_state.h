@@ -8,7 +8,7 @@
 class SceneObject;
 enum class E_PC_State : std::int32_t;
 
-// A step that the server has ordered, and that waits until its unit is free.
+// An action that the server has ordered. It waits until its unit is free.
 struct WorldMap_ObjectState {
   virtual ~WorldMap_ObjectState() = default;
   virtual std::string Log() const { return {}; }
@@ -23,7 +23,7 @@ struct WorldMap_PlayerState : WorldMap_ObjectState {
   std::string Log() const override;
 
   E_PC_State nextState{};
-  Vec2 dir{0}; // zero for the end of a move
+  Vec2 dir{0}; // zero: the move ends
   Vec2 newPos{0}; // where a roll, a guarded step or a moving attack ends
   float coolTime = 0; // seconds
 };

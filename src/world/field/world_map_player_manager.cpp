@@ -47,10 +47,10 @@ constexpr std::array<PooledClass, 4> pooledClasses{
     {{10101001, "warrior"}, {10102001, "Macho"}, {10103001, "archer"}, {10104001, "sorcerer"}}};
 constexpr int figuresOfClass = 5, platesAtStart = 10;
 constexpr Vec3 parkedFigure{-1000, 0, -1000}, parkedPlate{1000, 0, 1000};
-constexpr float dropHeight = 100; // from which a figure is put onto the ground
-constexpr float playerSightBonus = 5; // players are seen from farther than NPCs
+constexpr float dropHeight = 100; // height from which a figure is put onto the ground
+constexpr float playerSightBonus = 5; // metres by which players are seen from farther away than NPCs
 
-// Past the last one for a class without a pool.
+// Returns the size of `pooledClasses` for a class without a pool.
 std::size_t IndexOf(std::uint32_t heroClass) {
   return std::ranges::find(pooledClasses, heroClass, &PooledClass::id) - pooledClasses.begin();
 }
@@ -70,7 +70,7 @@ Ref<UI_WorldMapNickName> NewPlate() {
   return plate->Get<UI_WorldMapNickName>();
 }
 
-// For a field that was started by itself, to try it.
+// Returns a hero for trying out a field without a server.
 CSPACKET_HEROINFO OfflineHero() {
   CSPACKET_HEROINFO hero;
   hero.nickName = "Local";
@@ -92,7 +92,7 @@ void AimCameraAt(SceneObject& hero) {
   }
 }
 
-// What was lost, as if it came now.
+// Handles a message that was lost with the connection, as if it arrived now.
 template <class Message>
 void HandleLate(const WorldMap_PC_Controller& hero, WorldMap_SM_Protocol id) {
   const auto update = std::make_shared<Message>(id);
@@ -100,19 +100,19 @@ void HandleLate(const WorldMap_PC_Controller& hero, WorldMap_SM_Protocol id) {
   WorldMap_FieldManager::instance->PacketProcess(update);
 }
 
-// The way that leads him on from there was lost too.
+// Revives the hero. Also ends the warp that should have followed, because its messages were lost too.
 void Rise(WorldMap_PC_Controller& hero) {
   HandleLate<Receive_HeroResurrection>(hero, WorldMap_SM_Protocol::FIELD_SM_HERO_RESURRECTION);
   hero.SetIsWarp(false, WorldMap_PC_Controller::noWarp);
   if (UserInfo::instance().revival) hero.ShowDeadGuid();
 }
 
-// With what befell him while the connection was lost.
+// Updates the player's hero after a lost connection.
 void CatchUp(WorldMap_PC_Controller& hero, const CSPACKET_HEROINFO& info) {
   hero.Object().SetPosition(
       GlobalUtil::GetWorldMapStartPosition({info.pos.x, 0, info.pos.z}, Vec3(0), dropHeight));
-  hero.buffState->AllBuffClear(); // those that go on are listed anew
-  hero.SetAutoQuickSlot(); // which waits for that
+  hero.buffState->AllBuffClear(); // the server sends the running buffs again
+  hero.SetAutoQuickSlot(); // uses potions and talismans once the buffs have arrived
   const bool wasDead = hero.IsDead(), isDead = info.hp == 0;
   if (wasDead && !isDead) Rise(hero);
   hero.unitData->SetUnitHP(static_cast<int>(info.hp), static_cast<int>(info.maxHp));
@@ -120,7 +120,7 @@ void CatchUp(WorldMap_PC_Controller& hero, const CSPACKET_HEROINFO& info) {
     UI_UserInfo_mmo::instance->SetHp(hero.unitData->hp, hero.unitData->maxHp, false);
   if (!isDead) return;
   if (!wasDead) return HandleLate<Receive_ObjectDie>(hero, WorldMap_SM_Protocol::FIELD_SM_DIE);
-  if (UI_WorldDie::instance) UI_WorldDie::instance->TakeRefusal(); // what he would have paid for wasn't heard
+  if (UI_WorldDie::instance) UI_WorldDie::instance->TakeRefusal(); // the answer to a paid revival was lost
 }
 
 void ShowOnHud(const WorldMap_PC_Controller& hero, const CSPACKET_HEROINFO& info) {
@@ -160,7 +160,7 @@ void WorldMap_PlayerManager::OnCreate() {
     for (const auto& [id, player] : dic_Player) {
       if (!player) continue;
       player->SetGroup(GroupOf(*player));
-      player->RefreshPKState(); // his guild may be hostile now
+      player->RefreshPKState(); // the other player's guild may be hostile now
     }
   });
 }
@@ -182,7 +182,7 @@ void WorldMap_PlayerManager::Initialize(Ref<SceneObject> startPoint) {
 
 void WorldMap_PlayerManager::OnDestroy() {
   if (npcPool) npcPool->Destroy();
-  // The plates lie in the HUD, which outlives the field.
+  // Destroy the plates here: they are part of the HUD, which outlives the field.
   for (const auto& [id, player] : dic_Player) {
     if (player) que_nickName.push_back(player->nickCom);
   }
@@ -211,7 +211,7 @@ void WorldMap_PlayerManager::CreatePlayer(const CSPACKET_HEROINFO& info, bool /*
   figure->SetActive(true);
   const auto remote = figure->Get<WorldMap_PC_NetworkController>();
   if (!remote) return;
-  remote->SetEnabled(false); // or it would run until the frame ends
+  remote->SetEnabled(false); // disable it now, because Remove() only takes effect at the end of the frame
   remote->Remove();
   auto& hero = figure->Add<WorldMap_PC_Controller>();
   AimCameraAt(*figure);
@@ -236,7 +236,7 @@ void WorldMap_PlayerManager::CreatePlayer(const CSPACKET_HEROINFO& _userData) {
   if (!player) return;
   figure->SetPosition(
       GlobalUtil::GetWorldMapStartPosition({_userData.pos.x, 0, _userData.pos.z}, Vec3(0), dropHeight));
-  figure->SetActive(true); // its last owner may have left while he was too far to be seen
+  figure->SetActive(true); // the figure may have been hidden when its last hero left
   player->Initialize(_userData, Fetch_PlayerNickName());
   Register(*player, _userData);
   const Player hero = GetLocalPlayerController();

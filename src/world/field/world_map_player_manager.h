@@ -40,15 +40,15 @@ struct Receive_ZoneMapBuff;
 struct WorldMap_HitInfo;
 struct WorldMap_HitInfo_Detail;
 
-// The heroes of a field, by object id. It keeps a record of each one in the zone, and a figure, taken from a
-// pool, for each one near the player's own. What names an id without a figure does nothing.
+// The heroes of a field, by object id. Every hero in the zone has a record; each one near the player's hero
+// also has a figure from a pool. Calls with the id of a hero without a figure do nothing.
 class WorldMap_PlayerManager : public Component {
  public:
   using Player = Ref<WorldMap_PC_Controller>;
 
   static constexpr float DETECT_NPC_RADIUS = 5;
 
-  // Coming and going (world_map_player_manager.cpp).
+  // Heroes that appear and leave (world_map_player_manager.cpp).
 
   static void Describe(Kind<WorldMap_PlayerManager>&) {}
   void OnCreate() override;
@@ -56,16 +56,16 @@ class WorldMap_PlayerManager : public Component {
   void OnDestroy() override;
   void Initialize(Ref<SceneObject> startPoint);
 
-  void CreatePlayer(const CSPACKET_HEROINFO& info, bool localPlayer); // the player's own
+  void CreatePlayer(const CSPACKET_HEROINFO& info, bool localPlayer); // the player's own hero
   void CreatePlayer(const CSPACKET_HEROINFO& _userData);
   void CreatePlayer(std::uint32_t _objectID);
   void Register(WorldMap_PC_Controller& player, const CSPACKET_HEROINFO& info);
-  void LeaveOut(std::uint32_t _objectID); // never the player's own
+  void LeaveOut(std::uint32_t _objectID); // does nothing for the player's own hero
   bool SectorRemovePlayer(std::uint32_t _objectID);
-  void LocalPlayerWarp(); // removes all the others
+  void LocalPlayerWarp(); // removes all other heroes
   void ReleaseAll();
 
-  // Who is there, and how they look (player_looks.cpp).
+  // Who is in the field, and how the heroes look (player_looks.cpp).
 
   const OrderedMap<std::uint32_t, Player>& Dic_Player() const { return dic_Player; }
   Player GetLocalPlayerController() const { return GetPlayerController(GetLocalPlayerObjId()); }
@@ -86,7 +86,7 @@ class WorldMap_PlayerManager : public Component {
   void ReleaseVehicle(std::uint32_t id);
   void ShowPlayerVictoryAction();
 
-  // The records (player_records.cpp).
+  // Records of the heroes (player_records.cpp).
 
   void SaveUserData(std::span<const CSPACKET_HEROINFO> heroes);
   void RefreshCastleUserCount() const;
@@ -127,7 +127,7 @@ class WorldMap_PlayerManager : public Component {
   void ReceviedGadgetReady(const Receive_Use_Object_Ready& ready);
   void ReceviedGadgetComplete(const Receive_Use_Object& use);
 
-  // Attacks and hits (player_combat.cpp). An attacker keeps the message until his blow lands.
+  // Attacks and hits (player_combat.cpp). An attacker stores the message until his clip shows the hit.
 
   void SetAttack(const Receive_NormalAttack& attack);
   void SetAttackStrike(const std::shared_ptr<Receive_NormalStruck>& strike);
@@ -138,7 +138,8 @@ class WorldMap_PlayerManager : public Component {
 
   bool PlayerSkillAttackHits(const Receive_SkillStrike& hit, int skillId, int curHit, int maxHit);
   bool PlayerArrowAttackHits(const Receive_Archer_NormalAttack& hit);
-  void PlayerProjectileHits(const SceneObject& t, WorldMap_HitInfo& hitInfo); // takes out what it shows
+  // removes the shown hits from `hitInfo`
+  void PlayerProjectileHits(const SceneObject& t, WorldMap_HitInfo& hitInfo);
   void ClearPlayerProjectileHits(const WorldMap_HitInfo& hitInfo);
   void AddHit(const WorldMap_HitInfo_Detail& detail);
   void Strike(std::uint32_t _target);
@@ -160,14 +161,14 @@ class WorldMap_PlayerManager : public Component {
 
   void CreateNPCPlayer();
   Ref<NPC_LobbyController> GetNPCController(int _npcID) const { return npcs.Find(_npcID); }
-  int GetNPCID_PlayerCloser() const; // -1 for none
+  int GetNPCID_PlayerCloser() const; // -1 if no NPC is near
   bool IsConversation() const { return npcs.IsConversation(); }
   void ActiveNPC_PosList(std::vector<IconInfo>& _iconList) const { npcs.ListIcons(_iconList); }
   static void CreateQuestManager(int localPlayer_Level);
 
   CSPACKET_HEROINFO localHeroInfo;
   std::unordered_map<std::uint32_t, CSPACKET_HEROINFO> dic_userData;
-  std::map<std::int32_t, std::deque<Ref<SceneObject>>> dic_skillPool; // idle skill objects, by skill
+  std::map<std::int32_t, std::deque<Ref<SceneObject>>> dic_skillPool; // unused skill objects, by skill
 
  private:
   struct FigurePool {
@@ -177,12 +178,12 @@ class WorldMap_PlayerManager : public Component {
     std::deque<Ref<SceneObject>> idle;
   };
 
-  CSPACKET_HEROINFO* RecordOf(std::uint32_t id); // good for this call only
+  CSPACKET_HEROINFO* RecordOf(std::uint32_t id); // don't store this pointer
   Ref<SceneObject> FetchFigure(std::uint32_t heroClass);
   Ref<UI_WorldMapNickName> Fetch_PlayerNickName();
 
   Ref<SceneObject> playerStartTransform, npcPool;
-  std::map<std::uint32_t, FigurePool> dic_PlayerPool; // by class
+  std::map<std::uint32_t, FigurePool> dic_PlayerPool; // by class of hero
   std::deque<Ref<UI_WorldMapNickName>> que_nickName;
   OrderedMap<std::uint32_t, Player> dic_Player;
   std::unordered_map<std::string, std::uint32_t> dic_players_nick;

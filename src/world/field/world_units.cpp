@@ -17,7 +17,7 @@
 
 namespace {
 
-constexpr float unitHeight = 100; // from which units are put onto the ground
+constexpr float unitHeight = 100; // height from which units are put onto the ground
 
 template <class HeroInfo>
 Ref<SceneObject> CreateHero(const Ref<SceneObject>& prefab, const HeroInfo& hero,
@@ -30,7 +30,8 @@ Ref<SceneObject> CreateHero(const Ref<SceneObject>& prefab, const HeroInfo& hero
   return prefab ? create(prefab) : create(static_cast<std::int32_t>(hero.character));
 }
 
-// How the fourth digit of equipment names the class; 0 for a class without equipment of its own.
+// Returns the digit that stands for the class in ids of equipment (the fourth one), or 0 if the class has no
+// equipment of its own.
 char ClassDigit(E_CHARACTER hero) {
   switch (hero) {
     case E_CHARACTER::LONG_SWARD:

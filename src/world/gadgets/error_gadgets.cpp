@@ -1,4 +1,4 @@
-// The gadgets that the server has refused to the player.
+// Gadgets whose use the server has refused to the player.
 #include "core/settings/game_option.h"
 #include "world/gadgets/world_map_gaget_controller.h"
 #include "world/gadgets/world_map_gaget_manager.h"

@@ -1,4 +1,4 @@
-// The kinds of gadgets that only templates name.
+// Kinds of gadgets that are only used in templates.
 #include "core/effects/effect_manager.h"
 #include "engine/animation/animator.h"
 #include "engine/physics/collider.h"
@@ -17,7 +17,7 @@ bool IsWorking(const WorldMap_PC_Controller& player) {
   return player.GetState() == E_PC_State::ACTIVATE_GADGET;
 }
 
-// What a hero uses up. It notices only the local one.
+// A gadget that heroes use up. Only the player's own hero can trigger it.
 class Consumable : public WorldMap_Gadget {
  public:
   template <class Self>
@@ -61,13 +61,13 @@ class Consumable : public WorldMap_Gadget {
   }
 };
 
-// Vanishes a second after it has run.
+// Disappears a second after its animation has started.
 class WorldMap_OreObject : public Consumable {
   void GadgetRun(Ref<SceneObject>) override { CallLater("GadgetComplete", 1); }
   void Release() override { CancelCalls(); }
 };
 
-// A place to collect at, which wears the effect of its row.
+// A place where heroes collect. Shows the effect that its row names.
 class CollectionSpot : public Consumable {
   void Activate(std::uint32_t gimmick, std::uint32_t object, int count) override {
     Consumable::Activate(gimmick, object, count);
@@ -98,7 +98,7 @@ class WorldMap_Collect_Bone : public CollectionSpot {
   }
 };
 
-// Is gone when it has opened. The prisoner of a cage speaks meanwhile.
+// Disappears after it has opened. If it is a cage, its prisoner speaks meanwhile.
 class WorldMap_BoxObject : public Consumable {
   void Exit(WorldMap_PC_Controller& player) override { ExitUnlessCollecting(player); }
 
@@ -133,7 +133,7 @@ class WorldMap_BoxObject : public Consumable {
   std::int32_t speech_bubbleKey = -1;
 };
 
-// Attacks when the server says so, and never dies.
+// A trap that attacks when the server says so, and never disappears.
 class WorldMap_IntervalTrap : public WorldMap_Gadget {
  public:
   static void Describe(Kind<WorldMap_IntervalTrap>& kind) { kind.Extends<WorldMap_Gadget>(); }

@@ -22,7 +22,7 @@ void Guardian::OnCreate() {
 }
 
 void Guardian::Activate(std::uint32_t _gimmickID, std::uint32_t _objectID, int _count) {
-  Deactivate(); // it may have gone to the pool while it was on
+  Deactivate(); // a reused object may still be switched on
   WorldMap_Gadget::Activate(_gimmickID, _objectID, _count);
 }
 
@@ -49,7 +49,7 @@ void Guardian::GadgetComplete() {
   SetShown(activateEffect, false);
   SetShown(completeEffect, true);
   IsActive = false;
-  // A collider that is switched off raises no exits.
+  // Clear the list here, because a disabled collider doesn't report exits.
   if (col) col->SetEnabled(false);
   lsTriggerEnter.clear();
   RemoveInteractionButton();

@@ -3,7 +3,7 @@
 
 class ProgressBar;
 
-// The seal stone of a field dungeon. It stays where it is; the server switches it on and off.
+// The seal stone of a field dungeon. It is never removed; the server switches it on and off.
 class WorldMap_ActivateGuardianObject : public WorldMap_Gadget {
  public:
   static void Describe(Kind<WorldMap_ActivateGuardianObject>& kind);
@@ -15,7 +15,7 @@ class WorldMap_ActivateGuardianObject : public WorldMap_Gadget {
   void GadgetCancel(const WorldMap_PC_Controller& user) override;
   void Deactivate();
 
-  bool IsActive = false; // somebody is switching it on
+  bool IsActive = false; // a hero is switching it on
 
  private:
   void Enter(WorldMap_PC_Controller& player) override;

@@ -42,7 +42,8 @@ void WorldMap_Gadget::GadgetComplete() {
 }
 
 void WorldMap_Gadget::GadgetCancel(const WorldMap_PC_Controller& user) {
-  // A hero who has finished comes here too, when the button already serves the next gadget.
+  // Check the id: this is also called when a hero has finished, and by then the button may show the next
+  // gadget.
   const auto button = UI_Gadget_ActionButton::instance;
   if (button && button->gimmickObjectID == objectID && user.IsLocalPlayer()) button->GadgetInteractionStop();
   if (const auto controller = GetGadgetController()) controller->used = false;

@@ -11,8 +11,8 @@ class WorldMap_Gaget_Controller;
 class WorldMap_PC_Controller;
 enum class e_StateWorldGadget : std::int32_t;
 
-// Something in a field that the server places and heroes use. Each template has one, mostly of a kind that
-// derives from it (gadget_kinds.cpp).
+// An object in a field that the server places and heroes use. Each template has one, usually of a derived
+// class (gadget_kinds.cpp).
 class WorldMap_Gadget : public Component {
  public:
   static void Describe(Kind<WorldMap_Gadget>& kind);
@@ -20,12 +20,12 @@ class WorldMap_Gadget : public Component {
   void OnTriggerExit(Collider& other) final;
 
   virtual void Activate(std::uint32_t _gimmickID, std::uint32_t _objectID, int _count);
-  // The server lets a hero begin; the time is in seconds.
+  // The server allows a hero to begin his work, which takes `_holdTime` seconds.
   virtual void GadgetReady(Ref<SceneObject> _obj, float _holdTime, std::uint32_t _userObjectID);
   virtual void GadgetRun(Ref<SceneObject> /*_target*/) {}
   virtual void GadgetComplete();
   virtual void GadgetCancel(const WorldMap_PC_Controller& user);
-  // It leaves for the pool.
+  // Called when the gadget returns to the pool.
   virtual void Release() {}
   virtual bool IsGadgetComplete() const { return isComplete; }
 
@@ -40,26 +40,27 @@ class WorldMap_Gadget : public Component {
   std::uint32_t objectID = 0;
   float holdTime = 0; // seconds
   bool isComplete = false;
-  int remainCount = 0; // uses, as the server last said
+  int remainCount = 0; // uses that are left, as last received
   std::string TargetName = "Player";
   std::vector<Ref<WorldMap_PC_Controller>> lsTriggerEnter, lsTriggerExit;
 
  protected:
-  // A player, the local one or another, comes into its reach or leaves it.
+  // Called when a player comes into reach of the gadget or leaves it.
   virtual void Enter(WorldMap_PC_Controller& player);
   virtual void Exit(WorldMap_PC_Controller& player);
 
-  // Both are false when the list of those in reach had it so already.
+  // These update the list of players in reach. They return false if nothing has changed.
   bool NoteEntry(WorldMap_PC_Controller& player);
   bool NoteExit(WorldMap_PC_Controller& player);
-  // Links the player to the gadget, or cuts the link. Only the local one gets or loses the button.
+  // Links the player to the gadget, or ends the link. If it is the player's own hero, also shows or hides the
+  // action button.
   void Offer(WorldMap_PC_Controller& player) const;
   void Withdraw(WorldMap_PC_Controller& player) const;
   void StartGaugeForLocalUser(float seconds) const;
   bool IsUserLocal() const;
   void ChangeState(e_StateWorldGadget state) const;
 
-  std::uint32_t userObjectID = 0; // whom the server let begin last
+  std::uint32_t userObjectID = 0; // hero whom the server allowed to begin last
 
  private:
   Ref<WorldMap_PC_Controller> PlayerOf(const Collider& other) const;

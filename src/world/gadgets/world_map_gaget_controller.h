@@ -20,10 +20,10 @@ enum class E_GimmickType : std::uint8_t {
 };
 enum class E_Gimmick_MapIcon : std::int32_t { NONE, MINE, GRASS, SKULL, TREASURE, QEUST, SEALSTONE = 10 };
 
-// Null for an unknown id.
+// Returns null if the id is unknown.
 const TableDataWorld_Gimmick* GimmickRow(std::uint32_t gimmickID);
 
-// A gadget as its manager, the players and the action button know it.
+// The state of a gadget, for its manager, the players and the action button.
 class WorldMap_Gaget_Controller : public Component {
  public:
   static void Describe(Kind<WorldMap_Gaget_Controller>&) {}
@@ -36,11 +36,11 @@ class WorldMap_Gaget_Controller : public Component {
   Ref<Animator> animator;
   Ref<WorldMap_Gadget> gadgetWorldObject;
   e_GagetWorldType gadgetWorldType = e_GagetWorldType::NONE;
-  e_StateWorldGadget_Object stateInfo = e_StateWorldGadget_Object::NONE; // as the server last said
+  e_StateWorldGadget_Object stateInfo = e_StateWorldGadget_Object::NONE; // as last received from the server
   float holdTime = 0; // seconds
   std::uint32_t objectID = 0;
   std::uint32_t gimmickID = 0;
-  bool used = true; // somebody works at it
+  bool used = true; // a hero is working at it
   E_GimmickType gimmickType = E_GimmickType::NONE;
   E_Gimmick_MapIcon eMapIcon = E_Gimmick_MapIcon::NONE;
 };

@@ -50,14 +50,15 @@ Quat PlacementRotation(std::uint32_t zenID) {
   return row ? FromEuler(row->rotation) : noRotation;
 }
 
-// What a gadget stands on may be closed to walkers, but a path ends beside it; over water it ends far away.
+// Returns true if the hero can walk up to the place. The gadget's own ground may be blocked, so the path may
+// end a little before it. If the gadget is across water, the path ends far away.
 bool IsInReach(const Vec3& place) {
   constexpr float reach = 4;
   const NavigationPath path = FindPath(CommonMethod::GetLocalPlayerPosition(), place);
   return path.state != PathState::Partial || glm::distance(path.corners.back(), place) < reach;
 }
 
-// And what it gives, if it gives anything.
+// Tells the player that a seal stone is on, and which buff it gives.
 void AnnounceSealStone(std::uint32_t gimmickID) {
   const auto* texts = WordsOfRaid();
   const auto* row = GimmickRow(gimmickID);
@@ -135,7 +136,8 @@ void Manager::Release_Gaget(std::uint32_t _objectID) {
   dic_ActivateGadgets.erase(_objectID);
   gadget->Object().SetActive(false);
 
-  // Hiding it raises no exits, and its object will soon stand for another gadget.
+  // Clear its triggers here: a hidden gadget reports no exits, and its object will be reused for another
+  // gadget.
   gadget->gadgetWorldObject->Clear_TriggerObject();
   gadget->gadgetWorldObject->RemoveInteractionButton();
   std::erase_if(dic_TriggerGadgets, [&](const auto& use) { return use.second == gadget; });

@@ -18,8 +18,8 @@ struct Receive_GimmickCountChanged;
 struct Receive_SectorStateChange;
 struct Receive_SkillStrike;
 
-// The gadgets of a field, by the server's object id. Those that leave wait in a pool for the next of their
-// gimmick row. A message for an id that isn't there is ignored.
+// The gadgets of a field, by object id. Removed gadgets go into a pool and are reused for the same gimmick
+// row. Messages with an unknown id are ignored.
 class WorldMap_GagetManager : public Component {
  public:
   using Gadget = Ref<WorldMap_Gaget_Controller>;
@@ -29,7 +29,7 @@ class WorldMap_GagetManager : public Component {
   void OnPhysicsStep() override;
   void Initialize(int _dungeonID);
 
-  // What the server says.
+  // Messages from the server.
   void ActivateGagetObject(const CSPACKET_OBJINFO_GIMMICK& _gimmick);
   void ReceivedObjectChange(const Receive_SectorStateChange& _objChange);
   void UpdateGadgetCount(const Receive_GimmickCountChanged& _count);
@@ -41,9 +41,9 @@ class WorldMap_GagetManager : public Component {
   Gadget GetGaget_ObjectID(std::uint32_t _objectID) const;
   bool Check_ActivateGadgetObject(std::uint32_t _objectID) const;
   static bool CheckGadgetComplete(Ref<SceneObject> _target);
-  // The nearest that can be used; -1 takes any row.
+  // Returns the nearest gadget that can be used. With `gimmickID` -1, its row doesn't matter.
   Ref<SceneObject> GetAutoCollectTarget(int gimmickID) const;
-  // Both add what the minimap has no icon for yet.
+  // These add icons for the minimap, unless the list has them already.
   void ActiveGadget_PosList(std::vector<IconInfo>& _iconList) const;
   void GetGadgetPos(std::vector<IconInfo>& _iconList) const;
 
@@ -53,8 +53,9 @@ class WorldMap_GagetManager : public Component {
   bool CheckGadget(std::uint32_t _userObjectID) const { return dic_TriggerGadgets.contains(_userObjectID); }
   Gadget GetTriggerOnGagetController(std::uint32_t _userObjectID) const;
 
-  // A gadget whose use the server has refused is left out of collecting for a minute (error_gadgets.cpp).
-  static void AddErrorGadgets(); // the local hero's
+  // If the server has refused the use of a gadget, the hero doesn't collect there for a minute
+  // (error_gadgets.cpp).
+  static void AddErrorGadgets(); // adds the gadget at which the player's hero is
   static bool IsErrorGadgets(std::uint32_t gadgetID);
   static void RemoveErrorGadgets(std::uint32_t gadgetID);
   static void ClearErrorGadgets();
@@ -62,7 +63,7 @@ class WorldMap_GagetManager : public Component {
  private:
   struct ErrorGadget {
     std::uint32_t objectID;
-    double time; // since the start
+    double time; // seconds since the game started
   };
 
   Gadget GetGagetObject(std::uint32_t gimmickID);
@@ -72,7 +73,7 @@ class WorldMap_GagetManager : public Component {
   static inline std::vector<ErrorGadget> errorGadgets;
 
   OrderedMap<std::uint32_t, Gadget> dic_ActivateGadgets;
-  std::map<std::uint32_t, Gadget> dic_TriggerGadgets; // by the player's id
+  std::map<std::uint32_t, Gadget> dic_TriggerGadgets; // by object id of the player
   std::map<std::uint32_t, std::deque<Gadget>> dic_pools; // by gimmick id
   std::uint32_t fixedUpdateCount = 0;
 };

@@ -9,17 +9,18 @@ class Kind;
 class WorldMap_Gaget_Controller;
 class WorldMap_GagetState_Abstract;
 
-// The numbers also choose the animation.
+// The values are also parameters of the animation.
 enum class e_StateWorldGadget : std::int32_t { NONE, IDLE, DIE, ON, OFF, HIT, ATTACK, MAX };
 
-// Turns a gadget's state into animation. It has IDLE, ON, DIE and ATTACK, and only once it has started.
+// Plays the animation of a gadget's state. Supports IDLE, ON, DIE and ATTACK, and only after OnStart.
 class WorldMap_Gaget_StateManager : public Component {
  public:
   static void Describe(Kind<WorldMap_Gaget_StateManager>&) {}
   void OnCreate() override;
   void OnStart() override;
 
-  // The current state and one that it lacks are refused. An attack goes on to the next state.
+  // Does nothing if the gadget is in that state already or doesn't support it. After ATTACK, `_nextState`
+  // follows.
   void ChangeState(e_StateWorldGadget changeState, e_StateWorldGadget _nextState = e_StateWorldGadget::IDLE);
 
   Ref<WorldMap_Gaget_Controller> unit;

@@ -10,7 +10,8 @@ class Bow_SkillTurretObj;
 struct Receive_SectorNewGimmick;
 struct Receive_SkillStrike;
 
-// Ties the server's turrets to those that the heroes' skills build, and doesn't own them.
+// Connects the turrets of the server with the objects that the heroes' skills build. Doesn't own these
+// objects.
 class WorldMap_GimmickManager : public Component {
  public:
   static inline Ref<WorldMap_GimmickManager> instance;
@@ -19,16 +20,17 @@ class WorldMap_GimmickManager : public Component {
   void Initialize() { instance = *this; }
 
   bool CheckGimmickObject(std::uint32_t _objectID) const { return dic_catapult.contains(_objectID); }
-  // A turret comes in three steps: its owner casts it, the server names it, his skill builds it.
+  // A turret is created in three steps: its owner casts the skill, the server sends the turret's id, and the
+  // owner's skill builds the object.
   void AddOwnerInfo(std::uint32_t _ownerID, int _skillID) { dic_ownerSkillId[_ownerID] = _skillID; }
   void AddGimmickInfo(const Receive_SectorNewGimmick& _gimmick);
   void AddGimmickObject(std::uint32_t _objectID, Ref<Bow_SkillTurretObj> _obj);
-  // A strike of what is no built turret is shown at once, on its first target.
+  // If the attacker isn't a turret that has been built, shows the hits at once.
   void Attack(const std::shared_ptr<Receive_SkillStrike>& _strike);
   void ReleaseGimmick(std::uint32_t _releaseObjectID);
   void ReleaseGimmick();
 
  private:
   std::map<std::uint32_t, Ref<Bow_SkillTurretObj>> dic_catapult;
-  std::map<std::uint32_t, int> dic_ownerSkillId; // of the last that he cast
+  std::map<std::uint32_t, int> dic_ownerSkillId; // last turret skill of each owner
 };

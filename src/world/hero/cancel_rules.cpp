@@ -13,7 +13,7 @@ States operator+(States states, const States& more) {
   return states;
 }
 
-// For each state those that may not interrupt it.
+// For each state, the states that may not interrupt it.
 const std::map<E_PC_State, States>& Barred() {
   static const States actions = {ATTACK,  BTYPEATTACK, SKILL_A, SKILL_B,       SKILL_C, SKILL_D,
                                  SKILL_E, GUARD,       JUMP,    CHARGE_ATTACK, DASH};
@@ -53,8 +53,8 @@ const std::map<E_PC_State, States>& Barred() {
   return barred;
 }
 
-// A mask has 32 bits, so a state above 31 shares its bit with the one 32 below, and barring either bars both.
-// What heroes may do in the field follows from that, and players know it so.
+// Returns the state's bit. A mask has 32 bits, so two states whose values differ by 32 share a bit, and
+// barring one bars both. Don't fix this: players are used to what follows from it.
 std::uint32_t Bit(E_PC_State state) {
   return 1u << (static_cast<std::int32_t>(state) % 32);
 }

@@ -1,5 +1,5 @@
 #pragma once
 #include "combat/heroes/pc_state.h"
 
-// Whether a field hero may leave the current state for the next one.
+// Returns true if a hero in a field may change from state `current` to `next`.
 bool MayCancel(E_PC_State current, E_PC_State next);

@@ -44,5 +44,7 @@ class CommonHero : public QuickSlotOwner, public OnlineHero {
   int speech_bubbleKey = -1;
 
  protected:
-  float underGroundElapsedTime = 0; // above 0 while he waits to be put back on the map
+  // Seconds for which the hero has been below the ground. After a while, he asks the server for a new
+  // position.
+  float underGroundElapsedTime = 0;
 };

@@ -21,7 +21,8 @@ void ResetQuestSlots() {
 void WorldMap_PC_Controller::Navgation_Add(const PointInfo& nextPoint) {
   if (!navController) return;
   if (IsAuto()) AutoStop();
-  if (IsNavigation()) navController->NavRelease(); // or he would first walk, and hunt, where he was bound for
+  // end the old walk, or the hero would finish it and hunt there first
+  if (IsNavigation()) navController->NavRelease();
   navigationAdder.Stop();
   navigationAdder = StartRoutine(_Navgation_Add(nextPoint));
   if (!UI_AutoHunting::instance) return;
@@ -57,7 +58,8 @@ bool WorldMap_PC_Controller::IsNavigation() const {
 void WorldMap_PC_Controller::RetureAutoPilot() {
   const auto guide = QuestGuideManager::instance;
   if (!isLocalPlayer || !guide || !UserInfo::instance().IsAutoPilot()) return;
-  if (IsAuto()) return NavReset_EnterPortal(); // the hunt goes on by itself, also past what the quest needs
+  // the hunt continues on its own, even after the quest has what it needs
+  if (IsAuto()) return NavReset_EnterPortal();
   if (navController && !navController->isMoving && navController->IsReturnAutoPilot()) {
     StartRoutine(Call_Navigation_Auto());
     navController->ResetReturnAutoPilot();

@@ -17,7 +17,7 @@
 
 void WorldMap_PC_Controller::Die() {
   unitData->SetHP(0);
-  if (autoRevengeTarget) { // the question whether to strike back
+  if (autoRevengeTarget) { // close the question whether to take revenge
     OnRevengeCancel();
     CommonMethod::CreateEventCloseTooltip_TwoBtn();
   }
@@ -51,7 +51,7 @@ void WorldMap_PC_Controller::PlayerRevival() {
   ShowDungeonHP(!isLocalPlayer);
 }
 
-// A revival that was paid for is over now; any other waits for the warp that follows.
+// Updates the HUD after a revival. A paid revival is complete now; any other ends with the warp that follows.
 void WorldMap_PC_Controller::ReviveOnHud() {
   UI_BlackScreen::SetEnabled(false);
   if (UI_WorldDie::instance) UI_WorldDie::instance->Deactivate();

@@ -18,7 +18,7 @@ void WorldMap_PC_Controller::GadgetComplete() {
   gadgetController = {};
 }
 
-// Without a state for anything but a soul box.
+// Returns the hero's next action at a box. If it isn't a soul box, the record has no state.
 WorldMap_PlayerState WorldMap_PC_Controller::BoxRecord(const Receive_Use_Object& use) const {
   WorldMap_FieldManager& field = *WorldMap_FieldManager::instance;
   if (!field.GetTriggerOnGagetController(use.userObjectID)) field.GadgetTriggerOn(use.useObjectID, objectID);

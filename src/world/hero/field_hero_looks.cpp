@@ -18,7 +18,7 @@
 
 namespace {
 
-// How high on the screen the fixed camera shows the player's plate, by the zoom.
+// Heights of the player's name plate on the screen, for each step of the fixed camera's zoom.
 using PlateHeights = std::array<float, 6>;
 constexpr PlateHeights cameraWarriarY{0.73f, 0.68f, 0.62f, 0.60f, 0.59f, 0.58f};
 constexpr PlateHeights cameraMachoY{0.91f, 0.73f, 0.68f, 0.64f, 0.62f, 0.61f};

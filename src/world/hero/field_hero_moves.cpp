@@ -21,7 +21,8 @@ using enum WorldMap_CM_Protocol;
 namespace {
 
 constexpr float fieldInterval = 0.2f, dungeonInterval = 0.1f; // seconds between two reports
-constexpr float undergroundPatience = 1, undergroundWait = 5; // until he asks, and until he looks again
+// seconds until the hero asks for a position, and until he may ask again
+constexpr float undergroundPatience = 1, undergroundWait = 5;
 
 } // namespace
 
@@ -74,7 +75,7 @@ void WorldMap_PC_Controller::SendContinuousMovePacket() {
   sendMoveTime = 0;
 }
 
-// Turns him along the last step that his agent took, and gives that step.
+// Turns the hero in the direction of his last step along the route. Returns that step.
 Vec2 WorldMap_PC_Controller::FollowRoute() {
   if (prePos == Vec3(0)) return Vec2(0);
   const Vec3 way = Object().Position() - prePos;
@@ -103,7 +104,7 @@ void WorldMap_PC_Controller::AdjustAboveGround() {
   if (GameOption::instance) GameOption::instance->AddScreenLog("send CM_ADJUST_START_POSITION");
 }
 
-// The pad fills the lower right corner.
+// Returns false in the lower right corner, where the buttons are.
 bool WorldMap_PC_Controller::CheckPickingArea(Vec2 screenPos) {
   const Vec2 place = screenPos / Vec2(ScreenSize());
   return place.x <= 0.75f || place.y >= 0.4f;

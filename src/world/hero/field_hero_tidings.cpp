@@ -1,4 +1,4 @@
-// What else the server tells of a hero: his beads, his party's dungeons, and what shows over his head.
+// Other messages about a hero: his beads, his party's dungeons, and what is shown above his head.
 #include "core/effects/effect_type.h"
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
@@ -18,7 +18,7 @@
 
 namespace {
 
-constexpr int openedBySealStones = 1; // a type of dungeon
+constexpr int openedBySealStones = 1; // a value of `dungeonType`
 
 void StartSealStoneTimer(std::int32_t dungeonID, std::uint32_t remainTime) {
   const std::int32_t region = GlobalUtil::GetApplicationLoaded_Region();
@@ -51,7 +51,7 @@ void WorldMap_PC_Controller::LastGetBead(int grade, const vector2& pos, std::uin
   beadInfo = {};
 }
 
-// A monster that still stands drops it when it falls.
+// Shows the bead now, or when the monster falls if it is still alive.
 void WorldMap_PC_Controller::ShowBead(int grade, const vector2& pos, std::uint32_t monsterID) {
   const auto monster = WorldMap_FieldManager::instance->GetMonsterController(monsterID);
   const bool stands = monster && monster->unitData->hp != 0 &&

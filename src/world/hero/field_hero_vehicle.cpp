@@ -11,7 +11,8 @@
 
 namespace {
 
-// The manager's own look-up warns of a hero on foot.
+// Returns null if the hero has no mount. Use this instead of the manager's own function, which logs a warning
+// then.
 Ref<SceneObject> MountBelow(const SceneObject& rider) {
   return rider.Find(VehicleManager::vehicleName);
 }
@@ -41,7 +42,8 @@ void WorldMap_PC_Controller::ShowRideButton() const {
 }
 
 void WorldMap_PC_Controller::ReleaseVehicle() {
-  const bool rode = IsRiding(); // the field says it of everybody who comes on foot
+  // false if he was on foot: the field also calls this for heroes who arrive without a mount
+  const bool rode = IsRiding();
   DropVehicle();
   pcState->ChangeStateForce(E_PC_State::IDLE);
   const Vec3 place = Object().Position();
@@ -66,7 +68,7 @@ bool WorldMap_PC_Controller::UpdateVehicle() {
   controller->height = riding ? VehicleManager::GetCharacterControllerHeight(vehicleID) : 1;
   const VehicleType group{vehicles->GetGroupID(vehicleID)};
   if (controller->Enabled() && (group == VehicleType::HORSE || group == VehicleType::WOLF)) {
-    // Clear of the ground in his new shape, and down onto it again.
+    // Lift the hero above the ground, because his collider has changed, and put him down again.
     Object().SetPosition(Object().Position() + up * (controller->height / 2));
     controller->Move(-up * controller->height);
   }
@@ -91,7 +93,7 @@ Ref<Animator> WorldMap_PC_Controller::GetVehicleAnimator(Ref<SceneObject> vehicl
   return vehicle ? vehicle->Get<Animator>() : nullptr;
 }
 
-// Loads none: in a warp he counts as riding while his mount is away.
+// Doesn't load a mount: during a warp, the hero counts as riding although his mount is hidden.
 void WorldMap_PC_Controller::UpdateVehicleAnimation(bool isMove) {
   const auto vehicle = MountBelow(Object());
   if (const auto gait = vehicle ? GetVehicleAnimator(vehicle) : nullptr) gait->Set("State", isMove ? 1 : 0);
@@ -101,7 +103,7 @@ void WorldMap_PC_Controller::ShowVehicleEffect() {
   if (Object().Shown()) StartRoutine(_ShowVehicleEffect());
 }
 
-// He glows white, and fades within a second.
+// Makes the hero glow white for a second.
 Routine WorldMap_PC_Controller::_ShowVehicleEffect() {
   constexpr Color white{1, 1, 1, 1}, black{0, 0, 0, 1};
   SetMaterialColor(white);

@@ -27,10 +27,10 @@
 namespace {
 
 constexpr double zoneWarpSeconds = 1.5, portalWarpSeconds = 1;
-// In warpPacketCode: the server has granted it, so that no refusal ends it.
+// Value of warpPacketCode after the server has allowed the warp. No refusal can end it any more.
 constexpr int warpUnderWay = -2;
 
-// The next scene's owner listens again.
+// Stops handling messages, until the next scene begins to.
 void StopHearingTheServer() {
   const auto packets = WorldMap_PacketManager::instance;
   if (!packets) return;
@@ -58,7 +58,7 @@ void WorldMap_PC_Controller::ResetWarpFromPacketError(int request) {
 }
 
 void WorldMap_PC_Controller::InPortal(std::int32_t regionCode, const vector2& pos) {
-  WorldMap_FieldManager::instance->ActiveAllField(); // rays miss hidden ground
+  WorldMap_FieldManager::instance->ActiveAllField(); // show all areas, because rays don't hit hidden ground
   AutoStop();
   warping.Stop();
   warping = StartRoutine(_Warp(regionCode, GlobalUtil::GetWorldPosition(pos.x, pos.z)));
@@ -74,7 +74,7 @@ Routine WorldMap_PC_Controller::_Warp(std::int32_t regionCode, Vec3 pos) {
     GiveUpWarp();
     co_return;
   }
-  // Who has fallen off the map stands in no area.
+  // There is no area if the hero has fallen off the map. Then compare the scenes.
   const bool staysInScene = from ? from->sceneNumber == to->sceneNumber : scene->sceneName == ActiveScene();
 
   StopForWarp();
@@ -137,7 +137,7 @@ Routine WorldMap_PC_Controller::OutPortal(std::int32_t portalIndex, bool changeS
 
 void WorldMap_PC_Controller::StopForWarp() {
   SetIsWarp(true, warpUnderWay);
-  // A route that went on would carry him off, or back from where he arrives.
+  // End the walk, or the hero would leave the portal, or walk back from where he arrives.
   if (UserInfo::instance().IsAutoPilot() || IsNavigation())
     Navigation_Stop(eSTATUSPLAYER_AUTOPILOT::FIELD_WARP);
   SetWarpEffectState(true);
@@ -157,7 +157,7 @@ void WorldMap_PC_Controller::EndWarp() {
   SetIsWarp(false, noWarp);
 }
 
-// It may have taken the place of one that had hidden him already.
+// Also ends the warp effect, because an earlier warp that this one replaced may have hidden the hero.
 void WorldMap_PC_Controller::GiveUpWarp() {
   SetWarpEffectState(false);
   SetIsWarp(false, noWarp);
@@ -169,7 +169,7 @@ void WorldMap_PC_Controller::SetWarpEffectState(bool isWarpEffect) {
     FetchEffect(EffectType::WARP_IN, Object().Position(), noRotation, true);
     if (const auto parts = Object().Get<PlayerParts>()) parts->RemoveWingEffect();
     if (riding) ReleaseVehicle();
-    pcState->IsRide = riding; // he gets his mount back
+    pcState->IsRide = riding; // remember that the hero was riding: he gets his mount back afterwards
     if (isLocalPlayer) SoundManager::Play(SoundDefine::FX::WAYPOINT_WARP);
   } else {
     UpdateWing();

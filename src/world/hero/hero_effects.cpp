@@ -1,4 +1,4 @@
-// The effects of blows that a hero in the field leaves out while he strikes fast.
+// Leaves out some effects of hits while the player's hero attacks fast in a field.
 #include "core/effects/effect_manager.h"
 #include "tables/rows/character_tables.h"
 #include "tables/table_manager.h"

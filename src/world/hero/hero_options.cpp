@@ -1,4 +1,4 @@
-// What the player's hero in the field takes over at once from the settings.
+// Settings that the player's hero in a field applies at once.
 #include "core/settings/game_option.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/hero/world_map_unit_detect_area.h"

@@ -8,11 +8,12 @@ struct VehicleInfo;
 
 namespace CommonMethod {
 
-// The player's hero in the field or the town. Elsewhere there is none: 0, false, an empty record.
+// Data of the player's hero in a field or a town. Elsewhere these functions return 0, false or an empty
+// record.
 Vec3 GetLocalPlayerPosition();
 bool GetLocalPlayerBattleState();
 VehicleInfo GetVehicleInfo(std::int32_t id);
-// Shows the skills that the player chose, or these ones.
+// Shows the skills that the player has chosen, or the given ones.
 void UpdateActionButtons(std::int32_t heroId);
 void UpdateActionButtons(const std::array<std::uint32_t, 5>& skillIds);
 

@@ -8,7 +8,8 @@ class Animator;
 class PlayerHashData;
 struct AnimationKey;
 
-// What a field hero does while he is in one state. The record is the server's; a change without one has null.
+// Base of a field hero's states. `Record` is the server's message that caused the change, or null if there is
+// none.
 class PlayerState {
  public:
   using Record = const WorldMap_PlayerState*;
@@ -19,20 +20,20 @@ class PlayerState {
   virtual void Begin(Record) {}
   virtual void End(Record) {}
   virtual void Frame() {}
-  // The server has asked for this state again.
+  // Called when the server sends another record for this state.
   virtual void UpdateInfo(const WorldMap_PlayerState&) {}
-  // The hero is hidden or destroyed in this state, which doesn't end by that.
+  // Called when the hero is hidden or destroyed. The state continues.
   virtual void Hide() {}
 
  protected:
   SceneObject& Body() const { return machine.Object(); }
   bool IsLocalPlayer() const { return machine.IsLocalPlayer(); }
-  // Whether the animator plays that state, and has come so far.
+  // Returns true if the animator plays that clip and has reached that share of it.
   bool HasPlayed(AnimationKey clip, float share = 1) const;
   void IdleAfter(AnimationKey clip, float share = 1);
   const PlayerHashData& Hashes() const;
 
-  // The machine owns the state, and the others stand on its object.
+  // The state machine, which owns this state, and other parts of the hero.
   Worldmap_PC_State& machine;
   WorldMap_PC_Controller& hero;
   WorldMap_UnitData& unit;
@@ -40,8 +41,8 @@ class PlayerState {
   const E_PC_State id;
 };
 
-// Says which class plays some states. It stands once below that class, for some classes of heroes or, without
-// a list, for all that have none of their own:
+// Registers the class for some states. Define one below each class. With `classes`, it is only used for these
+// classes of heroes; without, for all classes that have no state of their own:
 //   const FieldHeroState guard({E_PC_State::ROLL}, MakeState<GuardState>, {E_CHARACTER::Macho});
 struct FieldHeroState {
   using Maker = std::unique_ptr<PlayerState> (*)(Worldmap_PC_State&, E_PC_State);

@@ -1,4 +1,5 @@
-// A hero who fights or is dead doesn't warp, and is told so; one who does is marked.
+// Checks requests for warps. If the hero fights or is dead, the request isn't sent, and the player is told
+// why. Otherwise the hero is marked as warping.
 #include "net/request_rules.h"
 #include "protocol/wire/protocol_ids.h"
 #include "world/hero/world_hero.h"

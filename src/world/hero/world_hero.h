@@ -9,7 +9,7 @@
 
 struct ChatMessage;
 
-// What the heroes of towns and of fields do alike.
+// Functions that the heroes of towns and of fields share.
 
 inline vector2 OnMap(const Vec3& point) {
   return {point.x, point.z};
@@ -19,37 +19,39 @@ inline vector2 OnMap(Vec2 pair) {
   return {pair.x, pair.y};
 }
 
-// Where a finger has just come down beside windows, buttons and pad.
+// Returns the pixel of a touch that has just begun, or `nullopt` if it is on a window or a button.
 std::optional<Vec2> TouchOnScene();
-// Whether a refusal of that request ends the warp which waits for `awaitedRequest`.
+// Returns true if the server's refusal of `refusedRequest` ends the warp that waits for `awaitedRequest`.
 bool RefusalEndsWarp(int refusedRequest, int awaitedRequest);
-// Asks the server to let him mount, or dismount.
+// Asks the server to let the player's hero mount or dismount.
 void AskToRide(bool ride);
-// For a player without a mount who has pressed its button.
+// Opens the window of mounts. Called if the player presses the mount button without having a mount.
 void OfferVehicles();
-// Seconds for which a button rests after a tap. That for resting in a town does as the mount's does.
+// Seconds for which a button is disabled after a tap. The button for resting in a town uses the mount
+// button's time.
 float AttackButtonCoolTime();
 float VehicleButtonCoolTime();
-// The connection would drop the warp of a hero who fights or is dead without a word; this tells the player.
+// Returns true if the player's hero can't warp because he fights or is dead, and tells the player so.
 bool IsHeroHeldBack();
-// Calls `leave` at once, or after the hero's fight. For travel that the player has already agreed to.
-// A dead hero stays, and the player is told.
+// Calls `leave` at once, or after the hero's fight. For travel that the player has already agreed to. A dead hero
+// stays, and the player is told.
 void LeaveAfterFight(std::function<void()> leave);
-// A player who rode in the scene before mounts again, where that is allowed.
+// Asks the server to let the hero mount, if he was riding in the last scene and may ride here.
 void AskToRideOn(std::int32_t vehicleID);
-// False where players fight one another, which has none.
+// Returns false in scenes where players fight each other, which have no death guide.
 bool ShowDeathGuide();
-// The key is -1 while he has none.
+// `key` is -1 while the hero has no speech bubble.
 void ShowSpeechBubble(int& key, SceneObject& hero, Ref<SceneObject> plate, const ChatMessage& message);
 void ReleaseSpeechBubble(int& key);
 void ShowLevelUpOn(SceneObject& hero);
 
-// "" for an id that the table lacks.
+// Returns "" if the table doesn't have the id.
 std::string NickTitleName(std::int32_t titleID);
-// The fixed camera keeps the player at one spot, so the height of his plate goes by the zoom: 0 to 5.
+// Returns the step of the camera's zoom, from 0 to 5. The height of the player's name plate depends on it,
+// because the fixed camera always shows him at the same place.
 int ZoomStep(float fieldOfView);
 
-// All but the state.
+// Returns the texts of a hero's name plate, without his state.
 template <class HeroInfo>
 UI_WorldMapNickName::Info PlateOf(const HeroInfo& hero) {
   const auto titleID = static_cast<std::int32_t>(hero.title_id);

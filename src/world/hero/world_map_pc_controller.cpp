@@ -59,7 +59,8 @@ void WorldMap_PC_Controller::TakeParts() {
   changeEquipFX = hero.Find("ChangeEquipFX/FX_CH_PowerUp");
   glow.FindGlowPlaces(hero, "SkillEffectParent");
   if (const auto hips = hero.Find("root_bone/Bip001")) {
-    beadPos = hips->Find("BeadPos"); // the player's own hero was made as another's first
+    // it exists already on the player's hero, who was first made as another player's
+    beadPos = hips->Find("BeadPos");
     if (!beadPos) beadPos = NewObject("BeadPos", hips);
     beadPos->SetLocalPosition({0, 0, 0.2f});
   }
@@ -93,7 +94,7 @@ void WorldMap_PC_Controller::Initialize(const CSPACKET_HEROINFO& heroInfo, Ref<U
   Dress(heroInfo);
   if (hunting) hunting->Initialize(*this, navController);
   TakePlate(heroInfo, plate);
-  RefreshPKState(); // his guild may be hostile
+  RefreshPKState(); // the hero's guild may be hostile
   if (isLocalPlayer) TakeControl();
   ShowDungeonHP(true);
 
@@ -103,7 +104,7 @@ void WorldMap_PC_Controller::Initialize(const CSPACKET_HEROINFO& heroInfo, Ref<U
   SetEnchantEff(heroInfo.EnchantEffectLevel, heroInfo.ArmorEnchantEffectLevel);
   if (heroInfo.vehicleOn == 1) {
     SetVehicle(true);
-    if (isLocalPlayer) UserInfo::instance().isRide = false; // he needn't ask for it again
+    if (isLocalPlayer) UserInfo::instance().isRide = false; // the server lets the hero ride already
   }
   SetPKTime(static_cast<std::int32_t>(heroInfo.pkTime));
 }
@@ -130,7 +131,7 @@ void WorldMap_PC_Controller::TakeRecord(const CSPACKET_HEROINFO& heroInfo) {
   SetJobStep(heroInfo.jobStep);
 }
 
-// Only the player's own hero looks for targets.
+// Enables the search for targets, which only the player's own hero needs.
 void WorldMap_PC_Controller::InitializeAreas() {
   for (const auto& area : Object().GetAllBelow<WorldMap_UnitweaponArea>(true)) {
     area->Object().SetActive(isLocalPlayer);
@@ -149,7 +150,8 @@ void WorldMap_PC_Controller::TakeControl() {
   UI_ButtonIcons::SetPKModeIcon(pkMode);
   UI_ButtonIcons::SetTargetModeIcon(false);
   SetPlayerKillModeEnable(false);
-  if (GameOption::instance && GameOption::instance->isPKTargetMode) ShowPKTargetMode(); // chosen in a town
+  // the player may have chosen this in a town
+  if (GameOption::instance && GameOption::instance->isPKTargetMode) ShowPKTargetMode();
   RegisterBtnEvent();
 }
 
@@ -168,7 +170,7 @@ void WorldMap_PC_Controller::ResetUnit() {
   ClearPacketQueue();
   ClearHitQueues();
   ForgetPlayer();
-  DropVehicle(); // or the next player would come on it
+  DropVehicle(); // or the figure's next player would have this mount
   isCounterGuard = false;
   ChangeStateForceIdle();
   if (!isLocalPlayer) objectID = 0;
@@ -206,7 +208,7 @@ void WorldMap_PC_Controller::OnFrame() {
   if (ui_nickName && isCharge) Object().Send("Charging", Time().time);
 }
 
-// After the camera has moved, or the plate would tremble.
+// Places the name plate after the camera has moved, or the plate would tremble.
 void WorldMap_PC_Controller::OnLateFrame() {
   if (ui_nickName && !isWarp) PlaceNickName();
 }

@@ -37,15 +37,15 @@ struct Receive_SkillStrike;
 enum class QuestTitleType : std::int32_t;
 enum class WorldMap_CM_Protocol : std::uint32_t;
 
-// How another player stands to the player; it decides whose effects are seen.
+// Relation of another player to this one. The settings decide for each group whether effects are shown.
 enum class E_Player_Group : std::int32_t { NONE, PRIVATE, PARTY, GUILD };
 
-// A hero in a field: the player's own, who asks the server for all that he does, and the base of the others,
-// who replay what it says. Each topic has a source file of its own.
+// A hero in a field. This class is the player's own hero, who sends requests to the server. It is also the
+// base of other players' heroes, who replay what the server sends. Each topic has a source file of its own.
 class WorldMap_PC_Controller : public PlayerUnitController2, public CommonHero {
  public:
   static constexpr double BATTLE_STATE_END_TIME = 3, PKSTATE_AUTO_CHANGE = 30; // seconds
-  static constexpr int noWarp = -1, warpWithoutRequest = 0; // in warpPacketCode
+  static constexpr int noWarp = -1, warpWithoutRequest = 0; // values of warpPacketCode
 
   static void Describe(Kind<WorldMap_PC_Controller>& kind);
   void OnCreate() override;
@@ -54,9 +54,9 @@ class WorldMap_PC_Controller : public PlayerUnitController2, public CommonHero {
   void OnFrame() override;
   void OnLateFrame() override;
   virtual void Initialize(const CSPACKET_HEROINFO& heroInfo, Ref<UI_WorldMapNickName> plate);
-  // The field lets go of all its players.
+  // Called for all heroes when the field ends.
   void Deactivate();
-  // He leaves for the pool.
+  // Called when the hero's figure returns to the pool.
   void ResetUnit();
 
   E_CHARACTER HeroClass() const { return E_CHARACTER{unitData->unitId}; }
@@ -74,7 +74,7 @@ class WorldMap_PC_Controller : public PlayerUnitController2, public CommonHero {
   bool CheckSendPacket() const { return static_cast<bool>(underWay); }
   void ChangeStateForceIdle();
   void ResetCharge();
-  // The same, and the state machine drops what it shows of the charge.
+  // Calls ResetCharge, and also removes the charge's effects.
   void CancelCharge();
 
   // Death and revival (field_hero_death.cpp).
@@ -83,7 +83,7 @@ class WorldMap_PC_Controller : public PlayerUnitController2, public CommonHero {
   void ShowDeadGuid();
   void AddCashRevivalCount(int count);
 
-  // Looks, name plate and sounds (field_hero_looks.cpp).
+  // Appearance, name plate and sounds (field_hero_looks.cpp).
   void SetJobStep(int jobStep) override;
   void SetEnchantEff(int weaponLevel, int armorLevel);
   void Display_ChangeEquipFX(bool show) override;
@@ -93,23 +93,25 @@ class WorldMap_PC_Controller : public PlayerUnitController2, public CommonHero {
   std::string GetStepSound() override;
   void PlayFootStepSound() override;
   void AniEventLocalPlayerSound(std::string_view soundName) override;
-  // A field never slows down, and its clips tell the state machine themselves when to change his parts.
+  // These events do nothing in a field: time never slows down there, and the clips tell the state machine
+  // when to change the hero's parts.
   void AniEventSlowTime(float /*rate*/) override {}
   void AniEventDemonForm_StartChangeParts() override {}
   void AniEventDemonForm_EndChangeParts() override {}
 
-  // Reporting his walk, and taking the server's word (field_hero_moves.cpp).
+  // Reports of the hero's walk, and moves that the server sends (field_hero_moves.cpp).
   void SendMovePacket(WorldMap_CM_Protocol id);
   void SendContinuousMovePacket();
   void SendEndMovePacket(WorldMap_CM_Protocol id);
-  // One report of where he stands, whatever his state.
+  // Reports the hero's position once, whatever his state.
   void SendMove(WorldMap_CM_Protocol id, Vec2 direction) const;
-  // One frame behind the shield, where no walking state reports for him.
+  // Reports the hero's walk behind his shield, once a frame: he isn't in a walking state, which would report
+  // it.
   void ReportGuardedWalk(bool walked, bool walks, float& secondsSinceReport) const;
   void SetPrePosition(const Vec3& pos) { prePos = pos; }
   void AdjustAboveGround();
   void AdjustPosition() {}
-  // That point of the map, at his own height.
+  // Returns that point of the map at the hero's present height.
   Vec3 AtOwnHeight(const vector2& pos) const;
   WorldMap_PlayerState PacketToPlayerInfo(const ReceivePacket& message) const;
   virtual void SetPacket(const ReceivePacket& message);
@@ -119,9 +121,9 @@ class WorldMap_PC_Controller : public PlayerUnitController2, public CommonHero {
   void GuardMove(const ReceivePacket& message);
   void ClearPacketQueue();
 
-  // Walking and hunting by himself (field_hero_autopilot.cpp).
+  // Automatic walks and hunts (field_hero_autopilot.cpp).
   void Navgation_Add(const PointInfo& nextPoint);
-  // False for a hero who can't navigate.
+  // Returns false if the hero can't navigate.
   bool Navigation_Stop(eSTATUSPLAYER_AUTOPILOT status, bool keepAutoHunting);
   bool Navigation_Stop(eSTATUSPLAYER_AUTOPILOT status) override { return Navigation_Stop(status, false); }
   bool IsNavigation() const override;
@@ -134,7 +136,7 @@ class WorldMap_PC_Controller : public PlayerUnitController2, public CommonHero {
   void AutoStart(QuestTitleType questType, std::int32_t questTargetID);
   void AutoStop();
   void AutoPause();
-  void AutoRestart(); // of a hunt that pauses
+  void AutoRestart(); // continues a paused hunt
   void AutoInit();
   bool IsAuto() const;
   bool IsAutoPause() const;
@@ -149,20 +151,20 @@ class WorldMap_PC_Controller : public PlayerUnitController2, public CommonHero {
   void ResetWarpFromPacketError(int request);
   void InPortal(std::int32_t regionCode, const vector2& pos);
   void InPortal(std::int32_t portalIndex);
-  // While it is on he is invisible, and off his mount.
+  // While the effect is on, the hero is invisible and dismounted.
   void SetWarpEffectState(bool isWarpEffect);
-  void SetWarpAreaIndex(int /*index*/) {} // gates tell it; a hero does nothing with it
+  void SetWarpAreaIndex(int /*index*/) {} // gates call this, but heroes don't need the area
   virtual void SendWarp(const vector2& /*pos*/) {}
 
-  // His mount (field_hero_vehicle.cpp).
+  // The hero's mount (field_hero_vehicle.cpp).
   void SetVehicle(bool riding);
   void ReleaseVehicle() override;
   bool UpdateVehicle();
-  // Loads it when he has none below him.
+  // Returns the hero's mount. Loads it if necessary.
   Ref<SceneObject> GetVehicle();
   Ref<Animator> GetVehicleAnimator(Ref<SceneObject> vehicle = {});
   void UpdateVehicleAnimation(bool isMove);
-  // Asks to mount again where he may, if he came riding.
+  // Asks the server to let the hero mount, if he was riding in the last scene and may ride here.
   void UpdateVehicleState() const;
 
   // Gadgets and boxes (field_hero_gadgets.cpp).
@@ -187,7 +189,7 @@ class WorldMap_PC_Controller : public PlayerUnitController2, public CommonHero {
   void BtnEventScan();
   void BtnEventTarget();
   void BtnEventVehicle() override;
-  // Counts down on the button only.
+  // Shows the countdown on the button.
   static Routine EtcActionCoolTime(E_BUTTONS button, float seconds);
   using PlayerUnitController2::SetSkillCooltime;
   void AttackReset() { pcState->ResetAttack(true); }
@@ -198,21 +200,21 @@ class WorldMap_PC_Controller : public PlayerUnitController2, public CommonHero {
   Ref<SceneObject> SkillTarget() const override { return target; }
   bool IsInWeaponArea(Ref<SceneObject> unit) const;
   bool IsInWeaponArea(float distance) const;
-  void UpdateTargetEffect(Ref<SceneObject> marked); // none removes the marker
+  void UpdateTargetEffect(Ref<SceneObject> marked); // null removes the marker
   void ClearPickingTarget();
-  // True when he has asked to grab a stunned monster.
+  // These two return true if they have asked the server to let the hero grab a stunned monster.
   bool BattleCatch();
-  bool GrabStunnedMonster(float reach); // true when he has asked for it
-  Ref<SceneObject> GetBackHoldTarget(float distance) const; // 0: the monster's own
+  bool GrabStunnedMonster(float reach);
+  Ref<SceneObject> GetBackHoldTarget(float distance) const; // with 0, uses the monster's own distance
   void SetPlayerKillModeEnable(bool on);
   void SetPlayerKillModeEnableNonHunting(bool on);
   void ShowPKTargetMode();
   void HidePKTargetMode();
-  // The living players around him, the nearest first.
+  // Returns the living players around the hero, the nearest first.
   std::vector<Ref<SceneObject>> FilterDeadTargets(std::uint32_t objectID) const;
   int CompareDistance(const SceneObject& a, const SceneObject& b) const;
 
-  // What a tap must pass to pick a target (field_hero_moves.cpp).
+  // Returns true if a tap at this position can pick a target (field_hero_moves.cpp).
   static bool CheckPickingArea(Vec2 screenPos);
 
   // Quick slots (fighting/field_hero_quick_slots.cpp).
@@ -224,28 +226,28 @@ class WorldMap_PC_Controller : public PlayerUnitController2, public CommonHero {
   void ResetQuickSlotPacket() { sendQuickSlotPacket.fill(false); }
   void ResetPotionQuickSlotPacket() { sendQuickSlotPacket[0] = false; }
 
-  // His blows (fighting/field_hero_strikes.cpp).
+  // The hero's hits (fighting/field_hero_strikes.cpp).
   void SetAttackPacket(const CSPACKET_ATTACK& attack);
   void SetAttackStrike(const std::shared_ptr<Receive_NormalStruck>& attack);
   void SetAttack_Long(const std::shared_ptr<Receive_Archer_NormalAttack>& longAttack);
   void SetSkill(const std::shared_ptr<ReceivePacket>& skillAttack, int skillID);
   void SkillStrike(const std::shared_ptr<ReceivePacket>& skillStrike, int skillID);
-  // Queues the hits of the current section on those who are struck.
+  // Gives the targets the hits of the attack's current section. They are shown at the clip's strike points.
   void TargetStrike(const WorldMap_HitInfo& info);
   void SaveHitTarget(const WorldMap_HitInfo& info);
-  // Shows the hits of the next strike point, or of all that are left.
+  // ObjectHit shows the hits of the next strike point, and ObjectHitForce all that are left.
   void ObjectHit(bool isSkill);
   void NormalAttackStrike() override { ObjectHit(false); }
   void ShowStrike(const Receive_SkillStrike& strike) override;
   void ObjectHitForce();
   int GetObjectHitCount() const { return static_cast<int>(que_HitTargetList.size()); }
-  // These show at once what has not been queued on its targets yet.
+  // These show attacks at once whose hits haven't been given to the targets yet.
   void NormalAttackStrike_Force();
   void SetAttack_Long_Strike_Force();
   void FlushHeldStrikes();
   void AniEventNormalAttack() override { ArcherNormalAttack(); }
   void ArcherNormalAttack();
-  void FireArrows(std::size_t kept); // all but the newest
+  void FireArrows(std::size_t kept); // fires all arrows but the newest `kept`
   Vec3 ArrowStart();
   Ref<SceneObject> GetLongAttackTarget();
   std::uint32_t GetTargetObjectID(bool isLong) const;
@@ -255,14 +257,14 @@ class WorldMap_PC_Controller : public PlayerUnitController2, public CommonHero {
   void ClearHitQueues() { que_longAttackNormal.clear(), que_Hit.clear(); }
   void ShowVictoryAction() override { pcState->ChangeState(E_PC_State::VICTORY); }
 
-  // What he suffers, and his guard (fighting/field_hero_hits.cpp). `hp` is what the hit leaves him.
+  // Hits on the hero, and his guard (fighting/field_hero_hits.cpp). `hp` is the hero's health after the hit.
   using Elements = std::span<const int>;
   void AddHit(const WorldMap_HitInfo_Detail& hit) { que_Hit.push_back(hit); }
-  void HitEvent(); // the oldest that waits
-  // With `actionPass` he doesn't react.
+  void HitEvent(); // shows the oldest hit in `que_Hit`
+  // With `actionPass`, the hero doesn't react.
   void BaseHit(Ref<SceneObject> attacker, int damageType, int damage, int hp, int knockType,
                const Vec3& destPos, Elements elementDamage, bool actionPass = false);
-  // True when his guard has taken it.
+  // Returns true if the hero's guard has blocked the hit.
   bool SpecialActionHit(Ref<SceneObject> attacker, int damageType, int damage, int hp,
                         Elements elementDamage);
   void KnockOut(const Vec3& startPos, const Vec3& endPos, float aniTime);
@@ -271,7 +273,7 @@ class WorldMap_PC_Controller : public PlayerUnitController2, public CommonHero {
   void UpdateUIDamage_Temp(int damage, int damageType, bool isBlock) const;
   using UnitController::UIRaceDamageMMO;
   void SetSpecialActionRoll(const vector2& pos, const vector2& newPos, const vector2& dir);
-  // Begins another player's guard, or ends it.
+  // Starts or ends another player's guard.
   void SetSpecialActionGuard(const Vec3& pos, Vec2 dir);
   Routine StartGuard();
   void SetSpecialActionGuardEnd();
@@ -287,12 +289,12 @@ class WorldMap_PC_Controller : public PlayerUnitController2, public CommonHero {
   Color GetPKStateColor() const;
   void SetPKMode(std::int32_t mode);
   void UpdateWeaponArea();
-  void SparePicked(); // if his mode, party and guild ask for it
+  void SparePicked(); // drops a picked target whom the hero's mode, party or guild doesn't let him attack
   void SetPkPoint(std::int32_t point);
   void RefreshPKTime();
   void OnRevengeOk();
   void OnRevengeCancel() { autoRevengeTarget = {}; }
-  // False for one whom that mode spares. With `attack` he hunts the target.
+  // Returns false if the mode doesn't allow attacks on that unit. With `attack`, the hero also hunts it.
   bool SetTarget(Ref<SceneObject> attacker, std::int32_t playerKillMode, bool attack);
   bool SetRevengeTarget(Ref<SceneObject> attacker, std::int32_t playerKillMode);
   Routine UpdatePKZone();
@@ -306,43 +308,44 @@ class WorldMap_PC_Controller : public PlayerUnitController2, public CommonHero {
   void ApplyDemonForm_Roar();
   void AniEventDemonForm_Roar() override { ApplyDemonForm_Roar(); }
 
-  // Beads, dungeons, and what shows over him (field_hero_tidings.cpp).
+  // Beads, dungeons, and what is shown above the hero (field_hero_tidings.cpp).
   void UpdateBeadInfo(const Receive_BeadInfo& beads);
   void LastGetBead(int grade, const vector2& pos, std::uint32_t targetObjectID);
   int GetNewBeadType(const Receive_BeadInfo& beads) const;
   void Add_DungeonInfo(std::int32_t id);
   const WorldMap_DungeonInfo* Get_DungeonInfo(std::int32_t id) const;
   void Set_DungeonInfo(const Receive_Party_IndunInfo& message);
-  void Reset_DungeonInfo(std::int32_t id); // it has shut, and its seal stones stand again
+  void Reset_DungeonInfo(std::int32_t id); // called when the dungeon has closed and its seal stones are back
   void SetSpeechBubble(const ChatMessage& message);
   void LevelUp();
 
-  // What he hands on to his skill runner (skills/skill_effects.cpp).
+  // Calls for the object that runs the hero's skills (skills/skill_effects.cpp).
   SkillClipEvents* GetSkillClipEvents() override;
   void AniEventSkill_ActiveSpecialCamera() override;
   void AniEventSkillStrike() override;
   void SetSpecialSkillCamera(std::int32_t skillID);
   void ReleaseSpecialSkillCamera(std::int32_t skillID);
 
-  // Who he is.
+  // The hero's record as a fighter against players.
   std::int32_t pkState = PKS_NORMAL, pkMode = PKM_NORMAL, pkPoint = 0, pkTime = 0;
   E_Player_Group playerGroup = E_Player_Group::NONE;
 
-  // His parts.
+  // Components of the hero.
   Ref<Worldmap_PC_State> pcState;
   Ref<NavController> navController;
-  std::shared_ptr<WorldMap_PC_AutoHunting> hunting; // none for other players
+  std::shared_ptr<WorldMap_PC_AutoHunting> hunting; // null for other players
   Ref<WorldMap_UnitDetectArea> targetDetectArea;
   Ref<SceneObject> damageUITransform, nickNameUITransform, arrowStartPos, beadPos;
   Ref<SceneObject> ui_nickName;
   Ref<UI_WorldMapNickName> nickCom;
 
-  // What he does.
-  std::deque<WorldMap_PlayerState> que_State; // the server's, one a frame
+  // What the hero is doing.
+  std::deque<WorldMap_PlayerState> que_State; // actions from the server; one is taken in each frame
   std::shared_ptr<Receive_GrabStruck> grabInfo;
-  Ref<SceneObject> target, pickingTarget; // whom he fights, also on AUTO; and whom the player has touched
-  Ref<WorldMap_Gaget_Controller> gadgetController; // at which he works
-  bool userInput = false; // the stick has moved him in this frame
+  // the unit that the hero fights, and the one that the player has touched
+  Ref<SceneObject> target, pickingTarget;
+  Ref<WorldMap_Gaget_Controller> gadgetController; // gadget at which the hero works
+  bool userInput = false; // the player has moved the hero in this frame
   bool IsBattleState = false;
   double battleStateTime = 0;
   bool isGuard = false, isCounterGuard = false;
@@ -351,15 +354,15 @@ class WorldMap_PC_Controller : public PlayerUnitController2, public CommonHero {
   int cashRevivalCount = 0;
   float guardTime = 0; // seconds left
   bool isInSafeZone = false;
-  bool grabSkillPressed = false; // a skill button was held, so its click casts nothing
-  std::deque<WorldMap_HitInfo_Detail> que_Hit; // they wait for their attackers' strike points
+  bool grabSkillPressed = false; // the player has held a skill button, so its click must not cast the skill
+  std::deque<WorldMap_HitInfo_Detail> que_Hit; // hits that are shown at their attackers' strike points
 
   AttackUnderWay underWay;
-  std::array<bool, 4> sendQuickSlotPacket{}; // asked for, and not answered
-  bool moveStop = false; // his walk isn't reported
+  std::array<bool, 4> sendQuickSlotPacket{}; // true if the request was sent and isn't answered yet
+  bool moveStop = false; // the hero's walk isn't reported
 
  protected:
-  // What the player's hero and the others have alike when they are made.
+  // Finds the components that all heroes in fields have.
   void TakeParts();
   void ApplyQueuedState();
   WorldMap_PlayerState MoveRecord(const CSPACKET_HEROMOVE& move) const;
@@ -403,7 +406,7 @@ class WorldMap_PC_Controller : public PlayerUnitController2, public CommonHero {
   bool MayAskFor(E_PC_State state) const;
   bool CanTurnTo(E_PC_State state) const;
   void StopNavigating();
-  void TakeOver(); // from navigation and hunt
+  void TakeOver(); // ends an automatic walk, and pauses the hunt
   bool AskForChargeAttack();
   Routine _BtnAttackPress();
   void PressSkills(bool start, std::int32_t skillID, E_BUTTONS button);
@@ -439,16 +442,19 @@ class WorldMap_PC_Controller : public PlayerUnitController2, public CommonHero {
   void ShowBead(int grade, const vector2& pos, std::uint32_t monsterID);
 
   RoutineHandle attackHold, autoPotion, autoTalismans;
-  std::map<std::int32_t, RoutineHandle> listPressSkillCoroutine; // by skill
-  Ref<SceneObject> effectTarget; // the marker
-  WorldMap_PlayerState normalAttack; // announced; its hits come next
-  std::deque<std::shared_ptr<Receive_NormalStruck>> que_normalAttack; // that came while he lay
-  std::deque<std::shared_ptr<Receive_Archer_NormalAttack>> que_longAttackNormal; // not fired yet
-  std::deque<std::vector<std::uint32_t>> que_HitTargetList; // for each strike point to come
+  std::map<std::int32_t, RoutineHandle> listPressSkillCoroutine; // by skill id
+  Ref<SceneObject> effectTarget; // marker below the target
+  WorldMap_PlayerState normalAttack; // announced attack, whose hits come with the next message
+  // attacks that arrived while the hero lay on the ground
+  std::deque<std::shared_ptr<Receive_NormalStruck>> que_normalAttack;
+  // arrows that aren't fired yet
+  std::deque<std::shared_ptr<Receive_Archer_NormalAttack>> que_longAttackNormal;
+  // object ids of the targets, for each strike point to come
+  std::deque<std::vector<std::uint32_t>> que_HitTargetList;
   std::shared_ptr<Receive_SkillStrike> demonformRoar;
   Vec3 knockOutPos{0};
   int guardsBegun = 0;
-  double pkStateAutoChangeTime = -PKSTATE_AUTO_CHANGE; // since when no revenge is offered
+  double pkStateAutoChangeTime = -PKSTATE_AUTO_CHANGE; // time of the last question about revenge
   Ref<SceneObject> autoRevengeTarget;
   std::array<std::uint8_t, 5> beadInfo{};
   std::map<std::int32_t, WorldMap_DungeonInfo> partyDungeonInfo;
@@ -457,9 +463,9 @@ class WorldMap_PC_Controller : public PlayerUnitController2, public CommonHero {
   EnchantGlow glow;
   std::int32_t loadedVehicleID = 0;
   bool immediatelyDeadGuide = false;
-  Vec3 prePos{0}; // before this frame's walk
-  float sendMoveTime = 0; // since the last report
-  std::optional<double> tick; // of the last periodic one, by the unscaled clock
+  Vec3 prePos{0}; // position before this frame's walk
+  float sendMoveTime = 0; // seconds since the last report
+  std::optional<double> tick; // time of the last periodic report, by the unscaled clock
   RoutineHandle navigationAdder, warping;
   bool navgationAdding = false;
 };

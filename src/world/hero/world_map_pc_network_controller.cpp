@@ -15,7 +15,7 @@ void WorldMap_PC_NetworkController::Describe(Kind<WorldMap_PC_NetworkController>
   kind.Extends<WorldMap_PC_Controller>();
 }
 
-// While he was too far to be seen, his state couldn't change: he catches up with his health.
+// A hidden hero can't change his state. When he is shown again, sets the state that fits his health.
 void WorldMap_PC_NetworkController::OnEnable() {
   using enum E_PC_State;
   if (!pcState || objectID == 0) return;
@@ -24,14 +24,14 @@ void WorldMap_PC_NetworkController::OnEnable() {
   if (IsDie || GetState() != ACTIVATE_GADGET) pcState->ChangeStateForce(IsDie ? DIE : IDLE, true);
 }
 
-// His plate lies in the HUD, where it would stay at the place at which he was last seen.
+// Hides the name plate, which is part of the HUD and would stay on the screen.
 void WorldMap_PC_NetworkController::OnDisable() {
   SetShown(ui_nickName, false);
 }
 
 void WorldMap_PC_NetworkController::Initialize(const CSPACKET_HEROINFO& heroInfo,
                                                Ref<UI_WorldMapNickName> plate) {
-  animator->Reset(); // of what his forerunner did
+  animator->Reset(); // remove the states of the figure's last player
   controller->SetEnabled(true);
   WorldMap_PC_Controller::Initialize(heroInfo, plate);
   SetGroup(GroupOf(*this));
@@ -48,7 +48,7 @@ void WorldMap_PC_NetworkController::MoveStart(const Receive_MoveStart& move) {
 }
 
 void WorldMap_PC_NetworkController::SetMoveEndPacket(const CSPACKET_HEROMOVE& move) {
-  // Else he would be shown again, or never, where the last report left him.
+  // Move a hidden hero now, or he would appear at his last reported position, or not at all.
   if (!Object().Shown()) Object().SetPosition(AtOwnHeight(move.pos));
   while (!que_State.empty() && que_State.front().nextState == E_PC_State::MOVE) que_State.pop_front();
   que_State.push_back(MoveRecord(move));

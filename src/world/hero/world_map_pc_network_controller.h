@@ -1,8 +1,8 @@
 #pragma once
 #include "world/hero/world_map_pc_controller.h"
 
-// Another player in a field. He has no input: the server's messages are queued and played in step with his
-// state machine. His object is pooled.
+// Another player's hero in a field. Messages from the server are queued, and played when his state machine is
+// ready. The figure is reused for other players.
 class WorldMap_PC_NetworkController : public WorldMap_PC_Controller {
  public:
   static void Describe(Kind<WorldMap_PC_NetworkController>& kind);
@@ -18,5 +18,5 @@ class WorldMap_PC_NetworkController : public WorldMap_PC_Controller {
   void GrabAttack(const std::shared_ptr<Receive_GrabStruck>& grab) override;
 };
 
-// By the player's party, or else by his guild.
+// Returns PARTY for a member of the player's party, or else GUILD for a member of his guild.
 E_Player_Group GroupOf(const WorldMap_PC_Controller& player);

@@ -4,8 +4,8 @@
 
 class WorldMap_PC_Controller;
 
-// What the player's hero may attack in a field: monsters, and the players whom his mode allows. The list
-// holds the units themselves, not their colliders' objects.
+// Targets that the player's hero may attack in a field: monsters, and the players whom his mode allows. The
+// list contains the units themselves, not the objects of their colliders.
 class WorldMap_UnitweaponArea : public UnitWeaponArea {
  public:
   static void Describe(Kind<WorldMap_UnitweaponArea>& kind) { kind.Extends<UnitWeaponArea>(); }
@@ -14,7 +14,7 @@ class WorldMap_UnitweaponArea : public UnitWeaponArea {
   void UpdateTargets_World() override;
 
   void Initialize(std::int32_t pkMode, bool isLocal);
-  // Both empty the list; monsters come back with the next look around.
+  // These two clear the list. Monsters are added again at the next search.
   void SetAttackMode(std::int32_t pkMode);
   void SetPlayerKillModeEnable(bool enable);
   void AddInAllTarget(Collider& other);
@@ -25,7 +25,8 @@ class WorldMap_UnitweaponArea : public UnitWeaponArea {
   static bool CheckMyGuild(const SceneObject& t);
   static bool CheckCounterAttackTarget(const SceneObject& t);
 
-  bool isPlayerKillModeEnable = false; // players only, in all modes that have any
+  // if true, only players are targets in modes that allow attacks on players
+  bool isPlayerKillModeEnable = false;
   bool isLocalPlayer = false;
 
  protected:

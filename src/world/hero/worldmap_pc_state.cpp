@@ -46,7 +46,7 @@ Worldmap_PC_State::Worldmap_PC_State() = default;
 Worldmap_PC_State::~Worldmap_PC_State() = default;
 
 void Worldmap_PC_State::Describe(Kind<Worldmap_PC_State>& kind) {
-  // Before the controller, which forgets where the hero stood: a walk along a route is measured from there.
+  // Run before the controller, which resets `prePos`. A walk along a route is measured from there.
   kind.Order(-1);
   DescribeAttacks(kind);
   kind.Operation("BackHoldHit", &Worldmap_PC_State::BackHoldHit);
@@ -72,7 +72,7 @@ void Worldmap_PC_State::Initialize() {
 
 void Worldmap_PC_State::MakeStates() {
   states.clear();
-  // Those for any class come first, and so give way to those for his own.
+  // States for any class come first in the map, so states for the hero's own class replace them.
   for (const auto& [key, make] : Makers()) {
     const auto [heroClass, state] = key;
     if (heroClass == anyClass || heroClass == E_CHARACTER{unitData->unitId})
@@ -99,7 +99,7 @@ bool Worldmap_PC_State::ChangeState(E_PC_State next) {
 
 bool Worldmap_PC_State::ChangeState(const WorldMap_PlayerState& record) {
   if (Change(record.nextState, &record)) return true;
-  // The server counts a skill's cool time even if the hero can't begin it any more.
+  // Start the cool time although the skill couldn't begin, because the server counts it.
   const int slot = IsLocalPlayer() && record.coolTime > 0 ? allSkill->GetSkillSlotIndex(record.skillID) : -1;
   if (slot >= 0) controller->SetSkillCooltimeToServerData(slot, record.coolTime);
   return false;
@@ -113,7 +113,8 @@ bool Worldmap_PC_State::Change(E_PC_State next, const WorldMap_PlayerState* reco
     if (next == curState || curState == DIE || !CanCancel(next)) return false;
   }
   preState = curState;
-  if (!record && next == HIT && curState == ACTIVATE_GADGET) return true; // he works on
+  // a hit doesn't interrupt work at a gadget
+  if (!record && next == HIT && curState == ACTIVATE_GADGET) return true;
   curState = next;
   if (PlayerState* left = FindState(preState)) left->End(nullptr);
   if (PlayerState* entered = FindState(next)) entered->Begin(record);
@@ -180,7 +181,8 @@ void Worldmap_PC_State::ResetAttack(bool resetCombo) {
   chargeLevel = 0;
   isBTypeAttack = false;
   if (!controller) return;
-  // Who strikes while he runs stands still in the next frame, and waits on for the answer, or its lapse.
+  // An attack may still wait for its answer: a hero who attacks while running becomes idle in the next frame.
+  // Don't end it then.
   if (resetCombo || !controller->underWay.Awaits()) controller->underWay.End();
   controller->isGuard = false;
   controller->backHoldTarget = {};

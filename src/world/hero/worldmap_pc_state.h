@@ -21,8 +21,8 @@ enum class EffectType : std::int32_t;
 
 enum class E_GADGET_INTERACT_TYPE : std::int32_t { NONE, IMMEDIATELY, WAIT, LOOP };
 
-// The state machine of a hero in a field, the player's or another's. The states are PlayerStates, each in a
-// file of its topic; here stands what they share, and what others ask of them.
+// The state machine of a hero in a field, the player's own or another's. Each state is a PlayerState in the
+// file of its topic. This class has what the states share, and what other code calls.
 class Worldmap_PC_State : public Component {
  public:
   Worldmap_PC_State();
@@ -30,14 +30,14 @@ class Worldmap_PC_State : public Component {
   static void Describe(Kind<Worldmap_PC_State>& kind);
   void OnFrame() override;
   void OnDisable() override;
-  // Until then the state is NONE, from which he can only die.
+  // Before this is called, the state is NONE, and the hero can only die.
   void Initialize();
 
-  // Changes. True when the request was granted.
+  // Changes of state. The functions return true if the change was allowed.
   bool ChangeState(E_PC_State next);
-  // A record for the current state refreshes it.
+  // If the hero is in the record's state already, the state is updated with the record.
   bool ChangeState(const WorldMap_PlayerState& record);
-  // Without the cancel rules. The new state begins while the old one still reads as current.
+  // These ignore the cancel rules. While the new state begins, `curState` is still the old one.
   void ChangeStateForce(const WorldMap_PlayerState& record);
   void ChangeStateForce(E_PC_State next, bool ignoreDeath = false);
   void UpdatePlayerState(const WorldMap_PlayerState& record);
@@ -45,13 +45,13 @@ class Worldmap_PC_State : public Component {
   bool CanMove() const;
   bool CheckPossibleDemonform() const;
 
-  // What states share.
+  // Functions that several states use.
   bool IsLocalPlayer() const;
   void ChangeAnimation(E_PC_State value);
   void SendUpdatePosition() const;
   void ResetAttack(bool resetCombo);
   void UpdateAttackDirection();
-  // Where that part of an attack or skill leaves him, as x and z.
+  // Returns the hero's position (x and z) after that part of an attack or skill.
   Vec2 GetSkillNextPosition(std::int32_t id, int index) const;
   void UpdateSkillPartIndex(std::int32_t sentSkillID);
   void InitSkillPartIndex() { skillID = skillPartIndex = 0; }
@@ -63,7 +63,7 @@ class Worldmap_PC_State : public Component {
   void GuardMoveUpdate(const ReceivePacket& message);
   void GuardHitEffect(float hitCount);
 
-  // Requests (fighting/attack_requests.cpp). Another player's machine sends nothing.
+  // Requests (fighting/attack_requests.cpp). Other players' heroes send nothing.
   void SendAttackPacket(std::int32_t comboID);
   void SendLongAttackPacket(std::int32_t attackID, std::uint32_t targetObjectID);
   void SendGrabAttackPacket(std::uint32_t targetID);
@@ -74,13 +74,13 @@ class Worldmap_PC_State : public Component {
   void SendSkill_NoneTarget(std::int32_t id);
   E_PC_State GetAttackState(std::int32_t id) const;
 
-  // Presses (fighting/attack_presses.cpp).
+  // Presses of buttons (fighting/attack_presses.cpp).
   static constexpr std::string_view chargeClip = "Skill.ChargeAttack";
   void BtnAttack();
   void BtnLongAttack();
   void BtnBTypeAttack();
   bool PossibleBTypeAttack() const;
-  static std::uint32_t GetTargetObjectID(Ref<SceneObject> target); // 0 for one who is dead
+  static std::uint32_t GetTargetObjectID(Ref<SceneObject> target); // 0 if the target is dead
   ComboStep CurrentStep() const;
   void StartChargeAttack(double time);
   void Charging(double time);
@@ -88,7 +88,7 @@ class Worldmap_PC_State : public Component {
   void DropChargeEffects();
   void SetChargeCoolTime() const;
 
-  // Events of the attacks' clips (fighting/attack_clip_events.cpp).
+  // Events in the clips of attacks (fighting/attack_clip_events.cpp).
   void AttackEnemys();
   void AttackEffects(int combo);
   void AddEffect(int combo);
@@ -97,7 +97,7 @@ class Worldmap_PC_State : public Component {
   void ChargeAttack();
   void ChargeAttack_Effect();
   void AniEventArcherChargeAttack();
-  // An effect that has the hero strike after the delay.
+  // Adds an effect that hits after the delay.
   void AddEffectCollider(EffectType type, const Vec3& pos, const Quat& rot, float delay, int knock);
 
   Ref<WorldMap_PC_Controller> controller;
@@ -106,20 +106,20 @@ class Worldmap_PC_State : public Component {
   E_PC_State preState = E_PC_State::NONE, curState = E_PC_State::NONE;
   bool IsRide = false;
 
-  int currentCombo = 0, nextCombo = 0; // steps of a chain, from 1
-  int subComboForEffect = 0; // effects shown in this step
-  bool isNext = false; // a further step waits
-  std::deque<WorldMap_PlayerState> que_combo; // received, and not played yet
+  int currentCombo = 0, nextCombo = 0; // steps of the chain, from 1
+  int subComboForEffect = 0; // number of effects that this step has shown
+  bool isNext = false; // another step follows
+  std::deque<WorldMap_PlayerState> que_combo; // steps that have been received, but not played yet
   int chargeLevel = 0;
   bool isBTypeAttack = false;
-  std::int32_t skillID = 0; // sent last
-  int skillPartIndex = 0; // how often before, in a row
+  std::int32_t skillID = 0; // last skill that was sent
+  int skillPartIndex = 0; // how often `skillID` has been sent in a row before
 
-  Ref<SceneObject> mining; // the tool in his hand
+  Ref<SceneObject> mining; // tool in the hero's hand
   E_GADGET_INTERACT_TYPE gadgetInteractType = E_GADGET_INTERACT_TYPE::NONE;
   bool isGuardMoving = false;
-  Vec2 guardMovingDirection{0}; // of another player
-  bool isShowUI = false; // the victory ceremony is nearly over
+  Vec2 guardMovingDirection{0}; // only for other players' heroes
+  bool isShowUI = false; // the victory ceremony is nearly over, so the result may be shown
 
  private:
   void MakeStates();
@@ -135,5 +135,5 @@ class Worldmap_PC_State : public Component {
 
   ChargeEffects charge;
   std::map<E_PC_State, std::unique_ptr<PlayerState>> states;
-  E_PC_State prevState = E_PC_State::NONE; // as the animator was told last
+  E_PC_State prevState = E_PC_State::NONE; // last state that was sent to the animator
 };

@@ -118,7 +118,7 @@ bool Hunting::CheckUsed() const {
   return !source || (gadget && gadget->used);
 }
 
-// Somebody works at it, it has nothing left, or the server has refused it.
+// Returns true if somebody works at the gadget, it is empty, or the server has refused its use.
 bool Hunting::IsSpent() const {
   const auto gadget = source->Get<WorldMap_Gaget_Controller>();
   return gadget && (gadget->used || WorldMap_GagetManager::CheckGadgetComplete(source) ||

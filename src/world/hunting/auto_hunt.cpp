@@ -1,4 +1,5 @@
-// The hunting loop: find, approach, attack, and walk back when he has strayed.
+// The hunting loop: the hero finds a target, approaches it, attacks, and walks back if he has gone too far
+// away.
 #include "combat/units/healing.h"
 #include "combat/units/unit_data.h"
 #include "core/global_util.h"
@@ -26,8 +27,8 @@ using Attack = AttackUnderWay::Kind;
 namespace {
 
 constexpr float homeRadius = 0.5f;
-constexpr float secondsToLookAround = 1.5f; // before he looks farther
-constexpr float approachShare = 0.8f; // of the weapon's reach
+constexpr float secondsToLookAround = 1.5f; // time before the hero searches farther away
+constexpr float approachShare = 0.8f; // share of the weapon's reach at which the hero stops
 constexpr float archersGrabReach = 2, monstersGrabReach = 0;
 
 bool IsSkill(E_AutoHuntingBehavior behavior) {
@@ -39,7 +40,7 @@ bool IsHelpless(E_PC_State state) {
          state == E_PC_State::KNOCKFLOATAIR || state == E_PC_State::STUN;
 }
 
-// So far he strays from where he began.
+// Returns how far the hero may move away from the place where the hunt began.
 float Leash(float weaponRadius) {
   const float range = GameOption::instance ? static_cast<float>(GameOption::instance->autobattle_range) : 0;
   return std::max({2 * range, weaponRadius, 1.0f});
@@ -61,7 +62,7 @@ bool HeOrHisPartyNeedsHealing(const UnitData& hero) {
          });
 }
 
-// Returns the key of what the player reads when the hero finds nobody to fight.
+// Returns the key of the text that is shown if the hero finds nobody to fight.
 std::string_view NobodyNear() {
   if (GlobalUtil::GetApplicationLoaded_SceneType() == E_SceneType::GUILD_RAID) return "IDS_Auto_NextComes";
   const bool isFreeBattle =
@@ -88,10 +89,10 @@ void Hunting::HuntingStart(std::int32_t monsterID) {
 void Hunting::HuntingStart() {
   const std::int32_t sought = questTargetID;
   if (navController->isMoving) controller->Navigation_Stop(eSTATUSPLAYER_AUTOPILOT::AUTO_HUNTING);
-  questTargetID = sought; // the end of a walk ends the hunt, too
+  questTargetID = sought; // restore it, because the end of a walk also ends the hunt and clears it
   huntingStartPosition = controller->Object().Position();
   isGoingToStartPosition = false;
-  if (!std::exchange(isAuto, true)) Prey() = {}; // with whom he fought by hand
+  if (!std::exchange(isAuto, true)) Prey() = {}; // forget the target that the hero has fought by hand
   isPause = false;
   searchTime = 0;
   SetExcludedTarget({});
@@ -199,7 +200,7 @@ void Hunting::UpdateBehavior() {
   }
 }
 
-// What the player or a quest wants is sought in any case.
+// Walks to the target. Skips a target in a hidden area, unless the player has picked it or a quest needs it.
 void Hunting::Approach() {
   if (!Prey() || !NeedApproachToTarget_Hunting() || !Prey() || navController->isMoving) return;
   const bool isWanted = questTargetID >= 1 || Prey() == controller->pickingTarget;
@@ -283,7 +284,8 @@ float Hunting::WeaponRadius() const {
   return controller->weaponArea ? controller->weaponArea->GetTargetDetectAreaRadius() : 0;
 }
 
-// A unit that the player has picked goes first.
+// Returns true if the hero has to walk to his target. A unit that the player has picked becomes the target
+// first.
 bool Hunting::NeedApproachToTarget_Hunting() {
   if (const Target picked = controller->pickingTarget; picked && picked != Prey()) {
     if (!picked->Shown()) {
@@ -302,8 +304,8 @@ bool Hunting::NeedApproachToTarget_Hunting() {
   return false;
 }
 
-// The leash doesn't hold a hero who chases the unit that the player has picked. It would turn him round on
-// every way to a far one.
+// Returns true if the hero has to go back to where he began. That place moves along while he follows a picked
+// unit, or he would turn back before he reaches a distant one.
 bool Hunting::NeedApproachToAutoHuntingStartPosition() {
   if (controller->pickingTarget) huntingStartPosition = controller->Object().Position();
   if (isGoingToStartPosition) return true;

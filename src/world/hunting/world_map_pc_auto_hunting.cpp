@@ -33,7 +33,7 @@ constexpr ButtonSprite buttonSprites[] = { // by mode
 constexpr std::string_view modeTexts[] = {"IDS_Auto_Off", "IDS_Auto_Hunts", "IDS_Auto_Skills",
                                           "IDS_Auto_Gathers"};
 
-// Once for a hero whom a quest has set to hunt.
+// Whether this hero's player has seen the explanation of hunting for a quest. It is shown only once.
 struct Explained {
   bool isExplained = false;
 };
@@ -92,7 +92,7 @@ void Hunting::UpdateAutoHuntingMode() {
   SetAutoHuntingMode(huntingModeIndex + 1);
   ShowTooltipText(modeTexts[static_cast<std::size_t>(huntingMode)]);
   questTargetID = 0;
-  searchTime = 0; // he is told anew when there is nothing near
+  searchTime = 0; // lets the text about missing targets appear again
 }
 
 void Hunting::SetAutoHuntingMode(int index) {
@@ -126,7 +126,8 @@ void Hunting::Stop() {
   autoMode == E_AutoMode::COLLECT ? AutoCollectStop() : HuntingStop();
 }
 
-// The controller answers with another Stop, which finds him standing.
+// Stops the hero before the loop ends. Navigation_Stop calls Stop() again, which is harmless because the hero
+// no longer moves.
 void Hunting::EndLoop() {
   if (isAuto && navController->isMoving) controller->Navigation_Stop(eSTATUSPLAYER_AUTOPILOT::AUTO_HUNTING);
   autoUpdate = nullptr;
@@ -160,8 +161,8 @@ bool Hunting::Idles() {
   return true;
 }
 
-// Shows the text once in each search, after some seconds without a target. It waits until all windows are
-// closed, or it would lie over what the player reads.
+// Shows the text once in each search, after some seconds without a target. Waits until all windows are
+// closed, or the text would cover what the player is reading.
 void Hunting::SearchOn(float seconds, std::string_view nothingNear) {
   constexpr float secondsToSearch = 6;
   if (searchTime >= secondsToSearch) return;

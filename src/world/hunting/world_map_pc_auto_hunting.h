@@ -14,7 +14,7 @@ class WorldMap_PC_Controller;
 enum class AutoHuntingFindTarget : std::int32_t;
 enum class QuestTitleType : std::int32_t;
 
-// What the AUTO button shows. NORMAL leaves out the skills that the player has marked as manual.
+// Modes of the AUTO button. In NORMAL, the hero doesn't use the skills that the player has marked as manual.
 enum class E_AutoHuntingMode : std::int32_t { NONE, NORMAL, USE_SKILL, GATHER };
 enum class E_AutoHuntingBehavior : std::int32_t {
   NONE,
@@ -29,16 +29,17 @@ enum class E_AutoHuntingBehavior : std::int32_t {
   GOTO_AUTO_HUNTING_START_POSITION
 };
 enum class E_AutoCollect : std::int32_t { NONE, FINDTARGET, MOVE, COLLECT };
-// In QUESTMODE a quest's hunt takes no other monsters.
+// In QUESTMODE, the hero only hunts the quest's monsters.
 enum class E_FindMode : std::int32_t { NONE, NORMALMODE, QUESTMODE };
 enum class E_AutoMode : std::int32_t { HUNTING, COLLECT };
 
-// Lets the player's hero hunt or gather by himself. Each frame it chooses anew, and forces nothing.
+// Makes the player's hero hunt or gather automatically. Chooses the next action in each frame, and never
+// interrupts one.
 class WorldMap_PC_AutoHunting {
  public:
   using Target = Ref<SceneObject>;
 
-  // Modes and the button (world_map_pc_auto_hunting.cpp).
+  // Modes and the AUTO button (world_map_pc_auto_hunting.cpp).
   void Initialize(WorldMap_PC_Controller& hero, Ref<NavController> navigation);
   void Update();
   void SetHuntingMode(int battleType);
@@ -48,25 +49,26 @@ class WorldMap_PC_AutoHunting {
   void SetFindTargetMode(AutoHuntingFindTarget type) { findTargetType = type; }
   bool IsAutoHuntingMode() const { return huntingMode != E_AutoHuntingMode::NONE; }
   bool IsAutoMode() const { return isAuto; }
-  // The button's next step: off, two ways to hunt, gathering.
+  // Switches to the next mode of the button: off, hunting in two ways, gathering.
   void UpdateAutoHuntingMode();
   void SetAutoHuntingMode(int index);
   void Start(QuestTitleType questType, std::int32_t targetID);
   void Stop();
   void Pause();
   void AutoRestart();
-  void Reset(bool visible); // of the banner
+  void Reset(bool visible); // `visible`: shows the AUTO banner
   void UpdateButtonUI(E_AutoHuntingMode mode, bool showEffect) const;
   static std::string GetSpritePath(E_AutoHuntingMode mode, std::string_view nationCode);
   void DestroyEffect();
 
-  // auto_hunt.cpp
+  // The hunting loop (auto_hunt.cpp).
   void HuntingStart();
   void HuntingStart(std::int32_t monsterID);
   void HuntingPause();
-  // He leaves that one alone.
+  // Makes the hero ignore that target.
   void SetExcludedTarget(Target unreachable);
-  // There the server lets nobody strike a player. Without another, his own target is meant.
+  // Returns true if the target is in a safe area, where the server allows no attacks on players. Without
+  // `other`, checks the hero's own target.
   bool CheckTargetInSafeArea(Target other = {}) const;
   void UpdateTargetList() const;
   Target GetHuntingTarget();
@@ -80,8 +82,8 @@ class WorldMap_PC_AutoHunting {
   void ShortAttack() { Attack(false); }
   void SkillAttack();
 
-  // auto_collect.cpp
-  void UpdateAutoCollect(); // the mine button
+  // The gathering loop (auto_collect.cpp).
+  void UpdateAutoCollect(); // called by the mine button
   void AutoCollectStart();
   void AutoCollectStart(std::int32_t id);
   void AutoCollectPause();
@@ -98,7 +100,7 @@ class WorldMap_PC_AutoHunting {
   void UpdateCollectButtonUI(bool gather, bool showEffect);
   static void ShowBanner(bool visible);
   void EndLoop();
-  // Counts the time for which a paused hero has nothing to do.
+  // Returns true if the hero is idle, and adds up the time for which he has been idle in a pause.
   bool Idles();
   void SearchOn(float seconds, std::string_view nothingNear);
   float DistanceTo(const Vec3& place) const;
@@ -133,23 +135,23 @@ class WorldMap_PC_AutoHunting {
 
   Ref<WorldMap_PC_Controller> controller;
   Ref<NavController> navController;
-  Target source; // the gadget at which he gathers
+  Target source; // gadget at which the hero gathers
   Target excluded;
   Target attacker; // the last unit that has hit the hero
   std::function<void()> leaveAfterFight; // empty while the hero isn't about to leave
   E_AutoHuntingBehavior huntingBehavior = E_AutoHuntingBehavior::NONE;
   E_AutoCollect autoCollect = E_AutoCollect::NONE;
-  E_AutoMode autoMode = E_AutoMode::HUNTING; // the loop that is stopped, paused and restarted
+  E_AutoMode autoMode = E_AutoMode::HUNTING; // the loop that Stop, Pause and AutoRestart act on
   E_FindMode findMode = E_FindMode::NONE;
   float returnAutoTime = 0;
-  float searchTime = 0; // without a target
+  float searchTime = 0; // seconds without a target
   std::vector<E_AutoHuntingMode> lst_huntingStep;
   int huntingModeIndex = 0;
   void (WorldMap_PC_AutoHunting::*autoUpdate)() = nullptr;
   Ref<SceneObject> huntingEffect;
-  std::int32_t questTargetID = 0; // a monster's or gadget's row; 0 for any
+  std::int32_t questTargetID = 0; // row of the monster or gadget to look for; 0: any
   float collectWaitTime = 0;
-  Vec3 huntingStartPosition{0}; // to which he is leashed, unless it is zero
+  Vec3 huntingStartPosition{0}; // the hero doesn't move far away from here; zero: no limit
   bool isGoingToStartPosition = false;
   AutoHuntingFindTarget findTargetType{};
 };

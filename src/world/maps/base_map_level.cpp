@@ -44,7 +44,7 @@ const TableDataFieldArea* HeroArea() {
   return TableManager::instance->tableDataFieldArea.GetData(WorldMap_Area::LoadWorldMapAreaIndex());
 }
 
-// Zero for one who isn't here.
+// Returns zero if the player isn't in this scene.
 Vec3 PositionOf(std::uint32_t player) {
   if (const auto field = WorldMap_FieldManager::instance) return field->GetPlayerPosition(player);
   const auto figure = WorldMapLobby::instance ? WorldMapLobby::instance->GetPlayerPosition(player) : nullptr;
@@ -59,7 +59,7 @@ SceneObject& ShowSprite(const SceneObject& icon, std::string_view child, std::st
   return sprite->Object();
 }
 
-// Answers the tween by which it pulses.
+// Adds the object's icon to the map. Returns the tween that makes the icon pulse.
 Ref<ScaleTween> AddIcon(SceneObject& look, Ref<SceneObject> node, const TableDataBaseMapObject& object,
                         bool isTarget) {
   const SceneObject& icon = UI_WorldMapItem::MakeUnder(look, node, WorldMapItemType::World_Icon).Object();
@@ -90,7 +90,8 @@ Ref<SceneObject> AddRow(SceneObject& look, GridLayout& list, const TableDataBase
   return row;
 }
 
-// Its tab is marked for a quest even while another one is shown.
+// Adds the object's icon and row if its tab is shown. If a quest leads to the object, marks the tab in any
+// case.
 void AddObject(Window& window, const TableDataBaseMapObject& object, NPC_Info_Type shownTab) {
   const auto node = window.worldMapPopupObject.npcNode->Find(std::to_string(object.node_index));
   if (!node) {
@@ -160,7 +161,7 @@ void WorldMapWindow::LoadFieldAreaInfo() {
   if (showsMarkers && HeroArea()) instance->BaseMapPlayerSetting();
 }
 
-// The first marker is the player's own.
+// Shows a player's marker. The first marker is for the player himself.
 void WorldMapWindow::SetUserIcon(Vec2 position, bool isLocalPlayer) {
   if (currWorldMapData.baseMapId != worldmapTableInfo.baseMap->reference_id) return;
   const auto isFree = [](const Ref<SceneObject>& icon) { return !icon->Active(); };

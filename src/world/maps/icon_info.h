@@ -31,14 +31,14 @@ enum class eICON_TYPE : std::int32_t {
   PLAYER
 };
 
-// A unit or a place to mark on the minimap. The ids of all kinds share one space.
+// A unit or a place to mark on the minimap. Ids must differ between all kinds of icons.
 struct IconInfo {
   eICON_TYPE iconType = eICON_TYPE::NONE;
   Vec3 position{0};
   bool alive = false;
   std::int32_t _objectID = 0;
-  bool _status = false; // it is to be shown
+  bool _status = false; // true if the icon must be shown
 };
 
-// Moves the icon of that id, or asks for one when the minimap has none yet.
+// Moves the icon with that id. If the minimap has none, adds it to `iconList`.
 void ListIcon(std::vector<IconInfo>& iconList, eICON_TYPE type, std::uint32_t id, const Vec3& position);

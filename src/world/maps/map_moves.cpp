@@ -1,4 +1,4 @@
-// Walks and warps to the objects of the maps, and the way into a castle.
+// Walks and warps to the objects on maps, and warps into castles.
 #include "engine/widgets/label.h"
 #include "features/quest/quest_guide_manager.h"
 #include "net/ask_once.h"
@@ -30,7 +30,8 @@ const TableDataBaseMapObject* MapObject(std::int32_t index) {
   return TableManager::instance->tableDataBaseMapObject.GetDataTwoKey(index);
 }
 
-// Not by the back action, which asks to leave the game when nothing is open.
+// Closes all windows. Don't use the back key's action for this: if no window is open, it asks whether to
+// leave the game.
 void CloseForTravel(WorldMapWindow& window) {
   window.OnClickPanelInfoClose();
   CloseUIAll();

@@ -1,4 +1,4 @@
-// The marks on the minimap, and the pass that keeps them in their places.
+// The icons on the minimap, which are updated twice a second.
 #include <strings.h>
 
 #include "core/global_util.h"
@@ -26,8 +26,8 @@ using Map = UI_WorldMiniMap;
 
 struct IconKind {
   eICON_TYPE type;
-  std::string_view parent; // below Full_Sprite
-  std::string_view look; // below IconList
+  std::string_view parent; // path below Full_Sprite
+  std::string_view look; // path below IconList
 };
 
 constexpr IconKind iconKinds[] = {
@@ -61,7 +61,7 @@ struct GateKind {
   std::int32_t firstID;
 };
 
-// Of two gates in one place, the earlier kind is shown.
+// If two gates are in the same place, the kind that is listed first is shown.
 constexpr GateKind gateKinds[] = {
     {PathType::PORTAL, eICON_TYPE::PORTAL, Map::uniqueID_Portal_Gate},
     {PathType::WARPGATE, eICON_TYPE::WARPGATE, Map::uniqueID_Warp_Gate},
@@ -72,7 +72,7 @@ constexpr GateKind gateKinds[] = {
     {PathType::SINGLE_DUNGEON, eICON_TYPE::SINGLE_DUNGEON, Map::uniqueID_Portal_SingleDungeon},
 };
 
-constexpr std::int32_t brokenStoneOffset = 100; // from the id of the stone's spawn
+constexpr std::int32_t brokenStoneOffset = 100; // added to the id of the stone's spawn
 
 bool IsGate(const IconInfo& icon) {
   return std::ranges::count(gateKinds, icon.iconType, &GateKind::type) > 0;
@@ -82,7 +82,8 @@ bool IsSamePlace(const Vec3& a, const Vec3& b) {
   return glm::dot(a - b, a - b) < 1e-10f;
 }
 
-// The last field of each of these chains leads into the dungeon that its seal stones open.
+// Returns the scene with the dungeon that this scene's seal stones open, or `nullopt`. Three scenes form a
+// chain, and the last one has the dungeon.
 std::optional<std::string> SealedFieldOf(const std::string& scene) {
   for (const std::string chain : {"Level_Mmo01_", "Level_Mmo02_"}) {
     for (const char field : {'A', 'B', 'C'}) {
@@ -160,7 +161,8 @@ void UI_WorldMiniMap::UpdatePosition_Bonginseck() {
   }
 }
 
-// Records that make no icon are dropped with the rest: their owners list them again at each pass.
+// Creates or updates the listed icons. Then clears the list, because all objects are listed again for the
+// next update.
 void UI_WorldMiniMap::UpdateIconStatus() {
   for (const IconInfo& icon : iconList) {
     if (const auto known = listIconUnit.find(icon._objectID); known != listIconUnit.end()) {
@@ -173,7 +175,7 @@ void UI_WorldMiniMap::UpdateIconStatus() {
   iconList.clear();
 }
 
-// It has no widget when its kind has no look.
+// Leaves `tran_ui` null if there is no icon for that kind.
 IconUnit UI_WorldMiniMap::CreateComponent_IconUnit(const IconInfo& icon, const std::string& name) const {
   const auto* kind = std::ranges::find(iconKinds, icon.iconType, &IconKind::type);
   if (kind == std::end(iconKinds) || !obj_container) return {icon, {}};

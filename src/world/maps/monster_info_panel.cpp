@@ -1,4 +1,4 @@
-// The world map's panel that tells of a monster and of what it drops.
+// Panel of the world map with a monster's data and the items that it drops.
 #include "core/helpers/widgets_by_path.h"
 #include "engine/scene/assets.h"
 #include "engine/widgets/child_layout.h"
@@ -21,7 +21,7 @@ namespace {
 
 constexpr std::size_t dropsInView = 10;
 
-// Each group once.
+// Returns each group only once.
 std::vector<std::int32_t> GetValidDropItems(const TableDataMMOResult& mmoresultData) {
   std::vector<std::int32_t> groups;
   for (std::size_t i = 0; i < mmoresultData.DropItems.size(); ++i) {
@@ -68,7 +68,7 @@ void SetupBottomInfo(const SceneObject& bottom, const TableDataMMOResult& mmores
   FindWidget<ScrollView>(bottom, "ScrollView")->Reset();
 }
 
-// -1 when the selected row is no monster's.
+// Returns -1 if the selected row isn't a monster.
 int SelectedPlace(const WorldMapWindow& window) {
   const auto selected = std::ranges::find(window.listitemindex, window.SelectPanelInfoIdx);
   return selected == window.listitemindex.end() ? -1

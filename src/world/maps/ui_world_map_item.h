@@ -5,11 +5,11 @@
 template <class T>
 class Kind;
 
-// What can be tapped on the world map and in the list of way points. A row is named by its id; anything else
-// stands below a node that is.
+// An entry of the world map or of the list of way points that can be tapped. Its id is the name of its object
+// (for rows of a list), or of the parent.
 class UI_WorldMapItem : public Component {
  public:
-  // A copy of the template, of that kind.
+  // Makes an entry of that type from the template `look`.
   static UI_WorldMapItem& MakeUnder(SceneObject& look, Ref<SceneObject> parent, WorldMapItemType type);
 
   static void Describe(Kind<UI_WorldMapItem>& kind);

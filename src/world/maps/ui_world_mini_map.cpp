@@ -30,7 +30,7 @@ bool HasMap(E_SceneType scene) {
   return scene != E_SceneType::PRIVATELOBBY && scene != E_SceneType::GUILDLOBBY;
 }
 
-// 0 along a side without length.
+// Returns 0 for a side without length.
 Vec2 Shares(Vec2 way, Vec2 size) {
   return {Share(way.x, size.x), Share(way.y, size.y)};
 }
@@ -62,7 +62,7 @@ void UI_WorldMiniMap::Describe(Kind<UI_WorldMiniMap>& kind) {
   kind.Operation("WoldMapOpen", &UI_WorldMiniMap::WoldMapOpen);
 }
 
-// Not at its start: the first scene's owner tells it of the zone before that.
+// Don't wait for OnStart: the owner of the first scene calls SetZoneNumber before that.
 void UI_WorldMiniMap::OnCreate() {
   instance = *this;
   SetShown(obj_title, true);

@@ -17,25 +17,25 @@ struct TableDataWorldMiniMap;
 
 struct IconUnit {
   IconInfo iconInfo;
-  Ref<SceneObject> rectTran; // holds the icons of its kind
+  Ref<SceneObject> rectTran; // parent of all icons of this kind
   Ref<SceneObject> tran_ui{};
 };
 
-// Which part of the world a zone's picture shows. The second coordinate is the world's z.
+// The part of the world that a zone's picture shows. The `y` of these vectors is the world's z.
 struct MiniMapInfo {
   void Reset() { *this = {}; }
 
   Vec2 Size{0};
   Vec2 Offset_Axis{0}; // the south-west corner
-  Vec2 Offset_Image{0}; // from the picture's middle to that of one of 1024 pixels
-  Vec2 Offset_UV{0}, OffsetIcon_UV{0}; // in parts of the map
+  Vec2 Offset_Image{0}; // offset between the centre of the picture and that of a picture of 1024 pixels
+  Vec2 Offset_UV{0}, OffsetIcon_UV{0}; // as shares of the map
   Vec2 AreaMin{0}, AreaMax{0};
 };
 
-// The small map of the hero's surroundings. Its picture scrolls under his marker, north up.
+// The small map of the hero's surroundings. The picture moves below the hero's marker, with north at the top.
 class UI_WorldMiniMap : public Component {
  public:
-  // The first ids of the icons of gates.
+  // First ids for the icons of each kind of gate.
   static constexpr std::int32_t uniqueID_Warp_Gate = 80000, uniqueID_Portal_Gate = 90000,
                                 uniqueID_Island = 100000, uniqueID_Portal_FieldRaid = 140000,
                                 uniqueID_Portal_FieldDungeon = 150000, uniqueID_Portal_SingleDungeon = 160000,
@@ -62,22 +62,24 @@ class UI_WorldMiniMap : public Component {
   void DisableMapView() { ShowMapView(false); }
   void WoldMapOpen();
 
-  // From the world to the picture.
+  // Converts a position in the world to one on the picture.
   static Vec2 ConvertPositionToTexel(const Vec3& position, Vec2 sizeZone, Vec2 offsetAxis, Vec2 sizeMinimap,
                                      Vec2 offsetImage, Vec2 offsetUV);
-  // The geometry of the picture that is shown is kept apart, since the next zone's may fail to load.
+  // Sets the geometry of the picture that is shown. It is stored apart from `FieldMapInfo`, because the next
+  // zone's picture may fail to load.
   void SetAdjustImage();
   void SetAdjustImage(Vec2 size, Vec2 offsetAxis, Vec2 startOffset, Vec2 offsetUV, Vec2 offsetIconUV);
   void AdjustImage();
 
-  // Icons (mini_map_icons.cpp). One that nobody lists in a pass is hidden; gates stay.
+  // Icons (mini_map_icons.cpp). An icon that isn't listed again before the next update is hidden, except for
+  // gates.
   void UpdateIcons();
-  bool UpdateIconUnit(std::int32_t id, const Vec3& position); // whether it has an icon
+  bool UpdateIconUnit(std::int32_t id, const Vec3& position); // moves the icon; false if there is none
   void SetPosition_Gate(int zone);
   void SetBonginseokDungeonID();
 
   MiniMapInfo FieldMapInfo;
-  std::vector<IconInfo> iconList; // waiting for the next pass
+  std::vector<IconInfo> iconList; // icons for the next update
   std::map<std::int32_t, IconUnit> listIconUnit;
   std::int32_t Bonginseok_DungeonID = 0;
   bool isDisplaying = true;
@@ -103,11 +105,11 @@ class UI_WorldMiniMap : public Component {
   Color safeColor, dangerColor;
 
   Vec2 mapSize{0}, Offset_Axis{0}, StartOffset{0}, Offset_UV{0}, OffsetIcon_UV{0};
-  std::int32_t current_scene_id = 0, current_zone_id = 0; // whose picture was asked for last
+  std::int32_t current_scene_id = 0, current_zone_id = 0; // zone whose picture was requested last
   E_SceneType eCurrentSceneType = E_SceneType::NONE;
   E_FIELDSCENE_SUBTYPE eCurrentSceneSubType = E_FIELDSCENE_SUBTYPE::NONE;
   Ref<WorldMap_PC_LobbyController> lobby_pc_con;
   Ref<WorldMap_PC_Controller> world_pc_con;
-  Vec3 player_localPos{0}; // zero until he is found
+  Vec3 player_localPos{0}; // zero until the hero is found
   float player_localRot = 0;
 };

@@ -31,7 +31,7 @@ constexpr Vec3 QuestIconPosition1(90, 0, 0), QuestIconPosition2(53, 83, 0); // b
 constexpr float iconTouchCenter = 50, iconTouchHeight = 145;
 constexpr std::int32_t usualCrowdThreshold = 50;
 
-// In what the levels differ.
+// The differences between the levels.
 struct Level {
   WorldMapState state;
   WorldMapItemType entries;
@@ -66,7 +66,7 @@ void Begin(Window& window, const Level& level, std::string_view background, std:
     window.worldMapPopupObject.nodeParent = nodes->CopyUnder(picture.Object(), SceneObject::Place::Zero);
 }
 
-// On the next node of the layout; none when there is none left.
+// Adds an entry at the layout's next free node. Returns null if there is none.
 Ref<UI_WorldMapItem> AddEntry(Window& window, const Level& level, std::int32_t id) {
   const auto layout = window.worldMapPopupObject.nodeParent;
   const auto node = layout ? layout->Find(std::to_string(window.NodeItems.size() + 1)) : nullptr;

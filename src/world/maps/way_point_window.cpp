@@ -55,7 +55,7 @@ constexpr Color currentName = FromRgb(255, 238, 161);
 struct Currency {
   WealthType type;
   std::string_view sprite;
-  std::string_view shortage; // none: the server decides
+  std::string_view shortage; // text if the player has too little; empty: only the server checks
 };
 
 constexpr Currency currencies[] = {{WealthType::Gold, "item_wealth_01", "IDS_Inventory_Msg_GoldShort"},
@@ -96,7 +96,7 @@ void FillRow(const SceneObject& row, const TableDataWayPoint& point, bool isKnow
   label.color = isCurrent ? currentName : look.name;
 }
 
-// Whoever is on his way for a quest only passes by.
+// Shows the list, unless the hero is only passing on his way to a quest.
 void OfferWayPoints(WayPointWindow& window) {
   if (UserInfo::instance().IsAutoPilot()) return;
   if (UI_WorldQuest_Info::instance) UI_WorldQuest_Info::instance->Close();
@@ -118,7 +118,7 @@ void WayPointWindow::WayPointInfoSetting(const std::vector<std::uint32_t>& wayLi
   lstMyWayPoint.assign(wayList.begin(), wayList.end());
 }
 
-// One is discovered whatever lies over the town.
+// Reports a new way point even while a window is open.
 void WayPointWindow::OpenWayPoint(int id, bool walksIn) {
   CurrentWayId = id;
   if (IsKnown(*this, id)) return walksIn ? OfferWayPoints(*this) : void();
@@ -208,14 +208,14 @@ void WayPointWindow::WayMoveButtonClick(int idx) {
   Ask<Request_WayPointMove>(LOBBY_CM_WAYPOINT_MOVE, FIELD_CM_WAYPOINT_MOVE, point.reference_id);
   Slide(false);
   wayPointPopupObject.twCom->SetFactor(0);
-  backEntry.Remove(); // a question may lie over it
+  backEntry.Remove(); // don't close the topmost window instead, which may be a question
 }
 
 void WayPointWindow::CloseWayPoint() {
   if (!IsOpen(Page::WayPoints)) return;
   WayAniState = true;
   Slide(false);
-  backEntry.Remove(); // a question may lie over it
+  backEntry.Remove(); // don't close the topmost window instead, which may be a question
 }
 
 void WayPointWindow::CloseWayPointSub() {

@@ -7,7 +7,7 @@
 
 struct TableDataWayPoint;
 
-// The way points that the hero knows, in a list that slides in while he stands at one.
+// The list of way points. It slides in when the hero reaches one of them.
 class WayPointWindow : public Component {
  public:
   static inline Ref<WayPointWindow> instance;
@@ -16,7 +16,8 @@ class WayPointWindow : public Component {
   void OnCreate() override { instance = *this; }
 
   void WayPointInfoSetting(const std::vector<std::uint32_t>& wayList);
-  // One that is new is told to the server first. Whoever only arrives on one isn't shown the others.
+  // Called when the hero reaches a way point. Reports a new one to the server first. `walksIn` is false if he
+  // has only warped there; then the list isn't shown.
   void OpenWayPoint(int id, bool walksIn = true);
   void AddWayPointInfo(std::uint32_t WayPointIndex);
   void OpenWayPointUI();
@@ -27,16 +28,16 @@ class WayPointWindow : public Component {
   void WayListItemClick(int idx);
   void WayMoveButtonClick(int idx);
   void CloseWayPoint();
-  void CloseWayPointSub(); // by its buttons, which wait until it stands
+  void CloseWayPointSub(); // called by the window's buttons; does nothing while the list slides
   void WayCloseEvent();
   void WayPointUIOpenEnd() { WayAniState = false; }
   void CloseAniEnd();
 
-  std::vector<std::int32_t> lstMyWayPoint; // discovered
+  std::vector<std::int32_t> lstMyWayPoint; // way points that the player has discovered
   std::int32_t CurrentWayId = 0;
   WayPointPopupObj wayPointPopupObject;
   std::vector<WayPointListItemData> wayListItems;
-  bool WayAniState = false; // it slides
+  bool WayAniState = false; // true while the list slides
 
  private:
   void Slide(bool in);

@@ -3,7 +3,7 @@
 #include "engine/widgets/button.h"
 #include "ui/widgets/ui_utility.h"
 
-// Looks up the widgets of a window that another component runs. The first one that is missing is logged.
+// Finds the widgets of a window for the component that controls it. Logs the first one that is missing.
 template <class Owner>
 class WindowParts {
  public:

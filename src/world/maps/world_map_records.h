@@ -5,7 +5,7 @@
 
 #include "engine/base/ref.h"
 
-// What the windows of the world map and of the way points keep.
+// Records of the windows for the world map and the way points.
 class Button;
 class GridLayout;
 class Label;
@@ -33,12 +33,12 @@ enum class WorldMapItemType : std::int32_t {
   None
 };
 enum class WorldMapRegionType : std::int32_t { NONE, NORMAL, CASTLE };
-// How crowded a castle is.
+// How full a castle is.
 enum class Complexity : std::int32_t { NONE = -1, GOOD, NORMAL, CONFUSION, FULL };
-// The tabs of a base map. BASE is drawn under each, and listed under none.
+// The tabs of a base map. Objects of the type BASE are drawn on every tab, but never listed.
 enum class NPC_Info_Type : std::int32_t { BASE, NPC, MONSTER, OTHER };
 
-// The rows that are shown.
+// Table rows of the maps that are shown.
 struct WorldMapTableData {
   const TableDataBaseMap* baseMap = nullptr;
   const TableDataRegionMap* regionMap = nullptr;
@@ -46,7 +46,7 @@ struct WorldMapTableData {
   const TableDataWorldList* worldMapList = nullptr;
 };
 
-// Where the hero is.
+// Ids of the maps on which the hero is.
 struct CurrWorldMap {
   std::int32_t baseMapId = 0, regionMapId = 0, worldMapId = 0;
 };
@@ -60,14 +60,15 @@ struct worldMapData {
   std::int32_t regionCode = 0;
   Complexity complexity = Complexity::NONE;
   std::int32_t minimap_control = 0;
-  std::int32_t show_min_level = 0; // of the player, below which it is hidden
+  std::int32_t show_min_level = 0; // level that the player needs to see the entry
 };
 
-// The base maps of a region and the objects on one are their rows, since nothing is added to them.
+// The base maps of a region, and the objects on a base map, are stored as table rows: the window adds no data
+// to them.
 using regionMapData = const TableDataBaseMap*;
 using baseMapNpcData = const TableDataBaseMapObject*;
 
-// The object that a quest points at, and the maps that hold it; 0 for what is unknown.
+// An object to which a quest leads, and the maps that contain it. Unknown ids are 0.
 struct WorldmapQuestData {
   std::int32_t Npc_Id = 0, BaseMap_Id = 0, RegionMap_Id = 0, WorldMap_Id = 0;
 };
@@ -91,7 +92,7 @@ struct WorldMapPopupObj {
 
 // The row and the icon of an object.
 struct NpcListItemData {
-  Ref<SceneObject> obj; // none for what is only drawn
+  Ref<SceneObject> obj; // row in the list; null if the object is only drawn
   Ref<ScaleTween> NodeTw;
 };
 

@@ -1,4 +1,4 @@
-// The world map: opening it, its widgets, and the ways from level to level.
+// The world map: opening it, its widgets, and changing between its levels.
 #include "world/maps/world_map_window.h"
 
 #include "core/global_util.h"
@@ -103,7 +103,7 @@ SceneObject& NameButton(const Window& window, WorldMapState level) {
   return *NameLabel(window, level).Object().Parent();
 }
 
-// False, with `shown` as it was, when the table lacks the row.
+// Looks up a row. Returns false and leaves `shown` as it was if the table doesn't have the row.
 template <class Row>
 bool Take(const Row*& shown, const TableParser<Row>& table, std::int32_t id, std::string_view operation) {
   const Row* row = table.GetData(id);
@@ -145,7 +145,7 @@ bool WorldMapWindow::WorldMapPopupDataSetting() {
   auto& [baseMap, regionMap, worldMap, worldMapList] = worldmapTableInfo;
   const TableDataFieldArea* area = nullptr;
   if (!Take(area, tables.tableDataFieldArea, WorldMap_Area::LoadWorldMapAreaIndex(), who)) return false;
-  if (area->basemap_id == 0) { // a raid's dungeon lies on no map
+  if (area->basemap_id == 0) { // dungeons of raids aren't on any map
     ShowTooltipText("IDS_Item_NotHere");
     return false;
   }
@@ -200,7 +200,7 @@ void WorldMapWindow::TopButtonNameSetting() {
   NameLabel(*this, REGION).SetText(Text(worldmapTableInfo.baseMap->name));
 }
 
-// A special field shows no other map than its own.
+// In a special field, only the map of that field can be opened.
 void WorldMapWindow::ExceptionMapSetting() {
   using enum E_FIELDSCENE_SUBTYPE;
   const E_FIELDSCENE_SUBTYPE field = GlobalUtil::GetApplicationLoaded_SubSceneType({}, true);
@@ -267,7 +267,7 @@ void WorldMapWindow::BaseMapDataReset(int idx) {
   worldmapTableInfo.baseMap = regionmapInfo.at(idx - 1);
 }
 
-// The entries go with their layout.
+// Destroying the layout also destroys its entries.
 void WorldMapWindow::NodeItemClear() {
   if (const auto layout = std::exchange(worldMapPopupObject.nodeParent, {})) layout->Destroy();
   NodeItems.clear();

@@ -11,7 +11,7 @@
 class UI_WorldMapItem;
 struct ReceiveCastleUserCountInfo;
 
-// The world map. Its widgets are made once; entries count from 1.
+// The world map. Its widgets are created once. The ids of entries begin at 1.
 class WorldMapWindow : public Component {
  public:
   static inline Ref<WorldMapWindow> instance;
@@ -22,7 +22,7 @@ class WorldMapWindow : public Component {
   void OpenWorldMap();
   void CloseWorldMap() { backEntry.Close(); }
   void BackButton();
-  bool WorldMapPopupDataSetting(); // whether the tables know where the hero is
+  bool WorldMapPopupDataSetting(); // false if the tables don't know where the hero is
   bool CreateWorldMapPopup();
   void WoldMapViewSetting(WorldMapState level);
   void TopButtonNameSetting();
@@ -30,7 +30,7 @@ class WorldMapWindow : public Component {
   void MainWorldButton();
   void WorldButton();
   void SubWorldButton();
-  void RegionButton() {} // it is only seen on its own level
+  void RegionButton() {} // does nothing: the button is only visible on its own level
   void MainWorldMapItemClick(int id);
   void WorldMapItemClick(int id);
   void RegionMapItemClick(int id);
@@ -58,7 +58,7 @@ class WorldMapWindow : public Component {
   static std::int32_t GetWorldMaId(std::int32_t regionMapId);
   static void AreaNameSetting(Label& label, std::string_view MapName, int MinLv, int MaxLv);
   void RefreshCastleUserCountInfo(const ReceiveCastleUserCountInfo& counts);
-  worldMapData* GetWorldmapData(std::int32_t regionCode); // good until the level is built again
+  worldMapData* GetWorldmapData(std::int32_t regionCode); // null if there is none; don't store the pointer
   static std::string GetWorldMapNameWithComplexity(std::string_view worldMapName, Complexity complexity);
 
   std::vector<worldMapData> mainWorldmapInfo, worldmapInfo;
@@ -66,20 +66,21 @@ class WorldMapWindow : public Component {
   std::vector<Ref<UI_WorldMapItem>> NodeItems;
   std::vector<WorldmapQuestData> worldmapQuestLst;
 
-  // The lowest level (base_map_level.cpp, monster_info_panel.cpp). Objects are named by their nodes.
+  // The lowest level (base_map_level.cpp, monster_info_panel.cpp). Its objects are identified by the index of
+  // their node.
   void BaseMapUISetting();
   void baseMapDataSetting();
   void BaseMapPlayerSetting();
-  // For whoever edits their table: reads the field areas anew.
+  // Reloads the table of field areas, for developers who edit it.
   static void LoadFieldAreaInfo();
-  static Vec2 GetUserMinimapPosition(const Vec3& position); // in the hero's area
+  static Vec2 GetUserMinimapPosition(const Vec3& position); // place on the picture of the hero's area
   void SetUserIcon(Vec2 position, bool isLocalPlayer);
   void NpcButtonClick() { BaseMapNpcListSetting(NPC_Info_Type::NPC); }
   void MonsterButtonClick() { BaseMapNpcListSetting(NPC_Info_Type::MONSTER); }
   void OtherButtonClick() { BaseMapNpcListSetting(NPC_Info_Type::OTHER); }
   void BaseMapNpcListSetting(NPC_Info_Type type);
   void NpcInfoSetting(NPC_Info_Type type);
-  baseMapNpcData ListedObject(std::int32_t node_idx) const; // none for what is only drawn
+  baseMapNpcData ListedObject(std::int32_t node_idx) const; // null if the object is only drawn
   void ListItemClick(std::int32_t id);
   void ListItemClear();
   void OnClick_MonsterInfo(std::int32_t id);
@@ -89,27 +90,27 @@ class WorldMapWindow : public Component {
 
   std::vector<baseMapNpcData> basemapNpcInfo;
   std::vector<NpcListItemData> ListItems;
-  std::vector<std::int32_t> listitemindex; // the monsters that are listed
+  std::vector<std::int32_t> listitemindex; // nodes of the monsters in the list
   std::int32_t SelectPanelInfoIdx = 0;
   std::array<Ref<SceneObject>, 3> ButtonQuestIcon;
   std::vector<Ref<SceneObject>> lstUserIcon;
   Ref<SceneObject> panel_info;
 
-  // Walks and warps to the objects of maps (map_moves.cpp).
+  // Walks and warps to the objects on maps (map_moves.cpp).
   void WorldMapItemMoveButtonClick(std::int32_t id);
   void SubPopupClose() { moveEntry.Close(); }
   void SubPopupCloseEvent();
   void MoveButtonClick(std::int32_t baseMapObjID) { MoveId = baseMapObjID; }
   void BaseMove();
   void WarpMove();
-  void DirectWarp(); // names the price first
+  void DirectWarp(); // asks the player to pay first
   void CastleMoveButtonClick(int id);
-  // Into a castle's field; the player is told when it is shut.
+  // Asks the server for a warp into a castle's field. Tells the player if the castle is closed.
   static void SendPacket_GoCastle(std::int32_t castle);
   static void FailCastleMove(std::int32_t castle);
 
-  std::int32_t MoveId = 0; // the index of an object, or a castle's place in worldmapInfo
-  bool AutoMoveCh = false; // a walk has begun from the map
+  std::int32_t MoveId = 0; // index of the chosen object, or of the chosen castle in `worldmapInfo`
+  bool AutoMoveCh = false; // the hero is walking to a place that was chosen on the map
 
  private:
   BackEntry backEntry, moveEntry, infoEntry;

@@ -1,5 +1,6 @@
 #pragma once
 #include <cstdint>
 
-// The hero's new total, and the level-up that it brings. False for a level that there isn't.
+// Stores the hero's new experience, and shows a level-up if he has reached one. Returns false if the tables
+// don't have that level.
 bool ApplyExperience(int level, std::uint64_t totalExp);

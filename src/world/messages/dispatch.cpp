@@ -1,4 +1,4 @@
-// Where the messages of town and field come in. The handlers stand in the files of their families.
+// Receives the messages of towns and fields. Their handlers are in the files of their families.
 #include "core/helpers/log_mgr.h"
 #include "net/packet_handlers.h"
 #include "protocol/wire/protocol_ids.h"

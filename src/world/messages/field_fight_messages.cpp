@@ -1,4 +1,4 @@
-// The fights of a field: attacks, strikes, buffs and deaths go to the manager of whom they concern.
+// Messages about fights in a field: attacks, hits, buffs and deaths. Each goes to the manager of its unit.
 #include "core/helpers/log_mgr.h"
 #include "features/items/renewed_buffs.h"
 #include "features/raid/ui_dungeon_manager.h"
@@ -23,7 +23,7 @@ void NoteFighters(const auto& strike) {
   if (const auto scan = UI_SelectPlayerForPKScan::instance) scan->TryAddFightUser(strike);
 }
 
-// The hero can't walk while he waits for an answer.
+// Ends the hero's wait for an answer, during which he can't walk.
 void StopWaiting() {
   using enum AttackUnderWay::Kind;
   if (const auto hero = FieldHero()) hero->underWay.EndOf(Skill, Grab);

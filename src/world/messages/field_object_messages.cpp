@@ -1,4 +1,4 @@
-// What stands in a field: who and what comes, moves, changes and goes.
+// Messages about the objects in a field that appear, move, change and disappear.
 #include "combat/heroes/pc_state.h"
 #include "core/global_util.h"
 #include "engine/host/store.h"
@@ -70,7 +70,7 @@ void EnterZone(const Receive_ZoneInfo& zone) {
   }
 }
 
-// None outside a free battle.
+// Returns null outside a free battle.
 Ref<UI_PvpArena> Arena() {
   const bool isOn =
       GlobalUtil::GetApplicationLoaded_SubSceneType(ActiveScene(), true) == E_FIELDSCENE_SUBTYPE::PVP;
@@ -96,7 +96,8 @@ void ShowHero(const CSPACKET_OBJINFO_HERO& hero) {
   Players().CreatePlayer(hero.objectID);
 }
 
-// False for any other monster, and when the dungeon's windows show him already.
+// Shows the entrance of a raid boss. Returns false for other monsters, and if the dungeon's windows show this
+// boss already.
 bool MeetBoss(std::uint32_t id) {
   const auto windows = UI_DungeonManager::instance;
   if (!TheField().IsDungeon || Monsters().IsBossMonster(id) != raidBossClass) return false;
@@ -130,7 +131,7 @@ void ShowGimmick(const Receive_SectorNewGimmick& coming) {
                                         : Gadgets().ActivateGagetObject(coming.info);
 }
 
-// No id stands for two objects, so the order of the questions doesn't matter.
+// The order of these checks doesn't matter, because ids are unique.
 void Remove(std::uint32_t id) {
   if (Players().SectorRemovePlayer(id)) return;
   if (Turrets().CheckGimmickObject(id)) return Turrets().ReleaseGimmick(id);
@@ -220,7 +221,7 @@ void AddMoves(PacketHandlers& handlers) {
   handlers.On<Receive_RegionWarp>({FIELD_SM_REGION_WARP}, leave);
 }
 
-// The player's own hero has stopped by himself.
+// Ends another hero's work at a gadget. The player's own hero has stopped before he sent the request.
 void CancelUse(const Receive_Use_Object_Cancel& cancel) {
   if (const auto gadget = TheField().GetActivateGadget(cancel.gimmickObjectID)) gadget->used = false;
   const auto user = TheField().GetPlayerController(cancel.userObjectID);

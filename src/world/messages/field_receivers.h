@@ -4,7 +4,7 @@
 #include "world/messages/receivers.h"
 #include "world/monsters/world_map_monster_manager.h"
 
-// For the handlers of a field only: it hears messages once it has made all of these.
+// Only for the handlers of a field. They run only after the field has created all of these.
 
 inline WorldMap_FieldManager& TheField() {
   return *WorldMap_FieldManager::instance;

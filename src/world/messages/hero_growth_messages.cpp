@@ -1,4 +1,5 @@
-// The player's hero on entering a scene, and how he grows: level, experience, power and job.
+// Messages about the player's hero when he enters a scene, and about his growth: level, experience, power and
+// job.
 #include "core/events/common_event.h"
 #include "core/events/event_manager.h"
 #include "core/global_util.h"
@@ -51,7 +52,7 @@ namespace {
 using enum WorldMap_CM_Protocol;
 using enum WorldMap_SM_Protocol;
 
-// Asked for the gauge, which may be missing.
+// Returns false if the experience gauge can't show the hero's level because the tables don't have it.
 bool IsLevelKnown(const auto& load) {
   const auto total = static_cast<std::int64_t>(load.detailInfo.charTotalExp);
   return !UI_PanelEXP::instance || ExpWithinLevel(load.heroInfo.level, total);
@@ -81,14 +82,14 @@ int LevelOf(const auto& hero) {
   return hero ? hero->level : 0;
 }
 
-// He may have reached it while the connection was lost.
+// Shows a level-up that happened while the connection was lost.
 void CatchUp(int known, int level) {
   if (known > 0 && known < level) CommonMethod::LocalPlayer_LevelUp(level, 0);
 }
 
 void EnterGame(const auto& heroInfo) {
   if (QuickSDKEventHandler::instance) QuickSDKEventHandler::instance->EnterGame(heroInfo);
-  if (!BeginingNoticeManager::instance) AskAboutAutoQuests(); // or it does, at its turn
+  if (!BeginingNoticeManager::instance) AskAboutAutoQuests(); // otherwise the manager asks, after its notices
   if (UI_Shortcut_MMO::instance)
     UI_Shortcut_MMO::instance->ShowLevelRewardNoticeIcon(UserInfo::instance().GetLevel());
 
@@ -106,7 +107,7 @@ void LoadTownHero(const Receive_Lobby_HeroDetailInfo& load) {
   KeepGuild(load);
 
   WorldMapLobby& town = *WorldMapLobby::instance;
-  const int known = LevelOf(TownHero()); // under a new id he is made anew
+  const int known = LevelOf(TownHero()); // read it first: if the hero's id is new, CreatePlayer replaces him
   town.CreatePlayer(info, true);
   CatchUp(known, info.level);
   town.UpdateUserProfile(details.hp, details.maxHp);

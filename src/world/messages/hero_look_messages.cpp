@@ -1,4 +1,4 @@
-// What all can see of a hero: name, title, guild, equipment and mount.
+// Messages about what everybody sees of a hero: name, title, guild, equipment and mount.
 #include "core/events/common_event.h"
 #include "core/events/common_event_bus.h"
 #include "core/global_util.h"
@@ -47,8 +47,8 @@ void KeepOwnName(const Receive_Hero_NickName_Change& change) {
   UserInfo::instance().Account().NickName = change.wstrNewNickName;
 }
 
-// Its name, its mark or the player's grade in it may have changed. Whoever has just been taken in asks for
-// the rest.
+// Updates the player's guild, whose name, mark or member grades may have changed. If he has just joined,
+// requests the rest of its data.
 void KeepOwnGuild(const Receive_HeroGuildInfo& guild) {
   GuildData::SetData(guild);
   if (!GuildData::GetMyEntity()) {
@@ -87,7 +87,7 @@ void AddLooks(PacketHandlers& handlers) {
   });
 }
 
-// The guild lobby lists its members by name.
+// Renames the hero. The guild lobby also lists its members by name, and needs a new list.
 void RenameInTown(std::uint32_t id, const std::string& nickName) {
   Town().RenamePlayer(id, nickName);
   if (IsInGuildLobby()) SendRequest(Request_Guild_Info(CM_GUILD_INFO));

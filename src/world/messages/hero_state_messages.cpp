@@ -1,4 +1,4 @@
-// How the player's hero fares: health, speed, gauges and buffs.
+// Messages about the state of the player's hero: health, speed, gauges and buffs.
 #include "combat/team/soul_manager.h"
 #include "core/helpers/log_mgr.h"
 #include "features/quest/quest_guide_manager.h"

@@ -40,11 +40,12 @@ void WidenBag(int size) {
 void AddBag(PacketHandlers& handlers) {
   handlers.On<Receive_Inven_Equip_Info>({SM_INVEN_EQUIP_INFO}, [](const auto& pieces) {
     Bag().InitEquipItemList(pieces.m_list);
-    ThisHero().Of<UI_JournalItemBookData>().ResetData(); // another hero's
+    ThisHero().Of<UI_JournalItemBookData>().ResetData(); // the old data may be another hero's
   });
   handlers.On<Receive_Inven_Count_Info>({SM_INVEN_COUNT_INFO},
                                         [](const auto& stacks) { Bag().InitCostItemList(stacks.item_info); });
-  // The last of the three, also when they are asked for anew because an answer was lost.
+  // Refresh the window now: this is the last of the three lists, even if they are requested again after a
+  // lost answer.
   handlers.On<Receive_Inven_SkillBook_Info>({SM_INVEN_SKILLBOOK_INFO}, [](const auto& books) {
     Bag().InitSkillBookList(books.list);
     if (Window::instance) Window::instance->RefreshInventory();

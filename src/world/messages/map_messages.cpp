@@ -1,4 +1,4 @@
-// What towns and fields both hear of their map, each under an id of its own.
+// Messages about the map. Towns and fields handle them alike, but with different ids.
 #include "features/chat/system_notice.h"
 #include "net/packet_handlers.h"
 #include "protocol/field/travel.h"

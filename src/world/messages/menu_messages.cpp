@@ -1,4 +1,4 @@
-// The answers that open the menus' windows, and the news that their buttons show.
+// Answers that open the windows of the menus, and messages that their buttons show.
 #include "features/events/event_rankings.h"
 #include "features/quest/windows/ui_grade_guide.h"
 #include "features/shop/purchases.h"

@@ -1,4 +1,4 @@
-// What the server draws the player's attention to, and the options that it keeps for him.
+// Notices for the player, and the options that the server stores for him.
 #include "core/settings/game_option.h"
 #include "features/guild/ui_guild_manager.h"
 #include "features/mail/ui_mail.h"
@@ -25,7 +25,8 @@ void ShowTimeLeft(std::uint32_t seconds, int alertSeconds) {
   if (!UI_WorldMap::instance) return;
   const auto panel = UI_WorldMap::instance->GetBossEventDungeonUI();
   if (!panel) return;
-  if (!panel->Object().Shown()) panel->Open(); // a new scene opens it only in castles and boss events
+  // a new scene only opens the panel in castles and for boss events
+  if (!panel->Object().Shown()) panel->Open();
   panel->SetRemainTime(seconds, alertSeconds);
 }
 
@@ -53,7 +54,7 @@ void SwitchOption(const Receive_Hero_Option_Switch_Change& option) {
     options->SetAllowCharacterView(option.disable == 0);
 }
 
-// The guild window has a place of its own for whom it asked about.
+// If the guild window has asked for the player, it shows him itself.
 void ShowPlayer(const std::shared_ptr<Receive_HeroOtherHeroInfo>& hero) {
   const auto guild = UI_GuildManager::instance;
   if (!guild || !guild->ShowMember(hero)) CommonMethod::CreateEventOpenPopupUserInfoDetail(*hero);

@@ -1,4 +1,4 @@
-// What the server tells the panels of the HUD: raids and seal stones.
+// Messages for panels of the HUD: raids and seal stones.
 #include "features/raid/ui_dungeon_sign_board.h"
 #include "protocol/field/field_dungeons.h"
 #include "protocol/social/party.h"
@@ -11,7 +11,7 @@ namespace {
 
 using enum WorldMap_SM_Protocol;
 
-// He may have left the gate meanwhile.
+// Opens the raid's board, unless the hero has left the gate meanwhile.
 void OfferRaid(const Receive_Raid_Info& raid) {
   if (UI_WorldMap::instance && UI_WorldMap::instance->dungeonID != 0)
     UI_WorldMap::instance->OpenDungeonSignBoard(raid.raid_id, raid.remain_open_time, raid.nPlayCount,
@@ -20,7 +20,7 @@ void OfferRaid(const Receive_Raid_Info& raid) {
 
 void NoteSealStones(const Receive_Party_IndunInfo& dungeon) {
   if (const auto players = FieldPlayers()) players->Set_PartyDungeonInfo(dungeon);
-  // Also said of each seal stone that breaks, while the player may look at another dungeon's board.
+  // Check which dungeon the board shows: this message also arrives when a seal stone of another one breaks.
   const auto board = UI_WorldMap::instance ? UI_WorldMap::instance->GetDungeonSignBoard() : nullptr;
   if (board && !dungeon.partyIndunInfo.isOpen &&
       board->Dungeon() == static_cast<std::int32_t>(dungeon.partyIndunInfo.indunID))

@@ -1,5 +1,5 @@
-// Heroes against heroes: modes, points and records, and what the loser leaves to the winner. One region has
-// messages of its own for that, with "CNPK" in their names.
+// Messages about fights between heroes: modes, points and records, and what the loser loses to the winner.
+// One region has its own messages, with "CNPK" in their names.
 #include "features/chat/system_notice.h"
 #include "features/hero/lost_items.h"
 #include "player/account/user_info.h"
@@ -58,7 +58,7 @@ void ShowDuelResult(const Receive_PK_Result_Info& message) {
   ShowLine(won ? "IDS_PK_UserKill_Msg01" : "IDS_PK_KillMe_Msg01", other, result.pk_gold);
 }
 
-// It can be bought back.
+// The player loses an item, but can buy it back.
 void LoseToRestoreBox(std::int64_t uniqueId) {
   const std::string name = GameItem::instance->RemoveInventoryItemData_GetName(uniqueId);
   if (!name.empty()) ShowLine("IDS_PKSystem_Inchina_Desc03", name);

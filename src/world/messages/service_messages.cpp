@@ -1,4 +1,4 @@
-// The events that run, the costume shop's goods, and the answers to what the settings window asks for.
+// Messages about current events, the products of the costume shop, and answers for the settings window.
 #include "core/settings/edition.h"
 #include "features/costume_shop/ui_costume_shop.h"
 #include "protocol/account/account.h"

@@ -1,4 +1,5 @@
-// The connection of town and field: check-in, reconnect, errors, notices, the clock and the account.
+// Messages about the connection of towns and fields: check-in, reconnect, errors, notices, the clock and the
+// account.
 #include "world/messages/session_messages.h"
 
 #include "core/events/notices.h"
@@ -48,7 +49,7 @@ using enum WorldMap_SM_Protocol;
 constexpr int guildLobbyDungeonType = 99;
 constexpr std::uint16_t alreadyLinked = 1922;
 
-// Messages come through it, so there is one.
+// Always exists here, because messages arrive through it.
 WorldMap_PacketManager& Connection() {
   return *WorldMap_PacketManager::instance;
 }
@@ -84,7 +85,7 @@ bool IsBack(const Receive_Account_Reconnect& answer) {
 
 void SetClock(const ReceiveServerGmtOffset& clock) {
   UI_ServerTime::SetServerTime(clock.nGMTOff, clock.nServerGMTTime);
-  NotifyChanged(Change::Shop); // whose events count down by it
+  NotifyChanged(Change::Shop); // the shop's events count down by this clock
   if (!TableManager::instance) return;
   const auto events = TableManager::instance->tableDataChinaRankEvent.GetDatas();
   if (events.empty()) return;
@@ -146,15 +147,15 @@ void CheckInAtTown(const ReceivePacket&) {
   CheckInAt(GlobalUtil::GetApplicationLoaded_SceneType());
 }
 
-// What was asked over the connection that got lost is never answered.
+// Drops the requests that were sent over the lost connection: they are never answered.
 void ForgetRequests() {
   ForgetParty();
   if (!QuestGuideManager::instance) return;
   QuestGuideManager::instance->ResetQuestWarpAfter_AutoStart();
-  QuestGuideManager::instance->Request_QuestInfo(false, false); // a quest may be over without his knowing
+  QuestGuideManager::instance->Request_QuestInfo(false, false); // a quest may have ended meanwhile
 }
 
-// Or the next warp would take the hero back to the quest that he followed then.
+// Forgets the quest that the refused warp was for, or the next warp would take the hero there.
 void StayAfterRefusedWarp(std::uint32_t request) {
   constexpr std::array warps{LOBBY_CM_MAP_DIRECTMOVE, FIELD_CM_ACTION_DIRECTMOVE};
   if (std::ranges::count(warps, WorldMap_CM_Protocol{request}) > 0 && QuestGuideManager::instance)
@@ -175,7 +176,8 @@ void AddSessionInTown(PacketHandlers& handlers) {
     StayAfterRefusedWarp(error.packetID);
   });
   handlers.On<ReceivePacket>({LOBBY_SM_SERVER_READY}, CheckInAtTown);
-  // Without the hero that follows a good check-in, the cover would stay for ever.
+  // After a refused check-in no hero appears, and the loading screen would stay. Go back to the title
+  // instead.
   handlers.On<Receive_AccountCheckIn>({LOBBY_SM_ACCOUNT_CHECKIN}, [](const Receive_AccountCheckIn& answer) {
     if (answer.result != 0) Connection().GoTitle();
   });
@@ -219,7 +221,7 @@ void ReturnToField(const Receive_Account_Reconnect& answer) {
   if (hero->IsAuto()) hero->AutoRestart();
 }
 
-// The hero can't walk while he waits for a warp or an attack, nor use what he has asked for.
+// Ends the hero's wait after a refused request. Until then he can't walk, attack or use the quick slot.
 void ForgetRequest(std::uint32_t id) {
   const auto hero = FieldHero();
   if (!hero) return;
@@ -263,7 +265,7 @@ void CheckInHere() {
 void FollowCharacter(const Receive_CharacterChange& change) {
   NetworkManager::instance().SetLobbyServer(change.address);
   Connection().DelayDisconnectAndJoin(GlobalUtil::GetCheckOutProtocol());
-  Connection().preSceneName = SceneName::LOGIN; // the former hero's game is over
+  Connection().preSceneName = SceneName::LOGIN; // the old hero has left the game
 }
 
 void AddSessionHandlers(PacketHandlers& handlers) {

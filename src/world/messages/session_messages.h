@@ -4,11 +4,12 @@ class PacketHandlers;
 struct Receive_CharacterChange;
 struct Receive_Tutorial_List;
 
-// What every connection answers in the same way, from the sign-in on: keep-alive, the notice of its end, push
+// Handlers that every connection needs from the sign-in on: keep-alive, the reason for a disconnection, push
 // settings and attendance.
 void AddSessionHandlers(PacketHandlers& handlers);
-// Who chooses another hero still stands where he has left the game, until he follows the new one to the town.
+// Signs in at the place where the player has left the game. If he chooses another hero, he changes to that
+// hero's town later, in FollowCharacter.
 void CheckInHere();
 void FollowCharacter(const Receive_CharacterChange& change);
-// Which tutorials the player has seen; told at the sign-in and in single play.
+// Stores which tutorials the player has seen. The server sends this at the sign-in and in single play.
 void KeepTutorials(const Receive_Tutorial_List& list);

@@ -86,13 +86,13 @@ void Learn(const Receive_Skill_Info& learned) {
   UserInfo::instance().UpdateCharacter_Skill(learned.info, false);
 }
 
-// None in a scene without the player's hero.
+// Returns `nullopt` in a scene without the player's hero.
 std::optional<std::uint32_t> OwnID() {
   const auto* hero = WorldHero();
   return hero ? std::optional(hero->objectID) : std::nullopt;
 }
 
-// In a town nobody uses skills, so only the player's own matter there.
+// Updates a hero's skills. In a town only the player's own hero needs them, because nobody uses skills there.
 void Equip(std::uint32_t heroID, std::span<const std::uint32_t> skills) {
   if (const auto hero = TownHero(); hero && hero->objectID == heroID) hero->ClearSpecialSkillGauge(skills);
   if (const auto players = FieldPlayers()) {

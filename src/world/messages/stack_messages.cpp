@@ -1,4 +1,4 @@
-// Stacks and quick slots. They change in every scene, also where the hero doesn't stand himself.
+// Stacks and quick slots. They change in every scene, even if the hero isn't in it.
 #include "features/bag/ui_char_management.h"
 #include "player/account/cool_times.h"
 #include "player/account/quick_slots.h"
@@ -19,7 +19,7 @@ namespace {
 
 using enum WorldMap_SM_Protocol;
 
-constexpr std::int32_t autoQuickSlotCommand = 54; // lists an item for each slot
+constexpr std::int32_t autoQuickSlotCommand = 54; // its row lists an item for each slot
 
 QuickSlots& Slots() {
   return ThisHero().Of<QuickSlots>();
@@ -39,7 +39,7 @@ void KeepCount(std::int32_t itemID, std::int32_t count) {
   }
 }
 
-// Some items go into their slot by themselves while that is empty.
+// Puts certain items into their quick slot automatically, if the slot is empty.
 void SetAutoEquipQuickSlot(std::uint32_t itemID) {
   const auto* command = ClientCommand(autoQuickSlotCommand);
   const auto id = static_cast<std::int32_t>(itemID);
@@ -59,13 +59,13 @@ void SetQuickSlot(const CSPACKET_QUICKSLOT_INFO& slot) {
   Slots().Put(slot.slotIndex, slot.itemID);
   if (slot.slotIndex >= QuickSlots::count) return;
   const auto hero = FieldHero();
-  // Where it can be used a second more, so that the server is sure to be ready.
+  // In a field, wait a second longer, so that the server is ready when the button is.
   const auto seconds = static_cast<float>(slot.coolTime) + (hero ? 1.0f : 0.0f);
   ThisHero().Of<CoolTimes>().Start(ButtonOfQuickSlot(slot.slotIndex), seconds);
   if (hero) hero->sendQuickSlotPacket[slot.slotIndex] = false;
 }
 
-// None empties all.
+// An empty list clears all slots.
 void SetQuickSlot(const Receive_Hero_Quickslot_Infos& slots) {
   for (const auto& slot : slots.lst_quickInfo) SetQuickSlot(slot);
   for (std::uint16_t slot = 0; slots.lst_quickInfo.empty() && slot < QuickSlots::count; ++slot)
@@ -78,7 +78,7 @@ void SetQuickSlot(const Receive_QuickSlotInfo& slots) {
   for (std::size_t pair = 0; pair < pairs; ++pair) Slots().Put(slots.slotID[pair], slots.itemID[pair]);
 }
 
-// The popup in which it was asked for closes.
+// Also closes the popup in which the player has made the change.
 void ChangeConsumItemSlot(const Receive_QuickSlot_Change& change) {
   Slots().Put(change.slotID, change.itemID);
   const auto window = UI_CharManagement::instance;

@@ -1,4 +1,4 @@
-// What only a town hears: who is there and where they walk, channels, warps and rest.
+// Messages that only towns handle: who is there and where they walk, channels, warps and rest.
 #include <strings.h>
 
 #include "engine/host/store.h"

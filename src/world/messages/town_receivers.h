@@ -2,7 +2,7 @@
 #include "world/messages/receivers.h"
 #include "world/town/world_map_lobby.h"
 
-// For the handlers of a town only: it hears messages once it stands.
+// Only for the handlers of a town, which run only while the town exists.
 inline WorldMapLobby& Town() {
   return *WorldMapLobby::instance;
 }

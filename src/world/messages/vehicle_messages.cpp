@@ -43,7 +43,7 @@ void Upgrade(VehicleManager& vehicles, const Receive_Vehicle_Upgrade& upgraded) 
   vehicles.Upgrade(upgraded.vehicleInfo);
 }
 
-// The first mount is the one that he rides.
+// Adds a new mount. If it is the player's first one, the hero will ride it.
 void Summon(VehicleManager& vehicles, const Receive_Vehicle_Summon& summoned) {
   Present(summoned.vehicleInfo);
   vehicles.UpdateItemInfo(summoned.vehicleInfo, false);

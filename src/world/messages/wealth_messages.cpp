@@ -40,7 +40,7 @@ void ShowMiningGain(std::int64_t gain) {
   SoundManager::Play(SoundDefine::FX::IMPACT_ESSENCE_USE);
 }
 
-// In a field the player sees what he gains.
+// Shows the player what he has gained in a field.
 void ShowGain(WealthType type, std::int64_t gain) {
   if (gain != 0) ShowWealthMaxSizeMessage(type);
   if (type == WealthType::PKGold && UI_WorldMap_FieldDrop::instance)

@@ -1,4 +1,4 @@
-// The four ways in which a hero's hits reach monsters: queued, forced, by a projectile, by a grab.
+// The four ways in which a hero's hits reach monsters: queued, forced, by a projectile, and by a grab.
 #include "combat/units/unit_target.h"
 #include "core/helpers/log_mgr.h"
 #include "core/sound/sound_manager.h"
@@ -32,14 +32,14 @@ void Hit(Controller& monster, Node attacker, std::uint32_t attackerID, const CSP
               record.lstElementDamage, isFirst);
 }
 
-// A boss takes it as a plain hit.
+// Bosses take a knock as a plain hit.
 void KnockDown(Controller& monster, Node attacker, std::uint32_t attackerID,
                const CSPACKET_NORMALSTRUCK& record, int hitCount) {
   monster.KnockDownHit(attacker, attackerID, record.newPos, record.damageType, record.damage, record.hp,
                        hitCount, record.actionType, record.lstElementDamage);
 }
 
-// True when it is to be heard: a monster has lived through it.
+// Applies the hits at once. Returns true if a sound should play, because a monster has survived its hit.
 bool Force(const WorldMap_MonsterManager& monsters, std::uint32_t attackerID,
            const std::vector<CSPACKET_NORMALSTRUCK>& records, int hitCount, bool knocksAreHeard) {
   const Node attacker = Hero(attackerID);
@@ -140,13 +140,14 @@ void WorldMap_MonsterManager::CleraGrabInfo(Receive_GrabStruck& grab) {
   HitByThrow(grab, {});
 }
 
-// Those whom the thrown one has reached; without one, all that are left.
+// Hits the monsters near the thrown one. Without `thrown`, hits all that are left in the message.
 void WorldMap_MonsterManager::HitByThrow(Receive_GrabStruck& grab, Node thrown) {
   const Node hero = Hero(grab.mainInfo.objectID);
   if (!hero) return;
   for (const CSPACKET_GRABSTRUCK& record : std::exchange(grab.lst_throwHit, {})) {
     const Monster monster = GetMonsterController(record.objectID);
-    if (!monster && thrown) grab.lst_throwHit.push_back(record); // it may still come
+    // keep the hit, because the monster may still appear
+    if (!monster && thrown) grab.lst_throwHit.push_back(record);
     if (!monster) continue;
     monster->buffState->EndBuff(StateAttribute::STUN, 0);
     if (thrown && glm::distance(thrown->Position(), monster->Object().Position()) >= throwReach) {

@@ -1,4 +1,4 @@
-// The states that the server's moves, attacks and skills put a monster in.
+// States that the server's moves, attacks and skills cause.
 #include "combat/skills/skill_info.h"
 #include "combat/units/unit_target.h"
 #include "core/global_util.h"
@@ -12,7 +12,7 @@ using enum E_MonsterState;
 
 namespace {
 
-constexpr float unplacedHeight = 50; // where a unit stands that has found no ground
+constexpr float unplacedHeight = 50; // height of a unit for which no ground was found
 constexpr int returnMoveType = 6;
 constexpr float returnSpeedUp = 2;
 constexpr std::int32_t alwaysLongSkill = 10133;

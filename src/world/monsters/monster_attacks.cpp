@@ -1,4 +1,4 @@
-// How the attacks of a field's monster are shown; whom they hit, the server has decided.
+// Shows the attacks of a monster in a field. The server has decided whom they hit.
 #include "combat/monsters/monster_voice.h"
 #include "combat/skills/monster_missiles.h"
 #include "combat/units/unit_target.h"
@@ -105,7 +105,8 @@ void WorldMap_Monster_Controller::AniEventRaidAttack_Hit() {
   skill->MonOneAttack(360);
 }
 
-// Scatters the skill's effect all around: as many as the whole number says, as far as the real one.
+// Scatters the skill's effect around the monster. `event.whole` is the number of effects, `event.real` their
+// greatest distance.
 void WorldMap_Monster_Controller::AniEventRaidAttack_Start_RandomRange(const ClipEvent& event) {
   const auto* row = SkillEffectRow(attackSkillID);
   if (!row) return;

@@ -1,4 +1,4 @@
-// From the server's word of a monster's death, or its last hit, back into the pool.
+// The death of a monster, from the server's message or the last hit until the monster is back in the pool.
 #include "combat/units/hit_colliders.h"
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
@@ -69,7 +69,7 @@ void WorldMap_Monster_Controller::FinishDeath() {
   IsDie ? DieForce() : Die(false);
 }
 
-// Hits that still wait are of no use after that.
+// Drops the monster's loot, and forgets hits that haven't been shown.
 void WorldMap_Monster_Controller::PayReward() {
   que_Hit.clear();
   const auto reward = std::exchange(dropInfo, {});

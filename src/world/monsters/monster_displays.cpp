@@ -1,4 +1,4 @@
-// What is seen of a hit on a field's monster: effects, numbers, its plate and the target frame.
+// What a player sees of a hit on a monster: effects, numbers, the name plate and the target frame.
 #include "combat/cameras/hero_camera.h"
 #include "core/effects/effect_type.h"
 #include "core/global_util.h"
@@ -63,7 +63,7 @@ void WorldMap_Monster_Controller::ShowPlateHp(int hp) const {
   if (const auto plates = GlobalUtil::GetNickNameManager()) plates->UpdateNickHP(objectID, hp, maxHp);
 }
 
-// What is left of a dungeon's boss is seen by all who are there.
+// Updates the target frame. It shows the health of a dungeon's boss to everybody, not only to his attacker.
 void WorldMap_Monster_Controller::ShowMonsterInfo(const WorldMap_HitInfo_Detail& hit) {
   if (IsLocalHero(hit.attackerID) || monsterClass == TABLE_CLASS_RAID_BOSS)
     ShowMonsterInfo(hit.damageType, hit.damage, hit.attackerID, hit.isShowInfo);
@@ -84,7 +84,7 @@ void WorldMap_Monster_Controller::OpenInfoBar(std::uint32_t attackerID) const {
     bar->Activate(monsterClass, plate->nickName, attackerID, objectID, plate->subClass);
 }
 
-// Before the damage is taken off.
+// Call this before subtracting the damage.
 void WorldMap_Monster_Controller::ShowLoss(int damage) const {
   const int left = Convert<int>(std::int64_t{unitData->hp} - damage);
   if (const auto bar = UI_MonsterInfo_MMO::instance)

@@ -1,4 +1,4 @@
-// What a hit does to a field's monster: health, knocks and reactions.
+// Effects of a hit on a monster in a field: health, knocks and reactions.
 #include "combat/heroes/pc_state.h"
 #include "combat/units/unit_target.h"
 #include "core/helpers/log_mgr.h"
@@ -32,7 +32,7 @@ bool WorldMap_Monster_Controller::IsRaidBossUnit() const {
   return unitData->unitType == UnitDataType::BOSS;
 }
 
-// Its own skill is about to end it.
+// Returns true if the monster's own skill is about to kill it.
 bool WorldMap_Monster_Controller::IsBursting() const {
   return SkillToDie() && (IsSkillState(state->curState) || state->curState == HIT_NOMOTION);
 }
@@ -65,7 +65,8 @@ void WorldMap_Monster_Controller::KnockDownHit(Ref<SceneObject> attacker, std::u
                                                Elements elements) {
   if (IsRaidBossUnit() || actionType < Knock::down || actionType > Knock::pulled)
     return Hit(attacker, attackerID, damageType, damage, hp, hitCount, elements, true);
-  const bool onShield = damageType == static_cast<int>(HpType::SHIELD); // not a critical one
+  // false if the hit on the shield is a critical one
+  const bool onShield = damageType == static_cast<int>(HpType::SHIELD);
   UnitController::Hit();
   ShowImpact(onShield, attackerID);
   damage /= std::max(hitCount, 1);
@@ -91,7 +92,7 @@ void WorldMap_Monster_Controller::KnockDownHit(Ref<SceneObject> attacker, std::u
                                                 : KNOCKFLOATAIR);
 }
 
-// False when that was its death.
+// Applies the hit. Returns false if it has killed the monster.
 bool WorldMap_Monster_Controller::TakeDetail(const WorldMap_HitInfo_Detail& hit) {
   if (unitData->hp > 0) ShowNumbers(hit.damage, hit.lst_ElementDamage, hit.damageType, hit.attackerID);
   ShowMonsterInfo(hit);
@@ -201,7 +202,7 @@ void WorldMap_Monster_Controller::TakeGrabHit(int damage, int hpShown, std::uint
   unitData->HitDamage(damage);
 }
 
-// The server's number has both hits taken off already.
+// Shows one of the grab's two hits. `hp` is the health after both.
 void WorldMap_Monster_Controller::GrabHit(int damage1, int damage2, std::uint32_t hp, Elements elements1,
                                           Elements elements2, std::uint32_t attackerID) {
   const bool isFirst = grabHitCount == 0;
@@ -223,7 +224,7 @@ void WorldMap_Monster_Controller::KnockBack(const Vec3& start, float factor) {
   if (m_KnockBackIs) SlideTo(Blend(start, m_KnockBackNewPos, factor));
 }
 
-// It arrives at half of the clip, and doesn't turn on the way.
+// Slides the monster to where the knock ends. It arrives at half of the clip, and doesn't turn on the way.
 void WorldMap_Monster_Controller::KnockBackOut_LerpAnimTime(const Vec3& start, float t) {
   if (m_KnockBackIs) navMeshAgent->turnSpeed = t >= 1 ? 120 : 0;
   KnockBack(start, 2 * t);

@@ -1,4 +1,4 @@
-// What the server says of a monster's own doings, turned into requests to its states, buffs and windows.
+// Messages about what a monster does. They become requests to its states, buffs and windows.
 #include "combat/units/unit_target.h"
 #include "core/effects/effect_manager.h"
 #include "core/global_util.h"
@@ -30,7 +30,7 @@ using enum E_MonsterState;
 
 namespace {
 
-constexpr std::int32_t scatteredSkill = 10045; // each of its marks is turned at random
+constexpr std::int32_t scatteredSkill = 10045; // each of its marks on the ground has a random direction
 
 WorldMap_MonsterState Order(const WorldMap_Monster_Controller& monster, E_MonsterState state, vector2 to,
                             std::int32_t skillID = 0) {
@@ -59,7 +59,7 @@ bool IsNormalAttack(std::int32_t skillID) {
   return SkillIsOfType(skillID, "normal_attack") || SkillIsOfType(skillID, "normal_attack_straight");
 }
 
-// A skill's second effect is the one for the ground.
+// Shows the skill's second effect, which marks the ground.
 void MarkGround(Ref<WorldMap_Monster_Controller> monster, std::int32_t skillID, vector2 place,
                 bool isScattered) {
   const auto* effect = SkillEffectRow(skillID, 1);
@@ -192,7 +192,7 @@ void WorldMap_MonsterManager::HPChange(std::uint32_t objectID, std::uint8_t hpTy
   if (static_cast<HpType>(hpType) == HpType::HEALTH) {
     monster->unitData->SetUnitHP(hp, maxHp);
     if (const auto plates = GlobalUtil::GetNickNameManager()) plates->UdpateRecoveryHP(objectID, hp, maxHp);
-    if (const auto bar = UI_MonsterInfo_MMO::instance) // unless it shows another
+    if (const auto bar = UI_MonsterInfo_MMO::instance) // ignored if the bar shows another monster
       bar->SetHp(hp, hp, maxHp, monster->monsterClass, objectID, true, false);
   } else if (static_cast<HpType>(hpType) == HpType::SHIELD) {
     monster->unitData->SetUnitRechargeShieldHP(hp, maxHp);
@@ -259,7 +259,7 @@ void WorldMap_MonsterManager::DieMonster(WorldMap_SM_Protocol, std::uint32_t obj
   const Node anchor = monster->skillEffectParent;
   if (row && row->monsterclass == TABLE_CLASS_RAID_BOSS && anchor)
     monster->FetchEffect(LastName(row->fx_die_path), anchor->Position(), anchor->Rotation());
-  // Nobody needs the way to it any more.
+  // Close the guide to this boss, because nobody needs it any more.
   if (TableManager::instance->tableDataRandomBossRegion.GetData(static_cast<std::int32_t>(monster->zenID)))
     CommonMethod::CreateEventCloseRandomBossShow();
   monster->ReceiveDie();
@@ -269,7 +269,7 @@ void WorldMap_MonsterManager::SetMonsterDie(std::uint32_t objectID) {
   const Monster monster = GetMonsterController(objectID);
   if (!monster) return;
   monster->state->ChangeState(DIE);
-  // One that was out of sight is in its pool by now.
+  // If the monster was out of sight, it is in its pool already.
   if (CheckMonster(objectID) && !monster->receiveDie) monster->ReceiveDie();
 }
 

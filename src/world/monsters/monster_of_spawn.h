@@ -2,5 +2,5 @@
 #include <cstdint>
 #include <optional>
 
-// None when neither kind of spawn row has the id.
+// Returns the monster of a spawn, or `nullopt` if neither table of spawns has the id.
 std::optional<std::int32_t> MonsterIdOfSpawn(std::int32_t zenID);

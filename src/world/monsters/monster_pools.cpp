@@ -1,4 +1,4 @@
-// Monsters are made ahead for a zone or a dungeon, and never destroyed.
+// Monsters are created in advance for a zone or a dungeon, and never destroyed.
 #include "core/effects/effect_manager.h"
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
@@ -20,9 +20,9 @@
 namespace {
 
 using Rows = std::vector<const TableDataWorldMonster*>;
-using SpawnIds = const std::vector<std::int32_t>*; // null for none
+using SpawnIds = const std::vector<std::int32_t>*; // null if the scene has no spawns
 
-constexpr std::int32_t poolless = 2; // a monsterType: only dungeons have these
+constexpr std::int32_t poolless = 2; // a `monsterType`; only dungeons have such monsters
 constexpr std::int32_t appearsWithWaves = 4;
 
 const TableDataWorldMonster* MonsterOfSpawn(std::int32_t spawnID) {
@@ -30,7 +30,7 @@ const TableDataWorldMonster* MonsterOfSpawn(std::int32_t spawnID) {
   return spawn ? TableManager::instance->tableDataWorldMonster.GetData(spawn->monsterID) : nullptr;
 }
 
-// One for each spawn row that is wanted.
+// Returns the monster's row for each wanted spawn, so a row may be repeated.
 template <class Wanted>
 Rows MonstersOf(SpawnIds spawnIds, const Wanted& isWanted) {
   Rows rows;
@@ -59,7 +59,7 @@ Ref<SceneObject> TemplateOf(const TableDataWorldMonster& row) {
   return ResourceManager::instance().ResourceLoad(E_PoolType::TYPE_MONSTER, row.reference_id, row.prefabName);
 }
 
-// A material is kept as a template with a model that wears it.
+// Changes the material of a monster. `path` is a template with a model that has the new material.
 void ReplaceMaterial(const SceneObject& monster, const std::string& path) {
   if (path == "0" || path.empty()) return;
   const auto sample = ResourceManager::instance().LoadPrefabWithAssets(path);
@@ -183,7 +183,7 @@ WorldMap_MonsterManager::Monster WorldMap_MonsterManager::TakeFromPool(const Tab
   return TakeOldest(pool);
 }
 
-// Far above the map, where nobody sees them load.
+// Loads the effects of a raid boss by showing them far above the map, where nobody sees them.
 void WorldMap_MonsterManager::FirstLoadEffect_RaidBoss(std::int32_t monsterID) const {
   constexpr Vec3 sky{0, 10000, 0};
   const auto effects = EffectManager::instance;

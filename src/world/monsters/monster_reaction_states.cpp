@@ -16,7 +16,7 @@ using enum E_MonsterState;
 namespace {
 
 constexpr int alternateDeathChance = 30; // in a hundred
-constexpr float throwBegins = 0.44f, throwEnds = 0.6f; // of the grab's clip
+constexpr float throwBegins = 0.44f, throwEnds = 0.6f; // shares of the grab's clip
 constexpr float throwSpeed = 7;
 
 } // namespace
@@ -55,7 +55,7 @@ void WorldMap_Monster_State::DeactiveState_Die() {
   controller->SetEnabledSkinnedMeshRenderers(false);
 }
 
-// The end of a stun asks for IDLE, so it comes before the clip.
+// Ends a stun first, because its end would change the state to IDLE and stop the clip.
 void WorldMap_Monster_State::Fall(std::string_view clip) {
   WorldMap_BuffState& buffs = *controller->buffState;
   if (buffs.CheckBuff(StateAttribute::STUN)) buffs.ReleaseBuffForce(StateAttribute::STUN);

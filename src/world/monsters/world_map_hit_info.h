@@ -12,10 +12,10 @@ struct Receive_NormalStruck;
 struct Receive_SkillArcher_Target;
 struct Receive_SkillStrike;
 
-// One struck unit of a strike, cut to the damage of a single hit.
+// One target of an attack, with the damage of a single hit.
 struct WorldMap_HitInfo_Detail {
   WorldMap_HitInfo_Detail() = default;
-  // The records of skills are of this type too.
+  // Records of skills have this type, too.
   WorldMap_HitInfo_Detail(const CSPACKET_NORMALSTRUCK& record, std::uint32_t attackerID, bool isSound,
                           bool isShowInfo, int hitCount);
   WorldMap_HitInfo_Detail(const CSPACKET_ARCHER_ATTACK& record, std::uint32_t attackerID, bool isSound,
@@ -23,8 +23,8 @@ struct WorldMap_HitInfo_Detail {
   WorldMap_HitInfo_Detail(const CSPACKET_ARCHER_SKILL_TARGET& record, std::uint32_t attackerID, bool isSound,
                           bool isShowInfo, int hitCount);
 
-  // Gives a player back what the hits after this one, counted from 0, will take. The last one also takes what
-  // the division has left over.
+  // Adjusts the record to the hit with the index `currentHitCount`. A player's `hp` gets back the damage of
+  // the hits that follow. The last hit also takes the remainder of the division.
   void UpdateHP(int currentHitCount, int maxHitCount);
 
   std::uint32_t attackerID = 0;
@@ -32,22 +32,23 @@ struct WorldMap_HitInfo_Detail {
   std::int32_t actionType = 0; // 0 a plain hit, 1 to 3 knocks, 4 a pull
   Vec3 newPos{0};
   std::int32_t damageType = 0;
-  std::int32_t damage = 0, remainder = 0; // of the damage, divided by the hits
-  std::uint32_t hp = 0; // after all hits of the strike; the shield's, for a hit on that
+  // damage of one hit, and the remainder of the division by the number of hits
+  std::int32_t damage = 0, remainder = 0;
+  std::uint32_t hp = 0; // what is left after all hits; for a hit on a shield, the shield's points
   std::vector<int> lst_ElementDamage;
   bool isSound = false;
-  bool isShowInfo = false; // opens the target frame for the player's own hero
+  bool isShowInfo = false; // opens the target frame of the player's hero
 };
 
 // Carries a strike from the server's message to the moments at which its hits are shown.
 struct WorldMap_HitInfo {
-  // The target is that of the player's own hero.
+  // `targetObjectID` is the target of the player's own hero.
   WorldMap_HitInfo(const Receive_NormalStruck& message, int maxHitCount, std::uint32_t targetObjectID);
   WorldMap_HitInfo(const Receive_SkillStrike& message, int maxHitCount, std::uint32_t targetObjectID);
   WorldMap_HitInfo(const Receive_Archer_NormalAttack& message, int maxHitCount, std::uint32_t targetObjectID);
   WorldMap_HitInfo(const Receive_SkillArcher_Target& message, int maxHitCount, std::uint32_t targetObjectID);
 
-  // A copy; the list stays as it is.
+  // Returns a changed copy of the detail. The list stays as it is.
   WorldMap_HitInfo_Detail ChangeShowInfo(std::size_t index, bool isShowInfo) const;
 
   std::uint32_t attackerID = 0;

@@ -77,7 +77,7 @@ void WorldMap_Monster_Controller::OnStart() {
 
 void WorldMap_Monster_Controller::OnEnable() {
   IsDie = ColliderCheck = false;
-  // Hiding has ended the routines that would have taken these away.
+  // Clean up here: the routines that would do it have ended when the monster was hidden.
   RestoreConditionColor();
   Release(EffectType::MONSTER_HIT, m_EffectHitObj);
   Release(EffectType::RAID_BOSS_SHIELD_HIT, m_EffectRechargeShieldHitObj);
@@ -139,7 +139,7 @@ void WorldMap_Monster_Controller::SetMonsterSkill(std::int32_t id) {
   if (id == 0 || !unitData || LoadSkill(id)) m_MySkillList.push_back({id});
 }
 
-// False for a passive skill, which takes no slot.
+// Loads the object of a skill. Returns false for a passive skill, which doesn't use a slot.
 bool WorldMap_Monster_Controller::LoadSkill(std::int32_t id) {
   unitData->m_skillmanager.init(Object(), SkillManager::ofMonster);
   if (unitData->dic_skillPrefab.contains(id)) return true;

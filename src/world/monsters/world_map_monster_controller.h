@@ -29,12 +29,13 @@ struct WorldMap_MonsterSkillInfo {
   std::int32_t skill_id = 0; // 0 for an empty slot
 };
 
-// A monster, boss or trap of a field. The server decides all that it does and suffers; this only shows it.
+// A monster, boss or trap of a field. The server decides what it does and how it is hurt. This class only
+// shows it.
 class WorldMap_Monster_Controller : public UnitController {
  public:
-  using Elements = std::span<const int>; // the parts of a damage that the elements dealt
+  using Elements = std::span<const int>; // parts of a damage, one for each element
 
-  // Its life (world_map_monster_controller.cpp).
+  // Start and end (world_map_monster_controller.cpp).
 
   static void Describe(Kind<WorldMap_Monster_Controller>& kind);
   void OnCreate() override;
@@ -61,19 +62,19 @@ class WorldMap_Monster_Controller : public UnitController {
   bool LetsHeroesOut() const override { return !isTrap; }
   std::uint32_t FieldMonsterID() const override { return objectID; }
   bool PossibleAttackState() const;
-  // Below the highest setting, only the hero's target shows effects.
+  // If the setting for effects isn't at its highest, only the hero's target shows them.
   bool IsEffectVisible() const override;
   bool IsEffectVisible(std::uint32_t attackerID) const;
-  // It ends itself with a timed skill.
+  // Returns true if the monster kills itself with a timed skill.
   bool SkillToDie() const;
 
   void UpdateMoveStateData();
 
   void AddStateAttribute(int buffID, float lifeTime, float value);
-  void SetBuffEffect(EffectType type); // of a raid boss's shield
+  void SetBuffEffect(EffectType type); // only for the shield of a raid boss
   void ViewBead();
 
-  // Its attacks, and the events of its clips (monster_attacks.cpp).
+  // Attacks, and the events of their clips (monster_attacks.cpp).
 
   void SetNormalArrowStrike(std::shared_ptr<Receive_Archer_NormalAttack> attack);
   void NormalAttack(float angle);
@@ -98,7 +99,8 @@ class WorldMap_Monster_Controller : public UnitController {
   void AniEventRaidAttack_Start_RandomRange(const ClipEvent& event);
   void AniEventRaidAttack_Normal() {}
 
-  // Hits on it (monster_hits.cpp). A damage is that of all hits, `hp` what the server says is left.
+  // Hits on the monster (monster_hits.cpp). `damage` is the sum of all hits, and `hp` the health that is left
+  // afterwards.
 
   using UnitController::Hit;
   using UnitController::KnockDownHit;
@@ -108,9 +110,9 @@ class WorldMap_Monster_Controller : public UnitController {
                     int damageType, int damage, std::uint32_t hp, int hitCount, int actionType,
                     Elements elements);
   void AddHitInfo(const WorldMap_HitInfo_Detail& hit) { que_Hit.push_back(hit); }
-  void HitEvent(); // the oldest that waits
+  void HitEvent(); // shows the oldest hit in `que_Hit`
   void NoneOwnerHitEvent(const WorldMap_HitInfo_Detail& hit);
-  // True only when a number was shown.
+  // Returns true only if it has shown a number.
   bool DotDamage(int hpType, int damage, E_PoolObjectType pool, E_DAMAGE_TPYE) override;
 
   bool Grab(Ref<SceneObject> holder);
@@ -119,25 +121,25 @@ class WorldMap_Monster_Controller : public UnitController {
   void KnockBack(const Vec3& start, float factor);
   void KnockBackOut_LerpAnimTime(const Vec3& start, float t);
 
-  // What the HUD shows of it (monster_displays.cpp).
+  // The monster's data in the HUD (monster_displays.cpp).
 
   void ShowShieldGauge() const;
   void ShowMonsterInfo(const WorldMap_HitInfo_Detail& hit);
   void ShowMonsterInfo(int damageType, int damage, std::uint32_t attackerID, bool show);
-  // Empties the target frame, if that shows this monster.
+  // Empties the target frame, if it shows this monster.
   void ShowNoHp() const;
   void UpdateUIDamage(int damage, int damageType, std::uint32_t attackerID);
   using UnitController::UIRaceDamageMMO;
 
-  // Its death (monster_death.cpp).
+  // Death (monster_death.cpp).
 
   void ReceiveDie();
   void Die(bool isAlternate);
   void DieForce();
-  // For one that is hidden, whose routines have ended: back into the pool at once.
+  // Returns a hidden monster to the pool at once. Its routines have ended, so no death can be shown.
   void FinishDeath();
 
-  std::uint32_t zenID = 0, objectID = 0; // 0 in the pool
+  std::uint32_t zenID = 0, objectID = 0; // 0 while the monster is in the pool
   Ref<WorldMap_Monster_State> state;
   Ref<MonsterHashData> hashData;
   Ref<BattleAttribute> battleAttribute;
@@ -145,9 +147,9 @@ class WorldMap_Monster_Controller : public UnitController {
   Ref<SceneObject> targetMark, skillEffectParent;
 
   std::deque<WorldMap_MonsterState> que_move_packet;
-  std::deque<std::shared_ptr<Receive_SkillStrike>> que_HitPlayer; // of a trap
+  std::deque<std::shared_ptr<Receive_SkillStrike>> que_HitPlayer; // hits of a trap on players
   std::deque<std::shared_ptr<Receive_Archer_NormalAttack>> que_hitPlayerArrow;
-  std::deque<WorldMap_HitInfo_Detail> que_Hit; // they wait for their attackers' strike points
+  std::deque<WorldMap_HitInfo_Detail> que_Hit; // hits that are shown at their attackers' strike points
   std::deque<int> que_newBead;
   std::shared_ptr<Receive_GrabStruck> grabInfo;
   std::shared_ptr<Receive_Monster_Reward_Info> dropInfo;
@@ -173,7 +175,7 @@ class WorldMap_Monster_Controller : public UnitController {
   int grabHitCount = 0;
   bool isSkillMove = true;
   bool returnMove = false;
-  bool awaitsEntrance = false; // it stays hidden, also within sight
+  bool awaitsEntrance = false; // the boss stays hidden until his entrance, even if he is in sight
   bool receiveDie = false; // the server has announced its death
 
  private:
@@ -213,5 +215,5 @@ class WorldMap_Monster_Controller : public UnitController {
   RoutineHandle forcedDeath;
 };
 
-// Grade 0 is none. It is seen where the effects of that unit are.
+// Drops a bead. Grade 0 means that there is none. The bead is only visible if the unit's effects are.
 void DropBead(const UnitController& unit, int grade, const Vec3& place);

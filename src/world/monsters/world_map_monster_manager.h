@@ -31,19 +31,19 @@ struct TableDataWorldMonster;
 struct WorldMap_HitInfo;
 struct WorldMap_HitInfo_Detail;
 
-// The monsters of a field: their pools, those that stand in the world, and what the server says of them. An
-// id that isn't active is answered with none, 0 or false, and a message about it is dropped.
+// The monsters of a field: their pools, the active ones, and the messages about them. If an id isn't active,
+// functions return null, 0 or false, and messages are ignored.
 class WorldMap_MonsterManager : public Component {
  public:
   using Monster = Ref<WorldMap_Monster_Controller>;
   using Node = Ref<SceneObject>;
 
   static constexpr float MAX_ANIMRATE = 2;
-  static constexpr std::int32_t whollyImmune = 10000; // as a row's immuneRate
+  static constexpr std::int32_t whollyImmune = 10000; // the `immuneRate` of monsters that can't be hurt
 
   static void Describe(Kind<WorldMap_MonsterManager>&) {}
 
-  // Pools (monster_pools.cpp). Zones count from 0; -1 is the current one.
+  // Pools (monster_pools.cpp). Zones count from 0; -1 is the current zone.
 
   void Initialize(std::int32_t dungeonID = 0, int zoneNumber = 0);
   void InitializeDungeon(std::int32_t dungeonID);
@@ -54,13 +54,14 @@ class WorldMap_MonsterManager : public Component {
   bool CreateMonster(const TableDataWorldMonster& row, Node prefab = {});
   void FirstLoadEffect_RaidBoss(std::int32_t monsterID) const;
 
-  // Those in the world (world_map_monster_manager.cpp).
+  // Active monsters (world_map_monster_manager.cpp).
 
   void OnFrame() override;
   void ActivateMonsters_Pool(const CSPACKET_OBJINFO_MONSTER& record, bool isDungeon = false);
   Monster Fetch(const CSPACKET_OBJINFO_MONSTER& record, const TableDataWorldMonster& row);
   std::int32_t GetMonsterID(std::int32_t zenID) const;
-  // One that is dying stays; it asks for this itself when it is done.
+  // Returns a monster to its pool. A dying one stays until its death has been shown, and then returns on its
+  // own.
   void ReleaseMonsters(std::uint32_t objectID, bool stopRoutines);
   void ReleaseAllMonster();
   void MonsterAllClear();
@@ -69,16 +70,16 @@ class WorldMap_MonsterManager : public Component {
   Monster GetMonsterController(std::uint32_t objectID) const;
   Node GetMonsterTransform(std::uint32_t objectID) const;
   Node GetMonster(std::uint32_t objectID) const { return GetMonsterTransform(objectID); }
-  // The nearest that lives, of those for which the function holds.
+  // Returns the nearest living monster for which `counts` returns true.
   Node GetMonster(const std::function<bool(const Node&)>& counts) const;
   Node GetQuestMonster(std::int32_t monsterID) const;
   std::vector<Node> GetActivateMonster() const;
   const OrderedMap<std::uint32_t, Monster>& Dic_ActivateMonsters() const { return dic_ActivateMonsters; }
-  std::int32_t IsBossMonster(std::uint32_t objectID) const; // its class
+  std::int32_t IsBossMonster(std::uint32_t objectID) const; // returns the class of the monster
   static bool IsEffectVisible();
   void ActiveMonster_PosList(std::vector<IconInfo>& list) const;
 
-  // What the server says of their own doings (monster_messages.cpp).
+  // Messages about what the monsters do (monster_messages.cpp).
 
   void MonsterMove(const CSPACKET_MONMOVE& move);
   void SetMonsterTransform(const Receive_SkillAttack& attack);
@@ -93,7 +94,8 @@ class WorldMap_MonsterManager : public Component {
   void SetSkill_Event(const Receive_Skill_AOE_Struck& strike);
   void SetAbility(const CSPACKET_OBJ_ABILITY& ability);
   void HPChange(std::uint32_t objectID, std::uint8_t hpType, int hp, int maxHp);
-  void HPChange_Max(std::uint32_t objectID, std::uint8_t hpType); // it has walked home
+  // the monster has walked home and is at full health
+  void HPChange_Max(std::uint32_t objectID, std::uint8_t hpType);
   void ReceiveGardianState(const Receive_SectorStateChange& change);
   void ClearAllPacket(std::uint32_t objectID);
   void ApplyBuff(const CSPACKET_BUFFINFO& buff);
@@ -103,11 +105,11 @@ class WorldMap_MonsterManager : public Component {
   void SetMonsterDie(std::uint32_t objectID);
   void SetDropItemInfo(const std::shared_ptr<Receive_Monster_Reward_Info>& reward);
 
-  // The heroes' hits on them (hits_on_monsters.cpp).
+  // Hits of heroes on monsters (hits_on_monsters.cpp).
 
   void AddMonsterHit(const WorldMap_HitInfo_Detail& hit);
   void Strike(std::uint32_t targetID);
-  // These three show one hit of an attack that was cut short; true when it was the last.
+  // These two show one hit of an attack that was interrupted. They return true for the last hit.
   bool MonstersNormalAttackHit(const Receive_NormalStruck& hit, int skillID, int curHit, int maxHit,
                                bool isLocal);
   bool MonsterTargetAttack(std::uint32_t attackerID, std::uint32_t targetID, int skillID, int curHit,
@@ -115,7 +117,8 @@ class WorldMap_MonsterManager : public Component {
                            std::span<const int> elements);
   void MonsterProjectileHits(Node projectile, WorldMap_HitInfo& hits);
   void ClearMonsterProjectileHits(const WorldMap_HitInfo& hits);
-  // Hero and monster share the message; a monster that the throw has hit is taken out of it.
+  // Grabs and throws. The hero and the monster share the message. Monsters that the throw has hit are removed
+  // from it.
   void GrabHit(const std::shared_ptr<Receive_GrabStruck>& grab);
   void GrabThrowHit(Receive_GrabStruck& grab);
   void CleraGrabInfo(Receive_GrabStruck& grab);

@@ -75,13 +75,13 @@ void WorldMap_Monster_State::Initialize() {
   preEffectT = monster.Find("EffectPos/AttackPreEffect");
   afterEffectT = monster.Find("EffectPos/AttackAfterEffect");
   skillEffectT = monster.Find("SkillEffectParent");
-  // It may have gone into the pool in the middle of these.
+  // The monster may have returned to the pool during a skill or a grab.
   DeactiveState_Skill();
   if (curState == BACKHOLD) ShowColliders(true);
   curState = IDLE;
 }
 
-// Its agent has forgotten the way while it was out of sight.
+// Continues a walk, because the agent forgets its destination while the monster is hidden.
 void WorldMap_Monster_State::OnEnable() {
   if (curState == CHASE) controller->navMeshAgent->GoTo(moveDestination);
 }
@@ -91,7 +91,7 @@ void WorldMap_Monster_State::_Update() {
   if (handlers && handlers->update) (this->*handlers->update)();
 }
 
-// The handlers run while curState is still the old one.
+// While the handlers run, `curState` is still the old state.
 void WorldMap_Monster_State::Switch(E_MonsterState next, Record record) {
   const E_MonsterState left = curState;
   if (const Handlers* old = HandlersOf(left); old && old->deactivate) (this->*old->deactivate)();
@@ -134,7 +134,7 @@ void WorldMap_Monster_State::LerpPosition(float t) {
   Object().SetPosition(GlobalUtil::GetWorldPosition(place.x, place.z));
 }
 
-// It starts when the clip allows it, and arrives at the action's end.
+// Moves the monster during a skill. The move starts when the clip allows it, and ends with the clip.
 void WorldMap_Monster_State::DelayMoveUpdate(float t) {
   if (!controller->isSkillMove) {
     isMoveStart = false;

@@ -15,7 +15,7 @@ constexpr bool IsSkillState(E_MonsterState state) {
          (state >= EXPANSION_SKILL_1 && state <= EXPANSION_SKILL_3);
 }
 
-// A state that is asked of a monster, with what it needs.
+// A state that is requested for a monster, with its data.
 struct WorldMap_MonsterState : WorldMap_ObjectState {
   std::string Log() const override;
 
@@ -25,19 +25,20 @@ struct WorldMap_MonsterState : WorldMap_ObjectState {
   bool delay = false;
 };
 
-// Plays what the server has a monster of a field do, and returns it to IDLE when that has played through.
+// Plays the states that the server orders for a monster of a field. When a state has ended, the monster
+// returns to IDLE.
 class WorldMap_Monster_State : public Component {
  public:
   static void Describe(Kind<WorldMap_Monster_State>& kind);
   void OnEnable() override;
   void OnFrame() override { _Update(); }
 
-  // The machine (world_map_monster_state.cpp).
+  // The state machine (world_map_monster_state.cpp).
 
   void Initialize();
   void ChangeState(const WorldMap_MonsterState& record);
   void ChangeState(E_MonsterState next);
-  // Also into the current state.
+  // Restarts the state if the monster is in it already.
   void ChangeStateForce(E_MonsterState next);
   void UpdateMonsterState(const WorldMap_MonsterState& record);
 
@@ -60,7 +61,7 @@ class WorldMap_Monster_State : public Component {
   E_MonsterState curState = E_MonsterState::NONE, preState = E_MonsterState::NONE;
 
  private:
-  using Record = const WorldMap_MonsterState*; // null for a request by value
+  using Record = const WorldMap_MonsterState*; // null if the state was requested without data
   struct Handlers {
     void (WorldMap_Monster_State::*activate)(Record) = nullptr;
     void (WorldMap_Monster_State::*update)() = nullptr;
@@ -80,7 +81,7 @@ class WorldMap_Monster_State : public Component {
   bool HasPlayed(std::string_view clip) const;
   void IdleAfter(std::string_view clip);
 
-  // What the server orders (monster_action_states.cpp).
+  // States that the server orders (monster_action_states.cpp).
 
   void ActiveState_Idle(Record) { SetAnimatorState(1); }
   void Update_Idle();
@@ -101,7 +102,7 @@ class WorldMap_Monster_State : public Component {
   void ActiveState_ExpansionSkill(Record record);
   void Update_ExpansionSkill();
 
-  // How it reacts (monster_reaction_states.cpp).
+  // Reactions to hits and buffs (monster_reaction_states.cpp).
 
   void ActiveState_Hit(Record) { Play(3, "Base Layer.Hit"); }
   void Update_Hit() { IdleAfter("Hit"); }
@@ -137,21 +138,22 @@ class WorldMap_Monster_State : public Component {
   void ActiveState_Groggy(Record) { Play(16, "Base Layer.Groggy"); }
   void ActiveState_Freeze(Record);
 
-  static constexpr float moveSpeedExtra = 0.07f; // it must arrive before the server's next move
+  // additional speed, so that the monster arrives before the server's next move
+  static constexpr float moveSpeedExtra = 0.07f;
 
   int aniState = 0;
   std::string aniName;
   float animSpeed = 1;
-  Vec3 currentPos{0}, destination{0}; // of a slide
+  Vec3 currentPos{0}, destination{0}; // start and end of a slide
   float moveSpeedNav = 1.5f;
   Vec3 moveDestination{0};
   int moveType = 0;
   float dieShaderTime = 0;
-  float skillMoveRate = 0; // the time of the clip at which a slide began
+  float skillMoveRate = 0; // share of the clip that had played when the slide began
   bool isMoveStart = false;
   bool delayMove = false;
   bool skillToDie = false;
-  float scaleFacter = 0, colorFactor = 0; // of one that is about to burst
+  float scaleFacter = 0, colorFactor = 0; // size and colour of a monster that is about to burst
   int knockDownState = 0;
   Vec3 startPos{0};
 };

@@ -1,5 +1,5 @@
-// A trap is a monster to the server. It warns with one effect and strikes with another, each in the way that
-// its template says, and its strikes show as they arrive.
+// A trap, which the server treats as a monster. It shows one effect as a warning and another as its attack,
+// in the way that its template says. Its hits are shown as soon as they arrive.
 #include "combat/units/hit_colliders.h"
 #include "core/effects/effect_manager.h"
 #include "core/global_util.h"
@@ -147,8 +147,8 @@ class WorldMap_Monster_Trap_Controller : public WorldMap_Monster_Controller {
   Ref<SceneObject> readyEffect;
   RoutineHandle hiding;
   std::int32_t trapAttackskillID = 0;
-  bool hasStruck = false; // before that it shows no attack
-  bool isFirstEffect = false; // of this attack, has been shown
+  bool hasStruck = false; // no attack is shown before the server's first hit
+  bool isFirstEffect = false; // this attack has shown its first effect
 };
 
 } // namespace

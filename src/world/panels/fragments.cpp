@@ -20,7 +20,8 @@ namespace {
 constexpr double secondsToCount = 0.5;
 constexpr float markHeight = 0.1f;
 
-// On entering, the server tells the count without a place: none was picked up.
+// Updates the number of fragments. The message that comes when the hero enters a scene has no position,
+// because he hasn't picked up anything.
 void CountFragments(const Receive_MFragmentInfo& info) {
   UserInfo::instance().GetCurrentCharacterStatus().MFragment = static_cast<std::int32_t>(info.count);
   const auto counter = UI_WorldMapFragmentInfo::instance;

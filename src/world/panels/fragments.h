@@ -7,7 +7,7 @@ class AlphaTween;
 class Label;
 struct Receive_MFragmentInfo;
 
-// Counts the memory fragments that the hero picks up.
+// Shows how many memory fragments the hero has.
 class UI_WorldMapFragmentInfo : public Component {
  public:
   static inline Ref<UI_WorldMapFragmentInfo> instance;
@@ -16,7 +16,7 @@ class UI_WorldMapFragmentInfo : public Component {
   void OnCreate() override { instance = *this; }
 
   void GetFragment(const Receive_MFragmentInfo& info, float height);
-  void GetFragment_Test(Vec2 position, float height, int count); // its mark stands over the hero
+  void GetFragment_Test(Vec2 position, float height, int count); // shows the plus above the hero
   void ReceivedFragmentCount(int count);
   Routine DisplayCount(int count);
 
@@ -27,7 +27,7 @@ class UI_WorldMapFragmentInfo : public Component {
   Ref<AlphaTween> shown;
 };
 
-// A plus that fades over the place of a fragment.
+// A plus that fades above the place where a fragment was picked up.
 class UI_WorldMap_FragUI : public Component {
  public:
   static inline Ref<UI_WorldMap_FragUI> instance;
@@ -42,10 +42,10 @@ class UI_WorldMap_FragUI : public Component {
  private:
   Ref<SceneObject> obj_plus;
   bool bDisplay = false;
-  Vec3 UIPosition{0}; // in the world
+  Vec3 UIPosition{0}; // position in the world
 };
 
-// Marks what belongs to the hero in a field's HUD.
+// An empty component that marks the hero's part of a field's HUD.
 class UI_WorldMap_FieldUserInfo : public Component {
  public:
   static void Describe(Kind<UI_WorldMap_FieldUserInfo>&) {}

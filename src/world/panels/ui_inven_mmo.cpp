@@ -77,12 +77,12 @@ void UI_Inven_mmo::OnCreate() {
   SetMoney(Money_Total);
 }
 
-// The main menu hides it, and that ends a box's landing.
+// Shows all boxes again, because hiding the bag behind the main menu stops the animation of a new box.
 void UI_Inven_mmo::OnEnable() {
   if (GameItem::instance) ShowBoxes(GameItem::instance->userGachaInventoryInfo.lstItem);
 }
 
-// Both grow while the hero goes on hunting beside it.
+// Updates the experience and gold, which grow while the hero hunts.
 void UI_Inven_mmo::OnFrame() {
   if (!obj_inven_mmo->Active()) return;
   UserInfo& user = UserInfo::instance();
@@ -106,7 +106,7 @@ void UI_Inven_mmo::OnTouch_InvenTab() {
   const bool opens = !obj_inven_mmo->Active();
   obj_inven_mmo->SetActive(opens);
   obj_tabGroup->SetInvenTab(opens ? static_cast<int>(INVEN_TAB_MMO::INVEN) : -1);
-  // One edition has no shortcut to where the boxes are opened.
+  // Only the edition KW has a shortcut to the window that opens boxes.
   if (WorldMap_FieldManager::instance) SetShown(Object().Find("Inven/btn_UnpackGachya"), IsKwEdition());
 }
 
@@ -191,7 +191,7 @@ void UI_Inven_mmo::Add(std::int32_t id, bool fade) {
 }
 
 void UI_Inven_mmo::ShowBoxes(std::span<const std::uint32_t> boxes) {
-  StopAllRoutines(); // a box that was landing is among them
+  StopAllRoutines(); // a box whose animation was running is in the list, too
   Received_ItemID = 0;
   Item_Total = 0;
   item_info.fill(0);

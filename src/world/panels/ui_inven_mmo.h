@@ -30,7 +30,7 @@ class UI_InvenTap_mmo : public Component {
   std::vector<bool> Tab_Visible;
 };
 
-// A small bag for the boxes that the hero finds. Its slots fill in their order.
+// A small bag with the boxes that the hero has found. A new box goes into the next free slot.
 class UI_Inven_mmo : public Component {
  public:
   static inline Ref<UI_Inven_mmo> instance;
@@ -57,17 +57,17 @@ class UI_Inven_mmo : public Component {
   int GetItemBoxCount() const;
   bool IsOpen() const { return obj_inven_mmo->Shown(); }
 
-  void ShowBoxes(std::span<const std::uint32_t> boxes); // all that he has now
+  void ShowBoxes(std::span<const std::uint32_t> boxes); // replaces the boxes in the bag by these
   void ReceivedPacket(const Receive_Lobby_HeroDetailInfo& hero);
   void ReceivedPacket(const Receive_HeroDetailInfo& hero);
-  void ReceivedPacket(const Receive_ItemGet& box); // it waits until it is displayed
+  void ReceivedPacket(const Receive_ItemGet& box); // remembers the box until Display_ReceivedItem shows it
   void Display_ReceivedItem();
 
   INVEN_TAB_MMO curInvenTab = INVEN_TAB_MMO::INVEN;
   INVEN_BAG_MMO curBagTab = INVEN_BAG_MMO::BAG1;
 
  private:
-  Ref<SceneObject> Slot(int index) const; // none beyond the last
+  Ref<SceneObject> Slot(int index) const; // null if there is no such slot
   void ShowEffects(int index, bool added, bool idle) const;
   void Add(std::int32_t id, bool fade);
   Routine _DisplayItem(int slot, std::int32_t id, double time);
@@ -78,7 +78,7 @@ class UI_Inven_mmo : public Component {
   Ref<Label> lbl_exp, lbl_money;
   int BagTotal = 2, BagItemTotal = 20;
   int Exp_Total = 0, Money_Total = 0;
-  int Item_Total = 0; // the next slot to fill
+  int Item_Total = 0; // index of the next free slot
   std::array<std::int32_t, 20> item_info{}; // 0: empty
   std::int32_t Received_ItemID = 0;
 };

@@ -33,7 +33,7 @@ void Flash(Ref<SceneObject> effect) {
   if (const auto tween = effect ? effect->Get<AlphaTween>() : nullptr) tween->Restart();
 }
 
-// The monster falls first, and its stone flies to the hero.
+// Shows a new stone. Waits until the monster has fallen and the stone has flown to the hero.
 Routine Arrive(Ref<Sprite> stone, Ref<SceneObject> effect) {
   co_await Seconds(2);
   Flash(effect);
@@ -57,7 +57,7 @@ void UI_QuestStones::OnCreate() {
   BeginAnew();
 }
 
-// The main menu hides it, and that ends whatever was arriving.
+// Shows the whole row again, because hiding it behind the main menu stops the animation of new stones.
 void UI_QuestStones::OnEnable() {
   if (GameItem::instance) ShowRow(GameItem::instance->userGachaInventoryInfo.lstBead);
 }
@@ -105,7 +105,7 @@ void UI_QuestStones::BeginAnew() {
   Delay_BeadInfo = {};
 }
 
-// They lie there already, and don't arrive.
+// Shows the stones that the hero has already, without an animation.
 void UI_QuestStones::ShowRow(std::span<const std::uint8_t> beads) {
   BeginAnew();
   for (int slot = 0; const std::uint8_t bead : beads) {
@@ -139,8 +139,8 @@ void UI_QuestStones::TakeBeads(Beads beads) {
 
 void UI_QuestStones::SetLastDragonBall(int grade) {
   if (!Object().Shown()) return;
-  Delay_BeadInfo = {}; // those are in the row that is full now
-  if (std::exchange(bFx_Playing, true)) return; // a second row within seconds
+  Delay_BeadInfo = {}; // these stones are in the row that is full now
+  if (std::exchange(bFx_Playing, true)) return; // a second row was filled within seconds
   Collect(DRAGONBALL_MAX - 1, grade);
   StartRoutine(DisappearEffect());
   StartRoutine(DisappearEffect2());

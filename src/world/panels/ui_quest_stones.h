@@ -13,7 +13,7 @@ struct Receive_HeroDetailInfo;
 
 enum class BALL_GRADE : std::int32_t { NONE, YELLOW, BLUE };
 
-// The stones that slain monsters leave. Five fill the row, which flashes and brings a box.
+// The row of stones that killed monsters leave. When five stones have filled it, it flashes and gives a box.
 class UI_QuestStones : public Component {
  public:
   static constexpr int DRAGONBALL_MAX = 5;
@@ -23,11 +23,12 @@ class UI_QuestStones : public Component {
   void OnCreate() override;
   void OnEnable() override;
 
-  void ReceivedPacket(const Receive_HeroDetailInfo& Info); // he has just come
-  // What comes while the full row is shown, or takes stones away, waits for the reward.
+  void ReceivedPacket(const Receive_HeroDetailInfo& Info); // called when the hero enters the scene
+  // The change waits while a full row is being shown. It also waits if there are fewer stones than before,
+  // because the reward for a full row is still to come.
   void ReceivedPacket(const Receive_BeadInfo& info);
   void SetLastDragonBall(int grade);
-  void SetDragonBall(int ballIndex, BALL_GRADE grade); // doesn't count it
+  void SetDragonBall(int ballIndex, BALL_GRADE grade); // doesn't change the number of stones
   void ResetBead();
   void Explain();
 
@@ -45,7 +46,7 @@ class UI_QuestStones : public Component {
   Routine DisappearEffect2();
 
   Ref<SceneObject> FXDragonball_Full;
-  std::array<int, DRAGONBALL_MAX> dragonball{}; // their grades
+  std::array<int, DRAGONBALL_MAX> dragonball{}; // grade of each stone
   int CurBallTotal = 0;
   bool bFx_Playing = false;
   Beads Delay_BeadInfo{};

@@ -5,7 +5,7 @@
 class Label;
 class WorldMap_PC_Controller;
 
-// Names the living players around the hero while he looks for one to fight, the nearest first.
+// Lists the living players around the hero, the nearest first, so that the player can choose an opponent.
 class UI_SelectPlayerForPK : public CommonPopup {
  public:
   static void Describe(Kind<UI_SelectPlayerForPK>& kind);
@@ -31,7 +31,7 @@ class UI_SelectPlayerForPK : public CommonPopup {
   bool SetAttackTarget();
 
   Ref<SceneObject> buttonParent;
-  float kwHeight = 0; // where it stands in that edition
+  float kwHeight = 0; // height of the list in the edition KW
   std::vector<PlayerKillButtonInfo> playerKillButtonInfos;
   std::uint32_t attackTargetObjectID = 0; // 0: none
   std::uint32_t fixedUpdateCount = 0;

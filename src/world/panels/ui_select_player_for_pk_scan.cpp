@@ -181,7 +181,7 @@ std::span<const CombatTargetInfo> Scan::Strikers() {
   return combatTargetList;
 }
 
-// It sits on the party panel's tab of results, so this runs only while that is shown.
+// Only runs while the party panel shows the tab of scan results, because this component is on that tab.
 void Scan::OnFrame() {
   for (std::size_t index = objInfos.size(); index-- > 0;) {
     const ObjInfo& unit = objInfos[index];
@@ -194,7 +194,7 @@ void Scan::OnFrame() {
   if (hero && !std::exchange(autoMode, true)) hero->HuntingStart();
 }
 
-// Whether the first entry is a player whom the hero may not attack in that mode.
+// Returns true if the first entry is a player whom the hero may not attack in that mode.
 bool Scan::SkipPlayer(std::int32_t pkMode) const {
   const ObjInfo& first = objInfos.front();
   const auto player = first.objController.As<WorldMap_PC_Controller>();

@@ -16,21 +16,21 @@ struct ObjInfo {
   std::string objName;
   Ref<UnitController> objController;
   ObjType objType = ObjType::none;
-  float dis = 0; // from the hero, at the scan
-  std::int32_t targetNum = -1; // its button, from 1
+  float dis = 0; // distance from the hero at the time of the scan
+  std::int32_t targetNum = -1; // number of the unit's button, from 1
 };
 
-// A player who has struck the hero.
+// A player who has hit the hero.
 struct CombatTargetInfo {
   std::uint32_t objectid = 0;
-  double time = 0; // of his last strike
+  double time = 0; // time of his last hit
 };
 
-// What the hero's scan has found around him. The first entry is his target.
+// Units that the hero's scan has found around him. The first one is his target.
 class UI_SelectPlayerForPKScan : public Component {
  public:
   static constexpr std::size_t resultSize = 8;
-  static constexpr double countInterval = 5; // seconds for which a striker is remembered
+  static constexpr double countInterval = 5; // seconds for which an attacker is remembered
 
   static inline Ref<UI_SelectPlayerForPKScan> instance;
 
@@ -39,7 +39,7 @@ class UI_SelectPlayerForPKScan : public Component {
   void OnFrame() override;
 
   void ScanTargets(bool updateScanResult);
-  void AttackFirstPlayer(); // without a scan
+  void AttackFirstPlayer(); // attacks the nearest player without a scan
   void OnPlayerButtonClick(std::size_t index);
   void RemoveTarget(std::uint32_t objectId);
   void ClearScanResult();
@@ -51,7 +51,7 @@ class UI_SelectPlayerForPKScan : public Component {
   std::vector<ObjInfo> objInfos;
 
  private:
-  std::span<const CombatTargetInfo> Strikers(); // of late
+  std::span<const CombatTargetInfo> Strikers(); // players who have hit the hero recently
   void NoteStriker(std::uint32_t attackerID);
   void UpdateUserList();
   bool SetAttackTarget(bool attack);

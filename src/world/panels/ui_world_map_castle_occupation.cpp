@@ -72,7 +72,7 @@ void Occupation::UpdateGuildData(const Receive_CastleOccupyWarPointChange& chang
 void Occupation::UpdateGuildRank() {
   for (auto& [index, guild] : dic_guildInfo) {
     guild.guildRank = GetCurrentRank(guild.guildPoint);
-    // Here, since the row of his guild may lie out of view.
+    // Update the own guild's points here, since its row in the list may not be visible.
     if (!guild.guildName.empty() && guild.guildName == GuildData::GuildName())
       ownPoints->SetText(Text("IDS_Occup_Point", std::to_string(guild.guildPoint)));
   }
@@ -112,7 +112,7 @@ void Occupation::UpdateOccupationTime(std::uint64_t start, std::uint64_t end) {
 }
 
 void Occupation::OnFrame() {
-  if (warEnd == 0) return; // nobody has told of it yet
+  if (warEnd == 0) return; // the server hasn't sent the times yet
   const double now = RealTime();
   if (now < warStart) return time->SetText(Text("IDS_Occup_Latency"));
   if (now >= warEnd) return time->SetText(Text("IDS_Guild_Occup_End"));

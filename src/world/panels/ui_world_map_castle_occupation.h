@@ -18,17 +18,18 @@ struct GuildRank {
   std::uint64_t guildPoint = 0;
 };
 
-// The panel of a war for a castle: the guilds by their points, the time left, and at last the winner.
+// The panel of a war for a castle. It shows the guilds by their points, the time left, and finally the
+// winner.
 class UI_WorldMapCastleOccupation : public Component {
  public:
   static void Describe(Kind<UI_WorldMapCastleOccupation>& kind);
   void OnFrame() override;
 
   void Initialize();
-  void InitializeData(const Receive_CastleOccupyWarInfo& war); // in place of an earlier war
+  void InitializeData(const Receive_CastleOccupyWarInfo& war); // replaces the data of an earlier war
   void UpdateGuildData(const Receive_CastleOccupyWarPointChange& change);
   void UpdateUserCount(int count);
-  // Seconds until it starts, and from then until it ends.
+  // `start` is the number of seconds until the war begins, and `end` the number from then until it ends.
   void UpdateOccupationTime(std::uint64_t start, std::uint64_t end);
   void FinishOccupation(const Receive_CastleOccupyWarWinnerNotify& winner);
   void FinishOccupation(bool success, const std::string& guildName);
@@ -50,8 +51,8 @@ class UI_WorldMapCastleOccupation : public Component {
   std::int32_t maxUserCount = 0;
 
   std::map<std::uint64_t, GuildRank> dic_guildInfo;
-  std::vector<std::uint64_t> lst_guildIndex; // as the server listed them
+  std::vector<std::uint64_t> lst_guildIndex; // in the server's order
   CUIListView listView;
-  double warStart = 0, warEnd = 0; // in real time
+  double warStart = 0, warEnd = 0; // by the real time
   bool isInit = false, isOpen = true;
 };

@@ -120,7 +120,8 @@ void UI_WorldMap_PK::UpdatePKRecord() {
     const CSPACKET_CNPKRANK_BASIC& rival = shownRivals[index];
     CM::UpdateUISprite(slot, "spt_Kill_Icon", fmt::format("Icon_PVPRank{}", index + 2));
     CM::UpdateUILabel(slot, "lbl_Kill_Name", rival.strNickName);
-    CM::UpdateUILabel(slot, "lbl_Kill_Desc", Text("IDS_PK_Record_Fights", rival.nScore)); // won or lost
+    // number of fights, won or lost
+    CM::UpdateUILabel(slot, "lbl_Kill_Desc", Text("IDS_PK_Record_Fights", rival.nScore));
   }
   CM::UpdateUILabel(Object(), "MyPkRecord/lbl_Record_Desc",
                     shownRivals.empty() ? Text("IDS_Single_NoRecord") : "");

@@ -3,10 +3,10 @@
 #include "protocol/field/player_kills.h"
 #include "ui/popups/popup.h"
 
-// Whom the hero may attack.
+// Modes that decide which players the hero may attack.
 enum class E_PK_MODE : std::int32_t { NORMAL, JUDGEMENT, PARTY_GUILD, MURDERER };
 
-// The window of the modes in which players fight one another, with the hero's penalties and his rivals.
+// The window for choosing one of these modes. It also shows the hero's penalties and rivals.
 class UI_WorldMap_PK : public Popup {
  public:
   static constexpr int MAX_PK_RECORD = 5;
@@ -41,6 +41,7 @@ class UI_WorldMap_PK : public Popup {
   SceneObject& Slot(int index) const;
 
   Ref<SceneObject> obj_popup, modeMark;
-  std::vector<CSPACKET_CNPKRANK_BASIC> shownRivals; // the player's own list may be newer
+  // copy of the shown list, because the player's own may be newer
+  std::vector<CSPACKET_CNPKRANK_BASIC> shownRivals;
   double historyUpdateTime = 0;
 };

@@ -8,7 +8,8 @@ class Kind;
 class Label;
 class ProgressBar;
 
-// The four seal stones that keep a field's dungeon shut, and then the time for which it stays open.
+// The four seal stones that keep a field's dungeon closed. When all are broken, shows for how long the
+// dungeon stays open.
 class UI_WorldMap_SealStone : public Component {
  public:
   static constexpr int stones = 4;
@@ -20,23 +21,23 @@ class UI_WorldMap_SealStone : public Component {
   void OnFrame() override;
 
   void KillSealStone(int dungeonID, int stoneIndex);
-  void SetTimer(float millisRemain, int openTime); // in minutes
+  void SetTimer(float millisRemain, int openTime); // `openTime` is in minutes
   void ResetKillSealStone();
-  int SecondsOpen() const; // of their dungeon
+  int SecondsOpen() const; // seconds for which the dungeon stays open
   void Activate() {}
   void Deactivate() {}
 
-  std::int32_t dungeonID = 0; // which they keep shut
+  std::int32_t dungeonID = 0; // dungeon that the stones keep closed
 
  private:
   void UIConversion(float seconds);
-  bool TimeCount(); // whether the countdown runs
+  bool TimeCount(); // true while the countdown runs
 
   Ref<SceneObject> obj_stone, obj_time;
   std::array<Ref<SceneObject>, stones> sprite_SealStone;
   Ref<ProgressBar> progressBar_Time;
   Ref<Label> label_time;
   float limitTime = 0;
-  double closing = 0; // by the game's time
+  double closing = 0; // time at which the dungeon closes, by the game's clock
   int killStoneCount = 0;
 };

@@ -33,7 +33,7 @@
 #include "world/travel/world_map_portal_manager.h"
 #include "world/windows/ui_world_map.h"
 
-// A part of the lobby in which the camera looks from a place of its own.
+// A part of the lobby with a camera position of its own.
 class LobbyCameraMoveTarget : public Component {
  public:
   static void Describe(Kind<LobbyCameraMoveTarget>& kind) {
@@ -145,7 +145,7 @@ void Lobby::ShowHero() {
   if (UI_PanelEXP::instance) UI_PanelEXP::instance->SetEXPGauge();
   const std::int32_t leader = user.Account().LeaderCharater;
   const auto health = static_cast<int>(user.GetMaxHP(leader));
-  if (UI_UserInfo_mmo::instance && health > 0) // stats are unknown until the server has listed them
+  if (UI_UserInfo_mmo::instance && health > 0) // the stats are 0 until the server has sent them
     UI_UserInfo_mmo::instance->SetWorldUserInfo(leader, health, health, hero.Level);
 }
 

@@ -12,7 +12,7 @@ class Sprite;
 class UI_Joystick;
 class WorldMap_PacketManager;
 
-// Owns the private lobby, in which the player's leader walks alone among its people.
+// The owner of the private lobby, where the player's leader walks among NPCs.
 class Lobby : public Component {
  public:
   static inline Ref<Lobby> instance;
@@ -22,9 +22,9 @@ class Lobby : public Component {
   void OnCreate() override;
   void OnStart() override;
 
-  Ref<PC_LobbyController> GetPCController() const; // none without an account
+  Ref<PC_LobbyController> GetPCController() const; // null without an account
   Ref<NPC_LobbyController> GetNPCController(int _npcID) const;
-  int GetNPCID_PlayerCloser() const; // -1 when nobody is near
+  int GetNPCID_PlayerCloser() const; // -1 if no NPC is near
   bool IsConversation() const { return npcs.IsConversation(); }
   void Visible_Joystick(bool _visible);
   void SetEnterWar();
@@ -32,10 +32,11 @@ class Lobby : public Component {
   void CreateQuestManager(int localPlayer_Level);
   Routine LoadSoundManager();
 
-  // The game connection. The way in has closed it: here it is made anew, and has yet to join a server.
+  // Returns the connection to the game server. Entering the lobby has closed it, so this creates a new one,
+  // which has yet to join a server.
   static Ref<WorldMap_PacketManager> Connection();
 
-  // The ways out (lobby_exits.cpp).
+  // Exits (lobby_exits.cpp).
   void OnClickStory() {}
   void OnClickGuildWar();
   void OnClickWorldMap();

@@ -1,4 +1,4 @@
-// The buttons that lead out of the private lobby.
+// Buttons that lead out of the private lobby.
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
 #include "core/helpers/scene_name.h"
@@ -61,7 +61,8 @@ Ref<WorldMap_PacketManager> Lobby::Connection() {
   NetworkManager& network = NetworkManager::instance();
   const auto [ip, port] = std::pair(network.mobileWorldMapIP, network.worldMap_Lobby_Port);
   network.Object().GetOrAdd<WorldMap_PacketManager>().ChangeWorldMapScene(true);
-  // A new connection turns to the sign-in server, where nobody can check in.
+  // Set the server's address again: a new connection goes to the sign-in server, where the game can't check
+  // in.
   ClientNetwork::Instance().WorldMap_Disconnect();
   network.SetWorldServer(ip, port);
   return WorldMap_PacketManager::instance;
@@ -71,12 +72,13 @@ void Lobby::OnClickWorldMap() {
   Connection();
   if (UI_Common::instance) UI_Common::instance->curLobbyType = UI_LOBBY_TYPE::MMO;
   constexpr std::string_view town = SceneName::WORLDMAP_LOBBY;
-  Store().SetInt("RegionCode", GlobalUtil::GetApplicationLoaded_Region(town)); // or it would count as no town
+  // without this, the scene wouldn't count as a town
+  Store().SetInt("RegionCode", GlobalUtil::GetApplicationLoaded_Region(town));
   CommonMethod::LoadLevel(town, true);
 }
 
 void Lobby::OnClickBossRaid() {
-  OnClickWorldMap(); // where its gates stand
+  OnClickWorldMap(); // the gates of the raids are in the town
 }
 
 void Lobby::OnClickTeamManagement() {

@@ -68,7 +68,8 @@ void UI_LobbyGuildMenu::OnClickWayOfTraning() {
 }
 
 void UI_LobbyGuildMenu::OnClickColosseum() {
-  if (PrepareToLeave()) EnterContent(SingleDungeonType::HEROCOMBAT); // which leaves the world first
+  // EnterContent leaves the game server first
+  if (PrepareToLeave()) EnterContent(SingleDungeonType::HEROCOMBAT);
 }
 
 void UI_LobbyGuildMenu::Disconnect_WorldMap() {

@@ -10,12 +10,12 @@ class UI_Lobby : public Component {
   void OnClickEnterMap();
 };
 
-// The bar of buttons of the private lobby and the guild's.
+// The bar of buttons in the private lobby and the guild's lobby.
 class UI_LobbyGuildMenu : public Component {
  public:
   static void Describe(Kind<UI_LobbyGuildMenu>& kind);
 
-  // True while the party is about to move; the player is told so.
+  // Returns true if the party is about to move, and tells the player so.
   bool OnClick_Exception();
   void ResetNavController();
   void OnClickStory();
@@ -30,8 +30,8 @@ class UI_LobbyGuildMenu : public Component {
   void Naigation_Stop();
 
  private:
-  // Ends the hero's walk, unless he may not leave.
+  // Ends the hero's walk. Returns false if the player may not leave now.
   bool PrepareToLeave();
 
-  Ref<Lobby> _lobby; // named by the layout, for the two buttons that act on it
+  Ref<Lobby> _lobby; // set by the layout; only two of the buttons need it
 };

@@ -14,7 +14,7 @@ class NavController;
 struct PointInfo;
 struct TableDataFieldArea;
 
-// Walks a hero through a lobby: by stick or keys, or by himself to a point. Directions lie on the ground;
+// Moves a hero through a lobby: by stick or keys, or automatically to a point. Directions are on the ground;
 // their y is the world's z.
 class PC_LobbyController : public Component {
  public:
@@ -26,7 +26,7 @@ class PC_LobbyController : public Component {
   virtual void MoveInput();
   virtual void AniEvent_PlayFootStepSound();
 
-  // What the player wants in this frame. A push of the stick ends a walk to a point.
+  // Returns where the player wants to go in this frame. Using the stick ends an automatic walk.
   Vec2 GetDirection();
   static Vec2 GetInputDirection_ActionCamera(Vec2 _direction);
   void Move(Vec2 direct);
@@ -34,10 +34,10 @@ class PC_LobbyController : public Component {
 
   void Navgation_Add(const PointInfo& _nextPoint);
   void NavPlayer_Speed(float speed);
-  // Whether he walked by himself.
+  // Returns true if the hero was walking automatically.
   bool Navigation_Stop(eSTATUSPLAYER_AUTOPILOT _eStatus);
   bool IsNavigation() const;
-  // Goes on with the quest's walk that the player has interrupted.
+  // Continues the walk to the quest's destination after the player has interrupted it.
   void RetureAutoPilot();
   Routine Call_Navigation_Auto();
 
@@ -51,12 +51,12 @@ class PC_LobbyController : public Component {
   Ref<Joystick> moveStick;
   float moveSpeed = 2.5f; // metres a second
   float rotationSpeed = 15;
-  float fAFKTime = 600; // seconds without a step, after which a town's hero rests
+  float fAFKTime = 600; // seconds without a step after which a hero in a town begins to rest
   float fTimer = 0; // seconds since the last step
 
  protected:
   void TurnTowards(Vec2 direction);
-  const TableDataFieldArea* AreaUnderfoot() const; // none outside all areas
+  const TableDataFieldArea* AreaUnderfoot() const; // null if the hero is outside all areas
   static void PlayStepSound(const std::string& name);
 
  private:

@@ -1,4 +1,5 @@
-// The chain arrow in a field. The server's answer lists all whom it strikes; links show them in turn.
+// The chain arrow in a field. The server's answer lists all hits. The links of the chain show one after the
+// other.
 #include "combat/skills/archer/arrow_grades.h"
 #include "core/helpers/log_mgr.h"
 #include "core/helpers/queues.h"
@@ -11,14 +12,14 @@
 
 namespace {
 
-// Those who are still to be shown; the links of one chain share the list.
+// Hits that are still to be shown. All links of a chain share the list.
 using Unshown = std::shared_ptr<std::deque<CSPACKET_SKILLSTRUCK>>;
 
 class WorldMap_ChainArrow_Chain : public FieldProjectile {
  public:
   static void Describe(Kind<WorldMap_ChainArrow_Chain>& kind) { kind.Extends<FieldProjectile>(); }
 
-  // Spans a link from that object to the target. None when no effect can be had.
+  // Creates a link from that object to the target. Returns null if there is no effect for it.
   static Ref<WorldMap_ChainArrow_Chain> Throw(EffectType type, const SkillObject& from, const Vec3& start,
                                               const SceneObject& target, int grade) {
     const Vec3 way = target.Position() - from.Object().Position();
@@ -84,7 +85,7 @@ class WorldMap_ChainArrow : public HomingArrow {
     }
     skillPacket = TakeAnswer();
     if (target_transform || !skillPacket) return;
-    // Nobody is there to begin the chain.
+    // Without a target no chain begins, so show all hits now.
     for (const CSPACKET_SKILLSTRUCK& record : skillPacket->lst_targets)
       Striker{Owner()->objectID, Owner()->Object()}.Hit(record);
   }

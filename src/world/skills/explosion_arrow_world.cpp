@@ -37,7 +37,7 @@ class WorldMap_ExplosionArrow : public HomingArrow {
   int skill_grade = 0;
 };
 
-// Stays on its target. Its fetcher lets it return by itself.
+// Follows its target. It returns to the pool automatically, because it was fetched with automatic release.
 class WorldMap_ExplosionArrow_Blast : public FieldProjectile {
  public:
   static void Describe(Kind<WorldMap_ExplosionArrow_Blast>& kind) { kind.Extends<FieldProjectile>(); }
@@ -78,7 +78,7 @@ void Marker::Arm(int grade, int step, float seconds, float shareOfRange) {
   if (table_data_skill_level_up) SetCommonSkillData(Range() * shareOfRange, "Enemy");
 }
 
-// It counts down without a target too, or it would never return to its pool.
+// Counts down even without a target, or the marker would never return to its pool.
 void Marker::OnFrame() {
   if (target_transform) Object().SetPosition(target_transform->Position() + up * 0.5f);
   aliveTime -= Time().delta;
@@ -87,7 +87,8 @@ void Marker::OnFrame() {
   Release();
 }
 
-// Only a look: the blast isn't fired, which would take the count of hits from the skill that runs by now.
+// Shows the blast, but doesn't call Fire(): that would count the hits of the skill that is running now for
+// this one.
 void Marker::Burst() const {
   if (!Owner()) return;
   const int grade = std::clamp(skill_grade - 1, 0, 2);

@@ -1,7 +1,8 @@
 #pragma once
 #include "world/skills/field_projectile.h"
 
-// Ticks on one whom an explosion arrow has met, and bursts there. The server says whom that hurts.
+// The bomb that an explosion arrow leaves on its target. It ticks, and then bursts. The server decides whom
+// that hurts.
 class WorldMap_ExplosionArrow_Marker : public FieldProjectile {
  public:
   static void Describe(Kind<WorldMap_ExplosionArrow_Marker>& kind) { kind.Extends<FieldProjectile>(); }
@@ -9,9 +10,9 @@ class WorldMap_ExplosionArrow_Marker : public FieldProjectile {
 
   void SetMarker(Ref<SceneObject> target, std::uint32_t objectID);
   void Fire(int grade) override { Arm(grade, 0, 0.5f, 1); }
-  // On a bystander of the first blast.
+  // For the bombs on units that the first blast has hit.
   void SecondFire(int grade, int step) { Arm(grade, step, 1, 0.5f); }
-  // The grade counts from 0.
+  // `grade` counts from 0.
   static void PlaySound(int grade, int step);
 
  private:

@@ -4,21 +4,22 @@
 class WorldMap_PC_Controller;
 class Worldmap_PC_AllSkill;
 
-// An archer's skill object in a field. It decides nothing: it shows what its owner's runner has heard.
+// An archer's skill object in a field. It decides nothing, but shows the hits that the server has sent to its
+// owner's Worldmap_PC_AllSkill.
 class FieldProjectile : public ArcherProjectile {
  public:
   static void Describe(Kind<FieldProjectile>& kind) { kind.Extends<ArcherProjectile>(); }
   void OnCreate() override { DisableOutside(Place::Field); }
 
  protected:
-  // None once he has left.
+  // These return null once the owner has left.
   Ref<WorldMap_PC_Controller> Owner() const;
   Ref<Worldmap_PC_AllSkill> Runner() const;
-  // The owner's hits are counted for its skill from now on.
+  // Counts the owner's hits for this object's skill from now on.
   void ClaimSkill() const;
 };
 
-// Flies to the target that the server has named. When its time is over it arrives wherever it is.
+// An arrow that flies to the target that the server has chosen. When its time is over, it counts as arrived.
 class HomingArrow : public FieldProjectile {
  public:
   static void Describe(Kind<HomingArrow>& kind) { kind.Extends<FieldProjectile>(); }

@@ -1,4 +1,4 @@
-// The skills of the warrior and the shield class that don't run as the others do.
+// Skills of the warrior and the shield class that need code of their own.
 #include "combat/heroes/pc_skill.h"
 #include "combat/skills/skill_info.h"
 #include "combat/units/unit_target.h"
@@ -18,7 +18,7 @@ using Runner = Worldmap_PC_AllSkill;
 
 namespace {
 
-// The third grade of a family, or one of its special forms.
+// Returns true for the third grade of a family, and for its special forms.
 bool IsHighestForm(int skillID) {
   const auto family = SkillFamily::Of(skillID);
   return family && (family->isSpecial || family->level == 3);
@@ -45,7 +45,7 @@ void Runner::RegistSkillMacho() {
   dic_Deactive[battleShout] = &Runner::DeactiveBattleShout;
 }
 
-// Spirit tornado: the strikes that its whirl hasn't taken are shown at its end.
+// Spirit tornado. Its whirl shows the hits. Those that are left are shown when the skill ends.
 
 void Runner::SendSkillSpiritTornado(int _skillID) {
   LookTarget();
@@ -56,7 +56,7 @@ void Runner::Strike_SpiritTornado(const Packet& _packet) {
   const auto strike = std::dynamic_pointer_cast<Receive_SkillStrike>(_packet);
   if (!strike) return;
   if (IsSlotState(controller->GetState()) && skillID == strike->skillID) return SetSkillStrike(_packet);
-  // Cut short, it sends out no whirl to take this.
+  // The skill was interrupted, so there is no whirl that could show these hits.
   Striker{controller->objectID, Object()}.Volley(*strike);
 }
 
@@ -66,7 +66,7 @@ void Runner::DeactiveSpiritTornado(Record) {
   HitEventForce();
 }
 
-// Counter attack: a stance in which he may walk, until he is struck or its time is over.
+// Counter attack: a stance in which the hero may walk. It ends when he is hit, or when its time is over.
 
 void Runner::ActiveCounterAttack(Record) {
   animator().Set("State", static_cast<int>(E_PC_State::ROLL));
@@ -85,7 +85,7 @@ void Runner::DeactiveCounterAttack(Record) {
   HitEventForce();
 }
 
-// A special skill has the runes of the one that it grows from.
+// Sets the time of the stance. A special skill uses the runes of the normal skill in its slot.
 void Runner::ResetStanceTime() {
   Skill_Info stance;
   stance.Initialize(skillID, 1);
@@ -118,7 +118,7 @@ void Runner::CounterAttackNormalUpdate() {
 
 void Runner::CounterAttackMoveUpdate(const ReceivePacket& _packet) {
   using enum WorldMap_SM_Protocol;
-  const auto* report = dynamic_cast<const Receive_MoveStart*>(&_packet); // the base of all three
+  const auto* report = dynamic_cast<const Receive_MoveStart*>(&_packet); // base class of all three messages
   if (!report) return;
   const Vec2 direction{report->move.dir.x, report->move.dir.z};
   if (report->protocol == FIELD_SM_MOVE_START) {
@@ -145,7 +145,7 @@ void Runner::CounterAttackUpdate() {
   if (HasPlayedSkillClip()) controller->pcState->ChangeState(E_PC_State::IDLE);
 }
 
-// Shield charge and battle shout, which do more in their highest forms.
+// Shield charge and battle shout. They have additional effects in their highest forms.
 
 void Runner::ActiveShieldCharge(Record) {
   remainTime = 5;

@@ -44,7 +44,7 @@ void Runner::RegistSkillSorcerer() {
   dic_SkillStrike[judgment] = &Runner::SkillStrikeJudgement;
 }
 
-// What the archer's skills share.
+// Functions that the archer's skills share.
 
 std::uint32_t Runner::TargetID() const {
   return WorldMap_FieldManager::GetTargetObjectID(controller->GetTargetMonster());
@@ -56,7 +56,7 @@ void Runner::BeginSections(int _skillID) {
   unitData->maxHitCount = SectionHits(_skillID);
 }
 
-// The hero takes its target for his own.
+// Also makes the skill's target the hero's own.
 WorldMap_PlayerState Runner::AimedStepOf(const CSPACKET_ARCHER_SKILL_TARGET& cast) {
   auto step = StepOf({cast.objectID, cast.pos, cast.dir, cast.skillID, cast.coolTime});
   controller->target = step.targetObject = WorldMap_FieldManager::instance->GetTarget(cast.targetID);
@@ -68,7 +68,7 @@ void Runner::StartAimedSkill(const WorldMap_PlayerState& step) {
   controller->pcState->ChangeState(step);
 }
 
-// Arrow rain: the answer carries the hits of its first fall.
+// Arrow rain. The answer contains the hits of the first arrows.
 
 void Runner::SendSkillArrowRain(int _skillID) {
   const auto target = controller->GetTargetMonster();
@@ -86,7 +86,7 @@ void Runner::SkillAttack_ArrowRain(const Packet& _packet) {
   StartAimedSkill(step);
 }
 
-// Catapult: not the clip builds it, but the server's word that it stands.
+// Catapult. It appears when the server has created it. The skill's clip doesn't build it.
 
 void Runner::SendSkillCatapult(int _skillID) {
   constexpr double leastPause = 1.5;
@@ -100,7 +100,7 @@ void Runner::SkillAttackCatapult(const Packet& _packet) {
   if (!answer) return;
   animationEventSkip = true;
   WorldMap_FieldManager::instance->gimmickMgr->AddOwnerInfo(controller->objectID, answer->info.skillID);
-  // A skill that doesn't begin has no end either, which would let his clips place objects again.
+  // If the skill doesn't begin, its end can't reset this, and later clips would create no skill objects.
   if (!controller->pcState->ChangeState(StepOf(answer->info))) animationEventSkip = false;
 }
 
@@ -112,7 +112,7 @@ int Runner::GetCatapultSkillID(int _skillID) {
   return GetMainSkillID(_skillID) == catapult ? catapult + SkillFamily::Of(_skillID)->level - 1 : 0;
 }
 
-// Supporting arrow: the server times its volleys.
+// Supporting arrow. The server decides when its volleys hit.
 
 void Runner::SendSkillSupportingArrow(int _skillID) {
   controller->pcState->SendSkill_NoneTarget(_skillID);
@@ -132,7 +132,8 @@ void Runner::SkillStrikeSupportingArrow(const Packet& _packet) {
     Striker{controller->objectID, Object()}.Volley(*strike);
 }
 
-// Explosion arrow: the server times its blasts, and the first marks the bystanders for the next.
+// Explosion arrow. The server decides when it bursts. The first blast puts bombs on the other units that it
+// hits.
 
 void Runner::SendSkillExplosionArrow(int _skillID) {
   controller->target_transform = controller->GetTargetMonster();
@@ -192,7 +193,7 @@ void Runner::PutSecondMarker(std::uint32_t objectID) {
   SoundManager::Play(SoundDefine::FX::EXPLOSION_READY);
 }
 
-// Chain arrow: the answer carries all its hits, and waits for the arrow.
+// Chain arrow. The answer contains all hits, which wait until the arrow arrives.
 
 void Runner::SendSkillChainArrow(int _skillID) {
   controller->pcState->SendSkill_Target(_skillID, TargetID());
@@ -213,7 +214,7 @@ Runner::Packet Runner::GetSkillPacketArcherTarget() {
 void Runner::DeactiveChainArrow(Record) {
   const auto unshot = std::dynamic_pointer_cast<Receive_SkillArcher_Target>(GetSkillPacketArcherTarget());
   if (!unshot) return;
-  // An earlier skill may have left a section that this one lacks.
+  // Start with the first section: an earlier skill may have left one that this skill doesn't have.
   unitData->currentSkillSection = 0;
   const int hits = SectionHits(unshot->info.skillID);
   if (hits == 0) return;
@@ -221,7 +222,7 @@ void Runner::DeactiveChainArrow(Record) {
   HitEventForce();
 }
 
-// Judgment hits when the server says that its orb has burst.
+// Judgment. It hits when the server says that its orb has burst.
 
 void Runner::SkillStrikeJudgement(const Packet& _packet) {
   DefaultSkillStrike(_packet);

@@ -1,4 +1,4 @@
-// What is seen of a skill in a field: its effects, its skill objects, and the camera of a special one.
+// Effects, skill objects and special cameras of the skills in a field.
 #include "combat/cameras/main_camera_manager.h"
 #include "combat/cameras/spacial_direct_camera.h"
 #include "combat/skills/common_skill.h"
@@ -17,7 +17,7 @@ namespace {
 
 constexpr float curtainTime = 0.1f;
 
-// Nothing else would ever give it back.
+// Releases an effect that has no skill object, because nothing else would.
 void ReleaseIfInert(Ref<SceneObject> effect, std::string_view name) {
   if (effect && !effect->Get<SkillObject>() && EffectManager::instance)
     EffectManager::instance->Release(name, effect);
@@ -25,7 +25,7 @@ void ReleaseIfInert(Ref<SceneObject> effect, std::string_view name) {
 
 } // namespace
 
-// Effects that belong to the hero.
+// Effects on the hero.
 
 Ref<CommonSkill> Runner::HitArea() const {
   return skillEffectTransform ? skillEffectTransform->Get<CommonSkill>() : nullptr;
@@ -69,7 +69,7 @@ void Runner::Skill_FxRelease(int childIndex) {
 
 // Skill objects from the pool.
 
-// Launches that effect of a skill. `prepare` sees each of its objects just before it is fired.
+// Creates that effect of a skill. Calls `prepare` for each of its objects just before the object is fired.
 template <class Prepare>
 Ref<SceneObject> Runner::PlaceSkillObject(int _skillID, int index, Prepare prepare) {
   const auto* row = SkillEffectRow(_skillID, index);
@@ -118,7 +118,7 @@ void Runner::AttachProjectileAttack(EffectType type) {
   }
 }
 
-// The special camera.
+// Special cameras.
 
 void Runner::UpdateSpecialSkillCamera() {
   for (const std::int32_t id : unitData->special_skillID) {
@@ -130,7 +130,7 @@ void Runner::SetSpecialSkillCamera(int _special_skill_id) {
   AddSpecialCamera(_special_skill_id);
 }
 
-// False when the skill should have one that can't be made.
+// Returns false if the skill should have a camera that can't be created.
 bool Runner::AddSpecialCamera(int id) {
   if (!IsLocalPlayer() || dic_SpecialCamera.contains(id)) return true;
   const auto* skill = SkillRow(id);
@@ -170,7 +170,7 @@ void Runner::DeactiveSpecialCamera() {
     MainCameraManager::instance->EnableDepthOfField(*depthOfField);
 }
 
-// The hero hands what concerns a skill on to its runner.
+// The hero passes clip events about skills on to his Worldmap_PC_AllSkill.
 
 SkillClipEvents* WorldMap_PC_Controller::GetSkillClipEvents() {
   return pcState ? pcState->allSkill.Get() : nullptr;

@@ -1,4 +1,4 @@
-// A skill strikes in up to five sections. The server sends one strike for each, and the next when asked.
+// The hits of a skill come in up to five sections. The server sends them section by section, on request.
 #include <numeric>
 
 #include "combat/skills/skill_info.h"
@@ -26,7 +26,7 @@ const TableDataSkillLevelUp* AttackData(int skillID) {
   return nullptr;
 }
 
-// 0 past the last section.
+// Returns 0 after the last section.
 int HitsOf(const Runner::Sections& hits, int section) {
   return section < std::ssize(hits) ? hits[section] : 0;
 }
@@ -47,7 +47,7 @@ int Runner::SectionHits(int _skillID) const {
   return TableManager::instance->GetCurSectionHitCount(_skillID, unitData->currentSkillSection);
 }
 
-// Strikes that the clip shows.
+// Hits that the clip shows.
 
 void Runner::DefaultSkillStrike(const Packet& _packet) {
   if (const auto strike = std::dynamic_pointer_cast<Receive_SkillStrike>(_packet)) Strike(*strike);
@@ -59,7 +59,7 @@ void Runner::Strike(const Receive_SkillStrike& strike) {
   controller->TargetStrike({strike, hits, WorldMap_FieldManager::GetTargetObjectID(controller->target)});
 }
 
-// True when that hit has led into a further section.
+// Shows and counts a hit. Returns true if a further section begins with the next one.
 bool Runner::CountHit() {
   ++unitData->currentSkillHitCount;
   controller->ObjectHit(false);
@@ -83,13 +83,13 @@ void Runner::HitEventForce() {
   controller->ObjectHitForce();
 }
 
-// Strikes that wait in the queue.
+// Hits that wait in the queue.
 
 void Runner::SetSkillStrike(const Packet& _packet) {
   if (Object().Shown()) que_Packet.push_back(_packet);
 }
 
-// False, and the counters stay, when there is none.
+// Returns false and changes nothing if there is no further section.
 bool Runner::EnterNextSection(const Sections& hits, int _skillID, bool ask) {
   const int next = unitData->currentSkillSection + 1;
   if (HitsOf(hits, next) < 1) return false;

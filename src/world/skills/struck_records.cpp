@@ -7,7 +7,7 @@
 
 namespace {
 
-// The ways differ only in what a plain hit does to a monster.
+// Shows a hit. `plainHit` is called for a monster that isn't knocked down.
 template <class PlainHit>
 bool Show(const Striker& by, const CSPACKET_SKILLSTRUCK& record, PlainHit plainHit) {
   const auto field = WorldMap_FieldManager::instance;

@@ -1,4 +1,4 @@
-// What an archer lets fall or shoot for him in a field: rain, supporting fire and the catapult.
+// The archer's arrow rain, supporting fire and catapult in a field.
 #include "combat/skills/archer/arrow_rain.h"
 #include "combat/skills/archer/bow_skill_turret_obj.h"
 #include "core/global_util.h"
@@ -11,7 +11,7 @@
 
 namespace {
 
-// Falls as that of a stage does, and lets the runner show a hit each time.
+// Falls like the arrow rain in stages. Each time it hits, the runner shows the server's next hit.
 class WorldMap_ArrowRain : public ArrowRain {
  public:
   static void Describe(Kind<WorldMap_ArrowRain>& kind) { kind.Extends<ArrowRain>(); }
@@ -66,7 +66,7 @@ class WorldMap_SupportArrow : public FieldProjectile {
     LateHit();
   }
 
-  // Shows the strikes that wait in the runner's queue.
+  // Shows the strikes that wait in the owner's Worldmap_PC_AllSkill.
   void LateHit() {
     const auto runner = Runner();
     for (int left = runner ? runner->GetSkillPacketCount() : 0; left > 0; --left) {
@@ -79,7 +79,7 @@ class WorldMap_SupportArrow : public FieldProjectile {
   float landsAfter = 0; // seconds
 };
 
-// Builds the turret that the server has announced, and that only the server ends.
+// Builds the turret that the server has announced. Only the server removes it.
 class WorldMap_Catapult_Launcher : public FieldProjectile {
  public:
   static void Describe(Kind<WorldMap_Catapult_Launcher>& kind) {

@@ -21,7 +21,7 @@ int LevelKeyOf(std::int32_t skillID) {
   return special == skillID ? 0 : special - 1 == skillID ? 6 : 1;
 }
 
-// At 0 the clips of attacks and hits would never end.
+// Replaces 0 by 1, or the clips of attacks and hits would never end.
 float ClipSpeed(float attackSpeed) {
   return attackSpeed == 0 ? 1 : attackSpeed;
 }
@@ -73,7 +73,7 @@ void WorldMap_UnitData::Initialize(std::int32_t _unitID, float _moveSpeed, float
     curPossibleSkill[slot] = skill_ID[slot];
   }
   TakeClass(_moveSpeed, _attackSpeed);
-  // The gauge is the player's, whoever else comes into sight.
+  // The gauge is for the player's hero. Don't change it for others who come into sight.
   if (isLocal && UI_Shinmu::instance)
     UI_Shinmu::instance->AccumMaxGauge(FindSpecialSkillMaxValue(skillSlots));
 }

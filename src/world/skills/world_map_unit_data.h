@@ -6,7 +6,7 @@
 
 struct CSPACKET_OBJ_ABILITY;
 
-// What a hero or monster of the shared world is and has. The server decides; this keeps what it has said.
+// Data of a hero or monster in a town or field, as the server last sent it.
 class WorldMap_UnitData : public UnitData {
  public:
   static void Describe(Kind<WorldMap_UnitData>& kind);
@@ -30,7 +30,7 @@ class WorldMap_UnitData : public UnitData {
   Ref<SceneObject> FetchPrefab(std::int32_t _skillID, int st) override;
 
   using UnitData::SetSkillCoolTime;
-  // In whole seconds.
+  // Starts the skill's cool time, rounded to whole seconds.
   void SetSkillCoolTime(std::int32_t _unitId, std::int32_t _skillId, const std::string& _nickname,
                         int _lv) override;
 
@@ -38,13 +38,13 @@ class WorldMap_UnitData : public UnitData {
 
   using UnitData::AddStateAttribute;
   using UnitData::DelStateAttribute;
-  // One that is there keeps its time and value.
+  // If the state is active already, it keeps its time and value.
   void AddStateAttribute(int _buffID, float _duration, float _value);
   void DelStateAttribute(int _buffID) override;
 
   SlotValues skillSlotIndex{}; // the chosen skills; 0 for an empty slot
   std::int32_t grabAttackID = 0;
-  Color normalColor{0, 0, 0, 0}; // of the body's glow, to which buffs return
+  Color normalColor{0, 0, 0, 0}; // the body's normal glow, to which it returns after a buff
 
  private:
   void TakeSkill(int slot, std::int32_t id);

@@ -11,7 +11,7 @@ struct Look {
   StateAttribute type;
   EffectType effect;
   std::string_view node; // the name of its effect below "SkillEffectParent"
-  std::string_view tick{}; // the operation that is called each second
+  std::string_view tick{}; // operation that is called each second
 };
 constexpr Look looks[] = {
     {StateAttribute::STUN, EffectType::STUN_APPLY, "Stun"},

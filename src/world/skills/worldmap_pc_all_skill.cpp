@@ -54,7 +54,7 @@ const Family* FamilyOf(int skillID) {
   return found == std::end(families) ? nullptr : found;
 }
 
-// Null when the skill's family has none.
+// Returns null if the skill's family has no handler.
 template <class Handler>
 Handler HandlerOf(const std::map<int, Handler>& handlers, int skillID) {
   const auto found = handlers.find(Runner::GetMainSkillID(skillID));
@@ -182,7 +182,7 @@ void Runner::LookTarget(Ref<SceneObject> _target) {
   if (IsLocalPlayer()) controller->UpdateTargetEffect(_target);
 }
 
-// The life of a skill.
+// Start, frames and end of a skill.
 
 void Runner::SkillStart(int _skillID, bool _isSpecial) {
   controller->underWay.Answered();

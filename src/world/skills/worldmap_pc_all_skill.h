@@ -26,16 +26,16 @@ struct Receive_SkillArcher_Target;
 struct Receive_SkillStrike;
 struct WorldMap_PlayerState;
 
-// Runs the skills of a hero in a field, the player's or another's. It asks the server, plays the clip that
-// the answer starts, and holds the server's strikes until the clip reaches its hits. A family of skills that
-// does something otherwise has handlers under its main id.
+// Runs the skills of a hero in a field, the player's own or another's. Sends the request, plays the clip when
+// the server answers, and shows the server's hits when the clip reaches them. A family of skills that works
+// differently has handlers under its main id.
 class Worldmap_PC_AllSkill : public Component, public SkillClipEvents {
  public:
   using Packet = std::shared_ptr<ReceivePacket>;
   using Record = const WorldMap_PlayerState*;
   using Sections = std::array<std::int32_t, 5>;
 
-  // Requests, answers and the life of a skill (worldmap_pc_all_skill.cpp).
+  // Requests, answers, and the course of a skill (worldmap_pc_all_skill.cpp).
 
   static void Describe(Kind<Worldmap_PC_AllSkill>& kind);
   void Initialize(std::int32_t _jobID);
@@ -44,7 +44,8 @@ class Worldmap_PC_AllSkill : public Component, public SkillClipEvents {
   void SendSkillPacket(int _skillID);
   void SkillAttack(const Packet& _packet, int _skillID);
   void SkillStrike(const Packet& _packet, int _skillID);
-  // Without one, at the hero's own target. One beyond his reach counts as none.
+  // Turns the hero to the target, or to his own target if none is given. Ignores targets that are out of
+  // reach.
   void LookTarget(Ref<SceneObject> _target = {});
 
   void SkillStart(int _skillID, bool _isSpecial);
@@ -52,38 +53,39 @@ class Worldmap_PC_AllSkill : public Component, public SkillClipEvents {
   void SkillDeactive(Record _state);
   void DeactiveDefault(Record _state);
 
-  // The step that such an answer orders, as if its skill stood in the first slot; none for another message.
+  // Returns the state that the answer starts, as if its skill were in the first slot. Returns `nullopt` for
+  // other messages.
   virtual std::optional<WorldMap_PlayerState> ChangePlayerState(const ReceivePacket& _packet) const;
 
   static int GetMainSkillID(int _skillID);
   static E_PC_State GetSkillState(int _skillID);
   static E_PC_State GetSkillSlotState(int slot);
-  int GetSkillSlotIndex(int _skillID) const; // -1 for none
+  int GetSkillSlotIndex(int _skillID) const; // -1 if the hero hasn't chosen the skill
   bool IsLocalPlayer() const;
 
-  // Strikes, in sections of some hits each (skill_sections.cpp).
+  // Hits. They come in sections of some hits each (skill_sections.cpp).
 
   void Strike(const Receive_SkillStrike& strike);
   virtual void SetSkillStrike(const Packet& _packet);
-  // Shows one hit. After the last of a section it asks for the next.
+  // Shows one hit. If it was the last of its section, requests the next section.
   void SkillStrike();
   void SkillArrowRainSecondPacket();
   void Skill_OneAttack(float /*angle*/) override { SkillStrike(); }
   void HitEventForce();
 
   int GetSkillPacketCount() const { return static_cast<int>(que_Packet.size()); }
-  // For a projectile, which shows it. The next section is asked for at once.
+  // Returns the oldest waiting strike for a projectile, which shows it. Requests the next section at once.
   std::shared_ptr<Receive_SkillStrike> GetSkillStrikePacket();
 
-  // Null, with a warning, for a skill without a level row.
+  // Returns null and logs a warning if the skill has no level row.
   static const Sections* GetSkillHitCount(int _skillID);
   static int GetSkillHitCountAllSum(int _skillID);
 
-  // What is seen of a skill (skill_effects.cpp).
+  // Effects, skill objects and cameras (skill_effects.cpp).
 
   void Skill_Effect_Setting(int skillIndex) override;
   void FetchSkillObject(int effect_index_) override;
-  // For the turret that the server has named so.
+  // Creates the turret with the id that the server has sent.
   void FetchSkillObject(std::uint32_t _objectID, int _skillID);
   void CreateZoneBuffObject(int _skillID, float _duration);
   void AttachProjectileAttack(EffectType type) override;
@@ -102,19 +104,19 @@ class Worldmap_PC_AllSkill : public Component, public SkillClipEvents {
   void AcitveSpecialCamera();
   void DeactiveSpecialCamera();
 
-  // The warrior and the shield class (melee_skills.cpp).
+  // Skills of the warrior and the shield class (melee_skills.cpp).
 
   void AniEventAttackStart() { attack = true; }
   void AniEvetnAttackEnd() { attack = false; }
   void CounterAttackHit(Ref<SceneObject> attacker);
   void CounterAttackMoveUpdate(const ReceivePacket& _packet);
 
-  // The archer and the sorcerer (ranged_skills.cpp).
+  // Skills of the archer and the sorcerer (ranged_skills.cpp).
 
-  Packet GetSkillPacketArcherTarget(); // the oldest; null for none
+  Packet GetSkillPacketArcherTarget(); // the oldest waiting answer, or null
   static int GetCatapultSkillID(int _skillID);
 
-  int skillID = 0; // of the running or the last skill
+  int skillID = 0; // the running skill, or the last one
   int skillGrade = 0;
   std::shared_ptr<Receive_SkillArcher_Target> explosionTargetPacket;
   std::uint32_t chainArrowTargetObjectID = 0;
@@ -142,7 +144,7 @@ class Worldmap_PC_AllSkill : public Component, public SkillClipEvents {
   void DefaultSkillAttack(const Packet& _packet, int _skillID);
   void DefaultUpdate();
   WorldMap_PlayerState StepOf(const CSPACKET_ARCHER_SKILL_NONTARGET& cast) const;
-  // False for a skill without a row.
+  // Returns false if the skill has no row.
   bool PlaySkillClip();
   bool HasPlayedSkillClip() const;
 
@@ -208,31 +210,31 @@ class Worldmap_PC_AllSkill : public Component, public SkillClipEvents {
 
   Ref<WorldMap_PC_Controller> controller;
   Ref<WorldMap_UnitData> unitData;
-  E_PC_State skillState = E_PC_State::NONE; // of its family
-  std::string stateName; // of its clip
+  E_PC_State skillState = E_PC_State::NONE; // state of the skill's family
+  std::string stateName; // name of the skill's clip
   bool isSpecial = false;
   float range = 0;
   std::deque<Packet> que_Packet; // strikes that wait for a projectile, or for the skill's end
 
   Ref<SceneObject> skillEffectParent, skillEffectTransform;
   int lastIndex = 0, effectCount = 0;
-  bool isUpdatePos = false, isUpdateRot = false; // the effect follows him
-  bool animationEventSkip = false; // the clip places no skill objects
+  bool isUpdatePos = false, isUpdateRot = false; // the effect follows the hero
+  bool animationEventSkip = false; // the clip creates no skill objects
   std::map<int, Ref<SpacialDirectCamera>> dic_SpecialCamera;
   Ref<SpacialDirectCamera> shownCamera;
-  std::optional<bool> beforeDof; // while a special skill has switched it off
+  std::optional<bool> beforeDof; // setting before a special skill switched it off
 
   Step counterAttackUpdate = nullptr;
   bool isCounterAttackStart = false, isCounterAttackMove = false;
-  float counterAttackMoveValue = 0; // 1 when he moved in the last frame
+  float counterAttackMoveValue = 0; // 1 if the hero moved in the last frame
   float counterAttackSendMoveUpdate = 0; // seconds since the last report
-  Vec2 counterAttackMoveDirection{0}; // of another player
+  Vec2 counterAttackMoveDirection{0}; // only for other players' heroes
   float remainTime = 0;
-  bool attack = false; // between two events of the clip
-  bool shieldChargeException = false; // it steers
+  bool attack = false; // true between two events of the clip
+  bool shieldChargeException = false; // the player can steer the charge
 
   std::map<int, double> dic_catapultActiveTime;
-  double catapultCoolTime = 0; // when he last asked for one
+  double catapultCoolTime = 0; // time of the last request for a catapult
   int explosionArrowStepCount = 0;
   std::deque<Packet> que_archerTargetPacket; // answers that wait for their chain arrow
 };

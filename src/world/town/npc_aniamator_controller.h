@@ -7,7 +7,7 @@ class Animator;
 template <class T>
 class Kind;
 
-// Keeps a flag of a townsperson's animation set while the hero stands near.
+// Sets a parameter of an NPC's animator while the hero is near.
 class NpcAniamatorController : public Component {
  public:
   static void Describe(Kind<NpcAniamatorController>& kind);

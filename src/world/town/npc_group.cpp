@@ -65,7 +65,7 @@ int NpcGroup::NearestTo(const Vec3& position, float reach) const {
 
 Ref<SceneObject> NpcGroup::SeenAlong(const Ray& ray) const {
   constexpr float waist = 1;
-  float gap = 0.8f; // half as wide again as a figure: fingers are broad
+  float gap = 0.8f; // one and a half times a figure's width, because fingers are broad
   Ref<SceneObject> seen;
   for (const auto& [id, npc] : dic_npcs) {
     if (!npc || !npc->Object().Active()) continue;

@@ -10,14 +10,14 @@ class SceneObject;
 struct Ray;
 struct IconInfo;
 
-// The people who live in a town or a field.
+// The NPCs of a town or a field.
 class NpcGroup {
  public:
-  // Those that the table puts into the active scene.
+  // Creates the NPCs that the table lists for the active scene.
   void Create(const Ref<SceneObject>& pool);
   Ref<NPC_LobbyController> Find(int npcID) const;
-  int NearestTo(const Vec3& position, float reach) const; // -1 when none is shown within reach
-  Ref<SceneObject> SeenAlong(const Ray& ray) const; // none, or whom the ray passes closest
+  int NearestTo(const Vec3& position, float reach) const; // -1 if no visible NPC is within reach
+  Ref<SceneObject> SeenAlong(const Ray& ray) const; // the NPC closest to the ray, or null
   bool IsConversation() const;
   void ListIcons(std::vector<IconInfo>& iconList) const;
 

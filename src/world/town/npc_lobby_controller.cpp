@@ -30,13 +30,14 @@ COMPONENT(NPC_LobbyController);
 
 namespace {
 
-constexpr float leavingMargin = 0.25f; // so that nothing flickers at the border
+constexpr float leavingMargin = 0.25f; // keeps marks and buttons from flickering at the border
 constexpr float leastMarkMargin = 0.5f;
 
 struct Service {
   NPC_REACTION reaction;
   eAlarmGroup alarm;
-  Ref<NPC_LobbyController>* nearNPC = nullptr; // who offers it now
+  // set to the NPC who offers the service, while the hero is near him
+  Ref<NPC_LobbyController>* nearNPC = nullptr;
 };
 constexpr Service services[] = {
     {NPC_REACTION::MAKEITEM, eAlarmGroup::ALARM_NPC_SMITH, &NPC_LobbyController::smith},
@@ -55,7 +56,7 @@ const Service* ServiceOf(std::int32_t npcID) {
   return found == std::end(services) ? nullptr : found;
 }
 
-// The controller of the player's hero, whichever kind of scene this is.
+// Returns the controller of the player's hero, in any kind of scene.
 Ref<Component> LocalHero() {
   const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();
   if (IsTown(scene) && WorldMapLobby::instance) return WorldMapLobby::instance->GetLocalPlayerController();
@@ -69,13 +70,13 @@ bool IsLocalHero(const Collider& collider) {
   return hero && &hero->Object() == &collider.Object() && collider.Object().tag == "Player";
 }
 
-// 0 outside towns.
+// Returns 0 outside towns.
 std::int32_t ClassOf(const Component& hero) {
   const auto* townHero = dynamic_cast<const WorldMap_PC_LobbyController*>(&hero);
   return townHero ? townHero->characterID : 0;
 }
 
-// Only quests that ask for a visit are announced over a head.
+// Returns true if the quest is marked above the NPC's head. Only quests that ask for a visit are.
 bool IsAnnounced(const QuestInfo* quest) {
   if (!quest || !quest->QuestMMO) return true;
   const auto kind = static_cast<QuestTitleType>(quest->QuestMMO->questType);
@@ -196,12 +197,13 @@ void NPC_LobbyController::SetNPCReaction(bool near) {
   AlarmMessageManager& alarms = AlarmMessageManager::instance();
   if (near) return alarms.Start_Alarm(service->alarm, eDialogType::ONLY_TIME);
   alarms.Stop_NPC_Alarm(service->alarm);
-  // That passes a shop's alarm over, and takes only the card: the button would follow the hero everywhere.
+  // Stop_NPC_Alarm ignores a shop's alarm, so withdraw it here. That only removes the card. Close the button
+  // as well, or it would stay when the hero leaves.
   alarms.Withdraw(service->alarm);
   CommonMethod::CreateEventCloseAnyButtons(ButtonType::All);
 }
 
-// Who has neither service nor quest has a line to say.
+// Shows the greeting of an NPC who has neither a service nor a quest.
 void NPC_LobbyController::Greet(bool near) {
   const auto* npc = TableManager::instance->tableDataNPCPlayer.GetData(npcID);
   const auto bubbles = UI_SpeechBubbleManager::instance;

@@ -9,15 +9,15 @@ template <class T>
 class Kind;
 class UI_QuestMark;
 
-// Stands above an NPC's head, and owns the widget that is shown there.
+// The place of the quest mark above an NPC's head. Owns the widget that shows the mark.
 class NPC_LobbyQuestMark : public Component {
  public:
   static void Describe(Kind<NPC_LobbyQuestMark>&) {}
-  // The widget stands in the HUD, which outlives the scene.
+  // Destroys the widget, because it is part of the HUD, which outlives the scene.
   void OnDestroy() override { Destroy(); }
 
   void SetData_ID(std::int32_t id) { npcID = id; }
-  // Makes the widget, once.
+  // Creates the widget, unless it exists.
   void SetData_Mark(NPC_STATUS status, float radius);
   void Destroy();
 

@@ -1,4 +1,4 @@
-// The ways out of a town.
+// Warps out of a town.
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
 #include "core/helpers/scene_name.h"
@@ -29,7 +29,7 @@ namespace {
 constexpr auto checkOut = WorldMap_CM_Protocol::LOBBY_CM_ACCOUNT_CHECKOUT;
 constexpr double raidSeconds = 0.5;
 
-// What both kinds of warp do before the scene changes.
+// The first part of both kinds of warp, before the scene changes.
 Routine Vanish(std::string_view tooltip, SOCKADDR_INET address, bool stopsNavigation) {
   CheckOut(checkOut, tooltip);
   const auto hero = TownHero();
@@ -45,7 +45,8 @@ Routine Vanish(std::string_view tooltip, SOCKADDR_INET address, bool stopsNaviga
   ChangeServer(address);
 }
 
-// The tables don't know where the warp ends: he would leave the server for no scene.
+// Cancels a warp to a place that the tables don't have. The hero would leave the server, but no scene would
+// be loaded.
 void StayInTown() {
   if (const auto hero = TownHero()) hero->SetIsWarp(false, -1);
 }
@@ -74,7 +75,7 @@ Routine GoToRaid(Receive_GuildRaid_Reserve reserve) {
   }
   WorldMap_Area::SaveWorldMapSceneNumber(scene->reference_id);
   if (const auto* areas = TableManager::instance->GetRegionFieldArea(scene->regionCode))
-    WorldMap_Area::SaveWorldMapAreaIndex(areas->front()); // a raid's ground is one area
+    WorldMap_Area::SaveWorldMapAreaIndex(areas->front()); // the map of a raid has only one area
   if (WorldMap_PacketManager::instance) WorldMap_PacketManager::instance->ChangeWorldMapScene(false);
   Store().SetInt("RegionCode", scene->regionCode);
   CommonMethod::LoadLevel(scene->sceneName, true);

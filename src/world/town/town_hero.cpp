@@ -29,7 +29,7 @@ COMPONENT(WorldMap_PC_LobbyController);
 
 namespace {
 
-// Nothing is used by itself in a town.
+// Hides the AUTO labels of the quick slots, because nothing is used automatically in a town.
 void HideAutoUseLabels() {
   using enum E_BUTTONS;
   if (!UI_Buttons::instance) return;
@@ -88,7 +88,7 @@ void WorldMap_PC_LobbyController::Initialize(const CSPACKET_LOBBY_HEROINFO& hero
     RegistButtonEvent();
     if (UserInfo::instance().revival) ShowDeadGuid();
     UI_ButtonIcons::SetTargetModeIcon(GameOption::instance && GameOption::instance->isPKTargetMode);
-    // Nobody fights here: the frame would go on showing how he fought in the field.
+    // Nobody fights in a town. Reset the mode, or the frame would still show the one from the field.
     if (UI_UserInfo_mmo::instance) UI_UserInfo_mmo::instance->ChangePKMode(PKM_NORMAL);
   }
   SetEnchantEff(hero.EnchantEffectLevel, hero.ArmorEnchantEffectLevel);
@@ -97,7 +97,7 @@ void WorldMap_PC_LobbyController::Initialize(const CSPACKET_LOBBY_HEROINFO& hero
   vehicleID = static_cast<std::int32_t>(hero.vehicleID);
   if (hero.vehicleOn == 1) {
     SetVehicle();
-    if (local) UserInfo::instance().isRide = false; // he needn't ask for it again
+    if (local) UserInfo::instance().isRide = false; // the server lets the hero ride already
   }
   SetJobStep(hero.jobStep);
 }
@@ -114,7 +114,7 @@ void WorldMap_PC_LobbyController::OnFrame() {
   if (isLocalPlayer && !isRest) RestWhenIdle();
 }
 
-// Once the camera has moved, or all tags would be a frame ahead of their heroes.
+// Places the name tag after the camera has moved, or the tag would be a frame ahead of its hero.
 void WorldMap_PC_LobbyController::OnLateFrame() {
   const auto world = Camera::Main();
   const auto interface = GetCamera();
@@ -125,7 +125,8 @@ void WorldMap_PC_LobbyController::RestWhenIdle() {
   fTimer = IsNavigation() ? 0 : fTimer + Time().delta;
   if (fTimer < fAFKTime) return;
   fTimer = 0;
-  // Where nobody rests the server would refuse it, and the player reads that without having asked.
+  // Don't ask in a scene without resting: the server would refuse, and the player would read about something
+  // that he didn't do.
   const auto* scene = GlobalUtil::GetApplicationLoaded_SceneInfo();
   if (!scene || scene->restFunction != 0) AskForRest(true);
 }

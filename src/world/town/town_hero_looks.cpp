@@ -22,11 +22,12 @@
 
 namespace {
 
-// The fixed camera keeps the hero at one spot of the screen. How high his tag stands there, from 0 to 1.
+// Heights of a hero's name tag on the screen, from 0 to 1. The fixed camera always shows the hero at the same
+// place.
 struct TagHeights {
   E_CHARACTER hero;
-  std::array<float, 6> cameraposY; // by the field of view: 20, 30 and so on
-  float guildposy; // in the guild's lobby, above 0.55
+  std::array<float, 6> cameraposY; // for a field of view of 20, 30 and so on
+  float guildposy; // added to 0.55 in the guild's lobby
 };
 constexpr TagHeights tagHeights[] = {
     {E_CHARACTER::LONG_SWARD, {0.87f, 0.72f, 0.65f, 0.63f, 0.62f, 0.6f}, 0.05f},
@@ -35,7 +36,7 @@ constexpr TagHeights tagHeights[] = {
     {E_CHARACTER::SORCERER, {0.78f, 0.7f, 0.62f, 0.6f, 0.59f, 0.58f}, 0},
 };
 
-// A class without heights of its own takes the warrior's.
+// Returns the heights for the class, or the warrior's if the class has none.
 const TagHeights& TagHeightsOf(std::int32_t characterID) {
   const auto found = std::ranges::find(tagHeights, static_cast<E_CHARACTER>(characterID), &TagHeights::hero);
   return found == std::end(tagHeights) ? tagHeights[0] : *found;
@@ -120,7 +121,7 @@ void WorldMap_PC_LobbyController::SetSpeechBubble(const ChatMessage& message) {
 void WorldMap_PC_LobbyController::SetEnchantEff(int weaponLevel, int armorLevel) {
   if (const auto effects = EffectManager::instance; effects && !glow.EnChantNode)
     glow.EnChantNode = effects->Fetch(CommonMethod::GetEnchantType(characterID), false);
-  // Unlike in a field, the armour glows only along with the weapon.
+  // Unlike in a field, the armour only glows if the weapon does.
   if (glow.EnChantNode) glow.ShowGlow(characterID, weaponLevel, armorLevel, isLocalPlayer);
 }
 

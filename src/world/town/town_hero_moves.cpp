@@ -26,7 +26,7 @@ using enum WorldMap_CM_Protocol;
 namespace {
 
 constexpr float reportInterval = 0.2f; // seconds
-constexpr float undergroundWait = 5; // seconds, for the server's answer
+constexpr float undergroundWait = 5; // seconds to wait for the server's answer
 constexpr float stopsWithin = 0.1f, passesWithin = 0.3f; // metres from a reported point
 
 Vec2 OnGround(const Vec3& point) {
@@ -124,7 +124,7 @@ void WorldMap_PC_LobbyController::PacketProcess(const std::shared_ptr<ReceivePac
   que_Move.push_back({{move->pos.x, move->pos.z}, {move->dir.x, move->dir.z}});
 }
 
-// True when a move was waiting.
+// Takes the next reported move. Returns false if there is none.
 bool WorldMap_PC_LobbyController::UpdateNetworkMoveInfo() {
   if (que_Move.empty()) return false;
   netPos = que_Move.front().pos;
@@ -152,7 +152,7 @@ void WorldMap_PC_LobbyController::Network_Move() {
   TurnTowards(stops ? toGo : netDir);
   if (!stops && distance < passesWithin) passedNetPos = true;
   const Vec2 heading = passedNetPos ? OnGround(Object().Forward()) : toGo / distance;
-  // A long step would swing about the point for ever.
+  // Don't go past the last point, or the hero could circle around it for ever.
   const float stride = moveSpeed * Time().delta;
   const Vec2 step = heading * (stops ? std::min(stride, distance) : stride);
   controller->Move({step.x, 0, step.y});
@@ -161,14 +161,14 @@ void WorldMap_PC_LobbyController::Network_Move() {
 void WorldMap_PC_LobbyController::SetIsWarp(bool warping, int request) {
   isWarp = warping;
   warpPacketCode = request;
-  UserInfo::instance().isRide = isRide; // for the next scene
+  UserInfo::instance().isRide = isRide; // tells the next scene to ask for the mount
 }
 
 void WorldMap_PC_LobbyController::SetWarpEffectState(bool warping) {
   if (!warping) return;
   if (EffectManager::instance)
     EffectManager::instance->Fetch(EffectType::WARP_IN, Object().Position(), noRotation, true);
-  // First, or the mount would wait in its pool with its model off.
+  // Release the mount first, or its model would be disabled as well, and stay so in the pool.
   if (isRide) ReleaseVehicle();
   for (const Ref<Model>& model : Object().GetAllBelow<Model>()) model->SetEnabled(false);
   if (nickNameLabel) nickNameLabel->SetActive(false);

@@ -19,7 +19,7 @@ void WorldMap_PC_LobbyController::SetVehicle(std::int32_t id) {
   animator->Set("Vehicle", vehicles->GetGroupID(id));
   animator->Set("MoveState", 2);
   navController->SetRideSetting(id, true);
-  // Clear of the ground in his new shape, and down onto it again.
+  // Lift the hero above the ground, because his collider has changed, and put him down again.
   Object().SetPosition(Object().Position() + up * (controller->height / 2));
   controller->Move(-up * controller->height);
 

@@ -20,7 +20,7 @@
 
 namespace {
 
-// None for a class without a template of the town's own.
+// Returns null if the town has no template for the class.
 Ref<SceneObject> TemplateOf(std::span<const Ref<SceneObject>> prefabs, E_CHARACTER heroClass) {
   constexpr std::array classes{E_CHARACTER::LONG_SWARD, E_CHARACTER::Macho, E_CHARACTER::BOW,
                                E_CHARACTER::SORCERER};
@@ -37,7 +37,7 @@ void Dress(const Ref<SceneObject>& figure, std::span<const std::uint32_t> equips
   parts->ChangeParts(equips);
 }
 
-// The floating button of the publisher's service.
+// Shows the floating button of the publisher's service.
 void ShowCobrel() {
   LogMgr::Log(LogEnum::Default, "SHOW_COBREL");
   ThisHost().activity->Call("ShowFloatingButton");
@@ -74,8 +74,9 @@ int WorldMapLobby::GetLocalCharacter_PreLevel() const {
 void WorldMapLobby::CreatePlayer(const CSPACKET_LOBBY_HEROINFO& info, bool localUser) {
   if (GlobalUtil::GetApplicationLoaded_SceneType() == E_SceneType::GUILD) return;
   if (localUser) {
-    DestroyOtherPlayer(info.object_id); // the town's list has named him before his own load
-    if (info.object_id != localUserObjectID) RemovePlayer(localUserObjectID); // he is back under a new id
+    DestroyOtherPlayer(info.object_id); // the town's list may have added him as another player
+    // after a reconnection, the hero may have a new id
+    if (info.object_id != localUserObjectID) RemovePlayer(localUserObjectID);
   }
   if (dic_players.contains(info.object_id)) return;
   const auto* row = TableManager::instance->tableBaseCharacter.GetData(info.character);
@@ -97,7 +98,7 @@ void WorldMapLobby::CreatePlayer(const CSPACKET_LOBBY_HEROINFO& info, bool local
   if (localUser) Welcome(*player, row->chargeAttackID);
 }
 
-// Lifts the covers, and turns camera and buttons to the player's own hero.
+// Shows the town, and makes the camera and buttons follow the player's own hero.
 void WorldMapLobby::Welcome(WorldMap_PC_LobbyController& hero, std::int32_t chargeAttackID) {
   LiftCovers();
   if (GlobalUtil::GetUseFreeCamera()) {
@@ -177,7 +178,7 @@ void WorldMapLobby::UpdatePlayersWing() {
   }
 }
 
-// Without a guild, the castle is nobody's.
+// Updates which castle the players' guilds hold. Without a guild in the message, nobody holds it.
 void WorldMapLobby::UpdateCastleTitle(const Receive_CastleOccupyWarWinnerInfo& winner) {
   for (const auto& [id, player] : dic_players) {
     if (!player) continue;

@@ -1,4 +1,4 @@
-// How a town shows level-ups.
+// Shows level-ups in a town.
 #include "player/account/user_info.h"
 #include "ui/hub/alarm_message_manager.h"
 #include "world/hero/world_hero.h"

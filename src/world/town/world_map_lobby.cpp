@@ -81,7 +81,7 @@ void WorldMapLobby::OnEnable() {
 void WorldMapLobby::Initialize() {
   nickNameManager = std::make_shared<WorldMap_NickNameManager>();
   nickNameManager->Initialize();
-  if (!WorldMap_PacketManager::instance) { // the scene was started by itself, to try it
+  if (!WorldMap_PacketManager::instance) { // the scene was started without a server, to try it out
     CSPACKET_LOBBY_HEROINFO hero;
     hero.nickName = "Local";
     hero.character = static_cast<std::uint32_t>(E_CHARACTER::LONG_SWARD);
@@ -90,7 +90,7 @@ void WorldMapLobby::Initialize() {
   npcs.Create(npcPool);
 }
 
-// A lock says that the last scene has left its connection to this one.
+// If the connection is locked, the last scene has passed it on to this one.
 void WorldMapLobby::Connect() {
   const auto connection = WorldMap_PacketManager::instance;
   if (!connection) return;
@@ -100,7 +100,8 @@ void WorldMapLobby::Connect() {
   if (scene != E_SceneType::GUILDLOBBY && scene != E_SceneType::GUILD) connection->PacketProcessLock(false);
 }
 
-// The handler outlasts the town, until the next scene brings its own.
+// Sets a handler that does nothing once the town is destroyed: the connection keeps it until the next scene
+// sets its own.
 void WorldMapLobby::Listen() {
   if (!WorldMap_PacketManager::instance) return;
   WorldMap_PacketManager::instance->SetPacketProcess([town = Ref<WorldMapLobby>(*this)](const auto& message) {
@@ -138,7 +139,8 @@ void WorldMapLobby::OnFrame() {
   WalkToTouchedNPC();
 }
 
-// When the finger goes up again: one that moves on turns the view.
+// Lets the hero walk to the NPC that the player has tapped. Waits until the finger is lifted: if it moves, it
+// turns the view instead.
 void WorldMapLobby::WalkToTouchedNPC() {
   constexpr Vec3 beforeHim(0, 0, 1.5f);
   if (const auto pixel = TouchOnScene()) {

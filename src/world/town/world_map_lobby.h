@@ -28,7 +28,8 @@ struct Receive_Leave;
 struct Receive_PortalWarp;
 struct Receive_RegionWarp;
 
-// The owner of a town: makes its players and NPCs, takes the server's messages, and leaves for other scenes.
+// The owner of a town. Creates its players and NPCs, handles the server's messages, and leads to other
+// scenes.
 class WorldMapLobby : public Component {
  public:
   static inline Ref<WorldMapLobby> instance;
@@ -80,7 +81,7 @@ class WorldMapLobby : public Component {
   void ShowLevelUp(std::uint32_t id); // of another player
   void ShowLevelUp_LocalCharacter();
 
-  // Leaving (town_exits.cpp).
+  // Exits (town_exits.cpp).
   void RegionWarp(const Receive_RegionWarp& warp);
   void RegionWarp(const Receive_PortalWarp& warp);
   void DungeonInOut(const Receive_PortalWarp& warp);
@@ -92,10 +93,10 @@ class WorldMapLobby : public Component {
   void OnClickGoToFieldMap2();
 
   Ref<SceneObject> startPoint;
-  OrderedMap<std::uint32_t, Ref<WorldMap_PC_LobbyController>> dic_players; // the local one too
+  OrderedMap<std::uint32_t, Ref<WorldMap_PC_LobbyController>> dic_players; // including the player's own hero
   NpcGroup npcs;
   std::map<std::string, std::uint32_t> dic_players_nick;
-  std::vector<Ref<SceneObject>> prefabs; // warrior, macho, archer, sorcerer
+  std::vector<Ref<SceneObject>> prefabs; // templates of warrior, macho, archer and sorcerer
   Ref<SceneObject> playersPool;
   Ref<SceneObject> npcPool;
   Ref<SceneObject> obj_wall;
@@ -116,6 +117,6 @@ class WorldMapLobby : public Component {
 
   Routine LevelUp();
 
-  Ref<SceneObject> touchedNPC; // while the finger rests on him
+  Ref<SceneObject> touchedNPC; // NPC on whom the player's finger is
   Vec2 touchedAt{0};
 };

@@ -25,8 +25,8 @@ struct GuildBadge;
 struct ReceivePacket;
 struct Receive_Move;
 
-// A hero in a town: the player's own, who reports where he goes, or another one, who replays such reports.
-// The functions of a topic stand in a source file of their own.
+// A hero in a town: the player's own, who reports his moves to the server, or another player's, who replays
+// the reports. Each topic has a source file of its own.
 class WorldMap_PC_LobbyController : public PC_LobbyController, public CommonHero {
  public:
   static void Describe(Kind<WorldMap_PC_LobbyController>& kind);
@@ -35,10 +35,10 @@ class WorldMap_PC_LobbyController : public PC_LobbyController, public CommonHero
   void OnFrame() override;
   void OnLateFrame() override;
 
-  // Life, rest and buffs (town_hero.cpp).
+  // Start and end, rest and buffs (town_hero.cpp).
 
   void Initialize(const CSPACKET_LOBBY_HEROINFO& hero, bool local);
-  // Takes tag and bubble away; the figure is the town's to destroy.
+  // Removes the name tag and the speech bubble. The town destroys the figure.
   void Destroy();
   SceneObject& Figure() const override { return Object(); }
 
@@ -48,7 +48,7 @@ class WorldMap_PC_LobbyController : public PC_LobbyController, public CommonHero
   int GetJobStep() const;
   void SetRestState(bool resting);
 
-  void AddBuff(const std::vector<CSPACKET_BUFFINFO>& buffs); // without their messages
+  void AddBuff(const std::vector<CSPACKET_BUFFINFO>& buffs); // doesn't show the buffs' messages
   void AddBuff(const CSPACKET_BUFFINFO& buff);
   void EndBuff(std::uint16_t buffID);
   void AllClearBuff();
@@ -56,12 +56,12 @@ class WorldMap_PC_LobbyController : public PC_LobbyController, public CommonHero
   // Moves and warps (town_hero_moves.cpp).
 
   void MoveInput() override;
-  // Another player's moves wait to be replayed, one a frame. All else is dropped.
+  // Queues a move of another player's hero. One is replayed in each frame. Ignores all other messages.
   void PacketProcess(const std::shared_ptr<ReceivePacket>& message);
   void Network_Move();
   void UpdateMoveSpeed(float speed);
 
-  // The server lets the hero who fell off the map come back.
+  // Puts a hero who has fallen off the map back on it. Called when the server has allowed this.
   void AdjustPosition();
 
   void SetIsWarp(bool warping, int request) override;
@@ -74,7 +74,7 @@ class WorldMap_PC_LobbyController : public PC_LobbyController, public CommonHero
   void ResetWarpFromPacketError(int failedRequest);
   void NavReset_EnterPortal();
 
-  // What is seen and heard of him (town_hero_looks.cpp).
+  // Appearance, name tag and sounds (town_hero_looks.cpp).
 
   void SetNickName(const std::string& name);
   void SetGuild(const GuildBadge& guild);
@@ -84,7 +84,7 @@ class WorldMap_PC_LobbyController : public PC_LobbyController, public CommonHero
   Ref<InterfaceCamera> GetCamera() const;
 
   void SetSpeechBubble(const ChatMessage& message);
-  void SetEnchantEff(int weaponLevel, int armorLevel); // -1 leaves the armour as it is
+  void SetEnchantEff(int weaponLevel, int armorLevel); // -1 doesn't change the armour
   void UpdateWing();
   void Display_ChangeEquipFX(bool show) override { PC_LobbyController::Display_ChangeEquipFX(show); }
   void AniEvent_PlayFootStepSound() override;
@@ -95,10 +95,10 @@ class WorldMap_PC_LobbyController : public PC_LobbyController, public CommonHero
   void SetVehicle(std::int32_t id);
   void ReleaseVehicle() override;
   bool IsRiding() const override { return isRide; }
-  // Asks for the mount on which he left the scene before.
+  // Asks the server to let the hero mount, if he was riding in the last scene.
   void UpdateVehicleState();
 
-  // The pad (town_hero_buttons.cpp).
+  // Action buttons (town_hero_buttons.cpp).
 
   void BtnEventActionButton();
   void BtnEventSkill(int index);
@@ -117,7 +117,7 @@ class WorldMap_PC_LobbyController : public PC_LobbyController, public CommonHero
   std::int32_t guildOccupyCastleID = 0;
   bool isRest = false;
   bool isRide = false;
-  Ref<SceneObject> nickNameLabel; // his tag
+  Ref<SceneObject> nickNameLabel; // name tag
 
  private:
   using UpdateMoveInput = void (WorldMap_PC_LobbyController::*)();
@@ -154,20 +154,20 @@ class WorldMap_PC_LobbyController : public PC_LobbyController, public CommonHero
   UpdateMoveInput updateInput = nullptr;
   Ref<WorldMap_UnitData> unitData;
 
-  // What he has reported last.
+  // The last report of the player's own hero.
   Vec2 preNetDir{0};
-  float sendMoveTime = 0; // seconds since then
+  float sendMoveTime = 0; // seconds since the last report
 
-  // What he replays.
+  // Reported moves of another player's hero.
   std::deque<NetworkMove> que_Move;
   Vec2 netPos{0};
   Vec2 netDir{0};
-  bool passedNetPos = false; // and runs on until the next report
+  bool passedNetPos = false; // the hero has passed `netPos`, and runs on until the next report
 
   Ref<SceneObject> nickNameT;
   Ref<Camera_Test> myCamera;
-  bool isguildstate = false; // he stands in the guild's lobby
+  bool isguildstate = false; // the hero is in the guild's lobby
   EnchantGlow glow;
 
-  std::map<std::int32_t, RoutineHandle> listPressSkillCoroutine; // by skill
+  std::map<std::int32_t, RoutineHandle> listPressSkillCoroutine; // by skill id
 };

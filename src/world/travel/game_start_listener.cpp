@@ -4,7 +4,7 @@
 
 namespace {
 
-// A place in the player's own lobby that takes whoever walks into it to the town, without a question.
+// A place in the player's own lobby. If the hero walks into it, he goes to the town without a question.
 class GameStartListener : public Component {
  public:
   static void Describe(Kind<GameStartListener>&) {}

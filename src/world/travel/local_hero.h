@@ -5,8 +5,8 @@ class Collider;
 class WorldMap_PC_Controller;
 class WorldMap_PC_LobbyController;
 
-// What triggers ask of a collider.
+// Functions for triggers, about the collider that has entered them.
 bool IsTaggedPlayer(const Collider& collider);
-// The player's own hero, if the collider is his.
+// These return the player's own hero, or null if the collider isn't his.
 Ref<WorldMap_PC_Controller> LocalFieldHero(const Collider& collider);
 Ref<WorldMap_PC_LobbyController> LocalTownHero(const Collider& collider);

@@ -22,8 +22,8 @@ COMPONENT(NavController);
 
 namespace {
 
-constexpr float ridesBeyond = 5; // metres of path
-constexpr float missesBeyond = 1; // metres from the destination
+constexpr float ridesBeyond = 5; // metres of path from which on the hero mounts
+constexpr float missesBeyond = 1; // metres; a hero who stops farther away from the destination hasn't arrived
 
 float StoppingDistanceAt(PathType point) {
   switch (point) {
@@ -32,7 +32,7 @@ float StoppingDistanceAt(PathType point) {
     case PathType::PORTAL_FIELD_RAID:
     case PathType::PORTAL_FIELD_DUNGEON:
     case PathType::ISLAND:
-      return 0; // he must step into its trigger
+      return 0; // the hero must step into the trigger
     default:
       return 0.5f;
   }
@@ -44,7 +44,8 @@ void MountForALongWay() {
   if (hero && hero->vehicleID > 0 && !hero->IsRiding()) hero->BtnEventVehicle();
 }
 
-// Ends the player's order to go somewhere, where the reason says so. True when the walk is to go on later.
+// Cancels the player's order to go somewhere, if the reason requires it. Returns true if the walk should
+// continue later.
 bool SettleAutoPilot(eSTATUSPLAYER_AUTOPILOT reason) {
   using enum eSTATUSPLAYER_AUTOPILOT;
   UserInfo& player = UserInfo::instance();
@@ -74,7 +75,7 @@ bool SettleAutoPilot(eSTATUSPLAYER_AUTOPILOT reason) {
   }
 }
 
-// What the quest's auto-pilot has come here for.
+// Continues the quest at the end of an automatic walk.
 void ActOnArrival(eSTATUSPLAYER_AUTOPILOT reason) {
   if (!UserInfo::instance().IsAutoPilot()) return;
   if (reason == eSTATUSPLAYER_AUTOPILOT::QUEST_NPC_POINT && UI_WorldQuest_Alarm::instance)
@@ -145,7 +146,7 @@ void NavController::CheckConditionUpdate() {
   if (!curr_point->CheckCondition || !curr_point->CheckCondition()) NavStart();
 }
 
-// False while the hero may not move.
+// Prepares a walk. Returns false if the hero may not move now.
 bool NavController::BeginWalk(bool turnCamera) {
   const auto fighter = Object().Get<WorldMap_PC_Controller>();
   if (fighter && fighter->pcState && !fighter->pcState->CanMove()) return false;

@@ -13,12 +13,12 @@ template <class T>
 class Kind;
 class Agent;
 
-// Walks a hero over the navigation mesh, to a guide's point or after a target, and notes why he stopped. Once
-// stopped it takes no points until NavRelease.
+// Walks a hero over the navigation mesh, to a point of the path guide or to a target. Remembers why the walk
+// ended. After a stop, no new walk begins until NavRelease is called.
 class NavController : public Component {
  public:
   struct NavPoint {
-    std::function<bool()> CheckCondition{}; // holds the walk back while it says true
+    std::function<bool()> CheckCondition{}; // the walk doesn't begin while this returns true
     PathType _ePathTye = PathType::NONE;
     Vec3 destination{0};
   };
@@ -38,33 +38,34 @@ class NavController : public Component {
   void ChangeMoveSpeed(float speed) { SetMoveSpeed(speed); }
   void SetRideSetting(std::int32_t vehicleID, bool isRide);
 
-  // Whether the quest's walk is to go on after this stop, and after how many seconds.
+  // Returns true if the quest's walk should continue after this stop. GetDelayTime_AutoPilot returns after
+  // how many seconds.
   bool IsReturnAutoPilot() const { return Return_AutoPilot; }
   float GetDelayTime_AutoPilot() const;
   eSTATUSPLAYER_AUTOPILOT GetStatus_AutoPilot() const { return preStatus_AutoPilot; }
   void ResetReturnAutoPilot();
 
   int GetRemainPathWayCount() const { return _currentPoint._remainPathWayCount; }
-  float GetRemainDistance() const { return CalcPath.Length(); } // as the walk began
+  float GetRemainDistance() const { return CalcPath.Length(); } // length of the path when the walk began
   Vec3 GetCurrentNavMeshDestination() const;
 
-  // True for a partial path too; false while he doesn't navigate.
+  // Returns true even if the path is only partial. Returns false while the hero doesn't navigate.
   bool CalculatePath(const Vec3& to, NavigationPath& path) const;
-  // Leads a path that ends short of its destination to a gate or a crossing.
+  // If a path ends before its destination, leads it to a gate or a crossing.
   void ReCalculatePath(const Vec3& destination, std::span<const Vec3> corners, NavigationPath& path);
   static Vec3 GetPathEnd(std::span<const Vec3> corners) {
     return corners.size() < 2 ? Vec3(0) : corners.back();
   }
-  // Whether he can walk all the way there.
+  // Returns true if the hero can walk all the way to that position.
   bool IsActive_FieldArea(const Vec3& pos) const;
 
   bool isMoving = false;
-  float remainDistance = 0; // to a guide's point
+  float remainDistance = 0; // metres to the path guide's point
 
  private:
   static constexpr float offsetOnFoot = 0.03f;
 
-  // The steps, of which one runs each frame.
+  // Steps of a walk. One of them runs in each frame.
   void NormalUpdate();
   void CheckConditionUpdate();
   void CheckRemainDestinationUpdate();
@@ -80,10 +81,10 @@ class NavController : public Component {
   eSTATUSPLAYER_AUTOPILOT ArrivalReason() const;
   void DropWalk();
 
-  Ref<Agent> nav_mesh_agent; // off unless he navigates
+  Ref<Agent> nav_mesh_agent; // disabled unless the hero navigates
   std::deque<NavPoint> que_point;
   std::optional<NavPoint> curr_point;
-  PointInfo _currentPoint; // that was added last
+  PointInfo _currentPoint; // point that was added last
   NavigationPath CalcPath;
   void (NavController::*DelUpdate)() = &NavController::NormalUpdate;
   bool stop = false;

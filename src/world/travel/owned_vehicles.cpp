@@ -1,4 +1,4 @@
-// The mounts that the player owns, and those he could.
+// The player's mounts, and those that he could get.
 #include "engine/base/log.h"
 #include "player/items/game_item.h"
 #include "protocol/hero/hero_look.h"

@@ -21,7 +21,7 @@ namespace {
 
 constexpr std::int32_t noPortal = -1;
 
-// Where a quest that is done leads: to its reward, or back to its hunting ground.
+// Returns the portal to which a finished quest leads: that of its reward, or of its hunting ground.
 std::int32_t PortalOfDoneQuest(const QuestInfo& quest, bool autoReturnNPC, bool userForceReturnNPC,
                                bool userForceReturnHunt) {
   constexpr int huntingFirst = 0, progressFirst = 1;
@@ -138,7 +138,7 @@ PointInfo PathGuideManager::GoTo_Place(const PathNodeInfo& node) {
   return {.position = node.position, ._ePathTye = node._ePathType};
 }
 
-// Zero stays zero: it is no place.
+// Leaves a zero position as it is, because it means that there is no place.
 Vec3 PathGuideManager::OnMesh(const Vec3& position) {
   return position == Vec3(0) ? position : GlobalUtil::GetNavMeshPosition(position.x, position.z);
 }

@@ -16,15 +16,15 @@ struct PathGoTo;
 struct QuestInfo;
 struct TableDataFieldArea;
 
-// The hero who walks in the scene that plays: in a lobby or public town, or in a field.
+// The player's hero in the active scene: Stroller() in a lobby or town, Fighter() in a field. Null elsewhere.
 Ref<PC_LobbyController> Stroller();
 Ref<WorldMap_PC_Controller> Fighter();
 
-// Turns a destination, which may lie in another scene, into the next point of this one. A zero position, a
-// null node and -1 all mean that nothing was found.
+// Finds the way to a destination, which may be in another scene. Returns the next point in this scene. A zero
+// position, a null node and -1 mean that nothing was found.
 class PathGuideManager : public Component {
  public:
-  // SINGLE walks along one chain of scenes, MULTIPLE by a table of routes.
+  // SINGLE: the scenes form one chain. MULTIPLE: a table contains the routes.
   enum class eMODE_PATHWAY : std::int32_t { SINGLE, MULTIPLE };
   using Node = const PathNodeInfo*;
 
@@ -34,7 +34,7 @@ class PathGuideManager : public Component {
   void Init();
   void Destroy() { Object().Destroy(); }
 
-  // Where to go (path_guide_manager.cpp).
+  // Destinations (path_guide_manager.cpp).
   PointInfo NextPathPoint(const QuestInfo* quest, bool autoReturnNPC, bool userForceReturnNPC,
                           bool userForceReturnHunt) const;
   PointInfo NextPathPoint(const PathGoTo& order) const;
@@ -43,7 +43,7 @@ class PathGuideManager : public Component {
   static PointInfo GoTo_Place(const PathNodeInfo& node);
   Node GetPathNode_Portal(std::int32_t portalID) const;
 
-  // Ways out of a scene (path_guide_routes.cpp).
+  // Exits of a scene (path_guide_routes.cpp).
   PointInfo Decision_WayOut(std::string_view destSceneName) const;
   void GetMapPathWayMultiple_Index(std::string_view current, std::string_view dest, PointInfo& result) const;
   std::vector<std::int32_t> GetPathList_Multiple(std::int32_t start, std::int32_t end) const;
@@ -53,8 +53,8 @@ class PathGuideManager : public Component {
 
   // The hero's walk (path_guide_walks.cpp).
   static void PathFind_Start(const PointInfo& point);
-  static bool IsDestination(const PointInfo& point); // he stands by its NPC
-  // The gate or crossing by which a path that ends too soon goes on.
+  static bool IsDestination(const PointInfo& point); // true if the hero is already near the point's NPC
+  // Returns the gate or crossing to which the hero must walk, because his path ends before the destination.
   Vec3 Modify_Destination(std::string_view scene, const Vec3& pathEnd, const Vec3& destination) const;
   Vec3 Destination_WarpGate(const Vec3& pathEnd, std::string_view scene, PathType type) const;
   Vec3 Search_CloseWarpGate(std::string_view scene, const Vec3& destination) const;
@@ -74,7 +74,7 @@ class PathGuideManager : public Component {
   Node Nearest(std::string_view scene, const Vec3& to, const NodeTest& test) const;
 
   OrderedMap<std::int32_t, PathNodeInfo> listPath; // by portal id
-  // Of several rows between two scenes, the first counts.
+  // If several rows connect the same two scenes, the first one is used.
   std::map<Scenes, std::vector<std::int32_t>> mapMultiPath;
   std::map<Scenes, std::int32_t> mapMultiPortal;
 };

@@ -1,4 +1,4 @@
-// By which portal, or by which warp, the hero leaves a scene for another.
+// Chooses the portal or the warp by which the hero leaves a scene for another one.
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
 #include "engine/scene/scene.h"
@@ -21,7 +21,7 @@ std::int32_t GroupOf(std::string_view scene) {
   return row ? row->groupID : 0;
 }
 
-// For scenes that no route joins.
+// Returns the warp between two scenes that no route connects.
 DirectWarp WarpBetween(std::string_view current, std::string_view dest) {
   const E_FIELDSCENE_SUBTYPE there = SubTypeOf(dest);
   if (there != SubTypeOf(current))
@@ -35,7 +35,7 @@ const TableParser<TableDataMapPathWay>& Chain() {
   return TableManager::instance->tableDataMapPathWay;
 }
 
-// Null for a scene that the chain lacks, or joins to nothing.
+// Returns null if the chain doesn't have the scene, or connects it to nothing.
 const TableDataMapPathWay* LinkOf(std::string_view scene, std::string_view complaint) {
   const auto* link = Chain().GetData(PathGuideManager::GetMapPathWay_Index(scene));
   if (!link || link->pre_point_index != 0 || link->next_point_index != 0) return link;

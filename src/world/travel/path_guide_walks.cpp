@@ -1,4 +1,4 @@
-// Hands a point to the hero of the scene, and finds him a crossing where his path ends short.
+// Sends the hero to a point. If his path ends before it, finds a crossing for him.
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
 #include "engine/host/store.h"

@@ -6,7 +6,7 @@
 
 enum class QuestTitleType : std::int32_t;
 
-// What stands at the end of a walk.
+// What is at the end of a walk.
 enum class PathType : std::int32_t {
   NONE,
   NPC,
@@ -22,9 +22,9 @@ enum class PathType : std::int32_t {
 
 enum class DirectWarp : std::int32_t { NONE, WARP_IN, WARP_OUT };
 
-// The next point in this scene to which a guide sends the hero.
+// The next point in this scene to which the path guide sends the hero.
 struct PointInfo {
-  // Quest and destination's region stay.
+  // Keeps the quest and the region of the destination.
   void Reset() {
     *this = {.quest_id = quest_id, ._region_code = _region_code, ._dest_sub_type = _dest_sub_type};
   }
@@ -33,11 +33,12 @@ struct PointInfo {
   Vec3 position{0};
   PathType _ePathTye = PathType::NONE;
   QuestTitleType _eQuestType{};
-  std::int32_t _portalIndex = -1; // by which he leaves the scene
-  // Scenes still on the route, with this one. 0: here, but beyond a gate or the water; -1: here.
+  std::int32_t _portalIndex = -1; // portal by which the hero leaves the scene
+  // Number of scenes that are left on the route, including this one. 0: the destination is in this scene, but
+  // beyond a gate or water; -1: it is in this scene.
   std::int32_t _remainPathWayCount = -1;
-  DirectWarp _directWarp = DirectWarp::NONE; // in place of the walk
+  DirectWarp _directWarp = DirectWarp::NONE; // a warp that replaces the walk
   std::int32_t _region_code = 0;
   E_FIELDSCENE_SUBTYPE _dest_sub_type = E_FIELDSCENE_SUBTYPE::NONE;
-  bool goOverHunting = false; // back to the hunting ground of a quest that is done
+  bool goOverHunting = false; // the hero returns to the hunting ground of a finished quest
 };

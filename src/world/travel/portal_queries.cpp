@@ -1,4 +1,4 @@
-// What the tables say of portals.
+// Lookups in the tables of portals.
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
 #include "engine/host/store.h"
@@ -51,7 +51,7 @@ const TableDataPortal* RowUsedLast(bool isDeparture) {
 const TableDataPortal* WorldMap_PortalManager::GetDeparturePortalData(int portalIndex) {
   const auto* portal =
       TableManager::instance ? TableManager::instance->tableDataPortal.GetData(portalIndex) : nullptr;
-  if (!portal && portalIndex != 0) // who comes by no portal has none
+  if (!portal && portalIndex != 0) // index 0: the hero hasn't come by a portal
     LogMgr::LogWarning(LogEnum::Default, "Not Found Current Portal. Portal Index = {0}", portalIndex);
   return portal;
 }

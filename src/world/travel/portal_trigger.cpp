@@ -49,7 +49,7 @@ using Portals = WorldMap_PortalManager;
 
 constexpr float tagReach = 10;
 constexpr float destinationReach = 1;
-constexpr double secondsToNextWindow = 1; // to which a button of the last has led
+constexpr double secondsToNextWindow = 1; // a button of the last window may open another one within this time
 
 bool InTown() {
   return IsPublicTown(GlobalUtil::GetApplicationLoaded_SceneType());
@@ -59,7 +59,7 @@ bool InField() {
   return GlobalUtil::GetApplicationLoaded_SceneType() == E_SceneType::FIELD;
 }
 
-// Or the hero would walk on through the portal, which takes the question back.
+// Stops the hero, or he would walk on through the portal, which would close the question.
 void StopWalking() {
   LetGoOfKeys();
   if (UI_Joystick::instance) UI_Joystick::instance->ResetJostickPosition();
@@ -212,7 +212,7 @@ bool PortalTrigger::IsDungeonOpen(const WorldMap_PC_Controller& hero) const {
   return false;
 }
 
-// The use by a hero who stands in it.
+// Use of the portal by a hero who stands in it.
 
 bool PortalTrigger::CaptureHero() {
   if (InTown()) {
@@ -285,7 +285,7 @@ void PortalTrigger::OnClickCancel_Exception() {
   CommonMethod::ResetNavController();
 }
 
-// What all kinds of portals share.
+// Functions that all kinds of portals share.
 
 std::optional<std::string> PortalTrigger::Question() const {
   const auto* arrival = ArrivalRow();
@@ -320,7 +320,7 @@ void PortalTrigger::CloseQuestion() {
 void PortalTrigger::CloseDialogs() {
   CloseQuestion();
   if (!UI_WorldMap::instance) return;
-  UI_WorldMap::instance->SetDungeonID(0); // what is still asked of it comes too late
+  UI_WorldMap::instance->SetDungeonID(0); // an answer that is still to come must not open the board again
   UI_WorldMap::instance->CloseDungeonSignBoard();
 }
 
@@ -366,7 +366,7 @@ void PortalTrigger::RequestFieldWarpToMap() const {
   LogMgr::Log(LogEnum::Default, "[Send Packet] FIELD_CM_POTAL_WARP~~~");
 }
 
-// The server finds the portal by where the hero stands.
+// Reports the portal's position as the hero's, because the server finds the portal by it.
 void PortalTrigger::RequestTownWarpFromHere() const {
   const Vec3 position = Object().Position(), facing = Object().Forward();
   Request_Move move(LOBBY_CM_HERO_MAPMOVE);

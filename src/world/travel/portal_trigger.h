@@ -13,8 +13,8 @@ class WorldMap_PC_Controller;
 class WorldMap_PC_LobbyController;
 struct TableDataPortal;
 
-// The volume of a portal. It shows its name while the hero is near, and turns his step into it into a
-// request. By itself it serves as a field's portal that asks no questions.
+// The area of a portal. Shows the portal's name while the hero is near. When he enters the area, asks the
+// server for a warp. Field portals that ask no questions use this class itself.
 class PortalTrigger : public TaggedTrigger {
  public:
   static void Describe(Kind<PortalTrigger>& kind);
@@ -29,10 +29,10 @@ class PortalTrigger : public TaggedTrigger {
   bool CheckDistance() const;
 
   bool IsTriggerStay() const { return triggerStay; }
-  // Uses the portal for the hero who stands in it, without a question if forced. Gives the kind of scene
-  // behind it, or NONE when nothing can happen.
+  // Uses the portal for the hero who stands in it. With `bForceGoTo`, doesn't ask the player first. Returns
+  // the kind of scene behind the portal, or NONE if nothing can happen.
   E_SceneType TriggerStart(bool bForceGoTo);
-  // Whether it was his party's move.
+  // Returns true if the request was handled as a move of the hero's party.
   bool EventPartyMove(E_SceneType eDest, const std::string& _message, int _portal_index, bool bForceGoTo);
   void Send_PartyMove_Exception();
   void SendGoToField_Exception();
@@ -42,20 +42,21 @@ class PortalTrigger : public TaggedTrigger {
   int portalIndex = 0; // its row of the portal table; 0 for none
 
  protected:
-  // A hero who walks by himself stops for what the player must see to its end. While the player reads in a
-  // window, which the change of scene would shut under his finger, he waits here, and then enters anew, as
-  // one who still walks by himself. True when either holds him back.
+  // Stops a hero who walks automatically, if the player must not be interrupted. Returns true if it has
+  // stopped him. If a window is open, the hero waits in the portal, because a change of scene would close it.
+  // When the player has closed it, OnTriggerEnter runs again, and treats the hero as walking automatically.
   bool StopsForPlayer(CommonHero& hero);
   bool WalksByHimself(const auto& hero) const { return hasWaited || hero.IsNavigation(); }
   const TableDataPortal* DepartureRow() const;
   const TableDataPortal* ArrivalRow() const;
-  // Whether he wants to go there; none when the tables don't know both ends.
+  // Returns the question whether the player wants to go there, or `nullopt` if the tables don't have both
+  // scenes.
   std::optional<std::string> Question() const;
   static void Ask(std::string_view message, std::function<void()> confirm, std::function<void()> cancel = {});
-  static void CloseQuestion(); // leaves other popups alone
+  static void CloseQuestion(); // doesn't close other popups
   static void CloseDialogs();
   static void OpenDungeonDialog(int portal);
-  // For a popup, which may outlive the portal.
+  // Makes a callback for a popup, which may outlive the portal.
   template <class Trigger>
   std::function<void()> Action(void (Trigger::*operation)()) {
     return [trigger = Ref<Trigger>(static_cast<Trigger&>(*this)), operation] {
@@ -64,11 +65,12 @@ class PortalTrigger : public TaggedTrigger {
   }
 
   static bool IsInParty();
-  // A party answers one question at a time. False without its alarm.
+  // Calls `move`, unless the party is still answering another question. Returns false if there is no window
+  // for such questions.
   static bool MoveWithParty(const std::function<void()>& move);
   static bool BeginPartyMove();
 
-  // The connection marks the hero as warping, and only when it really sends the request.
+  // These only send the request. The connection marks the hero as warping, if it really sends it.
   static void RequestFieldWarp();
   static void RequestTownWarp();
   void RequestFieldWarpToMap() const;
@@ -82,11 +84,11 @@ class PortalTrigger : public TaggedTrigger {
   bool BeginWaitForWindow(bool walksByHimself);
 
   static inline std::weak_ptr<PopupMark> openQuestion;
-  // The hero who uses the portal; one of them is none.
+  // The hero who uses the portal. One of these is null.
   Ref<WorldMap_PC_Controller> fieldHero;
   Ref<WorldMap_PC_LobbyController> townHero;
   bool triggerStay = false;
   bool waitsForWindow = false, hasWaited = false;
   double windowSeenAt = 0;
-  bool heroIsNear = false; // the tag is made once at each approach
+  bool heroIsNear = false; // if false, the name tag is created at the next approach
 };

@@ -58,7 +58,8 @@ const QuestPlace* PlaceOfSelectedQuest() {
   return found == std::end(questPlaces) ? nullptr : found;
 }
 
-// Offline nobody tells his quests; who has come out of the town may go back there.
+// Returns true if the player's quests let him go to the town. If his quest is unknown, as offline, he has
+// come from the town and may go back.
 bool MayLeavePrivateLobby() {
   if (!QuestGuideManager::instance) return false;
   const std::int32_t quest = QuestGuideManager::instance->GetCurrent_MainQuestID();
@@ -151,7 +152,7 @@ void PortalTrigger_Lobby::OnTriggerEnter(Collider& other) {
     destination = GetSelectQuestSceneType(destination);
 
   if (destination == PRIVATELOBBY) {
-    // For his bag's window, as no server tells it there.
+    // Request the stats for the bag's window now, because no server can send them in the private lobby.
     SendRequest(Request_Hero_StatWindow_AllInfos(WorldMap_CM_Protocol::CM_HERO_STATWINDOW_ALLINFOS));
     EventPartyMove(PRIVATELOBBY, Text("IDS_MMO_Msg_ToPerLobby"), 0);
   } else if (destination == DUNGEON) {
@@ -193,7 +194,7 @@ void PortalTrigger_Lobby::MovePartyTo(E_SceneType destination, const std::string
   switch (destination) {
     case DUNGEON:
       return OpenDungeonDialog(portal);
-    case LOBBY: // out of the guild's, into which the main menu leads with a party, too
+    case LOBBY: // from the guild's lobby, which the main menu also opens for players in a party
     case FIELD:
       return navigated ? Send_PartyMove() : Ask(message, Action(&Self::Send_PartyMove));
     case GUILDLOBBY:
@@ -207,8 +208,8 @@ void PortalTrigger_Lobby::MovePartyTo(E_SceneType destination, const std::string
   }
 }
 
-// The server has no request for it: it only hears where he stands as he leaves. That is where the way back
-// ends, or the gate would ask him again.
+// The server has no request for the private lobby. It only stores where the hero was when he left. So report
+// the end of the way back first, or the hero would come back into the gate, which would ask him again.
 void PortalTrigger_Lobby::SendGoToPrivateLobby() {
   if (IsInParty()) SendRequest(Request_Party_Leave(WorldMap_CM_Protocol::LOBBY_CM_PARTY_LEAVE));
   if (const auto* wayBack = ArrivalRow()) {

@@ -4,7 +4,7 @@
 class Lobby;
 struct TableDataSceneInfo;
 
-// A field's portal: asks the hero who walks in by himself.
+// A field's portal. It asks the player first, unless the hero walks in automatically.
 class PortalTrigger_Field : public PortalTrigger {
  public:
   static void Describe(Kind<PortalTrigger_Field>& kind);
@@ -32,10 +32,10 @@ class PortalTrigger_Lobby : public PortalTrigger {
   void SendGoToGuildLobby() { RequestTownWarpFromHere(); }
   void SendGoToPrivateLobby();
   void Send_PartyMove();
-  // The kind of scene that the quest tapped last is played in, or else the given one.
+  // Returns the kind of scene of the quest that the player has tapped last, or `otherwise` if there is none.
   static E_SceneType GetSelectQuestSceneType(E_SceneType otherwise);
 
-  // Into other content without a portal: a developer's shortcuts.
+  // Shortcuts for developers to other game modes, without a portal.
   static void GoToSealStone_Direct(int index);
   static void GoToINFERNO_DIRECT(int _index);
   static void GoToPrivateLobby();
@@ -46,7 +46,7 @@ class PortalTrigger_Lobby : public PortalTrigger {
   Ref<WorldMap_PC_LobbyController> con_LocalPCLobby;
 };
 
-// The way from the player's own lobby back to the shared world.
+// The portal from the player's own lobby back to the shared world.
 class PortalTrigger_Single : public PortalTrigger {
  public:
   static void Describe(Kind<PortalTrigger_Single>& kind);

@@ -1,5 +1,5 @@
-// Marks that a scene carries for those who lay it out: with the tools of developers, holding F2 shows each at
-// its place, by the name of its icon.
+// Marks for people who design scenes. With the developer tools, holding F2 shows the name of each mark's icon
+// at its place.
 #include "engine/drawing/camera.h"
 #include "engine/drawing/overlay.h"
 #include "engine/host/application.h"
@@ -9,7 +9,7 @@ namespace {
 
 constexpr Color yellow{1, 0.85f, 0.2f, 1}, green{0.3f, 1, 0.3f, 1}, red{1, 0.3f, 0.25f, 1};
 
-// Writes the text at its place in the scene, so many lines further down. Adds nothing for what lies behind
+// Writes the text at its place in the scene, moved down by `line` lines. Adds nothing if the place is behind
 // the camera.
 void Write(std::vector<OverlayText>& texts, const Vec3& place, std::string_view text, const Color& color,
            int line = 0) {
@@ -49,7 +49,8 @@ struct Marker : SceneMark {
   }
 };
 
-// The mark of a gate, one line below that which every gate has. A line leads to the target, if it is named.
+// The mark of a gate. It is one line below the mark that every gate has. If the gate has a target, a line
+// leads to it.
 template <class Self>
 struct GateMarker : Marker<Self> {
   static constexpr int line = 1;
@@ -93,7 +94,7 @@ struct GizmoMMOPortal_Scene : GateMarker<GizmoMMOPortal_Scene> {
   static constexpr std::string_view icon = "MiniMap_Icon_PortalToScene";
 };
 
-// Shows which way its object faces.
+// Shows the direction in which its object faces.
 struct GizmoLookRotation : SceneMark {
   static void Describe(Kind<GizmoLookRotation>&) {}
   void AddTo(std::vector<OverlayText>& texts) const override {

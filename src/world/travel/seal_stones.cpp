@@ -20,7 +20,8 @@ const TableDataWorldMapRP* NextSealStone(std::int32_t portal) {
   if (!condition || !hero || (window && window->SecondsOpen() > 0)) return nullptr;
 
   const auto* dungeon = hero->Get_DungeonInfo(gate->dungeonID);
-  const auto isBroken = [dungeon](std::int32_t spawn) { // all stand again after the dungeon was open
+  // after the dungeon was open, all stones are whole again
+  const auto isBroken = [dungeon](std::int32_t spawn) {
     return dungeon && !dungeon->isOpen &&
            std::ranges::any_of(dungeon->Bonginseok, [spawn](const auto& stone) {
              return stone.zenID == spawn && stone.terminated;

@@ -3,6 +3,6 @@
 
 struct TableDataWorldMapRP;
 
-// The nearest of the stones that still seal the dungeon behind a portal of the hero's field; none when it is
-// open, or needs none.
+// Returns the nearest of the stones that still seal the dungeon behind that portal of the hero's field.
+// Returns null if the dungeon is open or has no seal stones.
 const TableDataWorldMapRP* NextSealStone(std::int32_t portal);

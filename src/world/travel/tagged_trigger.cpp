@@ -12,7 +12,7 @@ namespace {
 
 struct TagStyle {
   std::string_view background, icon;
-  Color top, bottom; // of the text
+  Color top, bottom; // colours of the text
 };
 constexpr TagStyle styles[] = {
     {"episode_complete_bg", "icon_lobby_name_02", FromRgb(255, 239, 162), FromRgb(230, 175, 84)},
@@ -54,7 +54,7 @@ void TaggedTrigger::MakeTag(Ref<SceneObject> source, std::string_view textKey, i
   DestroyUILabel();
   if (!source) return;
   uiTransform = source->CopyUnder(uiParent, SceneObject::Place::Zero);
-  uiTransform->SetLayerOfAll(uiParent->layer); // the source may belong to the scene
+  uiTransform->SetLayerOfAll(uiParent->layer); // the source may have a layer of the scene
   uiTransform->SetActive(false);
 
   const auto label = uiTransform->Get<Label>();

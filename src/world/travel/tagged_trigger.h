@@ -11,8 +11,8 @@ class TaggedTrigger : public Component {
   void OnDestroy() override { DestroyUILabel(); }
 
   virtual void PivotSetting() = 0;
-  virtual void PotalLabelSetting() = 0; // makes the tag
-  void UpdateReturn(); // hides it
+  virtual void PotalLabelSetting() = 0; // creates the tag
+  void UpdateReturn(); // hides the tag
   void DestroyUILabel();
 
   Ref<Label> potalLable;
@@ -21,9 +21,10 @@ class TaggedTrigger : public Component {
  protected:
   static constexpr std::string_view tagTemplate = "Prefabs/OutGame/CommonLobby/WorldMap_ObjectTag";
 
-  // Whether there is a HUD to hold the tag.
+  // Returns false if there is no HUD that can hold the tag.
   bool FindParent();
-  // A hidden copy of the source. One that lacks a part stays hidden; `maker` names the class in the log.
+  // Creates the tag as a hidden copy of `source`. It stays hidden if it lacks a part. `maker` names the class
+  // in the log.
   void MakeTag(Ref<SceneObject> source, std::string_view textKey, int fieldType, std::string_view maker);
   void PlaceTag(bool hidesBehindView);
 

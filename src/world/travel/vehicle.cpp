@@ -3,7 +3,7 @@
 #include "world/hero/world_map_pc_controller.h"
 #include "world/town/world_map_pc_lobby_controller.h"
 
-// Hears the clips of a mount. Its parent is its rider, if it has one.
+// Receives the events of a mount's clips. The mount's parent is its rider, if it has one.
 class Vehicle : public Component {
  public:
   static void Describe(Kind<Vehicle>& kind) {

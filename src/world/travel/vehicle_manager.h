@@ -13,32 +13,34 @@ struct Receive_VehicleInfo;
 struct TableDataVehicleInfo;
 struct TableDataVehicleStatus;
 
-// The mounts of a scene: those that the player owns, the models that it keeps for the next rider, and how a
-// rider sits on them.
+// The mounts of a scene: those that the player owns, and unused models, which are kept for the next riders.
+// Also knows how a rider sits on each mount.
 class VehicleManager : public Component {
  public:
-  static constexpr std::string_view vehicleName = "Vehicle"; // of the model below its rider
+  static constexpr std::string_view vehicleName = "Vehicle"; // name of the model below its rider
 
   static void Describe(Kind<VehicleManager>&) {}
   void Initialize();
 
   static Ref<VehicleManager> OfScene(); // the field's, or else the town's
 
-  // One mount of each group, owned or not; none before the server has listed them (owned_vehicles.cpp).
+  // Data of one mount for each group, even if the player doesn't own it. Empty until the server has sent the
+  // list (owned_vehicles.cpp).
   VehicleInfo GetVehicleInfo(std::int32_t id) const;
   std::int32_t GetVehicleID(std::uint64_t index) const;
-  std::int32_t GetVehicleIDToGroup(std::int32_t id) const; // the grade that its group has reached
-  int GetVehicleCount() const; // of those that are owned
+  // id of the grade that the mount's group has reached
+  std::int32_t GetVehicleIDToGroup(std::int32_t id) const;
+  int GetVehicleCount() const; // number of mounts that the player owns
   bool IsEnableLevelUp() const;
 
-  // What the server tells; the window hears of it while it is open.
-  void UpdateVehicleInfo(const Receive_VehicleInfo& owned); // opens the window
+  // Messages from the server. They also update the window of the mounts, if it is open.
+  void UpdateVehicleInfo(const Receive_VehicleInfo& owned); // also opens the window
   void UpdateItemInfo(const CSPACKET_VEHICLE& vehicle, bool itemIDChange);
   void LevelUp(const CSPACKET_VEHICLE& vehicle);
   void Upgrade(const CSPACKET_VEHICLE& vehicle) { UpdateItemInfo(vehicle, true); }
   void Change(const Receive_Vehicle_Change& change);
 
-  // What the tables say.
+  // Data from the tables.
   static VehicleInfo CreateVehicleInfo(const TableDataVehicleInfo* row, int level, bool summon);
   static std::vector<VehicleStatusValue> GetStatus(std::int32_t id, int level);
   static std::vector<VehicleStatusValue> GetStatus(const TableDataVehicleStatus& row);
@@ -48,7 +50,7 @@ class VehicleManager : public Component {
   static std::int32_t GetLevelUpCostID(std::int32_t id, int level);
   static int GetLEvelUpCost(std::int32_t id, int level);
 
-  // Hidden, for the rider to place; none without a row or a template.
+  // Returns a hidden mount, which the caller places and shows. Returns null if there is no row or template.
   Ref<SceneObject> LoadVehicle(SceneObject& parent, std::int32_t id);
   void ReleaseVehicle(Ref<SceneObject> vehicle, std::int32_t id);
   static Ref<SceneObject> FindVehicle(const SceneObject& rider);
@@ -57,17 +59,18 @@ class VehicleManager : public Component {
   static Vec3 GetVechielPosition(std::int32_t /*id*/) { return Vec3(0); }
   static Quat GetVehicleRotation(std::int32_t /*id*/) { return noRotation; }
   static float GetVehicleNavOffset(std::int32_t /*id*/) { return 0; }
-  // The rider's capsule; it goes by the scene and the player's class.
+  // The rider's collider. It depends on the kind of scene and on the player's class.
   static Vec3 GetPlayerCenter(std::int32_t id);
   static float GetCharacterControllerHeight(std::int32_t id);
-  std::string GetStepSound(std::int32_t id, std::size_t groundType) const; // one of three
+  // returns one of three sounds at random
+  std::string GetStepSound(std::int32_t id, std::size_t groundType) const;
 
  private:
   void SaveBaseData();
   void UpdateInfo(const CSPACKET_VEHICLE& vehicle);
 
   std::map<std::int32_t, VehicleInfo> dic_vehicleInfo;
-  std::map<std::int32_t, std::int32_t> dic_Group; // the id that each group holds
+  std::map<std::int32_t, std::int32_t> dic_Group; // id of the mount in each group
   std::map<std::int32_t, std::deque<Ref<SceneObject>>> dic_vehiclePool;
   Ref<SceneObject> vehicleParent;
 };

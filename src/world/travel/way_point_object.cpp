@@ -12,7 +12,8 @@ COMPONENT(WayPoint);
 
 namespace {
 
-// Who comes back from a dungeon, or by a portal, may stand on one, and hasn't asked for it.
+// Returns true if the hero has walked to the way point. He may also appear on one when he comes from a
+// dungeon or by a portal. Then the player hasn't asked for the window.
 bool WalksIn(const Collider& other) {
   using enum E_PC_State;
   if (const auto hero = LocalFieldHero(other))

@@ -3,20 +3,20 @@
 
 #include "engine/scene/object.h"
 
-// A shrine: the window of the way points is open while the hero stands at it.
+// A shrine. The window of the way points is open while the hero stands at it.
 class WayPointObject : public Component {
  public:
   static void Describe(Kind<WayPointObject>& kind);
   void OnTriggerEnter(Collider& other) override;
   void OnTriggerExit(Collider& other) override;
 
-  // Whether that is the player's own hero.
+  // Returns true if the collider belongs to the player's own hero.
   static bool PlayerCheck(const Collider& collider);
 
   int WAY_POINT_INDEX = 0;
 };
 
-// A route: all objects below it, in their order.
+// A route. Its points are all objects below it, in their order.
 class WayPoint : public Component {
  public:
   static void Describe(Kind<WayPoint>&) {}

@@ -49,7 +49,7 @@ void WayPointTrigger::OnCreate() {
 }
 
 void WayPointTrigger::OnLateFrame() {
-  // The first scene is there before the HUD.
+  // Create the tag here, because the first scene exists before the HUD.
   if (!uiParent && Row() && FindParent()) {
     PivotSetting();
     PotalLabelSetting();

@@ -3,8 +3,8 @@
 
 struct TableDataRegionWP;
 
-// A crossing between regions. It shows its name from afar and does nothing when the hero walks in; controls
-// of the scene may send its requests.
+// A crossing between regions, which shows its name from afar. Nothing happens if the hero walks in, but other
+// objects of the scene may call its requests.
 class WayPointTrigger : public TaggedTrigger {
  public:
   static void Describe(Kind<WayPointTrigger>& kind);
@@ -12,7 +12,7 @@ class WayPointTrigger : public TaggedTrigger {
   void OnLateFrame() override;
 
   void PivotSetting() override;
-  void PotalLabelSetting() override; // from the label that the scene has set
+  void PotalLabelSetting() override; // uses the label that the scene has set
 
   int mapIndex = 0;
 
@@ -52,7 +52,7 @@ class WarpTrigger : public TaggedTrigger {
   static void Describe(Kind<WarpTrigger>& kind);
   void OnCreate() override;
   void OnLateFrame() override { PlaceTag(false); }
-  void OnDisable() override { UpdateReturn(); } // with its area
+  void OnDisable() override { UpdateReturn(); } // hides the tag together with the gate's area
   void OnTriggerEnter(Collider& other) override;
 
   void PivotSetting() override;

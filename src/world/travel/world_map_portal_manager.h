@@ -17,45 +17,49 @@ struct Receive_PortalWarp;
 struct TableDataPortal;
 struct TableDataSceneInfo;
 
-// Knows the portals of a scene and where every portal leads, and takes the last step of a warp: it notes
-// where the hero goes and loads that scene. A portal's own row is its departure; the row of the portal at the
-// other end is its arrival.
+// The portals of a scene. Also looks up where every portal leads, and takes the last step of a warp: it saves
+// the destination and loads the scene. A portal's own row is called its departure. The row of the portal at
+// the other end is called its arrival.
 class WorldMap_PortalManager : public Component {
  public:
   enum RegionType { PrivateLobby = 1, GuildLobby, SharedWorld };
-  static constexpr const char* portalKey = "PortalIndex"; // in the store: the portal used last
+  static constexpr const char* portalKey = "PortalIndex"; // the store's key for the portal that was used last
   static constexpr const char* regionKey = "RegionCode";
 
   static inline Ref<WorldMap_PortalManager> instance;
 
   static void Describe(Kind<WorldMap_PortalManager>& kind);
   void OnCreate() override { instance = *this; }
-  // Takes the portal by which the hero has come.
+  // `index` is the portal by which the hero has come.
   void Initialize(int index);
 
-  // The portal in which the hero stands, and its use without another step.
+  // These find the portal in which the hero stands. The second one also uses it, without another step of the
+  // hero.
   Ref<PortalTrigger> IsPortalTriggerStay() const;
   E_SceneType IsInPortalCollider() const;
 
-  // Warps. Whoever leaves the server for one asks first whether the tables know where it ends.
+  // Warps. Call LeadsToScene before leaving the server, or the hero may never arrive.
   static bool LeadsToScene(int portalIndex);
   static void RegionPortal(const Receive_PortalWarp& portalWarp, WorldMap_CM_Protocol checkoutPortocol);
-  void Warp(int index) const; // without a word of the server
+  void Warp(int index) const; // doesn't need the server
   static void ReturnToMMOLobby();
-  // The scene of a region type; "" for none. The two lobbies are loaded at once.
+  // Returns the scene of a region type, or "" if there is none. If it is one of the two lobbies, also loads
+  // it.
   static std::string GetLastRegion(int index, std::int32_t baseRegion);
 
-  // What the tables say (portal_queries.cpp). What is missing gives none, -1 or "", mostly with a warning.
+  // Lookups in the tables (portal_queries.cpp). They return null, -1 or "" if something is missing, usually
+  // with a warning in the log.
   static const TableDataPortal* GetDeparturePortalData(int portalIndex);
-  static const TableDataPortal* GetArrivalPortalData(int portalIndex); // its own row when it has no target
+  // the portal's own row if it has no target
+  static const TableDataPortal* GetArrivalPortalData(int portalIndex);
   static Vec3 GetOutPortalPosition(int portalIndex);
-  static int GetOutPortalArea(int portalIndex, bool isDepartureInfo); // from 0
+  static int GetOutPortalArea(int portalIndex, bool isDepartureInfo); // counted from 0
   static bool ChangeScene(int portalIndex);
   static bool CheckRegionTrans(int portalIndex);
   static E_SceneType GetPortalSceneType(int portalIndex, bool isDepartureInfo);
   static std::int32_t GetResion_PortalDest(int portalIndex, bool isDepartureInfo);
   static std::string GetAreaName_DestPortalArea(int start_portalID);
-  static std::string GetFieldSceneName(); // behind the portal used last
+  static std::string GetFieldSceneName(); // scene behind the portal that was used last
   static int GetFieldSceneNumber(bool stcurrentportaldata);
   static bool GetIsDungeon(int portalIndex, bool isDepartureInfo);
   static std::int32_t GetDungeonID(int sceneRefID);
@@ -64,7 +68,7 @@ class WorldMap_PortalManager : public Component {
   static std::vector<Vec3> GetRegionTypePos(std::int32_t regionCode, int sceneTotalID, int zoneArea,
                                             PathType ePathType);
 
-  OrderedMap<int, Ref<PortalTrigger>> dic_portal; // of two with one index, the first
+  OrderedMap<int, Ref<PortalTrigger>> dic_portal; // by index; if two portals share one, the first is kept
   bool isPrivateLobby = false;
   Vec3 startPosition{0};
 

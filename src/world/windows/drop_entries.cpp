@@ -26,7 +26,7 @@ void PlayTween(const SceneObject& object, const decltype(T::to)& from, const dec
   tween.Restart();
 }
 
-// Hidden, they would go on when the entry is next shown.
+// Stops the tweens of a hidden object, or they would continue when the entry is shown again.
 void StopTweens(const SceneObject& object) {
   for (const auto& tween : object.GetAll<Tween>()) tween->SetEnabled(false);
 }
@@ -60,7 +60,8 @@ void ItemEntry::SetItemData(const WorldMap_DropItem& item, float seconds) {
   Place(item);
 }
 
-// The items of one monster take a slot each too, or they would cover one another.
+// Places the entry at the monster or beside the hero. Each item has a slot of its own, or the items of one
+// monster would cover one another.
 void ItemEntry::Place(const WorldMap_DropItem& item) {
   const Ref<Camera> world = Camera::Main(), interface = InterfaceCamera::Of(Object());
   if (!item.isMyPosition && world && interface) {

@@ -10,7 +10,7 @@ struct WorldMap_DropItem {
   ProductType itemType;
   std::int32_t itemID;
   Vec3 monsterPosition;
-  bool isMyPosition; // it shows beside the hero instead
+  bool isMyPosition; // the item is shown beside the hero instead
 };
 
 struct WorldMap_DropWealth {
@@ -18,7 +18,7 @@ struct WorldMap_DropWealth {
   std::int64_t value;
 };
 
-// An item that has dropped: it pops up, stays a while, and rises away.
+// Shows an item that has dropped. The entry pops up, stays for a while, and rises away.
 class UI_WorldMap_FieldDrop_Item : public Component {
  public:
   static constexpr int slotCount = 6;
@@ -30,7 +30,7 @@ class UI_WorldMap_FieldDrop_Item : public Component {
   void ShowDropItem();
   void DeactiveItemInfo();
 
-  bool isAction = false; // in use
+  bool isAction = false; // true while the entry is in use
   std::int32_t itemID = 0;
 
  private:
@@ -46,14 +46,15 @@ class UI_WorldMap_FieldDrop_Item : public Component {
   int showIndex = 0;
 };
 
-// A gain. It shows on the lowest of three rows; each later one pushes it up, and on the third it fades.
+// Shows a gain, such as experience. It appears on the lowest of three rows. Each later gain pushes it up by
+// one row, and on the third it fades.
 class UI_WorldMap_FieldDrop_Exp : public Component {
  public:
   static void Describe(Kind<UI_WorldMap_FieldDrop_Exp>& kind);
 
   bool IsFree() const { return animationSequence == 0; }
   void SetWealthPoint(const WorldMap_DropWealth& gain);
-  // A line with a new text comes in, one that shows moves up; others stay as they are.
+  // Called for every line when a gain arrives. A line with a new text appears, and visible lines move up.
   void ActionStart();
   void DeacitiveInfo();
 
@@ -70,6 +71,6 @@ class UI_WorldMap_FieldDrop_Exp : public Component {
   void Fade(float from, float to) const;
 
   Vec3 firstRow{0}, rowStep{0};
-  int animationSequence = 0; // its row, from 1
-  bool setExpData = false; // written, but not begun
+  int animationSequence = 0; // row of the line, from 1; 0: unused
+  bool setExpData = false; // the line has a new text, which isn't visible yet
 };

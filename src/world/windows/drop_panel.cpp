@@ -13,7 +13,7 @@
 
 namespace {
 
-// Not over a window, whose buttons the lines would cover.
+// Shows a notice, unless a window is open: the notice would cover its buttons.
 void Notify(std::string_view key, std::int32_t amount) {
   if (amount == 0 || IsAnythingOpen()) return;
   CommonMethod::CreateEventOpenSystemNotice(Text(key, CommonMethod::GetCommaText(amount)));

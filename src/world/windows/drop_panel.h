@@ -5,14 +5,14 @@
 
 struct Receive_Hero_RestGame_Reward;
 
-// Shows what the hero gains, in the entries that its template has. One item and one line begin in a frame;
-// the others wait. Town and field each have their own.
+// Shows what the hero gains, in the entries of its template. One item and one gain appear in each frame; the
+// others wait. Towns and fields each have a panel of their own.
 class DropPanel : public Component {
  public:
   void OnCreate() override;
   void OnDisable() override { ReleaseAllReward(); }
 
-  // While the panel is hidden a gain waits, and an item is dropped.
+  // While the panel is hidden, gains wait, and items aren't shown at all.
   void DropWealth(WealthType type, std::int64_t value);
   void DropItem(std::int32_t itemID, ProductType itemType, const Vec3& position, bool isMyPosition);
   static void DropGold(std::int32_t amount);
@@ -20,12 +20,12 @@ class DropPanel : public Component {
   static void DropGreenruby(std::int32_t amount);
   void ReleaseAllReward();
 
-  // The first that is free.
+  // These return the first free entry, or null.
   Ref<UI_WorldMap_FieldDrop_Exp> GetExpUI() const;
   Ref<UI_WorldMap_FieldDrop_Item> GetDropItemUI() const;
 
  protected:
-  // Touches are blocked until its alarm ends.
+  // Shows a level-up. Touches are blocked until its alarm ends.
   static void CelebrateLevel();
   void TakeRest(const Receive_Hero_RestGame_Reward& reward);
   void ForgetWaiting();
@@ -39,5 +39,5 @@ class DropPanel : public Component {
   std::deque<WorldMap_DropItem> que_dropItem;
   std::vector<Ref<UI_WorldMap_FieldDrop_Exp>> lst_poolDropExp;
   std::vector<Ref<UI_WorldMap_FieldDrop_Item>> lst_poolDropItem;
-  bool showItem = false, showExp = false; // their routine runs
+  bool showItem = false, showExp = false; // true while the routine that shows them is running
 };

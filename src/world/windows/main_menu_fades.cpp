@@ -1,4 +1,4 @@
-// How the two roots make way for the main menu and the list of dungeons.
+// Replaces the HUD by the main menu or the list of dungeons, for UI_WorldMap and UI_SingleMap.
 #include "core/global_util.h"
 #include "features/chat/chat_display.h"
 #include "features/quest/quest_guide_manager.h"
@@ -21,8 +21,8 @@ bool WaitsForQuestAnswer() {
   return QuestGuideManager::instance && QuestGuideManager::instance->GetWaitResponseServer();
 }
 
-// Opens the menu once the server has answered, unless the answer is late or the player has opened something
-// else by then.
+// Opens the menu when the server has answered. Does nothing if the answer is late, or if the player has
+// opened something else.
 Routine OpenOnceAnswered(Ref<UI_WorldMap> root) {
   constexpr double patience = 5;
   const double latest = Time().time + patience;
@@ -39,10 +39,10 @@ const DefineHook menuFade(FadeHudForMenu, [](bool faded) {
 
 void UI_WorldMap::FadeIN_MainCategory() {
   if (!GlobalUtil::IsCreateLocalPlayer()) return;
-  // The menu closes all popups, and that one asks whether to connect again.
+  // Don't open the menu over this popup: it would close the question whether to connect again.
   if (UI_PopupExit::instance) return;
   if (WaitsForQuestAnswer()) {
-    TapReply::Note(); // or the player reads that there is no menu yet
+    TapReply::Note(); // otherwise the player is told that there is no menu yet
     StartRoutine(OpenOnceAnswered(*this));
     return;
   }

@@ -23,7 +23,7 @@ using enum E_SceneType;
 
 namespace {
 
-// The way into a dungeon isn't walked.
+// Warps into the dungeon behind the portal, because nobody can walk there.
 void EnterDungeonOf(const TableDataPortal& portal) {
   const auto* scene = TableManager::instance->tableDataSceneInfo.GetData(portal.sceneNum);
   if (scene && scene->subSceneType > 0) WarpToRegion(scene->regionCode);

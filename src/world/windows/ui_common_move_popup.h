@@ -10,11 +10,11 @@ struct TableDataBaseMapObject;
 // Offers two ways to a point of the world map: on foot, or at once for tickets.
 class UI_CommonMovePopup : public Popup {
  public:
-  static inline Ref<UI_CommonMovePopup> instance; // while it is open
+  static inline Ref<UI_CommonMovePopup> instance; // null unless the popup is open
 
   static void Describe(Kind<UI_CommonMovePopup>& kind);
-  // Unless it is open. After so many seconds it closes by itself; after 0 never. Without `tickets` it asks
-  // for as many as the point does.
+  // Does nothing if the popup is open. It closes automatically after `elapsedTimeToClose` seconds; 0: never.
+  // Without `tickets`, the price is that of the map object.
   static void Open(std::string_view value, int baseMapObjID, int elapsedTimeToClose = 0,
                    std::optional<int> tickets = {});
 

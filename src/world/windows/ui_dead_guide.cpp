@@ -28,7 +28,7 @@ int LevelOfFirstDungeon() {
   return level;
 }
 
-// Once he has advanced, he knows the way.
+// Returns the level at which the hero can advance to his next class, or 0 if he has already done so.
 int LevelOfNextClass() {
   UserInfo& player = UserInfo::instance();
   if (player.GetCurrentCharacterStatus().JobStep > 1) return 0;
@@ -68,7 +68,7 @@ void Guide::ButtonLockSetting(std::string_view name, int unlockLevel) {
       ->SetText(Replaced(Text("IDS_Indun_ChaLv"), "[n1]", std::to_string(unlockLevel)));
 }
 
-// At once: the window that he goes to puts the chat away again.
+// Shows the chat again at once. If another window opens next, that window hides the chat itself.
 void Guide::CloseEvent() {
   RestartChat();
   Object().Destroy();

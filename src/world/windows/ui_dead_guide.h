@@ -5,7 +5,8 @@ template <class T>
 class Kind;
 enum class GoPageType : std::int32_t;
 
-// Suggests ways to grow stronger to a hero who has been revived. What he is too young for is locked.
+// Suggests ways to grow stronger to a hero who has been revived. Suggestions that need a higher level are
+// locked.
 class UI_DeadGuide : public Component {
  public:
   static void Describe(Kind<UI_DeadGuide>& kind);

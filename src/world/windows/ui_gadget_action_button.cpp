@@ -24,8 +24,8 @@ using enum E_GADGET_INTERACT_TYPE;
 using enum WorldMap_CM_Protocol;
 
 constexpr double stopShownSeconds = 1.5;
-constexpr float longestOverrun = 5; // seconds
-constexpr float aboveGadget = 1; // metres
+constexpr float longestOverrun = 5; // seconds by which the work may take longer
+constexpr float aboveGadget = 1; // metres above the gadget
 
 template <class Request>
 void Ask(WorldMap_CM_Protocol id, std::uint32_t objectID) {
@@ -195,7 +195,7 @@ bool ActionButton::NeedResetCollect() const {
 }
 
 void ActionButton::GadgetInteractionStop() {
-  if (stopDirection) return; // a rider stops twice: as he mounts, and as he leaves his work
+  if (stopDirection) return; // a rider calls this twice: when he mounts, and when his work ends
   if (!sendGadgetComplete && gimmickObjectID != 0)
     Ask<Request_Use_Object_Cancel>(CM_USEOBJECT_CANCEL, gimmickObjectID);
   gadgetActionComplete = gadgetActionStart = false;
@@ -222,7 +222,7 @@ void ActionButton::TakeRefusal() {
   if (!interactCancel) OfferAgain();
 }
 
-// The hero may have left its reach since.
+// Shows the button again, unless the hero has left the gadget's reach.
 void ActionButton::OfferAgain() {
   const auto served = dic_trigger.contains(gimmickObjectID) ? dic_trigger.at(gimmickObjectID) : nullptr;
   ReleaseUI();

@@ -8,7 +8,8 @@ class Sprite;
 class WorldMap_Gaget_Controller;
 enum class E_GADGET_INTERACT_TYPE : std::int32_t;
 
-// Floats over the gadget in the hero's reach. A tap asks the server to use it; a gauge shows the work.
+// The button above a gadget in the hero's reach. A tap asks the server to use the gadget, and a gauge shows
+// the hero's work.
 class UI_Gadget_ActionButton : public Component {
  public:
   static inline Ref<UI_Gadget_ActionButton> instance;
@@ -19,7 +20,7 @@ class UI_Gadget_ActionButton : public Component {
   void OnDisable() override;
   void Enable_SceneChange();
 
-  // The gadgets in reach. It serves one of them.
+  // The gadgets in reach. The button serves one of them.
   void AddGadgetController(Ref<WorldMap_Gaget_Controller> con);
   void ReleaseController(std::uint32_t id);
 
@@ -31,25 +32,26 @@ class UI_Gadget_ActionButton : public Component {
   void GadgetInteractionStart();
   void UpdateGadgetAction();
   void GadgetInteractionStop();
-  // The server has said no: the hero stops, and may try again.
+  // The server has refused the use: the hero stops, and the player may try again.
   void TakeRefusal();
-  // After a catch: true when it has asked for the next one.
+  // Called after a catch. Returns true if it has requested the next one.
   bool ContinueGadget();
-  // The work is long overdue.
+  // Returns true if the work should have ended long ago.
   bool NeedResetCollect() const;
   float GetCollectOverTime() const;
 
-  // Of that gadget; 0 means any. Nothing between a stop and the next gadget.
+  // Hides the button if it serves that gadget; 0: any gadget. After a stop, does nothing until the button
+  // serves the next gadget.
   void Release(std::uint32_t id);
-  // Lets go of its gadget, and turns to another one in reach.
+  // Forgets the gadget, and serves another one in reach.
   void Reset();
 
   E_GADGET_INTERACT_TYPE CheckGadgetInteractType() const { return interactType; }
   bool IsActivate() const { return isActivate; }
 
   std::uint32_t gimmickID = 0, gimmickObjectID = 0;
-  bool gadgetActionStart = false; // the gauge runs
-  bool sendGadgetComplete = false; // for this catch
+  bool gadgetActionStart = false; // true while the gauge is running
+  bool sendGadgetComplete = false; // the server has been asked for the result of this catch
 
  private:
   void Initialize(const WorldMap_Gaget_Controller& gadget);
@@ -72,10 +74,10 @@ class UI_Gadget_ActionButton : public Component {
   OrderedMap<std::uint32_t, Ref<WorldMap_Gaget_Controller>> dic_trigger;
   E_GADGET_INTERACT_TYPE interactType{};
   float holdTime = 0;
-  double gadgetActionStartTime = 0; // 0 while no gauge has begun
+  double gadgetActionStartTime = 0; // 0 if no gauge has begun
   int totalCount = 0, catchCount = 0;
   bool gadgetActionComplete = false;
   bool isActivate = false;
-  bool interactCancel = false; // stopped since it turned to a gadget
-  bool stopDirection = false; // the stop is being shown
+  bool interactCancel = false; // the work has been stopped since the button began to serve the gadget
+  bool stopDirection = false; // the gauge is showing that the work has been stopped
 };

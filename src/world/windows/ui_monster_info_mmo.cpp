@@ -59,7 +59,7 @@ void Frame::Describe(Kind<Frame>& kind) {
   kind.Member("GaugeDelay", &Frame::GaugeDelay);
 }
 
-// Hiding has ended the timer.
+// Continues the countdown, whose routine has ended when the frame was hidden.
 void Frame::OnEnable() {
   if (!hidesAt) return;
   const auto left = static_cast<float>(*hidesAt - Time().time);
@@ -111,7 +111,7 @@ void Frame::ActivateUserInfo(std::string_view name, const Color& color, std::uin
   ShowLook(player);
 }
 
-// One look at a time, since their gauges lie in the same place; none hides the frame.
+// Shows only one look, because their gauges are in the same place. Null hides the frame.
 void Frame::ShowLook(Ref<SceneObject> look) {
   for (const auto& group : {field, raid, player}) group->SetActive(group == look);
   for (const auto& shared : {common, body}) shared->SetActive(look != nullptr);
@@ -122,7 +122,7 @@ void Frame::AllDeactivate() {
 }
 
 void Frame::SetName(std::string_view name, const Color& color, bool isRaidBoss) {
-  // A plate's name begins with the colour of its level, which would darken the gradient.
+  // Remove the colour of the monster's level from the beginning of the name. It would darken the gradient.
   if (isRaidBoss && name.starts_with('[')) name.remove_prefix(name.find(']') + 1);
   nameLabel->SetText(name);
   nameLabel->color = color;
@@ -178,7 +178,7 @@ void Frame::RunGauge(const SceneObject& look, bool shown, float from, float to) 
   gaugeRun = StartRoutine(ReduceHpGage(front, back, to));
 }
 
-// Each layer gathers speed as it runs down.
+// Lowers the gauge's front layer, and then the back one. Both get faster as they go down.
 Routine Frame::ReduceHpGage(Ref<Sprite> front, Ref<Sprite> back, float target) {
   for (float GaugePivot = 0; front->Fill() > target; GaugePivot += 0.001f) {
     front->SetFill(std::max(target, front->Fill() - 4 * Time().delta - GaugePivot));

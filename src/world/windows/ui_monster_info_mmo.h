@@ -4,8 +4,8 @@
 class Label;
 class Sprite;
 
-// The frame of whom the hero fights: name, grade, weaknesses, and a gauge whose back layer trails the front.
-// A monster's class is an e_MonsterClassType.
+// The frame that shows the hero's opponent: name, grade, weaknesses, and a gauge whose back layer follows the
+// front one with a delay. A monster's class is an e_MonsterClassType.
 class UI_MonsterInfo_MMO : public Component {
  public:
   static inline Ref<UI_MonsterInfo_MMO> instance;
@@ -16,11 +16,12 @@ class UI_MonsterInfo_MMO : public Component {
   bool IsShown() const { return body && body->Shown(); }
   void Enable_SceneChange() { AllDeactivate(); }
 
-  // For the hero's own hits, or those of attacker 0. In a dungeon only for its boss.
+  // Shows a monster if the player's own hero has hit it, or if `attackerID` is 0. In a dungeon, only shows
+  // its boss.
   void Activate(int monsterClass, std::string_view name, std::uint32_t attackerID,
                 std::uint32_t monsterObjectID, int subClass);
   void ActivateUserInfo(std::string_view name, const Color& color, std::uint32_t objectID);
-  // Another monster than the one on show is ignored, and so is an attack that heals.
+  // Ignores all monsters but the shown one, and attacks that would raise the health.
   void SetHp(int currentHp, int nextHp, int hpMax, int monsterClass, std::uint32_t objectID, bool isattack,
              bool user);
   bool CheckObjectID(std::uint32_t objectID) const { return objectID == monsterId; }
@@ -49,5 +50,5 @@ class UI_MonsterInfo_MMO : public Component {
   std::uint32_t monsterId = 0;
   int monster_type = 0;
   RoutineHandle hpOffEvent, gaugeRun;
-  std::optional<double> hidesAt; // game time; none for a raid boss
+  std::optional<double> hidesAt; // game time; empty for a raid boss
 };

@@ -73,11 +73,11 @@ void UI_Popup_AreaName::RegisterEventObject() {
 
 void UI_Popup_AreaName::OnFrame() {
   FadingBanner::OnFrame();
-  // It takes seconds to show, and the hero walks on.
+  // The hero may walk into another zone while the name is shown.
   if (const auto hero = FieldHero()) ShowZoneType(!WorldMap_FieldManager::InTheSafeZone(hero->Object()));
   const auto target = UI_MonsterInfo_MMO::instance;
   if (IsAnythingOpen() || (target && target->IsShown()) || AlarmMessageManager::instance().ShowsBanner())
-    Close(); // they would lie over one another
+    Close(); // close it, because it would overlap with them
 }
 
 bool UI_Popup_AreaName::Init() const {

@@ -5,12 +5,13 @@
 class Label;
 struct EventParamPopupAreaName2;
 
-// Announces where the hero has arrived, and whether it is safe there. It makes way for any window.
+// Shows the name of the area where the hero has arrived, and whether it is safe. Closes when any window
+// opens.
 class UI_Popup_AreaName : public FadingBanner {
  public:
   static void Describe(Kind<UI_Popup_AreaName>& kind);
   void OnFrame() override;
-  static bool IsNaming(); // or is about to
+  static bool IsNaming(); // true while the name is shown or about to be shown
 
   void AreaNameSetting(std::string_view nameKey, bool isPK);
   void ColorSetting(bool isPK);
@@ -33,7 +34,7 @@ class UI_Popup_AreaName : public FadingBanner {
 
   static inline Ref<UI_Popup_AreaName> instance;
 
-  Arrival fieldMove; // what an opening without a region shows, once
+  Arrival fieldMove; // used once, if the popup is opened without a region
   Ref<Label> AreaName, AreaType;
   Ref<SceneObject> img_BG;
   Color safeColor, pkColor;

@@ -6,8 +6,8 @@
 template <class T>
 class Kind;
 
-// The smaller sister of UI_WorldMap, for a lobby in which the player walks alone: the HUD, the main menu or
-// the list of dungeons.
+// The counterpart of UI_WorldMap for a lobby in which the player walks alone. It shows the HUD, the main menu
+// or the list of dungeons.
 class UI_SingleMap : public Component {
  public:
   enum Group { COMMON_UI, UI_MAINCATEGORY, UI_SINGLEDUNGEON, CHILD_OBJECT_MAX };

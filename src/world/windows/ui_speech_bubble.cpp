@@ -18,7 +18,7 @@ constexpr float aboveModel = 0.5f; // metres
 } // namespace
 
 void UI_SpeechBubble::Describe(Kind<UI_SpeechBubble>& kind) {
-  kind.Order(1); // after the tags that it follows have moved
+  kind.Order(1); // run after the name tags that the bubbles follow
   kind.Member("widestText", &UI_SpeechBubble::widestText);
   kind.Widget("SpeechBubble", &UI_SpeechBubble::bg_text_slot);
   kind.Widget("SpeechBubble", &UI_SpeechBubble::fade);

@@ -11,13 +11,14 @@ class Label;
 class Sprite;
 class Tween;
 
-// What somebody says, over their head, for as long as its fade lasts.
+// The words of a hero or an NPC, above his head. The bubble disappears when its fade ends.
 class UI_SpeechBubble : public Component {
  public:
   static void Describe(Kind<UI_SpeechBubble>& kind);
   void OnLateFrame() override;
 
-  // It follows an object of the interface, a point of the world, or nothing.
+  // The bubble follows `target`, or stays where it is without one. The target is an object of the interface,
+  // or for InitSpeechBubble_Model one of the world.
   void InitSpeechBubble(Ref<SceneObject> speaker, Ref<SceneObject> target, std::string_view text,
                         const Color& color);
   void InitSpeechBubble_Model(Ref<SceneObject> speaker, Ref<SceneObject> target, std::string_view text,
@@ -36,12 +37,12 @@ class UI_SpeechBubble : public Component {
   Ref<Tween> fade;
   Ref<Label> lb_message;
   float widestText = 260;
-  std::optional<Ref<SceneObject>> char_obj; // the speaker, who may be gone
+  std::optional<Ref<SceneObject>> char_obj; // the speaker; the bubble is hidden when he is gone
   Ref<SceneObject> follow_target;
-  bool ignoreUpdate = false; // the target is in the world
+  bool ignoreUpdate = false; // the target is in the world, not in the interface
 };
 
-// Lends bubbles by key. It grows to the most that were in use at once.
+// Lends speech bubbles, each with a key. Creates another one if all are in use.
 class UI_SpeechBubbleManager : public Component {
  public:
   static inline Ref<UI_SpeechBubbleManager> instance;
@@ -49,9 +50,9 @@ class UI_SpeechBubbleManager : public Component {
   static void Describe(Kind<UI_SpeechBubbleManager>&) {}
   void OnCreate() override { instance = *this; }
 
-  // -1 when none can be had.
+  // Returns -1 if no bubble can be created.
   std::int32_t AssignSpeechBubble();
-  // These ignore a key that isn't in the pool.
+  // These ignore unknown keys.
   void RegistUseBubble(std::int32_t key, Ref<SceneObject> speaker, Ref<SceneObject> target,
                        std::string_view text, const Color& color, bool isModel = false);
   void UnRegistUseBubble(std::int32_t key);
@@ -60,5 +61,5 @@ class UI_SpeechBubbleManager : public Component {
  private:
   Ref<UI_SpeechBubble> BubbleOf(std::int32_t key) const;
 
-  std::vector<Ref<UI_SpeechBubble>> dicBubblePool; // by key; a hidden one is free
+  std::vector<Ref<UI_SpeechBubble>> dicBubblePool; // by key; a hidden bubble is free
 };

@@ -47,7 +47,7 @@ const PageOf<UI_VehicleManager> mountsPage(Page::Mounts,
 constexpr double levelUpSeconds = 2.5;
 constexpr std::int32_t shopCategoryCommand = 7, onVehicleLevelUp = 7;
 
-// Each costs something or changes the chosen mount.
+// For requests that cost something or change the chosen mount. Each is sent only once.
 template <class Request>
 void AskFor(WorldMap_CM_Protocol id, decltype(Request::vehicleIndex) vehicle) {
   Request request(id);
@@ -157,7 +157,7 @@ void UI_VehicleManager::SetVehicleModel(std::string_view stateName) {
   if (const auto animator = model ? model->Get<Animator>() : nullptr) animator->Play(stateName);
 }
 
-// The preview of the highest grade.
+// Returns the highest grade of the mount's group, for the preview.
 
 const TableDataVehicleInfo* UI_VehicleManager::GetMaxGradeVehicleInfo(std::int32_t id) const {
   const auto group = dic_VehicleGroup.find(id / 1000 * 1000);
@@ -217,7 +217,7 @@ void UI_VehicleManager::OnClick_LevelUp() {
   if (isShowMaxStatus) OnClick_ShowMaxStatus();
 }
 
-// The same request puts the chosen mount away.
+// Chooses the mount for riding. If it is chosen already, the same request puts it away.
 void UI_VehicleManager::OnClick_Ride() {
   const VehicleInfo info = CommonMethod::GetVehicleInfo(selectVehicleID);
   if (info.id != 0) AskFor<Request_Vehicle_Change>(CM_VEHICLE_CHANGE, info.idx);

@@ -11,20 +11,20 @@ class Button;
 class CharacterViewManager;
 struct TableDataVehicleInfo;
 
-// The window of the mounts: a row for each group, the chosen one in the flesh, its bonuses, and what can be
-// done with it. It changes only when the server has answered.
+// The window of the mounts: a row for each group, a preview of the chosen mount, its bonuses, and its
+// buttons. It changes only when the server has answered.
 class UI_VehicleManager : public Component {
  public:
   static inline Ref<UI_VehicleManager> instance;
 
   static void Describe(Kind<UI_VehicleManager>& kind);
   void OnCreate() override;
-  static void Ask(); // the server, whose answer opens it
+  static void Ask(); // asks the server for the mounts; its answer opens the window
   static void Open();
-  void Close(); // for the back stack
+  void Close(); // called by `backEntry`
   void CloseVehicle() { backEntry.Close(); }
 
-  // What the server has answered.
+  // Answers of the server.
   void UpdateAllItem(std::span<const VehicleInfo> vehicles);
   void UpdateItem(std::int32_t _itemID, const VehicleInfo& info, bool _itemNameChange);
   void LevelUp(std::int32_t _id, int _newLevel);
@@ -42,7 +42,7 @@ class UI_VehicleManager : public Component {
 
  private:
   void Initialize();
-  Ref<SceneObject> FindItem(std::int32_t id) const; // a row is named after the id that its group holds
+  Ref<SceneObject> FindItem(std::int32_t id) const; // the name of a row is the id of the mount in its group
   void CreateItems();
   void RegisterEvent(SceneObject& item);
   void OnClickVehicleItem(Ref<SceneObject> item);
@@ -52,15 +52,16 @@ class UI_VehicleManager : public Component {
   void SetVehicleModel(std::string_view stateName);
   void OfferStore(std::string_view question, std::int32_t material, std::string_view no,
                   std::string_view yes);
-  static void InitVehicleItem(std::int32_t groupId); // the offer that a level-up may bring
+  // starts the limited offer for the level-up, if there is one
+  static void InitVehicleItem(std::int32_t groupId);
   Routine CloseLevelUpPanelSoon();
 
-  // What it shows of a mount (vehicle_window_parts.cpp).
+  // Display of a single mount (vehicle_window_parts.cpp).
   struct Cost {
-    std::int32_t material = 0; // 0: it can't grow
+    std::int32_t material = 0; // 0: the mount can't grow any more
     int amount = 0;
   };
-  static Cost GetLevelUpCost(const VehicleInfo& info); // at the last level, that of the upgrade
+  static Cost GetLevelUpCost(const VehicleInfo& info); // at the last level, the cost of the next grade
   static int Held(std::int32_t material);
   void UpdateVehicleCount() const;
   void UpdateVehicleItem(const SceneObject& item, const VehicleInfo& info) const;

@@ -86,7 +86,7 @@ void UI_WorldDie::OnCreate() {
   LocalTextSettting();
 }
 
-// The lines of the system notices would cover the buttons.
+// Moves the system notices up, because they would cover the buttons.
 void UI_WorldDie::OnEnable() {
   constexpr float aboveWindow = 230;
   LiftNotices(aboveWindow);

@@ -9,8 +9,8 @@ struct TableDataRevival;
 
 enum class WorldMap_UI_DIE_STATE : std::int32_t { DEFAULT, REVIVAL, EXIT };
 
-// What a dead hero can do in a field: rise where he lies, after a while and for a price, or leave. It only
-// asks; the server's revival closes it.
+// The choices of a dead hero in a field: to be revived where he lies, after a while and for a price, or to
+// leave. The window only sends requests. It closes when the server revives the hero.
 class UI_WorldDie : public Component {
  public:
   static inline Ref<UI_WorldDie> instance;
@@ -22,14 +22,14 @@ class UI_WorldDie : public Component {
   void OnStart() override;
   void OnFrame() override;
 
-  // After a payment that was refused, the countdowns go on.
+  // `isGoodsEnough` is false after a payment that was refused. The countdowns continue in that case.
   void Activate(std::uint32_t hero, WorldMap_UI_DIE_STATE state, bool isGoodsEnough);
   void Deactivate();
-  // The hero still lies there: one who would have paid has the choice again.
+  // Called when a request was refused. If it was for a paid revival, the player may choose again.
   void TakeRefusal();
   void SetDieWindowState(WorldMap_UI_DIE_STATE state);
   void SetinstantReviveButton(bool enabled);
-  // For the experience that he has lost.
+  // Returns the price for getting back the experience that the hero has lost.
   static std::int32_t GetLostExpGreenRubyCost();
 
   void OnClickButtonRevival();
@@ -43,14 +43,14 @@ class UI_WorldDie : public Component {
   void SetRevivalButton();
   void Revival();
   void UpdateUIInfo();
-  void ShowPrice(); // on the button that costs it
+  void ShowPrice(); // on the button of the paid revival
   static const TableDataRevival* NextPrice();
 
   Ref<SceneObject> obj_selection, obj_revival, obj_exit, countdowns;
   Ref<Button> btn_Revival;
   Ref<Label> price, lbl_money, lbl_timer, lbl_autorevive;
-  double curTime = 0; // at which the countdowns began
-  double instantlyRevive = 100, autoExitTime = 300; // seconds after that
-  bool hasAskedToLeave = false; // by itself
-  bool isPaying = false; // what he last asked for has a price
+  double curTime = 0; // time at which the countdowns began
+  double instantlyRevive = 100, autoExitTime = 300; // seconds after `curTime`
+  bool hasAskedToLeave = false; // the countdown has sent the request to leave
+  bool isPaying = false; // the last request was for a paid revival
 };

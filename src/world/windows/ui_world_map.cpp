@@ -96,21 +96,21 @@ void UI_WorldMap::Describe(Kind<UI_WorldMap>& kind) {
 
 void UI_WorldMap::OnCreate() {
   if (!BecomeLastingInstance(*this, instance)) {
-    Object().SetActive(false); // or its panels would take the place of the first one's
+    Object().SetActive(false); // hide it now, or its panels would replace those of the first HUD
     return Object().Destroy();
   }
   FindParts();
   RegistRaidDisableUI_Result();
 }
 
-// Single play takes it away.
+// Called when the game changes to single play, which doesn't need this HUD.
 void UI_WorldMap::OnDestroy() {
   Object().Destroy();
   if ((!instance || instance.Get() == this) && GameOption::instance)
     GameOption::instance->playOptimize->OnExitScene();
 }
 
-// A layout may leave out any of them.
+// Any of these parts may be missing in a layout.
 void UI_WorldMap::FindParts() {
   const SceneObject& root = Object();
   for (std::size_t group = 0; group < arr_UIGroupNew.size(); ++group)
@@ -221,7 +221,8 @@ void UI_WorldMap::ClearUI() {
     if (!container) continue;
     for (const Ref<SceneObject>& child : container->Children()) child->Destroy();
   }
-  // The scene's own containers have the same names as this root's, which is hidden by now.
+  // Also destroy the scene's own containers, which have the same names. This root is hidden by now, so
+  // FindObject doesn't find its containers.
   for (const Ref<SceneObject>& left :
        {FindObject("NickNames"), FindObject("QuestMarkes"), raidDungeonManager}) {
     if (left && left != tran_nicknames && left != tran_questmarks) left->Destroy();

@@ -23,8 +23,8 @@ struct Receive_GuildRaidInfo;
 struct Receive_GuildRaid_Open;
 struct Receive_GuildRaid_Unlock;
 
-// The root of the HUD of towns, fields and all other scenes that are shared with others. It outlives the
-// changes between them; its template includes one template for each panel.
+// The root of the HUD in all scenes that are shared with other players. It outlives the changes between these
+// scenes. Its template includes one template for each panel.
 class UI_WorldMap : public Component {
  public:
   enum Group { COMMON_UI, LOBBY_UI, FIELD_UI, UI_MAINCATEGORY, UI_SINGLEDUNGEON, CHILD_OBJECT_MAX };
@@ -38,14 +38,14 @@ class UI_WorldMap : public Component {
   void OnStart() override;
   void OnDestroy() override;
 
-  // From scene to scene. Initializing twice in one does no harm.
+  // Changes of scene. Calling Initialize twice in a scene does no harm.
   void Initialize();
   void Enable_SceneChange();
   void VisibleOff();
   void ClearUI();
   E_SceneType GetLoaded_SceneType() const { return eCurrentSceneType; }
 
-  // The main menu and the list of dungeons take the HUD's place.
+  // The main menu and the list of dungeons replace the HUD.
   void FadeIN_MainCategory();
   void FadeOUT_MainCategory();
   void FadeOutDungeonMainCategory(eEventDelegate action);
@@ -55,7 +55,7 @@ class UI_WorldMap : public Component {
   void SetVisible_BG(bool visible);
   bool GetActiveSelf_GlobalUIBG() const { return obj_uipanel_bg && obj_uipanel_bg->Active(); }
   void ActionButtonActive(bool active);
-  // What makes way for a dungeon's result.
+  // Hide and show the parts of the HUD that would cover a dungeon's result.
   void ActivateRaidDisableUIResult();
   void ResetRaidDisableUIResult();
 
@@ -64,7 +64,7 @@ class UI_WorldMap : public Component {
   Ref<UI_PvpArena> PvpUI() const { return pvpUI; }
   Ref<UI_BossEventDungeon> GetBossEventDungeonUI() const { return bossEventDungeonUI; }
 
-  // The switch between skill sets. Its number changes only when the server has agreed.
+  // The buttons for changing the skill set. Its number changes only when the server has agreed.
   void InitSkillSetUI(int index);
   void RefreshSkillSetUI(int index);
   void OnClickPrevSkillSet();
@@ -72,14 +72,15 @@ class UI_WorldMap : public Component {
   static int GetPrevSkillSetIndex();
   static int GetNextSkillSetIndex();
 
-  // The windows of other features (sub_windows.cpp). Most openers make another one; the first toggles.
+  // The windows of other features (sub_windows.cpp). Most of the functions open a new window. The first one
+  // closes its window if it is open.
   void OpenGachaInventory();
   void CloseGachaInventory();
   void OpenEpisode(int episode, int step, int lastStep, std::shared_ptr<QuestInfo> quest);
   void CloseEpisode();
   void OpenQuestGradePopup(const std::vector<std::shared_ptr<QuestInfo>>& quests);
   void CloseQuestGradePopup();
-  void OpenQuestCategory(const std::shared_ptr<QuestInfo>& quest); // may be none
+  void OpenQuestCategory(const std::shared_ptr<QuestInfo>& quest); // `quest` may be null
   void CloseQuestCategory();
   void OpenPlayerInfo_Simple(std::uint32_t hero, int power);
   void ClosePlayerInfo_Simple();
@@ -87,7 +88,7 @@ class UI_WorldMap : public Component {
   Ref<UI_PartyList> GetPartyList() const;
   void ClosePartyList();
 
-  // Raids. Dungeon 0 is the server's word for one that is closed; time limits are in seconds.
+  // Raids. The server sends dungeon 0 for one that is closed. Time limits are in seconds.
   void DungeonDialog(int portalIndex);
   void SetDungeonID(std::int32_t id) { dungeonID = id; }
   void OpenDungeonSignBoard(std::int32_t dungeon, int timeLimit, int playCount, int playMax,
@@ -104,15 +105,15 @@ class UI_WorldMap : public Component {
   // Castles.
   static void SendCastleAuction();
   void SetCastleOccupation(bool occupied) { castleOccupation = occupied; }
-  void CreateCastleOccupation(); // in the party panel's place
+  void CreateCastleOccupation(); // replaces the party panel
   void DestroyCastleOccupation();
 
   E_SceneType eCurrentSceneType = E_SceneType::NONE;
   E_FIELDSCENE_SUBTYPE eCurrentSceneSubType = E_FIELDSCENE_SUBTYPE::NONE;
   Ref<SceneObject> tran_questmarks, tran_damages;
-  bool castleOccupation = false; // its view is entered at the next change of scene
+  bool castleOccupation = false; // the panel of the castle's war opens with the next scene
   Ref<UI_WorldMapCastleOccupation> castleOccupationSc;
-  std::int32_t dungeonID = 0; // that the player last asked about at a portal
+  std::int32_t dungeonID = 0; // dungeon that the player last asked about at a portal
 
  private:
   struct SkillSetUI {

@@ -31,7 +31,7 @@ struct Load {
   Color color;
 };
 
-// By traffic.
+// By the level of traffic.
 constexpr Load loads[] = {
     {"IDS_Server_Connect_1", FromRgb(255, 240, 160)},
     {"IDS_Server_Connect_2", FromRgb(75, 255, 100)},
@@ -39,7 +39,7 @@ constexpr Load loads[] = {
     {"IDS_Server_Connect_3", FromRgb(255, 75, 75)},
 };
 
-// By result, from 1.
+// Texts for the results of the request, from 1.
 constexpr std::string_view refusals[] = {"SysMsg_Error_Channel", "sMsg_Fail_exit_Channel",
                                          "SysMsg_Fail_in_Channel"};
 
@@ -96,7 +96,7 @@ void UI_WorldMap_Channel::RequestNextPage() {
 }
 
 void UI_WorldMap_Channel::ReceiveChannelList(const Receive_Channel_List& page) {
-  // Not the second answer to a double tap, nor a page for a list that has closed since.
+  // Ignore the second answer to a double tap, and a page for a list that has been closed.
   if (!std::exchange(sendUpdateChannelList, false)) return;
   currentPageNum = page.pageNumber;
   maxPageNumber = page.maxPageNumber;
@@ -148,7 +148,7 @@ void UI_WorldMap_Channel::SetChannelItemInfo(const ChannelListInfo& channel, Sce
   });
 }
 
-// The next page is asked for when less than half of the last one is still below the view.
+// Requests the next page when less than half of the last one is still below the visible part.
 void UI_WorldMap_Channel::DragComplete() {
   if (sendUpdateChannelList || currentPageNum >= maxPageNumber) return;
   const Ref<ScrollView> list = FindWidget<ScrollView>(*obj_channelList, "Frame/ScrollView");

@@ -16,7 +16,8 @@ struct ChannelListInfo {
   CHANNEL_TRAFFIC traffic = CHANNEL_TRAFFIC::LEVEL1;
 };
 
-// Lists the parallel copies of the town, page by page, and asks the server for a move to another one.
+// Lists the channels of a town, which are parallel copies of it, page by page. Asks the server to move the
+// player to another one.
 class UI_WorldMap_Channel : public Popup {
  public:
   static inline Ref<UI_WorldMap_Channel> instance;
@@ -28,7 +29,7 @@ class UI_WorldMap_Channel : public Popup {
   void OnClick_ChannelList();
   void OnClick_Close();
 
-  // What the server says.
+  // Messages from the server.
   void ReceiveChannelList(const Receive_Channel_List& page);
   void ReceiveChannelChange(const Receive_Channel_Change& answer);
   void SetCurrentChannelID(std::int32_t id);
@@ -37,7 +38,7 @@ class UI_WorldMap_Channel : public Popup {
   static CHANNEL_TRAFFIC ChannelTraffic(std::int32_t state);
 
   std::int32_t currentChannelID = 0;
-  bool channelChange = false; // a move waits for the change of scene that completes it
+  bool channelChange = false; // the player is changing the channel; the change of scene is still to come
 
  private:
   static ChannelListInfo ConvertChannelListInfo(const CSPACKET_CHANNELINFO& channel);
@@ -57,7 +58,7 @@ class UI_WorldMap_Channel : public Popup {
   Ref<Label> indicatorLabel;
   std::vector<ChannelListInfo> lst_channelInfo;
   std::int32_t currentPageNum = 0, maxPageNumber = 0;
-  std::int32_t addChannelCount = 0; // on the last page that came
+  std::int32_t addChannelCount = 0; // number of channels on the last page
   std::int32_t selectChannelID = 0;
-  bool sendUpdateChannelList = false; // a page is on its way
+  bool sendUpdateChannelList = false; // a page has been requested
 };

@@ -10,7 +10,7 @@
 
 namespace {
 
-// A total that only meets a threshold doesn't pass it.
+// Returns the level for the hero's experience. His total must be above a threshold, not equal to it.
 int LevelReached(const CharacterStatus& status) {
   const std::vector<std::int64_t>& thresholds = TableManager::instance->lst_levelExp;
   int level = std::max(status.Level, 0);

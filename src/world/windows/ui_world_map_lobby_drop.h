@@ -1,7 +1,7 @@
 #pragma once
 #include "world/windows/drop_panel.h"
 
-// Shows and books what a resting hero gathers.
+// Shows what a resting hero gains, and stores it in the player's data.
 class UI_WorldMap_LobbyDrop : public DropPanel {
  public:
   static inline Ref<UI_WorldMap_LobbyDrop> instance;
@@ -11,5 +11,5 @@ class UI_WorldMap_LobbyDrop : public DropPanel {
 
   void AddReward(const Receive_Hero_RestGame_Reward& reward);
 
-  std::int64_t reward_exp = 0, reward_gold = 0; // during this rest
+  std::int64_t reward_exp = 0, reward_gold = 0; // gained during this rest
 };

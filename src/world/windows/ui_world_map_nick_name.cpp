@@ -29,7 +29,7 @@ namespace {
 
 constexpr float markGap = 4, ribbonEnds = 26;
 
-// By mode.
+// Icons, by the player's mode.
 constexpr std::string_view modeIcons[] = {
     CommonData::sprite_name_player_state_normal, CommonData::sprite_name_player_state_party,
     CommonData::sprite_name_player_state_pvp, CommonData::sprite_name_player_state_murderer,
@@ -146,7 +146,7 @@ void UI_WorldMapNickName::SetVipTitle(std::int32_t titleID) {
   if (!hasImage) return;
   spriteVipTitle->texture = LoadAssetAs<Texture>(title->ImagePath);
   spriteVipTitle->TakeNaturalSize();
-  // The text stands on the picture, which is a ribbon.
+  // Widen the ribbon behind the text, if the text is wider.
   spriteVipTitle->SetWidth(std::max(spriteVipTitle->Width(), label_title->NaturalSize().x + ribbonEnds));
 }
 

@@ -11,8 +11,8 @@ class Picture;
 class ProgressBar;
 class Sprite;
 
-// The tag over a player's or an NPC's head. That of an NPC follows it by itself; a player's is placed by its
-// owner.
+// The name tag above a player's or an NPC's head. An NPC's tag follows him automatically. A player's tag is
+// placed by his controller.
 class UI_WorldMapNickName : public Component {
  public:
   enum class TAG_TYPE : std::int32_t { NORMAL, RAID, MAX };
@@ -36,7 +36,7 @@ class UI_WorldMapNickName : public Component {
 
   void SetInfo(const Info& player);
   void SetInfo(const NpcInfo& npc);
-  void SetInfo(const LobbyInfo& figure); // of a guild's lobby
+  void SetInfo(const LobbyInfo& figure); // for figures in a guild's lobby
   void SetTargetPos(Ref<SceneObject> target) { targetPos = target; }
   void SetVisible(bool visible) { Object().SetActive(visible); }
 
@@ -47,14 +47,14 @@ class UI_WorldMapNickName : public Component {
   void SetPKTime(std::int32_t time);
   void SetPKMode(std::int32_t mode);
   void SetPKModeRest(bool isRest);
-  // The name's colour follows the penalty time alone.
+  // Does nothing, because the colour of the name depends only on the penalty time.
   void SetPKState(std::int32_t /*state*/) {}
   void SetHP(float HP, float MaxHP);
-  // No castle has a line on the tag.
+  // Hides the line for a castle, which no tag uses.
   void SetCastleInfo(std::int32_t grade, std::int32_t castleID);
   void OnClickUserNickName();
 
-  // White for what doesn't begin with six hexadecimal digits.
+  // Returns white if the text doesn't begin with six hexadecimal digits.
   static Color HexToColor(std::string_view hex);
 
  private:

@@ -1,4 +1,4 @@
-// What the window of the mounts shows of one: its row, its bonuses and its buttons.
+// The display of a single mount in the window of the mounts: its row, its bonuses and its buttons.
 #include "engine/base/log.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
@@ -19,7 +19,8 @@ namespace {
 
 namespace CM = CommonMethod;
 
-// The rows of the bonuses, by their places alone: the status table says what each is.
+// Rows for the bonuses. Only their places matter, because the status table decides which bonus each row
+// shows.
 constexpr std::array<std::string_view, 6> statusRows{"Attack",  "Critical",    "CriticalDamage",
                                                      "Defence", "HealthPoint", "AttackSpeed"};
 constexpr std::array<std::string_view, 6> levelUpRows{"Attack",  "Critical", "CriticalDamage",

@@ -1,7 +1,8 @@
 #include "engine/widgets/widget.h"
 #include "world/windows/ui_world_map.h"
 
-// While it is shown, the HUD of town and field isn't. That goes on below: cool-downs run on it.
+// Makes the HUD of towns and fields invisible while this object is shown. The HUD stays active, because
+// cool-downs run on it.
 class WorldHudHider : public Component {
  public:
   static void Describe(Kind<WorldHudHider>&) {}

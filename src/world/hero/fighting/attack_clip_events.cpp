@@ -1,4 +1,4 @@
-// What the clips of a field hero's attacks call at their strike and effect frames.
+// Functions that the clips of a field hero's attacks call at their strike and effect frames.
 #include "combat/skills/archer/arrow_launchers.h"
 #include "combat/units/hit_colliders.h"
 #include "core/effects/effect_manager.h"
@@ -10,7 +10,8 @@
 
 namespace {
 
-// A clip's number from 200 to 202 names the effect itself.
+// Returns true for the numbers 200 to 202, with which a clip chooses an effect directly instead of by the
+// step.
 bool NamesEffect(int combo) {
   return combo >= 200 && combo <= 202;
 }
@@ -46,7 +47,7 @@ void Worldmap_PC_State::AttackEffects(int combo) {
       IsKwEdition() ? controller->FetchEffect(type, *controller, true) : controller->FetchEffect(type);
   if (!effect) return;
   PlaceEffect(*effect, subComboForEffect++);
-  // A slash stays where it was made.
+  // Leave a slash where it was made; it doesn't follow the hero.
   if (step.heroClass != E_CHARACTER::SORCERER || step.IsCastAhead()) effect->SetParent({});
 }
 

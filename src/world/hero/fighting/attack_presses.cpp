@@ -1,4 +1,5 @@
-// A press asks the server for the next step of a chain; holding the charge button fills its gauge.
+// Each press of the attack button asks the server for the next step of a chain. Holding the charge button
+// fills its gauge.
 #include "engine/animation/animator.h"
 #include "hud/ui_buttons.h"
 #include "player/account/cool_times.h"
@@ -10,7 +11,7 @@
 
 namespace {
 
-// Times of a clip.
+// Shares of a clip.
 constexpr float lastPress = 0.7f, lastFollowUpPress = 0.5f, followUpWindow = 0.7f;
 
 } // namespace
@@ -24,7 +25,7 @@ bool Worldmap_PC_State::StepIsPast(float time) const {
   return !clip.empty() && controller->animator->In(clip) && controller->animator->NormalizedTime() > time;
 }
 
-// A late press ends the chain.
+// Returns true if a press may ask for the next step. If the press is late, it ends the chain instead.
 bool Worldmap_PC_State::TakeAttackPress() {
   if (controller->underWay.Awaits() || controller->underWay.Is(AttackUnderWay::Kind::Charge)) return false;
   if (isNext || currentCombo >= unitData->GetNormalAttackMaxCount()) return false;

@@ -1,4 +1,4 @@
-// What the player's hero asks of the server in a fight. No state begins before the answer.
+// Requests of the player's hero in a fight. A state only begins when the server has answered.
 #include "combat/units/unit_target.h"
 #include "core/helpers/log_mgr.h"
 #include "net/send_request.h"
@@ -21,7 +21,7 @@ using Attack = AttackUnderWay::Kind;
 constexpr float grabStep = 0.2f; // metres
 constexpr int mostFollowUps = 3;
 
-// From where the hero stands, the way that he looks.
+// Makes a request with the hero's position and direction.
 template <class Request>
 Request RequestOf(const SceneObject& hero, WorldMap_CM_Protocol id, std::int32_t skillID) {
   Request request(id);
@@ -120,7 +120,7 @@ void Worldmap_PC_State::SendSkill_NoneTarget(std::int32_t id) {
 E_PC_State Worldmap_PC_State::GetAttackState(std::int32_t id) const {
   if (id == unitData->specialActionID) return E_PC_State::ROLL;
   if (id == unitData->chargetAttackID) return E_PC_State::CHARGE_ATTACK;
-  // By its id, as nobody knows whether another player's charge is on.
+  // Decide by the id alone, because the client doesn't know whether another player's charge is active.
   const int followUp = id - unitData->btypeAttackStartID;
   return followUp >= 0 && followUp < mostFollowUps ? E_PC_State::BTYPEATTACK : E_PC_State::ATTACK;
 }

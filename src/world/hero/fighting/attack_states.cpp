@@ -1,4 +1,5 @@
-// The chains and the charge attack. Each step is a record of the server's; other players play the same ones.
+// States for chains of attacks and the charge attack. Each step is a record from the server. Other players'
+// heroes play the same records.
 #include "combat/units/hash_data.h"
 #include "combat/units/unit_target.h"
 #include "core/helpers/log_mgr.h"
@@ -14,7 +15,7 @@ namespace {
 
 using enum E_PC_State;
 
-// A step plays when the one before it has come far enough.
+// Base for chains. A step begins when the clip of the step before it has played far enough.
 class ChainState : public PlayerState {
  public:
   using PlayerState::PlayerState;
@@ -41,7 +42,7 @@ class ChainState : public PlayerState {
     machine.ResetAttack(true);
   }
 
-  // True when the last step has played to that time.
+  // Plays the next step if it is time. Returns true if there is none and the last one has played up to `end`.
   bool Advance(float end) {
     const ComboStep step = machine.CurrentStep();
     const std::string_view clip = step.GetCurrentComboName();
@@ -51,7 +52,7 @@ class ChainState : public PlayerState {
     return false;
   }
 
-  // The archer turns to whom he shoots at, and keeps only the newest arrow for the clip.
+  // Turns the archer to his target. Fires all arrows but the newest, which the clip fires.
   void Aim(Record record) {
     const auto target = hero.GetLongAttackTarget();
     if (target) {
@@ -63,7 +64,7 @@ class ChainState : public PlayerState {
     hero.FireArrows(1);
   }
 
-  // Sets the parameter, and says which step of the chain that attack is.
+  // Sets the animator's parameter. Returns the number of that attack's step in the chain.
   virtual int TakeStep(std::int32_t attackID) {
     const int step = attackID - unit.attackStartID + 1;
     animator.Set(hero.hashData->paramCombo, step);
@@ -199,7 +200,7 @@ class BTypeAttack : public ChainState {
     return step;
   }
 
-  bool isBTypeChargeCoolTime = false; // the last step has started it
+  bool isBTypeChargeCoolTime = false; // the chain's last step has started the cool time
 };
 
 const FieldHeroState combo({ATTACK}, MakeState<ComboAttack>);

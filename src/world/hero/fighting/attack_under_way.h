@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/base/game_time.h"
 
-// What the player's hero has begun in a fight, from the press until his hands are free again. What the server
-// leaves unanswered lapses, or he would never strike again.
+// The attack of the player's hero, from the press of the button until he can act again. If the server doesn't
+// answer within `patience`, the attack lapses, or the hero could never attack again.
 class AttackUnderWay {
  public:
   enum class Kind { None, Blow, Charge, Skill, Grab };
@@ -13,7 +13,7 @@ class AttackUnderWay {
     awaitsSince = Time().time;
   }
   void Answered() { awaitsSince.reset(); }
-  // Whatever he has asked for.
+  // Starts an attack, whatever the hero has asked for.
   void Begin(Kind begun) {
     kind = begun;
     Answered();

@@ -68,7 +68,7 @@ EffectType ComboStep::GetEffectType(int sub) const {
   using enum EffectType;
   switch (heroClass) {
     case E_CHARACTER::LONG_SWARD:
-      // His list goes on with the three follow-ups.
+      // This list also contains the three attacks that follow a charge attack.
       return OfStep(isBType ? number + 2 : number - 3,
                     {PLAYER_ATTACK_04, WARRIOR_ATTACK_5, WARRIOR_BTYPEATTACK_1, WARRIOR_BTYPEATTACK_2,
                      WARRIOR_BTYPEATTACK_3},

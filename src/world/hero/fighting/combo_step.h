@@ -6,22 +6,24 @@
 
 enum class EffectType : std::int32_t;
 
-// How one step of a field hero's chain looks and sounds. A step may have several effects, counted from 0.
+// Appearance and sound of one step in a field hero's chain of attacks. A step may have several effects, with
+// indices from 0.
 struct ComboStep {
-  // Below the hero's "EffectPos".
+  // Position of an effect below the hero's "EffectPos".
   struct Placement {
     Vec3 position{0}, degrees{0}, scale{1};
   };
 
-  std::string_view GetCurrentComboName() const; // of its clip; "" for a step without one
-  float GetAttackTime() const; // of that clip, from which the next step may begin
+  std::string_view GetCurrentComboName() const; // the step's clip; "" if it has none
+  float GetAttackTime() const; // share of the clip after which the next step may begin
   EffectType GetEffectType(int sub) const;
   Placement GetEffectPlacement(int sub) const;
   std::string_view GetNormalAttackPlaySoundFX() const;
-  // The sorcerer's first spells go ahead of him; the others follow him.
+  // Returns true for the sorcerer's first spells, which fly ahead of him. The effects of the others follow
+  // him.
   bool IsCastAhead() const;
 
   E_CHARACTER heroClass{};
-  bool isBType = false; // of the chain that follows a charge attack
-  int number = 0; // from 1
+  bool isBType = false; // true in the chain that follows a charge attack
+  int number = 0; // number of the step, from 1
 };

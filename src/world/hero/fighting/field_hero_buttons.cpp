@@ -1,4 +1,5 @@
-// The pad in a field. A button asks the server, or the state machine, which then asks the server.
+// Action buttons in a field. A button sends a request to the server, or calls the state machine, which sends
+// one.
 #include "combat/skills/skill_info.h"
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
@@ -42,20 +43,20 @@ void Hint(std::string_view key, double pause = 0) {
   if (UI_Buttons::instance) UI_Buttons::instance->SetButtonMessage(Text(key), pause);
 }
 
-// Who presses one skill after another is told now and then.
+// Explains why the skill doesn't start, but at most every ten seconds.
 void ShowRefusal(bool blamesSkill) {
   constexpr double pause = 10; // seconds
   Hint(blamesSkill ? "IDS_BattleSkill_Tip1" : "IDS_BattleSkill_Tip2", pause);
 }
 
-// Only one edition has it. While it isn't seen, it holds nobody back.
+// Returns the lesson on using skills if it is visible, or else null. Only the edition KW has it.
 Ref<UI_UseSkillTutorial> SkillLesson() {
   const auto guide = QuestGuideManager::instance;
   const auto lesson = guide && IsKwEdition() ? guide->useSkillTutorial : nullptr;
   return lesson && lesson->Object().Shown() ? lesson : nullptr;
 }
 
-// In a mine the hero only gathers by himself.
+// In a mine, the AUTO button makes the hero gather instead of hunt.
 void BtnEventAutoMine(WorldMap_PC_AutoHunting& hunting) {
   hunting.UpdateAutoCollect();
   ShowTooltipText(hunting.IsAutoHuntingMode() ? "IDS_Auto_Gathers" : "IDS_Auto_Off");
@@ -100,7 +101,7 @@ bool WorldMap_PC_Controller::MayAskFor(E_PC_State state) const {
   return MayCancel(GetState(), state);
 }
 
-// Tells the player when he can't.
+// Returns true if the hero may change to that state, or else tells the player that he can't.
 bool WorldMap_PC_Controller::CanTurnTo(E_PC_State state) const {
   if (pcState->CanCancel(state)) return true;
   ShowRefusal(IsSlotState(GetState()));
@@ -122,7 +123,7 @@ void WorldMap_PC_Controller::BtnEventAttack() {
   if (BattleCatch()) return;
   TakeOver();
   if (!CanTurnTo(ATTACK)) return;
-  // Within a chain, its state hears the button itself.
+  // During a chain, the attack's state handles the button itself.
   if (MayAskFor(ATTACK) && pcState->nextCombo == 0) {
     HeroClass() == E_CHARACTER::BOW ? pcState->BtnLongAttack() : pcState->BtnAttack();
     SetBattleState(true);
@@ -137,7 +138,7 @@ void WorldMap_PC_Controller::BtnEventAttackPress(bool isPress) {
 }
 
 Routine WorldMap_PC_Controller::_BtnAttackPress() {
-  co_await Seconds(attackRepeatTime); // until it counts as held
+  co_await Seconds(attackRepeatTime); // a shorter press is a tap
   if (!IsInWeaponArea(GetTargetMonster())) Hint("IDS_Battle_TooFar");
   for (;;) {
     co_await Seconds(attackRepeatTime);

@@ -1,4 +1,4 @@
-// The demon form lasts as long as the server's buff.
+// The demon form. It lasts as long as its buff from the server.
 #include "features/bag/ui_char_management.h"
 #include "features/hero/ui_panel_status_info.h"
 #include "net/send_request.h"

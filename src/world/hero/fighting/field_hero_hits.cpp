@@ -1,4 +1,4 @@
-// How a hero shows what he suffers: numbers, health, reactions, and his guard.
+// Shows hits on a hero: numbers, health, reactions, and his guard.
 #include "combat/cameras/hero_camera.h"
 #include "combat/skills/skill_info.h"
 #include "combat/units/unit_target.h"
@@ -27,12 +27,11 @@ namespace {
 using enum E_PC_State;
 using enum E_PoolObjectType;
 
-// By the knock type of a hit.
+// Reactions, by the knock type of the hit.
 constexpr E_PC_State reactions[] = {HIT, KNOCKDOWN, KNOCKOUT, KNOCKFLOATAIR, PULLED};
 constexpr float guardButtonScale = 0.8f, usualTurnSpeed = 120;
 
-// A window hides the fight, which goes on behind it: at half and at a quarter of his health the player hears
-// of it.
+// Warns the player at half and at a quarter of his health if a window hides the fight.
 void WarnBehindWindow(int healthBefore, int health, int maxHealth) {
   const auto quarters = [maxHealth](int value) { return std::int64_t{4} * value / std::max(maxHealth, 1); };
   if (health > 0 && quarters(health) < std::min<std::int64_t>(quarters(healthBefore), 2) && IsAnythingOpen())
@@ -85,7 +84,7 @@ void WorldMap_PC_Controller::BaseHit(Ref<SceneObject> attacker, int damageType, 
     }
     ShowHealth(true);
     ShowPvpUserInfo(attacker, damage, damageType, unitData->hp, nickName);
-    if (hp < 1) return; // his death has a message of its own
+    if (hp < 1) return; // death comes with a message of its own
   }
   if (!underWay.Is(AttackUnderWay::Kind::Skill) && !actionPass) React(attacker, knockType, destPos);
   if (!isLocalPlayer) return;
@@ -111,7 +110,7 @@ void WorldMap_PC_Controller::React(Ref<SceneObject> attacker, int knockType, con
   pcState->ChangeState(next);
 }
 
-// The slide ends half way through the clip.
+// Slides the hero to `knockOutPos`, which he reaches half way through the clip.
 void WorldMap_PC_Controller::KnockOut(const Vec3& startPos, const Vec3& /*endPos*/, float aniTime) {
   Object().SetPosition(Blend(startPos, Vec3(knockOutPos.x, startPos.y, knockOutPos.z), 2 * aniTime));
   if (!nav) return;
@@ -179,7 +178,8 @@ void WorldMap_PC_Controller::Heal(int healValue) {
 
 bool WorldMap_PC_Controller::SpecialActionHit(Ref<SceneObject> attacker, int damageType, int damage, int hp,
                                               Elements elementDamage) {
-  // Struck by a player he strikes back by himself, but not while the player's own hand fights or leads him.
+  // If a player hits the hero, he fights back automatically, unless the player is fighting or walking by
+  // hand.
   const bool isLed = !IsAuto() && (IsBattleState || userInput);
   if (WorldMap_FieldManager::instance->CheckPlayer(attacker)) SetTarget(attacker, pkMode, !isLed);
   if (!isGuard) {
@@ -215,7 +215,7 @@ Routine WorldMap_PC_Controller::StartGuard() {
   while (guardTime > 0) {
     guardTime -= 1;
     co_await Seconds(1);
-    if (guard != guardsBegun) co_return; // a later guard counts for itself
+    if (guard != guardsBegun) co_return; // a new guard has begun, with a routine of its own
   }
   SetSpecialActionGuardEnd();
 }

@@ -1,4 +1,4 @@
-// Heroes against heroes: how they stand to one another, revenge, and the places where nobody may fight.
+// Fights between heroes: their relations, revenge, and places where nobody may fight.
 #include "core/global_util.h"
 #include "core/settings/game_option.h"
 #include "engine/drawing/text_layout.h"
@@ -42,7 +42,7 @@ void WorldMap_PC_Controller::SetGuild(const GuildBadge& guild) {
   guildID = guild.id;
   guildName = guild.name;
   if (nickCom) nickCom->SetGuildInfo(guild.name, guild.mark);
-  RefreshPKState(); // it may be hostile
+  RefreshPKState(); // the guild may be hostile
   SetGroup(GroupOf(*this));
 }
 
@@ -104,7 +104,7 @@ void WorldMap_PC_Controller::PKShortCut(Ref<SceneObject> attacker) {
       {.text = Text("IDS_Pk_WarningDesc", EscapeMarkup(player->nickName)),
        .onYes =
            [hero = Ref<WorldMap_PC_Controller>(*this), attackerID = player->objectID] {
-             // By now his figure may be another player's.
+             // Compare the figures, because the attacker's may have been reused for another player.
              if (hero && WorldMap_FieldManager::instance->GetPlayer(attackerID) == hero->autoRevengeTarget)
                hero->OnRevengeOk();
            },

@@ -1,4 +1,4 @@
-// The potion in the first quick slot and the talismans in the others, used by a tap or by themselves.
+// Uses the potion in the first quick slot and the talismans in the others, by a tap or automatically.
 #include "core/events/notices.h"
 #include "core/helpers/log_mgr.h"
 #include "core/settings/edition.h"
@@ -27,16 +27,17 @@
 namespace {
 
 constexpr std::uint32_t potionSlot = 0;
-constexpr std::int32_t healingBlock = 106; // a buff
+constexpr std::int32_t healingBlock = 106; // row of the buff table
 constexpr std::int32_t potionShopCommand = 42, talismanShopCommand = 43;
 constexpr int usualPotionThreshold = 50; // percent
-constexpr double secondsToHearOfBuffs = 2; // the server lists those that run after it has loaded the hero
+constexpr double secondsToHearOfBuffs = 2; // the server sends the running buffs after it has loaded the hero
 
 void Notify(std::string_view key) {
   CommonMethod::CreateEventOpenSystemNotice(Text(key));
 }
 
-// The tab of the bag that has some: editions differ in where they keep them.
+// Returns the bag's tab that contains items of these kinds, or `nullopt` if the player has none. Editions use
+// different tabs.
 std::optional<ItemCategory> TabWith(std::initializer_list<ItemKind> kinds) {
   for (const ItemKind kind : kinds) {
     const auto owned =
@@ -63,7 +64,8 @@ void OfferPotions() {
   ShowTooltipText("IDS_ClickPotion_Button_Msg");
 }
 
-// Of a talisman its row names the stat that it gives, of anything else the buff.
+// Returns true if the item's effect is still active. For a talisman, the table names the stat that it gives,
+// for other items the buff.
 bool IsAtWork(std::uint32_t itemID, const WorldMap_BuffState& buffs) {
   const auto id = static_cast<std::int32_t>(itemID);
   const auto* item = TableManager::instance->tableMaterialItem.GetData(id);
@@ -77,7 +79,7 @@ bool IsUsable(std::uint32_t itemID) {
 
 } // namespace
 
-// False for what the table doesn't know.
+// Sends the request. Returns false if the table doesn't have the item.
 bool WorldMap_PC_Controller::UseQuickSlot(std::uint32_t slot) {
   if (!IsUsable(ItemInSlot(slot))) return false;
   Request_Use_QuickSlot request(WorldMap_CM_Protocol::FIELD_CM_HERO_USE_QUICKSLOT);
@@ -86,7 +88,7 @@ bool WorldMap_PC_Controller::UseQuickSlot(std::uint32_t slot) {
   return sendQuickSlotPacket.at(slot) = true;
 }
 
-// For how many seconds; the player is told.
+// Returns the seconds for which the hero can't be healed, or 0. Tells the player if it isn't 0.
 float WorldMap_PC_Controller::HealingIsBlocked() {
   const float seconds = WorldMap_BuffState::GetBuffTime(healingBlock);
   if (seconds <= 0) return 0;
@@ -172,7 +174,8 @@ bool WorldMap_PC_Controller::RenewTalisman(std::uint32_t slot) {
 }
 
 Routine WorldMap_PC_Controller::_AutoUseTalisman() {
-  co_await Seconds(secondsToHearOfBuffs); // or one would be used up that works already
+  // wait for the list of buffs, or a talisman would be used although its effect is still active
+  co_await Seconds(secondsToHearOfBuffs);
   while (autoTalisman && !IsDie) {
     for (std::uint32_t slot = 1; slot < quickSlots; ++slot) {
       if (!Cools(ButtonOfQuickSlot(slot)) && !RenewTalisman(slot)) co_await NextFrame();

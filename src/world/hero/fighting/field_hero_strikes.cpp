@@ -1,5 +1,5 @@
-// A hero's blows, from the server's word to the moment at which his clip shows them. The hits wait on the
-// struck units; he keeps, for each strike point, whom to tell.
+// The hits of a hero, from the server's message to the moment at which his clip shows them. The hits are
+// stored in their targets. The hero stores, for each strike point, which targets to notify.
 
 #include "combat/skills/archer/arrow_launchers.h"
 #include "combat/skills/skill_info.h"
@@ -24,7 +24,7 @@ int WorldMap_PC_Controller::GetSkillHitCountAllSum(std::int32_t skillID) {
   return Worldmap_PC_AllSkill::GetSkillHitCountAllSum(skillID);
 }
 
-// The target frame is only for the player's own.
+// Returns the target of the player's hero, or 0 for other heroes: only the player's target frame needs it.
 std::uint32_t WorldMap_PC_Controller::CurrentTargetID() {
   return isLocalPlayer ? WorldMap_FieldManager::GetTargetObjectID(GetTargetMonster()) : 0;
 }
@@ -43,7 +43,7 @@ WorldMap_PlayerState WorldMap_PC_Controller::ActionRecord(E_PC_State state, cons
 void WorldMap_PC_Controller::PlayAttack(const WorldMap_PlayerState& record) {
   if (!IsKnocked()) pcState->ChangeState(record);
   if (GetState() == record.nextState) return;
-  // A step that can't be played must not keep the next press waiting.
+  // Forget a step that can't be played, or it would block the next press.
   pcState->nextCombo = 0;
   pcState->isNext = false;
   underWay.EndOf(AttackUnderWay::Kind::Blow, AttackUnderWay::Kind::Charge);
@@ -156,7 +156,7 @@ void WorldMap_PC_Controller::ArcherNormalAttack() {
                                              Object().Rotation(), true);
   const auto launcher = flash ? flash->Get<ArrowLauncher>() : nullptr;
   if (!launcher) return;
-  // The arrow only has to arrive: its hit waits on the target.
+  // The arrow's arrival triggers the hit, which is stored in the target.
   launcher->SetTargetInfo({.targetObjectID = GetTargetObjectID(true)});
   if (!que_longAttackNormal.empty()) TargetStrike({*TakeOldest(que_longAttackNormal), 1, CurrentTargetID()});
   launcher->SetPower(unitData);

@@ -1,4 +1,4 @@
-// Whom a hero aims at: what the player has touched, or else the nearest.
+// Chooses a hero's target: the unit that the player has touched, or else the nearest.
 #include "core/effects/effect_manager.h"
 #include "core/events/common_event.h"
 #include "core/events/common_event_bus.h"
@@ -39,9 +39,9 @@ const ResetOnSignIn noPlayerTargets([] {
   if (GameOption::instance) GameOption::instance->SetPKTargetMode(false);
 });
 
-// The hero steps up to a gadget that is touched, and its button appears.
+// Walks the hero to the gadget that the player has touched. Its button appears there.
 void StepToGadget(const WorldMap_PC_Controller& hero, const Camera& camera, Vec2 pixel) {
-  constexpr float size = 0.07f; // of a gadget, as a share of the screen's height
+  constexpr float size = 0.07f; // size of a gadget, as a share of the screen's height
   const auto gadgets = WorldMap_FieldManager::instance->gadgetMgr;
   if (!gadgets || !hero.navController) return;
   for (const auto& gadget : gadgets->Object().GetAllBelow<WorldMap_Gaget_Controller>()) {
@@ -78,7 +78,7 @@ void WorldMap_PC_Controller::UpdatePicking() {
   CommonMethod::CreateEventOpenTooltip(Text("IDS_PK_Target_User_notSetting", EscapeMarkup(player->nickName)));
 }
 
-// A second touch on the same one starts the hunt.
+// Marks the unit. If the player touches the same unit again, the hunt starts.
 void WorldMap_PC_Controller::Pick(Ref<SceneObject> unit) {
   const bool again = unit && unit == pickingTarget;
   SetPickingTarget(unit);
@@ -110,7 +110,8 @@ Ref<SceneObject> WorldMap_PC_Controller::GetTargetMonster() {
   if (pickingTarget && (IsAuto() || (targetDetectArea && targetDetectArea->FindTarget(pickingTarget))))
     return pickingTarget;
   if (target && WorldMap_FieldManager::instance->CannotBeAttacked(target)) target = {};
-  // By hand, also while AUTO rests for it, he fights who stands by, not whom he has hunted before.
+  // Keep the old target only during a hunt, or if it is in reach. When the player fights by hand, even in a
+  // paused hunt, the nearest enemy is better.
   if (target && ((IsAuto() && !IsAutoPause()) || IsInWeaponArea(target))) return target;
   const Ref<SceneObject> nearest = NearestTarget();
   return nearest ? nearest : target;

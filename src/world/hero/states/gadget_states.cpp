@@ -38,7 +38,7 @@ int GetGadgetAnimation(std::string_view name) {
   return name == miningAnimation ? 3 : name == "Box_Open" ? 2 : 1;
 }
 
-// What takes time is ended by its gadget.
+// The hero works at a gadget. If this takes time, the gadget ends the state.
 class GadgetState : public PlayerState {
  public:
   using PlayerState::PlayerState;

@@ -23,7 +23,7 @@ namespace {
 using enum E_PC_State;
 using Reason = eSTATUSPLAYER_AUTOPILOT;
 
-// What he did by himself goes on.
+// Continues the hero's automatic walk or hunt.
 void Resume(WorldMap_PC_Controller& hero) {
   if (!hero.IsNavigation() && !hero.IsAuto()) hero.RetureAutoPilot();
   hero.AutoRestart();
@@ -47,7 +47,7 @@ class HitState : public PlayerState {
 };
 const FieldHeroState hit({HIT}, MakeState<HitState>);
 
-// Nobody is dragged in a field: the server has placed him already.
+// The hero only plays the clip: the server has sent his new position already.
 class PulledState : public PlayerState {
  public:
   using PlayerState::PlayerState;
@@ -57,7 +57,7 @@ class PulledState : public PlayerState {
 };
 const FieldHeroState pulled({PULLED}, MakeState<PulledState>);
 
-// Both last as long as their buff.
+// The stun and the freeze below end with their buff.
 class StunState : public PlayerState {
  public:
   using PlayerState::PlayerState;
@@ -82,7 +82,7 @@ class FreezeState : public PlayerState {
 };
 const FieldHeroState freeze({FREEZE}, MakeState<FreezeState>);
 
-// He falls, lies and gets up: the animator steps on by the knock parameter.
+// The hero falls, lies and gets up. A parameter makes the animator play the next clip.
 class KnockState : public PlayerState {
  public:
   using PlayerState::PlayerState;
@@ -117,7 +117,7 @@ class KnockState : public PlayerState {
  private:
   struct Sequence {
     int start, loop, end;
-    int falling, rising; // values of the parameter
+    int falling, rising; // values of the animator's parameter
   };
 
   Sequence Clips() const {
@@ -130,7 +130,7 @@ class KnockState : public PlayerState {
 };
 const FieldHeroState knocked({KNOCKDOWN, KNOCKFLOATAIR}, MakeState<KnockState>);
 
-// The same while he slides backwards.
+// Like KnockState, but the hero also slides backwards.
 class KnockOutState : public KnockState {
  public:
   using KnockState::KnockState;
@@ -173,7 +173,7 @@ class DieState : public PlayerState {
   void Begin(Record) override {
     machine.ChangeAnimation(DIE);
     isDie = false;
-    animator.Play(Hashes().stateDie, hero.IsDie ? 1 : 0); // the dead don't fall again
+    animator.Play(Hashes().stateDie, hero.IsDie ? 1 : 0); // skip the fall if the hero was dead already
     if (IsLocalPlayer()) LetGoOfEverything();
     hero.StopQuickSlotAuto();
     hero.que_State.clear();
@@ -181,7 +181,7 @@ class DieState : public PlayerState {
   }
 
   void Frame() override {
-    // Another player is dead at the end of whatever he plays.
+    // Another player's hero is dead as soon as his present clip ends.
     const bool lies = IsLocalPlayer() ? HasPlayed(Hashes().stateDie) : animator.NormalizedTime() >= 1;
     if (isDie || !lies) return;
     isDie = hero.IsDie = true;
@@ -217,7 +217,7 @@ class DieState : public PlayerState {
       UI_WorldDie::instance->Activate(hero.objectID, inDungeon ? REVIVAL : DEFAULT, true);
   }
 
-  bool isDie = false; // he has fallen
+  bool isDie = false; // the fall is over
 };
 const FieldHeroState die({DIE}, MakeState<DieState>);
 

@@ -35,7 +35,7 @@ class RollState : public PlayerState {
   }
 
   void Frame() override { IdleAfter(Hashes().stateRoll); }
-  // The switch holds for the whole world, and outlives the scene.
+  // Make the hero solid again: the layers' settings are global, and would stay for the next scene.
   void Hide() override { SetSolid(true); }
 
  private:
@@ -56,7 +56,8 @@ class RollState : public PlayerState {
 };
 const FieldHeroState roll({E_PC_State::ROLL}, MakeState<RollState>);
 
-// The shield fighter raises his guard instead, and may walk behind it. The controller ends it.
+// The shield fighter raises his guard instead of rolling. He may walk meanwhile. The controller ends the
+// state.
 class GuardState : public PlayerState {
  public:
   using PlayerState::PlayerState;

@@ -18,7 +18,7 @@ namespace {
 
 using enum E_PC_State;
 
-// He grabs a stunned monster and throws it.
+// The hero grabs a stunned monster and throws it.
 class BackHoldState : public PlayerState {
  public:
   using PlayerState::PlayerState;
@@ -92,7 +92,7 @@ class DemonFormEndState : public PlayerState {
 };
 const FieldHeroState demonFormEnd({DEMONFORM_END}, MakeState<DemonFormEndState>);
 
-// The skill runner plays the skill of the slot, and ends the state.
+// Plays the skill of a slot. The object that runs the skill ends the state.
 class SkillSlotState : public PlayerState {
  public:
   using PlayerState::PlayerState;
@@ -125,7 +125,7 @@ class VictoryState : public PlayerState {
   using PlayerState::PlayerState;
 
   void Begin(Record) override {
-    // In this order: playing a state drops the news of a parameter.
+    // Keep this order: Play() discards parameters that were set before it.
     animator.Play(Hashes().stateIdle);
     animator.Set(Hashes().paramVictory, 0);
     machine.ChangeAnimation(VICTORY);

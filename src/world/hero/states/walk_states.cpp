@@ -23,7 +23,8 @@ class IdleState : public PlayerState {
 };
 const FieldHeroState idle({IDLE}, MakeState<IdleState>);
 
-// The player reports his walk. Another never jumps: he runs at his own speed after what the server says.
+// The player's hero reports his walk. Other heroes run at their own speed towards the positions that the
+// server sends, and never jump there.
 class MoveState : public PlayerState {
  public:
   using PlayerState::PlayerState;
@@ -81,7 +82,7 @@ class MoveState : public PlayerState {
     const Vec3 way = WayToGo();
     if (glm::length(way) < stopsWithin) return static_cast<void>(machine.ChangeState(IDLE));
     TurnTowards(way);
-    // A full stride could swing about the point for ever.
+    // Don't move farther than the point, or the hero could circle around it for ever.
     hero.controller->Move(MoveTowards(Vec3(0), way, Stride()) + gravity * Time().delta);
   }
 
@@ -91,7 +92,7 @@ class MoveState : public PlayerState {
     hero.controller->Move(DirectionTo(Vec3(0), glm::length(way) < passesWithin ? Heading() : way) * Stride());
   }
 
-  Vec2 netDir{0}; // zero once he has stopped
+  Vec2 netDir{0}; // zero if the hero has stopped
   Vec3 netPos{0};
 };
 const FieldHeroState move({MOVE}, MakeState<MoveState>);
