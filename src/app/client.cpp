@@ -24,7 +24,8 @@ void Client::OpenFiles() {
 Client::Client(const Options& options)
     : window("Varnhold", options.size.x, options.size.y),
       drawer(window.CanDraw() ? std::make_unique<FrameDrawer>() : nullptr) {
-  // Off screen nobody looks, and drawing without a graphics card would take most of each frame.
+  // Don't draw each frame off screen: nobody looks, and without a graphics card it would take most of the
+  // frame's time.
   if (drawer && !window.IsOffScreen()) {
     SetDrawStep([this] {
       drawer->Draw(window.Size());
@@ -32,7 +33,7 @@ Client::Client(const Options& options)
     });
   }
   if (!window.IsOffScreen() || options.playsSteps) SetAskPerson(&DeskQuestion::Ask);
-  // A client that doesn't patch takes what bundles would bring from where they are packed.
+  // A client that doesn't download patches reads the contents of bundles from their sources.
   if (!GameSetting::GetInstance().useAssetBundle || options.scene != SceneName::GAME_OPTION)
     AddAssetFolder(ShippedFolder() / "bundles");
   LoadScene(options.scene);
@@ -47,10 +48,10 @@ Client::~Client() {
 
 void Client::Frame(double seconds) {
   for (WindowEvent& event : window.TakeEvents()) PostInput(std::move(event));
-  // Only when it changes: a step may try another size for some frames.
+  // Only when the window's size changes, because a step may try another size for some frames.
   if (std::exchange(pictureSize, window.PictureSize()) != pictureSize) SetScreenSize(pictureSize);
   RunFrame(seconds);
-  Store().Save(); // what this frame has changed outlasts a sudden end
+  Store().Save(); // save each frame's changes, in case the program ends suddenly
   const bool wantsText = KeyboardOwner() != nullptr;
   if (wantsText != std::exchange(isTyping, wantsText)) window.AcceptText(wantsText);
 }

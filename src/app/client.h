@@ -8,7 +8,7 @@
 
 class FrameDrawer;
 
-// The parts of the client put together, from its first scene to its end. Who has it says when frames run.
+// The whole client: window, drawing and first scene. The owner calls Frame for each frame.
 class Client {
  public:
   struct Options {
@@ -17,16 +17,16 @@ class Client {
     bool playsSteps = false;
   };
 
-  // Opens the store and the assets, which settings need before there is a client.
+  // Opens the store and the assets. Call it before reading settings, which need both.
   static void OpenFiles();
   explicit Client(const Options& options);
   ~Client();
 
-  // False on a machine without OpenGL ES 3, where only steps can go on.
+  // Returns false on a machine without OpenGL ES 3, where only steps can be played.
   bool CanDraw() const { return window.CanDraw(); }
   const Window& GetWindow() const { return window; }
   void Frame(double seconds);
-  // What the player would see now; empty where nothing can be drawn.
+  // Returns a picture of what the player would see now. Empty if the machine can't draw.
   Bitmap Look() const;
 
  private:

@@ -11,7 +11,7 @@ COMPONENT(DeskQuestion);
 
 namespace {
 
-// The engine, which asks, knows no texts.
+// Translates the question, which the engine asks in English because it has no table of texts.
 std::string InOwnTongue(const std::string& words) {
   static const std::map<std::string, std::string_view> texts{
       {"A phone's own program would take over here. At a desk, you decide.", "IDS_Desk_Note"},
@@ -39,7 +39,7 @@ void DeskQuestion::Ask(const std::string& question, const std::vector<std::strin
   const Ref<SceneObject> window = LoadTemplate("NotBundle/DeskQuestion")->Copy();
   window->name = "DeskQuestion";
   window->SurviveSceneChanges();
-  DisableBackKeyWhile(*window); // it is for what lies below
+  DisableBackKeyWhile(*window); // the key would affect the windows below
   const auto asked = window->Get<DeskQuestion>();
   asked->note->SetText(InOwnTongue(asked->note->Text()));
   asked->question->SetText(InOwnTongue(question));

@@ -8,7 +8,8 @@
 class GridLayout;
 class Label;
 
-// A window over everything else in which the person at the desk answers for the programs that a phone has.
+// On a phone, other programs sign in, pay or show advertisements. On a desktop, this window asks the user
+// what those programs should answer. It lies over everything else.
 class DeskQuestion : public Component {
  public:
   using Answer = std::function<void(std::size_t choice)>;
@@ -18,7 +19,7 @@ class DeskQuestion : public Component {
 
   Ref<Label> note, question;
   Ref<GridLayout> choices;
-  Ref<SceneObject> choice; // the model of all
+  Ref<SceneObject> choice; // hidden model for the buttons
 
  private:
   void AddChoice(const std::string& text, std::function<void()> chosen);

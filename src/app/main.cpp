@@ -31,7 +31,7 @@ struct Options : Client::Options {
   std::string steps;
 };
 
-// False when they can't be understood.
+// Returns false if the options are wrong.
 bool Read(std::vector<std::string> words, Options& options) {
   std::ranges::reverse(words);
   const auto next = [&words] {
@@ -68,8 +68,8 @@ bool TakeSettings(const std::string& file) {
   return false;
 }
 
-// The longest time that a frame counts for: after a pause the game goes on where it stood. It is what physics
-// can make up for, or a hero would fall short of the way that he is steered.
+// Longest time in seconds that a frame counts for, so that the game continues where it was after a pause.
+// Physics can't catch up with more, and a hero would fall behind his path.
 constexpr double longestFrame = 1.0 / 5;
 
 void Run(Client& client) {
@@ -113,7 +113,7 @@ int main(int count, char** words) {
   const RunLog log(hasDeveloperTools);
   LogSystem(VERSION);
   Client::OpenFiles();
-  // A person reads why; steps can't go on.
+  // With wrong settings, steps can't be played. A player sees the error and can go on.
   if (!options.settings.empty() && !TakeSettings(options.settings) && options.playsSteps) return 1;
   if (!FindAssetFile("Scenes/" + options.scene, ".scene")) {
     LogError("There is no scene {} in {}", options.scene, (ShippedFolder() / "assets").string());

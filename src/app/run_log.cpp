@@ -35,7 +35,7 @@ RunLog::RunLog(bool showsAll) {
     const std::string text = TimedLogLine(level, line);
     if (file) {
       std::fwrite(text.data(), 1, text.size(), file.get());
-      std::fflush(file.get()); // or a crash would take the lines that tell of it
+      std::fflush(file.get()); // or a crash would lose the lines that explain it
     }
     if (showsAll || level == LogLevel::Error) std::fwrite(text.data(), 1, text.size(), stderr);
   });

@@ -24,6 +24,6 @@ class RunLog {
   LogSink before;
 };
 
-// The first lines of a log: what a report of a fault needs to name.
+// Write the first lines of the log: the facts that are needed to find the cause of a reported fault.
 void LogSystem(std::string_view version);
 void LogGraphics(const Window& window);

@@ -27,10 +27,11 @@ namespace {
 using enum WorldMap_CM_Protocol;
 using enum WorldMap_SM_Protocol;
 
-// A line that is wholly silent is noticed first, and can be taken up again.
+// Seconds to wait beyond maxKeepAliveTime. If the server is completely silent, the client notices that first,
+// and can reconnect.
 constexpr double secondsMoreThanSilence = 5;
 
-// The wait on a way begins anew with each of its steps.
+// Requests on the way into the game, and so on. The timeout starts again with each of them.
 constexpr std::array intoGame{CM_CLIENT_VERSION_CHECK, CM_ACCOUNT_LOGIN_QUICKSDK, CM_ACCOUNT_LOGIN_UNITY,
                               CM_ACCOUNT_LOGIN_USERID, CM_WORLD_SELECT,           CM_CHARACTER_CREATE,
                               CM_HERO_CHARACTER_LIST};
@@ -41,7 +42,7 @@ constexpr std::array intoSinglePlayOrOut{
     CM_ACCOUNT_CHECKIN_WEBLOBBY, CM_BASIC_INFO_GROW,   CM_BASIC_INFO_WEEK, CM_BASIC_INFO_ENDLESS,
     CM_BASIC_INFO_MEMORY,        CM_BASIC_INFO_COMBAT, CM_DUNGEON_LEAVE};
 
-// All waits end with any of these: the player can act again, or the client takes the next step.
+// Messages that end all waits: the player can act again, or the client sends the next request.
 constexpr std::array arrivals{
     // Into the game.
     SM_CAPTCHA_KEY, SM_CAPTCHA_USERINPUT, SM_WORLD_INFOS, SM_WAITQUEUE_INFO, SM_ACCOUNT_CHARACTER_LIST,
@@ -54,7 +55,7 @@ constexpr std::array arrivals{
     SM_MAP_DUNGEON_ENTER, SM_BASIC_INFO_GROW, SM_BASIC_INFO_WEEK, SM_BASIC_INFO_ENDLESS, SM_BASIC_INFO_MEMORY,
     SM_BASIC_INFO_COMBAT};
 
-// Whoever asks for a stage sees that he waits for it, and can ask again after a while.
+// Requests for a stage. The player sees a loading sign, and can ask again after some seconds.
 constexpr std::array starts{CM_GAME_START_GROW, CM_GAME_START_WEEK, CM_GAME_START_ENDLESS,
                             CM_GAME_START_MEMORY, CM_GAME_START_COMBAT};
 constexpr std::array startReplies{SM_GAME_START_GROW, SM_GAME_START_WEEK, SM_GAME_START_ENDLESS,
@@ -69,13 +70,14 @@ std::optional<AnswerWatch::Way> WayOf(WorldMap_CM_Protocol request) {
   return {};
 }
 
-// The server leads back who has won it.
+// Returns true if the request reports a won first battle. The server then leads the player to the next scene.
 bool EndsFirstBattle(const RequestPacket& request) {
   const auto* finish = dynamic_cast<const Request_Game_Finish_Tutorial*>(&request);
   return finish && finish->nTutorial == Request_Game_Finish_Tutorial::won;
 }
 
-// Who comes back to a stage or its lobby is there already: no more need follow his check-in.
+// Returns true if the player reconnects to a stage or its lobby. He is there already, so no further message
+// needs to follow the check-in.
 bool ResumesSinglePlay(const ReceivePacket& message) {
   return message.protocol == SM_ACCOUNT_CHECKIN_WEBLOBBY && GameServer().isReconnect &&
          !GlobalUtil::GetCheckWorldmap();
@@ -94,7 +96,7 @@ void AnswerWatch::Sent(const RequestPacket& message) {
   const auto way = EndsFirstBattle(message) ? Way::IntoSinglePlayOrOut : WayOf(request);
   if (!way) return;
   const auto wait = waits.find(*way);
-  // Or an impatient player would wait for ever.
+  // Don't restart the timeout if the player repeats a request, or it never expires.
   if (wait == waits.end() || wait->second.step != request) waits[*way] = {request, Time().unscaledTime};
 }
 
@@ -102,7 +104,7 @@ void AnswerWatch::OnMessage(const ReceivePacket& message) {
   FollowConnection();
   const auto refused = RefusedRequest(message);
   if (std::ranges::count(arrivals, message.protocol) > 0 || ResumesSinglePlay(message)) waits.clear();
-  // Whoever is kept waiting for a stage may meanwhile be refused at a gate.
+  // A refused request no longer leads anywhere, so end its wait.
   if (const auto way = refused ? WayOf(refused->request) : std::nullopt) waits.erase(*way);
   if (start && (std::ranges::count(startReplies, message.protocol) > 0 ||
                 (refused && refused->request == start->request)))
@@ -130,7 +132,7 @@ void AnswerWatch::StopWaitingForStage() {
   start.reset();
 }
 
-// What the server tells of him may be of no use.
+// Waits for the hero if the scene is loaded without him. The server's data about him may be unusable.
 void AnswerWatch::LookForHero() {
   const auto wait = waits.find(Way::IntoTownOrField);
   const bool isMissing = IsHeroMissing();
@@ -156,6 +158,6 @@ void AnswerWatch::OnFrame() {
 void AnswerWatch::FollowConnection() {
   if (connection == GameServer().Connection()) return;
   connection = GameServer().Connection();
-  waits = {{Way::IntoGame, {{}, Time().unscaledTime}}}; // for its greeting
+  waits = {{Way::IntoGame, {{}, Time().unscaledTime}}}; // wait for the new server's first message
   StopWaitingForStage();
 }

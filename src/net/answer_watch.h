@@ -8,8 +8,8 @@
 template <class T>
 class Kind;
 
-// On his way into the game, or from one scene to the next, the player waits behind a cover or with a hero who
-// can't move. A server that lives but never lets him arrive would keep him there, so this gives the way up.
+// Gives up if the server is alive but never lets the player arrive. On his way into the game or between two
+// scenes, he would otherwise wait for ever, behind a loading screen or with a hero who can't move.
 class AnswerWatch : public Component {
  public:
   enum class Way { IntoGame, IntoTownOrField, IntoSinglePlayOrOut };
@@ -20,9 +20,9 @@ class AnswerWatch : public Component {
   void Sent(const RequestPacket& request);
   void OnMessage(const ReceivePacket& message);
   void OnFrame() override;
-  // Whether a scene, or the hero in it, is still to come.
+  // Returns true while the next scene, or the hero in it, is still missing.
   bool IsOnTheWay();
-  // Whether a stage has been asked for, and the server has yet to answer.
+  // Returns true if a stage has been requested and the server hasn't answered yet.
   bool AwaitsStage() const { return start.has_value(); }
 
  private:
@@ -36,12 +36,12 @@ class AnswerWatch : public Component {
     double since;
   };
   int connection = 0;
-  std::map<Way, Wait> waits; // on this connection
+  std::map<Way, Wait> waits; // for the present connection
 
   struct Start {
     WorldMap_CM_Protocol request;
     double since;
     bool isShown = false;
   };
-  std::optional<Start> start; // of a stage that the server hasn't answered yet
+  std::optional<Start> start; // the unanswered request for a stage
 };

@@ -32,8 +32,8 @@ struct Request {
   double sentAt = 0;
 };
 
-// What pays, gives or changes something for good: whoever loses it is told that it may have gone through. The
-// shop tells of lost purchases by itself.
+// Requests that pay, give or change something for good. If the answer is lost, the player is told that the
+// request may have been carried out. Purchases aren't listed, because the shop has a message of its own.
 constexpr std::array worthAWord{CM_ACHIEVEMENT_ALL_COMPLETE,
                                 CM_ACHIEVEMENT_REWARD,
                                 CM_ADVERTISEMENT_REWARD,
@@ -127,7 +127,7 @@ bool IsWorthAWord(const Request& lost) {
   return std::ranges::count(worthAWord, lost.packet->protocol) > 0;
 }
 
-// Tells those who are still there.
+// Calls the callbacks whose owners still exist.
 void End(const Request& request, const auto& tell) {
   for (const AskCallbacks& callbacks : request.waiting) {
     if (!callbacks.owner || *callbacks.owner) RunGuarded("the end of a request", [&] { tell(callbacks); });
@@ -147,7 +147,7 @@ Answers UsualAnswers(WorldMap_CM_Protocol request) {
 
 } // namespace
 
-// Lives through all scenes, so that a lock never outlasts what could free it.
+// Survives all changes of scene, so that a button can't stay locked.
 class OpenRequests : public Component {
  public:
   static OpenRequests& Instance() { return LastingInstance<OpenRequests>("OpenRequests"); }
@@ -160,7 +160,7 @@ class OpenRequests : public Component {
 
   bool Send(const std::shared_ptr<RequestPacket>& packet, AskCallbacks callbacks, Answers answers) {
     const auto connection = WorldMap_PacketManager::instance;
-    // Or the buttons of bag and missions would be dead there.
+    // In the private lobby, the buttons of bag and missions would otherwise seem dead.
     if (!connection && ActiveScene() == SceneName::LOBBY)
       CommonMethod::CreateEventOpenTooltip(Text("IDS_PrivateLobby_NoRequest"));
     if (IsOut(packet->protocol) || !connection || !connection->SendPacket(*packet)) return false;
@@ -206,7 +206,7 @@ class OpenRequests : public Component {
   }
 
   void OnFrame() override {
-    // A server that lives but is silent about a request for so long has lost it.
+    // If the server doesn't answer for this long, the request counts as lost.
     const double patience = WorldMap_PacketManager::maxKeepAliveTime;
     const auto mayBeAnswered = [patience](const Request& out) {
       return out.connection == GameServer().Connection() && !GameServer().isDisconnected &&
@@ -218,15 +218,16 @@ class OpenRequests : public Component {
     for (const Request& request : lost) Fail(request, {.isLost = true});
     if (std::ranges::any_of(lost, IsWorthAWord))
       WhenReconnected([] { CommonMethod::CreateEventOpenTooltip(Text("IDS_Request_Unanswered")); });
-    // It may have been carried out all the same. After a reconnect the bag is told anyway.
+    // The server may have carried out the request, so read the bag again. After a reconnect, the server sends
+    // the bag anyway.
     const bool isConnected = GameServer().IsConnect() && !GameServer().isDisconnected;
     if (!lost.empty() && isConnected && lost.back().connection == GameServer().Connection())
       CommonMethod::ItemListReLoadToServer();
   }
 
-  std::vector<Request> requests; // unanswered
-  std::optional<Request> answered; // by the message that is handled now
-  std::optional<Refusal> refusal; // which that is
+  std::vector<Request> requests; // unanswered requests
+  std::optional<Request> answered; // the request that the present message answers
+  std::optional<Refusal> refusal; // set if that message is a refusal
 };
 
 COMPONENT(OpenRequests);

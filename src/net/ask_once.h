@@ -9,9 +9,9 @@
 #include "engine/scene/component.h"
 #include "protocol/wire/packet.h"
 
-// What costs or gives is asked once. After a request has gone out this way, another of its id isn't sent
-// until the server has answered or refused it, or the connection is lost; whichever window asked, and whether
-// it is open, closed or opened anew.
+// Sends a request that costs, gives or changes something, and makes sure that it isn't sent twice. Until the
+// server has answered or refused it, or the connection is lost, another request with the same id isn't sent.
+// That also applies to other windows, and to a window that was closed and opened again.
 //
 //   AskOnce(request, {.owner = *this,
 //                     .answered = [this](const Receive_Rivals& answer) { Show(answer.rivals); },
@@ -19,14 +19,14 @@
 //   AskOnce(request, NoCallbacks());              // in a window that only waits for the data to change
 //   const auto* asked = Asked<Request_Buy>();   // in the answer's handler: what was bought
 //
-// Who asks has to say what follows an answer, and what follows a refusal or a loss: nothing else compiles.
+// The caller has to name both callbacks, or the code doesn't compile.
 
 struct AskFailure {
-  bool isLost = false; // on the way there or back: the server may have done it all the same
-  std::int32_t error = 0; // with which the server has refused it
+  bool isLost = false; // no answer came, but the server may have carried out the request
+  std::int32_t error = 0; // the server's reason for refusing the request
 };
 
-// A function that takes what it is told, or nothing.
+// A callback that takes the message or the failure, or has no parameter.
 template <class Outcome>
 class AskFollowUp {
  public:
@@ -49,7 +49,7 @@ class AskFollowUp {
 
  private:
   static auto Take(std::function<void(Outcome)> function) { return function; }
-  // A class of message: any other isn't for it.
+  // Called only if the message is of this class.
   template <class Message>
   static auto Take(std::function<void(const Message&)> function) {
     return [function = std::move(function)](Outcome outcome) {
@@ -60,53 +60,55 @@ class AskFollowUp {
   std::function<void(Outcome)> call;
 };
 
-// Who has more to do at the end than to let the button go, mostly `*this`: it hears of it after the answer's
-// handler has run, and never once it is gone. `std::nullopt` is for functions that hold on to nothing.
+// Callbacks for the end of a request. They run after the message's own handler, and only if `owner` still
+// exists. Use `std::nullopt` as the owner if the callbacks refer to no object.
 struct AskCallbacks {
   std::optional<Ref<Component>> owner{};
   AskFollowUp<const ReceivePacket&> answered;
-  AskFollowUp<AskFailure> otherwise; // mostly reads the list anew
+  AskFollowUp<AskFailure> otherwise; // usually requests the list again
 };
 
-// An end after which there is nothing to do.
+// For an end after which there is nothing to do.
 constexpr auto Nothing = [] {};
 
-// For what is told by itself: the bag, the hero, his goods, quests and skills. The answer's handler changes
-// the data, and whoever shows it hears of that; after a loss the server tells all of it anew.
+// No callbacks, for requests that change the bag, the hero, his goods, quests or skills. The answer's handler
+// changes the data, and windows are notified of that. If the answer is lost, the server sends all of this
+// data again.
 inline AskCallbacks NoCallbacks() {
   return {std::nullopt, Nothing, Nothing};
 }
 
-// False when nothing was sent: one is out, or there is no connection. Answers have to be named where the
-// table of messages knows none.
+// Returns false if nothing was sent, because the same request is unanswered or there is no connection. Pass
+// `answers` if the table of messages lists none for the request.
 bool AskOnce(std::shared_ptr<RequestPacket> request, AskCallbacks callbacks,
              std::vector<WorldMap_SM_Protocol> answers = {});
 template <std::derived_from<RequestPacket> Request>
 bool AskOnce(Request request, AskCallbacks callbacks, std::vector<WorldMap_SM_Protocol> answers = {}) {
   return AskOnce(std::make_shared<Request>(std::move(request)), std::move(callbacks), std::move(answers));
 }
-// For what only tells: who asks while a request of that id is out hears its answer too.
+// For requests that only read data. If the same request is unanswered, waits for its answer instead of
+// sending another one.
 bool JoinAsked(WorldMap_CM_Protocol request, const AskCallbacks& callbacks);
 template <std::derived_from<RequestPacket> Request>
 bool AskOrJoin(Request request, AskCallbacks callbacks) {
   return JoinAsked(request.protocol, callbacks) || AskOnce(std::move(request), std::move(callbacks));
 }
 
-// Its answer is lost for whoever waits: he has waited long enough.
+// Ends the request as lost, because the player has waited long enough.
 void GiveUpAsking(WorldMap_CM_Protocol request);
 
-// Whether a request of that id is out. `DimButton` asks this by itself.
+// Returns true while a request with this id is unanswered. `DimButton` checks this itself.
 bool IsAsked(WorldMap_CM_Protocol request);
 
-// The request that the message now handled answers; none when it comes unasked. A class derived from the
-// message's can carry what the server needn't know.
+// Returns the request that the message being handled answers, or null if the server sent the message without
+// a request. A class derived from the request's can store data that the server doesn't need.
 const RequestPacket* AskedRequest();
 template <std::derived_from<RequestPacket> Request>
 const Request* Asked() {
   return dynamic_cast<const Request*>(AskedRequest());
 }
 
-// While a message is handled: for the connection alone.
+// Exists while a message is handled. Only the connection uses it.
 class AskAnswer {
  public:
   explicit AskAnswer(const ReceivePacket& message);

@@ -21,7 +21,7 @@ ServerConnector& ChatServer() {
   return ClientNetwork::Instance().chat;
 }
 
-// Says so when there is none.
+// Tells the player if there is no connection.
 bool HasConnection() {
   if (ChatServer().IsConnect()) return true;
   CommonMethod::CreateEventOpenSystemNotice(Text("IDS_Chat_ServerNotConnect"));
@@ -59,7 +59,8 @@ void Chat_PacketManager::SendAccountCheckinRequest(Chat_CM_Protocol checkin) {
 }
 
 void Chat_PacketManager::SetPacket(const std::shared_ptr<ChatReceivePacket>& packet) {
-  const ChatPacketProcess handler = chatPacketProcess; // it may install another one while it runs
+  // Copied, because the handler may install another one while it runs.
+  const ChatPacketProcess handler = chatPacketProcess;
   if (handler) handler(packet);
 }
 

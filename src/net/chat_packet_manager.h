@@ -9,7 +9,7 @@
 template <class T>
 class Kind;
 
-// The chat connection as the client uses it.
+// Sends and receives messages over the chat connection.
 class Chat_PacketManager : public Component {
  public:
   using ChatPacketProcess = std::function<void(const std::shared_ptr<ChatReceivePacket>&)>;
@@ -19,9 +19,9 @@ class Chat_PacketManager : public Component {
   static void Describe(Kind<Chat_PacketManager>&) {}
   void OnCreate() override { instance = *this; }
 
-  // Goes to the chat server that the world has named.
+  // Connects to the chat server that the game server has named.
   void ChatJoin();
-  // While there is no connection, it says so and drops the request.
+  // Tells the player if there is no connection, and drops the request.
   void SendPacket(ChatRequestPacket& request);
   void SendPacket(ChatRequestPacket&& request) { SendPacket(request); }
   void SendAccountCheckinRequest(Chat_CM_Protocol checkin);
@@ -37,5 +37,5 @@ class Chat_PacketManager : public Component {
   RoutineHandle rejoining;
 };
 
-// Does nothing while there is no chat.
+// Does nothing if there is no chat.
 void SendToChat(ChatRequestPacket&& request);

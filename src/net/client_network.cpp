@@ -14,12 +14,12 @@ template <class Manager, class Reply>
 void HandOn(ServerConnector& connector, Reply (*read)(std::span<const std::uint8_t>)) {
   const int connection = connector.Connection();
   for (const auto& message : connector.TakeMessages()) {
-    // A message whose handling fails takes none of the others with it.
+    // If one message can't be handled, still handle the others.
     RunGuarded("a server's message", [&] {
       const auto reply = read(message);
       if (reply && Manager::instance) Manager::instance->SetPacket(reply);
     });
-    if (connector.Connection() != connection) return; // it has led elsewhere
+    if (connector.Connection() != connection) return; // the handler has moved to another server
   }
   const auto reason = connector.TakeEnd();
   if (reason && Manager::instance) Manager::instance->OnDisconnected(*reason);
@@ -32,7 +32,7 @@ ClientNetwork& ClientNetwork::Instance() {
 }
 
 void ClientNetwork::Describe(Kind<ClientNetwork>& kind) {
-  kind.Order(-1000); // what the servers say is known before anyone else has their turn
+  kind.Order(-1000); // runs first in each frame, so that all others see the new data
 }
 
 void ClientNetwork::OnFrame() {

@@ -9,10 +9,10 @@
 template <class T>
 class Kind;
 
-// The connections to the game server and the chat server. Once a frame it hands on what has come over them.
+// The connections to the game server and the chat server. Passes on received messages once a frame.
 class ClientNetwork : public WebCommands {
  public:
-  // Made on first use; it lives until the program ends.
+  // Created at the first call. Exists until the program ends.
   static ClientNetwork& Instance();
   static void Describe(Kind<ClientNetwork>& kind);
 
@@ -20,14 +20,14 @@ class ClientNetwork : public WebCommands {
   void OnQuit() override;
 
   void WorldMap_Join(const std::string& ip, int port) { worldMap.Join(ip, port); }
-  // Ends the connection, and what would bring it back or begin the next one.
+  // Closes the connection, and stops all attempts to reconnect or to join another server.
   void WorldMap_Disconnect();
   bool WorldMap_IsConnect() const { return worldMap.IsConnect(); }
   bool Chat_IsConnect() const { return chat.IsConnect(); }
-  // Forgets that connections were lost.
+  // Clears the marks of lost connections.
   void ResetReconnect();
 
-  // The channel's sign-in has worked: connects to the game's sign-in server.
+  // Called after a successful sign-in at the publisher's channel. Connects to the game's sign-in server.
   void OnLoginSuccessToQuickSDK(QuickSDKUser user);
 
   ServerConnector worldMap;

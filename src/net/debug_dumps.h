@@ -3,10 +3,10 @@
 #include "engine/base/type_name.h"
 #include "net/net_util.h"
 
-// Log a record that lists its JSON fields, for those who work on the client.
+// Write a record to the log, for developers. The record must list its JSON fields.
 namespace CommonMethod {
 
-// A line for each field.
+// Writes a line for each field.
 template <class Record>
 void LogClass(Record& record) {
   std::string text = TypeName(typeid(Record)) + "\n{ \n";
@@ -19,7 +19,7 @@ void LogClass(Record& record) {
   LogMgr::Log(LogEnum::Default, text + "} \n");
 }
 
-// All in one.
+// Writes all fields in one line.
 template <class Record>
 void ClassLog(Record& record) {
   LogMgr::Log(LogEnum::Default, "{} : {}", TypeName(typeid(Record)), NetUtil::ToJson(record));

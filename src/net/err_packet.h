@@ -3,7 +3,7 @@
 
 #include "engine/base/enum_names.h"
 
-// Why the server refuses a request. It sends more of them than the client needs to know by name.
+// Reasons why the server refuses a request. Lists only those that the client needs by name.
 NAMED_ENUM(E_ERR_PACKET, std::int32_t, ERR_AUCTION_UNREGISTER_FULLINVEN = 9841,
            ERR_AUCTION_UNREGISTER_SOLD = 9842, ERR_AUCTION_SEARCH_BYNICK_NOTEXISTNICK = 9871,
            ERR_HERO_RESURRECTION_NOTENOUGHCRYSTAL = 11002, ERR_PORTAL_NOTINTONESERVER = 12024,

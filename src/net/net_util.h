@@ -13,7 +13,7 @@ class NetUtil {
   static std::string ToJson(T& record) {
     return JsonFields::Write(record).dump();
   }
-  // Throws when the text is no JSON, or no such record.
+  // Throws if the text isn't JSON or doesn't fit the record.
   template <class T>
   static T ToObject(std::string_view json, T record = T()) {
     const nlohmann::json parsed = ParseJson(json);
@@ -21,7 +21,7 @@ class NetUtil {
     JsonFields::Read(parsed, record);
     return record;
   }
-  // None where that throws.
+  // Same, but returns `nullopt` instead of throwing.
   template <class T>
   static std::optional<T> TryToObject(std::string_view json, T record = T()) {
     try {

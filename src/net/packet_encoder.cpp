@@ -9,7 +9,8 @@
 
 namespace {
 
-// That of the servers for which this build is made, also once a developer goes on in the other edition.
+// Returns the edition of the servers for which this build was made, even if a developer has switched to the
+// other edition.
 e_Server_Mode ServerMode() {
   return GameSetting::GetInstance().servermode;
 }

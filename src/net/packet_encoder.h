@@ -8,14 +8,14 @@
 #include "protocol/wire/chat_packet.h"
 #include "protocol/wire/packet.h"
 
-// Turns messages into bytes and back. What can't be turned is logged and left out, and the game goes on.
+// Converts messages to bytes and back. Logs and skips messages that can't be converted.
 class Packet_Encoder {
  public:
-  // The reply that came; none when its id is unknown, or when it is too short for what it claims to hold.
+  // Both return null if the message's id is unknown, or if the message is shorter than its contents require.
   static std::shared_ptr<ReceivePacket> GetPackets(std::span<const std::uint8_t> message);
   static std::shared_ptr<ChatReceivePacket> GetChatPackets(std::span<const std::uint8_t> message);
 
-  // None when a field can't hold its value.
+  // Both return `nullopt` if a value is too large for its field.
   static std::optional<std::vector<std::uint8_t>> GetBytes(RequestPacket& request);
   static std::optional<std::vector<std::uint8_t>> GetBytes(ChatRequestPacket& request);
 };

@@ -11,7 +11,7 @@ namespace CHAT {
 struct Receive_Error;
 }
 
-// Tells the player what the server refuses, and why it ends the connection.
+// Tells the player why the server refuses a request or closes the connection.
 class Packet_ErrorMessage {
  public:
   static void Receive_Error(const struct ::Receive_Error& error);
@@ -21,6 +21,6 @@ class Packet_ErrorMessage {
   static void ReceiveError3(const struct ::Receive_Error3& error);
   static void Disconnect_Error(std::uint8_t reason);
 
-  // What is to happen at an error: most of them show their text.
+  // Returns what to do when this error arrives. For most errors, that shows their text.
   static VoidPDelegate<E_ERR_PACKET> GetErrorMessageFunction(E_ERR_PACKET error);
 };

@@ -7,19 +7,19 @@
 
 #include "protocol/wire/packet.h"
 
-// Which function handles which message in a scene. Each family of messages adds its own.
+// The functions that handle received messages in a scene. Each family of messages adds its own functions.
 class PacketHandlers {
  public:
   using Ids = std::initializer_list<WorldMap_SM_Protocol>;
 
-  // What all families have added for town and for field, and what any other scene hears when it has no
-  // handler of its own.
+  // Return the handlers that the families have added for towns, for fields, and for all scenes. Other scenes
+  // use OfAnyScene for messages without a handler of their own.
   static const PacketHandlers& OfTown();
   static const PacketHandlers& OfField();
   static const PacketHandlers& OfAnyScene();
 
-  // The function takes the message, or its shared pointer if it keeps it or hands it on. An id whose messages
-  // are of another class is a logged error, as is a second function for one, where the first stays.
+  // `handle` takes the message, or a shared pointer if it stores the message or passes it on. Logs an error
+  // if the class doesn't fit the id, or if the id already has a handler; the first one stays.
   template <class Message, class Function>
   void On(Ids ids, Function handle) {
     const auto isMessage = [](const ReceivePacket& packet) {
@@ -36,10 +36,10 @@ class PacketHandlers {
       }
     });
   }
-  // These are known, and ask for nothing.
+  // For messages that need no handling.
   void Ignore(Ids ids);
 
-  // False when nothing handles messages of its id.
+  // Returns false if the message's id has no handler.
   bool Handle(const std::shared_ptr<ReceivePacket>& packet) const;
 
  private:
@@ -50,9 +50,10 @@ class PacketHandlers {
   std::unordered_map<WorldMap_SM_Protocol, Handler> handlers;
 };
 
-// Makes a family's handlers known, from the family's own file:
+// Registers the handlers of a family of messages. Define it in the family's own source file:
 //   const PacketFamily guild(PacketFamily::Everywhere, AddGuildHandlers);
-// What the player has changes in every scene, so what keeps it belongs everywhere: lobbies and stages too.
+// Use `Everywhere` for messages that change the player's data, because those can arrive in every scene, even
+// in a lobby or a stage.
 struct PacketFamily {
   enum Where { Town, Field, TownAndField, Everywhere };
   PacketFamily(Where where, std::function<void(PacketHandlers&)> add);

@@ -1,7 +1,7 @@
 #pragma once
 #include <string>
 
-// Who has signed in through the channel's SDK. The token is never logged.
+// The account that has signed in with the SDK of the publisher's channel. Never log the token.
 struct QuickSDKUser {
   std::string uid;
   std::string userName;

@@ -1,4 +1,4 @@
-// What the packet manager does when the game server is gone.
+// Handling of a lost connection to the game server.
 #include "core/events/notices.h"
 #include "core/helpers/log_mgr.h"
 #include "core/helpers/scene_name.h"
@@ -26,7 +26,8 @@ void WorldMap_PacketManager::StartKeepAlive() {
 Routine WorldMap_PacketManager::CheckKeepAlive() {
   while (true) {
     co_await Until([this] {
-      // An end that was expected, but has led nowhere, is silence too.
+      // The client expected this disconnect, but hasn't connected to a new server since. Treat that as
+      // silence.
       return (GameServer().IsConnect() || GameServer().isDisconnected) && !IsJoining() &&
              Time().unscaledTime - keepAliveTime > maxKeepAliveTime;
     });
@@ -69,7 +70,7 @@ Routine WorldMap_PacketManager::TryToReconnect() {
   keepAliveTime = Time().unscaledTime;
   if (connected) co_return;
   LogMgr::LogError(LogEnum::Default, "The game server can't be reached: given up after {} tries", mostTries);
-  GameServer().Disconnect(); // given up, also after the next pause
+  GameServer().Disconnect(); // so that a later pause of the program doesn't try again
   GoTitle();
 }
 
@@ -78,7 +79,7 @@ void WorldMap_PacketManager::OnPause(bool paused) {
   if (!paused) applicationReload = StartRoutine(ApplicationReload());
 }
 
-// A connection that died meanwhile shows it at the first message that is sent.
+// Called after a pause of the program. If the connection was lost meanwhile, sending a message shows it.
 Routine WorldMap_PacketManager::ApplicationReload() {
   SendPacket(Request_KeepAlive(WorldMap_CM_Protocol::CM_SYS_KEEPALIVE));
   co_await RealSeconds(secondsForFirstAnswer);
@@ -113,7 +114,7 @@ void WorldMap_PacketManager::GoToLogin() {
   isReconnectPopup = false;
   LoadSignIn();
   ClientNetwork::Instance().WorldMap_Disconnect();
-  ClientNetwork::Instance().chat.Disconnect(); // or it would come back for ever, with a token that is void
+  ClientNetwork::Instance().chat.Disconnect(); // or the chat would reconnect for ever with an invalid token
   StopAllRoutines();
   instance = {};
   Remove();

@@ -9,5 +9,5 @@ struct Refusal {
   std::int32_t error;
 };
 
-// Which request the server refuses with that message, if it does.
+// Returns the request that the message refuses, or `nullopt` if the message isn't a refusal.
 std::optional<Refusal> RefusedRequest(const ReceivePacket& message);

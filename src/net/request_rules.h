@@ -4,9 +4,10 @@
 
 #include "protocol/wire/packet.h"
 
-// What a directory has to say or to do before a request goes out, from a file of its own:
+// A check or an action before a request is sent. Define it in the source file of the feature that needs it:
 //   const RequestRule leaving({LOBBY_CM_ACCOUNT_CHECKOUT}, [](auto) { CloseWhatIsOpen(); return true; });
-// The request isn't sent if it says no. Each has one, so that it doesn't matter who is heard first.
+// If the rule returns false, the request isn't sent. Each request can have only one rule, so their order
+// doesn't matter.
 struct RequestRule {
   using Rule = std::function<bool(WorldMap_CM_Protocol request)>;
   RequestRule(std::initializer_list<WorldMap_CM_Protocol> requests, Rule maySend);

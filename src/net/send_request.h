@@ -2,6 +2,6 @@
 
 struct RequestPacket;
 
-// To the game server. Does nothing while the client is offline.
+// Sends the request to the game server. Does nothing if the client is offline.
 void SendRequest(RequestPacket& request);
 void SendRequest(RequestPacket&& request);

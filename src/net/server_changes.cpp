@@ -1,4 +1,4 @@
-// How the packet manager goes from one game server to another.
+// Moving from one game server to another.
 #include <charconv>
 
 #include "core/events/notices.h"
@@ -15,7 +15,7 @@ using enum WorldMap_CM_Protocol;
 
 namespace {
 
-// How long a server gets to note down an account that leaves.
+// seconds that the old server gets to store the account
 constexpr double checkoutSeconds = 0.5;
 
 WorldMap_CM_Protocol CheckOutOf(bool lobby) {
@@ -44,7 +44,7 @@ void WorldMap_PacketManager::init() {
                   port);
   network.SetWorldServer(std::string(address.substr(0, colon)), port);
   SetPacketProcess_Force({});
-  StopKeepAlive(); // the sign-in server may be silent
+  StopKeepAlive(); // the sign-in server sends nothing while the player decides
   Join(network.mobileWorldMapIP, network.worldMap_Lobby_Port);
 }
 

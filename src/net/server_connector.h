@@ -7,30 +7,31 @@
 #include "engine/host/socket.h"
 #include "protocol/wire/frame_cutter.h"
 
-// A connection to a game server or a chat server. The socket thread queues its messages; the main thread
-// takes them.
+// A connection to a game server or a chat server. The socket's thread queues the received messages, and the
+// main thread takes them.
 class ServerConnector {
  public:
   void Join(std::string host, int port);
-  // Goes to the same server again, after the connection was lost.
+  // Connects to the same server again after the connection was lost.
   void Rejoin();
-  // What was sent before still goes out; what has come and hasn't been taken is void. This is no end that
-  // TakeEnd tells of.
+  // Closes the connection after sending what is still queued. Discards received messages. TakeEnd doesn't
+  // report this end.
   void Disconnect();
   bool IsConnect() const { return socket.Connected(); }
-  // Dropped while there is no connection.
+  // Does nothing if there is no connection.
   void Send(std::vector<std::uint8_t> message) { socket.Send(std::move(message)); }
 
   void MeasureRoundTrip(Socket::RoundTrip answer) const { socket.MeasureRoundTrip(std::move(answer)); }
 
   std::vector<FrameCutter::Message> TakeMessages();
-  // Another number: another connection, to which messages taken before don't belong.
+  // Changes with each new connection. Messages that were taken before the change belong to the old one.
   int Connection() const { return connection; }
-  // Why the connection has ended by itself, or never came about: once, when all its messages have been taken.
+  // Returns why the connection was lost or couldn't be opened. Returns that only once, after all messages
+  // have been taken; otherwise returns `nullopt`.
   std::optional<std::string> TakeEnd();
 
-  bool isDisconnected = false; // it has ended by itself, and hasn't been joined anew
-  bool isReconnect = false; // the server is to know that the last connection to it was lost
+  bool isDisconnected = false; // true after the connection was lost, until the client joins again
+  bool isReconnect = false; // true if the client has to tell the server that their last connection was lost
 
  private:
   void Open();
@@ -40,9 +41,9 @@ class ServerConnector {
   std::string host;
   int port = 0;
   int connection = 0;
-  FrameCutter cutter; // for the socket thread alone
-  std::mutex mutex; // of the two that follow
+  FrameCutter cutter; // used only by the socket's thread
+  std::mutex mutex; // protects the next two fields
   std::vector<FrameCutter::Message> messages;
   std::optional<std::string> end;
-  Socket socket; // the last field: it waits for its events, which use the others
+  Socket socket; // must be the last field: its destructor waits for callbacks that use the others
 };

@@ -6,11 +6,11 @@
 
 enum class Ref_CmdResult : std::int32_t;
 
-// The connection to the world, and what is asked by it in town and field alike.
+// Functions for the connection to the game server, and requests that are the same in towns and fields.
 namespace CommonMethod {
 
 void Disconnect_WorldMap();
-// Offers the way back to the sign-in when the web server can't be reached.
+// Offers to return to the sign-in if the web server can't be reached.
 void WebRevonnect(Ref_CmdResult code);
 void SendServerSelect(int worldIndex, const std::string& worldName);
 inline constinit Hook<void()> ItemListReLoadToServer;

@@ -2,7 +2,7 @@
 #include <cstdint>
 #include <string>
 
-// A world to choose from.
+// A world that the player can choose.
 struct RES_WorldEntity {
   std::int32_t worldIdx = 0;
   std::int32_t realWorldID = 0;
@@ -12,14 +12,14 @@ struct RES_WorldEntity {
   std::int32_t country = 0;
 };
 
-// A world on which the account has played.
+// A world in which the account has played.
 struct RES_AccountWorldListEntity {
   std::int32_t worldIdx = 0;
   std::string nickname;
   std::int64_t lastTime = 0;
 };
 
-// The account at the world that it has entered.
+// The account's session in the world that it has entered.
 struct SessionEntity {
   std::uint64_t accountIdx = 0;
   std::uint64_t tokenId = 0; // 0: not signed in
@@ -32,7 +32,7 @@ struct ChatServerInfo {
   std::string channelID;
 };
 
-// How the account signed in at its store.
+// How the account signed in on its platform.
 struct REQ_LoginEntity {
   std::string platformType;
 };

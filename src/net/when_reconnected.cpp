@@ -16,7 +16,8 @@ bool IsAtTitle() {
   return ActiveScene() == SceneName::LOGIN;
 }
 
-// A change of scene would close what he is told, and the next server knows nobody before his check-in.
+// Returns true between two scenes or servers. A change of scene would close a message to the player, and a
+// new server answers nothing before the check-in.
 bool IsOnTheWay() {
   constexpr std::array between{SceneName::LOADING, SceneName::LOADING_2, SceneName::CHARACTER_SELECT};
   const auto connection = WorldMap_PacketManager::instance;

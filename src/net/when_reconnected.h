@@ -1,12 +1,12 @@
 #pragma once
 #include <functional>
 
-// Does that as soon as the player stands in the world with a connection, mostly at once; not if he ends at
-// the title. So whoever reads anew what a lost request may have changed isn't lost as well.
+// Calls `then` as soon as the player is connected and in the game world, usually at once. Doesn't call it if
+// he ends at the title. Use it to read data again after a lost request.
 void WhenReconnected(std::function<void()> then);
 
-// A request whose answer opens a window, sent while that is open: by `Asked<Again<Request>>()` the answer's
-// handler knows that it has only to be filled anew.
+// Request of an open window whose answer usually opens that window. The answer's handler checks
+// `Asked<Again<Request>>()`, and then only refreshes the window.
 template <class Request>
 struct Again : Request {
   using Request::Request;

@@ -17,7 +17,7 @@ void WorldMap_PacketManager::Describe(Kind<WorldMap_PacketManager>&) {}
 
 void WorldMap_PacketManager::OnCreate() {
   instance = *this;
-  AnswerWatch::Instance(); // the first greeting may not come either
+  AnswerWatch::Instance(); // starts now, because even the server's first message may never come
   init();
 }
 
@@ -34,12 +34,14 @@ bool WorldMap_PacketManager::SendPacket(RequestPacket& request) {
 void WorldMap_PacketManager::SetPacket(const std::shared_ptr<ReceivePacket>& packet) {
   keepAliveTime = Time().unscaledTime;
   AnswerWatch::Instance().OnMessage(*packet);
-  const AskAnswer answer(*packet); // no button of the next scene waits for what is dropped
+  // Ends the request even if the message is dropped below, or a button would stay locked.
+  const AskAnswer answer(*packet);
   if (packetProcessLock) {
     LogMgr::LogWarning(LogEnum::Default, "Dropped a {}: messages are locked out", NameOf(packet->protocol));
     return;
   }
-  const GamePacketProcess handler = gamePacketProcess; // it may install another one while it runs
+  // Copied, because the handler may install another one while it runs.
+  const GamePacketProcess handler = gamePacketProcess;
   handler(packet);
 }
 

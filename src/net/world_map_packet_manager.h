@@ -13,48 +13,47 @@ template <class T>
 class Kind;
 enum class SingleDungeonType : std::int32_t;
 
-// The game connection as the client uses it: sends requests, hands replies to the one handler of the scene
-// that plays, and moves from server to server. There is one while the client plays online.
+// Sends and receives messages over the game connection, and moves from server to server. Passes received
+// messages to the handler of the current scene. One object exists while the client plays online.
 class WorldMap_PacketManager : public Component {
  public:
   using GamePacketProcess = std::function<void(const std::shared_ptr<ReceivePacket>&)>;
 
   static inline Ref<WorldMap_PacketManager> instance;
-  // Seconds that a server may stay silent.
+  // Longest time in seconds that a server may be silent.
   static inline float maxKeepAliveTime = 30;
 
   static void Describe(Kind<WorldMap_PacketManager>& kind);
   void OnCreate() override;
   void OnPause(bool paused) override;
 
-  // Goes to the sign-in server.
+  // Connects to the sign-in server.
   void init();
 
-  // Dropped in silence while there is no connection, and while the hero may not do what it asks for; false
-  // then.
+  // Returns false without sending if there is no connection, or if a RequestRule forbids the request.
   bool SendPacket(RequestPacket& request);
   bool SendPacket(RequestPacket&& request) { return SendPacket(request); }
 
-  // Handing on. While the lock holds, messages are dropped and the handler stays.
+  // Handling of messages. While it is locked, received messages are dropped and the handler can't be changed.
   void SetPacket(const std::shared_ptr<ReceivePacket>& packet);
-  void SetPacketProcess(GamePacketProcess handler); // none: the sign-in's
+  void SetPacketProcess(GamePacketProcess handler); // null: the handler for the sign-in
   void SetPacketProcess_Force(GamePacketProcess handler);
   void PacketProcessLock(bool lock);
   void DefaultPacketProcess(const std::shared_ptr<ReceivePacket>& packet);
 
-  // Moving between servers. The world's next address stands in the network manager.
+  // Moving between servers. NetworkManager has the address of the next server.
   void Connect();
   void Disconnect();
   void DisconnectAndConnect();
-  void RegionWarpDisconnect(const std::string& ip, int port); // the next scene connects
+  void RegionWarpDisconnect(const std::string& ip, int port); // the next scene connects to the new server
   void DelayDisconnectAndJoin(WorldMap_CM_Protocol checkout);
   void ChangeSingleMode(SingleDungeonType type, bool fromLobby);
   void SendAccountCheckIn(WorldMap_CM_Protocol checkin);
   void WebLobbyCheckIn(WorldMap_CM_Protocol checkin, int dungeonType);
 
-  // When the connection is lost.
+  // Handling of a lost connection.
   void OnDisconnected(std::string_view reason);
-  void Reconnect(); // asks the player
+  void Reconnect(); // asks the player first
   void DefaultReconnect();
   void StopApplicationReload();
   void StopJoining();
@@ -67,17 +66,17 @@ class WorldMap_PacketManager : public Component {
   void UpdateCharacterList(std::vector<CSPACKET_CHARACTERLIST_CHARINFO> characters, std::uint32_t preselected,
                            std::string nickname);
 
-  bool isLobby = false; // the connection serves a town
+  bool isLobby = false; // true if the present server runs a town
   int fieldMapID = 0;
   bool packetProcessLock = false;
-  bool sendCheckout = false; // the server has been told that we leave
+  bool sendCheckout = false; // true if the client has told the server that it leaves
   bool isCharacterChangeSelect = false;
   std::string preSceneName;
 
  private:
   void Install(GamePacketProcess handler);
   void Join(const std::string& ip, int port);
-  // Whether a routine is about to bring a connection.
+  // Returns true if a routine is connecting or is about to connect.
   bool IsJoining() const { return reconnecting.Running() || moving.Running() || applicationReload.Running(); }
   void CheckOut(WorldMap_CM_Protocol checkout);
   void StartKeepAlive();
@@ -90,10 +89,11 @@ class WorldMap_PacketManager : public Component {
   Routine ApplicationReload();
 
   GamePacketProcess gamePacketProcess;
-  double keepAliveTime = 0; // when the server was last heard
-  bool isReconnectPopup = false; // the player is being asked, or told that it is over
+  double keepAliveTime = 0; // time of the server's last message
+  // True while the player sees a question or a notice about the lost connection.
+  bool isReconnectPopup = false;
   RoutineHandle keepAlive;
   RoutineHandle reconnecting;
-  RoutineHandle moving; // has checked out, and joins the next server soon
+  RoutineHandle moving; // leaves the old server and joins the next one
   RoutineHandle applicationReload;
 };

@@ -30,7 +30,7 @@ void TellCommandFailure(const CommandResult& result) {
   }
   if (result.cmdResult != Ref_CmdResult::SERVER_TIMEOUT && result.cmdResult != Ref_CmdResult::CONNECT_ERROR)
     return;
-  // A lesson only tells of it: nothing leads back then.
+  // During a lesson, only show the message, because the popup then doesn't lead to the sign-in.
   NetworkManager::instance().isReconnecting = !TutorialManager::IsRunning();
   CommonMethod::WebRevonnect(result.cmdResult);
 }

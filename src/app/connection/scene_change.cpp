@@ -37,7 +37,7 @@
 
 namespace {
 
-// Whether other players are there too.
+// Returns true if the scene can contain other players.
 bool IsShared(E_SceneType type) {
   return IsTown(type) || IsField(type) || type == E_SceneType::PRIVATELOBBY || type == E_SceneType::GUILD;
 }
@@ -64,11 +64,12 @@ void CommonMethod::LoadLevel(std::string_view scene, bool showLoadingPage) {
   static int waysToTitle = 0;
   const int before = next == SceneName::LOGIN ? ++waysToTitle : waysToTitle;
   AllClose();
-  if (waysToTitle != before) return; // it has closed the notice of a lost connection, which leads there
+  // AllClose has closed the notice of a lost connection, and that has already loaded the title.
+  if (waysToTitle != before) return;
   AlarmMessageManager::instance().AllStopAlarm(next != SceneName::LOGIN &&
                                                next != SceneName::CHARACTER_SELECT);
-  CreateEventCloseAnyButtons(ButtonType::All); // or townspeople would offer their services in the next scene
-  // A scene has its type only within its region, and no server tells of this one.
+  CreateEventCloseAnyButtons(ButtonType::All); // or buttons of townspeople would stay in the next scene
+  // A scene's type depends on the region. No server sends the region of the private lobby.
   if (next == SceneName::LOBBY) Store().SetInt("RegionCode", privateLobbyRegion);
   const E_SceneType type = GlobalUtil::GetApplicationLoaded_SceneType(next);
   KeepWindowsFor(type);
@@ -78,7 +79,7 @@ void CommonMethod::LoadLevel(std::string_view scene, bool showLoadingPage) {
   if (showLoadingPage) return UI_Loading::LoadLevel(next, type);
   if (UI_Chatting::instance) UI_Chatting::instance->ShowChat(next);
   UnloadUnusedAssets();
-  // Out of the world the choice of heroes would come too suddenly.
+  // Show a loading screen between the game world and the choice of heroes, or the change would be too sudden.
   if (next == SceneName::CHARACTER_SELECT && (WorldMapLobby::instance || WorldMap_FieldManager::instance))
     return UI_Loading_2::LoadLevel(next);
   LoadScene(next);
@@ -95,7 +96,8 @@ bool CommonMethod::IsCastleSubSceneType(E_FIELDSCENE_SUBTYPE type) {
 
 void CommonMethod::GotoLobby() {
   if (UI_TopMenu::instance) return UI_TopMenu::instance->OnClickGotoLobby();
-  // Out of single play only the server can lead; a guild war has never left the town's connection.
+  // Only the server can lead the player out of single play. In a guild war the client is still connected to
+  // the town.
   if (WorldMap_PacketManager::instance && PlayedStage::type != E_StageEventType::NONE &&
       PlayedStage::type != E_StageEventType::GUILD)
     return LeaveSinglePlay();
@@ -112,7 +114,7 @@ void CommonMethod::GoPreScene() {
   const auto connection = WorldMap_PacketManager::instance;
   if (!connection) return;
   const std::string previous = connection->preSceneName;
-  if (previous == ActiveScene()) return; // he is on his way already
+  if (previous == ActiveScene()) return; // the player is on his way already
   if (previous == SceneName::LOGIN) return EntryManager::GoToLogin();
   connection->SetPreScene();
   connection->PacketProcessLock(true);
@@ -127,6 +129,7 @@ void CommonMethod::GoToLogin() {
 
 void CommonMethod::ResetNavController() {
   if (!QuestGuideManager::instance) return;
-  if (const auto hero = FieldHero(); hero && hero->IsAuto()) return; // AUTO follows no order to walk
+  // Automatic fighting ignores orders to walk.
+  if (const auto hero = FieldHero(); hero && hero->IsAuto()) return;
   QuestGuideManager::instance->Naigation_Stop(eSTATUSPLAYER_AUTOPILOT::SCENE_CHANGE, -1, false, true);
 }

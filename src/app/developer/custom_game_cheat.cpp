@@ -52,7 +52,7 @@ using Arguments = CustomGameCheat::Arguments;
 
 namespace {
 
-// None when the argument is missing or no such number.
+// Returns `nullopt` if the argument is missing or isn't a number of that type.
 template <class Number = int>
 std::optional<Number> NumberAt(const Arguments& args, std::size_t index) {
   Number number{};
@@ -79,7 +79,7 @@ void ChangeLanguage(const Arguments& args) {
   args[0] == "reset" ? GameOption::ResetLanguage() : GameOption::ChangeLanguage(args[0]);
 }
 
-// An effect of the action camera, by a number; 0 is off.
+// Switches an effect of the action camera. The argument 0 means off.
 template <void (MainCameraManager::*enable)(bool)>
 void Toggle(const Arguments& args) {
   const auto on = NumberAt(args, 0);
@@ -115,7 +115,7 @@ void GoToRandomBoss() {
   SendRequest(request);
 }
 
-// Begins the battle of the guild's war, or ends it.
+// Starts or ends the battle of the guild war.
 void MoveGuildWarOn(const Arguments&) {
   const GuildWarState state = GuildData::GetGuildWarState();
   if (state != GuildWarState::MAINTENANCE && state != GuildWarState::BATTLE) return;
@@ -124,7 +124,7 @@ void MoveGuildWarOn(const Arguments&) {
   SendRequest(request);
 }
 
-// From the town, without its portals and menus.
+// Goes from the town to another place, without portals and menus.
 void GoTo(const Arguments& args) {
   using Town = PortalTrigger_Lobby;
   const std::string place = args.empty() ? "" : args[0];
@@ -136,7 +136,7 @@ void GoTo(const Arguments& args) {
   if (place == "field2") WorldMapLobby::instance->OnClickGoToFieldMap2();
 }
 
-// A popup of each kind that closes by itself.
+// Shows a popup that closes automatically. The argument selects the kind.
 void ShowPopup(const Arguments& args) {
   constexpr int seconds = 5;
   const std::string title = Text("IDS_System_Chat_Notice_001");
@@ -182,13 +182,13 @@ void AddKeyedScreenLog(const Arguments& args) {
   if (GameOption::instance) GameOption::instance->AddScreenLog(args[0], args[1]);
 }
 
-// Begins the test of the pool, or ends it.
+// Starts or ends the test of the object pool.
 void TestPool(const Arguments&) {
   if (PoolObjectManager::instance) return PoolObjectManager::instance->Object().Destroy();
   CopyOf("Prefabs/ETC/PoolObjectManager")->SetPosition(CommonMethod::GetLocalPlayerPosition());
 }
 
-// On the player's hero, for ten seconds.
+// Gives the player's hero a buff for ten seconds.
 void TestBuff(const Arguments& args) {
   const auto buff = NumberAt<std::uint16_t>(args, 0);
   const auto field = FieldHero();
@@ -197,7 +197,7 @@ void TestBuff(const Arguments& args) {
   if (buff && states) states->TestBuff(*buff);
 }
 
-// As if the hero had won the dungeon that he is in.
+// Shows the result of the present dungeon as if the hero had won it.
 void CheatDungeonResult() {
   const auto field = WorldMap_FieldManager::instance;
   if (!field) return;
@@ -212,14 +212,14 @@ void CheatDungeonResult() {
   field->PacketProcess(success);
 }
 
-// The hero walks to a portal or another point of the tables, in whatever scene it is.
+// Lets the hero walk to a portal or another point of the tables, even in another scene.
 void WalkTo(const Arguments& args) {
   const PathGuideManager& guide = PathGuideManager::instance();
   const auto* place = guide.GetPathNode_Portal(NumberAt(args, 0).value_or(0));
   if (place) guide.PathFind_Start(guide.NextPathPoint(PathGoTo{place->position, place->sceneName}));
 }
 
-// As the player would in the window of the publisher's channel.
+// Signs in with another account, as the player can do in the window of the publisher's channel.
 void SwitchAccount(const Arguments& args) {
   const auto player = NumberAt(args, 0);
   if (!player || !QuickSDKEventHandler::instance) return;

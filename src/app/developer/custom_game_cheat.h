@@ -10,8 +10,7 @@
 template <class T>
 class Kind;
 
-// Text commands for those who work on the client, typed into the chat. The words after the command are its
-// arguments.
+// Chat commands for developers. The words after the command are its arguments.
 class CustomGameCheat : public Component {
  public:
   using Arguments = std::vector<std::string>;
@@ -21,13 +20,13 @@ class CustomGameCheat : public Component {
   void OnCreate() override;
 
   virtual void RegisterCommands();
-  // Whether the chat's line was one.
+  // Returns true if the chat line was a command.
   virtual bool ExecuteCommand(std::string_view message);
 
   void RegisterCommand(std::string_view command, Command function);
-  // All words but the first, in lower case.
+  // Returns all words except the first one, in lower case.
   static Arguments GetArgs(const std::vector<std::string>& parts);
   static bool IsSafeArg(const Arguments& args, std::size_t index) { return index < args.size(); }
 
-  std::map<std::string, Command, std::less<>> commands; // by their word in lower case
+  std::map<std::string, Command, std::less<>> commands; // by name in lower case
 };

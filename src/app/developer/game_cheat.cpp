@@ -87,7 +87,7 @@ void ChangeTimeScale() {
   }
 }
 
-// Does what the current quest asks for, or claims its end.
+// Completes the next step of the current quest, or claims its reward.
 void AdvanceQuest() {
   const auto id = UserInfo::instance().GetCurrentQuestID();
   const auto guide = QuestGuideManager::instance;
@@ -112,14 +112,14 @@ void AnswerGuild(std::string_view key) {
   ShowSystemNoticeInChatWindow(text);
 }
 
-// For those who build scenes: two buttons that switch the light of the world off and on.
+// Shows two buttons that switch the light of the world off and on. For designers of scenes.
 void ShowDarknessButtons() {
   constexpr std::string_view name = "GlobalDarknessTest";
   if (const auto shown = FindObject(name)) return shown->Destroy();
   CopyOf(fmt::format("Prefabs/ETC/{}", name));
 }
 
-// Shows only those monsters of a stage that are near the player, or all again.
+// Hides monsters of a stage that are far from the player, or shows them again.
 void HideFarMonsters() {
   SceneObject& tools = GameCheat::instance->Object();
   if (const auto running = tools.Get<TestCkeckDis>()) return running->SetEnabled(!running->Enabled());
@@ -132,7 +132,7 @@ constexpr Shortcut withShift[] = {
     {Key::F7, Enter<SingleDungeonType::DAYDUNGEON>},
     {Key::F8, Enter<SingleDungeonType::TRIALTOWER>},
     {Key::F9, [] { Open(Page::Epilogue); }},
-    {Letter('l'), [] { HandleSystemMessage(1001, 1); }}, // a boss who is on his way
+    {Letter('l'), [] { HandleSystemMessage(1001, 1); }}, // message about a boss who will appear soon
     {Letter('k'), [] { AnswerGuild("IDS_Guild_JoinSuccess"); }},
     {Letter('o'), [] { AnswerGuild("IDS_Guild_JoinFail"); }},
     {Letter('h'), Enter<SingleDungeonType::DAYDUNGEON>},
@@ -174,7 +174,7 @@ void FillSkillGauge() {
 constexpr Shortcut inWorld[] = {
     {Letter('b'), RefreshItemNotice}, {Key::F10, BeInvincible}, {Letter('p'), FillSkillGauge}};
 
-// At the hero's feet; the server doesn't count it.
+// Shows a fragment at the hero's feet and picks it up. The server doesn't count it.
 void PickUpFragment() {
   const auto hero = FieldHero();
   if (!hero || !UI_WorldMapFragmentInfo::instance) return;
@@ -280,7 +280,7 @@ void GameCheat::Describe(Kind<GameCheat>& kind) {
 
 void GameCheat::OnFrame() {
   if (!hasDeveloperTools) return;
-  // The shortcuts take letters and digits, too.
+  // Disable the game's own keys, because the shortcuts use letters and digits, too.
   if (const auto pad = UI_Buttons::instance ? UI_Buttons::instance->Object().Get<PadKeys>() : nullptr)
     pad->SetEnabled(!isUseCheat);
   const bool isShifted = KeyHeld(Key::LeftShift);

@@ -4,8 +4,8 @@
 template <class T>
 class Kind;
 
-// Shortcuts for those who work on the client: left Shift and F1 switch them on. They only exist with
-// developer tools.
+// Keyboard shortcuts for developers. Left Shift and F1 switch them on and off. They only work with developer
+// tools.
 class GameCheat : public Component {
  public:
   static inline Ref<GameCheat> instance;
@@ -14,7 +14,7 @@ class GameCheat : public Component {
   void OnCreate() override { instance = *this; }
   void OnFrame() override;
 
-  // For buttons that a tester makes.
+  // For buttons in test scenes.
   void ReslutReqStageList();
   void TestSellItem();
   void TestFx();

@@ -3,7 +3,7 @@
 
 namespace {
 
-// Switches the light of the world off and on.
+// Buttons that switch the light of the world off and on.
 class GlobalDarknessTest : public Component {
  public:
   static void Describe(Kind<GlobalDarknessTest>& kind) {

@@ -22,7 +22,7 @@ namespace {
 using Sight = InterfaceView::Sight;
 
 constexpr float smallestFont = 12; // units of the interface
-constexpr float slack = 2; // pixels that nobody minds
+constexpr float slack = 2; // tolerance in pixels
 
 bool IsEmpty(const Rect& rect) {
   return rect.width <= slack || rect.height <= slack;
@@ -37,7 +37,7 @@ Rect Screen() {
   return {0, 0, static_cast<float>(ScreenSize().x), static_cast<float>(ScreenSize().y)};
 }
 
-// The object itself or the nearest above it that passes the test.
+// Returns the object or its nearest parent that passes the test, or null.
 Ref<SceneObject> Enclosing(Ref<SceneObject> object, const std::function<bool(SceneObject&)>& test) {
   while (object && !test(*object)) object = object->Parent();
   return object;
@@ -59,7 +59,7 @@ Ref<SceneObject> WindowOf(SceneObject& object) {
   });
 }
 
-// The pixels that a label's letters take; none for other widgets.
+// Returns the pixels that a label's letters cover. Empty for other widgets.
 Rect Ink(const Sight& sight) {
   const Ref<Label> label = sight.widget.As<Label>();
   if (!label || label->Layout().letters.empty()) return {};
@@ -127,9 +127,9 @@ class Inspection {
     const Ref<TouchArea> area = object.Get<TouchArea>();
     if (!area || !area->Enabled() || !object.Get<Button>()->Enabled() || Floats(sights[i])) return;
     const Rect box = sights[i].OnScreen(area->LocalRect());
-    if (!Holds(sights[i].Clipped(box), box)) return; // a row that is scrolled away
+    if (!Holds(sights[i].Clipped(box), box)) return; // skip rows that are scrolled out of view
     Ref<TouchArea> front;
-    // The middle of a backdrop lies behind its window.
+    // Also test points near the edges, because a window covers the middle of its backdrop.
     for (const Vec2& part : {Vec2(0.5f), Vec2(0.05f, 0.5f), Vec2(0.95f, 0.5f), Vec2(0.5f, 0.02f)}) {
       const Vec2 pixel = Vec2(box.x, box.y) + part * Vec2(box.width, box.height);
       if (!Screen().Contains(pixel)) continue;
@@ -139,14 +139,15 @@ class Inspection {
     Complain(i, front ? "can't be hit: it lies behind " + front->Object().Path() : "can't be hit");
   }
 
-  // What covers the screen from side to side is a backdrop, and what lies beyond it waits to slide in.
+  // Returns true if the object is partly off the screen. Ignores backdrops, which are as large as the screen,
+  // and objects that are completely off the screen, which slide in later.
   bool HangsOverTheEdge(std::size_t i) const {
     const Rect seen = sights[i].Clipped(sights[i].Box()), screen = Screen();
     const bool isBackdrop = seen.width >= screen.width || seen.height >= screen.height;
     return !Floats(sights[i]) && !isBackdrop && !IsEmpty(Intersection(seen, screen)) && !Holds(screen, seen);
   }
 
-  // Whether what takes a button's touches belongs to another window in front of its own.
+  // Returns true if the button is covered by another window in front of its own.
   bool IsExcused(SceneObject& button, const TouchArea& front) const {
     return WindowOf(front.Object()) != WindowOf(button) && (!window || IsWithin(front.Object(), window));
   }
@@ -166,10 +167,10 @@ class Inspection {
   Ref<SceneObject> window;
   InterfaceView view;
   std::vector<Sight> sights = view.Sights();
-  std::vector<Rect> inks; // of each of them
+  std::vector<Rect> inks; // one for each of `sights`
 };
 
-// Of the language that applies.
+// Returns the key of each text in the present language.
 std::map<std::string, std::string> KeysByText() {
   std::map<std::string, std::string> keys;
   if (!TableManager::instance) return keys;
@@ -189,7 +190,7 @@ void Speak(e_Game_language language) {
   if (differs && TableManager::instance) TableManager::instance->LoadLocalizedTable();
 }
 
-// What was typed stands on labels as EscapeMarkup writes it.
+// Also compares with EscapeMarkup, because labels show text of players in that form.
 bool Says(const Label& label, std::string_view wanted) {
   const std::string shown = label.ShownText();
   return shown.find(wanted) != std::string::npos || shown.find(EscapeMarkup(wanted)) != std::string::npos;

@@ -12,26 +12,28 @@
 
 class Label;
 
-// What a player would find wrong with the interface as it is shown now, a line each:
+// Returns a line for each visible fault of the interface:
 //   a label shows a key or a placeholder; a sprite's picture is missing
 //   a text leaves its box or the screen, or fits only in letters too small to read
 //   two texts overlap, with no picture between them
-//   a button has neither caption nor picture, hangs over the edge of the screen, or can't be hit although no
-//     other window lies over it
-// With the path of a window only that one counts, and nothing may lie over its buttons. What follows things
-// in the world, as name tags do, may overlap and leave the screen: it says so with tag="Floating".
+//   a button has neither caption nor picture, is partly off the screen, or can't be touched although no other
+//   window covers it
+// If `window` is the path of a window, checks only that window, and nothing may cover its buttons. Widgets
+// that follow objects of the world, such as name tags, may overlap and leave the screen. They have
+// tag="Floating".
 std::vector<std::string> LookProblems(std::string_view window = {});
 
-// The words as they are, or the text of a key, filled with the values behind it: "IDS_System_LimitName 2 8".
+// Returns the words, or the text if they begin with a key. Values for the text follow the key:
+// "IDS_System_LimitName 2 8".
 std::string Spelled(std::string_view wordsOrKey);
-// The pixel in the middle of the front-most label that shows this, spelled, and best nothing else.
+// Returns the middle of the front-most label that shows the words, in pixels. Prefers labels that show
+// nothing else.
 std::optional<Vec2> FindText(std::string_view words, bool takesTouches = false);
-// Whether they stand on a name tag that has only made way for another.
+// Returns true if the words are on a name tag that is hidden only because another tag covers it.
 bool IsOnCoveredTag(std::string_view words);
 
-// As long as it is there, the screen has another shape and the texts another language. Labels that show a
-// whole text of the tables follow; those that were put together stay as they are, and those whose box was
-// made for their text, as others stand beside it. Anchors need a frame.
+// Changes the shape of the screen and the language while this object exists. Only labels that show exactly
+// one text of the tables are translated. Anchored widgets move with the next frame.
 class Viewing {
  public:
   struct Way {

@@ -26,7 +26,7 @@ constexpr std::string_view line = "-------------------------------------------\n
 
 using AssetList = std::vector<std::shared_ptr<Asset>>;
 
-// The smallest first. Assets of developers don't count.
+// Returns the loaded assets of that kind, smallest first. Leaves out assets for developers.
 template <class Kind>
 AssetList LoadedOf() {
   AssetList assets = LoadedAssets();
@@ -101,7 +101,7 @@ void ProfileInfo::ShowReport(bool shown) {
   if (shown) CallRepeating("UpdateReport", 0, 1);
 }
 
-// Meshes and materials are no assets here: they have no memory of their own.
+// Meshes and materials count as 0, because they aren't separate assets.
 void ProfileInfo::UpdateReport() {
   const AssetList textures = LoadedOf<Texture>();
   const double pictures = MemoryOf(textures), clips = MemoryOf(LoadedOf<StateMachine>()),
@@ -135,7 +135,7 @@ void ProfileInfo::UpdateReport() {
 
 std::vector<OverlayText> ProfileInfo::Texts() const {
   if (!isProfileInfo || !isDisplay) return {};
-  // As on a screen of that height.
+  // Sizes are for a screen of this height.
   constexpr float height = 720;
   const Vec2 screen(ScreenSize());
   const float width = std::trunc(height * screen.x / screen.y);

@@ -1,11 +1,11 @@
 #pragma once
 #include "engine/drawing/overlay.h"
 
-// Shows how much memory the loaded assets take and how much a frame has to draw, and lists the assets in
-// files. Left Shift and F12 switch it on, with developer tools.
+// Shows the memory of all loaded assets and the work of drawing a frame, and writes lists of assets into
+// files. With developer tools, left Shift and F12 switch it on.
 class ProfileInfo : public Overlay {
  public:
-  // Made when there is none.
+  // Created at the first call.
   static ProfileInfo& instance();
   static void Destroy() { instance().Object().Destroy(); }
 

@@ -10,11 +10,12 @@ struct Step {
   std::string text;
 };
 
-// Without empty lines and those that begin with #, and with the steps of another file in the place of each
-// "include FILE", whose path starts at the file that says so. None, and an error, when one can't be read.
+// Returns the steps of a file, without empty lines and comments, which begin with #. A line "include FILE" is
+// replaced by the steps of that file; its path is relative to the present file. Returns `nullopt` and logs an
+// error if a file can't be read.
 std::optional<std::vector<Step>> ReadSteps(const std::filesystem::path& file);
-// The same for one line from elsewhere, whose includes start at the work folder.
+// Same for a single line from elsewhere. Paths of its includes are relative to the working directory.
 std::optional<std::vector<Step>> StepsOf(std::string place, std::string line);
 
-// The first word of a text, which is taken off it with the blanks behind it.
+// Removes the first word and the blanks after it from the text, and returns the word.
 std::string TakeWord(std::string& text);

@@ -26,14 +26,14 @@ namespace {
 bool hasFailed = false;
 std::size_t stepsLeft = 0; // before the next "quit"
 
-// Whether the text begins with the word, which is then taken off it.
+// Returns true and removes the word if the text begins with it.
 bool Take(std::string& text, std::string_view word) {
   if (!text.starts_with(fmt::format("{} ", word))) return false;
   TakeWord(text);
   return true;
 }
 
-// Where a finger goes down, or why it can't now.
+// Where the finger goes down, or why it can't.
 struct Aim {
   Vec2 pixel{0};
   std::string problem{};
@@ -100,7 +100,7 @@ Routine StepPlayer::Play(std::vector<Step> steps) {
     if (fault.empty()) continue;
     LogError("{}: step \"{}\": {}", step.place, step.text, fault);
     hasFailed = true;
-    // What the player saw tells most of why.
+    // The picture usually shows the reason.
     if (!setup.pictures.empty()) co_await SavePicture("failed");
     applicationQuits = true;
     co_return;
@@ -109,7 +109,7 @@ Routine StepPlayer::Play(std::vector<Step> steps) {
 }
 
 StepPlayer::Partner StepPlayer::AtStandardInput(bool gameGoesOn) {
-  std::setvbuf(stdin, nullptr, _IONBF, 0); // what is read ahead can't be seen to wait
+  std::setvbuf(stdin, nullptr, _IONBF, 0); // no buffer, because hasSpoken couldn't see lines in it
   const auto hear = [] {
     std::string line;
     return std::getline(std::cin, line) ? std::optional(line) : std::nullopt;
@@ -308,9 +308,9 @@ Routine StepPlayer::CheckLooks(std::string window) {
 }
 
 Routine StepPlayer::SavePicture(std::string name) {
-  // By then all has followed what the steps before have changed.
+  // Wait until the interface shows the effect of the steps before.
   co_await EndOfFrame();
-  std::error_code ignored; // saving fails then
+  std::error_code ignored; // if this fails, saving the picture reports it
   std::filesystem::create_directories(setup.pictures, ignored);
   const Bitmap picture = setup.look();
   if (picture.pixels.empty()) {

@@ -31,7 +31,7 @@ void CameraShowroom::Describe(Kind<CameraShowroom>& kind) {
 }
 
 void CameraShowroom::OnStart() {
-  Store().SetInt("RegionCode", 2001); // a field
+  Store().SetInt("RegionCode", 2001); // number of a field's region
   SoundManager::instance->PlayConnection(SoundDefine::ConnectionName::BGM, true);
   OnAction();
   CallRepeating("PlayEffect", 0.5, 0.7);
@@ -53,7 +53,7 @@ void CameraShowroom::Walk(const Vec3& direction) {
   hero->SetRotation(LookRotation(direction));
 }
 
-// No camera holds or moves the eye any more.
+// Removes all cameras that control the eye.
 void CameraShowroom::FreeEye(bool usesActionCamera) {
   GameOption::instance->isActionCamera = usesActionCamera;
   eye->SetParent(nullptr);
@@ -106,7 +106,7 @@ void CameraShowroom::OnPartner() {
   showingOff = StartRoutine(ShowOff());
 }
 
-// As a partner would be who comes into play.
+// Plays the camera's moves for a partner who enters the battle.
 Routine CameraShowroom::ShowOff() {
   const Ref<CameraManager> camera = eye->Get<CameraManager>();
   const auto plays = [camera] { return camera && camera->Enabled(); };
@@ -127,7 +127,7 @@ void CameraShowroom::OnEffect() {
 }
 
 void CameraShowroom::PlayEffect() {
-  constexpr std::size_t mostAtOnce = 3; // those that loop would pile up
+  constexpr std::size_t mostAtOnce = 3; // effects in a loop would pile up otherwise
   EffectManager& effects = *EffectManager::instance;
   const auto playing = effects.GetActiveEffectList(effect);
   if (playing.size() >= mostAtOnce) effects.Release(effect, playing.front());

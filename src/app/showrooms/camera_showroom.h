@@ -2,8 +2,8 @@
 #include "combat/cameras/hero_camera.h"
 #include "core/effects/effect_type.h"
 
-// Shows the cameras that follow a hero, and the effects. The hero walks in a circle until the joystick leads
-// him.
+// Shows the cameras that follow a hero, and visual effects. The hero walks in a circle until the user moves
+// the joystick.
 class CameraShowroom : public Component {
  public:
   static void Describe(Kind<CameraShowroom>& kind);
@@ -34,5 +34,5 @@ class CameraShowroom : public Component {
   EffectType effect = EffectType::MONSTER_HIT;
   bool isNear = false;
   RoutineHandle showingOff;
-  float angle = 0; // on the circle
+  float angle = 0; // position on the circle
 };

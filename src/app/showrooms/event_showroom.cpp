@@ -18,7 +18,7 @@ using enum eEventMainKey;
 namespace {
 
 enum State { Shown, Opened };
-constexpr int greeting = 0; // the sub key
+constexpr int greeting = 0; // sub key of the event
 constexpr std::size_t mostLines = 21;
 
 const int tree = EventOwner<EventShowroom>();
@@ -95,7 +95,7 @@ void EventShowroom::OnMessage() {
       {.title = "Notice", .text = "The gate is open.", .yes = "Enter"});
 }
 
-// What a handler posts waits for the pass after.
+// Events that a handler posts are sent in the next pass.
 void EventShowroom::OnVictory() {
   CommonMethod::CreateEventOpenPopupVictory([this] {
     Note("Victory");

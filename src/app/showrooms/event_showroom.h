@@ -7,7 +7,8 @@
 class Label;
 class Toggle;
 
-// Shows the event bus: buttons post events and ask for popups, and a journal tells who heard them when.
+// Shows the event bus. Buttons post events and open popups. A journal lists who received each event, and
+// when.
 class EventShowroom : public Component {
  public:
   static void Describe(Kind<EventShowroom>& kind);

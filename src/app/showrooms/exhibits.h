@@ -5,11 +5,12 @@
 
 class SceneObject;
 
-// What several showrooms hand out.
+// Items that several showrooms use as samples.
 constexpr std::int32_t shownGold = 50000001, shownSword = 11011001;
 
-// Settings, tables, bus, common root and hub, for a showroom that is the first scene.
+// Loads settings, tables, the event bus and the objects that common windows need. For showrooms, since they
+// are the first scene.
 void StartCommonWindows();
 
-// Puts a copy of the button on the shelf.
+// Adds a copy of the button to `shelf`. It calls `open` when clicked.
 void AddExhibit(SceneObject& button, SceneObject& shelf, std::string_view name, std::function<void()> open);

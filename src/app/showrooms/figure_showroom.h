@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/scene/object.h"
 
-// Shows one group of figures or scenery at a time, from where the group's child "Eye" stands.
+// Shows one group of figures or scenery at a time. The camera is at the group's child "Eye".
 class FigureShowroom : public Component {
  public:
   static void Describe(Kind<FigureShowroom>& kind);
@@ -12,7 +12,7 @@ class FigureShowroom : public Component {
   Ref<SceneObject> eye, groups;
 };
 
-// A figure that repeats one of the shared motions, or holds still in it.
+// A figure that repeats one of the shared motions, or stands still at one moment of it.
 class Exhibit : public Component {
  public:
   static void Describe(Kind<Exhibit>& kind);
@@ -20,5 +20,5 @@ class Exhibit : public Component {
   void OnEnable() override;
 
   std::string state = "Stand";
-  float heldAt = -1; // 0 to 1; below 0 it moves
+  float heldAt = -1; // moment of the motion from 0 to 1; below 0: the figure moves
 };

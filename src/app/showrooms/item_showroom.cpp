@@ -34,7 +34,7 @@ COMPONENT(ItemShowroom);
 
 namespace {
 
-// The first row that suits, or none.
+// Returns an item for the first row that fits, or null.
 template <class Row>
 SharedItem First(const TableParser<Row>& table, ProductType type, const auto& suits,
                  std::int32_t amount = 1) {
@@ -81,7 +81,7 @@ SharedItems Samples() {
   return items;
 }
 
-// A sword as somebody might wear it.
+// Returns a sword with levels, sockets, a gem and options, as players have them.
 SharedItem GrownSword(std::int32_t id, int level, int enchantLevel, int sockets) {
   constexpr std::int32_t ruby = 42001001;
   const SharedItem sword = MakeItem(id);
@@ -133,7 +133,7 @@ SceneObject& ItemShowroom::Turn(std::string_view page) {
 
 Routine ItemShowroom::Show(std::string page) {
   Turn(page);
-  co_await NextFrame(); // a list takes records once it has started
+  co_await NextFrame(); // a list can be filled only after OnStart has run
   if (page == "Lists") FillLists(Turn(page));
 }
 

@@ -2,7 +2,7 @@
 #include "player/items/shared_item.h"
 #include "ui/lists/cui_list_view.h"
 
-// Shows items of every sort in both sizes of slot, the lists, the menu's slots, and all that presents
+// Shows all kinds of items in both sizes of slots, the lists, the menu's slots, and everything that shows
 // rewards.
 class ItemShowroom : public Component {
  public:
@@ -11,7 +11,7 @@ class ItemShowroom : public Component {
 
   Routine Show(std::string page);
   void OnResult();
-  void OnGrowth(); // more experience than one bar takes
+  void OnGrowth(); // shows a gain of more than one level
   void OnReward();
   void OnCards();
   void OnNewItem();
@@ -19,7 +19,7 @@ class ItemShowroom : public Component {
   void OnVehicle();
   void OnEquipment();
   void OnScroll();
-  void OnOlder(); // the slots of older layouts
+  void OnOlder(); // shows the slots of older layouts
   void OnSale();
 
  private:

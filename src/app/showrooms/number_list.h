@@ -3,7 +3,7 @@
 
 class Label;
 
-// The smallest recycling list: its records are numbers.
+// The simplest list that reuses its rows. Its records are numbers.
 class NumberRow : public UI_ScrollItem<int> {
  public:
   static void Describe(Kind<NumberRow>& kind);
@@ -18,6 +18,6 @@ class NumberList : public UI_ScrollView<NumberRow, int> {
   static void Describe(Kind<NumberList>& kind) { kind.Extends<UI_ScrollView>(); }
   void OnCreate() override { scroll_item_prefab_name = "Prefabs/Showroom/NumberRow"; }
 
-  // Shows so many numbers, from 0.
+  // Shows `count` numbers, from 0.
   void Count(int count);
 };

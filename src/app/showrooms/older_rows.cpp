@@ -1,4 +1,4 @@
-// A developer's view of the tables in older layouts, which no window reads: how many rows, and the first one.
+// Shows developers the tables in older layouts, which no window reads: the number of rows, and the first row.
 #include <fmt/ranges.h>
 
 #include "engine/scene/kind.h"
@@ -22,7 +22,7 @@ std::string Sum(std::string_view name, const TableParser<Row>& table, Describe<R
   return fmt::format("{}, {} rows: {}", name, table.GetCount(), first ? describe(*first) : "none");
 }
 
-// Of a table that only this reads.
+// For tables that only this showroom reads.
 template <class Row>
 std::string Sum(std::string_view name, Describe<Row> describe) {
   return Sum(name, TableParser<Row>(fmt::format("Data/Table/GameData/Common/{}", name)), describe);
@@ -97,7 +97,7 @@ constexpr TableLine lines[] = {
     },
 };
 
-// On the panel whose text it turns to the next table.
+// Component of the panel. A click shows the next table.
 class OlderRows : public Component {
  public:
   static void Describe(Kind<OlderRows>& kind) { kind.Operation("OnClickNext", &OlderRows::OnClickNext); }

@@ -11,7 +11,7 @@ namespace {
 
 using enum ePanelHeroEvent;
 
-// Lets the screen about heroes list the skills and runes of the player's own hero, once there is one.
+// Fills the screen about heroes with the skills and runes of the player's own hero, as soon as he exists.
 class OwnSkills : public Component {
  public:
   static void Describe(Kind<OwnSkills>&) {}

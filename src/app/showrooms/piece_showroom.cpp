@@ -1,4 +1,4 @@
-// Shows the pieces that windows share, working as they do there.
+// Shows the common parts of windows, which work here as in the game.
 #include "app/showrooms/exhibits.h"
 #include "app/showrooms/training_team.h"
 #include "engine/scene/scene.h"
@@ -29,7 +29,7 @@ constexpr std::int64_t potionPrice = 1'200, mostTyped = 999'999'999;
 constexpr RewardLine rewards[] = {
     {0, shownGold, 25'000}, {2, potion, 3}, {1, shownSword, 1}, {0, crystal, 50}};
 
-// One of each family, in the order of the atlas.
+// One sprite of each family, in the order of the atlas.
 constexpr std::string_view sprites[] = {"bg_tab_01_on",
                                         "bg_tab_01_off",
                                         "frame_23",
@@ -204,7 +204,7 @@ void PieceShowroom::FillAtlas() const {
   grid->Get<GridLayout>()->Reposition();
 }
 
-// That screen lists the skills of the player's hero: here, of one in training.
+// Opens the screen about heroes. It lists the skills of the player's hero, so this creates one first.
 void PieceShowroom::OnClickHeroes() {
   constexpr auto warrior = E_CHARACTER::LONG_SWARD;
   const TrainingTeam trainee{.heroes = {warrior}, .level = 20};

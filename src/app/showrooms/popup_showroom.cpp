@@ -1,4 +1,4 @@
-// Shows the common popups over the real hub and common root: a button for each.
+// Shows the common popups. Each has a button.
 #include "app/showrooms/exhibits.h"
 #include "core/events/common_event.h"
 #include "core/events/event_manager.h"
@@ -58,7 +58,7 @@ std::string SomeLine() {
   return Text("IDS_Inventory_Msg_GoldShort");
 }
 
-// A callback that tells on the screen that it has run.
+// Returns a callback that shows the text when it is called.
 VoidVoidDelegate Says(std::string answer) {
   return [answer] {
     if (const Ref<SceneObject> label = FindObject("UI/Answer")) label->Get<Label>()->SetText(answer);
@@ -132,7 +132,7 @@ void AnnounceMonsters() {
       {.m_message = name, .m_randomBossRegionId = 1001, .m_monsterthumbnail_path = icon});
 }
 
-// The guest's notice cuts the unlock short, which then begins anew.
+// The second alarm interrupts the first one, which then starts again.
 Routine RaiseAlarms() {
   AlarmMessageManager& alarms = AlarmMessageManager::instance();
   alarms.Start_Alarm(eAlarmGroup::ALARM_UNLOCK, eDialogType::ONLY_TIME, Text("IDS_Showroom_Unlock"), {}, {},
@@ -182,7 +182,8 @@ void AwakenPassive() {
   AddView<UI_UpgradePassiveView>("Prefabs/OutGame/SkillManagement/UI_UpgradePassiveView")->OpenPopup(skill);
 }
 
-// The plain box isn't part of the common root: it would open with the other one.
+// Creates the plain box for conversations here. As a part of the common objects, it would open together with
+// the other box.
 void Narrate() {
   if (!UI_Conversation::instance) LoadTemplate("Prefabs/InGame/UI_Conversation")->CopyUnder(FindObject("UI"));
   UI_Conversation::instance->SetConversation(101);
@@ -208,7 +209,7 @@ struct PopupExhibit {
 
 using enum eTitlePopupTwoBtn_Type;
 
-// A new popup gets a line here, and its steps in tests/walks/shared/popups.steps.
+// For a new popup, add a line here, and steps in tests/walks/shared/popups.steps.
 constexpr PopupExhibit popupExhibits[] = {
     {"Window", [] { CreateWindow("Prefabs/Showroom/SampleWindow"); }},
     {"Reward", [] { CM::CreateEventOpenPopupReward(Stack(ProductType::Goods, shownGold, 1'234'567)); }},
@@ -300,7 +301,7 @@ class PopupShowroom : public Component {
   Ref<SceneObject> shelf, button;
 };
 
-// Opens and closes as the window of a feature does.
+// Opens and closes like the window of a feature.
 class SampleWindow : public Component {
  public:
   static void Describe(Kind<SampleWindow>& kind) {

@@ -5,7 +5,7 @@
 #include "net/network_manager.h"
 #include "player/account/user_info.h"
 
-// Plays a raid's opening. Its cutscene brings in the hero, and then the boss.
+// Plays the opening of a raid: a cutscene that shows the hero and then the boss.
 class RaidShowroom : public Component {
  public:
   static void Describe(Kind<RaidShowroom>& kind) {
@@ -27,7 +27,7 @@ class RaidShowroom : public Component {
 
  private:
   static Routine Open() {
-    co_await NextFrame(); // heroes hide themselves as they start
+    co_await NextFrame(); // wait, because heroes hide themselves in OnStart
     CutSceneManager::instance->PlayCutScene(E_EVENT_CUT_SCENE_TYPE::RAID_OPENING);
   }
 };

@@ -1,4 +1,5 @@
-// Shows the windows around a stage's end, those too that no stage opens. It stands in for the stage's runner.
+// Shows the windows for the end of a stage, also those that no stage opens. Replaces the object that runs a
+// stage.
 #include "app/showrooms/exhibits.h"
 #include "engine/scene/assets.h"
 #include "engine/widgets/label.h"
@@ -63,7 +64,7 @@ CharacterStatus Hero(std::int32_t heroClass, int level, std::int64_t exp) {
   return hero;
 }
 
-// With what all of them bring.
+// Returns a result with the rewards that all windows show.
 template <class Record>
 Record Won() {
   Record record;
@@ -77,7 +78,7 @@ Record Won() {
   return record;
 }
 
-// Each window's stage, as the web server would tell how it ended.
+// Fills in the result of the window's kind of stage, as the web server would send it.
 void FillResult(CommonClass::StageResultInfo& result, std::string_view window) {
   const CharacterStatus leader = Hero(warrior, 12, 500), partner = Hero(archer, 9, 1'600);
   if (window == "PVE") {

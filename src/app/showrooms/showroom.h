@@ -3,7 +3,7 @@
 
 class Label;
 
-// Brings the showroom scene to life: fills its list, and tells what the player does.
+// Controls the showroom of widgets: fills its list, and shows what the user does.
 class Showroom : public Component {
  public:
   static void Describe(Kind<Showroom>& kind);
@@ -22,7 +22,7 @@ class Showroom : public Component {
   Ref<Label> news, volumeText;
 };
 
-// A unit with its name over it.
+// A unit with a name tag.
 class ShowroomUnit : public Component {
  public:
   static void Describe(Kind<ShowroomUnit>& kind);
@@ -31,6 +31,6 @@ class ShowroomUnit : public Component {
   void Say(const std::string& text);
 
   Ref<Label> tag;
-  float height = 2.1f; // of the tag, in metres
+  float height = 2.1f; // height of the tag in metres
   std::string name;
 };

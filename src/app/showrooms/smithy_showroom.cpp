@@ -1,4 +1,4 @@
-// Fills the old smithy: what is made there, of what, and what becomes of it.
+// Fills the old smithy with products and materials, and returns the results of productions.
 #include "app/showrooms/exhibits.h"
 #include "engine/base/game_time.h"
 #include "features/smithy/ui_smithy_data.h"
@@ -19,10 +19,10 @@ struct Recipe {
   ProductType product;
   std::int32_t item;
   ItemType type;
-  std::int32_t takes; // one of a list of pieces; 0 for none
+  std::int32_t takes; // list of items to improve; 0: none
   std::int32_t material, count;
-  int rate; // of 10,000
-  int level = 1; // from which it is open
+  int rate; // chance of success; unit: 1/10,000
+  int level = 1; // level from which the recipe is open
   bool isSpecial = false;
 };
 
@@ -114,7 +114,7 @@ void SmithyShowroom::FillShelves(UI_SmithyData& data) const {
   data.special_item_jod_id = 10101001;
 }
 
-// As a server would answer.
+// Returns a random result, as a server would.
 void SmithyShowroom::Deliver() const {
   UI_SmithyManager& smithy = *UI_SmithyManager::instance;
   const ProductionItem& product = *smithy.Data().GetSelectedProductionItem();

@@ -1,5 +1,5 @@
-// A developer's view of the stats that rows give by themselves, before anything of the game adds to them, and
-// of what single sources give a hero.
+// Shows developers the stats that come directly from table rows, without other bonuses, and what single
+// sources give a hero.
 #include "app/showrooms/training_team.h"
 #include "engine/scene/kind.h"
 #include "engine/widgets/label.h"
@@ -49,7 +49,7 @@ COMPONENT(StatSheets);
 
 namespace {
 
-// Knows every skill of his class.
+// Returns a hero with all skills of his class.
 CharacterStatus Trainee() {
   return TrainingTeam{.heroes = {E_CHARACTER::LONG_SWARD}}.Record(E_CHARACTER::LONG_SWARD);
 }
@@ -168,7 +168,7 @@ void StatSheets::Show(std::string_view source, const Status_Player& sheet) {
 }
 
 void StatSheets::OnClickPassiveSkills() {
-  constexpr int level = 5; // the first gives nothing yet
+  constexpr int level = 5; // level 1 has no effect yet
   const CharacterStatus hero = Trainee();
   for (const auto& skill : hero.Skills) skill->Lv = level;
   Status_Skill_Passive passives;

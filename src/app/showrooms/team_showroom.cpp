@@ -11,7 +11,7 @@ namespace {
 
 using enum E_CHARACTER;
 
-// Teams in each kind of stage and what their heroes do apart from fighting; and the view of a dressed hero.
+// Shows teams in each kind of stage, the actions of heroes besides fighting, and the view of a dressed hero.
 class TeamShowroom : public Component {
  public:
   static void Describe(Kind<TeamShowroom>& kind) {
@@ -38,7 +38,8 @@ class TeamShowroom : public Component {
 
  private:
   static CharacterManager& Team() { return *CharacterManager::instance; }
-  static CharacterViewManager& Viewer() { return *CharacterViewManager::instance; } // the hub's
+  // Belongs to the common objects.
+  static CharacterViewManager& Viewer() { return *CharacterViewManager::instance; }
   static Ref<PlayerUnitController2> Hero() {
     return CharacterManager::instance ? Team().GetCurrentCharacter()->Get<PlayerUnitController2>() : nullptr;
   }
@@ -46,12 +47,12 @@ class TeamShowroom : public Component {
   Routine Field(TrainingTeam lineUp) {
     Viewer().CloseCharacterView();
     lineUp.Create();
-    co_await NextFrame(); // heroes hide themselves as they start
+    co_await NextFrame(); // wait, because heroes hide themselves in OnStart
     UIManager& hud = *UIManager::instance;
     hud.SetStageName(NameOf(lineUp.stageType));
     hud.pauseTime = {};
     start = LocalNow();
-    NetworkManager::instance().UseNetwork = false; // else a banner would come before the heroes
+    NetworkManager::instance().UseNetwork = false; // or a banner would come before the heroes
     hud.GameStart();
     NetworkManager::instance().UseNetwork = true;
     if (!lineUp.rivals.empty()) Team().PlayPVECharacter();
@@ -75,13 +76,13 @@ class TeamShowroom : public Component {
     if (Hero()) Hero()->BtnEventSwap();
   }
 
-  // The partner comes with a blow of his own.
+  // Swaps in the partner, who starts with an attack.
   Routine Tag() {
     const auto leaver = Hero();
     if (!leaver || !Team().GetSwapCharacter()) co_return;
     leaver->tagFlag = leaver->stateMgr->CanCancel(E_PC_State::TAG_SWAP);
     if (!leaver->stateMgr->SetState(E_PC_State::TAG_SWAP)) co_return;
-    CharacterManager::tagFlag = true; // until the clip has hidden him
+    CharacterManager::tagFlag = true; // stays true until the animation has hidden the hero
     co_await Until([leaver] {
       return !CharacterManager::tagFlag || !leaver || leaver->stateMgr->state != E_PC_State::TAG_SWAP;
     });
@@ -104,7 +105,7 @@ class TeamShowroom : public Component {
     Hero()->ShowVictoryAction();
   }
 
-  // The classes count from 1; each wears a grade of its own.
+  // `number` is the class, from 1. Each class wears another grade.
   void View(int number) {
     const auto piece = [=](int kind) {
       return static_cast<std::uint32_t>(kind * 1'000'000 + number * 10'000 + (4 + number) * 1000 + 1);

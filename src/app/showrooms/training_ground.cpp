@@ -22,14 +22,14 @@ namespace {
 
 constexpr int plentyOfHealth = 100'000;
 
-// Feels the blows of today, too, and turns to whom it has noticed.
+// A dummy that also reacts to the newer kind of hits, and turns to the fighter that it has noticed.
 class TrainingDummy : public MonsterUnitController {
  public:
   static void Describe(Kind<TrainingDummy>& kind) { kind.Extends<MonsterUnitController>(); }
 
   void OnStart() override {
     MonsterUnitController::OnStart();
-    ActivateNav(); // so that others walk around it
+    ActivateNav(); // so that others walk around the dummy
   }
   void OnFrame() override {
     if (const auto fighter = DetectTarget()) FaceOnGround(Object(), fighter->Position());
@@ -64,7 +64,7 @@ void TrainingGround::OnStart() {
   if (firstClass != 0) StartRoutine(CallHero(firstClass));
 }
 
-// Blows are told to the frame of a running stage, and here there is none.
+// Updates the hero's health on the screen. In a stage, the running stage does that.
 void TrainingGround::OnFrame() {
   const auto hero = OfStageHero<UnitData>();
   if (hero && std::exchange(shownHp, hero->hp) != hero->hp) UI_UserInfo::instance->SetCurrentUnitInfoData();
@@ -79,13 +79,13 @@ void TrainingGround::ShowCost(const PlayerUnitController2& hero) const {
 
 Routine TrainingGround::CallHero(std::int32_t classId) {
   TrainingTeam{.heroes = {static_cast<E_CHARACTER>(classId)}, .level = 10}.Create();
-  co_await NextFrame(); // heroes hide themselves as they start
+  co_await NextFrame(); // wait, because heroes hide themselves in OnStart
   CharacterManager::instance->ActiveCharacter();
   UI_UserInfo::instance->ChangeProfile(static_cast<E_CHARACTER>(classId));
 }
 
 void TrainingGround::CallMonster(std::int32_t row) {
-  constexpr float distance = 5, degreesApart = 137; // so that no two stand in one place
+  constexpr float distance = 5, degreesApart = 137; // so that no two monsters are created at the same place
   const Quat side = FromEuler(up * degreesApart * static_cast<float>(called++));
   SpawnManager::instance->Spawn(row, side * forward * distance, side * FromEuler(up * 180.0f));
 }

@@ -4,34 +4,35 @@
 class Label;
 class PlayerUnitController2;
 
-// A field in which any class of hero and any row of the stage's monsters can be called up.
+// A field in which the user can create heroes of any class and any monster of the stages.
 class TrainingGround : public Component {
  public:
   static void Describe(Kind<TrainingGround>& kind);
   void OnStart() override;
   void OnFrame() override;
 
-  // Takes the place of the one who stands there.
+  // Replaces the present hero.
   Routine CallHero(std::int32_t classId);
   void CallMonster(std::int32_t row);
-  // So many slimes that outlast any skill, at the side. The hero faces them, and waits for orders.
+  // Creates `count` slimes beside the hero that survive every skill. The hero turns to them and waits for
+  // orders.
   void CallPack(int count);
   void Clear();
-  // Stands at the hero's side, and outlasts everything.
+  // Creates a dummy beside the hero that can't be killed.
   void CallDummy();
-  // An archer who shoots at whom the player touches.
+  // Creates an archer who shoots at the target that the user touches.
   Routine CallBowman();
   void HealAll();
-  // Casts the skill of a slot, whatever its cool-time; or its special one.
+  // Casts the skill of a slot or the special skill, and ignores the cool-time.
   void Cast(int slot);
   void CastSpecial(int slot);
-  // One that no hero learns, from the first slot of a hero of its class. It costs mana.
+  // Casts a skill that no hero can learn, from the first slot of a hero of its class. It costs mana.
   Routine CastOlder(std::int32_t skillId);
-  // What no skill launches: an EffectType, from the hero's weapon.
+  // Launches an effect that belongs to no skill from the hero's weapon. `effect` is an EffectType.
   void Launch(int effect);
 
   std::int32_t firstClass = 0;
-  Ref<Label> cost; // of what the hero does
+  Ref<Label> cost; // shows the stamina that the hero's present action costs
 
  private:
   void ShowCost(const PlayerUnitController2& hero) const;

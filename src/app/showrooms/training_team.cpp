@@ -17,7 +17,7 @@
 
 namespace {
 
-constexpr int buttonSkill = 1; // among the types of the skill list
+constexpr int buttonSkill = 1; // skillType of skills that can be put on buttons
 constexpr std::size_t skillButtons = 5;
 
 void DismissTeam() {
@@ -36,7 +36,7 @@ CharacterStatus TrainingTeam::Record(E_CHARACTER heroClass) const {
   CharacterStatus record(static_cast<std::int32_t>(heroClass));
   record.Level = level;
   record.JobStep = jobStep;
-  // The stats that a server would send: least and most damage, health and defence, for each level.
+  // Stats that a server would send, per level: least and most damage, health, and defence.
   constexpr std::pair<std::int32_t, float> stats[] = {{202, 4}, {203, 6}, {206, 100}, {207, 0.5f}};
   constexpr int headStart = 5;
   for (const auto& [id, step] : stats)
@@ -55,7 +55,7 @@ CharacterStatus TrainingTeam::Record(E_CHARACTER heroClass) const {
 CharacterManager& TrainingTeam::Create() const {
   DismissTeam();
   PlayedStage::type = stageType;
-  CommonMethod::sceneName = ActiveScene(); // or the stage would pass for the field that was loaded last
+  CommonMethod::sceneName = ActiveScene(); // or the stage would count as the field that was loaded last
   UserInfo& user = UserInfo::instance();
   RES_INIT& account = user.Account();
   account.NickName = "Trainee";
@@ -81,7 +81,7 @@ CharacterManager& TrainingTeam::Create() const {
 
   auto& team = NewObject("CharacterManager").Add<CharacterManager>();
   if (SoulManager::instance) SoulManager::instance->Swap(team.GetCurrentCharacter());
-  // In a stage the frame starts with its team, and only then takes both portraits.
+  // In a stage, this object starts together with the team, and shows both portraits then.
   if (UI_UserInfo::instance) UI_UserInfo::instance->OnStart();
   return team;
 }

@@ -7,16 +7,17 @@
 class CharacterManager;
 struct CharacterStatus;
 
-// A line-up that needs no server: it leaves what a stage's start reply would, and lets the team be made.
+// A team that needs no server. Sets the data that the server's answer to a stage's start would set, and
+// creates the team.
 struct TrainingTeam {
-  // Takes the place of the team that is there. The heroes can be shown a frame later.
+  // Replaces the present team. Wait a frame before showing the heroes.
   CharacterManager& Create() const;
-  // With a skill on each button.
+  // Returns a hero with a skill on each button.
   CharacterStatus Record(E_CHARACTER heroClass) const;
 
-  std::vector<E_CHARACTER> heroes; // the first leads
+  std::vector<E_CHARACTER> heroes; // the first one is the leader
   E_StageEventType stageType = E_StageEventType::ORDEAL;
-  std::vector<E_CHARACTER> rivals{}; // a guild war has one at most
+  std::vector<E_CHARACTER> rivals{}; // at most one in a guild war
   int level = 1, jobStep = 1;
-  int skillGrade = 1; // of the skills on the buttons
+  int skillGrade = 1; // for the skills on the buttons
 };

@@ -1,4 +1,4 @@
-// What each group of alarms opens and closes.
+// The windows that each group of alarms opens and closes.
 #include <algorithm>
 
 #include "core/events/common_event.h"
@@ -88,7 +88,7 @@ void ShowEpisode(const AlarmUnit& alarm) {
                                      alarm.questInfo);
 }
 
-// All zero when no level was gained.
+// Adds up what the new levels have given. All values are 0 if the hero has reached no new level.
 LevelUpParam SumLevelUpData(std::int32_t leader, int reached, int previous, eAlarmGroup group) {
   if (leader < 1 || reached < 1 || previous >= reached) return {};
   UserInfo& user = UserInfo::instance();
@@ -99,7 +99,7 @@ LevelUpParam SumLevelUpData(std::int32_t leader, int reached, int previous, eAla
   if (group != eAlarmGroup::CENTER_LEVELUP) return sum;
   for (int level = std::max(previous, 0) + 1; level <= reached; ++level) {
     const auto* gain = TableManager::instance->tableStatusInfo.GetData(leader, level);
-    if (!gain) break; // there are no levels beyond
+    if (!gain) break; // above the highest level
     sum.up_ability_str += gain->up_strength;
     sum.up_ability_dex += gain->up_dexterity;
     sum.up_ability_int += gain->up_intelligence;
@@ -137,7 +137,7 @@ void NoteLevelsOf(AlarmUnit& alarm) {
   const int level = UserInfo::instance().GetCurrentCharacterStatus().Level;
   const bool inStage = !GlobalUtil::GetCheckWorldmap() && alarm.nextLevel_SingleDungeon >= 1;
   const Ref<UI_UserInfo_mmo> frame = UI_UserInfo_mmo::instance;
-  if (frame && !inStage) frame->SetLevel(level); // it remembers that of the last banner
+  if (frame && !inStage) frame->SetLevel(level); // also stores the level of the last banner
   alarm.reachedLevel = inStage ? alarm.nextLevel_SingleDungeon : frame ? frame->GetLevel() : level;
   alarm.previousLevel = std::min(frame ? frame->GetLevel_Old() : level, alarm.reachedLevel - 1);
 }

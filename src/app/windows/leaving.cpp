@@ -1,4 +1,4 @@
-// What the back key means when nothing is left to close.
+// Handles the back key when no window is left to close.
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
 #include "core/helpers/scene_name.h"
@@ -17,7 +17,7 @@
 
 namespace {
 
-// A window that is open without an entry on the stack is somebody's mistake.
+// Logs an error in the code: a window is open, but isn't on the back stack.
 bool ComplainOfUnstacked(std::string_view window) {
   const auto line = fmt::format("ERROR!!!!!!!!!!!!! {} BACK!!!!!!!!!!!!!!!!!!!!!!!", window);
   LogMgr::Log(LogEnum::UILogs, line);
@@ -81,7 +81,7 @@ void Exit() {
     LogMgr::Log(LogEnum::Default, "EXIT Tutorial Scene");
     UI_PopupExit::Open(EXIT_POPUP_TYPE::EXIT);
   } else if (scene == SceneName::GUILD_WAR) {
-    if (UI_TopMenu::instance) UI_TopMenu::instance->ExitScene(); // which the window may refuse
+    if (UI_TopMenu::instance) UI_TopMenu::instance->ExitScene(); // the window may refuse to leave
   } else if (InGameManager::instance) {
     ResultWindow::GoBack();
   }

@@ -1,4 +1,4 @@
-// What the entries of the main menu do.
+// Actions of the main menu's entries.
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
 #include "core/helpers/scene_name.h"
@@ -50,7 +50,7 @@ void Run(Menu& menu) {
   (menu.*operation)();
 }
 
-// None for what the menu doesn't know.
+// Returns null if the menu doesn't have the entry.
 const Action* ActionOf(eEventDelegate delegate) {
   using enum eEventDelegate;
   static constexpr Action actions[] = {
@@ -106,7 +106,7 @@ void OpenShop(bool missionStore) {
   UI_StoreManager::Open(missionStore);
 }
 
-// False in a scene that a hero can't be taken out of.
+// Stops the hero before he leaves. Returns false in scenes that he can't leave this way.
 bool LetHeroLeave() {
   using enum E_SceneType;
   const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();
@@ -138,14 +138,14 @@ void UI_MainCategory::ExecuteEvent(eEventDelegate delegate) {
     LogMgr::Log(LogEnum::Default, "MainCategory : {}", NameOf(delegate));
   AlarmMessageManager::instance().NoteVisit(delegate);
   SceneChange = action->leavesScene;
-  if (delegate != EXIT) TapReply::Await(); // which only closes the menu
+  if (delegate != EXIT) TapReply::Await(); // EXIT only closes the menu
   action->run(*this);
 }
 
 void UI_MainCategory::OnChangeCharacter() {
   const auto connection = WorldMap_PacketManager::instance;
   if (BlockedByPartyMove() || !connection) {
-    SceneChange = false; // the player stays, and needs his HUD
+    SceneChange = false; // the player stays here and needs the HUD
     return;
   }
   if (const auto hero = FieldHero(); hero && hero->IsBattleState) {

@@ -1,4 +1,4 @@
-// The main menu's ways to the guild. Most ask the server first.
+// The main menu's entries for guilds. Most of them send a request first.
 #include "features/guild/ui_guild_manager.h"
 #include "features/guild_lobby/ui_guild_lobby_manager.h"
 #include "features/guild_strength/ui_guild_strength_management_manager.h"
@@ -24,13 +24,13 @@ using enum WorldMap_SM_Protocol;
 
 void UI_MainCategory::OnGuildLobby() {
   if (BlockedByPartyMove()) {
-    SceneChange = false; // the player stays, and needs his HUD
+    SceneChange = false; // the player stays here and needs the HUD
     return;
   }
   if (!GuildData::IsGuild()) {
     ShowTooltipText("IDS_Guild_PopupMsg_NoGuild");
     SceneChange = false;
-    return SetGuildData(); // where one is found
+    return SetGuildData(); // opens the window in which the player can find a guild
   }
   const auto stay = [this] { CloseEvent(); };
   if (!AskOrJoin(Request_Guild_Info(CM_GUILD_INFO), {*this, [this] { WarpToGuildLobby(); }, stay})) stay();

@@ -35,7 +35,8 @@ int OpenLevelOf(eEventDelegate content) {
   return row == rows.end() ? 0 : (*row)->unlockLevel;
 }
 
-// The key of the text that says why no other content can be entered from here; empty where it can.
+// Returns the key of the text that says why the player can't enter another game mode from here. Empty if he
+// can.
 std::string_view WhyNoContent() {
   switch (GlobalUtil::GetApplicationLoaded_SubSceneType({}, true)) {
     using enum E_FIELDSCENE_SUBTYPE;

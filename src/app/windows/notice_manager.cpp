@@ -47,7 +47,7 @@ using enum NoticeType;
 
 constexpr auto mainKey = eEventMainKey::EMK_NOTICE_DIRTYMARK;
 
-// When a kind is new, and which dots tell of it.
+// When a kind of notice is new, and which red dots show it.
 struct Rule {
   NoticeType type;
   bool (*isNew)();
@@ -89,7 +89,7 @@ constexpr Rule rules[] = {
     {GUILD_LOBBY, [] { return GuildData::IsGuild() && !GuildData::IsAttended(); }, Slot::GUILD_LOBBY},
 };
 
-// Nobody is called to an entry that his level keeps closed.
+// Returns false if the hero's level is too low for the entry of the menu. Such entries get no red dot.
 bool IsOpenYet(Slot entry) {
   const auto slot = UI_MainCategory::instance->FindSlot(entry);
   return !slot || UserInfo::instance().GetLevel() >= slot->OpenLevel();
@@ -200,7 +200,7 @@ void NoticeManager::ResetNewNotice(NoticeType type) {
     if (rule.type != DRAGONBALL) {
       Mark(*this, rule, false);
     } else {
-      GachaBoxCheck(); // the dot also stands for any box that waits
+      GachaBoxCheck(); // the dot also stands for other boxes, so check them
     }
   }
 }
@@ -268,7 +268,8 @@ bool NoticeManager::ExsitItemList() {
 }
 
 bool NoticeManager::ExistStatPoint() {
-  return ThisHero().Of<UnseenGains>().statPoints && !IsKwEdition(); // none are placed there
+  // The edition KW has no stat points to distribute.
+  return ThisHero().Of<UnseenGains>().statPoints && !IsKwEdition();
 }
 
 bool NoticeManager::ExistSkillPoint() {

@@ -1,4 +1,4 @@
-// Which windows are open, and closing them in bulk.
+// Checks which windows are open, and closes many at once.
 #include "ui/hub/open_windows.h"
 
 #include "engine/scene/assets.h"
@@ -23,7 +23,7 @@
 
 namespace {
 
-// A window that doesn't exist is closed.
+// Returns false if the window doesn't exist.
 template <class Window>
 bool IsOpen(bool Window::* flag) {
   return Window::instance && Window::instance.Get()->*flag;

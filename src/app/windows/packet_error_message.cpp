@@ -79,7 +79,7 @@ struct Special {
   bool tooltip = true;
 };
 
-// The errors that do more than show their text.
+// Errors that need an action, besides or instead of showing their text.
 const std::vector<Special>& Specials() {
   static const std::vector<Special> specials = {
       {E_ERR_PACKET{9409}, E_ERR_PACKET{9417}, ResetQuickSlots},
@@ -106,7 +106,7 @@ void Log(std::uint32_t request, int error) {
                      NameOf(E_ERR_PACKET{error}), NameOf(WorldMap_CM_Protocol{request}));
 }
 
-// The world map shows a castle's windows once its warp has been asked for.
+// Resets the mark that a warp to a castle has been requested.
 void CastleOccupationInit(std::uint32_t request) {
   if (WorldMap_CM_Protocol{request} == WorldMap_CM_Protocol::CM_MAP_DUNGEON_PORTALWARP &&
       UI_WorldMap::instance)
@@ -121,7 +121,8 @@ void ResetGadgetAction(std::uint32_t request) {
   if (UI_Gadget_ActionButton::instance) UI_Gadget_ActionButton::instance->TakeRefusal();
 }
 
-// A server that doesn't let us in says no more, and the player would wait for ever.
+// Returns to the title if the server refuses the check-in. It sends nothing more then, and the player would
+// wait for ever.
 void GiveUpEntry(std::uint32_t request) {
   using enum WorldMap_CM_Protocol;
   constexpr std::array entries{CM_CLIENT_VERSION_CHECK,      LOBBY_CM_ACCOUNT_CHECKIN,
@@ -160,7 +161,7 @@ void StopWaitingFor(std::uint32_t request, int error) {
   GiveUpEntry(request);
 }
 
-// Of whom the player wanted to go to. False for any other refusal.
+// Tells the player that the hero or boss he wanted to go to isn't there. Returns false for other errors.
 bool ShowWhoIsAway(std::uint32_t request, int error) {
   using enum WorldMap_CM_Protocol;
   constexpr int notHere = 3006;
@@ -237,7 +238,7 @@ void Packet_ErrorMessage::Disconnect_Error(std::uint8_t reason) {
   LogMgr::LogWarning(LogEnum::Default, "The server ends the connection for reason {}", reason);
   const auto text = texts.find(reason);
   if (text == texts.end()) return;
-  // Closed by us, so that nobody offers to reconnect.
+  // Close the connection here, or the client would offer to reconnect.
   ClientNetwork::Instance().WorldMap_Disconnect();
   CommonMethod::CreateEventOpenPopup_OneBtn(
       {.text = Text(text->second), .onYes = EntryManager::GoToLogin, .onNo = EntryManager::GoToLogin});

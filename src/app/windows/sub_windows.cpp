@@ -1,4 +1,4 @@
-// The small windows of other features that live below the HUD's root, where they are found again by name.
+// Small windows of other features that are children of the HUD's root. They are found by name.
 #include "core/events/notices.h"
 #include "core/global_util.h"
 #include "engine/scene/assets.h"
@@ -43,7 +43,7 @@ namespace {
 
 template <class Window>
 struct SubWindow {
-  // Another one, even while one is open. What is missing is logged.
+  // Opens another one even if one is open already. Logs an error if something is missing.
   Ref<Window> Open(const SceneObject& root, std::string_view operation) const {
     const Ref<SceneObject> group = root.Find(parent);
     const Ref<SceneObject> layout = group ? LoadTemplate(path) : nullptr;
@@ -96,17 +96,17 @@ constexpr SubWindow<UI_PlayerInfo_Simple> playerInfo{common, "Prefabs/InGame/Pan
                                                      "Panel_PlayerInfo_Simple"};
 constexpr SubWindow<UI_DungeonSignBoard> signBoard{common, "Prefabs/InGame/RaidDungeon_SignBoard",
                                                    "RaidDungeon_SignBoard"};
-// A result hides the center.
+// Not in the centre of the HUD, which is hidden during a result.
 constexpr SubWindow<UI_DungeonComplete> dungeonComplete{common, "Prefabs/InGame/Panel_DungeonComplete",
                                                         "DungeonComplete"};
 constexpr SubWindow<UI_PartyList> partyList{Hud::CENTER, "Prefabs/InGame/UI_PartyList", "UI_PartyList"};
 constexpr SubWindow<UI_WorldMapCastleOccupation> castlePanel{
     common, "Prefabs/InGame/Panel_CastleOccupationRank", "CastleOccupation"};
 
-// How a raid is entered.
+// Ways to enter a raid.
 enum RaidType { bySignBoard = 1, byRequest };
 
-// Negative when the portal leads into none.
+// Returns the id of the dungeon behind the portal, or a negative number.
 std::int32_t DungeonBehind(int portalIndex) {
   const auto* arrival =
       portalIndex >= 0 ? WorldMap_PortalManager::GetArrivalPortalData(portalIndex) : nullptr;
@@ -153,7 +153,7 @@ void UI_WorldMap::CloseEpisode() {
 }
 
 void UI_WorldMap::OpenQuestGradePopup(const std::vector<std::shared_ptr<QuestInfo>>& quests) {
-  CloseQuestGradePopup(); // one that a second tap would hide
+  CloseQuestGradePopup(); // otherwise a second tap would hide the first window below a new one
   if (const auto window = questGrade.Open(Object(), __func__)) window->SetQuestData(quests);
 }
 
@@ -162,7 +162,7 @@ void UI_WorldMap::CloseQuestGradePopup() {
 }
 
 void UI_WorldMap::OpenQuestCategory(const std::shared_ptr<QuestInfo>& quest) {
-  CloseQuestCategory(); // one that a second tap would hide
+  CloseQuestCategory(); // otherwise a second tap would hide the first window below a new one
   const auto window = questCategory.Open(Object(), __func__);
   if (!window) return;
   if (quest && quest->QuestMMO) window->FocusQuestSlotSetting(quest->QuestMMO->exception_condition);
@@ -174,7 +174,7 @@ void UI_WorldMap::CloseQuestCategory() {
 }
 
 void UI_WorldMap::OpenPlayerInfo_Simple(std::uint32_t hero, int power) {
-  ClosePlayerInfo_Simple(); // of whom was tapped before
+  ClosePlayerInfo_Simple(); // it shows the player who was tapped before
   const auto window = playerInfo.Open(Object(), __func__);
   if (!window) return;
   if (!window->OpenWindow(hero)) return window->Object().Destroy();
@@ -217,7 +217,7 @@ void UI_WorldMap::OpenDungeonSignBoard(std::int32_t dungeon, int timeLimit, int 
     board->InitData_SignBoard(dungeon, timeLimit, playCount, playMax, isAutoRelease);
 }
 
-// The one that is open, or a new one.
+// Returns the open board, or opens a new one.
 Ref<UI_DungeonSignBoard> UI_WorldMap::SignBoard() {
   const auto board = GetDungeonSignBoard();
   return board ? board : signBoard.Open(Object(), __func__);
@@ -275,7 +275,7 @@ void UI_WorldMap::SendCastleAuction() {
 }
 
 void UI_WorldMap::CreateCastleOccupation() {
-  DestroyCastleOccupation(); // a second one would hide the first from its closer for good
+  DestroyCastleOccupation(); // or a second one would hide the first, which could then never be closed
   castleOccupationSc = castlePanel.Open(Object(), __func__);
   if (!castleOccupationSc) return;
   castleOccupationSc->Initialize();

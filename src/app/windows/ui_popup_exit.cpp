@@ -20,7 +20,7 @@ COMPONENT(UI_PopupExit);
 
 namespace {
 
-// Keys of texts. A button without one is hidden.
+// All fields are keys of texts. A button without a key is hidden.
 struct Form {
   std::string_view title;
   std::vector<std::string_view> lines;
@@ -74,7 +74,7 @@ void UI_PopupExit::Describe(Kind<UI_PopupExit>& kind) {
 void UI_PopupExit::Open(EXIT_POPUP_TYPE type) {
   TapReply::Note();
   if (instance && instance->currType == EXIT_POPUP_TYPE::RECONECT_FAIL) return;
-  // A stage waits below as it is: it may be paused, or offer a revival.
+  // Don't close the windows of a stage, because it may be paused or offer a revival.
   if (!InGameManager::instance && SupportManager::instance) SupportManager::instance->ExceptionCloseUI();
   if (instance) return instance->Init(type, true);
   const Ref<SceneObject> popup = CreateWindow("Prefabs/ETC/UI_PopupExit");
@@ -129,7 +129,7 @@ void UI_PopupExit::ExitLeftButton() {
 }
 
 void UI_PopupExit::ReConnectLeftButton() {
-  Dismiss(); // first, for an attempt that fails at once needs a popup of its own
+  Dismiss(); // close first, because an attempt that fails at once opens a popup again
   if (WorldMap_PacketManager::instance) WorldMap_PacketManager::instance->DefaultReconnect();
 }
 

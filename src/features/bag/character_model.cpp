@@ -1,4 +1,4 @@
-// The hero's figure in the character window, and what stands beside it.
+// The hero's figure in the character window, and the power popup beside it.
 #include "combat/heroes/enchant_glow.h"
 #include "combat/heroes/hero_figure.h"
 #include "combat/heroes/player_parts.h"
@@ -25,7 +25,7 @@
 namespace {
 
 struct Staging {
-  std::string_view light; // none lights the spirit
+  std::string_view light; // empty: no light, as for the spirit
   float scale = 1.4f;
 };
 
@@ -89,7 +89,7 @@ Ref<SceneObject> UI_CharManagement::FetchGlow(Glow& glow, EffectType type) {
   return glow.effect;
 }
 
-// The glows hang below the figure, but belong to the scene.
+// Destroys the figure. The glow effects below it belong to the scene's pool, so gives them back first.
 void UI_CharManagement::ReleaseModel() {
   for (Glow* glow : {&EnChantNode, &Armor_EnChantNode}) {
     const Ref<SceneObject> effect = std::exchange(glow->effect, nullptr);
@@ -111,7 +111,7 @@ void UI_CharManagement::DeactiveCharacterRotate() {
     turning->DeactiveRotate();
 }
 
-// The panels slide in.
+// Lets the two panels slide in.
 Routine UI_CharManagement::PlayTween() {
   const std::array slides{equipPanel->Object().Get<PositionTween>(), managementGroup->Get<PositionTween>()};
   for (const auto& slide : slides) slide->Reset();

@@ -1,4 +1,4 @@
-// The character window: its parts, opening and closing.
+// Building, opening and closing the character window.
 #include "core/events/notices.h"
 #include "core/helpers/log_mgr.h"
 #include "core/settings/edition.h"
@@ -60,14 +60,14 @@ namespace {
 
 const PageRow page(Page::Bag, {.disablesChat = true, .hidesOpener = true}, [] { CharWindow::Open(); });
 
-constexpr int duelCategory = 9; // of the shop
+constexpr int duelCategory = 9; // tab of the shop
 
 bool Fail(std::string_view step) {
   LogMgr::LogError(LogEnum::Default, "UI_CharManagement - Initialize - InventoryObjSetting - {}", step);
   return false;
 }
 
-// A child of that path.
+// Finds the child at that path and stores it in `part`. Returns false and logs an error if it's missing.
 template <class Part>
 bool Take(Ref<Part>& part, const SceneObject& top, std::string_view path) {
   if constexpr (std::same_as<Part, SceneObject>) {
@@ -78,7 +78,7 @@ bool Take(Ref<Part>& part, const SceneObject& top, std::string_view path) {
   return part || Fail(fmt::format("{} is null", path.substr(path.rfind('/') + 1)));
 }
 
-// A panel has a template of its own. Its name is the same in both editions, but for the end.
+// Creates a panel from its own template. In some editions, the template's name has the ending `edition`.
 template <class Panel>
 bool AddPanel(Ref<Panel>& panel, Ref<SceneObject> parent, std::string_view name,
               std::string_view edition = {}) {
@@ -95,7 +95,7 @@ void UI_CharManagement::Describe(Kind<CharWindow>& kind) {
   kind.Operation("PlayTween", &CharWindow::PlayTween);
 }
 
-// It may be made anew while it is open.
+// The window may be destroyed and created again while it is open.
 void UI_CharManagement::OnDestroy() {
   ReleaseModel();
   light.reset();
@@ -114,7 +114,7 @@ void UI_CharManagement::Open(ItemCategory tab, ItemSortType sort) {
 
 bool UI_CharManagement::ObjectSetting() {
   if (ObjectInit) return true;
-  for (const Ref<SceneObject>& half : {Character, UIBody}) { // of an attempt that has failed
+  for (const Ref<SceneObject>& half : {Character, UIBody}) { // remove what a failed attempt has left
     if (half) half->Destroy();
   }
   ObjectInit = BindStage() && BindTree() && BindPanels();
@@ -126,13 +126,13 @@ bool UI_CharManagement::ObjectSetting() {
   return ObjectInit;
 }
 
-// They may come while it is closed.
+// Updates the open window when the player's data changes. Changes may also come while it is closed.
 void UI_CharManagement::FollowChanges() {
   OnChange(*this, Change::Purse, [this] {
     if (IsInventory) TopInfoSetting();
   });
   OnChange(*this, Change::Bag, [this] {
-    if (IsInventory) TopInfoSetting(); // its tickets are items
+    if (IsInventory) TopInfoSetting(); // the tickets in the top bar are items
     RefreshInventory();
   });
   OnChange(*this, Change::QuickSlots, [this] {
@@ -195,7 +195,7 @@ bool UI_CharManagement::BindTree() {
   return true;
 }
 
-// In the order in which they lie on one another.
+// Creates the panels in their drawing order: later ones lie on top.
 bool UI_CharManagement::BindPanels() {
   const Ref<SceneObject> center = UIBody->Find("Anchor_Center");
   const bool isKw = IsKwEdition();
@@ -303,7 +303,7 @@ void UI_CharManagement::AllBackButton() {
   GotoLobby();
 }
 
-// The bar follows the purse by itself; tickets are items.
+// Shows the number of tickets. The top bar updates the currencies itself.
 void UI_CharManagement::TopInfoSetting() {
   const auto ticket = FindSystemVariable(VariableId::topBarTicket);
   if (!groupTicket || !ticket) return;

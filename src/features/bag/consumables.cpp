@@ -1,4 +1,4 @@
-// Quick slots, and what is used up for its buff.
+// Quick slots, and items that give the hero a buff.
 #include "core/settings/edition.h"
 #include "features/bag/ui_char_equip.h"
 #include "features/bag/ui_char_management.h"
@@ -36,15 +36,15 @@ namespace {
 
 constexpr double secondsBetweenUses = 0.3;
 
-// Where items of a kind go by themselves. The client command names the kind.
+// Rule for a kind of item that is used automatically. A row of the client commands names the kind.
 struct AutoUse {
   std::int32_t command;
-  std::optional<std::uint16_t> slot; // none: it is used as a buff
+  std::optional<std::uint16_t> slot; // quick slot; empty: the item is used for its buff
   std::string_view get_type; // empty: any
   bool isFree = true;
 };
 
-// A piece of that kind that is better than what the hero wears; none without one.
+// Returns an item of that kind that is better than what the hero wears, or null.
 SharedItem FindBetter(ItemKind kind) {
   const SharedItems held = GameItem::instance->GetFindItems_Kind(kind, true);
   const auto better = std::ranges::find_if(held, [](const SharedItem& item) {
@@ -53,7 +53,8 @@ SharedItem FindBetter(ItemKind kind) {
   return better == held.end() ? nullptr : *better;
 }
 
-// A buff is used at once, which only a hero who stands somewhere can do.
+// Returns true if the quick slot is empty. Without a slot, the item is used for its buff, and needs a hero in
+// a town or field.
 bool IsFree(const std::optional<std::uint16_t>& slot) {
   return slot ? ThisHero().Of<QuickSlots>().ItemIn(*slot) == 0 : WorldHero() != nullptr;
 }
@@ -85,7 +86,8 @@ bool UI_CharManagement::CheckGroupBuffID(std::int32_t tableID) {
 }
 
 void UI_CharManagement::UseBuffItem(std::int32_t tableID, bool isAutoUseConsumeItem) {
-  if (isAsking && !isAutoUseConsumeItem) autoUse.Stop(); // another popup has taken the place of its question
+  // Another popup has replaced the question about the last buff.
+  if (isAsking && !isAutoUseConsumeItem) autoUse.Stop();
   if (!CheckGroupBuffID(tableID)) return SendInvenCountUsePacket(tableID);
   isAsking = isAutoUseConsumeItem;
   CommonMethod::CreateEventOpenTitlePopup_OneBtn(
@@ -114,14 +116,14 @@ void UI_CharManagement::OnClickConsumeAutoUse() {
     for (AutoUse& rule : rules) {
       if (!row || !Takes(rule, *row)) continue;
       queue.push_back({row->id, rule.slot});
-      rule.isFree = !rule.slot; // a slot holds one item
+      rule.isFree = !rule.slot; // each quick slot holds one item
     }
   }
   autoUse.Stop();
   autoUse = StartRoutine(AutoUseNextConsumeItem(std::move(queue)));
 }
 
-// A buff's answer is awaited: only then is it known whether the next one would overlap.
+// Waits for the server's answer after each buff. Only then is it known whether the next buff would overlap.
 Routine UI_CharManagement::AutoUseNextConsumeItem(std::vector<QueuedItem> queue) {
   isAsking = false;
   for (const QueuedItem& item : queue) {

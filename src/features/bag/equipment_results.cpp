@@ -1,4 +1,4 @@
-// What the hero wears, and what follows from it in the character window.
+// Server answers about what the hero wears, and how the character window shows them.
 #include "core/events/event_manager.h"
 #include "core/sound/sound_define.h"
 #include "core/sound/sound_manager.h"
@@ -31,7 +31,8 @@ using Sound = SoundDefine::FX;
 void UI_CharManagement::RefreshInventory() {
   if (!IsInventory) return;
   upgradeCostItemPanel->Refresh();
-  if (CurTap == CHAR_MANAGEMENT_TAB::ENCHANT) panel_enchantItem->ShowScrolls(); // some may have been bought
+  // The player may have bought more scrolls.
+  if (CurTap == CHAR_MANAGEMENT_TAB::ENCHANT) panel_enchantItem->ShowScrolls();
   if (invenPanel->Object().Shown()) invenPanel->UpdateInventory(INVEN_SCROLL_UPDATE_TYPE::REFRESH);
 }
 
@@ -46,7 +47,7 @@ bool UI_CharManagement::ShowsItemPopup() const {
   return IsInventory && (CurTap == INVEN_DETAIL_POPUP || CurTap == EQUIP_DETAIL_POPUP);
 }
 
-// The popup in which it was asked for closes, unless the player has moved on.
+// Closes the popup in which the player asked for the change, unless he has opened another one.
 void UI_CharManagement::RefreshWorn(ItemKind part) {
   if (!IsInventory) return;
   SoundManager::Play(Sound::EQUIPITEM);
@@ -56,7 +57,8 @@ void UI_CharManagement::RefreshWorn(ItemKind part) {
   RefreshStats();
 }
 
-// A popup about one piece closes, or it would take off what is worn now.
+// Shows another set of equipment. Closes the popup of a single item, or it would take off an item of the new
+// set.
 void UI_CharManagement::ShowSet(std::int32_t set) {
   select_quick_equip = set;
   if (ShowsItemPopup()) CloseSelectPopup();
@@ -75,7 +77,7 @@ namespace {
 
 using enum WorldMap_SM_Protocol;
 
-// A costume that is put on is meant to be seen.
+// Makes a costume visible when the hero puts it on.
 void ShowCostume(const ItemInfo& item) {
   if (item.item_kind < ItemKind::COSTUME_HEAD || item.item_kind > ItemKind::COSTUME_WEAPON) return;
   const int slot = static_cast<int>(item.item_kind) - static_cast<int>(ItemKind::COSTUME_HEAD);

@@ -1,4 +1,4 @@
-// The popups that the character window opens over its bag.
+// Popups that the character window opens over its bag.
 #include "features/bag/ui_char_management.h"
 #include "features/bag/ui_panel_buy_inven_bag.h"
 #include "features/bag/ui_popup_sort_info.h"
@@ -17,7 +17,7 @@ using CharWindow = UI_CharManagement;
 
 namespace {
 
-// What is worn in the item's place.
+// Returns the item that the hero wears on the same part of his body.
 SharedItem WornFor(const ItemInfo& item, std::int32_t set) {
   return GameItem::instance->GetQuickEquipItemData(item.isCostume ? CharWindow::costume_quick_equip : set,
                                                    item.item_kind);
@@ -75,7 +75,7 @@ void UI_CharManagement::CloseEtcItemPopup() {
   if (HideEtcItemPopup()) SelectedItem = nullptr;
 }
 
-// False when it didn't show.
+// Returns false if the popup wasn't open.
 bool UI_CharManagement::HideEtcItemPopup() {
   if (!etcItemPopup || !etcItemPopup->IsOpen()) return false;
   etcEntry.Remove();
@@ -105,7 +105,7 @@ void UI_CharManagement::OnUpgradeCostItemPopupClosed() {
 void UI_CharManagement::CloseUpgradeCostItemPopup() {
   const bool isOverPage = upgradeCostItemPanel && upgradeCostItemPanel->isActivePanel;
   if (!HideUpgradeCostItemPopup()) return;
-  if (isOverPage) return ShowTap(CurTap, true); // with what has been made
+  if (isOverPage) return ShowTap(CurTap, true); // show what the player has made there
   SelectedItem = nullptr;
   ActiveCharacterRotate();
 }
@@ -118,7 +118,7 @@ bool UI_CharManagement::HideUpgradeCostItemPopup() {
   return true;
 }
 
-// The item that they were about stays chosen, since a tab may open for it.
+// Keeps SelectedItem, because a tab for that item may open next.
 void UI_CharManagement::CloseHostedPopups() {
   HideEtcItemPopup();
   HideUpgradeCostItemPopup();
@@ -145,7 +145,7 @@ void UI_CharManagement::OpenSellCostItem(ItemCategory, SharedItem item) {
   DeactiveCharacterRotate();
 }
 
-// The player may have opened another one since.
+// Closes popups only if they still show one of these items.
 void UI_CharManagement::ClosePopupsAbout(std::span<const std::uint64_t> items) {
   const auto isMeant = [items](const SharedItem& item) {
     return item && std::ranges::count(items, static_cast<std::uint64_t>(item->GetUniqueID())) > 0;

@@ -1,4 +1,4 @@
-// How the bag is sorted, for all windows that list items.
+// The order of the bag, for all windows that list items.
 #include "engine/animation/tween.h"
 #include "engine/widgets/label.h"
 #include "features/bag/ui_char_management.h"
@@ -16,7 +16,7 @@ using CommonClass::ItemInfo;
 
 namespace {
 
-// What the sort button goes through; the first one is the usual one.
+// Returns the orders through which the sort button steps. The first one is the default.
 std::span<const ItemSortType> CycleOf(ItemCategory category) {
   static constexpr std::array weapons{ItemSortType::GRADE, ItemSortType::LEVEL};
   static constexpr std::array armor{
@@ -56,7 +56,8 @@ std::optional<ItemKind> KindFirst(ItemSortType type) {
 
 using Order = std::function<int(const ItemInfo&, const ItemInfo&)>;
 
-// Each category knows some orders; any other one goes by the ids.
+// Returns how items of the category are compared. Falls back to their ids if the category doesn't have that
+// order.
 Order OrderOf(ItemCategory category, ItemSortType type) {
   using enum ItemCategory;
   const auto byKind = [](ItemKind first, ItemKind second) {
@@ -72,7 +73,7 @@ Order OrderOf(ItemCategory category, ItemSortType type) {
     return classFirst(GameItem::CompareItem_GachaDisplay);
   if (category < ARMS || category > ETC) return GameItem::CompareItem_ID;
   if (type == ItemSortType::GRADE &&
-      (category == CONSUM || category == ETC)) { // whose amounts change all the time
+      (category == CONSUM || category == ETC)) { // their amounts change all the time, so don't sort by them
     return [](const ItemInfo& left, const ItemInfo& right) {
       if (left.grade != right.grade) return left.grade > right.grade ? -1 : 1;
       return GameItem::CompareItem_ID(left, right);

@@ -7,17 +7,18 @@ namespace CommonClass {
 struct ItemInfo;
 }
 
-// By what the bag is searched: the part, the grade, or what is only there to be sold or fed to other pieces.
+// Kinds of filters. ITEM_SALE finds items that are only good for selling, ITEM_EXP those that only give other
+// pieces experience.
 enum class SellPage_SlotType : std::int32_t { ITEM_PARTS, ITEM_GRADE, ITEM_SALE, ITEM_EXP };
 
-// The filters beside a list of pieces that the player has chosen.
+// The filters that the player has chosen beside a list of equipment.
 class ItemFilter {
  public:
   void Add(SellPage_SlotType type, std::int32_t value) { values[type].insert(value); }
   void Remove(SellPage_SlotType type, std::int32_t value) { values[type].erase(value); }
   void Clear() { values.clear(); }
   bool IsEmpty() const;
-  // What is only there to be sold or fed needs neither part nor grade.
+  // An item for ITEM_SALE or ITEM_EXP matches even if its part and grade don't.
   bool Matches(const CommonClass::ItemInfo& item) const;
 
  private:

@@ -1,7 +1,7 @@
 #pragma once
 #include "player/items/game_item.h"
 
-// What the player owns, for the sources of the bag's window.
+// The player's items. For the sources of the character window.
 inline GameItem& Bag() {
   return *GameItem::instance;
 }

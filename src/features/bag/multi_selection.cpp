@@ -1,4 +1,4 @@
-// What is picked for the current tab of the character window.
+// The items that are picked for the current tab of the character window.
 #include "features/bag/ui_char_management.h"
 #include "features/bag/ui_inventory.h"
 #include "features/upgrade/ui_panel_combine.h"

@@ -1,4 +1,4 @@
-// What is sold or used, the hero's stats, and what follows from them in the character window.
+// Server answers about sold and used items and the hero's stats, and how the character window shows them.
 #include "core/events/notices.h"
 #include "core/sound/sound_define.h"
 #include "core/sound/sound_manager.h"
@@ -42,20 +42,21 @@ std::array<std::uint32_t, 4> ByStat(const CSPACKET_HEROINFO_STAT& points) {
   return {points.strength, points.dexterity, points.intelligence, points.vital};
 }
 
-// The mark for points that are left to place follows.
+// Stores the number of unspent points, and updates their red dot.
 void KeepPointsLeft(std::uint32_t points) {
   UserInfo::instance().UpdateUnitData_StatPoint(static_cast<std::int32_t>(points));
   NoteGain(&UnseenGains::statPoints, points != 0);
 }
 
-// The hero's own points, those that the player has placed, and those that he has bought.
+// `own` are the hero's basic points, `placed` those that the player has distributed, `bought` those from
+// potions.
 void KeepStats(const std::array<std::uint32_t, 4>& own, const std::array<std::uint32_t, 4>& placed,
                const std::array<std::uint32_t, 4>& bought) {
   UserInfo& user = UserInfo::instance();
   const auto spent = [&](std::size_t stat) { return static_cast<std::int32_t>(own[stat] + placed[stat]); };
   const auto all = [&](std::size_t stat) { return spent(stat) + static_cast<std::int32_t>(bought[stat]); };
   user.UpdateCharacter_BasicStat(all(0), all(1), all(2), all(3), false);
-  // By the hero's record a reset is offered, which takes back nothing that he has bought.
+  // The hero's record leaves out the bought points, because a reset doesn't take them back.
   user.UpdateUnitData_BasicStat(spent(0), spent(1), spent(2), spent(3));
 }
 
@@ -76,7 +77,7 @@ void KeepBodyStats(const CSPACKET_HERO_STATWINDOW_ALLINFO& body) {
                                                 body.intelligence + placed[2], body.vital + placed[3]);
 }
 
-// By the stat that an item raises when it is used.
+// Returns true if using an item that raises this stat plays a sound.
 bool IsHeard(std::int32_t stat) {
   return (stat >= 300 && stat <= 420) || (stat >= 2007 && stat <= 2010);
 }
@@ -96,7 +97,7 @@ void UI_CharManagement::OnTakenApart(std::span<const std::uint64_t> pieces) {
   CurTap == CHAR_MANAGEMENT_TAB::ALL_DISASSEMBLE ? BackButtonClick() : RefreshInventory();
 }
 
-// The popup may show another item by now.
+// Updates the item's popup, if it still shows that item.
 void UI_CharManagement::OnItemUsed(const SharedItem& item, bool isPopupKept) {
   RefreshInventory();
   if (!etcItemPopup->IsOpen() || etcItemPopup->itemInfo->GetTableID() != item->GetTableID()) return;
@@ -112,7 +113,7 @@ void UI_CharManagement::Complete_ExpendInven() {
   CloseBuyInvenPopup();
 }
 
-// The list of the bag holds still while a lesson points at one of its items.
+// Enables or disables scrolling of the bag. A lesson disables it while it points at an item.
 void UI_CharManagement::ScrollVeiwState(bool isEnabled) {
   const auto view = invenPanel ? invenPanel->scroll_item->GetScrollViewComponent() : nullptr;
   if (!view) return;
@@ -124,7 +125,7 @@ void UI_CharManagement::UpdateMineExp() {
   if (statusPanel) statusPanel->SetMineInfo();
 }
 
-// Opens the tab that the player has asked for, unless he has moved on.
+// Opens the tab of stats if the player has asked for it and hasn't opened another one since.
 void UI_CharManagement::ShowAllStats() {
   using enum CHAR_MANAGEMENT_TAB;
   const bool isAskedFor = sendType == eINVEN_PACKET_SEND_TYPE::STATUS;

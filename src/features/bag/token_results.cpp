@@ -1,4 +1,5 @@
-// Equipment that is held as a token is locked; unlocked, it is in play and has a page of its own.
+// Server answers about equipment with a token. A locked token can't be worn; an unlocked one can, and has a
+// page of its own.
 #include "core/helpers/log_mgr.h"
 #include "features/bag/items_in_bag.h"
 #include "features/bag/ui_char_equip.h"
@@ -19,7 +20,7 @@ GameItem::NftTokens TokensOf(const TokensOfItems& tokens) {
   return {tokens.begin(), tokens.end()};
 }
 
-// Back to the bag, if it is open: the popup offers what no longer suits the piece.
+// Returns to the bag, if the window is open. The popup's buttons no longer suit the item.
 void ShowTokenResult(std::string_view message) {
   const auto window = CharWindow::Opened();
   if (!window) return;

@@ -6,7 +6,7 @@ class UI_PanelStatusInfo;
 class UI_PoupBuyPoint;
 enum class MainStatusType : std::int32_t;
 
-// Adds to a stat or takes from it: once at the touch, and again and again while it is held.
+// A plus or minus button of a stat. Changes the stat once when touched, then repeatedly while it is held.
 class UI_ChangeStatusBtn : public Control {
  public:
   static void Describe(Kind<UI_ChangeStatusBtn>& kind);
@@ -21,19 +21,19 @@ class UI_ChangeStatusBtn : public Control {
 
   bool isBtnPlus = true;
   float oneChangeTime = 0.05f; // seconds between the steps
-  float retainPressTime = 0.5f; // before they begin
-  int AccelCount = 1; // times as much at each of them
+  float retainPressTime = 0.5f; // seconds until the steps begin
+  int AccelCount = 1; // each step changes the number by this
   int defaultNum = 1;
 
  protected:
-  // Without its sign. The receiver keeps to its limits.
+  // Passes on the change. `count` has no sign; see Signed. The panel keeps the value within its limits.
   virtual void SetChangeCount(int count);
   int Signed(int count) const { return isBtnPlus ? count : -count; }
 
  private:
   void Shade(float brightness);
 
-  static constexpr float off = 0.4f; // how bright it is while it can't be pressed
+  static constexpr float off = 0.4f; // brightness while disabled
 
   Ref<UI_PanelStatusInfo> mainPanel;
   MainStatusType statusType{};
@@ -41,7 +41,7 @@ class UI_ChangeStatusBtn : public Control {
   bool IsPress = false;
 };
 
-// The same for the number of skill points to be bought.
+// Same, for the number of skill points to buy.
 class UI_ChangeBuyPointBtn : public UI_ChangeStatusBtn {
  public:
   static void Describe(Kind<UI_ChangeBuyPointBtn>& kind) { kind.Extends<UI_ChangeStatusBtn>(); }

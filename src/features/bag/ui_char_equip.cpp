@@ -127,7 +127,8 @@ void UI_CharEquip::UpdateEquipItems(std::int32_t set) {
   for (const SharedItem& item : GameItem::instance->GetQuickEquipList(set))
     SetSlotData(item->item_kind, item);
   for (int slot = 0; slot < std::ssize(costumeViewChecker); ++slot)
-    costumeViewChecker[slot]->Parent()->SetActive(Hero().GetCostume(slot) != 0); // there is one to hide
+    // Only worn costumes can be hidden.
+    costumeViewChecker[slot]->Parent()->SetActive(Hero().GetCostume(slot) != 0);
   CharWindow::instance->DressCharacter(Hero().GetCurrentCharEquipInfo());
 }
 
@@ -201,7 +202,7 @@ void UI_CharEquip::SetCostumeNewMark() {
   SetShown(costume_icon_new, isNew && view_type == View::EQUIP);
 }
 
-// The strongest ones.
+// Lists the hero's strongest attributes.
 void UI_CharEquip::AttributeSetting() {
   StatusData::Attributes list;
   UserInfo::instance().GetCurrentCharacterStatusData().GetAttributeList(list);

@@ -12,7 +12,7 @@ class UI_EquipItemSlot;
 class UI_EquipViewTypeSelector;
 class UI_InvenTap;
 
-// What the hero wears, in the character window: his equipment in six sets, or his costumes.
+// The part of the character window with what the hero wears: his equipment in six sets, or his costumes.
 class UI_CharEquip : public Component {
  public:
   enum class EQUIP_SLOT_VIEW_TYPE { EQUIP, COSTUME };
@@ -21,11 +21,11 @@ class UI_CharEquip : public Component {
 
   void InitSlotData();
   void UpdateCharEquipData(std::int32_t set);
-  void UpdateEquipItems(std::int32_t set); // the figure follows
+  void UpdateEquipItems(std::int32_t set); // also dresses the figure
   void UpdateQuickEquipTab(std::int32_t set);
-  void UpdateShowCostume(); // the hero's record says which ones are seen
-  void SetSlotData(ItemKind part, const SharedItem& item); // none empties the slot
-  void ShowHero(); // name and level
+  void UpdateShowCostume(); // reads from the hero's record which costumes are visible
+  void SetSlotData(ItemKind part, const SharedItem& item); // null empties the slot
+  void ShowHero(); // shows his name and level
   void SetNewMark();
   void SetCostumeNewMark();
   void AttributeSetting();
@@ -33,9 +33,9 @@ class UI_CharEquip : public Component {
   void OnTouch_SetTab(std::int32_t set);
   void OnClick_ShowCostume(std::int32_t slot);
   void CostumeButtonClick();
-  void ChangeView(EQUIP_SLOT_VIEW_TYPE view); // the bag's tabs follow
+  void ChangeView(EQUIP_SLOT_VIEW_TYPE view); // also switches the tabs of the bag
 
-  ItemCategory beforeInvenTab = ItemCategory::ARMS; // what the bag showed before the costumes
+  ItemCategory beforeInvenTab = ItemCategory::ARMS; // tab of the bag before the costumes were shown
 
  private:
   void ShowView(EQUIP_SLOT_VIEW_TYPE view);
@@ -52,5 +52,5 @@ class UI_CharEquip : public Component {
   EQUIP_SLOT_VIEW_TYPE view_type = EQUIP_SLOT_VIEW_TYPE::EQUIP;
 };
 
-// Asks for the costume in that slot to be seen on the hero, or not.
+// Asks the server to show or hide the hero's costume in that slot.
 void SendShowCostume(int slot, bool isShown);

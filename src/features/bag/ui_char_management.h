@@ -61,17 +61,17 @@ enum class ItemSortType : std::int32_t {
 };
 
 // The character window: the hero, what he wears and what he carries. Every panel that works on his items is a
-// tab or a popup of it, and its state is what they share. There is one for the whole run. The operations of a
-// topic stand in a source file of their own.
+// tab or a popup of this window, and uses its public fields. One object exists for the whole run of the
+// program. Each topic below has a source file of its own.
 class UI_CharManagement : public Component {
  public:
   static inline Ref<UI_CharManagement> instance;
   static Ref<UI_CharManagement> Opened() { return instance && instance->IsInventory ? instance : nullptr; }
 
   static constexpr int EQUIP_ITEM_MAX = 8;
-  static constexpr int ITEM_RANDOM_OPTION_MAX = 7, ITEM_GEM_INFO_MAX = 4; // of one piece
+  static constexpr int ITEM_RANDOM_OPTION_MAX = 7, ITEM_GEM_INFO_MAX = 4; // for one item
   static constexpr int REMAIN_COMBINE_EQUIP_ITEM_SELECT_MAX = 2, REMAIN_COMBINE_SUB_STONE_SELECT_MAX = 1;
-  static constexpr std::int32_t costume_quick_equip = 10; // the set of costumes
+  static constexpr std::int32_t costume_quick_equip = 10; // number of the costume set
 
   static void Describe(Kind<UI_CharManagement>& kind);
   void OnCreate() override;
@@ -79,29 +79,29 @@ class UI_CharManagement : public Component {
 
   // The window (character_window.cpp).
   static void Open(ItemCategory tab = ItemCategory::NONE, ItemSortType sort = ItemSortType::NONE);
-  bool ObjectSetting(); // before each opening; false while it lacks a part
-  void OpenInventory(ItemCategory tab, ItemSortType sort); // NONE: as the player has left it
-  void GotoLobby(); // closes it
+  bool ObjectSetting(); // creates the window's parts if needed; returns false if one is missing
+  void OpenInventory(ItemCategory tab, ItemSortType sort); // NONE: as the player left it
+  void GotoLobby(); // closes the window
   void AllBackButton();
   void TopInfoSetting();
-  void RefreshInventory(); // what the bag holds has changed
-  // The hidden slot that lists copy; none while the window is closed.
+  void RefreshInventory(); // call when the bag's items have changed
+  // Returns the hidden slot that lists copy, or null while the window is closed.
   Ref<SceneObject> GetItemSlot(ItemSlotSize size) const;
 
-  bool IsInventory = false; // it is open
-  std::int32_t curCharId = 0; // the class of the hero who is shown
-  std::int32_t select_quick_equip = 0; // the set of equipment that is shown
-  ItemCategory category_tab = ItemCategory::ARMS; // what the bag shows
+  bool IsInventory = false; // true while the window is open
+  std::int32_t curCharId = 0; // class of the hero who is shown
+  std::int32_t select_quick_equip = 0; // set of equipment that is shown
+  ItemCategory category_tab = ItemCategory::ARMS; // category that the bag shows
   ItemCategory category_selltab =
-      ItemCategory::NONE; // what the sale has shown last; any other tab forgets it
+      ItemCategory::NONE; // category that the sale showed last; NONE after the player has left the sale
   ItemSlotSize item_slot_size{1};
 
-  // What the tabs, the popups and the answers to their requests share.
-  SharedItem SelectedItem; // what the current tab works on
-  SharedItem SelectEquipItem; // what is worn in its place
-  SharedItem CompareSelectItem; // what is compared with the worn one
+  // Shared by the tabs, the popups and the handlers of server answers.
+  SharedItem SelectedItem; // item on which the current tab works
+  SharedItem SelectEquipItem; // item that the hero wears in the same place
+  SharedItem CompareSelectItem; // item that is compared with the worn one
   eITEM_POPUP_TYPE detailPopupState{}; // how the popups of equipment were opened
-  eINVEN_PACKET_SEND_TYPE sendType{}; // the last request that the window waits for
+  eINVEN_PACKET_SEND_TYPE sendType{}; // last request whose answer the window awaits
 
   Ref<UI_CharEquip> equipPanel;
   Ref<UI_Inventory> invenPanel;
@@ -115,44 +115,44 @@ class UI_CharManagement : public Component {
   Ref<UI_PanelEnchantResult> panel_enchantResult;
   Ref<UI_PanelTranscendence> panel_transcendence;
   Ref<UI_PanelTranscendenceResult> panel_transcendenceResult;
-  Ref<UI_PopupItemInfo> selectPopup, equipPopup; // of the touched piece, and of the worn one
+  Ref<UI_PopupItemInfo> selectPopup, equipPopup; // of the touched item, and of the worn one
   Ref<UI_PopupEtcItemInfo> etcItemPopup;
   Ref<UI_PopupUpgradeCostItem> upgradeCostItemPopup;
   Ref<UI_PanelUpgradeCostItem> upgradeCostItemPanel;
   Ref<UI_PanelBuyInvenBag> buyInvenPopup;
 
-  // What is picked for the current tab (multi_selection.cpp). Equipment and books are told apart by their
-  // unique ids, all else by table ids. Whoever picks keeps to the maximum.
-  bool AddMultiSelectItem(SharedItem item); // false when it is picked already
-  bool SubtractMultiSelectItem(const SharedItem& item); // false when it isn't
-  SharedItem GetMultiSelectItem(int index) const; // none for an index that there isn't
-  void ClearMultiSelectItem(); // the marks on the slots go too
+  // Items that are picked for the current tab (multi_selection.cpp). Equipment and books are identified by
+  // their unique ids, all else by table ids. The caller checks GetMaxSelectItemCount.
+  bool AddMultiSelectItem(SharedItem item); // returns false if it is already picked
+  bool SubtractMultiSelectItem(const SharedItem& item); // returns false if it isn't picked
+  SharedItem GetMultiSelectItem(int index) const; // returns null if the index is out of range
+  void ClearMultiSelectItem(); // also removes the marks on the slots
   static int GetMaxSelectItemCount();
   SharedItems listMultiSelectedItems; // in the order of picking
 
-  // Tabs and the way back (window_tabs.cpp). The window has the one entry on the back stack that a tab needs:
-  // a panel's own close button calls BackButtonClick.
+  // Tabs and the way back (window_tabs.cpp). The window adds the current tab's entry to the back stack. So a
+  // panel's own close button calls BackButtonClick.
   void ShowTap(CHAR_MANAGEMENT_TAB tab, bool IsInit);
   void ShowEnchantResult(ITEM_ENCHANT_RESULT result, bool isGuard, SharedItem before, SharedItem after);
   void CloseEnchantResult();
   void ShowTranscendenceResult(int result, SharedItem item, SharedItem after, SharedItem used);
-  void BackButton(); // what the back key does
+  void BackButton(); // called by the back key
   void BackButtonClick();
   void GotoInven();
   void GotoCombine();
   CHAR_MANAGEMENT_TAB CurTap = CHAR_MANAGEMENT_TAB::NONE;
 
-  // The popups that it hosts (hosted_popups.cpp).
-  void OpenSelectPopup(SharedItem item); // beside the worn one, if there is one
+  // Popups that the window opens (hosted_popups.cpp).
+  void OpenSelectPopup(SharedItem item); // also shows the worn item for comparison, if there is one
   void OpenEquipPopup(SharedItem item, eITEM_POPUP_TYPE type);
   void CloseSelectPopup();
   void CloseEquipPopup();
-  void OpenWeaponEnchantTab(eITEM_POPUP_TYPE type); // of the worn weapon, if there is one
+  void OpenWeaponEnchantTab(eITEM_POPUP_TYPE type); // for the worn weapon, if there is one
   void OpenEtcItemPopup(SharedItem item);
   void CloseEtcItemPopup();
   void OpenUpgradeCostItemPopup(SharedItem item);
-  void OpenUpgradeCostItemPanel(ItemCategory category); // the same over the page of a piece
-  void CloseUpgradeCostItemPopup(); // either
+  void OpenUpgradeCostItemPanel(ItemCategory category); // same as the popup, but over an item's tab
+  void CloseUpgradeCostItemPopup(); // closes the popup or the panel
   void OpenBuyInvenPopup();
   void CloseBuyInvenPopup();
   void ActivateSortPopup(ItemSortType type);
@@ -160,31 +160,33 @@ class UI_CharManagement : public Component {
   void SuccessItemUnBelong(std::int64_t id);
   void ClosePopupsAbout(std::span<const std::uint64_t> items); // by unique ids
 
-  // Sorting, also for the other windows that list items (inventory_sorting.cpp). The lists are the caller's.
+  // Sorting, also for other windows that list items (inventory_sorting.cpp). Callers may change the returned
+  // lists.
   ItemSortType GetSortType(ItemCategory category) const;
   void ChangeNextSortType(ItemCategory category);
   void ForgetOpeningOrder() { initSortType = ItemSortType::NONE; }
-  SharedItems SortListData(ItemCategory category); // without what is worn; new ones first
-  // The items with these unique ids come first. Leaves out what else is worn.
+  SharedItems SortListData(ItemCategory category); // without worn items; new ones first
+  // The items with the unique ids in `first` come first. Leaves out other worn items.
   SharedItems SortListData(ItemCategory category, std::span<const std::int64_t> first) const;
   SharedItems ExecuteSort(ItemCategory category, ItemSortType type, SharedItems items) const;
-  // The best piece for that part of the set; none when it wears nothing worse.
+  // Returns the best item for that part, or null if what the set has there is as good.
   SharedItem Find_HighRankItem(std::int32_t set, ItemKind part) const;
   static int CompareItem_AuteEquip(const CommonClass::ItemInfo& left, const CommonClass::ItemInfo& right);
 
   // Quick slots and buffs (consumables.cpp).
   static void SendQuckSlotChange(std::uint16_t slot, std::uint32_t itemID); // 0 empties it
-  // Whether the buff of that item, or one of its group, is on the hero.
+  // Returns true if the hero has the buff of that item, or another one of its group.
   static bool CheckGroupBuffID(std::int32_t tableID);
-  void UseBuffItem(std::int32_t tableID, bool isAutoUseConsumeItem); // asks first when buffs would overlap
+  // Asks the player first if buffs would overlap.
+  void UseBuffItem(std::int32_t tableID, bool isAutoUseConsumeItem);
   void OnClickConsumeAutoUse(); // fills the empty quick slots and uses all buffs
-  void UpdateQuickEquipData(); // shows the set that is worn, and asks for the stats that it gives
-  // Brings what the lesson is about to the front; false when he hasn't got it.
+  void UpdateQuickEquipData(); // shows the worn set, and requests its stats
+  // Moves the item of the lesson to the front of the list. Returns false if the player doesn't have it.
   bool TutorialItemSetting(QuestTutorial type);
 
-  // The hero's figure and his power (character_model.cpp).
+  // The hero's figure and power (character_model.cpp).
   void InitCharacter(std::int32_t id);
-  void DressCharacter(std::span<const std::uint32_t> parts); // and lets his weapon and armour glow
+  void DressCharacter(std::span<const std::uint32_t> parts); // also adds the glow of his weapon and armour
   void ActiveCharacterRotate();
   void DeactiveCharacterRotate();
   Routine PlayTween();
@@ -193,13 +195,13 @@ class UI_CharManagement : public Component {
   void OpenPopup_ViewPower(float before, float after);
   void OnClick_StatusInfo();
 
-  // What follows once the bag or the hero has changed by an answer of the server. What is worn
+  // Called after an answer of the server has changed the bag or the hero. Worn equipment
   // (equipment_results.cpp):
   void RefreshStats();
   void RefreshWorn(ItemKind part);
   void ShowSet(std::int32_t set);
   void RefreshLockState(std::int64_t id, bool isLocked);
-  // What has become better or worse (upgrade_results.cpp). None for a piece that is gone:
+  // Improved or damaged items (upgrade_results.cpp). Items that no longer exist are null:
   void ShowFed(const SharedItem& item);
   void ShowCombined(const SharedItem& before, const SharedItem& item);
   void ShowEnchanted(ITEM_ENCHANT_RESULT result, bool isGuarded, const SharedItem& before,
@@ -208,13 +210,13 @@ class UI_CharManagement : public Component {
   void ShowOptions();
   void ShowGems(bool wasTakenOut);
   void ShowMadeStones();
-  void ShowMadeItem(std::int32_t id, int amount); // one of them
-  // What one more option or socket costs for a piece of that category; none without a row.
+  void ShowMadeItem(std::int32_t id, int amount); // shows that `amount` of the item have been made
+  // Returns the row with the price of one more option or socket for that category, or null.
   static const TableDataOptionSlot* GetOptionSlotData(ItemCategory category, bool isAddOption);
-  // What has been sold or used, and the hero's stats (other_results.cpp):
+  // Sold and used items, and the hero's stats (other_results.cpp):
   void OnSold(std::span<const std::uint64_t> items);
   void OnTakenApart(std::span<const std::uint64_t> pieces);
-  void OnItemUsed(const SharedItem& item, bool isPopupKept); // with what is left of it
+  void OnItemUsed(const SharedItem& item, bool isPopupKept); // `item` holds the remaining amount
   void Complete_ExpendInven();
   void ShowAllStats();
   void ShowBoughtPoints();
@@ -224,14 +226,14 @@ class UI_CharManagement : public Component {
 
  private:
   void FollowChanges();
-  // A buff has no slot.
+  // An item that OnClickConsumeAutoUse will use. `slot` is empty if it gives a buff.
   struct QueuedItem {
     std::int32_t id = 0;
     std::optional<std::uint16_t> slot;
   };
   struct Glow {
     EffectType type{};
-    Ref<SceneObject> effect; // lent by the scene's pool
+    Ref<SceneObject> effect; // from the scene's pool
   };
 
   bool BindStage();
@@ -264,7 +266,7 @@ class UI_CharManagement : public Component {
   void ShowAnew();
 
   bool ObjectInit = false;
-  Ref<SceneObject> Character; // the stage with his figure
+  Ref<SceneObject> Character; // the hero's figure and its background
   Ref<SceneObject> UIBody; // all widgets
   Ref<SceneObject> curCharModel, ItemClone_Big, ItemClone_Small;
   Ref<Camera> char_camera;
@@ -277,9 +279,10 @@ class UI_CharManagement : public Component {
   std::optional<WindowLight> light;
   BackEntry windowEntry, tabEntry, etcEntry, gemEntry;
 
-  ItemSortType initSortType = ItemSortType::NONE; // of the first tab, until a tab or the order is touched
+  // Order of the first tab, until the player touches a tab or the sort button.
+  ItemSortType initSortType = ItemSortType::NONE;
   std::map<ItemCategory, ItemSortType> dicCurSortType;
-  std::int64_t findId = 0; // the item that a lesson is about
+  std::int64_t findId = 0; // unique id of the item that a lesson is about
   RoutineHandle autoUse;
-  bool isAsking = false; // whether a buff may be wasted
+  bool isAsking = false; // true while the player is asked whether to use an overlapping buff
 };

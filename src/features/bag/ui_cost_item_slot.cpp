@@ -49,7 +49,7 @@ void UI_CostItemSlot::SetEmptySlot(bool isEmpty) {
   if (imgIcon) imgIcon->SetAlpha(isEmpty ? 80 / 255.0f : 1);
 }
 
-// A gem tells its grade.
+// Gems also show their grade.
 void UI_CostItemSlot::SetGemViewSlot(const CommonClass::ItemInfo& info) {
   const auto* row = UpgradeItemRow(info.GetTableID());
   const ItemKind kind = row ? ItemKind{row->type} : ItemKind::MAX;

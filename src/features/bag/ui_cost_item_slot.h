@@ -2,7 +2,8 @@
 #include "features/items/item_tabs.h"
 #include "features/items/ui_item_slot_base.h"
 
-// A gem, a stone or another material with its amount. On the page of gems, a touch picks it to be put in.
+// Slot for a gem, stone or other material, with its amount. On the page of gems, a touch picks the gem for a
+// socket.
 class UI_CostItemSlot : public UI_ItemSlotBase {
  public:
   static void Describe(Kind<UI_CostItemSlot>& kind);
@@ -12,7 +13,7 @@ class UI_CostItemSlot : public UI_ItemSlotBase {
   void SetEmptySlot(bool isEmpty);
   void SetGemViewSlot(const CommonClass::ItemInfo& info);
   void ShowSelectMark(bool isShow);
-  void SetViewOnly(bool isView); // no touch reaches it from then on
+  void SetViewOnly(bool isView); // the slot ignores touches afterwards
   void UpdateSlot();
   void SettingSlot(CHAR_MANAGEMENT_TAB tab, bool isShowCheck);
   void SetMaterialView(bool isView);

@@ -5,18 +5,18 @@
 
 class UI_ItemObjectSlot;
 
-// A place on a hero for one part of equipment. A touch tells all about what is worn there.
+// Slot for one part of a hero's equipment. A touch shows the details of the worn item.
 class UI_EquipItemSlot : public Component {
  public:
   static void Describe(Kind<UI_EquipItemSlot>& kind);
 
-  void SetSlot(const SharedItem& item); // none, or one without a table id, leaves it empty
+  void SetSlot(const SharedItem& item); // null, or an item without a table id, empties the slot
   void OnClick();
   void TouchEquipItem();
 
   SharedItem itemInfo;
   ItemKind partType = ItemKind::HEAD;
-  bool IsCostumeShopCheck = false; // it belongs to the preview of the costume shop
+  bool IsCostumeShopCheck = false; // true in the preview of the costume shop
 
  private:
   Ref<SceneObject> bg_Default;

@@ -6,7 +6,7 @@
 class UI_ItemObjectSlot;
 struct SecretBook;
 
-// The book that a skill has. A touch leads to those that it could have, once the hero's level allows it.
+// Slot that shows a skill's book. A touch lists the books for the skill, if the hero's level allows it.
 class UI_EquipSkillBookSlot : public Component {
  public:
   static void Describe(Kind<UI_EquipSkillBookSlot>& kind);

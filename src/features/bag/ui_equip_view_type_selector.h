@@ -3,7 +3,7 @@
 
 class Button;
 
-// A button that offers the other view: costumes beside equipment, and back.
+// Button that switches between equipment and costumes. It shows the name of the other view.
 class UI_EquipViewTypeSelector : public Component {
  public:
   using View = UI_CharEquip::EQUIP_SLOT_VIEW_TYPE;

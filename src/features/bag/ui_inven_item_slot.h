@@ -1,7 +1,7 @@
 #pragma once
 #include "features/items/ui_item_object_slot.h"
 
-// The slot of older layouts. It shows and does what the common one does, but tells no level.
+// Slot of older layouts. Does the same as its base class, but doesn't show the item's level.
 class UI_InvenItemSlot : public UI_ItemObjectSlot {
  public:
   static void Describe(Kind<UI_InvenItemSlot>& kind) { kind.Extends<UI_ItemObjectSlot>(); }

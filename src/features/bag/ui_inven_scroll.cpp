@@ -63,7 +63,7 @@ void UI_InvenScroll::ChangeSlotSize(ItemSlotSize size, bool isChangeInvenSlotSiz
   listView.m_ItemPadding = size == ItemSlotSize::Big ? bigPadding : smallPadding;
 }
 
-// That of the window, which lasts while it is open; or else one of its own.
+// Returns the character window's slot, which exists while that window is open, or creates an own one.
 Ref<SceneObject> UI_InvenScroll::SlotTemplate(ItemSlotSize size) {
   if (const auto shared = UI_CharManagement::instance->GetItemSlot(size)) return shared;
   const std::string name = size == ItemSlotSize::Big ? "BigSlot" : "SmallSlot";

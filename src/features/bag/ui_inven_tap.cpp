@@ -17,7 +17,7 @@ constexpr std::size_t tabsOfTheBag = 13, tabsElsewhere = 12;
 constexpr int firstCostumeTab = 7, lastCostumeTab = 11, tokenTab = 12;
 constexpr float labelWidth = 180;
 
-// Null for an index that the list lacks.
+// Returns null if the index is out of range.
 template <class T>
 Ref<T> At(const std::vector<Ref<T>>& list, int index) {
   return index >= 0 && static_cast<std::size_t>(index) < list.size() ? list[static_cast<std::size_t>(index)]

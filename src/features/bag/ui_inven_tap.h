@@ -7,22 +7,23 @@
 
 class Button;
 
-// A strip of tabs: buttons whose children "Background", "TapLight_All" and "LB_text" show which one is
-// chosen. A tab may lack any of those.
+// A strip of tabs. Each tab is a button; its children "Background", "TapLight_All" and "LB_text" show whether
+// it is chosen. All of these children are optional.
 class UI_InvenTap : public Component {
  public:
   static void Describe(Kind<UI_InvenTap>& kind);
   void OnCreate() override { InitObjectLink(); }
 
-  // The sprites of a chosen tab and of the others, for all tabs or for one.
+  // Sets the sprites of chosen and other tabs.
   void InitTab(std::string_view onSprite, std::string_view offSprite);
 
-  void SetInvenTab(int index); // chooses it
-  void SetActiveTabLabel(int index); // only this tab says its name
+  void SetInvenTab(int index); // chooses the tab
+  void SetActiveTabLabel(int index); // shows only this tab's name
   void SetTabLabel(int index, std::string_view text);
   void SetNewMark(int index, bool isNew);
   void SetShowTap(int index, bool isShow);
-  // Shows the tabs of equipment (0) or of costumes (1). Strips that don't list the categories of items stay.
+  // Shows the tabs of equipment (0) or of costumes (1). Does nothing if the strip doesn't list item
+  // categories.
   void TabUIViewSetting(int type);
 
  private:

@@ -47,14 +47,14 @@ int CountUnworn(ItemCategory first, ItemCategory last, bool ignoreLocked) {
   return count;
 }
 
-// All that a hero wears at once: nine pieces, or eight costumes.
+// Returns all parts that a hero can wear: nine of equipment, or eight of costumes.
 auto PartsOf(bool isCostume) {
   const auto first = static_cast<int>(isCostume ? ItemKind::COSTUME_HEAD : ItemKind::HEAD);
   const auto last = static_cast<int>(isCostume ? ItemKind::PAYMENT_COSTUME_GLOVES : ItemKind::MAPAE);
   return std::views::iota(first, last + 1) | std::views::transform([](int part) { return ItemKind{part}; });
 }
 
-// For the hero, but from a higher level on.
+// Returns true if the bag has equipment for the hero's class that needs a higher level.
 bool HasPieceForLater() {
   for (const ItemKind part : PartsOf(false)) {
     for (const SharedItem& item : Bag().GetFindItems_Kind(part, true)) {
@@ -133,13 +133,13 @@ void UI_Inventory::UpdateInventory(INVEN_SCROLL_UPDATE_TYPE type) {
   ShowTab();
   scroll_item->UpdateScroll(ListItems(), type);
   ShowCounts();
-  Bag().ClearNewItemCount(curInvenTab); // they have been seen
+  Bag().ClearNewItemCount(curInvenTab); // the player has now seen them
 }
 
-// Nothing changes its place because it has been seen.
+// Keeps new items at the top even after the player has seen them, so that the list doesn't jump.
 SharedItems UI_Inventory::ListItems() {
   SharedItems items = CharWindow::instance->SortListData(curInvenTab);
-  if (TutorialManager::IsRunning()) return items; // what it shows comes first
+  if (TutorialManager::IsRunning()) return items; // SortListData puts the lesson's item first
   for (const SharedItem& item : items) {
     if (IsMarkedNew(*item)) listedAsNew.insert(IdentityOf(*item));
   }

@@ -10,7 +10,7 @@ class DimButton;
 class Label;
 class UI_InvenTap;
 
-// The page of the character window that lists what the hero carries, a category at a time.
+// The page of the character window that lists the hero's items, one category at a time.
 class UI_Inventory : public Component {
  public:
   static void Describe(Kind<UI_Inventory>& kind);
@@ -18,7 +18,7 @@ class UI_Inventory : public Component {
   void OnDisable() override { SetShownMenu(false); }
 
   void InitInventory(ItemCategory tab, ItemSlotSize size, bool isInitInvenTap);
-  // The bag has changed.
+  // Call when the bag's items have changed.
   void UpdateInventory(INVEN_SCROLL_UPDATE_TYPE type);
   void ResetInventory(ItemCategory tab);
   void ClearInven();
@@ -31,7 +31,7 @@ class UI_Inventory : public Component {
   void OnTouch_ConsumTab();
   void OnClick_ChangeSlotSize();
   void OnClick_Sort();
-  void OnClick_SellAndDisassemble(); // opens the small menu of both
+  void OnClick_SellAndDisassemble(); // opens the small menu with both
   void OnClick_SellItem();
   void OnClick_AllDisassemble();
   void OnClick_ExtendInven();
@@ -53,9 +53,10 @@ class UI_Inventory : public Component {
   std::vector<Ref<Label>> listTabCount; // by category
   Ref<Button> btn_changeSlotSize;
   Ref<SceneObject> group_equip, group_etc, group_sell, sellMenu, btn_sellAndDisassemble, btn_allDisassemble;
-  Ref<SceneObject> btn_allSell; // of KW
+  Ref<SceneObject> btn_allSell; // only in the edition KW
   Ref<DimButton> btn_equipSort, btn_etcSort, btn_autoUse;
-  std::set<std::int64_t> listedAsNew; // identities of those that stay first until the bag is closed or sorted
+  // Identities of new items, which stay first until the bag is closed or sorted.
+  std::set<std::int64_t> listedAsNew;
   ItemCategory curInvenTab = ItemCategory::ARMS;
   ItemSlotSize curSlotSize{1};
 };

@@ -5,7 +5,7 @@ struct CharacterStatus;
 class Label;
 class ProgressBar;
 
-// A hero's level, and how far he is to the next one.
+// Shows a hero's level, and his progress to the next one.
 class UI_LevelSliderBar : public Component {
  public:
   static void Describe(Kind<UI_LevelSliderBar>& kind);

@@ -19,7 +19,7 @@ class UI_MiniStatSlot : public Component {
   Ref<Label> lb_statName, lb_statValue;
 };
 
-// The hero's power, attack and defence, and how far he is from his next level.
+// Shows the hero's power, attack and defence, and his progress to the next level.
 class UI_MiniStatus : public Component {
  public:
   static void Describe(Kind<UI_MiniStatus>& kind);

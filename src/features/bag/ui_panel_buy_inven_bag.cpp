@@ -82,10 +82,12 @@ void UI_PanelBuyInvenBag::ClosePopup() {
   backEntry.Remove();
   group_popup->SetActive(false);
   const auto window = UI_CharManagement::instance;
-  if (window && window->IsInventory) window->ActiveCharacterRotate(); // it covered him
+  // The popup covered the figure, which can now be turned again.
+  if (window && window->IsInventory) window->ActiveCharacterRotate();
 }
 
-// Each place has the price of the first row that reaches it, or of the last one.
+// Adds up the price of each place. Rows are sorted by the number of places up to which their price holds;
+// further places have the last row's price.
 std::int64_t UI_PanelBuyInvenBag::GetCostValue(int count) const {
   const auto rows =
       TableManager::instance->tableDataWealthCost.GetGroupData(IsStorage ? storagePrices : bagPrices);

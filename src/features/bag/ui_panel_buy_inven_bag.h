@@ -7,7 +7,8 @@ class Price;
 template <class T>
 class Kind;
 
-// Buys places for the bag or the storage. The character window's has the bag's texts from its layout.
+// Popup that buys more places for the bag or the storage. The character window's layout contains the texts
+// for the bag.
 class UI_PanelBuyInvenBag : public Component {
  public:
   static void Describe(Kind<UI_PanelBuyInvenBag>& kind);
@@ -15,11 +16,11 @@ class UI_PanelBuyInvenBag : public Component {
 
   void SetInventory();
   void SetStorage();
-  int GetPossibleBuyAmount() const; // more aren't to be had
+  int GetPossibleBuyAmount() const; // number of places that the player can still buy
 
   void OpenPopup();
   void ClosePopup();
-  void ShowCost(); // also when places have come
+  void ShowCost(); // call also after the number of places has changed
 
   void OnClick_BuyInvenBag();
   void OnClick_Close() { backEntry.Close(); }

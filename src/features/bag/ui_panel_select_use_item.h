@@ -7,7 +7,7 @@ class CountSlider;
 class Label;
 class Sprite;
 
-// Asks how many of an item are to be used or sold, and does it.
+// Popup that asks how many of an item to use or sell, and then does it.
 class UI_PanelSelectUseItem : public CommonPopup {
  public:
   static void Describe(Kind<UI_PanelSelectUseItem>& kind);

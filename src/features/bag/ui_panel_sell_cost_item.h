@@ -7,7 +7,8 @@ class CountedItem;
 class CountSlider;
 class Label;
 
-// Sells a part of a stack for gold. It opens at none, where UI_PanelSelectUseItem opens at all.
+// Popup that sells a part of a stack for gold. Its slider starts at 0, that of UI_PanelSelectUseItem at the
+// whole stack.
 class UI_PanelSellCostItem : public Component {
  public:
   static void Describe(Kind<UI_PanelSellCostItem>& kind);

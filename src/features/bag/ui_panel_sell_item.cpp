@@ -109,7 +109,7 @@ void UI_PanelSellItem::InitSellItem(ItemCategory tab, ItemSlotSize size) {
   ShowSelection();
 }
 
-// What may go, in the order of the bag.
+// Returns the items that can be sold or taken apart, in the order of the bag.
 SharedItems UI_PanelSellItem::SortListData() const {
   SharedItems items = BagWindow().SortListData(curInvenTab);
   std::erase_if(items, [](const SharedItem& item) {
@@ -154,7 +154,7 @@ void UI_PanelSellItem::ShowItems() {
   lb_no_items->SetActive(scroll_item->GetItemListCount() == 0);
 }
 
-// A touch picks the same way in both tabs.
+// SELL_ITEM for both tabs: touching a slot picks the item in the same way.
 void UI_PanelSellItem::SetSlotData(const SharedItem& item, UI_ItemObjectSlot& slot) const {
   slot.SettingSlot(CHAR_MANAGEMENT_TAB::SELL_ITEM);
   slot.SetSlotData(item, curSlotSize);

@@ -9,22 +9,22 @@ class Label;
 class UI_InvenTap;
 class UI_PopupSellItem;
 
-// Sells or takes apart many pieces at once: the character window's tabs SELL_ITEM and ALL_DISASSEMBLE. What
-// is picked is the window's own selection.
+// Sells or takes apart many items at once. Serves the character window's tabs SELL_ITEM and ALL_DISASSEMBLE,
+// and uses that window's selection.
 class UI_PanelSellItem : public Component {
  public:
   static void Describe(Kind<UI_PanelSellItem>& kind);
   void OnCreate() override;
 
-  // It comes back to the category that it showed last, unless the player has left it by its own button.
+  // Shows the category that the sale showed last, or `tab` if the player has left the sale since.
   void OpenPopup(ItemCategory tab, ItemSlotSize size);
   void ClosePopup();
   void InitSellItem(ItemCategory tab, ItemSlotSize size);
 
-  void ChangeSelectSellItem(const SharedItems& picked); // by a touch
+  void ChangeSelectSellItem(const SharedItems& picked); // called when the player touches an item
   void SetSellTypeCondition(SellPage_SlotType type, std::int32_t value) { filter.Add(type, value); }
   void RemoveSellTypeCondition(SellPage_SlotType type, std::int32_t value) { filter.Remove(type, value); }
-  void SearchItem(); // picks what the filters let through, in place of what was picked
+  void SearchItem(); // replaces the selection by all items that match the filters
 
   void OnTouch_Tab(ItemCategory tab);
   void OnClick_ChangeSlotSize();
@@ -32,7 +32,7 @@ class UI_PanelSellItem : public Component {
   void OnClick_SellItem();
   void OnClick_Disassemble();
 
-  bool isActivePanel = false; // it shows
+  bool isActivePanel = false; // true while the panel is visible
 
  private:
   SharedItems SortListData() const;

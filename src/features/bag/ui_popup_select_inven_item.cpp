@@ -150,7 +150,7 @@ void UI_PopupSelectInvenItem::OnClick_Regist() {
   ClosePopup();
 }
 
-// What is marked now, not what was touched last.
+// Hands over all marked items, not only the last one that was touched.
 void UI_PopupSelectInvenItem::Regist() {
   if (!selectItem || !tableData) return;
   const AskCallbacks closes{*this,

@@ -9,26 +9,27 @@ struct TableDataJournalItemList;
 
 enum class SelectInvenItemType : std::int32_t { JournalItemBook, NormalMakeItem };
 
-// Lists what the player could hand over to a row of the item journal, or use to make something, and lets him
-// pick. The journal's picks are the character window's selection; those for making things are kept here, for
-// all windows, until another thing is to be made.
+// Lists items for a row of the item journal, or as material for crafting, and lets the player pick some.
+// Picks for the journal are the character window's selection. Picks for crafting are stored here for all
+// windows until the player crafts something else.
 class UI_PopupSelectInvenItem : public Component {
  public:
   static void Describe(Kind<UI_PopupSelectInvenItem>& kind);
   void OnCreate() override;
 
-  void OpenPopup(const TableDataJournalItemList& row, int remain); // so many more may be handed over
-  void OpenPopupOnNormalMakeItem(SharedItem material); // of at least that enchant level
+  void OpenPopup(const TableDataJournalItemList& row, int remain); // `remain`: how many the row still takes
+  // Lists items with at least the enchant level of `material`.
+  void OpenPopupOnNormalMakeItem(SharedItem material);
   void ClosePopup();
   const TableDataJournalItemList* GetTableData() const { return tableData; }
 
-  // The journal has taken a touch.
-  void SetSelectItem(SharedItem item, bool isOpenWarningPopup); // none: nothing is picked
+  // Called when the player touches an item for the journal.
+  void SetSelectItem(SharedItem item, bool isOpenWarningPopup); // null: nothing is picked
   void ClearSelectItem();
-  // A touch while something is made.
+  // Called when the player touches an item for crafting.
   void Pick(const SharedItem& item, bool isPicked);
 
-  static const SharedItems& GetSavedSelectedItems(); // without what is gone
+  static const SharedItems& GetSavedSelectedItems(); // without items that the player no longer has
   static void ClearSavedSelecedItems() { savedSelectedItems.clear(); }
 
   void OnClick_Regist();
@@ -49,10 +50,10 @@ class UI_PopupSelectInvenItem : public Component {
   Ref<DimButton> btn_Regist;
   SelectInvenItemType selectInvenItemType{};
   ItemSlotSize curSlotSize{1}; // Big
-  SharedItems items, picks; // what is listed, and what is picked to make something
+  SharedItems items, picks; // the listed items, and those picked for crafting
   const TableDataJournalItemList* tableData = nullptr;
   SharedItem selectItem;
   int remainRegisterValue = 0;
-  int opening = 0; // an answer closes only the popup that has asked
+  int opening = 0; // counts openings, so that a late answer doesn't close a popup that was opened later
   BackEntry backEntry;
 };

@@ -10,10 +10,10 @@ COMPONENT(UI_PopupSellItem);
 
 namespace {
 
-// Its numbers: whether there are filters of grades and uses, the highest grade, and whether there are those
-// of what is there to be fed, and to be sold.
+// This client command's numbers: whether there are filters for grades and uses, the highest grade, and
+// whether there are filters for experience items and for items to sell.
 constexpr std::int32_t filterCommand = 39;
-constexpr int lateGrades = 10; // from here on only these are offered
+constexpr int lateGrades = 10; // if the highest grade is at least this, lower grades have no filter
 constexpr int manyGrades = 6;
 
 bool HasFilters() {
@@ -64,7 +64,7 @@ void UI_PopupSellItem::SetGradeBtnType(ItemCategory tab) {
   }
 }
 
-// A category of costumes has one part each, but for the paid ones.
+// Shows one filter for each category of costumes, and four for paid costumes.
 void UI_PopupSellItem::SetCostumeBtnType(ItemCategory tab) {
   if (!GameItem::IsCostumeCategory(tab)) return;
   constexpr std::array parts{ItemKind::COSTUME_WEAPON, ItemKind::COSTUME_HEAD, ItemKind::COSTUME_ARMOR,

@@ -5,14 +5,14 @@
 class UI_SlotSellItem;
 enum class CHAR_MANAGEMENT_TAB : std::int32_t;
 
-// The filters beside a list of pieces: of the parts in a category, of grades, and of what is there to be sold
-// or fed to others. What they find is the business of the panel below which they stand.
+// Filters beside a list of equipment: parts, grades, and items for sale or for experience. The
+// UI_PanelSellItem above this object in the scene applies them.
 class UI_PopupSellItem : public Component {
  public:
   static void Describe(Kind<UI_PopupSellItem>& kind);
 
-  void InitPopup(ItemCategory tab); // all filters are off
-  void UpdatePopup(); // the bag or the selection has changed
+  void InitPopup(ItemCategory tab); // switches all filters off
+  void UpdatePopup(); // call when the bag or the selection has changed
 
  private:
   using Buttons = std::vector<Ref<UI_SlotSellItem>>;
@@ -22,7 +22,8 @@ class UI_PopupSellItem : public Component {
   void SetSaleExpBtnType(ItemCategory tab);
   void SetCategoryObj(ItemCategory tab);
 
-  std::vector<Ref<SceneObject>> listCategoryObjects; // of weapons, armour, jewels, costumes and paid ones
+  // For weapons, armour, jewels, costumes and paid costumes.
+  std::vector<Ref<SceneObject>> listCategoryObjects;
   Buttons listBtnType_Equip, listBtnType_Grade, listBtnType_Costume, listBtnType_Costume_Payment;
   Ref<UI_SlotSellItem> BtnType_SaleItem, BtnType_ExpItem;
   float varietyHeight = 0, varietyHeightBelowManyGrades = 0;

@@ -5,7 +5,7 @@ class Label;
 class PositionTween;
 enum class ItemSortType : std::int32_t;
 
-// Tells for a moment how the bag is sorted now.
+// Shows the current order of the bag for a moment.
 class UI_PopupSortInfo : public Component {
  public:
   static void Describe(Kind<UI_PopupSortInfo>& kind);

@@ -1,4 +1,4 @@
-// Better, worse and combined items, and what follows from them in the character window.
+// Server answers about upgraded, enchanted and combined items, and how the character window shows them.
 #include "core/events/notices.h"
 #include "core/settings/edition.h"
 #include "core/sound/sound_define.h"
@@ -37,7 +37,7 @@ namespace {
 
 constexpr int success = 1;
 
-// A piece of equipment.
+// Returns the equipment with that unique id, or null.
 SharedItem Find(std::uint64_t id) {
   const SharedItem item = id == 0 ? nullptr : Bag().GetInventoryItem(static_cast<std::int64_t>(id));
   return item && item->equip_item ? item : nullptr;
@@ -47,7 +47,7 @@ SharedItem CopyOf(const SharedItem& item) {
   return item ? MakeItem(*item) : nullptr;
 }
 
-// The bag's record has changed, or has a new one in its place; what the hero wears follows.
+// Stores the changed item in the bag, and in the set of equipment to which it belongs.
 void Keep(const SharedItem& item) {
   Bag().AddInventoryItemData(item, true);
   const std::int32_t set = Bag().GetEquipItem_SlotNum(item->GetUniqueID());
@@ -58,7 +58,7 @@ void RemoveItem(std::uint64_t id) {
   if (id != 0) Bag().RemoveInventoryItemData(static_cast<std::int64_t>(id));
 }
 
-// How many of a gem, a stone or a material the player has now.
+// Stores how many of a gem, stone or material the player has now.
 void KeepCount(std::uint32_t id, int count) {
   if (id == 0) return;
   const auto tableId = static_cast<std::int32_t>(id);
@@ -67,13 +67,13 @@ void KeepCount(std::uint32_t id, int count) {
                              grew);
 }
 
-// To a player who has left the page that would have shown it.
+// Shows the result in a tooltip, for a player who has left the page that would have shown it.
 void ShowOutcome(const SharedItem& piece, std::string_view outcome) {
   CommonMethod::CreateEventOpenTooltip(
       fmt::format("{}: {}", GameItem::GetItemName(ProductType::Equip, piece->GetTableID()), Text(outcome)));
 }
 
-// In place of the one that its slot has held; none when it has no id.
+// Replaces the option in the same slot. Does nothing if the option's id is 0.
 void PutOption(const SharedItem& item, const CSPACKET_INVEN_EQUIP_OPTION& option) {
   if (option.option_id == 0) return;
   auto& options = item->equip_item->RandomAbility;
@@ -84,19 +84,20 @@ void PutOption(const SharedItem& item, const CSPACKET_INVEN_EQUIP_OPTION& option
 
 } // namespace
 
-// The window works on a copy; false when the piece is gone.
+// Copies the selected item from the bag again, since the window works on a copy. Returns false if the item is
+// gone.
 bool UI_CharManagement::ReloadSelectedItem() {
   const SharedItem item = SelectedItem ? Bag().GetInventoryItem(SelectedItem->GetUniqueID()) : nullptr;
   if (item) SelectedItem = CopyOf(item);
   return item != nullptr;
 }
 
-// The player may have turned to another one since he asked.
+// Returns false if the player has chosen another item since he sent the request.
 bool UI_CharManagement::IsStillChosen(const SharedItem& item) const {
   return IsInventory && item && SelectedItem && SelectedItem->GetUniqueID() == item->GetUniqueID();
 }
 
-// The page may list a piece that has been used up.
+// Redraws the current tab, because it may list an item that has been used up.
 void UI_CharManagement::ShowAnew() {
   using enum CHAR_MANAGEMENT_TAB;
   const bool listsOthers = CurTap == REINFORCE || CurTap == COMBINE || CurTap == TRANSCENDENCE;
@@ -178,7 +179,8 @@ void UI_CharManagement::ShowMadeItem(std::int32_t id, int amount) {
 void UI_CharManagement::ShowMadeStones() {
   SoundManager::Play(Sound::GEM_MIX);
   const bool isShown = upgradeCostItemPopup->isActivePanel;
-  if (!isShown && CurTap == CHAR_MANAGEMENT_TAB::EQUIPGEM) return ShowTap(CurTap, true); // lists it
+  // The tab lists the new stones.
+  if (!isShown && CurTap == CHAR_MANAGEMENT_TAB::EQUIPGEM) return ShowTap(CurTap, true);
   if (!isShown || upgradeCostItemPanel->isActivePanel) return;
   if (IsKwEdition() && SelectedItem) {
     upgradeCostItemPopup->UpdateUpgradeCostItem(SelectedItem);
@@ -212,7 +214,7 @@ void Complete_EquipGem_MMO(const Receive_Inven_Equip_Jewel_Mount& answer) {
   if (const auto window = CharWindow::Opened()) window->ShowGems(false);
 }
 
-// Into the bag, or for nothing.
+// Handles a gem that was put back into the bag or destroyed.
 void Complete_RemoveGem_MMO(const CSPACKET_INVEN_EQUIP_JEWEL_UNMOUNT_RLT& gem) {
   if (const SharedItem item = Find(gem.item_DB_index)) {
     item->EquipItem_RemoveGem(gem.jewel_slot);
@@ -280,7 +282,7 @@ void Complete_EnchantItem_MMO(const Receive_Inven_Equip_Enchant& answer) {
   CheckLostItems();
 }
 
-// Its new row decides all but what the player has put into it.
+// Reads the new item's values from its table row, but keeps what the player has added to the old one.
 void Complete_CombineEquipItem_MMO(const Receive_Inven_Equip_Upgrade& answer) {
   UserInfo::instance().SetGoods(WealthType::Gold, answer.info.final_gold);
   for (const std::uint64_t used : answer.info.resourceItem_DB_index) RemoveItem(used);
@@ -330,7 +332,7 @@ void Complete_UpgradeCostItem_MMO(const Receive_Inven_Count_UpgradeItem_Combine&
                          asked ? asked->info.new_item_value : 1);
 }
 
-// The stacks follow by messages of their own.
+// The server sends the new amounts in messages of their own.
 void Complete_AutoUpgradeGem(const Receive_Inven_Count_UpgradeItem_AutoCombine& answer) {
   UserInfo::instance().SetGoods(WealthType::Gold, answer.info.final_gold);
   if (const auto window = CharWindow::Opened()) window->ShowMadeStones();

@@ -1,4 +1,4 @@
-// The tabs of the character window, and the way back from each.
+// Tabs of the character window, and where the back key leads from each.
 #include "engine/animation/tween.h"
 #include "engine/drawing/camera.h"
 #include "engine/widgets/button.h"
@@ -30,11 +30,11 @@ using CharWindow = UI_CharManagement;
 
 namespace {
 
-constexpr std::int32_t ticketCommand = 79; // 1: the tab of gems counts tickets
+constexpr std::int32_t ticketCommand = 79; // 1: the tab of gems shows the number of tickets
 
 struct TabHead {
-  std::string_view title; // empty: that of the tab before
-  UI_POPUP_STATE entry = UI_POPUP_STATE::NONE; // none: the tab has no way back of its own
+  std::string_view title; // empty: keep the previous tab's title
+  UI_POPUP_STATE entry = UI_POPUP_STATE::NONE; // NONE: the tab has no entry on the back stack
   HelperType help = HelperType::INVEN_MANAGER;
 };
 
@@ -64,7 +64,7 @@ TabHead HeadOf(CHAR_MANAGEMENT_TAB tab) {
     case ALL_DISASSEMBLE:
       return {"IDS_Decomposition_All", UI_POPUP_STATE::ALL_DISASSEMBLE};
     case TRANSCENDENCE:
-      return {{}, UI_POPUP_STATE::TRANSCENDENCE}; // its title is that of the choice
+      return {{}, UI_POPUP_STATE::TRANSCENDENCE}; // the choice of the kind has set the title
     default:
       return {};
   }
@@ -91,9 +91,9 @@ void UI_CharManagement::ShowTap(CHAR_MANAGEMENT_TAB tab, bool IsInit) {
   using enum CHAR_MANAGEMENT_TAB;
   const bool isChoice =
       tab == TRANSCENDENCE && panel_transcendence->transcendenceType == Transcendence_Type::SELECT;
-  if (isChoice) return OpenPanel(tab); // over the popup of the piece
+  if (isChoice) return OpenPanel(tab); // opens over the item's popup
   CurTap = tab;
-  if (sendType == eINVEN_PACKET_SEND_TYPE::STATUS) // the player has moved on
+  if (sendType == eINVEN_PACKET_SEND_TYPE::STATUS) // the player has opened another tab before the answer came
     sendType = eINVEN_PACKET_SEND_TYPE::NONE;
   if (!IsInventory || !ObjectInit || tab == NONE || tab == UPGRADE_COST_ITEM_POPUP) return;
   if (tab != INVEN || upgradeCostItemPanel->isActivePanel) CloseHostedPopups();
@@ -106,7 +106,7 @@ void UI_CharManagement::ShowTap(CHAR_MANAGEMENT_TAB tab, bool IsInit) {
   tab == INVEN || tab == STATUS_INFO ? ActiveCharacterRotate() : DeactiveCharacterRotate();
 
   const UI_POPUP_STATE entry = HeadOf(tab).entry;
-  if (IsResult(tab) || (tab == ENCHANT && !IsInit)) return; // they go back to the tab that they came from
+  if (IsResult(tab) || (tab == ENCHANT && !IsInit)) return; // keep the entry of the tab before
   if (entry == UI_POPUP_STATE::NONE) return tabEntry.Remove();
   tabEntry.Open(entry, {this, &CharWindow::BackButton});
 }
@@ -127,7 +127,7 @@ void UI_CharManagement::ShowTitle(CHAR_MANAGEMENT_TAB tab) {
   SetShown(groupTicket, tab == EQUIPGEM && CommandNumber(ticketCommand) == 1);
 }
 
-// What stands around the panel of the tab. All other panels close.
+// Shows the panel of the tab and the parts around it. Hides all other panels.
 void UI_CharManagement::Layout(CHAR_MANAGEMENT_TAB tab) {
   using enum CHAR_MANAGEMENT_TAB;
   const bool showsBag = ShowsBag(tab);
@@ -191,7 +191,7 @@ void UI_CharManagement::GotoInven() {
   ShowTap(CHAR_MANAGEMENT_TAB::INVEN, false);
 }
 
-// To the popup that led here.
+// Returns to the popup from which the player opened the tab.
 void UI_CharManagement::GotoItemInfoPopup() {
   using enum eITEM_POPUP_TYPE;
   const eITEM_POPUP_TYPE from = detailPopupState;
@@ -208,7 +208,7 @@ void UI_CharManagement::GotoCombine() {
 void UI_CharManagement::BackButton() {
   if (!IsInventory) return;
   category_selltab = ItemCategory::NONE;
-  const bool isGuest = !UserInfo::instance().beforeSceneName.empty(); // another screen has opened it
+  const bool isGuest = !UserInfo::instance().beforeSceneName.empty(); // another screen has opened this window
   if (CurTap == CHAR_MANAGEMENT_TAB::EQUIPGEM) {
     GotoItemInfoPopup();
   } else if (CurTap == CHAR_MANAGEMENT_TAB::INVEN || isGuest) {
@@ -220,7 +220,7 @@ void UI_CharManagement::BackButton() {
   if (NoticeManager::instance) NoticeManager::instance->RefreshNotice(NoticeType::ITEM, true, true);
 }
 
-// One step further than the popup of an item.
+// Also closes the item's popup, unlike BackButton.
 void UI_CharManagement::BackButtonClick() {
   if (upgradeCostItemPanel->isActivePanel) return CloseUpgradeCostItemPopup();
   CloseUpgradeCostItemPopup();

@@ -1,4 +1,5 @@
-// All souls of the bag go into the book, a request after the other; then all pages rise that can.
+// The button that collects all: puts all souls of the bag into the monster book, one request at a time, then
+// levels up all pages that are ready.
 #include "features/books/ui_collection_book.h"
 #include "player/items/game_item.h"
 #include "tables/local_text.h"
@@ -10,7 +11,7 @@
 
 namespace {
 
-// Of which the book has pages.
+// Returns the souls that belong to a page of the book.
 std::vector<std::int32_t> SoulsInBag() {
   const auto pages = TableManager::instance->tableDataJournalStat.GetDatas();
   std::vector<std::int32_t> souls;
@@ -21,7 +22,7 @@ std::vector<std::int32_t> SoulsInBag() {
   return souls;
 }
 
-// Takes the last one out.
+// Removes the last element and returns it.
 template <class T>
 T Next(std::vector<T>& waiting) {
   const T next = waiting.back();

@@ -1,4 +1,4 @@
-// What the server answers about the monster book. It changes the hero and his bag, whatever window is open.
+// Server answers about the monster book. They change the hero and his bag, whatever window is open.
 #include "features/books/ui_collection_book.h"
 #include "net/ask_once.h"
 #include "net/packet_handlers.h"
@@ -15,7 +15,7 @@ namespace {
 
 using enum WorldMap_SM_Protocol;
 
-// By what the new page gives more than the one before.
+// Adds the difference between the new page's stat and the old one's.
 void RaiseHero(std::uint32_t newPage) {
   const auto pages = TableManager::instance->tableDataJournalStat.GetDatas();
   const auto* page = TableManager::instance->tableDataJournalStat.GetData(static_cast<std::int32_t>(newPage));
@@ -27,10 +27,10 @@ void RaiseHero(std::uint32_t newPage) {
 }
 
 void HandleLevelUp(const Receive_MonsterBookLevelup& risen) {
-  SharedItems exchanged; // at the last page souls give these
+  SharedItems exchanged; // items that the last page gives for souls
   GameItem::instance->AddInventoryItemData(risen.m_listEquips, &exchanged);
   GameItem::instance->AddInventoryItemData(risen.m_listCosts, &exchanged);
-  // They may also have come by mail.
+  // New items may also come by mail. The page has stayed if it is still the one in the request.
   const auto* asked = Asked<PageLevelUp>();
   const bool stays = !exchanged.empty() || (asked && std::cmp_equal(asked->page, risen.m_sBookInfo.nIndex));
   if (!stays) RaiseHero(risen.m_sBookInfo.nIndex);

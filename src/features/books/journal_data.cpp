@@ -121,7 +121,8 @@ SharedItems Data::GetCanRegisterItemList(const Entry& entry) const {
 const std::set<std::int32_t>& Data::Registerable() const {
   if (std::exchange(listedInFrame, Time().frame) == Time().frame) return registerable;
   registerable.clear();
-  std::unordered_map<std::int32_t, SharedItems> held; // many entries ask for the same item
+  // Search the bag only once for each item, since many entries take the same one.
+  std::unordered_map<std::int32_t, SharedItems> held;
   const auto has = [&held](const Entry& entry) {
     const auto [items, isNew] = held.try_emplace(entry.itemId);
     if (isNew) items->second = GameItem::instance->GetFindItemsFromTableID(entry.itemId);

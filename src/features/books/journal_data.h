@@ -11,19 +11,21 @@ struct ReceiveItemBookInfo;
 struct TableDataJournalItem;
 struct TableDataJournalItemList;
 
-// A group of the item journal, with the rows that open the categories in which it lies.
+// A group of the item journal, with the rows of the categories that contain it.
 struct JournalGroup {
   const TableDataJournalItem *main = nullptr, *sub = nullptr, *row = nullptr;
   std::int32_t Id() const;
 };
-// Those of the hero's class, in the order of the table. An entry of the main menu has groups of its own.
+// Returns the groups for the hero's class, in the order of the table. Each entry of the main menu has its own
+// groups.
 std::vector<JournalGroup> JournalGroupsOf(eEventDelegate menuEntry);
 
-// How far the hero has filled the item journal, as the server tells: ThisHero().Of<UI_JournalItemBookData>().
-// What of his bag it would take is asked of the bag itself, at most once a frame.
+// The hero's progress in the item journal, as sent by the server. Get it with
+// ThisHero().Of<UI_JournalItemBookData>(). Looks through the bag for items that the journal takes, at most
+// once a frame.
 class UI_JournalItemBookData {
  public:
-  struct GroupItemData { // an entry
+  struct GroupItemData { // an entry of the journal
     bool IsCompleted() const;
     const TableDataJournalItemList* tableData = nullptr;
     int currentRegisterValue = 0; // handed over so far
@@ -31,26 +33,27 @@ class UI_JournalItemBookData {
   struct GroupData {
     int CompleteItemDataCount() const;
     bool IsFull() const { return !entries.empty() && CompleteItemDataCount() == std::ssize(entries); }
-    bool IsGetReward() const { return IsFull() && !isComplete; } // its reward waits
+    bool IsGetReward() const { return IsFull() && !isComplete; } // the player can claim its reward
     std::vector<GroupItemData> entries; // in the order of the table
-    bool isComplete = false; // it has been rewarded
+    bool isComplete = false; // true if the reward has been claimed
   };
 
-  void ResetData(); // asks the server; nothing is known before it has answered
-  static void ReadAnew(); // after a request that was refused or lost
+  void ResetData(); // requests the data; there is none until the server has answered
+  static void ReadAnew(); // requests the data again, after a request was refused or lost
   void SetServerData(const ReceiveItemBookInfo& info);
   void SetRegistered(const CSPACKET_ITEMBOOKINFO& entry);
   void SetRewarded(std::int32_t groupId);
 
-  const GroupData& GetGroupData(std::int32_t groupId) const; // without entries while it isn't known
-  // 0 for an entry that is full.
+  const GroupData& GetGroupData(std::int32_t groupId) const; // no entries if the group is unknown
+  // Returns how many items the entry still takes; 0 if it is full.
   int GetGroupItemDataRemainRegisterValue(const TableDataJournalItemList& entry) const;
-  SharedItems GetCanRegisterItemList(const TableDataJournalItemList& entry) const; // what would do
-  bool IsRegisterable(const TableDataJournalItemList& entry) const; // there is some
-  // Whether the player can do something about a group: claim its reward, or hand something over.
+  // Items of the bag that the entry takes.
+  SharedItems GetCanRegisterItemList(const TableDataJournalItemList& entry) const;
+  bool IsRegisterable(const TableDataJournalItemList& entry) const; // true if the bag has such an item
+  // Returns true if the player can claim the group's reward or hand over an item for it.
   bool IsMarked(std::int32_t groupId) const;
   bool IsShowMainCategoryRedDotJournalItemBook(eEventDelegate menuEntry) const;
-  // What the rewarded groups add to each stat.
+  // Returns what all claimed group rewards add to each stat.
   std::map<std::int32_t, int> TotalStats() const;
 
  private:
@@ -59,6 +62,6 @@ class UI_JournalItemBookData {
   const std::set<std::int32_t>& Registerable() const;
 
   std::map<std::int32_t, GroupData> dic_GroupData;
-  mutable std::set<std::int32_t> registerable; // entries
+  mutable std::set<std::int32_t> registerable; // ids of entries for which the bag has an item
   mutable std::int64_t listedInFrame = -1;
 };

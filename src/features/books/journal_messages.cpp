@@ -1,4 +1,4 @@
-// What becomes of the item journal by the server's answers, whether its window is still open or not.
+// Server answers about the item journal. They are handled even if its window has been closed.
 #include "features/books/journal_data.h"
 #include "net/packet_handlers.h"
 #include "player/account/unseen_gains.h"
@@ -19,7 +19,7 @@ UI_JournalItemBookData& Journal() {
   return ThisHero().Of<UI_JournalItemBookData>();
 }
 
-// Stacks have their new amounts by messages of their own.
+// Removes the handed over equipment and books. The server sends the new amounts of stacks in other messages.
 void Register(const CSPACKET_ITEMBOOKINFO& entry, const std::vector<std::uint64_t>& taken) {
   Journal().SetRegistered(entry);
   for (const std::uint64_t id : taken) {

@@ -8,7 +8,8 @@ class UI_ItemObjectSlot;
 struct TableDataJournalItem;
 struct TableDataJournalItemList;
 
-// What an entry or a group of the item journal earns: a stat for good, or goods. Include UI/Books/Reward.
+// Shows the reward of an entry or a group of the item journal: a lasting stat or an item. Belongs to the
+// template UI/Books/Reward.
 class JournalReward : public Component {
  public:
   static void Describe(Kind<JournalReward>& kind);
@@ -22,6 +23,6 @@ class JournalReward : public Component {
   Ref<Label> text;
 };
 
-// The item as an entry asks for it.
+// Returns a sample of the item that the entry takes.
 SharedItem ItemOf(const TableDataJournalItemList& entry);
 void ShowWanted(UI_ItemObjectSlot& slot, const TableDataJournalItemList& entry);

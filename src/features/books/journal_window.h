@@ -12,14 +12,14 @@ class Label;
 class ScrollView;
 class UI_PopupSelectInvenItem;
 
-// A category of the item journal, or a group in it.
+// A row of the list on the left: a category of the item journal, or a group.
 class UI_JournalItemBookCategoryListItem : public Component {
  public:
   enum class CategoryType { Main, Sub, Group };
   struct Line {
     CategoryType type{};
     std::string_view name;
-    std::int32_t group = 0; // the one that a touch shows; 0 for none
+    std::int32_t group = 0; // group that a touch shows; 0: none
     bool isSelected = false, isMarked = false;
     std::string progress{};
   };
@@ -30,13 +30,13 @@ class UI_JournalItemBookCategoryListItem : public Component {
 
  private:
   std::int32_t groupId = 0;
-  std::vector<Ref<Label>> names; // the one for its type is shown
+  std::vector<Ref<Label>> names; // one label for each type of row
   Ref<Label> txt_Progress;
   Ref<SceneObject> SelectOn, spt_RedDot;
 };
 
-// What the journal's windows of both editions share: the categories, and the popup in which the player picks
-// what he hands over.
+// Base class of the journal's windows in both editions. Contains the list of categories, and the popup in
+// which the player picks items to hand over.
 class JournalWindow : public Component {
  public:
   static inline Ref<JournalWindow> current;
@@ -48,9 +48,9 @@ class JournalWindow : public Component {
 
   void EventCategoryClick(std::int32_t group);
   void EventItemRegisterClick(const TableDataJournalItemList& entry);
-  void EventSelectRegisterItemClick(const SharedItem& picked); // none: nothing is picked any more
+  void EventSelectRegisterItemClick(const SharedItem& picked); // null: the player has picked nothing
   static void AskForReward(std::int32_t group);
-  void Refresh(); // the journal or the bag has changed
+  void Refresh(); // call when the journal or the bag has changed
 
   Ref<UI_PopupSelectInvenItem> popupSelectInvenItem;
 
@@ -58,14 +58,14 @@ class JournalWindow : public Component {
   using Line = UI_JournalItemBookCategoryListItem::Line;
 
   static UI_JournalItemBookData& Data();
-  const JournalGroup* Selected() const; // none where the hero's class has no group at all
+  const JournalGroup* Selected() const; // returns null if there is no group for the hero's class
 
   std::vector<JournalGroup> groups;
   std::int32_t selectGroupId = 0;
 
  private:
   virtual std::int32_t FirstGroup() const;
-  virtual void OnChoice() {} // of a category
+  virtual void OnChoice() {} // called when the player has chosen a category
   virtual std::vector<Line> Lines() const = 0;
   virtual void ShowGroups() = 0;
   void OpenJournalItemBook(eEventDelegate menuEntry);
@@ -75,6 +75,6 @@ class JournalWindow : public Component {
   Ref<ScrollView> groupView;
   RowPool<UI_JournalItemBookCategoryListItem> categories;
   Unfolding unfolding;
-  bool isOpenWarningPopup = true; // until something has been picked
+  bool isOpenWarningPopup = true; // false after the player has picked something
   BackEntry backEntry;
 };

@@ -34,7 +34,7 @@ using enum WorldMap_CM_Protocol;
 
 namespace {
 
-constexpr int pagesAMonster = 100; // ids from one monster to the next
+constexpr int pagesAMonster = 100; // difference between the ids of two monsters' first pages
 
 const PageOf<UI_CollectionBook> monsterBookPage(Page::MonsterBook,
                                                 {.path = "Prefabs/OutGame/OutGameEtc/UI_CollectionBook",
@@ -127,7 +127,7 @@ void UI_CollectionBook::CloseEvent() {
   Object().Destroy();
 }
 
-// Opens at the part of the soul that the player came from, or at the first one.
+// Selects the part with `wantedPage`, or the first one.
 void UI_CollectionBook::DataSetting() {
   const TableManager& tables = *TableManager::instance;
   const auto* link = tables.tableDataJournalStat.GetData(std::exchange(wantedPage, 0));
@@ -147,7 +147,7 @@ void UI_CollectionBook::DataSetting() {
   }
 }
 
-// Only the chosen area shows its parts.
+// Lists all areas, and the parts of the chosen one.
 void UI_CollectionBook::ShowAreas() {
   int place = 0;
   const auto show = [&](UI_CollectionBookListItem& row, const CollectionAreaInfo& area) {
@@ -167,7 +167,7 @@ void UI_CollectionBook::ShowAreas() {
                 show);
 }
 
-// The parts of the area come out from behind one another, and the other areas make room.
+// Animates the list: the parts slide out from behind their area, and the other areas make room.
 void UI_CollectionBook::Unfold() {
   std::vector<Vec3> before;
   for (std::size_t i = 0; i < areaRows.Count(); ++i) before.push_back(areaRows[i].Object().LocalPosition());
@@ -186,7 +186,8 @@ void UI_CollectionBook::AreaListItemClick(int area) {
 }
 
 void UI_CollectionBook::SubAreaListItemClick(int subArea) {
-  if (subArea == currSubSelectArea && !_lstCollectionBook.empty()) return; // an empty one may have been lost
+  // An empty list may mean that the answer was lost.
+  if (subArea == currSubSelectArea && !_lstCollectionBook.empty()) return;
   currSubSelectArea = subArea;
   ShowAreas();
   MonsterDataLoad();
@@ -200,7 +201,8 @@ std::int32_t UI_CollectionBook::Group() const {
              : 0;
 }
 
-// One request at a time. Who has turned to another part by its end asks again, even in a window opened since.
+// Requests the pages of the chosen part. Only one request is sent at a time: if the player has chosen another
+// part when it ends, the window requests that one. This also works for a window that was opened again.
 void UI_CollectionBook::MonsterDataLoad() {
   _lstCollectionBook.clear();
   ShowMonsters();
@@ -258,12 +260,12 @@ void UI_CollectionBook::SubAreaGiftSetting() {
 }
 
 void UI_CollectionBook::LevelUpClick(int monster) {
-  if (isAllRegist) return; // the run gets to it
+  if (isAllRegist) return; // the run will level up this page, too
   const CollectionBookInfo& page = _lstCollectionBook[static_cast<std::size_t>(monster)];
   page.LevelUpCheck() ? AskLevelUp(*page.TbInfo) : UseSouls(page.TbInfo->item_id);
 }
 
-// The whole stack.
+// Puts all souls of this kind into the book.
 void UI_CollectionBook::UseSouls(std::int32_t soul) {
   const int held = GameItem::instance->GetItemAmount_UniqueID(soul);
   if (held == 0) return isAllRegist ? AllRegistSendPacket() : ShowTooltipText("SysMsg_Soul_not_use");
@@ -293,7 +295,7 @@ AskCallbacks UI_CollectionBook::GoesOn() {
               }};
 }
 
-// What got lost may be in the book all the same.
+// Requests the pages again, because the server may have carried out a request whose answer was lost.
 void UI_CollectionBook::ReadAnew() {
   WhenReconnected([] {
     if (instance) instance->MonsterDataLoad();
@@ -311,7 +313,7 @@ void UI_CollectionBook::ChangeCollectionBooklistItemInfo(const CSPACKET_MONSTERB
   const auto isSame = [row](const CollectionBookInfo& page) {
     return page.TbInfo->reference_id / pagesAMonster == row->reference_id / pagesAMonster;
   };
-  ShowAreas(); // their red dots
+  ShowAreas(); // updates the red dots
   const auto page = std::ranges::find_if(_lstCollectionBook, isSame);
   if (page == _lstCollectionBook.end()) return;
   const auto* before = std::exchange(page->TbInfo, row);

@@ -21,40 +21,43 @@ namespace CommonClass {
 struct ItemInfo;
 }
 
-// Souls for the next page, or at the last one for goods: then the page stays.
+// Request to level up a page with souls. The last page stays, and gives items for the souls instead.
 struct PageLevelUp : Request_MonsterBookLevelup {
   explicit PageLevelUp(const TableDataJournalStat& page);
   std::int32_t page;
 };
 
-// The book of monsters. Their souls raise each one's page, and that raises the hero for good; when all of an
-// area have risen there is a reward. What answers change is applied without the window
-// (collection_messages.cpp).
+// The monster book. Each monster has a page; souls of the monster level it up, which raises the hero's stats
+// for good. There is a reward for an area once all its pages have been levelled up. Server answers are
+// handled even if the window is closed (collection_messages.cpp).
 class UI_CollectionBook : public Component {
  public:
   static inline Ref<UI_CollectionBook> instance;
 
-  static inline std::int32_t wantedPage = 0; // is shown first
+  static inline std::int32_t wantedPage = 0; // row of the page that the window shows first
 
   static void Describe(Kind<UI_CollectionBook>& kind);
   static void Open();
   static constexpr std::int32_t anyArea = 0;
-  static bool HoldsPage(std::int32_t area = anyArea); // the bag does, for the book of that area
+  // Returns true if the bag has a soul for a page of that area.
+  static bool HoldsPage(std::int32_t area = anyArea);
   void OnCreate() override;
 
-  // Areas and their parts, by their places in the list.
+  // `area` and `subArea` are indices of the lists.
   void AreaListItemClick(int area);
   void SubAreaListItemClick(int subArea);
 
-  // The pages of the chosen part.
+  // The pages of the chosen part of an area.
   void MonsterDataLoadSuccess(const Receive_MonsterBookInfo& received);
   void LevelUpClick(int monster);
   void MoveClick(int monster);
   void OpenMonsterInfo(int monster);
-  // A page after an answer, and what souls have been exchanged for. None of that monster may be shown.
+  // Shows a page that the server has changed, and the item for which souls were exchanged. Does nothing if
+  // the monster isn't on display.
   void ChangeCollectionBooklistItemInfo(const CSPACKET_MONSTERBOOKINFO& info,
                                         std::shared_ptr<CommonClass::ItemInfo> exchanged);
-  bool TurnsPage(const CSPACKET_MONSTERBOOKINFO& info) const; // of a monster that is shown
+  // Returns true if a page on display gets a new level.
+  bool TurnsPage(const CSPACKET_MONSTERBOOKINFO& info) const;
   void GroupRewardSuccess(std::uint32_t group);
 
   void AllRegistClick();
@@ -72,8 +75,8 @@ class UI_CollectionBook : public Component {
   void CloseEvent();
   void DataSetting();
   void ShowAreas();
-  void Unfold(); // the chosen area
-  std::int32_t Group() const; // the chosen part; 0 for none
+  void Unfold(); // animates the list after the player has chosen an area
+  std::int32_t Group() const; // id of the chosen part; 0: none
   void MonsterDataLoad();
   void ShowMonsters();
   void SubAreaGiftSetting();
@@ -81,18 +84,19 @@ class UI_CollectionBook : public Component {
 
   void UseSouls(std::int32_t soul);
   void AskLevelUp(const TableDataJournalStat& page);
-  AskCallbacks GoesOn(); // with all that is to be registered
+  AskCallbacks GoesOn(); // continue with the next request of a collection run, if there is one
   static void ReadAnew();
-  // All souls in turn, then all pages that can rise (collect_all.cpp).
+  // Sends the next request of a collection run: first for all souls, then for all pages that are ready
+  // (collect_all.cpp).
   void AllRegistSendPacket();
   void EndRun();
 
   std::vector<CollectionAreaInfo> _lstCollectionArea;
   std::vector<CollectionBookInfo> _lstCollectionBook;
   int currSelectArea = -1, currSubSelectArea = -1;
-  bool GiftCheck = false; // the reward has been taken
-  bool isAllRegist = false; // the run goes on
-  // What is left of it: souls to be used, and pages that can rise.
+  bool GiftCheck = false; // true if the area's reward has been claimed
+  bool isAllRegist = false; // true during a collection run
+  // The rest of the run: souls to put into the book, and pages to level up.
   std::vector<std::int32_t> HaveCollectionItemList;
   std::vector<const TableDataJournalStat*> pagesToRise;
 

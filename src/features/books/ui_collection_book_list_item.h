@@ -13,14 +13,15 @@ struct TableDataJournalStat;
 
 NAMED_ENUM(CollectionBookItemType, int, NONE, AREA, SUB_AREA, MONSTER)
 
-// A page of the monster book: its row, and the souls that it holds.
+// A page of the monster book: its table row, and the number of souls in it.
 struct CollectionBookInfo {
   const TableDataJournalStat* TbInfo = nullptr;
   std::int64_t Value = 0;
-  bool LevelUpCheck() const; // it can rise, or at its end be exchanged
+  // True if there are enough souls for a new level or, on the last page, an exchange.
+  bool LevelUpCheck() const;
 };
 
-// "10", or "1.5%", as the page's stat is counted.
+// Returns the stat's value, such as "10" or "1.5%".
 std::string BookValueText(const TableDataJournalStat& page);
 std::string BookStatName(const TableDataJournalStat& page);
 std::string BookLevelText(const TableDataJournalStat& page); // "Lv.2", or "MAX"
@@ -40,7 +41,7 @@ class UI_CollectionBookListItem : public Component {
   void InfoButtonClick();
 
   CollectionBookItemType TYPE{};
-  RowPool<UI_CollectionBookListItem> subRows; // of an area
+  RowPool<UI_CollectionBookListItem> subRows; // parts of an area
 
  private:
   int index = 0;

@@ -23,7 +23,7 @@ namespace {
 
 using Category = TableDataCollectBookItem;
 
-constexpr int gradeStep = 1000; // between the ids of one item's grades
+constexpr int gradeStep = 1000; // difference between the ids of an item's grades
 
 const PageOf<UI_ItemCollectionBook> itemBook(Page::ItemBook,
                                              {.path = "Prefabs/OutGame/OutGameEtc/UI_ItemCollectionBook",
@@ -95,7 +95,7 @@ void UI_ItemCollectionBook::SelectBottomCategory(int id) {
   SetItemInfoSlot();
 }
 
-// Only chosen categories show what lies below them.
+// Lists the root categories, and the subcategories of the chosen ones.
 void UI_ItemCollectionBook::ShowCategories() {
   std::vector<const Category*> shown = Categories().GetDatas();
   std::erase_if(shown, [this](const Category* row) {
@@ -167,7 +167,7 @@ void UI_ItemCollectionBookListItem::ShowItem(int itemId) {
 void UI_ItemCollectionBookListItem::OnClickButton() {
   using enum UI_ItemCollectionBook::ListItemType;
   UI_ItemCollectionBook& book = *UI_ItemCollectionBook::instance;
-  switch (curType) { // the choice may show another category here
+  switch (curType) { // return at once: choosing a category may give this row another one
     case CategoryTopRoot:
       return book.SelectRootCategory(tableId);
     case CategoryTop:

@@ -12,7 +12,7 @@ class Sprite;
 class UI_ItemCollectionBookListItem;
 struct TableDataCollectBookItem;
 
-// The guide to all equipment, by hero class and kind. It asks the server nothing.
+// The guide to all equipment, by hero class and kind. It needs no data from the server.
 class UI_ItemCollectionBook : public Component {
  public:
   enum class ListItemType { CategoryTopRoot, CategoryTop, CategoryBottom, ItemList };
@@ -22,11 +22,12 @@ class UI_ItemCollectionBook : public Component {
   static void Describe(Kind<UI_ItemCollectionBook>& kind);
   void OnCreate() override;
 
-  // A category shows its first one below. A second touch on a root folds it up, and a third unfolds it.
+  // Choosing a category also chooses its first subcategory. Touching a chosen root folds or unfolds its
+  // subcategories.
   void SelectRootCategory(int id);
   void SelectTopCategory(int id);
   void SelectBottomCategory(int id);
-  // As it is at its highest level.
+  // Shows the item's details at its highest level.
   static void ItemInfoListItemClick(int itemId);
   void OnClickBack() { backEntry.Close(); }
 
@@ -40,11 +41,11 @@ class UI_ItemCollectionBook : public Component {
   RowPool<UI_ItemCollectionBookListItem> categoryRows, itemRows;
   Unfolding unfolding;
   int curRootCategory = 0, curTopCategory = 0, curBottomCategory = 0;
-  bool isFolded = false; // what lies below the chosen root
+  bool isFolded = false; // true if the chosen root's subcategories are hidden
   BackEntry backEntry;
 };
 
-// A category, or an item of the chosen one.
+// A row of the guide: a category, or an item of the chosen category.
 class UI_ItemCollectionBookListItem : public Component {
  public:
   static void Describe(Kind<UI_ItemCollectionBookListItem>& kind);
@@ -56,7 +57,7 @@ class UI_ItemCollectionBookListItem : public Component {
  private:
   UI_ItemCollectionBook::ListItemType curType{};
   int tableId = 0;
-  // A category's three looks, and each one's mark; or what an item is drawn with.
+  // The backgrounds for the three depths of categories, with a selection mark each.
   std::vector<Ref<SceneObject>> looks, marks;
   std::vector<Ref<Label>> names;
   Ref<Sprite> background, icon, grade, job;

@@ -67,7 +67,7 @@ void UI_JournalItemBook::OnCreate() {
   instance = *this;
 }
 
-// All main categories, and what lies in the chosen ones.
+// Returns a row for each main category, and the rows of the chosen ones.
 std::vector<JournalWindow::Line> UI_JournalItemBook::Lines() const {
   using enum UI_JournalItemBookCategoryListItem::CategoryType;
   const JournalGroup& selected = *Selected();

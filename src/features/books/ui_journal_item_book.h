@@ -7,7 +7,7 @@ class ProgressBar;
 class UI_ItemObjectSlot;
 struct TableDataJournalItemList;
 
-// An entry: the item that it asks for, what it earns, and how much has been handed over.
+// A row for an entry: the item that it takes, its reward, and how many have been handed over.
 class UI_JournalItemBookListItem : public Component {
  public:
   static void Describe(Kind<UI_JournalItemBookListItem>& kind);
@@ -24,8 +24,8 @@ class UI_JournalItemBookListItem : public Component {
   Ref<DimButton> btn_Regist;
 };
 
-// The item journal: the player hands over what its entries ask for, and is rewarded for each and for whole
-// groups.
+// The item journal. The player hands over the items that it lists, and gets a reward for each entry and each
+// full group.
 class UI_JournalItemBook : public JournalWindow {
  public:
   static inline Ref<UI_JournalItemBook> instance;
@@ -34,7 +34,7 @@ class UI_JournalItemBook : public JournalWindow {
   void OnCreate() override;
 
   void OnClick_GroupReward() { AskForReward(selectGroupId); }
-  bool CheckAddRegisterItem(); // the player is told when no more are wanted
+  bool CheckAddRegisterItem(); // returns false and tells the player if the entry takes no more
 
  private:
   std::vector<Line> Lines() const override;

@@ -41,7 +41,7 @@ void JournalEntrySlot::Describe(Kind<JournalEntrySlot>& kind) {
   kind.Widget("spt_select", &JournalEntrySlot::spt_select);
 }
 
-// The slot's name tells whoever is touched which entry it stands for.
+// Names the slot after its entry, because the handler of a touch reads the entry's id from that name.
 void JournalEntrySlot::Show(const UI_JournalItemBookData::GroupItemData& entry, bool isRegisterable,
                             bool isSelected) {
   if (!slot) slot = UI_ItemObjectSlot::MakeUnder(*place, ItemSlotSize::Small);
@@ -145,7 +145,8 @@ void UI_JournalItemBookKW::OnCreate() {
   tabs->InitTab("bg_tab_01_on", "bg_tab_01_off");
 }
 
-// Of the category that was chosen last, if this entry of the menu has it.
+// Returns the first group of the category that was chosen last, or of the first one if the menu entry lacks
+// it.
 std::int32_t UI_JournalItemBookKW::FirstGroup() const {
   const int last = lastCategory;
   const auto found = std::ranges::find_if(
@@ -179,7 +180,7 @@ std::vector<JournalWindow::Line> UI_JournalItemBookKW::Lines() const {
   return lines;
 }
 
-// Groups about which the player can do something come first, and keep their place until he comes back.
+// Lists groups with something to do first. They keep this order until the player chooses a category again.
 void UI_JournalItemBookKW::OnChoice() {
   const TableDataJournalItem* category = Selected()->sub;
   lastCategory = category->groupCategory;
@@ -256,7 +257,7 @@ void UI_JournalItemBookKW::ShowDropLink() {
                          : std::vector<const TableDataDropLink*>();
   btn_link->SetActive(!links.empty());
   dropRegions->SetActive(isLinkShow && !links.empty());
-  if (dropRegions->Active()) setOption->Object().SetActive(false); // they lie there
+  if (dropRegions->Active()) setOption->Object().SetActive(false); // the regions take its place
   regions.Fill(links, "Prefabs/OutGame/OutGameEtc/UI_DropItemRegion", *dropTable,
                [](UI_DropItemRegion& region, const auto* link) { region.Show(*link); });
 }

@@ -11,7 +11,7 @@ class UI_ItemSetOption;
 class UI_ItemStatusInfo;
 struct TableDataDropLink;
 
-// The item that an entry asks for: dim while the entry isn't full, with a mark while the player has one.
+// Slot for an entry's item. It is dim until the entry is full, and has a mark if the bag contains the item.
 class JournalEntrySlot : public Component {
  public:
   static void Describe(Kind<JournalEntrySlot>& kind);
@@ -22,7 +22,7 @@ class JournalEntrySlot : public Component {
   Ref<SceneObject> place, spt_dimmed, spt_have, spt_select;
 };
 
-// A group with its entries, and the reward for all of them.
+// A card with a group's entries, and the reward for completing all of them.
 class UI_JournalItemBookCategoryListItemKW : public Component {
  public:
   static void Describe(Kind<UI_JournalItemBookCategoryListItemKW>& kind);
@@ -39,7 +39,7 @@ class UI_JournalItemBookCategoryListItemKW : public Component {
   RowPool<JournalEntrySlot> list_obj;
 };
 
-// What the rewarded groups add to a stat.
+// Shows what all claimed group rewards add to a stat.
 class JournalStatRow : public Component {
  public:
   static void Describe(Kind<JournalStatRow>& kind);
@@ -49,7 +49,7 @@ class JournalStatRow : public Component {
   Ref<Label> name, amount;
 };
 
-// A monster that drops the item, and where it lives.
+// Row with a monster that drops the item, and the monster's region.
 class UI_DropItemRegion : public Component {
  public:
   static void Describe(Kind<UI_DropItemRegion>& kind);
@@ -61,8 +61,8 @@ class UI_DropItemRegion : public Component {
   Ref<Label> lbl_monster, lbl_region;
 };
 
-// The item journal of the edition KW: the groups of a category as cards, and beside them the item that was
-// touched, or what all rewards so far add up to.
+// The item journal in the edition KW. Shows the groups of a category as cards. Beside them, it shows the
+// chosen item, or the sum of all claimed rewards.
 class UI_JournalItemBookKW : public JournalWindow {
  public:
   static inline Ref<UI_JournalItemBookKW> instance;
@@ -87,8 +87,8 @@ class UI_JournalItemBookKW : public JournalWindow {
   void ShowItem();
   void ShowDropLink();
 
-  static inline int lastCategory = 0; // that was chosen
-  std::vector<const TableDataJournalItem*> shown; // the groups of the chosen category
+  static inline int lastCategory = 0; // category that the player chose last
+  std::vector<const TableDataJournalItem*> shown; // groups of the chosen category
   Ref<SceneObject> itemSlotTable;
   RowPool<UI_JournalItemBookCategoryListItemKW> cards;
 
@@ -96,14 +96,14 @@ class UI_JournalItemBookKW : public JournalWindow {
   Ref<SceneObject> panel_totalstats, table_totalstats;
   RowPool<JournalStatRow> totals;
 
-  const TableDataJournalItemList* currentEntry = nullptr; // that was touched last
+  const TableDataJournalItemList* currentEntry = nullptr; // entry that the player touched last
   bool isTotalStatsOpen = true, isLinkShow = false;
   Ref<SceneObject> itemInfoPanel, equipInfo, dropRegions, dropTable, btn_link;
   Ref<UI_ItemStatusInfo> status;
   Ref<UI_ItemSetOption> setOption;
   Ref<Sprite> Bg_Head;
   Ref<Label> LB_ItemName, txt_Value, description;
-  Ref<SceneObject> otherInfo, itemPlace; // of what isn't equipment
+  Ref<SceneObject> otherInfo, itemPlace; // for items that aren't equipment
   Ref<UI_ItemObjectSlot> itemSlot;
   Ref<JournalReward> reward;
   Ref<ProgressBar> gauge;

@@ -3,15 +3,15 @@
 
 #include "protocol/shop/shop_catalogue.h"
 
-// An entry of the costume shop.
+// A costume in the shop.
 struct CostumeItemData {
   CSPACKET_SHOP_TBL_PACKAGEGOODS Data;
-  bool IsBuy = false; // the player owns it
+  bool IsBuy = false; // true if the player owns it
 };
 
-// What the costume shop sells, as the server told the account last.
+// The costumes on sale, as the server last sent them to this account.
 struct CostumeCatalogue {
-  using Goods = std::map<std::int32_t, CostumeItemData>; // by their ids
+  using Goods = std::map<std::int32_t, CostumeItemData>; // by id
 
   void Keep(const Receive_Shop_Costume_Infos& received);
   const CostumeItemData* Find(std::int32_t heroClass, std::int32_t id) const;

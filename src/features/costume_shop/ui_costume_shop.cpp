@@ -40,7 +40,7 @@ const PageOf<UI_CostumeShop> shopPage(Page::CostumeShop,
                                        .disablesChat = true},
                                       UI_CostumeShop::Ask);
 
-// Asked by the open window, not to open it.
+// Request of the open window, whose answer doesn't open another one.
 struct CostumesAgain : Request_Shop_Costume_Infos {
   using Request_Shop_Costume_Infos::Request_Shop_Costume_Infos;
 };
@@ -55,12 +55,12 @@ constexpr std::array tabClasses{LONG_SWARD, Macho, BOW, SORCERER};
 constexpr std::array parts{ItemKind::COSTUME_HEAD, ItemKind::COSTUME_ARMOR, ItemKind::COSTUME_CLOAK,
                            ItemKind::COSTUME_WEAPON};
 
-// It may have been sold all the same.
+// Requests the costumes again after a lost answer, because the server may have sold the costume.
 void ReadAgainIfLost(AskFailure failure) {
   if (!failure.isLost) return;
   WarnOfLostPurchase();
   WhenReconnected([] {
-    Catalogue().version = 0; // or the server would say that nothing is new
+    Catalogue().version = 0; // otherwise the server would answer that nothing has changed
     UI_CostumeShop::ReadAgain();
   });
 }
@@ -74,7 +74,7 @@ void HandlePurchase(std::uint32_t id, std::int32_t heroClass) {
                                                CommonEvent::CostumeShopBuySuccess);
 }
 
-// The window may be gone by the time that the answer comes.
+// Has no owner, because the player may close the window before the answer arrives.
 void Buy(std::uint32_t id, std::int32_t heroClass) {
   Request_Shop_Buy request(WorldMap_CM_Protocol::CM_SHOP_BUY);
   request.m_nShopVersion = static_cast<std::uint32_t>(Catalogue().version);
@@ -106,7 +106,7 @@ void UI_CostumeShop::Ask() {
 }
 
 void UI_CostumeShop::ReadAgain() {
-  AskOnce(CostumesAgain(WorldMap_CM_Protocol::CM_SHOP_COSTUME_INFOS), NoCallbacks()); // whatever the version
+  AskOnce(CostumesAgain(WorldMap_CM_Protocol::CM_SHOP_COSTUME_INFOS), NoCallbacks()); // ignores the version
 }
 
 void UI_CostumeShop::Handle(const Receive_Shop_Costume_Infos& received) {
@@ -237,7 +237,8 @@ void UI_CostumeShop::AskToBuy(const CostumeItemData& costume) {
        .yes = Text("IDS_System_ShopBuyButton"),
        .onYes = AnswerTo(*this,
                          [this, id = costume.Data.nID, heroClass = CURR_CHARACTER_TYPE, price, cost] {
-                           // The event that lowered it may have ended meanwhile.
+                           // The event with the discount may have ended meanwhile. If so, ask again with the
+                           // higher price.
                            LoweredByEvent(price).amount > cost.amount ? BuyButtonClick() : Buy(id, heroClass);
                          }),
        .cost = static_cast<std::int32_t>(cost.amount),

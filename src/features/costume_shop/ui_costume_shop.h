@@ -13,7 +13,8 @@ struct CostumeItemData;
 struct Receive_Shop_Costume_Infos;
 enum class CommonEvent : std::int32_t;
 
-// Sells costumes. A figure behind the window tries them on, of any class; a player buys those of his own.
+// The shop for costumes. A figure behind the window tries them on, for any class. The player can only buy
+// costumes for his own class.
 class UI_CostumeShop : public Component {
  public:
   static inline Ref<UI_CostumeShop> instance;
@@ -21,13 +22,13 @@ class UI_CostumeShop : public Component {
   static void Describe(Kind<UI_CostumeShop>& kind);
   void OnCreate() override { instance = *this; }
 
-  static void Ask(); // the server, whose answer opens it
-  static void ReadAgain(); // for the open window
+  static void Ask(); // requests the costumes; the answer opens the window
+  static void ReadAgain(); // requests the costumes again for the open window
   static void Handle(const Receive_Shop_Costume_Infos& received);
   void BackButtonClick() { backEntry.Close(); }
   void TabButtonClick(int type);
   void BuyButtonClick();
-  void OnPressFigure(); // a finger turns it
+  void OnPressFigure(); // lets the player turn the figure with a finger
 
  private:
   void Init();
@@ -35,16 +36,16 @@ class UI_CostumeShop : public Component {
   void CloseEvent();
 
   void ShopListSetting();
-  void SelectItem(std::int32_t id); // 0, or the one that is selected, takes the costume off
+  void SelectItem(std::int32_t id); // 0, or the id that is selected already, takes the costume off
   void EquipItem(const CostumeItemData* costume);
   void EquipSlotClick(ItemKind part);
   const CostumeItemData* Selected() const;
   bool CanBuy() const;
   void AskToBuy(const CostumeItemData& costume);
 
-  std::int32_t CURR_CHARACTER_TYPE = 0; // the class of the chosen tab
+  std::int32_t CURR_CHARACTER_TYPE = 0; // class of the chosen tab
   std::int32_t MY_CHARACTER_TYPE = 0;
-  std::int32_t CurrSelectId = 0; // of the costume that is tried on
+  std::int32_t CurrSelectId = 0; // id of the costume that the figure tries on; 0: none
 
   Ref<UI_InvenTap> CharacterTab;
   std::vector<Ref<UI_EquipItemSlot>> EquipSlot;

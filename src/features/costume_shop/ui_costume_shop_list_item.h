@@ -6,7 +6,7 @@ class Price;
 class Sprite;
 struct CostumeItemData;
 
-// A costume in the costume shop: its picture, and what it costs or that the player has it.
+// Row with a costume: its picture, and its price or a note that the player owns it.
 class UI_CostumeShopListItem : public Component {
  public:
   static void Describe(Kind<UI_CostumeShopListItem>& kind);

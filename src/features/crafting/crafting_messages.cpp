@@ -1,4 +1,5 @@
-// What making costs and brings, whether the window is still open or not. It hears of each answer by an event.
+// Server answers about crafting. They update materials and products even if the window has been closed. An
+// event informs the window of each answer.
 #include "core/events/common_event.h"
 #include "core/events/event_manager.h"
 #include "features/hero/lost_items.h"

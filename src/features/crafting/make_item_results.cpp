@@ -26,7 +26,7 @@ struct Outcome {
   std::string_view sound;
 };
 
-// None for one that the client doesn't know.
+// Returns null if the client doesn't know the result.
 const Outcome* OutcomeOf(std::uint8_t result) {
   using FX = SoundDefine::FX;
   static const std::array outcomes{

@@ -14,7 +14,7 @@ class Sprite;
 class UI_ItemObjectSlot;
 struct TableDataNormal_MakeItem;
 
-// What came of one of the items that were made.
+// Shows the result for one product.
 class MakeItemResult : public Component {
  public:
   static void Describe(Kind<MakeItemResult>& kind);
@@ -27,12 +27,12 @@ class MakeItemResult : public Component {
   Ref<Sprite> GradeIcon;
 };
 
-// Shows them one after the other.
+// Shows the results one after the other.
 class MakeItemResults : public Component {
  public:
   static void Describe(Kind<MakeItemResults>& kind);
 
-  // A result for each: 0 failure, 1 success, 2 great success.
+  // `results` has a value for each product: 0 failure, 1 success, 2 great success.
   void MakeResutPopupOn(const TableDataNormal_MakeItem& recipe, const std::vector<std::uint8_t>& results);
   void PopupCloseButtonClick() { backEntry.Close(); }
 
@@ -47,7 +47,7 @@ class MakeItemResults : public Component {
   RowPool<MakeItemResult> rows;
   Ref<SceneObject> list;
   Ref<ScrollView> view;
-  Ref<Reveal> steps; // with the button that skips them
+  Ref<Reveal> steps; // includes the button that skips the animation
   Ref<SceneObject> closeButton;
   BackEntry backEntry;
 };

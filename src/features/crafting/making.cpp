@@ -1,4 +1,4 @@
-// Making the selected item: what stands against it, the request, and how what came of it is shown.
+// Crafting the selected recipe: the checks before it, the request, and the results.
 #include "core/sound/sound_define.h"
 #include "core/sound/sound_manager.h"
 #include "engine/widgets/progress_bar.h"
@@ -22,7 +22,7 @@ namespace {
 
 constexpr float answerTime = 5, gaugeTime = 50.0f / 60;
 
-// False, so that a check can end with it.
+// Tells the player why he can't craft. Always returns false, for use at the end of a check.
 bool Refuse(std::string_view text, std::string_view title) {
   CommonMethod::CreateEventOpenTitlePopup_OneBtn({.title = Text(title), .text = Text(text)});
   return false;
@@ -48,7 +48,7 @@ void UI_NormalMakeItem::ItemMake() {
   NetItemMakeSend();
 }
 
-// Of the chosen pieces and books, so many as are needed.
+// Sends the request. From the equipment and books that the player has chosen, uses only as many as needed.
 void UI_NormalMakeItem::NetItemMakeSend() {
   Request_MakeItem request(WorldMap_CM_Protocol::CM_MAKE_ITEM);
   request.m_nID = static_cast<std::uint32_t>(recipe->reference_id);

@@ -39,7 +39,7 @@ namespace {
 
 constexpr std::int32_t notTraded = 10'000;
 
-// Empty for what the tables don't know.
+// Returns an empty text if the tables don't know the source.
 std::string SourceName(DROP_TYPE type, std::int32_t value) {
   const TableManager& tables = *TableManager::instance;
   if (type == MOVE) {
@@ -143,7 +143,7 @@ void MaterialPopup::OfferDungeon(std::int32_t dungeon) {
   if (UI_Shortcut_MMO::instance) UI_Shortcut_MMO::instance->OnClickSpecialMapLeave();
 }
 
-// Where this window doesn't list it, its material tells who makes it.
+// Shows the recipe in this window. If the window doesn't list it, leads to the smith or the menu that has it.
 void MaterialPopup::ShowRecipe(std::int32_t recipe) {
   constexpr int atSmith = 0, inMenu = 1;
   const auto window = Object().GetAbove<UI_NormalMakeItem>();

@@ -10,11 +10,11 @@ class UI_ItemObjectSlot;
 
 NAMED_ENUM(DROP_TYPE, std::int32_t, MOVE = 1, DUNGEON, MAKEITEM, SHOPCATEGORY, DESCRIPTION = 100)
 
-// A line that says where a material comes from, mostly with a button that leads there.
+// Row with a source of a material. Most rows have a button that leads there.
 class DropSourceRow : public Component {
  public:
   static void Describe(Kind<DropSourceRow>& kind);
-  // False for what the tables don't know: the line stays free.
+  // Returns false if the tables don't know the source. The row is then free for another one.
   bool Show(DROP_TYPE type, std::int32_t value);
   void OnClickMove();
 
@@ -25,7 +25,7 @@ class DropSourceRow : public Component {
   Ref<SceneObject> move;
 };
 
-// What a material is, and where it comes from.
+// Describes a material and lists its sources.
 class MaterialPopup : public Component {
  public:
   static void Describe(Kind<MaterialPopup>& kind);

@@ -46,7 +46,7 @@ void ProductPopup::OpenItemPopup(ProductType type, std::int32_t id) {
   rewardRow->SetActive(isScroll);
   if (hasStats) {
     status->InitItemStatusInfo(item);
-    status->SetAddValue(false); // gives the options the whole line
+    status->SetAddValue(false); // without arrows, the stats have the whole line
     status->ShowLaterOptions(*item->equip_item);
     setOption->InitItemSetOption(*item);
   } else {

@@ -12,8 +12,8 @@ class UI_ItemStatusInfo;
 class UI_Quest_RewardSlot;
 struct TableDataMaterialItem;
 
-// What a recipe makes: the stats of a piece of equipment, or the description of anything else, with the
-// rewards of a quest scroll.
+// Shows what a recipe makes: the stats of equipment, or the description of another item. For a quest scroll,
+// also shows the quest's rewards.
 class ProductPopup : public Component {
  public:
   static void Describe(Kind<ProductPopup>& kind);

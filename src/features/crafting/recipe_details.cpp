@@ -1,4 +1,4 @@
-// What the window shows of the selected recipe, and what the player chooses for it.
+// Details of the selected recipe, and the player's choices for it.
 #include "engine/widgets/label.h"
 #include "features/crafting/material_popup.h"
 #include "features/crafting/ui_normal_make_item.h"
@@ -13,8 +13,8 @@ using Recipe = TableDataNormal_MakeItem;
 
 namespace {
 
-constexpr int serverLimit = 2; // a MakeLimitType: all players share it
-constexpr int neverMade = -1; // a MakeLimit
+constexpr int serverLimit = 2; // value of MakeLimitType: all players share the limit
+constexpr int neverMade = -1; // value of MakeLimit
 constexpr int certain = 10'000;
 
 std::array<std::int32_t, 3> RunesOf(const Recipe& recipe) {
@@ -44,7 +44,7 @@ void UI_NormalMakeItem::SelectItem() {
   ShowLimit();
   RuneSetting();
 
-  // With none left it still says what one would take.
+  // If nothing can be crafted any more, still show the materials for one.
   const int count = std::max(_itemCount, 1);
   hasMaterials = true;
   for (std::size_t slot = 0; slot < materials.size(); ++slot)
@@ -63,7 +63,7 @@ std::string UI_NormalMakeItem::WhyNotMake() const {
   return isAffordable ? std::string() : Text("IDS_Status_Msg_NotEnoughCash");
 }
 
-// None without a limit.
+// Returns how often the recipe can still be used, or `nullopt` if there is no limit.
 std::optional<int> UI_NormalMakeItem::Remaining() const {
   if (recipe->MakeLimit < 1) return {};
   const auto record =
@@ -117,7 +117,7 @@ void UI_NormalMakeItem::RuneSetting() {
   }
 }
 
-// The two that raise the rate exclude one another.
+// Switches the rune on or off. Only one of the two runes for luck can be used.
 void UI_NormalMakeItem::RuneButtonClick(int num) {
   if (!recipe) return;
   Rune& touched = runes[static_cast<std::size_t>(num)];

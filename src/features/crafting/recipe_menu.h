@@ -7,8 +7,8 @@
 
 struct TableDataNormal_MakeItem;
 
-// The recipes that the player may see, as the window lists them: main tabs, their sub tabs, and the recipes
-// of each. A tab begins at the row that names it, and has that row's id.
+// The visible recipes, grouped into main tabs and sub tabs. A tab begins at the table row that names it, and
+// has that row's id.
 struct MakeItemSubTab {
   std::int32_t Id = 0;
   std::string TabName;
@@ -20,7 +20,7 @@ struct MakeItemMainTab {
   std::vector<MakeItemSubTab> lst;
 };
 
-// Places in the three lists.
+// Indices in the lists of main tabs, sub tabs and recipes.
 struct RecipePlace {
   std::size_t top = 0, sub = 0, item = 0;
   bool operator==(const RecipePlace&) const = default;
@@ -29,14 +29,15 @@ struct RecipePlace {
 class RecipeMenu {
  public:
   RecipeMenu() = default;
-  // Of a smith's own recipes, or with 0 of those that need none.
+  // Reads the recipes of that smith, or with 0 the recipes that need no smith.
   explicit RecipeMenu(std::int32_t smith);
 
   const std::vector<MakeItemMainTab>& Tabs() const { return tabs; }
-  // None for a place that there isn't.
+  // Both return null if there is nothing at that place.
   const MakeItemSubTab* SubTab(const RecipePlace& place) const;
   const TableDataNormal_MakeItem* RecipeAt(const RecipePlace& place) const;
-  // The first place from there on that is switched on, in the same main tab; else that place itself.
+  // Returns the first enabled recipe from `place` on, in the same main tab. Returns `place` itself if there
+  // is none.
   RecipePlace FirstShown(RecipePlace place) const;
   std::optional<RecipePlace> Find(std::int32_t recipe) const;
 
@@ -44,7 +45,7 @@ class RecipeMenu {
   std::vector<MakeItemMainTab> tabs;
 };
 
-// What has a red dot: where something can be made now.
+// Decides which tabs and recipes have a red dot, because the player can craft them now.
 class RecipeDots {
  public:
   RecipeDots();

@@ -18,7 +18,7 @@ COMPONENT(RecipeMaterial);
 
 namespace {
 
-// Of equipment and books the player says which may be used.
+// Returns how many the player can use. Equipment and books count only if he has picked them.
 int Held(ProductType type, std::int32_t id) {
   if (!IsUnique(type)) return GameItem::instance->GetItemCount(type, id, true, true);
   return static_cast<int>(

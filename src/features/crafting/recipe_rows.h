@@ -9,10 +9,10 @@ struct TableDataNormal_MakeItem;
 
 NAMED_ENUM(NORMAL_MAKEITEM_LIST_TYPE, std::int32_t, TOP, SUB, ITEM)
 
-// An item's icon at that object's place, only to be looked at. The same one again after the first time.
+// Shows an item's icon below `place`. Creates the slot at the first call. The slot ignores touches.
 void ShowItemIcon(Ref<UI_ItemObjectSlot>& slot, SceneObject& place, ProductType type, std::int32_t id);
 
-// An entry of any of the three lists: its layout leaves out what its list doesn't show.
+// Row of any of the three lists. The layout of each list contains only the widgets that it needs.
 class UI_NormalMakeItemListItem : public Component {
  public:
   static void Describe(Kind<UI_NormalMakeItemListItem>& kind);
@@ -39,10 +39,10 @@ class RecipeMaterial : public Component {
  public:
   static void Describe(Kind<RecipeMaterial>& kind);
 
-  // For so many of the product. False when the player lacks some of it.
+  // Shows the amount for `count` products. Returns false if the player has too few.
   bool Show(const TableDataNormal_MakeItem& recipe, std::size_t slot, int count);
 
-  void OnMaterialItemValue(); // which pieces or books are used up
+  void OnMaterialItemValue(); // opens the popup in which the player picks the equipment or books to use
   void MaterialItemClick();
 
  private:

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/scene/kind.h"
 
-// The corner of the weapon window where weapons will be made. It shows nothing by itself; items are made in
+// Place in the weapon window for crafting weapons, which isn't available yet. Items are crafted in
 // UI_NormalMakeItem.
 class UI_MakeItem : public Component {
  public:

@@ -178,12 +178,12 @@ void UI_NormalMakeItem::ListItemItemInfoClick(std::size_t num) {
 bool UI_NormalMakeItem::SelectRecipe(std::int32_t id) {
   const auto place = lstMakeItem.Find(id);
   if (!place) return false;
-  recipe = nullptr; // so that each list turns to it
+  recipe = nullptr; // so that all lists scroll to the recipe
   Select(*place);
   return true;
 }
 
-// Only lists that hold others than before are built anew.
+// Selects a recipe. Rebuilds only the lists whose content changes.
 void UI_NormalMakeItem::Select(RecipePlace wanted) {
   const RecipePlace before = std::exchange(selected, wanted);
   const auto* recipeBefore = std::exchange(recipe, lstMakeItem.RecipeAt(wanted));
@@ -199,7 +199,7 @@ void UI_NormalMakeItem::Select(RecipePlace wanted) {
   SelectItem();
 }
 
-// Each in turn, and the selected one in view.
+// Fills the list, and scrolls to the selected row.
 void UI_NormalMakeItem::ShowList(NORMAL_MAKEITEM_LIST_TYPE type, const auto& entries, std::size_t chosen,
                                  auto fill) {
   RecipeList& list = lists[static_cast<std::size_t>(type)];

@@ -18,42 +18,44 @@ class TopBar;
 class UI_PopupSelectInvenItem;
 enum class CommonEvent : std::int32_t;
 
-// The window in which items are made: from the menu, or at a smith who has recipes of his own. What making
-// costs and brings is in the bag by the time that the window hears of it (crafting_messages.cpp).
+// The window for crafting. Opens from the menu, or at a smith with his own recipes. Server answers change the
+// bag even if this window is closed (crafting_messages.cpp).
 class UI_NormalMakeItem : public Component {
  public:
   enum class MakeItemType : std::int32_t { Normal, Special };
-  static constexpr int MAX_ITEM_COUNT = 99; // of a recipe without a limit
+  static constexpr int MAX_ITEM_COUNT = 99; // for recipes without a limit
 
   static void Describe(Kind<UI_NormalMakeItem>& kind);
-  static void OpenAt(std::int32_t smith); // 0: none
-  static void AskWhatFor(std::int32_t smith); // to craft, or to get back what was lost
+  static void OpenAt(std::int32_t smith); // 0: no smith
+  // Asks the player whether he wants to craft or to restore lost items.
+  static void AskWhatFor(std::int32_t smith);
   void BackButton() { backEntry.Close(); }
 
   // The three lists.
   void ListItemClick(NORMAL_MAKEITEM_LIST_TYPE type, std::size_t num);
   void ListItemItemInfoClick(std::size_t num);
-  bool SelectRecipe(std::int32_t id); // false when it isn't listed here
+  bool SelectRecipe(std::int32_t id); // returns false if this window doesn't list the recipe
 
-  // What is about to be made (recipe_details.cpp).
+  // Details of the selected recipe (recipe_details.cpp).
   void SelectItem();
   void ItemCountUpButton() { ItemCountSetting(true); }
   void ItemCountDownButton() { ItemCountSetting(false); }
   void RuneButtonClick(int num);
   void OpenSubItemPopup(std::int32_t material);
 
-  // Making it (making.cpp).
+  // Crafting (making.cpp).
   void ItemMake();
-  void ClosePopup(); // the results have been seen
+  void ClosePopup(); // closes the results
 
-  static inline std::int32_t wantedRecipe = 0; // is shown first
+  static inline std::int32_t wantedRecipe = 0; // recipe that the window shows first
   MakeItemType MakeType{};
   Ref<UI_PopupSelectInvenItem> popupSelectInvenItem;
 
  private:
   void Open(std::int32_t smith);
 
-  // What may be used besides: one against a loss, and two for luck that exclude one another.
+  // Optional items: one protects the materials, and two raise the chance of success. Only one of those two
+  // can be used.
   struct Rune {
     static void Describe(RecordMembers<Rune>& members);
 
@@ -63,11 +65,11 @@ class UI_NormalMakeItem : public Component {
     bool isUsed = false;
   };
 
-  // In the order of NORMAL_MAKEITEM_LIST_TYPE.
+  // One list for each value of NORMAL_MAKEITEM_LIST_TYPE, in the same order.
   struct RecipeList {
     static void Describe(RecordMembers<RecipeList>& members);
 
-    std::string pattern; // the template of its entries
+    std::string pattern; // template of the rows
     Ref<ScrollView> view;
     Ref<SceneObject> grid;
     RowPool<UI_NormalMakeItemListItem> rows;
@@ -86,7 +88,7 @@ class UI_NormalMakeItem : public Component {
 
   std::int32_t RuneId(std::size_t rune) const;
   std::optional<int> Remaining() const;
-  std::string WhyNotMake() const; // empty when it can be made
+  std::string WhyNotMake() const; // returns an empty text if the recipe can be crafted
   void ItemCountSetting(bool up);
   void ShowLimit();
   void ShowCosts(int count);
@@ -102,12 +104,12 @@ class UI_NormalMakeItem : public Component {
 
   RecipeMenu lstMakeItem;
   RecipePlace selected;
-  const TableDataNormal_MakeItem* recipe = nullptr; // the selected one
+  const TableDataNormal_MakeItem* recipe = nullptr; // the selected recipe
   int _itemCount = 1;
   bool hasMaterials = false;
   std::vector<CSPACKET_MAKEITEM_LIMIT_INFO> MakeItemQuantityList;
   Receive_MakeItem ResultData;
-  bool MakeButtonCh = false; // the button is locked
+  bool MakeButtonCh = false; // true while the button is locked
   RoutineHandle lock;
 
   std::vector<RecipeList> lists;
@@ -120,7 +122,7 @@ class UI_NormalMakeItem : public Component {
   std::vector<Ref<RecipeMaterial>> materials;
   std::vector<Rune> runes;
   Ref<DimButton> makeButton;
-  Ref<Reveal> making; // the gauge, over a cover that takes all touches
+  Ref<Reveal> making; // the progress bar; it covers the window, so that the player can touch nothing else
   Ref<ProgressBar> Gauge;
   Ref<MakeItemResults> results;
   Ref<ProductPopup> ItemPopup;

@@ -38,7 +38,7 @@ std::string GradeInfoString(int grade) {
 }
 
 void PutBestFirst(SharedItems& items) {
-  const auto best = std::ranges::max_element(items, {}, Rank); // of equal ones the first
+  const auto best = std::ranges::max_element(items, {}, Rank); // the first one, if several are equal
   if (best != items.end()) std::iter_swap(items.begin(), best);
 }
 

@@ -6,29 +6,30 @@
 #include "engine/base/math.h"
 #include "player/items/shared_item.h"
 
-// What a draw has brought, as far as it doesn't move: which card is the best, what the stone hints at, what
-// is worth wearing.
+// Facts about a draw's items, without the animation: the best card, the hints of the stone, and the items
+// worth wearing.
 
-// By which cards are told apart; higher than that of the item where a draw makes more of it.
+// Returns the grade by which cards are compared. Draws show some items with a higher grade than their own.
 int DisplayGrade(const CommonClass::ItemInfo& item);
-// The light behind a card of that grade. A grade without a colour has that of the highest one.
+// Returns the colour of the light behind a card of that grade. Unknown grades have the colour of the highest
+// one.
 Color GradeColor(int grade);
 std::string GradeInfoString(int grade); // "Rare or better"
 
-// Puts the best card first, in exchange for the one that was there.
+// Swaps the best card with the first one.
 void PutBestFirst(SharedItems& items);
-// For more cards than can be told apart at once: the best ten first, and each ten from its lowest to its
-// highest.
+// Sorts the cards of a large draw into rows of ten. The first row has the best ten cards; each row goes from
+// its lowest card to its highest.
 void SortListData(SharedItems& items);
 
-// How the stone shows what is in it as it breaks, three times.
+// What the stone shows at each of its three breaks.
 struct StoneStages {
-  std::array<int, 3> hints{}; // grades that it promises; 0 for none
-  std::array<int, 3> colors{1, 1, 1}; // grades in whose colours it glows
-  std::optional<int> rareFrom{}; // the break that lets the rays out
+  std::array<int, 3> hints{}; // grades in the text "… or better"; 0: no text
+  std::array<int, 3> colors{1, 1, 1}; // grades in whose colours the stone glows
+  std::optional<int> rareFrom{}; // index of the break that shows the rays of a rare item
 };
 StoneStages StagesFor(int bestGrade);
 
-// Those that beat what the hero wears, the best one for each part. Costumes are a matter of taste.
+// Returns the items that are better than what the hero wears: the best one for each part, without costumes.
 SharedItems WorthWearing(const SharedItems& items);
 void Wear(const SharedItems& pieces);

@@ -54,7 +54,7 @@ void AddBead(std::span<const std::uint8_t> beads) {
 
 void AddItemBox(const Receive_ItemGet& box) {
   GachaInventoryInfo& bag = Boxes();
-  std::ranges::fill(bag.lstBead, std::uint8_t{0}); // its bead has completed the row
+  std::ranges::fill(bag.lstBead, std::uint8_t{0}); // the new box has used up the row of beads
   const bool hasRoom = std::cmp_less(bag.lstItem.size(), bag.inventorySize);
   if (box.itemID != 0)
     hasRoom ? bag.lstItem.push_back(box.itemID) : ShowTooltipText("IDS_BeadReward_Message_BoxFull");

@@ -4,8 +4,8 @@
 
 struct Receive_ItemGet;
 
-// Boxes and beads that monsters left. The bag keeps them (`userGachaInventoryInfo`); their window and the red
-// dot follow.
+// Store boxes and beads that monsters have dropped (`userGachaInventoryInfo`). Also update the window of
+// boxes and its red dot.
 void AddBead(std::span<const std::uint8_t> beads);
 void AddItemBox(const Receive_ItemGet& box);
 void GachaBoxCheck();

@@ -13,8 +13,8 @@ COMPONENT(GachaCard);
 
 namespace {
 
-constexpr float height = 1.1f, faceHeight = 184; // in metres, and of an icon on the screen
-constexpr int shining = 5; // the lowest grade that shines among many
+constexpr float height = 1.1f, faceHeight = 184; // of the card in metres, and of the icon on the screen
+constexpr int shining = 5; // lowest grade that shines in a large draw
 
 } // namespace
 
@@ -73,7 +73,8 @@ void GachaCard::Open() {
 
 void GachaCard::PlaceFace() {
   if (!face || !camera || !isOpen) return;
-  const float shown = -glm::dot(turn->Forward(), camera->Object().Forward()); // 1 when it faces the camera
+  // 1 if the card faces the camera, 0 or less if its back does.
+  const float shown = -glm::dot(turn->Forward(), camera->Object().Forward());
   SetShown(face, shown > 0);
   if (shown <= 0) return;
   ShowLight();

@@ -10,24 +10,24 @@ class RotationTween;
 class UI_ItemObjectSlot;
 enum class TweenCurve : int;
 
-// Where an interface that fills the screen has what the camera sees there.
+// Returns where on a full-screen interface the camera shows a position of the world.
 Vec3 OnScreen(const Camera& camera, const Vec3& world);
 
-// A card of a draw. Its back and its light stand in the world; its face is an item's icon that lies over them
-// on the screen, and follows.
+// A card of a draw. Its back and its light are objects in the world. Its face is an item's icon on the
+// interface, which follows the card on the screen.
 class GachaCard : public Component {
  public:
   static void Describe(Kind<GachaCard>& kind);
   void OnLateFrame() override { PlaceFace(); }
   void OnDisable() override;
 
-  // Face down. The face is made below `faces`, which fills the screen that the camera sees.
-  // Of many only the better ones shine.
+  // Shows the card face down. The face is created below `faces`, which must fill the screen of the camera
+  // `seenBy`. With `isOneOfMany`, only cards of high grades shine.
   void Show(const SharedItem& item, SceneObject& faces, Ref<Camera> seenBy, bool isOneOfMany);
-  void Whiten(float part) const; // its back: 0 as it is, 1 all white
+  void Whiten(float part) const; // the card's back; 0: normal, 1: white
   void PutAt(const Vec3& place, float size);
   void FlyTo(const Vec3& place, float size, float seconds, TweenCurve curve);
-  void Open(); // turns it over, into the light of its grade
+  void Open(); // turns the card over and lights it in the colour of its grade
   static constexpr double turnSeconds = 0.5;
 
  private:

@@ -55,7 +55,7 @@ void ShowContents(const OpenedBoxes& boxes) {
     if (hunter) hunter->AutoRestart();
     if (hasGrown) Celebrate();
   };
-  if (boxes.contents.empty()) return goOn(); // no popup opens whose button would let the game go on
+  if (boxes.contents.empty()) return goOn(); // continue now, since no popup opens whose button would do it
   CommonMethod::CreateEventControllInputLimitation(true, 0.5f);
   CommonMethod::CreateEventOpenDirectGetItem(boxes.contents, goOn);
 }

@@ -3,10 +3,10 @@
 
 struct Receive_OpenGacha;
 
-// What boxes from the field have held. The player has it at once, and sees it when they have opened.
+// Contents of boxes from the field. The bag has them at once; the player sees them after the animation.
 struct OpenedBoxes {
   SharedItems contents;
-  bool hasGrown = false; // the hero has risen by them
+  bool hasGrown = false; // true if the hero has reached a new level with them
 };
 
 OpenedBoxes TakeContents(const Receive_OpenGacha& opened);

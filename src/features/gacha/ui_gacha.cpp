@@ -35,9 +35,11 @@ struct Place {
   float size;
 };
 
-// A lone card lies in the middle; the best of a few is large, with the others beside it; many fill a grid.
+// Returns a card's position and size. A single card lies in the middle. In a small draw, the best card is
+// large and lies beside the others. A large draw fills a grid.
 Place PlaceOf(std::size_t card, std::size_t count) {
-  constexpr float nearer = 0.0015f; // than the card before, whose light would else cut off that of this one
+  // Distance to the card before; otherwise one card's light would cut off the other's.
+  constexpr float nearer = 0.0015f;
   if (count == 1) return {{0, 0.1f, 0}, 1.9f};
   const bool areMany = count > UI_Gacha::mostFromStone;
   if (!areMany && card == 0) return {{-2.6f, 0.12f, 0}, 1.75f};
@@ -93,7 +95,7 @@ void UI_Gacha::Open(Draw draw) {
 }
 
 void UI_Gacha::OnEnable() {
-  if (isOpen) ShowEnd(); // hidden while the cards turned
+  if (isOpen) ShowEnd(); // the window was hidden while the cards turned over
 }
 
 void UI_Gacha::OnDestroy() {
@@ -108,7 +110,7 @@ void UI_Gacha::GachaDataSetting(Draw drawn) {
   const bool isFromStone = draw.items.size() <= mostFromStone;
   isFromStone ? PutBestFirst(draw.items) : SortListData(draw.items);
   stages = StagesFor(DisplayGrade(*draw.items.front()));
-  // Over another draw the best piece of those before it isn't forgotten.
+  // Keep suggestions from earlier draws, too.
   worthWearing.insert(worthWearing.end(), draw.items.begin(), draw.items.end());
   worthWearing = WorthWearing(worthWearing);
 
@@ -129,7 +131,7 @@ void UI_Gacha::GachaDataSetting(Draw drawn) {
   whiteStone->SetActive(!draw.isGold);
   goldStone->SetActive(draw.isGold);
   core->SetColor(GradeColor(1));
-  core->material.colors["_Emit"] = FromRgb(0, 0, 0); // the draw before has left it lit
+  core->material.colors["_Emit"] = FromRgb(0, 0, 0); // remove the light of the draw before
   cards.Fill(draw.items, cardTemplate, *cardRoot, [this](GachaCard& card, const SharedItem& item) {
     card.Show(item, *faces, gachaCam, draw.items.size() > mostFromStone);
     card.Object().SetActive(false);
@@ -161,7 +163,7 @@ Routine UI_Gacha::StoneAniStart() {
   SetShown(touchButton, true);
 }
 
-// The next touch may follow at once.
+// Breaks one part of the stone. The player may touch the stone again at once.
 Routine UI_Gacha::StoneBrake(int step) {
   const Color light = GradeColor(stages.colors[step]);
   SoundManager::Play(breakSounds[step]);
@@ -170,7 +172,7 @@ Routine UI_Gacha::StoneBrake(int step) {
   core->SetColor(light);
   core->material.colors["_Emit"] = light;
   info->SetText(GradeInfoString(stages.hints[step]));
-  info->color = GameItem::GetItemGradeColor(stages.hints[step] - 1); // the light is too dark to be read
+  info->color = GameItem::GetItemGradeColor(stages.hints[step] - 1); // the grade's light is too dark for text
   SetShown(info, stages.hints[step] > 0);
   if (stages.rareFrom == step) SetShown(rareEffect, true);
   if (step + 1 < static_cast<int>(breakSounds.size())) co_return;
@@ -184,8 +186,8 @@ Routine UI_Gacha::StoneBrake(int step) {
   co_await Seconds(breakSeconds / 2);
 }
 
-// The best card rises out of the stone, spinning and growing white, until it comes free. The camera rises
-// with it.
+// Lets the best card rise from the stone. It spins and turns white until it is free, and the camera follows
+// it.
 Routine UI_Gacha::BigCardRotation() {
   constexpr float turns = 3, size = 1.9f;
   SoundManager::Play(SoundDefine::FX::STONE_SLOW_TURN);
@@ -224,7 +226,7 @@ Routine UI_Gacha::CardMoveStart() {
   co_await Seconds(flightSeconds);
 }
 
-// Also from the middle of whatever was skipped.
+// Shows the cards. Also ends the animation at any moment if the player skips it.
 void UI_Gacha::ShowCards() {
   isOpen = true;
   SetShown(info, false);

@@ -15,25 +15,25 @@ class Label;
 class Model;
 class Reveal;
 
-// Items that come out of a stone.
+// Items that a stone reveals.
 struct Draw {
   std::string title;
   SharedItems items;
-  bool isGold = false; // the better kind of stone
-  Cost price; // of another one like it
-  std::function<void()> again; // asks for that
-  Ref<SceneObject> behind{}; // a window that makes way for it
+  bool isGold = false; // better kind of stone
+  Cost price; // price of one more draw
+  std::function<void()> again; // requests one more draw
+  Ref<SceneObject> behind{}; // window that is hidden during the draw
 };
 
-// Reveals what was drawn: the player breaks a stone with three touches, each of which promises more, and the
-// cards in it are dealt and turned over. He can skip to them at any time.
+// Reveals the items of a draw. The player breaks a stone with three touches, and each break hints at a better
+// item. Then the stone's cards are dealt and turned over. The player can skip all of this at any time.
 class UI_Gacha : public Component {
  public:
-  static constexpr std::size_t mostFromStone = 11; // more cards are laid out at once
+  static constexpr std::size_t mostFromStone = 11; // larger draws show all cards at once
 
   static inline Ref<UI_Gacha> instance;
 
-  // In place of the draw that is open.
+  // Shows the draw. Replaces the draw that is open, if there is one.
   static void Open(Draw draw);
 
   static void Describe(Kind<UI_Gacha>& kind);
@@ -42,7 +42,8 @@ class UI_Gacha : public Component {
   void OnDestroy() override;
 
   void GachaDataSetting(Draw drawn);
-  bool ShowPrice(const Cost& now); // of another one; false when it is more than was shown
+  // Shows the price of one more draw. Returns false if it is higher than the price shown before.
+  bool ShowPrice(const Cost& now);
 
   void OnclickGachaOpenStart() { isTouched = true; }
   void EquipItemChangeBtnClick();
@@ -66,10 +67,10 @@ class UI_Gacha : public Component {
   Ref<SceneObject> stone, whiteStone, goldStone, cardRoot, faces;
   std::vector<Ref<SceneObject>> whiteParts, goldParts, breakEffects; // in the order in which they break
   Ref<SceneObject> cardInStone, rareEffect, gradeEffect, rotationEffect;
-  Ref<Model> core; // the light in the stone
+  Ref<Model> core; // light in the stone
   Ref<Label> title, info, best;
   Ref<SceneObject> touchButton, buttons, suggestion;
-  Ref<SceneObject> ofSeveral; // says that the suggestion is the best of them
+  Ref<SceneObject> ofSeveral; // says that the suggestion is the best of several items
   Ref<Price> price;
 
   Draw draw;
@@ -77,8 +78,8 @@ class UI_Gacha : public Component {
   SharedItems worthWearing;
   RowPool<GachaCard> cards; // the main card first
   bool isTouched = false;
-  bool isOpen = false; // the cards are being turned over, or lie open
+  bool isOpen = false; // true as soon as the cards are turned over
   std::optional<WindowLight> light;
-  BackEntry backEntry; // the back key rests, but whoever closes all windows closes this one
-  Vec3 stoneView{0}, nearView{0}, cardView{0}; // where the camera stands
+  BackEntry backEntry; // the back key is disabled here; closing all windows still closes this one
+  Vec3 stoneView{0}, nearView{0}, cardView{0}; // positions of the camera
 };

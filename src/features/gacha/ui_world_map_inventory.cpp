@@ -47,12 +47,12 @@ int BoxCount() {
   return static_cast<int>(Kept().lstItem.size());
 }
 
-// The price of opening so many boxes, and of the slot with that number.
+// Returns the row with two prices: for opening `number` boxes, and for buying the slot with that number.
 const TableDataBoxSlotInfo* PricesOf(int number) {
   return TableManager::instance->tableDataBoxSlotInfo.GetData(number);
 }
 
-// By the server's clock.
+// Returns the time of the next free opening in the server's local time.
 DateTime FreeFrom() {
   const auto seconds = Convert<std::uint64_t>(Kept().preOpenTime);
   return UI_ServerTime::ConvertUtcTimeToServerLocalTime(CommonMethod::ConvertTimeStampToDateTime(seconds));
@@ -137,11 +137,12 @@ void UI_WorldMap_Inventory::ShowBead(std::size_t place, int type) {
 }
 
 void UI_WorldMap_Inventory::ShowAll() {
-  if (!opened) StopAllRoutines(); // boxes that open go on, or what they held would not be shown
+  // Boxes that are being opened continue, or the player wouldn't see their contents.
+  if (!opened) StopAllRoutines();
   Initialize(Kept());
 }
 
-// Opening and closing.
+// Opening and closing the window.
 
 void UI_WorldMap_Inventory::OnClickInventory() {
   if (isInventoryOpen()) return backEntry.Close();
@@ -164,7 +165,7 @@ bool UI_WorldMap_Inventory::IsFull() {
   return std::cmp_greater_equal(Kept().lstItem.size(), Kept().inventorySize);
 }
 
-// What arrives.
+// Arrival of beads and boxes.
 
 void UI_WorldMap_Inventory::AddBead(std::span<const std::uint8_t> row) {
   const auto held = std::ranges::count_if(row, [](std::uint8_t bead) { return bead != 0; });
@@ -236,7 +237,9 @@ void UI_WorldMap_Inventory::Open(bool isFree) {
 }
 
 void UI_WorldMap_Inventory::OpenGacha(OpenedBoxes boxes) {
-  if (opened) { // others still open: one popup shows it all, since a second one would drop the first's end
+  // Other boxes are still being opened. One popup shows all contents, since a second popup would drop the
+  // first one's callback.
+  if (opened) {
     boxes.contents.insert(boxes.contents.begin(), opened->contents.begin(), opened->contents.end());
     boxes.hasGrown |= opened->hasGrown;
   }
@@ -290,7 +293,8 @@ void UI_WorldMap_Inventory::BuySlot() {
        .onYes = AnswerTo(*this,
                          [this, next] {
                            if (Kept().inventorySize + 1 != next)
-                             return BuySlot(); // the next one has another price
+                             // The slot was bought already, and the next one has another price.
+                             return BuySlot();
                            AskOnce(Request_GachaInventorySlot_Open(), NoCallbacks());
                          }),
        .cost = prices->buy_cost,

@@ -14,8 +14,9 @@ class UI_SelectReward;
 struct GachaInventoryInfo;
 struct Receive_ItemGet;
 
-// The bag of boxes that monsters left, and the beads towards the next one. It shows what `GameItem` keeps,
-// and how new ones arrive. All boxes are opened together: free of charge now and then, or for a price.
+// The bag of boxes that monsters have dropped, and the beads for the next box. Shows the data of `GameItem`,
+// and animates new arrivals. The player opens all boxes at once: free of charge after a waiting time, or for
+// a price.
 class UI_WorldMap_Inventory : public Component {
  public:
   static constexpr int MAX_ITEMBOX_COUNT = 20;
@@ -27,11 +28,11 @@ class UI_WorldMap_Inventory : public Component {
   void OnDisable() override;
 
   void Initialize(const GachaInventoryInfo& boxes);
-  void OnClickInventory(); // opens and closes it
+  void OnClickInventory(); // opens or closes the window
   bool isInventoryOpen() const { return Object().Shown(); }
   static bool IsFull();
 
-  // After `GameItem` has changed.
+  // Called after `GameItem` has changed.
   void AddBead(std::span<const std::uint8_t> beads);
   void AddItemBox(const Receive_ItemGet& box, bool hasRoom);
   void OpenGacha(OpenedBoxes boxes);
@@ -44,7 +45,7 @@ class UI_WorldMap_Inventory : public Component {
  private:
   void OpenEvent();
   void CloseEvent();
-  void ShowAll(); // as it is now, whatever was arriving
+  void ShowAll(); // shows the current state and ends all animations of arrivals
   void ShowSlots(const GachaInventoryInfo& boxes);
   void ShowBead(std::size_t place, int type);
   void ShowBoxInfo(std::size_t slot, std::int32_t box);
@@ -63,7 +64,7 @@ class UI_WorldMap_Inventory : public Component {
   Ref<DimButton> freeButton, cashButton;
   Ref<Countdown> freeTime;
   Ref<Price> price;
-  std::optional<std::size_t> showItemInfoIndex; // the slot whose box is explained
-  std::optional<OpenedBoxes> opened; // while the boxes open
+  std::optional<std::size_t> showItemInfoIndex; // index of the slot whose box has a tooltip
+  std::optional<OpenedBoxes> opened; // set while boxes are being opened
   BackEntry backEntry;
 };

@@ -7,7 +7,7 @@ struct BaseItem;
 struct CharacterStatus;
 struct SecretBook;
 
-// What a box has held, and the hero as he is afterwards.
+// The contents of a box, and the hero's state after opening it.
 struct RES_UNPACKAGE_GACHA {
   std::shared_ptr<CharacterStatus> Characters;
   std::vector<std::shared_ptr<BaseItem>> RewardItems;

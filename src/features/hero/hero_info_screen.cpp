@@ -19,7 +19,7 @@ namespace {
 constexpr eEventMainKey heroSetting = eEventMainKey::EMK_HERO_SETTING;
 constexpr std::string_view rowPattern = "Prefabs/OutGame/CharacterManagement/HeroInfoRow";
 
-// In the place of the equal one, if there is one.
+// Replaces the equal entry, or adds a new one.
 template <class Info>
 void Store(std::vector<Info>& list, const Info& info) {
   const auto found = std::ranges::find_if(list, [&info](const Info& other) { return other.Equals(&info); });
@@ -85,7 +85,8 @@ void UI_HeroInfoManager::OnDestroy() {
   EventManager::instance().ReleaseEventState(EventOwner<UI_HeroInfoManager>());
 }
 
-// Nobody else fills the screen yet: three heroes with ten skills, and a rune for each.
+// Fills the screen with samples, because nothing else does so yet: three heroes with ten skills, and a rune
+// for each skill.
 void UI_HeroInfoManager::FillWithSamples() {
   for (std::int32_t id = 0; id < 10; ++id) {
     const std::int32_t hero = id < 4 ? 0 : id < 7 ? 1 : 2;

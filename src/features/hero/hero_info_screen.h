@@ -13,8 +13,8 @@ class Label;
 class ScrollView;
 class Sprite;
 
-// The screen about heroes, their skills and runes. Its parts talk only over the event bus, and show what they
-// are told: nothing here reads tables or asks the server. The scene HeroInfo shows it.
+// The screen about heroes, their skills and runes, shown by the scene HeroInfo. Its parts communicate only by
+// events. They use neither tables nor requests to the server.
 
 NAMED_ENUM(ePanelHeroEvent, std::int32_t, PHE_OPEN_HERO_PANEL_TO_MANAGE, PHE_CLOSE_HERO_PANEL_TO_MANAGE,
            PHE_OPEN_HERO_PANEL, PHE_CLOSE_HERO_PANEL, PHE_OPEN_RUNE_PANEL, PHE_CLOSE_RUNE_PANEL,
@@ -24,14 +24,14 @@ NAMED_ENUM(ePanelHeroEvent, std::int32_t, PHE_OPEN_HERO_PANEL_TO_MANAGE, PHE_CLO
            PCH_CLICKED_RUNE_INDEX_TO_PANEL, PCH_CLICKED_HERO_PANEL_SKILL_BUTTON,
            PCH_CLICKED_HERO_PANEL_RUNE_BUTTON, PCH_CLICKED_RUNE_INIT_BUTTON, PCH_CLICKED_SKILL_INIT_BUTTON)
 
-// What hears the screen's events, also while it is hidden.
+// Base class of the screen's parts. They receive events even while they are hidden.
 class HeroInfoPart : public Component, public EventListener {
  public:
   static void Raise(ePanelHeroEvent event, Value param = {});
 
  protected:
   void Listen(ePanelHeroEvent event, std::function<void()> handler);
-  // An event without such a value is ignored.
+  // Ignores events whose value has another type.
   template <class T>
   void ListenFor(ePanelHeroEvent event, std::function<void(const T&)> handler) {
     On(event, [handler = std::move(handler)](EventParam& payload) {
@@ -43,7 +43,7 @@ class HeroInfoPart : public Component, public EventListener {
   void On(ePanelHeroEvent event, EventManager::EventFunc handler);
 };
 
-// Keeps the records, and tells the panels what to show.
+// Stores the records, and sends the panels what they show.
 class UI_HeroInfoManager : public HeroInfoPart {
  public:
   static inline Ref<UI_HeroInfoManager> instance;
@@ -73,10 +73,10 @@ class UI_HeroInfoManager : public HeroInfoPart {
   std::int32_t selected_skill_info_id = -1, selected_rune_info_id = -1;
   stSkillPanelInfo skill_panel_info;
   stRunePanelInfo rune_panel_info;
-  UI_Status _status; // which panels are shown when the screen opens
+  UI_Status _status; // panels that are visible when the screen opens
 };
 
-// A panel that one event shows and another hides.
+// A panel that is shown by one event and hidden by another.
 class UI_HeroInfoPanel : public HeroInfoPart {
  public:
   static void Describe(Kind<UI_HeroInfoPanel>& kind);
@@ -86,7 +86,7 @@ class UI_HeroInfoPanel : public HeroInfoPart {
   ePanelHeroEvent opens{}, closes{};
 };
 
-// A button that raises an event, and glows between two others.
+// A button that raises an event when clicked. Other events switch its glow on and off.
 class UI_HeroInfoButton : public HeroInfoPart {
  public:
   static void Describe(Kind<UI_HeroInfoButton>& kind);
@@ -99,7 +99,7 @@ class UI_HeroInfoButton : public HeroInfoPart {
   Ref<SceneObject> SpriteOn;
 };
 
-// A line of either list.
+// A row of the list of skills or of runes.
 class UI_HeroInfoRow : public Component {
  public:
   static void Describe(Kind<UI_HeroInfoRow>& kind);
@@ -109,14 +109,14 @@ class UI_HeroInfoRow : public Component {
   void Light(bool on) { effect->SetActive(on); }
 
  private:
-  int index = 0; // in its list, by which the manager asks
+  int index = 0; // index in the list, which the click's event contains
   ePanelHeroEvent reports{};
   Ref<Sprite> Icon;
   Ref<SceneObject> effect;
   Ref<Label> title, desc;
 };
 
-// The skills of the chosen hero.
+// Lists the skills of the chosen hero.
 class UI_SkillScrollView : public HeroInfoPart {
  public:
   static void Describe(Kind<UI_SkillScrollView>&) {}
@@ -128,7 +128,7 @@ class UI_SkillScrollView : public HeroInfoPart {
   RowPool<UI_HeroInfoRow> rows;
 };
 
-// The runes of the chosen skill, under its name.
+// Lists the runes of the chosen skill, with the skill's name above them.
 class UI_RuneScrollView : public HeroInfoPart {
  public:
   static void Describe(Kind<UI_RuneScrollView>& kind) {

@@ -5,11 +5,12 @@
 
 struct Receive_HeroOtherHeroInfo;
 
-// What another hero has reached, with a picture and a text.
+// One of another hero's records, such as his rank, with an icon.
 struct HeroRecord {
-  std::string_view title; // its key
+  std::string_view title; // key of the text
   std::string icon, text;
 };
 
-// Stages, trials, memories, power, attendance and the arena. Who hides his records shows none.
+// Returns the records for stages, trials, memories, power, attendance and the arena. They are empty if the
+// player hides them.
 std::array<HeroRecord, 6> ComparedRecords(const Receive_HeroOtherHeroInfo& hero);

@@ -1,6 +1,6 @@
 #pragma once
 
-// Asks what the player could buy back, only to mark the shortcut that leads there.
+// Requests the list of lost items, to show or hide the red dot of their shortcut.
 void CheckLostItems();
-// Shows it, too.
+// Requests the list, and opens the window with it.
 void AskForLostItems();

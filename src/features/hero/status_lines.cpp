@@ -77,7 +77,8 @@ constexpr StatusOptionType attributes[] = {ATTRIBUTE_HUMAN_ATT,  ATTRIBUTE_DRAGO
                                            ATTRIBUTE_TAOIST_ATT, ATTRIBUTE_HUMAN_DEF,  ATTRIBUTE_DRAGON_DEF,
                                            ATTRIBUTE_DEMON_DEF,  ATTRIBUTE_TAOIST_DEF};
 
-// Six measures of the states that a hero can cause or suffer, each by the state's own number.
+// A kind of stat that exists for each state, such as stun or poison. The stat's id is `base` plus the state's
+// number. Three kinds are for causing a state, and three for suffering it.
 struct Measure {
   std::int32_t base;
   bool isTime = false, isDamage = false;
@@ -137,7 +138,7 @@ void AddStates(std::vector<StatusLine>& lines, const Measure& measure) {
   }
 }
 
-// What a miner has learned, and needs for his level.
+// Returns the points that the player has earned as a miner, and those that his level takes.
 std::string MinePoints() {
   const TableManager& tables = *TableManager::instance;
   std::int64_t need = 0;

@@ -7,13 +7,13 @@ class StatusData;
 
 enum class StatusInfoViewTab : std::int32_t { DETAIL, SUB, ATTR };
 
-// A line of the stat sheet.
+// A row of the list of stats.
 struct StatusLine {
   StatusInfoViewTab tab{};
   std::string title;
   std::function<std::string(const StatusData& stats)> value;
-  std::string icon{}; // of an attribute
+  std::string icon{}; // empty unless the row shows an attribute
 };
 
-// In the player's language, and in the order in which the sheet shows them.
+// Returns all rows in the player's language, in the order of the list.
 std::vector<StatusLine> StatusLines();

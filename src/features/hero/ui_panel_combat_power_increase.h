@@ -7,8 +7,8 @@
 class Label;
 class Tween;
 
-// A banner with the hero's power, which counts up how much it has risen and goes by itself. Events open and
-// close it.
+// A banner that shows the hero's power and counts up to the new value. It closes automatically. Events open
+// and close it.
 class UI_PanelCombatPowerIncrease : public CommonPopup {
  public:
   static void Describe(Kind<UI_PanelCombatPowerIncrease>& kind);
@@ -27,7 +27,8 @@ class UI_PanelCombatPowerIncrease : public CommonPopup {
   void EventClose();
   Routine Count(Ref<Label> label, int increase);
 
-  std::vector<Look> looks; // the usual one, and that of a level-up
-  Ref<SceneObject> place, Obj_InvenPos; // where the usual frame stands, and over the character window
+  std::vector<Look> looks; // the usual design, and the one for a level-up
+  // Parent of the usual design, and its position above the character window.
+  Ref<SceneObject> place, Obj_InvenPos;
   RoutineHandle counting;
 };

@@ -64,7 +64,7 @@ bool IsOutside() {
   return IsTown(scene) || scene == E_SceneType::FIELD;
 }
 
-// Stages and the lobbies before them have no stat points.
+// Offers the way to town: points can't be spent in stages and in the lobbies before them.
 void OfferTown() {
   AskPlayer({.text = Text("IDS_Status_OnlyOutside"), .onYes = CommonMethod::GotoLobby});
 }
@@ -120,7 +120,7 @@ const TableDataStatusInfo* UI_PanelStatusInfo::LevelRow() const {
   return hero ? TableManager::instance->tableStatusInfo.GetData(hero->ID, hero->Level) : nullptr;
 }
 
-// Whether the player has placed any point.
+// Returns true if the hero has a stat above his level's basic value, so that there are points to reset.
 bool UI_PanelStatusInfo::GetPossibleReset() const {
   const auto* least = LevelRow();
   if (!least) return false;
@@ -144,7 +144,7 @@ void UI_PanelStatusInfo::InitStatusInfo(std::int32_t charId, bool isServerData) 
 
 void UI_PanelStatusInfo::UpdateStatusInfo() {
   TakeServerStats();
-  if (CurRemainPoint() < 0) plan = {}; // the points are gone
+  if (CurRemainPoint() < 0) plan = {}; // the planned points have been spent
   popupDetailStatus->InitStatusInfo(IsServerStat(), PlannedStats());
   ShowPlan();
 }
@@ -168,13 +168,13 @@ void UI_PanelStatusInfo::ShowPlan() {
   lb_remainPoint->SetText(std::to_string(left));
   icon_new->SetActive(left > 0);
   btn_stat_up->Allow(!isOutside || !IsServerStat(),
-                     "IDS_WhyNot_Stats"); // elsewhere it offers the way to town
+                     "IDS_WhyNot_Stats"); // elsewhere, the button offers the way to town
   lb_stat_up->SetText(Text(isOutside ? "IDS_Status_Place" : "IDS_Status_PlaceOutside"));
   btn_reset_stat->Allow(GetPossibleReset(), "IDS_WhyNot_StatReset");
   ShowTotalPower();
 }
 
-// What was bought stands beside it.
+// Leaves out bought points, which have a label of their own.
 void UI_PanelStatusInfo::ShowStat(std::size_t stat) {
   const auto bought = static_cast<float>(ThisHero().Of<BoughtStats>().potionStatus[stat]);
   Label& value = *stats[stat]->lb_value;
@@ -218,7 +218,7 @@ void UI_PanelStatusInfo::EnableDemonform(bool on) {
   popupDetailStatus->EnableDemonform(on);
 }
 
-// Above the stat that helps the class most.
+// Moves the hint above the stat that helps the hero's class most.
 void UI_PanelStatusInfo::SetLabelSuggest() {
   const auto stat = RecommendedStat(E_CHARACTER{curCharId});
   SetShown(lb_suggest, stat.has_value());
@@ -280,7 +280,7 @@ void UI_PanelStatusInfo::OnClick_PopupDetail() {
   ShowDetails(!isOpen);
 }
 
-// The sheet slides in and out.
+// Lets the list of all stats slide in or out.
 void UI_PanelStatusInfo::ShowDetails(bool shown) {
   isOpen = shown;
   SceneObject& sheet = popupDetailStatus->Object();

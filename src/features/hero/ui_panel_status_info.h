@@ -7,7 +7,7 @@ struct TableDataStatusInfo;
 
 enum class MainStatusType : std::int32_t { STRENGTH, DEXTERITY, INTELLIGENCE, VITAL };
 
-// A body stat with the buttons that place points on it.
+// A basic stat, with buttons that add or remove points.
 class UI_MainStat : public Component {
  public:
   static void Describe(Kind<UI_MainStat>& kind);
@@ -16,16 +16,16 @@ class UI_MainStat : public Component {
   Ref<UI_ChangeStatusBtn> btn_minus, btn_plus;
 };
 
-// The hero's stats in the character window. The player plans his free points here, sees what they would
-// bring, and sends them together. In the edition KW nothing is placed.
+// The hero's stats in the character window. The player distributes free points here, sees the effect, and
+// then sends them all at once. In the edition KW, there are no points to distribute.
 class UI_PanelStatusInfo : public Component {
  public:
   static void Describe(Kind<UI_PanelStatusInfo>& kind);
   void OnCreate() override;
 
-  // Without a plan.
+  // Shows the hero's stats and discards the points that the player has planned.
   void InitStatusInfo(std::int32_t charId, bool isServerData);
-  void UpdateStatusInfo(); // the server has told the stats anew; the plan stays
+  void UpdateStatusInfo(); // shows new stats from the server; keeps the planned points
   void UpdateStatusUp(std::int32_t charId, bool isServerData) { InitStatusInfo(charId, isServerData); }
   void SetPlusValue(int stat, std::uint32_t bought);
   void UpdateTotalPower_Server(float power);
@@ -33,9 +33,10 @@ class UI_PanelStatusInfo : public Component {
   void UpdateBuff();
   void EnableDemonform(bool on);
 
-  // By a button that is held, or by a lesson; within the points that are left.
+  // Adds planned points to the stat, or removes some, within the points that are left. Called by a button or
+  // a lesson.
   void SetAddStatusNum(MainStatusType stat, int change);
-  void ExplainNoPoints() const; // at a button that is off
+  void ExplainNoPoints() const; // called when the player touches a disabled button
   void OnClick_ImproveStat();
   void OnClick_ResetStat();
   void OnClick_PopupDetail();
@@ -58,9 +59,9 @@ class UI_PanelStatusInfo : public Component {
   void ShowDetails(bool shown);
   static void Start_ResetStat();
 
-  std::int32_t curCharId = 0; // the class of the hero who is shown
-  int remainPoint = 0; // unspent, as the server told last
-  BodyStats org_stats{}; // of the server
+  std::int32_t curCharId = 0; // class of the hero who is shown
+  int remainPoint = 0; // unspent points, from the server
+  BodyStats org_stats{}; // from the server
   Points plan{};
 
   Ref<Label> lb_totalPower, lb_totalPower_value, lb_remainPoint, lb_suggest, lb_stat_up;
@@ -68,5 +69,5 @@ class UI_PanelStatusInfo : public Component {
   Ref<SceneObject> icon_new;
   Ref<DimButton> btn_stat_up, btn_reset_stat;
   Ref<UI_PopupStatusInfo> popupDetailStatus;
-  bool isOpen = false; // the sheet of details
+  bool isOpen = false; // true while the list of all stats is open
 };

@@ -6,7 +6,7 @@
 
 class Label;
 
-// A body stat before and after a level-up.
+// Row with a basic stat before and after a level-up.
 class LevelUpMainStat_UI : public Component {
  public:
   static void Describe(Kind<LevelUpMainStat_UI>& kind);
@@ -17,12 +17,12 @@ class LevelUpMainStat_UI : public Component {
   Ref<SceneObject> icon_arrow;
 };
 
-// A level-up in detail: the stats before and after, and the points that it brings. Events open and close it.
+// Shows a level-up in detail: the stats before and after, and the new points. Events open and close it.
 class UI_Popup_LevelUp : public CommonPopup {
  public:
   static void Describe(Kind<UI_Popup_LevelUp>& kind);
 
-  void OnClick_EndPopup(); // not before it has been seen
+  void OnClick_EndPopup(); // does nothing during the first `waitUseBtn` seconds
   void OnClick_ClosePopupLevelUp();
 
  private:
@@ -33,7 +33,7 @@ class UI_Popup_LevelUp : public CommonPopup {
 
   OnClickConfirm onConfirm;
   Ref<Label> lb_level, lb_levelUp_Desc, lb_statPoint, lb_skillPoint, lb_staminaPoint;
-  std::vector<Ref<LevelUpMainStat_UI>> listUiStat; // in the order of the stats' ids
+  std::vector<Ref<LevelUpMainStat_UI>> listUiStat; // sorted by the stats' ids
   float waitUseBtn = 1; // seconds
   bool isUseClick = false;
 };

@@ -24,7 +24,7 @@ namespace {
 constexpr std::array abilityTexts{"IDS_LevelUP_Strength", "IDS_LevelUP_Dexterous", "IDS_LevelUP_Intellect",
                                   "IDS_LevelUP_Vitality"};
 constexpr double secondsInShort = 2;
-constexpr float rowShift = 150; // of one point row from the middle, beside the other one
+constexpr float rowShift = 150; // distance of each row of points from the middle, if both are shown
 
 } // namespace
 
@@ -105,7 +105,7 @@ Routine UI_Popup_LevelUp_Simple::Trigger_Process() {
   }
 }
 
-// Tapped away, it is closed once more by its timer.
+// Its timer calls this again after the player has closed the popup by a tap.
 void UI_Popup_LevelUp_Simple::EventClosePopup() {
   if (!Object().Active()) return;
   CloseAndRun(std::exchange(data.onConfirmMethod, {}));

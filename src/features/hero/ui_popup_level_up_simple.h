@@ -6,7 +6,7 @@
 
 class Label;
 
-// What a new level has brought: stats, points and power. Events open and close it.
+// Shows what a level-up has given: stats, points and power. Events open and close it.
 class UI_Popup_LevelUp_Simple : public CommonPopup {
  public:
   static void Describe(Kind<UI_Popup_LevelUp_Simple>& kind);
@@ -26,7 +26,7 @@ class UI_Popup_LevelUp_Simple : public CommonPopup {
   std::vector<Ref<SceneObject>> pluses;
   Ref<SceneObject> statusRow, skillRow;
   Ref<Label> lbl_point_status, lbl_point_skill;
-  // Their tweens play as it opens, and their fades back before it closes.
+  // All their tweens play when the popup opens. Their fades play backwards before it closes.
   std::vector<Ref<SceneObject>> movingParts;
   RoutineHandle steps, counting;
 };

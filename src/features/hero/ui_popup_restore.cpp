@@ -35,7 +35,7 @@ using enum WorldMap_SM_Protocol;
 
 namespace {
 
-constexpr std::int32_t ticketCategory = 21; // of the shop
+constexpr std::int32_t ticketCategory = 21; // tab of the shop
 
 const PageOf<UI_PopupRestore> page(Page::LostItems,
                                    {.path = "Prefabs/OutGame/OutGame_Common/UI_PopupRestore"},
@@ -57,7 +57,7 @@ SharedItem PieceOf(const CSPACKET_RESTOREBOX_ITEM_INFO& entry) {
   return MakeItem(piece);
 }
 
-// On the server's clock.
+// Returns the end of the offer in the server's local time.
 DateTime EndOf(const CSPACKET_RESTOREBOX_ITEM_INFO& entry) {
   return UI_ServerTime::ConvertUtcTimeToServerLocalTime(
       CommonMethod::ConvertTimeStampToDateTime(entry.expireDate));
@@ -101,7 +101,7 @@ void OnClickDisassemble(std::uint64_t piece, const TableDataBaseItem& row) {
        .onYes = [piece] { AskToDisassemble(piece); }});
 }
 
-// The piece has been paid for: it comes back whether the window is still open or not.
+// Puts the item back into the bag, even if the window has been closed: the player has paid for it.
 void TakeBack(const Receive_Inven_Equip_Restore& answer) {
   const SharedItem item = MakeItem(answer.equipItemInfo);
   GameItem::instance->AddInventoryItemData(item, true);
@@ -120,7 +120,8 @@ void TakeMaterials(const Receive_Inven_Restore_Equip_Disassemble& answer) {
   CheckLostItems();
 }
 
-// Whoever only looks sends the request without waiting for its answer.
+// Marks the shortcut. Opens the window only for AskForLostItems, since CheckLostItems doesn't wait for its
+// answer.
 void Handle(const Receive_Inven_Equip_RestoreBox_List& lost) {
   if (UI_Shortcut_MMO::instance) UI_Shortcut_MMO::instance->RestoreItemActiveButton(!lost.list.empty());
   if (Asked<Request_Inven_Equip_RestoreBox_List>()) UI_PopupRestore::Open(lost.list);
@@ -192,7 +193,7 @@ void UI_PopupRestore::Open(const std::vector<CSPACKET_RESTOREBOX_ITEM_INFO>& lis
   instance->ShowList();
 }
 
-// What can't be had back any longer goes.
+// Removes items whose time is over.
 void UI_PopupRestore::OnFrame() {
   const auto isOver = [](const auto& item) { return LeftUntil(EndOf(item)).total == 0; };
   if (std::erase_if(RestoreAllItemList, isOver) > 0) ShowList();

@@ -11,12 +11,12 @@ class Label;
 class Price;
 class UI_ItemObjectSlot;
 
-// A lost piece, with the time that is left to have it back.
+// Row with a lost item and the time that is left to restore it.
 class UI_RestoreListItem : public Component {
  public:
   static void Describe(Kind<UI_RestoreListItem>& kind);
   void SetSlot(const CSPACKET_RESTOREBOX_ITEM_INFO& item);
-  void OnClickButton(); // back as it was, or as materials
+  void OnClickButton(); // restores the item, or the materials that it consists of
 
  private:
   CSPACKET_RESTOREBOX_ITEM_INFO entry;
@@ -27,7 +27,7 @@ class UI_RestoreListItem : public Component {
   Ref<Price> BuyCost;
 };
 
-// Lists the lost equipment that can be had back.
+// Lists the lost equipment that the player can restore.
 class UI_PopupRestore : public Component {
  public:
   static inline Ref<UI_PopupRestore> instance;

@@ -49,7 +49,7 @@ void UI_PopupRestoreExp::OpenPopup() {
   Stack(UI_POPUP_STATE::POPUP_RESTORE_EXP, {this, &UI_PopupRestoreExp::ClosePopup});
 }
 
-// Its offer ends with the day.
+// Closes when the offer ends at midnight.
 void UI_PopupRestoreExp::OnFrame() {
   Popup::OnFrame();
   if (ThisHero().Of<LostExp>().Amount() == 0) OnClick_Close();
@@ -68,7 +68,7 @@ void UI_PopupRestoreExp::Ask(int type, bool canPay) {
 }
 
 void UI_PopupRestoreExp::OnClick_Free() {
-  Ask(1, true); // the server counts them
+  Ask(1, true); // the server checks how often this is still free
 }
 
 void UI_PopupRestoreExp::OnClick_Gold() {

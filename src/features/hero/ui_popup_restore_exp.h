@@ -5,7 +5,8 @@
 class Label;
 enum class WealthType : std::int32_t;
 
-// Four ways to win back the experience that dying has cost. It closes with the server's answer.
+// Offers four ways to restore the experience that the hero lost by dying. Closes when the server has
+// answered.
 class UI_PopupRestoreExp : public Popup {
  public:
   static inline Ref<UI_PopupRestoreExp> instance;

@@ -38,7 +38,7 @@ void UI_StatusRow::Show(const StatusLine& line) {
 
 void UI_StatusRow::SetValue(std::string_view value, bool isChanged) {
   lb_value->SetText(value);
-  heading->Object().SetActive(value.empty()); // of the lines below
+  heading->Object().SetActive(value.empty()); // rows without a value are headings
   lb_title->Object().SetActive(!value.empty());
   lb_value->color = isChanged ? changed : normal;
 }
@@ -80,7 +80,7 @@ void UI_PopupStatusInfo::InitStatusInfo(bool isServer, const BodyStats& planned)
 void UI_PopupStatusInfo::UpdateStatusInfo(bool isServer, const BodyStats& planned) {
   isServerData = isServer;
   curStats = planned;
-  // Whole points, as the server counts them.
+  // Use whole points, as the server does.
   curStatusData.CalculateBodyStat(std::trunc(planned[0]), std::trunc(planned[1]), std::trunc(planned[2]),
                                   std::trunc(planned[3]));
   curStatusData.totalPower_Server = UserInfo::instance().GetCurrentCharacterStatus().TotalPower;

@@ -12,7 +12,7 @@ class Sprite;
 
 using BodyStats = std::array<float, 4>; // strength, dexterity, intelligence, vitality
 
-// A line of the stat sheet, as it stands in the layout.
+// A row of the list of stats.
 class UI_StatusRow : public Component {
  public:
   static void Describe(Kind<UI_StatusRow>& kind);
@@ -24,14 +24,14 @@ class UI_StatusRow : public Component {
   Ref<Label> lb_title, lb_value, heading;
 };
 
-// All that a hero's stats come to, on three tabs. While points are planned it shows what they would bring,
-// and marks what they change.
+// Lists all stats of the hero on three tabs. While the player plans points, it shows their effect and marks
+// the changed values.
 class UI_PopupStatusInfo : public Component {
  public:
   static void Describe(Kind<UI_PopupStatusInfo>& kind);
   void OnCreate() override;
 
-  // From the server's stats anew.
+  // Copies the server's stats again before it shows them.
   void InitStatusInfo(bool isServerData, const BodyStats& planned);
   void UpdateStatusInfo(bool isServerData, const BodyStats& planned);
   void UpdateBuff();
@@ -51,11 +51,11 @@ class UI_PopupStatusInfo : public Component {
   void SetStatus();
 
   std::vector<Line> lines;
-  std::vector<Ref<SceneObject>> groups; // of each tab
+  std::vector<Ref<SceneObject>> groups; // the rows of each tab
   std::vector<Ref<Button>> tabs;
   Ref<ScrollView> view;
   StatusInfoViewTab tab_type = StatusInfoViewTab::DETAIL;
-  StatusData curStatusData; // a copy, with the planned stats
+  StatusData curStatusData; // copy that includes the planned points
   BodyStats curStats{};
   bool isServerData = true;
 };

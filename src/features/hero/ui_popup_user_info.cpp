@@ -167,7 +167,7 @@ void UI_Popup_UserInfo_Detail::InitUserInfo_Tcp(const Receive_HeroOtherHeroInfo&
   ShowButtons(hero);
 }
 
-// He wears the costumes that he shows, even if he hides all else.
+// Shows the hero's visible costumes, even if the player hides his equipment.
 void UI_Popup_UserInfo_Detail::ShowFigure(const Receive_HeroOtherHeroInfo& hero) {
   constexpr int firstCostume = static_cast<int>(ItemKind::COSTUME_HEAD);
   std::array<std::uint32_t, 4> parts{};
@@ -203,7 +203,7 @@ void UI_Popup_UserInfo_Detail::ShowButtons(const Receive_HeroOtherHeroInfo& hero
   btn_friend->Allow(!hero.is_my_friend, "IDS_WhyNot_Friend");
 }
 
-// Once for each time that the popup is opened.
+// Invites the hero. The button then stays disabled until the popup is opened again.
 void UI_Popup_UserInfo_Detail::OnClick_JoinParty() {
   LogMgr::Log(LogEnum::Default, "Request Join Party OutServer");
   btn_invite_party->Allow(false, "IDS_WhyNot_Invited");
@@ -222,7 +222,7 @@ void UI_Popup_UserInfo_Detail::OnPressFigure() {
 void UI_Popup_UserInfo_Detail::OnClick_SendWhisper() {
   OtherPlayer{.nickname = nick_name}.Whisper();
   OnClick_ClosePopupUserInfo();
-  AllClose(); // or it would open behind the windows
+  AllClose(); // or the chat would open behind the other windows
 }
 
 void UI_Popup_UserInfo_Detail::CloseEvent() {

@@ -10,7 +10,7 @@ class Sprite;
 class Tween;
 class WornPieces;
 
-// Shows another player's hero with what he wears. Events open and close it.
+// Base class of popups that show another player's hero and his equipment. Events open and close them.
 class OtherHeroPopup : public CommonPopup {
  public:
   static void Describe(Kind<OtherHeroPopup>& kind);
@@ -26,7 +26,7 @@ class OtherHeroPopup : public CommonPopup {
   Ref<Tween> tween_scale;
 };
 
-// What the chat server tells of a character.
+// Shows what the chat server has sent about a hero.
 class UI_Popup_UserInfo : public OtherHeroPopup {
  public:
   static void Describe(Kind<UI_Popup_UserInfo>& kind);
@@ -39,7 +39,7 @@ class UI_Popup_UserInfo : public OtherHeroPopup {
   OnClickConfirm onConfirm;
 };
 
-// A line of what the hero has reached.
+// Row with one of the hero's records.
 class RankInfoSlot : public Component {
  public:
   static void Describe(Kind<RankInfoSlot>& kind);
@@ -50,7 +50,7 @@ class RankInfoSlot : public Component {
   Ref<Sprite> icon;
 };
 
-// A hero on his dais, with his records and the ways to get to know him.
+// Shows a hero's figure and records, and buttons to invite him, add him as a friend or write to him.
 class UI_Popup_UserInfo_Detail : public OtherHeroPopup {
  public:
   static void Describe(Kind<UI_Popup_UserInfo_Detail>& kind);
@@ -59,7 +59,7 @@ class UI_Popup_UserInfo_Detail : public OtherHeroPopup {
   void OnClick_JoinParty();
   void OnClick_AddFriend();
   void OnClick_SendWhisper();
-  void OnPressFigure(); // a finger turns it
+  void OnPressFigure(); // lets the player turn the figure with a finger
 
  private:
   void RegisterEventObject() override;

@@ -43,7 +43,7 @@ std::string NeedOf(int step) {
   return Text(fmt::format("IDS_Job_Step_Need{}", std::max(step - 2, 0)));
 }
 
-// The same for everybody of a class: head, armour, cloak and weapon.
+// Returns the fixed outfit of a class: head, armour, cloak and weapon.
 std::array<std::uint32_t, 4> OutfitOf(std::int32_t heroClass) {
   constexpr std::int32_t firstClass = 10101001, lastWithOutfit = 10104001;
   if (heroClass < firstClass || heroClass > lastWithOutfit) return {};
@@ -51,7 +51,7 @@ std::array<std::uint32_t, 4> OutfitOf(std::int32_t heroClass) {
   return {first, first + 1, first + 2, first + 3};
 }
 
-// Hides the heading if there is no skill.
+// Shows the icons of the skills. Hides the heading if there is none.
 void ShowSkills(const Ref<Label>& heading, const std::vector<Ref<Sprite>>& icons,
                 const std::array<std::int32_t, 5>& skills) {
   SetShown(heading, false);
@@ -222,7 +222,7 @@ Routine UI_UpgradeClass::ShowUpgradeEffect() {
   co_await Seconds(after);
 }
 
-// At once where the player has skipped the steps.
+// Shows the end of the animation. Called early if the player skips it.
 void UI_UpgradeClass::EndUpgradeEffect() {
   SetMainPanelShown(false);
   WearWingOf(UserInfo::instance().GetJobStep());

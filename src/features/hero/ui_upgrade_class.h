@@ -11,7 +11,7 @@ class TopBar;
 class Tween;
 struct TableDataJobStep;
 
-// A step of the hero's class among the three, locked or open.
+// Icon of one of the three steps of the hero's class, locked or open.
 class UI_JobStepIcon : public Component {
  public:
   static void Describe(Kind<UI_JobStepIcon>& kind);
@@ -23,7 +23,7 @@ class UI_JobStepIcon : public Component {
   Ref<Label> lbl_unlockLevel, lbl_unlockStep;
 };
 
-// What a step brings: its four lines of text.
+// Four lines of text about what a step gives.
 class UI_JobStepLines : public Component {
  public:
   static void Describe(Kind<UI_JobStepLines>& kind);
@@ -33,7 +33,8 @@ class UI_JobStepLines : public Component {
   std::vector<Ref<Label>> lines;
 };
 
-// The window in which a hero advances in his class: what each step brings, and the reveal of the new one.
+// The window in which the hero reaches the next step of his class. Shows what each step gives, and reveals
+// the new one.
 class UI_UpgradeClass : public Component {
  public:
   static inline Ref<UI_UpgradeClass> instance;
@@ -42,7 +43,7 @@ class UI_UpgradeClass : public Component {
   void OnCreate() override { instance = *this; }
 
   static void Open();
-  void UpdateAllUI(); // the hero has advanced
+  void UpdateAllUI(); // call when the hero has reached a new step
   void ButtonEvent_Job(int step);
   void ButtonEvent_UpgradeClass();
   void ButtonEvent_OK();
@@ -64,7 +65,7 @@ class UI_UpgradeClass : public Component {
   Ref<CharacterViewManager> view;
   Ref<TopBar> topBar;
   std::vector<Ref<UI_JobStepIcon>> icons;
-  std::vector<Ref<SceneObject>> mainPanels; // the pages of the steps
+  std::vector<Ref<SceneObject>> mainPanels; // one page for each step
   Ref<SceneObject> selectFrame;
   Ref<Label> lbl_className, lbl_classDesc, lbl_button;
   Ref<UI_JobStepLines> description, resultLines;

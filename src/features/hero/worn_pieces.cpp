@@ -14,7 +14,7 @@ namespace {
 
 constexpr Vec3 detailPlace{-320, 24, 0};
 
-// Those of his pieces that count for the same set.
+// Returns the parts whose worn items belong to the same set as `piece`.
 std::vector<ItemKind> SetPartsOf(const BaseEquipItem& piece, const WornPieces::Worn& worn) {
   const auto* row = EquipmentRow(piece.ItemID);
   std::vector<ItemKind> parts;

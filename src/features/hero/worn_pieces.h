@@ -8,13 +8,13 @@ class UI_EquipItemSlot;
 struct BaseEquipItem;
 struct Receive_HeroOtherHeroInfo;
 
-// What another player's hero wears, each piece at its place; a touch tells all about it.
+// Shows what another player's hero wears. Touching an item shows its details.
 class WornPieces : public Component {
  public:
   using Worn = std::vector<std::shared_ptr<BaseEquipItem>>;
 
   static void Describe(Kind<WornPieces>& kind);
-  static Worn Of(const Receive_HeroOtherHeroInfo& hero); // none when he keeps it to himself
+  static Worn Of(const Receive_HeroOtherHeroInfo& hero); // empty if the player hides his equipment
 
   void Show(Worn worn);
   void OpenDetailItem(int part);

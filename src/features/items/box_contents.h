@@ -4,5 +4,5 @@
 
 struct TableDataGachaPackageReward;
 
-// What an item box may hold, in the order of the table.
+// Returns the possible contents of an item box, in the order of the table.
 std::vector<const TableDataGachaPackageReward*> ContentsOfBox(std::int32_t boxId);

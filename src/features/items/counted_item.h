@@ -5,7 +5,7 @@
 class Label;
 class UI_ItemObjectSlot;
 
-// The item of which a popup asks how many. Include UI/Items/CountedItem.
+// Shows the item in a popup that asks for an amount. Belongs to the template UI/Items/CountedItem.
 class CountedItem : public Component {
  public:
   static void Describe(Kind<CountedItem>& kind);

@@ -1,4 +1,4 @@
-// What the buttons of a popup of equipment do, and what follows from the server's answers.
+// What the buttons in the popup of equipment do, and how the popup handles the server's answers.
 #include "engine/base/color.h"
 #include "engine/widgets/child_layout.h"
 #include "engine/widgets/label.h"
@@ -53,7 +53,7 @@ Request_Equip_Equip ToWear(const ItemInfo& item) {
   return request;
 }
 
-// The lowest enchant level of what is worn; 0 while a part is bare.
+// Returns the lowest enchant level of the worn set, or 0 if a part has no item.
 int EnchantLevelOfSet() {
   int lowest = std::numeric_limits<int>::max();
   for (int part = 0; part < Window::EQUIP_ITEM_MAX; ++part) {
@@ -130,7 +130,7 @@ void UI_PopupItemInfo::OnClick_EnchantItem() {
   if (!WorldMap_PacketManager::instance) return ShowTooltipText("IDS_SingleDungeon_EnchantFail");
   if (itemInfo->GetNftItemState() == ItemInfo::NftItemState::NonNftItem)
     return ShowPage(CHAR_MANAGEMENT_TAB::ENCHANT);
-  // The wallet has to vouch for a piece that is a token.
+  // For a token, the player's wallet has to confirm first.
   Window::instance->detailPopupState = popupType;
   Window::instance->SelectedItem = itemInfo;
   AskPlayer({.text = Text("IDS_Item_Enchant_Certification"),
@@ -138,7 +138,7 @@ void UI_PopupItemInfo::OnClick_EnchantItem() {
              .onYes = AnswerTo(*this, [this, id = itemInfo->GetUniqueID()] {
                KestrixBlackboard::Ask(id,
                                       GameItem::instance->GetNftLockedToken(static_cast<std::uint64_t>(id)));
-               KestrixBlackboard::LinkWallet(); // it confirms at once
+               KestrixBlackboard::LinkWallet(); // this wallet confirms at once
                if (itemInfo && itemInfo->GetUniqueID() == id) ShowPage(CHAR_MANAGEMENT_TAB::ENCHANT);
              })});
 }
@@ -226,7 +226,7 @@ void UI_PopupItemInfo::OnClick_ReinforceStatClose() {
   ReinforceStatPopup->SetActive(false);
 }
 
-// What enchanting a weapon gives by itself, and what armour gives once all of it is enchanted.
+// Lists what the enchant level of a weapon gives, or the lowest enchant level of the whole set of armour.
 void UI_PopupItemInfo::ShowEnchantRows() {
   constexpr int weaponRows = 1, setRows = 10;
   const bool isWeapon = ItemKind{itemInfo->equip_item->EquipType} == ItemKind::WEAPON;

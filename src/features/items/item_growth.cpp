@@ -1,4 +1,4 @@
-// The experience of a piece of equipment, and what others would add to it.
+// Experience of equipment, and how much more materials would give.
 #include "features/items/item_growth.h"
 
 #include "engine/base/number.h"
@@ -17,7 +17,8 @@ using CommonClass::ItemInfo;
 
 namespace {
 
-constexpr float previewStep = 0.05f, confirmedStep = 0.1f; // of the gauge, in a frame and for each level
+// How far the gauge moves in each frame, for each level that it passes.
+constexpr float previewStep = 0.05f, confirmedStep = 0.1f;
 
 const TableDataLevelUpExpItem* ExpRow(std::int32_t itemId, std::int32_t level) {
   const auto* row = EquipmentRow(itemId);
@@ -29,7 +30,7 @@ bool IsAtMost(std::int32_t itemId, std::int32_t level) {
   return row && level >= row->maxlv;
 }
 
-// A level that needs nothing is full.
+// Returns the progress within a level. Levels that need no experience count as full.
 float ShareOf(std::int64_t exp, const TableDataLevelUpExpItem* level) {
   return level && level->needExp > 0 ? std::min(Share<std::int64_t>(exp, level->needExp), 1.0f) : 1;
 }
@@ -61,7 +62,7 @@ void UI_ItemStatusInfo::InitItemGaugeBar(const BaseEquipItem& piece) {
 }
 
 void UI_ItemStatusInfo::ShowExp(std::int32_t level, float share) {
-  // Counted in parts of a thousand, since 0.29 times 100 is a little less than 29.
+  // Round to thousandths first, since 0.29 times 100 is a little less than 29.
   const auto percent = Truncate<std::int32_t>(std::round(share * 100'000) / 1'000);
   ItemExpGaugeLb->SetText(IsMaxLv ? "MAX" : Format("LV{0}        {1} %", level, percent));
 }
@@ -122,7 +123,7 @@ void UI_ItemStatusInfo::ShowPreview(const ItemInfo& item) {
 void UI_ItemStatusInfo::MoveToPreview() {
   const bool isLess =
       preview.levels < levelsShown || (preview.levels == levelsShown && preview.share < shareShown);
-  // A full gauge stands for the last level.
+  // At the highest level the gauge stays full instead of starting the next level.
   if (IsMaxLv && preview.levels > 0) --preview.levels;
   shareShown = preview.share;
   StopAllRoutines();
@@ -144,7 +145,8 @@ Routine UI_ItemStatusInfo::MoveGauge(float share, std::int32_t levels, float way
     float value = segment == 0 ? BaseGauge->Value() : begin;
     if (segment > 0) levelsShown += way > 0 ? 1 : -1;
     const float target = segment == levels ? share : 1 - begin;
-    if (way > previewStep) PlusGauge->SetValue(target); // behind the bar that moves there
+    // The light bar shows the target behind the moving one.
+    if (way > previewStep) PlusGauge->SetValue(target);
     do {
       value = way > 0 ? std::min(value + step, target) : std::max(value - step, target);
       ShowGauge(value);

@@ -5,7 +5,7 @@ namespace CommonClass {
 struct ItemInfo;
 }
 
-// The experience that a piece of equipment gives to another one.
+// Returns the experience that this item gives when it is used as material for another one.
 std::int64_t ExpAsMaterial(const CommonClass::ItemInfo& item);
-// What it still needs to reach its highest level.
+// Returns the experience that the item still needs for its highest level.
 std::int64_t ExpToLastLevel(const CommonClass::ItemInfo& item);

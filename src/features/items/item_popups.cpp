@@ -109,14 +109,15 @@ void UI_Panel_ImmediatelyEquipItem::RegisterEventObject() {
 
 namespace {
 
-constexpr std::int32_t offerCommand = 53, usualSeconds = 10; // whether it is put on by itself, and when
+// Client command with two numbers: whether the item is put on automatically, and after how many seconds.
+constexpr std::int32_t offerCommand = 53, usualSeconds = 10;
 
 } // namespace
 
 void UI_Panel_ImmediatelyEquipItem::EventOpen(const EventParamImmediatelyEquipItem& param) {
   using enum CommonClass::ItemInfo::IconProperty;
   if (!param.equip_Item) return;
-  InvokeClosePanel(); // the piece before it has had its time
+  InvokeClosePanel(); // end the offer of the item before
   offered = param;
   Show();
   const auto sprite = [id = param.table_id](auto property) {
@@ -135,13 +136,13 @@ void UI_Panel_ImmediatelyEquipItem::BeginTime() {
   CallLater("InvokeClosePanel", CommandNumber(offerCommand, 1).value_or(usualSeconds));
 }
 
-// Behind a window the piece may have been sold, or something better put on.
+// Returns false if the item was sold or something better put on while a window hid the offer.
 bool UI_Panel_ImmediatelyEquipItem::IsWanted() const {
   const auto& piece = offered.equip_Item;
   return piece && GameItem::instance->GetInventoryItem(piece->ID) && CommonMethod::CheckAbilityUP(*piece);
 }
 
-// A quest's reward or a new level is read first.
+// Hides the offer while a window is open or a message about a quest's reward or a new level is shown.
 void UI_Panel_ImmediatelyEquipItem::OnFrame() {
   const bool isHidden = YieldsToWindows(AlarmMessageManager::instance().IsTellingInCenter());
   if (isHidden) BeginTime();

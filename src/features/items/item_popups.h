@@ -13,7 +13,7 @@ class UI_ItemRandomOption;
 class UI_ItemSetOption;
 class UI_ItemStatusInfo;
 
-// All there is to say of a piece of equipment, whoever owns it.
+// Shows all details of an item of equipment, also of another player's.
 class UI_Popup_DetailItem : public CommonPopup {
  public:
   static void Describe(Kind<UI_Popup_DetailItem>& kind);
@@ -34,7 +34,7 @@ class UI_Popup_DetailItem : public CommonPopup {
   EventParamPopupDetailItem data;
 };
 
-// An item that somebody has shown in the chat.
+// Shows an item from a link in the chat.
 class UI_Popup_SimpleItem : public CommonPopup {
  public:
   static void Describe(Kind<UI_Popup_SimpleItem>& kind);
@@ -53,7 +53,7 @@ class UI_Popup_SimpleItem : public CommonPopup {
   EventParamPopupSimpleItem data;
 };
 
-// Offers for a while to put on a new piece that is better than the worn one.
+// Offers for some seconds to put on a new item that is better than the worn one.
 class UI_Panel_ImmediatelyEquipItem : public Banner {
  public:
   static inline Ref<UI_Panel_ImmediatelyEquipItem> instance;
@@ -74,6 +74,6 @@ class UI_Panel_ImmediatelyEquipItem : public Banner {
   Ref<Sprite> icon, background;
   Ref<Label> itemName;
   Ref<Tween> appearance;
-  bool wasHidden = false; // behind a window
+  bool wasHidden = false; // true if a window hid the offer in the last frame
   EventParamImmediatelyEquipItem offered;
 };

@@ -1,7 +1,7 @@
 #pragma once
 #include <cstdint>
 
-// The pages of the character window.
+// Tabs of the character window.
 enum class CHAR_MANAGEMENT_TAB : std::int32_t {
   INVEN,
   REINFORCE,
@@ -20,12 +20,12 @@ enum class CHAR_MANAGEMENT_TAB : std::int32_t {
   ALL_DISASSEMBLE,
 };
 
-// The pages of the skill books.
+// Tabs of the skill books.
 enum class SkillBook_InvenTab : std::int32_t { INVEN, SELL };
 
-// Why a popup of equipment is open: for a piece of the bag, for one that is worn, for the worn one beside
-// that of the bag, or in the market.
+// Why a popup of equipment is open: for an item of the bag, for a worn one, for the worn one as a comparison,
+// or in the market.
 enum class eITEM_POPUP_TYPE : std::int32_t { NONE, SELECT, EQUIP, COMPARE, MARKET };
 
-// What the character window last asked the server for.
+// The last request of the character window.
 enum class eINVEN_PACKET_SEND_TYPE : std::int32_t { NONE, EQUIP, TAKEOFF, CHANGE_RANDOMOPTION, STATUS };

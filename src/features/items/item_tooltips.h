@@ -6,19 +6,19 @@
 class Label;
 class UI_ItemObjectSlot;
 
-// Tells of an item beside its icon. The common host makes it; a second touch on the icon closes it, and so
-// does the end of whatever shows the icon.
+// A tooltip beside an item's icon. UI_Common creates it. It closes at a second touch on the icon, or when the
+// icon disappears.
 class ItemTooltip : public Component {
  public:
   static void Describe(Kind<ItemTooltip>& kind);
   void OnFrame() override;
 
-  // So many units further to the right than above the icon.
+  // Shows the tooltip above the icon, moved to the right by `dx`.
   void Open(std::int32_t itemIdx, Ref<SceneObject> itemTr, float dx = 0);
   void OnClickPanel() { Close(); }
 
  protected:
-  virtual bool Fill(std::int32_t itemIdx) = 0; // false when there is nothing to tell
+  virtual bool Fill(std::int32_t itemIdx) = 0; // returns false if there is nothing to show
 
  private:
   static void Close();
@@ -37,7 +37,7 @@ class UI_Popup_SimpleItemInfo : public ItemTooltip {
   Ref<Label> itemDesc;
 };
 
-// What is in a box.
+// Lists the possible contents of a box.
 class UI_Popup_ItemBoxInfo : public ItemTooltip {
  public:
   static void Describe(Kind<UI_Popup_ItemBoxInfo>& kind);
@@ -45,5 +45,5 @@ class UI_Popup_ItemBoxInfo : public ItemTooltip {
  private:
   bool Fill(std::int32_t boxId) override;
 
-  std::vector<Ref<SceneObject>> list_items, frames; // a larger frame for more rows
+  std::vector<Ref<SceneObject>> list_items, frames; // the longer the list, the larger the frame
 };

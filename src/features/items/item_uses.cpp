@@ -1,4 +1,4 @@
-// What the buttons of a popup of items do, by the kind of item.
+// What the buttons in the popup of other items do, for each kind of item.
 #include "core/events/notices.h"
 #include "core/global_util.h"
 #include "core/settings/edition.h"
@@ -47,7 +47,8 @@ namespace {
 
 constexpr std::int32_t selectShopCategory = 21;
 
-// The request's id in this scene. Single play has none; the player is told.
+// Returns the request's id for the current scene. In single play it returns `nullopt` and tells the player,
+// since no request exists.
 std::optional<WorldMap_CM_Protocol> Here(WorldMap_CM_Protocol town, WorldMap_CM_Protocol field) {
   const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();
   if (IsField(scene)) return field;
@@ -108,7 +109,7 @@ void WarpMove(std::int32_t place) {
   CloseUIAll();
 }
 
-// Those of single play lead to what they pay for.
+// Opens the single-player mode that takes this ticket. Returns false if there is none.
 bool EnterContentOf(std::int32_t ticket) {
   const auto& contents = TableManager::instance->tableDataSingleDungeon.GetDatas();
   const auto content = std::ranges::find(contents, ticket, &TableDataSingleDungeon::ticket_id);
@@ -138,7 +139,7 @@ std::int32_t RecipeOf(const TableDataMaterialItem& item) {
   }
 }
 
-// To where it is made into something, or to who wants it.
+// Opens what the material is for: the world map, a place or the smithy.
 void FollowMaterial(const TableDataMaterialItem& item) {
   constexpr int crafting = 0, place = 1;
   if (item.reference_id == teleportTicket) return Open(Page::WorldMap);
@@ -158,7 +159,7 @@ void OpenSelectShop() {
   CommonMethod::GoShop(false, selectShopCategory);
 }
 
-// Asks how many of them.
+// Asks the player how many of the item to use.
 void AskToUseSeveral(SharedItem item) {
   const auto turnAgain = AnswerTo(*Window::instance, [] { Window::instance->ActiveCharacterRotate(); });
   CommonMethod::CreateEventOpenSelectUseItem(ePopupSelectItemType::USE, std::move(item), WealthType::Gold,
@@ -229,7 +230,7 @@ void UI_PopupEtcItemInfo::UseRewardBuff() {
   window->UseBuffItem(id, false);
 }
 
-// Potions share the first one.
+// Returns the quick slot for the item. All potions use the first one.
 std::uint16_t UI_PopupEtcItemInfo::QuickSlot() const {
   const auto* row = partType == TALISMAN ? MaterialRow(itemInfo->GetTableID()) : nullptr;
   if (!row) return 0;

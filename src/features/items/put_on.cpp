@@ -12,7 +12,7 @@
 
 namespace {
 
-// The server tells the new power a moment after the piece is worn.
+// Waits, because the server sends the new power a moment after the item is put on.
 Routine ShowPowerRise() {
   constexpr double longestWait = 3;
   const auto power = [] { return static_cast<std::int32_t>(UserInfo::instance().GetTotalPower(true)); };

@@ -3,9 +3,9 @@
 
 struct BaseEquipItem;
 
-// Puts on a piece where it was offered, and tells how much power that brings.
+// Requests to put on an item, and shows how much power the hero gains.
 void PutOn(const BaseEquipItem& piece);
-// One for each part at most, into that set.
+// Requests to put the items into the hero's set. There may be only one item for each part.
 void PutOnAll(const SharedItems& pieces, std::int32_t set);
-// What has just been put on is about to change the hero's power.
+// Waits for the hero's new power and shows the gain. Call it after a request that changes his equipment.
 void ShowPowerGain();

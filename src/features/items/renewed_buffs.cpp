@@ -15,7 +15,8 @@ namespace {
 
 constexpr double secondsBetweenUses = 0.5;
 
-// Uses one item after the other, each once no buff of its group is left. It goes on through all scenes.
+// Uses the waiting items one after the other, each as soon as no buff of its group is active. Continues in
+// all scenes.
 class BuffRenewal : public Component {
  public:
   static void Describe(Kind<BuffRenewal>&) {}
@@ -38,7 +39,7 @@ class BuffRenewal : public Component {
     }
   }
 
-  std::vector<std::int32_t> waiting; // the oldest first
+  std::vector<std::int32_t> waiting; // oldest first
 };
 COMPONENT(BuffRenewal);
 

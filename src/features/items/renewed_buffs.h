@@ -2,15 +2,15 @@
 #include <cstdint>
 #include <set>
 
-// In the edition KW the player chooses the items that are used again whenever their buffs end. By table id:
-// ThisAccount().Of<RenewedBuffs>().items.
+// Items that are used again automatically when their buffs end, by table id. The player chooses them in the
+// edition KW. Get them with ThisAccount().Of<RenewedBuffs>().
 struct RenewedBuffs {
   std::set<std::int32_t> items;
 };
 
-// Whether that one can be chosen at all.
+// Returns true if the player may choose this item.
 bool CanBeRenewed(std::int32_t item);
-// Whether he has chosen that one.
+// Returns true if the player has chosen this item.
 bool IsRenewed(std::int32_t item);
-// One of the hero's has ended: its item is used again, if the player wants that and has another.
+// Call when a buff of the hero has ended. Uses its item again if the player wants that and has one.
 void RenewBuff(std::int32_t buff);

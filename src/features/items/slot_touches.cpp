@@ -1,4 +1,4 @@
-// What a touch on an item means: the windows that are open decide.
+// Handling of touches on items. The effect depends on which windows are open.
 #include <ranges>
 
 #include "core/events/common_event.h"
@@ -49,11 +49,11 @@ void ShowDetails(const ItemInfo& item) {
   if (item.equip_item) CommonMethod::CreateEventOpenPopupDetailItem(item.equip_item, detailPlace);
 }
 
-// A gem or a stone: one at a time, with its popup.
+// Picks a gem or a stone and opens its popup. Only one can be picked at a time.
 void PickUpgradeItem(Slot& slot, Window& window) {
   if (!slot.isSelected) {
     window.CloseEtcItemPopup();
-    if (window.CurTap != CHAR_MANAGEMENT_TAB::INVEN) window.GotoInven(); // from the popup of a piece
+    if (window.CurTap != CHAR_MANAGEMENT_TAB::INVEN) window.GotoInven(); // coming from the popup of equipment
     window.ClearMultiSelectItem();
   }
   Toggle(slot);
@@ -66,7 +66,7 @@ void OpenItem(Slot& slot, Window& window) {
   const ItemInfo& item = *slot.itemInfo;
   const bool upgrades = item.item_category == GEM ||
                         (item.item_category == STONE &&
-                         (slot.isSelected || !IsKwEdition())); // a picked one is let go in any case
+                         (slot.isSelected || !IsKwEdition())); // a second touch always clears the selection
   slot.isShowTouchImage = false;
   if (upgrades) {
     PickUpgradeItem(slot, window);
@@ -167,7 +167,7 @@ void OnClick_InvenPage(Slot& slot, Window& window) {
   }
 }
 
-// One book at a time, beside the one that the skill has.
+// Picks one book, and compares it with the skill's book. For sale, several can be picked.
 void OnClick_SkillPage(Slot& slot, UI_PanelSkillBook& books) {
   slot.isShowTouchImage = true;
   slot.TouchItem();
@@ -215,7 +215,7 @@ void OnClick_JournalItemBookPage(Slot& slot) {
   const auto journal = UI_JournalItemBook::instance;
   if (!journal || (!slot.isSelected && !journal->CheckAddRegisterItem())) return;
   Toggle(slot);
-  // What is handed in must be marked.
+  // Hand over an item that is still marked, not one whose mark was just removed.
   const SharedItems picked = Window::instance ? Window::instance->listMultiSelectedItems : SharedItems();
   journal->EventSelectRegisterItemClick(slot.isSelected  ? slot.itemInfo
                                         : picked.empty() ? nullptr
@@ -231,13 +231,14 @@ void OnClick_CraftingPage(Slot& slot) {
 } // namespace
 
 void UI_ItemObjectSlot::OnClick() {
-  if (isDontTouch || !itemInfo || IsOpen(Page::Shop)) return; // which may lie over any of these
+  // The shop may lie over any of the windows below.
+  if (isDontTouch || !itemInfo || IsOpen(Page::Shop)) return;
   const auto window = Window::instance;
   if (window && window->IsInventory && !IsOpen(Page::Smithy)) OnClick_InvenPage(*this, *window);
   const auto skills = UI_SkillManagement::instance;
   if (skills && skills->IsSkillManagement && UI_PanelSkillBook::instance)
     OnClick_SkillPage(*this, *UI_PanelSkillBook::instance);
-  if (!itemInfo) return; // the touch has taken it away
+  if (!itemInfo) return; // the item was moved or sold by this touch
   if (IsOpen(Page::Market)) return OnClick_MarketPage(*this);
   if (IsOpen(Page::Storage)) return OnClick_StoragePage(*this);
   if (IsOpen(Page::Journal)) return OnClick_JournalItemBookPage(*this);

@@ -3,6 +3,6 @@
 
 enum class WorldMap_CM_Protocol : std::uint32_t;
 
-// The player's wallet makes, unlocks or locks the token of the piece that stands on its board, as the
-// request's id says. No provider of wallets can be had here: this one signs nothing.
+// Asks the player's wallet to create, unlock or lock the token of the item on KestrixBlackboard. `change` is
+// the id of the request. No provider of wallets is available, so this wallet signs nothing.
 void AskWallet(WorldMap_CM_Protocol change);

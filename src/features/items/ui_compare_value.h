@@ -8,14 +8,14 @@
 class Label;
 class Sprite;
 
-// By how much a value is better or worse than another one. Nothing shows where they are equal.
+// Shows how much better or worse a value is than another one. Hidden if both are equal.
 class UI_CompareValue : public Component {
  public:
   static void Describe(Kind<UI_CompareValue>& kind);
 
-  // In the unit of a stat: "value" or "rate".
+  // `revision_unit` is the unit of a stat: "value" or "rate".
   void InitCompareValue(double compareValue, double orgValue, std::string_view revision_unit);
-  // As the row of that stat writes it.
+  // Formats the difference as the stat's row says.
   void InitCompareValue(double compareValue, double orgValue, std::int32_t status_id);
 
  private:

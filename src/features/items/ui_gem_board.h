@@ -9,13 +9,13 @@ class Label;
 class Sprite;
 struct BaseEquipItem;
 
-// One cell of a board. A gem that covers several looks like one piece.
+// One cell of a board. Cells of the same gem are drawn as one piece.
 class UI_GemBoardSlot : public Component {
  public:
   static void Describe(Kind<UI_GemBoardSlot>& kind);
   void OnCreate() override { SetImage(); }
 
-  // The cell's place within its gem counts from 1. A gem of size 0 is none.
+  // `index` is the cell's place within its gem, from 1. With `gemSize` 0 the cell is empty.
   void InitGemBoardSlot(int gemSize, int index, bool isFront, bool isBack);
 
  private:
@@ -26,7 +26,7 @@ class UI_GemBoardSlot : public Component {
   bool isFront = false, isBack = false;
 };
 
-// The sockets of a piece of equipment as a row of cells, of which a gem takes as many as it is large.
+// Shows the sockets of an item as a row of cells. A gem fills as many cells as its size.
 class UI_GemBoard : public Component {
  public:
   static void Describe(Kind<UI_GemBoard>& kind);
@@ -34,13 +34,14 @@ class UI_GemBoard : public Component {
   void InitGemData(const BaseEquipItem& item);
   void SetGemBorad(int maxOpenSlot, std::span<const VInfoInt> putInfo);
 
-  bool GetIsPossibleEuqip() const { return useSlot >= maxSlot; } // despite its name: all sockets are taken
+  // Despite its name, true if all sockets are taken.
+  bool GetIsPossibleEuqip() const { return useSlot >= maxSlot; }
   int GetRemainEquipSlot() const { return std::max(maxSlot - useSlot, 0); }
 
  private:
   std::vector<Ref<UI_GemBoardSlot>> arrGemSlots;
   std::vector<Ref<Sprite>> arrEmptySlots, arrBlockSlots;
-  std::vector<Ref<SceneObject>> arrMainGem; // one for each place that the middle of a gem can have
+  std::vector<Ref<SceneObject>> arrMainGem; // one for each possible middle of a gem
   Ref<Label> useSocketInfo;
   int maxSlot = 0, useSlot = 0;
 };

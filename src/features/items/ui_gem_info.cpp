@@ -166,7 +166,7 @@ void UI_GemInfo::SetAddGemSocketUI() {
   if (!next || maxSlot >= UI_CharManagement::ITEM_GEM_INFO_MAX) return;
   next->Object().SetActive(true);
   next->InitAddGemSocketSlot();
-  obj_noneGemInfo->SetActive(false); // it would lie behind the offer
+  obj_noneGemInfo->SetActive(false); // or it would lie behind the offer
 }
 
 void UI_GemInfo::SetSelectSlot(int index, bool isSelect) {

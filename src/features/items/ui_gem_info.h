@@ -8,15 +8,15 @@ class Button;
 class Label;
 class Sprite;
 
-// One socket: empty, with a gem, or still closed.
+// One socket: empty, with a gem, or closed.
 class UI_GemInfoSlot : public Component {
  public:
   static void Describe(Kind<UI_GemInfoSlot>& kind);
 
-  void InitGemInfoSlot(std::int32_t gemId); // a gem that isn't known leaves it empty
+  void InitGemInfoSlot(std::int32_t gemId); // an unknown gem leaves the socket empty
   void SetEmpty();
-  void SetAddGemSocketText(); // the next socket can be opened, but not here
-  void InitAddGemSocketSlot(); // a touch opens it
+  void SetAddGemSocketText(); // says that this socket can be opened, though not here
+  void InitAddGemSocketSlot(); // offers to open this socket by a touch
   void SelectSlot(bool isSelect);
   void SetTextColor(bool isPreview);
   void SetSlotIndex(int index) { slot_index = index; }
@@ -26,38 +26,39 @@ class UI_GemInfoSlot : public Component {
  private:
   enum class Look { Empty, Gem, Closed, Offered };
   void SetLook(Look newLook);
-  void SetBg(int grade); // the ground below a gem
+  void SetBg(int grade); // background below a gem
 
   Ref<Button> btn_slot;
   Ref<Sprite> icon_gem, bg_slot;
   Ref<Label> lb_grade, lb_option, lb_non_gem, lb_desc;
   Ref<SceneObject> obj_infoText, obj_none_infoText, obj_hilight, obj_addGemSocket;
   Look look = Look::Empty;
-  int slot_index = 0; // from 1
+  int slot_index = 0; // counts from 1
 };
 
-// The sockets of a piece of equipment.
+// Lists the sockets of an item of equipment.
 class UI_GemInfo : public Component {
  public:
   static void Describe(Kind<UI_GemInfo>& kind);
 
   void InitGemInfo(const SharedItem& item);
-  void UpdateGemInfo(const SharedItem& item); // after a gem has come or gone
-  // The first closed socket offers to be opened.
+  void UpdateGemInfo(const SharedItem& item); // call after a gem has been added or removed
+  // Lets the player open the first closed socket.
   void SetAddGemSocketUI();
 
-  void SetSelectSlot(int index, bool isSelect); // from 1
-  // Shows a gem in the chosen socket before it is mounted.
+  void SetSelectSlot(int index, bool isSelect); // `index` counts from 1
+  // Previews a gem in the chosen socket before the player puts it in.
   void AddSelectOption(const SharedItem& selectInfo);
   void RemoveSelectOption();
 
-  bool GetIsPossibleEuqip() const { return useSlot >= maxSlot; } // despite its name: all sockets are taken
+  // Despite its name, true if all sockets are taken.
+  bool GetIsPossibleEuqip() const { return useSlot >= maxSlot; }
   int GetRemainEquipSlot() const { return std::max(maxSlot - useSlot, 0); }
 
  private:
   void UpdateGemSlot();
   void PlaceGems();
-  Ref<UI_GemInfoSlot> SlotAt(int index) const; // from 1; none for an index that there isn't
+  Ref<UI_GemInfoSlot> SlotAt(int index) const; // `index` counts from 1; returns null if it is out of range
 
   std::vector<Ref<UI_GemInfoSlot>> listGemSlots;
   Ref<SceneObject> obj_noneGemInfo;
@@ -65,7 +66,7 @@ class UI_GemInfo : public Component {
   SharedItem itemInfo;
 };
 
-// One grade of a gem in the row of those that can be combined.
+// One grade of a gem, in the row of grades that can be combined.
 class UI_GemItemSlot : public Component {
  public:
   static void Describe(Kind<UI_GemItemSlot>& kind);

@@ -91,12 +91,13 @@ void UI_GetHighRankItem::EndToolTooltip() {
   changehighRankFinished.Run();
 }
 
-// Hidden first: whoever hears of the end may show the next piece at once.
+// Hides the popup before it calls the handlers, because they may show the next item at once.
 void UI_GetHighRankItem::OnClick_ClosePopup() {
   ShowPopupGroup(false);
   changehighRankFinished.Run();
 }
 
 void UI_GetHighRankItem::OnClick_Equip() {
-  if (const auto piece = std::exchange(getNewItem, nullptr)) PutOn(*piece); // once
+  // Only once, even after two touches.
+  if (const auto piece = std::exchange(getNewItem, nullptr)) PutOn(*piece);
 }

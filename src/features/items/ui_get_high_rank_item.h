@@ -12,23 +12,23 @@ class UI_ItemObjectSlot;
 class UI_TooltipStatUp;
 struct BaseEquipItem;
 
-// Shows a new piece against the one that is worn, by their main stat.
+// Compares a new item with the worn one by their main stat.
 class UI_GetHighRankItem : public Component {
  public:
   static void Describe(Kind<UI_GetHighRankItem>& kind);
 
-  // A piece that is no better closes at once.
+  // Closes at once if the new item isn't better.
   void InitHighRankItem(const std::shared_ptr<BaseEquipItem>& item);
   void ShowPopupGroup(bool shown);
   void ShowTooltipStatUp(bool shown);
   void EndToolTooltip();
   void OnClick_ClosePopup();
-  void OnClick_Equip(); // the result goes on once it is worn
+  void OnClick_Equip(); // continues the result window when the item is worn
 
-  // Also remembers the stat's name.
+  // Returns the value of the item's main stat, and stores the stat's name in `statUpName`.
   int GetStatus(std::int32_t itemId, int lv);
 
-  Handlers<> changehighRankFinished; // a showing has ended
+  Handlers<> changehighRankFinished; // called when the comparison has ended
 
  private:
   void SetAddValue();

@@ -49,7 +49,7 @@ std::string_view JobSprite(E_CHARACTER heroClass) {
   }
 }
 
-// How much of a costume counts while it isn't worn; empty for all else.
+// Returns a note about how much of a costume's stats counts while it isn't worn. Empty for other items.
 std::string CostumeNotice(const ItemInfo& item) {
   if (!GameItem::IsCostumeItemKind(item.item_kind)) return "";
   const auto* row = TableManager::instance->tableBaseItemInfo.GetData(item.GetTableID());
@@ -119,7 +119,7 @@ void UI_ItemObjectSlot::InitObjectLink() {
   icon_info = top.Find("icon_info");
 }
 
-// Hides all that belongs to an item, so that the next one shows only its own.
+// Hides everything that only some items have, so that nothing of the last item remains.
 void UI_ItemObjectSlot::ClearItem() {
   InitObjectLink();
   for (const Caption& caption :

@@ -14,28 +14,28 @@ struct BaseEquipItem;
 
 enum class ItemSlotSize : std::int32_t { Small, Big };
 
-// How a window fills one slot of its list.
+// Callback with which a window fills a slot of its list.
 using UpdateScrollItemFunc = std::function<void(const SharedItem&, UI_ItemObjectSlot&)>;
 
-// The one icon of an item, in every window. A layout may leave out any of its widgets.
+// The icon of an item, used in every window. All widgets in its layout are optional.
 class UI_ItemObjectSlot : public Component {
  public:
   static void Describe(Kind<UI_ItemObjectSlot>& kind);
   void OnCreate() override { InitObjectLink(); }
 
-  // A new slot at that object's place; none when its template is missing.
+  // Creates a new slot at the position of `parent`. Returns null if the template is missing.
   static Ref<UI_ItemObjectSlot> MakeUnder(SceneObject& parent, ItemSlotSize size);
 
-  // Without an item the slot is empty. Only big slots show the name.
+  // Null empties the slot. Only big slots show the item's name.
   void SetSlotData(SharedItem item, ItemSlotSize size);
   void SetEmptySlot();
-  // Without marks and tags; a slot that is only viewed takes no touches.
+  // Hides marks and tags. If `isView` is true, the slot also ignores touches.
   void SetViewOnly(bool isView);
   void ShowViewOnly(SharedItem item, ItemSlotSize size);
-  // Shown big and only to be viewed, but a list can still be dragged by it.
+  // Shows the item in a big slot that only reacts to dragging, which scrolls its list.
   void ShowCard(SharedItem item);
 
-  // Changes to what SetSlotData has drawn.
+  // These change what SetSlotData has drawn.
   void SetItemCount(bool active, std::int64_t count, ItemSlotSize size);
   void SetLevelText(int itemLevel, int grade, bool active);
   void SetEnchant(bool isShow, int value);
@@ -52,10 +52,10 @@ class UI_ItemObjectSlot : public Component {
   void SetNewMark(bool isNew);
   void ShowSelectMark(bool isShow);
   void ShowIcon(bool isShow);
-  void SetIconInfo(bool isShow); // only equipment has that button
+  void SetIconInfo(bool isShow); // only equipment has this button
   void SetCollider(bool isActive);
 
-  // Where the slot is shown, which decides what a touch does.
+  // Set where the slot is shown, which decides what a touch does.
   void SetStorage() { isStorage = true; }
   void SettingSlot(CHAR_MANAGEMENT_TAB tab) { tabType = tab; }
   void SettingSlot(SkillBook_InvenTab tab) { skill_tab_type = tab; }
@@ -64,21 +64,21 @@ class UI_ItemObjectSlot : public Component {
   void OnClick();
   void OnClickItemInfo();
   void OnClickEventRouletteItem();
-  // Turn the check over, or set it; a slot that shows none loses it.
+  // Toggle or set the selection. Slots that show no check mark are always deselected.
   void TouchItem() { TouchItem(!isSelected); }
   void TouchItem(bool isSelect);
-  void SetMultiSelectItem(); // the character window's selection follows
+  void SetMultiSelectItem(); // adds the item to the character window's selection, or removes it
 
   SharedItem itemInfo;
   ItemSlotSize slotSize{};
   CHAR_MANAGEMENT_TAB tabType = CHAR_MANAGEMENT_TAB::INVEN;
   SkillBook_InvenTab skill_tab_type = SkillBook_InvenTab::INVEN;
   bool isDontTouch = false, isSelected = false;
-  bool isShowTouchImage = false; // a touch toggles the check
+  bool isShowTouchImage = false; // true if a touch toggles the check mark
   bool isLockItem = false, isTradeItem = false, isStorage = false;
 
  private:
-  // A label with whatever lies behind it.
+  // A label together with its background.
   struct Caption {
     void Show(bool shown, std::string_view text) const;
     Ref<SceneObject> group;

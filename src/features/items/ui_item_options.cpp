@@ -31,7 +31,7 @@ bool IsHorseTagOfKw(std::int32_t itemId) {
 }
 
 ItemKind CostumeOf(ItemKind part) {
-  if (part >= ItemKind::COSTUME_HEAD) return part; // some sets name it themselves
+  if (part >= ItemKind::COSTUME_HEAD) return part; // some sets name the part of the costume itself
   return static_cast<ItemKind>(static_cast<std::int32_t>(part) +
                                static_cast<std::int32_t>(ItemKind::COSTUME_HEAD));
 }
@@ -46,7 +46,8 @@ void UI_ItemRandomOption::Describe(Kind<UI_ItemRandomOption>& kind) {
 void UI_ItemRandomOption::InitItemRandomStatusInfo(const BaseEquipItem& piece) {
   std::vector<const RStatV*> placed(listRandomStat.size());
   for (const RStatV& option : piece.RandomAbility) {
-    const auto place = static_cast<std::size_t>(option.Extra); // one below 0 is far too large
+    // A number below 0 becomes far too large, and is left out.
+    const auto place = static_cast<std::size_t>(option.Extra);
     if (option.ID > 0 && place < placed.size()) placed[place] = &option;
   }
   const auto count = std::ranges::count_if(placed, [](const RStatV* option) { return option != nullptr; });
@@ -150,7 +151,7 @@ void UI_ItemSetOption::SetOptionStat(Label& line, std::int32_t pieces, std::int3
                     GameItem::GetItemOptionText(statusId, static_cast<float>(value), false, true)));
 }
 
-// The last part has the last icon.
+// Fills the icons from the end, so that the last part has the last icon.
 void UI_ItemSetOption::ShowParts(std::span<const std::int32_t> parts, std::span<const ItemKind> worn,
                                  bool isCostume) {
   const std::ptrdiff_t first = std::ssize(listSetParts) - std::ssize(parts);

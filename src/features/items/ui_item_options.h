@@ -13,7 +13,7 @@ class Sprite;
 class UI_SlotItemChangeOption;
 struct BaseEquipItem;
 
-// The random options of a piece of equipment, each on the line of its place.
+// Lists the random options of an item, each on the line with its number.
 class UI_ItemRandomOption : public Component {
  public:
   static void Describe(Kind<UI_ItemRandomOption>& kind);
@@ -25,12 +25,12 @@ class UI_ItemRandomOption : public Component {
   Ref<SceneObject> notRandomStat;
 };
 
-// What the gems of a piece give, a line each, and below them one that is about to be mounted.
+// Lists what the gems of an item give. The last line previews a gem that the player is about to put in.
 class UI_ItemGemOption : public Component {
  public:
   static void Describe(Kind<UI_ItemGemOption>& kind);
 
-  // Keeps the gem that is about to be mounted, and leaves out the one whose socket it takes.
+  // Keeps the preview. Leaves out the gem in `takenSocket`, which the new gem would replace.
   void InitGemOptionInfo(const CommonClass::ItemInfo& item, int takenSocket = 0);
   void AddSelectOption(const ValueInfo& option);
   void RemoveSelectOption();
@@ -46,13 +46,13 @@ class UI_ItemGemOption : public Component {
   std::optional<ValueInfo> selectOptionInfo;
 };
 
-// What the set of a piece gives, and which of its parts are worn.
+// Lists what an item's set gives, and shows which of its parts are worn.
 class UI_ItemSetOption : public Component {
  public:
   static void Describe(Kind<UI_ItemSetOption>& kind);
 
   void InitItemSetOption(const CommonClass::ItemInfo& item);
-  // Of another player, who wears these parts.
+  // Same for another player, who wears the parts in `worn`.
   void InitItemSetOption_OtherCharacter(std::span<const ItemKind> worn, const CommonClass::ItemInfo& item);
 
  private:

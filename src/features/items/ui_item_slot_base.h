@@ -10,7 +10,7 @@ class Sprite;
 enum class ItemSlotSize : std::int32_t;
 struct BaseEquipItem;
 
-// The base of the simpler slots, which show a gem, a stone or a plain piece of equipment.
+// Base class of the simpler slots for a gem, a stone or plain equipment.
 class UI_ItemSlotBase : public Component {
  public:
   enum class ItemSlotType { InvenItem, CostItem };
@@ -30,7 +30,7 @@ class UI_ItemSlotBase : public Component {
   ItemSlotSize slotItemSize{}; // set it before drawing
   std::int64_t uniqueItemId = 0;
   std::int32_t tableItemId = 0;
-  bool IsShowTouchImage = false; // a touch shows the check
+  bool IsShowTouchImage = false; // true if a touch shows the check mark
   bool IsSelected = false, isDontTouch = false;
 
  protected:

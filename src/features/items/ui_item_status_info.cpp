@@ -116,19 +116,19 @@ void UI_ItemStatusInfo::ShowMain(const BaseEquipItem& piece, std::int32_t status
   const float value = piece.MainAbility ? piece.MainAbility->Value : 0;
   const bool hasMain = statusId >= 0 && piece.MainAbility;
   lb_MainStat->SetText(statusId >= 0 ? StatName(statusId) : "");
-  lb_MainStat->TakeNaturalSize(); // its value stands beside it
+  lb_MainStat->TakeNaturalSize(); // the value follows the name
   lb_MainStatNum->SetText(hasMain ? GameItem::GetItemOptionText(statusId, value, false, true) : "");
   lb_MainStatNum->TakeNaturalSize();
-  const float width = lb_MainStat->Width() + valueGap; // of the name
+  const float width = lb_MainStat->Width() + valueGap; // room for the name
   const float scale = std::min(mainRoom / (width + lb_MainStatNum->Width()), 1.0f);
   const Vec3 place = lb_MainStat->Object().LocalPosition();
   lb_MainStatNum->Object().SetLocalPosition({place.x + width * scale, place.y, 0});
-  // A horse tag has no more than this one stat, on a line of its own.
+  // A horse tag has only one stat, which gets a line of its own.
   mainStatKW->SetText(hasMain ? GameItem::GetItemOptionText(statusId, value, true, true) : "");
   SetShown(mainStatKW->Object().Parent(), isHorseTag);
   for (const auto& label : {lb_MainStat, lb_MainStatNum})
     label->Object().SetLocalScale(Vec3(isHorseTag ? 0 : scale));
-  // In line with those below, unless the value is too long for that.
+  // Scale the text down only if it is too long.
   mainStatKW->TakeNaturalSize();
   const float scaleKW = std::min(mainRoom / std::max(mainStatKW->Width(), 1.0f), 1.0f);
   mainStatKW->Object().SetLocalScale(Vec3(scaleKW));
@@ -197,7 +197,7 @@ void UI_ItemStatusInfo::SetAddValue(bool isShow) {
   }
 }
 
-// Without one its stat has the whole line.
+// Shows or hides the arrow. Without it, the stat's text has the whole line.
 void UI_ItemStatusInfo::ShowSubMarker(std::size_t index, bool isShown) {
   constexpr float besideMarker = 150, wholeLine = 236;
   SetShown(listSubCompareValue[index], isShown);

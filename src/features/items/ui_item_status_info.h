@@ -12,12 +12,12 @@ struct BaseEquipItem;
 struct Color;
 struct StatV;
 
-Color AttributeColor(std::int32_t statusId); // of an element's name
-// Fixed options come with an enchant level; those that are still to come have no id.
+Color AttributeColor(std::int32_t statusId); // colour for the name of an element
+// Returns the stats that the item has at its enchant level. Stats of higher enchant levels have the id 0.
 std::vector<StatV> UnlockedStats(const BaseEquipItem& piece);
 
-// The stats of a piece of equipment, against what is worn if that is asked for, and the experience on its way
-// to the next level.
+// Shows the stats of an item and its progress to the next level. Can compare the stats with those of the worn
+// item.
 class UI_ItemStatusInfo : public Component {
  public:
   static void Describe(Kind<UI_ItemStatusInfo>& kind);
@@ -25,32 +25,32 @@ class UI_ItemStatusInfo : public Component {
 
   void InitItemStatusInfo(const SharedItem& item);
   void SetStatus(const BaseEquipItem& piece);
-  // Also lists the options that the piece doesn't have yet, each with the enchant level that opens it.
+  // Also lists the options that the item will get later, each with the enchant level that it needs.
   void ShowLaterOptions(const BaseEquipItem& piece);
-  // The character window's selected piece against the one that is worn in its place.
+  // Compares the item selected in the character window with the worn one.
   void SetAddValue(bool isShow);
   void SetMainAddValue(bool isShow, std::int32_t statusId, float now, float preview);
   void SetSubAddValue(bool isShow, std::size_t index, std::int32_t statusId, float now, float preview);
 
-  // Experience (item_growth.cpp). With materials: what the piece would become, and the gauge moves there.
-  // Frames, not seconds, count.
+  // Experience (item_growth.cpp). If materials are given, shows the level that the item would reach. The
+  // gauge moves by frames, not by seconds.
   void InitItemGaugeBar(const BaseEquipItem& piece);
   void SetPopupMaterialItem(const SharedItem& item, const SharedItems& materials);
-  // From where the piece was before it was fed to where it stands now.
+  // Moves the gauge from the item's old experience to the new one.
   void ItemExpAniStart(const BaseEquipItem& before, const BaseEquipItem& now);
 
-  bool IsMaxLv = false; // with the materials, if there are any
+  bool IsMaxLv = false; // includes the materials, if there are any
 
  private:
   struct Growth {
     std::int32_t levels = 0;
-    float share = 0; // of the way to the next level
+    float share = 0; // progress to the next level, from 0 to 1
   };
 
   void InitObjectLink();
   void ShowMain(const BaseEquipItem& piece, std::int32_t statusId, bool isHorseTag);
   void ShowSubStats(const BaseEquipItem& piece);
-  void ShowSubMarker(std::size_t index, bool isShown); // of a gain
+  void ShowSubMarker(std::size_t index, bool isShown); // arrow of a stat that rises
   void AttributeSetting(const StatV& attribute);
   void SetExp(const SharedItem& item, const SharedItems& materials);
   Growth GrowthOf(const CommonClass::ItemInfo& item, const SharedItems& materials) const;
@@ -69,7 +69,7 @@ class UI_ItemStatusInfo : public Component {
   std::vector<Ref<UI_CompareValue>> listSubCompareValue;
   Ref<ProgressBar> BaseGauge, PlusGauge;
   Growth preview;
-  std::int32_t levelsShown = 0; // by the gauge, beyond the piece's own
+  std::int32_t levelsShown = 0; // levels above the item's own that the gauge has reached
   float shareShown = 0;
   bool isInit = false;
 };

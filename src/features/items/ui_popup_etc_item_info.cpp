@@ -33,9 +33,10 @@ using enum ItemKind;
 
 namespace {
 
-constexpr std::int32_t bookEntry = 10, craftingEntry = 13; // of the main menu
+constexpr std::int32_t bookEntry = 10, craftingEntry = 13; // entries of the main menu
 
-// Some materials are only handed over somewhere.
+// Returns true if the item's button leads to a window or a place. Some materials are only handed over
+// somewhere.
 bool LeadsSomewhere(const TableDataMaterialItem& material) {
   return material.reference_id == teleportTicket || material.Fatory_Type != 0 || material.JopId1 != 0 ||
          material.JopId2 != 0 || material.JopId3 != 0 || material.JopId4 != 0;
@@ -83,7 +84,7 @@ std::string_view UseCaption(ItemKind kind) {
   }
 }
 
-// From which level on the main menu leads there.
+// Returns the level from which the entry of the main menu is open.
 std::int32_t LevelOf(std::int32_t menuEntry) {
   const auto* row = TableManager::instance->tableDataUIMainCategory.GetData(menuEntry);
   return row ? row->unlockLevel : 0;
@@ -98,7 +99,7 @@ std::string LevelNote(std::int32_t level) {
   return UserInfo::instance().GetLevel() >= level ? std::string() : Text("IDS_WhyNot_Level", level);
 }
 
-// Empty when he may.
+// Returns why the player may not use the item, or an empty text.
 std::string WhyNotUse(ItemKind kind, std::int32_t tableId) {
   switch (kind) {
     case MATERIAL:
@@ -223,14 +224,14 @@ void UI_PopupEtcItemInfo::SetButtons() {
   ShowButtons({isEquip ? "Btn_UnEquip" : "Btn_Equip"}, isQuick);
   ShowButtons({"Btn_Use"}, isUsable);
   AllowButtonUnless("Btn_Equip", LevelNote(LevelFor(id)));
-  const bool leadsToMap = id == teleportTicket; // though it counts among the materials
+  const bool leadsToMap = id == teleportTicket; // although the ticket counts as a material
   AllowButtonUnless("Btn_Use", leadsToMap ? std::string() : WhyNotUse(partType, id));
   lb_btn_use->SetText(Text(leadsToMap ? "IDS_Inventory_Use" : UseCaption(partType)));
   ShowContinuedUse();
   SetNftItem();
 }
 
-// There a buff can be renewed for as long as its items last.
+// In the edition KW, the button switches whether the item's buff is renewed automatically.
 void UI_PopupEtcItemInfo::ShowContinuedUse() {
   const std::int32_t id = itemInfo->GetTableID();
   if (!IsKwEdition() || !CanBeRenewed(id)) return;

@@ -9,26 +9,26 @@ class UI_Quest_RewardSlot;
 struct RewardLine;
 struct TableDataMaterialItem;
 
-// All there is to say of an item that isn't worn, and what can be done with it.
+// Shows the details of an item that can't be worn, and buttons for what the player can do with it.
 class UI_PopupEtcItemInfo : public UI_PoupItemBase {
  public:
   static void Describe(Kind<UI_PopupEtcItemInfo>& kind);
 
   void OpenPopup(const SharedItem& item);
-  void InitPopup(const SharedItem& item); // fills it, shown or not
+  void InitPopup(const SharedItem& item); // fills the popup without opening it
   void ClosePopup();
   bool IsOpen() const { return group_popup->Active(); }
 
-  // What its buttons do (item_uses.cpp).
+  // Actions of the buttons (item_uses.cpp).
   void OnClick_UseItem();
-  void OnClick_Equip(); // puts it in a quick slot
+  void OnClick_Equip(); // puts the item into a quick slot
   void OnClick_UnEquip();
   void OnClick_Sell();
   void OnClick_Close();
 
-  // The player is told when he may not use it.
+  // Requests to use the item. If the hero may not use it, tells the player instead.
   static void SendInvenCountUsePacket(std::int32_t tableID);
-  static bool UseItemException(std::int32_t statusID); // he may not use it
+  static bool UseItemException(std::int32_t statusID); // returns true if the hero may not use the item
 
  private:
   void ShowDescription();
@@ -44,5 +44,5 @@ class UI_PopupEtcItemInfo : public UI_PoupItemBase {
   RowPool<UI_Quest_RewardSlot> rewardSlots;
   Ref<UI_ItemObjectSlot> itemSlot;
   Ref<Label> lb_desc, lb_make_desc, lb_quest_desc, lb_btn_use;
-  bool isEquip = false; // in a quick slot
+  bool isEquip = false; // true if the item is in a quick slot
 };

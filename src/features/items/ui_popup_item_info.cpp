@@ -32,7 +32,7 @@ bool IsAtMostLevel(const ItemInfo& item) {
   return row && item.GetLevel() >= row->maxlv;
 }
 
-// Empty when the hero that the window shows can.
+// Returns why the hero in the window can't wear the item, or an empty text.
 std::string WhyNotWear(const ItemInfo& item) {
   const auto window = UI_CharManagement::instance;
   const auto* row = EquipmentRow(item.GetTableID());
@@ -43,7 +43,7 @@ std::string WhyNotWear(const ItemInfo& item) {
                                        : Text("IDS_Item_WearLevel", row->item_equiplevel);
 }
 
-// The highest grade becomes nothing more.
+// Returns false if the item can't be combined into a higher grade.
 bool HasNextGrade(const ItemInfo& item) {
   const auto* row = TableManager::instance->tableDataItemLevelUpInfo.GetData(item.GetTableID());
   return !row || row->upgrade_id > 0;
@@ -112,7 +112,7 @@ void UI_PopupItemInfo::ClosePopupInfo() {
 }
 
 void UI_PopupItemInfo::InitPopup(const SharedItem& item, eITEM_POPUP_TYPE type) {
-  // They tell of the piece that was there before.
+  // Close the panels about the item that was shown before.
   OnClickReleaseBelongClose();
   OnClick_ReinforceStatClose();
   popupType = type;
@@ -163,7 +163,7 @@ void UI_PopupItemInfo::SetButtons() {
   ShowLockCaption();
 }
 
-// At its highest level a piece can only become one of the next grade.
+// Offers to level up the item, or at its highest level to combine it into the next grade.
 void UI_PopupItemInfo::ShowUpgradeButton() {
   const bool inBag = popupType == SELECT, atMost = IsAtMostLevel(*itemInfo);
   const std::string_view combine = inBag ? "Btn_Combine_Inven" : "Btn_Combine_Equip";

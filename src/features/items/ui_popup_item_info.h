@@ -12,18 +12,18 @@ class UI_ItemRandomOption;
 class UI_ItemSetOption;
 class UI_ItemStatusInfo;
 
-// All there is to say of a piece of equipment, and what can be done with it. The character window has two of
-// them: for the piece that was touched, and for the one that is worn. In the market nothing can be done.
+// Shows the details of equipment, and buttons for what the player can do with it. The character window has
+// two of these popups: for the touched item and for the worn one. In the market, there are no actions.
 class UI_PopupItemInfo : public UI_PoupItemBase {
  public:
   static void Describe(Kind<UI_PopupItemInfo>& kind);
 
   void OpenPopupInfo(const SharedItem& item, eITEM_POPUP_TYPE type);
-  void InitPopup(const SharedItem& item, eITEM_POPUP_TYPE type); // fills it, shown or not
+  void InitPopup(const SharedItem& item, eITEM_POPUP_TYPE type); // fills the popup without opening it
   void ClosePopupInfo();
   bool IsOpen() const { return obj_group->Active(); }
 
-  // What its buttons do (equipment_actions.cpp).
+  // Actions of the buttons (equipment_actions.cpp).
   void EquipItem();
   void TakeOffItem();
   void OnClick_ReinforceItem();
@@ -41,7 +41,7 @@ class UI_PopupItemInfo : public UI_PoupItemBase {
   void OnClick_ReinforceStat();
   void OnClick_ReinforceStatClose();
 
-  // The window has had the server's answer, and the bag is up to date.
+  // Called when the server has answered the window's request and the bag is up to date.
   void NetworkComplete(eINVEN_PACKET_SEND_TYPE type);
   void RefreshLockState(std::int64_t itemId, bool isLocked);
   void RefreshBelongInfo(std::int64_t itemId);
@@ -63,7 +63,7 @@ class UI_PopupItemInfo : public UI_PoupItemBase {
   Ref<Label> lbl_mapae, labelLockItem;
   Ref<Price> releasePrice;
   Ref<TableLayout> statTable;
-  std::vector<Ref<Label>> arr_lbl; // the rows of the panel of enchant levels
+  std::vector<Ref<Label>> arr_lbl; // rows of the panel about enchant levels
   BackEntry releaseEntry, statEntry;
   eITEM_POPUP_TYPE popupType = eITEM_POPUP_TYPE::NONE;
 };

@@ -85,7 +85,7 @@ void UI_PoupItemBase::SetNftItem() {
     return;
   const auto state = itemInfo->GetNftItemState();
   const auto* row = EquipmentRow(itemInfo->GetTableID());
-  if (!row) return; // wallets hold equipment only: the server refuses to unlock other tokens
+  if (!row) return; // wallets contain equipment only: the server refuses to unlock other tokens
   if (state == NonNftItem && row->useNft == 0) return;
   SetShown(btnNftItem, true);
   if (!labelNftItem) return;

@@ -13,35 +13,35 @@ class Label;
 class Sprite;
 struct TableDataBaseItem;
 
-// What the popups of items share: the head with name and grade, and the button of the token edition. A layout
-// may lack any of these widgets.
+// Base class of popups about items: the head with name and grade, and the token edition's button. All these
+// widgets are optional in a layout.
 class UI_PoupItemBase : public Component {
  public:
   static void Describe(Kind<UI_PoupItemBase>& kind);
 
-  // Fills the head.
+  // Fills the head of the popup.
   void SetInfoData(const SharedItem& item);
   void SetInfoData_Default();
 
-  // The token edition's button, which does what suits the item's token.
+  // Sets up the token edition's button, whose action depends on the state of the item's token.
   void SetNftItem();
   void OnClickNftItem();
   void OnClickNonNftItem();
   void OnClickLockedNftItem();
   void OnClickUnockedNftItem();
-  // What the item still lacks to become a token; empty when it may.
+  // Returns why the item can't become a token yet, or an empty text.
   std::string GetNftCreateFailedString(const TableDataBaseItem& row) const;
 
   SharedItem itemInfo;
   ItemKind partType = ItemKind::HEAD;
 
  protected:
-  virtual bool IsInert() const { return !itemInfo; } // nothing can be done with the item
+  virtual bool IsInert() const { return !itemInfo; } // true if the player can do nothing with the item
 
-  // Of the buttons below `buttons`, by their names.
+  // These change the buttons below `buttons`, found by name.
   void HideButtons();
   void ShowButtons(std::initializer_list<std::string_view> names, bool shown = true);
-  void AllowButtonUnless(std::string_view name, std::string reason); // empty: it may be touched
+  void AllowButtonUnless(std::string_view name, std::string reason); // empty `reason`: the button is enabled
 
   Ref<Label> lbName, labelNftItem;
   Ref<Sprite> bgGrade;

@@ -53,7 +53,7 @@ void UI_SlotItemChangeOption::SetOptionText(const RStatV& info) {
   optionValue = info.Value;
 }
 
-// Without a panel there is nothing to lock.
+// Shows the lock only if the line belongs to the panel that rerolls options.
 void UI_SlotItemChangeOption::ShowLock() {
   const bool locks = panel_changeOption && !offersOption;
   SetShown(icon_lock, locks && isLock);
@@ -61,7 +61,7 @@ void UI_SlotItemChangeOption::ShowLock() {
   Object().Get<TouchArea>()->SetEnabled(panel_changeOption != nullptr);
   lb_option->color = Color();
   lb_option->shade =
-      locks && isLock ? lockedColor : Color(); // the colour marks in the text override its colour
+      locks && isLock ? lockedColor : Color(); // colour tags in the text would override its own colour
 }
 
 void UI_SlotItemChangeOption::ShowHint(int index) {

@@ -8,25 +8,25 @@ class Sprite;
 class UI_PanelChangeOption;
 struct RStatV;
 
-// A line with one random option of a piece of equipment. The panel that rolls options anew owns such lines,
-// in which the player locks what he wants to keep; anywhere else they are only read.
+// A line with one random option of an item. In the panel that rerolls options, the player can lock the line
+// to keep its option. Elsewhere the line only shows the option.
 class UI_SlotItemChangeOption : public Component {
  public:
   static void Describe(Kind<UI_SlotItemChangeOption>& kind);
 
   void InitSlot(int slotIndex, const RStatV& info, Ref<UI_PanelChangeOption> panel = {});
-  // Says that there is room for one more option; the panel's line offers to buy it.
+  // Says that the item can get one more option. In the panel, the line offers to buy it.
   void SetAddOptionText(int slotIndex);
   void InitAddOptionSlot(int slotIndex, Ref<UI_PanelChangeOption> panel);
-  // A colour mark by how good the value is; empty for what is no random option.
+  // Returns a colour tag for how good the value is, or an empty text if the option isn't random.
   static std::string_view GetRandomOptionColor(int optionType, float value);
 
   void OnTouch_Lock();
 
-  int optionId = 0; // 0 for a line without an option
+  int optionId = 0; // 0: the line has no option
   int slotIndex = 0;
   float optionValue = 0;
-  bool isLock = false; // the panel sets it anew for each item
+  bool isLock = false; // set by the panel for each item
 
  private:
   void SetOptionText(const RStatV& info);

@@ -23,7 +23,7 @@ bool Shows(CHAR_MANAGEMENT_TAB tab) {
   return Window::instance && Window::instance->CurTap == tab;
 }
 
-// A panel counts as open while its content shows.
+// Returns true if the panel's content is visible.
 bool IsOpen(Ref<Component> panel) {
   return panel && panel->Object().ChildCount() > 0 && panel->Object().Child(0).Active();
 }

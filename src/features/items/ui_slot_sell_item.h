@@ -7,15 +7,15 @@ class Label;
 class Sprite;
 enum class SellPage_SlotType : std::int32_t;
 
-// A filter by which many pieces of equipment are picked at once, with how many it would find.
+// A filter that picks many items at once. Shows how many items it matches.
 class UI_SlotSellItem : public Component {
  public:
   static void Describe(Kind<UI_SlotSellItem>& kind);
   void OnEnable() override { SetSelect(isSelected); }
 
-  // The value is a part, or a grade less one.
+  // `value` is a part, or a grade minus one.
   void InitSlot(ItemCategory tab, SellPage_SlotType type, int value);
-  void UpdateSlot(); // the bag has changed
+  void UpdateSlot(); // call when the bag has changed
   void SetSelect(bool isSelect);
   void OnClick_Select();
 
@@ -23,7 +23,7 @@ class UI_SlotSellItem : public Component {
   bool Matches(const CommonClass::ItemInfo& item) const;
   int Count() const;
 
-  Ref<Sprite> img_icon; // only of parts
+  Ref<Sprite> img_icon; // only filters for parts have an icon
   Ref<Label> lb_name, lb_count;
   Ref<SceneObject> obj_select;
   bool isSelected = false;

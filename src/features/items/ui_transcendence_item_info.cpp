@@ -40,7 +40,8 @@ void UI_TranscendenceItemInfo::InitSlotData(const SharedItem& item) {
   SetSlotData({});
 }
 
-// Of several for one place the last one shows. Only the other piece can be touched.
+// Shows the last one, if there are several materials for a slot. Only the slot of the other item reacts to
+// touches.
 void UI_TranscendenceItemInfo::SetSlotData(const SharedItems& materials) {
   InitObject();
   std::array<SharedItem, 3> placed;

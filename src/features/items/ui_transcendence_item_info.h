@@ -6,13 +6,14 @@
 
 class UI_ItemObjectSlot;
 
-// A piece of equipment that is to transcend, and what the player adds: another piece and up to two scrolls.
+// Shows the item that is to transcend, and the materials that the player adds: another item and up to two
+// scrolls.
 class UI_TranscendenceItemInfo : public Component {
  public:
   static void Describe(Kind<UI_TranscendenceItemInfo>&) {}
   void OnCreate() override { InitObject(); }
 
-  void InitSlotData(const SharedItem& item); // nothing is added yet
+  void InitSlotData(const SharedItem& item); // without materials
   void SetSlotData(const SharedItems& materials);
 
  private:

@@ -14,7 +14,7 @@ class Sprite;
 class UI_GemItemSlot;
 class UI_ItemObjectSlot;
 
-// The gem or stone that several of are to be combined. In the edition KW: all grades of the gem.
+// Shows the gem or stone to combine. In the edition KW, shows all grades of the gem.
 class UI_UpgradeMainInfo : public Component {
  public:
   static void Describe(Kind<UI_UpgradeMainInfo>& kind);
@@ -28,16 +28,16 @@ class UI_UpgradeMainInfo : public Component {
   Ref<SceneObject> item_parent, buttons;
   Ref<UI_ItemObjectSlot> slot;
   Ref<Label> lb_Name, lb_Amount, lb_desc;
-  std::vector<Ref<UI_GemItemSlot>> gemItems; // by grade
+  std::vector<Ref<UI_GemItemSlot>> gemItems; // one for each grade
 };
 
-// What they become, how many of it are made, and what that takes.
+// Shows the result of combining gems or stones, with the amount and the price.
 class UI_UpgradeMaterial : public Component {
  public:
   static void Describe(Kind<UI_UpgradeMaterial>& kind);
   void OnCreate() override;
 
-  // None empties it. The chosen number stays while the material does.
+  // Null clears the view. Keeps the chosen amount if the material is the same.
   void InitUpgradeInfo(ItemCategory category, const SharedItem& info);
   void ForgetAmount();
   int GetMakeAmount() const;
@@ -54,7 +54,7 @@ class UI_UpgradeMaterial : public Component {
   SharedItem itemInfo;
 };
 
-// How many of a material are to be spent.
+// Chooses how many of a material to spend.
 class UI_MaterilaItem : public Component {
  public:
   static void Describe(Kind<UI_MaterilaItem>& kind);
@@ -70,7 +70,7 @@ class UI_MaterilaItem : public Component {
  private:
   void SetCount(int count);
 
-  std::vector<Ref<SceneObject>> buttons; // minus and plus, and how they look while there is nothing to spend
+  std::vector<Ref<SceneObject>> buttons; // minus and plus, and their disabled versions
   Ref<Sprite> spt_MaterialIcon;
   Ref<Label> lbl_ItemName, lbl_ItemCount, lbl_haveItemCount;
   int haveItemCount = 0;

@@ -13,7 +13,7 @@ void UI_ViewPower::Describe(Kind<UI_ViewPower>& kind) {
   kind.Widget("SpriteFrame/AddValue_Main", &UI_ViewPower::compareValue);
 }
 
-// It would go on fading when the player comes back.
+// Hides the label, or it would continue to fade when the window opens again.
 void UI_ViewPower::OnDisable() {
   obj_frame->SetActive(false);
 }

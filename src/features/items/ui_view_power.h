@@ -5,7 +5,7 @@ class Label;
 class Tween;
 class UI_CompareValue;
 
-// Tells beside the hero's power by how much it has changed, and fades.
+// Shows beside the hero's power how much it has changed, and fades out.
 class UI_ViewPower : public Component {
  public:
   static void Describe(Kind<UI_ViewPower>& kind);
@@ -16,7 +16,7 @@ class UI_ViewPower : public Component {
  private:
   Routine Fade();
 
-  Ref<Label> target; // the power
+  Ref<Label> target; // label with the power
   Ref<SceneObject> obj_frame;
   Ref<Tween> fade;
   Ref<UI_CompareValue> compareValue;

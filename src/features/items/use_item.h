@@ -3,7 +3,7 @@
 
 #include "net/ask_once.h"
 
-// Asks to use so many of an item. False where that can't be done, as in single play; the player is told.
-// Items that the server answers in a way of their own name that.
+// Requests to use `count` of an item. Returns false and tells the player if that isn't possible, as in single
+// play. `answers` names the messages with which the server answers, if the item has special ones.
 bool UseItem(std::int32_t tableId, int count = 1, AskCallbacks callbacks = NoCallbacks(),
              std::vector<WorldMap_SM_Protocol> answers = {});

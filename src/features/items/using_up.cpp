@@ -10,9 +10,9 @@ using CommonClass::ItemInfo;
 namespace {
 
 constexpr int highGrade = 5;
-constexpr std::size_t mostNames = 3; // as many as a question has room for
+constexpr std::size_t mostNames = 3; // a question has no room for more
 
-// What it has beyond its row.
+// Lists what the player has added to the item: levels, options, sockets and gems.
 std::string Gains(const BaseEquipItem& piece) {
   std::string gains;
   const auto add = [&gains](std::string_view key, std::size_t count, std::size_t usual = 0) {

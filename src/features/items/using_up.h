@@ -5,9 +5,9 @@
 #include "core/events/callbacks.h"
 #include "player/items/shared_item.h"
 
-// The precious ones among them, with what is lost with each, a line each: skill books, and pieces that have
-// been worked on, have options, or are of a high grade. Empty without any.
+// Returns the names of the precious items, a line each, with what would be lost. Precious are skill books,
+// and equipment that was improved, has options or is of a high grade. Empty if there are none.
 std::string NamesOfPrecious(const SharedItems& items);
-// Uses them up at once, unless something precious goes with them: then the player reads its name, and may
-// keep it. Another text may say when it goes.
+// Calls `useUp`. If there are precious items, names them and asks the player first. `text` is the key of the
+// question.
 void AskToUseUp(const SharedItems& items, VoidVoidDelegate useUp, std::string_view text = "IDS_UseUp_Desc");

@@ -4,16 +4,17 @@
 
 struct TableDataEventMissionLimitShop;
 
-constexpr std::int32_t limitedPackages = 35; // the category of the shop whose goods offers name
+constexpr std::int32_t limitedPackages = 35; // category of the shop that contains the offered packages
 
-// An offer starts once on each device, which keeps the time at which it ends.
+// Each offer starts once on each device. The device stores the time of its end.
 bool HasOfferStarted(const TableDataEventMissionLimitShop& offer);
-double SecondsLeftOf(const TableDataEventMissionLimitShop& offer); // 0 before it starts and after it ends
+double SecondsLeftOf(const TableDataEventMissionLimitShop& offer); // 0 before the start and after the end
 void StartOffer(const TableDataEventMissionLimitShop& offer);
-// Its time runs, or it has none and the player has reached its level.
+// Returns true if the offer's time is running. An offer without a time is open if the hero has reached its
+// level.
 bool IsOfferOpen(const TableDataEventMissionLimitShop& offer);
 
-// What a group offers: of its offers the first that can still be bought. None when all are.
+// Returns the group's first offer that can still be bought, or null.
 const TableDataEventMissionLimitShop* OfferOf(std::int32_t group);
-// One of each group that is open, in the order of the groups.
+// Returns one offer for each open group, in the order of the groups.
 std::vector<const TableDataEventMissionLimitShop*> OpenOffers();

@@ -57,7 +57,7 @@ void UI_ButtonPopupStoreTime::SetTimeLabel() {
   lbl_time->RunTo(ServerTimeIn(left), [this] { Show(false); });
 }
 
-// By its size, so that it goes on looking.
+// Hides the button by its size, because an inactive object couldn't search for offers.
 void UI_ButtonPopupStoreTime::Show(bool isShown) {
   Object().SetLocalScale(Vec3(isShown ? 1 : 0));
 }

@@ -4,8 +4,8 @@
 class Countdown;
 struct TableDataEventMissionLimitShop;
 
-// Says in a window that a limited offer runs which suits it, and for how long. It starts the offer when it
-// first finds it, and hides while there is none.
+// Button in a window that shows a matching limited offer and its remaining time. Starts the offer when it
+// first finds it. Hidden if there is no offer.
 class UI_ButtonPopupStoreTime : public Component {
  public:
   enum class TABSTATE : std::int32_t {

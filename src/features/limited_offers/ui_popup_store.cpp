@@ -26,9 +26,9 @@ const PageOf<UI_PopupStore> offersPage(Page::Offers, {.path = "Prefabs/OutGame/S
                                        [] { UI_PopupStore::Open(-1); });
 
 Routine OpenOnceFree(const TableDataEventMissionLimitShop& offer) {
-  co_await Seconds(5); // the new level itself is told first
+  co_await Seconds(5); // the message about the new level comes first
   co_await Until(MayAdvertise);
-  // Another hero may have come, or the player has looked at it meanwhile.
+  // The player may have changed his hero or seen the offer already.
   if (IsOfferOpen(offer) && !HasOfferStarted(offer)) CommonMethod::GoPopupShop(offer.group_id);
 }
 
@@ -44,7 +44,7 @@ void UI_PopupStore::Describe(Kind<UI_PopupStore>& kind) {
   kind.Operation("OnClickCloseButton", &Self::OnClickCloseButton);
 }
 
-// In place of those that are open.
+// Closes the window first if it is open.
 void UI_PopupStore::Open(int group) {
   if (IsOpen(Page::Offers)) instance->CloseEvent();
   if (const auto window = offersPage.Make()) window->OpenPopupStore(group);
@@ -72,9 +72,9 @@ void UI_PopupStore::CloseEvent() {
   Object().Destroy();
 }
 
-// That group, or the first one.
+// Shows the group, or the first one if it has nothing to sell.
 void UI_PopupStore::Show(int group) {
-  // A shop that sells nothing at all has no offers either.
+  // Without the shop's data, there are no offers either.
   const auto offers = StoreData::IsInit() ? OpenOffers() : decltype(OpenOffers())();
   tabs.Fill(offers, "Prefabs/OutGame/Store/StoreUI/UI_PopupStoreListItem", *table_buttons,
             [](UI_PopupStoreListitem& tab, const auto* offer) { tab.SetTab(*offer); });

@@ -7,7 +7,7 @@
 class GoodsPrice;
 class Label;
 
-// The limited offers: a tab for each group that has something to sell, and what is in the chosen package.
+// The limited offers: a tab for each group with something to sell, and the contents of the chosen package.
 class UI_PopupStore : public Component {
  public:
   static inline Ref<UI_PopupStore> instance;
@@ -15,8 +15,9 @@ class UI_PopupStore : public Component {
   static void Describe(Kind<UI_PopupStore>& kind);
   void OnCreate() override { instance = *this; }
 
-  static void Open(int group); // -1: the first one
-  static void OfferFrom(int level); // what it unlocks, unless that has begun before
+  static void Open(int group); // -1: opens the first group
+  // Shows the first offer that this level unlocks, unless it has started before.
+  static void OfferFrom(int level);
   void SetLeftTab(int group);
   void OnClickbuyItem();
   void OnClickCloseButton() { backEntry.Close(); }
@@ -26,7 +27,7 @@ class UI_PopupStore : public Component {
   void OpenPopupStore(int group);
   void Show(int group);
 
-  StoreData::Goods storeitem; // that is shown
+  StoreData::Goods storeitem; // goods on display
   int shownGroup = 0;
   RowPool<UI_PopupStoreListitem> tabs;
   RowPool<UI_Quest_RewardSlot> contents;

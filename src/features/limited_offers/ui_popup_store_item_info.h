@@ -2,7 +2,7 @@
 #include "features/shop/goods_contents.h"
 #include "ui/popups/popup.h"
 
-// What goods hold, before they are bought.
+// Shows the contents of goods before the purchase.
 class UI_PopupStoreItemInfo : public Popup {
  public:
   static void Describe(Kind<UI_PopupStoreItemInfo>& kind);

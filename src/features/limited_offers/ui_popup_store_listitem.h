@@ -7,16 +7,18 @@ class Countdown;
 class Label;
 struct TableDataEventMissionLimitShop;
 
-// The tab of a group of limited offers. Of a group, the first offer counts that can still be bought.
+// Tab for a group of limited offers. It shows the group's first offer that can still be bought.
 class UI_PopupStoreListitem : public Component {
  public:
-  static constexpr std::string_view list_item_name = "PopupStore"; // begins the stored keys of their ends
+  // Prefix of the keys under which the offers' ends are stored.
+  static constexpr std::string_view list_item_name = "PopupStore";
 
   static void Describe(Kind<UI_PopupStoreListitem>& kind);
 
-  static bool IconActive(); // the HUD shows the way to the offers
+  static bool IconActive(); // returns true if the HUD shows the button for the offers
   static bool isBuyFinish(std::int32_t group_id);
-  // Also what the shop doesn't sell; before the client has read the shop, nothing is.
+  // Also returns true for goods that the shop doesn't have. Returns false until the client has the shop's
+  // data.
   static bool isSoldOut(std::int32_t shopid);
 
   void SetTab(const TableDataEventMissionLimitShop& offer);

@@ -1,4 +1,4 @@
-// What becomes of mail by the server's answers, whether the mailbox is still open or not.
+// Server answers about mail. They are handled even if the mailbox has been closed.
 #include "core/helpers/log_mgr.h"
 #include "features/mail/ui_mail.h"
 #include "features/rewards/ui_common_item_info.h"
@@ -25,7 +25,7 @@ void KeepWealth(const CSPACKET_WEALTHINFO& wealth, int level) {
   if (kind == WealthType::EXP) ApplyExperience(level, wealth.total_value);
 }
 
-// A ticket for a piece shows it whole.
+// Shows what the mail contained. If a ticket gave a single item of equipment, shows its details.
 void ShowGoods(const SharedItems& goods, bool isGachaTicket) {
   if (goods.empty()) return;
   const SharedItem& first = goods.front();
@@ -34,7 +34,7 @@ void ShowGoods(const SharedItems& goods, bool isGachaTicket) {
   CommonMethod::CreateEventOpenDirectGetItem(goods);
 }
 
-// Stacks have their new amounts by messages of their own.
+// Stores what the mail contained. The server sends the new amounts of stacks in other messages.
 void Receive(const Receive_Post_Receive& answer) {
   SharedItems goods;
   for (const auto& wealth : answer.lst_reward_info) {

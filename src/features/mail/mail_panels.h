@@ -16,13 +16,13 @@ enum class MailTab : std::int32_t;
 struct RES_PostDataContainer;
 struct RES_PostEntity;
 
-// Tabs, counter and list of the mailbox.
+// The tabs, the counter and the list of the mailbox.
 class UI_PanelMailBox : public Component {
  public:
   static void Describe(Kind<UI_PanelMailBox>& kind);
   void OnCreate() override;
 
-  // What the server has told of that box, and which of the three hold something new.
+  // Shows a page of the box, and marks the boxes that contain new mail.
   void SetTab(MailTab tab, const RES_PostDataContainer& page);
   void SetUnread(bool hasUnreadNotes);
   void SetPosts(const std::vector<std::shared_ptr<RES_PostEntity>>& posts, int count);
@@ -39,7 +39,7 @@ class UI_PanelMailBox : public Component {
   bool isEmpty = true;
 };
 
-// A note, whole.
+// Shows the whole text of a note.
 class UI_PanelReadMail : public Component {
  public:
   static void Describe(Kind<UI_PanelReadMail>& kind);
@@ -49,7 +49,7 @@ class UI_PanelReadMail : public Component {
   void CreateEventClickedReply();
   void CreateEventClickedDelete();
 
-  std::shared_ptr<RES_PostEntity> data; // none while it is closed
+  std::shared_ptr<RES_PostEntity> data; // null while the panel is closed
 
  private:
   Ref<Sprite> SpriteCharIcon;

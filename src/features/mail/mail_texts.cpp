@@ -16,7 +16,7 @@ using enum SystemPostType;
 
 namespace {
 
-constexpr std::size_t shownLength = 20; // of a note
+constexpr std::size_t shownLength = 20; // letters of a note
 
 SystemPostType ReasonOf(const RES_PostEntity& post) {
   return SystemPostType{post.postTextIdx};
@@ -33,7 +33,7 @@ bool IsNote(const RES_PostEntity& post) {
 std::string Shortened(const std::string& message) {
   std::string beginning = Beginning(message, shownLength);
   const std::string_view end = beginning == message ? "" : "...";
-  std::ranges::replace(beginning, '\n', ' '); // there is room for one line
+  std::ranges::replace(beginning, '\n', ' '); // the list has only one line
   return EscapeMarkup(beginning).append(end);
 }
 
@@ -46,7 +46,7 @@ std::string AchievementOf(const std::string& id) {
   return row ? CommonMethod::GetQuestLocalText(row->localize_title) : "";
 }
 
-// What stands in the place that its title leaves open, and often its text.
+// Returns the text that completes the title. Many mails use it as their whole text.
 std::string SubjectOf(const RES_PostEntity& post) {
   const SystemPostType reason = ReasonOf(post);
   if (reason == ACHIEVE_QUEST) return AchievementOf(post.message);
@@ -55,7 +55,7 @@ std::string SubjectOf(const RES_PostEntity& post) {
                                                         : EscapeMarkup(post.message);
 }
 
-// These speak of the item alone. All others speak of the message first.
+// Returns true if the mail's text is only about the item. Other texts name the message first.
 bool IsAboutItem(SystemPostType reason) {
   return (reason >= REPEAT_DAILY_QUEST && reason <= SCROLL_QUEST) || reason == PACKAGE ||
          reason == TUTORIAL_REWORD;
@@ -70,7 +70,7 @@ std::string TextOf(const RES_PostEntity& post, const TableDataMailPath& row) {
               item);
 }
 
-// Filled in last: a "^" that a player writes is no comma.
+// Inserts the player's text last, because Text would treat a "^" in it as a separator.
 std::string TextOfNote(const std::string& message) {
   constexpr std::string_view place = "[n]";
   std::string text = Text("IDS_Mail_Sub_10");
@@ -91,7 +91,7 @@ MailTexts TextsOf(const RES_PostEntity& post) {
   const auto* row = RowOf(post);
   if (!row) return {sender, EscapeMarkup(post.message)};
   std::string title = Text(row->Mail_title, SubjectOf(post));
-  if (title.ends_with(": ")) title.resize(title.size() - 2); // mails of older servers name no subject
+  if (title.ends_with(": ")) title.resize(title.size() - 2); // mails from older servers have no subject
   return {std::move(title), TextOf(post, *row)};
 }
 

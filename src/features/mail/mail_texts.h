@@ -3,14 +3,15 @@
 
 struct RES_PostEntity;
 
-// What a mail says in the list: notes their beginning, all others what their kind says in the table of mail.
+// Texts of a mail in the list. A note shows how it begins; other mails show the texts for their kind from the
+// table.
 struct MailTexts {
   std::string title, text;
 };
 MailTexts TextsOf(const RES_PostEntity& post);
 
-// What it is about.
+// Returns the icon for the content.
 std::string MailIcon(const RES_PostEntity& post);
-// Who sent it; nobody has a face who isn't a player.
+// Returns the icon of the sender. Only players have a face.
 std::string SenderIcon(const RES_PostEntity& post);
 bool IsFromPlayer(const RES_PostEntity& post);

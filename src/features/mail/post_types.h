@@ -1,7 +1,7 @@
 #pragma once
 #include <cstdint>
 
-// What a mail is, and the box of the mail window that it lies in.
+// Kind of a mail, and the box that contains it.
 enum class PostType : std::int32_t { Normal, SendMessage, ReceiveMessage, RewardItem, GachaItem };
 enum class PostBoxType : std::int32_t {
   Normal,
@@ -12,10 +12,10 @@ enum class PostBoxType : std::int32_t {
   PurchaseItem,
 };
 
-// The boxes of the mail window, as the server numbers them.
+// Boxes of the mail window, by the server's numbers.
 enum class MailBoxType : std::uint8_t { NONE, REWARDBOX, PURCHASEBOX, RECEIVENOTEBOX };
 
-// Why a mail was sent: its row in the table of mail. Only those that are worded in a way of their own.
+// Reason for a mail, which is its row in the table of mail. Lists only reasons that need special texts.
 enum class SystemPostType : std::int32_t {
   NONE,
   REPEAT_DAILY_QUEST,

@@ -55,7 +55,8 @@ void UI_Mail::OnCreate() {
 void UI_Mail::NewMailSetting(bool exists) {
   const auto menu = UI_Shortcut_MMO::instance;
   if (!menu) return;
-  // In each scene the server begins with what the player has been told already.
+  // After each change of scene, the server first reports mail that the player already knows of. Don't mark
+  // that again.
   static std::string toldIn;
   const bool isFirstInScene = std::exchange(toldIn, ActiveScene()) != ActiveScene();
   const bool isMarked = std::ranges::count(menu->ListShowRedDot, "post") > 0;
@@ -77,14 +78,15 @@ void UI_Mail::PacketResultOpenMailBox() {
 }
 
 void UI_Mail::EventCloseMail() {
-  openingScene.reset(); // or a late answer would open it over whatever the player does then
+  openingScene.reset(); // otherwise a late answer would open the mailbox over other windows
   if (!Object().Active()) return;
   CloseReadMail();
   backEntry.Remove();
   Object().SetActive(false);
 }
 
-// One page at a time: the player may have changed his mind by the time that it comes.
+// Requests a page. Only one request is sent at a time. If the player wants another page when it ends, that
+// one is requested next.
 void UI_Mail::AskFor(const Page& page) {
   wanted = page;
   Request_Post_List request(CM_POST_LIST);
@@ -109,7 +111,7 @@ void UI_Mail::ShowPage(const Page& page, const RES_PostDataContainer& mail) {
     box->SetTab(MailTab{static_cast<int>(page.box) - 1}, mail);
     box->ShowStart();
   }
-  // What has come meanwhile has moved the others on.
+  // New mail moves the others to later pages, so skip those that are listed already.
   for (const auto& post : mail.postList) {
     if (std::ranges::count(lst_data, IdOf(post), IdOf) == 0) lst_data.push_back(post);
   }
@@ -125,7 +127,7 @@ void UI_Mail::EventClickedTab(int tab) {
 }
 
 void UI_Mail::EventScrollEnd() {
-  // Mails that are being taken would move the next page up, and some would never be listed.
+  // While mails are being removed, the next page would begin too late, and some mails would never be listed.
   const bool isSettled =
       std::ranges::none_of(std::array{CM_POST_LIST, CM_POST_RECEIVE, CM_POST_DELETE}, IsAsked);
   if (isSettled) AskFor({curr_boxType, static_cast<std::uint32_t>(lst_data.size())});
@@ -194,7 +196,8 @@ void UI_Mail::EventClickedDeleteButton(std::int64_t postIdx) {
   AskOnce(request, ReadsAnew());
 }
 
-// What is refused may have run out while it was listed, and what is lost may have been carried out.
+// Requests the first page again after a failure. A refused mail may have expired, and a lost request may have
+// been carried out.
 AskCallbacks UI_Mail::ReadsAnew() {
   const auto readAnew = [] {
     if (instance && instance->Object().Active()) instance->AskFor({instance->curr_boxType, 0});
@@ -210,8 +213,10 @@ void UI_Mail::RemovePosts(MailBoxType from, std::span<const std::uint64_t> ids) 
   count = std::max(count - static_cast<int>(ids.size()), 0);
   if (!Object().Active()) return;
   ShowPosts();
-  if (wanted.box != curr_boxType) return; // another box is on its way
-  // Of what came meanwhile the count knows nothing, and an empty box has lost its mark.
+  if (wanted.box != curr_boxType) return; // the page of another box has been requested
+  // `count` doesn't include new mail, so an empty box may have some. Requesting it also updates the mark of
+  // the tab.
   if (lst_data.empty() || !wereListed) return AskFor({curr_boxType, 0});
-  if (std::ssize(lst_data) < count && !box->CanScroll()) EventScrollEnd(); // no drag would do it
+  // The list is too short for the player to scroll.
+  if (std::ssize(lst_data) < count && !box->CanScroll()) EventScrollEnd();
 }

@@ -19,13 +19,13 @@ struct RES_PostEntity;
 
 enum class MailTab : std::int32_t { Reward, Goods, Mail };
 
-// The mailbox: rewards, bought goods, and what other players write. An event opens it, and it is seen once
-// its first page has come. What a mail holds is booked in mail_messages.cpp.
+// The mailbox with rewards, bought goods and notes from other players. An event opens it. It becomes visible
+// when its first page has arrived. mail_messages.cpp stores what the mails contain.
 class UI_Mail : public Component, public EventListener {
  public:
   static inline Ref<UI_Mail> instance;
 
-  // Some mails of a box: its first ones, or those behind as many as are listed.
+  // A part of a box: its first mails, or those after the first `start` ones.
   struct Page {
     MailBoxType box{};
     std::uint32_t start = 0;
@@ -35,20 +35,20 @@ class UI_Mail : public Component, public EventListener {
   static void Describe(Kind<UI_Mail>& kind);
   void OnCreate() override;
   bool HasPosts() const { return !lst_data.empty(); }
-  static void NewMailSetting(bool exists); // that hasn't been looked at
+  static void NewMailSetting(bool exists); // `exists`: there is mail that the player hasn't seen
 
   void CreateEventClickedClosebutton() { backEntry.Close(); }
   void EventClickedTab(int tab);
   void EventClickedWriteMail();
   void EventClickedReceiveAll();
   void EventScrollEnd();
-  // Of a row.
-  void EventClickedScrollItem(const std::shared_ptr<RES_PostEntity>& post); // reads it
+  // Called by a row.
+  void EventClickedScrollItem(const std::shared_ptr<RES_PostEntity>& post); // opens the note
   void EventClickedReceiveButton(const RES_PostEntity& post);
   void AskToDelete(const RES_PostEntity& post);
   void EventClickedDeleteButton(std::int64_t postIdx);
 
-  // What the server has answered.
+  // Called with answers of the server.
   void ShowPage(const Page& page, const RES_PostDataContainer& mail);
   void ShowRead(const Receive_Post_Read& read);
   void RemovePosts(MailBoxType box, std::span<const std::uint64_t> ids);
@@ -66,10 +66,11 @@ class UI_Mail : public Component, public EventListener {
   Ref<UI_PanelMailBox> box;
   Ref<UI_PanelReadMail> readMail;
 
-  std::vector<std::shared_ptr<RES_PostEntity>> lst_data; // as many as have been asked for
-  MailBoxType curr_boxType = MailBoxType::REWARDBOX; // in which they lie
-  int count = 0; // of all mails in it
-  Page wanted; // the page that was asked for last
-  std::optional<std::string> openingScene; // in which the player waits for it to open
+  std::vector<std::shared_ptr<RES_PostEntity>> lst_data; // all mails that have been requested so far
+  MailBoxType curr_boxType = MailBoxType::REWARDBOX; // box that contains `lst_data`
+  int count = 0; // number of all mails in the box
+  Page wanted; // last requested page
+  // Scene in which the player has asked to open the mailbox; set until it opens.
+  std::optional<std::string> openingScene;
   BackEntry backEntry;
 };

@@ -8,8 +8,7 @@ class Sprite;
 class UI_Quest_RewardSlot_Tiny;
 struct RES_PostEntity;
 
-// A mail in the list: what is in it and the button that takes it, or for a note those that read and delete
-// it.
+// Row with a mail: its content with a button to take it, or for a note the buttons to read and delete it.
 class UI_MailScrollItem : public UI_ScrollItem<std::shared_ptr<RES_PostEntity>> {
  public:
   static void Describe(Kind<UI_MailScrollItem>& kind);

@@ -24,7 +24,7 @@ COMPONENT(UI_SendMail);
 namespace {
 
 constexpr std::int64_t wealthStep = 100;
-constexpr float besideGift = 140; // where the button to send lies
+constexpr float besideGift = 140; // position of the send button beside the button for crystals
 
 bool MayGiveCrystals() {
   const auto item = FindSystemVariable(VariableId::crystalGiftItem);

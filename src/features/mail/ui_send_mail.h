@@ -9,7 +9,8 @@ class DimButton;
 class InputField;
 class Label;
 
-// Writes a note to another player. Who has a certain token can add crystals to it. An event opens it.
+// Writes a note to another player. Owners of a certain token can add crystals to it. An event opens the
+// window.
 class UI_SendMail : public Component, public EventListener {
  public:
   static void Describe(Kind<UI_SendMail>& kind);
@@ -19,7 +20,7 @@ class UI_SendMail : public Component, public EventListener {
   void SubmitContent();
   void ClickedSendButton();
 
-  // The crystals.
+  // The popup for adding crystals.
   void OpenPopupSendWealth();
   void OnInputSendWealth();
   void OnClickPlus();
@@ -39,8 +40,8 @@ class UI_SendMail : public Component, public EventListener {
   Ref<Label> LabelSendGreenRuby, myWealth;
   Ref<DimButton> confirmButton;
 
-  std::int64_t sendGreenRubyCount = 0; // to give
-  std::int64_t chosenWealth = 0; // in the popup, so far
-  int letter = 0; // another after each opening and closing, so that an answer closes only what was sent
+  std::int64_t sendGreenRubyCount = 0; // crystals that the note will contain
+  std::int64_t chosenWealth = 0; // number in the popup, before the player confirms it
+  int letter = 0; // changes when the window opens or closes, so that a late answer doesn't close a newer note
   BackEntry backEntry, wealthBackEntry;
 };

@@ -8,13 +8,13 @@ class Label;
 class UI_EquipViewTypeSelector;
 class UI_InvenTap;
 
-// The bag beside the market: what of it may be offered.
+// The bag beside the market. Lists the items that the player can offer.
 class MarketInven : public Component {
  public:
   static void Describe(Kind<MarketInven>& kind);
 
   void OpenInven();
-  void CloseInven(); // and first what lies beside it
+  void CloseInven(); // also closes the popup beside the bag
   void InvenTabClick(ItemCategory type);
   void ChangeEquipViewTypeButtonClick();
   void UpdateInventory(INVEN_SCROLL_UPDATE_TYPE type);
@@ -24,7 +24,7 @@ class MarketInven : public Component {
   void InvenPopupCloseEvent() { Object().SetActive(false); }
 
   Ref<UI_InvenTap> invenTabCom;
-  std::vector<Ref<Label>> InvenTabCountLabel; // from the first category on
+  std::vector<Ref<Label>> InvenTabCountLabel; // one for each category
   Ref<UI_EquipViewTypeSelector> equipViewTypeSelector;
   Ref<UI_InvenScroll> list;
   ItemCategory curInventabType = ItemCategory::ARMS;

@@ -73,7 +73,7 @@ void MarketItemPopup::Open(const SharedItem& item, MarketRecord newRecord) {
     invenEquipPopupCom->ClosePopupInfo();
     invenEtcPopupCom->OpenPopup(item);
   }
-  // Beside the bag, in which another one can be touched.
+  // Items of the bag are shown beside it, so that the player can touch another one.
   const bool isInBag = record.index() == 0;
   PopupBg->SetActive(!isInBag);
   body->SetLocalPosition((isInBag ? PivotLeft : PivotCenter)->LocalPosition());

@@ -10,17 +10,17 @@ class Price;
 class UI_PopupEtcItemInfo;
 class UI_PopupItemInfo;
 
-// An item of the bag, of an offer or of a trade, with what the player can do about it.
+// Shows an item of the bag, an offer or a trade, with buttons for what the player can do with it.
 class MarketItemPopup : public Component {
  public:
   static void Describe(Kind<MarketItemPopup>& kind);
 
-  // Without a record it is an item of his bag.
+  // Without `newRecord`, the item is from the player's bag.
   void Open(const SharedItem& item, MarketRecord newRecord = {});
-  // With the popups that stand above it.
+  // Also closes the popups above this one.
   void ItemPopupClose();
 
-  // Takes an offer of his own off the market. He is asked first, unless it is over.
+  // Removes the player's own offer from the market. Asks him first, unless the offer has expired.
   void UnRegisterItem(const CSPACKET_AUCTION_MYITEM_INFO& offer);
 
   void ItemPopupRegisterButtonClick();
@@ -30,7 +30,7 @@ class MarketItemPopup : public Component {
   void ItemPopupReRegisterButtonClick();
   void ItemPopupSoldButtonClick();
 
-  CSPACKET_AUCTION_SOLDITEM_INFO currSoldItemData; // the trade that is being settled
+  CSPACKET_AUCTION_SOLDITEM_INFO currSoldItemData; // trade whose money the player is collecting
 
  private:
   void ShowButtons();

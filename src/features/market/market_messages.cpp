@@ -1,5 +1,5 @@
-// What the player's deals on the market do to his bag, whether the window is open or not. It hears of each by
-// an event. Stacks and currencies come as they always do.
+// Server answers about the player's deals. They change the bag even if the market's window is closed. An
+// event informs the window of each deal. Stacks and currencies arrive in the usual messages.
 
 #include "core/events/common_event.h"
 #include "core/events/event_manager.h"
@@ -20,7 +20,7 @@ void PostMarketEvent(CommonEvent event, Value param = {}) {
   EventManager::instance().PostEvent(eEventMainKey::EMK_MARKET, event, std::move(param));
 }
 
-// One of them at most is an item.
+// Puts the received item into the bag. At most one of the two parameters contains an item.
 void Take(const CSPACKET_EQUIPITEMINFO& piece, const CSPACKET_SKILLBOOKITEMINFO& book) {
   if (piece.itemID != 0) GameItem::instance->AddInventoryItemData(std::vector{piece});
   if (book.nID != 0) GameItem::instance->AddInventoryItemData(std::vector{book});

@@ -1,7 +1,7 @@
 #pragma once
 #include <cstdint>
 
-// Whether the hero's level lets him trade with other players.
+// Returns true if the hero's level allows trading with other players.
 bool IsMarketUnlockLevel();
-// The market at the kind of that item.
+// Opens the market at the category of that item.
 void OpenMarketFor(std::int32_t itemId);

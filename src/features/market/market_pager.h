@@ -7,13 +7,13 @@ class Button;
 class ChildLayout;
 class Label;
 
-// The pages of a list, ten at a time, between two arrows.
+// Page numbers below a list, ten at a time, with arrows at both ends.
 class MarketPager : public Component {
  public:
   static void Describe(Kind<MarketPager>& kind);
 
   void PageSetting(int MaxPage, int curPage);
-  void PageButtonClick(int num); // from 1
+  void PageButtonClick(int num); // `num` counts from 1
   void PageLeftButtonClick() { Ask(CurrPageNum - 1); }
   void PageRightButtonClick() { Ask(CurrPageNum + 1); }
 

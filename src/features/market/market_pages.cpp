@@ -15,7 +15,7 @@ namespace {
 using enum WorldMap_CM_Protocol;
 using enum WorldMap_SM_Protocol;
 
-// Remembers the whole question until its answer comes.
+// Stores the query with the request, for the handler of its answer.
 template <class Request>
 struct PageRequest : Request {
   PageRequest(WorldMap_CM_Protocol id, const MarketQuery& query) : Request(id), query(query) {
@@ -42,7 +42,7 @@ SharedItem ItemOf(const TableDataItemCategory*) {
   return nullptr;
 }
 
-// The first of its three items that there is.
+// Returns the item of the record, which is in one of three fields. Returns null if all are empty.
 SharedItem ItemOf(const auto& record) {
   if (record.countItemInfo.item_id != 0) return MakeItem(record.countItemInfo);
   if (record.equipItemInfo.nItemId != 0) return MakeItem(record.equipItemInfo);

@@ -20,7 +20,8 @@ void MarketPassword::Describe(Kind<MarketPassword>& kind) {
 void MarketPassword::Buy(std::uint64_t offer, std::uint32_t password) {
   Request_AuctionBuy request(WorldMap_CM_Protocol::CM_AUCTION_BUY);
   request.sinfo = {offer, password};
-  AskOnce(request, UI_Market::ReadsAnew(false)); // another password may do
+  // Keeps the offer open, so that the player can try another password.
+  AskOnce(request, UI_Market::ReadsAnew(false));
 }
 
 void MarketPassword::Open(std::uint64_t newOffer) {

@@ -4,7 +4,7 @@
 
 class InputField;
 
-// Asks for the password of an offer, and buys with it. Whatever else closes it buys nothing.
+// Asks for the password of an offer, and then buys it. Closing the popup in any other way buys nothing.
 class MarketPassword : public Component {
  public:
   static void Describe(Kind<MarketPassword>& kind);

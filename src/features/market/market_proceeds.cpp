@@ -32,7 +32,7 @@ void MarketProceeds::Show(std::int64_t price, std::int64_t paid) {
 
 void MarketProceeds::Complete() {
   Object().SetActive(false);
-  CallLater("ShowPaid", 0); // when it is known whether the whole market closes
+  CallLater("ShowPaid", 0); // wait, because the whole market may be closing
 }
 
 void MarketProceeds::ShowPaid() {

@@ -5,7 +5,7 @@
 class Label;
 class Sprite;
 
-// What a sale has brought, and what of it the market has kept.
+// Shows the price of a sale, the market's fee, and what the player gets.
 class MarketProceeds : public Component {
  public:
   static void Describe(Kind<MarketProceeds>& kind);

@@ -26,7 +26,7 @@ COMPONENT(MarketRegister);
 
 namespace {
 
-// Of the fee: gold for each piece of the price, or so many of an item when the mode is 1.
+// Client command; 1: offers can have a password.
 constexpr std::int32_t passwordCommand = 3;
 
 bool HasFixedFee() {

@@ -9,7 +9,8 @@ class Label;
 class NumberPad;
 class Sprite;
 
-// Offers an item of the bag: how many, at what price each, and whether only with a password.
+// Offers an item of the bag. The player sets the amount, the price of each, and whether buyers need a
+// password.
 class MarketRegister : public Component {
  public:
   static void Describe(Kind<MarketRegister>& kind);
@@ -25,7 +26,7 @@ class MarketRegister : public Component {
  private:
   std::int64_t GetNeedTradeMinCost() const;
   std::int64_t TotalCost() const { return count * cost; }
-  std::int64_t MostCost() const; // of one, so that the total stays payable
+  std::int64_t MostCost() const; // highest price of one item with which the total is within the limit
   std::int64_t Commission() const;
   void Select(Ref<Button> field);
   void ShowValues();

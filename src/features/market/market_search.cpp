@@ -1,4 +1,4 @@
-// What the market is asked for, and how its answers are listed.
+// Searches in the market, and the lists of their answers.
 #include "engine/base/game_time.h"
 #include "engine/base/unicode.h"
 #include "engine/widgets/choice_list.h"
@@ -20,7 +20,7 @@ using enum ITEM_SORT_TYPE;
 
 namespace {
 
-constexpr double searchPause = 1; // seconds between two looks into the tree
+constexpr double searchPause = 1; // least number of seconds between two searches by category
 
 struct Order {
   std::string_view choice;
@@ -36,7 +36,7 @@ constexpr std::array<Order, 6> orders{{
     {"IDS_Auction_Dropdown_Grade_Low", ISC_GRADE, IST_LOW},
 }};
 
-// Of a seller's offers the server can't be asked for the reverse.
+// The server can't sort one seller's offers in descending order.
 bool CanBeAsked(const Order& order, const MarketQuery& query) {
   return query.type != SEARCH_TYPE::ID || order.type == IST_LOW;
 }
@@ -64,8 +64,8 @@ void UI_Market::Search(MarketQuery query) {
   SendWanted();
 }
 
-// One question of a kind at a time. The last one that was wanted meanwhile follows, also when the one that is
-// out was asked by a window that has been closed since.
+// Sends the wanted query. Only one request of each kind is sent at a time. When it ends, the last query that
+// was wanted meanwhile follows. This also works if a closed window sent the first request.
 void UI_Market::SendWanted() {
   if (!wanted) return;
   const auto goOn = [] {
@@ -77,7 +77,7 @@ void UI_Market::SendWanted() {
   if (AskOnce(RequestFor(*wanted), {std::nullopt, goOn, goOnWithout})) wanted.reset();
 }
 
-// A list that was lost on its way is asked for again while the player looks at its empty place.
+// Continues after a failed request. If the answer was lost and the page is still empty, asks again.
 void UI_Market::GoOnWithout(const MarketQuery& asked, AskFailure failure) {
   const bool isLatest = !asked.IsSearch() || asked == lastSearched;
   if (!failure.isLost && isLatest) lastSearched = found ? found->query : MarketQuery();
@@ -89,7 +89,7 @@ void UI_Market::GoOnWithout(const MarketQuery& asked, AskFailure failure) {
 }
 
 Routine UI_Market::KeepSending() {
-  while (wanted) { // there may be no connection yet
+  while (wanted) { // repeat, because there may be no connection yet
     SendWanted();
     co_await Seconds(1);
   }
@@ -132,7 +132,8 @@ void UI_Market::IDSearchClick() {
   Search(InOrder({.type = SEARCH_TYPE::ID, .seller = Name}, *changeItemSort));
 }
 
-// The kinds whose name has these words are known here.
+// Lists the kinds of items whose name contains the text. Needs no request, because the client knows all
+// kinds.
 void UI_Market::CategoryItemSearchName(std::string_view Name) {
   const auto end = Name.find_last_not_of(' ');
   const std::string typed = LowerCase(Name.substr(0, end == Name.npos ? 0 : end + 1));
@@ -155,7 +156,7 @@ void UI_Market::ChangeItemSort() {
   Search(std::move(query));
 }
 
-// The one in which the list came, among those in which it can come.
+// Lists the orders that are possible for the list, and selects its present one.
 void UI_Market::ShowOrders() {
   const MarketQuery query = shown->query;
   std::vector<std::string> choices;
@@ -165,7 +166,7 @@ void UI_Market::ShowOrders() {
     choices.emplace_back(order.choice);
     if (order.category == query.orderBy && order.type == query.orderType) current = order.choice;
   }
-  auto kept = std::exchange(shown, std::nullopt); // so that nothing is asked
+  auto kept = std::exchange(shown, std::nullopt); // choosing an order now sends no request
   if (changeItemSort->Entries() != choices) changeItemSort->SetEntries(std::move(choices));
   if (changeItemSort->Chosen() != current) changeItemSort->Choose(current);
   shown = std::move(kept);
@@ -185,7 +186,7 @@ void UI_Market::AskForPage(int number) {
 }
 
 void UI_Market::SearchAgain() {
-  if (shown && shown->query != MarketQuery()) Search(shown->query); // kinds are known here
+  if (shown && shown->query != MarketQuery()) Search(shown->query); // lists of kinds need no request
 }
 
 AskCallbacks UI_Market::ReadsAnew(bool closesItem) {

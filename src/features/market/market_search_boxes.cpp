@@ -10,7 +10,7 @@ COMPONENT(MarketSearchBoxes);
 
 namespace {
 
-// Round and round.
+// Returns the next or previous index. Continues at the other end of the list.
 std::size_t Step(std::size_t index, std::size_t count, bool next) {
   return count == 0 ? 0 : (index + (next ? 1 : count - 1)) % count;
 }
@@ -50,7 +50,7 @@ void MarketSearchBoxes::SearchDatainit(const MarketTree& newTree) {
 void MarketSearchBoxes::CategoryBox(bool next) {
   SearchBoxInfo.Category = Step(SearchBoxInfo.Category, Categories().size(), next);
   SearchBoxInfo.Kind = Kinds().size() - 1;
-  KindBox(true); // to the first
+  KindBox(true); // steps to the first kind
 }
 
 void MarketSearchBoxes::KindBox(bool next) {
@@ -63,7 +63,7 @@ void MarketSearchBoxes::KindBox(bool next) {
 
 void MarketSearchBoxes::GradeBox(bool next) {
   const auto kinds = Kinds();
-  if (kinds.empty() || tree->NodeList(kinds[SearchBoxInfo.Kind]).empty()) return; // it has no grades
+  if (kinds.empty() || tree->NodeList(kinds[SearchBoxInfo.Kind]).empty()) return; // the kind has no grades
   const int least = kinds[SearchBoxInfo.Kind]->Grade_Min, most = kinds[SearchBoxInfo.Kind]->Grade_Max;
   SearchBoxInfo.Grade += next ? 1 : -1;
   if (SearchBoxInfo.Grade > most) SearchBoxInfo.Grade = least;
@@ -90,7 +90,7 @@ void MarketSearchBoxes::SearchDataSetting() {
 void MarketSearchBoxes::SearchButtonClick() {
   const auto kinds = Kinds();
   if (kinds.empty()) return;
-  // A kind without grades of its own is searched as a whole.
+  // For a kind without grades, search for the whole kind.
   const auto grades = tree->NodeList(kinds[SearchBoxInfo.Kind]);
   const auto chosen = std::ranges::find(grades, SearchBoxInfo.Grade, &TableDataTradeCategory::Grade_Min);
   const auto window = Object().GetAbove<UI_Market>();

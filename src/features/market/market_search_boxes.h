@@ -7,7 +7,7 @@ class Label;
 class MarketTree;
 struct TableDataTradeCategory;
 
-// Finds equipment by category, kind and grade, the cheapest or the dearest first.
+// Finds equipment by category, kind and grade, sorted by price.
 class MarketSearchBoxes : public Component {
  public:
   static void Describe(Kind<MarketSearchBoxes>& kind);

@@ -126,7 +126,7 @@ void MarketTree::ShowRow(CategoryData& node, std::size_t place) {
   }
   SceneObject& row = node.ListItemObj->Object();
   if (!row.Active() && node.parent) {
-    // It comes out from behind the one above.
+    // Let the row slide out from behind its parent.
     const auto above = std::ranges::find(lstCategoryData, node.parent, &CategoryData::TbData);
     row.SetLocalPosition(above->ListItemObj->Object().LocalPosition());
   }
@@ -153,7 +153,7 @@ void MarketTree::Arrange(bool slides) {
   }
 }
 
-// Scrolls as far as it takes to see the open node and some of those below it.
+// Scrolls just far enough to show the open category and some of its subcategories.
 void MarketTree::ShowOpened(bool slides) {
   const Ref<Panel> panel = view->ClippedPanel();
   const Rect region = panel->Region();

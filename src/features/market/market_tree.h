@@ -10,7 +10,7 @@ class ScrollView;
 class TableLayout;
 struct TableDataTradeCategory;
 
-// A node of the tree that is seen.
+// Row of the tree.
 class MarketTreeRow : public Component {
  public:
   static void Describe(Kind<MarketTreeRow>& kind);
@@ -26,30 +26,30 @@ class MarketTreeRow : public Component {
   Ref<Label> NameLabel;
 };
 
-// The categories of what is traded, up to four levels deep. One node is open, with all above it; a touch on
-// an open one closes it. Only the rows that have been seen exist.
+// The categories of the market, as a tree with up to four levels. One path is open at a time. A touch on an
+// open category closes it. Rows are created when they are first visible.
 class MarketTree : public Component {
  public:
   using Row = const TableDataTradeCategory*;
 
   static void Describe(Kind<MarketTree>& kind);
 
-  // That category; or the first of all, if there is no such node.
+  // Opens the category, or the first one if `category` isn't in the tree.
   void Open(Row category);
   void CategoryListitemClick(const TableDataTradeCategory& category);
-  Row Opened() const { return path.empty() ? nullptr : path.back(); } // the deepest that is open
-  // Those below a category, or the uppermost.
+  Row Opened() const { return path.empty() ? nullptr : path.back(); } // deepest open category
+  // Returns the subcategories of `parent`, or the top categories if it is null.
   std::vector<Row> NodeList(Row parent) const;
 
  private:
   struct CategoryData {
     Row TbData = nullptr;
     Row parent = nullptr;
-    Ref<MarketTreeRow> ListItemObj; // none until it is seen
+    Ref<MarketTreeRow> ListItemObj; // null until the row is first visible
   };
 
   void CategoryListSetting();
-  std::vector<Row> PathTo(Row category) const; // from the top down; empty for no node
+  std::vector<Row> PathTo(Row category) const; // from the top down; empty if `category` isn't in the tree
   bool IsOpen(Row category) const;
   void Arrange(bool slides);
   void ShowOpened(bool slides);
@@ -58,5 +58,5 @@ class MarketTree : public Component {
   Ref<TableLayout> table;
   Ref<ScrollView> view;
   std::vector<CategoryData> lstCategoryData; // in the order of the table
-  std::vector<Row> path; // what is open, from the top down
+  std::vector<Row> path; // open categories, from the top down
 };

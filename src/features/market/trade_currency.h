@@ -5,9 +5,9 @@
 
 enum class WealthType : std::int32_t;
 
-// The highest price of all that is offered together.
+// Highest total price of an offer.
 constexpr std::int64_t MAX_COST = 999'999'999;
 
-// What the market's prices are paid in. None while the tables don't say.
+// Return the currency of the market's prices and its icon, or `nullopt` if the tables have none.
 std::optional<WealthType> TradeCurrency();
 std::optional<std::string_view> TradeCurrencyIcon();

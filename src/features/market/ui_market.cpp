@@ -46,7 +46,7 @@ const PageOf<UI_Market> marketPage(
     Page::Market, {.path = "Prefabs/OutGame/Market/UI_MarketKW", .disablesChat = true, .hidesOpener = true},
     [] { UI_Market::Open(); });
 
-// The tab above that a page belongs to.
+// Returns the main tab that contains the page.
 int TabOf(UI_Market::PAGE_TYPE page) {
   return std::max(static_cast<int>(page) - 1, 0);
 }
@@ -130,7 +130,7 @@ void UI_Market::SetShownParts() {
   show("Body/Left/Buy/Category", [this] { return page == CATEGORY; });
   show("Body/Left/Buy/Search", [this] { return page == SEARCH; });
   show("Body/Left/Sell", [this] { return !IsBuyPage(); });
-  show("Body/Center/LB_List", [this] { return !IsBuyPage(); }); // else there is the row of the search
+  show("Body/Center/LB_List", [this] { return !IsBuyPage(); }); // otherwise the search row is there
   show("Body/Left/Sell/Box3", [this] { return page == RESULT; });
   show("Body/Left/Sell/btn_Register", sells);
   show("Body/Left/Sell/Notice", sells);
@@ -198,7 +198,8 @@ void UI_Market::LabelSetting() {
   }
 }
 
-// What was found last stays until there is more; what was searched for since is still to come.
+// Shows the result of the last search while it is requested again. If another search is still unanswered,
+// requests that one.
 void UI_Market::BuyPage(PAGE_TYPE type) {
   PageSetting(type);
   if (lastSearched.IsSearch() && (!found || found->query != lastSearched)) return Search(lastSearched);
@@ -247,7 +248,7 @@ void UI_Market::SoldItemItemSuccess(const CSPACKET_AUCTION_SETTLEUP_RLT& paid) {
 void UI_Market::KestrixTradingClick() {
   awaitsTokens = true;
   SendRequest(Request_FT_Exchange_Base_Info(WorldMap_CM_Protocol::CM_FT_EXCHANGE_BASE_INFO));
-  KestrixBlackboard::walletAddress.clear(); // it may be another one by now
+  KestrixBlackboard::walletAddress.clear(); // the player may have linked another wallet
   AskForBalance();
 }
 

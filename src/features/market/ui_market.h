@@ -26,9 +26,9 @@ struct AskCallbacks;
 enum class CommonEvent : std::int32_t;
 struct TableDataTradeCategory;
 
-// The market, where players sell to one another: what is on offer, the player's own offers, his trades, and
-// in the token edition the exchange of tokens. What a deal changes is in the bag by the time that the window
-// hears of it (market_messages.cpp).
+// The market, where players trade with each other. It has pages for all offers, the player's own offers, his
+// trades, and in the token edition the exchange of tokens. Server answers change the bag even if this window
+// is closed (market_messages.cpp).
 class UI_Market : public Component, public EventListener {
  public:
   enum class PAGE_TYPE : std::int32_t { CATEGORY, SEARCH, SELL, RESULT, KESTRIX_TRADING };
@@ -37,7 +37,7 @@ class UI_Market : public Component, public EventListener {
 
   static void Describe(Kind<UI_Market>& kind);
 
-  // With the offers of that category, or of the first.
+  // Shows the offers of the category, or of the first one if it is null.
   static void Open(const TableDataTradeCategory* category = nullptr);
   void BackButtonClick() { backEntry.Close(); }
 
@@ -52,12 +52,13 @@ class UI_Market : public Component, public EventListener {
   void CategoryItemSearch(const TableDataTradeCategory& category);
   void IDSearchClick();
   void ChangeItemSort();
-  void SetOrder(std::string_view choice); // asks nothing
+  void SetOrder(std::string_view choice); // sends no request
   void AskForPage(int page);
-  void SearchAgain(); // for what is shown
-  // For deals: what is refused may be gone, and what is lost may have been done.
+  void SearchAgain(); // repeats the query of the list on display
+  // Callbacks for requests of deals. After a failure they search again: a refused offer may be gone, and a
+  // lost request may have been carried out.
   static AskCallbacks ReadsAnew(bool closesItem = true);
-  // A touch on a row.
+  // Called when the player touches a row.
   void ItemClick(const TableDataItemCategory* kind);
   void ItemClick(const CSPACKET_AUCTION_ITEM_INFO& offer) { OpenItem(offer); }
   void ItemClick(const CSPACKET_AUCTION_MYITEM_INFO& offer) { OpenItem(offer); }
@@ -114,11 +115,11 @@ class UI_Market : public Component, public EventListener {
 
   CUIListView listView;
   PAGE_TYPE page = PAGE_TYPE::CATEGORY;
-  std::optional<MarketPage> shown; // none until the page's list has come
-  std::optional<MarketPage> found; // by the last search, whatever page is open
-  std::optional<MarketQuery> wanted; // while another question is out
-  MarketQuery lastSearched; // what has been asked for before comes too late
-  double lastSearch = -1; // by RealTime()
-  bool awaitsTokens = false; // the player wants to see their page
+  std::optional<MarketPage> shown; // list on display; empty until it has arrived
+  std::optional<MarketPage> found; // result of the last search, even while another page is open
+  std::optional<MarketQuery> wanted; // next query, while another request is waiting for its answer
+  MarketQuery lastSearched; // answers to older searches are ignored
+  double lastSearch = -1; // time of RealTime()
+  bool awaitsTokens = false; // true if the player has asked to open the page of tokens
   BackEntry backEntry;
 };

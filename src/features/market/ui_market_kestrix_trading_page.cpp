@@ -29,7 +29,7 @@ using enum UI_MarketKestrixTradingPage::PopupType;
 namespace {
 
 constexpr std::string_view ferlName = "Ferl";
-constexpr float upperLine = 104, lowerLine = 46; // heights in the exchange popup
+constexpr float upperLine = 104, lowerLine = 46; // heights in the popup
 
 std::int64_t RedRubies() {
   return UserInfo::instance().GetCash();
@@ -41,7 +41,7 @@ int Tickets() {
              : 0;
 }
 
-// What so many red rubies are worth, to four places.
+// Converts red rubies to Ferl, rounded to four decimals.
 double FerlFor(std::int64_t redRubies, double ratio) {
   const double ferl = ratio > 0 ? static_cast<double>(redRubies) / ratio : 0;
   return ferl < 0.0001 ? 0 : std::nearbyint(ferl * 10'000) / 10'000;
@@ -118,7 +118,7 @@ void UI_MarketKestrixTradingPage::RefreshWealthData(double balanceOfFerl) {
   if (popupType != None) RefreshPopup();
 }
 
-// The server counts anew once a day, when that hour of universal time begins.
+// Requests the data again when the daily limit is reset, at that hour of universal time.
 Routine UI_MarketKestrixTradingPage::CheckResetTime(int resetHour) {
   DateTime reset =
       std::chrono::floor<std::chrono::days>(UI_ServerTime::UniversalNow()) + std::chrono::hours(resetHour);
@@ -141,7 +141,7 @@ void UI_MarketKestrixTradingPage::OnClickInputRedRuby(PopupType type) {
   pad->Edit(1, MAX_COST, [this, type](std::int64_t typed) { ShowWay(WayOf(type), typed); });
 }
 
-// In the place of what the player holds; what is left to exchange stays in sight.
+// The number pad hides the player's balances, but not the remaining limit.
 void UI_MarketKestrixTradingPage::ShowNumberPad(bool isShown) {
   inputNumberPad->SetActive(isShown);
   for (const auto& held : {rightFerl, rightRedruby}) held->SetActive(!isShown);
@@ -154,7 +154,7 @@ void UI_MarketKestrixTradingPage::OnClickExchange(PopupType type) {
   const std::string redRubies = Text("IDS_Shop_Category_Name_28");
   const bool isBuying = type == RedRubyToFerl;
   popupFerlExchangeObj->SetActive(true);
-  // The player gives what stands above.
+  // The upper line shows what the player gives.
   const auto place = [](const Ref<Label>& value, float height) {
     SceneObject& line = *value->Object().Parent();
     const Vec3 position = line.LocalPosition();
@@ -178,7 +178,7 @@ void UI_MarketKestrixTradingPage::HidePopup() {
   popupType = None;
 }
 
-// What the player could exchange now, in whole Ferl.
+// Returns how much the player could exchange now, in whole Ferl.
 double UI_MarketKestrixTradingPage::MostFerl() {
   if (popupType == FerlToRedRuby) return std::max(std::floor(myFerlBalance), 0.0);
   const double ratio = WayOf(RedRubyToFerl).ratio;

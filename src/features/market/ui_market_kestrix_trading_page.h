@@ -10,8 +10,9 @@ class Label;
 class NumberPad;
 struct Receive_FT_Exchange_Base_Info;
 
-// What the token edition's currency, Ferl, is worth in red rubies, and what the player could exchange. The
-// exchange itself is made in his wallet. The edition KW has a number pad in the place of the popup.
+// The exchange of the token edition's currency, Ferl, for red rubies. Shows the rate and how much the player
+// could exchange; the exchange itself happens in his wallet. In the edition KW, a number pad replaces the
+// popup.
 class UI_MarketKestrixTradingPage : public Component {
  public:
   enum class PopupType : std::int32_t { None, RedRubyToFerl, FerlToRedRuby };
@@ -21,7 +22,7 @@ class UI_MarketKestrixTradingPage : public Component {
   void ReceiveFTExchangeBaseInfo(const Receive_FT_Exchange_Base_Info& receive);
   void RefreshWealthData(double balanceOfFerl); // below 0: unknown
 
-  void OnClickExchange(PopupType type); // of a row
+  void OnClickExchange(PopupType type); // called by a row
   void OnClickInputRedRuby(PopupType type);
   void OnClickCloseInputNumberPad() { ShowNumberPad(false); }
 
@@ -32,13 +33,13 @@ class UI_MarketKestrixTradingPage : public Component {
   void OnClickPopupExchange();
 
  private:
-  // One of the two ways to exchange.
+  // One direction of the exchange.
   struct Way {
     static void Describe(RecordMembers<Way>& members);
 
     Ref<Label> title, redRuby, ferl;
     Ref<Button> input;
-    double ratio = 0; // red rubies for a Ferl; 0 while it isn't known
+    double ratio = 0; // red rubies for one Ferl; 0: unknown
   };
   Way& WayOf(PopupType type) { return ways[type == PopupType::FerlToRedRuby ? 1 : 0]; }
 
@@ -50,7 +51,7 @@ class UI_MarketKestrixTradingPage : public Component {
   bool CanExchange() { return exchangeFerlAmount >= 1 && exchangeFerlAmount <= MostFerl(); }
   void HidePopup();
 
-  std::vector<Way> ways; // into Ferl, and out of it
+  std::vector<Way> ways; // into Ferl, and out of Ferl
   Ref<Label> redRubyAmountLabel, ownedFerlLabel, ownedRedRubyLabel, titleExchangeCountLabel,
       exchangeCountLabel;
   Ref<SceneObject> popupFerlExchangeObj, popupRemainExchangeObj, rightFerl, rightRedruby, inputNumberPad;

@@ -21,9 +21,9 @@ COMPONENT(UI_MarketListItem);
 
 namespace {
 
-constexpr std::int32_t sellerCommand = 4; // 1: who sells is shown
+constexpr std::int32_t sellerCommand = 4; // client command; 1: rows show the seller
 
-// Empty for what isn't equipment.
+// Returns an empty text if the item isn't equipment.
 std::string MainStat(const CommonClass::ItemInfo& item) {
   if (!item.equip_item || !item.equip_item->MainAbility) return "";
   const StatV& main = *item.equip_item->MainAbility;

@@ -7,8 +7,8 @@ class Label;
 class Sprite;
 class UI_ItemObjectSlot;
 
-// A row of the market's lists. A touch on it tells more of the item, and its button does the next thing with
-// it.
+// Row of the market's lists. A touch shows the item's details. The button buys, withdraws or collects,
+// depending on the list.
 class UI_MarketListItem : public Component {
  public:
   static void Describe(Kind<UI_MarketListItem>& kind);

@@ -4,7 +4,7 @@
 
 class Label;
 
-// A package of missions in the menu.
+// Row of the menu with a mission package.
 class UI_StoreMissionSelectMenuScrollViewItem : public UI_ScrollItem<StoreData::Goods> {
  public:
   static void Describe(Kind<UI_StoreMissionSelectMenuScrollViewItem>& kind);

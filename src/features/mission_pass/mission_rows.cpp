@@ -34,7 +34,8 @@ int TargetOf(const Mission& mission, StoreData::MissionType type) {
   return type == Type4 ? QuestNumber(mission.clearValue) : mission.clearValue;
 }
 
-// What the player sees of levels and quests; the rest only the server counts.
+// Returns the player's progress. The client reads levels and quests itself, so that they agree with what the
+// player sees. Only the server counts the rest.
 int ReachedOf(const Mission& mission, StoreData::MissionType type, int counted) {
   if (type == Type2) return UserInfo::instance().GetLevel();
   if (type != Type4) return counted;
@@ -50,7 +51,7 @@ std::string ConditionOf(const Mission& mission, StoreData::MissionType type) {
   return isPlain ? mission.rewardMailTitle : Text(mission.rewardMailTitle);
 }
 
-// With the picture that its package names, if it names one.
+// Uses the picture of the mission's table row, if it has one.
 void ShowReward(UI_Quest_RewardSlot& slot, const Mission& mission, StoreData::MissionType type,
                 bool isReceived) {
   const std::string& own = mission.rewardItemImg1;
@@ -111,7 +112,7 @@ void UI_MissionStoreType1ScrollViewItem::OnCreate() {
   OnCommonEvent(*this, CommonEvent::RefreshAdPopcorn, [this](EventParam&) { EventRefreshAdReward(); });
 }
 
-// Each day's advertisement pays from that day on, counted from the purchase.
+// The advertisement of day N gives its reward from the Nth day after the purchase on.
 void UI_MissionStoreType1ScrollViewItem::Show(const Mission& mission, DateTime purchaseDateTime) {
   const auto* counted = StoreData::ProgressOf(mission.missionPackageId);
   isReceived = counted && counted->isComplete > 0;

@@ -6,7 +6,7 @@ class DimButton;
 class Label;
 class UI_Quest_RewardSlot;
 
-// A mission of a package: its condition, how far the player is, and the button that claims its reward.
+// A mission of a package: its condition, the player's progress, and the button that claims the reward.
 class UI_MissionStoreScrollViewItem : public Component {
  public:
   static void Describe(Kind<UI_MissionStoreScrollViewItem>& kind);
@@ -22,7 +22,8 @@ class UI_MissionStoreScrollViewItem : public Component {
   Ref<DimButton> receive;
 };
 
-// A day of a package that pays daily. Once its reward was had, an advertisement may bring another one.
+// A day of a package with daily rewards. After claiming the reward, the player may get another one for
+// watching an advertisement.
 class UI_MissionStoreType1ScrollViewItem : public Component {
  public:
   static void Describe(Kind<UI_MissionStoreType1ScrollViewItem>& kind);
@@ -34,8 +35,8 @@ class UI_MissionStoreType1ScrollViewItem : public Component {
  private:
   void EventRefreshAdReward();
 
-  int adID = 0; // 0 for none
-  DateTime adDay; // from when on it pays
+  int adID = 0; // 0: no advertisement
+  DateTime adDay; // first day on which the advertisement gives a reward
   bool isReceived = false;
   Ref<UI_Quest_RewardSlot> reward;
   Ref<Label> number;

@@ -11,14 +11,14 @@ class Picture;
 class ScrollView;
 class Sprite;
 
-// The chosen package of missions: what it costs, or that its last reward is ready, and its missions. How they
-// are listed depends on their type.
+// The chosen mission package: its missions, and the price or the button for the last reward. The layout
+// depends on the type of the missions.
 class UI_StoreMission : public Component {
  public:
   static void Describe(Kind<UI_StoreMission>& kind);
-  void Show(int packageId); // hides itself for none
+  void Show(int packageId); // hidden if `packageId` is 0
   void OnClickBuy();
-  void OnClickItem(); // tells of the reward
+  void OnClickItem(); // shows the details of the reward
 
  private:
   using Mission = RES_ShopMissionPackageEntity;
@@ -30,13 +30,14 @@ class UI_StoreMission : public Component {
   Ref<Label> name, headline, repurchase, buyType;
   Ref<Sprite> picture;
   Ref<Picture> ground;
-  Ref<UI_Quest_RewardSlot> reward; // at once, or after the last mission
-  std::int32_t rewardId = 0; // which that is; 0 for none
+  Ref<UI_Quest_RewardSlot> reward; // given at once, or after the last mission
+  std::int32_t rewardId = 0; // id of the item in `reward`; 0: none
   Ref<DimButton> buyButton;
   Ref<GoodsPrice> price;
   Ref<ScrollView> list;
-  Ref<SceneObject> days, rows, pairs; // one of them holds the missions
-  Ref<UI_MissionStoreScrollViewItem> mainReward; // the last mission, where a type sets it apart
+  Ref<SceneObject> days, rows, pairs; // only the one for the package's type is used
+  // The last mission, if the package's type shows it separately.
+  Ref<UI_MissionStoreScrollViewItem> mainReward;
   RowPool<UI_MissionStoreType1ScrollViewItem> dayCells;
   RowPool<UI_MissionStoreScrollViewItem> missionRows, missionPairs;
 };

@@ -6,14 +6,14 @@
 
 std::vector<AchievementChain> AchievementChains() {
   const auto rows = TableManager::instance->tableDataQuestAchieve.GetDatas();
-  std::unordered_map<std::int32_t, const TableDataQuestAchieve*> next; // by the one before
+  std::unordered_map<std::int32_t, const TableDataQuestAchieve*> next; // by the id of the achievement before
   for (const auto* row : rows) next.try_emplace(row->preQuest, row);
   std::vector<AchievementChain> chains;
   std::size_t chained = 0;
   for (const auto* row : rows) {
     if (row->preQuest != 0) continue;
     AchievementChain& chain = chains.emplace_back();
-    // One that leads back into itself would never end.
+    // Limit the length, because a chain that leads back into itself would never end.
     for (const auto* step = row; step && chain.size() < rows.size();) {
       chain.push_back(step);
       const auto after = next.find(step->questID);
@@ -21,7 +21,7 @@ std::vector<AchievementChain> AchievementChains() {
     }
     chained += chain.size();
   }
-  if (chained != rows.size()) // two follow the same one, or some lead back into themselves
+  if (chained != rows.size()) // several follow the same one, or some form a loop
     LogMgr::LogWarning(LogEnum::Default, "{} achievements belong to {} chains of {}: the others never show",
                        rows.size(), chains.size(), chained);
   return chains;

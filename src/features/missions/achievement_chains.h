@@ -3,8 +3,9 @@
 
 struct TableDataQuestAchieve;
 
-// Achievements of which each begins when the one before it is rewarded.
+// Achievements that follow one another. Each begins when the player has claimed the reward of the one before.
 using AchievementChain = std::vector<const TableDataQuestAchieve*>;
 
-// All of the table, in its order. A second one after the same achievement belongs to none.
+// Returns all chains, in the order of the table. If several achievements follow the same one, only the first
+// belongs to the chain.
 std::vector<AchievementChain> AchievementChains();

@@ -15,7 +15,7 @@ using Ads = AdPopcornSdkEventhandler;
 
 namespace {
 
-constexpr int ADSKIPPASS_ID = 517; // the buff that the pass gives
+constexpr int ADSKIPPASS_ID = 517; // buff that the pass gives
 
 const TableDataMarketingReward* AdOf(const QuestInfo& mission) {
   const auto rows = TableManager::instance->tableDataMarketingReward.GetDatas();
@@ -52,7 +52,7 @@ bool IsAdWatched(const QuestInfo& mission) {
   return row && (IsActiveAdSkipPass() || IsRewarded(*row));
 }
 
-// Its reward is had once in a period; watching it again only counts.
+// Requests the reward only once in each period. The server counts every watching.
 void CompleteWatchAD(int adID) {
   const auto* row = TableManager::instance->tableDataMarketingReward.GetData(adID);
   if (!row) return;

@@ -1,13 +1,13 @@
 #pragma once
 #include "player/account/quest_info.h"
 
-// Missions for which one watches advertisements; only the edition KW has them.
+// Missions in which the player watches advertisements. They exist only in the edition KW.
 
-// The row of rewards that belongs to the mission; -1 for none.
+// Returns the id of the mission's row of rewards, or -1.
 int GetADTableIdx(const QuestInfo& mission);
-// A pass that the player can buy spares him the watching.
+// Returns true if the player has bought a pass that replaces watching.
 bool IsActiveAdSkipPass();
-// It was watched since the last reset, or need not be.
+// Returns true if the player has watched the advertisement since the last reset, or has the pass.
 bool IsAdWatched(const QuestInfo& mission);
-// An advertisement for a mission was watched to its end.
+// Call when the player has watched the whole advertisement.
 void CompleteWatchAD(int adID);

@@ -1,10 +1,10 @@
 #pragma once
 #include "net/ask_once.h"
 
-// Rewards of missions, achievements and events are claimed one at a time: each brings a popup of its own.
+// Rewards of missions, achievements and events are claimed one at a time, because each opens a popup.
 bool IsClaiming();
 void ClaimMission(std::int32_t id);
-// It may have been paid all the same.
+// Requests the missions again if the answer was lost, since the server may have given the reward.
 void ReadMissionsIfLost(AskFailure failure);
 template <std::derived_from<RequestPacket> Request>
 bool Claim(Request request) {

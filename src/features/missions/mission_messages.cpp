@@ -1,4 +1,5 @@
-// What the server says of missions and achievements. Stages count too, so it is heard everywhere.
+// Server messages about missions and achievements. They are handled in all scenes, because stages count as
+// well.
 #include "features/missions/mission_rewards.h"
 #include "features/missions/ui_quest_list_all.h"
 #include "features/shortcuts/ui_shortcut_mmo.h"

@@ -28,7 +28,7 @@ QUEST_COMPLETE GroupTypeOf(QUEST_TAB tab) {
   return QUEST_COMPLETE{static_cast<std::int32_t>(tab) + (IsOfAds(tab) ? 4 : 3)};
 }
 
-// The periods reset as the server's calendar goes, so its weekday counts too.
+// Uses the weekday of the server's calendar, because missions are reset by that calendar.
 bool IsToday(const TableDataQuestPeriod& row) {
   const std::chrono::weekday today(std::chrono::floor<std::chrono::days>(UI_ServerTime::ServerNow()));
   return row.activeday == everyDay || std::cmp_equal(row.activeday, today.c_encoding());
@@ -50,7 +50,7 @@ void Fill(MissionQuest_Info& progress, const auto& running, const auto& done) {
   for (const auto& mission : done) progress.lst_doneInfo.insert(static_cast<std::int32_t>(mission.ID));
 }
 
-// Those that the server hasn't listed aren't the player's.
+// Ignores missions that the server hasn't listed for this player. Returns the ids of the others.
 std::vector<std::int32_t> Change(MissionQuest_Info& progress, const auto& changes) {
   std::vector<std::int32_t> known;
   for (const auto& change : changes) {
@@ -144,14 +144,14 @@ std::vector<QuestInfo> MissionProgress::MissionsOf(QUEST_TAB tab) const {
   for (const TableDataQuestPeriod* row : Missions().GetDatas()) {
     if (IsListed(*row, tab)) missions.push_back(StateOf(*row, QuestType::DAILY));
   }
-  // What can be claimed comes first, and what was claimed last.
+  // Claimable missions come first, claimed ones last.
   std::ranges::stable_sort(missions, {}, [](const QuestInfo& mission) {
     return mission.Reward ? 2 : mission.Complete ? 0 : 1;
   });
   return missions;
 }
 
-// It is complete as soon as all that the player sees today is claimed.
+// The group is complete when the player has claimed all missions that he sees today.
 QuestInfo MissionProgress::GroupOf(QUEST_TAB tab) const {
   const TableDataQuestPeriod* row = FirstOf(static_cast<std::int32_t>(GroupTypeOf(tab)));
   if (!row) return {.QuestID = -1};
@@ -195,5 +195,6 @@ bool MissionProgress::HasReward() const {
 std::optional<DateTime> MissionProgress::ResetOf(QUEST_TAB tab) const {
   const auto reset = resets.find(static_cast<std::int32_t>(PeriodOf(tab)));
   if (reset == resets.end()) return std::nullopt;
-  return UI_ServerTime::ConvertUtcTimeToServerLocalTime(reset->second); // its zone may come after the list
+  // Convert only now, because the server's time zone may arrive after the list.
+  return UI_ServerTime::ConvertUtcTimeToServerLocalTime(reset->second);
 }

@@ -4,7 +4,8 @@
 #include "features/missions/mission_progress.h"
 #include "features/rewards/ui_quest_reward_slot.h"
 
-// What a mission or an achievement pays.
+// Returns the rewards of a mission or an achievement.
 std::vector<RewardLine> RewardsOf(const QuestMission& row);
-// Tells what was claimed: one mission by name, several by their goods. All of it comes by mail.
+// Shows what was claimed. Names a single mission, but lists only the rewards of several. The server sends all
+// rewards by mail.
 void ShowGetItemList(QuestType type, const MissionProgress::Ids& ids);

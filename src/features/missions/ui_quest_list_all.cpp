@@ -36,7 +36,7 @@ constexpr QUEST_TAB tabs[] = {DAILY, WEEKLY, MONTHLY, ACHIEVEMENTS, ADREPEAT, AD
 
 struct Period {
   QUEST_TAB tab;
-  std::string_view reset; // says what the countdown runs to
+  std::string_view reset; // text beside the countdown
 };
 constexpr Period periods[] = {
     {DAILY, "SysMsg_DayMisson_by_Complete"},        {WEEKLY, "SysMsg_WeekMisson_by_Complete"},
@@ -52,7 +52,8 @@ std::string TextOf(const TimeLeft& left) {
   return Text("IDS_MAIL1", left.days, TwoDigits(left.hours), TwoDigits(left.minutes));
 }
 
-// All at once: of advertisements only when each that waits was watched.
+// Returns true if the button can claim all rewards at once. For advertisements, the player must have watched
+// all of them.
 bool CanClaimNow(const std::vector<QuestInfo>& missions, QUEST_TAB tab) {
   const auto isHeldBack = [tab](const QuestInfo& mission) {
     return IsOfAds(tab) && IsClaimable(mission) && !IsAdWatched(mission);
@@ -107,7 +108,7 @@ void Window::OnVisible(bool visible, QUEST_TAB tab) {
     Object().SetActive(false);
     return RestartChat();
   }
-  // Closes this one too, if it is open.
+  // Also closes this window if it is open.
   if (MayBeInterrupted()) AllClose();
   IsAchievement = true;
   AlarmMessageManager::instance().DeleteAlarm(eAlarmGroup::ALARM_MISSION);
@@ -167,7 +168,7 @@ void Window::SetGroupComplete() {
   if (reset) lbl_limitcount->RunTo(*reset);
 }
 
-// The reward for all three tabs.
+// Shows the reward for completing all three tabs of advertisements.
 void Window::SetADFinalReward() {
   const QuestInfo all = IsOfAds(curQuestTab) ? Progress().FinalOfAds() : QuestInfo();
   ADFinalReward->SetActive(all.QuestTable);

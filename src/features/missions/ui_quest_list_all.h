@@ -11,8 +11,8 @@ class Label;
 class UI_InvenTap;
 class UI_Quest_RewardSlot;
 
-// Missions and achievements, and in the edition KW the missions of advertisements. It stands in the HUD, and
-// opens at the tab where the player left it.
+// The window with missions and achievements, and in the edition KW the missions with advertisements. It is a
+// part of the HUD, and opens at the tab that was last open.
 class UI_QuestListAll : public Component {
  public:
   static inline Ref<UI_QuestListAll> instance;
@@ -22,14 +22,14 @@ class UI_QuestListAll : public Component {
 
   void OnVisible(bool visible, QUEST_TAB tab);
   void CloseEvent() { OnVisible(false, QUEST_TAB::NONE); }
-  void RefreshQuestTab(); // what it shows has changed
+  void RefreshQuestTab(); // redraws the tab after a change
 
   void OnTouchTab(int tab) { InitQuest(QUEST_TAB{tab}); }
   void OnGroupComplete();
   void OnTouch_ADFinalReward();
   void OnClose() { backEntry.Close(); }
 
-  bool IsAchievement = false; // it shows
+  bool IsAchievement = false; // true while the window is visible
 
  private:
   void InitQuest(QUEST_TAB tab);

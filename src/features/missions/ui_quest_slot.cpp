@@ -27,7 +27,7 @@ namespace {
 
 constexpr float shortestWait = 0.5f; // seconds until the next advertisement
 
-// Where a kind of mission is played, by the table's questType.
+// Opens the game mode for each questType of the table.
 constexpr std::pair<int, void (Menu::*)()> contents[] = {{1, &Menu::OnClickStory},
                                                          {5, &Menu::OnClickColosseum},
                                                          {6, &Menu::OnClickSealedMemory},
@@ -105,7 +105,7 @@ void Slot::SetAd() {
   ADFog->SetActive(isOfAds && IsClaimable(questInfo) && !IsAdWatched(questInfo));
 }
 
-// Between two advertisements there is a wait, the same for all.
+// Shows the wait until the next advertisement, which is the same for all rows.
 void Slot::OnFrame() {
   if (adTableIdx < 0) return;
   const float wait = AdWait();

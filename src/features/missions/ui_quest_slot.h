@@ -7,8 +7,8 @@ class Label;
 class Sprite;
 class UI_Quest_RewardSlot;
 
-// A mission, an achievement or a mission of advertisements: what it asks for, how far it is, what it pays,
-// and the button that claims it. A touch on a mission that isn't done yet leads to where it is played.
+// Row with a mission or an achievement: condition, progress, rewards, and the button that claims them.
+// Touching the button of an unfinished mission opens its game mode.
 class UI_QuestSlot : public Component {
  public:
   static void Describe(Kind<UI_QuestSlot>& kind);
@@ -25,7 +25,7 @@ class UI_QuestSlot : public Component {
   void SetAd();
 
   QuestInfo questInfo;
-  int adTableIdx = -1; // its row of rewards for advertisements; -1 for a mission without one
+  int adTableIdx = -1; // row of rewards for advertisements; -1: the mission has none
   Ref<Sprite> spt_questicon, spt_cooltime;
   Ref<Label> lbl_title, lbl_discription, lbl_count, lbl_cooltime, lbl_complete;
   Ref<SceneObject> obj_complete, obj_shortcuts, btn_ad, spt_adicon, spt_adskip, ADFog, rewards;

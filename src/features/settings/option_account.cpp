@@ -1,4 +1,4 @@
-// The Account and the Info tab of the settings.
+// The tabs Account and Info of the settings.
 #include <strings.h>
 
 #include <fmt/ranges.h>
@@ -36,7 +36,7 @@ using enum eTitlePopupTwoBtn_Type;
 
 namespace {
 
-// Keys of texts.
+// All fields are keys of texts.
 struct Question {
   std::string_view title, text;
   std::string_view no = "IDS_System_Button_Cancel", yes = "IDS_System_Button_Accept";
@@ -128,7 +128,8 @@ void UI_PopupOption::EventUpdateAccountOption() {
 
 void UI_PopupOption::First_InformationSetting() {
   LabelChangeLanguage();
-  Write("KestrixAirDropButton/Label", "InGameFerl_AirDrop"); // no template would know it for a key
+  // The text has no key, so no template can name it.
+  Write("KestrixAirDropButton/Label", "InGameFerl_AirDrop");
   if (!IsKwEdition()) return;
   ShowReferrer();
   Write("EMail/EMailName/Label",
@@ -179,7 +180,7 @@ void UI_PopupOption::CreateEventClickedCouponButton() {
 void UI_PopupOption::LogoutButtonClick() {
   Ask(logOut, [] {
     if (QuickSDKEventHandler::instance) return QuickSDKEventHandler::instance->LogOut();
-    CM::GoToLogin(); // no channel that would report it
+    CM::GoToLogin(); // there is no platform that would report the logout
   });
 }
 

@@ -49,7 +49,7 @@ void ChooseFrameRate(GameOption& options, int type) {
   if (type == high) Notify("IDS_Option_Warning_TargetFrameRate_High");
 }
 
-// What the player chose, even where a crowd has lowered it.
+// Returns the player's own choice. The effective level may be lower while many heroes are near.
 int ChosenEffects(const GameOption& options) {
   return O::GetPlayerPrefToInt(E_OptionKeyName::EFFECT_OPTION, static_cast<int>(options.GetEffectDrawType()));
 }
@@ -71,14 +71,15 @@ void ChooseAutoParty(GameOption& options, int on) {
   options.SetAutoParty(on);
 }
 
-// Switched on, it begins with the quest at hand.
+// Switches automatic quests. Starts with the current quest when switched on.
 void ChooseAutoQuests(GameOption& options, int on) {
   const bool begins = on && !options.isAutoQuestProcess;
   options.SetAutoQuestProcess(on);
   if (begins && QuestGuideManager::instance) QuestGuideManager::instance->BeginByItself();
 }
 
-// The server's switches hide, and the setting follows its answer.
+// The server stores what to hide, so the value is inverted. The local setting changes when the server has
+// answered.
 template <ClientUserOptionSwitch option>
 void SendHeroOptionSwitchChange(GameOption&, int allowed) {
   Request_Hero_Option_Switch_Change request(WorldMap_CM_Protocol::CM_HERO_OPTION_SWITCH_CHANGE);

@@ -3,7 +3,7 @@
 
 class Button;
 
-// Gives up the account, once the player has ticked that he knows what that means.
+// Asks the player to confirm with a check mark that he wants to delete his account, and then deletes it.
 class UI_Popup_GameOut : public Component {
  public:
   static void Describe(Kind<UI_Popup_GameOut>& kind);

@@ -21,7 +21,7 @@ namespace {
 
 constexpr int nameLengthCommand = 15;
 
-// A change costs a ticket.
+// Sends the request unless the name is too long for its field, because each change costs a ticket.
 template <class Request>
 void AskIfItFits(Request request) {
   Encode(request) ? void(AskOnce(std::move(request), NoCallbacks()))

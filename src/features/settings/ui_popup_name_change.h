@@ -7,7 +7,7 @@ class Label;
 
 enum class NameChangeType : std::int32_t { CHARACTER, GUILD };
 
-// Asks for a new name of the hero or the guild, and stays until the server has taken one.
+// Asks for a new name of the hero or the guild. Stays open until the server has accepted a name.
 class UI_PopupNameChange : public Component {
  public:
   static void Describe(Kind<UI_PopupNameChange>& kind);

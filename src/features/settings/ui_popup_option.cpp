@@ -44,7 +44,7 @@ GameOption& Options() {
   return *GameOption::instance;
 }
 
-// A volume of 10 is 9.9999 after its way through a slider.
+// A slider turns a volume of 10 into 9.9999.
 constexpr float slack = 0.001f;
 
 int RoundedDown(float number) {
@@ -103,7 +103,7 @@ void UI_PopupOption::Initialize() {
     Options().SetBattleType(1);
     Options().SetBattleCatch(false);
   }
-  // Only now, since a toggle stores its state again when its tab is first shown.
+  // Fill the tabs last, since a toggle stores its state again when its tab is first shown.
   FirstSetting();
   First_BattleSettiong();
   CallLater("SetDirtyFlag", armingSeconds);

@@ -8,8 +8,9 @@ class Label;
 class UI_Popup_GameOut;
 struct OptionRow;
 
-// The window of the settings, made anew for each opening. A choice holds at once; the sliders of sound,
-// potion and range wait for the close button, and the back key drops them.
+// The window of the settings, created again each time that it opens. Choices apply at once. The sliders of
+// sound, potion and range apply when the player closes the window with its button; the back key discards
+// them.
 class UI_PopupOption : public Component {
  public:
   static constexpr int MAX_CHANGE_LANGUAGE = 8;
@@ -32,7 +33,7 @@ class UI_PopupOption : public Component {
   void EventClose();
   void SetDirtyFlag() { dirtyFlag = true; }
 
-  // The Game and the Battle tab.
+  // The tabs Game and Battle.
   void BindTabs();
   void Bind(const OptionRow& row, std::function<void(int)> choose);
   void BindSlider(std::string_view name, void (UI_PopupOption::*handler)(float));
@@ -51,7 +52,7 @@ class UI_PopupOption : public Component {
   void OnChangeAutoBattleSlider(float value);
   void OnTutorial();
 
-  // The Account and the Info tab (option_account.cpp).
+  // The tabs Account and Info (option_account.cpp).
   static void DescribeAccount(Kind<UI_PopupOption>& kind);
   void InitializeAccount();
   void First_InformationSetting();
@@ -74,7 +75,7 @@ class UI_PopupOption : public Component {
   void OnClickGameOutLink();
   void CreateEventClickedLogoutButton();
   void CreateEventClickedQuitButton();
-  void NotOffered() {} // linking accounts, the wallet and the customer centre
+  void NotOffered() {} // linking accounts, the wallet and customer service aren't available
   void ConfigChangeLanguage();
   void LabelChangeLanguage();
   void ChangeLanguageButtonClick();
@@ -87,9 +88,9 @@ class UI_PopupOption : public Component {
   NGUIContainer ui_container;
   Ref<Label> bgmLabel, audioFxLabel, camDistanceLabel, battleLabel, autoBattleLabel;
   Ref<UI_Popup_GameOut> popup_gameout;
-  bool dirtyFlag = false; // armed: until then controls only report how they were filled
-  bool FirstCh = false, battleFlag = false; // the tab has been filled
-  bool toggleFlag = false; // the Battle tab has told its first state
+  bool dirtyFlag = false; // false while the window fills its controls, whose changes must be ignored
+  bool FirstCh = false, battleFlag = false; // true if the tab has been filled
+  bool toggleFlag = false; // true after the Battle tab has reported its first state
   int tempbgm = -1, tempsfxsound = -1, tempUseHp = -1, tempAutoBattle_rang = -1; // -1: unchanged
   bool iscam = false;
   bool showLanguageDropdownMenu = false;

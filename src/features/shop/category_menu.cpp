@@ -29,9 +29,10 @@ namespace {
 bool IsListed(const TableDataShopCategory& row) {
   if (row.category_id == StoreData::FERLSTORE_CATEGORY) {
     const bool isAllowed = GameOption::instance && GameOption::instance->isShowP2EUI;
-    if (!isAllowed || StoreData::GoodsOf(row.category_id).empty()) return false; // not every server trades
+    // Some servers don't sell for tokens.
+    if (!isAllowed || StoreData::GoodsOf(row.category_id).empty()) return false;
   }
-  if (IsKwEdition() && row.npc_job != 0) return false; // its townsperson has it
+  if (IsKwEdition() && row.npc_job != 0) return false; // a townsperson sells these goods
   return row.on_off == 1 || row.on_off == 3;
 }
 
@@ -79,7 +80,7 @@ void UI_StoreNormalSelectMenuScrollView::OnEnable() {
   StartRoutine(RevealChosen());
 }
 
-// The window chooses it as it opens.
+// Waits a frame, because the window chooses its category while it opens.
 Routine UI_StoreNormalSelectMenuScrollView::RevealChosen() {
   co_await NextFrame();
   Reveal(UI_StoreManager::instance->selected_category);

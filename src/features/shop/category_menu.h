@@ -7,7 +7,7 @@ class Sprite;
 class UI_StoreMissionlSelectMenuScrollView;
 struct TableDataShopCategory;
 
-// A category in the menu.
+// Row of the menu with a category.
 class UI_StoreNormalSelectMenuScrollViewItem : public UI_ScrollItem<const TableDataShopCategory*> {
  public:
   static void Describe(Kind<UI_StoreNormalSelectMenuScrollViewItem>& kind);
@@ -27,14 +27,15 @@ class UI_StoreNormalSelectMenuScrollView
   static void Describe(Kind<UI_StoreNormalSelectMenuScrollView>& kind) { kind.Extends<UI_ScrollView>(); }
   void OnEnable() override;
 
-  int FindShopCategoryIndex(int category) const; // -1 when it isn't listed
-  void Reveal(int category); // scrolls to it
+  int FindShopCategoryIndex(int category) const; // returns -1 if the category isn't listed
+  void Reveal(int category); // scrolls to the category
 
  private:
   Routine RevealChosen();
 };
 
-// The menu beside the goods: their categories, or the packages of missions, and the way to the other one.
+// The menu beside the goods. Lists categories or mission packages, and has a button to switch between the
+// two.
 class UI_StorePanelSelectMenu : public Component {
  public:
   static void Describe(Kind<UI_StorePanelSelectMenu>& kind);
@@ -45,7 +46,7 @@ class UI_StorePanelSelectMenu : public Component {
   Ref<UI_StoreNormalSelectMenuScrollView> categories;
   Ref<UI_StoreMissionlSelectMenuScrollView> packages;
   Ref<SceneObject> normal_store, mission_store, lock, dot;
-  std::vector<Ref<SceneObject>> ofGoods; // what only the lists of goods show
+  std::vector<Ref<SceneObject>> ofGoods; // visible only while the menu lists goods
   Ref<Label> label;
   Ref<DimButton> button;
 };

@@ -10,9 +10,9 @@
 
 namespace {
 
-constexpr int goldStone = 2; // of the goods' scenes
+constexpr int goldStone = 2; // value of play_open_scene
 
-// As they are on sale now, if they still are, and for no more than the button says.
+// Buys the same goods again with their current data, but only if the price is no higher than the button says.
 void DrawAgain(const StoreData::Goods& drawn) {
   const StoreData::Goods now = StoreData::Find(drawn->id);
   const StoreData::Goods& goods = now ? now : drawn;

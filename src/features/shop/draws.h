@@ -2,5 +2,5 @@
 
 struct Purchase;
 
-// Shows the items of a draw as cards, in the shop's place while that is open.
+// Shows the items of a draw as cards. Hides the shop during the draw if it is open.
 void RevealDraw(const Purchase& purchase);

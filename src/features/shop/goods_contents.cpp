@@ -18,7 +18,8 @@ COMPONENT(GoodsContentRow);
 
 namespace {
 
-// Equipment as the hero's class wears it, with its main ability for a description.
+// Returns a sample of the content. Equipment is replaced by the version for the hero's class, and has its
+// main stat, which the description shows.
 SharedItem AsItem(const RewardLine& content) {
   const ProductType type{content.type};
   const std::int32_t id =

@@ -8,14 +8,15 @@
 class Label;
 class Sprite;
 
-// With the item's name, or how much of a currency the token store gives.
+// Returns a description with the item's name. For the token store, it says how much of a currency the player
+// gets.
 std::string DescriptionOf(const StoreData::StoreItem& goods);
-// What goods bring.
+// Returns what the player gets for buying the goods.
 std::vector<RewardLine> ContentsOf(const StoreData::StoreItem& goods);
-// The same, but of a box what is in it.
+// Same, but lists the contents of a box instead of the box itself.
 std::vector<RewardLine> UnpackedContentsOf(const StoreData::StoreItem& goods);
 
-// One of those, with its name and what it does.
+// Row for one item of the contents, with its name and effect.
 class GoodsContentRow : public Component {
  public:
   static void Describe(Kind<GoodsContentRow>& kind);
@@ -26,5 +27,5 @@ class GoodsContentRow : public Component {
   Ref<Label> name, desc, count;
 };
 
-// A row for each below a grid.
+// Creates a row below `grid` for each item of `contents`.
 void ShowContents(RowPool<GoodsContentRow>& rows, const std::vector<RewardLine>& contents, SceneObject& grid);

@@ -16,7 +16,7 @@ void UI_StoreGoodsList::Describe(Kind<UI_StoreGoodsList>& kind) {
   kind.Member("layout", &UI_StoreGoodsList::layout);
 }
 
-// In the edition KW the second layout shows them all, as the server has them.
+// In the edition KW, the second layout shows all goods in the order of the server.
 void UI_StoreGoodsList::Show(int category, int shownLayout) {
   Object().SetActive(shownLayout == layout);
   if (shownLayout != layout) return;
@@ -42,10 +42,10 @@ void UI_StoreScrollViewType3::Show(bool isChosen) {
   StartRoutine(CenterFirst());
 }
 
-// As all others once they are let go.
+// Centres the first card, as the list does after each scrolling.
 Routine UI_StoreScrollViewType3::CenterFirst() {
   co_await NextFrame();
-  co_await NextFrame(); // its cards have been laid out
+  co_await NextFrame(); // the cards have their positions now
   Object().Get<SnapToCenter>()->Recenter();
 }
 
@@ -74,7 +74,7 @@ void UI_StoreArrows::Turn(int pages) const {
   const auto goods = Goods();
   if (!goods) return;
   if (const auto snap = goods->Object().Get<SnapToCenter>()) return snap->Turn(pages);
-  // A second touch goes on from where the first one leads.
+  // A second touch continues from the target of the first one.
   const auto spring = goods->Object().Get<PanelSpring>();
   const Vec2 here(goods->Object().LocalPosition()),
       goal = spring && spring->Enabled() ? spring->Target() : here;

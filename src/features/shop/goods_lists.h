@@ -6,18 +6,19 @@
 
 class ScrollView;
 
-// The goods of the chosen category, in one of three layouts. Only the one that the category names is shown.
+// The goods of the chosen category, in one of three layouts. Only the layout that the category names is
+// visible.
 class UI_StoreGoodsList : public UI_ScrollView<UI_StoreScrollViewItem, StoreData::Goods> {
  public:
   static void Describe(Kind<UI_StoreGoodsList>& kind);
   void Show(int category, int shownLayout);
 
  private:
-  Ref<SceneObject> empty; // says that there is nothing
+  Ref<SceneObject> empty; // text for an empty list
   int layout = 1; // 1, 2 or 4
 };
 
-// The popular goods, one after the other.
+// The popular goods, side by side.
 class UI_StoreScrollViewType3 : public UI_ScrollView<UI_StoreScrollViewItemType3, StoreData::PopularItem> {
  public:
   static void Describe(Kind<UI_StoreScrollViewType3>& kind);
@@ -29,7 +30,8 @@ class UI_StoreScrollViewType3 : public UI_ScrollView<UI_StoreScrollViewItemType3
   Ref<SceneObject> empty;
 };
 
-// The arrows beside the goods, on the sides on which there are more. A touch turns to them.
+// Arrows at both sides of the goods. Each is visible if there are more goods on that side, and scrolls to
+// them.
 class UI_StoreArrows : public Component {
  public:
   static void Describe(Kind<UI_StoreArrows>& kind);
@@ -41,6 +43,6 @@ class UI_StoreArrows : public Component {
   Ref<ScrollView> Goods() const;
   void Turn(int pages) const;
 
-  std::vector<Ref<ScrollView>> layouts; // of which one is shown
+  std::vector<Ref<ScrollView>> layouts; // only one of them is visible
   Ref<SceneObject> left, right;
 };

@@ -7,13 +7,13 @@
 class Label;
 class Price;
 
-// Real money, in the player's currency.
+// Returns an amount of real money in the player's currency.
 std::string MoneyText(std::int64_t amount);
 // A cost in items: how many the player has, in another colour, and the price.
 std::string ItemCostText(std::int64_t held, std::string_view cost);
 
-// What a button says that buys goods: their price in a currency or in real money, or something else. Include
-// Prefabs/OutGame/Store/StoreETC/GoodsPrice in it.
+// Text and icon of a button that buys goods: the price in a currency or in real money, or another text.
+// Belongs to the template Prefabs/OutGame/Store/StoreETC/GoodsPrice.
 class GoodsPrice : public Component {
  public:
   static void Describe(Kind<GoodsPrice>& kind);

@@ -6,7 +6,7 @@
 template <class T>
 class Kind;
 
-// What the platform's shop reports to the client.
+// Called by the platform's shop.
 class IapBridge : public Component {
  public:
   static inline Ref<IapBridge> instance;
@@ -14,11 +14,11 @@ class IapBridge : public Component {
   static void Describe(Kind<IapBridge>&) {}
   void OnCreate() override;
 
-  // An order was paid: the server hears of it, and delivers.
+  // Call when an order has been paid. Informs the server, which then delivers the goods.
   void BuyProductId(const std::string& orderId, const std::string& productId);
 
-  // For the log alone.
+  // These only write to the log.
   static void ResultBuyItem(const std::string& result);
   static void ResultBuyItemIdentifier(const std::string& productId);
-  static void ResultRestoreItem(const std::string& productId); // paid for in an earlier run
+  static void ResultRestoreItem(const std::string& productId); // paid for before the program was last started
 };

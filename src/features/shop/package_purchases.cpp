@@ -1,4 +1,4 @@
-// What the player has bought of packages and of limited goods, and when he may buy them again.
+// The player's purchases of packages and limited goods, and when he may buy them again.
 #include "core/helpers/log_mgr.h"
 #include "core/helpers/ui_server_time.h"
 #include "features/shop/store_data.h"
@@ -25,7 +25,8 @@ local_days MonthAfter(local_days day) {
   return local_days((date.year() / date.month() + months(1)) / 1);
 }
 
-// When a package can be bought again that was last bought, or completed, at that time; never for none.
+// Returns when the package can be bought again if its last purchase or completion was at `last`. Empty if
+// that is never possible.
 std::optional<DateTime> NextSale(const RES_ShopPackageGoodsEntity& package, DateTime last) {
   using enum StoreData::RepurchaseType;
   switch (StoreData::RepurchaseType{package.repurchaseType}) {
@@ -53,13 +54,13 @@ StoreData::LimitItem* CountOf(std::int32_t goodsId) {
   return found == StoreData::lst_limit_item.end() ? nullptr : &*found;
 }
 
-// Some days after the last purchase as many can be bought again.
+// Returns true if the limit's period is over, so that the player may buy the full number again.
 bool IsOver(const StoreData::LimitItem& count, const StoreData::StoreItem& goods) {
   const auto passed = DayOf(UI_ServerTime::UniversalNow()) - DayOf(count.m_nLastBuyDate);
   return goods.m_nLimitCountResetTime > 0 && passed >= days(goods.m_nLimitCountResetTime);
 }
 
-// In the place of the record of the same thing, if there is one.
+// Updates the record about the same object, or adds the new one.
 void Keep(auto& records, const auto& newer, auto isSame) {
   const auto known = std::ranges::find_if(records, [&](const auto& old) { return isSame(old, newer); });
   known == records.end() ? records.push_back(newer) : known->Update(newer);
@@ -79,7 +80,8 @@ void StoreData::Update(const Receive_Shop_Buy& bought) {
   DropOldPurchases();
 }
 
-// A package that is bought again begins anew: of each only the last purchase counts, with its missions.
+// A second purchase of a package starts it again. Keep only the last purchase of each package, and the
+// missions of that purchase.
 void StoreData::DropOldPurchases() {
   auto& purchases = _packet_result->purchasePackageEntity;
   const auto all = purchases;
@@ -136,7 +138,8 @@ seconds StoreData::GetLimitResetTime(std::int32_t goodsId) {
   const LimitItem* count = CountOf(goodsId);
   const DateTime now = UI_ServerTime::UniversalNow();
   auto reset = NextSale(*package, count ? count->m_nLastBuyDate : now);
-  if (reset <= now) reset = NextSale(*package, now); // on sale again, as if it had never been bought
+  // The package is on sale again, so the next period counts from now.
+  if (reset <= now) reset = NextSale(*package, now);
   return reset ? std::max(ceil<seconds>(*reset - now), seconds(0)) : seconds(0);
 }
 

@@ -1,14 +1,15 @@
 #pragma once
 
-// The level that brought the hero a notice of new goods, until he follows it: ThisHero().Of<ProductNotice>().
+// The level at which the hero got a notice about new goods. Reset when he follows the notice. Get it with
+// ThisHero().Of<ProductNotice>().
 struct ProductNotice {
-  int level = -1; // none
+  int level = -1; // -1: no notice
 };
 
-// The level up to which he has heard what the shop has for it; 0 before he has come.
+// The hero has seen the notices about goods up to this level. 0 before he enters the game.
 struct ToldOfGoods {
   int level = 0;
 };
 
-// Nobody is called to the shop out of a fight, a window or the news of his level.
+// Returns true if advertising disturbs nobody: no fight, no open window, no message about a new level.
 bool MayAdvertise();

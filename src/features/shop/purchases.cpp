@@ -68,7 +68,7 @@ void HandlePreCheck(const Receive_Shop_Buy_Pre_Check&) {
   if (asked && UI_StoreManager::instance) UI_StoreManager::instance->OfferAllowed(asked->goods);
 }
 
-// The order is the platform's until the server hears that it was paid.
+// Starts the payment on the platform. The server delivers when it learns that the order was paid.
 void StartPayment(const Receive_Shop_InApp_Reserve& reply) {
   const auto& [product, order] = reply.result;
   LogMgr::Log(LogEnum::IAP, "SM_SHOP_INAPP_RESERVE {} {}", product, order);
@@ -79,7 +79,8 @@ void StartPayment(const Receive_Shop_InApp_Reserve& reply) {
     QuickSDKEventHandler::instance->BuyProduct(order, product, *asked->goods);
 }
 
-// Other goods can be paid for meanwhile. The word that an order is complete may get lost.
+// Returns true if these goods are being bought already. With real money, other goods can be paid for at the
+// same time. A payment counts as ended after some minutes, since the message about its end may get lost.
 bool IsUnderWay(const StoreData::StoreItem& goods) {
   constexpr double longestPayment = 300; // seconds
   if (goods.GetCostType() != StoreData::CostType::Cash) return IsAsked(CM_SHOP_BUY);
@@ -89,7 +90,7 @@ bool IsUnderWay(const StoreData::StoreItem& goods) {
          });
 }
 
-// An order without a name is the oldest one.
+// Removes the order and returns its goods. An empty `id` means the oldest order.
 Goods TakeOrder(const std::string& id) {
   auto& orders = StoreData::openOrders;
   auto order = std::ranges::find(orders, id, &StoreData::Order::id);
@@ -100,7 +101,8 @@ Goods TakeOrder(const std::string& id) {
   return goods;
 }
 
-// Purse and stacks have been told already; what else it changes in the shop only the server knows.
+// Other messages have already updated currencies and stacks. Requests the shop's data again, because only the
+// server knows what else has changed.
 void FinishPayment(const Receive_Shop_InApp_Complete& paid) {
   ShowTooltipText("IDS_Trade_Right_Away_Success_Message");
   CommonMethod::CreateEventOpenTooltip(Text("IDS_Shop_Success_Msg", ""));
@@ -127,7 +129,7 @@ void HandleReached(const Receive_Shop_MissionPackage_Info_Change& update) {
     ThisAccount().Of<MissionRewards>().goodsOf[mission.m_nMissionId] = mission.m_nPackageId;
   RefreshShopDot();
   const auto shop = UI_StoreManager::instance;
-  // How far they are. The lists of goods would jump to their start.
+  // Show the new progress. Don't reload lists of goods, which would jump to their start.
   if (shop && shop->clicked_store_status == UI_StoreManager::StoreStatus::MissionStore) ReadShop();
 }
 
@@ -139,7 +141,7 @@ void ResetLimit(const Receive_Shop_PPurchaseLimit_Init& reset) {
 const PacketFamily shop(PacketFamily::Everywhere, [](PacketHandlers& handlers) {
   handlers.On<Receive_Shop_All_Infos>({SM_SHOP_ALLINFOS}, [](const auto& received) {
     StoreData::Init(received);
-    // The answer to having taken a reward may have been lost.
+    // Remove rewards that were claimed although the answer was lost.
     const auto isTaken = [](const auto& waiting) {
       const auto* mission = StoreData::ProgressOf(static_cast<std::int32_t>(waiting.first));
       return mission && mission->isComplete > 0;

@@ -7,33 +7,34 @@
 #include "protocol/shop/app_store_purchases.h"
 #include "protocol/shop/shop_purchases.h"
 
-// Buying. Each request keeps the goods that it is for. What the server hands out is applied as soon as it
-// comes, whether a window is open or not; windows then hear of it by Change::Shop.
+// Buying. Each request contains its goods. The handlers store what the server delivers even if no window is
+// open, and then notify windows with Change::Shop.
 
-// What was bought.
+// A completed purchase.
 struct Purchase {
-  StoreData::Goods goods{}; // none for what comes unasked
-  SharedItems items{}; // what the bag got: equipment, books, stacks
+  StoreData::Goods goods{}; // null for deliveries without a request
+  SharedItems items{}; // equipment, books and stacks that were added to the bag
 };
 
-// The missions of bought packages whose rewards wait: ThisAccount().Of<MissionRewards>().
+// Missions of bought packages whose rewards can be claimed. Get them with ThisAccount().Of<MissionRewards>().
 struct MissionRewards {
   bool WaitIn(std::int32_t missionPackageId) const;
-  std::map<std::uint32_t, std::uint32_t> goodsOf; // the goods that brought them, by mission
+  std::map<std::uint32_t, std::uint32_t> goodsOf; // ids of the packages that contain the missions, by mission
 };
 
-// The shop's red dot, in both menus.
+// Switches the shop's red dot in both menus.
 void MarkStore(bool on);
-// Something is free, or a reward waits.
+// Shows the dot if something is free or a reward can be claimed.
 void RefreshShopDot();
 
 struct PurchaseRequest : Request_Shop_Buy {
-  // As many as a count says of goods that are sold by the piece, otherwise 0.
+  // `count` is the number of pieces, or 0 for goods that aren't sold by the piece.
   explicit PurchaseRequest(StoreData::Goods goods, int count = 0);
   StoreData::Goods goods;
 };
 
-// What only the server can allow, or real money buys.
+// Asks the server whether the goods may be bought. Needed for real money and for goods that only the server
+// can allow.
 struct PreCheckRequest : Request_Shop_Buy_Pre_Check {
   explicit PreCheckRequest(StoreData::Goods goods);
   StoreData::Goods goods;
@@ -43,15 +44,16 @@ struct PaymentRequest : Request_Shop_InApp_Reserve {
   StoreData::Goods goods;
 };
 
-// Cards reveal what is in them.
+// Returns true if the goods are revealed as cards.
 bool IsDraw(const StoreData::StoreItem& goods);
 
-// For whatever they cost. False when nothing was sent: another purchase is unanswered.
+// Requests the purchase, whatever it costs. Returns false without a request if the answer to another purchase
+// is still missing.
 bool Buy(const StoreData::Goods& goods, int count = 0);
-// The server may have sold all the same: once he is back, the player is told to look.
+// Tells the player to check his bag when he is connected again, because the server may have sold the goods.
 void WarnOfLostPurchase();
-// Asks for the reward of a mission, or for the last one of a package of missions.
+// Claims the reward of a mission, or the last reward of a mission package.
 void ClaimMissionReward(std::int32_t missionId);
 
-// Reads the shop anew, and does that once it is known.
+// Requests the shop's data, and calls `then` when it has arrived.
 void ReadShop(std::function<void()> then = {});

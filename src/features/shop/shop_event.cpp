@@ -15,9 +15,9 @@ using enum SpecialEventBuffType;
 
 namespace {
 
-// The special buffs that run. One is shown until it ends, then the next.
+// The active special buffs. Only one is shown at a time, until it ends.
 struct SpecialBuffs {
-  std::map<std::int32_t, double> ends; // by RealTime(): the server's clock may not be known yet
+  std::map<std::int32_t, double> ends; // time of RealTime(), since the server's clock may still be unknown
   std::int32_t shown = 0;
 };
 

@@ -7,17 +7,17 @@
 class Countdown;
 struct TableDataWorldBuffSpecial;
 
-// What a special buff of the server does in the shop while it runs.
+// Effect that a special buff of the server has on the shop while it is active.
 enum class SpecialEventBuffType : std::int32_t { NONE, DISCOUNT, PURCHASELIMIT_INIT };
 
-// None while no such buff runs. Change::Shop tells of the next.
+// Returns the active buff, or null. Change::Shop notifies of a new one.
 const TableDataWorldBuffSpecial* RunningShopEvent();
-// Counts its time down, and tells when it is over.
+// Shows the buff's remaining time, and ends the event when it is over.
 void CountDownShopEvent(Countdown& label);
 void EndShopEvent(std::int32_t buff);
-// What it does for those goods.
+// Returns the buff's effect on the goods.
 SpecialEventBuffType CheckShopEventType(const StoreData::StoreItem& goods);
 
-// What is paid now, which a discount lowers.
+// Both return the present price, with the buff's discount.
 Cost LoweredByEvent(Cost cost);
 Cost AskedFor(const StoreData::StoreItem& goods, std::int64_t count = 1);

@@ -5,12 +5,13 @@ class Countdown;
 class Label;
 class Sprite;
 
-// Says in a shop that an event runs there, and for how long. Include Prefabs/OutGame/Store/ShopEvent.
+// Banner in a shop about an active event and its remaining time. Belongs to the template
+// Prefabs/OutGame/Store/ShopEvent.
 class ShopEventBanner : public Component {
  public:
   static void Describe(Kind<ShopEventBanner>& kind);
 
-  void Show(); // or hides itself while none runs
+  void Show(); // hides the banner if no event is active
 
  private:
   Ref<Label> description;

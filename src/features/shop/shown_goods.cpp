@@ -19,7 +19,7 @@ namespace {
 
 constexpr std::int32_t guildCategory = 8, tokenGoodsCommand = 68;
 
-// Goods of the token edition, where that is hidden.
+// Returns true for goods of the token edition if the client hides that edition.
 bool IsHidden(const Item& goods) {
   const auto* hidden =
       GameOption::instance && GameOption::instance->isShowP2EUI ? nullptr : ClientCommand(tokenGoodsCommand);

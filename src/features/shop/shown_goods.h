@@ -1,13 +1,14 @@
 #pragma once
 #include "features/shop/store_data.h"
 
-// Which goods of a category its list shows, in what order: what can be bought first, what is sold out last.
+// Returns the category's goods for its list. Goods that can be bought come first, sold out ones last.
 std::vector<StoreData::Goods> ShownGoods(std::int32_t category);
-// The same, but of each group of goods only the next one that can be bought.
+// Same, but with only the next available goods of each group.
 std::vector<StoreData::Goods> ShownGoodsByGroup(std::int32_t category);
 std::vector<StoreData::PopularItem> ShownPopularGoods();
-// All packages of missions, also those that nobody can buy today: who has one claims its rewards there.
+// Returns all mission packages, also those that can't be bought today: an owner claims the rewards in this
+// list.
 std::vector<StoreData::Goods> ShownMissionPackages();
 
-// Why the hero can't buy them yet; empty when he can.
+// Returns why the hero can't buy the goods yet, or an empty text.
 std::string LockOf(const StoreData::StoreItem& goods);

@@ -1,4 +1,4 @@
-// From the touch on some goods to the request, with the questions in between.
+// Buying, from the touch on some goods to the request, with the questions in between.
 #include "core/events/notices.h"
 #include "features/shop/purchases.h"
 #include "features/shop/shop_event.h"
@@ -22,7 +22,8 @@ namespace {
 
 constexpr double secondsBetweenPurchases = 1;
 
-// False while it isn't due: the package is for sale then, or still runs.
+// Claims the package's last reward. Returns false if there is none to claim: the package is on sale, or its
+// missions aren't complete.
 bool ClaimLastReward(std::int32_t package) {
   const bool isDue = StoreData::CheckPackageState(package) == StoreData::PackageState::EnableReceive;
   if (isDue) ClaimMissionReward(package);
@@ -38,7 +39,7 @@ void UI_StoreManager::EventClickedBuyItemButton(const Goods& goods) {
   CheckCostTypeBeforeBuy(goods);
 }
 
-// What can't be bought now is said before anything is asked or paid.
+// Tells the player why he can't buy the goods, before any question or payment. Returns false if he can.
 bool UI_StoreManager::Refuses(const StoreData::StoreItem& goods) {
   if (const std::string reason = LockOf(goods); !reason.empty()) {
     CommonMethod::CreateEventOpenTooltip(reason);
@@ -87,7 +88,7 @@ void UI_StoreManager::EventClickedBuyPopularItemButton(const StoreData::PopularI
   }
 }
 
-// Its button claims the last reward once all missions are done.
+// The button buys the package, or claims its last reward when all missions are complete.
 void UI_StoreManager::EventClickedBuyMissionItemButton() {
   if (!enable_buying || selected_mission_package == 0) return;
   if (ClaimLastReward(selected_mission_package)) return;
@@ -95,12 +96,12 @@ void UI_StoreManager::EventClickedBuyMissionItemButton() {
   if (goods && !Refuses(*goods)) AskOnce(PreCheckRequest(goods), NoCallbacks());
 }
 
-// A late answer doesn't take the place of what the player is asked meanwhile.
+// Handles the server's permission to buy. Ignores it if another question is open meanwhile.
 void UI_StoreManager::OfferAllowed(const Goods& goods) {
   if (!popupBuyItem->Object().Active()) CheckCostTypeBeforeBuy(goods);
 }
 
-// Who pays nothing is asked nothing; real money is the platform's to ask about.
+// Asks the player to confirm, except for free goods and for real money, where the platform asks.
 void UI_StoreManager::CheckCostTypeBeforeBuy(const Goods& goods) {
   goods->GetCostType() == StoreData::CostType::Normal ? popupBuyItem->Open(goods) : BuyItem(goods);
 }
@@ -117,7 +118,7 @@ void UI_StoreManager::CloseQuestions() {
   packageNotice->Close();
 }
 
-// Prices may have changed, so nothing that was asked before holds.
+// Closes all open questions, because they may name old prices, and requests the shop's data.
 void UI_StoreManager::ReadAnew() {
   if (instance) instance->CloseQuestions();
   ReadShop();

@@ -58,7 +58,8 @@ void StoreData::Init(const Receive_Shop_All_Infos& shop) {
                               CommonMethod::ConvertTimeStampToDateTime(limit.m_nLastBuyDate)});
 }
 
-// A message without goods leaves those that are held, and tells only what is the player's.
+// Stores a message from the server. Keeps the old goods if the message has none and only updates the player's
+// data.
 void StoreData::Take(RES_ShopSaleListDataContainer received) {
   nextRefillTime = CommonMethod::ConvertTimeStampToDateTime(received.nextRefillTime);
   if (received.isTrue || !_packet_result) {
@@ -148,7 +149,7 @@ bool StoreData::IsTicketItems(std::int32_t category) {
   });
 }
 
-// Free uses come back once a day, at the time that the server has named.
+// Returns the last refill of free uses. They are refilled once a day, at the time that the server has sent.
 DateTime StoreData::RefillStart() {
   return nextRefillTime + floor<days>(UI_ServerTime::UniversalNow() - nextRefillTime);
 }

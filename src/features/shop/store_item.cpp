@@ -1,4 +1,4 @@
-// What the shop's goods cost, and how often they cost nothing.
+// Prices and free uses of the shop's goods.
 #include "core/helpers/ui_server_time.h"
 #include "core/settings/edition.h"
 #include "features/shop/store_data.h"
@@ -13,7 +13,7 @@ using Item = StoreData::StoreItem;
 
 namespace {
 
-constexpr std::int32_t ofTheirOwnFrame = 6; // the category whose goods show the frame of what they bring
+constexpr std::int32_t ofTheirOwnFrame = 6; // category whose goods have the frame of their contents
 constexpr std::string_view usualFrame = "UI/prefab/ATL_Common/Frame_Bg_04";
 
 const TableDataPurchaseID* MoneyPrice(const Item& goods) {
@@ -120,7 +120,7 @@ std::int32_t Item::GetCostValue() const {
   return IsKwEdition() ? price->cashKR : price->cashGooglePlayStore;
 }
 
-// What is free just now has one too.
+// Returns true for goods with a price, even if they are free at the moment.
 bool Item::HasPrice() const {
   return GetCostType() == CostType::Ticket || GetCostValue() != 0;
 }
@@ -130,7 +130,7 @@ std::string Item::GetProductID() const {
   return price ? price->purchaseCodeGooglePlayStore : "";
 }
 
-// Without a price of the day the row's own holds.
+// Falls back to the row's own price if the server has sent no price for today.
 double Item::GetFerlStoreCostValue() const {
   const auto* price = TokenPrice(*this);
   return price && WealthType{cost_id} == WealthType::Ferl ? price->ferlPrice : GetCostValue();

@@ -19,7 +19,7 @@ struct Query {
   RoutineHandle sending;
 };
 
-// The server counts in 10^-18 of a token. Four decimals are kept, and less than one token is none.
+// Converts the server's unit of 10^-18 tokens. Keeps four decimals. Balances below one token count as 0.
 double TokensIn(std::string_view balance) {
   constexpr std::size_t decimals = 18, dropped = 14;
   if (balance.find_first_not_of("0123456789") != balance.npos) {
@@ -57,7 +57,7 @@ void SendBalanceOfFerl(std::function<void(double)> callback) {
     query.sending = UserInfo::instance().StartRoutine(AskForBalance(KestrixBlackboard::walletAddress));
     return;
   }
-  PassOnBalance(-1); // unknown until he links one
+  PassOnBalance(-1); // the balance stays unknown until the player has linked a wallet
   AskPlayer({.title = "IDS_Change_FerlCoin_Msg13",
              .text = Text("IDS_Change_FerlCoin_Msg20"),
              .yes = "IDS_Login_Button_Link",

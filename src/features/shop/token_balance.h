@@ -3,7 +3,7 @@
 
 struct Receive_BalanceOf_Info;
 
-// Asks for the wallet's balance of tokens. The last caller is told once; -1 when the player declines to link
-// a wallet.
+// Requests the token balance of the player's wallet, and calls `callback` once. If this is called again
+// meanwhile, only the last callback is called. Passes -1 if no wallet is linked.
 void SendBalanceOfFerl(std::function<void(double)> callback);
 void ReceiveBalanceOfFerl(const Receive_BalanceOf_Info& answer);

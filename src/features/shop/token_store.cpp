@@ -1,4 +1,4 @@
-// The token store, whose goods are paid for from a linked wallet.
+// The token store, where the player pays from a linked wallet.
 #include "core/sound/sound_define.h"
 #include "core/sound/sound_manager.h"
 #include "features/shop/token_balance.h"
@@ -9,7 +9,7 @@
 #include "protocol/wire/protocol_ids.h"
 #include "ui/popups/alerts.h"
 
-// Whoever looks at the token store links his wallet anew.
+// Unlinks the wallet, so that the player has to link it again for the token store.
 void UI_StoreManager::ResetFerlBalance() {
   myFerlBalance = -1;
   KestrixBlackboard::walletAddress.clear();
@@ -27,7 +27,7 @@ void UI_StoreManager::ReceiveBalanceOfFerl(double balanceOfFerl) {
   TopInfoSetting();
 }
 
-// What was traded has been told already.
+// Shows a completed trade. Other messages have already updated the player's items.
 void UI_StoreManager::ReceiveShopBuyFerlStore(bool refreshFerl) {
   if (refreshFerl) AskFerlBalance();
   SoundManager::Play(SoundDefine::FX::IMPACT_SHOP_BUY);

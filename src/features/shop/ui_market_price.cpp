@@ -54,7 +54,7 @@ void UI_MarketPrice::Describe(Kind<UI_MarketPrice>& kind) {
 
 void UI_MarketPrice::Ask(std::int32_t product) {
   using enum WorldMap_CM_Protocol;
-  instance = *this; // it begins hidden, and so isn't created yet
+  instance = *this; // OnCreate hasn't run yet, because this object is hidden at first
   asked = WealthType{product};
   Object().SetActive(false);
   SetShown(description, true);

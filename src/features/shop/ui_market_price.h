@@ -7,8 +7,8 @@
 class Label;
 enum class WealthType : std::int32_t;
 
-// What tokens, or red rubies, have cost of late. It is shown in place of a description before some are
-// bought, as soon as the server has told.
+// Shows recent prices of tokens or red rubies. Replaces the description in the popup that buys them, as soon
+// as the server has sent the prices.
 class UI_MarketPrice : public Component {
  public:
   struct Day {
@@ -21,15 +21,15 @@ class UI_MarketPrice : public Component {
   static void Describe(Kind<UI_MarketPrice>& kind);
   void OnCreate() override { instance = *this; }
 
-  // For goods whose price changes from day to day; others have none to show.
+  // Requests the prices. Hides them for goods without a daily price.
   void Ask(std::int32_t product);
   WealthType Asked() const { return asked; }
-  // The earliest day first.
+  // The list starts with the earliest day.
   void SetPopupBuyItemMarketPriceUI(double today, std::span<const Day> days, bool isFerlInfo);
 
  private:
-  WealthType asked{}; // a late answer may be about other goods
+  WealthType asked{}; // currency of the last request, since a late answer may be about another one
   Ref<Label> unit, note, now;
   Ref<SceneObject> description;
-  std::vector<Ref<SceneObject>> rows; // the latest day first
+  std::vector<Ref<SceneObject>> rows; // latest day first
 };

@@ -23,7 +23,7 @@ COMPONENT(UI_PopupBuyItem);
 namespace {
 
 constexpr std::int32_t mostAtOnceCommand = 82;
-constexpr int usualMostAtOnce = 999, usualMostByButton = 998; // while there is no such row
+constexpr int usualMostAtOnce = 999, usualMostByButton = 998; // limits if the command has no row
 
 } // namespace
 
@@ -91,14 +91,15 @@ int UI_PopupBuyItem::MostCount(int usual) const {
   return goods->IsLimited() ? std::min(StoreData::RemainValue(*goods), most) : most;
 }
 
-// As many as the player can pay.
+// Sets the highest number that the player can pay.
 void UI_PopupBuyItem::OnClickMaxCount() {
   const Cost one = AskedFor(*goods);
   const std::int64_t most = MostCount(usualMostByButton);
   SuggestCount(one.amount > 0 ? std::min(one.Held() / one.amount, most) : most);
 }
 
-// Only what the first cost says has separators.
+// Sets the number and shows the price. This price has no thousands separators, unlike the first one that the
+// popup shows.
 void UI_PopupBuyItem::SetCountText(std::int64_t wanted) {
   count = static_cast<int>(std::clamp<std::int64_t>(wanted, 1, std::max(MostCount(usualMostAtOnce), 1)));
   entry->SetText(std::to_string(count));

@@ -10,7 +10,7 @@ class Price;
 class Sprite;
 class UI_MarketPrice;
 
-// Asks whether the goods are to be bought, and of those sold by the piece, how many.
+// Asks the player whether to buy the goods and, if they are sold by the piece, how many.
 class UI_PopupBuyItem : public Popup {
  public:
   static void Describe(Kind<UI_PopupBuyItem>& kind);
@@ -18,7 +18,7 @@ class UI_PopupBuyItem : public Popup {
 
   void Open(const StoreData::Goods& asked);
   void Close();
-  void Refresh(); // at what it costs now
+  void Refresh(); // shows the current price
 
   void OnClickConfirmPopupBuyItemInfo();
   void OnClickClosePopupBuyItemInfo() { CloseOwn(0); }

@@ -61,7 +61,7 @@ void UI_PopupNoticeEvent::SetProductData(const TableDataProductNotice* row) {
 void UI_PopupNoticeEvent::OnClickGoShop() {
   backEntry.Close();
   if (table && table->IsLevelUpProductNotice(ThisHero().Of<ProductNotice>().level)) {
-    ThisHero().Of<ProductNotice>() = {}; // he follows it
+    ThisHero().Of<ProductNotice>() = {}; // the player has followed the notice
     if (UI_Shortcut_MMO::instance) UI_Shortcut_MMO::instance->ShowProductNotice(true);
   }
   const bool missionStore = ShopCategory == TableDataQuestMMO::passStoreNum;

@@ -6,21 +6,21 @@ class Label;
 class Picture;
 struct TableDataProductNotice;
 
-// Shows a product, and leads to its place in the shop.
+// Advertises a product, with a button that leads to its place in the shop.
 class UI_PopupNoticeEvent : public Component {
  public:
   static void Describe(Kind<UI_PopupNoticeEvent>& kind);
   void OnStart() override { InitObjectLink(); }
   void OnEnable() override;
 
-  // Without a row it shows the one that it has.
+  // Keeps the product on display if `row` is null.
   static void Open(const TableDataProductNotice* row);
 
  private:
   static inline Ref<UI_PopupNoticeEvent> instance;
 
   void SetProductData(const TableDataProductNotice* row);
-  // Begins with the notice of the hero's level.
+  // Shows the notice for the hero's level first.
   void InitObjectLink();
   void OnClickGoShop();
   void OnClickBackButton() { backEntry.Close(); }

@@ -46,7 +46,7 @@ namespace {
 
 constexpr std::int32_t firstCategoryCommand = 45;
 constexpr int usualCategory = 50;
-constexpr int popularLayout = 3; // of categories
+constexpr int popularLayout = 3; // a layout of categories
 
 const PageOf<UI_StoreManager> shopPage(Page::Shop,
                                        {.path = "Prefabs/OutGame/Store/StoreUI/StoreManager_KW",
@@ -54,7 +54,7 @@ const PageOf<UI_StoreManager> shopPage(Page::Shop,
                                         .hidesOpener = true},
                                        [] { UI_StoreManager::Open(); });
 
-// Opens something of the shop once that is known, unless the hero has left for another scene.
+// Calls `open` when the shop's data has arrived, unless the player has changed the scene.
 void OpenOnceRead(std::function<void()> open) {
   ReadShop([open = std::move(open), scene = CommonMethod::sceneName] {
     if (CommonMethod::sceneName == scene) open();
@@ -125,13 +125,13 @@ bool UI_StoreManager::Open(bool gotoMissionStore) {
   const bool isThere = IsOpen(Page::Shop) && instance;
   const bool isTownspersons = isThere && IsKwEdition() && isNPCShopCategoryNum(instance->selected_category);
   if (isThere && !isTownspersons) {
-    instance->Show(gotoMissionStore, -1); // at another category
+    instance->Show(gotoMissionStore, -1); // switches to another category
     return true;
   }
-  if (isTownspersons) { // whose goods have the room of the others' menu
+  if (isTownspersons) { // the shop of a townsperson has no menu, so open the shop again
     const int asked = CommonMethod::showshopcategory;
     instance->BackButton();
-    CommonMethod::showshopcategory = asked; // it has forgotten that
+    CommonMethod::showshopcategory = asked; // BackButton has reset it
   }
   CommonMethod::GoShop(gotoMissionStore);
   return true;
@@ -159,7 +159,8 @@ void UI_StoreManager::Show(bool gotoMissionStore, int shopCategory) {
   backEntry.Open(UI_STATE::STORE, {this, &UI_StoreManager::CloseEvent});
 }
 
-// In the edition KW the shops of townspeople are none of the menu's: their goods have its room.
+// Chooses the category to show. In the edition KW, goods of townspeople aren't in the menu. The menu is then
+// hidden, and their list uses its space.
 void UI_StoreManager::ChooseCategory(int asked) {
   int category = asked;
   if (category == -1) category = CommonMethod::showshopcategory;
@@ -189,7 +190,7 @@ void UI_StoreManager::Refresh() {
     list->Show(selected_category, layout);
   popularGoods->Show(layout == popularLayout);
   missions->Show(showsGoods ? 0 : selected_mission_package);
-  // The popular goods have no price that an event could change.
+  // Popular goods show no prices, so the banner of an event isn't needed.
   layout != 0 && layout != popularLayout ? shopEvent->Show() : shopEvent->Object().SetActive(false);
   TopInfoSetting();
 }
@@ -210,7 +211,7 @@ void UI_StoreManager::EventClickedChangeStoreButton() {
   const bool showedGoods = clicked_store_status == StoreStatus::NormalStore;
   clicked_store_status = showedGoods ? StoreStatus::MissionStore : StoreStatus::NormalStore;
   Refresh();
-  if (showedGoods) ReadShop(); // missions may have been reached since it was opened
+  if (showedGoods) ReadShop(); // missions may have been completed since the shop was opened
   CommonMethod::CreateEventClosePopupSimpleItem();
 }
 
@@ -218,7 +219,7 @@ void UI_StoreManager::TopInfoSetting() {
   if (const auto* row = RowOf(selected_category); row && UserInfo::instance().HasAccount()) ShowWealth(*row);
 }
 
-// What the category's goods cost stands beside what every window shows.
+// Shows the currencies of the category's prices next to those that every window shows.
 void UI_StoreManager::ShowWealth(const TableDataShopCategory& category) {
   const WealthType first{category.wealth_id};
   const bool isInWallet = first == WealthType::Ferl;

@@ -19,8 +19,8 @@ class UI_StoreScrollViewType3;
 class UI_TopMenu_Position;
 struct TableDataShopCategory;
 
-// The shop's window: a store of goods by category, and one of packages that pay for missions. It knows what
-// is chosen, and asks before anything is bought.
+// The shop's window, with goods by category and with mission packages. Stores what the player has chosen, and
+// asks him before he buys.
 class UI_StoreManager : public Component {
  public:
   enum class StoreStatus : std::int32_t { NormalStore, MissionStore };
@@ -30,18 +30,18 @@ class UI_StoreManager : public Component {
   static void Describe(Kind<UI_StoreManager>& kind);
   void OnCreate() override;
 
-  // Once the server has told its goods; false while a quest has still to teach the shop.
+  // Opens the shop when its data has arrived. Returns false if a quest still has to introduce the shop.
   static bool Open(bool gotoMissionStore = false);
-  // With the goods that are known, on that category, or else the one that `CommonMethod::showshopcategory`
-  // names.
+  // Opens the shop with the data that the client has. `shopCategory` -1 means
+  // `CommonMethod::showshopcategory`.
   static void OpenStore(bool gotoMissionStore, int shopCategory);
   void CloseEvent();
   void BackButton() { backEntry.Close(); }
 
-  // Shows anew what is chosen, with the purse.
+  // Redraws the chosen category and the currencies.
   void Refresh();
   void TopInfoSetting();
-  // The lists hold still while a lesson points at something in them.
+  // Enables or disables scrolling of all lists. A lesson disables it while it points at something in them.
   void ScrollVeiwState(bool isFree);
   static bool isNPCShopCategoryNum(int category);
   bool KnowsWallet() const { return myFerlBalance >= 0; }
@@ -51,20 +51,20 @@ class UI_StoreManager : public Component {
   void EventClickedChangeStoreButton();
 
   // Buying (store_buying.cpp).
-  static void ReadAnew(); // the server has other goods or prices
+  static void ReadAnew(); // call when the server has changed goods or prices
   void EventClickedBuyItemButton(const StoreData::Goods& goods);
   void EventClickedBuyMissionItemButton();
   void EventClickedBuyPopularItemButton(const StoreData::PopularItem& popular);
   void CheckCostTypeBeforeBuy(const StoreData::Goods& goods);
-  void OfferAllowed(const StoreData::Goods& goods); // as the server has said
+  void OfferAllowed(const StoreData::Goods& goods); // call when the server has allowed the purchase
   void BuyItem(const StoreData::Goods& goods, int count = 0);
   void EnableBuy() { enable_buying = true; }
-  void ReceiveShopBuyFerlStore(bool refreshFerl); // with a new balance of the wallet
+  void ReceiveShopBuyFerlStore(bool refreshFerl); // `refreshFerl`: the wallet's balance has changed
 
-  bool enable_buying = true; // not for a second after a purchase was asked for
+  bool enable_buying = true; // false for a second after each purchase
   StoreStatus clicked_store_status{};
   int selected_category = 1;
-  int selected_mission_package = 0; // its id; 0 while there is none
+  int selected_mission_package = 0; // package's id; 0: none
 
  private:
   void Show(bool gotoMissionStore, int shopCategory);
@@ -88,14 +88,14 @@ class UI_StoreManager : public Component {
   Ref<Label> lbWealth;
   Ref<Sprite> sptWealth;
   Ref<UI_StoreNormalSelectMenuScrollView> categories;
-  Ref<Panel> townGoods; // the list in which townspeople sell
+  Ref<Panel> townGoods; // list for goods of townspeople
   Ref<UI_StoreScrollViewType3> popularGoods;
   Ref<UI_StoreMission> missions;
   Ref<UI_PopupBuyItem> popupBuyItem;
   Ref<UI_StorePanelSelectGoods> selectGoods;
   Ref<UI_StorePackageNotice> packageNotice;
 
-  double myFerlBalance = -1; // of the linked wallet; -1 while it isn't known
-  int askedVersion = 0; // of the shop whose prices the open questions name
+  double myFerlBalance = -1; // balance of the linked wallet; -1: unknown
+  int askedVersion = 0; // version of the shop when the open questions were asked
   BackEntry backEntry;
 };

@@ -4,7 +4,7 @@
 
 class GoodsPrice;
 
-// A package before it is bought: what it says, holds and costs, and when it can be bought again.
+// Popup about a package before the purchase: description, contents, price, and when it can be bought again.
 class UI_StorePackageNotice : public Component {
  public:
   static void Describe(Kind<UI_StorePackageNotice>& kind);

@@ -13,7 +13,7 @@ COMPONENT(UI_StorePanelSelectGoods);
 
 namespace {
 
-// Equipment as the hero's class wears it.
+// Shows the goods in the slot. Equipment is replaced by the version for the hero's class.
 void ShowGoods(Ref<UI_ItemObjectSlot>& slot, SceneObject& place, const StoreData::StoreItem& goods) {
   if (!slot) slot = UI_ItemObjectSlot::MakeUnder(place, ItemSlotSize::Big);
   if (!slot) return;
@@ -65,7 +65,7 @@ void UI_StorePanelSelectGoods::Open(const StoreData::Goods& asked) {
   Show();
 }
 
-// A second touch on the chosen goods takes the choice back.
+// Chooses the goods, or cancels the choice if they were chosen already.
 void UI_StorePanelSelectGoods::Choose(const StoreData::Goods& goods) {
   StoreData::Goods& chosen = StoreData::Clicked_Select_Goods;
   chosen = chosen == goods ? nullptr : goods;

@@ -7,7 +7,7 @@
 class DimButton;
 class UI_ItemObjectSlot;
 
-// Goods that a ticket lets choose. A second touch takes the choice back.
+// Goods that the player can choose with a ticket.
 class UI_StoreScrollViewItemSelectGoods : public Component {
  public:
   static void Describe(Kind<UI_StoreScrollViewItemSelectGoods>& kind);
@@ -20,7 +20,7 @@ class UI_StoreScrollViewItemSelectGoods : public Component {
   Ref<UI_ItemObjectSlot> item_slot;
 };
 
-// The goods among which a ticket lets choose one.
+// Lists the goods of which a ticket buys one.
 class UI_StorePanelSelectGoods : public Component {
  public:
   static void Describe(Kind<UI_StorePanelSelectGoods>& kind);
@@ -39,7 +39,7 @@ class UI_StorePanelSelectGoods : public Component {
 
   StoreData::Goods ticket;
   Ref<SceneObject> selectedPlace, hint, grid;
-  Ref<UI_ItemObjectSlot> item_slot; // what is chosen
+  Ref<UI_ItemObjectSlot> item_slot; // the chosen goods
   Ref<DimButton> buyButton;
   RowPool<UI_StoreScrollViewItemSelectGoods> rows;
   BackEntry backEntry;

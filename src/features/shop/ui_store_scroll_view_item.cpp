@@ -45,7 +45,7 @@ std::string TimeToFreeUse(const TimeLeft& left) {
                      Text("SysMsg_Second_To_Free"));
 }
 
-// Side by side around the middle of what they lie on.
+// Centres icon and text side by side on their parent.
 void Center(Sprite& icon, Label& text) {
   const auto place = [](Widget& widget, float x) {
     Vec3 position = widget.Object().LocalPosition();
@@ -120,7 +120,7 @@ void UI_StoreScrollViewItem::SetScrollItem(const StoreData::Goods& goods) {
   if (contents) ShowRewards(contentSlots, UnpackedContentsOf(*item), *contents);
 }
 
-// Or what stands in its place: that the goods are free, sold out, or not to be had in a test.
+// Shows the price, or a text instead: the goods are free, sold out, or not for sale in a closed test.
 void UI_StoreScrollViewItem::ShowPrice() {
   const Payment type = item->GetCostType();
   const bool isUnpayable = type == Payment::Cash && IsClosedTest();

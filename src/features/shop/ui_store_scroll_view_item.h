@@ -7,8 +7,8 @@ class Countdown;
 class Label;
 class Sprite;
 
-// Some goods in a list of the shop, with what they cost, how often they can be bought, and why they can't.
-// The lists' rows differ by their templates.
+// Row of a list with some goods: price, limit, and why they can't be bought. Each list has its own template
+// for this class.
 class UI_StoreScrollViewItem : public UI_ScrollItem<StoreData::Goods> {
  public:
   static void Describe(Kind<UI_StoreScrollViewItem>& kind);
@@ -31,7 +31,7 @@ class UI_StoreScrollViewItem : public UI_ScrollItem<StoreData::Goods> {
   Ref<Sprite> icon, frame, tag, costIcon, redLine;
   Ref<SceneObject> mileageIcon, notice, infoButton, dimmed, lock;
   Ref<Countdown> limitReset, freeAgain;
-  Ref<SceneObject> contents; // where what the goods hold is shown
+  Ref<SceneObject> contents; // parent of the slots for the goods' contents
   RowPool<UI_Quest_RewardSlot> contentSlots;
-  bool alwaysDescribes = false; // otherwise only what costs real money
+  bool alwaysDescribes = false; // if false, only goods for real money have a description
 };

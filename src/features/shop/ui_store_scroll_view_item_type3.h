@@ -8,7 +8,7 @@ class Label;
 class Picture;
 class Sprite;
 
-// Popular goods, which are bought here or found in their category.
+// Card for popular goods. A touch buys them or opens their category.
 class UI_StoreScrollViewItemType3 : public UI_ScrollItem<StoreData::PopularItem> {
  public:
   static void Describe(Kind<UI_StoreScrollViewItemType3>& kind);
@@ -18,7 +18,7 @@ class UI_StoreScrollViewItemType3 : public UI_ScrollItem<StoreData::PopularItem>
  private:
   void ShowButton(const StoreData::StoreItem& goods);
 
-  Ref<Picture> banner; // shown if the server names one
+  Ref<Picture> banner; // visible if the server has sent the name of a picture
   Ref<Sprite> picture;
   Ref<Label> name, desc, buyText;
   Ref<GoodsPrice> price;

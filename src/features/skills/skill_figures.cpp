@@ -14,7 +14,7 @@ const TableDataSkillList* ListRow(const CSkillV& skill) {
   return TableManager::instance->tableDataSkillList.GetData(skill.ID);
 }
 
-// Over the rows of a skill and of its runes.
+// Adds up one column over the rows of a skill and its runes.
 std::int32_t Sum(const CSkillV& skill, std::int32_t TableDataSkillLevelUp::* ofSkill,
                  std::int32_t TableDataBaseRune::* ofRune) {
   const auto* level = LevelRow(skill);
@@ -26,7 +26,7 @@ std::int32_t Sum(const CSkillV& skill, std::int32_t TableDataSkillLevelUp::* ofS
   return sum;
 }
 
-// The skill that an active one builds on has to be trained first.
+// Returns an error text if an active skill needs a certain level of another skill first.
 std::string WhyHeldBack(const CSkillV& skill) {
   const auto* row = SkillRow(skill.ID);
   if (!row || !row->type.starts_with("active")) return "";
@@ -66,7 +66,7 @@ bool IsAtMaximum(const CSkillV& skill) {
 SkillLock LockOf(const CSkillV& skill, int unlockLevel) {
   const auto* row = ListRow(skill);
   if (row && UserInfo::instance().GetJobStep() < row->unlockJobStep) return SkillLock::JobStep;
-  // Runes open no earlier than their skill.
+  // Runes are locked at least as long as their skill.
   if (UserInfo::instance().GetLevel() < std::max<int>(unlockLevel, skill.UnlockLv)) return SkillLock::Level;
   return skill.UnlockedFormItem ? SkillLock::None : SkillLock::Item;
 }

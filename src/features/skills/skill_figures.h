@@ -12,25 +12,25 @@ struct VInfo;
 
 constexpr std::int32_t damageStat = 2001;
 
-// What the tables say of a skill that the hero has, at its level. None without a row.
+// Return the row for the hero's skill or rune at its level, or null.
 const TableDataSkillLevelUp* LevelRow(const CSkillV& skill);
 const TableDataBaseRune* RuneRow(std::int32_t rune, std::int32_t level);
 const VInfo* FindRune(const CSkillV& skill, std::int32_t rune);
-// The points that are bound in it and in its runes.
+// Returns the skill points that were spent on the skill and its runes.
 std::int32_t PointsIn(const CSkillV& skill);
-// What giving them back costs, in the currency of its level's row.
+// Returns the price for resetting these points, in the currency of the row of the skill's level.
 std::int32_t ResetPriceOf(const CSkillV& skill);
-bool IsAtMaximum(const CSkillV& skill); // and becomes no other skill
+bool IsAtMaximum(const CSkillV& skill); // true if it also can't awaken into another skill
 
-// What keeps a skill from the hero: the first that does. Its runes have levels of their own.
+// The first reason why the hero can't use a skill yet. Runes have their own `unlockLevel`.
 enum class SkillLock { None, JobStep, Level, Item };
 SkillLock LockOf(const CSkillV& skill, int unlockLevel);
 SkillLock LockOf(const CSkillV& skill);
-std::string JobStepText(const CSkillV& skill); // that it needs
-// Why the hero may not level it and put it on a button, as he is told; "" when he may. Never for a skill that
-// no class lists.
+std::string JobStepText(const CSkillV& skill); // name of the advancement that the skill needs
+// Returns why the hero may not level up the skill or put it on the action pad, or an empty text. A skill that
+// isn't in his class's list is always locked.
 std::string WhyLocked(const CSkillV& skill, int unlockLevel);
-// The same for its next level, or that of its rune, whatever that costs.
+// Return why the skill or the rune can't reach its next level, or an empty text. They ignore the price.
 std::string WhyNotRise(const CSkillV& skill);
 std::string WhyNotRise(const CSkillV& skill, const VInfo& rune);
 

@@ -1,4 +1,4 @@
-// What the levels of skills and runes do, in words.
+// Texts about what each level of a skill or rune does.
 #include <numeric>
 
 #include "combat/skills/skill_info.h"
@@ -34,7 +34,7 @@ std::string Knock(const Level& level) {
   return isKnown ? Text(keys[level.Isknock - 1]) : "";
 }
 
-// Of what the skill sets up.
+// Returns a value of the object that the skill places.
 std::int32_t GimmickValue(const Level& level, std::string_view name) {
   const auto* row = TableManager::instance->tableDataWorldGimmick.GetData(level.summonObject);
   const auto found = row ? std::ranges::find(row->trigger, name) : nullptr;
@@ -46,7 +46,7 @@ int Hits(const Level& level) {
   return sum == 0 ? 1 : sum;
 }
 
-// The texts of a level are numbered by what they tell.
+// Returns the values for the level's text. `skill_level_desc` says which text it is.
 Texts NowTexts(const Level& now) {
   const auto seconds = std::to_string(now.status_lifeTime);
   const std::string eachHit = Damage(now.adddmg_per / Hits(now) + whole),
@@ -74,7 +74,7 @@ Texts NowTexts(const Level& now) {
   }
 }
 
-// The hits are those of the present level.
+// Same for the next level, with the gains. Uses the number of hits at the present level.
 Texts NextTexts(const Level& now, const Level& next) {
   const auto seconds = std::to_string(next.status_lifeTime);
   const int gain = next.adddmg_per - now.adddmg_per, hits = Hits(now);
@@ -119,7 +119,7 @@ std::string NextRuneText(const TableDataBaseRune& next, const TableDataBaseRune&
               CommonMethod::GetOptionText(next.statusID, next.statusValue - now.statusValue));
 }
 
-// A level of a passive skill is worth a rune.
+// Each level of a passive skill has the effect of a rune.
 const TableDataBaseRune* RuneOfPassive(std::int32_t id, int level) {
   const auto* row = SkillLevelRow(id, level);
   return row ? RuneRow(row->runeID.front(), 1) : nullptr;

@@ -1,4 +1,4 @@
-// The hero's skills, as the window lists them, and which of them is chosen.
+// The lists of the hero's skills in the window, and the chosen skill.
 #include "combat/skills/skill_info.h"
 #include "core/settings/edition.h"
 #include "features/skills/skill_figures.h"
@@ -10,7 +10,7 @@
 
 namespace {
 
-// A higher grade takes the place of the lower one.
+// Adds the skill, or replaces the one of a lower grade.
 void Place(SharedSkills& list, const SharedSkill& skill, const TableDataSkillInfo& row) {
   if (std::ranges::count(list, skill->ID, &CSkillV::ID) > 0) return;
   const auto isLowerGrade = [&row](const SharedSkill& listed) {
@@ -25,7 +25,7 @@ void Place(SharedSkills& list, const SharedSkill& skill, const TableDataSkillInf
   }
 }
 
-// Two with the same number stay one after the other.
+// Skills with the same number keep their order.
 void SortSlotList(SharedSkills& list) {
   std::ranges::stable_sort(list, {}, &CSkillV::TypeIndex);
 }
@@ -40,7 +40,7 @@ SharedSkill FindIn(const SharedSkills& list, std::int32_t id) {
   return found == list.end() ? nullptr : *found;
 }
 
-// What a skill has become since it was chosen.
+// Returns the highest grade that the hero has of the chosen skill, or null.
 SharedSkill SuccessorOf(std::int32_t id, const SharedSkills& known) {
   const auto* before = SkillRow(id);
   SharedSkill best;
@@ -128,7 +128,7 @@ void UI_SkillManagement::ClickSelectSkill(int slotIndex) {
   if (slotIndex >= 0 && std::cmp_less(slotIndex, listObjectSlot.Count())) listObjectSlot[slotIndex].OnClick();
 }
 
-// True when it has become another skill.
+// Finds the chosen skill in the new list. Returns true if it has become another skill.
 bool UI_SkillManagement::UpdateSelectSkill() {
   if (!selectSkill) return false;
   const SharedSkills& known = UserInfo::instance().GetCurrentCharacterStatus().Skills;

@@ -1,4 +1,4 @@
-// Skill points, and what they buy.
+// Skill points and their use.
 #include "combat/skills/skill_info.h"
 #include "core/settings/edition.h"
 #include "engine/base/game_time.h"
@@ -27,7 +27,7 @@ namespace {
 constexpr double secondsBetweenRequests = 0.5;
 constexpr int lastLevelForCrystals = 10;
 
-// To raise a level: the player is asked once, until he signs in again.
+// The player's consent to spending points. He is asked once after each sign-in.
 struct Agreement {
   bool isGiven = false;
 };
@@ -35,7 +35,7 @@ bool& HasAgreed() {
   return ThisAccount().Of<Agreement>().isGiven;
 }
 
-// Those of active skills that the hero's level hasn't opened yet are free.
+// Returns true if the skill's level has cost points. Active skills above the hero's level haven't.
 bool BindsPoints(const CSkillV& skill) {
   const auto* row = SkillRow(skill.ID);
   if (!row) return false;
@@ -83,7 +83,7 @@ bool UI_SkillManagement::SetSendPacket() {
 }
 
 void UI_SkillManagement::OnClick_OpenUpgradeSkill() {
-  // In edition KW one button is for all levels.
+  // In the edition KW, one button serves all kinds of payment.
   const auto* level = selectSkill && curTab != SKILLTAB::Rune ? LevelRow(*selectSkill) : nullptr;
   if (level && level->upgradeSkillPointType == CASH_SKILL_POINT_TYPE)
     return OnClick_OpenUpgradeCashPassiveSkill();

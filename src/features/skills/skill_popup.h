@@ -4,8 +4,8 @@
 template <class T>
 class Kind;
 
-// A popup in the skill window: its body "Group_Popup" is shown while its one entry is on the back stack. It
-// closes with the window.
+// Base class of popups in the skill window. "Group_Popup" is visible as long as the popup is on the back
+// stack. Closes together with the window.
 class SkillPopup : public Component {
  public:
   static void Describe(Kind<SkillPopup>& kind);
@@ -16,7 +16,7 @@ class SkillPopup : public Component {
 
  protected:
   void Open(UI_POPUP_STATE state);
-  void ShowBody(); // alone, where it is a part of the window
+  void ShowBody(); // shows the body without an entry on the back stack, if it is a part of the window
 
  private:
   Ref<SceneObject> group_popup;

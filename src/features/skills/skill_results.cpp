@@ -1,4 +1,4 @@
-// What the server has changed. `player` keeps it already.
+// Shows what the server has changed. The handlers have already stored it in `player`.
 #include "core/events/notices.h"
 #include "core/settings/edition.h"
 #include "core/sound/sound_define.h"
@@ -24,7 +24,7 @@
 
 using Sound = SoundDefine::FX;
 
-// A closed window reads all of it when it opens.
+// Does nothing if the window is closed, since it reads everything when it opens.
 void UI_SkillManagement::Refresh() {
   if (!IsSkillManagement) return;
   UpdateSkillInfos();
@@ -32,13 +32,14 @@ void UI_SkillManagement::Refresh() {
   SetCharacterSkillPoint();
   UpdateSkillManagement();
   if (panel_upgrade_skill && panel_upgrade_skill->IsOpen()) panel_upgrade_skill->Show();
-  if (popupResetPoint->IsOpen() && selectSkill) popupResetPoint->OpenPopup(selectSkill); // at today's price
+  // Shows the current price.
+  if (popupResetPoint->IsOpen() && selectSkill) popupResetPoint->OpenPopup(selectSkill);
 }
 
 void UI_SkillManagement::Complete_ImproveSkill() {
   Refresh();
   const bool awakens = std::exchange(hasAwoken, false);
-  if (!IsSkillManagement || curTab == SKILLTAB::Rune) return; // the player has moved on to a rune
+  if (!IsSkillManagement || curTab == SKILLTAB::Rune) return; // the player has chosen a rune meanwhile
   SoundManager::Play(awakens ? Sound::SKILL_AWAKEN : Sound::SKILL_UPGRADE);
   if (IsKwEdition() && selectSkill)
     CommonMethod::CreateEventOpenTooltip(Text("IDS_SkillEnhance_Desc", SkillName(selectSkill->ID)));
@@ -55,7 +56,7 @@ void UI_SkillManagement::Complete_ResetAllSkill() {
 
 void UI_SkillManagement::Complete_ResetPartSkill() {
   Refresh();
-  hasAwoken = false; // the skill has only gone back to its first grade
+  hasAwoken = false; // the skill has only returned to its first grade
   if (popupResetPoint) popupResetPoint->ClosePopup();
 }
 
@@ -65,7 +66,8 @@ void UI_SkillManagement::Complete_BuyPoint() {
   ShowTooltipText("IDS_Skill_Point_Buy_Success");
 }
 
-// The pad has other skills: by the player's wish, with another set, or because one has become another.
+// Called when the action pad has other skills. Either the player has changed them or chosen another set, or a
+// skill has become another one.
 void UI_SkillManagement::Complete_EquipSkills() {
   Refresh();
   if (IsSkillManagement && AskedRequest()) ShowTooltipText("IDS_Skill_EquipCondition");

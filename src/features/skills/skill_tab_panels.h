@@ -8,13 +8,13 @@ class UI_EquipSkillBookSlot;
 class UI_SkillBookInfo;
 class UI_SkillUpgradeSlot;
 
-// What the skill window shows of the chosen tab. Slots that there is nothing for are hidden.
+// Panels of the skill window, one for each tab. They hide slots that have nothing to show.
 
-// A skill with its runes and its book, and the way to the action pad.
+// Shows a skill with its runes and its book, and a button that puts it on the action pad.
 class UI_PanelActiveSkill : public Component {
  public:
   static void Describe(Kind<UI_PanelActiveSkill>& kind);
-  // Marks that rune, or with 0 the skill itself.
+  // Marks that rune, or the skill itself if `rune` is 0.
   void InitSkill(const SharedSkill& skill, std::int32_t rune);
 
  private:
@@ -28,7 +28,7 @@ class UI_PanelActiveSkill : public Component {
   Ref<DimButton> btn_change_skill;
 };
 
-// A group of passive skills.
+// Shows a group of passive skills.
 class UI_PanelPassiveSkill : public Component {
  public:
   static void Describe(Kind<UI_PanelPassiveSkill>& kind);
@@ -39,7 +39,7 @@ class UI_PanelPassiveSkill : public Component {
   std::vector<Ref<UI_SkillUpgradeSlot>> listPassiveSlot;
 };
 
-// The skills of the demon form.
+// Shows the skills of the demon form.
 class UI_PanelMetamorphosisSkill : public UI_PanelPassiveSkill {
  public:
   static void Describe(Kind<UI_PanelMetamorphosisSkill>& kind) { kind.Extends<UI_PanelPassiveSkill>(); }

@@ -8,7 +8,7 @@ struct CSkillV;
 using SharedSkill = std::shared_ptr<CSkillV>;
 using SharedSkills = std::vector<SharedSkill>;
 
-// What the skill window shows.
+// Tabs of the skill window.
 enum class SKILLTAB : std::int32_t { Active, Passive, Rune, Metamorphosis };
-// Which skills it lists, where the player chooses that.
+// Filter for the list of skills. Only the edition KW lets the player choose it.
 enum class SKILL_GROUP : std::int32_t { ALL_SKILL, ACTIVE_SKILL, PASSIVE_SKILL, METAMORPHOSIS_SKILL };

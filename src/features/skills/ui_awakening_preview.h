@@ -7,7 +7,7 @@ class UI_SkillUpgradeSlot;
 struct CSkillV;
 struct TableDataBaseRune;
 
-// What a skill becomes beyond its highest level: both icons and the new name.
+// Shows which skill comes after the highest level: both icons and the new name.
 class AwakeningPreview : public Component {
  public:
   static void Describe(Kind<AwakeningPreview>& kind);
@@ -16,7 +16,7 @@ class AwakeningPreview : public Component {
 
  protected:
   void SetOpen(bool open);
-  bool ShowSkills(std::int32_t id, std::int32_t nextID); // false when there is no such skill
+  bool ShowSkills(std::int32_t id, std::int32_t nextID); // returns false if one of the skills doesn't exist
 
  private:
   Ref<SceneObject> group_popup, obj_noTouch_bg;
@@ -33,7 +33,8 @@ class UI_UpgradeActiveView : public AwakeningPreview {
   Ref<UI_SkillPreview> popup_preview;
 };
 
-// The stats of the first two runes that a level of a passive skill names, or a lock in place of the second.
+// Shows the stats of the first two runes in the row of a passive skill's level. The second line can be
+// locked.
 class UI_UpgradePassiveViewInfo : public Component {
  public:
   static void Describe(Kind<UI_UpgradePassiveViewInfo>& kind);

@@ -11,8 +11,8 @@ class UI_SkillBookStatusInfo;
 enum class SkillBook_InvenTab : std::int32_t;
 struct SecretBook;
 
-// The books that a skill can take: those in the bag that no skill has. One is put on or taken off, and on its
-// other page any number is sold.
+// Lists the books for a skill: those of the bag that no skill uses. On one page the player adds or removes a
+// book, on the other he sells any number.
 class UI_PanelSkillBook : public SkillPopup {
  public:
   static inline Ref<UI_PanelSkillBook> instance;
@@ -20,17 +20,18 @@ class UI_PanelSkillBook : public SkillPopup {
   static void Describe(Kind<UI_PanelSkillBook>& kind);
   void OnCreate() override { instance = *this; }
 
-  // For that skill, beside the book that it has.
+  // Opens the popup for the skill, and compares with the book that it has.
   void OpenPopup(std::int32_t skillId, const std::shared_ptr<SecretBook>& equipped, SkillBook_InvenTab tab);
-  // The same while it is open: the bag or the skill has changed.
+  // Refreshes the open popup after the bag or the skill has changed.
   void InitSkillBook(std::int32_t skillId, const std::shared_ptr<SecretBook>& equipped,
                      SkillBook_InvenTab tab);
 
-  // What the slots of its list tell when they are touched.
-  void ClearMultiSelectItem(); // the marks on the slots go too
-  bool AddMultiSelectItem(const SharedItem& book); // false when it is picked already
-  bool SubtractMultiSelectItem(const SharedItem& book); // false when it isn't
-  void ShowSelectItem(const SharedItem& book); // or the one that the skill has
+  // Called by the slots of the list when they are touched.
+  void ClearMultiSelectItem(); // also removes the marks on the slots
+  bool AddMultiSelectItem(const SharedItem& book); // returns false if it is already picked
+  bool SubtractMultiSelectItem(const SharedItem& book); // returns false if it isn't picked
+  // Shows the details of `book`, or of the skill's own book if it is null.
+  void ShowSelectItem(const SharedItem& book);
   void ShowCompare(bool isShow, const SharedItem& book);
   void UpdateSellCost();
 
@@ -46,7 +47,7 @@ class UI_PanelSkillBook : public SkillPopup {
   void Show(const std::shared_ptr<SecretBook>& book, bool canEquip);
 
   std::int32_t skillId = 0;
-  std::shared_ptr<SecretBook> equipBookInfo; // none when the skill has no book
+  std::shared_ptr<SecretBook> equipBookInfo; // null if the skill has no book
   SkillBook_InvenTab curTab{};
   SharedItems listMultiSelectedItems; // in the order of picking
 

@@ -11,8 +11,8 @@ class UI_SkillUpgradeSlot;
 struct TableDataSkillLevelUp;
 struct VInfo;
 
-// What the chosen skill or rune does, now and at its next level, and what that costs: points or crystals, or
-// in edition KW an item and gold. Its buttons belong to the window.
+// Describes the chosen skill or rune at its level and the next one, and shows the price. That is points or
+// crystals, or in the edition KW an item and gold. The window handles the buttons.
 class UI_PanelSkillDesc : public Component {
  public:
   static void Describe(Kind<UI_PanelSkillDesc>& kind);
@@ -20,11 +20,12 @@ class UI_PanelSkillDesc : public Component {
   void InitDesc_Active(const CSkillV& skill);
   void InitDesc_Passive(const CSkillV& skill);
   void InitDesc_Rune(const CSkillV& skill, const VInfo& rune);
-  void OnClickItem(); // what it costs
-  // Where a level costs an item and gold, tells what the player lacks of them: true when he does.
+  void OnClickItem(); // shows the item that the next level costs
+  // Only in the edition KW: if an item or gold is missing for the next level, tells the player and returns
+  // true.
   bool AskForMissing() const;
 
-  // What a level does, or what the one after it adds (skill_level_texts.cpp).
+  // Returns what the level does, or what the next level adds (skill_level_texts.cpp).
   static std::string GetActiveSkillLevelDescString(std::int32_t id, int level, bool curLevel);
 
  private:
@@ -32,7 +33,7 @@ class UI_PanelSkillDesc : public Component {
   void SetSkillDescText(std::int32_t id);
   void SetCoolTime(const TableDataSkillLevelUp* level);
   void SetSkillLevelDesc(SKILLTAB type, std::int32_t id, int level);
-  void ShowNextLevel(std::string_view text); // "" at the last level
+  void ShowNextLevel(std::string_view text); // empty at the highest level
   void ShowMaterials(const TableDataSkillLevelUp* level);
   void EnableButtons(const std::string& whyNot, std::int32_t price, bool isCash);
 
@@ -41,5 +42,5 @@ class UI_PanelSkillDesc : public Component {
   Ref<SceneObject> obj_lvAfter_desc, obj_cooltime;
   Ref<UI_SkillUpgradeSlot> skill_slot;
   Ref<DimButton> btn_open_upgradeSkill, upgradeCashPassiveSkillBtn;
-  Ref<Price> upgradeSkillBook, upgradeGold; // in edition KW alone
+  Ref<Price> upgradeSkillBook, upgradeGold; // only in the edition KW
 };

@@ -12,13 +12,13 @@ class UI_SkillUpgradeStatusView;
 struct CSkillV;
 struct VInfo;
 
-// Compares the chosen skill or rune with its next level, and trains it.
+// Compares the chosen skill or rune with its next level, and levels it up.
 class UI_PanelUpgradeSkill : public SkillPopup {
  public:
   static void Describe(Kind<UI_PanelUpgradeSkill>& kind);
 
   void OpenPopup();
-  void Show(); // what is chosen now
+  void Show(); // redraws the popup for the present choice
   void OnClick_UpgradeSkill();
 
  private:

@@ -9,13 +9,13 @@ class UI_ResetPointSlot;
 
 enum class SKILL_RESETSLOT_TYPE : std::int32_t { Part, All };
 
-// Takes back the points of one skill and its runes, or of all of them.
+// Resets the points of one skill and its runes, or of all skills.
 class UI_PopupResetPoint : public SkillPopup {
  public:
   static void Describe(Kind<UI_PopupResetPoint>& kind);
 
   void OpenPopup(const SharedSkill& skill);
-  void OnClick_SelectSlot(SKILL_RESETSLOT_TYPE type); // is kept for the next time
+  void OnClick_SelectSlot(SKILL_RESETSLOT_TYPE type); // remembered when the popup opens again
   void OnClick_Confirm();
 
  private:
@@ -27,7 +27,7 @@ class UI_PopupResetPoint : public SkillPopup {
   SKILL_RESETSLOT_TYPE selectSlotType = SKILL_RESETSLOT_TYPE::Part;
 };
 
-// One of the two, with the points that it brings.
+// One of the two choices, with the points that the player gets back.
 class UI_ResetPointSlot : public Component {
  public:
   static void Describe(Kind<UI_ResetPointSlot>& kind);

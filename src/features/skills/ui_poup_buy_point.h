@@ -7,19 +7,19 @@ class Price;
 class UI_ChangeBuyPointBtn;
 struct TableDataWealthCost;
 
-// Buys skill points, up to a limit for each hero.
+// Buys skill points. Each hero may buy a limited number.
 class UI_PoupBuyPoint : public SkillPopup {
  public:
   static void Describe(Kind<UI_PoupBuyPoint>& kind);
 
   void OpenPopup(int maxPoint);
-  void SetAddNum(int change); // within what may be bought
+  void SetAddNum(int change); // keeps the number within the limit
 
   void OnClick_Min() { SetAddNum(-curUsePoint); }
   void OnClick_Max() { SetAddNum(orgRemainPoint - curUsePoint); }
   void OnClick_BuyPoint();
 
-  int curUsePoint = 0; // how many are chosen
+  int curUsePoint = 0; // chosen number
 
  private:
   Ref<UI_ChangeBuyPointBtn> btn_minus, btn_plus;

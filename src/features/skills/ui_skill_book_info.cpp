@@ -35,7 +35,7 @@ std::array<Option, 3> OptionsOf(const SecretBook& book, const TableDataSkillSecr
            {book.Value, row.status_value_id, row.local_status_value_title, row.local_status_value_notation}}};
 }
 
-// "rate" or "value"; none for a stat that there isn't.
+// Returns "rate" or "value", or null if the stat is unknown.
 const std::string* TypeOf(const Option& option) {
   const auto* stat = TableManager::instance->tableDataStatusID.GetData(option.statusId);
   return stat ? &stat->type : nullptr;

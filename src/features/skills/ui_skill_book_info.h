@@ -15,14 +15,15 @@ struct SecretBook;
 
 enum class SkillBook_OptionIndex : std::int32_t { PERCENT, LIFE_TIME, VALUE };
 
-// What the three options of a book come to, in the order above; empty for those that it hasn't.
+// Returns the text of each option, in the order of SkillBook_OptionIndex. Empty for options that the book
+// doesn't have.
 std::array<std::string, 3> OptionTextsOf(const SecretBook& book);
 
-// A book in short: its name, and a line for each option.
+// Summary of a book: its name, and a line for each option.
 class UI_SkillBookInfo : public Component {
  public:
   static void Describe(Kind<UI_SkillBookInfo>& kind);
-  void InitSkillBookInfo(const SecretBook* book); // none: says so
+  void InitSkillBookInfo(const SecretBook* book); // null: says that there is no book
 
  private:
   Ref<Label> skillBook_name;
@@ -30,13 +31,13 @@ class UI_SkillBookInfo : public Component {
   Ref<SceneObject> obj_group_option, obj_none_option;
 };
 
-// A skill book with its options, and how another one differs from it.
+// Shows a skill book with its options, and the difference to another book.
 class UI_SkillBookStatusInfo : public Component {
  public:
   static void Describe(Kind<UI_SkillBookStatusInfo>& kind);
 
-  void InitItemStatusInfo(const std::shared_ptr<SecretBook>& book); // none: an empty place
-  // How much better or worse the second one is.
+  void InitItemStatusInfo(const std::shared_ptr<SecretBook>& book); // null clears the view
+  // Shows how much better or worse `compareItem` is than `equipItem`.
   void SetAddValue(bool isShow, const SecretBook* equipItem, const SecretBook* compareItem);
 
  private:
@@ -47,7 +48,7 @@ class UI_SkillBookStatusInfo : public Component {
   std::vector<Ref<UI_CompareValue>> listSubCompareValue;
 };
 
-// The picture of a skill at work.
+// Picture that shows what a skill looks like.
 class UI_SkillPreview : public Component {
  public:
   static void Describe(Kind<UI_SkillPreview>& kind);

@@ -37,7 +37,7 @@ namespace {
 
 constexpr std::string_view rowTemplate = "Prefabs/OutGame/SkillManagement/SkillSlot";
 
-// A part that is missing is logged.
+// Finds a widget of the window. Logs an error if it is missing.
 template <class Part>
 bool Take(Ref<Part>& part, const SceneObject& body, std::string_view path) {
   if constexpr (std::same_as<Part, SceneObject>) {
@@ -122,7 +122,7 @@ void UI_SkillManagement::BindButtons() {
 }
 
 void UI_SkillManagement::OpenSkillManagement(SKILLTAB tab) {
-  // The first battle comes before the hero is known.
+  // During the first battle the client doesn't know the hero's skills yet.
   if (UserInfo::instance().GetCurrentCharacterStatus().Skills.empty())
     return ShowTooltipText("IDS_Quest_Tutorial_NotComplete");
   if (IsSkillManagement || !UIBody) return;
@@ -145,7 +145,8 @@ void UI_SkillManagement::CloseSkillManagement() {
   if (!std::exchange(IsSkillManagement, false)) return;
   UIBody->SetActive(false);
   if (UI_MainCategory::instance) UI_MainCategory::instance->Exit_MainCategory(false);
-  NoteGain(&UnseenGains::skillPoints, false); // also those that have come meanwhile
+  // The player has also seen points that he got while the window was open.
+  NoteGain(&UnseenGains::skillPoints, false);
   if (!IsKwEdition() && QuestGuideManager::instance)
     QuestGuideManager::instance->Exception_TutorialQuest_ReguestInfo();
 }
@@ -190,7 +191,7 @@ void UI_SkillManagement::ShowActiveRows(const SharedSkills& skills) {
   });
 }
 
-// One for each group, and one for all that transform.
+// Shows a row for each group of passive skills, and one for all skills that transform the hero.
 void UI_SkillManagement::ShowPassiveRows() {
   std::vector<std::pair<std::int32_t, const SharedSkills*>> groups;
   for (const auto& [group, skills] : dicPassiveGroupInfo) groups.emplace_back(group, &skills);

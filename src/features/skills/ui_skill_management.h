@@ -20,64 +20,65 @@ class UI_PoupBuyPoint;
 class UI_SkillSetting;
 class UI_SkillSlot;
 
-// The window of the hero's skills: what they do and cost, their runes and books, their points, and the sets
-// of the action pad. There is one for the whole run. Its panels share what is chosen here, and whatever
-// changes is shown by UpdateSkillManagement. In edition KW there are no tabs, but groups of skills.
+// The window of the hero's skills: their effects and prices, runes, books and points, and the sets of the
+// action pad. One object exists for the whole run of the program. Its panels show what is chosen here;
+// UpdateSkillManagement redraws them. In the edition KW, there are no tabs, but groups of skills.
 class UI_SkillManagement : public Component {
  public:
   static inline Ref<UI_SkillManagement> instance;
-  static constexpr std::int32_t CASH_SKILL_POINT_TYPE = 1; // of a level that is paid with crystals
+  static constexpr std::int32_t CASH_SKILL_POINT_TYPE = 1; // kind of points of levels that cost crystals
 
   static void Describe(Kind<UI_SkillManagement>&) {}
 
   // The window (ui_skill_management.cpp).
   void OnCreate() override;
   void OpenSkillManagement(SKILLTAB tab);
-  void CloseSkillManagement(); // what the back key does
+  void CloseSkillManagement(); // called by the back key
   void BackButtonClick() { backEntry.Close(); }
   void SetNewMark(bool isNew);
-  void UpdateSkillManagement(); // shows all that is chosen anew
+  void UpdateSkillManagement(); // redraws everything for the present choice
   void OnTouch_ActiveTab();
   void OnTouch_PassiveTab();
-  void ChangeSkillGroup(); // to that of the drop-down list
-  void ScrollVeiwState(bool canScroll); // a lesson holds the list at its start
+  void ChangeSkillGroup(); // shows the group that is chosen in the drop-down list
+  void ScrollVeiwState(bool canScroll); // a lesson disables scrolling, with the list at its start
   void ToggleSkillResetButton(bool isShown);
 
-  bool IsSkillManagement = false; // it is open
-  std::int32_t curCharId = 0; // the class of the hero who is shown
+  bool IsSkillManagement = false; // true while the window is open
+  std::int32_t curCharId = 0; // class of the hero who is shown
   SKILLTAB curTab = SKILLTAB::Active;
 
-  // The hero's skills, the highest grade of each (skill_lists.cpp).
-  void UpdateSkillInfos(); // reads them anew
+  // Lists of the hero's skills, with the highest grade of each (skill_lists.cpp).
+  void UpdateSkillInfos(); // fills the lists again
   SharedSkill FindSkillInActiveList(std::int32_t id) const;
   bool IsPassiveSkill(std::int32_t id) const { return PassiveGroupOf(id) != 0; }
   bool IsMetamorphosis(std::int32_t id) const;
   SharedSkills GetSkillGroup(SKILL_GROUP group) const;
-  std::int32_t PassiveGroupOf(std::int32_t id) const; // 0 for any other skill
+  std::int32_t PassiveGroupOf(std::int32_t id) const; // returns 0 if the skill isn't in a group
 
   SharedSkills listActiveSkill, listMetamorphosisSkill;
-  std::map<std::int32_t, SharedSkills> dicPassiveGroupInfo; // by the group's number, from 1
+  std::map<std::int32_t, SharedSkills> dicPassiveGroupInfo; // by number of the group, from 1
 
-  // What is chosen; the tab follows. It stays chosen by its id, and a skill that becomes another one hands
-  // that over.
+  // The chosen skill and rune. Choosing also switches the tab. If the skill becomes another one, that one is
+  // chosen.
   void Select(const SharedSkill& skill, std::int32_t rune = 0);
-  void ClickSelectSkill(int slotIndex); // as a touch does
-  SharedSkill selectSkill; // none for a hero without any of that kind
-  std::int32_t selectRune = 0; // of that skill
+  void ClickSelectSkill(int slotIndex); // same as a touch on the row
+  SharedSkill selectSkill; // null if the hero has no skill of that kind
+  std::int32_t selectRune = 0; // rune of the chosen skill; 0: none
 
   // Points and level-ups (skill_points.cpp).
   void SetCharacterSkillPoint();
   int FreePoints() const { return maxSkillpoint - curUseSkillPoint; }
-  void OnClick_OpenUpgradeSkill(); // both ask first
+  void OnClick_OpenUpgradeSkill(); // both ask the player first
   void OnClick_OpenUpgradeCashPassiveSkill();
-  void UpgradeSkillLevel(); // of what is chosen
+  void UpgradeSkillLevel(); // levels up the chosen skill or rune
   void OnClick_OpenBuyPoint();
   void OnClick_ResetPoint();
-  std::int32_t curUseSkillPoint = 0, curRemainSkillpoint = 0, maxSkillpoint = 0; // bound, free and all
+  // Spent, free, and all points.
+  std::int32_t curUseSkillPoint = 0, curRemainSkillpoint = 0, maxSkillpoint = 0;
 
-  // Its popups, each with an entry of its own on the back stack.
+  // Popups of the window. Each has its own entry on the back stack.
   void OnTouch_SkillSetting();
-  void OpenPopup_UpgradeSkill(); // of what is chosen
+  void OpenPopup_UpgradeSkill(); // for the chosen skill
   Ref<UI_PanelActiveSkill> panel_activeMain;
   Ref<UI_PanelPassiveSkill> panel_passiveMain;
   Ref<UI_PanelMetamorphosisSkill> panel_MetamorphosisMain;
@@ -88,7 +89,7 @@ class UI_SkillManagement : public Component {
   Ref<UI_PoupBuyPoint> popupBuyPoint;
   Ref<UI_PopupResetPoint> popupResetPoint;
 
-  // Answers of the server, once `player` keeps what they say (skill_results.cpp).
+  // Called after an answer of the server has changed `player` (skill_results.cpp).
   void Complete_ImproveSkill();
   void Complete_ImproveRune();
   void Complete_ResetAllSkill();
@@ -96,7 +97,7 @@ class UI_SkillManagement : public Component {
   void Complete_BuyPoint();
   void Complete_EquipSkills();
   void OnSkillSetChanged();
-  void CompleteEquipSkillSecretBook(); // or one is taken off, or sold
+  void CompleteEquipSkillSecretBook(); // also called after a book was removed or sold
 
  private:
   bool SkillObjSetting();
@@ -109,7 +110,7 @@ class UI_SkillManagement : public Component {
   void ShowPassiveRows();
 
   bool UpdateSelectSkill();
-  void Refresh(); // after any change
+  void Refresh(); // call after any change
 
   bool SetSendPacket();
   bool CheckPoint(std::int32_t cost) const;
@@ -124,8 +125,8 @@ class UI_SkillManagement : public Component {
   RowPool<UI_SkillSlot> listObjectSlot;
   BackEntry backEntry;
   SKILL_GROUP eSkillGroup = SKILL_GROUP::ALL_SKILL;
-  double nextSendTime = 0; // by RealTime()
-  // The chosen skill has become another one. The list of skills may say so before the level-up's answer
-  // comes.
+  double nextSendTime = 0; // earliest time of the next request, by RealTime()
+  // True if the chosen skill has become another one. The list of skills may say so before the answer to the
+  // level-up arrives.
   bool hasAwoken = false;
 };

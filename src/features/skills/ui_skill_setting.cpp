@@ -40,8 +40,8 @@ bool CheckCoolTimeSkill(std::ptrdiff_t slot) {
   return ThisHero().Of<CoolTimes>().Cools(ButtonOf(slot));
 }
 
-// The skill goes to that slot, and what lies there comes to its own. From the slot that it is on it is taken
-// off.
+// Returns the pad with the skill in `slot`. If the skill was in another slot, the two skills swap places. If
+// it was in `slot` already, it is removed.
 UI_SkillSetting::Pad ChangSettingSlotData(UI_SkillSetting::Pad pad, int slot, std::int32_t skill) {
   const auto now = std::ranges::find(pad, skill);
   const std::int32_t there = std::exchange(pad[slot], skill);
@@ -125,7 +125,7 @@ void UI_SkillSetting::SetSelectedSkillSetButton(int index) {
   for (int i = 0; i < std::ssize(skillSetButtns); ++i) SetShown(skillSetButtns[i]->Find("On"), i == index);
 }
 
-// A lesson that puts a skill here doesn't take it off again.
+// During a lesson, a second touch doesn't remove the skill again.
 void UI_SkillSetting::OnClick_Skill_1() {
   const bool isHere =
       select_skill_data && UserInfo::instance().GetCurrentCharacterSkill()[0] == select_skill_data->ID;
@@ -137,7 +137,8 @@ void UI_SkillSetting::OnClick_Skill_1() {
 }
 
 void UI_SkillSetting::OnClickSkill(int slot) {
-  if (!select_skill_data || IsAsked(CM_SKILL_SET_CHANGE)) return; // it is for the set that comes
+  // Wait, since the touch would apply to the new set.
+  if (!select_skill_data || IsAsked(CM_SKILL_SET_CHANGE)) return;
   const std::int32_t skill = select_skill_data->ID;
   if (!UI_SkillManagement::instance->FindSkillInActiveList(skill))
     return ShowTooltipText("IDS_Skill_NotForSlot");

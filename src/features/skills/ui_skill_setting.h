@@ -10,14 +10,14 @@ class Sprite;
 class UI_SkillSettingBtn;
 class UI_SkillUpgradeSlot;
 
-// Puts the chosen skill on the action pad, and chooses among the pad's sets. A popup, or in edition KW a part
-// of the skill window. Nothing changes until the server has agreed.
+// Puts the chosen skill on the action pad, and switches between the pad's sets. This is a popup, or in the
+// edition KW a part of the skill window. Nothing changes until the server has agreed.
 class UI_SkillSetting : public SkillPopup {
  public:
-  using Pad = std::array<std::int32_t, 5>; // skills, 0 where it is empty
+  using Pad = std::array<std::int32_t, 5>; // ids of skills; 0: empty slot
 
   static void Describe(Kind<UI_SkillSetting>& kind);
-  // The skills that have come to the pad are cast by automatic play, too.
+  // Lets automatic play use the skills that are new on the pad.
   static void UpdateManualSkills(const Pad& before, const Pad& after);
 
   void OpenPopup(const SharedSkill& skill);
@@ -25,7 +25,7 @@ class UI_SkillSetting : public SkillPopup {
   void SetSelectedSkillSetButton(int index);
 
   void OnClick_Skill_1();
-  void OnClickSkill(int slot); // from 0
+  void OnClickSkill(int slot); // `slot` counts from 0
   void OnClickSkillSet(int index);
 
  private:
@@ -35,7 +35,7 @@ class UI_SkillSetting : public SkillPopup {
 
   Ref<UI_SkillUpgradeSlot> skill_slot;
   std::vector<Ref<UI_SkillSettingBtn>> listBtnGroup;
-  std::vector<Ref<SceneObject>> skillSetButtns; // each with an "On"
+  std::vector<Ref<SceneObject>> skillSetButtns; // each has a child "On"
   Ref<Label> lb_name, lb_desc;
   Ref<Sprite> spt_job_special, spt_job_normal_attack;
   SharedSkill select_skill_data;

@@ -5,12 +5,12 @@ class Button;
 class Label;
 class Sprite;
 
-// A slot of the action pad in the editor of its skills.
+// A slot of the action pad in the window that edits it.
 class UI_SkillSettingBtn : public Component {
  public:
   static void Describe(Kind<UI_SkillSettingBtn>& kind);
 
-  // 0 for an empty one. It is locked until the hero has reached that level.
+  // `skillId` 0 means an empty slot. The slot is locked until the hero has reached `unlockLevel`.
   void SetBtnInfo(int slotIndex, std::int32_t skillId, int unlockLevel);
 
  private:

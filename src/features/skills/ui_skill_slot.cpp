@@ -19,7 +19,7 @@ namespace {
 
 constexpr Color chosenName = FromRgb(252, 252, 252), otherName = FromRgb(150, 150, 150);
 
-// Where active and passive skills stand in one list.
+// Marks active and passive skills in the edition KW, where one list contains both.
 std::string_view PrefixSkill(std::string_view type) {
   if (!IsKwEdition()) return "";
   if (type.starts_with("active")) return "[00A0F3][A] [FFFFFFFF]";
@@ -56,7 +56,8 @@ void UI_SkillSlot::InitSlot_Active(const SharedSkill& skill, int padSlot) {
   ShowPoints(PointsIn(*skill), false);
 }
 
-// What its first skill lacks is told; levels and advancement are told for each skill beside it.
+// Shows a lock only if an item is missing for the first skill. The panel beside the list shows other locks
+// for each skill.
 void UI_SkillSlot::InitSlot_Passive(std::int32_t group, const SharedSkills& skills) {
   const SharedSkill& first = skills.front();
   const bool isTransform = group == transformGroup;

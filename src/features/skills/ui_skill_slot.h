@@ -6,13 +6,14 @@ class Label;
 class Sprite;
 enum class SkillLock;
 
-// A row in the list of the skill window: a skill that can lie on the action pad, or a group of passive ones.
-// A touch chooses it.
+// Row in the list of the skill window: a skill for the action pad, or a group of passive skills. A touch
+// chooses it.
 class UI_SkillSlot : public Component {
  public:
   static void Describe(Kind<UI_SkillSlot>& kind);
 
-  void InitSlot_Active(const SharedSkill& skill, int padSlot); // -1 for none
+  // `padSlot` is -1 if the skill isn't on the pad.
+  void InitSlot_Active(const SharedSkill& skill, int padSlot);
   void InitSlot_Passive(std::int32_t group, const SharedSkills& skills);
   void SelectObject(bool isSelected);
   void OnClick();

@@ -4,7 +4,8 @@
 class Label;
 struct TableDataBaseRune;
 
-// The main figure of a skill or a rune: at this level beside the next one, or at its last.
+// Compares the main value of a skill or rune with that of the next level. At the highest level, shows only
+// one value.
 class UI_SkillUpgradeStatusView : public Component {
  public:
   static void Describe(Kind<UI_SkillUpgradeStatusView>& kind);
@@ -21,7 +22,7 @@ class UI_SkillUpgradeStatusView : public Component {
   };
 
   static Figure Of(const TableDataBaseRune& rune, int level);
-  // The skill becomes another one where there is nothing after its last level.
+  // `next` is null at the highest level. `becomesAnother`: the skill then awakens into another one.
   void Show(std::string_view name, const Figure& now, const Figure* next, bool becomesAnother);
   static void Write(Label& level, Label& number, const Figure& figure);
 

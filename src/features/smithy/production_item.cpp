@@ -24,7 +24,7 @@ const TableDataStatusID* Stat(std::int32_t id) {
   return TableManager::instance->tableDataStatusID.GetData(id);
 }
 
-// Rates are in hundredths of a percent.
+// Rates are stored in hundredths of a percent.
 std::string StatNumber(const TableDataStatusID& stat, int value) {
   return stat.type == "rate" ? fmt::format("{:.7g}", static_cast<float>(value) * 0.01f)
                              : std::to_string(value);

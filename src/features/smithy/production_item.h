@@ -11,7 +11,7 @@ class UI_SmithyData;
 struct Color;
 struct TableDataMakeItem;
 
-// What a production answers. No request of the client brings these records.
+// Records with the result of a production. The client has no request for them.
 struct RES_MAKE_ITEM_EQUIP {
   bool IsSuccess = false;
   std::shared_ptr<BaseEquipItem> ItemInfo;
@@ -25,7 +25,7 @@ struct RES_MAKE_ITEM_COST {
   std::shared_ptr<BaseItem> ItemInfo;
 };
 
-// The places of a recipe: what is made, the piece that is worked on, and what is added.
+// Places of a recipe: the product, the item that is improved, and the added materials.
 enum class SmithyMaterial : std::int32_t {
   Product,
   MainMaterial,
@@ -35,7 +35,7 @@ enum class SmithyMaterial : std::int32_t {
   OpationMaterial4,
 };
 
-// Something that the player has.
+// An item that the player has.
 struct MaterialInfo {
   std::int32_t item_id = 0;
   ProductType product_type{};
@@ -44,7 +44,7 @@ struct MaterialInfo {
   bool locked = false;
 };
 
-// What a slot of the smithy shows.
+// Data for a slot of the smithy.
 class ItemSlotParam {
  public:
   using IconProperty = CommonClass::ItemInfo::IconProperty;
@@ -54,29 +54,30 @@ class ItemSlotParam {
   bool IsFull() const { return GetCurrCount() >= need_count; }
   bool IsEmpty() const { return GetCurrCount() < 1; }
   bool IsLock() const { return material_info && material_info->locked; }
-  void InitializeAfterProduce(); // uses up what is needed
+  void InitializeAfterProduce(); // reduces the player's amount by what the recipe needs
 
   std::string GetItemName() const { return Look(IconProperty::ItemName); }
   std::string Look(IconProperty property, IconSize size = IconSize::Small) const;
   Color GetItemNameColor() const;
 
-  // Where the material is found: "" and "0-0" when the tables don't say.
+  // Return the kind and number of the stage that has the material. If the tables have none, the results are
+  // empty and "0-0".
   std::string GetStageType() const;
   std::string GetStageIDToString() const;
 
   ProductType product_type{};
-  std::int64_t guid = 0; // of what the player has; else the table id
+  std::int64_t guid = 0; // unique id if the player has the item; otherwise its table id
   std::int32_t item_id = 0;
-  int curr_count = 1; // where nothing is linked
+  int curr_count = 1; // amount if `material_info` is null
   int need_count = 1;
   int level = 1;
-  std::shared_ptr<MaterialInfo> material_info{}; // whose count the slot shows
-  std::int32_t make_item_colum_id = 0; // the row that let a candidate in
+  std::shared_ptr<MaterialInfo> material_info{}; // the player's item, whose amount the slot shows
+  std::int32_t make_item_colum_id = 0; // table row that lists this item as a possible material
 };
 
 class ProductionItem;
 
-// What one kind of product says of itself.
+// Texts and chances that depend on the kind of product.
 class ProductionItemInternal {
  public:
   explicit ProductionItemInternal(const ProductionItem& production_item) : production_item(production_item) {}
@@ -90,7 +91,7 @@ class ProductionItemInternal {
   virtual std::string GetElementIconPath() const { return ""; }
   virtual std::string GetElementToString() const { return ""; }
   virtual std::string GetElementAltToString() const { return ""; }
-  virtual int GetProbability() const; // of 10,000
+  virtual int GetProbability() const; // unit: 1/10,000
 
  protected:
   const TableDataMakeItem& Row() const;
@@ -98,7 +99,7 @@ class ProductionItemInternal {
   const ProductionItem& production_item;
 };
 
-// One thing that the smithy makes.
+// A recipe of the smithy, with its slots.
 class ProductionItem {
  public:
   ProductionItem(const TableDataMakeItem& item_, bool is_locked_, const UI_SmithyData& data_);
@@ -113,7 +114,7 @@ class ProductionItem {
   void SetItem(SmithyMaterial slot, std::shared_ptr<ItemSlotParam> item) {
     items[static_cast<std::size_t>(slot)] = std::move(item);
   }
-  bool IsSetting(SmithyMaterial slot) const; // the recipe wants something there
+  bool IsSetting(SmithyMaterial slot) const; // returns true if the recipe uses this slot
   UI_SmithyManager::ItemType GetItemType() const;
   std::string GetCostIconPath() const;
   std::string GetProbabilityToString() const;
@@ -125,5 +126,5 @@ class ProductionItem {
   std::unique_ptr<ProductionItemInternal> production_item_internal;
 };
 
-// The main materials that a recipe takes, as rows of lists.
+// Returns the ids of the rows that list the possible main materials of a recipe.
 std::array<std::int32_t, 7> MainMaterialRows(const TableDataMakeItem& recipe);

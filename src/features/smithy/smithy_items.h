@@ -7,7 +7,7 @@
 class Label;
 class Sprite;
 
-// An item as the smithy shows it.
+// Base class of the smithy's slots for items.
 class SmithyItemView : public Component {
  public:
   static void Describe(Kind<SmithyItemView>& kind);
@@ -25,7 +25,7 @@ class SmithyItemView : public Component {
 class UI_SmithyItemSmall : public SmithyItemView {
  public:
   static void Describe(Kind<UI_SmithyItemSmall>& kind);
-  void SetInfo(const std::shared_ptr<ItemSlotParam>& info_); // or none
+  void SetInfo(const std::shared_ptr<ItemSlotParam>& info_); // null clears the slot
 
  private:
   Ref<SceneObject> locked;
@@ -37,7 +37,7 @@ class UI_SmithyItemLarge : public SmithyItemView {
   void SetInfo(const std::shared_ptr<ItemSlotParam>& info_);
 };
 
-// A product in the list.
+// Row with a product.
 class UI_SmithyItemListScrollItem : public UI_ScrollItem<std::shared_ptr<ProductionItem>> {
  public:
   static void Describe(Kind<UI_SmithyItemListScrollItem>& kind);
@@ -49,7 +49,7 @@ class UI_SmithyItemListScrollItem : public UI_ScrollItem<std::shared_ptr<Product
   std::shared_ptr<ProductionItem> item;
 };
 
-// What can be made. Another choice of it begins at its top.
+// List of products. Scrolls to its start when it gets other products.
 class UI_SmithyItemListScrollView
     : public UI_ScrollView<UI_SmithyItemListScrollItem, std::shared_ptr<ProductionItem>> {
  public:
@@ -57,7 +57,7 @@ class UI_SmithyItemListScrollView
   void Show(std::vector<std::shared_ptr<ProductionItem>> products);
 };
 
-// The pieces that can be worked on.
+// Row with an item that can be improved.
 class UI_SmithyMainMaterialScrollItem : public UI_ScrollItem<std::shared_ptr<ItemSlotParam>> {
  public:
   static void Describe(Kind<UI_SmithyMainMaterialScrollItem>& kind);

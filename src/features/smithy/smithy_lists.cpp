@@ -1,4 +1,4 @@
-// The panels from which the player chooses what is made.
+// Panels in which the player chooses a product.
 #include "engine/animation/tween.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
@@ -107,7 +107,7 @@ class UI_SmithyPanelSpecialItemList : public SmithyView {
 
 COMPONENT(UI_SmithyPanelSpecialItemList);
 
-// The banner of the special period, whose button opens and closes its list.
+// Banner of the special period, with a button that opens and closes the list of its products.
 class UI_SmithySpecialItemLogo : public SmithyView {
  public:
   static void Describe(Kind<UI_SmithySpecialItemLogo>& kind) {

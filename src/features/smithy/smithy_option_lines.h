@@ -5,7 +5,7 @@
 
 class Label;
 
-// The options of an item, a line each; those without a text are hidden.
+// Lists the options of an item, one line each. Hides lines without a text.
 class SmithyOptionLines : public Component {
  public:
   static void Describe(Kind<SmithyOptionLines>& kind);

@@ -1,4 +1,4 @@
-// The panels in which a product and its materials are looked at and put together.
+// Panels that show a product and let the player choose its materials.
 #include "engine/animation/tween.h"
 #include "engine/base/color.h"
 #include "engine/widgets/label.h"
@@ -16,7 +16,7 @@ namespace {
 
 using IconProperty = ItemSlotParam::IconProperty;
 
-// How likely it is, at a glance.
+// Colours the chance of success by its height.
 void ColorRate(Label& label, int rate) {
   constexpr int certain = 10'000, good = 9'000, fair = 2'500;
   label.color = rate >= certain ? FromRgb(255, 255, 255)
@@ -127,7 +127,7 @@ class UI_SmithyMaterialsInfo : public Component {
 
 COMPONENT(UI_SmithyMaterialsInfo);
 
-// Which piece is worked on.
+// Lets the player choose the item to improve.
 class UI_SmithyMaterialSelect : public Component {
  public:
   static void Describe(Kind<UI_SmithyMaterialSelect>& kind) {
@@ -150,7 +150,7 @@ class UI_SmithyMaterialSelect : public Component {
 
 COMPONENT(UI_SmithyMaterialSelect);
 
-// Says where a material is found.
+// Shows where a material can be found.
 class UI_SmithyOptionMaterial : public Component {
  public:
   static void Describe(Kind<UI_SmithyOptionMaterial>& kind) {
@@ -158,7 +158,7 @@ class UI_SmithyOptionMaterial : public Component {
     kind.Widget("GoStageButton/Label", &UI_SmithyOptionMaterial::way);
     kind.Operation("OnClickGo", &UI_SmithyOptionMaterial::OnClickGo);
   }
-  void OnClickGo() {} // leads nowhere
+  void OnClickGo() {} // this button does nothing yet
 
   void Show(const UI_SmithyData& data) {
     Object().SetActive(false);
@@ -206,7 +206,7 @@ class UI_SmithyPanelProduction : public SmithyView {
     Object().SetActive(data.isProductionOpen);
     if (!data.isProductionOpen) return product.reset();
     if (std::exchange(product, data.selected_production_item) != data.selected_production_item) {
-      offered = SmithyMaterial::Product; // it begins with its information again
+      offered = SmithyMaterial::Product; // a new product starts with its information
       slide->SetEnabled(false);
       slide->Reset();
     }
@@ -218,7 +218,7 @@ class UI_SmithyPanelProduction : public SmithyView {
     } else if (offered == SmithyMaterial::Product) {
       Offer(data);
     } else {
-      slide->PlayReverse(); // and once it is out, in again with the other
+      slide->PlayReverse(); // when the panel has slid out, it slides in with the other content
     }
   }
 
@@ -244,13 +244,13 @@ class UI_SmithyPanelProduction : public SmithyView {
 
   Ref<Label> title, rate, cost;
   Ref<Sprite> costIcon;
-  Ref<PositionTween> slide; // from the product's information to the choice of a material
+  Ref<PositionTween> slide; // moves between the product's information and the choice of a material
   Ref<UI_SmithyProductionItemInfo> info;
   Ref<UI_SmithyMaterialsInfo> materials;
   Ref<UI_SmithyMaterialSelect> choice;
   Ref<UI_SmithyOptionMaterial> source;
-  std::shared_ptr<ProductionItem> product; // that it shows
-  SmithyMaterial offered = SmithyMaterial::Product; // whose choice has slid in
+  std::shared_ptr<ProductionItem> product; // product that the panel shows
+  SmithyMaterial offered = SmithyMaterial::Product; // slot whose choice of materials is visible
 };
 
 COMPONENT(UI_SmithyPanelProduction);

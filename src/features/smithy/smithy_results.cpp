@@ -1,4 +1,4 @@
-// The smith himself, and what is shown while he works and when he is done.
+// The smith, and the panels that are shown while he works and when he has finished.
 #include "core/sound/sound_manager.h"
 #include "engine/animation/animator.h"
 #include "engine/widgets/label.h"
@@ -43,7 +43,7 @@ class UI_SmithyBlackSmith : public SmithyView {
 
 COMPONENT(UI_SmithyBlackSmith);
 
-// Shown only while something is made.
+// Base class of objects that are visible only during a production.
 class SmithyAtWork : public SmithyView {
  public:
   void Show(const UI_SmithyData& data) override { Object().SetActive(data.isWorking); }
@@ -63,7 +63,7 @@ class UI_SmithyFXMaterial : public SmithyAtWork {
 
 COMPONENT(UI_SmithyFXMaterial);
 
-// Takes all touches.
+// Blocks all touches.
 class UI_SmithyPanelTouchLimit : public SmithyAtWork {
  public:
   static void Describe(Kind<UI_SmithyPanelTouchLimit>&) {}
@@ -85,7 +85,7 @@ namespace {
 
 constexpr double secondsALetter = 0.01, secondsAPage = 2, secondsAtTheEnd = 5;
 
-// A letter, or a whole colour mark. One that doesn't end takes the rest with it.
+// Returns the end of the next letter or colour tag. A tag without an end includes the rest of the text.
 std::size_t NextPiece(std::string_view text, std::size_t from) {
   if (text[from] == '[') {
     const auto end = text.find(']', from);

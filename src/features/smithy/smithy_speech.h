@@ -6,7 +6,7 @@
 
 class Label;
 
-// What the smith says, letter by letter and page by page.
+// Speech bubble of the smith. Shows the text letter by letter and page by page.
 class UI_SmithyPanelSpeechBubble : public Component {
  public:
   static void Describe(Kind<UI_SmithyPanelSpeechBubble>& kind);

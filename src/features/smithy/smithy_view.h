@@ -1,7 +1,7 @@
 #pragma once
 #include "features/smithy/ui_smithy_data.h"
 
-// A part of the smithy's scene. The window calls it whenever something has changed.
+// Base class of the parts of the smithy's scene. UI_SmithyManager calls Show after each change.
 class SmithyView : public Component {
  public:
   virtual void Show(const UI_SmithyData& data) = 0;

@@ -10,16 +10,17 @@
 #include "engine/base/date.h"
 #include "features/smithy/production_item.h"
 
-// What the last production brought: at most one of the three items.
+// Result of the last production. At most one of the three items is set.
 struct ProducedResult {
   void SetByEquipResult(const RES_MAKE_ITEM_EQUIP& result);
   void SetBySecretBookResult(const RES_MAKE_ITEM_SECRETBOOK& result);
   void SetByCostResult(const RES_MAKE_ITEM_COST& result);
-  // By its first number: 0 a failure, 1 equipment, 7 a skill book, any other something counted.
+  // Sets the result from `success_`: 0 is a failure, 1 equipment, 7 a skill book, and any other number a
+  // countable item.
   void SetByResult(int success_, const CommonClass::ItemInfo& result_, bool is_great_);
 
   bool is_success = false;
-  bool is_great = false; // the others leave it as it was
+  bool is_great = false; // only SetByResult changes it
   std::shared_ptr<BaseEquipItem> equip_item;
   std::shared_ptr<SecretBook> book_item;
   std::shared_ptr<BaseItem> cost_item;
@@ -29,7 +30,7 @@ struct ProducedResult {
            std::shared_ptr<BaseItem> stack);
 };
 
-// What the smith says.
+// Occasions on which the smith says something.
 enum class SmithySpeech : std::int32_t {
   BubbleSpeechEnter,
   BubbleSpeechLocked,
@@ -39,8 +40,8 @@ enum class SmithySpeech : std::int32_t {
   BubbleSpeechFail,
 };
 
-// All that the smithy knows, for as long as its scene plays: what can be made, what the player has for it,
-// what he chose, and what came of it. Whoever opens the scene fills the first two.
+// Data of the smithy while its scene is open: the products, the player's materials, his choice and the last
+// result. The caller that opens the scene fills in products and materials.
 class UI_SmithyData {
  public:
   using ItemType = UI_SmithyManager::ItemType;
@@ -49,43 +50,45 @@ class UI_SmithyData {
 
   static std::string ItemTypeToString(ItemType item_type_);
 
-  // The catalogues, filtered.
+  // The products of a kind, filtered by the player's settings.
   ProductionItems GetProductionItemList(ItemType item_type_) const;
   ProductionItems GetSpecialProductionItemList(ItemType item_type_) const;
   std::string GetSelectedTiemTypeListToString() const { return ItemTypeToString(selected_item_type_list); }
 
-  // What is chosen.
+  // The player's choice.
   const std::shared_ptr<ProductionItem>& GetSelectedProductionItem() const {
     return selected_production_item;
   }
   bool IsSelectedMaterial() const { return Selected_Material != SmithyMaterial::Product; }
   bool IsMaterialFull(SmithyMaterial slot) const;
-  // Everything lies ready; and whether it could, as far as the player has a piece to put in.
+  // IsProduce returns true if all materials are in place. CheckProduceMaterial returns true if the player has
+  // them all.
   bool IsProduce() const;
   bool CheckProduceMaterial() const;
 
-  // What the player has.
+  // The player's materials.
   std::shared_ptr<MaterialInfo> GetMaterial(std::int32_t material_id_) const;
   int GetMaterialCount(std::int32_t material_id_) const;
-  // More of a stack adds to it. A piece that is there already is refused.
+  // Adds an item. For a stack that exists already, adds to its amount. Returns false if the list already
+  // contains the equipment or book.
   bool AddMainMaterial(std::int64_t guid_, std::int32_t item_id_, ProductType product_type_, int count_,
                        int level_, bool locked_ = false);
   void RemoveMainMaterial(std::int64_t main_material_id_) { dic_main_material.erase(main_material_id_); }
   void InitSelectedProductionMainMaterial();
 
-  void InitializeAfterProduce(); // uses the materials up
+  void InitializeAfterProduce(); // removes the used materials
   std::shared_ptr<ItemSlotParam> GetProducedItemToSlotParam() const;
-  void TakeProducedItem(); // as a material for the next
+  void TakeProducedItem(); // adds the product to the materials
 
   std::string GetSpecialItemTerm() const;
   std::string GetSpecialLogoTitle() const;
   std::string GetSpecialItemJob() const;
 
   void SetCurrentSpeech(SmithySpeech speech) { curr_speech = speech; }
-  // In pages, which are shown one after another.
+  // Returns the pages of the text, which are shown one after the other.
   std::vector<std::string> GetBubbleSpeech() const;
 
-  // What is open, and whether the smith works or has just failed.
+  // Open panels, and whether the smith is working or has just failed.
   bool isSpecialListOpen = false, isTypeListOpen = false, isProductionOpen = false, isSuccessOpen = false;
   bool isWorking = false, hasFailed = false;
 
@@ -93,17 +96,17 @@ class UI_SmithyData {
   ProductionItems lst_production_item;
   ItemType selected_item_type_list = ItemType::ENTIRE;
   std::shared_ptr<ProductionItem> selected_production_item;
-  SmithyMaterial Selected_Material = SmithyMaterial::Product; // which means none
+  SmithyMaterial Selected_Material = SmithyMaterial::Product; // Product: no material is chosen
   tsl::ordered_map<std::int64_t, std::shared_ptr<MaterialInfo>> dic_main_material; // by unique id
   std::map<std::int32_t, std::shared_ptr<MaterialInfo>> dic_option_material; // by table id
-  Slots lst_main_material; // what suits the selected product
-  bool is_checked_enable = false; // only what can be made already
+  Slots lst_main_material; // main materials for the chosen product
+  bool is_checked_enable = false; // if true, lists only products whose materials are complete
   bool is_checked_enable_special = false;
   DateTime special_start_date, special_end_date;
   std::string special_logo_title;
-  std::int32_t special_item_jod_id = 0; // a hero class
+  std::int32_t special_item_jod_id = 0; // class of a hero
   std::string special_logo_sprite_path;
-  std::int32_t locked_until = 0; // the level that the smith names for what he doesn't make yet
+  std::int32_t locked_until = 0; // level that the smith mentions for a locked product
   ProducedResult produced_result;
 
  private:

@@ -62,7 +62,7 @@ void UI_SmithyManager::Speak(SmithySpeech speech) {
 
 // Lists and filters.
 
-// The lists turn only while no product lies open.
+// Closes the open product, because the lists can only be switched without one.
 void UI_SmithyManager::EventClickedSpecialPanelButtonForOpening() {
   smithy_data->isProductionOpen = false;
   smithy_data->isSpecialListOpen = !smithy_data->isSpecialListOpen;
@@ -87,11 +87,11 @@ void UI_SmithyManager::EventClickedCheckBoxForToLookEnableItemList() {
   Refresh();
 }
 
-// What is made, and of what.
+// Choice of products and materials.
 
 void UI_SmithyManager::EventClickedItemListItem(const std::shared_ptr<ProductionItem>& item) {
   if (item->IsLocked()) {
-    // What was chosen stays so: the button of an open panel makes what the panel shows.
+    // Keep the chosen product, because the panel's button makes what the panel shows.
     smithy_data->locked_until = item->GetMakeItemTable().unclock_level;
     return Speak(SmithySpeech::BubbleSpeechLocked);
   }

@@ -16,8 +16,8 @@ struct RES_MAKE_ITEM_COST;
 struct RES_MAKE_ITEM_EQUIP;
 struct RES_MAKE_ITEM_SECRETBOOK;
 
-// Leads the scene of the old smithy. Its parts show what UI_SmithyData holds, and call this class when they
-// are touched. Nothing here asks the server: a result is handed in.
+// Controls the scene of the old smithy. Its parts show the data of UI_SmithyData, and call this class when
+// the player touches them. This class sends no requests: the caller passes in the results.
 class UI_SmithyManager : public Component {
  public:
   enum class ItemType : std::int32_t {
@@ -44,9 +44,9 @@ class UI_SmithyManager : public Component {
   void OnDestroy() override;
 
   UI_SmithyData& Data() const { return *smithy_data; }
-  void Refresh(); // all parts show the data anew
+  void Refresh(); // all parts show the data again
 
-  void EventClickedSpecialPanelButtonForOpening(); // and for closing
+  void EventClickedSpecialPanelButtonForOpening(); // opens or closes the panel
   void EventClickedUpDownButtonForListPanel();
   void EventClickedItemTypeSelect(ItemType type);
   void EventClickedCheckBoxForToLookEnableItemList();
@@ -59,15 +59,15 @@ class UI_SmithyManager : public Component {
   void EventClickedSuccessPanelCloseButton();
   void EventClickedEquipButton();
 
-  // What came of a production. Each plays the smith at work, then shows it.
+  // Results of a production. Each function first shows the smith at work, then the result.
   void PacketResultProduceEquipItem(const RES_MAKE_ITEM_EQUIP& result);
   void PacketResultProduceSecretBookItem(const RES_MAKE_ITEM_SECRETBOOK& result);
   void PacketResultProduceCostItem(const RES_MAKE_ITEM_COST& result);
 
-  void PacketResultEquipItem(); // the made piece has been put on
+  void PacketResultEquipItem(); // call when the hero has put on the product
 
-  Handlers<> ordered; // the chosen product, with all that it takes
-  Handlers<> equipped; // the made piece
+  Handlers<> ordered; // called when the player orders the chosen product
+  Handlers<> equipped; // called when the player wants to put on the product
 
  private:
   void Speak(SmithySpeech speech);

@@ -1,5 +1,5 @@
-// What becomes of bag and storage by the server's answers, whether the window is still open or not. It hears
-// of each change by an event.
+// Server answers about the storage. They change the bag and the storage even if the window has been closed.
+// An event informs the window of each change.
 #include "core/events/common_event.h"
 #include "core/events/event_manager.h"
 #include "core/events/notices.h"
@@ -20,7 +20,7 @@ StoredItems& Storage() {
   return *StoredItems::instance;
 }
 
-// A piece or a book.
+// Moves an item of equipment or a book from the bag to the storage.
 void Keep(std::uint64_t id) {
   const SharedItem item = GameItem::instance->GetInventoryItem(static_cast<std::int64_t>(id));
   if (!item) return;
@@ -35,7 +35,7 @@ void Take(std::uint64_t id) {
   GameItem::instance->AddInventoryItemData(item, true);
 }
 
-// Of a stack. The bag's own amount comes as for all stacks.
+// Sets the amount of a stack in the storage. The bag's amount comes in another message, as for all stacks.
 void SetAmount(const Receive_Awarehouse_CountItem_Qty_Changed& change) {
   const auto id = static_cast<std::int32_t>(change.nItemId);
   Storage().AddStorageItemData(
@@ -60,7 +60,7 @@ void On(PacketHandlers& handlers, WorldMap_SM_Protocol id, CommonEvent event, au
   });
 }
 
-// Elsewhere the window has no business.
+// The server can open the window only in towns and fields.
 const PacketFamily opening(PacketFamily::TownAndField, [](PacketHandlers& handlers) {
   handlers.On<Receive_Awarehouse_Item_Info>({SM_AWAREHOUSE_ITEM_INFO}, UI_Storage::Open);
 });
@@ -78,7 +78,8 @@ const PacketFamily family(PacketFamily::Everywhere, [](PacketHandlers& handlers)
   On<Receive_Awarehouse_Gold_Keep>(handlers, SM_AWAREHOUSE_GOLD_KEEP, StorageGoldKeep, setGold);
   On<Receive_Awarehouse_Gold_Take>(handlers, SM_AWAREHOUSE_GOLD_TAKE, StorageGoldTake, setGold);
   On<Receive_Awarehouse_Slot_Buy>(handlers, SM_AWAREHOUSE_SLOT_BUY, StorageSlotBuy, Widen);
-  handlers.Ignore({SM_AWAREHOUSE_COUNT_KEEP, SM_AWAREHOUSE_COUNT_TAKE}); // the amounts follow
+  // Other messages contain the new amounts.
+  handlers.Ignore({SM_AWAREHOUSE_COUNT_KEEP, SM_AWAREHOUSE_COUNT_TAKE});
 });
 
 } // namespace

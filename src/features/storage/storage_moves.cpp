@@ -1,4 +1,4 @@
-// What the player moves between bag and storage, and how much of it.
+// Moving items and gold between bag and storage, and choosing how many.
 #include "core/helpers/lasting_instance.h"
 #include "engine/widgets/label.h"
 #include "features/items/counted_item.h"
@@ -21,8 +21,8 @@ using CommonClass::ItemInfo;
 using enum WorldMap_CM_Protocol;
 using enum UI_Storage::COUNT_POPUP_TYPE;
 
-// Pieces and books on their way to the other side, one after the other: no touch is lost, two on the same
-// thing count once, and who closes the window has what he touched moved all the same.
+// Moves equipment and books one after the other. No touch is lost, and a second touch on the same item does
+// nothing. Moves continue after the player has closed the window.
 class StorageMoves : public Component {
  public:
   static StorageMoves& Instance() { return LastingInstance<StorageMoves>("StorageMoves"); }
@@ -53,7 +53,7 @@ class StorageMoves : public Component {
     if (!AskOnce(moves.front().request, {*this, goOn, goOnUnlessLost})) moves.clear();
   }
 
-  std::vector<Move> moves; // the first has been asked for
+  std::vector<Move> moves; // the first one has been sent to the server
 };
 
 COMPONENT(StorageMoves);
@@ -62,8 +62,8 @@ namespace {
 
 constexpr std::string_view notMoved = "IDS_Warehouse_Not_Move";
 constexpr std::int64_t goldStep = 100;
-constexpr std::int64_t mostInARequest = std::numeric_limits<std::uint16_t>::max(); // of a stack
-constexpr double firstShare = 0.01; // of what could be moved
+constexpr std::int64_t mostInARequest = std::numeric_limits<std::uint16_t>::max(); // for a stack
+constexpr double firstShare = 0.01; // part of what can be moved
 
 std::int64_t GetInvenItemMaxCnt(const ItemInfo& item) {
   const std::int32_t id = item.GetTableID();
@@ -91,7 +91,7 @@ Wording WordingOf(UI_Storage::COUNT_POPUP_TYPE type) {
   return {};
 }
 
-// A piece or a book.
+// Moves an item of equipment or a book.
 template <class Request>
 void MoveWhole(WorldMap_CM_Protocol id, const ItemInfo& item) {
   auto request = std::make_shared<Request>(id);
@@ -193,7 +193,7 @@ void UI_Storage::CloseCountItemPopup() {
   CountPopup->SetActive(false);
 }
 
-// From here the other buttons reach every amount.
+// Starts with a small share, since the slider's other buttons can reach any amount from there.
 void UI_Storage::MinButtonClick() {
   slider->SetCount(std::llrint(static_cast<double>(slider->Most()) * firstShare));
 }

@@ -6,13 +6,14 @@
 class Button;
 class UI_InvenTap;
 
-// One half of the storage's window: items of one category, tabs to choose it, and how full that place is.
+// One half of the storage's window, for the bag or the storage. Lists the items of one category, and shows
+// how many places are used.
 class StorageSide : public Component {
  public:
   static void Describe(Kind<StorageSide>& kind);
   void OnCreate() override;
 
-  // With slots of that size, which the callback fills.
+  // Creates the list with slots of that size. `fill` shows an item in a slot.
   void Build(SharedItems items, ItemSlotSize size, UpdateScrollItemFunc fill);
   void Update(SharedItems items, INVEN_SCROLL_UPDATE_TYPE type);
   void ShowCounts(ItemCategory chosen, const std::function<int(ItemCategory)>& count);
@@ -23,7 +24,7 @@ class StorageSide : public Component {
 
  private:
   Ref<UI_InvenTap> tabCom;
-  std::vector<Ref<Label>> TabCountLabel; // from the first category on
+  std::vector<Ref<Label>> TabCountLabel; // one for each category
   Ref<Label> lbCount;
   Ref<Button> btn_changeSlotSize;
   Ref<UI_InvenScroll> list;

@@ -13,17 +13,18 @@ class UI_PanelBuyInvenBag;
 enum class CommonEvent : std::int32_t;
 struct Receive_Awarehouse_Item_Info;
 
-// The account's storage beside the bag. A touch on an item asks the server to move it to the other side, of a
-// stack or of gold as much as the player chooses. What has moved is in StoredItems and GameItem by the time
-// that the window hears of it (storage_messages.cpp).
+// The window with the account's storage beside the bag. Touching an item asks the server to move it to the
+// other side. For a stack or gold, the player chooses how much. An event informs the window when StoredItems
+// and GameItem have changed (storage_messages.cpp).
 class UI_Storage : public Component, public EventListener {
  public:
   enum class COUNT_POPUP_TYPE : std::int32_t { GOLD_KEEP, GOLD_TAKE, ITEM_KEEP, ITEM_TAKE };
 
   static void Describe(Kind<UI_Storage>& kind);
-  static void Ask(); // the server, whose answer opens it
+  static void Ask(); // requests the storage's items; the answer opens the window
   static void Open(const Receive_Awarehouse_Item_Info& data);
-  // After a move that was refused or lost: the bag is told anew, the storage isn't.
+  // Call after a request was refused or lost. The server sends the bag's items again by itself, but not the
+  // storage's.
   static void ReadAnew();
   void BackButtonClick() { backEntry.Close(); }
 
@@ -32,7 +33,7 @@ class UI_Storage : public Component, public EventListener {
   void ExtendInven();
   void ExtendStorage();
 
-  // What is moved (storage_moves.cpp).
+  // Moving items and gold (storage_moves.cpp).
   void InventorySlotClickSuccess(const SharedItem& item);
   void StorageSlotClickSuccess(const SharedItem& item);
   void InvenGoldDepositButtonClick() { MoveGold(COUNT_POPUP_TYPE::GOLD_KEEP); }

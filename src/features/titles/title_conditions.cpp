@@ -1,4 +1,4 @@
-// What titles ask for, in words.
+// Texts about the conditions of titles.
 #include "features/titles/ui_nick_name_title.h"
 #include "tables/local_text.h"
 #include "tables/rows/character_tables.h"
@@ -7,8 +7,8 @@
 
 namespace {
 
-// The values of each kind's text. A letter names what is looked up and the digit its place among the
-// conditions: a class, a title, a monster, a rank of monsters, the progress, the number that is needed.
+// Values in the text of each kind of condition. The letter says what the value is: a class, a title, a
+// monster, a rank of monsters, the progress, or the needed number. The digit is the index of the condition.
 constexpr std::string_view valuesOf[] = {
     "",
     "c0 p0 n0",
@@ -49,7 +49,7 @@ std::string TextOf(const NickTitleInfo& title, char kind, std::size_t place) {
       return Text(fmt::format("IDS_Title_MobClass_{}", id));
     case 'p':
       if (!title.isGet) return std::to_string(title.nProgressValue[place]);
-      [[fallthrough]]; // one that he has is complete
+      [[fallthrough]]; // a title that the hero has is complete
     default:
       return std::to_string(title.Title_Type_Count[place]);
   }

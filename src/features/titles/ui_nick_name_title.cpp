@@ -28,7 +28,7 @@ const PageOf<UI_NickNameTitle> titlesPage(Page::Titles,
                                            .hidesOpener = true},
                                           UI_NickNameTitle::Ask);
 
-// Its answer opens the window.
+// Request whose answer opens the window.
 struct Request_TitlesToOpen : Request_TitleInfo {
   using Request_TitleInfo::Request_TitleInfo;
 };
@@ -71,7 +71,7 @@ void UI_NickNameTitle::Ask() {
 void UI_NickNameTitle::Handle(const Receive_TitleInfo& received) {
   Known().InitTitleData(received);
   if (!IsOpen(Page::Titles)) {
-    // The window asked once more, and was closed meanwhile.
+    // Don't open the window again if the player closed it while it waited for an update.
     if (Asked<Request_TitleInfo>() && !Asked<Request_TitlesToOpen>()) return;
     if (const auto window = titlesPage.Make()) window->LoadTableData();
   }
@@ -99,7 +99,7 @@ void UI_NickNameTitle::LoadTableData() {
 void UI_NickNameTitle::OpenNickNameTitle() {
   InitData();
   InitTimeTitle();
-  if (listView.OnUpdateItem) return listView.Refresh(); // it is open, and the server has told more
+  if (listView.OnUpdateItem) return listView.Refresh(); // the window is open already, so only refresh it
   inven_tab->InitTab("bg_tab_01_on", "bg_tab_01_off");
   for (int tab = 0; tab < GRADE_COUNT; ++tab)
     inven_tab->SetTabLabel(tab, Text(fmt::format("IDS_Item_Grade_{}", GetTabGrade(tab))));
@@ -128,7 +128,7 @@ void UI_NickNameTitle::InitList() {
   listView.Init();
 }
 
-// What he has comes first, and of that the latest.
+// Lists the hero's titles first, latest first.
 void UI_NickNameTitle::InitData() {
   const Receive_TitleInfo& received = *Known().title_info;
   for (auto& [grade, titles] : dicTitleData) {
@@ -189,7 +189,7 @@ UI_NickNameTitle::Title UI_NickNameTitle::Find(int id) const {
   return nullptr;
 }
 
-// A grade keeps its mark while one of its titles runs out.
+// Marks grades with new titles, and grades with titles that expire.
 void UI_NickNameTitle::UpdateNewMark() {
   for (int tab = 0; tab < GRADE_COUNT; ++tab) {
     const int grade = GetTabGrade(tab);
@@ -231,7 +231,7 @@ void UI_NickNameTitle::ShowOptions(const NickTitleInfo& title) {
   lb_option_frame_name->SetText(title.name);
   lb_option_frame_desc->SetText(title.title_desc);
   lb_time_desc->SetText(Text("IDS_GetTitle_Usetime", std::to_string(title.maxTime / minutesAnHour)));
-  bool isThere = true; // the first empty place ends them
+  bool isThere = true; // options end at the first empty place
   for (std::size_t i = 0; i < arrSelectTitleOption.size(); ++i) {
     isThere = isThere && title.option_type[i] > 0;
     const std::string text = isThere ? OptionText(title.option_type[i], title.option_value[i]) : "";

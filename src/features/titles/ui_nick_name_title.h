@@ -14,8 +14,8 @@ class Label;
 class UI_InvenTap;
 struct Receive_TitleInfo;
 
-// The window of the hero's titles by grade, the highest first: which he has, what the others ask for, and
-// what the chosen one gives.
+// The window of titles, sorted by grade, highest first. Shows which titles the hero has, the conditions of
+// the others, and what the chosen title gives.
 class UI_NickNameTitle : public Component {
  public:
   using Title = std::shared_ptr<NickTitleInfo>;
@@ -26,21 +26,21 @@ class UI_NickNameTitle : public Component {
   static void Describe(Kind<UI_NickNameTitle>& kind);
   void OnCreate() override { instance = *this; }
 
-  static void Ask(); // the server, whose answer opens it
-  static void Handle(const Receive_TitleInfo& received); // also while it is open
-  void UpdateNickNameTitleData(); // some were won
+  static void Ask(); // requests the titles; the answer opens the window
+  static void Handle(const Receive_TitleInfo& received); // also called while the window is open
+  void UpdateNickNameTitleData(); // call when the hero has won titles
   void SetEquip(int id);
   void SetUnEquip(int id);
 
-  void SelectSlot(int id); // 0 for none
+  void SelectSlot(int id); // 0: none
   void ClearSelect() { SelectSlot(0); }
   int Selected() const { return select_id; }
-  // What a title asks for, and how far the hero has come (title_conditions.cpp).
+  // Returns the conditions of a title and the hero's progress (title_conditions.cpp).
   static std::string GetNickNeedCondition(const NickTitleInfo& data);
-  TimeLeft GetRemainTime(int titleId) const; // of one that runs out
+  TimeLeft GetRemainTime(int titleId) const; // for titles that expire
 
   void OnClick_Tab(int tab);
-  void OnClick_Tab_7(); // a lesson points at it
+  void OnClick_Tab_7(); // for a lesson that points at this tab
   void BackButtonClick() { backEntry.Close(); }
 
  private:
@@ -66,6 +66,6 @@ class UI_NickNameTitle : public Component {
   int tab_index = 0;
   std::map<int, std::vector<Title>> dicTitleData; // by grade
   int select_id = 0;
-  std::map<int, DateTime> dicTimeTitle; // when a title runs out, by the server's clock
+  std::map<int, DateTime> dicTimeTitle; // time when the title expires, by the server's clock
   BackEntry backEntry;
 };

@@ -7,7 +7,7 @@ class DimButton;
 class Label;
 struct NickTitleInfo;
 
-// A title in the list, with the button that puts it on or takes it off.
+// Row with a title, and the button that puts it on or takes it off.
 class UI_NickTitleSlot : public Component {
  public:
   static void Describe(Kind<UI_NickTitleSlot>& kind);

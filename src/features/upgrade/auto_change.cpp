@@ -1,4 +1,4 @@
-// Random options that are rolled again and again, until one that the player wants is good enough.
+// Rerolls random options repeatedly until one that the player wants is good enough.
 #include "engine/widgets/label.h"
 #include "features/items/ui_slot_item_change_option.h"
 #include "features/upgrade/ui_panel_change_option.h"
@@ -12,7 +12,7 @@
 
 namespace {
 
-constexpr int maxCount = 100; // changes of one run
+constexpr int maxCount = 100; // rerolls in one run
 
 void Say(std::string_view key, VoidVoidDelegate onConfirm = {}) {
   OfferPlayer(Text(key), std::move(onConfirm));

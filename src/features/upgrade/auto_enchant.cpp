@@ -1,4 +1,4 @@
-// Ten requests in a row, each after the result of the one before has been shown.
+// Enchanting ten times in a row. Each request is sent after the last result has been shown.
 #include "core/settings/edition.h"
 #include "features/shop/go_shop.h"
 #include "features/upgrade/ui_enchant_scroll_slot.h"
@@ -39,8 +39,8 @@ void UI_PanelEnchantItem::OnClick_EnchantTenStart() {
   EnchantStart();
 }
 
-// One edition goes on by itself only where nothing can fail, and never with a scroll that is better than
-// others.
+// Returns true if the run may continue. In the edition KW, that needs a certain success and a scroll without
+// a bonus to the chance.
 bool UI_PanelEnchantItem::CanRepeat() const {
   if (!IsKwEdition()) return true;
   const auto* scroll = MaterialRow(list_enchant_scroll_slots[0]->Scroll());
@@ -50,13 +50,14 @@ bool UI_PanelEnchantItem::CanRepeat() const {
 std::int64_t UI_PanelEnchantItem::MostOfTen() const {
   const std::int32_t values = GameItem::GetItemEnchantIndex(item_info->GetTableID());
   int level = item_info->equip_item->enchant_level;
-  const int end = level < SafeGrade() ? SafeGrade() : row ? row->enchant_max_level : level + 1; // of the run
+  // Level at which the run ends.
+  const int end = level < SafeGrade() ? SafeGrade() : row ? row->enchant_max_level : level + 1;
   std::int64_t sum = 0;
   for (int tries = std::min(MAXAUTOENCHANTCOUNT, list_enchant_scroll_slots[0]->Held()); tries > 0; --tries) {
     const auto step = TableDataEnchantItemBuilder::GetData(values, level + 1);
     if (!step || level >= end) break;
     sum += step->cost_value;
-    // At the last level before its end he may fail again and again.
+    // Stay below the last level, because a try there can fail repeatedly.
     level = std::min(level + (step->perfect_enchant_rate > 0 ? step->perfect_enchant_max : 1), end - 1);
   }
   return sum;
@@ -81,7 +82,7 @@ std::string UI_PanelEnchantItem::RunSummary() const {
   return run.isLost ? tries : fmt::format("{}  +{} → +{}", tries, run.firstLevel, run.level);
 }
 
-// By itself: the player reads what it has brought, and why it goes no further.
+// Ends the run automatically. Tells the player its results and the reason.
 void UI_PanelEnchantItem::EndRun(std::string_view reason) {
   StopAutoEnchant(false);
   ShowAlert(run.tries == 0 ? std::string(reason) : fmt::format("{}/n/n{}", RunSummary(), reason));
@@ -114,7 +115,8 @@ void UI_PanelEnchantItem::EnchantStart() {
   SendPacket();
 }
 
-// A run that began below it asks for a new start there, and the scroll against a great failure is used again.
+// Returns true, after ending the run, if it has reached the level from which a great failure destroys the
+// item. The player has to start again from there, with the protecting scroll switched on.
 bool UI_PanelEnchantItem::IsStoppedAtSafeGrade() {
   if (item_info->equip_item->enchant_level < SafeGrade() || enchant_start_lv >= SafeGrade()) return false;
   list_enchant_scroll_slots[3]->ForgetChoice();
@@ -139,7 +141,8 @@ bool UI_PanelEnchantItem::WarnsOfMissingScroll() {
          .no = Text("IDS_Shop_Move_Button_01"),
          .onYes = AnswerTo(*this, goOn),
          .onNo = &OpenStore,
-         .type = eTitlePopupTwoBtn_Type::MAKE_ITEM}); // both do something: to close it does neither
+         // "no" leads to the shop, so closing the popup must do neither.
+         .type = eTitlePopupTwoBtn_Type::MAKE_ITEM});
     return true;
   }
   return false;

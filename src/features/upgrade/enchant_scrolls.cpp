@@ -1,4 +1,4 @@
-// Which scrolls a piece of equipment is enchanted with, and what they add to the chance.
+// The scrolls that enchanting uses, and how much they add to the chance.
 #include "core/settings/edition.h"
 #include "engine/widgets/label.h"
 #include "features/upgrade/ui_enchant_scroll_slot.h"
@@ -23,7 +23,7 @@ int Held(std::int32_t scroll) {
   return scroll > 0 ? GameItem::instance->GetItemAmount_UniqueID(scroll) : 0;
 }
 
-// One edition has scrolls for a kind of equipment.
+// Returns true if the scroll is for that category of equipment. Only the edition KW has such scrolls.
 bool IsEqualCategory(ItemCategory category, const TableDataMaterialItem& scroll) {
   const std::int32_t group = scroll.enchant_ItemGroup;
   return (category == ARMS && (group == 0 || group == 1)) ||
@@ -84,7 +84,7 @@ std::int32_t UI_PanelEnchantItem::BestScroll(std::size_t slot) const {
   return best;
 }
 
-// What was chosen stays while there is some of it.
+// Fills the slots for scrolls. Keeps the player's choice as long as he has that scroll.
 void UI_PanelEnchantItem::InitEnchantSlots() {
   for (std::size_t i = 0; i < list_enchant_scroll_slots.size(); ++i) {
     UI_EnchantScrollSlot& slot = *list_enchant_scroll_slots[i];
@@ -95,7 +95,8 @@ void UI_PanelEnchantItem::InitEnchantSlots() {
   list_enchant_scroll_slots[1]->SetRule(next.enchant_rate >= certain);
   list_enchant_scroll_slots[2]->SetRule(next.enchant_rate >= certain);
   UI_EnchantScrollSlot& guard = *list_enchant_scroll_slots[3];
-  if (next.perfect_fail_rate < 1 && guard.IsUsed()) guard.ForgetChoice(); // it would be wasted at each level
+  // Or it would be wasted at each level.
+  if (next.perfect_fail_rate < 1 && guard.IsUsed()) guard.ForgetChoice();
   guard.SetRule(next.perfect_fail_rate < 1);
 }
 
@@ -129,7 +130,7 @@ void UI_PanelEnchantItem::CalculateEnchantRate() {
       rate += scroll->plus_enchant_rate;
   }
   success_rate = std::min(rate, certain) / 100.0;
-  // One edition says no more than whether it is certain.
+  // The edition KW only says whether success is certain.
   lb_success_rate->SetText(!IsKwEdition() ? fmt::format("{}%", success_rate)
                                           : Text(rate >= certain ? "IDS_Inventory_EnchantRateValueDescKW"
                                                                  : "IDS_Inventory_EnchantRateValueDescKW2"));

@@ -7,10 +7,10 @@
 
 enum class ItemType : std::int32_t { ExperienceImprove = 1, StatusImprove, SkillImprove };
 
-// What a level of an item costs.
+// Price of one level of an item.
 struct LevelUpInfo {
   std::string id;
   std::int32_t goldCost = 0;
-  std::vector<ValueInfo> itemValueInfo; // materials and their counts
+  std::vector<ValueInfo> itemValueInfo; // materials and their amounts
   ItemType type{};
 };

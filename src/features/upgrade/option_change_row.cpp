@@ -32,5 +32,5 @@ void OptionChangeRow::Show(std::int32_t statusId, float before, float after) {
 void OptionChangeRow::ShowKept(std::int32_t statusId, float value) {
   Show(statusId, value, value);
   after_text->SetText("");
-  icon_dot->SetName("window/Icon_Dot_02"); // nothing has come of it
+  icon_dot->SetName("window/Icon_Dot_02"); // icon for an unchanged stat
 }

@@ -4,12 +4,12 @@
 class Label;
 class Sprite;
 
-// A stat of an improved piece: its new value, and by how much it rose or fell.
+// Row with a stat of an improved item: its new value, and the change.
 class OptionChangeRow : public Component {
  public:
   static void Describe(Kind<OptionChangeRow>& kind);
   void Show(std::int32_t statusId, float before, float after);
-  void ShowKept(std::int32_t statusId, float value); // nothing has come of it
+  void ShowKept(std::int32_t statusId, float value); // for a stat that stayed the same
 
  private:
   Ref<Label> before_text, after_text;

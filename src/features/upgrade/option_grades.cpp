@@ -1,4 +1,4 @@
-// How good the rolled value of a random option is, in five grades.
+// Rates the value of a random option in five grades.
 #include "core/settings/edition.h"
 #include "engine/base/number.h"
 #include "features/upgrade/ui_panel_change_option.h"
@@ -14,14 +14,14 @@ Grade GradeAt(std::ptrdiff_t place) {
   return static_cast<Grade>(place + 1);
 }
 
-// Each grade has a value of its own there.
+// In the edition KW, the table lists one value for each grade.
 Grade GradeOfKw(const TableDataRandomOption& row, float value) {
   const auto last =
       std::ranges::find(row.list_grade.rbegin(), row.list_grade.rend(), Truncate<std::int32_t>(value));
   return last == row.list_grade.rend() ? Grade::COMMON : GradeAt(row.list_grade.rend() - last - 1);
 }
 
-// Five equal bands; an edge belongs to the upper one.
+// Divides the option's range into five equal bands. A value on an edge belongs to the upper band.
 Grade GradeInRange(const TableDataRandomOption& row, float value) {
   if (row.basevalue_max == row.basevalue_min) return Grade::COMMON;
   static constexpr std::array edges{0.2f, 0.4f, 0.6f, 0.8f};

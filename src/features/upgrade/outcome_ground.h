@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/scene/kind.h"
 
-// What shines behind a result as long as that is shown. A failure flares up first, and then only glows.
+// Light behind a result. With `isBurst`, a failure flares up first; otherwise it only glows.
 class OutcomeGround : public Component {
  public:
   static void Describe(Kind<OutcomeGround>& kind);

@@ -71,7 +71,7 @@ bool UI_CombineItemInfo::CanMakeStone() const {
 }
 
 void UI_CombineItemInfo::SetMaterialSoulStone(const SharedItem& stone) {
-  if (!stone || stone->GetTableID() != need_cost_item_id) return; // was made for another piece
+  if (!stone || stone->GetTableID() != need_cost_item_id) return; // the stone was made for another item
   cost_slot->ShowViewOnly(stone, ItemSlotSize::Small);
   ShowStonesHeld();
   btn_make_stone->Object().SetActive(false);

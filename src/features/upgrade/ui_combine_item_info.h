@@ -8,8 +8,8 @@ class DimButton;
 class Label;
 class UI_ItemObjectSlot;
 
-// What a piece of equipment needs to rise a grade, and what the player adds. A stone that he lacks is made
-// from lower ones.
+// Shows what an item needs for the next grade, and what the player adds. If he lacks the stone, a button
+// makes it from lower ones.
 class UI_CombineItemInfo : public Component {
  public:
   static void Describe(Kind<UI_CombineItemInfo>& kind);
@@ -26,7 +26,7 @@ class UI_CombineItemInfo : public Component {
 
   Ref<Label> stoneTitle;
   Ref<SceneObject> stonePlace, icon_possible_make;
-  std::vector<Ref<SceneObject>> addedPlaces; // of the sub stone and of two pieces
+  std::vector<Ref<SceneObject>> addedPlaces; // for the sub stone and two items
   Ref<UI_ItemObjectSlot> cost_slot;
   std::array<Ref<UI_ItemObjectSlot>, 3> item_slot;
   Ref<DimButton> btn_make_stone;

@@ -16,7 +16,7 @@ COMPONENT(UI_EnchantScrollSlot);
 namespace {
 
 struct ScrollWords {
-  std::string_view use, question; // whether to spare it
+  std::string_view use, question; // `question` asks whether to leave the scroll out
 };
 
 ScrollWords WordsOf(std::int32_t scroll) {

@@ -4,14 +4,14 @@
 class Label;
 class Sprite;
 
-// One of the scrolls that enchanting uses up. The player may spare all but the first.
+// Slot for a scroll that enchanting uses up. The player can switch off all scrolls except the main one.
 class UI_EnchantScrollSlot : public Component {
  public:
   static void Describe(Kind<UI_EnchantScrollSlot>& kind);
 
-  // An id of 0 hides the slot.
+  // Hides the slot if `scroll` is 0.
   void SetSlot(std::int32_t scroll, bool isMain, bool canChange);
-  // By rule, unless the player has chosen otherwise.
+  // Sets whether the scroll is used by default. The player's own choice takes precedence.
   void SetRule(bool isSpared);
   void ForgetChoice();
   void ShowEffect(bool shown);
@@ -33,5 +33,5 @@ class UI_EnchantScrollSlot : public Component {
   Ref<SceneObject> btn_dimmed, btn_not_use, btn_change, effect;
   std::int32_t item_id = 0;
   bool isMain = false, isSpared = false;
-  std::optional<bool> choice; // of the player
+  std::optional<bool> choice; // the player's own choice, if he has made one
 };

@@ -109,7 +109,7 @@ void UI_PanelChangeOption::UpdateOptionData(const std::vector<RStatV>& options) 
   CalculateCost();
 }
 
-// The line after the last option sells one more.
+// Lists the options. The line after the last one sells one more option.
 void UI_PanelChangeOption::ShowOptions() {
   const std::size_t count = listOptionData.size();
   for (std::size_t i = 0; i < listSlots.size(); ++i) {

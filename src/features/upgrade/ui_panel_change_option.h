@@ -16,8 +16,8 @@ class UI_SlotItemChangeOption;
 class UI_WantedOption;
 enum class eITEM_POPUP_TYPE : std::int32_t;
 
-// Rolls the random options of a piece of equipment anew, but for those that the player has locked: once, or
-// again and again until one that he wants is good enough.
+// Rerolls the random options of an item, except those that the player has locked. Does so once, or repeatedly
+// until an option that he wants is good enough.
 class UI_PanelChangeOption : public Component {
  public:
   static void Describe(Kind<UI_PanelChangeOption>& kind);
@@ -25,9 +25,9 @@ class UI_PanelChangeOption : public Component {
 
   enum class eSlotGrade { NONE, COMMON, UNCOMMON, RARE, EPIC, LEGENDARY };
 
-  // How good the rolled value of an option is (option_grades.cpp).
+  // Returns how good the value of an option is (option_grades.cpp).
   static eSlotGrade GetGrade(std::int32_t optionId, float value);
-  static std::string_view GradeColor(eSlotGrade grade); // a colour mark
+  static std::string_view GradeColor(eSlotGrade grade); // returns a colour tag
   static std::string GetGradeText(std::int32_t optionId, float value);
 
   void OpenChangeOption(std::int64_t uniqueId, std::int32_t tableId, const std::vector<RStatV>& options,
@@ -35,24 +35,24 @@ class UI_PanelChangeOption : public Component {
   void CloseChangeOption();
   bool Shows(std::int64_t uniqueId) const;
   void UpdateOptionData(const std::vector<RStatV>& options);
-  void CalculateCost(); // locks have their price
+  void CalculateCost(); // locks raise the price
 
   void OnTouch_Confirm() { Change(); }
   void OnTouch_Cancel();
   void OnClick_AddOption();
 
-  // Many changes in a row (auto_change.cpp).
+  // Repeated rerolls (auto_change.cpp).
   void OnTouch_AutoConfirm();
   void OnClick_GradeLeft() { SelectGrade(-1); }
   void OnClick_GradeRight() { SelectGrade(1); }
-  bool ToggleWanted(std::int32_t optionId); // whether it is wanted now
-  void Excute_AutoChange(); // the next of many changes
-  bool isAuto = false; // it goes on until the options are good enough
+  bool ToggleWanted(std::int32_t optionId); // returns true if the option is wanted now
+  void Excute_AutoChange(); // sends the next reroll after a second
+  bool isAuto = false; // true during repeated rerolls
 
  private:
   void ShowOptions();
   std::vector<int> UnlockedSlots() const;
-  bool Change(); // false when no answer is to come
+  bool Change(); // returns false if no answer will come
 
   void InitWantedOptions();
   void SelectGrade(int step);
@@ -74,10 +74,10 @@ class UI_PanelChangeOption : public Component {
   std::int32_t tableItemId = 0;
   std::vector<RStatV> listOptionData;
   eITEM_POPUP_TYPE popupType{};
-  std::set<std::int32_t> wanted; // by option ids; they last while the window does
+  std::set<std::int32_t> wanted; // ids of options; kept as long as the window exists
   eSlotGrade selectGrade = eSlotGrade::UNCOMMON, minGrade = eSlotGrade::COMMON,
              maxGrade = eSlotGrade::LEGENDARY;
-  int autoCount = 0; // changes that are left
+  int autoCount = 0; // rerolls that are left
   RoutineHandle next;
   BackEntry backEntry;
 };

@@ -34,7 +34,8 @@ void UI_PanelCombine::Describe(Kind<UI_PanelCombine>& kind) {
 void UI_PanelCombine::OnCreate() {
   scroll_item = Object().GetOrAdd<UI_InvenScroll>();
   scroll_item->InitInvenScroll(*group_combine->Find("List/Scroll View"));
-  SetShown(group_combine->Find("List/Btn_CombineStones"), !IsKwEdition()); // which combines gems alone
+  // The edition KW combines only gems.
+  SetShown(group_combine->Find("List/Btn_CombineStones"), !IsKwEdition());
 }
 
 void UI_PanelCombine::OpenPopup(const SharedItem& item) {
@@ -56,7 +57,7 @@ void UI_PanelCombine::ClearSelect() {
   scroll_item->ClearSelect();
 }
 
-// The stones come first.
+// Lists the sub stones first, then the equipment that can be added.
 SharedItems UI_PanelCombine::SortListData() const {
   Window& window = *Window::instance;
   SharedItems items = GameItem::instance->GetFindItems_Kind(ItemCategory::STONE, ItemKind::UPGRADE_SUB_STONE);

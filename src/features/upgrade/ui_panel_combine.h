@@ -6,8 +6,8 @@ class UI_InvenScroll;
 class UI_ItemObjectSlot;
 class UI_PopupCombine;
 
-// Makes a piece of equipment that has reached its highest level into one of the next grade. What is added for
-// a better chance of a new option is the character window's selection.
+// Combines an item at its highest level into one of the next grade. Materials that raise the chance of a new
+// option are in the character window's selection.
 class UI_PanelCombine : public Component {
  public:
   static void Describe(Kind<UI_PanelCombine>& kind);
@@ -16,7 +16,7 @@ class UI_PanelCombine : public Component {
   void OpenPopup(const SharedItem& item);
   void ClosePopup();
   void ClearSelect();
-  void ChangeCombineMaterialSoulStone(const SharedItem& stone); // has just been made
+  void ChangeCombineMaterialSoulStone(const SharedItem& stone); // called when the stone has been made
   void ChangeCombineMaterialItem(const SharedItems& materials);
 
   void OnClick_CombineItem();

@@ -167,7 +167,8 @@ void UI_PanelEnchantItem::OnClick_EnchantStart() {
   if (list_enchant_scroll_slots[0]->Held() == 0)
     return Ask(
         Text("IDS_Enchant_NoScroll"), [] { OpenShopAt(materialCategory); }, "IDS_System_Button_Accept");
-  if (success_rate >= 100 && next.perfect_fail_rate < 1) return EnchantStart(); // nothing to warn of
+  // Nothing can go wrong, so don't ask.
+  if (success_rate >= 100 && next.perfect_fail_rate < 1) return EnchantStart();
   std::string text;
   if (!IsKwEdition() && IsShown(rateCommand))
     text = Text("IDS_Inventory_EnchantRateValueDesc", success_rate) + "/n/n";
@@ -195,7 +196,7 @@ void UI_PanelEnchantItem::Ask(std::string_view text, VoidVoidDelegate onYes, std
 }
 
 void UI_PanelEnchantItem::SendPacket() {
-  // The wallet holds it: no answer would come.
+  // The wallet has locked this item, and the server wouldn't answer.
   if (item_info->GetNftItemState() == CommonClass::ItemInfo::NftItemState::LockedNftItem) {
     StopAutoEnchant(false);
     return ShowTooltipText("IDS_Enchant_TokenLocked");

@@ -15,55 +15,57 @@ class UI_EnchantScrollSlot;
 class UI_ItemStatusInfo;
 struct TableDataBaseItem;
 
-constexpr int certain = 10'000; // of the tables' chances
-constexpr std::int32_t rateCommand = 38; // 1: chances are shown
+constexpr int certain = 10'000; // 100 %, in the unit of the tables
+constexpr std::int32_t rateCommand = 38; // client command; 1: chances are shown
 
-// Raises a piece of equipment by one enchant level at a time. The server decides what comes of it, and the
-// window then shows the result, from which the player comes back here.
+// Raises an item by one enchant level at a time. The server decides the result. The result's panel then leads
+// back here.
 class UI_PanelEnchantItem : public Component {
  public:
-  static constexpr int MAXAUTOENCHANTCOUNT = 10; // requests of one run
+  static constexpr int MAXAUTOENCHANTCOUNT = 10; // requests in one run
 
   static void Describe(Kind<UI_PanelEnchantItem>& kind);
 
   void OpenPopup(const SharedItem& item);
   void ClosePopup();
-  void ShowSlotEffect(); // while the result is revealed
+  void ShowSlotEffect(); // plays while the result is revealed
   void ResetSlotEffect();
 
-  // Which scrolls are used (enchant_scrolls.cpp).
-  void ShowScrolls(); // with what the bag holds of them now
-  void ChangeEnchantSlot(UI_EnchantScrollSlot& slot); // the next one that the player has
+  // Choice of scrolls (enchant_scrolls.cpp).
+  void ShowScrolls(); // shows what the bag has now
+  void ChangeEnchantSlot(UI_EnchantScrollSlot& slot); // changes to the next scroll that the player has
   void CalculateEnchantRate();
   const SharedItem& Item() const { return item_info; }
 
   void OnClick_EnchantStart();
 
-  // Ten in a row (auto_enchant.cpp). The result's panel leads back here after each, and OpenPopup goes on.
+  // Ten tries in a row (auto_enchant.cpp). After each try, the result's panel leads back here, and OpenPopup
+  // continues the run.
   void OnClick_EnchantTenStart();
-  void StopAutoEnchant(bool isPause); // paused, it goes on counting
+  void StopAutoEnchant(bool isPause); // a paused run keeps its count
   bool IsLastEnchant() const { return !isAutoEnchant; }
-  void NoteResult(const SharedItem& before, const SharedItem& after); // without `after` it is destroyed
-  std::string RunSummary() const; // what the run has brought so far; empty for a single try
+  // `after` is null if the item was destroyed.
+  void NoteResult(const SharedItem& before, const SharedItem& after);
+  std::string RunSummary() const; // results of the run so far; empty after a single try
   bool isAutoEnchant = false;
 
  private:
   void InitData();
   void SetNextEnchantLevelStatus();
   void ShowTitle();
-  std::int64_t MostOfTen() const; // that ten in a row may cost: each success makes the next one dearer
+  std::int64_t MostOfTen() const; // highest possible price of ten tries, since each success raises the price
   bool IsAtMaximum() const;
-  int SafeGrade() const; // from there on a great failure destroys the piece; 0 where none does
+  int SafeGrade() const; // level from which a great failure destroys the item; 0: it never does
   std::string FailureNote() const;
-  std::string WhyNotEnchant() const, WhyNotRepeat() const; // empty when it can be done
+  std::string WhyNotEnchant() const, WhyNotRepeat() const; // each returns an empty text if it is possible
   bool CanRepeat() const;
 
   std::int32_t GetEnchantScrollItemType(std::size_t slot) const;
-  std::int32_t OwnScroll(std::size_t slot) const; // that the piece's row names
+  std::int32_t OwnScroll(std::size_t slot) const; // amount of the scroll that the item's row names
   std::vector<std::int32_t> ScrollsFor(std::size_t slot) const;
   std::int32_t BestScroll(std::size_t slot) const;
   void InitEnchantSlots();
-  std::int32_t ScrollThatRanOut() const; // since the last request; 0 for none
+  std::int32_t ScrollThatRanOut() const; // id of a scroll that the last request has used up; 0: none
 
   void EnchantStart();
   void SendPacket();
@@ -71,7 +73,7 @@ class UI_PanelEnchantItem : public Component {
   void EndRun(std::string_view reason);
   bool WarnsOfMissingScroll();
   void OfferShop(std::string_view missing);
-  // The cross in its corner means no.
+  // Asks the player. Closing the popup means no.
   static void Ask(std::string_view text, VoidVoidDelegate onYes, std::string_view yes);
 
   Ref<SceneObject> obj_frame, obj_rate;
@@ -84,15 +86,15 @@ class UI_PanelEnchantItem : public Component {
 
   SharedItem item_info;
   const TableDataBaseItem* row = nullptr;
-  TableDataEnchantItem next; // what the next level brings and costs
-  int next_rate = 0; // of the one after it
+  TableDataEnchantItem next; // effect and price of the next level
+  int next_rate = 0; // chance of the level after the next one
   double success_rate = 0;
-  std::array<std::uint32_t, 4> sent{}; // the scrolls of the last request
+  std::array<std::uint32_t, 4> sent{}; // scrolls in the last request
   int autoEnchantCount = 0;
-  // Of the run that the last request belongs to; without tries it was a single one.
+  // The run of the last request. `tries` is 0 if it was a single try.
   struct Run {
     int tries = 0, successes = 0, firstLevel = 0, level = 0;
     bool isLost = false;
   } run;
-  int enchant_start_lv = -1; // where the run began
+  int enchant_start_lv = -1; // level at which the run began
 };

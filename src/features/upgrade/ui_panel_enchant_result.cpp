@@ -103,7 +103,7 @@ void UI_PanelEnchantResult::OpenPopup(ITEM_ENCHANT_RESULT result, bool guarded, 
   const std::string summary = panel ? panel->RunSummary() : "";
   lb_run->SetText(summary);
   obj_frame->Play(CoShowResult(), [this] { ShowResult(); });
-  if (!summary.empty()) obj_frame->Skip(); // ten reveals in a row would take a minute
+  if (!summary.empty()) obj_frame->Skip(); // revealing ten results in a row would take a minute
   continuation.Stop();
   continuation = StartRoutine(AutoEnchant());
 }

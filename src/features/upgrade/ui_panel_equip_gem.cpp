@@ -103,7 +103,8 @@ void UI_PanelEquipGem::InitEquipGem(const SharedItem& item) {
   SelectGemEquipSlot(socket, socket > 0);
 }
 
-// The next free socket and a gem of the same kind are chosen, so that one touch goes on.
+// Chooses the next free socket and another gem of the same kind, so that the player can continue with one
+// touch.
 void UI_PanelEquipGem::UpdateEquipGem(const SharedItem& item) {
   ItemInfo = item;
   popup_equipGem->UpdatePopup(item);

@@ -8,8 +8,8 @@ class UI_ItemObjectSlot;
 class UI_PopupEquipGem;
 enum class WorldMap_CM_Protocol : std::uint32_t;
 
-// Puts gems into the sockets of a piece of equipment, takes them out and opens more sockets. The gem that the
-// player has picked is the character window's selection.
+// Puts gems into the sockets of an item, removes them and opens more sockets. The picked gem is in the
+// character window's selection.
 class UI_PanelEquipGem : public Component {
  public:
   static void Describe(Kind<UI_PanelEquipGem>& kind);
@@ -18,26 +18,26 @@ class UI_PanelEquipGem : public Component {
   void OpenPopup(const SharedItem& item);
   void ClosePopup();
   void ClearSelect();
-  void UpdateEquipGem(const SharedItem& item); // after a gem was put in, or a socket opened
-  void InitEquipGem(const SharedItem& item); // after a gem was taken out
+  void UpdateEquipGem(const SharedItem& item); // call after a gem was put in or a socket opened
+  void InitEquipGem(const SharedItem& item); // call after a gem was removed
 
   void ChangeEquipGemInfo(bool isSelected, const SharedItem& gem);
   void SelectGemEquipSlot(int socket, bool isSelect);
 
   void OnClick_EquipGem();
-  void OnClick_ChangeGem(); // the gem in the socket is lost
-  void OnClick_RemoveGem(); // so is this one
+  void OnClick_ChangeGem(); // destroys the gem in the socket
+  void OnClick_RemoveGem(); // also destroys the gem in the socket
   void OnClick_UnMountToInvenGem();
   void OnClick_AddGemSocket();
   void OnClick_CombineGems();
 
-  int select_gem_slot = 0; // from 1; 0 for none
-  SharedItem selectOptionInfo; // the gem that is tried in it
+  int select_gem_slot = 0; // counts from 1; 0: none
+  SharedItem selectOptionInfo; // gem that is previewed in the socket
 
  private:
   SharedItems SortListData() const;
   void SetSlotData(const SharedItem& gem, UI_ItemObjectSlot& slot) const;
-  int FreeSocket() const; // the first one; 0 for none
+  int FreeSocket() const; // returns the first free socket, or 0 if there is none
   bool HoldsGem(int socket) const;
   bool IsBusy() const;
   void ShowButtons();
@@ -50,5 +50,5 @@ class UI_PanelEquipGem : public Component {
   Ref<UI_InvenScroll> scroll_item;
   Ref<DimButton> btn_equip_gem, btn_change_gem, btn_remove_gem, btn_unmount_gem;
   SharedItem ItemInfo;
-  RoutineHandle pause; // after a result
+  RoutineHandle pause; // short break after a result
 };

@@ -80,7 +80,7 @@ bool UI_PanelReinforce::CanBeFed(const CommonClass::ItemInfo& item) const {
          item.GetNftItemState() == CommonClass::ItemInfo::NftItemState::NonNftItem;
 }
 
-// In the order of the bag.
+// Returns the usable materials in the order of the bag.
 SharedItems UI_PanelReinforce::SortListData() const {
   SharedItems items = Window::instance->SortListData(ItemInfo->item_category);
   std::erase_if(items, [this](const SharedItem& item) { return !CanBeFed(*item); });
@@ -106,7 +106,7 @@ void UI_PanelReinforce::OnClick_SelectSetting() {
   ShowFilters(!PopupSelectType->Object().Active());
 }
 
-// The back key hides them, not the whole page.
+// Shows or hides the filters. While they are shown, the back key closes only them.
 void UI_PanelReinforce::ShowFilters(bool shows) {
   PopupSelectType->Object().SetActive(shows);
   shows ? filterEntry.Open(UI_POPUP_STATE::NONE, {this, &UI_PanelReinforce::HideFilters})

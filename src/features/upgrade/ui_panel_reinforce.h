@@ -9,8 +9,7 @@ class UI_ItemObjectSlot;
 class UI_PopupReinforce;
 class UI_PopupSellItem;
 
-// Feeds items to a piece of equipment, which rises in level. What is picked is the character window's own
-// selection.
+// Uses up items to raise the level of an item. The picked materials are the character window's selection.
 class UI_PanelReinforce : public Component {
  public:
   static void Describe(Kind<UI_PanelReinforce>& kind);
@@ -18,18 +17,18 @@ class UI_PanelReinforce : public Component {
 
   void OpenPopup(const SharedItem& item);
   void ClosePopup();
-  void UpdateReinforceInven(const SharedItem& item); // after a rise in level
+  void UpdateReinforceInven(const SharedItem& item); // call after the item has reached a new level
 
   bool CanBeFed(const CommonClass::ItemInfo& item) const;
-  bool GetSelectMaterialMaxLv() const; // more would be wasted
+  bool GetSelectMaterialMaxLv() const; // returns true if more materials would be wasted
   void SetMaterialItem(const SharedItems& materials);
   void SetSellTypeCondition(SellPage_SlotType type, std::int32_t value) { filter.Add(type, value); }
   void RemoveSellTypeCondition(SellPage_SlotType type, std::int32_t value) { filter.Remove(type, value); }
 
   void OnClick_StartReinforce();
   void OnClick_GotoCombine();
-  void OnClick_SelectSetting(); // shows the filters, or hides them
-  void SearchItem(); // picks what they let through, in place of what was picked
+  void OnClick_SelectSetting(); // shows or hides the filters
+  void SearchItem(); // replaces the selection by all items that match the filters
 
  private:
   SharedItems SortListData() const;

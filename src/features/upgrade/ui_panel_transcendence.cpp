@@ -85,7 +85,7 @@ void UI_PanelTranscendence::InitObject() {
   popup_transcendence->InitPopup(transcendenceType, selectItem);
 }
 
-// Scrolls come first, then the pieces that have something to give.
+// Lists the scrolls first, then the items that can be used up.
 SharedItems UI_PanelTranscendence::SortListData() const {
   using enum ItemKind;
   SharedItems items;

@@ -10,11 +10,11 @@ class UI_InvenScroll;
 class UI_ItemObjectSlot;
 class UI_PopupTranscendence;
 
-// Whether the piece has all options or sockets that it can have.
+// Returns true if the item already has the maximum of options or sockets.
 bool IsFull(Transcendence_Type type, const BaseEquipItem& piece);
 
-// Takes another piece for one more option or socket, or for its enchant level. The player first chooses which
-// of these, over the popup of the piece.
+// Uses up another item to get one more option or socket, or its enchant level. The player first chooses one
+// of these three in a popup.
 class UI_PanelTranscendence : public Component {
  public:
   static void Describe(Kind<UI_PanelTranscendence>& kind);
@@ -36,7 +36,8 @@ class UI_PanelTranscendence : public Component {
   void Choose(Transcendence_Type type);
   void InitObject();
   SharedItems SortListData() const;
-  std::vector<std::int64_t> PiecesThatGive() const; // random options or sockets, whichever is asked for
+  // Ids of items that have random options or sockets, depending on the player's choice.
+  std::vector<std::int64_t> PiecesThatGive() const;
   bool IsEligible(const CommonClass::ItemInfo& candidate) const;
   void SetSlotData(const SharedItem& item, UI_ItemObjectSlot& slot) const;
 

@@ -14,12 +14,12 @@ class UI_ItemObjectSlot;
 class UI_ItemRandomOption;
 enum class Transcendence_Type : std::int32_t;
 
-// Reveals what has become of a transcended piece, and leads back to where it can go on.
+// Reveals the result of a transcendence, and leads back to the panel for the next one.
 class UI_PanelTranscendenceResult : public Component {
  public:
   static void Describe(Kind<UI_PanelTranscendenceResult>& kind);
 
-  // Without `used` the other piece is still there.
+  // `used` is null if the other item wasn't used up.
   void OpenPopup(int result, const SharedItem& item, Transcendence_Type type, const SharedItem& after,
                  const SharedItem& used);
   void ClosePopup();
@@ -39,10 +39,10 @@ class UI_PanelTranscendenceResult : public Component {
   Ref<Label> resultTitle, resultValue, addStatus_Value;
   Ref<UI_ItemRandomOption> optionGroup;
   Ref<UI_GemInfo> socketGroup;
-  std::vector<Ref<OptionChangeRow>> listEnchant; // the main stat first
+  std::vector<Ref<OptionChangeRow>> listEnchant; // main stat first
   Ref<UI_ItemObjectSlot> itemSlot;
 
-  bool isResult = false; // it has succeeded
+  bool isResult = false; // true if the transcendence succeeded
   Transcendence_Type mode{};
   SharedItem currentItem;
 };

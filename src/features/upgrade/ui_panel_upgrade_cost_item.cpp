@@ -50,7 +50,7 @@ void UI_PanelUpgradeCostItem::UpdateUpgradeCostItem(const SharedItem& item) {
   lb_no_items->SetActive(listView->GetItemListCount() == 0);
 }
 
-// The material stays chosen until it is used up.
+// Updates the list. Keeps the chosen material until it is used up.
 void UI_PanelUpgradeCostItem::Refresh() {
   if (!isActivePanel) return;
   const std::int32_t id = chosen ? chosen->GetTableID() : 0;

@@ -9,8 +9,8 @@ class UI_InvenScroll;
 class UI_ItemObjectSlot;
 enum class ItemSlotSize : std::int32_t;
 
-// All gems or all soul stones, beside the popup that combines them. It lies over the page of a piece of
-// equipment that needs them, and leaves the piece chosen.
+// Lists all gems or all soul stones beside the popup that combines them. Opens over the tab of an item that
+// needs them, and doesn't change the selected item.
 class UI_PanelUpgradeCostItem : public Component {
  public:
   static void Describe(Kind<UI_PanelUpgradeCostItem>& kind);
@@ -18,8 +18,8 @@ class UI_PanelUpgradeCostItem : public Component {
 
   void OpenPopup(ItemCategory category, const SharedItem& item);
   void ClosePopup();
-  void UpdateUpgradeCostItem(const SharedItem& item); // chooses it, or none
-  void Refresh(); // the bag has changed
+  void UpdateUpgradeCostItem(const SharedItem& item); // null: nothing is chosen
+  void Refresh(); // call when the bag has changed
   void OnClick_ChangeSlotSize();
 
   bool isActivePanel = false;

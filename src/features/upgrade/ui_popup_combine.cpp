@@ -24,7 +24,7 @@ const TableDataItemLevelUpInfo* StepOf(const CommonClass::ItemInfo& item) {
   return TableManager::instance->tableDataItemLevelUpInfo.GetData(item.GetTableID());
 }
 
-// What the piece adds as a material, by its level.
+// Returns how much the item adds to the chance as a material. Depends on its level.
 int AddedRate(const CommonClass::ItemInfo& piece) {
   const auto* row = EquipmentRow(piece.GetTableID());
   const auto* level =

@@ -6,7 +6,7 @@ class Price;
 class UI_CombineItemInfo;
 class UI_ItemStatusInfo;
 
-// The piece that rises a grade, what that takes, and how likely it gains an option.
+// Shows the item that is combined into the next grade, the price, and the chance of a new option.
 class UI_PopupCombine : public UI_PoupItemBase {
  public:
   static void Describe(Kind<UI_PopupCombine>& kind);
@@ -16,7 +16,7 @@ class UI_PopupCombine : public UI_PoupItemBase {
   void ChangeMaterialItem(const SharedItems& materials);
 
  private:
-  std::string WhyNot() const; // empty when it can be combined
+  std::string WhyNot() const; // returns an empty text if the item can be combined
   float GetOptionSuccessRate(const SharedItems& materials);
   void SetOptionSuccesssText(const SharedItems& materials);
 

@@ -23,7 +23,7 @@ using Sound = SoundDefine::FX;
 
 namespace {
 
-// What the piece had of that stat before.
+// Returns the item's value of that stat, or 0.
 float ValueOf(const BaseEquipItem& piece, std::int32_t statusId) {
   const auto stat = std::ranges::find(piece.Abilitys, statusId, &StatV::ID);
   return stat == piece.Abilitys.end() ? 0 : std::trunc(stat->Value);
@@ -106,7 +106,7 @@ void UI_Popup_CombineResult::SetMainStat(const BaseEquipItem& before, const Base
   compareValue_Main->InitCompareValue(is, was, before.MainAbility->ID);
 }
 
-// A stat counts from an enchant level on.
+// Shows only the stats that the item has at its enchant level.
 void UI_Popup_CombineResult::SetSubStats(const BaseEquipItem& before, const BaseEquipItem& after) {
   const auto* row = EquipmentRow(after.ItemID);
   for (std::size_t i = 0; i < listSubStat.size(); ++i) {

@@ -9,7 +9,7 @@ struct BaseEquipItem;
 struct EventParamCombineResult;
 struct StatV;
 
-// Shows how a piece of equipment rises a grade, and then what it has become.
+// Animates how an item gets the next grade, and then shows the new item.
 class UI_Popup_CombineResult : public CommonPopup {
  public:
   static void Describe(Kind<UI_Popup_CombineResult>& kind);

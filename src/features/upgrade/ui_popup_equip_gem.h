@@ -5,18 +5,18 @@ class UI_GemInfo;
 class UI_ItemGemOption;
 class UI_ItemStatusInfo;
 
-// The piece of equipment whose sockets the page of gems is about.
+// Shows the item whose sockets the player is changing.
 class UI_PopupEquipGem : public UI_PoupItemBase {
  public:
   static void Describe(Kind<UI_PopupEquipGem>& kind);
 
   void InitPopup(const SharedItem& item);
-  void UpdatePopup(const SharedItem& item); // after a gem has come or gone, or a socket was opened
+  void UpdatePopup(const SharedItem& item); // call after a gem was added or removed, or a socket opened
 
-  bool GetIsPossibleEuqip() const; // despite its name: all sockets are taken
+  bool GetIsPossibleEuqip() const; // despite its name, true if all sockets are taken
   int GetRemainEquipSlot() const;
   void SetSelectSlot(int socket, bool isSelect);
-  // What the gem would give in that socket; none for nothing.
+  // Previews what the gem would give in that socket. Null ends the preview.
   void ShowSelectOption(const SharedItem& gem, int socket);
 
   Ref<UI_GemInfo> gemInfo;

@@ -6,14 +6,15 @@ class Price;
 class UI_ItemRandomOption;
 class UI_ItemStatusInfo;
 
-// The piece of equipment that others are fed to: what it would become, and what that costs. At its highest
-// level it can only be combined.
+// Shows the item that the materials level up, with the level that it would reach and the price. At its
+// highest level the item can only be combined.
 class UI_PopupReinforce : public UI_PoupItemBase {
  public:
   static void Describe(Kind<UI_PopupReinforce>& kind);
 
   void InitPopup(const SharedItem& item);
-  void ExpAni(const CommonClass::ItemInfo& before, const CommonClass::ItemInfo& now); // after a rise
+  // Call after the item has gained experience.
+  void ExpAni(const CommonClass::ItemInfo& before, const CommonClass::ItemInfo& now);
   void ShowMaterials(const SharedItems& materials);
   bool CanPay() const;
 

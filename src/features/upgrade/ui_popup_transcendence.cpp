@@ -56,7 +56,7 @@ TypeWording WordingOf(Transcendence_Type type) {
           "IDS_Transcendence_RateItem"};
 }
 
-// Only what follows its first line is shown here.
+// Returns the explanation without its first line.
 std::string Explanation(Transcendence_Type type) {
   if (type == ENCHANT)
     return Text("IDS_Restore_Rate_Message", std::to_string(SystemVariable(VariableId::transcendLeastAhead)));

@@ -12,7 +12,7 @@ class UI_ItemStatusInfo;
 class UI_TranscendenceItemInfo;
 enum class Transcendence_Type : std::int32_t;
 
-// The piece that is to transcend, with what is added, what it costs and how likely it succeeds.
+// Shows the item that is to transcend, the materials, the price and the chance of success.
 class UI_PopupTranscendence : public Component {
  public:
   static void Describe(Kind<UI_PopupTranscendence>& kind);
@@ -25,7 +25,7 @@ class UI_PopupTranscendence : public Component {
  private:
   void SetInitLabel();
   void SetRate();
-  std::string WhyNot() const; // empty when it can transcend
+  std::string WhyNot() const; // returns an empty text if the item can transcend
   SharedItem Sacrifice() const;
   bool Has(ItemKind scroll) const;
 
@@ -36,7 +36,7 @@ class UI_PopupTranscendence : public Component {
   Ref<UI_GemInfo> GemSocketGroup;
   Ref<UI_TranscendenceItemInfo> materialItemSlot;
   Ref<SceneObject> protectionPlace;
-  std::vector<Ref<Label>> lb_AddItemTitle; // of the other piece, and of the two scrolls
+  std::vector<Ref<Label>> lb_AddItemTitle; // for the other item and the two scrolls
   Ref<DimButton> btn_Transcendence;
 
   Transcendence_Type currentType{};

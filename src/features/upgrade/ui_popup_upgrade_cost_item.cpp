@@ -103,7 +103,7 @@ void UI_PopupUpgradeCostItem::ShowMade(std::int32_t id, std::int32_t amount) {
 
 void UI_PopupUpgradeCostItem::OnClick_SellCostItem() {
   const std::int32_t id = itemInfo ? itemInfo->GetTableID() : 0;
-  const SharedItem held = GameItem::instance->GetInventoryItem(id, id); // some may have been used up since
+  const SharedItem held = GameItem::instance->GetInventoryItem(id, id); // the stack may have become smaller
   if (!held) return ShowTooltipText("IDS_Inventory_Msg_SellNoSelected");
   Window::instance->OpenSellCostItem(pageType, held);
 }
@@ -121,7 +121,7 @@ std::int32_t UI_PopupUpgradeCostItem::FindMinGradeGemTableID() const {
   return first == rows.end() ? row->id : (*first)->id;
 }
 
-// What is made of one grade adds to what there is of the next.
+// Gems that are made from one grade add to those of the next grade.
 bool UI_PopupUpgradeCostItem::EnableAutoUpgradeGemButton(bool tells) {
   if (!autoButton) return false;
   std::int64_t made = 0, gold = 0;

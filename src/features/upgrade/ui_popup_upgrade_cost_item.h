@@ -6,29 +6,30 @@ class Price;
 class UI_UpgradeMainInfo;
 class UI_UpgradeMaterial;
 
-// Makes several gems or stones into one of the next grade.
+// Combines several gems or stones into one of the next grade.
 class UI_PopupUpgradeCostItem : public UI_PoupItemBase {
  public:
   static void Describe(Kind<UI_PopupUpgradeCostItem>& kind);
 
   void OpenPopup(ItemCategory page, const SharedItem& item);
   void ClosePopup();
-  void UpdateUpgradeCostItem(const SharedItem& item); // none empties it
+  void UpdateUpgradeCostItem(const SharedItem& item); // null clears the popup
   static void ShowMade(std::int32_t id, std::int32_t amount);
 
   void OnClick_UpgradeItem();
   void OnClick_SellCostItem();
   void OnClick_CloseSellCostItem();
 
-  // One edition combines a whole family of gems at once, from the lowest grade up.
+  // Combines all grades of a gem at once, from the lowest up. Only one edition has this button.
   void OnClick_AutoUpgrade();
-  // Whether gems and gold suffice for that.
+  // Returns true if the player has enough gems and gold for that. If `tells` is true, tells him what is
+  // missing.
   bool EnableAutoUpgradeGemButton(bool tells);
 
-  bool isActivePanel = false; // it shows
+  bool isActivePanel = false; // true while the popup is visible
 
  private:
-  std::int32_t FindMinGradeGemTableID() const; // of the family; 0 for none
+  std::int32_t FindMinGradeGemTableID() const; // lowest grade of the same gem; 0: none
 
   Ref<SceneObject> group, noneMainInfo;
   Ref<UI_UpgradeMainInfo> mainInfo;
@@ -36,10 +37,10 @@ class UI_PopupUpgradeCostItem : public UI_PoupItemBase {
   Ref<Label> lb_MainDescText, lb_BtnTypeText;
   Ref<DimButton> autoButton;
   Ref<Price> autoUpgradeCost;
-  RoutineHandle pause; // after a whole family
+  RoutineHandle pause; // short break after combining all grades
   struct {
     std::int32_t id = 0;
     std::int32_t amount = 0;
-  } best; // the highest grade that the whole family would give
+  } best; // highest grade that combining all grades would give
   ItemCategory pageType = ItemCategory::GEM;
 };

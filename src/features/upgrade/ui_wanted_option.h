@@ -5,7 +5,7 @@ class Label;
 class UI_PanelChangeOption;
 struct TableDataRandomOption;
 
-// An option with its range, which the player may mark as wanted.
+// Row with an option and its range. The player can mark the option as wanted.
 class UI_WantedOption : public Component {
  public:
   static void Describe(Kind<UI_WantedOption>& kind);

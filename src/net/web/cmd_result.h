@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/base/enum_names.h"
 
-// What a web command came to.
+// Results of web commands.
 NAMED_ENUM(Ref_CmdResult, std::int32_t, SUCCESS, ERR_MAINTENANCE = 99, UNDEFINED_REQUEST, RESULT_CMD_NULL,
            AUTHCHECK_ERROR, INTERNAL_ERROR, INIT_ERROR, CONNECT_ERROR = 108, WRONG_COMMAND = 110,
            SERVER_RESULTCODE = 1000, DUPLICATION_ERROR, SERVER_CONNECT_FAILED, SERVER_RESPONSE_IS_NULL,

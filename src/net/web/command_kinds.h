@@ -1,7 +1,7 @@
 #pragma once
 #include <cstdint>
 
-// What the numbers in web commands mean.
+// Meanings of the numbers in web commands.
 
 enum class SkillCmd : std::int32_t {
   NONE,

@@ -29,7 +29,7 @@ void DeliverFailure(const INetFunction& func, const WebRequestRecord& data, Ref_
   Deliver(func, NetUtil::ToJson(result));
 }
 
-// The JSON text of a command's result; none when the body holds no such thing.
+// Returns the JSON text of a command's result, or `nullopt` if the body contains none.
 std::optional<std::string> EnvelopeIn(std::string_view body) {
   const auto bytes = FromBase64(body);
   if (!bytes) return std::nullopt;
@@ -37,7 +37,7 @@ std::optional<std::string> EnvelopeIn(std::string_view body) {
   return NetUtil::TryToObject<CommandResult>(json) ? std::optional(std::move(json)) : std::nullopt;
 }
 
-// Later commands carry the session's cookie.
+// Adds the session's cookie, with which the server recognises entity commands.
 void AddCookie(WebRequestRecord& data) {
   const auto entity = dynamic_cast<REQ_BASEEntity*>(&data);
   if (!entity) return;
@@ -45,7 +45,7 @@ void AddCookie(WebRequestRecord& data) {
   if (entity->ashfen == "0") LogMgr::LogWarning(LogEnum::Default, "cookie 값이 이상함");
 }
 
-// Real time: a paused game doesn't hold it up.
+// Uses real time, since the game's own time stops while it is paused.
 Wait UntilFinished(std::shared_ptr<WebCall> call) {
   return Until(
       [call, end = Time().unscaledTime + timeout] { return call->Finished() || Time().unscaledTime >= end; });
@@ -163,7 +163,7 @@ std::optional<std::string> HttpUtility::SetEncryptGzip(std::string_view text) {
 std::optional<std::string> HttpUtility::GetDecryptGzip(std::string_view text) {
   try {
     const std::string plain = Security::Decrypt(text);
-    return GZipFromString(plain.substr(0, plain.find('\0', 1))); // zeros fill its last block
+    return GZipFromString(plain.substr(0, plain.find('\0', 1))); // the last block is filled up with zeros
   } catch (const std::exception&) {
     return std::nullopt;
   }

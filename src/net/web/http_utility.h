@@ -9,8 +9,8 @@
 #include "engine/scene/routine.h"
 #include "net/web/net_function.h"
 
-// Requests to the web server, as routines for an engine object to run. Nothing is sent while a return to the
-// sign-in is under way. Both take 20 seconds at most.
+// Sends requests to the web server. Sends nothing while the client returns to the sign-in. Both HttpPost
+// routines take 20 seconds at most.
 class HttpUtility {
  public:
   using Path = std::vector<std::string>;
@@ -18,18 +18,20 @@ class HttpUtility {
   static std::string GetFullPath(std::string url, const Path& path); // "http://host/A/B"
   static std::string MakePath(std::string url, const Path& parameter); // "http://host/A/B/"
 
-  // The function hears of every end: a server that can't be reached, or takes too long, makes an answer too.
+  // Calls `func` in every case. If the server can't be reached or is too slow, `func` gets an answer with
+  // that error.
   static Routine HttpPost(std::string url, INetFunction func, std::shared_ptr<WebRequestRecord> data,
                           double waitSeconds, Path parameter);
   static Routine HttpGet(std::string url, INetFunction func,
                          std::function<void(ResultCode, const std::string& error)> failFunc,
                          double waitSeconds, Path parameter);
 
-  // The rest blocks until the server has answered, and throws std::runtime_error when it fails. Records go
-  // out as plain JSON text, and come back as that.
+  // The functions below block until the server has answered, and throw std::runtime_error if it fails.
+  // Records are sent as plain JSON text, and so are the answers.
   static WebAnswer HttpPostPerform(std::string url, WebRequestRecord& parameter);
   static std::string HttpPostToString(std::string url, WebRequestRecord& parameter, const Path& path = {});
-  static int HttpPost(std::string url, WebRequestRecord& parameter, const Path& path = {}); // the status
+  // Returns the status code.
+  static int HttpPost(std::string url, WebRequestRecord& parameter, const Path& path = {});
   static WebAnswer HttpGet(std::string url, const Path& parameter);
   static int HttpDelete(std::string url, const std::string& path, std::string* result = nullptr);
   template <class T>
@@ -41,8 +43,8 @@ class HttpUtility {
     return NetUtil::ToObject<T>(HttpGet(std::move(url), parameter).body);
   }
 
-  // Texts without the white space around them, packed and unpacked. None when what comes is damaged, or holds
-  // more than 16 MB; enciphered, none without a key either.
+  // Compress and decompress texts, without white space at their ends. Decompressing returns `nullopt` if the
+  // data is damaged or larger than 16 MB, or if an encrypted text has no key.
   static Bytes GZipToByte(std::string_view text);
   static std::string GZipToString(std::string_view text);
   static std::optional<std::string> GZipFromByte(ByteView bytes);

@@ -11,7 +11,7 @@ std::string JsonFields::WriteDate(DateTime date) {
 }
 
 DateTime JsonFields::ReadDate(const std::string& text) {
-  // A letter after a "$" says which kind of time it is, and leaves the clock as it stands.
+  // Ignore the "$" at the end and the letter after it, which names the kind of time.
   const auto date = ParseDate(text.substr(0, text.rfind('$')), datePattern);
   if (!date) throw nlohmann::json::type_error::create(302, "no date: " + text, nullptr);
   return *date;

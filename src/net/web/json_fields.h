@@ -16,12 +16,12 @@ constexpr bool isMadeFrom<Template, Template<Parts...>> = true;
 
 class JsonFields;
 
-// A record lists its fields once, under the names that they have in JSON:
+// A record lists its fields once, with their names in JSON:
 //   void Fields(JsonFields& io) { io("cmd", cmd); }
 template <class T>
 concept JsonRecord = requires(T& record, JsonFields& io) { record.Fields(io); };
 
-// A class that should know nothing of JSON has them listed beside it.
+// For classes that don't include JsonFields. A separate function lists their fields.
 template <class T>
 concept ListedForJson = requires(T& record, JsonFields& io) { ListFields(io, record); };
 
@@ -53,7 +53,7 @@ class JsonFields {
     }
   }
 
-  // What the JSON doesn't name keeps its value. Throws when something is of another kind than its field.
+  // Fields that are missing in the JSON keep their value. Throws if a value has the wrong type.
   template <class T>
   static void Read(const nlohmann::json& json, T& value) {
     if constexpr (JsonRecord<T> || ListedForJson<T>) {
@@ -87,7 +87,7 @@ class JsonFields {
       Read(*found, field);
     }
   }
-  // For a text that is absent, rather than empty, until somebody sets it.
+  // For a text that is written as null while it is empty.
   void TextOrNull(const char* name, std::string& text);
 
  private:

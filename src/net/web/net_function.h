@@ -6,10 +6,10 @@
 #include "net/net_util.h"
 #include "net/web/web_records.h"
 
-// Takes the JSON text of what a web server answers.
+// Callback for the JSON text of a web server's answer.
 using INetFunction = std::function<void(const std::string& json)>;
 
-// For answers that are the record itself.
+// For answers that contain only the record.
 template <class T>
 INetFunction NetFunction(std::function<void(const T&)> function) {
   return [function](const std::string& json) { function(NetUtil::ToObject<T>(json)); };
@@ -19,8 +19,8 @@ INetFunction NetFunction(std::function<void(const T&)> function) {
 inline constinit Hook<void(const CommandResult& result)> ShowCommandFailure;
 inline constinit Hook<void(const RES_BASE& record)> ShowAlarms;
 
-// For answers to commands: hands over the code and the result record, which is as `fresh` when the command
-// failed. `post` hears of the code first.
+// For answers to commands. Calls the function with the result code and the record. If the command failed, the
+// record is `fresh`. Calls `post` first, with the code.
 template <std::derived_from<RES_BASE> T>
 INetFunction NetCommandFunction(std::function<void(Ref_CmdResult, const T&)> function,
                                 std::function<void(Ref_CmdResult)> post, T fresh = T()) {

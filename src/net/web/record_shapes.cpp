@@ -198,7 +198,7 @@ std::span<const CommandShape> CommandShapes() {
        "text token; GuildBroadcast packet"},
       {"REQ_CHEAT_SEND_MESSAGE", CHEAT_SEND_MESSAGE, "CheatSendMessage",
        "text NickName, Message; int CharacterID; enum PostType MessageType; BaseItem[] ItemList"},
-      // Later ones, which nothing answers locally.
+      // Newer commands, which the client can't answer itself.
       {"REQ_LoginEntity", LOGIN, "",
        "text platformType = \"\", platformUserId = \"\", platformAccessToken = \"\"; short accountType; int "
        "inviteType; text inviteInfo = \"\"; short smsAlarm, pushAlarm, pushTokenOs; text pushToken = \"\", "
@@ -331,7 +331,7 @@ std::span<const RecordShape> ResultShapes() {
        "long Gold; int ClearGrade, Stamina; date UseStamina; int ClearTime, NextStage, StageUnlockLv; int[] "
        "ClearStage; BaseItem[] RewardItem; BaseEquipItem[] RewardEquipItem"},
       {"RES_TRIAL_TOWER_RESET", "int CurrentStage; int[] ClearStageList = []"},
-      // Hero combat. Rivals go by their nickname.
+      // Hero combat. Rivals are identified by their nicknames.
       {"RES_HERO_COMBAT_INFO",
        "int CombatGrade, CombatScore, WinCount, CombatSucc, CombatRank; map(text,int[]) CombatRivals = {}; "
        "map(text,CharacterStatus) CombatRialsInfo = {}; map(text,map(int,pair(int,int[]))) "

@@ -8,7 +8,7 @@ class JsonFields;
 enum class Ref_CmdResult : std::int32_t;
 enum class WebCmd : std::int32_t;
 
-// What the web server says is new for the player. Only mail and friends have an effect.
+// Notices about what is new for the player. Only those about mail and friends have an effect.
 enum class AlarmType : std::int32_t {
   NONE = 0,
   ALARM1 = 2,
@@ -29,21 +29,21 @@ enum class AlarmType : std::int32_t {
   FRIEND_APPLY = 65536
 };
 
-// The base of the results of web commands. The game keeps its own data in such records too, so their JSON
-// form stands in source files.
+// Base class of the results of web commands. The game also uses such records for its own data, so the source
+// files define their JSON fields.
 struct RES_BASE {
   virtual ~RES_BASE() = default;
   virtual void Fields(JsonFields& io);
 
-  std::optional<std::vector<std::int32_t>> Alarm; // each an AlarmType
+  std::optional<std::vector<std::int32_t>> Alarm; // values of AlarmType
 };
 
-// The base of the results that are entities, or hold some.
+// Base class of results that are entities or contain some.
 struct RES_BASEEntity : RES_BASE {
   void Fields(JsonFields& io) override;
 
-  WebCmd cmd{}; // that it answers
-  std::string data; // what a failed command has said
+  WebCmd cmd{}; // command that this result answers
+  std::string data; // error text of a failed command
 };
 
 struct RES_CMD_RESULT {

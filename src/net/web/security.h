@@ -2,15 +2,16 @@
 #include <string>
 #include <string_view>
 
-// Enciphers texts for the web server: AES, as Base64 text.
+// Encrypts texts for the web server with AES, and encodes them as Base64.
 class Security {
  public:
-  // Key and first block are the MD5 digests of these two. Settings of the program; both operations throw
-  // std::logic_error while there is no key.
+  // The key is the MD5 digest of the first text, and the initial block that of the second one. Both are
+  // settings of the program. Encrypt and Decrypt throw std::logic_error if there is no key.
   static inline std::string keySource;
   static inline std::string startSource;
 
   static std::string Encrypt(std::string_view text);
-  // The result may end in the zeros that filled its last block. Throws when the text is empty, or no cipher.
+  // The result may end with zeros, which fill up the last block. Throws if the text is empty or isn't
+  // encrypted.
   static std::string Decrypt(std::string_view text);
 };

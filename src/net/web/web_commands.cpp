@@ -31,7 +31,8 @@ void WebCommands::Request(std::shared_ptr<ShapedCommand> packet,
 
 void WebCommands::Post(double waitForSeconds) {
   posting.Stop();
-  if (NetworkManager::instance().isReconnecting) commands.clear(); // the sign-in begins a new line
+  // The next sign-in starts with an empty queue.
+  if (NetworkManager::instance().isReconnecting) commands.clear();
   if (commands.empty()) return;
   const Command& first = commands.front();
   first.packet->seq = seq;
@@ -77,7 +78,7 @@ CmdResult WebCommands::Dispatch(const std::string& cmdString, const std::string&
 
 void WebCommands::Login(std::string url, std::string onPlatform, std::string userid,
                         std::function<void(const LoginResult&)> res) {
-  signIn.Stop(); // one that is still under way
+  signIn.Stop(); // cancel a sign-in that is still running
   posting.Stop();
   commands.clear();
   m_url = std::move(url);

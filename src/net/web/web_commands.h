@@ -13,10 +13,10 @@
 struct ShapedCommand;
 struct ShapedResult;
 
-// The commands to the web server: one is under way at a time, the others wait in line.
+// Sends commands to the web server. Sends one at a time; the others wait in a queue.
 class WebCommands : public Component {
  public:
-  // What the client itself answers when it plays without a server.
+  // Function that answers a command if the client plays without a server.
   using LocalAnswer = std::function<CmdResult(const std::string& json)>;
 
   template <class T>
@@ -26,13 +26,13 @@ class WebCommands : public Component {
   }
   void Request(std::shared_ptr<ShapedCommand> packet,
                std::function<void(Ref_CmdResult, const ShapedResult&)> res, double waitForSeconds = 0);
-  // The commands of entities are retired: they are noted, and go nowhere.
+  // Only logs the command, because the server no longer takes commands of entities.
   static void Request_New(WebCmd command);
-  // Sends the first in line again.
+  // Sends the first command of the queue again.
   void Retry();
   void Register(WebCmd command, LocalAnswer answer) { localAnswers[NameOf(command)] = std::move(answer); }
 
-  // Begins a session at the web server.
+  // Starts a session on the web server.
   void Login(std::string url, std::string platform, std::string userid,
              std::function<void(const LoginResult&)> res);
 
@@ -47,7 +47,7 @@ class WebCommands : public Component {
     INetFunction function;
   };
 
-  // None when the client answers itself.
+  // Returns null if the client answers commands itself.
   std::function<void(Ref_CmdResult)> NextInLine();
   void Enqueue(Command command, double waitForSeconds);
   void AnswerLocally(const Command& command);
@@ -57,7 +57,7 @@ class WebCommands : public Component {
   void RES_Login(const LoginResult& result);
 
   std::deque<Command> commands;
-  RoutineHandle posting; // of the first of them
+  RoutineHandle posting; // sends the first command
   RoutineHandle signIn;
   std::map<std::string, LocalAnswer, std::less<>> localAnswers;
   std::mt19937 sequence;

@@ -3,7 +3,7 @@
 
 #include "engine/base/enum_names.h"
 
-// What a web command asks for.
+// Ids of web commands.
 NAMED_ENUM(
     WebCmd, std::int32_t, UNKNOWN, AUTH_CHECK, GAME_INFO, LOGIN, INIT, REGIST_NICK, ADD_CHARATER,
     CHANGE_LEADER_CHARACTER, IMPROVE_CHARACTER_STAT, CHARACTER_SKILL_CMD, STAGELIST, TEAM_INFO, TEAM_CHANGE,
@@ -60,11 +60,11 @@ NAMED_ENUM(
     RANKING_CHARACTER_BATTLEPOWER, RANKING_CHARACTER_EXP, RANKING_RAID_EXP, RANKING_COMBAT_SCORE,
     RANKING_GUILD_LEVEL, RANKING_GUILD_HONOR, CLINET_ERROR_LOG = 90001)
 
-// How a sign-in over the web ends, and why a plain request fails.
+// Results of a sign-in over the web, and of plain requests.
 NAMED_ENUM(ResultCode, std::int32_t, OK, SUCCESS, COMPLETE, ERROR = 100, NOT_FOUND, NOT_FOUND_ACCOUNT, FULL,
            TIMEOUT, EXPIRED, FAIL, STAMINA_PAYMENT_FAIL, TICKET_PAYMENT_FAIL, TOO_FAST, ALREADY_DEAD,
            INVALID_KEY, WRONG, TIMEOVER, MISSMATCH, NEEDMORE, NEED_COOLTIME, MAINTAIN, UP, DOWN)
 
-// The web server's own; the client uses neither.
+// Used by the web server, but not by the client.
 enum class HttpCmd : std::int32_t { UNKNOWN, LOGIN };
 enum class eCommonResponse : std::int32_t { NextExecute, PassThrough };

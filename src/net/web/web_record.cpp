@@ -28,7 +28,7 @@ const char* FindKeys(std::string_view name) {
   return found == commands.end() ? nullptr : found->keys;
 }
 
-// The pieces of a text between the marks that stand in no brackets.
+// Splits the text at each `mark` that isn't within brackets.
 std::vector<std::string_view> Split(std::string_view text, char mark) {
   std::vector<std::string_view> pieces;
   int depth = 0;
@@ -45,7 +45,7 @@ std::vector<std::string_view> Split(std::string_view text, char mark) {
   return pieces;
 }
 
-// The types within "map(int,text)".
+// Returns the types within a text such as "map(int,text)".
 std::vector<std::string_view> Within(std::string_view type) {
   return Split(type.substr(type.find('(') + 1, type.size() - type.find('(') - 2), ',');
 }

@@ -5,17 +5,17 @@
 
 #include "net/web/web_records.h"
 
-// A record whose keys stand in the table of shapes.
+// A record whose keys are defined in the table of shapes.
 class WebRecord {
  public:
-  // New, with the values that it begins with. Throws std::invalid_argument when no shape is called so.
+  // Creates a record with default values. Throws std::invalid_argument if there is no shape with that name.
   explicit WebRecord(std::string_view name);
 
-  // The value of a key; throws std::out_of_range when the record has no such key.
+  // Returns the value of a key. Throws std::out_of_range if the record doesn't have the key.
   nlohmann::json& operator[](std::string_view key);
   const nlohmann::json& operator[](std::string_view key) const { return const_cast<WebRecord&>(*this)[key]; }
 
-  // Throws when a value is of another kind than its key.
+  // Throws if a value's type doesn't fit its key.
   void Fields(JsonFields& io);
 
  private:
@@ -30,7 +30,7 @@ class WebRecord {
   std::vector<Key> keys;
 };
 
-// A command, as its row in the table says.
+// A command that is defined in the table of shapes.
 struct ShapedCommand : REQ_BASE {
   explicit ShapedCommand(std::string_view name);
   void Fields(JsonFields& io) override;
@@ -41,7 +41,7 @@ struct ShapedCommand : REQ_BASE {
   WebRecord record;
 };
 
-// One of those with the session's cookie.
+// Same, but with the session's cookie.
 struct ShapedEntity : REQ_BASEEntity {
   explicit ShapedEntity(std::string_view name);
   void Fields(JsonFields& io) override;
@@ -49,7 +49,7 @@ struct ShapedEntity : REQ_BASEEntity {
   WebRecord record;
 };
 
-// What a command of the table brings.
+// The result of a ShapedCommand.
 struct ShapedResult : RES_BASE {
   explicit ShapedResult(std::string_view name) : record(name) {}
   void Fields(JsonFields& io) override;
@@ -57,5 +57,5 @@ struct ShapedResult : RES_BASE {
   WebRecord record;
 };
 
-// Gives the members of a RES_GUILD_INFO their positions, and lists plain members first and the leader last.
+// Sets the positions of the guild's members. Sorts the list: plain members first, the leader last.
 void SetMemberPosition(nlohmann::json& guild);

@@ -8,7 +8,7 @@
 #include "net/web/result_records.h"
 #include "net/web/web_ids.h"
 
-// The envelopes of web commands: what every command and every answer has.
+// Fields that all web commands and all answers have.
 
 struct WebRequestRecord {
   WebRequestRecord() = default;
@@ -22,11 +22,11 @@ struct WebRequestRecord {
   }
 
   WebCmd cmd = WebCmd::UNKNOWN;
-  std::string cmdString; // its name
+  std::string cmdString; // name of `cmd`
   std::int32_t seq = 0;
 };
 
-// Of the commands that wait in line, which fills in who sends them.
+// Base class of the commands that wait in a queue. The queue fills in the sender.
 struct REQ_BASE : WebRequestRecord {
   using WebRequestRecord::WebRequestRecord;
   void Fields(JsonFields& io) override {
@@ -39,7 +39,7 @@ struct REQ_BASE : WebRequestRecord {
   std::string userid;
 };
 
-// Of the later commands, which are known by the session's cookie.
+// Base class of newer commands, which contain the session's cookie.
 struct REQ_BASEEntity : WebRequestRecord {
   using WebRequestRecord::WebRequestRecord;
   void Fields(JsonFields& io) override {
@@ -60,13 +60,13 @@ struct CommandResult {
   }
 
   WebCmd cmd = WebCmd::UNKNOWN;
-  std::string cmdString; // the error, in answers that the client makes itself
+  std::string cmdString; // the error text, if the client itself made the answer
   Ref_CmdResult cmdResult = Ref_CmdResult::SUCCESS;
-  std::string data; // the JSON text of the result record
+  std::string data; // JSON text of the result record
   std::vector<std::string> subParams;
 };
 
-// A command's answer where the client gives it itself.
+// An answer that the client gives itself.
 struct CmdResult {
   Ref_CmdResult m_cmdResult = Ref_CmdResult::UNDEFINED_REQUEST;
   std::string m_datajsonString;
@@ -87,6 +87,6 @@ struct LoginResult {
   std::string tokenID;
   std::int64_t u64Account = 0;
   std::int32_t status = 0;
-  std::int32_t data = 0; // the seed of the session's sequence
+  std::int32_t data = 0; // start value for the numbering of the session's commands
   std::string nickName;
 };
