@@ -10,7 +10,7 @@
 class MonsterController;
 struct CharacterStatus;
 
-// The stage, as a fight sees it: it receives reports of the monsters, and leads the heroes on AUTO.
+// Interface of the stage for fights. Receives reports of the monsters, and guides heroes on automatic play.
 class FightDirector : public Component {
  public:
   static inline Ref<FightDirector> instance; // null outside of stages
@@ -21,9 +21,9 @@ class FightDirector : public Component {
   // Returns true once the last event of the stage has begun.
   virtual bool IsFinishing() const = 0;
 
-  Ref<SceneObject> destMoveTarget, endAreaTarget; // where heroes on AUTO walk to
-  bool isEndArea = false; // they walk to the second one
-  bool isShowEvent = false; // they stand still
+  Ref<SceneObject> destMoveTarget, endAreaTarget; // places to which heroes on automatic play walk
+  bool isEndArea = false; // heroes on automatic play walk to `endAreaTarget`
+  bool isShowEvent = false; // heroes on automatic play stand still
   bool activate_cutscene = false; // also true during the cut-in of a special skill
 };
 
@@ -44,11 +44,11 @@ inline constinit Hook<std::optional<float>()> StageDamageFactor;
 // Returns the name of a footstep sound that fits the ground of the stage, or "" if it has none.
 inline constinit Hook<std::string()> StageStepSound;
 
-// What the player has chosen in the lobby of the arena.
+// The player's choices in the lobby of the arena.
 struct ArenaBattle {
   std::string rivalName;
-  std::int32_t heroClass = 0; // the class that the player steers
-  std::array<std::int32_t, 4> startPositions{}; // the class at each start point
+  std::int32_t heroClass = 0; // class of the hero that the player controls
+  std::array<std::int32_t, 4> startPositions{}; // class of the hero at each start point
 };
 inline constinit Hook<ArenaBattle()> ArenaChoices;
 inline constinit Hook<std::string()> GuildWarRivalName;

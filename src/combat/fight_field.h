@@ -7,7 +7,7 @@
 
 struct Receive_Archer_NormalAttack;
 
-// The field, as a fight sees it: it finds units by the ids that the server gave them.
+// Interface of the field for fights. It finds units by the ids that the server gave them.
 class FightField : public Component {
  public:
   static inline Ref<FightField> instance; // null outside of fields

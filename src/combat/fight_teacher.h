@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/scene/component.h"
 
-// The lesson about fighting, as a fight sees it: what the hero may do now, and reports of what has happened.
+// Interface of the tutorial for fights. Says what the hero may do now, and receives reports of what he did.
 class FightTeacher : public Component {
  public:
   static inline Ref<FightTeacher> instance;
@@ -34,11 +34,11 @@ class FightTeacher : public Component {
 
   virtual bool IsTutorial() const = 0;
   virtual bool TutorialButtonCheck(SubUIImg button) const = 0;
-  // The hero has done what this step teaches.
+  // Reports that the hero has done what this step teaches.
   virtual void CurrEventSuccess(InGameTutorial type) = 0;
   virtual bool GetSuccessCheck() const = 0;
   virtual void SuccessCheckOff() = 0;
-  // The hero comes near enough to seize the monster, or moves away.
+  // Report that the hero is near enough to grab the monster, or has moved away.
   virtual void GrabRangeIn() = 0;
   virtual void GrabRangeOut() = 0;
   virtual bool TeachesGrab() const = 0;
@@ -47,9 +47,9 @@ class FightTeacher : public Component {
   virtual void InGameTutorialShinmuSuccess() = 0;
   virtual void BossEvent() = 0;
   virtual void BossCutSceneEnd() = 0;
-  // Gives the player the hero of the first battle, whom no server describes.
+  // Creates the player's team for the first battle, which the server doesn't send.
   virtual void MakeTeam() = 0;
 
-  bool bossEventCheck = false; // the boss has lost enough health for the last lesson
+  bool bossEventCheck = false; // the boss has lost enough health for the last lesson to start
   float ChaseDis = 50; // chase distance of monsters that the lesson releases
 };

@@ -1,5 +1,5 @@
 #pragma once
-// Standard and library headers that most files use; nothing of this project.
+// Headers of the standard library and other libraries that most files use. Contains nothing of this project.
 #include <algorithm>
 #include <array>
 #include <cmath>

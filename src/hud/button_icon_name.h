@@ -1,7 +1,7 @@
 #pragma once
 #include <string_view>
 
-// The sprites of the battle buttons.
+// Names of the sprites for the battle buttons.
 struct ButtonIconName {
   using Name = std::string_view;
 

@@ -1,11 +1,11 @@
 #pragma once
 #include "core/helpers/hook.h"
 
-// What the HUD asks of quests, towns and fields. The file that knows the answer defines each hook.
+// Questions of the HUD about quests, towns and fields. Each hook is defined in the file that can answer it.
 
-// The demon form is locked until its quest teaches it.
+// Returns true until the player has done the quest that unlocks the demon form.
 inline constinit Hook<bool()> IsDemonFormLocked;
-inline constinit Hook<void()> EndDemonFormGuide; // the player has found the button
+inline constinit Hook<void()> EndDemonFormGuide; // called when the player has found the button
 // Tells the player in a town that nobody fights there. Returns false elsewhere.
 inline constinit Hook<bool()> RefuseFightInTown;
 // Opens the window in which the player chooses whom his hero may attack.

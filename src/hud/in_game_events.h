@@ -4,7 +4,7 @@
 class UnitData;
 enum class E_CHARACTER : std::int32_t;
 
-// What the fight tells the HUD of a stage, under the main key EMK_INGAME.
+// Events by which a fight notifies the HUD of a stage. Their main key is EMK_INGAME.
 
 // The sub keys of EMK_INGAME.
 enum class InGameEvent : std::int32_t {
@@ -69,26 +69,26 @@ enum class InGameEvent : std::int32_t {
   DamageMultiflierChanaged,
 };
 
-// Posts the event for the next pass, and hands out its payload to be filled.
+// Queues the event for the next pass, and returns its payload for the caller to fill.
 template <class Param = EventParam>
 Param& PostInGameEvent(InGameEvent event) {
   return EventManager::instance().CreateEventRegister<Param>(eEventMainKey::EMK_INGAME, event);
 }
 
-// The handler runs for as long as both the widget and the stage's runner live.
+// The handler is called as long as both the widget and the stage's runner exist.
 void OnInGameEvent(Component& widget, InGameEvent event, EventManager::EventFunc handler);
 template <class Widget, class Owner>
 void OnInGameEvent(Widget& widget, InGameEvent event, void (Owner::*handler)(EventParam&)) {
   OnInGameEvent(widget, event, std::bind_front(handler, &widget));
 }
 
-// The event's own value; none, 0 or "" when it is of another kind.
+// Returns the event's value, or a default value (null, 0 or "") if it has another type.
 template <class T>
 T ValueIn(const EventParam& event) {
   return event.param.FitFor<T>() != Value::Fit::None ? event.param.As<T>() : T();
 }
 
-// SetUIAlpha: forward takes the HUD away, and the other way brings it back.
+// Payload of SetUIAlpha: `forward` fades the HUD out, otherwise it fades in.
 struct EventParamUIIngamePlayAlpha : EventParam {
   void SetInfo(bool forward_, float time_) {
     forward = forward_;
@@ -99,7 +99,7 @@ struct EventParamUIIngamePlayAlpha : EventParam {
   float time = 0; // seconds
 };
 
-// SetResultUI: the texts of a result window.
+// Payload of SetResultUI: the texts of a result window.
 struct EventParamInGameResult : EventParam {
   EventParamInGameResult& SetInfo(std::string title_, std::string repeat_, std::string next_) {
     title = std::move(title_);
@@ -111,7 +111,7 @@ struct EventParamInGameResult : EventParam {
   std::string title, repeat, next;
 };
 
-// RegisterBuff and UnRegisterBuff.
+// Payload of RegisterBuff and UnRegisterBuff.
 struct EventParamRegisterBuffIcon : EventParam {
   void SetInfo(std::int32_t id_, float time_, float value_) {
     id = id_;
@@ -130,10 +130,10 @@ struct EventParamUpdateBattlePower : EventParam {
   }
 
   int battlePower = 0;
-  bool sub = false; // the partner's
+  bool sub = false; // true: the power of the partner
 };
 
-// PlayerKiller: the unit ids of two heroes of the arena.
+// Payload of PlayerKiller: the unit ids of two heroes in the arena.
 struct PlayerKillerInfo : EventParam {
   std::int32_t killer_id = 0, die_id = 0;
 };
@@ -147,12 +147,12 @@ struct EventParamSwap : EventParam {
   E_CHARACTER from{}, to{};
 };
 
-// MonsterDie.
+// Payload of MonsterDie.
 struct EventParamMonsterDie : EventParam {
   Ref<SceneObject> monster;
 };
 
-// MonsterHit.
+// Payload of MonsterHit.
 struct EventParamSwitchMonsterInfo : EventParam {
   enum class MonsterType : std::int32_t { Soldier, Boss };
 

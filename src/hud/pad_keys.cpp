@@ -15,9 +15,9 @@ constexpr std::pair<Key, E_BUTTONS> keys[] = {
     {Key::Space, ATTACK}, {Key::LeftShift, DODGE}, {Key::RightShift, DODGE}, {Key{'q'}, CHARGE},
     {Key{'e'}, AUTO},     {Key{'1'}, SKILL1},      {Key{'2'}, SKILL2},       {Key{'3'}, SKILL3},
     {Key{'4'}, SKILL4},   {Key{'5'}, SKILL5}};
-constexpr int firstFinger = 100; // the window numbers the player's own fingers from 0
+constexpr int firstFinger = 100; // higher than the numbers of real fingers, which start at 0
 
-// Left Shift belongs to the shortcuts of developers, if there are any.
+// Left Shift is reserved for the shortcuts of developers in builds that have them.
 bool IsPressed(Key key) {
   return KeyPressed(key) && !KeyboardOwner() && !(hasDeveloperTools && key == Key::LeftShift);
 }

@@ -8,8 +8,8 @@
 template <class T>
 class Kind;
 
-// Plays the pad with the keyboard. Each key puts a finger on its button, so that windows, locks and
-// cool-times stop a key just as they stop a touch.
+// Lets the player use the pad with the keyboard. Each key puts a virtual finger on its button, so windows,
+// locks and cool-times block keys just as they block touches.
 class PadKeys : public Component {
  public:
   static void Describe(Kind<PadKeys>&) {}
@@ -21,5 +21,6 @@ class PadKeys : public Component {
 
   void Lift(std::size_t key);
 
-  std::array<std::optional<Vec2>, keyCount> fingers; // the pixel that each key presses, while it does
+  // Pixel that each key presses, or `nullopt` while the key is up.
+  std::array<std::optional<Vec2>, keyCount> fingers;
 };

@@ -15,19 +15,19 @@ class UI_BuffIcon;
 struct CSPACKET_EVENT_HOTTIME_INFO_RLT;
 struct TableDataWorldBuff;
 
-// The icons of a hero's buffs: the regular ones in a frame that opens, the special ones in a row that is
-// always seen. An icon that ends is hidden, and used again.
+// Icons of a hero's buffs. Regular icons are in a frame that the player opens; special icons are always
+// visible. Icons that have expired are hidden and used again.
 class UI_Buff : public Component {
  public:
   static void Describe(Kind<UI_Buff>& kind);
   void OnStart() override;
   void OnDisable() override { HideInfos(); }
 
-  // Regular icons, by status id or by buff id.
+  // Regular icons. Their id is a status id or a buff id.
   void RegisterBuffIcon(int _id, float _lifeTime, float value, std::string_view _buffMessage);
   void RegisterBuff(const TableDataWorldBuff& _buffData, float _lifeTime, std::span<const float> _buffValue);
   void UnRegisterBuffIcon(int _id);
-  // Below 0 once it has run out; 0 for an id that never came.
+  // Returns the seconds left: negative if the buff has expired, 0 if the id has no icon.
   float GetBuffTime(int _buffID) const;
   void FrameOnOff();
 
@@ -42,12 +42,12 @@ class UI_Buff : public Component {
   void SetMapBuff(const TableDataWorldBuff& _buff, std::span<const float> _values);
   void EndMapBuff(const TableDataWorldBuff& _buff);
 
-  // For the icons: one description of each group is shown at a time.
+  // Called by the icons. Of each group, only one description is shown at a time.
   void SetActiveBuffInfo(bool isVisible, int statusId);
   void SetTextBuffInfo(std::string_view message);
   void BuffInfoChange(int id);
   void SpecialBuffInfoAllVisible(int _id);
-  void HideInfosSoon(); // once they can have been read
+  void HideInfosSoon(); // hides the descriptions when the player has had time to read them
 
  private:
   using Icon = Ref<UI_BuffIcon>;
@@ -68,6 +68,6 @@ class UI_Buff : public Component {
   Ref<ScrollView> IconScrollView;
   Ref<ChildLayout> IconTable;
   Vec3 firstSpecial{0}, specialStep{0};
-  bool FrameChecker = false; // it is open
+  bool FrameChecker = false; // the frame is open
   RoutineHandle hidingInfos;
 };

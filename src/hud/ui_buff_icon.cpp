@@ -24,7 +24,8 @@ COMPONENT(UI_BuffSpeicalIcon);
 
 namespace {
 
-constexpr float blinkPeriods[] = {0.2f, 0.3f, 0.5f}; // in the last second, and in the two before
+// Seconds; for the last second, and for the two before it.
+constexpr float blinkPeriods[] = {0.2f, 0.3f, 0.5f};
 constexpr float blinkSeconds = 0.1f;
 
 std::string Percent(float rate) {
@@ -167,7 +168,7 @@ void UI_BuffIcon::Blink(float remainTime) {
   StartRoutine(HideBriefly(img_icon));
 }
 
-// The frames take it away, each by its id.
+// Asks all frames that may show the icon to remove it.
 void UI_BuffIcon::Expire() {
   isUpdate = false;
   if (UI_UserInfo::instance) UI_UserInfo::instance->UnRegisterBuffIcon(statusId);
@@ -192,7 +193,7 @@ void UI_BuffIcon::ShowInfo(bool shown) {
   BuffInfoText->Object().SetActive(shown);
 }
 
-// A regular icon's own would be clipped by the frame.
+// Shows the description of a regular icon in the buff bar, because the frame would clip one below the icon.
 void UI_BuffIcon::BuffIconActive() {
   if (IsActive) {
     BuffInfoOff();

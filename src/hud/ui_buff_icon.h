@@ -14,7 +14,7 @@ struct CSPACKET_EVENT_HOTTIME_INFO_RLT;
 struct TableDataWorldBuff;
 
 // One icon of the buff bar. Regular and reward icons count down, and blink in their last three seconds. Each
-// way to set it up also shows it.
+// function that sets up the icon also shows it.
 class UI_BuffIcon : public Component {
  public:
   enum class Sort { Regular, Reward, Party, HotTime, Map };
@@ -35,13 +35,13 @@ class UI_BuffIcon : public Component {
   float GetRemainTime() const;
   static std::string GetTimeText(float _time);
 
-  // Its description.
+  // Show or hide the icon's description.
   void BuffInfoOn() { ShowInfo(true); }
   void BuffInfoOff() { ShowInfo(false); }
   void BuffIconActive();
 
   Sort sort = Sort::Regular;
-  int statusId = 0; // or the id of a buff, or the index of an event
+  int statusId = 0; // id of the status or buff, or index of the event
 
  protected:
   float org_lifetime = 0;
@@ -57,14 +57,15 @@ class UI_BuffIcon : public Component {
   Ref<Sprite> img_icon;
   Ref<Label> Time_label, BuffInfoText;
   Ref<UI_Buff> buffManager;
-  bool isUpdate = false; // it counts down
-  bool IsActive = false; // its description is shown
+  bool isUpdate = false; // the icon counts down
+  bool IsActive = false; // the description is shown
   float buffValue = 0;
   double startTime = 0;
-  float waitTime = 0, destWaitTime = 0; // since the last blink, and between two; 0 before the first
+  // Seconds since the last blink, and between two blinks; 0 before the first one.
+  float waitTime = 0, destWaitTime = 0;
 };
 
-// That of a reward: a gauge shows how much of its time has gone by.
+// Icon of a reward. A gauge shows how much of the time has passed.
 class UI_BuffSpeicalIcon : public UI_BuffIcon {
  public:
   static void Describe(Kind<UI_BuffSpeicalIcon>& kind);

@@ -28,7 +28,7 @@ namespace {
 
 struct ClassIcons {
   E_CHARACTER hero;
-  std::string_view attack, dash; // empty leaves the button as it is
+  std::string_view attack, dash; // if empty, the button keeps its picture
 };
 
 constexpr ClassIcons classIcons[] = {
@@ -41,13 +41,13 @@ constexpr ClassIcons classIcons[] = {
 
 constexpr std::int32_t targetOnCommand = 24, targetOffCommand = 25;
 
-// Whose level opens the slots.
+// The hero whose level unlocks the slots.
 struct SlotOwner {
   std::int32_t heroId = 0, level = 0;
-  bool opensEmptySlots = false; // a tap on one leads to his skills
+  bool opensEmptySlots = false; // a tap on an empty slot opens the hero's skills
 };
 
-// 0 once the slot is open.
+// Returns the level that unlocks the slot, or 0 if it is unlocked.
 int LevelThatOpens(E_BUTTONS button, const SlotOwner& owner) {
   const auto* hero = TableManager::instance->tableBaseCharacter.GetData(owner.heroId);
   const int level = hero && IsSkillButton(button) ? hero->skillSlot_unlockLv[SlotOfButton(button)] : 0;
@@ -112,10 +112,10 @@ void UI_ButtonIcons::SetButtonIcon(std::int32_t _characterID,
     SetButtonIcon(E_BUTTONS::ATTACK, icons->attack, 0);
     if (!icons->dash.empty()) SetButtonIcon(E_BUTTONS::DASH, icons->dash, 0);
   }
-  // The shield fighter can't dash. A lesson shows what it teaches.
+  // The shield fighter can't dash, so hide the button. During a lesson, the lesson shows and hides buttons.
   const bool dashes = static_cast<E_CHARACTER>(_characterID) != E_CHARACTER::Macho;
   if (!IsLessonRunning()) SetShown(UI_Buttons::GetBtnObject(E_BUTTONS::DASH), dashes);
-  // The connection to the towns stays through a stage.
+  // The connection to the towns may exist during a stage, so check for a stage's hero first.
   const bool isStage = StageHero() || !WorldMap_PacketManager::instance;
   const auto setSlot = isStage ? SetSkillIcon : SetSkillIcon_MMO;
   for (int slot = 0; slot < skillSlots; ++slot) setSlot(ButtonOfSlot(slot), _skills[slot]);

@@ -17,7 +17,7 @@ class Kind;
 template <class R>
 class RecordMembers;
 
-// The pictures on the buttons of the pad.
+// Sets the pictures on the buttons of the pad.
 class UI_ButtonIcons : public Component {
  public:
   struct ButtonIconInfo {
@@ -26,7 +26,7 @@ class UI_ButtonIcons : public Component {
     E_BUTTONS e_buttonType{};
     Ref<Button> button;
     Ref<Sprite> buttonBackIcon;
-    Ref<Label> label; // the level that unlocks it
+    Ref<Label> label; // the level that unlocks the button
   };
 
   static inline Ref<UI_ButtonIcons> instance;
@@ -34,14 +34,14 @@ class UI_ButtonIcons : public Component {
   static void Describe(Kind<UI_ButtonIcons>& kind);
   void OnCreate() override;
 
-  // Only the name of the path counts: the sprite is one of the button's atlas. Level 0 shows none.
+  // Uses only the file name of the path: the sprite is in the button's atlas. Level 0 hides the level.
   static void SetButtonIcon(E_BUTTONS e_button, std::string_view icon_path, int level_);
   static void SetButtonIcon(E_BUTTONS _btn, std::int32_t _skillId);
 
-  // All buttons of a hero; skill 0 leaves a slot empty.
+  // Sets all buttons for a hero. Skill 0 leaves a slot empty.
   static void SetButtonIcon(std::int32_t _characterID, const std::array<std::int32_t, skillSlots>& _skills);
   static void SetButtonIcon(const CharacterStatus& status);
-  // Those of the player's current hero, whatever the class.
+  // Sets all buttons for the player's current hero; ignores the class.
   static void SetButtonIcon(E_CHARACTER e_character);
 
   static void SetSkillIcon(E_BUTTONS _btn, std::int32_t _skillId);
@@ -54,6 +54,6 @@ class UI_ButtonIcons : public Component {
   std::vector<ButtonIconInfo> lst_buttonIcon;
 
  private:
-  // A later pad replaces the entries of the buttons that it has.
+  // Static, since a scene may have several pads. A newer pad replaces the entries of its buttons.
   static inline std::map<E_BUTTONS, ButtonIconInfo> dic_buttonIcon;
 };

@@ -26,7 +26,7 @@ constexpr double messageSeconds = 2;
 constexpr std::int32_t vehicleMenuRow = 104;
 constexpr Vec3 kwScanPosition{-13, 212, 0};
 
-// Empty for a button without a highlight.
+// Returns the template of the button's highlight, or "" if it has none.
 std::string_view EffectOf(E_BUTTONS button) {
   switch (button) {
     case AUTO:
@@ -66,7 +66,7 @@ void UI_Buttons::Describe(Kind<UI_Buttons>& kind) {
 }
 
 void UI_Buttons::OnCreate() {
-  instance = *this; // the town's pad is made while that of a stage still lives
+  instance = *this; // the town's pad is created before the stage's pad is destroyed
   for (const ButtonInfo& info : lst_button) Register(info);
   DisableButtonMessage();
 
@@ -219,7 +219,7 @@ void UI_Buttons::SetTooltipBalloon(E_BUTTONS enumButton, std::string_view text) 
 void UI_Buttons::Enable_SceneChange() {
   ShowQuickSlots();
   ClearAllSkillCoolTime();
-  // The hero of the last scene counted these down; nobody else would free them.
+  // The previous scene's hero counted down these cool-times. Clear them, or the buttons stay locked.
   for (const E_BUTTONS button : {ATTACK, SCAN, VEHICLE, REST}) ClearCoolTime(button);
   DisableButtonMessage();
   SetVehicleIcon();

@@ -9,7 +9,7 @@
 using enum E_BUTTONS;
 
 void UI_Buttons::OnFrame() {
-  if (!instance) OnCreate(); // a later pad had taken the buttons over, and is gone
+  if (!instance) OnCreate(); // a newer pad has replaced this one, and was destroyed since
   const double now = RealTime(), before = std::exchange(drawnUntil, now);
   for (const auto& [button, coolTime] : ThisHero().Of<CoolTimes>().All()) {
     if (coolTime.end >= before) SetCoolTime(button, static_cast<float>(coolTime.end - now), coolTime.seconds);
@@ -25,7 +25,8 @@ void UI_Buttons::SetCoolTime(E_BUTTONS e_button, float coolTime, float maxCool) 
   if (!widgets.button) return;
   if (maxCool == 0 || coolTime <= 0) return FinishCoolTime(e_button);
 
-  // These can be held, and the hero says what a tap does.
+  // Other buttons can't be touched during a cool-time. Skills and quick slots can be held, and the hero
+  // decides what a tap does.
   widgets.button->SetTouchable(IsSkillButton(e_button) || IsQuickSlot(e_button));
   DrawCoolTime(e_button, true);
   SetFill(widgets.spt_coolTime, coolTime / maxCool);
@@ -43,7 +44,8 @@ void UI_Buttons::DrawCoolTime(E_BUTTONS button, bool drawn) {
   SetDrawn(widgets.spt_coolTime, drawn);
   SetDrawn(widgets.bg_coolTime, drawn);
   SetDrawn(widgets.lbl_coolTime, drawn);
-  if (IsSkillButton(button)) SetButtonScale(button, Vec3(1), !drawn); // it doesn't give way to a finger
+  // A button that cools doesn't shrink when pressed.
+  if (IsSkillButton(button)) SetButtonScale(button, Vec3(1), !drawn);
 }
 
 void UI_Buttons::ClearCoolTime(E_BUTTONS e_button) {

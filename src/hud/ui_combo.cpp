@@ -12,7 +12,7 @@ namespace {
 
 constexpr int SHOW_COMBO_COUNT = 3;
 constexpr double RESET_COMBO_TIME = 3;
-constexpr std::array comboAddDamage{30, 50, 100, 300, 500}; // the counts at which the tiers begin
+constexpr std::array comboAddDamage{30, 50, 100, 300, 500}; // number of hits at which each tier begins
 
 constexpr std::string_view comesIn = "FX_UIDamage_Combo_In", goesOut = "FX_UIDamage_Combo_Out",
                            blinks = "FX_lbl_Damage";

@@ -6,7 +6,7 @@ class Label;
 template <class T>
 class Kind;
 
-// Counts the hits that the local hero of a field lands one after the other.
+// Counts the consecutive hits of the player's own hero in a field.
 class UI_Combo : public Component {
  public:
   enum class State { NONE, START, UPDATE, END };
@@ -18,13 +18,13 @@ class UI_Combo : public Component {
   void OnEnable() override;
   void OnFrame() override;
 
-  // With an id, only the local hero's hits count.
+  // With an id, counts the hits only if the id is that of the player's own hero.
   void AddCombo(std::uint32_t _objectID, int _addComboCount = 1);
   void AddCombo(int _addComboCount = 1);
-  // The server says how far the count may go; until then it stays at 0.
+  // Sets the limit that the server sends. Until then the count stays at 0.
   void SetCurrentMaxCombo(int _combo) { currentMaxCombo = _combo; }
   void ResetCombo();
-  // The tier of the bonus, 0 to 5.
+  // Returns the tier of the damage bonus, 0 to 5.
   int GetComboAddDamage() const;
   void UpdateComboUI(State _state);
 
@@ -35,10 +35,10 @@ class UI_Combo : public Component {
   void Play(Ref<Animator> animator, std::string_view state, float normalizedTime = 0) const;
 
   int currentMaxCombo = 0;
-  double comboConnectTime = 0; // of the last hit
+  double comboConnectTime = 0; // time of the last hit
   Ref<Label> lbl_comboCount, lbl_comboCount_Sub, lbl_comboAddDamage;
   Ref<Animator> comboInOutAnimator, comboUpdateAnimator;
 };
 
-// One hit of that hero, wherever there is a count.
+// Counts one hit if the attacker is the player's own hero and the scene has a combo display.
 void CountCombo(std::uint32_t attackerID);

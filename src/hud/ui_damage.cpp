@@ -41,7 +41,7 @@ const Weakness* WeaknessOf(E_PoolObjectType kind) {
   return nullptr;
 }
 
-// Weaknesses have no pools of their own.
+// Numbers for a race's weakness share the pools of the general kinds.
 E_PoolObjectType PoolOf(E_PoolObjectType kind) {
   const Weakness* weakness = WeaknessOf(kind);
   if (!weakness) return kind;

@@ -9,26 +9,27 @@
 class Label;
 class Sprite;
 
-// One number that floats up from a unit. It belongs to a pool.
+// A pooled number that floats up from a unit.
 class UI_Damage : public Component {
  public:
   static void Describe(Kind<UI_Damage>& kind);
 
   void SetDamage(int damage, E_PoolObjectType damtype, bool _immune, bool _isUser);
-  // The words stand small above the number.
+  // Shows the number, with the description in small letters above it.
   void SetDamage(std::string_view damageDesc, int damageValue);
   void SetDamageType(E_PoolObjectType _type) { _temptype = _type; }
-  // That of the damage which an attribute adds: a weakness, or the plain one of races.
+  // Returns the kind of number for damage that an attribute adds: the kind of that race's weakness, or the
+  // general kind for races.
   static E_PoolObjectType KindOfRace(std::int32_t attribute, bool overMonster);
 
-  // For the kinds that name a race's weakness; others change nothing.
+  // SetColor and SetWeankeesIcon only affect kinds that stand for a race's weakness.
   void SetColor(E_PoolObjectType _type);
   void SetWeankeesIcon(bool enabled, E_PoolObjectType damtype);
 
-  // Back into its pool, once its clip has ended.
+  // Returns the number to its pool when its animation has ended.
   void AutoRelease();
 
-  E_PoolObjectType _temptype{}; // the pool that it returns to
+  E_PoolObjectType _temptype{}; // pool to which the number returns
 
  private:
   void Paint(const Color& color);
@@ -36,5 +37,5 @@ class UI_Damage : public Component {
 
   Ref<Label> lbl_damage, lbl_desc;
   Ref<Sprite> spt_icon;
-  std::string localize; // the key of the words, for kinds without their own
+  std::string localize; // text key of the description, for kinds that don't have their own
 };

@@ -39,7 +39,8 @@ void UI_Device_Info::OnCreate() {
   SetShown(Charge, false);
 }
 
-// The state is shared with other such widgets, and reads as false once the last is gone.
+// Removes this widget's events. Other widgets of this kind share the state, which reads as false once
+// the last one is gone.
 void UI_Device_Info::OnDestroy() {
   EventManager& events = EventManager::instance();
   for (const int key :
@@ -85,7 +86,7 @@ Routine UI_Device_Info::UpdateBattery() {
 
 void UI_Device_Info::BatterySettingIsoTest() {
   const float level = ThisDevice().BatteryLevel();
-  // A device without a battery never runs empty.
+  // Show a full battery if the device has none.
   if (std::exchange(BatteryLevel, level) != level) ShowBattery(level < 0 ? 1 : level);
 }
 

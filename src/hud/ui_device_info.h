@@ -16,8 +16,8 @@ class UI_Device_Info : public Component, public EventListener {
   void OnDestroy() override;
 
  private:
-  void NetStateSetting(EventParam& ping); // milliseconds; below 0 when it failed
-  void BatterySetting(EventParam& percent); // as a text
+  void NetStateSetting(EventParam& ping); // ping in milliseconds; negative if it failed
+  void BatterySetting(EventParam& percent); // percentage as a text
   void BatterySettingIso(EventParam& level);
   void NetSpriteSetting(std::string_view spriteNum);
   void TimeSetting();
@@ -27,5 +27,5 @@ class UI_Device_Info : public Component, public EventListener {
 
   Ref<Sprite> LteIcon, WiFiIcon, Battery, Charge, Step;
   Ref<Label> Text, Time;
-  float BatteryLevel = 0; // as last read from the device
+  float BatteryLevel = 0; // last value read from the device
 };

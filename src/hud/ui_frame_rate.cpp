@@ -11,7 +11,7 @@ void UI_FrameRate::Describe(Kind<UI_FrameRate>& kind) {
 
 void UI_FrameRate::OnFrame() {
   const GameTime& time = Time();
-  // A game that stands still shows 0.
+  // While the game is paused, show 0.
   timeleft -= time.delta > 0 ? time.delta : time.unscaledDelta;
   accum += time.delta > 0 ? time.scale / time.delta : 0;
   ++frames;

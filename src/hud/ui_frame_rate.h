@@ -3,7 +3,7 @@
 
 class Label;
 
-// Shows the mean frame rate of each interval.
+// Shows the average frame rate of each interval.
 class UI_FrameRate : public Component {
  public:
   static void Describe(Kind<UI_FrameRate>& kind);

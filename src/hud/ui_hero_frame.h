@@ -9,7 +9,7 @@ class UI_Buff;
 class UnitData;
 enum class E_CHARACTER : std::int32_t;
 
-// What the player's frames of stages and of the world share: portrait, level and health.
+// Base of the player's frames in stages and in the world: portrait, level and health.
 class UI_HeroFrame : public Component {
  public:
   struct Portraits {
@@ -18,15 +18,15 @@ class UI_HeroFrame : public Component {
   static Portraits PortraitsOf(E_CHARACTER hero);
 
   void ChangeProfile(E_CHARACTER e_char);
-  // For a frame with one label, "1,234/5,000". A gain that comes with an attack leaves the gauges alone.
+  // For frames with a single label such as "1,234/5,000". If `isattack`, the gauges may only drop.
   void ReportHealth(int hp, int hpMax, bool isattack);
 
  protected:
-  // Warns of a number that is no class.
+  // Returns false and logs a warning if the number is no hero class.
   static bool IsHeroClass(std::int32_t characterID);
-  // Tells the button of the demon form how long that of this hero lasts.
+  // Sends the duration of this hero's demon form to the demon form's button.
   static void ShareDemonFormTime(const UnitData& hero);
-  // The second gauge leaps to a gain, and trails a loss.
+  // When health rises, the second gauge jumps to the new value; when health drops, it follows slowly.
   void MoveHealth(float share);
   void ShowHealth(float share, float warnsAt);
 

@@ -8,7 +8,7 @@
 COMPONENT(UI_Hpbar);
 
 void UI_Hpbar::Describe(Kind<UI_Hpbar>& kind) {
-  kind.Order(HeroCamera::frameOrder + 1); // or it would lag behind the view
+  kind.Order(HeroCamera::frameOrder + 1); // run after the camera has moved, or the bar lags behind the view
 }
 
 void UI_Hpbar::OnLateFrame() {

@@ -3,7 +3,7 @@
 
 class ProgressBar;
 
-// The life bar over a unit, which it follows on the screen.
+// The life bar over a unit. Follows the unit on the screen.
 class UI_Hpbar : public Component {
  public:
   static void Describe(Kind<UI_Hpbar>& kind);
@@ -12,10 +12,10 @@ class UI_Hpbar : public Component {
   void OnDisable() override { targetPos = {}; }
 
   void SetTargetPos(Ref<SceneObject> target) { targetPos = target; }
-  // Without it, who shows the bar also places it.
+  // If false, the bar doesn't follow its unit, and the caller has to place it.
   void UseThisUpdatePosition(bool _isUse) { useThisUpdate = _isUse; }
   void ResetHP() { RecoveryHP(1, 1); }
-  // Only ever lowers the bar, as hits may be told out of order.
+  // Never raises the bar, because hits may be reported out of order.
   void SetHp(int hp, int hpMax);
   void RecoveryHP(int hp, int hpMax);
 

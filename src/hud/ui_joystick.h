@@ -6,7 +6,7 @@ class Picture;
 template <class T>
 class Kind;
 
-// The joystick of town and field, and the cover that hides the scene until the player's hero stands in it.
+// The joystick of town and field, and the cover that hides the scene until the player's hero exists.
 class UI_Joystick : public Component {
  public:
   static inline Ref<UI_Joystick> instance;
@@ -18,10 +18,10 @@ class UI_Joystick : public Component {
   Ref<Joystick> GetJoystick() const { return obj_joystick; }
   void ResetJostickPosition();
   void SetVisible(bool visible);
-  // Fades the stick out. No layout binds it.
+  // Fades the joystick out. No layout uses this operation.
   void EventStartDirection();
 
-  // While the cover is up, the back key closes nothing.
+  // Shows or hides the cover. The back key is disabled while it is shown.
   void SetVisible_BG(bool visible);
   bool GetActiveSelf_joystickBG() const { return obj_joystick_bg && obj_joystick_bg->Active(); }
 

@@ -30,7 +30,7 @@ COMPONENT(UI_Shinmu);
 namespace {
 
 constexpr double pressSkillBtnDuration = 1;
-constexpr float gaugeLightSeconds = 10; // of its animation
+constexpr float gaugeLightSeconds = 10; // length of the light's animation
 
 const StatusData* StatusOfHero() {
   if (GlobalUtil::GetCheckWorldmap()) return &UserInfo::instance().GetCurrentCharacterStatusData();

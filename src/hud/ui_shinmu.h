@@ -8,7 +8,7 @@ class Sprite;
 template <class T>
 class Kind;
 
-// The button that turns the hero into his demon form. The fight fills its gauge, and the form empties it.
+// The button that turns the hero into his demon form. Fighting fills its gauge; the form drains it.
 class UI_Shinmu : public Component {
  public:
   static inline Ref<UI_Shinmu> instance;
@@ -18,13 +18,13 @@ class UI_Shinmu : public Component {
   void OnStart() override;
   void OnFrame() override;
 
-  // Whether it can be touched; that is only set while the gauge is full.
+  // Sets whether the button can be touched. Does nothing unless the gauge is full.
   void SetIsEnabled(bool value);
   void VisibleDemonform(bool isVisible);
 
   void AccumMaxGauge(int value) { accumulationMax = static_cast<float>(value); }
   void AccumCharge(float charge);
-  // The form lasts for so many seconds from now.
+  // Starts to drain the gauge. The form lasts `_durationTime` seconds from now.
   void DecreaseShinmu(std::uint32_t _durationTime);
   void Cancel();
 
@@ -33,15 +33,15 @@ class UI_Shinmu : public Component {
   void EnableActiveEffect(bool _isEnabledEffect);
   void EnableDeactiveEffect(bool _isEnabledEffect);
 
-  // Also without a hero.
+  // Returns true if the hero is dead or there is no hero.
   static bool CheckDie();
   static bool CheckPossibleTransform();
   void OnClickBtnShinmu();
   void OnPressBtnShinmu(bool isPress);
-  // `text` is a key.
+  // `text` is a key of the text table.
   void SetTooltipBalloon(std::string_view text);
 
-  float coolTime = 0; // the form's lifetime, in seconds
+  float coolTime = 0; // duration of the form in seconds
   float accumulationMax = 0;
   bool isActivateShinmu = false;
 
@@ -54,7 +54,7 @@ class UI_Shinmu : public Component {
   Ref<Button> btn_shinmu;
   Ref<Sprite> spt_chargeGage, spt_smallText, spt_largeText;
   Ref<SceneObject> effect_readyLight, effect_activeLight, effect_gaugeLight, effect_deactiveLight, lock;
-  bool isReadyDemonform = false; // the sound of the full gauge has been heard
+  bool isReadyDemonform = false; // the sound for a full gauge has been played
   double gaugeEndTime = 0;
   RoutineHandle hold;
 };

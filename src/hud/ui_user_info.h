@@ -9,7 +9,7 @@ class Label;
 template <class T>
 class Kind;
 
-// The player's frame that is told by calls; that of a stage's runner hears events instead.
+// The player's frame that is updated by calls. The frame of a stage's runner is updated by events.
 class UI_UserInfo : public UI_TeamFrame {
  public:
   static inline Ref<UI_UserInfo> instance;
@@ -23,9 +23,9 @@ class UI_UserInfo : public UI_TeamFrame {
   void SetSp(float sp, float spMax);
   void SetLevel(float _lv);
   void SetCurrentUnitInfoData(Ref<SceneObject> target);
-  // That of the hero in play, with his level.
+  // Shows the data and the level of the hero in play.
   void SetCurrentUnitInfoData() override;
-  // Shows a hero of a field; an unknown class is logged and changes nothing.
+  // Shows a hero in a field. If the class is unknown, logs it and changes nothing.
   void SetWorldUserInfo(std::int32_t _characterID, int _hp, int _maxHp, int _level);
   void Display_PartyHost(bool _visible);
   void RegisterBuffIcon(std::int32_t _id, float _lifeTime, float value);
@@ -33,7 +33,7 @@ class UI_UserInfo : public UI_TeamFrame {
 
   // ui_user_info_pk.cpp
 
-  void BtnPKModeChange(int _pkMode); // asks the server for it
+  void BtnPKModeChange(int _pkMode); // asks the server to change the mode
   void ReceivePKModeChange(int _pkMode);
   void ChangePKMode(int _pkMode);
   void PkModeSelectCurser(int mode);

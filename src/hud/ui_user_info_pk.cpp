@@ -1,4 +1,4 @@
-// The panel of the stage's player frame that shows and changes whom the player may attack.
+// The panel in the player's frame that shows and changes whom the player may attack.
 #include "combat/heroes/online_hero.h"
 #include "combat/heroes/player_unit_controller2.h"
 #include "core/helpers/common_data.h"

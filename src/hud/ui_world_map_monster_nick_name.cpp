@@ -22,7 +22,7 @@ constexpr float kwFontSize = 14, fieldLineSpacing = 5;
 
 void UI_WorldMapMonsterNickName::Describe(Kind<UI_WorldMapMonsterNickName>& kind) {
   using Self = UI_WorldMapMonsterNickName;
-  kind.Order(HeroCamera::frameOrder + 1); // or it would lag behind the view
+  kind.Order(HeroCamera::frameOrder + 1); // run after the camera has moved, or the tag lags behind the view
   kind.Widget("Base", &Self::obj_base);
   kind.Widget("Base/LabelGrade", &Self::label_grade);
   kind.Widget("Base/LabelNickname", &Self::label_name);

@@ -11,15 +11,15 @@ class UI_Hpbar;
 template <class T>
 class Kind;
 
-// The tag over a monster of a field or a stage: grade, name and life.
+// The tag over a monster in a field or stage: grade, name and health.
 class UI_WorldMapMonsterNickName : public Component {
  public:
   struct Info {
-    std::string nick_name; // with its level and its colour
+    std::string nick_name; // includes the level and the colour code
     std::int32_t main_class = 0;
-    std::int32_t sub_class = 0; // the grade
+    std::int32_t sub_class = 0; // grade of the monster
     std::string element_sprite_name{};
-    std::string tribe_text; // a key
+    std::string tribe_text; // text key
   };
 
   static void Describe(Kind<UI_WorldMapMonsterNickName>& kind);
@@ -28,17 +28,17 @@ class UI_WorldMapMonsterNickName : public Component {
   void OnDestroy() override { Object().Destroy(); }
 
   void SetTargetPos(Ref<SceneObject> target);
-  // In a field the grade becomes the first line of the name.
+  // In a field, the grade is shown as the first line of the name.
   void SetInfo(Info info, bool _isMMO);
   void SetInfo_Single(const Info& info);
-  // A hero has no grade.
+  // Shows only the name, because heroes have no grade.
   void SetInfo_Hero(std::string_view name);
 
-  // Only ever lowers the bar.
+  // Never raises the bar.
   void SetHp(int hp, int hpMax);
   void RecoveryHP(int hp, int hpMax);
   void SetName(std::string_view name);
-  // As labels read it: "[ff007f]".
+  // Returns the colour as a code for labels, such as "[ff007f]".
   static std::string GetHexColorCode(const Color& color);
 
  private:
@@ -49,7 +49,7 @@ class UI_WorldMapMonsterNickName : public Component {
   Ref<SceneObject> obj_base;
   Ref<Label> label_grade, label_name;
   Ref<UI_Hpbar> hpBar;
-  Color plainGradeColor; // the template's
+  Color plainGradeColor; // colour in the template
   Ref<Camera> mainCam;
   Ref<SceneObject> targetPos;
 };

@@ -18,12 +18,14 @@ namespace {
 
 constexpr double roundSeconds = 0.1;
 constexpr float fadeSeconds = 0.15f;
-// Against flicker, a tag that has its place counts as nearer and smaller, and one that lost it waits.
+// To avoid flicker, a visible tag is treated as nearer and smaller than it is, and a hidden one has to wait
+// before it can return.
 constexpr float headStart = 1; // metres
-constexpr float slack = 3; // units on each side
+constexpr float slack = 3; // interface units on each side
 constexpr double awaySeconds = 0.6;
 
-// The places that are taken, by rows of the screen. They lie apart, so a row holds few, whatever the crowd.
+// Screen areas that are taken, grouped by rows of the screen. Taken areas don't overlap, so a row holds only
+// few of them, however large the crowd.
 class Places {
  public:
   void Clear() {
@@ -55,7 +57,7 @@ class Places {
 
 Places claimed, ofHud;
 std::vector<Ref<TagObstacle>> obstacles;
-std::vector<Ref<YieldingTag>> tags; // those that were hidden since the last round too
+std::vector<Ref<YieldingTag>> tags; // includes tags that were hidden since the last round
 double lastRound = -1;
 
 Ref<SceneObject> OwnHero() {
@@ -82,13 +84,13 @@ bool IsOnScreen(const Rect& box) {
   return seen.width > 0 && seen.height > 0;
 }
 
-// Seen from the camera, in metres.
+// Returns the object's position relative to the camera, in metres.
 Vec3 FromCamera(const SceneObject& object) {
   const auto camera = InterfaceCamera::Of(object);
   return object.Position() - (camera ? camera->Object().Position() : Vec3(0));
 }
 
-// Converts a part of the object into units of the interface, from the middle of the screen.
+// Converts a part of the object into interface units, relative to the middle of the screen.
 Rect OnScreen(const SceneObject& object, const Rect& part) {
   const Vec3 unitsPerMetre(interfaceHeight / 2);
   return Around(part, glm::scale(glm::translate(Mat4(1), FromCamera(object) * unitsPerMetre),
@@ -106,7 +108,7 @@ void TagObstacle::OnCreate() {
 }
 
 void YieldingTag::Describe(Kind<YieldingTag>& kind) {
-  kind.Order(HeroCamera::frameOrder + 2); // after all tags have been placed
+  kind.Order(HeroCamera::frameOrder + 2); // run after all tags have been placed
   kind.Member("landmark", &YieldingTag::isLandmark);
 }
 
@@ -136,7 +138,7 @@ void YieldingTag::OnEnable() {
 }
 
 void YieldingTag::OnLateFrame() {
-  // The first tag to notice that a round is due plays it for all.
+  // Once per round, the first tag that notices it places all tags.
   const double round = std::floor(Time().unscaledTime / roundSeconds);
   if (std::exchange(lastRound, round) != round) {
     ShareScreen();
@@ -164,7 +166,7 @@ void YieldingTag::ShareScreen() {
 
 void YieldingTag::Measure(Ref<SceneObject> target, Ref<SceneObject> hero) {
   const Vec3 place = FromCamera(Object());
-  // A unit that stands in the camera's own plane is seen infinitely far to the side.
+  // The position on the screen is infinite if the unit is in the camera's own plane.
   const bool isSeen = place.z >= 0 && std::isfinite(place.x + place.y + place.z);
   box = isSeen ? OnScreen(Object(), WidgetBounds(Object())) : Rect{};
 
@@ -179,7 +181,8 @@ void YieldingTag::Measure(Ref<SceneObject> target, Ref<SceneObject> hero) {
 
 void YieldingTag::Claim() {
   if (!IsOnScreen(box)) {
-    hasPlace = true; // it is in nobody's way, and needn't fade in at the edge
+    // A tag outside of the screen covers nothing, and needn't fade in when it reaches the edge.
+    hasPlace = true;
     return;
   }
   const double now = Time().unscaledTime;

@@ -1,10 +1,10 @@
 #pragma once
 #include "combat/cameras/offset_camera.h"
 
-// The follow camera of fields and stages, where the action camera doesn't serve.
+// The camera that follows the hero in fields and stages unless the player has chosen the action camera.
 class CameraManager : public OffsetCamera {
  public:
-  static inline Ref<CameraManager> instance; // of the newest scene
+  static inline Ref<CameraManager> instance; // camera of the newest scene
 
   static void Describe(Kind<CameraManager>& kind);
   CameraManager() { pinchSpeed = 5; }
@@ -15,19 +15,19 @@ class CameraManager : public OffsetCamera {
   void OnDestroy() override;
 
   void SetCameraTarget(const Ref<SceneObject>& target) override;
-  // Another hero of the team plays on.
+  // Follows another hero of the team, who has taken over.
   void Swap(const Ref<SceneObject>& character);
   void LookAtAvatarT();
   void HighlightZoom(bool zoomIn) override;
 
-  // Shows off a hero who comes into play: from below, from above, then all around while the game stands
-  // still.
+  // Four moves that show a hero who enters the fight: from below, from above, around him while the game is
+  // paused, and the end.
   void SwapEventCameraUp(const Ref<SceneObject>& character);
   void SwapEventCameraDown(const Ref<SceneObject>& character);
   void SwapEventCameraRotation(const Ref<SceneObject>& character);
   void SwapEventFinish(const Ref<SceneObject>& character);
 
-  float defaultZoomPower = 0; // metres ahead
+  float defaultZoomPower = 0; // metres by which the camera is moved forward
   Vec3 distanceBetweenCamAndStartPos = usualOffset;
 
  private:
@@ -36,10 +36,10 @@ class CameraManager : public OffsetCamera {
   void RunSwapMove();
   void Circle();
 
-  Vec3 startPoint = usualOffset; // where it is, seen from the hero; a field may bind him before the start
+  Vec3 startPoint = usualOffset; // position relative to the hero; a field may need it before OnStart
   bool IsSingle = false; // the player can zoom
   SwapMove swapMove = SwapMove::None;
-  float accumulateTime = 0; // of that move
+  float accumulateTime = 0; // seconds since the present move began
   Quat originRot = noRotation;
   Vec3 rotationTargetPos{0};
 };

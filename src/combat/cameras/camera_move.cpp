@@ -10,7 +10,7 @@ COMPONENT(CameraMove);
 namespace {
 
 constexpr float speed = 10;
-constexpr float almost = 0.1f; // metres, from which on it is placed
+constexpr float almost = 0.1f; // metres; if less is left, the camera moves to its goal at once
 
 } // namespace
 
@@ -39,7 +39,7 @@ void CameraMove::OnFrame() {
     const bool isFar = std::abs(now.z - hit->point.z) > almost;
     obj_pos->SetPosition(Blend(now, hit->point, isFar ? speed * Time().delta : 1));
   }
-  // So near, the hero himself would be out of focus.
+  // Disable the blur while the camera is near, or the hero himself would be blurred.
   const auto camera = MainCameraManager::instance;
   if (camera && GameOption::instance->Graphics_option == 2)
     camera->EnableDepthOfField(std::abs(obj_pos->LocalPosition().z) >= 3);

@@ -1,19 +1,19 @@
 #pragma once
 #include "engine/scene/object.h"
 
-// Stands on the action camera's "Camera_Focus" and pulls the camera in front of walls.
+// Part of the action camera, on its object "Camera_Focus". Pulls the camera in front of walls.
 class CameraMove : public Component {
  public:
   static void Describe(Kind<CameraMove>& kind);
   void OnCreate() override;
   void OnFrame() override;
 
-  // Where "Camera_Pos" rests, and how this object is turned at first.
+  // Position of "Camera_Pos" when no wall is in the way, and first rotation of this object.
   Vec3 originCamPos{0, 0.11f, -4.62f}, originCamRot{-5.76f, 0, 0};
   bool isActivate = true;
 
  private:
   void Retreat();
 
-  Ref<SceneObject> obj_pos; // Camera_Pos
+  Ref<SceneObject> obj_pos; // object "Camera_Pos"
 };

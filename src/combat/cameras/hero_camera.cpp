@@ -13,7 +13,7 @@
 
 namespace {
 
-constexpr float zoomStep = 5, notch = 3; // degrees, for fingers and the wheel
+constexpr float zoomStep = 5, notch = 3; // degrees for each zoom step, with fingers and with the wheel
 constexpr float steadyFinger = 10; // pixels that a finger may move without zooming
 
 } // namespace
@@ -26,7 +26,7 @@ Ref<HeroCamera> HeroCamera::Current() {
 }
 
 Ref<Joystick> HeroCamera::FindJoystick() {
-  // By its name alone: stage, town and field hang it in different places.
+  // Search by the name alone, because its path differs between stages, towns and fields.
   const Ref<SceneObject> object = FindObject("VAREdodiz");
   return object ? object->Get<Joystick>() : nullptr;
 }
@@ -118,7 +118,7 @@ void HeroCamera::OnShake(int frames, float power, bool onlyUpDown) {
   StartRoutine(Shake(frames, power, onlyUpDown));
 }
 
-// Each step comes after the camera has followed its hero in this frame.
+// Each step of the shake runs after the camera has followed its hero in this frame.
 Routine HeroCamera::Shake(int frames, float power, bool onlyUpDown) {
   const Vec3 start = Object().Position();
   for (int i = 0; i <= frames; ++i) {
@@ -153,7 +153,7 @@ void HeroCamera::ZoomOnHighlight(bool zoomIn) {
   highlight = StartRoutine(Highlight(zoomIn));
 }
 
-// Ever faster, until it is as near or as far as highlights are shown.
+// Zooms faster and faster, up to the limit for highlights.
 Routine HeroCamera::Highlight(bool zoomIn) {
   constexpr float nearest = 20, speed = 5, in = 30, out = 50;
   const Ref<Camera> camera = Camera::Main();

@@ -5,61 +5,63 @@
 #include "engine/drawing/camera.h"
 #include "engine/widgets/joystick.h"
 
-// What the cameras that follow a hero have in common: two fingers zoom them, they shake, jolt at critical
-// hits, and look aside while the chat is open.
+// Base of the cameras that follow a hero. They zoom with two fingers, shake, jolt at critical hits, and move
+// aside while the chat is open.
 class HeroCamera : public Component {
  public:
-  // After all that moves heroes, agents too: a camera that is a frame behind makes its hero tremble.
+  // Cameras run after everything that moves heroes, including agents. A camera that is one frame behind
+  // makes its hero tremble.
   static constexpr int frameOrder = 2000;
 
   static void Describe(Kind<HeroCamera>& kind) { kind.Order(frameOrder); }
-  // The one that shows this scene: the action camera, the follow camera or that of the lobby; none without a
-  // hero to follow.
+  // Returns the camera that shows this scene: the action camera, the follow camera or the lobby's. Returns
+  // null if no camera follows a hero.
   static Ref<HeroCamera> Current();
 
   virtual void SetCameraTarget(const Ref<SceneObject>& target) = 0;
-  // Follows another hero from the same side.
+  // Follows another hero, and keeps the direction of view.
   void SetCameraChangeAvatar(const Ref<SceneObject>& target) { avatarT = target; }
   virtual Ref<Camera> GetMainCamera() { return _camera; }
-  // The field of view that it eases to, in degrees.
+  // Sets the field of view to which the camera zooms smoothly, in degrees.
   virtual void SetCameraView(float fov) { vtarget = fov; }
   void SetChatMovePos(bool isOpened) { isOpenChat = isOpened; }
   bool IsOpenChat() const { return isOpenChat; }
-  // Lets go of the stick that moves the hero.
+  // Releases the joystick that moves the hero.
   void JoysticReset();
   static Ref<Joystick> FindJoystick();
 
   virtual void HighlightZoom(bool zoomIn) = 0;
-  // For so many frames; the power is in metres.
+  // Shakes the camera for that many frames. `power` is the greatest offset in metres.
   void OnShake(int frames, float power, bool onlyUpDown);
   Routine Shake(int frames, float power, bool onlyUpDown);
   void OnSlowTimeShake() { OnShake(10, 0.02f, false); }
   void CriticalCamera();
 
-  Ref<SceneObject> avatarT; // the hero
+  Ref<SceneObject> avatarT; // hero whom the camera follows
   Ref<Camera> _camera;
   bool isOpenChat = false;
 
  protected:
-  // Without the settings a camera keeps its own bounds and view, and a high range.
+  // Read the player's camera settings. Without settings, a camera keeps its own limits and field of view, and
+  // a high range of brightness.
   void TakeZoomBounds();
   float StoredFov() const;
   static bool StoredHDR();
-  // Shows so much from now on.
+  // Uses this field of view at once, and as the normal one.
   void StartView(float fov);
-  // Lets fingers and the wheel zoom, and eases the view. False while nobody can zoom.
+  // Lets fingers and the mouse wheel zoom, and zooms smoothly. Returns false if nobody can zoom now.
   bool PinchZoom();
-  // No wider than usual.
+  // Called when the player zooms to the normal field of view or nearer.
   virtual void OnPinched(float /*fov*/) {}
   Vec3 GetChatMovePos() const;
   void PrepareCriticalMove();
   void ZoomOnHighlight(bool zoomIn);
 
-  Ref<Joystick> _joystick; // of the HUD
+  Ref<Joystick> _joystick; // joystick of the HUD
   float vtarget = 0;
   float _minFOV = 18, _maxFOV = 60, _baseFOV = 35, _preFov = 0;
-  float _timeSpeed = 5; // of easing the view
-  float pinchSpeed = 10; // the same from when fingers zoom
+  float _timeSpeed = 5; // speed of smooth zooming
+  float pinchSpeed = 10; // speed of smooth zooming once the player has used fingers or the wheel
 
  private:
   void ReadFingers();
@@ -67,10 +69,10 @@ class HeroCamera : public Component {
   Routine EndCriticalCamera();
   Routine Highlight(bool zoomIn);
 
-  std::array<Vec2, 2> FirstTouch{}; // where two fingers were when they last zoomed
-  float initTouchDist = 0; // between them when the second one came
-  bool isPinching = false; // since then, and no finger has moved the hero
-  bool hasPinched = false; // and the view has changed
+  std::array<Vec2, 2> FirstTouch{}; // positions of the two fingers at their last zoom step
+  float initTouchDist = 0; // distance between the fingers when the second one touched the screen
+  bool isPinching = false; // two fingers zoom; false if one of them moves the hero
+  bool hasPinched = false; // the present pinch has changed the field of view
   Ref<Animator> cameraMoveAni;
   RoutineHandle criticalMove, highlight;
 };

@@ -20,7 +20,7 @@ using enum E_SceneType;
 
 namespace {
 
-constexpr float followSpeed = 1000; // at any usual frame rate it arrives at once
+constexpr float followSpeed = 1000; // high enough to arrive at once at normal frame rates
 
 struct PresetView {
   float zoom; // percent
@@ -28,7 +28,7 @@ struct PresetView {
 };
 constexpr PresetView presetViews[]{{100, 43}, {50, 22}, {30, 5}};
 
-// Degrees from one direction to the other the shorter way.
+// Returns the degrees from one direction to the other, the shorter way round.
 float AngleBetween(float from, float to) {
   return std::remainder(to - from, 360.0f);
 }
@@ -84,10 +84,11 @@ void MainCameraManager::OnStart() {
   if (GlobalUtil::GetCheckWorldmap()) PrepareCriticalMove();
   TakeCamera();
   if (camera_rot)
-    camera_rot->SetEuler({angle_horizontal, angle_vertical, 0}); // its own start has levelled it
+    camera_rot->SetEuler({angle_horizontal, angle_vertical, 0}); // its own OnStart has reset the rotation
 }
 
-// Another camera that sits on the same object no longer moves it.
+// Takes over the scene's camera. Disables other hero cameras on the same object, so that they
+// no longer move it.
 void MainCameraManager::TakeCamera() {
   for (const char* name : {"Main Camera", "Main Camera Test"}) {
     const Ref<SceneObject> object = GlobalUtil::GetCheckWorldmap() ? nullptr : FindObject(name);
@@ -134,7 +135,8 @@ void MainCameraManager::OnFrame() {
   if (!camera_rot) return;
   if (!IsWindowOpen() && Turn()) {
     const Vec3 angles = camera_rot->Euler();
-    float& pitch = GameOption::instance->camera_angle_x; // one too low for this scene is kept for the next
+    // If this scene can't show the stored pitch, keep it for the next scene.
+    float& pitch = GameOption::instance->camera_angle_x;
     if (std::abs(ClampPitch(pitch) - angles.x) > 0.01f) pitch = angles.x;
     GameOption::instance->camera_angle_y = angles.y;
   }
@@ -142,7 +144,7 @@ void MainCameraManager::OnFrame() {
   if (angles.z != 0) camera_rot->SetEuler({angles.x, angles.y, 0});
 }
 
-// A rider sits higher.
+// Raises the view if the hero sits on a high mount.
 Vec3 MainCameraManager::GetVehicleMovePos() const {
   const auto* hero = OwnOnlineHero();
   return hero && hero->SitsHigh() ? up * 0.5f : Vec3(0);
@@ -175,7 +177,8 @@ void MainCameraManager::RotateByTouch() {
   if (HasEnded(*finger)) isRotate = false;
 }
 
-// One finger on the scene turns the view, whatever others do on widgets. Two on the scene zoom.
+// Chooses the finger that turns the view: a single one on the scene, even if others touch widgets. Two
+// fingers on the scene zoom instead.
 void MainCameraManager::ChooseFinger() {
   const auto& fingers = Touches();
   if (fingers.empty()) return;
@@ -226,7 +229,7 @@ void MainCameraManager::SetCameraRotate(float speed) {
       {BlendAngle(angles.x, angle_horizontal, speed), BlendAngle(angles.y, angle_vertical, speed), 0});
 }
 
-// Turns the rest of the way to where it was sent.
+// Turns the rest of the way to the chosen direction.
 void MainCameraManager::Settle() {
   constexpr float speed = 50, almost = 0.05f, there = 0.01f;
   const Vec3 angles = camera_rot->Euler();
@@ -251,7 +254,7 @@ void MainCameraManager::SetCameraMode(MainCameraModeType mode, float yaw) {
   isResetRotate = false;
   vtarget = GameOption::instance->GetChangeCameraFOV(view.zoom);
   GameOption::instance->SetCameraFOV(vtarget);
-  GameOption::instance->camera_angle_x = angle_horizontal = view.pitch; // for the next scene too
+  GameOption::instance->camera_angle_x = angle_horizontal = view.pitch; // also stores it for the next scene
   GameOption::instance->camera_angle_y = angle_vertical = yaw;
   SetCameraRotate(smooth_follow_rotate_speed * Time().delta);
 }
@@ -260,7 +263,8 @@ void MainCameraManager::HighlightZoom(bool zoomIn) {
   constexpr float highlightView = 30;
   if (GlobalUtil::GetCheckWorldmap()) return ZoomOnHighlight(zoomIn);
   if (zoomIn) _timeSpeed = 5;
-  // What it eases to, since it may still be on its way back from the last one.
+  // Store the field of view to which the camera is zooming, because it may not have arrived yet after
+  // the last highlight.
   if (zoomIn && !std::exchange(isHighlighted, true)) _preFov = vtarget;
   isHighlighted = zoomIn;
   vtarget = zoomIn ? highlightView : _preFov;
@@ -280,7 +284,7 @@ void MainCameraManager::ApplyPostProcessingOption() {
   EnableVignette(false);
 }
 
-// Until the hero comes it shows what the scene's own camera stands over.
+// Creates the action camera. Until there is a hero, it looks at the place below the scene's own camera.
 void MakeFreeCamera() {
   if (!GlobalUtil::GetUseFreeCamera() || FindObject("MainCameraManager")) return;
   const auto eye = Camera::Main();

@@ -10,11 +10,11 @@ struct Touch;
 
 enum class MainCameraModeType : std::int32_t { NOT_SETTED = -1, TOP_VIEW, QUARTER_VIEW, BACK_VIEW };
 
-// The action camera. One finger turns it around the hero, two zoom. Its object follows the hero; the child
-// "Camera_Focus" turns, and the scene's camera hangs below that at "Camera_Pos".
+// The action camera. One finger turns it around the hero, two fingers zoom. Its object follows the hero. The
+// child "Camera_Focus" turns; the scene's camera is attached to "Camera_Pos" below that.
 class MainCameraManager : public HeroCamera {
  public:
-  static inline Ref<MainCameraManager> instance; // of the newest scene
+  static inline Ref<MainCameraManager> instance; // camera of the newest scene
 
   static void Describe(Kind<MainCameraManager>& kind);
   void OnCreate() override;
@@ -24,10 +24,10 @@ class MainCameraManager : public HeroCamera {
   void SetCameraTarget(const Ref<SceneObject>& target) override;
   Ref<Camera> GetMainCamera() override;
   void HighlightZoom(bool zoomIn) override;
-  // A preset view, from the same side or from a side of its own.
+  // Sets a preset view. `yaw` is the direction of view; without it, the camera keeps its direction.
   void SetCameraMode(MainCameraModeType mode) { SetCameraMode(mode, GetAngleY()); }
   void SetCameraMode(MainCameraModeType mode, float yaw);
-  // Turns behind the hero as long as nobody turns it elsewhere.
+  // If true, the camera turns behind the hero until the player turns it.
   void ResetCameraRotate(bool reset) { isResetRotate = reset; }
   float GetAngleY() const { return camera_rot ? camera_rot->Euler().y : 0; }
 
@@ -44,14 +44,14 @@ class MainCameraManager : public HeroCamera {
   float smooth_follow_rotate_speed = 100;
 
  private:
-  // As the last scene was seen, within the bounds of this one.
+  // Returns the direction in which the player looked in the last scene, within the limits of this scene.
   Vec3 StartAngles() const;
   float ClampPitch(float pitch) const;
   void TakeCamera();
   void AttachCamera();
   void Enable(bool PostProcessVolume::* effect, bool enable);
   Vec3 GetVehicleMovePos() const;
-  // True when the view has turned.
+  // Returns true if the view has turned.
   bool Turn();
   void RotateByTouch();
   void ChooseFinger();
@@ -62,15 +62,15 @@ class MainCameraManager : public HeroCamera {
   void TurnBehindHero();
 
   Ref<PostProcessVolume> postProcess;
-  Ref<SceneObject> camera_rot; // Camera_Focus
-  float angle_horizontal = 0, angle_vertical = 0; // pitch and yaw that it turns to
+  Ref<SceneObject> camera_rot; // object "Camera_Focus"
+  float angle_horizontal = 0, angle_vertical = 0; // pitch and yaw to which the camera turns
   bool isHighlighted = false;
   bool isResetRotate = false;
-  bool isRotate = false; // by the finger of that number
+  bool isRotate = false; // the finger `rot_first_touch_index` turns the camera
   int rot_first_touch_index = 0;
-  bool isFirstTouch_Joystick = false; // the finger on the joystick came before the other one
+  bool isFirstTouch_Joystick = false; // the finger on the joystick touched the screen before the other one
 };
 
 // Returns the kind of the town or field that is shown, or nullopt in a stage.
 inline constinit Hook<std::optional<E_SceneType>()> WorldScene;
-void MakeFreeCamera(); // when the player has chosen it
+void MakeFreeCamera(); // creates the action camera if the player has chosen it

@@ -33,7 +33,7 @@ void OffsetCamera::Sink() {
 }
 
 void OffsetCamera::Follow(const Vec3& point) {
-  constexpr float speed = 1000; // at any usual frame rate it arrives at once
+  constexpr float speed = 1000; // high enough to arrive at once at normal frame rates
   Object().SetPosition(Blend(Object().Position(), point - up * _HighPivot, speed * Time().delta));
 }
 

@@ -1,22 +1,22 @@
 #pragma once
 #include "combat/cameras/hero_camera.h"
 
-// A camera that keeps its distance and direction from the hero. It sits on the camera's own object. Zoomed in
-// beyond the usual view it sinks, and looks at the hero anew.
+// A camera that keeps its distance and direction from the hero. Add it to the camera's own object. If the
+// player zooms in further than normal, the camera sinks and turns to the hero again.
 class OffsetCamera : public HeroCamera {
  public:
-  static constexpr Vec3 usualOffset{0, 4.5f, -3.5f}; // from the hero
+  static constexpr Vec3 usualOffset{0, 4.5f, -3.5f}; // position relative to the hero
 
   void SetCameraView(float fov) override;
   void SetHDR(bool isHDR);
 
  protected:
   void OnPinched(float fov) override { htarget = SinkingAt(fov); }
-  // For fingers to zoom, from the view that the player chose last or from one of the scene.
+  // Enables zooming, starting from this field of view.
   void AllowZoom(float fov);
   void Follow(const Vec3& point);
   void LookAtHero();
-  // Where zooming has moved the camera.
+  // Turns the camera to the hero again after zooming has moved it up or down.
   void AimAnew();
   void EaseZoom();
   void Sink();
@@ -24,7 +24,7 @@ class OffsetCamera : public HeroCamera {
  private:
   float SinkingAt(float fov) const;
 
-  float htarget = 0, _HighPivot = 0; // how far it sinks, and has sunk, in metres
-  float _AnglePivot = 0; // the same when it looked at the hero last
+  float htarget = 0, _HighPivot = 0; // metres that the camera has to sink, and has sunk
+  float _AnglePivot = 0; // value of `_HighPivot` when the camera last turned to the hero
   Vec3 _firstAngle{0};
 };

@@ -26,9 +26,10 @@ bool SeeThrough::HidesHero() const {
   const Vec3 hero = view->avatarT->Position() + up * chest;
   if (glm::distance(hero, Object().Position()) > farthest) return false;
 
-  // The part of the way to him, 0 to 1, that lies inside.
+  // Calculate which part of the line from the camera to the hero, 0 to 1, is inside the box.
   const Vec3 from = Object().ToLocal(camera->Object().Position());
-  const Vec3 way = Object().ToLocal(hero) - from + Vec3(1e-5f); // along no side
+  // A small offset, so that the line isn't parallel to a side.
+  const Vec3 way = Object().ToLocal(hero) - from + Vec3(1e-5f);
   const Vec3 middle = (Vec3(0, size.y / 2, 0) - from) / way, reach = glm::abs(size / 2.0f / way);
   const Vec3 enters = middle - reach, leaves = middle + reach;
   return std::max({enters.x, enters.y, enters.z, 0.0f}) < std::min({leaves.x, leaves.y, leaves.z, 1.0f});

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/drawing/visual.h"
 
-// Fades its model while that stands between the camera and the hero.
+// Fades its model while the model is between the camera and the hero.
 class SeeThrough : public Component {
  public:
   static void Describe(Kind<SeeThrough>& kind);
@@ -11,7 +11,7 @@ class SeeThrough : public Component {
  private:
   bool HidesHero() const;
 
-  Vec3 size{0}; // of what hides him, in metres; it stands on the object's place
-  float least = 0.25f; // to which it fades
+  Vec3 size{0}; // size in metres of the part that hides the hero; its bottom is at the object's position
+  float least = 0.25f; // lowest opacity
   Ref<Model> model;
 };

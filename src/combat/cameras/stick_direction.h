@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/base/math.h"
 
-// Where the stick points on the ground, when up is away from the action camera.
+// Converts a direction of the joystick into a direction on the ground. Up on the joystick means away from
+// the action camera.
 Vec2 TurnedWithActionCamera(Vec2 stick);

@@ -5,7 +5,7 @@ struct CutSceneActiveInfo {
   static void Describe(RecordMembers<CutSceneActiveInfo>& members);
 
   Ref<SceneObject> playObject;
-  float playTime = 0; // seconds from the start
+  float playTime = 0; // seconds since the start
   bool isActive = false;
 };
 

@@ -5,7 +5,7 @@ class Joystick;
 
 NAMED_ENUM(E_EVENT_CUT_SCENE_TYPE, std::int32_t, BOSS, FLYCHARACTER, RAID_OPENING, SKIP)
 
-// What both players of cutscenes share. A cutscene is shown and hidden with its parent, the holder.
+// Base of the two classes that play cutscenes. The cutscene's parent object is shown and hidden with it.
 class CutScenePlayer : public Component {
  protected:
   void CollectTaggedObjects();
@@ -48,7 +48,7 @@ class CutSceneManager : public CutScenePlayer {
 
   // Sets the object whose arrival starts the cutscenes.
   void SetTriggerObject(const Ref<SceneObject>& obj) const;
-  // The walls over which a hero flies.
+  // Returns the walls over which a hero flies.
   const std::vector<Ref<SceneObject>>& GetFlyCol() const { return lst_FlyCol; }
   void SetFlyColHide(bool visible) const;
 

@@ -6,7 +6,7 @@ class Animator;
 class GadgetHashData;
 class Model;
 
-// How a gadget looks and sounds when it is struck. Its states hear the same messages.
+// Shows and plays the effects when a gadget is hit. The gadget's states receive the same messages.
 class GadgetController : public Component {
  public:
   static void Describe(Kind<GadgetController>& kind);
@@ -14,7 +14,7 @@ class GadgetController : public Component {
   void OnStart() override;
 
   void Hit();
-  // It is gone two seconds later.
+  // Plays the last hit, and hides the gadget two seconds later.
   void Die();
 
   Ref<GadgetHashData> hashData;

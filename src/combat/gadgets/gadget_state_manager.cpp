@@ -28,7 +28,7 @@ class GadgetState_Abstract : public Component {
 
 namespace {
 
-// Hears the messages, whichever state is current.
+// Receives the messages of the gadget, even if another state is current.
 class GadgetState_Idle : public GadgetState_Abstract {
  public:
   static void Describe(Kind<GadgetState_Idle>& kind) {
@@ -85,7 +85,7 @@ class GadgetState_Die : public GadgetState_Abstract {
     co_await Seconds(1);
     if (!source || !SoulManager::instance) co_return;
     const Gadgetstatus& gift = Gadget().gadgetstatus;
-    int orb = static_cast<int>(OrbType::GOLD); // the types have the order of the fields
+    int orb = static_cast<int>(OrbType::GOLD); // the next types have the same order as the fields below
     for (const std::int32_t mount : {gift.Gold, gift.Exp, gift.Hp, gift.Mp, gift.Shinmu, gift.Skill_1,
                                      gift.Skill_2, gift.Skill_3, gift.Skill_4, gift.Skill_5}) {
       if (mount > 0) SoulManager::instance->Active(source->Position(), static_cast<OrbType>(orb), mount);

@@ -7,13 +7,13 @@ class GadgetState_Abstract;
 
 enum class E_GadgetState : std::int32_t { NONE, IDLE, DIE, ON, OFF, HIT, MAX };
 
-// Takes a gadget from standing through blows to broken. It adds its three states itself.
+// The state machine of a gadget: idle, hit and broken. Adds these three states itself.
 class GadgetStateManager : public Component {
  public:
   static void Describe(Kind<GadgetStateManager>&) {}
   void OnCreate() override;
 
-  // Dropped for a state that it lacks or is in.
+  // Does nothing if the gadget lacks this state or is already in it.
   void ChangeState(E_GadgetState changeState);
 
   Ref<GadgetController> unit;

@@ -7,20 +7,21 @@ class SceneObject;
 class UI_Buttons;
 class UnitController;
 
-// What is seen and heard while a hero of a stage or a field holds the charge button.
+// Effects and sounds that play while a hero in a stage or field holds the charge button.
 class ChargeEffects {
  public:
   void Start(double time);
-  // In each frame of the press. Gives the seconds that it has lasted; none while it may still be a click.
+  // Call it in each frame while the button is held. Returns the seconds held, or `nullopt` while the press
+  // may still be a click.
   std::optional<float> ShowCharging(const UnitController& hero, Ref<UI_Buttons> pad, double now);
-  // False when that is shown already.
+  // Returns false if the effect for a full charge is shown already.
   bool ShowFull(const UnitController& hero);
   void Release();
-  // Only that of this press.
+  // Stops only the sound that the present press has started.
   void StopSound();
 
  private:
   double startChargeTime = 0;
   Ref<SceneObject> fx_charge, fx_chargeNotify, fx_chargeLoop;
-  bool isSFX = false; // the sound of this press has begun
+  bool isSFX = false; // the sound of this press has started
 };

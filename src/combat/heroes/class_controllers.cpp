@@ -28,7 +28,7 @@ namespace {
 
 using enum E_PC_State;
 
-constexpr float longestFall = 1; // seconds without any ground below
+constexpr float longestFall = 1; // seconds that a hero may be without ground below him
 constexpr double spiritFadingTime = 0.1;
 
 std::optional<E_PC_State> StateOfKnock(int knock) {
@@ -42,7 +42,7 @@ bool IsPlayed(const PlayerUnitController2& hero) {
          CharacterManager::instance->GetCurrentCharacter() == Ref(hero.Object());
 }
 
-// Only in his looks: the state machine stays where it is.
+// Shows the hero standing still. The state machine doesn't change its state.
 void StandStill(const PlayerUnitController2& hero) {
   hero.animator->Play("Idle");
   hero.animator->Set("State", static_cast<int>(IDLE));
@@ -55,7 +55,7 @@ bool MayPressAttack(const PlayerUnitController2& hero) {
          FightTeacher::Allows(FightTeacher::SubUIImg::Attack);
 }
 
-// A touch beside the pad sends the archer's arrows at the enemy whom it meets.
+// Handles touches outside of the pad: the archer shoots at the enemy whom the player touches.
 void CheckTouch(PlayerUnitController2& archer) {
   const auto camera = Camera::Main();
   for (const Touch& touch : Touches()) {
@@ -253,7 +253,8 @@ void PC_SinmuController::OnEnable() {
 
 void PC_SinmuController::OnFrame() {
   PlayerUnitController2::OnFrame();
-  unitData->UpdateRecovery(static_cast<int>(stateMgr->state), isBtnPress); // twice as fast as a hero
+  // Adds to the recovery of the base class, so that the spirit recovers twice as fast as a hero.
+  unitData->UpdateRecovery(static_cast<int>(stateMgr->state), isBtnPress);
 }
 
 void PC_SinmuController::Hit(const HitPair& attacker) {

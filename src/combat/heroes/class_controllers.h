@@ -4,7 +4,7 @@
 
 class Model;
 
-// The controller of all four classes in stages: reacts to hits, knocks and gadgets.
+// Controller for all four classes in stages: reacts to hits, knocks and gadgets.
 class PC_WarriorController : public PlayerUnitController2 {
  public:
   static void Describe(Kind<PC_WarriorController>& kind);
@@ -31,13 +31,13 @@ class PC_WarriorController : public PlayerUnitController2 {
  private:
   bool IsCountering() const;
   void BreakOffCharging();
-  // Puts a hero who has fallen off the arena back on its start.
+  // Moves a hero who has fallen off the arena back to its start.
   void AdjustAboveGround();
 
   float underGroundElapsedTime = 0;
 };
 
-// An archer who ignores knocks, stuns and gadgets.
+// Controller for an archer who ignores knocks, stuns and gadgets.
 class PC_BowController : public PlayerUnitController2 {
  public:
   static void Describe(Kind<PC_BowController>& kind);
@@ -52,14 +52,14 @@ class PC_BowController : public PlayerUnitController2 {
   void MessageEnemyHit();
 
   Ref<SceneObject> arrowStartPos;
-  Ref<SceneObject> obj_arrow; // in his hand
+  Ref<SceneObject> obj_arrow; // arrow in the archer's hand
   Ref<SceneObject> trs_weapon;
 
  private:
   void FlashIfFlinching();
 };
 
-// The spirit that fights in a hero's place for a while.
+// Controller for the spirit that fights in a hero's place for a limited time.
 class PC_SinmuController : public PlayerUnitController2 {
  public:
   static void Describe(Kind<PC_SinmuController>& kind);

@@ -5,19 +5,19 @@ struct DemonFormEffect {
   static void Describe(RecordMembers<DemonFormEffect>& members);
   void Show(bool isEnabled) const;
 
-  Ref<SceneObject> attachBone; // without one, the form's own object
+  Ref<SceneObject> attachBone; // parent of the effect; null: the object of the demon form
   Ref<SceneObject> effectObj_origin;
   Ref<SceneObject> cloneObj;
 };
 
-// The effects of a hero's demon form, on his child "Demonform".
+// The effects of a hero's demon form. The component is on the hero's child "Demonform".
 class DemonForm : public Component {
  public:
   static void Describe(Kind<DemonForm>& kind);
 
-  // Makes those that aren't there yet, and hides all.
+  // Creates the effects that don't exist yet, and hides all.
   void InitDemonFormEffect();
-  // The aura and all that is listed.
+  // Shows or hides the aura and all listed effects.
   void EnableDemonEffect(bool isEnabled);
   void EnableDemonAura(bool isEnabled) { auraEffectInfo.Show(isEnabled); }
   void EnableChangeStartEffect(bool isEnabled) { changeStartEffectInfo.Show(isEnabled); }

@@ -6,9 +6,9 @@
 
 class SceneObject;
 
-// How the hero's armour last glowed in town and field: ThisHero().Of<ArmorGlow>().
+// The last glow of the hero's armour in towns and fields. Read it with ThisHero().Of<ArmorGlow>().
 struct ArmorGlow {
-  int level = -1; // none yet
+  int level = -1; // -1: not known yet
 };
 
 // The glow of a hero's enchanted weapon and armour.
@@ -16,7 +16,7 @@ struct EnchantGlow {
   static constexpr std::string_view weaponBone = "root_bone/Bip001/Bip001 Prop1";
 
   void FindGlowPlaces(const SceneObject& hero, std::string_view armorPlace);
-  // In town and field. An armour level of -1 leaves that glow as it is.
+  // For towns and fields. If `armorLevel` is -1, the armour's glow doesn't change.
   void ShowGlow(std::int32_t heroClass, int weaponLevel, int armorLevel, bool isLocalPlayer);
 
   Ref<SceneObject> EnChantNode, EnChantNode_Parent;

@@ -26,7 +26,7 @@ using Lesson = FightTeacher::InGameTutorial;
 constexpr double attackRepeatTime = 0.2; // seconds
 constexpr float grabDistance = 1.3f;
 
-// The tutorial lets the button through, and hears that its lesson is done.
+// Returns true if the tutorial allows the button. Also reports its lesson as done.
 bool PassesLesson(Picture button, Lesson lesson) {
   if (!FightTeacher::Allows(button)) return false;
   if (const auto tutorial = FightTeacher::Running()) tutorial->CurrEventSuccess(lesson);
@@ -41,7 +41,7 @@ bool CanBeGrabbed(const SceneObject& target) {
   return attribute && attribute->canBackHold;
 }
 
-// Shows a hint if the hero can't break off what he does for the skill.
+// Shows a hint if the hero can't interrupt his present action for the skill.
 void HintIfBusy(const PC_StateManager& states, E_PC_State skill) {
   if (states.CanCancel(skill) || !UI_Buttons::instance) return;
   const bool usesSkill = IsSlotState(states.state);
@@ -92,7 +92,7 @@ void PlayerUnitController2::RegisterPressBtn() {
   track(E_BUTTONS::DODGE);
 }
 
-// The click that comes with the release of a long press isn't one.
+// Returns true for the click at the end of a long press, which shouldn't count as a click.
 bool PlayerUnitController2::EndsLongPress() const {
   return btnPressEndTime == Time().time &&
          btnPressEndTime - btnPressStartTime > GlobalDefine::Time::BUTTON_CLICK;
@@ -100,7 +100,7 @@ bool PlayerUnitController2::EndsLongPress() const {
 
 void PlayerUnitController2::BtnEventAttack() {
   if (!TakesInput() || !FightTeacher::Allows(Picture::Attack) || EndsLongPress()) return;
-  const ButtonAttackAction action = btnAction; // it may replace itself
+  const ButtonAttackAction action = btnAction; // copy it, because the action may replace `btnAction`
   action();
 }
 
@@ -144,7 +144,7 @@ void PlayerUnitController2::BtnEventCharge(bool isPress) {
 }
 
 void PlayerUnitController2::BtnEventDash(bool isPress) {
-  if (isPress && !TakesInput()) return; // but he always hears that it is let go
+  if (isPress && !TakesInput()) return; // a release is always handled, or the hero would dash for ever
   (isPress ? btnPressStartTime : btnPressEndTime) = Time().time;
   isBtnPress = isPress && CheckSpAction(MOVE);
   TakeGait();
@@ -186,7 +186,7 @@ void PlayerUnitController2::BtnEventSwap() {
 void PlayerUnitController2::BtnEventSkill(int slot) {
   const int id = unitData->skill_ID.at(slot);
   if (id == 0 || !TakesInput() || !GetButtonCoolTimeEnd(id)) return;
-  // Only the first skill has a lesson.
+  // The tutorial has only a lesson for the first skill.
   if (slot == 0 ? !PassesLesson(Picture::Skill, Lesson::SKILL) : !FightTeacher::Allows(Picture::Max)) return;
   const E_PC_State state = slotStates[slot];
   if (stateMgr->state == state || !unitData->MpAction_Skill(id)) return;

@@ -16,7 +16,7 @@
 
 namespace {
 
-// The events that only pass a message on to the hero's states, some with their whole number.
+// Animation events that only send a message to the hero's states, some of them with the event's whole number.
 struct Relay {
   std::string_view event, message;
   bool withNumber = false;
@@ -45,7 +45,7 @@ constexpr Relay relays[] = {
     {"AniEventSkill_ProjectileAttack", "ProjectileAttack"},
 };
 
-// Clips may name these, but nothing follows from them.
+// Events that animations may contain, but that have no effect.
 constexpr const char* idleEvents[] = {"AniEventSwapCameraUp", "AniEventSwapCameraDown",
                                       "AniEventSwapCameraRotation", "AniEventSwapCameraFinish",
                                       "AniEventBackHoldHitKick"};

@@ -18,7 +18,7 @@ void PlayerUnitController2::SetSkillCooltime(int btnIndex, int skillId) {
 
 void PlayerUnitController2::ResisterCoolTimeCoroutine(E_BUTTONS button, int skillId) {
   UnResisterCoolTimeCoroutine(button);
-  // A hidden hero begins when he is shown.
+  // If the hero is hidden, the countdown starts when he is shown.
   const RoutineHandle routine = Object().Shown() ? StartRoutine(CountDown(button, skillId)) : RoutineHandle{};
   dicCorPlayingSkillCoolBtn[button] = {skillId, routine};
 }
@@ -42,7 +42,8 @@ Routine PlayerUnitController2::CountDown(E_BUTTONS button, int skillId) {
   SetButtonCoolTime(button, 0, whole);
 }
 
-// Countdowns end when the hero is hidden; the unit data has what was left of them.
+// Restarts the countdowns, which end when the hero is hidden. The unit data has stored the
+// time that was left.
 void PlayerUnitController2::ResumeCoolTimes() {
   for (const auto& [button, countdown] : std::map(dicCorPlayingSkillCoolBtn)) {
     if (!GetButtonCoolTimeEnd(countdown.skillId)) ResisterCoolTimeCoroutine(button, countdown.skillId);
@@ -58,7 +59,7 @@ void PlayerUnitController2::RemainRestartCoolTime(E_BUTTONS button) {
 
 void PlayerUnitController2::ClearCoolTime(E_BUTTONS button) {
   UnResisterCoolTimeCoroutine(button);
-  // A full gauge has put the special skill in the place of the one that cools.
+  // Clear both skills of the slot: with a full gauge, the special skill replaces the one that cools down.
   const int slot = SlotOfButton(button);
   for (const int id : {unitData->skill_ID[slot], unitData->curPossibleSkill[slot]})
     unitData->SetRemainCoolTime(std::to_string(id), 0);
@@ -76,13 +77,14 @@ void PlayerUnitController2::AllSkillCoolTimeDown(float time) {
     if (GetButtonCoolTimeEnd(id)) continue;
     const std::string key = std::to_string(id);
     unitData->SetRemainCoolTime(key, std::max(unitData->GetRemainCoolTime(key) - time, 0.0f));
-    ResisterCoolTimeCoroutine(ButtonOfSlot(slot), id); // a running one counts its own copy
+    // Restart the countdown, because a running one uses its own copy of the time.
+    ResisterCoolTimeCoroutine(ButtonOfSlot(slot), id);
   }
 }
 
 void PlayerUnitController2::SeButtonCoolTime(E_BUTTONS button, float maxCoolTime) {
   const auto pad = UI_Buttons::instance;
-  // On the pad, so that it runs out even when the hero is swapped away.
+  // Run the countdown on the pad, so that it also ends if the hero is swapped out.
   if (pad && pad->Object().Shown()) pad->StartRoutine(CountDownOnPad(button, maxCoolTime));
 }
 

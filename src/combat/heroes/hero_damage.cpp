@@ -61,7 +61,8 @@ bool PlayerUnitController2::DotDamage(int, int damage, E_PoolObjectType poolType
   ShowNumber({.value = damage, .pool = poolType}, targetMark->Position());
   unitData->AnnounceHeroHP();
   if (!Survives()) return false;
-  if (stateMgr->state != E_PC_State::FREEZE) stateMgr->SetState(E_PC_State::HIT); // only time breaks the ice
+  // A frozen hero stays frozen until the time is over.
+  if (stateMgr->state != E_PC_State::FREEZE) stateMgr->SetState(E_PC_State::HIT);
   return true;
 }
 
@@ -73,7 +74,7 @@ bool PlayerUnitController2::Survives() {
 }
 
 void PlayerUnitController2::SingleDie() {
-  // Several blows may each have asked for the report, the last of them after a revival.
+  // Skip late reports: several hits may have requested one, and the hero may have been revived since.
   const bool isRevived = unitData->hp > 0 && (!stateMgr || stateMgr->state != E_PC_State::DIE);
   if (!controller->Enabled() || isRevived) return;
   LogMgr::Log(LogEnum::Default, "PC_AbstractState Die, unitData.unitName : {}", unitData->unitName());

@@ -15,7 +15,7 @@ void PutUnder(SceneObject& object, Ref<SceneObject> parent, const Vec3& scale) {
   object.SetLocalScale(scale);
 }
 
-// Answers the model whose material takes the colours.
+// Attaches the glow to its parent. Returns the model whose material gets the colours, or null.
 Ref<Model> AttachGlow(Ref<SceneObject> parent, Ref<SceneObject> effect) {
   if (!effect) return {};
   PutUnder(*effect, parent, Vec3(1));

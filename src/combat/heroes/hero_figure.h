@@ -5,7 +5,7 @@
 
 class SceneObject;
 
-// Colours the glow of an enchanted weapon or armour, and puts it below its parent.
+// Set the colours of the glow of an enchanted weapon or armour, and attach the glow to `parent`.
 void SetEnchantEff(Ref<SceneObject> parent, Ref<SceneObject> effect, std::int32_t enchantLevel);
 void SetArmorEnchantEff(Ref<SceneObject> parent, Ref<SceneObject> effect, std::int32_t enchantLevel,
                         bool onRootBone);

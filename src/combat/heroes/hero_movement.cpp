@@ -16,7 +16,7 @@
 
 namespace {
 
-constexpr float shieldChargeSpeed = 1.2f; // of his usual one
+constexpr float shieldChargeSpeed = 1.2f; // factor for the hero's normal speed
 
 Vec3 Ground(Vec2 input) {
   return {input.x, 0, input.y};
@@ -117,7 +117,7 @@ void PlayerUnitController2::CheckDetect() {
   if (!weaponArea) return;
   target_transform = weaponArea->ChooseTarget();
   if (target_transform) return FaceOnGround(Object(), target_transform->Position());
-  // A skill reaches farther than the weapon.
+  // If no enemy is in reach of the weapon, face one that a skill can reach.
   constexpr float farthest = 5;
   const auto foe = MoveInputCheck() ? nullptr : targetCon->FindNearEnemy();
   if (foe && targetCon->GetBetweenDistance(foe) < farthest) FaceOnGround(Object(), foe->Position());

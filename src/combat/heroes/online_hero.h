@@ -8,7 +8,7 @@
 class PlayerUnitController2;
 class SceneObject;
 
-// A player's hero in a town or field, as cameras, fights and the HUD see him.
+// Interface of a player's hero in a town or field for cameras, fights and the HUD.
 class OnlineHero {
  public:
   virtual ~OnlineHero() = default;
@@ -17,7 +17,7 @@ class OnlineHero {
   static const OnlineHero* Of(const SceneObject& object);
 
   virtual SceneObject& Figure() const = 0;
-  // Returns true on a mount that needs a higher camera.
+  // Returns true if the hero's mount needs a higher camera.
   virtual bool SitsHigh() const = 0;
 
   std::uint32_t objectID = 0;

@@ -10,7 +10,7 @@ NAMED_ENUM(E_BUTTONS, std::int32_t, ATTACK, DODGE, DASH, GUARD, SWAP, SKILL1, SK
 
 inline constexpr int skillSlots = 5;
 
-// What is no slot counts as the first one.
+// Returns the button of a skill slot. An invalid slot counts as the first one.
 constexpr E_BUTTONS ButtonOfSlot(int slot) {
   const bool isSlot = slot >= 0 && slot < skillSlots;
   return static_cast<E_BUTTONS>(static_cast<int>(E_BUTTONS::SKILL1) + (isSlot ? slot : 0));

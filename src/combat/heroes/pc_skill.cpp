@@ -4,7 +4,8 @@ namespace {
 
 constexpr int families = 5, levels = 3;
 
-// The ids of a class: the levels family by family, then the first special skills, then the other two of each.
+// The ids of a class's skills. First come the normal levels of each family, then the first special skill of
+// each family, then the other two of each.
 struct Block {
   E_PC_SKILL first;
   E_PC_State animation;

@@ -52,7 +52,7 @@ NAMED_ENUM(E_PC_SKILL, std::int32_t, NONE, SKILL_TYPHOONSHOT = 3101, SKILL_SWING
 
 // A class has five families of skills, each with three levels and three special skills.
 struct SkillFamily {
-  static std::optional<SkillFamily> Of(int skillId); // none for a single skill
+  static std::optional<SkillFamily> Of(int skillId); // returns `nullopt` if the skill belongs to no family
 
   E_PC_State animation;
   bool isSpecial;

@@ -4,7 +4,7 @@
 
 #include "engine/base/enum_names.h"
 
-// What a hero does. The numbers also choose the animation.
+// States of a hero. Their numbers also select the animation.
 NAMED_ENUM(E_PC_State, std::int32_t, NONE, IDLE, MOVE, ATTACK, HIT, DIE, ROLL, GUARD, SWAP, CHARGE_ATTACK,
            SKILL_A, SKILL_B, JUMP, BACKHOLD, TAG_ATTACK, TAG_SWAP, BTYPEATTACK, SKILL_C, SKILL_D, SKILL_E,
            START, BOX_OPEN, SEAL, UNSEAL, ACTIVATE_GADGET, DASH, DEMONFORM_START, DEMONFORM_END, VICTORY,
@@ -17,7 +17,7 @@ NAMED_ENUM(E_PC_State, std::int32_t, NONE, IDLE, MOVE, ATTACK, HIT, DIE, ROLL, G
            SKILL_SORCERER_JUDGMENT, FLYWALK = 130, KNOCKDOWN = 150, KNOCKOUT, KNOCKFLOATAIR, PULLED, STUN,
            FREEZE, CATCHED = 160, VEHICLE_IDLE, VEHICLE_MOVE, MAX = 2147483647)
 
-// The states of the five skill slots, in their order.
+// States of the five skill slots, in the order of the slots.
 inline constexpr E_PC_State slotStates[] = {E_PC_State::SKILL_A, E_PC_State::SKILL_B, E_PC_State::SKILL_C,
                                             E_PC_State::SKILL_D, E_PC_State::SKILL_E};
 

@@ -18,7 +18,8 @@ States operator+(States states, const States& more) {
   return states;
 }
 
-// By state, those that may not break it off. A state that isn't listed gives way to all.
+// Returns for each state the states that can't interrupt it. States that aren't listed can
+// always be interrupted.
 const std::map<E_PC_State, States>& Refusals() {
   static const auto table = [] {
     const States skills(std::begin(slotStates), std::end(slotStates));
@@ -55,7 +56,7 @@ const std::map<E_PC_State, States>& Refusals() {
   return table;
 }
 
-// What the source files of the states have said of themselves.
+// The components that the source files of the states have registered.
 struct Kinds {
   using Maker = const KindInfo& (*)();
   static constexpr E_CHARACTER anyClass{};
@@ -86,7 +87,7 @@ struct Kinds {
   std::map<E_PC_SKILL, Maker> skills;
 };
 
-// So that the events of a machine are found to have a receiver.
+// Registers the component's class by name, so that a state machine's events find a class that handles them.
 void Introduce(Kinds::Maker kind) {
   KindInfo::Register(kind().name, kind);
 }

@@ -11,50 +11,52 @@
 class PC_AbstractState;
 class PlayerUnitController2;
 
-// Says which component plays a state. It stands once beside the state's class, for some classes or, without a
-// list, for all that have none of their own:
+// Registers the component that runs a state. Define one below the component's class. The list contains the
+// hero classes that use this component; without a list, all classes without a component of their own use it:
 //   const HeroState shield(E_PC_State::ROLL, KindOf<PC_State_Roll_Macho>, {E_CHARACTER::Macho});
 struct HeroState {
   HeroState(E_PC_State state, const KindInfo& (*kind)(), std::initializer_list<E_CHARACTER> classes = {});
 };
 
-// The same for the skills that the states of the slots run: a whole family, or one skill, which goes first.
+// Registers the component that runs skills: a whole family, or single skills, which take precedence.
 struct HeroSkill {
   HeroSkill(std::initializer_list<E_PC_State> families, const KindInfo& (*kind)());
   HeroSkill(std::initializer_list<E_PC_SKILL> skills, const KindInfo& (*kind)());
 };
 
-// The state machine of a hero in a stage. All that changes what he does asks here, and may be refused.
+// The state machine of a hero in a stage. Everything that wants to change the hero's state has to ask here,
+// and may be refused.
 class PC_StateManager : public Component {
  public:
   static void Describe(Kind<PC_StateManager>& kind);
   void OnCreate() override;
-  // Each time that he is shown, he enters by his swap.
+  // When the hero is shown, he enters with the animation of a swap.
   void OnEnable() override;
   void OnFrame() override;
 
-  // True when the state has changed. Force lifts only what CanCancel forbids.
+  // Returns true if the state has changed. `force` only skips the check of CanCancel.
   bool SetState(E_PC_State nextState, bool force = false);
-  // Without any rule; the current state begins anew.
+  // Changes the state without any check. If the hero is in this state already, it restarts.
   void SetStateForce(E_PC_State nextState);
   bool CanCancel(E_PC_State nextState) const;
   bool CanMove() const;
   bool IsRiding() const { return state == E_PC_State::VEHICLE_IDLE || state == E_PC_State::VEHICLE_MOVE; }
   bool CheckPossibleDemonform() const;
 
-  // For the current state.
+  // StateHit and StateAddHP pass the event to the current state.
   void StateHit(const Hit_Data& hitData);
   void StateAddHP(int value, bool isskill);
   void ResetAniSpeed();
 
-  // The end of the demon form waits here for the next change of state.
+  // The end of the demon form is stored here until the next change of state.
   void SetReserveState(E_PC_State reserveState) { queue_ReserveState.push(reserveState); }
   E_PC_State CheckReserveState() const;
   E_PC_State GetReserveState();
 
-  // None for a state that he doesn't have.
+  // Returns null if the hero doesn't have this state.
   Ref<PC_AbstractState> GetState(E_PC_State wanted) const;
-  // A new component, bound to this machine; the special skills of a family share one.
+  // Returns the component that runs the skill, created for this state machine. All special skills of a family
+  // share one component.
   Ref<PC_AbstractState> GetSkillComponent(E_PC_SKILL skill);
   Ref<PC_AbstractState> GetSkillComponent(int id) { return GetSkillComponent(E_PC_SKILL{id}); }
 
@@ -62,7 +64,7 @@ class PC_StateManager : public Component {
   E_CHARACTER characterType{};
   std::vector<E_PC_State> lst_RegisterState;
   E_PC_SKILL tag_Attack = E_PC_SKILL::NONE;
-  GadgetInfo gadgetObject; // at which he stands
+  GadgetInfo gadgetObject; // gadget at which the hero stands
   Ref<PlayerUnitController2> unit;
 
  private:

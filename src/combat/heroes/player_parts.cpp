@@ -94,7 +94,7 @@ std::string PlayerParts::DefaultPath(PartType part) const {
   return fmt::format("Model/Item/Parts/{}/{}", NameOf(part), names->second[static_cast<std::size_t>(part)]);
 }
 
-// Without a template he keeps what he has on.
+// Shows the part. If there is no template, the hero keeps his present part.
 void PlayerParts::MakePartGameObject(PartType part, const PartInfo& info) {
   if (info.prefabPath.empty()) return;
   using Quillmark::ActorPartsPool;

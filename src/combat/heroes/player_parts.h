@@ -13,21 +13,21 @@ NAMED_ENUM(PartType, std::int32_t, Head, Armor, Cloak, Weapon, MaxParts)
 
 struct PartInfo {
   std::string prefabPath;
-  std::string materialName; // a template whose palette dyes the part; empty for the part's own colours
+  std::string materialName; // template whose palette colours the part; empty: the part keeps its own colours
 };
 
-// Dresses a hero's bones in what he wears, or in what his class wears by itself, and gives him his wing.
+// Dresses a hero in his equipment or in the standard clothes of his class, and shows his wings.
 class PlayerParts : public Component {
  public:
   static constexpr std::size_t partCount = static_cast<std::size_t>(PartType::MaxParts);
 
   static void Describe(Kind<PlayerParts>& kind);
 
-  // The ids stand in the order of PartType; those that are missing count as 0.
+  // `itemIDs` has the order of PartType. Missing ids count as 0.
   void ChangeParts(E_CHARACTER type, std::span<const std::uint32_t> itemIDs);
   void ChangeParts(std::span<const std::uint32_t> itemIDs) { ChangeParts(characterType, itemIDs); }
   void ChangeParts(E_CHARACTER type, const std::vector<std::shared_ptr<BaseEquipItem>>& baseEquipItems);
-  // Puts on again what was chosen last.
+  // Shows the parts that were chosen last again.
   void ChangeParts();
   void ChangeDemonParts();
 
@@ -36,10 +36,10 @@ class PlayerParts : public Component {
 
   E_CHARACTER characterType{};
   std::map<PartType, PartInfo> partInfos;
-  EffectType wingEffectType = EffectType::NONE; // without one, the wing follows the job step
+  EffectType wingEffectType = EffectType::NONE; // NONE: the wings depend on the job step
 
  private:
-  std::string DefaultPath(PartType part) const; // empty for a class without default parts
+  std::string DefaultPath(PartType part) const; // returns "" if the class has no standard clothes
   void MakePartGameObject(PartType part, const PartInfo& info);
   void ValidateParts();
   EffectType WingType() const;

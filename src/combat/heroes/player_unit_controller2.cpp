@@ -63,7 +63,7 @@ void PlayerUnitController2::OnCreate() {
   stateMgr = hero.Get<PC_StateManager>();
   nav = hero.Get<Agent>();
   ai_con = hero.Get<PC_AI>();
-  hashData = SharedHashData<PlayerHashData>(); // now, since his first state begins before his start
+  hashData = SharedHashData<PlayerHashData>(); // needed here, because the first state starts before OnStart
   btnAction = [this] { Normal(); };
 }
 
@@ -87,7 +87,7 @@ void PlayerUnitController2::OnStart() {
   if (const auto form = Object().Find("Demonform"); form && !demonformSc)
     demonformSc = form->Get<DemonForm>();
 
-  // The table has milliseconds.
+  // The table's value is in milliseconds, despite the name of the function.
   const double period =
       unitData->statusData ? unitData->statusData->GetHP_RegenDelayTime_Second() * 0.001 : 0;
   if (period > 0) CallRepeating("RegeinAddHp", period, period);
@@ -97,8 +97,9 @@ void PlayerUnitController2::OnEnable() {
   if (UI_UserInfo::instance) UI_UserInfo::instance->SetCurrentUnitInfoData(Object());
   PostInGameEvent(InGameEvent::SetCurrentUnitInfoData).param = Ref(Object());
   ResumeCoolTimes();
-  if (unitData) unitData->RefreshBuffIcons(); // those of whom he takes over from go
-  // While he was hidden he heard of no release, for which the AI would wait for ever.
+  if (unitData) unitData->RefreshBuffIcons(); // replaces the icons of the previous hero
+  // A hidden hero isn't notified when the player releases a button. Reset the flags, or the AI
+  // would wait for ever.
   list_userInputBtns.clear();
   isUserUserInputBtn = isInputAction = false;
 }
@@ -135,7 +136,7 @@ void PlayerUnitController2::StopAI() {
   IsControl_AI = false;
   if (ai_con) ai_con->StopAI();
   using enum E_PC_State;
-  // What befalls him plays out, and so does a change of form; the dead refuse to stand up.
+  // Don't interrupt reactions to hits and changes of form. A dead hero refuses IDLE anyway.
   constexpr std::array lasting{HIT,  KNOCKDOWN, KNOCKOUT, KNOCKFLOATAIR,   PULLED,
                                STUN, FREEZE,    CATCHED,  DEMONFORM_START, DEMONFORM_END};
   if (stateMgr && std::ranges::count(lasting, stateMgr->state) == 0) stateMgr->SetState(IDLE);

@@ -22,21 +22,21 @@ struct ClipEvent;
 struct Receive_SkillStrike;
 enum class E_GadgetType : std::int32_t;
 
-// What the attack button does.
+// Action of the attack button.
 using ButtonAttackAction = std::function<void()>;
 
-// Makes a fighter a hero: turns stick, buttons and clip events into requests to his state machine. What is
-// virtual answers for stages; the hero of the field overrides it. Each topic has a source file of its own.
+// Base of all heroes: turns joystick, buttons and animation events into requests to the state machine. The
+// virtual functions work for stages; the hero of a field overrides them. Each topic has its own source file.
 class PlayerUnitController2 : public UnitController {
  public:
   static void Describe(Kind<PlayerUnitController2>& kind);
   void OnCreate() override;
-  // Hides the hero: whoever lets him enter shows him, a frame after he was made.
+  // Hides the hero. The code that lets him enter shows him at least one frame later.
   void OnStart() override;
   void OnEnable() override;
   void OnFrame() override;
 
-  // Who steers him.
+  // PlayAI gives the AI control of the hero, StopAI the player.
   void PlayAI();
   void StopAI();
   void SetControll(bool isAI);
@@ -47,7 +47,7 @@ class PlayerUnitController2 : public UnitController {
   void CheckUserInputBtn(E_BUTTONS button, bool isPress);
   virtual void MessageForceIdleState() {}
 
-  // Forms and looks.
+  // Demon form and appearance.
   virtual bool CheckPossibleDemonform() const;
   void ActivateDemonForm();
   void DeactivateDemonForm();
@@ -77,7 +77,7 @@ class PlayerUnitController2 : public UnitController {
   void OpenTreaserBox();
   ButtonAttackAction GetGadgetAction(E_GadgetType type);
   void SetAttackCoolTime(float cool_time) { attack_cool_time = cool_time; }
-  // Another hero grabs him. False when he is dead.
+  // Called when another hero grabs this one. Returns false if this hero is dead.
   bool Catched();
   static std::string FindSkillDesc(int skillId);
 
@@ -87,7 +87,7 @@ class PlayerUnitController2 : public UnitController {
   void ClearCoolTime(E_BUTTONS button);
   void ClearAllSkillCoolTime();
   void AllSkillCoolTimeDown(float time);
-  // Counts down on the button only.
+  // Draws a countdown on the button. It isn't stored for the hero.
   void SeButtonCoolTime(E_BUTTONS button, float maxCoolTime);
   void SetButtonCoolTime(E_BUTTONS button, float coolTime, float maxCool) const;
   bool GetButtonCoolTimeEnd(int skillId) const;
@@ -95,19 +95,19 @@ class PlayerUnitController2 : public UnitController {
   void CheckComboCoolTime(int combo) const;
   void StartChargeCoolTime() const;
 
-  // Moving and facing (hero_movement.cpp). An input is x to the right and y forward, on the ground.
+  // Moving and facing (hero_movement.cpp). In an input, x is to the right and y is forward on the ground.
   Vec2 GetInputDirection() const;
   static Vec2 GetInputDirection_ActionCamera(Vec2 direction);
   bool MoveInputCheck() const { return GetInputDirection() != Vec2(0); }
   bool CheckInput();
   Quat LookDirection(Vec2 direction) const;
   void Move(Vec2 direction, float moveSpeed);
-  // True when there was input.
+  // Return true if the player moves the hero.
   bool MoveInput();
   bool MoveInput(float moveSpeed, float rotSpeed);
   bool MoveInputForMachoRoll() { return MoveInputForMachoRoll(GetInputDirection()); }
   bool MoveInputForMachoRoll(Vec2 direction);
-  // One frame of the change between standing and walking behind the shield.
+  // Call it in each frame in which the hero guards with his shield. Blends between standing and walking.
   void EaseRollState(bool walks) const;
   void MoveInputForMachoShildCharge();
   void MoveInputForMachoShildCharge_World(Ref<SceneObject> target);
@@ -117,13 +117,14 @@ class PlayerUnitController2 : public UnitController {
   void CheckDetect();
   // Returns the unit at which the running skill aims, or null.
   virtual Ref<SceneObject> SkillTarget() const { return target_transform; }
-  // One in front of him if there is any.
+  // Prefers a target in front of the hero.
   void FaceNearestTarget();
   void SetMonsterCollider(bool isActivate);
   float GetSpeed(float speed);
   bool CheckSpAction(E_PC_State state);
 
-  // Damage, healing and death (hero_damage.cpp). What returns a flag says whether he still lives.
+  // Damage, healing and death (hero_damage.cpp). Functions that return `bool` return true if the
+  // hero is still alive.
   virtual void UpdateUIDamage(int damage, bool guard);
   bool UIRaceDamage(const std::vector<AttibuteDamage>& damages) override;
   bool DotDamage(int hpType, int damage, E_PoolObjectType poolType, E_DAMAGE_TPYE damageType) override;
@@ -133,12 +134,12 @@ class PlayerUnitController2 : public UnitController {
   void AddHP_Skill(int value) { Heal(value, true); }
   void RegeinAddHp();
   void ReportArenaHP() const;
-  // Lets him fall when he has no health left; his death is reported a little later.
+  // Returns true if the hero has health left. Otherwise lets him fall, and reports the death later.
   bool Survives();
-  // Once for each death.
+  // Reports the hero's death, once for each death.
   void SingleDie();
 
-  // Clip events that differ between stage and field (hero_clip_events.cpp).
+  // Animation events that differ between stages and fields (hero_clip_events.cpp).
   virtual SkillClipEvents* GetSkillClipEvents();
   virtual void AniEventSkillStrike() {}
   virtual void AniEventSlowTime(float rate);
@@ -153,51 +154,53 @@ class PlayerUnitController2 : public UnitController {
   virtual std::string GetStepSound();
   virtual void PlayFootStepSound();
 
-  // What only the hero of a field does.
+  // Only the hero of a field overrides these.
   virtual void NormalAttackStrike() {}
-  virtual void ShowStrike(const Receive_SkillStrike& /*strike*/) {} // all its hits at once
+  virtual void ShowStrike(const Receive_SkillStrike& /*strike*/) {} // shows all hits of the strike at once
   virtual void SendHeroTransform() {}
 
-  // The skill that runs in the state of a slot; none in all other states.
+  // Returns the skill that runs in this state, or null if the state belongs to no skill slot.
   Ref<PC_State_Skill_Character> GetSkillTypeComponent(E_PC_State state) const;
   void ProjectileAttack(EffectType type);
-  // False for a partner, or a hero of the arena: they leave the camera alone.
+  // Returns false for partners and for other heroes of the arena, because they don't move the camera.
   bool HighlightZoom(bool zoomIn) const;
 
-  Ref<PC_StateManager> stateMgr; // none in the field
+  Ref<PC_StateManager> stateMgr; // null in fields
   Ref<PlayerHashData> hashData;
-  Ref<Mover> controller; // off once his death has been reported
+  Ref<Mover> controller; // disabled once the hero's death has been reported
   Ref<Agent> nav;
   Ref<Joystick> moveStick;
   Ref<UnitMagnification> magnification;
   Ref<UnitTarget> targetCon;
   Ref<PC_AI> ai_con;
   Ref<DemonForm> demonformSc;
-  Ref<SceneObject> targetMark; // where healing and damage over time show
-  Ref<SceneObject> target_transform; // at which the running skill aims
+  Ref<SceneObject> targetMark; // place where numbers for healing and damage over time are shown
+  Ref<SceneObject> target_transform; // target of the running skill
   Ref<SceneObject> backHoldTarget;
 
-  bool isEnemy = false; // of the other team
-  bool isAutoChar = false; // never under the player's hand
+  bool isEnemy = false; // the hero belongs to the other team
+  bool isAutoChar = false; // the player never controls this hero
   bool IsControl_AI = false;
   bool IsLockInput = false;
-  bool isInputAction = false; // the player acts, so the AI pauses
+  bool isInputAction = false; // the player controls the hero at the moment, so the AI is paused
   bool isInputMove = false;
   bool isUserUserInputBtn = false;
 
   ButtonAttackAction btnAction;
-  double btnPressStartTime = 0, btnPressEndTime = 0; // of the dash or charge button
-  bool isBtnPress = false; // he dashes
+  // Times of the last press and release of the dash or charge button.
+  double btnPressStartTime = 0, btnPressEndTime = 0;
+  bool isBtnPress = false; // the hero dashes
   bool isCharge = false; // the charge button is held
-  bool IsBTypeAttack = false; // the chain that follows a charge attack runs
-  bool swapFlag = false, tagFlag = false; // he is the one who leaves
+  bool IsBTypeAttack = false; // the attack chain after a charge attack is running
+  bool swapFlag = false, tagFlag = false; // the hero is the one who leaves in a swap or tag swap
   float attack_cool_time = 0;
-  float macho_roll_speed = 0.6f; // of his usual speed
-  std::array<bool, skillSlots> isCool{true, true, true, true, true}; // casting starts the slot's cool-time
+  float macho_roll_speed = 0.6f; // share of his normal speed while he walks behind his shield
+  // For each slot: casting starts the cool-time.
+  std::array<bool, skillSlots> isCool{true, true, true, true, true};
 
   bool isDemonForm = false;
-  bool isDemonAni = false; // he is turning into it
-  bool isUseDirect_SpecialSkill = true; // special skills have their camera and slow motion
+  bool isDemonAni = false; // the hero is turning into his demon form
+  bool isUseDirect_SpecialSkill = true; // special skills use their own camera and slow motion
   bool isVictoryAction = false;
 
  private:
@@ -246,7 +249,7 @@ class PlayerUnitController2 : public UnitController {
   void AniEventPlaySound(std::string_view soundName);
   void AniEventPlaySoundGroup(std::string_view groupName);
 
-  std::set<E_BUTTONS> list_userInputBtns; // held now
+  std::set<E_BUTTONS> list_userInputBtns; // buttons that the player holds now
   RoutineHandle corCheckUserInput, attackRepeat;
   std::map<E_BUTTONS, Countdown> dicCorPlayingSkillCoolBtn;
 };

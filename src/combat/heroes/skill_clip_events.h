@@ -3,8 +3,8 @@
 
 #include "core/effects/effect_type.h"
 
-// What the clip of a skill asks of whoever plays it: the skill's state in a stage, the skill runner in a
-// field.
+// Receives the events in the animation of a skill. The skill's state implements it in stages, the
+// skill runner in fields.
 class SkillClipEvents {
  public:
   virtual void Skill_OneAttack(float angle) = 0;

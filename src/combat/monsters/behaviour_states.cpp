@@ -13,7 +13,7 @@ using enum E_MonsterState;
 
 namespace {
 
-constexpr int longAttackAnimation = 11; // a value of "State" that no state has
+constexpr int longAttackAnimation = 11; // a value of "State" that belongs to no state
 
 Quat Upright(const Quat& rotation) {
   return Normalized(Quat(rotation.w, 0, rotation.y, 0));
@@ -58,7 +58,7 @@ void MonsterState_BattleIdle::ActivateState() {
   step = moods[Random(0, std::size(moods))];
 }
 
-// A step mustn't make its next blow come later; who is rooted to his place takes none.
+// Returns true if the monster has time for a step before its next attack. Returns false if it can't move.
 bool MonsterState_BattleIdle::HasTimeToStep() const {
   constexpr float stepAndReturn = 1.2f; // seconds
   return navMeshAgent().speed > 0 &&
@@ -109,7 +109,7 @@ void MonsterState_BattleMove::StateUpdate() {
 void MonsterState_BattleMove::Move() {
   if (!target()) return;
   const bool isNear = battleAttribute().attackType == E_Monster_Attack_Type::Short;
-  const float speed = isNear ? 30 : 3; // degrees a second
+  const float speed = isNear ? 30 : 3; // degrees per second around the target
   const Vec3 centre = target()->Position(), offset = Object().Position() - centre;
   controller().SlideTo(centre + FromEuler(up * (speed * moveFlag * Time().delta)) * offset);
 }
@@ -152,7 +152,7 @@ void MonsterState_Chase::StateUpdate() {
   }
   if (glm::distance(Object().Position(), controller().OldPosion) > 0.5f)
     controller().OldPosion = Object().Position();
-  // Finding a path is dear: only when the target has moved, or there is none.
+  // Finding a path is slow. Only do it if the target has moved or there is no path.
   const Vec3 point = TargetPoint();
   if (glm::distance(navMeshAgent().Destination(), point) > 0.05f || navMeshAgent().Path().corners.empty())
     navMeshAgent().GoTo(point);
@@ -210,8 +210,8 @@ void MonsterState_EscapeChase::DeactivateState() {
   navMeshAgent().SetEnabled(false);
 }
 
-// One of the points around it that it can reach: away from the target if it can, else to the side, else past
-// him.
+// Chooses a reachable point around the monster: away from the target if possible, otherwise to the side,
+// otherwise past the target.
 Vec3 MonsterState_EscapeChase::FindFleePoint() const {
   constexpr int tries = 16;
   constexpr std::array leastAway{0.5f, 0.0f, -0.8f};

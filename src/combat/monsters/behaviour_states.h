@@ -1,20 +1,20 @@
 #pragma once
 #include "combat/monsters/monster_state_abstract.h"
 
-// What a monster does by itself.
+// States in which a monster acts on its own.
 
-// What waiting and chasing decide alike.
+// Decisions that the states for waiting and chasing share.
 class MonsterState_Hunting : public MonsterState_Abstract {
  public:
   static void Describe(Kind<MonsterState_Hunting>&) {}
 
  protected:
-  // Each starts what it names when that is ready, and answers whether the decision of this frame is made.
+  // Each of these starts its action if that is ready. Returns true if the frame needs no other decision.
   bool TryAttack() const;
   bool TrySkill(std::size_t slot, std::string_view caller) const;
 };
 
-// Waits, and chooses between attack, short skill and pursuit.
+// Waits, and chooses between an attack, the short skill and pursuit.
 class MonsterState_BattleIdle : public MonsterState_Hunting {
  public:
   static void Describe(Kind<MonsterState_BattleIdle>&) {}
@@ -24,10 +24,11 @@ class MonsterState_BattleIdle : public MonsterState_Hunting {
  private:
   bool HasTimeToStep() const;
 
-  E_MonsterState step = E_MonsterState::NONE; // that it is in the mood for
+  // Move that the monster makes between two attacks; chosen at random.
+  E_MonsterState step = E_MonsterState::NONE;
 };
 
-// Steps back between two blows.
+// Steps back between two attacks.
 class MonsterState_Back : public MonsterState_Abstract {
  public:
   static void Describe(Kind<MonsterState_Back>&) {}
@@ -36,7 +37,7 @@ class MonsterState_Back : public MonsterState_Abstract {
   void Move() override;
 };
 
-// Steps around its target between two blows.
+// Steps around the target between two attacks.
 class MonsterState_BattleMove : public MonsterState_Back {
  public:
   static void Describe(Kind<MonsterState_BattleMove>&) {}
@@ -45,7 +46,7 @@ class MonsterState_BattleMove : public MonsterState_Back {
   void Move() override;
 
  private:
-  float moveFlag = 0; // 1 or -1: to which side
+  float moveFlag = 0; // direction of the step: 1 or -1
 };
 
 class MonsterState_Chase : public MonsterState_Hunting {
@@ -59,7 +60,7 @@ class MonsterState_Chase : public MonsterState_Hunting {
  private:
   void ApplySlow() const;
 
-  float _speed = 1.5f, animSpeed = 1; // as they were before
+  float _speed = 1.5f, animSpeed = 1; // speeds before this state changed them
 };
 
 class MonsterState_Attack : public MonsterState_Abstract {
@@ -89,7 +90,7 @@ class MonsterState_Idle : public MonsterState_Abstract {
   void StateUpdate() override;
 };
 
-// Runs from the target.
+// Runs away from the target.
 class MonsterState_EscapeChase : public MonsterState_Abstract {
  public:
   static void Describe(Kind<MonsterState_EscapeChase>&) {}

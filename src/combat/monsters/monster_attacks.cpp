@@ -22,7 +22,7 @@ void MonsterStateManager::ShortAttack(float angle) {
   const std::int32_t first = unit->unitData->skill_ID[0];
   const std::int32_t skill =
       battleAttribute->monsterType == MonsterType::TOWER && SkillRow(first) ? first : 0;
-  // Who has just left the marked ground is safe, though the area still lists him.
+  // Check the distance again: the area may still list a hero who has just left the marked ground.
   const float reach = unit->weaponArea->GetTargetDetectAreaRadius();
   for (const auto& target : unit->weaponArea->GetTargets(angle, Object().Position(), 0, reach)) {
     if (target && target->Shown()) SendHit(*target, {unit->unitData, target, skill, false});
@@ -48,7 +48,7 @@ void MonsterStateManager::LongAttack(float) {
   missile->Activate({unit->unitData, target, 0, false}, Aim(*target, missile->targetAngle));
 }
 
-// At the target when it stands within that angle, else straight ahead.
+// Returns the direction of a shot: to the target if it is within that angle, otherwise straight ahead.
 Vec3 MonsterStateManager::Aim(const SceneObject& target, float targetAngle) {
   const Vec3 direction = DirectionTo(Object().Position(), target.Position());
   if (Angle(direction, Object().Forward()) >= targetAngle / 2) return Object().Forward();
@@ -78,7 +78,7 @@ void MonsterStateManager::StartSkill() {
     LogMgr::LogWarning(LogEnum::Default, "[MonsterStateManager : LongAttack] Not Found Skill Data. ID {0}",
                        id);
   BeginSkillKind(id, *object);
-  const bool shows = !SkillIsOfType(id, "montser_targetaoe"); // that one appears on its target
+  const bool shows = !SkillIsOfType(id, "montser_targetaoe"); // skills of this type appear at their target
   const SceneObject& place = SkillEffectT ? *SkillEffectT : Object();
   data.SetActiveSkill(id, place.Position(), place.Rotation(), shows, shows);
 

@@ -57,7 +57,7 @@ void MonsterController::Describe(Kind<MonsterController>& kind) {
   kind.Operation("MonsterEventAni_AppearStart", &MonsterController::MonsterEventAni_AppearStart);
   kind.Operation("MonsterEventAni_AppearEnd", &MonsterController::MonsterEventAni_AppearEnd);
   kind.Operation("AniEventAnythingEffectPlay", &MonsterController::AniEventAnythingEffectPlay);
-  // Clips that a monster shares with the field call these too.
+  // Animations that the monster also uses in fields contain these events. Ignore them.
   for (const char* name :
        {"AniEventNormalAttack_Effect", "AniEventRaidAttack_Normal", "AniEventRaidAttack_Start", "SetShadow"})
     kind.Operation(name, &MonsterController::Ignore);
@@ -89,7 +89,8 @@ void MonsterController::OnEnable() {
 void MonsterController::OnStart() {
   UnitController::OnStart();
   ShowTargetMark(false);
-  // A target at a wall stands a little beyond the mesh, and has to come within reach all the same.
+  // Stop a little nearer than the attack distance. A target at a wall stands beyond the navigation mesh, and
+  // would otherwise be out of reach.
   constexpr float offMesh = 0.5f;
   navMeshAgent->stoppingDistance = battleAttribute()->attackDistance - offMesh;
   Setinfo();
@@ -125,7 +126,7 @@ void MonsterController::Hit(const Hit_Data& hitData) {
   ConcludeHit(hitData);
 }
 
-// NONE to go on with what it does.
+// Returns the monster's reaction to the hit, or NONE if it continues with its present action.
 E_MonsterState MonsterController::ReactionTo(const Hit_Data& hit) const {
   const E_MonsterState state = stateMgr->curState;
   const bool barrier = unitData->m_unitstate_skill.IsStaminabarrier;
@@ -187,7 +188,8 @@ void MonsterController::CheckBossLesson() const {
   }
 }
 
-// Dead, or about to blow up; then nothing shall hold it back.
+// Returns true if the monster is dead or about to explode. In the second case, removes all state attributes,
+// so that nothing can stop it.
 bool MonsterController::IsPastHarm() {
   if (IsDie) return true;
   if (!IsBlowingUp()) return false;
@@ -227,8 +229,9 @@ bool MonsterController::DotDamage(int, int damage, E_PoolObjectType _type, E_DAM
   return unitData->hp > 0;
 }
 
-// A tick breaks off what a monster does, but ends no stun, ice, grab or fall. A boss goes on: his blows take
-// longer than the second between two ticks, so he would never strike.
+// Returns true if damage over time interrupts the monster. It doesn't end a stun, freeze, grab or fall.
+// It doesn't interrupt bosses either, or they could never attack: their attacks take longer than the
+// second between two hits.
 bool MonsterController::FlinchesFromTick() const {
   const E_MonsterState state = stateMgr->curState;
   return !IsBoss() && !IsKnockedOrStunned(state) && state != FREEZE && state != BACKHOLD && state != PULLED;

@@ -9,17 +9,17 @@ class UI_WorldMapMonsterNickName;
 enum class E_MonsterState : std::int32_t;
 
 struct MonsterSkillInfo {
-  std::int32_t skill_id = 0; // 0 for an empty slot
+  std::int32_t skill_id = 0; // 0: the slot is empty
   float skill_cool = 0;
-  int summonindex = 0; // a row of the stage's monsters
-  int summoncount = 0, summoncountMax = 0; // at a time, and in all
+  int summonindex = 0; // row in the stage's table of monsters
+  int summoncount = 0, summoncountMax = 0; // monsters summoned at a time, and in total
 };
 
-// A monster of a stage: chooses the reaction to each blow, shows its health, and dies. It lives through many
-// spawns, so all that a death changes is put back.
+// A monster in a stage. Chooses the reaction to each hit, shows the monster's health, and lets it die. The
+// object is used again for other monsters, so everything that a death changes has to be reset.
 class MonsterController : public UnitController {
  public:
-  static constexpr std::size_t shortSkill = 0, longSkill = 1; // in m_MySkillList
+  static constexpr std::size_t shortSkill = 0, longSkill = 1; // slots in `m_MySkillList`
 
   static void Describe(Kind<MonsterController>& kind);
   void OnCreate() override;
@@ -34,20 +34,20 @@ class MonsterController : public UnitController {
   void BossHit(const Hit_Data& hitData);
   bool UIRaceDamage(const std::vector<AttibuteDamage>& lst) override;
   bool DotDamage(int hpType, int damage, E_PoolObjectType _type, E_DAMAGE_TPYE damageType) override;
-  // Away from that point, if it may be pushed.
+  // Pushes the monster away from that point, if it can be pushed.
   void KnockBack(const Vec3& targetpos, float distance);
-  // As far as the ground goes.
+  // Moves the monster there, or to the edge of the ground on the way.
   void SlideTo(const Vec3& place);
-  // False when it is past being grabbed.
+  // Lets a hero grab the monster. Returns false if it is dead or about to explode.
   bool BackHold();
   void Killed();
   void Die(bool isdie2);
-  // It doesn't die of its wounds, but blows itself up.
+  // Returns true for monsters that explode instead of dying at 0 health.
   bool SkillToDie() const;
   bool IsBlowingUp() const { return unitData->hp < 1 && SkillToDie(); }
 
-  // The number, the name plate and the HUD's gauges.
-  void ShowFrozen(bool frozen) const; // on the frame that shows it
+  // Damage number, name plate, and gauges of the HUD.
+  void ShowFrozen(bool frozen) const; // for the frame on the HUD that shows this monster
   void ShowHit(const HitOutcome& outcome, bool postsEvent = true);
   void UpdateUIDamage(int damage, float iscri);
   void Setinfo();
@@ -59,7 +59,7 @@ class MonsterController : public UnitController {
   Ref<BattleAttribute> battleAttribute() const { return Object().Get<BattleAttribute>(); }
   bool LetsHeroesOut() const override { return true; }
   bool IsBoss() const { return battleAttribute()->monsterType == MonsterType::BOSS; }
-  // None for an empty slot.
+  // Returns null if the slot is empty.
   MonsterSkillInfo* Skill(std::size_t slot);
   int& Summoned(std::size_t slot) { return slot == longSkill ? SummonMaxCountLong : SummonMaxCount; }
 
@@ -69,16 +69,17 @@ class MonsterController : public UnitController {
 
   Ref<MonsterHashData> hashData;
   Ref<MonsterStateManager> stateMgr;
-  Ref<SceneObject> targetMark; // where its name plate and numbers stand
+  Ref<SceneObject> targetMark; // place of the monster's name plate and damage numbers
   Ref<UI_WorldMapMonsterNickName> hpBar;
   AggroController aggro_controller;
-  int m_KnockBackIs = 0; // 1 when it may be pushed
+  int m_KnockBackIs = 0; // 1: the monster can be pushed
   Vec3 m_KnockBackNormalPos{0};
   float m_AttackMaxCoolTime = 0; // seconds between two attacks
   float m_AttackCoolTime = 0, m_MonSkillCool = 0; // seconds since the last attack, and the last skill
   std::vector<MonsterSkillInfo> m_MySkillList;
   Vec3 OldPosion{0};
-  int SummonMaxCount = 0, SummonMaxCountLong = 0; // summoned so far
+  // Monsters summoned so far with the short and the long skill.
+  int SummonMaxCount = 0, SummonMaxCountLong = 0;
   bool IsTutorialHold = false, IsTutorialEscape = false, IsTutorialStun = false;
 
  private:
@@ -92,7 +93,7 @@ class MonsterController : public UnitController {
   Routine RaceDamage(std::int32_t id, int damage);
   Routine _Die(bool _isdelay);
 
-  // What its clips call.
+  // Called by events in the monster's animations.
   void EventAniKeySound(const std::string& soundName);
   void MonsterEventAni_AppearStart();
   void MonsterEventAni_AppearEnd();

@@ -1,7 +1,7 @@
 #pragma once
 #include "combat/skills/skill_object.h"
 
-// What the skill objects of monsters share. In a field they only show: the server says who is hit.
+// Base of the objects that monsters' skills create. In fields they are only visible; the server decides.
 class Mon_SkillObject : public SkillObject {
  public:
   static void Describe(Kind<Mon_SkillObject>& kind) { kind.Extends<SkillObject>(); }
@@ -11,14 +11,14 @@ class Mon_SkillObject : public SkillObject {
 
  protected:
   void SetSensing(bool on);
-  // Strikes those of them that aren't dead.
+  // Hits those of the targets that are alive.
   void StrikeLiving(std::vector<Ref<SceneObject>> targets);
 
   std::int32_t skillId = 0;
   bool inField = false;
 };
 
-// One blow in a cone, or volleys over the time of its effect.
+// Hits everybody in a cone once, or everybody near it several times while its effect lasts.
 class Mon_CommonSkill : public Mon_SkillObject {
  public:
   static void Describe(Kind<Mon_CommonSkill>& kind);
@@ -27,7 +27,7 @@ class Mon_CommonSkill : public Mon_SkillObject {
   void PlayContinuousAttack() override;
   void StopContinuousAttack() { volleys.Stop(); }
 
-  int hitCount = 0; // one less than its volleys
+  int hitCount = 0; // number of repeated hits, minus one
 
  private:
   Routine UpdateContinuousHit();
@@ -35,7 +35,7 @@ class Mon_CommonSkill : public Mon_SkillObject {
   RoutineHandle volleys;
 };
 
-// A missile that follows its target, and strikes nobody else.
+// A missile that follows its target, and hits nobody else.
 class Mon_GuidedSkill : public Mon_SkillObject {
  public:
   static void Describe(Kind<Mon_GuidedSkill>& kind);
@@ -47,7 +47,7 @@ class Mon_GuidedSkill : public Mon_SkillObject {
   EffectType _blasteffect = EffectType::NONE;
 };
 
-// Strikes those whom a rushing monster meets first, and ends the rush.
+// Hits the first enemies whom a rushing monster meets, and ends the rush.
 class Mon_PassactionSkill : public Mon_SkillObject {
  public:
   static void Describe(Kind<Mon_PassactionSkill>& kind) { kind.Extends<Mon_SkillObject>(); }
@@ -59,7 +59,7 @@ class Mon_PassactionSkill : public Mon_SkillObject {
   float skillAngle = 0;
 };
 
-// Is carried forward by its own clip, which says when it strikes.
+// Moved forward by its own animation, whose events decide when it hits.
 class Mon_Skill_Projectile : public Mon_SkillObject {
  public:
   static void Describe(Kind<Mon_Skill_Projectile>& kind);
@@ -67,7 +67,7 @@ class Mon_Skill_Projectile : public Mon_SkillObject {
   void CheckHitTarget();
 };
 
-// The blast of a monster that blows itself up; its own clip says when.
+// The explosion of a monster that blows itself up. Events in its own animation decide when it hits.
 class Mon_Skill_TimeAttack : public Mon_SkillObject {
  public:
   static void Describe(Kind<Mon_Skill_TimeAttack>& kind);

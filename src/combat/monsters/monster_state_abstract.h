@@ -4,16 +4,16 @@
 #include "engine/animation/animator.h"
 #include "engine/physics/agent.h"
 
-// One state of a stage's monster.
+// One state of a monster in a stage.
 class MonsterState_Abstract : public Component {
  public:
   static void Describe(Kind<MonsterState_Abstract>&) {}
 
-  // Tells the animator the state's number.
+  // Starts the animation of the state.
   virtual void ActivateState();
   virtual void DeactivateState() {}
   virtual void StateUpdate();
-  // A state that doesn't override it takes no damage.
+  // Called when the monster is hit. This default takes no damage.
   virtual void StateHit(const Hit_Data& /*hitData*/) {}
   virtual void ChangeIsMove(bool /*st*/) {}
   virtual void Move() {}
@@ -36,15 +36,15 @@ class MonsterState_Abstract : public Component {
     controller().ShowHit(controller().TakeHit(hit, rules));
   }
   bool PlayedThrough(int animation) const { return animator().HasPlayed(animation); }
-  // The animation of the skill state that it is in.
+  // Returns the animation of the skill that the monster uses.
   int SkillAnimation() const;
-  // Turns to the target: at once, or a little.
+  // Turn to the target: at once, or by a small step.
   void UpdateDirection() const;
   void Rotate() const;
-  // Where the target stands, on the ground below his mount; only with a target.
+  // Returns the target's position on the ground, below his mount. There must be a target.
   Vec3 TargetPoint() const;
-  float TargetDistance() const; // infinite without one
-  float SpeedFactor() const; // below 1 while it is slowed
+  float TargetDistance() const; // infinite if there is no target
+  float SpeedFactor() const; // below 1 while the monster is slowed
 };
 
 bool IsSummonSkill(std::int32_t skillId);

@@ -38,7 +38,7 @@ void MonsterStateManager::OnCreate() {
   InstallStates();
 }
 
-// One of its own for each number.
+// Adds one component of this class for each of the states.
 template <class State>
 void MonsterStateManager::Install(std::initializer_list<E_MonsterState> numbers) {
   for (const E_MonsterState number : numbers) {
@@ -101,7 +101,7 @@ void MonsterStateManager::EnterFirst(E_MonsterState state) {
 void MonsterStateManager::OnFrame() {
   const bool paused = CommonMethod::GetMonsterPause();
   if (paused && curState != DIE) return ChangeState(IDLE);
-  // Ice that breaks, or a blow thrown back, may have been its last.
+  // The monster may have died without a hit, by breaking ice or reflected damage.
   if (IsActivate && unit->unitData->hp < 1 && !unit->SkillToDie()) ChangeState(DIE);
   if (const auto state = Current(); state && (IsActivate || paused || curState == APPEAR))
     state->StateUpdate();

@@ -7,8 +7,8 @@
 class MonsterState_Abstract;
 class Projectile;
 
-// The state machine of a stage's monster. It installs the states that the monster's type has, and answers
-// what its clips call.
+// The state machine of a monster in a stage. Adds the states for the monster's type, and handles the events
+// of its animations.
 class MonsterStateManager : public Component {
  public:
   static void Describe(Kind<MonsterStateManager>& kind);
@@ -16,7 +16,7 @@ class MonsterStateManager : public Component {
   void OnStart() override;
   void OnFrame() override;
 
-  // A request: it is dropped for a state that the monster lacks or is in.
+  // Does nothing if the monster lacks this state or is already in it.
   void ChangeState(E_MonsterState nextState);
   bool HasState(E_MonsterState state) const { return dic_State.contains(state); }
   void StateHit(const Hit_Data& hitData);
@@ -30,7 +30,7 @@ class MonsterStateManager : public Component {
   void AniMonsetSkill_ShortAttack(float angle) { StrikeWithSkill(MonsterController::shortSkill, angle); }
   void AniMonsetSkill_LongAttack(float angle) { StrikeWithSkill(MonsterController::longSkill, angle); }
   void SummonMonsterSpawn(int _index, int _count);
-  // The slot that the current skill state plays.
+  // Returns the skill slot that the current state uses.
   std::size_t SkillSlot() const {
     return curState == E_MonsterState::BATTLE_LONG_SKILL ? MonsterController::longSkill
                                                          : MonsterController::shortSkill;
@@ -40,7 +40,7 @@ class MonsterStateManager : public Component {
   Ref<BattleAttribute> battleAttribute;
   Ref<SceneObject> effectT, preEffectT, afterEffectT, SkillEffectT;
   E_MonsterState curState = E_MonsterState::NONE, preState = E_MonsterState::NONE;
-  bool IsActivate = false; // until then it stands still and takes no blows
+  bool IsActivate = false; // while false, the monster stands still and can't be hit
 
  private:
   template <class State>
@@ -68,5 +68,5 @@ class MonsterStateManager : public Component {
   void ShakeCamera(float power) { ShakeStageCamera(power == 0 ? 0.25f : power); }
 
   std::map<E_MonsterState, Ref<MonsterState_Abstract>> dic_State;
-  std::vector<Ref<Projectile>> missiles; // the hidden ones fly again
+  std::vector<Ref<Projectile>> missiles; // hidden missiles are used again
 };

@@ -4,7 +4,7 @@
 
 class UI_Hpbar;
 
-// A simpler monster: it has a plain life bar and takes blows of the pair form, but never reacts or dies.
+// A simpler monster with a plain life bar. It accepts hits of type HitPair, but never reacts or dies.
 class MonsterUnitController : public UnitController {
  public:
   static void Describe(Kind<MonsterUnitController>& kind) { kind.Extends<UnitController>(); }
@@ -16,7 +16,7 @@ class MonsterUnitController : public UnitController {
   using UnitController::Hit;
   void Hit(const HitPair& attacker) override;
   virtual void BackHold(Ref<SceneObject> /*obj*/) {}
-  // Whom it noticed first, else the player's hero; it keeps to its answer.
+  // Returns the first enemy that it noticed, or else the player's hero. Later calls return the same target.
   Ref<SceneObject> DetectTarget();
   void ActivateNav();
   void AttachHpBar();

@@ -17,7 +17,7 @@ class MonsterVoice : public Component {
   }
 
  private:
-  std::string casting, death, attack; // groups of sounds
+  std::string casting, death, attack; // groups of sounds that replace the general ones
 };
 
 COMPONENT(MonsterVoice);

@@ -3,6 +3,6 @@
 
 class SceneObject;
 
-// One of that group of sounds. Many figures share a machine, so its clips ask for "CASTING", "DIE" or
-// "ATTACK": the figure's MonsterVoice says which group that is.
+// Plays a random sound of that group. Monsters that share a state machine ask for the groups "CASTING", "DIE"
+// or "ATTACK"; a MonsterVoice on the monster replaces these by the monster's own groups.
 void PlayMonsterSounds(const SceneObject& monster, const std::string& group);

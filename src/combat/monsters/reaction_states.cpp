@@ -23,7 +23,7 @@ bool WaitsForGrabLesson(const MonsterController& monster) {
   return monster.IsTutorialStun && FightTeacher::Running();
 }
 
-// Returns true if the skill draws all monsters around the hero to him.
+// Returns true if the skill pulls all monsters around the hero.
 bool PullsCrowd(int skillId) {
   const auto family = SkillFamily::Of(skillId);
   return family && (family->animation == E_PC_State::SKILL_MACHO_PULLING ||
@@ -95,7 +95,7 @@ void MonsterState_Knock::StateHit(const Hit_Data& hitData) {
   if (unitData().hp < 1) return ChangeState(DIE);
   if (!animator().In(hashData().stateKnockDown)) return;
   animator().Set(hashData().paramKnockDownState, 1);
-  animator().Play(hashData().stateKnockDownHit); // and lies on
+  animator().Play(hashData().stateKnockDownHit); // the monster stays on the ground
 }
 
 void MonsterState_KnockOut::StateUpdate() {
@@ -136,12 +136,12 @@ void MonsterState_Pulled::StateHit(const Hit_Data& hitData) {
   if (unitData().hp < 1) ChangeState(DIE);
 }
 
-// Chooses the destination; gives up when no way leads there.
+// Chooses the place to which the monster is pulled. Ends the state if no path leads there.
 void MonsterState_Pulled::Method01(const Hit_Data& hitData) {
   const SceneObject& attacker = hitData.unitData->Object();
   destination = PlaceBeforePuller(Object(), controller().bodyCol, attacker);
   if (PullsCrowd(hitData.skill_id)) {
-    // Each of a crowd gets a place of its own.
+    // If the skill pulls several monsters, each gets its own place.
     const Vec3 puller = attacker.Position();
     const auto place =
         GetPulledPosition(CommonMethod::_temp_occupation_position, Object().Position() - puller);
@@ -243,7 +243,7 @@ void MonsterState_BackHold::StateHit(const Hit_Data& hitData) {
 void MonsterState_Die::ActivateState() {
   f_DieShaderTime = 0.4f;
   if (controller().IsBlowingUp()) {
-    controller().SetEnabledSkinnedMeshRenderers(false); // nothing is left of it
+    controller().SetEnabledSkinnedMeshRenderers(false); // the monster has exploded, so hide its body
     return controller().Die(false);
   }
   const bool wastesAway = unitData().FindStateAttribute(StateAttribute::BLEEDING) ||

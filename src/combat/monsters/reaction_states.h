@@ -1,9 +1,9 @@
 #pragma once
 #include "combat/monsters/monster_state_abstract.h"
 
-// What blows do to a monster.
+// Reactions of a monster to hits.
 
-// Flinches.
+// The monster flinches.
 class MonsterState_Hit : public MonsterState_Abstract {
  public:
   static void Describe(Kind<MonsterState_Hit>&) {}
@@ -12,7 +12,7 @@ class MonsterState_Hit : public MonsterState_Abstract {
   void StateHit(const Hit_Data& hitData) override;
 };
 
-// Takes blows while its animation goes on.
+// The monster takes damage, but its present animation continues.
 class MonsterState_Hit_Nomotion : public MonsterState_Abstract {
  public:
   static void Describe(Kind<MonsterState_Hit_Nomotion>&) {}
@@ -21,7 +21,7 @@ class MonsterState_Hit_Nomotion : public MonsterState_Abstract {
   void ActivateState() override {}
 };
 
-// Falls, lies and gets up: knocked down, knocked out or thrown into the air.
+// The monster falls, lies and gets up, because it was knocked down, knocked out or thrown into the air.
 class MonsterState_Knock : public MonsterState_Abstract {
  public:
   static void Describe(Kind<MonsterState_Knock>&) {}
@@ -36,14 +36,14 @@ class MonsterState_Knock : public MonsterState_Abstract {
  private:
   struct Phases {
     int start, loop, end;
-    int toLoop; // the value of "KnockDownState"; one more leads to the end
+    int toLoop; // value of "KnockDownState" that leads to the loop; the next value leads to the end
   };
   Phases PhasesNow() const;
 
-  bool issturnst = false; // whether it could be stunned before
+  bool issturnst = false; // whether the monster could be stunned before it fell
 };
 
-// Also slides away from the attacker while it falls.
+// The monster was knocked out. It slides away from the attacker while it falls.
 class MonsterState_KnockOut : public MonsterState_Knock {
  public:
   static void Describe(Kind<MonsterState_KnockOut>&) {}
@@ -54,7 +54,7 @@ class MonsterState_KnockOut : public MonsterState_Knock {
   Vec3 targetpos{0};
 };
 
-// Slides to just before the attacker.
+// The monster is pulled to a place in front of the attacker.
 class MonsterState_Pulled : public MonsterState_Abstract {
  public:
   static void Describe(Kind<MonsterState_Pulled>&) {}
@@ -79,7 +79,7 @@ class MonsterState_Stun : public MonsterState_Abstract {
   void StateHit(const Hit_Data& hitData) override;
 };
 
-// Stands stiff, and is hurt when it thaws.
+// The monster can't move, and takes damage when it thaws.
 class MonsterState_Freeze : public MonsterState_Abstract {
  public:
   static void Describe(Kind<MonsterState_Freeze>&) {}
@@ -89,10 +89,10 @@ class MonsterState_Freeze : public MonsterState_Abstract {
   void StateHit(const Hit_Data& hitData) override;
 
  private:
-  float speed = 1; // of its animation before
+  float speed = 1; // speed of the animation before the freeze
 };
 
-// Is grabbed, stabbed and thrown.
+// A hero grabs, stabs and throws the monster.
 class MonsterState_BackHold : public MonsterState_Abstract {
  public:
   static void Describe(Kind<MonsterState_BackHold>&) {}
@@ -104,10 +104,10 @@ class MonsterState_BackHold : public MonsterState_Abstract {
  private:
   void SetTouchable(bool touchable) const;
 
-  bool isStab = false; // has taken the first blow
+  bool isStab = false; // the monster has taken the stab; the next hit is the throw
 };
 
-// Falls and dissolves, until the controller hands it back to its pool.
+// The monster falls and dissolves, until the controller returns it to its pool.
 class MonsterState_Die : public MonsterState_Abstract {
  public:
   static void Describe(Kind<MonsterState_Die>&) {}

@@ -1,7 +1,8 @@
 #pragma once
 #include "combat/monsters/monster_state_abstract.h"
 
-// Both play the short skill or the long one, by the number under which they are installed.
+// A skill of a boss. This class and the next one run the short or the long skill, depending on the state for
+// which they were added.
 
 class MonsterState_BossSkill : public MonsterState_Abstract {
  public:
@@ -9,7 +10,7 @@ class MonsterState_BossSkill : public MonsterState_Abstract {
   void StateUpdate() override;
 };
 
-// That of an ordinary monster, which may rush at its target or blow itself up.
+// A skill of an ordinary monster, which may rush at its target or blow itself up.
 class MonsterState_GSkill : public MonsterState_Abstract {
  public:
   static void Describe(Kind<MonsterState_GSkill>&) {}
@@ -22,11 +23,11 @@ class MonsterState_GSkill : public MonsterState_Abstract {
  private:
   void Rush();
 
-  bool SkillToDie = false; // this one ends in death
+  bool SkillToDie = false; // the monster dies at the end of this skill
   float ScaleFactor = 0, ColorFactor = 0;
-  Vec3 size{1}; // before it swelled
-  bool passes = false; // the rush ends the skill
-  bool isMove = false, checktarget = false; // rushes, and has aimed
+  Vec3 size{1}; // scale of the monster before it started to swell
+  bool passes = false; // the end of the rush also ends the skill
+  bool isMove = false, checktarget = false; // the monster rushes; it has chosen the target of the rush
   Vec3 targetpos{0};
   float rushSpeed = 0;
 };

@@ -96,7 +96,8 @@ Ref<SceneObject> SpawnManager::Fetch(std::int32_t monsterid, const Vec3& pos, co
   const TableDataStageMonsters& row = *dic_unitPools[monsterid].row;
   if (const auto monster = taken->Get<MonsterController>()) {
     monster->m_AttackMaxCoolTime = Random(row.normalattack_min, row.normalattack_max);
-    // A boss who had to rest first would fall to a strong hero without a blow.
+    // Let a boss attack after half of the usual time, or a strong hero would kill him
+    // before his first attack.
     if (monster->IsBoss()) monster->m_AttackCoolTime = monster->m_AttackMaxCoolTime / 2;
   }
   return dic_activateUnits[monsterid].emplace_back(taken);
@@ -106,7 +107,7 @@ Ref<MonsterController> SpawnManager::Place(std::int32_t monsterIndex, const Vec3
   const auto& table = TableManager::instance->tableDataStageMonsters;
   const auto* row = table.GetData(monsterIndex);
   if (!row && table.GetCount() > 0) return {};
-  // Without a table the index is the monster's id.
+  // If the stage has no table, the index is the monster's id.
   const auto taken = Fetch(row ? row->monster_id : monsterIndex, pos, rot);
   const auto monster = taken ? taken->Get<MonsterController>() : nullptr;
   if (!monster) return {};

@@ -9,10 +9,10 @@
 class MonsterController;
 struct TableDataStageMonsters;
 
-// They fight from now on. The dead among them stay as they are.
+// Lets these monsters fight from now on. Skips dead ones.
 void ActivateMonsters(const std::vector<Ref<MonsterController>>& monsters);
 
-// Makes the monsters of a stage's table before the fight, hands them out and takes them back.
+// Creates the monsters in the stage's table before the fight, then provides them and takes them back.
 class SpawnManager : public Component {
  public:
   static inline Ref<SpawnManager> instance;
@@ -20,29 +20,29 @@ class SpawnManager : public Component {
   static void Describe(Kind<SpawnManager>&) {}
   void OnCreate() override;
 
-  // The monster of a row, which stands still until it is activated. Like the three below, none for an id
-  // without a pool.
+  // Returns the monster of a row. It stands still until it is activated. This function and the next three
+  // return null if there is no pool for the id.
   Ref<MonsterController> Place(std::int32_t monsterIndex, const Vec3& pos, const Quat& rot);
-  // The same, ready to fight.
+  // Returns the monster of a row, which fights at once.
   Ref<MonsterController> Spawn(std::int32_t monsterIndex, const Vec3& pos, const Quat& rot);
-  // Only shown and placed: the caller initialises and activates it.
+  // Only shows and places the monster; the caller has to initialise and activate it.
   Ref<SceneObject> Fetch(std::int32_t monsterid, const Vec3& pos, const Quat& rot);
-  // Seal stones don't count as active monsters.
+  // Seal stones aren't listed among the active monsters.
   Ref<SceneObject> FetchSealStone(std::int32_t monsterid, const Vec3& pos, const Quat& rot,
                                   std::int32_t monster_index_);
   void Release(std::int32_t id, SceneObject& obj);
   void ReleaseSealStone(std::int32_t id_, SceneObject& obj_);
 
   std::vector<Ref<SceneObject>> GetActivateMonster() const;
-  void ClearCurState(); // kills them
+  void ClearCurState(); // kills all active monsters
 
-  OrderedMap<std::int32_t, std::vector<Ref<SceneObject>>> dic_activateUnits; // by monster id
+  OrderedMap<std::int32_t, std::vector<Ref<SceneObject>>> dic_activateUnits; // active monsters by monster id
 
  private:
   struct Pool {
     Ref<SceneObject> Make() const;
 
-    const TableDataStageMonsters* row = nullptr; // the first of its monster
+    const TableDataStageMonsters* row = nullptr; // first row in the table with this monster
     Ref<SceneObject> original, group;
     std::deque<Ref<SceneObject>> idle{};
   };

@@ -1,7 +1,7 @@
 #pragma once
 #include <cstdint>
 
-// The values of monster_type in a stage's monster table; any other is a soldier.
+// Values of `monster_type` in a stage's table of monsters. All other values mean soldier.
 struct StageRowType {
   static constexpr std::int32_t boss = 2, gadget = 3;
 };

@@ -1,4 +1,4 @@
-// Areas that give a skill's state attribute to those who stand in them. In a field they are only seen.
+// Areas that give a skill's state attribute to the units inside them. In fields they are only visible.
 #include "combat/skills/skill_object.h"
 #include "combat/units/unit_area.h"
 #include "combat/units/unit_data.h"
@@ -7,16 +7,16 @@
 
 namespace {
 
-constexpr float endsEarlier = 0.1f; // seconds, than its attribute would
+constexpr float endsEarlier = 0.1f; // seconds by which the area ends before its attribute
 
-// On the object, or on the parent of a body collider.
+// Returns the unit data on the object or, if the object is a body collider, on its parent.
 Ref<UnitData> UnitAt(Ref<SceneObject> object) {
   if (!object) return {};
   const auto unit = object->Get<UnitData>();
   return unit || !object->Parent() ? unit : object->Parent()->Get<UnitData>();
 }
 
-// The tag of those whom a buff of that caster is for.
+// Returns the tag of the units that get the caster's buff.
 std::string SideOf(int apply_target, const SceneObject& caster) {
   constexpr int otherSide = 2, ownSide = 3, everybody = 4;
   if (apply_target == otherSide && HasTag(caster, "player")) return "enemy";
@@ -24,7 +24,7 @@ std::string SideOf(int apply_target, const SceneObject& caster) {
   return apply_target == everybody ? "all" : "Player";
 }
 
-// Gives the attribute once, or keeps it on all who are inside.
+// Gives the attribute once, or keeps it on all units inside the area.
 class CommonBuff : public SkillObject {
  public:
   static void Describe(Kind<CommonBuff>& kind) {
@@ -78,7 +78,7 @@ class CommonBuff : public SkillObject {
 
   bool is_keep = false;
   float life_time = 0;
-  std::optional<float> adjust_time; // until the one grant
+  std::optional<float> adjust_time; // seconds until the attribute is given once
 };
 
 class CommonBuff_World : public SkillObject {
@@ -106,7 +106,7 @@ class CommonBuff_World : public SkillObject {
   float life_time = 0;
 };
 
-// A circle in which the caster's side has the attribute.
+// A circle in which units of the caster's side have the attribute.
 class SkillDefBuff : public SkillObject {
  public:
   static void Describe(Kind<SkillDefBuff>& kind) { kind.Extends<SkillObject>(); }

@@ -1,5 +1,5 @@
-// Buffs in two parts: a short-lived field, the skill's first effect, puts a body, its second, on each chosen
-// unit. The body goes with its unit, gives the attribute and takes it away at its end.
+// Buffs with two effects. The first one is a field that exists for a short time. It attaches the second one,
+// the body, to each chosen unit. The body follows its unit, and gives it the attribute until the body ends.
 #include "combat/skills/skill_object.h"
 #include "combat/units/server_buffs.h"
 #include "combat/units/unit_data.h"
@@ -19,7 +19,7 @@ class BuffBody : public SkillObject {
   void SetSkillInfo(std::int32_t skillId) override {
     SkillObject::SetSkillInfo(skillId);
     life_time = StatusLife();
-    targetTag = "all"; // whatever the side of its wearer
+    targetTag = "all"; // accepts its unit on either side
   }
 
   void OnFrame() override {
@@ -30,14 +30,15 @@ class BuffBody : public SkillObject {
     ReturnToPool();
   }
 
-  // Once, as its sphere meets its own unit: each grant would have to be taken back by itself.
+  // Gives the attribute once, when the sphere meets its own unit. Each additional time would have to be
+  // removed separately.
   void OnEnter(SceneObject& object) override {
     if (parent_object.Get() != &object) return;
     Listen(false);
     GrantStatus(object.Get<UnitData>(), StatusLife());
   }
 
-  // Worn already, it begins anew: its attribute gets its whole time once more.
+  // Restarts the buff if the unit has it already, so that the attribute lasts for its full time again.
   void Renew() {
     WithdrawStatus(parent_object->Get<UnitData>());
     Listen(true);
@@ -98,7 +99,7 @@ class BuffField : public SkillObject {
     is_make_body = true;
   }
 
-  // The one that he wears already, or a new one.
+  // Returns the body that the unit has already, or a new one.
   Ref<BuffBody> BodyFor(const SceneObject& unit, const Vec3& position) const {
     const EffectType type = BodyType();
     if (type == EffectType::NONE) return {};
@@ -116,7 +117,7 @@ class BuffField : public SkillObject {
   bool is_make_body = false;
 };
 
-// For its owner alone.
+// A buff only for its owner.
 class SkillWarriorBooldLustFieldBase : public BuffField {
  public:
   static void Describe(Kind<SkillWarriorBooldLustFieldBase>& kind) { kind.Extends<SkillObject>(); }
@@ -125,7 +126,8 @@ class SkillWarriorBooldLustFieldBase : public BuffField {
   std::vector<Ref<SceneObject>> Chosen() const override { return {unitData->Object()}; }
 };
 
-// For all of his side in reach; in a field, for those of them to whom the server has given it.
+// A buff for all units of the owner's side within range. In fields, only for those to whom the
+// server has given it.
 class SkillDeBuff3rdField : public BuffField {
  public:
   static void Describe(Kind<SkillDeBuff3rdField>& kind) { kind.Extends<SkillObject>(); }
@@ -142,7 +144,7 @@ class SkillDeBuff3rdField : public BuffField {
   }
 };
 
-// Field that hastens units of its owner's side. When it ends, it buffs all that have touched its sphere.
+// When this field ends, it gives an attack speed buff to the units of its owner's side that are inside.
 class SkillAtkSpdField : public BuffField {
  public:
   static void Describe(Kind<SkillAtkSpdField>& kind) { kind.Extends<SkillObject>(); }

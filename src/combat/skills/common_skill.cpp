@@ -75,7 +75,8 @@ void CommonSkill_World::OneAttack(float) {
   if (auto* runner = hero ? hero->GetSkillClipEvents() : nullptr) runner->Skill_OneAttack(0);
 }
 
-// The runner counts the blows itself, and shows each as soon as it has come.
+// Notifies the runner in each frame. The runner counts the hits itself, and shows each one
+// when it has arrived.
 void CommonSkill_World::UpdateContinuousHit() {
   AdvanceSeries();
   if (isContinuous) OneAttack(0);

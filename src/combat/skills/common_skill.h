@@ -1,7 +1,8 @@
 #pragma once
 #include "combat/skills/skill_object.h"
 
-// The hit area of a hero's skill that is made of effects. The events of his clip make it strike.
+// The area in which a hero's skill hits. Its children are the skill's effects. Events in the hero's
+// animation trigger the hits.
 class CommonSkill : public SkillObject {
  public:
   static void Describe(Kind<CommonSkill>& kind) { kind.Extends<SkillObject>(); }
@@ -10,16 +11,16 @@ class CommonSkill : public SkillObject {
   void OnFrame() override;
 
   void Activate(UnitData& data) override;
-  // Once, within half the angle of where the owner looks.
+  // Hits once. `angle` is in degrees, half to each side of where the owner looks.
   virtual void OneAttack(float angle);
-  // A series over the time of its effects, of one strike more at most.
+  // Starts a series of hits, spread over the duration of the effects. It may have one hit more than `hitCnt`.
   using SkillObject::PlayContinuousAttack;
   void PlayContinuousAttack(int hitCnt);
   void StopContinuousAttack() { isContinuous = false; }
 
  protected:
   virtual void UpdateContinuousHit();
-  // Counts the series on; true when a strike is due.
+  // Counts the time of the series. Returns true if the next hit is due.
   bool AdvanceSeries();
 
   bool isContinuous = false;
@@ -32,7 +33,8 @@ class CommonSkill : public SkillObject {
   float hitInterval = 0, hitTime = 0;
 };
 
-// The same in a field, where it only tells the owner's skill runner when to show the server's blows.
+// The hit area of a skill in a field. Only tells the owner's skill runner when to show the hits that
+// the server has sent.
 class CommonSkill_World : public CommonSkill {
  public:
   static void Describe(Kind<CommonSkill_World>& kind) { kind.Extends<CommonSkill>(); }

@@ -4,7 +4,7 @@
 
 struct Receive_Archer_NormalAttack;
 
-// The shot of a monster in a stage: it flies straight, and strikes the first of the other side that it meets.
+// A monster's shot in a stage. Flies straight, and hits the first enemy on its way.
 class Projectile : public Component {
  public:
   static void Describe(Kind<Projectile>& kind);
@@ -17,14 +17,14 @@ class Projectile : public Component {
 
   E_TagDefine targetTag = E_TagDefine::PLAYER;
   float aliveTime = 0, moveSpeed = 0;
-  float targetAngle = 0; // within which the shooter turns to his target
+  float targetAngle = 0; // angle within which the monster turns to its target
 
  protected:
   Hit_Data hitData;
   Vec3 direction{0};
 };
 
-// A shot that stays where it is put, and later strikes all who still stand there.
+// A shot that stays in its place, and later hits everybody who is still there.
 class StandingProjectile : public Projectile {
  public:
   void OnFrame() override {}
@@ -39,7 +39,7 @@ class StandingProjectile : public Projectile {
   std::vector<Ref<SceneObject>> lst_target;
 };
 
-// A tower's: it appears on its target, and strikes after its HitTime.
+// A tower's shot. Appears at its target, and hits after `HitTime`.
 class TowerProjectile : public StandingProjectile {
  public:
   static void Describe(Kind<TowerProjectile>& kind);
@@ -54,7 +54,7 @@ class TowerProjectile : public StandingProjectile {
   bool isHit = true;
 };
 
-// That of other monsters: it shows a warning, and strikes as it ends.
+// Shot of other monsters. Shows a warning first, and hits when its time has run out.
 class Tower_Projectile : public StandingProjectile {
  public:
   static void Describe(Kind<Tower_Projectile>& kind);
@@ -66,7 +66,7 @@ class Tower_Projectile : public StandingProjectile {
   EffectType elert_effect_type = EffectType::NONE, attack_effect_type = EffectType::NONE;
 };
 
-// The shot of a monster in a field: it follows its target, and shows the server's blow as it arrives.
+// A monster's shot in a field. Follows its target, and shows the server's hit when it arrives.
 class Projectile_World : public Component {
  public:
   static void Describe(Kind<Projectile_World>& kind);
@@ -85,14 +85,14 @@ class Projectile_World : public Component {
   Ref<SceneObject> targetTransform;
 };
 
-// On an animated part of a shot: what it meets, the shot above it meets.
+// An animated part of a shot. Passes its collisions on to the shot above it.
 class Projectile_AnimationMove : public Component {
  public:
   static void Describe(Kind<Projectile_AnimationMove>&) {}
   void OnTriggerEnter(Collider& other) override;
 };
 
-// A boss's wave along the ground: its sphere slides forward and strikes all that it meets.
+// A boss's wave along the ground. Its sphere slides forward, and hits everybody on its way.
 class YachaSkillA : public SkillObject {
  public:
   static void Describe(Kind<YachaSkillA>& kind);

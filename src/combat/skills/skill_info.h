@@ -7,23 +7,24 @@ struct TableDataBaseInfoSkillEffect;
 struct TableDataSkillInfo;
 struct TableDataSkillLevelUp;
 
-// One skill of a unit at its level, with its book and runes. Chances and bonuses are in ten-thousandths.
+// One skill of a unit at a certain level, with its book and runes. Chances and bonuses are
+// in ten-thousandths.
 struct Skill_Info {
-  // Stays empty, with a warning, when the tables lack the skill.
+  // If the tables lack the skill, logs a warning and leaves the record empty.
   void Initialize(std::int32_t skillID, int level, int runenum = 0, int runelevel = 0);
   void SetSkillBookOption(std::int32_t _skillbookId, int _lifeTime, float _per, float _value);
   void SetRuneOption(std::int32_t _rune_id, int _level);
 
   std::int32_t skillID = 0;
-  int skill_level = 0; // as it was given, within its grade or not
+  int skill_level = 0; // the level that Initialize received: either within its grade or absolute
   std::string iconName;
   std::string skill_type;
   float range = 0, colliderRadius = 0;
   float coolTime = 0;
-  int adddmg_per = 0; // of each hit
+  int adddmg_per = 0; // additional damage of each hit
   int isKnock = 0, isKnockPer = 0;
 
-  // The state attribute that a hit may apply, and the one that the book adds.
+  // State attribute that a hit may cause, and the one that the skill book adds.
   int duration = 0;
   float durationlifetime = 0, durationvalue = 0, durationpercent = 0;
   int duration_skillbook = 0;
@@ -31,29 +32,29 @@ struct Skill_Info {
   float durationvalue_skillbook = 0, durationpercent_skillbook = 0;
 
   std::map<std::int32_t, float> dic_status;
-  float rune_coolTime_per = 0; // a fraction
+  float rune_coolTime_per = 0; // fraction of the cool-time that a rune saves
   float rune_heal_value = 0, rune_heal_dot_value = 0;
   float rune_archer_catapalt_lifetime = 0; // seconds
 };
 
-// The rows of a skill; none where the tables lack one.
+// SkillRow and SkillLevelRow return null if the tables lack the skill.
 const TableDataSkillInfo* SkillRow(std::int32_t skillId);
 const TableDataSkillLevelUp* SkillLevelRow(std::int32_t skillId, int level);
-// That of level 1, or of level 0 as monsters have it.
+// Returns the row of level 1, or the row of level 0, which monsters have.
 const TableDataSkillLevelUp* FirstSkillLevelRow(std::int32_t skillId);
 const TableDataBaseInfoSkillEffect* SkillEffectRow(std::int32_t skillId, std::size_t index = 0);
-// What the effect manager knows that effect by; "" without a row.
+// Returns the name of the skill's effect in the effect manager, or "" if there is no row.
 std::string SkillEffectName(std::int32_t skillId, std::size_t index = 0);
-// The last of its chain of upgrades; 0 without a row.
+// Returns the last skill in this skill's chain of upgrades, or 0 if there is no row.
 std::int32_t SpecialFormOf(std::int32_t skillId);
-// The state of the hero's machine that plays it.
+// Returns the name of the skill's state in the hero's animations.
 std::string SkillStateName(const TableDataSkillInfo& skill);
 int LastEffectIndex(const TableDataSkillInfo& skill);
-// Whatever the letter case.
+// Ignores the letter case of the type in the table. `type` must be in lower case.
 bool SkillIsOfType(std::int32_t skillId, std::string_view type);
-// A grade has five levels: 1, 6, 11 and so on are the first.
+// Returns the first level of a grade. A grade has five levels: 1, 6, 11 and so on are the first ones.
 int FirstLevelOfGrade(int grade);
 
-// Return "" for a skill without a row.
+// Return "" if the skill has no row.
 std::string SkillName(std::int32_t skill);
 std::string SkillDescription(std::int32_t skill);

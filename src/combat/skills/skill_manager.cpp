@@ -15,7 +15,8 @@ std::deque<Ref<SceneObject>>* Idle(std::int32_t skillId) {
   return FightField::instance ? FightField::instance->IdleSkillObjects(skillId) : nullptr;
 }
 
-// A catapult's effect and its turrets wait under the same id.
+// Takes an unused object from the pool. A catapult's effect and its turrets have the same id, so `isTurret`
+// selects one of them.
 Ref<SceneObject> TakePooled(std::int32_t skillId, bool isTurret) {
   auto* idle = Idle(skillId);
   if (!idle) return {};
@@ -41,7 +42,7 @@ Ref<SceneObject> CopyFirstEffect(std::int32_t skillId) {
   return original ? original->Copy() : nullptr;
 }
 
-// A hit area with a hidden child for each effect.
+// Creates a hit area that has one hidden child for each effect.
 Ref<SceneObject> AssembleEffects(const TableDataSkillInfo& skill, bool isWorld) {
   std::vector<std::string> paths;
   for (std::size_t index = 0; index < skill.prefabs.size(); ++index) {
@@ -107,7 +108,7 @@ Ref<SceneObject> SkillManager::CreateSkillObject_Character(std::int32_t skillId,
   return made;
 }
 
-// Shows it on the owner, unless he wears the same already.
+// Attaches a passive skill's effect to its owner, unless he has it already. Returns the effect that he has.
 Ref<SceneObject> SkillManager::WearPassive(SceneObject& made) const {
   auto worn = EffectParent()->Find(made.name);
   if (worn) {

@@ -6,36 +6,37 @@
 
 struct TableDataSkillInfo;
 
-// Builds the skill objects of one unit, and keeps them below a holder while they wait. All loaders answer
-// none for a skill without a row, effects or template.
+// Creates the objects of one unit's skills, and keeps unused ones below a holder object. All functions that
+// load objects return null if the skill has no row, effects or template.
 class SkillManager {
  public:
-  // The kinds of holder.
+  // Kinds of holder objects.
   static constexpr int ofHero = 1, ofMonster = 2, ofOwnedObject = 3;
 
-  // Only the first call counts.
+  // Creates the holder. Only the first call has an effect.
   void init(SceneObject& parent_, int objectType);
   void Destroy();
 
-  // In a field, from the pool that all players share when it has one.
+  // For heroes. In a field, LoadSkillPrefabs_Character prefers an unused object from the pool that
+  // all players share.
   Ref<SceneObject> LoadSkillPrefabs_Character(std::int32_t id, bool isWorld);
   Ref<SceneObject> CreateSkillObject_Character(std::int32_t skillId, bool isWorld);
   static void ReleaseSkillPrefab(std::int32_t _skillID, Ref<SceneObject> _obj);
-  // For monsters and other owners. One that was made before is shown again.
+  // For monsters and other owners. An object that exists already is shown again.
   Ref<SceneObject> LoadSkillPrefabs(std::int32_t id) { return CreateSkillObject(id); }
   Ref<SceneObject> CreateSkillObject(std::int32_t skillId);
 
   static Ref<SceneObject> LoadSkillPrefabs_Turret(std::int32_t _id, SceneObject& _prefab);
   static Ref<SceneObject> CreateTurretObject(std::int32_t _id, SceneObject& _prefab);
-  // In a stage two stand at most: a third takes the place of the oldest.
+  // Returns a turret. In a stage, only two turrets can exist at a time; a third one replaces the oldest.
   Ref<SceneObject> FetchTurretObject(SceneObject& prefab_);
 
   Ref<SceneObject> CheckSkillObject(std::string_view _name) const;
   void SetParent(SceneObject& _obj) const { _obj.SetParent(m_SkillObject); }
 
-  Ref<SceneObject> m_Parent; // none for a hero
-  Ref<SceneObject> m_SkillObject; // the holder
-  std::deque<std::string> que_turret; // the oldest first
+  Ref<SceneObject> m_Parent; // null for heroes
+  Ref<SceneObject> m_SkillObject; // the holder object
+  std::deque<std::string> que_turret; // names of the standing turrets, oldest first
 
  private:
   Ref<SceneObject> EffectParent() const;

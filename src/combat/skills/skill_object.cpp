@@ -191,7 +191,7 @@ std::vector<Ref<SceneObject>> SkillObject::GetTargets(float angle) const {
 bool SkillObject::GetMonsterAlive(const SceneObject& object) {
   if (const auto machine = object.GetAbove<MonsterStateManager>())
     return machine->curState != E_MonsterState::DIE;
-  if (const auto unit = object.GetAbove<UnitController>()) return !unit->IsDead(); // in a field
+  if (const auto unit = object.GetAbove<UnitController>()) return !unit->IsDead(); // units in fields
   LogMgr::LogWarning(LogEnum::Default, "NULL : {0}", object.name);
   return true;
 }

@@ -7,29 +7,29 @@ struct TableDataBaseInfoSkillEffect;
 struct TableDataSkillInfo;
 struct TableDataSkillLevelUp;
 
-// The values of a level row's apply_rune that skills see to.
+// Values of `apply_rune` in a skill's level row that the skills themselves handle.
 struct RuneUse {
   static constexpr int whileCasting = 1, whileItsObjectLasts = 3;
 };
 
-// The base of all that a skill puts into the scene. It lists who is inside its trigger sphere and knows how a
-// strike is delivered; derived classes decide when and whom to strike. It is made once, and set up anew at
-// each launch. A class that overrides one form of SetData or SetSkillInfo says `using` for the other.
+// Base of all objects that a skill puts into the scene. It lists the objects inside its trigger sphere, and
+// sends hits. Derived classes decide when and whom to hit. An object is created once, and set up again at
+// each launch. A class that overrides one form of SetData or SetSkillInfo needs `using` for the other.
 class SkillObject : public Component {
  public:
   static void Describe(Kind<SkillObject>& kind);
   void OnCreate() override { FindSphere(); }
-  // Hiding raises no exit.
+  // Clear the list, because a hidden object gets no exit events.
   void OnDisable() override { lst_targets.clear(); }
   void OnTriggerEnter(Collider& other) override;
   void OnTriggerExit(Collider& other) override;
   virtual void OnEnter(SceneObject& /*object*/) {}
   virtual void OnExit(SceneObject& /*object*/) {}
 
-  // Setting up.
+  // Functions that set up the object.
   virtual void Initialize(const TableDataSkillInfo& info);
   void InitProjectile(EffectType _type, float _aliveTime);
-  virtual void Activate(UnitData& data); // the owner, of a stage or a field
+  virtual void Activate(UnitData& data); // `data` is the owner, in a stage or field
   virtual void SetData(const Vec3& /*forward*/) {}
   virtual void SetData(std::int32_t skill_id_);
   void SetCommonSkillData(float Range, std::string_view _target);
@@ -43,44 +43,46 @@ class SkillObject : public Component {
   virtual void Fire(int /*skill_grade*/) {}
   virtual void Move() {}
 
-  // All four steps, in their order.
+  // Calls Activate, SetData, SetSkillInfo and Fire.
   void Launch(UnitData& owner, const Vec3& direction, std::int32_t skillId, int grade = 0);
-  // Launches another object for the same owner and skill, the way that this one looks.
+  // Launches another object with the same owner, skill and direction.
   void PassOn(SkillObject& next, int grade = 0) const;
 
-  // What its rows say; 0 without them.
+  // Values from the skill's rows, or 0 if there are none.
   std::int32_t ReferenceId() const;
-  int Grade() const; // by that id
+  int Grade() const; // grade according to the skill's id
   float Range() const;
   float StatusLife() const;
 
-  // What monsters ask of theirs.
+  // Only skills of monsters use these.
   virtual void MonOneAttack(float /*angle*/) {}
   virtual void PlayContinuousAttack() {}
   virtual void MonSkillProjectile(Ref<SceneObject> /*object*/) {}
   virtual void MonSkill_Target(Ref<SceneObject> /*_target*/, Ref<SceneObject> /*_attacker*/) {}
 
-  // Rolls the knock, unless the blow has one, and sends it. The target may be a unit or its body collider.
+  // Sends the hit. If it doesn't knock, the skill's own chance to knock applies. The target may be a unit or
+  // its body collider.
   void SkillHitSend(SceneObject& struck, Hit_Data tempdata, bool isclear);
-  // Sends each a blow of the owner's skill, with one more sound when there was any.
+  // Hits each target with the owner's skill. Plays one additional sound if there are any targets.
   void Strike(std::vector<Ref<SceneObject>> targets, std::int32_t skillId);
-  // One blow of the skill that it was launched for.
+  // Hits one target with the skill of this object.
   void StrikeOne(SceneObject& target, std::int32_t knock = Knock::none);
-  // Those within half the angle of where the owner looks.
+  // Returns the listed targets within `angle` degrees, half to each side of where the owner looks.
   std::vector<Ref<SceneObject>> GetTargets(float angle) const;
   static bool GetMonsterAlive(const SceneObject& object);
-  // Whom that hero aims at.
+  // Returns the target at which that hero aims, or null.
   static Ref<SceneObject> GetTargetTransformInController(const SceneObject& _t);
 
   Ref<SphereCollider> sphereCol;
-  std::vector<Ref<SceneObject>> lst_targets; // in the order in which they entered
-  std::string targetTag; // "all" admits everything, "" nothing; gadgets enter with any other
+  std::vector<Ref<SceneObject>> lst_targets; // targets in the order in which they entered
+  // Tag of the targets; "all" accepts everything, "" nothing; otherwise, gadgets are also accepted.
+  std::string targetTag;
   float moveSpeed = 0;
   int isknock = 0;
   int isknockper = 0; // in ten-thousandths
   const TableDataSkillInfo* table_data_skill_info = nullptr;
   const TableDataSkillLevelUp* table_data_skill_level_up = nullptr;
-  EffectType effectType = EffectType::NONE; // under which it returns to the effect manager
+  EffectType effectType = EffectType::NONE; // pool to which the object returns in the effect manager
   float aliveTime = 0;
   Ref<SceneObject> target_transform;
   std::uint32_t targetObjectID = 0;
@@ -90,14 +92,16 @@ class SkillObject : public Component {
   enum class Place { Stage, Field };
 
   void FindSphere();
-  // For OnCreate, where one template carries a class for stages and its twin for fields.
+  // Disables this component unless the scene is of that kind. Call it in OnCreate if a template has one class
+  // for stages and another one for fields.
   void DisableOutside(Place place);
-  // Under its effectType or, without one, under the name of its template.
+  // Uses the pool of `effectType`, or the pool with the template's name if that is NONE.
   void ReturnToPool();
-  void FlyOn(); // ahead, for a frame
-  // Seconds between so many hits in the time of its effects.
+  void FlyOn(); // moves the object forward by one frame
+  // Returns the seconds between two hits if `hitCount` hits are spread over the duration of the effects.
   float HitInterval(int hitCount) const;
-  // The attribute of its level row. In a field these do nothing: there the server gives and takes.
+  // Add and remove the state attribute in the skill's level row. In fields they do nothing, because
+  // the server does it.
   void GrantStatus(Ref<UnitData> unit, float seconds) const;
   void WithdrawStatus(Ref<UnitData> unit) const;
 
@@ -106,11 +110,11 @@ class SkillObject : public Component {
   void ReadKnock(std::int32_t skillId, std::string_view caller);
 };
 
-// Those on an effect that serve in this scene; none for no effect.
+// Returns the effect's skill objects that are enabled in this scene, or an empty list if `effect` is null.
 std::vector<Ref<SkillObject>> SkillObjectsOf(Ref<SceneObject> effect);
-// Places an effect below its holder as its row says.
+// Sets position, rotation and scale of an effect as its row says.
 void EffectTransform(SceneObject& effect, const TableDataBaseInfoSkillEffect& row);
-// The turn about the upright axis alone.
+// Returns only the rotation about the vertical axis.
 inline Quat HeadingOf(const Quat& rotation) {
   return Quat(rotation.w, 0, rotation.y, 0);
 }

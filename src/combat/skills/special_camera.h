@@ -3,7 +3,8 @@
 
 class SpacialDirectCamera;
 
-// The folder of a class's cameras; "" for a class without.
+// Returns the folder with the cameras of a class, or "" if it has none.
 std::string GetSpecialSkillCameraPath(std::int32_t jobType);
-// The cut-in camera of a special skill, below the hero and switched off. None when the skill has none.
+// Creates the camera for the short film of a special skill. The camera is below the hero, and hidden at
+// first. Returns null if the skill has none.
 Ref<SpacialDirectCamera> MakeSpecialCamera(std::int32_t skillId, SceneObject& hero);

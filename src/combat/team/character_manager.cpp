@@ -33,7 +33,7 @@ COMPONENT(CharacterManager);
 
 namespace {
 
-// Whether stages begin on AUTO: as the player has left the last one.
+// Whether stages start with automatic play: the player's choice in the last stage.
 struct AutoBattle {
   bool isOn = true;
 };
@@ -42,7 +42,7 @@ bool AgainstHeroes() {
   return PlayedStage::type == E_StageEventType::PVE || PlayedStage::type == E_StageEventType::GUILD;
 }
 
-// True when there is a glow to colour. One for which nothing is worn is hidden.
+// Hides a glow whose item isn't worn, and creates a missing one. Returns true if there is a glow to colour.
 bool PrepareGlow(Ref<SceneObject>& glow, bool isWorn, EffectType type) {
   if (glow && !isWorn) glow->SetActive(false);
   if (!glow && isWorn && EffectManager::instance)
@@ -108,7 +108,7 @@ void CharacterManager::OnStart() {
 }
 
 void CharacterManager::OnDestroy() {
-  // The next stage's team may have the same keys by now.
+  // Do nothing if the next stage has started, because its team may have the same keys.
   if (instance.Get() != this) return;
   for (const CharacterInfo& info : lst_character) {
     if (dic_characters.contains(info.Key())) dic_characters[info.Key()] = nullptr;

@@ -12,15 +12,15 @@ class StatusData;
 struct BaseEquipItem;
 struct CharacterStatus;
 
-// What the heroes of one class have dealt and suffered in a stage.
+// Statistics of the heroes of one class in a stage: deaths, and damage dealt and taken.
 struct LogData {
   std::int32_t die_count = 0;
   float total_attack_damage = 0, total_hit_damage = 0;
 };
 
-// The heroes that play a stage: makes them, shows and hides them, and says who steers them. A hero is known
-// by his key, the player's nickname followed by his class. What is asked of a hero who isn't there does
-// nothing.
+// The heroes in a stage: creates, shows and hides them, and decides whether the player or the AI controls
+// them. A hero's key is the player's nickname followed by the hero's class. Functions do nothing if the
+// hero doesn't exist.
 class CharacterManager : public Component {
  public:
   struct CharacterInfo {
@@ -30,16 +30,16 @@ class CharacterManager : public Component {
     std::int32_t id = 0;
     std::string nick_name;
     E_CHARACTER e_character{};
-    Ref<SceneObject> obj_character; // the template
+    Ref<SceneObject> obj_character; // the hero's template
   };
   using Heroes = OrderedMap<std::string, Ref<SceneObject>>;
 
   static inline Ref<CharacterManager> instance;
-  static inline bool tagFlag = false; // heroes change by the tag swap
+  static inline bool tagFlag = false; // the present swap is a tag swap
   static inline Heroes dic_characters, dic_enemyCharacters;
 
   static void Describe(Kind<CharacterManager>& kind);
-  // Makes the heroes of the stage's status tables. They hide themselves before their first frame.
+  // Creates the heroes in the stage's status tables. They hide themselves before their first frame.
   void OnCreate() override;
   void OnStart() override;
   void OnDestroy() override;
@@ -47,7 +47,7 @@ class CharacterManager : public Component {
   // character_manager.cpp
 
   static std::string KeyOf(std::string_view nickName, std::int32_t heroClass);
-  // The one that the player moves, and his partner.
+  // Return the hero whom the player controls, and his partner.
   Ref<SceneObject> GetCurrentCharacter() const { return HeroOf(current_character); }
   Ref<SceneObject> GetSwapCharacter() const { return HeroOf(swap_character); }
   const CharacterInfo* GetCurrentCharacterInfo() const { return InfoOf(current_character); }
@@ -56,21 +56,21 @@ class CharacterManager : public Component {
 
   void ActiveCharacter();
   void SetMainCharacterControll(bool isAI);
-  // By the player, who finds it so in the next stage.
+  // Called when the player changes the automatic play. The next stage starts with his choice.
   void ChangeMainCharacterControll();
   void SetSubCharacterControll(bool isAI);
   void PlayAI(Ref<SceneObject> CharObj) const { SendToAutoHero(CharObj, "PlayAI"); }
   void StopAI(Ref<SceneObject> CharObj) const { SendToAutoHero(CharObj, "StopAI"); }
   void Revival();
-  void RecoveryHP(); // of the whole team, at once
-  // The partner leaves after a while.
+  void RecoveryHP(); // heals the whole team at once
+  // Hides the partner after three seconds.
   void ReleaseSubCharacter();
 
   void SetEnchantEffect();
   static std::shared_ptr<BaseEquipItem> GetEquipmentInfo(
       std::span<const std::shared_ptr<BaseEquipItem>> infos, std::int32_t parts);
 
-  // From then on hits cost nothing. The first form also closes an open offer.
+  // After this, hits do no damage. The first form also closes an open question with a price.
   void SetEndStage();
   void SetEndStage(bool _isEnd) { isEndStage = _isEnd; }
   bool GetEndStage() const { return isEndStage; }
@@ -96,14 +96,15 @@ class CharacterManager : public Component {
 
   // swap_and_forms.cpp
 
-  // The keys change at once; the partner arrives a second later, with that message.
+  // Exchanges the keys of both heroes at once. A second later, the partner appears and receives the
+  // message `arrival`.
   void Swap(std::string_view arrival = "Swap");
-  // The same, and the HUD is told.
+  // Swaps the heroes like Swap, and notifies the HUD.
   void StartSwap(std::string_view arrival = "Swap");
   void ActivateDemonForm();
   void DeactivateDemonForm();
   bool IsCurrentCharacterDemonform() const;
-  // The Shinmu fights in the hero's place for a while.
+  // Replaces the hero by the Shinmu for a limited time.
   void ActivateShinmu();
   void DeactivateShinmu();
   void CancelShinmu();
@@ -115,7 +116,7 @@ class CharacterManager : public Component {
                                   bool isSetLeaderOption);
   void InitPVE_BattleSetting();
   void InitUI_PVE() const;
-  // Both teams stand ready for the count-down.
+  // Shows both teams, which wait for the end of the count-down.
   void ActiveCharacter_PVE();
   void PlayPVECharacter();
   void StopCharacters_PVE();
@@ -128,7 +129,7 @@ class CharacterManager : public Component {
   void ActivateEnemy();
   void DeactivateEnemy();
   void SpawnEnemyCharacter_GuildWar(const SceneObject& transform_, int spawn_index_);
-  // Those who are shown of the side against which the asker fights.
+  // Returns the visible opponents of the caller. `_isEnemy` is true if the caller is in the enemy team.
   std::vector<Ref<SceneObject>> GetActiveCharacter(bool _isEnemy) const;
 
   std::vector<CharacterInfo> lst_character, lst_enemyCharacter;
@@ -137,7 +138,7 @@ class CharacterManager : public Component {
   bool IsControl_AI = false;
   bool isUseSkill_AI = true;
   float swapCoolTime = 10; // seconds
-  std::map<std::int32_t, LogData> dicLogData, dicEnemyLogData; // by class
+  std::map<std::int32_t, LogData> dicLogData, dicEnemyLogData; // statistics by hero class
 
  private:
   enum class Side { Own, Enemy };
@@ -167,7 +168,7 @@ class CharacterManager : public Component {
   void CreatePlayerTeam(bool inArena);
   void CreateEnemyCharacter_PVE(bool inArena);
   static void HideSwapAndForm();
-  // All but the Shinmu.
+  // Returns the controllers of all heroes except the Shinmu.
   Controllers Fighters(Side side) const;
   bool IsPartner(const PlayerUnitController2& hero) const;
   void SpawnPlayerCharacter_PVE();

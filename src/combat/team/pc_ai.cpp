@@ -26,7 +26,7 @@ constexpr float moveStopDistance = 0.2f;
 constexpr float attackCheckSeconds = 0.2f;
 constexpr int attackChecks = 4;
 constexpr int tooClose = -1, inRange = 0;
-constexpr float shoulderToShoulder = 1; // nearer, leader and partner would be one
+constexpr float shoulderToShoulder = 1; // metres; if they are nearer, leader and partner would overlap
 
 constexpr std::array listIgnoreState{
     KNOCKOUT,      BTYPEATTACK, CHARGE_ATTACK,   DIE,           GUARD,      JUMP,     ROLL,
@@ -35,14 +35,14 @@ constexpr std::array listIgnoreState{
     DEMONFORM_END, VICTORY,     KNOCKDOWN,       KNOCKFLOATAIR, PULLED,     STUN,     FREEZE,
     CATCHED};
 
-// A monster is listed by the collider below it.
+// Returns the unit of a listed object. For a monster, the list contains its body collider.
 Ref<SceneObject> UnitBehind(SceneObject& listed) {
   if (!HasTag(listed, "enemy") || listed.Get<UnitData>()) return listed;
   if (!listed.Parent()) LogMgr::LogWarning(LogEnum::Default, "weaponArea.lst_target err = {}", listed.name);
   return listed.Parent();
 }
 
-// An archer's is far.
+// Returns true if the hero is within the enemy's attack distance, which is long for archers.
 bool IsWithinReach(const Vec3& place, const SceneObject& foe) {
   constexpr float step = 1;
   const auto strength = foe.Get<BattleAttribute>();
@@ -74,7 +74,7 @@ void PC_AI::OnCreate() {
 void PC_AI::OnStart() {
   InitNevi();
   UpdateMoveTarget();
-  // His entrance plays to its end.
+  // Don't interrupt the animation with which the hero enters.
   if (!targetMove && !CheckIgnoreState(unitCon->stateMgr->state)) StayAction();
 }
 
@@ -149,7 +149,7 @@ void PC_AI::DecideAction() {
     if (!finder.targetEnemy) return WalkOn();
     if (RangeOfTarget() != inRange) return ChaseAction();
     if (heroClass == E_CHARACTER::BOW) return DecideAttackType();
-    // Fights between heroes would take too long with dashes.
+    // Don't dash at other heroes, or fights between heroes would take too long.
     const auto hero = finder.targetEnemy->GetAbove<PlayerUnitController2>();
     return heroClass == E_CHARACTER::SORCERER || hero ? ChaseAction() : DashAction();
   }
@@ -166,7 +166,7 @@ void PC_AI::DecideAction() {
   range == tooClose || (range == inRange && shoots) ? DecideAttackType() : ChaseAction();
 }
 
-// The nearest; but no gadget takes the place of a unit.
+// Chooses the nearest target in reach. Prefers units to gadgets.
 void PC_AI::ChooseTargetInReach() {
   UnitTarget& finder = *unitCon->targetCon;
   std::optional<float> nearest;
@@ -260,7 +260,7 @@ Routine PC_AI::_Wait(float _waitTime) {
   isWaiting = false;
 }
 
-// The hero whose partner this is, in the story.
+// Returns the hero whose partner this one is, or null outside of the story.
 Ref<PlayerUnitController2> PC_AI::Leader() const {
   const auto team = CharacterManager::instance;
   const bool isPartner = team && team->GetSwapCharacter() == Ref(Object());
@@ -268,8 +268,9 @@ Ref<PlayerUnitController2> PC_AI::Leader() const {
   return leader ? leader->Get<PlayerUnitController2>() : nullptr;
 }
 
-// Who fights by hand finds his foes alive: his partner strikes what is near him or can strike himself, and
-// else goes a few steps ahead, as a guide, and waits there.
+// For the partner of a hero whom the player controls. He leaves enemies alive for the player: he only
+// attacks those near the leader, and those who can attack him. Otherwise he walks a few steps ahead as a
+// guide, and waits there.
 bool PC_AI::KeepsToLeader() {
   constexpr float fightsWithin = 8, stepsAhead = 4, tooFar = 12, stepAside = 1.5f;
   constexpr float patience = 0.4f; // seconds
@@ -300,7 +301,8 @@ bool PC_AI::KeepsToLeader() {
   return true;
 }
 
-// Both heroes take the same way at the same speed, so the partner lets the leader pass, or he would hide him.
+// Walks to the next target of the stage. If the leader walks at the same place, lets him go first, because
+// both have the same way and speed, and the partner would hide him.
 void PC_AI::WalkOn() {
   constexpr float headStartSeconds = 0.4f;
   const auto leader = Leader();
@@ -332,7 +334,7 @@ void PC_AI::StayAction() {
   unitCon->stateMgr->SetState(IDLE);
 }
 
-// Up to a foe who is a few steps away, for who fights hand to hand.
+// Runs to an enemy who is a few steps away. Only for classes that fight hand to hand.
 void PC_AI::DashAction() {
   const E_PC_State state = unitCon->stateMgr->state;
   if (state != DASH && state != ATTACK) unitCon->stateMgr->SetState(DASH);
@@ -349,7 +351,7 @@ void PC_AI::UpdateMoveTarget() {
   targetMove = FightDirector::instance ? FightDirector::instance->destMoveTarget : nullptr;
 }
 
-// An agent that is switched off forgets its way.
+// Switches the hero's agent on or off. An agent that is switched off forgets its path.
 void PC_AI::ActiveNav(bool isActive) {
   if (!unitCon->nav) InitNevi();
   if (unitCon->nav) unitCon->nav->SetEnabled(isActive);

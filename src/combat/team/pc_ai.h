@@ -6,26 +6,26 @@ class PlayerUnitController2;
 
 enum class AI_TYPE : std::int32_t { SINGLE, PVE };
 
-// Lets a hero of a stage fight by himself. It only asks for states, presses skill buttons and steers his
-// agent; after each change of state it waits until that state's animation plays.
+// The AI of a hero in a stage. It only requests states, presses skill buttons and steers the hero's agent.
+// After each change of state it waits until the state's animation plays.
 class PC_AI : public Component {
  public:
   static void Describe(Kind<PC_AI>& kind);
   void OnCreate() override;
   void OnStart() override;
   void OnFrame() override;
-  // Hiding ends its routines, and so what they have set.
+  // Reset the flags, because hiding the hero ends the routines that would reset them.
   void OnDisable() override { isAttacking_AI = isWaiting = isEvent = false; }
 
   void InitAI(PlayerUnitController2& _con, AI_TYPE _aiType);
-  // Gives the agent the hero's speeds.
+  // Sets the agent's speeds to the hero's speeds.
   void InitNevi();
   void PlayAI();
   void StopAI();
-  // He walks there whatever else happens, until it is none again.
+  // The hero walks to this target, whatever else happens. Null ends this.
   void SetCompulsionMoveTarget(Ref<SceneObject> _target) { compulsion_Movetarget = _target; }
 
-  // Told by the states. Where one begins it has nothing to do.
+  // Called by the states. The AI has nothing to do when a state starts.
   void SetStartState(E_PC_State /*_state*/) {}
   void SetEndState(E_PC_State _state);
 
@@ -34,17 +34,18 @@ class PC_AI : public Component {
   Ref<PlayerUnitController2> unitCon;
   Ref<SceneObject> compulsion_Movetarget, targetMove;
   std::vector<E_PC_State> listPossibleSkill;
-  int SkillRate_A = 50, SkillRate_B = 50, SkillRate_C = 50, SkillRate_D = 50, SkillRate_E = 50; // percent
+  // Chance in percent to use each skill.
+  int SkillRate_A = 50, SkillRate_B = 50, SkillRate_C = 50, SkillRate_D = 50, SkillRate_E = 50;
   bool isPlayAI = false;
   bool isUseSkill = false;
   bool isPlayAniMotion = false;
   bool isEvent = false;
-  bool isArrive = false; // at the target that is forced on him
+  bool isArrive = false; // the hero has arrived at the target of SetCompulsionMoveTarget
 
  private:
   static bool CheckIgnoreState(E_PC_State _state);
   static bool GetNavState(E_PC_State _state) { return _state == E_PC_State::KNOCKOUT; }
-  // True when the stage has told him what to do.
+  // Returns true if the stage has decided what the hero does.
   bool FollowStage();
   void WalkOn();
   Ref<PlayerUnitController2> Leader() const;

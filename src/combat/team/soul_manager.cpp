@@ -24,13 +24,14 @@ constexpr int usualLoad = 300, greatestLoad = 600;
 constexpr float flightSeconds = 1.5f, latestArrival = 4, arrivalDistance = 0.3f;
 constexpr std::uint8_t showsOrbs = 1;
 
-// Up, and to any side.
+// Returns a random direction, upward and to any side, that bends an orb's path.
 Vec3 RandomBend() {
   const Vec3 inBall = RandomInUnitSphere();
   return {3 * inBall.x, 1, 3 * inBall.z};
 }
 
-// To who plays by now. In a field the server fills the gauges.
+// Gives the orb's content to the hero who is in play when it arrives. Does nothing in fields, where the
+// server fills the gauges.
 void Deliver(OrbType type, int mount) {
   if (GlobalUtil::GetCheckWorldmap() || !CharacterManager::instance) return;
   const auto hero = CharacterManager::instance->GetCurrentCharacter();
@@ -124,7 +125,7 @@ Routine SoulManager::Launch(Vec3 start, OrbType type, int mount) {
     mount -= usualLoad;
     co_await Seconds(secondsBetweenOrbs);
   }
-  Deliver(type, mount); // all orbs are on their way
+  Deliver(type, mount); // all orbs are in flight, so give the rest at once
 }
 
 void SoulManager::Active(const Receive_HeroTransformGauge& message) {

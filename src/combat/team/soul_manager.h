@@ -8,11 +8,11 @@
 struct Receive_HeroTransformGauge;
 struct Receive_SkillGauge;
 
-// SHINMU fills the gauge of the demon form.
+// Kinds of orbs. SHINMU fills the gauge of the demon form.
 NAMED_ENUM(OrbType, std::int32_t, NONE, GOLD, EXP, HP, MP, SHINMU, SKILL_A, SKILL_B, SKILL_C, SKILL_D,
            SKILL_E, MAX)
 
-// An orb that flies to a hero in an arc. It is free while it is hidden.
+// An orb that flies to a hero in a curve. A hidden orb can be used again.
 class Soul : public Component {
  public:
   static void Describe(Kind<Soul>&) {}
@@ -29,10 +29,10 @@ class Soul : public Component {
   void Arrive();
 
   Bezier bezier;
-  float tempTime = 0; // in flight
+  float tempTime = 0; // seconds in flight
 };
 
-// Lets what monsters and gadgets leave behind fly to the hero. Scenes include Prefabs/InGame/SoulManager.
+// Makes orbs fly from monsters and gadgets to the hero. Scenes include Prefabs/InGame/SoulManager.
 class SoulManager : public Component {
  public:
   static inline Ref<SoulManager> instance;
@@ -43,17 +43,17 @@ class SoulManager : public Component {
 
   void Active(const Vec3& pos, OrbType orbIndex, int mount);
   void Active(Ref<SceneObject> target, const Vec3& pos, OrbType orbIndex, int mount);
-  // In the field the messages fill the gauges, and the orbs only show it.
+  // For fields, where the server's messages fill the gauges. The orbs are only an effect.
   void Active(const Receive_HeroTransformGauge& message);
   void Active(const Receive_SkillGauge& message);
-  // Those in flight keep their target.
+  // Sets the hero to whom new orbs fly. Orbs in flight keep their target.
   void Swap(Ref<SceneObject> hero) { targetT = hero; }
 
   static Vec3 GetWorldStartPos(std::uint32_t objectID);
 
   Ref<SceneObject> targetT;
-  std::vector<Ref<SceneObject>> lst_prefabs; // in the order of the types, from GOLD on
-  int soulCount = 0; // of each type
+  std::vector<Ref<SceneObject>> lst_prefabs; // templates of the orbs, in the order of the types from GOLD on
+  int soulCount = 0; // number of orbs of each type
   std::map<OrbType, std::vector<Ref<Soul>>> dic_Soul;
 
  private:

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/scene/object.h"
 
-// The hero that the player moves in a stage, and a component of his; none elsewhere.
+// Return the hero whom the player controls in a stage, or a component of his. Return null outside of stages.
 Ref<SceneObject> StageHero();
 template <class T>
 Ref<T> OfStageHero() {

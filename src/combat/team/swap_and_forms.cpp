@@ -30,8 +30,8 @@ void ClearButtonCoolTimes() {
   if (UI_Buttons::instance) UI_Buttons::instance->ClearAllSkillCoolTime();
 }
 
-// The story's partner has fought along by himself so far, deaf to the pad. He leaves, to arrive as any other
-// does.
+// Gives the player control of the story's partner, whom the AI has controlled so far. Hides him, so that he
+// can enter like any other hero.
 void TakeOver(PlayerUnitController2& partner) {
   partner.SetControll(false);
   partner.Object().SetActive(false);
@@ -69,7 +69,7 @@ Routine CharacterManager::HandOver(Ref<SceneObject> outgoing, std::string incomi
   co_await Seconds(handOverSeconds);
 
   incoming->SetActive(true);
-  // First, since a hero who is handed to the player stands idle, which would cut off his arrival.
+  // Do this first: it lets a hero whom the player controls stand still, which would interrupt his arrival.
   incoming->Send("SetControll", IsControl_AI);
   incoming->Send(arrival, outgoing);
   LetCameraAndSoulsFollow(incoming);
@@ -124,7 +124,7 @@ void CharacterManager::DeactivateShinmu() {
 
   EnableSwapButton(true);
   if (const CharacterInfo* info = GetCurrentCharacterInfo()) ShowClass(info->e_character);
-  ShowSkillIcons(current_character); // after a swap they aren't those of the account's hero
+  ShowSkillIcons(current_character); // the current hero may not be the account's hero after a swap
 }
 
 void CharacterManager::CancelShinmu() {

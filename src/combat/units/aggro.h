@@ -4,27 +4,28 @@
 
 #include "engine/scene/object.h"
 
-// Figure: earned by blows. Time: a seal stone's lure, which outranks all blows.
+// Reasons for a monster to attack somebody. Figure: he has hit the monster. Time: the lure of a seal stone,
+// which always comes first.
 enum class eAggroType : std::int32_t { None, Figure, Time, Num };
 
-// How much of a threat somebody is to a monster.
+// How much a monster wants to attack somebody.
 struct Aggro {
   eAggroType type = eAggroType::None;
   Ref<SceneObject> transform;
   float value = 0;
 };
 
-// Decides whom a monster of a stage goes after.
+// Chooses the target of a monster in a stage.
 class AggroController {
  public:
   static constexpr float update_time = 2; // seconds between two choices
 
   void Init();
-  // Adds to what that source has of the kind.
+  // Adds the value to the target's earlier value of the same type.
   void SetAggro(const Aggro& aggro_);
   void Update();
   void TargetReset();
-  // None only when there is no hero at all.
+  // Returns null only if there is no hero at all.
   Ref<SceneObject> GetTarget();
   void ReleaseAggro(const Aggro& aggro_);
   void ReleaseAggro();
@@ -34,5 +35,6 @@ class AggroController {
 
   float remained_time = 0;
   std::optional<Aggro> cur_aggro;
-  std::array<std::vector<Aggro>, static_cast<std::size_t>(eAggroType::Num)> dic_aggro; // the oldest first
+  // Targets for each type, oldest first.
+  std::array<std::vector<Aggro>, static_cast<std::size_t>(eAggroType::Num)> dic_aggro;
 };

@@ -21,7 +21,7 @@ bool RollFraction(float chance) {
   return RollChance(chance * 10000);
 }
 
-// Monsters hit harder those far below them.
+// Returns the factor for a monster's damage. Monsters do more damage to heroes whose level is far lower.
 float LevelFactor(int levelsAbove) {
   constexpr std::pair<int, float> factors[] = {{21, 4}, {16, 3}, {11, 2.5f}, {6, 2}, {4, 1.5f}};
   for (const auto& [from, factor] : factors) {
@@ -36,7 +36,7 @@ float BonusAgainstMonster(const StatusData& attacker, const UnitData& target) {
   return monster->IsBoss() ? attacker.GetAddDamage_BossMonster() : attacker.GetAddDamage_CommonMonster();
 }
 
-// What a hero's equipment takes off a monster's blow.
+// Returns by how much the hero's equipment reduces a monster's damage.
 float SparedByHero(const UnitData& attacker, const UnitData& target) {
   const auto monster = attacker.Object().Get<MonsterController>();
   if (!monster || !target.IsHero()) return 0;
@@ -62,7 +62,7 @@ float UnitData::GetDamage(int combo, UnitData& targetData, float criticalDamage,
   LogDamage(targetData, damage);
   const auto factor = StageDamageFactor();
   if (!factor) return damage;
-  // However little blows count, one that hurts takes a point.
+  // Even with a small factor, a hit that does damage takes at least one point.
   return std::max(damage * *factor, std::min(damage, 1.0f));
 }
 
@@ -106,7 +106,7 @@ float UnitData::GetDamage_Player(int combo, UnitData& targetData, float critical
   damage = AfterDefence(damage + BonusAgainstMonster(status, targetData), status, targetData);
   if (damage <= 0) damage = static_cast<float>(Random(1, 6));
 
-  // What he left behind may still strike when he has fallen.
+  // Only heal a living attacker: an object that he left behind may still hit after his death.
   if (const int stolen = static_cast<int>(damage * status.GetStealHP_Percent()); stolen >= 1 && hp > 0) {
     AddHP(stolen);
     AnnounceHeroHP();
@@ -157,7 +157,7 @@ float UnitData::GetApplySkillDamage(float damage, std::int32_t skillID, UnitData
 
 void UnitData::GetApplyNormalDamage(float damage, UnitData& target) {
   using enum StateAttribute;
-  // With the numbers that stand in for a skill's.
+  // Each attribute has a negative number that replaces the skill's id.
   constexpr std::pair<StateAttribute, std::int32_t> attributes[] = {
       {SLOW, -1}, {POISON_DOT, -10}, {BLEEDING, -100}, {FREEZE, -100}, {ELECTRIC, -1000}};
   constexpr float seconds = 3, shareOfDamage = 0.05f;
@@ -219,6 +219,7 @@ void UnitData::HitDamage(int damage) {
     damage -= soaked;
     if (m_unitstate_skill.barrierHP < 1) DelStateAttribute(StateAttribute::STAMINA_BARRIER);
   }
-  hp = std::max(Convert<int>(std::int64_t{hp} - damage), 0); // in a field the server names the damage
+  // Avoid an overflow: in fields, the damage comes from the server.
+  hp = std::max(Convert<int>(std::int64_t{hp} - damage), 0);
   if (unitType == UnitDataType::PLAYER && FightTeacher::Running()) hp = maxHp;
 }

@@ -38,7 +38,8 @@ std::string_view MonsterHashData::CheckNameHashToString(int _state) {
 }
 
 SceneObject& HashDataObject() {
-  static Ref<SceneObject> known; // each new unit asks, and a search goes through the whole scene
+  // Store the object, because each new unit needs it and a search goes through the whole scene.
+  static Ref<SceneObject> known;
   if (!known) known = FindObject("HashData");
   if (!known) known = NewObject("HashData");
   return *known;

@@ -2,7 +2,7 @@
 #include "engine/animation/state_machine.h"
 #include "engine/scene/object.h"
 
-// The names of animation states and parameters as numbers. Their spelling is the contract with the machines.
+// Names of animation states and parameters as numbers. The state machines must use the same names.
 class BaseHashData : public Component {
  public:
   static void Describe(Kind<BaseHashData>&) {}
@@ -17,7 +17,7 @@ class MonsterHashData : public BaseHashData {
  public:
   static void Describe(Kind<MonsterHashData>&) {}
 
-  // The animation of an E_MonsterState: -1 and "" for one that has none of its own.
+  // Return the animation of an E_MonsterState, or -1 and "" if the state has no animation of its own.
   static int CheckNameHash(int _state);
   static std::string_view CheckNameHashToString(int _state);
 
@@ -107,7 +107,7 @@ class SealStoneHashData : public BaseHashData {
   const int broken_hit = AnimationHash("Base Layer.BrokenHit");
 };
 
-// The scene's object "HashData", which is made when it is asked for first.
+// Returns the scene's object "HashData", and creates it if necessary.
 SceneObject& HashDataObject();
 
 template <class T>

@@ -1,6 +1,6 @@
 #pragma once
 #include <cstdint>
 
-// For heroes who fight by themselves: a skill that only heals waits until somebody needs it.
+// For heroes whom the AI controls: they only use a healing skill if somebody needs it.
 bool OnlyHeals(std::int32_t skillID);
 bool NeedsHealing(float health, float maxHealth);

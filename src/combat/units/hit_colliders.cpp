@@ -23,7 +23,7 @@ Ref<PlayerUnitController2> FieldHero(std::uint32_t objectID) {
   return unit ? unit->Get<PlayerUnitController2>() : nullptr;
 }
 
-// Returns 0 for a body that is no monster's.
+// Returns the server's id of the monster, or 0 if the body belongs to no monster.
 std::uint32_t MonsterIdOf(const Collider& body) {
   const auto unit = body.Object().GetAbove<UnitController>();
   return unit ? unit->FieldMonsterID() : 0;
@@ -165,7 +165,7 @@ void CheckCollider::OnTriggerExit(Collider& other) {
   if (std::erase(heroesInside, Ref<SceneObject>(other.Object())) > 0) UpdateOwner();
 }
 
-// Who is hidden leaves without a word.
+// Removes hidden heroes from the list, because they get no exit event.
 void CheckCollider::OnPhysicsStep() {
   const auto isHidden = [](Ref<SceneObject> hero) { return !hero || !hero->Shown(); };
   if (std::erase_if(heroesInside, isHidden) > 0) UpdateOwner();

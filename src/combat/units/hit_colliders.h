@@ -4,8 +4,8 @@
 
 class UnitController;
 
-// A trigger capsule on an attack's effect, which strikes once, some time after it was armed. In a field it
-// only times its owner's strike: the server says who is hit.
+// A trigger capsule on the effect of an attack. It hits once, some time after it was initialised. In fields
+// it only decides when the owner shows his hit, because the server decides who is hit.
 class NormalAttackCollider : public Component {
  public:
   static void Describe(Kind<NormalAttackCollider>&) {}
@@ -32,7 +32,7 @@ class NormalAttackCollider : public Component {
   bool collects = false;
 };
 
-// The trigger "ThrowHit" of a unit that can be grabbed: thrown, it knocks out the monsters around it.
+// The trigger "ThrowHit" of a unit that can be grabbed. A thrown unit knocks out the monsters around it.
 class ThrowHitArea : public Component {
  public:
   static void Describe(Kind<ThrowHitArea>&) {}
@@ -46,8 +46,8 @@ class ThrowHitArea : public Component {
 
   bool isThrow = false;
   Hit_Data HitunitData;
-  std::vector<Ref<SceneObject>> lst_targets; // in stages
-  std::vector<std::uint32_t> lst_networkTarget; // in fields
+  std::vector<Ref<SceneObject>> lst_targets; // monsters in stages
+  std::vector<std::uint32_t> lst_networkTarget; // ids of monsters in fields
 
  private:
   void SingleTriggerEnter(Collider& col);
@@ -62,7 +62,7 @@ class ThrowHitArea : public Component {
   bool inField = false;
 };
 
-// Also tells the grab lesson whether the hero stands near enough.
+// A ThrowHitArea that also tells the tutorial whether the hero is near enough to grab the monster.
 class ThrowHitArea_Tutorial : public ThrowHitArea {
  public:
   static void Describe(Kind<ThrowHitArea_Tutorial>&) {}
@@ -70,7 +70,8 @@ class ThrowHitArea_Tutorial : public ThrowHitArea {
   void OnDisable() override;
 };
 
-// A monster's trigger "CheckCollider": while a hero is inside the monster, its body lets him out.
+// A monster's trigger "CheckCollider". While a hero is inside the monster, its body isn't solid, so
+// that he can get out.
 class CheckCollider : public Component {
  public:
   static void Describe(Kind<CheckCollider>&) {}

@@ -13,7 +13,7 @@ void SendHit(SceneObject& target, const Hit_Data& hit) {
 }
 
 void SendHits(std::span<const Ref<SceneObject>> targets, const Hit_Data& hit) {
-  // A blow may take somebody off the caller's list.
+  // Copy the list first, because a hit may remove a target from the caller's list.
   const std::vector all(targets.begin(), targets.end());
   for (const auto& target : all) {
     if (target) SendHit(*target, hit);

@@ -1,7 +1,7 @@
 #pragma once
 #include "combat/gadgets/gadget_object.h"
 
-// A gadget that breaks after some blows.
+// A gadget that breaks after several hits.
 class HitObject : public GadgetObject {
  public:
   static void Describe(Kind<HitObject>& kind);

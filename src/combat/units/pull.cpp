@@ -5,17 +5,17 @@
 
 namespace {
 
-constexpr float pulled_radius = 0.26f; // half the way between rings, and between neighbours
+constexpr float pulled_radius = 0.26f; // half of the distance between rings, and between neighbouring places
 constexpr int pulled_divided_area_num = 8;
 constexpr int pulled_depth = 2;
 
 struct OccupationPosition {
-  int raw; // the ring, 1 is the inner one
+  int raw; // number of the ring; 1 is the inner one
   int area;
-  Vec3 position; // from the hero
+  Vec3 position; // relative to the hero
 };
 
-// The eighth of the circle in which an offset lies, clockwise from straight ahead.
+// Returns the eighth of the circle that contains the offset, clockwise from straight ahead.
 int GetDividedArea(const Vec3& offset) {
   const float angle = glm::degrees(std::atan2(offset.x, offset.z));
   const int whole = static_cast<int>(angle < 0 ? angle + 360 : angle);
@@ -56,7 +56,7 @@ std::optional<Vec3> GetPulledPosition(std::vector<int>& occupied, const Vec3& of
 }
 
 Vec3 PlaceBeforePuller(const SceneObject& unit, Ref<CapsuleCollider> body, const SceneObject& puller) {
-  constexpr float distance_for_design = 0.3f; // between the two bodies
+  constexpr float distance_for_design = 0.3f; // metres between the two bodies
   const auto pullersBody = puller.GetBelow<Mover>();
   const float gap =
       (pullersBody ? pullersBody->radius : 0.3f) + (body ? body->radius : 0.2f) + distance_for_design;

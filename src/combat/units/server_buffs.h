@@ -3,7 +3,7 @@
 
 enum class StateAttribute : std::int32_t;
 
-// The buffs that the server has given a unit of a town or field.
+// Interface to the buffs that the server has given a unit in a town or field.
 class ServerBuffs : public Component {
  public:
   virtual bool CheckBuff(StateAttribute state) const = 0;

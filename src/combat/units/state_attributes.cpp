@@ -22,12 +22,13 @@ using FX = SoundDefine::FX;
 
 constexpr int runeUseOfAttributes = 2;
 
-// How an attribute shows, and what runs while it lasts. Those that aren't listed have none of it.
+// Effects of a state attribute, and the operations that it calls. Attributes without a row
+// have none of these.
 struct Look {
   StateAttribute type;
   std::string_view node; // the name of its effect below "SkillEffectParent"
   EffectType effect;
-  std::string_view sound{}; // as it begins
+  std::string_view sound{}; // played when the attribute starts
   std::string_view tick{}; // the operation that is called each second
   std::string_view end{}; // the operation that is called when its time is over
 };
@@ -79,20 +80,20 @@ bool Hurts(StateAttribute type) {
   return type == FREEZE || RowOf(damagesOverTime, type);
 }
 
-// Those that tint a unit; they and the stun can be resisted.
+// Returns true for attributes that colour the unit. Units can resist these, and the stun.
 bool IsCondition(StateAttribute type) {
   return type == SLOW || Hurts(type);
 }
 
-// The stats of causing an attribute are numbered as it is, and this much higher; those of resisting it
-// another hundred.
+// Stats about an attribute: the number of a stat is the attribute's number plus these values. Stats for
+// resisting it are another 100 higher.
 enum class Aspect { Chance = 1000, Time = 2000, Value = 3000 };
 
 float Own(const UnitData& unit, StateAttribute type, Aspect aspect) {
   return unit.statusData->GetConditionData(static_cast<int>(type) + static_cast<int>(aspect));
 }
 
-// Only heroes add theirs to a skill.
+// Returns the hero's own stat, which is added to his skill. Returns 0 for monsters.
 float HerosOwn(const UnitData& unit, StateAttribute type, Aspect aspect) {
   return unit.unitType == UnitDataType::PLAYER ? Own(unit, type, aspect) : 0;
 }
@@ -105,7 +106,7 @@ void Show(UnitData& unit, const Look& look, float seconds) {
   unit.SetDurationEffect(static_cast<int>(look.type), look.effect, look.type == STUN ? "TopEffect" : "",
                          look.node, true);
   if (!look.sound.empty()) SoundManager::Play(look.sound);
-  // Calls, unlike routines, go on while a hero is swapped out.
+  // Use calls instead of routines, because they continue while a hero is swapped out.
   if (!look.tick.empty()) {
     unit.CancelCalls(look.tick);
     unit.CallRepeating(std::string(look.tick), 1, 1);
@@ -121,7 +122,7 @@ void Hide(UnitData& unit, const Look& look) {
   if (!look.tick.empty()) unit.CancelCalls(look.tick);
 }
 
-// What a rune adds to each use of a skill that heals.
+// Heals by the amount that a rune adds to each use of a healing skill.
 void HealAtOnce(const UnitData& healed, const UnitData& healer, std::int32_t skillID) {
   const auto skill = healer.dic_skillInfo.find(skillID);
   const auto hero = healed.Object().Get<PlayerUnitController2>();
@@ -149,7 +150,7 @@ void UnitData::AddStateAttribute(UnitData& attacker, std::int32_t skillID, int n
   const auto type = static_cast<StateAttribute>(num);
   if (_time <= 0 || type == NONE || (type == STUN && !IsSturn_OK) || m_unitstate_skill.IsStaminabarrier)
     return;
-  // Only those states would ever end them.
+  // Only these states of the monster end the attributes, so don't add them if the monster lacks the state.
   const auto machine = Object().Get<MonsterStateManager>();
   if (type == STUN && machine && !machine->HasState(E_MonsterState::STUN)) return;
   if (type == FREEZE && !CanFreeze()) return;
@@ -172,7 +173,7 @@ void UnitData::AddStateAttribute(UnitData& attacker, std::int32_t skillID, int n
   ShowBuffIcon(type, record);
 }
 
-// False when another attribute keeps it off.
+// Stores the attribute on this unit. Returns false if another attribute prevents it.
 bool UnitData::RecordAttribute(const UnitData& attacker, std::int32_t skillID, StateAttribute type,
                                float time, float value) {
   const bool own = &attacker == this;
@@ -193,7 +194,7 @@ bool UnitData::RecordAttribute(const UnitData& attacker, std::int32_t skillID, S
   return true;
 }
 
-// False when it has no effect on this unit, and is only recorded.
+// Starts the attribute's effects. Returns false if it has none on this unit, and is only stored.
 bool UnitData::BeginAttribute(const UnitData& attacker, StateAttribute type, const AttrbuteInfo& record) {
   const bool monster = unitType == UnitDataType::MONSTER;
   if (IsStatBuff(type)) {
@@ -241,7 +242,7 @@ void UnitData::DelStateAttribute(int num) {
         .SetInfo(static_cast<int>(statusData->GetTotalPower(true)), hero->isAutoChar || !Object().Shown());
 }
 
-// True when its record goes.
+// Ends the attribute's effects. Returns true if its record should be deleted.
 bool UnitData::EndAttribute(StateAttribute type, AttrbuteInfo& record) {
   if (type == STAMINA_BARRIER) {
     BreakBarrier(record.m_SkillID);
@@ -263,7 +264,8 @@ bool UnitData::EndAttribute(StateAttribute type, AttrbuteInfo& record) {
     SoundManager::Play(FX::Freeze_Break);
   }
   if (type == SLOW) RestoreSpeed();
-  if (type != ELECTRIC) HideBuffIcon(type); // that icon runs out by itself
+  // The icon of this attribute counts down and disappears on its own.
+  if (type != ELECTRIC) HideBuffIcon(type);
   return true;
 }
 

@@ -2,7 +2,7 @@
 #include "combat/units/target_tag.h"
 #include "engine/physics/collider.h"
 
-// A trigger sphere below a unit that lists the colliders of one side, in the order in which they entered.
+// A trigger sphere below a unit. Lists the colliders of one side in the order in which they entered.
 class UnitArea : public Component {
  public:
   static void Describe(Kind<UnitArea>& kind);
@@ -18,11 +18,11 @@ class UnitArea : public Component {
 
 // Adds the object unless it is listed.
 void ListOnce(std::vector<Ref<SceneObject>>& list, SceneObject& object);
-// Whether the object belongs to a unit of a stage whose state machine has it dead.
+// Return true if the object belongs to a unit in a stage whose state is DIE.
 bool IsDeadMonster(const SceneObject& object);
 bool IsDeadHero(const SceneObject& object);
 inline bool IsDeadUnit(const SceneObject& object) {
   return IsDeadMonster(object) || IsDeadHero(object);
 }
-// Without those that are gone or dead.
+// Returns the objects without those that are dead or no longer exist.
 std::vector<Ref<SceneObject>> Living(std::vector<Ref<SceneObject>> objects);

@@ -28,7 +28,8 @@ void UnitController::OnCreate() {
   SceneObject& unit = Object();
   detectArea = unit.GetBelow<UnitDetectArea>();
   weaponArea = unit.GetBelow<UnitWeaponArea>();
-  throwHitArea = unit.GetBelow<ThrowHitArea>(true); // hidden until the unit is grabbed
+  // Also search hidden objects: this area is hidden until the unit is grabbed.
+  throwHitArea = unit.GetBelow<ThrowHitArea>(true);
   unitData = unit.GetBelow<UnitData>();
   animator = unit.Get<Animator>();
   _rigidbody = unit.Get<Body>();
@@ -58,7 +59,7 @@ void UnitController::Hit(const Hit_Data&) {
 
 HitOutcome UnitController::TakeHit(const Hit_Data& hit, const HitRules& rules) {
   HitOutcome outcome{.hpBefore = unitData->hp};
-  if (!hit.unitData) return outcome; // a missile has outlived its owner
+  if (!hit.unitData) return outcome; // the attacker no longer exists, for example if his missile hits later
   UnitData& attacker = *hit.unitData;
 
   outcome.critical = (rules.ownCriticalRoll ? *unitData : attacker).GetCriticalDamage();
@@ -76,7 +77,7 @@ HitOutcome UnitController::TakeHit(const Hit_Data& hit, const HitRules& rules) {
 }
 
 void UnitController::ReceiveDieMessage(Ref<SceneObject> dead) {
-  // The areas list a monster by its body collider.
+  // Compare with IsBelow, because the areas list a monster's body collider instead of the monster.
   const auto isOfDead = [&](Ref<SceneObject> target) { return !target || (dead && target->IsBelow(*dead)); };
   if (detectArea) std::erase_if(detectArea->lst_target, isOfDead);
   if (weaponArea) std::erase_if(weaponArea->lst_target, isOfDead);

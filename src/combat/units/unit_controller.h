@@ -20,25 +20,25 @@ class WorldMap_PC_Controller;
 struct GadgetInfo;
 enum class E_PoolObjectType : std::int32_t;
 
-// Where the ways of taking a blow differ.
+// Options for TakeHit, for units that handle hits differently.
 struct HitRules {
-  bool ownCriticalRoll = false; // with the chance of who is hit, not the attacker's
+  bool ownCriticalRoll = false; // uses the target's chance for a critical hit instead of the attacker's
   bool rollsImmunity = false;
   bool barrierStopsCritical = true;
   bool neverCritical = false;
   bool raceDamage = true;
-  std::optional<int> combo{}; // in place of the blow's
-  float share = 1; // of the damage that gets through
+  std::optional<int> combo{}; // replaces the hit's own value
+  float share = 1; // share of the damage that the unit takes
 };
 
 struct HitOutcome {
   int hpBefore = 0;
-  int damage = 0; // without that of the races
-  float critical = 0; // the factor; 0 for a plain hit
+  int damage = 0; // without the damage of races
+  float critical = 0; // factor of a critical hit; 0: the hit isn't critical
 };
 
-// The base of all that fights, in stages and fields: it knows the unit's parts, takes blows, and shows
-// flashes, tints, numbers and effects. A class that overrides one form of Hit says `using
+// Base of everything that fights, in stages and fields. It finds the unit's parts, handles hits, and shows
+// flashes, tints, numbers and effects. A class that overrides one form of Hit needs `using
 // UnitController::Hit;`.
 class UnitController : public Component {
  public:
@@ -49,7 +49,7 @@ class UnitController : public Component {
   void OnCreate() override;
   void OnStart() override;
 
-  // What is sent by name. All forms of Hit only flash here.
+  // Called by messages. In this class, all forms of Hit only show a flash.
   void Hit();
   virtual void Hit(const HitPair& attacker);
   virtual void Hit(const Hit_Data& hitData);
@@ -67,15 +67,15 @@ class UnitController : public Component {
   virtual bool IsObjectDie() const { return false; }
   virtual bool IsGround() const { return true; }
   virtual bool IsEffectVisible() const { return true; }
-  // Returns true for monsters whose body lets a hero out who stands inside it.
+  // Returns true for monsters that a hero can leave if he is inside their body.
   virtual bool LetsHeroesOut() const { return false; }
   // Returns the id that the server gave the monster, or 0 in stages and for heroes.
   virtual std::uint32_t FieldMonsterID() const { return 0; }
 
-  // The one way in which a blow is taken in: critical roll, immunity, the attacker's formula, race damage,
-  // loss of health. The caller shows the outcome and reacts to it.
+  // Applies a hit to this unit; all hits go through here. It includes the chance of a critical hit, immunity,
+  // the attacker's formula, race damage and the loss of health. The caller shows the result and reacts to it.
   HitOutcome TakeHit(const Hit_Data& hit, const HitRules& rules = {});
-  // Takes and shows the race damage of a blow, or a tick of poison and the like. False when the unit is dead.
+  // Apply and show the race damage of a hit, or damage over time. Return false if the unit is dead.
   virtual bool UIRaceDamage(const std::vector<AttibuteDamage>& /*lst*/) { return true; }
   virtual bool DotDamage(int /*hpType*/, int /*damage*/, E_PoolObjectType, E_DAMAGE_TPYE) { return true; }
 
@@ -95,20 +95,20 @@ class UnitController : public Component {
   Routine SetMaterialColorInSeconds(Color color, float waitForSeconds);
   void RestoreConditionColor();
   void SetConditionColor(CommonData::CONDITION_COLOR newConditionColor);
-  // That of the attribute that lasts longest, now that one ends.
+  // Sets the colour of the state attribute that lasts longest, except the one that ends now.
   void SetNextConditionColor(StateAttribute removeStateAttribute);
 
-  // Only shows a healing.
+  // Only shows the effects of healing.
   void AddHP(bool isskill, int _value);
   void SetHitEffect(EffectType type, Ref<SceneObject> pos = {});
-  // Shows the hit effect for so long, unless it is showing.
+  // Shows the hit effect for that time, unless it is shown already.
   void ShowHitEffect(float seconds = m_Hit03fSecond);
   void Release(EffectType effectType, Ref<SceneObject> obj);
   Routine _Release(EffectType effectType, Ref<SceneObject> obj);
-  // One frame of a monster that is about to blow up: it grows from that size, and reddens.
+  // Call it in each frame for a monster that is about to explode. It grows from `size`, and turns red.
   void Swell(const Vec3& size, float& growth, float& heat);
 
-  // None while the unit's effects are hidden, and without an effect manager.
+  // FetchEffect returns null if the unit's effects are hidden or the scene has no effect manager.
   Ref<SceneObject> FetchEffect(EffectType effect_type_, std::string_view name_, const Vec3& pos_,
                                const Quat& rot_, bool is_auto_release_) const;
   Ref<SceneObject> FetchEffect(EffectType _effectType, const Vec3& _pos, const Quat& _rot,
@@ -125,22 +125,22 @@ class UnitController : public Component {
 
   // unit_numbers.cpp: what the HUD shows over a unit.
 
-  // A pooled object below the HUD; none when the scene has none of the kind.
+  // Returns a pooled object below the HUD, or null if the scene has none of this type.
   static Ref<SceneObject> FetchForHud(E_PoolObjectType type, const Vec3& position,
                                       const Quat& rotation = noRotation);
-  // A number that floats up where that point of the world is seen, and returns to its pool by itself.
+  // Shows a number that floats up over that point of the world, and returns to its pool automatically.
   struct Number {
     int value = 0;
     E_PoolObjectType pool{};
-    std::optional<E_PoolObjectType> style{}; // when it isn't the pool's
+    std::optional<E_PoolObjectType> style{}; // null: the style of the pool
     bool immune = false;
     bool isUser = false;
   };
   static Ref<UI_Damage> ShowNumber(const Number& number, const Vec3& worldPoint);
-  // A life bar that follows the target until it is detached; none where the scene has none.
+  // Returns a life bar that follows the target until DetachHp is called, or null if the scene has none.
   Ref<UI_Hpbar> AttachHP(Ref<SceneObject> target) const;
   static void DetachHp(Ref<UI_Hpbar> bar);
-  // By race: human, dragon, demon, taoist.
+  // Shows the damage for each race: human, dragon, demon, taoist.
   void UIRaceDamageMMO(const std::vector<int>& _lstElementDamage);
   static int GetNormalDamage(int _damageAll, std::span<const int> _lstElementDamage);
   static HpType ChangeDamageType(int _damageType, HpType _type) {
@@ -152,18 +152,19 @@ class UnitController : public Component {
   Ref<ThrowHitArea> throwHitArea;
   Ref<Animator> animator;
   Ref<UnitData> unitData;
-  Ref<Agent> navMeshAgent; // these two are set by the classes that have them
+  // This pointer and the next one are only set by classes whose units have these parts.
+  Ref<Agent> navMeshAgent;
   Ref<CapsuleCollider> bodyCol;
   Ref<Body> _rigidbody;
-  Ref<SceneObject> effectPos; // the unit itself when it has no such child
+  Ref<SceneObject> effectPos; // child "EffectPos", or the unit itself if it has none
   Ref<SceneObject> m_EffectHitObj, m_EffectBarrierHitObj, m_EffectRechargeShieldHitObj;
   bool IsDie = false;
-  bool ColliderCheck = false; // a hero stands inside it
+  bool ColliderCheck = false; // a hero is inside the unit
   std::vector<Ref<Model>> skinnedMeshRenderers;
   CommonData::CONDITION_COLOR conditionColor = CommonData::CONDITION_COLOR::NONE;
 
  protected:
-  // Race numbers come a little after the blow's own, and beside it.
+  // Numbers for race damage appear shortly after the hit's own number, and next to it.
   static constexpr float raceNumberDelay = 0.25f;
   static constexpr Vec3 raceNumberOffset{0.1f, -0.2f, 0};
 
@@ -177,9 +178,9 @@ class UnitController : public Component {
 
 // Plays the animations and particles of an effect from their start.
 void ReplayEffect(SceneObject& effect);
-// The tint of a unit that suffers from the attribute.
+// Returns the colour of a unit that has the state attribute.
 CommonData::CONDITION_COLOR ConditionColorOf(StateAttribute type);
-// NONE for the first.
+// Returns NONE for the first job step.
 EffectType WingOfJobStep(int jobStep);
 
 inline bool HasFlag(int damageType, HpType flag) {

@@ -27,13 +27,13 @@ enum class EffectType : std::int32_t;
 enum class OrbType : std::int32_t;
 enum class StateAttribute : std::int32_t;
 
-// What the state attributes on a unit do to it.
+// Present effects of the state attributes on a unit.
 struct UnitState_Skill {
   bool IsSturn = false;
   float IsSlowvalue = 0;
-  float IsSlowAttackValue = 0; // the factor of its speeds; 0 for none
+  float IsSlowAttackValue = 0; // factor for the unit's speeds; 0: not slowed
   bool IsStaminabarrier = false;
-  int barrierHP = 0; // what the barrier still soaks
+  int barrierHP = 0; // damage that the barrier can still absorb
   bool IsFreeze = false;
 };
 
@@ -45,7 +45,7 @@ class UnitMagnification : public Component {
   float attackSpeed = 0, moveSpeed = 0;
 };
 
-// What a fighter is and has. The functions of a topic stand in a source file of their own.
+// Values of a fighter, such as health, speeds and skills. Each topic has its own source file.
 class UnitData : public Component {
  public:
   static constexpr int skillSlots = 5;
@@ -55,21 +55,21 @@ class UnitData : public Component {
 
   // unit_data.cpp
 
-  // For a stage. A hero comes with its status, or with the nickname under which the stage's team has it; a
-  // monster comes with its row.
+  // For stages. A hero needs his status, or the nickname that leads to his status in the stage's team. A
+  // monster needs its row.
   virtual void Initialize(std::int32_t unitIndex, int level, const std::string& nick_name_,
                           const TableDataStageMonsters* _status, std::shared_ptr<StatusData> _statusData);
-  // For the field, whose units give these two their bodies.
+  // For fields. The units of fields override this function and the next one.
   virtual void Initialize(std::int32_t /*_unitID*/, float /*_moveSpeed*/, float /*_attackSpeed*/,
                           std::span<const std::uint16_t> /*_selectSkills*/, bool /*isLocal*/) {}
   virtual void Clear() {}
-  // Becomes the transformed form of that hero.
+  // Turns this unit into the transformed form of that hero.
   void SetShinmu(const UnitData& data, float AddDamage, float attackSpeed, float moveSpeed);
 
   bool IsHero() const { return unitType == UnitDataType::PLAYER || unitType == UnitDataType::AI_PLAYER; }
   std::string unitName() const;
   std::int32_t attribute() const;
-  const ::DropOrbInfo* DropOrbInfo() const; // a roll; none when nothing drops
+  const ::DropOrbInfo* DropOrbInfo() const; // random result; null if nothing drops
   std::string_view GetTargetTag_String() const { return TagOf(targetTag); }
 
   void InitializeHP(int _hp, int _maxHp) { SetUnitHP(_hp, _maxHp); }
@@ -80,11 +80,11 @@ class UnitData : public Component {
     return std::min(curValue + addMount, maxValue);
   }
   float GetHPUIGage() const;
-  void Swap() { ++hp; } // a second's rest of the hero who waits
+  void Swap() { ++hp; } // heals the resting partner for one second
   void RecoveryHP();
   void Revival();
   void Revival_World();
-  // Tells the team frame of a hero's health.
+  // Notifies the HUD of a hero's health.
   void AnnounceHeroHP() const;
   void SetCurrentRechargeShieldHP(int _shieldHp) { rechargeShieldHp = _shieldHp; }
   void SetUnitRechargeShieldHP(int _shieldHp, int _shieldMaxHp);
@@ -92,12 +92,12 @@ class UnitData : public Component {
 
   void UpdateRecovery(int state, bool isBtnPress);
   void RecoverySP();
-  // What an act costs; one that lasts, in this frame.
+  // Returns the stamina that an action needs; for continuous actions, the amount for the present frame.
   static float GetConsumeSp(E_PC_State state);
   bool SpActionEnable(E_PC_State state) const { return GetConsumeSp(state) <= static_cast<float>(sp); }
   bool SpAction(E_PC_State) const { return true; } // stamina is never spent
   static int GetConsumeMp(E_PC_SKILL state);
-  bool MpAction(E_PC_SKILL state); // pays, or answers false
+  bool MpAction(E_PC_SKILL state); // uses the mana, or returns false if there isn't enough
   bool MpAction_Skill(std::int32_t id);
   void CatchOrb(OrbType type, int mount);
   static void SetSoul(float soulPower);
@@ -123,53 +123,55 @@ class UnitData : public Component {
     dic_skillCoolTime[_skillID] = _coolTime;
   }
   void SetRemainCoolTime(const std::string& _skillId, float _time) { dic_remainTime[_skillId] = _time; }
-  // -1 for a skill that has none.
+  // Return -1 if the skill has no cool-time.
   float GetSkillCoolTime(const std::string& _skillId) const;
   float GetRemainCoolTime(const std::string& _skillId) const;
   void ClearSkillCoolTimeData();
 
-  // The charge that fills a slot's gauge; 5 stands for the transformation.
+  // Returns the charge that fills a slot's gauge. Index 5 is the gauge for the transformation.
   int FindSpecialSkillMaxValue(int skillIdx) const;
   bool GetUserSpecialSkill(int skill_index) const;
   std::int32_t GetUserSkillID(int _skillIndex) const;
-  // True when the special skill is ready now.
+  // Returns true if the special skill is ready now.
   virtual bool AccumSkillSpecialCharge(E_BUTTONS e_button, int charge, float accumulationMax);
   void ClearSpecialSkillCharge(int skill_index);
 
   void SetSkillEffectParentRoot();
-  // The skill's object, loaded on first use; `st` is the kind of holder, as SkillManager::init takes it.
+  // Returns the skill's object, and loads it at the first call. `st` is the kind of holder; see
+  // SkillManager::init.
   virtual Ref<SceneObject> FetchPrefab(std::int32_t skillID, int st);
   Ref<SceneObject> LoadedPrefab(std::int32_t skillID) const;
   void SetActiveSkill(std::int32_t skillID, const Vec3& pos, const Quat& rot, bool st, bool isAutoRelease);
-  // A hero's skill object has a child for each of its effects.
+  // Shows one effect of a hero's skill. `fxChildIndex` is the index of the effect, which is a child of
+  // the skill's object.
   virtual void SetActiveSkill_Character(std::int32_t skillID, const Vec3& pos, const Quat& rot, bool st,
                                         int fxChildIndex, bool isFinish, bool isAutoRelease);
   virtual void Release(Ref<SceneObject> obj);
-  // Hides an effect once it has played, and with it `whole`.
+  // Hides an effect when it has ended. Also hides `whole` then.
   void ReleaseLater(SceneObject& effect, Ref<SceneObject> whole = {});
   void NowReleaseSkill(std::int32_t skillID, int fxChildIndex);
 
-  // damage_formulas.cpp: asked of the attacker.
+  // damage_formulas.cpp: functions of the attacker.
 
-  // What one hit costs the target. It also applies state attributes, and may be reflected.
+  // Returns the damage of one hit. May also give the target state attributes, and the target may reflect it.
   float GetDamage(int combo, UnitData& targetData, float criticalDamage, std::int32_t skillID);
   float GetDamage_Player(int combo, UnitData& targetData, float criticalDamage, std::int32_t skillID);
   float GetDamage_Monster(int combo, UnitData& targetData, float criticalDamage, std::int32_t skillID);
   float GetDamage_Shinmu(int combo, const UnitData& targetData) const;
-  float GetCriticalDamage() const; // a roll; 0 when the hit isn't critical
+  float GetCriticalDamage() const; // random result; 0 if the hit isn't critical
   float GetApplySkillDamage(float damage, std::int32_t skillID, UnitData& target);
   void GetApplyNormalDamage(float damage, UnitData& target);
   float GetNormalAttackdam(int comb) const;
   std::vector<AttibuteDamage> GetRaceDamage(float damage, const UnitData& targetData) const;
   static bool CheckReflect(const UnitData& targetData, float damage);
   static bool CheckImmune(const UnitData& targetData) { return targetData.CheckImmune(); }
-  // Asked of the target.
+  // Functions of the target.
   float GetDefence() const;
   bool CheckAvoid() const;
   bool CheckImmune() const;
   void HitDamage(int damage);
 
-  // state_attributes.cpp: `num` is the number of a StateAttribute, as tables give it.
+  // state_attributes.cpp: `num` is the number of a StateAttribute in the tables.
 
   virtual void AddStateAttribute(UnitData& attacker, std::int32_t skillID, int num, float _time,
                                  float _Value);
@@ -177,45 +179,47 @@ class UnitData : public Component {
   void DelStateAttribute(int num, bool _isCompulsion);
   void DelStateAttribute(StateAttribute type) { DelStateAttribute(static_cast<int>(type)); }
   void AllDelStateAttribute();
-  // None when it isn't on the unit. Good until an attribute is added or removed.
+  // Returns null if the unit lacks the attribute. The pointer is valid until an attribute
+  // is added or removed.
   AttrbuteInfo* FindStateAttribute(StateAttribute type);
-  // For the hero who comes into play: the icons become his.
+  // Call it for a hero who enters the fight: the buff icons then show his attributes.
   void RefreshBuffIcons();
-  // Takes this frame off the attribute's time. False once that is over, or the attribute is gone.
+  // Subtracts this frame from the attribute's time. Returns false if the time is over or the unit doesn't
+  // have the attribute.
   bool RunDown(StateAttribute type);
   static void CompulsionReleaseEffect(std::int32_t _skill_id);
   void SetDurationEffect(int num, EffectType _type, std::string_view posnode, std::string_view searchNode,
                          bool isShow);
   Routine DelayProcess(float _time, StateAttribute type);
-  // Asked of the attacker: whether an attribute takes hold, for how long and how strongly.
+  // Functions of the attacker: whether an attribute takes effect, for how long and how strongly.
   bool SkillDuration(const Skill_Info& info, const UnitData& target, bool skillbookst) const;
   bool NormalDuration(StateAttribute _attribute, const UnitData& target) const;
   float DurationTime(int _attribute, float attributeTime, const UnitData& target) const;
   float DurationValue(int _attribute, float _attributevalue, const UnitData& target, float damage) const;
   static float GetHealValue(const UnitData& _attacker, std::int32_t _skillID, StateAttribute _type);
 
-  // Who it is.
+  // Identity.
   UnitDataType unitType = UnitDataType::NONE;
   std::int32_t unitId = 0;
-  std::int32_t monster_type = 0; // of its stage row
+  std::int32_t monster_type = 0; // type in the stage's row
   bool IseventBoss = false;
   int spawn_index = 0;
   int jobStep = 0;
   E_TagDefine targetTag{};
-  std::shared_ptr<StatusData> statusData; // a hero shares it with the stage's team
+  std::shared_ptr<StatusData> statusData; // a hero shares the status with the stage's team
 
-  // How it fares.
+  // Present condition.
   int hp = 0, sp = 0, mp = 0;
   int maxHp = 0, maxSp = 0, maxMp = 0;
-  int rechargeShieldHp = 0, rechargeShieldMaxHp = 0; // of a raid boss
+  int rechargeShieldHp = 0, rechargeShieldMaxHp = 0; // shield of a raid boss
   int demonformGauge_amount = 0;
-  float increaseDamage = 0; // of the transformed form
-  bool IsImmune = false; // to the next hit only
+  float increaseDamage = 0; // factor for the damage of the transformed form
+  bool IsImmune = false; // only for the next hit
   bool IsSturn_OK = true;
   OrderedMap<std::int32_t, AttrbuteInfo> m_SkillAttribute;
   UnitState_Skill m_unitstate_skill;
 
-  // How it moves: worked out, and from its template.
+  // Speeds: calculated ones, and ones from the template.
   float moveSpeed = 0, attackSpeed = 0, walkSpeed = 0, dashSpeed = 0;
   float rotationSpeed = 0, walkAccel = 0;
   float battleDashSpeed = 0, battleAccel = 0;
@@ -223,31 +227,31 @@ class UnitData : public Component {
   float dash_max_time = 1;
   float vehicle_height = 0.7f;
 
-  // How it attacks.
+  // Attacks.
   float chargeAttackTime = 0;
   bool isChargeOn = false;
   std::int32_t attackStartID = 0, btypeAttackStartID = 0, specialActionID = 0, chargetAttackID = 0;
   int currentHitCount = 0, maxHitCount = 0, currentSkillSection = 0, currentSkillHitCount = 0;
 
-  // Its skills.
+  // Skills.
   std::map<std::int32_t, Skill_Info> dic_skillInfo;
   std::map<std::int32_t, Ref<SceneObject>> dic_skillPrefab;
-  std::map<std::string, float> dic_skillCoolTime, dic_remainTime; // by the skill's id in decimal
+  std::map<std::string, float> dic_skillCoolTime, dic_remainTime; // by the skill's id as decimal text
   SkillManager m_skillmanager;
   std::int32_t currentUseSkillID = 0;
   SlotValues skill_ID{}, special_skillID{}, special_skillAmount{}, special_SkillMax{};
-  SlotValues curPossibleSkill{}; // whose cool-time each slot tracks
+  SlotValues curPossibleSkill{}; // skill whose cool-time is shown for each slot
   Ref<SceneObject> skillEffectParent, skillEffectParentTop, skillEffectParentBottom;
 
  protected:
-  // Its shell is named by that number.
+  // Ends the barrier. `shellName` is the number that is the name of the barrier's effect.
   void BreakBarrier(std::int32_t shellName);
-  // Its record; one is made at that level when there is none.
+  // Returns the record of the skill. If there is none, creates it with that level.
   Skill_Info& KnowSkill(std::int32_t id, int level);
 
  private:
   Ref<PlayerUnitController2> HeroController() const;
-  // The hero whose gauges and icons the HUD shows.
+  // Returns true for the hero whose gauges and icons the HUD shows.
   bool IsPlayersHero() const;
   void TakeStatus(std::int32_t unitIndex, int level, const std::string& nickName,
                   const TableDataStageMonsters* row, std::shared_ptr<StatusData> given);
@@ -278,5 +282,5 @@ class UnitData : public Component {
   void Atk_Dam_BuffProcess();
   void ReturnSoulProcess();
 
-  std::map<StateAttribute, double> attributeEnds; // by the game's clock
+  std::map<StateAttribute, double> attributeEnds; // end of each attribute in game time
 };

@@ -1,7 +1,7 @@
 #pragma once
 #include "combat/units/unit_area.h"
 
-// Where a unit notices its enemies.
+// The area in which a unit notices its enemies.
 class UnitDetectArea : public UnitArea {
  public:
   static void Describe(Kind<UnitDetectArea>& kind) { kind.Extends<UnitArea>(); }
@@ -9,7 +9,7 @@ class UnitDetectArea : public UnitArea {
   void OnTriggerEnter(Collider& other) override;
   void OnTriggerExit(Collider& other) override;
 
-  // Drops what is hidden, and dead monsters.
+  // Removes hidden objects and dead monsters from the list.
   virtual void UpdateTargets();
   Ref<SceneObject> GetRandomTarget();
 };

@@ -26,7 +26,8 @@ Ref<UI_Damage> Float(const UnitController::Number& number, const Vec3& position,
     damage->SetDamage(number.value, number.style.value_or(number.pool), number.immune, number.isUser);
     damage->SetDamageType(number.pool);
   }
-  // On the pool, not on the unit: the number also returns when the unit is hidden meanwhile.
+  // Start the routine on the pool: on the unit it would end when the unit is hidden, and the number
+  // would never return.
   PoolManager::instance->StartRoutine(UpdateDamageUI(object, number.pool));
   return damage;
 }
@@ -60,7 +61,7 @@ Ref<UI_Hpbar> UnitController::AttachHP(Ref<SceneObject> target) const {
       IsEffectVisible() ? FetchForHud(E_PoolObjectType::UI_HPBAR, target->Position()) : nullptr;
   const auto bar = object ? object->Get<UI_Hpbar>() : nullptr;
   if (!bar) return {};
-  object->SetActive(true); // a new one has hidden itself
+  object->SetActive(true); // a new bar hides itself at first
   bar->ResetHP();
   bar->SetTargetPos(target);
   return bar;
@@ -91,7 +92,7 @@ Routine UnitController::RaceDamage(std::vector<int> _lstElementDamage) {
 }
 
 int UnitController::GetNormalDamage(int _damageAll, std::span<const int> _lstElementDamage) {
-  std::int64_t rest = _damageAll; // the server's numbers may be of any size
+  std::int64_t rest = _damageAll; // 64 bits, because the numbers from the server may have any size
   for (const int part : _lstElementDamage) rest -= part;
   return Convert<int>(rest);
 }

@@ -99,7 +99,7 @@ void UnitData::SetMonsterSkill(std::int32_t id, float _cooltime, int _summoninde
                                int _summonmax) {
   if (id != 0 && !dic_skillPrefab.contains(id) && !LoadMonsterSkill(id)) return;
   if (SkillIsOfType(id, "passive_character")) {
-    // Also for a monster that comes from its pool.
+    // Show the effect again, because a monster from the pool may have it hidden.
     LoadedPrefab(id)->SetActive(true);
     const Skill_Info& barrier = dic_skillInfo[id];
     return AddStateAttribute(*this, id, barrier.duration, barrier.durationlifetime, barrier.durationvalue);
@@ -108,7 +108,7 @@ void UnitData::SetMonsterSkill(std::int32_t id, float _cooltime, int _summoninde
     monster->m_MySkillList.push_back({id, _cooltime, _summonindex, _summoncount, _summonmax});
 }
 
-// False for a skill that the monster can't have.
+// Returns false if the monster can't have the skill.
 bool UnitData::LoadMonsterSkill(std::int32_t id) {
   m_skillmanager.init(Object(), SkillManager::ofMonster);
   const auto object = m_skillmanager.LoadSkillPrefabs(id);
@@ -206,7 +206,7 @@ bool UnitData::AccumSkillSpecialCharge(E_BUTTONS e_button, int charge, float acc
 
 void UnitData::ClearSpecialSkillCharge(int skill_index) {
   special_skillAmount.at(skill_index) = 0;
-  // The cool-down that follows is the special skill's.
+  // The cool-time that follows belongs to the special skill.
   curPossibleSkill[skill_index] = special_skillID[skill_index];
   const E_BUTTONS button = ButtonOfSlot(skill_index);
   if (const auto buttons = UI_Buttons::instance) {

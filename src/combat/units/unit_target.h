@@ -1,17 +1,17 @@
 #pragma once
 #include "engine/scene/object.h"
 
-// Chooses whom a hero of a stage fights when he fights by himself.
+// Chooses the target of a hero in a stage whom the AI controls.
 class UnitTarget : public Component {
  public:
   static void Describe(Kind<UnitTarget>&) {}
 
   void UpdateTargetEnemy() { targetEnemy = SearchEnemy() ? FindNearEnemy() : nullptr; }
-  Ref<SceneObject> SearchEnemy() const; // the first that lives
+  Ref<SceneObject> SearchEnemy() const; // returns the first living enemy
   Ref<SceneObject> FindNearEnemy() const;
-  // The gap between the two bodies; -1 for what can't be measured.
+  // Returns the distance between the two bodies, or -1 if it can't be measured.
   float GetBetweenDistance(Ref<SceneObject> _target) const;
-  // -1 too close, 0 in range, 1 too far.
+  // Returns -1 if the enemy is too close, 0 if he is in range, 1 if he is too far away.
   int CheckEnabledAttack(Ref<SceneObject> enemy, float minDis, float maxDis) const;
   void UpdateCharacterDirection();
   static bool CheckDieTarget(Ref<SceneObject> _temptarget);
@@ -23,12 +23,12 @@ class UnitTarget : public Component {
   std::vector<Ref<SceneObject>> OpposingHeroes() const;
 };
 
-// Turns the unit about its upright axis to face that point.
+// Turns the unit about the vertical axis to face that point.
 void FaceOnGround(SceneObject& unit, const Vec3& point);
-// The same, for a direction on the map.
+// Turns the unit about the vertical axis to a direction on the map.
 void TurnAlong(SceneObject& unit, Vec2 direction);
 inline Vec3 OnGround(const Vec3& way) {
   return {way.x, 0, way.z};
 }
-// Of length 1, or 0 when the two points are the same.
+// Returns a vector of length 1, or 0 if both points are the same.
 Vec3 DirectionTo(const Vec3& from, const Vec3& to);

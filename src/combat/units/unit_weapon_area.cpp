@@ -18,8 +18,8 @@ COMPONENT(UnitWeaponArea);
 namespace {
 
 constexpr int stepsBetweenChecks = 10;
-constexpr float alwaysInReach = 0.5f; // metres, whatever the angle
-constexpr float angleTolerance = 0.001f; // so that rounding doesn't drop who stands on the edge
+constexpr float alwaysInReach = 0.5f; // metres; nearer targets are hit at any angle
+constexpr float angleTolerance = 0.001f; // degrees, so that rounding doesn't exclude a target at the edge
 
 bool IsHittableGadget(const SceneObject& object) {
   const auto gadget = object.Get<GadgetController>();
@@ -41,7 +41,8 @@ bool InTheSafeZone(const Vec3& place) {
   return GlobalUtil::IsSafeZone(Store().GetInt("RegionCode"), place);
 }
 
-// From a point to the body of a unit that may be hunted from there; none for any other.
+// Returns the distance from a point to the candidate's body. Returns `nullopt` if the hero may not attack the
+// candidate from there.
 std::optional<float> HuntingGap(const Vec3& from, const SceneObject& candidate, const UnitData& unit) {
   const bool hero = unit.unitType == UnitDataType::PLAYER;
   if (unit.hp <= 0 || IsGadget(candidate)) return std::nullopt;
@@ -56,7 +57,7 @@ std::optional<float> HuntingGap(const Vec3& from, const SceneObject& candidate, 
   return monster ? distance - RadiusOf(candidate.GetBelow<CapsuleCollider>()) : 0;
 }
 
-// The higher, the sooner it is hunted.
+// Returns a value for the order of targets. The hero attacks the target with the highest value first.
 float Preference(AutoHuntingFindTarget rule, float gap, float health) {
   switch (rule) {
     case AutoHuntingFindTarget::NEAR:
@@ -115,7 +116,7 @@ void UnitWeaponArea::CheckByDistance() {
     glm::distance(centre, unit.Position()) - width < GetTargetDetectAreaRadius() ? OnTriggerEnter(*body)
                                                                                  : OnTriggerExit(*body);
   };
-  // A tower is wide: whoever reaches its wall reaches it.
+  // Measure to the wall of a tower, because towers are wide.
   const auto checkMonster = [&](Ref<SceneObject> monster) {
     const auto child = monster && monster->Shown() ? monster->Find("BodyCollider") : nullptr;
     if (!child) return;
@@ -123,7 +124,7 @@ void UnitWeaponArea::CheckByDistance() {
     check(*monster, body, IsTower(*monster) ? RadiusOf(body) : 0);
   };
 
-  // A pack's many areas needn't look at the pack.
+  // Monsters don't attack monsters, so their many areas can skip them.
   if (targetTag != E_TagDefine::PLAYER) {
     std::ranges::for_each(GlobalUtil::GetActiveMonster(), checkMonster);
     if (!monsterPool) monsterPool = FindObject("Pool_Monster");
@@ -201,7 +202,7 @@ Ref<SceneObject> UnitWeaponArea::GetShortDistanceTargetTransform_World(
 }
 
 Ref<SceneObject> UnitWeaponArea::ChooseTarget(float angle) {
-  constexpr float aside = 1.2f; // metres from where the unit looks to the middle of the tower
+  constexpr float aside = 1.2f; // metres by which the middle of the tower may be off the unit's direction
   UpdateTargets();
   const Vec3 here = UnitPosition(), ahead = Object().Forward();
   const auto isFacedTower = [&](const Ref<SceneObject>& target) {
@@ -236,7 +237,7 @@ void UnitWeaponArea::ClearTargets_OutOfRange() {
   if (col && Object().Shown()) StartRoutine(CollReset());
 }
 
-// Has the physics report anew all that is inside.
+// Restarts the collider, so that the physics report everything inside it again.
 Routine UnitWeaponArea::CollReset() {
   col->SetEnabled(false);
   co_await EndOfFrame();

@@ -1,10 +1,10 @@
 #pragma once
 #include "combat/units/unit_area.h"
 
-// Which monster a field hero hunts first.
+// Which monster a hero in a field attacks first.
 enum class AutoHuntingFindTarget : std::int32_t { NEAR, FAR, HP_LESS, HP_MORE };
 
-// What a unit's weapon, or its senses, reach. Angles are in degrees, half to each side of where it looks.
+// The area that a unit's weapon or senses reach. Angles are in degrees, half to each side of its direction.
 class UnitWeaponArea : public UnitArea {
  public:
   static void Describe(Kind<UnitWeaponArea>& kind) { kind.Extends<UnitArea>(); }
@@ -13,20 +13,20 @@ class UnitWeaponArea : public UnitArea {
   void OnTriggerEnter(Collider& other) override;
   void OnTriggerExit(Collider& other) override;
 
-  // As the list has them, the dead too.
+  // Return the listed targets, including dead ones.
   std::vector<Ref<SceneObject>> GetTargets(float angle) const;
   std::vector<Ref<SceneObject>> GetTargets(float angle, const Vec3& centerPos, float distanceFrom,
                                            float distanceTo) const;
   bool CheckTarget(Ref<SceneObject> _target) const;
 
-  // In stages: the nearest living unit.
+  // For stages. Returns the nearest living unit, or null.
   Ref<SceneObject> GetShortDistanceTargetTransform(const Vec3& pos, float angle);
   Ref<SceneObject> GetShortDistanceTargetTransform(const SceneObject& t, float angle = 360);
   void UpdateTargets();
-  // Whom the unit's next blow is for: a tower that it faces, whose soldiers come back for as long as it
-  // stands, or else the nearest.
+  // Chooses the target of the unit's next attack. Prefers a tower in front of the unit, because soldiers keep
+  // coming as long as it stands. Otherwise returns the nearest unit.
   Ref<SceneObject> ChooseTarget(float angle = 360);
-  // In fields.
+  // For fields. Returns the unit that the player's automatic hunting prefers, or null.
   Ref<SceneObject> GetShortDistanceTargetTransform_World(const Vec3& pos, float angle,
                                                          AutoHuntingFindTarget autoHuntingFindTargetType);
   Ref<SceneObject> GetShortDistanceTargetTransform_World(const SceneObject& _t,
@@ -35,9 +35,9 @@ class UnitWeaponArea : public UnitArea {
   bool FindTarget(Ref<SceneObject> _target);
   void SetExcludedTarget(Ref<SceneObject> target) { excludedTarget = target; }
 
-  // After a roll.
+  // Call it after a roll.
   void ClearTargets_OutOfRange();
-  // Around a jump.
+  // Called before and after a jump.
   void TargetsTriggerOn() {}
   void TargetTriggerOff();
 
@@ -45,7 +45,7 @@ class UnitWeaponArea : public UnitArea {
   float GetTargetDetectAreaRadius() const { return col ? col->radius : 0; }
 
   Ref<SphereCollider> col;
-  Ref<SceneObject> excludedTarget; // a unit that the field's search skips
+  Ref<SceneObject> excludedTarget; // unit that the search in fields skips
 
  private:
   Vec3 UnitPosition() const;

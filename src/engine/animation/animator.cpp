@@ -9,13 +9,14 @@ COMPONENT(Animator);
 
 namespace {
 
-// Changes of state and passes of a loop: more in one frame come of a circle or of an absurd speed.
+// Limit for changes of state and passes of a loop in one frame. Only a circle of rules or an
+// absurd speed needs more.
 constexpr int mostSteps = 200;
 constexpr float longestFrame = 3600; // seconds
 constexpr float meltingTime = 0.1f;
 constexpr int framesBetweenLooks = 15;
 
-// The value of the event that an operation takes, or the whole event.
+// Calls the operation with the part of the event that suits its parameter, or with the whole event.
 void Call(Component& component, const ClipEvent& event) {
   const std::size_t hash = KindInfo::Hash(event.call);
   const KindInfo& kind = component.GetKind();
@@ -34,7 +35,7 @@ void Send(const SceneObject& object, const ClipEvent& event) {
   }
 }
 
-// Where the clip has its object at a time.
+// Returns how far the clip has moved its object at that time.
 ClipMotion MotionAt(const std::vector<ClipMotion>& motion, float time) {
   ClipMotion before;
   for (const ClipMotion& key : motion) {
@@ -128,7 +129,7 @@ float Animator::NormalizedTime() const {
 void Animator::OnShown(bool shown) {
   if (!shown) return;
   EnterFirst();
-  // The parameters that it has may lead on.
+  // Mark all present parameters as changed, because their rules may lead to another state.
   for (const auto& [parameter, value] : parameters) changed.insert(parameter);
 }
 
@@ -162,7 +163,7 @@ StatePtr Animator::Next() {
     const bool isAsked = rule.atEnd || (!news.empty() && std::ranges::any_of(rule.conditions, isNews));
     if (isAsked && !state->Is(rule.to) && Holds(rule)) return machine->Find(rule.to);
   }
-  // A variant's own rules come before those of its state.
+  // Check the rules of the variant before those of its state.
   for (const AnimationState* owner : {state.get(), described.get()}) {
     for (const StateRule& rule : owner->rules) {
       if (Holds(rule)) return machine->Find(rule.to);
@@ -173,7 +174,7 @@ StatePtr Animator::Next() {
 
 void Animator::OnAnimate() {
   if (!state) return;
-  // Code may play a state first and set what chooses its variant on the next line.
+  // Code may play a state first, and only then set the parameters that choose its variant.
   if (!hasBegun && !changed.empty()) ChooseVariant(NormalizedTime());
   endWasSeen = NormalizedTime() >= 1;
   PlayOn(std::min(Time().delta * speed, longestFrame));
@@ -183,7 +184,7 @@ void Animator::OnAnimate() {
 void Animator::PlayOn(float seconds) {
   for (int steps = 0; steps < mostSteps && Live(); ++steps) {
     if (StatePtr next = Next()) Enter(std::move(next), 0);
-    if (!(seconds > 0)) return; // also when it is no number
+    if (!(seconds > 0)) return; // also returns if the value isn't a number
     const int entry = entries;
     seconds = Advance(seconds);
     if (entry != entries) return;

@@ -5,53 +5,53 @@
 #include "engine/animation/state_machine.h"
 #include "engine/scene/object.h"
 
-// The name of a state or parameter, or its hash.
+// Identifies a state or parameter, by its name or by the hash of its name.
 struct AnimationKey {
   AnimationKey(int hash) : hash(hash) {}
   AnimationKey(std::string_view name) : hash(AnimationHash(name)), name(name) {}
   AnimationKey(const std::string& name) : hash(AnimationHash(name)), name(name) {}
   AnimationKey(const char* name) : hash(AnimationHash(name)), name(name) {}
   int hash;
-  std::string_view name; // for the log, within the call; empty when only the hash was given
+  std::string_view name; // name for the log; only valid during the call; empty if only the hash was given
 };
 
-// Plays a state machine. Each time that its object is shown it starts anew, with the parameters that it has.
+// Plays a state machine. Restarts with its present parameters each time its object is shown.
 class Animator : public Component {
  public:
   static void Describe(Kind<Animator>& kind);
 
   std::shared_ptr<StateMachine> States() const { return machine; }
-  // Starts anew.
+  // Replaces the state machine, and starts it from the beginning.
   void SetStates(std::shared_ptr<StateMachine> states);
-  // The file whose joints and clips pose the figure, so that one machine serves bodies of all kinds. Without
-  // one, the machine's own do.
+  // File whose joints and clips pose the figure, so that figures with different bodies can share one state
+  // machine. Null: the state machine's own joints and clips.
   std::shared_ptr<StateMachine> Clips() const { return clips; }
   void SetClips(std::shared_ptr<StateMachine> file);
-  // Back to the first state and to the parameters as they began.
+  // Returns to the first state, and to the initial parameters.
   void Reset();
 
-  // Parameters are numbers; flags are 0 or 1. Those that the machine doesn't know are kept all the same.
+  // Parameters are numbers; flags are 0 or 1. Parameters that the state machine doesn't know are stored, too.
   void Set(AnimationKey parameter, double value);
   double Get(AnimationKey parameter) const;
   bool HasParameters() const { return !parameters.empty(); }
 
-  // At once: the next line reads the new state. Time 1 is its end.
+  // Enters the state at once, so that the next line already sees it. Time 1 is the state's end.
   void Play(AnimationKey wanted, float normalizedTime = 0);
   void Replay() { Enter(described, 0); }
   bool In(AnimationKey wanted) const { return state && state->Is(wanted.hash); }
-  // Of its full path.
+  // Returns the hash of the state's full path.
   int StateHash() const { return state ? state->hashes.back() : 0; }
-  // 1 after one play, and grows on.
+  // Returns 1 after the state has played once, 2 after the second time, and so on.
   float NormalizedTime() const;
-  // Whether it is in that state, and has come that far in it.
+  // Returns true if the animator is in that state, and has played it up to that time.
   bool HasPlayed(AnimationKey wanted, float normalizedTime = 1) const {
     return In(wanted) && NormalizedTime() >= normalizedTime;
   }
-  // Seconds at the speed that its data gives; 0 when there is no state yet.
+  // Returns the state's length in seconds at its own speed, or 0 if there is no state yet.
   float Length() const { return state ? state->length / state->speed : 0; }
 
-  // Puts the joints where the state has them now. Whoever draws them asks for it; the animator does it by
-  // itself only while something hangs on them.
+  // Moves the joints to the positions for the present time. The code that draws the figure calls this. The
+  // animator only calls it itself while other objects are attached to the joints.
   void Pose();
 
   void OnShown(bool shown) override;
@@ -63,39 +63,40 @@ class Animator : public Component {
   void Enter(StatePtr entered, float normalizedTime);
   void EnterFirst();
   void ChooseVariant(float normalizedTime);
-  // The state to which a rule leads now.
+  // Returns the state to which a rule leads now, or null.
   StatePtr Next();
   bool Holds(const StateRule& rule) const;
-  // Plays on for so many seconds, at most to the end of the state. Returns those that are left.
+  // Plays for up to `seconds`, but stops at the end of the state. Returns the seconds that are left.
   float Advance(float seconds);
   void Carry(float from, float to) const;
   void PlayOn(float seconds);
   const StateMachine* ClipFile() const { return clips ? clips.get() : machine.get(); }
   ClipMoment MomentOf(const AnimationState& posed, float normalizedTime) const;
-  // False for a unit that has none.
+  // Returns false if the figure has no joints.
   bool FindJoints();
   bool SomethingHangsOnJoints();
 
   std::shared_ptr<StateMachine> machine, clips;
   std::map<int, double> parameters;
-  std::set<int> changed; // parameters, since the rules were looked at or a state was played
-  StatePtr described, state; // as the machine has it, and the variant of it that plays
-  int entries = 0; // counts them, to see whether an event has led to another state
+  // Parameters that have changed since the rules were last checked or a state was played.
+  std::set<int> changed;
+  StatePtr described, state; // the state in the state machine, and the variant of it that is playing
+  int entries = 0; // number of states entered; shows whether an event has led to another state
   double passes = 0;
-  float time = 0; // seconds in this pass
-  bool atStart = true; // events at that very time are still to come
-  bool hasBegun = false; // and keeps its variant
-  bool endWasSeen = false; // by a frame's hooks and routines
+  float time = 0; // seconds since the present pass began
+  bool atStart = true; // events at exactly this time are still to come
+  bool hasBegun = false; // the state has started, so its variant no longer changes
+  bool endWasSeen = false; // the hooks and routines of a frame have seen the end of the state
 
   std::optional<Skeleton> skeleton;
   bool carries = false;
-  int framesToNextLook = 0; // at what hangs on the joints
-  // The pose of the state before melts into that of this one.
+  int framesToNextLook = 0; // frames until the next check for objects attached to joints
+  // The previous state, whose pose changes smoothly into the new one.
   struct Left {
     StatePtr state;
     float normalizedTime = 0;
     double leftAt = 0;
   };
   Left before;
-  std::optional<std::pair<double, float>> posedFor; // the time of the game and of the state
+  std::optional<std::pair<double, float>> posedFor; // game time and state time of the last pose
 };

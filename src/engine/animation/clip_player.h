@@ -1,22 +1,22 @@
 #pragma once
 #include "engine/scene/object.h"
 
-// Where a clip has its object at a time; in between it goes evenly from one key to the next.
+// Position, scale and alpha of the object at one moment of a clip. Values between two keys are interpolated.
 struct ClipKey {
   static void Describe(RecordMembers<ClipKey>& members);
 
   float at = 0; // seconds
-  Vec3 position{0}; // as its parent sees it
+  Vec3 position{0}; // relative to the parent
   Vec3 scale{1};
-  float alpha = 1; // of the first widget or panel
+  float alpha = 1; // for the first widget or panel
 };
 
-// Plays one clip: floating numbers, small effects. It starts anew when its object is shown.
+// Plays one clip, for floating numbers and small effects. Restarts when its object is shown.
 class ClipPlayer : public Component {
  public:
   static void Describe(Kind<ClipPlayer>& kind);
 
-  // From the beginning.
+  // Plays from the beginning.
   void Play();
   void Stop() { playing = false; }
   bool Playing() const { return playing && Object().Shown(); }
@@ -27,7 +27,7 @@ class ClipPlayer : public Component {
   float length = 1; // seconds
   bool loop = false;
   bool playWhenShown = true;
-  std::vector<ClipKey> keys; // in the order of their times; without any it only takes its time
+  std::vector<ClipKey> keys; // in the order of their times; without keys, the clip only lasts for its length
 
  private:
   void Pose() const;

@@ -2,13 +2,13 @@
 #include "engine/base/handlers.h"
 #include "engine/scene/object.h"
 
-// A directed scene of a fixed length, in game time. It is told by the track groups on and below its object.
+// A cutscene of fixed length, in game time. The track groups on and below its object define what happens.
 class Cutscene : public Component {
  public:
   static void Describe(Kind<Cutscene>& kind);
 
   void Play();
-  // Nobody is told.
+  // Stops without running the handlers of CutsceneFinished.
   void Stop();
   bool Playing() const { return run.Running(); }
 
@@ -23,7 +23,7 @@ class Cutscene : public Component {
   RoutineHandle run;
 };
 
-// Its actors leave while the cutscene plays.
+// Objects that are hidden while the cutscene plays.
 class MultiActorTrackGroup : public Component {
  public:
   static void Describe(Kind<MultiActorTrackGroup>& kind) {
@@ -33,7 +33,7 @@ class MultiActorTrackGroup : public Component {
   std::vector<Ref<SceneObject>> actors;
 };
 
-// Its actor, such as a camera, is there only while the cutscene plays, or from some moment of it on.
+// An object that is only shown while the cutscene plays, from the time `start` on. For example, a camera.
 class ActorTrackGroup : public Component {
  public:
   static void Describe(Kind<ActorTrackGroup>& kind) {
@@ -45,7 +45,7 @@ class ActorTrackGroup : public Component {
   float start = 0; // seconds
 };
 
-// Plays a cutscene when one object enters.
+// Plays a cutscene when a certain object enters the trigger.
 class CutsceneTrigger : public Component {
  public:
   static void Describe(Kind<CutsceneTrigger>& kind);

@@ -14,13 +14,14 @@ COMPONENT(MeshModel);
 
 namespace {
 
-// How much further than at rest a pose may take a piece.
+// Factor by which a pose may move a piece further away than at rest.
 constexpr float poseReach = 1.5f;
-// A shadow falls so far, from so high above the feet: they may stand a little in the ground.
+// Metres below and above the feet in which the shadow searches for the ground. The feet may be slightly
+// inside the ground.
 constexpr float shadowReach = 10, shadowStart = 0.5f;
 
 MeshPiece Placed(MeshPiece piece) {
-  // A capsule of size 1 is 2 high.
+  // A capsule of size 1 is 2 high, so halve it.
   const Vec3 scale = piece.size * Vec3(1, piece.solid == Solid::Capsule ? 0.5f : 1, 1);
   piece.place = glm::translate(piece.at) * glm::mat4_cast(FromEuler(piece.turn)) * glm::scale(scale);
   if (Color color; ReadColor(piece.color, color)) piece.ownColor = color;
@@ -158,7 +159,8 @@ MeshModel::Bound MeshModel::Bind() const {
   return made;
 }
 
-// Who keeps his height costs no ray.
+// Returns the position of the shadow. Only searches for the ground if the height has changed,
+// because that costs a ray.
 Vec3 MeshModel::GroundBelow(const Vec3& position) const {
   if (ground != LayerMask() && std::exchange(bound->lastHeight, position.y) != position.y) {
     const auto hit = CastRay({position + up * shadowStart, -up, shadowReach}, ground);

@@ -4,28 +4,28 @@
 
 class Animator;
 
-// A plain solid as a part of a mesh.
+// One simple solid of a mesh.
 struct MeshPiece {
   static void Describe(RecordMembers<MeshPiece>& members);
 
   Solid solid = Solid::Box;
-  std::string bone; // the name of the object that carries it; without one, the model's own does
-  Vec3 at{0}, size{1}, turn{0}; // of its middle; metres and degrees
-  std::string color; // "RRGGBB", or a name in the model's palette
+  std::string bone; // name of the object that carries the piece; empty: the model's own object
+  Vec3 at{0}, size{1}, turn{0}; // position of the middle, size and rotation; metres and degrees
+  std::string color; // "RRGGBB", or the name of a colour in the model's palette
   bool glows = false;
-  bool mirror = false; // there is another one on the left side, on the bone that has " L " for " R "
+  bool mirror = false; // adds a copy on the left side, on the bone with " L " instead of " R " in its name
 
   Mat4 place{1};
   std::optional<Color> ownColor;
 };
 
-// Colours by name. In files: "cloth=C8553D, hair=402818", which changes those two and keeps the others.
+// Named colours. The text "cloth=C8553D, hair=402818" in a file changes these two and keeps the others.
 struct Palette {
   Material::Values<Color> colors;
 };
 bool ReadValue(std::string_view text, Palette& palette);
 
-// Meshes by name, each made of plain solids. What a mesh says is the default for its pieces.
+// Named meshes, each made of simple solids. The attributes of a mesh are the defaults for its pieces.
 //   <meshes palette="leather=6B4428">
 //     <mesh name="Boots" bone="Bip001 R Calf" color="leather" mirror="1"> <Box at="0 -0.3 0" size="…"/>
 //     </mesh>
@@ -37,11 +37,11 @@ class MeshLibrary : public Asset {
   MeshLibrary(std::string text, const std::string& file);
 
   std::map<std::string, std::vector<MeshPiece>, std::less<>> meshes;
-  Palette palette; // for the names that a model's own lacks
+  Palette palette; // for names that are missing in a model's own palette
 };
 
-// Draws meshes of a library with one material, each piece on its bone: a body, a helmet, a house. The bones
-// may be hidden. With a shadow, that is as wide as `size` says.
+// Draws meshes of a library with one material, for example a body, a helmet or a house. Each piece is drawn
+// on its bone, even if the bone is hidden. If the model has a shadow, the shadow is as wide as `size` says.
 class MeshModel : public Model {
  public:
   static void Describe(Kind<MeshModel>& kind);
@@ -49,17 +49,17 @@ class MeshModel : public Model {
 
   const std::vector<std::string>& Meshes() const { return meshes; }
   void SetMeshes(std::vector<std::string> names);
-  // Takes library, meshes and palette of another one, and keeps its own skeleton and material.
+  // Takes library, meshes and palette of another model, but keeps its own skeleton and material.
   void DressAs(const MeshModel& other);
-  // Takes the colours that the model of that template names, and keeps its others.
+  // Takes over the colours in that template's palette. Colours that the template doesn't name stay the same.
   void Dye(std::string_view materialTemplate);
 
   void Draw(WorldPicture& picture) const override;
 
   std::shared_ptr<MeshLibrary> library;
   Palette palette;
-  Ref<SceneObject> skeleton; // the bones are found below it; without one, below the model
-  LayerMask ground; // its shadow falls on these; without any, it lies at the model's foot
+  Ref<SceneObject> skeleton; // object that contains the bones; null: the model's own object
+  LayerMask ground; // layers on which the shadow falls; empty: the shadow is at the model's feet
 
  private:
   struct BoundPiece {
@@ -75,8 +75,8 @@ class MeshModel : public Model {
   struct Bound {
     std::vector<Bone> bones;
     Ref<Animator> animator;
-    float reach = 0; // from the model's object, in its own measure
-    std::optional<float> lastHeight{}; // at which the ground was looked for
+    float reach = 0; // greatest distance from the model's object, in its local scale
+    std::optional<float> lastHeight{}; // height at the last search for the ground
     float aboveGround = 0;
   };
 
@@ -85,5 +85,5 @@ class MeshModel : public Model {
   Color ColorOf(const MeshPiece& piece) const;
 
   std::vector<std::string> meshes;
-  mutable std::optional<Bound> bound; // when it is first drawn
+  mutable std::optional<Bound> bound; // created when the model is first drawn
 };

@@ -15,7 +15,8 @@ namespace {
 constexpr float shortest = 0.05f; // seconds
 constexpr float forever = std::numeric_limits<float>::max();
 
-// The same for each particle at any time, 0 to 1. The game's own random numbers are not for show.
+// Returns a random number from 0 to 1 that is always the same for a particle. Doesn't use the game's random
+// numbers, so that effects can't change the game.
 float Scatter(int number, int use) {
   std::uint32_t bits =
       static_cast<std::uint32_t>(number) * 0x9E3779B9u + static_cast<std::uint32_t>(use) * 0x85EBCA6Bu;
@@ -100,7 +101,7 @@ std::vector<Particle> ParticleSystem::Particles() const {
 Particle ParticleSystem::At(int number, float age) const {
   const float around = Scatter(number, 0) * 360, off = Blend(leastSpread, spread, Scatter(number, 1));
   const Vec3 direction = FromEuler({off, around, 0}) * up;
-  // A stream comes out of a disc, a cloud out of a ball.
+  // Particles of a narrow stream start on a disc, others in a sphere.
   const Vec3 outward = spread < 90 ? FromEuler({90, Scatter(number, 5) * 360, 0}) * up : direction;
   const Vec3 begin = outward * radius * Blend(hollow, 1.0f, Scatter(number, 2));
   const auto placeAt = [&](float time) {
@@ -127,11 +128,11 @@ void ParticleSystem::Draw(WorldPicture& picture) const {
   const int pixels = std::max(size, endSize) > 1.5f ? 128 : 32;
   const AtlasSprite sprite = DrawShape(IsShape(shape) ? Shape{shape, "", {}, {pixels, pixels}}
                                                       : Shape{"sign", shape, {}, {pixels, pixels}, true});
-  // What lies on the ground faces a camera straight above it.
+  // Draw flat particles as if the camera were straight above them.
   const Mat4 view = flat ? Mat4(FromEuler({-90, 0, 0})) : picture.scene.view;
   const Vec3 eye(glm::inverse(picture.scene.view)[3]);
   for (const Particle& particle : particles) {
-    // The others come nearer, or the ground below them would cut them off.
+    // Move other particles nearer to the camera, or the ground below would cut them off.
     const Vec3 sight = particle.position - eye;
     const float nearer =
         flat ? 0 : std::min(particle.size * 0.75f, 0.5f) / std::max(glm::length(sight), 1.0f);

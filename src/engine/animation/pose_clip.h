@@ -10,26 +10,28 @@ class SceneObject;
 template <class R>
 class RecordMembers;
 
-// An object below the animator that clips pose.
+// An object below the animator that clips can move.
 struct Joint {
   static void Describe(RecordMembers<Joint>& members);
 
-  std::string name; // as keys call it
-  std::string at; // its path
-  Vec3 position{0}; // at rest, of one that clips move; one that has none stays where its template put it
-  std::string follows; // an earlier joint that carries it, though it isn't its parent: the hand of a weapon
+  std::string name; // name in the keys of clips
+  std::string at; // path of the object
+  // Resting position, if clips move the joint; 0: the joint stays where its template puts it.
+  Vec3 position{0};
+  // Name of an earlier joint that carries this one without being its parent, such as the hand for a weapon.
+  std::string follows;
 };
 
 struct JointPose {
-  Vec3 turn{0}; // degrees, and more than a full turn if need be
-  Vec3 move{0}; // from where it rests
+  Vec3 turn{0}; // degrees; may be more than a full turn
+  Vec3 move{0}; // relative to the resting position
 };
 
-// A motion of all joints. It has no length of its own: it is stretched over the state that names it.
+// A movement of all joints. It has no length: it is stretched to the length of the state that uses it.
 struct PoseClip {
   struct Key {
-    float at = 0; // 0 to 1
-    std::vector<JointPose> joints; // in the order of their file; those beyond are at rest
+    float at = 0; // time from 0 to 1
+    std::vector<JointPose> joints; // in the order of the joints in the file; missing ones are at rest
   };
 
   JointPose At(float part, std::size_t joint) const;
@@ -38,7 +40,7 @@ struct PoseClip {
   std::vector<Key> keys; // in the order of their times
 };
 
-// A moment of a clip, for the length of a call. Without a clip all joints are at rest.
+// A moment of a clip. Only valid during a call. If `clip` is null, all joints are at rest.
 struct ClipMoment {
   const PoseClip* clip = nullptr;
   float part = 0;
@@ -47,11 +49,11 @@ struct ClipMoment {
 // The joints of one figure.
 class Skeleton {
  public:
-  // Joints that the figure lacks are left out.
+  // Ignores joints that the figure lacks.
   Skeleton(const SceneObject& figure, const std::vector<Joint>& joints);
 
   void Pose(const ClipMoment& from, const ClipMoment& to, float blend) const;
-  // Whether a component is shown on a joint or below one.
+  // Returns true if a visible component is on a joint or below one.
   bool Carries() const;
 
  private:

@@ -10,11 +10,12 @@
 #include "engine/base/enum_names.h"
 #include "engine/scene/assets.h"
 
-// Stands for the name of a state or parameter; the same in each run, never 0 or -1.
+// Returns a number that identifies the name of a state or parameter. It is the same in each run,
+// and never 0 or -1.
 int AnimationHash(std::string_view name);
 
-// Calls an operation of the animated object at its time. What the operation takes is what it gets: the whole
-// number, the real number, the text, this record, or nothing.
+// Calls an operation of the animated object at a certain time. Depending on its parameter, the operation
+// receives the whole number, the real number, the text, this record, or nothing.
 struct ClipEvent {
   static void Describe(RecordMembers<ClipEvent>& members);
 
@@ -25,12 +26,12 @@ struct ClipEvent {
   std::string text;
 };
 
-// How far the clip has carried its object by then, from where it began.
+// How far the clip has moved its object since the clip's start.
 struct ClipMotion {
   static void Describe(RecordMembers<ClipMotion>& members);
 
   float at = 0; // seconds
-  float distance = 0, height = 0; // forward and up
+  float distance = 0, height = 0; // metres forward and upward
 };
 
 NAMED_ENUM(Comparison, int, Equal, Unequal, Above, Below, AtLeast, AtMost)
@@ -41,35 +42,36 @@ struct StateRule {
     Comparison comparison;
     double value;
   };
-  int to = 0; // the hash of a state's full path
-  std::vector<Condition> conditions; // all must hold
-  bool atEnd = false; // of the state
+  int to = 0; // hash of the full path of the next state
+  std::vector<Condition> conditions; // all conditions must be true
+  bool atEnd = false; // only applies at the end of the state
 };
 
 struct AnimationState;
 using StatePtr = std::shared_ptr<const AnimationState>;
 
 struct AnimationState {
-  static constexpr float usualLength = 0.7f; // of states that no data describes
+  static constexpr float usualLength = 0.7f; // length of states that no file describes
 
-  // Plays in its place, under its name and with its rules, when the conditions hold as it begins.
+  // Replaces the state if the conditions are true when the state starts. Keeps the state's name and rules.
   struct Variant {
     StateRule when;
     StatePtr state;
   };
 
   static void Describe(RecordMembers<AnimationState>& members);
-  // Makes the hashes of its name.
+  // Calculates the hashes of the name.
   void TakeName();
-  // By its short name, its group path or its full path: "Slash", "Attack.Slash", "Base Layer.Attack.Slash".
+  // Returns true if the hash belongs to the state's short name, group path or full path: "Slash",
+  // "Attack.Slash" or "Base Layer.Attack.Slash".
   bool Is(int hash) const;
 
-  std::string name; // with its group
+  std::string name; // includes the group
   float length = usualLength; // seconds
   bool loop = false;
   float speed = 1;
-  std::string next; // follows at its end
-  std::string clip; // poses the joints; without one, the first clip does
+  std::string next; // state that follows at the end
+  std::string clip; // clip that poses the joints; empty: the first clip
   std::vector<ClipEvent> events; // in the order of their times
   std::vector<ClipMotion> motion;
   std::vector<StateRule> rules;
@@ -77,7 +79,7 @@ struct AnimationState {
   std::array<int, 3> hashes{};
 };
 
-// What an Animator plays, read from a file of people's own making. The first state is where it starts.
+// The states that an Animator plays, read from a hand-written file. The animator starts in the first state.
 //   <states>
 //     <include states="Figures/Reactions"/>
 //     <parameter name="State" value="1"/>
@@ -90,28 +92,29 @@ struct AnimationState {
 //     <joint name="Body" at="root_bone/Bip001" position="0 0.7 0"/>
 //     <clip name="roll"> <key from="stand"/> <key at="1" Body="360 0 0" Body.move="0 -0.3 0"/> </clip>
 //   </states>
-// A condition can also be "Armed" or "!Armed" for flags, and "end" for the end of the state. Rules outside of
-// a state lead there from all others, once, when one of their parameters has changed; `when` on a state is
-// short for such a rule.
-// A state that was included is changed by naming it again: its events and motion stretch with its length
-// unless it gets new ones, and the new rules are asked first. A clip that is named again is replaced.
-// A key changes the pose of the key before it, or the first pose of the clip that `from` names.
+// A condition can also be "Armed" or "!Armed" for flags, or "end" for the end of the state. Rules outside of
+// states apply to all states. They are only checked when one of their parameters has changed. `when` on a
+// state is short for such a rule.
+// To change a state of an included file, write a state with the same name. Its events and motion are
+// stretched to the new length, unless new ones are given. New rules are checked before the old ones. A clip
+// with the name of an included clip replaces that clip.
+// A key changes the pose of the previous key, or the first pose of the clip that `from` names.
 class StateMachine : public Asset {
  public:
   static constexpr std::string_view ending = ".states";
 
   StateMachine(std::string text, const std::string& file);
-  // None when the machine doesn't know it.
+  // Returns null if the state machine doesn't have the state.
   StatePtr Find(int hash) const;
   const PoseClip* FindClip(std::string_view name) const;
   std::size_t MemorySize() const override { return states.size() * sizeof(AnimationState); }
 
   std::vector<StatePtr> states;
-  std::map<int, double> parameters; // as they begin
+  std::map<int, double> parameters; // initial values
   std::vector<StateRule> rules;
   std::vector<Joint> joints;
   std::vector<PoseClip> clips;
 };
 
-// A state that no data describes, for units without art: it plays for the usual time.
+// Returns a state of standard length for a name that no file describes. Used for units without animations.
 StatePtr UndescribedState(int hash);

@@ -11,7 +11,8 @@ using Node = pugi::xml_node;
 
 constexpr float shortestState = 0.01f; // seconds
 
-// Which object will play the machine isn't known yet.
+// Returns true if any component has the operation. It isn't known yet which object will use
+// the state machine.
 bool AnyKindHas(std::string_view operation) {
   const auto kinds = KindInfo::All();
   return std::any_of(kinds.begin(), kinds.end(),
@@ -40,7 +41,7 @@ Attributes Without(Attributes attributes, std::string_view name) {
   return attributes;
 }
 
-// Puts it in the place of the one that has its name, else at the end.
+// Replaces the element with the same name, or adds the new one at the end.
 template <class T>
 void Put(std::vector<T>& list, T named) {
   const auto same = std::ranges::find(list, named.name, &T::name);
@@ -59,7 +60,7 @@ class Reader {
 
   void Read() {
     for (const Node& node : file.Top().children()) ReadElement(node);
-    // Rules may name states and parameters that come later.
+    // Read the rules last, because they may name states and parameters that follow later.
     for (const auto& [node, state] : made) {
       ReadRules(node, *state);
       ReadVariants(node, *state);
@@ -68,7 +69,8 @@ class Reader {
   }
 
  private:
-  // False when an attribute is wrong: the others are read, and what follows from it needs no line of its own.
+  // Returns false if an attribute is wrong. The other attributes are still read, so the caller needn't
+  // log another error.
   template <class R>
   bool ReadRecord(const Node& node, const Attributes& attributes, R& record) {
     const auto wrong = RecordMembers<R>::Get().Read(attributes, {}, record);
@@ -76,7 +78,7 @@ class Reader {
     return !wrong;
   }
 
-  // Its time is in seconds, or in per cent of the state.
+  // Reads a record with a time, which is either in seconds or in percent of the state's length.
   template <class R>
   bool ReadTimed(const Node& node, const AnimationState& state, R& record) {
     const std::string_view at = node.attribute("at").value();
@@ -122,7 +124,7 @@ class Reader {
     for (const auto& [parameter, value] : other->parameters) machine.parameters[parameter] = value;
     machine.rules.insert(machine.rules.end(), other->rules.begin(), other->rules.end());
     if (other->joints.empty()) return;
-    // Keys know their joints by number.
+    // Keys store the numbers of joints, so there can only be one list of joints.
     if (!machine.joints.empty()) return file.Complain(node, "there are joints already");
     machine.joints = other->joints;
     machine.clips = other->clips;
@@ -147,7 +149,7 @@ class Reader {
     if (ReadPlay(node, *state) && state->name.empty()) file.Complain(node, "the state has no name");
   }
 
-  // What a state and a variant both have, over what is there already.
+  // Reads the attributes that states and variants have in common. Keeps values that aren't given.
   bool ReadPlay(const Node& node, AnimationState& state) {
     const float lengthBefore = state.length;
     const bool isRead = ReadRecord(node, Without(Without(AttributesOf(node), "when"), "name"), state);
@@ -202,7 +204,7 @@ class Reader {
     }
   }
 
-  // In front of those that it has.
+  // Adds the new rules in front of the existing ones.
   void ReadRules(const Node& node, AnimationState& state) {
     std::vector<StateRule> rules;
     for (const Node& child : node.children("rule")) ReadRule(child, rules);
@@ -210,7 +212,7 @@ class Reader {
       std::erase_if(state.rules, [](const StateRule& rule) { return rule.atEnd && rule.conditions.empty(); });
       if (!state.next.empty()) AddRule(node, {state.next, "end"}, rules);
     }
-    // What holds at the end whatever the parameters is asked last.
+    // Check rules without conditions last, because they always apply at the end of the state.
     state.rules.insert(state.rules.begin(), rules.begin(), rules.end());
     std::ranges::stable_partition(state.rules,
                                   [](const StateRule& rule) { return !rule.conditions.empty(); });
@@ -314,7 +316,7 @@ class Reader {
     key.joints.resize(machine.joints.size());
     JointPose& pose = key.joints[static_cast<std::size_t>(joint - machine.joints.begin())];
     if (moves) return ReadField({text, {}, {}}, pose.move);
-    // Most joints only swing forth and back: one number is a turn about x.
+    // A single number is a rotation about x, because most joints only swing back and forth.
     pose.turn = Vec3(0);
     return ReadNumber(text, pose.turn.x) || ReadField({text, {}, {}}, pose.turn);
   }
@@ -326,7 +328,7 @@ class Reader {
 
   XmlFile file;
   StateMachine& machine;
-  std::vector<Made> made; // or changed, by this file
+  std::vector<Made> made; // states that this file has created or changed
 };
 
 } // namespace

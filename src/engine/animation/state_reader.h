@@ -3,5 +3,5 @@
 
 class StateMachine;
 
-// Fills a machine from the text of its file. Each fault gives one log line, and the rest is read.
+// Fills a state machine from the text of its file. Logs one line for each error, and reads the rest.
 void ReadStates(std::string text, const std::string& file, StateMachine& machine);

@@ -10,7 +10,7 @@ COMPONENT(AlphaTween);
 
 namespace {
 
-// Many small steps must arrive when one large step does.
+// Tolerance, so that many small steps arrive at the same time as one large step.
 constexpr float tiny = 1e-4f;
 
 float Ease(TweenCurve curve, float share) {
@@ -113,7 +113,7 @@ bool Tween::Advance(float share) {
     return false;
   }
   if (style == TweenStyle::PingPong) {
-    // There and back is a way of length 2.
+    // The way forward and back has the length 2.
     const float way = std::fmod((forward ? factor : 2 - factor) + share, 2.0f);
     forward = way < 1;
     SetFactor(forward ? way : 2 - way);

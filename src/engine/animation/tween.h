@@ -2,12 +2,12 @@
 #include "engine/base/handlers.h"
 #include "engine/scene/object.h"
 
-// How a tween spreads its way over its time.
+// How the speed of a tween changes over its duration.
 NAMED_ENUM(TweenCurve, int, Even, SlowStart, SlowEnd, SlowEnds, Overshoot)
 NAMED_ENUM(TweenStyle, int, Once, Loop, PingPong)
 
-// A point of a curve that was drawn by hand. Time and value count from 0 at the beginning to 1 at the end;
-// the slopes are those with which the curve comes in and goes out.
+// A point of a curve that was drawn by hand. Time and value are 0 at the start and 1 at the end. The two
+// slopes are those of the curve before and after the point.
 struct CurveKey {
   static void Describe(auto& members) {
     members.Member("time", &CurveKey::time);
@@ -19,44 +19,43 @@ struct CurveKey {
   float time = 0, value = 0, in = 0, out = 0;
 };
 
-// Moves a value of its object between a beginning and an end. It plays while it is enabled: a layout that
-// leaves it enabled plays it as soon as it is shown. Time scale 0 doesn't stop it; hidden, it stands still
-// and goes on when it is shown.
+// Changes a value of its object from a start value to an end value. A tween plays while it is enabled; if a
+// layout leaves it enabled, it starts when it is shown. It ignores the time scale. While hidden, it pauses.
 class Tween : public Component {
  public:
   static void Describe(Kind<Tween>& kind);
 
-  // From where it stands. Without a duration it lands at once.
+  // Plays from the present value. Without a duration, the value changes at once.
   void Play(bool forward);
   void PlayForward() { Play(true); }
   void PlayReverse() { Play(false); }
-  // The same over the whole way.
+  // Plays from the start value or, if `forward` is false, from the end value.
   void Restart(bool forward = true);
-  // Back at its beginning, and forward from there; whether it plays stays as it is.
+  // Returns to the start value and the forward direction. Doesn't start or stop the tween.
   void Reset();
 
-  // 0 at the beginning, 1 at the end.
+  // Position between the start value (0) and the end value (1).
   float Factor() const { return factor; }
   void SetFactor(float newFactor);
 
   void OnTween() override;
 
   float duration = 1;
-  float delay = 0; // before each play
+  float delay = 0; // seconds before each play
   TweenCurve curve = TweenCurve::Even;
-  std::vector<CurveKey> keys; // in place of the curve, by time
+  std::vector<CurveKey> keys; // replace the curve; in the order of their times
   TweenStyle style = TweenStyle::Once;
-  // When it has arrived, at either end.
+  // Run when the tween has arrived at either end.
   Handlers<> finished;
 
  protected:
   virtual void Show(float share) = 0;
 
  private:
-  bool Advance(float share); // true when it has arrived
+  bool Advance(float share); // returns true if the tween has arrived
 
   float factor = 0;
-  float age = 0; // since the play began
+  float age = 0; // seconds since the tween started to play
   bool forward = true;
 };
 
@@ -81,7 +80,7 @@ class PositionTween : public TweenOf<Vec3> {
   void Set(const Vec3& local) override { Object().SetLocalPosition(local); }
 };
 
-// In degrees, so that it can make several turns.
+// Uses degrees, so that it can turn several times.
 class RotationTween : public TweenOf<Vec3> {
  public:
   static void Describe(Kind<RotationTween>& kind);
@@ -101,7 +100,7 @@ class ScaleTween : public TweenOf<Vec3> {
   void Set(const Vec3& scale) override { Object().SetLocalScale(scale); }
 };
 
-// Fades the panel or widget on its object, or else the first one below.
+// Fades the panel or widget on its object. If there is none, fades the first one below.
 class AlphaTween : public TweenOf<float> {
  public:
   static void Describe(Kind<AlphaTween>& kind);
@@ -112,8 +111,8 @@ class AlphaTween : public TweenOf<float> {
   void Set(const float& alpha) override;
 };
 
-// Starts a tween by code, from the value that the object has now: BeginTween<AlphaTween>(*icon, 0, 0.3f). It
-// takes over the object's tween of that kind, if there is one, and forgets who waited for its end.
+// Starts a tween from the object's present value: BeginTween<AlphaTween>(*icon, 0, 0.3f). If the object has a
+// tween of this kind, uses it, and removes its `finished` handlers.
 template <class T>
 T& BeginTween(SceneObject& object, const decltype(T::to)& to, float seconds) {
   T& tween = object.GetOrAdd<T>();

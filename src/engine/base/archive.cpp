@@ -21,7 +21,7 @@ constexpr std::time_t fixedDate = 946728000; // noon of the first day of 2000
 
 Held<zip_t> Open(const Held<zip_source_t>& source, int flags) {
   Held<zip_t> archive(source ? zip_open_from_source(source.get(), flags, nullptr) : nullptr);
-  if (archive) zip_source_keep(source.get()); // the archive frees it once too
+  if (archive) zip_source_keep(source.get()); // keep a reference, because the archive also frees the source
   return archive;
 }
 
@@ -30,7 +30,7 @@ bool Add(zip_t& archive, const std::string& path, const std::string& content) {
   const zip_int64_t index =
       source ? zip_file_add(&archive, path.c_str(), source.get(), ZIP_FL_ENC_UTF_8) : -1;
   if (index < 0) return false;
-  static_cast<void>(source.release()); // now the archive's
+  static_cast<void>(source.release()); // the archive owns the source now
   return zip_file_set_mtime(&archive, index, fixedDate, 0) == 0;
 }
 
@@ -48,7 +48,7 @@ std::optional<std::string> ReadEntry(zip_t& archive, const zip_stat_t& entry) {
   std::string content(entry.size, '\0');
   if (!file || zip_fread(file.get(), content.data(), content.size()) != std::ssize(content))
     return std::nullopt;
-  char beyond = 0; // the checksum is compared at the end
+  char beyond = 0; // read beyond the end, because only then the library checks the checksum
   return zip_fread(file.get(), &beyond, 1) == 0 ? std::optional(std::move(content)) : std::nullopt;
 }
 
@@ -62,7 +62,7 @@ std::optional<std::string> Zip(const ArchiveFiles& files) {
     if (!Add(*archive, path, content)) return std::nullopt;
   }
   if (zip_close(archive.get()) != 0) return std::nullopt;
-  static_cast<void>(archive.release()); // closing has freed it
+  static_cast<void>(archive.release()); // closing has freed the archive already
   return ReadAll(*memory);
 }
 

@@ -5,15 +5,17 @@
 #include <string>
 #include <string_view>
 
-// The contents of files, by their paths.
+// Contents of files, by path.
 using ArchiveFiles = std::map<std::string, std::string>;
 
-// The same files always give the same bytes. None when the library fails.
+// Packs the files. The same files always result in the same bytes. Returns `nullopt` if the library fails.
 std::optional<std::string> Zip(const ArchiveFiles& files);
-// None when the archive is damaged, holds more than `most` bytes, or has a path that isn't a plain one.
+// Returns `nullopt` if the archive is damaged, contains more than `most` bytes, or has a
+// path that isn't plain.
 std::optional<ArchiveFiles> Unzip(std::string_view archive, std::uint64_t most);
 
-// Whether it stays below the folder or address that it is joined to, and means the same in both.
+// Returns true if the path can't leave the folder or address that it is appended to, and has no characters
+// with a special meaning there.
 bool IsPlainPath(std::string_view path);
 
 std::uint32_t Crc32(std::string_view bytes);

@@ -9,7 +9,7 @@ inline Color WithAlpha(const Color& color, float alpha) {
   return {color.r, color.g, color.b, alpha};
 }
 
-// Hue in turns, saturation and value from 0 to 1.
+// Hue in turns; saturation and value from 0 to 1.
 Color FromHue(float hue, float saturation, float value);
 
 // Channels from 0 to 255.

@@ -7,7 +7,7 @@
 
 namespace {
 
-// Added to the window's size, these tell zlib the form of the stream.
+// Values that zlib expects to be added to the window's size. They select the format of the stream.
 constexpr int gzipForm = 16;
 constexpr int eitherForm = 32;
 

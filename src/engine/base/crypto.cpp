@@ -23,14 +23,14 @@ using Owned = std::unique_ptr<T, FreeOpenSsl>;
 
 constexpr std::size_t blockSize = 16;
 
-// Throws OpenSSL's own text: a machine's policy may forbid MD5, for example.
+// Throws OpenSSL's error text. For example, the machine's settings may forbid MD5.
 [[noreturn]] void ThrowOpenSslError(const char* action) {
   char reason[256];
   ERR_error_string_n(ERR_get_error(), reason, sizeof(reason));
   throw std::runtime_error(fmt::format("OpenSSL refuses to {}: {}", action, reason));
 }
 
-// Enciphers (1) or deciphers (0) whole blocks.
+// Encrypts whole blocks if `encipher` is 1, decrypts them if it is 0.
 Bytes RunAes(const Aes& aes, Bytes blocks, int encipher) {
   const Owned<EVP_CIPHER_CTX> context(EVP_CIPHER_CTX_new());
   Bytes result(blocks.size() + blockSize);
@@ -89,7 +89,7 @@ std::string ToHex(ByteView bytes) {
 
 std::string ToBase64(ByteView bytes) {
   std::string text((bytes.size() + 2) / 3 * 4, '\0');
-  // Writes a NUL after the text, where the string has its own.
+  // The function writes a NUL after the text, which is where the string has its own.
   EVP_EncodeBlock(reinterpret_cast<unsigned char*>(text.data()), bytes.data(),
                   static_cast<int>(bytes.size()));
   return text;

@@ -19,17 +19,17 @@ Bytes Digest(DigestKind kind, ByteView bytes);
 
 std::string ToHex(ByteView bytes);
 std::string ToBase64(ByteView bytes);
-// None when the text is no Base64. White space between the letters is ignored.
+// Returns `nullopt` if the text isn't Base64. Ignores white space.
 std::optional<Bytes> FromBase64(std::string_view text);
 
-// AES with a key of 128 bits, in CBC mode. The last block is filled up with zeros, which deciphering can't
-// tell from the message's own: they stay.
+// AES with a 128-bit key, in CBC mode. The last block is padded with zeros. Decrypt doesn't remove them,
+// because they may belong to the message.
 struct Aes {
   std::array<std::uint8_t, 16> key{};
   std::array<std::uint8_t, 16> start{};
 
   Bytes Encrypt(ByteView message) const;
-  // None when the size is no multiple of a block's.
+  // Returns `nullopt` if the size isn't a multiple of the block size.
   std::optional<Bytes> Decrypt(ByteView cipher) const;
 };
 
@@ -40,7 +40,7 @@ struct RsaKeys {
 };
 RsaKeys MakeRsaKeys();
 
-// RSA with PKCS #1 version 1.5 padding. None when the key is no PEM text of its kind, or the message doesn't
-// fit.
+// RSA with PKCS #1 version 1.5 padding. Returns `nullopt` if the key isn't a PEM text of the right kind, or
+// the message is too long.
 std::optional<Bytes> RsaEncrypt(std::string_view publicKey, ByteView message);
 std::optional<Bytes> RsaDecrypt(std::string_view privateKey, ByteView cipher);

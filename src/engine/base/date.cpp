@@ -16,15 +16,15 @@ namespace {
 struct StoppedClock {
   DateTime universal;
   minutes aheadOfUniversal;
-  double since; // the unscaled time of the frame in which it was set
+  double since; // unscaled time of the frame in which the clock was set
 };
 std::optional<StoppedClock> stopped;
 
-// The numbers of a date, in the order of `tokens`.
+// The parts of a date, in the order of `tokens`.
 using Numbers = std::array<int, 7>;
 constexpr std::array<std::string_view, 7> tokens{"yyyy", "yy", "MM", "dd", "HH", "mm", "ss"};
 
-// Which token the pattern begins with; the number of tokens when it begins with none.
+// Returns the index of the token with which the pattern begins, or the number of tokens if there is none.
 std::size_t TokenAtStart(std::string_view pattern) {
   std::size_t token = 0;
   while (token < tokens.size() && !pattern.starts_with(tokens[token])) ++token;
@@ -53,7 +53,7 @@ std::optional<DateTime> DateOf(const Numbers& numbers) {
   return local_days(calendar) + hours(hour) + minutes(minute) + seconds(second);
 }
 
-// How far the device's clock is ahead at a moment of universal time.
+// Returns by how much the device's clock is ahead of universal time at that moment.
 seconds AheadAt(DateTime universal) {
   if (stopped) return stopped->aheadOfUniversal;
   const std::time_t moment = floor<seconds>(universal.time_since_epoch()).count();

@@ -8,9 +8,9 @@
 #include <utility>
 #include <vector>
 
-// Declares an enumeration whose names can be asked for at run time. The list reads as in any enumeration:
+// Declares an enumeration whose names are available at run time:
 //   NAMED_ENUM(E_Fruit, std::int32_t, Apple, Pear = 4, Plum)
-// Inside a class use NAMED_MEMBER_ENUM.
+// Inside a class, use NAMED_MEMBER_ENUM.
 #define NAMED_ENUM(Name, Type, ...)                            \
   enum class Name : Type { __VA_ARGS__ };                      \
   [[maybe_unused]] constexpr std::string_view EnumList(Name) { \
@@ -23,12 +23,12 @@
     return #__VA_ARGS__;                                              \
   }
 
-// The names and values of one enumeration, read once from its own list.
+// Names and values of one enumeration, read from the text of its declaration.
 class EnumTable {
  public:
   explicit EnumTable(std::string_view list);
 
-  // Several names may share a value: the first one answers. A value without a name gives its digits.
+  // If several names have the same value, returns the first one. Returns the digits if the value has no name.
   std::string NameOf(std::int64_t value) const;
   std::optional<std::int64_t> ValueOf(std::string_view name) const;
   const std::vector<std::pair<std::string, std::int64_t>>& Entries() const { return entries; }

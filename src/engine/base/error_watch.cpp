@@ -6,7 +6,7 @@
 
 namespace {
 
-std::mutex mutex; // any thread may log
+std::mutex mutex; // needed because any thread may log
 ErrorWatch* innermost = nullptr;
 
 bool Has(std::string_view line, std::string_view part) {

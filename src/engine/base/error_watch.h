@@ -3,8 +3,8 @@
 #include <string_view>
 #include <vector>
 
-// Notes the error lines of the log while it is there, so that a test or a walk can fail on those that it
-// didn't expect. Of several, the one made last hears them.
+// Collects the error lines of the log while it exists. Tests and walks fail if there are errors that they
+// didn't expect. If several exist, the newest one gets the lines.
 class ErrorWatch {
  public:
   ErrorWatch();
@@ -12,13 +12,14 @@ class ErrorWatch {
   ErrorWatch(const ErrorWatch&) = delete;
   ErrorWatch& operator=(const ErrorWatch&) = delete;
 
-  // An error line with this in it must come, or may; before the call or after it.
+  // Declare an error line that contains this text: Expect requires it, Allow permits it. Call them before
+  // or after the error.
   static void Expect(std::string_view part);
   static void Allow(std::string_view part);
-  // For the log.
+  // Called by the log.
   static void Note(std::string_view line);
 
-  // A line for each error that came unexpected, and for each that was expected in vain.
+  // Returns a line for each unexpected error, and for each expected error that is missing.
   std::vector<std::string> Complaints() const;
 
  private:

@@ -11,7 +11,7 @@
 
 namespace {
 
-// A number as its decimal digits: 0.digits × 10^point. Zero has none.
+// A number as decimal digits: 0.digits × 10^point. Zero has no digits.
 struct Decimal {
   bool negative = false;
   std::string digits;
@@ -34,13 +34,13 @@ Decimal ToDecimal(Number value) {
   return number;
 }
 
-// The shortest digits that stand for the value, but no more than its type surely holds: 0.1 + 0.2 reads as
-// 0.3, and so does 0.3 of a float after some arithmetic.
+// Returns the shortest digits for the value, but not more than its type can store exactly. So 0.1 + 0.2
+// becomes 0.3, and 0.3 stays 0.3 after calculations with floats.
 template <std::floating_point Number>
 Decimal ToDecimal(Number value) {
   constexpr bool isFloat = std::same_as<Number, float>;
   constexpr int most = isFloat ? 7 : std::numeric_limits<double>::digits10;
-  // Large floats are whole, and keep all their digits.
+  // Large floats are whole numbers, so keep all their digits.
   if (isFloat && std::abs(value) >= 1e7f) return ToDecimal(static_cast<double>(value));
   std::array<char, 40> letters;
   const auto write = [&](auto... precision) {
@@ -58,7 +58,7 @@ Decimal ToDecimal(Number value) {
   return number;
 }
 
-// Half to even.
+// Rounds half to even.
 void Round(Decimal& number, int decimals) {
   const int kept = number.point + decimals;
   if (kept >= static_cast<int>(number.digits.size())) return;
@@ -87,15 +87,15 @@ bool IsPlace(char letter) {
   return letter == '0' || letter == '#';
 }
 
-// Writes the whole part by the pattern's part before its point: "#,##0". What is no place for a digit stands
-// for itself, also between digits: "00:00".
+// Writes the digits before the point, according to that part of the pattern: "#,##0". Other characters of the
+// pattern are copied, even between digits: "00:00".
 std::string WholePart(const Decimal& number, std::string_view pattern) {
   const auto places = static_cast<int>(std::ranges::count_if(pattern, IsPlace));
   const auto firstZero = std::min(pattern.find('0'), pattern.size());
   const auto least = static_cast<int>(std::ranges::count_if(pattern.substr(firstZero), IsPlace));
   const bool grouped = pattern.find(',') != pattern.npos;
   int left =
-      std::max({number.point, places, 0}); // digits still to be written, zeros before the number included
+      std::max({number.point, places, 0}); // digits that still have to be written, including leading zeros
   int placesLeft = places;
   std::string text;
   for (const char letter : pattern) {
@@ -136,7 +136,7 @@ std::string ByPlaces(Decimal number, std::string_view pattern) {
   return text += pattern.substr(afterPlaces);
 }
 
-// The count in a pattern such as "F2" or "d3".
+// Returns the number after the letter in a pattern such as "F2" or "d3", or `nullopt` for other patterns.
 std::optional<int> CountAfter(char letter, std::string_view pattern) {
   if (pattern.empty() || (pattern.front() & ~0x20) != letter) return std::nullopt;
   int count = 0;

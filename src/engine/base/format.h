@@ -9,7 +9,7 @@
 #include "engine/base/date.h"
 #include "engine/base/enum_names.h"
 
-// What can be put into a pattern: whole and real numbers, flags, texts, dates, enumerations by name.
+// A value for a pattern: a whole or real number, a flag, a text, a date, or an enumeration by name.
 class FormatValue {
  public:
   template <std::integral Number>
@@ -24,8 +24,8 @@ class FormatValue {
   template <NamedEnum E>
   FormatValue(E named) : value(NameOf(named)) {}
 
-  // An empty pattern gives the plain text. The patterns of numbers are those such as "#,##0.##", "00:00",
-  // "F2", "N2" and "D2", those of dates such as "yyyy-MM-dd"; texts have none.
+  // An empty pattern returns the plain text. Examples for numbers are "#,##0.##", "00:00", "F2", "N2" and
+  // "D2", for dates "yyyy-MM-dd". Texts have no patterns.
   std::string Text(std::string_view pattern) const;
 
  private:
@@ -39,14 +39,14 @@ class FormatValue {
 
 std::string FormatAll(std::string_view pattern, std::initializer_list<FormatValue> values);
 
-// Fills the places of a pattern that is only known at run time: "{0} / {1:#,##0}". "{{" stands for "{". A
-// place without a value, or not closed, stays as it stands.
+// Fills the places of a pattern that is only known at run time: "{0} / {1:#,##0}". "{{" means "{". A place
+// that has no value or isn't closed is copied unchanged.
 template <class... Values>
 std::string Format(std::string_view pattern, const Values&... values) {
   return FormatAll(pattern, {FormatValue(values)...});
 }
 
-// A number's or a date's text by a pattern without places: "#,##0".
+// Formats a number or date with a pattern without places: "#,##0".
 inline std::string ToText(const FormatValue& value, std::string_view pattern) {
   return value.Text(pattern);
 }

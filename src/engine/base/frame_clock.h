@@ -1,5 +1,5 @@
 #pragma once
 
-// Whether SetClock has set the date. From then on only frames move it, and RealTime() with it: tests and
-// walks have one clock, however fast or slow they run.
+// Returns true if SetClock has set the date. Then only frames move the date and RealTime(), so that tests and
+// walks don't depend on the machine's speed.
 bool ClocksFollowFrames();

@@ -8,7 +8,7 @@
 
 #include "engine/scene/component.h"
 
-// A call that a template binds to an event: an operation of an object's components, with its argument.
+// A call that a template attaches to an event: an operation of the target's components, with its argument.
 struct Binding {
   Ref<SceneObject> target;
   std::string operation;
@@ -16,25 +16,25 @@ struct Binding {
   void Run() const;
 };
 
-// Runs the handler and logs what it throws, so that the next one still gets its turn.
+// Calls the function. Logs exceptions, so that the next handler still runs.
 void RunGuarded(std::string_view what, const std::function<void()>& call);
 
-// The handlers of one event. They run in order, and may add and remove handlers, themselves included,
-// while they run: what is added meanwhile runs the next time.
+// The handlers of one event. They run in order, and may add and remove handlers meanwhile, including
+// themselves. A handler that was added meanwhile runs the next time.
 template <class... Args>
 class Handlers {
  public:
   using Handler = std::function<void(Args...)>;
 
-  // Returns a number by which the handler can be removed.
+  // Returns a number with which the handler can be removed.
   int Add(Handler handler) { return Insert({0, false, {}, std::move(handler), false}); }
-  // The handler goes when its owner does.
+  // The handler is removed when its owner is destroyed.
   int Add(Ref<Component> owner, Handler handler) {
     return Insert({0, true, owner, std::move(handler), false});
   }
-  // Runs one time only.
+  // The handler is removed after its first call.
   int AddOnce(Handler handler) { return Insert({0, false, {}, std::move(handler), true}); }
-  // In place of all handlers and bindings so far.
+  // Replaces all handlers and bindings.
   void Set(Handler handler) {
     Clear();
     Add(std::move(handler));
@@ -53,7 +53,7 @@ class Handlers {
     for (const Binding& binding : boundNow) RunGuarded(binding.operation, [&] { binding.Run(); });
     const auto now = handlers;
     for (const auto& entry : now) {
-      // Removed by one that ran before it.
+      // Skip it if an earlier handler has removed it.
       if (std::find(handlers.begin(), handlers.end(), entry) == handlers.end()) continue;
       if (entry->once || (entry->owned && !entry->owner)) Remove(entry->number);
       if (entry->owned && !entry->owner) continue;

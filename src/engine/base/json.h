@@ -3,6 +3,6 @@
 
 #include <nlohmann/json.hpp>
 
-// For all JSON from outside. Discarded when the text is none; also, with a warning, when it is nested so deep
-// that copying or printing it could overflow the stack.
+// Use this for all JSON from outside. Returns a discarded value if the text isn't JSON. Also does so, with a
+// warning, if the text is nested so deep that copying or printing it could overflow the stack.
 nlohmann::json ParseJson(std::string_view text);

@@ -8,7 +8,7 @@
 
 namespace {
 
-// Recursive, since a sink may log itself.
+// Recursive, because the sink may call Log.
 std::recursive_mutex sinkMutex;
 
 LogSink& CurrentSink() {
@@ -23,7 +23,7 @@ void Log(LogLevel level, std::string_view line) {
   if (level == LogLevel::Error) ErrorWatch::Note(line);
   if (const LogSink sink = CurrentSink()) return sink(level, line);
   const std::string text = LogLine(level, line) + '\n';
-  // Not with fmt::print, which throws when the disk is full or the terminal gone.
+  // Don't use fmt::print: it throws if the disk is full or the terminal is closed.
   std::fwrite(text.data(), 1, text.size(), stderr);
 }
 

@@ -9,10 +9,10 @@ enum class LogLevel { Information, Warning, Error };
 
 using LogSink = std::function<void(LogLevel, std::string_view line)>;
 
-// Any thread may log.
+// Can be called on any thread.
 void Log(LogLevel level, std::string_view line);
-// Lines go to the sink from now on, one at a time, or to the standard error output when there is none.
-// Returns the sink before.
+// Sends all further lines to the sink, one at a time. If the sink is empty, they go to the standard error
+// output. Returns the previous sink.
 LogSink SetLogSink(LogSink sink);
 
 template <class... Values>

@@ -3,7 +3,7 @@
 
 #include "engine/base/log.h"
 
-// As it is written: behind the name of its level, unless it only informs.
+// Returns the line with the name of its level in front, except for information.
 std::string LogLine(LogLevel level, std::string_view line);
-// The same behind the time of day, with the line's end.
+// Returns the line with the time of day and its level in front, and a line break at the end.
 std::string TimedLogLine(LogLevel level, std::string_view line);

@@ -1,6 +1,7 @@
 #pragma once
 #include <functional>
 
-// Other threads hand calls to the main thread: they run at the start of its next frame, in their order.
+// Lets other threads call functions on the main thread. The calls run in order at the start
+// of the next frame.
 void PostToMain(std::function<void()> call);
 void RunPosted();

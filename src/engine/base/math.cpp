@@ -7,7 +7,7 @@ constexpr float tiny = 1e-12f;
 float Turn(float degrees) {
   const float turned = std::fmod(degrees, 360.0f);
   const float positive = turned < 0 ? turned + 360.0f : turned;
-  // A hair below 0 must not read back as 360.
+  // Return 0 instead of 360 for angles that are only slightly below 0.
   return positive > 359.9999f ? 0.0f : positive;
 }
 
@@ -32,7 +32,7 @@ Vec3 ToEuler(const Quat& rotation) {
     y = std::atan2(m[2][0], m[2][2]);
     z = std::atan2(m[0][1], m[1][1]);
   } else {
-    // Looking straight up or down: all turning counts as y.
+    // The view is straight up or down, so express the whole rotation by y.
     y = std::atan2(-m[0][2], m[0][0]);
   }
   const Vec3 degrees = glm::degrees(Vec3(x, y, z));

@@ -3,7 +3,7 @@
 #include <glm/glm.hpp>
 #include <glm/gtc/quaternion.hpp>
 
-// Left-handed: x right, y up, z forward; metres and degrees.
+// Coordinates are left-handed: x right, y up, z forward. Units are metres and degrees.
 using Vec2 = glm::vec2;
 using Vec3 = glm::vec3;
 using Vec4 = glm::vec4;
@@ -20,16 +20,16 @@ struct Color {
   bool operator==(const Color&) const = default;
 };
 
-// Four zeros mean no turn.
+// Four zeros mean no rotation.
 Quat Normalized(const Quat& rotation);
-// Degrees; turned about z, then x, then y.
+// Rotates about z, then x, then y.
 Quat FromEuler(const Vec3& degrees);
-// Degrees, each 0 to 360.
+// Returns degrees from 0 to 360.
 Vec3 ToEuler(const Quat& rotation);
-// The rotation that looks along a direction; `otherwise` when there is no direction.
+// Returns the rotation that looks in that direction, or `otherwise` if the direction has no length.
 Quat LookRotation(const Vec3& direction, const Quat& otherwise = noRotation);
 
-// Blends clamp their factor to 0 to 1.
+// Clamps the factor to 0 to 1.
 template <class T>
 T Blend(const T& from, const T& to, float factor) {
   return from + (to - from) * glm::clamp(factor, 0.0f, 1.0f);
@@ -37,10 +37,10 @@ T Blend(const T& from, const T& to, float factor) {
 Quat Blend(const Quat& from, const Quat& to, float factor);
 Color Blend(const Color& from, const Color& to, float factor);
 
-// A step towards the target that never passes it.
+// Returns a value one step nearer to the target. Never goes past it.
 float MoveTowards(float from, float to, float step);
 Vec3 MoveTowards(const Vec3& from, const Vec3& to, float step);
 Quat RotateTowards(const Quat& from, const Quat& to, float degrees);
 
-// Degrees between two directions, 0 to 180; 0 when one of them has no length.
+// Returns the degrees between two directions, 0 to 180. Returns 0 if one of them has no length.
 float Angle(const Vec3& a, const Vec3& b);

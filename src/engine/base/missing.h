@@ -1,8 +1,8 @@
 #pragma once
 #include <string_view>
 
-// Logs the error "there is no sprite common/coin", the first time that it is asked for. The game goes on
-// without. Who only wants to know whether something exists doesn't call this.
+// Logs the error "there is no sprite common/coin" at the first call for this name. The game continues without
+// it. Don't call this if you only want to know whether something exists.
 void ReportMissing(std::string_view kind, std::string_view name);
-// From now on all is reported anew.
+// Lets ReportMissing log every name again.
 void ForgetMissing();

@@ -4,7 +4,8 @@
 #include <limits>
 #include <utility>
 
-// A number in another type: a real one is rounded half to even, and what lies outside the range is clamped.
+// Converts a number to another type. Real numbers are rounded half to even, and values outside of the
+// range are clamped.
 template <class To, class From>
 To Convert(From value) {
   if constexpr (std::integral<To> && std::floating_point<From>) {
@@ -22,7 +23,7 @@ To Convert(From value) {
   }
 }
 
-// The same, but a real number is cut toward zero.
+// Converts a real number to a whole one, without the digits after the point. Clamps it to the type's range.
 template <std::integral To, std::floating_point From>
 To Truncate(From value) {
   return Convert<To>(std::trunc(value));

@@ -53,7 +53,7 @@ std::string Pattern::Replace(std::string_view text, std::string_view replacement
       PCRE2_SUBSTITUTE_GLOBAL | PCRE2_SUBSTITUTE_EXTENDED | PCRE2_SUBSTITUTE_OVERFLOW_LENGTH;
   std::string result(text.size() + 64, '\0');
   int error = PCRE2_ERROR_NOMEMORY;
-  // A second round when the first one told that the result needs more room.
+  // If the result doesn't fit, the first try returns the necessary size for the second one.
   for (int round = 0; round < 2 && error == PCRE2_ERROR_NOMEMORY; ++round) {
     std::size_t size = result.size();
     error = pcre2_substitute(code->compiled.get(), Letters(text), text.size(), 0, options, nullptr, nullptr,

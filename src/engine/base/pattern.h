@@ -3,16 +3,16 @@
 #include <string>
 #include <string_view>
 
-// A regular expression over texts. Letters and classes such as \s and \w are those of all scripts.
+// A regular expression. Letters and classes such as \s and \w include all scripts.
 class Pattern {
  public:
-  // Throws when the expression is faulty.
+  // Throws if the expression is invalid.
   explicit Pattern(std::string_view expression);
 
-  // Whether it matches anywhere in the text.
+  // Returns true if the expression matches anywhere in the text.
   bool In(std::string_view text) const;
-  // The text with every match replaced. "$0" stands for the match, "$1" for its first group, "$$" for "$",
-  // and "\\L" makes small letters of what follows.
+  // Returns the text with all matches replaced. "$0" means the match, "$1" its first group, "$$" a "$". "\\L"
+  // turns what follows into lower case.
   std::string Replace(std::string_view text, std::string_view replacement) const;
 
  private:
@@ -20,5 +20,5 @@ class Pattern {
   std::shared_ptr<const Code> code;
 };
 
-// The capital letters of all scripts made small, one letter for one.
+// Turns capital letters of all scripts into small ones. The number of letters doesn't change.
 std::string FoldCapitals(std::string_view text);

@@ -7,7 +7,7 @@
 #include <typeinfo>
 #include <vector>
 
-// Thrown by a call through a reference that reads as none. The frame loop logs it and goes on.
+// Thrown when a null reference is used. The frame loop logs it and continues.
 class MissingReference : public std::runtime_error {
  public:
   explicit MissingReference(const std::type_info& type);
@@ -20,7 +20,7 @@ struct EntitySlot {
   std::uint32_t generation = 0;
 };
 
-// What a Ref can refer to: scene objects and components.
+// Base of everything that a Ref can refer to: scene objects and components.
 class Entity {
  public:
   Entity();
@@ -28,14 +28,14 @@ class Entity {
   Entity(const Entity&) = delete;
   Entity& operator=(const Entity&) = delete;
 
-  // From now on every reference to this reads as none.
+  // All references to this become null.
   void Forget();
 
  private:
   template <class T>
   friend class Ref;
 
-  // Slot 0 is what an empty reference refers to.
+  // Slot 0 is the target of null references.
   static inline std::vector<EntitySlot> slots = std::vector<EntitySlot>(1);
   static inline std::vector<std::uint32_t> freeSlots;
 
@@ -43,7 +43,7 @@ class Entity {
   std::uint32_t generation = 0;
 };
 
-// Refers to a scene object or a component and reads as none once that is gone. Cheap to copy.
+// Refers to a scene object or a component. Becomes null when the target is destroyed. Cheap to copy.
 template <class T>
 class Ref {
  public:
@@ -57,7 +57,7 @@ class Ref {
     requires std::is_convertible_v<U*, T*>
   Ref(const Ref<U>& other) : slot(other.slot), generation(other.generation) {}
 
-  // The pointer is good for this call only: never keep it.
+  // The pointer is only valid during the present call: never store it.
   T* Get() const {
     const EntitySlot& found = Entity::slots[slot];
     return found.generation == generation ? static_cast<T*>(found.entity) : nullptr;
@@ -70,13 +70,14 @@ class Ref {
   T* operator->() const { return &**this; }
   explicit operator bool() const { return Get() != nullptr; }
 
-  // The same target seen as another class; none when it isn't one.
+  // Returns the same target as another class, or null if it has another class.
   template <class U>
   Ref<U> As() const {
     return dynamic_cast<U*>(Get());
   }
 
-  // Two references are the same when they refer to the same thing; all that is gone equals none.
+  // References are equal if they refer to the same target. All null references are equal, including those
+  // whose targets were destroyed.
   template <class U>
   bool operator==(const Ref<U>& other) const {
     return static_cast<const Entity*>(Get()) == static_cast<const Entity*>(other.Get());

@@ -27,7 +27,7 @@ std::error_code WriteNew(const std::filesystem::path& path, std::string_view con
   return close(file) == 0 || error ? error : LastError();
 }
 
-// Makes the new name in the folder last through a power cut.
+// Writes the folder to the disk, so that the file's new name survives a power failure.
 std::error_code SyncFolder(const std::filesystem::path& path) {
   const int folder = open(path.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
   if (folder < 0) return LastError();
@@ -43,7 +43,7 @@ std::error_code ReplaceFile(const std::filesystem::path& file, std::string_view 
   const auto folder = std::filesystem::absolute(file, error).parent_path();
   if (!error) std::filesystem::create_directories(folder, error);
   if (error) return error;
-  // A name of this process's own, so that two clients don't write into one file.
+  // Use the process number in the name, so that two clients don't write to the same file.
   auto fresh = file;
   fresh += "." + std::to_string(getpid()) + ".new";
   error = WriteNew(fresh, content);

@@ -3,6 +3,6 @@
 #include <string_view>
 #include <system_error>
 
-// Gives the file this content whole or not at all: a kill or a power cut leaves the old content or the new
-// one.
+// Replaces the content of the file in one step. If the program is killed or the power fails, the file has
+// either its old or its new content.
 std::error_code ReplaceFile(const std::filesystem::path& file, std::string_view content);

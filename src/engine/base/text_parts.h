@@ -2,7 +2,7 @@
 #include <string_view>
 #include <vector>
 
-// Without the blanks at both ends.
+// Returns the text without blanks at both ends.
 constexpr std::string_view Trim(std::string_view text) {
   constexpr std::string_view blanks = " \t\r\n\v\f";
   const auto first = text.find_first_not_of(blanks);
@@ -10,12 +10,12 @@ constexpr std::string_view Trim(std::string_view text) {
   return text.substr(first, text.find_last_not_of(blanks) - first + 1);
 }
 
-// What follows the last "/"; all of a path without one.
+// Returns the part after the last "/", or the whole path if it has none.
 constexpr std::string_view LastName(std::string_view path) {
   return path.substr(path.rfind('/') + 1);
 }
 
-// Empty parts are kept.
+// Keeps empty parts.
 inline std::vector<std::string_view> SplitAt(std::string_view text, char mark) {
   std::vector<std::string_view> parts;
   for (auto at = text.find(mark); at != text.npos; at = text.find(mark)) {

@@ -2,5 +2,5 @@
 #include <string>
 #include <typeinfo>
 
-// A class's name as it stands in the source.
+// Returns the name of a class as in the source.
 std::string TypeName(const std::type_info& type);

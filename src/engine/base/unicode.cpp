@@ -6,7 +6,7 @@ namespace {
 
 constexpr char32_t replacement = 0xFFFD;
 
-// Takes one code point off the front of the text.
+// Removes one character from the start of the text, and returns its code.
 char32_t TakeUtf8(std::string_view& text) {
   const auto lead = static_cast<std::uint8_t>(text.front());
   text.remove_prefix(1);

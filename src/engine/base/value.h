@@ -9,7 +9,7 @@
 #include "engine/base/number.h"
 #include "engine/base/ref.h"
 
-// The one argument of an operation that is called by name.
+// The argument of an operation that is called by name.
 class Value {
  public:
   Value() = default;
@@ -21,7 +21,7 @@ class Value {
   Value(std::string text) : held(std::move(text)) {}
   template <class T>
   Value(Ref<T> ref) : held(Ref<Entity>(ref)) {}
-  // Any record; it is copied for each receiver.
+  // Accepts any record. Each receiver gets a copy.
   template <class T>
     requires(std::is_class_v<T> && !std::same_as<T, Value>)
   Value(T record) : held(std::any(std::move(record))) {}
@@ -33,10 +33,10 @@ class Value {
 
   enum class Fit { None, Converts, Exact };
 
-  // How well this suits a parameter of type T; whole and real numbers convert.
+  // Returns how well the value suits a parameter of type T. Whole and real numbers can be converted.
   template <class T>
   Fit FitFor() const;
-  // The value as T; call it only when it fits.
+  // Returns the value as T. Only call it if the value fits.
   template <class T>
   T As() const;
 

@@ -8,9 +8,9 @@ XmlFile::XmlFile(std::string content, std::string file) : text(std::move(content
   constexpr unsigned options = pugi::parse_default | pugi::parse_trim_pcdata;
   if (const auto result = document.load_buffer(text.data(), text.size(), options); !result) {
     Complain(static_cast<std::size_t>(result.offset), result.description());
-    document.reset(); // the part before the fault would look like a whole file
+    document.reset(); // or the part before the error would look like a complete file
   }
-  // A tag that has lost its "<" is well-formed text.
+  // Report text between tags: it may be a tag that has lost its "<".
   for (const pugi::xpath_node& stray : document.select_nodes("//text()")) {
     Complain(stray.node(), "text has no place outside of a tag");
   }

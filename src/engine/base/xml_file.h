@@ -6,14 +6,15 @@
 #include <utility>
 #include <vector>
 
-// An XML file that people write. A file that isn't well-formed gives one error with file and line, and reads
-// as empty. The readers report other faults with Complain, one line for each, and use the rest.
+// A hand-written XML file. If it isn't well-formed, logs one error with file and line, and behaves like an
+// empty file. Code that reads the file reports other errors with Complain, and uses the rest.
 class XmlFile {
  public:
   XmlFile(std::string text, std::string name);
 
   pugi::xml_node Top() const { return document.document_element(); }
-  // The same complaint about one place is logged once, however many members the family there has.
+  // Logs an error about that place. Each error is logged only once for the same place, even if the element
+  // stands for several objects ("slot1..8").
   void Complain(const pugi::xml_node& where, std::string_view what) const;
   void ComplainOfAttribute(const pugi::xml_node& where, std::string_view attribute,
                            std::string_view why = {}) const;
@@ -26,5 +27,5 @@ class XmlFile {
   mutable std::set<std::string> complaints;
 };
 
-// Their names and texts.
+// Returns the names and texts of all attributes.
 std::vector<std::pair<std::string, std::string>> AttributesOf(const pugi::xml_node& node);

@@ -18,7 +18,7 @@ struct CloseStream {
 };
 using Stream = std::unique_ptr<SDL_RWops, CloseStream>;
 
-// Shares the picture's pixels.
+// The surface uses the picture's own pixels.
 Surface View(const Bitmap& picture) {
   return Surface(SDL_CreateRGBSurfaceWithFormatFrom(const_cast<std::uint8_t*>(picture.pixels.data()),
                                                     picture.width, picture.height, 32, picture.width * 4,
@@ -52,7 +52,7 @@ std::optional<Bitmap> DecodeBitmap(std::span<const std::uint8_t> bytes) {
 }
 
 std::optional<std::vector<std::uint8_t>> EncodeBitmap(const Bitmap& picture) {
-  // Room for a picture that can't be packed at all.
+  // Large enough even if the picture can't be compressed.
   std::vector<std::uint8_t> bytes(picture.pixels.size() * 2 + 1024);
   const Stream stream(SDL_RWFromMem(bytes.data(), static_cast<int>(bytes.size())));
   const Surface surface = View(picture);

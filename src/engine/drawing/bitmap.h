@@ -6,7 +6,7 @@
 #include <span>
 #include <vector>
 
-// Rows from the top, four bytes a pixel: red, green, blue, alpha.
+// Rows from top to bottom, with four bytes for each pixel: red, green, blue, alpha.
 struct Bitmap {
   Bitmap() = default;
   Bitmap(int width, int height) : width(width), height(height), pixels(std::size_t(width) * height * 4) {}
@@ -19,11 +19,11 @@ struct Bitmap {
   std::vector<std::uint8_t> pixels;
 };
 
-// PNG and JPEG. None, with a logged error, when the file is missing or damaged.
+// Reads PNG and JPEG files. Returns `nullopt` and logs an error if the file is missing or damaged.
 std::optional<Bitmap> LoadBitmap(const std::filesystem::path& file);
-// The same for a file's bytes, as downloaded.
+// Reads a picture from the bytes of a file, such as a downloaded one.
 std::optional<Bitmap> DecodeBitmap(std::span<const std::uint8_t> bytes);
-// As the bytes of a PNG file; none, with a logged error, when there is no picture.
+// Returns the bytes of a PNG file. Returns `nullopt` and logs an error if the picture is empty.
 std::optional<std::vector<std::uint8_t>> EncodeBitmap(const Bitmap& picture);
-// As PNG; false, with a logged error, when the file can't be written.
+// Writes a PNG file. Returns false and logs an error if that fails.
 bool SaveBitmap(const Bitmap& picture, const std::filesystem::path& file);

@@ -12,7 +12,7 @@ namespace {
 
 glm::ivec2 screenSize{1280, 720};
 
-// Ordered as they draw.
+// Returns all enabled cameras.
 std::vector<Ref<Camera>>& LiveCameras() {
   static std::vector<Ref<Camera>> cameras;
   return cameras;
@@ -22,12 +22,12 @@ float Aspect() {
   return static_cast<float>(screenSize.x) / static_cast<float>(screenSize.y);
 }
 
-// On a narrow screen a view grows as the interface does: nothing at its sides is lost.
+// On a narrow screen, enlarges the view like the interface, so that nothing is lost at the sides.
 float Grown(float halfHeight) {
   return halfHeight * InterfaceSize().y / interfaceHeight;
 }
 
-// At a distance of 1.
+// Returns half of the visible height at a distance of 1.
 float HalfHeight(float fieldOfView) {
   return Grown(std::tan(glm::radians(fieldOfView) / 2));
 }
@@ -76,7 +76,7 @@ void Camera::OnDisable() {
   std::erase(LiveCameras(), Ref<Camera>(*this));
 }
 
-// The scale of the objects above has no say in what a camera sees.
+// Ignores the scale of the objects above the camera.
 Mat4 Camera::View() const {
   const Mat4 turn = glm::mat4_cast(glm::inverse(Object().Rotation()));
   return glm::translate(turn, -Object().Position());

@@ -15,12 +15,13 @@ std::uint32_t Pack(const Color& color, bool glows) {
          (glows ? 0 : part(alpha) << 24);
 }
 
-// In parts of the letter's size.
+// Fraction of the letter's size.
 constexpr float outlineWidth = 0.08f;
 
 } // namespace
 
-// Puts letters on the screen: on whole pixels when the text stands upright, so that they are sharp.
+// Calculates the position of letters on the screen. Upright text is placed on whole pixels,
+// so that it is sharp.
 class Canvas::Pen {
  public:
   Pen(const Mat4& transform, Vec2 anchor, Vec2 pixels, float fontSize) : anchor(anchor) {
@@ -30,7 +31,7 @@ class Canvas::Pen {
     pixelsPerUnit = glm::length(up);
     start = (Vec2(origin) / origin.w + 1.0f) * pixels * 0.5f;
     const float size = fontSize * pixelsPerUnit;
-    // Large letters are drawn in few sizes: a text that grows would need a new picture in each frame.
+    // Use only few sizes for large letters, or a growing text would need a new picture in each frame.
     const float step = size < 24 ? 0.5f : size < 64 ? 1 : 16;
     imageSize = std::round(size / step) * step;
     isSharp = size < 64 && transform[0].w == 0 && transform[1].w == 0 &&
@@ -61,7 +62,7 @@ void Canvas::Look(const Mat4& viewProjection, Vec2 size, bool withDepth) {
 }
 
 void Canvas::AddVertex(const Vec4& position, Vec2 texture, std::uint32_t color) {
-  // Without depth nothing is too near or too far to be seen.
+  // Without depth, use 0, so that no shape is cut off for being too near or too far away.
   vertices.push_back({{position.x, position.y, hasDepth ? position.z : 0, position.w}, texture, color});
 }
 
@@ -103,7 +104,7 @@ void Canvas::Write(const TextLayout& text, const Pen& pen, const Mat4& transform
     ++BatchFor(image.part.texture).quads;
     const Rect rect = pen.Place(letter.pen, image);
     const Rect& area = image.part.area;
-    // `height` is in pixels above the base line; hanging letters reach an eighth of their size below it.
+    // `height` is in pixels above the base line. Letters reach one eighth of their size below it.
     const auto color = [&](float height) {
       if (outline > 0) return Pack(text.outline * tint, false);
       if (image.isPicture) return Pack(WithAlpha({}, letter.top.a) * tint, false);

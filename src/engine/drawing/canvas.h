@@ -6,37 +6,39 @@
 #include "engine/drawing/text_layout.h"
 #include "engine/widgets/atlas_sprite.h"
 
-// Collects flat shapes in the order in which they cover one another. A Renderer draws them; tests can look at
-// what was collected.
+// Collects flat shapes in the order in which they are drawn over each other. A Renderer draws them;
+// tests can check them.
 class Canvas {
  public:
   struct Vertex {
-    Vec4 position; // as OpenGL clips it
+    Vec4 position; // in OpenGL's clip coordinates
     Vec2 texture;
     std::uint32_t color; // multiplied by its alpha
   };
   struct Clip {
-    Rect area; // in parts of the screen
-    Vec2 softness; // of its edges, likewise
+    Rect area; // in fractions of the screen
+    Vec2 softness; // width of the soft edges, in fractions of the screen
     bool operator==(const Clip&) const = default;
   };
-  // Quads that are drawn at once.
+  // Quads that are drawn in one call.
   struct Batch {
     TexturePtr texture;
     std::optional<Clip> clip;
-    bool hasDepth = false; // what stands before it covers it
+    bool hasDepth = false; // solids in front of the quads hide them
     std::size_t quads = 0;
   };
 
-  // What follows is seen through this camera, on that many pixels. With depth, solids of the scene cover it.
+  // Sets the camera for all further shapes, and the size of the picture in pixels. If `withDepth`, solids of
+  // the scene hide shapes behind them.
   void Look(const Mat4& viewProjection, Vec2 pixels, bool withDepth = false);
 
-  // `place` puts the shapes into the world. A shape that glows adds its light to what is behind it.
+  // `place` transforms the shapes to world coordinates. If `glows`, the shapes add their light to the
+  // picture behind them.
   void Add(std::span<const Quad> quads, const TexturePtr& texture, const Mat4& place = Mat4(1),
            const Color& tint = {}, bool glows = false);
   void Add(const TextLayout& text, Vec2 anchor, const Mat4& place = Mat4(1), const Color& tint = {});
 
-  // Until the clip is popped, only what lies in the area, and in those pushed before, is seen.
+  // Until PopClip, only draws the parts of shapes inside this area and inside all areas pushed before.
   void PushClip(const Rect& area, const Mat4& place = Mat4(1), Vec2 softness = {});
   void PopClip() { clips.pop_back(); }
 

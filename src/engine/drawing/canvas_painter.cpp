@@ -72,7 +72,7 @@ CanvasPainter::CanvasPainter()
   DescribeVertices();
 }
 
-// Two triangles a quad.
+// Creates the indices for two triangles per quad.
 void CanvasPainter::FillIndices(std::size_t quads) {
   if (quads <= indexedQuads) return;
   indexedQuads = std::max(quads, indexedQuads * 2);

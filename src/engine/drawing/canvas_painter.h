@@ -10,7 +10,7 @@ class CanvasPainter {
  private:
   void FillIndices(std::size_t quads);
 
-  GpuProgram sharp, soft; // for areas with sharp edges, and with soft ones
+  GpuProgram sharp, soft; // for clip areas with sharp edges, and with soft edges
   GpuName vertexArray, vertices, indices;
   std::size_t indexedQuads = 0;
 };

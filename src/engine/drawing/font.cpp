@@ -46,7 +46,7 @@ FaceOwner OpenFace(const std::filesystem::path& file, int index) {
   return FaceOwner(FT_New_Face(Library(), file.c_str(), index, &opened) == 0 ? opened : nullptr);
 }
 
-// A collection holds one face a country; Chinese signs then look as Korean readers know them.
+// Opens the Korean version of a font collection. Its Chinese letters have the forms that Korean readers know.
 FaceOwner OpenKoreanFace(const std::filesystem::path& file) {
   FaceOwner first = OpenFace(file, 0);
   for (int i = 1; first && i < first->num_faces; ++i) {
@@ -64,11 +64,11 @@ struct DestroyConfig {
   void operator()(FcConfig* config) const { FcConfigDestroy(config); }
 };
 
-// The files of a family, or of what this machine has in its place. A plain font doesn't take the place of a
-// coloured one.
+// Returns the files of a font family, or of the machine's replacement for it. A coloured font is never
+// replaced by a plain one.
 std::vector<std::filesystem::path> FilesOf(const char* family, std::initializer_list<int> weights,
                                            FcBool isColored = FcFalse) {
-  // Of its own: the library's common one is never freed.
+  // Use a separate configuration, because the library never frees its common one.
   const std::unique_ptr<FcConfig, DestroyConfig> fonts(FcInitLoadConfigAndFonts());
   std::vector<std::filesystem::path> files;
   for (const int weight : weights) {
@@ -88,7 +88,7 @@ std::vector<std::filesystem::path> FilesOf(const char* family, std::initializer_
   return files;
 }
 
-// A little larger than the letters around it.
+// Draws a coloured picture slightly larger than the letters around it.
 GlyphImage DrawPicture(char32_t letter, float pixels) {
   const float side = 1.2f * pixels;
   const Shape shape{.kind = "sign", .sign = ToUtf8(letter), .color = {}, .size = Vec2(side)};
@@ -99,7 +99,7 @@ bool IsWide(char32_t letter) {
   return letter >= 0x1100;
 }
 
-// White, as clear as the letter covers.
+// Returns a white picture whose alpha is the letter's coverage.
 Bitmap ReadBitmap(const FT_Bitmap& bitmap) {
   Bitmap picture(static_cast<int>(bitmap.width), static_cast<int>(bitmap.rows));
   for (int y = 0; y < picture.height; ++y) {
@@ -112,7 +112,8 @@ Bitmap ReadBitmap(const FT_Bitmap& bitmap) {
   return picture;
 }
 
-// A coloured letter comes as blue, green, red and alpha, multiplied by that alpha.
+// Converts a coloured letter. FreeType stores blue, green, red and alpha, and the colours are
+// multiplied by the alpha.
 Bitmap ReadColoredBitmap(const FT_Bitmap& bitmap) {
   Bitmap picture(static_cast<int>(bitmap.width), static_cast<int>(bitmap.rows));
   for (int y = 0; y < picture.height; ++y) {
@@ -129,7 +130,7 @@ Bitmap ReadColoredBitmap(const FT_Bitmap& bitmap) {
 
 struct PlacedPicture {
   Bitmap picture;
-  glm::ivec2 corner; // its top left one; y grows downwards
+  glm::ivec2 corner; // top left corner; y grows downward
 };
 
 Bitmap Join(const std::vector<PlacedPicture>& parts) {
@@ -202,7 +203,7 @@ float Font::Advance(char32_t letter) {
 }
 
 const GlyphImage& Font::Image(char32_t letter, float pixels, float outline) {
-  // Quarters of a pixel are as fine as anyone sees.
+  // Round sizes to a quarter of a pixel, because nobody sees finer differences.
   const auto size = static_cast<std::uint64_t>(std::clamp(pixels, 1.0f, 500.0f) * 4);
   const auto border = static_cast<std::uint64_t>(std::clamp(outline, 0.0f, 50.0f) * 4);
   const std::uint64_t key = letter | size << 24 | border << 40;
@@ -267,7 +268,7 @@ GlyphImage Font::Store(const Bitmap& picture, Vec2 offset) {
 Font& InterfaceFont(bool bold) {
   static constexpr const char* family = "Noto Sans CJK KR";
   static Font regular(family, FilesOf(family, {FC_WEIGHT_REGULAR}));
-  // What is missing has been said once.
+  // If there is no font, the error has been logged already, so don't search again.
   if (!bold || !regular.HasFile()) return regular;
   static Font heavy(family, FilesOf(family, {FC_WEIGHT_BOLD, FC_WEIGHT_REGULAR}));
   return heavy;

@@ -8,30 +8,30 @@
 
 #include "engine/drawing/texture_pages.h"
 
-// One letter, drawn at one size. Sizes are in pixels, y upwards.
+// One letter, drawn at one size. Sizes are in pixels; y grows upward.
 struct GlyphImage {
   TexturePart part;
-  Vec2 offset; // from the pen on the base line to the bottom left corner
+  Vec2 offset; // from the pen position on the base line to the bottom left corner
   Vec2 size;
-  bool isPicture = false; // has colours of its own
+  bool isPicture = false; // the letter has its own colours
 };
 
-// A font file. Without one, letters are boxes of a usual width, so that everything still has its place.
+// A font file. Without one, letters are boxes of average width, so that layouts still work.
 class Font {
  public:
-  // Takes the first file that can be read. The log names the family if none can.
+  // Uses the first file that can be read. If there is none, logs the name of the family.
   Font(std::string_view family, std::span<const std::filesystem::path> files);
   ~Font();
 
   bool HasFile() const;
   bool Has(char32_t letter) const;
-  // How far the pen moves on, in parts of the font size.
+  // Returns the distance from this letter to the next one, as a fraction of the font size.
   float Advance(char32_t letter);
-  // The outline lies around the letter; 0 gives the letter itself. What only the picture font has comes from
-  // there, without an outline.
+  // Returns the letter, or only its outline if `outline` is above 0. Letters that only the picture font has
+  // are taken from there, and have no outline.
   const GlyphImage& Image(char32_t letter, float pixels, float outline = 0);
-  // A few letters as one picture with no room around them: white, or in their own colours if the font has
-  // such. Empty when the font lacks one of them.
+  // Draws a few letters as one picture without a margin. Letters are white unless the font gives them
+  // colours. Returns an empty picture if the font lacks one of them.
   Bitmap Sign(std::u32string_view letters);
 
  private:
@@ -45,7 +45,7 @@ class Font {
   TexturePages pages;
 };
 
-// The fonts of all labels: Latin, Korean and Chinese.
+// Returns the font of all labels, with Latin, Korean and Chinese letters.
 Font& InterfaceFont(bool bold = false);
-// Swords, potions, beasts and the like, in colour.
+// Returns the font with coloured pictures, such as swords, potions and animals.
 Font& PictureFont();

@@ -8,7 +8,7 @@
 
 namespace {
 
-// What a scene has set for all its materials.
+// Applies the light that a scene has set for all its materials.
 void ApplySharedMaterial(SceneLight& light) {
   const Material& shared = SharedMaterial();
   const auto sky = shared.vectors.find("_UE4SkyColor"), ground = shared.vectors.find("_UE4GroundColor");
@@ -72,7 +72,7 @@ void FrameDrawer::Draw(glm::ivec2 window) {
       interface.Draw(*flat, canvas);
       work.interface += renderer.Draw(canvas);
     }
-    // After the widgets: the sparks of a window lie over it.
+    // Draw these after the widgets, because the particles of a window are in front of it.
     work.world += renderer.Draw(world.flat);
     for (const Ref<ImageEffect>& effect : ImageEffect::All()) {
       const Ref<Camera> own = effect->Object().Get<Camera>();

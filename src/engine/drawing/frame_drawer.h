@@ -2,18 +2,18 @@
 #include "engine/drawing/renderer.h"
 #include "engine/drawing/visual.h"
 
-// All that a camera sees of the world.
+// Collects everything in the world that the camera sees.
 void LookAtWorld(const Camera& camera, WorldPicture& picture);
 
-// Draws a frame: what each camera sees, one over the other.
+// Draws a frame: the pictures of all cameras, one over the other.
 class FrameDrawer {
  public:
-  // Into the window whose OpenGL is current, of that size in pixels.
+  // Draws into the window whose OpenGL context is current. `window` is its size in pixels.
   void Draw(glm::ivec2 window);
-  // What the player would see now.
+  // Draws a frame, and returns what the player sees now.
   Bitmap Look();
 
-  // What the last frame took: the world, and the interface with all else that lies over it.
+  // Work of the last frame: for the world, and for the interface with everything else drawn over the world.
   struct Work {
     GpuWork world, interface;
   };
@@ -23,7 +23,7 @@ class FrameDrawer {
   static inline Work lastWork;
 
   Renderer renderer;
-  // Kept for their memory.
+  // Only stored to reuse their memory.
   std::vector<WorldPicture> worlds; // one for each camera
   Canvas canvas;
 };

@@ -34,7 +34,8 @@ GLuint Link(const std::string& vertexSource, const std::string& fragmentSource) 
   return program;
 }
 
-// Colours are multiplied by their alpha, so that edges blend cleanly when the picture is scaled.
+// Returns the pixels with their colours multiplied by their alpha, so that edges blend cleanly when the
+// picture is scaled.
 std::vector<std::uint8_t> Premultiplied(const Bitmap& picture, Texture::Rows rows) {
   std::vector<std::uint8_t> pixels(
       picture.At(0, rows.first),

@@ -8,7 +8,8 @@
 #include "engine/base/math.h"
 #include "engine/drawing/texture.h"
 
-// Thin owners of what lives on the graphics card. All need a current OpenGL context.
+// Owns an object on the graphics card, and deletes it. All classes in this file need a
+// current OpenGL context.
 
 class GpuName {
  public:
@@ -35,7 +36,7 @@ GpuName MakeVertexArray();
 GpuName MakeFrame();
 GpuName MakeRenderBuffer();
 
-// How much the graphics card has been given to draw.
+// Number of draw calls and triangles that the graphics card has received.
 struct GpuWork {
   int calls = 0;
   std::int64_t triangles = 0;
@@ -47,7 +48,7 @@ struct GpuWork {
   }
 };
 
-// Of the bound vertex array, by its indices.
+// Draws triangles of the bound vertex array, using its indices.
 GpuWork DrawTriangles(GLsizei indices, std::size_t first, GLsizei instances = 1);
 
 class GpuProgram {
@@ -62,7 +63,8 @@ class GpuProgram {
     Set(uniform, Vec4(value.r, value.g, value.b, value.a));
   }
   void Set(const char* uniform, const Mat4& value);
-  void Set(const char* uniform, int value); // also the unit of a sampler's texture, which is 0 without this
+  // For textures: the number of the texture unit, which is 0 by default.
+  void Set(const char* uniform, int value);
 
  private:
   GLint Find(const char* uniform);
@@ -71,18 +73,18 @@ class GpuProgram {
   std::unordered_map<std::string, GLint> uniforms;
 };
 
-// The textures that were drawn, for as long as somebody else holds them.
+// The textures on the graphics card. They are deleted when no other code uses them any more.
 class GpuTextures {
  public:
-  // Without a texture, plain white.
+  // If `texture` is null, binds a white one.
   void Bind(const TexturePtr& texture, int unit = 0);
-  // Drops those that nobody holds any more.
+  // Deletes textures that no other code uses any more.
   void Sweep();
 
  private:
   struct Entry {
     GpuName name;
-    std::size_t changes; // that it has taken over
+    std::size_t changes; // number of the texture's changes that have been copied
   };
   std::map<std::weak_ptr<const Texture>, Entry, std::owner_less<>> entries;
   TexturePtr white;

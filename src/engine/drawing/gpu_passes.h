@@ -6,8 +6,8 @@
 #include "engine/drawing/gpu.h"
 #include "engine/drawing/image_passes.h"
 
-// Passes over whole images. Their shaders stand in Shaders among the assets: a fragment shader each, which
-// finds the number of the pass in `pass`.
+// Passes over whole images. Each shader is a fragment shader in the assets' folder Shaders. It finds the
+// number of the pass in the variable `pass`.
 class GpuPasses : public ImagePasses {
  public:
   GpuPasses();
@@ -17,9 +17,10 @@ class GpuPasses : public ImagePasses {
   void Return(const RenderImage& image) override;
   void Draw(const ImagePass& pass) override;
 
-  // Lets go of all images: others will have other sizes.
+  // Deletes all images. Call it when their sizes change.
   void Forget() { images.clear(); }
-  // What the frame shows now, to be returned; the effect draws into that frame as image 0.
+  // Returns an image with the frame's present content, which the caller has to return. The effect then draws
+  // into the frame, which is image 0.
   RenderImage TakePictureOf(GLuint frame, glm::ivec2 size);
 
  private:
@@ -34,6 +35,6 @@ class GpuPasses : public ImagePasses {
   bool hasHighRange;
   GLuint screen = 0;
   GpuName noVertices;
-  std::vector<Image> images; // by their numbers, from 1 on
+  std::vector<Image> images; // in the order of their numbers, starting with 1
   std::map<std::string, GpuProgram> programs; // by shader and keywords
 };

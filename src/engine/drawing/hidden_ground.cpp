@@ -5,10 +5,11 @@
 
 namespace {
 
-// From the middle to a corner, in metres: what is cut, and what hides some of it.
+// Metres from the middle to a corner: ground of this size is cut, and solids of this size
+// can hide parts of it.
 constexpr float wideGround = 18, wideCover = 8;
-// Smaller pieces aren't cut any more.
-constexpr float smallestPiece = 1, smallestOnScreen = 50; // metres and pixels from the middle to a corner
+// Smaller pieces aren't cut any further.
+constexpr float smallestPiece = 1, smallestOnScreen = 50; // metres and pixels, from the middle to a corner
 
 float Radius(const Mat4& place) {
   return glm::length(Vec3(place[0] + place[2])) / 2;
@@ -19,7 +20,7 @@ bool IsPlain(const SolidLook& look) {
   return look.color.a >= 1 && look.dissolved <= 0 && !hasTextures;
 }
 
-// The flat top of a solid.
+// The flat top of a solid, which can hide ground below it.
 class Cover {
  public:
   Cover(const SolidShape& shape, const Vec3& eye)
@@ -30,16 +31,17 @@ class Cover {
         top(shape.solid == Solid::Ground ? 0 : 0.5f),
         isRound(shape.solid == Solid::Cylinder) {}
 
-  // Whether it may hide a part of ground that reaches so far around a point.
+  // Returns true if the top may hide a part of the ground around that point, up to the distance `reach`.
   bool IsOver(const Vec3& point, float reach) const {
     return glm::distance(point, middle) < radius + reach && (toLocal * Vec4(point, 1)).y < top;
   }
-  // Whether it lies between the eye and all of the piece.
+  // Returns true if the top is between the eye and every corner of the piece.
   bool Hides(const Mat4& piece) const {
     return std::ranges::all_of(Rect{-0.5f, -0.5f, 1, 1}.Corners(), [&](Vec2 corner) {
       const Vec3 point(toLocal * (piece * Vec4(corner.x, 0, corner.y, 1)));
       const float way = (top - point.y) / (eye.y - point.y);
-      constexpr float least = 1e-5f, edge = 0.49f; // ground in one plane doesn't hide itself
+      // Tolerances, so that ground doesn't hide ground in the same plane.
+      constexpr float least = 1e-5f, edge = 0.49f;
       if (!(way > least && way < 1)) return false;
       const Vec3 there = glm::abs(glm::mix(point, eye, way));
       return (isRound ? glm::length(Vec2(there.x, there.z)) : std::max(there.x, there.z)) < edge;
@@ -47,7 +49,7 @@ class Cover {
   }
 
  private:
-  Mat4 toLocal; // where the solid is 1 wide, high and deep
+  Mat4 toLocal; // converts world coordinates to those of a solid of size 1
   Vec3 eye, middle;
   float radius, top;
   bool isRound;
@@ -64,7 +66,8 @@ class Cutter {
     }
   }
 
-  // Adds what is to be seen of the ground, in few pieces. Returns whether that is all of it.
+  // Adds the visible parts of the ground, in as few pieces as possible. Returns true if the whole
+  // ground is visible.
   bool Cut(const Mat4& place, std::vector<Mat4>& pieces) const {
     const Vec3 middle(place[3]);
     const float radius = Radius(place);
@@ -76,7 +79,7 @@ class Cutter {
         std::ranges::none_of(covers, [&](const Cover& cover) { return cover.IsOver(middle, radius); });
     if (!isWhole) {
       isWhole = true;
-      // They overlap a little, or the sky would shine through between them.
+      // Let the pieces overlap slightly, or the sky would be visible between them.
       constexpr float half = 0.501f;
       for (const Vec2& corner : Rect{-0.25f, -0.25f, 0.5f, 0.5f}.Corners())
         isWhole &= Cut(place * glm::translate(Vec3(corner.x, 0, corner.y)) * glm::scale(Vec3(half, 1, half)),

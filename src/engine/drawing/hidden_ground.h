@@ -4,6 +4,6 @@
 #include "engine/drawing/scene_view.h"
 #include "engine/drawing/view_volume.h"
 
-// Cuts out of wide ground what lies hidden below squares and clearings. Without a graphics card it would be
-// painted all the same.
+// Removes the parts of wide ground that are hidden below squares and clearings. Drivers without a graphics
+// card would paint them, too.
 void LeaveOutHiddenGround(std::vector<SolidShape>& solids, const ViewVolume& view);

@@ -6,23 +6,23 @@
 #include "engine/drawing/material.h"
 #include "engine/scene/kind.h"
 
-// An image on the graphics card that a camera or a pass draws into.
+// An image on the graphics card into which a camera or a pass draws.
 struct RenderImage {
   int number = 0;
   int width = 0, height = 0;
-  bool highRange = false; // of brightness
+  bool highRange = false; // has a high range of brightness
 };
 
-// Fills an image with what a shader makes of another one, or of two.
+// Fills the image `to` with the result of a shader that reads one or two other images.
 struct ImagePass {
   const Material& material;
-  int number = 0; // of those that the shader has
+  int number = 0; // number of the pass in the shader
   RenderImage from, to;
-  RenderImage blurred{}; // its "_BlurTex"
+  RenderImage blurred{}; // the shader's texture "_BlurTex"
 };
 
-// What effects over the whole picture ask of a renderer. One that can't do it says so, and the effect
-// switches itself off; tests record the passes.
+// Functions that effects over the whole picture need from a renderer. If the renderer lacks one, the effect
+// disables itself. Tests use this class to record the passes.
 class ImagePasses {
  public:
   virtual ~ImagePasses() = default;
@@ -32,22 +32,22 @@ class ImagePasses {
   virtual void Return(const RenderImage& /*image*/) {}
   virtual void Draw(const ImagePass& /*pass*/) {}
 
-  // Those of the renderer; without one they can do nothing.
+  // Returns the renderer's passes. Without a renderer, their functions do nothing.
   static ImagePasses& Current();
   static void SetCurrent(std::shared_ptr<ImagePasses> passes);
 };
 
-// Changes the picture of the camera that it stands on, or else of the main one.
+// Changes the picture of the camera on its object, or of the main camera if there is none.
 class ImageEffect : public Component {
  public:
   static void Describe(Kind<ImageEffect>&) {}
-  // All that are switched on.
+  // Returns all enabled effects.
   static const std::vector<Ref<ImageEffect>>& All();
 
   void OnEnable() override;
   void OnDisable() override;
 
-  // Would leave the picture as it is.
+  // Returns true if the effect wouldn't change the picture now.
   virtual bool Idle() const { return false; }
   virtual void Render(ImagePasses& passes, const RenderImage& source, const RenderImage& destination) = 0;
 };

@@ -13,25 +13,25 @@ struct MaterialTexture {
   bool operator==(const MaterialTexture&) const = default;
 };
 
-// The values that one renderer draws with, by name. A name that is absent is one that the material lacks:
-// code asks before it sets.
+// The values with which one renderer draws, by name. If a name is absent, the material doesn't have that
+// value, so check before you set it.
 struct Material {
   template <class T>
   using Values = std::map<std::string, T, std::less<>>;
 
   std::string name;
   std::string shader;
-  float opacity = 1; // at 0 its model has faded out
+  float opacity = 1; // at 0, the model is invisible
   Values<Color> colors;
   Values<float> numbers;
   Values<Vec4> vectors;
   Values<MaterialTexture> textures;
-  std::set<std::string, std::less<>> keywords; // those that are switched on
+  std::set<std::string, std::less<>> keywords; // the keywords that are switched on
 };
 
-// In templates: "_Color=#FF8040, _Power=1.5, _MaskTex=Texture/Clouds, USE_RIM" gives a colour, a number, a
-// texture that repeats and a keyword; "name=Blade" names the material.
+// Reads a material from a template. "_Color=#FF8040, _Power=1.5, _MaskTex=Texture/Clouds, USE_RIM" contains a
+// colour, a number, a repeating texture and a keyword. "name=Blade" sets the material's name.
 bool ReadValue(std::string_view text, Material& material);
 
-// Values that all materials share.
+// Returns the values that all materials share.
 Material& SharedMaterial();

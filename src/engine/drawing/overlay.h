@@ -8,19 +8,19 @@
 
 class Canvas;
 
-// Readable on any screen.
+// Returns a size in pixels that is readable on any screen.
 int OverlayFontSize();
 
-// Its place is in pixels from the top left of the screen.
+// The position of `box` is in pixels from the top left of the screen.
 struct OverlayText {
   Rect box;
   std::string text;
-  int size = 16; // of the font, in pixels
+  int size = 16; // font size in pixels
   TextAlign align = TextAlign::Left;
   Color color{};
 };
 
-// Writes over all that is drawn while it is enabled, for those who work on the client.
+// Writes text over the whole picture while it is enabled. Used by developers.
 class Overlay : public Component {
  public:
   virtual std::vector<OverlayText> Texts() const = 0;

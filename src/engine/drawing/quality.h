@@ -1,16 +1,17 @@
 #pragma once
 
-// What the game asks of the picture: more beauty, or more frames.
+// The game's settings for the picture: better quality, or more frames.
 struct Quality {
-  int level = 2; // 0 to 2; 3 to 5 are the same without shadows
-  bool shadows = true; // off, no level has any
-  int shaderDetail = 300; // the most that shaders may do
-  int lines = 0; // a higher picture is made with so many lines, and then stretched; 0: none is
-  bool verticalSync = true; // frames wait for the screen
-  bool hasGraphicsCard = true; // else the processor draws, sample by sample, while somebody watches
+  int level = 2; // 0 to 2; levels 3 to 5 are the same, but without shadows
+  bool shadows = true; // if false, no level has shadows
+  int shaderDetail = 300; // limit for the complexity of shaders
+  int lines = 0; // greatest height of the picture in pixels; higher windows stretch it; 0: no limit
+  bool verticalSync = true; // each frame waits for the screen
+  // If false, the processor draws the visible picture, and each sample costs time.
+  bool hasGraphicsCard = true;
 
   bool HasShadows() const { return shadows && level < 3; }
-  // For clean edges.
+  // Returns the samples for smooth edges.
   int SamplesPerPixel() const { return 1 << level % 3; }
 };
 

@@ -10,10 +10,10 @@ GLint SamplesPerPixel() {
   GLint most = 0;
   glGetIntegerv(GL_MAX_SAMPLES, &most);
   const GLint wanted = std::min(quality.SamplesPerPixel(), most);
-  return wanted > 1 ? wanted : 0; // one would count as several
+  return wanted > 1 ? wanted : 0; // 0 means a normal frame; with 1, the driver would use several samples
 }
 
-// Gives the bound frame a part to draw into.
+// Adds a buffer for colour or depth to the bound frame.
 void Attach(GLenum part, GLuint buffer, GLenum format, GLint samples, glm::ivec2 size) {
   glBindRenderbuffer(GL_RENDERBUFFER, buffer);
   glRenderbufferStorageMultisample(GL_RENDERBUFFER, samples, format, size.x, size.y);
@@ -97,7 +97,7 @@ Bitmap Renderer::Frame() const {
   for (int y = 0; y < pixels.y; ++y) {
     std::copy_n(upsideDown.At(0, pixels.y - 1 - y), row, frame.At(0, y));
   }
-  // The window itself can't be seen through.
+  // Make all pixels opaque, because the window itself is.
   for (std::size_t i = 3; i < frame.pixels.size(); i += 4) frame.pixels[i] = 255;
   return frame;
 }

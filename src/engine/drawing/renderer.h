@@ -4,7 +4,8 @@
 #include "engine/drawing/gpu_passes.h"
 #include "engine/drawing/scene_painter.h"
 
-// Draws into the window whose OpenGL is current: Begin, what is to be seen from back to front, Finish.
+// Draws into the window whose OpenGL context is current. Call Begin, then Draw from back to
+// front, then Finish.
 class Renderer {
  public:
   Renderer();
@@ -12,14 +13,14 @@ class Renderer {
   void Begin(glm::ivec2 size);
   GpuWork Draw(const SceneView& view) { return scenes.Draw(view, textures, pixels); }
   GpuWork Draw(const Canvas& canvas) { return canvases.Draw(canvas, textures, pixels); }
-  // From here on one sample a pixel will do, as for the interface, whose edges are clean by themselves.
+  // Switches to one sample per pixel. Call it before drawing the interface, whose edges are smooth anyway.
   void Flatten();
-  // Changes all that has been drawn so far.
+  // Applies the effect to everything that was drawn so far.
   void Draw(ImageEffect& effect);
   void Finish() { Finish(pixels); }
-  // Brings the picture to the window's size.
+  // Stretches the picture to the window's size.
   void Finish(glm::ivec2 window);
-  // The picture that was finished last.
+  // Returns the last finished picture.
   Bitmap Frame() const;
 
  private:
@@ -31,7 +32,8 @@ class Renderer {
   ScenePainter scenes;
   CanvasPainter canvases;
   std::shared_ptr<GpuPasses> passes = std::make_shared<GpuPasses>();
-  // Drawn with several samples a pixel, for clean edges, and then brought down to one.
+  // The picture with several samples per pixel, for smooth edges, and the one with a single sample to
+  // which it is reduced.
   GpuName samples, samplesColor, samplesDepth, finished, finishedColor;
-  GLuint target = 0; // the frame of the two that is drawn into
+  GLuint target = 0; // the one of these two frames into which the renderer draws now
 };

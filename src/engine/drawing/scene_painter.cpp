@@ -4,7 +4,8 @@
 
 namespace {
 
-// What the eye sees of a surface, for both of the shaders that follow: the day, a rim, its glow, and the fog.
+// Calculates the visible colour of a surface from daylight, rim light, glow and fog. Both
+// shaders below use it.
 constexpr const char* surface = R"(
 uniform vec4 ambient, fog;
 uniform vec3 eye;
@@ -166,7 +167,7 @@ void main() {
 }
 )";
 
-// Whether any part of the screen looks higher than straight ahead.
+// Returns true if the horizon or a part of the sky is visible.
 bool SeesHorizon(const Mat4& toWorld) {
   const auto isHigh = [&toWorld](Vec2 corner) {
     const Vec4 far = toWorld * Vec4(corner, 1, 1), near = toWorld * Vec4(corner, -1, 1);
@@ -177,14 +178,15 @@ bool SeesHorizon(const Mat4& toWorld) {
 
 constexpr int veilUnits[] = {1, 2}, patchesUnit = 3;
 
-// Soft patches of 3.7 and of 0.8 m, of random brightness and the same at each start: they show that the
-// ground passes by. The picture covers 51.2 m.
+// Creates a picture with soft patches of random brightness, 3.7 and 0.8 metres wide. They make movement over
+// the ground visible. The picture covers 51.2 metres, and is the same in each run.
 TexturePtr MakePatches() {
   constexpr int pixels = 256;
   const auto brightness = [](glm::ivec2 patch) {
     return glm::fract(std::sin(12.99f * patch.x + 78.23f * patch.y) * 43758.5f);
   };
-  // Of so many from edge to edge, which melt into one another.
+  // Returns the brightness at a place if the picture has `count` patches from edge to edge. Neighbouring
+  // patches blend into each other.
   const auto patches = [brightness](int count, Vec2 place) {
     place *= static_cast<float>(count);
     const glm::ivec2 patch(place), next = (patch + 1) % count;
@@ -238,7 +240,7 @@ void SetView(GpuProgram& program, const SceneView& view) {
   program.Set("patches", patchesUnit);
 }
 
-// Each vertex, or each instance, has so many numbers at that place.
+// Describes one attribute of a vertex or an instance: how many numbers it has, and where they are.
 void Describe(GLuint attribute, GLint numbers, std::size_t size, std::size_t offset) {
   glVertexAttribPointer(attribute, numbers, GL_FLOAT, GL_FALSE, static_cast<GLsizei>(size),
                         reinterpret_cast<const void*>(offset));
@@ -288,13 +290,13 @@ ScenePainter::ScenePainter()
 void ScenePainter::Clear(const SceneView& view) {
   glDepthMask(GL_TRUE);
   if (view.clear == ClearMode::Nothing) return;
-  // Below the horizon a sky has one colour.
+  // The sky has a single colour below the horizon.
   const Color& color = view.clear == ClearMode::Sky ? view.fog.color : view.background;
   glClearColor(color.r * color.a, color.g * color.a, color.b * color.a, color.a);
   glClear(view.clear == ClearMode::Depth ? GL_DEPTH_BUFFER_BIT : GL_DEPTH_BUFFER_BIT | GL_COLOR_BUFFER_BIT);
 }
 
-// Behind all that is solid.
+// Draws the sky behind all solids.
 void ScenePainter::DrawSky(const SceneView& view) {
   const Mat4 toWorld = glm::inverse(view.projection * view.view);
   if (!SeesHorizon(toWorld)) return;
@@ -336,7 +338,8 @@ GpuWork ScenePainter::Draw(const SceneView& view, GpuTextures& textures, glm::iv
   return work;
 }
 
-// A shader for each way to paint a surface: none reckons what another one needs.
+// Returns the shader for this kind of surface. Each kind has its own shader, so that none calculates
+// more than it needs.
 GpuProgram& ScenePainter::ProgramOf(const SolidBatch::Kind& kind, bool hasLamps) {
   const bool isPlain =
       !hasLamps && !kind.isVast && !kind.isGround && !kind.hasGrid && !kind.dissolves && !kind.textures;

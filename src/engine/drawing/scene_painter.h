@@ -19,8 +19,8 @@ class ScenePainter {
   const SolidMeshes meshes;
   SolidBatches batches;
   const TexturePtr patches;
-  std::map<std::string, GpuProgram> programs; // by what they define
-  const GpuProgram* used = nullptr; // now, with the view set
+  std::map<std::string, GpuProgram> programs; // by the defines in their source
+  const GpuProgram* used = nullptr; // the program in use, whose view is set
   GpuProgram sky;
   GpuName vertexArray, vertices, indices, instances, noVertices;
 };

@@ -40,7 +40,8 @@ void AddBillboard(Canvas& canvas, const Mat4& view, const AtlasSprite& sprite, V
 
 void AddShadow(Canvas& canvas, Vec3 ground, float radius, float strength) {
   static const AtlasSprite spot = DrawShape({"glow", "", {0, 0, 0, 1}, {32, 32}});
-  constexpr float lift = 0.035f; // above paving and inlays, or it flickers on them
+  // Metres above the ground; higher than paving and inlays, or the shadow flickers on them.
+  constexpr float lift = 0.035f;
   const Mat4 place = glm::translate(ground + up * lift) * glm::rotate(glm::radians(90.0f), right);
   const float reach = radius * 2;
   const Rect area{-reach, -reach, 2 * reach, 2 * reach};

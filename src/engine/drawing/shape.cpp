@@ -11,11 +11,11 @@
 
 namespace {
 
-// Pixels a unit: sharp on large screens too.
+// Pixels per interface unit; 2 looks sharp on large screens, too.
 constexpr float detail = 2;
 constexpr float largestIcon = 56;
 
-// Distances to an edge, below 0 inside.
+// Returns the distance to the edge of a box with round corners. It is negative inside.
 float ToBox(Vec2 point, Vec2 half, float radius) {
   const Vec2 outside = glm::abs(point) - half + radius;
   return glm::length(glm::max(outside, 0.0f)) + std::min(std::max(outside.x, outside.y), 0.0f) - radius;
@@ -23,18 +23,18 @@ float ToBox(Vec2 point, Vec2 half, float radius) {
 
 std::u32string LettersOf(const Shape& shape) {
   std::u32string letters = ToUtf32(shape.sign);
-  std::erase(letters, U'\uFE0F'); // "as a picture": editors put it behind some signs
+  std::erase(letters, U'\uFE0F'); // this character means "as a picture"; editors add it to some signs
   return letters;
 }
 
 bool IsSignColored(const Shape& shape) {
-  constexpr char32_t firstPicture = 0x2000; // the picture font has empty digits too
+  constexpr char32_t firstPicture = 0x2000; // the picture font also has digits, but they are empty
   const std::u32string letters = LettersOf(shape);
   return !shape.isSignText && letters.size() == 1 && letters[0] >= firstPicture &&
          PictureFont().Has(letters[0]);
 }
 
-// The mean colour of the pixels from one corner to the other.
+// Returns the average colour of the pixels in a rectangle.
 Color Mean(const Bitmap& picture, int left, int top, int right, int bottom) {
   float red = 0, green = 0, blue = 0, alpha = 0;
   for (int y = top; y < bottom; ++y) {
@@ -56,7 +56,8 @@ Color Darker(const Color& color, float part) {
   return WithAlpha(Blend(color, Color{0, 0, 0, 1}, part), color.a);
 }
 
-// Paints areas over one another, each with clean edges. Points count from the middle, in units.
+// Paints areas with smooth edges, one over the other. Positions are relative to the middle,
+// in interface units.
 class Painter {
  public:
   explicit Painter(Vec2 size)
@@ -65,7 +66,7 @@ class Painter {
 
   Vec2 Half() const { return half; }
 
-  // `blur` makes the edge that wide, and softer towards the outside.
+  // Fills the area in which `distance` is negative. `blur` is the width of the edge.
   template <class Distance>
   void Fill(Distance distance, const Color& top, const Color& bottom, float blur = 1 / detail) {
     for (int y = 0; y < picture.height; ++y) {
@@ -79,7 +80,8 @@ class Painter {
     }
   }
 
-  // In the middle, as large as fits into that part of the picture, and `lower` pixels further down.
+  // Draws the sign in the middle, as large as fits into that part of the picture, and `lower`
+  // pixels below the middle.
   void Stamp(const Bitmap& sign, float part, const Color& tint, int lower = 0) {
     const float scale =
         part * std::min(1.0f * picture.width / sign.width, 1.0f * picture.height / sign.height);
@@ -170,7 +172,7 @@ void PaintIcon(Painter& painter, const Shape& shape) {
                Darker(shape.color, 0.45f));
 }
 
-// Only the rim of what the distance describes.
+// Returns a distance function for the rim of another shape.
 auto Rim(auto distance, float width) {
   return [=](Vec2 point) { return std::abs(distance(point) + width / 2) - width / 2; };
 }
@@ -184,11 +186,11 @@ void PaintRing(Painter& painter, const Shape& shape) {
   painter.Fill(Rim(RoundedBox(Vec2(radius), radius), radius / 8), shape.color, shape.color);
 }
 
-// The gilded shapes: a colour of their own in a setting of gold.
+// Shapes with a golden frame around their own colour.
 constexpr Color brightGold{0.95f, 0.83f, 0.53f, 1}, darkGold{0.56f, 0.41f, 0.19f, 1},
     soot{0.03f, 0.02f, 0.02f, 0.9f};
 
-// A box whose corners are cut off.
+// Returns a distance function for a box with cut corners.
 auto CutBox(Vec2 half, float cut) {
   return [=](Vec2 point) {
     const Vec2 outside = glm::abs(point) - half;
@@ -222,7 +224,8 @@ void PaintInset(Painter& painter, const Shape& shape) {
   painter.Fill(Rim(RoundedBox(painter.Half(), 4), 1), WithAlpha(darkGold, 0.55f), WithAlpha(darkGold, 0.8f));
 }
 
-// Fades out towards both ends, at the heights from `inner` to `outer` above and below the middle.
+// Returns a distance function for lines between the heights `inner` and `outer`, above and below the middle.
+// They fade out toward both ends.
 auto Fading(Vec2 half, float inner, float outer) {
   return [=](Vec2 point) {
     const float height = std::abs(point.y);
@@ -242,7 +245,7 @@ void PaintBand(Painter& painter, const Shape& shape) {
   painter.Fill(Fading(half, half.y - 1.5f, half.y), brightGold, Blend(brightGold, darkGold, 0.5f));
 }
 
-// A narrow ring of metal, for round buttons.
+// Paints a narrow ring of metal, for round buttons.
 void PaintRim(Painter& painter, const Shape& shape) {
   const float radius = std::min(painter.Half().x, painter.Half().y);
   const auto ring = [](float size, float width) { return Rim(RoundedBox(Vec2(size), size), width); };
@@ -262,8 +265,8 @@ void PaintSign(Painter& painter, const Shape& shape) {
 
 struct Painting {
   void (*paint)(Painter& painter, const Shape& shape);
-  float side = 0; // of the picture that is stretched; 0 when it is drawn as large as the sprite
-  float border = 0; // that keeps its width
+  float side = 0; // size of the picture if it is stretched; 0: the picture is as large as the sprite
+  float border = 0; // width that isn't stretched
 };
 
 const std::map<std::string_view, Painting>& Paintings() {
@@ -289,7 +292,7 @@ const std::map<std::string_view, Painting>& Paintings() {
   return paintings;
 }
 
-// Stable from run to run, unlike std::hash.
+// Returns the same hash in each run, unlike std::hash.
 std::uint32_t HashOf(std::string_view text) {
   std::uint32_t hash = 2166136261;
   for (const char letter : text) hash = (hash ^ static_cast<std::uint8_t>(letter)) * 16777619;
@@ -328,7 +331,7 @@ AtlasSprite DrawShape(const Shape& shape) {
   static std::map<std::string, TexturePart> drawn;
   const Painting& look = Paintings().at(shape.kind);
   const bool stretches = look.side > 0 && shape.sign.empty();
-  // Long shapes keep the sharpness of square ones.
+  // Limit the number of pixels by the area, so that long shapes are as sharp as square ones.
   const float shrink = std::min(1.0f, largestIcon / std::sqrt(shape.size.x * shape.size.y));
   const Vec2 size = stretches ? Vec2(look.side) : glm::max(glm::ceil(shape.size * shrink), 1.0f);
   const std::string key =

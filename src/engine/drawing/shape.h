@@ -4,23 +4,26 @@
 
 #include "engine/widgets/atlas_sprite.h"
 
-// What a sprite without a picture looks like. Panels, buttons, bars, plates and frames keep their corners
-// when they are stretched. Icons, discs, rings and glows can bear a sign; the kind "sign" is the sign alone.
+// Appearance of a sprite that has no picture. Panels, buttons, bars, plates and frames keep their
+// corners when they are stretched. Icons, discs, rings and glows can have a sign on them. The kind
+// "sign" is only the sign.
 struct Shape {
   std::string kind = "icon";
-  std::string sign; // one letter of the picture font, or a few of the text font
+  std::string sign; // one letter of the picture font, or a few letters of the text font
   Color color;
   Vec2 size{64, 64};
-  bool isSignText = false; // although the picture font has it too
+  bool isSignText = false; // uses the text font, even if the picture font has the letter, too
 };
 
 bool IsShape(std::string_view kind);
-// False when the fonts are there and none of them has the shape's sign.
+// Returns false if the fonts are available and none of them has the shape's sign.
 bool CanDrawSign(const Shape& shape);
 
-// What suits a sprite of which only name and size are known. The same name always gives the same.
+// Returns a suitable shape for a sprite of which only the name and size are known. The same name always
+// returns the same shape.
 Shape GuessShape(std::string_view name, Vec2 size);
-// A number that is always the same for a name: the one that it ends with, if any.
+// Returns a number that is always the same for the name: the number at the name's end, or a
+// hash if there is none.
 std::uint32_t NumberOfName(std::string_view name);
 
 AtlasSprite DrawShape(const Shape& shape);

@@ -6,11 +6,13 @@
 
 namespace {
 
-// From here on a solid counts as large: there are few, and they lie behind or below the others.
-constexpr float large = 3; // metres from its middle
+// Sizes from which a solid counts as large. There are few large solids, and they are behind
+// or below the others.
+constexpr float large = 3; // metres from the middle
 constexpr float vast = 18;
 
-// A block that is 1 wide, high and deep, put around the solid. A capsule is 2 high.
+// Returns the matrix of a block around the solid. The block has size 1 before the transformation. A
+// capsule is 2 high.
 Mat4 BlockAround(const SolidShape& shape) {
   Mat4 block = shape.place;
   if (shape.solid == Solid::Capsule) block[1] *= 2;

@@ -5,7 +5,7 @@
 #include "engine/drawing/scene_view.h"
 #include "engine/drawing/view_volume.h"
 
-// What one solid brings along into the call that draws all of its kind.
+// Data of one solid for the draw call that it shares with others of its kind.
 struct SolidInstance {
   glm::mat4x3 place;
   Color color;
@@ -15,46 +15,47 @@ struct SolidInstance {
 
 // Solids that are drawn in one call.
 struct SolidBatch {
-  // What they have in common.
+  // Properties that all solids of a batch share.
   struct Kind {
-    bool isClear = false; // can be seen through
+    bool isClear = false; // partly transparent
     bool isLarge = false;
-    bool isVast = false; // its corners are too far apart to tell what the light is like between them
+    bool isVast = false; // too large to calculate the light only at its corners
     bool isGround = false, hasGrid = false, dissolves = false;
     bool showsInside = false;
-    int textures = 0; // a number for each set of them; 0: none
+    int textures = 0; // number of the set of textures; 0: no textures
     Solid solid = Solid::Box;
     int fineness = 0;
     auto operator<=>(const Kind&) const = default;
   };
   Kind kind;
-  const SolidLook* look = nullptr; // of one of them, for the textures that all have
-  std::size_t first = 0, count = 0; // instances
+  const SolidLook* look = nullptr; // look of one of these solids, for the textures that they share
+  std::size_t first = 0, count = 0; // index and number of the instances
 };
 
-// Orders what a camera sees of a scene for few calls. The solids have to outlast them.
+// Groups the visible solids of a scene so that few draw calls are needed. Uses pointers to the solids, which
+// must exist as long as this object.
 class SolidBatches {
  public:
   void Arrange(std::span<const SolidShape> solids, const ViewVolume& view);
 
-  // Those that are solid, and those to be drawn over them in their order, because they can be seen through.
+  // Opaque solids, and transparent ones, which have to be drawn afterwards in this order.
   std::span<const SolidBatch> Opaque() const { return std::span(batches).first(opaque); }
   std::span<const SolidBatch> Clear() const { return std::span(batches).subspan(opaque); }
   std::span<const SolidInstance> Instances() const { return instances; }
 
  private:
   struct Entry {
-    int run; // of clear solids of one kind; 0 for what is solid
+    int run; // number of the group of transparent solids; 0 for opaque ones
     SolidBatch::Kind kind;
-    float radius; // the small ones first: they cover the others, which then needn't be painted there
-    std::size_t number; // among the solids of the scene
+    float radius; // puts small solids first, so that the parts of larger ones behind them needn't be painted
+    std::size_t number; // index in the scene's solids
     auto operator<=>(const Entry&) const = default;
   };
   void Add(const SolidShape& shape, std::size_t number, const ViewVolume& view);
   int TexturesOf(const SolidLook& look);
 
   std::vector<Entry> entries;
-  std::vector<const SolidLook*> textured; // one of each set of textures
+  std::vector<const SolidLook*> textured; // one look for each set of textures
   std::vector<SolidBatch> batches;
   std::vector<SolidInstance> instances;
   std::size_t opaque = 0;

@@ -6,26 +6,26 @@
 namespace {
 
 struct Fineness {
-  int sides; // of a circle
-  int rows; // of a sphere, from pole to pole
+  int sides; // sides of a circle
+  int rows; // rows of a sphere, from pole to pole
 };
 constexpr Fineness finenessOf[] = {{32, 14}, {24, 12}, {20, 10}, {16, 8}, {12, 6}, {8, 4}, {5, 2}};
 
-// How far an outline of straight sides may lie off the curve, in pixels.
+// Greatest distance in pixels between a curve and its straight sides.
 constexpr float tolerance = 0.35f;
 
 bool IsRound(Solid solid) {
   return solid != Solid::Box && solid != Solid::Roof && solid != Solid::Ground;
 }
 
-// The corners lie as far outside of the curve as the middles of the sides lie within it: so far, in parts of
-// the radius.
+// Returns how far the corners are outside of the curve, as a fraction of the radius. The middles of the sides
+// are equally far inside.
 float OffCurve(int sides) {
   const float middle = std::cos(glm::pi<float>() / static_cast<float>(sides));
   return (1 - middle) / (1 + middle);
 }
 
-// Of something 1 wide.
+// Returns the distance of the corners from the middle, for a shape of width 1.
 float CornerRadius(int sides) {
   return 0.5f * (1 + OffCurve(sides));
 }
@@ -64,7 +64,7 @@ int SolidMeshes::FinenessOf(Solid solid, float radius) {
   return fineness;
 }
 
-// Joins rows of points that were just added, each `columns` + 1 long, to a skin.
+// Connects rows of points that were just added. Each row has `columns` + 1 points.
 void SolidMeshes::Skin(std::size_t first, int rows, int columns) {
   for (int row = 0; row < rows; ++row) {
     for (int column = 0; column < columns; ++column) {
@@ -77,7 +77,7 @@ void SolidMeshes::Skin(std::size_t first, int rows, int columns) {
   }
 }
 
-// So that its corners go round clockwise for who sees it from outside. One without an area is left out.
+// Adds a triangle whose corners are clockwise from outside. Omits triangles without an area.
 void SolidMeshes::AddTriangle(std::array<std::uint32_t, 3> corners) {
   const auto place = [&](int corner) {
     const Vertex& vertex = vertices[corners[static_cast<std::size_t>(corner)]];
@@ -95,7 +95,7 @@ void SolidMeshes::AddTriangle(std::array<std::uint32_t, 3> corners) {
 void SolidMeshes::AddSphere(int sides, int rows, bool isCapsule) {
   const std::size_t first = vertices.size();
   for (int row = 0; row <= rows + 1; ++row) {
-    // The equator is there twice: a capsule is drawn out between the two.
+    // Add the row at the equator twice, because a capsule is stretched between both rows.
     const bool isUpper = row > rows / 2;
     const float angle =
         glm::pi<float>() * (static_cast<float>(isUpper ? row - 1 : row) / static_cast<float>(rows) - 0.5f);
@@ -123,7 +123,8 @@ void SolidMeshes::AddBox() {
   }
 }
 
-// In few large triangles rather than in slices: those are slow to fill without a graphics card.
+// Adds a round lid. Uses few large triangles instead of slices, which are slow to fill
+// without a graphics card.
 void SolidMeshes::AddLid(int sides, float y) {
   const std::size_t first = vertices.size();
   for (int column = 0; column < sides; ++column)
@@ -131,7 +132,7 @@ void SolidMeshes::AddLid(int sides, float y) {
   FillArc(static_cast<std::uint32_t>(first), static_cast<std::uint32_t>(vertices.size() - 1));
 }
 
-// What lies between the corners from one to another and the line that joins those two.
+// Fills the area between the corners `from` to `to` and the line that connects these two.
 void SolidMeshes::FillArc(std::uint32_t from, std::uint32_t to) {
   if (to - from < 2) return;
   const std::uint32_t middle = (from + to) / 2;
@@ -140,7 +141,7 @@ void SolidMeshes::FillArc(std::uint32_t from, std::uint32_t to) {
   FillArc(middle, to);
 }
 
-// A cylinder, or with nothing at the top a cone.
+// Adds a cylinder, or a cone if `topRadius` is 0.
 void SolidMeshes::AddRound(int sides, float topRadius) {
   const std::size_t wall = vertices.size();
   for (const auto& [y, radius] : {std::pair(-0.5f, CornerRadius(sides)), std::pair(0.5f, topRadius)}) {
@@ -154,7 +155,7 @@ void SolidMeshes::AddRound(int sides, float topRadius) {
   if (topRadius > 0) AddLid(sides, 0.5f);
 }
 
-// A box whose top is pinched to a ridge.
+// Adds a box whose top is narrowed to a ridge.
 void SolidMeshes::AddRoof() {
   const std::size_t first = vertices.size();
   AddBox();

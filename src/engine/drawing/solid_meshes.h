@@ -4,21 +4,22 @@
 
 #include "engine/drawing/scene_view.h"
 
-// The triangles of all solids. What is round comes in several finenesses: few triangles do for what looks
-// small.
+// The triangles of all solids. Round solids have several levels of detail, because small ones on the screen
+// need few triangles.
 class SolidMeshes {
  public:
   struct Vertex {
     Vec3 position, normal;
-    float cap; // 1 and -1 for the upper and lower cap of a capsule
+    float cap; // 1 for the upper cap of a capsule, -1 for the lower one, otherwise 0
   };
   struct Part {
-    std::size_t first = 0; // index
+    std::size_t first = 0; // position in `Indices()`
     int count = 0;
   };
 
   SolidMeshes();
-  // Of something whose curves have a radius of so many pixels. 0 is the finest.
+  // Returns the level of detail for a solid whose curves have a radius of that many pixels. 0
+  // is the finest one.
   static int FinenessOf(Solid solid, float radius);
   const Part& PartOf(Solid solid, int fineness) const {
     return parts[static_cast<std::size_t>(solid)][static_cast<std::size_t>(fineness)];
@@ -42,5 +43,5 @@ class SolidMeshes {
 
   std::vector<Vertex> vertices;
   std::vector<std::uint32_t> indices;
-  std::array<std::array<Part, finenesses>, 7> parts; // by solid and fineness
+  std::array<std::array<Part, finenesses>, 7> parts; // by solid and level of detail
 };

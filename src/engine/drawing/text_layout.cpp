@@ -11,7 +11,7 @@ namespace {
 
 struct Letter {
   char32_t code;
-  float advance; // in parts of the font size
+  float advance; // fraction of the font size
   Color color;
 };
 
@@ -20,7 +20,7 @@ struct Line {
   float width;
 };
 
-// Takes a colour mark off the front of the text.
+// Removes a colour mark from the start of the text, and applies it. Returns false if there is none.
 bool TakeMark(std::u32string_view& text, const Color& plain, std::vector<Color>& colors) {
   const std::size_t close = text.substr(0, 10).find(U']');
   if (close == std::u32string_view::npos) return false;
@@ -38,13 +38,14 @@ bool TakeMark(std::u32string_view& text, const Color& plain, std::vector<Color>&
   return true;
 }
 
-// What only changes the picture before it: its style, its skin, or what it is joined to.
+// Returns true for characters that only change the picture before them: its style, its skin colour, or the
+// connection to the next one.
 bool IsPictureMark(char32_t code) {
   return code == 0x200D || code == 0xFE0F || (code >= 0x1F3FB && code <= 0x1F3FF);
 }
 
 std::vector<Letter> ReadLetters(std::string_view utf8, const TextStyle& style, Font& font) {
-  constexpr float tabWidth = 4; // spaces
+  constexpr float tabWidth = 4; // width in spaces
   const std::u32string codes = ToUtf32(utf8);
   std::u32string_view text = codes;
   std::vector<Color> colors{style.color};
@@ -65,7 +66,7 @@ std::vector<Letter> ReadLetters(std::string_view utf8, const TextStyle& style, F
   return letters;
 }
 
-// Korean has words, as English does.
+// Returns true for Korean letters, which form words like English ones.
 bool IsKorean(char32_t code) {
   return (code >= 0x3130 && code < 0x3190) || (code >= 0xAC00 && code < 0xD800);
 }
@@ -85,11 +86,11 @@ bool CanBreak(char32_t before, char32_t after) {
          opening.find(before) == std::u32string_view::npos;
 }
 
-// All widths in parts of the font size; no limit when `limit` is 0.
+// Breaks the text into lines. Widths are fractions of the font size. If `limit` is 0, there is no limit.
 std::vector<Line> BreakLines(const std::vector<Letter>& letters, float spacing, float limit) {
   std::vector<Line> lines;
-  Line line{0, 0, 0}; // grows letter by letter
-  Line whole = line; // the same up to the last place for a break, without blanks at its end
+  Line line{0, 0, 0}; // the present line
+  Line whole = line; // the present line up to the last possible break, without blanks at its end
   float inked = 0;
   const auto startLine = [&](std::size_t first) {
     line = whole = {first, first, 0};
@@ -105,7 +106,7 @@ std::vector<Line> BreakLines(const std::vector<Letter>& letters, float spacing, 
     if (i > line.first && CanBreak(letters[i - 1].code, letter.code)) whole = {line.first, i, inked};
     const float width = line.width + letter.advance + (i > line.first ? spacing : 0);
     if (limit > 0 && width > limit && letter.code != U' ' && i > line.first) {
-      // A word that fills a whole line is broken where the line ends.
+      // If a single word fills the whole line, break it at the line's end.
       const Line full = whole.end > line.first ? whole : Line{line.first, i, inked};
       lines.push_back(full);
       startLine(full.end);
@@ -123,7 +124,7 @@ class Typesetter {
  public:
   Typesetter(std::string_view text, const TextStyle& style, Vec2 box)
       : style(style), box(box), letters(ReadLetters(text, style, InterfaceFont(style.bold))) {
-    // Room for the rounding of a box that was made to measure.
+    // Tolerance for rounding, in case the box has exactly the text's size.
     if (this->box.x > 0) this->box.x += 0.01f;
     if (this->box.y > 0) this->box.y += 0.01f;
     Break(style.size);
@@ -184,7 +185,8 @@ class Typesetter {
   }
 
   void PlaceLine(const Line& line, float top, TextLayout& layout) const {
-    // Puts the letters' middle, between tall letters and those that hang, into the middle of the line.
+    // Places the letters in the middle of the line, as an average of tall letters and letters
+    // below the base line.
     const float baseLine = top - LineHeight() * 0.5f - size * 0.35f;
     const float width = line.width * size;
     float x = style.align == TextAlign::Left ? 0 : style.align == TextAlign::Center ? -width / 2 : -width;

@@ -6,7 +6,7 @@
 #include "engine/drawing/bitmap.h"
 #include "engine/scene/assets.h"
 
-// A picture that is drawn from. The graphics card gets it when it is first drawn, and again after changes.
+// A picture for drawing. It is copied to the graphics card when it is first drawn, and again after changes.
 class Texture : public Asset {
  public:
   explicit Texture(Bitmap picture) : picture(std::move(picture)) {}
@@ -14,10 +14,10 @@ class Texture : public Asset {
   std::size_t MemorySize() const override { return picture.pixels.size(); }
 
   Bitmap picture;
-  bool repeats = false; // beyond its edges, else the edge goes on
-  bool shrinks = true; // is drawn much smaller than it is, at times
+  bool repeats = false; // repeats the picture beyond its edges; if false, the edge continues
+  bool shrinks = true; // the picture may be drawn much smaller than its size
 
-  // Which rows of the picture have changed, in the order of the changes.
+  // Rows of the picture that have changed, in the order of the changes.
   struct Rows {
     int first, end;
   };

@@ -52,7 +52,7 @@ void Model::Draw(WorldPicture& picture) const {
   const Mat4 place = Object().Matrix();
   if (!picture.volume.Sees(Vec3(place[3]), glm::length(glm::mat3(place) * size))) return;
   const bool isFlat = solid == Solid::Ground;
-  // A capsule of size 1 is 2 high.
+  // A capsule of size 1 is 2 high, so halve it.
   const Vec3 scale(size.x, isFlat ? 1 : solid == Solid::Capsule ? size.y / 2 : size.y, size.z);
   const float middle = isFlat ? 0 : size.y / 2;
   picture.scene.solids.push_back(

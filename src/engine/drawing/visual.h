@@ -3,18 +3,18 @@
 #include "engine/drawing/view_volume.h"
 #include "engine/scene/object.h"
 
-// What one camera sees of the world: solids, and flat things that are drawn after them.
+// Everything that one camera sees of the world: solids, and flat shapes that are drawn after them.
 struct WorldPicture {
   SceneView scene;
-  ViewVolume volume; // what lies outside may be left out
+  ViewVolume volume; // objects outside needn't be drawn
   Canvas flat;
 };
 
-// A component that is seen in the world.
+// A component that is visible in the world.
 class Visual : public Component {
  public:
   static void Describe(Kind<Visual>& kind);
-  // All that are shown.
+  // Returns all visible ones.
   static const std::vector<Ref<Visual>>& All();
 
   virtual void Draw(WorldPicture& picture) const = 0;
@@ -22,10 +22,10 @@ class Visual : public Component {
   void OnEnable() override;
   void OnDisable() override;
 
-  int order = 0; // what is flat and has a higher one is drawn over the others
+  int order = 0; // flat shapes with a higher order are drawn over the others
 };
 
-// A plain solid in place of a mesh. It stands on its object's position.
+// A simple solid that replaces a mesh. Its bottom is at its object's position.
 class Model : public Visual {
  public:
   static void Describe(Kind<Model>& kind);
@@ -36,11 +36,11 @@ class Model : public Visual {
   Solid solid = Solid::Capsule;
   Vec3 size{0.8f, 1.8f, 0.8f}; // in metres
   bool shadow = true;
-  Material material; // its own
+  Material material; // belongs only to this model
 };
 
-// Shines where its object looks to or, with a range, all around it. Hidden or disabled it gives no light. A
-// view takes the few that are nearest.
+// A light that shines in its object's direction or, if it has a range, in all directions. It needs to be
+// visible and enabled. Each view only uses the few nearest lights.
 class Light : public Visual {
  public:
   static void Describe(Kind<Light>& kind);
@@ -52,8 +52,8 @@ class Light : public Visual {
   float range = 0; // in metres
 };
 
-// Sun, fog and sky of a scene. The sun shines where the object looks to, unless that is hidden or this is
-// disabled.
+// The sun, fog and sky of a scene. The sun shines in the object's direction, unless the object is hidden or
+// this component is disabled.
 class Daylight : public Component {
  public:
   static void Describe(Kind<Daylight>& kind);

@@ -6,14 +6,14 @@
 // Major, minor, build and revision.
 inline std::array<std::int32_t, 4> applicationVersion{1, 0, 0, 0};
 
-// The identifier under which this edition of the client is installed; its store gives it.
+// The identifier of this edition of the client in its app store.
 inline std::string applicationIdentifier;
 
-// The most frames that a second may have.
+// Greatest number of frames per second.
 inline int targetFrameRate = 60;
 
-// Once it is set, the program ends after the frame that runs.
+// If true, the program ends after the present frame.
 inline bool applicationQuits = false;
 
-// The client was started to work on it: developer shortcuts and overlays are on.
+// True if the client was started by a developer: shortcuts and overlays for developers are enabled.
 inline bool hasDeveloperTools = false;

@@ -22,7 +22,7 @@ void Ask(const std::string& question, const std::vector<std::string>& choices,
   PostToMain([answer = std::move(answer)] { answer(0); });
 }
 
-// Calls the listener in a later frame, if it is still there.
+// Calls the listener in a later frame, if it still exists.
 template <class Listener, class... Args>
 void CallListener(Ref<Listener> listener, void (Listener::*event)(Args...), std::decay_t<Args>... args) {
   PostToMain([listener, event, args...] {
@@ -95,7 +95,7 @@ class DeskRewardVideo : public RewardVideoSdk {
   Ref<RewardVideoListener> listener;
 };
 
-// Shows the page in the desk's own browser.
+// Opens the page in the desktop's own browser.
 class DeskWebView : public WebView {
  public:
   explicit DeskWebView(WebViewEvents heard) : events(std::make_shared<WebViewEvents>(std::move(heard))) {}
@@ -119,7 +119,7 @@ class DeskWebView : public WebView {
 
  private:
   std::shared_ptr<WebViewEvents> events;
-  std::string address; // still to be shown
+  std::string address; // address that hasn't been shown yet
 };
 
 class DeskActivity : public HostActivity {
@@ -128,7 +128,7 @@ class DeskActivity : public HostActivity {
   bool HasPackage(const std::string&) const override { return false; }
 };
 
-// A service on which a parrot is the only other member: it repeats what is said on the channel.
+// A chat whose only other member is a parrot. It repeats every message of the channel.
 class DeskChat : public ChatService {
  public:
   void Initialise(const std::string&, const std::string&, ChatServiceEvents heard) override {

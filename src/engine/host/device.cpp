@@ -16,7 +16,7 @@ struct FreeSdl {
   void operator()(SDL_Haptic* motor) const { SDL_HapticClose(motor); }
 };
 
-// Loopback and interfaces that are down lead nowhere.
+// Returns true if the network interface is active and leads outside of this machine.
 bool LeadsOut(const ifaddrs& address) {
   const bool up = (address.ifa_flags & IFF_UP) && (address.ifa_flags & IFF_RUNNING);
   const int family = address.ifa_addr ? address.ifa_addr->sa_family : AF_UNSPEC;
@@ -43,7 +43,7 @@ Network Device::Reachable() const {
   Network best = Network::None;
   for (const ifaddrs* address = first; address; address = address->ifa_next) {
     if (!LeadsOut(*address)) continue;
-    // The system names the interfaces of mobile networks like this.
+    // On Linux, the names of mobile network interfaces start like this.
     const bool mobile = std::string_view(address->ifa_name).starts_with("ww");
     best = std::max(best, mobile ? Network::Mobile : Network::LocalArea);
   }
@@ -102,7 +102,8 @@ std::filesystem::path DataFolder() {
   const std::unique_ptr<char, FreeSdl> folder(SDL_GetPrefPath("", "varnhold"));
   if (!folder) return std::filesystem::temp_directory_path() / "varnhold";
   const std::filesystem::path named = folder.get();
-  // Earlier versions called the folder "client", as other programs may. Take its files over once.
+  // Earlier versions used a folder "client", which other programs may use, too. Move the
+  // files from there once.
   const std::filesystem::path former = named.parent_path().parent_path() / "client";
   std::error_code ignored;
   if (std::filesystem::exists(former / "store.json", ignored) &&

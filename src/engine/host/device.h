@@ -6,43 +6,43 @@
 
 enum class Network { None, Mobile, LocalArea };
 
-// Two-letter codes: "ko", "KR". The country may be missing.
+// Two-letter codes such as "ko" and "KR". The country may be empty.
 struct Locale {
   std::string language;
   std::string country{};
 };
 
-// What the device that the client runs on tells and does. Tests put one of their own in its place.
+// The device on which the client runs. Tests replace it by their own.
 class Device {
  public:
   virtual ~Device() = default;
 
-  // From 0 to 1; -1 when the device has no battery.
+  // Returns 0 to 1, or -1 if the device has no battery.
   virtual float BatteryLevel() const;
   virtual Network Reachable() const;
   virtual Locale SystemLanguage() const;
-  // In bytes, where the client keeps its files.
+  // Returns the free bytes where the client stores its files.
   virtual std::uint64_t FreeDiskSpace() const;
   virtual std::string Clipboard() const;
   virtual void SetClipboard(const std::string& text);
   virtual void Vibrate();
-  // The screen neither dims nor sleeps by itself from now on.
+  // Prevents the screen from dimming or going to sleep.
   virtual void KeepAwake();
-  // A web page or another app's page, in the program that the device has for it.
+  // Opens a web page, or a page of another app, in the device's program for it.
   virtual void Open(const std::string& address);
 };
 
 Device& ThisDevice();
-// Returns the one before.
+// Returns the previous device.
 std::unique_ptr<Device> SetDevice(std::unique_ptr<Device> device);
 
-// Where the client keeps what it saves and downloads: the folder that CLIENT_DATA names, else the device's
-// own place for such files.
+// Returns the folder for files that the client saves and downloads: the one in the variable CLIENT_DATA, or
+// else the device's usual place.
 std::filesystem::path DataFolder();
 
-// Where the program itself lies.
+// Returns the folder that contains the program.
 std::filesystem::path ProgramFolder();
 
-// The folder with what ships, assets above all: the program's own once it is installed, else that in which it
-// was started, as in a work tree.
+// Returns the folder with the files that ship with the client, such as assets. This is the program's folder
+// in an installed client, and otherwise the folder in which the program was started, such as a work tree.
 std::filesystem::path ShippedFolder();

@@ -9,17 +9,17 @@
 
 #include "engine/scene/component.h"
 
-// What a phone brings to the client: the SDKs that its publisher, its stores and services build in. At a desk
-// stand-ins take their place. All answers come on the main thread, in a later frame.
+// Interfaces to the software of a phone: the SDKs of the publisher, the app stores and other services. On a
+// desktop, stand-ins replace them. All callbacks run on the main thread, in a later frame.
 
-// Who is signed in at the publisher's channel.
+// The user who is signed in with the publisher.
 struct ChannelUser {
   std::string userId;
   std::string userName;
   std::string token{};
 };
 
-// What the channel learns of the player's character.
+// Information about the player's hero for the publisher.
 struct ChannelRole {
   std::string serverName, serverId, roleName, roleId, roleBalance, vipLevel, roleLevel, partyName, createTime;
   std::string gender, power, partyId, professionId, profession, partyRoleId, partyRoleName, friendList;
@@ -36,7 +36,7 @@ struct ChannelPayment {
   std::string channelOrderId, orderId, extras;
 };
 
-// Hears what the channel has done.
+// Receives the results of the ChannelSdk.
 class ChannelListener : public Component {
  public:
   virtual void OnInitSuccess(int /*channelType*/) {}
@@ -55,7 +55,7 @@ class ChannelListener : public Component {
 
 enum class RoleReport { Created, EnteredGame, LevelChanged };
 
-// The publisher's channel: sign-in, payment, role reports and leaving.
+// The publisher's SDK: sign-in, payment, reports about the hero, and exit.
 class ChannelSdk {
  public:
   virtual ~ChannelSdk() = default;
@@ -66,7 +66,7 @@ class ChannelSdk {
   virtual void Report(RoleReport report, const ChannelRole& role) = 0;
   virtual void Exit() = 0;
 
-  // Under which number the game's servers know the channel. The game sets it to what OnInitSuccess tells.
+  // Number of the publisher on the game's servers. The game sets it to the value that OnInitSuccess receives.
   int channelType = 0;
 };
 
@@ -82,7 +82,7 @@ class RewardVideoListener : public Component {
   virtual void OnRewardVideoAdClicked() {}
 };
 
-// Advertisements that are rewarded when watched to the end.
+// Advertisements that give a reward if the player watches them to the end.
 class RewardVideoSdk {
  public:
   virtual ~RewardVideoSdk() = default;
@@ -99,23 +99,23 @@ struct WebViewEvents {
   std::function<void(const std::string& address)> loaded{};
 };
 
-// A web page over the game. Hidden at first; gone with this object.
+// A web page over the game. It is hidden at first, and disappears with this object.
 class WebView {
  public:
   virtual ~WebView() = default;
   virtual void Load(const std::string& address) = 0;
   virtual void Show(bool shown) = 0;
-  // In pixels, from the edges of the screen.
+  // Distances from the edges of the screen in pixels.
   virtual void SetMargins(int left, int top, int right, int bottom) = 0;
 };
 
-// The phone's program around the client.
+// The phone's program that contains the client.
 class HostActivity {
  public:
   virtual ~HostActivity() = default;
   virtual void Call(const std::string& operation) = 0;
   virtual bool HasPackage(const std::string& name) const = 0;
-  // For the program's side: calls an operation of the scene object of that name.
+  // Called by the phone's program. Calls an operation of the scene object with that name.
   static void CallBack(std::string object, std::string operation, Value argument = {});
 };
 
@@ -135,10 +135,10 @@ struct ChatServiceEvents {
   std::function<void(const ChatServiceMessage&)> received{};
 };
 
-// The chat that all servers of the game share.
+// A chat that all servers of the game share.
 class ChatService {
  public:
-  // Gets the member as it now is, or none and a failure's text.
+  // Receives the member's new state, or null and an error text.
   using MemberAnswer = std::function<void(const ChatMember* member, const std::string& failure)>;
 
   virtual ~ChatService() = default;
@@ -146,19 +146,19 @@ class ChatService {
                           ChatServiceEvents events) = 0;
   virtual bool Connected() const = 0;
   virtual void Connect(const std::string& memberId, MemberAnswer answer) = 0;
-  virtual void Disconnect() = 0; // also ends an attempt to connect
+  virtual void Disconnect() = 0; // also cancels an attempt to connect
   virtual void SetNickname(const std::string& nickname, MemberAnswer answer) = 0;
   virtual void SetProfile(const std::string& profile, MemberAnswer answer) = 0;
   virtual void Subscribe(const std::string& channel) = 0;
   virtual void Send(const std::string& channel, const std::string& text) = 0;
 };
 
-// Counts, for advertisers, who has come through them and what becomes of him.
+// Counts installations that came through advertisements, and later events of these players.
 class InstallAttribution {
  public:
   virtual ~InstallAttribution() = default;
   virtual void Initialise(const std::string& application) = 0;
-  // An event, with the token under which the application's store counts it.
+  // Reports an event. `token` is the event's code in the app store.
   virtual void Track(const std::string& event, const std::string& token) = 0;
 };
 
@@ -171,11 +171,11 @@ struct Host {
   std::function<std::unique_ptr<WebView>(WebViewEvents events)> makeWebView;
 };
 
-// The stand-ins, until the program or a test puts others in their place.
+// Returns the stand-ins, unless the program or a test has set other objects.
 Host& ThisHost();
 Host MakeDeskHost();
 
-// Whom the stand-ins ask when a person must decide. Without anybody the first choice is taken.
+// Used by the stand-ins when a person has to decide. If it isn't set, they take the first choice.
 using AskPerson = std::function<void(const std::string& question, const std::vector<std::string>& choices,
                                      std::function<void(std::size_t choice)> answer)>;
 void SetAskPerson(AskPerson ask);

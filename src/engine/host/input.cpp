@@ -17,13 +17,14 @@
 
 namespace {
 
-// A touch, with the area that it began on and the controls that it means; both may go while it lasts.
+// A touch, with the area where it began and the controls that it affects. Area and controls may be
+// destroyed during the touch.
 struct Hold {
   int number;
   Ref<TouchArea> area;
   std::vector<Ref<Control>> controls;
   Vec2 start;
-  float farthest = 0; // that it was from its start, in units of the interface
+  float farthest = 0; // greatest distance from the start, in interface units
   bool dragged = false;
 };
 
@@ -46,7 +47,8 @@ Ref<SceneObject> ObjectOf(const Ref<TouchArea>& area) {
   return area ? &area->Object() : nullptr;
 }
 
-// Those of the touched object, then the scroll views that it lies in, from the inside out.
+// Returns the controls of the touched object, followed by the scroll views around it, from
+// the inside outward.
 std::vector<Ref<Control>> ControlsOf(const Ref<TouchArea>& area) {
   const Ref<SceneObject> touched = ObjectOf(area);
   if (!touched) return {};
@@ -64,7 +66,8 @@ void CallControls(const std::vector<Ref<Control>>& controls, const Call& call) {
   }
 }
 
-// Of what the cameras see there, the nearest; a camera that wipes the picture hides what those below it see.
+// Notifies the nearest collider at that pixel. Cameras in front are checked first. A camera that clears the
+// picture hides everything behind it.
 void PressCollider(Vec2 pixel) {
   const std::vector<Ref<Camera>> cameras = Camera::All();
   for (auto camera = cameras.rbegin(); camera != cameras.rend(); ++camera) {
@@ -95,7 +98,7 @@ void Drag(Hold& hold, const Touch& touch) {
   const Ref<TouchArea> area = hold.area;
   const AsCurrentControl current(ObjectOf(area));
   hold.farthest = std::max(hold.farthest, glm::distance(touch.position, hold.start) * UnitsPerPixel());
-  // The first one that follows has it for itself.
+  // The first control that uses the drag gets it alone.
   bool followed = false;
   CallControls(hold.controls, [&](Control& control) {
     followed = followed || (hold.farthest >= control.DragStart() && control.OnDrag(touch));
@@ -143,7 +146,8 @@ void Take(const TouchEvent& event) {
   touch->moved += step;
   touch->position = event.position;
   const Ref<TouchArea> before = std::exchange(touch->over, TouchArea::At(event.position));
-  // By value: the handlers may do anything. They hear of each step, of which a frame may bring several.
+  // Copy the touch, because handlers may do anything. They are called for each movement, and a
+  // frame may have several.
   Touch now = *touch;
   now.moved = step;
   Drag(*hold, now);
@@ -164,7 +168,7 @@ void Take(const HoverEvent& event) {
   CallControls(ControlsOf(over), [](Control& control) { control.OnHover(true); });
 }
 
-// The innermost list under the mouse scrolls. Only if there is none, the game sees the wheel turn.
+// Scrolls the innermost list under the mouse. If there is none, the game gets the wheel's movement.
 void Take(const WheelEvent& event) {
   const Ref<TouchArea> over = TouchesLocked() ? nullptr : TouchArea::At(TheInput().mouse);
   for (const Ref<Control>& control : ControlsOf(over)) {
@@ -175,7 +179,7 @@ void Take(const WheelEvent& event) {
   TheInput().wheel += event.turn;
 }
 
-// It means something only with another key.
+// Returns true for keys that only have a meaning together with another key.
 bool IsModifier(Key key) {
   return key >= Key::LeftControl && key <= Key::RightAlt;
 }
@@ -199,7 +203,7 @@ void Take(const TextEvent& event) {
 }
 
 void Take(const FocusEvent& event) {
-  // Keys that go up elsewhere are never heard of.
+  // Release all keys, because the window isn't notified of releases while another one has the focus.
   if (!event.focused) LetGoOfKeys();
   Lifecycle::CallEverywhere("OnFocus", [&event](Component& component) { component.OnFocus(event.focused); });
 }
@@ -212,7 +216,8 @@ void Take(const QuitEvent&) {
   applicationQuits = true;
 }
 
-// A touch that has begun or ended in this frame goes on in the next one, and all that came after it.
+// Returns false if the touch has already begun or ended in this frame. This event and all later ones then
+// wait for the next frame.
 bool CanTake(const WindowEvent& event) {
   const auto* next = std::get_if<TouchEvent>(&event);
   if (!next) return true;

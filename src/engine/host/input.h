@@ -6,37 +6,37 @@
 
 class TouchArea;
 
-// A finger on the screen, or the mouse with its button down.
+// A finger on the screen, or the mouse with a pressed button.
 struct Touch {
   int number = 0;
   TouchPhase phase = TouchPhase::Began;
   Vec2 position; // pixels from the bottom left
-  Vec2 moved; // since the frame before
-  Ref<TouchArea> over; // what takes touches at this place, if anything does
+  Vec2 moved; // pixels since the previous frame
+  Ref<TouchArea> over; // touch area at this position, or null
 };
 
-// The touches of this frame; one that has ended is still among them. A touch goes through one phase a frame,
-// so that those who look once a frame miss none.
+// Returns the touches of this frame, including those that have ended in it. A touch has only one phase in
+// each frame, so code that checks once per frame sees all phases.
 const std::vector<Touch>& Touches();
-// Of the interface: a finger's way is as long on every screen.
+// Returns interface units per pixel. Distances in these units don't depend on the size of the screen.
 float UnitsPerPixel();
 
-// Notches that the mouse's wheel has turned in this frame, away from the player.
+// Returns the notches of the mouse wheel in this frame. Turning away from the player is positive.
 float WheelTurn();
-// Whether a widget would take a touch where the mouse is.
+// Returns true if a widget would receive a touch at the mouse's position.
 bool IsMouseOnInterface();
 
-// Gone down in this frame, or held down.
+// KeyPressed: the key went down in this frame. KeyHeld: it is down.
 bool KeyPressed(Key key);
 bool KeyHeld(Key key);
 bool AnyKeyPressed();
-// Right and up, each -1 to 1: arrow keys, or W, A, S and D.
+// Returns x to the right and y up, each -1 to 1, from the arrow keys or W, A, S and D.
 Vec2 KeyAxes();
-// As if all had gone up: each is held again when it is pressed anew.
+// Treats all keys as released. A key counts as held again when it is pressed the next time.
 void LetGoOfKeys();
 
-// What has come from the window, from a list of steps or from a test: the next frame takes it.
+// Adds an event of the window, a walk or a test. The next frame handles it.
 void PostInput(WindowEvent event);
-// For the frame loop.
+// TakeInput and ForgetInput are for the frame loop.
 void TakeInput();
 void ForgetInput();

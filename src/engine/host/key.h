@@ -1,13 +1,13 @@
 #pragma once
 #include <cstdint>
 
-// A letter or digit is the key that types it on an American keyboard, wherever else it types something: W, A,
-// S and D then lie under the same fingers on every keyboard. What is written comes as text.
+// Keys by their position. Letters and digits are those of an American keyboard, so that W, A, S and D are in
+// the same place on every keyboard. Typed text arrives separately.
 enum class Key : std::int32_t {
   Backspace = 8,
   Tab = 9,
   Return = 13,
-  Escape = 27, // also the back key of a phone
+  Escape = 27, // also the back key of phones
   Space = ' ',
   Delete = 127,
   F1 = 0x4000003A,

@@ -23,7 +23,7 @@ namespace {
 constexpr auto connectTimeout = 10s;
 constexpr auto lastWordsTimeout = 2s;
 
-// Runs the events of all sockets until the program ends.
+// Runs the callbacks of all sockets until the program ends.
 class SocketThread {
  public:
   explicit SocketThread(asio::io_context& context) : context(context), work(context.get_executor()) {
@@ -41,13 +41,13 @@ class SocketThread {
 };
 
 asio::io_context& Context() {
-  // Never destroyed, since sockets may be held until the very end.
+  // Never destroyed, because sockets may exist until the very end.
   static asio::io_context* const context = std::make_unique<asio::io_context>(1).release();
   static const SocketThread thread(*context);
   return *context;
 }
 
-// For the socket thread, with what WaitForSockets has to wait for.
+// Runs work on the socket thread, and lets WaitForSockets wait for it.
 void PostTraffic(auto work) {
   asio::post(Context(), std::move(work));
   SocketProgress::hasNewTraffic = true;
@@ -59,8 +59,8 @@ std::string ReasonOf(const asio::error_code& error) {
 
 } // namespace
 
-// Lives as long as its socket, or an operation that is under way. All but Send, Close and Connected run on
-// the socket thread.
+// Exists as long as its socket, or an operation that is still running. All functions except Send, Close and
+// Connected run on the socket thread.
 struct Socket::Connection : std::enable_shared_from_this<Connection> {
   explicit Connection(tcp::socket socket) : socket(std::move(socket)) {}
 
@@ -123,8 +123,8 @@ struct Socket::Connection : std::enable_shared_from_this<Connection> {
                       });
   }
 
-  // Nothing can be sent any more, but what has come waits to be read. The message that failed stays the
-  // first, so that no other is tried.
+  // Called when sending has failed. Keeps reading the data that has already arrived. The failed message stays
+  // first in the queue, so that no other one is tried.
   void ReadToTheEnd(const std::string& reason) {
     if (ended) return;
     connected = false;
@@ -140,7 +140,7 @@ struct Socket::Connection : std::enable_shared_from_this<Connection> {
     if (outgoing.empty()) SayGoodbye();
   }
 
-  // The other side then closes too, which ends the connection here.
+  // Tells the other side that all data was sent. It then closes the connection, too, which also ends it here.
   void SayGoodbye() {
     asio::error_code ignored;
     socket.shutdown(tcp::socket::shutdown_send, ignored);
@@ -177,7 +177,8 @@ struct Socket::Connection : std::enable_shared_from_this<Connection> {
   template <class Event, class... Args>
   void CallEvent(Event SocketEvents::* event, Args... args) {
     const std::lock_guard lock(mutex);
-    const auto held = events; // the event may close the socket, which lets go of its own function
+    // Copy it, because the callback may close the socket, which deletes the callbacks.
+    const auto held = events;
     if (held && (*held).*event) RunGuarded("a socket's event", [&] { ((*held).*event)(args...); });
   }
 
@@ -197,11 +198,11 @@ struct Socket::Connection : std::enable_shared_from_this<Connection> {
   std::array<std::uint8_t, 16384> buffer{};
   std::deque<std::vector<std::uint8_t>> outgoing;
   std::atomic<bool> connected = false;
-  std::atomic<bool> abandoned = false; // by its owner, maybe while it was coming about
+  std::atomic<bool> abandoned = false; // the owner has closed the socket, perhaps before it was connected
   bool established = false, isClosing = false, ended = false;
   SocketProgress progress;
 
-  std::recursive_mutex mutex; // held while an event runs
+  std::recursive_mutex mutex; // locked while a callback runs
   std::shared_ptr<const SocketEvents> events;
 };
 
@@ -269,7 +270,7 @@ struct Listener::Acceptor : std::enable_shared_from_this<Acceptor> {
   }
 
   tcp::acceptor acceptor;
-  std::recursive_mutex mutex; // held while `accepted` runs
+  std::recursive_mutex mutex; // locked while `accepted` runs
   std::function<void(Socket)> accepted;
 };
 

@@ -10,15 +10,15 @@
 #include <utility>
 #include <vector>
 
-// What happens to a socket. These calls come on the socket thread, one at a time.
+// Callbacks of a socket. They run on the socket thread, one at a time.
 struct SocketEvents {
   std::function<void()> connected{};
   std::function<void(std::span<const std::uint8_t> bytes)> received{};
-  // Once, when the other side has closed the connection, or it failed or never came about.
+  // Called once, when the other side has closed the connection, or it has failed or couldn't be opened.
   std::function<void(std::string_view reason)> closed{};
 };
 
-// A TCP connection. Its owner connects it; any thread may then send and close, its own events included.
+// A TCP connection. Its owner opens it; then any thread may send and close, even inside a callback.
 class Socket {
  public:
   Socket() = default;
@@ -29,19 +29,20 @@ class Socket {
     return *this;
   }
 
-  // Closes what was there before. The host is a name or an address.
+  // Closes the previous connection first. `host` is a name or an address.
   void Connect(std::string host, std::uint16_t port, SocketEvents events);
-  // Begins to receive on a socket that a listener has accepted.
+  // Starts to receive on a socket that a listener has accepted.
   void Start(SocketEvents events);
 
   bool Connected() const;
-  // Dropped when there is no connection.
+  // Does nothing if there is no connection.
   void Send(std::vector<std::uint8_t> bytes);
-  // What was sent before still goes out. Waits for an event that is running; none comes afterwards.
+  // Data that was sent before still arrives. If a callback is running, waits until it ends; no
+  // callback runs afterwards.
   void Close();
 
-  // How long the other side takes to answer, as the system has seen it. Told on the main thread; none when
-  // there is no connection.
+  // Measures how long the other side needs to answer, according to the operating system. The callback runs on
+  // the main thread. It receives `nullopt` if there is no connection.
   using RoundTrip = std::function<void(std::optional<std::chrono::milliseconds>)>;
   void MeasureRoundTrip(RoundTrip answer) const;
 
@@ -52,8 +53,8 @@ class Socket {
   std::shared_ptr<Connection> connection;
 };
 
-// A free port of this machine that is given to nobody else meanwhile. It refuses connections, except while a
-// Listener is there.
+// A free port of this machine, which no other program gets while this object exists. It refuses connections
+// unless there is also a Listener.
 class ReservedPort {
  public:
   ReservedPort();
@@ -69,7 +70,7 @@ class ReservedPort {
 // Accepts connections from this machine.
 class Listener {
  public:
-  // Port 0 takes a free one. Throws when the port is taken. The call comes on the socket thread.
+  // Port 0 selects a free one. Throws if the port is in use. The callback runs on the socket thread.
   Listener(std::uint16_t port, std::function<void(Socket)> accepted);
   ~Listener();
   Listener(const Listener&) = delete;

@@ -12,9 +12,9 @@ using namespace std::chrono_literals;
 
 namespace {
 
-constexpr auto longestWait = 10s; // as long as a connection may take to come about
+constexpr auto longestWait = 10s; // same as the time limit for opening a connection
 
-// Those that are coming about or stand.
+// Returns all connections that are open or being opened.
 std::set<const SocketProgress*>& All() {
   // Never destroyed, because socket threads may still use it while the program ends.
   static auto& all = *std::make_unique<std::set<const SocketProgress*>>().release();
@@ -42,7 +42,8 @@ bool SocketProgress::IsAtRest() const {
   const auto other = std::ranges::find_if(All(), [this](const SocketProgress* end) {
     return ownPort != 0 && end->ownPort == otherPort && end->otherPort == ownPort;
   });
-  // An accepted one may speak with a web request; one that has called is alone only until it hears more.
+  // The other end isn't in this program. An accepted connection may belong to a web request. A connection
+  // that this program has opened will soon find its other end.
   if (other == All().end()) return !hasCalled && !isClosing;
   return !(*other)->listens || ((*other)->received == sent && !isClosing);
 }

@@ -4,8 +4,8 @@
 #include <cstdint>
 #include <functional>
 
-// How far one end of a connection has come. It tells so here, that WaitForSockets (traffic.h) may know when
-// nothing is under way; the sockets themselves never ask. Belongs to the socket thread.
+// State of one end of a connection. The sockets report it here, so that WaitForSockets (traffic.h) knows when
+// all data has arrived. Only used on the socket thread.
 class SocketProgress {
  public:
   void Calls();
@@ -16,7 +16,7 @@ class SocketProgress {
   void Closes() { isClosing = true; }
   void Ends();
 
-  // Somebody has asked something of a socket since WaitForSockets last looked.
+  // A socket has had something to do since the last call of WaitForSockets.
   static inline std::atomic<bool> hasNewTraffic = false;
 
  private:

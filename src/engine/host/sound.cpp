@@ -13,13 +13,13 @@ COMPONENT(SoundSource);
 namespace {
 
 constexpr int rate = 44100, speakers = 2, sampleBytes = 2;
-constexpr int channels = 32; // sounds at a time
+constexpr int channels = 32; // number of sounds at the same time
 
 int ToMixer(float volume) {
   return static_cast<int>(volume * MIX_MAX_VOLUME);
 }
 
-// The sound device, or one that nobody hears in its place.
+// The sound device, or a silent replacement.
 class Mixer {
  public:
   static Mixer& Get() {
@@ -33,7 +33,7 @@ class Mixer {
     return {Mix_LoadWAV(file.c_str()), [](Mix_Chunk* chunk) { Mix_FreeChunk(chunk); }};
   }
 
-  // The channel that it plays on; -1 when all are taken.
+  // Plays the sound. Returns its channel, or -1 if all are in use.
   int Play(Mix_Chunk& chunk, bool loop, const Ref<SoundSource>& source) {
     for (int channel = 0; channel < channels; ++channel) {
       Ref<SoundSource>& owner = owners[static_cast<std::size_t>(channel)];
@@ -60,9 +60,11 @@ class Mixer {
   }
   ~Mixer() { Mix_CloseAudio(); }
 
-  // Counting the devices first spares us what the system's library prints when it opens one that isn't there.
+  // Opens the device. Counts the devices first, because the system's library prints errors when it
+  // opens a missing one.
   static bool Open() {
-    // The lengths of clips are worked out for our own rate and speakers, whatever the device prefers.
+    // Don't let the device choose another rate or number of speakers, because the lengths of clips are
+    // calculated for ours.
     constexpr int noChanges = 0;
     return SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 && SDL_GetNumAudioDevices(0) != 0 &&
            Mix_OpenAudioDevice(rate, AUDIO_S16SYS, speakers, 1024, nullptr, noChanges) == 0;

@@ -4,11 +4,11 @@
 
 struct Mix_Chunk;
 
-// A recording, from an .ogg or .wav file.
+// A recording from an .ogg or .wav file.
 class SoundClip : public Asset {
  public:
   explicit SoundClip(std::shared_ptr<Mix_Chunk> samples);
-  float Length() const { return length; } // seconds
+  float Length() const { return length; } // in seconds
   std::size_t MemorySize() const override;
 
  private:
@@ -17,18 +17,18 @@ class SoundClip : public Asset {
   float length;
 };
 
-// Plays one clip at a time. Without a sound device all goes on the same way, only silently.
+// Plays one clip at a time. Without a sound device everything works the same way, but silently.
 class SoundSource : public Component {
  public:
   static void Describe(Kind<SoundSource>& kind);
 
   std::shared_ptr<SoundClip> Clip() const { return clip; }
-  // What plays stops; the new clip waits to be played.
+  // Stops the present clip. Doesn't play the new one.
   void SetClip(std::shared_ptr<SoundClip> newClip);
   float Volume() const { return volume; }
   void SetVolume(float newVolume); // 0 to 1
 
-  // From the beginning.
+  // Plays from the beginning.
   void Play();
   void Stop();
   bool Playing() const;
@@ -41,6 +41,6 @@ class SoundSource : public Component {
  private:
   std::shared_ptr<SoundClip> clip;
   float volume = 1;
-  double end = 0; // of the clip, in unscaled game time
-  int channel = -1; // of the mixer
+  double end = 0; // end of the clip in unscaled game time
+  int channel = -1; // channel of the mixer
 };

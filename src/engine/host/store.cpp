@@ -45,7 +45,7 @@ void KeyValueStore::Set(std::string_view key, Value value) {
 void KeyValueStore::Save() {
   if (!changed || file.empty()) return;
   const std::error_code error = ReplaceFile(file, Written());
-  // The next call tries again, and says only what is new.
+  // The next call tries again. Only log an error that is different from the last one.
   if (error && error != lastError) LogError("{} can't be written: {}", file.string(), error.message());
   lastError = error;
   changed = static_cast<bool>(error);
@@ -61,7 +61,7 @@ bool KeyValueStore::Read(std::string_view text) {
       values[key] = value.get<float>();
     } else if (value.is_string()) {
       values[key] = value.get<std::string>();
-    } else if (!value.is_null()) { // as which a real number that is none is written
+    } else if (!value.is_null()) { // a real number that is infinite or not a number is written as null
       return false;
     }
   }

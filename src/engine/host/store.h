@@ -7,13 +7,13 @@
 #include <system_error>
 #include <variant>
 
-// Values under keys that last from one run of the client to the next. A value asked for as another kind than
-// it was set as counts as absent.
+// Values that are stored under keys between two runs of the client. A value that is read with another type
+// than it was written counts as missing.
 class KeyValueStore {
  public:
-  // Lives in memory only.
+  // Creates a store that is only in memory.
   KeyValueStore() = default;
-  // A file that can't be read is set aside, and the store begins empty.
+  // Reads the file. If that fails, renames the file and starts with an empty store.
   explicit KeyValueStore(std::filesystem::path file);
 
   int GetInt(std::string_view key, int otherwise = 0) const { return Get(key, otherwise); }
@@ -27,7 +27,7 @@ class KeyValueStore {
   void Delete(std::string_view key);
   void DeleteAll();
 
-  // Writes the file when something has changed since it was last written, whole or not at all.
+  // Writes the file if values have changed since the last time. A failure leaves the old file unchanged.
   void Save();
 
  private:
@@ -49,5 +49,6 @@ class KeyValueStore {
   std::error_code lastError;
 };
 
-// The client's own. The program gives it its file at the start; until then, and in tests, it lives in memory.
+// Returns the client's store. The program sets its file at the start; before that, and in tests, it
+// is only in memory.
 KeyValueStore& Store();

@@ -1,10 +1,10 @@
 #pragma once
 
-// For a program that is its own server, and wants the same to happen in the same frame at each run.
+// For programs that contain both client and server, and need the same result in the same frame in each run.
 
-// Blocks until all that its sockets have sent to one another has come, connections and their ends included.
-// False when there was nothing to wait for.
+// Blocks until all data between the program's own sockets has arrived, and all connections are opened or
+// closed. Returns false if there was nothing to wait for.
 bool WaitForSockets();
-// Whether a web request is under way. One that has taken long, in real time, no longer counts: its server may
-// wait for time to pass.
+// Returns true if a web request is running. Ignores requests that take long in real time, because their
+// server may be waiting for the game's time to pass.
 bool WebIsBusy();

@@ -32,14 +32,14 @@ struct FreeCurlMulti {
 
 } // namespace
 
-// One exchange with a server, as libcurl sees it. Belongs to the thread that carries it out.
+// One request as libcurl sees it. Only used by the thread that runs it.
 class WebTransfer {
  public:
   WebTransfer(WebRequest request, std::shared_ptr<WebCall> call);
 
   CURL* Handle() const { return handle.get(); }
   WebAnswer Finish(CURLcode result);
-  // Lets go of the call on the main thread, where all that its function holds belongs.
+  // Moves the call to the main thread, where everything in its callback has to be destroyed.
   void Report(CURLcode result) {
     PostToMain(
         [call = std::move(call), answer = Finish(result)]() mutable { call->Finish(std::move(answer)); });
@@ -115,10 +115,11 @@ void WebTransfer::CloseFile() {
   std::filesystem::remove(partFile, error);
 }
 
-// libcurl takes an answer that breaks off within its head for a good one without a body.
+// Notes whether the answer's head is complete. If an answer ends within its head, libcurl accepts it as
+// one without a body.
 std::size_t WebTransfer::ReadHead(const char* line, std::size_t, std::size_t size, WebTransfer* transfer) {
   const std::string_view text(line, size);
-  if (text.starts_with("HTTP/")) transfer->hasWholeHead = false; // each redirect brings a head of its own
+  if (text.starts_with("HTTP/")) transfer->hasWholeHead = false; // each redirect has its own head
   if (text == "\r\n" || text == "\n") transfer->hasWholeHead = true;
   return size;
 }
@@ -133,7 +134,7 @@ std::size_t WebTransfer::Write(const char* bytes, std::size_t, std::size_t size,
   return transfer->file.write(bytes, static_cast<std::streamsize>(size)) ? size : CURL_WRITEFUNC_ERROR;
 }
 
-// libcurl calls this often, and at least once a second.
+// Updates the progress. libcurl calls this often, at least once per second.
 int WebTransfer::Watch(WebTransfer* transfer, curl_off_t total, curl_off_t now, curl_off_t, curl_off_t) {
   if (!transfer->call) return 0;
   transfer->call->received = static_cast<std::uint64_t>(now);
@@ -155,7 +156,7 @@ WebAnswer WebTransfer::Finish(CURLcode result) {
   } else if (status != 0 && !hasWholeHead) {
     answer.error = "the answer breaks off in its head";
   }
-  // Without the query, which may hold a key.
+  // Don't log the query, because it may contain a key.
   if (isTooLong || result == CURLE_UNSUPPORTED_PROTOCOL)
     LogWarning("{} is refused: {}", request.url.substr(0, request.url.find('?')), answer.error);
   if (!request.file.empty()) CloseFile();
@@ -164,7 +165,7 @@ WebAnswer WebTransfer::Finish(CURLcode result) {
 
 namespace {
 
-// Carries out all transfers on one thread.
+// Runs all requests on one thread.
 class WebThread {
  public:
   WebThread() : thread([this] { Run(); }) {}
@@ -259,7 +260,7 @@ WebAnswer SendWebAndWait(WebRequest request) {
 }
 
 std::string EscapeForUrl(std::string_view text) {
-  if (text.empty()) return {}; // to the library a length of 0 means "measure it"
+  if (text.empty()) return {}; // for the library, length 0 means that it should measure the text
   const std::unique_ptr<char, decltype(&curl_free)> escaped(
       curl_easy_escape(nullptr, text.data(), static_cast<int>(text.size())), curl_free);
   return escaped ? escaped.get() : "";

@@ -11,32 +11,34 @@
 struct WebRequest {
   std::string url; // http or https
   std::string method = "GET";
-  std::vector<std::string> headers{}; // "Content-Type: text/plain"
+  std::vector<std::string> headers{}; // lines such as "Content-Type: text/plain"
   std::string body{};
-  std::filesystem::path file{}; // where the answer goes, whole or not at all; none: into its body
-  double timeout = 0; // seconds for all of it; 0: as long as something still comes
-  std::uint64_t mostBytes = 0; // a longer answer fails; 0: 16 MB in its body, 2 GB in a file
+  // File for the answer, which is only created if the answer is complete; empty: the answer is
+  // returned in `body`.
+  std::filesystem::path file{};
+  double timeout = 0; // seconds for the whole request; 0: no limit as long as data arrives
+  std::uint64_t mostBytes = 0; // limit for the answer; 0: 16 MB in `body`, 2 GB in a file
 };
 
 struct WebAnswer {
   bool Ok() const { return error.empty(); }
 
-  int status = 0; // 0 when no server answered
+  int status = 0; // 0: no server has answered
   std::string body{};
-  std::string error{}; // why it failed; an HTTP error status is a failure too
+  std::string error{}; // reason of the failure; HTTP errors count as failures
 };
 
-// A request under way. Kept by whoever wants to watch or cancel it; it goes on without.
+// A running web request. Store it only to watch or cancel the request, which continues without it.
 class WebCall {
  public:
   using Done = std::function<void(const WebAnswer&)>;
 
   bool Finished() const { return finished; }
   const WebAnswer& Answer() const { return answer; }
-  // From 0 to 1; stays 0 when the server doesn't tell the size.
+  // Returns 0 to 1. Stays 0 if the server doesn't send the size.
   float Progress() const { return progress; }
   std::uint64_t Received() const { return received; }
-  // Finished at once, with an error; its function is not called any more.
+  // Ends the request at once with an error. Its callback won't be called.
   void Cancel();
 
  private:
@@ -52,10 +54,11 @@ class WebCall {
   std::atomic<std::uint64_t> received = 0;
 };
 
-// The answer comes on the main thread, in a later frame.
+// The callback runs on the main thread, in a later frame.
 std::shared_ptr<WebCall> SendWeb(WebRequest request, WebCall::Done done = {});
 
-// A text as a value of a query: all but letters, digits and "-._~" is written as "%XX".
+// Encodes a text for the query of an address. Writes all characters except letters, digits
+// and "-._~" as "%XX".
 std::string EscapeForUrl(std::string_view text);
 
 // Blocks until the server has answered.

@@ -45,9 +45,9 @@ bool DrawsInSoftware() {
          driver.find("SwiftShader") != std::string_view::npos;
 }
 
-// SDL goes off screen by itself when it finds no display.
+// Opens the display. If there is none, draws off screen.
 bool OpenDisplay() {
-  // Not to look for one spares us the errors that the displays' own libraries print.
+  // Skip the search if no display is set, because the display libraries would print errors.
   if (!SDL_getenv("DISPLAY") && !SDL_getenv("WAYLAND_DISPLAY"))
     SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
   if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) {
@@ -80,7 +80,7 @@ struct Window::Parts {
   WindowHandle window;
   ContextHandle context;
   glm::ivec2 sizeWithoutWindow;
-  // Who holds each touch number: a finger, or the mouse.
+  // Owner of each touch number: a finger or the mouse.
   std::vector<std::optional<SDL_FingerID>> fingers;
   std::vector<WindowEvent> events;
 
@@ -126,7 +126,7 @@ Window::Window(const std::string& title, int width, int height) : parts(std::mak
   parts->window.reset();
 }
 
-// SDL and the OpenGL driver stay loaded: drivers lose memory each time they are.
+// Don't unload SDL and the OpenGL driver: drivers lose memory each time they are loaded.
 Window::~Window() = default;
 
 bool Window::CanDraw() const {
@@ -173,7 +173,8 @@ glm::ivec2 Window::Parts::Size() const {
   return size;
 }
 
-// The interface needs 16:9 or more, so a narrower window gets a bar above and below.
+// Returns the part of the window that the picture fills. The interface needs at least 16:9, so a narrower
+// window has bars above and below.
 glm::ivec2 Window::Parts::FilledSize() const {
   const glm::ivec2 size = Size();
   if (DrawsOffScreen()) return size;
@@ -186,7 +187,7 @@ glm::ivec2 Window::Parts::PictureSize() const {
   return {size.x * quality.lines / size.y, quality.lines};
 }
 
-// From shares of the window's width and height.
+// Converts fractions of the window's size, from the top left, to pixels of the picture.
 Vec2 Window::Parts::ToPicture(Vec2 fromTopLeft) const {
   const float stretch = static_cast<float>(Size().y) / static_cast<float>(std::max(FilledSize().y, 1));
   return Vec2(fromTopLeft.x, 0.5f + (0.5f - fromTopLeft.y) * stretch) * Vec2(PictureSize());
@@ -208,14 +209,15 @@ void Window::Parts::Finger(const SDL_TouchFingerEvent& event, TouchPhase phase) 
   Touch(event.fingerId, phase, ToPicture({event.x, event.y}));
 }
 
-// The mouse counts in points from the top left; a point may be several pixels.
+// Converts the mouse's position, which is in points from the top left. One point may be several pixels.
 Vec2 Window::Parts::MousePosition(int x, int y) const {
   glm::ivec2 points{1, 1};
   SDL_GetWindowSize(window.get(), &points.x, &points.y);
   return ToPicture(Vec2(x, y) / Vec2(glm::max(points, 1)));
 }
 
-// A window is also "restored" when it no longer fills the screen, and phones tell of one pause in two ways.
+// Reports a pause or its end once. Phones report each pause in two ways, and windows are also "restored" when
+// they leave full screen.
 void Window::Parts::Pause(bool pause) {
   if (std::exchange(paused, pause) != pause) events.push_back(PauseEvent{pause});
 }

@@ -9,9 +9,9 @@
 
 enum class TouchPhase { Began, Moved, Stationary, Ended, Canceled };
 
-// Positions are in pixels from the bottom left. The mouse with its button down counts as one touch.
+// Positions are in pixels from the bottom left. The mouse with a pressed button counts as a touch.
 struct TouchEvent {
-  int number = 0; // the lowest that is free when the finger goes down
+  int number = 0; // lowest free number when the finger touched the screen
   TouchPhase phase = TouchPhase::Began;
   Vec2 position;
 };
@@ -19,16 +19,16 @@ struct HoverEvent {
   Vec2 position;
 };
 struct WheelEvent {
-  float turn = 0; // notches, away from the player
+  float turn = 0; // notches; away from the player is positive
 };
 struct KeyEvent {
   Key key{};
   bool down = false;
-  bool repeated = false; // still down, for those who type
+  bool repeated = false; // the key is still down; for typing
 };
 struct TextEvent {
   std::string text;
-  bool composing = false; // not final: replaces what was composed before
+  bool composing = false; // not final: replaces the previous text that was composed
 };
 struct FocusEvent {
   bool focused = false;
@@ -41,26 +41,27 @@ struct QuitEvent {};
 using WindowEvent =
     std::variant<TouchEvent, HoverEvent, WheelEvent, KeyEvent, TextEvent, FocusEvent, PauseEvent, QuitEvent>;
 
-// The one window, with OpenGL ES 3 made current. Without a display it draws off screen; without OpenGL there
-// is no window, and nothing is drawn. What is missing is logged once.
+// The program's only window, with a current OpenGL ES 3 context. Without a display it draws off screen.
+// Without OpenGL there is no window, and nothing is drawn. Missing parts are logged once.
 class Window {
  public:
   Window(const std::string& title, int width, int height);
   ~Window();
 
   bool CanDraw() const;
-  // The name and version that the OpenGL driver gives itself, or an empty text if nothing can be drawn.
+  // Returns the driver's name and version, or "" if nothing can be drawn.
   std::string GraphicsDriver() const;
-  // Off screen nobody sees a frame unless its picture is asked for.
+  // Returns true if the window isn't visible, so that frames need only be drawn when a picture is requested.
   bool IsOffScreen() const;
-  // In pixels; the size asked for when there is no window.
+  // Returns the size in pixels, or the requested size if there is no window.
   glm::ivec2 Size() const;
-  // Of what is drawn into it, and of the places of touches: smaller where the game prefers speed.
+  // Returns the size of the picture and of the area for touches. It is smaller than the window if the
+  // game prefers speed.
   glm::ivec2 PictureSize() const;
   std::vector<WindowEvent> TakeEvents();
-  // Shows what was drawn since the last call.
+  // Shows the picture that was drawn.
   void Present();
-  // Opens and closes the keyboard of a phone; texts are only reported in between.
+  // Opens or closes a phone's keyboard. Text is only reported while it is open.
   void AcceptText(bool accept);
 
  private:

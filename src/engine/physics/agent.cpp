@@ -7,9 +7,9 @@ COMPONENT(Agent);
 namespace {
 
 constexpr float nearEnough = 0.001f;
-constexpr float yieldingSpeed = 1.5f; // metres a second, of those who stand
+constexpr float yieldingSpeed = 1.5f; // metres per second, for agents that stand
 
-// Where all agents stood before the first of them moved in this frame, ordered along x.
+// Positions of all agents before the first one moved in this frame, sorted by x.
 class Crowd {
  public:
   void Add(Agent& agent) { members.push_back({agent}); }
@@ -17,7 +17,7 @@ class Crowd {
     std::erase_if(members, [&agent](const Member& member) { return member.agent.Get() == &agent; });
   }
 
-  // How far the agent at that place would have to go for its half of standing clear of the others.
+  // Returns how far the agent has to move away from others. Each of two agents moves half of the distance.
   Vec3 WayOut(const Agent& agent, const Vec3& at) {
     if (std::exchange(frame, Time().frame) != Time().frame) LookAround();
     const float reach = agent.radius + largestRadius;
@@ -40,7 +40,7 @@ class Crowd {
   struct Member {
     float X() const { return position.x; }
     Ref<Agent> agent;
-    Vec3 position{std::numeric_limits<float>::max()}; // until it has been looked for
+    Vec3 position{std::numeric_limits<float>::max()}; // far away until the agent has been looked up
     float radius = 0;
   };
 
@@ -143,8 +143,8 @@ void Agent::Advance(float seconds) {
       RotateTowards(rotation, LookRotation({way.x, 0, way.z}, rotation), turnSpeed * seconds));
 }
 
-// Along the corners, of which the first is where it stands. The mesh gives the height only, so that no edge
-// can hold up somebody who has a path.
+// Follows the path's corners; the first one is the agent's present position. Only uses the mesh for the
+// height, so that no edge can stop an agent that has a path.
 Vec3 Agent::Walk(float distance) {
   auto& corners = path.corners;
   while (distance > 0 && corners.size() > 1) {
@@ -159,14 +159,15 @@ Vec3 Agent::Walk(float distance) {
   return corners[0];
 }
 
-// Who walks gives way by less than it gains, so that no crowd keeps it from arriving.
+// Moves the agent away from others. While it walks, this is slower than its walking speed, so that a
+// crowd can't stop it.
 void Agent::KeepApart(float seconds) {
   const Vec3 way = TheCrowd().WayOut(*this, Object().Position());
   if (glm::length(way) <= nearEnough) return;
   const bool walks = !path.corners.empty();
   const float most = (walks ? glm::length(velocity) / 2 : yieldingSpeed) * seconds;
   const Vec3 foot = Foot();
-  if (!walks) place = {}; // code may have placed it since
+  if (!walks) place = {}; // other code may have moved the agent
   const auto aside = StepOnMesh(place, foot, MoveTowards(foot, foot + way, most), areas);
   if (!aside) return;
   if (walks) path.corners.front() = *aside;

@@ -2,27 +2,28 @@
 #include "engine/physics/navigation.h"
 #include "engine/scene/object.h"
 
-// Walks over the navigation mesh. While it is enabled and has a way to go it moves and turns its object; code
-// may place the object in between. Its turn comes after the game's own per-frame hooks. Agents that stand in
-// one another step apart. One that has arrived has no way any more; one that is switched off forgets its way
-// and its stop.
+// Moves its object along paths on the navigation mesh. While it is enabled and has a path, it moves and
+// turns the object. Other code may also move the object. Agents run after the game's own frame hooks.
+// Agents that overlap move apart. An agent that arrives has no path any more. A disabled agent forgets its
+// path and its stop.
 class Agent : public Component {
  public:
   static void Describe(Kind<Agent>& kind);
 
-  // Goes there while it is enabled, or as near as the mesh lets it.
+  // Walks there while enabled, or as near as the mesh allows.
   void GoTo(const Vec3& wanted);
-  // The same along a path that was found before. False when that has no corners.
+  // Walks along a known path. Returns false if the path is empty.
   bool Follow(NavigationPath found);
-  // Stands still, and later goes on along the same path.
+  // Stands still. Resume continues on the same path.
   void Stop() { stopped = true; }
   void Resume() { stopped = false; }
   void ForgetPath();
 
   const Vec3& Destination() const { return destination; }
-  // The path to its destination isn't known yet: it will be in this frame, or when somebody asks for it.
+  // Returns true if the path to the destination isn't known yet. It is calculated in this frame, or
+  // when Path is called.
   bool Pending() const { return pending; }
-  // From where it stands now. Without a path, nothing remains.
+  // Returns the path from the agent's present position. The remaining distance is 0 if there is no path.
   const NavigationPath& Path();
   float RemainingDistance() { return Path().Length(); }
   bool OnMesh() const;
@@ -34,11 +35,11 @@ class Agent : public Component {
 
   float speed = 3.5f;
   float acceleration = 8;
-  float turnSpeed = 120; // degrees a second
+  float turnSpeed = 120; // degrees per second
   float stoppingDistance = 0;
-  float offset = 0; // of its object above the mesh
-  float radius = 0.5f, height = 2; // that it keeps free of other agents; the mesh is the same for all
-  bool yields = true; // to other agents, unless it is stopped
+  float offset = 0; // height of the object above the mesh
+  float radius = 0.5f, height = 2; // space without other agents; the mesh is the same for all agents
+  bool yields = true; // moves out of the way of other agents, unless it is stopped
   AreaMask areas = allAreas;
 
  private:

@@ -29,7 +29,8 @@ struct TriangleList : btTriangleMesh {
   }
 };
 
-// The library's shape refers to its triangles, which are therefore the first base.
+// Triangles as a shape of the library. The shape refers to the list of triangles, which is therefore
+// the first base class.
 struct MeshShape : private TriangleList, public btBvhTriangleMeshShape {
   explicit MeshShape(const std::vector<Vec3>& corners)
       : TriangleList(corners), btBvhTriangleMeshShape(this, true) {}
@@ -37,7 +38,7 @@ struct MeshShape : private TriangleList, public btBvhTriangleMeshShape {
 };
 
 std::vector<Vec3> BoxTriangles(const Vec3& size) {
-  // Each face by the corners of two triangles; bit 0 of a corner stands for x, 1 for y, 2 for z.
+  // Six faces of two triangles each. In the number of a corner, bit 0 stands for x, 1 for y and 2 for z.
   constexpr int corners[] = {2, 6, 7, 2, 7, 3, 0, 1, 5, 0, 5, 4, 0, 2, 3, 0, 3, 1,
                              4, 5, 7, 4, 7, 6, 0, 4, 6, 0, 6, 2, 1, 3, 7, 1, 7, 5};
   std::vector<Vec3> triangles;
@@ -85,7 +86,7 @@ void Collider::OnDisable() {
   PhysicsWorld::Get().ForgetContacts(*this);
 }
 
-// Radius, length between the round ends, and axis.
+// Returns radius, length between the round ends, and axis.
 Vec3 Collider::MeasureCapsule(float radius, float height, Axis direction) const {
   const Vec3 scale = glm::abs(Object().Scale());
   const int axis = static_cast<int>(direction);

@@ -8,19 +8,19 @@ class btCollisionShape;
 
 NAMED_ENUM(Axis, int, X, Y, Z)
 
-// A shape that meets others: solid, or a trigger that lets everything through. While it overlaps another one,
-// the contact hooks of both objects run, each with the other collider; those of solids also on the object
-// above that carries the body. All fields may change at any time.
+// A shape that can touch others. It is solid, or a trigger that others can pass through. While two colliders
+// overlap, the contact hooks of both objects run, and receive the other collider. For solids, they also run
+// on the object above that has the Body. All fields may change at any time.
 class Collider : public Component {
  public:
   static void Describe(Kind<Collider>& kind);
 
-  // The two let one another through from now on, or no longer.
+  // Lets the two colliders pass through each other, or ends this.
   void Ignore(Collider& other, bool ignore = true);
   bool Ignores(const Collider& other) const;
 
   Vec3 Center() const { return Object().ToWorld(center); }
-  // Its measures in the world, at the scale that its object has.
+  // Returns the size in world units, which includes the object's scale.
   virtual Vec3 Measures() const = 0;
   virtual std::unique_ptr<btCollisionShape> MakeShape(const Vec3& measures) const = 0;
   virtual Quat Turn() const { return Object().Rotation(); }
@@ -38,7 +38,7 @@ class Collider : public Component {
  private:
   friend class PhysicsWorld;
   std::vector<Ref<Collider>> ignored;
-  int place = -1; // in the physics world, while its object is shown
+  int place = -1; // index in the physics world while the object is shown, otherwise -1
 };
 
 class SphereCollider : public Collider {
@@ -57,7 +57,7 @@ class CapsuleCollider : public Collider {
   std::unique_ptr<btCollisionShape> MakeShape(const Vec3& measures) const override;
 
   float radius = 0.5f;
-  float height = 2; // with both round ends
+  float height = 2; // includes both round ends
   Axis direction = Axis::Y;
 };
 
@@ -70,14 +70,14 @@ class BoxCollider : public Collider {
   Vec3 size{1};
 };
 
-// A piece of the map: blocks movers, is hit by rays, and units walk on it. It has no contacts. Without points
-// it is a box, or a flat plane when its height is 0.
+// A part of the map. It blocks movers and rays, and units can walk on it. It has no contacts. Without points
+// it is a box, or a flat plane if its height is 0.
 class MapSurface : public Collider {
  public:
   static void Describe(Kind<MapSurface>& kind);
   Vec3 Measures() const override;
   std::unique_ptr<btCollisionShape> MakeShape(const Vec3& measures) const override;
-  // Corners in the world, three for each triangle.
+  // Returns the corners in world coordinates, three for each triangle.
   std::vector<Vec3> Triangles() const;
   void OnShown(bool shown) override;
   void OnEnable() override;
@@ -85,16 +85,17 @@ class MapSurface : public Collider {
 
   Vec3 size{1, 0, 1};
   std::vector<Vec3> points;
-  std::vector<int> triangles; // three points each; without any, the points are the outline of one face
-  bool navigation = true; // the navigation mesh goes by it
-  int area = 0; // of that mesh, 0 to 15; below 0 nobody walks on it
+  // Three indices of points for each triangle; empty: the points are the outline of one flat face.
+  std::vector<int> triangles;
+  bool navigation = true; // part of the navigation mesh
+  int area = 0; // area in the navigation mesh, 0 to 15; negative: nobody can walk here
 
  private:
   std::vector<Vec3> LocalTriangles() const;
 };
 
-// Stands on an object whose colliders, its own and those below, are one body: they have no contacts among
-// themselves, and the body's object hears of all contacts between them and other solids.
+// Combines the colliders on and below its object into one body. They have no contacts with each other. The
+// body's object is notified of all their contacts with other solids.
 class Body : public Component {
  public:
   static void Describe(Kind<Body>& kind) { kind.Name("body"); }

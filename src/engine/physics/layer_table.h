@@ -1,12 +1,12 @@
 #pragma once
 #include <string>
 
-// Which layers there are, and whose colliders meet:
+// Reads the layers, and which of them have contacts with each other:
 //   <layers>
 //     <layer name="Enemy"/>
 //     <layer name="Sight" meets="Player, Enemy"/>
 //   </layers>
-// A layer meets all unless it says which. Two meet when each allows the other.
+// A layer has contacts with all others unless `meets` limits them. Two layers have contacts if both allow it.
 void ReadLayerTable(std::string text, std::string fileName);
-// The one that ships with the client, "Layers.xml".
+// Reads the client's table, "Layers.xml".
 void LoadLayerTable();

@@ -6,7 +6,7 @@ COMPONENT(Mover);
 
 namespace {
 
-// The ground counts as such a little above it too.
+// Distance above the ground at which the mover still counts as standing on it.
 constexpr float groundDistance = 0.02f;
 constexpr int mostSteps = 1000, mostPushes = 8;
 
@@ -36,13 +36,13 @@ void Mover::Move(const Vec3& way) {
   world.Follow(*this);
 
   const Vec3 start = Center();
-  // On its way down a slope or a step it keeps to the ground.
+  // Look for ground below, so that the mover stays on it when it walks down a slope or a step.
   const float flatLength = glm::length(Vec2(way.x, way.z));
   const float drop = groundDistance + (onGround ? flatLength : 0);
   auto obstacles = world.Obstacles(*this, start, start + way, drop);
   std::erase_if(obstacles,
                 [this](const PlacedCollider* other) { return passes.Has(other->collider.Object().layer); });
-  // Steps so short that nothing is jumped over.
+  // Make the steps so short that the mover can't jump over an obstacle.
   const auto stepsFor = [longest = 0.9f * Measures().x](float distance) {
     return std::clamp(static_cast<int>(distance / longest) + 1, 1, mostSteps);
   };
@@ -71,7 +71,7 @@ Vec3 Mover::PushOut(Vec3 place, const std::vector<const PlacedCollider*>& obstac
     const Vec3 flat(normal.x, 0, normal.z);
     const float steepness = glm::length(flat);
     if (normal.y >= flattest && normal.y > 0.1f) {
-      // Straight up, so that it doesn't slide down while it stands.
+      // Move it straight up, so that it doesn't slide down while it stands.
       onGround = true;
       place.y += overlap->depth / normal.y;
     } else if (normal.y > 0 && steepness > 0.1f) {

@@ -4,14 +4,14 @@
 
 struct PlacedCollider;
 
-// An upright capsule that walks: it slides along solids and keeps to the ground.
+// An upright capsule that walks. It slides along solids, and stays on the ground.
 class Mover : public Collider {
  public:
   static void Describe(Kind<Mover>& kind);
 
-  // Moves its object by that much at most.
+  // Moves the object. Solids can make the way shorter.
   void Move(const Vec3& way);
-  // Since the last move.
+  // Returns true if the last move ended on the ground.
   bool OnGround() const { return onGround; }
 
   Vec3 Measures() const override;
@@ -19,12 +19,12 @@ class Mover : public Collider {
   Quat Turn() const override { return noRotation; }
 
   float radius = 0.5f;
-  float height = 2; // with both round ends
-  float slopeLimit = 45; // degrees; what is steeper is a wall
-  LayerMask passes; // it walks through these, though their layers meet
+  float height = 2; // includes both round ends
+  float slopeLimit = 45; // degrees; steeper ground counts as a wall
+  LayerMask passes; // layers through which the mover can walk, although they have contacts
 
  private:
-  // Out of all that it would overlap at a place; notes whether it stands on something.
+  // Returns the nearest position without overlaps, and stores whether the mover stands on something.
   Vec3 PushOut(Vec3 place, const std::vector<const PlacedCollider*>& obstacles);
 
   bool onGround = false;

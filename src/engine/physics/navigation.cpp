@@ -8,14 +8,15 @@
 
 namespace {
 
-// How far off the mesh somebody may stand, and a path may start or end.
+// Distance from the mesh at which a unit still counts as standing on it. Also for the start
+// and end of a path.
 constexpr Vec3 offMesh{1.5f, 4, 1.5f};
 constexpr int mostPolygons = 512, mostCorners = 256, mostNodes = 4096;
 
 struct Navigation {
   Owned<dtNavMesh, dtFreeNavMesh> mesh;
   Owned<dtNavMeshQuery, dtFreeNavMeshQuery> query;
-  int number = 0; // of the mesh, counted up
+  int number = 0; // number of the present mesh; grows with each new one
   bool fresh = false;
 };
 
@@ -24,7 +25,7 @@ Navigation& TheNavigation() {
   return navigation;
 }
 
-// None when there is nothing to walk on.
+// Returns null if there is no ground to walk on.
 const dtNavMeshQuery* Query() {
   Navigation& navigation = TheNavigation();
   if (navigation.fresh) return navigation.query.get();
@@ -56,7 +57,8 @@ std::optional<OnMesh> Find(const dtNavMeshQuery& query, const Vec3& point, const
   return found.polygon != 0 ? std::optional(found) : std::nullopt;
 }
 
-// Also tells over which polygons it goes; `blocked` is where the way ends.
+// Follows a straight line on the mesh. `blocked` in the result is true if an edge is in the way. Stores the
+// last polygon in `last`.
 MeshHit Cast(const dtNavMeshQuery& query, const OnMesh& from, const Vec3& to, const dtQueryFilter& filter,
              dtPolyRef& last) {
   std::array<dtPolyRef, mostPolygons> passed;
@@ -91,7 +93,7 @@ NavigationPath FindPath(const Vec3& from, const Vec3& to, AreaMask areas) {
   const auto start = query ? Find(*query, from, offMesh, filter) : std::nullopt;
   const auto end = start ? Find(*query, to, offMesh, filter) : std::nullopt;
   if (!end) return {};
-  // Mostly nothing is in the way, and that is quick to find.
+  // Try the straight line first, because it is fast and usually free.
   dtPolyRef last = 0;
   if (!Cast(*query, *start, end->point, filter, last).blocked && last == end->polygon) {
     return {{start->point, end->point}, PathState::Complete};

@@ -5,43 +5,44 @@
 
 #include "engine/base/math.h"
 
-// The mesh on which units can walk. It is made of the map's surfaces when it is first asked for, and made
-// anew when some of them have come or gone.
+// The mesh on which units can walk. It is built from the map's surfaces when it is first needed, and again
+// when surfaces have appeared or disappeared.
 
-// A bit for each area of the map.
+// One bit for each area of the map.
 using AreaMask = std::uint16_t;
 inline constexpr AreaMask allAreas = 0xFFFF;
 
-// Partial: it ends where the destination is nearest.
+// Partial: the path ends at the nearest point to the destination.
 enum class PathState { None, Partial, Complete };
 
 struct NavigationPath {
   float Length() const;
 
-  std::vector<Vec3> corners; // with the start and the end
+  std::vector<Vec3> corners; // includes start and end
   PathState state = PathState::None;
 };
 
-// None when the start or the destination is more than a few metres off the mesh.
+// Returns an empty path if the start or the destination is more than a few metres away from the mesh.
 NavigationPath FindPath(const Vec3& from, const Vec3& to, AreaMask areas = allAreas);
 std::optional<Vec3> NearestOnMesh(const Vec3& point, float within, AreaMask areas = allAreas);
 
 struct MeshHit {
   Vec3 point;
-  Vec3 normal{0}; // away from the edge; none when the way is free
+  Vec3 normal{0}; // direction away from the edge; 0 if the way is free
   bool blocked = false;
 };
 std::optional<MeshHit> NearestEdge(const Vec3& point, AreaMask areas = allAreas);
-// Straight over the mesh, up to the first edge. None when the start is off the mesh.
+// Follows a straight line on the mesh up to the first edge. Returns `nullopt` if the start isn't on the mesh.
 std::optional<MeshHit> CastRayOnMesh(const Vec3& from, const Vec3& to, AreaMask areas = allAreas);
 
-// Where somebody walks: makes the next step cheap.
+// Position of a unit on the mesh. Storing it makes the unit's next step cheap.
 struct MeshPlace {
   std::uint32_t polygon = 0;
   int mesh = 0;
 };
-// A short step over the mesh, along its edges where they are in the way. None off the mesh.
+// Makes a short step on the mesh. Slides along edges that are in the way. Returns `nullopt`
+// outside of the mesh.
 std::optional<Vec3> StepOnMesh(MeshPlace& place, const Vec3& from, const Vec3& to, AreaMask areas = allAreas);
 
-// The map has changed: the mesh is made anew when it is needed.
+// Call it when the map has changed. The mesh is built again when it is needed.
 void ForgetNavigationMesh();

@@ -12,13 +12,13 @@
 
 namespace {
 
-// Of those who walk here, in metres.
+// Size of the units that walk on the mesh, in metres.
 constexpr float walkerHeight = 1.8f, walkerRadius = 0.3f, walkerClimb = 0.4f, steepest = 45;
 constexpr float finestCell = 0.2f, cellHeight = 0.1f;
-// Larger maps get larger cells, so that they take no longer.
+// Greatest number of cells along one side. Larger maps get larger cells, so that they don't take longer.
 constexpr float mostCells = 600;
 
-// An upright box: nobody walks inside of it.
+// An upright box. Nobody can walk inside it.
 struct Block {
   std::array<Vec3, 4> base;
   float top;
@@ -73,8 +73,8 @@ int Cells(float length, float cell) {
   return static_cast<int>(std::ceil(length / cell));
 }
 
-// The library's own sequence: the surfaces as columns of cells, the walkable ones of these as regions, their
-// outlines as polygons.
+// Calls the library's functions in the usual order. They turn surfaces into columns of cells, walkable cells
+// into regions, and the regions' outlines into polygons.
 std::optional<PolygonMesh> MakePolygons(const MapShape& shape) {
   rcContext context(false);
   const Vec3 size = shape.high - shape.low;
@@ -105,7 +105,7 @@ std::optional<PolygonMesh> MakePolygons(const MapShape& shape) {
                    Owned<rcPolyMeshDetail, rcFreePolyMeshDetail>(rcAllocPolyMeshDetail())};
   const bool isMade =
       rcErodeWalkableArea(&context, Cells(walkerRadius, cell), *open) &&
-      // The quicker ways to divide it leave long strips, through which paths go far around.
+      // Use this method, because the faster ones leave long strips, which lead paths far around.
       rcBuildDistanceField(&context, *open) &&
       rcBuildRegions(&context, *open, 0, smallestRegion * smallestRegion, mergedRegion * mergedRegion) &&
       rcBuildContours(&context, *open, simplification, Cells(12, cell), *outlines) &&
@@ -114,7 +114,7 @@ std::optional<PolygonMesh> MakePolygons(const MapShape& shape) {
   return isMade && mesh.polygons->npolys > 0 ? std::optional(std::move(mesh)) : std::nullopt;
 }
 
-// The cells have rounded the heights: puts the corners back onto the surfaces.
+// Moves a corner to the height of the surface, because the cells have rounded the heights.
 void Settle(float* corner) {
   constexpr float reach = 0.5f;
   const auto height = PhysicsWorld::Get().SurfaceHeight({corner[0], corner[1], corner[2]}, reach);

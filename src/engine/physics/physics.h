@@ -4,7 +4,7 @@
 #include "engine/physics/collider.h"
 #include "engine/scene/layer_mask.h"
 
-// Metres a second squared. Bodies know no forces: who falls does so by this.
+// Metres per second squared. There are no forces: code that lets an object fall uses this value.
 inline constexpr Vec3 gravity{0, -9.81f, 0};
 
 struct Ray {
@@ -14,7 +14,7 @@ struct Ray {
 };
 
 class Camera;
-// What the camera sees at that pixel, from its near plane on.
+// Returns the ray from the camera's near plane through that pixel.
 Ray ScreenRay(const Camera& camera, Vec2 pixel, float length = 1000);
 
 struct RayHit {
@@ -24,15 +24,16 @@ struct RayHit {
   float distance = 0;
 };
 
-// The nearest collider that the ray meets, triggers too, wherever it stands now. A ray doesn't see what it
-// starts in.
+// Returns the nearest collider on the ray, at its present position. Triggers count, too. Ignores colliders in
+// which the ray starts.
 std::optional<RayHit> CastRay(const Ray& ray, LayerMask layers = LayerMask::All());
-// Tests one collider alone.
+// Tests only this collider.
 std::optional<RayHit> CastRay(const Ray& ray, const Collider& collider);
 
-// Objects of two layers that don't meet have no contacts and let one another through. All meet at first.
+// Sets whether objects of two layers have contacts. Without contacts, they can pass through each other. At
+// first, all layers have contacts.
 void SetLayersMeet(int layer, int other, bool meet);
 bool LayersMeet(int layer, int other);
 
-// Finds all contacts and tells of them, for the frame loop.
+// Called by the frame loop. Finds all contacts, and runs their hooks.
 void StepPhysics();

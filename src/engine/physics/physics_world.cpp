@@ -21,10 +21,10 @@
 
 namespace {
 
-// Those that stand against each other touch, though neither is inside the other.
+// Colliders within this distance touch, although neither is inside the other.
 constexpr float touchDistance = 0.01f;
 constexpr float leastOverlap = 0.0005f;
-// How far something may move until its place in the tree changes.
+// Distance that an object may move before its place in the tree changes.
 constexpr float treeMargin = 0.1f;
 
 btTransform Pose(const Vec3& position, const Quat& rotation = noRotation) {
@@ -36,14 +36,14 @@ btDbvtVolume BoundsOf(const btCollisionShape& shape, const btTransform& pose) {
   shape.getAabb(pose, low, high);
   return btDbvtVolume::FromMM(low, high);
 }
-// Those of two that touch overlap.
+// Returns bounds that overlap if the two objects touch.
 btDbvtVolume BoundsOf(const btCollisionObject& object) {
   btDbvtVolume bounds = BoundsOf(*object.getCollisionShape(), object.getWorldTransform());
   bounds.Expand(btVector3(1, 1, 1) * (touchDistance / 2));
   return bounds;
 }
 
-// The triangles of a mesh that lie in a part of its own space.
+// Calls `visit` for the triangles of a mesh inside the bounds, which are in the mesh's coordinates.
 template <class Visit>
 void ForTrianglesIn(const btDbvtVolume& bounds, const btConcaveShape& mesh, const Visit& visit) {
   struct Triangles : btTriangleCallback {
@@ -71,8 +71,8 @@ struct Visitor : btDbvt::ICollide {
   Visit visit;
 };
 
-// Both are convex. Below 0 they overlap; the normal leads from the second to the first. Without a solver for
-// the depth, there is no result for those that are deep in one another.
+// Returns the distance between two convex shapes, which is negative if they overlap. The normal points from
+// the second shape to the first. Without `depth`, there is no result for shapes that overlap deeply.
 btPointCollector Distance(const btCollisionShape& first, const btTransform& firstPose,
                           const btCollisionShape& second, const btTransform& secondPose,
                           btConvexPenetrationDepthSolver* depth = nullptr) {
@@ -87,8 +87,8 @@ btPointCollector Distance(const btCollisionShape& first, const btTransform& firs
   return closest;
 }
 
-// A box, or what of it lies near a point: from one as long as a map's rim, distances are so rough that
-// whoever pressed on got through.
+// A box, or only its part near a point. Distances to very long boxes, such as the rim of a map, are so
+// inexact that movers could get through.
 struct NearBox {
   NearBox(const btBoxShape& box, const btTransform& whole, const btVector3& point) : pose(whole) {
     constexpr float reach = 5; // metres
@@ -108,7 +108,7 @@ struct NearBox {
   btTransform pose;
 };
 
-// What spheres and capsules are: all that is near a line.
+// A sphere or capsule: everything within a distance of a line.
 struct Round {
   Vec3 start, way;
   float radius;
@@ -147,7 +147,7 @@ SceneObject* BodyOf(const Collider& collider) {
   return nullptr;
 }
 
-// Few components care for a contact that merely goes on.
+// Returns true if a component needs hooks for contacts that continue. Only few do.
 bool HandlesStays(const Collider& collider) {
   const auto hears = [](const SceneObject* object) {
     return object && std::ranges::any_of(object->Components(), [](const Ref<Component>& component) {
@@ -163,7 +163,7 @@ bool MayMeet(const PlacedCollider& a, const PlacedCollider& b) {
 }
 
 bool AreTouching(const PlacedCollider& a, const PlacedCollider& b) {
-  // Nearly all that moves is round, and this is much faster.
+  // Use the fast test for round shapes, because nearly all moving colliders are round.
   const auto roundA = RoundOf(a.object), roundB = RoundOf(b.object);
   if (roundA && roundB) return Distance(*roundA, *roundB) <= touchDistance;
   if (!Intersect(BoundsOf(a.object), BoundsOf(b.object))) return false;
@@ -172,7 +172,7 @@ bool AreTouching(const PlacedCollider& a, const PlacedCollider& b) {
   return !closest.m_hasResult || closest.m_distance <= touchDistance;
 }
 
-// The nearest of all colliders that are tested one after the other.
+// Finds the nearest hit of several colliders that are tested one after the other.
 class NearestHit : public btCollisionWorld::ClosestRayResultCallback {
  public:
   NearestHit(const Ray& ray, const Vec3& direction)
@@ -180,7 +180,7 @@ class NearestHit : public btCollisionWorld::ClosestRayResultCallback {
         from(btQuaternion::getIdentity(), m_rayFromWorld),
         to(btQuaternion::getIdentity(), m_rayToWorld),
         length(ray.length) {
-    m_flags = btTriangleRaycastCallback::kF_UseGjkConvexCastRaytest; // exact to a millimetre
+    m_flags = btTriangleRaycastCallback::kF_UseGjkConvexCastRaytest; // makes the result exact to a millimetre
   }
 
   void Test(PlacedCollider& placed) {
@@ -320,7 +320,7 @@ void PhysicsWorld::Step() {
     return *known;
   };
 
-  // Both lists are in the same order, so one walk pairs them off.
+  // Both lists have the same order, so one loop can compare them.
   std::vector<Change> changes(before.size(), Change::Exit);
   std::vector<Contact> begun;
   std::size_t old = 0;
@@ -336,7 +336,8 @@ void PhysicsWorld::Step() {
   for (const Contact& contact : begun) CallListeners(contact, Change::Enter, listeners);
 }
 
-// Switched off, hidden or gone meanwhile: its contacts have ended without a word.
+// Returns false if a collider was disabled, hidden or destroyed during the step. Its contacts
+// end without hooks.
 bool PhysicsWorld::Stands(const Contact& contact) const {
   const auto stands = [this](const Ref<Collider>& collider, std::uint64_t number) {
     return collider && collider->place >= 0 &&

@@ -16,20 +16,20 @@ inline Vec3 FromBullet(const btVector3& v) {
   return {v.x(), v.y(), v.z()};
 }
 
-// A collider as the library knows it. The fields of the collider and its object lead; this follows them.
+// A collider's copy in the physics library. Follow updates it from the collider and its object.
 struct PlacedCollider {
   PlacedCollider(Collider& collider, btDbvt& tree) : collider(collider), tree(tree) {
     object.setUserPointer(this);
   }
-  // True when it has moved or changed since the last time.
+  // Returns true if the collider has moved or changed since the last call.
   bool Follow();
-  bool Seen() const; // by rays: switched on, and not destroyed in this frame
+  bool Seen() const; // returns true if rays can hit it: enabled, and not destroyed in this frame
 
-  Collider& collider; // leaves the world before it goes
+  Collider& collider; // removed from the physics world before it is destroyed
   btCollisionObject object;
-  btDbvt& tree; // of the world that owns this
+  btDbvt& tree; // belongs to the physics world
   btDbvtNode* leaf = nullptr;
-  std::uint32_t number = 0; // another one each time that its contacts are forgotten
+  std::uint32_t number = 0; // changes each time the collider's contacts are cleared
 
  private:
   std::unique_ptr<btCollisionShape> shape;
@@ -37,13 +37,13 @@ struct PlacedCollider {
   Quat rotation = noRotation;
 };
 
-// Something solid that a mover stands in, and the way out of it.
+// A solid that overlaps a mover, and the shortest way out of it.
 struct Overlap {
   Vec3 normal;
   float depth = 0;
 };
 
-// All colliders of the scene, in trees that are searched by space.
+// All colliders of the scene, in trees that can be searched by position.
 class PhysicsWorld {
  public:
   static PhysicsWorld& Get();
@@ -58,32 +58,34 @@ class PhysicsWorld {
   std::optional<RayHit> CastRay(const Ray& ray, LayerMask layers);
   std::optional<RayHit> CastRay(const Ray& ray, const Collider& collider);
 
-  // The highest surface of the map above or below a point, where it was followed last.
+  // Returns the height of the highest map surface near that point. Uses the last known
+  // positions of the surfaces.
   std::optional<float> SurfaceHeight(const Vec3& point, float within) const;
 
-  // What could be in the way of a mover between two places, or so far around it, as it stood at the last step
-  // or ray.
+  // Returns the solids that could block a mover on its way, or within the distance `around`. Uses the
+  // positions from the last step or ray.
   std::vector<const PlacedCollider*> Obstacles(const Collider& mover, const Vec3& from, const Vec3& to,
                                                float around) const;
-  // The worst that the mover would be in if it stood there.
+  // Returns the deepest overlap that the mover would have at that position.
   std::optional<Overlap> Deepest(const Collider& mover, const Vec3& center,
                                  const std::vector<const PlacedCollider*>& obstacles) const;
 
  private:
-  // Two colliders that touch now; the first has the lower number.
+  // Two colliders that touch now. `first` has the lower number.
   struct Touching {
     std::uint64_t numbers;
     const PlacedCollider *first, *second;
   };
   struct Contact {
-    std::uint64_t numbers; // the first's in the upper half
+    // Number of the first collider in the upper half, of the second one in the lower half.
+    std::uint64_t numbers;
     Ref<Collider> first, second;
-    bool trigger; // as it began
-    bool told; // not among the colliders of one body
+    bool trigger; // whether one of them was a trigger when the contact started
+    bool told; // runs hooks; false if both colliders belong to the same body
   };
   enum class Change { Enter, Stay, Exit, Unheard };
-  // The components of the objects that have been told something in this step: a crowd has thousands of
-  // contacts among few objects.
+  // Components of the objects whose hooks ran in this step. Stored, because a crowd has thousands of contacts
+  // between few objects.
   using Listeners = std::unordered_map<const SceneObject*, std::vector<Ref<Component>>>;
 
   void Follow(PlacedCollider& placed);
@@ -94,6 +96,6 @@ class PhysicsWorld {
 
   std::vector<std::unique_ptr<PlacedCollider>> all;
   btDbvt surfaces, others;
-  std::vector<Contact> contacts; // in the order of their numbers
+  std::vector<Contact> contacts; // sorted by their numbers
   std::uint32_t lastNumber = 0;
 };

@@ -2,8 +2,8 @@
 #include <string>
 #include <string_view>
 
-// While one is there, an asset that can't be loaded is noted in it and not logged: who reads a file can say
-// which line asked for the asset.
+// While an object of this class exists, errors of loading assets are stored in it instead of being logged.
+// Code that reads a file can then report the line that needs the asset.
 class AssetFaults {
  public:
   AssetFaults();
@@ -11,14 +11,14 @@ class AssetFaults {
   AssetFaults(const AssetFaults&) = delete;
   AssetFaults& operator=(const AssetFaults&) = delete;
 
-  // To the one that was made last, or to the log when there is none.
+  // Stores the error in the newest object of this class, or logs it if there is none.
   static void Report(std::string fault);
-  // The same, but the log hears of each only once.
+  // Reports that an asset is missing. In the log, each asset appears only once.
   static void ReportMissing(std::string_view asset);
 
-  std::string last; // empty while all is well
+  std::string last; // the last error; empty if there was none
 
  private:
   static inline AssetFaults* innermost = nullptr;
-  AssetFaults* outer; // they come and go with the calls on the stack
+  AssetFaults* outer; // previous object, which is active again when this one is destroyed
 };

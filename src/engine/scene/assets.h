@@ -12,12 +12,12 @@
 
 class SceneObject;
 
-// What ships with the client or comes in a bundle: texts, pictures, sounds, templates, state machines.
+// A file that ships with the client or is in a bundle: text, picture, sound, template or state machine.
 class Asset {
  public:
   virtual ~Asset() = default;
-  virtual std::size_t MemorySize() const { return 0; } // bytes, of what is large in it
-  std::string path; // as it was asked for first
+  virtual std::size_t MemorySize() const { return 0; } // approximate size in bytes
+  std::string path; // path in the first request
 };
 
 class TextAsset : public Asset {
@@ -25,7 +25,8 @@ class TextAsset : public Asset {
   std::string text;
 };
 
-// A tree of objects that is copied to make others. It can be read, measured and changed; no hook runs on it.
+// A tree of objects that is copied to create others. It can be read, measured and changed, but
+// no hooks run on it.
 class TemplateAsset : public Asset {
  public:
   explicit TemplateAsset(std::unique_ptr<SceneObject> root);
@@ -36,35 +37,36 @@ class TemplateAsset : public Asset {
   std::unique_ptr<SceneObject> root;
 };
 
-// The files of assets, found by a path that leaves the file's ending out and ignores letter case.
+// Finds asset files by their path. Paths have no file ending, and ignore letter case.
 class AssetFolder {
  public:
-  // What is there already comes first.
+  // Adds the files in the folder. Files that were added earlier take precedence.
   void Add(const std::filesystem::path& folder);
-  // An ending such as ".png" picks the kind of the file where several share a path; without one, any kind
-  // that can be read will do.
+  // If several files share a path, an ending such as ".png" selects one. Without an ending, returns any
+  // file that can be read.
   std::optional<std::filesystem::path> Find(std::string_view path, std::string_view ending = {}) const;
 
  private:
-  std::map<std::string, std::vector<std::filesystem::path>> files; // by lower-case path
+  std::map<std::string, std::vector<std::filesystem::path>> files; // by path in lower case
 };
 
-// The folders of what ships with the client, the first before the others.
+// Set the folders with the files that ship with the client. Earlier folders take precedence.
 void SetAssetFolders(std::vector<std::filesystem::path> folders);
 void AddAssetFolder(const std::filesystem::path& folder);
 
-// Asked for the files of assets that don't ship with the client.
+// Finds files of assets that don't ship with the client.
 using AssetSource =
     std::function<std::optional<std::filesystem::path>(std::string_view path, std::string_view ending)>;
 void SetAssetSource(AssetSource source);
 
-// The file of an asset; none when there is no such path.
+// Returns the file of an asset, or `nullopt` if there is none.
 std::optional<std::filesystem::path> FindAssetFile(std::string_view path, std::string_view ending = {});
 
-// The same object serves every caller. A missing or unreadable asset is logged and reads as none.
+// Returns the same object to all callers. If the asset is missing or can't be read, logs an
+// error and returns null.
 std::shared_ptr<Asset> LoadAsset(std::string_view path, std::string_view ending = {});
 
-// The kinds of assets that have a file ending of their own name it.
+// Returns the file ending of a class of assets, or "" if it has no ending of its own.
 template <class T>
 constexpr std::string_view EndingOf() {
   if constexpr (requires { T::ending; }) return T::ending;
@@ -76,15 +78,17 @@ std::shared_ptr<T> LoadAssetAs(std::string_view path, std::string_view ending = 
   return std::dynamic_pointer_cast<T>(LoadAsset(path, ending));
 }
 
-// The root of the template at that path; none when there isn't any.
+// Returns the root of the template, or null if there is none.
 Ref<SceneObject> LoadTemplate(std::string_view path);
 
-// Which function reads files of an ending. Called once for each, before the first asset loads.
+// Registers the function that reads files with an ending. Call it once for each ending, before the
+// first asset is loaded.
 using AssetReader = std::function<std::shared_ptr<Asset>(const std::filesystem::path& file)>;
 bool RegisterAssetReader(std::string ending, AssetReader reader);
 
 std::vector<std::shared_ptr<Asset>> LoadedAssets();
-// Lets go of all loaded assets that nobody holds. Templates stay: they are referred to without being held.
+// Deletes all loaded assets that no other code uses. Keeps templates, because code refers to them
+// without owning them.
 void UnloadUnusedAssets();
 void ForgetAssets();
 

@@ -12,18 +12,21 @@ class Collider;
 class KindInfo;
 class SceneObject;
 
-// A part of a scene object. A component class overrides the hooks that it needs, and describes itself with
+// A part of a scene object. A component class overrides the hooks that it needs. It describes itself with
 //   static void Describe(Kind<T>& kind);
-// and one line in its source file: COMPONENT(T)
+// and with one line in its source file: COMPONENT(T)
 class Component : public Entity {
  public:
-  // When code adds the component, or a template has it: adds what it needs on its object and isn't there yet.
+  // Called when the component is added by code or by a template. Adds other parts that it needs, if
+  // they don't exist yet.
   virtual void AddParts() {}
 
-  // Once, when the object first becomes active, within the call that makes or shows it.
+  // Called once, when the object is shown for the first time. Runs inside the call that creates
+  // or shows the object.
   virtual void OnCreate() {}
   virtual void OnEnable() {}
-  // Once, before the first frame, after the code that made the component has gone on.
+  // Called once, before the component's first frame. The code that created the component
+  // has finished by then.
   virtual void OnStart() {}
   virtual void OnFrame() {}
   virtual void OnLateFrame() {}
@@ -31,7 +34,7 @@ class Component : public Entity {
   virtual void OnDisable() {}
   virtual void OnDestroy() {}
 
-  // Contacts with a trigger, and between solids.
+  // Trigger hooks are for contacts with triggers, contact hooks for contacts between solids.
   virtual void OnTriggerEnter(Collider&) {}
   virtual void OnTriggerStay(Collider&) {}
   virtual void OnTriggerExit(Collider&) {}
@@ -44,10 +47,10 @@ class Component : public Entity {
   virtual void OnFocus(bool /*focused*/) {}
   virtual void OnQuit() {}
 
-  // For the platform layer's own components. The object has been shown or hidden; the other hooks of all that
-  // changes together with it are still to come.
+  // For components of the platform layer. Called when the object has been shown or hidden, before the other
+  // hooks of all objects that change together with it.
   virtual void OnShown(bool /*shown*/) {}
-  // Their turn in the frame.
+  // Called in each frame, for tweens and animations.
   virtual void OnTween() {}
   virtual void OnAnimate() {}
 
@@ -55,16 +58,18 @@ class Component : public Entity {
   const KindInfo& GetKind() const { return *kind; }
   std::string KindName() const;
 
-  // The component's own flag. Off, it gets no frame hooks; contacts and calls still reach it.
+  // Returns the component's own flag. Disabled components get no frame hooks, but still get
+  // contacts and calls.
   bool Enabled() const { return enabled; }
   void SetEnabled(bool enable);
-  // Enabled, on an object that is shown.
+  // Returns true if the component is enabled and its object is shown.
   bool Live() const { return live; }
-  // Out of its object's look-ups at once; its hooks run and its memory goes at the end of the frame.
+  // Removes the component from its object's look-ups at once. Its last hooks run at the end of the frame,
+  // when it is deleted.
   void Remove();
 
   RoutineHandle StartRoutine(Routine routine) { return ::StartRoutine(*this, std::move(routine)); }
-  // Starts an operation that is a routine; it can be stopped by its name.
+  // Starts an operation that is a routine. StopRoutine can stop it by its name.
   RoutineHandle StartRoutine(std::string_view operation, const Value& argument = {});
   void StopRoutine(RoutineHandle routine) { routine.Stop(); }
   void StopRoutine(std::string_view operation) { StopRoutines(*this, operation); }
@@ -81,13 +86,13 @@ class Component : public Entity {
   friend class SceneObject;
   friend class Lifecycle;
 
-  // Both outlive the component: the object owns it, kinds are never dropped.
+  // Object and kind exist longer than the component: the object owns it, and kinds are never deleted.
   SceneObject* object = nullptr;
   const KindInfo* kind = nullptr;
   bool enabled = true;
   bool created = false;
-  bool live = false; // as last told to the component
+  bool live = false; // value for which OnEnable or OnDisable last ran
   bool started = false;
   bool removed = false;
-  std::array<std::int32_t, 5> places{-1, -1, -1, -1, -1}; // in the lists of the frame's hooks
+  std::array<std::int32_t, 5> places{-1, -1, -1, -1, -1}; // positions in the lists of the frame's hooks
 };

@@ -2,11 +2,12 @@
 
 class SceneObject;
 
-// What has to be told things before it is ever shown, such as a window that an event opens:
+// Base for components that need events before they are shown for the first time, such as a window
+// that an event opens:
 //   class UI_Mail : public Component, public EventListener
-// Its OnCreate runs as soon as it is in the scene, also where its template hides it.
+// Their OnCreate runs as soon as they are in the scene, even if their template hides them.
 struct EventListener {};
 
-// The object was hidden until this frame, so that its components are only now created and started. Whoever
-// begins to listen now has missed what was said so far.
+// Returns true if the object was hidden until this frame. Its components are only created and started now, so
+// they have missed all earlier events.
 bool IsFirstShown(const SceneObject& object);

@@ -50,7 +50,7 @@ std::vector<std::string> ExpandFamily(std::string_view text) {
   const std::vector<std::string> rests = ExpandFamily(text.substr(end));
   std::vector<std::string> members;
   for (int i = 0; i <= *last - *first; ++i) {
-    // As many digits as the first one has, at least: "Slot01..12".
+    // Use at least as many digits as the first number has: "Slot01..12".
     for (const std::string& rest : rests)
       members.push_back(fmt::format("{}{:0{}}{}", text.substr(0, stem), *first + i, dots - stem, rest));
   }
@@ -120,7 +120,7 @@ bool ReadBindings(const FieldText& text, std::vector<Binding>& bindings) {
     if (colon != std::string_view::npos) {
       binding.target = FindReferred(text.With(one.substr(0, colon)));
     } else {
-      // Without a path: the nearest object that has it, from this one upwards.
+      // Without a path, use the nearest object that has the operation, from this one upward.
       binding.target = text.self;
       while (binding.target && !Receives(*binding.target, binding)) binding.target = binding.target->Parent();
     }

@@ -18,19 +18,19 @@
 #include "engine/scene/assets.h"
 #include "engine/scene/component.h"
 
-// The texts of a template's attributes.
+// Names and texts of a template's attributes.
 using Attributes = std::vector<std::pair<std::string, std::string>>;
 
-// The text of a field in a template, with what the references in it are looked up from.
+// The text of a field in a template, and the objects from which references in it are searched.
 struct FieldText {
   std::string_view text;
-  Ref<SceneObject> root; // of the file
-  Ref<SceneObject> self; // the object that the field belongs to
+  Ref<SceneObject> root; // root object of the file
+  Ref<SceneObject> self; // object to which the field belongs
 
   FieldText With(std::string_view other) const { return {other, root, self}; }
 };
 
-// Which copy stands for which original while a tree is copied.
+// Finds the copy of each original object while a tree is copied.
 class CopyMap {
  public:
   void Add(const Entity& original, Entity& copy) { copies.emplace(&original, &copy); }
@@ -38,9 +38,10 @@ class CopyMap {
     Add(original, copy);
     components.emplace_back(&original, &copy);
   }
-  // Copies the described fields of all components, now that every copy is there to be referred to.
+  // Copies the described fields of all components. Call it when all copies exist, so that fields
+  // can refer to them.
   void CopyFields() const;
-  // References to the outside stay as they are.
+  // Returns the copy. If the reference leads outside of the tree, returns it unchanged.
   template <class T>
   Ref<T> Of(const Ref<T>& original) const {
     const auto found = copies.find(original.Get());
@@ -48,24 +49,26 @@ class CopyMap {
   }
 
  private:
-  // Plain pointers: this lives for one copy only.
+  // Plain pointers are safe, because this object only exists for one copy.
   std::unordered_map<const Entity*, Entity*> copies;
   std::vector<std::pair<const Component*, Component*>> components;
 };
 
-// "Card0..3" stands for Card0, Card1, Card2 and Card3; any other text for itself.
+// Returns Card0, Card1, Card2 and Card3 for "Card0..3", and the text itself for all others.
 std::vector<std::string> ExpandFamily(std::string_view text);
-// Cut at commas, blanks around the parts dropped; an empty text has no parts.
+// Splits the text at commas, and removes blanks around the parts. An empty text has no parts.
 std::vector<std::string> SplitList(std::string_view text);
-// As many numbers as wanted, parted by blanks.
+// Reads exactly as many numbers as `numbers` has, separated by blanks.
 bool ReadNumbers(std::string_view text, std::span<float> numbers);
 bool ReadColor(std::string_view text, Color& color);
 Ref<SceneObject> FindReferred(const FieldText& path);
 Ref<Component> FindComponent(SceneObject& object, bool (*suits)(Component&));
-// "OnClickYes", "Frame/Other:Operation" or "Operation(3)"; several parted by ";". False when nobody has it.
+// Reads "OnClickYes", "Frame/Other:Operation" or "Operation(3)", or several of them separated by ";". Returns
+// false if no object has the operation.
 bool ReadBindings(const FieldText& text, std::vector<Binding>& bindings);
 
-// A plain record as a field: it lists its members in a static Describe(RecordMembers<R>&).
+// Members of a record that is a field. The record lists them in a static function
+// Describe(RecordMembers<R>&).
 template <class R>
 class RecordMembers;
 template <class R>
@@ -86,7 +89,7 @@ struct AssetTarget<std::shared_ptr<T>> : std::is_base_of<Asset, T> {
   using Type = T;
 };
 
-// All of the text, and finite; else the value stays as it is.
+// Returns false, and doesn't change the value, unless the whole text is a finite number.
 template <class T>
 bool ReadNumber(std::string_view text, T& value) {
   T number{};
@@ -96,7 +99,7 @@ bool ReadNumber(std::string_view text, T& value) {
   return true;
 }
 
-// By its name or its number; where there are names, only by a number that has one.
+// Reads the name or the number of a value. If the enumeration has names, only accepts numbers that have one.
 template <class E>
 bool ReadEnumeration(std::string_view text, E& value) {
   std::optional<E> read;
@@ -106,7 +109,7 @@ bool ReadEnumeration(std::string_view text, E& value) {
   return read.has_value();
 }
 
-// Reads a value from its text in a template. False when the text isn't one of its kind.
+// Reads a value from its text in a template. Returns false if the text doesn't fit the type.
 template <class T>
 bool ReadField(const FieldText& from, T& value) {
   const std::string_view text = from.text;
@@ -123,7 +126,7 @@ bool ReadField(const FieldText& from, T& value) {
   } else if constexpr (std::is_enum_v<T>) {
     return ReadEnumeration(text, value);
   } else if constexpr (requires { ReadValue(text, value); }) {
-    return ReadValue(text, value); // stands beside the type
+    return ReadValue(text, value); // declared beside the type
   } else if constexpr (std::same_as<T, Color>) {
     return ReadColor(text, value);
   } else if constexpr (std::same_as<T, Quat>) {
@@ -165,11 +168,11 @@ bool ReadField(const FieldText& from, T& value) {
     return read;
   } else {
     static_assert(DescribedRecord<T>, "no template can give a value of this type");
-    return false; // records stand in elements of their own
+    return false; // records have their own elements
   }
 }
 
-// Copies a field into the copy of its component: references inside the tree point into the copy.
+// Copies a field into the copy of its component. References inside the tree then lead to the copies.
 template <class T>
 void CopyField(const T& from, T& to, const CopyMap& copies) {
   if constexpr (AnyRef<T>) {
@@ -215,7 +218,7 @@ class RecordMembers {
                        }});
   }
 
-  // The name of the first attribute that can't be read; none when all is well.
+  // Returns the name of the first attribute that can't be read, or `nullopt` if all can.
   std::optional<std::string> Read(const Attributes& attributes, const FieldText& source, R& record) const {
     std::optional<std::string> wrong;
     for (const auto& [name, text] : attributes) {
@@ -246,12 +249,14 @@ class Field {
   virtual ~Field() = default;
 
   virtual bool Read(Component& component, const FieldText& text) const = 0;
-  // A record, or the next one of a list, from an element of its own; names the attribute that is wrong.
+  // Reads a record from its own element. For a list, adds the record. Returns the name of the wrong
+  // attribute, if any.
   virtual std::optional<std::string> ReadRecord(Component&, const Attributes&, const FieldText&) const {
     return name;
   }
   virtual void Copy(const Component& from, Component& to, const CopyMap& copies) const = 0;
-  // What is found by the field's own name rather than by an attribute. False when it isn't there.
+  // For fields that are found by their name instead of an attribute. Returns false if the
+  // object doesn't exist.
   virtual bool Bind(Component&) const { return true; }
 
   std::string name;
@@ -338,7 +343,7 @@ class SettingField final : public Field {
   std::function<void(C&, const Held&)> set;
 };
 
-// The component or object at a path below the described component's object.
+// A component or object at a path below the component's object.
 template <class C, class W>
 class WidgetField final : public Field {
  public:

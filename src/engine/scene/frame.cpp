@@ -9,7 +9,7 @@
 
 namespace {
 
-// What a long frame can't make up for is lost, or it would grow longer and longer.
+// Limit for one frame. Physics time beyond it is dropped, or frames would become longer and longer.
 constexpr int mostPhysicsSteps = 10;
 
 void RunPhysics() {

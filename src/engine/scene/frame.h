@@ -1,8 +1,8 @@
 #pragma once
 #include <functional>
 
-// Runs one frame of the game, `seconds` after the one before.
+// Runs one frame of the game. `seconds` is the time since the previous frame.
 void RunFrame(double seconds);
 
-// What draws a frame when its turn has come; none in a game without a window.
+// Sets the function that draws a frame. Games without a window don't need one.
 void SetDrawStep(std::function<void()> draw);

@@ -4,10 +4,10 @@
 
 #include "engine/scene/component.h"
 
-// Logs what a hook has thrown. An error that comes back in each frame is said once.
+// Logs an exception in a hook. If the same error occurs in each frame, logs it only once.
 void ReportHookError(const Component& component, std::string_view hook, std::string_view error);
 
-// Calls a hook of a component. An error in it is logged with the component's name; the client runs on.
+// Calls a hook of a component. Exceptions are logged with the component's name, and the client continues.
 template <class Call>
 void Guard(Component& component, std::string_view hook, const Call& call) {
   try {

@@ -6,11 +6,11 @@
 
 class Component;
 
-// The components that get one of the frame's hooks, by the order of their kinds. They may join and leave
-// while the list is walked; who joins gets its turn the next time.
+// The components that have one of the frame's hooks, sorted by the order of their kinds. Components may be
+// added and removed while the list runs. New ones run the next time.
 class HookList {
  public:
-  // The place that the component keeps to leave by.
+  // Returns the component's position, which is needed to remove it.
   std::int32_t Join(Component& component, int order) {
     auto& members = groups[order].members;
     members.push_back(&component);
@@ -23,7 +23,8 @@ class HookList {
     ++group.gaps;
   }
 
-  // Calls `run(component)` for each, and `moved(component, place)` where one gets another place.
+  // Calls `run(component)` for each component. Calls `moved(component, place)` if a component
+  // gets another position.
   template <class Run, class Moved>
   void Walk(const Run& run, const Moved& moved) {
     for (auto& [order, group] : groups) group.CloseGaps(moved);
@@ -36,9 +37,9 @@ class HookList {
 
  private:
   struct Group {
-    std::vector<Component*> members; // none where one has left
+    std::vector<Component*> members; // null where a component was removed
     std::size_t gaps = 0;
-    std::size_t turn = 0; // how many get their turn in this walk
+    std::size_t turn = 0; // number of components that run in the present walk
 
     template <class Moved>
     void CloseGaps(const Moved& moved) {

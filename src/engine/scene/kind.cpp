@@ -13,7 +13,8 @@ std::map<std::string, Registered, std::less<>>& ByClassName() {
   return kinds;
 }
 
-// Also by the names that the classes gave themselves; filled when all classes are registered.
+// Includes the names that classes have set for templates. Filled at the first call, when all
+// classes are registered.
 const std::map<std::string, const KindInfo*, std::less<>>& ByAnyName() {
   static const auto kinds = [] {
     std::map<std::string, const KindInfo*, std::less<>> names;
@@ -51,7 +52,7 @@ std::unique_ptr<Component> KindInfo::Make() const {
 }
 
 const Field* KindInfo::FindField(std::string_view field) const {
-  // From the back: a class may describe a field of its base anew.
+  // Search from the end, because a class may describe a field of its base class again.
   for (auto i = fields.rbegin(); i != fields.rend(); ++i) {
     if ((*i)->name == field) return i->get();
   }
@@ -71,9 +72,10 @@ const KindInfo::Operation* KindInfo::FindOperation(std::string_view operation, s
   int bestRank = 0;
   for (; i != operations.end() && i->hash == hash; ++i) {
     if (i->name != operation) continue;
-    // An exact parameter first, then one that converts; one without a parameter takes any call.
+    // Prefer an exact parameter to one that needs a conversion. Operations without a
+    // parameter accept any call.
     const int rank = !i->fit ? 1 : argument.None() ? 0 : 2 * static_cast<int>(i->fit(argument));
-    // The later of two equal ones is the derived class's own.
+    // Of two equal operations, use the later one, which belongs to the derived class.
     if (rank != 0 && rank >= bestRank) {
       best = &*i;
       bestRank = rank;

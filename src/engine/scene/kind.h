@@ -11,21 +11,21 @@
 #include "engine/scene/component.h"
 #include "engine/scene/field.h"
 
-// What is known of a component class at run time: its name, its fields for templates and copies, its
-// operations for calls by name, and where it stands in the order of a frame.
+// Information about a component class at run time: its name, its fields for templates and copies, its
+// operations for calls by name, and its order in a frame.
 class KindInfo {
  public:
   struct Operation {
     std::string name;
     std::size_t hash;
-    Value::Fit (*fit)(const Value&); // none: takes no argument
+    Value::Fit (*fit)(const Value&); // null: the operation has no parameter
     std::function<void(Component&, const Value&)> call;
-    std::function<Routine(Component&, const Value&)> routine; // none: not a routine
+    std::function<Routine(Component&, const Value&)> routine; // null: the operation isn't a routine
   };
 
   std::string name;
   std::vector<std::shared_ptr<const Field>> fields;
-  std::vector<Operation> operations; // ordered by hash, so that a call finds its own fast
+  std::vector<Operation> operations; // sorted by hash, so that calls find their operation quickly
   std::unique_ptr<Component> (*make)() = nullptr;
   // Kinds with a lower order get their hooks first.
   int order = 0;
@@ -33,13 +33,14 @@ class KindInfo {
   bool onShown = false, onStay = false;
 
   const Field* FindField(std::string_view field) const;
-  // The overload that suits the argument best; none when no operation of that name takes it.
+  // Returns the overload that suits the argument best, or null if there is none.
   const Operation* FindOperation(std::string_view operation, std::size_t hash, const Value& argument) const;
   bool HasOperation(std::string_view operation) const;
 
   std::unique_ptr<Component> Make() const;
 
-  // By the name that templates use: the class's name, or one that it gave itself. None if unknown.
+  // Finds a kind by its name in templates: the class's name, or the one set with Kind::Name. Returns
+  // null if there is none.
   static const KindInfo* Find(std::string_view name);
   static std::vector<const KindInfo*> All();
   static std::size_t Hash(std::string_view operation) { return std::hash<std::string_view>()(operation); }
@@ -48,49 +49,50 @@ class KindInfo {
   void SortOperations();
 };
 
-// Gathers what a class says of itself in its Describe. What a base class describes, a derived one has too.
+// Collects what a class describes in its Describe function. Derived classes also have everything that their
+// base class describes.
 template <class T>
 class Kind {
  public:
   explicit Kind(KindInfo& info) : info(info) {}
 
-  // Call it first when the class derives from another one that describes itself.
+  // Call it first if the class derives from another one that describes itself.
   template <class Base>
   void Extends();
 
-  // Another name for templates, such as "label".
+  // Sets another name for templates, such as "label".
   void Name(std::string name) { info.name = std::move(name); }
   void Order(int order) { info.order = order; }
 
-  // A field that templates can set and that copies take over.
+  // Adds a field that templates can set. Copies take its value over.
   template <class Owner, class F>
   void Member(std::string name, F Owner::* member) {
     AddField(std::make_shared<MemberField<T, F>>(std::move(name), static_cast<F T::*>(member)));
   }
-  // A member of a record that the class holds.
+  // Adds a member of a record in the class.
   template <class Owner, class Record, class F>
   void Member(std::string name, Record Owner::* record, F Record::* member) {
     Property(
         std::move(name), [=](const T& component) { return component.*record.*member; },
         [=](T& component, const F& value) { component.*record.*member = value; });
   }
-  // The same through functions, where setting it has consequences.
+  // Adds a field that is read and set with functions. Use it if a change of the value has effects.
   template <class Get, class Set>
   void Property(std::string name, Get get, Set set) {
     AddField(std::make_shared<PropertyField<T, Get, Set>>(std::move(name), get, set));
   }
-  // Only for templates: what it changes is copied by itself.
+  // Adds a setting for templates only. Use it if the values that it changes are copied anyway.
   template <class Owner, class V>
   void Setting(std::string name, void (Owner::*set)(V)) {
     AddField(std::make_shared<SettingField<T, std::decay_t<V>>>(std::move(name), set));
   }
-  // A component or object below this one, found by its path when the template loads.
+  // Adds a component or object below this one, which is found by its path when the template is loaded.
   template <class Owner, class W>
   void Widget(std::string path, Ref<W> Owner::* member) {
     AddField(std::make_shared<WidgetField<T, W>>(std::move(path), static_cast<Ref<W> T::*>(member)));
   }
 
-  // An operation that can be called by name: with one argument or none. Overloads may share a name.
+  // Adds an operation that can be called by name, with one argument or none. Overloads may share a name.
   template <class Owner, class Result, class... Args>
   void Operation(std::string name, Result (Owner::*function)(Args...)) {
     static_assert(sizeof...(Args) <= 1, "an operation that is called by name takes one argument at most");
@@ -151,7 +153,7 @@ const KindInfo& KindOf() {
     } else {
       made.make = []() -> std::unique_ptr<Component> { return std::make_unique<T>(); };
     }
-    // A hook that the class doesn't override costs nothing.
+    // True if the class overrides the hook. Other classes don't take part in it, which saves time.
     using Hook = void (Component::*)();
     made.onFrame = !std::is_same_v<decltype(&T::OnFrame), Hook>;
     made.onLateFrame = !std::is_same_v<decltype(&T::OnLateFrame), Hook>;
@@ -178,5 +180,5 @@ void Kind<T>::Extends() {
   info.order = base.order;
 }
 
-// Makes the class known by name; stands once in its source file.
+// Registers the class by name. Use it once in the class's source file.
 #define COMPONENT(T) [[maybe_unused]] static const bool registered##T = KindInfo::Register(#T, &KindOf<T>)

@@ -2,7 +2,7 @@
 #include <cstdint>
 #include <string_view>
 
-// A set of layers; in templates their names, "UI, Default", or "all".
+// A set of layers. Templates contain their names, such as "UI, Default", or "all".
 struct LayerMask {
   std::uint64_t bits = 0;
 

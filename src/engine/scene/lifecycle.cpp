@@ -22,9 +22,10 @@ struct Tree {
   std::vector<std::unique_ptr<SceneObject>> destroyed;
   std::vector<Ref<Component>> removed;
   std::vector<DelayedDestruction> destroyLater;
-  bool entering = false; // something has just come into the scene, with these listeners
+  bool entering = false; // objects have just been added to the scene, with the listeners below
   std::vector<Ref<Component>> newListeners;
-  std::vector<Ref<SceneObject>> firstShown; // long after they came into the scene
+  // Objects that were in the scene before, and are shown for the first time.
+  std::vector<Ref<SceneObject>> firstShown;
   std::vector<Ref<Component>> waitingForStart;
   std::array<HookList, PhaseCount> hooks;
   std::string activeScene;
@@ -78,8 +79,8 @@ std::unique_ptr<SceneObject> Lifecycle::Detach(SceneObject& object) {
   return detached;
 }
 
-// What is shown is marked first, then created, then enabled, each from the top down: a hook may look for
-// anything that appears together with it.
+// First marks all objects that change, then creates their components, then enables them, each from the top
+// down. So a hook can find everything that appears at the same time.
 void Lifecycle::UpdateShown(SceneObject& top) {
   std::vector<SceneObject*> changed;
   MarkShown(top, changed);
@@ -108,7 +109,7 @@ void Lifecycle::CallShownHooks(const std::vector<SceneObject*>& changed) {
     }
   }
 
-  // By index: hooks may add components. Memory stays until the end of the frame.
+  // Use an index, because hooks may add components. Deleted ones stay in memory until the end of the frame.
   if (show) {
     for (SceneObject* object : changed) {
       const auto isNew = [](const auto& component) { return !component->created; };
@@ -182,7 +183,7 @@ void Lifecycle::RunStarts() {
     });
     for (const Ref<Component>& waits : now) {
       Component* component = waits.Get();
-      // Hidden again before its start: it waits anew when it is shown.
+      // The component was hidden again before its start. It waits until it is shown.
       if (!component || !component->live || component->started) continue;
       component->started = true;
       Guard(*component, "OnStart", [](Component& c) { c.OnStart(); });
@@ -235,11 +236,11 @@ void Lifecycle::DestroyAfter(SceneObject& object, double seconds) {
 
 void Lifecycle::RunDestroyHooks(SceneObject& top) {
   top.active = false;
-  top.inScene = false; // so that no last hook can show it again
+  top.inScene = false; // prevents the last hooks from showing the object again
   UpdateShown(top);
   const auto end = [](const auto& self, SceneObject& object) -> void {
     for (std::size_t i = 0; i < object.components.size(); ++i) End(*object.components[i]);
-    // A hook may take a child away: that one lives on, or has its own turn.
+    // A hook may have moved a child away. That child stays alive, or is handled separately.
     for (const Ref<SceneObject>& child : object.Children()) {
       if (child && child->parent == &object && !child->destroyed) self(self, *child);
     }
@@ -255,7 +256,7 @@ void Lifecycle::RunDestroyHooks(Component& removed) {
 
 void Lifecycle::End(Component& component) {
   if (std::exchange(component.created, false)) {
-    UpdateLive(component); // its disabled hook may have enabled it again
+    UpdateLive(component); // OnDisable may have enabled the component again
     Guard(component, "OnDestroy", [](Component& c) { c.OnDestroy(); });
   }
   StopAllRoutines(component);
@@ -271,7 +272,8 @@ void Lifecycle::ForgetAllOf(SceneObject& top) {
 void Lifecycle::FreeDestroyed() {
   Tree& tree = TheTree();
   DestroyWhatIsDue();
-  // By index, and until both lists are through: the last hooks may destroy and remove more.
+  // Use an index, and continue until both lists are complete, because the last hooks may
+  // destroy and remove more.
   std::size_t buried = 0, ended = 0;
   while (buried < tree.destroyed.size() || ended < tree.removed.size()) {
     if (buried < tree.destroyed.size()) {
@@ -307,7 +309,7 @@ void Lifecycle::DestroyRoots(bool survivorsToo) {
 void Lifecycle::StartScene(const std::string& name, std::unique_ptr<SceneObject> content) {
   DestroyRoots(false);
   TheTree().activeScene = name;
-  // All of the scene is there before its first hook runs.
+  // Add all objects of the scene before the first hook runs.
   std::vector<SceneObject*> shown;
   for (auto& root : std::exchange(content->children, {})) {
     MarkShown(Adopt(std::move(root), nullptr), shown);
@@ -320,7 +322,7 @@ void Lifecycle::ChangeScene() {
   constexpr double budget = 0.005;
   auto& loading = TheTree().loading;
   if (loading.empty()) return;
-  // One after the other, as they were asked for.
+  // Load one scene after the other, in the order of the requests.
   const std::shared_ptr<SceneLoading> first = loading.front();
   if (first->reader) {
     const double until = RealTime() + budget;
@@ -339,7 +341,7 @@ void Lifecycle::ChangeScene() {
 
 void Lifecycle::EndAll() {
   DestroyRoots(true);
-  // What the last hooks made.
+  // Also destroy what the last hooks have created.
   DestroyRoots(true);
   ForgetRoutinesAndCalls();
   TheTree() = {};
@@ -394,7 +396,7 @@ static Ref<SceneObject> FirstShown(SceneObject& object, std::string_view name) {
   return {};
 }
 
-// Names are not unique: a hidden object must not stand in for a shown one of the same path.
+// Returns the visible object at the path. Names aren't unique, so a hidden object may have the same path.
 static Ref<SceneObject> ShownAtPath(SceneObject& object, std::string_view path) {
   const auto slash = path.find('/');
   if (!object.Shown() || object.name != path.substr(0, slash)) return {};

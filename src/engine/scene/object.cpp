@@ -26,7 +26,7 @@ std::vector<std::string>& ListedLayers() {
 int LayerNamed(std::string_view name) {
   if (auto& listed = ListedLayers(); !listed.empty() && std::ranges::find(listed, name) == listed.end()) {
     LogError("The layer {} is not listed", name);
-    listed.emplace_back(name); // said once
+    listed.emplace_back(name); // add the name, so that the error is logged only once
   }
   auto& names = LayerNames();
   if (std::ranges::find(names, name) == names.end()) names.emplace_back(name);
@@ -222,7 +222,7 @@ std::vector<Ref<Component>> SceneObject::Components() const {
 bool SceneObject::Send(std::string_view operation, const Value& argument) {
   const std::size_t hash = KindInfo::Hash(operation);
   bool received = false;
-  // By index: an operation may add components.
+  // Use an index, because an operation may add components.
   for (std::size_t i = 0; i < components.size(); ++i) {
     Component& component = *components[i];
     if (component.removed) continue;
@@ -339,7 +339,7 @@ void RunGuarded(std::string_view what, const std::function<void()>& call) {
 }
 
 void ReportHookError(const Component& component, std::string_view hook, std::string_view error) {
-  static std::map<std::string, std::int64_t> lastFrames; // of each error
+  static std::map<std::string, std::int64_t> lastFrames; // number of the last frame with each error
   const std::string line = fmt::format("{}.{}: {}", component.KindName(), hook, error);
   const auto [last, isNew] = lastFrames.try_emplace(line);
   const bool comesBack = !isNew && Time().frame == last->second + 1;

@@ -7,16 +7,16 @@
 #include "engine/base/math.h"
 #include "engine/scene/kind.h"
 
-// Layers have a number and a name. Once they are listed, asking for another name is a logged error; it gets
-// the next free number all the same.
+// Layers have a number and a name. After ListLayers, an unlisted name is logged as an error, but still gets
+// the next free number.
 int LayerNamed(std::string_view name);
 std::string LayerName(int layer);
-// These are all that there are. With none, any name will do again.
+// Sets the complete list of layers. With an empty list, all names are allowed again.
 void ListLayers(const std::vector<std::string>& names);
 
 enum class KeepPose { World, Local };
 
-// A node of the scene with its place, its children and its components. Widgets are such objects too.
+// An object in the scene, with a position, children and components. Widgets are such objects, too.
 class SceneObject final : public Entity {
  public:
   explicit SceneObject(std::string name = {});
@@ -26,10 +26,12 @@ class SceneObject final : public Entity {
   std::string tag;
   int layer = 0;
 
-  // The object's own flag, and whether it and all above it are shown.
+  // Active returns the object's own flag. Shown returns true if the object is in the scene, and all objects
+  // above it are active, too.
   bool Active() const { return active; }
   bool Shown() const { return shown; }
-  // Its own flag or that of a parent is off. Templates read as if they stood in the scene.
+  // Returns true if the object or one above it is inactive. Also works for templates, which
+  // aren't in the scene.
   bool Hidden() const;
   void SetActive(bool show);
 
@@ -39,20 +41,20 @@ class SceneObject final : public Entity {
   void SetParent(Ref<SceneObject> newParent, KeepPose keep = KeepPose::World);
   std::size_t ChildCount() const { return children.size(); }
   SceneObject& Child(std::size_t index) const { return *children[index]; }
-  // A list of its own, so that the tree may change while it is walked.
+  // Returns a copy of the list, so that the tree may change during a loop.
   std::vector<Ref<SceneObject>> Children() const;
   std::size_t SiblingIndex() const;
   void SetSiblingIndex(std::size_t index);
-  bool IsBelow(const SceneObject& other) const; // or the same
-  // "A/B/C" below this object, hidden ones included.
+  bool IsBelow(const SceneObject& other) const; // also returns true for the same object
+  // Finds an object by a path below this one, such as "A/B/C". Also finds hidden objects.
   Ref<SceneObject> Find(std::string_view path) const;
-  // The first of that name below this object, or this object itself.
+  // Returns the first object with that name, starting with this one.
   Ref<SceneObject> FindNamed(std::string_view name);
-  // From the scene's root: "Canvas/Window/Button".
+  // Returns the path from the scene's root: "Canvas/Window/Button".
   std::string Path() const;
   void SetLayerOfAll(int newLayer);
 
-  // Its place, relative to the parent and in the world.
+  // Position, rotation and scale, relative to the parent and in the world.
   const Vec3& LocalPosition() const { return position; }
   const Quat& LocalRotation() const { return rotation; }
   const Vec3& LocalScale() const { return scale; }
@@ -74,13 +76,13 @@ class SceneObject final : public Entity {
   Vec3 Up() const { return Rotation() * up; }
   Mat4 Matrix() const;
   Mat4 LocalMatrix() const;
-  // Its place as seen from an object above it.
+  // Returns the matrix from this object to an object above it.
   Mat4 MatrixIn(const SceneObject& above) const;
   Vec3 ToWorld(const Vec3& local) const;
   Vec3 ToLocal(const Vec3& world) const;
 
-  // Components. Asking for a base class finds derived ones; searches in the tree leave hidden objects out
-  // unless asked.
+  // Components. Searches for a base class also find derived classes. Searches in the tree skip hidden objects
+  // unless `hiddenToo`.
   template <class T>
   Ref<T> Get() const;
   template <class T>
@@ -103,25 +105,27 @@ class SceneObject final : public Entity {
   Component& Add(const KindInfo& kind);
   std::vector<Ref<Component>> Components() const;
 
-  // Calls the operation on every component of this object that has it, in their order. True when one had.
+  // Calls the operation on all components of this object that have it, in their order. Returns
+  // true if there was one.
   bool Send(std::string_view operation, const Value& argument = {});
-  // The same, where a missing receiver is logged as an error.
+  // Calls the operation like Send, but logs an error if no component has it.
   void SendRequired(std::string_view operation, const Value& argument = {});
 
-  // A copy of this object, or of a template, with all below it: in the scene, or below a parent with its own
-  // local values or put to the parent's place.
+  // Copies this object, or a template, with everything below it. The copy is put into the scene, or below a
+  // parent. There it keeps its local position, or is put at the parent's position with Place::Zero.
   Ref<SceneObject> Copy();
   Ref<SceneObject> Copy(const Vec3& world, const Quat& worldRotation = noRotation);
   enum class Place { Own, Zero };
   Ref<SceneObject> CopyUnder(Ref<SceneObject> newParent, Place place = Place::Own);
 
-  // Out of the tree and all look-ups at once; its hooks run and its memory goes at the end of the frame.
+  // Removes the object from the tree and from all look-ups at once. Its last hooks run at the end of the
+  // frame, when it is deleted.
   void Destroy();
   void Destroy(double afterSeconds);
-  // The hooks run now, and references read as none when this returns.
+  // Runs the last hooks now. References to the object are null when this returns.
   void DestroyNow();
   bool Destroyed() const { return destroyed; }
-  // It or one above it is destroyed, and only there until the end of the frame.
+  // Returns true if this object or one above it is destroyed, and only exists until the end of the frame.
   bool Leaving() const;
   void SurviveSceneChanges();
 
@@ -129,14 +133,14 @@ class SceneObject final : public Entity {
   friend class Lifecycle;
   friend class TemplateReader;
 
-  // What this object is and has, into another one; their fields follow with CopyMap::CopyFields.
+  // Copies this object and its components into `copy`. Their fields follow with CopyMap::CopyFields.
   void CloneInto(SceneObject& copy, CopyMap& copies) const;
   Component& Attach(const KindInfo& kind);
   Ref<SceneObject> MakeCopy(Ref<SceneObject> newParent, const std::function<void(SceneObject&)>& place) const;
   template <class Visit>
   bool WalkBelow(bool hiddenToo, const Visit& visit) const;
 
-  SceneObject* parent = nullptr; // owns this object, or did until it was destroyed
+  SceneObject* parent = nullptr; // owner of this object, until the object is destroyed
   std::vector<std::unique_ptr<SceneObject>> children;
   std::vector<std::unique_ptr<Component>> components;
   Vec3 position{0};
@@ -149,7 +153,7 @@ class SceneObject final : public Entity {
   bool destroyed = false;
 };
 
-// A new object, in the scene or below a parent, on whose layer it is.
+// Creates an object in the scene or below a parent, and takes over the parent's layer.
 SceneObject& NewObject(std::string name, Ref<SceneObject> parent = {});
 
 template <class T>
@@ -171,7 +175,7 @@ std::vector<Ref<T>> SceneObject::GetAll() const {
   return all;
 }
 
-// Visits this object and all below it, from the top, until the visitor says true.
+// Visits this object and everything below it, from the top, until the visitor returns true.
 template <class Visit>
 bool SceneObject::WalkBelow(bool hiddenToo, const Visit& visit) const {
   if (!hiddenToo && !active) return false;

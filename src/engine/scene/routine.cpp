@@ -12,15 +12,16 @@
 
 struct RoutineRun {
   std::uint64_t id = 0;
-  const Component* ownerAddress = nullptr; // only compared
+  const Component* ownerAddress = nullptr; // only for comparisons
   std::string ownerName;
   std::string name;
-  std::optional<Routine> routine; // dropped, it releases what the routine and its inner ones hold
+  // Deleting it releases everything that the routine and its inner routines own.
+  std::optional<Routine> routine;
   std::coroutine_handle<> current;
   Wait wait;
   std::int64_t waitsSince = 0;
   RoutineHandle waitsFor;
-  bool running = false; // its code is on the stack at this moment
+  bool running = false; // the routine's code is running at this moment
   bool stopped = false;
 
   void Start(Routine started) {
@@ -38,13 +39,14 @@ struct DelayedCall {
   Ref<Component> owner;
   std::string operation;
   double due;
-  double interval; // 0: only once
+  double interval; // 0: the call isn't repeated
   bool cancelled = false;
 };
 
 struct Schedule {
-  std::vector<std::shared_ptr<RoutineRun>> routines; // in the order of their start, and so of their ids
-  std::unordered_map<const Component*, int> owners; // how many routines each has running
+  // In the order of their start, which is also the order of their ids.
+  std::vector<std::shared_ptr<RoutineRun>> routines;
+  std::unordered_map<const Component*, int> owners; // number of running routines of each owner
   std::vector<std::shared_ptr<DelayedCall>> calls;
   std::uint64_t lastId = 0;
 };
@@ -68,7 +70,8 @@ void MarkStopped(RoutineRun& run) {
   if (--owner->second == 0) owners.erase(owner);
 }
 
-// One that is in the middle of a step finishes it; any other ends here, and its locals are released.
+// Stops the routine. If its code is running now, it finishes its present step. Otherwise its local variables
+// are released at once.
 void Stop(RoutineRun& run) {
   if (run.stopped) return;
   MarkStopped(run);
@@ -78,7 +81,7 @@ void Stop(RoutineRun& run) {
 
 template <class Which>
 void StopThose(const Which& which) {
-  // Releasing locals may start and stop other routines.
+  // Copy the list first, because released variables may start or stop other routines.
   std::vector<std::shared_ptr<RoutineRun>> those;
   for (const auto& run : TheSchedule().routines) {
     if (which(*run)) those.push_back(run);
@@ -97,7 +100,7 @@ void LogThrown(const RoutineRun& run, std::exception_ptr error) {
 bool Due(RoutineRun& run) {
   if (!run.wait.due) return true;
   try {
-    return run.wait.due() && !run.stopped; // a condition may stop its own routine
+    return run.wait.due() && !run.stopped; // the condition may have stopped its own routine
   } catch (const std::exception&) {
     LogThrown(run, std::current_exception());
     Stop(run);
@@ -120,7 +123,8 @@ void Resume(RoutineRun& run) {
 
 std::coroutine_handle<> Routine::promise_type::Finish::await_suspend(Coroutine finished) noexcept {
   promise_type& promise = finished.promise();
-  // The outer one has been waiting: once it is stopped, only an error still goes up through it.
+  // Return to the outer routine, which has been waiting. If the run was stopped, only do so
+  // to pass on an error.
   if (!promise.outer || (promise.run->stopped && !promise.error)) return std::noop_coroutine();
   promise.run->current = promise.outer;
   return promise.outer;
@@ -231,7 +235,8 @@ bool CallWaits(Component& owner, std::string_view operation) {
 
 void RunRoutines(Wait::Moment moment) {
   auto& routines = TheSchedule().routines;
-  // Those that start meanwhile have run their first step; their next one comes with the next frame.
+  // Skip routines that start meanwhile: they have already done their first step, and continue
+  // in the next frame.
   const std::size_t count = routines.size();
   for (std::size_t i = 0; i < count; ++i) {
     RoutineRun& run = *routines[i];

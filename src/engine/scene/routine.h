@@ -11,33 +11,34 @@
 class Component;
 class Routine;
 
-// When a waiting routine goes on.
+// Describes when a waiting routine continues.
 struct Wait {
   enum class Moment { Frame, EndOfFrame };
   Moment moment = Moment::Frame;
-  std::function<bool()> due; // none: at the next such moment
+  std::function<bool()> due; // condition for continuing; empty: the routine continues at the next such moment
 };
 
-// What a routine can wait for: co_await NextFrame(); and so on.
+// Use these in a routine: co_await NextFrame();
 Wait NextFrame();
 Wait EndOfFrame();
-// 0 means the next frame. Stands still while the time scale is 0.
+// Waits in game time, which stops at time scale 0. 0 seconds means the next frame.
 Wait Seconds(double seconds);
-// Seconds that pass at any time scale.
+// Waits in real time, at any time scale.
 Wait RealSeconds(double seconds);
 Wait Until(std::function<bool()> condition);
 
-// Names a started routine; reads as finished once it has ended in any way.
+// Identifies a started routine. After the routine's end, it counts as finished.
 struct RoutineHandle {
   std::uint64_t id = 0;
   bool Running() const;
   void Stop() const;
 };
 
-// The run of one started routine with all the routines that it waits for.
+// A started routine, with all routines that it has called and waits for.
 struct RoutineRun;
 
-// A function that waits across frames. Give it its arguments by value: it outlives the call.
+// A function that can wait over several frames. Pass its arguments by value, because it runs
+// longer than the call.
 class Routine {
  public:
   struct promise_type;
@@ -84,28 +85,29 @@ struct Routine::promise_type {
   void unhandled_exception() { error = std::current_exception(); }
 
   Pause await_transform(Wait wait);
-  // Waits for a routine that was started by itself; stopping this one stops that one too.
+  // Waits for a routine that was started separately. Stopping this routine also stops that one.
   Pause await_transform(RoutineHandle other);
   // Runs another routine as a part of this one.
   Inner await_transform(Routine inner) { return {std::move(inner)}; }
 
-  RoutineRun* run = nullptr; // the run outlives the coroutines that it holds
+  RoutineRun* run = nullptr; // exists longer than its coroutines
   Coroutine outer;
   std::exception_ptr error;
 };
 
-// Runs the routine's first step now. A start on a hidden object is logged and does nothing.
+// Runs the routine's first step at once. On a hidden object, logs an error and does nothing.
 RoutineHandle StartRoutine(Component& owner, Routine routine, std::string name = {});
 void StopRoutines(Component& owner, std::string_view name);
 void StopAllRoutines(Component& owner);
 
-// Calls an operation of the component by name, once or again and again. Goes on while it is hidden.
+// Calls an operation of the component by name after `seconds`. If `interval` isn't 0, repeats the call.
+// Continues while the component is hidden.
 void CallLater(Component& owner, std::string operation, double seconds, double interval = 0);
 void CancelCalls(Component& owner, std::string_view operation);
 void CancelAllCalls(Component& owner);
 bool CallWaits(Component& owner, std::string_view operation);
 
-// For the frame loop.
+// RunRoutines and RunDelayedCalls are for the frame loop.
 void RunRoutines(Wait::Moment moment);
 void RunDelayedCalls();
 void ForgetRoutinesAndCalls();

@@ -9,8 +9,7 @@
 
 class TemplateReader;
 
-// Look-ups in the scene: active objects only. A path "A/B/C" starts at a root; a plain name is found
-// anywhere.
+// Finds only active objects. A path such as "A/B/C" starts at a root object; a plain name is found anywhere.
 Ref<SceneObject> FindObject(std::string_view nameOrPath);
 std::vector<Ref<SceneObject>> FindObjectsWithTag(std::string_view tag);
 std::vector<Ref<SceneObject>> SceneRoots();
@@ -32,30 +31,31 @@ Ref<T> FindInScene(bool hiddenToo = false) {
   return {};
 }
 
-// A scene on its way. Its progress goes from 0 to 0.9 while it is read, and is 1 when it plays.
+// A scene that is being loaded. The progress goes from 0 to 0.9 while the file is read, and is 1 when the
+// scene has started.
 struct SceneLoading {
   SceneLoading();
   ~SceneLoading();
 
   std::string name;
-  bool mayStart = true; // held back, the scene waits at 0.9
+  bool mayStart = true; // if false, the scene waits at 0.9
   float progress = 0;
   bool done = false;
 
   std::unique_ptr<TemplateReader> reader;
   bool slow = false;
-  bool waited = false; // one frame at 0.9 at least, so that a loading screen can show it
+  bool waited = false; // the scene has waited at 0.9 for one frame, so that a loading screen can show it
 };
 
 const std::string& ActiveScene();
 
-// Changes the scene at the end of this frame; the code after the call still runs in the old one. An unknown
-// scene is logged, and the old one stays.
+// Changes the scene at the end of this frame. The code after this call still runs in the old scene. If the
+// scene doesn't exist, logs an error and keeps the old one.
 void LoadScene(std::string_view name);
-// Reads the scene over several frames first.
+// Changes the scene like LoadScene, but first reads it over several frames.
 std::shared_ptr<SceneLoading> LoadSceneSlowly(std::string_view name);
 
-// The hooks of the frame, in the order in which the frame loop calls them.
+// The hooks of a frame, in the order in which the frame loop calls them.
 class Lifecycle {
  public:
   static void RunStarts();
@@ -67,9 +67,9 @@ class Lifecycle {
   static void FreeDestroyed();
   static void ChangeScene();
 
-  // Tells every component in the scene, hidden ones too.
+  // Calls the function for every component in the scene, including hidden ones.
   static void CallEverywhere(std::string_view hook, const std::function<void(Component&)>& tell);
-  // Ends everything: hooks of disabling and destroying run, then nothing is left. For quitting and for tests.
+  // Disables and destroys everything in the scene. Used at the program's end and in tests.
   static void EndAll();
 
  private:
@@ -78,23 +78,24 @@ class Lifecycle {
   friend SceneObject& NewObject(std::string name, Ref<SceneObject> parent);
   friend std::vector<Ref<SceneObject>> SceneRoots();
 
-  // Puts an object into the tree, or among the scene's roots, without running any hook.
+  // Puts an object into the tree, or among the scene's roots. Doesn't run any hooks.
   static SceneObject& Adopt(std::unique_ptr<SceneObject> object, SceneObject* parent);
   static std::unique_ptr<SceneObject> Detach(SceneObject& object);
   static void UpdateShown(SceneObject& top);
-  // Marks what is shown or hidden from now on; their hooks run when all are marked.
+  // MarkShown marks all objects that are shown or hidden now. CallShownHooks runs their hooks when all are
+  // marked.
   static void MarkShown(SceneObject& top, std::vector<SceneObject*>& changed);
   static void CallShownHooks(const std::vector<SceneObject*>& changed);
   static void Create(Component& component);
   static void UpdateLive(Component& component);
-  static void Join(Component& component); // the lists of the hooks that its kind has
+  static void Join(Component& component); // adds the component to the lists of its kind's hooks
   static void Remove(Component& component);
   static void DestroyLater(SceneObject& object);
   static void DestroyAfter(SceneObject& object, double seconds);
-  // Runs the last hooks of a destroyed object and of all below it.
+  // Runs the last hooks of a destroyed object and of everything below it.
   static void RunDestroyHooks(SceneObject& top);
   static void RunDestroyHooks(Component& removed);
-  // Its last hook, and the end of all that it has started.
+  // Runs OnDestroy, and ends all routines and calls of the component.
   static void End(Component& component);
   static void ForgetAllOf(SceneObject& top);
   static void DestroyRoots(bool survivorsToo);

@@ -20,12 +20,12 @@ struct TemplateReader::Document {
   pugi::xml_node next;
   std::size_t elements = 0;
   std::size_t read = 0;
-  std::vector<Waiting> waiting; // components whose fields are set when all is there
+  std::vector<Waiting> waiting; // components whose fields are set when all objects exist
 };
 
 namespace {
 
-// Attributes that belong to the object; a component's field of the same name comes first.
+// Sets a value of the object itself. Only called if the component has no field with that name.
 bool SetObjectValue(SceneObject& object, std::string_view name, const FieldText& text) {
   const auto number = [&](float& value) { return ReadField(text, value); };
   const auto vector = [&](auto set) {
@@ -63,7 +63,7 @@ bool SetObjectValue(SceneObject& object, std::string_view name, const FieldText&
   return false;
 }
 
-// What the top element says of the root. Returns the names of what can't be set.
+// Applies the attributes of the top element to the root. Returns the names of those that can't be set.
 std::vector<const char*> SetOwnValues(const pugi::xml_node& top, SceneObject& root) {
   std::vector<const char*> wrong;
   const FieldText source{{}, root, root};
@@ -82,8 +82,8 @@ Ref<Component> FindOfKind(SceneObject& object, const KindInfo& kind) {
   return {};
 }
 
-// What a component doesn't know may be meant for another one on its object: <button color="FF8080"/> colours
-// the button's sprite.
+// Tries the other components of the object, because an attribute may be meant for one of them: <button
+// color="FF8080"/> colours the button's sprite.
 bool SetOnOthers(SceneObject& object, Ref<Component> component, std::string_view name,
                  const FieldText& text) {
   for (const Ref<Component>& other : object.Components()) {
@@ -105,7 +105,7 @@ bool SetValue(SceneObject& object, Ref<Component> component, std::string_view na
   return SetObjectValue(object, name, text) || SetOnOthers(object, component, name, text);
 }
 
-// Returns the paths at which it finds nothing.
+// Returns the paths at which there is no object or component.
 std::vector<std::string_view> BindWidgets(Component& component) {
   std::vector<std::string_view> missing;
   for (const auto& field : component.GetKind().fields) {
@@ -114,7 +114,7 @@ std::vector<std::string_view> BindWidgets(Component& component) {
   return missing;
 }
 
-// With all that is missing on the way.
+// Returns the object at that path. Creates missing objects.
 SceneObject& MakePath(SceneObject& above, std::string_view path) {
   if (path.empty()) return above;
   const auto name = path.substr(0, path.find('/'));
@@ -185,7 +185,8 @@ void TemplateReader::Include(const Element& element, SceneObject& object) {
   CopyMap copies;
   included->CloneInto(object, copies);
   copies.CopyFields();
-  if (&object == root.get()) SetOwnValues(document->file.Top(), object); // which are nearer than the included
+  // The file's own values take precedence over those of the included template.
+  if (&object == root.get()) SetOwnValues(document->file.Top(), object);
   for (const auto& child : element.node.children()) {
     if (child.type() == pugi::node_element) ReadElement({child}, object, true);
   }
@@ -202,7 +203,7 @@ void TemplateReader::SetFields(const Element& element, SceneObject& object, Ref<
 }
 
 void TemplateReader::SetRecords(const Element& element, SceneObject& object, Ref<Component> component) {
-  if (element.Name() == "include") return; // what stands in it changes the included template
+  if (element.Name() == "include") return; // the elements inside an include change the included template
   for (const auto& child : element.node.children()) {
     if (child.type() != pugi::node_element) continue;
     const Field* field = component ? component->GetKind().FindField(child.name()) : nullptr;
@@ -228,7 +229,7 @@ std::unique_ptr<SceneObject> TemplateReader::Finish() {
     SetFields({waiting.node}, *waiting.object, waiting.component);
     SetRecords({waiting.node}, *waiting.object, waiting.component);
   }
-  // Once more, since values make parts too: the text of a button makes its label.
+  // Bind the widgets again, because values can create objects, too: a button's text creates its label.
   for (const auto& waiting : document->waiting) {
     if (!waiting.component) continue;
     for (const std::string_view path : BindWidgets(*waiting.component)) {

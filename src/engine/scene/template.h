@@ -6,22 +6,23 @@
 
 #include "engine/scene/object.h"
 
-// Reads a template or a scene. Each element names a component, the object that has it (`at`, made with all
-// its missing parents), and values for the object and the component's fields:
+// Reads a template or a scene. Each element names a component and the object that has it (`at`).
+// Missing objects on this path are created. The other attributes are values for the object and the
+// component's fields:
 //   <label at="Frame/Title" y="120" size="28" text="IDS_Title"/>
-// <object at="..."/> changes or makes an object without a component, <include template="..." at="..."/> puts
-// in another template, whose components its attributes and the elements inside it change. Whatever is wrong
-// gives one log line with file and line, and the rest is read.
+// <object at="..."/> changes or creates an object without a component. <include template="..." at="..."/>
+// adds another template. The attributes of the include and the elements inside it change that template.
+// Errors are logged with file and line, and the rest is read.
 class TemplateReader {
  public:
   TemplateReader(std::string_view text, std::string file);
   ~TemplateReader();
 
-  // Reads the next element; false when there is none left.
+  // Reads the next element. Returns false if there is none left.
   bool Step();
   float Progress() const;
-  // Sets all fields, now that everything that they can refer to is there, and hands the tree over. The parts
-  // of a scene stand below one object that isn't part of it.
+  // Sets all fields, because everything to which they can refer exists now. Returns the tree. The objects of
+  // a scene are below one object that isn't part of the scene.
   std::unique_ptr<SceneObject> Finish();
 
  private:

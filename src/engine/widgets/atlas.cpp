@@ -12,7 +12,7 @@ namespace {
 template <std::size_t count>
 using Numbers = std::array<float, count>;
 
-// An attribute with so many numbers; the numbers given when it is missing or unreadable.
+// Reads an attribute with `count` numbers. Returns `otherwise` if it is missing or can't be read.
 template <std::size_t count>
 Numbers<count> ReadAttribute(const XmlFile& file, const pugi::xml_node& node, const char* name,
                              const Numbers<count>& otherwise) {
@@ -24,7 +24,7 @@ Numbers<count> ReadAttribute(const XmlFile& file, const pugi::xml_node& node, co
   return otherwise;
 }
 
-// The texture that a sprite is cut from; none when the atlas has no picture.
+// Returns the texture that contains the sprites, or null if the atlas has no picture.
 std::shared_ptr<const Texture> ReadPicture(const XmlFile& file, const std::filesystem::path& folder) {
   const std::string_view name = file.Top().attribute("picture").value();
   if (name.empty()) return nullptr;
@@ -36,7 +36,7 @@ std::shared_ptr<const Texture> ReadPicture(const XmlFile& file, const std::files
   return picture ? std::make_shared<Texture>(*std::move(picture)) : nullptr;
 }
 
-// False when there is an attribute that means nothing.
+// Returns false and logs an error if there is an unknown attribute.
 bool CheckAttributes(const XmlFile& file, const pugi::xml_node& node,
                      std::initializer_list<std::string_view> known) {
   for (const pugi::xml_attribute& attribute : node.attributes()) {
@@ -94,7 +94,7 @@ Atlas::Atlas(std::string text, const std::filesystem::path& path) {
   const XmlFile file(std::move(text), path.string());
   CheckAttributes(file, file.Top(), {"picture"});
   const TexturePtr texture = ReadPicture(file, path.parent_path());
-  // Deeper elements too: an element that was never closed holds those behind it.
+  // Also read deeper elements, because an element that was never closed contains those after it.
   for (const pugi::xpath_node& found : file.Top().select_nodes(".//*")) {
     const pugi::xml_node node = found.node();
     if (std::string_view(node.name()) != "sprite") {
@@ -129,7 +129,7 @@ Atlas::Atlas(std::string text, const std::filesystem::path& path) {
 
 const Atlas::Entry* Atlas::EntryFor(std::string_view name) const {
   if (const auto entry = entries.find(name); entry != entries.end()) return &entry->second;
-  if (name.empty() || name == " ") return nullptr; // how the game asks for no picture
+  if (name.empty() || name == " ") return nullptr; // the game uses these names for "no picture"
   const std::string text(name);
   const auto pattern = std::ranges::find_if(
       patterns, [&](const std::string& each) { return fnmatch(each.c_str(), text.c_str(), 0) == 0; });

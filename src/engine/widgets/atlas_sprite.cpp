@@ -2,12 +2,12 @@
 
 namespace {
 
-// Where a sprite is cut along one axis: positions, and the texture's parts that belong to them.
+// Positions where a sprite is cut along one axis, and the matching positions in the texture.
 struct Cuts {
   std::array<float, 4> place, texture;
 };
 
-// The outer parts keep their size, unless there is no room for both.
+// Cuts the sprite into three parts. The outer parts keep their size, unless both don't fit.
 Cuts Cut(float start, float length, float first, float last, float natural, float textureStart,
          float textureLength) {
   const float scale = first + last > length ? length / (first + last) : 1;
@@ -66,7 +66,7 @@ Rect FilledPart(const Rect& place, FillWay way, float fill) {
   }
 }
 
-// Only for quads whose sides are upright.
+// Cuts off everything outside of `seen`. Only works for upright rectangles.
 void Crop(std::vector<Quad>& quads, const Rect& seen) {
   for (Quad& quad : quads) {
     const Quad::Corner low = quad.corners[0], high = quad.corners[2];
@@ -82,7 +82,8 @@ void Crop(std::vector<Quad>& quads, const Rect& seen) {
   });
 }
 
-// Where a ray from the middle meets the edge of a square from -1 to 1; turns count clockwise from the top.
+// Returns the point where a ray from the middle reaches the edge of a square from -1 to 1. `turns` is
+// clockwise from the top.
 Vec2 OnEdge(float turns) {
   const float angle = turns * glm::two_pi<float>();
   const Vec2 direction(std::sin(angle), std::cos(angle));
@@ -101,7 +102,7 @@ std::vector<Quad> Sector(const AtlasSprite& sprite, const Rect& place, float fil
   std::vector<Quad> quads;
   for (const float start : {0.0f, 0.25f, 0.5f, 0.75f}) {
     if (fill <= start) break;
-    // Each quarter holds one corner of the square.
+    // Each quarter contains one corner of the square.
     const float end = std::min(fill, start + 0.25f), middle = std::min(end, start + 0.125f);
     quads.push_back({{corner({0, 0}), corner(OnEdge(start)), corner(OnEdge(middle)), corner(OnEdge(end))}});
   }

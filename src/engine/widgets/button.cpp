@@ -42,7 +42,7 @@ Button::State Button::GetState() const {
 
 void Button::SetSprite(State state, std::string_view name) {
   looks[static_cast<std::size_t>(state)].sprite = name;
-  if (state == GetState() || state == State::Normal) Show(); // the normal one stands in for the others
+  if (state == GetState() || state == State::Normal) Show(); // other states may use the normal sprite, too
 }
 
 void Button::SetColor(State state, const Color& color) {
@@ -77,7 +77,7 @@ void Button::Show() {
   ShowSprite(look.sprite.empty() ? looks[static_cast<std::size_t>(State::Normal)].sprite : look.sprite);
 }
 
-// Without a name, the widget gets its own back.
+// Shows the sprite of a state. If the name is empty, shows the widget's own sprite again.
 void Button::ShowSprite(const std::string& name) {
   const Ref<Sprite> sprite = Object().Get<Sprite>();
   if (!sprite || (name.empty() && ownSprite.empty())) return;

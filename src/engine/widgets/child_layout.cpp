@@ -9,7 +9,7 @@ COMPONENT(TableLayout);
 
 namespace {
 
-// Only the layout of the whole content: within a row, nothing changes its length.
+// Notifies the scroll view if these rows are its whole content. Layouts inside a row don't change the length.
 void UpdateScrollView(SceneObject& rows) {
   const Ref<SceneObject> parent = rows.Parent();
   Ref<ScrollView> view = rows.Get<ScrollView>();
@@ -25,7 +25,7 @@ void ChildLayout::Describe(Kind<ChildLayout>& kind) {
 }
 
 void ChildLayout::RepositionLater() {
-  // Delayed calls reach hidden components too.
+  // Use a delayed call, because it also works for hidden components.
   if (!CallWaits(*this, "Reposition")) CallLater("Reposition", 0);
 }
 
@@ -82,7 +82,8 @@ void TableLayout::Reposition() {
     widths[one.column] = std::max(widths[one.column], size.width);
     heights[one.row] = std::max(heights[one.row], size.height);
   }
-  // Where each column and row begins, seen from the top left corner; the last one is the end of all.
+  // Returns the start of each column or row, from the top left corner. The last value is the end
+  // of the whole table.
   const auto starts = [](const std::vector<float>& sizes, float between) {
     std::vector<float> places{0};
     for (const float size : sizes) places.push_back(places.back() + size + between);

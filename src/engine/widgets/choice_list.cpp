@@ -97,7 +97,7 @@ void ChoiceList::AddRow(SceneObject& list, const std::string& entry, Vec2 size, 
   Caption(row).SetText(entry);
 }
 
-// A press anywhere else closes the list.
+// Closes the list if the player touches anything else.
 void ChoiceList::OnFrame() {
   for (const Touch& touch : Touches()) {
     if (!opened || touch.phase != TouchPhase::Began) continue;
@@ -112,7 +112,7 @@ void ChoiceList::Close() {
   ListenForBackKey(false);
 }
 
-// It closes the list alone, not the window behind it.
+// Lets the back key close the list, but not the window behind it.
 void ChoiceList::ListenForBackKey(bool on) {
   TapKey& key = Object().GetOrAdd<TapKey>();
   key.name = "escape";

@@ -1,16 +1,17 @@
 #pragma once
 #include "engine/widgets/control.h"
 
-// Shows one of several texts; a click opens a list below it, in which another one can be chosen.
+// Shows the chosen one of several texts. A click opens a list below it, in which the player can
+// choose another one.
 class ChoiceList : public Control {
  public:
   static void Describe(Kind<ChoiceList>& kind);
 
-  // Keeps what is chosen if the new entries hold it, and else chooses the first, which is a change. So is
-  // that from no entries to some.
+  // Replaces the entries. If the chosen one is missing in the new list, chooses the first entry, and runs the
+  // handlers of a change.
   void SetEntries(std::vector<std::string> newEntries);
   const std::vector<std::string>& Entries() const { return entries; }
-  // At first the first entry.
+  // Returns the first entry until another one is chosen.
   const std::string& Chosen() const;
   void Choose(std::string_view entry);
 

@@ -6,37 +6,38 @@
 
 struct Touch;
 
-// What reacts to the touches of its object's area: buttons, toggles, sliders and so on. Where no area takes a
-// touch, the collider that is seen there does: its object is sent "OnPointerDown".
+// Base of everything that reacts to touches on its object's area, such as buttons, toggles and sliders. A
+// touch that no area takes goes to the nearest visible collider: its object receives "OnPointerDown".
 class Control : public Component {
  public:
   static void Describe(Kind<Control>&) {}
 
   virtual void OnPress(const Touch&) {}
-  // True when the control follows the drag: the touch is no click then.
+  // Returns true if the control uses the drag. Then the touch doesn't count as a click.
   virtual bool OnDrag(const Touch&) { return false; }
   virtual void OnRelease(const Touch&) {}
-  // Released again over the same area.
+  // Called when the finger is lifted over the same area.
   virtual void OnClick() {}
-  // How far a finger goes before it drags, in units of the interface.
+  // Returns the distance in interface units after which a touch becomes a drag.
   virtual float DragStart() const { return usualDragStart; }
   static constexpr float usualDragStart = 16;
-  // The mouse is over it.
+  // Called when the mouse moves onto the control or away from it.
   virtual void OnHover(bool /*hovered*/) {}
 
-  // For the one control that has the keyboard.
+  // Called for the one control that has the keyboard.
   virtual void OnText(const std::string& /*text*/, bool /*composing*/) {}
   virtual void OnKey(Key) {}
   virtual void OnKeyboard(bool /*mine*/) {}
 };
 
-// What is typed goes to this control, until another one is pressed or nothing at all.
+// Sends typed text to this control until the player touches anything else.
 void GiveKeyboard(Ref<Control> control);
 Ref<Control> KeyboardOwner();
 
-// The object whose click, press, change or other handlers run now; none outside of them.
+// Returns the object whose handlers, for example of a click or a change, are running now. Returns null
+// outside of handlers.
 Ref<SceneObject> CurrentControl();
-// Makes an object the current control for as long as this lives.
+// Makes an object the current control while this object exists.
 class AsCurrentControl {
  public:
   explicit AsCurrentControl(Ref<SceneObject> object);

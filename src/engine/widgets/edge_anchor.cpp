@@ -6,13 +6,15 @@ COMPONENT(EdgeAnchor);
 
 namespace {
 
-// At each side of a long screen, which may have a camera or round corners there.
+// Returns the width to keep free at each side of a long screen, which may have a camera or
+// round corners there.
 float NotchWidth() {
   const Vec2 size = InterfaceSize();
   return size.x > 2 * size.y ? 72 : 0;
 }
 
-// The screen without its sides as a child of this object sees it; none while the object has no size.
+// Returns the screen without its sides, in the coordinates of this object's children. Returns `nullopt` while
+// the object's scale is 0.
 std::optional<Rect> ScreenIn(const SceneObject& object, float sides = 0) {
   const auto root = object.GetAbove<InterfaceRoot>(true);
   const Mat4 place = root ? object.MatrixIn(root->Object()) : Mat4(1);
@@ -22,9 +24,9 @@ std::optional<Rect> ScreenIn(const SceneObject& object, float sides = 0) {
   return Rect{corner.x, corner.y, size.x / scale.x, size.y / scale.y};
 }
 
-// Along one side, from the low edge to the high one.
+// One axis of an anchored object, from the low edge to the high one.
 struct Side {
-  float low, high; // the edges that it hangs on
+  float low, high; // edges of the parent's widget or of the screen
   float fromLow, fromHigh;
   float pivot;
 };
@@ -58,7 +60,7 @@ void EdgeAnchor::Place() {
 void EdgeAnchor::Follow() {
   const Ref<SceneObject> parent = Object().Parent();
   if (!parent) return;
-  // What it hangs on may hang on something itself.
+  // First move the parent, which may be anchored, too.
   if (const Ref<EdgeAnchor> above = parent->Get<EdgeAnchor>(); above && above->Enabled()) above->Follow();
   const Ref<Widget> around = screen ? nullptr : parent->Get<Widget>();
   std::optional<Rect> frame = around ? around->LocalRect() : ScreenIn(*parent);

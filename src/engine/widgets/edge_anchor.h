@@ -3,22 +3,23 @@
 
 #include "engine/scene/object.h"
 
-// Hangs its object on edges of the widget that it lies in, or of the screen, and follows them when they move.
-// Between two opposite edges its widget is stretched. What code moves away stays there until then.
+// Attaches its object to edges of the parent's widget, or of the screen, and follows when they move. If two
+// opposite edges are set, stretches the object's widget between them. If code moves the object, it stays
+// there until the edges move.
 class EdgeAnchor : public Component {
  public:
   static void Describe(Kind<EdgeAnchor>& kind);
 
-  // Moves the object now, also one that was moved away.
+  // Moves the object to its anchored position now, even if code has moved it away.
   void Place();
 
   void OnEnable() override { Follow(); }
   void OnLateFrame() override { Follow(); }
 
   static constexpr float loose = std::numeric_limits<float>::quiet_NaN();
-  // How far inside each edge its own one lies.
+  // Distances from the edges, toward the inside.
   float left = loose, right = loose, bottom = loose, top = loose;
-  bool screen = false; // even when it lies in a widget
+  bool screen = false; // uses the screen's edges, even if the parent has a widget
 
  private:
   struct Target {

@@ -2,5 +2,6 @@
 
 class SceneObject;
 
-// Whoever has put a finger down below that object means what was there then: it will be no click.
+// Prevents clicks by fingers that already touch something below that object. Call it when the content changes
+// under the player's finger.
 void ForgetClicks(const SceneObject& below);

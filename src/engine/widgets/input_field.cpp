@@ -57,7 +57,7 @@ void InputField::AddParts() {
 
 void InputField::SetText(std::string_view newText) {
   std::string cut = Cut(newText, limit);
-  const bool isSame = cut == text; // what is being put together goes on
+  const bool isSame = cut == text; // if the text doesn't change, the keyboard can continue composing
   Replace(std::move(cut), isSame ? composed : 0);
 }
 
@@ -93,7 +93,7 @@ void InputField::OnClick() {
   if (Enabled()) GiveKeyboard(*this);
 }
 
-// What was still being put together stays as it is.
+// Keeps the text that was being composed.
 void InputField::OnKeyboard(bool) {
   composed = 0;
   Show();
@@ -112,7 +112,7 @@ void InputField::OnText(const std::string& typed, bool isComposing) {
 void InputField::OnKey(Key key) {
   if (key == Key::Escape) return GiveKeyboard({});
   if (key == Key::Backspace) {
-    if (composed > 0) return; // the keyboard takes it back itself
+    if (composed > 0) return; // the keyboard deletes the composed letters itself
     std::string shorter = text;
     DropLast(shorter);
     return SetText(shorter);
@@ -130,7 +130,7 @@ void InputField::OnFrame() {
   if (HasKeyboard()) Show();
 }
 
-// Or it would go on swallowing the keys that are meant for the game.
+// Releases the keyboard, or the field would still take the keys that are meant for the game.
 void InputField::OnDisable() {
   if (HasKeyboard()) GiveKeyboard({});
 }
@@ -151,7 +151,7 @@ void InputField::Show() {
     label->SetText((isHint ? shown : EscapeMarkup(shown)).append(end));
   };
   write(isTyping ? "|" : "");
-  // The end of a long line is what somebody who types wants to see.
+  // If the line is too long, show its end, where the player is typing.
   while (isTyping && !manyLines && !shown.empty() && label->NaturalSize().x > label->Width()) {
     DropFirst(shown);
     write("|");

@@ -5,16 +5,16 @@ class Label;
 
 NAMED_ENUM(InputKind, int, Any, Number, Password)
 
-// Takes a line of text from the keyboard, or several. A click gives it the keyboard.
+// A field for one or several lines of text. A click gives it the keyboard.
 class InputField : public Control {
  public:
   static void Describe(Kind<InputField>& kind);
 
-  // All that was typed so far, with the sign that a keyboard is still putting together.
+  // Returns the text, including letters that the keyboard is still composing.
   const std::string& Text() const { return text; }
-  // What is longer than the limit is cut off.
+  // Cuts the text off at the limit.
   void SetText(std::string_view newText);
-  // What is typed next takes its place, unless a part of it was deleted before.
+  // Shows a suggested text. Typing replaces it, unless the player has deleted a part of it first.
   void Suggest(std::string_view newText);
 
   void SetHint(std::string_view newHint);
@@ -28,15 +28,15 @@ class InputField : public Control {
   void OnKey(Key key) override;
   void OnKeyboard(bool mine) override;
 
-  int limit = 0; // in UTF-16 units; 0 for any length
-  static inline std::function<void(int limit)> whenFull; // somebody types more than his field holds
+  int limit = 0; // in UTF-16 units; 0: no limit
+  static inline std::function<void(int limit)> whenFull; // called when the player types more than fits
   InputKind input = InputKind::Any;
   bool manyLines = false;
-  std::string hint; // shown while there is no text
+  std::string hint; // shown while the text is empty
   Color textColor, hintColor{0.6f, 0.66f, 0.76f, 1};
   Ref<Label> label;
   Handlers<> change;
-  Handlers<> submit; // Return was pressed, or the keyboard's own button
+  Handlers<> submit; // the player has pressed Return, or the button on the keyboard
 
  private:
   bool HasKeyboard() const { return KeyboardOwner().Get() == this; }
@@ -46,6 +46,6 @@ class InputField : public Control {
   void Replace(std::string newText, std::size_t newlyComposed);
 
   std::string text;
-  std::size_t composed = 0; // bytes at its end that the keyboard may still change
+  std::size_t composed = 0; // bytes at the end that the keyboard may still change
   bool isSuggestion = false;
 };

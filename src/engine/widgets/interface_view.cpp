@@ -9,7 +9,7 @@ namespace {
 constexpr int noDepth = std::numeric_limits<int>::min();
 constexpr float invisible = 0.001f;
 
-// Whether a rectangle, seen through the camera, covers a point of the screen, whose sides count from -1 to 1.
+// Returns true if the rectangle covers a point on the screen. Screen coordinates are from -1 to 1.
 bool Covers(const Mat4& seen, const Rect& rect, Vec2 point) {
   std::array<Vec2, 4> corners = rect.Corners();
   for (Vec2& corner : corners) {
@@ -17,7 +17,7 @@ bool Covers(const Mat4& seen, const Rect& rect, Vec2 point) {
     if (projected.w <= 0) return false;
     corner = Vec2(projected) / projected.w - point;
   }
-  // Seen from a point within, all corners go round in the same direction.
+  // The point is inside if all corners follow each other in the same direction around it.
   float least = std::numeric_limits<float>::max(), most = std::numeric_limits<float>::lowest();
   for (std::size_t i = 0; i < corners.size(); ++i) {
     const Vec2 from = corners[i], to = corners[(i + 1) % corners.size()];
@@ -71,7 +71,7 @@ int InterfaceView::Visit(SceneObject& object, const Mat4& above, float alpha, in
   for (std::size_t i = 0; i < object.ChildCount(); ++i) {
     below = std::max(below, Visit(object.Child(i), place, alpha, layer));
   }
-  // An area without a widget of its own lies as high as what is in it.
+  // An area without its own widget is as high as its content.
   if (depth == noDepth) {
     for (std::size_t i = firstArea; i < endOfAreas; ++i) areas[i].depth = below;
   }

@@ -8,19 +8,19 @@ class Canvas;
 class InterfaceCamera;
 class TouchArea;
 
-// Widgets of the default layer and of "UI" count as lying on the layer of the interface that they stand in,
-// so that one template serves in any of them.
+// Returns true for the default layer and for "UI". Widgets on these layers belong to the layer of the
+// interface that contains them, so that one template can be used in any interface.
 bool TakesInterfaceLayer(int layer);
 
-// What the interface shows at this moment, ordered from back to front. It lives for one call only, so its
-// plain pointers are good.
+// Everything that the interface shows now, sorted from back to front. Only use it during one call, because it
+// stores plain pointers.
 class InterfaceView {
  public:
-  // A widget as it lies on the screen. Rectangles are in pixels.
+  // A widget on the screen. Rectangles are in pixels.
   struct Sight {
     Rect OnScreen(const Rect& local) const { return Around(local, toPixels); }
     Rect Box() const { return OnScreen(widget->LocalRect()); }
-    // What its panels leave of a rectangle.
+    // Returns the part of the rectangle that the panels above don't cut off.
     Rect Clipped(const Rect& rect) const { return clip ? Intersection(rect, *clip) : rect; }
 
     Ref<Widget> widget;
@@ -29,26 +29,26 @@ class InterfaceView {
   };
 
   InterfaceView();
-  // What all cameras draw, from back to front.
+  // Returns all widgets that any camera draws, from back to front.
   std::vector<Sight> Sights() const;
-  // All widgets that the camera sees.
+  // Draws all widgets that the camera sees.
   void Draw(const InterfaceCamera& camera, Canvas& canvas) const;
-  // The front-most touch area at a place of the screen; none when nothing takes touches there.
+  // Returns the touch area in front at that pixel, or null if there is none.
   Ref<TouchArea> AreaAt(Vec2 pixel) const;
 
  private:
   struct Layer {
     const Panel* panel;
     Mat4 place;
-    int outer; // the layer that it lies in, or -1
+    int outer; // index of the surrounding layer, or -1
     int depth;
-    int interfaceLayer; // the object layer of the interface that it lies in
+    int interfaceLayer; // object layer of the surrounding interface
   };
   template <class Part>
   struct Seen {
     Part* part;
     Mat4 place;
-    float alpha; // of all that is above it
+    float alpha; // combined alpha of everything above
     int layer;
     int depth;
   };

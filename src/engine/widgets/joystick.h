@@ -1,15 +1,15 @@
 #pragma once
 #include "engine/widgets/control.h"
 
-// A stick that a finger pulls out of its middle.
+// A joystick that the player drags away from its middle.
 class Joystick : public Control {
  public:
   static void Describe(Kind<Joystick>& kind);
 
-  // At most 1 long; 0 while nobody holds it.
+  // Returns a vector of length 0 to 1. It is 0 while the joystick isn't held.
   Vec2 Direction() const { return direction; }
   bool Held() const { return held; }
-  // Lets go of the stick, until it is pressed anew.
+  // Releases the joystick until the player presses it again.
   void Reset();
 
   void AddParts() override;
@@ -20,7 +20,7 @@ class Joystick : public Control {
   float DragStart() const override { return 0; }
 
   Ref<SceneObject> stick;
-  float radius = 60; // how far the stick goes
+  float radius = 60; // greatest distance of the stick from the middle
 
  private:
   void Follow(const Touch& touch);

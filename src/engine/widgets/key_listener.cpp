@@ -30,7 +30,8 @@ void KeyListener::OnDisable() {
 
 bool KeyListener::Offer(Key key) {
   if (TouchesLocked()) return false;
-  const std::vector<Ref<KeyListener>> listeners = Listeners(); // what they do may change it
+  // Copy the list, because the listeners may change it.
+  const std::vector<Ref<KeyListener>> listeners = Listeners();
   for (auto listener = listeners.rbegin(); listener != listeners.rend(); ++listener) {
     if (!*listener || !(*listener)->Front()) continue;
     bool isTaken = false;

@@ -11,36 +11,37 @@ class Kind;
 
 class TouchArea;
 
-// Hears the keys that no input takes, before the game does, while a finger could reach it.
+// Receives keys while a finger could touch its object. Text fields get keys first, then these
+// listeners, then the game.
 class KeyListener : public Component {
  public:
   static void Describe(Kind<KeyListener>&) {}
   void OnEnable() override;
   void OnDisable() override;
 
-  // For the platform layer: true when one has taken the key.
+  // Called by the platform layer. Returns true if a listener has used the key.
   static bool Offer(Key key);
 
  protected:
-  // True when it is meant. Of several, the last one to be shown is asked first.
+  // Returns true if the listener uses the key. The one that was shown last is asked first.
   virtual bool TakeKey(Key key) = 0;
 
-  // What a finger would touch in its middle; none while that isn't its own.
+  // Returns the touch area at the middle of this object's widget, or null if another object is in front.
   Ref<TouchArea> Front() const;
 };
 
-// A key that taps what it stands on: <key at="Frame/Yes" name="return"/>
+// A key that acts like a tap on its object: <key at="Frame/Yes" name="return"/>
 class TapKey : public KeyListener {
  public:
   static void Describe(Kind<TapKey>& kind);
 
-  std::string name; // as KeyNamed takes it
+  std::string name; // a name that KeyNamed accepts
 
  private:
   bool TakeKey(Key key) override;
 };
 
-// A letter or digit, or "return", "escape", "backspace", "space", "shift", "control", "alt", "f1", "pad0",
-// "pad."
+// Accepts a letter or digit, or "return", "escape", "backspace", "space", "shift", "control", "alt",
+// "f1", "pad0", "pad."
 std::optional<Key> KeyNamed(std::string_view name);
 std::optional<int> DigitOf(Key key);

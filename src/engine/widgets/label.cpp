@@ -11,7 +11,7 @@ Label::Lookup& TextsOfKeys() {
   return lookup;
 }
 
-// The text that a layout's key stands for; none when it is a text already.
+// Returns the text for a key in a layout, or `nullopt` if the text isn't a key.
 std::optional<std::string> TextOfKey(const std::string& text) {
   const auto& lookup = TextsOfKeys();
   return lookup ? lookup(text) : std::nullopt;
@@ -57,7 +57,7 @@ const TextLayout& Label::Layout() const {
   Vec2 box = glm::max(Box(), 0.0f);
   if (style.fit == TextFit::Grow) box.y = 0;
   const TextStyle full = FullStyle();
-  // Looked up each time: the texts may be loaded later, or in another language.
+  // Look it up at each call, because texts may be loaded later or in another language.
   const std::optional<std::string> found = TextOfKey(text);
   const std::string& shown = found ? *found : text;
   if (!laid || laid->text != shown || laid->style != full || laid->box != box) {

@@ -5,29 +5,29 @@
 #include "engine/drawing/text_layout.h"
 #include "engine/widgets/widget.h"
 
-// A text. Without a width it is as wide as its text, without a height as high; what doesn't fit into a box
-// that was given is written smaller, unless its style says otherwise.
+// Shows a text. Without a given width or height, the label is as large as its text. A text that is too large
+// for a given box is written smaller, unless the style says otherwise.
 class Label : public Widget {
  public:
   static void Describe(Kind<Label>& kind);
   Label() { style.fit = TextFit::Shrink; }
 
-  // Layouts may give a key such as "IDS_Yes"; the game sets who knows the texts of such keys.
+  // Finds the text for a key such as "IDS_Yes", which layouts may contain. The game sets this function.
   using Lookup = std::function<std::optional<std::string>(std::string_view key)>;
   static void SetLookup(Lookup lookup);
 
   const std::string& Text() const { return text; }
-  // With the text in the place of a key.
+  // Returns the text that the label shows. If the label has a key, this is the key's text.
   std::string ShownText() const;
   void SetText(std::string_view newText) { text = newText; }
 
   Vec2 Size() const override;
   Vec2 NaturalSize() const override;
-  // Where its letters stand, up to date whenever it is asked for.
+  // Returns the positions of the letters. Always up to date.
   const TextLayout& Layout() const;
   void Draw(Canvas& canvas, const Mat4& place, const Color& tint) const override;
 
-  TextStyle style; // its colour is the widget's
+  TextStyle style; // uses the widget's colour
 
  private:
   struct Laid {
@@ -43,5 +43,5 @@ class Label : public Widget {
   mutable std::optional<Laid> laid;
 };
 
-// The first label in an object, or a new one that fills the object's widget.
+// Returns the object's first label. If there is none, creates one that fills the object's widget.
 Label& Caption(SceneObject& object);

@@ -2,7 +2,7 @@
 #include "engine/host/input.h"
 #include "engine/widgets/touch_area.h"
 
-// Whether a widget takes the touch, on whichever layer: then it is none of the scene's.
+// Returns true if a widget on any layer takes the touch, so that it isn't meant for the scene.
 inline bool IsOnInterface(const Touch& touch) {
   return touch.over != nullptr;
 }

@@ -14,6 +14,6 @@ class Picture : public Widget {
   void Draw(Canvas& canvas, const Mat4& place, const Color& tint) const override;
 
   std::shared_ptr<Texture> texture;
-  Rect area{0, 0, 1, 1}; // of the texture that is shown, in parts of it; y grows downwards
+  Rect area{0, 0, 1, 1}; // part of the texture that is shown, in fractions; y grows downward
   SpriteStyle style;
 };

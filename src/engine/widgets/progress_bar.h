@@ -2,14 +2,14 @@
 #include "engine/widgets/control.h"
 #include "engine/widgets/sprite.h"
 
-// Shows a part of a whole, 0 to 1, with a sprite that it fills.
+// Shows a value from 0 to 1 by filling a sprite.
 class ProgressBar : public Control {
  public:
   static void Describe(Kind<ProgressBar>& kind);
 
   float Value() const { return value; }
   void SetValue(float newValue);
-  // Without running the handlers of a change.
+  // Sets the value without running the handlers of a change.
   void SetQuietly(float newValue);
 
   void AddParts() override;
@@ -25,7 +25,7 @@ class ProgressBar : public Control {
   float value = 0;
 };
 
-// A bar whose value a finger sets.
+// A bar whose value the player sets with a finger.
 class Slider : public ProgressBar {
  public:
   static void Describe(Kind<Slider>& kind);
@@ -36,10 +36,10 @@ class Slider : public ProgressBar {
   void OnRelease(const Touch& touch) override;
   float DragStart() const override { return 0; }
 
-  int steps = 0; // values that a finger can choose; 0 for any
+  int steps = 0; // number of values that the player can choose; 0: any value
   bool vertical = false;
-  Ref<SceneObject> thumb; // stands where the bar ends
-  Handlers<> dragFinished; // the finger has let go
+  Ref<SceneObject> thumb; // placed at the end of the filled part
+  Handlers<> dragFinished; // the player has lifted the finger
 
  protected:
   void Show() override;

@@ -10,12 +10,12 @@ COMPONENT(SnapToCenter);
 
 namespace {
 
-constexpr float slowest = 5; // units in a second: slower ones stand still
+constexpr float slowest = 5; // interface units per second; slower movements stop
 constexpr float nearEnough = 0.1f;
 constexpr float backStrength = 13;
 constexpr float unitsPerNotch = 120;
 
-// What a finger's move on the screen is for a child of this object.
+// Converts a movement on the screen to the coordinates of this object's children.
 Vec2 ToUnits(Vec2 pixels, const Ref<SceneObject>& parent) {
   const Vec2 scale(parent ? parent->Scale() : Vec3(1));
   if (scale.x == 0 || scale.y == 0) return Vec2(0);
@@ -94,7 +94,7 @@ void ScrollView::Stop() {
   if (const Ref<PanelSpring> spring = Object().Get<PanelSpring>()) spring->SetEnabled(false);
 }
 
-// The wheel gives the list a push: turned towards the player, up in a column and to the left in a row.
+// Pushes the list. Turning the wheel toward the player moves a column up, or a row to the left.
 bool ScrollView::Turn(float notches) {
   const Vec2 movable = Enabled() && !held && ClippedPanel() ? Movable() : Vec2(0);
   if (movable == Vec2(0)) return false;
@@ -108,7 +108,7 @@ bool ScrollView::Turn(float notches) {
   return true;
 }
 
-// A spring goes on until the finger drags: a tap must not leave the list between two places.
+// Doesn't stop a spring until the finger drags, because a tap mustn't leave the list between two positions.
 void ScrollView::OnPress(const Touch&) {
   if (!Enabled()) return;
   speed = dragged = Vec2(0);
@@ -134,7 +134,8 @@ bool ScrollView::Follow(const Touch& touch) {
   if (!follows && movable == Vec2(0)) return false;
   if (!std::exchange(follows, true)) Stop();
   Vec2 way = ToUnits(touch.moved, Object().Parent()) * movable;
-  // Beyond the ends it gives way slowly. The first and the last child that snap to the center lie there.
+  // Beyond the ends, move only half as far. With SnapToCenter, the first and the last child are in the middle
+  // there, so move normally.
   if (WayBack() != Vec2(0) && !Object().Get<SnapToCenter>()) way /= 2.0f;
   dragged += way;
   panel->Slide(way);
@@ -145,7 +146,7 @@ void ScrollView::OnRelease(const Touch&) {
   held = false;
   if (!std::exchange(follows, false)) return;
   if (Movable() == Vec2(0)) {
-    Reset(); // it has become so short meanwhile
+    Reset(); // the content has become too short to scroll during the drag
   } else if (WayBack() != Vec2(0) && !Object().Get<SnapToCenter>()) {
     PullBack(); // not with SnapToCenter, which needs the drag's speed to choose the next child
   }
@@ -175,7 +176,7 @@ bool ScrollView::IsAtRest() const {
   return !held && speed == Vec2(0) && !(spring && spring->Enabled());
 }
 
-// The last row mostly tells it, so that the others needn't be measured.
+// Returns true if the rows fill the region up to its end. Only measures the last row, which is faster.
 bool ScrollView::ReachesEnd(const SceneObject& rows) const {
   if (!rows.Shown() || rows.ChildCount() == 0) return false;
   const SceneObject& row = rows.Child(rows.ChildCount() - 1);
@@ -184,7 +185,8 @@ bool ScrollView::ReachesEnd(const SceneObject& rows) const {
   return (Axes().x == 0 || last.Right() >= region.Right()) && (Axes().y == 0 || last.y <= region.y);
 }
 
-// Content that starts within the region, below a margin, stays there.
+// Moves the content back if it ends before the region does. Content that starts inside the region, below a
+// margin, stays there.
 void ScrollView::FollowContent() {
   const Ref<SceneObject> rows = std::exchange(changedRows, {});
   const Ref<Panel> panel = ClippedPanel();
@@ -299,8 +301,8 @@ void SnapToCenter::CenterOn(Ref<SceneObject> child) {
   centered.Run(child);
 }
 
-// A second step continues from where the first one leads. The children may have been moved along meanwhile,
-// so only their places count.
+// If the list is still moving, continues from its destination. The children may have changed since, so only
+// their positions are used.
 void SnapToCenter::Turn(int steps) {
   const auto view = Object().GetAbove<ScrollView>(true);
   const auto panel = view ? view->ClippedPanel() : nullptr;

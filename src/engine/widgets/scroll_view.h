@@ -4,46 +4,47 @@
 
 NAMED_ENUM(ScrollMovement, int, Horizontal, Vertical, Both)
 
-// Scrolls what lies in the clipped panel on its object. Drags on anything below it come here, unless what was
-// touched follows them itself or they go across the view's way; what fits into the region doesn't move.
-// Disabled, it takes no drags, but code can still move it. It comes with a panel, which a layout gives its
-// size.
+// Scrolls the content of the clipped panel on its object. It follows drags on everything below it, unless the
+// touched control uses the drag itself, or the drag goes in another direction. Content that fits into the
+// region doesn't move. A disabled view ignores drags, but code can still move it. The view adds its panel,
+// whose size the layout sets.
 class ScrollView : public Control {
  public:
   static void Describe(Kind<ScrollView>& kind);
 
   Ref<Panel> ClippedPanel() const { return Object().Get<Panel>(); }
-  // Around all widgets in it, in the object's own coordinates, as the panel's region is.
+  // Returns the area of all widgets inside, in the object's coordinates, like the panel's region.
   Rect Bounds() const { return WidgetBounds(Object()); }
-  // 1 where it moves, 0 where it doesn't.
+  // Returns 1 for each direction in which the view can move, and 0 for others.
   Vec2 Axes() const;
-  // 1 where it moves and its content is longer than the region.
+  // Returns 1 for each direction in which the view can move and the content is longer than the region.
   Vec2 Movable() const;
-  // How far the content has to move to be back within the region.
+  // Returns how far the content has to move to be inside the region again.
   Vec2 WayBack() const;
-  // How far it would go on by itself.
+  // Returns how far the content will still glide.
   Vec2 Glide() const { return speed / friction; }
 
-  // To the start of the content, at rest.
+  // Moves to the start of the content, and stops there.
   void Reset() { SetFraction({0, 0}); }
-  // 0 shows the start of the content, left or top, 1 its end.
+  // 0 is the start of the content (left or top), 1 is its end.
   Vec2 Fraction() const;
   void SetFraction(Vec2 fraction);
-  // Springs back within the region.
+  // Moves the content smoothly back into the region.
   void PullBack();
-  // Springs just as far as it takes to see all of this part.
+  // Moves smoothly until this part is visible, and no further.
   void Reveal(const SceneObject& part);
-  // Its rows have been laid out anew. Once it rests, it comes back if they now end before the region does.
+  // Call it when the rows have been arranged again. If they now end before the region does, the view moves
+  // back once it has stopped.
   void ContentChanged(Ref<SceneObject> rows) { changedRows = rows; }
   void Stop();
-  // Scrolls as the mouse's wheel turns. Returns false if there is nothing to scroll.
+  // Scrolls with the mouse wheel. Returns false if there is nothing to scroll.
   bool Turn(float notches);
 
   void AddParts() override;
   void OnPress(const Touch& touch) override;
   bool OnDrag(const Touch& touch) override;
   void OnRelease(const Touch& touch) override;
-  // Whatever way the drag goes.
+  // Follows a drag in any direction.
   bool Follow(const Touch& touch);
   void OnTween() override;
   void OnLateFrame() override;
@@ -51,14 +52,15 @@ class ScrollView : public Control {
   void OnDisable() override;
 
   ScrollMovement movement = ScrollMovement::Vertical;
-  Ref<ScrollBar> bar; // shows where it stands, while it takes drags
-  bool updatesBar = true; // a list that carries its rows along knows better
+  Ref<ScrollBar> bar; // shows the position; only visible while the view accepts drags
+  bool updatesBar = true; // false for lists that reuse their rows, and set the bar themselves
   Handlers<> dragFinished;
 
  private:
   static constexpr float friction = 4;
 
-  // Where the region's center stands for the start and for the end of the content: the same where it fits.
+  // Returns the region's centre for the start and for the end of the content. Both are the same
+  // if the content fits.
   std::array<Vec2, 2> Ends() const;
   void Spring(Vec2 way);
   bool IsAtRest() const;
@@ -66,16 +68,16 @@ class ScrollView : public Control {
   void FollowContent();
 
   Vec2 speed{0};
-  Vec2 dragged{0}; // in this frame
+  Vec2 dragged{0}; // movement of the finger in this frame
   bool held = false, follows = false;
   Ref<SceneObject> changedRows;
 };
 
-// Draws a panel's object to a place, its region staying where it is seen.
+// Moves a panel's object smoothly to a position, while its region stays in place on the screen.
 class PanelSpring : public Component {
  public:
   static void Describe(Kind<PanelSpring>&) {}
-  // Without strength the panel is there at once.
+  // If `strength` is 0, the panel arrives at once.
   static PanelSpring& Begin(Panel& panel, Vec2 position, float strength = 8);
 
   void OnTween() override;
@@ -89,7 +91,7 @@ class PanelSpring : public Component {
   float strength = 0;
 };
 
-// Passes the drags of its object on to other scroll views than the one that it lies in.
+// Passes drags on its object on to other scroll views than the one that contains it.
 class DragScroll : public Control {
  public:
   static void Describe(Kind<DragScroll>& kind);
@@ -99,31 +101,31 @@ class DragScroll : public Control {
   void OnRelease(const Touch& touch) override;
 
   Ref<ScrollView> scrollView;
-  Ref<ScrollView> sideways; // gets the drags that go almost straight to the side
+  Ref<ScrollView> sideways; // follows drags that are almost horizontal
 
  private:
-  Ref<ScrollView> taker; // of this drag
+  Ref<ScrollView> taker; // view that follows the present drag
 };
 
-// After a drag, the child of its object that is nearest to the center of the scroll view moves there.
+// After a drag, moves the child that is nearest to the middle of the scroll view exactly there.
 class SnapToCenter : public Component {
  public:
   static void Describe(Kind<SnapToCenter>& kind);
 
   void Recenter();
   void CenterOn(Ref<SceneObject> child);
-  // Centers the next child, or the one before it if `steps` is negative.
+  // Centres the next child, or the previous one if `steps` is negative.
   void Turn(int steps);
   void TurnWheel(float notches);
   Ref<SceneObject> Centered() const { return center; }
 
   void OnStart() override;
 
-  float strength = 8; // of the spring that moves it
-  // As soon as the child begins to move there, the same one again too.
+  float strength = 8; // speed of the movement
+  // Run when a child starts to move to the middle, even if it is the same one again.
   Handlers<Ref<SceneObject>> centered;
 
  private:
   Ref<SceneObject> center;
-  float turned = 0; // notches of the wheel that have moved nothing yet
+  float turned = 0; // notches of the mouse wheel that haven't moved anything yet
 };

@@ -26,7 +26,7 @@ void Sprite::SetName(std::string_view nameOrPath) {
   }
   name = nameOrPath;
   LookUp();
-  if (atlas) ReportIfMissing(); // else it may still come
+  if (atlas) ReportIfMissing(); // without an atlas, the name may become valid later
 }
 
 void Sprite::LookUp() {

@@ -4,13 +4,13 @@
 #include "engine/widgets/atlas.h"
 #include "engine/widgets/widget.h"
 
-// A picture of an atlas.
+// Shows a sprite of an atlas.
 class Sprite : public Widget {
  public:
   static void Describe(Kind<Sprite>& kind);
 
-  // "folder/atlas/name" brings its atlas along. A name that the atlas doesn't list shows nothing, and is an
-  // error unless it is " " or empty.
+  // "folder/atlas/name" also changes the atlas. If the atlas lacks the name, shows nothing and logs an error,
+  // unless the name is " " or empty.
   void SetName(std::string_view nameOrPath);
   const std::string& Name() const { return name; }
   void SetAtlas(std::shared_ptr<Atlas> newAtlas);
@@ -30,9 +30,9 @@ class Sprite : public Widget {
 
   std::shared_ptr<Atlas> atlas;
   std::string name;
-  std::optional<Vec2> naturalSize; // none for a name that the atlas lacks
-  mutable std::optional<AtlasSprite> shown; // painted when it is first drawn: most sprites never are
+  std::optional<Vec2> naturalSize; // `nullopt` if the atlas lacks the name
+  mutable std::optional<AtlasSprite> shown; // created when the sprite is first drawn, because most never are
 };
 
-// The sprite on the child of that name; a new one if there is none.
+// Returns the sprite on the child with that name, and creates it if necessary.
 Sprite& AddSpriteBelow(SceneObject& object, std::string_view child, std::string_view name);

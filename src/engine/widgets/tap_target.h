@@ -3,14 +3,14 @@
 
 #include "engine/scene/object.h"
 
-// An object that is shown, by its path from anywhere in the scene. Copies answer to the name of their
-// template.
+// Finds a visible object by a path that may start anywhere in the scene. A copy also has the
+// name of its template.
 Ref<SceneObject> FindShown(std::string_view path);
 
-// Where a finger reaches an object: the middle of the first touch area on it or below.
+// The point where a finger can touch an object: the middle of the first touch area on it or below it.
 struct TapTarget {
   explicit TapTarget(std::string_view path);
 
   Vec2 pixel;
-  std::string problem; // why no touch reaches it there; empty when all is well
+  std::string problem; // reason why a touch can't reach the object there; empty if it can
 };

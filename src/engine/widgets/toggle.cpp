@@ -47,8 +47,8 @@ void Toggle::SetText(std::string_view text) {
   Caption(Object()).SetText(text);
 }
 
-// Windows use the same numbers for their groups. So a toggle that is shown knows those that are shown and
-// those beside it; one that isn't knows those that stand nearest to it in the tree.
+// Returns the other toggles of the group. Several windows use the same group numbers, so a visible toggle
+// only counts the visible ones and those beside it. A hidden toggle only counts the nearest ones in the tree.
 std::vector<Ref<Toggle>> Toggle::Others() const {
   if (group == 0) return {};
   const auto isNoOther = [this](const Ref<Toggle>& toggle) {

@@ -1,12 +1,12 @@
 #pragma once
 #include "engine/widgets/control.h"
 
-// Is on or off. Of a group at most one is on; a click chooses another one. Tells its state once when it
-// starts, and then every change, that of the one which is switched off first.
+// A switch. In a group, at most one toggle is on, and a click chooses another one. Runs `change` once at its
+// start and then at each change. The toggle that is switched off runs its handlers first.
 class Toggle : public Control {
  public:
   static void Describe(Kind<Toggle>& kind);
-  // The one of a group that is on, among those that are shown.
+  // Returns the visible toggle of the group that is on, or null.
   static Ref<Toggle> Chosen(int group);
 
   bool On() const { return on; }
@@ -19,9 +19,9 @@ class Toggle : public Control {
   void OnDisable() override;
   void OnClick() override;
 
-  int group = 0; // 0: by itself
-  bool canBeNone = false; // a click on the chosen one of a group switches it off
-  Ref<SceneObject> mark; // shown while it is on
+  int group = 0; // 0: belongs to no group
+  bool canBeNone = false; // a click on the chosen toggle of a group switches it off
+  Ref<SceneObject> mark; // shown while the toggle is on
   Handlers<bool> change;
 
  private:

@@ -1,9 +1,9 @@
 #pragma once
 #include "engine/widgets/widget.h"
 
-// Takes the touches in a rectangle, by itself that of the widget on its object. It can be switched off
-// without the widget, and the other way round. Of several at one place the front-most takes the touch; what
-// can't be seen, as it is cut off or fully transparent, takes none.
+// Receives touches in a rectangle, which by default is the rectangle of the object's widget. Widget and area
+// can be disabled separately. If several areas overlap, the one in front receives the touch. Areas that are
+// cut off or fully transparent receive none.
 class TouchArea : public Component {
  public:
   static void Describe(Kind<TouchArea>& kind);
@@ -11,21 +11,21 @@ class TouchArea : public Component {
 
   Rect LocalRect() const;
   void SetRect(Vec2 newCenter, Vec2 newSize);
-  // The pixel in its middle.
+  // Returns the pixel in the middle of the area.
   Vec2 OnScreen() const;
-  // A pixel in the object's own coordinates.
+  // Converts a pixel to the object's coordinates.
   Vec2 PointAt(Vec2 pixel) const;
 
-  // Moves are in units of the interface.
+  // Movements are in interface units.
   Handlers<> press, release, click;
   Handlers<Vec2> drag;
-  // A finger that is down somewhere else comes onto it.
+  // A finger that was pressed elsewhere moves onto the area.
   Handlers<> dragOver;
 
  private:
-  Vec2 center{0}, size{0}; // without a size, that of the widget
+  Vec2 center{0}, size{0}; // size 0: the size of the widget
 };
 
-// While they are locked, no touch reaches any widget.
+// While locked, no widget receives touches.
 void LockTouches(bool lock);
 bool TouchesLocked();

@@ -21,7 +21,7 @@ Ref<Panel> PanelAbove(const Panel& panel) {
 } // namespace
 
 Vec2 InterfaceSize() {
-  constexpr float narrowest = interfaceHeight * 16 / 9; // windows are made for this width
+  constexpr float narrowest = interfaceHeight * 16 / 9; // windows are designed for this width
   const Vec2 pixels(ScreenSize());
   return pixels * std::max(interfaceHeight / pixels.y, narrowest / pixels.x);
 }
@@ -40,7 +40,7 @@ void Widget::Describe(Kind<Widget>& kind) {
   kind.Member("color", &Widget::color);
 }
 
-// The widget that it has its margin to.
+// Returns the parent's widget if this one has a margin to it, otherwise null.
 Ref<Widget> Widget::Above() const {
   const Ref<SceneObject> parent = margin == Vec2(natural) ? nullptr : Object().Parent();
   return parent ? parent->Get<Widget>() : nullptr;

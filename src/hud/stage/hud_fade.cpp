@@ -11,7 +11,7 @@ namespace {
 
 constexpr float direction_time = 0.5f; // seconds
 
-// Those whose alpha all others below the object follow.
+// Collects the topmost widgets. All widgets below them follow their alpha.
 void CollectTopmost(const SceneObject& object, std::vector<Ref<InterfacePart>>& found) {
   if (const auto part = object.Get<InterfacePart>()) return found.push_back(part);
   for (const Ref<SceneObject>& child : object.Children()) CollectTopmost(*child, found);

@@ -7,20 +7,20 @@
 class InterfacePart;
 class TouchArea;
 
-// Fades parts of a HUD out to make room for a result, and then hides them. They take no touches meanwhile.
+// Fades parts of a HUD out to make room for a result, then hides them. They can't be touched meanwhile.
 class HudFade : public Component {
  public:
   void OnFrame() override;
 
-  // From full opacity, also in the middle of a fade.
+  // Starts the fade from full opacity, even if another one is running.
   void EventStartDirection(std::span<const Ref<SceneObject>> parts);
-  // All is as it was before.
+  // Ends the fade, and restores opacity and touches.
   void Stop();
 
  private:
   struct Shade {
     Ref<InterfacePart> part;
-    float alpha; // its own
+    float alpha; // opacity before the fade
   };
 
   std::vector<Ref<SceneObject>> fading;
@@ -29,13 +29,13 @@ class HudFade : public Component {
   float remain_time = 0;
 };
 
-// That of a stage.
+// Fades the HUD of a stage.
 class UI_ResultDirection : public HudFade {
  public:
   static void Describe(Kind<UI_ResultDirection>&) {}
 };
 
-// That of a field.
+// Fades the HUD of a field.
 class UI_ResultDirection_mmo : public HudFade {
  public:
   static void Describe(Kind<UI_ResultDirection_mmo>&) {}

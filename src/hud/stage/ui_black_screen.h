@@ -1,7 +1,8 @@
 #pragma once
 #include "engine/scene/object.h"
 
-// Covers the whole screen. If a scene has none, it reads as hidden and clear, and nothing can be set.
+// Covers the whole screen. In a scene without one, the getters return "hidden" and "transparent", and the
+// setters do nothing.
 class UI_BlackScreen : public Component {
  public:
   static inline Ref<UI_BlackScreen> instance;

@@ -3,7 +3,7 @@
 
 struct EventParam;
 
-// The HUD of a stage. The runner puts its pieces below "UI"; events fade or hide them together.
+// The HUD of a stage. The stage's runner puts its parts below "UI"; events fade or hide them together.
 class UI_InGame : public HudRoot {
  public:
   static inline Ref<UI_InGame> instance;
@@ -12,16 +12,16 @@ class UI_InGame : public HudRoot {
   void OnCreate() override;
   void OnStart() override { CollectHideObjects(); }
 
-  void FadeForResult(); // and then it is hidden
+  void FadeForResult(); // fades the HUD out, then hides it
 
-  bool isAway = false; // faded, with all windows below it
+  bool isAway = false; // the HUD is faded out, with all windows below it
 
  private:
   void EventPlayAlpha(EventParam& event);
   void EventEnablePlayUI(EventParam& event);
 };
 
-// Adopts the bars and numbers of the units as they are made.
+// Takes the life bars and damage numbers of units as its children when they are created.
 class UI_InGameMonsterHP : public Component {
  public:
   static void Describe(Kind<UI_InGameMonsterHP>&) {}

@@ -3,7 +3,7 @@
 
 struct EventParam;
 
-// The monster that was hit last. It goes some seconds after its gauges have come to rest.
+// Shows the monster that was hit last. Disappears some seconds after its gauges have stopped moving.
 class UI_InGameMonsterInfo : public MonsterGauges {
  public:
   static void Describe(Kind<UI_InGameMonsterInfo>& kind);
@@ -17,12 +17,12 @@ class UI_InGameMonsterInfo : public MonsterGauges {
   Ref<Label> lbl_hp;
 };
 
-// Shows each hit on the frame for soldiers or on that for generals.
+// Shows each hit in the frame for soldiers or in the frame for generals.
 class UI_InGameSwtichMonsterInfo : public Component {
  public:
   static void Describe(Kind<UI_InGameSwtichMonsterInfo>& kind);
   void OnCreate() override;
-  // Hiding has ended the routine that would take the frame away.
+  // Hide both frames: the routine that would have hidden them ends when this object is hidden.
   void OnDisable() override { HideBoth(); }
 
  private:

@@ -18,7 +18,7 @@ class UI_InGameMyTeamStatusItem : public UI_ScrollItem<Ref<UnitController>> {
   Color deadIcon, deadText;
 };
 
-// The player's heroes whom he doesn't steer, with their health.
+// Shows the health of the heroes in the player's team whom he doesn't control.
 class UI_InGameMyTeamStatus : public UI_ScrollView<UI_InGameMyTeamStatusItem, Ref<UnitController>> {
  public:
   static void Describe(Kind<UI_InGameMyTeamStatus>& kind) { kind.Extends<UI_ScrollView>(); }

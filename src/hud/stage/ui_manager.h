@@ -10,18 +10,18 @@ class Label;
 class StartBanner;
 enum class E_PoolObjectType : std::int32_t;
 
-// Holds all that is shown over a fight; units hang their bars and numbers below it.
+// Parent of everything that is shown over a fight, such as the units' life bars and damage numbers.
 class UIManager : public HudRoot {
  public:
   static inline Ref<UIManager> instance;
 
   static void Describe(Kind<UIManager>& kind);
   void OnCreate() override;
-  // That of the fields outlives its scenes, and takes its place back from a stage's.
+  // The manager of the fields outlives its scenes. After a stage, it becomes the current one again.
   void OnEnable() override { instance = *this; }
   void OnStart() override;
 
-  // Lets the heroes enter, after the start message where the stage has one.
+  // Lets the heroes enter. If the stage has a start message, shows that first.
   void GameStart();
   void PlayAlpha(bool forward_, float time_) { Fade(Object(), forward_, time_); }
   void EnablePlayUI(bool isShow);
@@ -31,15 +31,15 @@ class UIManager : public HudRoot {
   void PauseStartTime();
   void PauseEndTime();
 
-  // Numbers of its own, apart from those of the pools.
+  // A separate store of damage numbers, apart from the pools.
   void SetUiDamege(E_PoolObjectType objectType, Ref<SceneObject> obj) {
     dic_damageobject[objectType].push(obj);
   }
   Ref<SceneObject> FetchUiDamege(E_PoolObjectType objectType, const Vec3& pos, const Quat& rot);
   static void ReleseUiDamege(E_PoolObjectType, SceneObject& obj) { obj.SetActive(false); }
 
-  Ref<SceneObject> parent_damage; // of the floating numbers
-  std::chrono::milliseconds pauseTime{}; // all pauses together
+  Ref<SceneObject> parent_damage; // parent of the floating numbers
+  std::chrono::milliseconds pauseTime{}; // total length of all pauses
   std::int64_t beforeHaveGold = 0;
 
  private:

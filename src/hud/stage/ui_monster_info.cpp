@@ -10,7 +10,7 @@ namespace {
 constexpr float EffectDuration = 0.2f;
 constexpr double fallDelay = 0.25;
 
-// Faster with each frame.
+// Lowers the gauge to the target, faster with each frame.
 Routine Lower(Ref<Sprite> gauge, Ref<Sprite> flash, float target, float acceleration) {
   for (float GaugePivot = 0; gauge->Fill() > target; GaugePivot += acceleration) {
     gauge->SetFill(std::max(target, gauge->Fill() - Time().delta * 0.1f - GaugePivot));

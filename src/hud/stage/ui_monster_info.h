@@ -5,12 +5,12 @@ class Label;
 class Sprite;
 class Tween;
 
-// A monster's health: the front gauge drops first, and the one behind it follows with a flash over the loss.
+// Shows a monster's health. The front gauge drops first; the back gauge follows with a flash over the loss.
 class MonsterGauges : public Component {
  protected:
-  // Shows `from` at once and starts for `to`; the back gauge waits so many seconds longer.
+  // Shows `from` at once, then drops to `to`. The back gauge follows `delay` seconds after the front one.
   void Drop(float from, float to, double delay);
-  // What follows once both have arrived.
+  // Runs once both gauges have stopped.
   virtual Routine Linger() { co_return; }
 
   Ref<Label> lbl_name;
@@ -22,16 +22,16 @@ class MonsterGauges : public Component {
   RoutineHandle reduce;
 };
 
-// The frame of one boss or seal stone, which the stage's events open and close.
+// Shows the health of one boss or seal stone. Events of the stage open and close it.
 class UI_MonsterInfo : public MonsterGauges {
  public:
-  static inline Ref<UI_MonsterInfo> instance; // the newest
+  static inline Ref<UI_MonsterInfo> instance; // the newest; once that is destroyed, the oldest one left
 
   static void Describe(Kind<UI_MonsterInfo>& kind);
   void OnCreate() override;
   void OnDestroy() override;
 
-  // From then on it shows the unit with that key.
+  // Opens the frame for the unit of that type.
   void Activate(std::int32_t _type, std::string_view _name);
   void Deactivate() { obj_monsterInfo->SetActive(false); }
   void SetHp(int currentHp, int nextHp, int hpMax, std::int32_t _type, std::uint32_t monsterId,

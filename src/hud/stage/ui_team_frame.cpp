@@ -89,7 +89,7 @@ void UI_TeamFrame::OnClickSwap() {
 }
 
 void UI_TeamFrame::Swap(E_CHARACTER e_from, E_CHARACTER e_to) {
-  // The one who rested is about to play.
+  // Stop healing the partner, because he is about to enter the fight.
   partnerHealing.Stop();
   Stage().StartRoutine(ShowSwap(e_from, e_to));
 }
@@ -108,7 +108,7 @@ Routine UI_TeamFrame::ShowSwap(E_CHARACTER from, E_CHARACTER to) {
   ShowHealth(Share(hero->hp, hero->maxHp), lowHealthAfterSwap);
   hpGage2->SetFill(hpGage->Fill());
 
-  // One swap may be told twice.
+  // The same swap may be reported twice, so stop the routines of the first report.
   swapCooling.Stop();
   partnerHealing.Stop();
   swapCooling = Stage().StartRoutine(CoolSwap(*this));

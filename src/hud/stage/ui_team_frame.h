@@ -5,18 +5,18 @@ class Button;
 class PositionTween;
 class UnitData;
 
-// A frame with the hero in play and the partner to swap with.
+// Frame that shows the hero in play, and the partner to swap with.
 class UI_TeamFrame : public UI_HeroFrame {
  public:
   static void Describe(Kind<UI_TeamFrame>& kind);
   void OnCreate() override;
   void OnStart() override;
 
-  // Shows the hero in play.
+  // Updates the frame with the data of the hero in play.
   virtual void SetCurrentUnitInfoData() = 0;
   void ChangeProfile_DemonForm(E_CHARACTER e_char);
 
-  // `e_from` has left, and is the partner now.
+  // `e_from` has left the fight, and is the partner now.
   void Swap(E_CHARACTER e_from, E_CHARACTER e_to);
   void VisibleSwap(bool isVisible);
   void EnableSwapButton(bool isEnabled);
@@ -29,7 +29,7 @@ class UI_TeamFrame : public UI_HeroFrame {
   Ref<PositionTween> twn_info, twn_infoSwap;
 
  private:
-  // Runs what has to go on while the frame is hidden.
+  // Returns the component that runs routines which must continue while the frame is hidden.
   Component& Stage();
   void OnClickSwap();
   Routine ShowSwap(E_CHARACTER from, E_CHARACTER to);

@@ -8,9 +8,9 @@
 
 namespace {
 
-constexpr float zoomEnds = 0.6f; // of the clip
+constexpr float zoomEnds = 0.6f; // time in the animation, 0 to 1
 
-// The hero seizes a stunned enemy, and strikes it once. Meanwhile nothing hurts him.
+// The hero grabs a stunned enemy, and hits him once. Nothing can hurt the hero meanwhile.
 class PC_State_BackHold : public PC_AbstractState {
  public:
   static void Describe(Kind<PC_State_BackHold>& kind) {
@@ -21,7 +21,7 @@ class PC_State_BackHold : public PC_AbstractState {
   void ActivateState() override {
     targetT = con->backHoldTarget;
     if (!targetT) {
-      // His first frame ends the state.
+      // UpdateCustom ends the state in the next frame.
       return LogMgr::LogWarning(
           LogEnum::Default,
           "@@@@@@@@@ backHoldTarget = null stateMgr.SetState(E_PC_State.ATTACK); @@@@@@@@@@@@");

@@ -6,11 +6,11 @@
 
 namespace {
 
-constexpr float window = 0.9f; // the time of a clip from which the next step may begin
+constexpr float window = 0.9f; // time in the animation, 0 to 1, from which the next step can start
 constexpr float restAfterChain = 0.1f; // seconds
-constexpr float pointBlank = 0.2f; // from the target's body: too near for an arrow
+constexpr float pointBlank = 0.2f; // metres from the target's body; too near to shoot an arrow
 
-// A monster is faced even when it is dead.
+// Returns true for targets that the archer may face: all monsters, even dead ones, and living heroes.
 bool IsWorthFacing(const SceneObject& target) {
   if (target.GetAbove<MonsterStateManager>()) return true;
   if (const auto monster = target.GetBelow<MonsterStateManager>()) return !IsDeadMonster(monster->Object());
@@ -19,7 +19,7 @@ bool IsWorthFacing(const SceneObject& target) {
   return hero && hero->state != E_PC_State::DIE;
 }
 
-// The archer's normal attack: all arrows of a chain go for the target that he chose at its start.
+// The archer's normal attack. All arrows of a chain fly to the target that was chosen at its start.
 class PC_State_Attack_Bow_New : public ComboState {
  public:
   static void Describe(Kind<PC_State_Attack_Bow_New>& kind) {
@@ -89,7 +89,7 @@ class PC_State_Attack_Bow_New : public ComboState {
     }
     UpdateAttackDirection();
     animator().Set(hashData().paramCombo, nextCombo);
-    animator().Play(GetAttackName()); // the old step, whose own rule leads on
+    animator().Play(GetAttackName()); // play the old step, whose own rule leads to the next one
     SetCombo(nextCombo);
   }
 
@@ -97,7 +97,7 @@ class PC_State_Attack_Bow_New : public ComboState {
     if (target && IsWorthFacing(*target)) FaceOnGround(Object(), target->Position());
   }
 
-  // He shoots at that one from now on.
+  // Changes the target of the chain to the touched enemy.
   void TouchEnemy(Ref<SceneObject> touched) {
     target = touched;
     UpdateAttackDirection();

@@ -1,4 +1,4 @@
-// The chain that may follow a charge attack: each click of the charge button queues one more step.
+// The attack chain that can follow a charge attack. Each click of the charge button queues one more step.
 #include "combat/fight_teacher.h"
 #include "combat/heroes/states/pc_abstract_state.h"
 #include "combat/monsters/monster_state_manager.h"
@@ -14,8 +14,8 @@ using FX = SoundDefine::FX;
 
 struct ChainStep {
   std::string_view animation;
-  float window; // the time of its clip from which the next step may begin
-  float angle; // in which sword and bow strike
+  float window; // time in the animation, 0 to 1, from which the next step can start
+  float angle; // angle in which sword and bow hit
   std::string_view sound{};
 };
 
@@ -61,7 +61,7 @@ class BTypeAttack : public PC_AbstractState {
   void DeactivateState() override {
     animator().speed = 1;
     PC_AbstractState::DeactivateState();
-    con->IsBTypeAttack = false; // however it is left, or the charge button would stay dead
+    con->IsBTypeAttack = false; // reset it however the state ends, or the charge button stops working
     currentCombo = 0;
     animator().Set(hashData().paramBTypeCombo, 0);
     if (const auto tutorial = FightTeacher::Running()) tutorial->SuccessCheckOff();
@@ -79,7 +79,7 @@ class BTypeAttack : public PC_AbstractState {
     con->CheckComboCoolTime(currentCombo);
   }
 
-  // All steps but the first knock in that way.
+  // Returns a hit of the current step. All steps except the first one knock their targets in the given way.
   Hit_Data StepHit(int knock) const {
     Hit_Data hit = NewHit();
     hit.combo = currentCombo;
@@ -90,7 +90,7 @@ class BTypeAttack : public PC_AbstractState {
   virtual void BTypeAttackEnemys() = 0;
   virtual void AddEffect(int step) = 0;
 
-  int currentCombo = 0; // from 1; 0 outside of the state
+  int currentCombo = 0; // current step, from 1; 0 if the state isn't active
   Ref<SceneObject> effectPosT;
 
  private:
@@ -98,7 +98,7 @@ class BTypeAttack : public PC_AbstractState {
     if (currentCombo < unitData().GetBTypeComboMaxCount() - 1) isNext = true;
   }
 
-  // The chain of normal attacks has the same event.
+  // Ignore the event unless this chain is running, because the chain of normal attacks has the same event.
   void AttackEffects(int step) {
     if (con->IsBTypeAttack) AddEffect(step);
   }
@@ -107,10 +107,10 @@ class BTypeAttack : public PC_AbstractState {
     if (HasStep()) SoundManager::Play(CurrentStep().sound);
   }
 
-  bool isNext = false; // a step is queued
+  bool isNext = false; // another step is queued
 };
 
-// Of sword and bow: no one evades it, and it stops time for a moment.
+// Chain for sword and bow. Nobody can evade its hits, and it stops time for a moment.
 class SweepingBTypeAttack : public BTypeAttack {
  public:
   static void Describe(Kind<SweepingBTypeAttack>& kind) {

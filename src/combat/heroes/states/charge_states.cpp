@@ -1,4 +1,4 @@
-// The heavy blow of each class. A second click in the midst of it queues the chain that follows.
+// The charge attack of each class. A second click in the middle of it queues the attack chain that follows.
 #include "combat/fight_teacher.h"
 #include "combat/heroes/charge_effects.h"
 #include "combat/heroes/states/pc_abstract_state.h"
@@ -14,7 +14,7 @@ namespace {
 using FX = SoundDefine::FX;
 
 constexpr std::string_view animation = "Skill.ChargeAttack";
-// Times of that clip.
+// Times in that animation, 0 to 1.
 constexpr float windowOpens = 0.5f, windowCloses = 0.8f, chainBegins = 0.9f;
 
 void StopChargingSound() {
@@ -56,7 +56,7 @@ class ChargeAttackState : public PC_AbstractState {
     PC_AbstractState::DeactivateState();
     animator().speed = 1;
     charge.Release();
-    con->IsBTypeAttack = false; // the chain sets it again; anything else must find the button alive
+    con->IsBTypeAttack = false; // the chain sets it again; in all other cases, the charge button has to work
     if (const auto tutorial = FightTeacher::Running()) tutorial->SuccessCheckOff();
   }
 
@@ -74,12 +74,12 @@ class ChargeAttackState : public PC_AbstractState {
     if (const auto pad = Pad()) pad->EndChargeTime();
   }
 
-  bool isNextState = false; // the chain is queued
+  bool isNextState = false; // the attack chain is queued
 
  private:
   void StartChargeAttack(double time) { charge.Start(time); }
 
-  // In each frame in which the button is held.
+  // Called in each frame while the button is held.
   void Charging(double now) {
     const auto held = charge.ShowCharging(*con, Pad(), now);
     if (held && IsFullyCharged(*held)) charge.ShowFull(*con);
@@ -88,7 +88,7 @@ class ChargeAttackState : public PC_AbstractState {
   ChargeEffects charge;
 };
 
-// Of the three who strike by hand.
+// Charge attack of the three classes that fight hand to hand.
 class MeleeChargeAttack : public ChargeAttackState {
  public:
   static void Describe(Kind<MeleeChargeAttack>& kind) {
@@ -119,7 +119,7 @@ class PC_State_ChargeAttack_Warrior : public MeleeChargeAttack {
 
  private:
   void Strike() override {
-    constexpr int chargeFactor = 10; // selects its damage, as the steps of a chain do
+    constexpr int chargeFactor = 10; // selects the damage in the table, like the steps of a chain
     StopChargingSound();
     Hit_Data hit = NewHit();
     hit.combo = chargeFactor;

@@ -1,8 +1,8 @@
 #pragma once
 #include "combat/heroes/states/pc_abstract_state.h"
 
-// A chain of normal attacks: each click of the attack button queues one more step, as far as the hero's job
-// step allows. Blows don't break it off. What a step does, and when, is in the events of its clip.
+// A chain of normal attacks. Each click of the attack button queues one more step, up to the limit of the
+// hero's job step. Hits don't interrupt the chain. Events in a step's animation define what the step does.
 class ComboState : public PC_AbstractState {
  public:
   void OnCreate() override { effectPosT = Object().Find("EffectPos"); }
@@ -10,14 +10,14 @@ class ComboState : public PC_AbstractState {
 
  protected:
   void BtnAttack();
-  // Of the step that plays; "" beyond the fifth.
+  // Returns the animation of the current step, or "" after the fifth.
   std::string_view GetAttackName() const;
-  // That step has ended; one without a state of its own ends with whatever plays.
+  // Returns true if the current step has ended. A step without an animation ends with the one that plays.
   bool StepHasEnded() const;
   void EndChain();
 
-  int currentCombo = 0; // from 1; 0 outside of the state
+  int currentCombo = 0; // current step, from 1; 0 if the state isn't active
   int nextCombo = 0;
-  bool isNext = false; // a step is queued
+  bool isNext = false; // another step is queued
   Ref<SceneObject> effectPosT;
 };

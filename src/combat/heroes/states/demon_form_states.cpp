@@ -1,4 +1,4 @@
-// Turning into the demon form, and back.
+// States in which the hero turns into his demon form, and back.
 #include "combat/fight_teacher.h"
 #include "combat/heroes/demon_form.h"
 #include "combat/heroes/player_parts.h"
@@ -26,13 +26,13 @@ class PC_State_DemonForm_Start : public PC_AbstractState {
 
   void DeactivateState() override {
     PC_AbstractState::DeactivateState();
-    if (!isChanged) ChangeDemonForm(); // or nothing would end the form
+    if (!isChanged) ChangeDemonForm(); // complete the change, or nothing would end the form
     con->EnableChangeStartEffect(false);
     con->isDemonAni = false;
   }
 
  private:
-  // The form's time counts from here.
+  // Completes the change. The duration of the form starts here.
   void ChangeDemonForm() {
     isChanged = true;
     if (const auto parts = Object().Get<PlayerParts>()) parts->ChangeDemonParts();

@@ -3,7 +3,8 @@
 
 namespace {
 
-// While the guard button is held, no plain blow hurts. The warrior turns to block those from ahead.
+// While the player holds the guard button, normal hits do no damage. The warrior turns to block
+// hits from the front.
 class PC_State_Guard : public PC_AbstractState {
  public:
   static void Describe(Kind<PC_State_Guard>&) {}

@@ -1,5 +1,5 @@
-// The jump from a plate, whose arc is the motion of its clips. In the air, the attack button strikes all
-// around.
+// The jump from a jump plate. Its curve is part of the animations. In the air, the attack button hits
+// everybody around the hero.
 #include "combat/cameras/hero_camera.h"
 #include "combat/heroes/states/pc_abstract_state.h"
 #include "combat/skills/archer/archer_projectile.h"
@@ -46,7 +46,7 @@ class JumpState : public PC_AbstractState {
   }
 
  protected:
-  // A time of the attack's clip.
+  // Returns the time in the attack's animation at which the attack ends, 0 to 1.
   virtual float AttackEnds() const = 0;
   virtual Hit_Data JumpHit() const { return NewHit(JumpAttack_Blast::jumpAttackSkill); }
 
@@ -85,7 +85,7 @@ class JumpState : public PC_AbstractState {
   }
 
   Phase jumpState = Phase::None;
-  float m_slopeLimit = 0; // as it was before
+  float m_slopeLimit = 0; // value before the jump
 };
 
 class PC_State_Jump_Warrior : public JumpState {
@@ -148,7 +148,7 @@ class PC_State_Jump_Archer : public JumpState {
     }
   }
 
-  Vec3 ground_position{0}; // where he took off
+  Vec3 ground_position{0}; // place where the hero jumped
 };
 
 const HeroState warriorJump(E_PC_State::JUMP, KindOf<PC_State_Jump_Warrior>, {E_CHARACTER::LONG_SWARD});

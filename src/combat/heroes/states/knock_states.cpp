@@ -1,10 +1,10 @@
-// Knocked down, knocked out and thrown into the air.
+// States of a hero who was knocked down, knocked out or thrown into the air.
 #include "combat/heroes/states/pc_abstract_state.h"
 #include "tables/rows/kinds/state_attribute.h"
 
 namespace {
 
-// He falls, lies and gets up. Meanwhile nothing can stun him.
+// The hero falls, lies and gets up. He can't be stunned meanwhile.
 class KnockState : public PC_AbstractState {
  public:
   void ActivateState() override {
@@ -41,8 +41,8 @@ class KnockState : public PC_AbstractState {
  protected:
   struct Motion {
     std::string_view start, loop, end;
-    float lyingTime; // of the loop
-    int gettingUp; // the value of "KnockDownState" that leads to the end
+    float lyingTime; // time in the loop, 0 to 1, after which the hero gets up
+    int gettingUp; // value of "KnockDownState" that leads to the end
     bool facesAttacker;
   };
 
@@ -52,8 +52,8 @@ class KnockState : public PC_AbstractState {
   bool getsUp = false;
 
  private:
-  bool first = false; // the blow that knocks him is still to come
-  bool issturnst = true; // whether he could be stunned before
+  bool first = false; // the hit that knocked the hero hasn't been handled yet
+  bool issturnst = true; // whether the hero could be stunned before
 };
 
 class PC_State_KnockDown : public KnockState {
@@ -74,7 +74,7 @@ class PC_State_KnockFloatair : public KnockState {
                     "Knock Floatair.KnockFloatair_End", 1, 9, true}) {}
 };
 
-// He flies back as he falls.
+// The hero was knocked out. He flies backward as he falls.
 class PC_State_KnockOut : public KnockState {
  public:
   static void Describe(Kind<PC_State_KnockOut>&) {}
@@ -108,7 +108,7 @@ class PC_State_KnockOut : public KnockState {
   }
 
  private:
-  Vec3 targetpos{0}; // from which he is thrown
+  Vec3 targetpos{0}; // place from which the hero is thrown away
 };
 
 const HeroState knockDown(E_PC_State::KNOCKDOWN, KindOf<PC_State_KnockDown>);

@@ -1,4 +1,4 @@
-// The normal attacks of warrior, shield fighter and sorcerer.
+// The normal attacks of the warrior, the shield fighter and the sorcerer.
 #include "combat/heroes/effect_placement.h"
 #include "combat/heroes/states/combo_state.h"
 #include "core/effects/effect_type.h"
@@ -11,8 +11,8 @@ using enum EffectType;
 using FX = SoundDefine::FX;
 
 struct MeleeStep {
-  float window; // the time of its clip from which the next step may begin
-  float angle; // in which it strikes
+  float window; // time in the animation, 0 to 1, from which the next step can start
+  float angle; // angle in which the step hits
   EffectType effect;
   std::string_view sound{};
 };
@@ -65,7 +65,7 @@ class MeleeCombo : public ComboState {
   }
 
  protected:
-  // The last row stands for all steps without one.
+  // `steps` has one row for each step. The last row is used for all steps beyond it.
   explicit MeleeCombo(std::span<const MeleeStep> steps) : steps(steps) {}
 
   const MeleeStep& CurrentStep() const {
@@ -87,11 +87,11 @@ class MeleeCombo : public ComboState {
     return StrikeAround(angle, hit);
   }
 
-  // True when it is heard.
+  // Returns true if the step has hit somebody, so that a sound should play.
   virtual bool StrikeStep() { return Strike(CurrentStep().angle).unit; }
   virtual void AddEffect(int argument) = 0;
 
-  int subComboForEffect = 0; // the effects that this step has had
+  int subComboForEffect = 0; // effects that this step has shown so far
 
  private:
   void BeginByItself() {
@@ -122,7 +122,7 @@ class MeleeCombo : public ComboState {
     if (StrikeStep()) SoundManager::PlayOneOf(SoundDefine::FX_GROUP::HIT);
   }
 
-  // The chain of the charge attack has the same event.
+  // Ignore the event while the charge attack's chain is running, which has the same event.
   void AttackEffects(int argument) {
     if (con->IsBTypeAttack) return;
     AddEffect(argument);
@@ -176,7 +176,7 @@ class PC_State_Attack_Warrior : public MeleeCombo {
   }
 };
 
-// Some of his steps have several effects, which stay where they were put.
+// Normal attacks of the shield fighter. Some steps have several effects, which stay where they were created.
 class PC_State_Attack_Macho : public MeleeCombo {
  public:
   static void Describe(Kind<PC_State_Attack_Macho>& kind) { kind.Extends<MeleeCombo>(); }
@@ -196,7 +196,7 @@ class PC_State_Attack_Macho : public MeleeCombo {
     return struck.unit || struck.gadget;
   }
 
-  // A clip may name the effect.
+  // `type` is an effect that the animation has chosen; 0: the step's usual effect.
   void AddEffect(int type) override {
     if (currentCombo == 0) return;
     const EffectType usual =
@@ -231,7 +231,7 @@ class PC_State_Attack_Sorcerer : public MeleeCombo {
       {0.9f, 120, SORCERER_ATTACK_1},
   };
 
-  // The first three are cast ahead of him; the others follow him.
+  // The effects of the first three steps appear in front of the hero. The others follow him.
   void AddEffect(int) override {
     if (!IsAllowedStep()) return;
     if (currentCombo > 3) {

@@ -16,8 +16,8 @@ namespace {
 
 constexpr int hitStopFrames = 5;
 
-// Stops time while it lives. Its scale is as good as 0 but its own, so that a pause that came meanwhile
-// stays.
+// Stops time while the object exists. Uses its own time scale, which is nearly 0, so that it doesn't end a
+// pause that has started meanwhile.
 class StoppedTime {
  public:
   StoppedTime() { Time().scale = scale; }
@@ -36,7 +36,7 @@ Routine TimeSleep() {
   for (int frame = 0; frame < hitStopFrames; ++frame) co_await EndOfFrame();
 }
 
-// Whether a blow lands on a unit.
+// Returns true if a hit reaches this unit.
 bool IsStruck(const SceneObject& target) {
   if (!HasTag(target, "enemy") && !HasTag(target, "player")) return false;
   if (!target.GetAbove<MonsterStateManager>() && !target.GetAbove<PC_StateManager>()) {
@@ -70,7 +70,7 @@ void PC_AbstractState::StateAddHP(int value, bool isskill) {
 }
 
 void PC_AbstractState::AI_ActivateState() {
-  isPlayAniMotion = false; // a hero who was hidden in it has never left it
+  isPlayAniMotion = false; // the flag may still be set if the hero was hidden in this state
   animator().Set(hashData().paramMainState, static_cast<int>(stateMgr->state));
 }
 

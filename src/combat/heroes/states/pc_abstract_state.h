@@ -13,18 +13,18 @@
 class TouchArea;
 class UI_Buttons;
 
-// A state of a hero in a stage: a component that his state machine adds and drives. Messages and clip events
-// reach it whether it is current or not.
+// A state of a hero in a stage: a component that his state machine adds and runs. Messages and animation
+// events also reach states that aren't current.
 class PC_AbstractState : public Component {
  public:
   static void Describe(Kind<PC_AbstractState>&) {}
 
-  // Lets the animation follow the state.
+  // Called when the state begins. Starts the animation of the state.
   virtual void ActivateState();
   virtual void ActivateState(int /*skillId*/) {}
   virtual void DeactivateState();
   virtual void UpdateCustom() {}
-  // By itself a state takes no damage.
+  // Called when the hero is hit. This default takes no damage.
   virtual void StateHit(const Hit_Data& hitData);
   virtual void StateAddHP(int value, bool isskill);
   virtual void StateOnTriggerEnter(Collider&) {}
@@ -33,18 +33,19 @@ class PC_AbstractState : public Component {
   virtual void Move() {}
   virtual void ResetSpeed() {}
 
-  // For a driver other than the state machine, which only uses the first when the AI's hero enters.
+  // Alternative functions for another driver than the state machine. The state machine only uses the first
+  // one, when a hero controlled by the AI enters.
   virtual void AI_ActivateState();
   virtual void AI_DeactivateState() {}
   virtual void AI_UpdateCustom();
 
-  // The value that makes the animation play a skill.
+  // Returns the value that selects the skill's animation.
   static E_PC_State GetSkillState(int skillId);
 
-  // Both are set right after OnCreate, and before all else.
+  // `stateMgr` and `con` are set right after OnCreate, before any other call.
   Ref<PC_StateManager> stateMgr;
   Ref<PlayerUnitController2> con;
-  bool isPlayAniMotion = false; // its animation has been seen to play: the AI waits for that
+  bool isPlayAniMotion = false; // the state's animation has been seen playing, for which the AI waits
 
  protected:
   Animator& animator() const { return *con->animator; }
@@ -55,50 +56,55 @@ class PC_AbstractState : public Component {
   Agent& navMeshAgent() const { return *con->nav; }
 
   bool SetState(E_PC_State state) { return stateMgr->SetState(state); }
-  // Hears the player's clicks until the state is left.
+  // Calls the handler at the player's clicks until the state ends.
   void ListenTo(E_BUTTONS button, std::function<void()> onClick);
   void StopListening();
-  // None for a hero who is never under the player's hand.
+  // Returns null if the player never controls this hero.
   Ref<UI_Buttons> Pad() const;
   static void ReportChargeLesson();
 
-  // The animation.
+  // Animation.
   void CheckPlayingAniMotion(AnimationKey motion);
   bool Reached(AnimationKey motion, float normalizedTime = 1) const;
-  // Both of them: all the work of many states.
+  // Calls CheckPlayingAniMotion, and changes to IDLE at the animation's end. Many states need nothing else.
   void IdleAfter(AnimationKey motion);
 
-  // Being struck, the whole of it: effect, voice, damage, numbers and death.
+  // Handles a hit completely: effect, voice, damage, numbers and death.
   void TakeStrike(const Hit_Data& hitData);
-  // The same in a state that is itself a reaction, where only the player's kind feels what a skill adds.
+  // Like TakeStrike, for states that are reactions to hits themselves. Only heroes take the additional
+  // damage of skills then.
   void ReactToStrike(Hit_Data hitData);
-  // Only its damage, numbers and death. Behind a guard, a share gets through. False when he is dead.
+  // Handles only damage, numbers and death. `guardedShare` is the share of damage that passes a guard.
+  // Returns false if the hero is dead.
   bool Suffer(const Hit_Data& hitData, std::optional<float> guardedShare = {});
-  // Plays the voice of his class.
+  // Plays the hit sound of the hero's class, and returns the animation's value for damage.
   float GetDamageState() const;
 
-  // Striking.
+  // Attacks.
   Hit_Data NewHit(int skillId = 0, bool backHold = false) const;
   void Attack(float angle, int skillid);
   struct Struck {
     bool unit = false, gadget = false;
   };
-  // All within the angle that live and don't evade.
+  // Hits all living targets within the angle that don't evade.
   Struck StrikeAround(float angle, Hit_Data hitData);
-  // Shakes the camera and stops time for a moment, if somebody is in reach.
+  // Shakes the camera and stops time for a moment if a target is in range.
   void HitStop();
-  // Each step of a chain: the stick goes before the nearest target.
+  // Call it at each step of an attack chain. Turns the hero to where the player steers, or else to
+  // the nearest target.
   void AimBlow();
-  // Faces the nearest enemy and says where it is; none while the player steers, or none is near enough.
+  // Turns to the nearest enemy and returns his position. Returns `nullopt` if the player steers or no
+  // enemy is near enough.
   std::optional<Vec3> ChargeAttackDirection(float mindis, float maxdis);
-  // The shield fighter's heavy blow: on the nearest enemy within reach, or else just ahead.
+  // The shield fighter's heavy attack: hits the nearest enemy within reach, or the ground in front of him.
   void SmashGround(const Hit_Data& hitData, float reach);
   void ShowHeldArrow(bool show) const;
 
-  // Effects. This one goes back to its pool by itself; none where the scene has no effects.
+  // Effects. ShowEffect returns null if the scene has no effects. The effect returns to its
+  // pool automatically.
   static Ref<SceneObject> ShowEffect(EffectType type, const Vec3& position,
                                      const Quat& rotation = noRotation);
-  // The same below an object, with a place and turn of its own there.
+  // Shows an effect, and attaches it to `parent`. Position and rotation are relative to `parent`.
   static Ref<SceneObject> AttachEffect(EffectType type, Ref<SceneObject> parent,
                                        const Vec3& position = Vec3(0), const Vec3& degrees = Vec3(0));
   void AddEffectCollider(EffectType type, const Hit_Data& hitData, const Vec3& position, const Quat& rotation,

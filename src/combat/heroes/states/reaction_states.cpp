@@ -1,4 +1,4 @@
-// Flinching, being pulled, frozen or grabbed, and dying.
+// States of a hero who flinches, or is pulled, frozen, grabbed or dead.
 #include "combat/heroes/states/pc_abstract_state.h"
 #include "combat/team/character_manager.h"
 #include "combat/units/hit_colliders.h"
@@ -29,7 +29,7 @@ class PC_State_Hit : public PC_AbstractState {
   void UpdateCustom() override {
     IdleAfter(hashData().stateHit);
     if (!navMeshAgent().Enabled()) return;
-    unitCon().Move(enemyForward * Time().delta); // a metre a second
+    unitCon().Move(enemyForward * Time().delta); // one metre per second
     navMeshAgent().GoTo(Object().Position());
   }
 
@@ -42,7 +42,7 @@ class PC_State_Hit : public PC_AbstractState {
   Vec3 enemyForward{0};
 };
 
-// He is drawn up to the attacker.
+// An attacker pulls the hero to himself.
 class PC_State_Pulled : public PC_AbstractState {
  public:
   static void Describe(Kind<PC_State_Pulled>&) {}
@@ -83,7 +83,7 @@ class PC_State_Pulled : public PC_AbstractState {
   bool ExitState = false;
 };
 
-// The ice takes all blows, and hurts once, when it breaks.
+// A frozen hero takes no damage from hits. He takes damage once, when the ice breaks.
 class PC_State_Freeze : public PC_AbstractState {
  public:
   static void Describe(Kind<PC_State_Freeze>&) {}
@@ -116,10 +116,10 @@ class PC_State_Freeze : public PC_AbstractState {
   }
 
  private:
-  float speed = 1; // of the animation before
+  float speed = 1; // speed of the animation before the freeze
 };
 
-// A hero of the other team holds and throws him.
+// A hero of the other team holds this hero and throws him.
 class PC_State_Catched : public PC_AbstractState {
  public:
   static void Describe(Kind<PC_State_Catched>&) {}
@@ -157,7 +157,7 @@ class PC_State_Catched : public PC_AbstractState {
 
  private:
   Ref<ThrowHitArea> _area;
-  Ref<SceneObject> target; // who holds him
+  Ref<SceneObject> target; // the hero who holds this one
 };
 
 class PC_State_Die : public PC_AbstractState {

@@ -1,4 +1,4 @@
-// What the dodge button does. The way of a roll is the motion of its clip.
+// States for the dodge button. The path of a roll is part of its animation.
 #include "combat/cutscenes/cut_scene_manager.h"
 #include "combat/heroes/states/pc_abstract_state.h"
 #include "core/effects/effect_type.h"
@@ -9,7 +9,7 @@
 
 namespace {
 
-// Begun on a jump plate, or carried onto one, each of them turns into a jump.
+// Base of these states. If the hero is on a jump plate, or gets onto one, he jumps instead.
 class DodgeState : public PC_AbstractState {
  public:
   void OnTriggerEnter(Collider& other) override {
@@ -22,11 +22,11 @@ class DodgeState : public PC_AbstractState {
     if (IsPlate(other)) obj_jumpPanel = {};
   }
 
-  // A hidden hero hears of no exit.
+  // Forget the plate, because a hidden hero gets no exit event.
   void OnDisable() override { obj_jumpPanel = {}; }
 
  protected:
-  // True when he does.
+  // Returns true if the hero stands on a jump plate, and jumps.
   bool JumpFromPlate() {
     if (!obj_jumpPanel || stateMgr->preState == E_PC_State::VEHICLE_IDLE ||
         stateMgr->preState == E_PC_State::VEHICLE_MOVE)
@@ -43,7 +43,7 @@ class DodgeState : public PC_AbstractState {
     SetState(E_PC_State::JUMP);
   }
 
-  Ref<SceneObject> obj_jumpPanel; // on which he stands
+  Ref<SceneObject> obj_jumpPanel; // jump plate on which the hero stands
 };
 
 class PC_State_Roll : public DodgeState {
@@ -72,7 +72,7 @@ class PC_State_Roll : public DodgeState {
   virtual void BeginRoll() {}
 };
 
-// Leaves a decoy behind, which strikes from the third job step on.
+// The sorcerer leaves a decoy behind. From the third job step on, the decoy explodes.
 class PC_State_Roll_Sorcerer : public PC_State_Roll {
  public:
   static void Describe(Kind<PC_State_Roll_Sorcerer>&) {}
@@ -93,10 +93,10 @@ class PC_State_Roll_Sorcerer : public PC_State_Roll {
     isst = true;
   }
 
-  bool isst = false; // the effect of his arrival is still due
+  bool isst = false; // the effect at the end of the roll still has to be shown
 };
 
-// He walks behind his shield for some seconds. A blow in the last of them breaks it.
+// The shield fighter walks behind his shield for some seconds. A hit in the last second breaks the shield.
 class PC_State_Roll_Macho : public DodgeState {
  public:
   static void Describe(Kind<PC_State_Roll_Macho>&) {}
@@ -131,7 +131,7 @@ class PC_State_Roll_Macho : public DodgeState {
   void DeactivateState() override {
     LogMgr::Log(LogEnum::Default, "PC_State_Roll_Macho->DeactivateState");
     PC_AbstractState::DeactivateState();
-    timer.Stop(); // or it would end whatever he does by then
+    timer.Stop(); // or it would end the state that follows
     guardTime = 0;
     const auto pad = Pad();
     if (!pad) return;
@@ -160,7 +160,7 @@ class PC_State_Roll_Macho : public DodgeState {
       effect->SetLocalScale(Object().LocalScale());
   }
 
-  float guardTime = 0; // whole seconds, without the one that runs
+  float guardTime = 0; // whole seconds left, without the present one
   RoutineHandle timer;
 };
 

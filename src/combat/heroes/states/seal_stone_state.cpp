@@ -2,7 +2,7 @@
 
 namespace {
 
-// The hero works at a gadget until it, or anything else, asks for another state.
+// The hero uses a gadget until the gadget, or anything else, requests another state.
 class PC_State_Activate_Seal_Ston : public PC_AbstractState {
  public:
   static void Describe(Kind<PC_State_Activate_Seal_Ston>&) {}

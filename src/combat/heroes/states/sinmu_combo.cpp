@@ -5,9 +5,9 @@
 namespace {
 
 constexpr std::string_view firstBlow = "Attack1", secondBlow = "Attack2";
-constexpr int secondBlowValue = 4; // of "State"
+constexpr int secondBlowValue = 4; // value of the parameter "State"
 
-// The spirit's two blows, which strike all around him. Meanwhile nothing hurts him.
+// The spirit's two attacks, which hit everybody around him. Nothing can hurt him meanwhile.
 class PC_State_Attack_Sinmu : public PC_AbstractState {
  public:
   static void Describe(Kind<PC_State_Attack_Sinmu>& kind) {
@@ -54,7 +54,7 @@ class PC_State_Attack_Sinmu : public PC_AbstractState {
     if (animator().In(firstBlow)) isNextAttack = true;
   }
 
-  // True while he goes over to the second blow.
+  // Changes to the second attack if it is due. Returns true if it did.
   bool Advance() {
     if (isNextAttack && Reached(firstBlow, 0.5f)) {
       animator().Set(hashData().paramMainState, secondBlowValue);

@@ -4,7 +4,7 @@
 
 namespace {
 
-// The stun runs down only while he stands in it.
+// The hero is stunned. The time of the stun only passes while the hero is in this state.
 class PC_State_Stun : public PC_AbstractState {
  public:
   static void Describe(Kind<PC_State_Stun>& kind) { kind.Extends<PC_AbstractState>(); }

@@ -101,7 +101,7 @@ void PC_State_Swap::StartSwap() {
   const auto team = CharacterManager::instance;
   const auto partner = team ? team->GetSwapCharacter() : nullptr;
   if (partner && !partner->Get<UnitController>()->IsDie) return team->StartSwap();
-  SetState(E_PC_State::IDLE); // nobody could take over
+  SetState(E_PC_State::IDLE); // no living partner can take over
 }
 
 void PC_State_Swap::FxSwapCharacterHide() {

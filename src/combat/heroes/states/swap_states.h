@@ -1,19 +1,20 @@
 #pragma once
 #include "combat/heroes/states/pc_abstract_state.h"
 
-// What the swap and the tag swap share: one animation with a half for who leaves and one for who arrives.
+// Base of the swap and the tag swap. Both have one animation, whose first half shows the leaving hero and
+// whose second half the arriving one.
 class PC_State_HandOver : public PC_AbstractState {
  public:
   struct SwapStateValue {
     static constexpr float START = 0, END = 1;
   };
 
-  bool isSwapStart = true; // he is the one who leaves
+  bool isSwapStart = true; // true for the hero who leaves
 
  protected:
   void BeginHalf(bool leaves, AnimationKey motion);
   void EndHalf();
-  // In the place of the hero who has left.
+  // Places the hero where `place` is, the hero who has left.
   void Arrive(const SceneObject& place, E_PC_State state);
   void ShowStart();
   void ShowHiding();
@@ -32,14 +33,14 @@ class PC_State_Swap : public PC_State_HandOver {
 
   void Swap(Ref<SceneObject> t) { Arrive(*t, E_PC_State::SWAP); }
   void StartSwap();
-  // Knocks out the monsters among which he lands.
+  // Knocks out the monsters near the place where the hero lands.
   void SwapAttack();
 
  private:
   void FxSwapCharacterHide();
 };
 
-// The hero who arrives by it goes on into his tag attack.
+// A hero who arrives with the tag swap continues with his tag attack.
 class PC_State_Tag_Swap : public PC_State_HandOver {
  public:
   static void Describe(Kind<PC_State_Tag_Swap>& kind);
@@ -64,7 +65,7 @@ class PC_State_Tag_Attack : public PC_AbstractState {
   Ref<PC_AbstractState> skill;
 };
 
-// The entrance of the Shinmu, whose roar knocks down all around.
+// The entrance of the Shinmu. His roar knocks down all enemies around him.
 class PC_State_Start_Sinmu : public PC_AbstractState {
  public:
   static void Describe(Kind<PC_State_Start_Sinmu>& kind);

@@ -1,4 +1,4 @@
-// Standing, walking, dashing and flying.
+// States in which the hero stands, walks, dashes or flies.
 #include "combat/cutscenes/cut_scene_manager.h"
 #include "combat/heroes/states/pc_abstract_state.h"
 #include "combat/units/unit_target.h"
@@ -13,7 +13,7 @@ class PC_State_Idle : public PC_AbstractState {
   void UpdateCustom() override { CheckPlayingAniMotion(hashData().stateIdle); }
 };
 
-// The controller does the moving.
+// The hero walks. The controller moves him.
 class PC_State_Move : public PC_AbstractState {
  public:
   static void Describe(Kind<PC_State_Move>&) {}
@@ -38,7 +38,7 @@ class PC_State_Move : public PC_AbstractState {
   }
 };
 
-// A run at the target that ends in an attack.
+// The hero runs to his target, and then attacks.
 class PC_State_Dash : public PC_AbstractState {
  public:
   static void Describe(Kind<PC_State_Dash>&) {}
@@ -68,7 +68,8 @@ class PC_State_Dash : public PC_AbstractState {
   }
 
  private:
-  // The pool takes it back after its time, and may have lent it to another hero since.
+  // Returns true if the hero still has the trail. The pool takes the effect back after some time, and another
+  // hero may use it then.
   bool HasTrail() const { return dasheffect && dasheffect->IsBelow(Object()); }
 
   void ShowTrail() {
@@ -78,7 +79,7 @@ class PC_State_Dash : public PC_AbstractState {
     dasheffect->SetActive(true);
   }
 
-  // False when there is nothing left to run at.
+  // Returns false if there is no target left.
   bool Chase() {
     cur_dash_time += Time().delta;
     CheckPlayingAniMotion(hashData().stateDash);
@@ -96,7 +97,7 @@ class PC_State_Dash : public PC_AbstractState {
   float cur_dash_time = 0;
 };
 
-// A flight that a stage event starts, together with its cutscene.
+// The hero flies. An event of the stage starts the flight together with its cutscene.
 class PC_State_FlyWalk : public PC_AbstractState {
  public:
   static void Describe(Kind<PC_State_FlyWalk>& kind) {
@@ -134,7 +135,7 @@ class PC_State_FlyWalk : public PC_AbstractState {
   }
 
  private:
-  // The hero, and the walls over which he flies.
+  // Makes the hero and the walls on his way solid, or lets him fly through them.
   void SetSolid(bool solid) {
     unitCon().SetEnabled(solid);
     if (!CutSceneManager::instance) return;

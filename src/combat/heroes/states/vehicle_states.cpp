@@ -6,7 +6,7 @@
 
 namespace {
 
-// He sits on his child "test_horse", which stays on the ground while he is lifted.
+// The hero rides his child object "test_horse". The mount stays on the ground, and the hero is lifted.
 class PC_State_Vehicle : public PC_AbstractState {
  public:
   void DeactivateState() override {
@@ -17,7 +17,7 @@ class PC_State_Vehicle : public PC_AbstractState {
  protected:
   virtual bool StaysMounted() const { return ridesOn; }
 
-  // False when he has no mount.
+  // Returns false if the hero has no mount.
   bool Begin(bool moves) {
     PC_AbstractState::ActivateState();
     ridesOn = false;
@@ -52,7 +52,7 @@ class PC_State_Vehicle : public PC_AbstractState {
 
  private:
   Ref<SceneObject> _vehicle;
-  bool ridesOn = false; // he leaves for the other of the two states
+  bool ridesOn = false; // the hero changes to the other riding state
 };
 
 class PC_State_Vehicle_Idle : public PC_State_Vehicle {

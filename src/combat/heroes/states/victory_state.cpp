@@ -6,7 +6,7 @@
 
 namespace {
 
-// The ceremony at the end of a stage, in the light that suits the class. He stays in its last pose.
+// The victory pose at the end of a stage, with lights for the hero's class. The hero stays in the last pose.
 class PC_State_Victory : public PC_AbstractState {
  public:
   static void Describe(Kind<PC_State_Victory>& kind) { kind.Extends<PC_AbstractState>(); }
@@ -37,7 +37,7 @@ const ClassLighting* GetCharacterLight(E_CHARACTER heroClass) {
   return found != std::end(lightings) ? found : nullptr;
 }
 
-// Some scenes end its name with a space.
+// Finds the lights for the victory pose. In some scenes, their name ends with a space.
 Ref<SceneObject> FindLights() {
   if (const auto lights = FindObject("CharacterManagement_Light02 ")) {
     LogMgr::LogWarning(LogEnum::Default, "Need Fix ===CharacterManagement_Light02 ========= END SPACE");

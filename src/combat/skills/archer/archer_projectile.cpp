@@ -13,7 +13,7 @@ COMPONENT(JumpAttack_Blast);
 
 namespace {
 
-// What has no state to ask is struck.
+// Returns true for targets that have no state to check, so that they are hit.
 bool CountsAsAlive(const SceneObject& target) {
   LogMgr::LogWarning(LogEnum::Default, "NULL : {0}", target.name);
   return true;

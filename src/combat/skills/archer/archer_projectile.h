@@ -1,20 +1,20 @@
 #pragma once
 #include "combat/skills/skill_object.h"
 
-// The base of the archer's skill objects, which return to their pool when their aliveTime has run out.
+// Base of the archer's skill objects. They return to their pool when `aliveTime` has run out.
 class ArcherProjectile : public SkillObject {
  public:
   static void Describe(Kind<ArcherProjectile>& kind) { kind.Extends<SkillObject>(); }
   void OnFrame() override;
   virtual void Release();
 
-  // Whether an area skill strikes what it has listed. SkillHitSend leads from a body collider to its unit.
+  // Returns true if an area skill should hit the listed object, which is a unit or its body collider.
   static bool IsLiveTarget(const SceneObject& target);
-  // The same, whatever the letter case of its tag, and broken gadgets are spared too.
+  // Like IsLiveTarget, but ignores the letter case of the tag, and returns false for broken gadgets.
   static bool IsLiveTargetOrGadget(const SceneObject& target);
 };
 
-// Flies down to a height, and bursts there.
+// Flies down to a given height, and explodes there.
 class JumpAttack_Arrow : public ArcherProjectile {
  public:
   static void Describe(Kind<JumpAttack_Arrow>& kind) { kind.Extends<ArcherProjectile>(); }
@@ -26,7 +26,8 @@ class JumpAttack_Arrow : public ArcherProjectile {
   Vec3 target_pos{0};
 };
 
-// Strikes all in its owner's reach once, a moment after it was fired. Its fetcher lets it return by itself.
+// Hits everybody within its owner's range once, shortly after Fire. The caller fetches it as an effect that
+// returns to its pool automatically.
 class JumpAttack_Blast : public ArcherProjectile {
  public:
   static constexpr std::int32_t jumpAttackSkill = 1001;

@@ -6,7 +6,7 @@
 class UnitData;
 struct CSPACKET_NORMALSTRUCK;
 
-// What the server has said of an arrow's blow.
+// The server's result of an arrow's hit.
 struct ArrowResult {
   std::uint32_t targetObjectID = 0;
   int hp = 0, damageType = 0, damage = 0, actionType = 0;
@@ -14,8 +14,8 @@ struct ArrowResult {
   std::vector<int> lstElementDamage{};
 };
 
-// An arrow of a stage, on a pooled effect: flies ever faster and strikes the first unit of the other side.
-// Whoever fetches one calls SetAttacker, SetPower and SetDirection, in this order.
+// An arrow in a stage, which is a pooled effect. Flies faster and faster, and hits the first unit of the
+// other side. After fetching one, call SetAttacker, SetPower and SetDirection in this order.
 class Arrow : public Component {
  public:
   static void Describe(Kind<Arrow>& kind);
@@ -31,41 +31,42 @@ class Arrow : public Component {
   virtual void SetDirection() { Aim(Object().Forward()); }
   void SetTurretAttack(std::int32_t skillId);
   virtual void Release();
-  // Only arrows of a field take these: whom the arrow follows, and what it shows there.
+  // Only arrows in fields use these: the target that the arrow follows, and the hit that it shows there.
   virtual void SetTargetInfo(ArrowResult /*blow*/, bool /*ofCatapult*/ = false) {}
   virtual void SetTurretAttack(const CSPACKET_NORMALSTRUCK& /*record*/, std::uint32_t /*attackerID*/) {}
 
   float speed = 0;
-  float existTime = 0; // seconds
+  float existTime = 0; // seconds until the arrow disappears
   E_TagDefine targetTag = E_TagDefine::ENEMY;
-  Ref<UnitData> unitData; // who shot it
-  Ref<SceneObject> attacker; // whom its blows name
-  EffectType effect_type = EffectType::NONE; // the pool that it returns to
+  Ref<UnitData> unitData; // data of the unit that shot the arrow
+  Ref<SceneObject> attacker; // attacker whom the arrow's hits name
+  EffectType effect_type = EffectType::NONE; // pool to which the arrow returns
 
  protected:
   void Aim(const Vec3& direction);
   void Strike(SceneObject& target, std::int32_t skillId) const;
   bool IsTarget(const SceneObject& object) const { return unitData && HasTag(object, TagOf(targetTag)); }
 
-  float accumulateTime = 0; // since it was shown
-  float life_time = 0; // since it was aimed
+  float accumulateTime = 0; // seconds since the arrow was shown
+  float life_time = 0; // seconds since the arrow was aimed
   bool turretAttack = false;
 
  private:
-  // Armed by message, it keeps the pool that its template names.
+  // For messages: sets the attacker, but keeps the pool from the arrow's template.
   void SetAttackerOnly(Ref<SceneObject> object) { attacker = object; }
 
   Quat init_rot_forward = noRotation, rot_forward = noRotation;
   std::int32_t skillID = 0;
 };
 
-// Bursts into five arrows where it strikes.
+// Splits into five arrows where it hits.
 class ChargeArrow : public Arrow {
  public:
   static void Describe(Kind<ChargeArrow>& kind) { kind.Extends<Arrow>(); }
   void OnTriggerEnter(Collider& other) override;
 };
 
-// An arrow of whichever class the scene uses, which only waits for SetDirection. None when there is none.
+// Fetches an arrow, whose class depends on the scene. The caller only has to call SetDirection. Returns null
+// if the scene has no such arrow.
 Ref<Arrow> FetchArrow(EffectType type, const Vec3& position, const Quat& rotation, SceneObject& attacker,
                       Ref<UnitData> owner);

@@ -2,7 +2,7 @@
 #include "core/effects/effect_type.h"
 #include "core/sound/sound_define.h"
 
-// How a chain of arrows looks and sounds.
+// Effect and sound of a chain of arrows.
 struct ChainGrade {
   EffectType firstLink;
   std::string_view sound;
@@ -13,12 +13,13 @@ inline constexpr ChainGrade chainGrades[] = {
     {EffectType::SKILL_ARCHER_CHAINARROW_CHAIN_3, SoundDefine::FX::CHAINARROW_3RD},
 };
 
-// None for a skill of no grade.
+// Returns null if the skill has no grade.
 inline const ChainGrade* ChainOf(int grade) {
   return grade >= 1 && grade <= std::ssize(chainGrades) ? &chainGrades[grade - 1] : nullptr;
 }
 
-// Of an explosion arrow of grade 1 to 3: its first blast, or one of those that it leads to.
+// Returns the sound of an explosion arrow of grade 1 to 3. `isFirst` means the arrow's own explosion, not one
+// that follows from it.
 inline std::string_view ExplosionSound(int grade, bool isFirst) {
   using FX = SoundDefine::FX;
   if (grade == 2) return isFirst ? FX::EXPLOSION_BOOM2ND : FX::EXPLOSION_BOOMSMALL2ND;

@@ -50,7 +50,7 @@ void Charge_Shot::SetData(Ref<SceneObject> attacker, Ref<UnitData> owner) {
   hitData = {owner, attacker, 0, false};
   delaytime = 0;
   datasetOK = true;
-  // Archers of both sides share the pool.
+  // Set the side again, because archers of both sides use objects of the same pool.
   if (const auto area = Object().GetBelow<UnitWeaponArea>(); area && owner) {
     area->ClearTargets();
     area->SetTargetTag(owner->targetTag);

@@ -2,7 +2,7 @@
 #include "combat/skills/archer/arrow.h"
 #include "combat/units/hit_data.h"
 
-// The flash at a bow, from which one arrow leaves a moment after each Fire.
+// The flash at a bow. After each call of Fire it waits a moment, and then shoots one arrow.
 class BowLauncher : public Component {
  public:
   static void Describe(Kind<BowLauncher>& kind);
@@ -11,10 +11,10 @@ class BowLauncher : public Component {
   void SetPower(Ref<UnitData> owner) { unitData = owner; }
   void Fire();
 
-  float arrow_launcher_time = 0; // seconds
+  float arrow_launcher_time = 0; // seconds between Fire and the shot
 
  protected:
-  // False when there was no arrow; it is tried again in the next frame.
+  // Returns false if there was no arrow; the next frame tries again.
   virtual bool Launch() = 0;
 
   Ref<UnitData> unitData;
@@ -28,7 +28,7 @@ class ArrowLauncher : public BowLauncher {
  public:
   static void Describe(Kind<ArrowLauncher>& kind) { kind.Extends<BowLauncher>(); }
 
-  // For the arrow of a field.
+  // Sets the server's result for an arrow in a field.
   void SetTargetInfo(ArrowResult blow) { result = std::move(blow); }
 
  private:
@@ -45,7 +45,7 @@ class ChargeArrowLauncher : public BowLauncher {
   bool Launch() override;
 };
 
-// The archer's charge attack in a stage: strikes all who are ahead within the weapon area below it.
+// The archer's charge attack in a stage. Hits all targets in front within the weapon area below its object.
 class Charge_Shot : public Component {
  public:
   static void Describe(Kind<Charge_Shot>&) {}
@@ -62,7 +62,7 @@ class Charge_Shot : public Component {
   bool datasetOK = false;
 };
 
-// In a field it only counts its time: the hero shows the server's result.
+// The archer's charge attack in a field. Only counts the time, because the hero shows the server's result.
 class Charge_Shot_World : public Component {
  public:
   static void Describe(Kind<Charge_Shot_World>&) {}

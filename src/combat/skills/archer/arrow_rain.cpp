@@ -45,7 +45,7 @@ void ArrowRain::Attack(bool knock) {
 
 namespace {
 
-// Lets it rain on the hero's target, or just ahead of him.
+// Starts an arrow rain at the hero's target, or in front of him.
 class ArrowRain_Launcher : public ArcherProjectile {
  public:
   static void Describe(Kind<ArrowRain_Launcher>& kind) { kind.Extends<ArcherProjectile>(); }
@@ -66,7 +66,7 @@ class ArrowRain_Launcher : public ArcherProjectile {
   }
 };
 
-// One burst on the monsters around the hero's target, seen as the skill's second effect.
+// Hits the monsters around the hero's target once. Shown as the skill's second effect.
 class ArrowRainProjectile : public ArcherProjectile {
  public:
   static void Describe(Kind<ArrowRainProjectile>& kind) { kind.Extends<ArcherProjectile>(); }

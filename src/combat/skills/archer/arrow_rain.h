@@ -1,7 +1,7 @@
 #pragma once
 #include "combat/skills/archer/archer_projectile.h"
 
-// Falls twice on all in its sphere, and throws them the second time.
+// Hits everybody in its sphere twice. The second hit knocks them out.
 class ArrowRain : public ArcherProjectile {
  public:
   static void Describe(Kind<ArrowRain>& kind);
@@ -15,6 +15,6 @@ class ArrowRain : public ArcherProjectile {
 
  private:
   int arrow_rain_grade = 0; // 0 to 2
-  float attack_time = 0; // since it was fired
+  float attack_time = 0; // seconds since Fire
   int attack_count = 0;
 };

@@ -130,7 +130,7 @@ void Bow_SkillTurretObj::Dismantle() {
 }
 
 void Bow_SkillTurretObj::EndRuneWithTheLast() const {
-  // Those of special skills aren't counted.
+  // Turrets of special skills aren't counted.
   const auto family = SkillFamily::Of(mySkill_ID);
   for (const auto& cast : unitData->Object().GetAll<PC_State_Skill_Archer_Catapult_Base>()) {
     if (cast->m_skillid == mySkill_ID && family && !family->isSpecial && cast->ReleaseCatapult() > 0) return;
@@ -199,7 +199,7 @@ void Bow_SkillTurretObj::MessageEnemyHit() {
   SoundManager::Play(SoundDefine::FX::HIT_7);
 }
 
-// In a field.
+// The functions below are for fields.
 
 void Bow_SkillTurretObj::Attack(const Receive_SkillStrike& strike) {
   que_attackPacket.push(strike);
@@ -216,7 +216,7 @@ Ref<SceneObject> Bow_SkillTurretObj::StrikeTarget() const {
 
 void Bow_SkillTurretObj::FireForServer(const SceneObject& aimedFrom) {
   if (!StrikeTarget()) SetState(IDLE);
-  // Strikes that came together share the clip.
+  // Several strikes may have arrived during one animation. Show all of them.
   for (; !que_attackPacket.empty(); que_attackPacket.pop()) {
     const auto struck = StrikeTarget();
     if (!struck) continue;

@@ -7,11 +7,12 @@
 
 class Arrow;
 
-// The numbers also choose the animation.
+// States of the turret. Their numbers also select the animation.
 NAMED_ENUM(E_SkillTurretState, std::int32_t, START, IDLE, ATTACK, END)
 
-// The archer's turret, with his unit data. In a stage it finds its targets and shoots in bursts until its
-// time is over; in a field it shoots once for each strike of the server. The events of its clip say how.
+// The archer's turret, which uses his unit data. In a stage it finds its own targets, and shoots in bursts
+// until its time has run out. In a field it shoots once for each strike that the server sends. Events in its
+// animation decide how it shoots.
 class Bow_SkillTurretObj : public UnitController {
  public:
   static void Describe(Kind<Bow_SkillTurretObj>& kind);
@@ -25,7 +26,7 @@ class Bow_SkillTurretObj : public UnitController {
   using UnitController::Hit;
   void Hit(const HitPair& attacker) override;
 
-  // In a field.
+  // Attack and ReceiveDiePacket are for fields.
   using UnitController::Attack;
   void Attack(const Receive_SkillStrike& strike);
   void ReceiveDiePacket();
@@ -35,7 +36,7 @@ class Bow_SkillTurretObj : public UnitController {
   float lifeTime = 0; // seconds
   std::int32_t mySkill_ID = 0;
   std::uint32_t catapultObjectID = 0;
-  bool isDie = false; // the field has removed it
+  bool isDie = false; // the server has removed the turret
   int receivePacketCount = 0;
 
  private:
@@ -54,16 +55,16 @@ class Bow_SkillTurretObj : public UnitController {
   Ref<SceneObject> StrikeTarget() const;
   Ref<Arrow> MakeArrow(const Vec3& position, const Quat& rotation);
   void Shoot(const Vec3& position, const Quat& rotation);
-  // The first of three, or that of its grade.
+  // Returns the effect for the skill's grade. `first` is the first of three effects in a row.
   EffectType OfGrade(EffectType first) const;
 
   void AniEventStart();
   void AniEventPlaySound(std::string_view name);
   void MessageEnemyHit();
 
-  float speedOfAttack = 0; // of its arrows
-  float countOfAttack = 0; // in a burst
-  float delayTimeOfAttack = 0; // seconds after one
+  float speedOfAttack = 0; // speed of the arrows
+  float countOfAttack = 0; // arrows in a burst
+  float delayTimeOfAttack = 0; // seconds between two bursts
   float angleOfAttack = 0;
 
   bool isInField = false;

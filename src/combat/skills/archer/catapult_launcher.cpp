@@ -6,7 +6,8 @@
 
 namespace {
 
-// Sets up the turret of its grade, for as long as the level of the owner's skill and his rune say.
+// Places the turret of the skill's grade. The level of the owner's skill and his rune define
+// how long it stays.
 class Catapult_Launcher : public ArcherProjectile {
  public:
   static void Describe(Kind<Catapult_Launcher>& kind) {

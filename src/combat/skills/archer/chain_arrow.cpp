@@ -1,4 +1,4 @@
-// The chain arrow: whom it strikes it links to a further enemy, and each link throws the next.
+// The chain arrow. It links the enemy whom it hits to another one, and each link creates the next one.
 #include "combat/skills/archer/archer_projectile.h"
 #include "combat/skills/archer/arrow_grades.h"
 #include "combat/units/unit_area.h"
@@ -7,7 +7,7 @@
 
 namespace {
 
-// All whom one chain has struck; its links share the list.
+// All enemies whom one chain has hit. The links of a chain share this list.
 using Chained = std::shared_ptr<std::vector<Ref<SceneObject>>>;
 
 class ChainArrow_Launcher : public ArcherProjectile {
@@ -28,7 +28,8 @@ class ChainArrow_Chain : public ArcherProjectile {
   static void Describe(Kind<ChainArrow_Chain>& kind) { kind.Extends<ArcherProjectile>(); }
   void OnCreate() override { DisableOutside(Place::Stage); }
 
-  // Spans a link from that object to the target, which may strike so many more.
+  // Creates a link from the object to the target. `count` is the number of enemies whom the
+  // chain may still hit.
   static void Throw(EffectType type, const SkillObject& from, SceneObject& target, int grade, Chained chained,
                     int count) {
     const Vec3 start = from.Object().Position(), way = target.Position() - start;
@@ -39,7 +40,7 @@ class ChainArrow_Chain : public ArcherProjectile {
     const float length = glm::length(way);
     effect->SetLocalScale({1, 1, length});
     from.PassOn(*link, grade);
-    // Its sphere is stretched with it.
+    // The link's scale also stretches its sphere, so divide by it.
     link->SetCommonSkillData(link->Range() / std::max(length, 1.0f), link->unitData->GetTargetTag_String());
     chained->emplace_back(target);
     link->lst_attacked_monster = std::move(chained);

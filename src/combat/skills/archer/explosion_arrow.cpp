@@ -1,5 +1,5 @@
-// The explosion arrow: launcher, arrow, a marker on whom it meets, and the blast. From the second grade on,
-// all others whom the blast strikes get a marker of their own.
+// The explosion arrow: a launcher, the arrow, a marker on the enemy whom the arrow hits, and the explosion.
+// From the second grade on, all others whom the explosion hits get a marker of their own.
 #include "combat/skills/archer/archer_projectile.h"
 #include "combat/skills/archer/arrow_grades.h"
 #include "combat/units/unit_area.h"
@@ -34,7 +34,7 @@ class ExplosionArrow_Launcher : public ArcherProjectile {
   }
 
  private:
-  std::optional<float> _attacktime; // until the arrow leaves
+  std::optional<float> _attacktime; // seconds until the arrow is shot
 };
 
 class ExploisionArrow_Marker : public ArcherProjectile {
@@ -42,7 +42,7 @@ class ExploisionArrow_Marker : public ArcherProjectile {
   static void Describe(Kind<ExploisionArrow_Marker>& kind) { kind.Extends<ArcherProjectile>(); }
   void OnCreate() override { DisableOutside(Place::Stage); }
 
-  // Armed for the skill of that object, as a first marker.
+  // Attaches a first marker to the target, for the skill of `source`.
   static Ref<ExploisionArrow_Marker> PutOn(SceneObject& target, const SkillObject& source, int grade) {
     const auto effect = UnitController::FetchEffectOptionIgnore(EffectType::SKILL_ARCHER_EXPLOSION_MARKER,
                                                                 target.Position(), noRotation, false);
@@ -95,7 +95,7 @@ class ExploisionArrow_Marker : public ArcherProjectile {
     return fights && !IsDeadUnit(target) && IsLiveTargetOrGadget(target);
   }
 
-  int stepcount = 0; // 1 for a second marker
+  int stepcount = 0; // 0: first marker; 1: marker that an explosion has created
   int skill_grade = 1;
 };
 
@@ -125,7 +125,7 @@ class ExplosionArrow : public ArcherProjectile {
   int skill_grade = 0;
 };
 
-// Is only seen. Whoever fetches it lets it return by itself.
+// Only a visible effect. The caller fetches it as an effect that returns to its pool automatically.
 class ExploisionArrow_Blast : public ArcherProjectile {
  public:
   static void Describe(Kind<ExploisionArrow_Blast>& kind) { kind.Extends<ArcherProjectile>(); }

@@ -1,4 +1,4 @@
-// Supporting fire: volleys all around the place where the archer called for it drive his enemies towards him.
+// Supporting fire: arrows around the place where the archer used the skill pull his enemies there.
 #include "combat/skills/archer/archer_projectile.h"
 #include "combat/units/unit_controller.h"
 #include "core/global_util.h"
@@ -60,9 +60,9 @@ class SupportArrow : public ArcherProjectile {
     }
   }
 
-  int attack_count = 0; // of volleys
-  int tempcount = 0; // that are left
-  float attacktime = 0; // seconds between them
+  int attack_count = 0; // number of volleys
+  int tempcount = 0; // volleys that are left
+  float attacktime = 0; // seconds between two volleys
 };
 
 } // namespace

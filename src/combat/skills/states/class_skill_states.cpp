@@ -1,4 +1,5 @@
-// The class skills that do more than their rows and clips say, and which state plays which skill.
+// Class skills that need more than their table rows and animations. Also registers which
+// state runs which skill.
 #include "combat/skills/states/pc_state_skill_character.h"
 #include "combat/units/pull.h"
 #include "combat/units/unit_target.h"
@@ -11,7 +12,7 @@ void PC_State_Skill_Archer_Catapult_Base::Describe(Kind<PC_State_Skill_Archer_Ca
 }
 
 void PC_State_Skill_Archer_Catapult_Base::ActivateState(int skillId) {
-  constexpr float secondCastWithin = 10; // seconds
+  constexpr float secondCastWithin = 10; // seconds in which a second use is possible
   PC_State_Skill_Character::ActivateState(skillId);
   SetBtnNum();
   if (!GlobalUtil::GetCheckWorldmap()) ++alive_cnt;
@@ -31,7 +32,7 @@ namespace {
 
 using enum E_PC_State;
 
-// Waits behind the shield, and answers the first blow. No blow does damage meanwhile.
+// The hero waits behind his shield, and strikes back at the first hit. Hits do no damage meanwhile.
 class PC_State_Skill_Macho_CounterAttackBase : public PC_State_Skill_Character {
  public:
   static void Describe(Kind<PC_State_Skill_Macho_CounterAttackBase>& kind) {
@@ -67,7 +68,7 @@ class PC_State_Skill_Macho_CounterAttackBase : public PC_State_Skill_Character {
   float remained_time = 5;
 };
 
-// Runs where the stick leads, between two events of its clip.
+// The hero runs where the player steers, between two events of the animation.
 class PC_State_Skill_Macho_ShieldCharge : public PC_State_Skill_Character {
  public:
   static void Describe(Kind<PC_State_Skill_Macho_ShieldCharge>& kind) {
@@ -103,7 +104,7 @@ class PC_State_Skill_Macho_ShieldCharge : public PC_State_Skill_Character {
   bool attack = false;
 };
 
-// Can be steered while he raises the sword.
+// The player can turn the hero while he raises his sword.
 class PC_State_Skill_Oneswordcut : public PC_State_Skill_Character {
  public:
   static void Describe(Kind<PC_State_Skill_Oneswordcut>& kind) { kind.Extends<PC_State_Skill_Character>(); }
@@ -117,7 +118,7 @@ class PC_State_Skill_Oneswordcut : public PC_State_Skill_Character {
   }
 };
 
-// Frees the places around the hero to which monsters are pulled.
+// Pulls monsters. At the start, frees all places around the hero to which monsters can be pulled.
 class PC_State_Skill_Pulling : public PC_State_Skill_Character {
  public:
   static void Describe(Kind<PC_State_Skill_Pulling>& kind) { kind.Extends<PC_State_Skill_Character>(); }

@@ -1,5 +1,5 @@
-// Four skills of an earlier kind, which name their own animations. No hero learns them; the training ground
-// puts them into a slot.
+// Four older skills, which name their own animations. Heroes can't learn them; only the
+// training ground uses them.
 #include "combat/heroes/class_controllers.h"
 #include "combat/heroes/states/pc_abstract_state.h"
 #include "combat/skills/archer/bow_skill_turret_obj.h"
@@ -14,13 +14,13 @@
 
 namespace {
 
-// Ends with the animation that it names.
+// Base of these skills. The state ends with the animation that the derived class names.
 class OlderSkillState : public PC_AbstractState {
  public:
   using PC_AbstractState::ActivateState;
   void ActivateState(int /*skillId*/) override {
     ActivateState();
-    animator().Play(Motion()); // to which no rule leads
+    animator().Play(Motion()); // play it directly, because no rule of the state machine leads to it
   }
   void UpdateCustom() override { IdleAfter(Motion()); }
   void AI_UpdateCustom() override {
@@ -32,7 +32,7 @@ class OlderSkillState : public PC_AbstractState {
   virtual const char* Motion() const = 0;
 };
 
-// A swing, and a second one for another click.
+// The hero swings his weapon. Another click adds a second swing.
 class PC_State_Skill_Swing : public OlderSkillState {
  public:
   static void Describe(Kind<PC_State_Skill_Swing>& kind) {
@@ -68,7 +68,8 @@ class PC_State_Skill_Swing : public OlderSkillState {
 
   const char* Motion() const override { return skillCombo ? "SkillA_2" : "SkillA_1"; }
 
-  // Leads to the second swing with that value of "State" when it is due, else waits for the end.
+  // Starts the second swing if it is due, with that value of "State". Otherwise waits for the end. Returns
+  // true if the second swing has started.
   bool FollowsUp(int state) {
     const bool due = skillCombo && Reached("SkillA_1", 0.5f);
     if (due) animator().Set(hashData().paramMainState, state);
@@ -96,7 +97,7 @@ class PC_State_Skill_Swing : public OlderSkillState {
   bool skillCombo = false;
 };
 
-// Sends a wind from the sword hand.
+// A gust of wind flies from the hero's sword hand.
 class PC_State_Skill_TyphoonShot : public OlderSkillState {
  public:
   static void Describe(Kind<PC_State_Skill_TyphoonShot>& kind) {
@@ -140,7 +141,7 @@ class PC_State_Skill_TyphoonShot : public OlderSkillState {
   }
 };
 
-// Shoots into the sky; a second later it rains ahead of him.
+// The hero shoots into the sky. A second later, arrows fall in front of him.
 class PC_State_Skill_Rain : public OlderSkillState {
  public:
   static void Describe(Kind<PC_State_Skill_Rain>& kind) {
@@ -194,7 +195,7 @@ class PC_State_Skill_Rain : public OlderSkillState {
   std::queue<Ref<SceneObject>> que_fxRain;
 };
 
-// Sets up a turret; a third one ends the oldest.
+// The hero places a turret. A third turret replaces the oldest one.
 class PC_State_SKill_Turret : public OlderSkillState {
  public:
   static void Describe(Kind<PC_State_SKill_Turret>&) {}

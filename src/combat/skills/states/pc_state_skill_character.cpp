@@ -67,7 +67,7 @@ void PC_State_Skill_Character::SetAnimation() {
   if (!skill) return;
   animator().Set("SkillState", static_cast<float>(skill->animationParamater) * perTenThousand);
   animator().Set(hashData().paramMainState, static_cast<int>(skillState));
-  // Cast again in the frame in which it ended, no rule would lead there anew.
+  // Play the state directly if the animation is still in it, because then no rule would restart it.
   if (animator().In(stateName)) animator().Play(stateName);
 }
 

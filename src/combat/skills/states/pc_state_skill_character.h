@@ -4,8 +4,8 @@
 
 class CommonSkill;
 
-// Plays a class skill by its table rows, for the state of its slot. The events of its clip do the work, and
-// it ends with that clip.
+// Runs a class skill as its table rows say, for the state of the skill's slot. Events in the animation start
+// effects and hits. The skill ends with its animation.
 class PC_State_Skill_Character : public PC_AbstractState, public SkillClipEvents {
  public:
   static void Describe(Kind<PC_State_Skill_Character>& kind);
@@ -19,7 +19,7 @@ class PC_State_Skill_Character : public PC_AbstractState, public SkillClipEvents
   void AI_DeactivateState() override;
   void AI_UpdateCustom() override;
 
-  // A negative angle knocks.
+  // A negative angle means that the hits can knock their targets.
   void Skill_OneAttack(float angle) override;
   void Skill_Effect_Setting(int skillIndex) override;
   void AttachProjectileAttack(EffectType type) override;
@@ -32,13 +32,13 @@ class PC_State_Skill_Character : public PC_AbstractState, public SkillClipEvents
   void Skill_RotateFollowChar_End() { IsUpdateRot = false; }
 
   std::int32_t m_skillid = 0;
-  E_PC_State skillState = E_PC_State::NONE; // of its family
+  E_PC_State skillState = E_PC_State::NONE; // state that stands for the skill's family
 
  protected:
   virtual void SetAnimation();
   void SetBtnNum();
 
-  std::string stateName; // of the animation
+  std::string stateName; // name of the state in the animations
   int skill_btn_num = 0;
 
  private:
@@ -49,21 +49,21 @@ class PC_State_Skill_Character : public PC_AbstractState, public SkillClipEvents
   Ref<CommonSkill> HitArea() const;
 
   Ref<SceneObject> skillEffectParent;
-  Ref<SceneObject> skillEffectObj; // has a child for each effect of the skill
-  bool IsUpdatePos = false, IsUpdateRot = false; // it follows the hero
-  int lastIndex = 0; // of those children
+  Ref<SceneObject> skillEffectObj; // object with one child for each effect of the skill
+  bool IsUpdatePos = false, IsUpdateRot = false; // the object follows the hero's position or rotation
+  int lastIndex = 0; // index of the last effect
   float range = 0;
   int isKnock = 0, isKnockPer = 0;
 };
 
-// The catapult can be cast a second time before it cools down.
+// The catapult skill. The hero can use it a second time before the cool-time starts.
 class PC_State_Skill_Archer_Catapult_Base : public PC_State_Skill_Character {
  public:
   static void Describe(Kind<PC_State_Skill_Archer_Catapult_Base>& kind);
 
   using PC_State_Skill_Character::ActivateState;
   void ActivateState(int skillId) override;
-  // One of its turrets goes; so many are left.
+  // Call it when one of the hero's turrets disappears. Returns the number of turrets that are left.
   int ReleaseCatapult() { return alive_cnt = std::max(alive_cnt - 1, 0); }
 
  private:

@@ -14,7 +14,7 @@ const HeroState slots[] = {{E_PC_State::SKILL_A, KindOf<PC_State_Skill_Slot>},
 
 } // namespace
 
-// Obtains what is still missing.
+// Finds or creates everything that the state still lacks.
 void PC_State_Skill_Slot::Prepare() {
   if (!con || !con->unitData) return;
   const auto isThis = [this](E_PC_State state) { return stateMgr->GetState(state).Get() == this; };

@@ -3,7 +3,7 @@
 
 class SpacialDirectCamera;
 
-// The state of a skill button: runs the slot's skill or, once for each full gauge, its special one.
+// The state of a skill button. Runs the skill in that slot, or once its special skill if the gauge is full.
 class PC_State_Skill_Slot : public PC_AbstractState {
  public:
   static void Describe(Kind<PC_State_Skill_Slot>&) {}
@@ -21,11 +21,11 @@ class PC_State_Skill_Slot : public PC_AbstractState {
 
   void AcitveSpecialCamera();
 
-  Ref<PC_AbstractState> skill; // that runs now
+  Ref<PC_AbstractState> skill; // skill that is running
 
  private:
   void Prepare();
-  // None for a skill without a state.
+  // Returns null if no component runs the skill.
   Ref<PC_AbstractState> StateOf(std::int32_t skillId) const;
   void SetSpecialCamera(std::int32_t _skill_id);
   void ShowCutIn(bool show) const;
