@@ -1,5 +1,5 @@
 #pragma once
 #include <cstdint>
 
-// How often the program has asked for memory so far.
+// Returns how often the program has allocated memory so far.
 std::int64_t Allocations();

@@ -71,8 +71,8 @@ void FieldEightHeroes() {
   }
 }
 
-// 8 heroes on auto and 40 monsters who chase them, none of whom dies. A frame has to stay below 2 ms, and
-// makes no objects once the pools are warm.
+// 8 heroes on auto fight 40 monsters that chase them, and nobody dies. A frame must take less than 2 ms, and
+// makes no objects once the pools are filled.
 void BattleFrame(benchmark::State& state) {
   OpenField();
   FieldEightHeroes();
@@ -80,7 +80,7 @@ void BattleFrame(benchmark::State& state) {
   for (int place = 0; place < 40; ++place)
     spawns.Spawn(1 + place % 4, OnCircle(place, 40, 9), noRotation)
         ->unitData->SetUnitHP(endlessHealth, endlessHealth);
-  Play(480); // until the rarest skills have met, and the pools hold what that takes
+  Play(480); // long enough to use the rarest skills, so that the pools hold their objects
 
   const std::size_t objects = CountObjects(SceneRoots());
   const std::int64_t allocations = Allocations();
@@ -111,13 +111,13 @@ PlayerUnitController2& FieldArcherAndPack() {
   return archer;
 }
 
-// Whatever he is suffering.
+// Whatever state he is in.
 void Cast(PlayerUnitController2& hero, int slot) {
   hero.stateMgr->SetStateForce(E_PC_State::IDLE);
   hero.BtnEventSkill(slot);
 }
 
-// The longest frame of an explosion arrow and its second bursts has to stay below 16 ms.
+// The longest frame in which explosion arrows burst, and burst a second time, must take less than 16 ms.
 void ExplosionArrowIntoPack(benchmark::State& state) {
   constexpr int explosionArrow = 1, frames = 240;
   for (auto _ : state) {
@@ -134,7 +134,8 @@ void ExplosionArrowIntoPack(benchmark::State& state) {
 }
 BENCHMARK(ExplosionArrowIntoPack)->UseManualTime()->Iterations(3)->Unit(benchmark::kMillisecond);
 
-// A minute of two turrets and a rain, after one that has warmed the pools, makes no objects.
+// Two turrets and a rain of arrows are used for a minute to fill the pools. A second minute then makes no
+// objects.
 void TurretsAndRain(benchmark::State& state) {
   constexpr int rain = 0, catapult = 4, roundsAMinute = 5;
   PlayerUnitController2& archer = FieldArcherAndPack();

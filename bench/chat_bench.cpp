@@ -11,7 +11,7 @@
 
 namespace {
 
-// Sixty letters in which no word is found against as many as a full table has: 50 µs is the limit.
+// Searches sixty letters for the words of a full table, none of which they contain. The limit is 50 µs.
 void MaskLine(benchmark::State& state) {
   ProhibitedWordsFilter filter;
   for (int word = 0; word < 5'000; ++word) filter.AddProhibitedWords(fmt::format("word{}", word * 7));
@@ -20,8 +20,8 @@ void MaskLine(benchmark::State& state) {
 }
 BENCHMARK(MaskLine)->Unit(benchmark::kMicrosecond);
 
-// A thousand lines that waited go into full histories while the window is open. Each drain may show the list
-// anew once.
+// A thousand waiting lines are added to full histories while the window is open. Each update may refresh the
+// list once.
 void DrainThousand(benchmark::State& state) {
   SetAssetFolders({"assets"});
   LogMgr::LOG_LEVEL = eSHOW_LOG_LEVEL::ERROR;
@@ -36,7 +36,7 @@ void DrainThousand(benchmark::State& state) {
   std::int64_t drains = 0;
   for (auto _ : state) {
     for (int i = 0; i < 1'000; ++i) ChattingManager::instance->RegisterQueueChatMessage(line);
-    for (int i = 0; i < 10; ++i, ++drains) front.UpdateChatting(); // each takes half
+    for (int i = 0; i < 10; ++i, ++drains) front.UpdateChatting(); // each takes half of the lines
   }
   state.counters["drain"] = benchmark::Counter(static_cast<double>(drains),
                                                benchmark::Counter::kIsRate | benchmark::Counter::kInvert);

@@ -13,7 +13,7 @@ namespace {
 
 constexpr std::int32_t firstAdded = 900'000;
 
-// A touch on a recipe, in a list of so many, shows what it takes and every red dot.
+// A tap on a recipe, in a list of this many, shows its materials and updates every red dot.
 void SelectRecipe(benchmark::State& state) {
   SetAssetFolders({"assets"});
   MakeManagers();
@@ -25,7 +25,7 @@ void SelectRecipe(benchmark::State& state) {
     if (recipes.GetData(firstAdded + i)) continue;
     TableDataNormal_MakeItem recipe = *recipes.GetDataByIndex(0);
     recipe.reference_id = firstAdded + i;
-    recipe.Main_tap = recipe.Category = 0; // in the tab of the one before
+    recipe.Main_tap = recipe.Category = 0; // in the tab of the recipe before it
     recipes.AddData(std::move(recipe));
   }
   UI_NormalMakeItem::wantedRecipe = firstAdded;

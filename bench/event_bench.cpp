@@ -6,7 +6,8 @@
 
 namespace {
 
-// A million events a round, a thousand each pass. Once the pools are warm nothing may be allocated.
+// Sends a million events a round, a thousand in each pass. Once the pools are filled, nothing may be
+// allocated.
 void Events(benchmark::State& state) {
   using enum eEventMainKey;
   EventManager& bus = EventManager::instance();

@@ -23,7 +23,7 @@ constexpr std::uint32_t count = 50, firstPlayer = 10000, firstGadget = 20000;
 constexpr std::uint16_t herb = 1001;
 constexpr double frame = 1.0 / 60;
 
-// 50 players and 50 gadgets come into sight and leave it again. Once the pools are warm, no object is made.
+// 50 players and 50 gadgets come into sight and leave it again. Once the pools are filled, no object is made.
 void FieldChurn(benchmark::State& state) {
   WorldMap_FieldManager& field = EnterMeadow();
   const auto coming = std::make_shared<Receive_SectorNewInfo>(FIELD_SM_SECTOR_NEWINFO);
@@ -79,8 +79,8 @@ void FormParty() {
   ThisHero().Of<Party>().Take(party);
 }
 
-// A frame of 200 players, 300 monsters and 100 hits a second, with the HUD but without drawing: below 4 ms,
-// and at most 2.5 times that of half the crowd. A full party costs no more than 5 %.
+// A frame with 200 players, 300 monsters and 100 hits a second, with the HUD but without drawing. It must
+// take less than 4 ms, and at most 2.5 times as long as with half as many. A full party may add 5 %.
 void CrowdedField(benchmark::State& state) {
   Melee melee(EnterMeadow(), static_cast<std::uint32_t>(state.range(0)));
   for (int warming = 0; warming < 120; ++warming) melee.PlayFrame();

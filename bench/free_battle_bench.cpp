@@ -1,4 +1,4 @@
-// What the ranking of a free battle costs while everybody fights.
+// Measures the ranking of a free battle while everybody fights.
 #include <benchmark/benchmark.h>
 
 #include "core/helpers/log_mgr.h"
@@ -15,7 +15,7 @@
 
 namespace {
 
-// A frame in which one of so many players has slain another. 50 players slay 20 a second.
+// A frame in which one player has killed another. With 50 players this happens 20 times a second.
 void CountKills(benchmark::State& state) {
   SetAssetFolders({"assets"});
   LogMgr::LOG_LEVEL = eSHOW_LOG_LEVEL::ERROR;

@@ -1,4 +1,5 @@
-// A guild of 150 members: opening its window, and a frame while a member's drawer slides.
+// A guild of 150 members. Measures how long its window takes to open, and a frame while a member's drawer
+// slides.
 #include <benchmark/benchmark.h>
 
 #include "core/helpers/log_mgr.h"

@@ -56,7 +56,8 @@ void OpenWar() {
   for (int i = 0; i < 5; ++i) RunFrame(0.01);
 }
 
-// A duel begins or ends in every frame, 60 a second: less than 4 ms for 30 against 30.
+// A duel begins or ends in every frame, 60 a second. With 30 players on each side a frame must take less than
+// 4 ms.
 void BusyGuildWar(benchmark::State& state) {
   OpenWar();
   int notice = 0;

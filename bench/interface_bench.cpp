@@ -12,7 +12,7 @@
 
 namespace {
 
-// Keeps its object over a unit, as name tags do.
+// Keeps its object above a unit, as name tags do.
 class Tag : public Component {
  public:
   static void Describe(Kind<Tag>&) {}
@@ -28,7 +28,7 @@ std::unique_ptr<SceneObject> Read(std::string_view xml) {
   return TemplateReader(xml, "bench").Finish();
 }
 
-// 500 jointed figures, each with a name and a bar over it.
+// 500 jointed figures, each with a name and a bar above it.
 struct TaggedCrowd {
   TaggedCrowd() {
     ui->name = "UI";
@@ -44,7 +44,7 @@ struct TaggedCrowd {
   }
   ~TaggedCrowd() { Lifecycle::EndAll(); }
 
-  // Before the templates below are read.
+  // Must happen before the templates below are read.
   const bool hasAssets = (SetAssetFolders({"assets"}), true);
   std::unique_ptr<SceneObject> eye =
       Read(R"(<template tag="MainCamera" position="12 9 -20"><camera/></template>)");
@@ -61,7 +61,7 @@ void UnitsWithTags(benchmark::State& state) {
 }
 BENCHMARK(UnitsWithTags)->Unit(benchmark::kMicrosecond);
 
-// Poses those that the camera sees, and lists their pieces.
+// Updates the poses of the figures that the camera sees, and lists their pieces.
 void CollectFigures(benchmark::State& state) {
   const TaggedCrowd crowd;
   WorldPicture picture;

@@ -33,8 +33,8 @@ void StartBag() {
   UserInfo::instance().GetCurrentCharacterStatus().MaxInvenSize = 4'000;
 }
 
-// A stack and the last piece change, a piece is looted and sold. With 1,000 items that may cost twice as much
-// as with 50.
+// A stack and the last piece change, and a piece is looted and sold. With 1,000 items this may take twice as
+// long as with 50.
 void InventoryUpdates(benchmark::State& state) {
   StartBag();
   GameItem& bag = *GameItem::instance;
@@ -51,7 +51,7 @@ void InventoryUpdates(benchmark::State& state) {
 }
 BENCHMARK(InventoryUpdates)->Arg(50)->Arg(1'000);
 
-// The bag is loaded while both menus show their red dots. 1,000 items may cost 12 times as much as 100.
+// Loads the bag while both menus show their red dots. 1,000 items may take 12 times as long as 100.
 void BagLoadWithRedDots(benchmark::State& state) {
   StartBag();
   for (const char* path :

@@ -29,7 +29,7 @@ std::vector<CSPACKET_EQUIPITEMINFO> Swords(int count) {
 void FillBag(int count) {
   SetAssetFolders({"assets"});
   MakeManagers();
-  RunFrame(0.01); // the hub makes its windows anew
+  RunFrame(0.01); // the hub makes its windows again
   UserInfo::instance().gameItem->InitEquipItemList(Swords(count));
 }
 
@@ -38,7 +38,7 @@ UI_CharManagement& OpenBag() {
   return *UI_CharManagement::instance;
 }
 
-// A frame in which a row of some 40 small slots gives way to the next one.
+// A frame in which a row of some 40 small slots replaces another.
 void ScrollThroughBag(benchmark::State& state) {
   FillBag(1'000);
   SceneObject& list = NewObject("list");
@@ -60,7 +60,7 @@ void ScrollThroughBag(benchmark::State& state) {
 }
 BENCHMARK(ScrollThroughBag)->Unit(benchmark::kMicrosecond);
 
-// The filters of a sale count what they would find, at every touch.
+// The filters of a sale count the matching pieces at every tap.
 void CountForFilters(benchmark::State& state) {
   FillBag(static_cast<int>(state.range()));
   std::vector<Ref<UI_SlotSellItem>> filters;
@@ -77,7 +77,7 @@ void CountForFilters(benchmark::State& state) {
 }
 BENCHMARK(CountForFilters)->Arg(100)->Arg(1'000)->Unit(benchmark::kMicrosecond);
 
-// All of a large bag is found, and the worst pieces are picked.
+// Finds all pieces of a large bag, and selects the worst.
 void SearchToSell(benchmark::State& state) {
   FillBag(static_cast<int>(state.range()));
   UI_CharManagement& window = OpenBag();
@@ -90,8 +90,8 @@ void SearchToSell(benchmark::State& state) {
 }
 BENCHMARK(SearchToSell)->Arg(100)->Arg(1'000)->Unit(benchmark::kMicrosecond);
 
-// A piece is fed from a large bag: the page opens, picks by itself, and shows the rise. Each may take a
-// frame.
+// A piece is fed with others from a large bag: the page opens, selects pieces by itself, and shows the gain.
+// Each of these steps may take a frame.
 void FeedFromBag(benchmark::State& state, void (*step)(UI_CharManagement&)) {
   FillBag(static_cast<int>(state.range()));
   UI_CharManagement& window = OpenBag();
@@ -120,7 +120,7 @@ BENCHMARK_CAPTURE(FeedFromBag, rise,
     ->Arg(1'000)
     ->Unit(benchmark::kMicrosecond);
 
-// What the player hunts falls into his open bag, and out of it again.
+// Loot is added to the open bag and removed again.
 void DropIntoOpenBag(benchmark::State& state) {
   FillBag(static_cast<int>(state.range()));
   UI_CharManagement& window = OpenBag();

@@ -17,7 +17,7 @@
 
 namespace {
 
-// So many entries, all for swords.
+// This many entries, all for swords.
 void FillJournal(int entries) {
   const auto path = std::filesystem::temp_directory_path() / "Journal.csv";
   std::ofstream table(path);
@@ -32,11 +32,11 @@ void FillJournal(int entries) {
       ReceiveItemBookInfo(WorldMap_SM_Protocol::SM_ITEMBOOK_INFO));
 }
 
-// A bag of 1,000 pieces comes, and the menu learns what the journal would take of it.
+// The server sends a bag of 1,000 pieces, and the menu checks which of them the journal accepts.
 void LoadBagAgainstJournal(benchmark::State& state) {
   SetAssetFolders({"assets"});
   MakeManagers();
-  RunFrame(0.01); // the hub makes its windows anew
+  RunFrame(0.01); // the hub makes its windows again
   FillJournal(static_cast<int>(state.range(0)));
   std::vector<CSPACKET_EQUIPITEMINFO> pieces(1'000);
   for (std::size_t i = 0; i < pieces.size(); ++i) {

@@ -6,7 +6,7 @@
 
 namespace {
 
-// New texts for 1,000 labels, which a table then measures and places.
+// 1,000 labels get new texts, which a table then measures and places.
 void TableOf1000Labels(benchmark::State& state) {
   SceneObject& top = NewObject("table");
   TableLayout& table = top.Add<TableLayout>();

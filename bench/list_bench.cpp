@@ -12,8 +12,8 @@
 
 namespace {
 
-// A frame of a fling through five columns, to and fro. Its cost must not grow with the number of records, and
-// it may neither make an object nor allocate.
+// A frame while a list of five columns is flung up and down. It must not take longer with more records, and
+// may neither make an object nor allocate.
 void Fling(benchmark::State& state) {
   SetAssetFolders({"assets"});
   LogMgr::LOG_LEVEL = eSHOW_LOG_LEVEL::ERROR;
@@ -30,7 +30,7 @@ void Fling(benchmark::State& state) {
   RunFrame(0.01);
 
   const Ref<Panel> panel = view->Get<Panel>();
-  const int framesEachWay = records / 5 - 40; // a row a frame, clear of the end
+  const int framesEachWay = records / 5 - 40; // one row a frame, which stops before the end of the list
   const std::size_t objects = view->ChildCount();
   std::int64_t frame = 0, allocated = 0;
   for (auto _ : state) {
@@ -51,7 +51,7 @@ std::vector<RankEntity> Places(RankBoard board, int count) {
   return places;
 }
 
-// Another ranking is chosen, and seen in the next frame. No row may be made for it.
+// Another ranking is selected, and shown in the next frame. No row may be made for it.
 void SwitchRankings(benchmark::State& state) {
   SetAssetFolders({"assets"});
   MakeManagers();
@@ -62,7 +62,7 @@ void SwitchRankings(benchmark::State& state) {
   list.scroll_item_prefab_name = "Prefabs/OutGame/OutGameEtc/Rank_Slot";
   const auto count = static_cast<int>(state.range(0));
   const std::array lists{Places(RankBoard::TOTALPOWER, count), Places(RankBoard::RAID, count)};
-  // It makes its rows bit by bit, a part of them at each list.
+  // The list makes its rows gradually, some at each ranking.
   for (int time = 0; time < 10; ++time) {
     list.SetListInfo(lists[0]);
     RunFrame(0.01);

@@ -1,7 +1,7 @@
 #pragma once
 
-// What lives through all scenes of the game: settings, tables, bus, hub and common windows. No sound is
-// heard. Each benchmark begins with nothing, as the one before has called Lifecycle::EndAll.
+// The objects that exist in all scenes of the game: settings, tables, bus, hub and common windows. Sound is
+// off. Each benchmark makes them again, as the one before has called Lifecycle::EndAll.
 void MakeManagers();
-// Without a connection the HUD stays hidden. This one leads nowhere, and stays so.
+// The HUD is hidden without a connection. This one has no server, and stays open.
 void ConnectToNobody();

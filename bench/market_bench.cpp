@@ -25,7 +25,7 @@ Ref<UI_Market> OpenMarket() {
   return SupportManager::instance->Object().GetBelow<UI_Market>();
 }
 
-// A page with so many offers comes, and is seen in the next frame. 100 of them may take 16 ms.
+// A page with this many offers arrives, and is shown in the next frame. 100 of them may take 16 ms.
 void ShowOffers(benchmark::State& state) {
   const Ref<UI_Market> window = OpenMarket();
   MarketPage page;
@@ -49,7 +49,7 @@ void ShowOffers(benchmark::State& state) {
 }
 BENCHMARK(ShowOffers)->Arg(10)->Arg(100)->Unit(benchmark::kMicrosecond);
 
-// The uppermost category is closed and opened again.
+// Closes the uppermost category and opens it again.
 void TurnTheTree(benchmark::State& state) {
   const Ref<MarketTree> tree = OpenMarket()->Object().GetBelow<MarketTree>();
   const auto* top = tree->NodeList(nullptr).front();

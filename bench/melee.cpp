@@ -55,7 +55,7 @@ WorldMap_FieldManager& EnterMeadow() {
   CreateDontDestroy::Load_MMOUI();
   LoadScene("Level_Mmo01_A");
   while (!WorldMap_FieldManager::instance) RunFrame(frame);
-  RunFrame(frame); // the scene's own camera lifts the shade before the hero comes
+  RunFrame(frame); // the scene's own camera must remove the dark overlay before the hero comes
   return *WorldMap_FieldManager::instance;
 }
 
@@ -129,7 +129,8 @@ void Melee::Strike(std::uint32_t number) {
   Handle(strike);
 }
 
-// The hero hits, is bitten and rewarded: his frame, the target frame and the drops have their work.
+// The hero hits, is hit and gets rewards, so that his frame, the target's frame and the loot display are
+// updated.
 void Melee::InvolveHero() {
   const std::uint32_t heroId = firstPlayer + players, monsterId = firstMonster + frames % monsters;
   Receive_NormalStruck blow(FIELD_SM_NORMALSTRUCK);

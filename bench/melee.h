@@ -6,13 +6,13 @@
 // The first field, with its HUD and without a server.
 WorldMap_FieldManager& EnterMeadow();
 
-// What a server says of players who fight monsters all around the hero, within his sight. For two players
-// there are three monsters.
+// Sends what a server says about players who fight monsters around the hero, within his sight. There are
+// three monsters for every two players.
 class Melee {
  public:
   Melee(WorldMap_FieldManager& owner, std::uint32_t playerCount);
 
-  // Each player strikes every other second, and each monster sets out every five.
+  // Each player strikes every two seconds, and each monster starts to walk every five.
   void PlayFrame();
   bool IsComplete() const;
   static bool IsHudLive();

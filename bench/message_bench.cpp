@@ -1,4 +1,4 @@
-// Messages read in a second, as the client reads them.
+// Measures how many messages a second can be read, in the way in which the client reads them.
 #include <benchmark/benchmark.h>
 
 #include "net/packet_encoder.h"

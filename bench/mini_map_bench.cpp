@@ -8,7 +8,7 @@ namespace {
 constexpr int icons = 300;
 constexpr int passesInTenMinutes = 1200;
 
-// A tenth as many units again are of a kind that makes no icon.
+// The map also has a tenth as many units of a kind without an icon.
 void Pass(UI_WorldMiniMap& map, int pass) {
   for (int id = 1; id <= icons + icons / 10; ++id)
     ListIcon(map.iconList, id <= icons ? eICON_TYPE::MONSTER : eICON_TYPE::NONE, id,
@@ -16,7 +16,7 @@ void Pass(UI_WorldMiniMap& map, int pass) {
   map.UpdateIcons();
 }
 
-// The icon pass must take as long after ten minutes of play as at their start.
+// Updating the icons must take as long after ten minutes of play as at the start.
 void IconPass(benchmark::State& state) {
   SetAssetFolders({"assets"});
   UI_WorldMiniMap& map = *LoadTemplate("Prefabs/World/MiniMap")->Copy()->Get<UI_WorldMiniMap>();

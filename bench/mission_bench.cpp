@@ -1,4 +1,4 @@
-// What the tab of achievements costs each time that it is built.
+// Measures how long the tab of achievements takes each time that it is built.
 #include <benchmark/benchmark.h>
 
 #include "core/helpers/log_mgr.h"

@@ -3,7 +3,7 @@
 
 #include "engine/scene/object.h"
 
-// These objects and all below them.
+// Counts an object and all objects below it.
 inline std::size_t CountObjects(const std::vector<Ref<SceneObject>>& objects) {
   std::size_t count = objects.size();
   for (const auto& object : objects) count += CountObjects(object->Children());

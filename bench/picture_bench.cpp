@@ -1,5 +1,6 @@
-// Whole frames of the game, drawn off screen at 1280 by 720. How much they have the graphics card draw of the
-// world is limited; the time that they take depends on the machine, and without a graphics card it draws too.
+// Draws whole frames of the game off screen, at 1280 by 720. The benchmark limits how much of the world the
+// graphics card has to draw. The time depends on the machine, and without a graphics card includes the
+// drawing itself.
 #include <GLES3/gl3.h>
 #include <benchmark/benchmark.h>
 
@@ -59,7 +60,7 @@ void DrawField(benchmark::State& state) {
 void DrawCrowd(benchmark::State& state) {
   DrawFrames(state, Melee(EnterMeadow(), 200), {150, 1'500'000});
 }
-// As the client draws with a graphics card, and without one.
+// The client's settings with a graphics card, and without one.
 void BothLooks(benchmark::internal::Benchmark* measured) {
   measured->ArgName("graphics")->Arg(2)->Arg(0);
 }

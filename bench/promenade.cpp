@@ -14,7 +14,7 @@ namespace {
 constexpr int framesBetweenReports = 12;
 constexpr double frame = 1.0 / 60;
 
-// At a hero's speed, each on a circle of its own.
+// Each player runs at a hero's speed, on a circle of its own.
 std::pair<vector2, vector2> PlaceAndWay(int player, double seconds) {
   const float radius = 3 + static_cast<float>(player % 10) * 0.5f;
   const float angle = static_cast<float>(player + seconds * 6 / radius);

@@ -1,8 +1,8 @@
 #pragma once
 #include "world/town/world_map_lobby.h"
 
-// The town without a server, and what one says of players who run in circles around the hero, five times a
-// second of each.
+// The town without a server. Sends what a server says about players who run in circles around the hero, five
+// times a second for each.
 class Promenade {
  public:
   explicit Promenade(int playerCount);

@@ -1,4 +1,5 @@
-// What a counted kill costs a player of many quests: the server sends the whole list anew.
+// Measures what a counted kill costs a player with many quests, as the server then sends the whole list
+// again.
 #include <benchmark/benchmark.h>
 
 #include "core/helpers/log_mgr.h"
@@ -39,7 +40,7 @@ void CountedKill(benchmark::State& state) {
   QuestGuideManager& guide = NewObject("Guide").Add<QuestGuideManager>();
   Receive_Quest_Info list(WorldMap_SM_Protocol::SM_QUEST_INFO);
   for (int id = 1; id <= finished; ++id) list.lst_Doneinfo.push_back({static_cast<std::uint32_t>(id)});
-  // Each chain that isn't over has one.
+  // Each unfinished chain has one quest.
   for (int chain = 0; chain < running; ++chain)
     list.lst_info.push_back({.ID = static_cast<std::uint32_t>(finished + 1 + chain * 10), .grade = 2});
   for (auto _ : state) {

@@ -1,4 +1,4 @@
-// What the fight against a dungeon's boss costs its panels.
+// Measures the panels of the fight against a dungeon's boss.
 #include <benchmark/benchmark.h>
 
 #include "core/helpers/log_mgr.h"
@@ -12,7 +12,7 @@
 
 namespace {
 
-// A tenth of a second in which each of four heroes strikes the boss. Nothing may be made for it.
+// A tenth of a second, in which each of four heroes strikes the boss. No object may be made for it.
 void StrikeBoss(benchmark::State& state) {
   SetAssetFolders({"assets"});
   LogMgr::LOG_LEVEL = eSHOW_LOG_LEVEL::ERROR;

@@ -1,5 +1,6 @@
-// The practice server with twenty players who run and buy potions in a meadow of a hundred bots, in real
-// time. Its longest update is what saving must not lengthen: Saves/0 forgets all, Saves/1 remembers it.
+// Runs the practice server in real time, with twenty players who run and buy potions in a meadow with a
+// hundred bots. Compares its longest update without saving (Saves/0) and with it (Saves/1), which should take
+// no longer.
 #include <benchmark/benchmark.h>
 
 #include <thread>
@@ -22,7 +23,7 @@ constexpr int players = 20, bots = 100, seconds = 20, updatesPerSecond = 60;
 
 class Runner {
  public:
-  // He comes grown, and stands in the meadow already.
+  // The hero is already grown, and stands in the meadow.
   Runner(practice::PracticeServer& server, int number) {
     const auto account = server.realm.SignIn(fmt::format("2 of channel {}", number));
     server.realm.LetIn(*account, 1);
@@ -66,7 +67,7 @@ class Runner {
   ServerConnector connector;
 };
 
-// What this thread has computed, in seconds: a busy machine doesn't lengthen it.
+// The computing time of this thread in seconds, which other programs on the machine don't lengthen.
 double OwnTime() {
   timespec time{};
   clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
@@ -82,7 +83,7 @@ void Saves(benchmark::State& state) {
   server.world.botCount = bots;
   std::vector<std::unique_ptr<Runner>> runners;
   for (int i = 0; i < players; ++i) runners.push_back(std::make_unique<Runner>(server, i));
-  // All arrive at once, and are saved whole for the first time.
+  // All players arrive at once, and are saved completely for the first time.
   for (int i = 0; i < 3 * updatesPerSecond; ++i) {
     WaitForSockets();
     server.Update(1.0 / updatesPerSecond);

@@ -12,7 +12,7 @@ namespace {
 
 constexpr int potions = 23;
 
-// All of one category. A dozen of them can be bought again next month, and say when.
+// Goods of a single category. A dozen of them are sold out until next month, and show when they return.
 Receive_Shop_All_Infos Catalogue(int count) {
   Receive_Shop_All_Infos shop;
   shop.nNewVersion = 1;
@@ -47,7 +47,8 @@ void OpenShop(const Receive_Shop_All_Infos& shop) {
   for (int i = 0; i < 5; ++i) RunFrame(0.01);
 }
 
-// The shop is read again and shown anew while it is open: less than a frame for 1,000 goods.
+// The shop's data is read again, and its open window refreshed. With 1,000 goods this must take less than a
+// frame.
 void ReadOpenShop(benchmark::State& state) {
   const auto shop = Catalogue(static_cast<int>(state.range()));
   OpenShop(shop);
@@ -60,7 +61,7 @@ void ReadOpenShop(benchmark::State& state) {
 }
 BENCHMARK(ReadOpenShop)->Arg(1'000)->Unit(benchmark::kMillisecond);
 
-// A frame in which nothing changes may allocate nothing, however many countdowns run.
+// A frame in which nothing changes may not allocate, however many countdowns are running.
 void IdleShop(benchmark::State& state) {
   OpenShop(Catalogue(30));
   std::int64_t allocated = 0;

@@ -10,7 +10,7 @@
 
 namespace {
 
-// A touch on a skill in a list of 40 takes less than 2 ms.
+// A tap on a skill in a list of 40 must take less than 2 ms.
 void SkillTap(benchmark::State& state) {
   SetAssetFolders({"assets"});
   NewObject("TableManager").Add<TableManager>();

@@ -16,7 +16,8 @@ namespace {
 
 constexpr double frame = 1.0 / 60, limitSeconds = 0.5;
 
-// From the start reply of a stage until it stands behind its banner, with none of its assets read before.
+// From the server's answer to the start of a stage until the stage is ready behind its banner. None of its
+// assets have been read before.
 void StageStart(benchmark::State& state) {
   SetAssetFolders({"assets", "bundles"});
   const auto reply = std::make_shared<Receive_Game_Start_Grow>(WorldMap_SM_Protocol::SM_GAME_START_GROW);
@@ -28,13 +29,13 @@ void StageStart(benchmark::State& state) {
   for (auto _ : state) {
     MakeManagers();
     UserInfo::instance().Account().LeaderCharater = static_cast<std::int32_t>(E_CHARACTER::LONG_SWARD);
-    UserInfo::instance().Account().NickName = "Runner"; // the team is kept under it
+    UserInfo::instance().Account().NickName = "Runner"; // the team is saved under this name
     RunFrame(frame);
 
     const auto replied = std::chrono::steady_clock::now();
     SingleDungeonData::instance().PacketProcess(reply);
     for (int frames = 0; !Main::instance && frames < 600; ++frames) RunFrame(frame);
-    RunFrame(frame); // all has started
+    RunFrame(frame); // calls Start on all components
     const double seconds = std::chrono::duration<double>(std::chrono::steady_clock::now() - replied).count();
     state.SetIterationTime(seconds);
 

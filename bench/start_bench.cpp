@@ -14,7 +14,7 @@
 
 namespace {
 
-// Frames follow one another at once, so the pauses that logo and patching make on purpose take no time.
+// Frames follow one another without waiting, so the intended pauses of logo and patching take no time.
 bool StartToSignIn(practice::PracticeServer& server) {
   constexpr int mostFrames = 1000;
   SetAssetFolders({"assets"});
@@ -33,7 +33,8 @@ void Quit() {
   ForgetAssets();
 }
 
-// From the start to the sign-in button, with all bundles on the device. It must stay below 1 s.
+// From the start of the client to the sign-in button, with all bundles installed. This must take less than 1
+// s.
 void SecondStart(benchmark::State& state) {
   const auto folder = std::filesystem::temp_directory_path() / "start_bench";
   setenv("CLIENT_DATA", (folder / "data").c_str(), 1);

@@ -23,7 +23,7 @@ float AskForAHit(const StatusData& attacker, const StatusData& target, StatusDat
          target.GetMaxHP();
 }
 
-// A hero of either mode and a boss exchange hits. Nothing may be allocated for that.
+// A hero of either mode and a boss hit each other. Nothing may be allocated for that.
 void TotalsOfAHit(benchmark::State& state) {
   SetAssetFolders({"assets"});
   NewObject("TableManager").Add<TableManager>();
@@ -55,7 +55,7 @@ void TotalsOfAHit(benchmark::State& state) {
 }
 BENCHMARK(TotalsOfAHit);
 
-// A point is planned and taken back, as a held button does 20 times a second: a step may take 2 ms.
+// Plans a stat point and takes it back, as a held button does 20 times a second. A step may take 2 ms.
 void HeldPlusButton(benchmark::State& state) {
   SetAssetFolders({"assets"});
   NewObject("TableManager").Add<TableManager>();

@@ -36,7 +36,7 @@ std::string WideTable() {
   return text;
 }
 
-// Reads the file and finds its line ends and commas, no more.
+// Reads the file and only finds its line ends and commas.
 std::size_t PlainRead(std::string_view path) {
   const auto text = ReadTextFile(*FindAssetFile(path));
   std::size_t found = 0;
@@ -51,17 +51,17 @@ double Seconds(const std::function<void()>& work) {
   return std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
 }
 
-// Loading a table may take twice as long as a plain read of its file.
+// Loading a table may take twice as long as just reading its file.
 void LoadLargeTable(benchmark::State& state) {
   const auto folder = std::filesystem::temp_directory_path() / "client_bench";
   std::filesystem::create_directories(folder);
   const auto lines = WideTable();
 
-  // The best round of each counts: what else the machine does only ever adds time.
+  // Only the fastest round of each counts, as other programs on the machine can only add time.
   double plain = std::numeric_limits<double>::max(), load = plain;
   int round = 0;
   for (auto _ : state) {
-    // An unchanged file isn't read twice.
+    // Each round changes the file, as an unchanged one is not read twice.
     std::ofstream(folder / "Wide.csv", std::ios::binary) << ++round << lines;
     SetAssetFolders({folder});
     plain = std::min(plain, Seconds([] { benchmark::DoNotOptimize(PlainRead("Wide")); }));

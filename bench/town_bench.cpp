@@ -6,7 +6,7 @@
 
 namespace {
 
-// A frame of 100 running figures with their tags, without drawing. It must stay below 2 ms.
+// A frame with 100 running figures and their name tags, without drawing. It must take less than 2 ms.
 void TownFrame(benchmark::State& state) {
   Promenade promenade(100);
   for (auto _ : state) promenade.PlayFrame();

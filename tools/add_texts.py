@@ -20,7 +20,7 @@ def add(path, texts):
         line = f'{key},{text.replace(",", "^")}'  # a cell ends at a comma
         at = next((i for i, old in enumerate(lines) if key_of(old) == key), None)
         if at is not None:
-            lines[at] = line + lines[at][len(','.join(lines[at].split(',')[:2])):]  # its number stays
+            lines[at] = line + lines[at][len(','.join(lines[at].split(',')[:2])):]  # the columns behind the text stay
             continue
         at = len(lines)
         while at > 0 and key_of(lines[at - 1]) > key:

@@ -1,4 +1,4 @@
-# Shared by ./run and ./test, which source it: what the machine needs, and building a folder below build/.
+# ./run and ./test source this file. It installs the packages that a build needs, and builds a folder below build/.
 
 packages=(
   clang-19 lld-19 llvm-19 libclang-rt-19-dev clang-format-19 cmake ninja-build ccache pkg-config
@@ -23,7 +23,7 @@ InstallPackages() {
     command -v sudo >/dev/null || { echo "Install them as root, then start again." >&2; exit 1; }
     root=(sudo)
   fi
-  if [[ -t 0 ]]; then # the question goes to the terminal, wherever the output goes
+  if [[ -t 0 ]]; then # read -p asks on the terminal, even if the output is redirected
     read -rp "Install them with apt-get? [Y/n] " answer
     [[ ${answer:-y} == [Yy]* ]] || exit 1
   fi
@@ -31,7 +31,7 @@ InstallPackages() {
   "${root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -y --no-install-recommends $missing
 }
 
-# For machines without apt-get. CMake names the libraries that are missing.
+# Names the missing programs on machines without apt-get. CMake names the missing libraries.
 CheckPrograms() {
   local program missing=()
   for program in cmake ninja pkg-config; do
@@ -43,15 +43,15 @@ CheckPrograms() {
 }
 
 # Build FOLDER [CMAKE OPTION...]: everything that CMakeLists.txt makes, or $target alone, into build/FOLDER.
-# Takes the compiler in CXX, else clang 19, else the machine's own.
+# Uses the compiler in CXX, else clang 19, else the machine's default compiler.
 Build() {
   local folder=build/$1 compiler=${CXX:-}
-  local -x LC_ALL=C.UTF-8 # or some of what is read here would be in the machine's language, and some in English
+  local -x LC_ALL=C.UTF-8 # so that all output is in English, whatever the machine's language
   if command -v apt-get >/dev/null; then InstallPackages; else CheckPrograms; fi
   [[ $compiler ]] || compiler=$(command -v clang++-19) || compiler=$(command -v clang++ || command -v c++) ||
     { echo "There is no C++ compiler: install clang 19 or GCC 12, or newer ones." >&2; exit 1; }
   mkdir -p "$folder"
   cmake -G Ninja -S . -B "$folder" -DCMAKE_CXX_COMPILER="$compiler" "${@:2}" >"$folder/configure.log" 2>&1 ||
     { cat "$folder/configure.log" >&2; exit 1; }
-  GLIBC_TUNABLES=glibc.malloc.hugetlb=1 ninja -C "$folder" ${target:-} # with large pages the compiler takes a third less
+  GLIBC_TUNABLES=glibc.malloc.hugetlb=1 ninja -C "$folder" ${target:-} # large pages save a third of the compile time
 }

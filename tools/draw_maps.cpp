@@ -1,6 +1,6 @@
-// Draws each zone of the minimap's table from its scene, straight from above, and writes the layouts that put
-// the objects of the base maps where their portal rows stand. Run it from the root of the work tree whenever
-// a scene or those rows have changed.
+// Draws each zone of the minimap's table from its scene, seen straight from above. Also writes the layouts
+// that place the objects of the base maps by their portal rows. Run it from the root of the work tree
+// whenever a scene or one of those rows has changed.
 #include <fstream>
 
 #include "engine/scene/template.h"
@@ -23,7 +23,7 @@ void Write(const std::filesystem::path& file, std::string_view text) {
   if (!(std::ofstream(file) << madeBy << text)) LogError("{} can't be written", file.string());
 }
 
-// Only what is seen of the scene, in all its areas: nothing of it plays.
+// Loads the visible objects of a scene, in all its areas, without the components that make them act.
 void SetUpScenery(const std::string& scene) {
   const auto file = FindAssetFile("Scenes/" + scene, ".scene");
   if (!file) return LogError("there is no scene {}", scene);
@@ -53,7 +53,7 @@ void DrawZone(FrameDrawer& drawer, const TableDataWorldMiniMap& zone, const std:
   Lifecycle::EndAll();
 }
 
-// The world map takes the minimap's picture as a sprite.
+// The world map uses the minimap's picture as a sprite.
 void WriteAtlas(const TableDataBaseMap& map) {
   Write(fmt::format("assets/{}.atlas", std::filesystem::path(map.bg_image).parent_path().string()),
         fmt::format("<atlas picture=\"../MiniMap/{0}.png\">\n  <sprite name=\"zone\" area=\"0 0 {1} "
@@ -61,9 +61,9 @@ void WriteAtlas(const TableDataBaseMap& map) {
                     map.scene_name, zonePictureSize));
 }
 
-// A gate is drawn where it stands; all else where a walk to it ends.
+// A gate is drawn where it stands, and every other object where a walk to it ends.
 void WriteLayouts() {
-  constexpr int townsperson = 1; // a type of object
+  constexpr int townsperson = 1; // a value of object_type
   const TableParser<TableDataBaseMap> maps(TablePath("BaseMap"));
   const TableParserTwokey<TableDataBaseMapObject> objects(TablePath("BaseMapObject"));
   const TableParser<TableDataPortal> portals(TablePath("World_Portal"));
@@ -76,7 +76,7 @@ void WriteLayouts() {
     for (const TableDataBaseMapObject* object : objects.GetGroupData(map->reference_id)) {
       const TableDataPortal* portal = portals.GetData(object->world_potal_id);
       if (!portal) continue;
-      // A walk to a lair ends before it.
+      // A walk to a lair ends in front of it.
       const Vec2 place =
           PlaceOnZonePicture(**area, object->object_type == townsperson ? portal->endPos : portal->startPos);
       nodes += fmt::format("  <object at=\"{}\" x=\"{:.0f}\" y=\"{:.0f}\"/>\n", object->node_index, place.x,

@@ -1,5 +1,5 @@
-// Draws the portraits of icon.atlas from the figures that they stand for, in the order of the list below. Run
-// it from the root of the work tree whenever a look has changed.
+// Draws the portraits of icon.atlas from the figures that they show, in the order of the list below. Run it
+// from the root of the work tree whenever a figure's look has changed.
 #include "app/showrooms/figure_showroom.h"
 #include "engine/animation/animator.h"
 #include "engine/scene/frame.h"
@@ -9,13 +9,13 @@ namespace {
 
 constexpr int side = 128, perRow = 8;
 
-constexpr std::uint32_t clear = 0; // a sign alone, without a background
+constexpr std::uint32_t clear = 0; // for a sign without a background
 
 struct Portrait {
   std::string_view figure;
   std::uint32_t background; // RRGGBB
   float middle; // metres above the ground
-  float reach; // metres above and below that
+  float reach; // metres shown above and below the middle
   float yaw = 160;
 };
 
@@ -59,7 +59,7 @@ Bitmap Draw(FrameDrawer& drawer, const Portrait& portrait, std::uint32_t backgro
   return picture;
 }
 
-// How much of a pixel lies within the round corners.
+// How much of a pixel lies inside the round corners, from 0 to 1.
 float Coverage(int x, int y) {
   constexpr float middle = side / 2.0f, radius = 18;
   const Vec2 offset = glm::abs(Vec2(x, y) + 0.5f - middle) - (middle - radius);
@@ -70,7 +70,8 @@ void Place(const Bitmap& portrait, const Bitmap& onWhite, int index, Bitmap& she
   for (int y = 0; y < side; ++y) {
     for (int x = 0; x < side; ++x) {
       std::uint8_t* to = sheet.At(index % perRow * side + x, index / perRow * side + y);
-      // What white shines through is not there.
+      // The figure was drawn on two backgrounds: where the white one shows through, the portrait is
+      // transparent.
       const int opaque = 255 - std::max(onWhite.At(x, y)[1] - portrait.At(x, y)[1], 0);
       for (int channel = 0; channel < 3; ++channel)
         to[channel] =

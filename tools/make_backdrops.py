@@ -19,12 +19,12 @@ SPRING = "2E7A5A", "F4E9A8", "FFFFE0", "12301C"
 ROSE = "6A2A5E", "F8B8A8", "FFF0E0", "2A1026"
 SEA = "0A3A5A", "7FD0C8", "F0FFF8", "06222E"
 
-# The one that announces crystals shows some: their middles, and half their widths.
+# The picture that announces crystals shows some, each with its middle (x, y) and half its width.
 WITH_CRYSTALS = "bundles/shop/notice_3"
 CRYSTALS = (500, 395, 62), (780, 395, 62), (420, 455, 38), (860, 455, 38), (640, 345, 100)
 FACETS = "C8FADB", "7FEBA5", "3FD673", "1F8F4B"
 
-# The one that announces potions shows flasks of them.
+# The picture that announces potions shows flasks.
 WITH_FLASKS = "bundles/shop/notice_1"
 FLASKS = (450, 420, 64), (830, 420, 64), (640, 380, 92)
 GLASS, POTION, SHINE, CORK = (bytes.fromhex(colour) for colour in ("C9DCE6", "D0324A", "F58A90", "8A5A34"))

@@ -6,7 +6,7 @@ from png_file import write_png
 
 SIZE = 256
 RADIUS = 122
-# A colour, and from the top clockwise, out of 5: difficulty, attack, defence, health, intelligence.
+# A colour, and ratings out of 5, clockwise from the top: difficulty, attack, defence, health, intelligence.
 CLASSES = ("E8705A", (2, 4, 3.5, 3.5, 2)), ("E8B04A", (2.5, 3, 5, 5, 1.5)), ("6AD07A", (3.5, 4.5, 2, 2.5, 3)), ("A890FF", (4.5, 5, 1.5, 2, 5))
 
 

@@ -9,7 +9,7 @@ import subprocess
 import sys
 
 FOLDER = "bundles/Sound/Impact"
-SCALE = [0, 2, 4, 7, 9, 12, 14, 16, 19, 21]  # tones that go with one another
+SCALE = [0, 2, 4, 7, 9, 12, 14, 16, 19, 21]  # semitones of a pentatonic scale
 
 
 def hertz(tone):
@@ -70,7 +70,7 @@ def voice(start, end, length):
     return make
 
 
-# The first that is in the name decides.
+# The first pattern that matches a sound's name decides how it is made.
 KINDS = [
     ("BGM_Impact", melody([0, 1, 2, 4, 2, 4], 0.16)),
     ("^BGM", music),
@@ -80,8 +80,8 @@ KINDS = [
     ("Voice.*Casting", voice(180, 320, 0.4)),
     ("Voice", voice(320, 210, 0.25)),
     ("[Ss]tep_", noise(200, 900, 0.09, "brownnoise")),
-    ("TAB_Press1", sweep(760, 520, 0.11, "sine", peak=-15)),  # a window goes, while its button is heard
-    ("TAB_Press2", sweep(520, 760, 0.11, "sine", peak=-15)),  # and one comes
+    ("TAB_Press1", sweep(760, 520, 0.11, "sine", peak=-15)),  # a window closes; quieter, as its button sounds too
+    ("TAB_Press2", sweep(520, 760, 0.11, "sine", peak=-15)),  # a window opens
     ("BTN_Press", sweep(900, 1300, 0.06, peak=-8)),
     ("Press|Tick|Slide|CardTurn", sweep(900, 1300, 0.06)),
     ("Swing|Roll|Fly|Throw", noise(900, 2200, 0.22, attack=0.08)),

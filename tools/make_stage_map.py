@@ -9,8 +9,8 @@ from png_file import write_png
 
 FOLDER = "assets/UI/StageMap"
 WIDTH, HEIGHT = 900, 600
-FINE = 2  # it is painted that much larger, for soft edges
-SITES = (170, 390), (440, 230), (720, 330)  # where the layout has its stages
+FINE = 2  # the picture is painted larger by this factor, then reduced, for soft edges
+SITES = (170, 390), (440, 230), (720, 330)  # the places of the stages in the layout
 ROAD = (60, 470), *SITES
 RIVER = (585, 95), (565, 180), (590, 270), (555, 360), (500, 420), (520, 500), (490, 600)
 
@@ -18,7 +18,8 @@ INKS = dict(deep="24506E", sea="2E6A88", shallow="4A94A6", foam="A9D8D6", cliff=
             meadow="98BC62", moor="7AA052", verge="A89058", road="D6BC84", shade="5E8444", trunk="5A4028", leaf="2F6B3C",
             lit_leaf="4C8F48", rock="6E6A74", lit_rock="A39C9A", snow="F2F2EE", roof="B5483A", wall="EADFC4", ember="F28A2E", lava="F8D050")
 WATER = "deep", "sea", "shallow", "foam"
-# What a theme's ground has in place of the plain one's inks, and of its trees, mountains, houses and river.
+# For each theme the colours that replace those of the plain ground, and what replaces its trees, mountains, houses
+# and river.
 THEMES = (
     (dict(grass="6E9C48", meadow="86AE58", moor="5C8A40"), "tree", "tree", "house", "foam", "shallow"),
     (dict(grass="6F8A62", meadow="7E9670", moor="587A68", sand="A8A27C", verge="77805C", road="A39A70", leaf="3A5C48",
@@ -31,7 +32,7 @@ THEMES = (
           lit_rock="74788A", snow="B8BCC8", shade="4A4C54", wall="8E90A0", roof="4A4460"), "tombstone", "mountain", "house",
      "foam", "shallow"),
 )
-# A colour to multiply with, and how much of their own hue the inks keep.
+# A colour by which the others are multiplied, and how much of their own hue they keep.
 LIGHTS = ("FFFFFF", 1), ("F4B48C", 0.7), ("8088D0", 0.5), ("E85840", 0.15)
 
 canvas = [bytearray(WIDTH * FINE) for _ in range(HEIGHT * FINE)]

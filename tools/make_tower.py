@@ -6,7 +6,7 @@ import random
 from png_file import write_png
 
 FOLDER = "assets/UI/Trials"
-# An ordinary floor, each tenth, the last.
+# The styles of an ordinary floor, of each tenth floor and of the last.
 STYLES = {"02": ("565470", "8A8CA0", 185), "03": ("6E4E4A", "C89A4A", 185), "04": ("4E3A72", "D0B0F0", 326)}
 LIGHTS = {"01": "5AA8FF", "02": "FFC860"}
 DOOR_WIDTH, DOOR_HEIGHT = 110, 140

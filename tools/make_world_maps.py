@@ -12,7 +12,7 @@ TOWN, MEADOW, SHORE, HILL = (150, 170, 100), (112, 160, 86), (170, 182, 128), (9
 ROCK, SAND, EMBER = (132, 124, 116), (208, 176, 116), (150, 88, 66)
 MIST, SUN = (126, 148, 146), (212, 190, 96)
 
-# For each layout its entries in order (x, y from the middle, radius, colour), more land, and the roads.
+# For each layout: its entries in order (x and y from the middle, radius, colour), further land, and the roads.
 MAPS = {
     "Worlds": ([(0, 0, 190, MEADOW)], [(210, 60, 120, EMBER), (-190, -60, 110, SAND)], []),
     "World_1": ([(-180, -40, 230, MEADOW), (190, 40, 130, EMBER), (350, 160, 110, MIST), (400, -110, 120, SAND)],
@@ -43,7 +43,7 @@ def colour_at(x, y, lands, bumps):
     weights = [math.exp(-((x - lx) ** 2 + (y - ly) ** 2) / radius ** 2) for lx, ly, radius, _ in lands]
     height = sum(weights) * (1 + bumps) - 0.38
     if height < 0:
-        # The picture ends in deep water.
+        # The water is deep at the edge of the picture.
         height -= 0.3 * max(0, 1 - min(WIDTH / 2 - abs(x), HEIGHT / 2 - abs(y)) / 70)
         nearness = max(0, math.ceil(4 + height * 14)) / 4
         return [deep + (shallow - deep) * nearness for deep, shallow in zip(DEEP, SHALLOW)]

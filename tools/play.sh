@@ -1,31 +1,31 @@
 #!/bin/bash
-# play.sh FOLDER [OPTION...]: plays the client that is built or installed there against the practice server.
-# The first player starts the server, with the options in PRACTICE; whoever comes while it runs joins it.
-# It ends when the last of them has gone, however that came about.
+# play.sh FOLDER [OPTION...]: runs the client that is built or installed in FOLDER, with the practice server.
+# The first client starts the server, with the options in PRACTICE. Clients that start later use the same server.
+# The server ends after the last client has ended, even if that crashed or was killed.
 set -euo pipefail
 folder=$1
-state=$folder # what those who play share
+state=$folder # the files that all clients share
 if [[ ! -w $folder ]]; then
   state=${XDG_DATA_HOME:-$HOME/.local/share}/varnhold/practice
   mkdir -p "$state"
 fi
 settings=$state/practice.json
 
-# The server's people speak what a client begins in: English where no language is set, Korean where it is one
-# that the game lacks.
+# The server's characters speak the language in which the client starts: English where the machine sets no language,
+# Korean where the game lacks the machine's language.
 language=$(tr : '\n' <<<"${LANG:-}:${LANGUAGE:-}" | grep -vE '^(C([.@].*)?)?$' | head -n 1) || true
 [[ ${language:-en} == @(en|es|pt|th|vi|zh)* ]] || PRACTICE="--korean ${PRACTICE:-}"
-# It takes the prices of the client's edition.
+# The server uses the prices of the client's edition.
 assets=$folder/assets
 [[ -d $assets ]] || assets=assets
 grep -q '"servermode": *"KW"' "$assets/NotBundle/GameSettingData.json" && PRACTICE="--kw ${PRACTICE:-}"
 
 ServeWhileAnybodyPlays() {
-  trap '' INT HUP # those are meant for one player
+  trap '' INT HUP # Ctrl+C and a closed terminal end only one client
   exec {playing}>&- {starting}<&-
   "$folder/practice_server" "$settings" ${PRACTICE:-} &
   exec {serving}>&- {alone}>"$state/players.lock"
-  flock $alone # a newcomer now waits until the server is gone, and starts another
+  flock $alone # waits for the last client; a client that starts now waits until the server has ended
   kill $! 2>/dev/null && rm -f "$settings"
   wait
 }
@@ -33,10 +33,10 @@ ServeWhileAnybodyPlays() {
 exec {playing}>"$state/players.lock"
 flock --shared $playing
 
-# One at a time, so that nobody takes the settings that a killed server has left behind.
+# Clients start one at a time, so that none uses the settings file that a killed server has left behind.
 exec {starting}<"$state"
 flock $starting
-# The server inherits this lock, and holds it for as long as it runs.
+# The server inherits this lock, and holds it until it ends.
 exec {serving}>"$state/practice.lock"
 if flock --nonblock $serving; then
   rm -f "$settings"
@@ -51,5 +51,5 @@ until [[ -e $settings ]]; do
   fi
   sleep 0.05
 done
-# Without the lock, or a browser that the client opens would count as a player.
+# The client doesn't inherit the lock: a browser that it opens would count as another client.
 "$folder/client" --settings "$settings" "${@:2}" {playing}>&-

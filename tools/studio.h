@@ -6,7 +6,8 @@
 #include "engine/scene/assets.h"
 #include "engine/widgets/widget.h"
 
-// Draws square pictures off screen, of so many pixels a side. Gives the program's exit code.
+// Draws square pictures off screen, whose width and height are `side` pixels. Returns the program's exit
+// code.
 inline int DrawOffScreen(int side, void (*draw)(FrameDrawer&)) {
   setenv("SDL_VIDEODRIVER", "offscreen", 1);
   const ErrorWatch watch;
@@ -19,8 +20,8 @@ inline int DrawOffScreen(int side, void (*draw)(FrameDrawer&)) {
   return watch.Complaints().empty() ? 0 : 1;
 }
 
-// For a camera that sees so much above and below its middle: a square screen is a narrow one, for which views
-// grow.
+// The halfHeight of a camera that shows this much above and below its middle. On a narrow screen, such as a
+// square one, cameras show more than their halfHeight.
 inline float SquareView(float halfHeight) {
   return halfHeight * interfaceHeight / InterfaceSize().y;
 }

@@ -1,18 +1,18 @@
-// Plays a walk: a steps file (src/app/developer/step_player.h), off screen, on a fresh data folder, against a
-// practice server of its own. Both follow one clock that doesn't wait for real time, so each run is the same.
-// These lines of the file say how it starts:
+// Plays a walk: a steps file (src/app/developer/step_player.h), off screen, with a fresh data folder and a
+// practice server of its own. Client and server use one clock that doesn't follow real time, so each run is
+// the same. These lines of the file set how the game starts:
 //   start scene Showroom
 //   start size 1600 720
-//   start language ENGLISH         as the player's choice; KOREA without
-//   start store BGM 0              a whole number or a text that the client finds saved
+//   start language ENGLISH         the player's choice; KOREA if missing
+//   start store BGM 0              a saved setting of the client, a whole number or a text
 //   start settings {"showLogo": false}
 //   start server --captcha         see practice/options.cpp
-//   start date 2026-12-17 09:00    for both; noon of the day before without
+//   start date 2026-12-17 09:00    for client and server; noon of the day before if missing
 //   start developer
-// Such lines behind the file hold instead of its own: walk FILE 'start language KOREA' 'start size 1600 720'.
-// With "-" behind the file, another program goes on from its end: it writes a step on standard input, and
-// reads the answer on standard output (StepPlayer::Partner).
-// A second day of the same player, with all that client and server have kept:
+// Such lines after the file's name replace those in the file: walk FILE 'start language KOREA'
+// With "-" after the file's name, another program continues from the end of the walk: it writes a step to
+// standard input, and reads the answer from standard output (StepPlayer::Partner).
+// WALK_DATA names a data folder that is kept, for instance to play a second day of the same player:
 //   WALK_DATA=/tmp/days walk FILE 'start date 2026-12-17 09:00' 'start server
 //   --remember=/tmp/days/server.sqlite'
 #include <charconv>
@@ -35,7 +35,7 @@
 namespace {
 
 constexpr double frame = 1.0 / 30;
-constexpr double longestWalk = 2 * 60 * 60; // seconds of play
+constexpr double longestWalk = 2 * 60 * 60; // seconds of game time
 
 bool SetLanguage(std::optional<e_Game_language> language) {
   if (!language) return false;
@@ -52,7 +52,7 @@ void Save(std::string keyAndValue) {
   Store().SetText(key, keyAndValue);
 }
 
-// False when the line can't be understood.
+// Returns false when the line can't be understood.
 bool Prepare(std::string line, Client::Options& options, practice::PracticeServer& server) {
   if (TakeWord(line) != "start") return true;
   const std::string what = TakeWord(line);
@@ -136,7 +136,8 @@ int main(int count, char** words) {
   setenv("CLIENT_DATA", data.c_str(), 1);
   setenv("SDL_VIDEODRIVER", "offscreen", 1);
   setenv("SDL_AUDIODRIVER", "dummy", 1);
-  setenv("DBUS_SESSION_BUS_ADDRESS", "disabled:", 1); // at a desk its library connects, and leaks
+  // On a desktop SDL's D-Bus library would connect, and leak memory.
+  setenv("DBUS_SESSION_BUS_ADDRESS", "disabled:", 1);
 
   const ErrorWatch watch;
   Walk(std::move(*steps), goesOn, pictures, ProgramFolder() / "patch");

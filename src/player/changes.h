@@ -4,13 +4,14 @@
 
 class Component;
 
-// What has changed of what is known of the player. It says no more: whoever shows it reads the record.
+// A part of the player's data that has changed. The new values aren't passed along: read them from the
+// record.
 enum class Change : std::int32_t {
   Purse,
-  Bag, // also what is worn, locked or marked as new
+  Bag, // including which items are worn, locked or marked as new
   NewItem,
   QuickSlots,
-  Level, // also the experience within it
+  Level, // including the experience within the level
   Power,
   Skills,
   Titles,
@@ -21,12 +22,13 @@ enum class Change : std::int32_t {
   Guild,
   GuildWar,
   Quests,
-  Journal, // what it has, and of what it takes
+  Journal, // registered items and received rewards
   Shop
 };
 
-// For whoever keeps such a record. Heard in the next frame, once, however often it is told until then.
+// Reports that a record has changed. The callbacks for that change run once in the next frame, however often
+// this is called before.
 void NotifyChanged(Change what);
 
-// Hears for as long as it lives, also while it is hidden.
+// Calls `show` after each change, as long as the component exists, even while it is hidden.
 void OnChange(Component& hearer, Change what, std::function<void()> show);

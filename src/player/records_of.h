@@ -3,14 +3,13 @@
 #include <map>
 #include <typeindex>
 
-// What the server has told of an owner, each matter in a record of its own:
+// Data that the server has sent about an account or a hero, with a separate record for each topic:
 //   ThisHero().Of<LostExp>().Amount()
-// A record is made when it is first asked for, and goes with its owner, so nothing has to be forgotten by
-// name. Its messages' handlers alone write it, in every scene; whoever shows it hears of its changes
-// (changes.h).
+// A record is created on first use and destroyed with its owner, so no code has to clear it. Only message
+// handlers write to a record, in every scene. Windows that show it watch its changes (changes.h).
 class RecordsOf {
  public:
-  // Good for this call only.
+  // Don't store the reference, because `Forget` destroys the record.
   template <class Record>
   Record& Of() {
     std::any& record = records[typeid(Record)];
@@ -22,7 +21,7 @@ class RecordsOf {
   std::map<std::type_index, std::any> records;
 };
 
-// The signed-in account: until the next sign-in.
+// Records of the signed-in account. They are cleared at the next sign-in.
 RecordsOf& ThisAccount();
-// The hero who plays: until another does.
+// Records of the current hero. They are cleared when the player changes to another hero.
 RecordsOf& ThisHero();

@@ -1,4 +1,5 @@
 #pragma once
 
-// A hard-core world has tables of its own. Whoever knows in which one the player is answers this.
+// Tells whether the player is in a hard-core world, which has tables of its own. The code that knows the
+// player's world sets this function.
 inline bool (*isInHardCoreWorld)() = nullptr;

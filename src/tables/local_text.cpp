@@ -21,10 +21,10 @@ std::string TextOf(TableParser<Row> TableManager::* table, Key id) {
   return row ? row->text : "";
 }
 
-// Before the tables are there, the texts of the start-up serve.
+// Before the tables are loaded, the texts of the start-up are used.
 std::string Raw(std::string_view id) {
   if (!TableManager::instance) return GameOption::GetDownloadLocalize(id);
-  if (id == "0") return ""; // how tables say that there is none
+  if (id == "0") return ""; // tables write 0 for no text
   return TextOf(&TableManager::tableLocalize, id);
 }
 
@@ -38,7 +38,7 @@ void FillNumbered(std::string& text, std::span<const std::string> values) {
   for (std::size_t i = 0; i < values.size(); ++i) Replace(text, fmt::format("[n{}]", i + 1), values[i]);
 }
 
-// A key on the screen says that its text is missing.
+// A missing text is shown as its key.
 std::optional<std::string> TextOfKey(std::string_view key) {
   constexpr std::string_view prefixes[] = {"IDS_", "SysMsg_", "BitEvent_"};
   if (std::ranges::none_of(prefixes, [key](auto prefix) { return key.starts_with(prefix); }))

@@ -8,10 +8,10 @@
 
 #include "engine/base/format.h"
 
-// Texts in the player's language, by key or number: "" for one that isn't known, which is an error.
+// Texts in the player's language, by key or number. An unknown one gives "" and logs an error.
 std::string Text(std::string_view key);
 std::string Text(std::int32_t number);
-// "[n1]", "[n2]" and so on stand for the values, "[n]" for the first.
+// The values replace "[n1]", "[n2]" and so on, and the first also "[n]".
 std::string Text(std::string_view key, std::span<const std::string> values);
 template <class Value, class... Others>
   requires(!std::convertible_to<const Value&, std::span<const std::string>>)
@@ -20,21 +20,21 @@ std::string Text(std::string_view key, const Value& value, const Others&... othe
   return Text(key, std::span<const std::string>(texts));
 }
 
-// The name of a stat; empty when there is none of that id.
+// The name of a stat; empty for an unknown id.
 std::string StatName(std::int32_t id);
 
-// Whether Text knows the key. Asking for a text that isn't there is an error.
+// Whether the key has a text. Text logs an error for a missing one, this doesn't.
 bool HasLocalText(std::string_view id);
 
 namespace CommonMethod {
 
-// Texts of quests and packet errors in the player's language, by key or number; all others: `Text`.
+// Texts of quests and packet errors in the player's language, by key or number. `Text` has all others.
 std::string GetQuestLocalText(std::string_view id);
 std::string GetLocalTextPacketError(std::string_view id);
 std::string GetLocalTextPacketError(std::int32_t id);
-// Fills a text that is at hand; "[n]" stays.
+// Puts the values into a text that the caller already has; "[n]" stays.
 std::string GetLocalTextDirect(std::string_view localize, std::span<const std::string> values);
-// Texts in tables write "^" for a comma.
+// Tables write "^" for a comma.
 std::string WithCommas(std::string text);
 
 } // namespace CommonMethod

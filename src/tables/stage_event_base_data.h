@@ -8,7 +8,7 @@ enum class E_StageEventType : std::int32_t;
 struct StageEventInfo;
 struct TableDataStageEvent;
 
-// All stages of single play. Their records are good until the tables are loaded anew.
+// All stages of single play. Their records are valid until the tables are loaded again.
 class StageEventBaseData {
  public:
   StageEventBaseData() = default;
@@ -16,12 +16,12 @@ class StageEventBaseData {
 
   void AddStageEventData(const TableDataStageEvent& tableData);
   bool CheckStage(std::int32_t _stageID) const;
-  // An empty record, and a warning, for a stage that there isn't.
+  // Gives an empty record for an unknown stage, and logs a warning.
   const StageEventInfo& GetStageEventData(std::int32_t stageID) const;
   // By the id of its row.
   const StageEventInfo* GetStageEventIndex(std::int32_t index) const;
   std::vector<const StageEventInfo*> GetTypeList(E_StageEventType type) const;
-  // A word that it doesn't know means the story.
+  // An unknown word gives the story.
   static E_StageEventType GetEventType(std::string_view typeStr);
 
   std::int32_t stageEventMaxCount = 0;

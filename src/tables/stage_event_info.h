@@ -6,7 +6,7 @@
 enum class E_StageEventType : std::int32_t;
 enum class eStageModeType : std::int32_t;
 
-// A stage of single play. The record that a failed look-up gives has the id 0.
+// A stage of single play. A failed search gives a record with the id 0.
 struct StageEventInfo {
   // In the player's language.
   std::string themeTitle() const;
@@ -16,7 +16,7 @@ struct StageEventInfo {
   std::string NumberedTitle() const;
 
   std::int32_t stageID = 0;
-  std::int32_t stageIconID = 0; // the monster whose picture stands for it
+  std::int32_t stageIconID = 0; // the monster that the stage's icon shows
   std::string monsterTableID;
   E_StageEventType stageType{};
   std::int32_t themeIndex = 0, stageIndex = 0;

@@ -102,7 +102,7 @@ void TableManager::LoadLocalizedTable() {
   load("Random_Make_NickName_" + nation, tableDataRandomMakeNickname);
 }
 
-// Each table stands in the order in which it is loaded: rows may look others up while they are read.
+// The tables are listed in the order in which they are loaded, as a row may look up others while it is read.
 void TableManager::LoadPublisherTable() {
   const auto folder = PublisherFolder();
   const auto load = LoaderFrom(folder);

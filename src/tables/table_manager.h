@@ -185,13 +185,13 @@ struct TableDataWorld_Dungeon;
 struct TableDataWorld_Gimmick;
 struct TableDataZoneReward;
 
-// The dungeons of one group, by their difficulty.
+// The dungeons of one group, by difficulty.
 using RaidRanks = std::array<std::int32_t, 3>;
-// When a boss appears, by the day of the week.
+// The times when a boss appears, by day of the week.
 using BossDays = std::map<std::int32_t, std::vector<const TableDataWorld_BossRaidLotation*>>;
 
-// All game-data tables of the client, each in a field of its own. They are loaded when this is created and
-// serve the rest of the run.
+// All game-data tables of the client, each in a field of its own. They are loaded when this object is
+// created, and stay until the program ends.
 class TableManager : public Component {
  public:
   static inline Ref<TableManager> instance;
@@ -199,17 +199,17 @@ class TableManager : public Component {
   static void Describe(Kind<TableManager>& kind);
   void OnCreate() override;
 
-  // The tables that depend on the language are loaded anew when the player changes it.
+  // Loads the tables that depend on the language again, after the player has changed it.
   void LoadLocalizedTable();
   void LoadPublisherAndLocalizedTable();
 
-  // The monsters of the stage to be played, from its table or from an enemy's line-up.
+  // Loads the monsters of the next stage, from its table or from an enemy's line-up.
   void LoadStageMonster(std::string_view path);
   void LoadOrdealStageMonster(std::string_view path);
   void LoadStageMonster(const RES_GUILDWAR_ENEMY_ATTACK_START& enemy);
   void LoadPurchaseID(const std::vector<RES_ShopPurchaseIdEntity>& records);
 
-  // Every look-up answers none, or 0, for what it doesn't know.
+  // Every search returns none, or 0, for an unknown key.
   const TableDataSceneInfo* GetRegionScene(std::int32_t regionCode) const;
   const std::vector<std::int32_t>* GetMonsterInScene(std::int32_t scene) const;
   const std::vector<std::int32_t>* GetRaidWave_MonRp(std::int32_t waveGroup) const;
@@ -221,7 +221,7 @@ class TableManager : public Component {
   const TableDataMine* GetMineData(std::int64_t mineExp) const;
   std::int32_t GetGuildExpToLevel(std::int64_t guildExp) const;
   std::int32_t GetExpToLevel(std::uint64_t exp) const;
-  // With the part of the level that is done, rounded to so many decimals.
+  // Returns the level with its completed part, rounded to this many decimals.
   float GetExpToLevelFloat(std::uint64_t exp, std::int32_t decimals) const;
   std::int64_t GetCurrentExp(std::int32_t unitId, std::int32_t level, std::int64_t exp) const;
   std::int64_t GetNextLevelExp(std::int32_t unitId, std::int32_t level) const;
@@ -237,7 +237,7 @@ class TableManager : public Component {
   TableParser<TableDataChat> tableDataChat;
   TableParser<TableDataRandomMakeNickname> tableDataRandomMakeNickname;
 
-  // Of the publisher's edition.
+  // Tables of the publisher's edition.
   TableParser<TableDataBaseItem> tableBaseItemInfo;
   TableParser<TableDataBaseTitle> tableDataBaseTitle;
   TableParser<TableDataBaseMap> tableDataBaseMap;
@@ -344,11 +344,11 @@ class TableManager : public Component {
   TableParser<TableDataWorld_BossRaidNotice> tableDataWorldRaidNotice;
   TableParser<TableDataWorld_Dungeon> tableDataWorldDungeon;
 
-  // Of the edition and in the language.
+  // Tables of the edition, in the player's language.
   TableParser<TableDataProductNotice> tableDataProductNotice;
   TableParser<TableDataHelper> tableDataHelper;
 
-  // The same everywhere.
+  // Tables that all editions share.
   TableParser<TableDataGuildRaid> tableDataGuildRaid;
   TableParser<TableDataOrbInfo> tableDataOrbInfo;
   TableParser<TableDataMonsterInfo> tableMonsterInfo;
@@ -410,7 +410,7 @@ class TableManager : public Component {
   TableParser<TableDataMakeItem> tableDataMakeItem;
   TableParser<TableDataMakeItemListBaseItem> tableDataMakeItemListBaseItem;
 
-  // What it takes in all to leave each level, from 0 on.
+  // The total experience needed to leave each level, from 0 on.
   std::vector<std::int64_t> lst_levelExp;
 
  private:

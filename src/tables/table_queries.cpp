@@ -74,7 +74,7 @@ const TableDataFieldArea* TableManager::GetFieldAreaInfo(std::int32_t regionCode
   return nullptr;
 }
 
-// A level reaches from the sum before it up to its own; the last one has no end.
+// A level begins at the sum before it and ends below its own; the last one has no end.
 std::int32_t TableManager::GetExpToLevel(std::uint64_t exp) const {
   if (lst_levelExp.size() < 2) return 0;
   const auto last = lst_levelExp.end() - 1;

@@ -5,11 +5,11 @@
 #include "tables/rows/cells.h"
 #include "tables/rows/table_parser.h"
 
-// Reads each element Sheet1/Row of an XML asset, with the elements in it that have these names for cells.
+// Reads each element Sheet1/Row of an XML asset. Its elements with these names are the cells.
 void ReadXmlRows(std::string_view path, std::span<const char* const> elements,
                  const std::function<void(Cells& cells)>& read);
 
-// For the one class of rows that has such a form: a row for each of those elements.
+// Used by the only class of rows with such a file: makes a row from each of those elements.
 template <class T>
 TableParser<T> XmlTable(std::string_view path) {
   TableParser<T> table;

@@ -7,7 +7,7 @@ namespace {
 
 class AssetCheckTest : public HeadlessGame {
  public:
-  // The paths of all files of a kind that ship or come in bundles, without their ending.
+  // Returns the paths of all files of that kind, shipped or in bundles, without their ending.
   static std::vector<std::string> FilesOf(std::string_view ending) {
     std::vector<std::string> paths;
     for (const char* folder : {ASSETS, "bundles"}) {
@@ -22,7 +22,7 @@ class AssetCheckTest : public HeadlessGame {
 
 } // namespace
 
-// A misspelt name in any of them is a logged error.
+// A misspelt name in one of these files logs an error, which fails the test.
 TEST_F(AssetCheckTest, AllThatPeopleWroteIsSound) {
   for (const std::string& path : FilesOf(".template")) EXPECT_TRUE(LoadTemplate(path)) << path;
   for (const std::string& path : FilesOf(".scene")) {

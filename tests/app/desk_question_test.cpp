@@ -6,7 +6,7 @@
 TEST_F(HeadlessGame, AsksThePersonAtTheDesk) {
   std::size_t answer = 9;
   DeskQuestion::Ask("Who signs in?", {"Player 1", "Player 2", "Cancel"}, [&](std::size_t i) { answer = i; });
-  LoadScene("Empty"); // which the window outlives
+  LoadScene("Empty"); // the window survives the change of scene
   Wait(0.3);
   EXPECT_EQ(FindObject("DeskQuestion/Frame/Question")->Get<Label>()->Text(), "Who signs in?");
   Tap("DeskQuestion/Frame/Choices/Player 2");

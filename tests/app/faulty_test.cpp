@@ -1,5 +1,5 @@
-// Tests that must fail, though they check nothing themselves. tests/CMakeLists.txt runs them and sees to
-// that.
+// Tests that must fail, although they check nothing themselves. tests/CMakeLists.txt runs them and checks
+// that they do.
 #include "engine/animation/animator.h"
 #include "engine/widgets/sprite.h"
 #include "kit/headless_game.h"

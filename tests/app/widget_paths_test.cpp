@@ -5,14 +5,14 @@
 #include "engine/scene/template.h"
 #include "kit/headless_game.h"
 
-// A widget that isn't where the code looks for it is skipped, or lent by the common UI, in silence. So every
-// path that the code names has to be in some layout.
+// If code looks for a widget at a wrong path, nothing reports it: the widget is skipped, or replaced by one
+// of the common UI. So every path that the code names has to exist in some template.
 
 namespace {
 
 namespace fs = std::filesystem;
 
-// What code makes by itself, and what layouts may leave out.
+// Widgets that code creates, and widgets that templates may leave out.
 const std::set<std::string_view> inNoLayout = {
     "BeadPos",
     "Bip001/EffectPos",
@@ -81,7 +81,8 @@ class WidgetPaths : public HeadlessGame {
     });
   }
 
-  // Code may come before its layout: then no layout has a component of that class.
+  // Returns true if a template contains a component of that class. A class without any template is accepted,
+  // because its code may be written first.
   bool IsLaidOut(std::string_view owner) const { return !KindInfo::Find(owner) || kinds.contains(owner); }
 
   std::set<std::string, std::less<>> kinds;
@@ -94,7 +95,7 @@ struct NamedPath {
   std::string_view owner; // the class whose operation names it
 };
 
-// By the last line before it that begins like "void UI_Mail::Open(".
+// Finds the class by the last line before that position that begins like "void UI_Mail::Open(".
 std::string_view OwnerAt(std::string_view code, std::size_t at) {
   for (std::size_t end = code.rfind('\n', at); end != code.npos && end > 0; end = code.rfind('\n', end - 1)) {
     const std::string_view line = code.substr(end + 1, code.find('\n', end + 1) - end - 1);
@@ -107,7 +108,7 @@ std::string_view OwnerAt(std::string_view code, std::size_t at) {
   return {};
 }
 
-// The first text among the arguments of each call that looks for an object or a widget.
+// Returns the first text among the arguments of each call that searches for an object or a widget.
 std::vector<NamedPath> PathsNamedIn(std::string_view code) {
   std::vector<NamedPath> paths;
   for (const std::string_view call : {"Find(", "FindNamed(", "FindTransform(", "FindWidget<", "GetNGUI<",
@@ -121,7 +122,7 @@ std::vector<NamedPath> PathsNamedIn(std::string_view code) {
       std::string path(arguments.substr(open + 1, close - open - 1));
       if (path.starts_with('/')) path.erase(0, 1);
       const auto next = arguments.find_first_not_of(" \n", close + 1);
-      if (next != arguments.npos && arguments[next] == '+') path += "{}"; // the rest is reckoned
+      if (next != arguments.npos && arguments[next] == '+') path += "{}"; // the rest of the path is computed
       if (!path.empty()) paths.push_back({path, OwnerAt(code, at)});
     }
   }

@@ -1,5 +1,5 @@
 #!/bin/bash
-# Checks that no directory includes a header of a floor above its own. Floors stand in order, from the lowest.
+# Checks that no directory includes a header of a floor above its own. The floors are listed from the lowest up.
 set -uo pipefail
 floors=(engine protocol 'tables core' net player ui 'hud combat' 'entry world stage features' app)
 status=0

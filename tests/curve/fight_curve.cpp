@@ -1,7 +1,8 @@
-// Plays contents by itself, as a hero of their level would, and prints how long they last, and of that the
-// fight with the boss, how much health they cost, and how much of it the hardest blow: on AUTO, with a well
-// kept hero and a neglected one, by hand, leaving the ground that a boss marks, by blows alone, and for who
-// stands still before the boss. Built on request, and optimised:
+// Plays game modes automatically, as a hero of their level would. Prints how long they last, how long the
+// boss fight takes, how much health they cost, and how much of that the hardest hit costs. Repeats each with
+// a well-equipped and a neglected hero on AUTO, with a hero who is played by hand and leaves the ground that
+// a boss marks, with one who only uses normal attacks, and with one who stands still before the boss. Built
+// on request, with optimisation:
 //   cmake -S . -B build/run -DBUILD_TESTING=ON && ninja -C build/run fight_curve
 //   build/run/tests/fight_curve                      everything, for the swordsman
 //   build/run/tests/fight_curve story 30000002       kinds of content, and stages by their number
@@ -51,7 +52,8 @@ const practice::Table<TableDataStageResultDayDungeon> trainings("Kestrix/StageRe
 enum class Way { Auto, Neglected, ByHand, Blows, Still };
 constexpr std::array wayNames{"auto", "neglected", "hand", "blows", "still"};
 
-// In shares of the whole health. What is lost counts again what has been healed, so it can pass the whole.
+// All numbers are shares of the full health. Lost health counts again after healing, so the loss can exceed
+// 1.
 struct Outcome {
   enum class End { Won, Fell, Neither } end = End::Neither;
   double seconds = 0, withBoss = 0;
@@ -59,12 +61,12 @@ struct Outcome {
 };
 
 struct Asked {
-  int heroClass = 0; // by its card
+  int heroClass = 0; // number of the class's card
   bool isGrown = false;
   int armed = 0; // enchant level of the weapon; 0 leaves the hero's gear as it is
   int fights = 1; // of each kind
   std::vector<std::string> contents;
-  std::vector<Way> ways; // all, if there is none
+  std::vector<Way> ways; // empty: all of them
   std::map<std::int32_t, int> trained; // levels of skills, by the first of their grades
 
   bool Wants(std::string_view kind, std::int32_t number) const {
@@ -75,7 +77,7 @@ struct Asked {
 
 constexpr double frame = 0.05, longest = 200;
 
-// What a unit loses, however often it is healed.
+// Adds up the health that a unit loses, without subtracting what is healed.
 class Losses {
  public:
   void Count(float health) {
@@ -149,14 +151,14 @@ class StagePlayer : public Player<TrialGame> {
  public:
   using Player::Player;
 
-  // Without a trial, a stage of the story.
+  // Plays a trial, or without one a stage of the story.
   Outcome Play(std::int32_t stage, const Trial* trial, int level, Way way) {
     EnterTownAsVeteran(asked.heroClass);
     InTime([] { return bool(Hero()); });
     if (trial) {
       practice::TrialProgress& progress = Progress();
       progress = {};
-      progress.hasBegun = true; // else he gets what a grown hero has cleared
+      progress.hasBegun = true; // or he gets the progress of a grown hero
       if (trial == &tower && stage != firstFloor) progress.floor = stage - 1;
       for (const auto* row : trainings->GetDatas()) {
         if (row->NextStageID == stage)
@@ -179,7 +181,7 @@ class StagePlayer : public Player<TrialGame> {
  private:
   static constexpr std::int32_t firstFloor = 30000001;
 
-  // None before he has appeared.
+  // Returns null before the boss has appeared.
   static Ref<MonsterController> FightingBoss() {
     for (const auto& object : SpawnManager::instance->GetActivateMonster()) {
       const auto monster = object->template Get<MonsterController>();
@@ -188,10 +190,11 @@ class StagePlayer : public Player<TrialGame> {
     return {};
   }
 
-  // He sees a blow coming after a moment, dodges away from it, walks on, and is back once it has fallen.
+  // The hero notices an attack after a moment, and dodges away from it. He walks on, and returns once the
+  // attack is over.
   static void Evade(const MonsterController& boss, PlayerUnitController2& hero, SceneObject& refuge) {
     using enum E_MonsterState;
-    constexpr float reactsAt = 0.14f, strikesAt = 0.46f; // of the attack's clip
+    constexpr float reactsAt = 0.14f, strikesAt = 0.46f; // share of the attack's clip
     constexpr float farEnough = 5;
     constexpr std::array threats{BATTLE_ATTACK, BATTLE_SHORT_SKILL, BATTLE_LONG_SKILL};
     const float played = boss.animator->NormalizedTime();
@@ -233,7 +236,7 @@ class StagePlayer : public Player<TrialGame> {
         losses = {};
       }
       if (boss && way == Way::ByHand) Evade(*boss, *OfStageHero<PlayerUnitController2>(), refuge);
-      if (guardsStone && !stone) stone = Stone(); // it cracks later
+      if (guardsStone && !stone) stone = Stone(); // once it cracks, it is no longer found
       const UnitData& guarded = stone ? *stone : *hero;
       losses.Count(static_cast<float>(guarded.hp) / static_cast<float>(guarded.maxHp));
       const bool isOver = Is(InGameManager::InGameStatus::Finish);
@@ -275,7 +278,7 @@ class FieldPlayer : public Player<FieldGame> {
       const auto hero = Zone().HeroOf(Client());
       losses.Count(static_cast<float>(hero->Hp()) / static_cast<float>(hero->MaxHp()));
       if (monster->hp == 0) outcome.end = Outcome::End::Won;
-      if (hero->Hp() == 0 || losses.lost >= 1) outcome.end = Outcome::End::Fell; // but for his potions
+      if (hero->Hp() == 0 || losses.lost >= 1) outcome.end = Outcome::End::Fell; // unless he drinks potions
       if (outcome.end != Outcome::End::Neither) break;
     }
     losses.AddTo(outcome);
@@ -426,7 +429,8 @@ void PrintArena(const Asked& asked) {
              [&](Way way, int fight) { return ArenaPlayer(asked, fight).Play(level, way); });
 }
 
-// What the rows of monsters are tuned against: kept, then neglected.
+// Prints the heroes for whom the rows of monsters are balanced: the well-equipped ones, then the neglected
+// ones.
 void PrintHeroes(const Asked& asked) {
   if (std::ranges::count(asked.contents, "heroes") == 0) return;
   for (int level = 1; level <= 60; ++level) {
@@ -443,7 +447,7 @@ void PrintHeroes(const Asked& asked) {
 
 enum class Means { Weapon, Armour, Points, Vitality };
 
-// By one enchant level, or three points.
+// Improves the hero by one enchant level, or by three points.
 void Improve(practice::Hero& hero, Means means, std::size_t step) {
   const auto ownStat = [&hero] {
     using enum E_CHARACTER;
@@ -462,7 +466,8 @@ void Improve(practice::Hero& hero, Means means, std::size_t step) {
   ++pieces.at(step % pieces.size())->enchant_level;
 }
 
-// Ordinary heroes who have gained by these means what six enchantings of their weapons would bring.
+// Returns ordinary heroes who have gained by these means as much power as six enchant levels of their weapons
+// give.
 std::vector<practice::Hero> ImprovedTeam(int level, Means means) {
   const auto power = [](const practice::Hero& hero) { return practice::HeroStats(hero).BattlePower(); };
   std::vector<practice::Hero> team;
@@ -485,7 +490,7 @@ void PrintPower(const Asked& asked) {
          {std::pair{Weapon, Armour}, {Weapon, Points}, {Weapon, Vitality}, {Armour, Points}}) {
       const auto team = ImprovedTeam(level, one), rivals = ImprovedTeam(level, other);
       int won = 0;
-      for (int i = 0; i < fights; ++i) { // from both sides
+      for (int i = 0; i < fights; ++i) { // each team attacks once
         const bool attacks = i % 2 == 0;
         won += ArenaPlayer(asked, i).Beats(attacks ? team : rivals, attacks ? rivals : team) == attacks;
       }

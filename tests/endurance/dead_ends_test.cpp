@@ -1,4 +1,4 @@
-// Where the monkey once found no way on.
+// Situations in which the monkey once found no way to continue.
 #include "engine/host/host.h"
 #include "engine/scene/scene.h"
 #include "engine/widgets/button.h"
@@ -52,7 +52,7 @@ TEST_F(DeadEnd, AFieldThatKeepsItsHeroBackLeadsToTheSignIn) {
 TEST_F(DeadEnd, ATownThatKeepsItsHeroBackLeadsToTheSignIn) {
   server.world.Misbehave({denied, "LOBBY_CM_LOBBYINFO"});
   Client().Close();
-  TapWhenShown("UI_PopupExit/Frame/Left"); // after a reconnect it asks for him
+  TapWhenShown("UI_PopupExit/Frame/Left"); // after a reconnect, the client asks for the hero
   ExpectWayToSignIn();
 }
 
@@ -76,7 +76,7 @@ TEST_F(DeadEnd, AContentThatNeitherOpensNorLetsGoLeadsToTheSignIn) {
   ExpectWayToSignIn();
 }
 
-// The line lives, and its keep-alives come.
+// The connection works, and keep-alives arrive.
 class Unanswered : public DeadEnd {
  protected:
   static void ExpectToGiveUp() {
@@ -119,7 +119,7 @@ TEST_F(Unanswered, ContentIsGivenUpThoughAGateRefusesMeanwhile) {
 
 TEST_F(Unanswered, RequestIsGivenUpHoweverOftenItIsRepeated) {
   for (int asked = 0; asked < 4; ++asked) {
-    server.world.Misbehave({missing, "SM_ERROR"}); // he stands at no portal
+    server.world.Misbehave({missing, "SM_ERROR"}); // the hero stands at no portal
     SendRequest(Request_MapPortalWarp(WorldMap_CM_Protocol::LOBBY_CM_MAP_PORTALWARP));
     Frame(20, 0.5);
   }
@@ -155,7 +155,7 @@ TEST_F(DeniedWorld, StaysGivenUpThoughItsHeroesCome) {
   TapWhenShown("ServerListScrollItemKestrix");
   Confirm();
   TapWhenShown("UI_PopupExit/Frame/Center");
-  Wait(1); // the title is loaded anew
+  Wait(1); // the title is loaded again
   SignIn(Who::Veteran);
   TapWhenShown("ButtonTouch");
   EXPECT_TRUE(InTime([] { return IsShown("Btn_Select"); }));

@@ -1,6 +1,6 @@
-// Two players trade with a practice server that is a program of its own, and is killed again and again at a
-// chance moment. What it knows afterwards is what it had told both of them at one moment, at most some
-// seconds before. KILLS=200 kills it more often.
+// Two players trade with a practice server that runs as a separate program, and is killed repeatedly at
+// random moments. After a restart, the server's state must be one that it had sent to both players at the
+// same moment, at most some seconds before. KILLS=200 kills it more often.
 #include <fcntl.h>
 #include <spawn.h>
 #include <sys/wait.h>
@@ -69,7 +69,7 @@ class KilledServer : public HeadlessGame {
   std::uint16_t port = 0;
 };
 
-// A player who asks after each deed for all that he has.
+// A player who requests all his data after each action.
 class Trader {
  public:
   Trader(std::uint16_t port, const std::string& account, const std::string& nickname)
@@ -169,7 +169,7 @@ class Trader {
   }
 
  private:
-  // Without what differs from one moment to the next.
+  // Removes values that differ from one moment to the next.
   std::string Relevant(const FrameCutter::Message& message) {
     const WorldMap_SM_Protocol id{MessageId(message)};
     if (id == LOBBY_SM_HERO_LOADINFO) {
@@ -214,16 +214,16 @@ struct Told {
 } // namespace
 
 TEST_F(KilledServer, KnowsWhatItHasToldAtOneMomentShortlyBefore) {
-  constexpr std::chrono::seconds mostLost(10); // as the machine may be busy
+  constexpr std::chrono::seconds mostLost(10); // because the machine may be busy
   const char* asked = std::getenv("KILLS");
   std::mt19937 chance(asked ? std::random_device()() : 1);
   std::vector<Told> told;
   std::set<std::string> states;
-  constexpr std::size_t leastDeeds = 10; // in a round
+  constexpr std::size_t leastDeeds = 10; // in each round
   for (int kills = asked ? std::atoi(asked) : 3; kills >= 0; --kills) {
     Start();
     Trader veteran(port, "Player 2", "Veteran"), newcomer(port, "Player 1", "Bori");
-    // The one who has acted is asked first: his answer comes when the deed is done for both.
+    // First ask the player who has acted: when his answer arrives, the action is finished for both.
     const auto look = [&](Trader& first) {
       Trader& second = &first == &veteran ? newcomer : veteran;
       const std::string his = first.Belongings(), others = second.Belongings();
@@ -247,5 +247,5 @@ TEST_F(KilledServer, KnowsWhatItHasToldAtOneMomentShortlyBefore) {
     Kill();
     for (const Told& each : told) states.insert(each.both);
   }
-  EXPECT_GT(states.size(), leastDeeds); // or nothing was traded
+  EXPECT_GT(states.size(), leastDeeds); // otherwise, nothing was traded
 }

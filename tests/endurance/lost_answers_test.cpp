@@ -1,5 +1,5 @@
-// Answers that never come, on the ways that a player goes every day. LOST_SEED is the first seed, LOST_SEEDS
-// their number, LOST_ANSWERS how many each of them loses.
+// Answers that never arrive, in situations of every day. LOST_SEED is the first seed, LOST_SEEDS the number
+// of seeds, and LOST_ANSWERS how many answers each of them loses.
 #include <random>
 
 #include "endurance/monkey.h"
@@ -37,7 +37,7 @@ class LostAnswers : public TownGame, public testing::WithParamInterface<int> {
     server.world.Misbehave(fault);
   }
 
-  // Out of the town by its gate, and back by the meadow's.
+  // Leaves the town by its gate, and returns by the meadow's.
   void GoThroughTheGates() {
     Lose({"LOBBY_SM_MAP_PORTALWARP", "LOBBY_SM_SERVER_READY", "FIELD_SM_ACCOUNT_CHECKIN",
           "FIELD_SM_ACCOUNT_ENTER_ROOM", "FIELD_SM_HERO_LOADINFO", "FIELD_SM_PORTAL_WARP",
@@ -49,7 +49,7 @@ class LostAnswers : public TownGame, public testing::WithParamInterface<int> {
     Frame(50, frame);
   }
 
-  // A stage of the story is won, and left for the town.
+  // Wins a stage of the story, and returns to the town.
   void WinAStage() {
     Lose({"SM_ACCOUNT_CHECKIN_WEBLOBBY", "SM_MAP_DUNGEON_ENTER", "SM_BASIC_INFO_GROW", "SM_GAME_START_GROW",
           "SM_GAME_FINISH_GROW", "SM_GAME_FINISH_GROW", "LOBBY_SM_REGION_WARP"});
@@ -67,7 +67,7 @@ class LostAnswers : public TownGame, public testing::WithParamInterface<int> {
     Frame(60, frame);
   }
 
-  // What a patient player does: he answers what he is asked, and takes the buttons that plainly lead on.
+  // Does what a patient player does: he answers questions, and taps the buttons that plainly lead on.
   bool GetsHome() {
     SetAskPerson([](const auto&, const auto&, const auto& answer) { answer(std::size_t(Who::Veteran)); });
     for (const double end = RealTime() + 200; RealTime() < end; Frame(8, frame)) {
@@ -100,7 +100,7 @@ class LostAnswers : public TownGame, public testing::WithParamInterface<int> {
     Frame(3, frame);
   }
 
-  // None while he stands in no place.
+  // Returns null while the hero is in no place.
   practice::WorldClient* Playing() {
     for (practice::WorldClient& client : server.world.Playing()) {
       if (client.place) return &client;
@@ -116,7 +116,7 @@ class LostAnswers : public TownGame, public testing::WithParamInterface<int> {
     Frame(30, frame);
   }
 
-  // The keys move him, and the server knows.
+  // Returns true if the keys move the hero and the server knows his new position.
   bool Walks() {
     if (ActiveScene() != "Level_ComLobby_A" || !Hero() || IsShown("UI_PopupExit")) return false;
     const auto client = Playing();
@@ -149,7 +149,7 @@ TEST_P(LostAnswers, LeaveAWayOnAndNoDisagreement) {
     chance() % 2 ? GoThroughTheGates() : WinAStage();
     ASSERT_TRUE(GetsHome()) << number << ": " << lost << ", no way on from " << Monkey::Sight();
     ExpectAgreement();
-    // What he wears brings him more than that, but never twice as much.
+    // His equipment gives him more experience than that, but never twice as much.
     EXPECT_LT(Client().player->Leader().totalExp, exp + 2 * expOfStage) << "paid twice: " << lost;
   }
 }

@@ -1,5 +1,5 @@
-// Every message of the game and chat servers arrives well-formed, but with wild values. The client may
-// complain, and it may leave the scene; it must neither crash nor hang.
+// Sends every message of the game and chat servers in a valid form, but with random values. The client may
+// log errors, and may leave the scene, but must neither crash nor hang.
 //   LIES=50 LIE_SEED=7   more lies for each id, and others; so many hunts and outings among half truths
 //   LIE_SECONDS=120      at play among half truths, on each outing
 //   LIES_FROM=172533     begins at that id, and names each as it comes
@@ -34,7 +34,7 @@ namespace {
 
 using enum eEventDelegate;
 
-// Mixes ids that the client knows, so that a lie gets past the first check, with what it can't know.
+// Mixes ids that the client knows with ids that it can't know, so that some messages pass the first check.
 class Liar : public Codec {
  public:
   Liar(std::uint32_t seed, std::vector<std::uint32_t> present) : random(seed), present(std::move(present)) {}
@@ -92,7 +92,7 @@ class Liar : public Codec {
   const std::vector<std::uint32_t> present; // object ids
 };
 
-// Changes a few fields of a true message, and leaves its lists as long as they are.
+// Changes a few fields of a real message, and keeps the lengths of its lists.
 class Fibber final : public Liar {
  public:
   using Liar::Liar;
@@ -101,7 +101,7 @@ class Fibber final : public Liar {
     if (Fibs()) Liar::FixedUtf8(text, bytes);
   }
 
-  // False when it has let the message be.
+  // Returns false if the message wasn't changed.
   bool Bend(const auto& messages, Bytes& bytes, unsigned oneIn) {
     if (random() % oneIn != 0) return false;
     servermode = GameSetting::GetInstance().servermode;
@@ -133,7 +133,7 @@ class Fibber final : public Liar {
   std::size_t rarity = 1;
 };
 
-// Each of these scenes tells who stands in it.
+// Each of these scenes has a list of the heroes in it.
 
 struct InTown : TownGame {
   std::vector<std::uint32_t> Enter() {
@@ -162,7 +162,7 @@ struct InStage : StageGame {
   void TestBody() override {}
 };
 
-// Before a window that shows what the message is about, another one each time.
+// Sends the message while a window is open that shows its topic, each time another one.
 struct AtWindows : InTown {
   using Opener = std::function<void(AtWindows&)>;
   static Opener Menu(eEventDelegate entry) {
@@ -172,7 +172,7 @@ struct AtWindows : InTown {
     return [name](AtWindows& game) { practice::RunDebugCommand(game.server.world, name); };
   }
   static const std::vector<std::pair<std::string_view, std::vector<Opener>>> topics;
-  // None for a message without a window.
+  // Returns null for a message without a window.
   static const std::vector<Opener>* WindowsFor(std::string_view message) {
     const auto found = std::ranges::find_if(
         topics, [=](const auto& topic) { return message.find(topic.first) != std::string_view::npos; });
@@ -193,7 +193,7 @@ struct AtWindows : InTown {
   void Prepare(std::string_view message) {
     AllClose();
     Frame(2, 0.1);
-    // A lie may have taken his hero away, and led him to the sign-in.
+    // An earlier message may have removed the hero, and led the player to the sign-in.
     if (server.world.Playing().empty() || !UI_Party_mmo::instance) return;
     practice::RunDebugCommand(server.world, "guild-leader");
     const auto& windows = *WindowsFor(message);
@@ -235,7 +235,7 @@ const decltype(AtWindows::topics) AtWindows::topics{
     {"HERO", {Menu(EQUIPMENT), Menu(UPGRADE_CLASS)}},
 };
 
-// Before the chat in each of its sizes.
+// Sends the message while the chat is open in each of its sizes.
 struct InChat : InTown {
   static const auto& Messages() { return ChatMessages(); }
   void Prepare(std::string_view) {
@@ -292,7 +292,7 @@ class Lies {
     if (!Stands()) return;
     Liar liar(seed ^ Setting("LIE_SEED", 0) * 0x9E3779B9, present);
     message.Layout(liar);
-    if (!Encode(message)) return; // its counts contradict one another
+    if (!Encode(message)) return; // its counts contradict each other
     Say(message);
     game->Frame(1, 0.1);
     ++told;
@@ -304,7 +304,7 @@ class Lies {
   int told = 0;
 };
 
-// A suite each, so that they run side by side.
+// Separate suites, so that they run at the same time.
 TEST(LiesInTown, NeitherCrashNorHang) {
   Lies<InTown>().SendAllLies();
 }
@@ -325,9 +325,10 @@ TEST(LiesInChat, NeitherCrashNorHang) {
   Lies<InChat>().SendAllLies();
 }
 
-constexpr int usualSeed = 14; // its outing is a stage of the story
+constexpr int usualSeed = 14; // the outing of this seed is a stage of the story
 
-// Many replies are only read by whoever has asked for them, or only make sense after others.
+// Many answers are only read after a request, or only make sense after other messages. So these tests change
+// real answers.
 class HalfTruths : public MonsterGame, public testing::WithParamInterface<int> {
  protected:
   void SetUp() override {
@@ -340,7 +341,7 @@ class HalfTruths : public MonsterGame, public testing::WithParamInterface<int> {
   }
   void TearDown() override {
     std::cout << told << " lies told\n";
-    if (GetParam() == usualSeed) EXPECT_GT(told, 0); // other ways may be silent
+    if (GetParam() == usualSeed) EXPECT_GT(told, 0); // on other outings, there may be no messages to change
   }
 
   void LieInOneOf(unsigned answers) {
@@ -372,7 +373,7 @@ TEST_P(HalfTruths, OnAnOuting) {
   const std::size_t count = Monkey::outings.size();
   const Monkey::Outing& outing = Monkey::outings[GetParam() % count];
   ASSERT_TRUE(monkey.GoHome());
-  if (GetParam() / count % 2 == 1) LieInOneOf(4); // on the way too, which then may end early
+  if (GetParam() / count % 2 == 1) LieInOneOf(4); // also on the way, which then may end early
   ASSERT_TRUE(monkey.Follow(outing) || GetParam() != usualSeed);
   LieInOneOf(1);
   if (InGameManager::instance) {

@@ -1,4 +1,4 @@
-// What the monkey does with its fingers.
+// What the monkey touches.
 #include "endurance/monkey.h"
 
 #include <fmt/ranges.h>
@@ -18,7 +18,7 @@
 
 namespace {
 
-constexpr double frame = 0.1; // of a slow phone, which is cheap too
+constexpr double frame = 0.1; // as long as on a slow phone, which also saves work
 
 class DeviceWithoutBrowser : public Device {
   void Open(const std::string&) override {}
@@ -34,7 +34,7 @@ Vec2 SizeOnScreen(const TouchArea& area) {
   return Vec2{rect.width, rect.height} / glm::max(unitsInPixel, 0.01f);
 }
 
-// Its middle, unless something lies over it.
+// Returns the middle of the joystick, unless something covers it.
 std::optional<Vec2> FreeStick() {
   const Ref<Joystick> stick = FindInScene<Joystick>();
   if (!stick) return std::nullopt;
@@ -78,7 +78,8 @@ practice::WorldClient* Monkey::Client() const {
   return nullptr;
 }
 
-// A backdrop is free only beside its window, and a row may be half out of its list.
+// A backdrop can only be touched beside its window, and a row of a list may be half hidden. So other points
+// than the middle are tried, too.
 std::vector<Monkey::Target> Monkey::Targets() {
   static constexpr Vec2 shares[] = {{0, 0}, {-0.45, 0.45}, {0.45, -0.45}, {0.45, 0.45}, {-0.45, -0.45}};
   const InterfaceView view;
@@ -124,8 +125,8 @@ std::set<std::string> Monkey::WaysToTheUntouched() const {
   return ways;
 }
 
-// It is curious: first comes what it has seldom touched, and what has led to things that it hasn't. While it
-// is lost, anything may help.
+// Prefers widgets that it has seldom touched, or that have led to new ones. While it is lost, it tries
+// everything.
 Monkey::Target Monkey::Choose() {
   const std::vector<Target> targets = Targets();
   if (targets.empty()) return {"nothing", Vec2(ScreenSize()) / 2.0f, {}};
@@ -153,7 +154,7 @@ void Monkey::Romp(double seconds) {
   std::discrete_distribution habit(weights.begin(), weights.end());
   bool wasAway = false;
   for (double end = RealTime() + seconds; RealTime() < end;) {
-    // Or most of its life would pass in the town.
+    // Leave the town soon, or the monkey would spend most of its time there.
     if (std::exchange(wasAway, ActiveScene() != town) && !wasAway) end = std::min(end, RealTime() + 5);
     (this->*habits[habit(chance)].first)();
     if (KeyboardOwner()) Type();
@@ -280,7 +281,7 @@ void Monkey::MakeTrouble() {
   Tap();
 }
 
-// What the server says unasked.
+// Lets the server send messages without a request.
 void Monkey::RunRandomDebugCommand() {
   std::vector<std::string> names;
   for (const auto name : std::views::split(practice::DebugCommandNames(), std::string_view(", ")))

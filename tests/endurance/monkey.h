@@ -19,18 +19,19 @@ class PracticeServer;
 struct WorldClient;
 } // namespace practice
 
-// Plays without understanding, against a server that it makes misbehave. The same seed does the same again.
-// All that it does is a line of the log.
+// A random player, who touches things without understanding the game, while the server commits faults. With
+// the same seed, it does the same again. Everything that it does is written to the log.
 class Monkey {
  public:
   using Beginning = std::function<void(Monkey&)>;
-  // From the town to a place that chance would seldom reach.
+  // A way from the town to a place that random touches would seldom reach.
   struct Outing {
-    std::string_view scene; // how its name begins
+    std::string_view scene; // start of the scene's name
     Beginning begin;
-    std::vector<std::string> messages; // on which the way there and back hangs; none: whichever comes
-    std::vector<std::string_view> taps{}; // that lead on from there
-    std::string_view window{}; // what can be touched there, by a part of its path
+    // Messages that the way there and back depends on; if empty, any message can be delayed or lost.
+    std::vector<std::string> messages;
+    std::vector<std::string_view> taps{}; // touches that lead further from there
+    std::string_view window{}; // part of the path of the window whose widgets can be touched there
   };
 
   static constexpr std::string_view town = "Level_ComLobby_A";
@@ -39,16 +40,17 @@ class Monkey {
   Monkey(practice::PracticeServer& server, std::uint32_t seed);
   ~Monkey();
 
-  // Touches, pushes and types for so many seconds of the game.
+  // Touches, drags and types for that many seconds of game time.
   void Romp(double seconds);
-  // Does what a lost player would. False when that doesn't get him walking in the town in so many seconds.
+  // Tries what a lost player would try. Returns false if the hero doesn't walk in the town after that many
+  // seconds.
   bool GoHome(double patience = 300);
-  // All the way. False when it doesn't arrive.
+  // Goes on that outing, all the way. Returns false if it doesn't arrive.
   bool Follow(const Outing& outing);
-  // On any outing, perhaps into an ambush, and perhaps only a part of the way.
+  // Goes on a random outing. The server may commit a fault on the way, and the monkey may stop halfway.
   void SetOut();
 
-  // What client and server don't agree on, of purse and bag.
+  // Returns the differences between client and server in currencies and items.
   std::string Differences() const;
 
   struct Target {
@@ -56,20 +58,20 @@ class Monkey {
     Vec2 pixel;
     Ref<TouchArea> area;
   };
-  // What a finger can reach now. The rows of a list have one path, and are numbered.
+  // Returns the widgets that a finger can reach now. The rows of a list have the same path, and are numbered.
   static std::vector<Target> Targets();
   static void TapAt(Vec2 pixel);
   void PressBack();
   static void Pass(double seconds);
-  // The stick moves him, and the server knows.
+  // Returns true if the joystick moves the hero and the server knows his new position.
   bool Walks();
 
-  // The same, a path a line.
+  // Returns the paths of those widgets, one in each line.
   static std::string Sight();
-  // Where it has been, and what it has seen there but not touched.
+  // Returns the scenes that it has visited, and the widgets there that it has seen but not touched.
   std::string Report() const;
 
-  std::size_t account = 0; // the choice with which it signs in on its way home
+  std::size_t account = 0; // number of the account with which it signs in on its way home
   bool makesTrouble = true;
 
  private:
@@ -110,11 +112,12 @@ class Monkey {
   const auto& OneOf(const auto& choices) { return choices[chance() % std::size(choices)]; }
 
   practice::PracticeServer& server;
-  std::mt19937 chance; // its own, so that the game's dice don't change its mind
+  std::mt19937 chance; // its own generator, so that the game's random numbers don't change what it does
   std::map<std::string, int> timesChosen; // by path
-  std::map<std::string, std::string> firstSeenAfter; // the touch on which path
+  // For each path, the path that was touched just before it first appeared.
+  std::map<std::string, std::string> firstSeenAfter;
   std::string lastChosen;
-  std::set<std::string> scenes; // in which it has touched something
-  std::optional<int> storyStage; // of its last visit, counted from 0
+  std::set<std::string> scenes; // scenes in which it has touched something
+  std::optional<int> storyStage; // stage of its last visit to the story, counted from 0
   bool isLost = false;
 };

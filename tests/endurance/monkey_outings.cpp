@@ -1,4 +1,4 @@
-// How the monkey gets to every scene, and home again.
+// How the monkey gets to every scene, and back to the town.
 #include "app/developer/look_check.h"
 #include "endurance/monkey.h"
 #include "endurance/setting.h"
@@ -48,7 +48,7 @@ constexpr std::int32_t raidRegion = 3001, secondRaidRegion = 3002, guildRaidRegi
 constexpr std::string_view yes = "UI_TitlePopup_TwoButton/Frame/SpriteFrame/ButtonTwo",
                            raid = "text IDS_GuildRaid_6001";
 
-// The messages on which a change of scene hangs. A request stands for its answer too.
+// Messages on which a change of scene depends. A request stands for its answer, too.
 using Messages = std::vector<std::string>;
 const Messages ofSignIn{"CM_CLIENT_VERSION_CHECK",   "SM_CAPTCHA_USERINPUT",  "SM_WORLD_INFOS",
                         "SM_WORLD_CONNECT_INFO",     "LOBBY_SM_SERVER_READY", "LOBBY_CM_ACCOUNT_CHECKIN",
@@ -83,7 +83,7 @@ Messages OfContent(const std::string& name) {
           "LOBBY_SM_REGION_WARP"};
 }
 
-// By path, or as "text WORDS".
+// Finds a widget by its path, or by its text in the form "text WORDS".
 std::optional<Vec2> Locate(std::string_view name) {
   if (constexpr std::string_view text = "text "; name.starts_with(text))
     return FindText(name.substr(text.size()));
@@ -93,7 +93,7 @@ std::optional<Vec2> Locate(std::string_view name) {
 
 } // namespace
 
-// To a window of the town.
+// An outing to a window of the town.
 Monkey::Outing Monkey::At(std::string_view window, Beginning begin, std::vector<std::string_view> taps) {
   return {town, std::move(begin), {}, std::move(taps), window};
 }
@@ -173,7 +173,7 @@ const std::vector<Monkey::Outing> Monkey::outings{
      {"Tabs/MyGuild"}},
     At("MemberDetailInfo/",
        [](Monkey& monkey) {
-         const auto player = monkey.Client()->player; // the ambush may cut him off while he is made leader
+         const auto player = monkey.Client()->player; // the connection may break while he is made the leader
          monkey.LeadGuild();
          const auto member = player->guild.lock()->members.back().player;
          UI_MainCategory::instance->OnGuildManager_MyGuild();
@@ -270,7 +270,7 @@ const std::vector<Monkey::Outing> Monkey::outings{
          AfterCommand("lost-sword")(monkey);
          AskForLostItems();
        }),
-    // The hero's own.
+    // Windows about the hero.
     At("Panel_Inven", FromMenu(EQUIPMENT)),
     At("UI SkillManagement", FromMenu(SKILL, "skill-point")),
     At("UI SkillManagement", FromMenu(SKILL_PASSIVE)),
@@ -285,7 +285,7 @@ const std::vector<Monkey::Outing> Monkey::outings{
     At("UI_ItemCollectionBook", FromMenu(ITEM_COLLECTION_BOOK)),
     At("UI_JournalItemBook", FromMenu(JOURNAL_ITEM_BOOK)),
     At("UI_QuestCategory", FromMenu(QUESTBOOK)),
-    At("UI_WorldMap", [](Monkey&) { CloseUIAll(); }, {"btn_WorldMap"}), // the boxes may lie over it
+    At("UI_WorldMap", [](Monkey&) { CloseUIAll(); }, {"btn_WorldMap"}), // the boxes may cover it
     At("UI_WayPoint", [](Monkey&) { WayPointWindow::instance->OpenWayPointUI(); }),
     At("GradeGuide", [](Monkey&) { Open(Page::GrowthGuide); }),
     At("UI_EventBoard", FromMenu(EVENT, "events-done")),
@@ -301,7 +301,7 @@ void Monkey::Warp(std::int32_t region) {
                            isOpenLand && chance() % 2 ? anywhere : practice::StartOf(region));
 }
 
-// The map opens on the newest theme, so each visit leads a stage further.
+// The map opens at the newest theme, so each visit leads one stage further.
 void Monkey::EnterStory() {
   constexpr int stagesInTheme = 3, stages = 12;
   const bool isNew = !Client()->player->Leader().IsGrown();
@@ -315,7 +315,7 @@ void Monkey::EnterStory() {
   Pass(1);
 }
 
-// Of several members and applicants, and with funds.
+// Makes the player the leader of a guild with several members, applicants and funds.
 void Monkey::LeadGuild() {
   const auto player = Client()->player;
   if (player->guild.lock()) practice::LeaveGuild(server.world, *player);
@@ -377,7 +377,7 @@ bool Monkey::Follow(const Outing& outing) {
   });
 }
 
-// Chance alone would seldom hit that message.
+// Lets the server commit a fault with exactly that message, which random faults would seldom hit.
 void Monkey::LayAmbush(std::string message) {
   using enum practice::Fault::Kind;
   const auto side = message.find("CM_");
@@ -390,7 +390,7 @@ void Monkey::LayAmbush(std::string message) {
   server.signIn.Misbehave(fault);
 }
 
-// Left alone, the heroes of a stage get as far as its result.
+// Waits. Without the player's help, the heroes of a stage reach its result.
 void Monkey::WatchTheRun() {
   const auto isOver = [] {
     return !InGameManager::instance || InGameManager::instance->Is(InGameManager::InGameStatus::Finish);
@@ -400,7 +400,7 @@ void Monkey::WatchTheRun() {
 }
 
 void Monkey::SetOut() {
-  // One line stands for all twelve stages of the story.
+  // One outing stands for all twelve stages of the story.
   const int always = Setting("MONKEY_OUTING", -1);
   const Outing& outing = always >= 0    ? outings.at(static_cast<std::size_t>(always))
                          : chance() % 6 ? OneOf(outings)
@@ -422,16 +422,16 @@ bool Monkey::TapFirstOf(std::initializer_list<std::string_view> paths) {
   return false;
 }
 
-// The buttons that plainly lead towards the town.
+// Taps the buttons that plainly lead towards the town.
 bool Monkey::FollowSigns() {
   const bool isEntering = ActiveScene() == "Login" || ActiveScene() == "CharacterSelect_Renewal";
-  if (ActiveScene().starts_with("Level_GuildLobby")) return TapFirstOf({yes}); // to leave it
+  if (ActiveScene().starts_with("Level_GuildLobby")) return TapFirstOf({yes}); // to leave the guild's lobby
   if (!isEntering) return TapFirstOf({"UI/Menu/Town"});
   return TapFirstOf(
       {yes, "btn_Agree", "DownloadButton", "GVLoginButton", "ButtonTouch", "text Birch", "Btn_Select"});
 }
 
-// Who walks in a field gets to its gate; the server saves him the minutes.
+// A hero who walks in a field would reach its gate. The server moves him at once, to save these minutes.
 void Monkey::WarpOutOfField() {
   if (Client()->place->Kind() == practice::PlaceKind::Town) return;
   practice::SendRegionWarp(server.world, *Client(), townRegion, practice::StartOf(townRegion));
@@ -442,7 +442,8 @@ bool Monkey::GoHome(double patience) {
   LogInformation("Monkey: goes home");
   isLost = true;
   for (const double end = RealTime() + patience; RealTime() < end; Pass(0.5)) {
-    // Whoever has turned down terms or download begins anew; elsewhere it is as if he had stayed.
+    // If the monkey has refused the terms or the download, the client starts again. In other places, nothing
+    // happens.
     if (std::exchange(applicationQuits, false) && !SupportManager::instance) LoadScene("Login");
     if (Walks()) {
       isLost = ActiveScene() != town;

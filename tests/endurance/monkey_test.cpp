@@ -1,5 +1,5 @@
-// MONKEY_SEED is the first seed, MONKEY_SEEDS their number, MONKEY_MINUTES the game time of each.
-// With MONKEY_DIARY=1 the log is printed as it comes, with all that the monkey does.
+// MONKEY_SEED is the first seed, MONKEY_SEEDS the number of seeds, and MONKEY_MINUTES the game time for each.
+// With MONKEY_DIARY=1, the log with everything that the monkey does is printed at once.
 #include "endurance/monkey.h"
 
 #include <gmock/gmock.h>
@@ -27,7 +27,8 @@ class MonkeyGame : public TemporaryFolder, public PracticeGame {
   enum Account { newcomer, veteran };
 
   explicit MonkeyGame(int seed = 0) : PracticeGame(path), seed(seed), monkey(server, seed) {
-    // What the panel says to deciding on no partner, and the world map in a dungeon, which has none.
+    // Errors that are no faults: the player decides without having chosen a partner, or opens the world map
+    // in a dungeon, which has none.
     AllowErrors("= ClickedDecisionButton");
     AllowErrors("WorldMapPopupDataSetting - TableDataBaseMap");
     if (Setting("MONKEY_DIARY", 0)) SetLogSink({});
@@ -45,7 +46,7 @@ class MonkeyGame : public TemporaryFolder, public PracticeGame {
 
   static void Speak(e_Game_language language) { Store().SetInt("LANGUAGE", static_cast<int>(language)); }
 
-  // With terms to accept and bundles to fetch.
+  // Starts with terms to accept and bundles to download.
   void StartForTheFirstTime() {
     fs::remove_all(DataFolder() / "bundles");
     ASSERT_TRUE(practice::PackBundles("bundles", path));
@@ -59,7 +60,7 @@ class MonkeyGame : public TemporaryFolder, public PracticeGame {
     return testing::AssertionFailure() << "no way to the town from " << Sight();
   }
 
-  // With a picture.
+  // Also takes a picture.
   std::string Sight() const {
     const auto picture = fmt::format("build/pictures/monkey_{}.png", seed);
     fs::create_directories("build/pictures");
@@ -74,8 +75,8 @@ class MonkeyGame : public TemporaryFolder, public PracticeGame {
 class MonkeyPlay : public testing::WithParamInterface<int>, public MonkeyGame {
  protected:
   MonkeyPlay() : MonkeyGame(GetParam()) {
-    AllowErrors("given up after 3 tries"); // of its trouble, some lasts for longer
-    // What a garbled message is met with.
+    AllowErrors("given up after 3 tries"); // some of its faults last longer than the client tries
+    // Errors that damaged messages cause.
     AllowErrors("too short for what it should hold");
     AllowErrors("there is no text 65535");
   }
@@ -83,7 +84,7 @@ class MonkeyPlay : public testing::WithParamInterface<int>, public MonkeyGame {
 
 TEST_P(MonkeyPlay, BreaksNothingAndFindsBackToTheTown) {
   constexpr double outingSeconds = 45;
-  // These divisors and the edition's share no factor, so that all mixtures come.
+  // These divisors have no common factor with the edition's, so that all combinations occur.
   if (seed % 3 == 0) monkey.account = newcomer;
   server.world.greetsNewcomers = server.world.givesQuests = seed % 6 < 2;
   if (seed % 5 % 2 == 0) Speak(e_Game_language::KOREA);
@@ -99,7 +100,7 @@ TEST_P(MonkeyPlay, BreaksNothingAndFindsBackToTheTown) {
     ASSERT_TRUE(GetsHome());
   } while (RealTime() < Setting("MONKEY_MINUTES", 1) * 60);
   monkey.makesTrouble = false;
-  monkey.Follow(Monkey::outings[1]); // the choice of a hero, after which all is loaded anew
+  monkey.Follow(Monkey::outings[1]); // choosing a hero loads everything again
   ASSERT_TRUE(GetsHome());
   EXPECT_EQ(monkey.Differences(), "");
 }
@@ -108,7 +109,8 @@ const int firstSeed = Setting("MONKEY_SEED", 0);
 INSTANTIATE_TEST_SUITE_P(Seeds, MonkeyPlay,
                          testing::Range(firstSeed, firstSeed + Setting("MONKEY_SEEDS", 3)));
 
-// A few seeds reach a few scenes. These tours leave out none, and fail when a way no longer leads there.
+// A few seeds reach only a few scenes. These tours visit all of them, and fail if a way no longer leads
+// there.
 class MonkeyTour : public MonkeyGame {
  protected:
   MonkeyTour() : MonkeyGame(Setting("MONKEY_SEED", 0)) {}
@@ -126,7 +128,7 @@ class MonkeyTour : public MonkeyGame {
   }
 };
 
-// A suite each, so that they run side by side.
+// Separate suites, so that they run at the same time.
 using MonkeyInTowns = MonkeyTour;
 using MonkeyInFields = MonkeyTour;
 using MonkeyInStages = MonkeyTour;
@@ -163,7 +165,7 @@ TEST_F(MonkeyAtBooks, ComesAndGoes) {
   Tour(56, Monkey::outings.size());
 }
 
-// Its checks can fail.
+// Shows that the monkey's checks can fail.
 using MonkeyNotices = MonkeyGame;
 
 TEST_F(MonkeyNotices, GoldOfWhichTheServerKnowsNothing) {
@@ -177,7 +179,7 @@ TEST_F(MonkeyNotices, AButtonThatThrowsAndATownInWhichNobodyCanWalk) {
   ASSERT_TRUE(GetsHome());
   const auto cover =
       Interface(R"(<panel at="Cover" depth="2000"/><button at="Cover/Trap" size="4000 4000"/>)");
-  UI_Chatting::instance->Object().SetActive(false); // it stands above all covers
+  UI_Chatting::instance->Object().SetActive(false); // the chat lies above all covers
   cover->GetBelow<TouchArea>()->click.Add([] { throw std::runtime_error("Deliberate"); });
   ExpectError("Deliberate");
   EXPECT_FALSE(monkey.GoHome(20));

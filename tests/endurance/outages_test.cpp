@@ -1,5 +1,5 @@
-// The line is dead for 1 to 60 s, whatever the player does just then. OUTAGE_SEED is the first seed,
-// OUTAGE_SEEDS their number, OUTAGES how many each has to live through, and MONKEY_DIARY=1 tells of them.
+// The connection fails for 1 to 60 s, whatever the player is doing. OUTAGE_SEED is the first seed,
+// OUTAGE_SEEDS the number of seeds, and OUTAGES the number of failures for each. MONKEY_DIARY=1 prints them.
 #include "endurance/monkey.h"
 #include "endurance/setting.h"
 #include "kit/town_game.h"
@@ -21,7 +21,7 @@ class Outages : public TownGame, public testing::WithParamInterface<int> {
   }
   double Between(double least, double most) { return std::uniform_real_distribution(least, most)(chance); }
 
-  // What is sent meanwhile comes late, or the connections end and there are no new ones.
+  // Either messages are delayed until the end, or the connections close and no new ones are possible.
   void CutTheLine() {
     const double seconds = Between(1, 60);
     const bool ends = chance() % 2;

@@ -1,5 +1,5 @@
-// Neither changes of scene nor windows leave memory behind. SCENE_CHANGES and WINDOWS say how many there are
-// at least; tests of endurance take 200 and 1000.
+// Changes of scene and windows must not leak memory. SCENE_CHANGES and WINDOWS are the least numbers of them;
+// long tests use 200 and 1000.
 #include <malloc.h>
 
 #include "endurance/setting.h"
@@ -25,7 +25,7 @@
 
 namespace {
 
-// Of client and server together.
+// Returns the memory of client and server together.
 std::int64_t BytesInUse() {
 #if __has_feature(address_sanitizer)
   return __sanitizer_get_current_allocated_bytes();
@@ -34,8 +34,8 @@ std::int64_t BytesInUse() {
 #endif
 }
 
-// Sounds and pictures are weighed apart: each is kept once, and chance says which a fight or a loading page
-// asks for.
+// Sounds and pictures are counted separately: each is loaded once, but it is random which of them a fight or
+// a loading page needs.
 struct Weight {
   Weight() {
     for (const auto& asset : LoadedAssets()) assets += asset->MemorySize();
@@ -59,7 +59,7 @@ class SceneChanges : public TrialGame {
     practice::SendRegionWarp(server.world, Client(), region, practice::StartOf(region));
     Visit(scene);
   }
-  // From a content's lobby into a fight, and from the middle of that to the town.
+  // Goes from a game mode's lobby into a fight, and from the middle of the fight to the town.
   void Fight(SingleDungeonType content, const std::vector<std::string_view>& taps) {
     practice::EntriesOf(*Client().player, content).freePlays = 5;
     for (const std::string_view button : taps) Choose(button);
@@ -74,7 +74,7 @@ class SceneChanges : public TrialGame {
   }
 
   void TourOfArenaAndTrials() {
-    practice::StandingOf(*Client().player) = {}; // or he would run out of rivals
+    practice::StandingOf(*Client().player) = {}; // otherwise he would run out of opponents
     EnterContent(SingleDungeonType::HEROCOMBAT);
     Visit("Level_Pve_01");
     Fight(SingleDungeonType::HEROCOMBAT, {"Fight", "ChallengeReady/StartButton"});
@@ -84,7 +84,7 @@ class SceneChanges : public TrialGame {
       Fight(trial.content, trial.taps);
     }
   }
-  // Through every other kind of scene.
+  // Visits every other kind of scene.
   void Tour() {
     Warp(2001, "Level_Mmo01_A");
     Warp(2100, town);
@@ -105,7 +105,7 @@ class SceneChanges : public TrialGame {
     Visit(town);
   }
 
-  // All that the main menu leads to in the town, each left with the back key.
+  // Opens everything that the town's main menu offers, and closes it with the back key.
   void OpenWindows() {
     using enum eEventDelegate;
     for (const auto& [name, entry] : EnumTableOf<eEventDelegate>().Entries()) {
@@ -123,7 +123,7 @@ class SceneChanges : public TrialGame {
     }
   }
 
-  // The first tour loads what stays for good, templates above all.
+  // Runs the tour once before measuring. The first tour loads what stays in memory, above all templates.
   void ExpectNoGrowth(const std::function<void()>& tour, const char* setting = "SCENE_CHANGES") {
     constexpr std::int64_t kilobyte = 1024;
     const auto weighAfterTour = [&] {
@@ -147,12 +147,12 @@ class SceneChanges : public TrialGame {
   int changes = 0;
 };
 
-// A suite each, so that they run side by side.
+// Separate suites, so that they run at the same time.
 using SceneChangesInTrials = SceneChanges;
 using WindowChanges = SceneChanges;
 
 TEST_F(SceneChanges, LeaveMemoryWhereItWasAfterTheTwentieth) {
-  Tour(); // some of what stays is made at the second visit
+  Tour(); // some objects that stay are only created at the second visit
   ExpectNoGrowth([this] { Tour(); });
 }
 
@@ -162,7 +162,7 @@ TEST_F(SceneChangesInTrials, LeaveMemoryWhereItWasAfterTheTwelfth) {
 
 TEST_F(WindowChanges, LeaveMemoryWhereItWasAfterTheSecondRound) {
   practice::FoundGuild(server.world, "Openers", Client().player);
-  OpenWindows(); // what all share has then grown to its full size
+  OpenWindows(); // by then, everything that the windows share has its full size
   ExpectNoGrowth([this] { OpenWindows(); }, "WINDOWS");
 }
 

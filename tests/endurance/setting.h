@@ -1,7 +1,8 @@
 #pragma once
 #include <cstdlib>
 
-// The number that a variable of the environment gives, by which a short test becomes a long one.
+// Returns the number in an environment variable, or `otherwise` if it isn't set. Such variables turn short
+// tests into long ones.
 inline int Setting(const char* variable, int otherwise) {
   const char* text = std::getenv(variable);
   return text ? std::atoi(text) : otherwise;

@@ -1,8 +1,9 @@
-// The grown account goes through its doors: the HUD, each townsperson, each entry of the main menu, and what
-// the monkey's outings know of windows in the town. It taps each button behind them by itself, on a fresh
-// copy of its window, and something must follow: a change that can be seen, or a message. And it leaves each
-// door in every way. DOOR is the first, DOORS their number: 180 are all of them in both editions. BUTTONS is
-// how many it taps behind each. With MONKEY_DIARY=1 it tells what followed.
+// Opens every window of the town with a grown account: from the HUD, from each townsperson, from each entry
+// of the main menu, and by the monkey's outings. Here these are called doors. Taps each button behind a door
+// separately, on a newly opened window. Something must follow: a visible change, or a message. Then leaves
+// the door in every possible way. DOOR is the first one, DOORS their number; 180 are all of them in both
+// editions. BUTTONS is the number of buttons that are tapped behind each. MONKEY_DIARY=1 prints what
+// followed.
 #include <fmt/ranges.h>
 
 #include "core/settings/game_option.h"
@@ -30,23 +31,23 @@
 
 namespace {
 
-// Of the buttons that these words are in the path of, nobody expects anything, or not here.
+// Buttons with these words in their paths may do nothing, at least here.
 constexpr std::string_view rightlySilent[] = {
-    "NickNames/", // his own name
-    "UI_Chatting/Panel_Detail", // lines that nobody else has said
+    "NickNames/", // the player's own name
+    "UI_Chatting/Panel_Detail", // lines that only the player has written
     "CategoryListItem", // captions of groups
     "UI_PopupStoreListItem",
     "UI_MakeItemTopList",
     "UI_MakeItemLeftList",
     "Pages/Grid/1",
-    "MetamorphosisMain/Slot1", // the only ones
+    "MetamorphosisMain/Slot1", // the only ones in their lists
     "UI_CostumeShop/Back", // turns the figure, when it is dragged
     "ScrollView/0/btn_ad", // the advertisement plays outside of the game
 };
 
-// The touches that lead from a door to a view.
+// Touches that lead from a door to a view.
 using Way = std::vector<std::string>;
-// By path, what is shown there and how it lies.
+// What is shown at each path, and its position.
 using Sight = std::map<std::string, std::string>;
 
 class BrowserWatch : public Device {
@@ -79,7 +80,7 @@ std::set<std::string> Differences(const Sight& before, const Sight& after) {
   return {paths.begin(), paths.end()};
 }
 
-// What is switched off says so by its looks, and of a group the chosen one is marked.
+// A button that is switched off looks so, and in a group the chosen one is marked. Both don't count.
 bool IsButton(const Monkey::Target& target) {
   const SceneObject& object = target.area->Object();
   if (const auto toggle = object.Get<Toggle>())
@@ -88,13 +89,13 @@ bool IsButton(const Monkey::Target& target) {
   return !target.area->click.Empty() || !target.area->press.Empty();
 }
 
-// The rows of a list have one kind.
+// All rows of a list count as the same button.
 std::string KindOf(std::string path) {
   std::erase_if(path, [](char sign) { return sign == '#' || sign == ' ' || (sign >= '0' && sign <= '9'); });
   return path;
 }
 
-// A door is what opens it, from the free town.
+// Each function opens one door, starting in the town with no window open.
 const std::vector<std::function<void(Monkey&)>>& AllDoors() {
   static const auto all = [] {
     std::vector<std::function<void(Monkey&)>> doors{[](Monkey&) {}}; // the HUD
@@ -140,7 +141,7 @@ class Doors : public TownGame, public testing::WithParamInterface<int> {
     return found == targets.end() ? std::nullopt : std::optional(*found);
   }
 
-  // Nothing is open, and nothing lies over the stick.
+  // Returns true if no window is open and nothing covers the joystick.
   static bool IsFree() {
     const SupportManager& hub = *SupportManager::instance;
     const auto stick = FindShown("VAREdodiz");
@@ -154,7 +155,7 @@ class Doors : public TownGame, public testing::WithParamInterface<int> {
     }
   }
 
-  // False when a touch finds nothing any longer.
+  // Returns false if one of the touches finds nothing any more.
   bool Reopen(const Way& way) {
     PressBackUntilFree();
     if (!IsFree() && !monkey.GoHome()) return false;
@@ -178,7 +179,7 @@ class Doors : public TownGame, public testing::WithParamInterface<int> {
     std::erase_if(restless, [](const std::string& path) { return path.find("Tooltip") != path.npos; });
   }
 
-  // What follows within two seconds; empty when that is nothing.
+  // Returns what happens within two seconds, or an empty text if nothing does.
   std::string Tap(const Monkey::Target& button) {
     const Sight before = LookAround();
     const auto typing = KeyboardOwner();
@@ -215,7 +216,7 @@ class Doors : public TownGame, public testing::WithParamInterface<int> {
     return reply;
   }
 
-  // One that is chosen already speaks once another one beside it has been.
+  // A button that is chosen already only reacts after another one beside it has been chosen.
   std::string TapAfterANeighbour(const Way& way, const std::string& button,
                                  const std::vector<std::string>& view) {
     const auto above = [](const std::string& path) { return path.substr(0, path.rfind('/')); };
@@ -240,20 +241,20 @@ class Doors : public TownGame, public testing::WithParamInterface<int> {
     return buttons;
   }
 
-  // Of the rows of a list, the first three are enough.
+  // Only the first three rows of a list are tapped.
   bool IsNew(const std::string& button) { return !known.contains(button) && timesTapped[KindOf(button)] < 3; }
 
-  // By itself, on a fresh copy of the view. False when there is no such button any longer.
+  // Taps the button on a newly opened view. Returns false if there is no such button any more.
   bool Try(const Way& way, const std::string& button, const std::vector<std::string>& view) {
     const auto target = Reopen(way) ? Find(button) : std::nullopt;
     if (!target) return false;
     known.insert(button);
     ++timesTapped[KindOf(button)];
     std::string reply = Tap(*target);
-    // What the HUD has folded in, it folds out again.
+    // If the tap has folded the HUD, tap again to unfold it.
     if (const auto again = Find(button); again && IsFree()) Monkey::TapAt(again->pixel);
     const bool leadsOn = std::ranges::any_of(Buttons(), [this](const auto& next) { return IsNew(next); });
-    if (leadsOn && !button.ends_with("btn_Extend")) { // the main menu's entries are doors of their own
+    if (leadsOn && !button.ends_with("btn_Extend")) { // the entries of the main menu are separate doors
       ways.push_back(way);
       ways.back().push_back(button);
     }
@@ -299,9 +300,10 @@ class Doors : public TownGame, public testing::WithParamInterface<int> {
     }
   }
 
-  // He walks, and the back key asks whether to leave.
+  // Returns true if the hero can walk, and the back key asks whether to leave.
   bool Plays() {
-    if (!IsFree() || !(monkey.Walks() || monkey.Walks())) return false; // he may have stood before a wall
+    // The first time, he may have stood before a wall.
+    if (!IsFree() || !(monkey.Walks() || monkey.Walks())) return false;
     monkey.PressBack();
     Monkey::Pass(0.6);
     const bool asks = ShownExitPopup() == EXIT_POPUP_TYPE::EXIT;
@@ -309,7 +311,7 @@ class Doors : public TownGame, public testing::WithParamInterface<int> {
     return asks && IsFree();
   }
 
-  std::deque<Way> ways{{}}; // to views whose buttons are still to be tapped
+  std::deque<Way> ways{{}}; // to views with buttons that haven't been tapped yet
   std::set<std::string> known, restless;
   std::map<std::string, int> timesTapped;
   bool isUnanswered = false; // the player was told that there is nothing to open

@@ -1,6 +1,7 @@
-// Nothing is lost, doubled or passed over in silence while a player buys, pays, sells, stores, mails, forges,
-// trades, claims, donates, draws and opens boxes, and answers come late, cut or not at all. TRADE_SEED is the
-// first seed, TRADE_SEEDS their number, TRADE_MINUTES the game time of each; odd ones play in KW.
+// A player buys, pays, sells, stores, mails, crafts, trades, claims, donates, draws and opens boxes, while
+// answers are late, damaged or missing. Nothing may be lost or doubled, and no failure may go unreported.
+// TRADE_SEED is the first seed, TRADE_SEEDS the number of seeds, and TRADE_MINUTES the game time for each.
+// Odd seeds play in KW.
 #include <random>
 #include <regex>
 
@@ -58,7 +59,7 @@ class Trades : public TownGame, public testing::WithParamInterface<int> {
   static const std::vector<Deed> deeds;
 
   Trades() {
-    server.world.botCount = 2; // who get mail
+    server.world.botCount = 2; // they receive mail
     if (GetParam() % 2 == 1) PlayInKw();
   }
 
@@ -210,7 +211,7 @@ class Trades : public TownGame, public testing::WithParamInterface<int> {
     const auto goals = EventData::instance().MissionsOf(*event);
     if (!goals.empty()) ClaimEvent(event->eventID, 0, OneOf(goals).missionID);
   }
-  // Monsters have left some again.
+  // Fills the boxes again, as killed monsters do.
   void OpenBoxes() {
     if (IsAsked(CM_INVEN_GACHA_BOX_OPEN)) return;
     Player().Leader().boxes = {101, 102};
@@ -223,7 +224,8 @@ class Trades : public TownGame, public testing::WithParamInterface<int> {
     AskOnce(request, NoCallbacks());
   }
 
-  // One of its own kind of wealth for each letter tells how many have been paid.
+  // Sends mails that contain one of a special currency each. Its amount shows how many mails have been
+  // claimed.
   void Post() {
     using practice::ItemAmount;
     practice::MailItems(server.world, Player(), festival,
@@ -234,7 +236,7 @@ class Trades : public TownGame, public testing::WithParamInterface<int> {
       practice::RunDebugCommand(server.world, done);
   }
 
-  // Does it, perhaps badly answered.
+  // Does it, and lets the server answer it wrongly from time to time.
   void Do(const Deed& deed) {
     diary += fmt::format("\n  {:.0f} s: {}", RealTime(), NameOf(deed.request));
     if (chance() % 2) {
@@ -253,7 +255,7 @@ class Trades : public TownGame, public testing::WithParamInterface<int> {
     }
   }
 
-  // A patient player waits, and connects again when he is asked to.
+  // Waits as a patient player does, and reconnects when the client asks him to.
   bool Settles() {
     const auto isOver = [this] {
       if (const TapTarget again("UI_PopupExit/Frame/Left"); again.problem.empty())
@@ -265,7 +267,7 @@ class Trades : public TownGame, public testing::WithParamInterface<int> {
     return Within(200, isOver, frame);
   }
 
-  // Storing is seen by itself, and a payment is settled with the store.
+  // Ignores storing, which the player can see himself, and payments, which the store settles.
   void NoteLosses() {
     static const std::regex loss(
         "SM_(?!AWAREHOUSE|SHOP_INAPP).* is (cut|dropped|silent|missing), as asked for");
@@ -297,7 +299,7 @@ class Trades : public TownGame, public testing::WithParamInterface<int> {
     return count;
   }
 
-  // Between what the client shows and what the server has.
+  // Returns the differences between what the client shows and what the server has.
   std::string Difference() {
     using enum WealthType;
     const practice::Hero& hero = Player().Leader();
@@ -330,11 +332,11 @@ class Trades : public TownGame, public testing::WithParamInterface<int> {
   std::mt19937 chance{static_cast<std::uint32_t>(GetParam())};
   std::shared_ptr<practice::Player> player;
   std::map<WorldMap_CM_Protocol, int> asked;
-  std::string diary; // since all was well
+  std::string diary; // everything since the last successful check
   int posted = 0;
-  std::size_t noted = 0; // lines of the log
-  std::string untold; // losses that nobody has spoken of yet
-  std::uint64_t stored = 0; // the last piece
+  std::size_t noted = 0; // number of lines that have been read from the log
+  std::string untold; // losses that the player hasn't been told yet
+  std::uint64_t stored = 0; // the item that was stored last
 
  private:
   static bool IsSame(const BaseEquipItem& shown, const CSPACKET_EQUIPITEMINFO& piece) {
@@ -363,7 +365,8 @@ class Trades : public TownGame, public testing::WithParamInterface<int> {
   static SharedItem Held(std::uint64_t id) {
     return GameItem::instance->GetInventoryItem(static_cast<std::int64_t>(id));
   }
-  // Often one of the first: those differ, and have sockets and options. None, with 0, when he wears it.
+  // Returns the id of an equipment item, often of one of the first, because these have sockets and different
+  // options. Returns 0 if the hero wears it.
   std::uint64_t Piece() {
     const auto& pieces = ServersBag().pieces;
     const std::size_t choices = chance() % 4 ? std::min<std::size_t>(pieces.size(), 60) : pieces.size();
@@ -421,7 +424,7 @@ TEST_P(Trades, LoseAndDoubleNothing) {
   for (const Deed& deed : deeds)
     EXPECT_LE(server.world.TimesReceived(deed.request), asked[deed.request]) << NameOf(deed.request);
 
-  // What had no room has waited in the mailbox.
+  // Items for which there was no room are still in the mailbox.
   for (int claims = 0; claims < 20 && Letters() != "0/200"; ++claims) {
     SellLargeStacks();
     ClaimMail();

@@ -17,7 +17,7 @@ class LosingTheWorld : public RoadGame {
     server.signIn.Misbehave({practice::Fault::Kind::dropped, answer});
     server.world.Misbehave({practice::Fault::Kind::dropped, answer});
   }
-  // Takes the offer to connect again, and must be able to go on at that widget.
+  // Accepts the offer to reconnect, and waits until the player can continue at that widget.
   static void ReconnectTo(std::string_view widget) {
     ASSERT_TRUE(InTime([] { return ShownExitPopup() == EXIT_POPUP_TYPE::RECONNECT; }));
     Wait(0.5);
@@ -28,7 +28,7 @@ class LosingTheWorld : public RoadGame {
   }
 };
 
-// The answer that is lost, and where the player goes on.
+// The lost answer, and the widget at which the player continues.
 using Station = std::pair<const char*, const char*>;
 class LosingTheWayIn : public LosingTheWorld, public testing::WithParamInterface<Station> {};
 
@@ -66,7 +66,7 @@ TEST_F(LosingTheWorld, AtTheCreationTheNewHeroStillComesToTown) {
   AwaitTown();
 }
 
-// The connection ends while another hero is chosen; the story was visited before.
+// The connection breaks while the player changes the hero. He has visited the story before.
 class LosingTheChange : public LosingTheWorld, public testing::WithParamInterface<const char*> {};
 
 TEST_P(LosingTheChange, LeadsToTheTownAsThatHeroAllTheSame) {
@@ -86,7 +86,7 @@ INSTANTIATE_TEST_SUITE_P(InPlaceOf, LosingTheChange,
                          testing::Values("SM_HERO_CHARACTER_CHANGE", "SM_MAP_WEB_ENTER"),
                          [](const auto& answer) { return std::string(answer.param); });
 
-// He stands where he has left the game, whose server has a check-in of its own.
+// The hero is where he left the game last time. That place has its own check-in request.
 using Place = std::pair<std::int32_t, WorldMap_CM_Protocol>;
 class LosingTheChoice : public LosingTheWorld, public testing::WithParamInterface<Place> {};
 

@@ -28,7 +28,7 @@ class SceneChangeTest : public OwnTables {
   void Listen(CommonEvent event, std::string name) {
     events.Listen(eEventMainKey::EMK_COMMON_UI, event, std::move(name));
   }
-  // The lines appear in the log in this order.
+  // Checks that the log contains these lines in this order.
   void ExpectLogged(const std::vector<std::string>& lines) {
     auto from = log.begin();
     for (const std::string& line : lines) {
@@ -39,7 +39,7 @@ class SceneChangeTest : public OwnTables {
   EventRecorder events;
 };
 
-// Says in the log when its object comes and goes.
+// Logs when its object is created and destroyed.
 class Bell : public Component {
  public:
   static void Describe(Kind<Bell>&) {}
@@ -51,7 +51,7 @@ COMPONENT(Bell);
 } // namespace
 
 TEST_F(SceneChangeTest, WindowsGoWithTheirScene) {
-  AllowErrors("there is no scene"); // it is enough that it is asked for
+  AllowErrors("there is no scene"); // the scene only has to be requested
   Publisher("Scene_total", "1,Field,,5\n2,Arena,,9\n");
   Load();
   files.Write("prefabs/dontdestroy/UI_MMOCN.template", R"(<template name="UI_MMOCN"><Bell/></template>)");
@@ -82,7 +82,7 @@ TEST_F(SceneChangeTest, WindowsGoWithTheirScene) {
 }
 
 TEST_F(SceneChangeTest, TheWayBackSkipsTheSignIn) {
-  AllowErrors("there is no scene"); // it is enough that it is asked for
+  AllowErrors("there is no scene"); // the scene only has to be requested
   CM::GoPreScene(); // offline there is no way back
   auto& connection = NewObject("Network").Add<WorldMap_PacketManager>();
   connection.preSceneName = "Login";

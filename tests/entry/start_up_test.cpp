@@ -65,7 +65,7 @@ class Patching : public TemporaryFolder, public PracticeGame {
     ReplaceFile(file, bytes);
   }
 
-  // As after a kill: only files and store are left of a start before.
+  // Starts the client as after its process was killed: only files and the store are left from the last start.
   static void Start() {
     if (AssetBundleManager::instance) AssetBundleManager::instance->Object().DestroyNow();
     NewObject("Bundles").Add<AssetBundleManager>();
@@ -78,7 +78,7 @@ class Patching : public TemporaryFolder, public PracticeGame {
   }
   static void Confirm(std::string_view panel) {
     ASSERT_TRUE(Reaches(panel));
-    Frame(2); // the loading indicator goes by an event
+    Frame(2); // an event closes the loading indicator
     Tap(fmt::format("UI Root/PanelAssetbundle/{}/DownloadButton", panel));
   }
   static std::vector<std::string> Offered() {
@@ -161,7 +161,7 @@ TEST_F(Patching, NeverLoadsADownloadThatIsNotTheListedOne) {
   const fs::path bundle = path / "patch/caves.unity3d";
   const std::function<void()> forgeries[] = {
       [&] { ChangeOneByte(bundle); },
-      [&] { // the version list is forged too: only the hash tells
+      [&] { // the version list is changed, too, so only the hash shows it
         const std::string other = *Zip({{"Cave.scene", "<scene/>"}});
         ReplaceFile(bundle, other);
         ChangeList([&](VersionFileInfo& info) { info.crc = Crc32(other), info.file_size = other.size(); });

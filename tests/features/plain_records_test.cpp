@@ -1,4 +1,4 @@
-// Records that wait for the features which use them. Until then, this is what compiles them.
+// Records for features that don't exist yet. This file makes sure that they compile.
 #include "core/helpers/multi_sorted_dictionary.h"
 #include "features/hero/hero_info_entries.h"
 #include "features/upgrade/level_up_info.h"

@@ -1,5 +1,5 @@
-// Lets libFuzzer look, by coverage, for bytes that break the reader of a message. The first two choose the
-// message and the edition.
+// Lets libFuzzer search for bytes that break the reader of a message, guided by code coverage. The first two
+// bytes choose the message and the edition.
 //   guided_message_fuzz -max_total_time=SECONDS [CORPUS_FOLDER]
 #include "protocol/wire/chat_messages.h"
 #include "protocol/wire/message_trace.h"

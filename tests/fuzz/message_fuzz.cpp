@@ -1,4 +1,4 @@
-// Feeds damaged messages to the reader of every message, and cuts streams of them in random pieces.
+// Passes damaged messages to the reader of every message, and splits streams of messages into random pieces.
 //   message_fuzz SECONDS [SEED]
 #include <fmt/ranges.h>
 #include <sanitizer/allocator_interface.h>
@@ -20,8 +20,8 @@ namespace {
 
 using Bytes = std::vector<std::uint8_t>;
 
-// What may be held at a time. An empty text of 2 bytes becomes a string of 32, and a list that grows holds
-// its elements three times for a moment; so records of nothing but texts cost the most.
+// Limits for the memory that is held at the same time. An empty text of 2 bytes becomes a string of 32, and a
+// growing list holds its elements three times for a moment. So records that only contain texts need the most.
 constexpr std::size_t mostForAByteRead = 48;
 constexpr std::size_t mostForAByteCut = 16;
 constexpr std::size_t mostAnyhow = 4 << 10;
@@ -39,7 +39,7 @@ void Freed(const volatile void* memory) {
   if (memory) held -= static_cast<std::ptrdiff_t>(__sanitizer_get_allocated_size(memory));
 }
 
-// The most bytes that the work holds at a time.
+// Returns the greatest number of bytes that `work` holds at the same time.
 std::size_t MemoryOf(const auto& work) {
   const std::ptrdiff_t before = mostHeld = held;
   work();
@@ -79,7 +79,7 @@ class Fuzzer {
     e_Server_Mode edition;
     std::function<std::shared_ptr<Packet>()> make;
     Bytes sample;
-    std::size_t stream; // where its compressed part begins; at the end when it has none
+    std::size_t stream; // start of its compressed part, or the end if there is none
   };
 
   static std::size_t FindStream(std::span<const std::uint8_t> message) {
@@ -104,7 +104,8 @@ class Fuzzer {
   }
 
   static void Read(const Kind& kind, const Bytes& message, std::size_t mostForUnpacking = 0) {
-    // A copy has no spare room behind it, in which the sanitizer would miss a read past the end.
+    // Read from an exact copy. If there was spare memory behind it, the sanitizer would miss a read past the
+    // end.
     const Bytes exact = message;
     const auto packet = kind.make();
     bool read = false;
@@ -118,7 +119,8 @@ class Fuzzer {
     if (kind.stream == kind.sample.size())
       return Read(kind, Prolonged(Damaged(kind.sample, PACKETHEADER::size)));
     if (Below(2) == 0) return Read(kind, Damaged(kind.sample, PACKETHEADER::size), mostForZlib);
-    // Damage to a stream seldom gets past its checksum. What is packed counts at its full size.
+    // A damaged stream seldom passes its checksum. So damage the unpacked content, which counts at its full
+    // size.
     const Bytes fields =
         Prolonged(Damaged(Inflate(std::span(kind.sample).subspan(kind.stream), 1 << 20).value(), 0));
     Bytes message = kind.sample;
@@ -146,13 +148,15 @@ class Fuzzer {
     return message;
   }
 
-  // Zeros read as the shortest elements there are, so that a damaged count finds many of them.
+  // Adds zeros at the end. They are read as the shortest possible elements, so that a damaged count finds
+  // many of them.
   Bytes Prolonged(Bytes message) {
     if (Below(16) == 0) message.resize(message.size() + Below(20'000));
     return message;
   }
 
-  // However a stream arrives, its messages come out of it; a damaged length is met in the same way too.
+  // Whatever the size of the pieces, the same messages must come out. A damaged length must also have the
+  // same result.
   void CutStream() {
     std::vector<Bytes> messages(Below(20));
     Bytes stream;
@@ -197,7 +201,7 @@ int main(int count, char** arguments) {
   const double seconds = count > 1 ? std::atof(arguments[1]) : 10;
   const std::uint64_t seed = count > 2 ? std::strtoull(arguments[2], nullptr, 10) : std::random_device()();
   fmt::print("seed {}\n", seed);
-  std::fflush(stdout); // a sanitizer ends the program without doing so
+  std::fflush(stdout); // if a sanitizer ends the program, it doesn't write the buffer
   __sanitizer_install_malloc_and_free_hooks(Allocated, Freed);
   const auto time =
       std::chrono::duration_cast<std::chrono::steady_clock::duration>(std::chrono::duration<double>(seconds));

@@ -3,7 +3,7 @@
 #include <string>
 #include <string_view>
 
-// A folder of a test's own that stands for all assets as long as this object is there.
+// A folder that replaces all assets as long as this object exists.
 class AssetFiles {
  public:
   AssetFiles();
@@ -12,7 +12,7 @@ class AssetFiles {
   AssetFiles& operator=(const AssetFiles&) = delete;
 
   void Write(std::string_view path, std::string_view text);
-  // A comma-separated table, named as the game names it.
+  // Writes a comma-separated table. `path` is the one by which the game loads it.
   void Table(std::string_view path, std::string_view text) { Write(std::string(path) + ".csv", text); }
 
  private:

@@ -4,7 +4,7 @@
 #include "world/field/world_map_player_manager.h"
 #include "world/hero/world_map_pc_controller.h"
 
-// A field's owner that never wakes, and so makes nothing: it only knows the player's hero.
+// Creates a field's manager that never starts, so it creates nothing. It only knows the player's hero.
 inline WorldMap_FieldManager& BareField(Ref<WorldMap_PC_Controller> hero = {}) {
   SceneObject& object = NewObject("Field");
   object.SetActive(false);

@@ -1,7 +1,7 @@
 #pragma once
 #include "features/chat/chatting_manager.h"
 
-// What the chat has heard since the last call, the oldest line first.
+// Returns the lines that the chat has received since the last call, the oldest first.
 inline std::vector<std::string> TakeChatLines() {
   ChattingManager& chat = *ChattingManager::instance;
   while (chat.UpdateQueueChatMessage()) {

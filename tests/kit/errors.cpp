@@ -21,7 +21,7 @@ class FailOnErrors : public testing::EmptyTestEventListener {
   std::optional<ErrorWatch> watch;
 };
 
-// Joins the listeners last, when the printers are there: those then hear of a test's end after it.
+// Registers its listeners last, after those that print results. These then receive the end of a test later.
 class Watching : public testing::Environment {
  public:
   void SetUp() override {

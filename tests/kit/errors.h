@@ -1,10 +1,11 @@
 #pragma once
 #include <string_view>
 
-// Any error line of the log fails the test, also that of a missing text, sprite, state or other asset, unless
-// the test says one of these, before or after it comes. Asking HeadlessGame::Logged for a line allows it too.
+// Every error in the log fails the test, including a missing text, sprite, state or other asset. To allow an
+// error, call one of these functions before or after it appears. HeadlessGame::Logged also allows the line
+// that it searches for.
 
-// One with this in it must come.
+// An error that contains this text must appear.
 void ExpectError(std::string_view part);
-// Any number of them may come: for a fixture that lacks something on purpose.
+// Any number of such errors may appear. For fixtures that lack something on purpose.
 void AllowErrors(std::string_view part);

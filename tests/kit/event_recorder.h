@@ -4,11 +4,11 @@
 
 #include "core/events/event_manager.h"
 
-// Keeps what is posted to the event bus under the keys that it listens to.
+// Records the events that are posted under the keys to which it listens.
 class EventRecorder {
  public:
   EventRecorder() {
-    EventManager::instance().Update(); // what was posted before is none of its business
+    EventManager::instance().Update(); // drop events that were posted before
     object = NewObject("event recorder");
     object->Add<EventSystemObject>();
     EventManager::instance().CreateEventState(state, 0, 0, object, [] { return true; });
@@ -20,14 +20,14 @@ class EventRecorder {
   EventRecorder(const EventRecorder&) = delete;
   EventRecorder& operator=(const EventRecorder&) = delete;
 
-  // The name under which the events are noted, with the text that they carry, if any.
+  // Records these events under that name, together with their text if they have one.
   void Listen(eEventMainKey main, EventSubKey sub, std::string name) {
     Handle(main, sub, [=, this](auto& event) {
       const bool text = event.param.template FitFor<std::string>() == Value::Fit::Exact;
       events.push_back(text ? name + ": " + event.param.template As<std::string>() : name);
     });
   }
-  // For a test that answers an event itself.
+  // For tests that answer an event themselves.
   void Handle(eEventMainKey main, EventSubKey sub, EventManager::EventFunc handler) {
     EventManager::instance().CreateEventObject(main, sub, object).SetEventFunc(state, 0, std::move(handler));
   }

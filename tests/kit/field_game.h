@@ -8,7 +8,7 @@
 #include "world/field/world_map_player_manager.h"
 #include "world/hero/world_map_pc_controller.h"
 
-// The veteran stands in the middle of the meadow, in which no bots stroll.
+// The veteran stands in the middle of the meadow, without bots.
 class FieldGame : public TownGame {
  public:
   static constexpr std::int32_t meadow = 2001, shore = 2002, hill = 2003;
@@ -23,10 +23,10 @@ class FieldGame : public TownGame {
   static Ref<WorldMap_PC_Controller> Hero() {
     return WorldMap_FieldManager::instance ? Owner().GetLocalPlayerController() : nullptr;
   }
-  // The server's side of the field in which he stands.
+  // The server's side of the field in which the hero stands.
   practice::Zone Zone() { return {server.world, *Client().place}; }
 
-  // Until a hero other than the present one stands in a field.
+  // Waits until a hero other than the present one stands in a field.
   bool Arrives() {
     const auto before = Hero();
     if (!InTime([&] { return Hero() && Hero() != before; })) return false;
@@ -38,7 +38,7 @@ class FieldGame : public TownGame {
     return Arrives();
   }
 
-  // Another warrior, without a client: move him with server.world.Move.
+  // Adds another warrior who has no client. Move him with server.world.Move.
   std::shared_ptr<practice::Player> Stranger(const std::string& nickname, vector2 position,
                                              decltype(&practice::NewHero) make = practice::NewHero) {
     constexpr std::int32_t warrior = 10101001;

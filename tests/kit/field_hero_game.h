@@ -9,7 +9,7 @@
 #include "tables/rows/kinds/hero_class.h"
 #include "world/hero/world_map_pc_network_controller.h"
 
-// The player's hero on a bare ground of the first field's region.
+// The player's hero on an empty ground that belongs to the first field's region.
 class FieldHeroGame : public GroundGame {
  public:
   static constexpr Vec3 start{100, 0, 100};
@@ -31,7 +31,7 @@ class FieldHeroGame : public GroundGame {
     return record;
   }
 
-  // In place of the hero before.
+  // Replaces the former hero.
   void Play(E_CHARACTER heroClass) {
     if (hero) hero->Object().DestroyNow();
     SceneObject& figure = Figure(heroClass, start);

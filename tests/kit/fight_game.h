@@ -7,7 +7,7 @@
 #include "player/stats/status_data.h"
 #include "tables/rows/kinds/state_attribute.h"
 
-// Stands in a hero's place and only takes the damage.
+// A unit in place of a hero, which only takes damage.
 class SparringPartner : public UnitController {
  public:
   static void Describe(Kind<SparringPartner>& kind) { kind.Extends<UnitController>(); }
@@ -22,7 +22,7 @@ class SparringPartner : public UnitController {
   std::vector<std::int32_t> skillsFelt;
 };
 
-// A flat stage with the shipped tables and monsters, and a partner at its middle who hits for 20.
+// A flat stage with the shipped tables and monsters. A partner in the middle hits for 20 points.
 class FightGame : public HeadlessGame {
  public:
   FightGame() {
@@ -54,7 +54,8 @@ class FightGame : public HeadlessGame {
     return unit.unitData->statusData->unitStatus->status;
   }
 
-  // Of that row of the test stage, so far ahead of the partner; it never rolls a critical hit.
+  // Creates a monster from that row of the test stage, at that distance in front of the partner. It never
+  // lands critical hits.
   static MonsterController& Spawn(std::int32_t row, float distance = 5) {
     MonsterController& monster = *SpawnManager::instance->Spawn(row, forward * distance, noRotation);
     Stats(monster).criticalChance = 0;
@@ -62,7 +63,7 @@ class FightGame : public HeadlessGame {
     return monster;
   }
 
-  // As a weapon does it.
+  // Hits the monster as a weapon does.
   void Blow(MonsterController& monster, std::int32_t knock = Knock::none) const {
     Hit_Data hit(hero->unitData, hero->Object(), 0, false);
     hit.isKnock = knock;

@@ -1,4 +1,4 @@
-// The same as fresh_statics.cpp, for statics of entry, world, stage and features.
+// Same as fresh_statics.cpp, for static variables of entry, world, stage and features.
 #include "features/arena/pve_data.h"
 #include "features/guild_war/ui_guild_war_data.h"
 #include "features/missions/mission_progress.h"

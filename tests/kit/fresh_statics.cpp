@@ -1,4 +1,4 @@
-// What the game keeps in statics outlives a test. Each game begins with them as a new process has them.
+// Static variables of the game survive a test. This file resets them before each game, as in a new process.
 #include "core/events/event_manager.h"
 #include "core/helpers/scene_name.h"
 #include "core/helpers/ui_server_time.h"
@@ -25,7 +25,7 @@ void PutBackEvents() {
   EventManager& bus = EventManager::instance();
   bus.ReleaseEventObject();
   bus.ReleaseEventState();
-  bus.Update(); // nobody hears what is still posted
+  bus.Update(); // drops the remaining events, which nobody receives any more
 }
 
 void PutBackPlay() {
@@ -40,7 +40,8 @@ void PutBackPlay() {
 }
 
 [[maybe_unused]] const bool listed = [] {
-  HeadlessGame::putBackStatics.insert(HeadlessGame::putBackStatics.begin(), // the game's own build on these
+  // At the front, because those of the game need them.
+  HeadlessGame::putBackStatics.insert(HeadlessGame::putBackStatics.begin(),
                                       {PutBackSettings, PutBackEvents, PutBackPlay});
   return true;
 }();

@@ -5,7 +5,7 @@
 #include "protocol/hero/hero_look.h"
 #include "protocol/wire/protocol_ids.h"
 
-// A bare ground for a hero of town or field, with stick and pad. The server only listens.
+// An empty ground for a hero of a town or field, with joystick and pad. The server only listens.
 class GroundGame : public WithWindows<OnlineGame> {
  public:
   void LayGround() {
@@ -25,7 +25,7 @@ class GroundGame : public WithWindows<OnlineGame> {
     Move(direction * 20.0f);
   }
 
-  // All of that kind so far: a request that is sent last shows that the others have come.
+  // Returns all requests of that kind so far. A request that is sent last shows that the others have arrived.
   template <class Request>
   std::vector<Request> AllSent(WorldMap_CM_Protocol id) {
     constexpr auto last = WorldMap_CM_Protocol::CM_VEHICLE_INFO;

@@ -12,52 +12,53 @@
 #include "engine/scene/scene.h"
 #include "kit/errors.h"
 
-// A game without a window, whose clock the test steps by hand: frames move the date and RealTime() too.
-// What it logs is kept.
+// A game without a window. The test moves its clock: frames advance the date and RealTime(). The log is
+// stored.
 class HeadlessGame : public testing::Test {
  public:
   HeadlessGame();
   ~HeadlessGame() override;
 
-  // Runs frames of a sixtieth of a second, or of the time given.
+  // Runs frames of a sixtieth of a second, or of the given length.
   static void Frame(int count = 1, double seconds = 1.0 / 60);
-  // Runs frames for so long.
+  // Runs frames for that many seconds.
   static void Wait(double seconds);
-  // Lets servers and sockets work until the condition holds, while no time passes in the game. False after
-  // naps of so many seconds in all.
+  // Waits until the condition is true, while servers and sockets work and no time passes in the game. Returns
+  // false after sleeping for that many seconds in total.
   static bool Soon(const std::function<bool()>& condition, double seconds = 10);
-  // The same while time goes by.
+  // Same, but time passes in the game.
   static bool InTime(const std::function<bool()>& condition);
-  // The same where no other thread has a share, in frames that are long, to be cheap. False when it takes
-  // longer than so many seconds of the game.
+  // Same, but only for conditions that depend on no other thread. Runs long frames to save work. Returns
+  // false if it takes longer than that many seconds of game time.
   static bool Within(double seconds, const std::function<bool()>& condition, double frame = 1.0 / 30);
 
-  // A template read from its text; none of its faults are fatal.
+  // Reads a template from its text. Faults in the text don't fail the test.
   static Ref<SceneObject> Template(std::string_view xml);
 
-  // An interface with a camera of its own and these elements in it, shown in the scene.
+  // Shows an interface with these elements and a camera of its own.
   static Ref<SceneObject> Interface(std::string_view elements);
 
-  // Fingers on the screen, over the middle of an object that is given by its path in the scene. A frame
-  // passes after each. What lies over the object, or nothing that takes touches, fails the test.
+  // Put a finger on the middle of an object, which is given by its path in the scene, or lift it. A frame
+  // runs after each. Fails the test if another object covers this one, or if nothing there takes touches.
   static void Tap(std::string_view path);
   static void Press(std::string_view path, int finger = 0);
   static void Move(Vec2 units, int finger = 0);
   static void Release(int finger = 0);
-  // For the input field that was tapped last.
+  // These write into the input field that was tapped last.
   static void Type(std::string_view text);
   static void Strike(Key key);
   // Presses the back key.
   static void Back();
 
-  // What the player would see now.
+  // Returns the picture that the player would see now.
   static Bitmap Look();
 
-  // Such a line may be an error.
+  // Returns true if a line of the log contains this text. The line may be an error.
   bool Logged(std::string_view part) const;
 
   std::vector<std::string> log;
-  // Run before each game. The programs that hold more than the engine add functions (fresh_statics.cpp).
+  // Functions that reset static variables before each game. Test programs that contain more than the engine
+  // add some (fresh_statics.cpp).
   static inline constinit std::vector<void (*)()> putBackStatics;
 
  private:

@@ -3,7 +3,7 @@
 #include "world/town/world_map_lobby.h"
 #include "world/town/world_map_pc_lobby_controller.h"
 
-// A town's owner that makes nobody and connects to nothing, for those who only ask it.
+// Creates a town's manager that creates no heroes and connects to nothing. For code that only asks it.
 inline WorldMapLobby& IdleTown(Ref<WorldMap_PC_LobbyController> hero = {}) {
   SceneObject& object = NewObject("Town");
   object.SetActive(false);

@@ -5,7 +5,8 @@
 #include "engine/base/error_watch.h"
 #include "engine/base/log.h"
 
-// What is logged as long as this object is there. Errors among it are for the test to judge.
+// Collects the lines that are logged as long as this object exists. Errors among them don't fail the test;
+// check them yourself.
 class LogLines {
  public:
   LogLines() {

@@ -2,7 +2,7 @@
 
 void MessageSampler::Number(void* value, std::size_t width) {
   auto* bytes = static_cast<std::uint8_t*>(value);
-  // Never 0, so that every byte has to travel and no flag leaves fields out.
+  // Never 0, so that every byte is sent and no flag leaves out fields.
   for (std::size_t i = 0; i < width; ++i) bytes[i] = 1 + ++next % 100;
 }
 

@@ -10,7 +10,7 @@
 // A headless game that plays against a scripted server.
 class OnlineGame : public HeadlessGame {
  public:
-  // Connects to the server as the sign-in does.
+  // Connects to the server in the same way as the sign-in.
   WorldMap_PacketManager& Connect() {
     NetworkManager::instance().mobileUrl = server.Url();
     EntryManager::TCP_Net_Setting();
@@ -19,7 +19,7 @@ class OnlineGame : public HeadlessGame {
     return *WorldMap_PacketManager::instance;
   }
 
-  // The next request of that id. One that doesn't come fails the test, which goes on with an empty one.
+  // Returns the next request of that id. If it doesn't arrive, fails the test and returns an empty one.
   template <class Request>
   static Request Sent(ScriptedServer& to, WorldMap_CM_Protocol id) {
     std::shared_ptr<Request> sent;

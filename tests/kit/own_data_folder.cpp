@@ -4,7 +4,7 @@
 
 namespace {
 
-// What the tests save and download never touches the client's own files.
+// Gives the tests a data folder of their own, so that they don't change the client's files.
 class OwnDataFolder : public testing::Environment {
  public:
   void SetUp() override {

@@ -6,7 +6,7 @@
 #include "kit/headless_game.h"
 #include "tables/table_manager.h"
 
-// A game whose tables are the test's own.
+// A game with the tables that the test writes.
 class OwnTables : public HeadlessGame {
  protected:
   OwnTables() {

@@ -2,7 +2,7 @@
 #include "engine/scene/kind.h"
 #include "features/party/ui_party_move_alarm.h"
 
-// While one of these lives, the party is about to move.
+// The party is about to move as long as one of these objects exists.
 class PartyMove {
  public:
   PartyMove() { UI_PartyMove_Alarm::instance = alarm->Add<Alarm>(); }

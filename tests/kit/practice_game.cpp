@@ -17,10 +17,11 @@ class ServerClock : public Component {
   std::function<void(double seconds)> update;
 };
 
-// What a test has had the server say between two frames is there in the next, however slow the machine is.
+// Waits until messages have arrived that a test has sent between two frames. So slow machines give the same
+// results.
 class Postman : public Component {
  public:
-  static void Describe(Kind<Postman>& kind) { kind.Order(-2000); } // before the connections are read
+  static void Describe(Kind<Postman>& kind) { kind.Order(-2000); } // runs before the connections are read
   void OnFrame() override { WaitForSockets(); }
 };
 

@@ -2,7 +2,7 @@
 #include "kit/window_game.h"
 #include "net/world_map_packet_manager.h"
 
-// Waits for the offer to connect to the world again, and takes it.
+// Waits until the client offers to reconnect to the world, and accepts.
 inline void Reconnect() {
   ASSERT_TRUE(HeadlessGame::InTime([] { return ShownExitPopup() == EXIT_POPUP_TYPE::RECONNECT; }));
   TakeExitPopup();

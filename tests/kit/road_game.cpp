@@ -11,7 +11,7 @@
 
 namespace {
 
-// Both questions are answered beforehand, or they would cover the town in every test.
+// Answers both questions in advance. Otherwise they would cover the town in every test.
 void AnswerAboutQuests(std::string_view nickname) {
   for (const E_CHARACTER heroClass : practice::heroClasses)
     Store().SetInt(fmt::format("notifAutoQuestProcess_{}_{}", nickname, static_cast<int>(heroClass)), 1);
@@ -51,7 +51,7 @@ void RoadGame::SignIn(Who who) {
   SetAskPerson({});
   Frame(3);
   if (!IsKwEdition()) return;
-  TapWhenShown("InputPopup/Frame/SpriteFrame/ButtonOne"); // nobody has recommended the game to him
+  TapWhenShown("InputPopup/Frame/SpriteFrame/ButtonOne"); // he has no referrer
   Confirm();
 }
 
@@ -61,7 +61,7 @@ void RoadGame::ChooseWorld(std::string_view name) {
   const auto labels = list->GetAllBelow<Label>();
   const auto world = std::ranges::find(labels, name, [](const auto& label) { return label->ShownText(); });
   ASSERT_NE(world, labels.end()) << name;
-  // All rows have one name.
+  // All rows have the same name, so give this one its own.
   const Ref<SceneObject> row = (*world)->Object().Parent();
   row->name = name;
   TapWhenShown(name);
@@ -72,7 +72,7 @@ void RoadGame::ChooseWorld(std::string_view name) {
 
 void RoadGame::MakeHero(std::string_view nickname) {
   AnswerAboutQuests(nickname);
-  // The panel opens with the keyboard.
+  // The panel opens together with the keyboard.
   TapWhenShown(IsShown("Panel_Nickname") ? "Panel_Nickname/Frame/Input" : "Btn_Select");
   Type(nickname);
   TapWhenShown("Buttons/Ok");

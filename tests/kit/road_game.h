@@ -3,8 +3,8 @@
 
 #include "kit/practice_game.h"
 
-// A game that goes the player's own road against the practice server, in English, from the title's sign-in
-// button on. Each step ends at the next stop. A test of town or field needs only
+// A game that a player starts at the title's sign-in button, against the practice server and in English. Each
+// step ends where the player has to choose again. A test of town or field needs only
 //   ASSERT_NO_FATAL_FAILURE(EnterTownAsVeteran());
 class RoadGame : public PracticeGame {
  public:
@@ -12,20 +12,20 @@ class RoadGame : public PracticeGame {
 
   RoadGame();
 
-  // To the worlds.
+  // Goes from the title to the list of worlds.
   static void SignIn(Who who);
-  // From their list to the heroes.
+  // Goes from that list to the heroes.
   static void ChooseWorld(std::string_view name = "Birch");
-  // Asks for a hero of the class that is shown.
+  // Creates a hero of the class that is shown.
   static void MakeHero(std::string_view nickname);
   static void AwaitTown();
 
-  // The whole road. The classes count from 0, in the order of their cards.
+  // These go all the way. Classes are counted from 0, in the order of their cards.
   static void EnterTownAsNewcomer(int heroClass = 0);
   static void EnterTownAsVeteran(int heroClass = 0);
 
-  // Taps the object at the end of that path, once it is shown.
+  // Waits until an object at the end of that path is shown, and taps it.
   static void TapWhenShown(std::string_view path);
-  // Says yes to the common popup with a title and two buttons.
+  // Taps yes on the common popup with a title and two buttons.
   static void Confirm();
 };

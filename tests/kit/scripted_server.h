@@ -9,7 +9,7 @@
 #include "protocol/wire/frame_cutter.h"
 #include "protocol/wire/packet.h"
 
-// A server on a free port of this machine, which says what the test tells it to.
+// A server on a free port of this machine. It sends what the test tells it to.
 class ScriptedServer {
  public:
   using Bytes = std::vector<std::uint8_t>;
@@ -18,15 +18,15 @@ class ScriptedServer {
   std::string Url() const { return "tcp://127.0.0.1:" + std::to_string(Port()); }
   SOCKADDR_INET Address() const;
 
-  // To the client that came last.
+  // Sends the message to the client that connected last.
   void Send(Bytes bytes);
   void Send(Packet&& packet) { Send(*Encode(packet)); }
   void Drop();
 
   int Clients() const;
-  // The messages that clients have sent since the last call.
+  // Returns the messages that clients have sent since the last call.
   std::vector<Bytes> Received();
-  // The next message of that kind, out of all that have come; none as long as it hasn't.
+  // Returns the next message of that kind among all that have arrived, or null if there is none yet.
   template <class Message>
   std::shared_ptr<Message> Received(WorldMap_CM_Protocol id) {
     Message message(id);
@@ -38,7 +38,7 @@ class ScriptedServer {
  private:
   struct Client {
     FrameCutter cutter;
-    Socket socket; // the last field: it waits for its events, which use the others
+    Socket socket; // must be the last field: its destructor waits for callbacks, which use the others
   };
 
   void Accept(Socket socket);
@@ -46,6 +46,6 @@ class ScriptedServer {
 
   mutable std::mutex mutex;
   std::vector<Bytes> received;
-  std::vector<std::shared_ptr<Client>> clients; // after what their events use
+  std::vector<std::shared_ptr<Client>> clients; // must stand after the fields that their callbacks use
   Listener listener{0, [this](Socket socket) { Accept(std::move(socket)); }};
 };

@@ -12,7 +12,7 @@
 #include "ui/hub/support_manager.h"
 #include "world/messages/receivers.h"
 
-// The veteran has gone from the town to the map of the story. He has cleared 101 to 202.
+// The veteran has gone from the town to the story's map. He has cleared the stages 101 to 202.
 class SingleGame : public TownGame {
  public:
   void SetUp() override {
@@ -26,7 +26,8 @@ class SingleGame : public TownGame {
   static bool Reaches(std::string_view scene) {
     return InTime([scene] { return ActiveScene() == scene; });
   }
-  // Past the map's windows, with the archer as partner, or the swordsman as his.
+  // Closes the map's windows and chooses the stage, with the archer as partner, or the swordsman if the hero
+  // is an archer.
   static void AskForStage(std::uint32_t stage) {
     Request_Game_Start_Grow request(WorldMap_CM_Protocol::CM_GAME_START_GROW);
     const bool isArcher = E_CHARACTER{UserInfo::instance().Account().LeaderCharater} == E_CHARACTER::BOW;
@@ -35,13 +36,13 @@ class SingleGame : public TownGame {
     Single().CurrentStage = stage;
     SendRequest(request);
   }
-  // The client isn't told what the new day brings: it only has the clock.
+  // The server doesn't tell the client what changes with the new day: the client only has its clock.
   void PassMidnight() {
     server.world.daysAhead += std::chrono::days(1);
     UI_ServerTime::SetServerTime(9 * 3600, server.world.SecondsSince1970());
     Frame(3);
   }
-  // The server's side.
+  // Uses up the entries on the server.
   void SpendEntries(SingleDungeonType content) {
     practice::Entries& entries = practice::EntriesOf(*Client().player, content);
     entries.freePlays = 0;

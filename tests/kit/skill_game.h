@@ -5,7 +5,7 @@
 #include "player/account/skill_record.h"
 #include "player/account/user_info.h"
 
-// The skill window against the practice server, over the veteran's town.
+// The skill window in the veteran's town, against the practice server.
 class SkillGame : public TownGame {
  public:
   static constexpr std::string_view desc = "Skill_Center/Panel_SkillDesc/",
@@ -21,7 +21,7 @@ class SkillGame : public TownGame {
     Window().OpenSkillManagement(tab);
     Frame(3);
   }
-  // The skill or rune that is chosen, through the question if there is one.
+  // Raises the chosen skill or rune, and answers the question if there is one.
   static void LevelUp(std::string_view button = levelUp) {
     Tap(button);
     Frame(3);

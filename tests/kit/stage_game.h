@@ -12,10 +12,10 @@
 #include "stage/run/main.h"
 #include "tables/stage_event_info.h"
 
-// The veteran, to whom every stage is open, plays one against the practice server.
+// The veteran plays a stage against the practice server. Every stage is open to him.
 class StageGame : public SingleGame {
  public:
-  // Up to the end of its banner: the heroes have just set out, on auto.
+  // Starts the stage, and waits until its banner has closed. The heroes have just begun to walk, on auto.
   void Start(std::int32_t stage) {
     practice::OpenStory(*Client().player, stage);
     Entries().freePlays = 5;
@@ -26,7 +26,7 @@ class StageGame : public SingleGame {
     Frame(3);
   }
 
-  // In long frames, to be cheap. False when it takes longer than so many seconds of the game.
+  // Runs long frames to save work. Returns false if it takes longer than that many seconds of game time.
   static bool PlayUntil(const std::function<bool()>& condition, double seconds = 15) {
     return Within(seconds, condition, 0.05);
   }
@@ -37,7 +37,7 @@ class StageGame : public SingleGame {
     return PlayUntil([path] { return IsShown(path); }, seconds);
   }
 
-  // Taps it once it is shown and stands still.
+  // Waits until the object is shown and no longer moves, then taps it.
   static void Choose(std::string_view path) {
     ASSERT_TRUE(Shows(path)) << path;
     Pass(0.6);

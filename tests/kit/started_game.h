@@ -5,17 +5,17 @@
 #include "engine/host/store.h"
 #include "kit/headless_game.h"
 
-// A game that starts as the client does, in its first scene, and plays on in the title scene.
+// A game that starts in the client's first scene, and continues in the title scene.
 class StartedGame : public HeadlessGame {
  public:
-  StartedGame() { Store().SetInt("LANGUAGE", 0); } // whatever that of this machine
+  StartedGame() { Store().SetInt("LANGUAGE", 0); } // whatever the language of this machine
 
   static GameOption& Start() {
     LoadScene("GameOption");
     Frame(2);
     return *GameOption::instance;
   }
-  // What was saved stays.
+  // Starts again, with the saved settings.
   static GameOption& Restart() {
     Lifecycle::EndAll();
     return Start();

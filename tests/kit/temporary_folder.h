@@ -3,7 +3,7 @@
 #include <filesystem>
 #include <string>
 
-// An empty folder that goes, with all in it, when this object does.
+// An empty folder that is deleted with its contents when this object is destroyed.
 class TemporaryFolder {
  public:
   TemporaryFolder() {

@@ -5,7 +5,7 @@
 #include "world/town/world_map_lobby.h"
 #include "world/town/world_map_pc_lobby_controller.h"
 
-// The veteran stands in the town, in which no bots stroll.
+// The veteran stands in the town, without bots.
 class TownGame : public RoadGame {
  public:
   TownGame() { server.world.botCount = 0; }
@@ -24,26 +24,26 @@ class TownGame : public RoadGame {
     return found == Town().dic_players_nick.end() ? nullptr : Town().GetPlayerInfo(found->second);
   }
 
-  // Along the ground.
+  // Returns the distance along the ground.
   static float DistanceTo(Ref<Component> figure, float x, float z) {
     const Vec3 position = figure->Object().Position();
     return glm::distance(Vec2(position.x, position.z), Vec2(x, z));
   }
 
-  // The server's end of a player's connection.
+  // Returns the server's side of a player's connection.
   practice::WorldClient& Client(const std::string& nickname = "Veteran") {
     for (practice::WorldClient& client : server.world.Playing()) {
       if (client.player->nickname == nickname) return client;
     }
     throw std::runtime_error(nickname + " doesn't play");
   }
-  // Has the server say this to the veteran.
+  // Lets the server send this message to the veteran.
   void Handle(ReceivePacket& message) {
     server.world.Send(Client(), message);
     Frame(3);
   }
 
-  // Another player, who has come into the town.
+  // Adds another player, who has entered the town.
   std::unique_ptr<WirePlayer> Neighbour(const std::string& nickname) {
     auto other = std::make_unique<WirePlayer>(server, nickname);
     other->JoinChat(nickname);

@@ -4,16 +4,16 @@
 #include "protocol/wire/protocol_ids.h"
 #include "stage/run/enter_content.h"
 
-// How one of the trials is reached and played.
+// How a player reaches and plays one of the trials.
 struct Trial {
   SingleDungeonType content;
   std::string_view lobby;
   WorldMap_CM_Protocol start, finish;
-  std::vector<std::string_view> taps; // that start a stage of it
+  std::vector<std::string_view> taps; // touches that start a stage of it
   std::string_view result = "UI_InGameResultTypeB";
 };
 
-// The veteran plays the trials, on a Sunday unless a test says otherwise. He has cleared two floors, two
+// The veteran plays the trials, on a Sunday unless a test sets another day. He has cleared two floors, two
 // weekly trials of each kind and two memories.
 class TrialGame : public StageGame {
  public:
@@ -48,7 +48,7 @@ class TrialGame : public StageGame {
     ASSERT_TRUE(Reaches(trial.lobby));
     Pass(0.5);
   }
-  // From its lobby up to the end of its banner.
+  // Starts a stage from the trial's lobby, and waits until its banner has closed.
   static void Begin(const Trial& trial) {
     for (const std::string_view button : trial.taps) Choose(button);
     AwaitRun();

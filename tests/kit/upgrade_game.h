@@ -7,7 +7,7 @@
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
 
-// The tabs of the character window that improve a piece of equipment, against the practice server.
+// The tabs of the character window that improve equipment, against the practice server.
 class UpgradeGame : public TownGame {
  public:
   static constexpr std::int32_t plainSword = 11011001;
@@ -20,7 +20,7 @@ class UpgradeGame : public TownGame {
   }
   static SharedItem Mine(std::int64_t id) { return GameItem::instance->GetInventoryItem(id); }
 
-  // A piece that server and client know.
+  // Adds an equipment item that server and client know.
   std::int64_t AddPiece(const std::function<void(CSPACKET_EQUIPITEMINFO&)>& change = {},
                         std::int32_t tableId = plainSword) {
     CSPACKET_EQUIPITEMINFO& piece = ServersBag().AddPiece(tableId);
@@ -35,7 +35,7 @@ class UpgradeGame : public TownGame {
     Window().ShowTap(tab, true);
     Frame(3);
   }
-  // Touches an item in the list of the panel.
+  // Touches an item in the panel's list.
   static bool Pick(const Component& panel,
                    const std::function<bool(const CommonClass::ItemInfo&)>& isWanted) {
     for (const auto& slot : panel.Object().GetAllBelow<UI_ItemObjectSlot>()) {
@@ -47,7 +47,7 @@ class UpgradeGame : public TownGame {
     return false;
   }
 
-  // Purse, piece and counted items are what the server has.
+  // Checks that currencies, the item and counted items are the same as on the server.
   void ExpectSameAsServer(std::int64_t id) {
     for (const WealthType currency : {WealthType::Gold, WealthType::Crystal, WealthType::Cash})
       EXPECT_EQ(UserInfo::instance().GetGoods(currency), ServersHero().purse.Amount(currency));

@@ -5,8 +5,9 @@
 
 #include "engine/base/main_queue.h"
 
-// Lets other threads work, and runs what they post, until the condition holds. False when it takes too long:
-// that is told by so many short sleeps, as a clock would run on while a busy machine lets nobody work.
+// Waits until the condition is true, while other threads work, and runs what they post. Returns false after
+// too many short sleeps. It counts these instead of reading a clock, because a clock would run on while a
+// busy machine doesn't run the threads.
 inline bool WaitUntil(const std::function<bool()>& condition,
                       std::chrono::milliseconds most = std::chrono::seconds(10)) {
   constexpr std::chrono::milliseconds nap{1};

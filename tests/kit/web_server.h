@@ -6,10 +6,11 @@
 
 #include "engine/host/socket.h"
 
-// An HTTP server on a free port of this machine that gives each request one whole answer, head and all.
+// An HTTP server on a free port of this machine. It answers each request with one complete text, including
+// the head.
 class WebServer {
  public:
-  // Gets the request as it came, head and body. An empty answer never comes.
+  // Gets the request with head and body. If it returns an empty text, the server sends no answer.
   using Answer = std::function<std::string(const std::string& request)>;
   explicit WebServer(Answer answer) : answer(std::move(answer)) {}
 
@@ -23,7 +24,7 @@ class WebServer {
  private:
   struct Visit {
     std::string request;
-    Socket socket; // the last field: it waits for its events, which use the others
+    Socket socket; // must be the last field: its destructor waits for callbacks, which use the others
   };
 
   void Accept(Socket socket);

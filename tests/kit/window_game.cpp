@@ -25,7 +25,7 @@ SupportManager& StartWindows() {
   Make("EventSystem");
   Make("UIRootCommon");
   HeadlessGame::Frame(2);
-  // No first visit is talked about, unless a server says that it hasn't been.
+  // Without this, first visits would start conversations. A server can still ask for them.
   if (const auto teacher = TutorialManager::instance)
     teacher->InitDungeonTutorialInfo({{200, true}, {201, true}, {202, true}, {203, true}, {204, true}});
   return *SupportManager::instance;

@@ -6,19 +6,21 @@
 #include "ui/hub/support_manager.h"
 #include "ui/hub/ui_popup_exit.h"
 
-// What the start-up leaves for all windows: the shipped tables, the bus, the common root and the hub.
+// Creates what the start-up creates for all windows: the shipped tables, the event bus, the common root and
+// the hub.
 SupportManager& StartWindows();
 
-// Only tables and hub.
+// Same, but only tables and hub.
 SupportManager& StartHub();
 
-// The text of the shown label at the end of that path, as the player reads it; empty when none is shown.
+// Returns the text of the shown label at the end of that path, as the player reads it. Returns an empty text
+// if no such label is shown.
 std::string TextAt(std::string_view path);
 bool IsShown(std::string_view path);
 
-// The form of the exit popup; NONE while there is none.
+// Returns the type of the exit popup, or NONE if it isn't open.
 EXIT_POPUP_TYPE ShownExitPopup();
-// The same for a test that answers in the player's place: the popup goes without doing anything.
+// Same, but also closes the popup without an answer. For tests that act in the player's place.
 EXIT_POPUP_TYPE TakeExitPopup();
 
 // A game in which windows can open. For one that plays online: WithWindows<OnlineGame>.

@@ -4,7 +4,7 @@
 #include "kit/practice_game.h"
 #include "net/server_connector.h"
 
-// A connection to one of the practice server's services over which the test itself speaks.
+// A connection to one of the practice server's services, over which the test sends messages itself.
 class WireClient {
  public:
   explicit WireClient(int port) {
@@ -15,7 +15,7 @@ class WireClient {
   void Send(Packet& request) { connector.Send(*Encode(request)); }
   void Send(Packet&& request) { Send(request); }
 
-  // The next message, which must be of that id.
+  // Returns the next message, which must have that id.
   template <class Message = ReceivePacket, class Id>
   Message Expect(Id id) {
     Message message(id);
@@ -30,7 +30,7 @@ class WireClient {
     return message;
   }
 
-  // The next message of that id; those before it are forgotten.
+  // Returns the next message with that id, and drops those before it.
   template <class Message = ReceivePacket, class Id>
   Message Await(Id id) {
     const auto isOther = [id](const auto& message) {

@@ -2,7 +2,7 @@
 #include "kit/wire_player.h"
 #include "protocol/wire/protocol_ids.h"
 
-// The veteran stands in the town, and the test speaks for his client.
+// The veteran stands in the town. The test sends and receives the messages of his client.
 class WireGame : public PracticeGame {
  public:
   explicit WireGame(int bots = 0) {
@@ -13,7 +13,7 @@ class WireGame : public PracticeGame {
   practice::WorldClient& Client() { return server.world.Playing().front(); }
   practice::Hero& Hero() { return Client().player->Leader(); }
 
-  // A request with one field filled.
+  // Returns a request with one field set.
   template <class Request>
   static Request About(WorldMap_CM_Protocol id, auto Request::* field, auto value) {
     Request request(id);

@@ -1,4 +1,4 @@
-// What players do with their things, over the wire.
+// Requests about items, sent by a test client.
 #include <gmock/gmock.h>
 
 #include "kit/wire_game.h"
@@ -39,7 +39,7 @@ class Belongings : public WireGame {
   Bag& bag() { return Hero().bag; }
   std::uint64_t Gold() { return Hero().purse.Amount(WealthType::Gold); }
 
-  // A piece that nobody wears.
+  // Adds an item that nobody wears, and returns its id.
   std::uint64_t Spare(std::int32_t tableId) { return bag().AddPiece(tableId).uniqueID; }
 
   static Request_Item_Use Use(std::uint32_t item, std::uint32_t count = 1) {
@@ -93,7 +93,7 @@ TEST_F(Belongings, APriceIsPaidWholeOrNotAtAll) {
   EXPECT_TRUE(practice::HasRoomFor(Hero(), {ItemAmount(herb, 5), ItemAmount(WealthType::Gold, 1)}));
   EXPECT_FALSE(practice::HasRoomFor(Hero(), {ItemAmount(11011001)}));
   EXPECT_FALSE(practice::HasRoomFor(Hero(), {ItemAmount(herb, 10'000)}));
-  // Equipment for another class comes as its own.
+  // Equipment for another class is changed to the hero's class.
   const auto gains =
       practice::Give(server.world, Client(), {ItemAmount(11021001, 2), ItemAmount(WealthType::Gold, 7)});
   ASSERT_THAT(gains.pieces, SizeIs(2));
@@ -107,7 +107,7 @@ TEST_F(Belongings, OnlyWhatSuitsTheHeroIsWorn) {
     std::uint8_t set;
     Refusal refusal;
   } const cases[]{{11021001, 1, Refusal::WrongClass}, // a warhammer
-                  {11003004, 1, Refusal::NotUsable}, // is sealed
+                  {11003004, 1, Refusal::NotUsable}, // this item is sealed
                   {11011001, 7, Refusal::NotUsable},
                   {11011001, Bag::costumeSet, Refusal::NotUsable},
                   {33011009, 1, Refusal::NotUsable}};
@@ -150,7 +150,7 @@ TEST_F(Belongings, ACostumeStrengthensFromItsComingToItsGoing) {
   player.world.Send(buy);
   const auto raised = told();
   EXPECT_GT(raised, power);
-  bag().pieces.erase(std::prev(bag().pieces.end())); // sold, mailed or stored
+  bag().pieces.erase(std::prev(bag().pieces.end())); // as if it had been sold, mailed or stored
   EXPECT_LT(told(), raised);
 }
 
@@ -172,7 +172,7 @@ TEST_F(Belongings, WornAndLockedPiecesAreNeitherSoldNorTakenApart) {
   const auto takeApart = [](std::vector<std::uint64_t> pieces) {
     return About(CM_INVEN_EQUIP_DISASSEMBLE, &Request_Inven_Equip_Disassemble::listEquips, pieces);
   };
-  // Worn in a set that isn't chosen.
+  // This item is worn in a set that isn't chosen.
   const auto worn =
       std::ranges::find(bag().pieces, 2, [](const auto& piece) { return piece.second.equipSet; });
   for (const std::uint64_t piece : {locked, worn->first, std::uint64_t{1}})
@@ -231,7 +231,7 @@ TEST_F(Belongings, TheStorageKeepsThingsAndGold) {
           About(CM_AWAREHOUSE_SLOT_BUY, &Request_Awarehouse_Slot_Buy::nSlotQty, 12), SM_AWAREHOUSE_SLOT_BUY)
           .nFinalBuySlotQty,
       52);
-  EXPECT_EQ(Hero().purse.Amount(WealthType::Crystal), crystals - 140); // two of them cost twice as much
+  EXPECT_EQ(Hero().purse.Amount(WealthType::Crystal), crystals - 140); // two slots cost twice as much as one
   EXPECT_EQ(RefusalOf(About(CM_AWAREHOUSE_SLOT_BUY, &Request_Awarehouse_Slot_Buy::nSlotQty, 1000)),
             Refusal::NoMoreRoom);
 
@@ -323,7 +323,7 @@ TEST_F(Belongings, MailPaysWhoeverClaimsIt) {
   EXPECT_EQ(one.lst_equip_info.front().itemID, sword.nItemID);
   EXPECT_EQ(RefusalOf(claim(sword.nPostIdx)), Refusal::NoSuchPost);
 
-  // The swords for which there is no room stay.
+  // Swords for which there is no room stay in the mail.
   practice::RunDebugCommand(server.world, "full-bag");
   const std::uint64_t gold = Gold();
   EXPECT_THAT(Ask<Receive_Post_Receive>(claim(0), SM_POST_RECEIVE).lstPostIdx, SizeIs(40));
@@ -362,7 +362,7 @@ TEST_F(Belongings, ANoteGoesToAnotherPlayerWithItsCrystals) {
   EXPECT_EQ(friendly.world.Expect<Receive_Post_Read>(SM_POST_READ).sInfo.wstrFullMessage,
             note.send_msg.wstrFullMessage);
   friendly.world.Send(read);
-  friendly.world.Expect(SM_POST_READ); // pays once
+  friendly.world.Expect(SM_POST_READ); // the reward is paid only once
 
   note.send_msg.wstrNickName = "Veteran";
   EXPECT_EQ(RefusalOf(note), Refusal::Oneself);

@@ -1,4 +1,4 @@
-// What the chat tells by itself.
+// Chat lines that the server sends without a request.
 #include <gmock/gmock.h>
 
 #include "kit/chat_lines.h"
@@ -101,7 +101,7 @@ TEST_F(ChatCommands, WhoRefusesToShowHisHeroTellsOnlyWhoHeIs) {
 TEST_F(ChatCommands, AWheelsFirstPrizeIsToldOnceItStands) {
   Request_Event_Roulette6_MultiPlay play(WorldMap_CM_Protocol::CM_EVENT_ROULETTE6_MULTIPLAY);
   play.nGroupId = 90021;
-  play.nPlayQty = 99; // one prize in ten is the first
+  play.nPlayQty = 99; // enough for the first prize, which is one in ten
   SendRequest(play);
   const auto prize = HasSubstr(Text("IDS_Item_11012001"));
   EXPECT_THAT(LinesOf([] {}), Not(Contains(prize)));
@@ -110,7 +110,7 @@ TEST_F(ChatCommands, AWheelsFirstPrizeIsToldOnceItStands) {
 
 using DebugCommand = WireGame;
 
-// Most sessions are shorter than a season, which begins with them.
+// The season begins with the session, and most sessions are shorter.
 TEST_F(DebugCommand, CallsAGuildToTheCastlesOnceItsMemberHasSettledIn) {
   practice::FoundGuild(server.world, "Owls", Client().player);
   player.EnterChat();
@@ -124,7 +124,7 @@ using BossCommands = FieldGame;
 
 TEST_F(BossCommands, ARandomBossComesToItsFieldAndPaysOnce) {
   ASSERT_TRUE(TravelTo(hill, {100, 100}));
-  ASSERT_TRUE(RunDebugCommand(server.world, "random-boss")); // others would be no match for him
+  ASSERT_TRUE(RunDebugCommand(server.world, "random-boss")); // other bosses would be too weak for him
   ASSERT_TRUE(InTime([] { return IsShown("UI_Panel_RandomBossShow/Info"); }));
   const auto boss = [this] {
     for (const auto& monster : Zone().All<practice::ZoneMonster>()) {

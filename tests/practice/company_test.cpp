@@ -1,4 +1,4 @@
-// Parties, friends and rankings, over the wire and with the server's bots.
+// Parties, friends and rankings with the server's bots, through a test client.
 #include <gmock/gmock.h>
 
 #include "kit/wire_game.h"
@@ -39,7 +39,7 @@ class Company : public WireGame {
   static Request_Party_Invite_OutServer Invite(const std::string& name) {
     return About(LOBBY_CM_PARTY_INVITE_OUTSERVER, &Request_Party_Invite_OutServer::nickName, name);
   }
-  // What comes only after people have thought about it.
+  // Waits for a message that a bot only sends after a while.
   template <class Message = ReceivePacket>
   Message Handle(WorldMap_SM_Protocol id) {
     Wait(1.5);
@@ -51,7 +51,7 @@ class Company : public WireGame {
   }
   void TakeAlong(int number) { ASSERT_EQ(ReplyOf(Person(number)->nickname), 1); }
 
-  // To the way out of the town.
+  // Moves the hero to the town's gate.
   void GoToGate() {
     server.world.Move(*Client().place, *Client().player, gate, {});
     Frame();
@@ -64,7 +64,7 @@ class Company : public WireGame {
 
 TEST_F(Company, PeopleComeWhenTheyAreSearchedFor) {
   player.world.Send(Request_Party_Match(LOBBY_CM_REQUEST_PARTY_MATCH));
-  Wait(10); // one comes every three seconds
+  Wait(10); // a bot joins every three seconds
   const auto party = player.world.Await<Receive_PartyInfo>(LOBBY_SM_PARTYINFO);
   EXPECT_THAT(party.lst_info, SizeIs(2));
   EXPECT_EQ(party.partyInfo.partyMasterKey, party.lst_info[0].partyMemberKey);
@@ -103,7 +103,7 @@ TEST_F(Company, AnInvitationIsAcceptedOrNot) {
   EXPECT_EQ(player.world.Await<Receive_Party_MemberEnter>(LOBBY_SM_PARTYMEMBERENTER).memberInfo.nickName,
             "Bori");
 
-  // The host hands over, and is sent away.
+  // The host makes another member the host, and is then removed by him.
   const std::uint64_t key = server.realm.FindPlayer(1, "Bori")->key;
   player.world.Send(About(LOBBY_CM_PARTY_DELEGATE, &Request_Party_Delegate::partyMemberKey, key));
   EXPECT_EQ(other.world.Await<Receive_Party_Delegate>(LOBBY_SM_PARTY_DELEGATE).partyMemberKey, key);
@@ -115,7 +115,7 @@ TEST_F(Company, AnInvitationIsAcceptedOrNot) {
   EXPECT_EQ(RefusalOf(Request_Party_Leave(LOBBY_CM_PARTY_LEAVE)), Refusal::NoSuchParty);
 
   other.world.Send(Request_Party_Leave(LOBBY_CM_PARTY_LEAVE));
-  EXPECT_TRUE(InTime([this] { return !PartyOf(*Person(0)); })); // nobody is left to follow
+  EXPECT_TRUE(InTime([this] { return !PartyOf(*Person(0)); })); // the bot leaves, because no player is left
 }
 
 TEST_F(Company, AScrollThatIsReadToAPartyIsDoneAndPaidTogether) {
@@ -143,7 +143,7 @@ TEST_F(Company, AScrollThatIsReadToAPartyIsDoneAndPaidTogether) {
   EXPECT_EQ(other.world.Await<Receive_Quest_Complete_Notify>(SM_QUEST_COMPLETE_NOTIFY).CompleteQuestID, hunt);
   const auto paid = bori->Leader().purse.Amount(WealthType::Gold);
   EXPECT_GT(paid, gold);
-  Request_Quest_Complete late(CM_QUEST_COMPLETE); // which had left before he heard of it
+  Request_Quest_Complete late(CM_QUEST_COMPLETE); // sent before the client knew about it
   late.IsScrollType = 1;
   late.questID = hunt;
   other.world.Send(late);
@@ -322,11 +322,11 @@ TEST_F(Company, RankingsNamePlayersWhoCanBeLookedAt) {
 }
 
 TEST_F(Company, OfTwoPlayersOneIsPaidAsACastlesFirstHunter) {
-  practice::RunDebugCommand(server.world, "castle-score"); // from now on the veteran is ahead
+  practice::RunDebugCommand(server.world, "castle-score"); // now the veteran leads
   WirePlayer other(server, "other");
   other.EnterTown("Bori");
   for (int times = 0; times < 10; ++times)
-    practice::RunDebugCommand(server.world, "castle-score"); // both of all people
+    practice::RunDebugCommand(server.world, "castle-score"); // now both players are ahead of all bots
   server.world.daysAhead += std::chrono::days(1);
   Frame();
   const auto prizes = [](WirePlayer& hunter) {
@@ -349,7 +349,7 @@ TEST_F(Company, OnlyWhoHasWonInTheArenaHasAPlaceInItsRanking) {
   EXPECT_EQ(ranking().sMyInfo.nRank, 0);
   practice::ArenaStanding& standing = practice::StandingOf(*Client().player);
   standing.wins = 1;
-  standing.points = 1000; // the second tier's lowest, and the first one's highest
+  standing.points = 1000; // lowest score of the second tier, highest of the first
   EXPECT_THAT(ranking().listRank, SizeIs(5));
   EXPECT_EQ(ranking().sMyInfo.nScore, static_cast<std::uint64_t>(standing.points));
   EXPECT_EQ(ranking().sMyInfo.nCombatGrade, standing.tier);

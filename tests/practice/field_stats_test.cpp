@@ -32,7 +32,7 @@ class FieldStats : public MonsterGame {
   practice::Hero& Leader() { return Client().player->Leader(); }
   practice::ZoneHero& Fighter() { return *Zone().HeroOf(Client()); }
 
-  // Each of these sums up many cases: the dice must not decide.
+  // Each of these adds up many cases, so that random numbers don't decide the result.
   float Strike(practice::ZoneMonster& target, std::int32_t skill) {
     practice::Zone zone = Zone();
     float sum = 0;
@@ -70,7 +70,7 @@ class FieldStats : public MonsterGame {
     StrikeCommon();
     return static_cast<float>(Fighter().Hp());
   }
-  // By what hurts over time, or is thrown back.
+  // Returns the damage over time, or the reflected damage.
   std::int32_t Fester() {
     practice::Zone zone = Zone();
     const practice::Blow blow{.attackerId = boss->objectId, .damage = 100, .ignoresDefence = true};
@@ -114,7 +114,7 @@ struct Effect {
   StatusOptionType stat;
   float value;
   float (FieldStats::*measure)();
-  float least, most; // of what it is without the stat
+  float least, most; // shares of the value without the stat
 };
 
 constexpr float any = 1e9f;

@@ -1,4 +1,4 @@
-// The wars between guilds over the wire.
+// Wars between guilds, through a test client.
 #include "protocol/guild/guild_war.h"
 #include "kit/wire_game.h"
 #include "practice/guilds/war.h"
@@ -40,9 +40,9 @@ class GuildWarOverTheWire : public WireGame {
 } // namespace
 
 TEST_F(GuildWarOverTheWire, BeginsByItselfOnceALeaderHasApplied) {
-  EXPECT_EQ(RefusalOf(Application(guild)), Refusal::NotNow); // too few
+  EXPECT_EQ(RefusalOf(Application(guild)), Refusal::NotNow); // too few members
   while (guild.members.size() < 5) SeekGuild(server.world, guild.members[0].player->guild.lock());
-  for (int choice = 0; choice < 2; ++choice) EXPECT_EQ(Apply(), WAITING); // others may go after all
+  for (int choice = 0; choice < 2; ++choice) EXPECT_EQ(Apply(), WAITING); // others can still fight
   EXPECT_EQ(GuildWarState(Ask<Receive_Guild_War_Cancel>(Request_Guild_War_Cancel(CM_GUILD_WAR_CANCEL),
                                                         SM_GUILD_WAR_CANCEL)
                               .m_nGuildWarState),
@@ -52,10 +52,10 @@ TEST_F(GuildWarOverTheWire, BeginsByItselfOnceALeaderHasApplied) {
   EXPECT_EQ(RefusalOf(Application(guild)), Refusal::NotNow);
   const auto status = Status();
   EXPECT_EQ(GuildWarState(status.guildWarState), MAINTENANCE);
-  EXPECT_EQ(status.endDate - status.startDate, 3600); // of the battle to come
+  EXPECT_EQ(status.endDate - status.startDate, 3600); // duration of the next battle
 }
 
-// Whoever wants to fight has to be in it himself, and it comes once a day.
+// A player who wants to fight must take part in the war himself. There is one war a day.
 TEST_F(GuildWarOverTheWire, ComesToAPlayerWhosePeopleLead) {
   LeaveGuild(server.world, *Client().player);
   const auto strongest = practice::GuildsOf(server.world, 1).front();
@@ -83,7 +83,7 @@ TEST_F(GuildWarOverTheWire, CountsEachDefendersLossesOnceAndPaysTheGuild) {
   const std::string first = war->EnemyOf(guild).fighters[0].player->nickname;
   EXPECT_EQ(Attack("Nobody"), Refusal::NotNow);
   BeginDuel(server.world, *war, "Veteran", first);
-  EXPECT_EQ(Attack(first), Refusal::NotNow); // somebody else is there
+  EXPECT_EQ(Attack(first), Refusal::NotNow); // another attack is going on there
   for (const std::uint32_t stars : {2, 1}) EndDuel(server.world, *war, "Veteran", first, {stars, 5000});
   EXPECT_EQ(Attack(war->EnemyOf(guild).fighters[1].player->nickname), Refusal::NoEntryLeft);
 

@@ -1,4 +1,4 @@
-// Guilds over the wire: founded, joined, led, fed and left.
+// Founding, joining, leading, developing and leaving guilds, through a test client.
 #include <gmock/gmock.h>
 
 #include "kit/wire_game.h"
@@ -35,7 +35,7 @@ class GuildOverTheWire : public WireGame {
               "Lions");
   }
   practice::Guild& Own() { return *Client().player->guild.lock(); }
-  // One who has been admitted.
+  // Adds a member who has been admitted, and returns his id.
   std::uint64_t Newcomer() {
     practice::RunDebugCommand(server.world, "guild-seeker");
     const std::uint64_t key = Own().applicants.back()->key;
@@ -141,7 +141,7 @@ TEST_F(GuildOverTheWire, IsSearchedForAndJoined) {
 
   Ask(apply("M"), SM_GUILD_MEMBER_REGIST_M);
   Wait(25);
-  EXPECT_EQ(listed().m_nGuildIdx, First("M").id); // its leader has admitted him
+  EXPECT_EQ(listed().m_nGuildIdx, First("M").id); // this guild's leader has admitted him
   Ask(Request_Guild_Member_Unregist(CM_GUILD_MEMBER_UNREGIST), SM_GUILD_MEMBER_UNREGIST);
   const auto joined = Ask<Receive_Guild_Member_Regist_A>(apply("A"), SM_GUILD_MEMBER_REGIST_A);
   EXPECT_EQ(joined.m_MyInfo.memberGrade, 0);
@@ -186,5 +186,5 @@ TEST_F(GuildOverTheWire, LivesOnWhatItsMembersGive) {
   EXPECT_EQ(RefusalOf(Request_Guild_Member_Attendance(CM_GUILD_MEMBER_ATTENDANCE)), Refusal::AttendedAlready);
   const auto rewards =
       Ask<Receive_Post_List>(About(CM_POST_LIST, &Request_Post_List::nPostType, 1), SM_POST_LIST);
-  EXPECT_THAT(rewards.listPost, SizeIs(4)); // of the first tier
+  EXPECT_THAT(rewards.listPost, SizeIs(4)); // rewards of the first tier
 }

@@ -30,7 +30,7 @@ using enum StatusOptionType;
 
 namespace {
 
-// The server's load, taken in as the scenes' handlers take it.
+// The server's data for a new hero, as the scenes' handlers read it.
 class HeroLoad : public PracticeGame {
  protected:
   HeroLoad() { LoadTemplate("prefabs/dontdestroy/TableManager")->Copy(); }

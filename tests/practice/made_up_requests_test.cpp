@@ -1,4 +1,4 @@
-// Requests that no honest client sends bring nothing, and hurt nobody.
+// Requests that the real client never sends. They must have no effect, and do no harm.
 #include "kit/wire_game.h"
 #include "protocol/account/account.h"
 #include "protocol/account/adverts_and_coupons.h"

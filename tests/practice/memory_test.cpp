@@ -1,4 +1,4 @@
-// What the practice server knows again after it has ended, however that came about.
+// What the practice server still knows after a restart, however it ended.
 #include <gmock/gmock.h>
 
 #include <fstream>
@@ -37,7 +37,7 @@ using enum WorldMap_SM_Protocol;
 
 namespace {
 
-// What a feature has saved, and the same after years of work on it.
+// Data that a feature has saved, and a later version of the same data.
 struct OldShelf {
   struct Book {
     std::string title;
@@ -73,7 +73,7 @@ struct OtherShelf {
   std::string name = "empty";
 };
 
-// Of a time when a veteran had yet to ask for the last quest of each chain.
+// Data from a version in which a veteran still had to accept the last quest of each chain.
 struct OldQuests {
   static constexpr std::string_view savedAs = "quests";
   void Layout(StateCodec& io) { io(running, done, scrolls, needless, toldLevel); }
@@ -97,7 +97,7 @@ class Memory : public PracticeGame {
     RestartServer();
     Remember(forgotten);
   }
-  // Up to the door of where he stood.
+  // Chooses the hero, without entering his last place.
   static void ChooseLastHero(WirePlayer& player) {
     Request_Account_Character_Select choice(CM_ACCOUNT_CHARACTER_SELECT);
     choice.nCharacter = player.CheckIn().lastCharType;
@@ -181,7 +181,7 @@ TEST_F(Memory, KnowsWhomAHeroIsWillingToAttack) {
     field.Await(FIELD_SM_HERO_PKMODE);
   }
   Restart();
-  WirePlayer player(server, "Player 2"); // who comes back where he stood
+  WirePlayer player(server, "Player 2"); // he returns to his last place
   ChooseLastHero(player);
   enterField(player, player.world);
   EXPECT_EQ(player.world.Await<Receive_Hero_PkMode>(FIELD_SM_HERO_PKMODE).pkMode, choice.pkMode);
@@ -297,7 +297,7 @@ TEST_F(Memory, NobodyIsWrittenOverWhenTheNumbersAreLost) {
     server.memory.reset();
     practice::SaveFile::Open(file)->Write({{"world", "numbers", {"t", {1, 2, 3}}}});
   }
-  practice::Player::keys = practice::Numbering(0); // as in a new program
+  practice::Player::keys = practice::Numbering(0); // as in a new process
   Restart();
   WirePlayer player(server, "Player 3");
   player.EnterTown("Bell");
@@ -344,7 +344,7 @@ TEST_F(Memory, AClockThatIsPutBackBringsNoDayTwice) {
   EXPECT_EQ(server.world.Today(), today);
   Restart();
   EXPECT_EQ(server.world.Today(), today);
-  SetClock(UniversalNow() - std::chrono::days(300)); // it was set wrong before
+  SetClock(UniversalNow() - std::chrono::days(300)); // as if the clock had been set wrong before
   server.Update(0);
   EXPECT_LT(server.world.Today(), today);
 }
@@ -358,7 +358,7 @@ TEST_F(Memory, AnUndecidedPlayCostsNoEntry) {
     WirePlayer player(server, "Player 2");
     player.EnterTown();
     practice::WorldClient& client = server.world.Playing().front();
-    const Request_Dungeon_Leave request(CM_DUNGEON_LEAVE); // any
+    const Request_Dungeon_Leave request(CM_DUNGEON_LEAVE); // any request
     server.world.Leave(client);
     server.world.welcomeAlone(server.world, client, static_cast<std::uint8_t>(story));
     ASSERT_TRUE(practice::BeginPlay(server.world, client, request, story, 1));
@@ -413,7 +413,7 @@ TEST_F(Memory, GivesWhatEachOfTenDaysBringsOnce) {
     Request_Event_Complete claim(CM_EVENT_COMPLETE);
     claim.eventID = id;
     claim.missionID = mission;
-    claim.dayConstant = 7; // asked for only with the week's reward
+    claim.dayConstant = 7; // only needed for the weekly reward
     return brings(std::move(claim));
   };
   const auto claimArena = [&] {
@@ -430,10 +430,10 @@ TEST_F(Memory, GivesWhatEachOfTenDaysBringsOnce) {
     return player->world.Await<Receive_Event_Serverkill_Info>(SM_EVENT_SERVERKILL_INFO).killcount_server;
   };
 
-  for (int day = 1; day <= 10; ++day) { // the first is a Wednesday
+  for (int day = 1; day <= 10; ++day) { // the first day is a Wednesday
     SCOPED_TRACE(day);
     if (day > 1) SetClock(UniversalNow() + std::chrono::days(1));
-    if (day % 2 == 0) { // he has stayed over midnight
+    if (day % 2 == 0) { // he was signed in at midnight
       attendance = player->world.Await<Receive_Login_Attend_Info>(SM_LOGIN_ATTEND_INFO);
     } else {
       comeBack();
@@ -475,7 +475,7 @@ TEST_F(Memory, GivesWhatEachOfTenDaysBringsOnce) {
 
   practice::StandingOf(self()).season.wins = 1;
   SetClock(UniversalNow() +
-           std::chrono::days(25)); // events and arena have a new season, and mail was kept long
+           std::chrono::days(25)); // events and the arena have a new season, and mails are old
   comeBack();
   EXPECT_EQ(attendance.nAttendNormal, 11);
   EXPECT_EQ(attendance.nAttendContinue, 1);
@@ -489,7 +489,7 @@ TEST_F(Memory, GivesWhatEachOfTenDaysBringsOnce) {
 TEST_F(Memory, DecidesAWarAndSellsGoodsWhileTheServerIsOff) {
   WirePlayer player(server, "Player 2");
   player.EnterTown();
-  practice::RunDebugCommand(server.world, "guild-war"); // which is being prepared now
+  practice::RunDebugCommand(server.world, "guild-war"); // the war is in preparation now
   const auto self = server.world.Playing().front().player;
   practice::Market& market = practice::MarketOf(server.world, *self);
   practice::Offer offer{.seller = self, .stack = {54001001, 5}, .price = 5};
@@ -523,10 +523,10 @@ TEST_F(Memory, APlayerWhoseClassIsDamagedHasTheFirst) {
     for (auto& [owner, states] : saved->TakeOwners()) {
       if (!owner.starts_with("player ")) continue;
       auto& bytes = states.at("player").bytes;
-      bytes[18 + bytes[14]] ^= 0x40; // behind the name
+      bytes[18 + bytes[14]] ^= 0x40; // a byte after the name
       damaged.push_back({owner, "player", states.at("player")});
     }
-    ASSERT_GT(damaged.size(), 1u); // the server's bots too
+    ASSERT_GT(damaged.size(), 1u); // including the data of bots
     saved->Write(std::move(damaged));
   }
   Restart();
@@ -537,7 +537,7 @@ TEST_F(Memory, APlayerWhoseClassIsDamagedHasTheFirst) {
 TEST_F(Memory, BeginsANewFileWhenTheOldOneIsDamagedAndKeepsThat) {
   WirePlayer(server, "Player 2").EnterTown();
   server.memory.reset();
-  { // a tree of pages that leads astray
+  { // damages a page that refers to other pages
     std::fstream damaged(file, std::ios::binary | std::ios::in | std::ios::out);
     damaged.seekp(3 * 4096);
     damaged << std::string(4 * 4096, 'x');

@@ -14,12 +14,12 @@ Play() {
 }
 
 exec {playing}>"$work/players.lock"
-flock --shared $playing # somebody who outstays both
+flock --shared $playing # stands for a third player, who stays longer than both
 Play first "$work/steps"
 cp "$work/practice.json" "$work/first.json"
 Play second - <"$work/steps"
 (($(grep -cx ok "$work/second.log") == 3)) # each step was answered
 cmp "$work/practice.json" "$work/first.json" # one server for both
 exec {playing}>&-
-flock --wait 300 "$work/practice.lock" true # it goes with the last player
+flock --wait 300 "$work/practice.lock" true # the server ends when the last player has left
 flock --wait 300 "$work/players.lock" true

@@ -1,4 +1,4 @@
-// What a player gains by his standing among others, over the wire.
+// Rewards for a player's rank among others, through a test client.
 #include "kit/wire_game.h"
 #include "practice/castles/castles.h"
 #include "practice/free_battle/free_battle.h"
@@ -25,7 +25,7 @@ constexpr std::uint32_t gold = 50000001, crystals = 50000002, guildPoints = 5000
 
 class Prizes : public WireGame {
  protected:
-  // What the letters of that kind have brought so far, by item.
+  // Returns the items that mails of that kind have contained so far, with their amounts.
   std::map<std::uint32_t, std::uint64_t> Sent(int reason) {
     std::map<std::uint32_t, std::uint64_t> sum;
     for (std::uint32_t start = 0;;) {

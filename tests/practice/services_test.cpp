@@ -29,9 +29,9 @@ TEST_F(Services, NobodyGetsPastACaptchaWithoutItsSolution) {
   const std::string first = solution();
   Request_Account_login_UserID login(CM_ACCOUNT_LOGIN_USERID);
   login.userID = 77;
-  client.Send(login); // isn't heard yet
+  client.Send(login); // the server ignores this for now
   EXPECT_EQ(verdict("a guess"), 1);
-  EXPECT_EQ(verdict(first), 2); // its picture is used up
+  EXPECT_EQ(verdict(first), 2); // each picture can be used only once
   client.Send(Request_Captcha_Key(CM_CAPTCHA_KEY));
   EXPECT_EQ(verdict(solution()), 0);
   client.Send(login);
@@ -65,7 +65,8 @@ TEST_F(Services, HeroesStayWithTheirAccountAndWorld) {
   EXPECT_THAT(WirePlayer(server, "first", 3).CheckIn().info, testing::IsEmpty());
 
   WirePlayer second(server, "second");
-  second.world.Send(RequestServerGmtOffset(CM_SERVER_GMTOFF)); // the chat may greet first
+  // A request with a known answer, because the chat's greeting may arrive first.
+  second.world.Send(RequestServerGmtOffset(CM_SERVER_GMTOFF));
   second.world.Expect(SM_SERVER_GMTOFF);
   second.CheckIn();
   const auto refusal = [&] { return Refusal{second.world.Expect<Receive_Error>(SM_ERROR).errorCode}; };
@@ -92,7 +93,7 @@ TEST_F(Services, LinesStayInTheirChannelAndWhispersInTheirWorld) {
   bori.chat.Expect<Receive_ChatChannelChange>(SM_CHAT_CHANNEL_CHANGE);
   EXPECT_EQ(bori.chat.Expect<Receive_ChatChannelEnter>(SM_CHAT_CHANNEL_ENTER).channel_id, 4);
 
-  // Whoever heard this line would hear it before what is expected below.
+  // A client that received this line would receive it before the message that is expected below.
   aru.chat.Send(Request_ChatChannel(CM_CHAT_CHANNEL));
   Request_ChatWhisper whisper(CM_CHAT_WHISPER);
   whisper.receiver_user_nickname = "Bori";

@@ -1,4 +1,4 @@
-// The client's own connections and handlers against the practice server. The test plays the windows.
+// The client's real connections and handlers against the practice server. The test replaces the windows.
 #include <gmock/gmock.h>
 
 #include "core/events/common_event.h"
@@ -31,7 +31,7 @@ class Session : public PracticeGame {
     windows.SurviveSceneChanges();
     StartHub();
     EntryManager& entry = windows.Add<EntryManager>();
-    entry.SetEnabled(false); // it has no title to show
+    entry.SetEnabled(false); // there is no title to show
     entry.ChangeComponent(std::make_unique<EntryLoginWOS>());
     network.userId = "player";
     Chat_PacketManager::instance->SetPacketProcess([this](const auto& packet) { HandleChat(*packet); });
@@ -43,7 +43,7 @@ class Session : public PracticeGame {
     EntryManager::TCP_Net_Setting();
     Manager().SetPacketProcess([this](const auto& packet) {
       heard.push_back(packet);
-      // The town would take the connection over.
+      // Don't pass this message on, or the town would take over the connection.
       if (packet->protocol != SM_MAP_WEB_ENTER) Manager().DefaultPacketProcess(packet);
     });
   }
@@ -65,7 +65,7 @@ class Session : public PracticeGame {
     Manager().SendPacket(request);
   }
 
-  // The next message of that id that the client handles; it and those before are forgotten.
+  // Waits for the next message of that id that the client handles. Drops it, and all before it.
   template <class Message = ReceivePacket>
   Message Await(WorldMap_SM_Protocol id) {
     const auto find = [&] { return std::ranges::find(heard, id, &ReceivePacket::protocol); };
@@ -81,7 +81,7 @@ class Session : public PracticeGame {
     return TakeExitPopup() == type;
   }
 
-  // The player says yes to the offer.
+  // Accepts the offer to reconnect.
   void ExpectToComeBackTo(WorldMap_SM_Protocol place) {
     Manager().DefaultReconnect();
     EXPECT_EQ(Await<Receive_Account_Reconnect>(LOBBY_SM_ACCOUNT_RECONNECT).result, 0);
@@ -106,7 +106,7 @@ class Session : public PracticeGame {
 
   NetworkManager& network = NetworkManager::instance();
   std::vector<std::shared_ptr<ReceivePacket>> heard;
-  std::vector<std::string> lines; // of the chat
+  std::vector<std::string> lines; // lines of the chat
 };
 
 } // namespace
@@ -128,7 +128,7 @@ TEST_F(Session, LeadsThroughTheQueueToTheHeroesAndIntoTheWorld) {
   Await(SM_CHARACTER_CREATE);
   EXPECT_EQ(Await<Receive_Map_Web_Enter>(SM_MAP_WEB_ENTER).regionCode, 2100u);
 
-  // The next sign-in finds the world that was chosen last, and the heroes in the order of their slots.
+  // The next sign-in offers the world that was chosen last, and lists the heroes by their slots.
   network.userId = "player";
   Connect();
   Await(SM_WORLD_INFOS);
@@ -286,7 +286,7 @@ TEST_F(Session, SaysWhyARequestWasRefusedAndWhyItWasSentAway) {
   EXPECT_EQ(Await<Receive_Disconnect_info>(SM_DISCONNECT_INFO).nCode, 10);
   Wait(1);
   EXPECT_FALSE(ClientNetwork::Instance().WorldMap_IsConnect());
-  EXPECT_EQ(ShownExitPopup(), EXIT_POPUP_TYPE::NONE); // no offer to come back
+  EXPECT_EQ(ShownExitPopup(), EXIT_POPUP_TYPE::NONE); // no offer to reconnect
 }
 
 TEST(Realm, SpeaksKoreanWhenAskedTo) {

@@ -3,10 +3,10 @@
 # server, and play these of the walks in two_clients.
 set -euo pipefail
 work=$(mktemp -d)
-trap 'rm -rf "$work"' EXIT # the ending server removes its own settings meanwhile
+trap 'rm -rf "$work"' EXIT # rm may fail, as the ending server removes its settings at the same time
 ln -s "$1/client" "$1/practice_server" "$1/patch" "$work"
 export XDG_DATA_HOME=$work/share SDL_VIDEODRIVER=offscreen SDL_AUDIODRIVER=dummy
-export PRACTICE="--bots=0 --newcomers=0 --free-battle=0" # whose call would pop up in the middle
+export PRACTICE="--bots=0 --newcomers=0 --free-battle=0" # the call to a free battle would open a window in the middle
 
 Play() {
   CLIENT_DATA=$work/$1 tools/play.sh "$work" --steps "tests/walks/two_clients/$1.steps" >"$work/$1.log" 2>&1 ||

@@ -39,16 +39,17 @@ TEST_F(PatchServer, RefusesWhatAWebPageOfAnotherSiteSends) {
   for (const char* header : {"Host: example.org", "Origin: http://example.org", "Sec-Fetch-Site: cross-site"})
     EXPECT_EQ(Get("/misbehave/web?how=cut", {header}).status, 403) << header;
   EXPECT_TRUE(Get("/patch/ui/shop.unity3d", {"Sec-Fetch-Site: none"})
-                  .Ok()); // uncut, for a page that the client opens
+                  .Ok()); // complete, because the client opens this page
 }
 
 TEST_F(PatchServer, MisbehavesOnRequest) {
   EXPECT_EQ(Get("/misbehave/web?how=badly").status, 404);
   EXPECT_TRUE(Get("/misbehave/web?how=cut&answer=/patch/ui/shop.unity3d").Ok());
   EXPECT_FALSE(Get("/patch/ui/shop.unity3d").Ok());
-  EXPECT_TRUE(Get("/patch/ui/shop.unity3d").Ok()); // once
+  EXPECT_TRUE(Get("/patch/ui/shop.unity3d").Ok()); // the fault happens only once
   EXPECT_TRUE(Get("/misbehave/web?how=garbled").Ok());
-  EXPECT_EQ(Get("/patch/ui/shop.unity3d").body, std::string(9, '\xFF')); // not the answer to the wish
+  // The fault hits this answer, not the one to the request for it.
+  EXPECT_EQ(Get("/patch/ui/shop.unity3d").body, std::string(9, '\xFF'));
 
   EXPECT_TRUE(Get("/misbehave/world?how=dropped").Ok());
   ServerConnector connector;

@@ -9,7 +9,7 @@
 namespace {
 
 struct Attempt {
-  int heroClass; // by its card
+  int heroClass; // number of the class's card
   std::int32_t stage;
   practice::Hero (*made)(std::int32_t, int) = practice::OrdinaryHero;
   bool wins = true;
@@ -41,12 +41,12 @@ TEST_P(StoryBalance, AtTheAdvisedLevelAutoWinsWithAWellKeptHeroButNotUnhurt) {
   EXPECT_TRUE(isHurt || level == 1);
 }
 
-// The sorcerer has the least health, and the swordsman takes the most blows.
+// The sorcerer has the least health, and the swordsman takes the most hits.
 INSTANTIATE_TEST_SUITE_P(Newcomers, StoryBalance, testing::Values(Attempt{0, 101}, Attempt{3, 101}));
 INSTANTIATE_TEST_SUITE_P(Bosses, StoryBalance, testing::Values(Attempt{0, 103}, Attempt{0, 303}));
 INSTANTIATE_TEST_SUITE_P(Neglect, StoryBalance,
                          testing::Values(Attempt{0, 20103, practice::NeglectedHero, false}));
-// Beyond the highest level only the gear grows.
+// Beyond the highest level, only equipment improves.
 INSTANTIATE_TEST_SUITE_P(Endgame, StoryBalance, testing::Values(Attempt{0, 20403}, Attempt{0, 30403}));
 
 struct TrialAttempt : Attempt {
@@ -66,14 +66,14 @@ TEST_P(TrialBalance, AtTheAdvisedLevelAutoWins) {
   TableManager& tables = *TableManager::instance;
   const auto* floor = tables.tableDataStageResultTrial.GetData(stage);
   const Trial& trial = *GetParam().trial;
-  // Some advise less than it takes to get in.
+  // Some stages advise a lower level than they require.
   const int level = std::max({tables.stageEventBaseData.GetStageEventData(stage).fn_mon_id,
                               EntryPayment::RulesOf(trial.content)->openValue, floor ? floor->NeedLevel : 0});
 
-  // All before it is cleared, so that its lobby offers it.
+  // Clear all stages before it, so that the lobby offers it.
   practice::TrialProgress& progress = Progress();
   progress = {};
-  progress.hasBegun = true; // else he gets what a grown hero has cleared
+  progress.hasBegun = true; // otherwise he gets the progress of a grown hero
   if (floor && floor->Floor > 1) progress.floor = stage - 1;
   for (const auto* row : tables.tableDataStageResultDayDungeon.GetDatas()) {
     if (row->NextStageID == stage)

@@ -62,7 +62,7 @@ TEST_F(DungeonList, ALostConnectionIsAskedAboutThoughTheListSlidesOut) {
 }
 
 TEST_F(DungeonList, EachUnlockingIsShownOnceAndHoldsTheListUp) {
-  UserInfo::instance().SetLevel(10); // opens five rows
+  UserInfo::instance().SetLevel(10); // high enough to open five rows
   Open();
   EXPECT_TRUE(IsLocked(1));
   Wait(4);

@@ -28,15 +28,15 @@ using Start = Receive_Guild_War_Battle_Start;
 
 constexpr std::string_view guildLobby = "Level_GuildLobby_A(KW)";
 
-// From the guild's lobby the veteran attacks a member of the other guild.
+// The veteran attacks a member of the other guild, starting in the guild's lobby.
 class GuildWarGame : public StageGame {
  public:
   void SetUp() override {
     ASSERT_NO_FATAL_FAILURE(TownGame::SetUp());
     practice::SendRegionWarp(server.world, Client(), guildLobbyRegion, {100, 100});
     ASSERT_TRUE(PlayUntil([] { return ActiveScene() == guildLobby && Hero(); }));
-    for (int phase = 0; phase < 2; ++phase)
-      practice::RunDebugCommand(server.world, "guild-war"); // up to the battle
+    // Until the battle phase.
+    for (int phase = 0; phase < 2; ++phase) practice::RunDebugCommand(server.world, "guild-war");
     AskForBattle();
   }
 
@@ -57,14 +57,14 @@ class GuildWarGame : public StageGame {
     ASSERT_TRUE(PlayUntil([] { return Is(Started); }));
     Frame(3);
   }
-  // The hero stands in the first yard.
+  // Waits until the hero stands in the first yard.
   void EnterFirstYard() {
     ASSERT_NO_FATAL_FAILURE(Attack());
     Fighter().Object().SetPosition({0, 0, 21.5f});
     ASSERT_TRUE(PlayUntil([] { return Living(301) != nullptr; }));
   }
 
-  // As long as it lasts.
+  // Waits until the war's scene is shown again.
   static bool IsBackInWar() {
     return PlayUntil([] { return ActiveScene() == "GuildSetting"; });
   }
@@ -86,7 +86,7 @@ class GuildWarGame : public StageGame {
   std::optional<::Start> start;
 };
 
-// A suite each, so that they run side by side.
+// Separate suites, so that they run at the same time.
 using GuildWar = GuildWarGame;
 using GuildWarScript = GuildWarGame;
 using GuildWarOnAuto = GuildWarGame;
@@ -98,7 +98,7 @@ TEST_F(GuildWarOnAuto, IsWonWithThreeStarsAndLeadsBackToTheWar) {
   EnterGuildWarBattle(*start);
   ASSERT_TRUE(PlayUntil([] { return InGameManager::instance != nullptr; }));
   Pass(4);
-  Back(); // while it counts down, nobody would see that it is paused
+  Back(); // during the countdown, a pause couldn't be seen
   ASSERT_TRUE(PlayUntil([] { return Is(Started); }));
   EXPECT_EQ(Run().GetScore(), 0);
   CharacterManager::instance->SetMainCharacterControll(true);
@@ -123,7 +123,7 @@ TEST_F(GuildWar, TheLeadersDeathFailsItAndCountsForNoDefender) {
   EXPECT_EQ(FindObject("Area1")->GetBelow<Event_GuildWar_Spawn>()->GetMonsterCount(), 3);
 }
 
-// The defending archer strikes hardest of all.
+// The defending archer deals the most damage.
 TEST_F(GuildWarCourt, WhoStandsStillBeforeItsDefendersLivesForSomeTime) {
   constexpr auto archer = static_cast<std::int32_t>(E_CHARACTER::BOW);
   Defender().heroes = {practice::OrdinaryHero(archer, 50)};
@@ -156,7 +156,7 @@ TEST_F(GuildWar, GivenUpItKeepsTheStarsSoFar) {
   std::erase_if(start->m_listDestGuildWarSetting,
                 [](const auto& place) { return place.id == UI_GuildWarData::PlayerID; });
   ASSERT_NO_FATAL_FAILURE(EnterFirstYard());
-  EXPECT_EQ(Run().GetScore(), 1); // for the hero who doesn't defend
+  EXPECT_EQ(Run().GetScore(), 1); // because the member's own hero doesn't defend
   Slay(2);
   Frame(3);
   Back();
@@ -164,7 +164,7 @@ TEST_F(GuildWar, GivenUpItKeepsTheStarsSoFar) {
   Frame(30);
   Tap("ButtonGiveUp");
   ASSERT_TRUE(Shows("LabelClear"));
-  EXPECT_EQ(TextAt("LabelClear"), "Stars won: 1"); // no victory
+  EXPECT_EQ(TextAt("LabelClear"), "Stars won: 1"); // this isn't a victory
   ASSERT_TRUE(Shows("btn_exit"));
   EXPECT_EQ(Run().GetStageResult(), StageResult::Draw);
   EXPECT_EQ(TextAt("Destroyed/LabelValue"), "12%");
@@ -204,7 +204,7 @@ TEST_F(GuildWarScript, SoldiersComeBackUntilTheirTowerFalls) {
   Slay(101);
   Slay(201);
   EXPECT_FALSE(PlayUntil([] { return Living(101) != nullptr; }, 4));
-  Slay(301); // his marker gets the body of the first, which is back in the pool
+  Slay(301); // his marker gets the first one's object, which is back in the pool
   Slay(2);
   EXPECT_TRUE(PlayUntil([] { return Living(101) && Living(301); }, 9));
   EXPECT_FALSE(Living(201));
@@ -215,7 +215,7 @@ TEST_F(GuildWarScript, WhoStandsBeforeATowerAndHoldsAttackBringsItDown) {
   ASSERT_TRUE(PlayUntil([] { return Living(2) != nullptr; }));
   Fighter().SetUnitHP(1'000'000, 1'000'000);
   SceneObject& hero = Fighter().Object();
-  hero.SetPosition(Living(2)->Object().Position() - forward * 2.8f); // where its soldier has stopped him
+  hero.SetPosition(Living(2)->Object().Position() - forward * 2.8f); // where the soldier has stopped him
   hero.SetRotation(noRotation);
   Press("UI_InGameAction/Attack");
   EXPECT_TRUE(PlayUntil([] { return !Living(2); }, 20));
@@ -232,7 +232,7 @@ TEST_F(GuildWarScript, AYardWaitsForTheLivingAndSurvivesStrayDeaths) {
   straggler->Get<UnitController>()->IsDie = true;
   ASSERT_TRUE(PlayUntil([&] { return stage.isAreaLock; }, 1));
 
-  // One blow kills two soldiers: the first ends the closing of the door.
+  // One hit kills two soldiers. The first kill ends the closing of the door.
   for (int i = 0; i < 2; ++i) stage.KillMonster(Fighter().Object());
   EXPECT_TRUE(PlayUntil([] { return Living(1) != nullptr; }, 1));
 }
@@ -245,7 +245,7 @@ TEST_F(GuildWarScript, ADefenceWithAGapStartsNoBattle) {
   EXPECT_EQ(enemy, before);
 }
 
-// The rules that no battle uses hear of the scene's markers by hand.
+// No battle uses these rules, so the test passes them the scene's markers.
 TEST_F(GuildWarScript, TheOtherRulesScoreAndEndInTheirOwnWay) {
   using enum InGameGuildWar::GW_MON_TYPE;
   struct Mode : InGameGuildWar {

@@ -26,7 +26,7 @@ TEST_F(Passages, AFakeDoorOpensForAHeroOfAStageAndClosesBehindHim) {
 }
 
 TEST_F(FieldPassages, AFakeDoorOpensOnlyFromTheSafeZone) {
-  const auto door = Template(fakeDoor)->Copy({110, 0, 100}); // on the edge of the meadow's
+  const auto door = Template(fakeDoor)->Copy({110, 0, 100}); // at the edge of the meadow's safe zone
   for (const auto [x, isShut] : {std::pair{109.0f, false}, {115.0f, true}, {111.0f, true}}) {
     Hero()->Object().SetPosition({x, 0, 99});
     Wait(0.1);

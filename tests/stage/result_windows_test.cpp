@@ -35,7 +35,7 @@ CharacterStatus Hero(std::int32_t heroClass, int level, std::int64_t exp, std::i
   return hero;
 }
 
-// Stands in for the stage's runner, and notes what the buttons tell it.
+// Replaces the stage's runner, and records which events the buttons post.
 class StageWindowsTest : public WindowGame {
  public:
   StageWindowsTest() {
@@ -52,7 +52,7 @@ class StageWindowsTest : public WindowGame {
         .dungeonType = 4, .playCount = 2, .ticketID = 56005001, .ticketCount = 1'200};
   }
 
-  // Takes the place of those that were there.
+  // Creates these windows, and removes the former ones.
   void MakeAll(std::initializer_list<std::string> paths) {
     if (ui) ui->Destroy();
     std::string lines;
@@ -122,7 +122,7 @@ TEST_F(StageWindowsTest, EachButtonRaisesItsEventAndANewStageHidesItsWindow) {
     SCOPED_TRACE(name);
     MakeAll({"InGameUIPart/UI_InGame" + name});
     EXPECT_FALSE(IsShown("UI_InGame" + name));
-    Raise(open, true); // no result: it shows as an empty one
+    Raise(open, true); // without a result, an empty one is shown
     if (name.starts_with("Result")) {
       EXPECT_NE(TapTarget(buttons.begin()->first).problem, "") << "a tap now was meant for the fight";
       Wait(2);
@@ -163,7 +163,7 @@ TEST_F(StageWindowsTest, TheLeaderRisesThroughHisLevelsAndThePlayCountFollows) {
 
 TEST_F(StageWindowsTest, StepsWithNothingToShowEnd) {
   result.LevelUpChar = {{warrior, 1}};
-  result.LevelUpInfos = {Hero(archer, 60, 0, 0)}; // at the highest level, and without the leader
+  result.LevelUpInfos = {Hero(archer, 60, 0, 0)}; // at the highest level, and the leader isn't included
   OpenStoryResult();
   EXPECT_TRUE(SequenceEnds());
   EXPECT_FALSE(IsShown("Heroes/Sub"));

@@ -8,7 +8,7 @@
 
 namespace {
 
-// Stages that are played one after the other, with one sign-in.
+// Stages that are played one after another after a single sign-in.
 struct Route {
   std::vector<std::int32_t> stages;
   WorldMap_CM_Protocol finish = WorldMap_CM_Protocol::CM_GAME_FINISH_GROW;
@@ -29,7 +29,7 @@ TEST_P(ShippedStages, PlayOnAutoToOneFinish) {
   }
 }
 
-// A suite each, so that they run side by side.
+// Separate suites, so that they run at the same time.
 INSTANTIATE_TEST_SUITE_P(Forest, ShippedStages, testing::Values(Route{{101, 102, 103}}));
 INSTANTIATE_TEST_SUITE_P(Marsh, ShippedStages, testing::Values(Route{{201, 202, 203}}));
 INSTANTIATE_TEST_SUITE_P(Canyon, ShippedStages, testing::Values(Route{{301, 302, 303}}));
@@ -42,7 +42,7 @@ INSTANTIATE_TEST_SUITE_P(HardTomb, ShippedStages, testing::Values(Route{{10401, 
 using BonusStages = StageGame;
 
 TEST_F(BonusStages, AreEmptiedOnAuto) {
-  practice::ClearStages(*Client().player, 8); // for the stars that open it
+  practice::ClearStages(*Client().player, 8); // for the stars that open the stage
   ASSERT_NO_FATAL_FAILURE(Start(104));
   ASSERT_TRUE(PlayUntil([] { return Is(InGameManager::InGameStatus::Finish); }, 180));
   EXPECT_EQ(CharacterManager::instance->GetMonsterKillCount(), 9);
@@ -51,7 +51,7 @@ TEST_F(BonusStages, AreEmptiedOnAuto) {
 
 using TutorialScript = StageGame;
 
-// With the team and the runner of a story stage, and without its teacher.
+// Uses the team and the runner of a story stage, but without the teacher.
 TEST_F(TutorialScript, LeadsThroughAllLessonsToItsEnd) {
   ASSERT_NO_FATAL_FAILURE(Start(101));
   TableManager& tables = *TableManager::instance;
@@ -61,12 +61,12 @@ TEST_F(TutorialScript, LeadsThroughAllLessonsToItsEnd) {
   CommonMethod::LoadLevel(lessons.sceneName, false);
   ASSERT_TRUE(
       PlayUntil([] { return StageManager::instance->GetCurrentEventType() == E_EVENT_TYPE::TUTORIAL; }));
-  StageManager::instance->currentActiveArea->CheckFinishEvent({}); // the talk
+  StageManager::instance->currentActiveArea->CheckFinishEvent({}); // ends the conversation
   EXPECT_TRUE(PlayUntil([] { return Is(InGameManager::InGameStatus::Finish); }, 200))
       << "stuck in " << StageManager::instance->currentActiveArea->currentActiveEvent->Object().name;
 }
 
-// All stages of a trial share one script.
+// All stages of a trial have the same script.
 class ShippedTrials : public TrialGame, public testing::WithParamInterface<const Trial*> {};
 
 TEST_P(ShippedTrials, PlayOnAutoToOneFinish) {

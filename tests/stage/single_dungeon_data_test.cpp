@@ -55,7 +55,7 @@ TEST_F(TopMenu, TheFirstBarStaysAndItsCurrenciesCloseUpToTheRight) {
   const SceneObject& bar = UI_TopMenu::instance->Object();
   EXPECT_EQ(bar.name, "First");
   EXPECT_EQ(TextAt("Group_Gold/LB_GoldNum"), "1,234,567");
-  EXPECT_FALSE(IsShown("Group_Count")); // this is no lobby
+  EXPECT_FALSE(IsShown("Group_Count")); // because this isn't a lobby
 
   const auto x = [&](const std::string& group) { return bar.Find("InfoGroup/" + group)->LocalPosition().x; };
   const float left = x("Group_Gold"), right = x("Group_Cash_2");

@@ -1,4 +1,4 @@
-// Single play against the practice server: the way in and out, paying, and what goes wrong.
+// Single play against the practice server: entering, leaving, paying, and errors.
 #include "entry/steps/entry_manager.h"
 #include "features/top_menu/ui_top_menu.h"
 #include "hud/in_game_events.h"
@@ -35,7 +35,7 @@ class SinglePlay : public SingleGame {
  public:
   static EntryPayment Payment() { return EntryPayment(*EntryPayment::RulesOf(story)); }
 
-  // The reply, or none when it is refused.
+  // Returns the answer, or null if the server refuses the request.
   template <class Reply>
   static std::shared_ptr<Reply> Ask(auto request) {
     std::optional<std::shared_ptr<Reply>> answer;
@@ -64,7 +64,7 @@ class SinglePlay : public SingleGame {
       ASSERT_NO_FATAL_FAILURE(TapWhenShown(step));
     }
   }
-  // Plays that stage of the tale, and goes back to the map once the result is shown.
+  // Plays that stage of the tale, and returns to the map once the result is shown.
   static void EndTale(std::string_view icon, StageResult result, std::string_view window) {
     Tap("TabClass");
     Wait(0.8);
@@ -82,7 +82,7 @@ class SinglePlay : public SingleGame {
     ASSERT_TRUE(Reaches("StageSelectTemp4"));
     Wait(3);
   }
-  // For longer than the client waits for an answer.
+  // Waits longer than the client waits for an answer.
   static void ExpectToStayConnected() {
     Frame(450, 0.1);
     EXPECT_FALSE(IsShown("UI_PopupExit"));
@@ -102,7 +102,7 @@ class NewcomersStory : public SinglePlay {
 TEST_F(SinglePlay, AStageIsPaidForGradedAndRewardedOnce) {
   EXPECT_EQ(Single().PlayStage, 203);
   EXPECT_EQ(TextAt("Group_Count/Count/LabelValue"), "5");
-  EXPECT_FALSE(ClaimTheme(100)); // a star is missing
+  EXPECT_FALSE(ClaimTheme(100)); // one star is missing
 
   AskForStage(103);
   ASSERT_TRUE(Reaches("Stage_103"));
@@ -117,9 +117,9 @@ TEST_F(SinglePlay, AStageIsPaidForGradedAndRewardedOnce) {
   EXPECT_EQ(result->sInfo.nIsStageClearGrade, 3);
   EXPECT_GT(result->sInfo.nCharacterFinalGold, gold);
   EXPECT_EQ(result->listEquip.size(), 1u);
-  EXPECT_EQ(result->listCost.at(0).item_qty, 1); // not the 120 of his stack
+  EXPECT_EQ(result->listCost.at(0).item_qty, 1); // the gained amount, not the 120 of his stack
   const auto paid = Leader().purse.Amount(WealthType::Gold);
-  EXPECT_EQ(Finish(103, 120)->sInfo.nCharacterFinalGold, paid); // who asks again hears the same
+  EXPECT_EQ(Finish(103, 120)->sInfo.nCharacterFinalGold, paid); // a repeated request gets the same answer
   EXPECT_EQ(Leader().purse.Amount(WealthType::Gold), paid);
   ++Single().dungeonStartToken;
   EXPECT_FALSE(Finish(103, 120));
@@ -128,7 +128,7 @@ TEST_F(SinglePlay, AStageIsPaidForGradedAndRewardedOnce) {
 
   AskForStage(203);
   ASSERT_TRUE(Reaches("Stage_203"));
-  Leader().rankBonuses = {{3022, 10'000}, {3023, 10'000}}; // twice as much experience and gold
+  Leader().rankBonuses = {{3022, 10'000}, {3023, 10'000}}; // gives twice the experience and gold
   const auto last = Finish(203, 121);
   ASSERT_TRUE(last);
   EXPECT_EQ(last->sInfo.nIsStageClearGrade, 2);
@@ -147,7 +147,7 @@ TEST_F(SinglePlay, ABonusStageIsWonOnceADay) {
     const auto entry = std::ranges::find(Single().Stage, static_cast<std::int32_t>(bonus), &StageInfo::ID);
     return entry != Single().Stage.end() && !entry->IsClear;
   };
-  EXPECT_FALSE(isOpen()); // a star is missing
+  EXPECT_FALSE(isOpen()); // one star is missing
   AskForStage(103);
   ASSERT_TRUE(Reaches("Stage_103"));
   ASSERT_TRUE(Finish(103, 60));
@@ -244,7 +244,8 @@ TEST_F(SinglePlay, WhatMidnightHasBroughtIsAskedForAgainAfterARefusal) {
 TEST_F(SinglePlay, ARechargeWhoseAnswerIsLateIsPaidForOnce) {
   SpendEntries(story);
   AskForEntries({});
-  EXPECT_TRUE(InTime([] { return IsShown("Group_Count/Btn_CountCharge"); })); // what a recharge costs
+  // Until the costs of a recharge are shown.
+  EXPECT_TRUE(InTime([] { return IsShown("Group_Count/Btn_CountCharge"); }));
   server.world.Misbehave({practice::Fault::Kind::late, "SM_GAME_FREEUSE_INIT", 3});
   EXPECT_FALSE(Payment().Settle({}));
   TapWhenShown("Frame/ConfirmButton");
@@ -259,7 +260,7 @@ TEST_F(SinglePlay, TheLeadersTaleIsPlayedFromTheMap) {
   ASSERT_NO_FATAL_FAILURE(EndTale("StageIcon3", StageResult::Success, "UI_InGameResultTypeA/btn_01"));
   EXPECT_EQ(TextAt("Panel/Name/Label"), Text("IDS_Seal_Chapter_2"));
   EXPECT_EQ(TextAt("Group_Count/Count/LabelValue"), "4");
-  Wait(3); // the chapter opens before his eyes
+  Wait(3); // until the animation of the new chapter has ended
   TapWhenShown("StageIcon1");
   EXPECT_TRUE(InTime([] { return IsShown("UI_StageReady"); }));
   EXPECT_EQ(UI_StageReady::instance->stageID, 1201);
@@ -309,7 +310,8 @@ TEST_F(SinglePlay, TheStageThatWasTappedLastStaysOpen) {
   Wait(4);
   EXPECT_EQ(UI_StageReady::instance->stageID, 203);
   EXPECT_EQ(Single().contentType, story);
-  Ask<Receive_Game_Freeuse_Init>(Request_Game_Freeuse_Init(CM_GAME_FREEUSE_INIT)); // for what is open
+  // For the stage that is open.
+  Ask<Receive_Game_Freeuse_Init>(Request_Game_Freeuse_Init(CM_GAME_FREEUSE_INIT));
   EXPECT_EQ(Entries().recharges, 1);
 }
 
@@ -360,7 +362,8 @@ TEST_F(SinglePlay, WhoLeavesTheTownBeforeARechargeIsAnsweredHearsOfItOnTheMap) {
   Tap("BackGroup/Btn_Back");
   ASSERT_NO_FATAL_FAILURE(AwaitTown());
   ASSERT_TRUE(InTime([] { return Hero() != nullptr; }));
-  server.world.Misbehave({practice::Fault::Kind::missing, "SM_ERROR"}); // nobody recharges there
+  // Recharging isn't possible there, and the error message is lost.
+  server.world.Misbehave({practice::Fault::Kind::missing, "SM_ERROR"});
   AskOnce(Request_Game_Freeuse_Init(CM_GAME_FREEUSE_INIT), NoCallbacks());
   EnterContent(SingleDungeonType::STORY);
   ASSERT_TRUE(Reaches("StageSelectTemp4"));

@@ -21,7 +21,7 @@ namespace {
 
 constexpr std::int32_t storyTicket = 56001001;
 
-// For the windows that no scene holds.
+// Creates a window that no scene contains.
 template <class Window>
 Window& MakeWindow() {
   const std::string name = KindOf<Window>().name;
@@ -36,7 +36,7 @@ class StageButtons : public SingleGame {
  public:
   static int Tickets() { return UserInfo::instance().gameItem->GetItemAmount_UniqueID(storyTicket); }
 
-  // Takes the free plays and all but so many tickets away, and tells the client.
+  // Removes the free plays and all tickets except that many, and notifies the client.
   void LeaveOnlyTickets(int tickets) {
     Entries().freePlays = 0;
     Leader().bag.AddToStack(storyTicket, tickets - Leader().bag.Count(storyTicket));
@@ -94,7 +94,7 @@ TEST_F(StageButtons, ARechargeWhoseAnswerIsLostIsPaidOnce) {
 }
 
 TEST_F(StageButtons, AResultCountsOnFromWhatTheHeroHadAtTheStart) {
-  Leader().totalExp += 300'000; // a level that the map hasn't heard of, as after a replay
+  Leader().totalExp += 300'000; // gives a level that the map doesn't know yet, as after a replay
   Prepare(101);
   Tap("StartButton");
   ASSERT_TRUE(Reaches("Stage_101"));

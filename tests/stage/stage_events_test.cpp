@@ -13,7 +13,7 @@
 
 namespace {
 
-// Ends a chain, and counts how often it is reached.
+// The last event of a chain. Counts how often it is reached.
 class LastEvent : public Event_Stage {
  public:
   static void Describe(Kind<LastEvent>&) {}
@@ -26,12 +26,12 @@ class LastEvent : public Event_Stage {
 
 COMPONENT(LastEvent);
 
-// Rows of the test stage: 1 a slime, 2 a boar, 11 and 12 bosses; there is no 99.
+// Rows of the test stage: 1 is a slime, 2 a boar, 11 and 12 are bosses. There is no row 99.
 class StageEvents : public FightGame {
  public:
   StageEvents() { NewObject("Main").Add<Main>().isAppearBossCutScene = false; }
 
-  // An area around the hero, whose chain begins at "First" and may end at "Last".
+  // Creates an area around the hero. Its chain begins at "First" and may end at "Last".
   void Play(std::string_view elements) {
     if (area) area->Object().Destroy();
     area = Template(fmt::format(R"(<template name="Area"> <StageManager/> <StageArea startEvent="First"/>
@@ -130,7 +130,7 @@ TEST_F(StageEvents, AMarkerSpawnsAgainButNotWhileAWaveHoldsTheMonsters) {
       <Event_Stage_Regen_Spawn at="Swarm" SpawnGroup="Swarm" nextEventStage="Last"/>
       <Spawn_Info at="Swarm/A" monsterIndex="1" z="5" regen_count="2"/>
       <Spawn_Info at="Swarm/Never" monsterIndex="2"/>)");
-  hero->IsDie = true; // and is asked whether he goes on
+  hero->IsDie = true; // the client asks him whether to continue
   Wait(2);
   EXPECT_TRUE(CommonMethod::GetMonsterPause());
   hero->IsDie = false;
@@ -150,7 +150,7 @@ TEST_F(StageEvents, AMarkerSpawnsAgainButNotWhileAWaveHoldsTheMonsters) {
 
 TEST_F(StageEvents, OnlyTheLastOfTwoBossesClearsAndTakesTheGuardsAlong) {
   Main::instance->isAppearBossCutScene = true;
-  CharacterManager::dic_characters.clear(); // a sparring partner has no auto battle to stop
+  CharacterManager::dic_characters.clear(); // the sparring partner has no auto battle that could be stopped
   SceneObject& hud = NewObject("Hud");
   hud.tag = "CutsceneHideObject";
   LoadTemplate("Prefabs/Stage/Cutscenes")->Copy();
@@ -230,7 +230,7 @@ TEST_F(StageEvents, TheSixKindsOfLessonsChain) {
                     lessons[i], i + 1 < lessons.size() ? std::to_string(i + 1) : "Last");
   }
   Play(steps);
-  area->CheckFinishEvent({}); // the talk ends
+  area->CheckFinishEvent({}); // ends the conversation
 
   for (const std::string_view lesson : lessons) {
     SCOPED_TRACE(lesson);

@@ -10,7 +10,7 @@ namespace {
 
 class StageGadgets : public FightGame {
  public:
-  // One group for each of those rows of a story stage: 1 is a monster, 5 a barrel and 6 a chest.
+  // Creates a group for each of those rows of a story stage: 1 is a monster, 5 a barrel and 6 a chest.
   static Ref<SceneObject> Place(std::initializer_list<int> rows) {
     TableManager::instance->LoadStageMonster("Data/Table/StageMonster/StageMonster_101");
     std::string spots;
@@ -50,7 +50,7 @@ TEST_F(StageGadgets, TheLastStatueWakesItsGroupAndLeavingOneStartsItAnew) {
       <include template="Prefabs/Gadget/Guardian" at="Far" z="9"/> <object at="Gift" active="0"/> </template>)")
                          ->Copy();
   const auto statues = group->GetAllBelow<ActivateGuardianObject>();
-  statues[0]->Object().Send("Activate", Ref(hero->Object())); // as a hero's state does
+  statues[0]->Object().Send("Activate", Ref(hero->Object())); // as the state of a hero does
   EXPECT_TRUE(statues[0]->activateEffect->Shown());
   Wait(1);
   hero->Object().SetPosition(right * 5.0f);

@@ -49,7 +49,7 @@ class StageMap : public WithWindows<OnlineGame> {
   }
   ~StageMap() override { UserInfo::instance().ForgetAccount(); }
 
-  // With the story's first stages cleared with these grades, and the next one open.
+  // Opens the map. The first stages of the story are cleared with these grades, and the next one is open.
   void Open(const std::vector<int>& grades, std::int32_t justCleared = 0) {
     const auto idAt = [](int place) {
       return place / 12 * 10000 + (place % 12 / 3 + 1) * 100 + place % 3 + 1;
@@ -62,14 +62,14 @@ class StageMap : public WithWindows<OnlineGame> {
       stage.IsClear = true;
       if (stage.ID != justCleared) continue;
       data.clearStageInfo = stage;
-      data.clearStageInfo->ClearGrade = 3; // better than before
+      data.clearStageInfo->ClearGrade = 3; // better than the last time
     }
     data.PlayStage = idAt(static_cast<int>(grades.size()));
     LoadScene("StageSelectTemp4");
     Wait(0.8);
   }
 
-  // After `Open`. All easy stages of the tale are won, that one at last.
+  // Call after `Open`. All easy stages of the tale are won, with `last` as the most recent one.
   void ComeFromTheTale(std::int32_t last) {
     for (const std::int32_t stage : {1101, 1102, 1103, 1201, 1202, 1203})
       data.Stage.emplace_back(stage, 0, 3, 0, true);
@@ -99,7 +99,7 @@ TEST_F(StageMap, ShowsProgressAndChangesToOpenThemesOnly) {
 
   Choose(3);
   Choose(1);
-  Choose(2); // while the field changes
+  Choose(2); // while the field is changing
   Wait(0.25);
   EXPECT_EQ(Theme(), Text("IDS_Stage_Theme_2"));
   Wait(0.5);
@@ -143,7 +143,7 @@ TEST_F(StageMap, RowsKeepOneGapWhereverTheStripIsDragged) {
     Choose(theme);
     Wait(0.6);
     const auto rows = Rows();
-    EXPECT_NEAR(rows[0]->Top(), top, 0.1) << theme; // where the strip rests
+    EXPECT_NEAR(rows[0]->Top(), top, 0.1) << theme; // where the strip stops
     for (int row = 1; row < 4; ++row)
       EXPECT_NEAR(rows[row - 1]->Top() - rows[row]->Top(), row == theme ? 196.05 : 101.05, 0.1) << theme;
   }
@@ -177,7 +177,7 @@ TEST_F(StageMap, ReturnFromAnOldStageStaysOnItsTheme) {
   EXPECT_EQ(UI_StageReady::instance->stageID, 102);
 }
 
-// The server has told of them before the map is back.
+// The server sends the changes before the map is shown again.
 TEST_F(StageMap, WhatTheLastResultHasBroughtIsShownFirst) {
   const auto comeBack = [this](std::int32_t stage, std::uint32_t open, std::vector<int> grades) {
     data.clearStageInfo = StageInfo(stage, 0, 3, 60, true);
@@ -216,7 +216,7 @@ TEST_F(StageMap, TheStorysEndOpensHardAndNoMore) {
   Wait(0.7);
   Choose(4);
   Wait(0.7);
-  EXPECT_EQ(TextAt("lbl_StarCount"), "7/9"); // with that of the last stage
+  EXPECT_EQ(TextAt("lbl_StarCount"), "7/9"); // including the star of the last stage
   EXPECT_FALSE(Map().DifficultyCheck);
 
   Tap("TabClass");
@@ -243,7 +243,7 @@ TEST_F(StageMap, AnEasyStageWonAgainIsShownThoughTheStoryIsFarBeyond) {
   EXPECT_EQ(Theme(), Text("IDS_Stage_Theme_4"));
   Map().OnClickDifficultyVeryHard();
   Wait(1.4);
-  EXPECT_EQ(Theme(), Text("IDS_Stage_Theme_1")); // the others are still closed
+  EXPECT_EQ(Theme(), Text("IDS_Stage_Theme_1")); // the other themes are still closed
 }
 
 TEST_F(StageMap, TheTaleGoesOnAtTheNextDifficulty) {
@@ -266,7 +266,7 @@ TEST_F(StageMap, TheTaleGoesOnAtTheNextDifficulty) {
 }
 
 TEST_F(StageMap, TheTaleStaysOnItsChapterHoweverFarTheStoryIs) {
-  Open(std::vector<int>(12, 3)); // the story goes on at its first theme, on Hard
+  Open(std::vector<int>(12, 3)); // the story continues at its first theme, on Hard
   ComeFromTheTale(1202);
   Wait(2);
   EXPECT_EQ(Theme(), Text("IDS_Seal_Chapter_2"));
@@ -274,7 +274,7 @@ TEST_F(StageMap, TheTaleStaysOnItsChapterHoweverFarTheStoryIs) {
 
 TEST_F(StageMap, ATaleThatIsBehindTheStoryOpensOnItsOwnDifficulty) {
   Open(std::vector<int>(12, 3));
-  UserInfo::instance().SetLevel(15); // opens the tale
+  UserInfo::instance().SetLevel(15); // high enough to open the tale
   data.Stage.emplace_back(1101, 0, 0, 0, false);
   LoadScene("StageSelectTemp4");
   Wait(0.8);
@@ -379,7 +379,7 @@ TEST_F(StageMap, AStoryStageStartsOnceAPartnerIsChosen) {
   Tap("DecisionButton");
   EXPECT_EQ(TextAt("Character_02/spt_LevelIcon/lbl_Name"), Text("IDS_PC_Job_3"));
 
-  data.subCharacter_idx = warrior; // whom the archer has led meanwhile
+  data.subCharacter_idx = warrior; // the archer has led him meanwhile
   Open({});
   Tap("StageIcon1");
   EXPECT_EQ(TextAt("Character_02/spt_LevelIcon/lbl_Name"), Text("IDS_PC_Job_3"));
@@ -417,7 +417,7 @@ TEST_F(StageMap, AFifthAroundTheAdvisedLevelIsFair) {
                                     {24, "IDS_Difficult_Normal"},
                                     {23, "IDS_Difficult_Hard"}}) {
     hero.Level = level;
-    Map().SelectStage(403, 0); // for level 30
+    Map().SelectStage(403, 0); // a stage for level 30
     EXPECT_EQ(TextAt("lbl_Diffcult"), Text(word)) << level;
     Back();
   }

@@ -76,7 +76,7 @@ TEST_F(StageRecords, AFinishPaysAndTellsWhatWasWon) {
   ASSERT_EQ(alone.LevelUpChar.size(), 1u);
   EXPECT_EQ(alone.LevelUpChar[0].Value, 2);
   EXPECT_EQ(alone.listCharOriginStat.at(0).Level, 3);
-  EXPECT_EQ(alone.lst_reward_item.size(), 3u); // no entry for no experience
+  EXPECT_EQ(alone.lst_reward_item.size(), 3u); // no entry if the experience is 0
 
   SingleDungeonData::instance().SetCharacterStatus(Hero(archer, 2));
   reply.sInfo.nDungeonTicketItemQty = 0;

@@ -37,7 +37,7 @@ using StageDeaths = StageRun;
 using StageMishaps = StageRun;
 
 TEST_F(StageCourse, AutoStaysAsThePlayerLeftIt) {
-  CharacterManager::instance->SetMainCharacterControll(true); // not by the player
+  CharacterManager::instance->SetMainCharacterControll(true); // called by the game, not by the player
   for (const bool isOn : {false, true}) {
     CharacterManager::instance->ChangeMainCharacterControll();
     ASSERT_NO_FATAL_FAILURE(Start(101));
@@ -82,7 +82,7 @@ TEST_F(StageCourse, TwoTapsAskForOneRunAndNextLeadsOn) {
 }
 
 TEST_F(StageCourse, BackInTownItsPadWorksAgain) {
-  Client().player->whereabouts->region = 2001; // the story was opened in a field
+  Client().player->whereabouts->region = 2001; // as if the story had been opened in a field
   Win();
   ASSERT_TRUE(Shows(result));
   PostInGameEvent(InGameEvent::ClickedButtonLobby);
@@ -169,7 +169,7 @@ TEST_F(StageMishaps, AConnectionLostWithTheFinishStillShowsTheResult) {
   EXPECT_TRUE(Shows(result));
   EXPECT_FALSE(IsShown(failExit));
   EXPECT_GE(Leader().totalExp, exp + 2500);
-  EXPECT_LT(Leader().totalExp, exp + 2 * 2500); // paid once, and more for what he has
+  EXPECT_LT(Leader().totalExp, exp + 2 * 2500); // only paid once, with the bonus of his equipment
 }
 
 TEST_F(StageMishaps, AServerThatFallsSilentAfterAWinStillShowsTheResult) {
@@ -211,7 +211,7 @@ TEST_F(StageMishaps, ARevivalLostWithTheConnectionIsPaidOnce) {
   Die();
   Choose(payRevival);
   Choose(reconnect);
-  Choose(payRevival); // before the purse is told
+  Choose(payRevival); // before the balance has arrived
   EXPECT_EQ(UserInfo::instance().GetCrystal(), crystals);
   Pass(3);
   Choose(payRevival);
@@ -226,7 +226,7 @@ TEST_F(StageMishaps, AnUnansweredRevivalIsOfferedAgainAtThePriceThatCanBePaid) {
   Die();
   Choose(payRevival);
   Pass(10);
-  Choose(payRevival); // the answer may still come: nothing is asked again
+  Choose(payRevival); // the answer may still come, so no second request is sent
   Pass(30);
   Choose(payRevival);
   ASSERT_TRUE(PlayUntil([] { return Fighter().hp == Fighter().maxHp; }));

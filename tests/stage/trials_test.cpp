@@ -29,7 +29,7 @@ using Weekly = WayOfAsceticismData;
 using Memories = SealedMemoryData;
 using enum E_WayOfAsceticismType;
 
-constexpr std::int32_t ground = 30000000; // a floor's id is so much above its number
+constexpr std::int32_t ground = 30000000; // a floor's id is its number plus this
 
 class Trials : public TrialGame {
  protected:
@@ -57,7 +57,7 @@ class Trials : public TrialGame {
     Win();
     ASSERT_TRUE(Shows(trial.result));
     PostInGameEvent(button);
-    PostInGameEvent(button); // a second tap asks for nothing
+    PostInGameEvent(button); // a second tap sends no request
   }
   static bool Says(std::string_view key) {
     const std::string text = Text(key);
@@ -104,7 +104,7 @@ TEST_F(TowerLobby, OnlyTheNextFloorIsOpenAndOnlyWithItsLevel) {
   EXPECT_FALSE(UI_TowerOfOrdealManager::OrdealStart(Tower::GetFloorInfo(ground + 26)));
   EXPECT_TRUE(Says("IDS_Dungeon_FloorClearFail"));
 
-  // A tenth floor pays once, whichever floor is selected.
+  // Every tenth floor gives a reward once, whichever floor is selected.
   EXPECT_FALSE(UI_TowerOfOrdealManager::OrdealStart(Tower::GetFloorInfo(ground + 20)));
   UI_TowerOfOrdealManager::instance->SelectFloor(*Tower::GetFloorInfo(ground + 20));
   Frame(3);
@@ -206,7 +206,7 @@ TEST_F(TowerRuns, NextLeadsUpwardsAndADeathEndsTheFloorButTheClockDoesNot) {
   server.world.Misbehave({practice::Fault::Kind::denied, "CM_GAME_START_ENDLESS"});
   Choose("UI_InGamelStageFail/Frame/RetryButton");
   Pass(1);
-  Back(); // still leads out
+  Back(); // the back key still leaves the trial
   ASSERT_TRUE(Reaches(tower.lobby));
   Pass(0.5);
   GiveUp(tower);
@@ -368,7 +368,7 @@ TEST_F(MemoryLobby, AFirstClearShowsItsRewardAndMovesOnToTheNextTheme) {
   Choose("ThemeReward/Box");
   EXPECT_TRUE(Says("IDS_Check_ClearCondition"));
 
-  // The reward is that theme's, though the list has moved on when it comes.
+  // The reward belongs to that theme, although the list shows another one when it arrives.
   Choose("Memories/Prev");
   EXPECT_TRUE(Shows("FX_UI_EpisodeClearRewardBox"));
   server.world.Misbehave({practice::Fault::Kind::late, "SM_GAME_THEME_REWARD_MEMORY", 2});
@@ -377,7 +377,7 @@ TEST_F(MemoryLobby, AFirstClearShowsItsRewardAndMovesOnToTheNextTheme) {
   ASSERT_TRUE(PlayUntil([] { return Memories::FindTheme(1100)->theme_reward; }));
   EXPECT_FALSE(Memories::FindTheme(1200)->theme_reward);
 
-  // Its cards tell what was won, though the bag held some before.
+  // Its cards show the won amounts, although the bag had some of these items before.
   ASSERT_TRUE(Shows("Btn_Confirm"));
   std::multiset<int> amounts;
   for (const auto& card : FindShown("UI_DirectGetItem")->GetAllBelow<UI_ItemObjectSlot>())
@@ -400,7 +400,7 @@ TEST_F(MemoryRecords, AFirstClearPaysItsSkillPointsAndARepeatNone) {
   ASSERT_TRUE(Shows(second.result));
   EXPECT_EQ(points(), before + 1);
 
-  // The server counts them too.
+  // The server adds these points, too.
   Leader().wonStatPoints = 7;
   const int statPoints = UserInfo::instance().GetCurrentCharacterStatus().StatPoint;
   PostInGameEvent(InGameEvent::ClickedButtonLobby);

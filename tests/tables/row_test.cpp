@@ -32,7 +32,7 @@ T Row(std::string_view line) {
   return row;
 }
 
-// A line that is empty but for one cell.
+// Returns a line of empty cells, except one.
 std::string Cell(int column, std::string_view text) {
   return std::string(static_cast<std::size_t>(column), ',').append(text);
 }

@@ -15,7 +15,7 @@
 using testing::ElementsAre;
 using testing::Pointee;
 
-// Without any file each table says that it is missing, and the next one is tried.
+// Without files, each table logs that it is missing, and the next one is tried.
 TEST_F(OwnTables, LoadGroupByGroup) {
   GameOption::appliedLanguage = e_Game_language::THAILAND;
   Load();
@@ -60,7 +60,7 @@ TEST_F(OwnTables, FindWhatStandsInARegion) {
   EXPECT_EQ(tables.GetRegionScene(1), nullptr);
   EXPECT_THAT(tables.GetMonsterInScene(7), Pointee(ElementsAre(5, 6)));
   EXPECT_EQ(tables.GetMonsterInScene(8), nullptr);
-  // Areas are numbered without gaps: the third of three rows has no number within reach.
+  // Areas must be numbered without gaps. The third row has a number that is too high, so it is never reached.
   EXPECT_THAT(tables.GetRegionFieldArea(2000), Pointee(ElementsAre(1, 2)));
   EXPECT_EQ(tables.GetFieldAreaInfo(2000, 5, 99, 5)->reference_id, 1);
   EXPECT_EQ(tables.GetFieldAreaInfo(2000, 10, 0, 5)->reference_id, 2);
@@ -106,7 +106,7 @@ TEST_F(OwnTables, PlaceTheLineUpOfAnEnemyGuild) {
                    .Mercenary = {20, 20, 99},
                    .MercenaryLv = {}}};
   enemy.Mercernarys = {{20, 3}};
-  enemy.Guardians = {{7, 20}, {8, 30}}; // the last has no row for its level
+  enemy.Guardians = {{7, 20}, {8, 30}}; // the last one has no row for its level
   tables.LoadStageMonster(enemy);
   const auto& monsters = tables.tableDataStageMonsters;
   EXPECT_THAT(monsters.GetIDList(), ElementsAre(4, 401, 402, 10007));
@@ -123,12 +123,12 @@ TEST_F(OwnTables, FollowTheEditionOfTheGame) {
   Publisher("GrobalServerList_Dolvik", "1,1,Test\n");
   Write("KestrixKW", "GrobalServerList", "1,1,Korea\n");
   auto& setting = GameSetting::GetInstance();
-  setting = {}; // a folder for each edition
+  setting = {}; // each edition has its own folder
   setting.connectServerID = GameSetting::CONNECT_SERVER_ID::DOLVIK;
   TableManager& tables = Load();
   EXPECT_EQ(tables.tableDataGlobalServerList.GetData(1)->categoryName, "Test");
   EXPECT_EQ(tables.tableDropLink.GetCount(), 0);
-  // A second manager gives way to the first.
+  // A second manager is removed.
   auto& second = Load();
   EXPECT_EQ(TableManager::instance, Ref(tables));
   EXPECT_EQ(second.tableDataGlobalServerList.GetCount(), 0);
@@ -154,5 +154,5 @@ TEST_F(OwnTables, OfAHardCoreWorldStandApart) {
   NetworkManager::instance().worldType = NetworkManager::WorldType::HardCore;
   tables.LoadLocalizedTable();
   EXPECT_EQ(tables.tableLocalize.GetData("IDS_Yes")->text, "harder");
-  EXPECT_EQ(before->text, "yes"); // who has kept a row can go on reading it
+  EXPECT_EQ(before->text, "yes"); // a stored row stays valid
 }

@@ -43,7 +43,7 @@ TEST(Cells, ReadNumbersAndTextsAsTheyStand) {
   EXPECT_EQ(missing, 0);
   EXPECT_EQ(cells.Get<std::int64_t>(10), 99999999999);
   EXPECT_EQ(cells.Get<std::string>(11), "");
-  EXPECT_EQ(cells.Get<float>(6), 0); // read again, but not logged again
+  EXPECT_EQ(cells.Get<float>(6), 0); // read again, but logged only once
   EXPECT_THAT(log.lines, ElementsAre("file, line 2, column 4: \"1.0\" is no number", HasSubstr("\"word\""),
                                      HasSubstr("\"99999999999\"")));
 }
@@ -86,7 +86,7 @@ TEST(TableParser, FindsRowsByIdCodeAndPlace) {
   EXPECT_EQ(table.GetData(4), nullptr);
   EXPECT_EQ(table.GetData(""), nullptr);
 
-  // Loaded anew, an unchanged file gives the same rows.
+  // If an unchanged file is loaded again, the rows stay the same.
   const auto* bow = table.GetData(3);
   EXPECT_EQ(TableParser<ITableDataResources>("Resources").GetData(3), bow);
   files.Table("Resources", "ID,CODE\n3,crossbow\n");

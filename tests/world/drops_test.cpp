@@ -61,7 +61,7 @@ class Drops : public FieldGame {
 };
 
 TEST_F(Drops, ItemsWaitForAFreeEntryAndLinesClimb) {
-  GameOption::instance->servermode = e_Server_Mode::KW; // whose frame shows the gold
+  GameOption::instance->servermode = e_Server_Mode::KW; // only this edition's frame shows the gold
   const std::int64_t total = Status().TotalExp;
   Win(Reward(7));
   Panel().DropWealth(WealthType::PKGold, -1500);
@@ -166,7 +166,7 @@ TEST_F(RestDrops, RaiseTheLevelOnlyBeyondItsThreshold) {
   Handle(reward);
   EXPECT_EQ(Status().Level, level + 1);
   EXPECT_EQ(Status().Exp, 1);
-  EXPECT_EQ(QuestGuideManager::instance->localPlayer_Level, level + 1); // whose quests are offered
+  EXPECT_EQ(QuestGuideManager::instance->localPlayer_Level, level + 1); // determines which quests are offered
   EXPECT_EQ(UI_WorldMap_LobbyDrop::instance->reward_exp, first + 1);
   EXPECT_EQ(ShownTexts(*UI_WorldMap_LobbyDrop::instance, "Drop_Exp").size(), 2);
 }

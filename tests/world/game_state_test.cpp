@@ -39,7 +39,7 @@ TEST_F(GameStateTest, EquipmentComesInAFormForEachClass) {
                                  {E_CHARACTER::SHINMU, 12011001}}) {
     UserInfo::instance().Account().LeaderCharater = static_cast<std::int32_t>(hero);
     EXPECT_EQ(CM::GetItemID(12011001), id);
-    EXPECT_EQ(CM::GetItemID(50000001), 50000001); // gold is the same for all
+    EXPECT_EQ(CM::GetItemID(50000001), 50000001); // gold has the same id for all classes
   }
   EXPECT_THAT(
       CM::GetCurrentCharEquipInfo({1, 2, 3, 4}, {5, 6, 7, 8}, std::array<std::uint8_t, 4>{0, 1, 0, 1}),

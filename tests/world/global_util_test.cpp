@@ -30,7 +30,7 @@ using enum E_SceneType;
 
 namespace {
 
-// Region 1 has a town and, from x = 100 on, a field; the other scenes belong to no area.
+// Region 1 has a town and, from x = 100 on, a field. The other scenes belong to no area.
 class GlobalUtilTest : public OwnTables {
  public:
   GlobalUtilTest() {
@@ -55,7 +55,7 @@ class GlobalUtilTest : public OwnTables {
 } // namespace
 
 TEST_F(GlobalUtilTest, TheFieldAreaSaysWhatKindOfSceneItIs) {
-  CommonMethod::sceneName = "Arena"; // counts in single play only
+  CommonMethod::sceneName = "Arena"; // only counts in single play
   WorldMap_PC_Controller& hero = HeroAt({50, 0, 50});
   EXPECT_EQ(GlobalUtil::GetApplicationLoaded_SceneType(), LOBBY);
   hero.Object().SetPosition({100, 0, 50});
@@ -131,7 +131,7 @@ TEST_F(GlobalUtilTest, TheSceneDecidesWhoseManagersServe) {
   field.nickNameMgr = std::make_shared<WorldMap_NickNameManager>();
   EXPECT_EQ(GlobalUtil::GetVehicleManager(), town.vehicleManager);
   EXPECT_EQ(GlobalUtil::GetNickNameManager(), town.nickNameManager);
-  EXPECT_FALSE(GlobalUtil::IsCreateLocalPlayer()); // not in the town
+  EXPECT_FALSE(GlobalUtil::IsCreateLocalPlayer()); // always false in the town
   hero.Object().SetPosition({150, 0, 50});
   EXPECT_EQ(GlobalUtil::GetVehicleManager(), field.vehicleManager);
   EXPECT_EQ(GlobalUtil::GetNickNameManager(), field.nickNameMgr);
@@ -152,7 +152,7 @@ TEST_F(GlobalUtilTest, PointsComeDownToTheGround) {
   EXPECT_EQ(GlobalUtil::GetWorldMapStartPosition({50, 0, 5}, {1, 2, 3}, 100), Vec3(50, 100, 5));
   EXPECT_EQ(GlobalUtil::GetWorldMapStartPosition({0, 0, 0}, {1, 2, 3}, 100), Vec3(1, 2, 3));
 
-  EXPECT_NEAR(GlobalUtil::GetNavMeshPosition(5, 5).y, 9, 0.3f); // the first from above
+  EXPECT_NEAR(GlobalUtil::GetNavMeshPosition(5, 5).y, 9, 0.3f); // the first surface below the start height
   EXPECT_EQ(GlobalUtil::GetNavMeshPosition(500, 5), Vec3(500, -28, 5));
 }
 
@@ -171,7 +171,7 @@ TEST_F(GlobalUtilTest, SafeZonesAreCirclesAndOutlines) {
     table.AddData(zone);
   };
   add(1, 1, SafeZoneType::CICLE, {});
-  add(2, 2, SafeZoneType::POLYGON, {{0, 0}, {10, 0}, {10, 10}, {5, 3}, {0, 10}}); // with a notch
+  add(2, 2, SafeZoneType::POLYGON, {{0, 0}, {10, 0}, {10, 10}, {5, 3}, {0, 10}}); // a polygon with a notch
   for (const auto& [region, point, safe] : {std::tuple(1, Vec3(15, 99, 10), true),
                                             {1, {15.1f, 0, 10}, false},
                                             {2, {5, 0, 2}, true},
@@ -239,7 +239,8 @@ TEST_F(GlobalUtilTest, DamageNamesAndItems) {
   TableManager::instance->tableBaseItemInfo.AddData(ring);
   for (const auto& [leader, code, item] : {std::tuple(E_CHARACTER::BOW, "11011001", 11031001),
                                            {E_CHARACTER::SHINMU, "11011001", 11011001},
-                                           {E_CHARACTER::BOW, "17011001", 17011001}, // for every class
+                                           // The same item for every class.
+                                           {E_CHARACTER::BOW, "17011001", 17011001},
                                            {E_CHARACTER::BOW, "1101100", -1}}) {
     UserInfo::instance().Account().LeaderCharater = static_cast<std::int32_t>(leader);
     EXPECT_EQ(GlobalUtil::Convert_BaseInfoItem(code), item) << code;

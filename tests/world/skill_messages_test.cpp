@@ -21,7 +21,7 @@ TEST_F(SkillMessages, LevelsAndPointsAreKept) {
   EXPECT_EQ(user.FindEquipSkill(improved.skill_info.skillID)->Lv, 7);
   EXPECT_EQ(user.GetCurrentCharacterStatus().SkillPoint, 41);
 
-  Receive_Skill_Point_Init reset(SM_SKILL_POINT_INIT); // of one skill, but it names none
+  Receive_Skill_Point_Init reset(SM_SKILL_POINT_INIT); // resets one skill, but doesn't contain its id
   reset.cur_skill_point = 50;
   Handle(reset);
   EXPECT_EQ(user.FindEquipSkill(improved.skill_info.skillID)->Lv, 7);

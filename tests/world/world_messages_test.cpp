@@ -23,7 +23,7 @@ using enum WorldMap_SM_Protocol;
 
 namespace {
 
-// The handlers of a field, without its scene.
+// The handlers of a field, without the field's scene.
 class WorldMessages : public OnlineGame {
  protected:
   WorldMessages() {
@@ -38,7 +38,7 @@ class WorldMessages : public OnlineGame {
     field.PacketProcess(std::make_shared<Message>(message));
   }
 
-  // The ids of the next so many requests.
+  // Returns the ids of that many next requests.
   std::vector<std::uint32_t> Sent(std::size_t count) {
     std::vector<std::uint32_t> ids;
     Soon([&] {

@@ -13,17 +13,18 @@ template <class R>
 class RecordMembers;
 class WorldMap_PC_Controller;
 
-// Hands out the effects of a scene and takes them back, so that hits and skills needn't make and destroy
-// objects each time. An effect is known by its type, those of monsters and props also by the name of their
-// template, the last part of its path. Scenes include Prefabs/InGame/EffectManager, which lists them all.
+// Lends out the effects of a scene and takes them back, so that hits and skills don't create and destroy
+// objects each time. An effect is identified by its type. Effects of monsters and props can also be found by
+// the name of their template, the last part of its path. Scenes include Prefabs/InGame/EffectManager, which
+// lists all effects.
 class EffectManager : public Component {
  public:
   struct EffectPool {
     static void Describe(RecordMembers<EffectPool>& members);
 
     EffectType effectType = EffectType::NONE;
-    std::string PathName; // of the template
-    int count = 0; // made with the scene; others appear when they are asked for
+    std::string PathName; // path of the template
+    int count = 0; // copies that are created with the scene; others are created when they are needed
   };
 
   static inline Ref<EffectManager> instance;
@@ -32,30 +33,31 @@ class EffectManager : public Component {
   void OnCreate() override;
   void OnDestroy() override;
 
-  // An effect that begins to play; none when the type or name isn't known. Whoever wants it to follow a unit
-  // puts it under the unit. Unless it is released by itself after its time, the caller has to.
+  // Returns an effect that begins to play, or null if the type or name is unknown. To let it follow a unit,
+  // put it below the unit. With `isAutoRelease`, it is released automatically at its end. Otherwise the
+  // caller has to release it.
   Ref<SceneObject> Fetch(EffectType type, const Vec3& position, const Quat& rotation, bool isAutoRelease);
   Ref<SceneObject> Fetch(EffectType type, bool isAutoRelease);
   Ref<SceneObject> Fetch(std::string_view name, const Vec3& position, const Quat& rotation,
                          bool isAutoRelease);
-  // With the path of the template for a type that has none yet.
+  // Same, with the path of the template in case that the type has none yet.
   Ref<SceneObject> Fetch(EffectType type, std::string_view path, const Vec3& position, const Quat& rotation,
                          bool isAutoRelease);
-  // Some effects stay hidden at the first blows of a hero.
+  // Same, but some effects stay hidden during the first hits of a hero's attack chain.
   Ref<SceneObject> Fetch(EffectType type, const Vec3& position, const Quat& rotation,
                          const WorldMap_PC_Controller& hero, bool isAutoRelease);
 
   void Release(EffectType type, const Ref<SceneObject>& effect);
   void Release(std::string_view name, const Ref<SceneObject>& effect);
-  // All that are handed out.
+  // Releases all effects of that type that are in use.
   void CompulsionRelease(EffectType type);
   void CompulsionRelease(std::string_view name) { CompulsionRelease(GetEffectType(name)); }
   std::vector<Ref<SceneObject>> GetActiveEffectList(EffectType type) const;
 
-  // The template. Asking for it makes the effect ready for use.
+  // Returns the template. This also prepares the effect for use.
   Ref<SceneObject> GetEffect(EffectType type);
   Ref<SceneObject> GetEffect(std::string_view name) { return GetEffect(GetEffectType(name)); }
-  EffectType GetEffectType(std::string_view name); // NONE for an unknown one
+  EffectType GetEffectType(std::string_view name); // NONE if the name is unknown
   void MappingPathToEffectType(std::string_view name, EffectType type);
 
  private:
@@ -73,9 +75,9 @@ class EffectManager : public Component {
   };
 
   Pool* FindPool(EffectType type);
-  // None yet for an effect that is skipped.
+  // Returns null for an effect that is skipped and has no pool yet.
   Pool* FindOrCreatePool(EffectType type, bool skips);
-  // None when the effect has no template.
+  // Returns null if the effect has no template.
   Pool* CreatePool(EffectType type);
   Pool& CreatePool(EffectType type, std::string_view path);
   Ref<SceneObject> Take(EffectType type, Pool& pool, const Vec3& position, const Quat& rotation, bool show,
@@ -91,5 +93,5 @@ class EffectManager : public Component {
   std::vector<EffectType> skipEffectNum;
 };
 
-// Returns true in the first blows of a chain in a field, which some effects leave out.
+// Returns true during the first hits of an attack chain in a field, for which some effects are skipped.
 inline constinit Hook<bool()> IsHeroStrikingFast;

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/drawing/image_passes.h"
 
-// Effects over the main camera's picture. Devices whose shaders may do little go without them.
+// Effects over the main camera's picture. They are off on devices with weak shaders.
 class PostProcessVolume : public ImageEffect {
  public:
   static void Describe(Kind<PostProcessVolume>& kind);

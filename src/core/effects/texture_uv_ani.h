@@ -1,14 +1,14 @@
 #pragma once
 #include "engine/widgets/picture.h"
 
-// Lets a picture run sideways through its frame.
+// Moves a picture sideways through its frame.
 class TextureUVAni : public Component {
  public:
   static void Describe(Kind<TextureUVAni>& kind);
   void OnStart() override;
   void OnFrame() override;
 
-  float speed = 0.5f; // widths of the texture in a second
+  float speed = 0.5f; // widths of the texture per second
 
  private:
   Ref<Picture> AniTexture;

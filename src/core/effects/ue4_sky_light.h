@@ -2,8 +2,8 @@
 #include "engine/base/color.h"
 #include "engine/scene/object.h"
 
-// A scene's own light: from all of the sky, and back from the ground. It is the ambient light of all
-// materials for as long as it is on.
+// The light of a scene: from the whole sky, and reflected from the ground. While it is on, it is the ambient
+// light of all materials.
 class UE4SkyLight : public Component {
  public:
   static void Describe(Kind<UE4SkyLight>& kind);

@@ -10,7 +10,7 @@ COMPONENT(UEHDRProcess);
 
 namespace {
 
-constexpr Vec3 brightness{0.2126f, 0.7152f, 0.0722f}; // of each colour
+constexpr Vec3 brightness{0.2126f, 0.7152f, 0.0722f}; // share of each colour
 
 Vec3 Rgb(const Color& color) {
   return {color.r, color.g, color.b};
@@ -20,7 +20,7 @@ float ZeroToOne(float value) {
   return std::clamp(value, 0.0f, 1.0f);
 }
 
-// As bright as white; the little that is added keeps black from dividing by zero.
+// Returns the colour with the brightness of white. `little` avoids a division by zero for black.
 constexpr float little = 1.0f / (1 << 21);
 Vec3 AsBrightAsWhite(Vec3 color) {
   color += little;
@@ -76,7 +76,7 @@ void UEHDRProcess::UpdateToneMaterial() {
   UpdateCurve();
 }
 
-// The fourth components are those of the curve.
+// Sets only the first three components of the vectors. The fourth ones belong to the curve.
 void UEHDRProcess::UpdateColors() {
   Vec3 red = Rgb(FilmChannelMixerRed), green = Rgb(FilmChannelMixerGreen), blue = Rgb(FilmChannelMixerBlue);
   red.r += little;
@@ -113,7 +113,7 @@ void UEHDRProcess::UpdateColors() {
   vectors["ColorShadow_Tint2"] = Vec4(tint2, 0);
 }
 
-// A straight line between a toe in the dark and a shoulder in the light.
+// The curve is a straight line with a toe in the dark and a shoulder in the light.
 void UEHDRProcess::UpdateCurve() {
   constexpr float middleGray = 0.18f;
   const float slope = ZeroToOne(FilmContrast) + 1, range = std::exp2(FilmDynamicRange);
@@ -159,7 +159,7 @@ Vec4 UEHDRProcess::Tint(const Color& tint, float intensity) const {
   return Vec4(Rgb(tint) * (intensity * bloomIntensity), 0);
 }
 
-// Halves the picture again and again, then adds the levels up from the smallest to the largest.
+// Halves the picture several times, then adds the levels up from the smallest to the largest.
 void UEHDRProcess::Render(ImagePasses& passes, const RenderImage& source, const RenderImage& destination) {
   enum { Threshold, Shrink, Grow, GrowLast };
   UpdateToneMaterial();

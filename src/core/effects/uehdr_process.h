@@ -4,8 +4,8 @@
 #include "engine/drawing/image_passes.h"
 #include "engine/scene/kind.h"
 
-// Lets what is bright in a camera's picture shine over its surroundings, and gives the whole the tones of a
-// film.
+// Adds bloom to a camera's picture, so that bright parts shine over their surroundings. Also gives the
+// picture the tones of a film.
 class UEHDRProcess : public ImageEffect {
  public:
   static void Describe(Kind<UEHDRProcess>& kind);
@@ -14,7 +14,7 @@ class UEHDRProcess : public ImageEffect {
   bool Idle() const override;
   void Render(ImagePasses& passes, const RenderImage& source, const RenderImage& destination) override;
 
-  // The simple one serves devices whose shaders may do little.
+  // The simple one is for devices with weak shaders.
   std::string bloomShader = "Bloom", bloomSimpleShader = "BloomSimple", tonemapShader = "Tonemap";
 
   float bloomthreshold = 0.8f;
@@ -25,12 +25,12 @@ class UEHDRProcess : public ImageEffect {
 
   float Exposure = 1;
   bool UseContrast = true;
-  float FilmContrast = 0.03f; // those without a remark go from 0 to 1
+  float FilmContrast = 0.03f; // range 0 to 1, like all film values without a comment
   float FilmToeAmount = 0.55f;
   float FilmHealAmount = 0.88f;
   float FilmDynamicRange = 4; // in stops
   bool UseColorMatrix = false;
-  float FilmSaturation = 1; // to 2
+  float FilmSaturation = 1; // range 0 to 2
   Color FilmChannelMixerRed{1, 0, 0, 1}, FilmChannelMixerGreen{0, 1, 0, 1}, FilmChannelMixerBlue{0, 0, 1, 1};
   bool UseShadowTint = false;
   Color FilmWhitePoint{};

@@ -4,7 +4,7 @@
 #include "engine/drawing/visual.h"
 #include "engine/scene/scene.h"
 
-// Switches off what lights and shows the world, and on again what is left of it then.
+// Switches off the lights and the camera of the world. The destructor switches on again what still exists.
 class DarkWorld {
  public:
   DarkWorld() {

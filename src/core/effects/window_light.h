@@ -5,8 +5,8 @@
 
 class DarkWorld;
 
-// The light of a window that shows a scene of its own, for as long as this lives. The world's lights and
-// camera are off meanwhile:
+// Light for a window that shows a scene of its own. While this object exists, the world's lights and camera
+// are off:
 //   std::optional<WindowLight> light;
 class WindowLight {
  public:
@@ -16,6 +16,6 @@ class WindowLight {
   ~WindowLight();
 
  private:
-  std::shared_ptr<DarkWorld> world; // one for all
+  std::shared_ptr<DarkWorld> world; // shared by all WindowLights
   Color ambientBefore;
 };

@@ -1,11 +1,11 @@
 #pragma once
 #include <functional>
 
-// What the client calls back, by what it hands over and takes.
+// Types of callbacks, by their results and parameters.
 using VoidVoidDelegate = std::function<void()>;
 template <class... Params>
 using VoidPDelegate = std::function<void(Params...)>;
 
-// The buttons of the common popups.
+// Callbacks for the buttons of the common popups.
 using OnClickConfirm = VoidVoidDelegate;
 using OnClickCancel = VoidVoidDelegate;

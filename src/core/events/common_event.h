@@ -1,8 +1,8 @@
 #pragma once
 #include <cstdint>
 
-// What windows tell one another over the event bus: the sub keys of the common UI, the market, crafting and
-// some more.
+// Events that windows send each other over the event bus. These are the sub keys of the common UI, the
+// market, crafting and some more.
 enum class CommonEvent : std::int32_t {
   OpenTooltip,
   CloseTooltip,

@@ -3,18 +3,18 @@
 
 enum class CommonEvent : std::int32_t;
 
-// What the common windows are told, under the main key EMK_COMMON_UI.
+// Events for the common windows, under the main key EMK_COMMON_UI.
 
-// For the next pass.
+// Posts an event for the next pass.
 void PostCommonEvent(CommonEvent event, Value param = {});
-// The same with a payload to fill. Payloads are reused: set all its fields.
+// Same, but returns a payload to fill. Payloads are reused, so set all fields.
 template <class Param>
 Param& CommonPayload(CommonEvent event, Value content = {}) {
   auto& param = EventManager::instance().CreateEventRegister<Param>(eEventMainKey::EMK_COMMON_UI, event);
   param.param = std::move(content);
   return param;
 }
-// The handler runs for as long as both the listener and the common root live, also while they are hidden.
+// Calls the handler as long as both the listener and the common root exist, even while they are hidden.
 void OnCommonEvent(Component& listener, CommonEvent event, EventManager::EventFunc handler);
-// Other listeners keep theirs.
+// Removes the handler of this listener only.
 void ForgetCommonEvent(Component& listener, CommonEvent event);

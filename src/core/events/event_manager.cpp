@@ -79,7 +79,7 @@ EventManager::EventObject& EventManager::CreateEventObject(eEventMainKey main, E
   registration->hasObject = static_cast<bool>(object);
   auto& current = registrations[Key(main, sub)];
   auto changed = current ? *current : Registrations();
-  // Those whose object went without a word make room.
+  // Remove registrations whose object was destroyed without releasing them.
   std::erase_if(changed, [](const auto& old) { return old->IsGone(); });
   changed.push_back(registration);
   current = std::make_shared<const Registrations>(std::move(changed));
@@ -170,14 +170,14 @@ void EventManager::CheckState(StateTree& tree, int index, bool parentHolds) {
   std::erase_if(state.evaluators, [](const auto& evaluator) { return !evaluator.owner; });
   state.state = false;
   if (parentHolds && !state.evaluators.empty()) {
-    // One window's error must not hold up the events of all others.
+    // An error in one window mustn't stop the events of all others.
     RunGuarded("an event's state", [&state] { state.state = state.evaluators.front().call(); });
   }
   for (const int child : state.children) CheckState(tree, child, state.state);
 }
 
 void EventManager::UpdateState() {
-  // By index, since an evaluator may add and release trees.
+  // Continue by index, because an evaluator may add and release trees.
   for (auto next = states.begin(); next != states.end();) {
     const auto [objectIndex, tree] = *next;
     CheckState(*tree, 0, true);
@@ -187,7 +187,7 @@ void EventManager::UpdateState() {
 
 void EventManager::Update() {
   UpdateState();
-  // What the handlers post now waits for the next pass.
+  // Events that the handlers post now are for the next pass.
   std::swap(posted, running);
   for (Event& event : running) Dispatch(event.key, std::move(event.payload));
   running.clear();
@@ -200,7 +200,7 @@ void EventManager::Dispatch(std::int64_t key, std::unique_ptr<EventParam> payloa
     for (const auto& registration : *all) treesInUse.push_back(FindTree(registration->state_object_index));
     for (const bool singleState : {true, false}) {
       for (std::size_t turn = 1; turn <= all->size(); ++turn) {
-        const std::size_t i = turn % all->size(); // the first one comes last
+        const std::size_t i = turn % all->size(); // the first registration comes last
         Call(*(*all)[i], singleState, treesInUse[firstTree + i].get(), key, *payload);
       }
     }
@@ -212,14 +212,15 @@ void EventManager::Dispatch(std::int64_t key, std::unique_ptr<EventParam> payloa
 
 void EventManager::Call(const EventObject& registration, bool singleState, const StateTree* tree,
                         std::int64_t key, EventParam& payload) {
-  // A state that is missing opens neither of its own branches; in a list of states it reads as false.
+  // If the state doesn't exist, no handler for that state alone runs, whether it wants true or false. In a
+  // list of states, a missing state counts as false.
   const auto holds = [singleState, tree](const EventObject::Term& term) {
     const EventState* found = FindState(tree, term.state);
     return found ? found->state == term.positive : !singleState && !term.positive;
   };
   for (const auto& handler :
        singleState ? registration.singleStateHandlers : registration.multiStateHandlers) {
-    // Handlers may hold on to their object: nothing runs once it is gone.
+    // A handler may destroy its object. After that, no other handler of the object runs.
     if (registration.IsGone()) return;
     if (!handler.call || !std::ranges::all_of(handler.terms, holds)) continue;
     if (Traces()) {

@@ -13,7 +13,7 @@
 #include "engine/base/value.h"
 #include "engine/scene/object.h"
 
-// The feature areas that events belong to.
+// Parts of the game to which events belong.
 enum class eEventMainKey : std::int32_t {
   EMK_SELECT_MAIN_CHARACTER,
   EMK_COMMON_UI,
@@ -33,8 +33,8 @@ enum class eEventMainKey : std::int32_t {
   EMK_CAPTCHA,
 };
 
-// What an event carries. Payloads come from a pool for each class: only `param` starts empty, so who posts
-// sets every field that the receiver reads. They are good until the handler returns.
+// Payload of an event. Payloads are reused, and only `param` is reset, so the sender has to set every field
+// that the receiver reads. A payload is valid until the handler returns.
 struct EventParam {
   virtual ~EventParam() = default;
   Value param;
@@ -49,19 +49,19 @@ struct EventSubKey {
   std::int32_t value;
 };
 
-// The client's event bus. A window declares a tree of states and registers handlers that the states gate;
-// anyone posts an event by its keys; the handlers run in the next frame's pass, or at once where that is
-// asked.
+// The client's event bus. A window declares a tree of states, and registers handlers that only run in certain
+// states. Any code can post an event by its keys. The handlers run in the next frame's pass, or at once with
+// ExcuteEvent.
 class EventManager {
  public:
   using EventFunc = std::function<void(EventParam&)>;
   using SetState = std::function<bool()>;
 
-  // The handlers of one object for one pair of keys. They are silent once the object is gone.
+  // Handlers of one object for one pair of keys. They no longer run once the object is destroyed.
   class EventObject {
    public:
-    // Several handlers of a state and branch run in the order in which they were added. The negative branch
-    // runs while the state is false.
+    // Handlers for the same state run in the order in which they were added. With `positive` false, the
+    // handler runs while the state is false.
     void SetEventFunc(int objectIndex, int state, EventFunc handler, bool positive = true);
     // "4,!19,5" stands for: state 4 true, state 19 false and state 5 true.
     void SetEventFunc(int objectIndex, std::string_view states, EventFunc handler);
@@ -75,34 +75,35 @@ class EventManager {
       bool positive;
     };
     struct Handler {
-      std::string states; // as they were named
+      std::string states; // as the caller has written them
       std::vector<Term> terms;
       EventFunc call;
     };
-    // Behind the others of the same states: states keep the order in which they were first named.
+    // Inserts the handler behind others for the same states. So groups of states keep the order in which they
+    // were first used.
     static void Insert(std::list<Handler>& handlers, Handler added);
 
     bool IsGone() const { return hasObject && !cur_game_object; }
 
     bool hasObject = false;
     int state_object_index = 0;
-    // Lists, since a handler may add handlers while it runs.
+    // These are lists because a handler may add handlers while it runs.
     std::list<Handler> singleStateHandlers;
     std::list<Handler> multiStateHandlers;
   };
 
   static EventManager& instance();
 
-  // Posts an event for the next pass and hands out its payload to be filled.
+  // Posts an event for the next pass, and returns its payload to be filled.
   template <class Param = EventParam>
   Param& CreateEventRegister(eEventMainKey main, EventSubKey sub) {
     return static_cast<Param&>(Post(main, sub, CreateEventParam<Param>()));
   }
-  // Posts an event that carries one value for the next pass.
+  // Posts an event with one value for the next pass.
   void PostEvent(eEventMainKey main, EventSubKey sub, Value param) {
     CreateEventRegister(main, sub).param = std::move(param);
   }
-  // With a payload, say which you mean: ExcuteEvent runs the handlers at once, PostEvent in the next pass.
+  // Deleted because it is ambiguous: ExcuteEvent runs the handlers at once, PostEvent in the next pass.
   void CreateEventRegister(eEventMainKey main, EventSubKey sub, auto&& payload, auto&&...) = delete;
   void ExcuteEvent(eEventMainKey main, EventSubKey sub, Value param = {});
 
@@ -116,8 +117,8 @@ class EventManager {
     return payload;
   }
 
-  // A later registration of the same keys runs before the first one. The reference is good until it is
-  // released.
+  // If several objects register for the same keys, the first one runs last. The reference is valid until it
+  // is released.
   EventObject& CreateEventObject(eEventMainKey main, EventSubKey sub, Ref<SceneObject> object);
   std::shared_ptr<EventObject> FindEventObject(eEventMainKey main, EventSubKey sub,
                                                Ref<SceneObject> object) const;
@@ -126,17 +127,17 @@ class EventManager {
   void ReleaseEventObject(eEventMainKey main, EventSubKey sub);
   void ReleaseEventObject(const EventObject& registration);
 
-  // Adds a state to an owner's tree. State 0 is the top and its own parent; a state is true only while all
-  // above it are. The instances of a window share a tree: a state asks the oldest that is still there, and
-  // reads as false without any.
+  // Adds a state to an owner's tree. State 0 is the top, and its own parent. A state is only true while all
+  // states above it are. All instances of a window share a tree: a state calls the evaluator of the oldest
+  // instance that still exists, or is false if there is none.
   void CreateEventState(int objectIndex, int state, int parent, Ref<SceneObject> owner, SetState evaluator);
   bool HasEventObject(int objectIndex) const { return states.contains(objectIndex); }
   void ReleaseEventState(int objectIndex);
   void ReleaseEventState();
-  // Works out all states now, for handlers that need them in the same frame.
+  // Evaluates all states now, for handlers that need them in the same frame.
   void UpdateState();
 
-  // Works out all states, then runs what was posted since the last pass.
+  // Evaluates all states, then runs the events that were posted since the last pass.
   void Update();
 
  private:
@@ -170,24 +171,25 @@ class EventManager {
   static bool Traces();
   static void Trace(std::string_view line);
 
-  // The list of a key is never changed but replaced, so that an event goes on with the one it started with.
+  // The list for a key is never changed, only replaced. So an event that is being handled keeps the list with
+  // which it started.
   std::unordered_map<std::int64_t, std::shared_ptr<const Registrations>> registrations;
   std::map<int, std::shared_ptr<StateTree>> states;
-  // Likewise an event goes on with the trees it started with: one for each of its registrations, and on top
-  // of them those of the events that its handlers run at once.
+  // Events also keep the state trees with which they started: one for each registration. If a handler runs
+  // another event at once, the trees of that event are added at the end.
   std::vector<std::shared_ptr<StateTree>> treesInUse;
   std::unordered_map<std::type_index, std::vector<std::unique_ptr<EventParam>>> payloads;
   std::vector<Event> posted;
   std::vector<Event> running;
 };
 
-// The object index of a window class's state tree: all its instances share one.
+// Returns the index of a window class's state tree, which all its instances share.
 template <class Window>
 int EventOwner() {
   return static_cast<int>(typeid(Window).hash_code());
 }
 
-// Pumps the bus once a frame. It survives scene changes, and there is only one.
+// Runs the event bus once a frame. There is only one, and it survives scene changes.
 class EventSystemObject : public Component {
  public:
   static void Describe(Kind<EventSystemObject>& kind);
@@ -196,5 +198,5 @@ class EventSystemObject : public Component {
   void OnCreate() override;
   void OnFrame() override { EventManager::instance().Update(); }
 
-  bool log = false; // switches the bus's trace lines on
+  bool log = false; // writes the trace lines of the event bus to the log
 };

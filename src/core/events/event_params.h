@@ -20,7 +20,7 @@ struct StatV;
 enum class ItemKind : std::int32_t;
 enum class WealthType : std::int32_t;
 
-// What events carry beside the payload's own value, which holds the text of most popups.
+// Payloads of events. The text of most popups is in `param`, which they inherit.
 
 // Messages with buttons.
 
@@ -40,7 +40,7 @@ struct EventParamTitlePopupOneBtn : EventParam {
   std::string label_button;
   OnClickConfirm onConfirmMethod;
   OnClickCancel onCancelMethod;
-  std::int32_t elapsedTimeToClose = 0; // seconds; 0 leaves it open
+  std::int32_t elapsedTimeToClose = 0; // seconds; 0: never closes automatically
 };
 
 struct EventParamTitlePopupTwoBtn : EventParam {
@@ -74,7 +74,7 @@ struct EventParamPopupTwoBtnCost : EventParam {
   bool isShow_haveCost = false;
   OnClickConfirm onConfirmMethod;
   OnClickCancel onCancelMethod;
-  std::int32_t elapsedTimeToClose = 0; // seconds; 0 leaves it open
+  std::int32_t elapsedTimeToClose = 0; // seconds; 0: never closes automatically
 };
 
 // Tooltips and banners.
@@ -149,7 +149,7 @@ struct EventParamUnLock : EventParam {
   std::string unlock;
 };
 
-// Conversations and what NPCs offer.
+// Conversations, and services of NPCs.
 
 struct EventParamConversation : EventParam {
   std::int32_t group_id = 0;
@@ -215,7 +215,7 @@ struct EventParamQuestReward_Simple : EventParam {
 
 // Heroes.
 
-// What a hero gained when it rose a level, or several at once.
+// What a hero has gained by one or several new levels.
 struct LevelUpParam {
   std::int32_t char_id = 0;
   std::int32_t after_lv = 0;
@@ -292,7 +292,7 @@ struct EventParamPopupWebView : EventParam {
   std::string url;
 };
 
-// Records that travel as the value of a plain payload.
+// Records that are sent as the value of a plain payload.
 
 struct EventParamTooltipItem {
   std::string textString;

@@ -10,8 +10,8 @@ struct ItemInfo;
 }
 enum class Ref_CmdResult : std::int32_t;
 
-// Lines and banners that go by themselves. They show in the next frame, in the order in which they are asked
-// for.
+// Messages and banners that disappear automatically. They are shown in the next frame, in the order of the
+// calls.
 namespace CommonMethod {
 
 void CreateEventOpenTooltip(std::string_view content);
@@ -32,5 +32,5 @@ void CreateEventOpenLog(std::string_view log);
 
 } // namespace CommonMethod
 
-// Learns that a tooltip answers the player's last tap.
+// Called when a tooltip is shown, which may be the reply to the player's last tap.
 inline constinit Hook<void()> NoteTapReply;

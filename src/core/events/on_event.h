@@ -4,8 +4,8 @@
 #include "core/events/event_manager.h"
 #include "engine/scene/component.h"
 
-// Hears an event for as long as the window lives, also while it is hidden. What only some states of a window
-// hear is registered with the event manager itself.
+// Calls the handler for an event as long as the window exists, even while it is hidden. For handlers that
+// depend on the window's states, use the event manager itself.
 template <class Window>
 void OnEvent(Window& window, eEventMainKey main, EventSubKey sub, EventManager::EventFunc handler) {
   EventManager& events = EventManager::instance();

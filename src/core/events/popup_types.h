@@ -3,10 +3,10 @@
 
 // The variants of the common popups.
 
-// What a price is paid with.
+// How a price is paid.
 enum class CostType : std::int32_t { WEALTH, MATERIALITEM, CASH, RESTORE_ITEM };
 
-// What an NPC offers.
+// Services of an NPC.
 enum class ButtonType : std::int32_t {
   All,
   Smithy,
@@ -34,7 +34,7 @@ enum class eTitlePopupTwoBtnWithItem_Type : std::int32_t { DEFAULT, INPUTPARTY, 
 
 enum class ePopupSelectItemType : std::int32_t { USE, SELL };
 
-// Why the name of a place is shown.
+// Reason for showing the name of a place.
 enum class NameType : std::int32_t { NONE, MOVE_REGION, MOVE_AREA };
 
 enum class DialogType : std::int32_t { DIALOG_SINGLE, DIALOG_MMO };

@@ -1,15 +1,15 @@
 #pragma once
 #include "engine/base/math.h"
 
-// A curve between two points. The handles say how it leaves the start and where it comes from to the end,
-// each as seen from its point.
+// A curve between two points. Each handle is relative to its point. The first gives the direction at the
+// start, the second the direction from which the curve reaches the end.
 class Bezier {
  public:
   Bezier() = default;
   Bezier(const Vec3& start, const Vec3& startHandle, const Vec3& endHandle, const Vec3& end)
       : p0(start), p1(startHandle), p2(endHandle), p3(end) {}
 
-  // From 0 to 1; it goes on beyond.
+  // `t` is 0 at the start and 1 at the end. The curve continues beyond both.
   Vec3 GetPointAtTime(float t) const {
     const Vec3 leaving = p0 + p1, arriving = p3 + p2;
     const float left = 1 - t;

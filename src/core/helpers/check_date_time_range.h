@@ -4,19 +4,19 @@
 #include "core/helpers/stopwatch.h"
 #include "engine/base/date.h"
 
-// Whether a time has come, looked up only every so many seconds: for what asks in every frame.
+// Tells whether a time has come, but checks only every few seconds. For callers that ask in every frame.
 class CheckDateTimeRange {
  public:
   struct Range {
     DateTime start, end;
   };
 
-  // The range is worked out at each look, since days go by.
+  // Each check calls `newRange`, because the range depends on the day.
   void Set(Range (*newRange)(), std::int32_t seconds);
-  // False until the first period is over.
+  // Returns false until the first period is over.
   bool CheckTimeRangePeriodically();
 
-  // Today's guild war, and the next fight for castles, by the game's clock.
+  // Times of today's guild war, and of the next fight for castles, by the game's clock.
   static Range GetGuildWarDateTime();
   static Range GetGuildWarOccupyDateTime();
 

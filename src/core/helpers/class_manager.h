@@ -5,13 +5,14 @@
 #include <typeindex>
 #include <utility>
 
-// What must let go of something before it waits in the pool of plain objects.
+// An object that has to release something before it is stored in the pool of plain objects.
 struct WrapBase {
   virtual ~WrapBase() = default;
   virtual void Release() {}
 };
 
-// The pool of plain objects, for the whole run: a queue for each class that has been fetched.
+// A pool of plain objects that exists as long as the game runs. It has a queue for each class that was
+// fetched.
 class ClassManager {
  public:
   template <class T>
@@ -23,7 +24,8 @@ class ClassManager {
     return oldest;
   }
 
-  // Takes the object from the caller. It waits with those of its own class, also when given as its base.
+  // Takes the object from the caller. The object is stored in the queue of its own class, even if the caller
+  // only knows its base class.
   template <class T>
   static void Release(std::shared_ptr<T>& object) {
     const std::shared_ptr<T> released = std::exchange(object, nullptr);

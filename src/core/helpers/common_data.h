@@ -9,8 +9,8 @@
 template <class T>
 class Kind;
 
-// Looks that name plates, the world map and several windows share. It survives scene changes, and there is
-// only one.
+// Colours and sprites that name plates, the world map and several windows share. There is only one object,
+// and it survives scene changes.
 class CommonData : public Component {
  public:
   static inline Ref<CommonData> instance;
@@ -29,14 +29,15 @@ class CommonData : public Component {
                                                             FromRgb(255, 239, 196), FromRgb(255, 111, 103),
                                                             FromRgb(255, 111, 103)};
 
-  static constexpr Color color_lack = FromRgb(223, 71, 42); // of too little, of a loss, of what is full
+  // For missing amounts, losses, and things that are full.
+  static constexpr Color color_lack = FromRgb(223, 71, 42);
 
   static constexpr Color color_player_state_normal = FromRgb(255, 255, 255);
   static constexpr Color color_player_state_party = FromRgb(137, 205, 255);
   static constexpr Color color_player_state_pvp = FromRgb(218, 111, 255);
   static constexpr Color color_player_state_murderer = FromRgb(255, 118, 103);
   static constexpr Color color_player_state_hostile_guild = FromRgb(255, 118, 103);
-  // Of the modes in which players may attack one another.
+  // Colours for the modes in which players may attack each other.
   static constexpr Color color_pk_state_normal = FromRgb(255, 232, 127);
   static constexpr Color color_pk_state_party = FromRgb(110, 204, 236);
   static constexpr Color color_pk_state_guild = FromRgb(112, 233, 101);
@@ -48,10 +49,10 @@ class CommonData : public Component {
 
   static constexpr std::int32_t StageResultTrialOffset = 30000001; // the first floor of the tower of trials
   static constexpr int sealedmemory_stage_count_in_theme = 3;
-  static constexpr int Sealedmemory_stage_clear_grade_count = 3; // the best that a stage can be cleared with
+  static constexpr int Sealedmemory_stage_clear_grade_count = 3; // best grade for clearing a stage
   static constexpr std::string_view sprite_name_sealedmemory_icon = "UI/prefab/Item_BG/item_wealth_05";
 
-  // How a unit is tinted while something is wrong with it.
+  // Tint of a unit while a condition affects it.
   enum class CONDITION_COLOR : std::int32_t {
     NONE,
     SLOW,

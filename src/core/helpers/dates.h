@@ -10,8 +10,8 @@ namespace CommonMethod {
 
 double ConvertDateTimeToTimeStamp(DateTime date);
 DateTime ConvertTimeStampToDateTime(std::uint64_t seconds);
-double GetUtcTimeStamp(); // whole seconds
-// The time by which the game's days change everywhere, when the device's clock shows this.
+double GetUtcTimeStamp(); // in whole seconds
+// Converts the time of the device's clock to the game's time zone, by which days change for all players.
 DateTime GetCalculateDefinedCountryTime(DateTime date);
 inline DateTime GameNow() {
   return GetCalculateDefinedCountryTime(LocalNow());
@@ -20,10 +20,10 @@ bool CheckTimeRange(DateTime start, DateTime end, DateTime date);
 int NextDay(int day);
 DateTime GetNextWeekday(DateTime start, int weekDay);
 DateTime GetThisWeekMonday(DateTime date);
-// What is left until the end, or until the next day that is marked with 1.
+// Returns the time left until `end`, or until the next day that is marked with 1 if that comes first.
 std::chrono::milliseconds GetCountinuousOpenTime(DateTime now, DateTime end,
                                                  const std::array<std::uint8_t, 7>& resetDays);
-// By the game's clock.
+// These use the game's clock.
 DateTime GetDateTime(int hhmm); // today
 DateTime GetDateTime(int weekDay, int hhmm); // today or later
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/drawing/overlay.h"
 
-// Shows how many frames are drawn in a second.
+// Shows the number of frames per second.
 class FPSDisplay : public Overlay {
  public:
   static void Describe(Kind<FPSDisplay>&) {}
@@ -12,7 +12,7 @@ class FPSDisplay : public Overlay {
  private:
   static constexpr float updateInterval = 1; // seconds
   float fps = 0;
-  float accum = 0; // of the frame rates since the last update
+  float accum = 0; // sum of the frame rates since the last update
   float timeleft = 0;
   int frames = 0;
 };

@@ -5,7 +5,7 @@
 
 namespace CommonMethod {
 
-// Puts the object at its parent's position, unrotated and in full size.
+// Moves the object to its parent's position, without rotation and at full size.
 void ResetTransfrom(SceneObject& object);
 SceneObject& CreateGameObject(std::string name, Ref<SceneObject> parent);
 

@@ -3,7 +3,7 @@
 
 class Mover;
 
-// The map's surface straight below the point. Rays miss what is hidden.
+// Returns the map's surface straight below the point. Rays don't hit hidden objects.
 std::optional<RayHit> CastRayDown(const Vec3& from, float reach = 100);
-// False for a body that has fallen through the map, or off it.
+// Returns false for a body that has fallen through the map, or off its edge.
 bool IsOverGround(const Mover& body);

@@ -1,9 +1,9 @@
 #pragma once
 #include "engine/scene/scene.h"
 
-// What lives through all scenes, and is there once.
+// Components that survive all scene changes, and exist only once.
 
-// The component of that class on the object of that name; made on first use.
+// Returns the component of that class on the object of that name. Creates both on first use.
 template <class T>
 T& LastingInstance(const char* name) {
   static Ref<T> instance;
@@ -16,8 +16,8 @@ T& LastingInstance(const char* name) {
   return *instance;
 }
 
-// For a component that a template brings: the first of its class becomes the instance. False for a later one,
-// which the caller does away with.
+// For a component that a template contains. The first one of its class becomes the instance. Returns false
+// for a later one, which the caller has to destroy.
 template <class T>
 [[nodiscard]] bool BecomeLastingInstance(T& component, Ref<T>& instance) {
   if (instance && instance.Get() != &component) return false;

@@ -1,5 +1,5 @@
 #pragma once
 #include "engine/scene/routine.h"
 
-// For what must go on whichever windows and scenes come and go.
+// For a routine that has to finish, whatever windows and scenes open and close.
 void StartLastingRoutine(Routine routine);

@@ -11,7 +11,7 @@ constexpr std::uint64_t Bit(LogEnum group) {
   return std::uint64_t{1} << static_cast<int>(group);
 }
 
-// One bit a group, since socket threads ask for it.
+// One bit for each group; atomic, because socket threads read it.
 std::atomic<std::uint64_t> enabledGroups =
     Bit(LogEnum::Default) | Bit(LogEnum::QuickSDK) | Bit(LogEnum::IAP) | Bit(LogEnum::SendReceive);
 

@@ -7,7 +7,7 @@
 
 #include "engine/base/enum_names.h"
 
-// The names are read from the patch configuration too.
+// The patch configuration contains these names, too.
 NAMED_ENUM(LogEnum, std::int32_t, Default = 1, PakcetProcessResult, AssetBundleManager, SetStoreItem,
            GuildStrength, GuildLobby, GuildWar, Purchase, MMOPacket, PacketEncoder, Profiling, TowerOfOrdeal,
            UILogs, Inventory, SendReceive, KeepAliveCheck, QuickSDK, Build, HuoUnionSDK, VelquinSdk, TQSdk,
@@ -16,7 +16,7 @@ NAMED_ENUM(LogEnum, std::int32_t, Default = 1, PakcetProcessResult, AssetBundleM
 
 enum class eSHOW_LOG_LEVEL : std::int32_t { NONE, ERROR, WARRING, ALL };
 
-// The client's one logger. A line reaches the console when the level admits it and its group is on. It may be
+// The client's only logger. It writes a line if the log level allows it and the line's group is on. It can be
 // called from any thread.
 class LogMgr {
  public:
@@ -61,7 +61,7 @@ class LogMgr {
 
 namespace CommonMethod {
 
-// For those who work on the client.
+// For developers.
 void Debug(std::string_view text); // a warning, whatever the log's level
 
 } // namespace CommonMethod

@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/scene/object.h"
 
-// The first of the candidates that lie nearest to the point, if they are closer than `within`. `objectOf`
-// gives a candidate's object, or none for one that doesn't count.
+// Returns the candidate that is nearest to the point, if it is closer than `within`. If several are equally
+// near, returns the first. `objectOf` returns a candidate's object, or null to skip the candidate.
 template <class Candidates, class ObjectOf>
 Ref<SceneObject> Nearest(const Vec3& point, float within, const Candidates& candidates,
                          const ObjectOf& objectOf) {

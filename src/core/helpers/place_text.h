@@ -5,7 +5,7 @@
 
 #include "engine/base/math.h"
 
-// As the logs show a place.
+// Formats a position for the log.
 inline std::string PlaceText(const Vec3& place) {
   return fmt::format("({:.1f}, {:.1f}, {:.1f})", place.x, place.y, place.z);
 }

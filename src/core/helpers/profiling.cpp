@@ -7,8 +7,8 @@
 
 namespace {
 
-std::map<std::string, double> dic_time; // when each section began
-double delta_time = 0; // of all sections so far
+std::map<std::string, double> dic_time; // start time of each section
+double delta_time = 0; // total of all sections so far
 
 } // namespace
 

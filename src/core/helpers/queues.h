@@ -11,7 +11,8 @@ Item TakeOldest(std::deque<Item>& queue) {
   return oldest;
 }
 
-// What has waited longest in a pool, or none. What was destroyed meanwhile is passed over.
+// Returns the object that has been in the pool for the longest time, or null if the pool is empty. Skips
+// objects that have been destroyed.
 inline Ref<SceneObject> TakeIdle(std::deque<Ref<SceneObject>>& idle) {
   while (!idle.empty()) {
     if (const auto oldest = TakeOldest(idle); oldest && !oldest->Leaving()) return oldest;

@@ -2,7 +2,7 @@
 #include <string>
 #include <string_view>
 
-// The scenes that code names.
+// Scenes whose names are used in code.
 struct SceneName {
   static constexpr std::string_view GAME_OPTION = "GameOption";
   static constexpr std::string_view STAGE_SELECT = "StageSelectTemp4";

@@ -6,7 +6,8 @@
 
 #include "engine/drawing/overlay.h"
 
-// Shows the last lines that were written to it, the newest on top, and beside them those that have a key.
+// Shows the last lines that were written to it, with the newest on top. Lines with a key are shown beside
+// them.
 class ScreenLog : public Overlay {
  public:
   static void Describe(Kind<ScreenLog>&) {}

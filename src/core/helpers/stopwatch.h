@@ -3,7 +3,7 @@
 
 #include "engine/base/game_time.h"
 
-// Counts seconds that pass at any time scale, from its last start on; 0 while it stands.
+// Counts real seconds since its last start, whatever the time scale. Returns 0 while it is stopped.
 class Stopwatch {
  public:
   void Start() { start = Time().unscaledTime; }

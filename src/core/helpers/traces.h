@@ -1,5 +1,5 @@
 #pragma once
 
-// Leaves the informational lines of LogEnum::Default out of the log from now on: they trace single steps of
-// the code, and only help its developers.
+// Removes the informational lines of LogEnum::Default from the log from now on. They trace single steps of
+// the code, and only help developers.
 void HideTraces();

@@ -33,7 +33,7 @@ DateTime UI_ServerTime::ServerNow() {
   return utcDateTime ? ConvertUtcTimeToServerLocalTime(UniversalNow()) : LocalNow();
 }
 
-// The server's clock goes on while the game is paused, slowed or in the background.
+// The server's clock continues while the game is paused, slowed or in the background.
 DateTime UI_ServerTime::UniversalNow() {
   if (!utcDateTime) return ::UniversalNow();
   const std::chrono::duration<double> since(RealTime() - receiveSeverTime);

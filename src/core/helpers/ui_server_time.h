@@ -6,7 +6,7 @@
 
 class Label;
 
-// Keeps the server's time for the whole client, and shows it as a clock.
+// Stores the server's time for the whole client, and shows it as a clock.
 class UI_ServerTime : public Component {
  public:
   static void Describe(Kind<UI_ServerTime>& kind);
@@ -14,12 +14,12 @@ class UI_ServerTime : public Component {
   void OnEnable() override { StartRoutine(RefreshTime()); }
   void OnDisable() override { StopAllRoutines(); }
 
-  // Both in seconds; a stamp of 0 takes the device's time.
+  // Both in seconds. If the time stamp is 0, uses the device's time.
   static void SetServerTime(std::int64_t serverGmtOffset, std::uint64_t serverUtcTimeStamp);
-  // In the server's time zone, and in universal time.
+  // The present time in the server's time zone, and in universal time.
   static DateTime ServerNow();
   static DateTime UniversalNow();
-  static DateTime ServerTheday(DateTime theDateTime); // when that day began
+  static DateTime ServerTheday(DateTime theDateTime); // start of that day
   static DateTime ServerToday() { return ServerTheday(ServerNow()); }
   static DateTime ConvertUtcTimeToServerLocalTime(DateTime utcTime);
 
@@ -27,8 +27,8 @@ class UI_ServerTime : public Component {
   Routine RefreshTime();
 
   static inline std::chrono::seconds gmtOffset{0};
-  static inline std::optional<DateTime> utcDateTime; // as last told
-  static inline double receiveSeverTime = 0; // when that was
+  static inline std::optional<DateTime> utcDateTime; // as last sent by the server
+  static inline double receiveSeverTime = 0; // when it was received
 
   Ref<Label> timeLabel, descLabel;
 };

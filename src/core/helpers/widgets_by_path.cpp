@@ -16,7 +16,7 @@ Ref<SceneObject> FindToUpdate(const SceneObject& parent, std::string_view path, 
   return found;
 }
 
-// Shows the widget's object too.
+// Also shows the widget's object.
 template <class T>
 Ref<T> WidgetToUpdate(const SceneObject& parent, std::string_view path, std::string_view caller,
                       std::string_view kind) {

@@ -8,7 +8,7 @@ class Sprite;
 
 namespace CommonMethod {
 
-// Widgets and other objects below one, by path. What is missing is logged.
+// Find widgets and other objects below `root` by path. A missing one is logged.
 Ref<SceneObject> GetUITransform(const SceneObject& root, std::string_view path);
 Ref<SceneObject> GetUIObject(const SceneObject& root, std::string_view path);
 Ref<Sprite> GetUISprite(const SceneObject& root, std::string_view path);

@@ -23,7 +23,7 @@ class PrefabPoolable : public Component, public IPoolable {
   Ref<PrefabPool> pool;
 };
 
-// The copies of one template.
+// Copies of one template.
 class PrefabPool : public Component, public IObjectPool {
  public:
   static void Describe(Kind<PrefabPool>&) {}
@@ -39,7 +39,7 @@ class PrefabPool : public Component, public IObjectPool {
   Ref<SceneObject> prefab;
 };
 
-// A pool for each path.
+// Has a pool for each path.
 class PooledPrefabFactory {
  public:
   explicit PooledPrefabFactory(Ref<SceneObject> root) : rootPools(root) {}

@@ -22,7 +22,7 @@ enum class E_PoolType : std::int32_t {
 struct PoolClass {
   float _time = 0; // number of idle checks after which it is dropped
   Ref<SceneObject> _object;
-  std::vector<Ref<SceneObject>> _fxChilds{}; // the effects of a hero's skill
+  std::vector<Ref<SceneObject>> _fxChilds{}; // effects of a hero's skill
 };
 
 // Keeps templates that are copied often, by kind and id, or by path.
@@ -53,7 +53,7 @@ class ResourceManager : public Component {
   void DeletePool();
 
   Ref<SceneObject> LoadPrefabWithAssets(std::string_view path);
-  void ClearRes(); // forgets the templates by path, and drops all assets that nobody uses
+  void ClearRes(); // drops the templates by path, and all unused assets
 
   static inline Pool dic_MonsterPool, dic_skillPool, dic_EffectPool, dic_GadgetPool, dic_VehiclePool;
   static inline Pool dic_Character;

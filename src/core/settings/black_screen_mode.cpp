@@ -35,7 +35,7 @@ void BlackScreenMode::Playing() {
 
 void BlackScreenMode::OnFinished() {
   GameOption::instance->SetFrameModulator(false, 5);
-  // It draws nothing any more.
+  // The camera draws nothing from now on.
   if (camera) camera->farthest = camera->nearest + 0.1f;
 }
 

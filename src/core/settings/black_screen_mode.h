@@ -7,8 +7,7 @@ class Camera;
 class Label;
 class ProgressBar;
 
-// Fades to black, where only the clock and the battery are to be seen, and then has the client do as little
-// as possible.
+// Fades to black, and only shows the clock and the battery. Then the client does as little as possible.
 class BlackScreenMode : public ScreenSleepMode {
  public:
   explicit BlackScreenMode(const SceneObject& screen);
@@ -21,6 +20,6 @@ class BlackScreenMode : public ScreenSleepMode {
   Ref<Label> time, battery;
   Ref<ProgressBar> batteryState;
   Ref<AlphaTween> fade;
-  Ref<Camera> camera; // of the scene
+  Ref<Camera> camera; // the scene's camera
   float cameraFar = 0;
 };

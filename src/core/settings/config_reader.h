@@ -10,13 +10,13 @@
 #include "engine/base/log.h"
 #include "engine/base/number.h"
 
-// Takes over what a JSON object says. What it leaves out stays as it is, and so does what can't be
-// understood, which is logged.
+// Reads values from a JSON object. A value stays as it is if its key is missing. It also stays if the entry
+// isn't valid, which is logged.
 class ConfigReader {
  public:
   explicit ConfigReader(nlohmann::json config) : config(std::move(config)) {}
 
-  // The object under that key; an empty one when there is none.
+  // Returns the object under that key, or an empty one if there is none.
   ConfigReader operator[](const char* key) const {
     const auto found = config.find(key);
     return ConfigReader(found == config.end() ? nlohmann::json::object() : *found);
@@ -28,7 +28,7 @@ class ConfigReader {
     if (found != config.end() && !Take(*found, value)) LogWarning("{} can't be {}", key, found->dump());
   }
 
-  // The same for a number that makes sense only within bounds.
+  // Same for a number that has to be within limits.
   template <class T>
   void operator()(const char* key, T& value, T low, T high) const {
     T wanted = value;
@@ -54,7 +54,7 @@ class ConfigReader {
 
   template <class T, std::size_t N>
   static bool Take(const nlohmann::json& from, std::array<T, N>& values) {
-    if (!from.is_array()) { // one for all
+    if (!from.is_array()) { // one value for all elements
       T value{};
       const bool fits = Take(from, value);
       if (fits) values.fill(value);

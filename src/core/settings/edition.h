@@ -1,4 +1,4 @@
 #pragma once
 
-// Whether the client runs in the server mode KW.
+// Returns true if the client runs in the server mode KW.
 bool IsKwEdition();

@@ -9,7 +9,7 @@ COMPONENT(FrameModulator);
 namespace {
 
 constexpr int unlimited = 9999;
-constexpr float hitch = 0.25f; // seconds of a frame that spoils the measurement
+constexpr float hitch = 0.25f; // seconds; a longer frame makes the measurement useless
 
 } // namespace
 

@@ -8,8 +8,8 @@ class ConfigReader;
 template <class T>
 class Kind;
 
-// Measures how many frames the device can draw while nothing holds it back, and then keeps a little below
-// that, so that it stays cool.
+// Measures how many frames the device can draw without a limit. Then sets the limit a little lower, so that
+// the device stays cool.
 class FrameModulator : public Component {
  public:
   enum class EvaluationType : std::int32_t { Test, Play };
@@ -19,7 +19,7 @@ class FrameModulator : public Component {
   void OnFrame() override;
   void OnSceneLoaded(const std::string& scene) override;
 
-  // Off, the target stays.
+  // If `enable` is false, the target stays fixed.
   void SetEnable(bool enable, int targetFrameRate);
   void ConfigEvaluationTest(const ConfigReader& read);
 
@@ -27,7 +27,7 @@ class FrameModulator : public Component {
 
   EvaluationType evaluationType = EvaluationType::Test;
   int testSeconds = 6, playSeconds = 100;
-  float frameScaler = 0.85f; // of what was measured
+  float frameScaler = 0.85f; // share of the measured frame rate
 
  private:
   void Restart(EvaluationType type);

@@ -4,8 +4,8 @@
 template <class T>
 class Kind;
 
-// Stands on a widget of which there is one for each language and logo, told apart by their names: only the
-// one of this build is shown.
+// Sits on a widget that exists once for each language and logo. Their names distinguish them. Only the one
+// for this build is shown.
 class GameObjectLocalize : public Component {
  public:
   static void Describe(Kind<GameObjectLocalize>&) {}

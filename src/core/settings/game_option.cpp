@@ -29,7 +29,7 @@ using enum E_OptionKeyName;
 
 namespace {
 
-// What is stored; without it the field stays as it is.
+// Reads a stored setting. Without a stored value, the field stays as it is.
 void Read(E_OptionKeyName key, int& field) {
   field = GameOption::GetPlayerPrefToInt(key, field);
 }
@@ -40,7 +40,7 @@ void Read(E_OptionKeyName key, bool& field) {
   field = GameOption::GetPlayerPrefToBool(key, field);
 }
 
-// The store is a file that anybody can edit: what lies out of bounds counts as missing.
+// The store is a file that anybody can edit, so a value outside the limits counts as missing.
 template <class T>
 T Within(E_OptionKeyName key, T stored, T low, T high, T otherwise) {
   if (stored >= low && stored <= high) return stored;
@@ -80,7 +80,7 @@ void GameOption::OnCreate() {
 }
 
 void GameOption::OnStart() {
-  // The client starts in the scene of that name; in any other, the settings alone are wanted.
+  // The client starts in the scene of that name. In any other scene, only the settings are needed.
   if (instance.Get() != this || ActiveScene() != SceneName::GAME_OPTION) return;
   if (const std::string& file = GameSetting::GetInstance().unreadFile; !file.empty()) {
     SetAppliedLanguage();

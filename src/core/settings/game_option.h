@@ -17,7 +17,7 @@ class Kind;
 class PlayOptimize;
 class ScreenLog;
 
-// The store keeps each setting under its name here.
+// Names under which the settings are stored.
 NAMED_ENUM(E_OptionKeyName, std::int32_t, NONE, RESOLUTION, PLAYERCOUNT, BGM, EFFECTSOUND, AUTO_POTION,
            AUTO_TALISMAN, OPTION_GRPAHICS, RESOLUTION_NUM, FRAME_RATE_TYPE, SHADOW_OPTION, INVITATION,
            VIBRATION, HP_USE, AUTOBATTLE_RANGE, CAMERADIS, AUTOBATTLE_TYPE, EFFECT_OPTION, BATTLE_TYPE,
@@ -25,14 +25,14 @@ NAMED_ENUM(E_OptionKeyName, std::int32_t, NONE, RESOLUTION, PLAYERCOUNT, BGM, EF
            AUTO_BUFF_ITEM, AUTO_REVENGE, PUSH, NIGHT_PUSH, AUTO_PARTY, ALLOW_CHARACTER_VIEW,
            ALLOW_CHARACTER_NAME, FIND_TARGET_TYPE, SHOW_ULTIMATE_SKILL, LANGUAGE, SLEEP_MODE)
 
-// Whose skills have effects that are drawn.
+// Players whose skill effects are drawn.
 NAMED_ENUM(EffectDrawType, std::int32_t, LOCAL, PARTY, GUILD, ALL)
 
-// The player's settings. Its object is the first of the client and lives until the end: it starts the client,
-// and carries what watches over the frame rate.
+// The player's settings. This object is the client's first one, and exists until the end. It starts the
+// client, and contains the components that control the frame rate.
 class GameOption : public Component {
  public:
-  // A key of the store: that of a setting, or any text.
+  // A key of the store: the name of a setting, or any text.
   struct Key {
     Key(E_OptionKeyName option) : text(NameOf(option)) {}
     Key(std::string_view text) : text(text) {}
@@ -55,15 +55,15 @@ class GameOption : public Component {
   static Vec2 GetPlayerPrefToVector2(const Key& key, Vec2 otherwise); // (0, 0) counts as missing
   static void SetPlayerPrefToVector2(Vec2 vector, const Key& key);
 
-  // The build's own choices.
+  // Settings of the build.
   e_Server_Mode servermode = e_Server_Mode::GLOBAL;
   bool isShowFPS = false, isShowScreenLog = false;
 
-  // Resolution: 0 low, 1 middle, 2 high. A new one holds from the next start on.
+  // Resolution: 0 low, 1 middle, 2 high. A new one is applied at the next start.
   static constexpr Vec2 resolution_low{800, 450}, resolution_middle{1280, 720}, resolution_high{1920, 1080};
   int resolution_num = 1;
   Vec2 resolution = resolution_middle;
-  Vec2 origin_resolution{0}; // of the device
+  Vec2 origin_resolution{0}; // resolution of the device
   Vec2 resolution_Convert{0}; // as last applied
   void SetResolution(int step);
   void SetScreenResolution();
@@ -76,55 +76,55 @@ class GameOption : public Component {
   void SetShadow(int on);
   void SetHDR(bool on);
 
-  // 0 low, 1 middle, 2 high; 3 follows what the device can do.
+  // 0 low, 1 middle, 2 high; 3 adapts to the device.
   int frameRateType = 1;
   void SetFrameRateType(int type);
   void SetFrameModulator(bool enable, int targetFrameRate);
-  bool isSleepMode = false; // a black screen when nobody touches the device
+  bool isSleepMode = false; // shows a black screen while nobody touches the device
   void SetSleepMode(bool on);
   Ref<PlayOptimize> playOptimize;
 
-  // How many others are seen: 0 few, 1 some, 2 all.
+  // How many other players are shown: 0 few, 1 some, 2 all.
   int maxPlayer_step = 1;
   int maxEyesight = 0;
   void SetMaxPlayer(int step);
-  EffectDrawType effectDrawType = EffectDrawType::ALL; // in crowded places fewer than the player chose
+  EffectDrawType effectDrawType = EffectDrawType::ALL; // in crowded places, less than the player has chosen
   void SetEffectDrawType(EffectDrawType type);
   EffectDrawType GetEffectDrawType() const { return effectDrawType; }
-  void RestoreEffectDrawType(); // to what the player chose
+  void RestoreEffectDrawType(); // back to what the player has chosen
   int visibleWing = 2; // 0 none, 1 the player's own, 2 all
   void SetVisibleWing(int whose);
   bool isShowUltimateSkill = false;
   void SetShowUltimateSkill(bool on);
 
-  // How the world is seen. Fields of view are in degrees, their bounds depend on the scene; pitch and yaw of
-  // the action camera last for the run.
+  // Camera settings. Fields of view are in degrees, and their limits depend on the scene. Pitch and yaw of
+  // the action camera aren't saved.
   bool isActionCamera = true;
   float cameraFOV = 35, minFOV = 18, maxFOV = 80;
   float camera_angle_x = 43, camera_angle_y = 5;
   float GetCameraFOV() const { return cameraFOV; }
   void SetCameraFOV(float fov);
   void AdjustCameraMaxFov();
-  // A zoom of 0 to 100 percent as a field of view, and the other way round.
+  // Converts a zoom of 0 to 100 percent to a field of view, and back.
   float GetChangeCameraFOV(float percent) const { return minFOV + percent / 100 * (maxFOV - minFOV); }
   float GetChangeCameraDis(float fov) const { return (fov - minFOV) / (maxFOV - minFOV) * 100; }
 
   float bgmVolume = 10, sfxVolume = 50; // 0 to 100
   float GetBGMVolume() const { return bgmVolume * 0.01f; }
   float GetSFXVolume() const { return sfxVolume * 0.01f; }
-  void SetVolume(int bgm, int sfx); // one below 0 stays as it is
+  void SetVolume(int bgm, int sfx); // a value below 0 leaves that volume unchanged
 
-  // What the hero does by himself.
+  // What the hero does automatically.
   bool autoTalisman = true;
-  int autoPotionUse = 60; // drinks when he has no more than so many percent of his health
+  int autoPotionUse = 60; // the hero drinks a potion if his health is at most this, in percent
   int autobattle_range = 10; // metres
   int autoBattleType = 0, BattleType = 0;
   int findTargetType = 0; // 0 the nearest, 1 the farthest, 2 the weakest, 3 the strongest
   bool questMonsterFind = false, isBattleCatch = false, isAutoRevenge = false, isAutoParty = false;
   bool isAutoQuestScroll = true, isAutoQuestProcess = true, isAutoBuffItem = true;
-  bool isPKTargetMode = false; // for the run
+  bool isPKTargetMode = false; // not saved
   void SetAutoTalisman(bool on) { Keep(E_OptionKeyName::AUTO_TALISMAN, autoTalisman, on); }
-  void AutoTalismanSetting(bool on); // the hero hears of it too
+  void AutoTalismanSetting(bool on); // also notifies the hero
   void SetUse_HP(int percent) { Keep(E_OptionKeyName::HP_USE, autoPotionUse, percent); }
   void SetAutoBattleRange(int range);
   void SetAutoBattleType(int type);
@@ -139,7 +139,7 @@ class GameOption : public Component {
   void SetAutoBuffItem(bool on) { Keep(E_OptionKeyName::AUTO_BUFF_ITEM, isAutoBuffItem, on); }
   void SetPKTargetMode(bool on) { isPKTargetMode = on; }
 
-  // What others may do and see, and what may disturb the player.
+  // What other players may do and see, and what may disturb the player.
   bool vibration = true, invitation = true, isAllowCharacterView = true, isAllowCharacterName = true;
   void Setvibration(bool on) { Keep(E_OptionKeyName::VIBRATION, vibration, on); }
   void SetInvitation(bool on) { Keep(E_OptionKeyName::INVITATION, invitation, on); }
@@ -154,12 +154,12 @@ class GameOption : public Component {
   static bool GetPush() { return GetPlayerPrefToBool(E_OptionKeyName::PUSH, true); }
   static bool GetNightPush() { return GetPlayerPrefToBool(E_OptionKeyName::NIGHT_PUSH, true); }
 
-  // What the patch server says of this build, for the run.
+  // Settings of the patch server for this build. They aren't saved.
   bool isShowCoupon = true, isShowP2EUI = false, inReview = true, inKwStage = false;
   GameSetting::CONNECT_SERVER_ID savedConnectServerID{};
   void SetPatchConfig(const nlohmann::json& config);
 
-  // The language of all texts. Nation codes end the names of the tables that depend on it.
+  // The language of all texts. The names of tables with texts end with a nation code.
   static inline e_Game_language appliedLanguage = e_Game_language::KOREA;
   static std::string GetNationCode(e_Game_language language);
   static std::string GetNationCode() { return GetNationCode(appliedLanguage); }
@@ -167,20 +167,20 @@ class GameOption : public Component {
   static e_Game_language GetLanguage(std::string_view nationCode);
   static e_Game_language GetSystemLanguage();
   static bool IsSystemLanguageExistInSelectLanguage(e_Game_language language);
-  // What applies when the player never chose one.
+  // Returns the language that is used until the player chooses one.
   static e_Game_language GetDefaultAppliedLanguage();
   static void SetAppliedLanguage();
-  // Loads the texts anew and goes back to the sign-in.
+  // Loads the texts again and returns to the sign-in.
   static void ChangeLanguage(e_Game_language language);
   static void ChangeLanguage(std::string_view nationCode);
   static void ResetLanguage();
   static void SetSdkLanguage(std::string_view /*nationCode*/ = {}) {}
-  // The sign before prices in real money.
+  // Returns the currency sign for prices in real money.
   static std::string GetNationCashCode();
-  // A text for the time before the tables are there.
+  // Returns a text that is needed before the tables are loaded.
   static std::string GetDownloadLocalize(std::string_view id);
 
-  // Overlays for those who work on the client. Lines are dropped while the log isn't shown.
+  // Overlays for developers. While the log is hidden, new lines are dropped.
   void SetShowFPS(bool visible);
   void SetScreenLog(bool visible);
   void AddScreenLog(const std::string& line);
@@ -188,11 +188,11 @@ class GameOption : public Component {
   void RemoveScreenLog(const std::string& key);
   void ClearScreenLog();
 
-  // A message for the time before there are windows.
+  // Shows a message before there are windows.
   void SetVisibleMessageBox(bool visible);
   void ShowMessageBox(std::string_view title, std::string_view content, bool quitApplicationOnOkButton);
 
-  // The phone's program calls these by name.
+  // The phone's native code calls these by name.
   void BatteryState(const std::string& text);
   void BatteryStateIso(float level);
   void onRequestPermissionsResult(const std::string& result);
@@ -228,7 +228,7 @@ inline constinit Hook<void()> UpdatePlayersWing;
 
 } // namespace CommonMethod
 
-inline constinit Hook<void()> ApplyPostProcessing; // as the graphics settings say
-// The step of the entry that asks the device for permissions.
+inline constinit Hook<void()> ApplyPostProcessing; // applies the graphics settings
+// The step of the start-up that asks the device for permissions.
 inline constinit Hook<void(const std::string& result)> HandlePermissions;
 inline constinit Hook<void()> ShowPermissions;

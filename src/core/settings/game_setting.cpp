@@ -6,7 +6,7 @@
 
 GameSetting& GameSetting::GetInstance() {
   static GameSetting setting;
-  // Not while it is made: those who look for its file ask for it too.
+  // Don't load in the constructor: the code that searches for the file calls GetInstance, too.
   static bool isLoaded = false;
   if (!std::exchange(isLoaded, true)) setting.Load();
   return setting;

@@ -11,7 +11,7 @@
 
 NAMED_ENUM(e_Game_language, std::int32_t, KOREA, TAIWAN, CHINA, VIETNAM, ENGLISH, PORTUGAL, SPAIN, THAILAND)
 
-// What this build of the client is made for. It ships as NotBundle/GameSettingData.
+// Settings of this build of the client. They ship as NotBundle/GameSettingData.
 class GameSetting {
  public:
   NAMED_MEMBER_ENUM(CONNECT_SERVER_ID, std::int32_t, DEV_SERVER_CN, DOLVIK, TOVREN, DEV_SERVER_INCHINA_GLOBAL,
@@ -20,36 +20,38 @@ class GameSetting {
                     PDT_KESTRIX_CN2)
   NAMED_MEMBER_ENUM(LOGO_TYPE, std::int32_t, LT_VARNHOLD, LT_LUMA_CREST)
 
-  // What is changed in it holds for the run.
+  // Changes to the settings aren't saved.
   static GameSetting& GetInstance();
 
   CONNECT_SERVER_ID GetConnectServerID() const { return connectServerID; }
   const std::string& GetConnectServerURL() const {
     return serverUrlList[static_cast<std::size_t>(connectServerID)];
   }
-  // Where the patch server keeps this build's files.
+  // Returns the address of this build's files on the patch server.
   std::string GetConnectAssetbundleURL() const;
   const std::string& GetPublisherDataPath() const {
     return publisherDataPathList[static_cast<std::size_t>(publisherDataType)];
   }
   void SetPatchConfigData(const nlohmann::json& config);
-  // Takes over what a text in the form of its file says; the rest stays. False when it is no JSON object.
+  // Reads settings from a text in the form of that file. Settings that the text leaves out stay as they are.
+  // Returns false if it isn't a JSON object.
   bool Read(std::string_view text);
 
-  // One for each server choice.
+  // These have an entry for each server choice.
   std::array<std::string, 7> serverUrlList; // host and port of the game server
-  std::array<std::string, 7> assetBundleUrlList; // of the patch server
-  std::string captchaUrl; // of the service that has the captchas' pictures
-  std::string captchaClientId; // by which that service knows the game
-  std::string paymentReportUrl; // at which the game's server hears of paid orders, each at the end of it
-  std::string locationUrl; // of a service that says where a device is
-  std::string chatPublicKey; // of the chat server, as PEM text
-  std::string gameChatProject; // by which the chat of all servers knows the game
+  std::array<std::string, 7> assetBundleUrlList; // addresses of the patch servers
+  std::string captchaUrl; // address of the service for the captchas' pictures
+  std::string captchaClientId; // id of the game for that service
+  // Address at which the game's server is notified of paid orders; the order is added at the end.
+  std::string paymentReportUrl;
+  std::string locationUrl; // address of a service that locates the device
+  std::string chatPublicKey; // key of the chat server, as PEM text
+  std::string gameChatProject; // id of the game for the chat of all servers
   std::string gameChatChannel, gameChatTestChannel;
-  std::string translateUrl, translateKey; // of the service that translates the chat; none: nothing is
+  std::string translateUrl, translateKey; // service that translates the chat; empty: no translation
   std::array<std::string, 4> publisherDataPathList{"Kestrix", "KestrixKW", "KestrixCN", "KestrixCN2"};
-  std::array<std::string, 3> ServiceViewUrl; // of the documents that the terms name
-  std::int32_t quickSdkProductKey = -1; // under which the publisher's channel knows the game
+  std::array<std::string, 3> ServiceViewUrl; // addresses of the documents that the terms mention
+  std::int32_t quickSdkProductKey = -1; // id of the game for the publisher's channel
   e_Server_Mode servermode = e_Server_Mode::GLOBAL;
   LOGO_TYPE logoType = LOGO_TYPE::LT_VARNHOLD;
   e_Game_language language = e_Game_language::KOREA;
@@ -58,10 +60,10 @@ class GameSetting {
   std::string assetbundleUrlSubPath;
   bool showLogo = true;
   bool useDevLogin = true;
-  bool useServerUserID = false; // the sign-in takes the user's id from the server
-  bool useAssetBundle = true; // what doesn't ship with the client comes in bundles
+  bool useServerUserID = false; // the sign-in gets the user's id from the server
+  bool useAssetBundle = true; // assets that don't ship with the client are loaded from bundles
 
-  std::string unreadFile; // whose settings can't be read; the client ends with a message then
+  std::string unreadFile; // name of a settings file that can't be read; the client then ends with a message
 
  private:
   void Load();

@@ -1,4 +1,4 @@
-// What the device answers when the client asks for permissions.
+// The device's answers to requests for permissions.
 #include "core/settings/game_option.h"
 
 void GameOption::onRequestPermissionsResult(const std::string& result) {

@@ -8,8 +8,8 @@ class ConfigReader;
 template <class T>
 class Kind;
 
-// Keeps crowded places playable: hides the skill effects of others and all shadows while the device falls
-// behind, and in some kinds of fields always.
+// Keeps crowded places playable. If the frame rate is too low, hides other players' skill effects and all
+// shadows. In some kinds of fields, always does so.
 class PlayOptimize : public Component {
  public:
   static void Describe(Kind<PlayOptimize>&) {}
@@ -22,7 +22,7 @@ class PlayOptimize : public Component {
   void EndPlayOptimize();
 
   bool useFrameOptimizing = true;
-  float checkTime = 10; // seconds that the frame rate is measured for
+  float checkTime = 10; // seconds during which the frame rate is measured
   float checkEnterFps = 11, checkExitFps = 14;
   std::vector<E_FIELDSCENE_SUBTYPE> optimizingSceneSubTypes{E_FIELDSCENE_SUBTYPE::MINE,
                                                             E_FIELDSCENE_SUBTYPE::PVP};
@@ -31,11 +31,11 @@ class PlayOptimize : public Component {
  private:
   bool IsOptimizingSceneSubtype(E_FIELDSCENE_SUBTYPE subType) const;
   void ResetFps();
-  // The text of a client command.
+  // Shows the text of that client command.
   static void ShowTooltip(int index);
 
   E_SceneType sceneType = E_SceneType::NONE;
-  bool needSceneOptimizing = false; // whatever the frame rate
+  bool needSceneOptimizing = false; // true: optimize at any frame rate
   int frameCount = 0;
   float elapsedTime = 0;
 };

@@ -4,7 +4,7 @@
 template <class T>
 class Kind;
 
-// Values that its template sets, for the whole run.
+// Values from its template, which stay as long as the game runs.
 class Setting : public Component {
  public:
   static Setting& instance() { return LastingInstance<Setting>("Setting"); }

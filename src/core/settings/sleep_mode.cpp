@@ -13,7 +13,7 @@ COMPONENT(SleepMode);
 
 namespace {
 
-// Where the player waits, or has yet to arrive.
+// Scenes in which the player waits.
 constexpr std::array scenesWithoutSleep{SceneName::GAME_OPTION, SceneName::LOGIN, SceneName::LOADING,
                                         SceneName::CHARACTER_SELECT};
 

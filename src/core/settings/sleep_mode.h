@@ -7,15 +7,15 @@
 template <class T>
 class Kind;
 
-// What is shown while nobody touches the device.
+// A screen that is shown while nobody touches the device.
 class ScreenSleepMode {
  public:
   virtual ~ScreenSleepMode() = default;
-  virtual void Playing() = 0; // once a frame
+  virtual void Playing() = 0; // called once a frame
   virtual void End() = 0;
 };
 
-// Puts up a sleep screen after a minute without touches. The next touch ends it.
+// Shows a sleep screen after a minute without touches. The next touch hides it.
 class SleepMode : public Component {
  public:
   static void Describe(Kind<SleepMode>& kind);
@@ -28,12 +28,12 @@ class SleepMode : public Component {
 
   static constexpr double waitSeconds = 60;
   Ref<SceneObject> uiScreenMode;
-  Ref<SceneObject> uiCamera; // draws it
+  Ref<SceneObject> uiCamera; // camera that draws the sleep screen
 
  private:
   void WakeUp();
   Routine WatchTouches();
 
   Stopwatch stopWatch; // since the last touch
-  std::unique_ptr<ScreenSleepMode> mode; // none while awake
+  std::unique_ptr<ScreenSleepMode> mode; // null while awake
 };

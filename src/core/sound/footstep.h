@@ -1,5 +1,5 @@
 #pragma once
 #include <string_view>
 
-// Softer than other effects. An empty name is a ground that makes no sound.
+// Plays a footstep, softer than other effects. An empty name stands for ground that makes no sound.
 void PlayFootstep(std::string_view name);

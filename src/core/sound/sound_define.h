@@ -6,9 +6,10 @@
 struct SoundDefine {
   using Name = std::string_view;
 
-  // Empty for a group without clips.
+  // Returns an empty list for a group without clips.
   static std::span<const Name> ClipsOfGroup(Name group);
-  // The clip that is asked for by that name, whatever the letter case; other names are those of clips.
+  // Returns the clip for that name of music; upper and lower case are the same. If the name isn't listed, it
+  // is the name of a clip itself.
   static Name MusicOf(Name group);
 
   // Clips of music.
@@ -18,7 +19,7 @@ struct SoundDefine {
     static constexpr Name MISSION_FAIL = "BGM_Impact_MissionFail";
   };
 
-  // What music is asked for by.
+  // Names by which code requests music.
   struct ConnectionName {
     static constexpr Name LOGIN = "Logintitle";
     static constexpr Name PROLOGUE = "BGM_Guild_Lobby";

@@ -1,6 +1,6 @@
 #pragma once
 
-// Whether the account has an address: ThisAccount().Of<AccountEmail>().
+// Whether the account has an email address: ThisAccount().Of<AccountEmail>().
 struct AccountEmail {
   bool exists = false;
 };

@@ -15,8 +15,8 @@ struct RES_INIT : RES_BASE {
   std::string NickName;
   std::int64_t AccountID = 0;
   std::int64_t Gold = 0;
-  std::int64_t Crystal = 0; // the green ones
-  std::int64_t Cash = 0; // the red ones
+  std::int64_t Crystal = 0; // green crystals
+  std::int64_t Cash = 0; // red crystals
   std::int64_t pkGold = 0;
   std::int64_t MinePoint = 0;
   std::int64_t pkPoint = 0;
@@ -25,10 +25,10 @@ struct RES_INIT : RES_BASE {
   std::int64_t GuildGold = 0;
   std::int64_t GuildSeal = 0;
   std::int64_t GuildContribution = 0;
-  std::int32_t LeaderCharater = 0; // a class
+  std::int32_t LeaderCharater = 0; // class of the leading hero
   std::vector<std::shared_ptr<CharacterStatus>> Character; // no game server fills it
   std::int32_t tutorialPlay = 0; // 1 once the first tutorial is over, 2 for its run with gifts
-  bool firstLogin = false; // the first of the day
+  bool firstLogin = false; // first sign-in of the day
   std::uint16_t attendNormal = 0;
   std::uint16_t attendContinue = 0;
 };

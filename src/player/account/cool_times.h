@@ -4,23 +4,24 @@
 
 enum class E_BUTTONS : std::int32_t;
 
-// What cools on the hero's pad, by RealTime(). ThisHero().Of<CoolTimes>() is that of the hero who plays.
+// Cooldowns of the buttons on the hero's pad, measured by RealTime(). ThisHero().Of<CoolTimes>() has those of
+// the current hero.
 class CoolTimes {
  public:
   struct CoolTime {
     double end = 0;
-    float seconds = 0; // all of it
+    float seconds = 0; // whole length of the cooldown
   };
 
   void Start(E_BUTTONS button, float seconds);
   void End(E_BUTTONS button) { started.erase(button); }
 
-  // Also for half a second afterwards, so that the server is ready too.
+  // Returns true until half a second after the end, so that the server is ready, too.
   bool Cools(E_BUTTONS button) const;
   bool IsAnyCooling() const;
-  // Whether its button looks ready, without that half second: from then on a tap counts.
+  // Returns true as soon as the cooldown has ended. From then on the button looks ready, and a tap counts.
   bool IsReady(E_BUTTONS button) const;
-  // Since the last of each button, whether it has ended or not.
+  // The last cooldown of each button, whether it has ended or not.
   const std::map<E_BUTTONS, CoolTime>& All() const { return started; }
 
  private:

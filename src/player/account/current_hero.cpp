@@ -74,7 +74,7 @@ void UserInfo::UpdateCharacter_MonsterBookStat(std::int32_t id, std::int32_t val
 }
 
 void UserInfo::SetBattlePower(float power) {
-  // The first power that is told is no gain.
+  // The first power that the server sends is no gain, so use it as the old one, too.
   OldTotalPower = OldTotalPower == 0 ? power : GetTotalPower(true);
   const auto whole = Truncate<std::int32_t>(power);
   GetCurrentCharacterStatus().TotalPower = whole;

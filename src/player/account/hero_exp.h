@@ -2,8 +2,9 @@
 #include <cstdint>
 #include <optional>
 
-// The server counts experience from the first level on: this is what such a total holds beyond the start of
-// the level. None for a level that the table lacks.
+// The server counts experience from the first level on. Returns the part of such a total that belongs to this
+// level, or `nullopt` if the table has no such level.
 std::optional<std::int64_t> ExpWithinLevel(int level, std::int64_t total);
-// Level and total, in the hero's record. A level that the table lacks changes nothing.
+// Stores the level and the total experience in the hero's record. Does nothing if the table has no such
+// level.
 void StoreExperience(int level, std::int64_t total);

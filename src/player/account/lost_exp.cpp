@@ -13,7 +13,7 @@
 
 namespace {
 
-// The next time that it is that hour; 0 and 24 stand for midnight.
+// Returns the next time that it is this hour. 0 and 24 both stand for midnight.
 DateTime NextTime(std::int32_t hour) {
   const DateTime now = CommonMethod::GameNow();
   const DateTime today = std::chrono::floor<std::chrono::days>(now) + std::chrono::hours(hour % 24);

@@ -6,8 +6,8 @@
 
 struct Receive_Hero_LostExp_Info;
 
-// The experience that dying has cost the hero, as long as it can be restored: until an hour of the game's
-// day. ThisHero().Of<LostExp>() is that of the hero who plays.
+// Experience that the hero has lost by dying. The player can restore it until a certain hour of the game's
+// day. ThisHero().Of<LostExp>() has that of the current hero.
 class LostExp {
  public:
   void Take(const Receive_Hero_LostExp_Info& info);
@@ -17,7 +17,7 @@ class LostExp {
   bool IsLastHour() const;
   int UsedFree() const { return usedFree; }
   int MaxFree() const { return maxFree; }
-  // For the hero as he is now.
+  // Returns the prices for the hero's present level.
   RestorePrices Prices() const;
 
  private:

@@ -1,6 +1,6 @@
 #pragma once
 
-// ThisAccount().Of<NewHero>(), until he begins the tutorial.
+// Whether the player has just created a hero who hasn't begun the tutorial yet: ThisAccount().Of<NewHero>().
 struct NewHero {
   bool isMade = false;
 };

@@ -29,7 +29,7 @@ struct NickTitleInfo {
   std::int32_t maxTime = 0;
 };
 
-// The hero's titles, as the server last told, and which of them are new: ThisHero().Of<NickTitleData>().
+// The hero's titles, as the server last sent them, and which of them are new: ThisHero().Of<NickTitleData>().
 class NickTitleData {
  public:
   void InitTitleData(const Receive_TitleInfo& titles);
@@ -43,7 +43,7 @@ class NickTitleData {
   bool CheckNewTitle() const;
   bool CheckNewTitle_Grade(std::int32_t grade) const;
 
-  std::shared_ptr<Receive_TitleInfo> title_info; // none until the server has told
+  std::shared_ptr<Receive_TitleInfo> title_info; // null until the server has sent it
   std::int32_t equip_id = 0;
   std::map<std::int32_t, std::vector<std::int32_t>> dicNewTitle; // by grade
 };

@@ -3,7 +3,7 @@
 
 #include "engine/base/math.h"
 
-// A place that the player has told the hero to walk to.
+// A place to which the player has sent the hero.
 struct PathGoTo {
   void Reset() { *this = {}; }
 

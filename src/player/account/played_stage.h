@@ -1,10 +1,11 @@
 #pragma once
 #include "tables/stage_event_type.h"
 
-// What kind of stage is played: NONE in towns and fields. It is set before the scene loads, and outlives it.
+// Kind of the stage that is played; NONE in towns and fields. It is set before the stage's scene loads, and
+// is still set after that scene.
 struct PlayedStage {
   static inline E_StageEventType type = E_StageEventType::NONE;
 
-  // With a partner: the stages of the road, and those beside it.
+  // Returns true in the stages of the story and in their bonus stages. The hero has a partner there.
   static bool IsStory() { return type == E_StageEventType::STORY || type == E_StageEventType::BONUS; }
 };

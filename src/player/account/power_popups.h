@@ -4,7 +4,7 @@
 
 struct BaseEquipItem;
 
-// What better equipment shows, asked for by the records themselves.
+// Popups about better equipment and higher power. The records open them.
 namespace CommonMethod {
 
 void CreateEventOpenImmediatelyEquipItem(std::int32_t table_id, std::shared_ptr<BaseEquipItem> item);

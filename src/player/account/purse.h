@@ -1,6 +1,6 @@
 #pragma once
 #include "tables/rows/kinds/wealth_type.h"
 
-// Whether the server has told that amount on this connection. What was asked for on the last one may have
-// been paid since.
+// Returns true if the server has sent that amount on the present connection. An amount from an earlier
+// connection may be outdated, because a payment may have gone through since.
 bool IsUpToDate(WealthType type);

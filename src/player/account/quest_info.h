@@ -10,7 +10,7 @@ struct TableDataQuestScroll;
 
 enum class QuestType : std::int32_t { NONE, DAILY, ACHIVEMENTS, MMO, SCROLL };
 
-// How tracker and journal label it: the quest tables' hudType.
+// How the quest tracker and the journal label a quest: the quest tables' hudType.
 enum class eQuestHudType : std::int32_t {
   NONE,
   HUD_EVENT,
@@ -28,16 +28,16 @@ enum class eQuestHudType : std::int32_t {
 enum class eQuestRank : std::int32_t { GRADE_S, GRADE_A, GRADE_B, GRADE_C, MAX };
 enum class eQuestRenewalSTEP : std::int32_t { SETP_1, SETP_2, SETP_3, SETP_4, SETP_5, MAX };
 
-// How far past its count a hunt has gone.
+// How far a hunt has gone beyond its required count.
 NAMED_ENUM(eQuestCompleteSTEP, std::int32_t, NONE, SETP_1, SETP_2, SETP_3)
 
-// REGISTER is the row that offers to take up a scroll.
+// REGISTER is the row that offers the player to accept a scroll.
 enum class eQuestSlot_Scroll : std::int32_t { NORMAL, REGISTER };
 enum class eQuestSlot_Scroll_Register : std::int32_t { ANYTHING, SINGLE, PARTY };
 
-// How far the player has come with a quest. Only one of its rows is set.
+// Progress of a quest. Only one of the pointers to table rows is set.
 struct QuestInfo {
-  // Back to the beginning; which quest it is stays.
+  // Resets the progress, but keeps which quest it is.
   void ResetData() {
     *this = {.QuestID = QuestID,
              .eQuestType = eQuestType,
@@ -60,12 +60,12 @@ struct QuestInfo {
   std::int32_t NpcID = 0;
   std::int32_t CurCount = 0;
   std::int32_t MaxCount = 0;
-  bool Proceeding = false; // it has been accepted
-  bool Complete = false; // what it asks for is done
-  bool bFullCount = false; // hunting on brings no more
-  bool Reward = false; // it has been received
-  bool IsMeet = false; // the talk that it asks for has been held
-  bool Clicked = false; // the one that the hero follows
+  bool Proceeding = false; // the player has accepted the quest
+  bool Complete = false; // the quest's task is done
+  bool bFullCount = false; // further kills don't count any more
+  bool Reward = false; // the player has received the reward
+  bool IsMeet = false; // the hero has had the conversation that the quest asks for
+  bool Clicked = false; // the hero follows this quest
   eQuestRank eRank = eQuestRank::GRADE_B;
   eQuestCompleteSTEP eCompleteStep = eQuestCompleteSTEP::NONE;
   eQuestRenewalSTEP eRenewalStep = eQuestRenewalSTEP::SETP_1;

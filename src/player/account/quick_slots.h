@@ -2,8 +2,8 @@
 #include <array>
 #include <cstdint>
 
-// The items in the quick slots, 0 in an empty one. ThisHero().Of<QuickSlots>() are those of the hero who
-// plays. A slot that there isn't holds nothing and takes nothing.
+// Items in the hero's quick slots; 0: the slot is empty. ThisHero().Of<QuickSlots>() has those of the current
+// hero. Slots that don't exist are always empty.
 class QuickSlots {
  public:
   static constexpr std::uint32_t count = 4;
@@ -11,9 +11,9 @@ class QuickSlots {
   std::uint32_t ItemIn(std::uint32_t slot) const { return slot < count ? items[slot] : 0; }
   bool Holds(std::int32_t item) const;
 
-  // For the handlers of the server's messages.
+  // Only message handlers call these.
   void Put(std::uint32_t slot, std::uint32_t item);
-  void TakeOut(std::uint32_t item); // wherever it lies
+  void TakeOut(std::uint32_t item); // removes the item from every slot
   void Clear();
 
  private:

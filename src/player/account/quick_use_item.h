@@ -1,7 +1,7 @@
 #pragma once
 #include <cstdint>
 
-// What lies in one of a hero's potion slots.
+// Item in one of a hero's potion slots.
 struct QuickUseItemInfo {
   std::int32_t ItemID = 0;
   std::int32_t Type = 0; // a ProductType

@@ -19,19 +19,20 @@ struct CSkillV {
       : CSkillV(id, level, typeIndex, unlockLevel, {}, bookId) {}
   CSkillV(std::int32_t id, std::int32_t level, std::int32_t typeIndex, std::int32_t unlockLevel,
           std::vector<VInfo> runes, std::int64_t bookId = 0);
-  explicit CSkillV(const CSkill& skill); // an id that is no number gives 0
+  explicit CSkillV(const CSkill& skill); // an id that isn't a number becomes 0
 
   CSkill ToCSkill() const;
 
   std::int32_t ID = 0;
   std::int16_t Lv = 0;
   std::vector<VInfo> Rune; // rune and level; stat and value after CharacterStatus::SetCharacterSkillItem
-  std::int16_t TypeIndex = 0; // its place among the others
+  std::int16_t TypeIndex = 0; // position among the hero's skills
   std::int16_t UnlockLv = 0;
-  std::int64_t SecretBookID = 0; // 0 for none
-  bool UnlockedFormItem = false; // with an item
+  std::int64_t SecretBookID = 0; // 0: no book
+  bool UnlockedFormItem = false; // unlocked with an item
   std::shared_ptr<SecretBook> BookInfo;
 };
 
-// The book in it, from the bag when only its id has come; none without one.
+// Returns the book in the skill's slot, or null if there is none. If only the book's id is known, looks for
+// the book in the bag.
 std::shared_ptr<SecretBook> BookIn(CSkillV& skill);

@@ -1,10 +1,10 @@
 #pragma once
 
-// What the hero has gained and the player hasn't looked at yet; red dots tell of it.
-// ThisHero().Of<UnseenGains>() are those of the hero who plays.
+// Gains of the hero that the player hasn't looked at yet, for the red dots. ThisHero().Of<UnseenGains>() has
+// those of the current hero.
 struct UnseenGains {
   bool skillPoints = false, statPoints = false, classStep = false;
 };
 
-// Keeps it, and tells of Change::Gains.
+// Sets the flag, and reports Change::Gains.
 void NoteGain(bool UnseenGains::* gain, bool isUnseen);

@@ -42,7 +42,8 @@ RES_INIT& UserInfo::Account() {
   return *data;
 }
 
-// His titles and points to spend are told anew, but only once they change or a window asks.
+// Clears the last hero's data, or the next hero would show it: the server sends titles and unspent points
+// only when they change or a window asks for them.
 void UserInfo::ForgetLastHero() {
   ThisHero().Forget();
   gameItem->ClearNewItemCount_All();

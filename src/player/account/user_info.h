@@ -40,7 +40,8 @@ struct TicketInfo {
   VInfo Reset_Count;
 };
 
-// The signed-in player, as the server last told, and what scenes leave here for one another.
+// Data of the signed-in player, as the server last sent it. Also holds values that one scene leaves for
+// another.
 class UserInfo : public Component {
  public:
   using Equipment = std::shared_ptr<BaseEquipItem>;
@@ -48,7 +49,7 @@ class UserInfo : public Component {
   using Hero = std::shared_ptr<CharacterStatus>;
   using Skill = std::shared_ptr<CSkillV>;
 
-  // Made on first use; it lives through all scenes.
+  // Created on first use. The object exists in all scenes.
   static UserInfo& instance();
   static void Describe(Kind<UserInfo>&) {}
   UserInfo();
@@ -57,13 +58,14 @@ class UserInfo : public Component {
 
   // The account (user_info.cpp).
   bool HasAccount() const { return data != nullptr; }
-  RES_INIT& Account(); // made when there is none
-  // At a sign-in: whoever comes next must see nothing of the last account's purse.
+  RES_INIT& Account(); // created if there is none
+  // Clears the account's data at a sign-in, so that the next player doesn't see the last one's currencies.
   void ForgetAccount();
   void SetPacketData(const Receive_Lobby_HeroDetailInfo& load);
   void SetPacketData(const Receive_HeroDetailInfo& load);
 
-  // Currencies (purse.cpp). The first two tell of the change; a type that isn't kept here is always 0.
+  // Currencies (purse.cpp). The first two functions report Change::Purse. A currency that isn't stored here
+  // is always 0.
   void SetGoods(WealthType type, std::int64_t amount);
   void AddGoods(WealthType type, std::int64_t change);
   std::int64_t GetGoods(WealthType type) const;
@@ -82,7 +84,7 @@ class UserInfo : public Component {
   void SetCrystal(std::int64_t amount) { Account().Crystal = amount; }
   void AddGold(std::int64_t change) { Add(WealthType::Gold, change); }
 
-  // Counts of single play. The first four serve only the five kinds that have tickets.
+  // Counts of single play. The functions with `Dungeon` in their names ignore kinds that have no tickets.
   std::int32_t GetDungeonPlayCount(SingleDungeonType type);
   std::int32_t GetDungeonResetCount(SingleDungeonType type);
   void SetDungeonPlayCount(SingleDungeonType type, std::int32_t plays, std::int32_t resets);
@@ -90,7 +92,8 @@ class UserInfo : public Component {
   std::int32_t GetResetCount(SingleDungeonType type);
   void SetPlayCount(SingleDungeonType type, std::int32_t plays, std::int32_t resets);
 
-  // The current hero (current_hero.cpp). Record and calculator are made when there is none.
+  // The current hero (current_hero.cpp). The first two functions create the hero's record or calculator if
+  // there is none.
   CharacterStatus& GetCurrentCharacterStatus();
   StatusData& GetCurrentCharacterStatusData();
   Status_Buff& GetCurrentCharacterBuffStatus();
@@ -124,17 +127,18 @@ class UserInfo : public Component {
   // What the hero wears and carries (hero_equipment.cpp).
   void InitUnitData_EquipItem(std::vector<Equipment> worn);
   void InitCharacter_EquipItem(std::int32_t set, std::vector<Equipment> worn);
-  void InitCharacter_EquipItem(std::int32_t set, const std::vector<Item>& items); // wears copies
+  // Stores copies of the items.
+  void InitCharacter_EquipItem(std::int32_t set, const std::vector<Item>& items);
   void UpdateUnitData_EquipItem_Equip(Equipment item);
   void UpdateUnitData_EquipItem_UnEquip(std::int64_t uniqueId);
   Equipment GetEquipItem_PartsType(std::int32_t part) const;
   std::int32_t GetQuickEquipSlotIndex() const { return Character ? Character->EquipNum : 0; }
-  // The main stat that a piece of equipment has at a level.
+  // Returns the main stat that an equipment item has at that level.
   static std::optional<StatV> GetItemMainAbility_TableData(std::int32_t itemId, std::int32_t level);
-  // Offers to put on the first of a quest's rewards that is better than what is worn.
+  // Offers the player to put on the first quest reward that is better than what the hero wears.
   static void OnEquipChange(const std::vector<Equipment>& rewards, std::int32_t questId);
 
-  // What follows for the hero when one of the inventory's sets changes.
+  // Update the hero's record after one of the inventory's equipment sets has changed.
   void UpdateUserInfoEquipInfo_Equip(std::int32_t set, const Item& item);
   void UpdateUserInfoEquipInfo_UnEquip(std::int32_t set, ItemKind part);
   void UpdateUserInfoEquipInfo_UnEquip(std::int32_t set, std::int64_t uniqueId);
@@ -151,10 +155,10 @@ class UserInfo : public Component {
   Skill FindEquipSkill(std::int32_t id) const { return Character ? Character->FindSkill(id) : nullptr; }
 
   void InitCharacter_SelectSkill(const Receive_Skills_Info& skills);
-  // A set that there isn't, or too few skills for it, are logged and change nothing.
+  // If the set doesn't exist, or there are too few skills for it, these log a warning and change nothing.
   void ChangeSkillSet(std::int32_t index);
   void ChangeSkillSet(std::int32_t index, std::span<const std::uint32_t> skills);
-  std::span<std::uint32_t> GetSkills(std::int32_t index); // empty for a set that there isn't
+  std::span<std::uint32_t> GetSkills(std::int32_t index); // empty if the set doesn't exist
   void InitUnitData_SelectSkill(OrderedMap<std::string, std::int32_t> buttons);
   std::array<std::int32_t, 5> GetCurrentCharacterSkill();
   static std::int32_t GetSkill(const CharacterStatus* hero, std::int32_t button);
@@ -174,25 +178,26 @@ class UserInfo : public Component {
   const PathGoTo& GetPathGoTo() const { return pathGoTo; }
 
   Ref<GameItem> gameItem;
-  std::shared_ptr<RES_INIT> data = std::make_shared<RES_INIT>(); // none from a sign-in until somebody writes
+  // Null from a sign-in until `Account` is called.
+  std::shared_ptr<RES_INIT> data = std::make_shared<RES_INIT>();
   Hero Character = std::make_shared<CharacterStatus>();
   std::shared_ptr<StatusData> playerStatusDatas;
   float OldTotalPower = 0;
   std::vector<std::vector<std::uint32_t>> skillSets;
   std::int32_t selectedSkillSetIndex = 0;
-  std::vector<TicketInfo> List_TicketInfo; // the first is of SingleDungeonType 1
+  std::vector<TicketInfo> List_TicketInfo; // the first one is for SingleDungeonType 1
 
   // Left here by one scene or window for another.
   std::shared_ptr<RES_GUILDWAR_ENEMY_ATTACK_START> attack_guild_war_enemy;
-  std::string beforeSceneName; // where a window returns to
+  std::string beforeSceneName; // scene to which a window returns
   std::string beforeLobbyName; // the lobby to return to
-  std::int32_t partyMemberCount = 0; // on entering a dungeon
+  std::int32_t partyMemberCount = 0; // when the hero entered the dungeon
   std::vector<CSPACKET_PK_HISTROY> lst_pkHistory;
   std::vector<CSPACKET_CNPKRANK_BASIC> listpkRank;
   std::string revengeTargetNickName;
   bool autoPilot = false;
-  bool exitDungeon = false; // has just left one
-  bool revival = false; // is dead and waits for it
+  bool exitDungeon = false; // the hero has just left a dungeon
+  bool revival = false; // the hero is dead and waits to be revived
   bool isRide = false;
 
  private:

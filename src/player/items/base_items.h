@@ -7,9 +7,9 @@
 #include "player/stats/stat_value.h"
 #include "tables/rows/kinds/value_info.h"
 
-// What the server says of one item. CommonClass::ItemInfo wraps these records.
+// Data of a single item, as the server sends it. CommonClass::ItemInfo wraps these records.
 
-// Something that is only counted.
+// An item of which only the amount matters.
 struct BaseItem {
   BaseItem() = default;
   explicit BaseItem(std::int32_t id, std::int32_t value = 0) : ID(id), Value(value) {}
@@ -17,11 +17,11 @@ struct BaseItem {
 
   std::int32_t Type = 0; // a ProductType
   std::int32_t ID = 0; // in its table
-  std::int32_t Value = 0; // how many
+  std::int32_t Value = 0; // amount
   std::int16_t belong = 0; // not 0 when bound to the account
 };
 
-// A skill book. It is always one: its Value is the third of its rolled options.
+// A skill book. Books aren't stacked, so `Value` isn't an amount, but the third of the book's random options.
 struct SecretBook : BaseItem {
   SecretBook() : SecretBook(0) {}
   explicit SecretBook(std::int64_t uniqueID, std::int32_t tableID = 0);
@@ -33,11 +33,11 @@ struct SecretBook : BaseItem {
 
 struct RStatInfo;
 
-// A random option of a piece of equipment.
+// A random option of an equipment item.
 struct RStatV {
   RStatV() = default;
   RStatV(std::int32_t id, float value, std::int32_t extra = 0) : ID(id), Value(value), Extra(extra) {}
-  explicit RStatV(const RStatInfo& stat); // an id that is no number gives 0
+  explicit RStatV(const RStatInfo& stat); // an id that isn't a number becomes 0
 
   RStatInfo ToRStatInfo() const;
 
@@ -46,28 +46,28 @@ struct RStatV {
   std::int32_t Extra = 0; // its slot, from 0
 };
 
-// A piece of equipment. Stats are in the units of the tables.
+// An equipment item. Stats are in the units of the tables.
 struct BaseEquipItem {
   BaseEquipItem() = default;
-  // A piece that nobody owns: its table id stands for its unique id too.
+  // Creates an item that nobody owns. Its table id is also its unique id.
   explicit BaseEquipItem(std::int32_t id) : ID(id), ItemID(id) {}
   explicit BaseEquipItem(std::int64_t id) : ID(id) {}
   BaseEquipItem(std::int64_t id, std::int32_t itemID, std::int32_t itemLv = 0, std::int32_t itemExp = 0,
                 std::int32_t equipType = 0)
       : ID(id), ItemID(itemID), ItemLevel(itemLv), EquipType(equipType), ItemExp(itemExp) {}
 
-  // The same piece, but not bound.
+  // Returns a copy that isn't bound to an account.
   BaseEquipItem Copy() const;
-  // How many sockets hold a gem.
+  // Returns how many sockets hold a gem.
   int UseItemGemSlot() const;
 
   std::int64_t ID = 0; // unique
-  std::int32_t ItemID = 0; // in the table
-  std::int32_t QualityGrade = 0; // how many sockets are open
+  std::int32_t ItemID = 0; // id in the table
+  std::int32_t QualityGrade = 0; // number of open sockets
   std::int32_t ItemLevel = 0;
   std::int32_t EquipType = 0; // an ItemKind
   std::int32_t ItemExp = 0;
-  std::optional<StatV> MainAbility; // none until it has been worked out; of a weapon, the least damage
+  std::optional<StatV> MainAbility; // `nullopt` until it is calculated; for a weapon, the lowest damage
   float Maxdamage = 0;
   std::vector<StatV> Abilitys; // the fixed options
   std::vector<RStatV> RandomAbility;

@@ -11,13 +11,13 @@ struct TableDataBaseItem;
 struct VInfo;
 enum class SingleDungeonType : std::int32_t;
 
-// What follows from the records of items, skills and stages.
+// Look-ups and conversions for items, skills and stages.
 namespace CommonMethod {
 
-std::int32_t GetItemID(std::int32_t tableId); // the same item for the leader's class
+std::int32_t GetItemID(std::int32_t tableId); // returns the same item for the leader's class
 float GetItemMainValue(const TableDataBaseItem* item, int level);
-bool CheckAbilityUP(BaseEquipItem& item); // better than what is worn in its place
-// What is seen of a hero: for each part the costume where it is shown, else the equipment.
+bool CheckAbilityUP(BaseEquipItem& item); // returns true if the item is better than what is worn in its place
+// Returns what other players see of a hero: for each part, the costume if it is shown, or else the equipment.
 std::array<std::uint32_t, 4> GetCurrentCharEquipInfo(const std::array<std::uint32_t, 4>& equipment,
                                                      const std::array<std::uint32_t, 4>& costumes,
                                                      std::span<const std::uint8_t> costumeShown);

@@ -16,7 +16,8 @@ int Spare(const Recipe& recipe, std::size_t slot) {
   return GameItem::instance->GetItemCount(GameItem::GetItemType_ProductType(material), material, true, true);
 }
 
-// Equipment counts when it is enchanted enough and neither worn nor locked.
+// Counts the items for a material of the recipe. Equipment only counts if it is enchanted enough and neither
+// worn nor locked.
 int Fitting(const Recipe& recipe, std::size_t slot) {
   const std::int32_t material = recipe.Material_idx[slot];
   if (GameItem::GetItemType_ProductType(material) != ProductType::Equip) return Spare(recipe, slot);

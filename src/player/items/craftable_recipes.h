@@ -2,7 +2,7 @@
 #include <cstdint>
 #include <vector>
 
-// The recipes that are offered now, and for which the bag holds all materials. The cheapest come first.
+// Returns the recipes that are offered now and for which the bag holds all materials, the cheapest first.
 std::vector<std::int32_t> CraftableRecipes();
-// Whether the hero can make one of them at once, without a townsperson.
+// Returns true if the hero can craft one of them at once, without a townsperson.
 bool HasRecipeAtHand();

@@ -19,7 +19,7 @@ const EnchantLook* LookOf(int enchantLevel) {
                : nullptr;
 }
 
-// White where the tables don't know the level.
+// Returns white if the tables don't have the level.
 Color ColorOf(int enchantLevel, float EnchantLook::* red, float EnchantLook::* green,
               float EnchantLook::* blue) {
   const EnchantLook* look = LookOf(enchantLevel);

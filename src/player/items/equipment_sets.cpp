@@ -17,7 +17,7 @@ int IndexOf(const std::vector<QuickEquipInfo>& pieces, std::int64_t uniqueId) {
   return IndexWhere(pieces, [&](const QuickEquipInfo& piece) { return piece.unique_id == uniqueId; });
 }
 
-// How rare a costume looks is told only by the two digits that end the name of its background.
+// The rarity of a costume is only known from the last two digits of its background's name.
 int BackgroundGrade(std::string_view sprite) {
   const char* end = sprite.data() + sprite.size();
   int grade = 0;
@@ -139,7 +139,7 @@ std::vector<ItemKind> GameItem::GetSetItemInfos(std::int32_t set, std::int32_t s
 }
 
 bool GameItem::IsEquipEpicCostumeWeapon() const {
-  constexpr int rarestLooks = 5; // and above
+  constexpr int rarestLooks = 5; // lowest grade of the rarest looks
   return std::ranges::any_of(PiecesOf(costumeSet), [](const QuickEquipInfo& piece) {
     const auto* row = EquipmentRow(piece.table_id);
     return row && ItemCategory{row->item_category} == ItemCategory::COSTUME_ARMS &&

@@ -111,7 +111,7 @@ int GameItem::GetItemCount(ProductType type, std::int32_t tableId, bool ignoreWo
 }
 
 int GameItem::GetItemAmount_UniqueID(std::int64_t uniqueId) const {
-  // A stack has the id of its row, which may be a piece's number too.
+  // A stack's id is its table id, and an equipment item may have the same number as its unique id.
   const auto row = static_cast<std::int32_t>(uniqueId);
   const ProductType type = row == uniqueId ? GetItemType_ProductType(row) : ProductType::MAX;
   const bool isStack = type == ProductType::MaterialItem || type == ProductType::UpgradeItem;

@@ -23,8 +23,8 @@ struct CSPACKET_GUILD_WAR_REWARD;
 struct Receive_PK_DropItem_Get;
 struct Receive_PK_Item_Drop;
 
-// The player's inventory, on the object of UserInfo. What only reads the tables is static. Look-ups hand out
-// the stored records themselves, in lists that are the caller's to sort.
+// The player's inventory, on the object of UserInfo. Functions that only read the tables are static. Look-ups
+// return the stored records themselves, in lists that the caller may sort.
 class GameItem : public Component {
  public:
   using Item = CommonClass::ItemInfo;
@@ -36,12 +36,12 @@ class GameItem : public Component {
   static void Describe(Kind<GameItem>&) {}
   void OnCreate() override { instance = *this; }
 
-  // What an item is (item_classes.cpp). The range of its table id tells its product type.
+  // Classes of items (item_classes.cpp). The range of the table id determines the product type.
   static ProductType GetItemType_ProductType(std::int32_t tableId) { return ProductTypeById(tableId); }
-  // None for goods, and without a row.
+  // Returns `nullopt` for currencies, and for items without a row.
   static std::optional<ItemCategory> GetCategory(ProductType type, std::int32_t tableId);
   static ItemKind GetItemKind(ProductType type, std::int32_t tableId);
-  // NONE for the kinds from JOURNAL up to the costumes.
+  // Returns NONE for the kinds from JOURNAL up to the costumes.
   static ItemCategory GetItemCategory(ItemKind kind, std::int32_t tableId);
   static std::vector<ItemKind> GetCategory_equipType(ItemCategory category);
   static bool IsCostumeCategory(ItemCategory category);
@@ -49,8 +49,8 @@ class GameItem : public Component {
   static bool IsPaymentCostumeTabType(int tabType);
   static bool UsePaymentCostume();
 
-  // Look-ups and counts (game_item.cpp). A stack's unique id is its table id, which a piece may have too: the
-  // first form finds the piece, the others what the table id says.
+  // Look-ups and counts (game_item.cpp). A stack's unique id is its table id, and an equipment item may have
+  // the same number. The first function then returns the equipment item; the next two decide by the table id.
   SharedItem GetInventoryItem(std::int64_t uniqueId) const;
   SharedItem GetInventoryItem(std::int64_t uniqueId, std::int32_t tableId) const;
   SharedItem GetInventoryItem(ProductType type, std::int64_t uniqueId, std::int32_t tableId) const;
@@ -59,32 +59,32 @@ class GameItem : public Component {
   SharedItems GetFindItems_Kind(ItemCategory category, ItemKind kind) const;
   SharedItems GetFindItems_Kind(ItemKind kind, bool ignoreWorn) const;
   SharedItems GetFindItemsFromTableID(std::int32_t tableId) const;
-  // These count entries: a stack is one. The first leaves out locked ones only together with worn ones.
+  // These count a stack as one item. The first function only skips locked items if it also skips worn ones.
   int GetCategoryItemCount(ItemCategory category, bool ignoreWorn, bool ignoreLocked) const;
   int GetInventoryAllItemCount() const;
-  // These count amounts.
+  // These add up the amounts.
   int GetItemCount(ProductType type, std::int32_t tableId, bool ignoreWorn, bool ignoreLocked) const;
   int GetItemAmount_UniqueID(std::int64_t uniqueId) const;
 
-  // How full the bag is. Its size is kept in the hero's record.
+  // How full the bag is. The hero's record stores the bag's size.
   int GetMaxInvenSize() const;
   void SetMaxInvenSize(int size);
   int GetCurInvenItemAmount();
   int GetInvenSizePercent();
 
-  // Changes (inventory_updates.cpp). An added item is the whole new state; an amount below 1 removes it.
+  // Changes (inventory_updates.cpp). An added item replaces the stored one. An amount below 1 removes it.
   void AddInventoryItemData(ItemCategory category, SharedItem item, bool isNew);
   void AddInventoryItemData(SharedItem item, bool isNew);
-  // As new items, which are appended to `shown` for a reward screen.
+  // Add new items, and append them to `shown` for a reward screen.
   void AddInventoryItemData(const std::vector<CSPACKET_EQUIPITEMINFO>& pieces, SharedItems* shown = nullptr);
   void AddInventoryItemData(const std::vector<CSPACKET_SKILLBOOKITEMINFO>& books,
                             SharedItems* shown = nullptr);
-  // Stacks are only shown: a reward tells what was gained, not what is held.
+  // Only appends the stacks to `shown`: a reward contains the gained amount, not the new total.
   void AddInventoryItemData(const std::vector<CSPACKET_INVEN_COUNT_INFO>& stacks, SharedItems* shown);
   SharedItems AddInventoryItemData(const std::vector<CSPACKET_EQUIPITEMINFO>& pieces,
                                    const std::vector<CSPACKET_INVEN_COUNT_INFO>& stacks,
                                    const std::vector<CSPACKET_SKILLBOOKITEMINFO>& books);
-  // Adds to a stack instead of replacing it.
+  // Adds the amount to a stack instead of replacing the stack.
   void AddInventoryItemData_InsertAmount(ItemCategory category, SharedItem item, bool isNew);
   void AddInventoryItemData_InsertAmount(SharedItem item, bool isNew);
   void RemoveInventoryItemData(ItemCategory category, SharedItem item);
@@ -94,7 +94,7 @@ class GameItem : public Component {
   SharedItem RemoveInventoryItemData_GetItemClass(std::int64_t uniqueId);
   void KeepLock(std::int64_t uniqueId, bool isLocked);
   void ClearInventoryItemData(); // empties the bag for the next account
-  // Each of the three lists replaces only its own kind.
+  // Each of these three lists only replaces items of its own kind.
   void InitEquipItemList(const std::vector<CSPACKET_EQUIPITEMINFO>& pieces);
   void InitCostItemList(const std::vector<CSPACKET_INVEN_COUNT_INFO>& stacks);
   void InitSkillBookList(const std::vector<CSPACKET_SKILLBOOKITEMINFO>& books);
@@ -102,32 +102,33 @@ class GameItem : public Component {
   void ClearCostItemList();
   void ClearSkillBookList();
 
-  // The numbered sets of equipment (equipment_sets.cpp). UserInfo is told of every change.
+  // Numbered sets of equipment (equipment_sets.cpp). Every change also updates UserInfo.
   void SetInventoryItem_EquipInfo(std::int64_t uniqueId, bool worn);
-  // In place of the set's piece of that kind.
+  // Replaces the set's item of the same kind.
   void SetQuickEquipItemData(std::int32_t set, SharedItem piece);
   void RemoveQuickEquipItem(std::int32_t set, std::int64_t uniqueId);
   void RemoveQuickEquipItem_PartType(std::int32_t set, ItemKind part);
   void ClearQuickEquipItemData();
   void ClearQuickEquipItemData(std::int32_t set);
-  // In any set, or held by a skill.
+  // Returns true if the item is in any set, or used by a skill.
   bool IsWorn(const Item& item) const;
-  // Neither worn nor locked: only such an item may be given away or used up.
+  // Returns true if the item is neither worn nor locked. Only such an item may be given away or used up.
   bool IsSpare(const Item& item) const { return !IsWorn(item) && !item.GetLock(); }
-  // These three answer -1 for none.
+  // These three return -1 if there is none.
   std::int32_t GetEquipItem_SlotNum(std::int64_t uniqueId) const;
   int GetQuickEquipItem_EquipIndex(std::int32_t set, ItemKind part);
   int GetQuickEquipItem_EquipIndex(std::int32_t set, std::int64_t uniqueId);
   SharedItems GetQuickEquipList(std::int32_t set) const;
   SharedItem GetQuickEquipItemData(std::int32_t set, ItemKind part);
   SharedItem GetQuickEquipItemData(std::int32_t set, std::int64_t uniqueId) const;
-  SharedItem GetQuickEquipItemData(std::int32_t set, std::int32_t) const = delete; // a part, or a unique id?
+  // ambiguous: a part, or a unique id?
+  SharedItem GetQuickEquipItemData(std::int32_t set, std::int32_t) const = delete;
   SharedItem GetQuickEquipItemData(std::int64_t uniqueId) const;
-  // The parts on which the set has pieces of one group of matching equipment.
+  // Returns the parts for which the set has items of that group of matching equipment.
   std::vector<ItemKind> GetSetItemInfos(std::int32_t set, std::int32_t setItemId) const;
-  bool IsEquipEpicCostumeWeapon() const; // of the rarest looks
+  bool IsEquipEpicCostumeWeapon() const; // returns true if the weapon costume has one of the rarest looks
 
-  // Marks on what the player hasn't looked at yet (new_item_marks.cpp).
+  // Marks on items that the player hasn't looked at yet (new_item_marks.cpp).
   void AddNewItem(ItemCategory category, ItemKind kind, std::int64_t id);
   void AddNewItem(ItemCategory category, const SharedItem& item);
   void AddNewItem(const SharedItem& item);
@@ -142,7 +143,7 @@ class GameItem : public Component {
   int GetNewItemCount_All() const;
   void ClearNewItemCount(ItemCategory category);
   void ClearNewItemCount_All();
-  void DropStaleMarks(); // of what isn't in the bag any more
+  void DropStaleMarks(); // removes the marks of items that aren't in the bag any more
 
   // How items are shown (item_display.cpp). Without a row, texts are empty and the grade is 1.
   static std::string GetItemName(ProductType type, std::int32_t tableId);
@@ -158,17 +159,17 @@ class GameItem : public Component {
   static std::string GetItemGradeLargeBGSpriteName(std::int32_t grade);
   static std::string GetItemGradeRankSpriteName(std::int32_t grade);
   static std::string GetItemGradeHeadLineSpriteName(std::int32_t grade);
-  static std::string GetItemDecoSpriteName(std::int32_t grade); // a space for a grade without one
+  static std::string GetItemDecoSpriteName(std::int32_t grade); // a space if the grade has none
   static std::string GetItemIconPath(ProductType type, std::int32_t tableId, Item::IconProperty property,
                                      Item::IconSize size = Item::IconSize::Small);
   static std::string GetIconSpritePath(ProductType type, std::int32_t tableId);
   static std::string GetIconBGSpritePath(ProductType type, std::int32_t tableId, int large);
   static std::string GetItemOptionText(std::int32_t statusId, float value, bool withName, bool withSign);
-  // With the name, answers the name alone.
+  // With `withName`, returns only the name. `valueText` receives the value.
   static std::string GetItemOptionText(std::int32_t statusId, float value, bool withName, bool withSign,
                                        std::string& valueText);
   static std::int32_t GetItemEnchantIndex(std::int32_t tableId);
-  // Enchant levels go in steps of five: which step, and how far into it.
+  // Enchant levels are grouped in steps of five. These return the step, and the position within the step.
   static std::int32_t GetItemEnchantType(std::int32_t enchantLevel);
   static float GetItemEnchantCorrentValue(std::int32_t enchantLevel);
   static std::int32_t GetLowTableItemGradeID(std::int32_t tableId);
@@ -177,7 +178,7 @@ class GameItem : public Component {
   static std::optional<CommonClass::PK_ItemInfo> GetPkDropItemInfo(const Receive_PK_DropItem_Get& won);
   std::optional<CommonClass::PK_ItemInfo> GetPkDropItemInfo(const Receive_PK_Item_Drop& lost) const;
 
-  // Equipment that has been minted as tokens (item_tokens.cpp). Unlocked pieces have a category of their own.
+  // Equipment that has been minted as tokens (item_tokens.cpp). Unlocked tokens have a category of their own.
   void InitNftLockedItems(NftTokens tokens);
   void ClearNftLockedItems();
   void AddNftLockedItem(std::uint64_t uniqueId, std::string token);
@@ -191,8 +192,9 @@ class GameItem : public Component {
   std::string GetNftUnlockedToken(std::uint64_t uniqueId) const;
   void ShowLogUnlockedToken(std::string_view tag) const;
 
-  // Orders (item_orders.cpp): below 0 when left comes first. Sort with SortItems.
-  static int CompareItem(const Item& left, const Item& right); // the best first, whoever wears it; never 0
+  // Sort orders (item_orders.cpp). They return a number below 0 if `left` comes first. Use them with
+  // SortItems.
+  static int CompareItem(const Item& left, const Item& right); // the best first, of any class; never 0
   static int CompareItem_Job(const Item& left, const Item& right);
   static int CompareItem_ID(const Item& left, const Item& right);
   static int CompareItem_Grade(const Item& left, const Item& right, bool classFirst);
@@ -204,7 +206,7 @@ class GameItem : public Component {
                               ItemKind second = ItemKind::MAX);
   static int CompareItem_Sell(const Item& left, const Item& right);
   static int CompareItem_Exp(const Item& left, const Item& right);
-  // Stable, and safe with the orders that never answer 0 or aren't transitive.
+  // A stable sort. It also works with orders that never return 0 or aren't transitive.
   static void SortItems(SharedItems& items, const std::function<int(const Item&, const Item&)>& compare);
 
   GachaInventoryInfo userGachaInventoryInfo; // boxes from the field (features/gacha)
@@ -222,11 +224,11 @@ class GameItem : public Component {
   void PutInSet(std::int32_t set, int index, QuickEquipInfo piece); // -1 appends
   void TakeFromSet(std::int32_t set, int index);
 
-  // Searches go through these in the order in which their keys came.
+  // Searches go through these maps in the order in which the keys were added.
   tsl::ordered_map<ItemCategory, ItemShelf> dicCategoryItems;
   tsl::ordered_map<std::int32_t, EquipmentSet> quick_equip_data;
   tsl::ordered_map<ItemCategory, MarksByKind> dicNewItemIds;
   bool storeDropped = false;
-  std::optional<NftTokens> nftLockedTokens; // none until the server has sent them
+  std::optional<NftTokens> nftLockedTokens; // `nullopt` until the server has sent them
   std::optional<NftTokens> nftUnlockedTokens;
 };

@@ -23,7 +23,7 @@ ItemKind KindIn(const Row* row, std::int32_t Row::* column) {
   return row ? ItemKind{row->*column} : ItemKind::MAX;
 }
 
-// The table that holds the items of a kind; MAX for the kinds that aren't looked up.
+// Returns the table for items of that kind, or MAX for kinds that aren't looked up.
 ProductType TableOf(ItemKind kind) {
   using enum ItemKind;
   if (Within(kind, HEAD, HANDS) || IsCostume(kind)) return ProductType::Equip;

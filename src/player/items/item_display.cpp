@@ -19,11 +19,11 @@ namespace {
 using Item = GameItem::Item;
 
 constexpr int enchantStep = 5;
-constexpr int gradeStep = 1000; // between the ids of one item's grades
-constexpr int classStep = 10'000; // and between those of its classes
+constexpr int gradeStep = 1000; // between the ids of an item's grades
+constexpr int classStep = 10'000; // between the ids of an item's classes
 constexpr int lastGradeOfFirstAtlas = 7;
 
-// What the tables of items have in common, each under names of its own.
+// Columns that all item tables have, under different names.
 struct Look {
   std::string_view name;
   std::string_view icon;
@@ -62,7 +62,7 @@ std::optional<Look> LookOf(ProductType type, std::int32_t id) {
       return LookIn(SkillBookRow(id), [](auto& row) {
         return Look{row.local_name, row.icon_name, row.bg_small, row.bg_big, row.grade};
       });
-    case ProductType::ShopItem: // what it sells, under a name and picture of its own
+    case ProductType::ShopItem: // the item that it sells, with the shop's own name and picture
       return LookIn(TableManager::instance->tableDataShopItem.GetData(id), [](auto& row) {
         Look look = LookOf(ProductType{row.Goods_Type}, row.Goods_Value).value_or(Look{});
         look.name = row.Goods_Name;
@@ -74,7 +74,7 @@ std::optional<Look> LookOf(ProductType type, std::int32_t id) {
   }
 }
 
-// Boxes have pictures too, though they are no items of the bag.
+// Returns an item's pictures. Boxes have pictures, too, although they aren't items of the bag.
 Look PicturesOf(ProductType type, std::int32_t id) {
   const auto* box =
       type == ProductType::Gacha ? TableManager::instance->tableDataGachaItem.GetData(id) : nullptr;
@@ -82,7 +82,7 @@ Look PicturesOf(ProductType type, std::int32_t id) {
   return LookOf(type, id).value_or(Look{});
 }
 
-// The tables write "0" for no text.
+// The tables write "0" for an empty text.
 std::string UnlessZero(std::string text) {
   return text == "0" ? "" : text;
 }
@@ -250,7 +250,7 @@ std::string GameItem::GetItemIconPath(ProductType type, std::int32_t tableId, It
   if (property == Icon) return std::string(look->icon);
   if (property == Background) return bySize(look->smallBackground, look->bigBackground);
   if (property == ItemName) return Text(look->name);
-  if (type == ProductType::Goods) return ""; // they have no grade
+  if (type == ProductType::Goods) return ""; // currencies have no grade
   switch (property) {
     case GradeBGPath:
       return bySize(GetItemGradeSmallBGSpriteName(look->grade), GetItemGradeLargeBGSpriteName(look->grade));
@@ -279,7 +279,7 @@ std::string GameItem::GetItemOptionText(std::int32_t statusId, float value, bool
   std::string name = GetItemOptionText(statusId, value, withName, withSign, valueText);
   if (!withName || name.empty()) return valueText;
   if (IsKwEdition())
-    name.insert(name.size() - 1, "[-]"); // names bring a colour there, which ends before the space
+    name.insert(name.size() - 1, "[-]"); // names contain a colour there, which has to end before the space
   return name + valueText;
 }
 

@@ -6,11 +6,11 @@ namespace CommonClass {
 struct ItemInfo;
 }
 
-// Equipment and books have an id each. Of anything else the bag holds one stack of a kind, known by the id of
-// its table.
+// Equipment and skill books have a unique id each. The bag stacks all other items, and identifies a stack by
+// its table id.
 bool IsUnique(ProductType type);
 bool IsUnique(const CommonClass::ItemInfo& item);
 std::int64_t IdentityOf(const CommonClass::ItemInfo& item);
 
-// Whether the player has yet to see it in the bag.
+// Returns true if the player hasn't looked at the item in the bag yet.
 bool IsMarkedNew(const CommonClass::ItemInfo& item);

@@ -72,7 +72,7 @@ std::shared_ptr<SecretBook> BookFromServer(const Sent& sent, std::int64_t unique
   return book;
 }
 
-// What the rows of all kinds of item say alike.
+// Copies the columns that the tables of all kinds of items have.
 template <class Row>
 void Classify(ItemInfo& item, const Row& row, std::int32_t kind, std::int32_t grade) {
   item.grade = grade;
@@ -90,7 +90,7 @@ void AddEnchant(BaseEquipItem& piece, const TableDataEnchantItem& gain) {
   }
 }
 
-// False, with the piece unchanged, when the tables lack a row.
+// Calculates the stats for the item's level. Returns false and changes nothing if the tables lack a row.
 bool WorkOutLevelStats(BaseEquipItem& piece) {
   const auto* row = EquipmentRow(piece.ItemID);
   if (!row) {
@@ -114,7 +114,7 @@ bool WorkOutLevelStats(BaseEquipItem& piece) {
     piece.Abilitys.push_back(
         {row->option_sub_type[i], step->option_sub_value[i] * steps + row->option_sub_value[i]});
   }
-  // The greatest damage is a step ahead of the rest.
+  // The greatest damage grows with the level itself, all other stats with the level minus one.
   piece.Maxdamage = static_cast<float>(row->atkDmg_max + step->atkDmg_max * piece.ItemLevel);
   return true;
 }
@@ -341,7 +341,7 @@ void ItemInfo::SetCostumeItem(ProductType type, std::int32_t tableId) {
 void ItemInfo::UpdateEnchantEquipItemAbillity(std::int32_t enchantLevel) {
   if (!equip_item) return;
   equip_item->enchant_level = enchantLevel;
-  // Stats that couldn't be worked out anew would get the gain once more at every call.
+  // If the stats weren't calculated from scratch, this gain would be added again with every call.
   if (!WorkOutLevelStats(*equip_item)) return;
   const auto gain =
       TableDataEnchantItemBuilder::GetData(GameItem::GetItemEnchantIndex(GetTableID()), enchantLevel);

@@ -7,7 +7,8 @@ namespace {
 
 using Item = GameItem::Item;
 
-// By the first of the keys that differs. A key is a member of the item or a function of it.
+// Compares by the first key that differs, the higher value first. A key is a member of the item or a function
+// of it.
 int HigherFirst(const Item& left, const Item& right, auto key, auto... others) {
   const auto ofLeft = std::invoke(key, left);
   const auto ofRight = std::invoke(key, right);
@@ -16,7 +17,7 @@ int HigherFirst(const Item& left, const Item& right, auto key, auto... others) {
   return 0;
 }
 
-// The same after the class, and down to the ids.
+// Same, but compares the class first and the ids last.
 int ByClassThen(const Item& left, const Item& right, auto... keys) {
   if (const int order = GameItem::CompareItem_Job(left, right)) return order;
   return HigherFirst(left, right, keys..., &Item::GetTableID, &Item::GetUniqueID);
@@ -101,7 +102,8 @@ int GameItem::CompareItem_Exp(const Item& left, const Item& right) {
 }
 
 void GameItem::SortItems(SharedItems& items, const std::function<int(const Item&, const Item&)>& compare) {
-  // A list only ever merges; the sorts of a vector may leave its bounds when an order contradicts itself.
+  // Sort a list, which only merges. Sort functions for vectors may leave their bounds if an order contradicts
+  // itself.
   std::list<SharedItem> sorted(items.begin(), items.end());
   sorted.sort([&](const SharedItem& left, const SharedItem& right) { return compare(*left, *right) < 0; });
   std::ranges::move(sorted, items.begin());

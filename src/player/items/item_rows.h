@@ -7,14 +7,16 @@ struct TableDataSkillSecretBook;
 struct TableDataUpgradeItem;
 struct TableDataWealth;
 
-// An item's row by its table id. None without one, and before the tables are loaded.
+// These return an item's row by its table id. They return null if there is no such row, or while the tables
+// aren't loaded.
 const TableDataBaseItem* EquipmentRow(std::int32_t tableId);
 const TableDataMaterialItem* MaterialRow(std::int32_t tableId);
 const TableDataUpgradeItem* UpgradeItemRow(std::int32_t tableId);
 const TableDataSkillSecretBook* SkillBookRow(std::int32_t tableId);
 const TableDataWealth* WealthRow(std::int32_t tableId);
 
-// Whether a quick slot can hold it: a potion or a talisman.
+// Returns true if a quick slot can hold the item: a potion or a talisman.
 bool IsForQuickSlots(std::int32_t tableId);
-// Whether that equipment is there to be worn, and by a hero of that class at the player's level.
+// Returns true if a hero of that class can wear the equipment at the player's level. Some equipment is only
+// made to be sold or used up.
 bool CanBeWorn(std::int32_t tableId, std::int32_t heroClass);

@@ -5,8 +5,8 @@
 
 #include "player/items/shared_item.h"
 
-// The items of one category in the order in which they came, one for each unique id. Finding, replacing and
-// removing one cost the same however many there are. An item whose ids change has to be put again.
+// The items of one category, in the order in which they were added, with one item for each unique id.
+// Finding, replacing and removing an item takes constant time. If an item's ids change, call `Put` again.
 class ItemShelf {
  public:
   ItemShelf() = default;
@@ -17,14 +17,14 @@ class ItemShelf {
   SharedItem Find(std::int64_t uniqueId) const;
   const SharedItems& WithTableId(std::int32_t tableId) const;
 
-  // In the place of the item with its unique id, or else at the end.
+  // Replaces the item with the same unique id, or appends a new one.
   void Put(const SharedItem& item);
   void Remove(std::int64_t uniqueId);
 
  private:
   struct Place {
     std::list<SharedItem>::iterator item;
-    std::int32_t tableId; // under which it is filed
+    std::int32_t tableId; // table id under which `byTableId` holds the item
   };
 
   std::list<SharedItem> items;

@@ -9,7 +9,7 @@ std::string TokenOf(const Tokens& tokens, std::uint64_t uniqueId) {
   return tokens && tokens->contains(uniqueId) ? tokens->at(uniqueId) : "";
 }
 
-// A token's id is the public number of an item, no secret.
+// A token's id is the public number of an item, so it may be logged.
 void LogTokens(std::string_view state, std::string_view tag, const Tokens& tokens) {
   LogMgr::Log(LogEnum::KestrixSdk, "[ShowLog ({}) Token] {}", state, tag);
   if (!tokens) return;

@@ -6,7 +6,7 @@
 #include "player/items/base_items.h"
 #include "player/items/shared_item.h"
 
-// A piece in a set of equipment.
+// An equipment item in a set.
 struct QuickEquipInfo {
   std::int64_t unique_id = 0;
   std::int32_t table_id = 0;
@@ -30,6 +30,6 @@ struct GachaInventoryInfo {
 
   std::int32_t inventorySize = 0;
   std::int64_t preOpenTime = 0; // in seconds since 1970
-  std::vector<std::uint32_t> lstItem; // the boxes that wait
-  std::vector<std::uint8_t> lstBead; // grades, 0 where a slot is empty
+  std::vector<std::uint32_t> lstItem; // boxes that wait to be opened
+  std::vector<std::uint8_t> lstBead; // grades; 0: the slot is empty
 };

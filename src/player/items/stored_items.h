@@ -9,8 +9,8 @@ struct Receive_Awarehouse_Item_Info;
 template <class T>
 class Kind;
 
-// What the account keeps in its storage, beside the bag on the object of UserInfo. The server lists it
-// whenever the storage is opened.
+// Items in the account's storage, on the object of UserInfo. The server sends the list whenever the player
+// opens the storage.
 class StoredItems : public Component {
  public:
   static inline Ref<StoredItems> instance;
@@ -19,7 +19,7 @@ class StoredItems : public Component {
   void OnCreate() override { instance = *this; }
 
   void Init(const Receive_Awarehouse_Item_Info& contents);
-  // In place of the same item, or else behind the others of its category. An amount below 1 removes it.
+  // Replaces the same item, or appends a new one to its category. An amount below 1 removes the item.
   void AddStorageItemData(const SharedItem& item);
   void RemoveStorageItemData(const CommonClass::ItemInfo& item);
   SharedItem GetStorageItem(std::int64_t uniqueId) const; // a piece of equipment or a book

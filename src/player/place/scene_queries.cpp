@@ -38,7 +38,7 @@ const TableDataSceneInfo* FindAreaScene(std::string_view name) {
   const std::int32_t region = Store().GetInt(regionKey);
   if (!name.empty()) return WorldMap_Area::GetFieldAreaSceneInfo(region, name);
   const auto* underfoot = WorldMap_Area::GetFieldAreaSceneInfo(region, GlobalUtil::HeroPosition());
-  // A field stays a field when the server puts the hero beyond its edge.
+  // If the server puts the hero beyond the edge of all areas, he is still in the field.
   return underfoot ? underfoot : WorldMap_Area::GetFieldAreaSceneInfo(region, ActiveScene());
 }
 

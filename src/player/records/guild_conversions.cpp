@@ -15,7 +15,7 @@ std::vector<std::shared_ptr<RES_GuildMemberEntity>> MembersOf(
   return records;
 }
 
-// What the record of a guild and its row in lists both hold.
+// Copies what a guild's record and its row in lists have in common.
 void FillBasics(auto& record, const auto& guild) {
   record.guildIdx = guild.guildIdx;
   record.masterUserIdx = guild.masterUserIdx;

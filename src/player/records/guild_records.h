@@ -22,20 +22,20 @@ struct Receive_Guild_Member_Regist_A;
 struct Receive_Guild_Opponent_Info;
 struct Receive_Guild_Tower_Info;
 
-// Guilds as the game keeps them. What the game server doesn't tell keeps its first value.
+// Guilds. A field that the game server doesn't send keeps its first value.
 
 struct RES_GuildEntity {
   RES_GuildEntity() = default;
   explicit RES_GuildEntity(const CSPACKET_Guild_Detail_Info& guild);
 
-  std::int64_t guildIdx = 0; // 0 stands for none
+  std::int64_t guildIdx = 0; // 0: no guild
   std::int64_t masterUserIdx = 0;
   std::string masterUserNickname;
   std::int32_t masterCharType = 0;
   std::int32_t masterCharLevel = 0;
   std::int32_t masterBattlePower = 0;
   std::string name;
-  std::int64_t exp = 0; // within its level
+  std::int64_t exp = 0; // within the present level
   std::int32_t level = 0;
   std::int64_t point = 0;
   std::int64_t guild_gold = 0;
@@ -58,11 +58,11 @@ struct RES_GuildEntity {
   DateTime buffExpDate;
   DateTime regDate;
   GuildWarState guildWarState = GuildWarState::NONE;
-  std::uint32_t expRank = 0; // 0 while it has none
+  std::uint32_t expRank = 0; // 0: the guild has no rank yet
   std::uint32_t warRank = 0;
 };
 
-// A member, or somebody who asks to become one.
+// A member, or a player who has applied for membership.
 struct RES_GuildMemberEntity {
   RES_GuildMemberEntity() = default;
   explicit RES_GuildMemberEntity(const CSPACKET_Guild_Member_Info& member);
@@ -80,17 +80,17 @@ struct RES_GuildMemberEntity {
   std::int32_t loseCnt = 0;
   std::int32_t drawCnt = 0;
   DateTime visitDate;
-  std::uint64_t visitServerDate = 0; // the same in seconds since 1970; 0 when it isn't known
+  std::uint64_t visitServerDate = 0; // the same in seconds since 1970; 0: unknown
   DateTime lastPlayDate;
-  std::int16_t isEntryWar = 0; // 1 when the member wants to take part in the war
-  bool isEntryWarForce = false; // and when the leader has marked him for it
+  std::int16_t isEntryWar = 0; // 1 if the member wants to take part in the war
+  bool isEntryWarForce = false; // the leader has selected the member for the war
   std::int32_t joinWarCnt = 0;
   std::int16_t memberStatus = 0;
-  DateTime regDate; // when he joined or applied
+  DateTime regDate; // when the member joined or applied
   std::uint64_t guild_contribution = 0;
 };
 
-// A guild as lists show it.
+// A guild in lists.
 struct RES_GuildInfoEntity {
   RES_GuildInfoEntity() = default;
   explicit RES_GuildInfoEntity(const CSPACKET_Guild_Info& guild);
@@ -130,7 +130,7 @@ struct RES_GuildWarUnitEntity {
   std::int16_t warUnitType = 0; // a GuildStrengthType
 };
 
-// Which unit stands where in the guild's defence.
+// Position of a unit in the guild's defence.
 struct RES_GuildWarSettingEntity {
   RES_GuildWarSettingEntity() = default;
   explicit RES_GuildWarSettingEntity(const CSPACKET_Guild_War_Setting& place);
@@ -138,7 +138,7 @@ struct RES_GuildWarSettingEntity {
   std::int64_t guildIdx = 0;
   std::int16_t slot = 0;
   std::int16_t type = 0; // a GuildStrengthType
-  std::int32_t id = 0; // UI_GuildWarData::PlayerID is the defending member's own hero
+  std::int32_t id = 0; // UI_GuildWarData::PlayerID stands for the defending member's own hero
   std::int32_t level = 0;
 };
 
@@ -152,7 +152,7 @@ struct RES_GuildGrowTargetEntity {
   std::int32_t growTargetTower = 0;
 };
 
-// How many of the guild have attended today.
+// How many members of the guild have attended today.
 struct RES_GuildAttendEntity {
   RES_GuildAttendEntity() = default;
   explicit RES_GuildAttendEntity(const Receive_Guild_Member_Attendance& attendance);
@@ -160,7 +160,7 @@ struct RES_GuildAttendEntity {
   std::int32_t memberCnt = 0;
   std::int32_t memberVisitCnt = 0;
   std::int32_t memberVisitPoint = 0;
-  bool isAttend = false; // the player still can
+  bool isAttend = false; // the player can still attend today
 };
 
 struct RES_GuildInfoDataContainer {
@@ -168,7 +168,7 @@ struct RES_GuildInfoDataContainer {
   explicit RES_GuildInfoDataContainer(const Receive_Guild_Info& own);
   explicit RES_GuildInfoDataContainer(const Receive_Guild_Member_Regist_A& joined);
   explicit RES_GuildInfoDataContainer(
-      const Receive_Guild_Opponent_Info& other); // knows only guild and members
+      const Receive_Guild_Opponent_Info& other); // sets only guild and members
 
   RES_GuildEntity guildEntity;
   std::shared_ptr<RES_GuildMemberEntity> guildMemberEntity; // the player

@@ -1,4 +1,4 @@
-// What an attack in a guild war meets, from the server's word of the other guild's defence.
+// Sets up the enemy of an attack in a guild war, from what the server has sent of the other guild's defence.
 #include "player/records/guild_war_records.h"
 #include "protocol/guild/guild_kinds.h"
 #include "protocol/guild/guild_war_records.h"
@@ -15,7 +15,7 @@ Places PlacesOf(GuildStrengthType kind, Places places) {
   return places;
 }
 
-// These tell the first fault that they find, or "".
+// These return the first fault that they find, or an empty text.
 
 std::string AddTower(RES_GUILDWAR_ENEMY_ATTACK_START& enemy, const RES_GuildWarSettingEntity& place,
                      const std::vector<RES_GuildWarUnitEntity>& units, const Places& soldiers) {

@@ -15,7 +15,7 @@ struct Receive_Guild_War_Status;
 enum class ProductType : std::int32_t;
 enum class WealthType : std::int32_t;
 
-// A war between two guilds as the game keeps it.
+// Records of a war between two guilds.
 
 struct RES_GuildInfoSummaryEntity {
   RES_GuildInfoSummaryEntity() = default;
@@ -30,7 +30,7 @@ struct RES_GuildInfoSummaryEntity {
   std::int16_t botType = 0;
 };
 
-// A member who takes part, with the two attacks that each may make.
+// A member who takes part in the war, with his two attacks.
 struct RES_GuildMemberSummaryEntity {
   RES_GuildMemberSummaryEntity() = default;
   explicit RES_GuildMemberSummaryEntity(const CSPACKET_Guild_Member_Summary& member);
@@ -43,17 +43,17 @@ struct RES_GuildMemberSummaryEntity {
   std::int32_t battlePower = 0;
   GuildPosion memberGrade = GuildPosion::MEMBER;
   std::int32_t rewardGold = 0;
-  std::string attack1Nick; // whom he has attacked; empty for nobody yet
+  std::string attack1Nick; // player whom the member has attacked; empty: nobody yet
   std::int16_t attack1Star = 0;
   std::int32_t attack1Destroy = 0;
   std::string attack2Nick;
   std::int16_t attack2Star = 0;
   std::int32_t attack2Destroy = 0;
   std::int32_t fightCount = 0;
-  std::int16_t isDefence = 0; // 1 while somebody attacks him
+  std::int16_t isDefence = 0; // 1 while the member is being attacked
 };
 
-// How a war stands or ended, seen from the player's guild. Destruction is in hundredths of a percent.
+// State or result of a war, seen from the player's guild. Destruction is in hundredths of a percent.
 struct RES_GuildWarHistoryEntity {
   RES_GuildWarHistoryEntity() = default;
   explicit RES_GuildWarHistoryEntity(const CSPACKET_Guild_War_History& war);
@@ -72,10 +72,10 @@ struct RES_GuildWarHistoryEntity {
   std::int32_t opponentDestroy = 0;
   std::int32_t opponentWinCnt = 0;
   float opponentStarCnt = 0;
-  ProductType productType{}; // the game server names no such reward
+  ProductType productType{}; // the game server doesn't send this reward
   WealthType wealthType{};
   std::int32_t amount = 0;
-  std::uint64_t exp = 0; // what the guild earned
+  std::uint64_t exp = 0; // earned by the guild
   std::uint64_t guild_gold = 0;
   std::uint64_t guild_seal = 0;
 };
@@ -91,11 +91,11 @@ struct RES_GuildWarMatchingInfoEntity {
   std::string secondGuildName;
   DateTime startDate;
   DateTime endDate;
-  std::int64_t startTime = 0; // in seconds, as the server tells them
+  std::int64_t startTime = 0; // seconds, as the server sends them
   std::int64_t endTime = 0;
 };
 
-// The phase of the war, and from when to when it lasts.
+// Phase of the war, with its beginning and end.
 struct RES_GuildWarStatusEntity {
   RES_GuildWarStatusEntity() = default;
   explicit RES_GuildWarStatusEntity(const CSPACKET_Guild_War_Status& status);
@@ -105,13 +105,13 @@ struct RES_GuildWarStatusEntity {
   DateTime endDate;
 };
 
-// One side.
+// One side of a guild war.
 struct RES_GuildWarBattleInfoDataContainer {
   RES_GuildInfoSummaryEntity guildInfoSummaryEntity;
   std::vector<RES_GuildMemberSummaryEntity> guildMemberSummaryList;
   std::vector<RES_GuildWarUnitEntity> guildWarUnitList;
   std::vector<RES_GuildWarSettingEntity> guildWarSettingList;
-  std::int32_t maxBattleCnt = 0; // the attacks that each member may make
+  std::int32_t maxBattleCnt = 0; // number of attacks that each member may make
 };
 
 struct RES_GuildWarParticipationInfoDataContainer {
@@ -138,7 +138,7 @@ struct RES_GuildWarStatusDataContainer {
   RES_GuildWarStatusEntity guildWarStatusEntity;
 };
 
-// An attack on a member of the other guild, and what he defends himself with.
+// An attack on a member of the other guild, and that member's defence.
 struct RES_GuildWarBattleStartDataContainer {
   explicit RES_GuildWarBattleStartDataContainer(const Receive_Guild_War_Battle_Start& start);
 

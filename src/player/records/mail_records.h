@@ -15,11 +15,11 @@ struct Receive_Post_Delete;
 struct Receive_Post_List;
 struct Receive_Post_Read;
 
-// One mail. Ids of sender, guild and hero come only from the web server.
+// A mail. Only the web server sends the ids of sender, guild and hero.
 struct RES_PostEntity : RES_BASEEntity {
   RES_PostEntity() = default;
   explicit RES_PostEntity(const CSPACKET_POST_INFO& mail);
-  // The whole message in place of its start.
+  // Replaces the start of the message by the whole text.
   void Set(const Receive_Post_Read& read);
   void Fields(JsonFields& io) override;
 
@@ -39,11 +39,11 @@ struct RES_PostEntity : RES_BASEEntity {
   std::int16_t itemType = 0;
   std::int32_t itemId = 0;
   std::int32_t itemValue = 0;
-  std::int16_t postRead = 0; // 1 once it has been opened
+  std::int16_t postRead = 0; // 1 once the player has opened the mail
   bool isNew = false;
 };
 
-// How many mails there are of a type.
+// Number of mails of one type.
 struct RES_PostTypeCountEntity {
   RES_PostTypeCountEntity() = default;
   explicit RES_PostTypeCountEntity(const CSPACKET_POST_NEW_INFO& box);
@@ -60,7 +60,7 @@ struct RES_PostDataContainer : RES_BASEEntity {
   void Fields(JsonFields& io) override;
 
   std::vector<std::shared_ptr<RES_PostEntity>> postList;
-  std::vector<RES_PostTypeCountEntity> postTypeCountList; // the game server doesn't tell these
+  std::vector<RES_PostTypeCountEntity> postTypeCountList; // the game server doesn't send these
   std::vector<RES_PostTypeCountEntity> postTypeNotReadCountList;
   bool nExistReward = false;
   bool nExistPaid = false;
@@ -73,7 +73,7 @@ struct RES_PostCheckEntity : RES_BASEEntity {
   explicit RES_PostCheckEntity(const Receive_Post_Delete&) {}
   void Fields(JsonFields& io) override;
 
-  std::int16_t isPost = 0; // 1 when mail is left, which the game server doesn't tell
+  std::int16_t isPost = 0; // 1 if mails are left; the game server doesn't send this
 };
 
 // The results of the mailbox's web commands.
@@ -89,10 +89,10 @@ struct RES_POST_BOX_INFO : RES_BASE {
 struct RES_POST_REWARD_ITEM : RES_BASE {
   void Fields(JsonFields& io) override;
 
-  std::shared_ptr<CharacterStatus> Character; // afterwards
+  std::shared_ptr<CharacterStatus> Character; // the hero after the reward
   std::vector<BaseItem> ItemList;
   std::vector<BaseEquipItem> EquipItems;
-  std::optional<std::vector<PostData>> PostList; // what is left
+  std::optional<std::vector<PostData>> PostList; // mails that are left
   std::int32_t PostLimit = 0;
 };
 

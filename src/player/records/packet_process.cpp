@@ -27,7 +27,7 @@ json Fresh() {
   return JsonFields::Write(record);
 }
 
-// The results that windows read have classes of their own.
+// Creates an empty result. Results that windows read have classes of their own.
 json NewResult(const std::string& name) {
   static const std::map<std::string, json (*)(), std::less<>> classes = {
       {"RES_INIT", Fresh<RES_INIT>},
@@ -69,7 +69,7 @@ void Start(const json& stage, json& record) {
   record["StageID"] = stage;
 }
 
-// The first hero gains two levels, the second one; then all are listed by their places.
+// The first hero gains two levels, the second gains one. Then all heroes are listed with their positions.
 void Clear(json& record, json (*gain)(std::int32_t id, int value)) {
   record.update({{"ClearGrade", 3}, {"ClearTime", 98}, {"Exp", 300}, {"Gold", 150}, {"NextExp", 1000}});
   std::vector<std::shared_ptr<CharacterStatus>>& heroes = UserInfo::instance().Account().Character;

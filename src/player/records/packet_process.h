@@ -6,11 +6,11 @@
 
 class WebCommands;
 
-// Answers web commands where the client plays without a server: most with an empty record.
+// Answers web commands if the client plays without a server, mostly with an empty record.
 class PacketProcess {
  public:
   static void Register(WebCommands& commands);
-  // By the answer's own name, "TeamChange". Throws std::invalid_argument for a name that answers nothing, or
-  // a request that is no such record.
+  // `name` is the name of the answer, such as "TeamChange". Throws std::invalid_argument if there is no such
+  // answer, or if the request doesn't fit it.
   static CmdResult Answer(std::string_view name, const std::string& request);
 };

@@ -1,6 +1,6 @@
 #pragma once
 
-// The JSON form of the heroes and items that the results of web commands hold.
+// The JSON form of heroes and items in the results of web commands.
 
 class JsonFields;
 struct BaseEquipItem;

@@ -13,7 +13,7 @@ struct PostData {
   void Fields(JsonFields& io);
 
   std::int64_t ID = 0;
-  std::string Name; // of the sender, like the next one
+  std::string Name; // nickname of the sender
   std::string GuildName;
   std::int32_t Type = 0;
   std::int32_t CharacterID = 0;

@@ -9,7 +9,7 @@
 
 struct CharacterStatus;
 
-// A quest that is under way.
+// A quest that the hero is working on.
 struct RES_QuestProgressEntity : RES_BASEEntity {
   RES_QuestProgressEntity() = default;
   RES_QuestProgressEntity(std::int32_t id, std::int32_t value, bool accepted)
@@ -21,9 +21,9 @@ struct RES_QuestProgressEntity : RES_BASEEntity {
 
   std::int64_t charIdx = 0;
   std::int32_t tableId = 0;
-  std::int32_t questValue = 0; // how far it is
+  std::int32_t questValue = 0; // progress
   std::int32_t questGrade = 0;
-  std::int32_t resetCount = 0; // of its grade
+  std::int32_t resetCount = 0; // how often the player has reset the grade
   bool accept = false;
 };
 
@@ -37,7 +37,7 @@ struct RES_QuestDoneEntity : RES_BASEEntity {
   std::int32_t questGrade = 0;
 };
 
-// All quests of the player. The game server fills only the first two lists, scroll quests included.
+// All quests of the player. The game server only fills the first two lists, which then include scroll quests.
 struct RES_QuestInfoDataContainer : RES_BASEEntity {
   void Fields(JsonFields& io) override;
 
@@ -105,7 +105,7 @@ struct RES_QUEST_GRADE_RESET : RES_BASE {
   std::int32_t QuestID = 0;
   std::int32_t QuestGrade = 0;
   std::int32_t ResetCount = 0;
-  std::int64_t Gold = 0; // the balances afterwards
+  std::int64_t Gold = 0; // balances afterwards
   std::int64_t Crystal = 0;
   std::int64_t Cash = 0;
 };
@@ -115,7 +115,7 @@ struct RES_QUEST_REWARD : RES_BASE {
 
   std::int32_t QuestID = 0;
   std::int32_t QuestType = 0;
-  std::int64_t Gold = 0; // the balances afterwards
+  std::int64_t Gold = 0; // balances afterwards
   std::int64_t Crystal = 0;
   std::shared_ptr<CharacterStatus> Character;
   std::optional<std::vector<BaseItem>> RewardItem;
@@ -126,7 +126,7 @@ struct RES_QUEST_REWARD : RES_BASE {
 struct RES_QUEST_SCROLL_CANCEL : RES_BASE {
   void Fields(JsonFields& io) override;
 
-  std::vector<ScQuestData> ScrollQuestList; // what is left
+  std::vector<ScQuestData> ScrollQuestList; // remaining scroll quests
 };
 
 struct RES_QUEST_SCROLL_USE : RES_BASE {

@@ -13,10 +13,10 @@ struct RES_CharacterBattlePowerEntity {
 
   std::string nick;
   std::string guildNick;
-  std::int64_t charIdx = 0; // the user
+  std::int64_t charIdx = 0; // id of the user
   std::int32_t charType = 0;
   std::int32_t charLevel = 0;
-  std::int32_t battlePower = 0; // whatever is ranked
+  std::int32_t battlePower = 0; // value by which the players are ranked
   std::int64_t rankNum = 0;
 };
 
@@ -29,7 +29,7 @@ struct RES_CombatRankEntity : RES_CharacterBattlePowerEntity {
   bool freeBattleCheck = false;
 };
 
-// What the player has given to the war units of the guild.
+// Amounts that the player has given to the guild's war units.
 struct RES_CharacterInjectionEntity {
   RES_CharacterInjectionEntity() = default;
   explicit RES_CharacterInjectionEntity(const CSPACKET_Guild_Char_Unit_Injection& given);

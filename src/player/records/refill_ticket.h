@@ -3,9 +3,9 @@
 
 #include "engine/base/date.h"
 
-// Free uses of goods, which come back once a day.
+// Free uses of a product, which are refilled once a day.
 struct RefillTicket {
   std::int32_t ID = 0;
-  std::int32_t Value = 0; // uses made
+  std::int32_t Value = 0; // number of uses
   DateTime LastUseUtcTime;
 };

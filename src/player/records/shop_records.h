@@ -16,16 +16,16 @@ struct CSPACKET_SHOPPACKAGEINFO;
 struct Receive_Shop_All_Infos;
 struct Receive_Shop_Mission_Complete;
 
-// What the shop sells, and what the player has bought there. All dates are in universal time.
+// Products of the shop, and the player's purchases. All dates are in universal time.
 
-// Goods for a currency, a ticket, real money, or nothing.
+// A product that costs a currency, a ticket, real money, or nothing.
 struct RES_ShopItemEntity {
   RES_ShopItemEntity() = default;
   explicit RES_ShopItemEntity(const CSPACKET_SHOP_TBL_SHOP& row);
 
   std::int32_t shopId = 0;
   std::int32_t category = 0;
-  std::int32_t goodsOder = 0; // in its category
+  std::int32_t goodsOder = 0; // position in its category
   DateTime StartDay;
   DateTime EndDay;
   std::int32_t goodsTag = 0;
@@ -38,18 +38,19 @@ struct RES_ShopItemEntity {
   std::int32_t sellItemCount = 0;
   std::int32_t mileage = 0;
   std::int32_t freeResetTime = 0;
-  std::int32_t freeCount = 0; // free uses a day
+  std::int32_t freeCount = 0; // free uses per day
   std::int32_t freeCoolTime = 0;
-  std::int32_t materialItemId = 0; // that pays in place of the currency
+  std::int32_t materialItemId = 0; // item that can pay instead of the currency
   std::int32_t materialItemCount = 0;
   std::int32_t wealthType = 0;
   std::int32_t wealthValue = 0;
-  std::uint32_t saleCost = 0; // what it costs otherwise; 0 unless it is on sale
+  std::uint32_t saleCost = 0; // the usual price while the product is reduced, or else 0
   std::string goodsImage;
   std::int32_t playOpenScene = 0;
-  std::int32_t purchaseId = 0; // its price in real money; 0 for none
+  std::int32_t purchaseId = 0; // id of its price in real money; 0: none
   std::int32_t onOff = 0;
-  std::int32_t choiceGroupId = 0; // of a ticket: the categoryId of what it lets choose from
+  // For a ticket: the categoryId of the products from which the player can choose.
+  std::int32_t choiceGroupId = 0;
   std::int32_t categoryId = 0;
   std::uint8_t m_nLimitUse = 0;
   std::uint16_t m_nLimitCount = 0;
@@ -62,10 +63,10 @@ struct RES_ShopItemEntity {
   std::uint32_t orderList = 0;
   std::uint16_t m_nRepurchaseType = 0;
   std::uint16_t m_nRepurchaseDay = 0;
-  std::array<std::uint8_t, 7> saleWeeks{}; // not 0 on the days of sale, Sunday first
+  std::array<std::uint8_t, 7> saleWeeks{}; // not 0 on the weekdays of sale, Sunday first
 };
 
-// Several things in one, or missions that pay.
+// A package: several products in one, or missions with rewards.
 struct RES_ShopPackageGoodsEntity {
   static constexpr std::size_t slots = 7;
 
@@ -77,7 +78,7 @@ struct RES_ShopPackageGoodsEntity {
   std::int32_t packageOrder = 0;
   std::string name;
   std::string desc;
-  // The contents. A first type of -1 marks a package without any.
+  // The contents. If the first type is -1, the package has none.
   std::array<std::int32_t, slots> goodsType{};
   std::array<std::int32_t, slots> goodsValue{};
   std::array<std::int32_t, slots> goodsCount{};
@@ -88,7 +89,7 @@ struct RES_ShopPackageGoodsEntity {
   std::string bgImage;
   std::uint32_t saleCost = 0;
   std::int32_t onOff = 0;
-  std::int32_t missionPackageId = 0; // whose missions it opens; 0 for none
+  std::int32_t missionPackageId = 0; // package whose missions it opens; 0: none
   DateTime startSalesDate;
   DateTime endSalesDate;
   std::int32_t packageTag = 0;
@@ -112,15 +113,15 @@ struct RES_ShopPackageGoodsEntity {
   std::array<std::uint8_t, 7> saleWeeks{};
 };
 
-// How often the player has had goods for free.
+// How often the player has used a product for free.
 struct RES_ShopFreeTicketEntity {
   RES_ShopFreeTicketEntity() = default;
   explicit RES_ShopFreeTicketEntity(const CSPACKET_SHOP_FREETICKET& ticket);
 
   std::int64_t charIdx = 0;
-  std::int32_t ticketId = 0; // the goods
-  std::int32_t ticketValue = 0; // uses made
-  DateTime useTime; // of the last one
+  std::int32_t ticketId = 0; // id of the product
+  std::int32_t ticketValue = 0; // number of uses
+  DateTime useTime; // time of the last use
 };
 
 struct RES_ShopEventPopupEntity {
@@ -131,7 +132,7 @@ struct RES_ShopEventPopupEntity {
   std::string moveDepth;
 };
 
-// A package of missions, or one of its missions: only the ids tell them apart.
+// A package of missions, or one of its missions. Only the ids distinguish them.
 struct RES_ShopMissionPackageEntity {
   RES_ShopMissionPackageEntity() = default;
   explicit RES_ShopMissionPackageEntity(const CSPACKET_SHOP_TBL_MISSIONPACKAGE& row);
@@ -141,11 +142,11 @@ struct RES_ShopMissionPackageEntity {
   std::int32_t missionNum = 0;
   std::string korName;
   std::string desc;
-  std::int32_t missionMinId = 0; // of a package: its missions, both ends included
+  std::int32_t missionMinId = 0; // for a package: its first and last mission
   std::int32_t missionMaxId = 0;
   std::int32_t clearType = 0;
   std::int32_t clearValue = 0;
-  std::int32_t productId1 = 0; // the reward's product type; -1 for none
+  std::int32_t productId1 = 0; // product type of the reward; -1: none
   std::int32_t rewardId1 = 0;
   std::int32_t rewardCount1 = 0;
   std::int32_t productId2 = 0;
@@ -169,44 +170,44 @@ struct RES_ShopPurchasePackageEntity {
   RES_ShopPurchasePackageEntity() = default;
   explicit RES_ShopPurchasePackageEntity(const CSPACKET_SHOP_PURCHASEPACKAGE& purchase);
   explicit RES_ShopPurchasePackageEntity(const CSPACKET_SHOPPACKAGEINFO& purchase);
-  // How far it is now.
+  // These update the progress.
   void Update(const RES_ShopPurchasePackageEntity& newer);
   void Update(const Receive_Shop_Mission_Complete& update);
 
-  std::int64_t idx = 0; // of the purchase
-  std::int64_t charIdx = 0; // the hero that bought it, as far as the server tells
-  std::int32_t packageId = 0; // the goods
+  std::int64_t idx = 0; // id of the purchase
+  std::int64_t charIdx = 0; // hero who bought it, if the server sends that
+  std::int32_t packageId = 0; // id of the package
   std::int32_t maxCount = 0;
   std::int32_t currentCount = 0;
-  std::int32_t getReward = 0; // not 0 once its last reward was taken
+  std::int32_t getReward = 0; // not 0 once the player has taken the last reward
   DateTime buyDate;
   DateTime completeDate{std::chrono::milliseconds(0)};
 };
 
-// How far the player is with a mission of a bought package.
+// Progress of a mission in a bought package.
 struct RES_ShopPurchasePackageMissionEntity {
   RES_ShopPurchasePackageMissionEntity() = default;
   explicit RES_ShopPurchasePackageMissionEntity(const CSPACKET_SHOP_PURCHASEPACKAGEMISSION& mission);
   void Update(const RES_ShopPurchasePackageMissionEntity& newer);
   void Update(const Receive_Shop_Mission_Complete& update);
 
-  std::int64_t packageIdx = 0; // the purchase
+  std::int64_t packageIdx = 0; // id of the purchase
   std::int64_t charIdx = 0;
   std::int32_t missionId = 0;
   std::int32_t missionValue = 0;
-  std::int16_t isComplete = 0; // not 0 once its reward was taken
+  std::int16_t isComplete = 0; // not 0 once the player has taken the reward
   DateTime updateDate;
 };
 
-// All that one message says of the shop.
+// Content of a message about the shop.
 struct RES_ShopSaleListDataContainer : RES_BASEEntity {
   RES_ShopSaleListDataContainer() = default;
   explicit RES_ShopSaleListDataContainer(const Receive_Shop_All_Infos& shop);
 
   std::int32_t shopVersion = 0;
-  std::uint64_t nextRefillTime = 0; // of the free uses, in seconds since 1970
+  std::uint64_t nextRefillTime = 0; // when the free uses are refilled, in seconds since 1970
   std::vector<RES_ShopItemEntity> shopItemEntities;
-  bool isTrue = false; // it has the goods too, not only what is the player's
+  bool isTrue = false; // the message contains the products, not only the player's own data
   std::vector<RES_ShopPackageGoodsEntity> packageGoodsEntities;
   std::vector<RES_ShopMissionPackageEntity> missionPackageEntities;
   std::vector<RES_ShopEventPopupEntity> eventPopupEntity; // never sent

@@ -6,7 +6,7 @@
 #include "player/items/base_items.h"
 #include "player/records/refill_ticket.h"
 
-// The shop in the words of the web server, whose command 100 asks for it.
+// The shop, as the web server sends it in answer to command 100.
 
 // A category of the shop.
 struct ShopCategoryInfo {
@@ -22,7 +22,7 @@ struct ShopCategoryInfo {
   std::int32_t WealthType = 0;
 };
 
-// Goods on sale.
+// A product on sale.
 struct ShopSaleItem {
   void Fields(JsonFields& io);
 
@@ -37,7 +37,7 @@ struct ShopSaleItem {
   std::int32_t GoodsTag = 0;
   std::string GoodsName;
   std::string GoodsDesc;
-  std::int32_t GoodsType = 0; // what is sold, its id and how many
+  std::int32_t GoodsType = 0; // type of the sold item, then its id and amount
   std::int32_t GoodsValue = 0;
   std::int32_t GoodsCount = 0;
   std::int32_t Mileage = 0;
@@ -46,13 +46,13 @@ struct ShopSaleItem {
   std::int32_t FreeCoolTime = 0;
   std::int32_t WealthType = 0;
   std::int32_t WealthValue = 0;
-  std::int32_t MaterialID = 0; // the item that pays in place of the currency
+  std::int32_t MaterialID = 0; // item that can pay instead of the currency
   std::int32_t MaterialValue = 0;
   std::int32_t SaleCost = 0;
   float CashAos = 0;
   float CashIos = 0;
   std::string GoodsImage;
-  std::int32_t OpenScene = 0; // what is played after buying
+  std::int32_t OpenScene = 0; // scene that is played after buying
 };
 
 // A package on sale.

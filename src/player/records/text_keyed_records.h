@@ -7,21 +7,21 @@
 
 #include "tables/rows/kinds/value_info.h"
 
-// Records of the web server whose ids are texts. The game converts them to the records with numbers.
+// Records of the web server whose ids are texts. The client converts them to records with numbers.
 
 struct StatInfo {
   std::string ID;
   float value = 0;
 };
 
-// A random option of a piece of equipment.
+// A random option of an equipment item.
 struct RStatInfo {
   std::string ID;
   float value = 0;
   std::int32_t extra = 0; // slot, from 0
 };
 
-// A piece of equipment.
+// An equipment item.
 struct EquipItemInfo {
   EquipItemInfo() = default;
   explicit EquipItemInfo(std::string id, std::string itemID = {}, std::int32_t itemLv = 0,
@@ -33,7 +33,7 @@ struct EquipItemInfo {
         ItemExp(itemExp) {}
 
   std::string ID; // unique
-  std::string ItemID; // in the table
+  std::string ItemID; // id in the table
   std::int32_t QualityGrade = 0;
   std::int32_t ItemLevel = 0;
   std::int32_t EquipType = 0;

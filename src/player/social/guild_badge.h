@@ -2,9 +2,9 @@
 #include <cstdint>
 #include <string>
 
-// What all see of a hero's guild. Its parts come and go together.
+// A hero's guild, as all players see it. All fields change together.
 struct GuildBadge {
-  std::uint64_t id = 0; // 0: he is in none
+  std::uint64_t id = 0; // 0: the hero is in no guild
   std::string name{};
   std::uint32_t mark = 0;
 };

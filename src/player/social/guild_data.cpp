@@ -35,13 +35,13 @@ struct GuildRecord {
   std::vector<RES_GuildInfoEntity> bookmarks;
 
   std::shared_ptr<RES_GuildTowerInfoDataContainer> towers;
-  std::vector<RES_GuildWarUnitEntity> units; // as the server last told them
+  std::vector<RES_GuildWarUnitEntity> units; // as the server last sent them
   std::vector<GuildStrengthMercenary> targets;
 
   GuildData::GuildInfo created;
   GuildData::GuildInfo settings;
 
-  GuildPosion grade = GuildPosion::NUM; // the player's, as told with his hero
+  GuildPosion grade = GuildPosion::NUM; // the player's rank, as sent with his hero
   bool isAttended = false;
   bool isChoosingFighters = false;
 };
@@ -84,10 +84,10 @@ void Enter(const RES_GuildInfoDataContainer& info) {
   TheGuild().subLeaders = info.subLeaderUserIdx;
   const auto chosen = GuildData::GetEnterWarMembers();
   TheGuild().members = info.guildMemberList;
-  if (const Member& player = TheGuild().player) // his one record, in the list too
+  if (const Member& player = TheGuild().player) // the list contains the player's own record, too
     std::ranges::replace(TheGuild().members, player->userIdx, player, userOf);
   for (const Member& member : TheGuild().members) member->guildIdx = TheGuild().guild.guildIdx;
-  // The leader, who is just choosing, knows better than the server.
+  // While the leader is choosing fighters, keep his choice, not the server's.
   if (TheGuild().isChoosingFighters) {
     for (const Member& member : TheGuild().members)
       member->isEntryWarForce = std::ranges::count(chosen, static_cast<std::uint64_t>(member->userIdx)) > 0;
@@ -95,7 +95,7 @@ void Enter(const RES_GuildInfoDataContainer& info) {
   GuildData::SetTargetMercenary(info.guildWarUnitList);
 }
 
-// They are the leaders' to see to.
+// Clears the applicants, because only leaders deal with them.
 void ForgetApplicants() {
   TheGuild().applicants.clear();
   if (TheGuild().hasApplicants) GuildData::SetIsApproval(false);
@@ -123,7 +123,7 @@ void EnterWithId(std::uint64_t guildId) {
   TheGuild().guild.guildIdx = id;
 }
 
-// All see the same of it at once.
+// Takes name, mark and rank from the hero's data, before the guild's own record arrives.
 template <class HeroInfo>
 void EnterWithHero(const HeroInfo& hero) {
   EnterWithId(hero.guildID);
@@ -188,8 +188,8 @@ void GuildData::SetData(const Receive_Guild_Info& answer) {
   Enter(RES_GuildInfoDataContainer(answer));
 }
 
-// Another member may have saved these while the player has the form open. The form takes over what he hasn't
-// changed, or his own "Save" would put the old values back.
+// Another member may save the settings while the player has the form open. The form takes over what the
+// player hasn't changed, or his own "Save" would put the old values back.
 void GuildData::SetData(const Receive_Guild_Info_Modify& answer) {
   auto& form = TheGuild().settings;
   const auto renew = [](auto& inForm, const auto& before, const auto& now) {
@@ -458,7 +458,7 @@ void GuildData::SetEnterWar(const std::string& nickname) {
       std::ranges::find(TheGuild().members, nickname, [](const Member& member) { return member->nickName; });
   if (found == TheGuild().members.end()) return;
   RES_GuildMemberEntity& member = **found;
-  // Whoever doesn't want to can only be taken out again.
+  // A member who doesn't want to fight can't be chosen, only removed again.
   member.isEntryWarForce = !member.isEntryWarForce && member.isEntryWar == 1;
 }
 

@@ -40,22 +40,22 @@ struct Receive_HeroDetailInfo;
 struct Receive_HeroGuildInfo;
 struct Receive_Lobby_HeroDetailInfo;
 
-// The player's guild as the server last told, and what its windows are about to change. Each message is kept
-// here before anybody hears of it, so windows show what stands here whenever they are told of a change.
+// The player's guild, as the server last sent it, and the changes that the player is about to make. A message
+// is stored here before any window is notified, so windows read this data after each change.
 class GuildData {
  public:
   using Member = std::shared_ptr<RES_GuildMemberEntity>;
 
-  // What founding a guild or changing its settings sends.
+  // What the player enters to found a guild or to change its settings.
   struct GuildInfo {
-    std::string guild_name; // empty until one is typed
-    std::int32_t icon = 1; // a mark
+    std::string guild_name; // empty until the player types one
+    std::int32_t icon = 1; // id of a mark
     std::string notice;
     std::string apply_state = "A";
   };
 
-  static void Reset(); // the player is in no guild
-  static void OnOpen(); // forgets what was being changed
+  static void Reset(); // called when the player is in no guild
+  static void OnOpen(); // clears what the player has entered but not saved
 
   static void SetData(const Receive_Guild_Authority& answer);
   static void SetData(const Receive_Guild_Bookmark_Delete& answer);
@@ -93,17 +93,17 @@ class GuildData {
   static GuildWarState GetGuildWarState();
   static bool IsGuildLeader();
   static bool IsGuildSubLeader();
-  static bool IsGuildMember(); // a plain one
+  static bool IsGuildMember(); // returns true for members without a higher rank
   static bool HasAuthority() { return IsGuildLeader() || IsGuildSubLeader(); }
-  static bool GetIsApproval(); // somebody asks to join
-  static bool IsAttended(); // today
+  static bool GetIsApproval(); // returns true if a player has applied to join
+  static bool IsAttended(); // returns true if the player has attended today
   static void SetAttended(bool attended);
 
   static RES_GuildEntity& GetGuildEntity();
-  static const Member& GetMyEntity(); // none before the guild has been loaded
+  static const Member& GetMyEntity(); // null before the guild is loaded
   static const std::vector<Member>& GetMembers();
-  static Member GetMemberEntity(std::int64_t userId); // none for a stranger
-  static const std::vector<Member>& GetApprovalList(); // who asks to join
+  static Member GetMemberEntity(std::int64_t userId); // returns null if that player isn't a member
+  static const std::vector<Member>& GetApprovalList(); // players who have applied to join
   static const std::vector<RES_GuildInfoEntity>& WaitingGuild(); // guilds that the player has applied to
   static void DeleteWaitingGuild(std::int64_t guildId);
   static std::vector<RES_GuildInfoEntity>& GetGuildSearchList();
@@ -111,10 +111,10 @@ class GuildData {
   static bool IsEnjoyGuild(std::int64_t guildId);
   static void RemoveEnjoyGuild(std::int64_t guildId);
 
-  // Of a guild that is being founded, or of the own one while it is managed.
+  // Returns the form for the player's guild, or for founding one if he has none.
   static GuildInfo& Form() { return IsGuild() ? GetCacheGuildInfo() : GetCreateGuildInfo(); }
   static GuildInfo& GetCreateGuildInfo();
-  static GuildInfo& GetCacheGuildInfo(); // the settings while they are being changed
+  static GuildInfo& GetCacheGuildInfo(); // settings that the player is changing
   static void CacheGuildInfo();
 
   static void ClearHostileGuilds();
@@ -122,12 +122,13 @@ class GuildData {
   static void AddHostileGuild(std::uint64_t guildId);
   static bool IsHostileGuild(std::uint64_t guildId);
 
-  // Who takes part in the guild war: members ask to, and the leader chooses.
-  static void SetEntryWar(bool enters); // the player
-  static void SetEnterWar(const std::string& nickname); // chosen, or no longer
+  // Fighters of the guild war. Members say whether they want to fight, and the leader chooses.
+  static void SetEntryWar(bool enters); // whether the player wants to fight
+  // Chooses the member, or removes him if he is chosen already.
+  static void SetEnterWar(const std::string& nickname);
   static void AutoSelectEnterWarMembers();
   static void SetClearEnterWarMembers();
-  static void KeepChosen(bool chooses); // against what the server says of them meanwhile
+  static void KeepChosen(bool chooses); // while true, the leader's choice isn't replaced by the server's
   static std::vector<std::uint64_t> GetEnterWarMembers();
   static std::int32_t GetLimitCountToEnterGuildWar();
   static std::int32_t GetMinCountToEnterGuildWar();
@@ -136,10 +137,11 @@ class GuildData {
   // The units that the guild develops: a tower, a soldier and a general at most, in this order.
   static const std::vector<GuildStrengthMercenary>& GetDelvelopmentTargetList();
   static void SetTargetMercenary(const std::vector<RES_GuildWarUnitEntity>& units);
-  static std::int32_t GetTargetID(GuildStrengthType type); // 0 for none
+  static std::int32_t GetTargetID(GuildStrengthType type); // returns 0 if there is none
   static const std::shared_ptr<RES_GuildTowerInfoDataContainer>& GetGuildTowerInfoDataContainer();
 
-  static std::string GetGuildMark(std::int32_t markId); // its sprite, empty for an unknown one
+  // Returns the mark's sprite, or an empty text if the mark is unknown.
+  static std::string GetGuildMark(std::int32_t markId);
   static std::string GetGuildMark();
   static ApplyState JoinTypeToApplyState(std::string_view joinType);
   static std::string ApplyStateToJoinType(ApplyState state);

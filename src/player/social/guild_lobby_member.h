@@ -1,7 +1,7 @@
 #pragma once
 #include "player/records/guild_records.h"
 
-// A row of the list in which the leader chooses who goes to war.
+// A row of the list in which the leader chooses the fighters of a guild war.
 struct GuildLobbyMember {
   explicit GuildLobbyMember(const RES_GuildMemberEntity& member)
       : nickname(member.nickName),
@@ -11,6 +11,6 @@ struct GuildLobbyMember {
 
   std::string nickname;
   std::int32_t level = 0;
-  bool war_hope = false; // the member wants to
-  bool war_entry = false; // and is chosen
+  bool war_hope = false; // the member wants to fight
+  bool war_entry = false; // the leader has chosen the member
 };

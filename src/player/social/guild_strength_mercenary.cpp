@@ -11,7 +11,7 @@ const TableDataLevelUpExpWarUnit* LevelRow(std::int32_t unit, std::int32_t level
   return TableManager::instance->tableDataLevelUpExpWarUnit.GetData(unit, level);
 }
 
-// A field of the row, or the field's own zero without one.
+// Returns a field of the row, or the field's zero value if there is no row.
 template <class Row, class Field>
 Field Of(const Row* row, Field Row::* field) {
   return row ? row->*field : Field{};

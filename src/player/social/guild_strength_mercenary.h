@@ -5,7 +5,7 @@
 
 struct RES_GuildWarUnitEntity;
 
-// A tower, soldier or general of the guild: what the server says of it, and what the tables know.
+// A tower, soldier or general of the guild, with its data from the server and from the tables.
 class GuildStrengthMercenary {
  public:
   GuildStrengthMercenary(std::int32_t id, std::int32_t level, std::int32_t exp)
@@ -14,20 +14,20 @@ class GuildStrengthMercenary {
 
   std::int32_t GetID() const { return id; }
   std::int32_t GetLevel() const { return level; }
-  std::int32_t GetExp() const { return exp; } // the material given towards the next level
+  std::int32_t GetExp() const { return exp; } // material that has been given towards the next level
   GuildStrengthType GetMercenaryType() const;
 
-  std::string GetLevelToString() const; // of two digits at least
+  std::string GetLevelToString() const; // at least two digits
   std::int32_t GetMaxLevel() const;
   bool IsMaxLevel() const { return level >= GetMaxLevel(); }
-  bool IsLock() const { return level == 0; } // the guild hasn't got it yet
+  bool IsLock() const { return level == 0; } // the guild doesn't have it yet
 
-  // For the next level; 0 where there is none.
+  // Costs of the next level; 0 if there is none.
   std::int32_t GetNecessaryMaterial() const;
   std::int32_t GetNecessaryGold() const;
   std::int32_t GetLevelUpRemainedMaterial() const { return GetNecessaryMaterial() - exp; }
   bool IsMaterialFull() const { return exp >= GetNecessaryMaterial(); }
-  std::int32_t GetMaterialID() const; // the item
+  std::int32_t GetMaterialID() const; // id of the item
 
   std::int32_t GetBaseStatusID() const;
   std::string GetMonsterName() const;

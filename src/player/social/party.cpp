@@ -11,7 +11,7 @@
 
 namespace {
 
-// Names are the same everywhere; the numbers of objects aren't.
+// Compares names, because they are the same everywhere. Object ids differ from place to place.
 bool IsOwnName(std::string_view nickName) {
   const UserInfo& user = UserInfo::instance();
   return user.HasAccount() && !nickName.empty() &&
@@ -58,7 +58,8 @@ bool Party::IsHere(const PartyMemberInfo& member) const {
   return !member.IsEmpty() && !member.offline && member.regionCode == own.regionCode;
 }
 
-// Each place numbers who is there anew: from elsewhere, a member's number may be a stranger's here.
+// Only finds members in the player's region. Each place gives out its own object ids, so a member's id from
+// elsewhere may be a stranger's here.
 const PartyMemberInfo* Party::FindHere(std::uint32_t objectID) const {
   const auto found = std::ranges::find_if(
       members, [&](const PartyMemberInfo& member) { return member.objectID == objectID && IsHere(member); });
@@ -85,7 +86,7 @@ void Party::SetSearching(bool searches) {
   NotifyChanged(Change::Party);
 }
 
-// Who leads is known from scene to scene, so that nobody is told again.
+// Clears the party, but keeps the leader's name. So the player isn't told again who leads.
 void Party::BeginScene() {
   std::string lastHost = std::move(hostName);
   End();
@@ -148,7 +149,7 @@ void Party::CheckOut(std::int64_t key) {
   PartyMemberInfo* member = Listed(key);
   if (!member) return;
   SetRegion(*member, 0);
-  member->objectID = 0; // another's, by the time he is back
+  member->objectID = 0; // another object may have this id by the time the member is back
   NotifyChanged(Change::Party);
 }
 

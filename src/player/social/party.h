@@ -11,55 +11,56 @@ struct Receive_PartyInfo;
 struct PartyMemberInfo {
   bool IsEmpty() const { return partyMemberKey == 0; }
 
-  std::int64_t partyMemberKey = 0; // by which the party's messages name him
+  std::int64_t partyMemberKey = 0; // identifies the member in messages about the party
   std::int32_t regionCode = 0;
-  std::uint32_t objectID = 0; // in his scene
+  std::uint32_t objectID = 0; // object id in the member's scene
   std::int32_t charType = 0, level = 0;
   std::string nickName{};
-  bool host = false, offline = false; // offline: away from the game, not only from here
+  bool host = false, offline = false; // offline: not in the game at all
   float HP = 0, MaxHP = 0;
 };
 
-// The party of the hero who plays: ThisHero().Of<Party>(). Its messages' handlers write it
-// (features/party/party_messages.cpp), and it tells of its changes: Change::Party, Change::PartyHealth.
+// The party of the current hero: ThisHero().Of<Party>(). Only message handlers write it
+// (features/party/party_messages.cpp). They report changes as Change::Party and Change::PartyHealth.
 class Party {
  public:
-  static constexpr int places = 3; // beside the player himself
+  static constexpr int places = 3; // in addition to the player
 
   bool IsJoined() const { return isJoined; }
-  bool IsHost() const { return own.host; } // the player leads it
+  bool IsHost() const { return own.host; } // the player leads the party
   bool IsFull() const { return Count() == places; }
-  int Count() const; // of the others
-  int HereCount() const; // of those who are where the player is
+  int Count() const; // number of other members
+  int HereCount() const; // number of other members in the player's region
   const PartyMemberInfo& Own() const { return own; }
-  const std::array<PartyMemberInfo, places>& Members() const { return members; } // free places too
-  const std::string& HostName() const { return hostName; } // known from scene to scene
-  bool HasMet() const { return hasMet; } // somebody has checked in since the scene began
+  const std::array<PartyMemberInfo, places>& Members() const { return members; } // including free places
+  const std::string& HostName() const { return hostName; } // also known at the start of a scene
+  bool HasMet() const { return hasMet; } // a member has checked in since the scene began
 
-  const PartyMemberInfo* Find(std::int64_t key) const; // another than the player
+  const PartyMemberInfo* Find(std::int64_t key) const; // never returns the player himself
   const PartyMemberInfo* FindHere(std::uint32_t objectID) const;
-  bool IsHere(const PartyMemberInfo& member) const; // where the player is
-  bool Includes(std::uint32_t objectID, std::string_view nickName) const; // the player himself, too
-  int SameClassCount() const; // of the class that most share, one less
+  bool IsHere(const PartyMemberInfo& member) const; // returns true if the member is in the player's region
+  bool Includes(std::uint32_t objectID, std::string_view nickName) const; // also true for the player himself
+  int SameClassCount() const; // number of heroes of the most frequent class, minus one
 
-  // Whether he looks for partners. The server does it for him, so that only who asks it to begin or end
-  // (features/party/party_requests.cpp) changes it: whatever becomes of the party, it goes on.
+  // Returns true while the server searches for partners for the player. Only the requests that begin or end
+  // the search change this (features/party/party_requests.cpp): it continues, whatever happens to the party.
   bool IsSearching() const { return isSearching; }
   void SetSearching(bool searches);
 
-  // Each scene begins without it, and so does a new connection: the server tells it anew.
+  // Each scene and each connection begins without a party, until the server sends it again.
   void BeginScene();
   void End();
 
   void Take(const Receive_PartyInfo& party);
-  bool Add(const CSPACKET_PARTYMEMBERINFO& info); // false for one who is known, and when it is full
+  // Returns false if the member is known already, or the party is full.
+  bool Add(const CSPACKET_PARTYMEMBERINFO& info);
   void Remove(std::int64_t key);
   void SetHost(std::int64_t key);
   void CheckIn(const Receive_Party_Member_CheckIN& arrival);
   void CheckOut(std::int64_t key);
-  void Update(const CSPACKET_PARTYMEMBERINFO& info); // but for his name
+  void Update(const CSPACKET_PARTYMEMBERINFO& info); // updates everything except the name
   void SetHealth(std::int64_t key, float hp, float maxHp);
-  void NoteHealth(std::uint32_t objectID, int hp, int maxHp); // of somebody in sight
+  void NoteHealth(std::uint32_t objectID, int hp, int maxHp); // only for members in the player's region
 
  private:
   PartyMemberInfo* Listed(std::int64_t key);

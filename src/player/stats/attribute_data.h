@@ -7,15 +7,15 @@
 struct TableDataAttribute;
 struct TableDataStatusID;
 
-// How strong a unit is in an element, or for or against a race.
+// Strength of a unit in an element, or in attack or defence against a race.
 struct AttributeData {
-  // The stat that gives an attribute its points has the attribute's id and this much more.
+  // The stat that gives an attribute its points has the attribute's id plus this number.
   static constexpr std::int32_t statOffset = 1000;
 
-  // A hero's attribute, at the grade that its points reach.
+  // Returns a hero's attribute with the grade for these points.
   static AttributeData Graded(const TableDataAttribute& attribute, const TableDataStatusID& stat,
                               float points);
-  // In ten-thousandths; 0 below the first grade.
+  // Ten-thousandths; 0 below the first grade.
   static float RateAt(std::int32_t points, const TableDataAttribute& attribute);
   static std::string GradeAt(std::int32_t points, const TableDataAttribute& attribute);
 
@@ -25,24 +25,24 @@ struct AttributeData {
   std::int32_t Type = 0; // 0 element, 1 race attack, 2 race defence
   float Rate = 0;
   std::int32_t AdvantageID = 0;
-  std::int32_t WeaknessID = 0; // what it is strong and weak against
+  std::int32_t WeaknessID = 0; // attributes that it is strong and weak against
   std::string Grade;
 };
 
 using AttributeMap = OrderedMap<std::int32_t, AttributeData>;
-// By stat id: 110xx and 111xx chances, 120xx and 121xx times, 130xx and 131xx damage, of causing and of
-// resisting the state attribute 100xx. In ten-thousandths.
+// Stats about the state attribute 100xx, by stat id: 110xx and 111xx for chances, 120xx and 121xx for times,
+// 130xx and 131xx for damage. Each pair is for causing and for resisting it. In ten-thousandths.
 using ConditionMap = OrderedMap<std::int32_t, float>;
 
-// What one attribute adds to a hit.
+// Damage that one attribute adds to a hit.
 struct AttibuteDamage {
   std::int32_t ID = 0;
   float Damage = 0;
 };
 
-// A state attribute that is on a unit.
+// A state attribute that affects a unit.
 struct AttrbuteInfo {
-  std::int32_t m_SkillID = 0; // that has put it there
+  std::int32_t m_SkillID = 0; // skill that has caused it
   float m_LifeTime = 0; // seconds left
   float m_Value = 0;
   std::int32_t m_accumulate_count = 0; // how often that skill has renewed it

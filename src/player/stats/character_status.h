@@ -21,7 +21,7 @@ struct CSPACKET_STATUS_INFO;
 struct Receive_HeroDetailInfo;
 struct Receive_Lobby_HeroDetailInfo;
 
-// What a CharacterStatus holds; that one knows how it is copied.
+// Fields of a CharacterStatus, which defines how they are copied.
 struct HeroFields {
   std::int64_t guid = 0;
   std::int16_t charleader = 0; // 1 for the leader of a team
@@ -43,10 +43,11 @@ struct HeroFields {
   std::int32_t BuySkillPoint = 0;
   std::int32_t TotalSkillPoint = 0;
   std::vector<std::shared_ptr<CSkillV>> Skills;
-  OrderedMap<std::string, std::int32_t> SelectSkills; // by the buttons "0" to "4", as they came
+  // By button, "0" to "4", in the order in which the server sent them.
+  OrderedMap<std::string, std::int32_t> SelectSkills;
   std::vector<std::int32_t> SlotLock;
 
-  std::int32_t EquipNum = 0; // which set of equipment is worn
+  std::int32_t EquipNum = 0; // number of the worn equipment set
   std::vector<std::shared_ptr<BaseEquipItem>> Equip;
   std::array<std::uint32_t, 4> costume{}; // head, armour, cloak, weapon
   std::array<std::uint8_t, 4> costumeShow{};
@@ -64,7 +65,7 @@ struct HeroFields {
   DateTime DailyQuestTime;
 };
 
-// A hero, as the server last told.
+// A hero, as the server last sent him.
 struct CharacterStatus : HeroFields {
   CharacterStatus() = default;
   explicit CharacterStatus(std::int32_t characterID) { ID = characterID; }
@@ -77,15 +78,15 @@ struct CharacterStatus : HeroFields {
   CharacterStatus& operator=(const CharacterStatus& other) { return *this = CharacterStatus(other); }
   CharacterStatus& operator=(CharacterStatus&&) = default;
 
-  // Takes what the server tells of him.
+  // These take the data from a message of the server.
   void SetInfo(const Receive_Lobby_HeroDetailInfo& load);
   void SetInfo(const Receive_HeroDetailInfo& load);
   void SetInfo(const CSPACKET_SINGLE_DUNGEON_GROW_CHAR_INFO& hero);
   void SetCharacterExpInfo(std::uint64_t totalExp);
-  void SetCharacterMonseterBookStat(StatV stat); // adds to what is there
+  void SetCharacterMonseterBookStat(StatV stat); // adds to the present value
   void SetCharcterAbilitys(const std::vector<CSPACKET_STATUS_INFO>& stats);
 
-  // The runes of these skills are kept as the stats that they give.
+  // Instead of the runes of these skills, the hero's record stores the stats that the runes give.
   void SetCharacterSkillList(const std::vector<CSPACKET_SKILLINFO>& skills);
   void SetCharacterSkillItem(const CSPACKET_SKILLINFO& skill);
   std::int32_t GetCharcterStatusAbility(std::int32_t skillID, std::int32_t runeStatusID) const;
@@ -93,9 +94,9 @@ struct CharacterStatus : HeroFields {
 
   void ClearCharacterEquipList() { Equip.clear(); }
   std::shared_ptr<BaseEquipItem> WornOn(std::int32_t part) const;
-  // What is seen on each part: the costume where it is shown, else the equipment.
+  // Returns what others see on each part: the costume if it is shown, or else the equipment.
   std::array<std::uint32_t, 4> GetCurrentCharEquipInfo() const;
-  // A slot that there isn't holds nothing and takes nothing.
+  // A slot that doesn't exist is always empty.
   void SetCostume(std::int32_t slot, std::uint32_t id);
   void SetCostumeView(std::int32_t slot, bool show);
   std::uint32_t GetCostume(std::int32_t slot) const;

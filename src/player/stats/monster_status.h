@@ -8,7 +8,7 @@ struct TableDataMonsterInfo;
 
 namespace S2 {
 
-// The stats of a unit that is no hero.
+// Stats of a unit that isn't a hero.
 class Status {
  public:
   Status() = default;
@@ -27,7 +27,8 @@ class Status {
   float MP() const { return status.manaPoint; }
   float SP() const { return status.staminaPoint; }
 
-  // These three roll anew at each call. Of the orbs, the first one that passes its own roll drops.
+  // These three return a new random result with each call. GetDropOrbInfo returns the first orb whose chance
+  // succeeds.
   float GetBaseDamage() const;
   float GetCriticalDamage() const;
   const DropOrbInfo* GetDropOrbInfo() const;
@@ -48,7 +49,7 @@ class Status {
   const AttributeMap& GetAttributeDic() const { return *status.attributeData; }
   float GetConditionData(std::int32_t id) const;
 
-  // What effects from outside add.
+  // Rates that effects from outside add.
   float GetAttackDamage_AddRate() const { return status.attackDamage_addRate; }
   float GetDefense_AddRate() const { return status.defencePoint_addRate; }
   float GetAttackSpeed_AddRate() const { return status.attackSpeed_addRate; }
@@ -62,7 +63,7 @@ class Status {
 
 } // namespace S2
 
-// The stats that the monster table gives. Of two orbs or attributes with one id the first counts.
+// Stats from the monster table. If two orbs or attributes have the same id, the first one counts.
 class Status_Unit_Monster : public S2::Status {
  public:
   using Status::Activate;
@@ -71,6 +72,6 @@ class Status_Unit_Monster : public S2::Status {
   void ConditionSetting(const TableDataMonsterInfo& row);
 
   static std::string GetStatusName(std::int32_t id);
-  // What an attribute is strong against for type 0, else what it is weak against.
+  // Returns what an attribute is strong against if `type` is 0, or else what it is weak against.
   static std::int32_t GetAttributeId(std::int32_t id, std::int32_t type);
 };

@@ -10,7 +10,7 @@
 
 namespace {
 
-// With so many decimals, also where they are zeros.
+// Writes that many decimals, even if they are zeros.
 std::string WithDecimals(double number, int decimals) {
   return ToText(number, fmt::format("N{}", decimals));
 }
@@ -30,7 +30,7 @@ std::string StatText(double value, std::string_view type, double scale, int deci
 
 std::string CommonMethod::ExchangeToString(float value, std::string_view type, double scale, int decimals,
                                            std::string_view key, int sec_type) {
-  // As a float 0.001 is a little more, by which 1225 thousandths read "1.23".
+  // Calculate with floats: as a float, 0.001 is a little larger, so that 1225 thousandths become "1.23".
   return StatText(value, type, static_cast<float>(scale), decimals, key, sec_type);
 }
 

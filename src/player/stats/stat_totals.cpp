@@ -4,7 +4,7 @@
 #include "tables/rows/status_tables.h"
 #include "tables/table_manager.h"
 
-// Which sources count for each total, and how.
+// The sources that count for each total, and how they are added up.
 
 namespace {
 

@@ -9,7 +9,7 @@
 
 namespace {
 
-// The stat that a kind of buff writes; none for a kind that the table lacks.
+// Returns the stat that this kind of buff changes, or `nullopt` if the table doesn't have the kind.
 std::optional<std::int32_t> TargetOf(StateAttribute type) {
   const auto* row = TableManager::instance->tableDataStatusID.GetData(static_cast<std::int32_t>(type));
   if (!row) return std::nullopt;
@@ -30,7 +30,7 @@ void Status_Buff::ClearStatusData() {
 
 void Status_Buff::ClearBuff() {
   dic_status.clear();
-  status.ClearData(); // only buffs write it
+  status.ClearData(); // only buffs write to this sheet
   LogMgr::Log(LogEnum::Default, "ClearBuff");
 }
 
@@ -68,7 +68,7 @@ void Status_Buff::AddPoint(StateAttribute type) {
   SetAbilityStatusData(*target, sum, perTenThousand);
 }
 
-// The buffs of that kind that are left go on counting.
+// Calculates the stat again from the remaining buffs of that kind.
 void Status_Buff::SubtractPoint(StateAttribute type) {
   AddPoint(type);
 }

@@ -3,12 +3,12 @@
 
 enum class StateAttribute : std::int32_t;
 
-// The buffs that are on a hero now. Whenever one starts or ends, its stat is written anew.
+// Buffs that affect a hero now. When one starts or ends, its stat is calculated again.
 class Status_Buff : public Status_Player {
  public:
   struct Status {
-    std::int32_t key = 0; // a skill in stages, a stat in fields
-    StateAttribute type{}; // none in fields
+    std::int32_t key = 0; // id of a skill in stages, of a stat in fields
+    StateAttribute type{}; // NONE in fields
     float value = 0;
   };
 
@@ -17,13 +17,13 @@ class Status_Buff : public Status_Player {
   void ClearStatusData() override;
   void ClearBuff();
 
-  // In stages: a buff for each skill; those of one kind add up.
+  // In stages, each skill has one buff. Buffs of one kind add up.
   void RegisterBuff(std::int32_t key, StateAttribute type, float value);
   void UnRegisterBuff(std::int32_t key);
   void AddPoint(StateAttribute type);
   void SubtractPoint(StateAttribute type);
 
-  // In fields: one buff for each stat.
+  // In fields, each stat has one buff.
   void RegisterBuff_MMO(StateAttribute type, float value);
   void InitRegisterBuff_MMO(std::int32_t key, float value);
   void UnRegisterBuff_MMO(StateAttribute type);

@@ -11,28 +11,28 @@
 
 struct Receive_Hero_StatWindow_AllInfos;
 
-// What a hero's totals are made of. TCP: the base, items and other bonuses of the server's stat-window
-// message. WEB: the base, leader, runes and buffs of a hero's record. The demon form counts in both.
+// Sources of a hero's totals. TCP: the base, items and other bonuses of the server's stat-window message.
+// WEB: the base, leader, runes and buffs of a hero's record. The demon form counts in both.
 enum class eStatusData_Type : std::int32_t { NONE, TCP, WEB };
 
-// The stat calculator of one fighting unit. A hero's totals are sums over its sources, worked out when they
-// are asked for and without allocating; any other unit answers from its record. A copy is independent, for
-// previews.
+// Calculates the stats of one fighting unit. A hero's totals are sums over his sources, calculated with each
+// call, without allocating memory. Any other unit has a record with all values. A copy is independent, so it
+// can serve for previews.
 class StatusData {
  public:
   void Activate(const Receive_Hero_StatWindow_AllInfos& window, const CharacterStatus& hero);
-  // Derives nothing from the body stats: UpdateBaseStatusData or CalculateBodyStat does.
+  // Derives nothing from the body stats: call UpdateBaseStatusData or CalculateBodyStat for that.
   void Activate(const CharacterStatus& hero, UnitDataType type, std::string name, std::int32_t uniqueId);
-  // The level given stands only for a monster that the table lacks.
+  // `level` only counts if the table doesn't have the monster.
   void Activate_Monster(std::int32_t monsterId, std::int32_t level, UnitDataType type);
   void Activate_LeaderOption(const CharacterStatus& hero, std::int32_t leaderClass);
   void Deactive_LeaderOption() { leaderStatus.ClearStatusData(); }
-  // The first one spares buffs and demon form.
+  // The first function keeps buffs and the demon form.
   void ClearBaseStatusData();
   void ClearStatusData();
 
   void UpdateBaseStatusData(std::int32_t str, std::int32_t dex, std::int32_t intel, std::int32_t vit);
-  // What other body stats would give; the stored ones stay.
+  // These calculate what other body stats would give. The stored body stats stay.
   void CalculateBodyStat(float str, float dex, float intel, float vit);
   void CalculateAddBodyStat(float str, float dex, float intel, float vit);
 
@@ -50,7 +50,7 @@ class StatusData {
 
   float GetMinDamage() const;
   float GetMaxDamage() const;
-  float GetBaseDamage() const; // a roll between the two
+  float GetBaseDamage() const; // random, between the two above
   float GetAddNormalDamage() const;
   float GetAddSkillDamage() const;
   float GetAddDamage_CommonMonster() const;
@@ -61,7 +61,7 @@ class StatusData {
   float GetCriticalChance() const;
   float GetMinCriticalDamage_Percent() const;
   float GetMaxCriticalDamage_Percent() const;
-  float GetCriticalDamage() const; // a roll between the two
+  float GetCriticalDamage() const; // random, between the two above
   float GetCriticalPercentageResist_Percent() const;
   float GetCriticalDamageResist_Percent() const;
 
@@ -96,18 +96,19 @@ class StatusData {
 
   float GetAroundCheckTime() const; // how often a monster looks for somebody to attack
   float GetDemonformLifeTime() const { return demonformStatus.GetDemonform_LifeTime(); }
-  const DropOrbInfo* GetOrbInfo() const; // a roll; none when nothing drops
+  const DropOrbInfo* GetOrbInfo() const; // a random drop, or null if nothing drops
   float GetConditionData(std::int32_t id) const;
-  // Attributes are lent until the calculator changes: read them at once. The lists are added to.
+  // Attributes are only valid until the calculator changes, so read them at once. These functions append to
+  // `list`.
   using Attributes = std::vector<const AttributeData*>;
   const AttributeData* GetAttributePoint(std::int32_t id) const;
   Attributes& GetAttributeList(Attributes& list) const;
   Attributes& GetAttributelistType(Attributes& list, std::int32_t type) const;
 
-  // The value within the limits of the stat's row, in its units.
+  // Returns the value within the limits of the stat's row, in the row's units.
   static float CalculateLimit(StatusOptionType type, float value);
 
-  std::optional<Status_Unit_Monster> unitStatus; // none for a hero
+  std::optional<Status_Unit_Monster> unitStatus; // `nullopt` for a hero
   Status_Base baseStatus;
   Status_Base etcStatus;
   Status_Item itemStatus;
@@ -116,32 +117,33 @@ class StatusData {
   Status_Rune runeStatus;
   Status_Leader leaderStatus;
 
-  std::int32_t uniqueUnitID = 0; // a hero's place in its team
+  std::int32_t uniqueUnitID = 0; // for a hero: position in the team
   std::int32_t unitID = 0;
   std::string unitName;
   std::int32_t unitLevel = 0;
   std::int32_t attribute = 0;
   std::int32_t totalPower_Server = 0;
   UnitDataType unitType = UnitDataType::NONE;
-  CharacterStatus originStatus; // a copy of what it was activated from
+  CharacterStatus originStatus; // copy of the record with which it was activated
   eStatusData_Type status_data_type = eStatusData_Type::NONE;
 
  private:
   using Field = Status_Info_Player::Field;
-  using Sources = unsigned; // a bit for each
+  using Sources = unsigned; // a bit for each source
 
   void TakeHero(const CharacterStatus& hero, UnitDataType type, std::string name, std::int32_t uniqueId);
   bool IsHero() const { return unitType == UnitDataType::PLAYER; }
   bool IsHeroIn(eStatusData_Type mode) const { return IsHero() && status_data_type == mode; }
-  // The record that answers for a unit that is no hero.
+  // Returns the record of a unit that isn't a hero, or null for a hero.
   const S2::Status* Other() const { return !IsHero() && unitStatus ? &*unitStatus : nullptr; }
   const Status_Player* AttributeSource() const;
 
-  // A field, summed over the sources that count for it in each mode; 0 for all but an activated hero.
+  // Adds up a field over the sources that count for it in the present mode. Returns 0 for everything except
+  // activated heroes.
   float Sum(Field field, Sources inWindow, Sources inRecord) const;
-  // The same for a stat that is no more than such a sum.
+  // Same for the field of that stat, and within the stat's limits.
   float Total(StatusOptionType stat, Sources inWindow, Sources inRecord) const;
-  // A hero's grows with the resistance to everything.
+  // For a hero, adds the resistance to everything.
   float Resistance(StatusOptionType stat, float (S2::Status::*ofOthers)() const) const;
   static float Limited(StatusOptionType stat, float total);
   float Damage(Field field, float levelBonus) const;

@@ -8,7 +8,7 @@ struct TableDataBaseItem;
 struct TableDataItemInfo;
 struct TableDataMonsterInfo;
 
-// The numbers of a StatusInfo that a new level wipes.
+// Values of a StatusInfo that are reset with each new level.
 struct StatusInfoValues {
   float healthPoint = 0, staminaPoint = 0, manaPoint = 0;
   float minAttackDamage = 0, maxAttackDamage = 0;
@@ -18,11 +18,12 @@ struct StatusInfoValues {
   float fireAttack = 0, IceAttack = 0, lightningAttack = 0, posionAttack = 0;
 };
 
-// A stat sheet that stands alone, filled from the row of an item, a piece of equipment or a monster. Fights
-// use StatusData.
+// A stat sheet that is filled from the row of an item, an equipment item or a monster. Fights use StatusData
+// instead.
 struct StatusInfo : StatusInfoValues {
   void StatusInitialize() { static_cast<StatusInfoValues&>(*this) = {}; }
-  void UpdateStatusData(const TableDataItemInfo& item, std::int32_t count); // adds so many of them
+  // Adds the stats of that many items.
+  void UpdateStatusData(const TableDataItemInfo& item, std::int32_t count);
   void UpdateStatusData(const TableDataBaseItem& equipment);
   void UpdateStatusData(const TableDataMonsterInfo& monster);
 
@@ -30,7 +31,7 @@ struct StatusInfo : StatusInfoValues {
   float GetCriticalDamage() const;
   // Chances count in tenths here.
   bool GetOrbDrop(std::int32_t index) const;
-  // The id of one of the orbs that pass their rolls; 0 when none does.
+  // Returns the id of one of the orbs whose chance succeeds, or 0 if there is none.
   std::int32_t GetOrbIndex() const;
   std::int32_t GetOrbMount(std::int32_t id) const;
   const DropOrbInfo* GetOrbInfo(std::int32_t id) const;
@@ -41,12 +42,12 @@ struct StatusInfo : StatusInfoValues {
   std::vector<DropOrbInfo> lst_dropOrb;
 };
 
-// With the level and experience of a unit.
+// Stats with the level and experience of a unit.
 struct StatusInfoData : StatusInfo {
-  // Leaves heroes as they are.
+  // Does nothing for heroes.
   void Initialize(std::int32_t index, std::int32_t level, std::int32_t unitType);
   void UpdateMonsterStatus(std::int32_t index, std::int32_t level);
-  std::int64_t GetNextLevelExp() const; // -1 past the limit
+  std::int64_t GetNextLevelExp() const; // -1 beyond the highest level
   void AddExp(std::int32_t exp);
   void LevelUp();
 
@@ -55,7 +56,7 @@ struct StatusInfoData : StatusInfo {
   std::int32_t experience = 0;
 };
 
-// Of the weapon that a class starts with.
+// Stats of the weapon that a class starts with.
 struct ItemInfoData : StatusInfo {
   void Initialize(std::int32_t classId, std::int32_t level);
 

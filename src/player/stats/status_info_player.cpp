@@ -61,7 +61,7 @@ constexpr std::pair<StatusOptionType, Sheet::Field> fields[] = {
     {BUFF_GUILD_EXP_GOLD, &Sheet::buff_guild_exp_gold},
 };
 
-// Of stun, slow, poison, bleeding, freeze and electric.
+// Last two digits of the stat ids for stun, slow, poison, bleeding, freeze and electric.
 constexpr std::int32_t conditions[] = {0, 1, 3, 6, 8, 14};
 
 bool Within(std::int32_t id, StatusOptionType first, StatusOptionType last) {

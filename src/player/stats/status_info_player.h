@@ -3,15 +3,15 @@
 
 #include "player/stats/attribute_data.h"
 
-// What one source adds to a hero's stats.
+// Stats that one source adds to a hero.
 struct Status_Info_Player {
   using Field = float Status_Info_Player::*;
-  // The field that a stat id feeds; none for most of those that are no plain number.
+  // Returns the field for a stat id. Returns null for most stats that aren't plain numbers.
   static Field FieldOf(std::int32_t statId);
   static bool IsAttribute(std::int32_t statId);
   static bool IsCondition(std::int32_t statId);
 
-  // All but the four body stats.
+  // Clears everything except the four body stats.
   void ClearOptionData();
   void ClearData() { *this = {}; }
 

@@ -12,7 +12,7 @@ struct CSPACKET_HERO_STATWINDOW_ALLINFO;
 struct CSPACKET_STATUS_INFO;
 struct TableDataStatusID;
 
-// One source of a hero's stats. It keeps its share on a sheet of its own; StatusData adds the sheets up.
+// One source of a hero's stats, with a sheet of its own. StatusData adds the sheets up.
 class Status_Player {
  public:
   Status_Player() = default;
@@ -20,7 +20,7 @@ class Status_Player {
   Status_Player& operator=(const Status_Player&) = default;
   virtual ~Status_Player() = default;
 
-  // Each of these starts from an empty sheet, but the one that adds a single stat.
+  // These clear the sheet first, except the one that adds a single stat.
   void Activate() { status.ClearData(); }
   virtual void Activate(const CharacterStatus& hero);
   void Activate(std::int32_t classId, std::int32_t heroLevel);
@@ -30,9 +30,9 @@ class Status_Player {
   virtual void Activate(const CharacterStatus& /*hero*/, std::int32_t /*leaderClass*/) {}
   virtual void ClearStatusData();
 
-  // The rate scales the stats that the table calls rates. A stat that the table lacks is passed over.
+  // `rate` scales the stats that the table calls rates. A stat that the table doesn't have is ignored.
   virtual void UpdateAbilityStatusData(std::int32_t id, float value, float rate);
-  // Replaces a field; attributes and conditions are added to all the same.
+  // Replaces a field. But for attributes and conditions, the value is added.
   void SetAbilityStatusData(std::int32_t id, float value, float rate);
 
   const AttributeData* GetAttributeValue(std::int32_t id) const;
@@ -80,9 +80,10 @@ class Status_Player {
 
   void Add(std::int32_t id, float value) { UpdateAbilityStatusData(id, value, perTenThousand); }
   void Add(std::span<const StatV> stats);
-  // What the body stats give a hero of that class, in place of all other stats.
+  // Replaces all other stats by what the body stats give a hero of that class.
   void ConvertBodyStats(std::int32_t classId, float str, float dex, float intel, float vit);
-  // The maxima lie that far above the minima; the second is in ten-thousandths.
+  // Sets the greatest damage to the lowest plus `attack`, and the same for critical damage. `critical` is in
+  // ten-thousandths.
   void SpreadDamage(float attack, float critical);
   void SpreadDamageByLevel(std::int32_t classId);
 
@@ -92,14 +93,15 @@ class Status_Player {
   void ConditionSetting(std::int32_t id, float value) { status.conditionData[id] += value; }
 };
 
-// A hero's own stats, and all that follows from strength, dexterity, intelligence and vitality.
+// A hero's own stats, and everything that follows from strength, dexterity, intelligence and vitality.
 class Status_Base : public Status_Player {
  public:
   using Status_Player::Activate;
   void Activate(std::int32_t classId, std::int32_t heroLevel, const CSPACKET_HERO_STATWINDOW_ALLINFO& body);
-  // Leaves nothing else on the sheet.
+  // Clears everything else on the sheet.
   void UpdateBaseStatusData(std::int32_t str, std::int32_t dex, std::int32_t intel, std::int32_t vit);
-  // Both work all other stats out anew: with the server's spread of damage, and with that of the level table.
+  // These calculate all other stats again. The difference between lowest and greatest damage comes from the
+  // server in the first function, and from the level table in the second.
   void CalculateBodyStat(std::int32_t unitID, std::int32_t str, std::int32_t dex, std::int32_t intel,
                          std::int32_t vit, std::int32_t maxDamageCorrection,
                          std::int32_t maxCriticalCorrection);
@@ -119,6 +121,6 @@ class Status_Unit_Player : public Status_Player {
   using Status_Player::Activate;
   void Activate(const CharacterStatus& hero) override;
   void InitState(const CharacterStatus& hero);
-  // Answers the least damage.
+  // Returns the lowest damage.
   float CalculateBodyStat(std::int32_t unitID, float str, float dex, float intel, float vit);
 };

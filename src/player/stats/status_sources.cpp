@@ -24,7 +24,7 @@ std::string TypeOfSkill(std::int32_t id) {
   return row ? row->type : "";
 }
 
-// Runes are given by id and level.
+// Each VInfo contains the id of a rune and its level.
 std::vector<StatV> StatsOfRunes(const std::vector<VInfo>& runes) {
   std::vector<StatV> stats;
   for (const VInfo& rune : runes) {
@@ -34,7 +34,8 @@ std::vector<StatV> StatsOfRunes(const std::vector<VInfo>& runes) {
   return stats;
 }
 
-// A passive skill works through the first level of the runes that its own level names.
+// Returns the stats of a passive skill. They come from runes that the skill's level lists, each at rune level
+// 1.
 std::vector<StatV> StatsOfPassive(const CSkillV& skill) {
   const auto* row = Tables().tableSkillLevelUp.GetData(skill.ID, skill.Lv);
   if (!row) return {};
@@ -86,7 +87,7 @@ void Status_Rune::InitState(const CharacterStatus& hero) {
     if (!skill) continue;
     const auto stats = StatsOfRunes(skill->Rune);
     dicSkillRuneStat.insert({id, {TypeOfSkill(id), stats}});
-    // What a skill is upgraded to works with the same runes.
+    // The upgraded form of a skill uses the same runes.
     const auto* row = Tables().tableDataSkillInfo.GetData(id);
     if (row && row->max_skill_id > 0)
       dicSkillRuneStat.insert({row->max_skill_id, {TypeOfSkill(row->max_skill_id), stats}});

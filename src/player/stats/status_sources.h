@@ -9,7 +9,7 @@
 struct BaseEquipItem;
 struct CSkillV;
 
-// What the leader of a team gives all its heroes.
+// Stats that the leader of a team gives to all its heroes.
 class Status_Leader : public Status_Player {
  public:
   using Status_Player::Activate;
@@ -17,17 +17,17 @@ class Status_Leader : public Status_Player {
   void AddLeaderOption(std::int32_t leaderClass);
 };
 
-// What the runes of one skill give.
+// Stats from the runes of one skill.
 struct RuneStat {
   std::string skill_type;
   std::vector<StatV> listStat;
 };
 
-// The runes of the skills on the buttons. They count while their skill is at work.
+// Stats from the runes of the skills on the buttons. They only count while their skill is active.
 class Status_Rune : public Status_Player {
  public:
   Status_Rune() = default;
-  // No skill is at work in a copy.
+  // In a copy, no skill is active.
   Status_Rune(const Status_Rune& other) : Status_Player(other), dicSkillRuneStat(other.dicSkillRuneStat) {}
   Status_Rune& operator=(const Status_Rune& other);
 
@@ -46,7 +46,7 @@ class Status_Rune : public Status_Player {
   std::vector<std::int32_t> listUseSkill;
 };
 
-// What a hero gains while transformed.
+// Stats that a hero gains while he is transformed.
 class Status_DemonForm : public Status_Player {
  public:
   using Status_Player::Activate;
@@ -67,7 +67,7 @@ class Status_DemonForm : public Status_Player {
   float WhileActive(float value) const { return isActiveDemonForm ? value : 0; }
 };
 
-// What is worn.
+// Stats from worn equipment.
 class Status_Item : public Status_Player {
  public:
   using Status_Player::Activate;
@@ -75,7 +75,7 @@ class Status_Item : public Status_Player {
   void AddItemStatusData(const BaseEquipItem& item);
 };
 
-// What the passive skills of a hero's record give.
+// Stats from the passive skills in a hero's record.
 class Status_Skill_Passive : public Status_Player {
  public:
   using Status_Player::Activate;
@@ -84,7 +84,7 @@ class Status_Skill_Passive : public Status_Player {
   void AddPassiveSkill(const std::vector<std::shared_ptr<CSkillV>>& skills);
 };
 
-// What the monster book has given.
+// Stats from the monster book.
 class Status_MonsterBook : public Status_Player {
  public:
   using Status_Player::Activate;

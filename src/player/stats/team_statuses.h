@@ -10,8 +10,8 @@
 
 class StatusData;
 
-// The heroes of both sides of a stage, as the server has described them at its start. They are known by
-// nickname and class.
+// The heroes of both sides of a stage, as the server has sent them at its start. Keys consist of nickname and
+// class.
 class TeamStatuses {
  public:
   using Team = OrderedMap<std::string, std::shared_ptr<StatusData>>;
@@ -20,7 +20,7 @@ class TeamStatuses {
 
   static TeamStatuses& instance();
 
-  // With runes and books, which the list of skills drops when it is merged.
+  // Gives the hero these skills with their runes and books, which SetCharacterSkillList alone leaves out.
   static void Teach(CharacterStatus& hero, const Skills& skills);
 
   void InitTeamPlayerStatus(const std::vector<std::pair<std::string, CharacterStatus>>& infos,
@@ -32,7 +32,7 @@ class TeamStatuses {
   void SetEnemyStatusData(std::int32_t type, const Stats& listCharStatus, const Skills& listSkill);
   void ClearTeamStatus() { dicStatus.clear(); }
 
-  // None for somebody who isn't there.
+  // These return null if there is no such hero.
   std::shared_ptr<StatusData> GetTeamCharacterStatusData(const std::string& key) const;
   std::shared_ptr<StatusData> GetTeamEnemyStatusData(const std::string& key) const;
   const CharacterStatus* GetCharacterStatus(const std::string& key) const;
@@ -40,5 +40,5 @@ class TeamStatuses {
   std::shared_ptr<CSkillV> FindTeamEquipSkill_PveEnemy(std::int32_t charType, std::int32_t skillId) const;
 
   Team dicStatus, dicEnemyStatus;
-  std::vector<CharacterStatus> pve_listEnemyStatusData; // the heroes of the arena's rival
+  std::vector<CharacterStatus> pve_listEnemyStatusData; // heroes of the opponent in the arena
 };

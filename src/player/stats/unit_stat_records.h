@@ -7,7 +7,7 @@
 
 using OrbMap = OrderedMap<std::int32_t, DropOrbInfo>;
 
-// What a monster is in a fight. A copy shares the three maps and leaves the rates at 0.
+// Stats of a monster in a fight. A copy shares the three maps, and its rates are 0.
 struct Status_Info : UnitStats {
   Status_Info() = default;
   Status_Info(const Status_Info& other)

@@ -1,7 +1,7 @@
 #pragma once
 #include "protocol/wire/packet.h"
 
-// The parallel copies of a town between which players move.
+// The parallel copies of a town, between which players can change.
 void AddChannelMessages(MessageTable& table);
 
 struct CSPACKET_CHANNELINFO {
@@ -28,7 +28,7 @@ struct Receive_Channel_List : ReceivePacket {
   }
 };
 
-// Sent with the id of a change of hero, channelID is the hero's id.
+// When sent with the id for changing the hero, channelID is the hero's id.
 struct Request_Channel_Change : RequestPacket {
   using RequestPacket::RequestPacket;
   std::uint32_t channelID = 0;

@@ -2,7 +2,8 @@
 #include "protocol/hero/hero_records.h"
 #include "protocol/wire/packet.h"
 
-// What keeps a connection going: checking in and out, keep-alive, clocks, errors and notices of the server.
+// Messages that keep a connection open: checking in and out, keep-alive, clocks, errors and notices of the
+// server.
 void AddSessionMessages(MessageTable& table);
 
 // Checks in at the server of a town or a field.
@@ -52,7 +53,7 @@ struct Request_AccountCheckOut : RequestPacket {
   using RequestPacket::RequestPacket;
 };
 
-// Where the chosen hero enters the world.
+// The place where the selected hero enters the world.
 struct Receive_Map_Web_Enter : ReceivePacket {
   using ReceivePacket::ReceivePacket;
   std::uint32_t regionCode = 0;

@@ -65,7 +65,7 @@ struct Request_Account_Login_QuickSDK : RequestPacket {
 struct Request_Account_login_unity : RequestPacket {
   using RequestPacket::RequestPacket;
   std::string accountName;
-  std::uint64_t tokenKey = 0; // drawn anew for each sign-in
+  std::uint64_t tokenKey = 0; // a new random number for each sign-in
   void Layout(Codec& io) override { io(accountName, tokenKey); }
 };
 
@@ -100,7 +100,7 @@ struct Receive_World_infos : ReceivePacket {
   std::uint16_t nCount = 0;
   std::vector<CSPACKET_WORLD_INFO> listWorlds;
   std::uint8_t nPushAgreement = 0;
-  std::uint8_t nExistWithdrawal = 0; // not 0 when signing in called off the account's withdrawal
+  std::uint8_t nExistWithdrawal = 0; // not 0 when signing in cancelled the account's withdrawal
   void Layout(Codec& io) override {
     io(nLastWorldId);
     io.List(nCount, listWorlds);
@@ -121,7 +121,7 @@ struct Receive_Waitqueue_info : ReceivePacket {
   void Layout(Codec& io) override { io(nCurrentSequence, nMySequence); }
 };
 
-// Sends the client on to the servers of its world.
+// Tells the client to connect to the servers of its world.
 struct Receive_World_Connect_info : ReceivePacket {
   using ReceivePacket::ReceivePacket;
   std::uint64_t cookie = 0;

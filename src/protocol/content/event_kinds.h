@@ -1,7 +1,7 @@
 #pragma once
 #include <cstdint>
 
-// What kind of event it is: the server's eventType.
+// The kind of an event: the server's eventType.
 enum class eEventBoardType : std::int32_t {
   NONE,
   DAY_7 = 910,

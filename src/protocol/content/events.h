@@ -255,7 +255,7 @@ struct CSPACKET_EVENT_BIT_SCORE {
   void Layout(Codec& io) { io(type, score, remainValue, devideValue); }
 };
 
-// No message id stands for it yet.
+// It has no message id yet.
 struct Receive_Event_Bit_Info : ReceivePacket {
   using ReceivePacket::ReceivePacket;
   std::uint64_t startData = 0;

@@ -25,7 +25,7 @@ struct Request_Quest_Info : RequestPacket {
 
 struct Receive_Quest_Info : ReceivePacket {
   using ReceivePacket::ReceivePacket;
-  std::uint8_t result = 0; // 2 when all that was known is void
+  std::uint8_t result = 0; // 2 when the quests that the client knows are no longer valid
   std::vector<CSPACKET_QUESTVALUE> lst_info;
   std::vector<CSPACKET_QUESTDONEINFO> lst_Doneinfo;
   std::vector<CSPACKET_QUESTSCROLLINFO> lst_scrollInfo;

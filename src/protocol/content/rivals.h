@@ -32,7 +32,7 @@ struct Request_Rival_Change : RequestPacket {
 struct Receive_Rival_Change : ReceivePacket {
   using ReceivePacket::ReceivePacket;
   std::uint8_t nRivalType = 0;
-  std::uint32_t nResetCount = 0; // changes made so far, by which the next one is priced
+  std::uint32_t nResetCount = 0; // changes made so far, which decide the next price
   std::uint16_t nCount = 0;
   std::vector<CSPACKET_SINGLE_DUNGEON_COMBAT_RIVAL_INFO> listRival;
   void Layout(Codec& io) override {

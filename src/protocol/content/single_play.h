@@ -3,7 +3,7 @@
 #include "protocol/items/item_records.h"
 #include "protocol/wire/packet.h"
 
-// What the single-player contents share, and tutorials.
+// Records that the single-player contents share, and tutorials.
 void AddSinglePlayMessages(MessageTable& table);
 
 struct Request_Dungeon_Leave : RequestPacket {
@@ -70,22 +70,22 @@ struct Request_Game_Finish_Tutorial : RequestPacket {
   void Layout(Codec& io) override { io(nTutorial); }
 };
 
-// A stage that was played, and how well.
+// A stage that was played, and its result.
 struct CSPACKET_SINGLE_DUNGEON_STAGE_INFO {
   std::uint32_t nStageID = 0;
   std::uint8_t nGrade = 0;
   void Layout(Codec& io);
 };
 
-// A theme whose reward was taken.
+// A theme whose reward has been claimed.
 struct CSPACKET_SINGLE_DUNGEON_THEME_INFO {
   std::uint16_t nThemeID = 0;
   void Layout(Codec& io) { io(nThemeID); }
 };
 
-// What every stage begins with.
+// The fields with which every stage begins.
 struct CSPACKET_SINGLE_DUNGEON_START_RESULT {
-  std::uint64_t nStartTocken = 0; // names this play when it is finished
+  std::uint64_t nStartTocken = 0; // identifies this play when it is finished
   std::uint32_t nStageID = 0;
   std::uint8_t nFreePlayCount = 0;
   std::uint8_t nFreePlayReset = 0;
@@ -94,7 +94,7 @@ struct CSPACKET_SINGLE_DUNGEON_START_RESULT {
   void Layout(Codec& io);
 };
 
-// How a stage of the weekly trials, the tower or the sealed memories ended.
+// The result of a stage of the weekly trials, the tower or the sealed memories.
 struct CSPACKET_SINGLE_DUNGEON_FINISH_INFO {
   std::uint64_t nStartTocken = 0;
   std::uint32_t nStageID = 0;

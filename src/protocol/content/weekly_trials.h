@@ -16,7 +16,7 @@ struct CSPACKET_SINGLE_DUNGEON_WEEK_INFO {
   std::uint32_t nAnnihilGrade = 0;
   std::uint32_t nAnnihilStage = 0;
   std::uint32_t nDefenceGrade = 0;
-  std::uint32_t nDefenceStage = 0; // a stage is the last one cleared, 0 for none
+  std::uint32_t nDefenceStage = 0; // each stage here is the last one cleared, 0 for none
   void Layout(Codec& io);
 };
 

@@ -155,7 +155,7 @@ struct Receive_GrabStruck : ReceivePacket {
   using ReceivePacket::ReceivePacket;
   CSPACKET_GRABATTACK mainInfo;
   std::uint16_t listCount = 0;
-  std::vector<CSPACKET_GRABSTRUCK> lst_throwHit; // whom the thrown one hits
+  std::vector<CSPACKET_GRABSTRUCK> lst_throwHit; // the targets that the thrown one hits
   void Layout(Codec& io) override {
     io(mainInfo);
     io.List(listCount, lst_throwHit);
@@ -272,7 +272,7 @@ struct Receive_SkillArcher_Target : ReceivePacket {
   }
 };
 
-// Monsters that are made to turn to one hero.
+// Monsters that are forced to attack one hero.
 struct Receive_Forced_Aggro_Target : ReceivePacket {
   using ReceivePacket::ReceivePacket;
   std::uint32_t m_nAttackerId = 0;
@@ -293,7 +293,7 @@ struct Request_HeroTransform : RequestPacket {
   void Layout(Codec& io) override { io(pos, dir); }
 };
 
-// The object is the one whose death or use filled the gauge.
+// The object whose death or use filled the gauge.
 struct Receive_HeroTransformGauge : ReceivePacket {
   using ReceivePacket::ReceivePacket;
   std::uint16_t maxGauge = 0;
@@ -354,6 +354,6 @@ struct Request_Cheat_NoDie : RequestPacket {
 
 struct Request_CheatKey : RequestPacket {
   using RequestPacket::RequestPacket;
-  std::string command; // sent as one byte for each UTF-16 unit, the low one
+  std::string command; // sent as one byte for each UTF-16 unit, its low byte
   void Layout(Codec& io) override;
 };

@@ -4,5 +4,5 @@
 // The flags of the damage type in a message of the server.
 enum class HpType : std::int32_t { HEALTH = 0, SHIELD = 1, IMMUNE = 2, CRITICAL = 16, IMMUNE_DAMAGE = 32 };
 
-// What hurts over time.
+// The kinds of damage over time.
 enum class E_DAMAGE_TPYE : std::int32_t { BLEEDING = 2, POSION, ELETRIC, FREEZE };

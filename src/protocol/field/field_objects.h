@@ -3,7 +3,7 @@
 #include "protocol/hero/hero_load.h"
 #include "protocol/items/item_records.h"
 
-// What stands in a field: heroes, monsters, buff zones and gimmicks that come, change and go.
+// The objects in a field: heroes, monsters, buff zones and gimmicks that appear, change and vanish.
 void AddFieldObjectMessages(MessageTable& table);
 
 NAMED_ENUM(E_ObjectState, std::uint8_t, NONE = 0, DEAD = 1, ACTIVE = 2, INACTIVE = 3, DISAPPEAR = 4)
@@ -235,7 +235,7 @@ struct Receive_Use_Object_Cancel : ReceivePacket {
   void Layout(Codec& io) override { io(userObjectID, gimmickObjectID); }
 };
 
-// What a killed monster left.
+// The loot of a killed monster.
 struct Receive_Monster_Reward_Info : ReceivePacket {
   using ReceivePacket::ReceivePacket;
   std::uint32_t targetObjectID = 0; // the monster
@@ -252,7 +252,7 @@ struct Receive_Monster_Reward_Info : ReceivePacket {
   void Layout(Codec& io) override;
 };
 
-// No message id stands for it yet.
+// It has no message id yet.
 struct Receive_Hero_Reward : ReceivePacket {
   using ReceivePacket::ReceivePacket;
   std::vector<CSPACKET_REWARDITEMINFO> lst_reward;

@@ -2,7 +2,7 @@
 #include "protocol/hero/hero_load.h"
 #include "protocol/wire/protocol_ids.h"
 
-// Heroes and monsters on their feet, and who else is in the town.
+// The movement of heroes and monsters, and the other players in the town.
 void AddMoveMessages(MessageTable& table);
 
 struct Request_LobbyInfo : RequestPacket {

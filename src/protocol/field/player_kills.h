@@ -3,7 +3,7 @@
 #include "protocol/social/rankings.h"
 #include "protocol/wire/packet.h"
 
-// Heroes that attack one another: modes, states, points, records, and what the loser leaves to the winner.
+// Fights between heroes: modes, states, points, records, and what the loser loses to the winner.
 void AddPlayerKillMessages(MessageTable& table);
 
 struct Request_Hero_PKMode : RequestPacket {

@@ -2,7 +2,7 @@
 #include "protocol/hero/hero_records.h"
 #include "protocol/wire/packet.h"
 
-// Ways from place to place: portals, way points, warps between servers, bosses and shared positions.
+// Travelling: portals, way points, warps between servers, bosses and shared positions.
 void AddTravelMessages(MessageTable& table);
 
 struct Request_AdjustStartPosition : RequestPacket {
@@ -140,7 +140,7 @@ struct Request_Position_Sharing_Move : RequestPacket {
   void Layout(Codec& io) override { io(nChatType, nRegistNo); }
 };
 
-// A member of the party asks the others along.
+// A member of the party asks the others to come along.
 struct Receive_PortalWarp_PartyMove_Ask : ReceivePacket {
   using ReceivePacket::ReceivePacket;
   std::uint32_t portalID = 0;

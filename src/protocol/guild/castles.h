@@ -102,7 +102,7 @@ struct Request_CastleAuctionBasicInfo : RequestPacket {
   Request_CastleAuctionBasicInfo() : RequestPacket(WorldMap_CM_Protocol::CM_CASTLE_AUCTION_BASIC_INFO) {}
 };
 
-// Comes without being asked for. Times are seconds from now.
+// The server sends it without a request. Times are seconds from now.
 struct Receive_CastleAuctionBasicInfo : ReceivePacket {
   using ReceivePacket::ReceivePacket;
   std::uint32_t guildCastleID = 0; // the castle that the player's guild bids for, 0 for none

@@ -32,7 +32,7 @@ struct CSPACKET_Guild_Search_Info {
   std::uint32_t level = 0;
   std::uint32_t memMin = 0;
   std::uint32_t memMax = 0;
-  std::uint32_t from = 0; // how many results to pass over
+  std::uint32_t from = 0; // the number of results to skip
   void Layout(Codec& io) {
     io(guildName, joinTypeA, joinTypeB, joinTypeC, expRank, warRank, level, memMin, memMax, from);
     io.SkipTextPadding(guildName, 10);
@@ -48,7 +48,8 @@ struct Request_Guild_Search : RequestPacket {
 struct Receive_Guild_Search : ReceivePacket {
   using ReceivePacket::ReceivePacket;
   std::vector<CSPACKET_Guild_Info> m_listGuildInfo;
-  std::vector<std::uint64_t> hostileGuilds; // all that are hostile to the player's guild, found or not
+  // All guilds hostile to the player's guild, also those that weren't found.
+  std::vector<std::uint64_t> hostileGuilds;
   void Layout(Codec& io) override { io(m_listGuildInfo, hostileGuilds); }
 };
 
@@ -114,7 +115,7 @@ struct Receive_Guild_Name_Change : ReceivePacket {
   }
 };
 
-// Asks for another guild.
+// Requests the data of another guild.
 struct Request_Guild_Opponent_Info : RequestPacket {
   using RequestPacket::RequestPacket;
   std::uint64_t m_nGuildIdx = 0;

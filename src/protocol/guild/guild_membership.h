@@ -65,7 +65,7 @@ struct Request_Guild_Member_Approval_Myinfo : RequestPacket {
 struct Receive_Guild_Member_Approval_Myinfo : ReceivePacket {
   using ReceivePacket::ReceivePacket;
   std::uint64_t m_nGuildIdx = 0; // the player's own guild
-  std::vector<CSPACKET_Guild_Info> m_listApprovalInfo; // the guilds that have yet to answer the player
+  std::vector<CSPACKET_Guild_Info> m_listApprovalInfo; // the guilds that haven't answered the player yet
   void Layout(Codec& io) override { io(m_nGuildIdx, m_listApprovalInfo); }
 };
 
@@ -115,7 +115,7 @@ struct Receive_Guild_Member_Not_Approval : ReceivePacket {
   void Layout(Codec& io) override { io(m_nUserIdx); }
 };
 
-// Whether anyone waits to be admitted.
+// Whether anyone is waiting to be admitted.
 struct Receive_Guild_Member_Approval_Exist_Info : ReceivePacket {
   using ReceivePacket::ReceivePacket;
   bool bExistApprovalInfo = false;

@@ -1,7 +1,7 @@
 #pragma once
 #include "protocol/wire/codec.h"
 
-// What the guild messages share. Dates are seconds since 1970.
+// Records that the guild messages share. Dates are seconds since 1970.
 
 struct CSPACKET_Guild_Detail_Info {
   std::uint64_t guildIdx = 0;
@@ -44,7 +44,7 @@ struct CSPACKET_Guild_Detail_Info {
   }
 };
 
-// A guild as lists show it.
+// A guild as an entry of a list.
 struct CSPACKET_Guild_Info {
   std::uint64_t guildIdx = 0;
   std::uint64_t masterUserIdx = 0;
@@ -103,7 +103,7 @@ struct CSPACKET_Guild_Member_Info {
   }
 };
 
-// What the hero has left of a currency.
+// The hero's remaining amount of a currency.
 struct CSPACKET_Guild_Wealth_Info {
   std::uint64_t charIdx = 0;
   std::uint32_t wealthType = 0;
@@ -120,7 +120,7 @@ struct CSPACKET_Guild_War_Unit {
   void Layout(Codec& io) { io(warUnitId, warUnitType, warUnitExp, warUnitLevel); }
 };
 
-// How many places a guild's defence has, from 1 on.
+// The number of places in a guild's defence, from 1 on.
 struct GuildWarPlaces {
   static constexpr std::int32_t PlayerID = 2147483646; // in a general's place: the member's own hero
   static constexpr std::size_t TOWER_NUM = 6, GENERAL_NUM = 3;

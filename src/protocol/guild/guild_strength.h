@@ -18,7 +18,7 @@ struct CSPACKET_Guild_Unit_Injection {
   void Layout(Codec& io) { io(injectionType, injectionId, injectionValue); }
 };
 
-// What the hero has left of the material.
+// The hero's remaining amount of the material.
 struct CSPACKET_Guild_Char_Inven_Item {
   std::uint64_t charIdx = 0;
   std::uint16_t itemType = 0;
@@ -27,7 +27,7 @@ struct CSPACKET_Guild_Char_Inven_Item {
   void Layout(Codec& io) { io(charIdx, itemType, itemId, itemValue); }
 };
 
-// What the player has fed to soldiers, generals and towers, of which a day allows only so much.
+// The material that the player has given to soldiers, generals and towers. There is a limit for each day.
 struct CSPACKET_Guild_Char_Unit_Injection {
   std::uint32_t mercValue = 0;
   std::uint32_t mercBossValue = 0;
@@ -44,7 +44,7 @@ struct CSPACKET_Guild_Grow_Target {
   void Layout(Codec& io) { io(growTargetMerc, growTargetMercBoss, growTargetTower); }
 };
 
-// Chooses the unit of its kind that the guild develops.
+// Selects the unit of its kind that the guild develops.
 struct Request_Guild_Setting_Unit : RequestPacket {
   using RequestPacket::RequestPacket;
   CSPACKET_Guild_Unit m_GuildUnit;
@@ -83,7 +83,7 @@ struct Receive_Guild_Unlock_Unit : ReceivePacket {
   void Layout(Codec& io) override { io(m_WealthInfo, m_GuildWarUnit); }
 };
 
-// Feeds material to a unit.
+// Gives material to a unit.
 struct Request_Guild_Injection_Unit : RequestPacket {
   using RequestPacket::RequestPacket;
   CSPACKET_Guild_Unit_Injection m_UnitInjection;

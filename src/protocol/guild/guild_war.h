@@ -14,7 +14,7 @@ struct CSPACKET_Guild_War_Status {
   void Layout(Codec& io) { io(guildWarState, startDate, endDate); }
 };
 
-// How a guild fared against its opponent, and what it earned.
+// The result of a guild against its opponent, and its reward.
 struct CSPACKET_Guild_War_History {
   std::uint64_t opponentGuildIdx = 0;
   std::string opponentName;
@@ -216,7 +216,7 @@ struct Receive_Guild_War_Status : ReceivePacket {
   void Layout(Codec& io) override { io(m_GuildWarStatus); }
 };
 
-// Moves the war on, for tests.
+// Starts the next state of the war, for tests.
 struct Request_Guild_War_Cheatkey : RequestPacket {
   using RequestPacket::RequestPacket;
   std::uint32_t m_nCheatKey = 0;

@@ -8,7 +8,7 @@
 struct CharacterStatus;
 struct RES_GuildWarBattleStartDataContainer;
 
-// A tower of a guild's defence, with those who hold it.
+// A tower of a guild's defence, with its defenders.
 struct GWTowerInfo {
   std::int32_t ID = 0;
   std::int32_t TowerID = 0;
@@ -19,7 +19,7 @@ struct GWTowerInfo {
   std::vector<std::int32_t> MercenaryLv; // their levels, where those are known
 };
 
-// The line-up that an attack in a guild war meets.
+// The line-up that defends against an attack in a guild war.
 struct RES_GUILDWAR_ENEMY_ATTACK_START {
   RES_GUILDWAR_ENEMY_ATTACK_START() = default;
   explicit RES_GUILDWAR_ENEMY_ATTACK_START(const RES_GuildWarBattleStartDataContainer& start);
@@ -28,6 +28,6 @@ struct RES_GUILDWAR_ENEMY_ATTACK_START {
   std::map<std::int32_t, std::int32_t> Mercernarys; // level of each mercenary
   std::map<std::int32_t, std::int32_t> Guardians; // mercenary at each location
   std::shared_ptr<CharacterStatus> Character; // the defender's hero, if he has one
-  std::string debug_log; // the first fault of a defence that makes no sense
+  std::string debug_log; // the first error in a defence that isn't valid
   bool init_success = false;
 };

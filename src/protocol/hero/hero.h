@@ -3,8 +3,8 @@
 #include "protocol/items/item_records.h"
 #include "protocol/wire/packet.h"
 
-// What the server says of the player's hero as a whole, and of other heroes when asked: name, level, wealth,
-// alarms.
+// The server's data about the player's hero as a whole, and about other heroes on request: name, level,
+// wealth, alarms.
 void AddHeroMessages(MessageTable& table);
 
 struct Receive_Hero_Levelup : ReceivePacket {

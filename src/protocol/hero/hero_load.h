@@ -2,8 +2,8 @@
 #include "protocol/hero/hero_records.h"
 #include "protocol/wire/packet.h"
 
-// Heroes as they stand in a town or a field, and all that the client gets to know of its own hero on
-// entering.
+// Heroes as others see them in a town or a field, and all the data that the client receives about its own
+// hero on entering.
 void AddHeroLoadMessages(MessageTable& table);
 
 struct CSPACKET_LOBBY_HEROINFO {

@@ -1,7 +1,7 @@
 #pragma once
 #include "protocol/wire/packet.h"
 
-// What heroes wear, the titles before their names and the vehicles that they ride.
+// The equipment that heroes wear, the titles before their names and the vehicles that they ride.
 void AddHeroLookMessages(MessageTable& table);
 
 struct CSPACKET_HERO_EQUIP {

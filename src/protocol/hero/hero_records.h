@@ -1,7 +1,7 @@
 #pragma once
 #include "protocol/wire/codec.h"
 
-// Records of heroes, skills and dungeons that messages of many families carry.
+// Records of heroes, skills and dungeons that several families of messages use.
 
 // A place or a direction on the ground.
 struct vector2 {
@@ -15,7 +15,7 @@ struct SOCKADDR_INET {
   std::uint16_t family = 2; // IPv4
   std::array<std::uint8_t, 2> port{}; // high byte first
   std::array<std::uint8_t, 4> address{}; // first number first
-  std::string hostName; // used in place of the address when not empty
+  std::string hostName; // replaces the address unless empty
   void Layout(Codec& io) {
     io(family, port, address);
     io.Skip(8);
@@ -30,7 +30,7 @@ struct SOCKADDR_INET {
 struct CSPACKET_WEALTHINFO {
   std::uint32_t wealth_id = 0;
   std::uint64_t add_value = 0;
-  std::uint64_t total_value = 0; // held afterwards
+  std::uint64_t total_value = 0; // the amount after the change
   void Layout(Codec& io) { io(wealth_id, add_value, total_value); }
 };
 
@@ -93,7 +93,7 @@ struct CSPACKET_HERO_STATWINDOW_ALLINFO {
   }
 };
 
-// A monster, or a seal stone, that must fall before a dungeon opens.
+// A monster, or a seal stone, that must be destroyed before a dungeon opens.
 struct CSPACKET_INDUNOPENCONDITION {
   std::uint16_t monZenID = 0;
   bool terminated = false;

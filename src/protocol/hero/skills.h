@@ -74,7 +74,7 @@ struct Receive_Skill_Point_Init : ReceivePacket {
 
 struct Request_Skill_Point_Buy : RequestPacket {
   using RequestPacket::RequestPacket;
-  std::uint32_t skill_ponit = 0; // how many to buy
+  std::uint32_t skill_ponit = 0; // the number of points to buy
   void Layout(Codec& io) override { io(skill_ponit); }
 };
 

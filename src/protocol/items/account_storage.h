@@ -99,7 +99,7 @@ struct Request_Awarehouse_Count_Keep : RequestPacket {
   void Layout(Codec& io) override { io(nItemId, nItemQty); }
 };
 
-// The quantities follow in Receive_Awarehouse_CountItem_Qty_Changed.
+// The new quantities follow in Receive_Awarehouse_CountItem_Qty_Changed.
 struct Receive_Awarehouse_Count_Keep : ReceivePacket {
   using ReceivePacket::ReceivePacket;
 };

@@ -3,7 +3,7 @@
 #include "protocol/items/item_records.h"
 #include "protocol/wire/packet.h"
 
-// The item journal and the monster collection, which take items for lasting progress.
+// The item journal and the monster collection, which use up items for lasting progress.
 void AddCollectionMessages(MessageTable& table);
 
 struct CSPACKET_ITEMBOOKINFO {
@@ -23,7 +23,7 @@ struct ReceiveItemBookInfo : ReceivePacket {
   void Layout(Codec& io) override { io(listBooks, listGroupRewards); }
 };
 
-// Either one piece by its unique id, or an amount of counted items by their id.
+// Either a single piece by its unique id, or a number of counted items by their id.
 struct RequestItemBookRegister : RequestPacket {
   using RequestPacket::RequestPacket;
   std::uint32_t itemBookID = 0;

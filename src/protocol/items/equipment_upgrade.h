@@ -2,7 +2,7 @@
 #include "protocol/items/item_records.h"
 #include "protocol/wire/packet.h"
 
-// Making equipment better, restoring what was lost and taking apart what is not needed.
+// Upgrading equipment, restoring lost items and taking apart unneeded ones.
 void AddEquipmentUpgradeMessages(MessageTable& table);
 
 struct CSPACKET_INVEN_EQUIP_OPTION {
@@ -81,7 +81,7 @@ struct Request_Inven_Equip_Upgrade : RequestPacket {
 
 struct CSPACKET_INVEN_EQUIP_UPGRADE_RLT {
   std::uint64_t item_DB_index = 0;
-  std::uint32_t item_new_index = 0; // what the item has become
+  std::uint32_t item_new_index = 0; // the new item
   CSPACKET_INVEN_EQUIP_OPTION item_option; // what the upgrade added
   std::uint32_t upgradeStoneItem_id = 0;
   std::uint16_t upgradeStoneItem_value = 0; // how many are left
@@ -101,13 +101,13 @@ struct Receive_Inven_Equip_Upgrade : ReceivePacket {
 
 struct CSPACKET_INVEN_EQUIP_OPTION_CHANGE_INFO {
   std::uint64_t item_DB_index = 0;
-  std::array<std::uint8_t, 7> option_slot{}; // 1 for an option to roll anew
+  std::array<std::uint8_t, 7> option_slot{}; // 1 for an option to replace with a random one
   void Layout(Codec& io) { io(item_DB_index, option_slot); }
 };
 
 struct Request_Inven_Equip_Option_Change : RequestPacket {
   using RequestPacket::RequestPacket;
-  // The slots count from 0; one that the item can't have is left out.
+  // The slots count from 0. Slots that the item can't have are left out.
   Request_Inven_Equip_Option_Change(WorldMap_CM_Protocol id, std::uint64_t item,
                                     const std::vector<int>& slots);
   CSPACKET_INVEN_EQUIP_OPTION_CHANGE_INFO info;
@@ -195,7 +195,7 @@ struct Request_Inven_Equip_Jewel_UnMount : RequestPacket {
 
 struct CSPACKET_INVEN_EQUIP_JEWEL_UNMOUNT_TOINVEN_INFO : CSPACKET_INVEN_EQUIP_JEWEL_UNMOUNT_INFO {};
 
-// The same bytes as the request above with its second id, for which the server reads that one.
+// Has the same bytes as the request above with its second id. The server reads that request instead.
 struct Request_Inven_Equip_Jewel_UnMount_ToInven : RequestPacket {
   using RequestPacket::RequestPacket;
   CSPACKET_INVEN_EQUIP_JEWEL_UNMOUNT_TOINVEN_INFO info;
@@ -247,7 +247,7 @@ struct Receive_Inven_Equip_Jewel_Unlock : ReceivePacket {
   void Layout(Codec& io) override { io(info); }
 };
 
-// What a piece of equipment can gain by another.
+// The ways in which a piece of equipment improves by using up another.
 enum class Transcendence_Type : std::int32_t { SELECT, OPTION, GEMSOCKET, ENCHANT };
 
 struct Request_Inven_Item_Transcend : RequestPacket {
@@ -286,7 +286,7 @@ struct Receive_Inven_Item_Transcend_Enchant : ReceivePacket {
   void Layout(Codec& io) override { io(nResult, nItemDBIndex, nFinalEnchantLevel, nMaterialItemDBIndex); }
 };
 
-// A lost item that can still be had back.
+// A lost item that can still be restored.
 struct CSPACKET_RESTOREBOX_ITEM_INFO {
   std::uint64_t itemGuid = 0;
   std::uint32_t itemCode = 0;

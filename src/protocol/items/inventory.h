@@ -4,7 +4,8 @@
 #include "protocol/wire/packet.h"
 #include "protocol/wire/protocol_ids.h"
 
-// What the player carries: the item lists, using, selling and combining items, boxes, drops, bag slots.
+// The items that the player carries: the item lists, using, selling and combining items, boxes, drops, bag
+// slots.
 void AddInventoryMessages(MessageTable& table);
 
 struct Receive_Inven_Equip_Info : ReceivePacket {
@@ -123,7 +124,7 @@ struct Request_Inven_Count_UpgradeItem_Combine : RequestPacket {
   void Layout(Codec& io) override { io(info); }
 };
 
-// Material and product with what the player now has of each.
+// Material and product, each with the player's new amount.
 struct CSPACKET_INVEN_COUNT_UPGRADEITEM_COMBINE_RLT {
   std::uint32_t item_id = 0;
   std::uint16_t item_value = 0;
@@ -207,7 +208,7 @@ struct Receive_ItemBox_Open : ReceivePacket {
   std::vector<CSPACKET_SKILLBOOKITEMINFO> listBooks;
   void Layout(Codec& io) override {
     io(itemID, itemCount);
-    io.Skip(1); // whether the hero rose a level
+    io.Skip(1); // whether the hero gained a level
     io(level);
     io.List(countWealth, listWealth);
     io.List(countEquips, listEquips);
@@ -229,7 +230,7 @@ struct Receive_Unpacking_Gachya : ReceivePacket {
   std::uint16_t count = 0;
   std::vector<CSPACKET_ITEMINFO> lst_Gachya;
   bool levelUp = false;
-  CSPACKET_HEROINFO_ABLITY ability; // only after a rise in level
+  CSPACKET_HEROINFO_ABLITY ability; // only if the hero gained a level
   void Layout(Codec& io) override {
     io(gold, exp);
     io.List(count, lst_Gachya);
@@ -238,7 +239,7 @@ struct Receive_Unpacking_Gachya : ReceivePacket {
   }
 };
 
-// Asks for the list of what was picked up in the field.
+// Requests the list of items that were picked up in the field.
 struct Request_Item_Open : RequestPacket {
   using RequestPacket::RequestPacket;
 };

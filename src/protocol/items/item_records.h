@@ -4,9 +4,9 @@
 #include "engine/base/enum_names.h"
 #include "protocol/wire/codec.h"
 
-// Items as the messages of many families carry them.
+// Items, in the form that several families of messages use.
 
-// What kind of thing an item is.
+// The kind of an item.
 NAMED_ENUM(ProductType, std::int32_t, Goods = 0, Equip = 1, MaterialItem = 2, UpgradeItem = 3, Gacha = 4,
            ShopItem = 5, SecretBook = 7, MAX = 8)
 
@@ -43,7 +43,7 @@ struct CSPACKET_EQUIPITEMINFO {
   }
 };
 
-// Items that are only counted.
+// Items that only have a number, and are all alike.
 struct CSPACKET_INVEN_COUNT_INFO {
   std::uint32_t item_id = 0;
   std::uint16_t item_qty = 0; // held or gained
@@ -110,14 +110,14 @@ struct CSPACKET_ITEMINFO {
   void Layout(Codec& io) { io(itemID, itemLevel, itemEquipType, lst_randomOption, setGroup); }
 };
 
-// A piece of equipment to enchant, and what is spent on it.
+// A piece of equipment to enchant, and the materials for it.
 struct CSPACKET_INVEN_EQUIP_ENCHANT_INFO {
   std::uint64_t item_DB_index = 0;
   std::array<std::uint32_t, 4> resource_item_id{}; // 0 where a slot is empty
   void Layout(Codec& io) { io(item_DB_index, resource_item_id); }
 };
 
-// Fills a field of fixed length from a list: its first entries, 0 where it has fewer.
+// Fills an array of fixed length with the first entries of a list, and 0 where the list is shorter.
 template <class T, std::size_t N>
 void FillSlots(std::array<T, N>& slots, const std::vector<T>& list) {
   slots = {};

@@ -49,7 +49,7 @@ std::optional<std::string_view> Deserialised(std::string_view stream) {
   return std::nullopt;
 }
 
-// A member that is null counts as absent.
+// A member that is null counts as missing.
 CommonClass::VersionFileInfo ReadEntry(const nlohmann::json& entry) {
   auto present = nlohmann::json::object();
   for (const auto& member : entry.items()) {

@@ -6,15 +6,15 @@
 #include <string_view>
 #include <vector>
 
-// The two files in which the patch server tells of its bundles. A bundle is a zip archive of asset files.
+// The two files in which the patch server lists its bundles. A bundle is a zip archive of asset files.
 
 namespace CommonClass {
 
-// A bundle as the version list has it.
+// A bundle in the version list.
 struct VersionFileInfo {
-  std::string file_name; // as the packer wrote it; once the client has read it, where the bundle is
+  std::string file_name; // as the packer wrote it; after the client has read it, the bundle's path
   std::string bundle_name;
-  std::string bundle_name_path; // below the root of all bundles, without an ending
+  std::string bundle_name_path; // the path below the root of all bundles, without a file extension
   std::string url;
   std::vector<std::string> lst_dependencies; // bundles that it needs
   std::vector<std::string> lst_scene; // "Loading.unity"
@@ -29,7 +29,7 @@ struct VersionFileInfo {
 struct VersionFile {
   static constexpr std::string_view fileName = "version_data.json";
 
-  // None for a stream that holds anything else.
+  // Returns none for a stream with any other content.
   static std::optional<VersionFile> Read(std::string_view stream);
   std::string Written() const;
 

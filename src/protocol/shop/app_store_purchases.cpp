@@ -20,7 +20,7 @@ void AddAppStorePurchaseMessages(MessageTable& table) {
 
 namespace {
 
-// Unlike other texts, a product id that is too long is cut to its field and sent.
+// Other texts that are too long can't be sent, but a product id is cut to the length of its field.
 void ProductID(Codec& io, std::string& id) {
   constexpr std::size_t units = 65;
   id = ToUtf8(ToUtf16(id).substr(0, units));

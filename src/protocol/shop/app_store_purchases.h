@@ -1,7 +1,8 @@
 #pragma once
 #include "protocol/wire/packet.h"
 
-// Goods paid through an app store: the server's order, the receipt, and purchases that were never handed out.
+// Goods paid through an app store: the server's order, the receipt, and purchases whose goods were never
+// delivered.
 void AddAppStorePurchaseMessages(MessageTable& table);
 
 struct CSPACKET_SHOP_INAPP_RESERVE_INFO {
@@ -28,7 +29,8 @@ struct Receive_Shop_InApp_Reserve : ReceivePacket {
   void Layout(Codec& io) override { io(result); }
 };
 
-// The regional platform's form of the reservation. It shares the common form's ids, and only that is read.
+// The regional platform's form of the reservation. It has the same ids as the common form, and only the
+// common form is read.
 struct CSPACKET_SHOP_INAPP_RESERVE_INFO_VY3 {
   std::uint8_t nAppStoreCd = 0;
   std::uint8_t nOStype = 0;

@@ -59,7 +59,7 @@ void Receive_Shop_All_Infos::Layout(Codec& io) {
 }
 
 void Receive_Shop_Costume_Infos::AfterRead() {
-  // The server names the first class's costumes. Those of the others lie 10000 ids apart.
+  // The server sends the ids of the first class's costumes. Those of each further class are 10000 higher.
   static const std::map<std::uint32_t, std::uint32_t> shifts = {
       {10102001, 10000}, {10103001, 20000}, {10104001, 30000}};
   for (auto& costume : listCostume) {

@@ -1,7 +1,7 @@
 #pragma once
 #include "protocol/wire/packet.h"
 
-// What the shop and the costume shop sell, and what the player has bought. Dates are seconds since 1970.
+// The goods of the shop and the costume shop, and the player's purchases. Dates are seconds since 1970.
 void AddShopCatalogueMessages(MessageTable& table);
 
 struct CSPACKET_SHOP_FREETICKET {
@@ -11,7 +11,7 @@ struct CSPACKET_SHOP_FREETICKET {
   void Layout(Codec& io) { io(nTicketID, nTicketValue, nTicketUseTime); }
 };
 
-// A package that the player bought, with the missions to do for it and those done.
+// A package that the player bought, with its missions and which of them are done.
 struct CSPACKET_SHOP_PURCHASEPACKAGE {
   std::uint64_t nPackageIdx = 0; // the purchase
   std::uint32_t nPackageId = 0; // the goods
@@ -149,7 +149,7 @@ struct CSPACKET_SHOP_TBL_MISSIONPACKAGE {
   std::string m_strReward_Mail_Desc;
   std::uint32_t nRewardBuffId = 0;
   std::uint32_t nRewardBuffTime = 0;
-  // How many rewards a row has stands once in the message.
+  // The message contains the number of rewards only once, for all rows.
   void Layout(Codec& io, std::uint8_t rewards);
 };
 
@@ -269,7 +269,7 @@ struct Receive_Shop_All_Infos : ReceivePacket {
   std::vector<CSPACKET_SHOP_PURCHASE_LIMIT> listPurchaseLimit;
 
   std::uint8_t MAX_PACKAGE_COUNT = 0;
-  std::uint8_t MAX_MISSION_PACKAGE_REWARD_COUNT = 0; // of each row of listMissionPackage
+  std::uint8_t MAX_MISSION_PACKAGE_REWARD_COUNT = 0; // the same number for each row of listMissionPackage
   std::uint16_t nCount_listShop = 0;
   std::vector<CSPACKET_SHOP_TBL_SHOP> listShop;
   std::uint16_t nCount_listPackageGoods = 0;
@@ -310,6 +310,6 @@ struct Receive_Shop_Costume_Infos : ReceivePacket {
     io.List(nCount_listPurchaseLimit, listPurchaselimit);
     io.List(nCountlistCostume, listCostume);
   }
-  // Makes each row name the costumes of the class that it is sold to.
+  // Replaces the costumes in each row by those of the class that can buy it.
   void AfterRead() override;
 };

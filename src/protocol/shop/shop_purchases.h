@@ -4,10 +4,10 @@
 #include "protocol/shop/shop_catalogue.h"
 #include "protocol/wire/packet.h"
 
-// Buying goods of the shop, and what bought packages, purchase limits and free tickets come to.
+// Buying goods of the shop, and the state of bought packages, purchase limits and free tickets.
 void AddShopPurchaseMessages(MessageTable& table);
 
-// Which of the catalogue's lists a goods id belongs to.
+// The list of the catalogue that contains a goods id.
 enum class ShopType : std::uint8_t { NONE = 0, NORMAL = 1, PACKAGE = 2 };
 
 struct CSPACKET_SHOPPACKAGEINFO : CSPACKET_SHOP_PURCHASEPACKAGE {
@@ -62,7 +62,7 @@ struct Receive_Shop_Buy : ReceivePacket {
   }
 };
 
-// Nothing sends this: a draw that is repeated for real money starts a new payment.
+// The client never sends this: repeating a draw for real money starts a new payment.
 struct Request_Shop_Buy_Billing : RequestPacket {
   using RequestPacket::RequestPacket;
   std::uint32_t m_nShopID = 0;
@@ -98,7 +98,7 @@ struct Request_Shop_Mission_Complete : RequestPacket {
   void Layout(Codec& io) override { io(m_nPackageIdx, m_nMissionID); }
 };
 
-// The package and the mission as they are once the reward is taken.
+// The package and the mission after the reward is claimed.
 struct Receive_Shop_Mission_Complete : ReceivePacket {
   using ReceivePacket::ReceivePacket;
   std::uint64_t m_nPackageIdx = 0;

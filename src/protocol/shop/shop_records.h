@@ -2,7 +2,7 @@
 #include <cstdint>
 #include <string>
 
-// A product for real money, as the server tells it: its prices and its codes in each store.
+// A product for real money, in the server's form: its prices and its codes in each store.
 struct RES_ShopPurchaseIdEntity {
   std::int32_t tableId = 0;
   std::string shopId;

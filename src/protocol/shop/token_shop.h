@@ -1,7 +1,7 @@
 #pragma once
 #include "protocol/wire/packet.h"
 
-// Buying Ferl, the token edition's currency, red rubies, and goods for Ferl; what they have cost of late.
+// Buying Ferl (the token edition's currency), red rubies, and goods for Ferl; the recent prices.
 void AddTokenShopMessages(MessageTable& table);
 
 struct CSPACKET_KESTRIX_FERL_MARKETPRICE {

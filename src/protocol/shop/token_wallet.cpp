@@ -32,7 +32,7 @@ struct TokenOfItem {
   void Layout(Codec& io) { io(item, token); }
 };
 
-// On the wire the map is a list of pairs. Of an item that comes twice, the later token holds.
+// Messages contain the map as a list of pairs. If an item appears twice, its later token counts.
 void Tokens(Codec& io, TokensOfItems& tokens) {
   std::vector<TokenOfItem> pairs;
   for (const auto& [item, token] : tokens) pairs.push_back({item, token});

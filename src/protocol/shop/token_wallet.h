@@ -8,7 +8,7 @@
 // decimal texts.
 void AddTokenWalletMessages(MessageTable& table);
 
-// Which token each piece of equipment is bound to, in the order told.
+// The token of each piece of equipment, in the order of the message.
 using TokensOfItems = tsl::ordered_map<std::uint64_t, std::string>;
 
 struct RequestNftTokensOfOwnerInfo : RequestPacket {
@@ -30,7 +30,7 @@ struct RequestNftMintInfo : RequestPacket {
   }
 };
 
-// Burns, locks or unlocks a token, as its id says.
+// Burns, locks or unlocks a token, depending on the message's id.
 struct RequestNftInfo : RequestPacket {
   using RequestPacket::RequestPacket;
   std::string wstrUserSignature;
@@ -103,7 +103,7 @@ struct Request_FT_Exchange_Base_Info : RequestPacket {
 
 struct Receive_FT_Exchange_Base_Info : ReceivePacket {
   using ReceivePacket::ReceivePacket;
-  double dExchangeRate = 0; // one edition tells a rate, the other two ratios
+  double dExchangeRate = 0; // one edition sends a rate, the other two ratios
   std::int32_t exchangeRatio = 0;
   std::int32_t consumeRatio = 0;
   std::int32_t exchangeQty = 0;

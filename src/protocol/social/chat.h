@@ -1,12 +1,12 @@
 #pragma once
 #include "protocol/wire/chat_packet.h"
 
-// Signing in at the chat server, and what players say to one another.
+// Signing in to the chat server, and the players' messages to one another.
 void AddChatMessages(ChatMessageTable& table);
 
 namespace CHAT {
 
-// Travels enciphered with the server's public key.
+// Encrypted with the server's public key when sent.
 struct Request_AccountCheckIn : ChatRequestPacket {
   using ChatRequestPacket::ChatRequestPacket;
   std::uint64_t accountID = 0;

@@ -3,8 +3,8 @@
 #include "protocol/items/item_records.h"
 #include "protocol/social/chat.h"
 
-// What the chat server announces: who came online, who got what, guild wars and raids, notices of the
-// operator.
+// The announcements of the chat server: players coming online, rare items, guild wars and raids, notices of
+// the operator.
 void AddChatNoticeMessages(ChatMessageTable& table);
 
 struct Receive_ChatSystemGuildMemberConnect : ChatReceivePacket {

@@ -1,7 +1,7 @@
 #pragma once
 #include "protocol/wire/packet.h"
 
-// The player's friends and those who ask to be, finding players, and reporting one.
+// The player's friends and friend requests, finding players, and reporting one.
 void AddFriendMessages(MessageTable& table);
 
 struct CSPACKET_FRIENDINFO {

@@ -3,7 +3,7 @@
 #include "protocol/items/item_records.h"
 #include "protocol/wire/packet.h"
 
-// The player's mail. It lies in three boxes: 1 rewards, 2 goods, 3 messages.
+// The player's mail. It has three boxes: 1 rewards, 2 goods, 3 messages.
 void AddMailMessages(MessageTable& table);
 
 struct CSPACKET_POST_INFO {
@@ -13,8 +13,8 @@ struct CSPACKET_POST_INFO {
   std::string wstrSenderGuildName;
   std::uint32_t nSenderGuildMark = 0;
   std::uint8_t nPostType = 0; // the box
-  std::uint8_t nPostTextIdx = 0; // where it comes from, as the mail table tells
-  std::string wstrMessage; // or its start
+  std::uint8_t nPostTextIdx = 0; // the sender, as a row of the mail table
+  std::string wstrMessage; // the message or its beginning
   std::uint64_t nExpireDateUnix = 0; // seconds since 1970
   std::uint16_t nItemType = 0;
   std::uint32_t nItemID = 0;
@@ -31,7 +31,7 @@ struct CSPACKET_POST_INFO {
   }
 };
 
-// How much a box holds.
+// The number of posts in a box.
 struct CSPACKET_POST_NEW_INFO {
   std::uint8_t nPostType = 0;
   std::uint32_t nPostQty = 0;
@@ -50,7 +50,7 @@ struct CSPACKET_POST_READ_INFO {
 struct CSPACKET_POST_SENDMSG_INFO {
   std::string wstrNickName; // the addressee
   std::string wstrFullMessage;
-  std::uint64_t nSendCashAQty = 0; // green rubies that go along
+  std::uint64_t nSendCashAQty = 0; // green rubies sent with it
   void Layout(Codec& io) {
     io.FixedText(wstrNickName, 60);
     io.FixedText(wstrFullMessage, 402);
@@ -61,7 +61,7 @@ struct CSPACKET_POST_SENDMSG_INFO {
 struct Request_Post_List : RequestPacket {
   using RequestPacket::RequestPacket;
   std::uint8_t nPostType = 0;
-  std::uint32_t nStart = 0; // how many posts of the box the client holds already
+  std::uint32_t nStart = 0; // the number of the box's posts that the client already has
   void Layout(Codec& io) override { io(nPostType, nStart); }
 };
 

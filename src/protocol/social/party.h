@@ -156,8 +156,9 @@ struct Receive_Party_Delegate : ReceivePacket {
   void Layout(Codec& io) override { io(partyMemberKey); }
 };
 
-// Invitations to players on the same map name them by object, those to players elsewhere by nickname. The
-// `reply` to either is 1 when accepted, 0 when refused, and from the server also the number of an error.
+// Invitations to players on the same map identify them by object, invitations to players elsewhere by
+// nickname. The `reply` to either is 1 when accepted and 0 when refused. The server may also send the number
+// of an error.
 struct Request_Party_Invite_InServer : RequestPacket {
   using RequestPacket::RequestPacket;
   std::uint32_t destObjectId = 0;
@@ -264,7 +265,7 @@ struct Receive_Party_IndunInfo : ReceivePacket {
 
 struct Request_Party_Board_List : RequestPacket {
   using RequestPacket::RequestPacket;
-  std::uint64_t boardID = 0; // where the list starts
+  std::uint64_t boardID = 0; // the first entry of the list
   void Layout(Codec& io) override { io(boardID); }
 };
 

@@ -1,14 +1,14 @@
 #pragma once
 #include "protocol/wire/packet.h"
 
-// Who leads in power, experience, arena, free battle, raids and events. The player's own row comes first.
+// The rankings by power, experience, arena, free battle, raids and events. The player's own row comes first.
 void AddRankingMessages(MessageTable& table);
 
 struct CSPACKET_RANK_CHARACTER_INFO {
   std::uint16_t nRank = 0;
   std::uint64_t nUserID = 0;
   std::uint64_t nTotalExp = 0;
-  std::uint64_t nScore = 0; // what the list ranks by
+  std::uint64_t nScore = 0; // the number that the list is sorted by
   std::string wstrNickName;
   std::string wstrGuildName;
   void Layout(Codec& io) {

@@ -1,4 +1,5 @@
-// The plainest layouts that hold these messages' fields; a true one can replace any of them here.
+// The simplest layouts that contain these messages' fields. Once the true layout of a message is known, it
+// replaces the one here.
 #include "protocol/account/account.h"
 #include "protocol/account/session.h"
 #include "protocol/account/sign_in.h"

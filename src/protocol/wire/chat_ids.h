@@ -3,7 +3,7 @@
 
 // clang-format off
 
-// What the client sends to the chat server.
+// The client's messages to the chat server.
 NAMED_ENUM(Chat_CM_Protocol, std::uint32_t,
   CM_SYS_KEEPALIVE = 173043,
   REQUEST_ACCOUNT_CHECKIN = 173983,
@@ -20,7 +20,7 @@ NAMED_ENUM(Chat_CM_Protocol, std::uint32_t,
   CM_CHAT_BLOCK_USER_REGIST = 174057,
   CM_CHAT_BLOCK_USER_DELETE = 174059)
 
-// What the chat server sends.
+// The chat server's messages.
 NAMED_ENUM(Chat_SM_Protocol, std::uint32_t,
   SM_SYSTEM_MSG = 172053,
   SM_ERROR = 172382,

@@ -2,7 +2,7 @@
 #include "protocol/wire/chat_ids.h"
 #include "protocol/wire/packet.h"
 
-// The chat server has a connection of its own, with its own message ids in the same frames.
+// The chat server has a connection of its own. Its messages have their own ids, but the same frames.
 
 struct ChatRequestPacket : Packet {
   ChatRequestPacket() = default;

@@ -8,7 +8,7 @@
 
 namespace {
 
-// Far above the largest catalogue, and little enough to hold when a damaged message asks for more.
+// Far larger than the largest catalogue, but small enough to allocate when a damaged message asks for more.
 constexpr std::size_t MostInflated = 8 << 20;
 
 std::string_view UntilNul(std::string_view text) {

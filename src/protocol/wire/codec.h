@@ -18,13 +18,13 @@ static_assert(std::endian::native == std::endian::little, "the wire's byte order
 
 class Codec;
 
-// Some records need to be told what stands elsewhere in their message.
+// Some records need a value from elsewhere in their message.
 template <class T, class... Context>
 concept Record = requires(T& record, Codec& io, Context... context) { record.Layout(io, context...); };
 
-// Walks the fields of a message in wire order. A message lists its fields once, in Layout; whether that
-// reads, writes or does something else with them is up to the codec that it is given. Once a codec has
-// failed it touches nothing more, so that a layout needs no checks of its own.
+// Passes through the fields of a message in the order in which they are sent. A message lists its fields
+// once, in Layout. The codec decides whether they are read, written or used otherwise. After an error a codec
+// does nothing more, so a layout needs no checks of its own.
 class Codec {
  public:
   virtual ~Codec() = default;
@@ -38,7 +38,7 @@ class Codec {
     (Field(fields), ...);
   }
 
-  // A list behind its count, in the count's own width.
+  // A list after its count, which has the given type.
   template <std::integral Count, class T, class... Context>
   void List(Count& count, std::vector<T>& list, Context... context) {
     if (Writes()) {
@@ -49,7 +49,7 @@ class Codec {
     Elements(list, static_cast<std::uint64_t>(count), context...);
   }
 
-  // A list whose length stands elsewhere in the message.
+  // A list whose length is elsewhere in the message.
   template <class T, class... Context>
   void Elements(std::vector<T>& list, std::uint64_t count, Context... context) {
     if (Writes()) {
@@ -71,15 +71,15 @@ class Codec {
   // A field of a fixed number of bytes with UTF-8 text, filled up with zeros.
   virtual void FixedUtf8(std::string& text, std::size_t bytes) = 0;
 
-  // Bytes that no field holds: read over, written as zeros.
+  // Unused bytes, which are skipped when reading and written as zeros.
   virtual void Skip(std::size_t bytes) = 0;
-  // What a text leaves free of the UTF-16 units that its message keeps for it. A longer text can't be sent.
+  // The unused rest of the UTF-16 units that a message reserves for a text. A longer text can't be sent.
   void SkipTextPadding(const std::string& text, std::size_t units);
 
-  // Fields that travel as one zlib stream, the last thing in the message.
+  // Fields that are sent as one zlib stream, at the end of the message.
   virtual void Compressed(const std::function<void(Codec&)>& fields) = 0;
 
-  // Whether the message that is read ends here, for the few that may leave out their last fields.
+  // Whether the message being read ends here. A few messages may omit their last fields.
   virtual bool AtEnd() const { return false; }
 
   bool Failed() const { return failed; }
@@ -90,7 +90,7 @@ class Codec {
   virtual void Real(float& value) { Number(&value, sizeof value); }
   // A number that says how many elements follow.
   virtual void Length(void* value, std::size_t width) { Number(value, width); }
-  // fixedBytes 0: the text's count stands before it.
+  // If fixedBytes is 0, the text's count comes before it.
   virtual void Units(std::string& text, std::size_t fixedBytes, bool terminated) = 0;
   void Fail() { failed = true; }
 
@@ -142,12 +142,12 @@ class ByteReader final : public Codec {
  protected:
   bool Writes() const override { return false; }
   void Number(void* value, std::size_t width) override;
-  // What is no number reads as 0, and nothing is beyond a hundred million: the game reckons with these.
+  // NaN is read as 0, and larger numbers as a hundred million, as the game calculates with them.
   void Real(float& value) override;
   void Units(std::string& text, std::size_t fixedBytes, bool terminated) override;
 
  private:
-  // Nothing when the message ends before.
+  // Returns nothing if the message ends earlier.
   std::span<const std::uint8_t> Take(std::size_t bytes);
 
   std::span<const std::uint8_t> message;

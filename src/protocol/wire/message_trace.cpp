@@ -17,7 +17,7 @@ namespace {
 
 using Lines = std::vector<std::string>;
 
-// Signatures, access tokens and purchase tokens stay out of the log.
+// Signatures, access tokens and purchase tokens must not appear in the log.
 template <class... Pieces>
 std::string Line(const Pieces&... pieces) {
   std::string line;
@@ -25,7 +25,7 @@ std::string Line(const Pieces&... pieces) {
   return line;
 }
 
-// Some lines tell how far their message had been read or written.
+// Some lines include how far their message had been read or written.
 class Position {
  public:
   template <class... Fields>
@@ -159,7 +159,7 @@ Lines Describe(const ReceiveNftLockAndUnlockInfo& message) {
   return {Line(" protocol : ", NameOf(message.protocol)), Line(" itemID : ", message.nItemDBIdx)};
 }
 
-// Of the texts only their counts.
+// Logs only the counts of the texts.
 Lines Describe(const Request_Shop_InApp_Huawei_Sdk_Complete& message) {
   Position position;
   const auto tell = [&position](std::string_view name, const std::string& text) {

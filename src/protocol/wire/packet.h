@@ -14,7 +14,7 @@
 
 #include "protocol/wire/codec.h"
 
-// Who names an id includes protocol_ids.h, so that a new one rebuilds only those files.
+// Files that use message ids include protocol_ids.h themselves, so that a new id rebuilds only those.
 enum class WorldMap_CM_Protocol : std::uint32_t;
 enum class WorldMap_SM_Protocol : std::uint32_t;
 
@@ -25,11 +25,11 @@ struct PACKETHEADER {
   void Layout(Codec& io) { io(m_size, m_message); }
 };
 
-// What client and server say to each other: a header, then the fields that Layout lists.
+// A message between client and server: a header, then the fields that Layout lists.
 struct Packet {
   virtual ~Packet() = default;
   virtual void Layout(Codec&) {}
-  // What has to be worked out once the fields have been read.
+  // Calculates further fields after the message has been read.
   virtual void AfterRead() {}
 
   PACKETHEADER header;
@@ -56,22 +56,23 @@ struct ReceivePacket : Packet {
   std::uint32_t objectID = 0; // only of the messages that list it
 };
 
-// The whole message with its header; none when a field can't hold its value.
+// Returns the whole message with its header; none when a field is too small for its value.
 std::optional<std::vector<std::uint8_t>> Encode(Packet& packet,
                                                 e_Server_Mode servermode = e_Server_Mode::GLOBAL);
 
-// Fills the packet from a whole message. False when the message is too short for its fields or counts.
+// Fills the packet from a whole message. Returns false when the message is too short for its fields or
+// counts.
 bool Decode(Packet& packet, std::span<const std::uint8_t> message,
             e_Server_Mode servermode = e_Server_Mode::GLOBAL);
 
-// The id in the header of a whole message; 0 when it has none.
+// Returns the id in the header of a whole message; 0 when it has none.
 std::uint32_t MessageId(std::span<const std::uint8_t> message);
 
-// Logs that a table was given an id again; the first class stays.
+// Logs that a table already has a class for this id, which it keeps.
 void ReportSecondClass(std::uint32_t id);
 
-// Which class belongs to which message id of a connection. Client and server may use the same number, so each
-// has a side of its own. Each family of messages adds its classes.
+// The class of each message id of a connection. Client and server may use the same number, so each has a
+// table of its own. Each family of messages adds its classes.
 template <class Request, class Reply>
 struct MessageTableOf {
   template <class Base>
@@ -84,7 +85,7 @@ struct MessageTableOf {
   Classes<Reply> replies;
   std::map<RequestId, ReplyId> answers;
 
-  // Each request with what answers it.
+  // Adds requests, each with its answer.
   template <class Question, class Answer>
   void Add(std::initializer_list<std::pair<RequestId, ReplyId>> pairs) {
     for (const auto& [question, answer] : pairs) {
@@ -93,7 +94,7 @@ struct MessageTableOf {
       answers.emplace(question, answer);
     }
   }
-  // What the server tells unasked, and what it answers with something else or not at all.
+  // Adds messages that the server sends without a request, and requests without an answer of their own.
   template <class Message, class Id>
     requires std::is_enum_v<Id>
   void Add(std::initializer_list<Id> ids) {
@@ -113,7 +114,7 @@ struct MessageTableOf {
     }
   }
 
-  // None for an id without a class.
+  // Returns none for an id without a class.
   std::shared_ptr<Request> MakeRequest(std::uint32_t id) const { return Make(requests, id); }
   std::shared_ptr<Reply> MakeReply(std::uint32_t id) const { return Make(replies, id); }
 

@@ -3,7 +3,7 @@
 
 // clang-format off
 
-// What the client sends.
+// The client's messages.
 NAMED_ENUM(WorldMap_CM_Protocol, std::uint32_t,
   FIELD_CM_CHEATKEY = 172033,
   LOBBY_CM_ACCOUNT_CHECKIN = 172234,
@@ -372,7 +372,7 @@ NAMED_ENUM(WorldMap_CM_Protocol, std::uint32_t,
   CM_GAME_FINISH_TUTORIAL = 190934,
   FIELD_CM_ADDCHEATKEY = 344066)
 
-// What the server sends. The answer to a request mostly has the request's id plus one.
+// The server's messages. The answer to a request usually has the request's id plus one.
 NAMED_ENUM(WorldMap_SM_Protocol, std::uint32_t,
   SM_ERROR = 172042,
   SM_ERROR2 = 172043,

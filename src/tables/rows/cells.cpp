@@ -10,7 +10,7 @@
 
 namespace {
 
-// All of the text must be one number: digits, for whole numbers, or a decimal one with point and exponent.
+// The whole text must be one number: digits for whole numbers, or a decimal number with point and exponent.
 template <class Number>
 bool Parse(std::string_view text, Number& number) {
   if (text.starts_with('+') && text.size() > 1 && text[1] != '-') text.remove_prefix(1);

@@ -9,9 +9,8 @@
 
 #include "engine/base/date.h"
 
-// One line of a comma-separated file, cut at its commas. A field that is read from it takes the kind of its
-// type. A cell that is missing or empty gives "" or 0, and so does one that is no number or date, which is
-// logged.
+// One line of a comma-separated file, split at its commas. The type of a field decides how its cell is read.
+// A missing or empty cell gives "" or 0. So does a cell that isn't a valid number or date, which is logged.
 class Cells {
  public:
   // The views must outlive the cells.
@@ -27,14 +26,14 @@ class Cells {
     (ReadOn(column, fields), ...);
   }
 
-  // Reads columns that take turns: the first elements of all arrays, then the second ones, and so on.
+  // Reads interleaved columns: the first elements of all arrays, then the second ones, and so on.
   template <class First, std::size_t N, class... Others>
   void InTurn(int column, std::array<First, N>& first, Others&... others) {
     for (std::size_t i = 0; i < N; ++i)
       (*this)(column + static_cast<int>(i * (1 + sizeof...(others))), first[i], others[i]...);
   }
 
-  // Appends the cells from one column to another, but no empty text and no number that isn't above 0.
+  // Appends the cells from one column to another, except empty texts and numbers that aren't above 0.
   template <class T>
   void Filled(int first, int last, std::vector<T>& list) {
     for (int column = first; column <= last; ++column) {
@@ -49,7 +48,7 @@ class Cells {
     for (int column = first; column < Count(); ++column) list.push_back(Get<T>(column));
   }
 
-  // One cell by itself, for what is made of it: bUse = cells.Get<int>(7) == 1.
+  // Reads a single cell, for a field that is calculated from it: bUse = cells.Get<int>(7) == 1.
   template <class T>
   T Get(int column) const {
     T value{};

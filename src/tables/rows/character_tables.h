@@ -69,7 +69,7 @@ struct TableDataJobStep : ITableDataTwokey {
   void Columns(Cells& cells) override;
 };
 
-// What a hero of a class is and gains at a level; the second key is the level.
+// The stats of a hero of a class, and what he gains at a level; the second key is the level.
 struct TableDataStatusInfo : ITableDataTwokey {
   std::int32_t attack_damage_max = 0;
   std::int32_t pvp_attack_rate = 0;
@@ -98,7 +98,7 @@ struct TableDataStatusPoint : ITableDataTwokey {
   void Columns(Cells& cells) override;
 };
 
-// Somebody who stands in a scene and serves or talks.
+// A character who stands in a scene and serves or talks.
 struct TableDataNPCPlayer : ITableData {
   std::int32_t npcID = 0;
   std::string prefabs;
@@ -137,7 +137,7 @@ struct TableDataBaseTitle : ITableData {
   void Columns(Cells& cells) override;
 };
 
-// The experience that each level takes, in a single row.
+// The experience that each level needs, in a single row.
 struct TableDataLevelExp : ITableData {
   std::vector<std::int64_t> levelList;
   void Columns(Cells& cells) override;

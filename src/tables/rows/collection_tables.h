@@ -5,7 +5,7 @@
 
 #include "tables/rows/table_data.h"
 
-// One thing that a group drops; all rows of an id are the group.
+// One thing that a group drops. All rows with the same id form the group.
 struct TableDataDropItemGroup : ITableData {
   std::int32_t produtType = 0;
   std::int32_t productID = 0;
@@ -21,7 +21,7 @@ struct TableDataDropLink : ITableData {
   void Columns(Cells& cells) override;
 };
 
-// An orb that a fallen enemy leaves in a stage; mount is its power.
+// An orb that a killed enemy leaves in a stage; mount is its power.
 struct TableDataOrbInfo : ITableData {
   std::string name_eng;
   std::string name_kor;
@@ -42,7 +42,7 @@ struct TableDataCollectBookItem : ITableData {
   void Columns(Cells& cells) override;
 };
 
-// A group of the item journal and what filling it earns.
+// A group of the item journal, and the reward for filling it.
 struct TableDataJournalItem : ITableData {
   std::int32_t mainCategory = 0;
   std::string mainDesc;
@@ -103,7 +103,7 @@ struct TableDataJournalStat : ITableData {
   void Columns(Cells& cells) override;
 };
 
-// What a level of a journal group earns.
+// The reward for a level of a journal group.
 struct TableDataZoneReward : ITableData {
   std::string Journal_Group;
   std::int32_t Reward_Lv = 0;

@@ -2,7 +2,7 @@
 
 namespace {
 
-// Recipes that bear the id of a hero class make the form of the item that is for that class.
+// Recipes whose id is that of a hero class make the form of the item for that class.
 int ItemOffset(std::int32_t recipe) {
   switch (recipe) {
     case 10102001:

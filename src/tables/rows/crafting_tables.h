@@ -6,7 +6,7 @@
 #include "engine/base/date.h"
 #include "tables/rows/table_data.h"
 
-// A recipe: what it makes, of what, and how likely.
+// A recipe: its product, its materials and its chance of success.
 struct TableDataNormal_MakeItem : ITableData {
   std::int32_t JobId = 0;
   std::int32_t Main_tap = 0;
@@ -81,7 +81,7 @@ struct TableDataMakeItem : ITableData {
   void Columns(Cells& cells) override;
 };
 
-// Items that the old smithy takes, as pairs; every other one stays empty.
+// Items that the old smithy accepts, in pairs; every second one stays empty.
 struct TableDataMakeItemListBaseItem : ITableData {
   std::array<std::int32_t, 10> type{};
   std::array<std::int32_t, 10> id{};

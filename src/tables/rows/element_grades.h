@@ -4,7 +4,7 @@
 
 struct TableDataAttribute;
 
-// Grade that an element reaches with its points. Below the first one, both fields are empty.
+// The grade that an element reaches with its points. Below the first grade, both fields are empty.
 struct ElementGrade {
   float rate = 0; // of damage, in ten-thousandths
   std::string_view label; // text key

@@ -22,7 +22,7 @@ struct TableDataEnchantItem {
 };
 
 struct TableDataEnchantItemBuilder {
-  // None when the tables lack the item's values or the level.
+  // Returns none when the tables lack the item's values or the level.
   static std::optional<TableDataEnchantItem> GetData(std::int32_t id, std::int32_t level);
   static TableDataEnchantItem CalcTableData(const TableDataEnchantData& data,
                                             const TableDataEnchantDefine& define, std::int32_t level);

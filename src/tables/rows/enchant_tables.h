@@ -26,7 +26,8 @@ struct TableDataItemLevelUpInfo : ITableData {
   void Columns(Cells& cells) override;
 };
 
-// Experience at one level of an item: what the next level needs, what it gives as material.
+// The experience of an item at one level: how much the next level needs, and how much the item gives as
+// material.
 struct TableDataLevelUpExpItem : ITableData {
   std::int32_t needExp = 0;
   std::int32_t giveExp = 0;
@@ -35,7 +36,7 @@ struct TableDataLevelUpExpItem : ITableData {
   void Columns(Cells& cells) override;
 };
 
-// The values that enchanting starts from.
+// The values of an item before it is enchanted.
 struct TableDataEnchantData : ITableData {
   std::int32_t level = 0;
   std::int32_t costValue = 0;
@@ -95,7 +96,7 @@ struct TableDataClientEnchantEffectColor : ITableData {
   void Columns(Cells& cells) override;
 };
 
-// What it costs to free an item of its owner, by its enchant level.
+// The price of removing an item's binding to its owner, by its enchant level.
 struct TableDataItemAttribution : ITableData {
   std::int32_t enchant_num = 0;
   std::int32_t fee_type = 0;
@@ -104,7 +105,7 @@ struct TableDataItemAttribution : ITableData {
   void Columns(Cells& cells) override;
 };
 
-// What opens a further option slot: one of the costs, or one of the items.
+// The price of a further option slot: one of the costs, or one of the items.
 struct TableDataOptionSlot : ITableData {
   std::int32_t itemSlot_Type = 0;
   std::int32_t itemSlot_Num = 0;

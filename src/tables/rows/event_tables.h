@@ -23,7 +23,7 @@ struct TableDataEventMissionLimitShop : ITableData {
   void Columns(Cells& cells) override;
 };
 
-// A ranking event. Its times hold until the server tells its own.
+// A ranking event. Its times apply until the server sends others.
 struct TableDataChinaRankEvent : ITableData {
   std::int32_t rankgame_type = 0;
   std::int32_t max_rank = 0;
@@ -45,12 +45,12 @@ struct TableDataChinaRankEvent : ITableData {
   std::int32_t add_display_endtime = 0;
   std::int32_t add_icon_starttime = 0;
   std::int32_t add_icon_endtime = 0;
-  // Sets all times anew, each its hours after the base.
+  // Sets all times again, each as many hours after the base as its column says.
   void SetTime(DateTime base) const;
   void Columns(Cells& cells) override;
 };
 
-// What watching an advertisement earns.
+// The reward for watching an advertisement.
 struct TableDataMarketingReward : ITableData {
   std::int32_t eventID = 0;
   std::int32_t index = 0;
@@ -93,7 +93,7 @@ struct TableDataEventRouletteType6 : ITableData {
   void Columns(Cells& cells) override;
 };
 
-// What a range of places of a ranking event earns.
+// The reward for a range of places of a ranking event.
 struct TableDataChinaRankReward : ITableData {
   std::int32_t ranking_min = 0;
   std::int32_t ranking_max = 0;
@@ -112,7 +112,7 @@ struct TableDataChinaRankReward : ITableData {
   void Columns(Cells& cells) override;
 };
 
-// What a range of places on the ranking panel of an event earns; the second key is the row's own number.
+// The reward for a range of places on the ranking panel of an event; the second key is the row's own number.
 struct TableDataEventRankBoardReward : ITableDataTwokey {
   std::int32_t id = 0;
   std::int32_t groupId = 0;

@@ -76,7 +76,7 @@ struct TableDataWorldGimmickRP : ITableData {
   void Columns(Cells& cells) override;
 };
 
-// Where a boss may turn up.
+// A place where a boss may appear.
 struct TableDataRandomBossRegion : ITableData {
   std::int32_t boss_id = 0;
   std::int32_t wp_id = 0;
@@ -86,8 +86,7 @@ struct TableDataRandomBossRegion : ITableData {
   void Columns(Cells& cells) override;
 };
 
-// The penalty for a range of player kills: the colour of the name, and the attack that is lost, in
-// hundredths.
+// The penalty for a range of player kills: the colour of the name, and the loss of attack in hundredths.
 struct TableDataPKChinaSystem : ITableData {
   std::int32_t timePenaltyMin = 0;
   std::int32_t timePenaltymax = 0;
@@ -98,7 +97,8 @@ struct TableDataPKChinaSystem : ITableData {
   void Columns(Cells& cells) override;
 };
 
-// The attack that a player killer loses by his points, in ten-thousandths; the key is the least points.
+// The loss of attack of a player killer by his points, in ten-thousandths; the key is the lowest number of
+// points.
 struct TableDataPkLowerStatus : ITableData {
   std::int32_t userType = 0;
   std::int32_t pointMin = 0;
@@ -117,7 +117,7 @@ struct TableDataPKIndicator : ITableData {
   void Columns(Cells& cells) override;
 };
 
-// A level of mining and the experience that it takes; ids run from 1 without gaps.
+// A level of mining and the experience that it needs; ids run from 1 without gaps.
 struct TableDataMine : ITableData {
   std::int32_t level = 0;
   std::int32_t exp = 0;

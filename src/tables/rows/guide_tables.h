@@ -29,7 +29,7 @@ struct TableDataUIMainCategory : ITableData {
   void Columns(Cells& cells) override;
 };
 
-// What is told when a quest unlocks a feature.
+// The text shown when a quest unlocks a feature.
 struct TableDataUnlockMessage : ITableData {
   std::int32_t level = 0;
   std::string localize_str;
@@ -39,7 +39,7 @@ struct TableDataUnlockMessage : ITableData {
   void Columns(Cells& cells) override;
 };
 
-// Where a hero can grow.
+// A place where a hero can gain levels.
 struct TableDataGradeGuide : ITableData {
   std::int32_t id = 0;
   std::int32_t group_id = 0;
@@ -48,7 +48,7 @@ struct TableDataGradeGuide : ITableData {
   std::string desc_localize_id;
   std::int32_t baseMapObject_id = 0;
   std::int32_t move_ticket_id = 0;
-  std::int32_t move_ticket_value = 0; // what moving there at once costs
+  std::int32_t move_ticket_value = 0; // the price of travelling there at once
   std::array<std::int32_t, 4> boss_open_time{}; // hours of the day, the earliest first
   void Columns(Cells& cells) override;
 };

@@ -34,7 +34,7 @@ void TableDataGuildDailyReward::Columns(Cells& cells) {
 
 void TableDataPartyBonus::Columns(Cells& cells) {
   cells(0, reference_code);
-  // The cell is the first penalty too: a fraction there is no fault, and leaves the id at 0.
+  // The same cell is also read as the first penalty. A fraction there is correct, and leaves the id at 0.
   if (reference_code.find('.') == std::string::npos) cells(0, reference_id);
   cells(0, lst_Penalty, lst_PartyBonus[1], lst_PartyBonus[2], lst_PartyBonus[3]);
   cells(13, expSprite, goldSprite);

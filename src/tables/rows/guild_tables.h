@@ -6,7 +6,7 @@
 
 #include "tables/rows/table_data.h"
 
-// A castle: what hunting for it and holding it earns, and how it is auctioned.
+// A castle: the rewards for hunting for it and holding it, and how it is auctioned.
 struct TableDataBaseCastle : ITableData {
   std::string desc;
   std::int32_t needScore = 0;
@@ -46,7 +46,7 @@ struct TableDataBaseCastleBattle : ITableData {
   void Columns(Cells& cells) override;
 };
 
-// What a place in the hunt for a castle earns; the second key is the row's own number.
+// The reward for a place in the hunt for a castle; the second key is the row's own number.
 struct TableDataBaseCastleRankReward : ITableDataTwokey {
   std::int32_t rankValueHigh = 0;
   std::int32_t rankValueLow = 0;
@@ -68,7 +68,7 @@ struct TableDataGuildDailyReward : ITableData {
   void Columns(Cells& cells) override;
 };
 
-// The bonus of a party. One row, whose id is read from a penalty and must be 0.
+// The bonus of a party. The table has one row. Its id is read from a column with a penalty, which must be 0.
 struct TableDataPartyBonus : ITableData {
   std::array<float, 10> lst_Penalty{};
   std::array<float, 4> lst_PartyBonus{}; // by members, less one
@@ -87,7 +87,7 @@ struct TableDataGuildFlag : ITableData {
   void Columns(Cells& cells) override;
 };
 
-// A level of guilds, which ends at total_exp.
+// A level of guilds, up to total_exp.
 struct TableDataGuildLevel : ITableData {
   std::int32_t exp = 0;
   std::int64_t total_exp = 0;

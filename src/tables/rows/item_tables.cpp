@@ -66,7 +66,7 @@ void TableDataGachaItem::Columns(Cells& cells) {
 void TableDataSetOption::Columns(Cells& cells) {
   Keys(cells);
   cells(1, two_key, option_id, option_value);
-  // Small sets leave cells empty; read as 0, each would be a helmet.
+  // Small sets leave cells empty, which would be read as 0, the helmet.
   for (int column = 4; column < cells.Count(); ++column)
     if (!cells.Get<std::string>(column).empty()) list_equip_types.push_back(cells.Get<std::int32_t>(column));
 }

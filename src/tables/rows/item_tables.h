@@ -53,14 +53,14 @@ struct TableDataBaseItem : ITableData {
   std::int32_t not_equip_rate = 0;
   std::int32_t message_notification = 0;
   std::int32_t transcendence_level = 0;
-  std::int32_t disassemble_item = 0; // what taking it apart gives
+  std::int32_t disassemble_item = 0; // the item that taking it apart gives
   std::int32_t disassemble_count_min = 0;
   std::int32_t disassemble_count_max = 0;
   std::int32_t needTrade_Greenruby = 0; // lowest price on the market
   std::int32_t gacha_display_grade = 0; // grade that draws are sorted by
   std::int32_t safe_enchant_grade = 0;
   std::array<std::int32_t, 3> apply_option_enchantlevel{};
-  std::int32_t useNft = 0; // conditions for turning it into a token
+  std::int32_t useNft = 0; // the conditions for turning it into a token
   std::int32_t useNftValue1 = 0;
   std::int32_t useNftValue2 = 0;
   std::int32_t useNftValue3 = 0;
@@ -73,7 +73,7 @@ struct TableDataBaseItem : ITableData {
   void Columns(Cells& cells) override;
 };
 
-// A material or something to use up.
+// A material or consumable.
 struct TableDataMaterialItem : ITableData {
   std::int32_t id = 0;
   std::string name_eng;
@@ -140,7 +140,7 @@ struct TableDataUpgradeItem : ITableData {
   std::int32_t max_slot_amount = 0;
   std::int32_t max_amount = 0;
   std::string sprite_name;
-  std::string sprite_fullpath; // its icon
+  std::string sprite_fullpath; // the icon
   std::string sprite_bg_small;
   std::string sprite_bg_big;
   std::int32_t item_category = 0;
@@ -187,7 +187,7 @@ struct TableDataGachaItem : ITableData {
   void Columns(Cells& cells) override;
 };
 
-// A bonus for wearing several pieces of one set; the second key is how many it takes.
+// The bonus for wearing several pieces of one set; the second key is the number of pieces.
 struct TableDataSetOption : ITableDataTwokey {
   std::int32_t option_id = 0;
   std::int32_t option_value = 0;
@@ -207,7 +207,7 @@ struct TableDataItemCategory : ITableDataTwokey {
   void Columns(Cells& cells) override;
 };
 
-// What the next slot or point costs; the second key is the number up to which the price holds.
+// The price of the next slot or point; the second key is the highest number to which the price applies.
 struct TableDataWealthCost : ITableDataTwokey {
   std::int32_t wealth_type = 0;
   std::int32_t cost_value = 0;
@@ -215,14 +215,14 @@ struct TableDataWealthCost : ITableDataTwokey {
   void Columns(Cells& cells) override;
 };
 
-// What a renewal costs; the second key is how many there were before.
+// The price of a renewal; the second key is the number of earlier renewals.
 struct TableDataResetWealth : ITableDataTwokey {
   std::int32_t wealth_type = 0;
   std::int32_t wealth_value = 0;
   void Columns(Cells& cells) override;
 };
 
-// What a kind of product is called and where its rows stand.
+// The name of a kind of product, and the table with its rows.
 struct TableDataProductItemType : ITableData {
   std::int32_t productID = 0;
   std::string description_Title;

@@ -7,7 +7,7 @@
 #include "engine/base/math.h"
 #include "tables/rows/table_data.h"
 
-// A scene that the hero can be in.
+// A scene that the hero can enter.
 struct TableDataSceneInfo : ITableData {
   std::string sceneName;
   std::int32_t groupID = 0;
@@ -48,7 +48,7 @@ struct TableDataBaseMapObject : ITableDataTwokey {
   std::string name;
   std::int32_t world_potal_id = 0;
   std::int32_t material_type = 0;
-  std::int32_t material_type_count = 0; // tickets for going there at once
+  std::int32_t material_type_count = 0; // tickets for travelling there at once
   std::string icon;
   float icon_scale_x = 0;
   float icon_scale_y = 0;
@@ -106,7 +106,7 @@ struct TableDataWorldList : ITableData {
   void Columns(Cells& cells) override;
 };
 
-// What holds in a region; the id is its code.
+// The rules of a region; the id is its code.
 struct TableDataWorldRegion : ITableData {
   float defaultPosX = 0;
   float defaultPosZ = 0;
@@ -153,7 +153,7 @@ struct TableDataPortal : ITableData {
   void Columns(Cells& cells) override;
 };
 
-// A place that the way-point window takes the hero to.
+// A destination in the way-point window.
 struct TableDataWayPoint : ITableData {
   std::string name;
   std::string scene_name;
@@ -163,7 +163,7 @@ struct TableDataWayPoint : ITableData {
   void Columns(Cells& cells) override;
 };
 
-// A crossing between regions, for finding the way.
+// A crossing between regions, for path finding.
 struct TableDataRegionWP : ITableData {
   std::int32_t departure_region_code = 0;
   float departure_x = 0;
@@ -198,7 +198,7 @@ struct TableDataWP : ITableData {
   void Columns(Cells& cells) override;
 };
 
-// A link of the way through one map.
+// A link between two way points of one map.
 struct TableDataMapPathWay : ITableData {
   std::string sceneName;
   std::int32_t pre_point_index = 0;
@@ -255,7 +255,7 @@ struct TableDataWorldMap : ITableData {
   void Columns(Cells& cells) override;
 };
 
-// A mark that always stands in one place of a zone.
+// A mark with a fixed place in a zone.
 struct TableDataWorldMiniMap_Icon : ITableData {
   std::int32_t worldmapID = 0;
   std::int32_t zoneID = 0;
@@ -267,7 +267,7 @@ struct TableDataWorldMiniMap_Icon : ITableData {
   void Columns(Cells& cells) override;
 };
 
-// The way from one NPC to another, point by point; 0 is no point.
+// The way from one NPC to another, point by point; 0 is an unused point.
 struct TableDataPathLink : ITableData {
   static constexpr int MAX_PATH = 9;
   std::int32_t start_npc_id = 0;

@@ -20,7 +20,7 @@ struct TableDataBaseMonster : ITableData {
   void Columns(Cells& cells) override;
 };
 
-// How strong a monster is.
+// The strength of a monster.
 struct TableDataMonsterInfo : ITableData {
   std::string type;
   std::int32_t attribute = 0;
@@ -115,7 +115,7 @@ struct TableDataWorldMonster : ITableData {
   std::int32_t animstateType = 0;
   std::int32_t monstersubclass = 0;
   std::string materialname; // "0": none
-  std::int32_t movable = 0; // 1: it keeps its place
+  std::int32_t movable = 0; // 1: it doesn't move
   std::int32_t knockable = 0;
   std::string element_sprite_name;
   std::string tribe_text;
@@ -127,7 +127,7 @@ struct TableDataWorldMonster : ITableData {
   void Columns(Cells& cells) override;
 };
 
-// Something in a stage that can be broken.
+// An object in a stage that can be broken.
 struct TableDataBaseGadget : ITableData {
   std::int32_t id = 0;
   std::string name_kor;
@@ -136,7 +136,7 @@ struct TableDataBaseGadget : ITableData {
   void Columns(Cells& cells) override;
 };
 
-// What a broken gadget gives.
+// The loot of a broken object.
 struct TableDataGadgetStatus : ITableData {
   std::int32_t gold = 0;
   std::int32_t exp = 0;
@@ -161,7 +161,7 @@ struct TableDataBaseInfoWarUnit : ITableData {
   void Columns(Cells& cells) override;
 };
 
-// What a war unit can do at a level and what reaching it costs; the second key is the level.
+// The abilities of a war unit at a level, and the price of reaching it; the second key is the level.
 struct TableDataLevelUpExpWarUnit : ITableDataTwokey {
   std::int32_t group_id = 0;
   std::string name;

@@ -34,7 +34,7 @@ void TableDataQuestOverType::Columns(Cells& cells) {
 
 namespace {
 
-// The bonus of all steps up to this one.
+// The total bonus of all steps up to this one.
 float BonusUpTo(int reward, const TableDataQuestOverType::Rates& rates, int step) {
   return step < 1 ? 0
                   : static_cast<float>(rates[static_cast<std::size_t>(step) - 1]) * 0.0001f *

@@ -42,7 +42,7 @@ struct TableDataQuestMMO : ITableData {
   std::array<std::int32_t, 4> gradeRewardExp{};
   std::int32_t directMoveTicketID = 0;
   std::int32_t directMoveTicketFee = 0;
-  std::array<std::int32_t, 5> gachaCostGoldFee{}; // what drawing another grade costs
+  std::array<std::int32_t, 5> gachaCostGoldFee{}; // the price of drawing another grade
   std::int32_t OverRefID = 0;
   std::int32_t episode_refID = 0;
   std::int32_t category_GroupID = 0;
@@ -70,10 +70,10 @@ struct TableDataQuestMMO : ITableData {
     std::int32_t currency; // a row of Wealth
     std::int32_t amount;
   };
-  Fee GradeFee(std::size_t renewals) const; // after so many
+  Fee GradeFee(std::size_t renewals) const; // the price after this many renewals
 };
 
-// What a quest gives that is done beyond its count; in ten-thousandths.
+// The extra reward for a hunt that continues after the quest is done, in ten-thousandths.
 struct TableDataQuestOverType : ITableData {
   std::int32_t step1_rates = 0;
   std::int32_t step1_exp_rates = 0;
@@ -86,14 +86,14 @@ struct TableDataQuestOverType : ITableData {
   std::int32_t step3_gold_rates = 0;
   void Columns(Cells& cells) override;
 
-  // How far past its count a hunt has come: up to three steps, at whose end more brings nothing.
+  // The step that a continued hunt has reached. There are up to three; more kills after the last add nothing.
   struct Reach {
     int step = 0;
     bool isMost = false;
   };
   Reach ReachOf(int count, int needed) const;
 
-  // What a reward is sure to come to, and what the step that has been reached adds.
+  // The guaranteed part of a reward, and what the reached step adds.
   using Rates = std::array<std::int32_t, 3>;
   Rates GoldRates() const { return {step1_gold_rates, step2_gold_rates, step3_gold_rates}; }
   Rates ExpRates() const { return {step1_exp_rates, step2_exp_rates, step3_exp_rates}; }
@@ -136,7 +136,7 @@ struct TableDataQuestScroll : ITableData {
   void Columns(Cells& cells) override;
 };
 
-// What missions and achievements have in common.
+// The common part of missions and achievements.
 struct QuestMission : ITableData {
   std::int32_t questID = 0;
   std::int32_t periodType = 0; // its tab, a QUEST_TAB

@@ -48,7 +48,7 @@ struct TableDataWorld_BossRaid : ITableData {
   void Columns(Cells& cells) override;
 };
 
-// What a dungeon is called, and what is said in it: keys of texts.
+// The name of a dungeon and the lines spoken in it: keys of texts.
 struct TableDataWorld_BossRaidLocalize : ITableData {
   std::int32_t inField_dungeon_msg_start = 0;
   std::int32_t msg_end = 0;
@@ -56,7 +56,7 @@ struct TableDataWorld_BossRaidLocalize : ITableData {
   std::string dungeon_name;
   std::string dungeon_boss_sprite_path;
   std::string dungeon_difficulty_path;
-  std::int32_t dungeon_fnt = 0; // combat power that it asks for
+  std::int32_t dungeon_fnt = 0; // the recommended combat power
   std::string dunegeon_species;
   std::string dunegeon_weekpoint;
   std::string dunegeon_story;
@@ -103,7 +103,7 @@ struct TableDataWorld_BossRaidLotation : ITableData {
   void Columns(Cells& cells) override;
 };
 
-// A further task of a raid: what counts towards it, and how much of that is asked for.
+// An additional task of a raid: what is counted, and how much is needed.
 struct TableDataWorld_BossRaidAddCondition : ITableData {
   std::int32_t condition_id = 0;
   std::int32_t type = 0;
@@ -115,7 +115,7 @@ struct TableDataWorld_BossRaidAddCondition : ITableData {
   void Columns(Cells& cells) override;
 };
 
-// The monsters that open the dungeon of a region when they fall.
+// The monsters that open the dungeon of a region when they are killed.
 struct TableDataWorld_BossRaidOpenCondition : ITableData {
   std::int32_t region_code = 0;
   std::int32_t entryMon_1 = 0;

@@ -5,7 +5,7 @@
 
 #include "tables/rows/table_data.h"
 
-// What a story stage gives. The limits are play times in seconds, the best grade is 3.
+// The rewards of a story stage. The limits are play times in seconds, the best grade is 3.
 struct TableDataStageResult : ITableData {
   std::int32_t clear_grade_1 = 0;
   std::int32_t clear_grade_2 = 0;
@@ -128,7 +128,7 @@ struct TableDataResultRankSeason : ITableData {
   void Columns(Cells& cells) override;
 };
 
-// What a monster of the field gives.
+// The rewards of a monster of the field.
 struct TableDataMMOResult : ITableData {
   std::int32_t monster_lv = 0;
   std::array<std::int32_t, 20> DropItems{};

@@ -25,7 +25,7 @@ struct TableDataShopCategory : ITableData {
   void Columns(Cells& cells) override;
 };
 
-// An offer of the shop that a level brings up.
+// An offer of the shop that appears at a level.
 struct TableDataProductNotice : ITableData {
   std::int32_t noticeLevel = 0;
   std::string noticeIcon;
@@ -52,7 +52,7 @@ struct TableDataPurchaseID : ITableData {
   std::string purchaseCodeGooglePlayStore;
   float cashAppleAppStore = 0;
   std::string purchaseCodeAppleAppStore;
-  std::int32_t cashKR = 0; // told by the server only
+  std::int32_t cashKR = 0; // not in the table: the server sends it
 
   TableDataPurchaseID() = default;
   explicit TableDataPurchaseID(const RES_ShopPurchaseIdEntity& record);
@@ -69,7 +69,7 @@ struct TableDataGachaPackageReward : ITableData {
   void Columns(Cells& cells) override;
 };
 
-// A slot for boxes found in the field: what it costs, and what opening a box in it costs.
+// A slot for boxes found in the field: its price, and the price of opening a box in it.
 struct TableDataBoxSlotInfo : ITableData {
   std::int32_t lock_state = 0;
   std::int32_t buy_wealth = 0;
@@ -79,12 +79,12 @@ struct TableDataBoxSlotInfo : ITableData {
   void Columns(Cells& cells) override;
 };
 
-// What the market sorts items by: a tree, four levels deep. The second key is the node's own number.
+// The categories of the market: a tree with four levels. The second key is the node's own number.
 struct TableDataTradeCategory : ITableDataTwokey {
   std::int32_t Index = 0;
   std::int32_t Req_Job = 0;
   std::int32_t Category = 0;
-  std::int32_t Category_Group = 0; // the parent's Category; at depth 1, the last row of depth 0 is it
+  std::int32_t Category_Group = 0; // the parent's Category; at depth 1 the parent is the last row of depth 0
   std::int32_t Category_Depth = 0;
   std::string Category_Name;
   std::int32_t Item_Group_Idx = 0; // item group that the market searches, 0 for none
@@ -101,7 +101,7 @@ struct TableDataAdjust : ITableData {
   std::string googleToken;
   std::string iosToken;
   std::string desc;
-  // The token for the store that this client comes from; empty when it comes from none of them.
+  // The token for the store in which this client was installed; empty for any other source.
   std::string getToken() const;
   void Columns(Cells& cells) override;
 };
@@ -117,7 +117,7 @@ enum class E_StoreItemType : std::int32_t {
   Costume
 };
 
-// The older shop sells several products as one.
+// The older shop sells several products together.
 struct TableDataShop : ITableData {
   std::string Desc;
   std::string ShopTakePlace;
@@ -221,14 +221,14 @@ struct TableDataShopProduct : ITableData {
   void Columns(Cells& cells) override;
 };
 
-// What opening so many boxes costs.
+// The price of opening this many boxes.
 struct TableDataItemBoxOpenCost : ITableData {
   std::int32_t purchase_Type = 0;
   std::int32_t purchase_Value = 0;
   void Columns(Cells& cells) override;
 };
 
-// What a place for a box costs; some are open from the start.
+// The price of a place for a box; some are open from the start.
 struct TableDataItemBoxSlotOpenCost : ITableData {
   std::int32_t open = 0;
   std::int32_t purchase_Type = 0;

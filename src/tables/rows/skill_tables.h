@@ -22,7 +22,7 @@ struct TableDataSkillInfo : ITableData {
   std::int32_t max_skill_id = 0; // the last of its chain of upgrades
   std::int32_t rangeType = 0;
   std::int32_t equip_skillBook = 0;
-  std::int32_t local_type = 0; // which figure the upgrade window shows
+  std::int32_t local_type = 0; // the figure that the upgrade window shows
   std::int32_t passive_group_id = 0;
   std::int32_t passive_group_index = 0;
   std::int32_t passive_statusViewCount = 0;
@@ -62,10 +62,10 @@ struct TableDataSkillLevelUp : ITableDataTwokey {
   std::int32_t IsknockPer = 0;
   std::int32_t status_per = 0;
   std::int32_t totalHitCount = 0;
-  std::int32_t apply_target = 0; // 2 the other side, 3 the own one, 4 all
+  std::int32_t apply_target = 0; // 2 the other side, 3 the own side, 4 everybody
   std::int32_t apply_rune = 0;
   std::array<std::int32_t, 5> hitAngle{};
-  std::array<float, 5> moveDistance{}; // 200 to the metre
+  std::array<float, 5> moveDistance{}; // 200 units are a metre
   void Columns(Cells& cells) override;
 };
 
@@ -96,7 +96,7 @@ struct TableDataSkillList : ITableData {
   void Columns(Cells& cells) override;
 };
 
-// A skill that every class has in a form of its own.
+// A skill of which every class has a variant.
 struct TableDataCommonSkill : ITableData {
   std::int32_t char_id = 0;
   std::string type;
@@ -107,14 +107,14 @@ struct TableDataCommonSkill : ITableData {
   void Columns(Cells& cells) override;
 };
 
-// An effect that skills spawn, and where.
+// An effect that skills spawn, and its place.
 struct TableDataBaseInfoSkillEffect : ITableData {
   std::string name_eng;
   std::string prefab_path;
   Vec3 position{};
   Vec3 rotation{};
   Vec3 scale{};
-  bool body_follow = false; // goes with the caster
+  bool body_follow = false; // moves with the caster
   bool rotation_follow = false; // turns with the caster
   void Columns(Cells& cells) override;
 };

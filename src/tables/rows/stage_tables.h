@@ -8,7 +8,7 @@
 
 enum class eStageModeType : std::int32_t { Normal, SealStone, TimeAttack };
 
-// A stage: its scene, its script, its monsters and what it earns. Ids run from 1 without gaps.
+// A stage: its scene, its script, its monsters and its rewards. Ids run from 1 without gaps.
 struct TableDataStageEvent : ITableData {
   std::string stage_type; // a word, such as "Theme"
   std::int32_t stageid = 0;
@@ -63,32 +63,32 @@ struct TableDataStageMonsters : ITableData {
   std::int32_t summon_countmax = 0;
   std::int32_t summon_countmax_2 = 0;
   void Columns(Cells& cells) override;
-  // For a row that no file holds.
+  // For a row that isn't read from a file.
   void SetData(std::int32_t id, std::string code, std::int32_t monsterId, std::string monsterName,
                std::int32_t statusIndex, std::int32_t monsterType, std::int32_t monsterSize,
                std::int32_t skillId, std::int32_t skillCool, std::int32_t isKnockback);
 
  protected:
-  // The columns from the monster's id to its skills' cool-downs.
+  // Reads the columns from the monster's id to its skills' cool-downs.
   void MonsterColumns(Cells& cells, int first);
 };
 
-// A monster of a tower's floor, in the older layout: by groups, and without summons.
+// A monster on a floor of the tower, in the older layout: by groups, and without summons.
 struct TableDataOrdealStageMonsters : TableDataStageMonsters {
   std::int32_t group_id = 0;
   void Columns(Cells& cells) override;
 };
 
-// What a monster does in a stage's field of battle; the second key is its place in the stage's table.
+// The behaviour of a monster in a stage's fight; the second key is its place in the stage's table.
 struct TableDataBattleFieldInfo : ITableDataTwokey {
   std::int32_t stargroup = 0;
-  std::int32_t end_condition = 0; // 1 when it must fall before the stage can end
+  std::int32_t end_condition = 0; // 1: the stage ends only after it is killed
   void Columns(Cells& cells) override;
 };
 
 enum class UnlockAnimationState : std::int32_t { Locked, ShowUnlock, Unlocked };
 
-// A dungeon of the menu: what it asks for and what an entry costs.
+// A dungeon of the menu: its requirements and the price of an entry.
 struct TableDataSingleDungeon : ITableData {
   std::string localize_name;
   std::int32_t type = 0;
@@ -111,13 +111,13 @@ struct TableDataSingleDungeon : ITableData {
   std::int32_t single_dungeon_type = 0;
   std::int32_t moveDungeonID = 0;
   std::int32_t usecontents = 0; // 1 lists it
-  // No columns: the menu keeps here how far it has shown the opening, and to which hero.
+  // No columns: the menu saves here how much of the opening it has shown, and to which hero.
   mutable UnlockAnimationState unlockAnimationState = UnlockAnimationState::Locked;
   mutable std::string shownTo;
   void Columns(Cells& cells) override;
 };
 
-// What the attacks of a hero class do, as factors of its strength.
+// The effects of a hero class's attacks, as factors of its strength.
 struct TableDataSingleAtk : ITableData {
   std::int32_t jobID = 0;
   float atk_1 = 0;
@@ -133,7 +133,7 @@ struct TableDataSingleAtk : ITableData {
   void Columns(Cells& cells) override;
 };
 
-// What the next revival in a fight costs.
+// The price of the next revival in a fight.
 struct TableDataRevival : ITableData {
   std::int32_t wealthID = 0;
   std::int32_t value = 0;
@@ -181,7 +181,7 @@ struct TableDataGuildRaid : ITableData {
   void Columns(Cells& cells) override;
 };
 
-// A dungeon in the field: its switches, its boss and what wakes it.
+// A dungeon in the field: its switches, its boss and how the boss is woken.
 struct TableDataWorld_Dungeon : ITableData {
   std::int32_t degeonID = 0;
   std::int32_t openTime = 0;

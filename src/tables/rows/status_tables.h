@@ -16,14 +16,14 @@ struct TableDataStatusID : ITableData {
   std::int32_t min_limit = 0;
   std::string ui_notation;
   std::string sprite_name;
-  std::int32_t convert_mmo_status = 0; // above 0: a buff counts for that stat
+  std::int32_t convert_mmo_status = 0; // above 0: a buff of this stat counts for that one
   std::string name_alt;
   std::string desc;
   std::int32_t sec_type = 0;
   void Columns(Cells& cells) override;
 };
 
-// An element or race, whose strength is graded by its points.
+// An element or race; its points decide its grade of strength.
 struct TableDataAttribute : ITableData {
   std::int32_t input_id = 0;
   std::string name;
@@ -37,7 +37,7 @@ struct TableDataAttribute : ITableData {
   float grade3_dmgrate = 0;
   float grade4_dmgrate = 0;
   std::int32_t advantage = 0;
-  std::int32_t weakness = 0; // what it is strong and weak against
+  std::int32_t weakness = 0; // the elements against which it is strong and weak
   std::string grade1_ui;
   std::string grade2_ui;
   std::string grade3_ui;
@@ -72,7 +72,7 @@ struct TableDataWorldBuffSpecial : ITableData {
   void Columns(Cells& cells) override;
 };
 
-// How much an event's buff gives; the second key is the buff.
+// The strength of an event's buff; the second key is the buff.
 struct TableDataWorldBuffEvent : ITableDataTwokey {
   std::int32_t buffValue = 0; // in ten-thousandths
   void Columns(Cells& cells) override;

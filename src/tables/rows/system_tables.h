@@ -5,7 +5,7 @@
 
 #include "tables/rows/table_data.h"
 
-// Numbers and texts that one window or rule is tuned by.
+// Numbers and texts that adjust a single window or rule.
 struct TableDataSystemClientCommand : ITableData {
   std::string commandName;
   std::array<std::int32_t, 5> listParams{};
@@ -19,7 +19,7 @@ struct TableDataSystemVariable : ITableData {
   void Columns(Cells& cells) override;
 };
 
-// The sprite and the template that stand for an id.
+// The sprite and the template for an id.
 struct ITableDataResources : ITableData {
   std::string spriteName;
   std::string sprite_square;

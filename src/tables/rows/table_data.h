@@ -5,11 +5,11 @@
 
 #include "tables/rows/cells.h"
 
-// A row of a table: what every row class has.
+// The base class of all rows.
 struct ITableData {
   virtual ~ITableData() = default;
 
-  // Reads the row from its line: every column of the table is named here, once.
+  // Reads the row from its line. This function is the only place that names the table's columns.
   virtual void Columns(Cells& cells) = 0;
 
   std::int32_t reference_id = 0;
@@ -23,7 +23,7 @@ struct ITableData {
   }
 };
 
-// A row that is found by its id and a second key: a level, a step, a slot.
+// A row that is found by its id and a second key, such as a level, a step or a slot.
 struct ITableDataTwokey : ITableData {
   std::int32_t two_key = 0;
 };

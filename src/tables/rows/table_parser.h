@@ -26,9 +26,9 @@ template <class T>
 class TableParser {
  public:
   TableParser() = default;
-  // The path is that of the asset, without ending.
+  // The path of the asset, without its file extension.
   explicit TableParser(std::string_view path) { rows.Read(path, &MakeRow<T>); }
-  // One row for each array of cells.
+  // Makes one row from each array of cells.
   static TableParser FromJson(const nlohmann::json& list) {
     TableParser table;
     table.rows.Read(list, &MakeRow<T>);
@@ -79,12 +79,12 @@ class TableParserTwokey {
   const T* GetData(std::string_view code, std::int32_t key) const {
     return static_cast<const T*>(rows.Find(code, key));
   }
-  // The first row with that second key in any group.
+  // Returns the first row with that second key in any group.
   const T* GetDataTwoKey(std::int32_t key) const { return static_cast<const T*>(rows.FindKey(key)); }
 
-  // The rows of one id in the order of the file; empty when it has none.
+  // Returns the rows of one id in the order of the file; empty for an unknown id.
   std::vector<const T*> GetGroupData(std::int32_t id) const { return RowsAs<T>(rows.GroupOf(id)); }
-  // Group by group, in the order in which their ids came.
+  // Returns the rows group by group, in the order in which their ids first appeared.
   std::vector<const T*> GetAllList() const { return RowsAs<T>(rows.All()); }
 
   std::int32_t GetCount(std::int32_t id) const { return static_cast<std::int32_t>(rows.GroupOf(id).size()); }

@@ -16,7 +16,7 @@
 
 namespace {
 
-// Far quicker to fill than a map of nodes.
+// Much faster to fill than a map of nodes.
 template <class Key, class Value, class Hash = std::hash<Key>>
 using Map = tsl::ordered_map<Key, Value, Hash, std::equal_to<Key>, std::allocator<std::pair<Key, Value>>,
                              std::vector<std::pair<Key, Value>>>;
@@ -64,7 +64,7 @@ const ITableData& Filled(RowMaker make, Cells& cells) {
 
 using Rows = std::vector<const ITableData*>;
 
-// Line by line: fresh memory for the whole text would cost more than all the parsing.
+// Reads line by line, as allocating memory for the whole text would take longer than parsing it.
 Rows ReadLines(std::string_view path, const std::filesystem::path& file, RowMaker make) {
   Rows rows;
   Cells cells(path);
@@ -79,8 +79,8 @@ Rows ReadLines(std::string_view path, const std::filesystem::path& file, RowMake
   return rows;
 }
 
-// Some tables are loaded again and again, each stage's for one. An unchanged file gives the rows that it
-// gave.
+// Some tables are loaded again and again, for instance the monsters of a stage each time that it starts. An
+// unchanged file isn't parsed again, and gives the same rows.
 const Rows& RowsOf(std::string_view path, RowMaker make) {
   struct File {
     std::size_t text = 0;
@@ -100,10 +100,10 @@ const Rows& RowsOf(std::string_view path, RowMaker make) {
 
 } // namespace
 
-// The codes are views of the rows' own.
+// The keys are views of the codes in the rows.
 struct TableRows::Index {
   Map<std::int32_t, const ITableData*> byId;
-  // Few tables are ever asked for a code, so this one catches up with the rows only then.
+  // Few tables are searched by code, so this index is only filled by the first search.
   Map<std::string_view, const ITableData*> byCode;
   std::size_t rowsByCode = 0;
 };

@@ -12,8 +12,9 @@ struct ITableDataTwokey;
 
 using RowMaker = std::unique_ptr<ITableData> (*)();
 
-// The rows of one table, whatever their class: all that TableParser needs to know only once. Readers keep
-// rows for as long as they like, so a row lives until the program ends, also when its table is loaded anew.
+// The part of TableParser that doesn't depend on the class of the rows, so that it is compiled only once.
+// Other code may keep pointers to rows, so a row lives until the program ends, even when its table is loaded
+// again.
 class TableRows {
  public:
   TableRows();
@@ -25,7 +26,7 @@ class TableRows {
   void Read(std::string_view path, RowMaker make);
   // A row for each array of cells.
   void Read(const nlohmann::json& list, RowMaker make);
-  // The first row of an id or a code holds it.
+  // When an id or code is repeated, its first row counts.
   void Add(std::unique_ptr<const ITableData> row);
 
   const ITableData* Find(std::int32_t id) const;
@@ -42,7 +43,7 @@ class TableRows {
   std::unique_ptr<Index> index;
 };
 
-// The same for rows with a second key. Those of an id form a group.
+// The same for rows with a second key. The rows of an id form a group.
 class TwokeyRows {
  public:
   using Group = std::vector<const ITableDataTwokey*>;

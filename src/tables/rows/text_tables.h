@@ -17,7 +17,7 @@ struct TableDataSelectLanguage : ITableData {
   void Columns(Cells& cells) override;
 };
 
-// What the server's error codes mean.
+// The meanings of the server's error codes.
 struct TableDataErrorMsgPacket : ITableData {
   std::string text;
   void Columns(Cells& cells) override;
@@ -29,7 +29,7 @@ struct TableDataQuestLocalize : ITableData {
   void Columns(Cells& cells) override;
 };
 
-// What a chat channel allows; the id is the channel's type + 1.
+// The limits of a chat channel; the id is the channel's type + 1.
 struct TableDataChat : ITableData {
   std::int32_t word_limit = 0; // characters that can be typed
   std::int32_t text_limit = 0; // messages that are kept
@@ -43,7 +43,7 @@ struct TableDataProhibitedWords : ITableData {
   void Columns(Cells& cells) override;
 };
 
-// Parts that random nicknames are made of.
+// The parts of random nicknames.
 struct TableDataRandomMakeNickname : ITableData {
   std::string fstName;
   std::string sndName;
@@ -57,7 +57,7 @@ struct TableDataConversation : ITableDataTwokey {
   std::string text;
   std::string spriteAni_name_1;
   std::string spriteAni_name_2;
-  std::string spriteAni_name_3; // "0": nobody stands there
+  std::string spriteAni_name_3; // "0": no figure is shown
   float sprite1_x = 0;
   float sprite1_y = 0;
   float sprite2_x = 0;
@@ -65,6 +65,6 @@ struct TableDataConversation : ITableDataTwokey {
   float sprite3_x = 0;
   float sprite3_y = 0;
   std::string spriteName_1;
-  std::int32_t spritePosition = 0; // set by code alone
+  std::int32_t spritePosition = 0; // set by code, not by the table
   void Columns(Cells& cells) override;
 };

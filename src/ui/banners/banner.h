@@ -1,9 +1,10 @@
 #pragma once
 #include "ui/popups/common_popup.h"
 
-// A notice that came unasked: while something is open, it can be neither seen nor touched.
+// A notice that the player hasn't asked for. It can't be seen or touched while a window is open.
 class Banner : public CommonPopup {
  protected:
-  // To be asked in every frame; true meanwhile. Also while something else has its place.
+  // Call this in every frame. Hides the banner while a window is open, or if `isTaken` says that something
+  // else is in its place. Returns true while it is hidden.
   bool YieldsToWindows(bool isTaken = false);
 };

@@ -4,17 +4,17 @@
 class AlphaTween;
 class Tween;
 
-// A headline between two lines that slide apart: it fades in, stays, and fades out by itself.
+// A headline between two lines that slide apart. It fades in, stays for a while, and fades out automatically.
 class FadingBanner : public Banner {
  public:
   static void Describe(Kind<FadingBanner>& kind);
 
  protected:
-  // From the beginning, also while it shows.
+  // Starts from the beginning, even if the banner is shown already.
   void Play();
   virtual void OnFadedOut() = 0;
 
-  Ref<AlphaTween> fade; // of the whole
+  Ref<AlphaTween> fade; // fades the whole banner
   Ref<Tween> tweenPos_1, tweenPos_2;
 
  private:

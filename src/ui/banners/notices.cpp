@@ -29,7 +29,7 @@ bool HoldsText(const EventParam& payload) {
 } // namespace
 
 void UI_Panel_SystemNotice::OnCreate() {
-  // One line more than slots: a new one comes before the oldest goes.
+  // Make one line more than there are slots, because a new line appears before the oldest one is removed.
   for (std::size_t i = 0; i <= pos.size(); ++i) {
     const Ref<SceneObject> line = Object().Find(fmt::format("LabelNotice{}", i + 1));
     queue_notice.push_back({0, line->Get<Label>(), line->Get<AlphaTween>(), line->Get<PositionTween>()});
@@ -52,7 +52,8 @@ void UI_Panel_SystemNotice::EventOpen(const EventParam& param) {
   const auto former = std::ranges::find(lst_notice, WithoutDigits(text), [](const Notice& notice) {
     return WithoutDigits(notice.label->Text());
   });
-  const auto before = static_cast<std::size_t>(former - lst_notice.begin()); // they make room for it
+  // Newer lines, which move to the next slot.
+  const auto before = static_cast<std::size_t>(former - lst_notice.begin());
   if (former != lst_notice.end()) Remove(former);
   Notice& notice = lst_notice.emplace_front(queue_notice.front());
   queue_notice.pop_front();
@@ -72,7 +73,7 @@ void UI_Panel_SystemNotice::EventOpen(const EventParam& param) {
 
 void UI_Panel_SystemNotice::OnFrame() {
   if (lst_notice.empty()) return;
-  if (IsAnythingOpen()) return Close(); // it would cover the window's buttons
+  if (IsAnythingOpen()) return Close(); // the notice would cover the window's buttons
   for (Notice& notice : lst_notice) notice.remained_time -= Time().delta;
   while (!lst_notice.empty() && lst_notice.back().remained_time <= 0) Remove(std::prev(lst_notice.end()));
   if (lst_notice.empty()) Post(CommonEvent::CloseSystemNotice);
@@ -108,7 +109,7 @@ void Ticker::EventOpen(const EventParam& param) {
   const bool scrolls = scroll->Enabled() && scroll->Factor() < 1;
   Show();
   const std::string text = TextOf(param);
-  // Several mails at once are told of once.
+  // Show a text only once, for example if several mails arrive together.
   if ((scrolls && label->Text() == text) || std::ranges::count(queue_notice, text) > 0) return;
   queue_notice.push_back(text);
   if (!scrolls) UpdateNotice();

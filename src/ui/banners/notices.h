@@ -10,8 +10,8 @@ class Label;
 class Panel;
 class PositionTween;
 
-// Up to five short lines at once, the newest in the first slot, each for five seconds. A line that differs
-// from a former one in its numbers only, as a count of kills, takes its place.
+// Shows up to five short lines at once, each for five seconds, with the newest in the first slot. A line
+// replaces a former one that differs only in its numbers, such as a count of kills.
 class UI_Panel_SystemNotice : public CommonPopup {
  public:
   static void Describe(Kind<UI_Panel_SystemNotice>&) {}
@@ -31,13 +31,13 @@ class UI_Panel_SystemNotice : public CommonPopup {
   void EventOpen(const EventParam& param);
   void Remove(std::deque<Notice>::iterator shown);
 
-  std::array<Vec3, 5> pos{}; // of the slots
-  std::deque<Notice> lst_notice; // shown, the newest first
-  std::deque<Notice> queue_notice; // free
+  std::array<Vec3, 5> pos{}; // positions of the slots
+  std::deque<Notice> lst_notice; // lines that are shown, the newest first
+  std::deque<Notice> queue_notice; // lines that are free
 };
 
-// Scrolls texts across its strip, one after the other, and begins a text again that a window has hidden.
-// Those that wait outlast its closing.
+// Scrolls texts across its strip, one after the other. A text that was hidden by a window starts again.
+// Waiting texts are kept when the ticker closes.
 class Ticker : public Banner {
  public:
   static void Describe(Kind<Ticker>& kind);
@@ -59,7 +59,7 @@ class Ticker : public Banner {
   Ref<Label> label;
 };
 
-// In the HUD's free place.
+// Shows its texts in the free place of the HUD.
 class UI_PanelNotice : public Ticker {
  public:
   static void Describe(Kind<UI_PanelNotice>& kind);
@@ -87,7 +87,7 @@ class UI_PanelLeftNotice : public Ticker {
   void RegisterEventObject() override { Register(CommonEvent::OpenLeftNotice, CommonEvent::CloseLeftNotice); }
 };
 
-// Covers the screen while the client is busy. It keeps no count.
+// Covers the screen while the client is busy. One event closes it, however often it was opened.
 class UI_PanelLoading : public CommonPopup {
  public:
   static void Describe(Kind<UI_PanelLoading>&) {}

@@ -23,14 +23,14 @@ void UI_Popup_UnlockPush::RegisterEventObject() {
 }
 
 void UI_Popup_UnlockPush::EventOpenPopup(const EventParam& param) {
-  // The unlock panel lowers the flag when it has had its turn.
+  // The flag stays set until the unlock panel, which follows this banner, closes.
   if (std::exchange(AlarmMessageManager::instance().isShowingUnlocked, true)) return;
   txt_info->SetText(TextOf(param));
   Effect->SetActive(true);
   Play();
 }
 
-// Not over a window that has opened meanwhile: the panel tells the same behind it.
+// Hides the banner if a window has opened meanwhile. The unlock panel shows the same text afterwards.
 void UI_Popup_UnlockPush::OnFrame() {
   FadingBanner::OnFrame();
   YieldsToWindows();

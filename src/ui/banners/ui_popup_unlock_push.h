@@ -3,7 +3,7 @@
 
 class Label;
 
-// Announces content that has just been unlocked, and then hands over to the unlock panel.
+// Announces content that has just been unlocked, and then opens the unlock panel.
 class UI_Popup_UnlockPush : public FadingBanner {
  public:
   static void Describe(Kind<UI_Popup_UnlockPush>& kind);

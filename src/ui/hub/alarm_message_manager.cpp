@@ -19,12 +19,14 @@ constexpr float untilStopped = 9999;
 constexpr std::array<float, static_cast<std::size_t>(eAlarmGroup::MAX)> arrayAlarmTime{
     0, 5, 7, 3, untilStopped, untilStopped, 60, 60, 1, untilStopped, 0, 2, 5, 8, 2.4f, 2.4f, 1, 1, 1, 1};
 
-// Neither a stage nor its lobby leads to what is unlocked, and nobody reads behind the loading page.
+// Returns true if the player can't go to unlocked content from here (in a stage or its lobby), or wouldn't
+// read about it (on the loading page).
 bool IsElsewhere() {
   return PlayedStage::type != E_StageEventType::NONE || ActiveScene() == SceneName::LOADING;
 }
 
-// Who walks on by himself only passes the smith and the others.
+// Returns true if the alarm belongs to a townsman, such as the smith, whom the hero only passes while he
+// walks automatically.
 bool IsPassedBy(const AlarmUnit& alarm) {
   using enum eAlarmGroup;
   const bool isOfTownsman = alarm._eGroup == ALARM_NPC_SMITH || alarm._eGroup == ALARM_NPC_BOSSINFO ||
@@ -32,8 +34,9 @@ bool IsPassedBy(const AlarmUnit& alarm) {
   return isOfTownsman && IsHeroWalkingByItself();
 }
 
-// The story's end isn't interrupted, and what was unlocked before is read first. Missions and unlocked
-// content lead away from what is open, and what is done would come and go behind a window.
+// Returns true if the alarm can't be shown yet. Nothing interrupts the epilogue or the announcement of other
+// content. Missions and unlocked content would lead the player away from an open window. Quest, episode and
+// level banners would pass unseen behind it.
 bool Waits(const AlarmUnit& alarm) {
   using enum eAlarmGroup;
   if (IsOpen(Page::Epilogue) || IsPassedBy(alarm)) return true;
@@ -123,7 +126,7 @@ void AlarmMessageManager::PickUp_Priority() {
   if (topAlarmUnit && list_alarm.front()->_eGroup > topAlarmUnit->_eGroup) {
     CancelCalls();
     isChecking = false;
-    TakeDown(); // it stays in the queue, and begins anew at its turn
+    TakeDown(); // the alarm stays in the queue, and is shown again at its turn
   }
   if (!topAlarmUnit && !list_alarm.empty()) topAlarmUnit = list_alarm.front();
   if (!std::exchange(isChecking, true)) CallRepeating("UpdatePopUP", 0, checkInterval);
@@ -146,7 +149,7 @@ void AlarmMessageManager::UpdatePopUP() {
 
 void AlarmMessageManager::DisplayAlarm() {
   isShowPopUP = true;
-  // Making room for it closes other windows, which may stop alarms.
+  // Opening the alarm's window closes other windows, and these may stop alarms.
   const std::shared_ptr<AlarmUnit> alarm = topAlarmUnit;
   if (OpenAlarmWindow(*alarm) && topAlarmUnit == alarm) StartRoutine(TimeDelta());
 }
@@ -157,7 +160,7 @@ Routine AlarmMessageManager::TimeDelta() {
   if (type == eDialogType::ONLY_TIME || type == eDialogType::ONCE_PLAY) co_await Seconds(lifeTime);
   if (type == eDialogType::ONLY_TIME)
     LogMgr::Log(LogEnum::Default, "[TimeDelta] WaitForSeconds {}", lifeTime);
-  // The banner of what is unlocked hands over to a panel, which closes itself.
+  // Don't close the window of unlocked content here: its banner opens a panel, which closes itself.
   if (topAlarmUnit->_eGroup == eAlarmGroup::ALARM_UNLOCK)
     std::erase(list_alarm, std::exchange(topAlarmUnit, nullptr));
   EndTopAlarm();
@@ -168,7 +171,7 @@ void AlarmMessageManager::EndTopAlarm() {
   TakeDown();
 }
 
-// The window closes last: its callback may start or stop alarms.
+// Hides the alarm that is shown. Its window closes last, because the callback may start or stop alarms.
 void AlarmMessageManager::TakeDown() {
   StopAllRoutines();
   isShowPopUP = false;
@@ -217,7 +220,7 @@ void AlarmMessageManager::AllStopAlarm(bool keepsUnlocked) {
   std::erase_if(list_alarm, [keepsUnlocked](const auto& alarm) {
     return !keepsUnlocked || alarm->_eGroup != eAlarmGroup::ALARM_UNLOCK;
   });
-  // Whose panel the change of scene cuts short is told anew.
+  // If the change of scene has closed the panel of unlocked content, announce that content again.
   if (keepsUnlocked && isShowingUnlocked && lastUnlockAlarm &&
       std::ranges::count(list_alarm, lastUnlockAlarm) == 0)
     list_alarm.insert(list_alarm.begin(), lastUnlockAlarm);

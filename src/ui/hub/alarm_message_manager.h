@@ -13,7 +13,7 @@ class Kind;
 enum class eEventDelegate : std::int32_t;
 struct QuestInfo;
 
-// What an alarm tells of. A later one goes before an earlier one.
+// Subject of an alarm. The last ones in this list are shown first.
 enum class eAlarmGroup : std::int32_t {
   NONE,
   ALARM_MISSION,
@@ -38,7 +38,8 @@ enum class eAlarmGroup : std::int32_t {
   MAX,
 };
 
-// When an alarm makes room: after its lifetime, at once (the next two), or also for any new alarm.
+// When an alarm ends. ONLY_TIME: after its lifetime. ONCE_PLAY: after its lifetime, or as soon as there is a
+// new alarm. The other two: at once.
 enum class eDialogType : std::int32_t { ONLY_TIME, RESPONSE_WAIT, SPECIAL_EVENT, ONCE_PLAY };
 
 struct AlarmUnit {
@@ -50,16 +51,18 @@ struct AlarmUnit {
   std::string _message{};
   int _episode_RefID = 0, _episode_currentStep = 0, _episode_maxStep = 0;
   std::shared_ptr<QuestInfo> questInfo{};
-  VoidVoidDelegate delegateFunc{}; // for an achievement's banner, or for when a level-up closes
+  VoidVoidDelegate delegateFunc{}; // passed to an achievement's banner, or called when a level-up closes
   int nextLevel_SingleDungeon = 0; // the level reached in a stage
-  int previousLevel = 0, reachedLevel = 0; // of a level-up: by its turn the hero may have risen again
-  int delegateEventId = 0; // what is unlocked
+  // Levels before and after a level-up, since the hero may rise again before the alarm is shown.
+  int previousLevel = 0, reachedLevel = 0;
+  int delegateEventId = 0; // the unlocked content, as an eEventDelegate
 };
 
-// Shows one alarm at a time, that of the highest group first. What each looks like is in alarm_windows.cpp.
+// Shows one alarm at a time, that of the highest group first. The window of each group is in
+// alarm_windows.cpp.
 class AlarmMessageManager : public Component {
  public:
-  // Makes one if there is none.
+  // Creates the manager on first use.
   static AlarmMessageManager& instance();
 
   static void Describe(Kind<AlarmMessageManager>& kind);
@@ -70,29 +73,31 @@ class AlarmMessageManager : public Component {
                    int eventId = 0);
   void Start_Alarm(eAlarmGroup group, eDialogType type, int episode, int currentStep, int maxStep,
                    std::shared_ptr<QuestInfo> quest, VoidVoidDelegate callback = {}, int nextLevel = 0);
-  // Only if it is the one on show.
+  // Ends the group's alarm only if it is shown now.
   void Stop_Alarm(eAlarmGroup group);
-  // Those that wait, when the player has opened by himself what they would tell of.
+  // Removes the group's waiting alarms. Call this when the player has opened by himself what they announce.
   void DeleteAlarm(eAlarmGroup group);
-  // Shown or waiting: what it tells of is over.
+  // Removes the group's alarm, whether it is shown or waits, because its subject is over.
   void Withdraw(eAlarmGroup group);
-  // Who has found that content needn't be told any more that it is unlocked.
+  // Removes the announcement that this content is unlocked, because the player has found it.
   void NoteVisit(eEventDelegate content);
-  // The same for the smith's, boss guide's or storage's only.
+  // Same as `Withdraw`, but ignores all groups except the smith, the boss guide and the storage.
   void Stop_NPC_Alarm(eAlarmGroup group);
-  void AllStopAlarm(bool keepsUnlocked = false); // to tell of it in the next scene
+  // `keepsUnlocked` keeps announcements of unlocked content for the next scene.
+  void AllStopAlarm(bool keepsUnlocked = false);
   static float GetAlarm_Time(eAlarmGroup group);
-  // A reward, an episode, a new level or what that unlocks is on show, or waits for its turn.
+  // Returns true if a reward, an episode, a new level or unlocked content is shown or waits.
   bool HasNews() const;
-  bool IsTellingInCenter() const; // of a reward, an episode or a new level
-  bool ShowsBanner() const; // of these, or of what is unlocked
+  bool IsTellingInCenter() const; // returns true while a reward, an episode or a new level is shown
+  // Returns true while a reward, an episode, a new level or unlocked content is shown.
+  bool ShowsBanner() const;
 
-  std::shared_ptr<AlarmUnit> Priority_Peek(); // none while an alarm is on show
+  std::shared_ptr<AlarmUnit> Priority_Peek(); // returns null while an alarm is shown
 
   static void EndPopup_LevelUp();
 
-  eEventDelegate unlocked{}; // the content that was told of last
-  bool isShowingUnlocked = false; // by its banner, or the panel behind that
+  eEventDelegate unlocked{}; // content that was announced last
+  bool isShowingUnlocked = false; // true while the banner or the panel of unlocked content is shown
 
  private:
   static inline Ref<AlarmMessageManager> instance_;
@@ -106,14 +111,14 @@ class AlarmMessageManager : public Component {
   void TakeDown();
   void RemoveFirstOf(eAlarmGroup group);
 
-  std::vector<std::shared_ptr<AlarmUnit>> list_alarm; // in the order of their turns
+  std::vector<std::shared_ptr<AlarmUnit>> list_alarm; // in the order in which they will be shown
   std::shared_ptr<AlarmUnit> topAlarmUnit, lastUnlockAlarm;
   bool isShowPopUP = false, isChecking = false;
 };
 
-// What each group of alarms opens and closes. The functions are defined in alarm_windows.cpp.
+// These hooks open and close the window of an alarm. They are defined in alarm_windows.cpp.
 
-// Notes which level the hero has reached, and which one he had before.
+// Stores in the alarm which level the hero has reached, and which one he had before.
 inline constinit Hook<void(AlarmUnit& alarm)> NoteLevels;
 // Returns false if the alarm can't be shown now; its time doesn't run then.
 inline constinit Hook<bool(const AlarmUnit& alarm)> OpenAlarmWindow;

@@ -3,11 +3,12 @@
 
 #include "ui/hub/escape_data.h"
 
-// The one entry that a window, a popup or a panel has on the back stacks, as a field of its class. However
-// often it is opened it has one, and its own button does what the back key does:
+// The entry of a window, a popup or a panel on the back stacks. Make it a field of the class. Opening it
+// again replaces the entry, so there is never a second one. The window's own close button can do what the
+// back key does:
 //   backEntry.Open(UI_STATE::STORAGE, {this, &UI_Storage::Close});
 //   backEntry.Close();
-// Only that, the back key and the window's end take it off; whatever else lies on top stays.
+// Only `Close`, `Remove`, the back key and the destructor remove the entry. Entries on top of it stay.
 class BackEntry {
  public:
   BackEntry() = default;
@@ -15,12 +16,12 @@ class BackEntry {
   BackEntry& operator=(const BackEntry&) = delete;
   ~BackEntry() { Remove(); }
 
-  // In place of the entry that it had. The back key runs `closeEvent`.
+  // Puts the entry on its stack, in place of the former one. The back key runs `closeEvent`.
   void Open(UI_STATE state, EventDelegate closeEvent);
   void Open(UI_POPUP_STATE state, EventDelegate closeEvent, EventDelegate subcloseEvent = {});
-  // Takes the entry off and runs its callback of that type; once.
+  // Removes the entry and runs its callback of that type, once.
   void Close(int type = byCloseEvent);
-  // Takes the entry off and runs nothing.
+  // Removes the entry without running a callback.
   void Remove();
 
  private:

@@ -40,14 +40,15 @@ void Close(const EscapeData& entry, const EventDelegate& callback) {
   LogBack(entry);
 }
 
-// A window that rests below another one has turned to another of its pages.
+// Returns true if the window is hidden below another one, and its entry has been replaced there. This happens
+// when the hidden window changes to another of its pages.
 bool IsRenewedBelow(const std::shared_ptr<const EscapeData>& old,
                     const std::shared_ptr<const EscapeData>& made) {
   const auto hub = SupportManager::instance;
   return hub && old && hub->ReplaceHidden(old, made);
 }
 
-// The card of the smith, or of whoever tells of bosses, makes way for windows.
+// Shows or hides the card of a smith or boss guide, which is hidden while windows are open.
 void ExceptionOpenClose_SmithUI(bool visible) {
   if (IsTownsmanNear()) PostCommonEvent(CommonEvent::OnoffMakeNPCPush, visible);
 }
@@ -69,7 +70,7 @@ void SupportManager::OpenUI(BackStack::value_type entry) {
   TapReply::Note();
   ExceptionOpenClose_SmithUI(false);
   if (state == UI_STATE::MAIN_CATEGORY) {
-    IsMainCategoryOpen = false; // or its last entry would close it again
+    IsMainCategoryOpen = false; // or `CloseUIAll` would run the close event of the menu's last entry
     CloseUIAll();
     MainCategoryEvent = std::move(entry);
     IsMainCategoryOpen = true;
@@ -101,7 +102,7 @@ void SupportManager::OpenUIPopup(BackStack::value_type entry) {
 }
 
 void SupportManager::CloseUI(int Type) {
-  if (CloseScanSetting()) return; // it lies over the stacks and has no entry
+  if (CloseScanSetting()) return; // the scan settings lie over all windows and have no entry on the stacks
   if (IsMainCategoryOpen) {
     CloseMainCategory(Type);
   } else if (QuestEvent && (!IsPopup() || TopPopup(*this) == UI_POPUP_STATE::QUEST_CATEGORY_POPUP)) {
@@ -119,7 +120,7 @@ void SupportManager::CloseUI(int Type) {
 
 void SupportManager::CloseTopPopup(int Type) {
   const EscapeData popup = Pop(UI_POPUP_STACK);
-  // A talk in the shop is the shop's to end.
+  // If a conversation is open in the shop, the shop's callback ends it.
   const bool isShopTalk = popup._uiPopupState == UI_POPUP_STATE::TALK && TopWindow(*this) == UI_STATE::STORE;
   const EventDelegate ofShop = isShopTalk ? UI_STACK.back()->Callback(Type) : EventDelegate();
   Close(popup, ofShop ? ofShop : popup.Callback(Type));
@@ -137,7 +138,7 @@ void SupportManager::CloseQuestPopup() {
 }
 
 void SupportManager::FallThroughToExit() {
-  if (CloseSmallBag()) return; // it has no entry, since the hunt goes on beside it
+  if (CloseSmallBag()) return; // the small bag has no entry on the stacks, since the hunt continues beside it
   Exit();
   LogMgr::Log(LogEnum::UILogs, "EXIT!!!");
 }
@@ -186,7 +187,8 @@ void SupportManager::EscapeButton() {
   if (!IsPurchasePending()) CloseUI(byCloseEvent);
 }
 
-// The newest first, as the back key does: with a popup open, many a window only goes back to its first page.
+// Closes the newest first, as the back key does. If popups were still open, many windows would only go back
+// to their first page.
 void SupportManager::ExceptionCloseUI() {
   while (!resting.empty()) BringBack();
   while (!openUIDataQueue.empty()) {
@@ -211,7 +213,7 @@ bool IsPopupOpen() {
   return SupportManager::instance && !SupportManager::instance->UI_POPUP_STACK.empty();
 }
 
-// The bar of boxes leaves it free.
+// GACHA_GIFT is the bar of boxes, which doesn't cover the screen.
 bool IsScreenCovered() {
   const auto covers = [](const auto& window) { return window->_uiState != UI_STATE::GACHA_GIFT; };
   return SupportManager::instance && std::ranges::any_of(SupportManager::instance->UI_STACK, covers);

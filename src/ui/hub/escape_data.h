@@ -4,13 +4,13 @@
 #include "engine/base/enum_names.h"
 #include "engine/scene/component.h"
 
-// The windows that fill the screen.
+// Windows that fill the screen.
 NAMED_ENUM(UI_STATE, std::int32_t, NONE, SKILL, WORLD_MAP, MAKE_NORMAL_ITEM, MAIL, GACHA_GIFT, MAIN_CATEGORY,
            MONSTER_COLECTION, MARKET, OPTION, FRIEND, STORE, CHAT, INVEN, ADEVENTURE_STAGE_SELECT, RANK,
            MEMORY_POINT_POPUP, NICKNAME_TITLE, STORAGE, VEHICLE, UPGRADECLASS, CASTLE_HUNTING_GROUND,
            CASTLE_AUCTION, COSTUME_STORE, RESTORE, ITEM_COLLECTION_BOOK, JOURNAL_ITEM_BOOK)
 
-// The popups that lie over them.
+// Popups that lie over those windows.
 NAMED_ENUM(UI_POPUP_STATE, std::int32_t, NONE, SKILL_BUY_POINT, SKILL_EQUIP_SKILL, SKILL_UPGRADE_SKILL,
            SKILL_BOOK, SKILL_RESET, WORLDMAP_MOVE, NORMAL_MAKE_ITEM_POPUP, NORMAL_MAKE_ITEM_INFO_POPUP,
            NORMAL_MAKE_ITEM_MATERIAL_INFO_POPUP, NORMAL_MAKE_ITEM_MOVE_POPUP, COMMONE_POPUP_ONE_BUTTON,
@@ -57,7 +57,7 @@ class EventDelegate {
 inline constexpr int byCloseEvent = 0; // from outside, as the back key does
 inline constexpr int bySubCloseEvent = 1; // by the window itself
 
-// What the back stacks know of an open window or popup.
+// Entry of the back stacks: an open window or popup.
 struct EscapeData {
   EventDelegate Callback(int Type) const {
     return Type == byCloseEvent ? closeEvent : Type == bySubCloseEvent ? subcloseEvent : EventDelegate();

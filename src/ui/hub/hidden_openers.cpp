@@ -1,4 +1,4 @@
-// Windows below one to which they have led, as the shop.
+// Windows that are hidden below one that was opened from them, such as the shop.
 #include <algorithm>
 
 #include "engine/widgets/widget.h"
@@ -8,22 +8,23 @@
 
 namespace {
 
-// By alpha, so that they don't notice: what is hidden ends its routines.
+// Hides the object by its alpha. Deactivating it would end its routines.
 void Hide(const SceneObject& object, std::vector<std::pair<Ref<InterfacePart>, float>>& hidden) {
   const Ref<InterfacePart> part = object.Get<InterfacePart>();
   if (!part) {
     for (const Ref<SceneObject>& child : object.Children()) Hide(*child, hidden);
     return;
   }
-  if (part->Alpha() > 0) hidden.emplace_back(part, part->Alpha()); // not a second time
+  // Skip parts that are hidden already, or their former alpha would be lost.
+  if (part->Alpha() > 0) hidden.emplace_back(part, part->Alpha());
   part->SetAlpha(0);
 }
 
 } // namespace
 
 void SupportManager::HideOpeners(SceneObject& window) {
-  if (IsLessonRunning()) return; // the lesson has led there
-  OnLateFrame(); // a window may have closed for this one
+  if (IsLessonRunning()) return; // the tutorial has led the player there, not a window
+  OnLateFrame(); // first show the windows below one that has just closed to make room for this one
   Resting rest;
   rest.below = window;
   const auto take = [&](const BackStack::value_type& entry) {
@@ -45,13 +46,13 @@ void SupportManager::HideOpeners(SceneObject& window) {
   if (!rest.windows.empty() || !rest.popups.empty() || rest.quest) resting.push_back(std::move(rest));
 }
 
-// What has closed meanwhile isn't.
+// Ignores windows that have closed while they were hidden.
 bool SupportManager::IsAnyHidden() const {
   return std::ranges::any_of(
       resting, [](const Resting& rest) { return !rest.windows.empty() || !rest.popups.empty(); });
 }
 
-// Before anything is drawn without them.
+// Shows hidden windows again if the one above them has closed, before the frame is drawn without them.
 void SupportManager::OnLateFrame() {
   const auto isShown = [](const auto& window) { return window && window->Shown() && !window->Leaving(); };
   while (!resting.empty() && !isShown(resting.back().below)) BringBack();
@@ -68,8 +69,8 @@ void SupportManager::BringBack() {
   }
 }
 
-// It has closed meanwhile, and is seen when it opens again. One of several that its window has leaves that
-// where it is.
+// Forgets a window that has closed while it was hidden, and restores its alpha for the next time that it
+// opens. If the window has other entries here, it stays hidden.
 void SupportManager::RemoveHidden(const std::shared_ptr<const EscapeData>& entry) {
   const auto owner = entry->closeEvent.Target();
   const auto isOfSame = [&owner](const auto& other) { return other->closeEvent.Target() == owner; };
@@ -87,7 +88,8 @@ void SupportManager::RemoveHidden(const std::shared_ptr<const EscapeData>& entry
   }
 }
 
-// Not a popup, which many share: it is wanted on top.
+// Replaces the entry of a hidden window. Returns false for a popup: many windows share it, and want it on
+// top.
 bool SupportManager::ReplaceHidden(const std::shared_ptr<const EscapeData>& old,
                                    BackStack::value_type renewed) {
   if (old->closeEvent.Target().As<Popup>()) return false;

@@ -7,7 +7,7 @@
 class SceneObject;
 enum class eEventDelegate : std::int32_t;
 
-// What the shared windows ask of the game above them. The class that knows the answer sets each hook.
+// Questions of the shared windows to the game above them. The file that knows the answer defines the hook.
 
 inline constinit Hook<bool()> IsLessonRunning;
 inline constinit Hook<bool()> IsPrivateLobby;
@@ -15,11 +15,12 @@ inline constinit Hook<bool()> IsPrivateLobby;
 inline constinit Hook<void(std::int32_t item, Ref<SceneObject> beside)> DescribeItem;
 
 // The back key.
-inline constinit Hook<bool()> IsPurchasePending; // the back key waits for it
+inline constinit Hook<bool()> IsPurchasePending; // the back key does nothing until the purchase has ended
 inline constinit Hook<bool()> CloseScanSetting; // returns false if it isn't open
 inline constinit Hook<bool()> CloseSmallBag; // returns false if it isn't open
-inline constinit Hook<void()> LeaveByBackKey; // nothing is left to close
-inline constinit Hook<bool()> IsTownsmanNear; // a smith or boss guide, who offers his services on a card
+inline constinit Hook<void()> LeaveByBackKey; // called when no window is left to close
+// Returns true near a smith or boss guide, who offers his services on a card.
+inline constinit Hook<bool()> IsTownsmanNear;
 
 // Alarms.
 inline constinit Hook<bool()> IsHeroWalkingByItself;
@@ -35,4 +36,4 @@ inline constinit Hook<void()> RestartCoolTimesOfSkills;
 inline constinit Hook<void(eEventDelegate entry)> RunMenuEntry;
 inline constinit Hook<void()> GoToGuildLobby;
 inline constinit Hook<void()> RefreshMenuDot; // of the button that opens the menu
-inline constinit Hook<void()> ForgetBetterEquipment; // the player looks at his equipment
+inline constinit Hook<void()> ForgetBetterEquipment; // called when the player looks at his equipment

@@ -10,22 +10,22 @@ template <class R>
 class RecordMembers;
 enum class eEventDelegate : std::int32_t;
 
-// What red dots draw attention to.
+// Subjects of the red dots.
 NAMED_ENUM(NoticeType, std::int32_t, ITEM, SKILL, ACHIEVEMENT, EVENT_USER_ROLL, DRAGONBALL, CALL_TITLE,
            GUILDMANAGER_MYGUILD, COLLECTION_BOOK, UPGRADE_CLASS, EVENT, FRIENDS, DUNGEON_SINGLE, POSTBOX,
            NORMALMAKE, VEHICLE, JOURNAL_ITEM_BOOK, GUILD_LOBBY, NONE = 99)
 
-// Whether something new of that kind waits is asked anew.
+// Checks again whether there is something new of that kind, and shows or hides its red dot.
 void RefreshRedDot(NoticeType type);
 
 struct NewNotice {
   static void Describe(RecordMembers<NewNotice>& members);
   NoticeType type = NoticeType::NONE;
-  bool dirtyMark = false; // its dot is on
+  bool dirtyMark = false; // the red dot is shown
 };
 
-// Decides the red dots of the two menus. A feature sets none itself, but has its kind refreshed; NONE stands
-// for all kinds but the mail. A kind that the template doesn't list has no dot.
+// Decides which red dots the two menus show. Features don't set dots: they call `RefreshRedDot` with their
+// kind. NONE refreshes all kinds except the mail. A kind that the template doesn't list has no dot.
 class NoticeManager : public Component {
  public:
   // The sub keys of EMK_NOTICE_DIRTYMARK.
@@ -44,13 +44,13 @@ class NoticeManager : public Component {
   void OnStart() override;
   static void CreateEventRefresh();
 
-  // The flags also have the server asked for news of that kind.
+  // The flags also request the state of the stages or the achievements from the server.
   void RefreshNotice(NoticeType _selectType, bool _bReqDungeonSingle, bool _bReqAchievement);
   void UpdateNewNotice(NoticeType type);
   void ResetNewNotice(NoticeType type);
-  bool SetNewNotice(NoticeType _nType); // never clears a dot
+  bool SetNewNotice(NoticeType _nType); // only shows the dot, never hides it
   void SetDirtyMark(eEventDelegate _event, NoticeType _selectType, bool _visible);
-  void RefreshExtend(); // the dot of the button that opens the main menu
+  void RefreshExtend(); // updates the dot of the button that opens the main menu
   NewNotice* GetNoticeList(NoticeType _nType);
 
   // The mark for better equipment; only ITEM has one.
@@ -60,7 +60,7 @@ class NoticeManager : public Component {
   void ResetUpNotice(NoticeType _selectType);
   static void SetUpMark(eEventDelegate _event, bool _visible);
 
-  // Whether something new waits.
+  // These return true if there is something new.
   static bool ExsitItemList();
   static bool ExistStatPoint();
   static bool ExistSkillPoint();

@@ -4,23 +4,25 @@
 #include "core/events/window_open.h"
 #include "engine/scene/object.h"
 
-// All windows and popups, taken together.
+// Functions for all windows and popups together.
 
-void GoBack(); // what the back key does
-bool CanGoBack(); // while that would close something
+void GoBack(); // does what the back key does
+bool CanGoBack(); // returns true if `GoBack` would close something
 void CloseUIAll();
-void SupportUIClose(); // all that would lie below a tutorial
-void AllClose(); // all that lies over the scene, before it changes
+void SupportUIClose(); // closes everything that would lie below a tutorial
+void AllClose(); // closes everything that lies over the scene, before the scene changes
 // Returns true while a window is open that the back key closes.
 inline constinit Hook<bool()> IsAnythingOpen;
-// Any for which a hero who walks by himself waits: the next scene would shut it under the player's finger.
-// Offers, and the way points that he stands at, come unasked and hold nobody up.
+// Returns true if a window is open for which a hero who walks automatically has to wait. The next scene would
+// close it under the player's finger. Offers and the window of way points open without a request, so the hero
+// doesn't wait for them.
 bool IsPageOpen();
 bool IsPopupOpen();
-bool IsScreenCovered(); // by a window
-// A copy of the template, where windows lie; none when there is no such template.
+bool IsScreenCovered(); // returns true if a window covers the screen
+// Adds a copy of the template to the object that holds all windows. Returns null if there is no such
+// template.
 inline constinit Hook<Ref<SceneObject>(std::string_view path)> CreateWindow;
-// The back key does nothing while that object is shown, however it goes.
+// Disables the back key while that object is shown. It works again once the object is hidden or destroyed.
 void DisableBackKeyWhile(SceneObject& whileShown);
-// False while something plays that the player must see to its end.
+// Returns false while something is shown that the player has to see to its end.
 bool MayBeInterrupted();

@@ -26,7 +26,7 @@ std::map<Page, Entry>& Pages() {
   return pages;
 }
 
-// What is hidden or disabled while a page is open, and how.
+// Something that a page may hide while it is open, and the function that hides it.
 struct Rest {
   bool PageOptions::* rests;
   void (*set)(bool rests);
@@ -39,7 +39,8 @@ constexpr Rest rests[] = {
 
 } // namespace
 
-// On a page's window: hides or disables what is in its way, until no open page needs that any more.
+// Sits on a page's window. While the window is shown, hides what is in its way. Shows it again afterwards,
+// unless another open page hides it too.
 class PageSideEffects : public Component {
  public:
   static void Describe(Kind<PageSideEffects>&) {}

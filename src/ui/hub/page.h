@@ -4,7 +4,7 @@
 
 #include "engine/scene/object.h"
 
-// The windows that others open, or ask about, by name alone.
+// Windows that other code opens, or asks about, by these names alone.
 enum class Page : std::int32_t {
   Attendance,
   Bag,
@@ -43,24 +43,26 @@ enum class Page : std::int32_t {
   WorldMap
 };
 
-void Open(Page page); // as its entry in a menu does; not for those that only the server opens
+// Opens the page as its entry in a menu does. Pages that only the server opens can't be opened here.
+void Open(Page page);
 bool IsOpen(Page page);
 bool IsAnyPageOpen();
-bool LeadsBack(Page page); // closed, to the windows that have led to it
-// While that window is shown, its page is open: for those that others have made.
+// Returns true if closing the page shows the windows again from which it was opened.
+bool LeadsBack(Page page);
+// Marks the page as open while that window is shown. Only for windows that aren't created by `PageOf::Make`.
 void OpenAs(Page page, SceneObject& window);
 
-// The template of a page, and what is hidden or disabled while the page is open.
+// A page's template, and what is hidden or disabled while the page is open.
 struct PageOptions {
-  std::string_view path{}; // of its template
-  std::string_view kwPath = path; // in that edition
+  std::string_view path{}; // path of the template
+  std::string_view kwPath = path; // the template's path in the edition KW
   bool disablesChat = false, hidesJoystick = false, hidesNpcCard = false;
-  bool hidesOpener = false; // the windows that led to this page; they are back when it closes
+  bool hidesOpener = false; // hides the windows from which the page was opened, until the page closes
 };
 
-// A page's row, in the file of its window, which opens by `Make` and closes by destroying its object:
-//   const PageOf<UI_Market> market(Page::Market, {.path = "…", .disablesChat = true}, [] { UI_Market::Open();
-//   });
+// Registers a page. Define one in the file of the page's window. The window opens with `Make`, and closes by
+// destroying its object:
+//   const PageOf<UI_Market> market(Page::Market, {.path = "…"}, [] { UI_Market::Open(); });
 class PageRow {
  public:
   PageRow(Page page, const PageOptions& look, void (*open)() = nullptr);
@@ -76,7 +78,7 @@ template <class Window>
 class PageOf : public PageRow {
  public:
   using PageRow::PageRow;
-  // None while it is open, or when it has no template.
+  // Creates the window. Returns null if the page is open already, or has no template.
   Ref<Window> Make() const {
     const Ref<SceneObject> made = MakeObject();
     return made ? made->Get<Window>() : nullptr;

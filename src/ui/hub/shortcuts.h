@@ -5,7 +5,7 @@
 
 enum class HelperType : std::int32_t;
 
-// Short ways to what many windows offer.
+// Shortcuts to functions that many windows offer.
 namespace CommonMethod {
 
 void CallHelper(HelperType topic);

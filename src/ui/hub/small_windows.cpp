@@ -1,8 +1,8 @@
-// Components that templates may name, and that need nothing but their buttons.
+// Small components for templates, which need nothing but their buttons.
 #include "engine/scene/kind.h"
 #include "ui/hub/page.h"
 
-// Leads from the screens of the trials to the inventory and the skills.
+// Opens the inventory or the skills from the windows of the trials.
 class UI_CommonGoToInvenSkill : public Component {
  public:
   static void Describe(Kind<UI_CommonGoToInvenSkill>& kind) {

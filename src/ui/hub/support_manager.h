@@ -10,9 +10,9 @@
 
 class InterfacePart;
 
-// The hub of all windows, which lie below its object for the whole run: two stacks, by which the back key
-// closes windows and popups in the reverse order of their opening. A window has a `BackEntry`; what others
-// ask for is in `open_windows.h`.
+// The hub of all windows. They lie below its object, which exists as long as the game runs. By its two
+// stacks, the back key closes the window or popup that was opened last. Windows have a `BackEntry`; the
+// functions for other code are in `open_windows.h`.
 class SupportManager : public Component {
  public:
   using BackStack = std::vector<std::shared_ptr<const EscapeData>>; // the last one lies on top
@@ -27,35 +27,38 @@ class SupportManager : public Component {
   // An entry leaves its stack before its callback runs (back_stacks.cpp).
   void OpenUI(BackStack::value_type entry);
   void OpenUIPopup(BackStack::value_type entry);
-  void CloseUI(int Type); // whatever lies on top
+  void CloseUI(int Type); // closes what lies on top
   void CloseUIAll();
-  // Takes it off, wherever it lies, and runs nothing.
+  // Removes the entry, wherever it lies, without running a callback.
   void RemoveEntry(const std::shared_ptr<const EscapeData>& entry);
-  // What is open rests unseen while that window is shown, and is there again as it was left
-  // (hidden_openers.cpp).
+  // Hides all open windows and popups while that window is shown. Afterwards they are shown again as they
+  // were (hidden_openers.cpp).
   void HideOpeners(SceneObject& window);
   bool ReplaceHidden(const std::shared_ptr<const EscapeData>& old, BackStack::value_type renewed);
   void DisableBackKeyWhile(SceneObject& whileShown);
   bool MayBeInterrupted() const;
   void EscapeButton();
-  // Also for the moment before what rests is back.
+  // Returns true if a window or popup is open, even if it is hidden at the moment.
   bool IsPopup() const { return !UI_STACK.empty() || !UI_POPUP_STACK.empty() || IsAnyHidden(); }
-  // Closes those of the last five that are still open, but for the exit popup.
+  // Closes the windows and popups that are still open, of the last five that were opened. Leaves the exit
+  // popup open.
   void ExceptionCloseUI();
 
-  void Exit(); // what the back key means when nothing is open
+  void Exit(); // does what the back key does when nothing is open
 
   BackStack UI_STACK, UI_POPUP_STACK;
-  std::deque<BackStack::value_type> openUIDataQueue; // the last five
-  BackStack::value_type MainCategoryEvent, QuestEvent; // held apart from the stacks
+  std::deque<BackStack::value_type> openUIDataQueue; // the last five entries that were opened
+  // Entries of the main menu and the quest popup, which aren't on the stacks.
+  BackStack::value_type MainCategoryEvent, QuestEvent;
   bool IsMainCategoryOpen = false;
 
  private:
   struct Resting {
-    Ref<SceneObject> below; // that window
+    Ref<SceneObject> below; // the window that hides the others
     BackStack windows, popups;
     BackStack::value_type quest;
-    std::vector<std::pair<Ref<InterfacePart>, float>> hidden; // with the alpha that they had
+    // Parts of the hidden windows, with their former alpha.
+    std::vector<std::pair<Ref<InterfacePart>, float>> hidden;
   };
 
   bool IsAnyHidden() const;
@@ -67,7 +70,7 @@ class SupportManager : public Component {
   void FallThroughToExit();
 
   void RemoveHidden(const std::shared_ptr<const EscapeData>& entry);
-  void BringBack(); // those that rest below the last window
+  void BringBack(); // shows the windows again that the last window has hidden
 
   std::vector<Resting> resting;
   std::vector<Ref<SceneObject>> backKeyBlockers;

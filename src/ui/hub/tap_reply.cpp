@@ -15,11 +15,11 @@ COMPONENT(TapReply);
 
 namespace {
 
-constexpr double patience = 1.5; // the server may have to be asked
+constexpr double patience = 1.5; // seconds, since the client may have to ask the server first
 
 double lastReply = 0;
 
-// Why nothing answers: elsewhere the same button opens something.
+// Returns the key of the text that says why the button opened nothing. In other places it may open something.
 std::string_view Reason() {
   if (IsPrivateLobby()) return "IDS_PrivateLobby_NotHere";
   const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();

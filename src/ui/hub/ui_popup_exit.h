@@ -12,17 +12,18 @@ enum class EXIT_POPUP_TYPE : std::int32_t {
   NONE
 };
 
-// Asks whether to leave the game, and tells of a lost connection, an old client or a server under
+// Asks whether to leave the game. Also reports a lost connection, an old client or a server under
 // maintenance.
 class UI_PopupExit : public Popup {
  public:
   static inline Ref<UI_PopupExit> instance; // while it is open
 
   static void Describe(Kind<UI_PopupExit>& kind);
-  // If it is open already it changes its form; but the news that all attempts to connect have failed stays.
+  // If the popup is open already, it changes to that type. But the message that all attempts to connect have
+  // failed stays.
   static void Open(EXIT_POPUP_TYPE type);
 
-  // `ReTray`: it is open already, and only changes its form.
+  // `ReTray`: the popup is open already, and only changes its type.
   void Init(EXIT_POPUP_TYPE type, bool ReTray);
   void LeftButtonClick();
   void RightButtonClick() { CloseOwn(byCloseEvent); }

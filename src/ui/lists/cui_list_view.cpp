@@ -94,12 +94,12 @@ void CUIListView::Reset() {
     item.m_GameObject->SetLocalPosition(Vec3(m_InitPosition + m_TotalItemSize * cell, 0));
   }
   m_ScrollView->Reset();
-  // Without items the scroll view knows no start.
+  // Without items, the scroll view doesn't know where the list starts.
   if (OnGetItemCount() == 0) m_Panel->Slide(Direction() * ViewCenter());
   LetScroll();
 }
 
-// Only what doesn't fit.
+// Lets the player scroll only if the items don't fit into the view. Returns true if he can.
 bool CUIListView::LetScroll() {
   const bool scrolls = GetContentsSize() >= ViewLength();
   m_ScrollView->SetEnabled(scrolls);
@@ -107,7 +107,7 @@ bool CUIListView::LetScroll() {
   return scrolls;
 }
 
-// Its rows have moved under a finger.
+// Drops unfinished clicks if the number of rows has changed, because the rows have moved under the finger.
 void CUIListView::NoteCount() {
   const int count = OnGetItemCount();
   if (std::exchange(filledCount, count) != count) ForgetClicks(*m_ItemList);
@@ -124,7 +124,7 @@ void CUIListView::Refresh() {
   const float half = ViewLength() / 2, center = ViewCenter();
   const float last = m_InitBound + std::max(GetContentsSize() - half, half);
   const bool scrolled = m_ScrollView->Enabled();
-  // Nothing else brings back what a finger holds while it becomes too short to be dragged.
+  // If the list becomes too short to scroll while a finger holds it, only this brings it back.
   const bool becameShort = !LetScroll() && scrolled;
   if (center > last || becameShort) Spring(last - center, usualStrength);
 }
@@ -134,7 +134,7 @@ void CUIListView::OnMove() {
   if (m_Scrollbar) UpdateScrollBars();
 }
 
-// Keeps the block centred on the view.
+// Moves lines from one end of the block to the other, to keep the block centred on the view.
 void CUIListView::Update() {
   if (m_listItem.empty()) return;
   const auto offCenter = [center = ViewCenter(), this](const CListViewItem& item) {
@@ -175,7 +175,7 @@ float CUIListView::ViewLength() const {
   return Length(m_Panel->Size());
 }
 
-// Where the view's center goes: to the start of the item's line, as far as the content allows.
+// Returns where the view's center has to be to show the item's line first, as far as the content allows.
 float CUIListView::FocusOn(int index) const {
   const float half = ViewLength() / 2;
   const float line = Length(m_TotalItemSize) * (index / PerLine());

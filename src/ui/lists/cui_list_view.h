@@ -9,12 +9,12 @@ class ProgressBar;
 class ScrollView;
 
 struct CListViewItem {
-  int m_Index = 0; // of the data that it shows; hidden when there is none
+  int m_Index = 0; // index of the record that the item shows; the item is hidden if there is no such record
   Ref<SceneObject> m_GameObject;
 };
 
 // A list that a window holds as a field and fills through two callbacks. One block of item objects covers the
-// view; lines that leave it on one side are carried over to the other. Each object is named by its index.
+// view. Lines that leave the view on one side are moved to the other side. Each object is named by its index.
 class CUIListView {
  public:
   CUIListView() = default;
@@ -25,13 +25,13 @@ class CUIListView {
   // Builds the block. An item is as large as its widgets, or, with _fixCollider, as its touch area.
   void Init(bool _fixCollider = false);
   void Clear();
-  // From the first item.
+  // Fills the items again and scrolls back to the first one.
   void Reset();
-  // Fills the items anew; the view comes back if it now lies past the end.
+  // Fills the items again. If the view now lies past the end, scrolls back to it.
   void Refresh();
   void RefreshOnly();
 
-  // Springs to the line of that index.
+  // Scrolls smoothly to the line of that index.
   void SetFocus(int index, bool isLastIndex);
   void SetFocus(int index, float movePower);
   // 0 shows the start of the block, 1 its end.
@@ -50,12 +50,12 @@ class CUIListView {
   static void UpdateScrollBars(Ref<ProgressBar> slider, float contentMin, float contentMax, float contentSize,
                                float viewSize, bool inverted);
 
-  // What the window sets before Init.
+  // The window sets these before it calls Init.
   Ref<SceneObject> m_ItemList; // has the scroll view
   Ref<SceneObject> m_Item; // is copied for each item
   int m_AddRowORColumn = 2; // lines beyond those that fit the view
   Vec2 m_ItemPadding{0};
-  Ref<ProgressBar> m_Scrollbar; // else that of the scroll view
+  Ref<ProgressBar> m_Scrollbar; // replaced by the scroll view's own bar, if it has one
   std::function<void(int index, SceneObject& item)> OnUpdateItem;
   std::function<int()> OnGetItemCount;
 
@@ -69,7 +69,7 @@ class CUIListView {
   bool LetScroll();
   void StopListening();
 
-  // Places along the list are counted in its own direction: to the right, or downwards.
+  // Distances along the list are counted in its own direction: to the right, or downwards.
   Vec2 Direction() const { return m_bHorizontal ? Vec2(1, 0) : Vec2(0, -1); }
   float Along(Vec2 place) const { return glm::dot(place, Direction()); }
   float Length(Vec2 size) const { return m_bHorizontal ? size.x : size.y; }
@@ -82,10 +82,10 @@ class CUIListView {
   Ref<Panel> m_Panel;
   Ref<ScrollView> m_ScrollView;
   int moveHandler = 0;
-  std::list<CListViewItem> m_listItem; // by ascending index
+  std::list<CListViewItem> m_listItem; // in ascending order of their indexes
   Vec2 m_ItemSize{0};
   Vec2 m_TotalItemSize{0}; // with the padding
-  Vec2 m_InitPosition{0}; // of the first item
+  Vec2 m_InitPosition{0}; // position of the first item
   float m_InitBound = 0; // where the content starts, along the list
   int m_rowCount = 1, m_columnCount = 1;
   int m_MaxItemCount = 0;

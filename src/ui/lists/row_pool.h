@@ -5,14 +5,14 @@
 #include "engine/widgets/child_layout.h"
 #include "engine/widgets/forget_clicks.h"
 
-// The rows of a short list, as a field of its window. They are made as they are needed, used again, and
-// hidden when there is nothing for them to show. Longer lists recycle their rows: UI_ScrollView.
+// Rows of a short list, as a field of its window. They are created when they are needed, and reused. Rows
+// without a record are hidden. For long lists, use UI_ScrollView.
 //   rows.Fill(members, "Prefabs/…/MemberRow", *grid, [](UI_MemberRow& row, const Member& member) { … });
 template <class Row>
 class RowPool {
  public:
-  // `fill` gets a row that still shows another record, so it sets all that the row has, what is off as well
-  // as what is on. A row that can be touched keeps its record's id, never its number in the list.
+  // `fill` gets a row that may still show another record, so it has to set everything, also what is off. If a
+  // row can be touched, store its record's id in it, never its index in the list.
   void Fill(const auto& records, std::string_view pattern, SceneObject& parent, const auto& fill) {
     std::size_t used = 0;
     for (const auto& record : records) {

@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/scene/kind.h"
 
-// One row of a UI_ScrollView. It is given another record whenever the list moves on, so it sets all that it
-// shows. The touch area on its object gives the row its size.
+// One row of a UI_ScrollView. As the list scrolls, the row is given other records, so it has to set
+// everything that it shows. The touch area on its object determines the row's size.
 template <class ScrollInfo>
 class UI_ScrollItem : public Component {
  public:

@@ -16,7 +16,7 @@ void UI_ScrollViewBase::Describe(Kind<UI_ScrollViewBase>& kind) {
 }
 
 void UI_ScrollViewBase::Initialize() {
-  // A routine of its own would end when the window is hidden.
+  // Run the routine on another component: if the window is hidden, routines of this one end.
   const Ref<Component> assets = AssetBundleManager::instance;
   (assets ? *assets : *this).StartRoutine(CoroutineInitialize(*this));
 }
@@ -119,7 +119,7 @@ void UI_ScrollViewBase::CalculateScollItemPosition() {
 }
 
 void UI_ScrollViewBase::ResetList() {
-  if (curr_scroll_column_index < 0) return CalculateScollItemPosition(); // which comes back here
+  if (curr_scroll_column_index < 0) return CalculateScollItemPosition(); // which calls this function again
   for (int i = 0; i < std::ssize(lst_scroll_item); ++i) {
     SceneObject& item = *lst_scroll_item[i];
     const int record = i + curr_scroll_column_index * column_limit;

@@ -9,8 +9,8 @@
 
 class ScrollView;
 
-// All of a UI_ScrollView that doesn't depend on its records' type. "Column index" counts the lines along the
-// way of scrolling: the rows of a vertical list, the columns of a horizontal one.
+// The part of UI_ScrollView that doesn't depend on the type of its records. "Column index" counts the lines
+// in the direction of scrolling: the rows of a vertical list, the columns of a horizontal one.
 class UI_ScrollViewBase : public Component {
  public:
   static void Describe(Kind<UI_ScrollViewBase>& kind);
@@ -18,21 +18,23 @@ class UI_ScrollViewBase : public Component {
   void OnStart() override { Initialize(); }
   void OnFrame() override;
 
-  // Loads the item template and makes the item objects, which show the records that it was given so far.
+  // Loads the item template and creates the item objects. These show the records that the list has been given
+  // before.
   void Initialize();
-  // Back to the first record; the objects follow in the next frame.
+  // Scrolls back to the first record. The item objects follow in the next frame.
   void Reset();
   // Binds and places every item object.
   virtual void ResetList();
   Ref<ScrollView> GetScrollViewCom() const { return scroll_view; }
 
-  std::string scroll_view_name; // where the scroll view is, if not on this object
+  std::string scroll_view_name; // name of the scroll view's object, if it isn't this one
   std::string scroll_item_prefab_name;
   int column_limit = 1; // items side by side
-  // The objects cover the view and a margin: the longer of these two.
+  // The item objects cover the view and a margin. The margin is this long, or as long as that many items,
+  // whichever is longer.
   float default_capacity_size = 720;
   int default_capacity_count = 4;
-  VoidVoidDelegate onScrollEnd; // once each time that the list is pulled past its end
+  VoidVoidDelegate onScrollEnd; // called once each time that the player pulls the list past its end
 
  protected:
   void CalculateNextScrollItemIndex();
@@ -50,8 +52,8 @@ class UI_ScrollViewBase : public Component {
   int item_capacity_count = 0;
   int item_total_count = 0;
   Vec2 scroll_item_size{0};
-  int curr_scroll_column_index = -1; // the first line that is bound; -1 while none is
-  int next_scroll_column_index = 0; // the one that the view asks for
+  int curr_scroll_column_index = -1; // first line that is shown; -1: none yet
+  int next_scroll_column_index = 0; // first line that belongs to the view's present position
 
  private:
   static Routine CoroutineInitialize(Ref<UI_ScrollViewBase> list);
@@ -62,26 +64,26 @@ class UI_ScrollViewBase : public Component {
 
   bool Vertical() const;
   float Along(Vec2 both) const { return Vertical() ? both.y : both.x; }
-  // The sign of the way that the object moves as the list goes on.
+  // Sign of the direction in which the object moves when the player scrolls forward.
   float Onward() const { return Vertical() ? 1 : -1; }
 
   bool templateMissing = false;
-  float scroll_view_offset = 0; // where the object stands to show the first record
+  float scroll_view_offset = 0; // position of the object when it shows the first record
   float panel_size = 0;
   float capacity_size = 0;
-  float update_offset = 0; // from where lines are counted
+  float update_offset = 0; // position from which lines are counted
   bool ended = false;
 };
 
-// A list of any length from a fixed number of item objects, which move along as it is dragged. It sits on the
-// object of a scroll view.
+// Shows a list of any length with a fixed number of item objects, which are reused as the player scrolls.
+// Sits on the object of a scroll view.
 template <class ScrollItem, class ScrollInfo>
 class UI_ScrollView : public UI_ScrollViewBase {
  public:
   static void Describe(Kind<UI_ScrollView>& kind) { kind.template Extends<UI_ScrollViewBase>(); }
 
-  // The view stays where it is, as far as the records reach. A list that hasn't started yet shows them when
-  // it does.
+  // The view stays where it is, unless the new records end before it. If the list hasn't started yet, it
+  // shows the records when it does.
   void SetListInfo(std::vector<ScrollInfo> lst_infos_) {
     lst_infos = std::move(lst_infos_);
     SetItemCount(static_cast<int>(lst_infos.size()));

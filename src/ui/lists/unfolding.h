@@ -4,11 +4,11 @@
 
 #include "engine/scene/object.h"
 
-// Lets a row slide from there to the place that its layout has given it.
+// Slides the row from that position to the one that its layout has given it.
 void SlideFrom(SceneObject& row, const Vec3& from);
 
-// A list whose lines unfold others below them. Its rows are pooled, so a line is known by a key of its own;
-// one that is new comes out from behind the line above it.
+// For a list whose lines unfold further lines below them. A line may get another row each time, so it is
+// identified by a key. A new line slides out from behind the line above it.
 //   rows.Fill(lines, …);
 //   unfolding.Slide(rows, lines, [](const Line& line) { return line.name; });
 class Unfolding {
@@ -28,5 +28,5 @@ class Unfolding {
   }
 
  private:
-  std::map<std::string, Vec3> places; // of the lines that are shown
+  std::map<std::string, Vec3> places; // positions of the lines that are shown
 };

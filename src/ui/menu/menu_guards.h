@@ -9,22 +9,24 @@
 
 enum class eEventDelegate : std::int32_t;
 
-// What the main menu and the shortcut menu both do before they act.
+// Checks that the main menu and the shortcut menu run before they act.
 
-// True while the party is about to move; the player is told.
+// Returns true if the party is about to move, and tells the player so.
 bool BlockedByPartyMove();
-// True where no other content can be entered from; the player is told.
+// Returns true if the player can't enter another game mode from here, and tells him why.
 inline constinit Hook<bool()> BlockedByGameMode;
-// Whether the hero's level opens that entry of the main menu.
+// Returns true if the hero's level is high enough for that entry of the main menu.
 bool IsOpenAtLevel(eEventDelegate content);
-// From which level on it is open. For mounts also what brings the first one.
+// Tells the player from which level on the entry is open. For mounts, also says how to get the first one.
 inline constinit Hook<void(eEventDelegate content)> ShowUnlockLevel;
-// Whether the player is in a guild; if not, or if his party is about to move, he is told. His hero stops.
+// Stops the hero's automatic walk, and returns true if the player is in a guild. If he isn't, or if his party
+// is about to move, tells him so and returns false.
 bool RequireGuild();
-// Whether the guild's tower is known and not at war; if not, the player is told.
+// Returns true if the state of the guild's tower is known and the tower isn't at war. Otherwise tells the
+// player why he can't manage it.
 bool MayManageGuildStrength(std::optional<GuildWarState> towerState);
-// He no longer walks by himself.
+// Stops the hero's automatic walk.
 void StopHeroNavigation(eSTATUSPLAYER_AUTOPILOT reason = eSTATUSPLAYER_AUTOPILOT::SCENE_CHANGE);
-// The page of a row of the table of help pages.
+// Opens the help page of that row in the table of help pages.
 void OpenHelperPage(int row, std::string_view titleKey = {});
 inline constexpr int noticePage = 53, communityPage = 54, socialPage = 55;

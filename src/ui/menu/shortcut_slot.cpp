@@ -48,7 +48,7 @@ void ShortcutSlot::Describe(Kind<ShortcutSlot>& kind) {
   kind.Widget("spt_up", &ShortcutSlot::spt_up);
 }
 
-// What the menu has told it while both were hidden stays.
+// Doesn't reset the marks, because the menu may have set them before the slot was first shown.
 void ShortcutSlot::OnCreate() {
   SetPanelDepth(PANEL_DEPTH);
 }
@@ -118,7 +118,7 @@ void ShortcutSlot::ShowWhyLocked() const {
   if (EventDelegate != GUILDWAR && EventDelegate != GUILDWAR_STRENGTH) return;
   if (!GuildData::IsGuild()) return ShowTooltipText("IDS_Guild_PopupMsg_NoGuild");
   OfferPlayer(Text("IDS_Menu_InGuildLobby"), [] {
-    // The question has closed the menu.
+    // Go there directly, because the question has closed the menu.
     if (UI_MainCategory::instance && MayGoToGuildLobby()) GoToGuildLobby();
   });
 }

@@ -31,7 +31,7 @@ class ShortcutSlot : public Component {
   void SetDirty(bool shown); // the red dot
   void SetUp(bool shown);
   bool GetActiveStateDirtyMark() const;
-  // How high the button is: the menu stacks its slots by it.
+  // Returns the height of the button, by which the menu stacks its slots.
   float GetWidth_BoxCollider() const;
 
   int table_groupID = 0, table_subID = 0;
@@ -42,7 +42,7 @@ class ShortcutSlot : public Component {
   void ShowWhyLocked() const;
   void CheckLevel();
 
-  eStatusSlot Status = eStatusSlot::UNLOCK; // by the row or the scene
+  eStatusSlot Status = eStatusSlot::UNLOCK; // locked by the table's row or the scene
   eStatusSlot LvStatus = eStatusSlot::UNLOCK;
   eStatusSlot table_firstLock = eStatusSlot::UNLOCK;
   eEventDelegate EventDelegate = eEventDelegate::NONE;

@@ -90,7 +90,7 @@ void UI_MainCategory::OnCreate() {
   tween_Info->duration = TWEENALPHA_DURATION_OPEN;
   tween_Info->SetEnabled(false);
   SetCurrentStep(ePanelStep::PANEL_STEP_1);
-  Object().SetActive(false); // being made is no opening
+  Object().SetActive(false); // or the menu would open as soon as it is created
   MakeStruct_loadTable();
   FinishedFadeIn_Bottom();
 }
@@ -157,7 +157,7 @@ bool UI_MainCategory::AddSlot(Ref<SceneObject> obj_slot, int eLeftRight, int gro
 
   Ref<SceneObject> node = step.Node(key);
   if (!node) {
-    const std::size_t nodes = step.container->ChildCount() - 1; // the start point is none
+    const std::size_t nodes = step.container->ChildCount() - 1; // without the start point, which isn't a node
     if (nodes >= PANEL_SLOT_MAXCOUNT) return false;
     node = NewObject(std::to_string(key), step.container);
     node->SetLocalPosition(step.startpoint->LocalPosition());

@@ -18,8 +18,8 @@ enum class QUEST_TAB : std::int32_t;
 enum class ePanelStep : std::int32_t { PANEL_STEP_1, PANEL_STEP_2 };
 enum class ePrefab_LR : std::int32_t { LEFT, RIGHT };
 
-// The main menu: two columns of slots, made from its table. The header of a group slides its entries out
-// beside it; any other entry closes the menu and then runs its action.
+// The main menu: two columns of slots, created from its table. The header of a group slides out the group's
+// entries beside it. Any other entry closes the menu and then runs its action.
 class UI_MainCategory : public Component {
  public:
   static constexpr std::size_t PANEL_SLOT_MAXCOUNT = 7; // groups in a column
@@ -39,7 +39,7 @@ class UI_MainCategory : public Component {
 
   // Slots and their locks (ui_main_category.cpp).
   void MakeStruct_loadTable();
-  // False when it has no place.
+  // Returns false if there is no place for the slot.
   bool AddSlot(Ref<SceneObject> obj_slot, int eLeftRight, int groupID, int subID, float height);
   void Enable_SceneChange() { Refresh_SlotStatus(); }
   void Refresh_SlotStatus();
@@ -51,21 +51,22 @@ class UI_MainCategory : public Component {
 
   // Opening and closing.
   void Event_SelectSlot(int groupID, std::string_view tranName);
-  // False when that header is selected already. With `flag`, none is selected in the old one's place.
+  // Returns false if that header is selected already. With `flag`, deselects the old header without selecting
+  // another one.
   bool Deselect_Slot(int groupID, std::string_view tranName, bool flag);
   void SetCurrentStep(ePanelStep step);
-  void ClosePanel(eEventDelegate a); // slides out, and then runs the action
+  void ClosePanel(eEventDelegate a); // slides the menu out, and then runs the action
   void CloseEvent();
   void OnClickedExit();
   void OnExit(eEventDelegate delegate);
-  void Exit_MainCategory(bool shortcutClick); // a window that it has opened closes
+  void Exit_MainCategory(bool shortcutClick); // called when a window closes that was opened from the menu
   void InitData();
   void PlayUI_TOP(bool flag);
   void FinishedFadeIn_Top();
   void FinishedFadeIn_Bottom();
   void ResetExitInfo();
 
-  // Red dots and up marks (main_category_marks.cpp). A header bears those of its group.
+  // Red dots and up marks (main_category_marks.cpp). A header shows the marks of its group's entries.
   void SetDirty(eEventDelegate object, bool visible);
   void Set_TopDirtyMark(int subID, bool visible);
   void RefreshDirty_TopDepth();
@@ -104,7 +105,7 @@ class UI_MainCategory : public Component {
   void OnCommunity();
   void OnSocialPage();
   static bool CheckPackageAppIsPresent(const std::string& package);
-  // In its network's app where that is installed, else as a web page.
+  // Opens the page in the network's app if that is installed, or else as a web page.
   static void OpenFacebookPage(const std::string& pageID);
   void OnExchangeMarket();
   void OnNormal_ItemMake();
@@ -118,8 +119,8 @@ class UI_MainCategory : public Component {
   void OnGuildWar();
   void OnGuildWar_Strength();
 
-  bool IsUIMainCategory = false; // it shows
-  bool SceneChange = false; // the action leaves the scene, so the HUD doesn't come back
+  bool IsUIMainCategory = false; // the menu is shown
+  bool SceneChange = false; // the action leaves the scene, so the HUD stays hidden
 
  private:
   // A strip of slots that slides in. Its container has a node for each group; all top entries are in node 0.
@@ -129,7 +130,7 @@ class UI_MainCategory : public Component {
     bool IsShown() const;
     void SlideOut() const;
     Ref<SceneObject> Node(int key) const;
-    // A group with many entries shrinks, so that the last one still lies on the panel.
+    // Shrinks a group with many entries, so that the last one still lies on the panel.
     void FitIn(SceneObject& node, float height) const;
     std::vector<Ref<ShortcutSlot>> Slots(int key) const;
 
@@ -148,7 +149,7 @@ class UI_MainCategory : public Component {
   Ref<Label> lbl_exit;
   Ref<Tween> tween_Info, clockFade;
   std::vector<Ref<ShortcutSlot>> list_slot; // in the table's order
-  int shownLevel = 0; // of the hero, who may gain one while the menu is open
+  int shownLevel = 0; // the hero's level, which may rise while the menu is open
   ePanelStep currentSTEP = ePanelStep::PANEL_STEP_1;
   std::string selectTranName_OLD; // the selected header's path in its container
   std::vector<int> DirtyMarked_SubID; // the groups that have a red dot

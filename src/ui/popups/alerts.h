@@ -4,15 +4,16 @@
 
 #include "core/events/callbacks.h"
 
-// A tooltip with the text of that key.
+// Shows a tooltip with the text of that key.
 void ShowTooltipText(std::string_view key);
-// True without the world's connection, as in the private lobby; he is then told that text.
+// Returns true without a connection to the world server, as in the private lobby, and shows the player that
+// text.
 bool RefusedOffline(std::string_view key);
-// A popup with that text, which he has to tap away.
+// Shows a popup with that text, which the player has to close.
 void ShowAlert(std::string_view text);
-// The same with something to do; he may also close it.
+// Same, but `onAccept` runs if the player taps the popup's button. He can also close the popup.
 void OfferPlayer(std::string_view text, VoidVoidDelegate onAccept);
-// A question with two buttons. Its title and what they say are given by their keys.
+// A question with two buttons. The title and the labels of the buttons are keys of texts.
 struct KeyedQuestion {
   std::string_view title = "IDS_System_Chat_Notice_001";
   std::string text{};

@@ -2,8 +2,8 @@
 #include "core/events/callbacks.h"
 #include "engine/scene/component.h"
 
-// What a popup's button does for the window that asked; nothing once that is gone. A question keeps what it
-// is about, by id: what is chosen, or stands in a row, may have changed by the time it is answered.
+// Wraps the answer to a popup's question. It does nothing if the window that asked is gone. Capture the id of
+// what the question is about: the selection or the row may change before the player answers.
 //   AnswerTo(*this, [this, id = item->GetID()] { Sell(id); })
 inline VoidVoidDelegate AnswerTo(Ref<Component> asker, VoidVoidDelegate answer) {
   return [asker, answer = std::move(answer)] {

@@ -7,20 +7,20 @@
 #include "engine/scene/event_listener.h"
 #include "ui/popups/popup.h"
 
-// A panel of the common root, which events open and close. It registers when it is created, and hides before
-// it is ever drawn.
+// A popup below the common root that events open and close. It registers for its events when it is created,
+// and hides before it is drawn.
 class CommonPopup : public Popup, public EventListener {
  public:
   void OnCreate() override;
 
-  // Hides it, and takes its entry off the back stack.
+  // Hides the popup and removes its entry from the back stack.
   void Close();
 
  protected:
   virtual void RegisterEventObject() = 0;
 
-  // An event with another payload than the handler takes is ignored. A payload is good only until the handler
-  // returns: keep a copy of what is needed later.
+  // An event whose payload has another type than the handler's parameter is ignored. The payload is only
+  // valid until the handler returns: copy what is needed later.
   template <class Self, class Param>
   void Listen(CommonEvent event, void (Self::*handler)(const Param&)) {
     Listen(event, [this, handler](EventParam& payload) {
@@ -34,15 +34,15 @@ class CommonPopup : public Popup, public EventListener {
   }
   void Listen(CommonEvent event, EventManager::EventFunc handler);
 
-  // In front of the others of its depth.
+  // Shows the popup in front of others with the same depth.
   void Show();
-  // Closes first, so that the callback may ask the next question with the same popup.
+  // Closes the popup first, so that the callback can ask the next question with the same popup.
   void CloseAndRun(VoidVoidDelegate callback);
 
-  // Posts an event of the common UI that carries nothing.
+  // Posts an event without a payload to the common popups.
   static void Post(CommonEvent event);
-  // Empty when the payload's value is no text.
+  // Returns an empty text if the payload's value isn't a text.
   static std::string TextOf(const EventParam& payload);
-  // The text of the key stands in for an empty one.
+  // Returns the text, or that of the key if the text is empty.
   static std::string TextOr(const std::string& text, std::string_view key);
 };

@@ -5,7 +5,7 @@
 // Events, rankings and pages of the web.
 namespace CommonMethod {
 
-void CreateEventOpenEventBoard(std::int32_t eventID = 0); // 0: the first that is listed
+void CreateEventOpenEventBoard(std::int32_t eventID = 0); // 0: the first event in the list
 void CreateEventOpenRankBoard();
 void CreateEventOpenAttendance();
 void CreateEventOpenEvent(std::string_view url, std::string_view title, std::int32_t type);

@@ -61,7 +61,7 @@ void UI_TitlePopup_OneButton::EventClosePopup() {
 }
 
 void UI_TitlePopup_OneButton::EventOpenPopup(const EventParamTitlePopupOneBtn& param) {
-  // A tutorial lets the player press only what it points at.
+  // During a tutorial, the player can only press what the tutorial points at.
   if (IsLessonRunning()) return CommonMethod::CreateEventOpenTooltip(TextOf(param));
   const EventParamTitlePopupOneBtn next = param;
   const auto insists = [](const auto& popup) { return !popup.visibleCancelButton && popup.onConfirmMethod; };
@@ -70,7 +70,7 @@ void UI_TitlePopup_OneButton::EventOpenPopup(const EventParamTitlePopupOneBtn& p
     if (next.onCancelMethod) next.onCancelMethod();
     return;
   }
-  // Whoever asked something with the last one must hear that it wasn't answered.
+  // Cancel the last message, so that its callback runs.
   if (Object().Active() && data.visibleCancelButton) CloseEventCancel();
   data = next;
   cancelButton->SetActive(data.visibleCancelButton);

@@ -1,5 +1,5 @@
 #pragma once
-// The popups that tell the player something, or ask for a yes or no.
+// Popups that show the player a message, or ask for a yes or no.
 #include <utility>
 
 #include "core/events/event_params.h"
@@ -7,7 +7,7 @@
 
 class Label;
 
-// A text with a button to confirm and one to cancel, which the back key does too.
+// A text with a button to confirm and one to cancel. The back key cancels, too.
 class PlainPopup : public CommonPopup {
  public:
   static void Describe(Kind<PlainPopup>& kind);
@@ -41,8 +41,8 @@ class UI_Popup_TwoButton : public PlainPopup {
   void RegisterEventObject() override;
 };
 
-// A title, a text and a button. The back key and the timer cancel it. One that can only be confirmed gives
-// way to no other kind.
+// A title, a text and a button. The back key and the timer cancel it. A message that can only be confirmed
+// isn't replaced by one that can be cancelled.
 class UI_TitlePopup_OneButton : public CommonPopup {
  public:
   static void Describe(Kind<UI_TitlePopup_OneButton>& kind);

@@ -4,26 +4,26 @@
 template <class T>
 class Kind;
 
-// A popup with an entry of its own on the back stack: its buttons and its timer close that entry, whatever
-// else has opened over it.
+// A popup with its own entry on the back stack. Its buttons and its timer close that entry, even if something
+// else has opened on top.
 class Popup : public Component {
  public:
   void OnFrame() override;
   void OnDestroy() override { Unstack(); }
 
  protected:
-  // In place of the entry that it had. The back key runs `closeEvent`.
+  // Puts the popup on the back stack, in place of its former entry. The back key runs `closeEvent`.
   void Stack(UI_POPUP_STATE state, EventDelegate closeEvent, EventDelegate subcloseEvent = {}) {
     backEntry.Open(state, std::move(closeEvent), std::move(subcloseEvent));
   }
-  // Takes the entry off and runs nothing.
+  // Removes the entry without running a callback.
   void Unstack() { backEntry.Remove(); }
-  // Takes the entry off and runs its callback of that type.
+  // Removes the entry and runs its callback of that type.
   void CloseOwn(int type) { backEntry.Close(type); }
-  // Then it closes as for the back key; after 0 seconds never.
+  // Closes the popup after that many seconds, as the back key does. 0: never.
   void CloseAfter(int elapsedTimeToClose);
 
  private:
   BackEntry backEntry;
-  int timeToClose = 0; // on the game's clock
+  int timeToClose = 0; // moment on the game's clock
 };

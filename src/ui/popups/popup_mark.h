@@ -1,5 +1,6 @@
 #pragma once
 
-// Held by the answers of a popup, which lets go of them when it closes or another takes its place. Whoever
-// asked keeps a weak pointer to it, and so never closes somebody else's popup.
+// Owned by the callbacks of a popup, which are dropped when the popup closes or shows another question. The
+// code that asked keeps a weak pointer to it. If that is expired, the popup is somebody else's, and must not
+// be closed.
 struct PopupMark {};

@@ -12,7 +12,7 @@ struct ItemInfo;
 }
 struct QuestInfo;
 
-// Conversations, quests and what has been reached.
+// Conversations, quests and achievements.
 namespace CommonMethod {
 
 void CreateEventOpenPopupConversation(std::int32_t group_id, VoidVoidDelegate finish, DialogType eDialogType,
@@ -27,7 +27,7 @@ void CreateEventOpenQuestReward_Simple(std::string_view description, std::shared
 void CreateEventCloseQuestReward_Simple();
 void CreateEventOpenAchievement(std::string_view achievement, VoidVoidDelegate achievement_delete = {});
 void CreateEventCloseAchievement();
-// The banner shows first; when it goes it opens the panel that CloseUnLock closes.
+// Shows a banner first. When the banner ends, it opens the panel that `CreateEventCloseUnLock` closes.
 void CreateEventOpenUnLock(std::string_view desc);
 void CreateEventCloseUnLock();
 void CreateEventOpenExceptionTutorial();

@@ -5,8 +5,8 @@
 #include "core/events/callbacks.h"
 #include "core/events/popup_types.h"
 
-// Popups that tell or ask something, with buttons. They open in the next frame. What a record leaves out
-// keeps the popup's usual words, or does nothing.
+// Popups that show a message or a question, with buttons. They open in the next frame. An empty text of a
+// record stands for the popup's usual text. An empty callback does nothing.
 namespace CommonMethod {
 
 struct PlainQuestion {
@@ -24,18 +24,19 @@ struct TooltipQuestion {
 void CreateEventOpenTooltip_TwoBtn(TooltipQuestion question);
 void CreateEventCloseTooltip_TwoBtn();
 
-// Its one button says yes; whoever closes it says no.
+// The button runs `onYes`. The close button, the back key and the timer run `onNo`.
 struct TitledMessage {
   std::string title{}, text{};
   std::string yes{};
   VoidVoidDelegate onYes{}, onNo{};
   bool hasCloseButton = true;
-  std::int32_t seconds = 0; // until it closes itself; never at 0
+  std::int32_t seconds = 0; // until the popup closes automatically; 0: never
 };
 void CreateEventOpenTitlePopup_OneBtn(TitledMessage message);
 void CreateEventCloseTitlePopup_OneBtn();
 
-// The back key says no, but yes where an onNo is given.
+// Without an `onNo`, the back key only closes the popup, as the button `no` does. With one, the back key runs
+// `onYes`.
 struct TitledQuestion {
   std::string title{}, text{};
   std::string yes{}, no{};
@@ -45,7 +46,8 @@ struct TitledQuestion {
 void CreateEventOpenTitlePopup_TwoBtn(TitledQuestion question);
 void CreateEventCloseTitlePopup_TwoBtn();
 
-// With the card of an item. Here yes is the first button, and the back key says no, but yes without an onYes.
+// A question with the card of an item. Here `yes` is the first button. The back key runs `onNo`, or only
+// closes the popup if there is no `onYes`.
 struct ItemQuestion {
   std::string title{}, text{};
   std::string yes{}, no{};
@@ -55,20 +57,20 @@ struct ItemQuestion {
 };
 void CreateEventOpenTitlePopup_TwoBtnWithItem(ItemQuestion question);
 
-// Yes stands on the button with the price.
+// `yes` is the text on the button with the price.
 struct PriceQuestion {
   std::string title{}, text{};
   std::string yes{};
   VoidVoidDelegate onYes{}, onNo{};
   std::int32_t cost = 0, costId = 0;
   CostType costType = CostType::WEALTH;
-  bool showsOwn = false; // how much the player has
-  std::int32_t seconds = 0; // until it closes itself; never at 0
+  bool showsOwn = false; // shows how much of the currency the player has
+  std::int32_t seconds = 0; // until the popup closes automatically; 0: never
 };
 void CreateEventOpenPopupTwoButtonCost(PriceQuestion question);
 void CreateEventClosePopupTwoButtonCost();
 
-// A cover that takes all touches, the darker the nearer alpha is to 1.
+// Opens or closes a cover that takes all touches. The nearer `alpha` is to 1, the darker the cover.
 void CreateEventControllInputLimitation(bool isOpen, float alpha);
 
 } // namespace CommonMethod

@@ -42,7 +42,7 @@ void CommonMethod::CreateEventOpenSendMail(Value param) {
 }
 
 void NotifyRegistered() {
-  // Keys from the first trial, which the tables still use.
+  // These keys come from an early test, and the tables still use them.
   CommonMethod::CreateEventOpenTitlePopup_OneBtn(
       {.title = Text("후견인 테스트 456"), .text = Text("후견인테스트 123"), .hasCloseButton = false});
 }

@@ -8,7 +8,7 @@
 struct RES_GuildAttendDataContainer;
 struct RES_GuildInfoDataContainer;
 
-// Guild and mail, and whom the player has named in the settings.
+// Guild, mail, and the referrer and email address that the player enters in the settings.
 namespace CommonMethod {
 
 void CreateEventOpenGuildAttendance(std::shared_ptr<RES_GuildAttendDataContainer> attend);
@@ -22,5 +22,5 @@ void CreateEventAddEMailSuccess(std::string_view userEmail);
 
 } // namespace CommonMethod
 
-// Tells the player that the referrer, or the address, is registered.
+// Tells the player that his referrer or email address is registered.
 void NotifyRegistered();

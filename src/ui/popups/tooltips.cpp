@@ -27,7 +27,7 @@ namespace {
 
 constexpr float leastBesideText = 12;
 
-// Who reads Korean reads fewer letters a second, of more bytes each.
+// Counts bytes instead of letters: Korean letters have more bytes each, and take longer to read.
 float SecondsToRead(std::string_view text) {
   constexpr float shortest = 2, bytesPerSecond = 20;
   return std::max(shortest, static_cast<float>(text.size()) / bytesPerSecond);

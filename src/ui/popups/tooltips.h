@@ -1,5 +1,6 @@
 #pragma once
-// Short messages over everything. A new one replaces the one that shows; the back key doesn't reach them.
+// Short messages over everything else. A new one replaces the one that is shown. The back key doesn't close
+// them.
 #include "core/events/event_params.h"
 #include "ui/popups/common_popup.h"
 
@@ -7,18 +8,19 @@ class Label;
 class Sprite;
 class Tween;
 
-// A text with tweens. Its template binds the end of its fade to CreateEventCloseTooltip.
+// A text that fades out. Its template calls CreateEventCloseTooltip at the end.
 class FadingTooltip : public CommonPopup {
  public:
   static void Describe(Kind<FadingTooltip>& kind);
 
-  // At once: an event that closed it later could take a new text with it.
+  // Closes at once. An event would arrive later, and could close the next text.
   void CreateEventCloseTooltip() { Close(); }
 
  protected:
-  // Plays all its tweens from their beginning.
+  // Shows the text and plays all tweens from the beginning.
   void ShowText(std::string_view text);
-  // What is told of the field lies in its middle, and on the title's bar while something is open.
+  // Shows a message about the field at this tooltip's place. While a window is open, shows it as a usual
+  // tooltip.
   void ShowOfField(std::string_view text);
   void EventOpenTooltip(const EventParam& param) { ShowOfField(TextOf(param)); }
 
@@ -39,9 +41,9 @@ class UI_Tooltip : public FadingTooltip {
 
   Ref<SceneObject> child;
   float manualBackAlpha = 1;
-  float widest = 0; // its text
-  float besideText = 0; // how far its band goes on, to the left and right
-  Vec3 overWindows{0}; // where it lies on their bar, so that it covers nothing that is to be read there
+  float widest = 0; // greatest width of the text
+  float besideText = 0; // how far the background extends on each side of the text
+  Vec3 overWindows{0}; // position while a window is open: on the window's top bar, where it covers no text
 };
 
 class UI_Tooltip_TwoButton : public FadingTooltip {
@@ -70,7 +72,7 @@ class UI_Tooltip_IconDesc : public FadingTooltip {
   Ref<Sprite> icon_type;
 };
 
-// Who opens it may say how long it fades.
+// The caller may choose how long the tooltip fades.
 class UI_Tooltip_Purple : public FadingTooltip {
  public:
   static void Describe(Kind<UI_Tooltip_Purple>& kind);
@@ -91,7 +93,7 @@ class UI_Tooltip_Hilight : public FadingTooltip {
   void RegisterEventObject() override;
 };
 
-// Tells that a boss is about to show up.
+// Announces that a boss is about to appear.
 class UI_Tooltip_RandomBoss : public FadingTooltip {
  public:
   static void Describe(Kind<UI_Tooltip_RandomBoss>& kind);
@@ -100,7 +102,7 @@ class UI_Tooltip_RandomBoss : public FadingTooltip {
   void RegisterEventObject() override;
 };
 
-// One stat that an item has raised. Its popup calls it; no event does.
+// Shows one stat that an item has raised. The popup around it fills it; no event does.
 class UI_TooltipStatUp : public Component {
  public:
   static void Describe(Kind<UI_TooltipStatUp>& kind);

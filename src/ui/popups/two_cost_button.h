@@ -5,7 +5,7 @@
 
 enum class WealthType : std::int32_t;
 
-// One of two ways to pay, with what it brings.
+// One of two prices, with its text and what happens if the player chooses it.
 struct CostChoice {
   WealthType type{};
   int cost = 0;
@@ -13,11 +13,12 @@ struct CostChoice {
   std::function<void()> choose;
 };
 
-// Asks which of two prices to pay. It only shows them, and closes with any answer.
+// Asks which of two prices to pay, and closes with any answer. It only shows the prices: the caller checks
+// and pays them.
 struct CostQuestion {
   std::string title, text;
   CostChoice left, right;
 };
 void OpenTwoCostButton(CostQuestion question);
-// For whoever has asked, and goes.
+// Call this if the window that has asked closes.
 void CloseTwoCostButton();

@@ -17,7 +17,7 @@ using enum CommonEvent;
 
 namespace {
 
-// In the order in which they close.
+// Events that close the common popups, in this order.
 constexpr CommonEvent closing[] = {
     ClosePopup_Victory,
     CloseTooltip,
@@ -138,7 +138,7 @@ Ref<SceneObject> UI_Common::CreateUIPrefab(std::string_view _path, std::string_v
 }
 
 void UI_Common::ChangeLabelText(std::string_view label, std::string_view text) {
-  // Not through the container: it would remember a label of a window that has closed since.
+  // Don't search with the container: it would remember a label of a window that has closed since.
   const Ref<SceneObject> found = NGUIContainer::FindTransform(Object(), label);
   if (const Ref<Label> widget = found ? found->Get<Label>() : nullptr) widget->SetText(text);
 }

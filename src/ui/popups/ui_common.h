@@ -24,7 +24,7 @@ class UI_RootCommon : public Component {
   void OnCreate() override;
 };
 
-// The host of the common popups: they hear their events for as long as it lives.
+// The host of the common popups, which receive their events as long as it exists.
 class UI_Common : public Component {
  public:
   static inline Ref<UI_Common> instance;
@@ -40,12 +40,13 @@ class UI_Common : public Component {
   // Closes all common popups in the next frame.
   void AllClosePopUp();
 
-  // None when there is no such template.
+  // Returns null if there is no such template.
   static Ref<SceneObject> CreateUIPrefab(std::string_view _path, std::string_view _name,
                                          Ref<SceneObject> _parent, const Vec3& _pos = Vec3(0),
                                          const Vec3& _scale = Vec3(1));
   void ChangeLabelText(std::string_view label, std::string_view text);
-  // Stands in for a widget that a window lacks; none for all but sprites and labels.
+  // Returns a stand-in for a widget that a window lacks. Returns null for all types except sprites and
+  // labels.
   template <class T>
   Ref<T> GetExceptionNGUI() const {
     const auto found = dic_exception.find(typeid(T));
@@ -55,17 +56,18 @@ class UI_Common : public Component {
   // Popups that exist only while they are open.
   void OpenOptionUI();
   void CloseOptionUI();
-  // Tells the player why not.
+  // Returns false if the player can't change the name, and tells him why.
   bool CheckIsPossibleNameChange(NameChangeType type) const;
   void OpenNameChangeUI(NameChangeType type);
   void CloseNameChangeUI();
-  // Beside `itemTr`, or `dx` further to the right.
+  // Opens the card beside `itemTr`, or `dx` further to the right.
   void OpenPopupSimpleItemInfoUI(std::int32_t itemIdx, Ref<SceneObject> itemTr, float dx = 0);
   void OpenPopupSimpleItemInfoLayerUI(std::int32_t itemIdx, Ref<SceneObject> itemTr);
   void ClosePopupSimpleItemInfoUI();
   void OpenCaptcha(std::function<void()> successEvent, const std::string& key);
   bool IsOpenedCaptcha() const;
-  void CloseCaptchaOfPlay(); // nobody judges it at the title
+  // Closes a captcha that was opened while playing: at the title, no server checks it.
+  void CloseCaptchaOfPlay();
   void CloseCaptcha();
 
   // Each closes one popup in the next frame.
@@ -80,7 +82,7 @@ class UI_Common : public Component {
 
  private:
   static void Post(CommonEvent event);
-  // The child of that name if it is such a popup; or else a new one in its place.
+  // Returns the child of that name if it is such a popup. Otherwise creates a new one in its place.
   template <class T>
   Ref<T> Host(std::string_view path, std::string_view name);
   void DestroyChild(std::string_view name);

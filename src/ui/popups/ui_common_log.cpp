@@ -26,7 +26,7 @@ void UI_CommonLog::RegisterEventObject() {
 }
 
 void UI_CommonLog::EventOpen(const EventParam& param) {
-  if (!hasDeveloperTools) return; // it would cover the title screen
+  if (!hasDeveloperTools) return; // the log would cover the title screen
   Show();
   const Value& line = param.param;
   const bool isText = line.FitFor<std::string>() == Value::Fit::Exact;

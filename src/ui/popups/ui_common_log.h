@@ -8,7 +8,7 @@
 class Label;
 class Widget;
 
-// The lines of the start-up, on the screen of a developer.
+// Shows the log lines of the start-up on the screen, for developers.
 class UI_CommonLog : public CommonPopup {
  public:
   static void Describe(Kind<UI_CommonLog>& kind);
@@ -18,7 +18,7 @@ class UI_CommonLog : public CommonPopup {
   // Fades the frame out or in; the lines stay.
   void OnClickClose();
 
-  std::vector<std::optional<std::string>> lst_log; // none for what was no text
+  std::vector<std::optional<std::string>> lst_log; // `nullopt` for lines that weren't texts
   std::vector<Ref<SceneObject>> lst_scroll_item;
 
  private:

@@ -21,7 +21,7 @@ using enum CostType;
 
 namespace {
 
-// Empty for real money, and for what the tables don't know.
+// Returns the icon's path. Returns an empty text for real money, and for ids that aren't in the tables.
 std::string IconOf(CostType type, std::int32_t id) {
   if (type == CASH) return {};
   if (type == WEALTH) {

@@ -5,7 +5,7 @@
 class Label;
 class Sprite;
 
-// Asks whether to pay a price. It only shows it: who asks checks and spends.
+// Asks whether to pay a price. It only shows the price: the caller checks and pays it.
 class UI_Popup_TowButton_Cost : public CommonPopup {
  public:
   static void Describe(Kind<UI_Popup_TowButton_Cost>& kind);
@@ -25,8 +25,8 @@ class UI_Popup_TowButton_Cost : public CommonPopup {
   Ref<Label> label_title, label_content, label_cost, label_cost_desc, label_have_cost_value, timeLeft;
   Ref<Sprite> icon_cost, icon_have_cost;
   Ref<SceneObject> obj_have_cost;
-  // Where the price and its icon stand: as a rule, for materials in the shop, and for restoring.
+  // Positions of the price and its icon: the usual ones, for materials in the shop, and for restoring.
   Vec3 costPlace{0}, iconPlace{0}, shopIconPlace{0}, restoreCostPlace{0}, restoreIconPlace{0};
   EventParamPopupTwoBtnCost data;
-  double closesAt = 0; // on the game's clock, if it closes by itself
+  double closesAt = 0; // moment on the game's clock, if the popup closes automatically
 };

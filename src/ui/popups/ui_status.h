@@ -1,7 +1,7 @@
 #pragma once
 #include <cstdint>
 
-// Thirty-two flags whose meaning is their owner's.
+// Thirty-two flags. Their owner decides what they mean.
 class UI_Status {
  public:
   void SetStatus(int flag_, bool value_) {

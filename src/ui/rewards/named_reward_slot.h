@@ -6,16 +6,16 @@
 class Label;
 class Sprite;
 
-// A reward whose name opens in a bubble when it is touched, and closes with the next touch on any of them.
+// Shows a reward. A touch opens a bubble with its name, and the next touch on any reward closes the bubble.
 // Include UI/Parts/NamedReward.
 class NamedRewardSlot : public Component {
  public:
   static void Describe(Kind<NamedRewardSlot>& kind);
   void OnStart() override { EnableTouchInfo(false); }
 
-  // Sprites by their paths; without an amount, none is shown.
+  // `icon` and `background` are paths of sprites. Without an amount, no number is shown.
   void Show(std::string_view icon, std::string_view background, std::string_view name, int amount = 0);
-  // An empty one takes no touch.
+  // Empties the slot. An empty slot ignores touches.
   void Clear();
   void EnableTouchInfo(bool _isEnable);
   void OnClick_TouchInfo();

@@ -26,7 +26,7 @@ class UI_SelectReward : public Component {
   Ref<Label> item_name, item_explain;
 };
 
-// A reward's icon, which tells of its item when it is clicked.
+// A reward's icon. A click shows information on the item.
 class UI_Simple_RewardItem : public Component {
  public:
   static void Describe(Kind<UI_Simple_RewardItem>& kind);
@@ -50,7 +50,7 @@ class UI_WealthItemSlot : public Component {
   Ref<Label> lb_amount, lb_name;
 };
 
-// What a stage may drop.
+// An item that a stage may drop.
 class UI_DropItemInfo : public Component {
  public:
   static void Describe(Kind<UI_DropItemInfo>& kind);

@@ -6,7 +6,7 @@
 class Label;
 class Sprite;
 
-// A reward for those who lead, and what earns it.
+// A reward of a ranking, and the condition for it.
 class UI_PvpGiftListItem : public Component {
  public:
   struct Gift {

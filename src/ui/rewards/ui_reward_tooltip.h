@@ -5,7 +5,7 @@
 
 class UI_SelectReward;
 
-// Tells of a reward that the player touches. All slots share it.
+// Shows information on a reward that the player touches. All reward slots share one tooltip.
 class UI_Reward_Tooltip : public Component {
  public:
   static inline Ref<UI_Reward_Tooltip> instance;
@@ -14,9 +14,10 @@ class UI_Reward_Tooltip : public Component {
   void OnCreate() override;
 
   void Visible(bool visible) { Object().SetActive(visible); }
-  // Leaves who only tapped the time to read it.
+  // Hides the tooltip after a moment, so that a player who only tapped can read it.
   void HideSoon();
-  // Above the anchor by so much, but within the screen. Whoever places it shows it then.
+  // Fills the tooltip and places it above the anchor by that offset, but within the screen. The caller shows
+  // it afterwards.
   void Set_ItemTooltip(Ref<SceneObject> anchor, std::string_view icon, std::string_view background,
                        std::string_view name, std::string_view explanation, float heightOffset);
 

@@ -24,7 +24,7 @@ class DigitSpinStep : public UI_Sequence {
   std::size_t spinIndex = 0;
 };
 
-// A number. One that is too long for the labels shows as nines.
+// Shows a number. If it is too long for the labels, they show nines.
 class UI_SequenceNumber : public DigitSpinStep {
  public:
   static void Describe(Kind<UI_SequenceNumber>& kind) { kind.Extends<DigitSpinStep>(); }
@@ -33,7 +33,7 @@ class UI_SequenceNumber : public DigitSpinStep {
   void SetData(std::int64_t data, bool isClear) override;
 };
 
-// The clear time: two digits of seconds, two of minutes. Zeros when the stage was lost.
+// Shows the clear time: two digits of seconds, two of minutes. Shows zeros if the stage was lost.
 class UI_SequenceNumberTime : public DigitSpinStep {
  public:
   static void Describe(Kind<UI_SequenceNumberTime>& kind) { kind.Extends<DigitSpinStep>(); }
@@ -43,7 +43,7 @@ class UI_SequenceNumberTime : public DigitSpinStep {
   void Activate() override;
 };
 
-// A number or a text in one label.
+// Shows a number or a text in one label.
 class UI_SequenceNumberText : public UI_Sequence {
  public:
   static void Describe(Kind<UI_SequenceNumberText>& kind);

@@ -1,7 +1,7 @@
 #pragma once
 #include "ui/sequences/ui_sequence.h"
 
-// As many objects as the value says appear one after another, such as the stars of a clear grade.
+// Shows as many objects as the value says, one after another, such as the stars of a clear grade.
 class UI_SequenceObjectVisible : public UI_Sequence {
  public:
   static void Describe(Kind<UI_SequenceObjectVisible>& kind);
@@ -18,14 +18,14 @@ class UI_SequenceObjectVisible : public UI_Sequence {
   bool HasNothingToShow() const;
 
   std::vector<Ref<SceneObject>> obj_Visibles;
-  float startVisibleTime = 0; // before the first
-  float visibleTime = 0; // between two
-  float currentVisibleTime = 0; // since the last
+  float startVisibleTime = 0; // seconds before the first object appears
+  float visibleTime = 0; // seconds between two objects
+  float currentVisibleTime = 0; // seconds since the last object has appeared
   std::int64_t visibleCount = 0, visibleIndex = 0;
   bool isStart = true;
 };
 
-// Shows the one object of a group that the value counts to.
+// Shows one object of a group: the one whose index is the value.
 class UI_SequenceObjectVisibleGroup : public UI_Sequence {
  public:
   static void Describe(Kind<UI_SequenceObjectVisibleGroup>& kind);

@@ -16,7 +16,7 @@ void Reveal::OnEnable() {
 
 void Reveal::Play(Routine steps, std::function<void()> result) {
   playing.Stop();
-  showResult = nullptr; // of the one before, which nobody wants to see any longer
+  showResult = nullptr; // drop the result of the last reveal, which is outdated
   Object().SetActive(true);
   DisableBackKeyWhile(Object());
   SetShown(skipButton, true);
@@ -28,7 +28,7 @@ Routine Reveal::PlayAll(Routine steps) {
   try {
     co_await std::move(steps);
   } catch (...) {
-    Finish(); // the player has paid for his result
+    Finish(); // show the result even after an error, because the player has paid for it
     throw;
   }
   Finish();

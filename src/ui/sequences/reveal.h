@@ -3,17 +3,18 @@
 
 #include "engine/scene/kind.h"
 
-// What came of a gamble, shown step by step. It stands on the object that holds both the steps and the
-// result: while that is shown the back key rests, and it is back however the object goes.
+// Shows the result of a gamble step by step. Sits on the object that holds the steps and the result. While
+// that object is shown, the back key is disabled.
 //   reveal->Play(ShowSteps(), [this] { ShowResult(); });
-// A layout names the button that skips, and gives it `click="Skip"`: <Reveal skipButton="ButtonSkip"/>
+// The template names the button that skips, and gives it `click="Skip"`: <Reveal skipButton="ButtonSkip"/>
 class Reveal : public Component {
  public:
   static void Describe(Kind<Reveal>& kind);
   void OnEnable() override;
 
-  // Shows the object and plays. `result` shows what is left to show: once, after the steps, at a skip, or
-  // when the object is shown again after hiding has cut them short.
+  // Shows the object and plays the steps. `result` shows the end state, and runs once: after the steps, or
+  // when the player skips them. If the object is hidden during the steps, `result` runs when it is shown
+  // again.
   void Play(Routine steps, std::function<void()> result);
   void Skip();
   bool IsPlaying() const { return showResult != nullptr; }

@@ -11,13 +11,13 @@ struct CharacterStatus;
 struct ResultItemData;
 struct VInfo;
 
-// Which part of a stage's result a step shows.
+// Part of a stage's result that a step shows.
 NAMED_ENUM(E_Result_Sequence, std::int32_t, WINDOWTEXT, CLEARTIME, EXP, GOLD, CLEARGRADE, CHARACTER, ITEM,
            LEVELUP, CHANGE_HIGH_RANK, ADDPOINT, PVE_RESULT_INFO, PVE_CHAR_INFO, WINNIG_STREAK, FINAL_POINT,
            MY_NICKNAME, OPPENENT_NICKNAME, DESTROYED_RATE)
 
-// One step of a result screen. UI_SequenceManager feeds it, activates it, and updates it until it is
-// complete.
+// One step of a result screen. UI_SequenceManager gives the step its data, activates it, and updates it until
+// it is complete.
 class UI_Sequence : public Component {
  public:
   using Statuses = std::vector<CharacterStatus>;
@@ -25,10 +25,10 @@ class UI_Sequence : public Component {
 
   static void Describe(Kind<UI_Sequence>& kind);
 
-  // The order time is the pace of the step's inner parts.
+  // `orderTime`: seconds for each part of the step.
   virtual void SetSequenceTime(float /*waitTime*/, float /*orderTime*/) {}
 
-  // A step overrides the one that its type is fed with, and says `using UI_Sequence::SetData;`.
+  // A step overrides the function for its kind of data, and adds `using UI_Sequence::SetData;`.
   virtual void SetData(std::int64_t /*data*/, bool isClear) { isStageClear = isClear; }
   virtual void SetData(const std::string& /*data*/, bool isClear) { isStageClear = isClear; }
   virtual void SetData(std::int64_t /*id*/, int /*levelUpCount*/, const CharacterStatus&, bool /*isClear*/) {}
@@ -44,7 +44,7 @@ class UI_Sequence : public Component {
 
   virtual void Activate() {}
   virtual void Skip() { currentSequenceComplete = true; }
-  // Complete and disabled; its object stays to be seen.
+  // Completes and disables the step. Its object stays visible.
   virtual void Deacitvate();
   virtual void SequenceUpdate() {}
 
@@ -53,7 +53,7 @@ class UI_Sequence : public Component {
   bool currentSequenceComplete = false;
 
  protected:
-  // Counts this frame, and tells whether the step has run for so long.
+  // Adds this frame's time. Returns true if the step has run for that many seconds.
   bool HasWaited(float seconds);
 
   float completedWait = 0;

@@ -6,8 +6,8 @@
 
 class Panel;
 
-// While its panel is shown, those that lie below it in the same picture can be neither seen nor touched: a
-// popup that shows a scene of its own behind its widgets needs that. They stay as they are otherwise.
+// While its panel is shown, hides all panels below it, and they can't be touched. Popups need that if they
+// show a scene of their own behind their widgets. The hidden panels stay active.
 class AloneOnScreen : public Component {
  public:
   static void Describe(Kind<AloneOnScreen>&) {}
@@ -15,5 +15,5 @@ class AloneOnScreen : public Component {
   void OnDisable() override;
 
  private:
-  std::vector<std::pair<Ref<Panel>, float>> hidden; // with the alpha that they had
+  std::vector<std::pair<Ref<Panel>, float>> hidden; // panels with their former alpha
 };

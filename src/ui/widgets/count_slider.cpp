@@ -53,7 +53,8 @@ void CountSlider::Choose(std::int64_t newCount) {
   if (std::exchange(count, newCount) != newCount) change.Run(count);
 }
 
-// It stays under the finger until that lets go. Halves go to the even neighbour.
+// Chooses the number at the slider's position. The thumb stays under the finger until the player lets go.
+// Halves are rounded to the even neighbour.
 void CountSlider::Follow(float value) {
   constexpr double nearlyWhole = 0.1;
   const double wanted = static_cast<double>(value) * static_cast<double>(most);
@@ -63,7 +64,8 @@ void CountSlider::Follow(float value) {
 bool CountSlider::TakeKey(Key key) {
   const std::optional<int> digit = DigitOf(key);
   if (!digit && key != Key::Backspace) return false;
-  const std::int64_t before = count == typed ? std::min(count, most / 10 + 1) : 0; // more can't be reached
+  // Limited, so that the next digit can't overflow.
+  const std::int64_t before = count == typed ? std::min(count, most / 10 + 1) : 0;
   typed = digit ? before * 10 + *digit : count / 10;
   SetCount(typed);
   return true;

@@ -6,15 +6,15 @@
 class Label;
 class Slider;
 
-// Chooses a number with a slider, buttons or the keyboard. Include UI/Parts/CountSlider; `least`, `most` and
-// `step`, by which the buttons go, are the window's.
+// Lets the player choose a number with a slider, buttons or the keyboard. Include UI/Parts/CountSlider. The
+// window sets the range, and the `step` by which the buttons change the number.
 class CountSlider : public KeyListener {
  public:
   static void Describe(Kind<CountSlider>& kind);
   void OnCreate() override;
 
   void SetRange(std::int64_t newLeast, std::int64_t newMost, std::int64_t newStep = 1);
-  // Brought into the range.
+  // Sets the number, limited to the range.
   void SetCount(std::int64_t newCount);
   std::int64_t Count() const { return count; }
   std::int64_t Most() const { return most; }
@@ -28,12 +28,13 @@ class CountSlider : public KeyListener {
 
  private:
   void Follow(float value);
-  void Choose(std::int64_t newCount); // leaves the slider where it is
+  void Choose(std::int64_t newCount); // doesn't move the slider
   bool TakeKey(Key key) override;
 
   Ref<Slider> slider;
   Ref<Label> label;
-  bool roundsDown = false; // what the slider says; else to the nearest number
+  bool roundsDown = false; // rounds the slider's value down instead of to the nearest number
   std::int64_t least = 0, most = 0, step = 1, count = 0;
-  std::int64_t typed = 0; // the number goes on with the next digit while it stands
+  // Number that the player has typed; while it is the chosen one, the next digit is added to it.
+  std::int64_t typed = 0;
 };

@@ -20,7 +20,8 @@ TimeLeft::TimeLeft(std::int64_t of) : total(std::max<std::int64_t>(of, 0)) {
 }
 
 DateTime ServerTimeIn(double seconds) {
-  constexpr double mostSeconds = 3e9; // a hundred years, or a wild value of the server's would overflow
+  // About a hundred years, because a wrong value from the server could overflow.
+  constexpr double mostSeconds = 3e9;
   const double held = std::fmax(-mostSeconds, std::fmin(seconds, mostSeconds));
   return UI_ServerTime::ServerNow() + round<milliseconds>(duration<double>(held));
 }

@@ -7,28 +7,28 @@
 
 class Label;
 
-// What is left until a moment of the server's clock. Messages that name seconds begin with `ServerTimeIn`,
-// and keep the moment, not the seconds: those are wrong as soon as time goes on.
+// Time left until a moment of the server's clock. If a message contains seconds, convert them with
+// `ServerTimeIn` and store the moment: the seconds themselves are soon outdated.
 struct TimeLeft {
   explicit TimeLeft(std::int64_t seconds);
 
-  std::int64_t total = 0; // never below 0, as are all of these
+  std::int64_t total = 0; // never below 0, like the other fields
   std::int64_t days = 0;
-  int hours = 0, minutes = 0, seconds = 0; // beside the days
-  std::int64_t AllHours() const { return days * 24 + hours; } // 26 hours are 26
+  int hours = 0, minutes = 0, seconds = 0; // the rest after the days
+  std::int64_t AllHours() const { return days * 24 + hours; } // 1 day and 2 hours are 26
 };
 DateTime ServerTimeIn(double seconds);
 TimeLeft LeftUntil(DateTime serverTime);
-TimeLeft PassedSince(std::uint64_t seconds); // after the beginning of 1970
+TimeLeft PassedSince(std::uint64_t seconds); // time since that moment, given in seconds since 1970
 
-// Counts down in the label on its object: "26:00:07", or as `text` words it.
+// Shows a countdown in the label on its object: "26:00:07", or what `text` returns.
 class Countdown : public Component {
  public:
   static void Describe(Kind<Countdown>&) {}
   void OnFrame() override;
 
-  // `over` runs once: when the time is up, or as soon as the label is seen after that. What must happen
-  // unseen too asks the clock.
+  // `over` runs once: when the time is up, or if the label is hidden then, when it is shown again. For
+  // something that has to happen in any case, check the clock instead.
   void RunTo(DateTime serverTime, std::function<void()> over = {});
   void Stop() { end.reset(); }
 

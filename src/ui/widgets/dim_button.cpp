@@ -35,8 +35,8 @@ void DimButton::Explain(std::function<std::string()> reason) {
   if (whyNot && !std::exchange(tellsWhy, true)) Cover().click.Add(*this, [this] { ShowReason(); });
 }
 
-// A button without a cover gets one that isn't seen, as high as itself: behind it the window may take
-// touches.
+// Returns the area that takes touches while the button is disabled. A button without a cover gets an
+// invisible one of its own size, because the window behind it may take touches.
 TouchArea& DimButton::Cover() {
   if (cover) return cover->GetOrAdd<TouchArea>();
   cover = NewObject("Cover", Object());

@@ -10,8 +10,8 @@ class Button;
 class TouchArea;
 enum class WorldMap_CM_Protocol : std::uint32_t;
 
-// A button that lies under a dim cover while its rule doesn't hold, and while a request that it sends is
-// unanswered. Include UI/Parts/DimButton, and name those requests in it:
+// A button that is disabled, under a dim cover, while its rule returns false, or while one of its requests is
+// unanswered. Include UI/Parts/DimButton, and name the requests in it:
 //   <DimButton asks="CM_VEHICLE_LEVELUP, CM_VEHICLE_UPGRADE"/>
 class DimButton : public Component {
  public:
@@ -19,11 +19,11 @@ class DimButton : public Component {
   void OnEnable() override { Show(); }
   void OnFrame() override { Show(); }
 
-  // The rule is asked in every frame, so keep it cheap. While the button rests, a touch tells the player why:
-  // the text of that key.
+  // The rule is called in every frame, so keep it cheap. If the player touches the disabled button, he is
+  // shown the text of the key `whyNot`.
   void AllowWhile(std::function<bool()> holds, std::string_view whyNot = {});
   void Allow(bool allowed, std::string_view whyNot = {});
-  // The same with a rule that gives its reason, a text: while there is one the button rests.
+  // Same, but the function returns the reason as a text. The button is disabled unless that text is empty.
   void AllowUnless(std::function<std::string()> reason);
   bool IsAllowed() const;
 
@@ -40,5 +40,5 @@ class DimButton : public Component {
   bool tellsWhy = false;
 };
 
-// The same for a button that was made without one.
+// Same for a button whose template has no DimButton.
 void AllowTouch(const Button& button, bool allowed, std::string_view whyNot);

@@ -14,8 +14,8 @@ class NGUIContainer {
  public:
   explicit NGUIContainer(Ref<SceneObject> root = {}) : transform(root) {}
 
-  // None when the object has no such component. Where there is no object at all, that is an error, and the
-  // common UI lends a widget. FindWidget serves what a layout may leave out.
+  // Returns null if the object has no such component. If there is no such object, logs an error and returns a
+  // stand-in of the common UI. For widgets that a template may leave out, use FindWidget.
   template <class T>
   Ref<T> GetNGUI(std::string_view name) {
     if (!transform) return {};
@@ -32,7 +32,7 @@ class NGUIContainer {
     return widget;
   }
 
-  // The path may start at any object below this one.
+  // The path may start at any object below `top`.
   static Ref<SceneObject> FindTransform(const SceneObject& top, std::string_view path);
 
  private:

@@ -26,7 +26,7 @@ void NumberPad::Rest() {
 }
 
 void NumberPad::OnClickDigit(int digit) {
-  // Compared so that nothing overflows.
+  // Check before the multiplication, or it could overflow.
   const bool fits = value < largest / 10 || (value == largest / 10 && digit <= largest % 10);
   Change(fits ? value * 10 + digit : largest);
 }
@@ -38,7 +38,7 @@ void NumberPad::OnClickClear() {
 void NumberPad::Change(std::int64_t typed) {
   if (!hear) return;
   value = typed;
-  const auto tell = hear; // it may choose another number meanwhile
+  const auto tell = hear; // a copy, because the callback may edit another number
   tell(value);
 }
 

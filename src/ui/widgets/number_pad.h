@@ -4,16 +4,17 @@
 #include "engine/scene/kind.h"
 #include "engine/widgets/key_listener.h"
 
-// Ten digits and a key that clears; the keyboard does as well. Include UI/Parts/NumberPad, and say which
-// number they are for:
+// Ten digits and a key that clears. The keyboard works, too. Include UI/Parts/NumberPad, and say which number
+// the player types:
 //   pad->Edit(price, mostPrice, [this](std::int64_t typed) { SetPrice(typed); });
 class NumberPad : public KeyListener {
  public:
   static void Describe(Kind<NumberPad>& kind);
 
-  // In the place of the number that it was for. More than `most` can't be typed: it stays at that.
+  // Starts to edit that number instead of the last one. If the player types more than `most`, the number
+  // becomes `most`.
   void Edit(std::int64_t number, std::int64_t most, std::function<void(std::int64_t typed)> changed);
-  // It is for no number, and lies under its cover.
+  // Stops editing, and covers the pad.
   void Rest();
 
   void OnClickDigit(int digit);

@@ -9,7 +9,7 @@ void PanelSwitch::ShowWhile(SceneObject& panel, std::function<bool()> holds) {
 }
 
 void PanelSwitch::OnFrame() {
-  // By number, since a panel that comes to life may add its own.
+  // Loop by index, because a panel that is shown may add rules.
   for (std::size_t i = 0; i < rules.size(); ++i) {
     const Ref<SceneObject> panel = rules[i].panel;
     if (panel && panel->Active() != rules[i].holds()) panel->SetActive(!panel->Active());

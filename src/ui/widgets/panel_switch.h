@@ -4,15 +4,15 @@
 
 #include "engine/scene/kind.h"
 
-// Shows each panel of a window while its state holds, and hides it otherwise. It sits on what is always
-// shown, so that a panel which is hidden in the layout comes to life the first time that it is needed.
+// Shows each panel of a window while its condition is true, and hides it otherwise. Put it on an object that
+// is always shown, so that it can also show panels that are hidden in the template.
 //   panels.ShowWhile(*createPanel, [this] { return clickedPanel == MyGuild && !hasGuild; });
 class PanelSwitch : public Component {
  public:
   static void Describe(Kind<PanelSwitch>&) {}
   void OnFrame() override;
 
-  // In the place of the rule that the panel had; it holds from this call on.
+  // Replaces the panel's former condition, and applies the new one at once.
   void ShowWhile(SceneObject& panel, std::function<bool()> holds);
 
  private:

@@ -3,7 +3,8 @@
 
 namespace {
 
-// Plays the tweens of its object anew each time it is shown; by themselves they play once:
+// Restarts the tweens of its object each time that the object is shown. Without this component they play only
+// once:
 // <scaleTween from="1 0 1" duration="0.15"/> <PlayWhenShown/>
 class PlayWhenShown : public Component {
  public:

@@ -5,7 +5,7 @@
 class Sprite;
 enum class WealthType : std::int32_t;
 
-// So much of a currency, or of an item that one has several of, by its table id.
+// An amount of a currency, or of an item of which the player can have several. `id` is the table's.
 struct Cost {
   Cost() = default;
   Cost(std::int32_t id, std::int64_t amount) : id(id), amount(amount) {}
@@ -18,8 +18,8 @@ struct Cost {
   std::int64_t amount = 0;
 };
 
-// Writes a price on its label, in red while the player can't pay it. A layout names the sprite that shows in
-// what it is paid: <Price icon="Icon"/>
+// Shows a price on its label, in red while the player can't pay it. The template names the sprite that shows
+// the currency's icon: <Price icon="Icon"/>
 class Price : public Component {
  public:
   static void Describe(Kind<Price>& kind);
@@ -27,7 +27,8 @@ class Price : public Component {
   void OnFrame() override { ShowColor(); }
 
   void Show(Cost asked);
-  void ShowTokens(double amount); // which only the linked wallet knows whether it can pay
+  // Never in red, since only the linked wallet knows how many tokens the player has.
+  void ShowTokens(double amount);
   const Cost& Asked() const { return cost; }
   bool CanPay() const { return cost.CanPay(); }
 

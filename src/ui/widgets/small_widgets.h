@@ -3,7 +3,7 @@
 
 class Button;
 
-// Passes the pressed look of its button on to a button below it.
+// Shows a button below its own as pressed while its own is pressed.
 class UI_ButtonLinkChildUIButton : public Component {
  public:
   static void Describe(Kind<UI_ButtonLinkChildUIButton>& kind);

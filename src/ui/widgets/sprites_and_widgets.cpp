@@ -15,7 +15,7 @@ void CommonMethod::SetSprite(Ref<Sprite> sprite, std::string_view path) {
   if (!sprite) return;
   if (const auto folder = GetPathAtlasName(path); !folder.empty()) {
     const auto atlas = LoadAssetAs<Atlas>(folder, ".atlas");
-    // The old one stays for the names to come.
+    // Keep the old atlas for names that are set later.
     if (!atlas) return sprite->SetName(" ");
     sprite->SetAtlas(atlas);
   }

@@ -56,7 +56,7 @@ void TopBar::SetTitle(std::string_view key) {
 
 std::pair<Vec3, Vec3> TopBar::FreeRoom() const {
   const SceneObject &left = *Object().Find("BackGroup"), &purse = *Object().Find("InfoGroup");
-  float end = 0; // of what stands beside the title
+  float end = 0; // right end of the title and what is beside it
   for (const Ref<SceneObject>& part : left.Children()) {
     const auto title = part->Get<Label>();
     const Rect bounds = WidgetBounds(*part);

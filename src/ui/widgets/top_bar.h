@@ -9,9 +9,9 @@ class Sprite;
 enum class HelperType : std::int32_t;
 enum class WealthType : std::int32_t;
 
-// The bar at the top of a window: its title, what the player has, the help and the way back. Include
-// UI/Parts/TopBar at "Panel_TopMenu", and give it the text of BackGroup/LB_PageName, the click of
-// BackGroup/Btn_Back and its `help`. The amounts follow the purse by themselves.
+// The bar at the top of a window: title, currencies, help and back button. Include UI/Parts/TopBar at
+// "Panel_TopMenu". Set the text of BackGroup/LB_PageName, the click of BackGroup/Btn_Back, and `help`. The
+// amounts of the currencies are updated automatically.
 class TopBar : public Component {
  public:
   struct Amount {
@@ -29,9 +29,9 @@ class TopBar : public Component {
   void OnFrame() override;
 
   void SetTitle(std::string_view key);
-  // Where what is free between title and purse begins and ends, in the world.
+  // Returns the two ends of the free space between title and currencies, in world coordinates.
   std::pair<Vec3, Vec3> FreeRoom() const;
-  // Another currency in the place of that amount's.
+  // Shows another currency in the place of that amount.
   void SetWealth(std::size_t amount, WealthType wealth);
 
   void OnClickGold();
@@ -47,5 +47,5 @@ class TopBar : public Component {
 namespace CommonMethod {
 inline int showshopcategory = -1; // category at which the shop opens; -1: the shop chooses
 }
-// Closes what is open, and opens the shop at a category.
+// Opens the shop at that category.
 void OpenShopAt(int category);

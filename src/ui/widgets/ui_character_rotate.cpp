@@ -10,10 +10,11 @@ COMPONENT(UI_CharacterRotate);
 
 namespace {
 
-constexpr float axisPerScreenHeight = 54; // a drag over two thirds of it turns him once
+// A drag over two thirds of the screen's height turns the figure once.
+constexpr float axisPerScreenHeight = 54;
 constexpr float leastWay = 10; // pixels
 constexpr float step = 0.25f;
-constexpr float following = 5; // part of the way a second
+constexpr float following = 5; // share of the distance that the camera moves in a second
 
 bool HasLeft(const Touch& touch, Vec2 anchor) {
   return touch.phase == TouchPhase::Moved && glm::distance(touch.position, anchor) > leastWay;
@@ -71,7 +72,7 @@ void UI_CharacterRotate::CharacterZoom() {
   MoveCamera();
 }
 
-// For as long as the finger moves, away from where it went down.
+// Moves the camera up or down while the finger moves.
 void UI_CharacterRotate::Lift(const Touch& touch) {
   if (touch.phase == TouchPhase::Began) FirstTouch[0] = touch.position;
   const Vec2 way = touch.position - FirstTouch[0];

@@ -8,9 +8,9 @@ struct Touch;
 template <class T>
 class Kind;
 
-// Lets a finger turn a figure. With a camera it follows fingers too: up and down with one, nearer and farther
-// with two or the mouse's wheel, and the nearer it is, the farther it may go up and down. Places are local
-// ones of the camera.
+// Lets the player turn a figure with a finger. If it has a camera, fingers move that too: up and down with
+// one, nearer and farther with two or with the mouse wheel. The nearer the camera is, the farther it can go
+// up and down. All positions are local ones of the camera.
 class UI_CharacterRotate : public Component {
  public:
   static void Describe(Kind<UI_CharacterRotate>& kind);
@@ -19,7 +19,8 @@ class UI_CharacterRotate : public Component {
 
   void ActiveRotate() { isRotate = true; }
   void DeactiveRotate() { isRotate = dragging = false; }
-  void CharacterZoomInit(Ref<Camera> _camera); // brings it home, which is the farthest that it goes
+  // Moves the camera to its basic position, which is the farthest.
+  void CharacterZoomInit(Ref<Camera> _camera);
   void SetIsZoom(bool value) { isZoom = value; }
 
  private:
@@ -30,12 +31,12 @@ class UI_CharacterRotate : public Component {
   void MoveCamera();
 
   float rotationSpeed = 10; // degrees
-  float maxPressTime = 0.2f; // seconds, until a press turns the figure
+  float maxPressTime = 0.2f; // seconds that a press has to last before it turns the figure
   bool isRotate = false, dragging = false;
   float curPressTime = 0;
 
   Vec3 BasicCameraPosition{0.92f, 0.7f, -4.23f};
-  float MinX = 0.3f, MinY = 0.3f, MaxY = 1.3f, MaxZ = -1.5f; // at the nearest
+  float MinX = 0.3f, MinY = 0.3f, MaxY = 1.3f, MaxZ = -1.5f; // limits when the camera is nearest
   Ref<Camera> CharacterCamera;
   bool isZoom = false;
   float ztarget = 0, htarget = 0;

@@ -3,7 +3,7 @@
 
 class ScaleTween;
 
-// Lets its object grow in whenever the component is enabled, once InitTween has been called.
+// Scales its object up whenever the component is enabled, but only after InitTween has been called.
 class UI_DirectTweenScale : public Component {
  public:
   static void Describe(Kind<UI_DirectTweenScale>& kind);

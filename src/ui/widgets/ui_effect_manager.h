@@ -9,7 +9,7 @@
 
 NAMED_ENUM(SealedMemoryEffect, int, StageReward, StageOpen, StageClear)
 
-// All of a UI_EffectManager that doesn't depend on the type of its keys.
+// The part of UI_EffectManager that doesn't depend on the type of its keys.
 class UI_EffectPlayer : public Component {
  public:
   static void Describe(Kind<UI_EffectPlayer>& kind);
@@ -19,16 +19,17 @@ class UI_EffectPlayer : public Component {
   void PlayCopy(Ref<SceneObject> effect, std::string_view key, Ref<SceneObject> parent,
                 SealedMemoryEffect effectType, VoidVoidDelegate finish);
   static void PlayAt(Ref<SceneObject> effect, std::string_view path, const SceneObject& top, bool active);
-  // Without a parent the effect goes to the top of the scene; Place also logs that.
+  // Moves the effect below the parent, or to the top of the scene if there is none. `Place` also logs a
+  // missing parent.
   static void PutUnder(Ref<SceneObject> effect, Ref<SceneObject> parent);
   static void Place(Ref<SceneObject> effect, Ref<SceneObject> parent);
 
  private:
-  VoidVoidDelegate on_finish; // of the latest copy
+  VoidVoidDelegate on_finish; // runs when the latest copy ends
 };
 
-// The effects of a window, one for each value of a named enumeration. A subclass fills lst_effectInfo when it
-// is created, and then calls this class's hook.
+// The effects of a window, one for each value of a named enumeration. A subclass fills lst_effectInfo in its
+// own OnCreate, and then calls this one.
 template <class T>
 class UI_EffectManager : public UI_EffectPlayer {
  public:
@@ -58,7 +59,7 @@ class UI_EffectManager : public UI_EffectPlayer {
   Ref<SceneObject> GetEffect(T type) const {
     return dic_Effects.contains(type) ? dic_Effects.at(type) : nullptr;
   }
-  // Puts it under that object first.
+  // Moves the effect below that object first.
   Ref<SceneObject> GetEffect(T type, Ref<SceneObject> t) const {
     Place(GetEffect(type), t);
     return GetEffect(type);
@@ -66,7 +67,7 @@ class UI_EffectManager : public UI_EffectPlayer {
   float GetEffectWaitTime(T type) const { return dic_waitTime.contains(type) ? dic_waitTime.at(type) : 0; }
   bool GetEffectActive(T type) const { return GetEffect(type) && GetEffect(type)->Active(); }
 
-  // Plays a copy, which stays under the parent, and calls back when it is over.
+  // Plays a copy of the effect below the parent, and calls `finish_` at the end. The copy stays there.
   void PlayEffect(Ref<SceneObject> targetParent, T type, SealedMemoryEffect effectType,
                   VoidVoidDelegate finish_) {
     PlayCopy(GetEffect(type), NameOf(type), targetParent, effectType, std::move(finish_));

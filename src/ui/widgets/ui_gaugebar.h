@@ -23,7 +23,8 @@ class UI_Gaugebar : public Component {
   void SetAddValueMaxLavel();
   void SetLabel_AddNum(int addValue) { SetLabel(srcAmount + addValue, destAmount); }
   void ClearAddLabel();
-  // Fills the rest of this bar, so many whole ones and a part of the last, a bar's width in a second.
+  // Fills the rest of this bar, then that many whole bars, then a part of the last one. A whole bar takes a
+  // second.
   Routine AddExpGauge(float srcRate, float increase, float restRate);
 
  private:
@@ -35,5 +36,5 @@ class UI_Gaugebar : public Component {
   Ref<Sprite> sprite_gauge, sprite_value, sprite_activeValue;
   Ref<Label> label_value;
   float width = 0;
-  int srcAmount = 0, destAmount = 0; // of the last preview
+  int srcAmount = 0, destAmount = 0; // values of the last preview
 };

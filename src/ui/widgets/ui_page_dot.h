@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/scene/object.h"
 
-// A dot for each page; a mark stands in the place of the current one.
+// Shows a dot for each page, and a mark in place of the current page's dot.
 class UI_PageDot : public Component {
  public:
   static void Describe(Kind<UI_PageDot>& kind);

@@ -5,7 +5,7 @@
 
 class Label;
 
-// A progress bar that says its value in a label. It fills the child "SpriteForeground".
+// A progress bar that shows its value in a label. It fills the child "SpriteForeground".
 class UI_ProgressBar : public ProgressBar {
  public:
   static void Describe(Kind<UI_ProgressBar>& kind);

@@ -33,7 +33,7 @@ float& UI_Resolution::Ready(float& factor) {
 void UI_Resolution::OnFrame() {
   using enum ResolutionType;
   Init();
-  // The sides that its type names grow on a wide screen; the others shrink on a narrow one.
+  // On a wide screen, the sides that the type names grow. On a narrow one, the other sides shrink.
   const auto side = [this](ResolutionType type) {
     return resolution_type == type || resolution_type == Entire ? std::max(rate, 1.0f) : std::min(rate, 1.0f);
   };

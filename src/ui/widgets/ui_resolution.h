@@ -2,7 +2,7 @@
 #include "engine/base/enum_names.h"
 #include "engine/scene/object.h"
 
-// Scales its object with the screen's shape, against a design of 16 to 9.
+// Scales its object by the screen's aspect ratio, compared with 16 to 9.
 class UI_Resolution : public Component {
  public:
   NAMED_MEMBER_ENUM(ResolutionType, std::int32_t, None, Width, Height, Entire)

@@ -7,9 +7,9 @@ class UI_Shake : public Component {
   static void Describe(Kind<UI_Shake>& kind);
   void OnDisable() override { Settle(); }
 
-  // In the way that the layout has chosen.
+  // Shakes as the template has set.
   void OnShake();
-  // Up and down, less each time; startDir begins downwards.
+  // Shakes up and down, less each time. If `startDir` is true, moves down first.
   void ShakeCustom(float power, float decreasePower, bool startDir);
   void ShakeRandom(int frame, float power, bool onlyUpDown);
 
@@ -22,5 +22,5 @@ class UI_Shake : public Component {
   float shake_power = 0.1f, shake_decreasePower = 0.1f, shake_delayTime = 0;
   int random_shake_frame = 10;
   float random_shake_power = 0.02f, random_shake_delayTime = 0;
-  std::optional<Vec3> rest; // while it shakes
+  std::optional<Vec3> rest; // position before the shaking, as long as that lasts
 };

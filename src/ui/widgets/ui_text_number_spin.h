@@ -15,7 +15,7 @@ class UI_TextNumberSpin : public Component {
 
   void SetNumber(std::int64_t finalNumber);
   void SpinStart();
-  // One step; its owner calls it once a frame.
+  // Runs one step. The owner calls this once a frame.
   void UpdateUI();
   void SkipSetNumber(std::int64_t finalNumber);
 

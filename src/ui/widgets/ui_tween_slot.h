@@ -8,12 +8,12 @@ class UI_TweenSlot : public Component {
  public:
   static void Describe(Kind<UI_TweenSlot>& kind);
 
-  // The operation is one of its own object.
+  // `_callWhenFinished` names an operation of a component on the same object.
   void InitTweenPositionSlot(const Vec3& _start, const Vec3& _to, float _duration,
                              std::string _callWhenFinished);
   void SetSlideMoveDistance(float _SlideDis) { tweenPostion_SlideDis = _SlideDis; }
   void PlayTweenPositionSlot();
-  // A slide that waits is dropped too.
+  // Also cancels a slide that hasn't begun yet.
   void StopTweenPositionSlot();
   void EndTweenPositionSlot();
 

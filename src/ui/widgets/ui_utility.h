@@ -6,14 +6,14 @@
 #include "engine/base/format.h"
 #include "engine/scene/object.h"
 
-// A widget that a layout may leave out: none without a word.
+// Returns a widget that a template may leave out, or null. Logs nothing.
 template <class T>
 Ref<T> FindWidget(const SceneObject& top, std::string_view path) {
   const Ref<SceneObject> object = top.Find(path);
   return object ? object->Get<T>() : nullptr;
 }
 
-// Shows or hides what a layout may leave out.
+// Shows or hides an object that a template may leave out.
 inline void SetShown(Ref<SceneObject> object, bool shown) {
   if (object) object->SetActive(shown);
 }
@@ -21,13 +21,13 @@ inline void SetShown(Ref<Component> widget, bool shown) {
   if (widget) widget->Object().SetActive(shown);
 }
 
-// How full a gauge is. One without a maximum is empty.
+// Returns how full a gauge is. A gauge without a maximum is empty.
 template <class Number>
 float Share(Number value, Number most) {
   return most > 0 ? static_cast<float>(value) / static_cast<float>(most) : 0;
 }
 
-// Components of children by path. A child that is missing is logged.
+// Finds components of children by path. Logs an error if a child is missing.
 template <class T>
 class UI_Utility {
  public:

@@ -3,7 +3,8 @@
 
 class Button;
 
-// Sounds when the button or the touch area on its object is clicked. Buttons without one sound as BTN_1.
+// Plays a sound when the button or the touch area on its object is clicked. Buttons without this component
+// play BTN_1.
 class UI_ButtonSound : public Component {
  public:
   NAMED_MEMBER_ENUM(SoundType, int, BTN_1, BTN_2, TAB_1, TAB_2)
@@ -16,8 +17,8 @@ class UI_ButtonSound : public Component {
   SoundType sound_type = SoundType::BTN_1;
 };
 
-// Sounds when its object is shown or hidden; not when it is hidden again as soon as it is made. Those that
-// come or go together sound once.
+// Plays a sound when its object is shown or hidden, but not if it is hidden as soon as it is created. If
+// several appear or disappear together, only one sound is played.
 class UI_EnableObjectSound : public Component {
  public:
   NAMED_MEMBER_ENUM(SoundType, int, NONE, BTN_1, BTN_2, TAB_1, TAB_2)

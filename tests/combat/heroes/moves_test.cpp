@@ -117,7 +117,7 @@ TEST_F(MovesTest, AHeldChargeShowsItsEffectsUntilItIsLetGo) {
   };
   EXPECT_EQ(shown(), 0);
 
-  // Another act has begun when he lets go.
+  // Another state has begun when the player releases the button.
   ASSERT_TRUE(Reaches(hero, IDLE));
   Hold(E_BUTTONS::CHARGE, true);
   Wait(0.5);
@@ -179,7 +179,7 @@ TEST_F(MovesTest, APlateTurnsADodgeIntoAJumpThatCanAttackOnceInTheAir) {
   const auto plate = LoadTemplate("Scenery/JumpPanel")->Copy();
   for (const E_CHARACTER heroClass : classes) {
     SCOPED_TRACE(NameOf(heroClass));
-    plate->SetPosition({0, 0, heroClass == BOW ? 1.2f : 0}); // she rolls onto it
+    plate->SetPosition({0, 0, heroClass == BOW ? 1.2f : 0}); // the archer rolls onto it
     auto &hero = Hero(heroClass), &enemy = Opponent({1, 0, 5});
     Dodge(hero);
     ASSERT_TRUE(Reaches(hero, JUMP));
@@ -194,7 +194,7 @@ TEST_F(MovesTest, APlateTurnsADodgeIntoAJumpThatCanAttackOnceInTheAir) {
       if (Lost(enemy) > before) ++blows;
     }
     EXPECT_EQ(hero.stateMgr->state, IDLE);
-    EXPECT_EQ(blows, heroClass == BOW ? 2 : 1); // she shoots two arrows
+    EXPECT_EQ(blows, heroClass == BOW ? 2 : 1); // the archer shoots two arrows
     EXPECT_NEAR(hero.Object().Position().y, 0, 0.1);
     EXPECT_EQ(hero.controller->slopeLimit, 45);
     Dismiss({hero, enemy});

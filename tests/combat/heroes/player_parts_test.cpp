@@ -56,7 +56,7 @@ TEST_F(HeroParts, AChosenWingGoesBeforeThatOfTheJobStep) {
   EXPECT_EQ(Wing(), "WING_01");
 }
 
-// What is missing is logged, and so fails the test.
+// A missing part is logged, which fails the test.
 TEST_F(HeroParts, EveryClassHasItsOwnPartsAndThoseOfItsDemon) {
   for (const auto type :
        {E_CHARACTER::LONG_SWARD, E_CHARACTER::Macho, E_CHARACTER::BOW, E_CHARACTER::SORCERER}) {

@@ -14,7 +14,7 @@ struct PopupParam : EventParam {
   std::string title;
 };
 
-// Opens at its event, as windows do.
+// Opens when it receives its event, as windows do.
 class EventWindow : public Component {
  public:
   static void Describe(Kind<EventWindow>&) {}
@@ -136,7 +136,7 @@ TEST_F(EventManagerTest, StatesGateHandlers) {
   registration.SetEventFunc(1, 3, Note("not 3"), false);
   registration.SetEventFunc(1, 99, Note("missing"), false);
   bus.ExcuteEvent(EMK_MARKET, 1);
-  EXPECT_THAT(Taken(), ElementsAre("not 3")); // before the first pass no state holds
+  EXPECT_THAT(Taken(), ElementsAre("not 3")); // before the first pass, all states are false
   Frame();
   bus.ExcuteEvent(EMK_MARKET, 1);
   EXPECT_THAT(Taken(), ElementsAre("not 3", "1,!2", "missing is false"));

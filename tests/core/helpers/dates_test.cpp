@@ -14,12 +14,13 @@ DateTime At(std::string_view text) {
   return ParseDate(text, "yyyy-MM-dd HH:mm:ss").value();
 }
 
-// It is Wednesday, half past three in the afternoon; the clock is nine hours ahead of universal time.
+// The test's time is Wednesday, half past three in the afternoon. The device's clock is nine hours ahead of
+// universal time.
 class DatesTest : public OwnTables {
  public:
   DatesTest() { SetClock(At("2024-05-15 06:30:00"), 9h); }
 
-  // The server's too.
+  // Also sets the server's clock.
   static void SetClock(DateTime universal, std::chrono::minutes aheadOfUniversal) {
     ::SetClock(universal, aheadOfUniversal);
     UI_ServerTime::SetServerTime(0, 0);
@@ -75,7 +76,7 @@ TEST_F(DatesTest, TheGuildWarIsLookedUpNowAndThen) {
   EXPECT_TRUE(guildWar.CheckTimeRangePeriodically()); // not asked yet
   Frame(1, 6);
   EXPECT_FALSE(guildWar.CheckTimeRangePeriodically());
-  SetClock(At("2024-05-16 06:20:00"), 1h); // the next day, abroad
+  SetClock(At("2024-05-16 06:20:00"), 1h); // the next day, in another time zone
   Frame(1, 6);
   EXPECT_TRUE(guildWar.CheckTimeRangePeriodically());
 }

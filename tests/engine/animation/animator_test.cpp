@@ -14,7 +14,7 @@ namespace {
 
 std::vector<std::string> calls;
 
-// Takes the events of clips, and may do something in one of them.
+// Receives the events of clips, and may run code in one of them.
 class ClipListener : public Component {
  public:
   static void Describe(Kind<ClipListener>& kind) {
@@ -83,7 +83,7 @@ TEST_F(AnimatorTest, StatesAnswerToThreeNamesAndTheirHashes) {
   }
   EXPECT_FALSE(animator->In("Attack"));
   EXPECT_EQ(animator->StateHash(), AnimationHash("Base Layer.Attack.Slash"));
-  EXPECT_EQ(AnimationHash("Idle"), 2081823275); // the same in each run
+  EXPECT_EQ(AnimationHash("Idle"), 2081823275); // the hash is the same in each run
   EXPECT_EQ(AnimationHash(""), 1);
 }
 
@@ -128,7 +128,7 @@ TEST_F(AnimatorTest, RulesLeadOnFromParametersAndEnds) {
   Frame(1, 0.2);
   EXPECT_TRUE(animator->In("Idle"));
   EXPECT_NEAR(animator->NormalizedTime(), 0.1f, 0.02f);
-  // A state that is played counts more than the parameters before it.
+  // Playing a state replaces what was set by parameters before.
   animator->Set("State", 1);
   animator->Set("State", 3);
   animator->Play("Run");

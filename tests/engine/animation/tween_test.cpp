@@ -35,7 +35,7 @@ TEST_F(TweenTest, PlaysForwardAndBackFromWhereItStands) {
   EXPECT_EQ(ends, 1);
   EXPECT_FALSE(tween.Enabled());
 
-  // After a play in reverse, too, it is put back to where a forward play begins.
+  // Even after it has played in reverse, the tween is reset to the start of a forward play.
   tween.PlayReverse();
   Frame(1, 0.5);
   tween.Reset();

@@ -51,7 +51,7 @@ TEST(Format, WritesNumbersByTheirPattern) {
       {"{0:N2}%", 1234.5f, "1,234.50%"},
       {"{0:N0}", 1234.5, "1,234"},
       {"{0:+#,###}", 1500, "+1,500"},
-      // Half to even, on the digits that a person sees.
+      // Rounds halves to the even digit, as they appear in decimal notation.
       {"{0:F0}", 0.5, "0"},
       {"{0:F0}", 1.5, "2"},
       {"{0:F2}", 2.675, "2.68"},

@@ -19,7 +19,7 @@ SolidShape Flat(Solid solid, float size, float y, const Color& color = {}) {
           {color}};
 }
 
-// Whether the eye meets one of the solids in that part of the screen, -1 to 1.
+// Returns true if one of the solids can be seen in that part of the screen. Coordinates range from -1 to 1.
 bool IsSeen(const std::vector<SolidShape>& solids, Vec2 place) {
   const Vec4 far = glm::inverse(camera) * Vec4(place, 1, 1);
   return std::ranges::any_of(solids, [&](const SolidShape& shape) {
@@ -49,7 +49,7 @@ TEST(HiddenGround, IsLeftOutBelowWhatCantBeSeenThrough) {
     std::erase_if(solids, [&](const SolidShape& shape) { return shape.place == cover.place; });
     EXPECT_EQ(IsSeen(solids, {0, 0}), !hides) << what;
     EXPECT_LT(solids.size(), 100) << what;
-    // All around it, the land is still there.
+    // Around the hidden part, the ground is still there.
     for (const Vec2& corner : Rect{-0.99f, -0.99f, 1.98f, 1.98f}.Corners())
       EXPECT_TRUE(IsSeen(solids, corner)) << what << " " << corner.x << " " << corner.y;
   }

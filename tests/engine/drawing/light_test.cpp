@@ -3,7 +3,7 @@
 
 class LightTest : public HeadlessGame {
  public:
-  // Which of red, green and blue are bright in the middle of the screen.
+  // Returns which of red, green and blue are bright in the middle of the screen.
   static std::string Seen() {
     const Bitmap picture = Look();
     std::string bright;

@@ -8,7 +8,7 @@
 
 namespace {
 
-// The letters as they stand, a new line where the pen goes down.
+// Returns the letters in their order, with a new line where the text moves down.
 std::u32string Lines(const TextLayout& layout) {
   std::u32string text;
   float line = layout.letters.empty() ? 0 : layout.letters.front().pen.y;
@@ -64,7 +64,7 @@ TEST(TextLayout, MeasuresWithoutDrawing) {
   EXPECT_FLOAT_EQ(LayOutText("one\ntwo", {.size = 20, .lineSpacing = 5}).size.y, 2 * line + 5);
   EXPECT_FLOAT_EQ(Width("one", 40), 2 * Width("one", 20));
   EXPECT_FLOAT_EQ(LayOutText("one", {.size = 20, .letterSpacing = 3}).size.x, Width("one") + 6);
-  // A box made to measure holds its text.
+  // A box of exactly the measured size holds its text.
   const Vec2 size = LayOutText("one two", {.size = 20}).size;
   const TextLayout again = LayOutText("one two", {.size = 20, .fit = TextFit::Shrink}, size);
   EXPECT_EQ(again.fontSize, 20);
@@ -134,7 +134,7 @@ TEST(TextLayout, ShowsWhatPeopleTypedAsTheyTypedIt) {
     }
   }
   EXPECT_EQ(Lines(LayOutText("[FF0000]" + EscapeMarkup("a[[##]b") + "[-]c", {})),
-            U"a[bc"); // as a chat sends it
+            U"a[bc"); // as the chat sends it
 }
 
 TEST(Font, WithoutAFileDrawsBoxes) {

@@ -6,7 +6,7 @@
 
 namespace {
 
-// Display and sound device are opened once in a program's life, so each case runs in a program of its own.
+// A program can open display and sound device only once, so each case runs in a separate program.
 class BareMachineDeathTest : public HeadlessGame {
  public:
   BareMachineDeathTest() { GTEST_FLAG_SET(death_test_style, "threadsafe"); }

@@ -70,7 +70,7 @@ TEST_F(DeskHost, SignsInAndPaysAsThePersonSays) {
 
   channel.SignIn();
   player->Object().Destroy();
-  Frame(2); // nobody hears it any more
+  Frame(2); // nothing receives its callbacks any more
 }
 
 TEST_F(DeskHost, CallsObjectsByName) {

@@ -12,7 +12,7 @@ namespace {
 
 using Bytes = std::vector<std::uint8_t>;
 
-// Sends back all that it receives, and ends the connection at a 0.
+// Sends back everything that it receives, and closes the connection when it receives a 0.
 class Echo {
  public:
   std::uint16_t Port() const { return listener.Port(); }
@@ -31,7 +31,7 @@ class Echo {
   Listener listener{0, [this](Socket peer) { Accept(std::move(peer)); }};
 };
 
-// What a socket tells, for the main thread to read.
+// Stores what a socket reports, for the main thread.
 struct Record {
   SocketEvents Events() {
     return {.connected = [this] { connected = true; },
@@ -157,7 +157,7 @@ TEST(Socket, ClosesFromAnySideAtAnyTime) {
     });
     std::this_thread::sleep_for(std::chrono::microseconds(i * 5));
     socket.Close();
-    record.reset(); // no event may come any more
+    record.reset(); // no callback may come any more
     other.join();
   }
 }

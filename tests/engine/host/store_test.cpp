@@ -87,7 +87,7 @@ TEST(Store, LosesNothingSavedWhenKilledWhileItSaves) {
   store.SetText("filling", std::string(10'000, 'x'));
   store.Save();
   store.SetInt("BGM", 2);
-  // The system ends a program at the very byte that makes a file larger than its limit.
+  // The system ends a program at exactly the byte that makes a file larger than its limit.
   for (const rlim_t bytes : {0, 5, 9'000}) {
     const pid_t child = fork();
     if (child == 0) {

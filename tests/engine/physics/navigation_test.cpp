@@ -8,7 +8,7 @@
 
 namespace {
 
-// A yard of 20 m with a wall that leaves a way around its right end, an island, and a ramp onto a roof.
+// A yard of 20 m with a wall that can be passed at its right end, an island, and a ramp to a roof.
 constexpr std::string_view yard = R"(<template name="Yard">
     <surface size="20 0 20"/>
     <surface at="Wall" x="-2" y="1.5" size="16 3 1"/>
@@ -81,7 +81,7 @@ TEST_F(NavigationTest, AnAgentWalksToItsDestination) {
   agent.stoppingDistance = 0.5f;
   agent.GoTo({0, 0, 5});
   EXPECT_TRUE(agent.Pending());
-  EXPECT_GT(agent.RemainingDistance(), 15); // never 0 while the way is unknown
+  EXPECT_GT(agent.RemainingDistance(), 15); // never 0 while the path isn't known yet
   EXPECT_FALSE(agent.Pending());
 
   Wait(1);

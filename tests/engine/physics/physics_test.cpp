@@ -13,7 +13,7 @@ namespace {
 
 std::vector<std::string> heard;
 
-// Writes down what it hears of its contacts.
+// Records the contacts that are reported to it.
 class Listener : public Component {
  public:
   static void Describe(Kind<Listener>&) {}
@@ -183,7 +183,8 @@ TEST_F(PhysicsTest, AMoverSlidesAndStandsOnGround) {
   EXPECT_TRUE(mover.OnGround());
   ExpectNear(hero->Position(), {0, 0, 0});
 
-  // Along the wall; it is 2.5 m away, less the mover's own width. Far steps go through nothing either.
+  // The mover slides along the wall. The wall is 2.5 m away, minus the mover's own width. Even long moves
+  // don't go through it.
   mover.Move({10, -0.1f, 4});
   ExpectNear(hero->Position(), {2.2f, 0, 4});
   EXPECT_TRUE(mover.OnGround());

@@ -12,7 +12,7 @@ namespace {
 
 std::vector<std::string> hooks;
 
-// Writes down every hook that it gets, and may do something in one of them.
+// Records every hook that is called, and may run code in one of them.
 class Witness : public Component {
  public:
   static void Describe(Kind<Witness>& kind) {
@@ -42,7 +42,7 @@ class Witness : public Component {
 };
 COMPONENT(Witness);
 
-// Also hears of what the other witness leaves out, and comes before it.
+// Also records hooks that the other witness ignores, and runs before it.
 class KeenWitness : public Witness {
  public:
   static void Describe(Kind<KeenWitness>& kind) {

@@ -52,7 +52,7 @@ class Walker : public Component {
     co_await NextFrame();
     Object().SetActive(false);
   }
-  // Anything that a routine can wait for.
+  // Waits for anything that a routine can wait for.
   template <class Awaited>
   Routine After(Awaited awaited) {
     co_await std::move(awaited);

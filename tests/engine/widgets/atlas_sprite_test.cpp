@@ -4,7 +4,7 @@
 
 namespace {
 
-// 40 x 40, of which 10 on each side keep their width.
+// 40 x 40; the outer 10 on each side aren't stretched.
 const AtlasSprite frame{{nullptr, {0, 0, 1, 1}}, {40, 40}, {10, 10, 10, 10}, {40, 40}, {}};
 const AtlasSprite plain{{nullptr, {0, 0, 1, 1}}, {40, 40}, {}, {40, 40}, {}};
 
@@ -46,7 +46,7 @@ TEST(AtlasSprite, KeepsTheWidthOfItsBorder) {
   EXPECT_EQ(middle.corners[2].position, Vec2(190, 90));
   EXPECT_EQ(middle.corners[0].texture, Vec2(0.25f, 0.75f));
   EXPECT_EQ(middle.corners[2].texture, Vec2(0.75f, 0.25f));
-  // Borders share what room there is.
+  // If there is too little room, the borders share it.
   EXPECT_EQ(SpriteQuads(frame, {0, 0, 10, 100}).front().corners[2].position, Vec2(5, 10));
   EXPECT_EQ(SpriteQuads(plain, {0, 0, 200, 100}).size(), 1u);
 }

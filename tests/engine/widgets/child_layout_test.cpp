@@ -29,7 +29,8 @@ TEST_F(ChildLayoutTest, AGridSkipsWhatIsOffAndWorksWhileHidden) {
   layout->Reposition();
   EXPECT_THAT(Places(*grid), ElementsAre(Vec2(0, 0), Vec2(7, 0), Vec2(100, 0), Vec2(0, -50), Vec2(100, -50)));
 
-  // Asked for later it happens once, with what has changed until then; also while it is hidden.
+  // Repositioning that is requested for later runs only once, with the latest state, and even if the layout
+  // is hidden.
   layout->RepositionLater();
   layout->RepositionLater();
   grid->Find("Row0")->Destroy();
@@ -43,7 +44,7 @@ TEST_F(ChildLayoutTest, TheWholeGridHangsOnItsPivot) {
   </template>)")
                         ->Copy();
   GridLayout& layout = *grid->Get<GridLayout>();
-  Frame(); // lays it out by itself
+  Frame(); // the layout is applied automatically
   EXPECT_EQ(grid->Find("Row2")->LocalPosition(), Vec3(0, -50, 3));
   layout.pivot = {0.5f, 0.5f};
   layout.Reposition();

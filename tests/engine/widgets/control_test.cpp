@@ -15,7 +15,7 @@ namespace {
 
 std::vector<std::string> events;
 
-// Notes which control has told it something, and its state.
+// Records which control has called it, and the control's state.
 class Audience : public Component {
  public:
   static void Describe(Kind<Audience>& kind) {
@@ -105,7 +105,7 @@ TEST_F(ControlTest, ASliderTellsChangesOnly) {
   EXPECT_THAT(Taken(), ElementsAre("S 1"));
   EXPECT_EQ(slider->thumb->LocalPosition(), Vec3(100, 0, 0));
   Press("UI/S");
-  Move({20, 0}); // nearer to the middle than to the next step
+  Move({20, 0}); // nearer to the middle step than to the next one
   Move({10, 0});
   Release();
   EXPECT_THAT(Taken(), ElementsAre("S 0.5", "S 0.75", "S let go"));
@@ -121,7 +121,7 @@ TEST_F(ControlTest, AnInputCountsUtf16Units) {
   input->SetText("가나");
   input->SetText("가나");
   Tap("UI/I");
-  Type("a😀"); // takes two units, of which one has room
+  Type("a😀"); // needs two units, but there is room for only one
   EXPECT_THAT(Taken(), ElementsAre("I 가나", "I 가나a"));
   Strike(Key::Backspace);
   Strike(Key::Backspace);
@@ -142,7 +142,7 @@ TEST_F(ControlTest, WhatWasCopiedCanBePasted) {
   Show(R"(<input at="I" limit="8"/>)");
   Tap("UI/I");
   Type("No. ");
-  Strike(Key{'v'}); // of which the keyboard says the letter, if any
+  Strike(Key{'v'}); // the keyboard sends the letter separately, if there is one
   PostInput(KeyEvent{Key::LeftControl, true});
   Strike(Key{'v'});
   EXPECT_EQ(On<InputField>("I")->Text(), "No. 1234");
@@ -154,7 +154,7 @@ TEST_F(ControlTest, WhatIsTypedTakesThePlaceOfASuggestion) {
   const auto input = On<InputField>("I");
   input->Suggest("SlyAxe");
   Tap("UI/I");
-  PostInput(TextEvent{"", true}); // a keyboard that begins with nothing
+  PostInput(TextEvent{"", true}); // a keyboard that starts with an empty text
   Frame();
   EXPECT_EQ(input->Text(), "SlyAxe");
   Type("B");
@@ -178,7 +178,7 @@ TEST_F(ControlTest, WhatWasTypedCanBeReadAtAnyTime) {
   Strike(Key::Return);
   compose("ㄱ");
   compose("가");
-  Strike(Key::Backspace); // the keyboard answers with what is left
+  Strike(Key::Backspace); // the keyboard sends the remaining text
   compose("ㄱ");
   Type("각");
   compose("나");

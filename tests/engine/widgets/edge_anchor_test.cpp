@@ -22,12 +22,12 @@ TEST_F(EdgeAnchorTest, WidgetsHangOnTheScreenInAnyShape) {
   ui->Find("Window/Corner")->SetLocalPosition({0, 400, 0});
   Frame();
   EXPECT_EQ(place("Window/Corner"), Vec2(0, 400));
-  // On a long one 72 units at each side are left to bars and backdrops: there may be a notch.
+  // On a wide screen, 72 units at each side are only for bars and backdrops, because there may be a notch.
   SetScreenSize({1600, 720});
   Frame();
   EXPECT_EQ(place("Window/Corner"), Vec2(279, 165));
   EXPECT_EQ(bar->Size(), Vec2(1600, 30));
-  // On a narrow one the interface grows in height, so that windows fit.
+  // On a narrow screen, the interface becomes higher, so that windows fit.
   SetScreenSize({960, 720});
   Frame();
   EXPECT_EQ(place("Window/Corner"), Vec2(235, 225));
@@ -46,7 +46,7 @@ TEST_F(EdgeAnchorTest, WidgetsHangOnTheWidgetThatTheyLieIn) {
   EXPECT_EQ(Vec2(back->LocalPosition()), Vec2(100, -50));
   EXPECT_EQ(ui->Find("Frame/Shade")->Get<Widget>()->Width(), 1280);
 
-  // Those in between follow first, also when they were shown last.
+  // Objects between them are positioned first, even if they were shown last.
   back->SetActive(false);
   back->SetActive(true);
   frame->SetSize({300, 100});

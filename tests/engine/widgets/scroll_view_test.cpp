@@ -34,7 +34,7 @@ TEST_F(ScrollViewTest, TheObjectMovesAndTheRegionStays) {
   Show(tenRows);
   int moves = 0;
   panel->moved.Add([&] { ++moves; });
-  // The first row hangs at the top of the region; rows go from 50 down to -950.
+  // The first row is at the top of the region. The rows reach from 50 down to -950.
   EXPECT_EQ(Place(), Vec2(0, 200));
   EXPECT_EQ(panel->Offset(), Vec2(0, -200));
   EXPECT_EQ(panel->Region(), (Rect{-200, -450, 400, 500}));
@@ -51,7 +51,7 @@ TEST_F(ScrollViewTest, TheObjectMovesAndTheRegionStays) {
   }
   EXPECT_EQ(moves, 3);
 
-  // Past the end, the way back is down.
+  // Beyond the end, the list moves back down.
   panel->Slide({0, 520});
   EXPECT_EQ(view->WayBack(), Vec2(0, -20));
   view->PullBack();
@@ -75,7 +75,7 @@ TEST_F(ScrollViewTest, ItFollowsContentThatBecomesShorter) {
     Frame();
     EXPECT_EQ(Place(), Vec2(0, y));
   }
-  // A finger may be on its way to a tap.
+  // A finger may be about to tap.
   leave(10);
   view->SetFraction({0, 1});
   Press("UI/List/Row8");
@@ -84,7 +84,7 @@ TEST_F(ScrollViewTest, ItFollowsContentThatBecomesShorter) {
   EXPECT_EQ(Place(), Vec2(0, 700));
   Release();
   EXPECT_EQ(Place(), Vec2(0, 600));
-  // Or drag it down while it becomes too short for that.
+  // Or it may drag the list down, while the list becomes too short for that.
   view->Reset();
   Press("UI/List/Row1");
   Move({0, -40});
@@ -111,7 +111,7 @@ TEST_F(ScrollViewTest, RowsPassDragsOn) {
   EXPECT_EQ(Place(), Vec2(0, 300));
   Release();
   EXPECT_EQ(drags, 1);
-  // It glides on, and rests.
+  // The list glides on, and then stops.
   Frame();
   EXPECT_GT(Place().y, 300);
   Frame(180);
@@ -119,7 +119,7 @@ TEST_F(ScrollViewTest, RowsPassDragsOn) {
   Frame();
   EXPECT_EQ(Place(), rest);
 
-  // Across its way, or while it's off, it stays where it is.
+  // If the finger moves sideways, or if the list is off, the list doesn't move.
   Press("UI/List/Row5");
   Move({30, 10});
   Release();
@@ -229,12 +229,13 @@ TEST_F(ScrollViewTest, TheNearestRowSnapsToTheCenter) {
   Frame(30); // the finger rests
   Release();
   EXPECT_EQ(told, "Row4");
-  Tap("UI/List/Row4"); // on its way
+  Tap("UI/List/Row4"); // while it is still moving
   Frame(120);
   EXPECT_EQ(Place(), Vec2(0, 400));
   EXPECT_EQ(panel->Region().Center().y, snap.Centered()->LocalPosition().y);
 
-  // The first one too, though nothing lies above it; a strong spring is there at once.
+  // The first row can be centred, too, although nothing is above it. With a strong spring, the list is there
+  // at once.
   snap.strength = 1000;
   snap.CenterOn(view->Object().Find("Row0"));
   Frame();
@@ -249,7 +250,7 @@ TEST_F(ScrollViewTest, TheWheelScrollsTheListUnderTheMouse) {
     PostInput(HoverEvent{ui->Find(place)->Get<TouchArea>()->OnScreen()});
     PostInput(WheelEvent{notches});
     Frame();
-    const float seen = WheelTurn(); // by the game
+    const float seen = WheelTurn(); // what is left for the game
     Frame(120);
     return seen;
   };

@@ -9,7 +9,7 @@ namespace {
 
 std::vector<std::string> events;
 
-// Writes down all that the touch areas of its object tell.
+// Records all events of the touch areas on its object.
 class TouchWitness : public Control {
  public:
   static void Describe(Kind<TouchWitness>& kind) {
@@ -56,11 +56,11 @@ TEST_F(TouchTest, TheFrontMostAreaThatCanBeSeenTakesTheTouch) {
   };
   const Case cases[] = {
       {{20, 0}, "Back"},  {{70, 0}, "Front"},    {{-60, 0}, ""},
-      {{300, 45}, "Row"}, {{300, 55}, "Behind"}, // the row is cut off there
+      {{300, 45}, "Row"}, {{300, 55}, "Behind"}, // the row is clipped there
   };
   for (const Case& one : cases) EXPECT_EQ(At(one.place), one.area);
 
-  // Each of these takes the area out of the game, or leaves it in.
+  // Each of these changes makes the area ignore touches, or not.
   const auto back = ui->Find("Back");
   back->Get<Widget>()->SetEnabled(false);
   EXPECT_EQ(At({20, 0}), "Back");

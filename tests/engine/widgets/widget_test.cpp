@@ -16,7 +16,7 @@ void ExpectNear(Vec2 actual, Vec2 expected) {
   EXPECT_NEAR(actual.y, expected.y, 0.01f);
 }
 
-// The first letters of the colours of all widgets that are drawn, from back to front.
+// Returns the first letters of the colours of all drawn widgets, from back to front.
 std::string Drawn(const SceneObject& ui) {
   Canvas canvas;
   InterfaceView().Draw(*ui.Find("Camera")->Get<InterfaceCamera>(), canvas);
@@ -43,7 +43,7 @@ TEST_F(WidgetTest, DepthsOfPanelsAndWidgetsSayWhatCoversWhat) {
   EXPECT_EQ(Drawn(*ui), "RBG");
   ui->Find("Low/Blue")->Get<Sprite>()->SetDepth(10);
   EXPECT_EQ(Drawn(*ui), "RGB");
-  // Three ways of hiding, and each can be taken back by itself.
+  // There are three ways to hide a widget, and each can be undone separately.
   const auto green = ui->Find("Low/Green");
   green->SetActive(false);
   EXPECT_EQ(Drawn(*ui), "RB");

@@ -160,7 +160,8 @@ TEST_F(CharacterSelect, ARefusedChoiceCanBeMadeAnewAtOnce) {
 
 TEST_F(CharacterSelect, WhoseNameNeverReachedTheServerCanTryAgain) {
   Open(Who::Newcomer);
-  UserInfo::instance().Account().NickName = "Lost"; // as it asked for it, before the connection broke
+  // As after it has asked for the hero, before the connection broke.
+  UserInfo::instance().Account().NickName = "Lost";
   CommonMethod::LoadLevel("CharacterSelect_Renewal", false);
   ASSERT_TRUE(InTime([] { return !UserInfo::instance().HasAccount(); }));
   EXPECT_EQ(Window().CurrScene, SceneType::MAKE);
@@ -174,7 +175,7 @@ TEST_F(CharacterSelect, ANewcomerWhomNobodyLeadsOnEntersWithHisFirstHero) {
   MakeHero("Eager");
   ASSERT_TRUE(InTime([] { return TextAt("CharacterNickname") == "Eager"; }));
   TapWhenShown("Btn_Select");
-  Receive_Map_Web_Enter late(WorldMap_SM_Protocol::SM_MAP_WEB_ENTER); // it leads him on after all
+  Receive_Map_Web_Enter late(WorldMap_SM_Protocol::SM_MAP_WEB_ENTER); // it still leads him into the game
   late.regionCode = 2100;
   server.world.Send(server.world.Playing().front(), late);
   AwaitTown();

@@ -9,7 +9,7 @@ namespace {
 
 class LoadingPage : public HeadlessGame {
  public:
-  // The page, held before the scene that follows.
+  // Shows the loading page, and stops before the next scene.
   static void Open() {
     CreateDontDestroy::CreateDontDestroyObjects_Table();
     CreateDontDestroy::CreateDontDestroyObjects_UI();
@@ -58,7 +58,7 @@ TEST_F(LoadingPage, TurnsItsTipsInTimeAndAtASwipe) {
       page.OnFrame();
     }
   };
-  // No frame passes, or the next scene would begin.
+  // Run no frame, or the next scene would begin.
   page.OnStart();
   const int first = ShownTip(), count = TableManager::instance->tableDataLoadingInfo.GetCount();
   ASSERT_GE(first, 0);

@@ -18,7 +18,7 @@ class SignIn : public OnlineGame {
  public:
   SignIn() {
     EntryManager& entry = NewObject("title").Add<EntryManager>();
-    entry.SetEnabled(false); // it has no title to show
+    entry.SetEnabled(false); // there is no title to show
     entry.ChangeComponent(std::make_unique<EntryLoginWOS>());
     network.userId = "player";
   }
@@ -30,7 +30,7 @@ class SignIn : public OnlineGame {
 
 TEST_F(SignIn, LeadsFromTheFirstConnectionToTheCharactersOfTheWorld) {
   StartHub();
-  AllowErrors("there is no scene"); // it is enough that it is asked for
+  AllowErrors("there is no scene"); // the scene only has to be requested
   Connect();
   applicationVersion = {2, 3, 4, 5};
   server.Send(Receive_ServerReady(SM_ACCOUNT_SERVER_READY));
@@ -49,8 +49,8 @@ TEST_F(SignIn, LeadsFromTheFirstConnectionToTheCharactersOfTheWorld) {
   ASSERT_EQ(network.lst_account_world.size(), 1u);
   EXPECT_EQ(network.lst_account_world[0].nickname, "Cedar");
 
-  // The world's server stands elsewhere. What the first one said before is still heard, what it says behind
-  // that isn't.
+  // The world's server is another one. Messages that the first server has sent before are still handled,
+  // later ones aren't.
   ScriptedServer world;
   Receive_World_Connect_info connect(SM_WORLD_CONNECT_INFO);
   connect.cookie = 11;

@@ -59,7 +59,7 @@ class ArenaGame : public StageGame {
   }
   static bool Says(std::string_view key) { return FindText(key).has_value(); }
 
-  // From the screen before it, up to the end of its count.
+  // Starts the fight from the screen before it, and waits until the count has ended.
   static void Fight() {
     Click("ChallengeReady/StartButton");
     ASSERT_TRUE(PlayUntil([] { return Is(InGameManager::InGameStatus::Started); }));

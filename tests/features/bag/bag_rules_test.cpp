@@ -19,7 +19,7 @@ using enum ItemCategory;
 using Sort = ItemSortType;
 using enum WorldMap_SM_Protocol;
 
-// What the window decides and keeps without being open.
+// Decisions and data of the window that don't need it to be open.
 class BagRules : public WindowGame {
  public:
   static constexpr std::int32_t plainSword = 11011001, fineSword = 11012001, rareSword = 11013001;
@@ -108,7 +108,7 @@ TEST_F(BagRules, GemsMoveBetweenTheBagAndAPiece) {
   Handle(mount);
   EXPECT_FALSE(Bag().GetInventoryItem(ruby));
   EXPECT_EQ(Bag().GetInventoryItem(1)->equip_item->UseItemGemSlot(), 1);
-  mount.info.jewel_item_qty = 4; // of a stack that the bag didn't know
+  mount.info.jewel_item_qty = 4; // as part of a stack that the bag didn't have
   Handle(mount);
   EXPECT_EQ(Bag().GetInventoryItem(ruby)->GetAmount(), 4);
 
@@ -137,7 +137,7 @@ TEST_F(BagRules, EnchantingCanDestroyWhatNothingGuards) {
   EXPECT_EQ(Bag().GetInventoryItem(1)->equip_item->enchant_level, 4);
   enchant(ITEM_ENCHANT_RESULT::PERFECT_FAIL, 0, 0);
   EXPECT_FALSE(Bag().GetInventoryItem(1) || UserInfo::instance().GetEquipItem_PartsType(3));
-  EXPECT_TRUE(MayBeInterrupted()); // no result shows, so nothing may hold the back key
+  EXPECT_TRUE(MayBeInterrupted()); // no result is shown, so the back key must work
 }
 
 TEST_F(BagRules, ACombinedPieceIsWhatItsNewRowSays) {

@@ -57,7 +57,7 @@ TEST_F(BulkSale, FiltersPickTheWorstAndTheirPriceIsPaid) {
   EXPECT_FALSE(GameItem::instance->GetInventoryItem(sold));
   EXPECT_TRUE(Picked().empty());
 
-  // The page comes back to the category that it showed.
+  // The page returns to the category that it showed before.
   Tap("Taps/Btn_2");
   Window().GotoInven();
   Open(SELL_ITEM);
@@ -85,7 +85,7 @@ TEST_F(BulkSale, ManyPiecesAreTakenApartAtOnce) {
   ASSERT_FALSE(Picked().empty());
   const auto gone = Picked().front()->GetUniqueID();
   Tap("Group_SellItem/Btn_Disassemble");
-  Window().panel_SellItem->OnClick_Disassemble(); // asked once
+  Window().panel_SellItem->OnClick_Disassemble(); // must not send a second request
   EXPECT_TRUE(InTime([&] { return !GameItem::instance->GetInventoryItem(gone); }));
   EXPECT_TRUE(InTime([] { return !Window().panel_SellItem->isActivePanel; }));
   EXPECT_TRUE(Window().IsInventory);

@@ -37,7 +37,7 @@ class CharacterWindow : public TownGame {
     UI_CharManagement::Open();
     Frame(3, 0.2); // its panels slide in
   }
-  // One that he may wear and doesn't.
+  // Returns an item that he could wear, but doesn't.
   static SharedItem Spare(ItemKind part) {
     for (const SharedItem& item : GameItem::instance->GetFindItems_Kind(part, true)) {
       const auto* row = EquipmentRow(item->GetTableID());
@@ -69,7 +69,7 @@ TEST_F(CharacterWindow, WhatWasNewKeepsItsPlaceWhileTheBagIsOpen) {
   GameItem::instance->AddNewItem(last);
   Tap("Taps/Btn_Weapon");
   EXPECT_EQ(first(), last);
-  GameItem::instance->AddInventoryItemData(MakeItem(*last), false); // an answer has changed it
+  GameItem::instance->AddInventoryItemData(MakeItem(*last), false); // as if an answer had changed it
   Window().RefreshInventory();
   EXPECT_EQ(first()->GetUniqueID(), last->GetUniqueID());
   Tap("Taps/Btn_Gem");
@@ -95,7 +95,7 @@ TEST_F(CharacterWindow, LeavesNothingBehindAndReopensWhereThePlayerLeft) {
   EXPECT_FALSE(Window().IsInventory || Hub().IsPopup());
   EXPECT_TRUE(Camera::Main()); // the world's
   EXPECT_LT(glows(), glowing);
-  Window().GotoLobby(); // whoever closes all windows comes here once more
+  Window().GotoLobby(); // closing all windows calls this again
   Open();
   EXPECT_EQ(Window().category_tab, ItemCategory::GEM);
   EXPECT_EQ(Hub().UI_STACK.size(), 1);
@@ -123,7 +123,7 @@ TEST_F(CharacterWindow, OneBackPressEndsAComparisonAndTheNextOneClosesTheBag) {
   EXPECT_FALSE(Window().selectPopup->IsOpen() || Window().equipPopup->IsOpen());
   EXPECT_TRUE(Window().IsInventory);
 
-  // A piece that is touched takes the place of the popup of a potion.
+  // Touching an equipment item replaces the popup of a potion.
   Window().OpenEtcItemPopup(GameItem::instance->GetInventoryItem(54001001));
   Window().OpenSelectPopup(Spare(ItemKind::HEAD));
   EXPECT_FALSE(Window().etcItemPopup->IsOpen());
@@ -133,7 +133,7 @@ TEST_F(CharacterWindow, OneBackPressEndsAComparisonAndTheNextOneClosesTheBag) {
   Back();
   EXPECT_FALSE(Window().IsInventory || Hub().IsPopup());
 
-  // Opened for another screen, every step back leads there.
+  // If the window was opened for another screen, every way back leads to that screen.
   UserInfo::instance().beforeSceneName = "SealedMemory";
   Open();
   Window().OpenSelectPopup(Spare(ItemKind::HEAD));
@@ -141,7 +141,7 @@ TEST_F(CharacterWindow, OneBackPressEndsAComparisonAndTheNextOneClosesTheBag) {
   EXPECT_FALSE(Window().IsInventory || Hub().IsPopup());
 }
 
-// What a lost connection does. Without its entry the bag would lie over the sign-in.
+// A lost connection closes all windows. If the bag had no entry, it would lie over the sign-in.
 TEST_F(CharacterWindow, AnEmergencyClosesTheBagWhateverLiesOnIt) {
   for (const auto tab : {CHAR_MANAGEMENT_TAB::INVEN_DETAIL_POPUP, CHAR_MANAGEMENT_TAB::EQUIPGEM}) {
     Window().OpenSelectPopup(Spare(ItemKind::WEAPON));
@@ -165,7 +165,7 @@ TEST_F(CharacterWindow, WhatIsWornFollowsTheServerEvenAfterClosing) {
 
   const SharedItem other = Spare(ItemKind::HEAD);
   Wear(other);
-  Window().OpenSelectPopup(Spare(ItemKind::WEAPON)); // he has moved on
+  Window().OpenSelectPopup(Spare(ItemKind::WEAPON)); // he has chosen another item meanwhile
   EXPECT_TRUE(InTime([&] { return IsWorn(other); }));
   EXPECT_TRUE(Window().selectPopup->IsOpen());
   Wear(helmet);
@@ -176,7 +176,8 @@ TEST_F(CharacterWindow, WhatIsWornFollowsTheServerEvenAfterClosing) {
 }
 
 TEST_F(CharacterWindow, TheBestPiecesAreWornAndASetKeepsItsOwn) {
-  Client().player->Leader().totalExp = practice::ExpOfLevel(60); // for the best pieces of his bag
+  // To be able to wear the best items of his bag.
+  Client().player->Leader().totalExp = practice::ExpOfLevel(60);
   UserInfo::instance().SetLevel(60);
   const std::int32_t set = Window().select_quick_equip;
   const auto horseTag = [set] { return GameItem::instance->GetQuickEquipItemData(set, ItemKind::MAPAE); };
@@ -194,7 +195,7 @@ TEST_F(CharacterWindow, TheBestPiecesAreWornAndASetKeepsItsOwn) {
   TapWhenShown("UI_TitlePopup_OneButton/Frame/SpriteFrame/ButtonOK");
   EXPECT_TRUE(InTime([] { return Window().select_quick_equip == 2; }));
   EXPECT_GT(server.world.TimesReceived(WorldMap_CM_Protocol::CM_HERO_STATWINDOW_ALLINFOS), statsAsked);
-  EXPECT_FALSE(Window().equipPopup->IsOpen()); // or it would take off a piece of the other set
+  EXPECT_FALSE(Window().equipPopup->IsOpen()); // otherwise it would take off an item of the other set
   EXPECT_NE(UserInfo::instance().GetEquipItem_PartsType(3)->ID, weapon->GetUniqueID());
 }
 

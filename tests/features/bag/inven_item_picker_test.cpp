@@ -10,7 +10,7 @@ namespace {
 
 using IdList = std::vector<std::int64_t>;
 
-// Picks swords to make something of.
+// Picks swords as material.
 class InvenItemPicker : public WindowGame {
  public:
   static constexpr std::int32_t sword = 11011001;

@@ -12,7 +12,7 @@ class SmallBagWidgets : public WindowGame {
 
 } // namespace
 
-// An offer that lasts into the next day is too far off to press for it.
+// An offer that lasts until the next day isn't shown as urgent.
 TEST_F(SmallBagWidgets, AnOfferIsShownInItsLastHours) {
   const auto button = Template(R"(<template name="Offer">
     <include template="Prefabs/OutGame/OutGameEtc/Button_PopupStoreTime" at="Button" tabState="4"/></template>)")

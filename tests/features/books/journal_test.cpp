@@ -37,7 +37,7 @@ class ItemJournal : public TownGame {
     GameItem::instance->AddInventoryItemData(MakeItem(Client().player->Leader().bag.AddPiece(id)), true);
     Frame(2);
   }
-  // In the popup that lists them.
+  // Picks that many in the popup that lists the items.
   static void Pick(int count) {
     const auto slots =
         Window().Find("Popup_SelectInvenItem(Clone)/ScrollView")->GetAllBelow<UI_ItemObjectSlot>();
@@ -71,7 +71,7 @@ TEST_F(ItemJournal, TakesPiecesForGoodAndRewardsAFullGroup) {
   Frame(3);
   EXPECT_EQ(TextAt("GroupReward/btn_Gift/Label"), "Received");
   EXPECT_EQ(Data().TotalStats()[206], 50);
-  EXPECT_EQ(Won()[206], 70); // with the entry's own
+  EXPECT_EQ(Won()[206], 70); // together with the entry's own bonus
   EXPECT_GT(practice::HeroStats(Client().player->Leader()).MaxHp(), health);
   Back();
   EXPECT_FALSE(JournalWindow::current || IsOpen(Page::Journal));
@@ -90,7 +90,7 @@ TEST_F(ItemJournal, AnEntryTakesSeveralPiecesAtOnceButNoMoreThanItAsksFor) {
   Frame(3);
   ExpectGoodLooks("UI_JournalItemBook(Clone)");
   Pick(3);
-  Back(); // what warns of the third
+  Back(); // closes the warning about the third item
   Frame(2);
   if (IsShown("UI_TitlePopup_OneButton")) Back();
   Tap("Bottom/btn_Regist");
@@ -110,7 +110,7 @@ TEST_F(ItemJournal, MarksWhatTheBagCanAddWhateverHappensToTheWindow) {
   AddPiece(plainSword);
   EXPECT_TRUE(Data().IsRegisterable(entry));
 
-  // Registered, but the window has closed before the answer.
+  // Registered, but the window was closed before the answer.
   ReceiveItemBookRegister answer(SM_ITEMBOOK_REGISTER);
   answer.bookInfo = {static_cast<std::uint32_t>(entry.two_key), 1};
   answer.equipItemDBIdx = static_cast<std::uint64_t>(sword->GetUniqueID());

@@ -48,20 +48,20 @@ TEST_F(MonsterBook, SoulsRaiseAPageAndThatTheHeroByWhatItSays) {
   EXPECT_TRUE(IsOpen(Page::MonsterBook));
 }
 
-// The run goes through all areas, and ends by itself. A refusal ends it too.
+// Entering all pages runs through all areas, and ends automatically. A refusal ends it, too.
 TEST_F(MonsterBook, EnteringAllRaisesEveryPageThatCanRise) {
   const auto enterAll = [] {
     Tap("Areas/AllRegist");
     TapWhenShown("UI_TitlePopup_OneButton/Frame/SpriteFrame/ButtonOK");
   };
   ServersHero().bag.stacks.erase(static_cast<std::uint32_t>(slimeSoul));
-  enterAll(); // the bag here still has some
+  enterAll(); // the client's bag still has some
   Wait(3);
   ServersHero().bag.AddToStack(static_cast<std::uint32_t>(slimeSoul), 99);
   enterAll();
   ASSERT_TRUE(InTime([] { return Held(slimeSoul) + Held(boarSoul) == 0; }));
   Wait(3);
-  EXPECT_EQ(Won(health), 2 * 60); // of the part that is shown
+  EXPECT_EQ(Won(health), 2 * 60); // only for the part that is shown
   EXPECT_EQ(Won(attack), 10);
   const auto before = ServersHero().wonSkillPoints;
   Tap("Gift/Take");
@@ -85,12 +85,13 @@ TEST_F(MonsterBook, ASoulLeadsToItsOwnPage) {
 
 TEST_F(MonsterBook, AnAnswerForAnotherPartChangesNothingShown) {
   Receive_MonsterBookLevelup risen(WorldMap_SM_Protocol::SM_MONSTERBOOK_LEVELUP);
-  risen.m_sBookInfo = {.nIndex = 502, .nValue = 3}; // lives elsewhere
+  risen.m_sBookInfo = {.nIndex = 502, .nValue = 3}; // the monster lives in another area
   Handle(risen);
   EXPECT_FALSE(IsShown("Popup/Frame/StatAfter"));
   const auto& stats = UserInfo::instance().GetCurrentCharacterStatus().MonsterBookStats;
   EXPECT_EQ(std::ranges::count(stats, 250, &StatV::Value), 1); // but the hero has it
-  risen.m_sBookInfo = {.nIndex = 101, .nValue = 0}; // shown: souls were exchanged, and the goods came by mail
+  // Page on show; the souls were exchanged, and the items came by mail.
+  risen.m_sBookInfo = {.nIndex = 101, .nValue = 0};
   const auto total = [&stats] {
     return std::transform_reduce(stats.begin(), stats.end(), 0.0, std::plus(),
                                  [](const StatV& stat) { return stat.Value; });

@@ -29,7 +29,7 @@ using enum WorldMap_SM_Protocol;
 constexpr std::uint32_t ember = 4001, mist = 4002;
 constexpr std::string_view confirm = "UI_TitlePopup_OneButton/Frame/SpriteFrame/ButtonOK";
 
-// The veteran leads a guild, in a window for castles.
+// The veteran leads a guild, and looks at a window about castles.
 class Castles : public TownGame {
  protected:
   void SetUp() override {
@@ -61,7 +61,7 @@ class Sieges : public Castles {
 };
 
 TEST_F(Sieges, AGuildAppliesForOneCastleAndEntersItWhenTheTimeIsOver) {
-  EXPECT_TRUE(IsShown("Castle/lbl_Name")); // it opens with one chosen
+  EXPECT_TRUE(IsShown("Castle/lbl_Name")); // the window opens with a castle chosen
   EXPECT_EQ(TextAt("AuctionTime/lbl_RemainTime"), "12/16 21:30 - 22:30");
   Choose(0);
   ExpectGoodLooks("UI_CastleApplication(Clone)");
@@ -69,7 +69,7 @@ TEST_F(Sieges, AGuildAppliesForOneCastleAndEntersItWhenTheTimeIsOver) {
   Frame(3);
   EXPECT_EQ(FindShown("UI_Popup_TowButton_Cost/Frame/ConfirmButton/SpriteIcn")->Get<Sprite>()->Name(),
             "goods_guildgold");
-  Choose(1); // under the open question, which is about the first
+  Choose(1); // behind the open question, which is about the first castle
   Tap("UI_Popup_TowButton_Cost/Frame/ConfirmButton");
   Wait(0.5);
   EXPECT_EQ(Claim().appliedFor, ember);
@@ -169,7 +169,7 @@ class CastleAuction : public Castles {
     Choose(0);
   }
   static UI_CastleAuction& Window() { return *UI_CastleAuction::instance; }
-  // Digit by digit, up to the server's answer.
+  // Types the bid digit by digit, and waits for the server's answer.
   void Bid(std::string_view gold) {
     Window().OnClickOpenBiddingPopup();
     Wait(0.5);
@@ -189,7 +189,7 @@ TEST_F(CastleAuction, ABidLeadsIsOutbidIsRaisedAndIsGivenUp) {
   ExpectGoodLooks("Popup_Tender");
   Back();
   Bid("40000");
-  ExpectTooltip("IDS_Auction_Error_Notic_02"); // as much as another guild
+  ExpectTooltip("IDS_Auction_Error_Notic_02"); // the same amount as another guild's bid
   Back();
   Bid("50000");
   EXPECT_EQ(Claim().bid, 50'000);
@@ -252,7 +252,7 @@ TEST_F(CastleAuction, TheHighestBidderHoldsTheCastleAndAllOthersHaveTheirGoldBac
   EXPECT_EQ(guild->gold, 50'000);
   EXPECT_EQ(Claim().bidsFor, 0);
 
-  practice::RunDebugCommand(server.world, "castle-auction"); // the next one
+  practice::RunDebugCommand(server.world, "castle-auction"); // the next auction
   const auto holder = practice::HolderOf(server.world, 1, ember);
   endAuction();
   EXPECT_NE(practice::HolderOf(server.world, 1, ember), holder) << "it has won no siege";
@@ -265,9 +265,10 @@ TEST_F(CastleAuction, TheHighestBidderHoldsTheCastleAndAllOthersHaveTheirGoldBac
   guild->castle = 0;
   practice::RunDebugCommand(server.world, "castle-auction");
   practice::AddToGuild(server.world, *guild, WealthType::guild_gold, 20'000);
-  Claim() = {.bidsFor = ember, .bid = 30'000}; // less than others
+  Claim() = {.bidsFor = ember, .bid = 30'000}; // less than the others
   const auto guildOfBots = practice::GuildsOf(server.world, 1)[1];
-  practice::ClaimOf(server.world, *guildOfBots).payer = practice::CastleClaim::Payer::Unsaid; // an older file
+  practice::ClaimOf(server.world, *guildOfBots).payer =
+      practice::CastleClaim::Payer::Unsaid; // from an older save file
   const auto itsGold = guildOfBots->gold;
   endAuction();
   EXPECT_EQ(guildOfBots->gold, itsGold);
@@ -301,7 +302,7 @@ TEST_F(CastleAuction, KnowsTheGuildsGoldWhateverBecomesOfTheAnswer) {
   for (const auto kind : {denied, missing, late}) {
     SCOPED_TRACE(NameOf(kind));
     practice::AddToGuild(server.world, *guild, WealthType::guild_gold, 50'000);
-    Window().OnClickBack(); // it knows of the bid before
+    Window().OnClickBack(); // the window still shows the former bid
     Claim() = {};
     practice::RunDebugCommand(server.world, "castle-auction");
     ASSERT_TRUE(InTime([] { return UI_CastleAuction::instance != nullptr; }));

@@ -1,4 +1,4 @@
-// What no window of today leads to.
+// Functions that no window uses at present.
 #include "core/settings/game_setting.h"
 #include "features/chat/google_translate.h"
 #include "kit/web_server.h"
@@ -23,7 +23,7 @@ TEST_F(ChatExtras, ALineIsTranslatedInTheBackgroundAndAFailureSaysNothing) {
   const auto translate = [&](const std::string& text) {
     heard.reset();
     GoogleTranslate::TranslateText(text, [&](const std::string& translated) { heard = translated; });
-    EXPECT_FALSE(heard); // the frame goes on
+    EXPECT_FALSE(heard); // the frame isn't blocked
     EXPECT_TRUE(Soon([&] { return heard.has_value(); }));
     return heard.value_or("none");
   };

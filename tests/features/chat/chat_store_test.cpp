@@ -93,7 +93,7 @@ TEST_F(ChatStore, AConversationKeepsItsLastFiftyLinesAndOnlyANewPartnerEndsTheOl
   Drain();
   EXPECT_EQ(chat.ConversationWith("First").lines.size(), 50);
   EXPECT_EQ(chat.GetWhisperId_number(29)->user_nick, "First");
-  Whisper("Me", "Stranger", "Hello"); // who is no partner yet
+  Whisper("Me", "Stranger", "Hello"); // the receiver is no chat partner yet
   Drain();
   EXPECT_EQ(chat.ConversationWith("First").lines.size(), 0);
   EXPECT_EQ(chat.ConversationWith("Partner 2").lines.size(), 1);

@@ -52,7 +52,7 @@ class Chat : public TownGame {
     const auto& lines = Lines().HistoryOf(tab).lines;
     return lines.empty() ? "" : lines.front()->m_message;
   }
-  // As it is read: without marks.
+  // Returns the text as it is read, without marks.
   static std::string Letters(const Label& label) {
     std::string read;
     std::u16string letters;
@@ -111,7 +111,7 @@ TEST_F(Chat, WhatIsTypedIsWhatAllRead) {
     Receive_ChatChannel echo(SM_CHAT_CHANNEL);
     echo.user_nickname = "Bori";
     echo.chat_msg = heard.chat_msg;
-    server.chat.SendTo(*Client().player, echo); // as the other one's client has it
+    server.chat.SendTo(*Client().player, echo); // as the other player's client sends it
     Back();
     Wait(0.6);
     EXPECT_THAT(LettersAt("Panel_Text_Field/lb_text_field"), HasSubstr("Bori:" + read));
@@ -141,7 +141,7 @@ TEST_F(Chat, HasteBlanksAndTabsWithoutCompanyAreRefused) {
   Say("Hello");
   Say("Hello again");
   expectRefusal("IDS_Chatting_Delay_Msg");
-  EXPECT_EQ(TextAt("Panel_Detail/Input_Field/Input"), "Hello again"); // for another try
+  EXPECT_EQ(TextAt("Panel_Detail/Input_Field/Input"), "Hello again"); // the text stays, for another try
   PassDelay();
   Say("   ");
   expectRefusal("IDS_System_Chat_Notice_011");
@@ -157,7 +157,7 @@ TEST_F(Chat, HasteBlanksAndTabsWithoutCompanyAreRefused) {
     Tap(fmt::format("Group_Tab/{}", tab));
     Say("Hello");
     expectRefusal(refusal);
-    EXPECT_EQ(TextAt("Panel_Detail/Input_Field/Input"), "Hello"); // for another tab
+    EXPECT_EQ(TextAt("Panel_Detail/Input_Field/Input"), "Hello"); // the text stays, for another tab
   }
 }
 
@@ -198,7 +198,7 @@ TEST_F(Chat, AWhisperOpensFromTheMenuAndStaysBetweenTheTwo) {
   EXPECT_EQ(TextAt("Tab_Whisper/LB_text"), "Bori");
   EXPECT_FALSE(IsShown("Group_UserMenu"));
   Front().megaPhoneMode = UI_Chatting::MEGAPHONEMODE::SPECIAL_MEGAPHONE;
-  Say("I do"); // which nobody else hears
+  Say("I do"); // nobody else receives this
   EXPECT_EQ(other->chat.Await<Receive_ChatWhisper>(SM_CHAT_WHISPER).chat_msg, "I do");
   EXPECT_EQ(Lines().ConversationWith("Bori").lines.size(), 1);
 
@@ -209,7 +209,7 @@ TEST_F(Chat, AWhisperOpensFromTheMenuAndStaysBetweenTheTwo) {
   ASSERT_TRUE(InTime([] { return Lines().ConversationWith("Bori").lines.size() == 2; }));
   Tap("Group_Tab/Tab_Whisper");
   EXPECT_EQ(TextAt("Scroll View_Whisper/0/lb_chat_name"), "Bori");
-  Receive_ChatCharacterInfo late(SM_CHAT_CHARACTER_INFO); // his card is closed by now
+  Receive_ChatCharacterInfo late(SM_CHAT_CHARACTER_INFO); // the card is closed already
   late.user_nickname = "Bori";
   server.chat.SendTo(*Client().player, late);
   Frame(5);
@@ -217,7 +217,7 @@ TEST_F(Chat, AWhisperOpensFromTheMenuAndStaysBetweenTheTwo) {
   Tap("Scroll View_Whisper/0");
   EXPECT_EQ(Front().selectUserData->user_nick, "Bori");
 
-  // Quick words go on to him, and not once he is no longer chosen.
+  // Quick words are sent to the chosen partner, but only as long as he is chosen.
   Tap("Panel_Detail/Btn_Close");
   EXPECT_EQ(Front().curTab, CHATTING_WHISPER);
   Open();
@@ -250,7 +250,7 @@ TEST_F(Chat, TheMenuActsOnWhomItWasOpenedFor) {
   ASSERT_TRUE(InTime([] { return Newest(CHATTING_COMMON) == "Rude words"; }));
   Wait(0.6);
   TapNewest();
-  RunCommand("chat-items"); // which can't be tapped under the menu, and change nothing
+  RunCommand("chat-items"); // can't be tapped below the menu, so they change nothing
   Tap("Group_UserMenu/Btn_Block");
   ASSERT_TRUE(InTime([] { return Lines().CheckBlackList("Bori"); }));
   line.chat_message = "More of them";
@@ -297,7 +297,7 @@ TEST_F(Chat, ATapMeansTheLineThatWasTouchedAlsoWhenAFullListMovesOn) {
   Press("Scroll View_Whisper/0");
   whisper("Cora");
   EXPECT_EQ(TextAt("Scroll View_Whisper/0/lb_chat_name"), "Cora");
-  Release(); // over another than was touched
+  Release(); // on another object than the one that was touched
   EXPECT_EQ(TextAt("Tab_Whisper/LB_text"), "Whisper");
   Tap("Scroll View_Whisper/1");
   EXPECT_EQ(TextAt("Tab_Whisper/LB_text"), "Bori");
@@ -378,7 +378,7 @@ TEST_F(Chat, AMegaphoneCostsOneAndIsForOneLine) {
     EXPECT_EQ(IsShown("MegaPhoneSelect"), isOpen);
   }
   Tap("Btn_MegaPhone");
-  Tap("Group_CloseArea"); // the choice goes with the chat
+  Tap("Group_CloseArea"); // closing the chat resets the choice
   Wait(0.5);
   EXPECT_FALSE(IsAnythingOpen());
   Open();
@@ -390,7 +390,7 @@ TEST_F(Chat, AMegaphoneCostsOneAndIsForOneLine) {
   EXPECT_EQ(Front().megaPhoneMode, UI_Chatting::MEGAPHONEMODE::NONE);
 
   choose("Special");
-  Tap("Panel_Detail/Btn_Close"); // chosen and not used
+  Tap("Panel_Detail/Btn_Close"); // chosen, but not used
   EXPECT_EQ(Front().megaPhoneMode, UI_Chatting::MEGAPHONEMODE::NONE);
 }
 
@@ -411,7 +411,7 @@ TEST_F(Chat, QuickWordsAreSaidByATapShownWhenHeldAndLast) {
   Tap("Btn_messageCommend");
   Tap("Group_MessageCommend/Other");
   const auto input = FindShown("Group_Edit_MessageCommend/Rows/2/Input")->Get<InputField>();
-  for (int time = 0; time < 2; ++time) { // nothing grows with each try
+  for (int time = 0; time < 2; ++time) { // twice, since nothing may add up
     Tap("Group_Edit_MessageCommend/Rows/2/Input");
     if (time == 0) input->SetText("");
     if (time == 0) Type("To [arms]!");
@@ -425,7 +425,7 @@ TEST_F(Chat, QuickWordsAreSaidByATapShownWhenHeldAndLast) {
 
   Tap("Group_MessageCommend/Other");
   FindShown("Group_Edit_MessageCommend/Rows/3/Input")->Get<InputField>()->SetText("Follow me!");
-  Tap("Group_Edit_MessageCommend/Other"); // without a Return
+  Tap("Group_Edit_MessageCommend/Other"); // without pressing Return
   EXPECT_EQ(TextAt("Group_MessageCommend/Rows/3/Label"), "Follow me!");
   EXPECT_EQ(TextAt("Group_MessageCommend/Title"), "Quick words: Channel");
 
@@ -442,7 +442,7 @@ TEST_F(Chat, ComesBackByItselfAndTheGameGoesOn) {
   other->chat.Send(line);
   ASSERT_TRUE(InTime([] { return !ClientNetwork::Instance().Chat_IsConnect(); }));
   Say("Anybody?");
-  EXPECT_EQ(TextAt("Panel_Detail/Input_Field/Input"), "Anybody?"); // nothing is shown that wasn't sent
+  EXPECT_EQ(TextAt("Panel_Detail/Input_Field/Input"), "Anybody?"); // a text that wasn't sent isn't shown
   EXPECT_EQ(Newest(CHATTING_COMMON), "");
   EXPECT_TRUE(InTime([] { return Newest(CHATTING_SYSTEM) == Text("IDS_Chat_ServerNotConnect"); }));
   ASSERT_TRUE(InTime([] { return Newest(CHATTING_SYSTEM) == Text("IDS_System_Chat_Notice_002", "1"); }));
@@ -464,7 +464,7 @@ TEST_F(Chat, StopsUnderWindowsAndWithTheAccount) {
   for (int times = 0; times < 2; ++times) chat.StartChat_UI(ActiveScene());
   Wait(0.1);
   EXPECT_TRUE(IsShown("Panel_Simple"));
-  EXPECT_FALSE(IsShown("UI_SpeechBubble(Clone)/SpeechBubble")); // too late for it
+  EXPECT_FALSE(IsShown("UI_SpeechBubble(Clone)/SpeechBubble")); // too late for a speech bubble
   EXPECT_TRUE(InTime([] { return Newest(CHATTING_COMMON) == "said long ago"; }));
 
   Open();
@@ -475,7 +475,7 @@ TEST_F(Chat, StopsUnderWindowsAndWithTheAccount) {
   EXPECT_EQ(Newest(CHATTING_COMMON), "");
   EXPECT_EQ(input->Text(), "");
   EXPECT_FALSE(IsShown("Panel_Simple"));
-  EXPECT_FALSE(ClientNetwork::Instance().Chat_IsConnect()); // what comes for the old account isn't heard
+  EXPECT_FALSE(ClientNetwork::Instance().Chat_IsConnect()); // messages for the old account are ignored
 }
 
 TEST_F(Chat, AFrontMadeAnewForAnotherLanguageHearsTheServers) {
@@ -492,7 +492,7 @@ TEST_F(Chat, AFrontMadeAnewForAnotherLanguageHearsTheServers) {
   EXPECT_TRUE(InTime([] { return Newest(CHATTING_COMMON) == "Hello"; }));
   Open();
   Wait(2);
-  EXPECT_EQ(Lines().HistoryOf(CHATTING_GLOBAL_COMMON).lines.size(), 2); // greeted once
+  EXPECT_EQ(Lines().HistoryOf(CHATTING_GLOBAL_COMMON).lines.size(), 2); // the greeting comes only once
 }
 
 TEST_F(Chat, AllServersShareAPage) {

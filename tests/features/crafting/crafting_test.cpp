@@ -54,14 +54,14 @@ TEST_F(Crafting, MakesWhatItShowsAndHoldsTheBackKeyOnlyMeanwhile) {
   EXPECT_EQ(TextAt("Detail/Count"), "2");
   EXPECT_EQ(TextAt("Detail/Cost/Price"), "200");
   Tap(make);
-  window->ItemMake(); // it isn't asked twice
+  window->ItemMake(); // must not send a second request
   ASSERT_TRUE(InTime([] { return IsShown("Making"); }));
   Back();
   EXPECT_TRUE(InTime([] { return IsShown("ResultPopup"); }));
   CloseResults();
   Frame(2);
   EXPECT_GE(Held(potion), before + 10);
-  EXPECT_LE(Held(potion), before + 20); // all of them great successes
+  EXPECT_LE(Held(potion), before + 20); // if all of them are great successes
   ExpectSameAsServers(potion);
   ExpectSameAsServers(herb);
   Back();
@@ -98,14 +98,14 @@ TEST_F(Crafting, ALimitHoldsUntilNoneIsLeft) {
 TEST_F(Crafting, TakesOnlyThePieceThatThePlayerPicked) {
   EXPECT_TRUE(window->SelectRecipe(sword));
   Tap("Material1/Choose");
-  EXPECT_TRUE(IsShown("Popup_SelectInvenItem/Empty")); // none is enchanted enough
+  EXPECT_TRUE(IsShown("Popup_SelectInvenItem/Empty")); // no item is enchanted enough
   Back();
   EXPECT_FALSE(IsShown("Popup_SelectInvenItem"));
   EXPECT_TRUE(IsOpen(Page::Smithy));
   for (int i = 0; i < 3; ++i) {
     CSPACKET_EQUIPITEMINFO& piece = ServersBag().AddPiece(plainSword);
     piece.enchant_level = 3;
-    piece.itemLock = i == 2; // which keeps it out of the list
+    piece.itemLock = i == 2; // a locked item isn't listed
     GameItem::instance->AddInventoryItemData(std::vector{piece});
   }
   EXPECT_TRUE(window->SelectRecipe(sword));
@@ -121,7 +121,7 @@ TEST_F(Crafting, TakesOnlyThePieceThatThePlayerPicked) {
   Frame(2);
   EXPECT_EQ(TextAt("Material1/Count"), "1 / 1");
   Tap(make);
-  Confirm(); // that an enchanted piece goes
+  Confirm(); // agrees to lose an enchanted item
   CloseResults();
   EXPECT_FALSE(GameItem::instance->GetInventoryItem(picked));
   EXPECT_TRUE(GameItem::instance->GetInventoryItem(other));
@@ -148,7 +148,7 @@ TEST_F(Crafting, ARefusalFreesTheButtonAfterAWhileAndAMaterialTellsWhereItIsFoun
 
   EXPECT_TRUE(window->SelectRecipe(polish));
   Tap("Material2/Info");
-  Tap("DropInfo1/Btn_Move"); // to the recipe of the rune that it takes
+  Tap("DropInfo1/Btn_Move"); // leads to the recipe of the rune that this one needs
   EXPECT_FALSE(IsShown("SubItemPopup"));
   EXPECT_EQ(TextAt("Detail/Name"), "Crafting Rune");
 }

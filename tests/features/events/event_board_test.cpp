@@ -17,7 +17,7 @@ namespace {
 
 constexpr std::uint32_t week = 90001, dayMissions = 90002, logins = 90003, guildHunt = 90005, ownHunt = 90006,
                         serverHunt = 90007, firstPurchase = 90008, wheel = 90020;
-constexpr std::uint32_t goldPrize = 101; // of that wheel
+constexpr std::uint32_t goldPrize = 101; // a prize of that wheel
 
 // The event board against the practice server, which runs one event of each kind.
 class Events : public TownGame {
@@ -68,7 +68,7 @@ TEST_F(Events, TheBoardOpensWhereSomethingIsOnAndForNoEventThatIsOver) {
 }
 
 TEST_F(Events, AGoalIsClaimedOnceAndTheNextClaimGoesOut) {
-  EXPECT_TRUE(HasReward(logins)); // he has come today
+  EXPECT_TRUE(HasReward(logins)); // because he has signed in today
   Open(ownHunt);
   EXPECT_EQ(TextAt("Event_Missions(Clone)/Top/lbl_text"), Text("IDS_Event_OwnHunt"));
   RunCommand("events-done");
@@ -142,7 +142,7 @@ TEST_F(Events, AGoalThatNoListHasNamedCountsFromItsFirstChange) {
   Handle(kills);
   EXPECT_TRUE(HasReward(ownHunt));
 
-  // A day's records may name the definition in the event's place.
+  // Records of the attendance may contain the id of the definition instead of the event's.
   CSPACKET_EVENT_ATTEND_MISSION days;
   days.eventID = dayMissions;
   days.dayNow = 1;
@@ -164,7 +164,7 @@ TEST_F(Events, WhatTheServerWritesItselfIsFilledInOrLeftOut) {
   goal.str_condition = "IDS_Event_Goal_Hunt";
   goal.list_rewardInfo = {{0, 50000001, 5}};
   table.lst_eventCommon.push_back(goal);
-  table.lst_eventCommon.back().list_rewardInfo.clear(); // makes no row
+  table.lst_eventCommon.back().list_rewardInfo.clear(); // a goal without rewards has no row
   Handle(table);
   EXPECT_EQ(Missions(guildHunt).size(), 1);
   Open(guildHunt);
@@ -175,7 +175,7 @@ TEST_F(Events, WhatTheServerWritesItselfIsFilledInOrLeftOut) {
 TEST_F(Events, ANewTableClosesTheBoardAndAFirstPurchaseIsRewardedOnce) {
   Open();
   Receive_Event_TableInfo table(WorldMap_SM_Protocol::SM_EVENT_TABLE_INFO);
-  table.lst_event = {Event(firstPurchase)}; // which needn't name any goals
+  table.lst_event = {Event(firstPurchase)}; // this event may have no goals
   Handle(table);
   Frame(3);
   EXPECT_FALSE(IsShown("UI_Common/UI_EventBoard"));
@@ -214,7 +214,7 @@ TEST_F(Events, APrizeThatNoTableHasEndsTheDraw) {
 
 TEST_F(Events, AFreeDrawOnAnotherWheelIsNoneOnThisOne) {
   Open(wheel);
-  Wait(0.5); // it has heard its own news
+  Wait(0.5); // waits for the event's own messages
   Receive_Event_Roulette6_Info late(WorldMap_SM_Protocol::SM_EVENT_ROULETTE6_INFO);
   late.nGroupId = wheel + 1;
   late.nFreeMax = 1;

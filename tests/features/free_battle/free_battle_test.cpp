@@ -44,7 +44,7 @@ TEST_F(FreeBattleWindow, PaysTheRewardsOneByOneUntilNoneIsDue) {
   for (const char* goal : {"50", "100", "200", "200"}) {
     EXPECT_EQ(TextAt("Gift/txt_Gift"),
               Text("IDS_Battle_ResultPoint", std::array<std::string, 2>{"120", goal}));
-    UI_Pvp::instance->SeasonButtonClick(); // it changes nothing for the day
+    UI_Pvp::instance->SeasonButtonClick(); // it changes nothing on this day
     UI_Pvp::instance->GiftButtonClick();
     UI_Pvp::instance->GiftButtonClick();
     Wait(0.5);
@@ -220,7 +220,7 @@ TEST_F(FreeBattle, ABlowTakesNoMoreOfTheWeakThanOfTheStrong) {
   };
   const double ofTheStrong = taken("Ida", practice::GrownHero);
   EXPECT_GT(ofTheStrong, 0.03);
-  EXPECT_NEAR(taken("Ben", practice::NewHero), ofTheStrong, 0.03); // whose gear softens it besides
+  EXPECT_NEAR(taken("Ben", practice::NewHero), ofTheStrong, 0.03); // Ben's equipment also reduces the damage
 }
 
 TEST_F(FreeBattle, OneTouchBringsTheChosenEffectsBackAndTheNextLeavesOnesOwn) {

@@ -18,7 +18,7 @@ namespace {
 
 constexpr std::string_view yes = "UI_TitlePopup_TwoButton/Frame/SpriteFrame/ButtonTwo";
 
-// The window of friends against the practice server, whose own people ask and answer.
+// The window of friends against the practice server, whose bots ask and answer.
 class Friends : public TownGame {
  public:
   Friends() { server.world.botCount = 4; }
@@ -97,14 +97,14 @@ TEST_F(Friends, ASearchShowsWhoIsFoundUntilHeIsAsked) {
   Tap("Found/Scroll View/Grid/UI_FriendFoundListItem(Clone)/Main/btn_Apply");
   Frame(3);
   EXPECT_TRUE(IsShown("SearchDescript"));
-  EXPECT_TRUE(InTime([] { return Known().hasNewFriend; })); // he agrees
+  EXPECT_TRUE(InTime([] { return Known().hasNewFriend; })); // the bot accepts
   AskedByPerson();
-  EXPECT_EQ(TextAt("WaitCountLabel"), "1/30"); // who asks now is listed at once
+  EXPECT_EQ(TextAt("WaitCountLabel"), "1/30"); // a new request is listed at once
 
   Search(Person(2));
   Search("Nobody");
   EXPECT_TRUE(IsShown("SearchDescript"));
-  Search(""); // and the own name is refused here as well
+  Search(""); // searches for an empty name, and then for the player's own
   Search("Veteran");
   EXPECT_TRUE(IsShown("SearchDescript"));
 }
@@ -126,7 +126,7 @@ TEST_F(Friends, OtherRecommendationsComeOnceAMinuteEvenIfTheWindowCloses) {
   EXPECT_EQ(TextAt("RefreshBtnlabel"), "Refresh");
   Tap("btn_Refresh");
   Back();
-  Known() = {}; // as for the next account
+  Known() = {}; // as after a change of account
   Open();
   ShowPage("btn_FriendAdd");
   EXPECT_EQ(TextAt("RefreshBtnlabel"), "Refresh");
@@ -155,8 +155,8 @@ TEST_F(Friends, AnswersFindNoWindowAndNewsLightOnlyTheirOwnDot) {
   EXPECT_EQ(TextAt("Main/State"), "1 d 1 h 1 min ago");
 }
 
-// The edition KW marks friends by the referrals, and has two pages about them. Bori has brought the player,
-// who has brought Chae.
+// In the edition KW, referrals are marked among the friends, and have two pages. Bori has referred the
+// player, and the player has referred Chae.
 TEST_F(Friends, ReferralsAreListedInTheEditionKw) {
   GameOption::instance->servermode = e_Server_Mode::KW;
   GameOption::instance->isShowP2EUI = true;

@@ -15,7 +15,7 @@ constexpr std::string_view skip = "btn_GachaCardSkip", closeButton = "End/btn_Ga
 
 class Draws : public WithWindows<InventoryGame> {
  public:
-  // The best one is the last.
+  // Opens that many draws. The best one is the last.
   void Open(int count) {
     SharedItems items;
     for (int i = 1; i < count; ++i) items.push_back(MakeItem(i % 2 == 0 ? herb : plainSword));
@@ -60,7 +60,7 @@ TEST_F(Draws, TheBestCardComesFirst) {
 }
 
 TEST_F(Draws, AreWornWhereTheyBeatWhatIs) {
-  constexpr std::int32_t sealedSword = 11003004; // nobody can wear it
+  constexpr std::int32_t sealedSword = 11003004; // an item that nobody can wear
   const SharedItems swords{MakeItem(sealedSword), MakeItem(plainSword), MakeItem(divineSword),
                            MakeItem(fineSword), MakeItem(herb)};
   Hero().ID = EquipmentRow(divineSword)->job;
@@ -112,14 +112,14 @@ TEST_F(Draws, CanBeSkippedInEveryPhase) {
     ASSERT_TRUE(Within(2, [] { return IsShown(closeButton); })) << seconds;
     EXPECT_EQ(Cards(), 11u) << seconds;
   }
-  // Hidden meanwhile, it comes back with all cards.
+  // If the window is hidden meanwhile, it shows all cards when it is shown again.
   Open(3);
   UI_Gacha::instance->Object().SetActive(false);
   Frame(2);
   UI_Gacha::instance->Object().SetActive(true);
   EXPECT_TRUE(Within(2, [] { return IsShown(closeButton); }));
   EXPECT_EQ(Cards(), 3u);
-  CloseUIAll(); // as before another scene
+  CloseUIAll(); // as before a change of scene
   Frame(2);
   EXPECT_FALSE(UI_Gacha::instance);
 }

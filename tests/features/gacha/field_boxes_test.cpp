@@ -28,7 +28,7 @@ class FieldBoxes : public FieldGame {
     for (int i = 0; i < count; ++i) practice::RunDebugCommand(server.world, "bead");
     Frame(3);
   }
-  // The reward that is shown, until it is taken.
+  // Takes the reward that is shown.
   void Take() {
     ASSERT_TRUE(InTime([] { return IsShown(skip); }));
     Tap(skip);
@@ -59,11 +59,12 @@ TEST_F(FieldBoxes, OpenForFreeAndThenForAPrice) {
   Tap(cashButton);
   ASSERT_TRUE(InTime([] { return Boxes() == 0; }));
   EXPECT_NE(UserInfo::instance().GetGold(), gold);
-  // Closed while they open, it shows at once what they held.
+  // If the window is closed during the opening, it shows the contents at once.
   Back();
   ASSERT_NO_FATAL_FAILURE(Take());
   Open();
-  EXPECT_TRUE(TextAt("btn_Free/lbl_Time").starts_with("03:59:")); // a paid opening leaves it alone
+  // A paid opening doesn't change the time of the free one.
+  EXPECT_TRUE(TextAt("btn_Free/lbl_Time").starts_with("03:59:"));
 }
 
 TEST_F(FieldBoxes, AreKeptWhenTheAnswerComesLateOrIsRefused) {

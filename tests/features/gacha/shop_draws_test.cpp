@@ -55,7 +55,7 @@ TEST_F(ShopDraws, TakeTheShopsPlaceAndGiveItBack) {
   EXPECT_FALSE(IsShown(again));
   Skip();
 
-  // Refused, it can be asked for again.
+  // After a refusal, the player can ask again.
   server.world.Misbehave({practice::Fault::Kind::denied, "CM_SHOP_BUY"});
   Tap(again);
   Wait(1);

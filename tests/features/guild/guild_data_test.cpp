@@ -128,7 +128,7 @@ TEST_F(GuildDataTest, WhoGoesToWarIsChosenAmongThoseWhoWantTo) {
   EXPECT_TRUE(GuildData::GetEnterWarMembers().empty());
   GuildData::AutoSelectEnterWarMembers();
   EXPECT_THAT(GuildData::GetEnterWarMembers(), ElementsAre(leader, subLeader));
-  GuildData::SetEnterWar("Member11"); // doesn't want to, but can be taken out
+  GuildData::SetEnterWar("Member11"); // he doesn't want to fight, but the leader can remove him
   GuildData::SetEntryWar(true);
   EXPECT_THAT(GuildData::GetEnterWarMembers(), ElementsAre(leader));
   EXPECT_TRUE(GuildData::GetMembersInGuildLobby().front().war_hope);
@@ -155,7 +155,7 @@ TEST_F(GuildDataTest, WhatItDevelopsStandsInAFixedOrder) {
   Receive_Guild_Setting_Unit chosen(SM_GUILD_SETTING_UNIT);
   chosen.m_GuildUnit = {.unitType = 3, .unitId = 8};
   GuildData::SetData(chosen);
-  EXPECT_EQ(GuildData::GetTargetID(GuildStrengthType::Soldier), 0); // the guild hasn't got it
+  EXPECT_EQ(GuildData::GetTargetID(GuildStrengthType::Soldier), 0); // the guild doesn't have the soldier yet
 }
 
 TEST_F(GuildDataTest, ANewTargetIsKnownToWhoHasOnlyEnteredTheLobby) {

@@ -17,7 +17,7 @@ namespace {
 
 class GuildMessages : public OwnTables {};
 
-// The owner of no town and no field: as in a stage.
+// Handles the message as in a stage, where there is no town or field.
 void Handle(std::shared_ptr<ReceivePacket> message) {
   EXPECT_TRUE(PacketHandlers::OfAnyScene().Handle(message));
 }

@@ -16,7 +16,7 @@
 
 namespace {
 
-// What opens over the game for the member of a guild.
+// Popups for members of a guild.
 class GuildPopups : public TownGame {
  public:
   void SetUp() override {

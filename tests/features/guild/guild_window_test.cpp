@@ -50,21 +50,21 @@ class GuildWindow : public TownGame {
         ->SetText(name);
     Frame(8);
   }
-  // By the server, which answers or refuses.
+  // Sends the request, and returns whether the server accepts or refuses it.
   static bool IsAllowed(const auto& request) {
     std::optional<bool> isAllowed;
     EXPECT_TRUE(AskOnce(request, {std::nullopt, [&] { isAllowed = true; }, [&] { isAllowed = false; }}));
     EXPECT_TRUE(InTime([&] { return isAllowed.has_value(); }));
     return isAllowed == true;
   }
-  // One of the server's bots, who leaves his guild for it.
+  // Returns a bot, who leaves his guild for the test.
   std::shared_ptr<practice::Player> Person(std::size_t number) {
     practice::GuildsOf(server.world, 1);
     const auto person = server.realm.absent.at(number);
     if (person->guild.lock()) practice::LeaveGuild(server.world, *person);
     return person;
   }
-  // The veteran in a guild of three, in that grade; the other two have the other grades.
+  // Puts the veteran into a guild of three with that grade. The other two members have the other grades.
   void JoinAs(GuildGrade grade) {
     const auto me = Client().player;
     if (me->guild.lock()) practice::LeaveGuild(server.world, *me);
@@ -92,7 +92,7 @@ TEST_F(GuildWindow, FoundsAGuildOnlyUnderAProperNameAndComesBackWithIt) {
   Tap(create);
   Frame(8);
   EXPECT_FALSE(GuildData::IsGuild());
-  EnterName("Embers"); // which there is
+  EnterName("Embers"); // a name that another guild has
   Tap(create);
   Frame(8);
   EXPECT_FALSE(GuildData::IsGuild());
@@ -119,7 +119,7 @@ TEST_F(GuildWindow, FoundsAGuildOnlyUnderAProperNameAndComesBackWithIt) {
   EXPECT_FALSE(IsShown("PanelGuild"));
 }
 
-// What a grade's buttons offer is what the server lets it do.
+// Checks that a grade's buttons offer exactly what the server lets that grade do.
 TEST_F(GuildWindow, OffersEachRankWhatTheServerAllows) {
   struct Action {
     std::string_view button;
@@ -211,7 +211,7 @@ TEST_F(GuildWindow, ReadsItsMembersAnewAfterARefusal) {
   Open();
   Tap("GuildInfo/Buttons/GuildManagementButton");
   Frame(8);
-  const auto gone = Person(1); // a deputy was faster
+  const auto gone = Person(1); // as if a deputy had been faster
   UI_GuildManager::EventClickedPromotion(static_cast<std::int64_t>(gone->key));
   Frame(8);
   EXPECT_EQ(GuildData::GetMembers().size(), 2u);
@@ -226,7 +226,7 @@ TEST_F(GuildWindow, NewsLeaveANoticeAloneThatIsBeingWritten) {
                             .Find("PanelGuild/GuildManagement/ButtonEditNotice")
                             ->Get<InputField>();
   Tap("GuildManagement/ButtonEditNotice");
-  notice.SetText("Hello\n"); // a line's end is stored as a blank
+  notice.SetText("Hello\n"); // a line break is stored as a space
   PostInput(TextEvent{"가", true});
   Frame();
   SendRequest(Request_Guild_Info(CM_GUILD_INFO));
@@ -263,7 +263,7 @@ TEST_F(GuildWindow, ShowsAMemberInItsOwnPlaceAndLeadsOnToHisProfile) {
   look();
   ASSERT_TRUE(InTime([&] { return IsShown(panel); }));
   Back();
-  UI_GuildManager::instance->EventClickedShowDetail("Nobody"); // is refused
+  UI_GuildManager::instance->EventClickedShowDetail("Nobody"); // the request is refused
   Wait(1);
   EXPECT_FALSE(IsShown(panel));
   look();
@@ -276,7 +276,7 @@ TEST_F(GuildWindow, ShowsAMemberInItsOwnPlaceAndLeadsOnToHisProfile) {
   look();
   UI_GuildManager::instance->Close();
   Wait(1);
-  look(); // from a guild's page elsewhere
+  look(); // as from a guild's page elsewhere
   EXPECT_TRUE(InTime([&] { return IsShown(profile); }));
 }
 
@@ -356,12 +356,12 @@ TEST_F(GuildWindow, SearchesPageByPageAndJoins) {
   const auto& guilds = GuildData::GetGuildSearchList();
   const std::int64_t best = guilds[0].guildIdx;
   UI_GuildManager::instance->EventScrollViewReachEndPoint();
-  UI_GuildManager::instance->Open(); // before the page has come
+  UI_GuildManager::instance->Open(); // before the page has arrived
   Frame(8);
   EXPECT_EQ(guilds.front().guildIdx, best);
   OpenTab("GuildSearch");
   UI_GuildManager::instance->EventScrollViewReachEndPoint();
-  UI_GuildManager::instance->EventScrollViewReachEndPoint(); // while the page is under way
+  UI_GuildManager::instance->EventScrollViewReachEndPoint(); // while the page is being loaded
   Frame(8);
   EXPECT_GT(guilds.size(), firstPage);
   EXPECT_NE(guilds[0].guildIdx, guilds[firstPage].guildIdx);
@@ -387,7 +387,7 @@ TEST_F(GuildWindow, SearchesPageByPageAndJoins) {
   EXPECT_TRUE(findsOnly("A", {"Free", "NeedApprove"}));
 
   UI_GuildManager::instance->EventOpenGuildDetailInfo(guilds[0].guildIdx);
-  UI_GuildManager::instance->EventOpenGuildDetailInfo(guilds[1].guildIdx); // too late
+  UI_GuildManager::instance->EventOpenGuildDetailInfo(guilds[1].guildIdx); // this request comes too late
   Frame(8);
   ExpectGoodLooks(window);
   for (const bool isMarked : {true, false}) {
@@ -408,7 +408,7 @@ TEST_F(GuildWindow, AGuildIsDeclaredHostileOnceAndAnswersFindTheWindowClosed) {
   Open();
   OpenTab("GuildSearch");
   Tap("GuildSearch/Scroll View/Grid/GuildScrollItemInGuildSearch(Clone)");
-  Back(); // the details, if they are there already
+  Back(); // closes the details, if they have arrived already
   Back();
   Frame(8);
   EXPECT_FALSE(UI_GuildManager::instance->isOpen || IsShown("PanelGuild"));

@@ -21,7 +21,8 @@ TEST_F(TownGame, AGuildsLobbyKeepsUpWithItsWar) {
   ASSERT_TRUE(InTime([] { return UI_GuildLobbyManager::instance && Hero() && GuildData::IsGuildLeader(); }));
   Hero()->fTimer = 599;
   Wait(3);
-  EXPECT_EQ(TextAt("UI_Tooltip"), ""); // nobody rests here, and no refusal comes unasked
+  // Idle heroes don't start to rest here, and no refusal appears without a request.
+  EXPECT_EQ(TextAt("UI_Tooltip"), "");
 
   const auto isAsked = [](WorldMap_CM_Protocol id) {
     return !Within(60, [id] { return !IsAsked(id); }, 0.1);
@@ -43,7 +44,7 @@ TEST_F(TownGame, AGuildsLobbyKeepsUpWithItsWar) {
         {kind, kind == denied ? "CM_GUILD_WAR_PARTICIPATION" : "SM_GUILD_WAR_PARTICIPATION"});
     ASSERT_NO_FATAL_FAILURE(choose());
     EXPECT_FALSE(isAsked(WorldMap_CM_Protocol::CM_GUILD_WAR_PARTICIPATION));
-    EXPECT_EQ(isNoticed(), kind == missing); // the server says so itself
+    EXPECT_EQ(isNoticed(), kind == missing); // the server reports it itself
   }
   server.world.Misbehave({denied, "CM_GUILD_WAR_CANCEL"});
   Tap("WarNotice/IntoWarButton");

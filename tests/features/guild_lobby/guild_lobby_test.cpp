@@ -23,7 +23,7 @@ class GuildLobby : public WindowGame {
  protected:
   static constexpr std::string_view decide = "Participation/DecisionButton";
 
-  // The player's rank is that of the messages; all the others want to go to war.
+  // Enters with the player's rank, as the messages number it. All other members want to fight.
   void Enter(std::uint32_t rank, int members) {
     SetGuild(rank, members);
     lobby = CopyOf("Prefabs/OutGame/GuildLobby/GuildLobby");
@@ -62,7 +62,7 @@ TEST_F(GuildLobby, ItsNoticeFollowsTheWar) {
     GuildData::SetGuildWarState(state);
     Frame(2);
     EXPECT_EQ(TextAt("WarNotice/LabelNotice"), Text(text));
-    EXPECT_EQ(IsShown("WarNotice/IntoWarButton"), state != WAITING); // only leaders withdraw
+    EXPECT_EQ(IsShown("WarNotice/IntoWarButton"), state != WAITING); // only leaders can withdraw
   }
   GuildData::SetGuildWarState(ENDED);
   Frame(2);
@@ -94,11 +94,11 @@ TEST_F(GuildLobby, AWarNeedsEnoughMembers) {
   EXPECT_FALSE(isOff());
   GuildData::SetEnterWar("Member 31");
   Frame(2);
-  EXPECT_FALSE(isOff()); // the server takes as many as may fight
+  EXPECT_FALSE(isOff()); // the server accepts as many members as may fight
   SetGuild(2, 39);
   EXPECT_EQ(GuildData::GetEnterWarMembers().size(), 31) << "news of the guild don't undo his choice";
 
-  // The back key closes it for good, whatever the war does then.
+  // The back key closes the notice for good, whatever happens in the war.
   GoBack();
   GuildData::SetGuildWarState(WAITING);
   Frame(3);

@@ -53,7 +53,7 @@ TEST_F(GuildStrength, AFedSoldierGainsALevelForTheGuildsGold) {
   ExpectGoodLooks("Injection");
   FindShown("Injection/Frame/SupportBar/Slider")->Get<Slider>()->SetValue(0.75f);
   EXPECT_EQ(TextAt("Injection/Frame/SupportBar/LB_Count"), "7");
-  for (int i = 0; i < 12; ++i) Tap("Injection/Frame/SupportBar/Btn_Plus"); // 10 are needed
+  for (int i = 0; i < 12; ++i) Tap("Injection/Frame/SupportBar/Btn_Plus"); // 10 units of material are enough
   Tap("Injection/Frame/SupportButton");
   ASSERT_TRUE(InTime([this] { return Unit(soldier).warUnitExp == 10; }));
   EXPECT_EQ(TextAt("Injection/Frame/LabelLimitSupportCount"), "You can still add 50 today.");
@@ -138,7 +138,7 @@ TEST_F(GuildStrength, ALongTouchOfALeaderChoosesWhatTheGuildDevelops) {
   guild->members.front().grade = practice::GuildGrade::Member;
   AskForGuild();
   ASSERT_TRUE(InTime([] { return !GuildData::HasAuthority(); }));
-  Strength::instance->ClickedScrollItem(general, true); // a plain touch now, which puts it back
+  Strength::instance->ClickedScrollItem(general, true); // now this is a normal touch, which undoes the choice
   EXPECT_EQ(TextAt("Info/LabelDesc"), "Choose a general.");
   EXPECT_NE(GuildData::GetTargetID(General), general);
 }

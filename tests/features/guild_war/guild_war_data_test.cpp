@@ -25,7 +25,8 @@ void Place(Side& side, GuildStrengthType kind, int id, int slot) {
   place.slot = static_cast<std::int16_t>(slot);
 }
 
-// Tower 21 with soldier 31 in all places, generals 11 to 14 of rising levels, of whom nobody stands.
+// A defence with tower 21 and soldier 31 in all places. The generals 11 to 14 have rising levels, but no
+// places.
 Side Camp(std::string name, std::vector<RES_GuildMemberSummaryEntity> members) {
   Side side;
   side.guildInfoSummaryEntity.name = std::move(name);
@@ -73,7 +74,7 @@ TEST_F(GuildWarData, CountsStarsAndAttacksOfBothSides) {
   ann.attack1Nick = ann.attack2Nick = "Xan";
   ann.attack1Star = 1;
   ann.attack2Star = 2;
-  Theirs().guildMemberSummaryList[0].attack2Nick = "Ann"; // without a first attack it doesn't count
+  Theirs().guildMemberSummaryList[0].attack2Nick = "Ann"; // a second attack doesn't count without a first one
   ASSERT_TRUE(Begin());
   std::vector<std::pair<std::string, int>> ranks;
   for (const auto& member : Data::GetGuildMembers()) ranks.emplace_back(member.nick_name, member.rank);
@@ -122,7 +123,7 @@ TEST_F(GuildWarData, PlacesADefenceAndForgetsWhatWasntSaved) {
 
   Data::RelieveMercenary(Tower, 4);
   Data::SetSelectedPreparedMercenary(Soldier, Data::GetMercenaryByID(Soldier, 31, false));
-  Data::AllocateMercenary(Soldier, 401); // where no tower stands
+  Data::AllocateMercenary(Soldier, 401); // there is no tower at that place
   EXPECT_EQ(Data::CheckSettingComplete(), Data::ResultToAllocate::MissingTower);
   const auto tower = Data::GetMercenaryByID(Tower, 21, false);
   Data::SetSelectedPreparedMercenary(Tower, tower);
@@ -130,7 +131,7 @@ TEST_F(GuildWarData, PlacesADefenceAndForgetsWhatWasntSaved) {
   EXPECT_EQ(Data::CheckSettingComplete(), Data::ResultToAllocate::MissingSoldier);
   Data::AllocateMercenary(Soldier, 401);
   EXPECT_EQ(Data::CheckSettingComplete(), Data::ResultToAllocate::Success);
-  Data::SetSelectedPreparedMercenary(Tower, tower); // a second time
+  Data::SetSelectedPreparedMercenary(Tower, tower); // choosing it a second time
   EXPECT_FALSE(Data::IsSelectedPareparedMercenary(Tower));
 
   Data::ResetAllocation();

@@ -29,7 +29,7 @@ namespace {
 using enum WorldMap_CM_Protocol;
 using Data = UI_GuildWarData;
 
-// The veteran leads a guild, whose war has just begun its preparation, and looks at it.
+// The veteran leads a guild whose war is in its preparation phase, and looks at the war's window.
 class GuildWarWindow : public TownGame {
  public:
   void SetUp() override {
@@ -39,7 +39,7 @@ class GuildWarWindow : public TownGame {
     GoOn();
     ASSERT_NO_FATAL_FAILURE(Enter());
   }
-  // As the lobby's button does.
+  // Enters as with the lobby's button.
   void Enter() {
     SendRequest(Request_Guild_Info(CM_GUILD_INFO));
     ASSERT_TRUE(InTime([] { return GuildData::GetMyEntity() != nullptr; }));
@@ -69,7 +69,7 @@ TEST_F(GuildWarWindow, GoesThroughAllPhasesByTheServersClock) {
   Choose(Enemy());
   Tap("CombatSituation/CombatButton");
   Frame(3);
-  EXPECT_EQ(server.world.TimesReceived(CM_GUILD_WAR_BATTLE_START), 0); // it hasn't begun
+  EXPECT_EQ(server.world.TimesReceived(CM_GUILD_WAR_BATTLE_START), 0); // the battle hasn't begun
   Back();
   Frame(3);
   EXPECT_FALSE(IsShown("CombatSituation"));
@@ -89,7 +89,7 @@ TEST_F(GuildWarWindow, LeadsIntoADuelAndBackToTheEnemysField) {
   Tap("CombatSituation/CombatButton");
   const auto until = [](const std::function<bool()>& holds) { return Within(60, holds, 0.05); };
   ASSERT_TRUE(until([] { return InGameManager::instance && InGameManager::instance->GetPlayTime() > 0; }));
-  Client().Close(); // the duel goes on all the same
+  Client().Close(); // the duel continues anyway
   ASSERT_NO_FATAL_FAILURE(Reconnect());
   InGameManager::instance->SetScore(2);
   InGameManager::instance->SetPlayTime(179);
@@ -150,7 +150,7 @@ TEST_F(GuildWarWindow, PurseAndStacksFollowWhatIsBoughtThere) {
   EXPECT_EQ(GameItem::instance->GetItemAmount_UniqueID(potion), hero.bag.Count(potion));
 }
 
-// One unit is dragged to its place, the other one touched into it.
+// One unit is dragged to its place. The other one is chosen first, and then its place is touched.
 TEST_F(GuildWarWindow, ALeaderPlacesTheDefence) {
   const std::string place = "PanelTowers/Tower4", unit = "Units/Grid/GuildWarPreparedScrollItem(Clone)";
   UI_GuildWarManager::instance->EventClickedMyGuildAllocatePanelOpenButton();
@@ -172,7 +172,7 @@ TEST_F(GuildWarWindow, ALeaderPlacesTheDefence) {
   Tap(unit);
   Tap(place);
   EXPECT_TRUE(IsShown(place + "/Soldier/Unit"));
-  Tap(unit); // soldiers stay picked
+  Tap(unit); // soldiers stay chosen
 
   Tap("AllocatedGeneral3");
   ExpectGoodLooks("SelectGeneral");

@@ -31,7 +31,7 @@ TEST_F(ClassSteps, AHeroAdvancesOneStepAtATime) {
   Tap("ClassIconGroup/IconStep_2");
   Tap(button);
   ASSERT_TRUE(InTime([] { return IsShown("Panel_UpgradeResult"); }));
-  Back(); // rests until he has seen it
+  Back(); // disabled until he has seen the result
   EXPECT_TRUE(IsShown(window));
   Tap("Panel_UpgradeResult/btn_SkipButton");
   Wait(0.6);

@@ -36,7 +36,7 @@ class Growth : public FieldGame {
 
 TEST_F(Growth, ANewLevelTellsWhatItBringsAndLetsThePlayerGoOn) {
   ASSERT_NO_FATAL_FAILURE(Rise());
-  EXPECT_TRUE(InTime([] { return !IsShown("UI_Popup_LevelUp_Simple"); })); // by itself
+  EXPECT_TRUE(InTime([] { return !IsShown("UI_Popup_LevelUp_Simple"); })); // closes automatically
   ASSERT_NO_FATAL_FAILURE(Rise());
   Tap("UI_Popup_LevelUp_Simple/SpriteBG"); // too early
   Wait(0.6);
@@ -66,7 +66,7 @@ TEST_F(Growth, AnOpenBagFollowsLevelAndExperience) {
   EXPECT_TRUE(TextAt("Group_MiniStat/LB_Exp").starts_with("100/"));
 }
 
-// The loss outlives the HUD's scene; it is given back exactly, and once.
+// The lost experience survives a change of scene. It is restored exactly, and only once.
 TEST_F(Growth, WhatDyingCostsCanBeWonBackUntilMidnight) {
   GainPart();
   Frame(5);
@@ -91,7 +91,7 @@ TEST_F(Growth, WhatDyingCostsCanBeWonBackUntilMidnight) {
   EXPECT_EQ(UserInfo::instance().GetCurrentCharacterStatus().TotalExp, static_cast<std::int64_t>(before));
 }
 
-// One after the other: for nothing and for an item a part comes back, for crystals the rest.
+// Each way restores what it promises: a part for free, a part for an item, and the rest for crystals.
 TEST_F(Growth, EachWayBackGivesExactlyWhatItTells) {
   const int level = ServersHero().Level();
   const std::uint64_t need = practice::ExpOfLevel(level + 1) - practice::ExpOfLevel(level);

@@ -30,9 +30,9 @@ TEST_F(TownGame, AnotherPlayersHeroIsShownWithOneWayBack) {
   Frame(3);
   EXPECT_FALSE(IsShown(popup));
   EXPECT_FALSE(SupportManager::instance->IsPopup());
-  EXPECT_EQ(SupportManager::instance->Object().Get<Panel>()->Alpha(), 1); // windows can be seen again
+  EXPECT_EQ(SupportManager::instance->Object().Get<Panel>()->Alpha(), 1); // the windows are visible again
 
-  OtherPlayer{.nickname = "Veteran"}.LookAt(); // himself
+  OtherPlayer{.nickname = "Veteran"}.LookAt(); // the player looks at his own hero
   ASSERT_TRUE(InTime([] { return IsShown(popup); }));
   EXPECT_FALSE(IsShown("Group_UserInfo/btn_friend"));
 }

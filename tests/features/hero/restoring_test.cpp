@@ -12,7 +12,7 @@ constexpr std::string_view window = "UI_PopupRestore(Clone)";
 
 class Restoring : public UpgradeGame {
  public:
-  // A piece that is gone from the bag.
+  // Removes an item from the bag, and returns its id.
   std::int64_t Lose() {
     const std::int64_t id = AddPiece();
     practice::KeepLost(server.world, Client(), Servers(id));

@@ -51,14 +51,14 @@ TEST_F(Stats, PlannedPointsAreSentOnceAndCanBeTakenBack) {
   EXPECT_NE(TextAt("StatusInfoItem/StatusRow(Clone)/lb_value"), attack);
   EXPECT_EQ(ServersHero().placedPoints[0], 0);
 
-  // What the server tells meanwhile leaves the plan and what is left of the points.
+  // Messages from the server don't change the plan and the remaining points.
   practice::SendPoints(server.world, Client());
   UI_CharManagement::instance->OnClick_StatusInfo();
   Wait(0.6);
   EXPECT_EQ(Free(), free - 2);
 
   Tap(placeButton);
-  UI_CharManagement::instance->statusPanel->OnClick_ImproveStat(); // a hurried second touch
+  UI_CharManagement::instance->statusPanel->OnClick_ImproveStat(); // as a second touch at once
   ASSERT_TRUE(InTime([&] { return ServersHero().placedPoints[0] == 2; }));
   Wait(0.5);
   EXPECT_EQ(ServersHero().placedPoints[0], 2);

@@ -54,7 +54,7 @@ class ItemPopupsTest : public WithWindows<OnlineGame> {
     item->equip_item->ID = uniqueId;
     return item;
   }
-  // In the bag of a hero who wears none.
+  // Returns a helmet in the bag of a hero who wears none.
   static SharedItem BetterHelmet() {
     const SharedItem helmet = Piece(12012001);
     UserInfo::instance().GetCurrentCharacterStatus().ID = EquipmentRow(helmet->GetTableID())->job;
@@ -94,10 +94,10 @@ TEST_F(ItemPopupsTest, ThePlaceOfAPieceDecidesWhatCanBeDone) {
                                                    "Reinforce_Equip Transcendence TakeOff ",
                                                    always));
   EXPECT_EQ(ButtonsOf(sword, MARKET), fmt::format("{}ChangeOption EquipGem Reinforce_Equip ", always));
-  window.selectPopup->OnClickNftItem(); // it is somebody else's
+  window.selectPopup->OnClickNftItem(); // it belongs to another player
   Frame(2);
   EXPECT_FALSE(hub.IsPopup());
-  sword->SetBelong(0); // it is free already
+  sword->SetBelong(0); // the item isn't bound
   sword->SetLevel(EquipmentRow(celestial)->maxlv);
   EXPECT_EQ(ButtonsOf(sword, SELECT),
             fmt::format("{}ChangeOption EquipGem Enchant_Inven Combine_Inven Transcendence Equip ", always));
@@ -110,7 +110,8 @@ TEST_F(ItemPopupsTest, WearingAPieceForTheFirstTimeAsksBecauseItBinds) {
   window.selectPopup->OpenPopupInfo(sword, SELECT);
   Tap("Popup_ItemInfo_Select/Group_ItemInfo/Frame/BottomBtnGroup/Btn_Equip");
   Frame();
-  window.selectPopup->OpenPopupInfo(Piece(legendary, 5), SELECT); // the question is about the first one
+  // The question is still about the first item.
+  window.selectPopup->OpenPopupInfo(Piece(legendary, 5), SELECT);
   RoadGame::Confirm();
   const auto equip = Sent<Request_Equip_Equip>(CM_INVEN_EQUIP_EQUIP);
   EXPECT_EQ(equip.info.item_DB_index, 77);
@@ -126,7 +127,7 @@ TEST_F(ItemPopupsTest, ALockedPieceIsntTakenApart) {
   window.selectPopup->OnClick_LockItem();
   EXPECT_TRUE(Sent<Request_Inven_Equip_ItemLock>(CM_INVEN_EQUIP_ITEMLOCK).itemLock);
   const std::string before = TextAt("Btn_LockItem/Label");
-  window.selectPopup->RefreshLockState(78, true); // another one
+  window.selectPopup->RefreshLockState(78, true); // another item
   EXPECT_EQ(TextAt("Btn_LockItem/Label"), before);
   window.selectPopup->RefreshLockState(77, true);
   EXPECT_NE(TextAt("Btn_LockItem/Label"), before);
@@ -166,7 +167,7 @@ TEST_F(ItemPopupsTest, EveryKindOfItemHasItsButtons) {
     window.etcItemPopup->OpenPopup(MakeItem(row->id));
     seen.try_emplace(ItemKind{row->type}, ShownButtons("Group_EtcItemInfo/Frame/BottomGroup_Btn"));
   }
-  constexpr std::int32_t megaphone = 55100077; // a material that nothing is made of
+  constexpr std::int32_t megaphone = 55100077; // a material that isn't used for anything
   window.etcItemPopup->OpenPopup(MakeItem(megaphone));
   EXPECT_EQ(ShownButtons("Group_EtcItemInfo/Frame/BottomGroup_Btn"), "Sell_Big ");
   using enum ItemKind;

@@ -27,7 +27,7 @@ class ItemRequests : public TownGame {
     UI_CharManagement::instance->curCharId = UserInfo::instance().GetCurrentCharacterStatus().ID;
   }
 
-  // A free piece that his class may wear.
+  // Returns an item that isn't worn or locked, and that his class can wear.
   static SharedItem Spare(ItemKind part) {
     for (const SharedItem& item : GameItem::instance->GetFindItems_Kind(part, true)) {
       const auto* row = EquipmentRow(item->GetTableID());
@@ -60,7 +60,7 @@ TEST_F(ItemRequests, APieceIsWornTakenOffLockedAndTakenApart) {
   EXPECT_TRUE(InTime([&] { return Bag().WornOn(ItemKind::HEAD).uniqueID == 0; }));
   piece->OnClick_LockItem();
   EXPECT_TRUE(InTime([&] { return Bag().pieces[id].itemLock != 0; }));
-  item->SetLock(true); // as the window will
+  item->SetLock(true); // as the window does
   piece->OnClick_LockItem();
   EXPECT_TRUE(InTime([&] { return Bag().pieces[id].itemLock == 0; }));
   item->SetLock(false);

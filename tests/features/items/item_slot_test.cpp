@@ -17,7 +17,7 @@ class ItemSlotTest : public WindowGame {
       if (ItemKind{row->item_type} != ItemKind::WEAPON || row->grade != grade ||
           ItemVariety{row->item_variety} != ItemVariety::NORMAL)
         continue;
-      // The rows that only dress showcase figures make no item.
+      // Rows that only serve to dress showcase figures create no item.
       if (SharedItem sword = MakeItem(row->id); sword->equip_item) return sword;
     }
     return nullptr;
@@ -25,7 +25,7 @@ class ItemSlotTest : public WindowGame {
   static SharedItem Many(ProductType type, std::int32_t id) {
     return MakeItem(type, std::int64_t{id}, id, 1'234'567);
   }
-  // All that a player can see of a slot.
+  // Returns everything that a player can see of a slot.
   static std::vector<std::string> Seen(const UI_ItemObjectSlot& slot) {
     std::vector<std::string> seen;
     for (const auto& sprite : slot.Object().GetAllBelow<Sprite>()) seen.push_back(sprite->Name());

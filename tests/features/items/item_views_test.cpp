@@ -30,7 +30,7 @@ class ItemViewsTest : public WindowGame {
     item.UpdateEnchantEquipItemAbillity(enchant);
     return item.equip_item;
   }
-  // How many of the objects "<path>1" and so on are shown; they may count from 0.
+  // Returns how many of the objects "<path>1" and so on are shown. They may also be counted from 0.
   static int CountShown(const SceneObject& top, const std::string& path) {
     int count = 0;
     for (int i = 0; i < 10; ++i) {
@@ -141,7 +141,7 @@ TEST_F(ItemViewsTest, OptionsStandInTheirPlacesAndOneFreeLineHints) {
   EXPECT_TRUE(IsShown("LB_NoneRandomOption"));
   EXPECT_EQ(lines({{101, 5, 0}, {102, 5, 1}}), "01?");
   EXPECT_EQ(lines({{102, 5, 2}, {101, 5, 0}}), "0?2"); // a gap
-  EXPECT_EQ(lines({{101, 5, -1}, {102, 5, 90}, {103, 5, 3}}), "?3"); // places that there aren't
+  EXPECT_EQ(lines({{101, 5, -1}, {102, 5, 90}, {103, 5, 3}}), "?3"); // these places don't exist
   EXPECT_EQ(
       lines({{101, 1, 0}, {101, 1, 1}, {101, 1, 2}, {101, 1, 3}, {101, 1, 4}, {101, 1, 5}, {101, 1, 6}}),
       "0123456");
@@ -165,7 +165,7 @@ TEST_F(ItemViewsTest, ASetLightsWhatItsWornPartsGive) {
     return FindWidget<Label>(view->Object(),
                              fmt::format("SetItemNumGroup/SetItemOption_{}/LB_SetItemOption", i));
   };
-  EXPECT_NE(line(1)->color, line(2)->color); // two pieces, and three
+  EXPECT_NE(line(1)->color, line(2)->color); // two equipment items, and three
   std::string icons;
   for (const auto& icon : view->Object().Find("PartIcons")->GetAllBelow<Sprite>())
     icons += icon->Name().ends_with("_on") ? '1' : '0';
@@ -187,7 +187,7 @@ TEST_F(ItemViewsTest, SocketsAreEmptyFilledOrClosed) {
   }
   item->SetQualityGrade(2);
   item->EquipItem_SetGem(ruby, 2);
-  item->EquipItem_SetGem(ruby, 9); // a socket that there isn't
+  item->EquipItem_SetGem(ruby, 9); // this socket doesn't exist
   view->InitGemInfo(item);
   EXPECT_FALSE(IsShown("Slot_GemInfo_0/icon_gem"));
   EXPECT_TRUE(IsShown("Slot_GemInfo_1/icon_gem"));
@@ -251,7 +251,7 @@ TEST_F(ItemViewsTest, AGemAboutToBeMountedStandsBelowTheOthers) {
   list->InitGemOptionInfo(*item);
   EXPECT_EQ(seen(), "011111");
   EXPECT_TRUE(TextAt("Line2/LB_Option").ends_with(" +7")) << TextAt("Line2/LB_Option");
-  list->AddSelectOption({"2005", 25}); // in hundredths of a percent, as all rates
+  list->AddSelectOption({"2005", 25}); // in hundredths of a percent, like all rates
   EXPECT_TRUE(TextAt("Line2/LB_Option").ends_with(" +0.25%")) << TextAt("Line2/LB_Option");
   list->RemoveSelectOption();
   EXPECT_EQ(seen(), "011100");

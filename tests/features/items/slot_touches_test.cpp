@@ -19,7 +19,7 @@ class SlotTouchesTest : public WindowGame {
   static constexpr std::int32_t sword = 11011001, helmet = 12011001, ruby = 42001001, potion = 54001001;
 
   SlotTouchesTest() {
-    UserInfo::instance(); // has the bag
+    UserInfo::instance(); // creates the bag
     window.IsInventory = true;
     window.reinforcePanel = Panel<UI_PanelReinforce>("Panel_Reinforce_CN");
     window.panel_transcendence = Panel<UI_PanelTranscendence>("Panel_Transcendence");
@@ -37,7 +37,7 @@ class SlotTouchesTest : public WindowGame {
     if (item->equip_item) item->equip_item->ID = ++lastId;
     return item;
   }
-  // Touches a new slot that shows it there.
+  // Creates a slot that shows the item in that tab, and touches it.
   Ref<UI_ItemObjectSlot> Touch(const SharedItem& item, CHAR_MANAGEMENT_TAB tab) {
     const auto slot = UI_ItemObjectSlot::MakeUnder(*ui, ItemSlotSize::Small);
     slot->SetSlotData(item, ItemSlotSize::Small);
@@ -45,7 +45,7 @@ class SlotTouchesTest : public WindowGame {
     slot->OnClick();
     return slot;
   }
-  // How many of these many are taken.
+  // Touches that many slots, and returns how many items the tab accepts.
   std::size_t Taken(std::int32_t id, CHAR_MANAGEMENT_TAB tab, int count) {
     window.listMultiSelectedItems.clear();
     for (int i = 0; i < count; ++i) Touch(Item(id), tab);

@@ -70,7 +70,7 @@ TEST_F(Mailbox, PaysWhatIsClaimedAndCountsWhatIsLeft) {
   Frame(3);
   Back();
 
-  // What is listed behind the first page goes too, and what came meanwhile isn't listed twice.
+  // Mails beyond the first page are claimed, too, and mails that have arrived meanwhile aren't listed twice.
   UI_Mail::instance->EventScrollEnd();
   Post(1);
   UI_Mail::instance->EventScrollEnd();
@@ -94,7 +94,7 @@ TEST_F(Mailbox, ListsTheRestOnceNoDragWouldDoIt) {
   }
   EXPECT_EQ(TextAt(counter), "13/200");
   EXPECT_GT(UI_Mail::instance->Object().GetAllBelow<UI_MailScrollItem>().size(), 3);
-  // Whatever leaves the box without having been listed, the counter follows the server.
+  // The counter follows the server, even if mails disappear that were never listed.
   Post(1);
   UI_Mail::instance->RemovePosts(MailBoxType::REWARDBOX, std::array<std::uint64_t, 1>{99});
   Frame(3);
@@ -110,7 +110,7 @@ TEST_F(Mailbox, ShowsTheTabThatWasTappedLast) {
   Frame(5);
   EXPECT_EQ(TextAt(counter), "2/400");
   EXPECT_EQ(TextAt(Of("LabelRemainedTime")), "");
-  UI_Mail::instance->EventClickedReceiveAll(); // empties the box that he leaves
+  UI_Mail::instance->EventClickedReceiveAll(); // empties the box, although he leaves the page
   UI_Mail::instance->EventClickedTab(0);
   Frame(5);
   EXPECT_EQ(TextAt(counter), "1/200");
@@ -161,11 +161,11 @@ TEST_F(Mailbox, ANoteIsReadAnsweredAndRemoved) {
   Wait(2);
   Tap("Tabs/TabReceive");
   Frame(3);
-  EXPECT_EQ(TextAt(counter), "2/50"); // he has answered
+  EXPECT_EQ(TextAt(counter), "2/50"); // the bot has answered
 
   Tap(Of("AboutReward/ReadButton"));
   Frame(3);
-  Tap("UI_TitlePopup_OneButton/Frame/SpriteFrame/ButtonOK"); // a few crystals
+  Tap("UI_TitlePopup_OneButton/Frame/SpriteFrame/ButtonOK"); // he gives a few crystals
   Frame(3);
   EXPECT_EQ(UserInfo::instance().GetCrystal(), crystals + 30 + 10);
   Tap("PanelReadMail/Frame/DeleteButton");
@@ -189,7 +189,7 @@ TEST_F(Mailbox, CrystalsGoWithTheNoteOfWhoHasAnExchangeTicket) {
     Tap("PopupSendWealth/Btn_Plus");
     EXPECT_EQ(Field("PopupSendWealth/WealthGroup/SendWealth/InputLabel").Text(), "100");
     Tap("PopupSendWealth/WealthGroup/SendWealth/InputLabel");
-    Type(amount); // in place of the 100
+    Type(amount); // replaces the 100
     Frame(2);
     ExpectGoodLooks("UI_SendMail");
     Tap("PopupSendWealth/RightBtnGroup/Btn_Confirm");
@@ -198,7 +198,7 @@ TEST_F(Mailbox, CrystalsGoWithTheNoteOfWhoHasAnExchangeTicket) {
   const std::int64_t held = UserInfo::instance().GetCrystal();
   give(std::to_string(held));
   EXPECT_EQ(TextAt("LabelSendGreenRuby"), "5,000");
-  give("30"); // beginning with none again
+  give("30"); // starts from 0 again
   Write(server.realm.bots.front()->nickname, "A gift");
   EXPECT_FALSE(IsShown("UI_SendMail"));
   EXPECT_EQ(UserInfo::instance().GetCrystal(), held - 30);

@@ -57,7 +57,7 @@ class MarketWindow : public TownGame {
   }
   bool IsOwn(const Offer& offer) { return offer.seller == Client().player; }
 
-  // What the player does in the window, up to the request.
+  // Does what the player does in the window, until the request is sent.
   void Buy(const Offer& offer) {
     CSPACKET_AUCTION_ITEM_INFO record;
     record.nAuctionIdx = offer.id;
@@ -77,7 +77,7 @@ class MarketWindow : public TownGame {
     GameItem::instance->AddInventoryItemData(std::vector{sword});
     Sell(GameItem::instance->GetInventoryItem(static_cast<std::int64_t>(sword.uniqueID)));
   }
-  // An offer of his own that is on sale, or sold.
+  // Returns one of the player's own offers, either on sale or sold.
   Offer& Own(bool sold) {
     const auto isMeant = [&](const Offer& offer) {
       return IsOwn(offer) && (sold ? offer.buyer && !offer.isSettled : !offer.buyer);
@@ -120,7 +120,7 @@ TEST_F(MarketWindow, LosesAndDoublesNothingWhateverBecomesOfTheAnswer) {
   };
   const auto isForeign = [this](const Offer& offer) {
     return offer.IsOnSale() && offer.password == 0 && !IsOwn(offer) &&
-           offer.price < 500; // he buys five of them
+           offer.price < 500; // because he buys five of them
   };
   const Deal deals[] = {
       {CM_AUCTION_BUY,
@@ -132,7 +132,7 @@ TEST_F(MarketWindow, LosesAndDoublesNothingWhateverBecomesOfTheAnswer) {
        [&] { Sell(GameItem::instance->GetInventoryItem(ServersBag().stacks.rbegin()->first)); }},
       {CM_AUCTION_UNREGISTER,
        [&] {
-         CSPACKET_AUCTION_MYITEM_INFO record; // it is over, so that nothing is asked
+         CSPACKET_AUCTION_MYITEM_INFO record; // this offer has ended, so there is no question
          record.nAuctionIdx = Own(false).id;
          window->itemPopup->UnRegisterItem(record);
        }},
@@ -207,10 +207,10 @@ TEST_F(MarketWindow, PagesFollowTheOrderThatWasChosen) {
   const auto heard = [this] { return server.world.TimesReceived(CM_AUCTION_SEARCH); };
   ExpectGoodLooks("UI_MarketKW(Clone)");
   const int before = heard();
-  Tap("Buy/Category/View/Table/3"); // at once after the first look
+  Tap("Buy/Category/View/Table/3"); // right after the first look
   EXPECT_EQ(heard(), before);
   Wait(1);
-  Tap("Buy/Category/View/Table/3"); // closed again: all weapons
+  Tap("Buy/Category/View/Table/3"); // closes the category again, which shows all weapons
   Wait(1);
   EXPECT_EQ(heard(), before + 1);
 
@@ -226,7 +226,7 @@ TEST_F(MarketWindow, PagesFollowTheOrderThatWasChosen) {
   EXPECT_GE(price(0), cheapest);
   EXPECT_EQ(heard(), before + 3);
 
-  // Another tab's list never comes here, and the old one is back with the tab.
+  // The list of another tab never appears here, and the old list returns with its tab.
   const int dearer = price(0);
   Tap("btn_Sell");
   Tap("btn_Buy");
@@ -253,11 +253,11 @@ TEST_F(MarketWindow, OnlyTheLastSearchIsShown) {
   Tap("Buy/Category/View/Table/3");
   Tap("SearchRow/Input");
   Type("iron");
-  Tap("SearchRow/btn_Search"); // answered at once, from the tables
+  Tap("SearchRow/btn_Search"); // the answer comes at once from the tables
   Wait(4);
   EXPECT_EQ(name(0), "Iron Ore");
 
-  // The answer to a closed window is lost, and the next one wants another category.
+  // The answer to a closed window is lost, and the next window needs another category.
   server.world.Misbehave({Fault::Kind::missing, "SM_AUCTION_SEARCH"});
   Tap("Center/List/0/btn_SubButton");
   window->BackButtonClick();
@@ -276,10 +276,10 @@ TEST_F(MarketWindow, AListThatIsLateOrLostStillComes) {
   Tap("SearchRow/Input");
   Type("Iron Ore");
   Tap("SearchRow/btn_Search");
-  ASSERT_FALSE(IsShown("Center/List/0/Cost")); // a kind
+  ASSERT_FALSE(IsShown("Center/List/0/Cost")); // a kind of item
   server.world.Misbehave({Fault::Kind::late, "SM_AUCTION_SEARCH"});
   for (const auto touched : {"Center/List/0/btn_SubButton", "btn_Sell", "btn_Buy"}) Tap(touched);
-  EXPECT_TRUE(InTime([] { return IsShown("Center/List/0/Cost"); })); // its offers
+  EXPECT_TRUE(InTime([] { return IsShown("Center/List/0/Cost"); })); // the offers of that kind
 
   server.world.Misbehave({Fault::Kind::missing, "SM_AUCTION_SEARCH_MINE_SELL"});
   Tap("btn_Sell");
@@ -346,7 +346,7 @@ TEST_F(MarketWindow, WhatWasJustSoldLeavesTheList) {
   TapWhenShown("UI_TitlePopup_OneButton/Frame/SpriteFrame/ButtonOK");
   ASSERT_TRUE(InTime([] { return IsShown("Center/List/0"); }));
   practice::RunDebugCommand(server.world, "market-sale");
-  Own(true).price = 1'000; // so that the market keeps something of it
+  Own(true).price = 1'000; // high enough for the market to take a fee
   Tap("Center/List/0/btn_SubButton");
   Confirm();
   EXPECT_TRUE(InTime([] { return !IsShown("Center/List/0"); }));
@@ -381,7 +381,7 @@ TEST_F(MarketWindow, APasswordIsAskedForAndClosingBuysNothing) {
   Tap("Password/Frame/btn_Buy");
   Tap("Password/Frame/Input");
   Type("0041");
-  Back(); // from the keyboard
+  Back(); // closes the keyboard
   Back();
   EXPECT_FALSE(IsShown("Password"));
   EXPECT_EQ(bought(), 0);
@@ -419,7 +419,7 @@ TEST_F(MarketWindow, ATotalNeverPassesWhatTheServerCanRead) {
 TEST_F(MarketWindow, TokensAreShownWithTheWalletThatIsLinked) {
   Tap("btn_Tokens");
   ASSERT_TRUE(InTime([] { return IsShown("Panel_Main/Tokens"); }));
-  Back(); // from the question for a wallet, which links none
+  Back(); // closes the question about linking a wallet
   Wait(1);
   EXPECT_EQ(TextAt("Right/Ferl/Value"), "Unknown");
   Tap("btn_Tokens");
@@ -434,7 +434,7 @@ TEST_F(MarketWindow, TokensAreShownWithTheWalletThatIsLinked) {
   ExpectGoodLooks("Popup_FerlExchange");
   Back();
 
-  // The edition KW tells one rate, and has a number pad.
+  // The edition KW shows a single rate, and has a number pad.
   GameOption::instance->servermode = e_Server_Mode::KW;
   const auto page = window->Object().GetBelow<UI_MarketKestrixTradingPage>();
   Receive_FT_Exchange_Base_Info rate(WorldMap_SM_Protocol::SM_FT_EXCHANGE_BASE_INFO);
@@ -449,7 +449,7 @@ TEST_F(MarketWindow, TokensAreShownWithTheWalletThatIsLinked) {
   ExpectGoodLooks("Panel_Main");
   GameOption::instance->servermode = e_Server_Mode::GLOBAL;
 
-  // The answers find no window any more.
+  // The answers come after the window has closed.
   Tap("btn_Tokens");
   Confirm();
   Back();

@@ -94,7 +94,7 @@ TEST_F(Passes, TheLastRewardWaitsForAllMissions) {
   EXPECT_EQ(StoreData::CheckPackageState(hunter), State::None);
 
   server.world.daysAhead += std::chrono::days(1);
-  ASSERT_TRUE(BuyPass(hunter)); // begins anew
+  ASSERT_TRUE(BuyPass(hunter)); // the package starts again
   EXPECT_FALSE(IsPaid(hunter + 1));
   practice::CountDeed(server.world, *Client().player, QuestTitleType::MONSTER, 20010001, 1000);
   Frame(3);

@@ -18,7 +18,7 @@ namespace {
 constexpr std::int32_t hunt = 13001, ofMonth = 13006, slimes = 14001;
 constexpr std::uint32_t ownHunt = 90006;
 
-// Rewards of every kind, against a server that pays by mail.
+// Claims of every kind, against a server that sends the rewards by mail.
 class Claims : public TownGame {
  public:
   static std::string Posts() {
@@ -32,7 +32,7 @@ class Claims : public TownGame {
 };
 
 struct Reward {
-  std::string name; // of request and answer, behind CM_ and SM_
+  std::string name; // name of request and answer, without CM_ and SM_
   bool (*claim)();
   bool (*isTaken)();
 };
@@ -86,7 +86,7 @@ TEST_F(Claims, EveryKindIsPaidOnceAndLeavesTheNextOneFree) {
     EXPECT_FALSE(isTaken());
     server.world.Misbehave({late, "SM_" + name, 1});
     EXPECT_TRUE(claim());
-    EXPECT_FALSE(ClaimHunt()); // one at a time
+    EXPECT_FALSE(ClaimHunt()); // only one claim at a time is allowed
     EXPECT_TRUE(InTime(isTaken));
     EXPECT_FALSE(IsClaiming());
   }
@@ -102,7 +102,7 @@ TEST_F(Claims, EveryKindIsPaidOnceAndLeavesTheNextOneFree) {
   week.m_nDailyQuestType = static_cast<std::uint8_t>(QUEST_TAB::WEEKLY);
   EXPECT_TRUE(Claim(week));
   Wait(WorldMap_PacketManager::maxKeepAliveTime + 1);
-  EXPECT_FALSE(IsClaiming()); // the answer is lost, the next claim isn't
+  EXPECT_FALSE(IsClaiming()); // that answer is lost, but the next claim works
   EXPECT_TRUE(
       InTime([] { return MissionProgress::instance().MissionsOf(QUEST_TAB::WEEKLY).front().Reward; }));
 }

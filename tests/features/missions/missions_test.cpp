@@ -16,7 +16,7 @@ namespace {
 
 constexpr std::int32_t hunt = 13001, dayGroup = 13008, slimes = 14001, moreSlimes = 14002;
 
-// The window of missions against the practice server, which counts deeds and pays by mail.
+// The window of missions against the practice server, which counts actions and sends rewards by mail.
 class Missions : public TownGame {
  public:
   static void Open(QUEST_TAB tab) {
@@ -61,7 +61,7 @@ TEST_F(Missions, OneIsClaimedThenAllThenTheDaysReward) {
 
   server.world.daysAhead += std::chrono::days(1);
   Frame(3);
-  EXPECT_FALSE(Progress().IsReward(hunt)); // midnight: all begins anew
+  EXPECT_FALSE(Progress().IsReward(hunt)); // at midnight, all progress is reset
   EXPECT_TRUE(Progress().HasReward(QUEST_TAB::MONTHLY));
 }
 

@@ -35,7 +35,7 @@ using enum WorldMap_CM_Protocol;
 using enum WorldMap_SM_Protocol;
 using practice::Mood;
 
-// Three of the server's bots stroll in the veteran's town.
+// Three bots walk in the veteran's town.
 class PartyTest : public TownGame {
  protected:
   PartyTest() { server.world.botCount = 3; }
@@ -70,7 +70,7 @@ TEST_F(PartyTest, AMatchFillsThePlacesAndTheLastOneWhoStaysIsAlone) {
   Wait(1);
   EXPECT_EQ(Health(2), 100);
 
-  // Whose menu is open may be gone by the time that the player decides.
+  // The hero whose menu is open may leave before the player decides.
   Tap("Party_1/Object");
   Tap("Party_1/Depor");
   const std::string removed = TextAt("Party_1/Object/txt_name");
@@ -277,7 +277,7 @@ TEST_F(PartyTest, AnInvitationWaitsForItsOwnAnswer) {
   ASSERT_TRUE(practice::RunDebugCommand(server.world, "party-invitation"));
   ASSERT_TRUE(InTime([] { return IsShown("JoinParty/Member"); }));
   const std::string first = TextAt("JoinParty/Member/lbl_Text");
-  practice::RunDebugCommand(server.world, "party-invitation"); // again, by the same
+  practice::RunDebugCommand(server.world, "party-invitation"); // the same player invites him again
   Frame(3);
   Receive_Party_Invite_OutServer second(LOBBY_SM_PARTY_INVITE_OUTSERVER);
   second.partyInviteKey = 999;
@@ -357,7 +357,7 @@ TEST_F(PartyTest, AMoveEndsInEachOfItsWaysAndLeavesTheHeroFree) {
     Tap("btn_alarm");
     Frame(2);
     EXPECT_FALSE(IsShown("PartyAnswers/Frame"));
-    Tap("btn_alarm"); // what is folded away and back is answered all the same
+    Tap("btn_alarm"); // folding and unfolding the panel doesn't change the answer
     Frame(2);
     UI_PartyMove_AnswerBox::instance->OnClicked_Cancel();
     Frame(2);
@@ -399,7 +399,7 @@ TEST_F(PartyTest, AMemberIsAskedOnceAndTheNoticeGoesWithTheMove) {
   ASSERT_TRUE(JoinedBy(2));
   practice::MoodOf(server.world) = Mood::IsSilent;
   for (const bool answers : {true, false}) {
-    Hero()->SetIsWarp(true, static_cast<int>(LOBBY_CM_MAP_PORTALWARP)); // he was about to begin one, too
+    Hero()->SetIsWarp(true, static_cast<int>(LOBBY_CM_MAP_PORTALWARP)); // he was about to warp himself, too
     ASSERT_TRUE(practice::RunDebugCommand(server.world, "party-move"));
     ASSERT_TRUE(InTime([] { return IsShown("UI_TitlePopup_OneButton"); }));
     EXPECT_FALSE(Hero()->GetIsWarp());

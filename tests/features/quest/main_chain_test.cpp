@@ -33,7 +33,7 @@ class MainChain : public FieldGame {
       practice::RunDebugCommand(server.world, "level");
   }
 
-  // The way that the quest's own portal shows.
+  // Goes the way that the quest's own portal shows.
   void GoTo(std::int32_t portalId) {
     const auto* portal = TableManager::instance->tableDataPortal.GetData(portalId);
     ASSERT_TRUE(portal) << portalId;
@@ -46,7 +46,7 @@ class MainChain : public FieldGame {
     ASSERT_TRUE(InTime([] { return Guide().GetCurrent_MainQuestID() > 0; }));
   }
 
-  // He may have begun it by himself when he came to the NPC.
+  // The talk may have begun automatically when he reached the NPC.
   static void EndTalk() {
     CommonMethod::CreateEventClosePopupConversation();
     Frame(3);
@@ -80,7 +80,7 @@ TEST_F(MainChain, EachQuestCanBeDoneAndPaysForTheLevelOfTheNextUntilTheHeroHasTo
         InTime([id] { return Guide().GetCurrent_MainQuestID() == id && !Guide().GetWaitResponseServer(); }));
     EndTalk();
     TapQuest(Guide().GetCurrentQuestInfo(id));
-    UserInfo::instance().SetCurrentQuestID(-1); // the test takes him where he has to go
+    UserInfo::instance().SetCurrentQuestID(-1); // no automatic walk: the test moves him itself
     ASSERT_TRUE(InTime(
         [id] { return Guide().GetCurrentQuestInfo(id) && Guide().GetCurrentQuestInfo(id)->Proceeding; }));
     ASSERT_NO_FATAL_FAILURE(Do(quest));

@@ -10,7 +10,7 @@ namespace {
 
 using Ids = std::vector<std::int32_t>;
 
-// The columns that a test may set.
+// Columns that a test can set.
 struct Row {
   std::int32_t questID = 0, repeatType = 0;
   QuestTitleType questType{};

@@ -59,7 +59,7 @@ constexpr std::int32_t lastLesson = 11029, fightsAlone = 11015;
 constexpr std::int32_t elder = 9001, slime = 20010001;
 constexpr std::uint32_t potion = 54001001;
 
-// A newcomer in the town, whose server gives quests.
+// A newcomer in the town, against a server that gives quests.
 class QuestRoad : public FieldGame {
  public:
   void SetUp() override {
@@ -95,7 +95,7 @@ TEST_F(QuestRoad, ATapLeadsToTheElderWhoseQuestPaysOnceAndBringsTheNext) {
   EXPECT_FALSE(UI_WorldQuest_Alarm::instance->IsTargetNPC(slimes)) << "still to come";
   Back();
   Frame(5);
-  // The chat is back after the talk.
+  // The chat is shown again after the talk.
   EXPECT_NE(IsShown("Panel_Simple"), IsWindowOpen());
 
   const auto potions = Newbie().player->Leader().bag.Count(potion);
@@ -109,9 +109,9 @@ TEST_F(QuestRoad, ATapLeadsToTheElderWhoseQuestPaysOnceAndBringsTheNext) {
   ASSERT_TRUE(InTime([] { return IsShown("UI_PopupQuestReward_Simple/Bg_images"); }));
   EXPECT_EQ(TextAt("UI_PopupQuestReward_Simple/Bg_images/LabelReward"), "[A New Face] Complete");
 
-  UserInfo::instance().SetCurrentQuestID(-1); // as the window does that hands a quest in
+  UserInfo::instance().SetCurrentQuestID(-1); // as the window does when a quest is handed in
   TapQuest(Tracked(slimes));
-  EXPECT_TRUE(InTime([] { return IsShown("UI_Conversation2"); })); // he stands by her still
+  EXPECT_TRUE(InTime([] { return IsShown("UI_Conversation2"); })); // he still stands beside her
 }
 
 TEST_F(QuestRoad, WhatHeDoesForAListedQuestCountsBeforeHeHasTappedIt) {
@@ -168,7 +168,7 @@ TEST_F(QuestRoad, NobodysThanksCloseTheWindowInWhichThePlayerReads) {
   Back();
   ASSERT_TRUE(InTime([] { return UI_WorldQuest_Info::instance->IsQuestInfo; }));
   Back();
-  for (const std::int32_t lesson : {lastLesson, fightsAlone}) // another lesson would come first
+  for (const std::int32_t lesson : {lastLesson, fightsAlone}) // otherwise another lesson would come first
     practice::FinishQuests(Newbie().player->Leader(), lesson);
   Newbie().player->Leader().totalExp = practice::ExpOfLevel(5);
   Guide().Refresh_LocalPlayerLevel(5);
@@ -238,7 +238,7 @@ TEST_F(QuestRoad, AQuestThatIsHandedInByItselfLeadsToTheNext) {
   ASSERT_TRUE(InTime([] { return Tracked(slimes)->Proceeding && IsShown("UI_Conversation2"); }));
   Back();
 
-  // Also where it takes the level that he gains by it, and other quests are there.
+  // Also if it needs the level that he gains by it, and there are other quests.
   practice::CountDeed(server.world, *Newbie().player, QuestTitleType::BATTLE, slime, 15);
   ASSERT_TRUE(InTime([] { return Tracked(slimes)->bFullCount; }));
   StopHeroNavigation();
@@ -260,7 +260,7 @@ TEST_F(QuestRoad, ByHimselfAHeroGoesOnOnceWhatIsDoneIsPaidAndWhatIsTaughtIsLearn
   Wait(1);
   for (int uses = 0; uses < 3; ++uses) practice::CountFor(server.world, *Newbie().player, trick);
   ASSERT_TRUE(InTime([] { return Tracked(trick)->Complete; }));
-  practice::NeedsNoLesson(hero, practice::Lesson{fightsAlone}); // it comes with the next list
+  practice::NeedsNoLesson(hero, practice::Lesson{fightsAlone}); // the change arrives with the next list
   EXPECT_TRUE(Within(40, [] { return Guide().IsCompleteQuest(fightsAlone); }, 0.5));
   ASSERT_TRUE(InTime(TutorialManager::IsRunning));
   Wait(5);
@@ -294,7 +294,7 @@ TEST_F(QuestRoad, WhatIsTaughtComesBeforeAQuestThatHandsItselfIn) {
   practice::FinishQuests(hero, fightsAlone);
   Guide().Request_QuestProgress(visit, elder, true);
   Wait(1);
-  hero.totalExp = practice::ExpOfLevel(5); // at which the first lesson in the town comes
+  hero.totalExp = practice::ExpOfLevel(5); // the first lesson in the town comes at this level
   Guide().Refresh_LocalPlayerLevel(5);
   practice::CountDeed(server.world, *Newbie().player, QuestTitleType::MEET, elder);
   Guide().Request_QuestInfo(false, false);
@@ -330,7 +330,7 @@ TEST_F(QuestRoad, WhoHasFallenHandsInByHimselfOnceHeStandsAgain) {
   practice::CountDeed(server.world, *Newbie().player, QuestTitleType::MEET, elder);
   Wait(3);
   UI_WorldDie::instance->OnClickResurrectionOK();
-  ASSERT_TRUE(InTime([] { return IsPageOpen(); })); // tells how to grow stronger
+  ASSERT_TRUE(InTime([] { return IsPageOpen(); })); // a window about growing stronger
   Back();
   EXPECT_TRUE(InTime([] { return Current() == visit && Hero()->IsNavigation(); }));
 }
@@ -399,7 +399,7 @@ TEST_F(QuestRoad, ALevelThatWasReachedDuringAnOutageBringsTheNextQuest) {
     hero.totalExp = practice::ExpOfLevel(level);
     ASSERT_NO_FATAL_FAILURE(Reconnect());
     EXPECT_TRUE(InTime([next] { return Tracked(next) != nullptr; })) << next;
-    practice::SendRegionWarp(server.world, Newbie(), meadow, {100, 100}); // the second time in a field
+    practice::SendRegionWarp(server.world, Newbie(), meadow, {100, 100}); // for the second time, in a field
     ASSERT_TRUE(InTime([] { return FieldHero() != nullptr; }));
     Wait(1);
   }
@@ -586,7 +586,8 @@ TEST_F(QuestRoad, TheMountThatAQuestAsksForIsSummonedInTheWindowThatItOpens) {
   Wait(5);
   EXPECT_FALSE(TownGame::Hero()->IsNavigation());
   AllClose();
-  EXPECT_TRUE(InTime([] { return UI_WorldQuest_Info::instance->IsQuestInfo; })); // he hands it in by himself
+  // He hands the quest in automatically.
+  EXPECT_TRUE(InTime([] { return UI_WorldQuest_Info::instance->IsQuestInfo; }));
 }
 
 TEST_F(QuestRoad, WhoSendsTheHeroToSomebodyElseIsNotWhomHeIsToMeet) {
@@ -639,7 +640,7 @@ TEST_F(QuestRoad, WhoTakesAQuestFromAfarHuntsWhereItSendsHim) {
   Wait(1);
   TapQuest(Tracked(hunt));
   ASSERT_TRUE(Within(60, [] { return FieldHero()->IsAuto(); }));
-  EXPECT_LT(glm::distance(FieldHero()->Object().Position(), ground->startPos), 30); // of 56
+  EXPECT_LT(glm::distance(FieldHero()->Object().Position(), ground->startPos), 30); // of a radius of 56
   TapQuest(Tracked(hunt));
   EXPECT_FALSE(FieldHero()->IsAuto());
   Frame(2);
@@ -735,7 +736,8 @@ TEST_F(QuestRoad, ASkillIsTriedInTheFieldWhereTheHeroStands) {
 }
 
 TEST_F(QuestRoad, ALevelTellsWhatItAndThoseBeforeItUnlockAndLeadsThere) {
-  practice::GiveExp(server.world, Newbie(), practice::ExpOfLevel(6)); // at once: the fifth brings something
+  // Skips several levels; the fifth one unlocks something.
+  practice::GiveExp(server.world, Newbie(), practice::ExpOfLevel(6));
   ASSERT_TRUE(InTime([] { return IsShown("UI_PanelUnLock"); }));
   Wait(2);
   Tap("UI_PanelUnLock/Frame/SpriteFrame/GoButton");
@@ -788,7 +790,7 @@ TEST_F(QuestRoad, WhoHasSeveralQuestsGivesTheOneThatWasTapped) {
   ASSERT_TRUE(InTime([] { return Tracked(trick)->Proceeding; }));
   EXPECT_FALSE(Tracked(boars)->Proceeding);
 
-  // On his way for one, he turns to the other that is tapped.
+  // While he walks to one place, he turns to the other one if the player taps it.
   ASSERT_TRUE(InTime([] { return TownGame::Hero()->IsNavigation(); }));
   TapQuest(Tracked(boars));
   EXPECT_TRUE(InTime([] { return Tracked(boars)->Proceeding && Current() == boars; }));
@@ -820,12 +822,12 @@ TEST_F(QuestRoad, LessonsAboutWeaponsAreDoneFromTheBag) {
     SCOPED_TRACE(id);
     ASSERT_TRUE(InTime([id] { return Tracked(id) != nullptr; }));
     UserInfo::instance().SetCurrentQuestID(-1);
-    TapQuest(Tracked(id)); // he goes to the smith, who has a word for him, and then a lesson
+    TapQuest(Tracked(id)); // he goes to the smith, who talks to him and then starts a lesson
     ASSERT_TRUE(InTime([] { return IsShown("UI_Conversation2"); }));
     EXPECT_EQ(TextAt("UI_Conversation2/LeftSpeaker/Label"), "Tobin");
     Back();
     ASSERT_TRUE(InTime([] { return IsShown("btn_TutorialSkip"); }));
-    Wait(1.1); // a tap at once was meant for what lay there
+    Wait(1.1); // an immediate tap would be ignored, since it was meant for what was there before
     Tap("btn_TutorialSkip");
     ASSERT_TRUE(InTime([] { return !TutorialManager::IsRunning(); }));
     TapQuest(Tracked(id));
@@ -872,7 +874,7 @@ TEST_F(QuestRoad, WhoCarriesSomethingBetterIsTaughtToWearIt) {
   TapQuest(Tracked(wayPoint));
   ASSERT_TRUE(InTime([] { return IsShown("btn_TutorialSkip"); }));
   for (const char* button : {"UI_Shortcut_MMO/Frame/btn_Armor", "Btn_AutoEquip"}) {
-    ASSERT_TRUE(Within(30, [] { // it talks first
+    ASSERT_TRUE(Within(30, [] { // first the lesson talks
       const auto step = FindInScene<TouchStep>();
       return step && step->Target();
     })) << button;
@@ -880,7 +882,7 @@ TEST_F(QuestRoad, WhoCarriesSomethingBetterIsTaughtToWearIt) {
     Tap(button);
   }
   EXPECT_TRUE(InTime([] { return !TutorialManager::IsRunning(); }));
-  Confirm(); // that it binds the piece
+  Confirm(); // agrees that the item gets bound
   EXPECT_TRUE(InTime([&] {
     const auto worn = UserInfo::instance().GetEquipItem_PartsType(static_cast<int>(ItemKind::CLOAK));
     return worn && worn->ItemID == cloak;

@@ -43,7 +43,7 @@ class QuestWindows : public FieldGame {
     practice::Hero& hero = Newbie().player->Leader();
     for (const std::int32_t done : {visit, lastLesson, fightsAlone}) practice::FinishQuests(hero, done);
     hero.totalExp = practice::ExpOfLevel(3);
-    Guide().Request_QuestInfo(false, false); // or a lesson would lie over everything
+    Guide().Request_QuestInfo(false, false); // otherwise a lesson would cover everything
     ASSERT_TRUE(InTime([] { return Guide().IsCompleteQuest(lastLesson); }));
     Guide().Refresh_LocalPlayerLevel(3);
     Guide().Request_QuestProgress(slimes, elder, true);
@@ -74,7 +74,7 @@ TEST_F(QuestWindows, AHuntIsDrawnANewGradeUntilTheBestOrUntilTheMoneyEnds) {
   Tap("btn_grade");
   Wait(1);
   for (int draws = 0; draws < 60 && Quest(slimes)->eRank != eQuestRank::GRADE_S; ++draws) {
-    Tap("btn_grade"); // the refusal has let it go
+    Tap("btn_grade"); // the refusal has enabled the button again
     Wait(2);
   }
   EXPECT_EQ(Quest(slimes)->eRank, eQuestRank::GRADE_S);
@@ -158,7 +158,7 @@ TEST_F(QuestWindows, AScrollsWindowFollowsItsCountAndGoesWithIt) {
   practice::CountDeed(server.world, *Newbie().player, QuestTitleType::BATTLE, 20010003, 3);
   Frame(3);
   EXPECT_EQ(TextAt("QuestScrollInfo/Frame/Summary/lbl_title"), "Defeat wolves 3/20");
-  ShowQuest(Quest(slimes)); // closes the open one
+  ShowQuest(Quest(slimes)); // opening the quest again closes it
   EXPECT_FALSE(window.IsQuestInfo);
   window.SetScrollData(Quest(wolves));
   Tap("QuestScrollInfo/Frame/Buttons/btn_giveup");
@@ -200,7 +200,7 @@ TEST_F(QuestWindows, GuidesRefuseWhatIsClosedAndOpenOnce) {
   UI_GradeGuideWindow& guide = *UI_GradeGuideWindow::instance;
   EXPECT_TRUE(FindShown("Tabs/Grid")->Child(0).Find("spt_on")->Active());
   const auto& rows = TableManager::instance->tableDataGradeGuide;
-  guide.Go(*rows.GetData(5)); // a trial for higher levels
+  guide.Go(*rows.GetData(5)); // a trial that needs a higher level
   Frame(2);
   EXPECT_TRUE(IsShown("UI_GradeGuideCN(Clone)"));
   Back();

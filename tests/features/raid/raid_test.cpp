@@ -55,7 +55,7 @@ class RaidTest : public FieldGame {
     Hud().DungeonDialog(hillGate);
     Frame(2);
   }
-  // Through the hill's gate, whose seal is broken.
+  // Goes through the hill's gate, whose seal is broken.
   void EnterHall() {
     ASSERT_TRUE(TravelTo(hill, {100, 184}));
     practice::RunDebugCommand(server.world, "seal-broken");
@@ -70,7 +70,7 @@ class RaidTest : public FieldGame {
     HeadlessGame::Strike(Key::F9);
     ASSERT_TRUE(InTime([&] { return !opening.IsPlaying(); }));
   }
-  // Until the king stands before him.
+  // Waits until the king stands before the hero.
   std::shared_ptr<practice::ZoneMonster> CallKing() {
     Hero()->Object().SetPosition({100, 0, 143});
     server.world.Move(*Client().place, *Client().player, {100, 143}, {0, 1}, practice::MoveKind::Silent);
@@ -88,7 +88,7 @@ class RaidTest : public FieldGame {
                           {.attackerId = Hero()->objectID, .damage = damage, .ignoresDefence = true});
     Frame(3);
   }
-  // While the connection is down, he isn't told what happens.
+  // Runs `happens` while the connection is down, so that the client doesn't receive it.
   void ComeBackAfter(const std::function<void()>& happens) {
     Client().Close();
     happens();
@@ -145,7 +145,7 @@ TEST_F(RaidTest, ARaidIsEnteredAtTheDifficultyThatWasChosen) {
   difficulty->Choose("Easy");
   EXPECT_TRUE(IsShown("EnterConditionLabel"));
 
-  // The hardest one needs an item.
+  // The hardest difficulty needs an item.
   constexpr int spiritDust = 52001004;
   practice::ChangeItems(server.world, Client(), spiritDust, -Client().player->Leader().bag.Count(spiritDust));
   Frame(3);
@@ -159,7 +159,7 @@ TEST_F(RaidTest, ARaidIsEnteredAtTheDifficultyThatWasChosen) {
   ASSERT_TRUE(Arrives());
   EXPECT_EQ(Owner().dungeonID, 312);
   ASSERT_TRUE(InTime([] { return IsShown("DungeonInfo"); }));
-  // Two waves come before the king, each as soon as the one before has fallen.
+  // Before the king appear two waves, the second as soon as the first has fallen.
   constexpr std::int32_t skeleton = 20010018;
   ASSERT_TRUE(InTime([] { return !CutSceneManager::instance->IsPlaying(); }));
   const auto living = [this] { return MonstersIn(Zone(), {{100, 142}, {0, 1}, 30}); };
@@ -185,7 +185,7 @@ TEST_F(RaidTest, WhoIsAskedAnswersOnHisOwnBoard) {
   const auto companion = Stranger("Ida", {101, 184}, practice::GrownHero);
   ASSERT_TRUE(practice::JoinParty(server.world, companion, Client().player));
   Frame(5);
-  OpenBoard(); // which the question takes over
+  OpenBoard(); // the question closes the board
   const auto& gate = *practice::portalTable->GetData(hillGate);
   practice::AskPartyToMove(server.world, companion, *Client().place, hillGate,
                            std::bind_front(practice::GoThrough, std::ref(server.world), std::cref(gate)));
@@ -260,7 +260,7 @@ TEST_F(RaidTest, AllSeeWhatIsLeftOfTheBoss) {
   EXPECT_TRUE(InTime([&] {
     return TextAt("Body/Common/LabelHP").starts_with(CommonMethod::GetCommaText(king->hp));
   })) << TextAt("Body/Common/LabelHP");
-  king->hp = king->maxHp; // as it walks home
+  king->hp = king->maxHp; // as when it walks back to its home
   king->SendHp(zone, false);
   EXPECT_TRUE(InTime([&] {
     return TextAt("Body/Common/LabelHP").starts_with(CommonMethod::GetCommaText(king->maxHp));
@@ -313,7 +313,7 @@ TEST_F(RaidTest, AVictoryIsToldToWhoWasAwayAndTheKingComesAgain) {
   EXPECT_FALSE(Window().isDungeonClear);
 }
 
-// How far a run can have come when the hero is called away.
+// How far the run has come when the hero is called away.
 enum class Point { Fallen, Watching, Late, Lost, Won, Counted };
 
 class CalledAway : public RaidTest, public testing::WithParamInterface<Point> {
@@ -341,7 +341,7 @@ class CalledAway : public RaidTest, public testing::WithParamInterface<Point> {
 TEST_P(CalledAway, AHeroHasHisWholeHudAgain) {
   ASSERT_NO_FATAL_FAILURE(Reach(GetParam()));
   ASSERT_TRUE(TravelTo(meadow, {100, 100}));
-  Wait(12); // for what was still to come
+  Wait(12); // for messages that are still to come
   EXPECT_TRUE(IsShown("UI/Common/Top_Left") && HasControls());
   for (const auto* left :
        {"UI_Popup_TowButton_Cost", "DungeonInfo", "UI_Popup_Defeat", "UI_Popup_Victory", "Dungeon_Result"})
@@ -366,7 +366,7 @@ TEST_F(RaidTest, VictoryFillsTheBagAndLeadsBack) {
   SendRequest(Request_Indun_Ready(WorldMap_CM_Protocol::FIELD_CM_INDUN_READY));
   Frame(5);
   EXPECT_TRUE(Zone().Find<practice::ZoneMonster>(king->objectId)) << "another run takes another entry";
-  EXPECT_TRUE(InTime([] { return !IsShown("UI/Common/Top_Left"); })); // it fades
+  EXPECT_TRUE(InTime([] { return !IsShown("UI/Common/Top_Left"); })); // it fades out
   EXPECT_GE(Client().player->Leader().bag.Entries(), items);
   ASSERT_TRUE(Within(40, [] { return IsShown("lbl_ReturnToLobbyTime"); }));
   Wait(1);
@@ -390,9 +390,9 @@ TEST_F(RaidTest, TheResultHoldsWhateverTheServerTells) {
     reward.normalReward.push_back({0, GameItem::GetItemType_ProductType(static_cast<int>(id)), id, 1});
   reward.addReward = reward.normalReward;
   success.lst_itemInfo.assign(6, reward);
-  success.lst_itemInfo[1].objectID = 4'000'000; // nobody
+  success.lst_itemInfo[1].objectID = 4'000'000; // nobody has this id
   Handle(success);
-  reward.isLevelUp = true; // at level 0
+  reward.isLevelUp = true; // the hero's level is 0 in this record
   Receive_Indun_Success_Private own(SM_INDUN_SUCCESS_PRIVATE);
   own.itemInfo = reward;
   Handle(own);
@@ -414,7 +414,7 @@ TEST_F(RaidTest, WhenTheTimeIsUpADefeatLeadsOut) {
   server.world.Misbehave({practice::Fault::Kind::denied, "FIELD_CM_INDUN_LEAVE"});
   ASSERT_TRUE(Within(40, [] { return IsShown("DungeonComplete/StageFailMessage"); }));
   Wait(2);
-  EXPECT_TRUE(IsShown("DungeonComplete/StageFailMessage")); // while the HUD has gone
+  EXPECT_TRUE(IsShown("DungeonComplete/StageFailMessage")); // while the HUD is hidden
   ASSERT_TRUE(Within(10, [] { return IsShown("UI_Popup_Defeat"); }));
   EXPECT_FALSE(IsShown("DungeonComplete"));
   for (int taps = 0; taps < 2; ++taps) { // the first one is refused
@@ -529,7 +529,8 @@ TEST_F(GuildRaidTest, ItsLeaderUnlocksAndOpensARaidForAWhile) {
   ASSERT_FALSE(comrade->hasClient);
   EXPECT_EQ(server.world.PlaceOf(*comrade), raid);
   const auto drake = MonstersIn(Zone(), {Client().player->location.position, {0, 1}, 40}).front();
-  drake->position = drake->home = Client().player->location.position; // none follows a hero far
+  // No monster follows a hero far, so move it here.
+  drake->position = drake->home = Client().player->location.position;
   drake->Provoke(Client().player->location.objectId);
   EXPECT_TRUE(InTime([&] { return drake->lastAttackerId == comrade->location.objectId; }));
   const practice::Hero& hero = Client().player->Leader();

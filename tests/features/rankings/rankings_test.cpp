@@ -43,7 +43,7 @@ TEST_F(Rankings, TheBoardOpensOnThePowerOfAllAndShowsEachList) {
   Tap(fmt::format("{}/Frame/Right/Buff", firstRow));
   EXPECT_TRUE(TextAt("UI_Tooltip").ends_with("%")) << "what the place earns";
 
-  Tap("Depth_0/Guild"); // he is in none
+  Tap("Depth_0/Guild"); // the hero is in no guild
   Frame(5);
   EXPECT_EQ(TextAt("Player/NONE/lbl_text"), "You are in no guild.");
   EXPECT_FALSE(IsShown(firstRow));
@@ -80,12 +80,12 @@ TEST_F(Rankings, AnswersMayBeLateOrLost) {
   EXPECT_FALSE(IsShown(board));
 
   Open();
-  PostCommonEvent(CommonEvent::CloseRankBoard, true); // which asks for nothing
+  PostCommonEvent(CommonEvent::CloseRankBoard, true); // this request needs no answer
   UI_Rank_Board::instance->Select({TOTALPOWER, 10102001});
   Frame(5);
   EXPECT_TRUE(IsShown(firstRow));
   Receive_Rank_Character_Battlepower_List empty(WorldMap_SM_Protocol::SM_RANK_CHARACTER_BATTLEPOWER_LIST);
-  empty.nCharacterType = 10103001; // he has chosen another class since
+  empty.nCharacterType = 10103001; // the player has chosen another class meanwhile
   Handle(empty);
   EXPECT_TRUE(IsShown(firstRow));
   server.world.Misbehave({practice::Fault::Kind::missing, "SM_RANK_CHARACTER_EXP_LIST"});
@@ -98,7 +98,7 @@ TEST_F(Rankings, AnswersMayBeLateOrLost) {
 
   server.world.Misbehave({practice::Fault::Kind::missing, "SM_RANK_CHARACTER_EXP_LIST"});
   UI_Rank_Board::instance->Select({TOTALPOWER, 10102001});
-  UI_Rank_Board::instance->Select({EXPERIENCE, 10103001}); // which he has seen before
+  UI_Rank_Board::instance->Select({EXPERIENCE, 10103001}); // he has seen this list before
   Frame(5);
   UI_Rank_Board::instance->Select({EXPERIENCE, 10103001});
   Frame(5);

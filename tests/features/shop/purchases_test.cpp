@@ -18,12 +18,12 @@ namespace {
 using enum WorldMap_CM_Protocol;
 using practice::Fault;
 
-// The shop's goods against the practice server, without a window.
+// Products of the shop against the practice server, without a window.
 class Purchases : public TownGame {
  public:
   void SetUp() override {
     ASSERT_NO_FATAL_FAILURE(TownGame::SetUp());
-    SetAskPerson([](const auto&, const auto&, const auto& answer) { answer(0); }); // pays
+    SetAskPerson([](const auto&, const auto&, const auto& answer) { answer(0); }); // the player pays
     Leader().bag.size = 1000;
     Read();
   }
@@ -64,7 +64,8 @@ class Purchases : public TownGame {
 
 } // namespace
 
-// Whatever becomes of the answer, purse, bag, limits and free uses are those of the server in the end.
+// Whatever happens to the answer, currencies, bag, limits and free uses are the same as on the server in the
+// end.
 TEST_F(Purchases, OfEveryWareAgreeWithTheServer) {
   using enum Fault::Kind;
   std::vector<Fault> faults{{late, "SM_SHOP_BUY", 2}, {denied, "CM_SHOP_BUY"}, {missing, "SM_SHOP_BUY"}};
@@ -121,10 +122,11 @@ TEST_F(Purchases, ThatNobodyPaysBringNothing) {
   EXPECT_TRUE(Buy(rubies)) << "it can still be bought";
 }
 
-// The client's word alone brings nothing, and the store's waits for it: until he claims it, or is back.
+// Neither the client's message nor the store's is enough. If the client doesn't confirm the payment, the
+// order waits until the client claims it or signs in again.
 TEST_F(Purchases, ForMoneyNeedTheWordOfTheStoreAndOfTheClient) {
   const auto held = Leader().purse.Amount(WealthType::Cash);
-  SetAskPerson([](const auto&, const auto&, const auto&) {}); // still thinks about it
+  SetAskPerson([](const auto&, const auto&, const auto&) {}); // the player hasn't decided yet
   ASSERT_TRUE(Buy(Find(7004)));
   ASSERT_TRUE(InTime([] { return !StoreData::openOrders.empty(); }));
   IapBridge::instance->BuyProductId("order-1", "ware-7004");
@@ -146,7 +148,7 @@ TEST_F(Purchases, OfOldGoodsAreRefusedAndTheShopIsReadAgain) {
 }
 
 TEST_F(Purchases, AreCountedByTheSameDaysAsOnTheServer) {
-  // Past the server's midnight, and past that of universal time.
+  // After the server's midnight, and after midnight in universal time.
   for (const int hours : {0, 4, 9}) {
     SetClock(UniversalNow() + std::chrono::hours(hours));
     SendRequest(RequestServerGmtOffset(CM_SERVER_GMTOFF));

@@ -37,7 +37,7 @@ class ShopWindow : public TownGame {
     Frame(3);
   }
   static Ref<UI_StoreManager> Store() { return UI_StoreManager::instance; }
-  // As a touch on its card does.
+  // Touches the product's card.
   static void Touch(int goods) {
     Store()->EventClickedBuyItemButton(StoreData::Find(goods));
     Frame(2);
@@ -81,7 +81,7 @@ TEST_F(ShopWindow, ShowsOnWhichSideThereAreMoreGoods) {
   EXPECT_TRUE(IsShown(left));
 }
 
-// Their goods have a window of their own there, which gives way.
+// In KW, the townspeople's products have a window of their own, which closes for the shop.
 TEST_F(ShopWindow, LeadsFromTownspeopleInKwToTheCurrencyThatIsTouched) {
   constexpr int guildGoods = 8;
   PlayInKw();
@@ -102,7 +102,7 @@ TEST_F(ShopWindow, KeepsTheChatAwayWhateverEndsOverIt) {
 TEST_F(ShopWindow, BuysOnceWhateverIsTappedAndWhenever) {
   Open(23);
   const std::int64_t gold = UserInfo::instance().GetGold();
-  for (int free = 0; free < 2; ++free) { // the first ones cost nothing, and nothing is asked
+  for (int free = 0; free < 2; ++free) { // the first ones are free, so there is no question
     Tap(card);
     ASSERT_TRUE(InTime(IsBought));
     Wait(1.2);
@@ -114,7 +114,7 @@ TEST_F(ShopWindow, BuysOnceWhateverIsTappedAndWhenever) {
   EXPECT_FALSE(IsShown("Popup_BuyItem"));
   Tap(card);
   Tap(confirm);
-  Back(); // rests for a second
+  Back(); // the back key is disabled for a second
   EXPECT_TRUE(IsShown(window));
   Wait(1.2);
   Back();

@@ -65,7 +65,7 @@ TEST_F(TokenBalance, IsAskedForThriceAtMostAndUntilItComes) {
 TEST_F(TokenBalance, WhoDeclinesToLinkAWalletHasNoBalance) {
   EventRecorder events;
   events.Handle(eEventMainKey::EMK_COMMON_UI, CommonEvent::OpenTitlePopupTwoBtn, [](EventParam& popup) {
-    // With an action for the first button, the back key would take the second and link a wallet.
+    // If the first button had an action, the back key would press the second one, and link a wallet.
     EXPECT_FALSE(static_cast<EventParamTitlePopupTwoBtn&>(popup).onClickOneButton);
   });
   std::vector<double> told;

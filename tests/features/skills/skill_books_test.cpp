@@ -11,7 +11,7 @@ constexpr std::string_view panel = "Panel_SkillBook/Group_Popup",
 
 class SkillBooks : public SkillGame {
  public:
-  // What the chosen skill holds on the server, 0 for none.
+  // Returns the book in the chosen skill on the server, or 0 if there is none.
   std::uint64_t Worn() {
     const auto skill = static_cast<std::uint32_t>(Window().selectSkill->ID);
     return std::ranges::find(ServersSkills().known, skill, &CSPACKET_SKILLINFO::skillID)->skillBookIdx;

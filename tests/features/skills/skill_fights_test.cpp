@@ -11,7 +11,7 @@
 
 using enum WorldMap_CM_Protocol;
 
-// The skill that was trained, or put on a button, is the one that fights.
+// A skill that was trained, or put on a button, is the one that the hero uses.
 namespace {
 
 constexpr std::uint32_t hundredCuts = 3106, awakened = 3107, oneSword = 3109;
@@ -50,7 +50,7 @@ TEST_F(TrainedInAField, ATrainedSkillStrikesHarderAndAwakensOnItsButton) {
   EXPECT_EQ(Hero()->unitData->skill_ID[0], static_cast<std::int32_t>(oneSword));
 }
 
-// The map of the story offers the window, too.
+// The skill window can also be opened from the story's map.
 TEST_F(TrainedForAStage, AStageBeginsWithWhatWasTrained) {
   UI_SkillManagement& window = *UI_SkillManagement::instance;
   window.OpenSkillManagement(SKILLTAB::Active);

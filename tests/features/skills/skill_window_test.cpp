@@ -113,7 +113,7 @@ TEST_F(SkillWindow, RunesPassivesAndTheDemonFormRiseToo) {
   ExpectSamePoints();
 }
 
-// Onto a button, off it, and in place of another one.
+// Puts the skill on a button, takes it off, and replaces another one.
 TEST_F(SkillWindow, ASkillMovesOnThePadWhenTheServerHasAgreed) {
   ASSERT_TRUE(InTime([] { return !ThisHero().Of<CoolTimes>().IsAnyCooling(); }));
   Open();
@@ -218,11 +218,12 @@ TEST_F(SkillWindow, AStrongSkillBuildsOnAnother) {
   Open();
   Choose(tornado);
   EXPECT_TRUE(TextAt("Label_DescSkill_Desc").ends_with("Swaying Attack at level 2."));
-  EXPECT_EQ(PlayerUnitController2::FindSkillDesc(tornado), TextAt("Label_DescSkill_Desc")); // on the pad
+  // As the pad describes it.
+  EXPECT_EQ(PlayerUnitController2::FindSkillDesc(tornado), TextAt("Label_DescSkill_Desc"));
   Tap("Btn_OpenUpgradeSkill/Btn_Image/img_dimmed");
   Frame();
   EXPECT_EQ(TextAt("UI_Tooltip"), "Raise Swaying Attack to level 2 first.");
-  Window().UpgradeSkillLevel(); // the server holds it back too
+  Window().UpgradeSkillLevel(); // the server refuses it, too
   Wait(0.6);
   EXPECT_EQ(Servers(tornado).skillLevel, 1u);
   Choose(swaying);
@@ -234,7 +235,7 @@ TEST_F(SkillWindow, AStrongSkillBuildsOnAnother) {
 
 TEST_F(SkillWindow, ItsBackKeyClosesOneThingAtATime) {
   Open();
-  Open(SKILLTAB::Passive); // it is open already
+  Open(SKILLTAB::Passive); // the window is open already
   EXPECT_EQ(Window().curTab, SKILLTAB::Active);
   Tap("Group_Title/SkillSlot");
   ExpectGoodLooks("Panel_UpgradeSkill/Group_Popup");
@@ -274,10 +275,10 @@ TEST_F(SkillWindow, OneEditionListsAllSkillsAndPaysWithBooksAndGold) {
                         -(books - level.material_count));
   Frame(4);
   Tap("Skill_Center/Panel_SkillDesc/Btn_UpgradeSkill");
-  EXPECT_TRUE(InTime([] { return IsShown("UI_TitlePopup_TwoButton"); })); // which leads to the shop
+  EXPECT_TRUE(InTime([] { return IsShown("UI_TitlePopup_TwoButton"); })); // leads to the shop
 }
 
-// Later grades take the place of earlier ones, and nobody gets lost by a number that another one has.
+// Later grades replace earlier ones. No skill is lost if another one has the same number.
 TEST_F(SkillWindow, TheListHoldsEverySkillOnce) {
   auto& known = UserInfo::instance().GetCurrentCharacterStatus().Skills;
   for (const auto& skill : known) skill->TypeIndex = skill->ID == bloodlust ? 0 : 900;

@@ -6,7 +6,7 @@
 
 namespace {
 
-// The scene as its showroom fills it.
+// The scene with the data of its showroom.
 class Smithy : public HeadlessGame {
  public:
   Smithy() {
@@ -52,7 +52,7 @@ TEST_F(Smithy, ALockedEntryLeavesTheChosenOneAsItIs) {
   Choose(armour);
   Choose(rareSword);
   EXPECT_EQ(Data().GetSelectedProductionItem(), Product(armour));
-  EXPECT_NE(Data().GetBubbleSpeech().front().find("30"), std::string::npos); // the level that it takes
+  EXPECT_NE(Data().GetBubbleSpeech().front().find("30"), std::string::npos); // the required level
 }
 
 TEST_F(Smithy, LeavingItsSceneDuringTheWorkUncoversTheScreen) {

@@ -129,7 +129,7 @@ TEST_F(StorageWindow, PartOfAStackIsMoved) {
   EXPECT_EQ(Stored().GetCurStorageCount(), 0);
 }
 
-// It begins at a hundredth, and the buttons go below that.
+// The slider begins at a hundredth of the amount, and the buttons go below that.
 TEST_F(StorageWindow, TheButtonsReachEveryAmount) {
   const SharedItem herbs = Bag().GetInventoryItem(herb);
   ASSERT_TRUE(herbs);
@@ -144,7 +144,7 @@ TEST_F(StorageWindow, TheButtonsReachEveryAmount) {
   }
 }
 
-// He has more than a number of 32 bits holds, and more than a slider is exact about.
+// The player has more gold than fits into 32 bits, and more than a slider can represent exactly.
 TEST_F(StorageWindow, AllGoldIsMovedToTheLastPiece) {
   const std::int64_t gold = UserInfo::instance().GetGold();
   for (const bool keeps : {true, false}) {
@@ -166,7 +166,7 @@ TEST_F(StorageWindow, AFullStorageOffersMoreSlots) {
   ASSERT_TRUE(InTime([] { return IsShown("Panel_BuyInvenBag/Group_BuyInvenBag"); }));
   ExpectGoodLooks("Panel_BuyInvenBag");
   for (int i = 1; i < 12; ++i) Tap("Group_BuyInvenBag/Frame/InfoGroup_Upgrade/Slider/Btn_Plus");
-  EXPECT_EQ(TextAt("BuyButton/lb_cost_value"), "140"); // ten at 10, two at 20
+  EXPECT_EQ(TextAt("BuyButton/lb_cost_value"), "140"); // ten slots at 10, two at 20
   Tap("Group_BuyInvenBag/Frame/BuyButton");
   TapWhenShown(notice);
   EXPECT_TRUE(InTime([&] { return Stored().MaxStorageSize == size + 12; }));

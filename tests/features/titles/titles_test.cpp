@@ -56,7 +56,7 @@ TEST_F(Titles, OpenAtTheNextTryAfterALostAnswer) {
   EXPECT_TRUE(Within(60, opens, 1));
 }
 
-// Won while the window is open, it has a clock at once.
+// If the title is won while the window is open, its clock is shown at once.
 TEST_F(Titles, OneThatRunsOutCanBeWornUntilThen) {
   ASSERT_TRUE(practice::RunDebugCommand(server.world, "title"));
   ASSERT_TRUE(InTime([] { return Window().GetRemainTime(festival).total > 0; }));
@@ -79,13 +79,13 @@ TEST_F(Titles, OneThatRunsOutCanBeWornUntilThen) {
   hero.wornTitle = festival;
   server.world.daysAhead += std::chrono::days(1);
   EXPECT_TRUE(InTime([&hero] { return hero.wornTitle == 0; }));
-  ASSERT_TRUE(practice::RunDebugCommand(server.world, "title")); // once more
+  ASSERT_TRUE(practice::RunDebugCommand(server.world, "title")); // the same title again
   hero.wornTitle = festival;
   Frame(5);
   EXPECT_EQ(hero.wornTitle, festival);
 }
 
-// An owned title reads as complete, whatever the server says of its progress.
+// An owned title is shown as complete, whatever progress the server sends.
 TEST_F(Titles, SayWhatTheyAskFor) {
   NickTitleInfo title;
   title.type_get_desc = 6;

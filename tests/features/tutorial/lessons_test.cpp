@@ -37,7 +37,7 @@ class Lessons : public FieldGame {
     Release();
   }
 
-  // Touches what the lesson points at, and lets it talk. The number of touches.
+  // Touches what the lesson points at, and waits while it talks. Returns the number of touches.
   static int Follow(double seconds = 120) {
     int touches = 0;
     Ref<TouchStep> seen;
@@ -48,7 +48,7 @@ class Lessons : public FieldGame {
       const bool needsNothing = step->targets.empty() && step->menu == 0;
       const auto target = step->Target();
       if (!target && !(needsNothing && isAnywhere)) return false;
-      if (std::exchange(seen, step) != step) return false; // its cover opens with the next frame
+      if (std::exchange(seen, step) != step) return false; // its cover opens in the next frame
       Touch(isAnywhere ? *step->Object().Get<TouchArea>() : *target);
       ++touches;
       Wait(1.2);
@@ -58,7 +58,7 @@ class Lessons : public FieldGame {
     return touches;
   }
 
-  // Nothing of a lesson is left.
+  // Checks that nothing of the lesson is left.
   static void ExpectFree() {
     EXPECT_FALSE(TutorialManager::IsRunning());
     EXPECT_FALSE(Teacher().TalkState || Teacher().TouchTutorialState);
@@ -81,7 +81,8 @@ TEST_P(LessonsInBothEditions, EachIsFollowedToItsEndByTheTouchesThatItAsksFor) {
   for (const auto& [lesson, touches] : lessons) {
     SCOPED_TRACE(lesson);
     Teacher().QuestTutorialStart(lesson);
-    const bool isTaught = lesson != 212 || !IsKwEdition(); // about stats, which KW doesn't let him place
+    // A lesson about stats, which players in KW can't distribute.
+    const bool isTaught = lesson != 212 || !IsKwEdition();
     ASSERT_EQ(TutorialManager::IsRunning(), isTaught);
     if (isTaught) EXPECT_EQ(Follow(), touches);
     CloseUIAll();
@@ -100,7 +101,7 @@ INSTANTIATE_TEST_SUITE_P(InKw, LessonsInDungeons,
                          testing::Combine(testing::Bool(), testing::Values(225, 226, 228, 229, 230)));
 
 TEST_P(LessonsInDungeons, TheListComesToTheOneThatIsMeant) {
-  Teacher().ResetTutorialComplete(); // or he would know them from his quests
+  Teacher().ResetTutorialComplete(); // otherwise he would have finished them with his quests
   Teacher().InitDungeonTutorialInfo({});
   Teacher().QuestTutorialStart(std::get<1>(GetParam()));
   EXPECT_EQ(Follow(), 3);
@@ -111,7 +112,7 @@ TEST_P(LessonsInBothEditions, AWeaponIsRaisedAndWornOnceThereIsABetterOne) {
   constexpr int wearing = 215, raising = 232, combining = 233;
   constexpr std::int32_t legendarySword = 11015001, log = 11001002;
   practice::Bag& bag = Client().player->Leader().bag;
-  Teacher().ResetTutorialComplete(); // or he would know them from his quests
+  Teacher().ResetTutorialComplete(); // otherwise he would have finished them with his quests
   EXPECT_FALSE(Teacher().QuestTutorialStartIfNeeded(wearing)) << "his own is the best that he has";
   CSPACKET_EQUIPITEMINFO& sword = bag.AddPiece(legendarySword);
   sword.level = 30;
@@ -128,7 +129,7 @@ TEST_P(LessonsInBothEditions, AWeaponIsRaisedAndWornOnceThereIsABetterOne) {
   }
 }
 
-// A layout may use any of them, though only some ship.
+// A template may use any of these commands, although only some are used.
 TEST_F(Lessons, ACommandDoesWhatItsButtonWouldDo) {
   using enum TutorialCommandType;
   constexpr std::int32_t log = 11001002;
@@ -189,7 +190,7 @@ TEST_F(Lessons, AFirstDrawThatWasRefusedIsForgottenWithTheShop) {
   Follow();
   CloseUIAll();
   Frame(2);
-  Teacher().GachaCloseTuto(); // a later draw has been seen
+  Teacher().GachaCloseTuto(); // he has seen a later draw already
   EXPECT_FALSE(TutorialManager::IsRunning());
 }
 
@@ -262,7 +263,7 @@ TEST_F(Lessons, ATalkIsSavedOnceItHasBeenHeard) {
   EXPECT_FALSE(TutorialManager::IsRunning());
 }
 
-// The story's beginning, in the title while the bundles come.
+// The beginning of the story, shown in the title while the bundles are downloaded.
 TEST_F(Lessons, AStoryGoesOnByItselfOrAtATouch) {
   LoadTemplate("NotBundle/Title/Prologue")->CopyUnder(Interface(""));
   Wait(1);

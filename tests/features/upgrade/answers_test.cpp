@@ -23,8 +23,8 @@ class UpgradeAnswers : public UpgradeGame {
 
 } // namespace
 
-// Purse, bag and piece follow the server, whether the window is closed or shows the bag, and also when it
-// refuses.
+// Currencies, bag and the item are the same as on the server, whether the window is closed or shows the bag,
+// and even if the server refuses.
 TEST_F(UpgradeAnswers, KeepTheBagAsTheServerHasItWithoutTheirPages) {
   const std::int64_t grown = AddPiece([](CSPACKET_EQUIPITEMINFO& piece) {
     piece.level = 10;
@@ -73,10 +73,10 @@ TEST_F(UpgradeAnswers, KeepTheBagAsTheServerHasItWithoutTheirPages) {
       std::make_shared<Request_Inven_Equip_Option_Change>(CM_INVEN_EQUIP_OPTION_CHANGE, id(grown),
                                                           std::vector{0, 1}),
       enchant(enchantScroll),
-      enchant(0), // takes one
+      enchant(0), // uses one
       transcend,
-      takeOver, // unless the piece went into the socket
-      feed(grown), // can't rise
+      takeOver, // unless the item was used up for the socket
+      feed(grown), // this item can't rise
       feed(young),
       About<Request_Inven_Count_UpgradeItem_Combine>(CM_INVEN_COUNT_UPGRADEITEM_COMBINE,
                                                      CSPACKET_INVEN_COUNT_UPGRADEITEM_COMBINE_INFO{stone, 2}),

@@ -49,7 +49,7 @@ TEST_F(Combining, MakesAGrownSwordIntoOneOfTheNextGrade) {
   ASSERT_TRUE(pick(added));
   const int stones = GameItem::instance->GetItemAmount_UniqueID(firstStone);
   Tap(combine);
-  Window().combinePanel->OnClick_CombineItem(); // asked once
+  Window().combinePanel->OnClick_CombineItem(); // must not send a second request
   ASSERT_TRUE(InTime([&] { return Mine(sword)->GetTableID() == fineSword; }));
   EXPECT_FALSE(Mine(added));
   EXPECT_EQ(GameItem::instance->GetItemAmount_UniqueID(firstStone), stones - 3);

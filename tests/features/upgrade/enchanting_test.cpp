@@ -29,10 +29,10 @@ class Enchanting : public UpgradeGame {
   }
   SharedItem Sword() const { return Mine(sword); }
   int Level() const { return Sword() ? Sword()->equip_item->enchant_level : -1; }
-  // Without a question where nothing can go wrong.
+  // Starts it once. There is no question if nothing can go wrong.
   void Once() {
     Tap(enchant);
-    Window().panel_enchantItem->OnClick_EnchantStart(); // it is asked for once
+    Window().panel_enchantItem->OnClick_EnchantStart(); // must not send a second request
     ASSERT_TRUE(InTime([] { return IsShown(skip); }));
   }
 
@@ -46,7 +46,7 @@ TEST_F(Enchanting, RaisesASwordShowsItAndLeadsBackForMore) {
   ExpectGoodLooks("Group_Enchant");
   const int scrolls = GameItem::instance->GetItemAmount_UniqueID(scroll);
   ASSERT_NO_FATAL_FAILURE(Once());
-  Back(); // nobody leaves a result unseen
+  Back(); // the player has to see the result
   EXPECT_EQ(Window().CurTap, ENCHANT_RESULT);
   Tap(skip);
   ExpectGoodLooks("Group_Enchant_Result");
@@ -64,7 +64,7 @@ TEST_F(Enchanting, ItIsAskedForWhereItMayFailAndAGuardShows) {
   practice::RunDebugCommand(server.world, "mischance");
   Tap(enchant);
   Frame(2);
-  Window().panel_enchantItem->OnClick_EnchantStart(); // a second tap asks the same
+  Window().panel_enchantItem->OnClick_EnchantStart(); // a second tap opens the same question
   Confirm();
   ASSERT_TRUE(InTime([] { return IsShown(skip); }));
   Tap(skip);
@@ -104,7 +104,7 @@ TEST_F(Enchanting, ACostumeKeepsItsLevelAtAFailure) {
   EXPECT_EQ(TextAt("Group_Enchant_Result/Info/Message"), Text("IDS_Enchant_Protected"));
 }
 
-// Ten in a row are there to be quick: no reveal, and the sum of them.
+// Ten attempts in a row are meant to be quick: they show only their sum.
 TEST_F(Enchanting, ARunShowsItsSumInsteadOfReveals) {
   OpenWith(0);
   Tap(ten);
@@ -135,7 +135,7 @@ TEST_F(Enchanting, ARunStopsWhereThePieceIsAtRisk) {
   EXPECT_FALSE(Window().panel_enchantItem->isAutoEnchant);
 }
 
-// Above the safe level something may go wrong, and the scroll against it is used again.
+// Above the safe level an attempt can fail. There the guard scroll is used again.
 TEST_F(Enchanting, ScrollsAreSparedOnlyWhereNothingCanFail) {
   OpenWith(4);
   const auto& slots = Window().panel_enchantItem->Object().GetAllBelow<UI_EnchantScrollSlot>(true);
@@ -163,7 +163,7 @@ TEST_F(Enchanting, ARefusalOrALostConnectionFreesTheButtons) {
   ASSERT_NO_FATAL_FAILURE(Once());
 }
 
-// A scroll that saves the piece is used where it can save it, whatever the player spared or spent below.
+// A guard scroll is used if the item is at risk, whatever the player has chosen at lower levels.
 TEST_F(Enchanting, TheGuardScrollIsUsedWhereThePieceIsAtRisk) {
   OpenWith(0);
   const auto& slots = Window().panel_enchantItem->Object().GetAllBelow<UI_EnchantScrollSlot>(true);
@@ -188,7 +188,7 @@ TEST_F(Enchanting, OneEditionTellsInWordsWhetherItIsCertainAndRepeatsOnlyThat) {
   EXPECT_FALSE(IsShown(ten));
 }
 
-// There each grade has a price of its own.
+// In that edition, each grade has its own price.
 TEST_F(Enchanting, OneEditionTakesThePriceThatItShows) {
   constexpr std::int32_t heroicSword = 11014001;
   GameOption::instance->servermode = e_Server_Mode::KW;

@@ -33,14 +33,14 @@ TEST_F(Feeding, RaisesASwordByWhatTheFiltersFind) {
   EXPECT_GE(std::ssize(Window().listMultiSelectedItems), others);
   const std::int64_t fed = Window().listMultiSelectedItems.front()->GetUniqueID();
   Tap(levelUp);
-  Panel().OnClick_StartReinforce(); // asked once
+  Panel().OnClick_StartReinforce(); // must not send a second request
   ASSERT_TRUE(InTime([&] { return Mine(sword)->GetLevel() > 1; }));
   EXPECT_FALSE(Mine(fed));
   EXPECT_TRUE(Window().listMultiSelectedItems.empty());
   ExpectSameAsServer(sword);
 }
 
-// More would be wasted, so no more can be picked.
+// Further items would be wasted, so they can't be picked.
 TEST_F(Feeding, StopsAtTheHighestLevelFromWhereItCanOnlyBeCombined) {
   const std::int64_t sword = AddPiece([](CSPACKET_EQUIPITEMINFO& piece) {
     piece.level = 9;

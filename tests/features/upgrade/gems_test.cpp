@@ -15,7 +15,7 @@ constexpr std::string_view pay = "UI_Popup_TowButton_Cost/Frame/ConfirmButton",
                            equip = "Group_EquipGem/Btn_Equip", change = "Group_EquipGem/Btn_Change",
                            destroy = "Group_EquipGem/Btn_Remove", takeOut = "Group_EquipGem/Btn_UnMount";
 
-// Two sockets are open, and an emerald is in the first.
+// A sword with two open sockets, and an emerald in the first one.
 class Gems : public UpgradeGame {
  public:
   void SetUp() override {
@@ -44,17 +44,17 @@ class Gems : public UpgradeGame {
 
 TEST_F(Gems, AreMountedExchangedTakenOutAndDestroyed) {
   ExpectGoodLooks("Group_EquipGem");
-  EXPECT_EQ(Panel().select_gem_slot, 2); // the first free one
+  EXPECT_EQ(Panel().select_gem_slot, 2); // the first free socket
   ASSERT_TRUE(PickGem(ruby));
   Tap(equip);
-  Panel().OnClick_EquipGem(); // a second touch before the answer
+  Panel().OnClick_EquipGem(); // as a second touch before the answer
   EXPECT_TRUE(Becomes({emerald, ruby}));
-  EXPECT_EQ(Panel().select_gem_slot, 0); // all are full
+  EXPECT_EQ(Panel().select_gem_slot, 0); // all sockets are full
 
   Panel().SelectGemEquipSlot(1, true);
   ASSERT_TRUE(PickGem(ruby));
   EXPECT_TRUE(IsShown("GemOptions/Line_1"));
-  EXPECT_FALSE(IsShown("GemOptions/Line_2")); // the emerald makes way
+  EXPECT_FALSE(IsShown("GemOptions/Line_2")); // the emerald is replaced
   Tap(change);
   TapWhenShown(agree);
   EXPECT_TRUE(Becomes({ruby, ruby}));
@@ -78,7 +78,7 @@ TEST_F(Gems, SocketsOpenOneByOneAtTheirOwnPrice) {
   const std::int64_t gold = UserInfo::instance().GetGold();
   Panel().OnClick_AddGemSocket();
   TapWhenShown(pay);
-  Panel().OnClick_AddGemSocket(); // the old price no longer holds
+  Panel().OnClick_AddGemSocket(); // as with the old price, which is no longer valid
   ASSERT_TRUE(InTime([&] { return Mine(sword)->GetQualityGrade() == 3; }));
   EXPECT_EQ(UserInfo::instance().GetGold(), gold - 4'000);
   ExpectSameAsServer(sword);
@@ -97,7 +97,7 @@ TEST_F(Gems, ASocketCostsSoulStonesInOneEdition) {
   ExpectSameAsServer(sword);
 }
 
-// From the page of the sword, which is as it was when the player comes back.
+// Opened from the page of the sword, which is unchanged when the player returns.
 TEST_F(Gems, BetterOnesAreMadeWhereTheyAreMissed) {
   constexpr std::string_view combineGems = "Group_EquipGem/List/Btn_CombineGems", list = "Group_Materials",
                              popup = "Group_UpgradeCostItem",
@@ -147,7 +147,7 @@ TEST_F(Gems, BetterOnesAreMadeWhereTheyAreMissed) {
   EXPECT_FALSE(Window().IsInventory || IsShown(popup) || SupportManager::instance->IsPopup());
 }
 
-// In the edition that combines whole families.
+// In the edition in which all grades of a gem are combined at once.
 TEST_F(UpgradeGame, AllGradesOfAChosenGemAreCombinedAtOnce) {
   constexpr std::int32_t plainRuby = 42001001, fineRuby = 42002001;
   constexpr std::string_view all = "Group_UpgradeCostItem/Frame/Btn_Auto";

@@ -35,7 +35,7 @@ class OptionChanges : public UpgradeGame {
   }
   static UI_PanelChangeOption& Panel() { return *Window().panel_itemChangeOption; }
   static std::string Line(int index) { return fmt::format("{}{}", lines, index); }
-  // So that each change can be told.
+  // Clears the values, so that each change can be seen.
   void ForgetValues() {
     for (auto& option : ServersBag().pieces.at(static_cast<std::uint64_t>(sword)).list_random_option) {
       if (option.statusID != 0) option.value = 0;
@@ -52,7 +52,7 @@ TEST_F(OptionChanges, LeaveLockedOptionsAsTheyAreAlsoAfterAGap) {
   const auto shade = [] { return FindShown(Line(1) + "/lb_option")->Get<Label>()->shade; };
   EXPECT_EQ(shade(), Color());
   Tap(Line(1));
-  EXPECT_EQ(shade(), FromRgb(125, 125, 125)); // over the colours of its text
+  EXPECT_EQ(shade(), FromRgb(125, 125, 125)); // darker than the usual colours of the text
   ForgetValues();
   Tap(change);
   ASSERT_TRUE(InTime([&] { return Servers(sword).list_random_option[0].value != 0; }));
@@ -112,7 +112,7 @@ TEST_F(OptionChanges, ARunStartsOnlyWhenAgreedAndEndsWithTheWindow) {
   EXPECT_EQ(Servers(sword).list_random_option[0].value, 0);
 }
 
-// Whoever closes the window: a change of scene, or a way to somewhere else.
+// The popup closes whatever closes the window: a change of scene, or a button that leads elsewhere.
 TEST_F(OptionChanges, AreNotLeftOpenInAClosedWindow) {
   Panel().ToggleWanted(3004);
   for (int i = 0; i < 4; ++i) Panel().OnClick_GradeRight();

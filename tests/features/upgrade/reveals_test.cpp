@@ -8,7 +8,7 @@
 
 namespace {
 
-// While a result is revealed, the back key rests.
+// While a result is revealed, the back key is disabled.
 class Reveals : public UpgradeGame {
  public:
   static bool BackKeyIsDisabled() { return !MayBeInterrupted(); }
@@ -40,7 +40,7 @@ class Reveals : public UpgradeGame {
 TEST_F(Reveals, GiveTheBackKeyBackWhenTheLineOrTheSceneGoes) {
   const struct {
     void (Reveals::*begin)();
-    std::string_view end; // the button behind the result
+    std::string_view end; // path of the button behind the result
   } reveals[] = {{&Reveals::Enchant, "Group_Enchant_Result/Btn_Confirm"},
                  {&Reveals::Transcend, "Group_Transcendence_Result/Btn_Confirm"},
                  {&Reveals::Make, "ResultPopup/Frame/Btn_Close"}};

@@ -34,10 +34,11 @@ class Transcending : public UpgradeGame {
   }
   void Reveal() {
     Tap(start);
-    ASSERT_TRUE(InTime([] { return IsShown("UI_TitlePopup_TwoButton"); })); // names the other piece
+    // The question names the other item.
+    ASSERT_TRUE(InTime([] { return IsShown("UI_TitlePopup_TwoButton"); }));
     Confirm();
     ASSERT_TRUE(InTime([] { return IsShown(skip); }));
-    Back(); // nobody leaves a result unseen
+    Back(); // the player has to see the result
     Tap(skip);
   }
 };
@@ -48,7 +49,7 @@ TEST_F(Transcending, GivesASocketOrFailsAndAProtectedPieceStays) {
   const std::int64_t sword = AddPiece([](auto& piece) { piece.level = 10; });
   const auto addOther = [this] { return AddPiece([](auto& piece) { piece.quality_grade = 1; }); };
   std::int64_t other = addOther();
-  AddPiece(); // has no socket to give
+  AddPiece(); // an item without a socket to give
   Open(sword, TRANSCENDENCE);
   ExpectGoodLooks("Popup_SelectTranscendence");
   Back();
@@ -91,7 +92,7 @@ TEST_F(Transcending, TakesOverAnEnchantLevelLessTheMargin) {
   const std::int64_t low = addOf(3), high = addOf(8);
   Open(sword, TRANSCENDENCE);
   Choose("EnchantGroup/Btn_Enchant");
-  EXPECT_FALSE(PickPiece(low)); // nothing would be left of it
+  EXPECT_FALSE(PickPiece(low)); // the item would be used up completely
   for (int i = 0; i < 30 && Mine(high); ++i) {
     ASSERT_TRUE(PickPiece(high) && PickPiece(enchantScroll));
     ASSERT_NO_FATAL_FAILURE(Reveal());

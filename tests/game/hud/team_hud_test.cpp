@@ -44,7 +44,7 @@ TEST_F(TeamHudTest, TheIconsAreThoseOfTheHeroInPlay) {
   UnitData& hero = *Member(LONG_SWARD).unitData;
   hero.AddStateAttribute(hero, 0, static_cast<int>(StateAttribute::ATK_DAM_BUFF), 20, 1);
   EXPECT_EQ(shown(), "1");
-  for (const char* count : {"", "1", "", ""}) { // it has ended when he comes back the second time
+  for (const char* count : {"", "1", "", ""}) { // the time has ended when he comes back the second time
     team.Swap();
     Wait(6);
     EXPECT_EQ(shown(), count);
@@ -74,7 +74,7 @@ TEST_F(TeamHudTest, OnlyAFullGaugeTurnsTheHeroIntoHisDemonForm) {
   EXPECT_GT(demon.coolTime, 1);
   EXPECT_TRUE(Member(SORCERER).isDemonForm);
 
-  // Its time counts from the change of his body, half a second in.
+  // The time starts when his body changes, after half a second.
   Wait(demon.coolTime - 1);
   EXPECT_TRUE(Member(SORCERER).isDemonForm);
   Wait(1.5);

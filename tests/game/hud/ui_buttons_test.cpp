@@ -115,7 +115,7 @@ TEST_F(PadTest, KeysPressTheirButtonsWhereAFingerCould) {
   EXPECT_EQ(strikeAll(), "") << "a window lies over the pad";
   ui->Find("Window")->SetActive(false);
 
-  // A held key holds its button, until the pad goes.
+  // A held key keeps its button pressed, until the pad disappears.
   bool isHeld = false;
   OnPadPress(*UI_Buttons::instance, ATTACK, [&isHeld](bool isPress) { isHeld = isPress; });
   PostInput(KeyEvent{Key::Space, true});
@@ -157,7 +157,7 @@ TEST_F(PadTest, EachSetUpTakesTheStoredChoiceOfManualSkills) {
   EXPECT_FALSE(ButtonOf(SKILL3).Enabled());
   ExpectGoodLooks();
   UI_ButtonIcons::SetButtonIcon(static_cast<std::int32_t>(E_CHARACTER::Macho), {slash, slash});
-  EXPECT_FALSE(ButtonOf(DASH).Object().Shown()); // he has no dash
+  EXPECT_FALSE(ButtonOf(DASH).Object().Shown()); // this class has no dash
 }
 
 TEST_F(PadTest, TheLevelOpensSlotsAndTheMount) {

@@ -28,7 +28,7 @@ TEST_F(WorldFrame, ShowsHealthWithATrailAndAWarning) {
   Wait(1);
   EXPECT_NEAR(SpriteAt("spt_HpGage2").Fill(), 0.3, 0.05);
 
-  frame->SetMaxHP(5000); // this is no town or field
+  frame->SetMaxHP(5000); // ignored, because this is no town or field
   frame->SetMaxHP();
   EXPECT_EQ(SpriteAt("spt_HpGage1").Fill(), 1);
   ExpectGoodLooks();

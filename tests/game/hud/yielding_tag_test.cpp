@@ -8,7 +8,7 @@ namespace {
 
 class YieldingTags : public HeadlessGame {
  public:
-  // 100 by 20 units, so many metres from the camera.
+  // Creates a tag of 100 by 20 units, at that distance from the camera.
   SceneObject& Tag(Vec2 place, float metres, bool isLandmark = false) const {
     const auto original = Template(
         fmt::format(R"(<template><YieldingTag landmark="{:d}"/><widget at="Name" size="100 20"/></template>)",
@@ -71,7 +71,7 @@ TEST_F(FieldTags, TheTargetsWinsOverANearerOne) {
   const auto alpha = [](const Monster& monster) {
     return Owner().nickNameMgr->GetNickInfo(monster->objectID)->nickObj->Get<Widget>()->Alpha();
   };
-  for (const float side : {0.3f, -0.3f}) { // the second time with used tags
+  for (const float side : {0.3f, -0.3f}) { // the second time with reused tags
     const Monster near = Puppet(wolf, {103, 100}), far = Puppet(wolf, {103, 100 + side}, puppetId + 1);
     for (const auto& [picked, other] : {std::pair(far, near), std::pair(near, far)}) {
       Hero()->UpdateTargetEffect(picked->Object());

@@ -14,7 +14,7 @@ using enum WorldMap_CM_Protocol;
 
 namespace {
 
-// A mount is paid for: the request names it, the answer doesn't.
+// The player pays for a mount. The request contains the mount's id, the answer doesn't.
 class AskingOnce : public WithWindows<OnlineGame> {
  public:
   AskingOnce() {
@@ -48,7 +48,7 @@ class AskingOnce : public WithWindows<OnlineGame> {
   std::vector<std::string> Ends() { return std::exchange(ends, {}); }
 
   Ref<Component> window = NewObject("Window").Add<Label>();
-  std::vector<int> handled; // the mount that was asked about, with each message
+  std::vector<int> handled; // for each message, the mount in the request
   std::vector<std::string> ends;
 };
 

@@ -52,7 +52,7 @@ TEST_F(ChatConnection, ChecksInEnciphered) {
   EXPECT_EQ(checkin.tokenID, 6u);
   EXPECT_EQ(checkin.reconnect, 0);
 
-  // A lost connection comes back by itself.
+  // The client reconnects automatically.
   server.Drop();
   ASSERT_TRUE(Soon([] { return ClientNetwork::Instance().chat.isDisconnected; }));
   Wait(5.1);

@@ -25,7 +25,7 @@ namespace {
 class ServerErrors : public HeadlessGame {
  public:
   ServerErrors() {
-    AllowErrors("is not exist"); // all tables but one
+    AllowErrors("is not exist"); // all tables except one are missing
     AllowErrors("there is no text");
     std::string texts = "CODE,KEY,TEXT\n";
     for (const auto code : {"15003", "9842", "9001"}) texts += fmt::format("{0},,{0}\n", code);
@@ -86,7 +86,7 @@ TEST(CancelRules, BarWhatWouldBreakAnAction) {
   for (const auto& [current, next, may] : std::vector<Case>{{IDLE, ATTACK, true},
                                                             {ATTACK, ATTACK, true},
                                                             {ATTACK, HIT, false},
-                                                            {ATTACK, VEHICLE_MOVE, false}, // as MOVE
+                                                            {ATTACK, VEHICLE_MOVE, false}, // counts as MOVE
                                                             {SKILL_A, ATTACK, false},
                                                             {SKILL_A, STUN, true},
                                                             {KNOCKDOWN, ACTIVATE_GADGET, false},

@@ -24,7 +24,7 @@ class WorldConnection : public OnlineGame {
  public:
   WorldConnection() { StartHub(); }
 
-  // Notes the ids of the messages that reach the scene.
+  // Records the ids of the messages that reach the scene.
   void Play() {
     manager->SetPacketProcess([this](const auto& packet) { handled.push_back(packet->protocol); });
   }
@@ -68,7 +68,7 @@ TEST_F(WorldConnection, DropsWhatItCantReadAndHandlesTheRest) {
   EXPECT_TRUE(Logged("unknown kind 5"));
   EXPECT_TRUE(Logged("Dropped a SM_SYSTEM_MSG of 10 bytes"));
 
-  // A handler that fails takes no other message with it.
+  // An error in a handler mustn't stop other messages.
   manager->SetPacketProcess([this](const auto& packet) {
     handled.push_back(packet->protocol);
     throw std::runtime_error("no such window");
@@ -88,7 +88,7 @@ TEST_F(WorldConnection, LosesNoWholeMessageWhenItIsCutInTheMiddleOfOne) {
   EXPECT_THAT(handled, ElementsAre(SM_SYSTEM_MSG, SM_SYS_KEEPALIVE));
   EXPECT_TRUE(Logged("closed by the other side"));
 
-  // The next connection begins with a fresh stream, and its check-in tells of the lost one.
+  // The next connection starts a new stream, and its check-in request reports the lost one.
   manager->DefaultReconnect();
   ASSERT_TRUE(Soon([this] { return server.Clients() == 2; }));
   server.Send(KeepAlive());
@@ -121,7 +121,8 @@ TEST_F(WorldConnection, OffersToReconnectWhenTheServerIsSilentForTooLong) {
   Play();
   manager->Connect();
   ASSERT_TRUE(Soon([this] { return server.Clients() == 2; }));
-  manager->SetPacket(std::make_shared<ReceivePacket>(LOBBY_SM_HERO_LOADINFO)); // no answer is owed
+  // The client waits for no answer.
+  manager->SetPacket(std::make_shared<ReceivePacket>(LOBBY_SM_HERO_LOADINFO));
   Wait(WorldMap_PacketManager::maxKeepAliveTime - 1);
   server.Send(KeepAlive());
   ASSERT_TRUE(Soon([this] { return handled.size() == 2; }));
@@ -130,7 +131,7 @@ TEST_F(WorldConnection, OffersToReconnectWhenTheServerIsSilentForTooLong) {
   Wait(2);
   EXPECT_EQ(Popup(), EXIT_POPUP_TYPE::RECONNECT);
   Wait(100);
-  EXPECT_EQ(Popup(), EXIT_POPUP_TYPE::NONE); // it asks once
+  EXPECT_EQ(Popup(), EXIT_POPUP_TYPE::NONE); // the question appears only once
 }
 
 TEST_F(WorldConnection, GivesUpAfterThreeRefusedTries) {
@@ -159,7 +160,7 @@ TEST_F(WorldConnection, StopsReconnectingWhenTheServerSendsThePlayerAway) {
   events.Listen(eEventMainKey::EMK_COMMON_UI, CommonEvent::CloseToolTip_Manual, "no notice");
   manager->Reconnect();
   manager->DefaultReconnect();
-  // The server's word is handled before the routine has seen the connection.
+  // The server's message is handled before the routine has noticed the connection.
   Packet_ErrorMessage::Disconnect_Error(30);
   Wait(10);
   EXPECT_THAT(events.Taken(), ElementsAre("no notice"));
@@ -176,7 +177,7 @@ TEST_F(WorldConnection, NoticesWhenACheckOutLeadsNowhere) {
   Wait(WorldMap_PacketManager::maxKeepAliveTime + 1);
   EXPECT_EQ(Popup(), EXIT_POPUP_TYPE::RECONNECT);
 
-  // The next connection hasn't checked out.
+  // The next connection starts without a check-out.
   manager->DefaultReconnect();
   ASSERT_TRUE(
       Soon([this] { return server.Clients() == 3 && ClientNetwork::Instance().WorldMap_IsConnect(); }));
@@ -219,7 +220,7 @@ TEST_F(WorldConnection, ChecksOutBeforeItGoesToAnotherServer) {
   manager->DelayDisconnectAndJoin(FIELD_CM_ACCOUNT_CHECKOUT);
   ASSERT_TRUE(Soon(
       [this] { return server.Received<Request_AccountCheckOut>(FIELD_CM_ACCOUNT_CHECKOUT) != nullptr; }));
-  server.Drop(); // as is to be expected now
+  server.Drop(); // expected after a check-out
   Wait(0.3);
   EXPECT_EQ(next.Clients(), 0);
   Wait(0.3);

@@ -1,4 +1,4 @@
-// What concerns the hero is known and heard where he doesn't stand himself: here on the map of the story.
+// Messages about the hero are also handled where he isn't in the scene himself: here on the story's map.
 #include "combat/heroes/pc_buttons.h"
 #include "features/bag/ui_char_equip.h"
 #include "features/bag/ui_char_management.h"
@@ -47,7 +47,7 @@ TEST_F(BeforeAStage, AQuickSlotTakesWhatIsChosenAndUseAllLeavesItAlone) {
   Tap("Btn_AutoUse");
   Wait(5);
   EXPECT_EQ(Leader().bag.quickSlots[0], regeneration);
-  EXPECT_EQ(Leader().bag.quickSlots.size(), 4u); // the empty ones are filled
+  EXPECT_EQ(Leader().bag.quickSlots.size(), 4u); // including the empty ones
   EXPECT_FALSE(IsShown("UI_Tooltip")); // nothing was refused
 }
 

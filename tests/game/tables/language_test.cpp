@@ -67,7 +67,7 @@ TEST_F(Language, FollowsTheDeviceWhereItIsOffered) {
 
   LetDeviceSpeak("es");
   GameOption::SetAppliedLanguage();
-  EXPECT_EQ(GameOption::appliedLanguage, KOREA); // nothing says yet what is offered
+  EXPECT_EQ(GameOption::appliedLanguage, KOREA); // the list of languages isn't loaded yet
   auto& bundles = NewObject("Bundles").Add<AssetBundleManager>();
   EXPECT_EQ(GameOption::appliedLanguage, SPAIN);
   bundles.LoadSelectLanguageTable(nlohmann::json{{"selectLanguages", {{1, "kr", "IDS_Language_Korean"}}}});

@@ -58,7 +58,8 @@ std::vector<const T*> Rows(const std::vector<const T*>& rows) {
   return rows;
 }
 
-// What an id can name: a row, a group of rows, the second key of a row, or an item of any kind.
+// Returns true if the table has that id: as a row, a group of rows, the second key of a row, or an item of
+// any kind.
 template <class T, class Key>
 bool Has(const TableParser<T>& table, const Key& key) {
   return table.GetData(key) != nullptr;
@@ -75,7 +76,7 @@ template <class T>
 bool Has(const SecondKeys<T>& keys, std::int32_t key) {
   return keys.table.GetDataTwoKey(key) != nullptr;
 }
-// Values of a column that is not the table's key.
+// Same for the values of a column that isn't the table's key.
 template <class Key>
 bool Has(const std::set<Key>& keys, const Key& key) {
   return keys.contains(key);
@@ -113,8 +114,8 @@ bool Has(AnyItem, std::int32_t id) {
   return std::ranges::any_of(std::views::iota(0, 8), [id](auto kind) { return HasProduct(kind, id); });
 }
 
-// The tables that ship with the client. Their rows form one small world, in which every id names a row and
-// every key a text; 0 and "" name nothing.
+// The tables that ship with the client. Each id must belong to an existing row, and each key to a text. 0 and
+// "" stand for nothing.
 class ShippedTables : public HeadlessGame {
  protected:
   ShippedTables() {
@@ -135,7 +136,7 @@ class ShippedTables : public HeadlessGame {
       Check(*row, row->*field, [&](const auto& key) { return Has(target, key); });
   }
 
-  // Ids with the kind of product beside them.
+  // Checks ids whose kind of product is in another column.
   template <class Table, class Row, class Kinds, class Ids>
   void Products(const Table& table, Kinds Row::* kinds, Ids Row::* ids) {
     for (const auto* row : Rows(table)) CheckProducts(*row, row->*kinds, row->*ids);
@@ -199,7 +200,7 @@ TEST_F(ShippedTables, Items) {
     EXPECT_TRUE(std::ranges::adjacent_find(options) == options.end()) << item->reference_id;
   }
 
-  // From this level on a great failure destroys the piece.
+  // From this level on, a great failure destroys the item.
   for (const Item* item : t.tableBaseItemInfo.GetDatas()) {
     int safe = 0;
     for (int level = item->enchant_max_level; level > 0; --level) {
@@ -214,7 +215,7 @@ TEST_F(ShippedTables, Items) {
   Refers(t.tableDataItemLevelUpInfo, &Step::upgrade_id, t.tableBaseItemInfo);
   Refers(t.tableDataItemLevelUpInfo, &Step::upgrade_stone_id, t.tableDataUpgradeItem);
   Refers(t.tableDataEnchantData, &TableDataEnchantData::reference_id, t.tableBaseItemInfo);
-  // One edition enchants by the values of the first grade, the other by those of each.
+  // One edition uses the values of the first grade, the other one those of each grade.
   for (const auto* item : t.tableBaseItemInfo.GetDatas()) {
     const auto& values = t.tableDataEnchantData;
     if (item->enchant_guard_item_id != 0 && values.GetData(item->reference_id - (item->grade - 1) * 1000))
@@ -251,7 +252,7 @@ TEST_F(ShippedTables, Items) {
   EXPECT_FALSE(TableDataEnchantItemBuilder::GetData(99, 10));
 }
 
-// What these columns name depends on the kind of material.
+// The meaning of these columns depends on the kind of material.
 TEST_F(ShippedTables, MaterialsLeadToTheirUse) {
   const auto& t = Tables();
   using Material = TableDataMaterialItem;
@@ -284,7 +285,7 @@ TEST_F(ShippedTables, HoldAnItemOfEveryKind) {
                             33, 34, 35, 37, 38, 39, 40, 41, 50, 51, 52, 53, 54, 55, 56, 57, 60}));
   EXPECT_THAT(Column(t.tableDataUpgradeItem, &TableDataUpgradeItem::type), IsSupersetOf({12, 13, 36}));
   EXPECT_THAT(Column(t.tableDataSkillSecretBook, &TableDataSkillSecretBook::type), IsSupersetOf({14}));
-  EXPECT_GT(t.tableDataWealth.GetCount(), 0); // kind 22 has no column: every currency is of it
+  EXPECT_GT(t.tableDataWealth.GetCount(), 0); // kind 22 needs no column, because it includes every currency
 }
 
 TEST_F(ShippedTables, ShopsAndRecipes) {
@@ -356,7 +357,7 @@ TEST_F(ShippedTables, FieldsAndCollections) {
   Refers(t.tableDataJournalStat, &Beast::MonsterId, t.tableDataWorldMonster);
   for (const Beast* page : t.tableDataJournalStat.GetDatas()) {
     const auto* point = t.tableDataBaseMapObject.GetDataTwoKey(page->BaseMapObject_id);
-    // The server knows only the point's price.
+    // The server only uses the point's price.
     if (point) EXPECT_EQ(page->Move_Ticket_Cnt, point->material_type_count) << page->reference_id;
   }
   Refers(t.tableDataZoneReward, &TableDataZoneReward::reference_id, t.tableDataBaseMap);
@@ -664,14 +665,14 @@ TEST_F(ShippedTables, QuestsAndGuides) {
   for (auto place :
        {&Quest::ready_npc_portalID, &Quest::progress_npc_portalID, &Quest::complete_npc_portalID})
     Refers(t.tableDataQuestMMO, place, t.tableDataPortal);
-  // At any other kind of place nobody begins to talk.
+  // Conversations only start at these kinds of places.
   for (const Quest* quest : t.tableDataQuestMMO.GetDatas()) {
     if (QuestTitleType{quest->questType} != QuestTitleType::MEET) continue;
     const auto* place = t.tableDataPortal.GetData(quest->complete_npc_portalID);
     EXPECT_EQ(PathType{place->pathfind_Category}, PathType::NPC) << quest->questID;
   }
   auto tutorials = Column(t.tableDataTutorial, &ITableData::reference_id);
-  tutorials.insert(1); // only marks the quest
+  tutorials.insert(1); // this number only marks the quest
   Refers(t.tableDataQuestMMO, &Quest::tutorial, tutorials);
   Refers(t.tableDataQuestMMO, &Quest::episode_refID, t.tableDataQuestEpisode);
   Refers(t.tableDataQuestMMO, &Quest::helper_id, t.tableDataHelper);
@@ -681,7 +682,7 @@ TEST_F(ShippedTables, QuestsAndGuides) {
   Refers(t.tableDataQuestScroll, &Scroll::exception_condition, t.tableDataWorldMonster);
   Products(t.tableDataQuestScroll, &Scroll::reward1_type, &Scroll::reward1_id);
   Refers(t.tableDataQuestPeriod, &QuestMission::localize_title, t.tableLocalizeQuest);
-  Texts(t.tableDataQuestPeriod, &QuestMission::localize_title); // the reward window asks the common texts
+  Texts(t.tableDataQuestPeriod, &QuestMission::localize_title); // the reward window uses the common texts
   Products(t.tableDataQuestPeriod, &QuestMission::reward2_type, &QuestMission::reward2_id);
   Refers(t.tableDataQuestAchieve, &QuestMission::localize_description, t.tableLocalizeQuest);
   Refers(t.tableDataQuestAchieve, &TableDataQuestAchieve::preQuest, t.tableDataQuestAchieve);
@@ -705,7 +706,8 @@ TEST_F(ShippedTables, QuestsAndGuides) {
   Texts(t.tableDataChat, &TableDataChat::default_input_text);
 }
 
-// Fights in the field ask for a skill's level 1, whatever its grade; everything else for the grade's first.
+// In a field, the client looks for level 1 of a skill, whatever its grade. All other code looks for the first
+// level of the grade.
 TEST_F(ShippedTables, HoldTheLevelsOfEachHeroAndSkill) {
   const auto& t = Tables();
   for (const auto* skill : t.tableDataSkillInfo.GetDatas())
@@ -716,7 +718,7 @@ TEST_F(ShippedTables, HoldTheLevelsOfEachHeroAndSkill) {
       EXPECT_TRUE(t.tableStatusInfo.GetData(hero->reference_id, level)) << hero->reference_id;
 }
 
-// Their readers count through the ids.
+// Code that reads these tables counts through the ids.
 TEST_F(ShippedTables, AreNumberedWithoutGaps) {
   const auto& t = Tables();
   const auto countsFrom = [](std::int32_t first, const auto& table) {
@@ -733,7 +735,7 @@ TEST_F(ShippedTables, AreNumberedWithoutGaps) {
   EXPECT_TRUE(countsFrom(0, t.tableDataPartyBonus));
 }
 
-// The hero finds the way by himself: to each place on the maps, and from each scene to the next.
+// The hero must be able to walk automatically to each place on the maps, and from each scene to the next.
 TEST_F(ShippedTables, LeadTheHeroToEachPlace) {
   const auto& t = Tables();
   const auto scene = [&t](std::int32_t portal) {
@@ -761,7 +763,7 @@ TEST_F(ShippedTables, LeadTheHeroToEachPlace) {
             << wave->reference_id;
 }
 
-// Where the client goes by the region's code, and the scenes that it loads by name for single play.
+// Scenes that the client finds by the region's code, and those that it loads by name for single play.
 TEST_F(ShippedTables, KnowTheScenesThatTheClientGoesTo) {
   using enum E_SceneType;
   for (const auto& [region, scene, type] : {std::tuple(1000, "Lobby", PRIVATELOBBY),
@@ -784,7 +786,7 @@ TEST_F(ShippedTables, KnowTheScenesThatTheClientGoesTo) {
   }
 }
 
-// Rows that the client opens by their number, whatever else a table holds.
+// Rows that the client opens by number must exist.
 TEST_F(ShippedTables, HoldTheRowsThatTheClientOpens) {
   const auto& t = Tables();
   std::set<std::int32_t> shop;
@@ -804,16 +806,16 @@ TEST_F(ShippedTables, HoldTheRowsThatTheClientOpens) {
     EXPECT_TRUE(t.tableDataQuestMMO.GetData(quest)) << quest;
   for (const auto tutorial : {100, 101, 200, 201, 202, 203, 204, 205, 206, 207, 209,
                               211, 212, 213, 214, 217, 218, 219, 238, 239, 997})
-    EXPECT_EQ(t.tableDataTutorial.GetCount(tutorial), 2) << tutorial; // a talk, and the end
+    EXPECT_EQ(t.tableDataTutorial.GetCount(tutorial), 2) << tutorial; // a conversation and the end
   for (const auto buff : {1, 106, 2001, 2002, 2003, 3001, 3002, 4005, 9000, 9001, 9002, 10006, 10021, 20000,
                           20001, 20002, 20003, 20004, 60007})
     EXPECT_TRUE(t.tableDataWorldBuff.GetData(buff)) << buff;
   EXPECT_TRUE(t.tableDataSkillInfo.GetData(1409));
   EXPECT_TRUE(t.stageEventBaseData.CheckStage(40000001)); // the arena
   for (const auto hero : {1, 2, 3, 4}) {
-    for (const auto skill : {0, 1, 2}) // the first battle gives them at level 10
+    for (const auto skill : {0, 1, 2}) // the first battle gives these skills at level 10
       EXPECT_TRUE(t.tableSkillLevelUp.GetData(6010 + 100 * hero + skill, 10)) << hero;
-    for (const auto part : {1, 2, 3, 4}) // worn at a change of class
+    for (const auto part : {1, 2, 3, 4}) // the hero wears them at a change of class
       EXPECT_TRUE(t.tableBaseItemInfo.GetData(10000 * hero + part)) << hero;
   }
   for (const auto npc : {0, 9002})
@@ -821,7 +823,7 @@ TEST_F(ShippedTables, HoldTheRowsThatTheClientOpens) {
                                     [npc](const auto* recipe) { return recipe->Npc_Id == npc; }));
 }
 
-// Every file is there, with numbers where numbers belong; both languages have the same texts.
+// All files must exist, and contain numbers where numbers belong. Both languages must have the same texts.
 TEST_F(ShippedTables, AreWhole) {
   const auto keys = [this] {
     std::set<std::string> found;
@@ -830,7 +832,7 @@ TEST_F(ShippedTables, AreWhole) {
     return found;
   };
   const auto korean = keys();
-  // A language can be changed in a hard-core world too, whose tables stand apart.
+  // The language can also be changed in a hard-core world, which has separate tables.
   NetworkManager::instance().worldType = NetworkManager::WorldType::HardCore;
   GameOption::appliedLanguage = e_Game_language::ENGLISH;
   TableManager::instance->LoadLocalizedTable();
@@ -841,7 +843,7 @@ TEST_F(ShippedTables, AreWhole) {
   EXPECT_GT(Tables().tableDataSystemClientCommand.GetCount(), 0);
 }
 
-// Whoever writes a key into the code writes its text into the tables too.
+// Every key in the code must have a text in the tables.
 TEST_F(ShippedTables, HoldTheTextsThatTheCodeAsksFor) {
   const std::regex key("\"((IDS|SysMsg)_[A-Za-z0-9_]*[A-Za-z0-9])\"");
   std::set<std::string> missing;

@@ -46,7 +46,7 @@ TEST_F(ItemDisplay, EveryItemHasItsTextsAndTheSpritesOfItsGrade) {
         tables.tableDataUpgradeItem.GetIDList(), tables.tableDataSkillSecretBook.GetIDList()}) {
     for (const int id : ids) {
       const ProductType type = GameItem::GetItemType_ProductType(id);
-      if (type == ProductType::ShopItem) continue; // these only dress models
+      if (type == ProductType::ShopItem) continue; // these only serve to dress models
       EXPECT_NE(GameItem::GetItemName(type, id), "") << id;
       EXPECT_THAT(GameItem::GetItemSubName(type, id) + GameItem::GetItemDesc(id), Not(HasSubstr("[n"))) << id;
       EXPECT_NE(GameItem::GetItemIconPath(type, id, Item::IconProperty::GradeName), "") << id;
@@ -61,7 +61,8 @@ TEST_F(ItemDisplay, IdsLeadToTheirRelatives) {
   EXPECT_EQ(GameItem::GetItemEnchantIndex(31015009), 31015009);
   EXPECT_EQ(GameItem::GetItemID_CharacterType(3'012'345, 10103001), 3'032'345);
   EXPECT_EQ(GameItem::GetItemID_CharacterType(3'012'345, 10105001), 3'002'345);
-  EXPECT_EQ(GameItem::GetItemID_CharacterType(11001002, 10103001), 11001002); // only there to give experience
+  // This item only serves to give experience.
+  EXPECT_EQ(GameItem::GetItemID_CharacterType(11001002, 10103001), 11001002);
   EXPECT_EQ(GameItem::GetItemCategory(ItemKind::JOURNAL, 59000001), ItemCategory::NONE);
   EXPECT_EQ(GameItem::GetItemCategory(ItemKind::MATERIAL, herb), ItemCategory::ETC);
 }

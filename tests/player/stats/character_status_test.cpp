@@ -43,7 +43,8 @@ TEST_F(HeroRecordTest, ASkillIsMergedWithTheStatsOfItsRunes) {
   EXPECT_EQ(hero.Skills[0]->Lv, 4);
   EXPECT_EQ(hero.GetCharcterStatusAbility(3106, 50101), 1000);
   hero.SetCharacterSkillItem({.skillID = 3101, .listRune = {}, .slotNum = 1});
-  EXPECT_THAT(hero.SelectSkills, ElementsAre(Pair("2", 3106), Pair("0", 3101))); // as they came
+  // In the order in which they were added.
+  EXPECT_THAT(hero.SelectSkills, ElementsAre(Pair("2", 3106), Pair("0", 3101)));
 }
 
 TEST_F(HeroRecordTest, ATeamHeroWearsWhatTheServerNames) {

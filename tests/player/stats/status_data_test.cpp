@@ -19,7 +19,7 @@ namespace {
 
 constexpr std::int32_t firstMonster = 101;
 
-// A warrior with a skill that has the rune of fury at level 2, and with demon blood.
+// Returns a warrior with demon blood, and with a skill that has the rune of fury at level 2.
 CharacterStatus Warrior() {
   CharacterStatus hero(warrior);
   hero.Level = 1;
@@ -48,8 +48,8 @@ using OddTables = OwnTables;
 
 } // namespace
 
-// Base gives 1, items 2, bonuses 4, leader 8, runes 16, demon form 32 and buffs 64: a sum tells who counted.
-// All are small enough for the limits of their rows.
+// Base gives 1, items 2, bonuses 4, leader 8, runes 16, demon form 32 and buffs 64. So a sum shows which
+// sources count. All values are within the limits of their rows.
 TEST_F(StatsTest, EachTotalCountsItsOwnSources) {
   using S = StatusData;
   const struct {
@@ -166,7 +166,7 @@ TEST_F(StatsTest, LeaderRunesDemonFormAndBuffsComeAndGo) {
   stats.Activate_LeaderOption(hero, warrior);
   EXPECT_NEAR(stats.GetMinDamage(), 105, 0.01);
 
-  // What the skill is upgraded to has its runes.
+  // The upgraded form of the skill has the same runes.
   for (int twice = 0; twice < 2; ++twice) stats.runeStatus.RegisterActiveRune(3121);
   EXPECT_EQ(stats.GetAddSkillDamage(), 20);
   stats.buffStatus.RegisterBuff(1, StateAttribute::ATTACKDAMAGE, 2000);
@@ -238,8 +238,8 @@ TEST_F(StatsTest, AMonsterAnswersFromItsRow) {
     EXPECT_NEAR(stats.GetBaseDamage(), 55, 6);
     ++dropped[stats.GetOrbInfo()->id];
   }
-  // Each is rolled only when none before it has dropped: 5 % for the first, 40 % of the 73 % left for the
-  // fifth.
+  // Each orb is only rolled if none before it has dropped: 5 % for the first, 40 % of the remaining 73 % for
+  // the fifth.
   EXPECT_NEAR(dropped[1], 10, 8);
   EXPECT_NEAR(dropped[5], 58, 15);
   stats.unitStatus->SetAttackSpeed_AddRate(0.5f);
@@ -276,7 +276,7 @@ TEST_F(StatsTest, WithHisWeaponAloneANewHeroBeatsTheFirstMonsterAndLosesToAPack)
     stats.UpdateBaseStatusData(level.strength, level.dexterity, level.intelligence, level.vital);
     EXPECT_NEAR(stats.baseStatus.GetHealthPoint(), level.status.healthPoint, 0.01);
 
-    // They strike in turns, and defence is taken off each blow.
+    // They attack in turns, and each hit is reduced by the defence.
     const auto blowsToKill = [](const StatusData& attacker, const StatusData& target) {
       int blows = 0;
       for (float health = target.GetMaxHP(); health > 0 && blows < 1000; ++blows)

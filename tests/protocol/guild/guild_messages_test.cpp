@@ -5,13 +5,13 @@
 #include "protocol/guild/guild_war.h"
 
 TEST(GuildMessages, KeepRoomForTheNameOfANewGuild) {
-  // The room's rest stands at the message's end.
+  // The unused room for the name is at the end of the message.
   Request_Guild_Regist request;
   request.m_GuildRegist.name = "Ro";
   const auto shortName = Encode(request);
   ASSERT_TRUE(shortName);
   EXPECT_EQ(shortName->size(), 44);
-  EXPECT_EQ((*shortName)[8], 3); // with its NUL
+  EXPECT_EQ((*shortName)[8], 3); // including the final NUL
   request.m_GuildRegist.name = "Románica";
   EXPECT_EQ(Encode(request).value().size(), 44);
   request.m_GuildRegist.name = "Románicas";

@@ -14,7 +14,7 @@ namespace {
 
 using Bytes = std::vector<std::uint8_t>;
 
-// A message of the server with this body.
+// Reads a server message with this body.
 template <class Message>
 Message Read(WorldMap_SM_Protocol id, const Bytes& body) {
   Bytes bytes(PACKETHEADER::size);

@@ -10,7 +10,7 @@
 
 namespace {
 
-// Each byte holds its own position, so that a number's low byte tells where it was read.
+// Returns bytes that contain their own positions. The low byte of a number then shows where it was read.
 std::vector<std::uint8_t> Positions(std::size_t size) {
   std::vector<std::uint8_t> message(size);
   std::iota(message.begin(), message.end(), std::uint8_t{0});

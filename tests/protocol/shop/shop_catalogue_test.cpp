@@ -14,7 +14,7 @@ Bytes Joined(std::initializer_list<Bytes> pieces) {
   return bytes;
 }
 
-// The server's answer: a head without tickets, packages and limits, then the catalogue.
+// Returns the server's answer: a head without tickets, packages and limits, then the catalogue.
 Bytes ShopReply(const Bytes& catalogue) {
   const Bytes version = {7, 0, 0, 0};
   const Bytes flags = {1, 1};

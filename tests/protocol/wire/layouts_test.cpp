@@ -10,7 +10,7 @@ namespace {
 
 using Bytes = std::vector<std::uint8_t>;
 
-// What follows the header.
+// Returns the bytes after the header.
 Bytes BodyOf(Packet& message) {
   Bytes bytes = Encode(message).value();
   bytes.erase(bytes.begin(), bytes.begin() + PACKETHEADER::size);

@@ -11,7 +11,7 @@ using enum WorldMap_SM_Protocol;
 
 namespace {
 
-// With empty texts and lists.
+// Sizes with empty texts and lists.
 constexpr std::pair<WorldMap_CM_Protocol, std::size_t> requests[] = {
     {CM_WORLD_SELECT, 10},
     {CM_HERO_CHARACTER_LIST, 8},
@@ -344,7 +344,7 @@ constexpr std::pair<WorldMap_SM_Protocol, std::size_t> replies[] = {
     {FIELD_SM_SKILLSTRUCK, 16},
 };
 
-// What one more element in each of its lists adds to a reply.
+// Bytes that one more element in each of its lists adds to a message.
 constexpr std::pair<WorldMap_SM_Protocol, std::size_t> elements[] = {
     {LOBBY_SM_PARTYINFO, 84},
     {SM_PARTY_BOARD_LIST, 302},

@@ -20,7 +20,7 @@ std::vector<Make> Classes() {
 }
 
 std::vector<Make> AllClasses() {
-  // No table holds these: they have no id, or one that another class is made for.
+  // These classes are in no table, because they have no id, or share one with another class.
   auto classes = Classes<Receive_Event_Bit_Info, Receive_Hero_Reward, Request_MapPortalWarp,
                          Request_Inven_Equip_Jewel_UnMount_ToInven, Request_Rank_Guild_Honor_List,
                          Receive_Rank_Guild_Honor_List, Request_Shop_InApp_Reserve_VY3,

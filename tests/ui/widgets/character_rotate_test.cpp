@@ -5,7 +5,7 @@
 
 namespace {
 
-// A figure that a camera sees, under fingers.
+// A figure that a camera shows, and that fingers can turn.
 class CharacterRotate : public HeadlessGame {
  public:
   CharacterRotate() {
@@ -35,7 +35,7 @@ class CharacterRotate : public HeadlessGame {
 TEST_F(CharacterRotate, OnlyALongDragThatBeginsOnTheFigureTurnsIt) {
   const auto turned = [this] { return glm::angle(figure->Rotation()) > 0.1f; };
   Drag({0.5f, 0.5f}, {0.6f, 0.5f});
-  EXPECT_FALSE(turned()); // switched off
+  EXPECT_FALSE(turned()); // turning is switched off
   turning.ActiveRotate();
   Drag({0.05f, 0.05f}, {0.2f, 0.05f});
   EXPECT_FALSE(turned());

@@ -12,7 +12,7 @@ namespace {
 
 class TextsTest : public OwnTables {
  public:
-  // Texts by key, a line each: "KEY,text".
+  // Writes texts by key, one in each line: "KEY,text".
   void Texts(std::string_view lines) { Common("Localize_kr", lines); }
 };
 
@@ -52,7 +52,7 @@ TEST_F(TextsTest, StatsAreToldByTheirKind) {
   for (const auto& [value, type, scale, decimals, key, sec_type, text] : cases) {
     EXPECT_EQ(CM::ExchangeToString(value, type, scale, decimals, key, sec_type), text);
   }
-  // With its fraction, and a sign of its own.
+  // Keeps the decimals, and ends in "%".
   EXPECT_EQ(CM::ExchangeToString(12.5, "rate", 0.01, 0, "", 0), "0.125%");
   EXPECT_EQ(CM::ExchangeToString(57.0, "rate", 0.01, 0, "", 0), "0.57%");
   EXPECT_EQ(CM::ExchangeToString(1234.5, "rate", 1, 2, "KEY", 0), "+1,234.50");

@@ -70,7 +70,7 @@ TEST_F(WidgetHelpersTest, AWindowFindsItsWidgetsByNameOrPath) {
   ExpectError("there is no widget Window(Clone)/Nowhere");
   EXPECT_FALSE(widgets.GetNGUI<Label>("Nowhere"));
   title->Object().name = "Renamed";
-  EXPECT_EQ(widgets.GetNGUI<Label>("Title"), title); // remembered
+  EXPECT_EQ(widgets.GetNGUI<Label>("Title"), title); // found again without a search
   EXPECT_FALSE(NGUIContainer().GetNGUI<Label>("Title"));
 }
 

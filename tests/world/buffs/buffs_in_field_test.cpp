@@ -51,7 +51,7 @@ class FieldBuffs : public MonsterGame {
     return node && node->Shown();
   }
   static SceneObject& Bar() { return *UI_UserInfo_mmo::instance->Object().Find("Buffinfo"); }
-  // From left to right.
+  // Returns the icons from left to right.
   static std::vector<int> IconsIn(std::string_view group) {
     auto icons = Bar().Find(group)->GetAllBelow<UI_BuffIcon>();
     std::ranges::stable_sort(icons, {}, [](auto icon) { return icon->Object().Position().x; });
@@ -238,7 +238,8 @@ TEST_F(FieldBuffs, AHappyHourBlessesTheFieldForAWhile) {
   EXPECT_EQ(IconsIn("SpecialBuff"), std::vector{huntersHour});
   EXPECT_TRUE(Within(200, [] { return IconsIn("SpecialBuff").empty(); }, 0.2));
   EXPECT_EQ(practice::HuntersBonus(Zone()), 0);
-  Receive_ZoneInfo zone(WorldMap_SM_Protocol::FIELD_SM_ZONE_INFO); // who comes later is blessed too
+  // A player who arrives later gets the buff, too.
+  Receive_ZoneInfo zone(WorldMap_SM_Protocol::FIELD_SM_ZONE_INFO);
   zone.lst_mapbuff.push_back({.buffID = huntersHour, .remainTime = 60, .values = {5000, 5000}});
   Handle(zone);
   EXPECT_EQ(IconsIn("SpecialBuff"), std::vector{huntersHour});

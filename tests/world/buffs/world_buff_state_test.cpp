@@ -13,7 +13,7 @@ namespace {
 constexpr std::uint16_t ironSkin = 2, townBlessing = 5, poison = 6, powerTonic = 7, festival = 4005,
                         callToArms = 10006;
 
-// The player's hero in a town. Some states note what their handlers are asked.
+// The player's hero in a town. Some states record the calls of their handlers.
 class WorldBuffs : public InventoryGame {
  public:
   WorldBuffs() {
@@ -48,10 +48,10 @@ class WorldBuffs : public InventoryGame {
 TEST_F(WorldBuffs, AStartSetsTheStatesOfItsRow) {
   const std::tuple<std::uint16_t, std::vector<float>, Lines> starts[] = {
       {festival, {5, 6}, {"apply ADD_EXP 5", "apply ADD_GOLD 6"}},
-      {callToArms, {30}, {"apply ATTACK_DAMAGE_VALUE 30", "apply DEFENCE_VALUE 0"}}, // a value is missing
+      {callToArms, {30}, {"apply ATTACK_DAMAGE_VALUE 30", "apply DEFENCE_VALUE 0"}}, // one value is missing
       {20002, {}, {"apply ANGRY 0"}},
       {2001, {1}, {}},
-      {townBlessing, {1}, {}}, // of the map
+      {townBlessing, {1}, {}}, // a buff of the map
       {777, {1}, {}},
   };
   for (const auto& [id, values, expected] : starts) {

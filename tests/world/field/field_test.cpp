@@ -48,7 +48,7 @@ class FieldTest : public FieldGame {
     SendRequest(Request_PortalWarp(FIELD_CM_POTAL_WARP));
   }
   static bool IsTold() { return static_cast<bool>(UI_PopupExit::instance); }
-  // His steps reach the server again.
+  // Returns true if his steps reach the server again.
   bool Walks() {
     if (!Hero() || Hero()->isWarp) return false;
     SendRequest(Request_Move(FIELD_CM_MOVE_END));
@@ -328,7 +328,7 @@ TEST_F(FieldTest, WhoDiesOrRisesDuringACutDoesSoAfterIt) {
   ASSERT_NO_FATAL_FAILURE(comeBack(0));
   EXPECT_TRUE(Hero()->IsDead() && choiceIsOpen());
 
-  UI_WorldDie::instance->OnClickResurrectionOK(); // no server hears it
+  UI_WorldDie::instance->OnClickResurrectionOK(); // no server receives this
   EXPECT_EQ(Hero()->cashRevivalCount, 1);
   ASSERT_NO_FATAL_FAILURE(comeBack(0));
   EXPECT_EQ(Hero()->cashRevivalCount, 0);
@@ -347,7 +347,7 @@ TEST_F(FieldTest, AZoneListForgetsWhoIsNotInIt) {
 }
 
 TEST_P(CutWarp, EndsWithTheHeroWalkingAgain) {
-  Put(*Client().player, {190, 100}); // the sectors on his way are behind him
+  Put(*Client().player, {190, 100}); // so that the sectors on his way are behind him
   server.world.Misbehave({GetParam().kind, GetParam().answer});
   UsePortalAt(190, 100);
   ASSERT_TRUE(InTime(IsTold));

@@ -37,7 +37,7 @@ class FieldGadgets : public FieldGame {
   static bool Works() { return Hero()->GetState() == E_PC_State::ACTIVATE_GADGET; }
   int Owned(std::int32_t item) { return Client().player->Leader().bag.Count(item); }
 
-  // So far east of the hero.
+  // Places a gadget at that distance east of the hero.
   Gadget Place(std::int32_t gimmick, float distance = 1) {
     practice::Zone zone = Zone();
     const Vec3 hero = Hero()->Object().Position();
@@ -49,7 +49,7 @@ class FieldGadgets : public FieldGame {
     Button().OnClickGadget();
     Frame(3);
   }
-  // Shown to the client alone.
+  // Shows a gadget that only the client knows.
   static Gadget Show(std::uint32_t id, std::int32_t gimmick, float x) {
     Manager().ActivateGagetObject(
         {.objectID = id, .pos = {x, 100}, .dir = {}, .gimmickID = static_cast<std::uint16_t>(gimmick)});

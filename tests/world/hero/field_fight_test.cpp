@@ -54,7 +54,7 @@ class FieldFight : public MonsterGame {
     return InTime([state] { return Hero()->GetState() == state; });
   }
 
-  // It outlasts the test, and doesn't strike back.
+  // Adds a monster that survives the test and doesn't attack.
   std::shared_ptr<practice::ZoneMonster> Dummy(vector2 place = {102, 100}) {
     const auto dummy = AddDummy(place);
     Wait(1);
@@ -69,7 +69,7 @@ class FieldFight : public MonsterGame {
     ASSERT_TRUE(TravelTo(Client().place->region == meadow ? shore : meadow, {100, 100}));
   }
 
-  // On the server, and as the client hears of it.
+  // Sets the hero's health on the server, and sends the hit to the client.
   void Wound(std::uint32_t left, int knock = 0) {
     Zone().HeroOf(Client())->SetHp(left);
     Hero()->BaseHit({}, 0, 1, static_cast<int>(left), knock, {101, 0, 100}, {});
@@ -96,19 +96,19 @@ TEST_F(FieldFight, AChainWaitsForTheServerAndShowsItsHitsAtTheStrikePoints) {
     EXPECT_GT(ShownHp(*dummy), dummy->hp);
   }
 
-  // A late press ends the chain.
+  // A press that comes too late ends the chain.
   ASSERT_TRUE(InTime([] { return Hero()->animator->NormalizedTime() > 0.75f; }));
   const std::uint32_t left = dummy->hp;
   Click(E_BUTTONS::ATTACK);
   ASSERT_TRUE(Enters(IDLE));
   EXPECT_EQ(dummy->hp, left);
   EXPECT_EQ(ShownHp(*dummy), left);
-  EXPECT_EQ(TextAt("UIDamage_Combo/lbl_Damage"), "4"); // the third blow hits twice
+  EXPECT_EQ(TextAt("UIDamage_Combo/lbl_Damage"), "4"); // the third attack hits twice
 }
 
 TEST_F(FieldFight, HisBlowIsForWhoStandsBesideHimNotForWhomHeHuntedBefore) {
   const auto far = Dummy({107, 100}), near = Dummy({98.5f, 100});
-  for (const bool rests : {false, true}) { // AUTO does, while he strikes by hand
+  for (const bool rests : {false, true}) { // AUTO is paused while he attacks by hand
     SCOPED_TRACE(rests);
     Hero()->hunting->isAuto = rests;
     Hero()->target = Monsters().GetMonster(far->objectId);
@@ -138,7 +138,7 @@ TEST_F(FieldFight, HeStrikesAgainAfterABlowThatWasNeverAnswered) {
     SCOPED_TRACE(runs);
     server.world.Misbehave({practice::Fault::Kind::missing, "FIELD_SM_NORMALSTRUCK"});
     Click(E_BUTTONS::ATTACK);
-    if (runs) Hero()->pcState->ResetAttack(false); // as he stops for the blow
+    if (runs) Hero()->pcState->ResetAttack(false); // as when he stops for the attack
     Wait(AttackUnderWay::patience + 1);
     Click(E_BUTTONS::ATTACK);
     EXPECT_TRUE(Enters(ATTACK));
@@ -173,7 +173,7 @@ TEST_F(FieldFight, EachClassAttacksChargesAndFollowsUp) {
 TEST_F(FieldFight, EveryKnockEndsInIdleAndLeavesHimAbleToAttack) {
   int knock = 0;
   for (const E_PC_State reaction : {HIT, KNOCKDOWN, KNOCKOUT, KNOCKFLOATAIR, PULLED}) {
-    if (reaction != HIT) Click(E_BUTTONS::ATTACK); // its answer finds him lying
+    if (reaction != HIT) Click(E_BUTTONS::ATTACK); // he is on the ground when its answer arrives
     Wound(Hero()->unitData->maxHp - 1, knock++);
     EXPECT_EQ(Hero()->GetState(), reaction);
     ASSERT_TRUE(Enters(IDLE));
@@ -274,7 +274,7 @@ TEST_F(FieldFight, KillsFillTheGaugeOfTheDemonFormWhichEndsByItself) {
     ApplyDamage(zone, CallUp(slime)->objectId, {.attackerId = HeroId(), .damage = 1e7f});
     Frame(2);
   }
-  Wait(4); // the orbs fly
+  Wait(4); // until the orbs have reached him
   const auto dummy = Dummy();
   Tap("btn_Shinmu");
   ASSERT_TRUE(Enters(DEMONFORM_START));
@@ -315,7 +315,7 @@ TEST_F(FieldFight, ATalismanIsRenewedWhenItsBuffEnds) {
   EXPECT_EQ(bag.Count(talisman), 0);
 }
 
-// The other player asks over a connection of his own; each sees what the other does.
+// The other player sends requests over his own connection. Each client shows what the other player does.
 TEST_F(FieldFight, TwoWhoFightOneMonsterEndWithTheServersHitPoints) {
   using enum WorldMap_CM_Protocol;
   WireClient& field = Companion("Bo", E_CHARACTER::BOW, {104, 100});
@@ -342,7 +342,7 @@ TEST_F(FieldFight, TwoWhoFightOneMonsterEndWithTheServersHitPoints) {
   EXPECT_EQ(Hero()->unitData->hp, Zone().HeroOf(Client())->Hp());
   EXPECT_EQ(ShownHp(*foe), foe->hp);
 
-  // The last blow was the warrior's.
+  // The warrior landed the last hit.
   std::uint32_t heard = 0;
   for (const auto& message : field.connector.TakeMessages()) {
     Receive_NormalStruck struck(FIELD_SM_NORMALSTRUCK);
@@ -433,7 +433,8 @@ TEST_F(FieldFight, RevengeIsOfferedOnceAndTargetsTheAttacker) {
     Hero()->BaseHit(other, 0, 1, Hero()->unitData->hp - 1, 0, Vec3(0), {});
     Frame(30);
   };
-  Hero()->BaseHit({}, 0, 1, Hero()->unitData->hp - 1, 0, Vec3(0), {}); // a monster's starts no pause
+  // A hit by a monster doesn't start the pause.
+  Hero()->BaseHit({}, 0, 1, Hero()->unitData->hp - 1, 0, Vec3(0), {});
   hit();
   ASSERT_TRUE(IsShown("UI_Tooltip_TwoButton"));
   Tap("UI_Tooltip_TwoButton/SpriteFrame/ButtonOK");
@@ -521,7 +522,7 @@ TEST_F(FieldFight, TheLoserIsToldWhatHeHasLost) {
     WorldMap_SM_Protocol id;
     std::uint32_t cash;
     std::uint8_t type;
-    std::vector<std::string> keys; // after the one that names the killer
+    std::vector<std::string> keys; // texts after the one with the killer's name
   } cases[] = {{SM_HERO_PK_ITEM_DROP, 0, 0, {"IDS_RePK_UserDie_Msg02"}},
                {SM_HERO_PK_ITEM_DROP, 7, 0, {"IDS_RePK_UserDie_Msg04"}},
                {SM_HERO_CNPK_ITEM_DROP, 0, 1, {"IDS_RePK_UserDie_Msg02"}},
@@ -558,7 +559,7 @@ TEST_F(FieldFight, HeRisesOnTheSpotAfterAWhileAndForAPrice) {
   EXPECT_TRUE(button->Touchable());
   EXPECT_FALSE(IsShown("Timer/lbl_timer"));
 
-  for (const bool denied : {false, true}) { // at first for want of crystals
+  for (const bool denied : {false, true}) { // the first time he has too few crystals
     if (denied) server.world.Misbehave({practice::Fault::Kind::denied, "FIELD_CM_HERO_RESURRECTION"});
     UI_WorldDie::instance->OnClickButtonRevival();
     UI_WorldDie::instance->OnClickResurrectionOK();

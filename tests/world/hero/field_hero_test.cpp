@@ -65,11 +65,11 @@ TEST_F(FieldHeroTest, ReportsTheStepsOfARouteUntilTheStickTakesOver) {
 }
 
 TEST_F(FieldHeroTest, AnotherRunsAheadOfHisReportsAndEndsAtHisStop) {
-  auto& other = Other(); // where the hero stands: players pass through one another
+  auto& other = Other(); // at the hero's position, because players don't block each other
   other.MoveStart(MoveOf(FIELD_SM_MOVE_START, {100, 100}, {1, 0}));
   for (float x = 100; x < 105; ++x) {
     other.SetPacket(MoveOf(FIELD_SM_UPDATE_POSITION, {x, 100}, {1, 0}));
-    Frame(12); // a fifth of a second
+    Frame(12); // 12 frames are a fifth of a second
     EXPECT_NEAR(other.Object().Position().x, x + 1, 0.3);
   }
   for (int late = 0; late < 4; ++late) other.SetPacket(MoveOf(FIELD_SM_UPDATE_POSITION, {105, 100}, {1, 0}));
@@ -96,7 +96,7 @@ TEST_F(FieldHeroTest, EveryStateThatEndsByItselfPlaysAndReturnsToIdle) {
     auto& other = Other(heroClass);
     for (const E_PC_State state :
          {HIT, ROLL, BOX_OPEN, DEMONFORM_START, DEMONFORM_END, KNOCKDOWN, KNOCKOUT, KNOCKFLOATAIR, PULLED}) {
-      if (heroClass == Macho && state == ROLL) continue; // his guard ends with its time
+      if (heroClass == Macho && state == ROLL) continue; // his guard ends when its time is over
       SCOPED_TRACE(fmt::format("{} {}", NameOf(heroClass), NameOf(state)));
       ASSERT_TRUE(other.pcState->ChangeState(state));
       Wait(0.2);
@@ -155,7 +155,7 @@ TEST_F(FieldHeroTest, TheDeadRefuseAllAndTheRevivedWaitForTheirWarp) {
   PushStick({1, 0});
   Wait(0.5);
   EXPECT_EQ(hero->GetState(), IDLE);
-  hero->ResetWarpFromPacketError(1); // any refusal frees him
+  hero->ResetWarpFromPacketError(1); // any refusal lets him move again
   Frame(2);
   EXPECT_EQ(hero->GetState(), MOVE);
 }

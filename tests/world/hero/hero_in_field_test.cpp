@@ -45,7 +45,7 @@ TEST_F(HeroInField, HeIsFasterAndStrongerWhileHeRidesAlsoInTheNextField) {
   EXPECT_TRUE(Hero()->Object().Find("Vehicle"));
   EXPECT_FLOAT_EQ(Hero()->unitData->moveSpeed, onFoot * 1.3f);
 
-  // Putting the mount away in its window ends the ride.
+  // Dismissing the mount in its window ends the ride.
   Open(Page::Mounts);
   Frame(5);
   Tap("Buttons/btn_Ride");
@@ -77,7 +77,7 @@ TEST_F(HeroInField, HisModeDecidesWhichPlayersAreTargets) {
   const auto player = [&](const std::string& name, vector2 place) {
     return Players().GetPlayerController(Stranger(name, place)->location.objectId);
   };
-  // The safe zone ends at 110.
+  // The safe zone ends at x = 110.
   player("Stranger", {112, 100});
   const auto mate = player("Mate", {112, 102});
   const auto murderer = player("Murderer", {112, 104}), sheltered = player("Sheltered", {105, 100});

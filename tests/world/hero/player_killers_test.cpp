@@ -65,7 +65,7 @@ TEST_F(PlayerKillers, AMurdererWhoFallsLosesAPieceThatHeCanHaveBack) {
 }
 
 TEST_F(PlayerKillers, HisModeSaysWhomHeSpares) {
-  constexpr vector2 outside{125, 100}; // of the safe yard
+  constexpr vector2 outside{125, 100}; // outside the safe zone
   const auto rook = Stranger("Rook", outside, practice::GrownHero);
   const auto crow = Stranger("Crow", outside, practice::GrownHero);
   ASSERT_TRUE(practice::JoinParty(server.world, Client().player, rook));
@@ -117,7 +117,7 @@ TEST_F(PlayerKillers, WhoOnlyDefendsHimselfIsNoMurderer) {
   const std::uint32_t avenger = Stranger("Crow", {110, 100})->location.objectId;
   auto zone = Zone();
   practice::ApplyDamage(zone, HeroId(), {.attackerId = avenger, .damage = 1});
-  Slay(avenger, HeroId()); // as his equipment may
+  Slay(avenger, HeroId()); // his equipment may kill the attacker, too
   EXPECT_EQ(Hero()->pkPoint, points);
 
   practice::Rise(zone, avenger);

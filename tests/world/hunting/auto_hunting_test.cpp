@@ -190,7 +190,7 @@ TEST_F(AutoHunting, InAMineItDigsOneVeinAfterAnother) {
   EXPECT_FALSE(Hero()->IsAuto());
 }
 
-// By the class's place in the character select.
+// The parameter is the number of the class in the character select.
 class FirstFights : public MonsterGame, public testing::WithParamInterface<int> {
  protected:
   void SetUp() override {
@@ -215,7 +215,7 @@ TEST_P(FirstFights, ASlimeFallsAndABanditWins) {
 
 INSTANTIATE_TEST_SUITE_P(EachClass, FirstFights, testing::Range(0, 4));
 
-// By the class's place in the character select. HUNT_MINUTES makes it a test of endurance.
+// The parameter is the number of the class in the character select. HUNT_MINUTES makes the test longer.
 class LongHunt : public MonsterGame, public testing::WithParamInterface<int> {
  protected:
   void SetUp() override {
@@ -233,7 +233,7 @@ class LongHunt : public MonsterGame, public testing::WithParamInterface<int> {
     for (const auto root : SceneRoots()) count += CountBelow(*root);
     return count;
   }
-  // The number of monsters that fall meanwhile.
+  // Hunts for that many seconds, and returns how many monsters were killed.
   std::size_t Hunt(int seconds) {
     std::set<std::uint32_t> slain;
     for (int second = 0; second < seconds; ++second) {

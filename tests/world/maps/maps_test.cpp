@@ -37,7 +37,8 @@ class Maps : public FieldGame {
 TEST_F(Maps, TheMinimapFollowsTheHeroAndKeepsOnlyIconsThatStand) {
   Wait(1);
   EXPECT_EQ(TextAt("lbl_PkState"), "No duels");
-  EXPECT_EQ(MiniMap().listIconUnit.at(90001).tran_ui->LocalPosition(), Vec3(230, 0, 0)); // at 190 100
+  // The portal is at 190 100.
+  EXPECT_EQ(MiniMap().listIconUnit.at(90001).tran_ui->LocalPosition(), Vec3(230, 0, 0));
   EXPECT_TRUE(IsShown("WAYPOINT/170000"));
 
   ASSERT_TRUE(TravelTo(hill, {125, 75}));
@@ -81,7 +82,7 @@ TEST_F(Maps, TheWorldMapMarksQuestsAndCrowds) {
   TapAll({"Info/SubWorldName", "Region_1/3"});
   EXPECT_EQ(TextAt("Grid/14/Name"), "Maren (Ferrywoman)");
   TapAll({"Info/SubWorldName", "Region_1/5"});
-  EXPECT_TRUE(IsShown("Frame/Empty")); // nobody lives in the mine
+  EXPECT_TRUE(IsShown("Frame/Empty")); // there are no monsters in the mine
   TapAll({"Info/SubWorldName", "Region_1/4", "btn_Monster", "Grid/1", "Grid/1/btn_Info"});
   EXPECT_FALSE(IsShown("Player_01") || IsShown("Frame/Empty"));
   EXPECT_EQ(FindShown("ScrollView/Table")->ChildCount(), 19);
@@ -108,7 +109,7 @@ TEST_F(Maps, SpecialFieldsShowOnlyTheirOwnMap) {
   TapAll({"btn_WorldMap"});
   EXPECT_EQ(TextAt("WorldName/txt_MapName"), Text("IDS_Region_1"));
   EXPECT_FALSE(IsShown("Info/SubWorldName"));
-  EXPECT_TRUE(IsShown("Grid/3")); // a vein, though this edition has no tab for it
+  EXPECT_TRUE(IsShown("Grid/3")); // an ore vein, although this edition has no tab for them
   EXPECT_FALSE(IsShown("btn_Other"));
   TapAll({"Btn_Back"});
 
@@ -135,7 +136,7 @@ TEST_F(Maps, AWarpNeedsPeaceAndATicketButAWalkIsFree) {
   TapAll({"Body/btn_Move"});
   EXPECT_FALSE(Hub().IsPopup());
   Wait(3);
-  EXPECT_LT(Hero()->Object().Position().x, 95); // the herbs grow in the west
+  EXPECT_LT(Hero()->Object().Position().x, 95); // the herbs are in the west
   EXPECT_TRUE(IsShown("FX_CH_GuideMarkBlue"));
   ASSERT_TRUE(InTime([] { return !Hero()->IsNavigation(); }));
   EXPECT_FALSE(IsShown("FX_CH_GuideMarkBlue"));
@@ -145,7 +146,7 @@ TEST_F(Maps, AWalkToTheIsleTakesTheBoat) {
   ASSERT_TRUE(TravelTo(shore, {140, 180}));
   Wait(1);
   EXPECT_TRUE(IsShown("ISLAND/100000"));
-  EXPECT_LT(Owner().GetCollectTarget()->Position().z, 200); // not what grows on the isle
+  EXPECT_LT(Owner().GetCollectTarget()->Position().z, 200); // not one on the island
   TapAll({"btn_WorldMap", "btn_Other", "Grid/12", "Grid/12/btn_Move", "Body/btn_Move"});
   const auto standsAt = [](float x, float z) {
     return glm::distance(Hero()->Object().Position(), Vec3(x, 0, z)) < 1;

@@ -7,12 +7,12 @@
 #include "world/monsters/world_map_monster_controller.h"
 #include "world/monsters/world_map_monster_manager.h"
 
-// The meadow's middle, where no monster lives until a test calls one up.
+// The middle of the meadow, without monsters until a test creates one.
 class MonsterGame : public FieldGame {
  public:
   using Monster = Ref<WorldMap_Monster_Controller>;
 
-  // Spawn rows.
+  // Rows of the spawn table.
   static constexpr std::int32_t slime = 1, boar = 5, wolf = 9, bandit = 13, archer = 17, toad = 25,
                                 drake = 33, king = 40;
   static constexpr std::int32_t guardian = 133, burstingSlime = 135;
@@ -26,7 +26,7 @@ class MonsterGame : public FieldGame {
   static WorldMap_MonsterManager& Monsters() { return *Owner().monsterMgr; }
   static std::uint32_t HeroId() { return Hero()->objectID; }
 
-  // One that only the client knows, with 300 HP: it does what the test tells it.
+  // Creates a monster with 300 HP that only the client knows. It does what the test tells it to do.
   Monster Puppet(std::int32_t spawn, vector2 place = {103, 100}, std::uint32_t id = puppetId) {
     CSPACKET_OBJINFO_MONSTER record;
     record.objectID = id;
@@ -40,7 +40,7 @@ class MonsterGame : public FieldGame {
     return Monsters().GetMonsterController(id);
   }
 
-  // One that the server plays.
+  // Creates a monster that the server controls.
   std::shared_ptr<practice::ZoneMonster> CallUp(std::int32_t spawn, vector2 place = {103, 100}) {
     const auto monster = practice::ZoneMonster::Make(spawn);
     monster->position = monster->home = place;
@@ -49,7 +49,7 @@ class MonsterGame : public FieldGame {
     return monster;
   }
 
-  // One that stands still and outlasts every blow.
+  // Creates a monster that stands still and survives every hit.
   std::shared_ptr<practice::ZoneMonster> AddDummy(vector2 place) {
     const auto dummy = practice::ZoneMonster::Make(slime);
     dummy->position = dummy->home = place;
@@ -63,7 +63,7 @@ class MonsterGame : public FieldGame {
     return InTime([&] { return monster->state->curState == state; });
   }
 
-  // Another player comes into the meadow; the test speaks for him over the connection.
+  // Adds another player in the meadow. The test sends his messages over the connection.
   WireClient& Companion(const std::string& nickname, E_CHARACTER heroClass, vector2 place) {
     using enum WorldMap_CM_Protocol;
     const auto other = Neighbour(nickname);

@@ -262,7 +262,8 @@ TEST_F(FieldMonsters, OneThatBurstsSwellsAndItsSuccessorDoesNot) {
 
 TEST_F(FieldMonsters, EveryKindFightsTheHeroAsTheServerSays) {
   constexpr std::int32_t regeneration = 2020;
-  Client().player->Leader().bookStats[regeneration] = -1000; // or he would outpace such weak blows
+  // Otherwise he would regain more health than these weak hits cost.
+  Client().player->Leader().bookStats[regeneration] = -1000;
   for (const std::int32_t spawn : {slime, boar, wolf, archer, toad, king}) {
     SCOPED_TRACE(spawn);
     const auto hero = Zone().HeroOf(Client());
@@ -301,7 +302,8 @@ TEST_F(FieldMonsters, BossesLeaveBeadsAndTheFifthEndsTheRow) {
     served->comesBack = false;
     const Monster monster = Monsters().GetMonsterController(served->objectId);
     const auto record = ApplyDamage(zone, served->objectId, {.attackerId = HeroId(), .damage = 1e6});
-    ASSERT_TRUE(InTime([&] { return monster->que_newBead.size() == 1; })); // it waits for the last hit
+    // The bead appears only after the last hit.
+    ASSERT_TRUE(InTime([&] { return monster->que_newBead.size() == 1; }));
     Force({*record});
     EXPECT_TRUE(monster->que_newBead.empty());
     EXPECT_EQ(std::ranges::count(Client().player->Leader().beads, 2), kills % 5);
@@ -360,11 +362,11 @@ TEST_F(FieldMonsters, AKillIsRewardedAndAnotherTakesItsPlace) {
 
 TEST_F(FieldMonsters, TheWavesOfADungeonComeFromItsPools) {
   constexpr std::int32_t gate = 107, withWaves = 303;
-  // The player's choice among a gate's dungeons would come from a window.
+  // Set the dungeon here. Usually the player chooses it in a window.
   auto& portal = *const_cast<TableDataPortal*>(TableManager::instance->tableDataPortal.GetData(gate));
   const TableDataPortal usual = portal;
   portal.dungeonID = withWaves;
-  portal.endPos.z = 132; // so that nobody rises before the test calls him
+  portal.endPos.z = 132; // far enough away that no monster appears before the test wants it
   ASSERT_TRUE(TravelTo(hill, {100, 188}));
   ASSERT_TRUE(practice::RunDebugCommand(server.world, "seal-broken"));
   SendRequest(Request_PortalWarp(FIELD_CM_POTAL_WARP));

@@ -41,7 +41,7 @@ TEST_F(Panels, RevengeGoesToTheRivalWhoWasTapped) {
   const auto rook = Stranger("Rook", {140, 100});
   Slay(rook->location.objectId);
   rook->nickname = "Raven";
-  Stranger("Rook", {120, 100}); // who has his old name, but no part in this
+  Stranger("Rook", {120, 100}); // has his former name, but wasn't involved
   Tap("spt_PKModeIcon");
   Wait(1.5);
   Tap("btn_PKMode_Murderer");
@@ -92,7 +92,7 @@ TEST_F(Panels, TheScanListsTheNearestAndDropsWhomTheModeSpares) {
 }
 
 TEST_F(Panels, TheTargetListNamesThePlayersAround) {
-  GameOption::instance->SetPKTargetMode(true); // by the town's button
+  GameOption::instance->SetPKTargetMode(true); // as with the town's button
   ASSERT_TRUE(TravelTo(shore, {120, 100}));
   Stranger("Far", {124, 100});
   Stranger("Near", {122, 100});
@@ -115,7 +115,7 @@ TEST_F(Panels, TheTargetListNamesThePlayersAround) {
 }
 
 TEST_F(Panels, WhoIsChosenAmongThePlayersNearbyCanBeLetGo) {
-  Stranger("Near", {112, 100}); // outside the safe zone, where AUTO would let go of him
+  Stranger("Near", {112, 100}); // outside the safe zone, where AUTO would drop him as target
   const auto far = Stranger("Far", {115, 100});
   Tap("spt_PKModeIcon");
   Wait(1.5);
@@ -133,7 +133,7 @@ TEST_F(Panels, WhoIsChosenAmongThePlayersNearbyCanBeLetGo) {
   Wait(1);
   EXPECT_FALSE(Hero()->IsAuto());
 
-  Hero()->SetTarget(Owner().GetPlayer(far->location.objectId), Hero()->pkMode, false); // as by a touch
+  Hero()->SetTarget(Owner().GetPlayer(far->location.objectId), Hero()->pkMode, false); // as after a touch
   Wait(1);
   EXPECT_TRUE(IsShown("BtnUser01/spt_select"));
   EXPECT_FALSE(IsShown("BtnUser00/spt_select"));
@@ -219,7 +219,7 @@ TEST_F(Panels, ACastleWarIsRankedAndEndsWithItsScene) {
   Wait(0.5);
   ExpectGoodLooks("CastleOccupation");
 
-  Hud().SetCastleOccupation(true); // he asks for another castle, but comes elsewhere
+  Hud().SetCastleOccupation(true); // he requests another castle, but arrives at a different place
   ASSERT_TRUE(TravelTo(hill, {100, 100}));
   EXPECT_FALSE(IsShown("CastleOccupation"));
 }

@@ -32,18 +32,18 @@ class QuestStones : public FieldGame {
 
 TEST_F(QuestStones, BringABoxIntoTheSmallBagRowAfterRow) {
   const int before = Boxes();
-  Collect(7); // two are of the next row
+  Collect(7); // two of them belong to the next row
   Wait(6.5);
   EXPECT_EQ(Boxes(), before);
   Wait(1);
   EXPECT_EQ(Boxes(), before + 1);
   Collect(3);
-  Collect(5); // a second row while the first is still shown
+  Collect(5); // completes a second row while the first one is still shown
   Wait(8);
   EXPECT_EQ(Boxes(), before + 3);
 }
 
-// The main menu hides them, and the hunt goes on.
+// The main menu hides the stones, but the hunt continues.
 TEST_F(QuestStones, AreNotHeldUpByTheMainMenu) {
   const int before = Boxes();
   Collect(5);
@@ -58,7 +58,7 @@ TEST_F(QuestStones, AreNotHeldUpByTheMainMenu) {
 }
 
 TEST_F(QuestStones, BringBoxesThatCanBeOpenedInEitherEdition) {
-  GameOption::instance->servermode = e_Server_Mode::KW; // without the shortcut to them
+  GameOption::instance->servermode = e_Server_Mode::KW; // this edition has no shortcut to the boxes
   Tap("QuickBag/Tabs/btn_Inven");
   Frame(2);
   Tap("btn_UnpackGachya");

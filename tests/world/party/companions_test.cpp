@@ -5,7 +5,7 @@
 
 namespace {
 
-// One of the server's bots has joined the veteran in the meadow.
+// A bot has joined the veteran in the meadow.
 class Companions : public MonsterGame {
  public:
   void SetUp() override {

@@ -17,7 +17,7 @@ namespace {
 using enum WorldMap_SM_Protocol;
 using Runner = Worldmap_PC_AllSkill;
 
-// A hero of one class before two slimes that stand still and don't die.
+// A hero of one class, in front of two slimes that stand still and don't die.
 class FieldSkillsTest : public MonsterGame {
  public:
   enum Class { Warrior, Macho, Archer, Sorcerer };
@@ -58,7 +58,8 @@ class FieldSkillsTest : public MonsterGame {
     ExpectAftermath(Hero(), dummies, hurts);
   }
 
-  // The caster is free again, and all that the server took has been shown. It clears the ground.
+  // Checks that the caster can act again, and that all damage from the server has been shown. Then removes
+  // the slimes.
   void ExpectAftermath(Ref<WorldMap_PC_Controller> caster,
                        std::span<const std::shared_ptr<practice::ZoneMonster>> dummies, bool hurts) {
     dummies[0]->Hold(100);
@@ -79,7 +80,7 @@ class FieldSkillsTest : public MonsterGame {
     }
   }
 
-  // The first grade of a family, and the special form of its third.
+  // Casts the first grade of a family, and the special form of its third.
   void CastFamily(int mainID, bool hurts = true) {
     Choose(mainID);
     Cast(mainID, hurts);
@@ -105,7 +106,7 @@ TEST_F(FieldSkillsTest, ASkillThatARollForestallsCoolsAllTheSame) {
   Wait(0.5);
   practice::FillGauges(Client().player->Leader());
   Skills().SendSkillPacket(whirl);
-  Hero()->pcState->ChangeStateForce(E_PC_State::ROLL, false); // before the server answers
+  Hero()->pcState->ChangeStateForce(E_PC_State::ROLL, false); // before the server has answered
   EXPECT_TRUE(InTime([] { return ThisHero().Of<CoolTimes>().Cools(ButtonOfSlot(0)); }));
 }
 
@@ -141,7 +142,7 @@ TEST_F(FieldSkillsTest, TheSorcererCastsAll) {
   for (const int family : {3501, 3504, 3510}) CastFamily(family, false);
 }
 
-// The stages' part of a skill would look for stats that a field's hero doesn't have.
+// The part of a skill that is made for stages would look for stats that a hero in a field doesn't have.
 TEST_F(FieldSkillsTest, FogAndThunderReachWhomAutoFightsFromAfar) {
   ASSERT_NO_FATAL_FAILURE(Enter(Sorcerer));
   for (const int skill : {3507, 3513}) {
@@ -171,18 +172,18 @@ TEST_F(FieldSkillsTest, TheSorcererHealsAsMuchAsInAStage) {
   ASSERT_NO_FATAL_FAILURE(Enter(Sorcerer));
   Choose(heal);
   constexpr std::int32_t regeneration = 2020;
-  Client().player->Leader().bookStats[regeneration] = -1000; // what he regains by himself doesn't count
+  Client().player->Leader().bookStats[regeneration] = -1000; // so that his natural regeneration doesn't count
   const auto healer = Zone().HeroOf(Client());
   healer->SetHp(1);
   Skills().SendSkillPacket(heal);
   Frame((seconds + 2) * 20, 0.05);
-  // A hundredth of his health, and the row's addition in ten-thousandths of that.
+  // A hundredth of his health, plus the row's bonus in ten-thousandths of that.
   const double eachSecond =
       healer->MaxHp() / 100.0 * (1 + practice::HeroAttack::RowOf(*healer, heal)->adddmg_per / 1e4);
   EXPECT_NEAR(healer->Hp(), 1 + seconds * eachSecond, seconds);
 }
 
-// The veteran stands by while another player casts.
+// The veteran watches another player casting.
 class WatchedSkills : public FieldSkillsTest {
  public:
   static constexpr vector2 stand{98.5f, 100}, ahead{0, 1};
@@ -225,7 +226,7 @@ class WatchedSkills : public FieldSkillsTest {
       dummies[0]->Hold(0);
       dummies[0]->Provoke(caster->objectID);
     }
-    // His own client would ask for each section when the one before has played.
+    // That player's client would request each section when the last one has played.
     const auto& hitCounts = practice::HeroAttack::RowOf(*Zone().HeroOf(Client("Bo")), skill)->hitCount;
     const int last =
         static_cast<int>(std::ranges::count_if(hitCounts, [](int hits) { return hits > 0; })) - 1;
@@ -306,14 +307,14 @@ TEST_F(FieldSkillsTest, ArrowsOutliveTheirTargets) {
   Receive_SkillArcher_Target cast(FIELD_SM_SKILL_ARCHER_TARGET);
   cast.info = {HeroId(), {100, 100}, {1, 0}, 3410, 0, puppetId, 0, 10, 290};
 
-  // A chain goes on past one whom the field doesn't know.
+  // A chain continues even if one target doesn't exist in the field.
   Choose(3410);
   cast.lst_targets = {{777, 0, {}, 0, 20, 280}, {puppetId + 1, 0, {}, 0, 20, 280}};
   Handle(cast);
   Wait(2);
   EXPECT_EQ(bystander->unitData->hp, 280);
 
-  // A marker returns to its pool without the one on whom it ticked.
+  // A marker returns to its pool even if its target is gone.
   Choose(3404);
   cast.info.skillID = 3404;
   cast.lst_targets.clear();

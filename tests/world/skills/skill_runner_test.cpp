@@ -15,7 +15,7 @@ class SkillRunnerTest : public FieldHeroGame {
  public:
   static Runner& Of(WorldMap_PC_Controller& caster) { return *caster.pcState->allSkill; }
 
-  // As the server's answer does.
+  // Starts the skill as the server's answer does.
   static void Begin(WorldMap_PC_Controller& caster, std::uint16_t skill) {
     caster.WorldData().SkillChange(std::array<std::uint32_t, 5>{skill});
     const auto answer = std::make_shared<Receive_SkillAttack>(FIELD_SM_SKILLATTACK);
@@ -44,7 +44,7 @@ TEST(SkillFamilies, ShareTheirMainID) {
 }
 
 TEST_F(SkillRunnerTest, OnlyThePlayerAsksForTheNextSection) {
-  Begin(*hero, 3106); // three hits, then one
+  Begin(*hero, 3106); // this skill has three hits, then one
   PlayOut(*hero);
   EXPECT_EQ(SectionRequests(), 1u);
   EXPECT_EQ(hero->unitData->currentSkillSection, 1);

@@ -10,7 +10,7 @@
 #include "world/buffs/world_map_buff_state.h"
 #include "world/skills/worldmap_pc_all_skill.h"
 
-// What the skill window promises holds in a field.
+// The effects that the skill window describes must be true in a field.
 namespace {
 
 class TrainedSkills : public MonsterGame {
@@ -77,7 +77,7 @@ TEST_F(TrainedSkills, ARuneOfHasteShortensWhatThePadShows) {
   ASSERT_NO_FATAL_FAILURE(Cast(whirl));
   EXPECT_NEAR(cooling(), usual * 0.85f, 0.1f);
   Wait(cooling());
-  ASSERT_NO_FATAL_FAILURE(Cast(whirl)); // the server agrees
+  ASSERT_NO_FATAL_FAILURE(Cast(whirl)); // the server accepts it
 }
 
 TEST_F(TrainedSkills, ABookPoisonsWhomItsSkillStrikes) {

@@ -28,7 +28,7 @@ class WorldUnit : public InventoryGame {
     data.AddStateAttribute(static_cast<int>(type), seconds, value);
   }
 
-  // One of the warrior's that leads to a special form.
+  // Returns one of the warrior's skills that leads to a special form.
   static const TableDataSkillInfo& Skill() {
     const auto skills = TableManager::instance->tableDataSkillInfo.GetDatas();
     return **std::ranges::find_if(

@@ -86,7 +86,7 @@ TEST_F(TownPeople, ATouchLeadsTheHeroToThem) {
     Frame();
   };
   const auto speaker = Town().GetNPCController(elder);
-  touch({200, 0}); // turns the view
+  touch({200, 0}); // this touch turns the view
   EXPECT_FALSE(Hero()->IsNavigation());
   StandBefore(smith, 7);
   speaker->isConversation = true;
@@ -101,7 +101,7 @@ TEST_F(TownPeople, ATouchLeadsTheHeroToThem) {
   touch({});
   EXPECT_FALSE(Hero()->IsNavigation()) << "whatever lies over him, on whichever layer";
   cover->Destroy();
-  touch({28, 0}); // no finger rests quite still
+  touch({28, 0}); // small enough to count as a tap, because no finger is quite still
   EXPECT_TRUE(InTime([] { return SmithAtHand() == smith; }));
 }
 

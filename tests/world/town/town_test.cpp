@@ -36,7 +36,7 @@ namespace {
 
 class TownTest : public TownGame {
  protected:
-  // Until there is another town's owner, with the hero in it.
+  // Waits until the hero stands in another town.
   static bool Arrives() {
     const Ref<WorldMapLobby> left = WorldMapLobby::instance;
     return InTime([left] { return !left && Hero(); });
@@ -52,7 +52,7 @@ class TownTest : public TownGame {
 
 TEST_F(TownTest, TheHeroArrivesWithAllHeHasAmongTheTownsPeople) {
   EXPECT_LT(DistanceTo(Hero(), 100, 100), 0.1f);
-  EXPECT_EQ(Town().dic_players.size(), 1u); // the list names him too
+  EXPECT_EQ(Town().dic_players.size(), 1u); // the list contains his own name, too
   EXPECT_EQ(UserInfo::instance().GetLevel(), 50);
   EXPECT_EQ(UserInfo::instance().GetCurrentCharacterStatus().Equip.size(), 9u);
   EXPECT_EQ(UserInfo::instance().GetCurrentCharacterSkill()[0], 3106);
@@ -107,7 +107,7 @@ TEST_F(TownTest, ANeighbourComesRunsChangesHisNameAndLeaves) {
   EXPECT_EQ(Figure("Elder"), Hero());
   EXPECT_EQ(Town().localUserNickName, "Elder");
 
-  other.reset(); // without a check-out
+  other.reset(); // disconnects without a check-out
   EXPECT_TRUE(InTime([&] { return !figure; }));
   EXPECT_EQ(Town().dic_players_nick.size(), 1u);
 }
@@ -193,14 +193,14 @@ TEST_F(TownTest, WhoRisesSeveralLevelsAtOnceHearsOfTheGoodsOfEach) {
   ThisHero().Forget();
   reach(59);
   EXPECT_FALSE(IsShown("btn_ProductNotice"));
-  reach(61); // which brings some
+  reach(61); // some offers open at this level
   EXPECT_TRUE(IsShown("btn_ProductNotice"));
 }
 
 TEST_F(TownTest, AfterAReconnectEverybodyIsThereOnce) {
   const auto other = Neighbour("Bori");
   const auto hero = Hero(), before = Figure("Bori");
-  hero->SetIsWarp(true, 0); // whose answer is lost
+  hero->SetIsWarp(true, 0); // the answer to this warp is lost
   Client().Close();
   ASSERT_TRUE(InTime([] { return static_cast<bool>(UI_PopupExit::instance); }));
   WorldMap_PacketManager::instance->DefaultReconnect();
@@ -223,7 +223,7 @@ TEST_F(TownTest, PortalsLeadToTheGuildLobbyOnAnotherPortAndBack) {
   UsePortalAt(100, 100);
   EXPECT_TRUE(Hero()->isWarp);
   Frame(3);
-  EXPECT_FALSE(Hero()->isWarp); // refused: there is none
+  EXPECT_FALSE(Hero()->isWarp); // refused, because there is no such warp
 
   UsePortalAt(11, 100);
   ASSERT_TRUE(Arrives());
@@ -272,11 +272,11 @@ TEST_F(TownTest, AnotherChannelHasOtherPeople) {
 
 TEST_F(TownTest, ARefusedCheckInEndsAtTheTitle) {
   practice::SendRegionWarp(server.world, Client(), townRegion, {100, 106});
-  Client().player->warp->entrance = 2; // where the client won't come
+  Client().player->warp->entrance = 2; // a place to which the client can't go
   ASSERT_TRUE(InTime([] { return static_cast<bool>(UI_PopupExit::instance); }));
   EXPECT_EQ(ShownExitPopup(), EXIT_POPUP_TYPE::RECONECT_FAIL);
   EXPECT_FALSE(Hero());
-  CommonMethod::LoadLevel("Level_ComLobby_A", true); // a warp that was under way
+  CommonMethod::LoadLevel("Level_ComLobby_A", true); // as if a warp had been in progress
   EXPECT_TRUE(InTime([] { return ActiveScene() == "Login"; }));
 }
 

@@ -49,7 +49,7 @@ TEST_F(FieldPortals, AShrineServesOnlyThePlayersOwnHeroAndNotInBattle) {
   EXPECT_FALSE(IsOpen(Page::WayPoints));
 
   for (const bool isNear : {false, true, false}) {
-    Hero()->SetBattleState(!isNear); // he is attacked there, and walks off
+    Hero()->SetBattleState(!isNear); // a monster attacks him there, and he walks away
     Hero()->Object().SetPosition({isNear ? 107.f : 100.f, 0, 103});
     Wait(0.6);
     EXPECT_EQ(IsOpen(Page::WayPoints), isNear);

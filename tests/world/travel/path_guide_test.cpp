@@ -15,7 +15,7 @@ class PathGuide : public FieldGame {
   static PathGuideManager& Guide() { return PathGuideManager::instance(); }
   static PointInfo PointTo(const std::string& scene) { return Guide().NextPathPoint({{50, 0, 60}, scene}); }
 
-  // He agrees to each portal.
+  // Walks to the goal, and agrees to use each portal.
   bool WalksTo(const PathGoTo& goal) {
     if (!QuestGuideManager::instance->Call_PathFind(goal)) return false;
     for (int second = 0; second < 200; ++second) {

@@ -11,7 +11,8 @@ using enum E_SceneType;
 
 namespace {
 
-// 1 and 2 join a town and a field, 3 and 4 the field and a dungeon; 5 has no target, 6 no scene.
+// Portals 1 and 2 connect a town and a field, 3 and 4 the field and a dungeon. Portal 5 has no target, 6 no
+// scene.
 class PortalTables : public OwnTables {
  public:
   PortalTables() {

@@ -35,13 +35,13 @@ TEST_F(Tickets, EachTakesTheHeroToAPointOfTheMapOrToABoss) {
   const int owned = Left();
   ASSERT_TRUE(practice::RunDebugCommand(server.world, "random-boss"));
   ASSERT_TRUE(InTime([] { return IsShown("UI_Panel_RandomBossShow/Info"); }));
-  FollowBoss(1002); // which has gone
+  FollowBoss(1002); // this boss is gone
   EXPECT_TRUE(InTime([] { return TextAt("UI_Tooltip") == Text("IDS_Random_Boss_Gone"); }));
   FollowBoss(1003);
   ASSERT_TRUE(Arrives());
   EXPECT_EQ(Client().place->region, hill);
   Wait(2);
-  ShowBoss(1003); // which he sees now
+  ShowBoss(1003); // now the hero can see the boss
   EXPECT_FALSE(IsShown("UI_Popup_TowButton_Cost"));
   EXPECT_TRUE(Hero()->IsNavigation());
 

@@ -69,7 +69,7 @@ TEST_F(TownPortals, AQuestionThatAChangeOfSceneClosedTakesNoNoticeAlong) {
 
 TEST_F(TownPortals, SayingYesLeadsThrough) {
   StandAt(11, 100);
-  Client().player->location.position = {11, 100}; // he was put there, and has reported no step
+  Client().player->location.position = {11, 100}; // the server has put him there, and he hasn't moved since
   TapWhenShown("ButtonOK");
   ASSERT_TRUE(InTime([] { return ActiveScene() == "Level_GuildLobby_A(KW)" && Hero(); }));
   EXPECT_EQ(Store().GetInt("PortalIndex"), 112);
@@ -94,7 +94,7 @@ TEST_F(TownPortals, WhoWalksByHimselfWaitsAtTheGateForTheOpenMenu) {
   Wait(6);
   EXPECT_FALSE(Hero()->isWarp);
   Back();
-  Wait(0.5); // a button of the menu may lead to another window
+  Wait(0.5); // because a button of the menu may open another window
   EXPECT_FALSE(Hero()->isWarp);
   EXPECT_TRUE(InTime([] { return Hero()->isWarp; }));
 }
@@ -133,7 +133,7 @@ TEST_F(TownPortals, WayPointsAndWarpGatesHaveTheirTagsFromTheStart) {
       <WorldMap_Field_PotalTrigger at="Crossing" potalLable="Tag"/> <object at="Crossing/UITransform"/>
       <WarpTrigger at="Gate/Trigger" PotalIndex="1"/> <object at="Gate/WarpTarget"/>
     </template>)")
-                         ->Copy({100, 0, 0}); // behind the view
+                         ->Copy({100, 0, 0}); // behind the camera
   Frame(2);
   const auto crossing = marks->GetBelow<WorldMap_Field_PotalTrigger>();
   EXPECT_EQ(crossing->potalLable->Text(), "Seal Hill");

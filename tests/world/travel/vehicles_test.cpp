@@ -16,7 +16,7 @@ namespace {
 constexpr int brownHorse = 1001, warHorse = 1002;
 constexpr int feed = 52004002;
 
-// The veteran has chosen his brown horse, and holds 99 of every material.
+// The veteran has chosen his brown horse, and has 99 of every material.
 class Vehicles : public TownGame {
  public:
   void SetUp() override {
@@ -32,7 +32,8 @@ class Vehicles : public TownGame {
     Frame(5);
   }
   static void Grow() {
-    for (int taps = 0; taps < 2; ++taps) UI_VehicleManager::instance->OnClick_LevelUp(); // is paid once
+    // Must be paid only once.
+    for (int taps = 0; taps < 2; ++taps) UI_VehicleManager::instance->OnClick_LevelUp();
     Frame(3);
   }
   void Hold(int material, int count) {
@@ -55,7 +56,7 @@ TEST_F(Vehicles, AMountGrowsLevelByLevelIntoItsNextGrade) {
 
   for (int level = 2; level < 10; ++level) Grow();
   EXPECT_EQ(TextAt("btn_LevelUp/lbl_Text"), "Upgrade");
-  Hold(feed, 0); // which the upgrade doesn't need
+  Hold(feed, 0); // the upgrade doesn't need any
   Grow();
   EXPECT_EQ(UI_VehicleManager::instance->selectVehicleID, warHorse);
   EXPECT_EQ(TextAt("1002/VehicleName/lbl_VehicleName"), "War Horse");
@@ -83,7 +84,7 @@ TEST_F(Vehicles, ThePreviewComparesWithTheHighestGrade) {
   Click("btn_Summon");
   EXPECT_FALSE(IsShown("Status/Attack/lbl_AddValue"));
   EXPECT_EQ(TextAt("Tap/Vehicle/lbl_Number"), "2");
-  EXPECT_EQ(Hero()->vehicleID, brownHorse); // only the first one is chosen by itself
+  EXPECT_EQ(Hero()->vehicleID, brownHorse); // only the first mount is chosen automatically
 }
 
 TEST_F(Vehicles, TheChosenMountIsPutAwayAndChosenAgain) {

@@ -37,7 +37,7 @@ using enum WorldMap_CM_Protocol;
 
 namespace {
 
-// In the town, with the root as a change of scene leaves it.
+// A game in the town, with the root as a change of scene leaves it.
 class WorldHud : public WithWindows<OnlineGame> {
  public:
   WorldHud() {
@@ -60,7 +60,7 @@ class WorldHud : public WithWindows<OnlineGame> {
     }
     return shown;
   }
-  // Answers the request for a page of eight channels, out of two.
+  // Answers the request for a page of the channel list. There are two pages, with eight channels each.
   void AnswerPage(int number) {
     ASSERT_EQ(Sent<Request_Channel_List>(LOBBY_CM_CHANNEL_LIST).pageNo, number);
     Receive_Channel_List page(WorldMap_SM_Protocol::LOBBY_SM_CHANNEL_LIST);
@@ -172,7 +172,7 @@ TEST_F(WorldHud, TheChannelListPagesAndBeginsAnewEachTime) {
   Move({0, 60});
   Release();
   Back();
-  AnswerPage(2); // too late
+  AnswerPage(2); // this answer comes too late
   EXPECT_FALSE(IsShown("ChannelList"));
 }
 
@@ -212,7 +212,8 @@ TEST_F(WorldHud, ATagShowsItsPlayerAndAsksForHimAtATap) {
                    .guild = true,
                    .vipTitleID = 3});
   const Ref<Label> name = tag.Object().Find("Base/LabelNickName")->Get<Label>();
-  EXPECT_EQ(name->Text(), EscapeMarkup("[b]Rowan")); // not in bold, nor his guild in green
+  // Markup in names isn't applied: no bold, and no green for the guild.
+  EXPECT_EQ(name->Text(), EscapeMarkup("[b]Rowan"));
   EXPECT_EQ(TextAt("Base/LabelGuild"), EscapeMarkup("[00FF00]Dawn"));
   for (const auto& [time, color] :
        {std::pair(0, "FFFFFF"), {59, "FFD27F"}, {60, "FF8A3C"}, {600, "FF2A2A"}}) {

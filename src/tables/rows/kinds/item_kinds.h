@@ -9,10 +9,10 @@ enum class ProductType : std::int32_t;
 NAMED_ENUM(ItemCategory, std::int32_t, NONE, ARMS, PROTECTOR, ACCESSORY, GEM, STONE, CONSUM, ETC,
            COSTUME_ARMS, COSTUME_HEAD, COSTUME_ARMOR, COSTUME_CLOAK, COSTUME_PAYMENT, UNLOCKED_NFT, MAX)
 
-// Equipment is there to be worn, to give experience to other equipment, or to be sold.
+// The use of a piece of equipment: to be worn, to give experience to other equipment, or to be sold.
 NAMED_ENUM(ItemVariety, std::int32_t, NONE, NORMAL, LEVLE, SELL, CANNOTEQUIP)
 
-// What an item is; for equipment, the part that it is worn on.
+// The kind of an item; for equipment, the part of the body on which it is worn.
 NAMED_ENUM(ItemKind, std::int32_t, HEAD, ARMOR, CLOAK, WEAPON, RING, NECKACE, BOOTS, HANDS, MAPAE,
            Q_SCROLL = 10, Q_SCROLL_PARTY, STONE, GEM, SKILL_BOOK, POTION_DOT, POTION_INSTANT, TALISMAN,
            MATERIAL, WARUNIT_MERC, WARUNIT_BOSS, WARUNIT_TOWER, GOODS, TICKET_ENTER, TICKET_WEALTH, JOURNAL,
@@ -25,7 +25,7 @@ NAMED_ENUM(ItemKind, std::int32_t, HEAD, ARMOR, CLOAK, WEAPON, RING, NECKACE, BO
            STATUS_POTION = 70, COSTUME_HEAD = 100, COSTUME_ARMOR, COSTUME_CLOAK, COSTUME_WEAPON,
            PAYMENT_COSTUME_RING, PAYMENT_COSTUME_NECKLACE, PAYMENT_COSTUME_SHOES, PAYMENT_COSTUME_GLOVES, MAX)
 
-// Told by the range in which the item's id lies; MAX for one that there isn't.
+// The kind of an item, by the range that contains its id; MAX for an unknown id.
 ProductType ProductTypeById(std::int32_t tableId);
 
 constexpr bool IsCostume(ItemKind kind) {

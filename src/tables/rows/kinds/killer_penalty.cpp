@@ -2,7 +2,7 @@
 
 #include "tables/rows/field_tables.h"
 
-// Where two ranges meet, the first holds.
+// An id at the border of two ranges belongs to the first.
 KillerPenalty::KillerPenalty(const std::vector<const TableDataPKChinaSystem*>& byTime,
                              const std::vector<const TableDataPkLowerStatus*>& byPoints, std::int64_t time,
                              std::int64_t points) {

@@ -5,8 +5,8 @@
 struct TableDataPKChinaSystem;
 struct TableDataPkLowerStatus;
 
-// The attack that a player killer loses, in ten-thousandths: by the penalty time that is left or by his
-// points, whichever takes more.
+// The loss of attack of a player killer, in ten-thousandths: by his remaining penalty time or by his points,
+// whichever is higher.
 struct KillerPenalty {
   KillerPenalty(const std::vector<const TableDataPKChinaSystem*>& byTime,
                 const std::vector<const TableDataPkLowerStatus*>& byPoints, std::int64_t time,

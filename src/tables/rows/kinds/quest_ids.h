@@ -1,7 +1,7 @@
 #pragma once
 #include <cstdint>
 
-// Quests that code treats in a way of their own.
+// Quests that have code of their own.
 namespace eQuestIdTutorial {
 inline constexpr std::int32_t FIRST = 11001, STAT = 11006, QUICK_SLOT_EQUIP = 11008, QUEST_GRADE_UP = 11009,
                               BUY_POTION = 11010, USE_SCROLL_QUEST = 11012, EQUIP_POTION = 11017,

@@ -1,7 +1,7 @@
 #pragma once
 #include <cstdint>
 
-// What a quest asks for: the quest tables' questType.
+// The task of a quest: the quest tables' questType.
 enum class QuestTitleType : std::int32_t {
   NONE,
   BATTLE,
@@ -36,7 +36,7 @@ enum class QuestTitleType : std::int32_t {
   SINGLE_DUNGEON_MEMORY
 };
 
-// Where a quest belongs: the quest tables' repeatType.
+// The group of a quest: the quest tables' repeatType.
 enum class QuestRepeatType : std::int32_t {
   NONE,
   EVENT,
@@ -48,7 +48,7 @@ enum class QuestRepeatType : std::int32_t {
   CLASS_CHANGE
 };
 
-// Done, it may be hunted on for.
+// Whether the hero can continue the hunt after the quest is done, for a higher reward.
 inline bool IsHunt(QuestTitleType type) {
   return type == QuestTitleType::BATTLE || type == QuestTitleType::MONSTER;
 }

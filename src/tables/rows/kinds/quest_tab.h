@@ -1,8 +1,8 @@
 #pragma once
 #include <cstdint>
 
-// The tabs of the window of missions: the tables' periodType. Those above 10 hold the missions for which one
-// watches advertisements.
+// The tabs of the window of missions: the tables' periodType. Tabs above 10 have the missions for watching
+// advertisements.
 enum class QUEST_TAB : std::int32_t {
   NONE,
   DAILY,
@@ -14,7 +14,7 @@ enum class QUEST_TAB : std::int32_t {
   ADWEEKLY
 };
 
-// Of the rows that reward a whole tab, and of the one that rewards all tabs of advertisements.
+// The rows with the reward for a whole tab, and the row with the reward for all tabs of advertisements.
 enum class QUEST_COMPLETE : std::int32_t {
   DAILY_COMPLETE = 4,
   WEEKLY_COMPLETE,

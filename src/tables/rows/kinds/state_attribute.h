@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/base/enum_names.h"
 
-// The timed effects on a unit, by the stat ids that the tables know them under.
+// The timed effects on a unit, by their stat ids in the tables.
 NAMED_ENUM(StateAttribute, std::int32_t, NONE = 0, ATTACK_DAMAGE_VALUE = 201, HP_UP_VALUE = 206,
            DEFENCE_VALUE = 207, ATTACKDAMAGE = 2001, CRITICALATTACK = 2004, HEALTH = 2006, DEFENCE = 2007,
            STUN = 10000, SLOW, HEAL, POISON_DOT, HEAL_DOT, STAMINA_BARRIER, BLEEDING, INCREASE_DEF, FREEZE,

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/base/enum_names.h"
 
-// The stats that tables and server speak of, by the ids of their rows.
+// The stats in tables and messages, by the ids of their rows.
 NAMED_ENUM(StatusOptionType, std::int32_t, STR_VALUE = 101, DEX_VALUE = 102, INT_VALUE = 103, VIT_VALUE = 104,
            ATK_DMG_VALUE = 201, ATK_DMG_MIN_VALUE = 202, ATK_DMG_MAX_VALUE = 203, HP_VALUE = 206,
            DEF_VALUE = 207, DMG_BONUS_VALUE = 301, SKILL_BONUS_VALUE = 302, DMG_BONUS_MOB_VALUE = 317,

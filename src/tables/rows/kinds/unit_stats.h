@@ -8,7 +8,7 @@ struct UnitStats {
   float attackSpeed = 0, moveSpeed = 0;
   float defencePoint = 0;
   float healthPoint = 0, manaPoint = 0, staminaPoint = 0;
-  float around_checktime = 0; // seconds between a monster's looks for a target
+  float around_checktime = 0; // seconds between a monster's searches for a target
 };
 
 // An orb that a monster can drop.

@@ -5,7 +5,7 @@
 
 #include "engine/base/date.h"
 
-// Small records of an id with a value or two. The server's records write them under these very names.
+// Small records of an id with a value or two. The field names are also those that the server's records use.
 
 struct VInfo {
   std::int32_t ID = 0;
@@ -51,7 +51,7 @@ struct VInfoStrList {
   std::vector<std::string> ValueList;
 };
 
-// The same with a text for an id; their values are written in small letters.
+// The same with a text as id; their values are written in small letters.
 
 struct ValueInfo {
   std::string ID;
@@ -72,7 +72,7 @@ struct ValueInfoIEX {
   std::int32_t extra = 0;
 };
 
-// How far a quest or an achievement is.
+// The progress of a quest or an achievement.
 
 struct IValueInfo {
   std::int32_t ID = 0;

@@ -2,10 +2,10 @@
 #include <array>
 #include <cstdint>
 
-// The rows of System_Variable: prices, limits and items by which client and server both go.
+// The rows of System_Variable: prices, limits and items that client and server both use.
 namespace VariableId {
 
-// The founding of a guild, and what its members and enemies cost it.
+// Guilds: the price of founding one, and the costs for its members and enemies.
 inline constexpr std::int32_t foundingPrice = 2041, foundingCurrency = 2042, guildNameItem = 5016;
 struct GuildGift {
   std::int32_t step, most, contribution, points;
@@ -28,15 +28,16 @@ inline constexpr std::int32_t chatLevel = 5018, chatDelay = 5020, chatMoveItem =
                               gemNotice = 5127, upgradeNotice = 5129, transcendNotice = 5131,
                               levelNotice = 5133;
 
-// Trade. A fee is a share of the price, or in the edition KW so many of an item.
+// Trade. A fee is a share of the price, or in the edition KW a number of items.
 inline constexpr std::int32_t marketCurrency = 5019, listingFee = 4001, renewalFee = 4002, hasFixedFee = 5175,
                               fixedFeeItem = 5176, fixedFeeCount = 5177, exchangeTicket = 5155,
                               crystalGiftItem = 5156, topBarTicket = 5178;
 
-// What is done with items.
+// Changes to items.
 inline constexpr std::int32_t mostPicked = 5053, lostItemTicket = 5001, lostItemTicketCount = 5002,
                               lostItemMinutes = 5003;
-// A piece has a kind of enchant scroll for each slot, from the first on; a costume has one alone.
+// Each part of the equipment has a kind of enchant scroll, counted from the first. All costumes share one
+// kind.
 inline constexpr std::int32_t firstScrollKind = 5034, costumeScrollKind = 5119;
 inline constexpr std::array costumeKinds{5115, 5116, 5117, 5118, 5120, 5121, 5122, 5123};
 inline constexpr std::int32_t gemRemovalPrice = 5052, gemReturnPrice = 5056, gemReturnCurrency = 5170;
@@ -52,10 +53,10 @@ inline constexpr std::array transcendPrices{5110, 5109, 5108, 5107, 5007,
 inline constexpr std::int32_t heroNameItem = 5015, lostExpHour = 5041, lostExpItem = 5049,
                               revivalSeconds = 5181, leavingSeconds = 5182;
 
-// Events. The steps of a wheel follow their number, with what a turn costs at each.
+// Events. The row with the number of a wheel's steps is followed by the steps, each with the price of a turn.
 inline constexpr std::int32_t eventShopCategory = 5014, wheelSteps = 5021, wheelStepSeconds = 5032;
 
-// The sign-in, and what the world tells.
+// The sign-in, and the announcements of the world.
 inline constexpr std::int32_t captchaSecondsAtHeroes = 5153, captchaSecondsAtSignIn = 5158,
                               captchaAttempts = 5162, regionAlertSeconds = 5160, bossNoticeMinutes = 5124,
                               hoursFromUniversalTime = 5114;

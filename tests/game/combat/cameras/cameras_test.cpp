@@ -27,7 +27,7 @@ MATCHER_P(IsAt, place, "") {
   return glm::distance(arg, place) < 0.01f;
 }
 
-// Moves its object when agents do.
+// Moves its object when agents move.
 class Walker : public Component {
  public:
   static void Describe(Kind<Walker>& kind) { kind.Order(KindOf<Agent>().order); }
@@ -50,7 +50,7 @@ class CamerasTest : public OwnTables {
     Load();
     Interface(R"(<joystick at="VAREdodiz" x="-500" y="-200"/>)")->name = "_VAVeriviza";
     eye.Object().tag = "MainCamera";
-    options.SetEnabled(false); // or it would start the client
+    options.SetEnabled(false); // otherwise the options would start the client
     In(FIELD);
   }
 
@@ -64,11 +64,11 @@ class CamerasTest : public OwnTables {
     return rig;
   }
 
-  // Pixels from the lower left corner.
+  // Sets a finger's position, in pixels from the lower left corner.
   static void Finger(int number, TouchPhase phase, Vec2 place) {
     PostInput(TouchEvent{number, phase, place});
   }
-  // Two fingers that are so far apart, then nearer or farther.
+  // Puts two fingers on the screen at that distance, then moves them nearer or farther.
   void Pinch(float before, float after) {
     Finger(0, TouchPhase::Began, {600, 360});
     Finger(1, TouchPhase::Began, {600 + before, 360});
@@ -161,7 +161,7 @@ TEST_F(ActionCameraTest, OneFingerOnTheSceneTurnsTheView) {
   Finger(0, TouchPhase::Ended, {900, 360});
   Frame(2);
 
-  // On the joystick it moves the hero; a second one turns the view then.
+  // A finger on the joystick moves the hero. Meanwhile, a second one turns the view.
   const float before = rig.GetAngleY();
   const Vec2 stick{140, 160};
   Finger(0, TouchPhase::Began, stick);
@@ -179,7 +179,7 @@ TEST_F(ActionCameraTest, OneFingerOnTheSceneTurnsTheView) {
   EXPECT_NEAR(rig.GetAngleY(), before + 1, 0.01f);
   LiftFingers();
 
-  // It does so too when both come at once, in any order.
+  // The same happens if both touch at once, in any order.
   for (const int onStick : {0, 1}) {
     const float start = rig.GetAngleY();
     for (const int number : {0, 1})
@@ -213,7 +213,7 @@ TEST_F(ActionCameraTest, ItTurnsBehindTheHeroUntilAFingerTurnsIt) {
 
 TEST_F(ActionCameraTest, TwoFingersZoom) {
   MainCameraManager& rig = ActionCamera();
-  Pinch(200, 210); // 10 pixels don't count
+  Pinch(200, 210); // 10 pixels aren't enough
   Wait(1);
   EXPECT_NEAR(eye.fieldOfView, 35, 0.01f);
   Finger(1, TouchPhase::Moved, {811, 360});
@@ -224,13 +224,13 @@ TEST_F(ActionCameraTest, TwoFingersZoom) {
   Pinch(200, 150);
   Wait(2);
   EXPECT_NEAR(eye.fieldOfView, 35, 0.01f);
-  Finger(0, TouchPhase::Ended, {600, 360}); // either may go first
+  Finger(0, TouchPhase::Ended, {600, 360}); // either finger may be lifted first
   Frame();
   EXPECT_NEAR(options.GetCameraFOV(), 35, 0.01f);
-  rig.SetCameraView(10); // no nearer than the bound
+  rig.SetCameraView(10); // not beyond the limit
   Wait(2);
   EXPECT_FLOAT_EQ(eye.fieldOfView, 18);
-  Pinch(200, 205); // one walks, the other attacks
+  Pinch(200, 205); // one finger moves the hero, the other one attacks
   LiftFingers();
   EXPECT_NEAR(options.GetCameraFOV(), 35, 0.01f);
 
@@ -238,7 +238,7 @@ TEST_F(ActionCameraTest, TwoFingersZoom) {
   Finger(0, TouchPhase::Began, {1000, 250});
   Finger(1, TouchPhase::Began, {1140, 160});
   Frame();
-  Finger(1, TouchPhase::Moved, {1040, 220}); // one slides off its button
+  Finger(1, TouchPhase::Moved, {1040, 220}); // one finger slides off its button
   Frame();
   LiftFingers();
   Wait(2);
@@ -249,7 +249,7 @@ TEST_F(ActionCameraTest, TwoFingersZoom) {
   Frame();
   Finger(1, TouchPhase::Began, {800, 360});
   Frame(2);
-  Finger(0, TouchPhase::Ended, stick); // he stops, and attacks on
+  Finger(0, TouchPhase::Ended, stick); // he stops, but continues to attack
   Finger(1, TouchPhase::Moved, {801, 360});
   Frame();
   Finger(1, TouchPhase::Ended, {801, 360});
@@ -284,7 +284,7 @@ TEST_F(ActionCameraTest, CriticalHitsJoltIt) {
   EXPECT_TRUE(jolt->In("Normal"));
   rig.CriticalCamera();
   EXPECT_TRUE(jolt->In("Critical_Camera"));
-  rig.Object().SetActive(false); // in the middle of it
+  rig.Object().SetActive(false); // while it is playing
   rig.Object().SetActive(true);
   rig.CriticalCamera();
   EXPECT_TRUE(jolt->In("Critical_Camera"));
@@ -299,7 +299,7 @@ TEST_F(ActionCameraTest, HighlightsAreSeenFromNearby) {
   In(PERFORM);
   rig.SetCameraMode(MainCameraModeType::TOP_VIEW);
   Wait(2);
-  for (int highlight = 0; highlight < 2; ++highlight) { // the second before the view has eased back
+  for (int highlight = 0; highlight < 2; ++highlight) { // the second time before the view has moved back
     rig.HighlightZoom(true);
     Wait(1);
     EXPECT_LT(eye.fieldOfView, 40);
@@ -318,7 +318,7 @@ TEST_F(ActionCameraTest, GraphicsLevelsChooseTheEffectsOverThePicture) {
     return std::tuple(effects.colorGrading, effects.depthOfField, effects.bloom, effects.vignette);
   };
   rig.EnableVignette(true);
-  rig.ApplyPostProcessingOption(); // without a world map nothing changes
+  rig.ApplyPostProcessingOption(); // without a world map, nothing changes
   EXPECT_EQ(shown(), std::tuple(false, false, false, true));
   auto& map = NewObject("Map").Add<UI_WorldMap>();
   for (const auto& [scene, level, grading, rest] : {std::tuple(FIELD, 0, true, false),
@@ -367,7 +367,7 @@ TEST_F(ActionCameraTest, ASceneWithWallsRaisesALowView) {
   Wait(1);
   EXPECT_NEAR(eye.Object().Euler().x, 38, 0.1f);
   EXPECT_NEAR(rig.GetAngleY(), 90, 0.1f);
-  EXPECT_EQ(options.camera_angle_x, 5); // the next scene shows it low again
+  EXPECT_EQ(options.camera_angle_x, 5); // the next scene shows the camera low again
 }
 
 TEST_F(ActionCameraTest, WhatStandsBeforeTheHeroFades) {
@@ -417,7 +417,7 @@ TEST_F(FollowCameraTest, InAFieldItLooksDownAtTheHero) {
   Frame();
   EXPECT_THAT(camera.Object().Position(), IsAt(hero->Position() + offset));
 
-  // Zoomed in it sinks and still looks at the hero.
+  // When it zooms in, the camera moves down and still looks at the hero.
   options.maxFOV = 80;
   options.SetCameraFOV(55);
   camera.SetCameraTarget(hero);
@@ -534,7 +534,7 @@ TEST_F(CamerasTest, CutsHaveACameraOfTheirOwn) {
   EXPECT_EQ(Camera::All().size(), 2u);
   camera.ShowCamera();
   EXPECT_EQ(Camera::All().size(), 3u);
-  EXPECT_THAT(Camera::All().at(1)->Object().Forward(), IsAt(-right)); // below the interface
+  EXPECT_THAT(Camera::All().at(1)->Object().Forward(), IsAt(-right)); // drawn before the interface
   camera.EndCamera();
   EXPECT_EQ(Camera::All().size(), 2u);
 }

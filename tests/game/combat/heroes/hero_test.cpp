@@ -31,7 +31,7 @@ constexpr E_CHARACTER classes[] = {LONG_SWARD, Macho, BOW, SORCERER};
 
 class HeroTest : public HeroGame {
  protected:
-  // The steps of the chain that play while the player does that in each frame.
+  // Returns the steps of the attack chain that play while `act` runs in each frame.
   static std::vector<int> StepsPlayed(const PlayerUnitController2& hero, const std::function<void()>& act) {
     std::vector<int> steps;
     Click(E_BUTTONS::ATTACK);
@@ -220,7 +220,7 @@ TEST_F(HeroTest, HeRunsForAsLongAsTheDashButtonIsHeld) {
   const float walk = unit.moveSpeed;
   Hold(E_BUTTONS::DASH, true);
   EXPECT_FLOAT_EQ(unit.moveSpeed, 1.5f * walk);
-  unit.UpdateUnitSpeed(); // a buff has come
+  unit.UpdateUnitSpeed(); // as after a new buff
   EXPECT_FLOAT_EQ(unit.moveSpeed, 1.5f * walk);
   hero.Object().SetActive(false);
   Hold(E_BUTTONS::DASH, false);
@@ -263,7 +263,7 @@ TEST_F(HeroTest, ReactsToEachKindOfBlowAndGetsUpAgain) {
     EXPECT_TRUE(hero.unitData->IsSturn_OK);
   }
   hero.Object().SetPosition(Vec3(0));
-  Blow(Opponent({0, 0, -4}), hero, Knock::out); // from behind
+  Blow(Opponent({0, 0, -4}), hero, Knock::out); // a hit from behind
   ASSERT_TRUE(Reaches(hero, IDLE));
   EXPECT_NEAR(hero.Object().Position().z, 1.8, 0.8);
 }
@@ -335,9 +335,9 @@ TEST_F(HeroTest, ADeathIsReportedOnceAfterTwoSecondsAndARevivalEndsIt) {
   stats.Activate(record, UnitDataType::PLAYER, "Ann", record.ID);
   hero.unitData->hp = 3;
   hero.RegeinAddHp();
-  EXPECT_EQ(hero.unitData->hp, 4); // what he recovers is cut, not rounded
+  EXPECT_EQ(hero.unitData->hp, 4); // regenerated health is truncated, not rounded
   hero.UIRaceDamage({{.ID = 1, .Damage = 0.9f}, {.ID = 2, .Damage = 0.9f}});
-  EXPECT_EQ(hero.unitData->hp, 3); // and so is the sum
+  EXPECT_EQ(hero.unitData->hp, 3); // the sum is truncated, too
   hero.unitData->hp = 1;
   Blow(enemy, hero);
   hero.AddHP(50);
@@ -439,7 +439,7 @@ TEST_F(HeroTest, BeatsASlimeByHoldingTheAttackButton) {
     auto& hero = Hero(heroClass);
     const MonsterController& slime = Slime(hero, 4);
     Hold(E_BUTTONS::ATTACK, true);
-    for (int second = 0; second < 40 && !slime.IsDie; ++second) Wait(1); // he has no weapon
+    for (int second = 0; second < 40 && !slime.IsDie; ++second) Wait(1); // he has no weapon, so it takes long
     EXPECT_TRUE(slime.IsDie) << NameOf(heroClass);
     Wait(4);
     hero.Object().DestroyNow();

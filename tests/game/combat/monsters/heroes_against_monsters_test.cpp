@@ -13,7 +13,8 @@ class HeroesAgainstMonsters : public FightGame {
  public:
   HeroesAgainstMonsters() { hero->Object().Destroy(); }
 
-  // With the stats that the practice server gives a new hero. He fights by himself, with plain blows.
+  // Creates a hero with the stats that the practice server gives to new heroes. He fights automatically, with
+  // normal attacks only.
   static UnitData& CallNewcomer(E_CHARACTER heroClass) {
     CharacterManager& team = TrainingTeam{.heroes = {heroClass}}.Create();
     Frame();
@@ -60,7 +61,7 @@ TEST_F(HeroesAgainstMonsters, ANewcomerBeatsTheFirstMonsterInAFewBlows) {
   }
 }
 
-// A blow that doesn't pass the defence costs up to 50: armour would make it hurt more.
+// A hit that doesn't exceed the defence costs up to 50. So armour could make it hurt more.
 TEST_F(HeroesAgainstMonsters, EveryMonstersBlowPassesANewcomersArmour) {
   for (const E_CHARACTER heroClass : classes) {
     const float defence = CallNewcomer(heroClass).GetDefence();

@@ -27,7 +27,7 @@ std::size_t Standing() {
 }
 
 TEST_F(Monsters, ASlimeFightsDiesAndFightsTheSameWhenSpawnedAgain) {
-  for (int life = 0; life < 4; ++life) { // the fourth is the first one again
+  for (int life = 0; life < 4; ++life) { // the fourth one is the first object again, from the pool
     MonsterController& monster = Spawn(slime);
     hero->skillsFelt.clear();
     ASSERT_TRUE(Within(6, [&] { return !hero->skillsFelt.empty(); }));
@@ -235,7 +235,7 @@ TEST_F(Monsters, OneTurnsToWhoHitsItMoreAtTheNextChoice) {
   hero->Object().SetActive(true);
   for (int blow = 0; blow < 3; ++blow) Blow(monster);
   monster.Object().SetActive(false);
-  monster.Object().SetActive(true); // as it comes from its pool
+  monster.Object().SetActive(true); // as when it comes from its pool
   Wait(2.1);
   EXPECT_EQ(monster.target().Get(), &first->Object());
 }

@@ -31,7 +31,7 @@ TEST_F(ArrowTest, StrikesTheFirstInItsWayButNoTurret) {
 
 TEST_F(ArrowTest, FliesEverFasterAndReturnsToItsPool) {
   const auto arrow = FetchArrow(ARCHER_NORMAL_ARROW, up, noRotation, archer.Object(), archer.unitData);
-  EXPECT_EQ(arrow->Object().GetAll<Arrow>().size(), 1); // its twin of the field is gone
+  EXPECT_EQ(arrow->Object().GetAll<Arrow>().size(), 1); // its twin for fields is removed
   arrow->SetSpeed(10);
   arrow->existTime = 1.1f;
   arrow->SetDirection();

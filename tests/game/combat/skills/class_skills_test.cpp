@@ -18,7 +18,7 @@ using enum StateAttribute;
 
 constexpr int health = 1'000'000;
 
-// Stands still and notes the blows that it takes.
+// Stands still, and records the hits that it takes.
 class Post : public SparringPartner {
  public:
   static void Describe(Kind<Post>& kind) { kind.Extends<SparringPartner>(); }
@@ -48,7 +48,7 @@ class ClassSkills : public FightGame {
     ASSERT_TRUE(Rests());
   }
 
-  // With the skill on his button; the slot is returned.
+  // Enters with the skill on a button, and returns the slot.
   int EnterWith(std::int32_t skill) {
     Enter(static_cast<E_CHARACTER>(SkillRow(skill)->skill_job), SkillFamily::Of(skill)->level);
     return static_cast<int>(std::ranges::find(Data().skill_ID, skill) - Data().skill_ID.begin());
@@ -87,7 +87,7 @@ class ClassSkills : public FightGame {
     SendHit(target, {attacker.unitData, attacker.Object(), 0, false});
   }
 
-  // The names of the skills' effects that are out of their pools.
+  // Returns the names of the skills' effects that are in use.
   static std::vector<std::string> EffectsOut() {
     std::vector<std::string> names;
     for (const auto& pool : FindObject("Pool_Effects")->Children()) {
@@ -124,7 +124,7 @@ TEST_F(ClassSkills, EachOfThemDoesItsThingEndsCoolsDownAndLeavesNothingBehind) {
         EXPECT_EQ(CoolsDown(slot), skill.skill_group != catapult);
         EXPECT_EQ(Time().scale, 1);
         Pass(1.2);
-        // A long charge has left the post behind by its last blow.
+        // After a long charge, the post is behind the hero at the last hit.
         if (skill.skill_group != charge) EXPECT_GE(post->knock, level.Isknock);
         if (level.status_per == 10000 && !isBuff) EXPECT_TRUE(Has(*post, status));
         post->Object().Destroy();
@@ -171,7 +171,7 @@ TEST_F(ClassSkills, OneThatCoolsIsRefusedUntilItsCoolTimeIsTakenAway) {
   ASSERT_TRUE(Rests());
   caster->BtnEventSkill(slot);
   EXPECT_EQ(caster->stateMgr->state, E_PC_State::IDLE);
-  Data().curPossibleSkill[slot] = Data().special_skillID[slot]; // its gauge has filled meanwhile
+  Data().curPossibleSkill[slot] = Data().special_skillID[slot]; // as if its gauge had filled meanwhile
   caster->ClearCoolTime(ButtonOfSlot(slot));
   caster->BtnEventSkill(slot);
   EXPECT_NE(caster->stateMgr->state, E_PC_State::IDLE);
@@ -315,7 +315,7 @@ TEST_F(ClassSkills, TheRainFallsTwiceAndThrowsTheSecondTime) {
 }
 
 TEST_F(ClassSkills, ArrowsStrikeAsOftenAsTheirGradeSays) {
-  // The blows on three in a row, the first of whom the arrow meets.
+  // Numbers of hits on three posts in a row. The arrow hits the first one.
   const std::pair<std::int32_t, std::vector<std::size_t>> cases[] = {
       {3404, {1, 1, 0}}, {3405, {1, 2, 0}}, {3407, {3, 3, 0}}, {3409, {5, 5, 0}}};
   for (const auto& [skill, expected] : cases) {
@@ -389,7 +389,7 @@ TEST_F(ClassSkills, TheFogLetsGoOfAllThoughOneOfThemHasDied) {
   const int slot = EnterWith(3507);
   MonsterController& slime = Spawn(1, 2.5f);
   slime.unitData->SetUnitHP(health, health);
-  const auto post = PostAt(5.5f); // beyond the blow, within the fog
+  const auto post = PostAt(5.5f); // beyond the reach of the attack, but within the fog
   Cast(slot);
   Pass(1);
   ASSERT_TRUE(Has(*post, SLOW));
@@ -442,12 +442,12 @@ TEST_F(ClassSkills, ASlotCastsTheEarlierSkillsToo) {
 
 TEST_F(ClassSkills, ASecondClickFollowsTheSwingUp) {
   Enter(LONG_SWARD);
-  Interface(R"(<include template="Prefabs/HUD/FieldPad" at="Pad"/>)"); // too late for his own skills
+  Interface(R"(<include template="Prefabs/HUD/FieldPad" at="Pad"/>)"); // too late for this hero's own skills
   const auto behind = PostAt(-1.5f);
   const auto swing = caster->stateMgr->GetSkillComponent(3104);
   caster->stateMgr->SetEnabled(false);
   swing->ActivateState();
-  caster->animator->Set("State", 0); // the machine would go back to the idle state
+  caster->animator->Set("State", 0); // otherwise the animator would return to the idle state
   caster->animator->Play("SkillA_1");
   Wait(0.45);
   UI_Buttons::GetEventListener(E_BUTTONS::SKILL1)->click.Run();

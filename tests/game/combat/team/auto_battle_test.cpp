@@ -35,7 +35,7 @@ TEST_F(AutoBattle, HeroAndPartnerClearAPackAndWalkOn) {
   stage.destMoveTarget = Point({0, 0, -8});
   auto& team = Field({{LONG_SWARD, SORCERER}, E_StageEventType::STORY});
   for (const float x : {-3.0f, 0.0f, 3.0f})
-    Spawn({x, 0, 9}).unitData->SetUnitHP(300, 300); // more than one skill takes
+    Spawn({x, 0, 9}).unitData->SetUnitHP(300, 300); // more health than one skill can take
   team.ActiveCharacter();
   ASSERT_TRUE(Within(60, [&] { return team.GetMonsterKillCount() == 3; }));
   for (const E_CHARACTER heroClass : {LONG_SWARD, SORCERER})
@@ -101,7 +101,7 @@ TEST_F(AutoBattle, EachClassCastsAllItsSkillsAndStillAttacks) {
   for (const E_CHARACTER heroClass : {LONG_SWARD, Macho, BOW, SORCERER}) {
     Field({{heroClass}}).ActiveCharacter();
     auto& hero = Member(heroClass);
-    hero.unitData->SetUnitHP(60'000, 99'999); // nobody heals a hero who is well
+    hero.unitData->SetUnitHP(60'000, 99'999); // the healer ignores healthy heroes
     auto& monster = Spawn({0, 0, 9});
     monster.unitData->SetUnitHP(99'999, 99'999);
     std::set unseen{ATTACK, SKILL_A, SKILL_B, SKILL_C, SKILL_D, SKILL_E};

@@ -6,7 +6,7 @@
 #include "kit/hero_game.h"
 #include "stage/run/main.h"
 
-// Heroes who come through the team's manager.
+// Heroes who are created by the team's manager.
 class TeamGame : public HeroGame {
  public:
   using enum E_CHARACTER;
@@ -16,13 +16,13 @@ class TeamGame : public HeroGame {
     LoadTemplate("Prefabs/DontDestroy/EventSystem")->Copy();
   }
 
-  // They are there, and hidden.
+  // The heroes exist, but are hidden.
   static CharacterManager& Field(const TrainingTeam& lineUp) {
     CharacterManager& team = lineUp.Create();
     Frame();
     return team;
   }
-  // The first one stands idle under the player's hand.
+  // The first hero stands idle, and the player controls him.
   static CharacterManager& Enter(const TrainingTeam& lineUp) {
     CharacterManager& team = Field(lineUp);
     team.ActiveCharacter();

@@ -50,7 +50,7 @@ TEST_F(TeamTest, ThePartnerArrivesASecondAfterTheHeroHasLeft) {
     Wait(0.9);
     EXPECT_FALSE(Member(to).Object().Shown());
     Wait(0.5);
-    EXPECT_EQ(Member(to).stateMgr->state, SWAP); // long enough for the blow of his landing
+    EXPECT_EQ(Member(to).stateMgr->state, SWAP); // long enough for the attack with which he lands
     Wait(1.5);
     EXPECT_TRUE(Member(to).Object().Shown());
     EXPECT_EQ(Member(to).stateMgr->state, IDLE);
@@ -163,7 +163,7 @@ TEST_F(TeamTest, TheArenaPlacesBothSidesAndOneEditionOnlyWarriors) {
 }
 
 TEST_F(TeamTest, TheDefenderOfAGuildWarComesOutLater) {
-  GameOption::instance->servermode = e_Server_Mode::KW; // which lets no Macho into the arena
+  GameOption::instance->servermode = e_Server_Mode::KW; // in KW, no Macho can enter the arena
   auto& team = Field({{LONG_SWARD, BOW}, Stage::GUILD, {Macho}});
   team.ActiveCharacter_GuildWar();
   EXPECT_TRUE(Member(BOW).IsControl_AI && !Member(LONG_SWARD).IsControl_AI);
@@ -220,7 +220,7 @@ TEST_F(TeamTest, SoulsSplitTheirLoadAndDeliverAllOfIt) {
   auto& souls = *LoadTemplate("Prefabs/InGame/SoulManager")->Copy()->Get<SoulManager>();
   int& gauge = Member(LONG_SWARD).unitData->demonformGauge_amount;
   Frame();
-  souls.Active({5, 0, 0}, OrbType::SHINMU, 70); // before there is a pool
+  souls.Active({5, 0, 0}, OrbType::SHINMU, 70); // before the pool exists
   EXPECT_EQ(gauge, 70);
   ASSERT_TRUE(Within(10, [&] { return souls.dic_Soul.contains(OrbType::SHINMU); }));
 
@@ -236,7 +236,7 @@ TEST_F(TeamTest, SoulsSplitTheirLoadAndDeliverAllOfIt) {
   EXPECT_EQ(gauge, 1070);
 
   for (int monster = 0; monster < 9; ++monster) souls.Active({5, 0, 0}, OrbType::SHINMU, 100);
-  EXPECT_EQ(gauge, 1070 + 400); // what finds no orb
+  EXPECT_EQ(gauge, 1070 + 400); // for those that get no orb
   team.Swap();
   Wait(3);
   EXPECT_EQ(Member(BOW).unitData->demonformGauge_amount, 500);

@@ -20,10 +20,10 @@ TEST_F(Damage, AHeroAddsSkillAndCriticalHitBeforeTheDefence) {
 
   target.IsImmune = true;
   EXPECT_EQ(attacker.GetDamage(1, target, 0, 0), 0);
-  EXPECT_EQ(attacker.GetDamage(1, target, 0, 0), 18); // only once
+  EXPECT_EQ(attacker.GetDamage(1, target, 0, 0), 18); // only one such attack
 
   Stats(*hero).minAttackDamage = Stats(*hero).maxAttackDamage = 20.9f;
-  EXPECT_EQ(hero->TakeHit({hero->unitData, hero->Object(), 0, false}).damage, 20); // cut, not rounded
+  EXPECT_EQ(hero->TakeHit({hero->unitData, hero->Object(), 0, false}).damage, 20); // truncated, not rounded
 }
 
 TEST_F(Damage, AMonsterHitsHarderTheFurtherItStandsAboveItsTarget) {
@@ -132,7 +132,7 @@ TEST_F(StateAttributes, AConditionThatCannotEndIsRefused) {
 }
 
 TEST_F(StateAttributes, ABarrierSoaksAndRefusesAllAtEachSpawn) {
-  for (int spawn = 0; spawn < 4; ++spawn) { // the fourth is the first one again
+  for (int spawn = 0; spawn < 4; ++spawn) { // the fourth one is the first object again, from the pool
     MonsterController& guard = Spawn(lizardGuard);
     UnitData& data = *guard.unitData;
     Afflict(guard, POISON_DOT, 3, 10);

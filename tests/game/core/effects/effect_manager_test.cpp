@@ -20,12 +20,12 @@ class EffectManagerTest : public OwnTables {
  public:
   EffectManagerTest() { AddAssetFolder(ASSETS); }
 
-  // The manager of every scene, which knows all effects.
+  // Returns the effect manager of all scenes, which has all effects.
   EffectManager& Effects() {
     if (!EffectManager::instance) LoadTemplate("Prefabs/InGame/EffectManager")->Copy();
     return *EffectManager::instance;
   }
-  // One that knows this effect alone.
+  // Returns a manager that only has this effect.
   EffectManager& Effects(std::string_view effect) {
     files.Write("Effect.template", fmt::format("<template name='Effect'>{}</template>", effect));
     AddAssetFolder(ASSETS);
@@ -39,7 +39,7 @@ class EffectManagerTest : public OwnTables {
 } // namespace
 
 TEST_F(EffectManagerTest, EffectsAreHandedOutAndReused) {
-  AllowErrors("there is no effect"); // plain ones will do
+  AllowErrors("there is no effect"); // plain effects are enough here
   const auto first = Effects().Fetch(MOB_SCARAB_ATK001, {1, 2, 3}, noRotation, false);
   const auto second = Effects().Fetch(MOB_SCARAB_ATK001, false);
   EXPECT_NE(first, second);
@@ -51,7 +51,7 @@ TEST_F(EffectManagerTest, EffectsAreHandedOutAndReused) {
   first->SetParent(unit);
   first->SetLocalScale({3, 3, 3});
   Effects().Release(MOB_SCARAB_ATK001, first);
-  Effects().Release(MOB_SCARAB_ATK001, first); // once is enough
+  Effects().Release(MOB_SCARAB_ATK001, first); // releasing it twice changes nothing
   unit->DestroyNow();
   EXPECT_FALSE(first->Active());
   EXPECT_EQ(Effects().Fetch(MOB_SCARAB_ATK001, false), first);
@@ -64,10 +64,10 @@ TEST_F(EffectManagerTest, EffectsAreHandedOutAndReused) {
 }
 
 TEST_F(EffectManagerTest, EffectsAreKnownByTheirTemplates) {
-  AllowErrors("there is no effect"); // plain ones will do
+  AllowErrors("there is no effect"); // plain effects are enough here
   EXPECT_EQ(Effects().GetEffectType("FX_Mob_Chimera_Skill002"), MOB_CHIMERA_SKILL002);
   EXPECT_EQ(Effects().GetEffectType("FX_Mob_ATK001"), MOB_ATK001);
-  EXPECT_EQ(Effects().GetEffectType("fx_mob_atk001"), NONE); // the letter case counts
+  EXPECT_EQ(Effects().GetEffectType("fx_mob_atk001"), NONE); // upper and lower case matter
   const auto effect = Effects().Fetch("FX_Mob_Chimera_Skill001", Vec3(0), noRotation, true);
   EXPECT_THAT(Effects().GetActiveEffectList(MOB_CHIMERA_SKILL001), ElementsAre(effect));
   Effects().Release("FX_Mob_Chimera_Skill001", effect);
@@ -75,7 +75,7 @@ TEST_F(EffectManagerTest, EffectsAreKnownByTheirTemplates) {
   EXPECT_EQ(Effects().GetEffect("FX_Mob_Chimera_Skill001")->name, "FX_Mob_Chimera_Skill001");
   EXPECT_FALSE(Effects().Fetch("FX_Nothing", Vec3(0), noRotation, true));
 
-  // Two types with one template.
+  // Two types share one template.
   Effects().Fetch(ARCHER_ATK003, false);
   const auto volley = Effects().Fetch(ARCHER_ATK004, false);
   Effects().Release("Volley", volley);
@@ -121,7 +121,7 @@ TEST_F(EffectManagerTest, AReleasedEffectIsNotReleasedAgainForItsNextUser) {
 
 TEST_F(EffectManagerTest, FirstBlowsMayHideTheirEffects) {
   Publisher("System_Client_Command",
-            "80,,10,-1,-1,-1,-1\n"); // MONSTER_HIT isn't among them, CHARGE_NOTIFY is
+            "80,,10,-1,-1,-1,-1\n"); // skips CHARGE_NOTIFY, but not MONSTER_HIT
   Publisher("Job_Step", "7,1,,,,5\n");
   AddAssetFolder(ASSETS);
   Load();
@@ -134,7 +134,7 @@ TEST_F(EffectManagerTest, FirstBlowsMayHideTheirEffects) {
   const auto fetch = [&] { return Effects().Fetch(CHARGE_NOTIFY, {}, noRotation, hero, false); };
 
   hero.pcState->currentCombo = 2;
-  EXPECT_FALSE(Effects().GetEffect(CHARGE_NOTIFY)); // or it would show from the first blow on
+  EXPECT_FALSE(Effects().GetEffect(CHARGE_NOTIFY)); // otherwise it would be shown from the first hit on
   EXPECT_FALSE(Effects().Fetch(CHARGE_NOTIFY, false));
   EXPECT_FALSE(fetch());
   EXPECT_TRUE(Effects().Fetch(MONSTER_HIT, false));

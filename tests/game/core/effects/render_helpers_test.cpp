@@ -18,7 +18,7 @@ using testing::ElementsAre;
 
 namespace {
 
-// Notes what is drawn.
+// Records what is drawn.
 class RecordedPasses : public ImagePasses {
  public:
   bool HasShader(std::string_view name) const override { return name != missing; }
@@ -96,7 +96,7 @@ TEST_F(RenderHelpersTest, FilmTonesFollowTheirSettings) {
   EXPECT_NEAR(glm::distance(Vec3(at("ColorMatrixB_ColorCurveCm2")), Vec3(2)), 0, 0.001f);
   EXPECT_EQ(at("ColorCurve_Ch1_Ch2").z, 0);
 
-  // A toe, a line and a shoulder add up to the curve.
+  // The curve consists of a toe, a line and a shoulder.
   const Vec4 ends = at("ColorCurve_Cm0Cd0_Cd2_Ch0Cm1_Ch3"), shoulder = at("ColorCurve_Ch1_Ch2");
   const float toe = at("ColorMatrixR_ColorCurveCd1").w, slope = at("ColorMatrixB_ColorCurveCm2").w;
   const auto tone = [&](float light) {

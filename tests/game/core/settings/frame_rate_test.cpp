@@ -14,7 +14,7 @@ namespace {
 
 class FrameRateTest : public StartedGame {
  public:
-  // Frames of that rate for so long.
+  // Runs frames at that rate for that many seconds.
   static void Play(double seconds, double fps) {
     Frame(static_cast<int>(std::round(seconds * fps)), 1 / fps);
   }
@@ -29,11 +29,11 @@ class PhoneWithBattery : public Device {
 
 TEST_F(FrameRateTest, StaysALittleBelowWhatTheDeviceCanDo) {
   GameOption& option = Start();
-  Wait(1); // the next scene is there
+  Wait(1); // until the next scene has started
   option.SetFrameRateType(3);
   EXPECT_EQ(targetFrameRate, 60);
   Play(5, 50);
-  Frame(1, 0.3); // spoils the measurement
+  Frame(1, 0.3); // this frame makes the measurement useless
   Play(5.9, 50);
   EXPECT_EQ(targetFrameRate, 60);
   Play(0.3, 50);
@@ -41,10 +41,10 @@ TEST_F(FrameRateTest, StaysALittleBelowWhatTheDeviceCanDo) {
   Play(99, 42);
   EXPECT_EQ(targetFrameRate, 42);
   Play(2, 42);
-  EXPECT_EQ(targetFrameRate, 9999); // to measure anew
+  EXPECT_EQ(targetFrameRate, 9999); // no limit, to measure again
   Frame(1, 0.3);
   Play(20, 16);
-  EXPECT_EQ(targetFrameRate, 9999); // too slow to be held back
+  EXPECT_EQ(targetFrameRate, 9999); // too slow to need a limit
   option.SetFrameRateType(0);
   Play(20, 50);
   EXPECT_EQ(targetFrameRate, 15);
@@ -79,7 +79,7 @@ TEST_F(FrameRateTest, CrowdedPlacesShowLess) {
   Play(21, 20);
   EXPECT_FALSE(isOptimized());
 
-  SceneObject& windows = NewObject("UI_WorldMap"); // single play takes them away
+  SceneObject& windows = NewObject("UI_WorldMap"); // single play destroys them
   windows.Add<UI_WorldMap>();
   Frame();
   optimizer.OnEnterScene(FIELD, NONE);
@@ -101,14 +101,14 @@ TEST_F(FrameRateTest, CrowdedPlacesLeaveThePlayersChoiceOfEffectsAlone) {
 }
 
 TEST_F(FrameRateTest, TheScreenSleepsUntilItIsTouched) {
-  AllowErrors("there is no text IDS_SleepMode"); // the tables come later
+  AllowErrors("there is no text IDS_SleepMode"); // the tables are loaded later
   SetDevice(std::make_unique<PhoneWithBattery>());
   SetClock(ParseDate("2026-03-01 07:05:00", "yyyy-MM-dd HH:mm:ss"));
   GameOption& option = Start();
   option.SetSleepMode(true);
   const Ref<SceneObject> screen = option.Object().Find("SleepMode/Screen");
   Wait(70);
-  EXPECT_FALSE(screen->Shown()); // nobody sleeps at the sign-in
+  EXPECT_FALSE(screen->Shown()); // there is no sleep screen at the sign-in
   LoadScene("Showroom");
   Frame(2);
   EXPECT_TRUE(screen->Shown());

@@ -28,7 +28,7 @@ class GameOptionTest : public StartedGame {
  public:
   ~GameOptionTest() override { LogMgr::ReleaseGroup(LogEnum::Captcha); }
 
-  // What the player can set and finds again.
+  // Returns the settings that the player can change, and that are saved.
   static std::vector<float> Settings(const GameOption& option) {
     return {float(option.resolution_num),
             option.resolution.y,
@@ -237,7 +237,7 @@ TEST_F(GameOptionTest, TakesOverWhatThePatchServerSays) {
   EXPECT_FALSE(option.isShowCoupon);
   EXPECT_TRUE(option.isShowP2EUI);
   EXPECT_TRUE(option.inKwStage);
-  EXPECT_TRUE(option.inReview); // "no" is no flag
+  EXPECT_TRUE(option.inReview); // "no" isn't a valid flag
   EXPECT_EQ(WorldMap_PacketManager::maxKeepAliveTime, 45);
   EXPECT_TRUE(LogMgr::Writes(LogEnum::Captcha, eSHOW_LOG_LEVEL::ALL));
   EXPECT_EQ(AssetBundleManager::instance->tableDataSelectLanguage->GetCount(), 1);

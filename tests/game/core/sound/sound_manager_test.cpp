@@ -15,7 +15,7 @@ using Group = SoundDefine::FX_GROUP;
 
 namespace {
 
-// Two effects at a time.
+// The manager has two sources for effect sounds.
 class SoundManagerTest : public HeadlessGame {
  public:
   SoundManagerTest() { sounds->fxSounds.resize(2); }
@@ -36,7 +36,7 @@ class SoundManagerTest : public HeadlessGame {
 TEST_F(SoundManagerTest, EffectsPlayOnIdleSources) {
   SoundManager::Play(FX::BTN_1);
   SoundManager::Play(FX::CHA_LVUP);
-  SoundManager::Play(FX::ROLL); // dropped
+  SoundManager::Play(FX::ROLL); // dropped, because both sources are in use
   EXPECT_THAT(Playing(), ElementsAre("Impact_BTN_Press1", "Impact_Character_LVUP"));
   sounds->StopSFX("Impact_Roll");
   sounds->StopSFX(FX::CHA_LVUP);
@@ -114,7 +114,7 @@ TEST_F(SoundManagerTest, GroupsPlayAnyOfTheirClips) {
   EXPECT_THAT(draw("MON_MAGICIAN2_DIE"), ElementsAre("Voice_Mon_Magician2_Die", "Voice_Mon_Magician2_Die_b"));
   EXPECT_THAT(draw("MON_HUMANFEMALE1_DIE"), ElementsAre("Voice_Mon_HumanFemale1_Die_b"));
   EXPECT_THAT(draw("TurretShow"), ElementsAre(""));
-  EXPECT_THAT(draw("hit"), ElementsAre("")); // the letter case counts
+  EXPECT_THAT(draw("hit"), ElementsAre("")); // upper and lower case matter
 }
 
 TEST_F(SoundManagerTest, MusicIsAskedForByItsPlace) {
@@ -128,7 +128,7 @@ TEST_F(SoundManagerTest, MusicIsAskedForByItsPlace) {
     EXPECT_TRUE(sounds->musicSound->Playing());
   }
   sounds->PlayConnection("BGM_Mine", false);
-  EXPECT_TRUE(sounds->musicSound->loop); // it plays on as it was
+  EXPECT_TRUE(sounds->musicSound->loop); // the music continues unchanged
   sounds->PlayConnection("BGM_Nowhere", false);
   EXPECT_TRUE(sounds->musicSound->Playing());
 }

@@ -48,7 +48,7 @@ class WebCommandsTest : public HeadlessGame {
   std::vector<std::string> answers;
 };
 
-// Says what the command says, and notes its number.
+// Answers with the content of the command, and records its number.
 std::string Echo(const std::string& request, std::vector<std::int32_t>& numbers) {
   const auto body = FromBase64(std::string_view(request).substr(request.find("\r\n\r\n") + 4));
   const auto command = nlohmann::json::parse(body->begin(), body->end());

@@ -141,7 +141,7 @@ TEST_F(UserInfoTest, TheAutoPilotFollowsAPathOrAQuest) {
 TEST_F(UserInfoTest, OnlyTheFirstRewardThatIsBetterIsOffered) {
   constexpr std::int32_t fineSword = 11012001, bestSword = 11018001;
   user.GetCurrentCharacterStatus().ID = warrior;
-  user.GetCurrentCharacterStatus().Level = 60; // none is too good for him
+  user.GetCurrentCharacterStatus().Level = 60; // high enough for every item
   const auto worn = MakeItem(sword);
   user.gameItem->AddInventoryItemData(worn, false);
   user.gameItem->SetQuickEquipItemData(user.GetQuickEquipSlotIndex(), worn);

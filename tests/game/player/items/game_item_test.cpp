@@ -73,7 +73,7 @@ TEST_F(Inventory, APieceThatComesAgainKeepsItsPlaceAndIsNotNew) {
   EXPECT_FALSE(Bag().GetInventoryItem(herb));
   Bag().InitEquipItemList({Piece(2, plainSword), Piece(3, plainSword)});
   EXPECT_EQ(Bag().GetNewItemCount_All(), 1);
-  Bag().InitEquipItemList({Piece(2, plainSword), Piece(4, plainSword)}); // another hero's
+  Bag().InitEquipItemList({Piece(2, plainSword), Piece(4, plainSword)}); // equipment of another hero
   EXPECT_EQ(Bag().GetNewItemCount_All(), 0);
   Bag().InitEquipItemList({Piece(2, plainSword), Piece(3, plainSword)});
 
@@ -145,7 +145,7 @@ TEST_F(Inventory, ASetHoldsOnePieceForEachPartAndTheHeroFollows) {
 TEST_F(Inventory, BoxesWaitUntilTheyAreOpened) {
   Receive_ItemGet box(WorldMap_SM_Protocol{});
   box.itemID = 101;
-  AddItemBox(box); // before the hero's load
+  AddItemBox(box); // before the hero's data has arrived
   Bag().userGachaInventoryInfo = {10, 0, {102}};
   AddItemBox(box);
   EXPECT_THAT(Bag().userGachaInventoryInfo.lstItem, ElementsAre(102, 101));
@@ -167,7 +167,7 @@ TEST_F(Inventory, TokensCountOnceTheirListsHaveCome) {
   EXPECT_EQ(sword->GetNftItemState(), UnlockedNftItem);
   EXPECT_TRUE(Bag().CheckNewCategory(UNLOCKED_NFT));
   EXPECT_TRUE(IsMarkedNew(*Bag().GetFindItem_Category(UNLOCKED_NFT).front()));
-  Bag().AddInventoryItemData(MakeItem(Piece(1, plainSword)), true); // it has been improved
+  Bag().AddInventoryItemData(MakeItem(Piece(1, plainSword)), true); // as after an improvement
   EXPECT_EQ(Bag().GetInventoryAllItemCount(), 1);
 
   Bag().InitEquipItemList({});

@@ -17,7 +17,7 @@ class Banners : public WindowGame {
  public:
   Banners() { Frame(2); }
 
-  // From the first slot on.
+  // Returns the lines, starting with the first slot.
   static std::string Notices() {
     auto labels = FindObject("UI_Panel_SystemNotice")->GetAllBelow<Label>();
     std::ranges::sort(labels, {}, [](Ref<Label> label) { return label->Object().LocalPosition().y; });
@@ -99,11 +99,11 @@ TEST_F(Banners, NothingThatCameUnaskedLiesOverWhatIsOpen) {
   Wait(1);
   EXPECT_FALSE(IsShown("UI_Panel_SystemNotice"));
   EXPECT_EQ(TextAt("UI_Tooltip"), "Said");
-  EXPECT_GT(height(), before); // over the window's title
+  EXPECT_GT(height(), before); // the tooltip covers the window's title
   EXPECT_FALSE(IsSeen("UI_PanelAchivement"));
   mail.SetActive(false);
   Wait(11);
-  EXPECT_TRUE(IsSeen("UI_PanelAchivement")); // its time begins now
+  EXPECT_TRUE(IsSeen("UI_PanelAchivement")); // its time only starts now
   Wait(2);
   EXPECT_FALSE(IsShown("UI_PanelAchivement"));
 }

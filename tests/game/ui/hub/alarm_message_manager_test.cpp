@@ -69,7 +69,7 @@ TEST_F(Alarms, EachThingUnlockedIsToldToItsEndAndLeadsToItsOwnContent) {
   EXPECT_THAT(After(10), ElementsAre("unlock: Arena"));
   LevelUp(2);
   Wait(1);
-  EXPECT_EQ(FindObject("UI_PanelUnLock")->LocalScale(), Vec3(0)); // the new level has its place
+  EXPECT_EQ(FindObject("UI_PanelUnLock")->LocalScale(), Vec3(0)); // hidden while the new level is shown
   Wait(2);
   EXPECT_EQ(FindObject("UI_PanelUnLock")->LocalScale(), Vec3(1));
   EXPECT_EQ(alarms.unlocked, eEventDelegate{13});
@@ -85,7 +85,7 @@ TEST_F(Alarms, WhatComesBackAtItsEndStaysLongEnoughToBeFollowed) {
   Wait(1);
   ASSERT_FALSE(isSeen());
   ASSERT_TRUE(InTime(isSeen));
-  Wait(2.5); // the first taps were meant for what lay there
+  Wait(2.5); // an immediate tap would be ignored, since it was meant for what was there before
   EXPECT_TRUE(IsShown("UI_PanelUnLock"));
 }
 
@@ -168,7 +168,7 @@ TEST_F(Alarms, WhatThePlayerHasOpenedByHimselfIsntToldAnyMore) {
   alarms.Start_Alarm(ALARM_UNLOCK, eDialogType::ONLY_TIME, "Market", {}, {}, 0, 21);
   Wait(0.5);
   alarms.NoteVisit(eEventDelegate{13});
-  alarms.DeleteAlarm(CENTER_LEVELUP); // it is on show already
+  alarms.DeleteAlarm(CENTER_LEVELUP); // no effect, because it is shown already
   EXPECT_THAT(After(4), ElementsAre("unlock: Market"));
 }
 

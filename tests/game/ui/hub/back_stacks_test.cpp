@@ -150,7 +150,7 @@ TEST_F(BackStacks, AnEmergencyClosesOnlyTheLastFiveAndOnlyWhatIsOpen) {
   EXPECT_EQ(hub.UI_POPUP_STACK.size(), 1);
 }
 
-// As the shop, to which many lead.
+// For example the shop, which can be opened from many windows.
 TEST_F(BackStacks, WindowsRestBelowOneThatTheyHaveLedToAndAreBackAsTheyWereLeft) {
   const auto open = [&](std::string name, auto state) {
     auto& window = NewObject(name, hub.Object()).Add<Widget>();
@@ -174,7 +174,7 @@ TEST_F(BackStacks, WindowsRestBelowOneThatTheyHaveLedToAndAreBackAsTheyWereLeft)
   }
 
   openShop();
-  entries.back().Remove(); // its item is gone
+  entries.back().Remove(); // as if its item was gone
   EXPECT_EQ(piece->Alpha(), 1);
   Back();
   Back();
@@ -184,7 +184,7 @@ TEST_F(BackStacks, WindowsRestBelowOneThatTheyHaveLedToAndAreBackAsTheyWereLeft)
   openShop();
   shopEntry.Close();
   EXPECT_TRUE(hub.IsPopup());
-  openShop(); // in the place of the one that has just closed
+  openShop(); // replaces the one that has just closed
   Frame();
   EXPECT_EQ(mounts->Alpha(), 0);
   CloseUIAll(); // as a change of scene does
@@ -192,7 +192,7 @@ TEST_F(BackStacks, WindowsRestBelowOneThatTheyHaveLedToAndAreBackAsTheyWereLeft)
   EXPECT_THAT(Closed(), ElementsAre("mounts"));
   EXPECT_FALSE(hub.IsPopup());
 
-  open("mail", UI_STATE::MAIL)->SetAlpha(0); // it is only fading in
+  open("mail", UI_STATE::MAIL)->SetAlpha(0); // it is still fading in
   openShop();
   Back();
   Back();

@@ -99,10 +99,10 @@ TEST_F(SmallButtons, TheSmithsCardSlidesInAndOpensHisMenu) {
   CommonMethod::CreateEventCloseAnyButtons(ButtonType::Storage);
   Frame(2);
   EXPECT_TRUE(IsShown("SmithyButton"));
-  CommonMethod::CreateEventOpenAnyButtons(ButtonType::GoldStore, 8); // which has none
+  CommonMethod::CreateEventOpenAnyButtons(ButtonType::GoldStore, 8); // this townsman has none
   Frame(2);
   EXPECT_FALSE(IsShown("SmithyButton"));
-  PostCommonEvent(CommonEvent::OnoffMakeNPCPush, true); // a window is closed that was opened elsewhere
+  PostCommonEvent(CommonEvent::OnoffMakeNPCPush, true); // as when a window closes that was opened elsewhere
   Frame(2);
   EXPECT_FALSE(IsShown("SmithyButton"));
 }

@@ -114,7 +114,7 @@ TEST_F(Hub, AFailedReconnectionStaysInFrontAndLeadsToTheTitle) {
   EXPECT_EQ(CommonMethod::sceneName, "Login");
   EXPECT_TRUE(NetworkManager::instance().IsLogout);
   EXPECT_FALSE(WorldMap_PacketManager::instance);
-  UI_PopupExit::Open(UNDER_CHECKING_EXIT); // often the reason
+  UI_PopupExit::Open(UNDER_CHECKING_EXIT); // often the reason for a lost connection
   EXPECT_EQ(ShownExitPopup(), UNDER_CHECKING_EXIT);
 }
 

@@ -13,7 +13,7 @@ struct Form {
 };
 constexpr Form shapes[] = {{"Vertical", 1}, {"Vertical", 5}, {"Horizontal", 1}, {"Horizontal", 3}};
 
-// Lists of squares 100 wide, five lines of which are seen.
+// Lists of squares that are 100 wide. Five lines are visible.
 class ListTest : public HeadlessGame {
  public:
   void Show(Form shown, std::string_view more = {}) {
@@ -49,7 +49,7 @@ class ListTest : public HeadlessGame {
     Frame();
   }
 
-  // The numbers in the view, in the order in which they are read.
+  // Returns the visible numbers in reading order.
   std::vector<int> Seen() const {
     std::map<std::pair<float, float>, int> seen;
     for (const Ref<SceneObject>& item : view->Object().Children()) {
@@ -68,7 +68,7 @@ class ListTest : public HeadlessGame {
       numbers.push_back(i);
     return numbers;
   }
-  // Three lines at a time, and nothing must pull it back on the way.
+  // Scrolls three lines at a time. The list mustn't jump back meanwhile.
   void ExpectEveryLine(int total) {
     const int last = (total + shape.perLine - 1) / shape.perLine - 5;
     int line = 0;

@@ -66,7 +66,7 @@ class Menus : public TownGame {
     ASSERT_TRUE(InTime([scene] { return ActiveScene() == scene && GlobalUtil::IsCreateLocalPlayer(); }));
     Wait(0.5);
   }
-  // Those of the buttons that depend on the scene alone.
+  // Returns the shown buttons, among those that only depend on the scene.
   static std::string ShownButtons() {
     std::string shown;
     for (const std::string name :
@@ -119,7 +119,7 @@ TEST_F(Menus, AnActionFollowsTheSlidesAndTheBackKeyClosesTheMenuInEveryScene) {
   EXPECT_TRUE(IsOn("btn_SpecialMapLeave"));
   EXPECT_FALSE(IsOn("btn_dailybook"));
   Shortcuts().menuHideButton->ShowMenu();
-  play(EXIT_POPUP_TYPE::NONE); // it asks to leave the mine instead
+  play(EXIT_POPUP_TYPE::NONE); // asks whether to leave the mine instead
 }
 
 TEST_F(Menus, ATableBringsTheButtonOfTheRegionalEvent) {
@@ -196,7 +196,7 @@ TEST_F(Menus, RedDotsFollowTheirNews) {
   notices.RefreshNotice(NoticeType::NONE, true, true);
   EXPECT_TRUE(IsOn("btn_Post/spt_dirty"));
   EXPECT_TRUE(IsShown("MenuHideButton/spt_dirty"));
-  EXPECT_TRUE(HasDot("Top_401")); // the reward still waits
+  EXPECT_TRUE(HasDot("Top_401")); // because the player hasn't claimed the reward yet
   EXPECT_EQ(Shortcuts().postNoticeCount, 1);
 
   notices.RefreshUpNotice(NoticeType::ITEM, true);
@@ -254,7 +254,7 @@ TEST_F(MenusInPlay, EachKindOfSceneHasItsShortcutsAndASpecialBuffCountsOnThrough
   Town().OnClickGoToLobby();
   ASSERT_TRUE(InTime([] { return ActiveScene() == "Lobby"; }));
   Wait(0.5);
-  EXPECT_EQ(ShownButtons(), "Skill Tutorial event dailybook "); // the last two stay as they were
+  EXPECT_EQ(ShownButtons(), "Skill Tutorial event dailybook "); // the last two don't change
 }
 
 TEST_F(MenusInPlay, APartyMoveRefusesWhatWouldHoldTheHeroAndGivesTheHudBack) {
@@ -294,7 +294,7 @@ TEST_F(MenusInPlay, TheServersNewsRaiseTheLevel) {
   EXPECT_EQ(Client().player->Leader().Level(), level + 1);
   EXPECT_EQ(UI_UserInfo_mmo::instance->GetLevel_Old(), level);
   EXPECT_EQ(UserInfo::instance().GetLevel(), level + 1);
-  Wait(10); // for the notice of a reward
+  Wait(10); // until the notice of a reward has disappeared
   EXPECT_EQ(skillIcon(), icon);
 }
 

@@ -18,7 +18,7 @@ using enum WorldMap_SM_Protocol;
 
 namespace {
 
-// The server's gate asks; the client hears it as a town would.
+// The server's sign-in asks for a captcha. The client handles the message as in a town.
 class Captcha : public WithWindows<PracticeGame> {
  public:
   void AskedIn(const std::string& scene) {
@@ -48,7 +48,7 @@ class Captcha : public WithWindows<PracticeGame> {
     return picture ? picture->Get<Picture>()->texture : nullptr;
   }
 
-  // Until there is another picture, or none.
+  // Answers, and waits until there is another picture, or none.
   static void Answer(std::string_view text) {
     const auto before = Shown();
     Tap("Panel_Captcha/Frame/InputLabel");
@@ -75,7 +75,8 @@ TEST_F(Captcha, InPlayAWrongAnswerBringsAnotherAndTheRightOneClosesIt) {
   Tap("Panel_Captcha/Frame/Btn_Refresh");
   ASSERT_TRUE(Soon([&] { return Shown() != before; }));
   EXPECT_NE(Shown()->picture.pixels, before->picture.pixels);
-  Answer(" -" + *server.realm.captchas.Solution(key)); // what can't be part of an answer is dropped
+  // Characters that can't be part of an answer are removed.
+  Answer(" -" + *server.realm.captchas.Solution(key));
   EXPECT_FALSE(IsWindowOpen());
   Wait(4);
   EXPECT_FALSE(applicationQuits);
@@ -94,7 +95,7 @@ TEST_F(Captcha, TheThirdWrongAnswerEndsTheGameThreeSecondsLater) {
 TEST_F(Captcha, AtTheGateTheRightAnswerSignsIn) {
   AskedIn("Login");
   EntryManager& entry = NewObject("Entry").Add<EntryManager>();
-  entry.SetEnabled(false); // it has no title to show
+  entry.SetEnabled(false); // there is no title to show
   entry.ChangeComponent(std::make_unique<EntryLoginWOS>());
   NetworkManager::instance().userId = "player";
   Answer(*server.realm.captchas.Solution(key));

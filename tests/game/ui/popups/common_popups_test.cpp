@@ -150,7 +150,7 @@ TEST_F(CommonPopups, WhatLeavingAQuestionMeansDependsOnItsKind) {
   const struct {
     eTitlePopupTwoBtn_Type type;
     bool oneHasCallback;
-    std::string button; // none: the back key
+    std::string button; // empty: the back key
     std::vector<std::string> answers;
   } cases[] = {
       {DEFAULT, true, "ButtonOne", {"one"}},
@@ -163,7 +163,7 @@ TEST_F(CommonPopups, WhatLeavingAQuestionMeansDependsOnItsKind) {
       {ENCHANT_ONE, true, "ButtonClose", {"one"}},
       {ENCHANT_TWO, true, "ButtonClose", {"two"}},
       {INPUTPARTY, true, "ButtonTwo", {"two"}},
-      {INPUTEMAIL, true, "ButtonTwo", {"two"}}, // in this edition it has no input
+      {INPUTEMAIL, true, "ButtonTwo", {"two"}}, // this edition has no input field here
   };
   for (const auto& [type, oneHasCallback, button, expected] : cases) {
     SCOPED_TRACE(fmt::format("{} {}", static_cast<int>(type), button));

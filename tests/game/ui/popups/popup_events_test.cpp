@@ -27,7 +27,7 @@ std::string Text(const Value& value) {
   return " record";
 }
 
-// Keeps what reaches the common windows: the number of the event and the value that it carries.
+// Records the events that reach the common windows, with their numbers and values.
 class PopupEventsTest : public HeadlessGame {
  public:
   PopupEventsTest() {
@@ -45,7 +45,7 @@ class PopupEventsTest : public HeadlessGame {
       if (look) look(param);
     });
   }
-  // Makes the request and hands its payload to the test.
+  // Runs the request, and passes its payload to `check`.
   template <class Param>
   void Expect(const std::function<void()>& request, const std::function<void(const Param&)>& check) {
     bool reached = false;

@@ -99,7 +99,7 @@ TEST_F(SharedPieces, ACountStaysInItsRangeBySliderAndButtons) {
   count->SetRange(1, 10);
   for (const auto key : {"Btn_Minus", "Btn_Plus", "Btn_Plus"}) Tap(fmt::format("Count/{}", key));
   const auto slider = At<Slider>("Count/Slider");
-  slider->SetValue(0.75f); // halves go to the even neighbour
+  slider->SetValue(0.75f); // halves are rounded to the even neighbour
   EXPECT_EQ(slider->Value(), 0.75f);
   slider->dragFinished.Run();
   EXPECT_EQ(slider->Value(), 0.8f);
@@ -178,7 +178,8 @@ TEST_F(SharedPieces, RewardsSayWhatTheyAreAndRowsAreUsedAgain) {
   EXPECT_TRUE(IsShown("UI_Reward_Tooltip"));
   EXPECT_EQ(TextAt("UI_Reward_Tooltip/Frame/ItemExplain"), "3");
   slots[1].Unvisible_ToolTip();
-  EXPECT_TRUE(IsShown("UI_Reward_Tooltip")); // who only tapped can read it
+  // Stays for a moment, so that a player who only tapped can read it.
+  EXPECT_TRUE(IsShown("UI_Reward_Tooltip"));
   Wait(1.6);
   EXPECT_FALSE(IsShown("UI_Reward_Tooltip"));
 
