@@ -16,14 +16,15 @@
 
 namespace {
 
-constexpr const char* usage = R"(A small server to play and test against: practice_server SETTINGS [OPTION...]
-  SETTINGS             the file to which it writes what a client needs: client --settings SETTINGS
-  --fresh              begins anew, and sets aside what it has saved
-  --forget             NAME forgets that account
+constexpr const char* usage = R"(A local server to play and test against: practice_server SETTINGS [OPTION...]
+  SETTINGS             file that the server writes for the client: client --settings SETTINGS
+  --fresh              starts with an empty world, and keeps the old save file under another name
+  --forget             NAME deletes the account of that name
 )";
 
 // ADDRESS is in the log when the server has started.
-constexpr const char* requests = R"(While it runs it takes debug commands, and misbehaves on request:
+constexpr const char* requests =
+    R"(While the server runs, it takes debug commands and simulates faults. Its log shows the ADDRESS:
   curl ADDRESS/debug/mail
   curl 'ADDRESS/misbehave/world?how=late&answer=SM_ACCOUNT_CHARACTER_LIST&seconds=5'
 Debug commands: )";
@@ -78,15 +79,15 @@ bool Remember(practice::PracticeServer& server, std::optional<PassingCopy>& copy
               const std::string& forgotten) {
   const auto path = MemoryPath();
   if (server.world.daysAhead != std::chrono::days(0)) {
-    LogInformation("It looks ahead, and forgets all of that at its end");
+    LogInformation("The server works on a copy of the save file, and deletes the copy when it ends");
     copy.emplace(path);
     if (isFresh) copy->Remove();
     return server.RememberIn(copy->path, forgotten);
   }
   if (isFresh && std::filesystem::exists(path))
-    LogInformation("What it had saved is now {}", practice::SaveFile::SetAside(path, "old").string());
+    LogInformation("The old save file is now {}", practice::SaveFile::SetAside(path, "old").string());
   if (!server.RememberIn(path, forgotten)) return false;
-  LogInformation("Its file is {}", path.string());
+  LogInformation("Save file: {}", path.string());
   return true;
 }
 
@@ -125,15 +126,15 @@ int main(int count, char** words) {
   const auto isOwnFile = [](const std::string& option) { return option.starts_with("--remember="); };
   if (!(std::ranges::any_of(options, isOwnFile) ? server.memory != nullptr
                                                 : Remember(server, copy, isFresh, forgotten))) {
-    LogError("It ends, or all that you do would be lost. Does another practice server run?");
+    LogError("The save file can't be opened, so the server stops. Is another practice server running?");
     return 1;
   }
   if (const auto error = ReplaceFile(options[0], server.ClientSettings().dump(2))) {
-    LogError("{}: can't be written: {}", options[0], error.message());
+    LogError("Can't write {}: {}", options[0], error.message());
     return 1;
   }
-  LogInformation("The practice server runs at {}", server.web.Url(""));
-  LogInformation("practice_server --help lists its debug commands, and says how to let it misbehave");
+  LogInformation("The practice server is running at {}", server.web.Url(""));
+  LogInformation("practice_server --help lists its debug commands and the faults that it can simulate");
   for (const int signal : {SIGTERM, SIGINT, SIGHUP}) EndOn(signal);
   for (double last = RealTime(); !isEnding;) {
     std::this_thread::sleep_for(std::chrono::milliseconds(5));

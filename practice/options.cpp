@@ -12,50 +12,49 @@ struct Option {
 };
 
 constexpr Option options[] = {
-    {"--bots", "lets so many bots stroll in each region: --bots=0",
+    {"--bots", "=COUNT sets how many bots walk about in each region",
      [](PracticeServer& server, std::string_view count) {
        server.world.botCount = std::atoi(std::string(count).c_str());
      }},
     {"--captcha", "asks for a captcha at each sign-in",
      [](PracticeServer& server, std::string_view) { server.signIn.asksCaptcha = true; }},
-    {"--captcha-at-heroes", "asks for one where the player chooses a hero",
+    {"--captcha-at-heroes", "asks for a captcha in the hero selection",
      [](PracticeServer& server, std::string_view) { server.world.asksCaptchaAtHeroes = true; }},
-    {"--captcha-in-play", "=SECONDS asks for one after so much play",
+    {"--captcha-in-play", "=SECONDS asks for a captcha after that much play",
      [](PracticeServer& server, std::string_view seconds) {
        server.world.secondsToCaptcha = std::atof(std::string(seconds).c_str());
      }},
-    {"--days-ahead", "=DAYS sets its calendar so far ahead, for another day's weekly trial",
+    {"--days-ahead", "=DAYS moves the server's calendar ahead, to see another day's weekly trial",
      [](PracticeServer& server, std::string_view days) {
        server.world.daysAhead = std::chrono::days(std::atoi(std::string(days).c_str()));
      }},
-    {"--free-battle", "=1 holds it without end, =0 never; else it comes each half hour",
+    {"--free-battle", "=1 keeps the free battle open, =0 closed; by default it opens every half hour",
      [](PracticeServer& server, std::string_view value) {
        server.world.Of<BattleHours>().announced = value != "0";
      }},
-    {"--korean", "gives its worlds and people Korean names, and has them speak it",
+    {"--korean", "gives worlds and bots Korean names; bots also speak Korean",
      [](PracticeServer& server, std::string_view) { server.realm.SpeakKorean(); }},
-    {"--kw", "serves clients of edition KW",
+    {"--kw", "serves clients of the edition KW",
      [](PracticeServer& server, std::string_view) { server.SetEdition(e_Server_Mode::KW); }},
-    {"--newcomers",
-     "greets each player as on a first visit, which walks leave out otherwise; --newcomers=0: nobody",
+    {"--newcomers", "greets each player as on the first visit (off in walks); --newcomers=0 greets nobody",
      [](PracticeServer& server, std::string_view value) { server.world.greetsNewcomers = value != "0"; }},
-    {"--quests", "gives quests, which walks leave out otherwise",
+    {"--quests", "gives quests (off in walks)",
      [](PracticeServer& server, std::string_view) { server.world.givesQuests = true; }},
-    {"--remember", "=FILE keeps there what lasts, not where it usually does; walks forget it otherwise",
+    {"--remember", "=FILE uses this save file instead of the usual one (walks save nothing by default)",
      [](PracticeServer& server, std::string_view file) { server.RememberIn(file); }},
-    {"--played", "has \"Player 2\" know all stages up to his level, which walks leave out otherwise",
+    {"--played", "clears all stages up to his level for \"Player 2\" (off in walks)",
      [](PracticeServer& server, std::string_view) { server.realm.veteransHavePlayed = true; }},
-    {"--outdated", "calls each client's version wrong",
+    {"--outdated", "rejects every client's version as outdated",
      [](PracticeServer& server, std::string_view) {
        server.signIn.versionResult = Receive_Client_Version_Check::wrongVersion;
      }},
-    {"--closed", "is under maintenance",
+    {"--closed", "tells clients that the server is under maintenance",
      [](PracticeServer& server, std::string_view) {
        server.signIn.versionResult = Receive_Client_Version_Check::underMaintenance;
      }},
-    {"--blocked", "refuses each account",
+    {"--blocked", "refuses every account",
      [](PracticeServer& server, std::string_view) { server.signIn.refusesAccounts = true; }},
-    {"--withdrawn", "tells each account that its deletion is called off",
+    {"--withdrawn", "tells every account that its deletion was cancelled",
      [](PracticeServer& server, std::string_view) { server.signIn.cancelsWithdrawal = true; }},
 };
 

@@ -68,7 +68,7 @@ std::optional<std::string> PracticeServer::Misbehave(const std::string& service,
   Fault fault{*kind, query["answer"]};
   if (query.contains("seconds")) fault.seconds = std::atof(query["seconds"].c_str());
   found->second.get().Misbehave(std::move(fault));
-  return "As you wish.\n";
+  return "The fault will be simulated.\n";
 }
 
 } // namespace practice

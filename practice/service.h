@@ -102,7 +102,7 @@ class MessageService : public Service<Client> {
   }
   template <class Request>
   void Listen(Client::Stage stage, RequestId id, std::function<void(Client&, const Request&)> handle) {
-    if (handlers.contains({stage, id})) LogError("Two handlers answer a {}", NameOf(id));
+    if (handlers.contains({stage, id})) LogError("{} has two handlers", NameOf(id));
     handlers[{stage, id}] = [this, id, handle](Client& client, ByteView message) {
       Request request = EmptyRequest<Request>(id);
       if (!Decode(request, message, edition)) return LogError("Dropped a {} that is too short", NameOf(id));
@@ -113,7 +113,7 @@ class MessageService : public Service<Client> {
   void Send(Client& client, Protocol::Reply& reply) {
     const std::string name = NameOf(reply.protocol);
     auto bytes = Encode(reply, edition);
-    if (!bytes) return LogError("A {} can't hold what it was given", name);
+    if (!bytes) return LogError("Can't send {}: a value doesn't fit into the message", name);
     this->Answer(client, name, std::move(*bytes), PACKETHEADER::size);
   }
   void Send(Client& client, Protocol::Reply&& reply) { Send(client, reply); }
@@ -135,9 +135,10 @@ class MessageService : public Service<Client> {
     if (id == RequestId::CM_SYS_KEEPALIVE) return;
     ++received[id];
     const auto handler = handlers.find({client.stage, id});
-    if (handler == handlers.end()) return LogWarning("Nothing answers a {} here and now", NameOf(id));
+    if (handler == handlers.end())
+      return LogWarning("Dropped {}: nothing handles it at this stage of the connection", NameOf(id));
     if (this->Denies(NameOf(id))) {
-      LogInformation("{} is denied, as asked for", NameOf(id));
+      LogInformation("Simulated fault: {} is denied", NameOf(id));
       return Refuse(client, typename Protocol::Request(id), Refusal::NotHere);
     }
     // An exception in a handler only ends this request, not the server.

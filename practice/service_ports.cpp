@@ -52,7 +52,7 @@ void ServicePorts::Answer(ClientConnection& connection, std::string_view name, B
   if (tamper) tamper(answer);
   const auto fault = TakeFault(name);
   if (!fault) return connection.Send(std::move(answer));
-  LogInformation("{} is {}, as asked for", name, NameOf(fault->kind));
+  LogInformation("Simulated fault: {} is {}", name, NameOf(fault->kind));
   switch (fault->kind) {
     using enum Fault::Kind;
     case late:

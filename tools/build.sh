@@ -18,9 +18,9 @@ InstallPackages() {
   local missing answer root=()
   missing=$(MissingPackages)
   [[ $missing ]] || return 0
-  echo "These packages are missing:" $missing
+  echo "The build needs these packages:" $missing
   if ((EUID != 0)); then
-    command -v sudo >/dev/null || { echo "Install them as root, then start again." >&2; exit 1; }
+    command -v sudo >/dev/null || { echo "Install them as root, then run this command again." >&2; exit 1; }
     root=(sudo)
   fi
   if [[ -t 0 ]]; then # read -p asks on the terminal, even if the output is redirected
@@ -38,7 +38,7 @@ CheckPrograms() {
     command -v "$program" >/dev/null || missing+=("$program")
   done
   [[ ${missing[*]} ]] || return 0
-  echo "These programs are missing: ${missing[*]}. Install them, then start again." >&2
+  echo "These programs are missing: ${missing[*]}. Install them, then run this command again." >&2
   exit 1
 }
 
@@ -49,7 +49,7 @@ Build() {
   local -x LC_ALL=C.UTF-8 # so that all output is in English, whatever the machine's language
   if command -v apt-get >/dev/null; then InstallPackages; else CheckPrograms; fi
   [[ $compiler ]] || compiler=$(command -v clang++-19) || compiler=$(command -v clang++ || command -v c++) ||
-    { echo "There is no C++ compiler: install clang 19 or GCC 12, or newer ones." >&2; exit 1; }
+    { echo "No C++ compiler found. Install clang 19 or GCC 12, or a newer version." >&2; exit 1; }
   mkdir -p "$folder"
   cmake -G Ninja -S . -B "$folder" -DCMAKE_CXX_COMPILER="$compiler" "${@:2}" >"$folder/configure.log" 2>&1 ||
     { cat "$folder/configure.log" >&2; exit 1; }

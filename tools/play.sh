@@ -46,7 +46,7 @@ exec {serving}>&- {starting}<&-
 
 until [[ -e $settings ]]; do
   if flock --nonblock "$state/practice.lock" true; then
-    echo "The practice server has ended." >&2
+    echo "The practice server has stopped." >&2
     exit 1
   fi
   sleep 0.05

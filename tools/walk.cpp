@@ -105,7 +105,7 @@ void Walk(std::vector<Step> steps, bool goesOn, const std::filesystem::path& pic
   while (!applicationQuits) {
     client.Frame(frame);
     practice::UpdateInStep(server, frame);
-    if (RealTime() > longestWalk && !goesOn) return LogError("the walk doesn't come to an end");
+    if (RealTime() > longestWalk && !goesOn) return LogError("the walk takes too long");
   }
   if (StepPlayer::HasFailed()) LogError("the client has ended before the last step");
 }
@@ -114,7 +114,8 @@ void Walk(std::vector<Step> steps, bool goesOn, const std::filesystem::path& pic
 
 int main(int count, char** words) {
   if (count < 2) {
-    fmt::print(stderr, "Plays a walk, from the root of the work tree: walk tests/walks/NAME.steps [-]\n");
+    fmt::print(stderr,
+               "Plays a walk without a display, from the project's root: walk tests/walks/NAME.steps [-]\n");
     return 2;
   }
   const std::filesystem::path file = words[1];

@@ -66,7 +66,7 @@ const WorldFeature itemUse([](WorldService& world) {
 
 UsableItem::UsableItem(std::initializer_list<ItemKind> kinds, Use use) {
   for (const ItemKind kind : kinds) {
-    if (!Uses().try_emplace(kind, use).second) LogError("Two features use a {}", NameOf(kind));
+    if (!Uses().try_emplace(kind, use).second) LogError("Two features handle the use of a {}", NameOf(kind));
   }
 }
 

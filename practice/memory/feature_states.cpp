@@ -17,13 +17,13 @@ bool FeatureStates::Read(std::string_view name, const std::string& shape,
   auto unread = saved.extract(found);
   unread.key() += FormatDate(LocalNow(), " (unread yyyy-MM-dd HH:mm:ss)");
   unread.mapped().isInFile = false;
-  LogWarning("What was saved as {} can't be read, and begins anew", unread.key());
+  LogWarning("The saved state \"{}\" can't be read, so it starts from scratch", unread.key());
   saved.insert(std::move(unread));
   return false;
 }
 
 void FeatureStates::Keep(std::string_view name, const std::string& shape, StateCodec& io) {
-  if (io.Failed()) return LogError("{} can't be saved", name);
+  if (io.Failed()) return LogError("The state \"{}\" can't be saved", name);
   auto bytes = io.TakeBytes();
   SavedState& before = saved[std::string(name)];
   if (before.shape == shape && before.bytes == bytes) return;

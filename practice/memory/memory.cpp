@@ -77,7 +77,7 @@ void Memory::Forget(const std::string& name) {
   const auto found =
       std::ranges::find(server.realm.accounts, name,
                         [](const auto& known) -> const std::string& { return known.second->name; });
-  if (found == server.realm.accounts.end()) return LogWarning("Nobody is known as {}", name);
+  if (found == server.realm.accounts.end()) return LogWarning("There is no account \"{}\" to delete", name);
   for (const auto& [worldId, known] : found->second->players) {
     for (const Hero& hero : known->heroes) file->Remove(NameOf(*known, hero));
     file->Remove(NameOf(*known));
@@ -85,7 +85,7 @@ void Memory::Forget(const std::string& name) {
   }
   file->Remove(NameOf(*found->second));
   server.realm.accounts.erase(found);
-  LogInformation("{} is forgotten", name);
+  LogInformation("The account \"{}\" is deleted", name);
 }
 
 void Memory::Update(double seconds) {

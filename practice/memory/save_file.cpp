@@ -87,12 +87,13 @@ std::unique_ptr<SaveFile> SaveFile::Open(const std::filesystem::path& path) {
     constexpr std::array outOfReach{SQLITE_BUSY, SQLITE_LOCKED,   SQLITE_CANTOPEN, SQLITE_PERM,
                                     SQLITE_FULL, SQLITE_READONLY, SQLITE_IOERR,    SQLITE_NOMEM};
     if (isLastTry || std::ranges::count(outOfReach, sqlite3_errcode(database.get())) > 0) {
-      LogWarning("{} can't be used: {}", path.string(), sqlite3_errmsg(database.get()));
+      LogWarning("Can't open the save file {}: {}", path.string(), sqlite3_errmsg(database.get()));
       return nullptr;
     }
     database.reset();
     const auto aside = SetAside(path, "damaged");
-    LogWarning("{} is damaged: it is now {}, and a new one begins", path.string(), aside.string());
+    LogWarning("The save file {} is damaged. It is now {}, and the server starts a new one", path.string(),
+               aside.string());
   }
   return nullptr;
 }
@@ -175,7 +176,7 @@ bool SaveFile::WriteAll(const std::vector<Row>& changes) {
     }
   }
   if (isWritten && Run(database.get(), "COMMIT")) return true;
-  LogWarning("What happens can't be saved, and is tried again: {}", sqlite3_errmsg(database.get()));
+  LogWarning("Can't write the save file, the server will try again: {}", sqlite3_errmsg(database.get()));
   Run(database.get(), "ROLLBACK");
   return false;
 }

@@ -15,15 +15,15 @@
 
 namespace {
 
-constexpr const char* usage = R"(The client. Options:
-  --settings FILE  build settings that hold before those it ships with: its servers, above all
+constexpr const char* usage = R"(Plays the game. Options:
+  --settings FILE  overrides the settings that ship with the client, such as its servers
   --scene NAME     starts with this scene
-  --steps FILE     plays a list of steps in real time, see src/app/developer/step_player.h, and leaves its
-                   pictures in build/pictures
-  --steps -        plays the steps that a program writes on standard input, and answers each
-  --size W H       of the window, in pixels
-  --developer      with developer shortcuts and overlays, and all that the log says
-  --version        which one this is
+  --steps FILE     plays a list of steps in real time, and saves pictures in build/pictures; the steps are
+                   listed in src/app/developer/step_player.h
+  --steps -        reads steps from standard input, and prints the result of each
+  --size W H       sets the size of the window in pixels
+  --developer      turns on developer shortcuts, overlays and the full log
+  --version        prints the version
 )";
 
 struct Options : Client::Options {
@@ -63,7 +63,7 @@ bool Read(std::vector<std::string> words, Options& options) {
 bool TakeSettings(const std::string& file) {
   const auto text = ReadTextFile(file);
   if (text && GameSetting::GetInstance().Read(*text)) return true;
-  LogError("{}: the settings can't be read", file);
+  LogError("Can't read the settings in {}", file);
   GameSetting::GetInstance().unreadFile = file;
   return false;
 }

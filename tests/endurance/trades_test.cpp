@@ -270,7 +270,7 @@ class Trades : public TownGame, public testing::WithParamInterface<int> {
   // Ignores storing, which the player can see himself, and payments, which the store settles.
   void NoteLosses() {
     static const std::regex loss(
-        "SM_(?!AWAREHOUSE|SHOP_INAPP).* is (cut|dropped|silent|missing), as asked for");
+        "Simulated fault: SM_(?!AWAREHOUSE|SHOP_INAPP).* is (cut|dropped|silent|missing)");
     for (; noted < log.size(); ++noted) {
       if (std::regex_search(log[noted], loss)) untold += "\n  " + log[noted];
     }
