@@ -124,7 +124,7 @@ bool LetHeroLeave() {
 const DefineHook entry(RunMenuEntry, [](eEventDelegate entry) {
   if (UI_MainCategory::instance) UI_MainCategory::instance->ExecuteEvent(entry);
 });
-const DefineHook guildLobby(GoToGuildLobby, [] {
+const DefineHook guildLobby(OpenGuildLobby, [] {
   if (UI_MainCategory::instance) UI_MainCategory::instance->OnGuildLobby();
 });
 

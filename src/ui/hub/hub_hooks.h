@@ -34,6 +34,6 @@ inline constinit Hook<void(bool hidden)> HideJoystick;
 inline constinit Hook<void(bool faded)> FadeHudForMenu;
 inline constinit Hook<void()> RestartCoolTimesOfSkills;
 inline constinit Hook<void(eEventDelegate entry)> RunMenuEntry;
-inline constinit Hook<void()> GoToGuildLobby;
+inline constinit Hook<void()> OpenGuildLobby;
 inline constinit Hook<void()> RefreshMenuDot; // of the button that opens the menu
 inline constinit Hook<void()> ForgetBetterEquipment; // called when the player looks at his equipment

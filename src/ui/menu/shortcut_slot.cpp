@@ -119,7 +119,7 @@ void ShortcutSlot::ShowWhyLocked() const {
   if (!GuildData::IsGuild()) return ShowTooltipText("IDS_Guild_PopupMsg_NoGuild");
   OfferPlayer(Text("IDS_Menu_InGuildLobby"), [] {
     // Go there directly, because the question has closed the menu.
-    if (UI_MainCategory::instance && MayGoToGuildLobby()) GoToGuildLobby();
+    if (UI_MainCategory::instance && MayGoToGuildLobby()) OpenGuildLobby();
   });
 }
 
