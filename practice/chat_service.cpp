@@ -2,8 +2,8 @@
 
 #include "practice/guilds/guilds.h"
 #include "practice/player/hero_stats.h"
-#include "practice/world/party.h"
-#include "practice/world/settings.h"
+#include "practice/world/party/party.h"
+#include "practice/world/settings/settings.h"
 #include "protocol/wire/enciphered_frame.h"
 
 namespace practice {

@@ -1,6 +1,6 @@
 #include "practice/sign_in_service.h"
 
-#include "practice/world/referrers.h"
+#include "practice/world/friends/referrers.h"
 #include "protocol/wire/protocol_ids.h"
 
 namespace practice {

@@ -4,8 +4,8 @@
 #include "practice/file_order.h"
 #include "practice/player/hero_stats.h"
 #include "practice/player/starting_kits.h"
-#include "practice/world/free_spot.h"
-#include "practice/world/referrers.h"
+#include "practice/world/friends/referrers.h"
+#include "practice/world/travel/free_spot.h"
 #include "protocol/wire/protocol_ids.h"
 
 namespace practice {

@@ -3,7 +3,7 @@
 #include "practice/chat_service.h"
 #include "practice/shared_tables.h"
 #include "practice/world/debug_commands.h"
-#include "practice/world/rank_bonuses.h"
+#include "practice/world/rankings/rank_bonuses.h"
 #include "protocol/guild/castles.h"
 #include "tables/rows/kinds/variable_ids.h"
 

@@ -5,7 +5,7 @@
 #include "practice/field/monsters.h"
 #include "practice/player/hero_stats.h"
 #include "practice/shared_tables.h"
-#include "practice/world/mounts.h"
+#include "practice/world/hero/mounts.h"
 #include "protocol/hero/hero.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/kinds/chance.h"

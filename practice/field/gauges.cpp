@@ -4,7 +4,7 @@
 #include "practice/field/monsters.h"
 #include "practice/field/rewards.h"
 #include "practice/shared_tables.h"
-#include "practice/world/quests.h"
+#include "practice/world/quests/quests.h"
 #include "protocol/wire/protocol_ids.h"
 
 namespace practice {

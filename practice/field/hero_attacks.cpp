@@ -6,8 +6,8 @@
 #include "practice/field/steering.h"
 #include "practice/player/hero_stats.h"
 #include "practice/shared_tables.h"
-#include "practice/world/looks.h"
-#include "practice/world/quests.h"
+#include "practice/world/hero/looks.h"
+#include "practice/world/quests/quests.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/kinds/chance.h"
 

@@ -5,7 +5,7 @@
 #include "practice/field/steering.h"
 #include "practice/file_order.h"
 #include "practice/shared_tables.h"
-#include "practice/world/quests.h"
+#include "practice/world/quests/quests.h"
 #include "protocol/wire/protocol_ids.h"
 
 namespace practice {

@@ -5,7 +5,7 @@
 #include "practice/field/damage.h"
 #include "practice/free_battle/free_battle.h"
 #include "practice/shared_tables.h"
-#include "practice/world/hero_load.h"
+#include "practice/world/hero/hero_load.h"
 #include "practice/world/trade.h"
 #include "protocol/hero/hero.h"
 #include "protocol/wire/protocol_ids.h"

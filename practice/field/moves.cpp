@@ -2,7 +2,7 @@
 #include "protocol/field/moves.h"
 
 #include "practice/field/zone.h"
-#include "practice/world/travel.h"
+#include "practice/world/travel/travel.h"
 #include "protocol/field/combat.h"
 #include "protocol/field/travel.h"
 #include "protocol/wire/protocol_ids.h"

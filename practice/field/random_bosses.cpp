@@ -7,7 +7,7 @@
 #include "practice/shared_tables.h"
 #include "practice/world/debug_commands.h"
 #include "practice/world/trade.h"
-#include "practice/world/travel.h"
+#include "practice/world/travel/travel.h"
 #include "protocol/field/travel.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/known_ids.h"

@@ -1,6 +1,6 @@
 // Players with whom a player has fought to the death, and the way to them.
 #include "practice/field/damage.h"
-#include "practice/world/travel.h"
+#include "practice/world/travel/travel.h"
 #include "protocol/field/player_kills.h"
 #include "protocol/wire/protocol_ids.h"
 

@@ -8,7 +8,7 @@
 #include "practice/raids/gates.h"
 #include "practice/shared_tables.h"
 #include "practice/world/debug_commands.h"
-#include "practice/world/travel.h"
+#include "practice/world/travel/travel.h"
 #include "protocol/social/party.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/map_tables.h"

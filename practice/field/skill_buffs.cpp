@@ -1,7 +1,7 @@
 // Effects of a hero's skill besides damage: conditions for its victims, or a buff for the hero and his party.
 #include "practice/field/hero_attacks.h"
 #include "practice/field/monsters.h"
-#include "practice/world/party.h"
+#include "practice/world/party/party.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/skill_tables.h"
 

@@ -4,8 +4,8 @@
 
 #include "practice/field/buffs.h"
 #include "practice/file_order.h"
-#include "practice/world/hero_load.h"
-#include "practice/world/mounts.h"
+#include "practice/world/hero/hero_load.h"
+#include "practice/world/hero/mounts.h"
 #include "protocol/account/session.h"
 #include "protocol/field/combat.h"
 #include "protocol/field/moves.h"

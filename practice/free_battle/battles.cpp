@@ -5,7 +5,7 @@
 #include "practice/field/monsters.h"
 #include "practice/free_battle/free_battle.h"
 #include "practice/player/hero_stats.h"
-#include "practice/world/companions.h"
+#include "practice/world/bots/companions.h"
 #include "practice/world/debug_commands.h"
 #include "protocol/content/free_battle.h"
 #include "protocol/field/player_kill.h"

@@ -3,7 +3,7 @@
 #include "practice/player/hero_stats.h"
 #include "practice/player/tables.h"
 #include "practice/world/debug_commands.h"
-#include "practice/world/rankings.h"
+#include "practice/world/rankings/rankings.h"
 #include "practice/world/trade.h"
 #include "protocol/content/free_battle.h"
 #include "protocol/wire/protocol_ids.h"

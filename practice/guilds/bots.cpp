@@ -1,9 +1,9 @@
 // Bots in guilds: those that a world has from the start, and bots that join the guilds of players.
 #include "practice/guilds/guilds.h"
 #include "practice/player/starting_kits.h"
-#include "practice/world/companions.h"
+#include "practice/world/bots/companions.h"
+#include "practice/world/bots/online_status.h"
 #include "practice/world/debug_commands.h"
-#include "practice/world/online_status.h"
 
 namespace practice {
 

@@ -3,7 +3,7 @@
 #include "practice/chat_service.h"
 #include "practice/guilds/guilds.h"
 #include "practice/shared_tables.h"
-#include "practice/world/party.h"
+#include "practice/world/party/party.h"
 #include "practice/world/trade.h"
 #include "protocol/guild/hostile_guilds.h"
 #include "protocol/social/chat_notices.h"

@@ -1,9 +1,9 @@
 // Members of guilds: joining, leaving, grades, and who wants to fight in a war.
 #include "practice/chat_service.h"
 #include "practice/guilds/guilds.h"
-#include "practice/world/companions.h"
+#include "practice/world/bots/companions.h"
 #include "practice/world/mail.h"
-#include "practice/world/party.h"
+#include "practice/world/party/party.h"
 #include "protocol/guild/guild_membership.h"
 #include "protocol/guild/guild_war.h"
 #include "protocol/social/chat_notices.h"

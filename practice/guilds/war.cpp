@@ -6,7 +6,7 @@
 #include "practice/shared_tables.h"
 #include "practice/single/single_play.h"
 #include "practice/world/debug_commands.h"
-#include "practice/world/party.h"
+#include "practice/world/party/party.h"
 #include "protocol/guild/guild_war.h"
 #include "protocol/social/chat_notices.h"
 #include "protocol/wire/protocol_ids.h"

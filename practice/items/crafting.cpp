@@ -2,7 +2,7 @@
 #include "engine/base/game_time.h"
 #include "practice/field/buffs.h"
 #include "practice/shared_tables.h"
-#include "practice/world/quests.h"
+#include "practice/world/quests/quests.h"
 #include "practice/world/trade.h"
 #include "protocol/items/item_making.h"
 #include "protocol/wire/protocol_ids.h"

@@ -1,7 +1,7 @@
 // Items that are exchanged for something else when they are used.
 #include "engine/base/game_time.h"
 #include "practice/items/item_use.h"
-#include "practice/world/hero_load.h"
+#include "practice/world/hero/hero_load.h"
 #include "practice/world/trade.h"
 #include "tables/rows/item_tables.h"
 #include "tables/rows/skill_tables.h"

@@ -1,7 +1,7 @@
 // Feeding items to a piece of equipment, which raises its level.
-#include "practice/world/item_announcements.h"
-#include "practice/world/looks.h"
-#include "practice/world/quests.h"
+#include "practice/world/chat/item_announcements.h"
+#include "practice/world/hero/looks.h"
+#include "practice/world/quests/quests.h"
 #include "practice/world/trade.h"
 #include "protocol/items/equipment_upgrade.h"
 #include "protocol/wire/protocol_ids.h"

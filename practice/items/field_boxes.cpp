@@ -1,7 +1,7 @@
 // Boxes that monsters have left. They are all opened together, and sometimes free of charge. Players can buy
 // slots for more of them.
 #include "practice/items/unpacking.h"
-#include "practice/world/hero_load.h"
+#include "practice/world/hero/hero_load.h"
 #include "protocol/hero/hero.h"
 #include "protocol/items/gacha_box.h"
 #include "protocol/items/inventory.h"

@@ -1,7 +1,7 @@
 // Gems in equipment: putting them into sockets, taking them out, and adding sockets.
 #include "practice/items/slot_prices.h"
 #include "practice/shared_tables.h"
-#include "practice/world/looks.h"
+#include "practice/world/hero/looks.h"
 #include "practice/world/trade.h"
 #include "protocol/items/equipment_upgrade.h"
 #include "protocol/wire/protocol_ids.h"

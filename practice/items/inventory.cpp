@@ -1,6 +1,6 @@
 #include "protocol/items/inventory.h"
 #include "practice/world/debug_commands.h"
-#include "practice/world/hero_load.h"
+#include "practice/world/hero/hero_load.h"
 #include "protocol/hero/hero.h"
 #include "protocol/hero/skill_books.h"
 #include "protocol/hero/skills.h"

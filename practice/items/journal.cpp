@@ -2,7 +2,7 @@
 // complete group.
 #include <set>
 
-#include "practice/world/looks.h"
+#include "practice/world/hero/looks.h"
 #include "practice/world/mail.h"
 #include "practice/world/trade.h"
 #include "protocol/items/collections.h"

@@ -1,8 +1,8 @@
 // The monster book. Souls raise a monster's page, each page gives the hero stats, and a complete area gives a
 // reward.
 #include "practice/items/item_use.h"
-#include "practice/world/looks.h"
-#include "practice/world/quests.h"
+#include "practice/world/hero/looks.h"
+#include "practice/world/quests/quests.h"
 #include "practice/world/trade.h"
 #include "protocol/items/collections.h"
 #include "protocol/wire/protocol_ids.h"

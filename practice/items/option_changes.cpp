@@ -1,7 +1,7 @@
 // Random options of equipment: replacing them, and adding one.
 #include "practice/items/random_options.h"
 #include "practice/items/slot_prices.h"
-#include "practice/world/looks.h"
+#include "practice/world/hero/looks.h"
 #include "practice/world/trade.h"
 #include "protocol/items/equipment_upgrade.h"
 #include "protocol/wire/protocol_ids.h"

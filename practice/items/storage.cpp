@@ -1,6 +1,6 @@
 // Slots of the bag, and the storage that all heroes of a player share.
 #include "practice/items/item_use.h"
-#include "practice/world/hero_load.h"
+#include "practice/world/hero/hero_load.h"
 #include "practice/world/trade.h"
 #include "protocol/items/account_storage.h"
 #include "protocol/items/inventory.h"

@@ -2,7 +2,7 @@
 // player or a debug command says so.
 #include "practice/shared_tables.h"
 #include "practice/world/debug_commands.h"
-#include "practice/world/hero_load.h"
+#include "practice/world/hero/hero_load.h"
 #include "practice/world/trade.h"
 #include "protocol/shop/token_wallet.h"
 #include "protocol/wire/protocol_ids.h"

@@ -1,6 +1,6 @@
 // Costumes give stats even if they aren't worn. Notifies the client whenever a costume is added or removed,
 // for whatever reason.
-#include "practice/world/mounts.h"
+#include "practice/world/hero/mounts.h"
 #include "practice/world_service.h"
 #include "tables/rows/kinds/item_kinds.h"
 

@@ -3,7 +3,7 @@
 #include "practice/market/market.h"
 #include "practice/shared_tables.h"
 #include "practice/world/debug_commands.h"
-#include "practice/world/hero_load.h"
+#include "practice/world/hero/hero_load.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/kinds/variable_ids.h"
 

@@ -1,6 +1,6 @@
 // Lists of the market, page by page.
 #include "practice/market/market.h"
-#include "practice/world/quests.h"
+#include "practice/world/quests/quests.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/item_tables.h"
 

@@ -2,7 +2,7 @@
 
 #include "practice/player/hero.h"
 #include "practice/shared_tables.h"
-#include "practice/world/mounts.h"
+#include "practice/world/hero/mounts.h"
 #include "tables/rows/character_tables.h"
 #include "tables/rows/enchant_item_builder.h"
 #include "tables/rows/enchant_tables.h"

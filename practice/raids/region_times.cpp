@@ -1,5 +1,5 @@
 // Regions in which heroes can only stay for a limited time. When it is up, the hero is sent back to town.
-#include "practice/world/travel.h"
+#include "practice/world/travel/travel.h"
 #include "protocol/hero/hero.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/kinds/scene_type.h"

@@ -3,7 +3,7 @@
 
 #include "practice/shop/shop.h"
 #include "practice/world/mail.h"
-#include "practice/world/quests.h"
+#include "practice/world/quests/quests.h"
 #include "protocol/wire/protocol_ids.h"
 
 namespace practice {

@@ -5,9 +5,9 @@
 
 #include "practice/player/hero_stats.h"
 #include "practice/player/starting_kits.h"
-#include "practice/world/hero_load.h"
+#include "practice/world/hero/hero_load.h"
 #include "practice/world/mail.h"
-#include "practice/world/quests.h"
+#include "practice/world/quests/quests.h"
 #include "protocol/content/arena.h"
 #include "protocol/content/rivals.h"
 #include "protocol/hero/hero.h"

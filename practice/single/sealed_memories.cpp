@@ -2,7 +2,7 @@
 #include "protocol/content/sealed_memories.h"
 
 #include "practice/single/trials.h"
-#include "practice/world/quests.h"
+#include "practice/world/quests/quests.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/result_tables.h"
 

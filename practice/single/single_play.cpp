@@ -5,7 +5,7 @@
 
 #include "practice/field/rewards.h"
 #include "practice/shared_tables.h"
-#include "practice/world/hero_load.h"
+#include "practice/world/hero/hero_load.h"
 #include "practice/world/mail.h"
 #include "protocol/field/travel.h"
 #include "protocol/wire/protocol_ids.h"

@@ -1,6 +1,6 @@
 #include "practice/player/hero_stats.h"
 #include "practice/single/single_play.h"
-#include "practice/world/hero_load.h"
+#include "practice/world/hero/hero_load.h"
 
 namespace practice {
 

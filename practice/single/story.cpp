@@ -5,8 +5,8 @@
 
 #include "practice/single/trials.h"
 #include "practice/world/debug_commands.h"
-#include "practice/world/hero_load.h"
-#include "practice/world/quests.h"
+#include "practice/world/hero/hero_load.h"
+#include "practice/world/quests/quests.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/result_tables.h"
 #include "tables/rows/stage_tables.h"

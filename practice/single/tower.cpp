@@ -1,7 +1,7 @@
 // The tower. Each floor has a reward for the first time that it is cleared. Most floors have another one for
 // later times.
 #include "practice/single/trials.h"
-#include "practice/world/quests.h"
+#include "practice/world/quests/quests.h"
 #include "protocol/content/trial_tower.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/result_tables.h"

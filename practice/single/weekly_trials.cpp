@@ -1,6 +1,6 @@
 // The weekly trials. There are two kinds, which take turns from day to day.
 #include "protocol/content/weekly_trials.h"
-#include "practice/world/quests.h"
+#include "practice/world/quests/quests.h"
 
 #include "practice/single/trials.h"
 #include "protocol/wire/protocol_ids.h"

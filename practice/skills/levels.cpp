@@ -1,8 +1,8 @@
 // Levels of skills and runes: how skill points are spent, returned and bought.
 #include "practice/field/buffs.h"
 #include "practice/shared_tables.h"
-#include "practice/world/hero_load.h"
-#include "practice/world/quests.h"
+#include "practice/world/hero/hero_load.h"
+#include "practice/world/quests/quests.h"
 #include "practice/world/trade.h"
 #include "protocol/hero/skills.h"
 #include "protocol/wire/protocol_ids.h"

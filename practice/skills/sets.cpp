@@ -1,6 +1,6 @@
 // The five sets of skills on the buttons.
-#include "practice/world/hero_load.h"
-#include "practice/world/quests.h"
+#include "practice/world/hero/hero_load.h"
+#include "practice/world/quests/quests.h"
 #include "protocol/hero/skills.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/character_tables.h"

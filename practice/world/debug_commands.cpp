@@ -3,7 +3,7 @@
 #include <fmt/ranges.h>
 
 #include "practice/chat_service.h"
-#include "practice/world/hero_load.h"
+#include "practice/world/hero/hero_load.h"
 #include "protocol/content/events.h"
 #include "protocol/hero/buffs.h"
 #include "protocol/hero/hero.h"

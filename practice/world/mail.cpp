@@ -2,7 +2,7 @@
 
 #include "engine/base/date.h"
 #include "engine/base/unicode.h"
-#include "practice/world/companions.h"
+#include "practice/world/bots/companions.h"
 #include "practice/world/debug_commands.h"
 #include "protocol/hero/hero.h"
 #include "protocol/social/mail.h"

@@ -1,6 +1,6 @@
 #include "practice/world/trade.h"
 
-#include "practice/world/hero_load.h"
+#include "practice/world/hero/hero_load.h"
 #include "tables/rows/item_tables.h"
 #include "tables/rows/skill_tables.h"
 

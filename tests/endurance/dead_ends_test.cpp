@@ -6,7 +6,7 @@
 #include "kit/town_game.h"
 #include "kit/window_game.h"
 #include "net/send_request.h"
-#include "practice/world/travel.h"
+#include "practice/world/travel/travel.h"
 #include "protocol/field/travel.h"
 #include "protocol/wire/protocol_ids.h"
 #include "stage/run/enter_content.h"

@@ -16,7 +16,7 @@
 #include "practice/guilds/guilds.h"
 #include "practice/service.h"
 #include "practice/world/debug_commands.h"
-#include "practice/world/party.h"
+#include "practice/world/party/party.h"
 #include "protocol/guild/castles.h"
 #include "protocol/wire/chat_messages.h"
 #include "protocol/wire/protocol_ids.h"

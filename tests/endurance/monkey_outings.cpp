@@ -22,7 +22,7 @@
 #include "practice/practice_server.h"
 #include "practice/single/single_play.h"
 #include "practice/world/debug_commands.h"
-#include "practice/world/travel.h"
+#include "practice/world/travel/travel.h"
 #include "protocol/guild/castles.h"
 #include "protocol/guild/guild_war.h"
 #include "protocol/wire/protocol_ids.h"

@@ -10,7 +10,7 @@
 #include "kit/window_game.h"
 #include "practice/guilds/guilds.h"
 #include "practice/single/arena.h"
-#include "practice/world/travel.h"
+#include "practice/world/travel/travel.h"
 #include "stage/run/enter_content.h"
 #include "ui/hub/ui_popup_exit.h"
 #include "ui/menu/event_delegate.h"

@@ -20,7 +20,7 @@
 #include "engine/widgets/touch_area.h"
 #include "kit/town_game.h"
 #include "kit/window_game.h"
-#include "practice/world/travel.h"
+#include "practice/world/travel/travel.h"
 #include "tables/known_ids.h"
 #include "tables/local_text.h"
 #include "ui/hub/open_windows.h"

@@ -3,7 +3,7 @@
 #include "kit/town_game.h"
 #include "practice/field/zone.h"
 #include "practice/player/starting_kits.h"
-#include "practice/world/travel.h"
+#include "practice/world/travel/travel.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/field/world_map_player_manager.h"
 #include "world/hero/world_map_pc_controller.h"

@@ -1,4 +1,4 @@
-#include "practice/world/account_requests.h"
+#include "practice/world/settings/account_requests.h"
 #include "kit/practice_game.h"
 #include "kit/wire_player.h"
 #include "protocol/account/account.h"

@@ -4,7 +4,7 @@
 #include "kit/wire_game.h"
 #include "practice/shop/shop.h"
 #include "practice/world/debug_commands.h"
-#include "practice/world/hero_load.h"
+#include "practice/world/hero/hero_load.h"
 #include "practice/world/mail.h"
 #include "protocol/hero/buffs.h"
 #include "protocol/hero/hero.h"

@@ -3,7 +3,7 @@
 #include "practice/field/buffs.h"
 #include "practice/field/hero_attacks.h"
 #include "practice/field/rewards.h"
-#include "practice/world/party.h"
+#include "practice/world/party/party.h"
 
 namespace {
 

@@ -3,7 +3,7 @@
 #include "kit/wire_game.h"
 #include "practice/guilds/war.h"
 #include "practice/world/debug_commands.h"
-#include "practice/world/party.h"
+#include "practice/world/party/party.h"
 
 using practice::Refusal;
 using enum WorldMap_CM_Protocol;

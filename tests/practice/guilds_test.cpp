@@ -4,7 +4,7 @@
 #include "kit/wire_game.h"
 #include "practice/guilds/guilds.h"
 #include "practice/world/debug_commands.h"
-#include "practice/world/party.h"
+#include "practice/world/party/party.h"
 #include "protocol/guild/guild_membership.h"
 #include "protocol/guild/hostile_guilds.h"
 #include "protocol/hero/hero.h"

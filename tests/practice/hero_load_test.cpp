@@ -1,4 +1,4 @@
-#include "practice/world/hero_load.h"
+#include "practice/world/hero/hero_load.h"
 
 #include <gmock/gmock.h>
 

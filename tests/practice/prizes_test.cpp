@@ -5,7 +5,7 @@
 #include "practice/player/hero_stats.h"
 #include "practice/raids/gates.h"
 #include "practice/single/arena.h"
-#include "practice/world/rank_bonuses.h"
+#include "practice/world/rankings/rank_bonuses.h"
 #include "protocol/account/account.h"
 #include "protocol/content/story.h"
 #include "protocol/guild/guild_rankings.h"

@@ -11,7 +11,7 @@
 #include "practice/guilds/war.h"
 #include "practice/player/starting_kits.h"
 #include "practice/world/debug_commands.h"
-#include "practice/world/travel.h"
+#include "practice/world/travel/travel.h"
 #include "protocol/wire/protocol_ids.h"
 #include "stage/guild_war/guild_war_attack.h"
 #include "stage/guild_war/guild_war_events.h"

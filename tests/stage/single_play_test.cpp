@@ -13,7 +13,7 @@
 #include "player/stats/status_data.h"
 #include "player/stats/team_statuses.h"
 #include "practice/player/hero_stats.h"
-#include "practice/world/hero_load.h"
+#include "practice/world/hero/hero_load.h"
 #include "protocol/wire/protocol_ids.h"
 #include "stage/map/ui_stage_ready.h"
 #include "stage/run/enter_content.h"

@@ -18,7 +18,7 @@
 #include "kit/window_game.h"
 #include "net/client_network.h"
 #include "practice/world/debug_commands.h"
-#include "practice/world/party.h"
+#include "practice/world/party/party.h"
 #include "protocol/field/travel.h"
 #include "protocol/items/inventory.h"
 #include "protocol/social/chat_notices.h"

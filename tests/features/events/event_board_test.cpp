@@ -6,7 +6,7 @@
 #include "kit/window_game.h"
 #include "player/account/user_info.h"
 #include "practice/world/debug_commands.h"
-#include "practice/world/quests.h"
+#include "practice/world/quests/quests.h"
 #include "protocol/content/roulettes.h"
 #include "tables/local_text.h"
 #include "ui/hub/open_windows.h"

@@ -14,7 +14,7 @@
 #include "practice/field/hero_attacks.h"
 #include "practice/field/monsters.h"
 #include "practice/world/debug_commands.h"
-#include "practice/world/party.h"
+#include "practice/world/party/party.h"
 #include "protocol/content/free_battle.h"
 #include "protocol/field/player_kill.h"
 #include "tables/local_text.h"

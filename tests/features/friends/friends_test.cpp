@@ -8,8 +8,8 @@
 #include "kit/window_game.h"
 #include "player/records_of.h"
 #include "practice/world/debug_commands.h"
-#include "practice/world/friends.h"
-#include "practice/world/referrers.h"
+#include "practice/world/friends/friends.h"
+#include "practice/world/friends/referrers.h"
 #include "ui/hub/page.h"
 
 using enum WorldMap_SM_Protocol;

@@ -13,7 +13,7 @@
 #include "player/records/guild_records.h"
 #include "player/social/guild_data.h"
 #include "practice/guilds/guilds.h"
-#include "practice/world/party.h"
+#include "practice/world/party/party.h"
 #include "protocol/guild/guild_info.h"
 #include "protocol/guild/guild_membership.h"
 #include "protocol/guild/hostile_guilds.h"

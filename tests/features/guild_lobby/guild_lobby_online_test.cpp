@@ -8,7 +8,7 @@
 #include "player/social/guild_data.h"
 #include "practice/guilds/war.h"
 #include "practice/world/debug_commands.h"
-#include "practice/world/travel.h"
+#include "practice/world/travel/travel.h"
 #include "tables/known_ids.h"
 
 using enum practice::Fault::Kind;

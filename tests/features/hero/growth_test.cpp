@@ -7,7 +7,7 @@
 #include "player/records_of.h"
 #include "practice/field/damage.h"
 #include "practice/field/lost_exp.h"
-#include "practice/world/hero_load.h"
+#include "practice/world/hero/hero_load.h"
 #include "protocol/hero/hero_load.h"
 #include "protocol/wire/protocol_ids.h"
 

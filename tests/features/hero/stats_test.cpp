@@ -7,7 +7,7 @@
 #include "kit/window_game.h"
 #include "net/send_request.h"
 #include "player/account/user_info.h"
-#include "practice/world/hero_load.h"
+#include "practice/world/hero/hero_load.h"
 #include "protocol/items/inventory.h"
 #include "protocol/wire/protocol_ids.h"
 #include "ui/hub/open_windows.h"

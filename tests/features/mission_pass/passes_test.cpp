@@ -2,7 +2,7 @@
 #include "features/shop/shown_goods.h"
 #include "kit/town_game.h"
 #include "net/ask_once.h"
-#include "practice/world/quests.h"
+#include "practice/world/quests/quests.h"
 
 namespace {
 

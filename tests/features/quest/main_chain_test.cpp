@@ -5,7 +5,7 @@
 #include "kit/field_game.h"
 #include "player/account/user_info.h"
 #include "practice/world/debug_commands.h"
-#include "practice/world/quests.h"
+#include "practice/world/quests/quests.h"
 #include "tables/rows/kinds/quest_ids.h"
 #include "tables/rows/map_tables.h"
 #include "tables/rows/quest_tables.h"

@@ -17,7 +17,7 @@
 #include "kit/look.h"
 #include "kit/window_game.h"
 #include "player/account/user_info.h"
-#include "practice/world/quests.h"
+#include "practice/world/quests/quests.h"
 #include "practice/world/trade.h"
 #include "tables/rows/guide_tables.h"
 #include "tables/table_manager.h"

@@ -10,7 +10,7 @@
 #include "player/account/cool_times.h"
 #include "player/records_of.h"
 #include "player/stats/number_texts.h"
-#include "practice/world/hero_load.h"
+#include "practice/world/hero/hero_load.h"
 #include "protocol/hero/skills.h"
 #include "tables/local_text.h"
 #include "tables/rows/skill_tables.h"

@@ -1,7 +1,7 @@
 #include "features/crafting/ui_normal_make_item.h"
 #include "features/upgrade/ui_panel_transcendence.h"
 #include "kit/upgrade_game.h"
-#include "practice/world/travel.h"
+#include "practice/world/travel/travel.h"
 #include "tables/known_ids.h"
 #include "ui/hub/open_windows.h"
 #include "ui/hub/page.h"

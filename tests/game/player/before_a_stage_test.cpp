@@ -14,7 +14,7 @@
 #include "player/items/game_item.h"
 #include "player/records_of.h"
 #include "player/stats/number_texts.h"
-#include "practice/world/hero_load.h"
+#include "practice/world/hero/hero_load.h"
 #include "tables/local_text.h"
 #include "tables/rows/character_tables.h"
 #include "tables/table_manager.h"

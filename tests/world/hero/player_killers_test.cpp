@@ -3,7 +3,7 @@
 
 #include "practice/field/hero_attacks.h"
 #include "practice/guilds/guilds.h"
-#include "practice/world/party.h"
+#include "practice/world/party/party.h"
 #include "protocol/field/player_kill.h"
 
 namespace {

@@ -1,6 +1,6 @@
-#include "practice/world/companions.h"
+#include "practice/world/bots/companions.h"
 
-#include "practice/world/party.h"
+#include "practice/world/party/party.h"
 #include "world/monsters/monster_game.h"
 
 namespace {

@@ -4,7 +4,7 @@
 #include "player/account/cool_times.h"
 #include "player/records_of.h"
 #include "practice/field/hero_attacks.h"
-#include "practice/world/party.h"
+#include "practice/world/party/party.h"
 #include "tables/rows/kinds/state_attribute.h"
 #include "tables/rows/skill_tables.h"
 #include "world/buffs/world_map_buff_state.h"

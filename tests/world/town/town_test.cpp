@@ -14,7 +14,7 @@
 #include "player/records_of.h"
 #include "player/social/chat_records.h"
 #include "player/social/guild_data.h"
-#include "practice/world/travel.h"
+#include "practice/world/travel/travel.h"
 #include "protocol/field/moves.h"
 #include "protocol/field/travel.h"
 #include "protocol/guild/castles.h"

@@ -19,7 +19,7 @@
 #include "player/records_of.h"
 #include "player/stats/number_texts.h"
 #include "practice/world/debug_commands.h"
-#include "practice/world/travel.h"
+#include "practice/world/travel/travel.h"
 #include "protocol/content/events.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/system_tables.h"

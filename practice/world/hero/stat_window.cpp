@@ -1,0 +1,119 @@
+#include <numeric>
+
+#include "practice/field/buffs.h"
+#include "practice/items/item_use.h"
+#include "practice/player/hero_stats.h"
+#include "practice/world/hero/hero_load.h"
+#include "practice/world/quests/quests.h"
+#include "practice/world/trade.h"
+#include "protocol/hero/hero.h"
+#include "protocol/hero/skills.h"
+#include "protocol/wire/protocol_ids.h"
+#include "tables/rows/character_tables.h"
+#include "tables/rows/item_tables.h"
+
+namespace practice {
+
+using enum WorldMap_CM_Protocol;
+using enum WorldMap_SM_Protocol;
+
+namespace {
+
+void SendStats(WorldService& world, WorldClient& client, const Request_Hero_StatWindow_AllInfos&) {
+  const HeroStats stats(client.player->Leader());
+  Receive_Hero_StatWindow_AllInfos window(SM_HERO_STATWINDOW_ALLINFOS);
+  window.info = stats.body;
+  window.listItem = HeroStats::Listed(stats.ofItems);
+  window.listEtc = HeroStats::Listed(stats.ofRest);
+  for (const auto stat : {StatusOptionType::GETITEM_EXP_RATE, StatusOptionType::GETITEM_GOLD_RATE})
+    window.listEtc.push_back({static_cast<std::uint16_t>(stat), BuffedGain(client.player->Leader(), stat)});
+  world.Send(client, window);
+}
+
+CSPACKET_HEROINFO_STAT Record(const auto& points) {
+  const auto at = [&points](int place) { return static_cast<std::uint16_t>(points[place]); };
+  return {at(0), at(1), at(2), at(3)};
+}
+
+CSPACKET_HEROINFO_STAT BasicPoints(const Hero& hero) {
+  const auto& level = hero.LevelRow();
+  return Record(std::array{level.strength, level.dexterity, level.intelligence, level.vital});
+}
+
+template <class Answer>
+Answer StandingOf(const Hero& hero, WorldMap_SM_Protocol id) {
+  Answer answer(id);
+  answer.all_point = EarnedStatPoints(hero);
+  answer.remain_point = answer.all_point - PlacedStatPoints(hero);
+  answer.basic_stat_point = BasicPoints(hero);
+  answer.alloc_stat_point = Record(hero.placedPoints);
+  answer.rBuyStatPoint = Record(hero.boughtPoints);
+  return answer;
+}
+
+void PlacePoints(WorldService& world, WorldClient& client, const Request_Hero_Stat_Set& request) {
+  Hero& hero = client.player->Leader();
+  const auto& [strength, dexterity, intelligence, vital] = request.alloc_stat_point;
+  const std::array more{strength, dexterity, intelligence, vital};
+  const std::uint32_t count = std::accumulate(more.begin(), more.end(), 0u);
+  if (count == 0 || PlacedStatPoints(hero) + count > EarnedStatPoints(hero))
+    return world.Refuse(client, request, Refusal::NotAffordable);
+  std::ranges::transform(hero.placedPoints, more, hero.placedPoints.begin(), std::plus());
+  NeedsNoLesson(hero, Lesson::PlacePoint);
+  SendPoints(world, client);
+  auto answer = StandingOf<Receive_Hero_Stat_Set>(hero, SM_HERO_STAT_SET);
+  world.Send(client, answer);
+  SendBattlePower(world, client);
+  SendHealth(world, client);
+}
+
+void TakePointsBack(WorldService& world, WorldClient& client, const Request_Hero_Stat_Reset& request) {
+  Hero& hero = client.player->Leader();
+  const auto& level = hero.LevelRow();
+  if (PlacedStatPoints(hero) == 0) return world.Refuse(client, request, Refusal::NotOwned);
+  if (!Trade(world, client, request,
+             {.price = {ItemAmount(level.reset_status_cost_type, level.reset_status_cost_value)}}))
+    return;
+  hero.placedPoints = {};
+  SendPoints(world, client);
+  Receive_Hero_Stat_Reset answer(SM_HERO_STAT_RESET);
+  answer.all_point = EarnedStatPoints(hero);
+  answer.basic_stat_point = BasicPoints(hero);
+  world.Send(client, answer);
+  SendBattlePower(world, client);
+  SendHealth(world, client);
+}
+
+// Adds permanent points to a stat. The hero's class limits how many.
+std::optional<Refusal> DrinkElixir(ItemUse& use) {
+  Hero& hero = use.client.player->Leader();
+  const TableDataBaseCharacter& row = hero.Class();
+  const int most[] = {row.Add_Stat_Str, row.Add_Stat_Dex, row.Add_Stat_Int, row.Add_Stat_Vit};
+  const int stat = use.item.consum_statusID - static_cast<int>(StatusOptionType::STR_VALUE);
+  if (stat < 0 || stat >= std::ssize(most)) return Refusal::NotUsable;
+  const int points = hero.boughtPoints[stat] + use.count * use.item.consum_value;
+  if (points > most[stat]) return Refusal::FullyGrown;
+  hero.boughtPoints[stat] = static_cast<std::uint16_t>(points);
+  auto update = StandingOf<Receive_Hero_Stat_Info>(hero, SM_HERO_STAT_INFO);
+  use.world.Send(use.client, update);
+  SendBattlePower(use.world, use.client);
+  SendHealth(use.world, use.client);
+  return std::nullopt;
+}
+
+const UsableItem elixirs({ItemKind::STATUS_POTION}, DrinkElixir);
+const WorldFeature statWindow([](WorldService& world) {
+  world.On(CM_HERO_STATWINDOW_ALLINFOS, SendStats);
+  world.On(CM_HERO_STAT_SET, PlacePoints);
+  world.On(CM_HERO_STAT_RESET, TakePointsBack);
+});
+
+} // namespace
+
+void SendBattlePower(WorldService& world, WorldClient& client) {
+  Receive_Hero_BattlePower_Info power(SM_HERO_BATTLEPOWER_INFO);
+  power.battle_power = HeroStats(client.player->Leader()).BattlePower();
+  world.Send(client, power);
+}
+
+} // namespace practice

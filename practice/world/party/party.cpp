@@ -1,0 +1,497 @@
+#include "practice/world/party/party.h"
+
+#include "practice/field/zone.h"
+#include "practice/world/bots/companions.h"
+#include "practice/world/debug_commands.h"
+#include "practice/world/trade.h"
+#include "practice/world/travel/free_spot.h"
+#include "practice/world/travel/travel.h"
+#include "protocol/wire/protocol_ids.h"
+#include "tables/known_ids.h"
+
+namespace practice {
+
+using enum WorldMap_CM_Protocol;
+using enum WorldMap_SM_Protocol;
+
+namespace {
+
+constexpr double healthInterval = 0.5, searchInterval = 3, longestFieldSearch = 60; // seconds
+constexpr std::uint64_t secondsToDecide = 60;
+
+struct Parties {
+  std::vector<std::shared_ptr<Party>> all;
+};
+
+// A player's party. Parties end with the server, but `isMember` is saved.
+struct Membership {
+  static constexpr std::string_view savedAs = "party";
+  void Layout(StateCodec& io) { io(isMember); }
+
+  bool isMember = false; // true if the client shows a party
+  std::weak_ptr<Party> party{};
+};
+
+// State of another member, as last sent to the client.
+struct KnownMember {
+  std::uint32_t region = 0, objectId = 0, level = 0, hp = 0, maxHp = 0;
+  bool operator==(const KnownMember&) const = default;
+};
+
+struct KnownMembers {
+  std::map<std::uint64_t, KnownMember> byKey;
+  double waited = 0;
+};
+
+struct Search {
+  bool isOn = false;
+  std::vector<std::uint32_t> classes{}; // classes that the host wants; other free places are open to all
+  std::uint64_t session = 0; // sign-in that began the search: the client forgets it at the next one
+  std::uint32_t hero = 0; // class of the player's hero: the client forgets the search with another one
+  double waited = 0, inVain = 0;
+};
+
+struct Invitation {
+  std::weak_ptr<Player> from;
+  std::uint32_t key = 0;
+  bool isByName = false;
+  std::uint64_t askedAt = 0;
+};
+
+std::uint64_t NewKey() {
+  static std::uint64_t last = 0;
+  return ++last;
+}
+
+CSPACKET_PARTYMEMBERINFO MemberRecord(const WorldService& world, Player& member) {
+  const auto place = world.PlaceOf(member);
+  return {.partyMemberKey = member.key,
+          .nickName = member.nickname,
+          .charType = member.leader,
+          .charLevel = static_cast<std::uint32_t>(member.Leader().Level()),
+          .regionCode = place ? static_cast<std::uint32_t>(place->region) : 0,
+          .objectID = member.location.objectId};
+}
+
+KnownMember StateOf(const WorldService& world, const std::shared_ptr<Player>& member) {
+  const auto place = world.PlaceOf(*member);
+  if (!place) return {};
+  const ZoneHero hero(member);
+  return {.region = static_cast<std::uint32_t>(place->region),
+          .objectId = hero.objectId,
+          .level = static_cast<std::uint32_t>(member->Leader().Level()),
+          .hp = hero.Hp(),
+          .maxHp = hero.MaxHp()};
+}
+
+// Sends a message to all members who are in a place. `answer` creates it for each client.
+void SendToMembers(WorldService& world, const Party& party, auto answer) {
+  for (const auto& member : party.members) {
+    if (WorldClient* client = world.ClientOf(*member); client && client->place)
+      world.Send(*client, answer(*client));
+  }
+}
+
+Receive_Party_Leave_Lobby Farewell(const WorldClient& client, ePARTYLEAVE_TYPE reason, std::uint64_t key,
+                                   std::uint64_t newHost) {
+  Receive_Party_Leave_Lobby farewell(client.Either(LOBBY_SM_PARTY_LEAVE, FIELD_SM_PARTY_LEAVE));
+  farewell.reson = reason;
+  farewell.partyMemberKey = key;
+  farewell.newMasterKey = newHost;
+  return farewell;
+}
+
+void SendChange(WorldService& world, WorldClient& client, Player& member, const KnownMember& before,
+                const KnownMember& now) {
+  const auto info = MemberRecord(world, member);
+  if (now.region == 0) {
+    Receive_Party_Member_CheckOUT gone(
+        client.Either(LOBBY_SM_PARTY_MEMBER_CHECKOUT, FIELD_SM_PARTY_MEMBER_CHECKOUT));
+    gone.partyMemberKey = info.partyMemberKey;
+    return world.Send(client, gone);
+  }
+  if (before.region == 0) {
+    Receive_Party_Member_CheckIN back(
+        client.Either(LOBBY_SM_PARTY_MEMBER_CHECKIN, FIELD_SM_PARTY_MEMBER_CHECKIN));
+    back.partyMemberKey = info.partyMemberKey;
+    back.charType = info.charType;
+    back.charLevel = info.charLevel;
+    back.regionCode = info.regionCode;
+    back.objectID = info.objectID;
+    world.Send(client, back);
+  } else if (before.region != now.region || before.objectId != now.objectId || before.level != now.level) {
+    Receive_PartyMemberInfo moved(SM_PARTY_MEMBERINFO);
+    moved.info = info;
+    world.Send(client, moved);
+  }
+  Receive_Party_Member_HP_Changed health(SM_PARTY_MEMBER_HP_CHANGED);
+  health.partyUserKey = info.partyMemberKey;
+  health.HP = now.hp;
+  health.MaxHP = now.maxHp;
+  world.Send(client, health);
+}
+
+// Notifies the client when other members have moved to another region, or when their health has changed.
+void ShowMembers(WorldService& world, WorldClient& client, double seconds) {
+  const auto party = PartyOf(*client.player);
+  if (!party || !client.place) return;
+  KnownMembers& known = client.Of<KnownMembers>();
+  if ((known.waited += seconds) < healthInterval) return;
+  known.waited = 0;
+  for (const auto& member : party->members) {
+    if (member == client.player) continue;
+    const KnownMember now = StateOf(world, member);
+    const KnownMember before = std::exchange(known.byKey[member->key], now);
+    if (before != now) SendChange(world, client, *member, before, now);
+  }
+}
+
+bool IsWanted(Player& searcher, const Search& search, const Player& candidate) {
+  const auto party = PartyOf(searcher);
+  const std::size_t freePlaces = Party::mostMembers - (party ? party->members.size() : 1);
+  return search.classes.size() < freePlaces || std::ranges::count(search.classes, candidate.leader) > 0;
+}
+
+// Returns another player who searches, if there is one. Otherwise returns the free bot whose level is
+// nearest.
+std::shared_ptr<Player> FindPartner(WorldService& world, Player& searcher, const Search& search) {
+  std::shared_ptr<Player> found;
+  const auto distance = [level = searcher.Leader().Level()](const Player& person) {
+    return std::abs(person.Leader().Level() - level);
+  };
+  for (const auto& player : world.realm.PlayersOf(searcher.world)) {
+    if (player.get() == &searcher || PartyOf(*player) || !IsWanted(searcher, search, *player)) continue;
+    if (player->hasClient && player->Of<Search>().isOn && world.ClientOf(*player)) return player;
+    const bool agrees = !player->hasClient && !player->isAway && MoodOf(world) == Mood::Agrees;
+    if (agrees && (!found || distance(*player) < distance(*found))) found = player;
+  }
+  return found;
+}
+
+std::uint64_t SessionOf(const WorldService& world, const WorldClient& client) {
+  return world.realm.accounts.at(client.accountId)->token;
+}
+
+void LookForPartners(WorldService& world, WorldClient& client, double seconds) {
+  Search& search = client.player->Of<Search>();
+  const bool isKnown = search.session == SessionOf(world, client) && search.hero == client.player->leader;
+  if (search.isOn && !isKnown) search = {};
+  if (!search.isOn || !client.place || (search.waited += seconds) < searchInterval) return;
+  search.inVain += std::exchange(search.waited, 0);
+  const auto partner = FindPartner(world, *client.player, search);
+  if (partner && JoinParty(world, client.player, partner)) search.inVain = 0;
+  if (client.place->Kind() == PlaceKind::Field && search.inVain > longestFieldSearch) {
+    search = {};
+    return world.Send(client, FIELD_SM_PARTY_UNLIMIT_MATCHING);
+  }
+  const auto party = PartyOf(*client.player);
+  if (party && party->members.size() == Party::mostMembers) search = {};
+}
+
+void BeginSearch(WorldService& world, WorldClient& client, const Request_Party_Match& request) {
+  if (!Leads(*client.player)) return world.Refuse(client, request, Refusal::NotTheHost);
+  Search& search =
+      client.player->Of<Search>() = {.isOn = true,
+                                     .classes = {request.classType1, request.classType2, request.classType3},
+                                     .session = SessionOf(world, client),
+                                     .hero = client.player->leader};
+  std::erase(search.classes, 0u); // 0: any class, or no free place
+}
+
+void EndSearch(WorldService&, WorldClient& client, const Request_Party_Halt&) {
+  client.player->Of<Search>() = {};
+}
+
+void Leave(WorldService& world, WorldClient& client, const Request_Party_Leave& request) {
+  if (!PartyOf(*client.player)) return world.Refuse(client, request, Refusal::NoSuchParty);
+  LeaveParty(world, client.player, ePARTYLEAVE_TYPE::LEAVE);
+}
+
+// Returns the member in the request. Refuses the request and returns null if there is none, or if only the
+// host may do this.
+std::shared_ptr<Player> MemberOf(WorldService& world, WorldClient& client, const auto& request, bool asHost) {
+  const auto party = PartyOf(*client.player);
+  if (party && request.partyMemberKey != client.player->key) {
+    const auto member = std::ranges::find(party->members, request.partyMemberKey,
+                                          [](const auto& player) { return player->key; });
+    const bool mayDecide = !asHost || Leads(*client.player);
+    if (member != party->members.end() && mayDecide) return *member;
+    if (!mayDecide) return world.Refuse(client, request, Refusal::NotTheHost), nullptr;
+  }
+  world.Refuse(client, request, Refusal::NoSuchMember);
+  return nullptr;
+}
+
+void Dismiss(WorldService& world, WorldClient& client, const Request_Party_Deport& request) {
+  if (const auto member = MemberOf(world, client, request, true))
+    LeaveParty(world, member, ePARTYLEAVE_TYPE::REJECT);
+}
+
+void HandOver(WorldService& world, WorldClient& client, const Request_Party_Delegate& request) {
+  const auto member = MemberOf(world, client, request, true);
+  if (!member) return;
+  const auto party = PartyOf(*member);
+  std::ranges::iter_swap(party->members.begin(), std::ranges::find(party->members, member));
+  SendToMembers(world, *party, [&](const WorldClient& hearer) {
+    Receive_Party_Delegate update(hearer.Either(LOBBY_SM_PARTY_DELEGATE, FIELD_SM_PARTY_DELEGATE));
+    update.partyMemberKey = request.partyMemberKey;
+    return update;
+  });
+}
+
+void GoToMember(WorldService& world, WorldClient& client, Place& place,
+                const Request_Party_Moveto_Member& request) {
+  const auto member = MemberOf(world, client, request, false);
+  if (!member) return;
+  const auto there = world.PlaceOf(*member);
+  if (!there) return world.Refuse(client, request, Refusal::MemberIsAway);
+  const vector2 spot = FreeSpot(world, *client.player, there->region, member->location.position);
+  if (there.get() == &place && place.Kind() == PlaceKind::Field) {
+    if (!Trade(world, client, request, {.price = {ItemAmount(teleportTicket)}})) return;
+    return Zone(world, place).Warp(client, spot);
+  }
+  GoByTicket(world, client, request, there->region, spot);
+}
+
+void CallParty(WorldService& world, Player& caller) {
+  const auto place = world.PlaceOf(caller);
+  const auto party = PartyOf(caller);
+  if (!place || !party) return;
+  for (const auto& member : party->members) {
+    if (member.get() == &caller) continue;
+    if (!member->hasClient) BringTo(world, *place, member, caller.location.position);
+    WorldClient* client = world.ClientOf(*member);
+    if (!client || !client->place) continue;
+    Receive_PartyCalled call(SM_PARTY_HELP);
+    call.info.partyUserKey = caller.key;
+    world.Send(*client, call);
+  }
+}
+
+void Call(WorldService& world, WorldClient& client, const Request_Party_Call& request) {
+  if (!PartyOf(*client.player)) return world.Refuse(client, request, Refusal::NoSuchParty);
+  CallParty(world, *client.player);
+}
+
+// Sends the reply to an invitation: 1 for yes, 0 for no, or the reason why it failed.
+void AnswerInviter(WorldService& world, const Player& inviter, const Player& invited, bool isByName,
+                   std::uint16_t reply) {
+  WorldClient* client = world.ClientOf(inviter);
+  if (!client || !client->place) return;
+  if (isByName) {
+    Receive_Party_InviteReply_OutServer answer(
+        client->Either(LOBBY_SM_PARTY_INVITEREPLY_OUTSERVER, FIELD_SM_PARTY_INVITEREPLY_OUTSERVER));
+    answer.nickName = invited.nickname;
+    answer.reply = reply;
+    return world.Send(*client, answer);
+  }
+  Receive_Party_InviteReply_InServer answer(
+      client->Either(LOBBY_SM_PARTY_INVITEREPLY_INSERVER, FIELD_SM_PARTY_INVITEREPLY_INSERVER));
+  answer.destObjectID = invited.location.objectId;
+  answer.reply = reply;
+  world.Send(*client, answer);
+}
+
+void Decide(WorldService& world, const std::shared_ptr<Player>& invited, bool agrees) {
+  const Invitation invitation = std::exchange(invited->Of<Invitation>(), {});
+  const auto inviter = invitation.from.lock();
+  if (!inviter) return;
+  const bool joins = agrees && JoinParty(world, inviter, invited);
+  const auto reply = agrees && !joins ? static_cast<std::uint16_t>(Refusal::PartyFull) : joins ? 1 : 0;
+  AnswerInviter(world, *inviter, *invited, invitation.isByName, reply);
+}
+
+void Ask(WorldService& world, const Player& inviter, WorldClient& invited, const Invitation& invitation) {
+  if (invitation.isByName) {
+    Receive_Party_Invite_OutServer question(
+        invited.Either(LOBBY_SM_PARTY_INVITE_OUTSERVER, FIELD_SM_PARTY_INVITE_OUTSERVER));
+    question.partyInviteKey = invitation.key;
+    question.nickName = inviter.nickname;
+    return world.Send(invited, question);
+  }
+  Receive_Party_Invite_InServer question(
+      invited.Either(LOBBY_SM_PARTY_INVITE_INSERVER, FIELD_SM_PARTY_INVITE_INSERVER));
+  question.masterObjectID = invitation.key;
+  world.Send(invited, question);
+}
+
+void Invite(WorldService& world, WorldClient& client, const RequestPacket& request,
+            const std::shared_ptr<Player>& invited, bool isByName) {
+  const auto party = PartyOf(*client.player);
+  if (!invited || invited == client.player) return world.Refuse(client, request, Refusal::NoSuchPartner);
+  if (!Leads(*client.player)) return world.Refuse(client, request, Refusal::NotTheHost);
+  if (party && party->members.size() == Party::mostMembers)
+    return world.Refuse(client, request, Refusal::PartyFull);
+  const auto fail = [&](Refusal why) {
+    AnswerInviter(world, *client.player, *invited, isByName, static_cast<std::uint16_t>(why));
+  };
+  if (const auto other = PartyOf(*invited))
+    return fail(other == party ? Refusal::MemberAlready : Refusal::HasParty);
+  WorldClient* hearer = world.ClientOf(*invited);
+  if (invited->hasClient ? !hearer || !hearer->place : invited->isAway) return fail(Refusal::PartnerIsAway);
+  Invitation& open = invited->Of<Invitation>();
+  const bool isOpen = !open.from.expired() && world.SecondsSince1970() < open.askedAt + secondsToDecide;
+  if (isOpen && open.from.lock() != client.player) return fail(Refusal::IsInvited);
+  // If the invited player still sees an earlier question of the same player, his answer counts for that one.
+  const std::uint32_t objectId = client.player->location.objectId;
+  const bool isSeen = open.from.lock() == client.player && (open.isByName || open.key == objectId);
+  if (!isSeen) open = {client.player, isByName ? static_cast<std::uint32_t>(NewKey()) : objectId, isByName};
+  open.askedAt = world.SecondsSince1970();
+  if (hearer) return Ask(world, *client.player, *hearer, open);
+  AskPerson(world, [&world, invited](bool agrees) { Decide(world, invited, agrees); });
+}
+
+void InviteNeighbour(WorldService& world, WorldClient& client, Place& place,
+                     const Request_Party_Invite_InServer& request) {
+  Invite(world, client, request, place.Find(request.destObjectId), false);
+}
+
+void InviteByName(WorldService& world, WorldClient& client, const Request_Party_Invite_OutServer& request) {
+  Invite(world, client, request, world.realm.FindPlayer(client.player->world, request.nickName), true);
+}
+
+void Reply(WorldService& world, WorldClient& client, const RequestPacket& request, std::uint32_t key,
+           std::uint16_t reply) {
+  const Invitation& invitation = client.player->Of<Invitation>();
+  if (key == 0 || invitation.key != key) return world.Refuse(client, request, Refusal::NoSuchInvitation);
+  Decide(world, client.player, reply == 1);
+}
+
+void ReplyToNeighbour(WorldService& world, WorldClient& client,
+                      const Request_Party_InviteReply_InServer& request) {
+  Reply(world, client, request, request.masterObjectID, request.reply);
+}
+
+void ReplyByKey(WorldService& world, WorldClient& client,
+                const Request_Party_InviteReply_OutServer& request) {
+  Reply(world, client, request, request.partyInviteKey, request.reply);
+}
+
+// Has a free bot invite the player to its party.
+void SendInvitation(WorldService& world, WorldClient& client) {
+  const auto isFree = [&](const auto& person) {
+    return person->world == client.player->world && !PartyOf(*person);
+  };
+  const auto found = std::ranges::find_if(world.realm.bots, isFree);
+  if (found == world.realm.bots.end() || PartyOf(*client.player)) return;
+  const Player& inviter = **found;
+  const bool isByName = world.PlaceOf(inviter) != client.place;
+  const std::uint32_t key = isByName ? static_cast<std::uint32_t>(NewKey()) : inviter.location.objectId;
+  Ask(world, inviter, client,
+      client.player->Of<Invitation>() = {*found, key, isByName, world.SecondsSince1970()});
+}
+
+void CallFromCompanion(WorldService& world, WorldClient& client) {
+  if (const auto companion = CompanionOf(client)) CallParty(world, *companion);
+}
+
+const WorldFeature parties([](WorldService& world) {
+  const auto on = [&world](auto inTown, auto inField, auto handle) {
+    world.On(inTown, handle);
+    world.On(inField, handle);
+  };
+  on(LOBBY_CM_REQUEST_PARTY_MATCH, FIELD_CM_REQUEST_PARTY_MATCH, BeginSearch);
+  on(LOBBY_CM_PARTY_HALT, FIELD_CM_PARTY_HALT, EndSearch);
+  on(LOBBY_CM_PARTY_LEAVE, FIELD_CM_PARTY_LEAVE, Leave);
+  on(LOBBY_CM_PARTY_DEPORT, FIELD_CM_PARTY_DEPORT, Dismiss);
+  on(LOBBY_CM_PARTY_DELEGATE, FIELD_CM_PARTY_DELEGATE, HandOver);
+  on(LOBBY_CM_PARTY_MOVETO_MEMBER, FIELD_CM_PARTY_MOVETO_MEMBER, GoToMember);
+  on(LOBBY_CM_PARTY_INVITE_INSERVER, FIELD_CM_PARTY_INVITE_INSERVER, InviteNeighbour);
+  on(LOBBY_CM_PARTY_INVITEREPLY_INSERVER, FIELD_CM_PARTY_INVITEREPLY_INSERVER, ReplyToNeighbour);
+  on(LOBBY_CM_PARTY_INVITE_OUTSERVER, FIELD_CM_PARTY_INVITE_OUTSERVER, InviteByName);
+  on(LOBBY_CM_PARTY_INVITEREPLY_OUTSERVER, FIELD_CM_PARTY_INVITEREPLY_OUTSERVER, ReplyByKey);
+  world.On(CM_PARTY_HELP, Call);
+  world.OnUpdate(ShowMembers);
+  world.OnUpdate(LookForPartners);
+});
+const DebugCommand invitationNews("party-invitation", SendInvitation);
+const DebugCommand call("party-call", CallFromCompanion);
+
+} // namespace
+
+std::shared_ptr<Party> PartyOf(Player& player) {
+  return player.Of<Membership>().party.lock();
+}
+
+bool Leads(Player& player) {
+  const auto party = PartyOf(player);
+  return !party || party->members.front().get() == &player;
+}
+
+std::shared_ptr<Player> CompanionOf(const WorldClient& client) {
+  const auto party = PartyOf(*client.player);
+  if (!party) return nullptr;
+  const auto found = std::ranges::find(party->members, false, &Player::hasClient);
+  return found == party->members.end() ? nullptr : *found;
+}
+
+bool JoinParty(WorldService& world, const std::shared_ptr<Player>& host,
+               const std::shared_ptr<Player>& newcomer) {
+  auto party = PartyOf(*host);
+  if (PartyOf(*newcomer) || host == newcomer || (party && party->members.size() == Party::mostMembers))
+    return false;
+  if (!party) {
+    party = world.Of<Parties>().all.emplace_back(std::make_shared<Party>(Party{NewKey(), {host}}));
+    host->Of<Membership>() = {true, party};
+  }
+  party->members.push_back(newcomer);
+  newcomer->Of<Membership>() = {true, party};
+  newcomer->Of<Search>() = {}; // only the host searches from now on
+  auto& wanted = host->Of<Search>().classes;
+  if (const auto met = std::ranges::find(wanted, newcomer->leader); met != wanted.end()) wanted.erase(met);
+  for (const auto& member : party->members) {
+    WorldClient* client = world.ClientOf(*member);
+    if (!client || !client->place) continue;
+    if (party->members.size() == 2 || member == newcomer) {
+      SendParty(world, *client);
+      continue;
+    }
+    Receive_Party_MemberEnter enter(client->Either(LOBBY_SM_PARTYMEMBERENTER, FIELD_SM_PARTYMEMBERENTER));
+    enter.memberInfo = MemberRecord(world, *newcomer);
+    world.Send(*client, enter);
+  }
+  if (!newcomer->hasClient) SayHello(world, newcomer);
+  return true;
+}
+
+void LeaveParty(WorldService& world, const std::shared_ptr<Player>& member, ePARTYLEAVE_TYPE reason) {
+  const auto party = PartyOf(*member);
+  if (!party) return;
+  const bool wasHost = Leads(*member);
+  const std::uint64_t key = member->key;
+  member->Of<Membership>() = {};
+  std::erase(party->members, member);
+  const bool goesOn = party->members.size() > 1 && std::ranges::any_of(party->members, &Player::hasClient);
+  const std::uint64_t newHost = wasHost && goesOn ? party->members.front()->key : 0;
+  if (WorldClient* client = world.ClientOf(*member); client && client->place)
+    world.Send(*client, Farewell(*client, reason, key, 0));
+  SendToMembers(world, *party,
+                [&](const WorldClient& client) { return Farewell(client, reason, key, newHost); });
+  if (!member->hasClient) GoHome(world, member);
+  LeavePartyMove(world, *party, member);
+  if (goesOn) return;
+  std::erase(world.Of<Parties>().all, party);
+  for (const auto& other : party->members) {
+    other->Of<Membership>() = {};
+    if (!other->hasClient) GoHome(world, other);
+  }
+}
+
+void SendParty(WorldService& world, WorldClient& client) {
+  const auto party = PartyOf(*client.player);
+  if (!party) {
+    if (std::exchange(client.player->Of<Membership>().isMember, false))
+      world.Send(client, Farewell(client, ePARTYLEAVE_TYPE::BROKEN_PARTY, client.player->key, 0));
+    return;
+  }
+  Receive_PartyInfo info(client.Either(LOBBY_SM_PARTYINFO, FIELD_SM_PARTYINFO));
+  info.partyInfo = {party->id, party->members.front()->key};
+  KnownMembers& known = client.Of<KnownMembers>() = {};
+  for (const auto& member : party->members) {
+    const auto& record = info.lst_info.emplace_back(MemberRecord(world, *member));
+    known.byKey[member->key] = {record.regionCode, record.objectID, record.charLevel};
+  }
+  world.Send(client, info);
+}
+
+} // namespace practice
