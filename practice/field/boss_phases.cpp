@@ -17,6 +17,7 @@ constexpr Buff shieldBroken{.id = 20003, .seconds = 8, .value = 0};
 // Object ids of the bosses that have been through a phase.
 struct Phases {
   std::set<std::uint32_t> reeled, raged;
+  std::set<std::uint32_t> reeling; // at the last update
 };
 
 void Watch(Zone& zone, double) {
@@ -35,9 +36,15 @@ void Watch(Zone& zone, double) {
       GiveBuff(zone, id, shieldBroken);
       GiveBuff(zone, id, {.id = groggy, .seconds = static_cast<double>(raid->boss_grrogy_life_time)});
     }
+    if (HasBuff(zone, id, groggy)) {
+      phases.reeling.insert(id);
+      continue;
+    }
+    // When the boss stops reeling, he moves at once, which would hide his rage in the same update.
+    if (phases.reeling.erase(id) > 0) continue;
     const float health = static_cast<float>(boss->hp) / static_cast<float>(boss->maxHp);
     const float rageBelow = static_cast<float>(raid->boss_angry_condition_value) / whole;
-    if (health <= rageBelow && !HasBuff(zone, id, groggy) && phases.raged.insert(id).second)
+    if (health <= rageBelow && phases.raged.insert(id).second)
       GiveBuff(zone, id,
                {.id = static_cast<std::uint16_t>(raid->boss_angry_buff_id),
                 .seconds = static_cast<double>(raid->boss_angry_life_time)});
