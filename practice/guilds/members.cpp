@@ -200,8 +200,8 @@ GuildMember* FindSubject(WorldService& world, WorldClient& client, const auto& r
   return nullptr;
 }
 
-// Notifies the other members that the player has left, except the one who requested it. Their clients remove
-// him from their lists.
+// Tells the clients of the remaining members to remove the player from their lists. Skips `asker`, the client
+// that requested the removal, because it gets an answer instead.
 void AnnounceLeaving(WorldService& world, const WorldClient& asker, const Guild& guild,
                      const Player& player) {
   Receive_Guild_Member_Exile update(SM_GUILD_MEMBER_EXILE);

@@ -20,7 +20,7 @@ struct Skills {
   CSPACKET_SKILLINFO* Find(std::uint32_t id); // null if the hero doesn't have that skill
   // True if a skill contains that book, which then has to stay in the bag.
   bool HoldsBook(std::uint64_t id) const;
-  // Turns a skill into another one, also on the buttons.
+  // Replaces a skill by the one with the given id, also on the buttons.
   void Become(CSPACKET_SKILLINFO& skill, std::uint32_t id);
   // Returns the points spent on levels of skills and runes.
   std::uint32_t SpentPoints() const;

@@ -13,8 +13,8 @@ SupportManager& StartWindows();
 // Same, but only tables and hub.
 SupportManager& StartHub();
 
-// Returns the text of the shown label at the end of that path, as the player reads it. Returns an empty text
-// if no such label is shown.
+// Returns the text of the label with the given path, as the player reads it. Returns an empty text if no such
+// label is shown.
 std::string TextAt(std::string_view path);
 bool IsShown(std::string_view path);
 

@@ -207,8 +207,8 @@ void Leave(WorldService& world, WorldClient& client, const Request_Party_Leave& 
   LeaveParty(world, client.player, ePARTYLEAVE_TYPE::LEAVE);
 }
 
-// Returns the member in the request. Refuses the request and returns null if there is none, or if only the
-// host may do this.
+// Returns the other party member that the request names. Refuses the request and returns null if the party
+// has no such member, or if `asHost` is true and the player isn't the host.
 std::shared_ptr<Player> MemberOf(WorldService& world, WorldClient& client, const auto& request, bool asHost) {
   const auto party = PartyOf(*client.player);
   if (party && request.partyMemberKey != client.player->key) {

@@ -33,7 +33,7 @@ struct HitRules {
 
 struct HitOutcome {
   int hpBefore = 0;
-  int damage = 0; // without the damage of races
+  int damage = 0; // without the race damage, which UIRaceDamage subtracts
   float critical = 0; // factor of a critical hit; 0: the hit isn't critical
 };
 
@@ -75,8 +75,11 @@ class UnitController : public Component {
   // Applies a hit to this unit; all hits go through here. It includes the chance of a critical hit, immunity,
   // the attacker's formula, race damage and the loss of health. The caller shows the result and reacts to it.
   HitOutcome TakeHit(const Hit_Data& hit, const HitRules& rules = {});
-  // Apply and show the race damage of a hit, or damage over time. Return false if the unit is dead.
+  // Subtracts the extra damage that a hit does because of the attacker's attributes against races, and shows
+  // it. Returns false if the unit is dead afterwards.
   virtual bool UIRaceDamage(const std::vector<AttibuteDamage>& /*lst*/) { return true; }
+  // Subtracts and shows one portion of lasting damage, such as poison. Returns false if the unit is dead
+  // afterwards.
   virtual bool DotDamage(int /*hpType*/, int /*damage*/, E_PoolObjectType, E_DAMAGE_TPYE) { return true; }
 
   void SetTargetTag(E_TagDefine _targetTag);

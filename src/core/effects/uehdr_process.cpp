@@ -20,8 +20,9 @@ float ZeroToOne(float value) {
   return std::clamp(value, 0.0f, 1.0f);
 }
 
-// Returns the colour with the brightness of white. `little` avoids a division by zero for black.
-constexpr float little = 1.0f / (1 << 21);
+constexpr float little = 1.0f / (1 << 21); // added to colours, or black would cause a division by zero
+
+// Scales the colour so that it is as bright as white.
 Vec3 AsBrightAsWhite(Vec3 color) {
   color += little;
   return color / glm::dot(color, brightness);

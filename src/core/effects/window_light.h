@@ -16,6 +16,6 @@ class WindowLight {
   ~WindowLight();
 
  private:
-  std::shared_ptr<DarkWorld> world; // shared by all WindowLights
+  std::shared_ptr<DarkWorld> world; // keeps the world's lights off; shared by all WindowLights
   Color ambientBefore;
 };

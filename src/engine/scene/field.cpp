@@ -120,7 +120,7 @@ bool ReadBindings(const FieldText& text, std::vector<Binding>& bindings) {
     if (colon != std::string_view::npos) {
       binding.target = FindReferred(text.With(one.substr(0, colon)));
     } else {
-      // Without a path, use the nearest object that has the operation, from this one upward.
+      // Without a path, search from the field's own object upward for one that has the operation.
       binding.target = text.self;
       while (binding.target && !Receives(*binding.target, binding)) binding.target = binding.target->Parent();
     }

@@ -48,7 +48,8 @@ bool IsQuestWindowOpen() {
          (UI_QuestCategory::instance && UI_QuestCategory::instance->IsQuestCategory_PopUp);
 }
 
-// Returns true if the main menu is open. It is shown again when a window that was opened from it closes.
+// Returns true if the main menu is visible. The chat can't be shown then. This also happens after a window
+// closes: if it was opened from the menu, the menu reappears.
 bool IsMenuOpen() {
   return UI_MainCategory::instance && UI_MainCategory::instance->Object().Shown();
 }

@@ -59,6 +59,7 @@ std::int32_t MostBought(const TableDataBaseCharacter& row, int stat) {
   return std::array{row.Add_Stat_Str, row.Add_Stat_Dex, row.Add_Stat_Int, row.Add_Stat_Vit}[stat];
 }
 
+// Returns true in towns and fields, where the player can spend points.
 bool IsOutside() {
   const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();
   return IsTown(scene) || scene == E_SceneType::FIELD;
@@ -167,8 +168,8 @@ void UI_PanelStatusInfo::ShowPlan() {
   }
   lb_remainPoint->SetText(std::to_string(left));
   icon_new->SetActive(left > 0);
-  btn_stat_up->Allow(!isOutside || !IsServerStat(),
-                     "IDS_WhyNot_Stats"); // elsewhere, the button offers the way to town
+  // In stages and their lobbies, the button is always enabled, because it offers the way to town there.
+  btn_stat_up->Allow(!isOutside || !IsServerStat(), "IDS_WhyNot_Stats");
   lb_stat_up->SetText(Text(isOutside ? "IDS_Status_Place" : "IDS_Status_PlaceOutside"));
   btn_reset_stat->Allow(GetPossibleReset(), "IDS_WhyNot_StatReset");
   ShowTotalPower();

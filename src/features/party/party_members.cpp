@@ -24,7 +24,8 @@ namespace {
 constexpr Color colorOnline{1}, colorOffline_Face{120 / 255.0f, 120 / 255.0f, 120 / 255.0f, 1},
     colorOffline_Label{194 / 255.0f, 194 / 255.0f, 194 / 255.0f, 1};
 
-constexpr Vec3 fillPlace{100, 0, 0}; // position of the button to fill up, within the first free place
+// Position of the button that searches for more members, relative to the party's first free place.
+constexpr Vec3 fillPlace{100, 0, 0};
 
 // Shows the portrait of a class. Hides it if the tables lack the class.
 void ShowFace(const SceneObject& view, std::int32_t heroClass, const Color& color) {

@@ -63,7 +63,8 @@ void Guide::Call_PathFind_Auto(std::int32_t questID) {
     UI_WorldQuest_Alarm::instance->ExecuteTargetNPC(questID);
 }
 
-// Waits for the server to accept the quest: if the NPC says nothing, the answer is still on its way.
+// Continues the quest after a talk. First waits until the server has accepted the quest, because a talk
+// without any lines ends before the answer arrives.
 Routine Guide::GoOnAfterTalk(Quest quest) {
   constexpr int tries = 25;
   constexpr double interval = 0.2;

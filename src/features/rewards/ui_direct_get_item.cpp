@@ -16,10 +16,11 @@ COMPONENT(UI_DirectGetItem);
 namespace {
 
 constexpr float slotMoveSpeed = 0.2f; // seconds that a card flies
-constexpr float delaySlotMove = 0.1f; // until the next one starts
-constexpr float phasePause = 0.2f; // before the first card and after the last
+constexpr float delaySlotMove = 0.1f; // seconds until the next card starts
+constexpr float phasePause = 0.2f; // seconds before the first card and after the last one
 
-// Sums go into copies: the items may be those of the inventory.
+// Adds up the amounts of equal items. Writes each sum to a copy, because the items may belong to the
+// inventory.
 SharedItems Merged(const SharedItems& items) {
   SharedItems merged;
   for (const SharedItem& item : items) {
@@ -107,7 +108,7 @@ Routine UI_DirectGetItem::DealCards() {
     co_await Seconds(slotMoveSpeed + delaySlotMove);
   }
   co_await Seconds(phasePause);
-  // Each has pushed the earlier ones on, so the last one stands first.
+  // Each card has pushed the earlier ones along the row, so the last card is now the first.
   std::ranges::reverse(listItemSlots);
   EndList();
 }

@@ -7,7 +7,7 @@
 class DimButton;
 class UI_ItemObjectSlot;
 
-// Goods that the player can choose with a ticket.
+// One of the products from which the player chooses if he buys with a ticket.
 class UI_StoreScrollViewItemSelectGoods : public Component {
  public:
   static void Describe(Kind<UI_StoreScrollViewItemSelectGoods>& kind);
@@ -20,7 +20,7 @@ class UI_StoreScrollViewItemSelectGoods : public Component {
   Ref<UI_ItemObjectSlot> item_slot;
 };
 
-// Lists the goods of which a ticket buys one.
+// Lists the products from which the player chooses one for a ticket.
 class UI_StorePanelSelectGoods : public Component {
  public:
   static void Describe(Kind<UI_StorePanelSelectGoods>& kind);
@@ -39,7 +39,7 @@ class UI_StorePanelSelectGoods : public Component {
 
   StoreData::Goods ticket;
   Ref<SceneObject> selectedPlace, hint, grid;
-  Ref<UI_ItemObjectSlot> item_slot; // the chosen goods
+  Ref<UI_ItemObjectSlot> item_slot; // shows the chosen product
   Ref<DimButton> buyButton;
   RowPool<UI_StoreScrollViewItemSelectGoods> rows;
   BackEntry backEntry;

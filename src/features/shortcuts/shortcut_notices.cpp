@@ -1,4 +1,5 @@
-// The red dots of the shortcut menu, and the notices that it raises itself.
+// The shortcut menu's red dots, its message about new mail, and the popups about rewards and products that it
+// opens when the hero reaches a new level.
 #include "combat/heroes/class_names.h"
 #include "core/events/notices.h"
 #include "core/global_util.h"
@@ -47,20 +48,21 @@ const Notice* RewardNoticeOfHero() {
   return FindNotice(&Notice::IsLevelUpRewardNotice, UserInfo::instance().GetLevel());
 }
 
-// As it stands in the addresses of pictures.
+// Returns the hero's class as it is written in the addresses of pictures.
 std::string_view ClassWord() {
   const auto& hero = UserInfo::instance().Character;
   return hero ? ClassNameOf(E_CHARACTER{hero->ID}) : "";
 }
 
-// He may have followed it already, by its button.
+// Shows the product after a while, unless the player has already opened it with the menu's button.
 Routine OfferProduct(const Notice& row) {
   co_await Seconds(levelNoticeDelay);
   co_await Until(MayAdvertise);
   if (ThisHero().Of<ProductNotice>().level == row.noticeLevel) Self::OpenPopupNoticeEvnet(&row);
 }
 
-// The server tells an account only of what it has.
+// Hides the mail and the surveys of the last account. The server only reports those that exist, so nothing
+// else would hide them.
 const ResetOnSignIn noNews([] {
   if (UI_Shortcut_MMO::instance) UI_Shortcut_MMO::instance->SetDirty_Post(false);
   UI_Shortcut_MMO::toldOfMail = false;
@@ -136,7 +138,8 @@ bool UI_Shortcut_MMO::GetUp_Equipment() const {
 }
 
 void UI_Shortcut_MMO::SetDirty_Post(bool on) {
-  const bool isOldNews = toldOfMail && !spt_post_dirty->Object().Active(); // since another scene
+  // True if the menu of an earlier scene has already shown the message.
+  const bool isOldNews = toldOfMail && !spt_post_dirty->Object().Active();
   SetDot("post", spt_post_dirty, on);
   StopRoutine("NoticeRecievedPostMessage");
   toldOfMail = on && (toldOfMail || Object().Shown());
@@ -145,7 +148,7 @@ void UI_Shortcut_MMO::SetDirty_Post(bool on) {
   StartRoutine("NoticeRecievedPostMessage");
 }
 
-// Being hidden has ended the routine; what it had still to tell follows now.
+// Shows the remaining messages about new mail, because hiding the menu has stopped the routine.
 void UI_Shortcut_MMO::OnEnable() {
   if (postNoticeCount > 0 && postNoticeCount < maxPostNoticeCount && spt_post_dirty->Object().Active())
     StartRoutine("NoticeRecievedPostMessage");
@@ -172,12 +175,13 @@ void UI_Shortcut_MMO::ShowLevelRewardNoticeIcon(int level) {
   SetDirty_LevelRewardNotice(row != nullptr);
 }
 
-// Several levels may have come at once: each since the last one counts.
+// Handles every level since the last call, because the hero may gain several levels at once.
 void UI_Shortcut_MMO::OnLocalPlayerLevelUp(int nextLevel) {
   int& received = ThisHero().Of<ToldOfGoods>().level;
   const int former = std::exchange(received, std::max(received, nextLevel));
-  const auto waiting = NoticeManager::instance; // a window may hide the menu meanwhile
-  const Notice* product = nullptr; // the last one, where there are several
+  // Runs the routines below. The menu's own routines would stop if a window hid the menu.
+  const auto waiting = NoticeManager::instance;
+  const Notice* product = nullptr; // the last one, if there are several
   for (int level = former > 0 && former < nextLevel ? former + 1 : nextLevel; level <= nextLevel; ++level) {
     for (const auto* row : TableManager::instance->tableDataProductNotice.GetDatas())
       if (row->IsLevelUpProductNotice(level)) product = row;
@@ -195,7 +199,7 @@ Routine UI_Shortcut_MMO::ShowLevelRewardNoticeImage(int level) {
   const auto rows = TableManager::instance->tableDataProductNotice.GetEnumerator();
   if (std::ranges::count(rows, level, &Notice::noticeStartLevel) == 0) co_return;
   co_await Until(MayAdvertise);
-  if (RewardNoticeOfHero()) OpenPopupNoticeEvnet(nullptr); // another hero may have come
+  if (RewardNoticeOfHero()) OpenPopupNoticeEvnet(nullptr); // the player may have changed heroes
 }
 
 void UI_Shortcut_MMO::ShowLevelRewardNoticeImage(const TableDataProductNotice& row) {
@@ -241,5 +245,5 @@ void UI_Shortcut_MMO::ShowProduct() {
   const ProductNotice followed = std::exchange(ThisHero().Of<ProductNotice>(), {});
   if (instance) instance->ShowProductNotice(true);
   if (const Notice* row = FindNotice(&Notice::IsLevelUpProductNotice, followed.level))
-    CommonMethod::showshopcategory = row->moveShopCategory; // it opens once its goods are known
+    CommonMethod::showshopcategory = row->moveShopCategory; // opens when the shop has loaded
 }

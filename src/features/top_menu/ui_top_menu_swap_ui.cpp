@@ -32,7 +32,7 @@ void UI_TopMenuSwapUI::OnCreate() {
     if (entry->swapUse == 0 && isOwn) offered = false;
     if (entry->swapUse == 1 && !isOwn) listSwap.push_back(entry);
   }
-  // One pass only: the table is in order but for single entries.
+  // One pass is enough to sort the list, because at most single entries of the table are out of order.
   for (std::size_t later = 1; later < listSwap.size(); ++later) {
     if (listSwap[later]->swapOrder < listSwap[later - 1]->swapOrder)
       std::swap(listSwap[later], listSwap[later - 1]);
@@ -51,13 +51,14 @@ void UI_TopMenuSwapUI::AddRow(const TableDataUIMainCategory& entry) {
   row->Get<Button>()->click.Add(*this, [this, row] { OnClickSwapUI(row); });
 }
 
-// The bag also opens before a stage, where there is no main menu to open anything else.
+// Hides the button for the list if the scene has no main menu, because the menu opens the listed windows.
+// This happens if the bag is opened before a stage.
 void UI_TopMenuSwapUI::OnEnable() {
   SetShown(menu, UI_MainCategory::instance != nullptr);
 }
 
 void UI_TopMenuSwapUI::OnDisable() {
-  menu->Set(false); // with it the list, which would lie open the next time
+  menu->Set(false); // closes the list, or it would be open the next time
 }
 
 void UI_TopMenuSwapUI::OnClickSwapUI(Ref<SceneObject> obj) {

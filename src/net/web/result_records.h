@@ -29,8 +29,8 @@ enum class AlarmType : std::int32_t {
   FRIEND_APPLY = 65536
 };
 
-// Base class of the results of web commands. The game also uses such records for its own data, so the source
-// files define their JSON fields.
+// Base class of the results of web commands. Many parts of the game also keep their own data in such records.
+// The JSON fields are therefore listed in .cpp files, so that these parts needn't include JSON.
 struct RES_BASE {
   virtual ~RES_BASE() = default;
   virtual void Fields(JsonFields& io);

@@ -60,11 +60,11 @@ NAMED_ENUM(
     RANKING_CHARACTER_BATTLEPOWER, RANKING_CHARACTER_EXP, RANKING_RAID_EXP, RANKING_COMBAT_SCORE,
     RANKING_GUILD_LEVEL, RANKING_GUILD_HONOR, CLINET_ERROR_LOG = 90001)
 
-// Results of a sign-in over the web, and of plain requests.
+// Results of a sign-in through the web server, and of HTTP GET requests.
 NAMED_ENUM(ResultCode, std::int32_t, OK, SUCCESS, COMPLETE, ERROR = 100, NOT_FOUND, NOT_FOUND_ACCOUNT, FULL,
            TIMEOUT, EXPIRED, FAIL, STAMINA_PAYMENT_FAIL, TICKET_PAYMENT_FAIL, TOO_FAST, ALREADY_DEAD,
            INVALID_KEY, WRONG, TIMEOVER, MISSMATCH, NEEDMORE, NEED_COOLTIME, MAINTAIN, UP, DOWN)
 
-// Used by the web server, but not by the client.
+// Ids that only the web server needs. Nothing in the client uses them.
 enum class HttpCmd : std::int32_t { UNKNOWN, LOGIN };
 enum class eCommonResponse : std::int32_t { NextExecute, PassThrough };

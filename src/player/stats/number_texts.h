@@ -13,7 +13,7 @@ namespace CommonMethod {
 // 1234.5 reads "1,234.5".
 std::string GetCommaText(const FormatValue& number);
 // Formats a stat of the type "value" or "rate", which is counted in units of `scale`. The key's text
-// surrounds the number. If `value` is a double, a rate keeps its decimals and ends in "%".
+// surrounds the number. If `value` is a double, a rate keeps its decimals, and ends in "%" if `key` is empty.
 std::string ExchangeToString(float value, std::string_view type, double scale, int decimals,
                              std::string_view key, int sec_type);
 std::string ExchangeToString(double value, std::string_view type, double scale, int decimals,

@@ -129,7 +129,7 @@ struct GuildWarPlaces {
 // The war unit that defends a position.
 struct CSPACKET_Guild_War_Setting {
   std::uint16_t slot = 0;
-  std::uint16_t type = 0; // as in warUnitType
+  std::uint16_t type = 0; // 1 general, 2 tower, 3 soldier
   std::uint32_t id = 0;
   void Layout(Codec& io) { io(slot, type, id); }
 };

@@ -31,8 +31,8 @@ class Codec {
 
   e_Server_Mode servermode = e_Server_Mode::GLOBAL;
 
-  // Numbers, enumerations, records and arrays of them, lists behind a uint16 count, and texts in the form of
-  // TextWithNul.
+  // Passes through the given fields. They may be numbers, enumerations, records, arrays of these, lists, and
+  // texts. A list is sent after its uint16 count, and a text in the form of TextWithNul.
   template <class... Fields>
   void operator()(Fields&... fields) {
     (Field(fields), ...);
@@ -79,7 +79,7 @@ class Codec {
   // Fields that are sent as one zlib stream, at the end of the message.
   virtual void Compressed(const std::function<void(Codec&)>& fields) = 0;
 
-  // Whether the message being read ends here. A few messages may omit their last fields.
+  // Returns true if the message that is being read ends here. A few messages may omit their last fields.
   virtual bool AtEnd() const { return false; }
 
   bool Failed() const { return failed; }

@@ -40,7 +40,7 @@ class InGameTrial : public InGamePaidRun {
   std::string_view lobby;
 };
 
-// A floor of the tower. It ends with the first death, but not when the time is over.
+// A floor of the tower. The player fails as soon as the hero dies, but not when the time is over.
 class InGameOrdeal : public InGameTrial {
  public:
   explicit InGameOrdeal(InGameManager& runner) : InGameTrial(runner, "TowerOfOrdeal") {}

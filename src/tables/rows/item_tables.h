@@ -25,7 +25,7 @@ struct TableDataBaseItem : ITableData {
   std::int32_t setGroup = 0; // item set
   std::int32_t randoption_cost = 0;
   std::int32_t price = 0; // gold for selling it
-  std::int32_t exp_id = 0; // with its level added, its row of experience
+  std::int32_t exp_id = 0; // this id plus the item's level is the id of its row of experience
   std::string spriteName;
   std::string prefabname; // model part that a hero wears
   std::int32_t maxlv = 0;
@@ -119,7 +119,7 @@ struct TableDataMaterialItem : ITableData {
   std::int32_t UseLv_Min = 0;
   std::int32_t UseLv_Max = 0;
   std::int32_t enchant_ItemGroup = 0;
-  std::int32_t infiniteDungeon_Num = 0; // floor that the name shows
+  std::int32_t infiniteDungeon_Num = 0; // floor of a dungeon, which the item's name contains; 0: none
   void Columns(Cells& cells) override;
 };
 
@@ -131,7 +131,7 @@ struct TableDataUpgradeItem : ITableData {
   std::int32_t type = 0;
   std::int32_t grade = 0;
   std::int32_t upgrade_id = 0; // stone that it becomes
-  std::int32_t upgrade_amount = 0; // stones that this takes
+  std::int32_t upgrade_amount = 0; // number of these stones that are needed for it
   std::int32_t upgrade_goldcost = 0;
   std::int32_t price = 0;
   std::int32_t option_type = 0;

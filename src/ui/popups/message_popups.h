@@ -7,7 +7,7 @@
 
 class Label;
 
-// A text with a button to confirm and one to cancel. The back key cancels, too.
+// Base class of popups with a text and one or two buttons. The back key cancels.
 class PlainPopup : public CommonPopup {
  public:
   static void Describe(Kind<PlainPopup>& kind);

@@ -6,8 +6,8 @@
 class Label;
 class Slider;
 
-// Lets the player choose a number with a slider, buttons or the keyboard. Include UI/Parts/CountSlider. The
-// window sets the range, and the `step` by which the buttons change the number.
+// Lets the player choose a number with a slider, buttons or the keyboard. To use it, include the template
+// UI/Parts/CountSlider in the window's template, and call SetRange.
 class CountSlider : public KeyListener {
  public:
   static void Describe(Kind<CountSlider>& kind);

@@ -33,7 +33,7 @@ enum class WorldMapItemType : std::int32_t {
   None
 };
 enum class WorldMapRegionType : std::int32_t { NONE, NORMAL, CASTLE };
-// How full a castle is.
+// How crowded a castle is with players. NONE: nothing is shown.
 enum class Complexity : std::int32_t { NONE = -1, GOOD, NORMAL, CONFUSION, FULL };
 // The tabs of a base map. Objects of the type BASE are drawn on every tab, but never listed.
 enum class NPC_Info_Type : std::int32_t { BASE, NPC, MONSTER, OTHER };

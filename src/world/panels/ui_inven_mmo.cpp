@@ -77,7 +77,8 @@ void UI_Inven_mmo::OnCreate() {
   SetMoney(Money_Total);
 }
 
-// Shows all boxes again, because hiding the bag behind the main menu stops the animation of a new box.
+// Shows all treasure boxes again. If the main menu hides the bag, the animation stops that adds a newly found
+// box.
 void UI_Inven_mmo::OnEnable() {
   if (GameItem::instance) ShowBoxes(GameItem::instance->userGachaInventoryInfo.lstItem);
 }

@@ -23,7 +23,7 @@ TEST_F(ChatExtras, ALineIsTranslatedInTheBackgroundAndAFailureSaysNothing) {
   const auto translate = [&](const std::string& text) {
     heard.reset();
     GoogleTranslate::TranslateText(text, [&](const std::string& translated) { heard = translated; });
-    EXPECT_FALSE(heard); // the frame isn't blocked
+    EXPECT_FALSE(heard); // the call doesn't wait for the answer
     EXPECT_TRUE(Soon([&] { return heard.has_value(); }));
     return heard.value_or("none");
   };

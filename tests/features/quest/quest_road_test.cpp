@@ -238,7 +238,8 @@ TEST_F(QuestRoad, AQuestThatIsHandedInByItselfLeadsToTheNext) {
   ASSERT_TRUE(InTime([] { return Tracked(slimes)->Proceeding && IsShown("UI_Conversation2"); }));
   Back();
 
-  // Also if it needs the level that he gains by it, and there are other quests.
+  // The next quest also starts if the hero only reaches its level by the reward, and if there are other
+  // quests.
   practice::CountDeed(server.world, *Newbie().player, QuestTitleType::BATTLE, slime, 15);
   ASSERT_TRUE(InTime([] { return Tracked(slimes)->bFullCount; }));
   StopHeroNavigation();
@@ -330,7 +331,7 @@ TEST_F(QuestRoad, WhoHasFallenHandsInByHimselfOnceHeStandsAgain) {
   practice::CountDeed(server.world, *Newbie().player, QuestTitleType::MEET, elder);
   Wait(3);
   UI_WorldDie::instance->OnClickResurrectionOK();
-  ASSERT_TRUE(InTime([] { return IsPageOpen(); })); // a window about growing stronger
+  ASSERT_TRUE(InTime([] { return IsPageOpen(); })); // suggests ways to grow stronger
   Back();
   EXPECT_TRUE(InTime([] { return Current() == visit && Hero()->IsNavigation(); }));
 }
@@ -543,7 +544,7 @@ TEST_F(QuestRoad, AHeroWhoComesBackFromTheStoryGoesOnWithHisQuests) {
   EXPECT_TRUE(InTime([yes] { return IsShown(yes); }));
 }
 
-// It rises only once.
+// The horse can only be upgraded once, so an upgrade before the quest has to count for it.
 TEST_F(QuestRoad, AHorseThatHasRisenBeforeItsQuestCounts) {
   constexpr std::int32_t feeding = 31111, warHorse = 31123;
   practice::Hero& hero = Newbie().player->Leader();

@@ -52,7 +52,7 @@ TEST_F(TextsTest, StatsAreToldByTheirKind) {
   for (const auto& [value, type, scale, decimals, key, sec_type, text] : cases) {
     EXPECT_EQ(CM::ExchangeToString(value, type, scale, decimals, key, sec_type), text);
   }
-  // Keeps the decimals, and ends in "%".
+  // If the value is a double, a rate keeps its decimals, and ends in "%" if the key is empty.
   EXPECT_EQ(CM::ExchangeToString(12.5, "rate", 0.01, 0, "", 0), "0.125%");
   EXPECT_EQ(CM::ExchangeToString(57.0, "rate", 0.01, 0, "", 0), "0.57%");
   EXPECT_EQ(CM::ExchangeToString(1234.5, "rate", 1, 2, "KEY", 0), "+1,234.50");

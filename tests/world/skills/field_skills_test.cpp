@@ -142,7 +142,6 @@ TEST_F(FieldSkillsTest, TheSorcererCastsAll) {
   for (const int family : {3501, 3504, 3510}) CastFamily(family, false);
 }
 
-// The part of a skill that is made for stages would look for stats that a hero in a field doesn't have.
 TEST_F(FieldSkillsTest, FogAndThunderReachWhomAutoFightsFromAfar) {
   ASSERT_NO_FATAL_FAILURE(Enter(Sorcerer));
   for (const int skill : {3507, 3513}) {
@@ -151,6 +150,8 @@ TEST_F(FieldSkillsTest, FogAndThunderReachWhomAutoFightsFromAfar) {
   }
 }
 
+// Beyond the edge of the field's map, the skill must not act as in a stage, because it would look for stats
+// that a hero in a field doesn't have.
 TEST_F(FieldSkillsTest, BeyondTheEdgeASkillIsStillOneOfAField) {
   constexpr int heal = 3501;
   ASSERT_NO_FATAL_FAILURE(Enter(Sorcerer));
