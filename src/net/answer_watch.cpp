@@ -148,7 +148,7 @@ void AnswerWatch::OnFrame() {
   const auto isOver = [patience](const Wait& wait) { return Time().unscaledTime - wait.since > patience; };
   if (std::ranges::none_of(waits | std::views::values, isOver)) return;
   if (!GameServer().IsConnect() || !WorldMap_PacketManager::instance) return;
-  // That popup may be telling why nothing more will come: a wrong version, or maintenance.
+  // An open popup may already show the reason for the silence: a wrong version, or maintenance.
   if (IsExitPopupOpen()) return;
   LogMgr::LogWarning(LogEnum::Default, "The server has left us waiting for {} seconds", patience);
   waits.clear();

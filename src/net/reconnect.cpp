@@ -105,8 +105,8 @@ void WorldMap_PacketManager::UpdateReconnectState(bool success, bool isReconnect
 
 void WorldMap_PacketManager::GoTitle() {
   StopKeepAlive();
-  isReconnectPopup = true; // a server that has refused us hangs up next
-  packetProcessLock = true; // what comes after all must not lead on from under the popup
+  isReconnectPopup = true; // the server disconnects next; don't ask the player to reconnect
+  packetProcessLock = true; // drop late messages, or they could change the scene behind the popup
   TellServerUnreachable();
 }
 

@@ -143,7 +143,7 @@ void UI_Captcha::OnClickConfirm() {
               "[Captcha] OnClickConfirm, SendPacket : MMO.WorldMap_CM_Protocol.CM_CAPTCHA_USERINPUT");
 }
 
-// Who gives up at the gate can sign in again.
+// If the player closes the window during the sign-in, disconnects and shows the sign-in button again.
 void UI_Captcha::OnClickClose() {
   Close(true);
   if (!IsAtGate() || !EntryManager::instance) return;

@@ -11,14 +11,14 @@ class Picture;
 struct Receive_Captcha_Key;
 struct Receive_Captcha_UserInput;
 
-// Has the player type the letters of a picture. The game server judges the answer; who fails too often, or
-// takes too long, must leave.
+// Asks the player to type the letters of a picture. The game server checks the answer. The client quits if
+// the player fails too often or takes too long.
 class UI_Captcha : public Component {
  public:
   enum class CaptchaType : std::int32_t { LoginGate, CharacterSelect, InGame };
 
   static void Describe(Kind<UI_Captcha>& kind);
-  // For the scenes' handlers of messages. A key opens the window, or gives the open one a new picture.
+  // Handlers of the server's messages. A key opens the window, or loads a new picture if the window is open.
   static void ReceiveKey(const Receive_Captcha_Key& key);
   static void ReceiveVerdict(const Receive_Captcha_UserInput& verdict);
 
@@ -43,13 +43,13 @@ class UI_Captcha : public Component {
   bool IsLate() const;
   bool HasTimeLimit() const { return captchaType != CaptchaType::InGame; }
 
-  Ref<InputField> input; // its label mirrors it
+  Ref<InputField> input;
   Ref<Label> descriptionLabel;
   Ref<Picture> captchaTexture;
   std::function<void()> onCaptchaSuccess;
   int maxTryCount = 3, tryCount = 0;
   float maxInputTime = 180; // seconds
-  double lateAt = 0; // by RealTime()
+  double lateAt = 0; // RealTime() at which the player's time is up
   CaptchaType captchaType = CaptchaType::InGame;
   RoutineHandle download;
 };

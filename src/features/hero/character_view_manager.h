@@ -14,10 +14,10 @@ enum class EffectType : std::int32_t;
 
 enum class CharacterViewType : std::int32_t { None, UserInfo, VehicleInfo };
 
-// Shows a dressed hero, or a vehicle, in a window, with a camera and lights of its own.
+// Shows a hero with his equipment, or a vehicle, in a window. Has its own camera and lights.
 class CharacterViewManager : public Component {
  public:
-  static inline Ref<CharacterViewManager> instance; // the one of all windows that have none of their own
+  static inline Ref<CharacterViewManager> instance; // shared by all windows that have no view of their own
 
   static void Describe(Kind<CharacterViewManager>&) {}
   void OnCreate() override;
@@ -26,7 +26,7 @@ class CharacterViewManager : public Component {
   void OpenCharacterView(CharacterViewType _type, std::int32_t _character_id,
                          std::span<const std::uint32_t> _item_ids, int _enchant_level,
                          int _armor_enchant_level);
-  // Without a list he wears what his template has.
+  // If `_info` is null, the hero wears the equipment of his template.
   void OpenCharacterView(CharacterViewType _type, std::int32_t _character_id,
                          const std::vector<std::shared_ptr<BaseEquipItem>>* _info);
   void OpenVehicleVeiw(const VehicleInfo& info);
@@ -36,10 +36,10 @@ class CharacterViewManager : public Component {
   void SetEnableCharacterView(bool _isEnable);
   void ActiveCharacterRotate();
   void SetIsZoom();
-  static void LetFingerTurn(); // the shown figure, for as long as it is down
+  static void LetFingerTurn(); // the player turns the figure until he lifts his finger
   Ref<SceneObject> GetCurrentModel() const { return curCharModel; }
 
-  std::int32_t char_id = 0; // or the vehicle's
+  std::int32_t char_id = 0; // class of the hero, or id of the vehicle
   CharacterViewType cur_view_type = CharacterViewType::None;
 
  private:
@@ -51,8 +51,8 @@ class CharacterViewManager : public Component {
   };
 
   bool InitObjectLink();
-  ViewData* OpenView(); // none for a kind that has no group
-  // True when a new figure stands there that can be dressed.
+  ViewData* OpenView(); // returns null if the type of view has no objects in the layout
+  // Creates the hero's figure. Returns true if it can wear equipment.
   bool ShowHero(CharacterViewType type, std::int32_t heroClass);
   void SetModel(Ref<SceneObject> model, Ref<SceneObject> parent);
   void RemoveModel();
@@ -62,12 +62,12 @@ class CharacterViewManager : public Component {
   void SetCharacterLight(CharacterViewType _view_type, std::int32_t _char_id);
 
   Ref<SceneObject> curCharModel;
-  std::vector<std::pair<EffectType, Ref<SceneObject>>> glows; // lent by the scene's pool
+  std::vector<std::pair<EffectType, Ref<SceneObject>>> glows; // borrowed from the scene's effect pool
   std::map<CharacterViewType, ViewData> dicViewData;
   std::optional<WindowLight> light;
 };
 
-// Hears the clips of the heroes on the selection screen.
+// Plays the sounds of the heroes' animations on the selection screen.
 class PC_SelectCharacterEvent : public Component {
  public:
   static void Describe(Kind<PC_SelectCharacterEvent>& kind);

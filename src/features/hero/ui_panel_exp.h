@@ -4,8 +4,8 @@
 class Label;
 class ProgressBar;
 
-// The gauge of experience below the HUD. What dying has cost shows behind it, with a button that leads to the
-// ways to win it back.
+// The experience gauge below the HUD. A second gauge behind it shows the experience that the hero has lost by
+// dying. A button next to it leads to the ways to restore it.
 class UI_PanelEXP : public Component {
  public:
   static inline Ref<UI_PanelEXP> instance;
@@ -14,7 +14,7 @@ class UI_PanelEXP : public Component {
   void OnCreate() override;
   void OnFrame() override { ShowLoss(); }
 
-  void SetEXPGauge(); // as the hero's record has it
+  void SetEXPGauge(); // reads the experience from the hero's data
 
   void OnClick_RestoreExp();
 

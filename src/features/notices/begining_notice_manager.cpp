@@ -14,13 +14,13 @@ COMPONENT(BeginingNoticeManager);
 
 namespace {
 
-// The chain doesn't start in these.
+// Scenes in which the notices don't start.
 constexpr std::string_view _lst_scene[] = {SceneName::GAME_OPTION, SceneName::LOGIN,
                                            SceneName::LOADING,     SceneName::LOADING_2,
                                            SceneName::TUTORIAL,    SceneName::CHARACTER_SELECT,
                                            SceneName::PROLOGUE,    SceneName::LOBBY};
 
-// The numbers of the command that switches the day's first notices.
+// Notices of the day's first sign-in. The value is the index of the notice's switch in the client command.
 enum DailyNotice { attendance, eventBoard };
 
 bool IsDue(DailyNotice notice) {

@@ -3,8 +3,8 @@
 
 #include "engine/scene/object.h"
 
-// Shows a chain of notices, once a run, in the first scene in which the player plays. The window of each asks
-// for the next as it closes; after the last one the manager goes.
+// Shows several notices in a row, once after each start of the client, in the first scene in which the player
+// plays. When a notice's window closes, it requests the next notice. The manager is destroyed after the last.
 class BeginingNoticeManager : public Component {
  public:
   enum class BeginingNoticeEvent : std::int32_t { ImplementNextBeginingNotice };
@@ -19,7 +19,7 @@ class BeginingNoticeManager : public Component {
   void ImplementNotice();
 
  private:
-  std::deque<bool (*)()> _queue_event; // a step that has nothing to show answers false
+  std::deque<bool (*)()> _queue_event; // each returns false if it has nothing to show
   bool enable_implement_notice = false;
   Ref<SceneObject> backdrop;
 };

@@ -26,7 +26,8 @@ using enum UI_PanelGuildWarNotice::GuildWarNotice;
 namespace {
 
 constexpr double warNoticeSeconds = 5, achievementSeconds = 12, adventSeconds = 2, unlockSeconds = 12;
-constexpr double secondsOfLateTaps = 2, secondsToRead = secondsOfLateTaps + 2; // and to follow what is read
+constexpr double secondsOfLateTaps = 2,
+                 secondsToRead = secondsOfLateTaps + 2; // time to read the banner, and to tap it
 
 struct WarHeadline {
   UI_PanelGuildWarNotice::GuildWarNotice kind;
@@ -46,7 +47,7 @@ constexpr WarHeadline warHeadlines[] = {
 void GoToUnlockedContent(UI_MainCategory& menu) {
   const eEventDelegate content = AlarmMessageManager::instance().unlocked;
   CloseUIAll();
-  CommonMethod::ResetNavController(); // a quest's walk would lead the hero out of the window
+  CommonMethod::ResetNavController(); // stop the walk to a quest, or it may close the window
   menu.ExecuteEvent(content);
 }
 
@@ -89,7 +90,8 @@ void UI_PanelGuildWarNotice::RegisterEventObject() {
 
 void UI_PanelGuildWarNotice::EventOpen(const EventParamGuildWarNotice& param) {
   const auto* headline = std::ranges::find(warHeadlines, GuildWarNotice{param.notice}, &WarHeadline::kind);
-  if (headline == std::end(warHeadlines) || InGameManager::instance) return; // not over a fight or its result
+  if (headline == std::end(warHeadlines) || InGameManager::instance)
+    return; // don't cover a fight or its result
   std::vector<std::string> names;
   if (headline->kind == MemberKilled || headline->kind == MemberKill) {
     names = {param.killed_member, TextOr(param.killer, "IDS_NotName_Display_001")};
@@ -180,7 +182,7 @@ void UI_PanelUnLock::RegisterEventObject() {
   Listen(CommonEvent::CloseUnLock, &UI_PanelUnLock::EventClose);
 }
 
-// A quest's reward or a new level is told first, and a better piece offered in the same place.
+// Hides the banner while a reward or a new level is announced, or while equipment is offered in its place.
 void UI_PanelUnLock::OnFrame() {
   const auto offer = UI_Panel_ImmediatelyEquipItem::instance;
   const bool isOffered = offer && offer->Object().Active();
@@ -204,8 +206,8 @@ void UI_PanelUnLock::EventClose() {
 }
 
 void UI_PanelUnLock::UnlockEventClick() {
-  if (RealTime() < tapsFrom) return; // that tap was for the piece in whose place it has come
+  if (RealTime() < tapsFrom) return; // the player meant to tap the equipment that was here before
   LogMgr::Log(LogEnum::Default, "Event!!!!!");
-  EventClose(); // or the visit would close what is told next
+  EventClose(); // close the banner first, or opening the content would close the next one
   if (UI_MainCategory::instance) GoToUnlockedContent(*UI_MainCategory::instance);
 }

@@ -10,7 +10,8 @@ struct EventParamGuildWarNotice;
 struct EventParamMonsterAdvent;
 struct EventParamUnLock;
 
-// A banner that closes itself, when it has been seen for so long; the latest opening decides when.
+// A banner that closes automatically after it has been visible for some time. The time starts again if the
+// banner is opened again.
 class TimedBanner : public Banner {
  public:
   static void Describe(Kind<TimedBanner>& kind);
@@ -21,7 +22,8 @@ class TimedBanner : public Banner {
   void ShowFor(double seconds);
   void InvokeClosePanel() { Post(closing); }
 
-  // To be asked in every frame: only what is seen of it counts, and whoever comes back has time to read.
+  // Call this in every frame. Only counts the time while the banner is visible. If it reappears, it stays
+  // long enough to be read.
   void CountTime(bool isHidden);
 
  private:
@@ -31,7 +33,7 @@ class TimedBanner : public Banner {
   double secondsLeft = 0;
 };
 
-// A headline on how the guild's war stands, or on who has fallen in it.
+// Headline about the start or end of a guild war, or about a player who was killed in it.
 class UI_PanelGuildWarNotice : public TimedBanner {
  public:
   enum class GuildWarNotice : std::int32_t {
@@ -54,7 +56,7 @@ class UI_PanelGuildWarNotice : public TimedBanner {
   Ref<Label> label;
 };
 
-// Tells of a mission or achievement that is done, and leads to its reward.
+// Reports a completed mission or achievement. A button leads to the reward.
 class UI_PanelAchivement : public TimedBanner {
  public:
   static void Describe(Kind<UI_PanelAchivement>& kind);
@@ -71,7 +73,7 @@ class UI_PanelAchivement : public TimedBanner {
   Ref<ScaleTween> growth;
 };
 
-// Tells of a monster that has come, and offers the way there.
+// Reports that a monster has appeared. A button takes the hero there.
 class UI_PanelMonsterAdvent : public TimedBanner {
  public:
   static void Describe(Kind<UI_PanelMonsterAdvent>& kind);
@@ -90,7 +92,7 @@ class UI_PanelMonsterAdvent : public TimedBanner {
   Ref<AlphaTween> fade;
 };
 
-// Describes content that has just been unlocked, and leads to it.
+// Describes a feature that has just been unlocked. A tap opens it.
 class UI_PanelUnLock : public TimedBanner {
  public:
   static void Describe(Kind<UI_PanelUnLock>& kind);
@@ -103,8 +105,8 @@ class UI_PanelUnLock : public TimedBanner {
   void EventClose();
   void UnlockEventClick();
 
-  double tapsFrom = 0; // in real time
+  double tapsFrom = 0; // RealTime() from which the banner accepts taps
   Ref<Label> headline, description;
   Ref<AlphaTween> fade;
-  Ref<SceneObject> slotFX; // a layout may leave it out
+  Ref<SceneObject> slotFX; // null if the layout has none
 };

@@ -43,7 +43,7 @@ void SendEmail(const std::string& text) {
   SendRequest(request);
 }
 
-// What a kind asks the player to type.
+// The input field of one kind of popup.
 struct Input {
   eTitlePopupTwoBtn_Type kind;
   std::string_view hint;
@@ -118,7 +118,7 @@ bool QuestionPopup::HasInput() const {
 void QuestionPopup::LayOut() {
   const auto kind = data._PopupType;
   const Input* input = InputOf(kind);
-  inputMessage->Object().SetActive(false); // which gives the keyboard back
+  inputMessage->Object().SetActive(false); // releases the keyboard
   inputMessage->SetHint(input ? Text(input->hint) : "");
   inputMessage->limit = input ? input->limit : 0;
   inputMessage->SetText("");
@@ -163,7 +163,7 @@ bool QuestionPopup::SendInput() {
 }
 
 void QuestionPopup::CloseEventTwoButton() {
-  // Its buttons are two things to make: to leave is neither.
+  // Each button makes an item. The back key and the close button must make none.
   if (data._PopupType == MAKE_ITEM && !buttonClicked) return Close();
   CloseAndRun(data.onClickTwoButton);
 }
@@ -210,6 +210,7 @@ void UI_TitlePopup_TwoButtonWithItem::EventOpenPopup(const EventParamTitlePopupT
   question.label_two_button = param.labelTwoButton;
   question.onClickOneButton = param.onClickOneButton;
   question.onClickTwoButton = param.onClickTwoButton;
-  question._PopupType = static_cast<eTitlePopupTwoBtn_Type>(param.popupType); // its kinds are the first four
+  question._PopupType =
+      static_cast<eTitlePopupTwoBtn_Type>(param.popupType); // param.popupType only uses the first four kinds
   Ask(question);
 }

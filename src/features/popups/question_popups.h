@@ -1,5 +1,5 @@
 #pragma once
-// The popups with a title and two buttons. Their kind may add a line to type, which button two sends.
+// The popups with a title and two buttons. Some kinds also have an input field. Button two sends its text.
 #include "core/events/event_params.h"
 #include "ui/popups/common_popup.h"
 
@@ -7,8 +7,8 @@ class InputField;
 class Label;
 class Sprite;
 
-// The back key presses button two when button one has a callback, and else button one, which then does
-// nothing.
+// The back key presses button two if button one has a callback. Otherwise it presses button one, which only
+// closes the popup.
 class QuestionPopup : public CommonPopup {
  public:
   static void Describe(Kind<QuestionPopup>& kind);
@@ -22,7 +22,7 @@ class QuestionPopup : public CommonPopup {
 
  protected:
   void Ask(const EventParamTitlePopupTwoBtn& question);
-  // Whether the kind shows its line to type, in this edition.
+  // Returns true if this kind of popup has an input field in this edition.
   bool HasInput() const;
 
   Ref<Label> label_content;
@@ -30,14 +30,14 @@ class QuestionPopup : public CommonPopup {
 
  private:
   void LayOut();
-  // False when there is nothing to send yet.
+  // Sends the typed text. Returns false if the player has to type something first.
   bool SendInput();
   void CloseEventOneButton() { CloseAndRun(data.onClickOneButton); }
   void CloseEventTwoButton();
 
   Ref<SceneObject> closeButton;
   Ref<Label> label_title, label_one_button, label_two_button;
-  std::string plainButton, strongButton; // sprites: button two has the strong one where it means yes
+  std::string plainButton, strongButton; // sprites; the strong one highlights the button that means yes
   EventParamTitlePopupTwoBtn data;
   bool reverseButton = false, buttonClicked = false;
 };
@@ -50,11 +50,11 @@ class UI_TitlePopup_TwoButton : public QuestionPopup {
   void RegisterEventObject() override;
   void EventOpenPopup(const EventParamTitlePopupTwoBtn& param);
 
-  // Where text and input stand when only one of them shows, and when both do.
+  // Positions of the text and the input field, if only one of them is shown or both.
   Vec3 contentAlone{0}, contentAbove{0}, inputAlone{0}, inputBelow{0};
 };
 
-// The same with the card of an item.
+// A popup with a title and two buttons that also shows an item.
 class UI_TitlePopup_TwoButtonWithItem : public QuestionPopup {
  public:
   static void Describe(Kind<UI_TitlePopup_TwoButtonWithItem>& kind);

@@ -52,7 +52,7 @@ void UI_CommonItemInfo::OpenMount(std::int32_t vehicleId) {
 
 void UI_CommonItemInfo::init(const SharedItem& item) {
   if (!itemSlot) itemSlot = UI_ItemObjectSlot::MakeUnder(*item_parent, ItemSlotSize::Big);
-  // The name has a label of its own here.
+  // The small form shows no name, because this window has its own label for the name.
   itemSlot->ShowViewOnly(item, ItemSlotSize::Small);
   TitleLabel->SetText(Text("IDS_Ticket_Title"));
   ItemNameLabel->SetText(GameItem::GetItemName(item->GetProductType(), item->GetTableID()));

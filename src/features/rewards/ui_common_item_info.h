@@ -8,8 +8,8 @@ class UI_ItemObjectSlot;
 struct BaseEquipItem;
 struct TableDataVehicleInfo;
 
-// Presents one new item or vehicle: an effect, the thing itself, its texts, and at last the buttons.
-// Equipment that beats what is worn can be put on at once. It is destroyed when it closes.
+// Presents one new item or vehicle: first an effect, then its picture, its texts and the buttons. The player
+// can put on equipment at once if it is better than the hero's. The window is destroyed when it closes.
 class UI_CommonItemInfo : public Popup {
  public:
   static void Describe(Kind<UI_CommonItemInfo>& kind);
@@ -37,5 +37,5 @@ class UI_CommonItemInfo : public Popup {
   std::vector<Ref<Sprite>> VehicleBGdeco;
   Ref<UI_ItemObjectSlot> itemSlot;
   Ref<SceneObject> presented; // the slot or the vehicle
-  std::shared_ptr<BaseEquipItem> equipitemInfo; // when it is offered to be worn
+  std::shared_ptr<BaseEquipItem> equipitemInfo; // null if the player can't put the item on here
 };

@@ -19,7 +19,7 @@ class UI_DirectGetItem : public CommonPopup {
  private:
   void RegisterEventObject() override;
   void EventOpenDirectGetItem(const EventParamDirectGetItem& reward);
-  // The roulette shows each prize by itself.
+  // Opens the window for the roulette, which doesn't add up equal items.
   void EventOpen6DirectGetItem(const EventParamDirectGetItem& reward);
   void EventCloseDirectGetItem();
   void CreateEventCloseDirectGetItem();

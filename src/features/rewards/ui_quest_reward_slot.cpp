@@ -26,7 +26,7 @@ bool HasLargeIcon(ProductType type) {
   return type == ProductType::Equip || type == ProductType::UpgradeItem;
 }
 
-// Equipment as the player's class wears it.
+// Returns the id of the equipment's variant for the player's class. Returns other rewards' ids unchanged.
 std::int32_t OwnVariant(const RewardLine& reward) {
   if (ProductType{reward.type} != ProductType::Equip) return reward.id;
   const std::int32_t own = GlobalUtil::Convert_BaseInfoItem(std::to_string(reward.id));
@@ -62,7 +62,7 @@ void RewardSlotBase::Fill(int itemId, int itemType, int itemCount, std::string_v
   const std::string name = type == ProductType::Gacha ? "" : GameItem::GetItemName(type, itemId);
   goodsName = isGoods ? name : "";
   lbl_text->SetText(isGoods ? CommonMethod::GetCommaText(itemCount) : name);
-  SetShown(lbl_text, isGoods); // the tooltip says the other names
+  SetShown(lbl_text, isGoods); // other names are only in the tooltip
 }
 
 void RewardSlotBase::ShowName() const {

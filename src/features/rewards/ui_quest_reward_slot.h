@@ -9,14 +9,14 @@ class Label;
 class Sprite;
 class TouchArea;
 
-// So much of a reward, as tables and messages name it.
+// One reward and its amount, in the form that tables and messages use.
 struct RewardLine {
   int type = 0; // ProductType
   std::int32_t id = 0;
   int count = 0;
 };
 
-// What both slots share: icon, background, text, and the tooltip while a finger is on them.
+// Base of both reward slots: icon, background, text, and the tooltip that is shown while the slot is touched.
 class RewardSlotBase : public Component {
  public:
   static void Describe(Kind<RewardSlotBase>& kind);
@@ -24,11 +24,11 @@ class RewardSlotBase : public Component {
   void OnDestroy() override { Unvisible_ToolTip(); }
 
   void SetVisible(bool _visible) { Object().SetActive(_visible); }
-  // Not only to who keeps a finger on it.
+  // Shows the name permanently, not only in the tooltip.
   void ShowName() const;
   void Visible_ToolTip() const;
-  void Unvisible_ToolTip() const; // the contents of a box stay until they are touched
-  // Its mission has been rewarded already.
+  void Unvisible_ToolTip() const; // doesn't close the window with a box's contents
+  // Returns true if the player has already received the mission's reward.
   bool IsReward_Mission() const;
   int GetRewardItemType() const { return reward_itemType; }
 
@@ -41,21 +41,21 @@ class RewardSlotBase : public Component {
  private:
   std::string icon_spritePath, icon_bgPath, goodsName;
   int reward_itemType = -1, reward_itemCount = -1, ref_questID = -1;
-  std::int32_t boxId = 0; // what it is, if it is a box
+  std::int32_t boxId = 0; // the box's item id, or 0 if the reward isn't a box
 };
 
-// A reward in a window: "Prefabs/OutGame/Quest/Reward_slot_FX".
+// Slot for a reward in a window: "Prefabs/OutGame/Quest/Reward_slot_FX".
 class UI_Quest_RewardSlot : public RewardSlotBase {
  public:
   static void Describe(Kind<UI_Quest_RewardSlot>& kind);
   void OnCreate() override;
 
-  // A dim one has been received already. -1 stands for no quest.
+  // `_reward`: the player has already received it, so the slot is dim. `_questID`: -1 if there is no quest.
   void initUI(int _itemID, int _itemType, int _itemCount, std::string_view _spritePath, int _questID,
               bool _reward);
-  // With the icon of that reward, and equipment as the player's class wears it.
+  // Shows the reward with its icon. Equipment is shown as the variant for the player's class.
   void Show(const RewardLine& reward, int questId = -1, bool isReceived = false);
-  // The glow of a reward that has changed.
+  // Shows a glow for some seconds, or hides it. It marks a reward that has changed.
   void SetVisible_FX(bool _visible);
 
  private:
@@ -66,11 +66,11 @@ class UI_Quest_RewardSlot : public RewardSlotBase {
   Ref<SceneObject> obj_slotFX;
 };
 
-// A slot for each reward below a grid or table.
+// Creates a slot for each reward below `parent`, a grid or table.
 void ShowRewards(RowPool<UI_Quest_RewardSlot>& slots, std::span<const RewardLine> rewards,
                  SceneObject& parent, int questId = -1, bool isReceived = false);
 
-// The same in a row of a list: "Prefabs/OutGame/Quest/Reward_slot_tiny".
+// Slot for a reward in a row of a list: "Prefabs/OutGame/Quest/Reward_slot_tiny".
 class UI_Quest_RewardSlot_Tiny : public RewardSlotBase {
  public:
   static void Describe(Kind<UI_Quest_RewardSlot_Tiny>& kind);

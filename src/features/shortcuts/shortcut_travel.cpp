@@ -1,4 +1,4 @@
-// The shortcut menu's ways to other content, and back.
+// The shortcut menu's buttons that lead to other game modes, and back to town.
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
 #include "engine/host/store.h"
@@ -116,7 +116,8 @@ void UI_Shortcut_MMO::OnClickServerBattle(int dungeonID) {
 }
 
 void UI_Shortcut_MMO::OnClickWorldMap() {
-  if (Lobby::instance) return Lobby::instance->OnClickWorldMap(); // a connection alone leads nowhere
+  if (Lobby::instance)
+    return Lobby::instance->OnClickWorldMap(); // the lobby also changes the scene; connecting alone doesn't
   NetworkManager::instance().Object().GetOrAdd<WorldMap_PacketManager>().ChangeWorldMapScene(true);
   BelongToTownLobby();
 }

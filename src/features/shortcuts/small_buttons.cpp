@@ -30,8 +30,8 @@ void UI_BtnCamera::OnStart() {
   SetBtnIcon(currMainCameraModeType);
 }
 
-// Whoever has chosen a distance keeps it, in the view that it suits: steep and near, he would see only
-// ground.
+// Keeps the distance that the player has chosen, and selects the view that suits it. A near camera that looks
+// down steeply would show only ground.
 void UI_BtnCamera::BeginView() {
   using enum MainCameraModeType;
   if (!GameOption::instance) return;
@@ -68,7 +68,8 @@ void UI_BtnFxShortcut::Describe(Kind<UI_BtnFxShortcut>& kind) {
   kind.Operation("OnFxShortcutButton", &UI_BtnFxShortcut::OnFxShortcutButton);
 }
 
-// While only his own are shown that holds; otherwise it follows what is changed elsewhere.
+// Reacts if the option is changed elsewhere. If this button shows only the player's own effects, it restores
+// that. Otherwise it adopts the change.
 void UI_BtnFxShortcut::OnFrame() {
   const bool isLocal = GameOption::instance->effectDrawType == EffectDrawType::LOCAL;
   if (opened && isLocal != isLocalEffect) SetEffectDrawType(!isLocalEffect);
@@ -94,7 +95,7 @@ void UI_BtnFxShortcut::SetEffectDrawType(bool fromGameOption) {
   GameOption& options = *GameOption::instance;
   if (fromGameOption) isLocalEffect = options.effectDrawType == EffectDrawType::LOCAL;
   if (isLocalEffect) {
-    options.effectDrawType = EffectDrawType::LOCAL; // not stored: his choice comes back
+    options.effectDrawType = EffectDrawType::LOCAL; // not saved, so that the player's choice can be restored
   } else {
     options.RestoreEffectDrawType();
   }

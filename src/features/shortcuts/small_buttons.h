@@ -6,7 +6,7 @@ class Button;
 class InterfaceCamera;
 class Sprite;
 
-// Goes round the camera's three views.
+// Button that switches to the next of the camera's three views.
 class UI_BtnCamera : public Component {
  public:
   static inline MainCameraModeType currMainCameraModeType = MainCameraModeType::NOT_SETTED;
@@ -24,14 +24,14 @@ class UI_BtnCamera : public Component {
   Ref<Sprite> spriteCamera;
 };
 
-// While it is open, switches between the player's own effects alone and those that he has chosen to see.
+// Button that switches between the player's own effects and the effects that he has chosen in the options.
 class UI_BtnFxShortcut : public Component {
  public:
   static void Describe(Kind<UI_BtnFxShortcut>& kind);
   void OnFrame() override;
 
   void Open();
-  void Close(); // his choice holds again
+  void Close(); // restores the player's choice from the options
   void OnFxShortcutButton();
   void SetEffectDrawType(bool fromGameOption);
 
@@ -40,7 +40,7 @@ class UI_BtnFxShortcut : public Component {
   bool opened = false, isLocalEffect = false;
 };
 
-// Ways to the bag and the skills, which its owner shows or hides, and one for each hero.
+// Buttons that open the bag and the skills, and one button for each hero.
 class UI_SideMenu : public Component {
  public:
   static void Describe(Kind<UI_SideMenu>& kind);

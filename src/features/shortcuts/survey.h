@@ -4,7 +4,7 @@
 
 namespace CommonMethod {
 
-// Two buttons that the server shows, and the web pages that they open.
+// Two survey buttons: whether the server shows them, and the web pages that they open.
 inline std::array<bool, 2> Survey_bool{true, true};
 inline std::array<std::string, 2> Survey_str{"https://example.com/survey"};
 

@@ -28,7 +28,7 @@ struct Card {
 
 constexpr Card smith{"UI/prefab/Conversation_npc_01/quest_npc_01", "IDS_JobName_Smith", "IDS_JobDialog_Smith",
                      "UI/prefab/HUD/btn_action_02"};
-// By ButtonType; the later types have no card.
+// The cards by ButtonType. The last types have none.
 constexpr Card cards[] = {
     smith,
     smith,
@@ -56,7 +56,7 @@ void UI_CommonAnyButtons::Describe(Kind<AnyButtons>& kind) {
   kind.Operation("OpenPopup", &AnyButtons::OpenPopup);
 }
 
-// It listens from now on: hidden, it wouldn't start.
+// Registers the handlers here, because OnStart() doesn't run while the object is hidden.
 void UI_CommonAnyButtons::OnCreate() {
   OnCommonEvent(*this, CommonEvent::OpenAnyButtons, [this](EventParam& param) {
     EventOpenAnyButton(dynamic_cast<EventParamUICommonAnyButtons&>(param));

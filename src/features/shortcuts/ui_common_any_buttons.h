@@ -8,7 +8,7 @@ class Label;
 class Sprite;
 struct EventParamUICommonAnyButtons;
 
-// The card of the townsperson that the hero stands at, with the button that opens his service.
+// Card of the townsperson next to the hero. Its button opens that person's service, such as the smithy.
 class UI_CommonAnyButtons : public Component {
  public:
   static void Describe(Kind<UI_CommonAnyButtons>& kind);
@@ -26,7 +26,7 @@ class UI_CommonAnyButtons : public Component {
 
   ButtonType btn_type = ButtonType::All;
   int npcID = 0;
-  bool isOffered = false; // the hero stands at one
+  bool isOffered = false; // the hero is next to a townsperson who has a card
   Ref<SceneObject> card;
   Ref<Sprite> portrait, icon;
   Ref<Label> title, content;

@@ -63,7 +63,7 @@ constexpr Title plainTitles[] = {
     {"btn_GuildRaid/lbl_title", "IDS_Guild_Raid_Title"},
 };
 
-// An edition's texts can take these away.
+// Titles that are hidden if the edition's text is empty.
 constexpr Title optionalTitles[] = {
     {"btn_Extend/lbl_title", "IDS_QuickMenu_Icon_Desc01"},
     {"btn_GradeGuide/lbl_title", "IDS_QuickMenu_Icon_Desc02"},
@@ -180,17 +180,19 @@ void UI_Shortcut_MMO::OnCreate() {
     ShowPopupStoreIcon();
     ShowShopEventNotice();
   });
-  // The message of a new level names none, and a stage sends none at all.
+  // Compare with the last known level: the server's message about a new level doesn't contain it, and there
+  // is no such message in a stage.
   OnChange(*this, Change::Level, [this] {
     const int level = UserInfo::instance().GetLevel();
     int& received = ThisHero().Of<ToldOfGoods>().level;
     if (received == 0) received = level;
     if (received < level) OnLocalPlayerLevelUp(level);
-    if (!tran_pvp_notice->Active()) ShowPvpNotice(true); // the free battle may be open already
+    if (!tran_pvp_notice->Active())
+      ShowPvpNotice(true); // the new level may unlock a free battle that has already begun
   });
 }
 
-// Its dots are off in the layout; those that were set while it was hidden stay.
+// Leaves the red dots unchanged: the layout hides them, and some may have been shown before this first frame.
 void UI_Shortcut_MMO::OnStart() {
   for (const auto& [path, key] : plainTitles) CommonMethod::UpdateUILabel(*frame_transform, path, Text(key));
   SetShortCutButtonLabel();
@@ -237,7 +239,7 @@ void UI_Shortcut_MMO::Enable_SceneChange() {
   ShowProductNotice(true);
   ShowGuildWarNotice(false);
   ShowGuildWarOccupyNotice(false);
-  if (isSpecialMap) tran_daily_book->SetActive(false); // after the notice has given its place back
+  if (isSpecialMap) tran_daily_book->SetActive(false); // ShowGuildWarOccupyNotice() may have shown it
   ShowShopEventNotice();
   ShowVietnamEvent(true);
   menuHideButton->SetMenuState();
@@ -296,7 +298,7 @@ void UI_Shortcut_MMO::ShowCNRankIcon() {
   tran_cnrank->SetActive(first && first->icon_start_time < now && now < first->icon_end_time);
 }
 
-// Only the shop knows whether all that is offered was bought, maybe days ago.
+// Waits for the shop's data, because the player may have bought all offers already.
 void UI_Shortcut_MMO::ShowPopupStoreIcon() {
   tran_popupstore->SetActive(StoreData::IsInit() && UI_PopupStoreListitem::IconActive());
 }
@@ -329,7 +331,7 @@ void UI_Shortcut_MMO::ShowGuildWarOccupyNotice(bool visible) {
   if (tran_guildwar_occupy_notice->Active() == shown) return;
   tran_guildwar_occupy_notice->SetActive(shown);
   SetDirty_GuildWarOccupyNotice(shown);
-  tran_daily_book->SetActive(!shown); // the two share a place
+  tran_daily_book->SetActive(!shown); // both buttons have the same position
 }
 
 void UI_Shortcut_MMO::ShowShopEventNotice() {

@@ -15,12 +15,12 @@ class Sprite;
 class UI_Shortcut_MMO_HideButton;
 struct TableDataProductNotice;
 
-// The buttons along the top of towns and fields that lead to windows and to other content.
+// The buttons at the top of the screen in towns and fields. They open windows and other game modes.
 class UI_Shortcut_MMO : public Component {
  public:
   static inline Ref<UI_Shortcut_MMO> instance;
-  static inline std::array<bool, 2> openSurveys{}; // single play takes the menu away, not them
-  static inline bool toldOfMail = false; // which still waits
+  static inline std::array<bool, 2> openSurveys{}; // static, because single play destroys the menu
+  static inline bool toldOfMail = false; // the player knows about his unread mail
 
   static void Describe(Kind<UI_Shortcut_MMO>& kind);
   void OnCreate() override;
@@ -28,13 +28,13 @@ class UI_Shortcut_MMO : public Component {
   void OnEnable() override;
   void OnFrame() override;
 
-  // Which buttons show (ui_shortcut_mmo.cpp).
+  // Visibility of the buttons (ui_shortcut_mmo.cpp).
   void Enable_SceneChange();
   void SetShortCutButtonLabel();
-  // An empty text, or "0", takes the title away.
+  // Hides the title if the text is empty or "0".
   static void SetButtonTitleLabel(Ref<Label> label, const std::string& text);
   void GuildToolButtonActive(bool value);
-  void SetParticipation(bool _isEnable); // the player leads his guild
+  void SetParticipation(bool _isEnable); // `_isEnable`: the player leads his guild
   void SetWealthUIValue();
   void SetDefaultPosition(const Vec3& changePosition);
   void SetInvenSize(int _percent);
@@ -63,7 +63,7 @@ class UI_Shortcut_MMO : public Component {
   void SetDirty_Achivements(bool on) { SetDot("achivements", spt_dirty_achievements, on); }
   void SetDirty_GuildAttendance(bool on) { SetDot("guildattendance", spt_guild_attendance_dirty, on); }
   void SetDirty_GradeGuide(bool on) { SetDot("gradeguide", spt_grade_guide_dirty, on); }
-  void SetRedDotGradeGuide(); // for some minutes
+  void SetRedDotGradeGuide(); // shows the dot for some minutes
   void InActiveRedDotGradeGuide() { SetDirty_GradeGuide(false); }
   void SetDirty_DailyBook(bool on) { SetDot("dailybook", spt_dirty_dailybook, on); }
   void SetDirty_Board(bool on) { SetDot("board", spt_dirty_board, on); }
@@ -79,20 +79,20 @@ class UI_Shortcut_MMO : public Component {
     SetDot("guildwar_occupy_notice", spt_guildwar_occupy_notice_dirty, on);
   }
   void SetDirty_ADAchivements(bool on);
-  void SetDirty_Post(bool on); // also tells the player of his mail
-  bool GetUp_Equipment() const; // it marks a better piece already
+  void SetDirty_Post(bool on); // also shows the player a message about his mail
+  bool GetUp_Equipment() const; // returns true if the mark for better equipment is shown
   Routine NoticeRecievedPostMessage();
   void ShowLevelRewardNoticeIcon(int level);
   static Routine ShowLevelRewardNoticeImage(int level);
   static void ShowLevelRewardNoticeImage(const TableDataProductNotice& row);
   void OnClickLevelRewardNotice();
   void OnClickPopupNoticeEvent();
-  static void OpenPopupNoticeEvnet(const TableDataProductNotice* row); // none: the last one again
+  static void OpenPopupNoticeEvnet(const TableDataProductNotice* row); // null: shows the last notice again
   void OnClickProductNotice();
   static void ShowProduct();
-  void OnLocalPlayerLevelUp(int nextLevel); // tells what is new for whoever has reached it
+  void OnLocalPlayerLevelUp(int nextLevel); // shows what the hero gets at the new level
 
-  // What the buttons do (shortcut_actions.cpp). Other windows use them too.
+  // Actions of the buttons (shortcut_actions.cpp). Other windows also call them.
   void OnClickExtend();
   void OnClickPost();
   void OnClickEquipment();
@@ -116,7 +116,7 @@ class UI_Shortcut_MMO : public Component {
   void OnClicked_Survey2() { OpenSurvey(1); }
   void OnClickVietnamEvent();
 
-  // The guild (shortcut_guild.cpp).
+  // Buttons of the guild (shortcut_guild.cpp).
   void OnClickMyGuild();
   void OnClickGuildWar();
   void OnClickGuildWarNotice();
@@ -127,7 +127,7 @@ class UI_Shortcut_MMO : public Component {
   void OnClickGuildAttendance();
   void OnClickGuildRaid();
 
-  // Ways to other content, and back (shortcut_travel.cpp).
+  // Buttons that lead to other game modes, and back (shortcut_travel.cpp).
   void OnClickTutorialMap();
   static void StartTutorial();
   void OnClickStory();
@@ -147,10 +147,12 @@ class UI_Shortcut_MMO : public Component {
 
   Ref<UI_Shortcut_MMO_HideButton> menuHideButton;
   std::vector<std::string> ListShowRedDot; // the keys of the dots that are on
-  int postNoticeCount = 0, maxPostNoticeCount = 1; // how often new mail has been, and is, told of
+  int postNoticeCount = 0,
+      maxPostNoticeCount = 1; // number of messages about new mail: shown so far, and at most
 
  private:
-  static constexpr float update_time = 10; // seconds between two looks at what the clock decides
+  static constexpr float update_time =
+      10; // seconds between two updates of the buttons that depend on the time
 
   static void DescribeDots(Kind<UI_Shortcut_MMO>& kind);
   static void DescribeActions(Kind<UI_Shortcut_MMO>& kind);
@@ -181,7 +183,7 @@ class UI_Shortcut_MMO : public Component {
   Ref<Sprite> spt_product_notice_dirty, spt_pvp_notice_dirty, spt_guildwar_notice_dirty;
   Ref<Sprite> spt_guildwar_occupy_notice_dirty;
 
-  Vec3 default_transform{0}, guildlobby_transform{0}; // where the frame stands
+  Vec3 default_transform{0}, guildlobby_transform{0}; // positions of the frame
   CheckDateTimeRange guildWarChecker, guildWarOccupyChecker;
   float cur_time = 0;
 };

@@ -55,7 +55,7 @@ void UI_Shortcut_MMO_HideButton::HideMenu() {
 
 void UI_Shortcut_MMO_HideButton::SetMenuState() {
   Fold(isHide || (!isChosen && IsNewcomer()));
-  frame->SetAlpha(isHide ? 0 : 1); // the scene begins with it gone
+  frame->SetAlpha(isHide ? 0 : 1); // hide it at once at the start of a scene, without the animation
 }
 
 void UI_Shortcut_MMO_HideButton::Fold(bool folded) {

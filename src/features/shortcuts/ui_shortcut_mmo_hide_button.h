@@ -6,7 +6,8 @@ class Kind;
 class PositionTween;
 class Widget;
 
-// Folds the shortcut menu away, and bears one red dot for all of its. A newcomer finds it folded.
+// Button that folds the shortcut menu. Its red dot stands for all dots of the menu. The menu is folded at
+// first for players of a low level.
 class UI_Shortcut_MMO_HideButton : public Component {
  public:
   static void Describe(Kind<UI_Shortcut_MMO_HideButton>& kind);
@@ -24,8 +25,9 @@ class UI_Shortcut_MMO_HideButton : public Component {
  private:
   void Fold(bool folded);
 
-  bool isChosen = false; // the player has said how he wants it
-  Ref<PositionTween> targetMenuTweenPosition, menuHideButtonTweenPosition; // both from unfolded to folded
+  bool isChosen = false; // the player has folded or unfolded the menu himself
+  Ref<PositionTween> targetMenuTweenPosition,
+      menuHideButtonTweenPosition; // from the unfolded to the folded position
   Ref<SceneObject> buttonObj, redDotObj;
-  Ref<Widget> frame; // of the menu
+  Ref<Widget> frame; // the menu's frame
 };

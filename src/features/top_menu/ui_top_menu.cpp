@@ -55,7 +55,7 @@ const Content* ContentOfScene() {
 
 } // namespace
 
-// A layout may leave any part out, so it names those that it has.
+// Each layout lists the parts that it has, because any part may be missing.
 void UI_TopMenu::Describe(Kind<UI_TopMenu>& kind) {
   kind.Member("group_helper", &UI_TopMenu::group_helper);
   kind.Member("lbPageName", &UI_TopMenu::lbPageName);
@@ -187,7 +187,7 @@ void UI_TopMenu::ExitScene() {
 void UI_TopMenu::OnClickGotoLobby() {
   if (ActiveScene() != SceneName::GUILD_WAR) return CommonMethod::LeaveSinglePlay();
   const std::string lobby = UserInfo::instance().beforeLobbyName;
-  // The guild's lobby takes over the connection.
+  // Drop messages until the guild's lobby takes over the connection.
   if (GlobalUtil::GetApplicationLoaded_SceneType(lobby) == E_SceneType::GUILDLOBBY &&
       WorldMap_PacketManager::instance)
     WorldMap_PacketManager::instance->PacketProcessLock(true);

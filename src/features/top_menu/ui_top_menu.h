@@ -12,8 +12,8 @@ class Sprite;
 enum class SingleDungeonType : std::int32_t;
 enum class WealthType : std::int32_t;
 
-// The bar at the top of a content's lobby: its title, the currencies, the plays that are left, and the way
-// back. There is one at a time.
+// The bar at the top of a game mode's lobby: title, currencies, number of plays left, and the back button.
+// Only one can exist at a time.
 class UI_TopMenu : public Component {
  public:
   using BackMethod = std::function<void()>;
@@ -25,18 +25,19 @@ class UI_TopMenu : public Component {
   void OnStart() override;
   void OnDestroy() override;
 
-  // Nothing refreshes by itself.
+  // Refreshes the whole bar. Only the currencies are refreshed automatically.
   void Enable();
   void UpdateGoods();
   void SetCharIcon();
   void InitTopInfo();
   void GameCountSetting(SingleDungeonType _type);
-  // What a further entry takes, once no free one is left: a ticket, or this much.
+  // Called if no free play is left. The first function shows the number of tickets, the second one the price
+  // of an entry.
   void SetTicketInfo(std::int32_t _item_id, int _value);
   void SetCashInfo(WealthType _type, int _value);
   void SetPageName(std::string_view pageNameId);
   void ChangeEnergeToSealStone();
-  // Amounts are read from the player, never given.
+  // These do nothing: the bar reads the amounts from the player's data.
   void SetGoods(std::int32_t /*goods_id_*/, int /*value_*/) {}
   void SetGold() {}
 
@@ -46,11 +47,11 @@ class UI_TopMenu : public Component {
   void OnClick_TopMenu_GreenRuby();
   void OnClick_TopMenu_Helper();
 
-  // The group of the play count belongs to the lobbies of single play.
+  // Returns true in a lobby of single play. Only these show the number of plays.
   static bool IsContentLobby();
 
   Ref<Label> lbPageName;
-  BackMethod backMenu; // in the place of leaving
+  BackMethod backMenu; // called by the back button instead of leaving the lobby
 
  private:
   Ref<SceneObject> group_helper;

@@ -16,14 +16,14 @@ bool IsSwitchedOff(std::int32_t command) {
   return CommandNumber(command) == 0;
 }
 
-// A hidden group leaves its slot.
+// Shows or hides the group. Removes it from `slots` if it is hidden, so that others can take its place.
 void Show(Slots& slots, Ref<SceneObject> group, bool shown) {
   if (!group) return;
   group->SetActive(shown);
   if (!shown) std::erase(slots, group);
 }
 
-// Gives the last group the last of so many places, and so on.
+// Calls `put` with each group and the index of its place. The last group gets the last place.
 void FromTheRight(const Slots& slots, std::size_t places, const auto& put) {
   for (auto group = slots.rbegin(); group != slots.rend() && places > 0; ++group) {
     if (*group) put(**group, --places);
@@ -37,7 +37,7 @@ void UI_TopMenu_Position::Describe(Kind<UI_TopMenu_Position>& kind) {
 }
 
 void UI_TopMenu_Position::OnCreate() {
-  // The lobby's own bar counts free plays there; a window over it keeps what it has.
+  // In a lobby of single play, the bar shows the number of plays first. Windows' bars don't have that group.
   const auto plays = UI_TopMenu::IsContentLobby() ? Object().Find("InfoGroup/Group_Count") : nullptr;
   if (plays) group_goldLeftWealth = plays;
   group_gold = Object().Find("InfoGroup/Group_Gold");

@@ -4,7 +4,7 @@
 template <class T>
 class Kind;
 
-// Lays out the currencies of a top bar: those that are switched off go, and the others close up to the right.
+// Arranges the currencies of a top bar. Hides those that are switched off, and moves the others to the right.
 class UI_TopMenu_Position : public Component {
  public:
   using Slots = std::vector<Ref<SceneObject>>; // from the left; some may be missing
@@ -14,7 +14,7 @@ class UI_TopMenu_Position : public Component {
   void OnStart() override { SetTopMenu(); }
 
   void SetTopMenu();
-  // The red ruby's group carries the second currency of a category that has no use for red rubies.
+  // If a category of the shop doesn't use red rubies, their group shows its second currency.
   void SetStoreTopMenu(int displayWealth, int displayRedruby, int displayWealth2);
   void SetTopMenuPostion(const Slots& slots) const;
   void SetTopMenuAnchorGroupPostion(const Slots& slots) const;
@@ -23,6 +23,6 @@ class UI_TopMenu_Position : public Component {
   Slots AllGroups() const { return {group_goldLeftWealth, group_gold, group_greenRuby, group_redRuby}; }
 
   Ref<SceneObject> group_goldLeftWealth, group_gold, group_greenRuby, group_redRuby;
-  std::vector<float> popupTopMenuPositionX; // as the layout has them
+  std::vector<float> popupTopMenuPositionX; // positions in the layout
   Ref<SceneObject> topMenuAnchorGroupsPositionObj;
 };

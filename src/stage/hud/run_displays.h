@@ -4,7 +4,7 @@
 class Label;
 struct EventParam;
 
-// The stage's title, as it finds it at its start.
+// Shows the stage's title from the tables. Reads it once, at the start.
 class UI_InGameStageInfo : public Component {
  public:
   static void Describe(Kind<UI_InGameStageInfo>& kind);
@@ -15,7 +15,7 @@ class UI_InGameStageInfo : public Component {
   Ref<SceneObject> bg_StageName;
 };
 
-// The stage's title, as its mode gives it. It passes it on to the result window.
+// Shows the title that the game mode sends. Also sends the title to the result window.
 class UI_InGameStageInfoNew : public Component {
  public:
   static void Describe(Kind<UI_InGameStageInfoNew>& kind);
@@ -40,7 +40,7 @@ class UI_InGameTimer : public Component {
   Ref<Label> clock;
 };
 
-// The same in the label on its object, wherever that is.
+// Shows the same time as UI_InGameTimer, in the label of its own object.
 class UI_Timer : public Component {
  public:
   static void Describe(Kind<UI_Timer>&) {}
@@ -52,7 +52,7 @@ class UI_Timer : public Component {
   Ref<Label> label_time;
 };
 
-// The stars that the run is worth just now.
+// Shows the stars that the player would get if the run ended now.
 class UI_InGameScore : public Component {
  public:
   static void Describe(Kind<UI_InGameScore>&) {}

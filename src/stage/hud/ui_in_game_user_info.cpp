@@ -14,7 +14,7 @@
 #include "tables/rows/status_tables.h"
 #include "tables/table_manager.h"
 
-// The partner's health, which moves as the hero's does.
+// Shows the partner's health, with the same animation as the hero's.
 class UI_InGamePartnerInfo : public UI_HeroFrame {
  public:
   static void Describe(Kind<UI_InGamePartnerInfo>& kind) {

@@ -3,7 +3,7 @@
 
 struct EventParam;
 
-// The player's frame in a stage. Nothing calls it: heroes, team and modes post what it shows.
+// The player's frame in a stage. Heroes, team and game modes send it events instead of calling it.
 class UI_InGameUserInfo : public UI_TeamFrame {
  public:
   static void Describe(Kind<UI_InGameUserInfo>& kind);
@@ -12,7 +12,7 @@ class UI_InGameUserInfo : public UI_TeamFrame {
 
   void SetHp(int hp, int hpMax, bool isattack) { ReportHealth(hp, hpMax, isattack); }
   void SetHp_Sub(int hp, int hpMax, bool isattack);
-  // Any other than the hero in play is ignored; none stands for him.
+  // Updates the frame if `target` is the active hero or null. Ignores other heroes.
   void SetCurrentUnitInfoData(Ref<SceneObject> target);
   void SetCurrentUnitInfoData() override { SetCurrentUnitInfoData(nullptr); }
 

@@ -6,8 +6,8 @@ class ScaleTween;
 class UI_ItemObjectSlot;
 class UI_ResultGetItem;
 
-// Each item of a result shows large, and then flies to the strip of items. Its object has a position and a
-// scale tween, both disabled; the end of the first is bound to EndReverse.
+// Shows each item of a result in large size, then moves it to the row of items. The layout gives this object
+// a position tween and a scale tween, both disabled. The position tween calls EndReverse when it ends.
 class UI_AppearGetItem : public UI_Sequence {
  public:
   static void Describe(Kind<UI_AppearGetItem>& kind);
@@ -35,7 +35,7 @@ class UI_AppearGetItem : public UI_Sequence {
   Ref<PositionTween> tweenPos;
   Ref<ScaleTween> tweenScale;
   float tweenDelay_org = 0;
-  float visibleTime = 0; // at least so long from one item to the next
+  float visibleTime = 0; // minimum seconds from one item to the next
   SharedItems listGetItemData;
   std::size_t visibleIndex = 0;
   bool isPlaying = false;

@@ -14,12 +14,12 @@ class UI_SequenceManager : public Component {
   void OnCreate() override;
   void OnFrame() override;
 
-  // Gives each step its part of the result.
+  // Passes each step the part of the result that it shows.
   void SetData(const CommonClass::StageResultInfo& result_, bool isStageClear);
   void Activate();
   void Skip();
   Ref<UI_Sequence> GetSuequence(E_Result_Sequence sequence_) const;
-  // The value of a step that shows a number; -1 for other steps.
+  // Returns the value for a step that shows a number, or -1 for other steps.
   static std::int64_t GetData(E_Result_Sequence type, const CommonClass::StageResultInfo& result_,
                               bool isStageClear);
 
@@ -35,5 +35,5 @@ class UI_SequenceManager : public Component {
   std::vector<Entry> lst_Sequence;
   EventParamInGamePlayCount playCount;
   std::size_t sequenceIndex = 0;
-  bool isEndSequence = false; // it has been told that the last step began
+  bool isEndSequence = false; // true: EndSequence() has run for the start of the last step
 };

@@ -3,8 +3,7 @@
 
 class Sprite;
 
-// An invisible curtain that catches all touches. It counts how often it was opened, and stays until it has
-// been closed as often.
+// An invisible popup that blocks all touches. It stays until it has been closed as often as it was opened.
 class UI_ControllInputLimitation : public CommonPopup {
  public:
   static void Describe(Kind<UI_ControllInputLimitation>& kind);

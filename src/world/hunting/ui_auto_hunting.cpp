@@ -25,7 +25,7 @@ COMPONENT(UI_AutoHunting);
 
 namespace {
 
-constexpr std::int32_t offerCommand = 56; // its parameter is the offer's seconds
+constexpr std::int32_t offerCommand = 56; // its parameter: how many seconds the offer is shown
 
 std::string DistanceText(const NavController& route) {
   const int scenes = route.GetRemainPathWayCount();
@@ -90,7 +90,8 @@ void UI_AutoHunting::DisplayRemainDistance(bool _visible) {
 
 void UI_AutoHunting::DisplayBtnDirectWarp(bool _visible, int _quest_id) {
   btn_directWarp->SetActive(_visible);
-  // Only its own: every step of the hero comes here, and others ask for a price too.
+  // Only close the question if it was about a quest's warp. Other windows use the same popup, and this
+  // function is called whenever the hero moves.
   if (std::exchange(direct_warp_quest_id, _quest_id) != 0 && _quest_id == 0)
     CommonMethod::CreateEventClosePopupTwoButtonCost();
 }
@@ -114,7 +115,8 @@ Routine UI_AutoHunting::Offer(int seconds) {
   using enum QuestTitleType;
   co_await NextFrame();
   if (!ref_navController || ref_navController->GetRemainPathWayCount() <= 2) co_return;
-  if (GameItem::instance->GetItemAmount_UniqueID(teleportTicket) < 1) co_return; // nobody has asked
+  if (GameItem::instance->GetItemAmount_UniqueID(teleportTicket) < 1)
+    co_return; // don't offer to buy tickets, because the player hasn't asked for a warp
   const QuestTitleType type = QuestGuideManager::GetQuestTitleType(direct_warp_quest_id);
   if (type != BATTLE && type != MONSTER && type != MEET) co_return;
   if (std::exchange(openPopupDirectWarpQuestId, direct_warp_quest_id) == direct_warp_quest_id) co_return;
@@ -129,7 +131,7 @@ void UI_AutoHunting::OnClickDirectWarp() {
 void UI_AutoHunting::Request_DirectMove(int secondsShown) {
   const auto map = WorldMapWindow::instance;
   if (direct_warp_quest_id < 1) {
-    map->MoveButtonClick(MapPointOfWalk()); // others may have been looked up since
+    map->MoveButtonClick(MapPointOfWalk()); // the player may have selected another point on the map since
     return map->DirectWarp();
   }
   const auto* quest = TableManager::instance->tableDataQuestMMO.GetData(direct_warp_quest_id);

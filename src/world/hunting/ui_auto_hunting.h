@@ -8,7 +8,8 @@ class Label;
 class NavController;
 class Tween;
 
-// Tells that the hero hunts or walks by himself and how far he has still to go, and offers a warp instead.
+// Shows that the hero hunts or walks automatically, and how far he still has to walk. Offers a warp instead
+// of the walk.
 class UI_AutoHunting : public Component {
  public:
   enum class eUIAutoHunting : std::int32_t { NONE, AUTOHUNTING, REMAINDISTANCE };
@@ -24,10 +25,10 @@ class UI_AutoHunting : public Component {
   void SetVisible(bool _visible) { Object().SetActive(_visible); }
   void DisplayRemainDistance(bool _visible);
   void DisplayBtnDirectWarp(bool _visible, int _quest_id);
-  // A long walk for a quest offers the warp by itself, once.
+  // Offers the warp automatically during a long walk for a quest, once for each quest.
   void OpenPopupDirectWarp();
   void OnClickDirectWarp();
-  void Request_DirectMove(int secondsShown = 0); // 0: until he answers
+  void Request_DirectMove(int secondsShown = 0); // 0: the question stays until the player answers
 
  private:
   void DisplayHunt(bool visible);
@@ -38,8 +39,8 @@ class UI_AutoHunting : public Component {
   Ref<SceneObject> obj_autohunt, obj_distance, btn_directWarp;
   eUIAutoHunting eUIType = eUIAutoHunting::NONE;
   Ref<NavController> ref_navController;
-  int direct_warp_quest_id = 0; // below 1 for a warp to a way point
-  int openPopupDirectWarpQuestId = 0; // offered last
+  int direct_warp_quest_id = 0; // below 1: the warp leads to a point on the map
+  int openPopupDirectWarpQuestId = 0; // quest for which the warp was last offered
   bool goOverHunting = false;
   RoutineHandle offer;
 };

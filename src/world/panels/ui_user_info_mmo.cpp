@@ -67,7 +67,7 @@ void UI_UserInfo_mmo::OnStart() {
 }
 
 void UI_UserInfo_mmo::OnDisable() {
-  hpGage2->SetFill(hpGage->Fill()); // it trails no more
+  hpGage2->SetFill(hpGage->Fill()); // end the animation of the second gauge
   old_level = 0;
 }
 
@@ -107,7 +107,8 @@ void UI_UserInfo_mmo::SetLevel(int _lv) {
 }
 
 void UI_UserInfo_mmo::SetAttackPower(float _attackPower) {
-  lbl_attackPower->SetText(ToText(std::nearbyint(_attackPower), "#,##0")); // halves go to the even neighbour
+  lbl_attackPower->SetText(
+      ToText(std::nearbyint(_attackPower), "#,##0")); // halves are rounded to the even neighbour
 }
 
 void UI_UserInfo_mmo::UpdateGoods() {
@@ -137,7 +138,8 @@ std::string_view UI_UserInfo_mmo::GetPKModeSpriteName(int _pkMode) {
 
 void UI_UserInfo_mmo::OnClickPkStateChange() {
   if (RefusedOffline("IDS_PrivateLobby_NoRequest")) return;
-  if (const auto hero = TownHero()) return hero->BtnEventActionButton(); // which says that nobody fights here
+  if (const auto hero = TownHero())
+    return hero->BtnEventActionButton(); // shows that attacks aren't possible in town
   const auto hero = FieldHero();
   if (!hero || GlobalUtil::GetApplicationLoaded_SceneType() != E_SceneType::FIELD) return;
   if (GlobalUtil::GetApplicationLoaded_SubSceneType({}, true) == E_FIELDSCENE_SUBTYPE::PVP)

@@ -18,9 +18,9 @@ class UI_UserInfo_mmo : public UI_HeroFrame {
 
   void SetWorldUserInfo(std::int32_t _characterID, int _hp, int _maxHp, int _level);
   void SetHp(int hp, int hpMax, bool isattack);
-  // Only the numbers. Outside the shared world a hero is always whole.
+  // Updates the numbers, but not the gauges. In single play, also shows the hero at full health.
   void SetMaxHP(int _maxHP);
-  // The gauges follow the numbers.
+  // Updates the gauges to the shown numbers.
   void SetMaxHP() { SetHp(shownHp, shownMaxHp, false); }
   void SetLevel(int _lv);
   int GetLevel() const { return shownLevel; }
@@ -29,13 +29,13 @@ class UI_UserInfo_mmo : public UI_HeroFrame {
   void UpdateGoods();
   void Display_PartyHost(bool _visible);
 
-  // Whom the player may attack.
+  // The mode that decides which players the hero can attack.
   void ReceivePKModeChange(int _pkMode);
   void ChangePKMode(int _pkMode);
   static std::string_view GetPKModeSpriteName(int _pkMode);
   void OnClickPkStateChange();
 
-  // For the buff bar, which a layout may lack.
+  // Passed on to the buff bar. These do nothing if the layout has no buff bar.
   void UnRegisterBuffIcon(int _id);
   void RegisterBuff(const TableDataWorldBuff& _buffData, float _lifeTime, std::span<const float> _buffValue);
   void UnRegisterBuff(std::int32_t _id) { UnRegisterBuffIcon(_id); }
@@ -57,5 +57,5 @@ class UI_UserInfo_mmo : public UI_HeroFrame {
   Ref<Label> lbl_attackPower, lbl_gold;
   Ref<SceneObject> obj_gold;
   int shownHp = 0, shownMaxHp = 0, shownLevel = 0;
-  int old_level = 0; // before the last change
+  int old_level = 0; // level before the last change
 };

@@ -5,7 +5,7 @@
 struct CSPACKET_NORMALSTRUCK;
 struct Receive_SkillStrike;
 
-// An arrow of a field: follows its target, and shows the server's result when it arrives or expires.
+// An arrow in a field. Follows its target, and shows the server's result when it arrives or expires.
 class Arrow_World : public Arrow {
  public:
   static void Describe(Kind<Arrow_World>& kind) { kind.Extends<Arrow>(); }
@@ -14,14 +14,15 @@ class Arrow_World : public Arrow {
   void OnTriggerEnter(Collider& other) override;
   void OnContactEnter(Collider&) override {}
 
-  // A hero's arrow shows his next queued blow; a catapult's brings its own. An unknown target is ignored.
+  // Does nothing if the target is unknown. A catapult's arrow shows the hit in `blow`. A hero's arrow shows
+  // the next hit in his queue instead.
   void SetTargetInfo(ArrowResult blow, bool ofCatapult = false) override;
   void SetTurretAttack(const CSPACKET_NORMALSTRUCK& record, std::uint32_t attackerID) override;
   void SetDirection() override;
   void Release() override;
 
  private:
-  // Also turns it that way.
+  // Returns the direction to the target, and turns the arrow there.
   Vec3 GetDirection();
   bool TargetIsDead() const;
   void TargetHit() const;

@@ -20,7 +20,7 @@
 
 namespace {
 
-// Goes straight on from where it was launched.
+// Moves straight ahead from the place where it was launched.
 class MovingSkill : public SkillObject {
  public:
   void Activate(UnitData& data) override {
@@ -46,7 +46,7 @@ class MovingSkill : public SkillObject {
   Vec3 moveForward{0}, expos{0};
 };
 
-// Strikes all that it covers, in a rhythm. Whoever fetched it lets it go.
+// Hits all targets that it touches, at regular intervals. Doesn't return itself to the pool.
 class LineMoveSkill : public MovingSkill {
  public:
   static void Describe(Kind<LineMoveSkill>& kind) {
@@ -68,7 +68,7 @@ class LineMoveSkill : public MovingSkill {
  protected:
   virtual void StrikeAll() { Strike(lst_targets, skillId); }
 
-  int hitCount = 0; // in the time of its effect
+  int hitCount = 0; // number of hits while the effect lasts
 
  private:
   void UpdateHit() {
@@ -81,7 +81,7 @@ class LineMoveSkill : public MovingSkill {
   float hitInterval = 0, hitTime = 0;
 };
 
-// Strikes each once for each time that he enters, and carries its parent along.
+// Hits a target once each time the target enters its area. Moves its parent object, if it has one.
 class PenetrateSkill : public LineMoveSkill {
  public:
   static void Describe(Kind<PenetrateSkill>& kind) { kind.Extends<LineMoveSkill>(); }
@@ -95,7 +95,7 @@ class PenetrateSkill : public LineMoveSkill {
   }
 };
 
-// The wind of an earlier skill, with the older form of a blow.
+// The wind of a former warrior skill. Sends its hits in the old format.
 class WarriorSkillB : public LineMoveSkill {
  public:
   static void Describe(Kind<WarriorSkillB>& kind) { kind.Extends<LineMoveSkill>(); }
@@ -118,7 +118,7 @@ class WarriorSkillB : public LineMoveSkill {
   }
 };
 
-// With one hit, it strikes each as it meets him; with none it only flies.
+// With `hitCount` 1, hits each target when it touches him. With 0, it only flies.
 class LineMoveProjectile : public LineMoveSkill {
  public:
   static void Describe(Kind<LineMoveProjectile>& kind) { kind.Extends<LineMoveSkill>(); }
@@ -141,13 +141,13 @@ class LineMoveProjectile : public LineMoveSkill {
   }
 };
 
-// Shows the server's blows on those whom it reaches.
+// Shows the hits that the server has reported, when it reaches the targets.
 class LineMoveProjectile_World : public MovingSkill {
  public:
   static void Describe(Kind<LineMoveProjectile_World>& kind) { kind.Extends<SkillObject>(); }
   void OnCreate() override { DisableOutside(Place::Field); }
   void OnTriggerEnter(Collider&) override {}
-  // Also when its effect ends first: no blow is lost, or left for its next flight.
+  // Shows the remaining hits if the effect ends early. Otherwise they would appear in its next flight.
   void OnDisable() override {
     const auto field = WorldMap_FieldManager::instance;
     if (const auto rest = std::exchange(hitInfo, {}); rest && field)
@@ -187,10 +187,10 @@ class LineMoveProjectile_World : public MovingSkill {
   }
 
   std::shared_ptr<WorldMap_HitInfo> hitInfo;
-  bool pass = false; // the server has struck nobody
+  bool pass = false; // the server has reported that nobody was hit
 };
 
-// An orb that flies for a while and bursts.
+// An orb that flies for `movetime` seconds and then bursts.
 class BurstingOrb : public MovingSkill {
  public:
   static void Describe(Kind<BurstingOrb>& kind) {
@@ -228,7 +228,7 @@ class BurstingOrb : public MovingSkill {
   EffectType _blasteffecttpye = EffectType::NONE;
 };
 
-// Its burst strikes the caster's enemies and heals his side.
+// An orb whose burst hits the caster's enemies and heals his allies.
 class HitAndHealSkill : public BurstingOrb {
  public:
   static void Describe(Kind<HitAndHealSkill>& kind) { kind.Extends<BurstingOrb>(); }

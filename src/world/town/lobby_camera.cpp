@@ -57,7 +57,8 @@ Vec3 Camera_Test::GetChatMovePos() const {
   return right * (isTargetView ? -0.5f : -1.0f);
 }
 
-// The chat moves a viewpoint within its parent.
+// Returns the camera's next position. If the chat is open, the position is shifted, because the chat covers a
+// part of the screen.
 Vec3 Camera_Test::FindPlace() const {
   if (!isTargetView) return avatarT->Position() + relativePos + GetChatMovePos();
   const Vec3 local = targetView->LocalPosition() + GetChatMovePos();

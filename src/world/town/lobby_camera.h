@@ -1,8 +1,8 @@
 #pragma once
 #include "combat/cameras/offset_camera.h"
 
-// The follow camera of lobbies, and of towns where the action camera doesn't serve. It keeps the place that
-// it had beside the hero when it was bound to him. In private and guild lobbies nobody can zoom.
+// Follows the hero in lobbies, and in towns that don't use the action camera. Keeps the distance and
+// direction that it had from the hero at Init(). The player can't zoom in private and guild lobbies.
 class Camera_Test : public OffsetCamera {
  public:
   static void Describe(Kind<Camera_Test>& kind);
@@ -13,11 +13,11 @@ class Camera_Test : public OffsetCamera {
   void Init(const Ref<SceneObject>& target);
   void SetCameraTarget(const Ref<SceneObject>& target) override { Init(target); }
   void HighlightZoom(bool isZoom) override;
-  // A place to look from while the hero is in some part of the lobby.
+  // Moves the camera to `target` while the hero is in a certain part of the lobby.
   void TargetViewEnter(Ref<SceneObject> target);
   void TargetViewExit() { isTargetView = false; }
 
-  bool staticCameraPosition = false; // or rather stands at this distance
+  bool staticCameraPosition = false; // true: Init() first moves the camera to the distance below
   Vec3 distanceBetweenCamAndStartPos = usualOffset;
 
  private:
@@ -25,7 +25,7 @@ class Camera_Test : public OffsetCamera {
   Vec3 FindPlace() const;
   Routine ZoomStepwise(bool isZoom);
 
-  Vec3 relativePos{0}; // to the hero
+  Vec3 relativePos{0}; // from the hero to the camera
   Quat relativeRot = noRotation;
   bool isTargetView = false;
   Ref<SceneObject> targetView;

@@ -4,18 +4,20 @@
 #include "core/events/callbacks.h"
 #include "ui/popups/questions.h"
 
-// Asks whether the player gives so many tickets, an item, for a warp. Whoever has too few is offered the shop
-// in its place.
+// Asks whether the player wants to pay for a warp with tickets, which are items. Offers to open the shop
+// instead if he has too few.
 void AskForTicket(CommonMethod::PriceQuestion question);
 void OfferTickets();
-// The usual question. It closes itself after so many seconds; never at 0.
+// Asks with the usual text. The question closes after `secondsShown`, or stays if that is 0.
 void AskForTicket(std::int32_t ticketID, std::int32_t fee, VoidVoidDelegate warp, int secondsShown = 0);
 
-// Warps the hero to that row of BaseMapObject, where the scene allows it.
+// Warps the hero to a point on the map, if the scene allows it. `point` is a row of BaseMapObject.
 void WarpToMapPoint(std::int32_t point);
-// The row to which he walks; 0 while he follows a quest, walks to a place that isn't on the maps, or stands.
+// Returns the point on the map to which the hero walks automatically. Returns 0 if he doesn't, if he follows
+// a quest, or if his destination isn't on the maps.
 std::int32_t MapPointOfWalk();
-// The walk for a quest that leads to that point goes on after the warp; any other ends.
+// Call this before a warp. If the current quest leads to that point, the hero continues the quest after the
+// warp. Otherwise his automatic walk ends.
 void PrepareGuideForWarp(std::int32_t point);
-// To the start of a special map.
+// Warps the hero to the start of a special map.
 void WarpToRegion(std::int32_t region);
