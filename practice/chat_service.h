@@ -14,7 +14,8 @@ struct ChatClient : MessageClient<ChatStage> {
   std::uint16_t channel = 0;
 };
 
-// The chat server: channels, whispers, and the talk of parties and guilds. Players hear only their own world.
+// The chat server: channels, whispers, and the chat of parties and guilds. Players only receive messages from
+// their own world.
 class ChatService : public MessageService<ChatClient, ChatProtocol> {
  public:
   explicit ChatService(const Realm& realm);

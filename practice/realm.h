@@ -91,7 +91,7 @@ enum class Refusal : std::uint16_t {
   AttendedAlready
 };
 
-// In the order of the client's slots, which it fills by position.
+// The classes in the order of the client's slots. The client assigns heroes to slots by their position here.
 inline constexpr std::array heroClasses{E_CHARACTER::LONG_SWARD, E_CHARACTER::Macho, E_CHARACTER::BOW,
                                         E_CHARACTER::SORCERER};
 

@@ -19,7 +19,7 @@ using enum WorldMap_SM_Protocol;
 
 namespace {
 
-constexpr std::uint64_t partLost = 20; // a death costs one part in so many of the level's experience
+constexpr std::uint64_t partLost = 20; // a death costs 1/20 of the level's experience
 constexpr int freeRestores = 3;
 
 struct Loss {

@@ -1,4 +1,4 @@
-// Players with whom a player has fought to the death, and the way to them.
+// Players with whom a player has fought to the death. He can warp to them.
 #include "practice/field/damage.h"
 #include "practice/world/travel/travel.h"
 #include "protocol/field/player_kills.h"

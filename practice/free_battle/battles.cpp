@@ -116,8 +116,8 @@ void SendAllScores(Zone& zone, WorldClient& client) {
   zone.world.Send(client, count);
 }
 
-// Announces the kill in the chat to everybody but these two, who are notified with their points. Kills among
-// bots are only announced once the killer has several.
+// Announces the kill in the chat to the other players in the battle. Killer and victim are notified together
+// with their points. Kills among bots are only announced once the killer has several.
 void AnnounceKill(Zone& zone, const Player& killer, const Player& victim, std::uint32_t kills) {
   constexpr std::uint32_t several = 3;
   if (!killer.hasClient && !victim.hasClient && kills < several) return;

@@ -48,7 +48,7 @@ Client::~Client() {
 
 void Client::Frame(double seconds) {
   for (WindowEvent& event : window.TakeEvents()) PostInput(std::move(event));
-  // Only when the window's size changes, because a step may try another size for some frames.
+  // Only set the screen's size when the window's size changes, because a test step may have set another one.
   if (std::exchange(pictureSize, window.PictureSize()) != pictureSize) SetScreenSize(pictureSize);
   RunFrame(seconds);
   Store().Save(); // save each frame's changes, in case the program ends suddenly

@@ -20,7 +20,7 @@ std::optional<Sound> LastSound(std::u32string_view word) {
   char32_t last = word.back();
   if (last >= U'0' && last <= U'9') last = digits[last - U'0'];
   if (last < U'가' || last > U'힣') return std::nullopt;
-  constexpr char32_t endings = 28, endingL = 8; // of a syllable, counted from none
+  constexpr char32_t endings = 28, endingL = 8; // a syllable's possible final sounds, with 0 for none
   const char32_t ending = (last - U'가') % endings;
   return ending == 0 ? Sound::Vowel : ending == endingL ? Sound::L : Sound::OtherConsonant;
 }

@@ -18,7 +18,7 @@ class StageEventBaseData {
   bool CheckStage(std::int32_t _stageID) const;
   // Gives an empty record for an unknown stage, and logs a warning.
   const StageEventInfo& GetStageEventData(std::int32_t stageID) const;
-  // By the id of its row.
+  // Returns the stage by the id of its row.
   const StageEventInfo* GetStageEventIndex(std::int32_t index) const;
   std::vector<const StageEventInfo*> GetTypeList(E_StageEventType type) const;
   // An unknown word gives the story.

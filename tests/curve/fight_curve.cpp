@@ -11,7 +11,7 @@
 //   build/run/tests/fight_curve armed 14 boss        "Player 2" at level 51 in his best pieces, weapon at +14
 //   build/run/tests/fight_curve fights 5 auto story  five fights each, with different random numbers
 //   build/run/tests/fight_curve skill 6110 6 story   with points in a skill: what those are worth
-//   build/run/tests/fight_curve heroes               who fights: what the rows of monsters are tuned against
+//   build/run/tests/fight_curve heroes               the heroes for whom the rows of monsters are balanced
 //   build/run/tests/fight_curve power                arena fights of teams that are equal by their power, but
 //                                                    have come to it by different means
 #include "combat/monsters/monster_state_manager.h"
@@ -215,7 +215,8 @@ class StagePlayer : public Player<TrialGame> {
     return stone ? stone->unit_data : nullptr;
   }
 
-  // Who guards a stone is told what that has lost.
+  // Plays a fight to its end. Counts the health that the hero has lost or, if `guardsStone`, that of the
+  // stone.
   Outcome Watch(Way way, bool guardsStone) const {
     BeginFight();
     Outcome outcome;
@@ -352,7 +353,7 @@ class ArenaPlayer : public Player<StageGame> {
   }
 };
 
-// For several fights, prints how many were won, the means, and the hardest blow of all.
+// Plays several fights. Prints how many were won, the average results, and the hardest hit of all.
 void PrintRow(const Asked& asked, std::string_view content, int level,
               const std::function<Outcome(Way, int fight)>& play) {
   fmt::print("{:<28}{:>5}", content, level);

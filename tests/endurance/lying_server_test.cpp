@@ -1,8 +1,8 @@
 // Sends every message of the game and chat servers in a valid form, but with random values. The client may
 // log errors, and may leave the scene, but must neither crash nor hang.
-//   LIES=50 LIE_SEED=7   more lies for each id, and others; so many hunts and outings among half truths
-//   LIE_SECONDS=120      at play among half truths, on each outing
-//   LIES_FROM=172533     begins at that id, and names each as it comes
+//   LIES=50              random messages for each id, and number of runs in the tests that change real
+//   messages LIE_SEED=7           other random values LIE_SECONDS=120      duration of each run that changes
+//   real messages LIES_FROM=172533     begins at that message id, and prints each id
 #include <random>
 
 #include "endurance/monkey.h"

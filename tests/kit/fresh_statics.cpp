@@ -40,7 +40,7 @@ void PutBackPlay() {
 }
 
 [[maybe_unused]] const bool listed = [] {
-  // At the front, because those of the game need them.
+  // Insert these at the front, because the functions that reset the game's own data need them.
   HeadlessGame::putBackStatics.insert(HeadlessGame::putBackStatics.begin(),
                                       {PutBackSettings, PutBackEvents, PutBackPlay});
   return true;

@@ -38,7 +38,7 @@ void GoOnWith(int finger, TouchPhase phase, Vec2 units) {
 HeadlessGame::HeadlessGame() {
   SDL_setenv("SDL_AUDIODRIVER", "dummy", 1);
   SDL_setenv("SDL_VIDEODRIVER", "offscreen", 1);
-  // On a desktop, its library connects and leaks memory.
+  // Disable D-Bus. On a desktop, its library would connect and leak memory.
   SDL_setenv("DBUS_SESSION_BUS_ADDRESS", "disabled:", 1);
   Time() = {};
   SetClock(ParseDate("2026-12-16 12:00", "yyyy-MM-dd HH:mm"));

@@ -35,7 +35,7 @@ class GuildWarGame : public StageGame {
     ASSERT_NO_FATAL_FAILURE(TownGame::SetUp());
     practice::SendRegionWarp(server.world, Client(), guildLobbyRegion, {100, 100});
     ASSERT_TRUE(PlayUntil([] { return ActiveScene() == guildLobby && Hero(); }));
-    // Until the battle phase.
+    // Advance the war to the battle phase.
     for (int phase = 0; phase < 2; ++phase) practice::RunDebugCommand(server.world, "guild-war");
     AskForBattle();
   }

@@ -244,7 +244,7 @@ TEST_F(SinglePlay, WhatMidnightHasBroughtIsAskedForAgainAfterARefusal) {
 TEST_F(SinglePlay, ARechargeWhoseAnswerIsLateIsPaidForOnce) {
   SpendEntries(story);
   AskForEntries({});
-  // Until the costs of a recharge are shown.
+  // Wait until the lobby shows the price of a recharge.
   EXPECT_TRUE(InTime([] { return IsShown("Group_Count/Btn_CountCharge"); }));
   server.world.Misbehave({practice::Fault::Kind::late, "SM_GAME_FREEUSE_INIT", 3});
   EXPECT_FALSE(Payment().Settle({}));
@@ -310,7 +310,7 @@ TEST_F(SinglePlay, TheStageThatWasTappedLastStaysOpen) {
   Wait(4);
   EXPECT_EQ(UI_StageReady::instance->stageID, 203);
   EXPECT_EQ(Single().contentType, story);
-  // For the stage that is open.
+  // The server must recharge the game mode of the open stage.
   Ask<Receive_Game_Freeuse_Init>(Request_Game_Freeuse_Init(CM_GAME_FREEUSE_INIT));
   EXPECT_EQ(Entries().recharges, 1);
 }

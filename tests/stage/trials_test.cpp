@@ -377,7 +377,7 @@ TEST_F(MemoryLobby, AFirstClearShowsItsRewardAndMovesOnToTheNextTheme) {
   ASSERT_TRUE(PlayUntil([] { return Memories::FindTheme(1100)->theme_reward; }));
   EXPECT_FALSE(Memories::FindTheme(1200)->theme_reward);
 
-  // Its cards show the won amounts, although the bag had some of these items before.
+  // The reward's cards show the gained amounts, although the bag had some of these items before.
   ASSERT_TRUE(Shows("Btn_Confirm"));
   std::multiset<int> amounts;
   for (const auto& card : FindShown("UI_DirectGetItem")->GetAllBelow<UI_ItemObjectSlot>())

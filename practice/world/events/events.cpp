@@ -96,7 +96,7 @@ struct Progress {
   std::map<std::pair<std::uint32_t, std::uint32_t>, CSPACKET_EVENT_MISSION> missions{};
   std::set<int> rewardedDays{};
   bool hasFinal = false, hasWeek = false;
-  std::chrono::local_days firstDay{}; // of the season, as is everything above
+  std::chrono::local_days firstDay{}; // the season's first day; the fields above also belong to the season
   std::chrono::local_days lastDay{};
   std::uint32_t days = 0, daysInRow = 0; // on which the player has signed in
   bool isGreeted = false; // true if today's window was opened

@@ -132,7 +132,8 @@ void ShowRaidInvitation(bool shown) {
   if (UI_PartyMove_Alarm::instance) UI_PartyMove_Alarm::instance->SetVisible_PopUpRaid(shown);
 }
 
-// Without the field's frame the hero's record tells, unless it has already risen.
+// Sets the alarm's new and previous level. Reads them from the field's frame or, if there is none, from the
+// hero's data. That data may already contain the new level.
 void NoteLevelsOf(AlarmUnit& alarm) {
   const int level = UserInfo::instance().GetCurrentCharacterStatus().Level;
   const bool inStage = !GlobalUtil::GetCheckWorldmap() && alarm.nextLevel_SingleDungeon >= 1;

@@ -96,7 +96,7 @@ constexpr SubWindow<UI_PlayerInfo_Simple> playerInfo{common, "Prefabs/InGame/Pan
                                                      "Panel_PlayerInfo_Simple"};
 constexpr SubWindow<UI_DungeonSignBoard> signBoard{common, "Prefabs/InGame/RaidDungeon_SignBoard",
                                                    "RaidDungeon_SignBoard"};
-// Not in the centre of the HUD, which is hidden during a result.
+// This window isn't below the centre of the HUD, because that is hidden while a result is shown.
 constexpr SubWindow<UI_DungeonComplete> dungeonComplete{common, "Prefabs/InGame/Panel_DungeonComplete",
                                                         "DungeonComplete"};
 constexpr SubWindow<UI_PartyList> partyList{Hud::CENTER, "Prefabs/InGame/UI_PartyList", "UI_PartyList"};

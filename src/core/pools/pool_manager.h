@@ -35,8 +35,8 @@ class PoolManager : public Component {
   void OnCreate() override;
   void OnDestroy() override;
 
-  // Returns a visible object, which belongs to the caller until he releases it. Returns null for a type that
-  // the scene doesn't list.
+  // Returns a visible object, which the caller has to release later. Returns null for a type that the scene
+  // doesn't list.
   Ref<SceneObject> Fetch(E_PoolObjectType objectType, const Vec3& position = Vec3(0),
                          const Quat& rotation = noRotation);
   void Release(E_PoolObjectType objectType, Ref<SceneObject> obj);

@@ -168,8 +168,8 @@ void Guide::ForgetErrands() {
   goesOnWhenBack = false;
 }
 
-// A new scene forgets the errands. A hero who was about to begin the next quest does so there, or once he is
-// back from a stage.
+// Drops all errands when a new scene begins. If the hero was about to begin the next quest, he begins it in
+// the new scene, or after his return from a stage.
 void Guide::PauseErrands() {
   const bool isAboutToGoOn = autoProcessQuestType != QuestRepeatType::NONE ||
                              std::ranges::count(errands, NextQuest, &Errand::kind) > 0;

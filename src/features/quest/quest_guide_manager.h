@@ -150,11 +150,12 @@ class QuestGuideManager : public Component {
   // Begins the lesson on AUTO at the player's tap, if the hero is in a field. His hunt goes on afterwards.
   // Returns false for all other quests.
   bool TeachInHunt(const Quest& quest);
-  void BeginByItself(); // with the main quest, as soon as there is one
+  void BeginByItself(); // the hero begins the main quest automatically, as soon as there is one
   void GoOnAfter(const QuestInfo& done);
-  void GoOnWhenBack() { goesOnWhenBack = true; } // from the stage to which a quest leads
+  void GoOnWhenBack() { goesOnWhenBack = true; } // the hero continues when he is back from the quest's stage
   void ForgetErrands(); // the player has decided otherwise
-  // He has just set out by himself. The player's tap for that comes too late, and would stop him.
+  // Stores that the hero has just set out for the quest automatically. A late tap of the player on the same
+  // quest is then ignored, because it would stop the hero.
   void NoteSetOut(std::int32_t questID);
   bool HasJustSetOut(std::int32_t questID) const;
 
@@ -260,9 +261,10 @@ class QuestGuideManager : public Component {
   bool IsTutorial_AlreadyComplete_Change_Skill = false, IsTutorial_AlreadyComplete_Weapon_Equip = false;
   std::vector<Errand> errands; // sorted by kind; the first one is next
   RoutineHandle errandRunner;
-  std::set<std::int32_t> offered; // to hand in, in this scene: who closes the window of one wants to keep it
-  bool goesOnWhenBack = false; // with the main quest, in the next scene that has quests
-  std::int32_t beingHandedIn = 0; // it stays listed for a moment
+  std::set<std::int32_t>
+      offered; // quests that the hero has gone to hand in automatically in this scene; never twice
+  bool goesOnWhenBack = false; // the hero continues the main quest in the next scene with quests
+  std::int32_t beingHandedIn = 0; // quest whose completion was requested; it stays in the list for a moment
   std::int32_t setOutFor = 0;
   double setOutAt = 0;
   Ref<SceneObject> GuideObject;

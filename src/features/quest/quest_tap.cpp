@@ -167,7 +167,7 @@ Point Call_PathFind(const QuestInfo& quest, const QuestTap& how) {
   return point;
 }
 
-// At the target.
+// Actions at the quest's target.
 
 void Exception_TutorialQuest(const QuestInfo& quest) {
   if (!IsLesson(quest.QuestMMO) || !TutorialManager::instance ||

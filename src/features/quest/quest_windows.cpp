@@ -50,8 +50,8 @@ bool UseConsumable(std::int32_t uniqueId) {
   return true;
 }
 
-// For a quest that is done when the mission of the other kind is. Plays that mission, unless it waits for
-// this one in turn.
+// For a main or secondary mission that is done once the current mission of the other kind is done. Starts
+// that other mission, unless it waits for this one.
 void PlayOtherMission(const QuestInfo& quest) {
   using enum QuestRepeatType;
   const QuestRepeatType kind = RepeatTypeOf(quest);

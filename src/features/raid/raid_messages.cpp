@@ -1,4 +1,4 @@
-// What the server tells of a field dungeon and its reward.
+// Handlers of the server's messages about field dungeons and their rewards.
 #include "combat/cutscenes/cut_scene_manager.h"
 #include "core/events/notices.h"
 #include "features/party/ui_party_alarm_mmo.h"

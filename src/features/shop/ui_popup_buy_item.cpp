@@ -112,7 +112,7 @@ void UI_PopupBuyItem::SuggestCount(std::int64_t wanted) {
   entry->Suggest(entry->Text());
 }
 
-// Of items that pay, the player sees how many he has.
+// Shows the price. If the player pays with items, also shows how many he has.
 void UI_PopupBuyItem::WriteCost(const std::string& amount) {
   if (IsPaidInTokens()) return price->ShowTokens(goods->GetFerlStoreCostValue());
   price->Object().Get<Label>()->SetText(goods->ticket_id != 0 ? ItemCostText(price->Asked().Held(), amount)

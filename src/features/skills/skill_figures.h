@@ -34,6 +34,6 @@ std::string WhyLocked(const CSkillV& skill, int unlockLevel);
 std::string WhyNotRise(const CSkillV& skill);
 std::string WhyNotRise(const CSkillV& skill, const VInfo& rune);
 
-// Of a group of passive skills, or of those that transform.
+// Returns the name of a group of passive skills, or of `transformGroup`, the skills that transform the hero.
 std::string PassiveGroupName(std::int32_t group);
 constexpr std::int32_t transformGroup = 999;

@@ -25,7 +25,7 @@ struct Receive_FriendInfo : ReceivePacket {
   std::uint16_t nCountFriends = 0;
   std::vector<CSPACKET_FRIENDINFO> m_list;
   std::uint16_t nCountFriendRequest = 0;
-  std::vector<CSPACKET_FRIENDINFO> m_listRequest; // who asked the player
+  std::vector<CSPACKET_FRIENDINFO> m_listRequest; // players who have sent a friend request
   void Layout(Codec& io) override {
     io.List(nCountFriends, m_list);
     io.List(nCountFriendRequest, m_listRequest);

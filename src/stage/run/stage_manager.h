@@ -6,7 +6,8 @@
 
 class MoveTargetArea;
 
-// Leads the heroes through the areas below it. One area at a time runs its events, and hears of the monsters.
+// Leads the heroes through the stage's areas, which are below this object. Only one area at a time runs its
+// events and is notified about monsters.
 class StageManager : public FightDirector {
  public:
   static inline Ref<StageManager> instance;
@@ -14,7 +15,7 @@ class StageManager : public FightDirector {
   static void Describe(Kind<StageManager>& kind);
   void OnCreate() override;
 
-  // For the current event; dropped before the first area has fired.
+  // Notify the current area's event. Do nothing before the first area has started.
   void KillMonster(SceneObject& object_) const override;
   void SummonMonster(std::int32_t _index, int _count, MonsterController& _con) const override;
   bool IsFinishing() const override { return GetCurrentEventType() == E_EVENT_TYPE::FINISH; }

@@ -155,7 +155,7 @@ struct TableDataBaseInfoWarUnit : ITableData {
   static constexpr int max_level = 50;
   std::string type; // "tower", "merc" or "mboss"
   std::string attribute;
-  std::int32_t status_id = 0; // with its level added, its row of strength
+  std::int32_t status_id = 0; // added to the unit's level, this is the id of the row with its stats
   std::string desc;
   std::int32_t regen_time = 0;
   void Columns(Cells& cells) override;

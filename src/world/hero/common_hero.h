@@ -38,7 +38,7 @@ class CommonHero : public QuickSlotOwner, public OnlineHero {
   std::uint64_t guildID = 0;
   std::string guildName;
   std::int32_t vehicleID = 0;
-  bool isWarp = false; // or he is being revived
+  bool isWarp = false; // true while the hero warps or is being revived
   int warpPacketCode = -1; // the request that it waits for
   Ref<WorldMap_BuffState> buffState;
   int speech_bubbleKey = -1;

@@ -59,7 +59,7 @@ void WorldMap_PC_Controller::TakeParts() {
   changeEquipFX = hero.Find("ChangeEquipFX/FX_CH_PowerUp");
   glow.FindGlowPlaces(hero, "SkillEffectParent");
   if (const auto hips = hero.Find("root_bone/Bip001")) {
-    // it exists already on the player's hero, who was first made as another player's
+    // the player's own hero has it already, because he was first set up like another player's hero
     beadPos = hips->Find("BeadPos");
     if (!beadPos) beadPos = NewObject("BeadPos", hips);
     beadPos->SetLocalPosition({0, 0, 0.2f});

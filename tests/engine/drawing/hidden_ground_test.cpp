@@ -8,7 +8,7 @@
 
 namespace {
 
-// From 7 m above the ground, down at the origin.
+// The camera is 7 m above the ground and looks down at the origin.
 const Vec3 eye(0, 7, -10);
 const Mat4 camera =
     glm::perspective(glm::radians(42.0f), 16.0f / 9, 0.1f, 1000.0f) * glm::lookAt(eye, Vec3(0), up);

@@ -156,7 +156,7 @@ TEST_F(WidgetTest, APointGoesFromTheWorldToTheInterface) {
   const auto seeing = InterfaceCamera::Of(*tag);
   ASSERT_TRUE(seeing);
 
-  // In the middle, at the top edge of the view, and behind it.
+  // Points in the middle of the view, behind the camera, and at the top edge of the view.
   const Vec3 middle = Camera::Main()->ToScreen({3, 0, 5});
   ExpectNear(Vec2(middle), {640, 360});
   EXPECT_NEAR(middle.z, 15, 0.01f);

@@ -160,7 +160,7 @@ TEST_F(CharacterSelect, ARefusedChoiceCanBeMadeAnewAtOnce) {
 
 TEST_F(CharacterSelect, WhoseNameNeverReachedTheServerCanTryAgain) {
   Open(Who::Newcomer);
-  // As after it has asked for the hero, before the connection broke.
+  // The client has requested the new hero, but the connection broke before the server received that.
   UserInfo::instance().Account().NickName = "Lost";
   CommonMethod::LoadLevel("CharacterSelect_Renewal", false);
   ASSERT_TRUE(InTime([] { return !UserInfo::instance().HasAccount(); }));

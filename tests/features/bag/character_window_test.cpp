@@ -176,7 +176,7 @@ TEST_F(CharacterWindow, WhatIsWornFollowsTheServerEvenAfterClosing) {
 }
 
 TEST_F(CharacterWindow, TheBestPiecesAreWornAndASetKeepsItsOwn) {
-  // To be able to wear the best items of his bag.
+  // At this level, the hero can wear the best items in his bag.
   Client().player->Leader().totalExp = practice::ExpOfLevel(60);
   UserInfo::instance().SetLevel(60);
   const std::int32_t set = Window().select_quick_equip;

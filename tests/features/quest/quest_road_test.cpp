@@ -641,7 +641,8 @@ TEST_F(QuestRoad, WhoTakesAQuestFromAfarHuntsWhereItSendsHim) {
   Wait(1);
   TapQuest(Tracked(hunt));
   ASSERT_TRUE(Within(60, [] { return FieldHero()->IsAuto(); }));
-  EXPECT_LT(glm::distance(FieldHero()->Object().Position(), ground->startPos), 30); // of a radius of 56
+  EXPECT_LT(glm::distance(FieldHero()->Object().Position(), ground->startPos),
+            30); // the hunting ground has a radius of 56
   TapQuest(Tracked(hunt));
   EXPECT_FALSE(FieldHero()->IsAuto());
   Frame(2);

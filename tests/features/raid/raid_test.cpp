@@ -159,7 +159,7 @@ TEST_F(RaidTest, ARaidIsEnteredAtTheDifficultyThatWasChosen) {
   ASSERT_TRUE(Arrives());
   EXPECT_EQ(Owner().dungeonID, 312);
   ASSERT_TRUE(InTime([] { return IsShown("DungeonInfo"); }));
-  // Before the king appear two waves, the second as soon as the first has fallen.
+  // Two waves of monsters appear before the king. The second one comes as soon as the first one is dead.
   constexpr std::int32_t skeleton = 20010018;
   ASSERT_TRUE(InTime([] { return !CutSceneManager::instance->IsPlaying(); }));
   const auto living = [this] { return MonstersIn(Zone(), {{100, 142}, {0, 1}, 30}); };

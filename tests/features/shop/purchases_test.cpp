@@ -148,7 +148,7 @@ TEST_F(Purchases, OfOldGoodsAreRefusedAndTheShopIsReadAgain) {
 }
 
 TEST_F(Purchases, AreCountedByTheSameDaysAsOnTheServer) {
-  // After the server's midnight, and after midnight in universal time.
+  // Also buy after the server's midnight, and after midnight in universal time.
   for (const int hours : {0, 4, 9}) {
     SetClock(UniversalNow() + std::chrono::hours(hours));
     SendRequest(RequestServerGmtOffset(CM_SERVER_GMTOFF));

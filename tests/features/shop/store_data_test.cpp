@@ -75,7 +75,7 @@ TEST_F(Store, ShowsWhatCanBeBoughtFirstAndOfAGroupOnlyTheNext) {
   EXPECT_THAT(Ids(ShownGoodsByGroup(23)), ElementsAre(1, 3, 2));
 }
 
-// They are refilled at the moment that the server has sent, and then every day.
+// The free uses are refilled at the time that the server has sent, and then every day.
 TEST_F(Store, GivesFreeUsesAnewEachDay) {
   SetNow(sys_days(2026y / 12 / 16) + 12h);
   Receive_Shop_All_Infos shop = Full();

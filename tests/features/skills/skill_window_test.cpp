@@ -218,7 +218,7 @@ TEST_F(SkillWindow, AStrongSkillBuildsOnAnother) {
   Open();
   Choose(tornado);
   EXPECT_TRUE(TextAt("Label_DescSkill_Desc").ends_with("Swaying Attack at level 2."));
-  // As the pad describes it.
+  // The action pad describes the skill with the same text.
   EXPECT_EQ(PlayerUnitController2::FindSkillDesc(tornado), TextAt("Label_DescSkill_Desc"));
   Tap("Btn_OpenUpgradeSkill/Btn_Image/img_dimmed");
   Frame();

@@ -147,7 +147,7 @@ TEST_F(Gems, BetterOnesAreMadeWhereTheyAreMissed) {
   EXPECT_FALSE(Window().IsInventory || IsShown(popup) || SupportManager::instance->IsPopup());
 }
 
-// In the edition in which all grades of a gem are combined at once.
+// The edition KW combines all grades of a gem at once.
 TEST_F(UpgradeGame, AllGradesOfAChosenGemAreCombinedAtOnce) {
   constexpr std::int32_t plainRuby = 42001001, fineRuby = 42002001;
   constexpr std::string_view all = "Group_UpgradeCostItem/Frame/Btn_Auto";
