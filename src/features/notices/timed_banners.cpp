@@ -208,6 +208,6 @@ void UI_PanelUnLock::EventClose() {
 void UI_PanelUnLock::UnlockEventClick() {
   if (RealTime() < tapsFrom) return; // the player meant to tap the equipment that was here before
   LogMgr::Log(LogEnum::Default, "Event!!!!!");
-  EventClose(); // close the banner first, or opening the content would close the next one
+  EventClose(); // close the banner first, because opening the content may already show the next one
   if (UI_MainCategory::instance) GoToUnlockedContent(*UI_MainCategory::instance);
 }
