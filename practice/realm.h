@@ -211,10 +211,11 @@ class Realm {
   // Returns why a player can't take that nickname, or `nullopt` if he can.
   std::optional<Refusal> CheckNickname(std::uint16_t world, const std::string& nickname) const;
 
-  // Gives worlds, bots and guilds Korean names, and has the bots speak Korean. Call it before they are
-  // created.
+  // Gives worlds, bots and guilds Korean names, and makes bots and notices speak Korean. Call it before the
+  // bots and guilds are created.
   void SpeakKorean();
-  // Translates a name or a line of the bots into Korean if SpeakKorean was called.
+  // Returns a name, a bot's line or a notice in the server's language: in Korean if SpeakKorean was called,
+  // or else unchanged.
   std::string InItsTongue(std::string_view english) const;
 
   // If true, "Player 2" has cleared all game modes up to his level. If false, only their first stages.

@@ -44,7 +44,8 @@ class ServicePorts {
     std::size_t entrance; // index of the port
   };
 
-  // Returns the connections that have been accepted since the last call.
+  // Returns the connections that have been accepted since the last call, which was `seconds` ago. Also opens
+  // the ports again after the fault `refused`.
   std::vector<Arrival> Admit(double seconds);
   // Sends the answer. Its first `head` bytes contain its kind and length, which a garbled answer keeps.
   void Answer(ClientConnection& connection, std::string_view name, Bytes answer, std::size_t head);
@@ -58,7 +59,7 @@ class ServicePorts {
   // Reserved even while no connection is accepted, or another program could take them.
   std::vector<ReservedPort> ports;
   std::vector<Fault> faults;
-  double shutSeconds = 0;
+  double shutSeconds = 0; // seconds until closed ports are opened again
 
   std::mutex mutex; // guards `arrivals`
   std::vector<Arrival> arrivals;

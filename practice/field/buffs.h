@@ -46,7 +46,9 @@ struct SkillStatus {
   bool IsCondition() const;
 
   std::int32_t id = 0; // 0: no status
-  // Ten-thousandths; for conditions that hurt, `value` is a share of the hit's damage.
+  // `chance` is in ten-thousandths. So is `value`, except for healing. For conditions that cause damage,
+  // `value` is the share of the hit's damage that the target loses each second. For healing, it is the health
+  // gained each second.
   float chance = 0, value = 0;
   double seconds = 0;
 };

@@ -23,10 +23,10 @@ namespace {
 const Table<TableDataWorld_Gimmick> gimmickTable("Kestrix/World_Gimmick");
 const Table<TableDataWorldGimmickRP> placementTable("Kestrix/World_GimmickRP");
 
-constexpr float reach = 4; // metres
-constexpr double lingerSeconds = 2; // the lid takes that long to open
-constexpr double secondsOfLeeway = 0.3; // seconds by which a client may be early
-constexpr double patience = 5; // seconds by which a client may be late
+constexpr float reach = 4; // metres from which a hero can use a gadget
+constexpr double lingerSeconds = 2; // seconds until a used-up gadget disappears, while its lid opens
+constexpr double secondsOfLeeway = 0.3; // seconds by which a hero may finish his work too early
+constexpr double patience = 5; // seconds by which a hero may finish late; then others can use the gadget
 constexpr std::int32_t usedAtOnce = 1;
 
 std::uint8_t TypeOf(const TableDataWorld_Gimmick& row) {
@@ -76,7 +76,7 @@ class Gadget : public ZoneGimmick {
 
   std::uint32_t userId = 0;
   double pace = 1; // factor for the speed of the work, which a buff can raise
-  double seconds = 0; // since a hero began or finished his work
+  double seconds = 0; // seconds since a hero began or finished his work
 };
 
 // Gives gems with a small chance, because the chest is full again after a minute. Returns the amount.

@@ -13,7 +13,7 @@ using enum WorldMap_SM_Protocol;
 
 namespace {
 
-// Pays the seller. Returns his new amount of gold.
+// Gives the player the gold for the items that he has sold. Returns his new amount of gold.
 std::uint64_t PayGold(WorldService& world, WorldClient& client, std::uint64_t gold) {
   Give(world, client, {ItemAmount(WealthType::Gold, gold)});
   return client.player->Leader().purse.Amount(WealthType::Gold);

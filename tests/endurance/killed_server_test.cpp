@@ -214,7 +214,9 @@ struct Told {
 } // namespace
 
 TEST_F(KilledServer, KnowsWhatItHasToldAtOneMomentShortlyBefore) {
-  constexpr std::chrono::seconds mostLost(10); // because the machine may be busy
+  // A killed server may lose the players' last actions, but at most those of this time. It is long, because
+  // the machine may be busy.
+  constexpr std::chrono::seconds mostLost(10);
   const char* asked = std::getenv("KILLS");
   std::mt19937 chance(asked ? std::random_device()() : 1);
   std::vector<Told> told;

@@ -33,7 +33,7 @@ class Device {
 };
 
 Device& ThisDevice();
-// Returns the previous device.
+// Replaces the device that ThisDevice returns. Returns the previous one.
 std::unique_ptr<Device> SetDevice(std::unique_ptr<Device> device);
 
 // Returns the folder for files that the client saves and downloads: the one in the variable CLIENT_DATA, or

@@ -4,10 +4,10 @@
 
 NAMED_ENUM(ScrollMovement, int, Horizontal, Vertical, Both)
 
-// Scrolls the content of the clipped panel on its object. It follows drags on everything below it, unless the
-// touched control uses the drag itself, or the drag goes in another direction. Content that fits into the
-// region doesn't move. A disabled view ignores drags, but code can still move it. The view adds its panel,
-// whose size the layout sets.
+// Scrolls the content of a clipped panel. The view adds this panel to its own object; the layout sets the
+// panel's size. The view follows drags on everything below it, unless the touched control uses the drag
+// itself, or the drag goes in another direction. Content that fits into the region doesn't move. A disabled
+// view ignores drags, but code can still move it.
 class ScrollView : public Control {
  public:
   static void Describe(Kind<ScrollView>& kind);

@@ -138,7 +138,7 @@ void UI_PopupItemInfo::OnClick_EnchantItem() {
              .onYes = AnswerTo(*this, [this, id = itemInfo->GetUniqueID()] {
                KestrixBlackboard::Ask(id,
                                       GameItem::instance->GetNftLockedToken(static_cast<std::uint64_t>(id)));
-               KestrixBlackboard::LinkWallet(); // this wallet confirms at once
+               KestrixBlackboard::LinkWallet(); // the stand-in for a wallet confirms at once
                if (itemInfo && itemInfo->GetUniqueID() == id) ShowPage(CHAR_MANAGEMENT_TAB::ENCHANT);
              })});
 }

@@ -30,12 +30,12 @@ class UI_StoreMission : public Component {
   Ref<Label> name, headline, repurchase, buyType;
   Ref<Sprite> picture;
   Ref<Picture> ground;
-  Ref<UI_Quest_RewardSlot> reward; // given at once, or after the last mission
+  Ref<UI_Quest_RewardSlot> reward; // for buying the package, or else for completing all its missions
   std::int32_t rewardId = 0; // id of the item in `reward`; 0: none
   Ref<DimButton> buyButton;
   Ref<GoodsPrice> price;
   Ref<ScrollView> list;
-  Ref<SceneObject> days, rows, pairs; // only the one for the package's type is used
+  Ref<SceneObject> days, rows, pairs; // lists of missions; the package's type decides which one is shown
   // The last mission, if the package's type shows it separately.
   Ref<UI_MissionStoreScrollViewItem> mainReward;
   RowPool<UI_MissionStoreType1ScrollViewItem> dayCells;

@@ -46,7 +46,9 @@ class UI_Party_mmo : public Component {
   void OnClickBtn_ScanSetting();
 
   // The party's members (party_members.cpp).
-  void ForgetPartners(); // also resets everything that depends on them
+  // Call this when the party ends and when the scene changes. Clears the classes that the player wants and
+  // the count of destroyed seal stones, and closes the board of parties.
+  void ForgetPartners();
   void ChangeButton_PartyList();
 
   // Looking for partners, and invitations (party_forming.cpp).

@@ -34,8 +34,8 @@ class TutorialManager : public FightTeacher {
   // The end of tutorials, and which lessons the player knows (tutorial_manager.cpp).
   void TutorialEnd(); // ends the present part, and starts the next one if there is one
   void TutorialCriticalExit(); // ends the whole tutorial at once
-  void
-  AbortForPopup(); // ends a lesson for a popup that the player must answer, because lessons cover all windows
+  // Ends a lesson for a popup that the player must answer, because lessons cover all windows.
+  void AbortForPopup();
   void SetTutorialComplete(int tutorialIndex); // call this for the lesson of a quest that is done
   void ResetTutorialComplete() { TutorialCompleteList.clear(); }
   // Stores which talks the player has seen, as the server says.
@@ -64,16 +64,16 @@ class TutorialManager : public FightTeacher {
   // The first battle (first_battle.cpp).
   void InGameTutorialStart();
   void TutorialSceneLoadEnd();
-  void NPC_TalkBoxActive(bool value); // the hero stands near the guard, or no longer
+  void NPC_TalkBoxActive(bool value); // `value`: the hero stands near the guard
   bool TutorialButtonCheck(SubUIImg) const override { return !TalkState; }
-  // What the hero does.
+  // Reports about the hero's actions.
   void CurrEventSuccess(InGameTutorial type) override;
   bool GetSuccessCheck() const override;
   void SuccessCheckOff() override;
   void GrabRangeIn() override { ShowGrabRange(true); }
   void GrabRangeOut() override { ShowGrabRange(false); }
   bool TeachesGrab() const override { return InTutoState == InGameTutorial::GRAB; }
-  // What the events of the stage and its boss report.
+  // Reports from the events of the stage and from its boss.
   void IngameTutoNext(Ref<Event_Stage_Tutorial> currEvent);
   void InGameTutorialMonsterSpawn(Event_Stage& curevent);
   void InGameTutorialNormalAttackSuccess() { EndLesson(InGameTutorial::CHARGE_ATTACK); }
@@ -131,7 +131,7 @@ class TutorialManager : public FightTeacher {
   int TouchTutorialStep = 0; // number of the next step
   bool hasSpoken = false; // the lines before the next step have been said
   bool closesTwoWindows = false;
-  bool repeatsSteps = false; // the steps are shown again after a talk
+  bool repeatsSteps = false; // the steps are shown a second time, after the talk that follows them
   bool isDrawFree = false;
   bool closesShopAfterDraw = false;
 

@@ -200,7 +200,7 @@ void UI_Conversation2::OnFrame() {
 
 void UI_Conversation2::UpdateChange() {
   LabelTime->SetText(Format("{0:F0}", std::max(time_remained, 0.0f)));
-  // The parts slide out from 0 to 1, and in from 1 to 2.
+  // From 0 to 1, the figures and the text slide out of view. From 1 to 2, they slide back in.
   const float slides = (time_next_conversation - time_remained) / slideSeconds;
   if (time_remained <= 0) {
     previousCast = CurrentCast();

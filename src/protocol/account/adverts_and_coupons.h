@@ -18,7 +18,7 @@ struct RequestAdReward : RequestPacket {
 
 struct CPACKET_ADVERTISEMENT_INFO {
   std::uint32_t nAdvertisementID = 0;
-  std::uint64_t nGetTime = 0; // of the reward, seconds since 1970
+  std::uint64_t nGetTime = 0; // when the player last got the reward, in seconds since 1970
   void Layout(Codec& io) { io(nAdvertisementID, nGetTime); }
 };
 

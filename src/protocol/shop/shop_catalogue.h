@@ -13,8 +13,8 @@ struct CSPACKET_SHOP_FREETICKET {
 
 // A package that the player bought, with its missions and which of them are done.
 struct CSPACKET_SHOP_PURCHASEPACKAGE {
-  std::uint64_t nPackageIdx = 0; // the purchase
-  std::uint32_t nPackageId = 0; // the goods
+  std::uint64_t nPackageIdx = 0; // id of the purchase
+  std::uint32_t nPackageId = 0; // id of the goods
   std::uint16_t nMaxValue = 0;
   std::uint16_t nCurValue = 0;
   std::uint8_t nIsGetReward = 0;
@@ -45,7 +45,7 @@ struct CSPACKET_SHOP_PURCHASE_LIMIT {
 struct CSPACKET_SHOP_TBL_SHOP {
   std::uint32_t nID = 0;
   std::uint16_t nCategory = 0;
-  std::uint16_t nGoods_Order = 0; // in its category
+  std::uint16_t nGoods_Order = 0; // place in the category
   std::uint64_t nStartDay = 0;
   std::uint64_t nEndDay = 0;
   std::array<std::uint8_t, 7> saleWeeks{}; // not 0 on the days of sale, Sunday first
@@ -57,7 +57,7 @@ struct CSPACKET_SHOP_TBL_SHOP {
   std::uint32_t m_nFree_ResetTime = 0;
   std::uint16_t m_nFree_Count = 0;
   std::uint16_t m_nFree_CoolTime = 0;
-  std::uint32_t m_nMaterialItem_ID = 0; // the ticket item that pays as well
+  std::uint32_t m_nMaterialItem_ID = 0; // item that pays for the goods, such as a ticket; 0: none
   std::uint16_t m_nMaterialItem_Count = 0;
   std::uint32_t m_nWealth_Type = 0; // the price's currency
   std::uint32_t m_nWealth_Value = 0;
@@ -98,7 +98,7 @@ struct CSPACKET_SHOP_TBL_PACKAGEGOODS {
   std::uint32_t m_nWealth_Value = 0;
   std::uint32_t m_nSale_Cost = 0;
   std::uint16_t m_nOnOff = 0;
-  std::uint32_t m_nMission_Package_Id = 0; // 0 without missions
+  std::uint32_t m_nMission_Package_Id = 0; // 0: the package has no missions
   std::uint64_t m_nStart_Sales_Date = 0;
   std::uint64_t m_nEnd_Sales_Date = 0;
   std::array<std::uint8_t, 7> saleWeeks{};
@@ -173,7 +173,7 @@ struct CSPACKET_SHOP_TBL_PURCHASEID {
 
 struct CSPACKET_SHOP_TBL_POPULARITEM {
   std::uint32_t m_nId = 0;
-  std::uint16_t m_nGoodsGetType = 0; // the kind of goods that the id names
+  std::uint16_t m_nGoodsGetType = 0; // kind of the goods with the id `m_nGoodsID`
   std::uint32_t m_nGoodsID = 0;
   std::string m_wstrImage;
   void Layout(Codec& io) { io(m_nId, m_nGoodsGetType, m_nGoodsID, m_wstrImage); }
@@ -249,7 +249,7 @@ struct CSPACKET_SHOP_BUYREDRUBY_PURCHASEID_PRICE {
 
 struct Request_Shop_All_Infos : RequestPacket {
   using RequestPacket::RequestPacket;
-  std::uint32_t nShopVersion = 0; // that the client holds, 0 for none
+  std::uint32_t nShopVersion = 0; // version of the client's catalogue; 0: it has none
   void Layout(Codec& io) override { io(nShopVersion); }
 };
 
@@ -258,7 +258,7 @@ struct Receive_Shop_All_Infos : ReceivePacket {
   std::uint32_t nShopVersion = 0;
   std::uint8_t nNewVersion = 0; // not 0 when the catalogue replaces the one that the client holds
   std::uint8_t nIAPExist = 0;
-  std::uint64_t nextRefillTime = 0; // of the free tickets
+  std::uint64_t nextRefillTime = 0; // when the player gets new free tickets
   std::uint16_t nCount_listFreeTicket = 0;
   std::vector<CSPACKET_SHOP_FREETICKET> listFreeTicket;
   std::uint16_t nCount_listPurchasePackage = 0;
@@ -269,7 +269,7 @@ struct Receive_Shop_All_Infos : ReceivePacket {
   std::vector<CSPACKET_SHOP_PURCHASE_LIMIT> listPurchaseLimit;
 
   std::uint8_t MAX_PACKAGE_COUNT = 0;
-  std::uint8_t MAX_MISSION_PACKAGE_REWARD_COUNT = 0; // the same number for each row of listMissionPackage
+  std::uint8_t MAX_MISSION_PACKAGE_REWARD_COUNT = 0; // number of rewards in each row of listMissionPackage
   std::uint16_t nCount_listShop = 0;
   std::vector<CSPACKET_SHOP_TBL_SHOP> listShop;
   std::uint16_t nCount_listPackageGoods = 0;

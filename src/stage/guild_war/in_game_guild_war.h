@@ -26,7 +26,8 @@ class InGameGuildWar : public InGamePausable {
   void Initialize() override;
   void Start() override;
   void GameStart() override;
-  // Reports what has been destroyed. The server isn't told who has won.
+  // Sends the score, and how many towers and generals were destroyed. Ignores the result, because the server
+  // awards the stars by the score.
   void GameFinish(StageResult) override;
   void CheckGameState() override { ingamemanager->CheckGameState(); }
 

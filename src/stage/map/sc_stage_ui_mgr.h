@@ -62,7 +62,7 @@ class scStageUIMgr : public Component {
   ThemeStageInfo* FindRecord(std::int32_t id);
   void UpdateStageInfo(const StageInfo& clearStage, E_ScenarioType scenarioType);
   ThemeStageInfo AddNewStage(std::int32_t addStageID);
-  void UpdateAllTheme(); // from the records of their stages
+  void UpdateAllTheme(); // reads from their stages which themes are cleared, locked or current
   // Returns the last stage that the player may enter.
   static std::int32_t GetPlayStage(E_ScenarioType scenarioType);
   // Adds the stage to play to the player's progress, unless it has an entry there.

@@ -39,7 +39,8 @@ class UI_StageScore : public Component {
   void StopPlayTime() { isPlayTime = false; }
   // Shows the seconds.
   void SetScore(int _data) const;
-  // For stages in which a longer time is better.
+  // Shows the stars that the player has won after `time_` seconds, in stages in which a longer time is
+  // better.
   void SetStarDefenceAndTimeAttack(int time_);
   // Returns the number of stars minus 1.
   int GetScore() const { return curScore; }

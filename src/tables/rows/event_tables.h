@@ -54,13 +54,13 @@ struct TableDataChinaRankEvent : ITableData {
 struct TableDataMarketingReward : ITableData {
   std::int32_t eventID = 0;
   std::int32_t index = 0;
-  std::int32_t resetDay = 0; // length of the window; 7 for the weeks from Monday on
+  std::int32_t resetDay = 0; // 7: available again each Monday; otherwise each day
   std::int32_t itemType = 0;
   std::int32_t itemTableID = 0;
   std::int32_t itemCount = 0;
-  std::int32_t resetTime = 0; // hour * 100 + minute; -1 for none
+  std::int32_t resetTime = 0; // time of the daily reset, as hour * 100 + minute; -1: midnight
   std::int32_t questID = 0;
-  std::int32_t resetSeconds = -1; // the same in seconds since midnight
+  std::int32_t resetSeconds = -1; // `resetTime` in seconds since midnight
   void Columns(Cells& cells) override;
 };
 
@@ -77,12 +77,12 @@ struct TableDataEventRoulette : ITableDataTwokey {
   std::int32_t groupId = 0;
   std::string eventDesc;
   std::int32_t eventType = 0;
-  std::int32_t conditionId = 0; // currency and amount that a draw costs
-  std::int32_t conditionCount = 0;
+  std::int32_t conditionId = 0; // currency that a draw costs; 0: none
+  std::int32_t conditionCount = 0; // amount of this currency
   std::int32_t resultId = 0;
   std::int32_t resultValue = 0;
-  std::int32_t conditionItemID = 0; // ticket and amount that a draw costs
-  std::int32_t conditionItemCount = 0;
+  std::int32_t conditionItemID = 0; // ticket that a draw costs; 0: none
+  std::int32_t conditionItemCount = 0; // number of these tickets
   void Columns(Cells& cells) override;
 };
 

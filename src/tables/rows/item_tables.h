@@ -171,9 +171,9 @@ struct TableDataWealth : ITableData {
   std::string IconImage;
   std::string small_bg;
   std::string big_bg;
-  bool use_max_masseage = false; // warn before max_amount is reached
-  std::string wealth_usage; // the warning, with the percentage
-  std::string wealth_usage100; // the warning when nothing more fits
+  bool use_max_masseage = false; // the chat warns the player from 80 % of max_amount on
+  std::string wealth_usage; // text key of the warning, in which [n] stands for the percentage
+  std::string wealth_usage100; // text key of the warning at 100 %
   std::string desc_idx;
   void Columns(Cells& cells) override;
 };

@@ -83,7 +83,7 @@ class WorldMap_PC_AutoHunting {
   void SkillAttack();
 
   // The gathering loop (auto_collect.cpp).
-  void UpdateAutoCollect(); // called by the mine button
+  void UpdateAutoCollect(); // starts gathering, or stops it if the hero gathers already
   void AutoCollectStart();
   void AutoCollectStart(std::int32_t id);
   void AutoCollectPause();

@@ -132,7 +132,7 @@ TEST(Socket, GivesAllThatHasComeBeforeItEnds) {
   events.received = [&, note = events.received, left = gone.get_future().share()](auto bytes) {
     left.wait();
     note(bytes);
-    socket.Send({1}); // fails
+    socket.Send({1}); // fails, because the peer has closed the connection
   };
   socket.Connect("127.0.0.1", acceptor.local_endpoint().port(), events);
   tcp::socket peer = acceptor.accept();

@@ -88,7 +88,8 @@ TEST_F(WorldConnection, LosesNoWholeMessageWhenItIsCutInTheMiddleOfOne) {
   EXPECT_THAT(handled, ElementsAre(SM_SYSTEM_MSG, SM_SYS_KEEPALIVE));
   EXPECT_TRUE(Logged("closed by the other side"));
 
-  // The next connection starts a new stream, and its check-in request reports the lost one.
+  // The client forgets the half message, so it can read the first message of the next connection. Its
+  // check-in request says that a connection was lost.
   manager->DefaultReconnect();
   ASSERT_TRUE(Soon([this] { return server.Clients() == 2; }));
   server.Send(KeepAlive());

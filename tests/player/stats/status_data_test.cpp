@@ -176,7 +176,8 @@ TEST_F(StatsTest, LeaderRunesDemonFormAndBuffsComeAndGo) {
   stats.demonformStatus.EnableAddStatus(true);
   EXPECT_NEAR(stats.GetMinDamage(), 200.16, 0.01); // (105 x 1.3 x 1.2 + 3) x 1.2
   EXPECT_EQ(stats.GetDemonformLifeTime(), 20);
-  EXPECT_NEAR(stats.GetTotalPower(false), 10595.16, 0.1); // 200.16 + 55 x 3 + 1050 x 0.2 + 0.2 x 50000 + 20
+  // Damage 200.16 + defence 55 x 3 + health 1050 x 0.2 + attack speed 0.2 x 50000 + skill damage 20.
+  EXPECT_NEAR(stats.GetTotalPower(false), 10595.16, 0.1);
 
   stats.Deactive_LeaderOption();
   stats.runeStatus.UnRegisterActiveRune(3121);

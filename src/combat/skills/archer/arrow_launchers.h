@@ -11,7 +11,7 @@ class BowLauncher : public Component {
   void SetPower(Ref<UnitData> owner) { unitData = owner; }
   void Fire();
 
-  float arrow_launcher_time = 0; // seconds between Fire and the shot
+  float arrow_launcher_time = 0; // delay between Fire and the shot, in seconds
 
  protected:
   // Returns false if there was no arrow; the next frame tries again.

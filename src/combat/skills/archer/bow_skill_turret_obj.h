@@ -32,8 +32,8 @@ class Bow_SkillTurretObj : public UnitController {
   void ReceiveDiePacket();
 
   E_SkillTurretState state = E_SkillTurretState::START;
-  float life = 0; // hit points
-  float lifeTime = 0; // seconds
+  float life = 0; // hit points that are left
+  float lifeTime = 0; // seconds after which the turret disappears
   std::int32_t mySkill_ID = 0;
   std::uint32_t catapultObjectID = 0;
   bool isDie = false; // the server has removed the turret
