@@ -11,8 +11,8 @@ struct CSPACKET_SINGLE_DUNGEON_COMBAT_INFO;
 struct CSPACKET_SINGLE_DUNGEON_COMBAT_RIVAL_INFO;
 struct Receive_Basic_Info_Combat;
 
-// Screens of the arena's lobby. The first two are rows of rivals, and also stand for the two kinds of
-// battles.
+// Screens of the arena's lobby. The first two show a row of rivals each, and also name the kind of a battle
+// against these rivals.
 enum class PVE_READY_STATE : std::int32_t { PVE_RANKING = 1, PVE_CHALLENGE_TIER_UP, PVE_BATTLE_READY };
 
 // The player's standing in the arena, as the server sent it last, and what he has chosen for the next battle.
@@ -32,13 +32,15 @@ struct PVE_Data {
 
   static inline std::int32_t curTierId = 0, curCharId = 0;
   static inline std::int64_t curRankPoint = 0, curRank = 0;
-  static inline std::int32_t curGroupRank = 0; // among the teams of the ranking row
+  static inline std::int32_t curGroupRank = 0; // the player's rank among the teams of the ranking row
   static inline std::int32_t CombatSeasonRank = 0; // 0 if the player has no rank
   static inline DateTime seasonEnd{}; // in universal time
   static inline std::int32_t curWinCount = 0, curWinStreakCount = 0;
-  static inline std::int32_t curBattleRewardCnt = 0, curSeasonRewardCnt = 0; // wins towards the rewards
+  // Wins that count towards the reward of the day, and of the season.
+  static inline std::int32_t curBattleRewardCnt = 0, curSeasonRewardCnt = 0;
   static inline bool isGetDailyReward = false, isGetSeasonReward = false;
-  static inline std::int32_t curBattleResetCnt = 0, curChallengeResetCnt = 0; // paid refreshes so far
+  // Numbers of paid refreshes. The price of the next one depends on them.
+  static inline std::int32_t curBattleResetCnt = 0, curChallengeResetCnt = 0;
   static inline float curTeamPower = 0;
   static inline bool isChallenge = false; // the player can fight for the next tier
   static Rivals listRivals, listChallengeRivals;

@@ -14,7 +14,8 @@ PVE_ChallengeCharactersData EntryOf(const CharacterStatus& hero) {
   return {.char_id = hero.ID, .char_lv = hero.Level, .char_power = static_cast<float>(hero.TotalPower)};
 }
 
-// Lists the hero's skills one after the other: an empty button leaves no gap.
+// Returns the entry of the player's own hero. Lists his skills without gaps, even if one of his skill buttons
+// is empty.
 PVE_ChallengeCharactersData OwnEntryOf(const CharacterStatus& hero) {
   PVE_ChallengeCharactersData entry = EntryOf(hero);
   std::ranges::copy(hero.SelectSkills | std::views::values | std::views::take(entry.char_skill.size()),

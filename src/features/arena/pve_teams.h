@@ -28,7 +28,7 @@ struct PVE_ChallengeReadyInfo {
   float team_power = 0;
   std::int32_t leader_id = 0;
   std::int64_t point = 0;
-  bool isWin = false; // the player has beaten it
+  bool isWin = false; // the player has beaten this team
   std::vector<PVE_ChallengeCharactersData> char_data{};
 };
 
@@ -40,8 +40,8 @@ PVE_ChallengeReadyInfo TeamOf(const CSPACKET_SINGLE_DUNGEON_COMBAT_RIVAL_INFO& r
 // Returns the player's team, with a place for each of the four classes.
 PVE_ChallengeReadyInfo OwnTeam();
 
-// Limits the points to the ceiling. Returns the indices of the teams from the last rank to the first, sorted
-// by points and then by power. The team named `ownName` ranks above all others with the same points.
+// Limits the teams' points to `ceiling`. Returns the indices of the teams from the last rank to the first,
+// sorted by points and then by power. The team named `ownName` ranks above all others with the same points.
 std::vector<std::size_t> RankTeams(std::vector<PVE_ChallengeReadyInfo>& teams,
                                    std::optional<std::int64_t> ceiling, std::string_view ownName);
 

@@ -52,7 +52,7 @@ bool HasHeroes(std::uint64_t rival) {
 void KeepTeams(const Receive_Game_Start_Combat& start) {
   SingleDungeonData& dungeon = SingleDungeonData::instance();
   TeamStatuses& teams = TeamStatuses::instance();
-  teams.ClearTeamStatus(); // a battle that ended without a result has left its heroes there
+  teams.ClearTeamStatus(); // removes heroes of an earlier battle that ended without a result
   std::vector<std::pair<std::string, CharacterStatus>> team;
   for (const auto& [type, stats, skills] : start.team) {
     CharacterStatus* hero = dungeon.GetCharacterStatus(static_cast<std::int32_t>(type));
@@ -121,7 +121,7 @@ void UI_PVE::OnStart() {
   InitPVE();
   StartRoutine(FollowDays([this] {
     return [window = Ref(*this), fighter = PVE_Data::control_char_type] {
-      // Restore the player's choice, which new data from the server replaces by the leader.
+      // The server's new data has chosen the team's leader as fighter. Restore the player's choice.
       PVE_Data::control_char_type = fighter;
       if (!window) return;
       window->ShowStanding();

@@ -55,7 +55,7 @@ class UI_PVE : public Component {
   void CloseEvent() { BackButton(); }
   void PVE_START(std::int64_t user_idx, const std::string& nick);
 
-  // The rows (ui_pve_rows.cpp).
+  // The two rows of rivals (ui_pve_rows.cpp).
   void OnClick_Refresh_FightList() { OfferRefresh(PVE_READY_STATE::PVE_RANKING); }
   void OnClick_Refresh_ChallengeList() { OfferRefresh(PVE_READY_STATE::PVE_CHALLENGE_TIER_UP); }
   void AllowRefresh(PVE_READY_STATE state) { RowOf(state).isRefresh = false; }
@@ -79,7 +79,7 @@ class UI_PVE : public Component {
     std::vector<PVE_ChallengeReadyInfo> teams;
     std::vector<PVE_ReadyObject> models;
     RoutineHandle building;
-    bool isRefresh = false; // a refresh is being offered or requested
+    bool isRefresh = false; // true while new rivals for this row are offered or requested
   };
 
   // Positions and sizes of the figures in a row.

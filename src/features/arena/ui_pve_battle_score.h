@@ -22,13 +22,14 @@ class UI_PVE_BattleScore : public Component {
   void OnCreate() override;
   void OnFrame() override;
 
-  // Leave out the hero whom the player steers. He has no frame here, but is counted.
+  // `listStat` must leave out the hero whom the player steers. He has no frame on the score board, but is
+  // added to the number of heroes.
   void InitPlayerTeam(const std::string& name, const std::vector<CharacterStatus>& listStat);
   void InitEnemyTeam(const std::string& name, const std::vector<CharacterStatus>& listStat);
 
   void SetDefaultBattleTime(float time);
   void StartBattleTime(float time);
-  // Shows these seconds, without changing the clock.
+  // Shows `data` as the seconds that are left, without changing the clock.
   void SetTime(int data);
 
   void SetHP_PVE(std::int32_t unitId, bool isEnemy, int hp, int maxHp);

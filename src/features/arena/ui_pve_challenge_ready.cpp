@@ -168,7 +168,7 @@ void UI_PVE_ChallengeReady::StartButtonEnable(bool value) {
 void UI_PVE_ChallengeReady::OnClick_StartReady() {
   if (IsKwEdition() && !HasWarrior()) return ShowTooltipText("IDS_Battle_WarriorsOnly");
   const auto redraw = [screen = Ref(*this), fighter = PVE_Data::control_char_type] {
-    // Restore the player's choice, which new data from the server replaces by the leader.
+    // The server's new data has chosen the team's leader as fighter. Restore the player's choice.
     PVE_Data::control_char_type = fighter;
     if (screen) screen->InitGameStartBtn();
   };

@@ -27,7 +27,8 @@ class UI_PVE_ChallengeReady_CharSlot : public Component {
   std::int32_t char_type = 0;
 };
 
-// One of the two teams on that screen. The player's heroes are in the order of their start points.
+// One of the two teams on the screen before a battle of the arena. The player's heroes are in the order of
+// their start points.
 class UI_PVE_ChallengeReady_Team : public Component {
  public:
   static void Describe(Kind<UI_PVE_ChallengeReady_Team>& kind);
@@ -35,7 +36,7 @@ class UI_PVE_ChallengeReady_Team : public Component {
   void InitChallengeReady_Team(const PVE_ChallengeReadyInfo& info);
   void UpdatePlayerData(int index, std::int32_t slot_char_type);
   void SetControllMark();
-  // Marks that slot and no other. -1 marks none.
+  // Marks the slot with that index and no other. -1 removes all marks.
   void ActivateSelectMark(int index);
   void ShowSlotNumbers(bool shown);
 

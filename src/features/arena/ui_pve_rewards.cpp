@@ -24,7 +24,7 @@ struct Gift {
 struct RewardLine {
   std::string condition;
   Gift gift;
-  bool isOwn = false; // the player's tier or rank
+  bool isOwn = false; // true for the tier or rank that the player has
 };
 
 // Returns the first item or currency in the row.
@@ -79,8 +79,8 @@ void UI_PVE::OnClick_GetSeasonReward() {
 }
 
 void UI_PVE::Claim(PVE_REWARD_TYPE type, int wins, std::string_view refusalKey) {
-  // The number of wins is the same in all tiers. It is in the row whose id is the number of the reward's
-  // type.
+  // The row whose id is the number of the reward's type contains the number of wins that are needed. It is
+  // the same in all tiers.
   const auto* row = TableManager::instance->tableDataResultRank.GetData(static_cast<std::int32_t>(type));
   if (row && wins < row->resultCondition) return ShowTooltipText(refusalKey);
   ClaimCombatReward(type, [window = Ref(*this)] {

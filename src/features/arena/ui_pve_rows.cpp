@@ -1,4 +1,4 @@
-// The two rows of the arena's lobby: their figures, and buying other rivals.
+// The two rows of rivals in the arena's lobby: their figures, and paying for new rivals.
 #include "combat/heroes/player_parts.h"
 #include "engine/drawing/visual.h"
 #include "features/arena/ui_pve.h"

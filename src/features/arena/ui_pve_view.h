@@ -26,6 +26,6 @@ class UI_PVE_VIEW : public Component {
   float maxPressTime = 0.1f; // seconds after which a press starts to drag
   float curPressTime = 0;
   Vec3 vecLeftLimit{0}, vecRightLimit{0};
-  float rate = 0; // the line's slope
+  float rate = 0; // slope of the line along which the camera moves
   bool isMove = false;
 };

@@ -25,7 +25,7 @@
 namespace {
 
 struct Staging {
-  std::string_view light; // empty: no light, as for the spirit
+  std::string_view light; // name of the class's light; empty for a class without one
   float scale = 1.4f;
 };
 

@@ -60,7 +60,7 @@ namespace {
 
 const PageRow page(Page::Bag, {.disablesChat = true, .hidesOpener = true}, [] { CharWindow::Open(); });
 
-constexpr int duelCategory = 9; // tab of the shop
+constexpr int duelCategory = 9; // tab of the shop to which the button for duel coins leads
 
 bool Fail(std::string_view step) {
   LogMgr::LogError(LogEnum::Default, "UI_CharManagement - Initialize - InventoryObjSetting - {}", step);
@@ -95,7 +95,7 @@ void UI_CharManagement::Describe(Kind<CharWindow>& kind) {
   kind.Operation("PlayTween", &CharWindow::PlayTween);
 }
 
-// The window may be destroyed and created again while it is open.
+// Releases the figure and the light, because the window may be destroyed and created again while it is open.
 void UI_CharManagement::OnDestroy() {
   ReleaseModel();
   light.reset();
@@ -114,7 +114,8 @@ void UI_CharManagement::Open(ItemCategory tab, ItemSortType sort) {
 
 bool UI_CharManagement::ObjectSetting() {
   if (ObjectInit) return true;
-  for (const Ref<SceneObject>& half : {Character, UIBody}) { // remove what a failed attempt has left
+  // Remove what a failed attempt to create the window has left.
+  for (const Ref<SceneObject>& half : {Character, UIBody}) {
     if (half) half->Destroy();
   }
   ObjectInit = BindStage() && BindTree() && BindPanels();

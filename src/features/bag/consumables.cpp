@@ -40,7 +40,7 @@ constexpr double secondsBetweenUses = 0.3;
 struct AutoUse {
   std::int32_t command;
   std::optional<std::uint16_t> slot; // quick slot; empty: the item is used for its buff
-  std::string_view get_type; // empty: any
+  std::string_view get_type; // `get_type` that the item must have; empty: any
   bool isFree = true;
 };
 
@@ -86,7 +86,8 @@ bool UI_CharManagement::CheckGroupBuffID(std::int32_t tableID) {
 }
 
 void UI_CharManagement::UseBuffItem(std::int32_t tableID, bool isAutoUseConsumeItem) {
-  // Another popup has replaced the question about the last buff.
+  // The player can only use an item by hand now if another popup has replaced the question about the last
+  // buff. Stop, because nobody will answer that question.
   if (isAsking && !isAutoUseConsumeItem) autoUse.Stop();
   if (!CheckGroupBuffID(tableID)) return SendInvenCountUsePacket(tableID);
   isAsking = isAutoUseConsumeItem;
@@ -116,7 +117,7 @@ void UI_CharManagement::OnClickConsumeAutoUse() {
     for (AutoUse& rule : rules) {
       if (!row || !Takes(rule, *row)) continue;
       queue.push_back({row->id, rule.slot});
-      rule.isFree = !rule.slot; // each quick slot holds one item
+      rule.isFree = !rule.slot; // a quick slot is full after one item; buffs have no such limit
     }
   }
   autoUse.Stop();

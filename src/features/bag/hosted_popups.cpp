@@ -105,7 +105,7 @@ void UI_CharManagement::OnUpgradeCostItemPopupClosed() {
 void UI_CharManagement::CloseUpgradeCostItemPopup() {
   const bool isOverPage = upgradeCostItemPanel && upgradeCostItemPanel->isActivePanel;
   if (!HideUpgradeCostItemPopup()) return;
-  if (isOverPage) return ShowTap(CurTap, true); // show what the player has made there
+  if (isOverPage) return ShowTap(CurTap, true); // update the tab below with what the player has made
   SelectedItem = nullptr;
   ActiveCharacterRotate();
 }

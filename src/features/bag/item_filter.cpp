@@ -17,7 +17,7 @@ bool ItemFilter::Matches(const CommonClass::ItemInfo& item) const {
   if (!Of(ITEM_EXP).empty() && item.item_variety == ItemVariety::LEVLE) return true;
   const auto parts = Of(ITEM_PARTS), grades = Of(ITEM_GRADE);
   if (parts.empty() && grades.empty()) return false;
-  // The bag lists it with rings and necklaces.
+  // Without a filter for parts, leave out horse tags (MAPAE), which the bag lists with rings and necklaces.
   const bool isOfPart = parts.empty() ? item.item_kind != ItemKind::MAPAE
                                       : parts.contains(static_cast<std::int32_t>(item.item_kind));
   return isOfPart && (grades.empty() ? item.grade >= 1 : grades.contains(item.grade - 1));

@@ -1,5 +1,5 @@
-// Server answers about equipment with a token. A locked token can't be worn; an unlocked one can, and has a
-// page of its own.
+// Server answers about equipment for which a token exists. Once the token is unlocked, the item moves to a
+// tab of its own in the bag. Locking the token moves the item back.
 #include "core/helpers/log_mgr.h"
 #include "features/bag/items_in_bag.h"
 #include "features/bag/ui_char_equip.h"
@@ -20,7 +20,7 @@ GameItem::NftTokens TokensOf(const TokensOfItems& tokens) {
   return {tokens.begin(), tokens.end()};
 }
 
-// Returns to the bag, if the window is open. The popup's buttons no longer suit the item.
+// Returns to the bag if the window is open, because the buttons of the item's popup are out of date.
 void ShowTokenResult(std::string_view message) {
   const auto window = CharWindow::Opened();
   if (!window) return;

@@ -41,7 +41,7 @@ class UI_ChangeStatusBtn : public Control {
   bool IsPress = false;
 };
 
-// Same, for the number of skill points to buy.
+// A plus or minus button for the number of skill points to buy.
 class UI_ChangeBuyPointBtn : public UI_ChangeStatusBtn {
  public:
   static void Describe(Kind<UI_ChangeBuyPointBtn>& kind) { kind.Extends<UI_ChangeStatusBtn>(); }

@@ -98,7 +98,7 @@ class UI_CharManagement : public Component {
 
   // Shared by the tabs, the popups and the handlers of server answers.
   SharedItem SelectedItem; // item on which the current tab works
-  SharedItem SelectEquipItem; // item that the hero wears in the same place
+  SharedItem SelectEquipItem; // item that the hero wears on the same part of his body as `SelectedItem`
   SharedItem CompareSelectItem; // item that is compared with the worn one
   eITEM_POPUP_TYPE detailPopupState{}; // how the popups of equipment were opened
   eINVEN_PACKET_SEND_TYPE sendType{}; // last request whose answer the window awaits
@@ -151,7 +151,8 @@ class UI_CharManagement : public Component {
   void OpenEtcItemPopup(SharedItem item);
   void CloseEtcItemPopup();
   void OpenUpgradeCostItemPopup(SharedItem item);
-  void OpenUpgradeCostItemPanel(ItemCategory category); // same as the popup, but over an item's tab
+  // Same as OpenUpgradeCostItemPopup, but opens over the tab of an item.
+  void OpenUpgradeCostItemPanel(ItemCategory category);
   void CloseUpgradeCostItemPopup(); // closes the popup or the panel
   void OpenBuyInvenPopup();
   void CloseBuyInvenPopup();

@@ -12,7 +12,7 @@ namespace {
 
 constexpr int extraRowsOfKw = 16;
 constexpr float bigScale = 0.95f, smallScale = 0.9f;
-constexpr Vec2 bigPadding{-28, -30}, smallPadding{-36, -34}; // the slots have wide margins
+constexpr Vec2 bigPadding{-28, -30}, smallPadding{-36, -34}; // negative, because the slots have wide margins
 
 } // namespace
 

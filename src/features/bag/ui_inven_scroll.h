@@ -29,7 +29,8 @@ class UI_InvenScroll : public Component {
   int GetItemListCount() const { return static_cast<int>(listItemInfo.size()); }
   Ref<ScrollView> GetScrollViewComponent() const { return listView.GetScrollViewComponent(); }
 
-  // Both change only the visible slots. The callback marks the others when they become visible.
+  // `ClearSelect` and `SetSelectMark` change only the visible slots. The callback marks the others when they
+  // become visible.
   void ClearSelect();
   void SetSelectMark(const SharedItems& items);
 

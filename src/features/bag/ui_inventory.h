@@ -31,7 +31,7 @@ class UI_Inventory : public Component {
   void OnTouch_ConsumTab();
   void OnClick_ChangeSlotSize();
   void OnClick_Sort();
-  void OnClick_SellAndDisassemble(); // opens the small menu with both
+  void OnClick_SellAndDisassemble(); // opens the small menu with the buttons for selling and taking apart
   void OnClick_SellItem();
   void OnClick_AllDisassemble();
   void OnClick_ExtendInven();

@@ -7,8 +7,8 @@ class Price;
 template <class T>
 class Kind;
 
-// Popup that buys more places for the bag or the storage. The character window's layout contains the texts
-// for the bag.
+// Popup that buys more places for the bag or the storage. In the character window, the layout already
+// contains the popup's texts.
 class UI_PanelBuyInvenBag : public Component {
  public:
   static void Describe(Kind<UI_PanelBuyInvenBag>& kind);

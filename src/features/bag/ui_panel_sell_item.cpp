@@ -154,7 +154,8 @@ void UI_PanelSellItem::ShowItems() {
   lb_no_items->SetActive(scroll_item->GetItemListCount() == 0);
 }
 
-// SELL_ITEM for both tabs: touching a slot picks the item in the same way.
+// Fills a slot of either tab. SELL_ITEM also works for ALL_DISASSEMBLE, because touching a slot picks the
+// item in both tabs.
 void UI_PanelSellItem::SetSlotData(const SharedItem& item, UI_ItemObjectSlot& slot) const {
   slot.SettingSlot(CHAR_MANAGEMENT_TAB::SELL_ITEM);
   slot.SetSlotData(item, curSlotSize);

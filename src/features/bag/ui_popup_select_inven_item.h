@@ -17,7 +17,8 @@ class UI_PopupSelectInvenItem : public Component {
   static void Describe(Kind<UI_PopupSelectInvenItem>& kind);
   void OnCreate() override;
 
-  void OpenPopup(const TableDataJournalItemList& row, int remain); // `remain`: how many the row still takes
+  // `remain` is the number of items that the row still takes.
+  void OpenPopup(const TableDataJournalItemList& row, int remain);
   // Lists items with at least the enchant level of `material`.
   void OpenPopupOnNormalMakeItem(SharedItem material);
   void ClosePopup();

@@ -10,10 +10,10 @@ COMPONENT(UI_PopupSellItem);
 
 namespace {
 
-// This client command's numbers: whether there are filters for grades and uses, the highest grade, and
-// whether there are filters for experience items and for items to sell.
+// Client command with the settings of the filters. Its numbers say whether there are filters for grades and
+// uses, which grade is the highest, and whether there are filters for experience items and for items to sell.
 constexpr std::int32_t filterCommand = 39;
-constexpr int lateGrades = 10; // if the highest grade is at least this, lower grades have no filter
+constexpr int lateGrades = 10; // if the highest grade is at least 10, grades below 10 have no filter
 constexpr int manyGrades = 6;
 
 bool HasFilters() {

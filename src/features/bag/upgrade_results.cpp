@@ -179,7 +179,7 @@ void UI_CharManagement::ShowMadeItem(std::int32_t id, int amount) {
 void UI_CharManagement::ShowMadeStones() {
   SoundManager::Play(Sound::GEM_MIX);
   const bool isShown = upgradeCostItemPopup->isActivePanel;
-  // The tab lists the new stones.
+  // Update the tab, because it lists the stones that were made.
   if (!isShown && CurTap == CHAR_MANAGEMENT_TAB::EQUIPGEM) return ShowTap(CurTap, true);
   if (!isShown || upgradeCostItemPanel->isActivePanel) return;
   if (IsKwEdition() && SelectedItem) {

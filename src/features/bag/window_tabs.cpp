@@ -64,7 +64,7 @@ TabHead HeadOf(CHAR_MANAGEMENT_TAB tab) {
     case ALL_DISASSEMBLE:
       return {"IDS_Decomposition_All", UI_POPUP_STATE::ALL_DISASSEMBLE};
     case TRANSCENDENCE:
-      return {{}, UI_POPUP_STATE::TRANSCENDENCE}; // the choice of the kind has set the title
+      return {{}, UI_POPUP_STATE::TRANSCENDENCE}; // the title depends on the kind of transcendence (TitleOf)
     default:
       return {};
   }
@@ -91,7 +91,7 @@ void UI_CharManagement::ShowTap(CHAR_MANAGEMENT_TAB tab, bool IsInit) {
   using enum CHAR_MANAGEMENT_TAB;
   const bool isChoice =
       tab == TRANSCENDENCE && panel_transcendence->transcendenceType == Transcendence_Type::SELECT;
-  if (isChoice) return OpenPanel(tab); // opens over the item's popup
+  if (isChoice) return OpenPanel(tab); // the choice between the kinds opens over the item's popup
   CurTap = tab;
   if (sendType == eINVEN_PACKET_SEND_TYPE::STATUS) // the player has opened another tab before the answer came
     sendType = eINVEN_PACKET_SEND_TYPE::NONE;
@@ -106,7 +106,7 @@ void UI_CharManagement::ShowTap(CHAR_MANAGEMENT_TAB tab, bool IsInit) {
   tab == INVEN || tab == STATUS_INFO ? ActiveCharacterRotate() : DeactiveCharacterRotate();
 
   const UI_POPUP_STATE entry = HeadOf(tab).entry;
-  if (IsResult(tab) || (tab == ENCHANT && !IsInit)) return; // keep the entry of the tab before
+  if (IsResult(tab) || (tab == ENCHANT && !IsInit)) return; // keep the back stack's entry of the previous tab
   if (entry == UI_POPUP_STATE::NONE) return tabEntry.Remove();
   tabEntry.Open(entry, {this, &CharWindow::BackButton});
 }

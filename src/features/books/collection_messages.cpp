@@ -15,7 +15,7 @@ namespace {
 
 using enum WorldMap_SM_Protocol;
 
-// Adds the difference between the new page's stat and the old one's.
+// Raises the hero's stat by the difference between the new page and the one before it.
 void RaiseHero(std::uint32_t newPage) {
   const auto pages = TableManager::instance->tableDataJournalStat.GetDatas();
   const auto* page = TableManager::instance->tableDataJournalStat.GetData(static_cast<std::int32_t>(newPage));
@@ -30,7 +30,8 @@ void HandleLevelUp(const Receive_MonsterBookLevelup& risen) {
   SharedItems exchanged; // items that the last page gives for souls
   GameItem::instance->AddInventoryItemData(risen.m_listEquips, &exchanged);
   GameItem::instance->AddInventoryItemData(risen.m_listCosts, &exchanged);
-  // New items may also come by mail. The page has stayed if it is still the one in the request.
+  // If the items for the souls come by mail, `exchanged` is empty. Then the page has stayed if the answer
+  // names the page of the request.
   const auto* asked = Asked<PageLevelUp>();
   const bool stays = !exchanged.empty() || (asked && std::cmp_equal(asked->page, risen.m_sBookInfo.nIndex));
   if (!stays) RaiseHero(risen.m_sBookInfo.nIndex);

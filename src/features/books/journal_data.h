@@ -28,7 +28,7 @@ class UI_JournalItemBookData {
   struct GroupItemData { // an entry of the journal
     bool IsCompleted() const;
     const TableDataJournalItemList* tableData = nullptr;
-    int currentRegisterValue = 0; // handed over so far
+    int currentRegisterValue = 0; // number of items handed over so far
   };
   struct GroupData {
     int CompleteItemDataCount() const;

@@ -260,7 +260,7 @@ void UI_CollectionBook::SubAreaGiftSetting() {
 }
 
 void UI_CollectionBook::LevelUpClick(int monster) {
-  if (isAllRegist) return; // the run will level up this page, too
+  if (isAllRegist) return; // the collection run will level up this page, too
   const CollectionBookInfo& page = _lstCollectionBook[static_cast<std::size_t>(monster)];
   page.LevelUpCheck() ? AskLevelUp(*page.TbInfo) : UseSouls(page.TbInfo->item_id);
 }

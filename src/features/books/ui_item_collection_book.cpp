@@ -167,7 +167,7 @@ void UI_ItemCollectionBookListItem::ShowItem(int itemId) {
 void UI_ItemCollectionBookListItem::OnClickButton() {
   using enum UI_ItemCollectionBook::ListItemType;
   UI_ItemCollectionBook& book = *UI_ItemCollectionBook::instance;
-  switch (curType) { // return at once: choosing a category may give this row another one
+  switch (curType) { // return at once, because choosing a category may fill this row with another one
     case CategoryTopRoot:
       return book.SelectRootCategory(tableId);
     case CategoryTop:

@@ -257,7 +257,7 @@ void UI_JournalItemBookKW::ShowDropLink() {
                          : std::vector<const TableDataDropLink*>();
   btn_link->SetActive(!links.empty());
   dropRegions->SetActive(isLinkShow && !links.empty());
-  if (dropRegions->Active()) setOption->Object().SetActive(false); // the regions take its place
+  if (dropRegions->Active()) setOption->Object().SetActive(false); // the regions replace the set's options
   regions.Fill(links, "Prefabs/OutGame/OutGameEtc/UI_DropItemRegion", *dropTable,
                [](UI_DropItemRegion& region, const auto* link) { region.Show(*link); });
 }

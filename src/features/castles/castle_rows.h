@@ -14,7 +14,7 @@ class CastleAuctionItem : public Component {
 
   void Show(const CastleData& castle, std::function<void(std::int32_t castle)> choose);
   void ShowChosen(std::int32_t castle);
-  // `rank` is the rank of the player's guild.
+  // Shows the rank of the player's guild among the bidders, and the lowest possible bid.
   void ShowBid(const std::string& rank, std::int64_t least);
   void ShowMark(std::string_view textKey, bool shown); // `shown`: the player's guild is involved
   void OnClick() const { choose(id); }

@@ -33,7 +33,7 @@ class CastleWindow : public Component {
 
   virtual void AskAbout(std::int32_t castle) = 0; // called when the player has tapped the castle
   virtual void ShowRow(CastleAuctionItem& row, const CastleData& castle) = 0;
-  virtual void ShowDetails(const CastleData& castle) = 0; // on the right side
+  virtual void ShowDetails(const CastleData& castle) = 0; // on the right side of the window
   virtual std::int32_t OwnCastle() const = 0; // castle for which the player's guild fights; 0 for none
   virtual std::string_view EntryRefusal(bool isInvolved) const = 0; // empty if the player may enter
 
@@ -49,6 +49,6 @@ class CastleWindow : public Component {
   Ref<SceneObject> grid, center, right, rewardPopup, rulePopup;
   Ref<Label> castleName, castleDesc, holder, exp, gold, guildPoint, buffText;
   Ref<Sprite> holderIcon, buffIcon;
-  std::vector<Ref<Label>> win, lose; // exp, gold and guild points
+  std::vector<Ref<Label>> win, lose; // rewards for winning and for losing: experience, gold and guild points
   BackEntry backEntry, popupEntry;
 };

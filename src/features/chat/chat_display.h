@@ -1,6 +1,6 @@
 #pragma once
 
-// Windows that fill the screen hide the chat with `StopChat`, and show it again with `RestartChat`, as the
-// scene has it. Nothing happens if there is no chat.
+// Windows that fill the screen hide the chat with `StopChat`. `RestartChat` shows it again, if the scene has
+// a chat.
 void StopChat();
 void RestartChat();

@@ -9,7 +9,7 @@
 namespace {
 
 constexpr int mostWithoutScrolling = 4;
-constexpr int moveRange = 2; // rows; nearer to the end than that, the list follows new lines
+constexpr int moveRange = 2; // the list follows new lines if one of its last `moveRange` rows is visible
 constexpr float movePower = 8;
 
 } // namespace
@@ -47,8 +47,8 @@ void ChatLineList::TakeCount() {
   shownCount = static_cast<int>(lines().lines.size());
 }
 
-// Returns true if the list showed the newest lines before the update, however many have been added since, or
-// if it still scrolls to them. A finger that drags the list stops the spring that scrolls.
+// Returns true if the list should scroll to new lines. It should if it showed the newest lines before the
+// update, or still scrolls to them. A finger that drags the list ends that scrolling.
 bool ChatLineList::Follows() const {
   const Ref<PanelSpring> spring = scrollView->Object().Get<PanelSpring>();
   const bool springs = isOnItsWay && spring && spring->Enabled();

@@ -27,5 +27,5 @@ class ChatLineList {
   Ref<ScrollView> scrollView;
   Source lines;
   int shownChanges = 0, shownCount = 0;
-  bool isOnItsWay = false; // the list has been sent to the newest line; a touch may have stopped it
+  bool isOnItsWay = false; // true once the list scrolls to the newest line; a touch may have stopped it
 };

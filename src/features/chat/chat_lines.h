@@ -56,10 +56,10 @@ SharedChatMessage CreateChatData_System_Item_LevelUp(const Receive_System_Item_L
 SharedChatMessage CreateChatData_System_Guild(const Receive_ChatSystemGuildWarInfo& war);
 SharedChatMessage CreateChatData_System_Guild(const Receive_ChatSystemGuildWarUserWinLose& fight);
 SharedChatMessage CreateChatData_System_Guild(const Receive_ChatSystemGuildWarRegularReport& report);
-// The boss will appear soon.
+// Says that the region's boss will appear soon.
 SharedChatMessage CreateChatData_SystemRandomBoss(std::int32_t region, bool show);
-// The boss is there; also shows a banner.
+// Says that the region's boss has appeared, and also shows a banner.
 SharedChatMessage CreateChatData_SystemRandomBoss_Show(std::int32_t region);
 
-// Also shows the line outside the chat, in the way that its kind and alarm say.
+// Shows the line outside the chat, too, in the way that its kind and alarm say.
 void ShowNoticeMessage(const ChatMessage& line);

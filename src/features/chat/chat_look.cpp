@@ -10,7 +10,7 @@ using enum e_chatting_type;
 
 namespace {
 
-// Returns true if a player has typed the line. The game's own texts may contain marks.
+// Returns true if a player has typed the line. Only the game's own texts may contain markup.
 bool IsTyped(const ChatMessage& line) {
   return line.m_chat_type != CHATTING_SYSTEM && line.m_chat_type != CHATTING_SYSTEM_GUILD &&
          line.m_chat_type != CHATTING_SYSTEM_CONNECT;

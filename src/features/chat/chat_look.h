@@ -6,7 +6,7 @@
 
 // Appearance of chat lines, in every window that shows them.
 Color GetChatTextColor(e_chatting_type kind, e_chat_systemMsg_type about);
-// Returns the line for a label, in the line's colour. Marks that a player has typed have no effect.
+// Returns the line for a label, in the line's colour. Markup that a player has typed has no effect.
 std::string ColouredText(const ChatMessage& line);
 std::string InColour(const Color& colour, std::string_view text);
 // Returns the sprite with the square picture of a hero's class, or "" if there is none.

@@ -35,7 +35,7 @@ class ChattingManager : public Component {
   // Reads how many lines each tab stores, and shows the chat's warning.
   void InitChattingManager();
   void PrecautionNotice();
-  // Deletes everything that belongs to the account.
+  // Deletes all lines, partners and other data of the account that was signed in.
   void Forget();
 
   // Adds a line to those that wait to be shown. Ignores lines of players who are blocked.

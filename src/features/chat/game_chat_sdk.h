@@ -20,10 +20,10 @@ class GameChatSdk {
   void Initialize(std::function<void()> connected);
   static bool IsConnected();
   void ConnectChatServer();
-  // Call this when the account changes, because each account is a member of its own.
+  // Call this when the account changes, because the service has a separate member for each account.
   void DisconnectChatServer();
   void UpdateUserData(); // nickname and class
-  // Also shows the player's line at once. Returns false if there is no connection.
+  // Sends the player's line, and shows it at once. Returns false if there is no connection.
   bool SendChatMessage(const std::string& text);
 
  private:

@@ -32,8 +32,8 @@ namespace {
 constexpr std::int32_t warMessage = 6;
 constexpr int secondsToDecide = 5;
 
-// Returns false in a stage, in a tutorial, and while the offer would take another question's place. Lists
-// that only cover a part of the scene, such as the quick messages, don't count.
+// Returns false in a stage, in a tutorial, and while a window is open whose question the offer could replace.
+// Panels that only cover a part of the scene, such as the quick messages, don't count.
 bool MayOffer() {
   return PlayedStage::type == E_StageEventType::NONE && (!IsPopupOpen() || !IsPageOpen()) &&
          !TutorialManager::IsRunning();

@@ -11,7 +11,7 @@ class ProhibitedWordsNode {
   ProhibitedWordsNode& AddChild(char16_t letter);
   const ProhibitedWordsNode* FindChild(char16_t letter) const; // null if no word goes on like this
 
-  bool isNode = false; // a word ends here
+  bool isNode = false; // true if a prohibited word ends with this letter
 
  private:
   std::unordered_map<char16_t, std::unique_ptr<ProhibitedWordsNode>> hash_table;

@@ -26,7 +26,7 @@ namespace {
 constexpr double pressTime = 0.5;
 constexpr std::size_t EDIT_MESSAGE_MAX = 5;
 
-// Returns the name of those who read what is written in the open tab.
+// Returns the name of the whisper partner or the group that reads the open tab.
 std::string Listeners() {
   const UI_Chatting& chat = *UI_Chatting::instance;
   if (chat.curTab == e_chatting_type::CHATTING_WHISPER && chat.selectUserData)
@@ -96,7 +96,8 @@ void UI_ChatMessageCmdButton::SendPriviewChatMessage() {
   if (isShowPreviewMessage || chat.RefusedByPunishment()) return;
   if (!MayBeRead(message)) InitCommendBtn(ChattingManager::instance->ApplyProhibitedWords(message));
   const auto strip = Object().GetAbove<UI_Chatting_Simple>();
-  if (chat.SetMyChat(message) && strip) strip->OnClick_CloseMessageCommend(); // the panel covers the hero
+  // Close the panel after sending, because it covers the hero.
+  if (chat.SetMyChat(message) && strip) strip->OnClick_CloseMessageCommend();
 }
 
 void UI_ChatMessageCommend::Describe(Kind<UI_ChatMessageCommend>& kind) {

@@ -4,8 +4,8 @@
 
 // Lines of the game itself in the chat. If there is no chat, nothing happens.
 
-void PostSystemNotice(const std::string& text); // also shown as a notice
-void PostSystemNoticeBelowWindows(const std::string& text); // the same, but never over a window
+void PostSystemNotice(const std::string& text); // adds the text to the chat, and also shows it as a notice
+void PostSystemNoticeBelowWindows(const std::string& text); // same, but no notice while a window is open
 void ShowSystemNoticeInChatWindow(const std::string& text);
 void CompleteChangeChannel(const std::string& channel);
 

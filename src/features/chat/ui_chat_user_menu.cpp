@@ -76,8 +76,8 @@ void UI_ChatUserMenu::OnClick_JoinParty() {
   chosen.InviteToParty();
 }
 
-// Shows the hero of the player who has written the line. The chat server itself has the data of the guild's
-// members.
+// Shows the hero of the player who has written the line. In the guild's tab, requests him from the chat
+// server, which has the data of the guild's members.
 void UI_ChatUserMenu::OnClick_OpenUserInfo() {
   const auto chat = UI_Chatting::instance;
   if (chat && chat->curTab == e_chatting_type::CHATTING_GUILD) {

@@ -31,7 +31,8 @@ using enum e_Chat_Size;
 namespace {
 
 constexpr double drainInterval = 0.5;
-constexpr float closeAreaHeight = 460; // leaves the pad free
+// How far the area that closes the chat is moved up, so that the movement pad stays free.
+constexpr float closeAreaHeight = 460;
 
 bool HasChat(std::string_view scene) {
   using enum E_SceneType;
@@ -176,7 +177,7 @@ void UI_Chatting::SetChatState(e_Chat_Size size) {
   if (!isOpen && !IsForTalk(curTab) && !(curTab == CHATTING_WHISPER && selectUserData)) curTab = CHATTING_ALL;
   if (!isOpen) megaPhoneMode = MEGAPHONEMODE::NONE;
 
-  SetShown(obj_Chat_simple, !isOpen); // the window would cover half of it
+  SetShown(obj_Chat_simple, !isOpen); // the window would cover half of the strip
   if (obj_Chat_simple) obj_Chat_simple->UpdateSimpleMessage();
   SetShown(obj_Chat_detail, isOpen);
   SetShown(obj_Chat_global, size == DETAIL_GLOBAL);

@@ -41,7 +41,7 @@ class UI_Chatting : public Component {
   void StartChat_UI(std::string_view scene);
   void StopChat_UI();
   void SetChattingState(std::string_view scene);
-  void ShowChat(std::string_view nextScene); // waits until that scene plays
+  void ShowChat(std::string_view nextScene); // shows the chat once that scene has started
   void SetChatState(e_Chat_Size size);
   bool IsOpenDetailChatting() const { return curChatSizeType != e_Chat_Size::SIMPLE; }
   void OnClick_ShowChat_Big();

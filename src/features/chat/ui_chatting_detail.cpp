@@ -178,7 +178,7 @@ void UI_Chatting_Detail::OnClickTab(int tab) {
   if (chosen == CHATTING_PARTY && !UI_Chatting::IsInParty())
     return ShowTooltipText("IDS_System_Chat_Notice_005");
   if (chosen == CHATTING_GUILD && !GuildData::IsGuild()) return ShowTooltipText("IDS_System_Chat_Notice_006");
-  if (chosen == CHATTING_WHISPER) Chat().selectUserData.reset(); // back to the partners
+  if (chosen == CHATTING_WHISPER) Chat().selectUserData.reset(); // return to the list of partners
   SetTab(chosen);
 }
 
@@ -253,7 +253,7 @@ void UI_Chatting_Detail::OnClickSelectMegaPhoneNone() {
   SelectMegaPhone(static_cast<int>(Phone::NONE));
 }
 
-// Shrinks the selector, which is hidden at the end of that.
+// Shrinks the megaphone selector, which is hidden once it has shrunk.
 void UI_Chatting_Detail::OffMegaPhoneSelect() {
   if (!obj_megaphone_select->Active()) return HideMegaPhoneSelect();
   obj_megaphone_select->Get<ScaleTween>()->PlayReverse();

@@ -56,5 +56,5 @@ class UI_Chatting_Detail : public Component {
   ChatLineList listView;
   CUIListView listView_whisper, listView_BlockList;
   int channel_id = 0;
-  BackEntry megaphoneEntry; // entry of the open selector
+  BackEntry megaphoneEntry; // entry of the megaphone selector on the back stack
 };

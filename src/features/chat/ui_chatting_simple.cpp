@@ -44,7 +44,8 @@ std::string_view TitleOf(const ChatMessage& line) {
   }
 }
 
-// Returns the line for the strip. Its marks end with it, so that a long line can't colour the next one.
+// Returns the line for the strip, with its title or its speaker. All colour tags are closed, or the line
+// would also colour the next one.
 std::string StripText(const ChatMessage& line) {
   const bool isOfGame = line.m_chat_type == CHATTING_SYSTEM || line.m_chat_type == CHATTING_SYSTEM_GUILD ||
                         line.m_chat_type == CHATTING_SYSTEM_CONNECT;
@@ -116,7 +117,7 @@ void UI_Chatting_Simple::OnClick_CloseEditMessageCommend() {
 }
 
 void UI_Chatting_Simple::ShowPanels(bool quick, bool edit) {
-  SetShown(obj_editCmd, edit); // first, because this saves the texts that the buttons read
+  SetShown(obj_editCmd, edit); // first, because hiding the editor saves the texts that the buttons read
   SetShown(obj_messageCmd, quick);
   if (quick) CommonMethod::PlayUITween(obj_messageCmd->Object(), false);
   if (edit) CommonMethod::PlayUITween(obj_editCmd->Object(), false);

@@ -34,7 +34,7 @@ namespace CM = CommonMethod;
 
 namespace {
 
-constexpr float aboutText = 30; // how much wider and higher than its text the background is
+constexpr float aboutText = 30; // how much wider and higher the background is than the text
 constexpr Vec3 popupPlace{286, 0, 0};
 
 const Color red = FromRgb(255, 90, 90), orange = FromRgb(255, 198, 142), green = FromRgb(122, 255, 135);
@@ -202,7 +202,8 @@ void UI_Chatting_Slot::OnClickSlot() {
   line.m_system_msg_type == CHAT_SYSTEM_MSG_CHAR_POS_SHARING ? OfferPlace(line) : OpenMenu(line);
 }
 
-// Opens the menu for the line's speaker. The mark fades by itself, because the row may get another line.
+// Opens the menu for the player who has written the line. The mark on the touched row fades automatically,
+// because the row may show another line later.
 void UI_Chatting_Slot::OpenMenu(const ChatMessage& line) {
   if (&line == message_data.get()) {
     icon_select->SetActive(true);

@@ -42,7 +42,8 @@ class UI_Chatting_Slot : public Component {
   Ref<SceneObject> obj_noticeGroup, icon_select, btn_translation;
   Ref<Label> lb_notice_type, lb_notice_text;
   SharedChatMessage message_data;
-  // Line that the finger went down on; when the list is full, the row may get another line meanwhile.
+  // Line that the player has touched. If the list is full, the row may show another line before he lifts his
+  // finger.
   SharedChatMessage touched;
   bool isPress = false;
 };

@@ -40,7 +40,7 @@ const PageOf<UI_CostumeShop> shopPage(Page::CostumeShop,
                                        .disablesChat = true},
                                       UI_CostumeShop::Ask);
 
-// Request of the open window, whose answer doesn't open another one.
+// Request for the window that is open already. Its answer updates the window instead of opening one.
 struct CostumesAgain : Request_Shop_Costume_Infos {
   using Request_Shop_Costume_Infos::Request_Shop_Costume_Infos;
 };
@@ -74,7 +74,7 @@ void HandlePurchase(std::uint32_t id, std::int32_t heroClass) {
                                                CommonEvent::CostumeShopBuySuccess);
 }
 
-// Has no owner, because the player may close the window before the answer arrives.
+// Buys the costume. Handles the answer even if the player has closed the window.
 void Buy(std::uint32_t id, std::int32_t heroClass) {
   Request_Shop_Buy request(WorldMap_CM_Protocol::CM_SHOP_BUY);
   request.m_nShopVersion = static_cast<std::uint32_t>(Catalogue().version);
@@ -106,7 +106,8 @@ void UI_CostumeShop::Ask() {
 }
 
 void UI_CostumeShop::ReadAgain() {
-  AskOnce(CostumesAgain(WorldMap_CM_Protocol::CM_SHOP_COSTUME_INFOS), NoCallbacks()); // ignores the version
+  // Send no version, so that the server always answers with the costumes.
+  AskOnce(CostumesAgain(WorldMap_CM_Protocol::CM_SHOP_COSTUME_INFOS), NoCallbacks());
 }
 
 void UI_CostumeShop::Handle(const Receive_Shop_Costume_Infos& received) {

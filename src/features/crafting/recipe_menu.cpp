@@ -20,7 +20,7 @@ bool IsListed(const Recipe& recipe, std::int32_t smith) {
          CommonMethod::CheckTimeRange(recipe.startDate, recipe.endDate, CommonMethod::GameNow());
 }
 
-// Only the edition KW checks the price for red dots.
+// Returns true if the player has more than the price. Only the edition KW checks this for red dots.
 bool HasMoreThanPrice(const Recipe& recipe) {
   return !IsKwEdition() || UserInfo::instance().GetGoods(WealthType{recipe.Cost_Idx}) > recipe.Cost_Value;
 }

@@ -33,7 +33,7 @@ class RecipeMenu {
   explicit RecipeMenu(std::int32_t smith);
 
   const std::vector<MakeItemMainTab>& Tabs() const { return tabs; }
-  // Both return null if there is nothing at that place.
+  // `SubTab` and `RecipeAt` return null if there is nothing at that place.
   const MakeItemSubTab* SubTab(const RecipePlace& place) const;
   const TableDataNormal_MakeItem* RecipeAt(const RecipePlace& place) const;
   // Returns the first enabled recipe from `place` on, in the same main tab. Returns `place` itself if there

@@ -18,7 +18,7 @@ COMPONENT(RecipeMaterial);
 
 namespace {
 
-// Returns how many the player can use. Equipment and books count only if he has picked them.
+// Returns how many of the item the player can use. Equipment and books count only if he has picked them.
 int Held(ProductType type, std::int32_t id) {
   if (!IsUnique(type)) return GameItem::instance->GetItemCount(type, id, true, true);
   return static_cast<int>(

@@ -12,7 +12,8 @@ NAMED_ENUM(NORMAL_MAKEITEM_LIST_TYPE, std::int32_t, TOP, SUB, ITEM)
 // Shows an item's icon below `place`. Creates the slot at the first call. The slot ignores touches.
 void ShowItemIcon(Ref<UI_ItemObjectSlot>& slot, SceneObject& place, ProductType type, std::int32_t id);
 
-// Row of any of the three lists. The layout of each list contains only the widgets that it needs.
+// Row in the list of main tabs, of sub tabs or of recipes. The layout of each list contains only the widgets
+// that it needs.
 class UI_NormalMakeItemListItem : public Component {
  public:
   static void Describe(Kind<UI_NormalMakeItemListItem>& kind);
@@ -39,7 +40,7 @@ class RecipeMaterial : public Component {
  public:
   static void Describe(Kind<RecipeMaterial>& kind);
 
-  // Shows the amount for `count` products. Returns false if the player has too few.
+  // Shows how much of the material `count` products need. Returns false if the player has too little.
   bool Show(const TableDataNormal_MakeItem& recipe, std::size_t slot, int count);
 
   void OnMaterialItemValue(); // opens the popup in which the player picks the equipment or books to use

@@ -31,7 +31,7 @@ class UI_NormalMakeItem : public Component {
   static void AskWhatFor(std::int32_t smith);
   void BackButton() { backEntry.Close(); }
 
-  // The three lists.
+  // The lists of main tabs, sub tabs and recipes.
   void ListItemClick(NORMAL_MAKEITEM_LIST_TYPE type, std::size_t num);
   void ListItemItemInfoClick(std::size_t num);
   bool SelectRecipe(std::int32_t id); // returns false if this window doesn't list the recipe

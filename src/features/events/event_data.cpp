@@ -33,7 +33,7 @@ bool NeedsProgress(eEventBoardType kind) {
 
 bool IsClaimed(eEventBoardType kind) {
   return kind != MONSTERKILL_SERVER &&
-         kind != MONSTERKILL_SERVER_2; // these events name the first player who reached a goal
+         kind != MONSTERKILL_SERVER_2; // there, only the first player who reaches a goal gets its reward
 }
 
 template <class List, class Id>

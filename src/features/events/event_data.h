@@ -87,7 +87,7 @@ class EventData {
   void SetProgressOf(EventMissionSlot& mission) const;
 
   Receive_Event_TableInfo table;
-  Receive_Event_Info progress; // except for missions, which have a map of their own
+  Receive_Event_Info progress; // progress in events; for missions, read `missions` instead
   std::map<std::pair<std::uint32_t, std::uint32_t>, CSPACKET_EVENT_MISSION> missions; // by event and mission
   std::map<std::uint32_t, Receive_Event_Serverkill_Info> serverKills;
 };

@@ -124,7 +124,7 @@ void AddRoulettes(PacketHandlers& handlers) {
   });
   handlers.On<Receive_Event_Roulette3_Play>({SM_EVENT_ROULETTE3_PLAY},
                                             [](const auto& play) { HandlePrizes({play.rouletteID}); });
-  // The first field is the prize, although its name says otherwise.
+  // The field `nGroupId` contains the prize, although its name says otherwise.
   handlers.On<Receive_Event_Roulette6_Play>({SM_EVENT_ROULETTE6_PLAY}, [](const auto& play) {
     HandlePoints(play.nMileageFinal);
     HandlePrizes({play.nGroupId});
@@ -144,7 +144,7 @@ void AddRoulettes(PacketHandlers& handlers) {
   ToRoulette<Receive_Event_Roulette6_Info>(
       handlers, SM_EVENT_ROULETTE6_INFO, [](Panel& panel, const auto& info) {
         if (!panel.IsOf(info.nGroupId)) return;
-        const std::uint64_t next = info.nDFreeNextPlayTime; // 0 if there is none
+        const std::uint64_t next = info.nDFreeNextPlayTime; // 0 if there is no next free play
         panel.SetFreePlays(info.nFreePlay, info.nFreeMax,
                            next == 0 ? std::nullopt : std::optional(EventDate(next)));
         panel.SetDailyPlays(info.nDailyPlayQty, info.nDailyPlayMax);

@@ -201,7 +201,7 @@ void Frame::Init(const Receive_CNRank_List& ranking) {
   const auto* day = DayOf(date);
   if (!day || std::cmp_not_equal(day->reference_id, ranking.nEventCNRankID))
     return; // the player has chosen another day in the meantime
-  // The player has tapped a day and then closed the window.
+  // If the player has closed the window since he tapped a day, don't open it again.
   if (Asked<Request_CNRank_List>() && !Object().Active()) return;
   Object().SetActive(true);
   backEntry.Open(UI_POPUP_STATE::CN_RANK_EVENT, {this, &Frame::CloseEvent});

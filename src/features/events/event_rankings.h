@@ -16,7 +16,7 @@ struct EventPlace {
   std::string name, score;
   std::vector<RewardLine> rewards{};
   std::string band{}; // names the range of places that get the same rewards
-  bool isInCrystals = false; // the score counts crystals
+  bool isInCrystals = false; // true if the score is an amount of crystals
 };
 
 class EventRankRow : public UI_ScrollItem<EventPlace> {

@@ -6,8 +6,8 @@
 class DimButton;
 class Label;
 
-// Offers an advertisement with which the player gets a claimed reward once more. Hidden if the tables have
-// none for it.
+// Offers an advertisement. If the player watches it, he gets an event's claimed reward once more. Hidden if
+// the tables have no advertisement for the reward.
 class EventAd : public Component {
  public:
   static void Describe(Kind<EventAd>& kind);
@@ -38,7 +38,7 @@ class UI_EventBoard_RewardItem : public Component {
 class UI_EventBoard_Slot : public Component {
  public:
   static void Describe(Kind<UI_EventBoard_Slot>& kind);
-  // `today`: for events with days, the day that a claim has to name.
+  // `today` is the day that a claim has to name, if the event has days.
   void initUI(const EventMissionSlot& mission, int today = 0);
   void OnClicked_Item();
 

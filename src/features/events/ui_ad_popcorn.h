@@ -6,7 +6,7 @@ class DimButton;
 class Label;
 struct TableDataMarketingReward;
 
-// The day's advertisements. The player watches them in their order, and each pays once.
+// The day's advertisements. The player watches them in their order, and gets one reward for each.
 class UI_AdPopcorn : public CommonPopup {
  public:
   static void Describe(Kind<UI_AdPopcorn>& kind);

@@ -49,7 +49,7 @@ std::uint32_t ValueOf(const EventInfo& event) {
   return most;
 }
 
-constexpr std::int64_t unknown = 4294967295; // this score and all above it
+constexpr std::int64_t unknown = 4294967295; // scores from this one on are shown as "&"
 
 std::string PointsText(std::int64_t score) {
   return score >= unknown ? "&" : CommonMethod::GetCommaText(score);

@@ -10,8 +10,8 @@ class UI_EventBitSlot;
 struct CSPACKET_EVENT_BIT_SCORE;
 struct Receive_Event_Bit_Info;
 
-// Window of the score event. It shows what scores and how many points the player has. A button leads to the
-// web page where he enters.
+// Window of the score event. It shows the missions that give points, and the player's score. A button leads
+// to the web page where he applies to take part.
 class UI_EventBitCoin : public Component {
  public:
   static void Describe(Kind<UI_EventBitCoin>& kind);

@@ -155,7 +155,7 @@ void Board::Refresh() {
   ShowPicture(shown ? EventData::instance().PictureOf(*shown) : "");
   constexpr float behindTexts = 0.35f;
   const auto* week = shown ? EventData::instance().AttendanceOf(*shown) : nullptr;
-  // A picture that contains all texts is fully visible.
+  // Dim the picture behind texts, unless it contains all texts itself.
   picture->SetAlpha(week && week->str_Popup_TitleID == "0" ? 1 : behindTexts);
   if (shown) return ShowPanel(*shown);
   if (panel) panel->Object().Destroy();

@@ -36,7 +36,8 @@ class UI_EventBoard : public CommonPopup {
   eEventTab eventTab = eEventTab::TAB_BENEFIT;
   std::uint32_t selected = 0;
   bool isEventBoard = false; // true while the board is open
-  // The notices at the start wait for the server's events; true once they have continued.
+  // The notices at the start of the game wait for the server's events. True once these notices have
+  // continued.
   bool firstUpdate = false;
 };
 

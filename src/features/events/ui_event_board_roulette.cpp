@@ -84,7 +84,7 @@ Ref<Roulette> Wheel::RouletteFor(const EventInfo& event, int eventType) const {
 }
 
 void Wheel::Show(const EventInfo& event) {
-  if (roulette) return; // set up already; changes of the events don't matter here
+  if (roulette) return; // the wheel exists already, and changes of the events don't matter for it
   const auto& table = TableManager::instance->tableDataEventRoulette;
   rows = table.GetGroupData(static_cast<std::int32_t>(event.eventID));
   if (rows.empty()) return Object().SetActive(false);

@@ -24,7 +24,7 @@ class UI_EventBoard_Roulette : public EventPanel {
   void OnClickGamble(int times);
   void OnClickSkip() { roulette->Skip(); }
   void OnClickStop();
-  void OnClickInputLimit(); // a touch while the wheel turns
+  void OnClickInputLimit(); // called when the player touches the screen while the wheel turns
   void OnClick_GoShop();
 
   // `IsOf` and the setters below are called with the server's messages. A message about free plays may come

@@ -121,7 +121,7 @@ void Calendar::ShowCard(const Day& day) const {
   SetShown(selectReward, true);
   selectReward->SetItemInfo(day.card.icon, day.card.name, day.card.explanation);
   const Vec3 place = Object().ToLocal(day.Object().Position());
-  const float farthest = 420; // or it would leave the frame
+  const float farthest = 420; // limits the card's position, or the card would leave the popup's frame
   selectReward->Object().SetLocalPosition(
       {std::clamp(place.x, -farthest, farthest), place.y > 0 ? place.y - above : place.y + above, 0});
 }

@@ -1,7 +1,7 @@
 #pragma once
 
-// Whether the free battle is open, as the server said last. Access: ThisAccount().Of<FreeBattleHours>().
+// Whether the free battle is open, as the server last said. Access: ThisAccount().Of<FreeBattleHours>().
 struct FreeBattleHours {
   bool isEventTime = false;
-  bool isKnown = false; // the server has said so since the player signed in
+  bool isKnown = false; // true if the server has sent `isEventTime` since the player signed in
 };

@@ -47,7 +47,7 @@ constexpr Color chosenTab = FromRgb(200, 200, 200), otherTab = FromRgb(128, 128,
 
 // Returns the zone for the hero's level.
 std::int32_t RegionFor(std::int32_t level) {
-  // Each contains the lowest level, the highest level and the zone.
+  // Each of these client commands contains the lowest level, the highest level and the zone.
   constexpr std::int32_t zoneCommands[] = {27, 28, 29};
   for (const std::int32_t command : zoneCommands) {
     if (CommandNumber(command, 0) <= level && CommandNumber(command, 1) >= level)

@@ -57,5 +57,5 @@ class UI_Pvp : public Component {
   BackEntry backEntry, popupEntry;
 };
 
-// Shows the face of that class. Changes nothing if the tables lack the class.
+// Shows the face of the hero class. Changes nothing if the tables lack the class.
 void ShowClassFace(Ref<Sprite> face, std::int32_t heroClass);

@@ -41,7 +41,7 @@ class UI_PvpArena : public Component {
 
   void OnOff_UI(bool on); // also clears the ranking
   void FollowEventTime();
-  void RankUIOnOff(bool on); // the list that a tab of the party's box shows
+  void RankUIOnOff(bool on); // shows or hides the ranking, which is a tab of the party's panel
   void Visible_Tween(bool forward); // `forward` slides the HUD out of view
 
   void RankDataSetting(std::uint32_t objectID, int kills, const std::string& nickName, bool newUser);

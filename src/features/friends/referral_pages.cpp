@@ -105,7 +105,7 @@ void UI_Friend::ReferrerSuccess(const FriendData::Players& players) {
   lists[FriendPage::REFERRER_LIST]->Show(players);
 }
 
-// Shows this week's referrals. The player's own one is above the list, which is smaller then.
+// Shows this week's referrals. The player's own referral is shown above the list, which is smaller then.
 void UI_Friend::ReferralSuccess() {
   const auto referrals = ReferralsOfThisWeek();
   FriendData::Players players(referrals.begin(), referrals.end());

@@ -47,7 +47,7 @@ bool UI_FriendList::IsStripMoving() const {
   return false;
 }
 
-// Moves the rows below while a strip slides.
+// Moves the rows below a friend while his strip of buttons slides in or out.
 void UI_FriendList::OnLateFrame() {
   const bool moves = IsStripMoving();
   if (std::exchange(wasStripMoving, moves) || moves) table->Get<ChildLayout>()->Reposition();

@@ -38,7 +38,8 @@ struct Place {
 // Returns a card's position and size. A single card lies in the middle. In a small draw, the best card is
 // large and lies beside the others. A large draw fills a grid.
 Place PlaceOf(std::size_t card, std::size_t count) {
-  // Distance to the card before; otherwise one card's light would cut off the other's.
+  // Each card lies nearer to the camera than the one before by this distance. In one plane, the light of one
+  // card would cut off that of another.
   constexpr float nearer = 0.0015f;
   if (count == 1) return {{0, 0.1f, 0}, 1.9f};
   const bool areMany = count > UI_Gacha::mostFromStone;
@@ -172,7 +173,8 @@ Routine UI_Gacha::StoneBrake(int step) {
   core->SetColor(light);
   core->material.colors["_Emit"] = light;
   info->SetText(GradeInfoString(stages.hints[step]));
-  info->color = GameItem::GetItemGradeColor(stages.hints[step] - 1); // the grade's light is too dark for text
+  // The colour of the light is too dark for text.
+  info->color = GameItem::GetItemGradeColor(stages.hints[step] - 1);
   SetShown(info, stages.hints[step] > 0);
   if (stages.rareFrom == step) SetShown(rareEffect, true);
   if (step + 1 < static_cast<int>(breakSounds.size())) co_return;

@@ -19,7 +19,7 @@ class Reveal;
 struct Draw {
   std::string title;
   SharedItems items;
-  bool isGold = false; // better kind of stone
+  bool isGold = false; // true for the golden stone, which is the better kind
   Cost price; // price of one more draw
   std::function<void()> again; // requests one more draw
   Ref<SceneObject> behind{}; // window that is hidden during the draw
@@ -76,7 +76,7 @@ class UI_Gacha : public Component {
   Draw draw;
   StoneStages stages;
   SharedItems worthWearing;
-  RowPool<GachaCard> cards; // the main card first
+  RowPool<GachaCard> cards; // the best card first, if a stone reveals them
   bool isTouched = false;
   bool isOpen = false; // true as soon as the cards are turned over
   std::optional<WindowLight> light;

@@ -293,7 +293,8 @@ void UI_WorldMap_Inventory::BuySlot() {
        .onYes = AnswerTo(*this,
                          [this, next] {
                            if (Kept().inventorySize + 1 != next)
-                             // The slot was bought already, and the next one has another price.
+                             // The player has bought this slot already. Ask him again, because the next slot
+                             // has another price.
                              return BuySlot();
                            AskOnce(Request_GachaInventorySlot_Open(), NoCallbacks());
                          }),

@@ -68,8 +68,7 @@ void Window::HandleApplicants() {
   if (Is(GuildStatus::ManagementOpend) && management_lst_type == ManagementListType::Join) AskForApplicants();
 }
 
-// Shows a member's details. Lists of members also exist outside the guild window; there, the window opens
-// that every player has.
+// Shows a member's details. If the guild window is closed, opens the popup that shows any other player.
 void Window::EventClickedShowDetail(const std::string& nickname) {
   isOpen ? LookAtMember(nickname) : OtherPlayer{nickname}.LookAt();
 }

@@ -99,7 +99,7 @@ void TakeDonation(const Receive_Guild_Donation& answer) {
 void ShowAttendance(const Receive_Guild_Member_Attendance& attendance) {
   GuildData::SetAttended(!attendance.bAttendanceAble);
   const bool hasCome = attendance.protocol == SM_GUILD_MEMBER_ATTENDANCE;
-  // The guild has gained experience.
+  // The guild has gained experience from the player's attendance.
   if (hasCome) SendRequest(Request_Guild_Info(WorldMap_CM_Protocol::CM_GUILD_INFO));
   // If the player has attended and then closed the panel, don't open it again.
   const auto panel = UI_PanelGuildAttendance::instance;

@@ -25,7 +25,7 @@ class UI_GuildCheckboxGuildType : public GuildView {
 
 COMPONENT(UI_GuildCheckboxGuildType);
 
-// The same ways as options of a search, where several can be ticked.
+// A way in which guilds admit members, as an option of a search. Several can be ticked.
 class UI_GuildCheckboxGuildApproveTypeInSearchOption : public GuildView {
  public:
   using Self = UI_GuildCheckboxGuildApproveTypeInSearchOption;

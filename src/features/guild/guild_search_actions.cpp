@@ -65,7 +65,7 @@ void Window::EventScrollViewReachEndPoint() {
 
 void Window::TakeFound(const GuildSearchInfo& asked, std::size_t from, const Receive_Guild_Search& answer) {
   auto& found = GuildData::GetGuildSearchList();
-  // The window has been closed and opened again in the meantime.
+  // The player has closed and opened the window since the request, so the earlier results are gone.
   if (found.size() < from) return ReqGuildSearch(false);
   no_more_info = answer.m_listGuildInfo.empty();
   found.resize(from);

@@ -69,7 +69,7 @@ class UI_GuildPanelDetailInfo : public GuildView {
   void OnClickSetHostileGuildButton() {
     using namespace VariableId;
     for (const std::int32_t id : {hostileSealHours, hostileSealPrice, hostileGoldHours, hostileGoldPrice}) {
-      if (!FindSystemVariable(id)) return; // don't offer this without a price
+      if (!FindSystemVariable(id)) return; // don't offer to declare a guild hostile if a price is missing
     }
     const auto hours = [](std::int32_t id) {
       return Text("IDS_Time_Hour", std::to_string(SystemVariable(id)));

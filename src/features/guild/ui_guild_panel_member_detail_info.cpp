@@ -28,7 +28,7 @@ class UI_GuildPanelMemberDetailInfo : public GuildView {
   void CreateEventClickedCloseButton() {
     UI_GuildManager::instance->ClosePanel(UI_GuildManager::GuildStatus::ShowMemberInfoOpend);
   }
-  // Opens the window that every player has, with his figure, his records, and buttons to contact him.
+  // Opens the popup that shows any other player, with his figure, his records, and buttons to contact him.
   void OnClickProfile() {
     CommonMethod::CreateEventOpenPopupUserInfoDetail(*UI_GuildManager::instance->SelectedMember());
   }

@@ -7,7 +7,7 @@ class PositionTween;
 class Sprite;
 struct RES_GuildMemberEntity;
 
-// A row in a list of members or applicants. Each list shows other parts of it.
+// A row in a list of members or applicants. Which parts of the row are visible depends on the list.
 class UI_GuildScrollItemGuildMember : public Component {
  public:
   enum class ScrollItemType : std::int32_t { Default, Management, JoinApplied, DetailInfo, NotGuildLobby };

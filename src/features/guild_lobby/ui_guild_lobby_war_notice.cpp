@@ -7,8 +7,8 @@
 
 using enum GuildWarState;
 
-// Shows the state of the guild's war, and has a button that leads there. Until an enemy has been found, the
-// leaders can withdraw the guild with that button.
+// Shows the state of the guild's war, and has a button that leads to the war or its result. Until an enemy
+// has been found, the leaders can withdraw the guild with that button.
 class UI_GuildLobbyWarNotice : public Component {
  public:
   using Self = UI_GuildLobbyWarNotice;

@@ -146,7 +146,7 @@ void Self::OnClickReinforce() {
   if (!IsToBeWon(*unit)) return reinforcePanel->Open(*unit);
   Request_Guild_Unlock_Unit request(CM_GUILD_UNLOCK_UNIT);
   request.m_GuildUnit = {static_cast<std::uint16_t>(shownType), static_cast<std::uint32_t>(unit->GetID())};
-  // The answer doesn't contain the price that was paid.
+  // Read the data again after a success, too, because the answer doesn't contain the price that was paid.
   AskOnce(request, {std::nullopt, ReadStrengthAnew, ReadStrengthAnew});
 }
 

@@ -43,7 +43,8 @@ void KeepStatus(const Reply& reply) {
   NotifyChanged(Change::GuildWar);
 }
 
-// Announces a new state of the war. The server doesn't say when that state ends, so request it.
+// Announces a new state of the war. Requests the time at which that state ends, because the message doesn't
+// contain it.
 void Announce(GuildWarState state) {
   SendRequest(Request_Guild_War_Status(CM_GUILD_WAR_STATUS));
   CommonMethod::CreateEventOpenGuildWarNotice(static_cast<std::int32_t>(state), {}, {});

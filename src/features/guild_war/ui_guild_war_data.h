@@ -105,7 +105,7 @@ class UI_GuildWarData : public GuildWarPlaces {
   static std::size_t GetOppenentAttackCount() { return own.SufferedAttacks(); }
   static std::size_t GetGuildAttackMaxCount() { return own.members.size() * max_battle_count; }
   static std::size_t GetOppenentAttackMaxCount() { return enemies.members.size() * max_battle_count; }
-  static std::int32_t GetCurBattleCout() { return cur_battle_count; } // the player's own duels
+  static std::int32_t GetCurBattleCout() { return cur_battle_count; } // duels that the player has fought
   static std::int32_t GetMaxBattleCout() { return max_battle_count; }
 
   // `GetGuildMembers` and `GetOppenentMembers` return the members of a guild, the weakest first.

@@ -17,7 +17,8 @@ Ref<SceneObject> CreateCharacter_View(std::int32_t classId, bool rotates) {
   }
   if (const auto controller = figure->Get<PC_LobbyController>()) controller->Remove();
   for (const auto sign : {"NavigationFX", "ChangeEquipFX"}) {
-    if (const auto effect = figure->Find(sign)) effect->SetActive(false); // the controller would have
+    // PC_LobbyController would have hidden these effects, but has just been removed.
+    if (const auto effect = figure->Find(sign)) effect->SetActive(false);
   }
   if (!rotates) return figure;
 

@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-// Skills and runes that the window about heroes lists. Equals ignores their levels.
+// Skills and runes that the window about heroes lists. `Equals` compares them without their levels.
 
 struct stSkillInfo {
   bool Equals(const stSkillInfo* other) const { return other && other->skill_id == skill_id; }

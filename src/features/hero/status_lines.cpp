@@ -28,7 +28,7 @@ struct Row {
   Stat value;
   Form form = Form::Percent;
   Edition edition = Edition::Any;
-  Stat more = nullptr; // added to the value; in a range, its upper end
+  Stat more = nullptr; // second stat, which is added to `value`; in a range, the upper end
 };
 
 constexpr Row rows[] = {
@@ -138,7 +138,7 @@ void AddStates(std::vector<StatusLine>& lines, const Measure& measure) {
   }
 }
 
-// Returns the points that the player has earned as a miner, and those that his level takes.
+// Returns the player's points as a miner, and the sum of the points that his levels as a miner require.
 std::string MinePoints() {
   const TableManager& tables = *TableManager::instance;
   std::int64_t need = 0;

@@ -120,8 +120,8 @@ void TakeMaterials(const Receive_Inven_Restore_Equip_Disassemble& answer) {
   CheckLostItems();
 }
 
-// Marks the shortcut. Opens the window only for AskForLostItems, since CheckLostItems doesn't wait for its
-// answer.
+// Marks the shortcut if there are lost items. Opens the window only for AskForLostItems, since CheckLostItems
+// doesn't wait for its answer.
 void Handle(const Receive_Inven_Equip_RestoreBox_List& lost) {
   if (UI_Shortcut_MMO::instance) UI_Shortcut_MMO::instance->RestoreItemActiveButton(!lost.list.empty());
   if (Asked<Request_Inven_Equip_RestoreBox_List>()) UI_PopupRestore::Open(lost.list);

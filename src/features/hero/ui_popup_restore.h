@@ -16,7 +16,8 @@ class UI_RestoreListItem : public Component {
  public:
   static void Describe(Kind<UI_RestoreListItem>& kind);
   void SetSlot(const CSPACKET_RESTOREBOX_ITEM_INFO& item);
-  void OnClickButton(); // restores the item, or the materials that it consists of
+  // Restores the item. If it can be taken apart, the player may choose its materials instead.
+  void OnClickButton();
 
  private:
   CSPACKET_RESTOREBOX_ITEM_INFO entry;

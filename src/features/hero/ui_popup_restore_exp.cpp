@@ -68,7 +68,7 @@ void UI_PopupRestoreExp::Ask(int type, bool canPay) {
 }
 
 void UI_PopupRestoreExp::OnClick_Free() {
-  Ask(1, true); // the server checks how often this is still free
+  Ask(1, true); // the server checks whether the player may still do this free of charge
 }
 
 void UI_PopupRestoreExp::OnClick_Gold() {

@@ -130,7 +130,7 @@ void UI_PopupItemInfo::OnClick_EnchantItem() {
   if (!WorldMap_PacketManager::instance) return ShowTooltipText("IDS_SingleDungeon_EnchantFail");
   if (itemInfo->GetNftItemState() == ItemInfo::NftItemState::NonNftItem)
     return ShowPage(CHAR_MANAGEMENT_TAB::ENCHANT);
-  // For a token, the player's wallet has to confirm first.
+  // The item has a token, so the player's wallet has to confirm first.
   Window::instance->detailPopupState = popupType;
   Window::instance->SelectedItem = itemInfo;
   AskPlayer({.text = Text("IDS_Item_Enchant_Certification"),

@@ -145,7 +145,7 @@ Routine UI_ItemStatusInfo::MoveGauge(float share, std::int32_t levels, float way
     float value = segment == 0 ? BaseGauge->Value() : begin;
     if (segment > 0) levelsShown += way > 0 ? 1 : -1;
     const float target = segment == levels ? share : 1 - begin;
-    // The light bar shows the target behind the moving one.
+    // While the gauge moves, the lighter bar behind it already shows the target.
     if (way > previewStep) PlusGauge->SetValue(target);
     do {
       value = way > 0 ? std::min(value + step, target) : std::max(value - step, target);

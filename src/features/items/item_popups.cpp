@@ -117,7 +117,7 @@ constexpr std::int32_t offerCommand = 53, usualSeconds = 10;
 void UI_Panel_ImmediatelyEquipItem::EventOpen(const EventParamImmediatelyEquipItem& param) {
   using enum CommonClass::ItemInfo::IconProperty;
   if (!param.equip_Item) return;
-  InvokeClosePanel(); // end the offer of the item before
+  InvokeClosePanel(); // end the offer of the previous item
   offered = param;
   Show();
   const auto sprite = [id = param.table_id](auto property) {

@@ -53,7 +53,8 @@ void ShowDetails(const ItemInfo& item) {
 void PickUpgradeItem(Slot& slot, Window& window) {
   if (!slot.isSelected) {
     window.CloseEtcItemPopup();
-    if (window.CurTap != CHAR_MANAGEMENT_TAB::INVEN) window.GotoInven(); // coming from the popup of equipment
+    // Leave a tab that was opened from the popup of equipment.
+    if (window.CurTap != CHAR_MANAGEMENT_TAB::INVEN) window.GotoInven();
     window.ClearMultiSelectItem();
   }
   Toggle(slot);
@@ -66,7 +67,7 @@ void OpenItem(Slot& slot, Window& window) {
   const ItemInfo& item = *slot.itemInfo;
   const bool upgrades = item.item_category == GEM ||
                         (item.item_category == STONE &&
-                         (slot.isSelected || !IsKwEdition())); // a second touch always clears the selection
+                         (slot.isSelected || !IsKwEdition())); // a touch deselects a stone in all editions
   slot.isShowTouchImage = false;
   if (upgrades) {
     PickUpgradeItem(slot, window);
@@ -231,7 +232,7 @@ void OnClick_CraftingPage(Slot& slot) {
 } // namespace
 
 void UI_ItemObjectSlot::OnClick() {
-  // The shop may lie over any of the windows below.
+  // Ignore touches while the shop is open, because it may cover any of the windows below.
   if (isDontTouch || !itemInfo || IsOpen(Page::Shop)) return;
   const auto window = Window::instance;
   if (window && window->IsInventory && !IsOpen(Page::Smithy)) OnClick_InvenPage(*this, *window);

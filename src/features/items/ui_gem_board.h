@@ -41,7 +41,7 @@ class UI_GemBoard : public Component {
  private:
   std::vector<Ref<UI_GemBoardSlot>> arrGemSlots;
   std::vector<Ref<Sprite>> arrEmptySlots, arrBlockSlots;
-  std::vector<Ref<SceneObject>> arrMainGem; // one for each possible middle of a gem
+  std::vector<Ref<SceneObject>> arrMainGem; // pictures of gems, one for each possible middle of a gem
   Ref<Label> useSocketInfo;
   int maxSlot = 0, useSlot = 0;
 };

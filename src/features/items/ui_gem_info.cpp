@@ -166,7 +166,8 @@ void UI_GemInfo::SetAddGemSocketUI() {
   if (!next || maxSlot >= UI_CharManagement::ITEM_GEM_INFO_MAX) return;
   next->Object().SetActive(true);
   next->InitAddGemSocketSlot();
-  obj_noneGemInfo->SetActive(false); // or it would lie behind the offer
+  // Hide the note that the item has no sockets, or it would lie behind the offered socket.
+  obj_noneGemInfo->SetActive(false);
 }
 
 void UI_GemInfo::SetSelectSlot(int index, bool isSelect) {

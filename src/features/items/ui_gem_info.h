@@ -15,7 +15,7 @@ class UI_GemInfoSlot : public Component {
 
   void InitGemInfoSlot(std::int32_t gemId); // an unknown gem leaves the socket empty
   void SetEmpty();
-  void SetAddGemSocketText(); // says that this socket can be opened, though not here
+  void SetAddGemSocketText(); // says that the socket can be opened, but not in this popup
   void InitAddGemSocketSlot(); // offers to open this socket by a touch
   void SelectSlot(bool isSelect);
   void SetTextColor(bool isPreview);

@@ -98,6 +98,6 @@ void UI_GetHighRankItem::OnClick_ClosePopup() {
 }
 
 void UI_GetHighRankItem::OnClick_Equip() {
-  // Only once, even after two touches.
+  // Put the item on only once, even if the player touches the button twice.
   if (const auto piece = std::exchange(getNewItem, nullptr)) PutOn(*piece);
 }

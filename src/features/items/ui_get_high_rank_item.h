@@ -23,7 +23,7 @@ class UI_GetHighRankItem : public Component {
   void ShowTooltipStatUp(bool shown);
   void EndToolTooltip();
   void OnClick_ClosePopup();
-  void OnClick_Equip(); // continues the result window when the item is worn
+  void OnClick_Equip(); // puts the item on; then the result window continues
 
   // Returns the value of the item's main stat, and stores the stat's name in `statUpName`.
   int GetStatus(std::int32_t itemId, int lv);

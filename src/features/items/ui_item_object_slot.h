@@ -52,7 +52,7 @@ class UI_ItemObjectSlot : public Component {
   void SetNewMark(bool isNew);
   void ShowSelectMark(bool isShow);
   void ShowIcon(bool isShow);
-  void SetIconInfo(bool isShow); // only equipment has this button
+  void SetIconInfo(bool isShow); // shows or hides the info mark, which only equipment has
   void SetCollider(bool isActive);
 
   // Set where the slot is shown, which decides what a touch does.

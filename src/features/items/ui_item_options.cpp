@@ -31,7 +31,7 @@ bool IsHorseTagOfKw(std::int32_t itemId) {
 }
 
 ItemKind CostumeOf(ItemKind part) {
-  if (part >= ItemKind::COSTUME_HEAD) return part; // some sets name the part of the costume itself
+  if (part >= ItemKind::COSTUME_HEAD) return part; // some sets already name the part of the costume
   return static_cast<ItemKind>(static_cast<std::int32_t>(part) +
                                static_cast<std::int32_t>(ItemKind::COSTUME_HEAD));
 }

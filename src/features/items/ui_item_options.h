@@ -30,7 +30,8 @@ class UI_ItemGemOption : public Component {
  public:
   static void Describe(Kind<UI_ItemGemOption>& kind);
 
-  // Keeps the preview. Leaves out the gem in `takenSocket`, which the new gem would replace.
+  // Lists the gems of the item, and keeps the preview of a new gem. Leaves out the gem in `takenSocket`,
+  // which the new gem would replace.
   void InitGemOptionInfo(const CommonClass::ItemInfo& item, int takenSocket = 0);
   void AddSelectOption(const ValueInfo& option);
   void RemoveSelectOption();
@@ -52,7 +53,7 @@ class UI_ItemSetOption : public Component {
   static void Describe(Kind<UI_ItemSetOption>& kind);
 
   void InitItemSetOption(const CommonClass::ItemInfo& item);
-  // Same for another player, who wears the parts in `worn`.
+  // Same as `InitItemSetOption`, but for another player, who wears the parts in `worn`.
   void InitItemSetOption_OtherCharacter(std::span<const ItemKind> worn, const CommonClass::ItemInfo& item);
 
  private:

@@ -39,7 +39,7 @@ class UI_ItemStatusInfo : public Component {
   // Moves the gauge from the item's old experience to the new one.
   void ItemExpAniStart(const BaseEquipItem& before, const BaseEquipItem& now);
 
-  bool IsMaxLv = false; // includes the materials, if there are any
+  bool IsMaxLv = false; // true if the item has its highest level, or would reach it with the chosen materials
 
  private:
   struct Growth {

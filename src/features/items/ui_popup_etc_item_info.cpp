@@ -224,7 +224,7 @@ void UI_PopupEtcItemInfo::SetButtons() {
   ShowButtons({isEquip ? "Btn_UnEquip" : "Btn_Equip"}, isQuick);
   ShowButtons({"Btn_Use"}, isUsable);
   AllowButtonUnless("Btn_Equip", LevelNote(LevelFor(id)));
-  const bool leadsToMap = id == teleportTicket; // although the ticket counts as a material
+  const bool leadsToMap = id == teleportTicket; // the ticket opens the map, although it counts as a material
   AllowButtonUnless("Btn_Use", leadsToMap ? std::string() : WhyNotUse(partType, id));
   lb_btn_use->SetText(Text(leadsToMap ? "IDS_Inventory_Use" : UseCaption(partType)));
   ShowContinuedUse();

@@ -38,7 +38,7 @@ class UI_PoupItemBase : public Component {
  protected:
   virtual bool IsInert() const { return !itemInfo; } // true if the player can do nothing with the item
 
-  // These change the buttons below `buttons`, found by name.
+  // `HideButtons` and the next functions change the buttons below `buttons`, which they find by name.
   void HideButtons();
   void ShowButtons(std::initializer_list<std::string_view> names, bool shown = true);
   void AllowButtonUnless(std::string_view name, std::string reason); // empty `reason`: the button is enabled
