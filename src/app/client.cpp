@@ -33,7 +33,7 @@ Client::Client(const Options& options)
     });
   }
   if (!window.IsOffScreen() || options.playsSteps) SetAskPerson(&DeskQuestion::Ask);
-  // A client that doesn't download patches reads the contents of bundles from their sources.
+  // Without downloaded patches, the client reads the bundles' contents from its own installation.
   if (!GameSetting::GetInstance().useAssetBundle || options.scene != SceneName::GAME_OPTION)
     AddAssetFolder(ShippedFolder() / "bundles");
   LoadScene(options.scene);

@@ -22,7 +22,7 @@ class Client {
   explicit Client(const Options& options);
   ~Client();
 
-  // Returns false on a machine without OpenGL ES 3, where only steps can be played.
+  // Returns false on a machine without OpenGL ES 3. Such a machine can only play lists of test steps.
   bool CanDraw() const { return window.CanDraw(); }
   const Window& GetWindow() const { return window; }
   void Frame(double seconds);

@@ -31,7 +31,8 @@ using enum WorldMap_SM_Protocol;
 // and can reconnect.
 constexpr double secondsMoreThanSilence = 5;
 
-// Requests on the way into the game, and so on. The timeout starts again with each of them.
+// Requests that lead into the game, into a town or field, and into single play or out of it. Each of them
+// restarts the timeout.
 constexpr std::array intoGame{CM_CLIENT_VERSION_CHECK, CM_ACCOUNT_LOGIN_QUICKSDK, CM_ACCOUNT_LOGIN_UNITY,
                               CM_ACCOUNT_LOGIN_USERID, CM_WORLD_SELECT,           CM_CHARACTER_CREATE,
                               CM_HERO_CHARACTER_LIST};
@@ -44,14 +45,14 @@ constexpr std::array intoSinglePlayOrOut{
 
 // Messages that end all waits: the player can act again, or the client sends the next request.
 constexpr std::array arrivals{
-    // Into the game.
+    // Messages on the way into the game.
     SM_CAPTCHA_KEY, SM_CAPTCHA_USERINPUT, SM_WORLD_INFOS, SM_WAITQUEUE_INFO, SM_ACCOUNT_CHARACTER_LIST,
     SM_HERO_CHARACTER_LIST, SM_MAP_WEB_ENTER,
-    // Into town and field.
+    // Messages on the way into a town or field.
     LOBBY_SM_HERO_LOADINFO, FIELD_SM_HERO_LOADINFO, LOBBY_SM_ACCOUNT_RECONNECT, FIELD_SM_ACCOUNT_RECONNECT,
     LOBBY_SM_MAP_PORTALWARP, LOBBY_SM_REGION_WARP, FIELD_SM_PORTAL_WARP, FIELD_SM_REGION_WARP,
     FIELD_SM_ZONE_WARP, SM_PORTAL_PARTYMOVE_ASK,
-    // Into single play.
+    // Messages on the way into single play.
     SM_MAP_DUNGEON_ENTER, SM_BASIC_INFO_GROW, SM_BASIC_INFO_WEEK, SM_BASIC_INFO_ENDLESS, SM_BASIC_INFO_MEMORY,
     SM_BASIC_INFO_COMBAT};
 

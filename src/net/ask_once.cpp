@@ -160,7 +160,8 @@ class OpenRequests : public Component {
 
   bool Send(const std::shared_ptr<RequestPacket>& packet, AskCallbacks callbacks, Answers answers) {
     const auto connection = WorldMap_PacketManager::instance;
-    // In the private lobby, the buttons of bag and missions would otherwise seem dead.
+    // The private lobby has no connection. Tell the player, or the buttons of bag and missions would seem
+    // dead.
     if (!connection && ActiveScene() == SceneName::LOBBY)
       CommonMethod::CreateEventOpenTooltip(Text("IDS_PrivateLobby_NoRequest"));
     if (IsOut(packet->protocol) || !connection || !connection->SendPacket(*packet)) return false;
@@ -227,7 +228,7 @@ class OpenRequests : public Component {
 
   std::vector<Request> requests; // unanswered requests
   std::optional<Request> answered; // the request that the present message answers
-  std::optional<Refusal> refusal; // set if that message is a refusal
+  std::optional<Refusal> refusal; // set if the present message refuses a request
 };
 
 COMPONENT(OpenRequests);

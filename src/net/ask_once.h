@@ -68,7 +68,7 @@ struct AskCallbacks {
   AskFollowUp<AskFailure> otherwise; // usually requests the list again
 };
 
-// For an end after which there is nothing to do.
+// A callback that does nothing.
 constexpr auto Nothing = [] {};
 
 // No callbacks, for requests that change the bag, the hero, his goods, quests or skills. The answer's handler

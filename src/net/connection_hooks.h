@@ -10,7 +10,7 @@ struct ReceivePacket;
 // What the connection asks of windows and scenes. The file that knows the answer defines each hook.
 
 inline constinit Hook<void()> AskToReconnect;
-inline constinit Hook<void()> TellServerUnreachable; // its popup leads to the sign-in
+inline constinit Hook<void()> TellServerUnreachable; // shows a popup that leads to the sign-in
 inline constinit Hook<bool()> IsExitPopupOpen;
 inline constinit Hook<void()> UncoverScene; // the cover of a loading scene would hide the notice
 inline constinit Hook<void()> LoadSignIn;
@@ -18,6 +18,7 @@ inline constinit Hook<void()> LoadSignIn;
 inline constinit Hook<bool()> IsHeroMissing;
 // Handles the messages that come before the hero enters a scene.
 inline constinit Hook<void(const std::shared_ptr<ReceivePacket>&)> HandleSignInPacket;
-// Single play has a server connection of its own. The first function says which kind of play follows.
+// Called before the client connects to the server for single play. Stores which kind of dungeon the player
+// enters.
 inline constinit Hook<void(SingleDungeonType)> EnterSinglePlay;
 inline constinit Hook<void(const std::shared_ptr<ReceivePacket>&)> HandleSinglePlayPacket;

@@ -21,7 +21,7 @@ class NetUtil {
     JsonFields::Read(parsed, record);
     return record;
   }
-  // Same, but returns `nullopt` instead of throwing.
+  // Reads the record from JSON. Returns `nullopt` if the text isn't JSON or doesn't fit the record.
   template <class T>
   static std::optional<T> TryToObject(std::string_view json, T record = T()) {
     try {

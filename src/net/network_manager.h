@@ -32,7 +32,7 @@ class NetworkManager : public Component {
   std::string mobileUrl; // address of the sign-in server
   std::string mobileWorldMapIP;
   int worldMap_Lobby_Port = 0;
-  std::string mainLobbySeverIP; // for single play
+  std::string mainLobbySeverIP; // address of the server for single play
   int mainLobbyServerPort = 0;
   std::string mobileChatIP;
   int chatPort = 0;

@@ -70,7 +70,7 @@ Routine WorldMap_PacketManager::TryToReconnect() {
   keepAliveTime = Time().unscaledTime;
   if (connected) co_return;
   LogMgr::LogError(LogEnum::Default, "The game server can't be reached: given up after {} tries", mostTries);
-  GameServer().Disconnect(); // so that a later pause of the program doesn't try again
+  GameServer().Disconnect(); // or the client would try to reconnect after the program's next pause
   GoTitle();
 }
 

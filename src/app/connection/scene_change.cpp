@@ -64,12 +64,14 @@ void CommonMethod::LoadLevel(std::string_view scene, bool showLoadingPage) {
   static int waysToTitle = 0;
   const int before = next == SceneName::LOGIN ? ++waysToTitle : waysToTitle;
   AllClose();
-  // AllClose has closed the notice of a lost connection, and that has already loaded the title.
+  // AllClose may have closed the notice of a lost connection. That already loads the title, so don't load
+  // another scene.
   if (waysToTitle != before) return;
   AlarmMessageManager::instance().AllStopAlarm(next != SceneName::LOGIN &&
                                                next != SceneName::CHARACTER_SELECT);
   CreateEventCloseAnyButtons(ButtonType::All); // or buttons of townspeople would stay in the next scene
-  // A scene's type depends on the region. No server sends the region of the private lobby.
+  // Set the region of the private lobby here, because no server sends it. The next line needs it to find the
+  // scene's type.
   if (next == SceneName::LOBBY) Store().SetInt("RegionCode", privateLobbyRegion);
   const E_SceneType type = GlobalUtil::GetApplicationLoaded_SceneType(next);
   KeepWindowsFor(type);
@@ -96,8 +98,8 @@ bool CommonMethod::IsCastleSubSceneType(E_FIELDSCENE_SUBTYPE type) {
 
 void CommonMethod::GotoLobby() {
   if (UI_TopMenu::instance) return UI_TopMenu::instance->OnClickGotoLobby();
-  // Only the server can lead the player out of single play. In a guild war the client is still connected to
-  // the town.
+  // Only the server can lead the player out of single play. A guild war is different: there the client is
+  // still connected to the town.
   if (WorldMap_PacketManager::instance && PlayedStage::type != E_StageEventType::NONE &&
       PlayedStage::type != E_StageEventType::GUILD)
     return LeaveSinglePlay();
@@ -114,7 +116,7 @@ void CommonMethod::GoPreScene() {
   const auto connection = WorldMap_PacketManager::instance;
   if (!connection) return;
   const std::string previous = connection->preSceneName;
-  if (previous == ActiveScene()) return; // the player is on his way already
+  if (previous == ActiveScene()) return; // that scene is loaded already, or is being loaded
   if (previous == SceneName::LOGIN) return EntryManager::GoToLogin();
   connection->SetPreScene();
   connection->PacketProcessLock(true);

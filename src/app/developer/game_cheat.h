@@ -14,7 +14,7 @@ class GameCheat : public Component {
   void OnCreate() override { instance = *this; }
   void OnFrame() override;
 
-  // For buttons in test scenes.
+  // Functions for buttons in test scenes. This one opens the selection of stages.
   void ReslutReqStageList();
   void TestSellItem();
   void TestFx();

@@ -167,7 +167,7 @@ class Inspection {
   Ref<SceneObject> window;
   InterfaceView view;
   std::vector<Sight> sights = view.Sights();
-  std::vector<Rect> inks; // one for each of `sights`
+  std::vector<Rect> inks; // area of the letters of each widget in `sights`; empty for widgets without text
 };
 
 // Returns the key of each text in the present language.

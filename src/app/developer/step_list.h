@@ -14,7 +14,8 @@ struct Step {
 // replaced by the steps of that file; its path is relative to the present file. Returns `nullopt` and logs an
 // error if a file can't be read.
 std::optional<std::vector<Step>> ReadSteps(const std::filesystem::path& file);
-// Same for a single line from elsewhere. Paths of its includes are relative to the working directory.
+// Returns the steps of a single line that doesn't come from a steps file. `place` says where it comes from.
+// Paths of its includes are relative to the working directory.
 std::optional<std::vector<Step>> StepsOf(std::string place, std::string line);
 
 // Removes the first word and the blanks after it from the text, and returns the word.

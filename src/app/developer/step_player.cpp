@@ -24,7 +24,7 @@ COMPONENT(StepPlayer);
 namespace {
 
 bool hasFailed = false;
-std::size_t stepsLeft = 0; // before the next "quit"
+std::size_t stepsLeft = 0; // number of steps before the next "quit"
 
 // Returns true and removes the word if the text begins with it.
 bool Take(std::string& text, std::string_view word) {
@@ -100,7 +100,7 @@ Routine StepPlayer::Play(std::vector<Step> steps) {
     if (fault.empty()) continue;
     LogError("{}: step \"{}\": {}", step.place, step.text, fault);
     hasFailed = true;
-    // The picture usually shows the reason.
+    // Save a picture of the screen, because it usually shows why the step failed.
     if (!setup.pictures.empty()) co_await SavePicture("failed");
     applicationQuits = true;
     co_return;
@@ -109,7 +109,8 @@ Routine StepPlayer::Play(std::vector<Step> steps) {
 }
 
 StepPlayer::Partner StepPlayer::AtStandardInput(bool gameGoesOn) {
-  std::setvbuf(stdin, nullptr, _IONBF, 0); // no buffer, because hasSpoken couldn't see lines in it
+  // No buffer, because hasSpoken doesn't see lines that are already in it.
+  std::setvbuf(stdin, nullptr, _IONBF, 0);
   const auto hear = [] {
     std::string line;
     return std::getline(std::cin, line) ? std::optional(line) : std::nullopt;
@@ -310,7 +311,7 @@ Routine StepPlayer::CheckLooks(std::string window) {
 Routine StepPlayer::SavePicture(std::string name) {
   // Wait until the interface shows the effect of the steps before.
   co_await EndOfFrame();
-  std::error_code ignored; // if this fails, saving the picture reports it
+  std::error_code ignored; // if the folder can't be created, SaveBitmap fails below
   std::filesystem::create_directories(setup.pictures, ignored);
   const Bitmap picture = setup.look();
   if (picture.pixels.empty()) {

@@ -26,10 +26,10 @@
 //   key shift f1                several at once; also control and alt
 //   call Town OnClickGoToLobby  calls an operation of an object. Its argument, if any, is a number,
 //                               true, false or a text
-//   debug friend-request        runs that debug command of the practice server
-//   (practice/world/debug_commands.h) look                        fails if the interface has visible faults
-//   (look_check.h); "look Shop" checks
-//                               only that window
+//   debug friend-request        runs a command of the practice server, see
+//                               practice/world/debug_commands.h
+//   look                        fails if the interface has visible faults, see look_check.h
+//   look Shop                   checks only that window
 //   picture shop                saves shop.png
 //   expect error no such item   allows this error; any other error fails the run at its end
 //   patience 120                seconds after which later steps fail if they can't be done; 30 at first

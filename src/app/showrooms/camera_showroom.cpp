@@ -53,7 +53,7 @@ void CameraShowroom::Walk(const Vec3& direction) {
   hero->SetRotation(LookRotation(direction));
 }
 
-// Removes all cameras that control the eye.
+// Detaches the scene's camera, and removes everything that moves it.
 void CameraShowroom::FreeEye(bool usesActionCamera) {
   GameOption::instance->isActionCamera = usesActionCamera;
   eye->SetParent(nullptr);

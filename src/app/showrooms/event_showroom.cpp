@@ -18,7 +18,7 @@ using enum eEventMainKey;
 namespace {
 
 enum State { Shown, Opened };
-constexpr int greeting = 0; // sub key of the event
+constexpr int greeting = 0; // second part of the key by which the event bus knows the sample event
 constexpr std::size_t mostLines = 21;
 
 const int tree = EventOwner<EventShowroom>();
@@ -95,7 +95,7 @@ void EventShowroom::OnMessage() {
       {.title = "Notice", .text = "The gate is open.", .yes = "Enter"});
 }
 
-// Events that a handler posts are sent in the next pass.
+// Shows a victory, and posts another event in its handler. The event bus sends such events in its next pass.
 void EventShowroom::OnVictory() {
   CommonMethod::CreateEventOpenPopupVictory([this] {
     Note("Victory");

@@ -22,7 +22,7 @@ std::string Sum(std::string_view name, const TableParser<Row>& table, Describe<R
   return fmt::format("{}, {} rows: {}", name, table.GetCount(), first ? describe(*first) : "none");
 }
 
-// For tables that only this showroom reads.
+// Loads a table that only this showroom reads, and returns a line about it.
 template <class Row>
 std::string Sum(std::string_view name, Describe<Row> describe) {
   return Sum(name, TableParser<Row>(fmt::format("Data/Table/GameData/Common/{}", name)), describe);

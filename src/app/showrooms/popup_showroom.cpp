@@ -182,8 +182,8 @@ void AwakenPassive() {
   AddView<UI_UpgradePassiveView>("Prefabs/OutGame/SkillManagement/UI_UpgradePassiveView")->OpenPopup(skill);
 }
 
-// Creates the plain box for conversations here. As a part of the common objects, it would open together with
-// the other box.
+// Creates the plain dialogue box only here. If it always existed, it would open together with the dialogue
+// box that shows figures.
 void Narrate() {
   if (!UI_Conversation::instance) LoadTemplate("Prefabs/InGame/UI_Conversation")->CopyUnder(FindObject("UI"));
   UI_Conversation::instance->SetConversation(101);

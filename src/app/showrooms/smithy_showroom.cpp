@@ -19,7 +19,7 @@ struct Recipe {
   ProductType product;
   std::int32_t item;
   ItemType type;
-  std::int32_t takes; // list of items to improve; 0: none
+  std::int32_t takes; // table row that lists the items which the recipe improves; 0: the recipe improves none
   std::int32_t material, count;
   int rate; // chance of success; unit: 1/10,000
   int level = 1; // level from which the recipe is open

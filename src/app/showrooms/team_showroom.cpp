@@ -38,7 +38,7 @@ class TeamShowroom : public Component {
 
  private:
   static CharacterManager& Team() { return *CharacterManager::instance; }
-  // Belongs to the common objects.
+  // Returns the object that shows a dressed hero.
   static CharacterViewManager& Viewer() { return *CharacterViewManager::instance; }
   static Ref<PlayerUnitController2> Hero() {
     return CharacterManager::instance ? Team().GetCurrentCharacter()->Get<PlayerUnitController2>() : nullptr;
@@ -52,7 +52,8 @@ class TeamShowroom : public Component {
     hud.SetStageName(NameOf(lineUp.stageType));
     hud.pauseTime = {};
     start = LocalNow();
-    NetworkManager::instance().UseNetwork = false; // or a banner would come before the heroes
+    // With network, GameStart would show a banner before the heroes.
+    NetworkManager::instance().UseNetwork = false;
     hud.GameStart();
     NetworkManager::instance().UseNetwork = true;
     if (!lineUp.rivals.empty()) Team().PlayPVECharacter();
@@ -105,7 +106,7 @@ class TeamShowroom : public Component {
     Hero()->ShowVictoryAction();
   }
 
-  // `number` is the class, from 1. Each class wears another grade.
+  // Shows a dressed hero. `number` is his class, from 1. Each class wears equipment of another grade.
   void View(int number) {
     const auto piece = [=](int kind) {
       return static_cast<std::uint32_t>(kind * 1'000'000 + number * 10'000 + (4 + number) * 1000 + 1);

@@ -167,14 +167,15 @@ void TrainingGround::Launch(int effect) {
   const auto type = static_cast<EffectType>(effect);
   const bool falls = type == EffectType::ARCHER_JUMP_ATTACK_ARROW;
   const Vec3 from = falls ? body.Position() + body.Forward() * 3.0f + up * 4.0f : hero.effectPos->Position();
-  // The field gives its buff later than an automatic release would take it back. It leaves by itself.
+  // Don't release the haste field automatically, or it would be gone before it gives its buff. It ends by
+  // itself.
   const bool isHaste = type == EffectType::SKILL_ATTACK_SPEED_FIELD;
   const auto made = UnitController::FetchEffectOptionIgnore(
       type, from, falls ? FromEuler(right * 90.0f) : body.Rotation(), !isHaste);
   if (!made) return;
   made->Send("SetPower", hero.unitData);
   made->Send("Fire");
-  // The haste lasts as long as the level row of a swordsman's skill says.
+  // The field needs a skill whose table row says how long the haste lasts. Use one of the swordsman's skills.
   const std::int32_t skill = isHaste ? 3118 : 0;
   for (const auto& part : made->GetAllBelow<SkillObject>()) {
     part->InitProjectile(type, 2);

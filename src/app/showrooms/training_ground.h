@@ -11,7 +11,7 @@ class TrainingGround : public Component {
   void OnStart() override;
   void OnFrame() override;
 
-  // Replaces the present hero.
+  // Creates a hero of that class in place of the present one.
   Routine CallHero(std::int32_t classId);
   void CallMonster(std::int32_t row);
   // Creates `count` slimes beside the hero that survive every skill. The hero turns to them and waits for

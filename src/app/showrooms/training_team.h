@@ -19,5 +19,5 @@ struct TrainingTeam {
   E_StageEventType stageType = E_StageEventType::ORDEAL;
   std::vector<E_CHARACTER> rivals{}; // at most one in a guild war
   int level = 1, jobStep = 1;
-  int skillGrade = 1; // for the skills on the buttons
+  int skillGrade = 1; // grade of the skills on the buttons
 };

@@ -99,7 +99,7 @@ LevelUpParam SumLevelUpData(std::int32_t leader, int reached, int previous, eAla
   if (group != eAlarmGroup::CENTER_LEVELUP) return sum;
   for (int level = std::max(previous, 0) + 1; level <= reached; ++level) {
     const auto* gain = TableManager::instance->tableStatusInfo.GetData(leader, level);
-    if (!gain) break; // above the highest level
+    if (!gain) break; // the tables have no row above the highest level
     sum.up_ability_str += gain->up_strength;
     sum.up_ability_dex += gain->up_dexterity;
     sum.up_ability_int += gain->up_intelligence;
@@ -138,7 +138,8 @@ void NoteLevelsOf(AlarmUnit& alarm) {
   const int level = UserInfo::instance().GetCurrentCharacterStatus().Level;
   const bool inStage = !GlobalUtil::GetCheckWorldmap() && alarm.nextLevel_SingleDungeon >= 1;
   const Ref<UI_UserInfo_mmo> frame = UI_UserInfo_mmo::instance;
-  if (frame && !inStage) frame->SetLevel(level); // also stores the level of the last banner
+  // Also stores the level that was shown before, for GetLevel_Old.
+  if (frame && !inStage) frame->SetLevel(level);
   alarm.reachedLevel = inStage ? alarm.nextLevel_SingleDungeon : frame ? frame->GetLevel() : level;
   alarm.previousLevel = std::min(frame ? frame->GetLevel_Old() : level, alarm.reachedLevel - 1);
 }

@@ -200,7 +200,7 @@ void NoticeManager::ResetNewNotice(NoticeType type) {
     if (rule.type != DRAGONBALL) {
       Mark(*this, rule, false);
     } else {
-      GachaBoxCheck(); // the dot also stands for other boxes, so check them
+      GachaBoxCheck(); // other boxes share this red dot, so check whether it has to stay on
     }
   }
 }

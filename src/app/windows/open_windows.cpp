@@ -23,7 +23,7 @@
 
 namespace {
 
-// Returns false if the window doesn't exist.
+// Returns the window's flag that says whether it is open, or false if the window doesn't exist.
 template <class Window>
 bool IsOpen(bool Window::* flag) {
   return Window::instance && Window::instance.Get()->*flag;

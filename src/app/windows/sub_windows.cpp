@@ -43,7 +43,7 @@ namespace {
 
 template <class Window>
 struct SubWindow {
-  // Opens another one even if one is open already. Logs an error if something is missing.
+  // Creates a new window, even if one of the same class is open. Logs an error if something is missing.
   Ref<Window> Open(const SceneObject& root, std::string_view operation) const {
     const Ref<SceneObject> group = root.Find(parent);
     const Ref<SceneObject> layout = group ? LoadTemplate(path) : nullptr;
@@ -174,7 +174,7 @@ void UI_WorldMap::CloseQuestCategory() {
 }
 
 void UI_WorldMap::OpenPlayerInfo_Simple(std::uint32_t hero, int power) {
-  ClosePlayerInfo_Simple(); // it shows the player who was tapped before
+  ClosePlayerInfo_Simple(); // an open card shows another player
   const auto window = playerInfo.Open(Object(), __func__);
   if (!window) return;
   if (!window->OpenWindow(hero)) return window->Object().Destroy();

@@ -129,7 +129,7 @@ void UI_PopupExit::ExitLeftButton() {
 }
 
 void UI_PopupExit::ReConnectLeftButton() {
-  Dismiss(); // close first, because an attempt that fails at once opens a popup again
+  Dismiss(); // close this popup first, because it opens again if reconnecting fails at once
   if (WorldMap_PacketManager::instance) WorldMap_PacketManager::instance->DefaultReconnect();
 }
 

@@ -47,7 +47,7 @@ const TableDataEventMissionLimitShop* OfferOf(std::int32_t group) {
   return nullptr;
 }
 
-// A group is open as soon as its first offer is.
+// Returns the offers to show, one for each open group. A group is open as soon as its first offer is.
 std::vector<const TableDataEventMissionLimitShop*> OpenOffers() {
   std::vector<const TableDataEventMissionLimitShop*> open;
   std::set<std::int32_t> groups;

@@ -6,7 +6,8 @@ struct TableDataEventMissionLimitShop;
 
 constexpr std::int32_t limitedPackages = 35; // category of the shop that contains the offered packages
 
-// Each offer starts once on each device. The device stores the time of its end.
+// Returns true if the offer's time has started on this device. It starts only once, and the device stores
+// when it ends.
 bool HasOfferStarted(const TableDataEventMissionLimitShop& offer);
 double SecondsLeftOf(const TableDataEventMissionLimitShop& offer); // 0 before the start and after the end
 void StartOffer(const TableDataEventMissionLimitShop& offer);

@@ -72,7 +72,7 @@ void UI_PopupStore::CloseEvent() {
   Object().Destroy();
 }
 
-// Shows the group, or the first one if it has nothing to sell.
+// Shows the offers of `group`, or of the first group if `group` has nothing to sell.
 void UI_PopupStore::Show(int group) {
   // Without the shop's data, there are no offers either.
   const auto offers = StoreData::IsInit() ? OpenOffers() : decltype(OpenOffers())();

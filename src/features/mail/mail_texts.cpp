@@ -55,7 +55,8 @@ std::string SubjectOf(const RES_PostEntity& post) {
                                                         : EscapeMarkup(post.message);
 }
 
-// Returns true if the mail's text is only about the item. Other texts name the message first.
+// Returns true if the only value in the mail's text is the item's name. Other texts also contain the sender's
+// message.
 bool IsAboutItem(SystemPostType reason) {
   return (reason >= REPEAT_DAILY_QUEST && reason <= SCROLL_QUEST) || reason == PACKAGE ||
          reason == TUTORIAL_REWORD;

@@ -10,7 +10,7 @@ struct MailTexts {
 };
 MailTexts TextsOf(const RES_PostEntity& post);
 
-// Returns the icon for the content.
+// Returns the icon for what the mail contains.
 std::string MailIcon(const RES_PostEntity& post);
 // Returns the icon of the sender. Only players have a face.
 std::string SenderIcon(const RES_PostEntity& post);

@@ -42,7 +42,7 @@ class UI_Mail : public Component, public EventListener {
   void EventClickedWriteMail();
   void EventClickedReceiveAll();
   void EventScrollEnd();
-  // Called by a row.
+  // Called by the rows of the list when the player touches them.
   void EventClickedScrollItem(const std::shared_ptr<RES_PostEntity>& post); // opens the note
   void EventClickedReceiveButton(const RES_PostEntity& post);
   void AskToDelete(const RES_PostEntity& post);

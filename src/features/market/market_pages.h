@@ -22,7 +22,7 @@ struct MarketQuery {
   bool IsSearch() const { return group != 0 || !seller.empty(); }
 
   SEARCH_TYPE type = SEARCH_TYPE::ITEM;
-  std::uint32_t group = 0; // group of items
+  std::uint32_t group = 0; // group of items to search for; 0: none
   std::string seller{};
   ITEM_SORT_CATEGORY orderBy{};
   ITEM_SORT_TYPE orderType{};
@@ -46,7 +46,7 @@ struct MarketPage {
   MarketQuery query;
   std::uint32_t page = 0, pages = 0;
   std::vector<MarketRecord> records;
-  std::array<int, 3> counts{}; // numbers beside the player's own lists
+  std::array<int, 3> counts{}; // numbers that the window shows beside the player's own offers and trades
 };
 
 // Creates the request. The answer arrives as an event with a MarketPage.

@@ -26,7 +26,7 @@ COMPONENT(MarketRegister);
 
 namespace {
 
-// Client command; 1: offers can have a password.
+// Row of the client commands in the tables. If its value is 1, offers can have a password.
 constexpr std::int32_t passwordCommand = 3;
 
 bool HasFixedFee() {

@@ -166,7 +166,8 @@ void UI_Market::ShowOrders() {
     choices.emplace_back(order.choice);
     if (order.category == query.orderBy && order.type == query.orderType) current = order.choice;
   }
-  auto kept = std::exchange(shown, std::nullopt); // choosing an order now sends no request
+  // While `shown` is empty, choosing an order sends no request.
+  auto kept = std::exchange(shown, std::nullopt);
   if (changeItemSort->Entries() != choices) changeItemSort->SetEntries(std::move(choices));
   if (changeItemSort->Chosen() != current) changeItemSort->Choose(current);
   shown = std::move(kept);

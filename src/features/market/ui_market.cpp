@@ -130,7 +130,8 @@ void UI_Market::SetShownParts() {
   show("Body/Left/Buy/Category", [this] { return page == CATEGORY; });
   show("Body/Left/Buy/Search", [this] { return page == SEARCH; });
   show("Body/Left/Sell", [this] { return !IsBuyPage(); });
-  show("Body/Center/LB_List", [this] { return !IsBuyPage(); }); // otherwise the search row is there
+  // On the other pages, the search row has this place.
+  show("Body/Center/LB_List", [this] { return !IsBuyPage(); });
   show("Body/Left/Sell/Box3", [this] { return page == RESULT; });
   show("Body/Left/Sell/btn_Register", sells);
   show("Body/Left/Sell/Notice", sells);

@@ -118,8 +118,8 @@ class UI_Market : public Component, public EventListener {
   std::optional<MarketPage> shown; // list on display; empty until it has arrived
   std::optional<MarketPage> found; // result of the last search, even while another page is open
   std::optional<MarketQuery> wanted; // next query, while another request is waiting for its answer
-  MarketQuery lastSearched; // answers to older searches are ignored
-  double lastSearch = -1; // time of RealTime()
+  MarketQuery lastSearched; // query of the last search; answers to older searches are ignored
+  double lastSearch = -1; // when the last search was sent, by RealTime()
   bool awaitsTokens = false; // true if the player has asked to open the page of tokens
   BackEntry backEntry;
 };

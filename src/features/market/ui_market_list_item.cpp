@@ -21,7 +21,8 @@ COMPONENT(UI_MarketListItem);
 
 namespace {
 
-constexpr std::int32_t sellerCommand = 4; // client command; 1: rows show the seller
+// Row of the client commands; if its value is 1, rows show the seller.
+constexpr std::int32_t sellerCommand = 4;
 
 // Returns an empty text if the item isn't equipment.
 std::string MainStat(const CommonClass::ItemInfo& item) {

@@ -21,7 +21,7 @@ std::vector<AchievementChain> AchievementChains() {
     }
     chained += chain.size();
   }
-  if (chained != rows.size()) // several follow the same one, or some form a loop
+  if (chained != rows.size()) // several achievements follow the same one, or some form a loop
     LogMgr::LogWarning(LogEnum::Default, "{} achievements belong to {} chains of {}: the others never show",
                        rows.size(), chains.size(), chained);
   return chains;

@@ -52,7 +52,8 @@ bool IsAdWatched(const QuestInfo& mission) {
   return row && (IsActiveAdSkipPass() || IsRewarded(*row));
 }
 
-// Requests the reward only once in each period. The server counts every watching.
+// Reports to the server that the player has watched an advertisement. Also requests the reward if he hasn't
+// got it in this period.
 void CompleteWatchAD(int adID) {
   const auto* row = TableManager::instance->tableDataMarketingReward.GetData(adID);
   if (!row) return;

@@ -1,5 +1,5 @@
-// Server messages about missions and achievements. They are handled in all scenes, because stages count as
-// well.
+// Server messages about missions and achievements. They are handled in all scenes, because fights in stages
+// also count for missions.
 #include "features/missions/mission_rewards.h"
 #include "features/missions/ui_quest_list_all.h"
 #include "features/shortcuts/ui_shortcut_mmo.h"

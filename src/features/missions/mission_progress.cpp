@@ -151,7 +151,8 @@ std::vector<QuestInfo> MissionProgress::MissionsOf(QUEST_TAB tab) const {
   return missions;
 }
 
-// The group is complete when the player has claimed all missions that he sees today.
+// Returns the reward for claiming all of the tab's missions. It is complete when the player has claimed each
+// mission that he sees today.
 QuestInfo MissionProgress::GroupOf(QUEST_TAB tab) const {
   const TableDataQuestPeriod* row = FirstOf(static_cast<std::int32_t>(GroupTypeOf(tab)));
   if (!row) return {.QuestID = -1};

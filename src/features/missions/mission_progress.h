@@ -28,7 +28,8 @@ class MissionProgress {
 
   static MissionProgress& instance();
 
-  // Info messages list all of them, Change messages only those that have changed.
+  // Messages named Info list all missions or achievements, those named Change only the ones that have
+  // changed.
   void Reveived_DailyQuest_Info(const Receive_DailyQuest_Info& list);
   void Reveived_DailyQuest_Change(const Receive_DailyQuest_Change& changes);
   void Reveived_Achievement_Info(const Receive_Achievement_Info& list);
@@ -55,7 +56,7 @@ class MissionProgress {
 
  private:
   MissionQuest_Info receiveDailyQuest, receiveAchievement;
-  std::unordered_map<std::int32_t, DateTime> resets; // in universal time, by the tab of the period
+  std::unordered_map<std::int32_t, DateTime> resets; // when each tab's missions are reset, in universal time
 };
 
 const QuestMission& RowOf(const QuestInfo& mission);

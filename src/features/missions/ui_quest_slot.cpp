@@ -25,7 +25,8 @@ using enum WorldMap_CM_Protocol;
 
 namespace {
 
-constexpr float shortestWait = 0.5f; // seconds until the next advertisement
+// Seconds; with less to wait, the next advertisement can be watched at once.
+constexpr float shortestWait = 0.5f;
 
 // Opens the game mode for each questType of the table.
 constexpr std::pair<int, void (Menu::*)()> contents[] = {{1, &Menu::OnClickStory},

@@ -35,7 +35,7 @@ void ShowButton(const SceneObject& slot, std::string_view name, bool isShown, bo
 
 } // namespace
 
-// The menu.
+// The menu with actions for a member of the party.
 
 const PartyMemberInfo* UI_Party_mmo::MenuMember() const {
   return TheParty().Find(menuMember);
@@ -65,7 +65,7 @@ void UI_Party_mmo::ShowPartyMenu() {
   }
 }
 
-// Decisions of the leader.
+// Actions that only the party's leader may take.
 
 void UI_Party_mmo::PartyMemberDeportation() {
   const PartyMemberInfo* member = MenuMember();
@@ -100,7 +100,7 @@ void UI_Party_mmo::SendMandate(std::int64_t key) {
   SendByOwner(std::move(request), FIELD_CM_PARTY_DELEGATE);
 }
 
-// Calls, and warps to another member.
+// Calling the party's members, and warping to one of them.
 
 void UI_Party_mmo::OnclickPartyCallButton() {
   if (IsHeroHeldBack()) return;
@@ -150,7 +150,7 @@ void UI_Party_mmo::MoveToPartyMember(std::int64_t key) {
           {LOBBY_SM_REGION_WARP, FIELD_SM_REGION_WARP, FIELD_SM_ZONE_WARP});
 }
 
-// Leaving. The panel changes once the server has confirmed it.
+// Leaving the party. The panel changes once the server has confirmed it.
 
 void UI_Party_mmo::OnClicked_Exile() {
   if (TheParty().IsJoined()) BreakawayParty_Me();

@@ -53,7 +53,7 @@ std::string_view WordsFor(int reply) {
 
 } // namespace
 
-// Looking for partners.
+// Searching for partners to form a party.
 
 void UI_Party_mmo::OnClickBtn_RequestParty() {
   const Party& party = ThisHero().Of<Party>();
@@ -103,7 +103,7 @@ bool UI_Party_mmo::PartyRequest_Dirty() const {
   return std::ranges::any_of(request_Job, [](const auto& request) { return request.table_id != 0; });
 }
 
-// Chooses the next class for a place, or any class after the last one.
+// Changes the class that the player wants for a place in the party. After the last class comes "any class".
 void UI_Party_mmo::OnChoiceClassMember(int slot) {
   const Party& party = ThisHero().Of<Party>();
   if (IsDungeon || party.IsSearching() || (party.Count() > 0 && !party.IsHost())) return;
@@ -114,7 +114,7 @@ void UI_Party_mmo::OnChoiceClassMember(int slot) {
   Visible_ButtonGroup();
 }
 
-// The board.
+// The board of parties that look for members.
 
 void UI_Party_mmo::OnRequest_PartyList() {
   const auto hud = UI_WorldMap::instance;
@@ -131,7 +131,7 @@ void UI_Party_mmo::OnClicked_PartyMake() {
                                                   .type = eTitlePopupTwoBtn_Type::INPUTPARTY});
 }
 
-// Invitations.
+// Invitations to a party.
 
 void UI_Party_mmo::MemberToJoinHost(std::uint32_t objectID) {
   OpenInvitation(GetPlayerNickName(objectID), {objectID, true});
@@ -151,7 +151,8 @@ void UI_Party_mmo::OpenInvitation(const std::string& nickName, Invitation from) 
   invitation = from;
   const std::string question = Text("IDS_Party_Invite_Message", EscapeMarkup(nickName));
   invitationBox->Find("lbl_Text")->Get<Label>()->SetText(question);
-  if (IsScreenCovered()) CommonMethod::CreateEventOpenTooltip(question); // the box lies below the window
+  // A window hides the box with the invitation, so show the question above it.
+  if (IsScreenCovered()) CommonMethod::CreateEventOpenTooltip(question);
   invitationBox->SetActive(true);
   CommonMethod::PlayUITween(*invitationBox, false);
 }

@@ -153,7 +153,7 @@ void UI_Party_mmo::Visible_ButtonGroup() {
   ChangeButton_PartyList();
 }
 
-// A player whose party is on the board can't add another one.
+// Disables the button that puts the party on the board if the party is there already.
 void UI_Party_mmo::ChangeButton_PartyList() {
   const auto board = PartyBoard();
   AllowTouch(*makeButton, !board || !board->myBoardID, "IDS_WhyNot_OnBoard");

@@ -8,17 +8,19 @@
 // Requests about the party have one id for towns and another for fields. Create them with the id for towns,
 // and pass the other id as `inField`.
 
-// Chooses the id by the scene that is being played. Sends nothing outside towns and open fields.
+// For towns and open fields: sends the request with the id for the scene that is being played. Sends nothing
+// in other scenes.
 void SendByScene(RequestPacket&& request, WorldMap_CM_Protocol inField);
-// Chooses the id by the owner of the scene, so it also works in dungeons and raids.
+// Sends the request with the id for towns if the player is in a town. Everywhere else, also in dungeons and
+// raids, uses `inField`.
 void SendByOwner(RequestPacket&& request, WorldMap_CM_Protocol inField);
 
 // `BeginSearching` and `StopSearching` start and end the search for partners, and notify the server.
 // `classes` are the classes that the player wants; 0 stands for any.
 void BeginSearching(const std::array<std::uint32_t, 3>& classes);
 void StopSearching();
-void SettleSearch(); // ends one for a party that is full, or that somebody else leads
-void PutOnBoard(const std::string& title); // the player's party
+void SettleSearch(); // ends the search if the party is full, or if another member leads it
+void PutOnBoard(const std::string& title); // puts the player's party on the board, with that title
 
 namespace CommonMethod {
 

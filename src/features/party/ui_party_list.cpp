@@ -47,7 +47,7 @@ void ShowMakeButton() {
 
 } // namespace
 
-// Places.
+// UI_PartyList_Slot_Big: a place in a party.
 
 void UI_PartyList_Slot_Big::Describe(Kind<UI_PartyList_Slot_Big>& kind) {
   using Self = UI_PartyList_Slot_Big;
@@ -69,7 +69,7 @@ void UI_PartyList_Slot_Big::InitUI(const CSPACKET_PARTY_BOARD_MEMBERINFO& member
   spt_host->SetActive(host);
 }
 
-// Parties.
+// UI_PartyList_Frame: a party on the board.
 
 void UI_PartyList_Frame::Describe(Kind<UI_PartyList_Frame>& kind) {
   kind.Widget("Frame/lbl_title", &UI_PartyList_Frame::lbl_title);
@@ -95,7 +95,7 @@ void UI_PartyList_Frame::OnClicked_Join() {
   AskOnce(std::move(request), NoCallbacks());
 }
 
-// The board.
+// UI_PartyList: the board of parties.
 
 void UI_PartyList::Describe(Kind<UI_PartyList>& kind) {
   using Self = UI_PartyList;

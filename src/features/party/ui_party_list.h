@@ -48,7 +48,8 @@ class UI_PartyList : public Component {
   void SetVisible(bool visible);
   void Received_PartyList(const Receive_Party_Board_List& list);
   void Received_PartyInsert(const CSPACKET_PARTY_BOARDINFO& record);
-  void Received_PartySubscribe(const CSPACKET_PARTY_BOARDINFO& record); // its members have changed
+  // Call when the members of a listed party have changed.
+  void Received_PartySubscribe(const CSPACKET_PARTY_BOARDINFO& record);
   void Received_PartyDelete(std::uint64_t boardID);
   // Sends one request at a time; the answer shows the board, unless the player has closed it meanwhile.
   void RequestList();
@@ -69,6 +70,6 @@ class UI_PartyList : public Component {
   std::vector<CSPACKET_PARTY_BOARDINFO> entries;
   RowPool<UI_PartyList_Frame> frames;
   bool isWanted = false;
-  double mayRefreshAt = 0; // by RealTime()
+  double mayRefreshAt = 0; // when the player may request the list again, by RealTime()
   BackEntry backEntry;
 };

@@ -45,7 +45,7 @@ void UI_Party_mmo::Describe(Kind<UI_Party_mmo>& kind) {
 
 void UI_Party_mmo::OnCreate() {
   instance = *this;
-  // The hero uses the lists of the scan before their tab has been shown for the first time.
+  // Set this instance here, because the hero needs the lists of the scan before the player opens their tab.
   UI_SelectPlayerForPKScan::instance = obj_scanResult_Info->Get<UI_SelectPlayerForPKScan>();
   UI_PopupScanSetting::instance = frame->Find("PopupScanSetting")->Get<UI_PopupScanSetting>();
   PositionTween& way = *frame->Get<PositionTween>();

@@ -86,7 +86,8 @@ class UI_Party_mmo : public Component {
 
  private:
   struct Invitation {
-    std::uint32_t partyInviteKey = 0; // if `inServer` is true, the object id of the inviter instead
+    // Key of the invitation, or the inviter's object id if `inServer` is true.
+    std::uint32_t partyInviteKey = 0;
     bool inServer = true;
     bool operator==(const Invitation&) const = default;
   };

@@ -38,8 +38,8 @@ namespace {
 
 constexpr int eventRaid = 2, sealedRaid = 1; // values of dungeon_type
 
-// Lets the hero walk again if his own request for a warp has been answered by this question, even if another
-// member was first. Returns true if the player himself has started the move.
+// A hero stands still until his request for a warp is answered. If the question to the party is that answer,
+// lets him walk again. Returns true if the player himself has started the party's move.
 bool LetStarterWalk(std::uint32_t starter) {
   using enum WorldMap_CM_Protocol;
   auto* hero = WorldHero();

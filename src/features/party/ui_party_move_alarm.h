@@ -26,7 +26,7 @@ class UI_PartyMove_Alarm : public Component {
   static void Describe(Kind<UI_PartyMove_Alarm>& kind);
   void OnCreate() override;
 
-  bool IsVisible() const { return Object().Active(); } // also behind a window
+  bool IsVisible() const { return Object().Active(); } // also true if a window covers this one
   void Received_PartyMove_Ask(const Receive_PortalWarp_PartyMove_Ask& ask);
   void Received_Reject(float waitTime);
   void Received_Timeout();

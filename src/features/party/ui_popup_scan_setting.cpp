@@ -14,7 +14,7 @@ namespace {
 
 using Settings = UI_PopupScanSetting;
 
-// Members by ScanSetting.
+// The setting that each switch changes, in the order of ScanSetting.
 constexpr bool Settings::* switches[] = {&Settings::currentCombatPlayer, &Settings::normalPlayer,
                                          &Settings::enemyGuildPlayer, &Settings::bossMonster,
                                          &Settings::normalMonster};

@@ -30,8 +30,8 @@ class UI_PopupScanSetting : public Component {
   void ClosePopupScanSetting() { Object().SetActive(false); }
   void OnClickCheckButton(ScanSetting setting);
 
-  // `CheckScanSettingPlayer` and `CheckScanSettingMonster` return ObjType::none for somebody who isn't
-  // listed.
+  // `CheckScanSettingPlayer` and `CheckScanSettingMonster` return ObjType::none if the scan doesn't list that
+  // player or monster.
   ObjType CheckScanSettingPlayer(const WorldMap_PC_Controller& otherplayer,
                                  const WorldMap_PC_Controller& localcontroller,
                                  std::span<const CombatTargetInfo> combatTargetList) const;

@@ -1,5 +1,6 @@
 #pragma once
-// The popups with a title and two buttons. Some kinds also have an input field. Button two sends its text.
+// Popups with a title and two buttons. Some kinds also have an input field, whose text the second button
+// sends.
 #include "core/events/event_params.h"
 #include "ui/popups/common_popup.h"
 

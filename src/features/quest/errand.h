@@ -3,7 +3,8 @@
 
 // Something that the hero starts automatically once he is free for it. README.md explains when.
 struct Errand {
-  enum class Kind { Lesson, FirstFight, Return, NextQuest, HandIn }; // errands of the first kind go first
+  // In order of priority, the most urgent first.
+  enum class Kind { Lesson, FirstFight, Return, NextQuest, HandIn };
   Kind kind;
   std::int32_t quest;
   double rest; // seconds for which the hero waits before he starts

@@ -68,7 +68,8 @@ bool IsReadyToHunt() {
   return hero && !hero->IsDead() && (hero->IsAuto() || !hero->IsNavigation()) && IsPreyNear();
 }
 
-// The hunt that the lesson on AUTO interrupts. A hero who hunts by hand may follow no quest.
+// Returns the hunt that the lesson on AUTO interrupts, or null. If the hero follows no quest, the player may
+// be hunting by hand for the main quest.
 Guide::Quest HuntUnderWay(const Guide& guide) {
   const auto hero = FieldHero();
   if (const auto followed = guide.GetCurrentQuestInfo(UserInfo::instance().GetCurrentQuestID()))
@@ -85,7 +86,8 @@ Routine HuntOnAfterLesson(Guide::Quest hunt, bool wasOnAuto) {
   if (!hero || hero->IsDead()) co_return;
   const bool goesOn = hunt && !hunt->Reward;
   if (goesOn) UserInfo::instance().SetCurrentQuestID(hunt->QuestID);
-  if (wasOnAuto && !hero->IsAuto()) hero->AutoStart(QuestTitleType::NONE, 0); // the player skipped the lesson
+  // AUTO is off if the player has skipped the lesson, so switch it on again.
+  if (wasOnAuto && !hero->IsAuto()) hero->AutoStart(QuestTitleType::NONE, 0);
   if (goesOn) hero->isClicked_AutoHunting = false; // or the hero would hunt on after the quest's end
 }
 
@@ -139,7 +141,7 @@ bool Guide::IsHeroFree(const Errand& errand) const {
       !IsPublicTownOrOpenField(GlobalUtil::GetApplicationLoaded_SceneType()) ||
       GlobalUtil::GetApplicationLoaded_SubSceneType({}, true) != E_FIELDSCENE_SUBTYPE::NONE)
     return false;
-  if (errand.kind != HandIn) // a question or a talk would hide the banners
+  if (errand.kind != HandIn) // other errands open a question or a talk, which would hide the banners
     return tracker && tracker->Object().Shown() && !AlarmMessageManager::instance().HasNews();
   const auto* hero = WorldHero();
   const bool fights =
@@ -218,7 +220,7 @@ bool Guide::HasJustSetOut(std::int32_t questID) const {
   return questID == setOutFor && RealTime() < setOutAt + secondsOfLateTaps;
 }
 
-// Lessons.
+// Lessons that quests teach.
 
 // Called after each quest list, and once the notices at the start are closed. Plans to hand in lessons that
 // the player has done already. Plans the next lesson if an NPC has just finished talking; otherwise, it
@@ -285,7 +287,7 @@ bool Guide::TeachInHunt(const Quest& quest) {
   return true;
 }
 
-// The next quest.
+// Choosing the quest with which the hero continues.
 
 void Guide::BeginByItself() {
   autoProcessQuestType = QuestRepeatType::MISSION_MAIN;
@@ -331,12 +333,12 @@ Guide::Quest Guide::DueHere(const QuestInfo& next) const {
 void Guide::TakeUp(const Quest& quest) {
   if (const auto hero = FieldHero(); hero && hero->GetState() == E_PC_State::ACTIVATE_GADGET)
     hero->pcState->ChangeState(E_PC_State::IDLE);
-  // The lesson about grades continues with this quest.
+  // The lesson about grades taps this quest itself at its end.
   const bool isTaught = quest->QuestID == QUEST_GRADE_UP && quest->Proceeding;
   const bool isUnderWay = !quest->Complete && UserInfo::instance().GetCurrentQuestID() == quest->QuestID;
   if (isTaught || isUnderWay) return; // a tap would stop the hero
   if (const Quest due = DueHere(*quest)) {
-    Plan({NextQuest, quest->QuestID, secondsToLook}); // continue with this quest after the other one
+    Plan({NextQuest, quest->QuestID, secondsToLook}); // first hand in `due`, then continue with `quest`
     offered.insert(due->QuestID);
     return TapQuest(due);
   }
@@ -352,21 +354,21 @@ void Guide::PlanFirstFight() {
   if (IsFirstFightDue()) Plan({FirstFight, 0, secondsForReward});
 }
 
-// Quests whose giver waits for the hero.
+// Sending the hero back to an NPC who waits for him.
 
 void Guide::PlanToReturn(const QuestInfo& quest) {
   Plan({Return, quest.QuestID, secondsToLook});
 }
 
-// The talk begins if the hero stands beside the NPC. A second tap on the quest that he follows would stop
-// him.
+// Sends the hero to the quest's NPC, with whom he then talks. Does nothing if he follows the quest already,
+// because another tap would stop him.
 void Guide::GoToReturn(const Quest& quest) {
   const auto tracker = UI_WorldQuest_Manager::instance;
   if (tracker && UserInfo::instance().GetCurrentQuestID() != quest->QuestID)
     tracker->ExecuteQuestSlot(quest->QuestID);
 }
 
-// Quests to hand in.
+// Handing in quests that are done.
 
 // Called after each quest list. Plans to hand in a main quest that is done, so that the player needn't tap
 // it. Skips hunts on AUTO, which end by themselves, and hunts in other places, to which the hero would be

@@ -103,13 +103,13 @@ class QuestGuideManager : public Component {
   static std::int32_t GetOverType_Gold(const QuestInfo& questInfo, bool bSummary);
   static std::int32_t GetOverType_Exp(const QuestInfo& questInfo, bool bSummary);
 
-  // A new level (new_levels.cpp).
+  // What happens when the hero reaches a new level (new_levels.cpp).
   void TakeLevel();
   void Call_UnlockMessage(std::int32_t completeQuestID, int currentLevel); // 0 for no quest
   static void LevelUP_FX(int playerLevel);
   void GuestPalyer_LevelUP(int currentLevel) const;
 
-  // Walks (quest_walks.cpp).
+  // The hero's walks to a quest's target (quest_walks.cpp).
   void Call_PathFind_Auto(std::int32_t questID);
   bool Call_PathFind(const PathGoTo& goal); // returns true if the hero sets out
   void Naigation_Stop(eSTATUSPLAYER_AUTOPILOT _stopStatus, std::int32_t _questID, bool _autoReturnNPC,
@@ -128,9 +128,9 @@ class QuestGuideManager : public Component {
   // `returns`: the player has sent the hero back to the hunt, although the quest is done.
   void Set_UserForceReturnHunt(bool returns) { bUserForceReturnHunt = returns; }
 
-  // NPCs (quest_npcs.cpp).
+  // NPCs that give or reward quests (quest_npcs.cpp).
   Quest NPCPossible_QuestID(std::int32_t npcID); // quest that the NPC gives or rewards now, or null
-  void UpdateNPC_Alarm(); // for the NPC nearest to the hero
+  void UpdateNPC_Alarm(); // updates the quest button of the NPC nearest to the hero
   void UpdateFirstNPC_Alarm();
   void ForceUpdate_NPCAlarm(std::int32_t npcID);
 
@@ -191,7 +191,7 @@ class QuestGuideManager : public Component {
   void Init_Scroll();
   void Init_Episode();
   static const Place* PlaceOf(const Places& places, std::int32_t questID);
-  const Place* PlaceOf(std::int32_t questID) const; // main quest or scroll's quest
+  const Place* PlaceOf(std::int32_t questID) const; // finds main quests and scrolls' quests
   bool IsCurrent(const Chain& chain) const;
 
   // Returns the first quest that passes the test among those that the player can follow now, or null.

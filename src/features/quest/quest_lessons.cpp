@@ -82,7 +82,7 @@ Routine ShowBesidePrey(Ref<SceneObject> guide) {
 
 constexpr std::int32_t teachesDemonForm = eQuestIdTutorial::USE_SKILL_DEMON, questGateCommand = 57;
 
-// The player hasn't yet come to the quest that teaches the form.
+// Returns true if the player hasn't yet come to the quest that teaches the demon form.
 bool WaitsForDemonFormQuest() {
   const auto guide = QuestGuideManager::instance;
   const auto quest = guide ? guide->FindQuest_ID(teachesDemonForm) : nullptr;

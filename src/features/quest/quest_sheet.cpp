@@ -79,7 +79,8 @@ void ShowGrade(Sprite& badge, eQuestRank rank) {
 
 int DoneCount(const QuestInfo& quest) {
   const int needed = CountConditionOf(quest);
-  // The server no longer lists the count of such a quest, so show the full one.
+  // The server doesn't list the count of a quest once its talk was held or its reward received. Show the full
+  // count.
   if (quest.IsMeet || quest.Reward) return std::max(needed, quest.CurCount);
   return TitleTypeOf(quest) == QuestTitleType::LEVELUP ? std::min(UserInfo::instance().GetLevel(), needed)
                                                        : quest.CurCount;

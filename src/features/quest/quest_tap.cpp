@@ -82,8 +82,8 @@ void StopWalk(const QuestInfo& quest, const QuestTap& how) {
   TheGuide().Naigation_Stop(Stop::EVENT_CLICK, quest.QuestID, how.autoReturnNPC, how.UserForceReturnNPC);
 }
 
-// If the player's settings put hunting first, he is asked whether to go to the NPC or back to the hunt. His
-// answer is for the quest that the question was about.
+// If the player's settings put hunting first, a question asks whether the hero goes to the NPC or back to the
+// hunt. These functions handle the answer for the quest that the question was about.
 
 void GoToNPC(const Quest& quest) {
   TapQuest(quest, {.UserForceReturnNPC = true});
@@ -101,7 +101,7 @@ void AskWhereTo(const Quest& quest, std::string_view question, const VoidVoidDel
                                                   .onNo = [quest] { GoToNPC(quest); }});
 }
 
-// Portals.
+// A tap while the hero stands in a portal.
 
 bool Trigger_InPortalCollider() {
   if (CurrentQuest() != -1) return false;
@@ -121,7 +121,7 @@ bool IsPortalBox_SelectWarp(const QuestInfo& quest) {
   return true;
 }
 
-// Walks.
+// Walking to the quest's target.
 
 void Select(const QuestInfo& quest) {
   if (!quest.Clicked && !UserInfo::instance().IsAutoPilot()) TheGuide().Select_QuestSlot(quest.QuestID);

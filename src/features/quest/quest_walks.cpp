@@ -72,7 +72,7 @@ Routine Guide::GoOnAfterTalk(Quest quest) {
   for (int i = 0; i < tries && !quest->Proceeding; ++i) co_await Seconds(interval);
   const bool follows = UserInfo::instance().GetCurrentQuestID() == quest->QuestID;
   TeachAfterTalk(*quest);
-  if (TutorialManager::IsRunning()) { // started here or elsewhere
+  if (TutorialManager::IsRunning()) { // the lesson may also have been started elsewhere
     while (TutorialManager::IsRunning()) co_await NextFrame();
     if (follows) UserInfo::instance().SetCurrentQuestID(quest->QuestID);
   }

@@ -50,8 +50,8 @@ bool UseConsumable(std::int32_t uniqueId) {
   return true;
 }
 
-// For a main or secondary mission that is done once the current mission of the other kind is done. Starts
-// that other mission, unless it waits for this one.
+// Some main missions can only be completed after the current secondary mission, and the other way round.
+// Starts that other mission, unless it waits for `quest`.
 void PlayOtherMission(const QuestInfo& quest) {
   using enum QuestRepeatType;
   const QuestRepeatType kind = RepeatTypeOf(quest);
@@ -74,13 +74,14 @@ void AskForDungeon(void (Shortcuts::*open)()) {
              }});
 }
 
-// Quests to ride or to raise a mount.
+// Returns true if the quest asks the player to ride or to raise a mount.
 bool IsAboutMounts(std::int32_t questID) {
   using namespace eQuestIdTutorial;
   return questID == RAISE_MOUNT || questID == UPGRADE_MOUNT || questID == SUMMON_VEHICLE_HORSE;
 }
 
-// Quests to level up, to combine or to enchant a weapon, which is done from the bag.
+// Returns true if the quest asks the player to level up, combine or enchant a weapon. He does that from the
+// bag.
 bool IsAboutWeapons(std::int32_t questID) {
   using namespace eQuestIdTutorial;
   return questID == WEAPON_LEVEL_UP || questID == WEAPON_COMBINE || questID == WEAPON_ENCHANT;

@@ -27,7 +27,7 @@ using RaidWords = TableDataWorld_BossRaidLocalize;
 void ShowOpening(std::int32_t dungeon, std::uint32_t secondsLeft) {
   const auto* raid = RaidRow(dungeon);
   const auto clock = UI_DungeonInfo::instance;
-  if (!raid || (clock && clock->Object().Active())) return; // shown already
+  if (!raid || (clock && clock->Object().Active())) return; // the opening was shown already
   if (!std::cmp_equal(secondsLeft, raid->ingameTime)) return SayInRaid(&RaidWords::player_timeout);
   if (const auto cutscenes = CutSceneManager::instance)
     cutscenes->PlayCutScene(E_EVENT_CUT_SCENE_TYPE::RAID_OPENING);

@@ -64,7 +64,7 @@ void UI_DungeonInfo::OnFrame() {
   label_stage_time->SetText(DungeonTimeText(left));
   count->EventSetCount(left.total);
   if (!dungeon) return;
-  // This is also correct for a player who has come late.
+  // Use the time that is left, because a player who has come late hasn't seen the start.
   const std::int64_t elapsed = dungeon->ingameTime - left.total;
   UpdateRankItem(elapsed);
   if (!isShowWarning && elapsed > dungeon->time_out_warning) ShowWarningMessage();

@@ -34,7 +34,7 @@ class UI_DungeonManager : public Component {
   void OnClick_LeaveDungeon();
   static void SendFieldAccept();
 
-  // The run.
+  // The course of the dungeon: its tasks, contributions and seal stones.
   void BeginDungeon(std::int32_t dungeon) const;
   void ShowDungeonDescTooltip(std::int32_t dungeon) const;
   void InitAddMission(const Receive_Indun_AddCondition_Info& missions);
@@ -52,7 +52,7 @@ class UI_DungeonManager : public Component {
   void OpenShieldTimer(std::uint32_t seconds) const;
   void CloseShieldTimer() const;
 
-  // The end.
+  // The dungeon's end and its result.
   void InitDungeonSuccess(const Receive_Indun_Success& success);
   void InitDungeonFail();
   void ActiveResult(E_UIResultDungeon result);

@@ -64,7 +64,8 @@ std::string LimitText(const TimeLeft& left) {
 std::string NameOfBoss(std::int32_t spawn) {
   const auto* row =
       TableManager::instance->tableDataWorldMonster.GetData(MonsterIdOfSpawn(spawn).value_or(0));
-  // The text has a blank in front, because it follows a level elsewhere.
+  // Remove the blank at the start of the name. Other windows need it, because they show a level before the
+  // name.
   return row ? std::string(Trim(Text(row->localizeName))) : "";
 }
 

@@ -36,7 +36,7 @@ class UI_DungeonSignBoard : public Component {
   void OnClicked_Refuse();
   void OnClicked_Helper() const;
 
-  bool isFirst = false; // the player has opened it himself
+  bool isFirst = false; // true if the player has opened the board himself
 
  private:
   void Open(std::int32_t dungeon, int timeLimit, bool isAutoRelease);

@@ -43,7 +43,7 @@ constexpr int bySeals = 2, byGold = 1; // ways to pay for the opening of a raid
 // same.
 void ReadAnew() {
   WhenReconnected([] {
-    SendRequest(Request_Guild_Info(CM_GUILD_INFO)); // its seals and gold
+    SendRequest(Request_Guild_Info(CM_GUILD_INFO)); // the answer contains the guild's seals and gold
     AskOnce(Again<Request_GuildRaidInfo>(CM_GUILD_RAID_INFO), NoCallbacks());
   });
 }

@@ -105,7 +105,8 @@ void UI_Panel_RandomBossShow::OnClick_Warp() {
                 .cost = 1,
                 .costId = teleportTicket,
                 .seconds = secondsToDecide});
-  // The offer of tickets has replaced the question. Keep the invitation for after the shop.
+  // Without a ticket, the player was offered tickets instead of the warp. Show the invitation again, for when
+  // he has bought one.
   if (GameItem::instance->GetItemAmount_UniqueID(teleportTicket) < 1) OfferAgain();
 }
 

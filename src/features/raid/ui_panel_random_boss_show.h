@@ -11,7 +11,8 @@ class UI_Panel_RandomBossShow : public Banner {
  public:
   static void Describe(Kind<UI_Panel_RandomBossShow>& kind);
   void OnFrame() override { YieldsToWindows(); }
-  // Sets out to the boss of that region if the hero sees it: that takes no ticket.
+  // Walks the hero to the boss if the boss is in sight, which costs no ticket. Returns false if the hero
+  // doesn't set out.
   static bool WalkTo(std::int32_t boss);
 
  private:

@@ -36,7 +36,7 @@ struct RankEntity {
   std::int32_t rankNum = 0; // 0 if the holder has no rank
   std::uint64_t id = 0;
   std::string nick{};
-  std::string belowNick{}; // a player's guild, a guild's master
+  std::string belowNick{}; // text below the name: the guild of a player, or the master of a guild
   std::int32_t level = 0;
   std::uint64_t score = 0; // value that decides the rank
 

@@ -36,6 +36,6 @@ class UI_CommonItemInfo : public Popup {
   Ref<Sprite> VehicleIcon, VehicleBG, VehicleGrade;
   std::vector<Ref<Sprite>> VehicleBGdeco;
   Ref<UI_ItemObjectSlot> itemSlot;
-  Ref<SceneObject> presented; // the slot or the vehicle
+  Ref<SceneObject> presented; // slot that shows the item, or model of the vehicle
   std::shared_ptr<BaseEquipItem> equipitemInfo; // null if the player can't put the item on here
 };

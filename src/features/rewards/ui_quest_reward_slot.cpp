@@ -62,7 +62,7 @@ void RewardSlotBase::Fill(int itemId, int itemType, int itemCount, std::string_v
   const std::string name = type == ProductType::Gacha ? "" : GameItem::GetItemName(type, itemId);
   goodsName = isGoods ? name : "";
   lbl_text->SetText(isGoods ? CommonMethod::GetCommaText(itemCount) : name);
-  SetShown(lbl_text, isGoods); // other names are only in the tooltip
+  SetShown(lbl_text, isGoods); // for other rewards the text is a name, which only the tooltip shows
 }
 
 void RewardSlotBase::ShowName() const {

@@ -128,7 +128,7 @@ void UI_PopupOption::EventUpdateAccountOption() {
 
 void UI_PopupOption::First_InformationSetting() {
   LabelChangeLanguage();
-  // The text has no key, so no template can name it.
+  // The key doesn't begin with "IDS_", so a template would show the key itself.
   Write("KestrixAirDropButton/Label", "InGameFerl_AirDrop");
   if (!IsKwEdition()) return;
   ShowReferrer();

@@ -21,7 +21,8 @@ namespace {
 
 constexpr int nameLengthCommand = 15;
 
-// Sends the request unless the name is too long for its field, because each change costs a ticket.
+// Sends the request only if the whole name fits into it. Each change costs a ticket, so a name must not be
+// cut.
 template <class Request>
 void AskIfItFits(Request request) {
   Encode(request) ? void(AskOnce(std::move(request), NoCallbacks()))

@@ -174,7 +174,8 @@ void UI_PopupOption::Mark(std::span<const std::string_view> toggles, int chosen)
     ui_container.GetNGUI<Toggle>(toggles[value])->Set(value == chosen);
 }
 
-// Shows whether the level of graphics has switched HDR. Doesn't store it as the player's choice.
+// Shows whether HDR is on, since the choice of a graphics level can switch it. Doesn't store that as the
+// player's own choice.
 void UI_PopupOption::ShowHDR() {
   const bool wasArmed = std::exchange(dirtyFlag, false);
   Mark(hdrToggles, Options().isHDR);

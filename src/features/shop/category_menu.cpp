@@ -29,7 +29,7 @@ namespace {
 bool IsListed(const TableDataShopCategory& row) {
   if (row.category_id == StoreData::FERLSTORE_CATEGORY) {
     const bool isAllowed = GameOption::instance && GameOption::instance->isShowP2EUI;
-    // Some servers don't sell for tokens.
+    // On some servers, the token store has no goods.
     if (!isAllowed || StoreData::GoodsOf(row.category_id).empty()) return false;
   }
   if (IsKwEdition() && row.npc_job != 0) return false; // a townsperson sells these goods

@@ -10,7 +10,7 @@
 
 namespace {
 
-constexpr int goldStone = 2; // value of play_open_scene
+constexpr int goldStone = 2; // value of play_open_scene for goods that are drawn from a golden stone
 
 // Buys the same goods again with their current data, but only if the price is no higher than the button says.
 void DrawAgain(const StoreData::Goods& drawn) {

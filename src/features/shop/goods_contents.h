@@ -13,7 +13,7 @@ class Sprite;
 std::string DescriptionOf(const StoreData::StoreItem& goods);
 // Returns what the player gets for buying the goods.
 std::vector<RewardLine> ContentsOf(const StoreData::StoreItem& goods);
-// Same, but lists the contents of a box instead of the box itself.
+// Returns what the player gets for buying the goods. Instead of a box, lists the box's contents.
 std::vector<RewardLine> UnpackedContentsOf(const StoreData::StoreItem& goods);
 
 // Row for one item of the contents, with its name and effect.

@@ -45,7 +45,7 @@ void UI_StoreScrollViewType3::Show(bool isChosen) {
 // Centres the first card, as the list does after each scrolling.
 Routine UI_StoreScrollViewType3::CenterFirst() {
   co_await NextFrame();
-  co_await NextFrame(); // the cards have their positions now
+  co_await NextFrame(); // wait until the list has placed its cards
   Object().Get<SnapToCenter>()->Recenter();
 }
 

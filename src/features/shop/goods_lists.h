@@ -15,7 +15,7 @@ class UI_StoreGoodsList : public UI_ScrollView<UI_StoreScrollViewItem, StoreData
 
  private:
   Ref<SceneObject> empty; // text for an empty list
-  int layout = 1; // 1, 2 or 4
+  int layout = 1; // number of the visible layout: 1, 2 or 4
 };
 
 // The popular goods, side by side.

@@ -9,7 +9,7 @@ class Price;
 
 // Returns an amount of real money in the player's currency.
 std::string MoneyText(std::int64_t amount);
-// A cost in items: how many the player has, in another colour, and the price.
+// Returns the text of a price in items: how many the player has, in another colour, and how many he needs.
 std::string ItemCostText(std::int64_t held, std::string_view cost);
 
 // Text and icon of a button that buys goods: the price in a currency or in real money, or another text.

@@ -6,7 +6,7 @@
 template <class T>
 class Kind;
 
-// Called by the platform's shop.
+// Receives the results of payments from the platform's shop.
 class IapBridge : public Component {
  public:
   static inline Ref<IapBridge> instance;
@@ -20,5 +20,6 @@ class IapBridge : public Component {
   // These only write to the log.
   static void ResultBuyItem(const std::string& result);
   static void ResultBuyItemIdentifier(const std::string& productId);
-  static void ResultRestoreItem(const std::string& productId); // paid for before the program was last started
+  // For goods that were paid for before the program was last started.
+  static void ResultRestoreItem(const std::string& productId);
 };

@@ -23,7 +23,7 @@ COMPONENT(UI_PopupBuyItem);
 namespace {
 
 constexpr std::int32_t mostAtOnceCommand = 82;
-constexpr int usualMostAtOnce = 999, usualMostByButton = 998; // limits if the command has no row
+constexpr int usualMostAtOnce = 999, usualMostByButton = 998; // limits if the tables don't set one
 
 } // namespace
 

@@ -20,7 +20,7 @@ class UI_PopupNoticeEvent : public Component {
   static inline Ref<UI_PopupNoticeEvent> instance;
 
   void SetProductData(const TableDataProductNotice* row);
-  // Shows the notice for the hero's level first.
+  // Chooses the product to show first: the one for the hero's level, or else the first in the table.
   void InitObjectLink();
   void OnClickGoShop();
   void OnClickBackButton() { backEntry.Close(); }

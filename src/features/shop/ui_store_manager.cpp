@@ -46,7 +46,7 @@ namespace {
 
 constexpr std::int32_t firstCategoryCommand = 45;
 constexpr int usualCategory = 50;
-constexpr int popularLayout = 3; // a layout of categories
+constexpr int popularLayout = 3; // layout of categories with popular goods
 
 const PageOf<UI_StoreManager> shopPage(Page::Shop,
                                        {.path = "Prefabs/OutGame/Store/StoreUI/StoreManager_KW",
@@ -125,7 +125,7 @@ bool UI_StoreManager::Open(bool gotoMissionStore) {
   const bool isThere = IsOpen(Page::Shop) && instance;
   const bool isTownspersons = isThere && IsKwEdition() && isNPCShopCategoryNum(instance->selected_category);
   if (isThere && !isTownspersons) {
-    instance->Show(gotoMissionStore, -1); // switches to another category
+    instance->Show(gotoMissionStore, -1); // the shop is open already, so only switch its category
     return true;
   }
   if (isTownspersons) { // the shop of a townsperson has no menu, so open the shop again

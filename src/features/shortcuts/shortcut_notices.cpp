@@ -181,7 +181,7 @@ void UI_Shortcut_MMO::OnLocalPlayerLevelUp(int nextLevel) {
   const int former = std::exchange(received, std::max(received, nextLevel));
   // Runs the routines below. The menu's own routines would stop if a window hid the menu.
   const auto waiting = NoticeManager::instance;
-  const Notice* product = nullptr; // the last one, if there are several
+  const Notice* product = nullptr; // product for the highest of the new levels; null if there is none
   for (int level = former > 0 && former < nextLevel ? former + 1 : nextLevel; level <= nextLevel; ++level) {
     for (const auto* row : TableManager::instance->tableDataProductNotice.GetDatas())
       if (row->IsLevelUpProductNotice(level)) product = row;
@@ -199,7 +199,8 @@ Routine UI_Shortcut_MMO::ShowLevelRewardNoticeImage(int level) {
   const auto rows = TableManager::instance->tableDataProductNotice.GetEnumerator();
   if (std::ranges::count(rows, level, &Notice::noticeStartLevel) == 0) co_return;
   co_await Until(MayAdvertise);
-  if (RewardNoticeOfHero()) OpenPopupNoticeEvnet(nullptr); // the player may have changed heroes
+  // Check again, because the player may have changed heroes.
+  if (RewardNoticeOfHero()) OpenPopupNoticeEvnet(nullptr);
 }
 
 void UI_Shortcut_MMO::ShowLevelRewardNoticeImage(const TableDataProductNotice& row) {

@@ -183,7 +183,8 @@ class UI_Shortcut_MMO : public Component {
   Ref<Sprite> spt_product_notice_dirty, spt_pvp_notice_dirty, spt_guildwar_notice_dirty;
   Ref<Sprite> spt_guildwar_occupy_notice_dirty;
 
-  Vec3 default_transform{0}, guildlobby_transform{0}; // positions of the frame
+  // Positions of the menu's frame: usually, and in the guild's lobby.
+  Vec3 default_transform{0}, guildlobby_transform{0};
   CheckDateTimeRange guildWarChecker, guildWarOccupyChecker;
   float cur_time = 0;
 };

@@ -74,7 +74,8 @@ Texts NowTexts(const Level& now) {
   }
 }
 
-// Same for the next level, with the gains. Uses the number of hits at the present level.
+// Returns the values for the text about the next level, and how much it adds. Uses the number of hits at the
+// present level.
 Texts NextTexts(const Level& now, const Level& next) {
   const auto seconds = std::to_string(next.status_lifeTime);
   const int gain = next.adddmg_per - now.adddmg_per, hits = Hits(now);
@@ -119,7 +120,7 @@ std::string NextRuneText(const TableDataBaseRune& next, const TableDataBaseRune&
               CommonMethod::GetOptionText(next.statusID, next.statusValue - now.statusValue));
 }
 
-// Each level of a passive skill has the effect of a rune.
+// Returns the rune whose effect the passive skill has at that level, or null.
 const TableDataBaseRune* RuneOfPassive(std::int32_t id, int level) {
   const auto* row = SkillLevelRow(id, level);
   return row ? RuneRow(row->runeID.front(), 1) : nullptr;

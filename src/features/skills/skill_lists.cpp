@@ -10,7 +10,7 @@
 
 namespace {
 
-// Adds the skill, or replaces the one of a lower grade.
+// Adds the skill to the list, or replaces its own lower grade there.
 void Place(SharedSkills& list, const SharedSkill& skill, const TableDataSkillInfo& row) {
   if (std::ranges::count(list, skill->ID, &CSkillV::ID) > 0) return;
   const auto isLowerGrade = [&row](const SharedSkill& listed) {

@@ -88,7 +88,7 @@ void UI_SkillManagement::OnClick_OpenUpgradeSkill() {
   if (level && level->upgradeSkillPointType == CASH_SKILL_POINT_TYPE)
     return OnClick_OpenUpgradeCashPassiveSkill();
   if (panel_skillDesc->AskForMissing()) return;
-  // The lesson has just said what the button does.
+  // Don't ask during a lesson, because the lesson has just explained the button.
   const bool isClear = HasAgreed() || TutorialManager::IsRunning();
   isClear ? UpgradeSkillLevel() : AskForLevelUp(Text("IDS_Skill_Tab_2_Desc"));
 }

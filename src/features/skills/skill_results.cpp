@@ -32,7 +32,7 @@ void UI_SkillManagement::Refresh() {
   SetCharacterSkillPoint();
   UpdateSkillManagement();
   if (panel_upgrade_skill && panel_upgrade_skill->IsOpen()) panel_upgrade_skill->Show();
-  // Shows the current price.
+  // Open the popup again, so that it shows the current price.
   if (popupResetPoint->IsOpen() && selectSkill) popupResetPoint->OpenPopup(selectSkill);
 }
 

@@ -33,7 +33,7 @@ class UI_PanelSkillDesc : public Component {
   void SetSkillDescText(std::int32_t id);
   void SetCoolTime(const TableDataSkillLevelUp* level);
   void SetSkillLevelDesc(SKILLTAB type, std::int32_t id, int level);
-  void ShowNextLevel(std::string_view text); // empty at the highest level
+  void ShowNextLevel(std::string_view text); // `text` is empty at the highest level
   void ShowMaterials(const TableDataSkillLevelUp* level);
   void EnableButtons(const std::string& whyNot, std::int32_t price, bool isCash);
 

@@ -15,7 +15,7 @@ class UI_PopupResetPoint : public SkillPopup {
   static void Describe(Kind<UI_PopupResetPoint>& kind);
 
   void OpenPopup(const SharedSkill& skill);
-  void OnClick_SelectSlot(SKILL_RESETSLOT_TYPE type); // remembered when the popup opens again
+  void OnClick_SelectSlot(SKILL_RESETSLOT_TYPE type); // the choice is kept until the popup opens again
   void OnClick_Confirm();
 
  private:

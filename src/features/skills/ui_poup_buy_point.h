@@ -19,7 +19,7 @@ class UI_PoupBuyPoint : public SkillPopup {
   void OnClick_Max() { SetAddNum(orgRemainPoint - curUsePoint); }
   void OnClick_BuyPoint();
 
-  int curUsePoint = 0; // chosen number
+  int curUsePoint = 0; // number of points that the player has chosen to buy
 
  private:
   Ref<UI_ChangeBuyPointBtn> btn_minus, btn_plus;

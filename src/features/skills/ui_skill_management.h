@@ -26,11 +26,12 @@ class UI_SkillSlot;
 class UI_SkillManagement : public Component {
  public:
   static inline Ref<UI_SkillManagement> instance;
-  static constexpr std::int32_t CASH_SKILL_POINT_TYPE = 1; // kind of points of levels that cost crystals
+  // Value of upgradeSkillPointType for levels that cost crystals.
+  static constexpr std::int32_t CASH_SKILL_POINT_TYPE = 1;
 
   static void Describe(Kind<UI_SkillManagement>&) {}
 
-  // The window (ui_skill_management.cpp).
+  // Opening, closing and redrawing the window (ui_skill_management.cpp).
   void OnCreate() override;
   void OpenSkillManagement(SKILLTAB tab);
   void CloseSkillManagement(); // called by the back key
@@ -68,7 +69,7 @@ class UI_SkillManagement : public Component {
   // Points and level-ups (skill_points.cpp).
   void SetCharacterSkillPoint();
   int FreePoints() const { return maxSkillpoint - curUseSkillPoint; }
-  void OnClick_OpenUpgradeSkill(); // both ask the player first
+  void OnClick_OpenUpgradeSkill(); // this and the next function ask the player first
   void OnClick_OpenUpgradeCashPassiveSkill();
   void UpgradeSkillLevel(); // levels up the chosen skill or rune
   void OnClick_OpenBuyPoint();

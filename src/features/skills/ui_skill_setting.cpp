@@ -137,7 +137,7 @@ void UI_SkillSetting::OnClick_Skill_1() {
 }
 
 void UI_SkillSetting::OnClickSkill(int slot) {
-  // Wait, since the touch would apply to the new set.
+  // Ignore touches while the player changes to another set of skills, or they would change the new set.
   if (!select_skill_data || IsAsked(CM_SKILL_SET_CHANGE)) return;
   const std::int32_t skill = select_skill_data->ID;
   if (!UI_SkillManagement::instance->FindSkillInActiveList(skill))

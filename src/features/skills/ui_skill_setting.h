@@ -35,7 +35,7 @@ class UI_SkillSetting : public SkillPopup {
 
   Ref<UI_SkillUpgradeSlot> skill_slot;
   std::vector<Ref<UI_SkillSettingBtn>> listBtnGroup;
-  std::vector<Ref<SceneObject>> skillSetButtns; // each has a child "On"
+  std::vector<Ref<SceneObject>> skillSetButtns; // buttons of the sets; the child "On" marks the present set
   Ref<Label> lb_name, lb_desc;
   Ref<Sprite> spt_job_special, spt_job_normal_attack;
   SharedSkill select_skill_data;

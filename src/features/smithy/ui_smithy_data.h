@@ -55,7 +55,7 @@ class UI_SmithyData {
   ProductionItems GetSpecialProductionItemList(ItemType item_type_) const;
   std::string GetSelectedTiemTypeListToString() const { return ItemTypeToString(selected_item_type_list); }
 
-  // The player's choice.
+  // The product and the materials that the player has chosen.
   const std::shared_ptr<ProductionItem>& GetSelectedProductionItem() const {
     return selected_production_item;
   }
@@ -104,7 +104,7 @@ class UI_SmithyData {
   bool is_checked_enable_special = false;
   DateTime special_start_date, special_end_date;
   std::string special_logo_title;
-  std::int32_t special_item_jod_id = 0; // class of a hero
+  std::int32_t special_item_jod_id = 0; // id of the hero class for which the special products are
   std::string special_logo_sprite_path;
   std::int32_t locked_until = 0; // level that the smith mentions for a locked product
   ProducedResult produced_result;

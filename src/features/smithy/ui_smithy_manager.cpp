@@ -60,7 +60,7 @@ void UI_SmithyManager::Speak(SmithySpeech speech) {
   speechBubble->Say(smithy_data->GetBubbleSpeech());
 }
 
-// Lists and filters.
+// Opening and filtering the lists of products.
 
 // Closes the open product, because the lists can only be switched without one.
 void UI_SmithyManager::EventClickedSpecialPanelButtonForOpening() {
@@ -91,7 +91,8 @@ void UI_SmithyManager::EventClickedCheckBoxForToLookEnableItemList() {
 
 void UI_SmithyManager::EventClickedItemListItem(const std::shared_ptr<ProductionItem>& item) {
   if (item->IsLocked()) {
-    // Keep the chosen product, because the panel's button makes what the panel shows.
+    // The touched product is locked. The product that was chosen before stays, because the panel still shows
+    // it.
     smithy_data->locked_until = item->GetMakeItemTable().unclock_level;
     return Speak(SmithySpeech::BubbleSpeechLocked);
   }
@@ -133,7 +134,7 @@ void UI_SmithyManager::EventClickedProduceButton() {
   ordered.Run();
 }
 
-// Results.
+// Results of productions.
 
 void UI_SmithyManager::PacketResultProduceEquipItem(const RES_MAKE_ITEM_EQUIP& result) {
   MarkAsNew(result.ItemInfo);

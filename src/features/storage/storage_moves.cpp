@@ -62,8 +62,9 @@ namespace {
 
 constexpr std::string_view notMoved = "IDS_Warehouse_Not_Move";
 constexpr std::int64_t goldStep = 100;
-constexpr std::int64_t mostInARequest = std::numeric_limits<std::uint16_t>::max(); // for a stack
-constexpr double firstShare = 0.01; // part of what can be moved
+// Highest amount of a stack that one request can move.
+constexpr std::int64_t mostInARequest = std::numeric_limits<std::uint16_t>::max();
+constexpr double firstShare = 0.01; // share of the highest amount that the slider suggests first
 
 std::int64_t GetInvenItemMaxCnt(const ItemInfo& item) {
   const std::int32_t id = item.GetTableID();

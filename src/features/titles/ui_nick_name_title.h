@@ -32,7 +32,7 @@ class UI_NickNameTitle : public Component {
   void SetEquip(int id);
   void SetUnEquip(int id);
 
-  void SelectSlot(int id); // 0: none
+  void SelectSlot(int id); // `id` 0: selects no title
   void ClearSelect() { SelectSlot(0); }
   int Selected() const { return select_id; }
   // Returns the conditions of a title and the hero's progress (title_conditions.cpp).

@@ -23,6 +23,6 @@ class UI_TopMenu_Position : public Component {
   Slots AllGroups() const { return {group_goldLeftWealth, group_gold, group_greenRuby, group_redRuby}; }
 
   Ref<SceneObject> group_goldLeftWealth, group_gold, group_greenRuby, group_redRuby;
-  std::vector<float> popupTopMenuPositionX; // positions in the layout
+  std::vector<float> popupTopMenuPositionX; // x of each group, as the layout has placed them
   Ref<SceneObject> topMenuAnchorGroupsPositionObj;
 };

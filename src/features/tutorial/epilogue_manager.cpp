@@ -49,7 +49,8 @@ void EpilogueManager::Open(EpilogueType type) {
 
 void EpilogueManager::StartEpilogue(EpilogueType type) {
   light.emplace();
-  // Closing all windows ends the epilogue too. A change of scene does that.
+  // With this entry on the back stack, closing all windows also ends the epilogue. A change of scene closes
+  // all windows.
   backEntry.Open(UI_STATE::NONE, {this, &EpilogueManager::EndEpilogue});
   const auto frame = LoadTemplate("Prefabs/OutGame/Prologue/UIPrologue");
   const auto asset = LoadTemplate(type == EpilogueType::Type_2 ? "Prefabs/OutGame/epilogue02/epilogue02"

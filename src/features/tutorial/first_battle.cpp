@@ -1,4 +1,5 @@
-// The first battle. Its stage's events and the hero say what has been done; this says what comes next.
+// The first battle. The hero and the events of the stage report what the player has done. The functions here
+// decide what comes next.
 #include "combat/fight_director.h"
 #include "combat/heroes/pc_state_manager.h"
 #include "combat/heroes/player_parts.h"
@@ -280,7 +281,7 @@ Routine TutorialManager::InGameTutorialMoveArea() {
   IngameTutoNext({});
 }
 
-// The boss.
+// The boss of the first battle.
 
 void TutorialManager::BossCutSceneEnd() {
   const auto boss = CurrTutorialEvent.As<Event_Stage_Boss>();
@@ -320,7 +321,8 @@ Routine TutorialManager::InGameTutorialReturn() {
   constexpr double untilTold = 2, untilClosed = 3;
   CommonMethod::CreateEventOpenPopupVictory({});
   if (overlay) {
-    overlay->Object().Find("Obj/btn_Exit")->SetActive(false); // the hero leaves automatically now
+    // Not needed, because the hero now leaves automatically.
+    overlay->Object().Find("Obj/btn_Exit")->SetActive(false);
     overlay->ShowTooltip(Text("IDS_Tutorial_Result"));
   }
   co_await RealSeconds(untilTold);

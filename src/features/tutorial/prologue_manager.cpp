@@ -23,7 +23,8 @@ void PrologueManager::OnEnable() {
 }
 
 std::string PrologueManager::LineOf(std::int32_t group, std::int32_t number) const {
-  // The game's own tables may not have been downloaded yet.
+  // Read the lines from a table that is installed with the client, because the others may not have been
+  // downloaded yet.
   static std::map<std::string, TableParserTwokey<TableDataConversation>> narrations;
   const std::string path = "NotBundle/Data/Table/GameData/Narration_" + GameOption::GetNationCode();
   const auto* row = narrations.try_emplace(path, path).first->second.GetData(group, number);

@@ -18,7 +18,7 @@ void StoryPlayer::Describe(Kind<StoryPlayer>& kind) {
 
 void StoryPlayer::Begin(Ref<SceneObject> camera) {
   if (AnimationObj.empty() || CameraObj.size() != AnimationObj.size()) return End();
-  // The interface has put everything below it on its own layer. The story's scenes need another one.
+  // All children of the interface start on its layer. Move the story's scenes to a layer of their own.
   for (const auto* parts : {&AnimationObj, &CameraObj}) {
     for (const Ref<SceneObject>& part : *parts) part->SetLayerOfAll(LayerNamed("Conversation"));
   }

@@ -63,8 +63,9 @@ int StatStep() {
 
 } // namespace
 
-// Returns true if the player knows the lesson already, maybe from a quest of another hero. In KW, stats
-// aren't placed by hand. A player who has seen the talk inside a dungeon has found the dungeon.
+// Returns true if the player doesn't need the lesson: he may know it from a quest of another hero. In the
+// edition KW, nobody places stats by hand. A lesson on the way to a dungeon isn't needed once he has been
+// there.
 bool TutorialManager::Knows(QuestTutorial lesson) const {
   static const std::map<QuestTutorial, OutGameTutorial> talksThere{
       {QuestTutorial::Asceticism, OutGameTutorial::TALK_ASCETICISM},
@@ -98,7 +99,7 @@ void TutorialManager::QuestTutorialStart(int tutoIdx) {
       QuestGuideManager::instance->ProgressQuest_TutorialComplete();
     return;
   }
-  // Only a field shows the button of the buff's slot.
+  // The button for the buff's slot is only visible in fields.
   const bool isInField = GlobalUtil::GetApplicationLoaded_SceneType() == E_SceneType::FIELD;
   if (lesson == QuestTutorial::BuffEquip && !isInField) return;
 
@@ -121,7 +122,8 @@ void TutorialManager::ContentDungeonTutorialStart(int TutorialId) {
 }
 
 void TutorialManager::StartOutTutorial(int id) {
-  CommonMethod::ResetNavController(); // a hero on AUTO fights on while the player reads
+  // Stops the hero's walk; if he is on AUTO, he fights on while the player reads.
+  CommonMethod::ResetNavController();
   const auto menu = UI_Shortcut_MMO::instance;
   if (menu && menu->menuHideButton) menu->menuHideButton->ShowMenu();
   IsTutorialState = true;
@@ -203,7 +205,7 @@ void TutorialManager::TouchTutorialStop() {
     return StartOutTutorial(TutorialIdOf(OutGameTutorial::RIVIZO));
   if (lesson == QuestTutorial::WeaponEquip) return StartExitGuide();
   if (lesson == QuestTutorial::Exit && std::exchange(closesTwoWindows, false)) return StartExitGuide();
-  // The talks of these lessons are over.
+  // These lessons have no talk after their steps.
   if (lesson == QuestTutorial::Exit || lesson == QuestTutorial::Potion || lesson == QuestTutorial::Gacha ||
       lesson == QuestTutorial::Inven)
     OutTutoState = OutGameTutorial::NONE;

@@ -52,13 +52,13 @@ void GoOnWithGradedQuest() {
     UI_WorldQuest_Manager::instance->Exception_QuestSlot_Click(eQuestIdTutorial::QUEST_GRADE_UP);
 }
 
-// The player has already pressed AUTO: a second press would end it or change its mode.
+// Returns true if the hero is already on AUTO. Pressing the button again would end AUTO or change its mode.
 bool IsHuntingOnAuto() {
   const auto hero = FieldHero();
   return hero && hero->IsAuto();
 }
 
-// Returns true if the hero has stat points left.
+// If the hero has stat points left, tells the player how many and returns true.
 bool TellOfPointsLeft() {
   UserInfo& user = UserInfo::instance();
   const int left = user.GetStatusPoint(user.Account().LeaderCharater);
@@ -163,7 +163,7 @@ void TutorialManager::Finish() {
   }
   if (asked != QuestTutorial::None) taught.emplace(Account(), asked);
   if (asked != QuestTutorial::None && asked != QuestTutorial::QuestGrade && QuestGuideManager::instance)
-    // The lesson may be all that the quest asks for.
+    // Report the lesson to the quest, which may ask for nothing else.
     QuestGuideManager::instance->ProgressQuest_TutorialComplete();
   TutorialCriticalExit();
 }

@@ -47,9 +47,9 @@ class TutorialManager : public FightTeacher {
   // hero can't act during either.
   bool TalkState = false, TouchTutorialState = false;
 
-  // Lessons over the windows (touch_guides.cpp).
+  // Lessons that show where to touch in the ordinary windows (touch_guides.cpp).
   void QuestTutorialStart(int tutoIdx);
-  // Does the same for a quest that asks for more than its lesson. Returns false if the player knows the
+  // Starts the lesson of a quest that asks for more than the lesson. Returns false if the player knows the
   // lesson, or lacks what it is about.
   bool QuestTutorialStartIfNeeded(int tutoIdx);
   void ContentDungeonTutorialStart(int TutorialId);

@@ -40,7 +40,7 @@ class UI_Conversation : public CommonPopup {
 
   bool narratesOnly = false; // dialogues that events open are left to the box with portraits
   Ref<Label> lbl_desc;
-  ConversationLines lst_conversationData; // still to show
+  ConversationLines lst_conversationData; // lines that are still to be shown
   std::u16string desc;
   std::size_t textWidth = 0; // number of letters that are shown
   float waitShowTextTime = 0, waitEndTime = 2; // seconds between letters, and after a line

@@ -25,7 +25,8 @@ namespace {
 constexpr std::int32_t secondsPerLineCommand = 81;
 constexpr float slideSeconds = 0.2f;
 constexpr double secondsOfLateTouches = 0.5, secondsOfLateBlows = 1.5;
-constexpr float slideWay = interfaceHeight / 4; // half a unit of the interface's camera
+// Distance by which the parts slide: a quarter of the interface's height.
+constexpr float slideWay = interfaceHeight / 4;
 
 void PlayHudAlpha(bool forward, float seconds) {
   PostInGameEvent<EventParamUIIngamePlayAlpha>(InGameEvent::SetUIAlpha).SetInfo(forward, seconds);
@@ -60,7 +61,7 @@ void UI_Conversation2::OnCreate() {
   rightPlate = sliding("RightSpeaker", right);
   content = {sliding("Title/TextureBG0", -up), sliding("Title/TextureBG1", -up),
              sliding("Title/LabelContent", -up)};
-  // The interface has put everything below it on its own layer. The figures need another one.
+  // All children of the interface start on its layer. Move the figures to a layer of their own.
   Object().Find("CharacterCamera")->SetLayerOfAll(LayerNamed("Conversation"));
   figures.places = {leftFigure.object, Object().Find("CharacterCamera/Point/Pivot"), rightFigure.object};
   CommonPopup::OnCreate();
@@ -183,7 +184,7 @@ void UI_Conversation2::SetChangeUpdate() {
   effect_end = false;
   EnableButtons(false);
   if (!std::exchange(init, false)) return Begin(Step::Change, time_next_conversation);
-  // Nothing can slide out before the first line.
+  // Begin out of view before the first line, because there is no earlier line that could slide out.
   SetPosition(1);
   Begin(Step::Change, time_next_conversation - slideSeconds);
 }

@@ -38,8 +38,8 @@ class UI_InGameTutorial : public Component {
   Ref<Label> text, txt_info, ToolTipLabel;
   Ref<Sprite> TooltipBg;
   Ref<PositionTween> call; // slides in from the side
-  Ref<SceneObject> taught; // the button
+  Ref<SceneObject> taught; // button that the present lesson teaches
   std::string strikeText; // key of the lesson's text, while a lesson wants an enemy to be struck
-  bool isInReach = true; // an enemy can be struck
+  bool isInReach = true; // true if an enemy is close enough to be struck
   RoutineHandle callEnds;
 };

@@ -40,8 +40,8 @@ void UI_Tutorial::Describe(Kind<UI_Tutorial>& kind) {
 }
 
 void UI_Tutorial::OnCreate() {
-  // The interface has put everything below it on its own layer, where the windows are. The talk needs layers
-  // above them.
+  // All children of the interface start on its layer, where the windows are. Move the talk to layers above
+  // the windows.
   Object().Find("Camera")->SetLayerOfAll(LayerNamed("Tutorial"));
   CharacterCamera->SetLayerOfAll(LayerNamed("Conversation"));
   figures.places = {CharacterCamera->Find("LeftPoint/Pivot"), CharacterCamera->Find("RightPoint/Pivot"),

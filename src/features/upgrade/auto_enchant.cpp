@@ -141,7 +141,8 @@ bool UI_PanelEnchantItem::WarnsOfMissingScroll() {
          .no = Text("IDS_Shop_Move_Button_01"),
          .onYes = AnswerTo(*this, goOn),
          .onNo = &OpenStore,
-         // "no" leads to the shop, so closing the popup must do neither.
+         // With this type, the close button and the back key only close the popup. Otherwise they would count
+         // as "no", which opens the shop.
          .type = eTitlePopupTwoBtn_Type::MAKE_ITEM});
     return true;
   }

@@ -95,7 +95,8 @@ void UI_PanelEnchantItem::InitEnchantSlots() {
   list_enchant_scroll_slots[1]->SetRule(next.enchant_rate >= certain);
   list_enchant_scroll_slots[2]->SetRule(next.enchant_rate >= certain);
   UI_EnchantScrollSlot& guard = *list_enchant_scroll_slots[3];
-  // Or it would be wasted at each level.
+  // Without the risk of a great failure, the guard scroll would be wasted. Don't use it, even if the player
+  // has switched it on.
   if (next.perfect_fail_rate < 1 && guard.IsUsed()) guard.ForgetChoice();
   guard.SetRule(next.perfect_fail_rate < 1);
 }

@@ -11,7 +11,7 @@ class UI_EnchantScrollSlot : public Component {
 
   // Hides the slot if `scroll` is 0.
   void SetSlot(std::int32_t scroll, bool isMain, bool canChange);
-  // Sets whether the scroll is used by default. The player's own choice takes precedence.
+  // If `isSpared` is true, the scroll isn't used unless the player chooses it himself.
   void SetRule(bool isSpared);
   void ForgetChoice();
   void ShowEffect(bool shown);

@@ -52,7 +52,7 @@ class UI_PanelChangeOption : public Component {
  private:
   void ShowOptions();
   std::vector<int> UnlockedSlots() const;
-  bool Change(); // returns false if no answer will come
+  bool Change(); // sends a reroll; returns false if that isn't possible
 
   void InitWantedOptions();
   void SelectGrade(int step);

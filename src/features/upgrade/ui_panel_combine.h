@@ -16,7 +16,8 @@ class UI_PanelCombine : public Component {
   void OpenPopup(const SharedItem& item);
   void ClosePopup();
   void ClearSelect();
-  void ChangeCombineMaterialSoulStone(const SharedItem& stone); // called when the stone has been made
+  // Call when the player has made the soul stone that was missing.
+  void ChangeCombineMaterialSoulStone(const SharedItem& stone);
   void ChangeCombineMaterialItem(const SharedItems& materials);
 
   void OnClick_CombineItem();

@@ -16,7 +16,7 @@ class UI_ItemStatusInfo;
 struct TableDataBaseItem;
 
 constexpr int certain = 10'000; // 100 %, in the unit of the tables
-constexpr std::int32_t rateCommand = 38; // client command; 1: chances are shown
+constexpr std::int32_t rateCommand = 38; // row of the client commands; if its value is 1, chances are shown
 
 // Raises an item by one enchant level at a time. The server decides the result. The result's panel then leads
 // back here.
@@ -32,7 +32,7 @@ class UI_PanelEnchantItem : public Component {
   void ResetSlotEffect();
 
   // Choice of scrolls (enchant_scrolls.cpp).
-  void ShowScrolls(); // shows what the bag has now
+  void ShowScrolls(); // shows the scrolls that the bag has now
   void ChangeEnchantSlot(UI_EnchantScrollSlot& slot); // changes to the next scroll that the player has
   void CalculateEnchantRate();
   const SharedItem& Item() const { return item_info; }

@@ -22,8 +22,8 @@ class UI_PopupUpgradeCostItem : public UI_PoupItemBase {
 
   // Combines all grades of a gem at once, from the lowest up. Only one edition has this button.
   void OnClick_AutoUpgrade();
-  // Returns true if the player has enough gems and gold for that. If `tells` is true, tells him what is
-  // missing.
+  // Returns true if the player has enough gems and gold to combine all grades at once. If `tells` is true,
+  // tells him what is missing.
   bool EnableAutoUpgradeGemButton(bool tells);
 
   bool isActivePanel = false; // true while the popup is visible

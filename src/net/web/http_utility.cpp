@@ -37,7 +37,8 @@ std::optional<std::string> EnvelopeIn(std::string_view body) {
   return NetUtil::TryToObject<CommandResult>(json) ? std::optional(std::move(json)) : std::nullopt;
 }
 
-// Adds the session's cookie, with which the server recognises entity commands.
+// Adds the session's cookie if the command has a field for it. The server recognises the session by the
+// cookie.
 void AddCookie(WebRequestRecord& data) {
   const auto entity = dynamic_cast<REQ_BASEEntity*>(&data);
   if (!entity) return;

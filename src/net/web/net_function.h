@@ -9,7 +9,7 @@
 // Callback for the JSON text of a web server's answer.
 using INetFunction = std::function<void(const std::string& json)>;
 
-// For answers that contain only the record.
+// Returns a callback that reads the record from the JSON text, and passes it to `function`.
 template <class T>
 INetFunction NetFunction(std::function<void(const T&)> function) {
   return [function](const std::string& json) { function(NetUtil::ToObject<T>(json)); };

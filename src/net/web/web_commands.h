@@ -47,7 +47,8 @@ class WebCommands : public Component {
     INetFunction function;
   };
 
-  // Returns null if the client answers commands itself.
+  // Returns the callback for a command's end, which sends the next command. Null if the client answers
+  // commands itself.
   std::function<void(Ref_CmdResult)> NextInLine();
   void Enqueue(Command command, double waitForSeconds);
   void AnswerLocally(const Command& command);
@@ -57,7 +58,7 @@ class WebCommands : public Component {
   void RES_Login(const LoginResult& result);
 
   std::deque<Command> commands;
-  RoutineHandle posting; // sends the first command
+  RoutineHandle posting; // sends the first command of the queue
   RoutineHandle signIn;
   std::map<std::string, LocalAnswer, std::less<>> localAnswers;
   std::mt19937 sequence;

@@ -41,7 +41,7 @@ struct ShapedCommand : REQ_BASE {
   WebRecord record;
 };
 
-// Same, but with the session's cookie.
+// A command that is defined in the table of shapes and contains the session's cookie.
 struct ShapedEntity : REQ_BASEEntity {
   explicit ShapedEntity(std::string_view name);
   void Fields(JsonFields& io) override;

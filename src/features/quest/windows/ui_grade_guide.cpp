@@ -193,7 +193,7 @@ void Guide::ShowRows() {
              });
 }
 
-// Going there.
+// Taking the hero to the destination of a row.
 
 void Guide::Go(const TableDataGradeGuide& row) {
   const GoPageType page{row.page_type};
@@ -245,7 +245,7 @@ void Guide::OnClickItemGuide() {
   ::Open(Page::ItemBook);
 }
 
-// The growth guide.
+// UI_GradeGuide: places where a hero grows stronger.
 
 void UI_GradeGuide::Describe(Kind<UI_GradeGuide>& kind) {
   kind.Extends<Guide>();
@@ -256,7 +256,7 @@ void UI_GradeGuide::OpenGradeGuide() {
     guide->Open(RowsOf(TableManager::instance->tableDataGradeGuide), UI_POPUP_STATE::GRADE_GUIDE);
 }
 
-// The boss guide.
+// UI_BossGuide: places of the bosses.
 
 void UI_BossGuide::Describe(Kind<UI_BossGuide>& kind) {
   kind.Extends<Guide>();
@@ -281,7 +281,7 @@ std::optional<Guide::Entries> UI_BossGuide::EntriesOf(const TableDataGradeGuide&
 }
 
 void UI_BossGuide::GoWithoutTicket(const TableDataGradeGuide& row) {
-  // Rows with a negative id only inform about the boss.
+  // If the ticket's id is negative, the row only informs about the boss and leads nowhere.
   if (row.move_ticket_id == 0) FreeMoveBaseMapObject(row);
 }
 

@@ -49,6 +49,6 @@ void Banner::ReleaseEffect() {
   const auto shown = std::exchange(effect, {});
   if (!shown) return;
   if (EffectManager::instance) EffectManager::instance->Release(EffectType::QUEST_OVER, shown);
-  // An effect from an earlier scene, which the manager didn't take back.
+  // EffectManager doesn't take back an effect from an earlier scene, so destroy it here.
   if (shown->Parent() == Ref(obj_tweenpos->Object())) shown->Destroy();
 }

@@ -19,7 +19,7 @@ class UI_QuestEpisode_Slot : public Component {
 
   void Reset(eQuestHudType hudType);
   void SetCheck(bool play);
-  void Display_SelectFX(bool visible); // for the next step
+  void Display_SelectFX(bool visible); // shows or hides the effect that marks this step as the next one
   void Display_CheckedFX(bool visible); // for a step of the main mission that has just been done
 
  private:

@@ -16,7 +16,8 @@ class UI_QuestMark : public Component {
   static void Describe(Kind<UI_QuestMark>& kind);
   void OnLateFrame() override;
 
-  // Shows the status of the NPC's quest. Once the NPC has shown a service, only updates the position.
+  // Shows the status of the NPC's quest above his head. If the sign shows the NPC's service instead, only
+  // updates its position.
   void SetMark(const Vec3& _npcPos, NPC_STATUS _eNpcMark);
   void Visible_NPCAlarm(bool _visible);
   void Visible_NPCReaction(bool _visible, NPC_REACTION _eReaction, const Vec3& _questMark_Pos);

@@ -241,7 +241,7 @@ void QuestWindow::SetButton() {
   gradeFee->Show({fee.currency, fee.amount});
 }
 
-// Closing.
+// Closing the quest's window.
 
 void QuestWindow::Hide() {
   backEntry.Remove();
@@ -265,7 +265,7 @@ void QuestWindow::CloseEvent() {
   targetNPC->UpdateNew_Alarm();
 }
 
-// Handing in.
+// Handing in the quest.
 
 void QuestWindow::OnOkButton() {
   if (!AutoQuestProcess(SecondsToWait())) Request_QuestAccept();
@@ -315,7 +315,7 @@ void QuestWindow::ResetInfo() {
   if (UI_WorldQuest_Manager::instance) UI_WorldQuest_Manager::instance->Reset_SlotFX();
 }
 
-// Automatic handing in.
+// Handing in the quest automatically after a countdown.
 
 bool QuestWindow::AutoQuestProcess(int waited) {
   if (GameOption::instance) GameOption::instance->ClearScreenLog();
@@ -346,7 +346,7 @@ Routine QuestWindow::WaitClick() {
   if (QuestGuideManager::instance) QuestGuideManager::instance->GoOnAfter(*quest);
 }
 
-// Grades.
+// Drawing the quest's grade again.
 
 void UI_WorldQuest_Info::Request_GradeRenewal() {
   if (currQuestWaitingTime > 0) AutoQuestProcess(0);

@@ -152,7 +152,8 @@ void Slot::OnClickedQuest_OnlyWidget() {
 void Slot::Tap(const std::shared_ptr<QuestInfo>& quest) {
   if (!quest || CloseQuestWindow()) return;
   const auto guide = QuestGuideManager::instance;
-  if (guide && !guide->GetWaitResponseServer()) guide->ForgetErrands(); // or the tap does nothing
+  // While an answer is pending, the tap does nothing, so keep the errands.
+  if (guide && !guide->GetWaitResponseServer()) guide->ForgetErrands();
   if (guide && guide->TeachInHunt(quest)) return;
   if (UserInfo::instance().GetCurrentQuestID() != -1 || !StopsOtherBusiness()) TapQuest(quest);
 }
