@@ -60,7 +60,7 @@ class AdPopcornSdkEventhandler : public RewardVideoListener {
  private:
   static constexpr int noAd = -1;
 
-  double coolUntil = 0; // by the game's clock
+  double coolUntil = 0; // game time at which GetCoolTime reaches 0
 
   void ClaimReward() const;
 

@@ -47,7 +47,7 @@ class UI_CharacterSelect_Renewal : public Component {
   void SelectInfoLabelSetting();
   void InputNameLabelSetting();
 
-  // The classes.
+  // Choosing a class.
   void OnClickWarrior() { Choose(CharacterType::WARRIOR); }
   void OnClickTanker() { Choose(CharacterType::TANKER); }
   void OnClickArchor() { Choose(CharacterType::ARCHER); }
@@ -66,7 +66,7 @@ class UI_CharacterSelect_Renewal : public Component {
   Routine HideSkipButton(float seconds);
   void SkipSetting();
 
-  // The pages.
+  // Changing between the window's pages.
   void PageSetting(PageType page);
   void TweeningPage() { FadeIn(2); } // called by events of clips
   void FadeIn(float seconds); // fades the page in
@@ -74,7 +74,7 @@ class UI_CharacterSelect_Renewal : public Component {
   void OnClickClose();
   void CloseEvent();
 
-  // Buttons that lead on or back.
+  // Buttons that confirm a choice or go back.
   void OnClickSelect();
   void CharacterSelect();
   Routine OnCharacterSelectClicked();

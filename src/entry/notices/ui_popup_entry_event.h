@@ -20,7 +20,7 @@ class UI_PopupEntryWebView : public Component {
   WebPage page;
 };
 
-// The frame around that web page.
+// The frame around the title scene's web page.
 class UI_PopupEntryEvent : public Component {
  public:
   static void Describe(Kind<UI_PopupEntryEvent>& kind);

@@ -7,7 +7,7 @@ class Picture;
 class ScrollView;
 struct EventParamPopupEvent;
 
-// A web page over the game. Its event contains the margins.
+// Shows a web page over the game. The event that opens the page contains its margins.
 class UI_PopupWebView : public CommonPopup {
  public:
   static void Describe(Kind<UI_PopupWebView>& kind);

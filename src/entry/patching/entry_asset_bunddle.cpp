@@ -63,7 +63,8 @@ void EntryAssetBunddle::Activate(EntryManager& manager) {
   CommonMethod::CreateEventOpenLoading();
   manager.Show("TextureBG", true);
   Bundles().callbackDownloadException = [this, title = entry_manager] {
-    if (title) CallbackDownloadException(); // check the manager, because this step exists as long as it
+    // Past steps are destroyed together with the title's manager, so don't use this step without the manager.
+    if (title) CallbackDownloadException();
   };
   manager.StartRoutine(CheckAndDownloadAssetBundle());
 }

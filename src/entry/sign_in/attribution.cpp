@@ -6,7 +6,7 @@
 #include "tables/rows/shop_tables.h"
 #include "tables/table_manager.h"
 
-// Outlives all scenes, like the attribution's SDK.
+// Starts the SDK of the install attribution. Like the SDK, this component outlives all scenes.
 class KochavaConfiguration : public Component {
  public:
   static void Describe(Kind<KochavaConfiguration>&) {}

@@ -32,7 +32,7 @@ void ShowLog(std::string_view title, std::string_view message = {}) {
   LogMgr::Log(LogEnum::QuickSDK, "[QuickSDK] title: {}, message: {}", title, message);
 }
 
-// These must never log the token.
+// Never log the token of a user here, nor in the other versions of ShowLog.
 void ShowLog(std::string_view title, const ChannelUser& user) {
   ShowLog(title, fmt::format("uid: {}, userName: {}", user.userId, user.userName));
 }

@@ -52,7 +52,7 @@ class QuickSDKEventHandler : public ChannelListener {
   void OnPayCancel(const ChannelPayment& payment) override;
   void OnExitSuccess() override;
 
-  bool enterGame = false; // the hero has been reported
+  bool enterGame = false; // the hero has been reported to the publisher's channel
   std::string GoodsName; // product of the last payment
 
  private:

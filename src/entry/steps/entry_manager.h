@@ -31,7 +31,7 @@ class EntryManager : public Component {
   void OnStart() override;
   void OnFrame() override;
 
-  // Steps of the start-up.
+  // The steps of the start-up. ChangeComponent begins the next one.
   void ChangeComponent(std::unique_ptr<EntryComponentBase> next);
   // Returns null if the current step has another class.
   template <class Step>
@@ -53,7 +53,7 @@ class EntryManager : public Component {
   // Returns one of the texts that are available before the tables.
   static std::string GetLocalize(std::string_view id);
 
-  // Backdrop and panels.
+  // The title's backdrop and panels.
   void ShowLoginScreen();
   void ShowIntro();
   void HideIntro();
@@ -85,7 +85,7 @@ class EntryManager : public Component {
   // Returns the number of the store from which the edition was installed, or 0 for any other store.
   static std::int32_t GetGamePotAppID();
 
-  // Whether the player accepts push messages.
+  // The setting that says whether the player accepts push messages.
   static void SetPushSetting(PushSetting value);
   static void SetCurrentPushSetting() { SetPushSetting(pushSetting); }
   static void SetFirstPushSetting(PushSetting value);

@@ -29,7 +29,7 @@ class EntryPermissionAOS : public EntryComponentBase {
 class EntryTerms : public EntryComponentBase {
  public:
   enum AgreeType { Service, Privacy, AdsPush };
-  static constexpr const char* agreedKey = "first_keyCheck"; // a key of the store
+  static constexpr const char* agreedKey = "first_keyCheck"; // key of the stored consent
 
   void Activate(EntryManager& manager) override;
   void DeActivate() override;

@@ -15,7 +15,7 @@ COMPONENT(UI_ServerScrollViewKestrix);
 
 namespace {
 
-// Sprites and texts by badge, and sprites by state. Both count from 1.
+// Sprites and texts for a world's badge, and sprites for its state. Badges and states count from 1.
 constexpr std::array serverEventSpriteNames{"Label_NewServer", "Label_RecommendServer", "Label_NormalServer",
                                             "Label_TestServer", "Label_EventServer"};
 constexpr std::array serverEventLabelNames{"IDS_Server_New", "IDS_Server_Recommend", "IDS_Server_Normal",

@@ -10,8 +10,8 @@ class UI_ServerScrollViewKestrix;
 struct RES_WorldEntity;
 struct TableDataGlobalServerList;
 
-// The window in which the player chooses a world. He can enter the last one by a touch, or choose any from a
-// list with tabs.
+// The window in which the player chooses a world. A touch enters the world in which he last played. A list
+// with tabs contains all worlds.
 class UI_ServerSelectKestrix : public Component {
  public:
   static void Describe(Kind<UI_ServerSelectKestrix>& kind);

@@ -22,7 +22,7 @@ class Event_Stage_Boss : public Event_Stage {
   void SetBossCamera(std::int32_t _id);
   // Called when the presentation is over. The fight begins.
   void FinishBossCut();
-  // For the tutorial only.
+  // Holds the bosses back, or lets them fight. Only works in the tutorial.
   void BossHold(bool value) const;
   void EscapeSuccess() const;
 

@@ -22,7 +22,7 @@ void HidingZone::OnTriggerExit(Collider& other) {
 }
 
 void HidingZone::OnFrame() {
-  // A hero who is hidden causes no exit.
+  // Remove heroes who were hidden while inside, because they cause no exit event.
   std::erase_if(inside, [](Ref<SceneObject> hero) { return !hero || !hero->Shown(); });
   const float step = 2 * Time().delta;
   for (const auto& model : faded) {

@@ -11,6 +11,6 @@ class StageGadget : public Component {
   Ref<SceneObject> _parent; // parent of the placed gadgets
 
  private:
-  // Returns false if the remaining groups must stay empty.
+  // Places the spot's gadget, by chance. If this returns false, the groups after this one get no gadgets.
   bool PlaceAt(const SceneObject& spot) const;
 };

@@ -47,7 +47,7 @@ class Event_GuildWar_Spawn : public Event_Stage_Spawn {
   Ref<Spawn_Info> _character_spawn_info; // marker of the defending hero
 };
 
-// The court of the defence. The generals enter like bosses, and the defending hero is beside them. This event
+// Places the defence's generals, who enter like bosses, and the defending hero beside them. This event
 // only reports deaths; the mode decides the battle.
 class Event_GuildWar_Boss : public Event_Stage_Boss {
  public:

@@ -26,7 +26,7 @@ COMPONENT(scStageUIMgr);
 
 namespace {
 
-// Forgets a stage that another hero of the account has cleared in the tale of his class.
+// Each class has a story of its own, its tale. Forgets the last result if it is from another class's tale.
 void ForgetClearOfOtherTale() {
   auto& clear = SingleDungeonData::instance().clearStageInfo;
   if (!clear) return;
@@ -58,7 +58,7 @@ void scStageUIMgr::OnCreate() {
   SetStageDifficult(GetFinalDifficult());
   DifficultyTabSetting();
   DifficultyEffSetting();
-  StageFieldTweenAlpha->SetFactor(1); // the field only fades in
+  StageFieldTweenAlpha->SetFactor(1); // start with the field hidden; it fades in later
   DifficultyAni();
   ActivateDifficultySelectBtn();
   SetDifficultyButtons();

@@ -38,14 +38,16 @@ class scStageUIMgr : public Component {
   void OnStart() override;
 
   void SelectStage(std::int32_t stageID, int clearGrade);
-  // Opens the window before the next stage that SingleDungeonData names, if that stage has this type.
+  // Opens the start window of the stage `SingleDungeonData::nextStageId`, if that stage has this type.
   void NextStageReady(E_StageEventType _curType);
   int GetSelectedIndex(E_ScenarioType type) const { return SelectedIndex[type != mainScenario]; }
   void SetSelectedIndex(E_ScenarioType type, int index) { SelectedIndex[type != mainScenario] = index; }
   // Tells the player that the theme or stage that he has touched isn't open.
   void ShowLocked() const;
-  bool ShowIfTaleIsClosed() const; // if the tale is shown but not open yet, says so and returns true
-  void ShowFreePlays() const; // the story and the tale have free plays of their own
+  // The tale is the story of the leader's class. If it is shown but still locked, tells the player so and
+  // returns true.
+  bool ShowIfTaleIsClosed() const;
+  void ShowFreePlays() const; // the main story and the class's tale have separate free plays
   // Returns the icon for a stage's place in its theme, counted from 1, or null if there is no such icon.
   Ref<StageIcon> IconAt(int stageIndex) const;
 
@@ -67,7 +69,7 @@ class scStageUIMgr : public Component {
   static std::int32_t GetPlayStage(E_ScenarioType scenarioType);
   // Adds the stage to play to the player's progress, unless it has an entry there.
   static void NotePlayStage();
-  static E_StageEventType GetCurrentThemeType(E_ScenarioType scenarioType); // the type of its stages
+  static E_StageEventType GetCurrentThemeType(E_ScenarioType scenarioType); // type of the scenario's stages
   static E_StageEventType GetCharacterThemeType();
   static E_StageEventType GetCharacterStageType();
   static E_StageEventType GetThemeTypeToStageType(E_StageEventType type);
@@ -100,7 +102,7 @@ class scStageUIMgr : public Component {
   void OnClickDifficultyHard() { ChooseDifficulty(Difficulty::HARD); }
   void OnClickDifficultyVeryHard() { ChooseDifficulty(Difficulty::VERY_HARD); }
   void OnClickDifficultyHell() { ChooseDifficulty(Difficulty::HELL); }
-  void OnClickLockedDifficulty() const; // called by the list: disabled buttons don't take touches
+  void OnClickLockedDifficulty() const; // called by the list, because disabled buttons don't take touches
   void OnClickDifficultyTab();
   void ActivateDifficultySelectBtn() { EnableDifficultySelectBtn(true); }
 
@@ -165,13 +167,13 @@ class scStageUIMgr : public Component {
   Routine ChangeBG();
   Routine ShowDifficultyAni();
 
-  bool HasAllStars() const; // of the chosen theme
-  std::int32_t SelectedThemeId() const; // 0: none
+  bool HasAllStars() const; // true if the chosen theme has all its stars
+  std::int32_t SelectedThemeId() const; // 0: no theme is chosen
   void PacketResultThemeReward(const Receive_Game_Theme_reward_Grow& result_);
   void OnClickRewardOK() { UpdateThemeReward(SelectedThemeId()); }
 
   std::map<E_StageEventType, ThemesByDifficulty> dic_ThemeInfo;
-  std::array<int, 2> SelectedIndex{}; // the theme of each scenario
+  std::array<int, 2> SelectedIndex{}; // the selected theme of each scenario
   Ref<UI_TopMenu> topMenu;
   Ref<UI_StageReady> stageReady;
   std::vector<Ref<StageScroll>> scrolls; // the story's strip comes first
@@ -212,7 +214,8 @@ class scStageUIMgr : public Component {
   std::vector<std::shared_ptr<Texture>> themeGrounds;
   std::vector<Color> lights;
   void ShowGround(int theme) const;
-  Color chosenColor, otherColor, easyColor, hardColor; // of their names, in the list and on the main button
+  // colours of the difficulties' names, in the list and on the main button
+  Color chosenColor, otherColor, easyColor, hardColor;
 
   // The theme's reward.
   Ref<Sprite> themeRewardComplete;

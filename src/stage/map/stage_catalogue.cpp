@@ -54,8 +54,8 @@ std::array<std::int32_t, 3> CurrentStages() {
           scStageUIMgr::GetPlayStage(E_ScenarioType::SUB_SCENARIO), clear ? clear->ID : 0};
 }
 
-// Returns the stage after the one that was just cleared. It stays closed until the map has shown how it
-// opens.
+// Returns the stage after the one that was just cleared. This next stage stays locked until the map has shown
+// how it opens.
 std::int32_t StageThatOpens() {
   const auto& clear = SingleDungeonData::instance().clearStageInfo;
   return clear ? TableManager::instance->stageEventBaseData.GetStageEventData(clear->ID).nextstageid : 0;
@@ -143,7 +143,7 @@ std::int32_t scStageUIMgr::GetPlayStage(E_ScenarioType scenarioType) {
     const StageEventInfo& row = TableManager::instance->stageEventBaseData.GetStageEventData(entry.ID);
     if (row.stageType == own) last = std::max(last, entry.ID);
   }
-  return last != 0 ? last : data.PlayStage; // the tale of this class hasn't begun yet
+  return last != 0 ? last : data.PlayStage; // the player hasn't begun this class's own story
 }
 
 const ThemeList& scStageUIMgr::GetThemeList(E_StageEventType eventType, int _difficult) const {

@@ -171,7 +171,8 @@ void scStageUIMgr::UpdateEpisodeCleraPercentage(const ThemeStages& infoList, E_S
 void scStageUIMgr::SetStageScroll(E_ScenarioType type) {
   const StageEventInfo& play =
       TableManager::instance->stageEventBaseData.GetStageEventData(GetPlayStage(type));
-  if (play.stage_difficult == GetStageDifficult()) // later themes aren't open at this difficulty
+  // At the difficulty of the stage to play, the themes after that stage's theme are still locked.
+  if (play.stage_difficult == GetStageDifficult())
     SetSelectedIndex(type, std::min(play.themeIndex, GetSelectedIndex(type)));
   const std::size_t strip = type != mainScenario;
   if (strip < scrolls.size())

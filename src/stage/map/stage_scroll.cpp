@@ -70,7 +70,8 @@ void StageScroll::ShowDifficulty() const {
   StageUIMgr->ChooseDifficulty(StageUIMgr->curDifficulty);
 }
 
-// Returns true if the map opens with this strip: the tale's after a stage of the tale, or else the story's.
+// Returns true if the map opens with this strip. After a stage of the class's own story, that is the class's
+// strip, otherwise that of the main story.
 bool StageScroll::IsFirst() const {
   const auto& clear = SingleDungeonData::instance().clearStageInfo;
   const E_StageEventType played = clear ? RowOf(clear->ID).stageType : PlayedStage::type;
@@ -107,7 +108,7 @@ bool StageScroll::Open() {
   return staysHere;
 }
 
-// Opens the strip as the one that is shown.
+// Shows this strip and not the other one, and chooses the theme.
 void StageScroll::OpenOn(int theme) {
   InitScroll(Themes(), theme);
   StageUIMgr->curScenarioType = curScenarioType;
@@ -115,7 +116,7 @@ void StageScroll::OpenOn(int theme) {
   ScrollItemClicked(theme, theme);
 }
 
-// Prepares the strip for its tab, without changing the field.
+// Prepares the hidden strip for the moment when its tab is chosen. The field doesn't change.
 void StageScroll::OpenBehind() {
   const StageEventInfo& play = RowOf(scStageUIMgr::GetPlayStage(curScenarioType));
   const bool hasBegun = play.stageType == scStageUIMgr::GetCurrentThemeType(curScenarioType);

@@ -61,12 +61,12 @@ class StageScroll : public Component {
   Ref<ScrollView> ScrollViewScript;
   Ref<SceneObject> giftAbove; // shown if a row above the visible ones has a reward to take
   std::string itemTemplate;
-  float topLine = 200; // where the top of a row comes to rest
+  float topLine = 200; // height at which the first visible row stops
   std::vector<Ref<StageScrollItem>> ScrollItems;
   int PrevIndex = -1, CurrIndex = -1; // rows, from 0
   int ScrollTopIndex = 0;
   int themeIndex = 0; // theme around which the rows were laid out
   int preStageID = -1; // the theme chosen last
   bool bClicking = false; // the theme is changing
-  bool first = false; // the tab has reported its first state
+  bool first = false; // true after the tab's first report, which chooses no theme
 };

@@ -50,5 +50,5 @@ class StageScrollItem : public Component {
   Ref<Label> Name, Desc, Index;
   Ref<Sprite> OpenBG, OpenFlag, CloseBG, CloseFlag, ClearBG, ClearFlag, openHeadLine;
   Ref<Animator> animator;
-  Color selectedColor, otherColor; // of the name
+  Color selectedColor, otherColor; // colours of the theme's name
 };

@@ -17,7 +17,7 @@
 
 namespace {
 
-// Returns the theme's entry. Adds one that isn't taken yet if it has none.
+// Returns the record of the theme's reward. If there is none, adds one for a reward that isn't taken yet.
 VInfo& NoteTheme(std::int32_t themeID) {
   std::vector<VInfo>& themes = SingleDungeonData::instance().ThemeReward;
   const auto found = std::ranges::find(themes, themeID, &VInfo::ID);

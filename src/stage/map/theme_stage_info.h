@@ -15,7 +15,7 @@ struct ThemeStageInfo {
   enum class E_StageIconState { LOCK, SELECTED, CLEAR, FORBIDDEN, BONUS_NORMAL, BONUS_FORBIDDEN };
   static constexpr int mostStars = 3;
 
-  // Fills the record from the table's row at that place, counted from 1. The stage is locked.
+  // Fills the record from the table's row at that place, counted from 1, and marks the stage as locked.
   void Initialize(int _stageIndex);
   void AddNewStage();
   void UpdateStageInfo(const StageInfo* stageInfo, std::int32_t playStageId);
@@ -24,7 +24,7 @@ struct ThemeStageInfo {
   std::int32_t stageID = 0;
   int themeIndex = 0; // from 1
   int stageIndex = 0; // from 1; 0 is the theme itself
-  std::int32_t stageIconID = 0; // a monster
+  std::int32_t stageIconID = 0; // monster that the icon shows
   int cost = 0;
   std::string themeName, themeStory, stageName;
   E_StageEventType stageType{};

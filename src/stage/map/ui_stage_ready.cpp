@@ -97,7 +97,7 @@ const StageEventInfo& UI_StageReady::baseInfo() const {
 }
 
 void UI_StageReady::Activate(std::int32_t _stageID, int _clearGrade, Difficulty chosen) {
-  CloseIfOpen(); // a second tap opens the window again
+  CloseIfOpen(); // the window may be open for a stage already
   Object().SetActive(true);
   if (const auto effects = UI_StageEffectList::instance) {
     preStageOpenEffectState = effects->GetEffectActive(idleEffect);

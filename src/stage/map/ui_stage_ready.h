@@ -34,7 +34,7 @@ class UI_StageReady : public Component {
   // The party (stage_ready_party.cpp).
 
   void ChoosePartner(std::int64_t hero); // 0: nobody
-  // Takes a hero of the team, or null.
+  // Makes that hero the partner. Null removes the partner.
   void SetFriendCharacter(const CharacterStatus* status_);
   void UpdateSkillIcon();
 
@@ -44,7 +44,7 @@ class UI_StageReady : public Component {
   // the server for a start.
   static bool GameStart(const TableDataSingleDungeon* table_data_, const StageEventInfo& base_info_,
                         std::int32_t stage_id_);
-  // Same, but without checking the payment.
+  // Starts the stage without checking the payment. Returns true if it has asked the server for a start.
   static bool GameStart(std::int32_t stage_id_, const StageEventInfo& base_info_);
   static void InitGameStartBtn();
 
@@ -101,7 +101,7 @@ class UI_StageReady : public Component {
   Ref<Label> lbl_Diffcult, lbl_SumBattlePower, lbl_EncourageBattlePower;
   std::vector<Ref<Sprite>> spt_DifficultFlag;
   std::vector<Color> color; // for an easy, a fair and a hard stage
-  std::vector<std::string> spriteName; // for a flag that is off, and then for these three
+  std::vector<std::string> spriteName; // for a flag that is off, and for an easy, a fair and a hard stage
 
   std::vector<std::int32_t> lst_Character; // classes of the single-play team: the leader, then the partner
   std::array<PartySlot, 2> party;

@@ -30,5 +30,5 @@ class UI_StageSelectRoute : public Component {
   void Restart(Piece index, bool forward);
 
   Ref<TextureUVAni> uvAni;
-  std::vector<Ref<Tween>> tweeners; // of each piece
+  std::vector<Ref<Tween>> tweeners; // one for each Piece
 };

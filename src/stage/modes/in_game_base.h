@@ -69,7 +69,7 @@ class InGameBase {
     };
     WaitFor(request.protocol, [=, this] { AskOnce(request, {ingamemanager, take, fail}); }, onFailure);
   }
-  // Same, for the end of the run. If the answer gets lost, sends the request again: the server repeats its
+  // Sends the request that ends the run. If the answer gets lost, sends it again: the server repeats its
   // first answer. Meanwhile, and if the run is refused, `onFailure` offers the exit.
   template <class Reply, class Request>
   void AskForResult(const Request& request, const std::function<void(const Reply&)>& onReply,

@@ -75,7 +75,7 @@ void InGamePaidRun::PacketResultRevival(const Receive_Dungeon_Resurrection& repl
   UserInfo::instance().SetGoods(WealthType::Crystal,
                                 static_cast<std::int64_t>(reply.sInfo.nFinalCrystalGreen));
   crystalsBeforeLost = 0;
-  // Find the count by the price, because the server may have counted a revival whose answer was lost.
+  // Find the number of revivals by the price, because the server may have counted one whose answer was lost.
   const TableDataRevival* price = nullptr;
   do {
     price = TableManager::instance->tableDataRevival.GetData(++ingamemanager->revival_count);
@@ -113,7 +113,8 @@ void InGamePaidRun::WithProgress(std::function<void()> goOn) {
 }
 
 void InGamePaidRun::ExitToMap() {
-  // The hero's new level may have opened his tale, so request it, too. The answers come in this order.
+  // The hero's new level may have unlocked the story of his class, so request that, too. The answers come in
+  // this order.
   if (CommonMethod::GetSingleDungeonOpenState(SingleDungeonType::SEALSTONE))
     SendRequest(Request_Basic_Info_Memory(WorldMap_CM_Protocol::CM_BASIC_INFO_MEMORY));
   WithProgress([] { CommonMethod::LoadLevel(SceneName::STAGE_SELECT, false); });

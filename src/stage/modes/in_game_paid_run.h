@@ -25,8 +25,8 @@ class InGamePaidRun : public InGamePausable {
   // answered the finish.
   void ShowOutcome(const std::function<Routine()>& celebrate);
   static void ReleaseTeam();
-  // by the game's clock; the banner for a defeat appears later than this, so that the player sees what has
-  // caused the defeat
+  // game time from which the banner for a defeat may appear; until then, the player sees what has caused the
+  // defeat
   double defeatFrom = 0;
 
   // Asks for the player's progress in the story, which is needed after any run, and then calls `goOn`.

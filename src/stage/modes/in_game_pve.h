@@ -27,5 +27,5 @@ class InGamePVE : public InGamePausable {
   Routine ShowResult(CommonClass::StageResultInfo result);
 
   int cur_count = 3;
-  std::map<std::int32_t, std::vector<std::int32_t>> dicKillCount; // enemies that each own hero has defeated
+  std::map<std::int32_t, std::vector<std::int32_t>> dicKillCount; // by hero: the enemies that he has defeated
 };

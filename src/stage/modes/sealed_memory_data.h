@@ -14,7 +14,7 @@ struct Receive_Basic_Info_Memory;
 struct Receive_Game_Finish_Memory;
 struct TableDataStageResultSeal;
 
-// A list of stages in the form of the web server.
+// The player's progress in the sealed memories, in the format of the web server.
 struct RES_SEAL_STONE_STAGE_INFO {
   std::vector<VInfo> StageList; // open stages, with their stars
   std::vector<std::int32_t> ThemeReward;
@@ -23,7 +23,7 @@ struct RES_SEAL_STONE_STAGE_INFO {
 
 struct SealedMemoryStage {
   std::int32_t stage_id = 0;
-  bool enable = false; // open
+  bool enable = false; // the player may enter it
   std::int32_t clear_grade = 0; // stars
   const TableDataStageResultSeal* table = nullptr;
 };
@@ -48,7 +48,7 @@ class SealedMemoryData {
   static void Init();
   static void Init(const RES_SEAL_STONE_STAGE_INFO& info);
   static void Init(const Receive_Basic_Info_Memory& info);
-  // Adds the result of the stage that Main names.
+  // Adds the result of the stage `Main::stageId`.
   static void Update(const Receive_Game_Finish_Memory& result);
   static void Update(const RES_SEAL_STONE_STAGE_RESULT& result);
 
@@ -61,7 +61,7 @@ class SealedMemoryData {
   static Theme FindTheme(std::int32_t id);
 
   static inline OrderedMap<std::int32_t, Theme> dic_theme;
-  static inline std::int32_t selected_stage_id = 0; // stage that a start loads
+  static inline std::int32_t selected_stage_id = 0; // stage that is loaded when the player starts
   // What the lobby still has to show of a first clear: the stage whose reward it is, the cleared stage, and
   // the stage that has opened.
   static inline Stage stage_reward, stage_clear, stage_open;

@@ -22,7 +22,7 @@ COMPONENT(UI_ResultLevelUp);
 
 namespace {
 
-constexpr float wholeLevelSpeed = 1, lastLevelSpeed = 0.25f; // bars that are filled in a second
+constexpr float wholeLevelSpeed = 1, lastLevelSpeed = 0.25f; // how many times the bar fills in a second
 constexpr float levelEffectTime = 1;
 
 const CharacterStatus* BeforeTheStage(std::int32_t heroClass) {

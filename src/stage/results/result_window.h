@@ -9,7 +9,7 @@ struct StageResultInfo;
 }
 
 // Base of all result windows. A stage has one of them. It opens with the stage's result, and passes that to
-// the UI_SequenceManager on its object. Its buttons tell the runner what the player wants to do next.
+// the UI_SequenceManager on its object. Its buttons tell the InGameManager what the player wants to do next.
 class ResultWindow : public StageWindow {
  public:
   void OnCreate() override;
@@ -34,7 +34,7 @@ class ResultWindow : public StageWindow {
   // Disables the back key for the first seconds. After that, the key leaves the stage.
   void TakeBackKey();
   static void ReleaseBackKey() { withBackKey = {}; }
-  // For layouts that have a panel for the stars and another one for the numbers.
+  // Slides in the panel with the stars and the one with the numbers. Only some layouts have them.
   void SlidePanelsIn() const;
   void Crash() const;
 
@@ -47,7 +47,7 @@ class ResultWindow : public StageWindow {
   void ShowAtOnce(); // called when the player touches the screen beside the panels
   bool IsLocked() const;
 
-  double backKeyFrom = 0; // on the game's clock
+  double backKeyFrom = 0; // game time from which the back key works
   double shownAt = 0, lockedUntil = 0; // in real time
   std::vector<Ref<Button>> waysOn;
   Ref<SceneObject> fx_crush;

@@ -104,7 +104,7 @@ class UI_InGameResultWayOfAsceticism : public LeavingResultWindow {
   void SetUp() override { BindWaysOut("btn_NextStage"); }
 };
 
-// The result of an attack in the guild war, in the form of the web server. It updates its sequence itself.
+// The result of an attack in the guild war, in the format of the web server. It updates its sequence itself.
 class UI_InGameResultInfo : public ResultWindow {
  public:
   static void Describe(Kind<UI_InGameResultInfo>&) {}

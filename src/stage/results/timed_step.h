@@ -1,7 +1,7 @@
 #pragma once
 #include "ui/sequences/ui_sequence.h"
 
-// A step with a duration of its own. If the layout sets none, the order time of the sequence is used.
+// A step with a duration of its own. If the layout sets none, the step lasts for `orderTime`.
 class TimedStep : public UI_Sequence {
  public:
   static void Describe(Kind<TimedStep>& kind);

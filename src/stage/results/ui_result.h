@@ -7,7 +7,7 @@ class Sprite;
 NAMED_ENUM(E_UIResultMessage, std::int32_t, STAGE_CLEAR, STAGE_TOWER_OF_ORDEAL, STAGE_WAY_OF_ASCETICISM,
            STAGE_SEALED_MEMORY, DEFEATED, PVE_WIN, PVE_DRAW, PVE_LOSE)
 
-// The end of a stage without numbers. The player may play again, revive his hero, or leave.
+// Says how a stage has ended, without any numbers. The player may play again, revive his hero, or leave.
 class UI_Result : public ScalePopup {
  public:
   static void Describe(Kind<UI_Result>& kind);

@@ -62,7 +62,8 @@ void UI_ResultGetItem::Skip() {
   isSkip = true;
   while (curItemIndex < listGetItemData.size()) MakeItem(listGetItemData[curItemIndex++]);
   Vec3 place = StartPosition();
-  for (const Ref<UI_ResultGetItemSlot>& card : listItemObjects | std::views::reverse) { // side by side
+  // Place the cards side by side.
+  for (const Ref<UI_ResultGetItemSlot>& card : listItemObjects | std::views::reverse) {
     place.x += itemMoveValue;
     card->StopTweenPos();
     card->Object().SetLocalPosition(place);

@@ -3,5 +3,6 @@
 
 // Enters that game mode of single play. If this isn't possible, tells the player why and returns false.
 bool EnterContent(SingleDungeonType content);
-// Same, but from the lobby of another game mode.
+// Enters that game mode from the lobby of another one. If this isn't possible, tells the player why and
+// returns false.
 bool ChangeContent(SingleDungeonType content);

@@ -78,7 +78,7 @@ void InGameManager::OnFrame() {
 void InGameManager::OnDestroy() {
   EventManager::instance().ReleaseEventObject(eEventMainKey::EMK_INGAME);
   EventManager::instance().ReleaseEventState(EventOwner<InGameEvent>());
-  // Or a stage that is left while it is paused would freeze the next scene.
+  // Restart the clock, or a stage that is left while it is paused would freeze the next scene.
   Time().scale = 1;
 }
 

@@ -61,7 +61,7 @@ class InGameManager : public Component {
     PlayCount,
   };
 
-  // The flags of `status`, and the states of the event bus that read them.
+  // The flags of `status`. The event bus reads them through the states below.
   enum class InGameStatus : std::int32_t { Started, Pause, SwapAvailable, Finish, OpendStageResultInfoUI };
   enum class InGameState : std::int32_t {
     Default,
@@ -121,7 +121,8 @@ class InGameManager : public Component {
   // Called when the back key has closed the pause.
   void PauseBack();
 
-  // The stage's interface (run_interface.cpp). Its events are handled in the next pass.
+  // The stage's interface (run_interface.cpp). Events that these functions post are handled in the next
+  // frame.
 
   static void InstantiateUI(std::initializer_list<UIComponent> parts);
   static void CreateEventRefresh();
@@ -146,7 +147,7 @@ class InGameManager : public Component {
   E_StageEventType stage_type{};
   eStageModeType mode_type{};
   float remained_time = 0; // the clock that the player sees
-  std::int32_t revival_count = 0; // chooses the price
+  std::int32_t revival_count = 0; // revivals so far; they decide the price
 
  private:
   void Set(InGameStatus flag, bool value) { status.SetStatus(static_cast<int>(flag), value); }
@@ -167,7 +168,7 @@ class InGameManager : public Component {
   UI_Status status;
   std::unique_ptr<InGameBase> in_game;
   StageResult stage_result = StageResult::Draw;
-  std::int32_t score = -1, count = -1; // as last shown
+  std::int32_t score = -1, count = -1; // values that the HUD shows
   float play_time = 0, play_total_time = 0, limit_time = 0;
   float damageMultiplier = 1;
   BackEntry pauseEntry;

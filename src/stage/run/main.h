@@ -6,8 +6,8 @@
 enum class eStageModeType : std::int32_t;
 struct StageEventInfo;
 
-// Starts a stage's scene: creates its runner and its events. The static fields say which stage is played.
-// They are set before the scene is loaded, and outlive it.
+// Starts a stage's scene: creates its InGameManager and its events. The static fields say which stage is
+// played. They are set before the scene is loaded, and outlive it.
 class Main : public Component {
  public:
   static inline Ref<Main> instance;
@@ -25,7 +25,7 @@ class Main : public Component {
   void OnStart() override;
   void OnDestroy() override;
 
-  void OnClickButtonPause() {} // pausing goes through the runner's event
+  void OnClickButtonPause() {} // does nothing: an event to the InGameManager pauses the stage
 
   // template of the scene's own events, which is used if the stage names none
   std::string stageEventPrefabName_;

@@ -80,16 +80,17 @@ class SingleDungeonData : public Component {
   SingleDungeonType contentType = SingleDungeonType::NONE;
   SingleDungeonType lobby = SingleDungeonType::NONE; // the game mode from whose lobby the player has started
   std::vector<CharacterStatus> listMyStatusData;
-  std::uint64_t dungeonStartToken = 0; // names the running stage when it is finished
+  std::uint64_t dungeonStartToken = 0; // identifies the running stage when its result is sent
 
   // The story.
   std::int64_t subCharacter_idx = 0; // the partner's class, 0 for none
-  std::optional<StageInfo> clearStageInfo; // the last result
-  std::int32_t nextStageId = 0; // the stage after the last result's
+  std::optional<StageInfo> clearStageInfo; // last result, until the map has shown it
+  std::int32_t nextStageId = 0; // stage that follows the last finished one
   bool isSettingNextStage = false;
-  std::int32_t CurrentStage = 0; // where the player stands
-  std::int32_t PlayStage = 0; // the last one that may be entered
-  std::map<std::string, std::int32_t> PlayStageDic; // by the class of hero, in decimal
+  std::int32_t CurrentStage = 0; // stage that was started last
+  std::int32_t PlayStage = 0; // last stage that the player may enter
+  // the last stage whose conversation each class has seen; the key is the class's number as text
+  std::map<std::string, std::int32_t> PlayStageDic;
   std::vector<StageInfo> Stage;
   std::vector<VInfo> ThemeReward; // themes whose reward has been taken
 

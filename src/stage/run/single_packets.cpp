@@ -65,7 +65,8 @@ struct ContentLobby {
   std::string_view scene;
 };
 
-// Joins a pending request. A second answer would undo what the player has chosen in the lobby.
+// If the same request is already pending, waits for its answer instead of sending another. A second answer
+// would undo what the player has chosen in the lobby.
 template <class Request, WorldMap_CM_Protocol id>
 void Ask(const AskCallbacks& callbacks) {
   AskOrJoin(Request(id), callbacks);
@@ -103,7 +104,7 @@ void AskAbout(SingleDungeonType content, std::function<void()> then) {
   lobby->second.ask({std::nullopt, std::move(then), Nothing});
 }
 
-// These always exist here, because messages arrive through them.
+// Both objects exist whenever a handler runs, because messages arrive through them.
 SingleDungeonData& Single() {
   return SingleDungeonData::instance();
 }

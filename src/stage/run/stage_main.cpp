@@ -93,7 +93,7 @@ bool Main::NeedsRunner() {
 }
 
 void Main::CreateRunner() {
-  // Remove the scene's HUD, because the runner creates its own.
+  // Remove the scene's HUD, because the InGameManager creates another one.
   for (const auto* name : {"UI_Joystick", "UI_joystick", "UI_Joystick_Ordeal"}) {
     if (const auto hud = FindObject(name)) hud->Destroy();
   }

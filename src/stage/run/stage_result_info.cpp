@@ -112,7 +112,7 @@ void TakeWebResult(StageResultInfo& result, const auto& record) {
   result.LevelUpInfos.clear();
 }
 
-// For the story and the tower, whose results have more fields.
+// Copies a result of the story or the tower. These have more fields than other results.
 void TakeWebProgress(StageResultInfo& result, const auto& record) {
   TakeWebResult(result, record);
   result.ClearGrade = record.ClearGrade;

@@ -39,7 +39,7 @@ struct StageResultInfo {
   using KillCounts = std::map<std::int32_t, std::vector<std::int32_t>>; // whom each class has killed
 
   StageResultInfo() = default;
-  // These also update the player's gold, free plays and tickets.
+  // The constructors also update the player's gold, free plays and tickets.
   explicit StageResultInfo(const Receive_Game_Finish_Grow& reply);
   explicit StageResultInfo(const Receive_Game_Finish_Week& reply);
   explicit StageResultInfo(const Receive_Game_Finish_Endless& reply);
@@ -69,8 +69,9 @@ struct StageResultInfo {
   std::int32_t GradeID = 0; // the tier
   std::int64_t GradeScore = 0;
   std::int32_t AddScore = 0;
-  std::int32_t WinCount = 0, SuccScore = 0, DailyScore = 0, SeasonScore = 0; // wins: all, in a row, and so on
-  bool DailyCombatReward = false, SeasonCombatReward = false; // taken
+  // number of wins: in total, in a row, today, and in this season
+  std::int32_t WinCount = 0, SuccScore = 0, DailyScore = 0, SeasonScore = 0;
+  bool DailyCombatReward = false, SeasonCombatReward = false; // the reward has been taken
   bool IsGradeUp = false;
   std::int32_t ClearType = 0;
   std::int32_t CombatType = 0;

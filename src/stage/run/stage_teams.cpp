@@ -19,8 +19,8 @@ void SingleDungeonData::SetCharacterData(const CSPACKET_SINGLE_DUNGEON_GROW_CHAR
   hero.SetCharacterExpInfo(sInfo.nTotalExp);
   SetCharacterData(hero, listCharStatus, listSkill, false);
 
-  // Update the lobby's record as well, because the result starts from it. It has no experience, and an old
-  // level after a repeated stage.
+  // Update the lobby's record as well, because the result window starts from it. That record has no
+  // experience, and its level is outdated if the player repeats a stage.
   CharacterStatus* listed = GetCharacterStatus(hero.ID);
   if (!listed) return;
   listed->Level = hero.Level;

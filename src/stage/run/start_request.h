@@ -3,8 +3,8 @@
 
 struct RequestPacket;
 
-// A start costs an entry, so only one request is sent at a time. The next one is possible when the server has
-// refused it, or in the next scene.
+// A start costs an entry, so only one request is sent at a time. After that, a new request is only possible
+// if the server refuses the first one, or in the next scene.
 bool StartIsAwaited();
 void RequestStart(std::shared_ptr<RequestPacket> request);
 template <class Request>

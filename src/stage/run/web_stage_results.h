@@ -10,7 +10,7 @@
 #include "stage/run/stage_info.h"
 #include "tables/rows/kinds/value_info.h"
 
-// Results of stages in the form of the web server. `Gold` is what the player has afterwards.
+// Results of stages in the format of the web server. `Gold` is what the player has afterwards.
 
 struct WebStageRewards {
   std::vector<std::shared_ptr<BaseItem>> RewardItem;

@@ -21,10 +21,10 @@ class UI_TowerOfOrdealFloorScrollViewItem : public Component {
   SharedFloor info;
   Ref<Label> floorLabel, stateLabel;
   Color color_unlock_top, color_unlock_bottom, color_lock;
-  // Frames and doors: of an ordinary floor, of each tenth, of the last.
+  // Frames and doors for an ordinary floor, for every tenth floor, and for the last one.
   TexturePtr texture_frame_02, texture_frame_03, texture_frame_04;
   TexturePtr texture_lock_door_02, texture_lock_door_03, texture_lock_door_04;
-  TexturePtr texture_state_01, texture_state_02; // before and after its clear
+  TexturePtr texture_state_01, texture_state_02; // floor not cleared yet, and cleared
 };
 
 // All floors from the top down: the entrance, a few rows that are reused for the visible floors, and the last
@@ -55,5 +55,6 @@ class UI_TowerOfOrdealFloorScrollView : public Component {
   std::vector<Ref<Row>> test_scroll_item; // in the order in which they are shown
   int item_total_count = 0;
   float scroll_view_offset = 0;
-  int curr_scroll_item_index = -1, next_scroll_item_index = 0; // floor in the first of these rows, from 0
+  // floor in the first row of `test_scroll_item`, from 0
+  int curr_scroll_item_index = -1, next_scroll_item_index = 0;
 };

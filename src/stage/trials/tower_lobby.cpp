@@ -113,7 +113,7 @@ void UI_TowerOfOrdealRewardInfo::SetSlotData(TowerOfOrdealRewardInfoSlot slot, b
   };
   const std::int32_t grade = GameItem::GetItemGrade(product, id);
   const bool graded = product == Equip || product == UpgradeItem || product == SecretBook;
-  // Gold and experience together have a picture of their own, but no name.
+  // A reward of both gold and experience has a picture of its own, but no name.
   const bool mixed = !graded && isRepeat && slot == TowerOfOrdealRewardInfoSlot::INFO;
 
   ShowSprite("Bg_Grade", picture(Item::IconProperty::Background));

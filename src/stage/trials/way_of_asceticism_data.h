@@ -27,7 +27,7 @@ class WayOfAsceticismData {
 
   static void Reset();
   static void Init(const Receive_Basic_Info_Week& reply);
-  // Keeps the selected kind and difficulty.
+  // Stores the result of a stage. The selected kind and difficulty don't change.
   static void SetData(const Receive_Game_Finish_Week& reply);
   static void InitGameStart();
   static void GameStart() { game_start = true; }
@@ -54,7 +54,7 @@ class WayOfAsceticismData {
   static const Row* GetSelectedTableData(Type type, int number);
 
   static bool CheckIsNextStage(int number);
-  // Selects the stage that follows this one.
+  // Selects the stage after the one with this number.
   static void SetNextState(int number);
 
   // Returns `nullopt` if the tables have no rules for the trials.
@@ -81,7 +81,8 @@ class WayOfAsceticismData {
   static void SetStage();
   static void PrintLog();
 
-  static inline std::map<std::tuple<Type, int, int>, const Row*> dic_stage_result; // by difficulty and number
+  // by kind, difficulty and number
+  static inline std::map<std::tuple<Type, int, int>, const Row*> dic_stage_result;
   static inline std::map<Type, Progress> progress;
   static inline Type selected_type = Type::Annihilation;
 };

@@ -18,7 +18,7 @@ class UI_WayOfAsceticismManager : public TrialLobby {
   static bool StageStart(std::int32_t referenceId);
 };
 
-// A widget of that lobby, which shows a part of WayOfAsceticismData.
+// A widget in the lobby of the weekly trials, which shows a part of WayOfAsceticismData.
 class WeeklyTrialWidget : public Component {
  public:
   virtual void Redraw() = 0;
@@ -55,7 +55,7 @@ class UI_WayOfAsceticismStage : public WeeklyTrialWidget {
   void Redraw() override;
   void CreateEventClicked() const;
 
-  int stage_id = 0; // its number
+  int stage_id = 0; // number of the stage within its difficulty
   Ref<SceneObject> effect1, effect2, effect3; // the marks of the next stage, a cleared one, the selected one
 };
 

@@ -17,7 +17,7 @@ class EntryButton : public Component {
   void Show(const EntryPayment& payment) const;
   // Shows a text instead of a price.
   void ShowText(std::string_view text) const;
-  // Same, but half faded, because nothing can be started.
+  // Shows a half faded text instead of a price, because nothing can be started.
   void ShowBarred(std::string_view text) const;
 
  private:

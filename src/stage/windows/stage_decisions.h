@@ -9,7 +9,7 @@ class UI_InGamePause : public StageWindow {
   void OnCreate() override { BindButton(BT_PAUSE, InGameEvent::ClickedButtonPause); }
 };
 
-// A question that stays open until the runner closes it.
+// A question that stays open until the InGameManager closes it.
 class StageDecision : public StageWindow {
  protected:
   void SetUp(InGameEvent open, InGameEvent close);

@@ -11,7 +11,7 @@ struct EventParam;
 
 using Stars = std::vector<Ref<SceneObject>>;
 
-// Up to three stars.
+// Shows up to three stars.
 class UI_Score : public Component {
  public:
   static void Describe(Kind<UI_Score>&) {}
@@ -37,7 +37,7 @@ class UI_StageScore : public Component {
   void InitStageScore();
   void StartPlayTime(bool _isStart);
   void StopPlayTime() { isPlayTime = false; }
-  // Shows the seconds.
+  // Shows `_data` as the time in seconds.
   void SetScore(int _data) const;
   // Shows the stars that the player has won after `time_` seconds, in stages in which a longer time is
   // better.

@@ -5,7 +5,7 @@
 
 class Button;
 
-// A window over a stage. It communicates with the stage's runner only by in-game events: they open and close
+// A window over a stage. It communicates with the InGameManager only by in-game events: they open and close
 // the window, and each of its buttons sends one.
 class StageWindow : public Popup, public EventListener {
  protected:

@@ -6,8 +6,7 @@ class Label;
 class Sprite;
 class UI_LevelSliderBar;
 
-// The list of the player's heroes and the details of one. No button of the game opens these windows, and only
-// their slots are ever filled.
+// The list of the player's heroes and the details of one. No button of the game opens these windows.
 
 class UI_UnitDetailSkill : public Component {
  public:

@@ -17,7 +17,7 @@ COMPONENT(UI_InGamePlayCount);
 
 namespace {
 
-// By dungeon type, from 1.
+// Keys of the tickets' names, by dungeon type from 1.
 constexpr std::array ticketKeys{"IDS_Dungeon_StoryTicket", "IDS_Dungeon_InfiniteTicket",
                                 "IDS_Dungeon_EliteDungeonTicket", "IDS_Dungeon_PVPTicket",
                                 "IDS_Dungeon_DayDungeonTicket"};

@@ -44,7 +44,7 @@ class UI_SingleDungeon : public Component {
   void ResetPosition();
   void SetlistViewScroll(bool value);
 
-  // Locks and red dots.
+  // The locks and red dots of the rows.
   void Received_UpdateInfo();
   void Update_LockState(SingleDungeonType type,
                         eLockState state); // with the type NONE, each row finds out its own state

@@ -26,7 +26,7 @@ namespace {
 
 constexpr std::int32_t announcedBuff = 10006; // the only buff whose start is announced in a notice
 
-// States that end with a certain buff, whatever statuses its row lists.
+// The state that ends with a buff, by the buff's id. For these buffs, the statuses in the row don't matter.
 const std::map<std::int32_t, StateAttribute> fixedEnds{{1, DEMONFORM},
                                                        {2001, ALL_DAMAGE_REDUCE},
                                                        {2003, MACHO_GUARD_SKILL},

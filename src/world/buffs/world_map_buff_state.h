@@ -26,8 +26,8 @@ struct CSPACKET_BUFFSTRUCK;
 struct Receive_ZoneMapBuff;
 struct TableDataWorldBuff;
 
-// Turns the server's buffs into states of a unit, and ends them again. For the player's hero it keeps the
-// buff bar and his stats in step.
+// Turns the server's buffs into states of a unit, and ends them again. For the player's own hero, also
+// updates the buff bar and the stats.
 class WorldMap_BuffState : public ServerBuffs {
  public:
   static void Describe(Kind<WorldMap_BuffState>& kind);
@@ -53,8 +53,8 @@ class WorldMap_BuffState : public ServerBuffs {
   void AllBuffClear();
 
   bool CheckBuff(StateAttribute state) const override { return dic_ActiveBuff.contains(state); }
-  bool GivesStat(std::int32_t stat) const; // one of the buffs that run
-  // Whether that buff runs, or one of its group.
+  bool GivesStat(std::int32_t stat) const; // true if an active buff changes that stat
+  // Returns true if that buff is active, or any buff of the group.
   bool CheckGroupBuffID(std::int32_t buffID, std::int32_t groupID) const;
   void UpdateBuffTime(StateAttribute state, float seconds);
   // Returns true if the state's time is up. Then also runs its release handler, but leaves it in

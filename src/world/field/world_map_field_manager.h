@@ -35,8 +35,8 @@ struct WorldMap_HitInfo_Detail;
 
 enum class FieldObjectType : std::int32_t { NONE = -1, PLAYER, MONSTER, GADGET, GIMMICK };
 
-// The owner of a field or a field dungeon: it makes the managers of all that stands there, and is their
-// directory. What no manager knows is answered with none, 0 or false.
+// The owner of a field or a field dungeon. Creates the managers of its players, monsters and gadgets, and
+// looks up these units. Lookups return null, 0 or false if no manager has the unit.
 class WorldMap_FieldManager : public FightField {
  public:
   using Node = Ref<SceneObject>;

@@ -20,7 +20,7 @@ class WorldMap_Gadget : public Component {
   void OnTriggerExit(Collider& other) final;
 
   virtual void Activate(std::uint32_t _gimmickID, std::uint32_t _objectID, int _count);
-  // The server allows a hero to begin his work, which takes `_holdTime` seconds.
+  // Called when the server allows a hero to begin his work at the gadget, which takes `_holdTime` seconds.
   virtual void GadgetReady(Ref<SceneObject> _obj, float _holdTime, std::uint32_t _userObjectID);
   virtual void GadgetRun(Ref<SceneObject> /*_target*/) {}
   virtual void GadgetComplete();

@@ -39,7 +39,7 @@ class CommonHero : public QuickSlotOwner, public OnlineHero {
   std::string guildName;
   std::int32_t vehicleID = 0;
   bool isWarp = false; // true while the hero warps or is being revived
-  int warpPacketCode = -1; // the request that it waits for
+  int warpPacketCode = -1; // request whose answer the warp waits for
   Ref<WorldMap_BuffState> buffState;
   int speech_bubbleKey = -1;
 

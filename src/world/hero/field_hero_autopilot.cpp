@@ -58,7 +58,7 @@ bool WorldMap_PC_Controller::IsNavigation() const {
 void WorldMap_PC_Controller::RetureAutoPilot() {
   const auto guide = QuestGuideManager::instance;
   if (!isLocalPlayer || !guide || !UserInfo::instance().IsAutoPilot()) return;
-  // the hunt continues on its own, even after the quest has what it needs
+  // a hunt on AUTO continues without this, even if the quest needs no more monsters
   if (IsAuto()) return NavReset_EnterPortal();
   if (navController && !navController->isMoving && navController->IsReturnAutoPilot()) {
     StartRoutine(Call_Navigation_Auto());

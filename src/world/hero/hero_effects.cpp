@@ -9,7 +9,7 @@
 namespace {
 
 const DefineHook fastBlows(IsHeroStrikingFast, [] {
-  constexpr int shownFrom = 3; // blows
+  constexpr int shownFrom = 3; // step of the chain from which no effects are left out
   const auto hero = FieldHero();
   return hero && hero->pcState && hero->pcState->currentCombo < shownFrom;
 });

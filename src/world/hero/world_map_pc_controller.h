@@ -241,7 +241,7 @@ class WorldMap_PC_Controller : public PlayerUnitController2, public CommonHero {
   void ShowStrike(const Receive_SkillStrike& strike) override;
   void ObjectHitForce();
   int GetObjectHitCount() const { return static_cast<int>(que_HitTargetList.size()); }
-  // These show attacks at once whose hits haven't been given to the targets yet.
+  // Both functions show the waiting hits of attacks at once, if the targets haven't received them yet.
   void NormalAttackStrike_Force();
   void SetAttack_Long_Strike_Force();
   void FlushHeldStrikes();
@@ -326,7 +326,7 @@ class WorldMap_PC_Controller : public PlayerUnitController2, public CommonHero {
   void SetSpecialSkillCamera(std::int32_t skillID);
   void ReleaseSpecialSkillCamera(std::int32_t skillID);
 
-  // The hero's record as a fighter against players.
+  // The hero's state, mode, points and penalty time in fights between players.
   std::int32_t pkState = PKS_NORMAL, pkMode = PKM_NORMAL, pkPoint = 0, pkTime = 0;
   E_Player_Group playerGroup = E_Player_Group::NONE;
 

@@ -4,7 +4,8 @@
 #include "world/messages/receivers.h"
 #include "world/monsters/world_map_monster_manager.h"
 
-// Only for the handlers of a field. They run only after the field has created all of these.
+// The field and its managers. Only the handlers of a field may call these functions, because they run after
+// the field has created its managers.
 
 inline WorldMap_FieldManager& TheField() {
   return *WorldMap_FieldManager::instance;

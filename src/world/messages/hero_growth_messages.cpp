@@ -89,7 +89,7 @@ void CatchUp(int known, int level) {
 
 void EnterGame(const auto& heroInfo) {
   if (QuickSDKEventHandler::instance) QuickSDKEventHandler::instance->EnterGame(heroInfo);
-  if (!BeginingNoticeManager::instance) AskAboutAutoQuests(); // otherwise the manager asks, after its notices
+  if (!BeginingNoticeManager::instance) AskAboutAutoQuests(); // otherwise it asks, after its notices
   if (UI_Shortcut_MMO::instance)
     UI_Shortcut_MMO::instance->ShowLevelRewardNoticeIcon(UserInfo::instance().GetLevel());
 

@@ -1,4 +1,4 @@
-// The mounts that the player owns. Who mounts and dismounts is in hero_look_messages.cpp.
+// The mounts that the player owns. Messages about mounting and dismounting are in hero_look_messages.cpp.
 #include "core/global_util.h"
 #include "features/rewards/ui_common_item_info.h"
 #include "protocol/hero/hero_look.h"

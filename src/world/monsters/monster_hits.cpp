@@ -65,7 +65,7 @@ void WorldMap_Monster_Controller::KnockDownHit(Ref<SceneObject> attacker, std::u
                                                Elements elements) {
   if (IsRaidBossUnit() || actionType < Knock::down || actionType > Knock::pulled)
     return Hit(attacker, attackerID, damageType, damage, hp, hitCount, elements, true);
-  // false if the hit on the shield is a critical one
+  // A critical hit on the shield has another type, and doesn't count as a hit on the shield here.
   const bool onShield = damageType == static_cast<int>(HpType::SHIELD);
   UnitController::Hit();
   ShowImpact(onShield, attackerID);

@@ -23,8 +23,9 @@ struct WorldMap_HitInfo_Detail {
   WorldMap_HitInfo_Detail(const CSPACKET_ARCHER_SKILL_TARGET& record, std::uint32_t attackerID, bool isSound,
                           bool isShowInfo, int hitCount);
 
-  // Adjusts the record to the hit with the index `currentHitCount`. A player's `hp` gets back the damage of
-  // the hits that follow. The last hit also takes the remainder of the division.
+  // Adjusts the record to the hit with the index `currentHitCount`. A player's `hp` is the health after all
+  // hits, so adds the damage of the hits that are still to come. The last hit also takes the remainder of the
+  // division.
   void UpdateHP(int currentHitCount, int maxHitCount);
 
   std::uint32_t attackerID = 0;

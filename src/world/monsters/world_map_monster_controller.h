@@ -170,7 +170,7 @@ class WorldMap_Monster_Controller : public UnitController {
   float CHECKCOLLIDERRADIUS = 0;
 
   Vec3 m_KnockBackNewPos{0}, m_KnockBackNormalPos{0};
-  std::uint32_t lookTargetID = 0; // the first hero who hit it
+  std::uint32_t lookTargetID = 0; // first hero who has hit the monster
   std::int32_t attackSkillID = 0;
   int grabHitCount = 0;
   bool isSkillMove = true;

@@ -75,7 +75,7 @@ void WorldMap_Monster_State::Initialize() {
   preEffectT = monster.Find("EffectPos/AttackPreEffect");
   afterEffectT = monster.Find("EffectPos/AttackAfterEffect");
   skillEffectT = monster.Find("SkillEffectParent");
-  // The monster may have returned to the pool during a skill or a grab.
+  // End a skill or a grab during which the monster returned to the pool.
   DeactiveState_Skill();
   if (curState == BACKHOLD) ShowColliders(true);
   curState = IDLE;

@@ -48,7 +48,7 @@ class UI_Inven_mmo : public Component {
   void ResetInventory(INVEN_TAB_MMO tab);
   void ResetBag(INVEN_BAG_MMO bag);
   void InitInventory(int selectedBag);
-  void InitBag(); // both bags show the same slots
+  void InitBag(); // fills the slots; both tabs for bags show the same ones
   void SetExp(int exp);
   void SetMoney(int money);
   void SetItemData(int index, std::int32_t id);

@@ -139,8 +139,8 @@ void UI_QuestStones::TakeBeads(Beads beads) {
 
 void UI_QuestStones::SetLastDragonBall(int grade) {
   if (!Object().Shown()) return;
-  Delay_BeadInfo = {}; // these stones are in the row that is full now
-  if (std::exchange(bFx_Playing, true)) return; // a second row was filled within seconds
+  Delay_BeadInfo = {}; // the stones that still wait belong to the row that is full now
+  if (std::exchange(bFx_Playing, true)) return; // the effect of an earlier full row is still running
   Collect(DRAGONBALL_MAX - 1, grade);
   StartRoutine(DisappearEffect());
   StartRoutine(DisappearEffect2());

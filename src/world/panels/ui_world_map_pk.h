@@ -34,7 +34,7 @@ class UI_WorldMap_PK : public Popup {
   void OnClick_PopupTeleport(int slot, const CSPACKET_CNPKRANK_BASIC& rival);
   void UpdatePKPoint(int point);
   void UpdatePkPenalty(int point);
-  void ShowPenalties(int againstPlayers, int againstMonsters); // in hundredths
+  void ShowPenalties(int againstPlayers, int againstMonsters); // in hundredths of a percent
   void UpdateSelectPosition(int mode);
   void UpdatePKState(int state);
   void UpdatePKRecord();

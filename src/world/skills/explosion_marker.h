@@ -10,7 +10,7 @@ class WorldMap_ExplosionArrow_Marker : public FieldProjectile {
 
   void SetMarker(Ref<SceneObject> target, std::uint32_t objectID);
   void Fire(int grade) override { Arm(grade, 0, 0.5f, 1); }
-  // For the bombs on units that the first blast has hit.
+  // Starts the bomb on a unit that the first blast has hit.
   void SecondFire(int grade, int step) { Arm(grade, step, 1, 0.5f); }
   // `grade` counts from 0.
   static void PlaySound(int grade, int step);

@@ -56,7 +56,7 @@ void Runner::BeginSections(int _skillID) {
   unitData->maxHitCount = SectionHits(_skillID);
 }
 
-// Also makes the skill's target the hero's own.
+// Returns the skill's state. Also makes the skill's target the hero's current target.
 WorldMap_PlayerState Runner::AimedStepOf(const CSPACKET_ARCHER_SKILL_TARGET& cast) {
   auto step = StepOf({cast.objectID, cast.pos, cast.dir, cast.skillID, cast.coolTime});
   controller->target = step.targetObject = WorldMap_FieldManager::instance->GetTarget(cast.targetID);

@@ -26,7 +26,7 @@ const TableDataSkillLevelUp* AttackData(int skillID) {
   return nullptr;
 }
 
-// Returns 0 after the last section.
+// Returns the number of hits in the section, or 0 if there is no such section.
 int HitsOf(const Runner::Sections& hits, int section) {
   return section < std::ssize(hits) ? hits[section] : 0;
 }

@@ -11,7 +11,8 @@
 
 namespace {
 
-// Falls like the arrow rain in stages. Each time it hits, the runner shows the server's next hit.
+// Falls like the arrow rain in stages. Each time it hits, the hero's Worldmap_PC_AllSkill shows the server's
+// next hit.
 class WorldMap_ArrowRain : public ArrowRain {
  public:
   static void Describe(Kind<WorldMap_ArrowRain>& kind) { kind.Extends<ArrowRain>(); }

@@ -10,7 +10,7 @@ namespace {
 struct Look {
   StateAttribute type;
   EffectType effect;
-  std::string_view node; // the name of its effect below "SkillEffectParent"
+  std::string_view node; // name of the state's effect below "SkillEffectParent"
   std::string_view tick{}; // operation that is called each second
 };
 constexpr Look looks[] = {

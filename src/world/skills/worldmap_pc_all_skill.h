@@ -219,7 +219,7 @@ class Worldmap_PC_AllSkill : public Component, public SkillClipEvents {
   Ref<SceneObject> skillEffectParent, skillEffectTransform;
   int lastIndex = 0, effectCount = 0;
   bool isUpdatePos = false, isUpdateRot = false; // the effect follows the hero
-  bool animationEventSkip = false; // the clip creates no skill objects
+  bool animationEventSkip = false; // if true, the clip creates no skill objects
   std::map<int, Ref<SpacialDirectCamera>> dic_SpecialCamera;
   Ref<SpacialDirectCamera> shownCamera;
   std::optional<bool> beforeDof; // setting before a special skill switched it off
@@ -230,7 +230,7 @@ class Worldmap_PC_AllSkill : public Component, public SkillClipEvents {
   float counterAttackSendMoveUpdate = 0; // seconds since the last report
   Vec2 counterAttackMoveDirection{0}; // only for other players' heroes
   float remainTime = 0;
-  bool attack = false; // true between two events of the clip
+  bool attack = false; // true between the clip's events AniEventAttackStart and AniEvetnAttackEnd
   bool shieldChargeException = false; // the player can steer the charge
 
   std::map<int, double> dic_catapultActiveTime;

@@ -35,7 +35,7 @@ struct PointInfo {
   QuestTitleType _eQuestType{};
   std::int32_t _portalIndex = -1; // portal by which the hero leaves the scene
   // Number of scenes that are left on the route, including this one. 0: the destination is in this scene, but
-  // beyond a gate or water; -1: it is in this scene.
+  // the hero must first go to a gate or a crossing; -1: he can walk there directly.
   std::int32_t _remainPathWayCount = -1;
   DirectWarp _directWarp = DirectWarp::NONE; // a warp that replaces the walk
   std::int32_t _region_code = 0;

@@ -1,4 +1,4 @@
-// What the owner of the scene holds.
+// Finds the player's hero and some managers in any kind of scene.
 #include "core/global_util.h"
 #include "tables/rows/kinds/scene_kinds.h"
 #include "world/field/world_map_field_manager.h"

@@ -29,7 +29,7 @@ class TaggedTrigger : public Component {
   void PlaceTag(bool hidesBehindView);
 
   Vec3 labelPosion{0};
-  Vec3 pivot{0}; // from the anchor to the tag
-  Ref<SceneObject> uiNameTransform; // the anchor
+  Vec3 pivot{0}; // from the object to its tag
+  Ref<SceneObject> uiNameTransform; // object that the tag is shown over
   Ref<SceneObject> uiParent;
 };

@@ -24,8 +24,8 @@ class VehicleManager : public Component {
 
   static Ref<VehicleManager> OfScene(); // the field's, or else the town's
 
-  // Data of one mount for each group, even if the player doesn't own it. Empty until the server has sent the
-  // list (owned_vehicles.cpp).
+  // The mounts that the server has listed (owned_vehicles.cpp): one for each group, even if the player
+  // doesn't own it. For other ids, returns an empty record or 0.
   VehicleInfo GetVehicleInfo(std::int32_t id) const;
   std::int32_t GetVehicleID(std::uint64_t index) const;
   // id of the grade that the mount's group has reached

@@ -33,8 +33,8 @@ class WorldMap_PortalManager : public Component {
   // `index` is the portal by which the hero has come.
   void Initialize(int index);
 
-  // These find the portal in which the hero stands. The second one also uses it, without another step of the
-  // hero.
+  // Both functions find the portal in which the hero stands. The second one also uses the portal for him, as
+  // if he had just entered it.
   Ref<PortalTrigger> IsPortalTriggerStay() const;
   E_SceneType IsInPortalCollider() const;
 

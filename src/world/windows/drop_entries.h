@@ -10,7 +10,7 @@ struct WorldMap_DropItem {
   ProductType itemType;
   std::int32_t itemID;
   Vec3 monsterPosition;
-  bool isMyPosition; // the item is shown beside the hero instead
+  bool isMyPosition; // true: shows the item beside the hero, not at the monster
 };
 
 struct WorldMap_DropWealth {

@@ -24,7 +24,7 @@ using enum E_GADGET_INTERACT_TYPE;
 using enum WorldMap_CM_Protocol;
 
 constexpr double stopShownSeconds = 1.5;
-constexpr float longestOverrun = 5; // seconds by which the work may take longer
+constexpr float longestOverrun = 5; // seconds by which the work may take longer than expected
 constexpr float aboveGadget = 1; // metres above the gadget
 
 template <class Request>

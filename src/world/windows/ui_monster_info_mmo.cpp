@@ -23,7 +23,7 @@ namespace {
 using Frame = UI_MonsterInfo_MMO;
 
 constexpr float shownSeconds = 3, shownSecondsElsewhere = 10;
-constexpr std::int32_t showsRaidHealth = 61, showsPlayerHealth = 62; // client commands
+constexpr std::int32_t showsRaidHealth = 61, showsPlayerHealth = 62; // ids of client commands
 constexpr std::string_view frontLayer = "SpriteHpGauge1", backLayer = "SpriteHpGauge2";
 
 bool IsCommanded(std::int32_t id) {
@@ -111,7 +111,8 @@ void Frame::ActivateUserInfo(std::string_view name, const Color& color, std::uin
   ShowLook(player);
 }
 
-// Shows only one look, because their gauges are in the same place. Null hides the frame.
+// Shows the frame's layout for a monster, a raid boss or a player, and hides the other two, because their
+// gauges are in the same place. Null hides the frame.
 void Frame::ShowLook(Ref<SceneObject> look) {
   for (const auto& group : {field, raid, player}) group->SetActive(group == look);
   for (const auto& shared : {common, body}) shared->SetActive(look != nullptr);

@@ -77,7 +77,7 @@ void UI_Popup_AreaName::OnFrame() {
   if (const auto hero = FieldHero()) ShowZoneType(!WorldMap_FieldManager::InTheSafeZone(hero->Object()));
   const auto target = UI_MonsterInfo_MMO::instance;
   if (IsAnythingOpen() || (target && target->IsShown()) || AlarmMessageManager::instance().ShowsBanner())
-    Close(); // close it, because it would overlap with them
+    Close(); // the name would overlap with the window, target frame or banner
 }
 
 bool UI_Popup_AreaName::Init() const {

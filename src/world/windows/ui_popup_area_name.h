@@ -34,7 +34,7 @@ class UI_Popup_AreaName : public FadingBanner {
 
   static inline Ref<UI_Popup_AreaName> instance;
 
-  Arrival fieldMove; // used once, if the popup is opened without a region
+  Arrival fieldMove; // where the hero has arrived; used once, if the popup is opened without a region
   Ref<Label> AreaName, AreaType;
   Ref<SceneObject> img_BG;
   Color safeColor, pkColor;

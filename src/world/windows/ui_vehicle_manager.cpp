@@ -47,7 +47,8 @@ const PageOf<UI_VehicleManager> mountsPage(Page::Mounts,
 constexpr double levelUpSeconds = 2.5;
 constexpr std::int32_t shopCategoryCommand = 7, onVehicleLevelUp = 7;
 
-// For requests that cost something or change the chosen mount. Each is sent only once.
+// Sends a request that costs something or changes the chosen mount. While it is pending, further taps don't
+// send it again.
 template <class Request>
 void AskFor(WorldMap_CM_Protocol id, decltype(Request::vehicleIndex) vehicle) {
   Request request(id);

@@ -52,7 +52,7 @@ class UI_VehicleManager : public Component {
   void SetVehicleModel(std::string_view stateName);
   void OfferStore(std::string_view question, std::int32_t material, std::string_view no,
                   std::string_view yes);
-  // starts the limited offer for the level-up, if there is one
+  // after a mount's level-up, starts the limited shop offer for it, if there is one
   static void InitVehicleItem(std::int32_t groupId);
   Routine CloseLevelUpPanelSoon();
 

@@ -64,7 +64,8 @@ class UI_WorldMap : public Component {
   Ref<UI_PvpArena> PvpUI() const { return pvpUI; }
   Ref<UI_BossEventDungeon> GetBossEventDungeonUI() const { return bossEventDungeonUI; }
 
-  // The buttons for changing the skill set. Its number changes only when the server has agreed.
+  // The buttons for changing the skill set. The shown number of the set only changes when the server has
+  // agreed.
   void InitSkillSetUI(int index);
   void RefreshSkillSetUI(int index);
   void OnClickPrevSkillSet();

@@ -31,7 +31,7 @@ struct Load {
   Color color;
 };
 
-// By the level of traffic.
+// Text and colour for each level of traffic in a channel.
 constexpr Load loads[] = {
     {"IDS_Server_Connect_1", FromRgb(255, 240, 160)},
     {"IDS_Server_Connect_2", FromRgb(75, 255, 100)},
@@ -39,7 +39,7 @@ constexpr Load loads[] = {
     {"IDS_Server_Connect_3", FromRgb(255, 75, 75)},
 };
 
-// Texts for the results of the request, from 1.
+// Texts for the results with which the server refuses a change of channel. Results count from 1.
 constexpr std::string_view refusals[] = {"SysMsg_Error_Channel", "sMsg_Fail_exit_Channel",
                                          "SysMsg_Fail_in_Channel"};
 

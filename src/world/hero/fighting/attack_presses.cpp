@@ -11,7 +11,7 @@
 
 namespace {
 
-// Shares of a clip.
+// Moments in an attack's clip, from 0 to 1, that decide what a press of the button does.
 constexpr float lastPress = 0.7f, lastFollowUpPress = 0.5f, followUpWindow = 0.7f;
 
 } // namespace

@@ -13,7 +13,7 @@ class AttackUnderWay {
     awaitsSince = Time().time;
   }
   void Answered() { awaitsSince.reset(); }
-  // Starts an attack, whatever the hero has asked for.
+  // Notes that an attack has begun. It may be another one than the hero has asked for.
   void Begin(Kind begun) {
     kind = begun;
     Answered();

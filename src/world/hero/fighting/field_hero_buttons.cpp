@@ -43,7 +43,7 @@ void Hint(std::string_view key, double pause = 0) {
   if (UI_Buttons::instance) UI_Buttons::instance->SetButtonMessage(Text(key), pause);
 }
 
-// Explains why the skill doesn't start, but at most every ten seconds.
+// Tells the player why the skill doesn't start, but at most every ten seconds.
 void ShowRefusal(bool blamesSkill) {
   constexpr double pause = 10; // seconds
   Hint(blamesSkill ? "IDS_BattleSkill_Tip1" : "IDS_BattleSkill_Tip2", pause);

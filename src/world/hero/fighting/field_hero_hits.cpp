@@ -178,8 +178,8 @@ void WorldMap_PC_Controller::Heal(int healValue) {
 
 bool WorldMap_PC_Controller::SpecialActionHit(Ref<SceneObject> attacker, int damageType, int damage, int hp,
                                               Elements elementDamage) {
-  // If a player hits the hero, he fights back automatically, unless the player is fighting or walking by
-  // hand.
+  // If another player hits the hero, the hero fights back automatically, unless his own player is fighting or
+  // walking by hand.
   const bool isLed = !IsAuto() && (IsBattleState || userInput);
   if (WorldMap_FieldManager::instance->CheckPlayer(attacker)) SetTarget(attacker, pkMode, !isLed);
   if (!isGuard) {

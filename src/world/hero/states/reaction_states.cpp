@@ -57,7 +57,7 @@ class PulledState : public PlayerState {
 };
 const FieldHeroState pulled({PULLED}, MakeState<PulledState>);
 
-// The stun and the freeze below end with their buff.
+// The hero can't act. The state ends when the buff that has stunned him ends.
 class StunState : public PlayerState {
  public:
   using PlayerState::PlayerState;
