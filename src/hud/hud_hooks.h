@@ -5,8 +5,9 @@
 
 // Returns true until the player has done the quest that unlocks the demon form.
 inline constinit Hook<bool()> IsDemonFormLocked;
-inline constinit Hook<void()> EndDemonFormGuide; // called when the player has found the button
-// Tells the player in a town that nobody fights there. Returns false elsewhere.
+// Called when the player has found the button for the demon form.
+inline constinit Hook<void()> EndDemonFormGuide;
+// If the hero is in a town, tells the player that he can't fight there, and returns true.
 inline constinit Hook<bool()> RefuseFightInTown;
 // Opens the window in which the player chooses whom his hero may attack.
 inline constinit Hook<void()> OpenPkWindow;

@@ -69,13 +69,13 @@ enum class InGameEvent : std::int32_t {
   DamageMultiflierChanaged,
 };
 
-// Queues the event for the next pass, and returns its payload for the caller to fill.
+// Queues the event instead of handling it at once. Returns the event's payload for the caller to fill.
 template <class Param = EventParam>
 Param& PostInGameEvent(InGameEvent event) {
   return EventManager::instance().CreateEventRegister<Param>(eEventMainKey::EMK_INGAME, event);
 }
 
-// The handler is called as long as both the widget and the stage's runner exist.
+// Calls the handler at each such event, until the widget is destroyed or the stage ends.
 void OnInGameEvent(Component& widget, InGameEvent event, EventManager::EventFunc handler);
 template <class Widget, class Owner>
 void OnInGameEvent(Widget& widget, InGameEvent event, void (Owner::*handler)(EventParam&)) {
@@ -130,7 +130,7 @@ struct EventParamUpdateBattlePower : EventParam {
   }
 
   int battlePower = 0;
-  bool sub = false; // true: the power of the partner
+  bool sub = false; // true: the power is that of the partner
 };
 
 // Payload of PlayerKiller: the unit ids of two heroes in the arena.

@@ -193,7 +193,8 @@ void UI_BuffIcon::ShowInfo(bool shown) {
   BuffInfoText->Object().SetActive(shown);
 }
 
-// Shows the description of a regular icon in the buff bar, because the frame would clip one below the icon.
+// Shows the description of a regular icon in the buff bar. The frame around the icons would cut off a
+// description below the icon.
 void UI_BuffIcon::BuffIconActive() {
   if (IsActive) {
     BuffInfoOff();

@@ -54,7 +54,7 @@ void UI_Joystick::SetVisible(bool visible) {
 
 void UI_Joystick::SetVisible_BG(bool visible) {
   SetShown(obj_joystick_bg, visible);
-  if (!visible) SetLoadingImage(); // choose the picture for the next time
+  if (!visible) SetLoadingImage(); // choose another loading picture for the next time
 }
 
 void UI_Joystick::SetLoadingImage() {

@@ -9,7 +9,7 @@ class Label;
 template <class T>
 class Kind;
 
-// The player's frame that is updated by calls. The frame of a stage's runner is updated by events.
+// The player's frame in the HUD, which other code updates by calling its functions.
 class UI_UserInfo : public UI_TeamFrame {
  public:
   static inline Ref<UI_UserInfo> instance;

@@ -79,7 +79,7 @@ void CameraManager::OnFrame() {
   if (IsSingle) AimAnew();
 }
 
-// A move around the hero pauses the game. End the pause here, or the game stays frozen.
+// The camera's move around a hero pauses the game. End the pause here, or the game stays frozen.
 void CameraManager::OnDestroy() {
   if (swapMove == SwapMove::Rotation) Time().scale = 1;
 }
@@ -129,7 +129,7 @@ void CameraManager::RunSwapMove() {
   Object().SetEuler({pitch, angles.y, angles.z});
 }
 
-// Turns around the hero for two seconds, half a turn each second.
+// Moves the camera around the hero for two seconds, half a turn each second.
 void CameraManager::Circle() {
   accumulateTime += Time().unscaledDelta;
   if (accumulateTime > 2) {

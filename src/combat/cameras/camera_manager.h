@@ -20,8 +20,8 @@ class CameraManager : public OffsetCamera {
   void LookAtAvatarT();
   void HighlightZoom(bool zoomIn) override;
 
-  // Four moves that show a hero who enters the fight: from below, from above, around him while the game is
-  // paused, and the end.
+  // Camera moves for a hero who enters the fight: look from below, look from above, and circle around him
+  // while the game is paused. SwapEventFinish returns to the normal view.
   void SwapEventCameraUp(const Ref<SceneObject>& character);
   void SwapEventCameraDown(const Ref<SceneObject>& character);
   void SwapEventCameraRotation(const Ref<SceneObject>& character);

@@ -10,7 +10,7 @@ COMPONENT(CameraMove);
 namespace {
 
 constexpr float speed = 10;
-constexpr float almost = 0.1f; // metres; if less is left, the camera moves to its goal at once
+constexpr float almost = 0.1f; // metres; at this distance from its goal, the camera jumps there
 
 } // namespace
 

@@ -26,7 +26,7 @@ Ref<HeroCamera> HeroCamera::Current() {
 }
 
 Ref<Joystick> HeroCamera::FindJoystick() {
-  // Search by the name alone, because its path differs between stages, towns and fields.
+  // Search for the joystick by its name alone, because its path differs between stages, towns and fields.
   const Ref<SceneObject> object = FindObject("VAREdodiz");
   return object ? object->Get<Joystick>() : nullptr;
 }

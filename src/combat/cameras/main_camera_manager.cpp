@@ -23,7 +23,7 @@ namespace {
 constexpr float followSpeed = 1000; // high enough to arrive at once at normal frame rates
 
 struct PresetView {
-  float zoom; // percent
+  float zoom; // zoom setting in percent, as in the player's options
   float pitch;
 };
 constexpr PresetView presetViews[]{{100, 43}, {50, 22}, {30, 5}};
@@ -84,7 +84,8 @@ void MainCameraManager::OnStart() {
   if (GlobalUtil::GetCheckWorldmap()) PrepareCriticalMove();
   TakeCamera();
   if (camera_rot)
-    camera_rot->SetEuler({angle_horizontal, angle_vertical, 0}); // its own OnStart has reset the rotation
+    // Set it again, because OnStart of `camera_rot` has reset the rotation.
+    camera_rot->SetEuler({angle_horizontal, angle_vertical, 0});
 }
 
 // Takes over the scene's camera. Disables other hero cameras on the same object, so that they
@@ -229,7 +230,7 @@ void MainCameraManager::SetCameraRotate(float speed) {
       {BlendAngle(angles.x, angle_horizontal, speed), BlendAngle(angles.y, angle_vertical, speed), 0});
 }
 
-// Turns the rest of the way to the chosen direction.
+// Turns the camera further until it has the chosen direction.
 void MainCameraManager::Settle() {
   constexpr float speed = 50, almost = 0.05f, there = 0.01f;
   const Vec3 angles = camera_rot->Euler();

@@ -14,7 +14,7 @@ void OffsetCamera::AllowZoom(float fov) {
 }
 
 float OffsetCamera::SinkingAt(float fov) const {
-  constexpr float deepest = 2; // metres
+  constexpr float deepest = 2; // metres by which the camera sinks when the player has zoomed in fully
   if (fov > _baseFOV) return 0;
   return deepest * (_baseFOV == _minFOV ? 0.5f : 1 - (fov - _minFOV) / (_baseFOV - _minFOV));
 }

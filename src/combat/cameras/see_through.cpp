@@ -19,7 +19,8 @@ void SeeThrough::OnLateFrame() {
 }
 
 bool SeeThrough::HidesHero() const {
-  constexpr float farthest = 30, chest = 1; // metres
+  // Metres: distance up to which models fade; height of the hero's chest.
+  constexpr float farthest = 30, chest = 1;
   const auto view = HeroCamera::Current();
   const auto camera = view ? view->GetMainCamera() : nullptr;
   if (!camera || !view->avatarT) return false;
@@ -28,7 +29,7 @@ bool SeeThrough::HidesHero() const {
 
   // Calculate which part of the line from the camera to the hero, 0 to 1, is inside the box.
   const Vec3 from = Object().ToLocal(camera->Object().Position());
-  // A small offset, so that the line isn't parallel to a side.
+  // Add a small offset, so that the line from the camera to the hero isn't parallel to a side of the box.
   const Vec3 way = Object().ToLocal(hero) - from + Vec3(1e-5f);
   const Vec3 middle = (Vec3(0, size.y / 2, 0) - from) / way, reach = glm::abs(size / 2.0f / way);
   const Vec3 enters = middle - reach, leaves = middle + reach;

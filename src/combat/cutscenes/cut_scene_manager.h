@@ -11,7 +11,7 @@ class CutScenePlayer : public Component {
   void CollectTaggedObjects();
   void ResetStick() const;
   static void ShowHolder(const Component& cutscene, bool show);
-  // Shows the cool-downs that still run. Call this when the HUD is visible again.
+  // Shows the remaining cool-times on the buttons. Call this when the HUD is visible again after a cutscene.
   static void RestartCoolTimes();
 
   std::vector<Ref<SceneObject>> lst_hideObject, lst_CutSceneUI;
@@ -71,7 +71,7 @@ class CutsceneEnd : public Component {
   void OnEnable() override;
 };
 
-// Brings in the hero as soon as a cutscene shows this object, if there is no server that does.
+// Shows the hero as soon as a cutscene shows this object. Only for games without a server.
 class CutsceneSpawn : public Component {
  public:
   static void Describe(Kind<CutsceneSpawn>&) {}

@@ -14,7 +14,7 @@ class GadgetController : public Component {
   void OnStart() override;
 
   void Hit();
-  // Plays the last hit, and hides the gadget two seconds later.
+  // Shows the effects of the last hit, and hides the gadget two seconds later.
   void Die();
 
   Ref<GadgetHashData> hashData;

@@ -6,7 +6,8 @@
 
 class SceneObject;
 
-// The last glow of the hero's armour in towns and fields. Read it with ThisHero().Of<ArmorGlow>().
+// Level of the glow that the armour of the player's hero had last in a town or field. Read it with
+// ThisHero().Of<ArmorGlow>().
 struct ArmorGlow {
   int level = -1; // -1: not known yet
 };

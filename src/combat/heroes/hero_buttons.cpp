@@ -186,7 +186,7 @@ void PlayerUnitController2::BtnEventSwap() {
 void PlayerUnitController2::BtnEventSkill(int slot) {
   const int id = unitData->skill_ID.at(slot);
   if (id == 0 || !TakesInput() || !GetButtonCoolTimeEnd(id)) return;
-  // The tutorial has only a lesson for the first skill.
+  // Only the first skill has a lesson in the tutorial.
   if (slot == 0 ? !PassesLesson(Picture::Skill, Lesson::SKILL) : !FightTeacher::Allows(Picture::Max)) return;
   const E_PC_State state = slotStates[slot];
   if (stateMgr->state == state || !unitData->MpAction_Skill(id)) return;

@@ -59,7 +59,8 @@ void PlayerUnitController2::RemainRestartCoolTime(E_BUTTONS button) {
 
 void PlayerUnitController2::ClearCoolTime(E_BUTTONS button) {
   UnResisterCoolTimeCoroutine(button);
-  // Clear both skills of the slot: with a full gauge, the special skill replaces the one that cools down.
+  // Clear the cool-times of the slot's normal skill and of its special skill, because the button can show
+  // either.
   const int slot = SlotOfButton(button);
   for (const int id : {unitData->skill_ID[slot], unitData->curPossibleSkill[slot]})
     unitData->SetRemainCoolTime(std::to_string(id), 0);
@@ -84,7 +85,7 @@ void PlayerUnitController2::AllSkillCoolTimeDown(float time) {
 
 void PlayerUnitController2::SeButtonCoolTime(E_BUTTONS button, float maxCoolTime) {
   const auto pad = UI_Buttons::instance;
-  // Run the countdown on the pad, so that it also ends if the hero is swapped out.
+  // Run the countdown on the pad, because the hero's own routines stop if he is swapped out.
   if (pad && pad->Object().Shown()) pad->StartRoutine(CountDownOnPad(button, maxCoolTime));
 }
 

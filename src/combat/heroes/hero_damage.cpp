@@ -19,7 +19,7 @@ namespace {
 
 using enum E_PoolObjectType;
 
-constexpr double fallingTime = 2; // seconds until a death is reported
+constexpr double fallingTime = 2; // seconds in which the hero falls before his death is reported
 
 } // namespace
 
@@ -74,7 +74,8 @@ bool PlayerUnitController2::Survives() {
 }
 
 void PlayerUnitController2::SingleDie() {
-  // Skip late reports: several hits may have requested one, and the hero may have been revived since.
+  // Several hits may have requested this report. Skip it if the death is reported already, or the hero was
+  // revived.
   const bool isRevived = unitData->hp > 0 && (!stateMgr || stateMgr->state != E_PC_State::DIE);
   if (!controller->Enabled() || isRevived) return;
   LogMgr::Log(LogEnum::Default, "PC_AbstractState Die, unitData.unitName : {}", unitData->unitName());

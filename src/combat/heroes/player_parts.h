@@ -27,7 +27,7 @@ class PlayerParts : public Component {
   void ChangeParts(E_CHARACTER type, std::span<const std::uint32_t> itemIDs);
   void ChangeParts(std::span<const std::uint32_t> itemIDs) { ChangeParts(characterType, itemIDs); }
   void ChangeParts(E_CHARACTER type, const std::vector<std::shared_ptr<BaseEquipItem>>& baseEquipItems);
-  // Shows the parts that were chosen last again.
+  // Dresses the hero again in the parts of the last call.
   void ChangeParts();
   void ChangeDemonParts();
 

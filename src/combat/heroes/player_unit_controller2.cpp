@@ -28,7 +28,8 @@ COMPONENT(PlayerUnitController2);
 
 namespace {
 
-constexpr double stickReleaseTime = 0.2; // seconds until the AI takes over again
+// Seconds from releasing the joystick until the AI controls the hero again.
+constexpr double stickReleaseTime = 0.2;
 
 } // namespace
 

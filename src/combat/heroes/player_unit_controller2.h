@@ -36,7 +36,7 @@ class PlayerUnitController2 : public UnitController {
   void OnEnable() override;
   void OnFrame() override;
 
-  // PlayAI gives the AI control of the hero, StopAI the player.
+  // PlayAI lets the AI control the hero. StopAI lets the player control him.
   void PlayAI();
   void StopAI();
   void SetControll(bool isAI);
@@ -195,7 +195,7 @@ class PlayerUnitController2 : public UnitController {
   bool swapFlag = false, tagFlag = false; // the hero is the one who leaves in a swap or tag swap
   float attack_cool_time = 0;
   float macho_roll_speed = 0.6f; // share of his normal speed while he walks behind his shield
-  // For each slot: casting starts the cool-time.
+  // For each skill slot: true if using the skill starts its cool-time.
   std::array<bool, skillSlots> isCool{true, true, true, true, true};
 
   bool isDemonForm = false;

@@ -13,7 +13,8 @@ using enum E_MonsterState;
 
 namespace {
 
-constexpr int longAttackAnimation = 11; // a value of "State" that belongs to no state
+// Value of the animation parameter "State"; E_MonsterState has no state with this number.
+constexpr int longAttackAnimation = 11;
 
 Quat Upright(const Quat& rotation) {
   return Normalized(Quat(rotation.w, 0, rotation.y, 0));
@@ -40,7 +41,8 @@ bool MonsterState_Hunting::TrySkill(std::size_t slot, std::string_view caller) c
                          caller, skill->skill_id);
       return true;
     }
-    // The tables give a short skill's threshold in percent, a long one's as a fraction.
+    // The monster uses the skill below a certain health. The tables give this limit in percent for short
+    // skills, and as a fraction for long skills.
     const float health = unitData().GetHPUIGage() * (isLong ? 1.0f : 100.0f);
     if (level->status_value < health || monster.Summoned(slot) >= skill->summoncountMax) return false;
   } else if (!isLong && monster.IsBoss()) {
@@ -60,7 +62,7 @@ void MonsterState_BattleIdle::ActivateState() {
 
 // Returns true if the monster has time for a step before its next attack. Returns false if it can't move.
 bool MonsterState_BattleIdle::HasTimeToStep() const {
-  constexpr float stepAndReturn = 1.2f; // seconds
+  constexpr float stepAndReturn = 1.2f; // seconds that a step and the way back take
   return navMeshAgent().speed > 0 &&
          controller().m_AttackMaxCoolTime - controller().m_AttackCoolTime > stepAndReturn;
 }
@@ -96,7 +98,7 @@ void MonsterState_Back::Move() {
 
 void MonsterState_BattleMove::ActivateState() {
   moveFlag = Random(0, 2) == 0 ? 1 : -1;
-  constexpr int left = 26, right = 27; // values of "State"
+  constexpr int left = 26, right = 27; // values of the animation parameter "State"
   animator().Set(hashData().paramMainState, moveFlag > 0 ? left : right);
 }
 

@@ -59,7 +59,7 @@ class Mon_PassactionSkill : public Mon_SkillObject {
   float skillAngle = 0;
 };
 
-// Moved forward by its own animation, whose events decide when it hits.
+// A missile that is moved by its own animation. Events in the animation decide when it hits.
 class Mon_Skill_Projectile : public Mon_SkillObject {
  public:
   static void Describe(Kind<Mon_Skill_Projectile>& kind);

@@ -36,7 +36,8 @@ class MonsterState_Knock : public MonsterState_Abstract {
  private:
   struct Phases {
     int start, loop, end;
-    int toLoop; // value of "KnockDownState" that leads to the loop; the next value leads to the end
+    // Value of the animation parameter "KnockDownState" that starts the loop; the next value starts the end.
+    int toLoop;
   };
   Phases PhasesNow() const;
 

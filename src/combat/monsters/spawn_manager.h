@@ -20,10 +20,10 @@ class SpawnManager : public Component {
   static void Describe(Kind<SpawnManager>&) {}
   void OnCreate() override;
 
-  // Returns the monster of a row. It stands still until it is activated. This function and the next three
-  // return null if there is no pool for the id.
+  // Returns the monster in the row `monsterIndex` of the stage's table. It stands still until it is
+  // activated. This function and the next three return null if there is no pool for the monster.
   Ref<MonsterController> Place(std::int32_t monsterIndex, const Vec3& pos, const Quat& rot);
-  // Returns the monster of a row, which fights at once.
+  // Like Place, but the monster fights at once.
   Ref<MonsterController> Spawn(std::int32_t monsterIndex, const Vec3& pos, const Quat& rot);
   // Only shows and places the monster; the caller has to initialise and activate it.
   Ref<SceneObject> Fetch(std::int32_t monsterid, const Vec3& pos, const Quat& rot);

@@ -75,8 +75,7 @@ void CommonSkill_World::OneAttack(float) {
   if (auto* runner = hero ? hero->GetSkillClipEvents() : nullptr) runner->Skill_OneAttack(0);
 }
 
-// Notifies the runner in each frame. The runner counts the hits itself, and shows each one
-// when it has arrived.
+// Notifies the hero's skill runner in each frame. The runner shows each hit when the server has sent it.
 void CommonSkill_World::UpdateContinuousHit() {
   AdvanceSeries();
   if (isContinuous) OneAttack(0);

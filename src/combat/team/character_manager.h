@@ -70,7 +70,8 @@ class CharacterManager : public Component {
   static std::shared_ptr<BaseEquipItem> GetEquipmentInfo(
       std::span<const std::shared_ptr<BaseEquipItem>> infos, std::int32_t parts);
 
-  // After this, hits do no damage. The first form also closes an open question with a price.
+  // After SetEndStage, hits do no damage. The function without a parameter also closes a window that offers
+  // something for a price.
   void SetEndStage();
   void SetEndStage(bool _isEnd) { isEndStage = _isEnd; }
   bool GetEndStage() const { return isEndStage; }
@@ -96,15 +97,15 @@ class CharacterManager : public Component {
 
   // swap_and_forms.cpp
 
-  // Exchanges the keys of both heroes at once. A second later, the partner appears and receives the
-  // message `arrival`.
+  // Makes the partner the current hero at once, and hides the previous one. The partner appears a second
+  // later, and receives the message `arrival`.
   void Swap(std::string_view arrival = "Swap");
   // Swaps the heroes like Swap, and notifies the HUD.
   void StartSwap(std::string_view arrival = "Swap");
   void ActivateDemonForm();
   void DeactivateDemonForm();
   bool IsCurrentCharacterDemonform() const;
-  // Replaces the hero by the Shinmu for a limited time.
+  // Replaces the hero by the spirit Shinmu for a limited time.
   void ActivateShinmu();
   void DeactivateShinmu();
   void CancelShinmu();

@@ -273,7 +273,7 @@ Ref<PlayerUnitController2> PC_AI::Leader() const {
 // guide, and waits there.
 bool PC_AI::KeepsToLeader() {
   constexpr float fightsWithin = 8, stepsAhead = 4, tooFar = 12, stepAside = 1.5f;
-  constexpr float patience = 0.4f; // seconds
+  constexpr float patience = 0.4f; // seconds that the partner stands still before he decides again
   const auto leader = Leader();
   if (!leader || leader->IsControl_AI || leader->IsDie) return false;
   const Vec3 here = Object().Position(), there = leader->Object().Position();

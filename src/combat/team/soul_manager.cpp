@@ -125,7 +125,7 @@ Routine SoulManager::Launch(Vec3 start, OrbType type, int mount) {
     mount -= usualLoad;
     co_await Seconds(secondsBetweenOrbs);
   }
-  Deliver(type, mount); // all orbs are in flight, so give the rest at once
+  Deliver(type, mount); // all orbs are in flight, so give the hero the rest of the amount at once
 }
 
 void SoulManager::Active(const Receive_HeroTransformGauge& message) {

@@ -4,8 +4,8 @@
 
 #include "engine/scene/object.h"
 
-// Reasons for a monster to attack somebody. Figure: he has hit the monster. Time: the lure of a seal stone,
-// which always comes first.
+// Reasons for a monster to attack a target. Figure: the target has hit the monster. Time: the target is a
+// seal stone, which lures monsters and always comes first.
 enum class eAggroType : std::int32_t { None, Figure, Time, Num };
 
 // How much a monster wants to attack somebody.

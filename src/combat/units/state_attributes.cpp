@@ -106,7 +106,7 @@ void Show(UnitData& unit, const Look& look, float seconds) {
   unit.SetDurationEffect(static_cast<int>(look.type), look.effect, look.type == STUN ? "TopEffect" : "",
                          look.node, true);
   if (!look.sound.empty()) SoundManager::Play(look.sound);
-  // Use calls instead of routines, because they continue while a hero is swapped out.
+  // Use delayed calls instead of routines, because calls continue while a hero is swapped out.
   if (!look.tick.empty()) {
     unit.CancelCalls(look.tick);
     unit.CallRepeating(std::string(look.tick), 1, 1);
@@ -150,7 +150,8 @@ void UnitData::AddStateAttribute(UnitData& attacker, std::int32_t skillID, int n
   const auto type = static_cast<StateAttribute>(num);
   if (_time <= 0 || type == NONE || (type == STUN && !IsSturn_OK) || m_unitstate_skill.IsStaminabarrier)
     return;
-  // Only these states of the monster end the attributes, so don't add them if the monster lacks the state.
+  // A stun or freeze ends with the monster's state STUN or FREEZE. Don't add it if the monster lacks that
+  // state, or it would never end.
   const auto machine = Object().Get<MonsterStateManager>();
   if (type == STUN && machine && !machine->HasState(E_MonsterState::STUN)) return;
   if (type == FREEZE && !CanFreeze()) return;
@@ -264,7 +265,7 @@ bool UnitData::EndAttribute(StateAttribute type, AttrbuteInfo& record) {
     SoundManager::Play(FX::Freeze_Break);
   }
   if (type == SLOW) RestoreSpeed();
-  // The icon of this attribute counts down and disappears on its own.
+  // The icon of ELECTRIC counts down and disappears automatically.
   if (type != ELECTRIC) HideBuffIcon(type);
   return true;
 }

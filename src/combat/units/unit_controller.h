@@ -27,7 +27,7 @@ struct HitRules {
   bool barrierStopsCritical = true;
   bool neverCritical = false;
   bool raceDamage = true;
-  std::optional<int> combo{}; // replaces the hit's own value
+  std::optional<int> combo{}; // replaces the step of the attack chain that the hit contains
   float share = 1; // share of the damage that the unit takes
 };
 
@@ -42,7 +42,7 @@ struct HitOutcome {
 // UnitController::Hit;`.
 class UnitController : public Component {
  public:
-  // Seconds of game time.
+  // Durations of the hit effect, in seconds of game time.
   static constexpr float m_Hit03fSecond = 0.2f, m_Hit10fSecond = 1;
 
   static void Describe(Kind<UnitController>& kind);

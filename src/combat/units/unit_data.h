@@ -80,7 +80,7 @@ class UnitData : public Component {
     return std::min(curValue + addMount, maxValue);
   }
   float GetHPUIGage() const;
-  void Swap() { ++hp; } // heals the resting partner for one second
+  void Swap() { ++hp; } // adds 1 health; called each second for the partner who waits outside of the fight
   void RecoveryHP();
   void Revival();
   void Revival_World();
@@ -95,7 +95,7 @@ class UnitData : public Component {
   // Returns the stamina that an action needs; for continuous actions, the amount for the present frame.
   static float GetConsumeSp(E_PC_State state);
   bool SpActionEnable(E_PC_State state) const { return GetConsumeSp(state) <= static_cast<float>(sp); }
-  bool SpAction(E_PC_State) const { return true; } // stamina is never spent
+  bool SpAction(E_PC_State) const { return true; } // actions need stamina, but don't use it up
   static int GetConsumeMp(E_PC_SKILL state);
   bool MpAction(E_PC_SKILL state); // uses the mana, or returns false if there isn't enough
   bool MpAction_Skill(std::int32_t id);
@@ -214,7 +214,7 @@ class UnitData : public Component {
   int rechargeShieldHp = 0, rechargeShieldMaxHp = 0; // shield of a raid boss
   int demonformGauge_amount = 0;
   float increaseDamage = 0; // factor for the damage of the transformed form
-  bool IsImmune = false; // only for the next hit
+  bool IsImmune = false; // the next hit does no damage
   bool IsSturn_OK = true;
   OrderedMap<std::int32_t, AttrbuteInfo> m_SkillAttribute;
   UnitState_Skill m_unitstate_skill;
@@ -236,7 +236,8 @@ class UnitData : public Component {
   // Skills.
   std::map<std::int32_t, Skill_Info> dic_skillInfo;
   std::map<std::int32_t, Ref<SceneObject>> dic_skillPrefab;
-  std::map<std::string, float> dic_skillCoolTime, dic_remainTime; // by the skill's id as decimal text
+  // By the skill's id, written as a decimal number.
+  std::map<std::string, float> dic_skillCoolTime, dic_remainTime;
   SkillManager m_skillmanager;
   std::int32_t currentUseSkillID = 0;
   SlotValues skill_ID{}, special_skillID{}, special_skillAmount{}, special_SkillMax{};
@@ -244,7 +245,7 @@ class UnitData : public Component {
   Ref<SceneObject> skillEffectParent, skillEffectParentTop, skillEffectParentBottom;
 
  protected:
-  // Ends the barrier. `shellName` is the number that is the name of the barrier's effect.
+  // Ends the barrier, and removes its effect. The effect's name is the number `shellName`.
   void BreakBarrier(std::int32_t shellName);
   // Returns the record of the skill. If there is none, creates it with that level.
   Skill_Info& KnowSkill(std::int32_t id, int level);

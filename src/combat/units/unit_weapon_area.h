@@ -35,9 +35,9 @@ class UnitWeaponArea : public UnitArea {
   bool FindTarget(Ref<SceneObject> _target);
   void SetExcludedTarget(Ref<SceneObject> target) { excludedTarget = target; }
 
-  // Call it after a roll.
+  // Removes targets that are out of range. Call it after a roll.
   void ClearTargets_OutOfRange();
-  // Called before and after a jump.
+  // TargetsTriggerOn is called when a jump attack starts, TargetTriggerOff when it ends.
   void TargetsTriggerOn() {}
   void TargetTriggerOff();
 

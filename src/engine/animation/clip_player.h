@@ -8,7 +8,7 @@ struct ClipKey {
   float at = 0; // seconds
   Vec3 position{0}; // relative to the parent
   Vec3 scale{1};
-  float alpha = 1; // for the first widget or panel
+  float alpha = 1; // alpha of the object's first widget or panel
 };
 
 // Plays one clip, for floating numbers and small effects. Restarts when its object is shown.

@@ -12,7 +12,8 @@ COMPONENT(ParticleSystem);
 
 namespace {
 
-constexpr float shortest = 0.05f; // seconds
+// Seconds: shortest cycle, and time step for measuring a particle's direction.
+constexpr float shortest = 0.05f;
 constexpr float forever = std::numeric_limits<float>::max();
 
 // Returns a random number from 0 to 1 that is always the same for a particle. Doesn't use the game's random

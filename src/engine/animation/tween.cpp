@@ -113,7 +113,7 @@ bool Tween::Advance(float share) {
     return false;
   }
   if (style == TweenStyle::PingPong) {
-    // The way forward and back has the length 2.
+    // Going from 0 to 1 and back is a distance of 2, after which the movement repeats.
     const float way = std::fmod((forward ? factor : 2 - factor) + share, 2.0f);
     forward = way < 1;
     SetFactor(forward ? way : 2 - way);

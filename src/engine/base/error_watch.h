@@ -3,8 +3,8 @@
 #include <string_view>
 #include <vector>
 
-// Collects the error lines of the log while it exists. Tests and walks fail if there are errors that they
-// didn't expect. If several exist, the newest one gets the lines.
+// Collects the error lines of the log while it exists. Tests fail if there are errors that they didn't
+// expect. If several objects exist, the newest one gets the lines.
 class ErrorWatch {
  public:
   ErrorWatch();

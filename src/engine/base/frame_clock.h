@@ -1,5 +1,5 @@
 #pragma once
 
-// Returns true if SetClock has set the date. Then only frames move the date and RealTime(), so that tests and
-// walks don't depend on the machine's speed.
+// Returns true if SetClock has set the date. Then only frames move the date and RealTime(), so that tests
+// don't depend on the machine's speed.
 bool ClocksFollowFrames();

@@ -72,7 +72,8 @@ void FrameDrawer::Draw(glm::ivec2 window) {
       interface.Draw(*flat, canvas);
       work.interface += renderer.Draw(canvas);
     }
-    // Draw these after the widgets, because the particles of a window are in front of it.
+    // Draw the flat shapes of the world after the widgets, because a window's particles are in front of the
+    // window.
     work.world += renderer.Draw(world.flat);
     for (const Ref<ImageEffect>& effect : ImageEffect::All()) {
       const Ref<Camera> own = effect->Object().Get<Camera>();

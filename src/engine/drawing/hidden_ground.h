@@ -4,6 +4,6 @@
 #include "engine/drawing/scene_view.h"
 #include "engine/drawing/view_volume.h"
 
-// Removes the parts of wide ground that are hidden below squares and clearings. Drivers without a graphics
-// card would paint them, too.
+// Removes the parts of wide ground that other solids on top of it hide. Without a graphics card, painting
+// these parts would cost time.
 void LeaveOutHiddenGround(std::vector<SolidShape>& solids, const ViewVolume& view);

@@ -13,8 +13,8 @@ struct MaterialTexture {
   bool operator==(const MaterialTexture&) const = default;
 };
 
-// The values with which one renderer draws, by name. If a name is absent, the material doesn't have that
-// value, so check before you set it.
+// The values with which one model or effect is drawn, by name. If a name is absent, the material doesn't have
+// that value, so check before you set it.
 struct Material {
   template <class T>
   using Values = std::map<std::string, T, std::less<>>;

@@ -35,5 +35,5 @@ class Renderer {
   // The picture with several samples per pixel, for smooth edges, and the one with a single sample to
   // which it is reduced.
   GpuName samples, samplesColor, samplesDepth, finished, finishedColor;
-  GLuint target = 0; // the one of these two frames into which the renderer draws now
+  GLuint target = 0; // `samples` or `finished`: the frame into which the renderer draws now
 };

@@ -14,7 +14,7 @@ struct WorldPicture {
 class Visual : public Component {
  public:
   static void Describe(Kind<Visual>& kind);
-  // Returns all visible ones.
+  // Returns all enabled components of this class whose objects are shown.
   static const std::vector<Ref<Visual>>& All();
 
   virtual void Draw(WorldPicture& picture) const = 0;

@@ -171,11 +171,13 @@ struct Host {
   std::function<std::unique_ptr<WebView>(WebViewEvents events)> makeWebView;
 };
 
-// Returns the stand-ins, unless the program or a test has set other objects.
+// Returns the interfaces to the phone's services. On a desktop they are stand-ins, unless the program or a
+// test has set other ones.
 Host& ThisHost();
 Host MakeDeskHost();
 
-// Used by the stand-ins when a person has to decide. If it isn't set, they take the first choice.
+// Shows a person a question with several choices, such as whether a payment succeeds. Used by the stand-ins
+// on a desktop. If no function is set, they take the first choice.
 using AskPerson = std::function<void(const std::string& question, const std::vector<std::string>& choices,
                                      std::function<void(std::size_t choice)> answer)>;
 void SetAskPerson(AskPerson ask);

@@ -35,7 +35,7 @@ Vec2 KeyAxes();
 // Treats all keys as released. A key counts as held again when it is pressed the next time.
 void LetGoOfKeys();
 
-// Adds an event of the window, a walk or a test. The next frame handles it.
+// Adds an event of the window or a test. The next frame handles it.
 void PostInput(WindowEvent event);
 // TakeInput and ForgetInput are for the frame loop.
 void TakeInput();

@@ -71,7 +71,7 @@ Vec3 Mover::PushOut(Vec3 place, const std::vector<const PlacedCollider*>& obstac
     const Vec3 flat(normal.x, 0, normal.z);
     const float steepness = glm::length(flat);
     if (normal.y >= flattest && normal.y > 0.1f) {
-      // Move it straight up, so that it doesn't slide down while it stands.
+      // Move the mover straight up out of the ground, so that it doesn't slide down a slope while it stands.
       onGround = true;
       place.y += overlap->depth / normal.y;
     } else if (normal.y > 0 && steepness > 0.1f) {

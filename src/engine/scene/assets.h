@@ -17,7 +17,7 @@ class Asset {
  public:
   virtual ~Asset() = default;
   virtual std::size_t MemorySize() const { return 0; } // approximate size in bytes
-  std::string path; // path in the first request
+  std::string path; // path with which the asset was first requested
 };
 
 class TextAsset : public Asset {

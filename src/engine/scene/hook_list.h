@@ -39,7 +39,8 @@ class HookList {
   struct Group {
     std::vector<Component*> members; // null where a component was removed
     std::size_t gaps = 0;
-    std::size_t turn = 0; // number of components that run in the present walk
+    // Number of members when the present call of Walk began; later ones run the next time.
+    std::size_t turn = 0;
 
     template <class Moved>
     void CloseGaps(const Moved& moved) {

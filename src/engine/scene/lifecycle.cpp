@@ -22,7 +22,8 @@ struct Tree {
   std::vector<std::unique_ptr<SceneObject>> destroyed;
   std::vector<Ref<Component>> removed;
   std::vector<DelayedDestruction> destroyLater;
-  bool entering = false; // objects have just been added to the scene, with the listeners below
+  // Objects have just been added to the scene; their event listeners are in `newListeners`.
+  bool entering = false;
   std::vector<Ref<Component>> newListeners;
   // Objects that were in the scene before, and are shown for the first time.
   std::vector<Ref<SceneObject>> firstShown;

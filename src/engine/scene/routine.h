@@ -15,7 +15,8 @@ class Routine;
 struct Wait {
   enum class Moment { Frame, EndOfFrame };
   Moment moment = Moment::Frame;
-  std::function<bool()> due; // condition for continuing; empty: the routine continues at the next such moment
+  // The routine waits until this returns true; empty: it only waits for the next `moment`.
+  std::function<bool()> due;
 };
 
 // Use these in a routine: co_await NextFrame();

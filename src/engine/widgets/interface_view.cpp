@@ -71,7 +71,7 @@ int InterfaceView::Visit(SceneObject& object, const Mat4& above, float alpha, in
   for (std::size_t i = 0; i < object.ChildCount(); ++i) {
     below = std::max(below, Visit(object.Child(i), place, alpha, layer));
   }
-  // An area without its own widget is as high as its content.
+  // A touch area without its own widget gets the greatest depth of the widgets below it.
   if (depth == noDepth) {
     for (std::size_t i = firstArea; i < endOfAreas; ++i) areas[i].depth = below;
   }

@@ -11,7 +11,8 @@ bool Answers(const SceneObject& object, std::string_view name) {
   return own == name || (own.ends_with(copy) && own.substr(0, own.size() - copy.size()) == name);
 }
 
-// Finds the path, which may start at this object or any object below it. If `begun`, it has to start here.
+// Finds the object at the path. The path may start at `object` or at any object below it. If `begun`, it has
+// to start at `object`.
 Ref<SceneObject> FindBelow(SceneObject& object, std::string_view path, bool begun) {
   if (!object.Shown()) return {};
   const auto slash = path.find('/');

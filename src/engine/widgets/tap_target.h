@@ -3,8 +3,8 @@
 
 #include "engine/scene/object.h"
 
-// Finds a visible object by a path that may start anywhere in the scene. A copy also has the
-// name of its template.
+// Finds a visible object by a path that may start anywhere in the scene. Ignores the ending "(Clone)" in the
+// names of copies.
 Ref<SceneObject> FindShown(std::string_view path);
 
 // The point where a finger can touch an object: the middle of the first touch area on it or below it.

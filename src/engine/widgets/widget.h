@@ -60,7 +60,7 @@ class Widget : public InterfacePart {
 
  protected:
   static constexpr float natural = -1;
-  // Returns the given size. `natural` stands for a side without one.
+  // Returns the size that was set. A side without a set size is `natural`.
   Vec2 Box() const;
 
  private:
@@ -83,8 +83,8 @@ class Panel : public InterfacePart {
   // Returns all visible panels without another panel above them.
   static std::vector<Ref<Panel>> TopOnes();
 
-  // Returns the panel's own depth. If it has none, returns the depth of the panel above, and the panel is
-  // drawn over that one.
+  // Returns the panel's own depth. A panel without one has the depth of the panel above it, and is drawn over
+  // that panel.
   int Depth() const override;
   void SetDepth(int newDepth) override { depth = newDepth; }
   float Alpha() const override { return alpha; }

@@ -3,7 +3,7 @@
 
 struct EventParam;
 
-// The HUD of a stage. The stage's runner puts its parts below "UI"; events fade or hide them together.
+// The HUD of a stage. Its parts are below the object "UI". Events fade or hide them together.
 class UI_InGame : public HudRoot {
  public:
   static inline Ref<UI_InGame> instance;

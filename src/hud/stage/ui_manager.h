@@ -17,7 +17,8 @@ class UIManager : public HudRoot {
 
   static void Describe(Kind<UIManager>& kind);
   void OnCreate() override;
-  // The manager of the fields outlives its scenes. After a stage, it becomes the current one again.
+  // The UIManager of the fields still exists during a stage. After the stage, it becomes the current one
+  // again.
   void OnEnable() override { instance = *this; }
   void OnStart() override;
 
@@ -31,7 +32,7 @@ class UIManager : public HudRoot {
   void PauseStartTime();
   void PauseEndTime();
 
-  // A separate store of damage numbers, apart from the pools.
+  // Damage numbers that are stored here for later use, instead of in the pools.
   void SetUiDamege(E_PoolObjectType objectType, Ref<SceneObject> obj) {
     dic_damageobject[objectType].push(obj);
   }

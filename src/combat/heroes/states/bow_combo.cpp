@@ -7,7 +7,7 @@
 namespace {
 
 constexpr float window = 0.9f; // time in the animation, 0 to 1, from which the next step can start
-constexpr float restAfterChain = 0.1f; // seconds
+constexpr float restAfterChain = 0.1f; // seconds after a chain of attacks until the next one can start
 constexpr float pointBlank = 0.2f; // metres from the target's body; too near to shoot an arrow
 
 // Returns true for targets that the archer may face: all monsters, even dead ones, and living heroes.
@@ -89,7 +89,8 @@ class PC_State_Attack_Bow_New : public ComboState {
     }
     UpdateAttackDirection();
     animator().Set(hashData().paramCombo, nextCombo);
-    animator().Play(GetAttackName()); // play the old step, whose own rule leads to the next one
+    // Play the present step again: its rule for the new `paramCombo` leads to the next step.
+    animator().Play(GetAttackName());
     SetCombo(nextCombo);
   }
 

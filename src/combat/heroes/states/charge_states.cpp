@@ -14,7 +14,7 @@ namespace {
 using FX = SoundDefine::FX;
 
 constexpr std::string_view animation = "Skill.ChargeAttack";
-// Times in that animation, 0 to 1.
+// Times in the animation of the charge attack, 0 to 1.
 constexpr float windowOpens = 0.5f, windowCloses = 0.8f, chainBegins = 0.9f;
 
 void StopChargingSound() {
@@ -56,7 +56,8 @@ class ChargeAttackState : public PC_AbstractState {
     PC_AbstractState::DeactivateState();
     animator().speed = 1;
     charge.Release();
-    con->IsBTypeAttack = false; // the chain sets it again; in all other cases, the charge button has to work
+    // Or the charge button stops working; if the attack chain follows, it sets the flag again.
+    con->IsBTypeAttack = false;
     if (const auto tutorial = FightTeacher::Running()) tutorial->SuccessCheckOff();
   }
 
@@ -119,7 +120,8 @@ class PC_State_ChargeAttack_Warrior : public MeleeChargeAttack {
 
  private:
   void Strike() override {
-    constexpr int chargeFactor = 10; // selects the damage in the table, like the steps of a chain
+    // Selects the damage of a charge attack in the table; lower numbers are steps of the attack chain.
+    constexpr int chargeFactor = 10;
     StopChargingSound();
     Hit_Data hit = NewHit();
     hit.combo = chargeFactor;

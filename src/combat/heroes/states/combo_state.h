@@ -12,7 +12,8 @@ class ComboState : public PC_AbstractState {
   void BtnAttack();
   // Returns the animation of the current step, or "" after the fifth.
   std::string_view GetAttackName() const;
-  // Returns true if the current step has ended. A step without an animation ends with the one that plays.
+  // Returns true if the current step has ended. If the step has no animation, it ends when the present
+  // animation does.
   bool StepHasEnded() const;
   void EndChain();
 

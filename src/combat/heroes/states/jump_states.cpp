@@ -85,7 +85,7 @@ class JumpState : public PC_AbstractState {
   }
 
   Phase jumpState = Phase::None;
-  float m_slopeLimit = 0; // value before the jump
+  float m_slopeLimit = 0; // slope limit of the hero's mover before the jump
 };
 
 class PC_State_Jump_Warrior : public JumpState {

@@ -42,7 +42,7 @@ class KnockState : public PC_AbstractState {
   struct Motion {
     std::string_view start, loop, end;
     float lyingTime; // time in the loop, 0 to 1, after which the hero gets up
-    int gettingUp; // value of "KnockDownState" that leads to the end
+    int gettingUp; // value of the animation parameter "KnockDownState" with which the hero gets up
     bool facesAttacker;
   };
 

@@ -193,7 +193,7 @@ std::optional<Vec3> PC_AbstractState::ChargeAttackDirection(float mindis, float 
 }
 
 void PC_AbstractState::SmashGround(const Hit_Data& hitData, float reach) {
-  constexpr float delay = 0.1f; // seconds
+  constexpr float delay = 0.1f; // seconds until the effect hits
   const auto enemy = ChargeAttackDirection(0, reach);
   const Vec3 point = enemy ? *enemy + up * 0.02f : Object().Position() + Object().Forward() + up * 0.05f;
   AddEffectCollider(EffectType::MACHO_BTYPEATTACK_1, hitData, point, noRotation, delay, true);

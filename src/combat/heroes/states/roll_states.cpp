@@ -85,7 +85,7 @@ class PC_State_Roll_Sorcerer : public PC_State_Roll {
 
  private:
   void BeginRoll() override {
-    constexpr float fuse = 1.2f; // seconds
+    constexpr float fuse = 1.2f; // seconds until the decoy explodes
     const bool strikes = unitData().jobStep >= 3;
     Hit_Data hit = NewHit();
     hit.isKnock = strikes ? Knock::out : Knock::none;

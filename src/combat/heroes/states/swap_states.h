@@ -14,7 +14,7 @@ class PC_State_HandOver : public PC_AbstractState {
  protected:
   void BeginHalf(bool leaves, AnimationKey motion);
   void EndHalf();
-  // Places the hero where `place` is, the hero who has left.
+  // Puts the arriving hero at the position of `place`, which is the hero who has left.
   void Arrive(const SceneObject& place, E_PC_State state);
   void ShowStart();
   void ShowHiding();
@@ -65,7 +65,7 @@ class PC_State_Tag_Attack : public PC_AbstractState {
   Ref<PC_AbstractState> skill;
 };
 
-// The entrance of the Shinmu. His roar knocks down all enemies around him.
+// The spirit Shinmu enters in the hero's place. His roar knocks down all enemies around him.
 class PC_State_Start_Sinmu : public PC_AbstractState {
  public:
   static void Describe(Kind<PC_State_Start_Sinmu>& kind);

@@ -52,7 +52,8 @@ class Arrow : public Component {
   bool turretAttack = false;
 
  private:
-  // For messages: sets the attacker, but keeps the pool from the arrow's template.
+  // The operation "SetAttacker", which can be called by name. Only sets the attacker; the arrow still returns
+  // to the pool in its template.
   void SetAttackerOnly(Ref<SceneObject> object) { attacker = object; }
 
   Quat init_rot_forward = noRotation, rot_forward = noRotation;

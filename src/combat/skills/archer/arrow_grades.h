@@ -2,7 +2,7 @@
 #include "core/effects/effect_type.h"
 #include "core/sound/sound_define.h"
 
-// Effect and sound of a chain of arrows.
+// Effect and sound of the skill "chain arrow" at one grade.
 struct ChainGrade {
   EffectType firstLink;
   std::string_view sound;
@@ -13,13 +13,13 @@ inline constexpr ChainGrade chainGrades[] = {
     {EffectType::SKILL_ARCHER_CHAINARROW_CHAIN_3, SoundDefine::FX::CHAINARROW_3RD},
 };
 
-// Returns null if the skill has no grade.
+// Returns null if `grade` isn't 1 to 3.
 inline const ChainGrade* ChainOf(int grade) {
   return grade >= 1 && grade <= std::ssize(chainGrades) ? &chainGrades[grade - 1] : nullptr;
 }
 
-// Returns the sound of an explosion arrow of grade 1 to 3. `isFirst` means the arrow's own explosion, not one
-// that follows from it.
+// Returns the sound of an explosion arrow of grade 1 to 3. If `isFirst`, it is the explosion of the arrow
+// itself, otherwise one of the smaller explosions that follow.
 inline std::string_view ExplosionSound(int grade, bool isFirst) {
   using FX = SoundDefine::FX;
   if (grade == 2) return isFirst ? FX::EXPLOSION_BOOM2ND : FX::EXPLOSION_BOOMSMALL2ND;

@@ -68,8 +68,8 @@ class PC_State_Skill_Swing : public OlderSkillState {
 
   const char* Motion() const override { return skillCombo ? "SkillA_2" : "SkillA_1"; }
 
-  // Starts the second swing if it is due, with that value of "State". Otherwise waits for the end. Returns
-  // true if the second swing has started.
+  // Starts the second swing if it is due, and sets the animation parameter "State" to `state`. Otherwise
+  // waits for the animation's end. Returns true if the second swing has started.
   bool FollowsUp(int state) {
     const bool due = skillCombo && Reached("SkillA_1", 0.5f);
     if (due) animator().Set(hashData().paramMainState, state);
