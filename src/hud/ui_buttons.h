@@ -32,7 +32,7 @@ class UI_Buttons : public Component {
   // Draws the cool-times that are recorded for the hero.
   void OnFrame() override;
 
-  // ui_buttons.cpp
+  // Defined in ui_buttons.cpp.
 
   // Returns the area in which the button can be touched.
   static Ref<TouchArea> GetEventListener(E_BUTTONS e_button);
@@ -69,7 +69,7 @@ class UI_Buttons : public Component {
   void Enable_SceneChange();
   void ResetToUnitChange();
 
-  // ui_buttons_cool_times.cpp
+  // Defined in ui_buttons_cool_times.cpp.
 
   // Returns true if the button has a cool-time that is still running.
   bool CheckCoolTime(E_BUTTONS _button) const;
@@ -81,7 +81,7 @@ class UI_Buttons : public Component {
   // Sets whether the button can be touched.
   void EnableUICoolTimeBtn(E_BUTTONS e_button, bool _isEnabled);
 
-  // ui_buttons_slots.cpp
+  // Defined in ui_buttons_slots.cpp.
 
   // Shows the charge while the player holds the attack button.
   void StartChargeTime();
@@ -124,7 +124,7 @@ class UI_Buttons : public Component {
     Ref<Button> button;
     Ref<Sprite> spt_coolTime, bg_coolTime, spt_chargeTime;
     Ref<Label> lbl_coolTime;
-    float pressedScale = 1; // scale of the pressed button in the layout
+    float pressedScale = 1; // scale that the layout gives the button while it is pressed
   };
 
   static constexpr std::array quickSlots{E_BUTTONS::ITEM_QUICK_SLOT1, E_BUTTONS::ITEM_QUICK_SLOT2,

@@ -21,7 +21,7 @@ class UI_Combo : public Component {
   // With an id, counts the hits only if the id is that of the player's own hero.
   void AddCombo(std::uint32_t _objectID, int _addComboCount = 1);
   void AddCombo(int _addComboCount = 1);
-  // Sets the limit that the server sends. Until then the count stays at 0.
+  // Sets the highest possible count, which the server sends. Until then the count stays at 0.
   void SetCurrentMaxCombo(int _combo) { currentMaxCombo = _combo; }
   void ResetCombo();
   // Returns the tier of the damage bonus, 0 to 5.

@@ -18,8 +18,8 @@ class UI_Damage : public Component {
   // Shows the number, with the description in small letters above it.
   void SetDamage(std::string_view damageDesc, int damageValue);
   void SetDamageType(E_PoolObjectType _type) { _temptype = _type; }
-  // Returns the kind of number for damage that an attribute adds: the kind of that race's weakness, or the
-  // general kind for races.
+  // Returns the kind of number that shows extra damage against a race. Each race has its own kind; for other
+  // attributes it is the general one.
   static E_PoolObjectType KindOfRace(std::int32_t attribute, bool overMonster);
 
   // SetColor and SetWeankeesIcon only affect kinds that stand for a race's weakness.

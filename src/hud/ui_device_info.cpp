@@ -39,8 +39,7 @@ void UI_Device_Info::OnCreate() {
   SetShown(Charge, false);
 }
 
-// Removes this widget's events. Other widgets of this kind share the state, which reads as false once
-// the last one is gone.
+// Removes the events of this widget. Other widgets of this class still use the shared state.
 void UI_Device_Info::OnDestroy() {
   EventManager& events = EventManager::instance();
   for (const int key :

@@ -11,7 +11,7 @@ void UI_FrameRate::Describe(Kind<UI_FrameRate>& kind) {
 
 void UI_FrameRate::OnFrame() {
   const GameTime& time = Time();
-  // While the game is paused, show 0.
+  // While the game is paused, measure the interval in real time, so that the display changes to 0.
   timeleft -= time.delta > 0 ? time.delta : time.unscaledDelta;
   accum += time.delta > 0 ? time.scale / time.delta : 0;
   ++frames;

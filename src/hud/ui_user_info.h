@@ -31,7 +31,7 @@ class UI_UserInfo : public UI_TeamFrame {
   void RegisterBuffIcon(std::int32_t _id, float _lifeTime, float value);
   void UnRegisterBuffIcon(std::int32_t _id);
 
-  // ui_user_info_pk.cpp
+  // Defined in ui_user_info_pk.cpp.
 
   void BtnPKModeChange(int _pkMode); // asks the server to change the mode
   void ReceivePKModeChange(int _pkMode);

@@ -8,7 +8,7 @@ class CameraMove : public Component {
   void OnCreate() override;
   void OnFrame() override;
 
-  // Position of "Camera_Pos" when no wall is in the way, and first rotation of this object.
+  // Position of the object "Camera_Pos" if no wall is in the way, and initial rotation of this object.
   Vec3 originCamPos{0, 0.11f, -4.62f}, originCamRot{-5.76f, 0, 0};
   bool isActivate = true;
 

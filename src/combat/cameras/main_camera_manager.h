@@ -51,7 +51,8 @@ class MainCameraManager : public HeroCamera {
   void AttachCamera();
   void Enable(bool PostProcessVolume::* effect, bool enable);
   Vec3 GetVehicleMovePos() const;
-  // Returns true if the view has turned.
+  // Turns or zooms the view as the player's fingers move. Returns true while a finger turns it, or while it
+  // turns behind the hero.
   bool Turn();
   void RotateByTouch();
   void ChooseFinger();

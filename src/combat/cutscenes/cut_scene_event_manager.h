@@ -39,7 +39,8 @@ struct CutSceneEventInfo {
   E_EVENT_CUT_SCENE_TYPE cutSceneType{};
 };
 
-// Plays the timelines of a stage. A boss's entrance starts and ends its timeline with the events of its clip.
+// Plays the timelines of a stage. During a boss's entrance, events in the boss's animation start and end the
+// timeline.
 class CutSceneEventManager : public CutScenePlayer {
  public:
   static inline Ref<CutSceneEventManager> instance;

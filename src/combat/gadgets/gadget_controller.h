@@ -6,7 +6,8 @@ class Animator;
 class GadgetHashData;
 class Model;
 
-// Shows and plays the effects when a gadget is hit. The gadget's states receive the same messages.
+// Shows the effects and plays the sounds when a gadget is hit or breaks. The states of the gadget receive the
+// same calls.
 class GadgetController : public Component {
  public:
   static void Describe(Kind<GadgetController>& kind);

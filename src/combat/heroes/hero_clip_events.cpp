@@ -16,7 +16,8 @@
 
 namespace {
 
-// Animation events that only send a message to the hero's states, some of them with the event's whole number.
+// Animation events that only send a message to the hero's states. If `withNumber`, the message contains the
+// event's whole number.
 struct Relay {
   std::string_view event, message;
   bool withNumber = false;

@@ -87,7 +87,8 @@ struct Kinds {
   std::map<E_PC_SKILL, Maker> skills;
 };
 
-// Registers the component's class by name, so that a state machine's events find a class that handles them.
+// Registers the class of a state's component, or animation events that call its operations would be logged as
+// errors.
 void Introduce(Kinds::Maker kind) {
   KindInfo::Register(kind().name, kind);
 }

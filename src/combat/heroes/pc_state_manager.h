@@ -48,7 +48,8 @@ class PC_StateManager : public Component {
   void StateAddHP(int value, bool isskill);
   void ResetAniSpeed();
 
-  // The end of the demon form is stored here until the next change of state.
+  // Stores a state for the hero's next change of state. Used if the demon form ends in the middle of an
+  // action.
   void SetReserveState(E_PC_State reserveState) { queue_ReserveState.push(reserveState); }
   E_PC_State CheckReserveState() const;
   E_PC_State GetReserveState();

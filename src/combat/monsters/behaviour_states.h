@@ -9,7 +9,8 @@ class MonsterState_Hunting : public MonsterState_Abstract {
   static void Describe(Kind<MonsterState_Hunting>&) {}
 
  protected:
-  // Each of these starts its action if that is ready. Returns true if the frame needs no other decision.
+  // TryAttack and TrySkill start their action if it is ready. They return true if the monster has nothing
+  // else to decide in this frame.
   bool TryAttack() const;
   bool TrySkill(std::size_t slot, std::string_view caller) const;
 };

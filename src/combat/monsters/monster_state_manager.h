@@ -22,7 +22,7 @@ class MonsterStateManager : public Component {
   void StateHit(const Hit_Data& hitData);
   void ActiveBossState();
 
-  // monster_attacks.cpp
+  // Defined in monster_attacks.cpp.
   void NormalAttack(float angle);
   void ShortAttack(float angle);
   void LongAttack(float angle);

@@ -44,7 +44,7 @@ class CharacterManager : public Component {
   void OnStart() override;
   void OnDestroy() override;
 
-  // character_manager.cpp
+  // Defined in character_manager.cpp.
 
   static std::string KeyOf(std::string_view nickName, std::int32_t heroClass);
   // Return the hero whom the player controls, and his partner.
@@ -95,7 +95,7 @@ class CharacterManager : public Component {
     dicEnemyLogData[type].total_hit_damage += damage;
   }
 
-  // swap_and_forms.cpp
+  // Defined in swap_and_forms.cpp.
 
   // Makes the partner the current hero at once, and hides the previous one. The partner appears a second
   // later, and receives the message `arrival`.
@@ -111,7 +111,7 @@ class CharacterManager : public Component {
   void CancelShinmu();
   bool IsCurrentChracterShimu() const { return current_character == shinmu; }
 
-  // combat/team/rival_teams.cpp: arena and guild war.
+  // Functions for the arena and the guild war, defined in rival_teams.cpp.
 
   static void InitTeamEnemyStatus(const std::string& _nick, std::span<const CharacterStatus> _statusData,
                                   bool isSetLeaderOption);

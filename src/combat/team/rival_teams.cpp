@@ -130,7 +130,7 @@ void CharacterManager::InitUI_PVE() const {
   const auto listed = [&](Side side) {
     std::vector<CharacterStatus> team;
     for (const CharacterInfo& info : side == Side::Own ? lst_character : lst_enemyCharacter) {
-      // The board adds the player's own hero itself.
+      // Leave the player's own hero out, because the score board adds him itself.
       if (IsShinmu(info) || (side == Side::Own && info.Key() == start_character)) continue;
       if (const auto status = StatusOf(info.Key(), side)) team.push_back(status->originStatus);
     }

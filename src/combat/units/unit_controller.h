@@ -86,7 +86,7 @@ class UnitController : public Component {
   void ActivateBodyCollider(bool _isActivate);
   void ChangeNavMesh_DestPosition(const Vec3& _tranPos);
 
-  // unit_looks.cpp: the body's materials, and effects.
+  // The body's materials, and effects. Defined in unit_looks.cpp.
 
   void SetSkinnedMeshRenderers();
   void InitializeSkinnedMeshRenderers();
@@ -126,7 +126,7 @@ class UnitController : public Component {
   static Ref<SceneObject> FetchEffectOptionIgnore(EffectType effectType, const Vec3& pos, const Quat& rot,
                                                   bool isAutoRelease);
 
-  // unit_numbers.cpp: what the HUD shows over a unit.
+  // What the HUD shows over a unit. Defined in unit_numbers.cpp.
 
   // Returns a pooled object below the HUD, or null if the scene has none of this type.
   static Ref<SceneObject> FetchForHud(E_PoolObjectType type, const Vec3& position,

@@ -53,7 +53,7 @@ class UnitData : public Component {
 
   static void Describe(Kind<UnitData>& kind);
 
-  // unit_data.cpp
+  // Defined in unit_data.cpp.
 
   // For stages. A hero needs his status, or the nickname that leads to his status in the stage's team. A
   // monster needs its row.
@@ -112,7 +112,7 @@ class UnitData : public Component {
   float GetChargeCoolTime() const;
   std::int32_t GetSpecialActionSkillID() const;
 
-  // unit_skills.cpp
+  // Defined in unit_skills.cpp.
 
   void SetMonsterSkill(std::int32_t id, float _cooltime, int _summonindex, int _summoncount, int _summonmax);
   void SetActiveRune(std::int32_t _skillId, int _useType, bool _isSet);
@@ -151,7 +151,7 @@ class UnitData : public Component {
   void ReleaseLater(SceneObject& effect, Ref<SceneObject> whole = {});
   void NowReleaseSkill(std::int32_t skillID, int fxChildIndex);
 
-  // damage_formulas.cpp: functions of the attacker.
+  // Functions of the attacker, defined in damage_formulas.cpp.
 
   // Returns the damage of one hit. May also give the target state attributes, and the target may reflect it.
   float GetDamage(int combo, UnitData& targetData, float criticalDamage, std::int32_t skillID);
@@ -171,7 +171,7 @@ class UnitData : public Component {
   bool CheckImmune() const;
   void HitDamage(int damage);
 
-  // state_attributes.cpp: `num` is the number of a StateAttribute in the tables.
+  // Defined in state_attributes.cpp. `num` is a StateAttribute as a number, as in the tables.
 
   virtual void AddStateAttribute(UnitData& attacker, std::int32_t skillID, int num, float _time,
                                  float _Value);

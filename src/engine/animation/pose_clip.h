@@ -14,8 +14,8 @@ class RecordMembers;
 struct Joint {
   static void Describe(RecordMembers<Joint>& members);
 
-  std::string name; // name in the keys of clips
-  std::string at; // path of the object
+  std::string name; // name by which clips refer to this joint
+  std::string at; // path of the joint's object, below the animator
   // Resting position, if clips move the joint; 0: the joint stays where its template puts it.
   Vec3 position{0};
   // Name of an earlier joint that carries this one without being its parent, such as the hand for a weapon.

@@ -53,7 +53,7 @@ class Handlers {
     for (const Binding& binding : boundNow) RunGuarded(binding.operation, [&] { binding.Run(); });
     const auto now = handlers;
     for (const auto& entry : now) {
-      // Skip it if an earlier handler has removed it.
+      // Skip the handler if an earlier one has removed it.
       if (std::find(handlers.begin(), handlers.end(), entry) == handlers.end()) continue;
       if (entry->once || (entry->owned && !entry->owner)) Remove(entry->number);
       if (entry->owned && !entry->owner) continue;

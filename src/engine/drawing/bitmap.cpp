@@ -18,7 +18,7 @@ struct CloseStream {
 };
 using Stream = std::unique_ptr<SDL_RWops, CloseStream>;
 
-// The surface uses the picture's own pixels.
+// Returns an SDL surface that uses the pixels of `picture` without copying them.
 Surface View(const Bitmap& picture) {
   return Surface(SDL_CreateRGBSurfaceWithFormatFrom(const_cast<std::uint8_t*>(picture.pixels.data()),
                                                     picture.width, picture.height, 32, picture.width * 4,

@@ -6,8 +6,8 @@
 #include "engine/drawing/gpu.h"
 #include "engine/drawing/image_passes.h"
 
-// Passes over whole images. Each shader is a fragment shader in the assets' folder Shaders. It finds the
-// number of the pass in the variable `pass`.
+// Draws images with the fragment shaders in the assets' folder Shaders. A shader can have several passes; the
+// variable `pass` tells it which one runs.
 class GpuPasses : public ImagePasses {
  public:
   GpuPasses();

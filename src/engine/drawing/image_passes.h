@@ -16,7 +16,7 @@ struct RenderImage {
 // Fills the image `to` with the result of a shader that reads one or two other images.
 struct ImagePass {
   const Material& material;
-  int number = 0; // number of the pass in the shader
+  int number = 0; // which pass of the shader runs; the shader reads it as `pass`
   RenderImage from, to;
   RenderImage blurred{}; // the shader's texture "_BlurTex"
 };

@@ -20,7 +20,8 @@ class ScenePainter {
   SolidBatches batches;
   const TexturePtr patches;
   std::map<std::string, GpuProgram> programs; // by the defines in their source
-  const GpuProgram* used = nullptr; // the program in use, whose view is set
+  // The shader program in use, which already has the view's camera and light.
+  const GpuProgram* used = nullptr;
   GpuProgram sky;
   GpuName vertexArray, vertices, indices, instances, noVertices;
 };

@@ -18,7 +18,8 @@ struct SolidLook {
   float gray = 0;
   float dissolved = 0; // 0 to 1
   MaterialTexture picture{};
-  // _NormalTex and _MaskTex; they make the shape partly transparent, and cover it once.
+  // The textures _NormalTex and _MaskTex. They cover the whole shape, and their alpha makes parts of it
+  // transparent.
   std::array<MaterialTexture, 2> veils{};
   bool grid = false; // draws a grid of metres on the ground; set by the keyword GRID
 };

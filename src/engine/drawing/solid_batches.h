@@ -22,14 +22,14 @@ struct SolidBatch {
     bool isVast = false; // too large to calculate the light only at its corners
     bool isGround = false, hasGrid = false, dissolves = false;
     bool showsInside = false;
-    int textures = 0; // number of the set of textures; 0: no textures
+    int textures = 0; // index of the set of textures that the solids use; 0: no textures
     Solid solid = Solid::Box;
     int fineness = 0;
     auto operator<=>(const Kind&) const = default;
   };
   Kind kind;
   const SolidLook* look = nullptr; // look of one of these solids, for the textures that they share
-  std::size_t first = 0, count = 0; // index and number of the instances
+  std::size_t first = 0, count = 0; // index of the first instance, and how many there are
 };
 
 // Groups the visible solids of a scene so that few draw calls are needed. Uses pointers to the solids, which
@@ -45,7 +45,7 @@ class SolidBatches {
 
  private:
   struct Entry {
-    int run; // number of the group of transparent solids; 0 for opaque ones
+    int run; // index of the group of transparent solids; 0 for opaque ones
     SolidBatch::Kind kind;
     float radius; // puts small solids first, so that the parts of larger ones behind them needn't be painted
     std::size_t number; // index in the scene's solids

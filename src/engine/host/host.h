@@ -66,7 +66,8 @@ class ChannelSdk {
   virtual void Report(RoleReport report, const ChannelRole& role) = 0;
   virtual void Exit() = 0;
 
-  // Number of the publisher on the game's servers. The game sets it to the value that OnInitSuccess receives.
+  // The id that the game's servers use for the publisher. The game sets it to the value that OnInitSuccess
+  // receives.
   int channelType = 0;
 };
 

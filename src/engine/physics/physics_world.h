@@ -29,7 +29,8 @@ struct PlacedCollider {
   btCollisionObject object;
   btDbvt& tree; // belongs to the physics world
   btDbvtNode* leaf = nullptr;
-  std::uint32_t number = 0; // changes each time the collider's contacts are cleared
+  // Identifies the collider; a new one is given when the collider's contacts are cleared.
+  std::uint32_t number = 0;
 
  private:
   std::unique_ptr<btCollisionShape> shape;
@@ -77,7 +78,7 @@ class PhysicsWorld {
     const PlacedCollider *first, *second;
   };
   struct Contact {
-    // Number of the first collider in the upper half, of the second one in the lower half.
+    // Both colliders' numbers: the first one's in the upper 32 bits, the second one's in the lower 32 bits.
     std::uint64_t numbers;
     Ref<Collider> first, second;
     bool trigger; // whether one of them was a trigger when the contact started

@@ -339,7 +339,7 @@ void RunGuarded(std::string_view what, const std::function<void()>& call) {
 }
 
 void ReportHookError(const Component& component, std::string_view hook, std::string_view error) {
-  static std::map<std::string, std::int64_t> lastFrames; // number of the last frame with each error
+  static std::map<std::string, std::int64_t> lastFrames; // last frame in which each error occurred
   const std::string line = fmt::format("{}.{}: {}", component.KindName(), hook, error);
   const auto [last, isNew] = lastFrames.try_emplace(line);
   const bool comesBack = !isNew && Time().frame == last->second + 1;

@@ -24,7 +24,7 @@ class Control : public Component {
   // Called when the mouse moves onto the control or away from it.
   virtual void OnHover(bool /*hovered*/) {}
 
-  // Called for the one control that has the keyboard.
+  // Called when the player types. Only one control has the keyboard at a time.
   virtual void OnText(const std::string& /*text*/, bool /*composing*/) {}
   virtual void OnKey(Key) {}
   virtual void OnKeyboard(bool /*mine*/) {}

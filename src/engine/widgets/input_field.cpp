@@ -93,7 +93,7 @@ void InputField::OnClick() {
   if (Enabled()) GiveKeyboard(*this);
 }
 
-// Keeps the text that was being composed.
+// Called when the field gets or loses the keyboard. Text that was being composed stays as it is.
 void InputField::OnKeyboard(bool) {
   composed = 0;
   Show();

@@ -27,7 +27,7 @@ class Label : public Widget {
   const TextLayout& Layout() const;
   void Draw(Canvas& canvas, const Mat4& place, const Color& tint) const override;
 
-  TextStyle style; // uses the widget's colour
+  TextStyle style; // its colour is replaced by the widget's colour
 
  private:
   struct Laid {

@@ -53,7 +53,7 @@ class KnockState : public PC_AbstractState {
 
  private:
   bool first = false; // the hit that knocked the hero hasn't been handled yet
-  bool issturnst = true; // whether the hero could be stunned before
+  bool issturnst = true; // whether the hero could be stunned before he fell
 };
 
 class PC_State_KnockDown : public KnockState {
