@@ -42,7 +42,8 @@ class UI_Buff : public Component {
   void SetMapBuff(const TableDataWorldBuff& _buff, std::span<const float> _values);
   void EndMapBuff(const TableDataWorldBuff& _buff);
 
-  // Called by the icons. Of each group, only one description is shown at a time.
+  // Called by the icons when they show or hide their description. The regular icons show only one description
+  // at a time, and so do the special icons.
   void SetActiveBuffInfo(bool isVisible, int statusId);
   void SetTextBuffInfo(std::string_view message);
   void BuffInfoChange(int id);

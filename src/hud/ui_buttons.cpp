@@ -66,7 +66,7 @@ void UI_Buttons::Describe(Kind<UI_Buttons>& kind) {
 }
 
 void UI_Buttons::OnCreate() {
-  instance = *this; // the town's pad is created before the stage's pad is destroyed
+  instance = *this; // replaces the stage's pad, which may still exist when the town's pad is created
   for (const ButtonInfo& info : lst_button) Register(info);
   DisableButtonMessage();
 

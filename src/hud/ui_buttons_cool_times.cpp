@@ -9,7 +9,8 @@
 using enum E_BUTTONS;
 
 void UI_Buttons::OnFrame() {
-  if (!instance) OnCreate(); // a newer pad has replaced this one, and was destroyed since
+  // Become the current pad again if a newer pad had replaced this one, and no longer exists.
+  if (!instance) OnCreate();
   const double now = RealTime(), before = std::exchange(drawnUntil, now);
   for (const auto& [button, coolTime] : ThisHero().Of<CoolTimes>().All()) {
     if (coolTime.end >= before) SetCoolTime(button, static_cast<float>(coolTime.end - now), coolTime.seconds);

@@ -36,7 +36,8 @@ class CameraManager : public OffsetCamera {
   void RunSwapMove();
   void Circle();
 
-  Vec3 startPoint = usualOffset; // position relative to the hero; a field may need it before OnStart
+  // Position relative to the hero; set here, because it may be needed before OnStart.
+  Vec3 startPoint = usualOffset;
   bool IsSingle = false; // the player can zoom
   SwapMove swapMove = SwapMove::None;
   float accumulateTime = 0; // seconds since the present move began

@@ -47,7 +47,7 @@ class HeroCamera : public Component {
   void TakeZoomBounds();
   float StoredFov() const;
   static bool StoredHDR();
-  // Uses this field of view at once, and as the normal one.
+  // Sets the camera's normal field of view, without zooming to it smoothly.
   void StartView(float fov);
   // Lets fingers and the mouse wheel zoom, and zooms smoothly. Returns false if nobody can zoom now.
   bool PinchZoom();

@@ -36,7 +36,7 @@ class MonsterController : public UnitController {
   bool DotDamage(int hpType, int damage, E_PoolObjectType _type, E_DAMAGE_TPYE damageType) override;
   // Pushes the monster away from that point, if it can be pushed.
   void KnockBack(const Vec3& targetpos, float distance);
-  // Moves the monster there, or to the edge of the ground on the way.
+  // Moves the monster to `place`, or to the edge of the ground if that is in the way.
   void SlideTo(const Vec3& place);
   // Lets a hero grab the monster. Returns false if it is dead or about to explode.
   bool BackHold();
@@ -78,7 +78,7 @@ class MonsterController : public UnitController {
   float m_AttackCoolTime = 0, m_MonSkillCool = 0; // seconds since the last attack, and the last skill
   std::vector<MonsterSkillInfo> m_MySkillList;
   Vec3 OldPosion{0};
-  // Monsters summoned so far with the short and the long skill.
+  // Number of monsters summoned so far with the short skill and with the long skill.
   int SummonMaxCount = 0, SummonMaxCountLong = 0;
   bool IsTutorialHold = false, IsTutorialEscape = false, IsTutorialStun = false;
 

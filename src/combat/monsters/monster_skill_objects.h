@@ -11,7 +11,7 @@ class Mon_SkillObject : public SkillObject {
 
  protected:
   void SetSensing(bool on);
-  // Hits those of the targets that are alive.
+  // Hits all targets that are still alive.
   void StrikeLiving(std::vector<Ref<SceneObject>> targets);
 
   std::int32_t skillId = 0;

@@ -24,7 +24,8 @@ std::string SideOf(int apply_target, const SceneObject& caster) {
   return apply_target == everybody ? "all" : "Player";
 }
 
-// Gives the attribute once, or keeps it on all units inside the area.
+// Gives all units in the area a state attribute for some time. If `is_keep`, gives it to each unit only while
+// the unit is inside.
 class CommonBuff : public SkillObject {
  public:
   static void Describe(Kind<CommonBuff>& kind) {

@@ -19,7 +19,7 @@ class BuffBody : public SkillObject {
   void SetSkillInfo(std::int32_t skillId) override {
     SkillObject::SetSkillInfo(skillId);
     life_time = StatusLife();
-    targetTag = "all"; // accepts its unit on either side
+    targetTag = "all"; // the unit that has the buff may be on either side
   }
 
   void OnFrame() override {
@@ -99,7 +99,7 @@ class BuffField : public SkillObject {
     is_make_body = true;
   }
 
-  // Returns the body that the unit has already, or a new one.
+  // Returns the effect that shows the buff on the unit. Creates it if the unit has none yet.
   Ref<BuffBody> BodyFor(const SceneObject& unit, const Vec3& position) const {
     const EffectType type = BodyType();
     if (type == EffectType::NONE) return {};

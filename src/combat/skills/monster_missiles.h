@@ -54,7 +54,7 @@ class TowerProjectile : public StandingProjectile {
   bool isHit = true;
 };
 
-// Shot of other monsters. Shows a warning first, and hits when its time has run out.
+// A monster's shot that stays in one place. Shows a warning first, and hits when its time has run out.
 class Tower_Projectile : public StandingProjectile {
  public:
   static void Describe(Kind<Tower_Projectile>& kind);
@@ -85,7 +85,7 @@ class Projectile_World : public Component {
   Ref<SceneObject> targetTransform;
 };
 
-// An animated part of a shot. Passes its collisions on to the shot above it.
+// An animated part of a monster's shot. Reports its collisions to the shot.
 class Projectile_AnimationMove : public Component {
  public:
   static void Describe(Kind<Projectile_AnimationMove>&) {}

@@ -16,7 +16,8 @@ struct Skill_Info {
   void SetRuneOption(std::int32_t _rune_id, int _level);
 
   std::int32_t skillID = 0;
-  int skill_level = 0; // the level that Initialize received: either within its grade or absolute
+  // The value passed to Initialize: a level within the skill's grade, or one that counts all grades.
+  int skill_level = 0;
   std::string iconName;
   std::string skill_type;
   float range = 0, colliderRadius = 0;

@@ -48,7 +48,7 @@ class SkillObject : public Component {
   // Launches another object with the same owner, skill and direction.
   void PassOn(SkillObject& next, int grade = 0) const;
 
-  // Values from the skill's rows, or 0 if there are none.
+  // Return values from the skill's rows in the tables, or 0 if the skill has no rows.
   std::int32_t ReferenceId() const;
   int Grade() const; // grade according to the skill's id
   float Range() const;

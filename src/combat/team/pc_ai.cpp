@@ -26,7 +26,7 @@ constexpr float moveStopDistance = 0.2f;
 constexpr float attackCheckSeconds = 0.2f;
 constexpr int attackChecks = 4;
 constexpr int tooClose = -1, inRange = 0;
-constexpr float shoulderToShoulder = 1; // metres; if they are nearer, leader and partner would overlap
+constexpr float shoulderToShoulder = 1; // metres; leader and partner would overlap at a smaller distance
 
 constexpr std::array listIgnoreState{
     KNOCKOUT,      BTYPEATTACK, CHARGE_ATTACK,   DIE,           GUARD,      JUMP,     ROLL,

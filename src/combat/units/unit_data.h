@@ -132,7 +132,7 @@ class UnitData : public Component {
   int FindSpecialSkillMaxValue(int skillIdx) const;
   bool GetUserSpecialSkill(int skill_index) const;
   std::int32_t GetUserSkillID(int _skillIndex) const;
-  // Returns true if the special skill is ready now.
+  // Adds `charge` to the gauge of the button's special skill. Returns true if that skill is ready now.
   virtual bool AccumSkillSpecialCharge(E_BUTTONS e_button, int charge, float accumulationMax);
   void ClearSpecialSkillCharge(int skill_index);
 

@@ -124,7 +124,7 @@ void UnitWeaponArea::CheckByDistance() {
     check(*monster, body, IsTower(*monster) ? RadiusOf(body) : 0);
   };
 
-  // Monsters don't attack monsters, so their many areas can skip them.
+  // Only look for monsters if this unit attacks them. The areas of monsters are many, and skip this search.
   if (targetTag != E_TagDefine::PLAYER) {
     std::ranges::for_each(GlobalUtil::GetActiveMonster(), checkMonster);
     if (!monsterPool) monsterPool = FindObject("Pool_Monster");

@@ -35,7 +35,8 @@ class Animator : public Component {
   double Get(AnimationKey parameter) const;
   bool HasParameters() const { return !parameters.empty(); }
 
-  // Enters the state at once, so that the next line already sees it. Time 1 is the state's end.
+  // Enters the state at once, so that the caller's next line already sees the new state. Time 0 is the
+  // state's start, 1 its end.
   void Play(AnimationKey wanted, float normalizedTime = 0);
   void Replay() { Enter(described, 0); }
   bool In(AnimationKey wanted) const { return state && state->Is(wanted.hash); }

@@ -89,7 +89,8 @@ std::string ToHex(ByteView bytes) {
 
 std::string ToBase64(ByteView bytes) {
   std::string text((bytes.size() + 2) / 3 * 4, '\0');
-  // The function writes a NUL after the text, which is where the string has its own.
+  // EVP_EncodeBlock also writes a NUL behind the text. That is safe, because the string has its own NUL
+  // there.
   EVP_EncodeBlock(reinterpret_cast<unsigned char*>(text.data()), bytes.data(),
                   static_cast<int>(bytes.size()));
   return text;

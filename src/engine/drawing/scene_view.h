@@ -40,7 +40,7 @@ struct SceneLight {
 
 // An additional light, besides the daylight.
 struct SceneLamp {
-  static constexpr std::size_t most = 4; // greatest number in one view
+  static constexpr std::size_t most = 4; // greatest number of lamps in one view
   Vec3 position, direction;
   float range; // 0: the light shines along `direction`, and is equally strong everywhere
   Color color;

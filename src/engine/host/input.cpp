@@ -98,7 +98,7 @@ void Drag(Hold& hold, const Touch& touch) {
   const Ref<TouchArea> area = hold.area;
   const AsCurrentControl current(ObjectOf(area));
   hold.farthest = std::max(hold.farthest, glm::distance(touch.position, hold.start) * UnitsPerPixel());
-  // The first control that uses the drag gets it alone.
+  // As soon as one control uses the drag, the others no longer get it.
   bool followed = false;
   CallControls(hold.controls, [&](Control& control) {
     followed = followed || (hold.farthest >= control.DragStart() && control.OnDrag(touch));

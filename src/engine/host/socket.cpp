@@ -177,7 +177,7 @@ struct Socket::Connection : std::enable_shared_from_this<Connection> {
   template <class Event, class... Args>
   void CallEvent(Event SocketEvents::* event, Args... args) {
     const std::lock_guard lock(mutex);
-    // Copy it, because the callback may close the socket, which deletes the callbacks.
+    // Keep the callbacks alive while one of them runs, because it may close the socket, which deletes them.
     const auto held = events;
     if (held && (*held).*event) RunGuarded("a socket's event", [&] { ((*held).*event)(args...); });
   }

@@ -10,7 +10,7 @@ class Agent : public Component {
  public:
   static void Describe(Kind<Agent>& kind);
 
-  // Walks there while enabled, or as near as the mesh allows.
+  // Walks to `wanted`, or as near as the navigation mesh allows. The agent only walks while it is enabled.
   void GoTo(const Vec3& wanted);
   // Walks along a known path. Returns false if the path is empty.
   bool Follow(NavigationPath found);

@@ -41,7 +41,8 @@ class CopyMap {
   // Copies the described fields of all components. Call it when all copies exist, so that fields
   // can refer to them.
   void CopyFields() const;
-  // Returns the copy. If the reference leads outside of the tree, returns it unchanged.
+  // Returns the copy of the object or component. If the original is outside of the copied tree, returns the
+  // original.
   template <class T>
   Ref<T> Of(const Ref<T>& original) const {
     const auto found = copies.find(original.Get());

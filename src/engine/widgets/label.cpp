@@ -57,7 +57,7 @@ const TextLayout& Label::Layout() const {
   Vec2 box = glm::max(Box(), 0.0f);
   if (style.fit == TextFit::Grow) box.y = 0;
   const TextStyle full = FullStyle();
-  // Look it up at each call, because texts may be loaded later or in another language.
+  // Look up the key's text at each call, because texts may be loaded later or in another language.
   const std::optional<std::string> found = TextOfKey(text);
   const std::string& shown = found ? *found : text;
   if (!laid || laid->text != shown || laid->style != full || laid->box != box) {

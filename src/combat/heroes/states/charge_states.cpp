@@ -56,7 +56,8 @@ class ChargeAttackState : public PC_AbstractState {
     PC_AbstractState::DeactivateState();
     animator().speed = 1;
     charge.Release();
-    // Or the charge button stops working; if the attack chain follows, it sets the flag again.
+    // Reset the flag, or the charge button stops working. If the attack chain follows, it sets the flag
+    // again.
     con->IsBTypeAttack = false;
     if (const auto tutorial = FightTeacher::Running()) tutorial->SuccessCheckOff();
   }

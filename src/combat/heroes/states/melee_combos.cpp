@@ -91,7 +91,7 @@ class MeleeCombo : public ComboState {
   virtual bool StrikeStep() { return Strike(CurrentStep().angle).unit; }
   virtual void AddEffect(int argument) = 0;
 
-  int subComboForEffect = 0; // effects that this step has shown so far
+  int subComboForEffect = 0; // number of effects that the present step has shown so far
 
  private:
   void BeginByItself() {

@@ -79,7 +79,7 @@ class PC_State_Dash : public PC_AbstractState {
     dasheffect->SetActive(true);
   }
 
-  // Returns false if there is no target left.
+  // Runs to the target. Returns false if the target is too near for a dash, or there is none.
   bool Chase() {
     cur_dash_time += Time().delta;
     CheckPlayingAniMotion(hashData().stateDash);

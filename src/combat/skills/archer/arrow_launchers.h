@@ -14,7 +14,8 @@ class BowLauncher : public Component {
   float arrow_launcher_time = 0; // delay between Fire and the shot, in seconds
 
  protected:
-  // Returns false if there was no arrow; the next frame tries again.
+  // Shoots the arrow. Returns false if no unused arrow was available; then it is called again in the next
+  // frame.
   virtual bool Launch() = 0;
 
   Ref<UnitData> unitData;
