@@ -6,6 +6,7 @@
 #include "practice/raids/gates.h"
 #include "practice/single/arena.h"
 #include "practice/world/rankings/rank_bonuses.h"
+#include "practice/world/rankings/rankings.h"
 #include "protocol/account/account.h"
 #include "protocol/content/story.h"
 #include "protocol/guild/guild_rankings.h"
@@ -129,7 +130,7 @@ TEST_F(Prizes, TheEndOfASeasonPaysRanksAndBeginsAnew) {
   PassDays(30);
   EXPECT_EQ(Sent(ofSeason)[crystals], 300 + 500 + 300) << "in war, battle and raid";
   EXPECT_EQ(practice::SeasonPointsOf(*Client().player), 0);
-  EXPECT_TRUE(Client().player->Of<practice::RaidRecord>().points.empty());
+  EXPECT_EQ(practice::RaidPointsOf(*Client().player, 1), 0);
   PassDays(30);
   EXPECT_TRUE(Sent(ofSeason).empty()) << "the old letters are gone, and he hasn't fought since";
 }
