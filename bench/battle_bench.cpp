@@ -111,7 +111,7 @@ PlayerUnitController2& FieldArcherAndPack() {
   return archer;
 }
 
-// Whatever state he is in.
+// Lets the hero use the skill in that slot, even if he is still doing something else.
 void Cast(PlayerUnitController2& hero, int slot) {
   hero.stateMgr->SetStateForce(E_PC_State::IDLE);
   hero.BtnEventSkill(slot);

@@ -36,7 +36,7 @@ void DrainThousand(benchmark::State& state) {
   std::int64_t drains = 0;
   for (auto _ : state) {
     for (int i = 0; i < 1'000; ++i) ChattingManager::instance->RegisterQueueChatMessage(line);
-    for (int i = 0; i < 10; ++i, ++drains) front.UpdateChatting(); // each takes half of the lines
+    for (int i = 0; i < 10; ++i, ++drains) front.UpdateChatting(); // each call takes half of the lines
   }
   state.counters["drain"] = benchmark::Counter(static_cast<double>(drains),
                                                benchmark::Counter::kIsRate | benchmark::Counter::kInvert);

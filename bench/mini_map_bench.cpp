@@ -8,7 +8,7 @@ namespace {
 constexpr int icons = 300;
 constexpr int passesInTenMinutes = 1200;
 
-// The map also has a tenth as many units of a kind without an icon.
+// Moves all units and updates their icons. One unit in eleven is of a kind without an icon.
 void Pass(UI_WorldMiniMap& map, int pass) {
   for (int id = 1; id <= icons + icons / 10; ++id)
     ListIcon(map.iconList, id <= icons ? eICON_TYPE::MONSTER : eICON_TYPE::NONE, id,

@@ -23,7 +23,7 @@ float AskForAHit(const StatusData& attacker, const StatusData& target, StatusDat
          target.GetMaxHP();
 }
 
-// A hero of either mode and a boss hit each other. Nothing may be allocated for that.
+// A hero in town, or in a stage, and a boss hit each other. Nothing may be allocated for that.
 void TotalsOfAHit(benchmark::State& state) {
   SetAssetFolders({"assets"});
   NewObject("TableManager").Add<TableManager>();

@@ -39,7 +39,7 @@ class GlobalUtil {
   static std::int32_t GetApplicationLoaded_SceneIndex(std::string_view name = {}); // -1 when unknown
   // Returns true in towns and fields, where the world map can be opened.
   static bool GetCheckWorldmap();
-  // Returns the request with which the account leaves the scene before this one.
+  // Returns the request that signs the account out of the previous scene's server.
   static WorldMap_CM_Protocol GetCheckOutProtocol();
   // Returns true if the action camera shows the world.
   static bool GetUseFreeCamera();
@@ -48,7 +48,7 @@ class GlobalUtil {
   static E_SceneType GetPortalIndexSceneType(std::int32_t portalIndex, bool isDepartureInfo);
   static std::string GetPortalIndex_SceneName(std::int32_t portalIndex, bool isTargetScene);
 
-  // Objects that belong to the present scene.
+  // The hero and other objects in the present scene.
   static inline constinit Hook<bool()> IsCreateLocalPlayer;
   static inline constinit Hook<Vec3()> HeroPosition; // in a town or field; (0, 0, 0) elsewhere
   static Ref<VehicleManager> GetVehicleManager();
@@ -60,7 +60,7 @@ class GlobalUtil {
   // function a point high above.
   static Vec3 GetWorldPosition(float x, float y, float z);
   static Vec3 GetWorldPosition(float x, float z);
-  // Same, but returns the start position if `pos` is 0.
+  // Returns the ground below `pos`, or the start position if `pos` is 0.
   static Vec3 GetWorldMapStartPosition(const Vec3& pos, const Vec3& startPosition, float height);
   static Vec3 GetNavMeshPosition(float x, float z);
   // In a region without safe zones, every place is safe.

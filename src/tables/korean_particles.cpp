@@ -13,7 +13,7 @@ std::optional<Sound> LastSound(std::u32string_view word) {
   constexpr std::u32string_view silent = U"]\"')>",
                                 digits = U"영일이삼사오육칠팔구"; // as they are read aloud
   while (!word.empty() && silent.find(word.back()) != word.npos) {
-    const std::size_t mark = word.back() == U']' ? word.rfind(U'[') : word.npos; // of a colour
+    const std::size_t mark = word.back() == U']' ? word.rfind(U'[') : word.npos; // start of a colour mark
     word = word.substr(0, std::min(mark, word.size() - 1));
   }
   if (word.empty()) return std::nullopt;

@@ -32,7 +32,7 @@ namespace CommonMethod {
 std::string GetQuestLocalText(std::string_view id);
 std::string GetLocalTextPacketError(std::string_view id);
 std::string GetLocalTextPacketError(std::int32_t id);
-// Puts the values into a text that the caller already has; "[n]" stays.
+// Replaces "[n1]", "[n2]" and so on in a text that the caller already has. Leaves "[n]" as it is.
 std::string GetLocalTextDirect(std::string_view localize, std::span<const std::string> values);
 // Tables write "^" for a comma.
 std::string WithCommas(std::string text);

@@ -21,7 +21,7 @@ class StageEventBaseData {
   // Returns the stage by the id of its row.
   const StageEventInfo* GetStageEventIndex(std::int32_t index) const;
   std::vector<const StageEventInfo*> GetTypeList(E_StageEventType type) const;
-  // An unknown word gives the story.
+  // Returns the type STORY for an unknown word.
   static E_StageEventType GetEventType(std::string_view typeStr);
 
   std::int32_t stageEventMaxCount = 0;

@@ -22,7 +22,7 @@ struct StageEventInfo {
   std::int32_t themeIndex = 0, stageIndex = 0;
   std::string themeTitleID, themeStoryID, stageNameID;
   std::string sceneName;
-  std::string prefabName; // the template of its events
+  std::string prefabName; // path of the template with the stage's events
   std::int32_t cost = 0;
   eStageModeType mode_type{};
   std::string ingame_uptheme, ingame_downtheme; // keys of the two lines of its banner

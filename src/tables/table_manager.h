@@ -209,7 +209,7 @@ class TableManager : public Component {
   void LoadStageMonster(const RES_GUILDWAR_ENEMY_ATTACK_START& enemy);
   void LoadPurchaseID(const std::vector<RES_ShopPurchaseIdEntity>& records);
 
-  // Every search returns none, or 0, for an unknown key.
+  // Every search returns null, an empty value or 0 for an unknown key.
   const TableDataSceneInfo* GetRegionScene(std::int32_t regionCode) const;
   const std::vector<std::int32_t>* GetMonsterInScene(std::int32_t scene) const;
   const std::vector<std::int32_t>* GetRaidWave_MonRp(std::int32_t waveGroup) const;

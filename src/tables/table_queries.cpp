@@ -74,7 +74,7 @@ const TableDataFieldArea* TableManager::GetFieldAreaInfo(std::int32_t regionCode
   return nullptr;
 }
 
-// A level begins at the sum before it and ends below its own; the last one has no end.
+// Returns the level for that total experience. Never returns more than the highest level.
 std::int32_t TableManager::GetExpToLevel(std::uint64_t exp) const {
   if (lst_levelExp.size() < 2) return 0;
   const auto last = lst_levelExp.end() - 1;

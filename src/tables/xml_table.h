@@ -5,11 +5,12 @@
 #include "tables/rows/cells.h"
 #include "tables/rows/table_parser.h"
 
-// Reads each element Sheet1/Row of an XML asset. Its elements with these names are the cells.
+// Calls `read` for each element Sheet1/Row of an XML asset. The cells are the row's child elements with the
+// names in `elements`.
 void ReadXmlRows(std::string_view path, std::span<const char* const> elements,
                  const std::function<void(Cells& cells)>& read);
 
-// Used by the only class of rows with such a file: makes a row from each of those elements.
+// Reads a whole table from an XML asset. Only TableDataItemInfo has such a file.
 template <class T>
 TableParser<T> XmlTable(std::string_view path) {
   TableParser<T> table;

@@ -27,7 +27,7 @@ class Ani_Rotate : public Component {
 
   Vec3 eulerAngles{0}; // degrees in a second
   Vec3 StartAngles{0};
-  bool randomStartX = false, randomStartY = false, randomStartZ = false; // adds any angle to that axis
+  bool randomStartX = false, randomStartY = false, randomStartZ = false; // starts at a random angle
 };
 
 COMPONENT(Ani_Rotate);

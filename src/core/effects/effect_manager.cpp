@@ -138,7 +138,7 @@ void EffectManager::Release(EffectType type, const Ref<SceneObject>& effect) {
 }
 
 void EffectManager::Release(std::string_view name, const Ref<SceneObject>& effect) {
-  // Several types may share a template.
+  // Search all types, because several may share this template.
   for (const auto& [type, pool] : dic_effectPool) {
     if (pool.prefab->name == name) Release(type, effect);
   }

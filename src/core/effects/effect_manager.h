@@ -40,10 +40,11 @@ class EffectManager : public Component {
   Ref<SceneObject> Fetch(EffectType type, bool isAutoRelease);
   Ref<SceneObject> Fetch(std::string_view name, const Vec3& position, const Quat& rotation,
                          bool isAutoRelease);
-  // Same, with the path of the template in case that the type has none yet.
+  // Returns an effect that begins to play. If the type has no pool yet, creates one for the template at
+  // `path`.
   Ref<SceneObject> Fetch(EffectType type, std::string_view path, const Vec3& position, const Quat& rotation,
                          bool isAutoRelease);
-  // Same, but some effects stay hidden during the first hits of a hero's attack chain.
+  // Returns an effect of a hero's attack. Some types stay hidden during the first hits of his attack chain.
   Ref<SceneObject> Fetch(EffectType type, const Vec3& position, const Quat& rotation,
                          const WorldMap_PC_Controller& hero, bool isAutoRelease);
 

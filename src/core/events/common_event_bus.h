@@ -5,9 +5,9 @@ enum class CommonEvent : std::int32_t;
 
 // Events for the common windows, under the main key EMK_COMMON_UI.
 
-// Posts an event for the next pass.
+// Posts an event. Its handlers run in the next frame.
 void PostCommonEvent(CommonEvent event, Value param = {});
-// Same, but returns a payload to fill. Payloads are reused, so set all fields.
+// Posts an event, and returns its payload to be filled. Payloads are reused, so set all fields.
 template <class Param>
 Param& CommonPayload(CommonEvent event, Value content = {}) {
   auto& param = EventManager::instance().CreateEventRegister<Param>(eEventMainKey::EMK_COMMON_UI, event);

@@ -94,16 +94,16 @@ class EventManager {
 
   static EventManager& instance();
 
-  // Posts an event for the next pass, and returns its payload to be filled.
+  // Posts an event, and returns its payload to be filled. The handlers run in the next frame.
   template <class Param = EventParam>
   Param& CreateEventRegister(eEventMainKey main, EventSubKey sub) {
     return static_cast<Param&>(Post(main, sub, CreateEventParam<Param>()));
   }
-  // Posts an event with one value for the next pass.
+  // Posts an event with one value. The handlers run in the next frame.
   void PostEvent(eEventMainKey main, EventSubKey sub, Value param) {
     CreateEventRegister(main, sub).param = std::move(param);
   }
-  // Deleted because it is ambiguous: ExcuteEvent runs the handlers at once, PostEvent in the next pass.
+  // Deleted because it is ambiguous: ExcuteEvent runs the handlers at once, PostEvent in the next frame.
   void CreateEventRegister(eEventMainKey main, EventSubKey sub, auto&& payload, auto&&...) = delete;
   void ExcuteEvent(eEventMainKey main, EventSubKey sub, Value param = {});
 

@@ -18,13 +18,13 @@ class CommonData : public Component {
   static void Describe(Kind<CommonData>& kind);
   void OnCreate() override;
 
-  // For trying out the tower of trials.
+  // Switches on the test mode of the list of floors in the tower of trials.
   bool tower_of_ordeal_test = false;
   int tower_of_ordeal_curr_floor = 5;
 
   static constexpr float nickname_size = 192; // the widest a name may be
 
-  // By the monster's grade, from 1.
+  // Colours by the monster's grade. The first one is for grade 1.
   static constexpr std::array<Color, 5> color_monster_grade{FromRgb(195, 236, 251), FromRgb(209, 244, 207),
                                                             FromRgb(255, 239, 196), FromRgb(255, 111, 103),
                                                             FromRgb(255, 111, 103)};

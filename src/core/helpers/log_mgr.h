@@ -7,7 +7,7 @@
 
 #include "engine/base/enum_names.h"
 
-// The patch configuration contains these names, too.
+// Groups of log lines. Don't rename them: the patch configuration contains these names, too.
 NAMED_ENUM(LogEnum, std::int32_t, Default = 1, PakcetProcessResult, AssetBundleManager, SetStoreItem,
            GuildStrength, GuildLobby, GuildWar, Purchase, MMOPacket, PacketEncoder, Profiling, TowerOfOrdeal,
            UILogs, Inventory, SendReceive, KeepAliveCheck, QuickSDK, Build, HuoUnionSDK, VelquinSdk, TQSdk,

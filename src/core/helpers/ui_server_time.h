@@ -14,7 +14,8 @@ class UI_ServerTime : public Component {
   void OnEnable() override { StartRoutine(RefreshTime()); }
   void OnDisable() override { StopAllRoutines(); }
 
-  // Both in seconds. If the time stamp is 0, uses the device's time.
+  // Sets the server's time and its offset from universal time, in seconds. If the time stamp is 0, uses the
+  // device's time.
   static void SetServerTime(std::int64_t serverGmtOffset, std::uint64_t serverUtcTimeStamp);
   // The present time in the server's time zone, and in universal time.
   static DateTime ServerNow();

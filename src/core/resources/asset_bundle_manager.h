@@ -75,7 +75,7 @@ class AssetBundleManager : public Component {
   }
   const CommonClass::VersionFileInfo* GetCurrentDownloadingVersionInfo() const;
   std::int64_t GetCurrentDownloadingFileDownloadedSize() const; // size of the bundle that is being downloaded
-  std::int64_t GetCurrentDownloadingAssetBundleBytes() const; // bytes of it that have been received
+  std::int64_t GetCurrentDownloadingAssetBundleBytes() const; // bytes of that bundle that have been received
   static std::string GetManifestAssetBundleName() {
     return fmt::format("/{}", AssetBundleManifest::fileName);
   }

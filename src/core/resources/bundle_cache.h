@@ -17,7 +17,7 @@ class BundleCache {
   // Returns `nullopt` if the archive is missing or damaged. A damaged one is deleted.
   std::optional<AssetFolder> Load() const;
   std::optional<AssetFolder> StoreAndLoad(std::string_view archive) const;
-  // For an archive that is stored elsewhere.
+  // Unpacks an archive without storing a copy of it in the cache.
   std::optional<AssetFolder> Unpack(std::string_view archive) const;
 
  private:

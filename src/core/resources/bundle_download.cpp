@@ -89,7 +89,7 @@ Routine AssetBundleManager::DownloadVersionFile(std::string url, VersionInfos& v
     const auto line =
         fmt::format("VersionFile Error : {0} {1}", url, answer.Ok() ? "no sound list" : answer.error);
     url == streamingAssetsPath ? LogMgr::Log(group, line)
-                               : LogError("{}", line); // a client may ship without bundles
+                               : LogError("{}", line); // the client's own folder may lack bundles
     co_return;
   }
   for (VersionFileInfo& info : list->lst_version) {

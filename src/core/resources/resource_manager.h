@@ -49,7 +49,7 @@ class ResourceManager : public Component {
   Ref<SceneObject> ResourceAdd_CharacterSkillfx(std::int32_t key, std::string_view prefabname);
   // Called at a change of scene. Heroes and the templates by path stay.
   void AllDeletePool();
-  // Runs an idle check: drops skills and monsters that haven't been used since the last ones.
+  // Runs an idle check: drops skills and monsters that haven't been used for several checks.
   void DeletePool();
 
   Ref<SceneObject> LoadPrefabWithAssets(std::string_view path);

@@ -28,7 +28,7 @@ class ConfigReader {
     if (found != config.end() && !Take(*found, value)) LogWarning("{} can't be {}", key, found->dump());
   }
 
-  // Same for a number that has to be within limits.
+  // Reads a number. Ignores it, and logs a warning, if it isn't between `low` and `high`.
   template <class T>
   void operator()(const char* key, T& value, T low, T high) const {
     T wanted = value;

@@ -13,7 +13,7 @@ COMPONENT(SleepMode);
 
 namespace {
 
-// Scenes in which the player waits.
+// The sleep screen never appears in these scenes, where the player often just waits.
 constexpr std::array scenesWithoutSleep{SceneName::GAME_OPTION, SceneName::LOGIN, SceneName::LOADING,
                                         SceneName::CHARACTER_SELECT};
 

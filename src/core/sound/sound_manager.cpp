@@ -47,7 +47,8 @@ std::shared_ptr<SoundClip> SoundManager::Load(std::string_view name, bool loadFr
   if (const auto known = dicSoundPools.find(name); known != dicSoundPools.end()) return known->second;
   const std::string_view folder = loadFromResourceFolder ? "NotBundle/Sound/Impact" : "Sound/Impact";
   const std::string path = fmt::format("{}/{}", folder, name);
-  // At the first start, the bundles with nearly all sounds are still being downloaded.
+  // Don't log a missing sound at the first start: the bundles with nearly all sounds are still being
+  // downloaded.
   if (!FindAssetFile(path) && !FindAssetFile("Sound/Impact/BGM_Login")) return nullptr;
   auto clip = LoadAssetAs<SoundClip>(path);
   if (clip) dicSoundPools.emplace(name, clip);

@@ -24,7 +24,7 @@ enum class eQuestHudType : std::int32_t {
   HUD_MAX = HUD_CASTLE
 };
 
-// The server counts grades and their renewals alike.
+// The server sends grades and renewals as numbers, which are the values of these two enumerations.
 enum class eQuestRank : std::int32_t { GRADE_S, GRADE_A, GRADE_B, GRADE_C, MAX };
 enum class eQuestRenewalSTEP : std::int32_t { SETP_1, SETP_2, SETP_3, SETP_4, SETP_5, MAX };
 

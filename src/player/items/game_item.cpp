@@ -111,7 +111,8 @@ int GameItem::GetItemCount(ProductType type, std::int32_t tableId, bool ignoreWo
 }
 
 int GameItem::GetItemAmount_UniqueID(std::int64_t uniqueId) const {
-  // A stack's id is its table id, and an equipment item may have the same number as its unique id.
+  // The id may be a stack's table id or the unique id of an equipment item. If the tables list it as a stack,
+  // count the stack.
   const auto row = static_cast<std::int32_t>(uniqueId);
   const ProductType type = row == uniqueId ? GetItemType_ProductType(row) : ProductType::MAX;
   const bool isStack = type == ProductType::MaterialItem || type == ProductType::UpgradeItem;

@@ -94,7 +94,7 @@ class GameItem : public Component {
   SharedItem RemoveInventoryItemData_GetItemClass(std::int64_t uniqueId);
   void KeepLock(std::int64_t uniqueId, bool isLocked);
   void ClearInventoryItemData(); // empties the bag for the next account
-  // Each of these three lists only replaces items of its own kind.
+  // The first three functions each replace only the bag's items of their own kind.
   void InitEquipItemList(const std::vector<CSPACKET_EQUIPITEMINFO>& pieces);
   void InitCostItemList(const std::vector<CSPACKET_INVEN_COUNT_INFO>& stacks);
   void InitSkillBookList(const std::vector<CSPACKET_SKILLBOOKITEMINFO>& books);
@@ -114,14 +114,14 @@ class GameItem : public Component {
   bool IsWorn(const Item& item) const;
   // Returns true if the item is neither worn nor locked. Only such an item may be given away or used up.
   bool IsSpare(const Item& item) const { return !IsWorn(item) && !item.GetLock(); }
-  // These three return -1 if there is none.
+  // These three return -1 if no set has the item.
   std::int32_t GetEquipItem_SlotNum(std::int64_t uniqueId) const;
   int GetQuickEquipItem_EquipIndex(std::int32_t set, ItemKind part);
   int GetQuickEquipItem_EquipIndex(std::int32_t set, std::int64_t uniqueId);
   SharedItems GetQuickEquipList(std::int32_t set) const;
   SharedItem GetQuickEquipItemData(std::int32_t set, ItemKind part);
   SharedItem GetQuickEquipItemData(std::int32_t set, std::int64_t uniqueId) const;
-  // ambiguous: a part, or a unique id?
+  // Deleted because nobody could tell whether the number is a part of the body or a unique id.
   SharedItem GetQuickEquipItemData(std::int32_t set, std::int32_t) const = delete;
   SharedItem GetQuickEquipItemData(std::int64_t uniqueId) const;
   // Returns the parts for which the set has items of that group of matching equipment.

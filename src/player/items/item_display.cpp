@@ -278,8 +278,7 @@ std::string GameItem::GetItemOptionText(std::int32_t statusId, float value, bool
   std::string valueText;
   std::string name = GetItemOptionText(statusId, value, withName, withSign, valueText);
   if (!withName || name.empty()) return valueText;
-  if (IsKwEdition())
-    name.insert(name.size() - 1, "[-]"); // names contain a colour there, which has to end before the space
+  if (IsKwEdition()) name.insert(name.size() - 1, "[-]"); // end the name's colour before its last space
   return name + valueText;
 }
 

@@ -104,7 +104,7 @@ struct ItemInfo {
   void WrapNew(ProductType type, std::int64_t uniqueId, std::int32_t tableId, std::int32_t amount);
 };
 
-// What changed hands when one player killed another.
+// An item that a player has lost to another one, or won from him, in a fight.
 struct PK_ItemInfo {
   std::string itemName;
   std::int32_t itemCount = 0;

@@ -17,7 +17,7 @@ int HigherFirst(const Item& left, const Item& right, auto key, auto... others) {
   return 0;
 }
 
-// Same, but compares the class first and the ids last.
+// Compares the classes first, then the keys, and the ids last.
 int ByClassThen(const Item& left, const Item& right, auto... keys) {
   if (const int order = GameItem::CompareItem_Job(left, right)) return order;
   return HigherFirst(left, right, keys..., &Item::GetTableID, &Item::GetUniqueID);
@@ -102,8 +102,7 @@ int GameItem::CompareItem_Exp(const Item& left, const Item& right) {
 }
 
 void GameItem::SortItems(SharedItems& items, const std::function<int(const Item&, const Item&)>& compare) {
-  // Sort a list, which only merges. Sort functions for vectors may leave their bounds if an order contradicts
-  // itself.
+  // Sort a std::list: std::sort could read outside of a vector if the order contradicts itself.
   std::list<SharedItem> sorted(items.begin(), items.end());
   sorted.sort([&](const SharedItem& left, const SharedItem& right) { return compare(*left, *right) < 0; });
   std::ranges::move(sorted, items.begin());

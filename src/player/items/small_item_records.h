@@ -29,7 +29,7 @@ struct GachaInventoryInfo {
                      std::vector<std::uint8_t> beads = std::vector<std::uint8_t>(5));
 
   std::int32_t inventorySize = 0;
-  std::int64_t preOpenTime = 0; // in seconds since 1970
+  std::int64_t preOpenTime = 0; // when the next box can be opened for free, in seconds since 1970
   std::vector<std::uint32_t> lstItem; // boxes that wait to be opened
   std::vector<std::uint8_t> lstBead; // grades; 0: the slot is empty
 };

@@ -75,12 +75,12 @@ struct RES_GuildMemberEntity {
   std::int32_t charLevel = 0;
   std::int32_t battlePower = 0;
   GuildPosion memberGrade = GuildPosion::MEMBER;
-  std::int32_t playCnt = 0; // duels of guild wars
+  std::int32_t playCnt = 0; // number of fights in guild wars
   std::int32_t winCnt = 0;
   std::int32_t loseCnt = 0;
   std::int32_t drawCnt = 0;
   DateTime visitDate;
-  std::uint64_t visitServerDate = 0; // the same in seconds since 1970; 0: unknown
+  std::uint64_t visitServerDate = 0; // `visitDate` in seconds since 1970; 0: unknown
   DateTime lastPlayDate;
   std::int16_t isEntryWar = 0; // 1 if the member wants to take part in the war
   bool isEntryWarForce = false; // the leader has selected the member for the war

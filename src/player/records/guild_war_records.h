@@ -91,7 +91,7 @@ struct RES_GuildWarMatchingInfoEntity {
   std::string secondGuildName;
   DateTime startDate;
   DateTime endDate;
-  std::int64_t startTime = 0; // seconds, as the server sends them
+  std::int64_t startTime = 0; // `startDate` as the server sends it, in seconds since 1970
   std::int64_t endTime = 0;
 };
 

@@ -69,7 +69,8 @@ void Start(const json& stage, json& record) {
   record["StageID"] = stage;
 }
 
-// The first hero gains two levels, the second gains one. Then all heroes are listed with their positions.
+// Fills the result of a won stage with sample values. The first hero gains two levels, the second gains one.
+// Then the list repeats all heroes, with their positions as values.
 void Clear(json& record, json (*gain)(std::int32_t id, int value)) {
   record.update({{"ClearGrade", 3}, {"ClearTime", 98}, {"Exp", 300}, {"Gold", 150}, {"NextExp", 1000}});
   std::vector<std::shared_ptr<CharacterStatus>>& heroes = UserInfo::instance().Account().Character;

@@ -105,7 +105,7 @@ struct RES_QUEST_GRADE_RESET : RES_BASE {
   std::int32_t QuestID = 0;
   std::int32_t QuestGrade = 0;
   std::int32_t ResetCount = 0;
-  std::int64_t Gold = 0; // balances afterwards
+  std::int64_t Gold = 0; // the player's gold after paying
   std::int64_t Crystal = 0;
   std::int64_t Cash = 0;
 };
@@ -115,7 +115,7 @@ struct RES_QUEST_REWARD : RES_BASE {
 
   std::int32_t QuestID = 0;
   std::int32_t QuestType = 0;
-  std::int64_t Gold = 0; // balances afterwards
+  std::int64_t Gold = 0; // the player's gold after the reward
   std::int64_t Crystal = 0;
   std::shared_ptr<CharacterStatus> Character;
   std::optional<std::vector<BaseItem>> RewardItem;

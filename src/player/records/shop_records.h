@@ -54,7 +54,7 @@ struct RES_ShopItemEntity {
   std::int32_t categoryId = 0;
   std::uint8_t m_nLimitUse = 0;
   std::uint16_t m_nLimitCount = 0;
-  std::uint16_t m_nLimitCountResetTime = 0; // days
+  std::uint16_t m_nLimitCountResetTime = 0; // days until the limit is reset; 0: never
   std::string m_strLimitTypeDesc;
   std::string m_strLimitValueDesc;
   std::uint16_t m_nNeedLevel = 0;

@@ -107,7 +107,7 @@ class GuildData {
   static const std::vector<RES_GuildInfoEntity>& WaitingGuild(); // guilds that the player has applied to
   static void DeleteWaitingGuild(std::int64_t guildId);
   static std::vector<RES_GuildInfoEntity>& GetGuildSearchList();
-  static const std::vector<RES_GuildInfoEntity>& GetGuildEnjoyList(); // bookmarks
+  static const std::vector<RES_GuildInfoEntity>& GetGuildEnjoyList(); // guilds that the player has bookmarked
   static bool IsEnjoyGuild(std::int64_t guildId);
   static void RemoveEnjoyGuild(std::int64_t guildId);
 

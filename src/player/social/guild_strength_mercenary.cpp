@@ -42,7 +42,7 @@ std::string GuildStrengthMercenary::GetLevelToString() const {
 }
 
 std::int32_t GuildStrengthMercenary::GetMaxLevel() const {
-  // There is a row for level 0 too.
+  // Subtract one, because the table also has a row for level 0.
   return LevelRow(id, level) ? TableManager::instance->tableDataLevelUpExpWarUnit.GetCount(id) - 1 : 0;
 }
 

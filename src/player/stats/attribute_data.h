@@ -15,7 +15,7 @@ struct AttributeData {
   // Returns a hero's attribute with the grade for these points.
   static AttributeData Graded(const TableDataAttribute& attribute, const TableDataStatusID& stat,
                               float points);
-  // Ten-thousandths; 0 below the first grade.
+  // Returns the rate for these points in ten-thousandths, or 0 below the first grade.
   static float RateAt(std::int32_t points, const TableDataAttribute& attribute);
   static std::string GradeAt(std::int32_t points, const TableDataAttribute& attribute);
 
@@ -25,7 +25,7 @@ struct AttributeData {
   std::int32_t Type = 0; // 0 element, 1 race attack, 2 race defence
   float Rate = 0;
   std::int32_t AdvantageID = 0;
-  std::int32_t WeaknessID = 0; // attributes that it is strong and weak against
+  std::int32_t WeaknessID = 0; // id of the attribute against which this one is weak
   std::string Grade;
 };
 

@@ -49,7 +49,7 @@ void Status_Unit_Monster::Activate(std::int32_t id, std::int32_t unitLevel) {
   status.avoidRate = row->avoidRate;
   status.reflectRate = row->reflectRate;
   for (const DropOrbInfo& orb : row->lst_orbInfo) {
-    // All places without an orb have the id 0.
+    // Only warn about real orbs: empty columns all have the id 0.
     if (status.dic_orb->insert({orb.id, orb}).second || orb.id == 0) continue;
     LogMgr::LogWarning(LogEnum::Default, "Monster {} has orb {} twice", id, orb.id);
   }

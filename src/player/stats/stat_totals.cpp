@@ -14,7 +14,7 @@ using Sheet = Status_Info_Player;
 
 constexpr unsigned nothing = 0, base = 1, items = 2, bonuses = 4, leader = 8, runes = 16, demonForm = 32,
                    buffs = 64;
-// Most stats come from all sources of their mode.
+// Sources of most stats: `window` for heroes of the mode TCP, `record` for those of the mode WEB.
 constexpr unsigned window = base | items | bonuses;
 constexpr unsigned record = base | leader | runes | buffs;
 

@@ -32,7 +32,7 @@ class Status_Buff : public Status_Player {
 
   OrderedMap<std::int32_t, Status> dic_status;
   std::int32_t register_count = 0;
-  std::int32_t unregister_count = 0; // counts down
+  std::int32_t unregister_count = 0; // minus the number of buffs that have ended; only for the log
 
  private:
   void CountStart();

@@ -50,7 +50,7 @@ class StatusData {
 
   float GetMinDamage() const;
   float GetMaxDamage() const;
-  float GetBaseDamage() const; // random, between the two above
+  float GetBaseDamage() const; // random, between lowest and greatest damage
   float GetAddNormalDamage() const;
   float GetAddSkillDamage() const;
   float GetAddDamage_CommonMonster() const;
@@ -61,7 +61,7 @@ class StatusData {
   float GetCriticalChance() const;
   float GetMinCriticalDamage_Percent() const;
   float GetMaxCriticalDamage_Percent() const;
-  float GetCriticalDamage() const; // random, between the two above
+  float GetCriticalDamage() const; // random, between lowest and greatest critical damage
   float GetCriticalPercentageResist_Percent() const;
   float GetCriticalDamageResist_Percent() const;
 
@@ -141,7 +141,7 @@ class StatusData {
   // Adds up a field over the sources that count for it in the present mode. Returns 0 for everything except
   // activated heroes.
   float Sum(Field field, Sources inWindow, Sources inRecord) const;
-  // Same for the field of that stat, and within the stat's limits.
+  // Adds up the field of that stat over these sources, and keeps the sum within the stat's limits.
   float Total(StatusOptionType stat, Sources inWindow, Sources inRecord) const;
   // For a hero, adds the resistance to everything.
   float Resistance(StatusOptionType stat, float (S2::Status::*ofOthers)() const) const;

@@ -29,7 +29,7 @@ struct StatusInfo : StatusInfoValues {
 
   float GetBaseDamage() const;
   float GetCriticalDamage() const;
-  // Chances count in tenths here.
+  // Returns true if the orb drops. Its chance is in tenths here.
   bool GetOrbDrop(std::int32_t index) const;
   // Returns the id of one of the orbs whose chance succeeds, or 0 if there is none.
   std::int32_t GetOrbIndex() const;

@@ -85,7 +85,7 @@ bool Status_Info_Player::IsAttribute(std::int32_t statId) {
 }
 
 bool Status_Info_Player::IsCondition(std::int32_t statId) {
-  // A stun does no damage, so the last two ranges start with slow.
+  // The ranges for damage start with slow instead of stun, because a stun does no damage.
   const bool quantity = Within(statId, STUN_PROBABILITY_ADDITION, ELECTRIC_PROBABILITY) ||
                         Within(statId, STUN_TIME_ADDITION, ELECTRIC_TIME_DECREASE) ||
                         Within(statId, SLOW_DAMAGE_ADDITION, ELECTRIC_DAMAGE_ADDITION) ||

@@ -110,7 +110,7 @@ void Status_Player::ConvertBodyStats(std::int32_t classId, float str, float dex,
   for (const auto& [stat, points] : body) {
     const auto* row = table.GetData(classId, IdOf(stat));
     const std::size_t given = row ? std::min(row->target_Id.size(), row->target_value.size()) : 0;
-    // The row of strength determines how many targets count.
+    // Each body stat raises as many other stats as the row of strength lists.
     const std::size_t wanted = strength ? strength->target_Id.size() : given;
     if (!row || given < wanted) {
       LogMgr::LogWarning(LogEnum::Default, "The stat-point row {} of class {} is missing or short",

@@ -74,7 +74,7 @@ struct Receive_Game_Reward_Combat : ReceivePacket {
 
 struct Request_Game_Start_Combat : RequestPacket {
   using RequestPacket::RequestPacket;
-  std::uint8_t nCombatType = 0; // 1 for the ranking, 2 for the next tier
+  std::uint8_t nCombatType = 0; // 1: for the ranking, 2: for promotion to the next tier
   std::uint64_t nRivalUserIdx = 0;
   void Layout(Codec& io) override { io(nCombatType, nRivalUserIdx); }
 };
@@ -109,7 +109,7 @@ struct CSPACKET_SINGLE_DUNGEON_COMBAT_FINISH_INFO {
   std::uint8_t nCombatType = 0;
   std::uint64_t nRivalUserIdx = 0;
   std::uint16_t nStageClearTime = 0; // in seconds
-  std::uint8_t nIsStageClear = 0; // how the fight ended
+  std::uint8_t nIsStageClear = 0; // 0 won, 1 lost, 2 draw
   std::uint16_t nStagePauseTime = 0; // in seconds
   void Layout(Codec& io) {
     io(nStartTocken, nCombatType, nRivalUserIdx, nStageClearTime, nIsStageClear, nStagePauseTime);

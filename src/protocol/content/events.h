@@ -255,7 +255,7 @@ struct CSPACKET_EVENT_BIT_SCORE {
   void Layout(Codec& io) { io(type, score, remainValue, devideValue); }
 };
 
-// It has no message id yet.
+// Unused: the server has no id for this message yet.
 struct Receive_Event_Bit_Info : ReceivePacket {
   using ReceivePacket::ReceivePacket;
   std::uint64_t startData = 0;

@@ -45,7 +45,7 @@ struct Receive_FreeBattle_Info : ReceivePacket {
   std::uint32_t m_nDeathCount = 0;
   std::uint16_t countReward = 0;
   std::vector<CSPACKET_FREEBATTLE_REWARD> m_listReward;
-  std::uint32_t m_nRank = 0; // of the season, 0 for none
+  std::uint32_t m_nRank = 0; // the player's rank in the season; 0: none
   void Layout(Codec& io) override {
     io(m_nBattlePower, m_nScore, m_nKillCount, m_nDeathCount);
     io.List(countReward, m_listReward);

@@ -59,7 +59,7 @@ struct Receive_Quest_Complete : ReceivePacket {
   std::uint32_t QuestType = 0;
   std::uint32_t CompleteQuestID = 0;
   std::uint32_t Gold = 0;
-  std::uint32_t Crystal = 0; // held afterwards, 0 when unchanged
+  std::uint32_t Crystal = 0; // the player's crystals after the reward; 0: unchanged
   bool levelUp = false;
   std::uint32_t m_nCurrentLevel = 0;
   std::uint64_t m_nLevelExp = 0;
@@ -190,7 +190,7 @@ struct Receive_DailyQuest_Change : ReceivePacket {
 
 struct Request_DailyQuest_Complete : RequestPacket {
   using RequestPacket::RequestPacket;
-  std::uint32_t m_nAchievementID = 0; // the quest
+  std::uint32_t m_nAchievementID = 0; // id of the daily quest
   void Layout(Codec& io) override { io(m_nAchievementID); }
 };
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "protocol/content/single_play.h"
 
-// The sealed memories.
+// Messages of the sealed memories: single-player stages, each for one hero class.
 void AddSealedMemoryMessages(MessageTable& table);
 
 struct Request_Basic_Info_Memory : RequestPacket {

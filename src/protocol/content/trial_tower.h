@@ -1,7 +1,7 @@
 #pragma once
 #include "protocol/content/single_play.h"
 
-// The tower, one floor after another.
+// Messages of the tower of trials, where the hero fights on one floor after another.
 void AddTrialTowerMessages(MessageTable& table);
 
 struct Request_Basic_Info_Endless : RequestPacket {

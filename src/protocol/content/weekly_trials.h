@@ -1,7 +1,7 @@
 #pragma once
 #include "protocol/content/single_play.h"
 
-// The weekly trials.
+// Messages of the weekly trials. Two kinds of these stages alternate from day to day.
 void AddWeeklyTrialMessages(MessageTable& table);
 
 struct Request_Basic_Info_Week : RequestPacket {

@@ -82,7 +82,7 @@ struct Receive_SkillStrike : ReceivePacket {
   }
 };
 
-// An area skill that chases its targets.
+// A monster starts an area skill that chases its targets.
 struct Receive_SkillException : ReceivePacket {
   using ReceivePacket::ReceivePacket;
   CSPACKET_ATTACK info;
@@ -118,7 +118,7 @@ struct Request_GrabAttack : RequestPacket {
   void Layout(Codec& io) override;
 };
 
-// The grab failed.
+// Reports that the hero's grab has failed.
 struct Receive_GrabAttack : ReceivePacket {
   using ReceivePacket::ReceivePacket;
   std::uint16_t errorCode = 0;
@@ -155,7 +155,7 @@ struct Receive_GrabStruck : ReceivePacket {
   using ReceivePacket::ReceivePacket;
   CSPACKET_GRABATTACK mainInfo;
   std::uint16_t listCount = 0;
-  std::vector<CSPACKET_GRABSTRUCK> lst_throwHit; // the targets that the thrown one hits
+  std::vector<CSPACKET_GRABSTRUCK> lst_throwHit; // other targets that the thrown target hits
   void Layout(Codec& io) override {
     io(mainInfo);
     io.List(listCount, lst_throwHit);
@@ -293,7 +293,7 @@ struct Request_HeroTransform : RequestPacket {
   void Layout(Codec& io) override { io(pos, dir); }
 };
 
-// The object whose death or use filled the gauge.
+// The gauge for transforming the hero. `objectID` is the object whose death or use has filled it.
 struct Receive_HeroTransformGauge : ReceivePacket {
   using ReceivePacket::ReceivePacket;
   std::uint16_t maxGauge = 0;

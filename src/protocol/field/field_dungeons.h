@@ -20,7 +20,7 @@ struct Request_FieldPlayInfo : RequestPacket {
 
 struct CSPACKET_FIELDPLAY_INFO {
   std::uint32_t nRegionCode = 0;
-  std::uint16_t nPlayCount = 0; // today
+  std::uint16_t nPlayCount = 0; // how often the player has entered today
   void Layout(Codec& io) { io(nRegionCode, nPlayCount); }
 };
 
@@ -91,7 +91,7 @@ struct Receive_Indun_AddCondition_Info : ReceivePacket {
   using ReceivePacket::ReceivePacket;
   std::uint16_t conditionConut = 0;
   std::vector<std::uint16_t> lst_conditionIndex;
-  std::vector<std::int32_t> lst_conditionValue; // one for each index
+  std::vector<std::int32_t> lst_conditionValue; // what is left to do for each `lst_conditionIndex`
   void Layout(Codec& io) override;
 };
 

@@ -252,7 +252,7 @@ struct Receive_Monster_Reward_Info : ReceivePacket {
   void Layout(Codec& io) override;
 };
 
-// It has no message id yet.
+// Unused: the server has no id for this message yet.
 struct Receive_Hero_Reward : ReceivePacket {
   using ReceivePacket::ReceivePacket;
   std::vector<CSPACKET_REWARDITEMINFO> lst_reward;

@@ -22,7 +22,7 @@ struct Request_ReserveField : RequestPacket {
   void Layout(Codec& io) override { io(mapId); }
 };
 
-// The same request, by portal.
+// Goes through a portal of the town.
 struct Request_MapPortalWarp : RequestPacket {
   using RequestPacket::RequestPacket;
   std::uint32_t portalIndex_Event = 0;

@@ -73,7 +73,7 @@ struct Receive_CastleInfo : ReceivePacket {
   std::string guildName;
   std::string guildMasterNick;
   std::array<CSPACKET_CASTLE_RANKER, 3> lst_ranker;
-  std::uint32_t score = 0; // of the player, as the fields below
+  std::uint32_t score = 0; // the player's own score; the next three fields are also his
   std::uint32_t rank = 0;
   std::uint32_t dailyScore = 0;
   std::uint8_t dailyReward = 0; // whether today's reward has been taken

@@ -211,7 +211,7 @@ struct Request_Guild_Member_Attendance : RequestPacket {
 
 struct Receive_Guild_Member_Attendance : ReceivePacket {
   using ReceivePacket::ReceivePacket;
-  std::uint32_t nCurCount = 0; // the members who have attended
+  std::uint32_t nCurCount = 0; // number of members who have attended today
   std::uint32_t nMaxCount = 0;
   std::uint32_t nCurPoint = 0;
   bool bAttendanceAble = false;

@@ -30,7 +30,7 @@ struct CSPACKET_Guild_Detail_Info {
   std::uint32_t growTargetMerc = 0; // the war units that the guild develops
   std::uint32_t growTargetMercBoss = 0;
   std::uint32_t growTargetTower = 0;
-  std::uint64_t battleIdx = 0; // of the guild war going on
+  std::uint64_t battleIdx = 0; // id of the present guild war
   std::uint32_t buffType = 0;
   std::uint32_t buffValue = 0;
   std::uint64_t buffExpDate = 0; // when the buff ends
@@ -84,7 +84,7 @@ struct CSPACKET_Guild_Member_Info {
   std::uint32_t charLevel = 0;
   std::uint32_t battlePower = 0;
   std::uint32_t memberGrade = 0; // 0 member, 1 sub-leader, 2 leader
-  std::uint32_t playCnt = 0; // the member's guild wars
+  std::uint32_t playCnt = 0; // number of the member's fights in guild wars
   std::uint32_t winCnt = 0;
   std::uint32_t loseCnt = 0;
   std::uint32_t drawCnt = 0;

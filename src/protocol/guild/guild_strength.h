@@ -12,9 +12,9 @@ struct CSPACKET_Guild_Unit {
 };
 
 struct CSPACKET_Guild_Unit_Injection {
-  std::uint16_t injectionType = 0; // as in unitType
-  std::uint32_t injectionId = 0; // the unit
-  std::uint32_t injectionValue = 0; // how much of the material
+  std::uint16_t injectionType = 0; // 1 general, 2 tower, 3 soldier
+  std::uint32_t injectionId = 0; // id of the unit that gets the material
+  std::uint32_t injectionValue = 0; // amount of the material
   void Layout(Codec& io) { io(injectionType, injectionId, injectionValue); }
 };
 

@@ -9,7 +9,7 @@ void AddGuildWarMessages(MessageTable& table);
 
 struct CSPACKET_Guild_War_Status {
   std::uint32_t guildWarState = 0;
-  std::uint64_t startDate = 0; // of the state
+  std::uint64_t startDate = 0; // when the present state of the war began
   std::uint64_t endDate = 0;
   void Layout(Codec& io) { io(guildWarState, startDate, endDate); }
 };
@@ -272,8 +272,8 @@ struct Receive_Guild_War_Battle_Result : ReceivePacket {
   using ReceivePacket::ReceivePacket;
   std::uint32_t m_nStar = 0;
   std::uint32_t m_nDestroy = 0;
-  CSPACKET_GUILD_WAR_REWARD m_rewardInfo; // for this duel
-  CSPACKET_GUILD_WAR_REWARD m_Finalinfo; // what the member now has
+  CSPACKET_GUILD_WAR_REWARD m_rewardInfo; // reward for this duel
+  CSPACKET_GUILD_WAR_REWARD m_Finalinfo; // the member's totals after the reward
   void Layout(Codec& io) override { io(m_nStar, m_nDestroy, m_rewardInfo, m_Finalinfo); }
 };
 

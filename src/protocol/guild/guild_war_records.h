@@ -16,7 +16,7 @@ struct GWTowerInfo {
   std::int32_t Exp = 0;
   std::int32_t Location = 0;
   std::vector<std::int32_t> Mercenary;
-  std::vector<std::int32_t> MercenaryLv; // their levels, where those are known
+  std::vector<std::int32_t> MercenaryLv; // levels of the defenders; may be empty
 };
 
 // The line-up that defends against an attack in a guild war.

@@ -137,7 +137,7 @@ struct Receive_JobUpgradable : ReceivePacket {
 struct Receive_SeasonReward : ReceivePacket {
   using ReceivePacket::ReceivePacket;
   std::uint8_t nFreebattleSeasonReward = 0;
-  std::uint8_t nCombatSeasonReward = 0; // 1 when there is one to show
+  std::uint8_t nCombatSeasonReward = 0; // 1 if the client has to show a reward of the arena's season
   void Layout(Codec& io) override;
 };
 

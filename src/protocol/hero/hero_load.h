@@ -82,7 +82,7 @@ struct CSPACKET_LOBBY_HEROINFO_DETAIL {
   std::uint16_t itemInvenMaxSize = 0;
   std::uint8_t equipSet = 0;
   std::int32_t optionSwitch = 0; // a bit for each ClientUserOptionSwitch
-  std::uint16_t inventorySize = 0; // of item boxes
+  std::uint16_t inventorySize = 0; // number of slots for item boxes
   std::int64_t lastFreeBoxOpenTime = 0;
   std::array<std::uint8_t, 5> bead{};
   void Layout(Codec& io);
@@ -104,7 +104,7 @@ struct CSPACKET_HEROINFO_DETAIL {
   std::uint16_t itemInvenMaxSize = 0;
   std::uint8_t equipSet = 0;
   std::int32_t optionSwitch = 0; // a bit for each ClientUserOptionSwitch
-  std::uint16_t inventorySize = 0; // of item boxes
+  std::uint16_t inventorySize = 0; // number of slots for item boxes
   std::int64_t lastFreeBoxOpenTime = 0;
   std::array<std::uint8_t, 5> bead{};
   bool bEmailExist = false;

@@ -83,8 +83,8 @@ struct CSPACKET_HERO_STATWINDOW_ALLINFO {
   std::uint16_t dexterity = 0;
   std::uint16_t intelligence = 0;
   std::uint16_t vital = 0;
-  std::array<std::uint16_t, 4> user_select_stat{}; // placed by the player, in the order of the fields above
-  std::array<std::uint32_t, 4> nUserBuyStat{}; // bought, in the same order
+  std::array<std::uint16_t, 4> user_select_stat{}; // points that the player has placed, by stat
+  std::array<std::uint32_t, 4> nUserBuyStat{}; // points that the player has bought, by stat
   std::uint16_t max_attack_damage = 0;
   std::uint16_t max_critical_attack = 0;
   void Layout(Codec& io) {
@@ -134,7 +134,7 @@ struct CSPACKET_SINGLE_DUNGEON_COMBAT_RIVAL_INFO {
   std::uint32_t nBaseCharType = 0; // the leader's class
   std::uint64_t nCombatRank = 0;
   std::uint64_t nCombatScore = 0;
-  std::uint16_t nIsWin = 0; // 1 when beaten
+  std::uint16_t nIsWin = 0; // 1 if the player has beaten this team
   std::string wstrNick;
   std::array<CSPACKET_SINGLE_DUNGEON_GROW_CHAR_INFO, 4> sCharacterInfo;
   void Layout(Codec& io) {

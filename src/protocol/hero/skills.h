@@ -51,14 +51,14 @@ struct Receive_Skill_LevelUp : ReceivePacket {
 
 struct Request_Skill_Point_Init : RequestPacket {
   using RequestPacket::RequestPacket;
-  std::uint8_t type = 0; // 0 one skill, 1 all
+  std::uint8_t type = 0; // 0 resets one skill, 1 all skills
   std::uint32_t skill_id = 0;
   void Layout(Codec& io) override { io(type, skill_id); }
 };
 
 struct Receive_Skill_Point_Init : ReceivePacket {
   using ReceivePacket::ReceivePacket;
-  std::uint8_t type = 0; // 0 one skill, 1 all
+  std::uint8_t type = 0; // 0: one skill was reset, 1: all skills
   std::uint64_t gold = 0;
   std::uint64_t cash_green = 0;
   std::uint64_t cash_red = 0;
@@ -108,7 +108,7 @@ struct Receive_Skill_Change : ReceivePacket {
 struct ReceiveSkillChangeResult : ReceivePacket {
   using ReceivePacket::ReceivePacket;
   std::uint8_t skillSetIndex = 0;
-  std::array<std::uint32_t, 5> selectedSkills32{}; // 16 bits each on the way
+  std::array<std::uint32_t, 5> selectedSkills32{}; // ids of the skills; the message has 16 bits for each
   void Layout(Codec& io) override {
     io(skillSetIndex);
     for (std::uint32_t& skill : selectedSkills32) {

@@ -35,8 +35,8 @@ struct Request_Awarehouse_Slot_Buy : RequestPacket {
 
 struct Receive_Awarehouse_Slot_Buy : ReceivePacket {
   using ReceivePacket::ReceivePacket;
-  std::uint16_t nSlotQty = 0; // bought now
-  std::uint16_t nFinalBuySlotQty = 0; // owned now
+  std::uint16_t nSlotQty = 0; // number of slots that were just bought
+  std::uint16_t nFinalBuySlotQty = 0; // number of slots after the purchase
   void Layout(Codec& io) override { io(nSlotQty, nFinalBuySlotQty); }
 };
 
@@ -118,8 +118,8 @@ struct Receive_Awarehouse_Count_Take : ReceivePacket {
 struct Receive_Awarehouse_CountItem_Qty_Changed : ReceivePacket {
   using ReceivePacket::ReceivePacket;
   std::uint32_t nItemId = 0;
-  std::int32_t nValue = 0; // the change
-  std::uint16_t nItemQty = 0; // in the storage now
+  std::int32_t nValue = 0; // change of the amount
+  std::uint16_t nItemQty = 0; // amount in the storage after the change
   void Layout(Codec& io) override { io(nItemId, nValue, nItemQty); }
 };
 

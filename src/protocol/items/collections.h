@@ -36,8 +36,8 @@ struct RequestItemBookRegister : RequestPacket {
 struct ReceiveItemBookRegister : ReceivePacket {
   using ReceivePacket::ReceivePacket;
   CSPACKET_ITEMBOOKINFO bookInfo;
-  std::uint64_t equipItemDBIdx = 0; // the equipment taken, 0 for none
-  std::uint64_t skillBookItemDBIdx = 0; // the skill book taken, 0 for none
+  std::uint64_t equipItemDBIdx = 0; // equipment item that was used up; 0: none
+  std::uint64_t skillBookItemDBIdx = 0; // skill book that was used up; 0: none
   void Layout(Codec& io) override { io(bookInfo, equipItemDBIdx, skillBookItemDBIdx); }
 };
 
@@ -57,7 +57,7 @@ struct RequestItemBookRegisterMulti : RequestPacket {
 struct ReceiveItemBookRegisterMutli : ReceivePacket {
   using ReceivePacket::ReceivePacket;
   CSPACKET_ITEMBOOKINFO bookInfo;
-  std::vector<std::uint64_t> listItemDBIdx; // the items taken
+  std::vector<std::uint64_t> listItemDBIdx; // items that were used up
   void Layout(Codec& io) override { io(bookInfo, listItemDBIdx); }
 };
 

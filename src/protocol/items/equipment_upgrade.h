@@ -186,7 +186,8 @@ struct CSPACKET_INVEN_EQUIP_JEWEL_UNMOUNT_INFO {
   void Layout(Codec& io) { io(item_DB_index, jewel_slot); }
 };
 
-// Destroys a jewel, or with the other id returns it to the inventory.
+// Takes a jewel out of a piece of equipment. The message's id says whether to destroy the jewel or to return
+// it to the inventory.
 struct Request_Inven_Equip_Jewel_UnMount : RequestPacket {
   using RequestPacket::RequestPacket;
   CSPACKET_INVEN_EQUIP_JEWEL_UNMOUNT_INFO info;
@@ -195,7 +196,7 @@ struct Request_Inven_Equip_Jewel_UnMount : RequestPacket {
 
 struct CSPACKET_INVEN_EQUIP_JEWEL_UNMOUNT_TOINVEN_INFO : CSPACKET_INVEN_EQUIP_JEWEL_UNMOUNT_INFO {};
 
-// Has the same bytes as the request above with its second id. The server reads that request instead.
+// Unused: the server reads Request_Inven_Equip_Jewel_UnMount for this id, too. Both have the same fields.
 struct Request_Inven_Equip_Jewel_UnMount_ToInven : RequestPacket {
   using RequestPacket::RequestPacket;
   CSPACKET_INVEN_EQUIP_JEWEL_UNMOUNT_TOINVEN_INFO info;
@@ -237,7 +238,7 @@ struct Request_Inven_Equip_Jewel_Unlock : RequestPacket {
 struct CSPACKET_INVEN_EQUIP_JEWEL_UNLOCK_RLT {
   std::uint64_t item_DB_index = 0;
   std::uint64_t finalCashB = 0; // red cash
-  std::uint8_t qualityGrade = 0; // of the item now
+  std::uint8_t qualityGrade = 0; // number of open sockets after the unlocking
   void Layout(Codec& io) { io(item_DB_index, finalCashB, qualityGrade); }
 };
 

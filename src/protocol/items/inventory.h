@@ -64,14 +64,14 @@ struct Receive_Inven_Count_Use : ReceivePacket {
 struct Receive_ItemCountChanged : ReceivePacket {
   using ReceivePacket::ReceivePacket;
   std::uint32_t itemID = 0;
-  std::int32_t value = 0; // the change
-  std::uint32_t itemCount = 0; // 0 when the item is gone
+  std::int32_t value = 0; // change of the amount
+  std::uint32_t itemCount = 0; // amount after the change; 0: the item is gone
   void Layout(Codec& io) override { io(itemID, value, itemCount); }
 };
 
 struct CSPACKET_INVEN_COUNT_SELLITEM_INFO {
   std::uint32_t item_id = 0;
-  std::uint16_t sell_value = 0; // how many
+  std::uint16_t sell_value = 0; // number of items to sell
   void Layout(Codec& io) { io(item_id, sell_value); }
 };
 
@@ -208,7 +208,7 @@ struct Receive_ItemBox_Open : ReceivePacket {
   std::vector<CSPACKET_SKILLBOOKITEMINFO> listBooks;
   void Layout(Codec& io) override {
     io(itemID, itemCount);
-    io.Skip(1); // whether the hero gained a level
+    io.Skip(1); // a byte that says whether the hero gained a level
     io(level);
     io.List(countWealth, listWealth);
     io.List(countEquips, listEquips);

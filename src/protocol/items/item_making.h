@@ -25,8 +25,8 @@ struct Receive_MakeItemLimitInfo : ReceivePacket {
 struct Request_MakeItem : RequestPacket {
   using RequestPacket::RequestPacket;
   std::uint32_t m_nID = 0; // the recipe
-  std::uint32_t m_nValue = 0; // how many
-  std::uint8_t m_nUseProtectItem = 0; // 1 to use the rune, as for the two below
+  std::uint32_t m_nValue = 0; // number of items to make
+  std::uint8_t m_nUseProtectItem = 0; // 1 to use the recipe's rune for protection
   std::uint8_t m_nUserSuccessItem = 0;
   std::uint8_t m_nUserSuccessItem2 = 0;
   std::vector<std::uint64_t> selectedEquipItems;

@@ -43,7 +43,7 @@ struct CSPACKET_EQUIPITEMINFO {
   }
 };
 
-// Items that only have a number, and are all alike.
+// An amount of items that are all alike, such as potions.
 struct CSPACKET_INVEN_COUNT_INFO {
   std::uint32_t item_id = 0;
   std::uint16_t item_qty = 0; // held or gained

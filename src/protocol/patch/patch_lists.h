@@ -29,7 +29,7 @@ struct VersionFileInfo {
 struct VersionFile {
   static constexpr std::string_view fileName = "version_data.json";
 
-  // Returns none for a stream with any other content.
+  // Returns `nullopt` for a stream with any other content.
   static std::optional<VersionFile> Read(std::string_view stream);
   std::string Written() const;
 

@@ -232,7 +232,7 @@ struct Request_AuctionSearchMineSell : RequestPacket {
 struct CSPACKET_AUCTION_SEARCH_MINE_SELL_RLT {
   std::uint32_t nTotalPage = 0;
   std::uint32_t nPage = 0;
-  std::uint16_t nSellItemQuy = 0; // on sale
+  std::uint16_t nSellItemQuy = 0; // number of the player's offers
   std::uint16_t nExpiredSellItemQty = 0;
   void Layout(Codec& io) { io(nTotalPage, nPage, nSellItemQuy, nExpiredSellItemQty); }
 };
@@ -264,7 +264,7 @@ struct CSPACKET_AUCTION_SEARCH_MINE_SOLD_RLT {
   std::uint32_t nPage = 0;
   std::uint16_t nRecentSoldItemQuy = 0;
   std::uint16_t nRecentBuyItmQty = 0;
-  std::uint16_t nNeedSettleupItemQuy = 0; // sales whose proceeds wait
+  std::uint16_t nNeedSettleupItemQuy = 0; // number of sales whose proceeds the player hasn't collected yet
   void Layout(Codec& io) {
     io(nTotalPage, nPage, nRecentSoldItemQuy, nRecentBuyItmQty, nNeedSettleupItemQuy);
   }
@@ -283,7 +283,7 @@ struct Receive_AuctionSearchMineSold : ReceivePacket {
 
 struct CSPACKET_AUCTION_BUY_INFO {
   std::uint64_t nAuctionIdx = 0;
-  std::uint32_t nPassword = 0; // 0 for none
+  std::uint32_t nPassword = 0; // password of the offer; 0: none
   void Layout(Codec& io) { io(nAuctionIdx, nPassword); }
 };
 

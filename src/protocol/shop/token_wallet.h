@@ -103,7 +103,7 @@ struct Request_FT_Exchange_Base_Info : RequestPacket {
 
 struct Receive_FT_Exchange_Base_Info : ReceivePacket {
   using ReceivePacket::ReceivePacket;
-  double dExchangeRate = 0; // one edition sends a rate, the other two ratios
+  double dExchangeRate = 0; // only sent in the edition KW; GLOBAL sends the next two fields
   std::int32_t exchangeRatio = 0;
   std::int32_t consumeRatio = 0;
   std::int32_t exchangeQty = 0;

@@ -148,7 +148,7 @@ struct Receive_ChatWhisper : ChatReceivePacket {
   std::string sender_user_nickname;
   std::string chat_msg;
   bool isGuildMember = false;
-  std::uint8_t gradeInGuild = 0; // this and what follows only of guild members
+  std::uint8_t gradeInGuild = 0; // this and the next two fields are only sent for members of a guild
   std::string guild_name;
   std::uint32_t guild_mark_id = 0;
   void Layout(Codec& io) override {

@@ -21,7 +21,7 @@ struct Receive_ChatSystemFriendConnect : ChatReceivePacket {
 
 struct Receive_ChatSystemPunishmentInfo : ChatReceivePacket {
   using ChatReceivePacket::ChatReceivePacket;
-  std::uint16_t rest_second = 0; // for which the player may not chat
+  std::uint16_t rest_second = 0; // seconds until the player may chat again
   void Layout(Codec& io) override { io(rest_second); }
 };
 

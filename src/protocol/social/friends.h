@@ -111,7 +111,7 @@ struct Receive_FriendFind : ReceivePacket {
 
 struct Request_RecommendFriendInfo : RequestPacket {
   using RequestPacket::RequestPacket;
-  std::uint16_t m_nRefresh = 0; // 1 for other players than before
+  std::uint16_t m_nRefresh = 0; // 1: suggest other players than the last time
   void Layout(Codec& io) override { io(m_nRefresh); }
 };
 
@@ -132,7 +132,7 @@ struct Request_User_Report : RequestPacket {
   using RequestPacket::RequestPacket;
   std::string strUsername;
   std::string strMsg; // the player's reason
-  std::string strChat; // what the other wrote
+  std::string strChat; // what the reported player wrote
   void Layout(Codec& io) override { io(strUsername, strMsg, strChat); }
 };
 

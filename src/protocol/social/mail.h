@@ -71,7 +71,7 @@ struct Receive_Post_List : ReceivePacket {
   std::vector<CSPACKET_POST_INFO> listPost;
   std::uint16_t nSize = 0;
   std::vector<CSPACKET_POST_NEW_INFO> lstNewPost;
-  bool nExistReward = false; // whether each box holds anything
+  bool nExistReward = false; // these three say whether the boxes for rewards, goods and messages contain mail
   bool nExistPaid = false;
   bool nExistMessage = false;
   void Layout(Codec& io) override {
@@ -107,7 +107,7 @@ struct Receive_Post_Delete : ReceivePacket {
 
 struct Request_Post_Receive : RequestPacket {
   using RequestPacket::RequestPacket;
-  std::uint64_t post_id = 0; // 0 for all of the box
+  std::uint64_t post_id = 0; // 0: all mails of the box
   std::uint8_t post_box_type = 0;
   void Layout(Codec& io) override { io(post_id, post_box_type); }
 };

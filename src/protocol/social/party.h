@@ -71,7 +71,7 @@ struct CSPACKET_PARTYINDUNINFO {
   bool isOpen = false;
   std::uint32_t remainTime = 0; // milliseconds
   std::array<CSPACKET_INDUNOPENCONDITION, 4> lst_condition;
-  std::uint8_t indunType = 0; // 1: the conditions are its seal stones
+  std::uint8_t indunType = 0; // 1: the dungeon opens when its seal stones are destroyed
   void Layout(Codec& io) { io(indunID, isOpen, remainTime, lst_condition, indunType); }
 };
 
@@ -265,7 +265,7 @@ struct Receive_Party_IndunInfo : ReceivePacket {
 
 struct Request_Party_Board_List : RequestPacket {
   using RequestPacket::RequestPacket;
-  std::uint64_t boardID = 0; // the first entry of the list
+  std::uint64_t boardID = 0; // always 0, because the client requests the whole list
   void Layout(Codec& io) override { io(boardID); }
 };
 

@@ -182,7 +182,7 @@ struct Receive_Rank_Event_List : ReceivePacket {
 
 struct Request_CNRank_List : RequestPacket {
   using RequestPacket::RequestPacket;
-  std::uint32_t nEventCNRankID = 0; // one for each day of the event
+  std::uint32_t nEventCNRankID = 0; // id of the ranking; each day of the event has its own
   void Layout(Codec& io) override { io(nEventCNRankID); }
 };
 

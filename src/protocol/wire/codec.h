@@ -18,7 +18,7 @@ static_assert(std::endian::native == std::endian::little, "the wire's byte order
 
 class Codec;
 
-// Some records need a value from elsewhere in their message.
+// A record has a Layout. Some layouts also need a value from elsewhere in the message.
 template <class T, class... Context>
 concept Record = requires(T& record, Codec& io, Context... context) { record.Layout(io, context...); };
 
@@ -64,7 +64,7 @@ class Codec {
 
   // A uint16 count of UTF-16 units, then the units. What follows the first NUL is not part of the text.
   void Text(std::string& text) { Units(text, 0, false); }
-  // The same, but sent with one terminating NUL, which the count includes.
+  // A text that is sent with one terminating NUL, which its uint16 count includes.
   void TextWithNul(std::string& text) { Units(text, 0, true); }
   // A field of a fixed number of bytes with UTF-16 units, filled up with zeros.
   void FixedText(std::string& text, std::size_t bytes) { Units(text, bytes, false); }
@@ -142,7 +142,7 @@ class ByteReader final : public Codec {
  protected:
   bool Writes() const override { return false; }
   void Number(void* value, std::size_t width) override;
-  // NaN is read as 0, and larger numbers as a hundred million, as the game calculates with them.
+  // Reads NaN as 0, and limits numbers to a hundred million.
   void Real(float& value) override;
   void Units(std::string& text, std::size_t fixedBytes, bool terminated) override;
 

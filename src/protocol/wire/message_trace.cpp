@@ -17,7 +17,7 @@ namespace {
 
 using Lines = std::vector<std::string>;
 
-// Signatures, access tokens and purchase tokens must not appear in the log.
+// Joins the pieces to a log line. Don't pass signatures, access tokens or purchase tokens.
 template <class... Pieces>
 std::string Line(const Pieces&... pieces) {
   std::string line;

@@ -53,10 +53,10 @@ struct ReceivePacket : Packet {
   }
 
   WorldMap_SM_Protocol protocol{};
-  std::uint32_t objectID = 0; // only of the messages that list it
+  std::uint32_t objectID = 0; // stays 0 in messages that don't contain it
 };
 
-// Returns the whole message with its header; none when a field is too small for its value.
+// Returns the whole message with its header, or `nullopt` if a field is too small for its value.
 std::optional<std::vector<std::uint8_t>> Encode(Packet& packet,
                                                 e_Server_Mode servermode = e_Server_Mode::GLOBAL);
 
@@ -114,7 +114,7 @@ struct MessageTableOf {
     }
   }
 
-  // Returns none for an id without a class.
+  // Returns null for an id without a class.
   std::shared_ptr<Request> MakeRequest(std::uint32_t id) const { return Make(requests, id); }
   std::shared_ptr<Reply> MakeReply(std::uint32_t id) const { return Make(replies, id); }
 

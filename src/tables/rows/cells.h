@@ -13,7 +13,7 @@
 // A missing or empty cell gives "" or 0. So does a cell that isn't a valid number or date, which is logged.
 class Cells {
  public:
-  // The views must outlive the cells.
+  // Stores views of the file's path and of its lines, so these texts must outlive this object.
   explicit Cells(std::string_view file) : file(file) {}
   void Cut(std::string_view line, int lineNumber);
   void Set(std::vector<std::string_view> line, int lineNumber);

@@ -31,7 +31,7 @@ struct TableDataBaseCharacter : ITableData {
   std::int32_t skillslot2_power_gauge = 0;
   std::int32_t skillslot3_power_gauge = 0;
   std::int32_t transform_gauge = 0;
-  std::int32_t bTypeAttackStartID = 0; // the second combo
+  std::int32_t bTypeAttackStartID = 0; // the first hit of the second combo
   std::int32_t inven_init = 0;
   std::int32_t inven_limit = 0;
   std::string fath_spritename_long;
@@ -94,7 +94,7 @@ struct TableDataStatusInfo : ITableDataTwokey {
 struct TableDataStatusPoint : ITableDataTwokey {
   float atk_value = 0;
   std::vector<std::int32_t> target_Id;
-  std::vector<float> target_value; // for each of them
+  std::vector<float> target_value; // what a point adds to each stat in `target_Id`
   void Columns(Cells& cells) override;
 };
 

@@ -10,7 +10,7 @@ struct TableDataDropItemGroup : ITableData {
   std::int32_t produtType = 0;
   std::int32_t productID = 0;
   std::string display_id;
-  std::vector<std::int32_t> produtIDs; // has no column
+  std::vector<std::int32_t> produtIDs; // the file has no column for it
   void Columns(Cells& cells) override;
 };
 
@@ -27,7 +27,7 @@ struct TableDataOrbInfo : ITableData {
   std::string name_kor;
   std::int32_t type = 0;
   std::int32_t mount = 0;
-  std::int32_t id = 0; // has no column: the orb is found by reference_id
+  std::int32_t id = 0; // the file has no column for it; orbs are found by reference_id
   void Columns(Cells& cells) override;
 };
 

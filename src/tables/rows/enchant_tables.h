@@ -73,7 +73,7 @@ struct TableDataEnchantAddAbility : ITableData {
   std::int32_t option1Value = 0;
   std::int32_t option2type = 0;
   std::int32_t option2Value = 0;
-  std::int32_t enchantType = 0; // has no column
+  std::int32_t enchantType = 0; // the file has no column for it
   void Columns(Cells& cells) override;
 };
 
@@ -105,7 +105,7 @@ struct TableDataItemAttribution : ITableData {
   void Columns(Cells& cells) override;
 };
 
-// The price of a further option slot: one of the costs, or one of the items.
+// The price of a further option slot. The player pays with one of the currencies or one of the items.
 struct TableDataOptionSlot : ITableData {
   std::int32_t itemSlot_Type = 0;
   std::int32_t itemSlot_Num = 0;
@@ -126,7 +126,7 @@ struct TableDataRandomOption : ITableData {
   std::int32_t grade_03 = 0;
   std::int32_t grade_04 = 0;
   std::int32_t grade_05 = 0;
-  std::array<std::int32_t, 5> list_grade{}; // the same five
+  std::array<std::int32_t, 5> list_grade{}; // the five values above, as an array
   void Columns(Cells& cells) override;
 };
 
@@ -141,7 +141,7 @@ struct TableDataAblity : ITableData {
   float healthPoint = 0;
   float staminaPoint = 0;
   float manaPoint = 0;
-  // A stat by its name; 0 for any other text.
+  // Returns the stat with that name, or 0 for any other text.
   float GetAttribute(std::string_view id) const;
   void Columns(Cells& cells) override;
 };

@@ -59,7 +59,7 @@ struct TableDataWorld_Gimmick : ITableData {
   std::string openLocalize;
   std::string cancleLocalize;
   std::string effectPath;
-  // These have no column.
+  // The file has no columns for these.
   std::int32_t gimmickid = 0;
   float executeTime = 0;
   float intervalTime = 0;
@@ -93,7 +93,7 @@ struct TableDataPKChinaSystem : ITableData {
   std::int32_t id_color = 0;
   std::int32_t Decrease_pvp = 0;
   std::int32_t Decrease_pve = 0;
-  std::int32_t type = 0; // has no column
+  std::int32_t type = 0; // the file has no column for it
   void Columns(Cells& cells) override;
 };
 
@@ -113,7 +113,7 @@ struct TableDataPKIndicator : ITableData {
   std::int32_t proiority = 0;
   std::int32_t statetype = 0;
   std::string usernamecolor;
-  std::int32_t type = 0; // has no column
+  std::int32_t type = 0; // the file has no column for it
   void Columns(Cells& cells) override;
 };
 

@@ -34,7 +34,7 @@ void TableDataGuildDailyReward::Columns(Cells& cells) {
 
 void TableDataPartyBonus::Columns(Cells& cells) {
   cells(0, reference_code);
-  // The same cell is also read as the first penalty. A fraction there is correct, and leaves the id at 0.
+  // This cell is both the row's id and its first penalty. If the penalty is a fraction, the id stays 0.
   if (reference_code.find('.') == std::string::npos) cells(0, reference_id);
   cells(0, lst_Penalty, lst_PartyBonus[1], lst_PartyBonus[2], lst_PartyBonus[3]);
   cells(13, expSprite, goldSprite);

@@ -71,10 +71,10 @@ struct TableDataGuildDailyReward : ITableData {
 // The bonus of a party. The table has one row. Its id is read from a column with a penalty, which must be 0.
 struct TableDataPartyBonus : ITableData {
   std::array<float, 10> lst_Penalty{};
-  std::array<float, 4> lst_PartyBonus{}; // by members, less one
+  std::array<float, 4> lst_PartyBonus{}; // for a party of 1 to 4 members
   std::string expSprite;
   std::string goldSprite;
-  std::array<float, 4> lst_PenaltyPartyBonus{}; // by members of one hero class
+  std::array<float, 4> lst_PenaltyPartyBonus{}; // deducted for 1 to 4 members of one hero class
   void Columns(Cells& cells) override;
 };
 

@@ -104,7 +104,7 @@ struct TableDataWorldMonster : ITableData {
   std::int32_t immuneRate = 0; // in ten-thousandths
   std::int32_t resistRate_knockback = 0;
   std::int32_t resistRate_knockout = 0;
-  std::int32_t resistRate_knockair = 0; // not 0: can't be knocked so
+  std::int32_t resistRate_knockair = 0; // not 0: can't be knocked into the air
   std::string skillid1;
   std::string skillid2;
   std::string skillid3;

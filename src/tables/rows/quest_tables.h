@@ -7,7 +7,7 @@
 
 // A quest of the world.
 struct TableDataQuestMMO : ITableData {
-  static constexpr int passStoreNum = 100; // a PopupValue: the store of passes
+  static constexpr int passStoreNum = 100; // the PopupValue that opens the store of passes
   std::int32_t questID = 0;
   std::int32_t repeatType = 0;
   std::int32_t questType = 0;
@@ -53,7 +53,7 @@ struct TableDataQuestMMO : ITableData {
   std::int32_t complete_npc_portalID = 0;
   std::int32_t show_epilogue_index = 0;
   std::int32_t WorldMapTargetID = 0;
-  std::int32_t WorldMapCompleteID = 0; // map objects
+  std::int32_t WorldMapCompleteID = 0; // place on the world map to which a finished quest leads
   std::int32_t force_info_visible = 0;
   std::int32_t helper_id = 0;
   std::int32_t next_quest_id = 0;
@@ -182,12 +182,12 @@ struct TableDataQuestAchieve : QuestMission {
 
 // A node in the journal's tree of quests.
 struct TableDataQuestCategory : ITableData {
-  std::int32_t group_down = 0; // its category
-  std::int32_t group_upper = 0; // the category above
+  std::int32_t group_down = 0; // number of this category
+  std::int32_t group_upper = 0; // number of the category above it
   std::int32_t depthUI = 0;
   std::string localize_name;
   std::int32_t group_idx = 0;
-  std::int32_t group_sub_idx = 0; // of the quests that belong to it
+  std::int32_t group_sub_idx = 0; // lists the quests with this category_Group_SubID
   bool visible = false;
   void Columns(Cells& cells) override;
 };

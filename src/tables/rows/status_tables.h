@@ -16,7 +16,7 @@ struct TableDataStatusID : ITableData {
   std::int32_t min_limit = 0;
   std::string ui_notation;
   std::string sprite_name;
-  std::int32_t convert_mmo_status = 0; // above 0: a buff of this stat counts for that one
+  std::int32_t convert_mmo_status = 0; // above 0: id of the stat that a buff of this kind changes instead
   std::string name_alt;
   std::string desc;
   std::int32_t sec_type = 0;
@@ -37,7 +37,7 @@ struct TableDataAttribute : ITableData {
   float grade3_dmgrate = 0;
   float grade4_dmgrate = 0;
   std::int32_t advantage = 0;
-  std::int32_t weakness = 0; // the elements against which it is strong and weak
+  std::int32_t weakness = 0; // id of the element or race against which it is weak
   std::string grade1_ui;
   std::string grade2_ui;
   std::string grade3_ui;
@@ -102,7 +102,7 @@ struct TableDataVehicleInfo : ITableData {
   std::int32_t upgradeItemID = 0;
   std::int32_t upgradeItemCount = 0;
   std::int32_t nextGradeID = 0;
-  std::array<std::string, 9> lst_groundStepSoundType; // by the kind of ground; 1 to 3 follows the name
+  std::array<std::string, 9> lst_groundStepSoundType; // by kind of ground; the sounds' names without number
   std::int32_t switchOnOff = 0; // 0 hides it from the window
   void Columns(Cells& cells) override;
 };

@@ -16,7 +16,7 @@ struct ITableData {
   std::string reference_code;
 
  protected:
-  // Most rows take both keys from one column.
+  // Reads the row's id and its code from the same column, as most rows do.
   void Keys(Cells& cells, int column = 0) {
     cells(column, reference_id);
     cells(column, reference_code);

@@ -16,7 +16,7 @@
 
 namespace {
 
-// Much faster to fill than a map of nodes.
+// A hash map that stores its entries in a vector, because that is much faster to fill than a std::map.
 template <class Key, class Value, class Hash = std::hash<Key>>
 using Map = tsl::ordered_map<Key, Value, Hash, std::equal_to<Key>, std::allocator<std::pair<Key, Value>>,
                              std::vector<std::pair<Key, Value>>>;

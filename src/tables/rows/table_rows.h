@@ -22,7 +22,7 @@ class TableRows {
   TableRows& operator=(TableRows&&) noexcept;
   ~TableRows();
 
-  // A row for each filled line below the header of a comma-separated asset. A missing one is logged.
+  // Adds a row for each filled line below the header of a comma-separated asset. Logs a missing asset.
   void Read(std::string_view path, RowMaker make);
   // A row for each array of cells.
   void Read(const nlohmann::json& list, RowMaker make);
@@ -43,7 +43,7 @@ class TableRows {
   std::unique_ptr<Index> index;
 };
 
-// The same for rows with a second key. The rows of an id form a group.
+// Same as TableRows, for rows with a second key. The rows of an id form a group.
 class TwokeyRows {
  public:
   using Group = std::vector<const ITableDataTwokey*>;

@@ -52,7 +52,7 @@ void UI_Panel_SystemNotice::EventOpen(const EventParam& param) {
   const auto former = std::ranges::find(lst_notice, WithoutDigits(text), [](const Notice& notice) {
     return WithoutDigits(notice.label->Text());
   });
-  // Newer lines, which move to the next slot.
+  // Number of newer lines. Each of them moves to the next slot, because the new line takes the first.
   const auto before = static_cast<std::size_t>(former - lst_notice.begin());
   if (former != lst_notice.end()) Remove(former);
   Notice& notice = lst_notice.emplace_front(queue_notice.front());

@@ -33,7 +33,7 @@ class UI_Panel_SystemNotice : public CommonPopup {
 
   std::array<Vec3, 5> pos{}; // positions of the slots
   std::deque<Notice> lst_notice; // lines that are shown, the newest first
-  std::deque<Notice> queue_notice; // lines that are free
+  std::deque<Notice> queue_notice; // unused lines
 };
 
 // Scrolls texts across its strip, one after the other. A text that was hidden by a window starts again.
@@ -59,7 +59,7 @@ class Ticker : public Banner {
   Ref<Label> label;
 };
 
-// Shows its texts in the free place of the HUD.
+// The ticker for notices, on the part of the HUD that nothing else uses.
 class UI_PanelNotice : public Ticker {
  public:
   static void Describe(Kind<UI_PanelNotice>& kind);

@@ -149,7 +149,7 @@ void AlarmMessageManager::UpdatePopUP() {
 
 void AlarmMessageManager::DisplayAlarm() {
   isShowPopUP = true;
-  // Opening the alarm's window closes other windows, and these may stop alarms.
+  // Keep the alarm alive: opening its window closes other windows, and these may remove it.
   const std::shared_ptr<AlarmUnit> alarm = topAlarmUnit;
   if (OpenAlarmWindow(*alarm) && topAlarmUnit == alarm) StartRoutine(TimeDelta());
 }

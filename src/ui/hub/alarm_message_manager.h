@@ -39,7 +39,7 @@ enum class eAlarmGroup : std::int32_t {
 };
 
 // When an alarm ends. ONLY_TIME: after its lifetime. ONCE_PLAY: after its lifetime, or as soon as there is a
-// new alarm. The other two: at once.
+// new alarm. RESPONSE_WAIT and SPECIAL_EVENT: as soon as its window has opened.
 enum class eDialogType : std::int32_t { ONLY_TIME, RESPONSE_WAIT, SPECIAL_EVENT, ONCE_PLAY };
 
 struct AlarmUnit {
@@ -81,7 +81,7 @@ class AlarmMessageManager : public Component {
   void Withdraw(eAlarmGroup group);
   // Removes the announcement that this content is unlocked, because the player has found it.
   void NoteVisit(eEventDelegate content);
-  // Same as `Withdraw`, but ignores all groups except the smith, the boss guide and the storage.
+  // Removes the alarm of the smith, the boss guide or the storage. Ignores other groups.
   void Stop_NPC_Alarm(eAlarmGroup group);
   // `keepsUnlocked` keeps announcements of unlocked content for the next scene.
   void AllStopAlarm(bool keepsUnlocked = false);

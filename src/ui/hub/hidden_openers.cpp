@@ -24,7 +24,7 @@ void Hide(const SceneObject& object, std::vector<std::pair<Ref<InterfacePart>, f
 
 void SupportManager::HideOpeners(SceneObject& window) {
   if (IsLessonRunning()) return; // the tutorial has led the player there, not a window
-  OnLateFrame(); // first show the windows below one that has just closed to make room for this one
+  OnLateFrame(); // if the last window has just closed, first show again what it had hidden
   Resting rest;
   rest.below = window;
   const auto take = [&](const BackStack::value_type& entry) {

@@ -27,7 +27,7 @@ class SupportManager : public Component {
   // An entry leaves its stack before its callback runs (back_stacks.cpp).
   void OpenUI(BackStack::value_type entry);
   void OpenUIPopup(BackStack::value_type entry);
-  void CloseUI(int Type); // closes what lies on top
+  void CloseUI(int Type); // closes the window or popup that was opened last
   void CloseUIAll();
   // Removes the entry, wherever it lies, without running a callback.
   void RemoveEntry(const std::shared_ptr<const EscapeData>& entry);
@@ -54,7 +54,7 @@ class SupportManager : public Component {
 
  private:
   struct Resting {
-    Ref<SceneObject> below; // the window that hides the others
+    Ref<SceneObject> below; // the window below which the others are hidden
     BackStack windows, popups;
     BackStack::value_type quest;
     // Parts of the hidden windows, with their former alpha.

@@ -31,7 +31,7 @@ class UI_PopupExit : public Popup {
   void CloseEvnet();
 
   void ExitLeftButton();
-  void ExitRightButton() {} // the game goes on
+  void ExitRightButton() {} // does nothing: the player stays in the game
   void ReConnectLeftButton();
   void ReConnectRightButton();
   void ReConnetFailButton() { ReConnectRightButton(); }

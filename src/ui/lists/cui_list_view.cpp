@@ -124,7 +124,7 @@ void CUIListView::Refresh() {
   const float half = ViewLength() / 2, center = ViewCenter();
   const float last = m_InitBound + std::max(GetContentsSize() - half, half);
   const bool scrolled = m_ScrollView->Enabled();
-  // If the list becomes too short to scroll while a finger holds it, only this brings it back.
+  // A list that has become too short to scroll doesn't spring back after a drag, so move it back here.
   const bool becameShort = !LetScroll() && scrolled;
   if (center > last || becameShort) Spring(last - center, usualStrength);
 }

@@ -27,7 +27,7 @@ class CUIListView {
   void Clear();
   // Fills the items again and scrolls back to the first one.
   void Reset();
-  // Fills the items again. If the view now lies past the end, scrolls back to it.
+  // Fills the items again. If the view now lies past the end of the list, scrolls back to the end.
   void Refresh();
   void RefreshOnly();
 

@@ -18,8 +18,7 @@ class UI_ScrollViewBase : public Component {
   void OnStart() override { Initialize(); }
   void OnFrame() override;
 
-  // Loads the item template and creates the item objects. These show the records that the list has been given
-  // before.
+  // Loads the item template and creates the item objects. If the list already has records, shows them.
   void Initialize();
   // Scrolls back to the first record. The item objects follow in the next frame.
   void Reset();
@@ -27,7 +26,7 @@ class UI_ScrollViewBase : public Component {
   virtual void ResetList();
   Ref<ScrollView> GetScrollViewCom() const { return scroll_view; }
 
-  std::string scroll_view_name; // name of the scroll view's object, if it isn't this one
+  std::string scroll_view_name; // name of the scroll view's object; empty: this object
   std::string scroll_item_prefab_name;
   int column_limit = 1; // items side by side
   // The item objects cover the view and a margin. The margin is this long, or as long as that many items,
@@ -71,7 +70,7 @@ class UI_ScrollViewBase : public Component {
   float scroll_view_offset = 0; // position of the object when it shows the first record
   float panel_size = 0;
   float capacity_size = 0;
-  float update_offset = 0; // position from which lines are counted
+  float update_offset = 0; // position of the object until which the first line stays in use
   bool ended = false;
 };
 

@@ -9,7 +9,7 @@
 
 enum class eEventDelegate : std::int32_t;
 
-// Checks that the main menu and the shortcut menu run before they act.
+// Checks that the main menu and the shortcut menu make before they run an entry's action.
 
 // Returns true if the party is about to move, and tells the player so.
 bool BlockedByPartyMove();

@@ -118,7 +118,7 @@ void ShortcutSlot::ShowWhyLocked() const {
   if (EventDelegate != GUILDWAR && EventDelegate != GUILDWAR_STRENGTH) return;
   if (!GuildData::IsGuild()) return ShowTooltipText("IDS_Guild_PopupMsg_NoGuild");
   OfferPlayer(Text("IDS_Menu_InGuildLobby"), [] {
-    // Go there directly, because the question has closed the menu.
+    // Open the lobby without the menu's help, because the popup has closed the menu.
     if (UI_MainCategory::instance && MayGoToGuildLobby()) OpenGuildLobby();
   });
 }

@@ -47,7 +47,7 @@ class UI_MainCategory : public Component {
   void Visible_Slot_Top(int tableGroupID, bool lock);
   void Visible_Slot_Bottom(int table_subID, bool lock);
   void Visible_Slot(eEventDelegate event, bool lock);
-  Ref<ShortcutSlot> FindSlot(eEventDelegate event) const; // the first one
+  Ref<ShortcutSlot> FindSlot(eEventDelegate event) const; // returns the first slot with that action
 
   // Opening and closing.
   void Event_SelectSlot(int groupID, std::string_view tranName);

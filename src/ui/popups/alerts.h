@@ -11,7 +11,7 @@ void ShowTooltipText(std::string_view key);
 bool RefusedOffline(std::string_view key);
 // Shows a popup with that text, which the player has to close.
 void ShowAlert(std::string_view text);
-// Same, but `onAccept` runs if the player taps the popup's button. He can also close the popup.
+// Shows a popup with that text. `onAccept` runs if the player taps its button; he can also just close it.
 void OfferPlayer(std::string_view text, VoidVoidDelegate onAccept);
 // A question with two buttons. The title and the labels of the buttons are keys of texts.
 struct KeyedQuestion {

@@ -91,14 +91,14 @@ void UI_Tooltip::Place() {
     place = overWindows;
     const float height = child->Find("SpriteBG")->Get<Widget>()->Size().y;
     if (IsLessonRunning()) {
-      place.y -= height; // the button that skips the lesson lies on the bar
+      place.y -= height; // below the top bar, where the button that skips the tutorial is
     } else if (const auto bars = FindAllInScene<TopBar>(); !bars.empty()) {
       const auto [begin, end] = bars.back()->FreeRoom();
       const float left = Object().ToLocal(begin).x, right = Object().ToLocal(end).x;
       const float free = right - left;
       label_content->SetWidth(widest);
       if (label_content->NaturalSize().x > 2 * (free - 2 * leastBesideText)) { // more than two lines
-        place.y -= height; // below the bar
+        place.y -= height; // below the top bar, which only has room for two lines
       } else {
         place.x = (left + right) / 2;
         room = std::min(room, free);

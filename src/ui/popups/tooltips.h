@@ -27,7 +27,8 @@ class FadingTooltip : public CommonPopup {
   Ref<Label> label_content;
 };
 
-// The game's usual line for refusals and results. Its manual form stays until it is closed.
+// The tooltip for most refusals and results. If it is opened with OpenToolTip_Manual, it stays until an event
+// closes it.
 class UI_Tooltip : public FadingTooltip {
  public:
   static void Describe(Kind<UI_Tooltip>& kind);

@@ -82,7 +82,7 @@ class UI_Common : public Component {
 
  private:
   static void Post(CommonEvent event);
-  // Returns the child of that name if it is such a popup. Otherwise creates a new one in its place.
+  // Returns the child of that name if it has a component of the type T. Otherwise replaces it by a new one.
   template <class T>
   Ref<T> Host(std::string_view path, std::string_view name);
   void DestroyChild(std::string_view name);

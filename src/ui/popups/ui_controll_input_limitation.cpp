@@ -31,7 +31,7 @@ void UI_ControllInputLimitation::CatchLateTouch() {
 Routine UI_ControllInputLimitation::LowerSoon() {
   constexpr double secondsOfLateTouches = 0.5;
   co_await RealSeconds(secondsOfLateTouches);
-  if (reference_count == 0) Close(); // this opening isn't counted, because a change of scene may end the wait
+  if (reference_count == 0) Close(); // unless other code still blocks touches
 }
 
 void UI_ControllInputLimitation::EventCloseControlInputLimitation() {

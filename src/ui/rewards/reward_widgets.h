@@ -19,7 +19,7 @@ class UI_SelectReward : public Component {
   void SetItemInfo(std::string_view iconName, std::string_view itemName, std::string_view itemExplain,
                    std::string_view bgPath);
 
-  Ref<ScaleTween> checkTweenScale; // for the window to play
+  Ref<ScaleTween> checkTweenScale; // animation of the check mark, which the window plays
 
  private:
   Ref<Sprite> item_icon, item_bg;

@@ -12,7 +12,7 @@ class UI_PvpGiftListItem : public Component {
   struct Gift {
     std::string condition, name, icon;
     std::int32_t amount = 0;
-    bool isOwn = false; // the player has earned it
+    bool isOwn = false; // the player has earned this reward
   };
 
   static void Describe(Kind<UI_PvpGiftListItem>& kind);

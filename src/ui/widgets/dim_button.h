@@ -23,7 +23,7 @@ class DimButton : public Component {
   // shown the text of the key `whyNot`.
   void AllowWhile(std::function<bool()> holds, std::string_view whyNot = {});
   void Allow(bool allowed, std::string_view whyNot = {});
-  // Same, but the function returns the reason as a text. The button is disabled unless that text is empty.
+  // Disables the button while the function returns a text. If the player touches it, he is shown that text.
   void AllowUnless(std::function<std::string()> reason);
   bool IsAllowed() const;
 
@@ -40,5 +40,6 @@ class DimButton : public Component {
   bool tellsWhy = false;
 };
 
-// Same for a button whose template has no DimButton.
+// Enables or disables a button whose template has no DimButton. `whyNot` is the key of the text that a touch
+// shows.
 void AllowTouch(const Button& button, bool allowed, std::string_view whyNot);

@@ -3,7 +3,7 @@
 
 class Button;
 
-// Shows a button below its own as pressed while its own is pressed.
+// Sits on a button. While that button is pressed, also shows the button below its object as pressed.
 class UI_ButtonLinkChildUIButton : public Component {
  public:
   static void Describe(Kind<UI_ButtonLinkChildUIButton>& kind);

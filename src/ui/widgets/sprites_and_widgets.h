@@ -19,6 +19,6 @@ void SetStatusSkillRewardIcon(const SceneObject& object, int rewardType);
 void PlayUITween(const SceneObject& target, bool reverse);
 // Plays the effect of that name on the object. If the object has the effect already, restarts it.
 Ref<SceneObject> AttachEffect(Ref<SceneObject> target, std::string_view name);
-void CallVibrate(); // only if the player has switched it on
+void CallVibrate(); // vibrates the device, if the player has switched that on
 
 } // namespace CommonMethod

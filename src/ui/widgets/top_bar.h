@@ -18,7 +18,7 @@ class TopBar : public Component {
     static void Describe(RecordMembers<Amount>& members);
 
     Ref<Label> label;
-    Ref<Sprite> icon; // only where the currency changes
+    Ref<Sprite> icon; // only set if the currency can change
     WealthType wealth{};
     std::optional<std::int64_t> shown;
   };
@@ -31,7 +31,7 @@ class TopBar : public Component {
   void SetTitle(std::string_view key);
   // Returns the two ends of the free space between title and currencies, in world coordinates.
   std::pair<Vec3, Vec3> FreeRoom() const;
-  // Shows another currency in the place of that amount.
+  // Changes the currency at that position of the bar.
   void SetWealth(std::size_t amount, WealthType wealth);
 
   void OnClickGold();

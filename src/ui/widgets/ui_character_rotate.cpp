@@ -12,7 +12,7 @@ namespace {
 
 // A drag over two thirds of the screen's height turns the figure once.
 constexpr float axisPerScreenHeight = 54;
-constexpr float leastWay = 10; // pixels
+constexpr float leastWay = 10; // pixels that a finger has to move before the camera follows
 constexpr float step = 0.25f;
 constexpr float following = 5; // share of the distance that the camera moves in a second
 

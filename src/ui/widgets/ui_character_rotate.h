@@ -30,7 +30,7 @@ class UI_CharacterRotate : public Component {
   void Pinch(const Touch& first, const Touch& second);
   void MoveCamera();
 
-  float rotationSpeed = 10; // degrees
+  float rotationSpeed = 10; // degrees for each unit of a drag; a drag over the screen's height has 54 units
   float maxPressTime = 0.2f; // seconds that a press has to last before it turns the figure
   bool isRotate = false, dragging = false;
   float curPressTime = 0;

@@ -51,7 +51,8 @@ struct VInfoStrList {
   std::vector<std::string> ValueList;
 };
 
-// The same with a text as id; their values are written in small letters.
+// The same kinds of records with a text as id. Their other fields are in small letters, as in the server's
+// records.
 
 struct ValueInfo {
   std::string ID;
