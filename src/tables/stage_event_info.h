@@ -26,7 +26,7 @@ struct StageEventInfo {
   std::int32_t cost = 0;
   eStageModeType mode_type{};
   std::string ingame_uptheme, ingame_downtheme; // keys of the two lines of its banner
-  std::int32_t fn_mon_id = 0; // its combat level
+  std::int32_t fn_mon_id = 0; // combat level of the stage
   std::int32_t stage_difficult = 0;
   std::array<std::int32_t, 6> enemy_id{};
   std::array<std::int32_t, 10> ui_reward_type{};

@@ -187,7 +187,7 @@ void EventManager::UpdateState() {
 
 void EventManager::Update() {
   UpdateState();
-  // Events that the handlers post now are for the next pass.
+  // Events that the handlers post now are handled in the next frame.
   std::swap(posted, running);
   for (Event& event : running) Dispatch(event.key, std::move(event.payload));
   running.clear();

@@ -22,7 +22,7 @@ enum class WealthType : std::int32_t;
 
 // Payloads of events. The text of most popups is in `param`, which they inherit.
 
-// Messages with buttons.
+// Payloads for messages with buttons.
 
 struct EventParamPopupOneBtn : EventParam {
   OnClickConfirm onConfirmMethod;
@@ -77,7 +77,7 @@ struct EventParamPopupTwoBtnCost : EventParam {
   std::int32_t elapsedTimeToClose = 0; // seconds; 0: never closes automatically
 };
 
-// Tooltips and banners.
+// Payloads for tooltips and banners.
 
 struct EventParamTooltipTwoBtn : EventParam {
   OnClickConfirm onConfirmMethod;
@@ -149,7 +149,7 @@ struct EventParamUnLock : EventParam {
   std::string unlock;
 };
 
-// Conversations, and services of NPCs.
+// Payloads for conversations, and for services of NPCs.
 
 struct EventParamConversation : EventParam {
   std::int32_t group_id = 0;
@@ -163,7 +163,7 @@ struct EventParamUICommonAnyButtons : EventParam {
   std::int32_t npc_id = 0;
 };
 
-// Items.
+// Payloads about items.
 
 struct EventParamCombineResult : EventParam {
   std::shared_ptr<BaseEquipItem> before;
@@ -213,7 +213,7 @@ struct EventParamQuestReward_Simple : EventParam {
   std::shared_ptr<QuestInfo> questInfo;
 };
 
-// Heroes.
+// Payloads about heroes.
 
 // What a hero has gained by one or several new levels.
 struct LevelUpParam {
@@ -268,7 +268,7 @@ struct EventParamPopupUserInfoDetail : EventParam {
   std::shared_ptr<const Receive_HeroOtherHeroInfo> result_data_tcp;
 };
 
-// Settings, events and pages of the web.
+// Payloads for settings, events and web pages.
 
 struct EventParamEmail : EventParam {
   std::string emailName;

@@ -103,7 +103,7 @@ void GameOption::Restore() {
   resolution_num = GetPlayerPrefToInt(RESOLUTION_NUM, 2);
   maxPlayer_step = GetPlayerPrefToInt(PLAYERCOUNT, 2);
   SetEyesight();
-  if (!quality.hasGraphicsCard) Graphics_option = 0; // until the player chooses
+  if (!quality.hasGraphicsCard) Graphics_option = 0; // the lowest level, until the player chooses another
   Read(OPTION_GRPAHICS, Graphics_option, 0, 2);
   Read(SHADOW_OPTION, Shadow_option);
   Read(BGM, bgmVolume);

@@ -64,7 +64,7 @@ class GameOption : public Component {
   int resolution_num = 1;
   Vec2 resolution = resolution_middle;
   Vec2 origin_resolution{0}; // resolution of the device
-  Vec2 resolution_Convert{0}; // as last applied
+  Vec2 resolution_Convert{0}; // resolution that was applied last
   void SetResolution(int step);
   void SetScreenResolution();
   bool IsIPhoneX = false; // the screen is more than twice as wide as high

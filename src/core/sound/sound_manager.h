@@ -35,7 +35,7 @@ class SoundManager : public Component {
   void UpdateVolume(float bgmVolume, float sfxVolume);
 
   bool useSound = true;
-  int sources = 16; // for effect sounds
+  int sources = 16; // number of effect sounds that can play at once
   std::vector<Ref<SoundSource>> fxSounds;
   Ref<SoundSource> musicSound;
   Ref<SceneObject> effectSoundParent;

@@ -43,7 +43,7 @@ struct RStatV {
 
   std::int32_t ID = 0;
   float Value = 0;
-  std::int32_t Extra = 0; // its slot, from 0
+  std::int32_t Extra = 0; // the option's slot, from 0
 };
 
 // An equipment item. Stats are in the units of the tables.

@@ -22,8 +22,8 @@ class StoredItems : public Component {
   // Replaces the same item, or appends a new one to its category. An amount below 1 removes the item.
   void AddStorageItemData(const SharedItem& item);
   void RemoveStorageItemData(const CommonClass::ItemInfo& item);
-  SharedItem GetStorageItem(std::int64_t uniqueId) const; // a piece of equipment or a book
-  int GetStorageItemAmount(std::int32_t tableId) const; // of a stack
+  SharedItem GetStorageItem(std::int64_t uniqueId) const; // only finds equipment and books
+  int GetStorageItemAmount(std::int32_t tableId) const; // returns the amount of a stack
 
   const SharedItems& GetCategoryStorageItems(ItemCategory category) const;
   int GetCurStorageCount() const;

@@ -15,7 +15,7 @@ Places PlacesOf(GuildStrengthType kind, Places places) {
   return places;
 }
 
-// These return the first fault that they find, or an empty text.
+// AddTower and SetUp return the first fault in the defence, or an empty text.
 
 std::string AddTower(RES_GUILDWAR_ENEMY_ATTACK_START& enemy, const RES_GuildWarSettingEntity& place,
                      const std::vector<RES_GuildWarUnitEntity>& units, const Places& soldiers) {

@@ -142,7 +142,7 @@ struct RES_ShopMissionPackageEntity {
   std::int32_t missionNum = 0;
   std::string korName;
   std::string desc;
-  std::int32_t missionMinId = 0; // for a package: its first and last mission
+  std::int32_t missionMinId = 0; // for a package: id of its first mission
   std::int32_t missionMaxId = 0;
   std::int32_t clearType = 0;
   std::int32_t clearValue = 0;

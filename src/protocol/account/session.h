@@ -110,7 +110,7 @@ struct Receive_Error3 : ReceivePacket {
 
 struct Receive_SystemMsg : ReceivePacket {
   using ReceivePacket::ReceivePacket;
-  std::uint32_t msgId = 0; // of a text, or of the region in which a boss appears
+  std::uint32_t msgId = 0; // id of a text, or of the region in which a boss appears
   std::uint8_t msgType = 0; // 0 text, 1 boss with its time, 2 boss that is coming
   void Layout(Codec& io) override { io(msgId, msgType); }
 };

@@ -8,7 +8,7 @@ void AddCollectionMessages(MessageTable& table);
 
 struct CSPACKET_ITEMBOOKINFO {
   std::uint32_t index = 0; // the journal's entry
-  std::uint32_t value = 0; // its progress
+  std::uint32_t value = 0; // progress of the entry
   void Layout(Codec& io) { io(index, value); }
 };
 
@@ -80,7 +80,7 @@ struct ReceiveItemBookAcceptGroupReward : ReceivePacket {
 
 struct CSPACKET_MONSTERBOOKINFO {
   std::uint32_t nIndex = 0; // the collection's entry
-  std::uint32_t nValue = 0; // its progress
+  std::uint32_t nValue = 0; // progress of the entry
   void Layout(Codec& io) { io(nIndex, nValue); }
 };
 

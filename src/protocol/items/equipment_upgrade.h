@@ -84,7 +84,7 @@ struct CSPACKET_INVEN_EQUIP_UPGRADE_RLT {
   std::uint32_t item_new_index = 0; // the new item
   CSPACKET_INVEN_EQUIP_OPTION item_option; // what the upgrade added
   std::uint32_t upgradeStoneItem_id = 0;
-  std::uint16_t upgradeStoneItem_value = 0; // how many are left
+  std::uint16_t upgradeStoneItem_value = 0; // number of upgrade stones that are left
   std::array<std::uint64_t, 2> resourceItem_DB_index{};
   std::uint64_t final_gold = 0;
   void Layout(Codec& io) {
@@ -170,7 +170,7 @@ struct CSPACKET_INVEN_EQUIP_JEWEL_MOUNT_RLT {
   std::uint64_t item_DB_index = 0;
   std::uint8_t jewel_slot = 0;
   std::uint32_t jewel_item_id = 0;
-  std::uint16_t jewel_item_qty = 0; // how many are left
+  std::uint16_t jewel_item_qty = 0; // number of these jewels that are left
   void Layout(Codec& io) { io(item_DB_index, jewel_slot, jewel_item_id, jewel_item_qty); }
 };
 

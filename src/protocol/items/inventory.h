@@ -32,7 +32,7 @@ struct Request_Item_Use : RequestPacket {
 struct Receive_Item_Use : ReceivePacket {
   using ReceivePacket::ReceivePacket;
   std::uint32_t itemID = 0;
-  std::uint32_t item_value = 0; // how many are left
+  std::uint32_t item_value = 0; // amount of the item that is left
   std::vector<CSPACKET_QUESTSCROLLINFO> lst_scrollInfo; // the quest progress that a quest scroll gave
   void Layout(Codec& io) override { io(itemID, item_value, lst_scrollInfo); }
 };
@@ -83,7 +83,7 @@ struct Request_Inven_Count_SellItem : RequestPacket {
 
 struct CSPACKET_INVEN_COUNT_SELLITEM_RLT {
   std::uint32_t item_id = 0;
-  std::uint16_t item_value = 0; // how many are left
+  std::uint16_t item_value = 0; // amount of the item that is left
   std::uint64_t final_gold = 0;
   void Layout(Codec& io) { io(item_id, item_value, final_gold); }
 };
@@ -114,7 +114,7 @@ struct Receive_Inven_Equip_SellItem : ReceivePacket {
 
 struct CSPACKET_INVEN_COUNT_UPGRADEITEM_COMBINE_INFO {
   std::uint32_t item_id = 0; // the material
-  std::uint16_t new_item_value = 0; // how many to make
+  std::uint16_t new_item_value = 0; // number of items to make
   void Layout(Codec& io) { io(item_id, new_item_value); }
 };
 

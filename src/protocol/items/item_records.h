@@ -35,7 +35,7 @@ struct CSPACKET_EQUIPITEMINFO {
   CSPACKET_ATTRIBUTE attribute;
   std::array<std::uint32_t, 4> list_jewel{}; // 0 where the socket is empty
   std::uint8_t equipSet = 0;
-  std::uint8_t belong = 0; // not 0 when bound
+  std::uint8_t belong = 0; // not 0: bound to the account
   std::uint8_t itemLock = 0;
   void Layout(Codec& io) {
     io(uniqueID, itemID, quality_grade, level, exp, enchant_level, equipType, list_random_option, attribute,
@@ -56,7 +56,7 @@ struct CSPACKET_SKILLBOOKITEMINFO {
   std::uint16_t nPercent = 0;
   std::uint16_t nLifeTime = 0;
   std::uint16_t nValue = 0;
-  std::uint8_t belong = 0; // not 0 when bound
+  std::uint8_t belong = 0; // not 0: bound to the account
   void Layout(Codec& io) { io(nSkillBookIdx, nID, nPercent, nLifeTime, nValue, belong); }
 };
 
@@ -83,7 +83,7 @@ struct CSPACKET_REWARDITEMINFO {
   std::uint64_t itemDBIndex = 0; // of equipment and skill books only
   std::uint32_t itemID = 0;
   ProductType itemType{};
-  std::uint32_t itemValue = 0; // how many
+  std::uint32_t itemValue = 0; // number of items
   void Layout(Codec& io) { io(itemDBIndex, itemID, itemType, itemValue); }
 };
 

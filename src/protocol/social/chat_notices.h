@@ -232,7 +232,7 @@ struct Receive_ChatSystem_Guild_Member_Exile : ChatReceivePacket {
 
 struct Receive_Castle_Auction_Rank_Change : ChatReceivePacket {
   using ChatReceivePacket::ChatReceivePacket;
-  std::uint32_t messageID = 0; // of a text
+  std::uint32_t messageID = 0; // id of a text
   void Layout(Codec& io) override { io(messageID); }
 };
 

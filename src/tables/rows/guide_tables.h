@@ -25,7 +25,7 @@ struct TableDataUIMainCategory : ITableData {
   std::int32_t locked = 0;
   std::int32_t unlockLevel = 0;
   std::int32_t swapUse = 0;
-  std::int32_t swapOrder = 0; // its place in the top menu that the player arranges
+  std::int32_t swapOrder = 0; // the button's place in the top menu, which the player can arrange
   void Columns(Cells& cells) override;
 };
 

@@ -143,7 +143,7 @@ struct TableDataPortal : ITableData {
   Vec3 endPos{};
   std::int32_t fieldType = 0;
   std::string nameTag;
-  Vec3 offset{}; // of the name tag
+  Vec3 offset{}; // position of the name tag, relative to the portal
   std::int32_t sceneNum = 0;
   std::int32_t portalArea = 0;
   std::int32_t targetPortalIndex = 0; // the portal that it leads to
@@ -239,7 +239,7 @@ struct TableDataBaseLoadingInfo : ITableData {
 
 // A category of worlds to choose from.
 struct TableDataGlobalServerList : ITableData {
-  std::int32_t categoryIndex = 0; // its button, 1 to 6
+  std::int32_t categoryIndex = 0; // number of the category's button, 1 to 6
   std::string categoryName;
   std::string categoryUtc;
   std::string categoryIcon;

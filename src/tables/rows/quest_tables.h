@@ -139,7 +139,7 @@ struct TableDataQuestScroll : ITableData {
 // The common part of missions and achievements.
 struct QuestMission : ITableData {
   std::int32_t questID = 0;
-  std::int32_t periodType = 0; // its tab, a QUEST_TAB
+  std::int32_t periodType = 0; // tab that lists the mission, a QUEST_TAB
   std::int32_t iconID = 0;
   std::int32_t questType = 0;
   std::string localize_title;

@@ -13,7 +13,7 @@ struct TableDataWorld_BossRaid : ITableData {
   std::int32_t dungeon_rank = 0; // difficulty within the group, 1 to 3
   std::int32_t ingameTime = 0;
   std::int32_t login_wait_time = 0;
-  std::int32_t loadmapID = 0; // its scene
+  std::int32_t loadmapID = 0; // scene of the dungeon
   std::int32_t switchID_1 = 0;
   float switch_X1 = 0;
   float switch_Y1 = 0;

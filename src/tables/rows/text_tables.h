@@ -13,7 +13,7 @@ struct TableDataLocalize : ITableData {
 // A language that the player can choose.
 struct TableDataSelectLanguage : ITableData {
   std::string language; // nation code
-  std::string localTextID; // its name
+  std::string localTextID; // key of the language's name
   void Columns(Cells& cells) override;
 };
 

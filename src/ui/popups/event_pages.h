@@ -2,7 +2,7 @@
 #include <cstdint>
 #include <string_view>
 
-// Events, rankings and pages of the web.
+// Functions that open and close event windows, rankings and web pages.
 namespace CommonMethod {
 
 void CreateEventOpenEventBoard(std::int32_t eventID = 0); // 0: the first event in the list

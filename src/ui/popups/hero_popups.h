@@ -11,7 +11,7 @@ struct ChatUserInfoData;
 struct LevelUpParam;
 struct Receive_HeroOtherHeroInfo;
 
-// Heroes, the player's and others.
+// Functions that open and close popups about heroes: the player's own ones and others.
 namespace CommonMethod {
 
 void CreateEventClosePopupLevelUpSimple();

@@ -15,7 +15,7 @@ struct BaseItem;
 enum class ItemKind : std::int32_t;
 enum class WealthType : std::int32_t;
 
-// Items that are shown, gained or chosen.
+// Functions that open and close popups with items that are shown, gained or chosen.
 namespace CommonMethod {
 
 void CreateEventOpenDirectGetItem(std::vector<std::shared_ptr<CommonClass::ItemInfo>> listItems,

@@ -12,7 +12,7 @@ struct ItemInfo;
 }
 struct QuestInfo;
 
-// Conversations, quests and achievements.
+// Functions that open and close popups about conversations, quests and achievements.
 namespace CommonMethod {
 
 void CreateEventOpenPopupConversation(std::int32_t group_id, VoidVoidDelegate finish, DialogType eDialogType,

@@ -8,7 +8,8 @@
 struct RES_GuildAttendDataContainer;
 struct RES_GuildInfoDataContainer;
 
-// Guild, mail, and the referrer and email address that the player enters in the settings.
+// Functions that open popups about guilds and mail. The last two report the referrer or email address that
+// the player has entered in the settings.
 namespace CommonMethod {
 
 void CreateEventOpenGuildAttendance(std::shared_ptr<RES_GuildAttendDataContainer> attend);

@@ -8,7 +8,7 @@
 
 struct ChatMessage;
 
-// Places, stages and bosses.
+// Functions that open and close popups about places, stages and bosses.
 namespace CommonMethod {
 
 void CreateEventOpenPopupAreaName(std::int32_t regionCode, const Vec3& pos, NameType nameType);

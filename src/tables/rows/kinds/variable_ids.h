@@ -23,7 +23,7 @@ inline constexpr std::int32_t siegeWeekDay = 2500, siegeTime = 2501, siegeApplic
                               siegeMinutes = 2505, siegeNotice = 2507, siegeApplicationPrice = 2515,
                               castleCrowd = 2951;
 
-// The chat. Its notices are numbers of texts.
+// The chat. Each id with `Notice` in its name stands for the number of a text.
 inline constexpr std::int32_t chatLevel = 5018, chatDelay = 5020, chatMoveItem = 2401, chatMoveCount = 2402,
                               gemNotice = 5127, upgradeNotice = 5129, transcendNotice = 5131,
                               levelNotice = 5133;
@@ -33,7 +33,7 @@ inline constexpr std::int32_t marketCurrency = 5019, listingFee = 4001, renewalF
                               fixedFeeItem = 5176, fixedFeeCount = 5177, exchangeTicket = 5155,
                               crystalGiftItem = 5156, topBarTicket = 5178;
 
-// Changes to items.
+// Prices and limits for changing items.
 inline constexpr std::int32_t mostPicked = 5053, lostItemTicket = 5001, lostItemTicketCount = 5002,
                               lostItemMinutes = 5003;
 // Each part of the equipment has a kind of enchant scroll, counted from the first. All costumes share one
@@ -49,7 +49,7 @@ inline constexpr std::int32_t transcendCurrency = 5004, transcendEnchantPrice = 
 inline constexpr std::array transcendPrices{5110, 5109, 5108, 5107, 5007,
                                             5006, 5005, 5106, 5065}; // by grade, from 1
 
-// Heroes.
+// Renaming and reviving heroes, and restoring their lost experience.
 inline constexpr std::int32_t heroNameItem = 5015, lostExpHour = 5041, lostExpItem = 5049,
                               revivalSeconds = 5181, leavingSeconds = 5182;
 
