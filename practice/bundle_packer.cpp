@@ -72,7 +72,7 @@ bool PackBundles(const fs::path& assets, const fs::path& patchFolder) {
   const Folders folders = ReadFolders(assets);
   CommonClass::VersionFile list;
   AssetBundleManifest manifest;
-  std::set<std::string> names{""}; // the name of files that are in no folder, which is refused
+  std::set<std::string> names{""}; // contains "", so that files outside of folders are refused
   for (const auto& [folder, files] : folders) {
     if (!names.insert(BundleName(folder)).second) {
       LogError("{}: a bundle's folder needs a name of its own", (assets / folder).string());

@@ -145,7 +145,7 @@ void ChatService::ChangeChannel(Client& client, const Request_ChatChannelChange&
   answer.result =
       exists ? e_chat_channel_chagne_result::SUCCESS : e_chat_channel_chagne_result::WRONG_CHANNEL;
   Send(client, answer);
-  // The error that clients show.
+  // Also refuse the request, because clients only show this error.
   if (!exists) return Refuse(client, request, Chat_Error::ERR_CHAT_CHANNEL_ENTER_FAIL);
   PutInChannel(client, static_cast<std::uint16_t>(request.channelID));
 }

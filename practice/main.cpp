@@ -22,7 +22,7 @@ constexpr const char* usage = R"(A local server to play and test against: practi
   --forget             NAME deletes the account of that name
 )";
 
-// ADDRESS is in the log when the server has started.
+// Help about requests to the running server. The server writes its ADDRESS to the log when it has started.
 constexpr const char* requests =
     R"(While the server runs, it takes debug commands and simulates faults. Its log shows the ADDRESS:
   curl ADDRESS/debug/mail

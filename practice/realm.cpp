@@ -29,7 +29,8 @@ CSPACKET_WORLD_INFO WorldInfo(std::uint16_t id, std::string name, std::uint8_t s
           .nCountry = category};
 }
 
-// Returns true for "Player 2", and for the second user of the channel with which a desktop client signs in.
+// Returns true for accounts that start with grown heroes: "Player 2", and the second user of the sign-in
+// channel of a desktop client.
 bool IsGrown(const Account& account) {
   return account.name == "Player 2" || account.name.starts_with("2 of channel ");
 }

@@ -31,7 +31,7 @@ struct WorldClient : MessageClient<WorldStage>, FeatureStates {
   std::shared_ptr<Player> player;
   std::shared_ptr<Place> place; // null while the hero is in no scene
   Captchas::Trial captcha;
-  double played = 0; // seconds
+  double played = 0; // seconds since the player chose his hero
 };
 
 // The server of all worlds. It handles check-ins, the player's choice of a hero, and who is in which place.
@@ -50,7 +50,7 @@ class WorldService : public MessageService<WorldClient, GameProtocol>, public Fe
       handle(*this, client, request);
     });
   }
-  // Same, but refuses the request if the hero is in no place.
+  // Sets the handler of a request about the hero's place. Refuses the request if the hero is in no place.
   template <class Request>
   void On(RequestId id, void (*handle)(WorldService&, WorldClient&, Place&, const Request&)) {
     Listen<Request>(WorldStage::Inside, id, [this, handle](WorldClient& client, const Request& request) {

@@ -16,7 +16,7 @@ namespace {
 constexpr std::uint64_t auctionSeconds = 26 * 3600, entrySeconds = 3600, siegeSeconds = 2 * entrySeconds;
 constexpr double secondsToOutbid = 30;
 constexpr std::uint64_t meansOfRivals = 60'000; // highest bid in guild gold that bots make
-constexpr std::uint32_t outbidText = 1017; // number of a text
+constexpr std::uint32_t outbidText = 1017; // text for the members of a guild that was outbid
 
 struct Auction {
   static constexpr std::string_view savedAs = "castle auction";
@@ -119,8 +119,8 @@ void SendAuction(WorldService& world, WorldClient& client, const Request_CastleA
     SendCastle(world, client, *guild, request.regionCode);
 }
 
-// Has the best guild of bots that bids for the same castle outbid this one, unless that needs more gold than
-// `means`.
+// Lets the highest bidder among the bots' guilds outbid the given guild for the same castle, unless that
+// needs more gold than `means`.
 void Outbid(WorldService& world, Guild& guild, std::uint64_t means) {
   const CastleClaim& claim = ClaimOf(world, guild);
   if (!IsOpen(world) || claim.bidsFor == 0 || RankOf(world, guild) != 1) return;

@@ -5,7 +5,8 @@
 // Castles of each world. Guilds apply or bid for a siege, fight, and the winner holds the castle.
 namespace practice {
 
-// What a guild does to get a castle. Castles are stored as regions; 0: none.
+// A guild's claim to a castle: its application, its bid and its last victory. Castles are stored as numbers
+// of regions; 0: none.
 struct CastleClaim {
   enum class Payer : std::uint8_t { Guild, Nobody, Unsaid }; // `Unsaid` in older files
   static constexpr std::string_view savedAs = "castle claim";
@@ -42,7 +43,7 @@ void GiveCastle(WorldService& world, const std::shared_ptr<Guild>& guild, std::u
 // Returns when the present sieges began, in seconds since 1970. Returns `nullopt` while guilds can still
 // apply or bid.
 std::optional<std::uint64_t> SiegesBegan(WorldService& world);
-// On Mondays there is an auction instead of applications.
+// Starts the auction of the castles. On Mondays it replaces the applications.
 void BeginAuction(WorldService& world);
 std::uint64_t AuctionEnd(WorldService& world); // 0 if the castles were given away
 void OpenAuction(WorldService& world, WorldClient& client); // makes the client open the auction's window

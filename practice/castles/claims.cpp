@@ -23,7 +23,7 @@ struct Season {
   std::uint64_t applicationEnd = 0; // seconds since 1970
 };
 
-// A player's last notice of a season.
+// The last season of which a player was notified.
 struct Call {
   static constexpr std::string_view savedAs = "castle call";
   void Layout(StateCodec& io) { io(heardOf); }
@@ -65,8 +65,8 @@ std::uint64_t SecondsLeft(WorldService& world) {
   return end > now ? end - now : 0;
 }
 
-// Notifies each member once in a season that his guild may apply or bid. His client offers the leader the way
-// there. Waits a minute after the sign-in, so that the player is ready to read it.
+// Notifies each member once in a season that his guild may apply or bid. The leader's client also offers to
+// open the window for that. Waits a minute after the sign-in, so that the player is ready to read it.
 void CallMember(WorldService& world, WorldClient& client, double) {
   constexpr double secondsToSettle = 60;
   const std::uint64_t season = std::max(CurrentSeason(world).applicationEnd, AuctionEnd(world));

@@ -9,7 +9,7 @@ namespace {
 
 const Table<TableDataBaseCastleBattle> siegeTable("Kestrix/BaseInfo_Castle_Battle");
 
-constexpr std::chrono::days longestDebt(30); // mail isn't kept any longer
+constexpr std::chrono::days longestDebt(30); // older days aren't paid, because mail isn't kept any longer
 
 // The castle that a guild holds.
 struct Holding {
@@ -45,7 +45,7 @@ void PayHolder(WorldService& world, WorldClient& client, double) {
   const auto* castle = guild ? castleTable->GetData(guild->castle) : nullptr;
   if (!castle) return;
   Holding& holding = guild->Of<Holding>();
-  // Older files have a castle without this state.
+  // Save files of older versions contain the guild's castle, but not this state.
   if (holding.castle != guild->castle) BeginHolding(world, *guild);
   const auto days = std::min(world.Today() - holding.paidUntil, longestDebt).count();
   if (days <= 0) return;

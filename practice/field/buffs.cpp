@@ -136,8 +136,8 @@ void AgeAll(Zone& zone, double seconds) {
   for (const auto& hero : zone.All<ZoneHero>()) Age(zone, hero->objectId, seconds);
 }
 
-// In towns, the client ends its buffs without a message. In single play, time only passes for the buffs that
-// count there.
+// Lets a hero's buffs run out while he isn't in a field. In towns, the client ends them without a message. In
+// single play, time only passes for buffs that raise experience or gold.
 void AgeElsewhere(WorldService& world, WorldClient& client, double seconds) {
   if (client.place && client.place->Kind() == PlaceKind::Field) return;
   auto& buffs = client.player->Leader().Of<HerosBuffs>();
@@ -300,7 +300,7 @@ bool SkillStatus::IsCondition() const {
 
 void Afflict(Zone& zone, std::uint32_t targetId, SkillStatus status, std::uint32_t attackerId, float damage) {
   if (status.IsCondition()) {
-    // The number of a stat is the condition's number plus these offsets.
+    // The number of a stat is the condition's number plus one or two of these offsets.
     enum About { Chance = 1000, Time = 2000, Strength = 3000, Resistance = 100 };
     HeroStats::Sums own = StatsOf(zone, attackerId), his = StatsOf(zone, targetId);
     status.chance += own[status.id + Chance] - his[status.id + Chance + Resistance];

@@ -20,7 +20,7 @@ struct Buff {
 // Gives a living hero or monster a buff, or restarts it if it is active. Buffs of less than an hour end at
 // death. Clients that see the target are notified.
 void GiveBuff(Zone& zone, std::uint32_t targetId, Buff buff);
-// Same for a client's hero, who may also be in a town.
+// Gives a client's hero the buff, in a town or in a field.
 void GiveBuff(WorldService& world, WorldClient& client, Place& place, Buff buff);
 void EndBuff(Zone& zone, std::uint32_t targetId, std::uint16_t buffId);
 bool HasBuff(const Zone& zone, std::uint32_t targetId, std::uint16_t buffId);

@@ -56,7 +56,7 @@ CSPACKET_SKILLSTRUCK RecordOf(const Zone& zone, const ZoneObject& target, const 
   return record;
 }
 
-// Bosses deal additional damage to humans, as in stages.
+// Returns the elements of the attack. Bosses deal additional damage to humans, as in stages.
 ElementShares ElementsOf(const Zone& zone, const Blow& blow) {
   constexpr float ofBosses = 0.05f;
   if (blow.ignoresDefence) return {};

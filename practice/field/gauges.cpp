@@ -61,7 +61,8 @@ void FillByKill(Zone& zone, ZoneMonster& slain, ZoneHero* killer) {
   SendGauges(zone, *client, slain.objectId);
 }
 
-// Sends the roar's hits before the buff, because the client shows them with the clip that the buff starts.
+// Turns the hero into his demon form. Sends the hits of his roar before the buff, because the client shows
+// them with the clip that the buff starts.
 void Transform(WorldService& world, WorldClient& client, Place& place, const Request_HeroTransform& request) {
   Zone zone(world, place);
   const auto hero = Fighter(zone, client, request.pos, request.dir);

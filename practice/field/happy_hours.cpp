@@ -1,4 +1,4 @@
-// From time to time, all hunters in a field gain more for three minutes.
+// From time to time, all hunters in a field gain more experience and gold for three minutes.
 #include "practice/field/happy_hours.h"
 
 #include "practice/chat_service.h"

@@ -11,10 +11,11 @@ namespace {
 struct Regeneration {
   double sinceLast = 0; // seconds
   int times = 0;
-  std::set<std::uint32_t> recovering; // heroes who were not at full health last time
+  std::set<std::uint32_t> recovering; // heroes who were below full health the last time
 };
 
-// Returns the health gained this time. Fractions of a point add up over several times.
+// Returns the whole points of health that the hero regains at the given time, counted from 1. Fractions are
+// carried over to the next time.
 float Gain(const ZoneHero& hero, int times) {
   const double each = HeroStats(hero.player->Leader()).Regeneration();
   return static_cast<float>(std::floor(each * times) - std::floor(each * (times - 1)));

@@ -37,8 +37,8 @@ struct HeroAttack {
   // Plain attacks. Every client that sees the hero is shown the attack, even if it hits nobody.
   void Swing(vector2 newPosition) const;
   void Shoot(std::uint32_t targetId) const;
-  // Sends the hits of the skill to every client that sees the hero. For ShowOf, the attacker is an object
-  // that he has placed.
+  // Sends the hits of the skill to every client that sees the hero. `ShowOf` sends them as hits of an object
+  // that the hero has placed.
   void Show(const std::vector<CSPACKET_SKILLSTRUCK>& hits) const { ShowOf(hero.objectId, hits); }
   void ShowOf(std::uint32_t strikerId, const std::vector<CSPACKET_SKILLSTRUCK>& hits) const;
 

@@ -37,10 +37,10 @@ auto& SkillFeatures() {
 struct Casting {
   std::uint16_t skillId = 0;
   std::size_t section = 0; // last section that has hit
-  double countersUntil = 0; // in seconds of `played`
+  double countersUntil = 0; // end of his counter stance, as a value of WorldClient::played
 };
 
-// When each of the client's skills can be cast again, in seconds of `played`.
+// When each of the client's skills can be cast again, as a value of WorldClient::played.
 struct Cooling : std::map<std::uint16_t, double> {};
 
 struct LateStrike {

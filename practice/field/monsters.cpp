@@ -28,7 +28,7 @@ constexpr std::array<float, 5> toughnessOfClass{1, 3, 6, 12, 25};
 constexpr std::int32_t raidBoss = 4, guardian = 1;
 constexpr std::uint8_t walkMove = 1, returnMove = 6;
 
-// A monster that appears after that time.
+// A monster that is about to appear, and the seconds until then.
 struct Vacancy {
   std::shared_ptr<ZoneMonster> next;
   double seconds = 0;

@@ -19,7 +19,7 @@ void Walk(WorldService& world, WorldClient& client, const Request& move) {
   if (client.place) world.Move(*client.place, *client.player, move.pos, move.dir, moveKind);
 }
 
-// Notifies the hero's own client, too, because it only rolls after this message.
+// Notifies the hero's own client, too, because its hero only rolls after this message.
 void Roll(WorldService& world, WorldClient& client, Place& place, const Request_ActionRoll& request) {
   Receive_ActionRoll roll(FIELD_SM_SKILL_ROLLING);
   roll.objectID = client.player->location.objectId;

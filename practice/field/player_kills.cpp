@@ -145,7 +145,7 @@ void NoteAttack(Zone& zone, ZoneObject& target, Blow& blow) {
     Blame(zone, *from, attacker, attackerSeconds);
 }
 
-// Takes an unworn piece from a hero who is being punished. Returns its id, or 0 if he loses nothing.
+// Takes an item that isn't worn from a hero who is being punished. Returns its id, or 0 if he loses nothing.
 std::uint64_t LoseEquipment(Zone& zone, WorldClient& client) {
   Hero& hero = client.player->Leader();
   const auto spare = std::ranges::find_if(hero.bag.pieces, &Bag::IsSpare,

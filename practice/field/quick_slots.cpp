@@ -24,7 +24,7 @@ constexpr std::uint16_t slowHealingBuff = 4;
 enum SlotRefusal { noSuchSlot = 9409, nothingLeft, stillCooling, cannotBeUsed };
 
 struct CoolingSlots {
-  std::array<double, slots> until{}; // in seconds of `played`
+  std::array<double, slots> until{}; // when each slot can be used again, as a value of WorldClient::played
 };
 
 void Heal(Zone& zone, ZoneHero& hero, std::uint32_t amount) {

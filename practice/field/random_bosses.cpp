@@ -33,7 +33,7 @@ struct RandomBosses {
   std::size_t turn = 0; // index of the next row
 };
 
-// The last visit of which a player was notified.
+// The last visit of a boss of which a player was notified.
 struct HeardOfBoss {
   int visit = 0;
 };

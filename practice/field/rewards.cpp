@@ -28,7 +28,7 @@ namespace {
 const Table<TableDataMMOResult> lootTable("Kestrix/MMOResult");
 const Table<TableDataPartyBonus> partyBonuses("Common/MMOResultPB");
 
-constexpr float chanceOfGems = 2500; // for bosses
+constexpr float chanceOfGems = 2500; // for bosses, in ten-thousandths
 
 // Returns the bonus for the members of the party who are here, less a penalty for members of the same class.
 float PartyBonus(const Zone& zone, Player& player) {

@@ -74,7 +74,7 @@ float HeroAttack::AddedByRunes(StatusOptionType stat) const {
 SkillStatus HeroAttack::Status() const {
   SkillStatus status(row);
   status.seconds *= 1 + RuneGain(RUNE_INCREASE_LIFETIME) / whole;
-  // The row has hundredths of the healer's health.
+  // The row contains the healing in hundredths of the healer's health.
   if (StateAttribute{status.id} == StateAttribute::HEAL_DOT) {
     status.value *= static_cast<float>(hero.MaxHp()) / 100 * (1 + static_cast<float>(row.adddmg_per) / whole);
     status.value += RuneGain(RUNE_INCREASE_DOT_HEAL);

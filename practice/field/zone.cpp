@@ -103,7 +103,7 @@ void ShowMove(WorldService& world, Place& place, const Player& player) {
   if (location.moveKind == MoveKind::Silent) return;
   constexpr std::array ids{FIELD_SM_MOVE_START, FIELD_SM_UPDATE_POSITION, FIELD_SM_MOVE_END,
                            FIELD_SM_ADJUST_POSITION};
-  // The other three messages have the same fields.
+  // All four messages have the same fields, so this class can send each of them.
   Receive_MoveStart move(ids[static_cast<int>(location.moveKind)]);
   move.move = {location.objectId, location.position, location.direction};
   zone.SendToOtherWatchers(location.objectId, move);
@@ -117,15 +117,15 @@ void ShowLeaving(WorldService& world, Place& place, const Player& player) {
   zone.SendToAll(leaving);
 }
 
-// Sends the zone to the client. It also asks after a reconnect, and when a new scene takes over the
-// connection.
+// Sends the zone to the client. Clients also request this after a reconnect, and when a new scene takes over
+// the connection.
 void Reload(WorldService& world, WorldClient& client, const Request_ReloadFieldInfo& request) {
   if (!world.Arrive(client) || client.place->Kind() != PlaceKind::Field)
     return world.Refuse(client, request, Refusal::NotHere);
   Zone(world, *client.place).Load(client);
 }
 
-// Towns show every hero at full health.
+// Restores the hero's health in towns, because clients show every hero there at full health.
 void HealInTown(WorldService&, WorldClient& client) {
   if (client.place->Kind() == PlaceKind::Town) client.player->Leader().Of<Wounds>() = {};
 }

@@ -106,7 +106,7 @@ void SendAllScores(Zone& zone, WorldClient& client) {
   const bool fights = own && IsBattle(zone) && !IsSafe(zone, *own);
   if (own && client.player->Leader().Of<Fighting>().hasEntered != fights) SetFighting(zone, *own, fights);
   if (!IsBattle(zone)) return;
-  // The connection was lost before he was revived.
+  // Revive a hero who was dead when his connection was lost.
   if (own && own->Hp() == 0) RiseLater(zone.world, client.player);
   Receive_FreeBattle_AllUserInfo all(SM_FREEBATTLE_ALL_USERINFO);
   all.m_nScore = RecordOf(zone.world, *client.player).score;
@@ -210,7 +210,7 @@ void ListFighters(WorldService& world, WorldClient& client, Place& place,
 }
 
 // Returns the opponent of a bot outside of the safe yard: the hero who has hit it last, or else the nearest
-// one. Outside of battle hours, only the first.
+// one. Outside of battle hours, only returns a hero who has hit it.
 std::shared_ptr<ZoneHero> RivalOf(const Zone& zone, const ZoneHero& hero) {
   const std::uint32_t foe = hero.player->Leader().Of<Fighting>().struckBy;
   const bool isPeace = !IsBattleTime(zone.world);

@@ -19,7 +19,7 @@ struct BattleRecord {
 };
 BattleRecord& RecordOf(const WorldService& world, Player& player);
 
-// Same for the whole season.
+// What a player has achieved in the battles of the season.
 struct BattleSeason {
   static constexpr std::string_view savedAs = "free battle season";
   void Layout(StateCodec& io) { io(points, hasReward); }

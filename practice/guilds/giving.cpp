@@ -43,7 +43,7 @@ void Donate(WorldService& world, WorldClient& client, const Request_Guild_Donati
   const auto kind =
       std::ranges::find(terms, WealthType{static_cast<int>(request.nDonationType)}, &Terms::given);
   const std::uint64_t amount = request.nDonationQty;
-  // The last step may go beyond the maximum.
+  // A donation may exceed the maximum by less than one step.
   if (kind == std::end(terms) || amount == 0 ||
       amount >= AmountIn(kind->gift.most) + AmountIn(kind->gift.step))
     return world.Refuse(client, request, Refusal::NotUsable);

@@ -178,7 +178,7 @@ void Match(WorldService& world, const std::shared_ptr<GuildWar>& war) {
   Enter(world, war, MAINTENANCE);
 }
 
-// Returns what the attacks on that side have won.
+// Returns the stars and the share of the defence that this side has lost.
 GuildWar::Outcome LossesOf(const GuildWar::Camp& defenders) {
   GuildWar::Outcome sum;
   for (const auto& fighter : defenders.fighters) {

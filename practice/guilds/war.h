@@ -42,7 +42,7 @@ struct GuildWar {
   std::uint64_t since = 0, until = 0; // begin and end of the present phase, in seconds since 1970
   std::uint64_t foughtUntil = 0; // until when the attacks of bots have been calculated
   std::array<Camp, 2> camps;
-  bool hasSearchedInVain = false; // true once the guild was notified of that
+  bool hasSearchedInVain = false; // true once the guild was notified that no opponent was found
 };
 
 // Returns the guild's present or last war, or null if it has had none.

@@ -16,7 +16,7 @@ using enum WorldMap_SM_Protocol;
 namespace {
 
 const Table<TableDataBoxSlotInfo> priceTable(
-    "Kestrix/BoxSlot_Info"); // by the number of boxes, or by the number of the slot
+    "Kestrix/BoxSlot_Info"); // row N: price of opening N boxes, and price of the Nth slot
 
 constexpr std::uint64_t freeEvery = 4 * 60 * 60; // seconds
 constexpr int expOfBox = 40; // for each level

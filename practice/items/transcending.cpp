@@ -78,7 +78,8 @@ void Transcend(WorldService& world, WorldClient& client, const Request_Inven_Ite
   ShowEquipment(world, client);
 }
 
-// Gives the piece the other one's level, less a margin. The other piece is only used up by a success.
+// Raises the piece to the other piece's enchant level, less a margin. The other piece is only used up if this
+// succeeds.
 void TakeEnchantLevel(WorldService& world, WorldClient& client,
                       const Request_Inven_Item_Transcend_Enchant& request) {
   Bag& bag = client.player->Leader().bag;

@@ -2,9 +2,9 @@
 #include "practice/world/trade.h"
 #include "protocol/shop/auction.h"
 
-// An item that a player or one of the market's own traders sells.
 namespace practice {
 
+// An item that a player or one of the market's own traders sells.
 struct Offer {
   std::int32_t Item() const;
   int Count() const { return stack.item_id != 0 ? stack.item_qty : 1; }

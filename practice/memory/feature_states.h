@@ -38,7 +38,7 @@ class FeatureStates {
     }
     return state;
   }
-  // Same, but doesn't mark the owner as changed.
+  // Returns the state without marking its owner as changed.
   template <class State>
   const State& Of() const {
     return const_cast<FeatureStates*>(this)->Of<State>();

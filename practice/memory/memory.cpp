@@ -47,7 +47,7 @@ Memory::Memory(std::unique_ptr<SaveFile> opened, PracticeServer& server, const s
     const auto known = std::make_shared<Account>();
     if (Recall(name, std::move(states), *known)) server.realm.accounts[known->id] = known;
   }
-  if (!forgotten.empty()) Forget(forgotten); // before other states refer to him
+  if (!forgotten.empty()) Forget(forgotten); // before reading states that refer to this account
   server.world.Read(server.realm);
   server.world.HasReturned();
 }
@@ -64,7 +64,7 @@ void Memory::RecallPlayer(const std::string& name, SaveFile::Owners& owners) {
   const auto known = std::make_shared<Player>(std::uint16_t{0});
   if (!Recall(name, std::move(owners[name]), *known)) return;
   server.realm.remembered[known->key] = known;
-  if (!known->hasClient) return; // a bot's hero was created again
+  if (!known->hasClient) return; // only the heroes of players are saved; those of bots were created again
   for (Hero& hero : known->heroes) {
     const std::int32_t heroClass = hero.heroClass;
     const std::string heroName = NameOf(*known, hero);

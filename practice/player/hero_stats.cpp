@@ -108,7 +108,7 @@ void AddEnchantBonuses(Sums& sums, const Hero& hero) {
   }
 }
 
-// Each level of a passive skill has the gain of a rune.
+// Adds the gains of passive skills. The tables describe the gain of each level as a rune.
 void AddPassiveSkills(Sums& sums, const Hero& hero) {
   for (const CSPACKET_SKILLINFO& skill : hero.skills.known) {
     if (skillTable->GetData(skill.skillID)->type != "passive_character") continue;

@@ -27,7 +27,7 @@ class HeroStats {
   float MinDamage() const { return Total(StatusOptionType::ATK_DMG_MIN_VALUE); }
   float MaxDamage() const { return Total(StatusOptionType::ATK_DMG_MAX_VALUE); }
   float Defence() const { return Total(StatusOptionType::DEF_VALUE); }
-  float Regeneration() const; // health regained each time
+  float Regeneration() const; // health that the hero regains at each interval
   std::uint32_t BattlePower() const;
   static std::vector<CSPACKET_STATUS_INFO> Listed(const Sums& sums);
 

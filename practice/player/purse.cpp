@@ -26,7 +26,7 @@ std::uint64_t Purse::Amount(WealthType currency) const {
 CSPACKET_WEALTHINFO Purse::Add(WealthType currency, std::uint64_t amount) {
   const std::uint64_t held = Amount(currency);
   const std::uint64_t most = RowOf(currency) ? RowOf(currency)->max_amount : 0;
-  // The limit may be lower than in older tables.
+  // The hero may hold more than the limit, if it was higher in older tables.
   const std::uint64_t added = std::min(amount, most - std::min(most, held));
   amounts[currency] = held + added;
   return {static_cast<std::uint32_t>(currency), added, held + added};

@@ -18,8 +18,8 @@ struct CastleTimes {
   std::map<std::int32_t, std::uint64_t> ends;
 };
 
-// Returns the hero's time in the region. A hero who leaves a castle and comes back only has the rest of his
-// time, because castles are always open.
+// Returns the time that the hero can stay in the region. If he leaves a castle and comes back, he only has
+// the rest of his time, because castles are always open.
 double SecondsLeft(const WorldService& world, const WorldClient& client, E_FIELDSCENE_SUBTYPE kind) {
   constexpr std::uint64_t shortest = 60;
   const double limit = limits.at(kind);
@@ -30,7 +30,8 @@ double SecondsLeft(const WorldService& world, const WorldClient& client, E_FIELD
   return static_cast<double>(end - now);
 }
 
-// `nullopt` in a region without a limit. The state ends with the connection, and each scene has its own.
+// Time that the hero can still stay in the scene, or `nullopt` in a region without a limit. Each scene has a
+// connection of its own, with which this state ends.
 struct TimedVisit {
   std::optional<double> left;
 };

@@ -11,7 +11,8 @@ namespace {
 constexpr std::uint16_t whiteStone = 1, goldStone = 2; // scenes that the client plays
 constexpr int shareOfSupplies = 25; // in a hundred
 
-// In thousandths, beginning with the lowest grade. The shop's help contains them, too: IDS_Help_43.
+// Chances of the grades in thousandths, beginning with the lowest grade. The shop's help contains them, too:
+// IDS_Help_43.
 using Chances = std::array<int, 7>;
 constexpr Chances white{340, 300, 220, 100, 34, 5, 1}, gold{0, 0, 420, 330, 170, 60, 20};
 

@@ -38,7 +38,7 @@ struct MissionPackage {
 
 constexpr std::int32_t gradeBlessing = 54004003;
 
-// The client finds the advertisements for the days of the first package by its id.
+// Keep the id of the first package, because the client's advertisements refer to it.
 const std::vector<MissionPackage>& Packages() {
   using enum QuestTitleType;
   static const std::vector<MissionPackage> packages{
@@ -295,7 +295,8 @@ void Pay(WorldService& world, Player& player, Run& run, std::size_t number) {
   run.isDone = !run.package->last;
 }
 
-// Pays the missions for days automatically. For the others, notifies the player when he can claim his reward.
+// Updates the progress of a package. Pays missions that only ask for days automatically. For other missions,
+// notifies the player when he can claim his reward.
 void Follow(WorldService& world, Player& player, Run& run, Receive_Shop_MissionPackage_Info_Change& update) {
   for (std::size_t number = 0; number < run.missions.size(); ++number) {
     Run::Progress& progress = run.missions[number];

@@ -43,8 +43,8 @@ struct Ware {
   bool isOfKw = false; // only sold in the edition KW
   std::uint32_t group = 0; // wares of a group are shown one after another, when the one before is sold out
   std::uint16_t scene = 0; // 1 or 2: a draw, whose items are revealed with cards
-  std::uint16_t choice = 0; // one of the goods with the same number can be chosen
-  std::uint16_t choiceOf = 0; // the ticket with which that is possible
+  std::uint16_t choice = 0; // number of a group of wares, from which a ticket's buyer chooses one
+  std::uint16_t choiceOf = 0; // for a ticket: number of the group from which its buyer chooses
   std::uint16_t popular =
       0; // not 0: also on the first page. 1 and 3 buy the ware at a touch, 4 opens its category
   std::string name{};

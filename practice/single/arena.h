@@ -50,7 +50,8 @@ struct ArenaStanding {
 ArenaStanding& StandingOf(Player& player);
 // Returns the number of the season, which is the same for all players.
 std::int64_t SeasonOf(std::chrono::local_days day);
-// Returns true once if a season has ended with a reward of which the player wasn't notified yet.
+// Returns true if a season has ended with a reward of which the player wasn't notified yet. The next call
+// returns false.
 bool TakeSeasonUpdate(WorldService& world, WorldClient& client);
 
 } // namespace practice

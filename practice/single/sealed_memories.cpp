@@ -16,7 +16,7 @@ namespace {
 using Memory = TableDataStageResultSeal;
 
 constexpr auto sealed = SingleDungeonType::SEALSTONE;
-constexpr int statPoints = 1; // first reward with stat points; others have skill points
+constexpr int statPoints = 1; // value of first_reward_type for stat points; other values mean skill points
 constexpr int drop = 52001004;
 constexpr CSPACKET_INVEN_COUNT_INFO themeReward[]{{56004001, 3}, {54001001, 10}}; // tickets and potions
 

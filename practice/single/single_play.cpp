@@ -46,7 +46,7 @@ struct AllEntries {
 
   std::map<SingleDungeonType, Entries> byContent;
   std::chrono::local_days day{};
-  SingleDungeonType playing = SingleDungeonType::NONE; // until the play is won or lost
+  SingleDungeonType playing = SingleDungeonType::NONE; // game mode in play, or NONE
   bool isPlayingFree = false;
 };
 
@@ -98,7 +98,7 @@ void GiveEntryBack(Player& player) {
   if (!rules) return;
   Entries& entries = EntriesOf(player, content);
   if (all.isPlayingFree) {
-    // Free plays may have been renewed meanwhile.
+    // The free plays may have been renewed since this play began, so limit the sum.
     const int plays = entries.freePlays + rules->free_entercount;
     entries.freePlays = static_cast<std::uint8_t>(std::min<int>(plays, rules->free_maxentercount));
   } else {
@@ -106,7 +106,7 @@ void GiveEntryBack(Player& player) {
   }
 }
 
-// Same for all plays that were unfinished when the server ended.
+// Gives back the entries of all plays that were unfinished when the server ended.
 void GiveEntriesBack(WorldService& world) {
   for (const auto& [id, account] : world.realm.accounts) {
     for (const auto& [worldId, player] : account->players) GiveEntryBack(*player);
@@ -141,8 +141,8 @@ void BringFreePlays(WorldService& world, WorldClient& client, double) {
   for (auto& [content, entries] : all.byContent) entries = NewEntries(content);
 }
 
-// Brings the hero back to where he was. From a stage's result, he goes to the town instead, since that offers
-// the way there.
+// Brings the hero back to where he was. If he leaves a stage or its result, brings him to the town instead,
+// because the result offers the way there.
 void Leave(WorldService& world, WorldClient& client, const RequestPacket& request) {
   const Player& player = *client.player;
   if (client.place || !player.whereabouts) return world.Refuse(client, request, Refusal::NotHere);

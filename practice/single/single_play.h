@@ -57,7 +57,7 @@ constexpr std::uint8_t StarsFor(int seconds, int forThree, int forTwo) {
   return seconds <= forThree ? allStars : seconds <= forTwo ? 2 : 1;
 }
 
-// A cleared stage pays this for each level for which it is made.
+// Gold and experience for a cleared stage, to be multiplied by the stage's level.
 inline constexpr int goldPerStageLevel = 300, expPerStageLevel = 500;
 int LevelOfStage(std::uint32_t stage);
 
@@ -82,7 +82,7 @@ void ClearStages(Player& player, int level);
 void OpenStory(Player& player, std::uint32_t stage);
 std::uint32_t LastClearedStory(Player& player); // 0 if the player has cleared none
 
-// Posts the prize if the bag has no room for it. Returns false if it has.
+// Posts the prize and returns true if the bag has no room for it. Returns false if there is room.
 bool PostPrize(WorldService& world, Player& player, std::int32_t item, std::uint16_t amount);
 
 // Puts the prize into the bag or the mail, and into the lists of the result. Stacks in a result show the

@@ -22,7 +22,8 @@ class AssetCheckTest : public HeadlessGame {
 
 } // namespace
 
-// A misspelt name in one of these files logs an error, which fails the test.
+// Loads all templates, scenes, atlases and animation states. A misspelt name in one of them logs an error,
+// which fails the test.
 TEST_F(AssetCheckTest, AllThatPeopleWroteIsSound) {
   for (const std::string& path : FilesOf(".template")) EXPECT_TRUE(LoadTemplate(path)) << path;
   for (const std::string& path : FilesOf(".scene")) {

@@ -52,7 +52,7 @@ TEST_F(DeadEnd, AFieldThatKeepsItsHeroBackLeadsToTheSignIn) {
 TEST_F(DeadEnd, ATownThatKeepsItsHeroBackLeadsToTheSignIn) {
   server.world.Misbehave({denied, "LOBBY_CM_LOBBYINFO"});
   Client().Close();
-  TapWhenShown("UI_PopupExit/Frame/Left"); // after a reconnect, the client asks for the hero
+  TapWhenShown("UI_PopupExit/Frame/Left"); // reconnects; then the server denies the town's data
   ExpectWayToSignIn();
 }
 
@@ -76,7 +76,7 @@ TEST_F(DeadEnd, AContentThatNeitherOpensNorLetsGoLeadsToTheSignIn) {
   ExpectWayToSignIn();
 }
 
-// The connection works, and keep-alives arrive.
+// Requests without an answer, although the connection works and keep-alives arrive.
 class Unanswered : public DeadEnd {
  protected:
   static void ExpectToGiveUp() {

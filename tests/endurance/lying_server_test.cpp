@@ -1,8 +1,9 @@
 // Sends every message of the game and chat servers in a valid form, but with random values. The client may
 // log errors, and may leave the scene, but must neither crash nor hang.
-//   LIES=50              random messages for each id, and number of runs in the tests that change real
-//   messages LIE_SEED=7           other random values LIE_SECONDS=120      duration of each run that changes
-//   real messages LIES_FROM=172533     begins at that message id, and prints each id
+//   LIES=50           random messages for each id, and number of runs that change real messages
+//   LIE_SEED=7        other random values
+//   LIE_SECONDS=120   duration of each run that changes real messages
+//   LIES_FROM=172533  begins at that message id, and prints each id
 #include <random>
 
 #include "endurance/monkey.h"
@@ -64,7 +65,7 @@ class Liar : public Codec {
       case 4:
       case 5:
         return width < 4 ? random() % 4 : present[random() % present.size()];
-      default: // of classes, items, currencies, skills, buffs, regions and stages
+      default: // ids of classes, items, currencies, skills, buffs, regions and stages
         return OneOf<std::uint64_t>({10101001, 10103001, 11011001, 54001001, 50000001, 50000002, 1001, 1401,
                                      3106, 3404, 3413, 8, 20003, 2001, 2100, 4001, 101, 301});
     }
@@ -89,7 +90,7 @@ class Liar : public Codec {
   }
 
   std::mt19937_64 random;
-  const std::vector<std::uint32_t> present; // object ids
+  const std::vector<std::uint32_t> present; // object ids of the heroes in the scene
 };
 
 // Changes a few fields of a real message, and keeps the lengths of its lists.
@@ -133,7 +134,7 @@ class Fibber final : public Liar {
   std::size_t rarity = 1;
 };
 
-// Each of these scenes has a list of the heroes in it.
+// Each of these structs enters a scene, and returns the object ids of the heroes there.
 
 struct InTown : TownGame {
   std::vector<std::uint32_t> Enter() {
@@ -162,7 +163,7 @@ struct InStage : StageGame {
   void TestBody() override {}
 };
 
-// Sends the message while a window is open that shows its topic, each time another one.
+// Sends the message while a window about the same topic is open, each time another window.
 struct AtWindows : InTown {
   using Opener = std::function<void(AtWindows&)>;
   static Opener Menu(eEventDelegate entry) {
@@ -373,7 +374,7 @@ TEST_P(HalfTruths, OnAnOuting) {
   const std::size_t count = Monkey::outings.size();
   const Monkey::Outing& outing = Monkey::outings[GetParam() % count];
   ASSERT_TRUE(monkey.GoHome());
-  if (GetParam() / count % 2 == 1) LieInOneOf(4); // also on the way, which then may end early
+  if (GetParam() / count % 2 == 1) LieInOneOf(4); // lie on the way, too, which may end the outing early
   ASSERT_TRUE(monkey.Follow(outing) || GetParam() != usualSeed);
   LieInOneOf(1);
   if (InGameManager::instance) {

@@ -66,7 +66,7 @@ class Monkey {
   // Returns true if the joystick moves the hero and the server knows his new position.
   bool Walks();
 
-  // Returns the paths of those widgets, one in each line.
+  // Returns the paths of the widgets that a finger can reach now, one in each line.
   static std::string Sight();
   // Returns the scenes that it has visited, and the widgets there that it has seen but not touched.
   std::string Report() const;

@@ -285,7 +285,7 @@ const std::vector<Monkey::Outing> Monkey::outings{
     At("UI_ItemCollectionBook", FromMenu(ITEM_COLLECTION_BOOK)),
     At("UI_JournalItemBook", FromMenu(JOURNAL_ITEM_BOOK)),
     At("UI_QuestCategory", FromMenu(QUESTBOOK)),
-    At("UI_WorldMap", [](Monkey&) { CloseUIAll(); }, {"btn_WorldMap"}), // the boxes may cover it
+    At("UI_WorldMap", [](Monkey&) { CloseUIAll(); }, {"btn_WorldMap"}), // an open window may cover the button
     At("UI_WayPoint", [](Monkey&) { WayPointWindow::instance->OpenWayPointUI(); }),
     At("GradeGuide", [](Monkey&) { Open(Page::GrowthGuide); }),
     At("UI_EventBoard", FromMenu(EVENT, "events-done")),

@@ -60,7 +60,7 @@ class MonkeyGame : public TemporaryFolder, public PracticeGame {
     return testing::AssertionFailure() << "no way to the town from " << Sight();
   }
 
-  // Also takes a picture.
+  // Returns the widgets that can be touched now, and saves a picture of the screen.
   std::string Sight() const {
     const auto picture = fmt::format("build/pictures/monkey_{}.png", seed);
     fs::create_directories("build/pictures");
@@ -75,7 +75,7 @@ class MonkeyGame : public TemporaryFolder, public PracticeGame {
 class MonkeyPlay : public testing::WithParamInterface<int>, public MonkeyGame {
  protected:
   MonkeyPlay() : MonkeyGame(GetParam()) {
-    AllowErrors("given up after 3 tries"); // some of its faults last longer than the client tries
+    AllowErrors("given up after 3 tries"); // some of the server's faults last longer than the client tries
     // Errors that damaged messages cause.
     AllowErrors("too short for what it should hold");
     AllowErrors("there is no text 65535");
@@ -84,7 +84,7 @@ class MonkeyPlay : public testing::WithParamInterface<int>, public MonkeyGame {
 
 TEST_P(MonkeyPlay, BreaksNothingAndFindsBackToTheTown) {
   constexpr double outingSeconds = 45;
-  // These divisors have no common factor with the edition's, so that all combinations occur.
+  // The edition depends on `seed % 2`. With these divisors, each setting occurs in both editions.
   if (seed % 3 == 0) monkey.account = newcomer;
   server.world.greetsNewcomers = server.world.givesQuests = seed % 6 < 2;
   if (seed % 5 % 2 == 0) Speak(e_Game_language::KOREA);

@@ -236,7 +236,7 @@ class Trades : public TownGame, public testing::WithParamInterface<int> {
       practice::RunDebugCommand(server.world, done);
   }
 
-  // Does it, and lets the server answer it wrongly from time to time.
+  // Performs the action, and lets the server answer it wrongly from time to time.
   void Do(const Deed& deed) {
     diary += fmt::format("\n  {:.0f} s: {}", RealTime(), NameOf(deed.request));
     if (chance() % 2) {

@@ -114,7 +114,7 @@ TEST_F(SceneChangeTest, AFailedWebCommandOffersTheSignIn) {
   Load();
   Listen(CommonEvent::OpenTitlePopupOneBtn, "popup");
   CM::WebRevonnect(Ref_CmdResult::SERVER_TIMEOUT);
-  CM::WebRevonnect(Ref_CmdResult::CONNECT_ERROR); // has no text here
+  CM::WebRevonnect(Ref_CmdResult::CONNECT_ERROR); // the test's table has no text for this error
   CM::WebRevonnect(Ref_CmdResult::MAX_LEVEL);
   Frame();
   EXPECT_THAT(events.Taken(), ElementsAre("popup: Too late"));

@@ -95,7 +95,7 @@ class Patching : public TemporaryFolder, public PracticeGame {
   }
 };
 
-// The same client, at its sign-in button.
+// A client at its sign-in button, with the same patch server.
 class SigningIn : public Patching {
  public:
   SigningIn() {

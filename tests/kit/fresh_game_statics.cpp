@@ -1,4 +1,5 @@
-// Same as fresh_statics.cpp, for static variables of entry, world, stage and features.
+// Resets static variables of entry, world, stage and features before each game, as fresh_statics.cpp does for
+// the others.
 #include "features/arena/pve_data.h"
 #include "features/guild_war/ui_guild_war_data.h"
 #include "features/missions/mission_progress.h"

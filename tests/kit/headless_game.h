@@ -26,10 +26,10 @@ class HeadlessGame : public testing::Test {
   // Waits until the condition is true, while servers and sockets work and no time passes in the game. Returns
   // false after sleeping for that many seconds in total.
   static bool Soon(const std::function<bool()>& condition, double seconds = 10);
-  // Same, but time passes in the game.
+  // Waits until the condition is true, while time passes in the game. Returns false if that takes too long.
   static bool InTime(const std::function<bool()>& condition);
-  // Same, but only for conditions that depend on no other thread. Runs long frames to save work. Returns
-  // false if it takes longer than that many seconds of game time.
+  // Runs long frames until the condition is true, which saves work. Only for conditions that depend on no
+  // other thread. Returns false if it takes longer than that many seconds of game time.
   static bool Within(double seconds, const std::function<bool()>& condition, double frame = 1.0 / 30);
 
   // Reads a template from its text. Faults in the text don't fail the test.

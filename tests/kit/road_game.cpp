@@ -11,7 +11,8 @@
 
 namespace {
 
-// Answers both questions in advance. Otherwise they would cover the town in every test.
+// Answers the questions about automatic quests and the first fight in advance. Otherwise they would cover the
+// town in every test.
 void AnswerAboutQuests(std::string_view nickname) {
   for (const E_CHARACTER heroClass : practice::heroClasses)
     Store().SetInt(fmt::format("notifAutoQuestProcess_{}_{}", nickname, static_cast<int>(heroClass)), 1);

@@ -14,13 +14,14 @@ class RoadGame : public PracticeGame {
 
   // Goes from the title to the list of worlds.
   static void SignIn(Who who);
-  // Goes from that list to the heroes.
+  // Goes from the list of worlds to the heroes.
   static void ChooseWorld(std::string_view name = "Birch");
   // Creates a hero of the class that is shown.
   static void MakeHero(std::string_view nickname);
   static void AwaitTown();
 
-  // These go all the way. Classes are counted from 0, in the order of their cards.
+  // These two go all the way from the title to the town. Classes are counted from 0, in the order of their
+  // cards.
   static void EnterTownAsNewcomer(int heroClass = 0);
   static void EnterTownAsVeteran(int heroClass = 0);
 

@@ -30,7 +30,7 @@ class UpgradeGame : public TownGame {
   }
   static void Open(std::int64_t id, CHAR_MANAGEMENT_TAB tab) {
     UI_CharManagement::Open();
-    Frame(3, 0.2); // its panels slide in
+    Frame(3, 0.2); // until the window's panels have slid in
     Window().SelectedItem = Mine(id);
     Window().ShowTap(tab, true);
     Frame(3);

@@ -10,7 +10,7 @@
 // the hub.
 SupportManager& StartWindows();
 
-// Same, but only tables and hub.
+// Creates only the shipped tables and the hub.
 SupportManager& StartHub();
 
 // Returns the text of the label with the given path, as the player reads it. Returns an empty text if no such
@@ -20,7 +20,8 @@ bool IsShown(std::string_view path);
 
 // Returns the type of the exit popup, or NONE if it isn't open.
 EXIT_POPUP_TYPE ShownExitPopup();
-// Same, but also closes the popup without an answer. For tests that act in the player's place.
+// Returns the type of the exit popup, and closes it without an answer. For tests that act in the player's
+// place.
 EXIT_POPUP_TYPE TakeExitPopup();
 
 // A game in which windows can open. For one that plays online: WithWindows<OnlineGame>.

@@ -143,7 +143,7 @@ TEST_F(Company, AScrollThatIsReadToAPartyIsDoneAndPaidTogether) {
   EXPECT_EQ(other.world.Await<Receive_Quest_Complete_Notify>(SM_QUEST_COMPLETE_NOTIFY).CompleteQuestID, hunt);
   const auto paid = bori->Leader().purse.Amount(WealthType::Gold);
   EXPECT_GT(paid, gold);
-  Request_Quest_Complete late(CM_QUEST_COMPLETE); // sent before the client knew about it
+  Request_Quest_Complete late(CM_QUEST_COMPLETE); // sent before the client knew that the quest was paid
   late.IsScrollType = 1;
   late.questID = hunt;
   other.world.Send(late);

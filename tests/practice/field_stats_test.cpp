@@ -32,7 +32,7 @@ class FieldStats : public MonsterGame {
   practice::Hero& Leader() { return Client().player->Leader(); }
   practice::ZoneHero& Fighter() { return *Zone().HeroOf(Client()); }
 
-  // Each of these adds up many cases, so that random numbers don't decide the result.
+  // These functions add up many hits, so that random numbers don't decide the result.
   float Strike(practice::ZoneMonster& target, std::int32_t skill) {
     practice::Zone zone = Zone();
     float sum = 0;

@@ -48,7 +48,7 @@ TEST_F(PatchServer, MisbehavesOnRequest) {
   EXPECT_FALSE(Get("/patch/ui/shop.unity3d").Ok());
   EXPECT_TRUE(Get("/patch/ui/shop.unity3d").Ok()); // the fault happens only once
   EXPECT_TRUE(Get("/misbehave/web?how=garbled").Ok());
-  // The fault hits this answer, not the one to the request for it.
+  // The fault hits this answer, not the answer to the request for the fault.
   EXPECT_EQ(Get("/patch/ui/shop.unity3d").body, std::string(9, '\xFF'));
 
   EXPECT_TRUE(Get("/misbehave/world?how=dropped").Ok());

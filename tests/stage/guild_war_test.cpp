@@ -77,7 +77,7 @@ class GuildWarGame : public StageGame {
   }
   static void Slay(std::int32_t marker) {
     const auto monster = Living(marker);
-    Frame(); // it may not have started yet
+    Frame(); // the monster may not have started yet
     monster->Killed();
     ASSERT_TRUE(PlayUntil([&] { return monster->IsDie; }));
   }
@@ -204,7 +204,7 @@ TEST_F(GuildWarScript, SoldiersComeBackUntilTheirTowerFalls) {
   Slay(101);
   Slay(201);
   EXPECT_FALSE(PlayUntil([] { return Living(101) != nullptr; }, 4));
-  Slay(301); // his marker gets the first one's object, which is back in the pool
+  Slay(301); // the next soldier there reuses the first one's object from the pool
   Slay(2);
   EXPECT_TRUE(PlayUntil([] { return Living(101) && Living(301); }, 9));
   EXPECT_FALSE(Living(201));
@@ -215,7 +215,7 @@ TEST_F(GuildWarScript, WhoStandsBeforeATowerAndHoldsAttackBringsItDown) {
   ASSERT_TRUE(PlayUntil([] { return Living(2) != nullptr; }));
   Fighter().SetUnitHP(1'000'000, 1'000'000);
   SceneObject& hero = Fighter().Object();
-  hero.SetPosition(Living(2)->Object().Position() - forward * 2.8f); // where the soldier has stopped him
+  hero.SetPosition(Living(2)->Object().Position() - forward * 2.8f); // as near as the soldier lets him
   hero.SetRotation(noRotation);
   Press("UI_InGameAction/Attack");
   EXPECT_TRUE(PlayUntil([] { return !Living(2); }, 20));

@@ -379,7 +379,7 @@ TEST_F(StageMap, AStoryStageStartsOnceAPartnerIsChosen) {
   Tap("DecisionButton");
   EXPECT_EQ(TextAt("Character_02/spt_LevelIcon/lbl_Name"), Text("IDS_PC_Job_3"));
 
-  data.subCharacter_idx = warrior; // the archer has led him meanwhile
+  data.subCharacter_idx = warrior; // as if the archer had been the leader meanwhile
   Open({});
   Tap("StageIcon1");
   EXPECT_EQ(TextAt("Character_02/spt_LevelIcon/lbl_Name"), Text("IDS_PC_Job_3"));

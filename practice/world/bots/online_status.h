@@ -1,7 +1,7 @@
 #pragma once
 #include "practice/world_service.h"
 
-// Returns true if the player or bot is online. Friends and guild are notified when one of them signs in.
+// Players and bots that are online. Friends and guild are notified when one of them signs in.
 namespace practice {
 
 bool IsOnline(WorldService& world, const Player& player);

@@ -22,7 +22,7 @@ const Table<TableDataChinaRankEvent> contestDays("Kestrix/ChinaRank_Event");
 const Table<TableDataChinaRankReward> dayPrizes("Kestrix/ChinaRank_Reward");
 const TwoKeyTable<TableDataEventRankBoardReward> boardPrizes("Kestrix/Event_RankBoard_Reward");
 
-constexpr std::uint8_t ofRanking = 15, ofFirstDay = 94; // rows of Mail_Path
+constexpr std::uint8_t ofRanking = 15, ofFirstDay = 94; // rows of the mail table Mail_Path
 constexpr std::int32_t crystalDays = 90030;
 
 enum class Contest { Equipment = 1, Gems, Mounts, Bosses, Upgrades, Level, Power };

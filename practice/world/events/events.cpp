@@ -190,7 +190,7 @@ void AddGoals(Receive_Event_TableInfo& table) {
     row.subGroupID = goal.mission;
     row.condition_count = goal.count;
     row.str_condition = goal.text;
-    row.str_result = goal.text; // also the name of a guild's goal
+    row.str_result = goal.text; // clients also show this text as the name of a guild's goal
     row.list_rewardInfo = goal.rewards;
     row.str_popup_title =
         std::ranges::find(table.lst_event, goal.event, &CSPACKET_TABLE_EVENT_LIST::eventID)->str_title;
@@ -297,7 +297,7 @@ void PayAttendance(WorldService& world, Player& player, const Receive_Login_Atte
   PostParcels(world, player, rewards);
 }
 
-// Returns the row for that many days. Each row names the next one.
+// Returns the row for that many days of attendance. Each row contains the number of the next one.
 std::uint16_t DueAfter(const auto& rows, int days) {
   std::int32_t due = 1;
   for (int day = 1; day < days; ++day) due = rows->GetData(due)->nextAttend;

@@ -1,5 +1,5 @@
-// Job steps. A hero can advance in his class as soon as his level allows it. The client is notified when that
-// is so.
+// Job steps. A hero can advance in his class as soon as his level allows it. His client is notified at that
+// moment.
 #include "practice/player/tables.h"
 #include "practice/world/quests/quests.h"
 #include "practice/world_service.h"

@@ -121,7 +121,7 @@ void Upgrade(WorldService& world, WorldClient& client, Place& place, const Reque
   CountFor(world, *client.player, eQuestIdTutorial::UPGRADE_MOUNT);
 }
 
-// Chooses the mount, or no mount if that one was chosen.
+// Chooses the mount. If the mount was already chosen, the hero has no chosen mount afterwards.
 void Choose(WorldService& world, WorldClient& client, Place& place, const Request_Vehicle_Change& request) {
   const auto* mount = Owned(client, request.vehicleIndex);
   if (!mount) return world.Refuse(client, request, Refusal::NotOwned);
@@ -144,7 +144,8 @@ Receive_Hero_SpeedChange SpeedOf(Player& player) {
   return speed;
 }
 
-// A town's clients show every hero at walking speed until they receive another one.
+// Sends the speeds of all riders, because a town's clients show a hero at walking speed until they receive
+// his speed.
 void SendRidersSpeeds(WorldService& world, WorldClient& client) {
   if (!IsInTown(client)) return;
   for (const auto& player : client.place->present) {

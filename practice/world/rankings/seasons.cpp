@@ -20,7 +20,7 @@ namespace {
 
 const Table<TableDataFreeBattleReward> battleRewards("Kestrix/FreeBattle_Reward");
 
-constexpr std::uint8_t endOfSeason = 27; // row of Mail_Path
+constexpr std::uint8_t endOfSeason = 27; // row of the mail table Mail_Path
 constexpr int mostRaids = 8;
 
 struct Season {

@@ -16,7 +16,7 @@ using enum WorldMap_SM_Protocol;
 
 namespace {
 
-constexpr std::uint8_t giftMail = 11; // row of Mail_Path
+constexpr std::uint8_t giftMail = 11; // row of the mail table Mail_Path
 
 // Items for each coupon. The page of invitations on the event board contains the codes.
 const std::map<std::string, std::vector<ItemAmount>>& Gifts() {

@@ -35,7 +35,7 @@ struct KnownWayPoints {
     std::erase_if(ids, [](std::uint32_t id) { return !wayPointTable->GetData(id); });
   }
 
-  std::set<std::uint32_t> ids{1}; // the town
+  std::set<std::uint32_t> ids{1}; // the hero always has the town's waypoint, which is number 1
 };
 
 vector2 OnGround(const Vec3& point) {

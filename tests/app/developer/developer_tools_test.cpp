@@ -155,7 +155,7 @@ TEST_F(DeveloperTools, SectionsAreMeasured) {
 
 TEST_F(DeveloperTools, TellHowMuchMemoryAssetsTake) {
   Start();
-  Wait(0.5); // the logo is there
+  Wait(0.5); // until the logo is shown
   ProfileInfo& profile = ProfileInfo::instance();
   StrikeWith(Key::LeftShift, Key::F12);
   EXPECT_TRUE(profile.Texts().empty());

@@ -102,7 +102,7 @@ TEST_F(StepPlayerTest, TapsAUnitWhereItIsSeen) {
   Begin("tap unit Wolf");
   ASSERT_TRUE(InTime([] { return !Touches().empty(); }));
   EXPECT_NEAR(Touches()[0].position.x, 300, 30);
-  EXPECT_GT(Touches()[0].position.y, 200); // above its feet
+  EXPECT_GT(Touches()[0].position.y, 200); // above the wolf's feet
 }
 
 TEST_F(StepPlayerTest, GivesUpByTheClockOfTheFrames) {

@@ -127,7 +127,7 @@ TEST_F(EventManagerTest, StatesGateHandlers) {
   State(0, 0, true);
   State(1, 0, true);
   State(2, 0, false);
-  State(3, 2, true); // its parent is false
+  State(3, 2, true); // counts as false, because its parent, state 2, is false
   auto& registration = bus.CreateEventObject(EMK_MARKET, 1, owner);
   registration.SetEventFunc(1, "1,!2", Note("1,!2"));
   registration.SetEventFunc(1, "1,2", Note("1,2"));

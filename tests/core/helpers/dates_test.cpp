@@ -73,7 +73,7 @@ TEST_F(DatesTest, TheGuildWarIsLookedUpNowAndThen) {
   Frame(1, 6);
   EXPECT_TRUE(guildWar.CheckTimeRangePeriodically());
   SetClock(At("2024-05-15 07:00:00"), 9h);
-  EXPECT_TRUE(guildWar.CheckTimeRangePeriodically()); // not asked yet
+  EXPECT_TRUE(guildWar.CheckTimeRangePeriodically()); // the result is only updated every few seconds
   Frame(1, 6);
   EXPECT_FALSE(guildWar.CheckTimeRangePeriodically());
   SetClock(At("2024-05-16 06:20:00"), 1h); // the next day, in another time zone

@@ -46,7 +46,7 @@ TEST_F(EdgeAnchorTest, WidgetsHangOnTheWidgetThatTheyLieIn) {
   EXPECT_EQ(Vec2(back->LocalPosition()), Vec2(100, -50));
   EXPECT_EQ(ui->Find("Frame/Shade")->Get<Widget>()->Width(), 1280);
 
-  // Objects between them are positioned first, even if they were shown last.
+  // An outer widget is positioned before the widgets in it, even if it was shown last.
   back->SetActive(false);
   back->SetActive(true);
   frame->SetSize({300, 100});

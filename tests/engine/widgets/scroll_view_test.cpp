@@ -75,7 +75,8 @@ TEST_F(ScrollViewTest, ItFollowsContentThatBecomesShorter) {
     Frame();
     EXPECT_EQ(Place(), Vec2(0, y));
   }
-  // A finger may be about to tap.
+  // If rows disappear while a finger touches the list, it only moves back afterwards: the finger may be about
+  // to tap.
   leave(10);
   view->SetFraction({0, 1});
   Press("UI/List/Row8");
@@ -84,14 +85,14 @@ TEST_F(ScrollViewTest, ItFollowsContentThatBecomesShorter) {
   EXPECT_EQ(Place(), Vec2(0, 700));
   Release();
   EXPECT_EQ(Place(), Vec2(0, 600));
-  // Or it may drag the list down, while the list becomes too short for that.
+  // If the finger drags the list meanwhile, the list also moves back when the finger is lifted.
   view->Reset();
   Press("UI/List/Row1");
   Move({0, -40});
   leave(2);
   Release();
   EXPECT_EQ(Place(), Vec2(0, 200));
-  // Content may begin below a margin.
+  // If the content begins below a margin, the margin stays when a row disappears.
   leave(9);
   view->Reset();
   panel->Slide({0, -10});

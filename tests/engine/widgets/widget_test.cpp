@@ -114,10 +114,10 @@ TEST_F(WidgetTest, PanelsMoveTheirRegionAndTellOfIt) {
     Vec2 way;
   };
   const Case cases[] = {
-      {{-50, -50, 100, 50}, {0, 0}}, // lies within
-      {{-150, 10, 100, 50}, {50, -30}}, // sticks out
-      {{-150, -80, 300, 120}, {0, 0}}, // covers it
-      {{-90, -120, 300, 120}, {-10, 30}}, // could cover it
+      {{-50, -50, 100, 50}, {0, 0}}, // lies within the panel
+      {{-150, 10, 100, 50}, {50, -30}}, // sticks out of the panel
+      {{-150, -80, 300, 120}, {0, 0}}, // covers the panel
+      {{-90, -120, 300, 120}, {-10, 30}}, // is large enough to cover the panel
   };
   for (const Case& one : cases) EXPECT_EQ(panel.WayInto(one.bounds), one.way);
 }

@@ -79,7 +79,7 @@ TEST_F(RewardedAds, ARewardCountsUntilItsPeriodBeginsAnew) {
     int resetDay, resetSeconds;
     const char *had, *today;
     bool rewarded;
-  } cases[] = {{7, -1, "2026-12-14 00:00", "2026-12-20 00:00", true}, // Monday; asked on Sunday
+  } cases[] = {{7, -1, "2026-12-14 00:00", "2026-12-20 00:00", true}, // Monday and Sunday of one week
                {7, -1, "2026-12-20 22:00", "2026-12-21 00:00", false},
                {1, 18000, "2026-12-16 05:00", "2026-12-16 00:00", true},
                {1, 18000, "2026-12-16 04:59", "2026-12-16 00:00", false}};

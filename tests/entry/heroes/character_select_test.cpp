@@ -88,7 +88,7 @@ TEST_F(CharacterSelect, ANameThatWontDoCanBeTriedAgain) {
   DeleteName();
   Type("Eightish and more");
   EXPECT_TRUE(Tells("No more than 8 letters."));
-  Strike(Key::Return); // the first ends the typing
+  Strike(Key::Return); // the first press ends the typing
   Strike(Key::Return);
   AwaitTown();
   EXPECT_EQ(server.world.Playing().front().player->nickname, "Eightish");

@@ -16,7 +16,7 @@ class ServerSelect : public RoadGame {
   static UI_ServerSelectKestrix& Window() {
     return *FindShown("ServerSelectKestrix")->Get<UI_ServerSelectKestrix>();
   }
-  // Returns names and badges.
+  // Returns the names and badges of the listed worlds.
   static std::vector<std::string> Listed() {
     Frame(2);
     std::vector<std::string> texts;

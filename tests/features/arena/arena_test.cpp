@@ -119,8 +119,8 @@ TEST_F(ArenaLobby, RanksTheTeamsAndFollowsADrag) {
     PostInput(TouchEvent{0, TouchPhase::Ended, {from + step * 20, 500}});
     Frame();
   };
-  drag(400, -5); // over the panel
-  drag(700, 5); // against the limit
+  drag(400, -5); // begins on a panel, so the view doesn't move
+  drag(700, 5); // the view can't move further in this direction
   EXPECT_EQ(eye.Position(), start);
   drag(900, -10);
   const Vec3 moved = eye.Position() - start;
@@ -307,7 +307,7 @@ TEST_F(ArenaBattle, IsWonAsArrangedAndTheLastWinBringsNewRivals) {
   ASSERT_NO_FATAL_FAILURE(Leave());
   EXPECT_TRUE(Says("IDS_Battle_AllVictiory"));
   EXPECT_FALSE(IsShown("Plate_Veteran"));
-  Back(); // as its button does
+  Back(); // the back key does the same as the popup's button
   EXPECT_TRUE(IsShown("Plate_Gareth/Fight"));
 }
 

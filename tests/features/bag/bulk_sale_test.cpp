@@ -25,7 +25,7 @@ class BulkSale : public TownGame {
   void SetUp() override {
     ASSERT_NO_FATAL_FAILURE(TownGame::SetUp());
     UI_CharManagement::Open(ItemCategory::ARMS);
-    Frame(3, 0.2); // its panels slide in
+    Frame(3, 0.2); // until the window's panels have slid in
   }
   static void Open(CHAR_MANAGEMENT_TAB tab) {
     Window().ShowTap(tab, true);

@@ -35,7 +35,7 @@ class CharacterWindow : public TownGame {
   static UI_CharManagement& Window() { return *UI_CharManagement::instance; }
   static void Open() {
     UI_CharManagement::Open();
-    Frame(3, 0.2); // its panels slide in
+    Frame(3, 0.2); // until the window's panels have slid in
   }
   // Returns an item that he could wear, but doesn't.
   static SharedItem Spare(ItemKind part) {
@@ -93,7 +93,7 @@ TEST_F(CharacterWindow, LeavesNothingBehindAndReopensWhereThePlayerLeft) {
   ExpectGoodLooks("UI CharacterManagement_CN(Clone)");
   Back();
   EXPECT_FALSE(Window().IsInventory || Hub().IsPopup());
-  EXPECT_TRUE(Camera::Main()); // the world's
+  EXPECT_TRUE(Camera::Main()); // the world's camera is on again
   EXPECT_LT(glows(), glowing);
   Window().GotoLobby(); // closing all windows calls this again
   Open();
@@ -213,7 +213,7 @@ TEST_F(CharacterWindow, StatsOpenOverAPopupUnlessThePlayerHasMovedOn) {
   EXPECT_TRUE(Window().selectPopup->IsOpen());
 
   Window().ShowTap(TRANSCENDENCE, true);
-  EXPECT_TRUE(Window().selectPopup->IsOpen()); // what to gain is chosen over it
+  EXPECT_TRUE(Window().selectPopup->IsOpen()); // the player chooses what to gain above this popup
 }
 
 TEST_F(CharacterWindow, SuppliesFillEmptySlotsAndAreUsedOnce) {

@@ -34,7 +34,7 @@ class MonsterBook : public TownGame {
 
 TEST_F(MonsterBook, SoulsRaiseAPageAndThatTheHeroByWhatItSays) {
   UI_CollectionBook::instance->LevelUpClick(0);
-  UI_CollectionBook::instance->LevelUpClick(0); // the whole stack is on its way
+  UI_CollectionBook::instance->LevelUpClick(0); // the first request already uses the whole stack
   ASSERT_TRUE(InTime([] { return Held(slimeSoul) == 0; }));
   Frame(2);
   EXPECT_EQ(Won(health), 0);
@@ -48,20 +48,21 @@ TEST_F(MonsterBook, SoulsRaiseAPageAndThatTheHeroByWhatItSays) {
   EXPECT_TRUE(IsOpen(Page::MonsterBook));
 }
 
-// Entering all pages runs through all areas, and ends automatically. A refusal ends it, too.
+// "Enter all" uses the souls of all areas, and then raises the pages of the open area. It ends automatically,
+// also after a refusal.
 TEST_F(MonsterBook, EnteringAllRaisesEveryPageThatCanRise) {
   const auto enterAll = [] {
     Tap("Areas/AllRegist");
     TapWhenShown("UI_TitlePopup_OneButton/Frame/SpriteFrame/ButtonOK");
   };
   ServersHero().bag.stacks.erase(static_cast<std::uint32_t>(slimeSoul));
-  enterAll(); // the client's bag still has some
+  enterAll(); // the client's bag still has souls, but the server's has none
   Wait(3);
   ServersHero().bag.AddToStack(static_cast<std::uint32_t>(slimeSoul), 99);
   enterAll();
   ASSERT_TRUE(InTime([] { return Held(slimeSoul) + Held(boarSoul) == 0; }));
   Wait(3);
-  EXPECT_EQ(Won(health), 2 * 60); // only for the part that is shown
+  EXPECT_EQ(Won(health), 2 * 60); // only pages of the open area have risen
   EXPECT_EQ(Won(attack), 10);
   const auto before = ServersHero().wonSkillPoints;
   Tap("Gift/Take");
@@ -89,7 +90,7 @@ TEST_F(MonsterBook, AnAnswerForAnotherPartChangesNothingShown) {
   Handle(risen);
   EXPECT_FALSE(IsShown("Popup/Frame/StatAfter"));
   const auto& stats = UserInfo::instance().GetCurrentCharacterStatus().MonsterBookStats;
-  EXPECT_EQ(std::ranges::count(stats, 250, &StatV::Value), 1); // but the hero has it
+  EXPECT_EQ(std::ranges::count(stats, 250, &StatV::Value), 1); // but the hero has gained its stat
   // Page on show; the souls were exchanged, and the items came by mail.
   risen.m_sBookInfo = {.nIndex = 101, .nValue = 0};
   const auto total = [&stats] {

@@ -356,7 +356,7 @@ TEST_F(Castles, ASiegeIsWonByWhoseHeroesHuntThere) {
   Wait(3);
   EXPECT_TRUE(practice::HasBuff(Client().player->Leader(), callToArms));
   practice::Zone castle(server.world, *Client().place);
-  practice::EndBuff(castle, Client().player->location.objectId, callToArms); // as if he had been away
+  practice::EndBuff(castle, Client().player->location.objectId, callToArms); // as if he had come too late
   practice::SendRegionWarp(server.world, Client(), townRegion, {100, 96});
   ASSERT_TRUE(InTime([] { return ActiveScene() == "Level_ComLobby_A"; }));
   Wait(3);
@@ -365,7 +365,7 @@ TEST_F(Castles, ASiegeIsWonByWhoseHeroesHuntThere) {
   ASSERT_TRUE(InTime([] { return ActiveScene() == "Castle_01"; }));
   Wait(3);
   practice::GiveCastle(server.world, practice::GuildsOf(server.world, 1).front(),
-                       ember); // as if it had been lost
+                       ember); // as if his guild had lost the castle
   Wait(5);
   practice::Zone zone(server.world, *Client().place);
   for (const auto& monster : zone.All<practice::ZoneMonster>())
@@ -408,7 +408,7 @@ TEST_F(Castles, AHuntingGroundPaysOnceADayAndStaysWithTheMap) {
     request.regionCode = ember;
     SendRequest(request);
   };
-  ask(); // without the map
+  ask(); // opens no window, because the map isn't open
   Wait(0.5);
   EXPECT_FALSE(UI_Castle_HuntingGround::instance);
   for (const char* button : {"btn_WorldMap", "Info/WorldName", "World_1/2"}) {

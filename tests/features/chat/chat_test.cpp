@@ -250,7 +250,7 @@ TEST_F(Chat, TheMenuActsOnWhomItWasOpenedFor) {
   ASSERT_TRUE(InTime([] { return Newest(CHATTING_COMMON) == "Rude words"; }));
   Wait(0.6);
   TapNewest();
-  RunCommand("chat-items"); // can't be tapped below the menu, so they change nothing
+  RunCommand("chat-items"); // new lines below the open menu can't be tapped, so they change nothing
   Tap("Group_UserMenu/Btn_Block");
   ASSERT_TRUE(InTime([] { return Lines().CheckBlackList("Bori"); }));
   line.chat_message = "More of them";
@@ -297,7 +297,7 @@ TEST_F(Chat, ATapMeansTheLineThatWasTouchedAlsoWhenAFullListMovesOn) {
   Press("Scroll View_Whisper/0");
   whisper("Cora");
   EXPECT_EQ(TextAt("Scroll View_Whisper/0/lb_chat_name"), "Cora");
-  Release(); // on another object than the one that was touched
+  Release(); // the row that was touched shows another player now
   EXPECT_EQ(TextAt("Tab_Whisper/LB_text"), "Whisper");
   Tap("Scroll View_Whisper/1");
   EXPECT_EQ(TextAt("Tab_Whisper/LB_text"), "Bori");
@@ -325,7 +325,7 @@ TEST_F(Chat, ABanLastsUntilItsEndHoweverOftenItIsTold) {
   Open();
   RunCommand("chat-ban");
   Wait(2);
-  RunCommand("chat-ban"); // five seconds from now
+  RunCommand("chat-ban"); // the ban now ends in five seconds
   Say("Hello");
   EXPECT_THAT(TextAt("UI_Tooltip"), HasSubstr(Text("IDS_System_Chat_Notice_013")));
   EXPECT_THAT(TextAt("Panel_Detail/Input_Field/Input"), HasSubstr(Text("IDS_System_Chat_Notice_013")));
@@ -390,7 +390,7 @@ TEST_F(Chat, AMegaphoneCostsOneAndIsForOneLine) {
   EXPECT_EQ(Front().megaPhoneMode, UI_Chatting::MEGAPHONEMODE::NONE);
 
   choose("Special");
-  Tap("Panel_Detail/Btn_Close"); // chosen, but not used
+  Tap("Panel_Detail/Btn_Close"); // closes the chat without using the megaphone
   EXPECT_EQ(Front().megaPhoneMode, UI_Chatting::MEGAPHONEMODE::NONE);
 }
 
@@ -411,7 +411,7 @@ TEST_F(Chat, QuickWordsAreSaidByATapShownWhenHeldAndLast) {
   Tap("Btn_messageCommend");
   Tap("Group_MessageCommend/Other");
   const auto input = FindShown("Group_Edit_MessageCommend/Rows/2/Input")->Get<InputField>();
-  for (int time = 0; time < 2; ++time) { // twice, since nothing may add up
+  for (int time = 0; time < 2; ++time) { // the second time, the text must stay the same
     Tap("Group_Edit_MessageCommend/Rows/2/Input");
     if (time == 0) input->SetText("");
     if (time == 0) Type("To [arms]!");

@@ -17,7 +17,7 @@ namespace {
 
 constexpr std::uint32_t week = 90001, dayMissions = 90002, logins = 90003, guildHunt = 90005, ownHunt = 90006,
                         serverHunt = 90007, firstPurchase = 90008, wheel = 90020;
-constexpr std::uint32_t goldPrize = 101; // a prize of that wheel
+constexpr std::uint32_t goldPrize = 101; // a prize of the event `wheel`
 
 // The event board against the practice server, which runs one event of each kind.
 class Events : public TownGame {

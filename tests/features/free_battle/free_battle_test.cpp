@@ -44,7 +44,7 @@ TEST_F(FreeBattleWindow, PaysTheRewardsOneByOneUntilNoneIsDue) {
   for (const char* goal : {"50", "100", "200", "200"}) {
     EXPECT_EQ(TextAt("Gift/txt_Gift"),
               Text("IDS_Battle_ResultPoint", std::array<std::string, 2>{"120", goal}));
-    UI_Pvp::instance->SeasonButtonClick(); // it changes nothing on this day
+    UI_Pvp::instance->SeasonButtonClick(); // only shows the season's rewards
     UI_Pvp::instance->GiftButtonClick();
     UI_Pvp::instance->GiftButtonClick();
     Wait(0.5);

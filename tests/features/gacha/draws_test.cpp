@@ -87,7 +87,7 @@ TEST_F(Draws, ThreeTouchesBreakTheStone) {
 
   Tap(again);
   EXPECT_EQ(asked, 1);
-  Open(1); // its answer
+  Open(1); // the server's answer to the new draw
   const auto core = UI_Gacha::instance->Object().Find("Stage/StoneTablet/Core")->Get<Model>();
   EXPECT_EQ(core->material.colors["_Emit"], FromRgb(0, 0, 0)) << "promises nothing yet";
   EXPECT_FALSE(IsShown(closeButton));

@@ -151,7 +151,7 @@ TEST_F(GuildWindow, OffersEachRankWhatTheServerAllows) {
         const bool offered =
             offers(buttons + "GuildManagementButton") &&
             row->Find(fmt::format("SpriteBottomFrame/{}", button))->Get<Button>()->Touchable();
-        Request_Guild_Member_Exile request(id); // they are all alike
+        Request_Guild_Member_Exile request(id); // all requests of this table have the same fields
         request.m_nUserIdx = static_cast<std::uint64_t>(member->userIdx);
         EXPECT_EQ(offered, IsAllowed(request));
       }
@@ -276,7 +276,7 @@ TEST_F(GuildWindow, ShowsAMemberInItsOwnPlaceAndLeadsOnToHisProfile) {
   look();
   UI_GuildManager::instance->Close();
   Wait(1);
-  look(); // as from a guild's page elsewhere
+  look(); // opens the profile without the guild's window
   EXPECT_TRUE(InTime([&] { return IsShown(profile); }));
 }
 

@@ -38,7 +38,7 @@ TEST_F(Growth, ANewLevelTellsWhatItBringsAndLetsThePlayerGoOn) {
   ASSERT_NO_FATAL_FAILURE(Rise());
   EXPECT_TRUE(InTime([] { return !IsShown("UI_Popup_LevelUp_Simple"); })); // closes automatically
   ASSERT_NO_FATAL_FAILURE(Rise());
-  Tap("UI_Popup_LevelUp_Simple/SpriteBG"); // too early
+  Tap("UI_Popup_LevelUp_Simple/SpriteBG"); // too early, so the popup ignores the tap
   Wait(0.6);
   ExpectGoodLooks("UI_Popup_LevelUp_Simple");
   EXPECT_TRUE(IsShown("UI_Popup_LevelUp_Simple/Group_Point/Status"));

@@ -58,7 +58,7 @@ TEST_F(Stats, PlannedPointsAreSentOnceAndCanBeTakenBack) {
   EXPECT_EQ(Free(), free - 2);
 
   Tap(placeButton);
-  UI_CharManagement::instance->statusPanel->OnClick_ImproveStat(); // as a second touch at once
+  UI_CharManagement::instance->statusPanel->OnClick_ImproveStat(); // a second touch before the answer
   ASSERT_TRUE(InTime([&] { return ServersHero().placedPoints[0] == 2; }));
   Wait(0.5);
   EXPECT_EQ(ServersHero().placedPoints[0], 2);

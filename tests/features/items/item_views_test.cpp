@@ -140,7 +140,7 @@ TEST_F(ItemViewsTest, OptionsStandInTheirPlacesAndOneFreeLineHints) {
   EXPECT_EQ(lines({}), "");
   EXPECT_TRUE(IsShown("LB_NoneRandomOption"));
   EXPECT_EQ(lines({{101, 5, 0}, {102, 5, 1}}), "01?");
-  EXPECT_EQ(lines({{102, 5, 2}, {101, 5, 0}}), "0?2"); // a gap
+  EXPECT_EQ(lines({{102, 5, 2}, {101, 5, 0}}), "0?2"); // no option has place 1
   EXPECT_EQ(lines({{101, 5, -1}, {102, 5, 90}, {103, 5, 3}}), "?3"); // these places don't exist
   EXPECT_EQ(
       lines({{101, 1, 0}, {101, 1, 1}, {101, 1, 2}, {101, 1, 3}, {101, 1, 4}, {101, 1, 5}, {101, 1, 6}}),
@@ -165,7 +165,7 @@ TEST_F(ItemViewsTest, ASetLightsWhatItsWornPartsGive) {
     return FindWidget<Label>(view->Object(),
                              fmt::format("SetItemNumGroup/SetItemOption_{}/LB_SetItemOption", i));
   };
-  EXPECT_NE(line(1)->color, line(2)->color); // two equipment items, and three
+  EXPECT_NE(line(1)->color, line(2)->color); // bonuses for two items of the set, and for three
   std::string icons;
   for (const auto& icon : view->Object().Find("PartIcons")->GetAllBelow<Sprite>())
     icons += icon->Name().ends_with("_on") ? '1' : '0';

@@ -110,7 +110,7 @@ TEST_F(Mailbox, ShowsTheTabThatWasTappedLast) {
   Frame(5);
   EXPECT_EQ(TextAt(counter), "2/400");
   EXPECT_EQ(TextAt(Of("LabelRemainedTime")), "");
-  UI_Mail::instance->EventClickedReceiveAll(); // empties the box, although he leaves the page
+  UI_Mail::instance->EventClickedReceiveAll(); // empties the box, although the player leaves the page
   UI_Mail::instance->EventClickedTab(0);
   Frame(5);
   EXPECT_EQ(TextAt(counter), "1/200");

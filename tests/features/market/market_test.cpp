@@ -120,7 +120,7 @@ TEST_F(MarketWindow, LosesAndDoublesNothingWhateverBecomesOfTheAnswer) {
   };
   const auto isForeign = [this](const Offer& offer) {
     return offer.IsOnSale() && offer.password == 0 && !IsOwn(offer) &&
-           offer.price < 500; // because he buys five of them
+           offer.price < 500; // so that the player can pay for five of these offers
   };
   const Deal deals[] = {
       {CM_AUCTION_BUY,
@@ -207,7 +207,7 @@ TEST_F(MarketWindow, PagesFollowTheOrderThatWasChosen) {
   const auto heard = [this] { return server.world.TimesReceived(CM_AUCTION_SEARCH); };
   ExpectGoodLooks("UI_MarketKW(Clone)");
   const int before = heard();
-  Tap("Buy/Category/View/Table/3"); // right after the first look
+  Tap("Buy/Category/View/Table/3"); // too soon after the first request: sends nothing
   EXPECT_EQ(heard(), before);
   Wait(1);
   Tap("Buy/Category/View/Table/3"); // closes the category again, which shows all weapons

@@ -111,7 +111,7 @@ TEST_F(QuestRoad, ATapLeadsToTheElderWhoseQuestPaysOnceAndBringsTheNext) {
 
   UserInfo::instance().SetCurrentQuestID(-1); // as the window does when a quest is handed in
   TapQuest(Tracked(slimes));
-  EXPECT_TRUE(InTime([] { return IsShown("UI_Conversation2"); })); // he still stands beside her
+  EXPECT_TRUE(InTime([] { return IsShown("UI_Conversation2"); })); // the hero still stands beside the NPC
 }
 
 TEST_F(QuestRoad, WhatHeDoesForAListedQuestCountsBeforeHeHasTappedIt) {
@@ -400,7 +400,7 @@ TEST_F(QuestRoad, ALevelThatWasReachedDuringAnOutageBringsTheNextQuest) {
     hero.totalExp = practice::ExpOfLevel(level);
     ASSERT_NO_FATAL_FAILURE(Reconnect());
     EXPECT_TRUE(InTime([next] { return Tracked(next) != nullptr; })) << next;
-    practice::SendRegionWarp(server.world, Newbie(), meadow, {100, 100}); // for the second time, in a field
+    practice::SendRegionWarp(server.world, Newbie(), meadow, {100, 100}); // the next round begins in a field
     ASSERT_TRUE(InTime([] { return FieldHero() != nullptr; }));
     Wait(1);
   }
@@ -829,7 +829,7 @@ TEST_F(QuestRoad, LessonsAboutWeaponsAreDoneFromTheBag) {
     EXPECT_EQ(TextAt("UI_Conversation2/LeftSpeaker/Label"), "Tobin");
     Back();
     ASSERT_TRUE(InTime([] { return IsShown("btn_TutorialSkip"); }));
-    Wait(1.1); // an immediate tap would be ignored, since it was meant for what was there before
+    Wait(1.1); // a tap right after a change on the screen is ignored
     Tap("btn_TutorialSkip");
     ASSERT_TRUE(InTime([] { return !TutorialManager::IsRunning(); }));
     TapQuest(Tracked(id));

@@ -185,7 +185,7 @@ TEST_F(RaidTest, WhoIsAskedAnswersOnHisOwnBoard) {
   const auto companion = Stranger("Ida", {101, 184}, practice::GrownHero);
   ASSERT_TRUE(practice::JoinParty(server.world, companion, Client().player));
   Frame(5);
-  OpenBoard(); // the question closes the board
+  OpenBoard(); // the party's question closes this board
   const auto& gate = *practice::portalTable->GetData(hillGate);
   practice::AskPartyToMove(server.world, companion, *Client().place, hillGate,
                            std::bind_front(practice::GoThrough, std::ref(server.world), std::cref(gate)));
@@ -366,7 +366,7 @@ TEST_F(RaidTest, VictoryFillsTheBagAndLeadsBack) {
   SendRequest(Request_Indun_Ready(WorldMap_CM_Protocol::FIELD_CM_INDUN_READY));
   Frame(5);
   EXPECT_TRUE(Zone().Find<practice::ZoneMonster>(king->objectId)) << "another run takes another entry";
-  EXPECT_TRUE(InTime([] { return !IsShown("UI/Common/Top_Left"); })); // it fades out
+  EXPECT_TRUE(InTime([] { return !IsShown("UI/Common/Top_Left"); })); // the HUD fades out
   EXPECT_GE(Client().player->Leader().bag.Entries(), items);
   ASSERT_TRUE(Within(40, [] { return IsShown("lbl_ReturnToLobbyTime"); }));
   Wait(1);
@@ -417,7 +417,7 @@ TEST_F(RaidTest, WhenTheTimeIsUpADefeatLeadsOut) {
   EXPECT_TRUE(IsShown("DungeonComplete/StageFailMessage")); // while the HUD is hidden
   ASSERT_TRUE(Within(10, [] { return IsShown("UI_Popup_Defeat"); }));
   EXPECT_FALSE(IsShown("DungeonComplete"));
-  for (int taps = 0; taps < 2; ++taps) { // the first one is refused
+  for (int taps = 0; taps < 2; ++taps) { // the first request is refused
     TapWhenShown("UI_Popup_Defeat/ExitButton");
     Frame(5);
   }

@@ -153,7 +153,7 @@ TEST_F(Purchases, AreCountedByTheSameDaysAsOnTheServer) {
     SetClock(UniversalNow() + std::chrono::hours(hours));
     SendRequest(RequestServerGmtOffset(CM_SERVER_GMTOFF));
     Wait(0.5);
-    for (const int id : {23004, 23005}) { // free twice a day, and sold thrice
+    for (const int id : {23004, 23005}) { // one is free twice a day, the other is sold three times a day
       ExpectSameAsServer(*Find(id));
       BuyAndWait(id);
       ExpectSameAsServer(*Find(id));

@@ -75,7 +75,7 @@ TEST_F(UpgradeAnswers, KeepTheBagAsTheServerHasItWithoutTheirPages) {
       enchant(enchantScroll),
       enchant(0), // uses one
       transcend,
-      takeOver, // unless the item was used up for the socket
+      takeOver, // fails if `transcend` has used up the other item
       feed(grown), // this item can't rise
       feed(young),
       About<Request_Inven_Count_UpgradeItem_Combine>(CM_INVEN_COUNT_UPGRADEITEM_COMBINE,

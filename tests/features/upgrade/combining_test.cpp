@@ -83,7 +83,7 @@ TEST_F(Combining, StonesThatAreMissingAreMadeFromLowerOnes) {
 
 TEST_F(Combining, StonesBecomeHigherOnesInTheBagToo) {
   UI_CharManagement::Open(ItemCategory::STONE);
-  Frame(3, 0.2); // its panels slide in
+  Frame(3, 0.2); // until the window's panels have slid in
   ASSERT_TRUE(Pick(*Window().invenPanel, [](const auto& item) { return item.GetTableID() == firstStone; }));
   for (int i = 0; i < 2; ++i) Tap("Group_UpgradeCostItem/Frame/SubInfo/Count/Btn_Plus");
   ExpectGoodLooks("Group_UpgradeCostItem");
@@ -102,7 +102,7 @@ TEST_F(Combining, StonesBecomeHigherOnesInTheBagToo) {
 
 TEST_F(Combining, AStoneTakesThePlaceOfThePopupOfAPiece) {
   UI_CharManagement::Open(ItemCategory::ARMS);
-  Frame(3, 0.2); // its panels slide in
+  Frame(3, 0.2); // until the window's panels have slid in
   ASSERT_TRUE(Pick(*Window().invenPanel, [](const auto& item) { return item.equip_item != nullptr; }));
   EXPECT_TRUE(Window().selectPopup->IsOpen());
   Tap("Taps/Btn_Stone");

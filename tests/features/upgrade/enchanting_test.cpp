@@ -29,7 +29,7 @@ class Enchanting : public UpgradeGame {
   }
   SharedItem Sword() const { return Mine(sword); }
   int Level() const { return Sword() ? Sword()->equip_item->enchant_level : -1; }
-  // Starts it once. There is no question if nothing can go wrong.
+  // Starts one attempt. The client only asks for a confirmation if something can go wrong.
   void Once() {
     Tap(enchant);
     Window().panel_enchantItem->OnClick_EnchantStart(); // must not send a second request
@@ -188,7 +188,7 @@ TEST_F(Enchanting, OneEditionTellsInWordsWhetherItIsCertainAndRepeatsOnlyThat) {
   EXPECT_FALSE(IsShown(ten));
 }
 
-// In that edition, each grade has its own price.
+// In the edition KW, each grade has its own price.
 TEST_F(Enchanting, OneEditionTakesThePriceThatItShows) {
   constexpr std::int32_t heroicSword = 11014001;
   GameOption::instance->servermode = e_Server_Mode::KW;

@@ -47,7 +47,7 @@ TEST_F(Gems, AreMountedExchangedTakenOutAndDestroyed) {
   EXPECT_EQ(Panel().select_gem_slot, 2); // the first free socket
   ASSERT_TRUE(PickGem(ruby));
   Tap(equip);
-  Panel().OnClick_EquipGem(); // as a second touch before the answer
+  Panel().OnClick_EquipGem(); // a second touch before the answer
   EXPECT_TRUE(Becomes({emerald, ruby}));
   EXPECT_EQ(Panel().select_gem_slot, 0); // all sockets are full
 
@@ -78,7 +78,7 @@ TEST_F(Gems, SocketsOpenOneByOneAtTheirOwnPrice) {
   const std::int64_t gold = UserInfo::instance().GetGold();
   Panel().OnClick_AddGemSocket();
   TapWhenShown(pay);
-  Panel().OnClick_AddGemSocket(); // as with the old price, which is no longer valid
+  Panel().OnClick_AddGemSocket(); // a second touch before the answer, which would pay the old price
   ASSERT_TRUE(InTime([&] { return Mine(sword)->GetQualityGrade() == 3; }));
   EXPECT_EQ(UserInfo::instance().GetGold(), gold - 4'000);
   ExpectSameAsServer(sword);
@@ -97,7 +97,7 @@ TEST_F(Gems, ASocketCostsSoulStonesInOneEdition) {
   ExpectSameAsServer(sword);
 }
 
-// Opened from the page of the sword, which is unchanged when the player returns.
+// The page for combining gems opens from the sword's page, which is unchanged when the player returns.
 TEST_F(Gems, BetterOnesAreMadeWhereTheyAreMissed) {
   constexpr std::string_view combineGems = "Group_EquipGem/List/Btn_CombineGems", list = "Group_Materials",
                              popup = "Group_UpgradeCostItem",

@@ -44,7 +44,7 @@ TEST_F(TeamHudTest, TheIconsAreThoseOfTheHeroInPlay) {
   UnitData& hero = *Member(LONG_SWARD).unitData;
   hero.AddStateAttribute(hero, 0, static_cast<int>(StateAttribute::ATK_DAM_BUFF), 20, 1);
   EXPECT_EQ(shown(), "1");
-  for (const char* count : {"", "1", "", ""}) { // the time has ended when he comes back the second time
+  for (const char* count : {"", "1", "", ""}) { // the buff has ended when the hero comes back the second time
     team.Swap();
     Wait(6);
     EXPECT_EQ(shown(), count);
@@ -74,7 +74,7 @@ TEST_F(TeamHudTest, OnlyAFullGaugeTurnsTheHeroIntoHisDemonForm) {
   EXPECT_GT(demon.coolTime, 1);
   EXPECT_TRUE(Member(SORCERER).isDemonForm);
 
-  // The time starts when his body changes, after half a second.
+  // The demon form's time only starts after half a second, when the hero's body changes.
   Wait(demon.coolTime - 1);
   EXPECT_TRUE(Member(SORCERER).isDemonForm);
   Wait(1.5);

@@ -76,7 +76,7 @@ template <class T>
 bool Has(const SecondKeys<T>& keys, std::int32_t key) {
   return keys.table.GetDataTwoKey(key) != nullptr;
 }
-// Same for the values of a column that isn't the table's key.
+// Returns true if a column that isn't its table's key has that value.
 template <class Key>
 bool Has(const std::set<Key>& keys, const Key& key) {
   return keys.contains(key);
@@ -200,7 +200,7 @@ TEST_F(ShippedTables, Items) {
     EXPECT_TRUE(std::ranges::adjacent_find(options) == options.end()) << item->reference_id;
   }
 
-  // From this level on, a great failure destroys the item.
+  // `safe_enchant_grade` has to be the level up to which no great failure can destroy the item.
   for (const Item* item : t.tableBaseItemInfo.GetDatas()) {
     int safe = 0;
     for (int level = item->enchant_max_level; level > 0; --level) {
@@ -215,7 +215,7 @@ TEST_F(ShippedTables, Items) {
   Refers(t.tableDataItemLevelUpInfo, &Step::upgrade_id, t.tableBaseItemInfo);
   Refers(t.tableDataItemLevelUpInfo, &Step::upgrade_stone_id, t.tableDataUpgradeItem);
   Refers(t.tableDataEnchantData, &TableDataEnchantData::reference_id, t.tableBaseItemInfo);
-  // One edition uses the values of the first grade, the other one those of each grade.
+  // One edition uses the first grade's values for all grades, the other one has values for each grade.
   for (const auto* item : t.tableBaseItemInfo.GetDatas()) {
     const auto& values = t.tableDataEnchantData;
     if (item->enchant_guard_item_id != 0 && values.GetData(item->reference_id - (item->grade - 1) * 1000))
@@ -252,7 +252,7 @@ TEST_F(ShippedTables, Items) {
   EXPECT_FALSE(TableDataEnchantItemBuilder::GetData(99, 10));
 }
 
-// The meaning of these columns depends on the kind of material.
+// The meaning of some columns depends on the kind of material.
 TEST_F(ShippedTables, MaterialsLeadToTheirUse) {
   const auto& t = Tables();
   using Material = TableDataMaterialItem;
@@ -672,7 +672,7 @@ TEST_F(ShippedTables, QuestsAndGuides) {
     EXPECT_EQ(PathType{place->pathfind_Category}, PathType::NPC) << quest->questID;
   }
   auto tutorials = Column(t.tableDataTutorial, &ITableData::reference_id);
-  tutorials.insert(1); // this number only marks the quest
+  tutorials.insert(1); // 1 is no tutorial, but only marks the quest
   Refers(t.tableDataQuestMMO, &Quest::tutorial, tutorials);
   Refers(t.tableDataQuestMMO, &Quest::episode_refID, t.tableDataQuestEpisode);
   Refers(t.tableDataQuestMMO, &Quest::helper_id, t.tableDataHelper);

@@ -433,7 +433,7 @@ TEST_F(FieldFight, RevengeIsOfferedOnceAndTargetsTheAttacker) {
     Hero()->BaseHit(other, 0, 1, Hero()->unitData->hp - 1, 0, Vec3(0), {});
     Frame(30);
   };
-  // A hit by a monster doesn't start the pause.
+  // A monster's hit doesn't delay the offer of revenge.
   Hero()->BaseHit({}, 0, 1, Hero()->unitData->hp - 1, 0, Vec3(0), {});
   hit();
   ASSERT_TRUE(IsShown("UI_Tooltip_TwoButton"));

@@ -146,7 +146,7 @@ TEST_F(Maps, AWalkToTheIsleTakesTheBoat) {
   ASSERT_TRUE(TravelTo(shore, {140, 180}));
   Wait(1);
   EXPECT_TRUE(IsShown("ISLAND/100000"));
-  EXPECT_LT(Owner().GetCollectTarget()->Position().z, 200); // not one on the island
+  EXPECT_LT(Owner().GetCollectTarget()->Position().z, 200); // the target isn't on the island
   TapAll({"btn_WorldMap", "btn_Other", "Grid/12", "Grid/12/btn_Move", "Body/btn_Move"});
   const auto standsAt = [](float x, float z) {
     return glm::distance(Hero()->Object().Position(), Vec3(x, 0, z)) < 1;

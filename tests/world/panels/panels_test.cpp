@@ -41,7 +41,7 @@ TEST_F(Panels, RevengeGoesToTheRivalWhoWasTapped) {
   const auto rook = Stranger("Rook", {140, 100});
   Slay(rook->location.objectId);
   rook->nickname = "Raven";
-  Stranger("Rook", {120, 100}); // has his former name, but wasn't involved
+  Stranger("Rook", {120, 100}); // has Raven's former name, but wasn't involved
   Tap("spt_PKModeIcon");
   Wait(1.5);
   Tap("btn_PKMode_Murderer");
@@ -92,7 +92,7 @@ TEST_F(Panels, TheScanListsTheNearestAndDropsWhomTheModeSpares) {
 }
 
 TEST_F(Panels, TheTargetListNamesThePlayersAround) {
-  GameOption::instance->SetPKTargetMode(true); // as with the town's button
+  GameOption::instance->SetPKTargetMode(true); // as the button in the town does
   ASSERT_TRUE(TravelTo(shore, {120, 100}));
   Stranger("Far", {124, 100});
   Stranger("Near", {122, 100});
@@ -167,7 +167,7 @@ TEST_F(Panels, FourSealStonesOpenTheRaidForAWhile) {
   EXPECT_TRUE(Hud().GetDungeonSignBoard());
 
   UI_WorldMap_SealStone& stoneTime = *UI_WorldMap_SealStone::instance;
-  stoneTime.Object().SetActive(false); // as below an open menu
+  stoneTime.Object().SetActive(false); // as an open menu does
   const int before = stoneTime.SecondsOpen();
   Wait(10);
   EXPECT_NEAR(stoneTime.SecondsOpen(), before - 10, 1);

@@ -95,7 +95,7 @@ TEST_F(TownTest, ANeighbourComesRunsChangesHisNameAndLeaves) {
   Handle(warp);
   EXPECT_LT(DistanceTo(figure, 120, 100), 0.15f);
 
-  Client("Bori").player->Leader().bag.AddToStack(58001003, 1); // the ticket
+  Client("Bori").player->Leader().bag.AddToStack(58001003, 1); // the ticket for a new name
   Request_Hero_Nickname_Change rename(CM_HERO_NICKNAME_CHANGE);
   rename.wstrNewNickName = "Dori";
   other->world.Send(rename);

@@ -278,13 +278,13 @@ TEST_F(ActionCameraTest, CriticalHitsJoltIt) {
   rig.CriticalCamera();
   Wait(0.2);
   EXPECT_NE(rig.Object().Position(), Vec3(0));
-  rig.CriticalCamera(); // ignored
+  rig.CriticalCamera(); // ignored, because the first jolt isn't over
   EXPECT_GT(jolt->NormalizedTime(), 0.5f);
   Wait(0.2);
   EXPECT_TRUE(jolt->In("Normal"));
   rig.CriticalCamera();
   EXPECT_TRUE(jolt->In("Critical_Camera"));
-  rig.Object().SetActive(false); // while it is playing
+  rig.Object().SetActive(false); // while the jolt is playing
   rig.Object().SetActive(true);
   rig.CriticalCamera();
   EXPECT_TRUE(jolt->In("Critical_Camera"));

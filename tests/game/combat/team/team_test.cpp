@@ -236,7 +236,7 @@ TEST_F(TeamTest, SoulsSplitTheirLoadAndDeliverAllOfIt) {
   EXPECT_EQ(gauge, 1070);
 
   for (int monster = 0; monster < 9; ++monster) souls.Active({5, 0, 0}, OrbType::SHINMU, 100);
-  EXPECT_EQ(gauge, 1070 + 400); // for those that get no orb
+  EXPECT_EQ(gauge, 1070 + 400); // four of the monsters get no orb, so they count at once
   team.Swap();
   Wait(3);
   EXPECT_EQ(Member(BOW).unitData->demonformGauge_amount, 500);

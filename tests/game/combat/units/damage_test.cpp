@@ -20,7 +20,7 @@ TEST_F(Damage, AHeroAddsSkillAndCriticalHitBeforeTheDefence) {
 
   target.IsImmune = true;
   EXPECT_EQ(attacker.GetDamage(1, target, 0, 0), 0);
-  EXPECT_EQ(attacker.GetDamage(1, target, 0, 0), 18); // only one such attack
+  EXPECT_EQ(attacker.GetDamage(1, target, 0, 0), 18); // the immunity ends after one attack
 
   Stats(*hero).minAttackDamage = Stats(*hero).maxAttackDamage = 20.9f;
   EXPECT_EQ(hero->TakeHit({hero->unitData, hero->Object(), 0, false}).damage, 20); // truncated, not rounded

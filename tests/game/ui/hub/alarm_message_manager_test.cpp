@@ -85,7 +85,7 @@ TEST_F(Alarms, WhatComesBackAtItsEndStaysLongEnoughToBeFollowed) {
   Wait(1);
   ASSERT_FALSE(isSeen());
   ASSERT_TRUE(InTime(isSeen));
-  Wait(2.5); // an immediate tap would be ignored, since it was meant for what was there before
+  Wait(2.5); // the panel ignores early taps, so it has to stay for a while
   EXPECT_TRUE(IsShown("UI_PanelUnLock"));
 }
 

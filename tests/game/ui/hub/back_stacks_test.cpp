@@ -150,7 +150,7 @@ TEST_F(BackStacks, AnEmergencyClosesOnlyTheLastFiveAndOnlyWhatIsOpen) {
   EXPECT_EQ(hub.UI_POPUP_STACK.size(), 1);
 }
 
-// For example the shop, which can be opened from many windows.
+// Some windows, such as the shop, can be opened from many others. They hide these until they are closed.
 TEST_F(BackStacks, WindowsRestBelowOneThatTheyHaveLedToAndAreBackAsTheyWereLeft) {
   const auto open = [&](std::string name, auto state) {
     auto& window = NewObject(name, hub.Object()).Add<Widget>();
@@ -184,7 +184,7 @@ TEST_F(BackStacks, WindowsRestBelowOneThatTheyHaveLedToAndAreBackAsTheyWereLeft)
   openShop();
   shopEntry.Close();
   EXPECT_TRUE(hub.IsPopup());
-  openShop(); // replaces the one that has just closed
+  openShop(); // replaces the shop that has just closed
   Frame();
   EXPECT_EQ(mounts->Alpha(), 0);
   CloseUIAll(); // as a change of scene does

@@ -99,7 +99,7 @@ TEST_F(SmallButtons, TheSmithsCardSlidesInAndOpensHisMenu) {
   CommonMethod::CreateEventCloseAnyButtons(ButtonType::Storage);
   Frame(2);
   EXPECT_TRUE(IsShown("SmithyButton"));
-  CommonMethod::CreateEventOpenAnyButtons(ButtonType::GoldStore, 8); // this townsman has none
+  CommonMethod::CreateEventOpenAnyButtons(ButtonType::GoldStore, 8); // this NPC has no smithy
   Frame(2);
   EXPECT_FALSE(IsShown("SmithyButton"));
   PostCommonEvent(CommonEvent::OnoffMakeNPCPush, true); // as when a window closes that was opened elsewhere
