@@ -11,7 +11,7 @@ namespace practice {
 struct WebClient : ClientConnection {
   using ClientConnection::ClientConnection;
 
-  std::string request; // as far as it has arrived
+  std::string request; // the part that has arrived so far
   bool isAnswered = false;
 };
 

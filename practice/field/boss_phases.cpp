@@ -17,7 +17,7 @@ constexpr Buff shieldBroken{.id = 20003, .seconds = 8, .value = 0};
 // Object ids of the bosses that have been through a phase.
 struct Phases {
   std::set<std::uint32_t> reeled, raged;
-  std::set<std::uint32_t> reeling; // at the last update
+  std::set<std::uint32_t> reeling; // object ids of the bosses that were reeling at the last update
 };
 
 void Watch(Zone& zone, double) {

@@ -119,7 +119,7 @@ void Tick(Zone& zone, std::uint32_t objectId, const RunningBuff& buff) {
 }
 
 void Age(Zone& zone, std::uint32_t objectId, double seconds) {
-  // Seconds by which healing ends later, or the client's last heal would be missing.
+  // Healing ends this many seconds late, or the client's last heal would be missing.
   constexpr double healingGrace = 0.25;
   for (const auto& [id, before] : CopyOfBuffs(zone, objectId)) {
     const double age = (*BuffsOf(zone, objectId))[id].age += seconds;

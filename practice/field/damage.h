@@ -55,8 +55,8 @@ struct FightFeature {
     void (*weigh)(Zone&, ZoneObject& target, Blow&) = nullptr;
     // Runs afterwards: multiplies the damage, or changes the knock.
     void (*soften)(Zone&, ZoneObject& target, Blow&) = nullptr;
-    void (*heroDied)(Zone&, ZoneHero&, std::uint32_t killerId) = nullptr; // after FIELD_SM_DIE
-    void (*monsterDied)(Zone&, ZoneMonster&, ZoneHero* killer) = nullptr; // after the reward
+    void (*heroDied)(Zone&, ZoneHero&, std::uint32_t killerId) = nullptr; // after FIELD_SM_DIE was sent
+    void (*monsterDied)(Zone&, ZoneMonster&, ZoneHero* killer) = nullptr; // after the reward was given
     void (*monsterHurt)(Zone&, const ZoneMonster&, std::uint32_t heroId, std::int32_t damage) = nullptr;
   };
   explicit FightFeature(Hooks hooks, std::source_location where = std::source_location::current());

@@ -22,7 +22,7 @@ constexpr float extraGain = 5000; // in ten-thousandths
 struct HappyHour {
   bool IsOn() const { return age >= 0 && age < secondsOfHour; }
 
-  double age = -secondsToFirstHour; // negative until the first one begins
+  double age = -secondsToFirstHour; // negative until the first happy hour begins
 };
 
 Receive_ZoneMapBuff UpdateOf(const HappyHour& hour) {

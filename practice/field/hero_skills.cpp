@@ -33,7 +33,7 @@ auto& SkillFeatures() {
   return features;
 }
 
-// The client's last skill.
+// The last skill that the client's hero has cast.
 struct Casting {
   std::uint16_t skillId = 0;
   std::size_t section = 0; // last section that has hit

@@ -64,7 +64,7 @@ void SendLoss(WorldService& world, WorldClient& client) {
   world.Send(client, info);
 }
 
-// A hero never falls below the level that he has reached.
+// Takes experience from a hero who has died. He always keeps the level that he has reached.
 void LoseExp(Zone& zone, ZoneHero& fallen, std::uint32_t) {
   WorldClient* client = zone.ClientOf(fallen.objectId);
   if (!client || zone.place.region == battleRegion) return;

@@ -42,12 +42,12 @@ class ZoneMonster : public ZoneObject {
   std::uint32_t hp = 0, maxHp = 0;
   std::uint32_t shieldHp = 0, shieldMaxHp = 0;
   float damage = 0, defence = 0;
-  float speedFactor = 1; // below 1 while it is slowed
+  float speedFactor = 1; // below 1 while the monster is slowed
   std::uint32_t targetId = 0; // 0: fights nobody
   std::uint32_t lastAttackerId = 0; // the hero who gets the reward
   std::set<std::uint32_t> foes; // heroes that have hit this monster since it was last at full health
   bool comesBack = true;
-  bool isPulled = false; // true after a hero's skill has pulled it here: it shows that until it moves
+  bool isPulled = false; // true after a hero's skill has pulled the monster here, until it moves
 
  private:
   enum class Doing { Resting, Wandering, Chasing, Attacking, Held, Returning, Lying };
@@ -69,15 +69,15 @@ class ZoneMonster : public ZoneObject {
 
   // The following five are in monster_attacks.cpp.
   float AttackRange() const;
-  bool IsBursting() const; // true while it blows itself up
+  bool IsBursting() const; // true while the monster blows itself up
   const TableDataSkillInfo& NextSkill() const;
   void BeginAttack(Zone& zone, const ZoneHero& hero);
   void LandAttack(Zone& zone);
 
   Doing doing = Doing::Resting;
-  double wait = 0; // seconds until it next decides what to do
-  vector2 goal; // where it walks, or the middle of its next hit
-  const TableDataSkillInfo* skill = nullptr; // skill that it has begun and that hasn't hit yet
+  double wait = 0; // seconds until the monster next decides what to do
+  vector2 goal; // where the monster walks, or the middle of its next hit
+  const TableDataSkillInfo* skill = nullptr; // skill that the monster has begun, but that hasn't hit yet
   int attacksMade = 0;
   bool isAwake = true;
 };

@@ -174,7 +174,7 @@ const WorldFeature plan([](WorldService& world) {
 std::shared_ptr<ZoneMonster> MakeRandomBoss(const TableDataRandomBossRegion& row) {
   const auto boss = ZoneMonster::Make(SpawnOf(row));
   boss->comesBack = false;
-  constexpr int levelOfGrownHeroes = 50; // their gear differs most
+  constexpr int levelOfGrownHeroes = 50; // their equipment varies, so their bosses have twice the health
   if (boss->row.level >= levelOfGrownHeroes) boss->hp = boss->maxHp *= 2;
   return boss;
 }

@@ -103,9 +103,9 @@ class Zone {
 // WorldFeature, as other files do.
 struct ZoneFeature {
   struct Hooks {
-    void (*fill)(Zone&) = nullptr; // once, before the first hero enters
-    void (*greet)(Zone&, WorldClient&) = nullptr; // each time a client has loaded the zone
-    void (*live)(Zone&, double seconds) = nullptr; // at each update while a client is in the zone
+    void (*fill)(Zone&) = nullptr; // called once, before the first hero enters
+    void (*greet)(Zone&, WorldClient&) = nullptr; // called each time a client has loaded the zone
+    void (*live)(Zone&, double seconds) = nullptr; // called at each update while a client is in the zone
   };
   explicit ZoneFeature(Hooks hooks, std::source_location where = std::source_location::current());
 };

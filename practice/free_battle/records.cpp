@@ -45,7 +45,7 @@ void SendRecord(WorldService& world, WorldClient& client, const Request_FreeBatt
   world.Send(client, info);
 }
 
-// Pays the next reward. They can only be claimed in their order.
+// Pays the next reward. Players can only claim the rewards in their order.
 void PayReward(WorldService& world, WorldClient& client, const Request_FreeBattle_Reward& request) {
   BattleRecord& record = RecordOf(world, *client.player);
   const auto rows = DailyRewards();

@@ -39,7 +39,7 @@ struct Folk {
 std::string NewName(const Realm& realm, std::uint16_t world, std::size_t& count) {
   for (;;) {
     const std::size_t number = count++, round = number / (beginnings.size() * endings.size());
-    // Each pair of name parts is used once in a round.
+    // Use each pair of a beginning and an ending once. In later rounds, a number is added to the name.
     const std::string_view ending = endings[(3 * number + number / beginnings.size()) % endings.size()];
     std::string name = realm.InItsTongue(beginnings[number % beginnings.size()]) + realm.InItsTongue(ending);
     if (round > 0) name += fmt::format(" {}", round + 1);

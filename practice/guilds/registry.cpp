@@ -237,7 +237,7 @@ void LeaveGuild(WorldService& world, Player& player) {
   if (!guild) return;
   player.guild.reset();
   std::erase_if(guild->members, [&player](const auto& member) { return member.player.get() == &player; });
-  if (guild->members.empty()) { // only a war may still refer to it
+  if (guild->members.empty()) { // only a war may still refer to this guild
     std::erase(AllOf(world, guild->world), guild);
     guild->applicants.clear();
     guild->joinType = "B";

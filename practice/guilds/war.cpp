@@ -49,7 +49,7 @@ struct Wars {
   void Layout(StateCodec& io) { io(result, ledByBots, drawn); }
 
   std::weak_ptr<GuildWar> latest;
-  CSPACKET_Guild_War_History result; // of the last war that has ended
+  CSPACKET_Guild_War_History result; // result of the last war that has ended
   std::chrono::local_days ledByBots{}; // last day on which a bot has applied for a war
   std::uint32_t drawn = 0; // draws in this season
 };
@@ -434,7 +434,7 @@ void LeaveWar(WorldService& world, WorldClient& client, const Request_Guild_War_
   Receive_Guild_War_Cancel answer(SM_GUILD_WAR_CANCEL);
   answer.m_nGuildWarState = static_cast<std::uint32_t>(guild->warState);
   world.Send(client, answer);
-  Receive_GuildWarInfo update(SM_GUILD_WAR_INFO); // to the other members
+  Receive_GuildWarInfo update(SM_GUILD_WAR_INFO); // notifies the other members
   update.guild_war_state = static_cast<std::uint16_t>(guild->warState);
   SendToBothSides(world, *war, update);
 }

@@ -12,7 +12,7 @@ struct Offer {
 
   std::uint64_t id = 0;
   std::shared_ptr<Player> seller, buyer{}; // `buyer` is null until somebody has bought it
-  CSPACKET_EQUIPITEMINFO piece{}; // one of these three is set
+  CSPACKET_EQUIPITEMINFO piece{}; // only one of `piece`, `stack` and `book` is set
   CSPACKET_INVEN_COUNT_INFO stack{};
   CSPACKET_SKILLBOOKITEMINFO book{};
   std::uint32_t price = 0; // for all items together

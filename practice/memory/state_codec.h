@@ -62,7 +62,7 @@ class StateCodec {
     return shape;
   }
 
-  WorldService* const world = nullptr; // null unless it reads
+  WorldService* const world = nullptr; // only set for reading
 
  private:
   enum class Mode { Write, Read, Describe };

@@ -68,7 +68,7 @@ struct Hero : FeatureStates {
   std::map<std::int32_t, float> rankBonuses; // gains from ranks and guild, by stat
   std::uint32_t mount = 0; // kind of the mount that the player has chosen
   bool isRiding = false;
-  Spot stoodAt; // when the player last signed out or chose another hero
+  Spot stoodAt; // where the hero stood when the player last signed out or chose another hero
 };
 
 // Returns the total experience at which that level begins.

@@ -165,7 +165,7 @@ class StagePlayer : public Player<TrialGame> {
           progress.weekly[E_WayOfAsceticismType{row->DayChallengeType}] = row->reference_id;
       }
       Dress(level, way);
-      UserInfo::instance().SetLevel(level); // the lobby offers no floor above it
+      UserInfo::instance().SetLevel(level); // the lobby offers no floor above the player's level
       Enter(*trial);
       Begin(*trial);
     } else {
@@ -237,7 +237,7 @@ class StagePlayer : public Player<TrialGame> {
         losses = {};
       }
       if (boss && way == Way::ByHand) Evade(*boss, *OfStageHero<PlayerUnitController2>(), refuge);
-      if (guardsStone && !stone) stone = Stone(); // once it cracks, it is no longer found
+      if (guardsStone && !stone) stone = Stone(); // a cracked stone is no longer found
       const UnitData& guarded = stone ? *stone : *hero;
       losses.Count(static_cast<float>(guarded.hp) / static_cast<float>(guarded.maxHp));
       const bool isOver = Is(InGameManager::InGameStatus::Finish);

@@ -162,7 +162,7 @@ class Trader {
         Request_AuctionRegister offer(CM_AUCTION_REGISTER);
         offer.sinfo.nItemDb = potion;
         offer.sinfo.nItemQty = amount;
-        offer.sinfo.nUserSellPrice = 1'000'000; // nobody takes it
+        offer.sinfo.nUserSellPrice = 1'000'000; // too expensive for any buyer
         return player.world.Send(offer);
       }
     }

@@ -293,7 +293,7 @@ class Lies {
     if (!Stands()) return;
     Liar liar(seed ^ Setting("LIE_SEED", 0) * 0x9E3779B9, present);
     message.Layout(liar);
-    if (!Encode(message)) return; // its counts contradict each other
+    if (!Encode(message)) return; // the message's counts contradict each other
     Say(message);
     game->Frame(1, 0.1);
     ++told;

@@ -30,7 +30,7 @@ class Monkey {
     Beginning begin;
     // Messages that the way there and back depends on; if empty, any message can be delayed or lost.
     std::vector<std::string> messages;
-    std::vector<std::string_view> taps{}; // touches that lead further from there
+    std::vector<std::string_view> taps{}; // further touches on the way
     std::string_view window{}; // part of the path of the window whose widgets can be touched there
   };
 
@@ -71,7 +71,7 @@ class Monkey {
   // Returns the scenes that it has visited, and the widgets there that it has seen but not touched.
   std::string Report() const;
 
-  std::size_t account = 0; // number of the account with which it signs in on its way home
+  std::size_t account = 0; // number of the account with which the monkey signs in on its way home
   bool makesTrouble = true;
 
  private:
@@ -112,12 +112,12 @@ class Monkey {
   const auto& OneOf(const auto& choices) { return choices[chance() % std::size(choices)]; }
 
   practice::PracticeServer& server;
-  std::mt19937 chance; // its own generator, so that the game's random numbers don't change what it does
+  std::mt19937 chance; // the monkey's own random numbers, which don't depend on those of the game
   std::map<std::string, int> timesChosen; // by path
   // For each path, the path that was touched just before it first appeared.
   std::map<std::string, std::string> firstSeenAfter;
   std::string lastChosen;
-  std::set<std::string> scenes; // scenes in which it has touched something
-  std::optional<int> storyStage; // stage of its last visit to the story, counted from 0
+  std::set<std::string> scenes; // scenes in which the monkey has touched something
+  std::optional<int> storyStage; // stage of the monkey's last visit to the story, counted from 0
   bool isLost = false;
 };

@@ -139,7 +139,7 @@ class SceneChanges : public TrialGame {
       fmt::print("{} changes: {} bytes ({:+}), and {} of assets ({:+})\n", changes, now.rest,
                  now.rest - first.rest, now.assets, now.assets - first.assets);
       EXPECT_EQ(now.components, first.components);
-      EXPECT_LT(now.rest - first.rest, 128 * kilobyte); // the templates of effects that are new to it
+      EXPECT_LT(now.rest - first.rest, 128 * kilobyte); // templates of effects that first appear in this tour
       EXPECT_LT(now.assets - first.assets, 6000 * kilobyte);
     }
   }

@@ -302,7 +302,7 @@ class Doors : public TownGame, public testing::WithParamInterface<int> {
 
   // Returns true if the hero can walk, and the back key asks whether to leave.
   bool Plays() {
-    // The first time, he may have stood before a wall.
+    // Try twice, because the hero may have stood before a wall the first time.
     if (!IsFree() || !(monkey.Walks() || monkey.Walks())) return false;
     monkey.PressBack();
     Monkey::Pass(0.6);

@@ -161,7 +161,7 @@ TEST_F(Patching, NeverLoadsADownloadThatIsNotTheListedOne) {
   const fs::path bundle = path / "patch/caves.unity3d";
   const std::function<void()> forgeries[] = {
       [&] { ChangeOneByte(bundle); },
-      [&] { // the version list is changed, too, so only the hash shows it
+      [&] { // the version list fits the forged bundle, so only the hash shows the forgery
         const std::string other = *Zip({{"Cave.scene", "<scene/>"}});
         ReplaceFile(bundle, other);
         ChangeList([&](VersionFileInfo& info) { info.crc = Crc32(other), info.file_size = other.size(); });

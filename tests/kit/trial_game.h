@@ -9,7 +9,7 @@ struct Trial {
   SingleDungeonType content;
   std::string_view lobby;
   WorldMap_CM_Protocol start, finish;
-  std::vector<std::string_view> taps; // touches that start a stage of it
+  std::vector<std::string_view> taps; // touches that start a stage of the trial
   std::string_view result = "UI_InGameResultTypeB";
 };
 

@@ -349,7 +349,7 @@ TEST_F(Company, OnlyWhoHasWonInTheArenaHasAPlaceInItsRanking) {
   EXPECT_EQ(ranking().sMyInfo.nRank, 0);
   practice::ArenaStanding& standing = practice::StandingOf(*Client().player);
   standing.wins = 1;
-  standing.points = 1000; // lowest score of the second tier, highest of the first
+  standing.points = 1000; // the limit between the first and the second tier
   EXPECT_THAT(ranking().listRank, SizeIs(5));
   EXPECT_EQ(ranking().sMyInfo.nScore, static_cast<std::uint64_t>(standing.points));
   EXPECT_EQ(ranking().sMyInfo.nCombatGrade, standing.tier);

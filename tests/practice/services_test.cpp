@@ -29,7 +29,7 @@ TEST_F(Services, NobodyGetsPastACaptchaWithoutItsSolution) {
   const std::string first = solution();
   Request_Account_login_UserID login(CM_ACCOUNT_LOGIN_USERID);
   login.userID = 77;
-  client.Send(login); // the server ignores this for now
+  client.Send(login); // the server ignores the sign-in until the captcha is solved
   EXPECT_EQ(verdict("a guess"), 1);
   EXPECT_EQ(verdict(first), 2); // each picture can be used only once
   client.Send(Request_Captcha_Key(CM_CAPTCHA_KEY));

@@ -70,7 +70,7 @@ TEST_P(TrialBalance, AtTheAdvisedLevelAutoWins) {
   const int level = std::max({tables.stageEventBaseData.GetStageEventData(stage).fn_mon_id,
                               EntryPayment::RulesOf(trial.content)->openValue, floor ? floor->NeedLevel : 0});
 
-  // Clear all stages before it, so that the lobby offers it.
+  // Clear all earlier stages, so that the lobby offers this one.
   practice::TrialProgress& progress = Progress();
   progress = {};
   progress.hasBegun = true; // otherwise he gets the progress of a grown hero

@@ -64,7 +64,7 @@ class StageEvents : public FightGame {
   }
   static void Kill(std::int32_t row) {
     const auto monster = OfRow(row);
-    Frame(); // it may not have started yet
+    Frame(); // the monster may not have started yet
     monster->Killed();
     ASSERT_TRUE(Within(1, [&] { return monster->IsDie; }));
   }

@@ -106,7 +106,7 @@ TEST_F(OwnTables, PlaceTheLineUpOfAnEnemyGuild) {
                    .Mercenary = {20, 20, 99},
                    .MercenaryLv = {}}};
   enemy.Mercernarys = {{20, 3}};
-  enemy.Guardians = {{7, 20}, {8, 30}}; // the last one has no row for its level
+  enemy.Guardians = {{7, 20}, {8, 30}}; // the last guardian has no row for its level
   tables.LoadStageMonster(enemy);
   const auto& monsters = tables.tableDataStageMonsters;
   EXPECT_THAT(monsters.GetIDList(), ElementsAre(4, 401, 402, 10007));

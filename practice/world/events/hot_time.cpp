@@ -1,4 +1,4 @@
-// For two hours each evening, all hunters gain more.
+// For two hours each evening, all hunters gain more experience and gold.
 #include "practice/world/events/hot_time.h"
 
 #include "practice/world/debug_commands.h"

@@ -179,11 +179,11 @@ TEST_F(MovesTest, APlateTurnsADodgeIntoAJumpThatCanAttackOnceInTheAir) {
   const auto plate = LoadTemplate("Scenery/JumpPanel")->Copy();
   for (const E_CHARACTER heroClass : classes) {
     SCOPED_TRACE(NameOf(heroClass));
-    plate->SetPosition({0, 0, heroClass == BOW ? 1.2f : 0}); // the archer rolls onto it
+    plate->SetPosition({0, 0, heroClass == BOW ? 1.2f : 0}); // the archer rolls onto the plate
     auto &hero = Hero(heroClass), &enemy = Opponent({1, 0, 5});
     Dodge(hero);
     ASSERT_TRUE(Reaches(hero, JUMP));
-    Click(E_BUTTONS::ATTACK); // too early
+    Click(E_BUTTONS::ATTACK); // too early, so the hero doesn't attack
     PlayTo(hero, "JumpEnd", 0.05f);
     EXPECT_GT(hero.Object().Position().y, 1.5);
     Click(E_BUTTONS::ATTACK);

@@ -84,7 +84,7 @@ TEST(SolidBatches, TheInsideShowsOnlyToWhoStandsInIt) {
   };
   EXPECT_FALSE(showsInside(At({0, 0, 10})));
   EXPECT_TRUE(showsInside(At({0, 0, 1}, Solid::Box, {}, 4)));
-  // The camera is near its middle, and above it.
+  // The camera is near the middle of the box, and above it.
   EXPECT_FALSE(showsInside({Solid::Box, glm::translate(Vec3(0, -2, 0)) * glm::scale(Vec3(80, 1, 80)), {}}));
   EXPECT_TRUE(showsInside({Solid::Box, glm::translate(Vec3(0, 0, 10)) * glm::scale(Vec3(-1, 1, 1)), {}}));
 }

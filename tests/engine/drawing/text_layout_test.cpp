@@ -134,7 +134,7 @@ TEST(TextLayout, ShowsWhatPeopleTypedAsTheyTypedIt) {
     }
   }
   EXPECT_EQ(Lines(LayOutText("[FF0000]" + EscapeMarkup("a[[##]b") + "[-]c", {})),
-            U"a[bc"); // as the chat sends it
+            U"a[bc"); // markup around escaped text, as in the chat
 }
 
 TEST(Font, WithoutAFileDrawsBoxes) {

@@ -60,7 +60,7 @@ TEST_F(TouchTest, TheFrontMostAreaThatCanBeSeenTakesTheTouch) {
   };
   for (const Case& one : cases) EXPECT_EQ(At(one.place), one.area);
 
-  // Each of these changes makes the area ignore touches, or not.
+  // Each of these changes decides whether the area receives touches.
   const auto back = ui->Find("Back");
   back->Get<Widget>()->SetEnabled(false);
   EXPECT_EQ(At({20, 0}), "Back");

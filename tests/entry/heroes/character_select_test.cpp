@@ -175,7 +175,7 @@ TEST_F(CharacterSelect, ANewcomerWhomNobodyLeadsOnEntersWithHisFirstHero) {
   MakeHero("Eager");
   ASSERT_TRUE(InTime([] { return TextAt("CharacterNickname") == "Eager"; }));
   TapWhenShown("Btn_Select");
-  Receive_Map_Web_Enter late(WorldMap_SM_Protocol::SM_MAP_WEB_ENTER); // it still leads him into the game
+  Receive_Map_Web_Enter late(WorldMap_SM_Protocol::SM_MAP_WEB_ENTER); // still leads the player into the game
   late.regionCode = 2100;
   server.world.Send(server.world.Playing().front(), late);
   AwaitTown();

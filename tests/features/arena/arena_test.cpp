@@ -272,7 +272,7 @@ TEST_F(FighterFrame, FollowsAMemberOfAParty) {
 TEST_F(ArenaBattle, IsWonAsArrangedAndTheLastWinBringsNewRivals) {
   ASSERT_NO_FATAL_FAILURE(Enter());
   for (practice::Rival& rival : Standing().ranking.rivals) rival.isBeaten = true;
-  PVE_Data::player_start_position = {macho, 0, archer}; // before he had a warrior
+  PVE_Data::player_start_position = {macho, 0, archer}; // saved before the player had a warrior
   Click("Plate_Cassia/Fight");
   EXPECT_EQ(PVE_Data::player_start_position[1], warrior);
   Click("ChallengeReady/StartButton"); // refused

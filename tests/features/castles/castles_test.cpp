@@ -265,7 +265,7 @@ TEST_F(CastleAuction, TheHighestBidderHoldsTheCastleAndAllOthersHaveTheirGoldBac
   guild->castle = 0;
   practice::RunDebugCommand(server.world, "castle-auction");
   practice::AddToGuild(server.world, *guild, WealthType::guild_gold, 20'000);
-  Claim() = {.bidsFor = ember, .bid = 30'000}; // less than the others
+  Claim() = {.bidsFor = ember, .bid = 30'000}; // a lower bid than those of the other guilds
   const auto guildOfBots = practice::GuildsOf(server.world, 1)[1];
   practice::ClaimOf(server.world, *guildOfBots).payer =
       practice::CastleClaim::Payer::Unsaid; // from an older save file

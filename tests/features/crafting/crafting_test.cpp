@@ -12,7 +12,7 @@ namespace {
 
 using practice::Bag;
 
-// The window against the practice server, with all that its recipes take.
+// The crafting window against the practice server. The hero has all materials for its recipes.
 class Crafting : public TownGame {
  public:
   static constexpr std::int32_t potions = 1, polish = 3, stoneTonic = 4, sword = 10101001;
@@ -148,7 +148,7 @@ TEST_F(Crafting, ARefusalFreesTheButtonAfterAWhileAndAMaterialTellsWhereItIsFoun
 
   EXPECT_TRUE(window->SelectRecipe(polish));
   Tap("Material2/Info");
-  Tap("DropInfo1/Btn_Move"); // leads to the recipe of the rune that this one needs
+  Tap("DropInfo1/Btn_Move"); // leads to the recipe of the rune that this recipe needs
   EXPECT_FALSE(IsShown("SubItemPopup"));
   EXPECT_EQ(TextAt("Detail/Name"), "Crafting Rune");
 }

@@ -188,7 +188,7 @@ TEST_F(Friends, ReferralsAreListedInTheEditionKw) {
   ExpectGoodLooks("UI_FriendKW(Clone)");
   Tap("ReferrerPageButton/Right");
   EXPECT_EQ(TextAt("ReferrerPageButton/1/Label"), "6");
-  Tap("ReferrerPageButton/3"); // too soon
+  Tap("ReferrerPageButton/3"); // ignored, because the page has just changed
   EXPECT_TRUE(IsShown("UI_ReferrerListItem(Clone)"));
   Wait(2.1);
   Tap("ReferrerPageButton/3");

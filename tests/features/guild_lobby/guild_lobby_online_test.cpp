@@ -44,7 +44,7 @@ TEST_F(TownGame, AGuildsLobbyKeepsUpWithItsWar) {
         {kind, kind == denied ? "CM_GUILD_WAR_PARTICIPATION" : "SM_GUILD_WAR_PARTICIPATION"});
     ASSERT_NO_FATAL_FAILURE(choose());
     EXPECT_FALSE(isAsked(WorldMap_CM_Protocol::CM_GUILD_WAR_PARTICIPATION));
-    EXPECT_EQ(isNoticed(), kind == missing); // the server reports it itself
+    EXPECT_EQ(isNoticed(), kind == missing); // if the server refuses, it reports that itself
   }
   server.world.Misbehave({denied, "CM_GUILD_WAR_CANCEL"});
   Tap("WarNotice/IntoWarButton");

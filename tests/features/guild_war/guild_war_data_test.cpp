@@ -116,7 +116,7 @@ TEST_F(GuildWarData, PlacesADefenceAndForgetsWhatWasntSaved) {
   EXPECT_EQ(Data::CheckSettingComplete(), Data::ResultToAllocate::MissingPlayer);
   Data::AutoAllocate();
   EXPECT_EQ(Data::CheckSettingComplete(), Data::ResultToAllocate::Success);
-  EXPECT_EQ(Data::GetAllocatedTower()[6], 22); // the best one
+  EXPECT_EQ(Data::GetAllocatedTower()[6], 22); // the best tower
   std::set<int> generals;
   for (const auto& [place, id] : Data::GetAllocatedGeneral()) generals.insert(id);
   EXPECT_EQ(generals, (std::set<int>{Data::PlayerID, 14, 13}));
@@ -131,7 +131,7 @@ TEST_F(GuildWarData, PlacesADefenceAndForgetsWhatWasntSaved) {
   EXPECT_EQ(Data::CheckSettingComplete(), Data::ResultToAllocate::MissingSoldier);
   Data::AllocateMercenary(Soldier, 401);
   EXPECT_EQ(Data::CheckSettingComplete(), Data::ResultToAllocate::Success);
-  Data::SetSelectedPreparedMercenary(Tower, tower); // choosing it a second time
+  Data::SetSelectedPreparedMercenary(Tower, tower); // chooses the same tower a second time
   EXPECT_FALSE(Data::IsSelectedPareparedMercenary(Tower));
 
   Data::ResetAllocation();

@@ -39,7 +39,7 @@ class GuildWarWindow : public TownGame {
     GoOn();
     ASSERT_NO_FATAL_FAILURE(Enter());
   }
-  // Enters as with the lobby's button.
+  // Opens the war's window, as the lobby's button does.
   void Enter() {
     SendRequest(Request_Guild_Info(CM_GUILD_INFO));
     ASSERT_TRUE(InTime([] { return GuildData::GetMyEntity() != nullptr; }));

@@ -94,7 +94,7 @@ TEST_F(ItemPopupsTest, ThePlaceOfAPieceDecidesWhatCanBeDone) {
                                                    "Reinforce_Equip Transcendence TakeOff ",
                                                    always));
   EXPECT_EQ(ButtonsOf(sword, MARKET), fmt::format("{}ChangeOption EquipGem Reinforce_Equip ", always));
-  window.selectPopup->OnClickNftItem(); // it belongs to another player
+  window.selectPopup->OnClickNftItem(); // the item belongs to another player
   Frame(2);
   EXPECT_FALSE(hub.IsPopup());
   sword->SetBelong(0); // the item isn't bound

@@ -270,7 +270,7 @@ TEST_F(ItemViewsTest, AGemCoversAsManyCellsAsItIsLarge) {
       useSocketInfo="Info"/>)");
   BaseEquipItem piece;
   piece.QualityGrade = 4;
-  piece.Jewels = {{ruby, 2, 1}, {ruby, 1, 2}, {ruby, 9, 3}}; // the last one has no room
+  piece.Jewels = {{ruby, 2, 1}, {ruby, 1, 2}, {ruby, 9, 3}}; // the board has no room for the last gem
   board->GetBelow<UI_GemBoard>()->InitGemData(piece);
   std::string seen;
   for (const std::string_view part : {"Cell0/L", "Cell0/R", "Cell1/L", "Cell1/R", "Cell2/L", "Cell2/R",

@@ -70,7 +70,7 @@ TEST_F(SlotTouchesTest, EachTabTakesItsOwnNumberOfItems) {
   window.SelectedItem->equip_item->RandomAbility.resize(7);
   EXPECT_EQ(Taken(helmet, COMBINE, 1), 0);
   window.panel_transcendence->transcendenceType = Transcendence_Type::GEMSOCKET;
-  EXPECT_EQ(Taken(helmet, TRANSCENDENCE, 1), 0); // it has no socket
+  EXPECT_EQ(Taken(helmet, TRANSCENDENCE, 1), 0); // the helmet has no socket
   EXPECT_EQ(Taken(ruby, INVEN, 2), 1);
 }
 

@@ -198,7 +198,7 @@ TEST_F(Mailbox, CrystalsGoWithTheNoteOfWhoHasAnExchangeTicket) {
   const std::int64_t held = UserInfo::instance().GetCrystal();
   give(std::to_string(held));
   EXPECT_EQ(TextAt("LabelSendGreenRuby"), "5,000");
-  give("30"); // starts from 0 again
+  give("30"); // the amount starts from 0 again
   Write(server.realm.bots.front()->nickname, "A gift");
   EXPECT_FALSE(IsShown("UI_SendMail"));
   EXPECT_EQ(UserInfo::instance().GetCrystal(), held - 30);

@@ -260,7 +260,7 @@ TEST_F(RaidTest, AllSeeWhatIsLeftOfTheBoss) {
   EXPECT_TRUE(InTime([&] {
     return TextAt("Body/Common/LabelHP").starts_with(CommonMethod::GetCommaText(king->hp));
   })) << TextAt("Body/Common/LabelHP");
-  king->hp = king->maxHp; // as when it walks back to its home
+  king->hp = king->maxHp; // as when the king walks back to its home
   king->SendHp(zone, false);
   EXPECT_TRUE(InTime([&] {
     return TextAt("Body/Common/LabelHP").starts_with(CommonMethod::GetCommaText(king->maxHp));

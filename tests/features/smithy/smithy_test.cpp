@@ -45,7 +45,7 @@ TEST_F(Smithy, WorkUsesUpWhatItTakesAndGivesAPieceForTheNext) {
   Tap("UI/Success/Frame/CloseButton");
   Frame(3);
   EXPECT_TRUE(Data().dic_main_material.contains(7));
-  EXPECT_FALSE(Data().AddMainMaterial(7, fineSword, ProductType::Equip, 1, 1)); // it is there already
+  EXPECT_FALSE(Data().AddMainMaterial(7, fineSword, ProductType::Equip, 1, 1)); // the item is there already
 }
 
 TEST_F(Smithy, ALockedEntryLeavesTheChosenOneAsItIs) {

@@ -48,7 +48,7 @@ class Lessons : public FieldGame {
       const bool needsNothing = step->targets.empty() && step->menu == 0;
       const auto target = step->Target();
       if (!target && !(needsNothing && isAnywhere)) return false;
-      if (std::exchange(seen, step) != step) return false; // its cover opens in the next frame
+      if (std::exchange(seen, step) != step) return false; // the step's cover opens in the next frame
       Touch(isAnywhere ? *step->Object().Get<TouchArea>() : *target);
       ++touches;
       Wait(1.2);
@@ -101,7 +101,7 @@ INSTANTIATE_TEST_SUITE_P(InKw, LessonsInDungeons,
                          testing::Combine(testing::Bool(), testing::Values(225, 226, 228, 229, 230)));
 
 TEST_P(LessonsInDungeons, TheListComesToTheOneThatIsMeant) {
-  Teacher().ResetTutorialComplete(); // otherwise he would have finished them with his quests
+  Teacher().ResetTutorialComplete(); // otherwise the lessons would count as finished, like the hero's quests
   Teacher().InitDungeonTutorialInfo({});
   Teacher().QuestTutorialStart(std::get<1>(GetParam()));
   EXPECT_EQ(Follow(), 3);
@@ -112,7 +112,7 @@ TEST_P(LessonsInBothEditions, AWeaponIsRaisedAndWornOnceThereIsABetterOne) {
   constexpr int wearing = 215, raising = 232, combining = 233;
   constexpr std::int32_t legendarySword = 11015001, log = 11001002;
   practice::Bag& bag = Client().player->Leader().bag;
-  Teacher().ResetTutorialComplete(); // otherwise he would have finished them with his quests
+  Teacher().ResetTutorialComplete(); // otherwise the lessons would count as finished, like the hero's quests
   EXPECT_FALSE(Teacher().QuestTutorialStartIfNeeded(wearing)) << "his own is the best that he has";
   CSPACKET_EQUIPITEMINFO& sword = bag.AddPiece(legendarySword);
   sword.level = 30;

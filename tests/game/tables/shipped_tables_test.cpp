@@ -815,7 +815,7 @@ TEST_F(ShippedTables, HoldTheRowsThatTheClientOpens) {
   for (const auto hero : {1, 2, 3, 4}) {
     for (const auto skill : {0, 1, 2}) // the first battle gives these skills at level 10
       EXPECT_TRUE(t.tableSkillLevelUp.GetData(6010 + 100 * hero + skill, 10)) << hero;
-    for (const auto part : {1, 2, 3, 4}) // the hero wears them at a change of class
+    for (const auto part : {1, 2, 3, 4}) // the hero wears these items at a change of class
       EXPECT_TRUE(t.tableBaseItemInfo.GetData(10000 * hero + part)) << hero;
   }
   for (const auto npc : {0, 9002})

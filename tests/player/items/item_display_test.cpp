@@ -46,7 +46,7 @@ TEST_F(ItemDisplay, EveryItemHasItsTextsAndTheSpritesOfItsGrade) {
         tables.tableDataUpgradeItem.GetIDList(), tables.tableDataSkillSecretBook.GetIDList()}) {
     for (const int id : ids) {
       const ProductType type = GameItem::GetItemType_ProductType(id);
-      if (type == ProductType::ShopItem) continue; // these only serve to dress models
+      if (type == ProductType::ShopItem) continue; // these items only serve to dress models
       EXPECT_NE(GameItem::GetItemName(type, id), "") << id;
       EXPECT_THAT(GameItem::GetItemSubName(type, id) + GameItem::GetItemDesc(id), Not(HasSubstr("[n"))) << id;
       EXPECT_NE(GameItem::GetItemIconPath(type, id, Item::IconProperty::GradeName), "") << id;

@@ -173,7 +173,7 @@ TEST_F(FieldFight, EachClassAttacksChargesAndFollowsUp) {
 TEST_F(FieldFight, EveryKnockEndsInIdleAndLeavesHimAbleToAttack) {
   int knock = 0;
   for (const E_PC_State reaction : {HIT, KNOCKDOWN, KNOCKOUT, KNOCKFLOATAIR, PULLED}) {
-    if (reaction != HIT) Click(E_BUTTONS::ATTACK); // he is on the ground when its answer arrives
+    if (reaction != HIT) Click(E_BUTTONS::ATTACK); // he is on the ground when the attack's answer arrives
     Wound(Hero()->unitData->maxHp - 1, knock++);
     EXPECT_EQ(Hero()->GetState(), reaction);
     ASSERT_TRUE(Enters(IDLE));

@@ -109,7 +109,7 @@ TEST_F(Maps, SpecialFieldsShowOnlyTheirOwnMap) {
   TapAll({"btn_WorldMap"});
   EXPECT_EQ(TextAt("WorldName/txt_MapName"), Text("IDS_Region_1"));
   EXPECT_FALSE(IsShown("Info/SubWorldName"));
-  EXPECT_TRUE(IsShown("Grid/3")); // an ore vein, although this edition has no tab for them
+  EXPECT_TRUE(IsShown("Grid/3")); // an ore vein, although this edition has no tab for ore
   EXPECT_FALSE(IsShown("btn_Other"));
   TapAll({"Btn_Back"});
 

@@ -32,7 +32,7 @@ class Vehicles : public TownGame {
     Frame(5);
   }
   static void Grow() {
-    // Must be paid only once.
+    // The upgrade must be paid only once.
     for (int taps = 0; taps < 2; ++taps) UI_VehicleManager::instance->OnClick_LevelUp();
     Frame(3);
   }

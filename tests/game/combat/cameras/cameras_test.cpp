@@ -179,7 +179,7 @@ TEST_F(ActionCameraTest, OneFingerOnTheSceneTurnsTheView) {
   EXPECT_NEAR(rig.GetAngleY(), before + 1, 0.01f);
   LiftFingers();
 
-  // The same happens if both touch at once, in any order.
+  // One finger moves the hero and the other one turns the view, even if both touch at once.
   for (const int onStick : {0, 1}) {
     const float start = rig.GetAngleY();
     for (const int number : {0, 1})
@@ -409,7 +409,7 @@ TEST_F(FollowCameraTest, InAFieldItLooksDownAtTheHero) {
   BareField();
   auto& camera = eye.Object().Add<CameraManager>();
   hero->SetPosition({10, 1, 10});
-  camera.SetCameraTarget(hero); // even before it has started
+  camera.SetCameraTarget(hero); // even before the camera has started
   const Vec3 offset(0, 4.5f, -3.5f);
   EXPECT_THAT(camera.Object().Position(), IsAt(hero->Position() + offset));
   EXPECT_THAT(camera.Object().Forward(), IsAt(glm::normalize(Vec3(0, -4, 3.5f))));

@@ -134,7 +134,7 @@ TEST_F(EffectManagerTest, FirstBlowsMayHideTheirEffects) {
   const auto fetch = [&] { return Effects().Fetch(CHARGE_NOTIFY, {}, noRotation, hero, false); };
 
   hero.pcState->currentCombo = 2;
-  EXPECT_FALSE(Effects().GetEffect(CHARGE_NOTIFY)); // otherwise it would be shown from the first hit on
+  EXPECT_FALSE(Effects().GetEffect(CHARGE_NOTIFY)); // the first hits mustn't show this effect
   EXPECT_FALSE(Effects().Fetch(CHARGE_NOTIFY, false));
   EXPECT_FALSE(fetch());
   EXPECT_TRUE(Effects().Fetch(MONSTER_HIT, false));

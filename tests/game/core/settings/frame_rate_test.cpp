@@ -79,7 +79,7 @@ TEST_F(FrameRateTest, CrowdedPlacesShowLess) {
   Play(21, 20);
   EXPECT_FALSE(isOptimized());
 
-  SceneObject& windows = NewObject("UI_WorldMap"); // single play destroys them
+  SceneObject& windows = NewObject("UI_WorldMap"); // single play destroys the world's windows
   windows.Add<UI_WorldMap>();
   Frame();
   optimizer.OnEnterScene(FIELD, NONE);

@@ -103,7 +103,7 @@ TEST_F(Banners, NothingThatCameUnaskedLiesOverWhatIsOpen) {
   EXPECT_FALSE(IsSeen("UI_PanelAchivement"));
   mail.SetActive(false);
   Wait(11);
-  EXPECT_TRUE(IsSeen("UI_PanelAchivement")); // its time only starts now
+  EXPECT_TRUE(IsSeen("UI_PanelAchivement")); // the banner's time only starts now
   Wait(2);
   EXPECT_FALSE(IsShown("UI_PanelAchivement"));
 }

@@ -174,7 +174,7 @@ TEST_F(BackStacks, WindowsRestBelowOneThatTheyHaveLedToAndAreBackAsTheyWereLeft)
   }
 
   openShop();
-  entries.back().Remove(); // as if its item was gone
+  entries.back().Remove(); // as if the window's item was gone
   EXPECT_EQ(piece->Alpha(), 1);
   Back();
   Back();
@@ -192,7 +192,7 @@ TEST_F(BackStacks, WindowsRestBelowOneThatTheyHaveLedToAndAreBackAsTheyWereLeft)
   EXPECT_THAT(Closed(), ElementsAre("mounts"));
   EXPECT_FALSE(hub.IsPopup());
 
-  open("mail", UI_STATE::MAIL)->SetAlpha(0); // it is still fading in
+  open("mail", UI_STATE::MAIL)->SetAlpha(0); // the window is still fading in
   openShop();
   Back();
   Back();

@@ -254,7 +254,7 @@ TEST_F(MenusInPlay, EachKindOfSceneHasItsShortcutsAndASpecialBuffCountsOnThrough
   Town().OnClickGoToLobby();
   ASSERT_TRUE(InTime([] { return ActiveScene() == "Lobby"; }));
   Wait(0.5);
-  EXPECT_EQ(ShownButtons(), "Skill Tutorial event dailybook "); // the last two don't change
+  EXPECT_EQ(ShownButtons(), "Skill Tutorial event dailybook "); // the last two buttons don't change
 }
 
 TEST_F(MenusInPlay, APartyMoveRefusesWhatWouldHoldTheHeroAndGivesTheHudBack) {

@@ -48,7 +48,7 @@ class Captcha : public WithWindows<PracticeGame> {
     return picture ? picture->Get<Picture>()->texture : nullptr;
   }
 
-  // Answers, and waits until there is another picture, or none.
+  // Answers the captcha, and waits until the client shows another picture, or none.
   static void Answer(std::string_view text) {
     const auto before = Shown();
     Tap("Panel_Captcha/Frame/InputLabel");

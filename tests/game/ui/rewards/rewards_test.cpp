@@ -68,7 +68,7 @@ TEST_F(RewardsTest, TheRouletteShowsEachPrizeAndCanBeSkipped) {
 TEST_F(RewardsTest, ARewardClosesByItsButtonOrTheBackKey) {
   for (const bool byButton : {true, false}) {
     CommonMethod::CreateEventOpenPopupReward(stacks[0]);
-    Wait(0.3); // until it has reached its full size
+    Wait(0.3); // until the popup has reached its full size
     ExpectGoodLooks("UI_PopupReward");
     byButton ? Tap("SpriteClose") : Back();
     Frame();
