@@ -97,7 +97,8 @@ class WorldService : public MessageService<WorldClient, GameProtocol>, public Fe
   // Puts the hero into the place to which the server sent him, unless he is there. Returns false if he wasn't
   // sent anywhere.
   bool Arrive(WorldClient& client);
-  // Stores where the client will check in next. Returns the address to send to the client.
+  // Stores where the hero will appear when the client connects again. Returns the address for that
+  // connection, which the caller sends to the client.
   SOCKADDR_INET Warp(WorldClient& client, std::int32_t region, vector2 position);
 
   auto ClientsIn(const Place& place) {

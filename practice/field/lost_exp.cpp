@@ -1,5 +1,5 @@
 // Experience that a death costs, and the ways to regain it: free of charge a few times a day; for gold,
-// crystals or an item; or with a revival on the spot.
+// crystals or an item; or as a part of a revival on the spot, which then costs more.
 #include "practice/field/lost_exp.h"
 
 #include "practice/field/damage.h"

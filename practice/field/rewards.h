@@ -13,7 +13,8 @@ void Reward(Zone& zone, ZoneHero& killer, const ZoneMonster& slain);
 std::vector<std::shared_ptr<ZoneHero>> HelpersOf(const Zone& zone, const ZoneMonster& slain,
                                                  const ZoneHero& killer);
 
-// Returns the factor by which equipment and buffs raise what the hero gains of something; 1 without them.
+// Returns the factor by which the hero's own equipment and buffs raise his gains, such as gold; 1 without
+// them. Bonuses that others share, such as the party's, aren't included.
 float OwnShare(Hero& hero, StatusOptionType stat);
 
 } // namespace practice

@@ -26,8 +26,8 @@ struct RaidRecord {
 };
 bool HasRaid(std::int32_t group);
 
-// One visit of a hero to a dungeon: his id, and how often he had gone through a portal before. It stays the
-// same after a lost connection.
+// One visit of a hero to a dungeon: his id, and how many portals he has gone through, including the one into
+// the dungeon. It stays the same after a lost connection.
 using Visit = std::pair<std::uint32_t, int>;
 Visit VisitOf(Player& player);
 

@@ -46,7 +46,7 @@ struct Mailbox {
         std::ranges::count_if(posts, [box](const Post& post) { return post.IsIn(box); }));
   }
 
-  std::deque<Post> posts; // newest first
+  std::deque<Post> posts; // the player's mails, newest first
   std::uint64_t lastId = 0;
 };
 

@@ -400,7 +400,7 @@ TEST_F(MemoryRecords, AFirstClearPaysItsSkillPointsAndARepeatNone) {
   ASSERT_TRUE(Shows(second.result));
   EXPECT_EQ(points(), before + 1);
 
-  // The server adds these points, too.
+  // Give the hero stat points on the server only. The client receives the total after he has left the stage.
   Leader().wonStatPoints = 7;
   const int statPoints = UserInfo::instance().GetCurrentCharacterStatus().StatPoint;
   PostInGameEvent(InGameEvent::ClickedButtonLobby);

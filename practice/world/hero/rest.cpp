@@ -14,7 +14,7 @@ namespace {
 constexpr double rewardInterval = 10;
 constexpr std::uint64_t expPerLevel = 5;
 constexpr std::uint64_t goldPerLevel = 10;
-constexpr float leeway = 1; // metres
+constexpr float leeway = 1; // metres that a hero can move before his rest ends
 
 struct Rest {
   bool isOn = false;

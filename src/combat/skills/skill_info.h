@@ -25,7 +25,8 @@ struct Skill_Info {
   int adddmg_per = 0; // additional damage of each hit
   int isKnock = 0, isKnockPer = 0;
 
-  // State attribute that a hit may cause, and the one that the skill book adds.
+  // State attribute that a hit may cause, such as a stun: its id (`duration`), time, value and chance. Then
+  // the same for the one that the skill book adds.
   int duration = 0;
   float durationlifetime = 0, durationvalue = 0, durationpercent = 0;
   int duration_skillbook = 0;

@@ -213,7 +213,7 @@ class UnitData : public Component {
   int maxHp = 0, maxSp = 0, maxMp = 0;
   int rechargeShieldHp = 0, rechargeShieldMaxHp = 0; // shield of a raid boss
   int demonformGauge_amount = 0;
-  float increaseDamage = 0; // factor for the damage of the transformed form
+  float increaseDamage = 0; // the transformed hero's damage is multiplied by this
   bool IsImmune = false; // the next hit does no damage
   bool IsSturn_OK = true;
   OrderedMap<std::int32_t, AttrbuteInfo> m_SkillAttribute;

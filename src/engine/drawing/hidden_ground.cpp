@@ -66,8 +66,8 @@ class Cutter {
     }
   }
 
-  // Adds the visible parts of the ground, in as few pieces as possible. Returns true if the whole
-  // ground is visible.
+  // Leaves out ground that is outside the view or hidden behind other solids. Adds the rest to `pieces`, in
+  // as few pieces as possible. Returns false if a solid hides a part of the ground.
   bool Cut(const Mat4& place, std::vector<Mat4>& pieces) const {
     const Vec3 middle(place[3]);
     const float radius = Radius(place);

@@ -146,8 +146,8 @@ void Take(const TouchEvent& event) {
   touch->moved += step;
   touch->position = event.position;
   const Ref<TouchArea> before = std::exchange(touch->over, TouchArea::At(event.position));
-  // Copy the touch, because handlers may do anything. They are called for each movement, and a
-  // frame may have several.
+  // Give handlers a copy, because they could change the list of touches. They are called for each movement,
+  // so the copy's `moved` is only this one. The original adds up all movements of the frame.
   Touch now = *touch;
   now.moved = step;
   Drag(*hold, now);

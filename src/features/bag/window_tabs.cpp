@@ -220,7 +220,8 @@ void UI_CharManagement::BackButton() {
   if (NoticeManager::instance) NoticeManager::instance->RefreshNotice(NoticeType::ITEM, true, true);
 }
 
-// Also closes the item's popup, unlike BackButton.
+// Called by the back and close buttons. Also closes the item's popup, unlike BackButton, which the back key
+// calls.
 void UI_CharManagement::BackButtonClick() {
   if (upgradeCostItemPanel->isActivePanel) return CloseUpgradeCostItemPopup();
   CloseUpgradeCostItemPopup();

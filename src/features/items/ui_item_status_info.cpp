@@ -119,7 +119,7 @@ void UI_ItemStatusInfo::ShowMain(const BaseEquipItem& piece, std::int32_t status
   lb_MainStat->TakeNaturalSize(); // the value follows the name
   lb_MainStatNum->SetText(hasMain ? GameItem::GetItemOptionText(statusId, value, false, true) : "");
   lb_MainStatNum->TakeNaturalSize();
-  const float width = lb_MainStat->Width() + valueGap; // room for the name
+  const float width = lb_MainStat->Width() + valueGap; // the name and a gap; the value follows
   const float scale = std::min(mainRoom / (width + lb_MainStatNum->Width()), 1.0f);
   const Vec3 place = lb_MainStat->Object().LocalPosition();
   lb_MainStatNum->Object().SetLocalPosition({place.x + width * scale, place.y, 0});

@@ -20,7 +20,8 @@ class Status_Player {
   Status_Player& operator=(const Status_Player&) = default;
   virtual ~Status_Player() = default;
 
-  // These clear the sheet first, except the one that adds a single stat.
+  // Fill the sheet with stats. All clear it first, except the one that adds a single stat. The one with
+  // `leaderClass` is only for Status_Leader, and does nothing here.
   void Activate() { status.ClearData(); }
   virtual void Activate(const CharacterStatus& hero);
   void Activate(std::int32_t classId, std::int32_t heroLevel);

@@ -22,7 +22,7 @@ class InGameTrial : public InGamePaidRun {
     int limit = 0; // seconds
     int score = 0;
     bool hidesSwap = true;
-    std::string title; // in the HUD
+    std::string title; // the stage's title in the HUD
     std::string headline; // of the banner, above the stage's own line
   };
 

@@ -10,8 +10,8 @@ struct TableDataUIMainCategory;
 enum class eStatusSlot : std::int32_t { UNLOCK, LOCK };
 enum class eSelectSlot : std::int32_t { NONE, SELECT };
 
-// One slot of the main menu. A click hands its action to the menu, unless its row, the scene or the player's
-// level locks it.
+// One slot of the main menu. A click hands its action to the menu. The slot can be locked by its row, the
+// scene or the player's level; a click may then show the reason.
 class ShortcutSlot : public Component {
  public:
   static void Describe(Kind<ShortcutSlot>& kind);

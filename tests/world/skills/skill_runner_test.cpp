@@ -44,7 +44,7 @@ TEST(SkillFamilies, ShareTheirMainID) {
 }
 
 TEST_F(SkillRunnerTest, OnlyThePlayerAsksForTheNextSection) {
-  Begin(*hero, 3106); // this skill has three hits, then one
+  Begin(*hero, 3106); // this skill has two sections, with three hits and one hit
   PlayOut(*hero);
   EXPECT_EQ(SectionRequests(), 1u);
   EXPECT_EQ(hero->unitData->currentSkillSection, 1);

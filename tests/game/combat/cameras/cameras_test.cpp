@@ -50,7 +50,7 @@ class CamerasTest : public OwnTables {
     Load();
     Interface(R"(<joystick at="VAREdodiz" x="-500" y="-200"/>)")->name = "_VAVeriviza";
     eye.Object().tag = "MainCamera";
-    options.SetEnabled(false); // otherwise the options would start the client
+    options.SetEnabled(false); // the tests only need the values of the settings
     In(FIELD);
   }
 
