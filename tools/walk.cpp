@@ -13,8 +13,8 @@
 // With "-" after the file's name, another program continues from the end of the walk: it writes a step to
 // standard input, and reads the answer from standard output (StepPlayer::Partner).
 // WALK_DATA names a data folder that is kept, for instance to play a second day of the same player:
-//   WALK_DATA=/tmp/days walk FILE 'start date 2026-12-17 09:00' 'start server
-//   --remember=/tmp/days/server.sqlite'
+//   export WALK_DATA=/tmp/days
+//   walk FILE 'start date 2026-12-17 09:00' 'start server --remember=/tmp/days/server.sqlite'
 #include <charconv>
 
 #include <nlohmann/json.hpp>
