@@ -17,9 +17,9 @@
 namespace {
 
 constexpr const char* usage = R"(A local server to play and test against: practice_server SETTINGS [OPTION...]
-  SETTINGS             file that the server writes for the client: client --settings SETTINGS
-  --fresh              starts with an empty world, and keeps the old save file under another name
-  --forget             NAME deletes the account of that name
+  SETTINGS                  file that the server writes for the client: client --settings SETTINGS
+  --fresh                   starts with an empty world, and keeps the old save file under another name
+  --forget NAME             deletes the account of that name
 )";
 
 // Help about requests to the running server. The server writes its ADDRESS to the log when it has started.

@@ -70,7 +70,12 @@ bool ApplyOption(PracticeServer& server, std::string_view option) {
 
 std::string DescribeOptions() {
   std::string lines;
-  for (const Option& option : options) lines += fmt::format("  {:<20} {}\n", option.name, option.meaning);
+  for (const auto& [name, meaning, apply] : options) {
+    // A value at the beginning of the meaning belongs to the name: --bots=COUNT.
+    const std::size_t value = meaning.starts_with('=') ? meaning.find(' ') : 0;
+    lines += fmt::format("  {:<25} {}\n", fmt::format("{}{}", name, meaning.substr(0, value)),
+                         meaning.substr(value ? value + 1 : 0));
+  }
   return lines;
 }
 
