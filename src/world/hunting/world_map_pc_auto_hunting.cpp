@@ -69,7 +69,7 @@ void Hunting::DestroyEffect() {
 }
 
 void Hunting::Update() {
-  if (controller->IsDead()) leaveAfterFight = nullptr;
+  if (leaveAfterFight && controller->IsDead()) leaveAfterFight = nullptr;
   if (leaveAfterFight && !controller->IsBattleState) return std::exchange(leaveAfterFight, nullptr)();
   if (autoUpdate && isAuto) (this->*autoUpdate)();
 }
