@@ -36,6 +36,7 @@
 #include "ui/popups/alerts.h"
 #include "ui/popups/answer_to.h"
 #include "ui/popups/item_popups.h"
+#include "world/hero/world_hero.h"
 #include "world/travel/ask_for_ticket.h"
 #include "world/windows/ui_common_move_popup.h"
 
@@ -121,7 +122,8 @@ bool EnterContentOf(std::int32_t ticket) {
 
 void OfferWarp(const TableDataMaterialItem& item) {
   if (item.MovePortal == 0 && EnterContentOf(item.reference_id)) return;
-  AskForTicket(teleportTicket, 1, [place = item.MovePortal] { WarpMove(place); });
+  AskForTicket(teleportTicket, 1,
+               [place = item.MovePortal] { LeaveAfterFight([place] { WarpMove(place); }); });
 }
 
 std::int32_t RecipeOf(const TableDataMaterialItem& item) {

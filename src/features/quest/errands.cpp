@@ -37,6 +37,11 @@ constexpr double secondsToLook = 0.8; // pause before the next quest
 constexpr double secondsForReward = 1.5; // until the banner of a new level appears
 constexpr double secondsBetweenLessons = 240;
 
+// Tells whether the current hero has been in a scene with quests since the player chose him.
+struct QuestScenes {
+  bool hasSeenOne = false;
+};
+
 // Returns true if the player wants quests to go on automatically. An errand checks this again when it starts,
 // because the player may change his mind while the hero waits.
 bool GoesOnByHimself() {
@@ -171,8 +176,9 @@ void Guide::ForgetErrands() {
 }
 
 // Drops all errands when a new scene begins. If the hero was about to begin the next quest, he begins it in
-// the new scene, or after his return from a stage.
+// the new scene, or after his return from a stage. Another hero doesn't.
 void Guide::PauseErrands() {
+  if (!std::exchange(ThisHero().Of<QuestScenes>().hasSeenOne, true)) ForgetErrands();
   const bool isAboutToGoOn = autoProcessQuestType != QuestRepeatType::NONE ||
                              std::ranges::count(errands, NextQuest, &Errand::kind) > 0;
   errands.clear();

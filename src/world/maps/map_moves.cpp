@@ -78,8 +78,12 @@ void WorldMapWindow::WarpMove() {
 void WorldMapWindow::DirectWarp() {
   const auto* object = MapObject(MoveId);
   if (!object) return;
-  AskForTicket(object->material_type, object->material_type_count,
-               [window = Ref(*this)] { LeaveAfterFight([window] { window->WarpMove(); }); });
+  AskForTicket(object->material_type, object->material_type_count, [window = Ref(*this), to = MoveId] {
+    LeaveAfterFight([window, to] {
+      window->MoveId = to; // the player may have touched another place during the fight
+      window->WarpMove();
+    });
+  });
 }
 
 void WorldMapWindow::CastleMoveButtonClick(int id) {

@@ -14,6 +14,7 @@
 #include "ui/hub/open_windows.h"
 #include "ui/popups/alerts.h"
 #include "ui/popups/ui_common.h"
+#include "world/hero/world_hero.h"
 #include "world/maps/world_map_window.h"
 #include "world/travel/ask_for_ticket.h"
 
@@ -96,9 +97,10 @@ void UI_CommonMovePopup::WarpMove() {
     return ShowTooltipText("IDS_System_TeleportFail");
   }
   if (!AllowsWarps(GlobalUtil::GetApplicationLoaded_SceneType())) return ShowTooltipText("IDS_Item_NotHere");
-  WarpToMapPoint(currMovePoint->two_key);
-  if (QuestGuideManager::instance) {
-    QuestGuideManager::instance->Naigation_Stop(eSTATUSPLAYER_AUTOPILOT::EVENT_CLICK, -1, false, true);
-  }
+  LeaveAfterFight([point = currMovePoint->two_key] {
+    WarpToMapPoint(point);
+    if (QuestGuideManager::instance)
+      QuestGuideManager::instance->Naigation_Stop(eSTATUSPLAYER_AUTOPILOT::EVENT_CLICK, -1, false, true);
+  });
   CloseUIAll();
 }

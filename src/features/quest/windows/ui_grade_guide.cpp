@@ -25,6 +25,7 @@
 #include "ui/popups/alerts.h"
 #include "ui/popups/answer_to.h"
 #include "ui/popups/questions.h"
+#include "world/hero/world_hero.h"
 #include "world/travel/ask_for_ticket.h"
 
 COMPONENT(UI_GradeGuideTab);
@@ -199,6 +200,7 @@ void Guide::Go(const TableDataGradeGuide& row) {
   const GoPageType page{row.page_type};
   if (page == GoPageType::BASEMAPOBJECT) {
     if (row.move_ticket_id <= 0) return GoWithoutTicket(row);
+    if (IsHeroHeldBack()) return; // or the warp would be refused after the player's yes
     const auto ask = [this, &row] {
       AskForTicket(row.move_ticket_id, row.move_ticket_value,
                    AnswerTo(*this, [this, &row] { GoBaseMapObject(row); }));
