@@ -129,11 +129,14 @@ void Scan::OnPlayerButtonClick(std::size_t index) {
 void Scan::AttackFirstPlayer() {
   const auto players = FieldHero() ? PlayersFor(Strikers()) : std::vector<ObjInfo>();
   if (players.empty()) return ShowTooltipText("IDS_PK_Target_None");
-  attackTargetObjectID = players.front().objId;
-  if (IsProtectedFromHero(players.front().objController) || !SetAttackTarget(true))
+  // Choose a protected player only if nobody else is there.
+  const auto attackable = std::ranges::find_if_not(players, IsProtectedFromHero, &ObjInfo::objController);
+  const ObjInfo& chosen = attackable == players.end() ? players.front() : *attackable;
+  attackTargetObjectID = chosen.objId;
+  if (IsProtectedFromHero(chosen.objController) || !SetAttackTarget(true))
     return CommonMethod::CreateEventOpenTooltip(
-        Text("IDS_PK_Target_User_notSetting", EscapeMarkup(players.front().objName)));
-  ShowSystemNoticeInChatWindow(Text("IDS_PK_Target_User_Setting", players.front().objName));
+        Text("IDS_PK_Target_User_notSetting", EscapeMarkup(chosen.objName)));
+  ShowSystemNoticeInChatWindow(Text("IDS_PK_Target_User_Setting", chosen.objName));
 }
 
 void Scan::RemoveTarget(std::uint32_t objectId) {

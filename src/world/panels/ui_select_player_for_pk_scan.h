@@ -39,7 +39,7 @@ class UI_SelectPlayerForPKScan : public Component {
   void OnFrame() override;
 
   void ScanTargets(bool updateScanResult);
-  void AttackFirstPlayer(); // attacks the nearest player without a scan
+  void AttackFirstPlayer(); // attacks the first attackable player of the field without a scan
   void OnPlayerButtonClick(std::size_t index);
   void RemoveTarget(std::uint32_t objectId);
   void ClearScanResult();
