@@ -59,7 +59,9 @@ void WebService::Serve(WebClient& client, ByteView arrived, double) {
   if (ComesFromAnotherSite(client.request, Port()))
     return Reply(client, path, "403 Forbidden", "Other sites may not use this server.\n");
   if (method != "GET") return Reply(client, path, "405 Method Not Allowed", {});
-  const auto page = Page(path, ReadQuery(mark == target.npos ? "" : target.substr(mark + 1)));
+  // An exception in a handler only refuses this request.
+  std::optional<std::string> page;
+  RunGuarded(path, [&] { page = Page(path, ReadQuery(mark == target.npos ? "" : target.substr(mark + 1))); });
   Reply(client, path, page ? "200 OK" : "404 Not Found", page.value_or("There is no such page.\n"));
 }
 

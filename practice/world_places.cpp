@@ -89,7 +89,7 @@ void WorldService::Tick(double seconds) {
   const auto due = std::ranges::partition(errands, [](const Errand& errand) { return errand.seconds > 0; });
   const std::vector<Errand> acts(std::make_move_iterator(due.begin()), std::make_move_iterator(due.end()));
   errands.erase(due.begin(), due.end());
-  for (const Errand& errand : acts) errand.act();
+  for (const Errand& errand : acts) RunGuarded("a delayed act", errand.act);
   for (const auto& [key, place] : places) {
     if (ClientsIn(*place).empty()) continue;
     for (const auto live : placeAttendants) live(*this, *place, seconds);

@@ -25,7 +25,8 @@ InstallPackages() {
   fi
   if [[ -t 0 ]]; then # read -p asks on the terminal, even if the output is redirected
     read -rp "Install them with apt-get? [Y/n] " answer
-    [[ ${answer:-y} == [Yy]* ]] || exit 1
+    # After a "no", the build uses what is there. CMake names the libraries that are missing.
+    [[ ${answer:-y} == [Yy]* ]] || { CheckPrograms; return 0; }
   fi
   "${root[@]}" apt-get update
   "${root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -y --no-install-recommends $missing
