@@ -4,6 +4,8 @@
 
 #include <sstream>
 
+#include "engine/base/handlers.h"
+
 namespace practice {
 
 namespace {

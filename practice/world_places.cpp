@@ -1,4 +1,5 @@
 // Places: who is in which one, and which clients receive what happens there.
+#include "engine/base/handlers.h"
 #include "practice/world/party/party.h"
 #include "practice/world_service.h"
 #include "tables/rows/map_tables.h"
