@@ -141,7 +141,7 @@ void Fail(const Request& request, AskFailure failure) {
 Answers UsualAnswers(WorldMap_CM_Protocol request) {
   const auto& answers = WorldMessages().answers;
   if (const auto answer = answers.find(request); answer != answers.end()) return {answer->second};
-  LogError("No message is known that answers {}: who asks has to name it", NameOf(request));
+  LogError("No answer to {} is listed: pass its id to AskOnce", NameOf(request));
   return {};
 }
 

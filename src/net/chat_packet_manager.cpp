@@ -54,7 +54,8 @@ void Chat_PacketManager::SendAccountCheckinRequest(Chat_CM_Protocol checkin) {
   const auto bytes = Packet_Encoder::GetBytes(request);
   auto frame = EncipherFrame(GameSetting::GetInstance().chatPublicKey, *bytes);
   if (!frame)
-    return LogMgr::LogError(LogEnum::Default, "No chat: its server's public key is missing or no key");
+    return LogMgr::LogError(LogEnum::Default,
+                            "Can't sign in to the chat: its server's public key is missing or invalid");
   ChatServer().Send(std::move(*frame));
 }
 

@@ -44,7 +44,8 @@ auto Write(Request& request) {
     LogMgr::Log(LogEnum::SendReceive, "Send {}", NameOf(request.protocol));
     Trace(request);
   } else {
-    LogMgr::LogError(LogEnum::Default, "A {} can't hold what it was given", NameOf(request.protocol));
+    LogMgr::LogError(LogEnum::Default, "Can't send {}: a value doesn't fit into its field",
+                     NameOf(request.protocol));
   }
   return bytes;
 }

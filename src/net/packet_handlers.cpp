@@ -58,7 +58,7 @@ void PacketHandlers::CheckClass(Ids ids, bool (*isMessage)(const ReceivePacket&)
   for (const auto id : ids) {
     const auto message = WorldMessages().MakeReply(static_cast<std::uint32_t>(id));
     if (message && !isMessage(*message))
-      LogError("{} comes as another class than its handler takes", NameOf(id));
+      LogError("The handler of {} expects another message class", NameOf(id));
   }
 }
 

@@ -37,7 +37,8 @@ void WorldMap_PacketManager::SetPacket(const std::shared_ptr<ReceivePacket>& pac
   // Ends the request even if the message is dropped below, or a button would stay locked.
   const AskAnswer answer(*packet);
   if (packetProcessLock) {
-    LogMgr::LogWarning(LogEnum::Default, "Dropped a {}: messages are locked out", NameOf(packet->protocol));
+    LogMgr::LogWarning(LogEnum::Default, "Dropped a {}, because message processing is locked",
+                       NameOf(packet->protocol));
     return;
   }
   // Copied, because the handler may install another one while it runs.

@@ -19,7 +19,7 @@ void ExpectToHearAll(const SceneObject& object) {
   };
   if (!IsFirstShown(object) || std::ranges::any_of(object.Components(), listens)) return;
   LogError(
-      "{} was hidden and hears only now of its events: its class has to be an EventListener "
+      "{} was hidden and has received no events until now: its class has to be an EventListener "
       "(event_listener.h)",
       object.Path());
 }

@@ -11,6 +11,6 @@ nlohmann::json ParseJson(std::string_view text) {
   };
   nlohmann::json json = nlohmann::json::parse(text, keep, false);
   if (!isTooDeep) return json;
-  LogWarning("JSON that is nested more than {} deep is not read", deepest);
+  LogWarning("Ignored JSON that is nested more than {} levels deep", deepest);
   return nlohmann::json::value_t::discarded;
 }

@@ -62,7 +62,7 @@ std::string Pattern::Replace(std::string_view text, std::string_view replacement
     result.resize(size);
   }
   if (error >= 0) return result;
-  LogError("nothing replaced in a text: {}", Message(error));
+  LogError("Can't replace a pattern, so the text stays unchanged: {}", Message(error));
   return std::string(text);
 }
 

@@ -173,7 +173,9 @@ Font::Font(std::string_view family, std::span<const std::filesystem::path> files
     if (!face->face) face->face = OpenKoreanFace(file);
   }
   if (!face->face) {
-    LogWarning("The font {} is missing, and so is any like it: its signs are boxes, or aren't drawn", family);
+    LogWarning(
+        "Neither the font {} nor a similar one is installed: characters are missing or appear as boxes",
+        family);
     return;
   }
   FT_Stroker stroker = nullptr;

@@ -68,7 +68,7 @@ std::string Device::Clipboard() const {
 }
 
 void Device::SetClipboard(const std::string& text) {
-  if (SDL_SetClipboardText(text.c_str()) != 0) LogWarning("no clipboard: {}", SDL_GetError());
+  if (SDL_SetClipboardText(text.c_str()) != 0) LogWarning("Can't copy to the clipboard: {}", SDL_GetError());
 }
 
 void Device::Vibrate() {

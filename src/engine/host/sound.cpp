@@ -51,7 +51,7 @@ class Mixer {
  private:
   Mixer() {
     if (!Open()) {
-      LogWarning("There is no sound device, the client runs on silently.");
+      LogWarning("There is no sound device: the client continues without sound.");
       SDL_QuitSubSystem(SDL_INIT_AUDIO);
       SDL_setenv("SDL_AUDIODRIVER", "dummy", 1);
       Open();

@@ -16,7 +16,7 @@ KeyValueStore::KeyValueStore(std::filesystem::path path) : file(std::move(path))
   auto aside = file;
   aside += ".damaged";
   std::filesystem::rename(file, aside, error);
-  LogError("{} can't be read and is kept as {}", file.string(), aside.string());
+  LogError("{} can't be read, so it was renamed to {}", file.string(), aside.string());
 }
 
 void KeyValueStore::Delete(std::string_view key) {

@@ -55,7 +55,7 @@ bool OpenDisplay() {
     return false;
   }
   if (DrawsOffScreen() && !SDL_getenv("SDL_VIDEODRIVER")) {
-    LogWarning("There is no display, the client runs on off screen.");
+    LogWarning("There is no display: the client continues without a window.");
   }
   return true;
 }

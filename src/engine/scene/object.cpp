@@ -65,7 +65,7 @@ SceneObject& SceneObject::Root() {
 
 void SceneObject::SetParent(Ref<SceneObject> newParent, KeepPose keep) {
   if (destroyed || (newParent && newParent->IsBelow(*this))) return;
-  if (!parent && !inScene) return LogError("the template {} can't get a parent: copy it", name);
+  if (!parent && !inScene) return LogError("the template {} can't have a parent: use a copy of it", name);
   if (newParent.Get() == parent) return;
   const Vec3 worldPosition = Position();
   const Quat worldRotation = Rotation();
@@ -235,7 +235,7 @@ bool SceneObject::Send(std::string_view operation, const Value& argument) {
 }
 
 void SceneObject::SendRequired(std::string_view operation, const Value& argument) {
-  if (!Send(operation, argument)) LogError("{}: nothing here receives {}", Path(), operation);
+  if (!Send(operation, argument)) LogError("{}: no component accepts the operation {}", Path(), operation);
 }
 
 void SceneObject::CloneInto(SceneObject& copy, CopyMap& copies) const {
