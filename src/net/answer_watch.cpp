@@ -151,7 +151,7 @@ void AnswerWatch::OnFrame() {
   if (!GameServer().IsConnect() || !WorldMap_PacketManager::instance) return;
   // An open popup may already show the reason for the silence: a wrong version, or maintenance.
   if (IsExitPopupOpen()) return;
-  LogMgr::LogWarning(LogEnum::Default, "The server has left us waiting for {} seconds", patience);
+  LogMgr::LogWarning(LogEnum::Default, "The server hasn't answered for {} seconds", patience);
   waits.clear();
   WorldMap_PacketManager::instance->GoTitle();
 }

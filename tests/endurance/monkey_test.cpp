@@ -124,7 +124,7 @@ class MonkeyTour : public MonkeyGame {
       ASSERT_TRUE(GetsHome());
       EXPECT_EQ(monkey.Differences(), "");
     }
-    EXPECT_FALSE(Logged("has left us waiting")) << "though it has answered all";
+    EXPECT_FALSE(Logged("hasn't answered for")) << "though it has answered all";
   }
 };
 
