@@ -56,13 +56,14 @@ struct Arranged {
 };
 
 // Puts new skills on empty buttons when the hero has gained a level or a job step, and names them to the
-// player.
+// player. If he gained it in a stage, this waits until he is back, or he would miss the message.
 void OfferNewSkills(WorldService& world, WorldClient& client, double) {
+  if (!client.place) return;
   Hero& hero = client.player->Leader();
   const Arranged now{hero.Level(), hero.jobStep};
   if (std::exchange(hero.Of<Arranged>(), now) == now) return;
   const Skills::Buttons before = hero.skills.Chosen();
-  if (!FillButtons(hero, hero.skills) || !client.place) return;
+  if (!FillButtons(hero, hero.skills)) return;
   SendSkills(world, client);
   for (const std::uint32_t skill : hero.skills.Chosen()) {
     if (std::ranges::count(before, skill) > 0) continue;
