@@ -172,7 +172,7 @@ void Guide::ForgetErrands() {
   Drop(NextQuest);
   Drop(HandIn);
   autoProcessQuestType = QuestRepeatType::NONE;
-  goesOnWhenBack = false;
+  stageQuest = 0;
 }
 
 // Drops all errands when a new scene begins. If the hero was about to begin the next quest, he begins it in
@@ -182,8 +182,7 @@ void Guide::PauseErrands() {
   const bool isAboutToGoOn = autoProcessQuestType != QuestRepeatType::NONE ||
                              std::ranges::count(errands, NextQuest, &Errand::kind) > 0;
   errands.clear();
-  const bool goesOn = std::exchange(goesOnWhenBack, false) || isAboutToGoOn;
-  autoProcessQuestType = goesOn ? QuestRepeatType::MISSION_MAIN : QuestRepeatType::NONE;
+  autoProcessQuestType = isAboutToGoOn ? QuestRepeatType::MISSION_MAIN : QuestRepeatType::NONE;
 }
 
 // Starts the first errand once the hero has been free for it for long enough. A lesson only waits until the
@@ -314,6 +313,11 @@ void Guide::GoOnAfter(const QuestInfo& done) {
 // none of that kind.
 void Guide::PlanNextQuest() {
   if (bReseted) return; // a new scene doesn't know yet what is done
+  const Quest played = GetCurrentQuestInfo(stageQuest);
+  if (IsCompleteQuest(stageQuest) || (played && played->Complete)) {
+    stageQuest = 0;
+    autoProcessQuestType = QuestRepeatType::MISSION_MAIN;
+  }
   if (!GoesOnByHimself() || autoProcessQuestType == QuestRepeatType::NONE || _resultQInfo.empty()) return;
   const auto ofKind = std::ranges::find(_resultQInfo, autoProcessQuestType,
                                         [](const Quest& quest) { return RepeatTypeOf(*quest); });

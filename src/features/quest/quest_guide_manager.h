@@ -152,7 +152,8 @@ class QuestGuideManager : public Component {
   bool TeachInHunt(const Quest& quest);
   void BeginByItself(); // the hero begins the main quest automatically, as soon as there is one
   void GoOnAfter(const QuestInfo& done);
-  void GoOnWhenBack() { goesOnWhenBack = true; } // the hero continues when he is back from the quest's stage
+  // The player goes to a stage for this quest. Once it is done, the hero continues with the main quest.
+  void GoOnAfterStage(std::int32_t questID) { stageQuest = questID; }
   void ForgetErrands(); // the player has decided otherwise
   // Stores that the hero has just set out for the quest automatically. A late tap of the player on the same
   // quest is then ignored, because it would stop the hero.
@@ -263,7 +264,7 @@ class QuestGuideManager : public Component {
   RoutineHandle errandRunner;
   std::set<std::int32_t>
       offered; // quests that the hero has gone to hand in automatically in this scene; never twice
-  bool goesOnWhenBack = false; // the hero continues the main quest in the next scene with quests
+  std::int32_t stageQuest = 0; // quest for which the player went to a stage; 0: none
   std::int32_t beingHandedIn = 0; // quest whose completion was requested; it stays in the list for a moment
   std::int32_t setOutFor = 0;
   double setOutAt = 0;

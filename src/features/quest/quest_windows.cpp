@@ -66,10 +66,10 @@ void PlayOtherMission(const QuestInfo& quest) {
   ShowAlert(Text("IDS_Next_Cquest"));
 }
 
-void AskForDungeon(void (Shortcuts::*open)()) {
+void AskForDungeon(const QuestInfo& quest, void (Shortcuts::*open)()) {
   if (BlockedByGameMode()) return;
-  AskPlayer({.text = Text("IDS_Ask_MoveDungeon"), .onYes = [open] {
-               if (QuestGuideManager::instance) QuestGuideManager::instance->GoOnWhenBack();
+  AskPlayer({.text = Text("IDS_Ask_MoveDungeon"), .onYes = [id = quest.QuestID, open] {
+               if (QuestGuideManager::instance) QuestGuideManager::instance->GoOnAfterStage(id);
                if (Shortcuts::instance) (*Shortcuts::instance.*open)();
              }});
 }
@@ -162,19 +162,19 @@ bool PlayWithoutWalk(const QuestInfo& quest) {
       PlayOtherMission(quest);
       return true;
     case SINGLE_DUNGEON_COMBAT:
-      AskForDungeon(&Shortcuts::OnClickColosseum);
+      AskForDungeon(quest, &Shortcuts::OnClickColosseum);
       return true;
     case SINGLE_DUNGEON_GROW:
-      AskForDungeon(&Shortcuts::OnClickStory);
+      AskForDungeon(quest, &Shortcuts::OnClickStory);
       return true;
     case SINGLE_DUNGEON_WEEK:
-      AskForDungeon(&Shortcuts::OnClickWayOfTraning);
+      AskForDungeon(quest, &Shortcuts::OnClickWayOfTraning);
       return true;
     case SINGLE_DUNGEON_ENDLESS:
-      AskForDungeon(&Shortcuts::OnClickProminenceHell);
+      AskForDungeon(quest, &Shortcuts::OnClickProminenceHell);
       return true;
     case SINGLE_DUNGEON_MEMORY:
-      AskForDungeon(&Shortcuts::OnClickSealedMemory);
+      AskForDungeon(quest, &Shortcuts::OnClickSealedMemory);
       return true;
     default:
       if (IsAboutWeapons(quest.QuestID)) {

@@ -527,21 +527,24 @@ TEST_F(QuestRoad, AHeroWhoComesBackFromTheStoryGoesOnWithHisQuests) {
   ASSERT_TRUE(InTime([] { return Tracked(stage) != nullptr; }));
   GameOption::instance->isAutoQuestProcess = true;
   Guide().BeginByItself();
-  for (const bool isAsked : {false, true}) {
-    SCOPED_TRACE(isAsked ? "the quest has led him there" : "the player was faster");
-    if (isAsked) {
-      ASSERT_TRUE(InTime([yes] { return IsShown(yes); }));
-      Wait(1);
-      Tap(yes);
-    } else {
-      EnterContent(SingleDungeonType::STORY);
-    }
+  const auto comeBack = [] {
     ASSERT_TRUE(InTime([] { return ActiveScene() == "StageSelectTemp4"; }));
     Wait(1);
     CommonMethod::GotoLobby();
     ASSERT_TRUE(InTime([] { return TownGame::Hero() != nullptr; }));
-  }
-  EXPECT_TRUE(InTime([yes] { return IsShown(yes); }));
+  };
+  EnterContent(SingleDungeonType::STORY); // before the quest has asked
+  ASSERT_NO_FATAL_FAILURE(comeBack());
+  ASSERT_TRUE(InTime([yes] { return IsShown(yes); }));
+  Wait(1);
+  Tap(yes);
+  ASSERT_NO_FATAL_FAILURE(comeBack());
+  Wait(3);
+  EXPECT_FALSE(IsShown(yes)) << "the player has closed the list of stages";
+  EnterContent(SingleDungeonType::STORY);
+  practice::FinishQuests(hero, stage);
+  ASSERT_NO_FATAL_FAILURE(comeBack());
+  EXPECT_TRUE(InTime([] { return Current() > 0; }));
 }
 
 // The horse can only be upgraded once, so an upgrade before the quest has to count for it.
