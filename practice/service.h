@@ -29,7 +29,7 @@ class Service : public ServicePorts {
     }
     clients.remove_if([this, seconds](Client& client) {
       if (client.Flush(seconds)) return false;
-      OnDisconnect(client);
+      RunGuarded("the end of a connection", [&] { OnDisconnect(client); });
       return true;
     });
     for (Client& client : clients) Serve(client, client.Take(), seconds);

@@ -93,7 +93,7 @@ void WorldService::Tick(double seconds) {
   for (const Errand& errand : acts) RunGuarded("a delayed act", errand.act);
   for (const auto& [key, place] : places) {
     if (ClientsIn(*place).empty()) continue;
-    for (const auto live : placeAttendants) live(*this, *place, seconds);
+    for (const auto live : placeAttendants) CallFeature(live, *place, seconds);
   }
 }
 

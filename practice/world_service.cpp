@@ -106,7 +106,7 @@ void WorldService::UpdateClient(Client& client, double seconds) {
   const double before = std::exchange(client.played, client.IsPlaying() ? client.played + seconds : 0);
   if (before < secondsToCaptcha && client.played >= secondsToCaptcha) AskCaptcha(client);
   for (const auto attend : attendants) {
-    if (client.IsPlaying()) attend(*this, client, seconds);
+    if (client.IsPlaying()) CallFeature(attend, client, seconds);
   }
 }
 

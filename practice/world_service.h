@@ -1,5 +1,7 @@
 #pragma once
+#include <set>
 #include <source_location>
+#include <type_traits>
 
 #include "engine/base/date.h"
 #include "practice/place.h"
@@ -66,11 +68,11 @@ class WorldService : public MessageService<WorldClient, GameProtocol>, public Fe
   // Runs once, when the server has loaded its saved state. Resume unfinished work here.
   void OnReturn(void (*goOn)(WorldService&)) { returnHandlers.push_back(goOn); }
   void HasReturned() {
-    for (const auto goOn : returnHandlers) goOn(*this);
+    for (const auto goOn : returnHandlers) CallFeature(goOn);
   }
   // Call this when a client has been sent everything about its new place.
   void HasEntered(WorldClient& client) {
-    for (const auto tell : entryHandlers) tell(*this, client);
+    for (const auto tell : entryHandlers) CallFeature(tell, client);
   }
   // Returns all clients that play, for messages to other players.
   auto Playing() { return clients | std::views::filter(&WorldClient::IsPlaying); }
@@ -132,6 +134,17 @@ class WorldService : public MessageService<WorldClient, GameProtocol>, public Fe
   using Client = WorldClient;
   using MessageService::On;
 
+  // Calls a feature's function. An exception ends only that call. Logs each error once, because many of these
+  // functions run at every update.
+  template <class... Args>
+  void CallFeature(void (*function)(WorldService&, Args...), std::type_identity_t<Args>... args) {
+    try {
+      function(*this, args...);
+    } catch (const std::exception& error) {
+      if (featureErrors.insert(error.what()).second) LogError("A feature failed: {}", error.what());
+    }
+  }
+
   void OnConnect(Client& client) override;
   void UpdateClient(Client& client, double seconds) override;
 
@@ -158,6 +171,7 @@ class WorldService : public MessageService<WorldClient, GameProtocol>, public Fe
   void EnterWorld(Client& client);
   void Show(PlaceRules::Show PlaceRules::* happening, Place& place, const Player& player);
 
+  std::set<std::string> featureErrors;
   std::uint64_t openedAt = 0; // when the world was first started, in seconds since 1970
   std::vector<void (*)(WorldService&, Client&, double)> attendants;
   std::vector<void (*)(WorldService&, Place&, double)> placeAttendants;

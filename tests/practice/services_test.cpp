@@ -135,3 +135,14 @@ TEST_F(Services, ARequestWhoseHandlerThrowsIsRefusedAndTheOthersPlayOn) {
     player->world.Await(SM_SERVER_GMTOFF);
   }
 }
+
+TEST_F(Services, AFeatureThatThrowsAtEachUpdateDoesNotEndTheServer) {
+  ExpectError("A feature failed: no such row");
+  server.world.OnUpdate(+[](practice::WorldService&, practice::WorldClient&, double) {
+    throw std::out_of_range("no such row");
+  });
+  WirePlayer player(server, "player");
+  player.EnterTown("Aru");
+  player.world.Send(RequestServerGmtOffset(CM_SERVER_GMTOFF));
+  player.world.Await(SM_SERVER_GMTOFF);
+}
