@@ -20,11 +20,13 @@ constexpr const char* usage = R"(A local server to play and test against: practi
   SETTINGS                  file that the server writes for the client: client --settings SETTINGS
   --fresh                   starts with an empty world, and keeps the old save file under another name
   --forget NAME             deletes the account of that name
+  --developer               also prints its address and what it does, not only errors
 )";
 
-// Help about requests to the running server. The server writes its ADDRESS to the log when it has started.
+// Help about requests to the running server. With --developer, the server prints its ADDRESS when it has
+// started.
 constexpr const char* requests =
-    R"(While the server runs, it takes debug commands and simulates faults. Its log shows the ADDRESS:
+    R"(While the server runs, it takes debug commands and simulates faults. ./run --developer prints the ADDRESS:
   curl ADDRESS/debug/mail
   curl 'ADDRESS/misbehave/world?how=late&answer=SM_ACCOUNT_CHARACTER_LIST&seconds=5'
 Debug commands: )";
@@ -94,8 +96,10 @@ bool Remember(practice::PracticeServer& server, std::optional<PassingCopy>& copy
 } // namespace
 
 int main(int count, char** words) {
-  SetLogSink(
-      [](LogLevel level, std::string_view line) { std::fputs(TimedLogLine(level, line).c_str(), stderr); });
+  const bool isDeveloper = std::ranges::count(std::span(words, count), std::string_view("--developer")) > 0;
+  SetLogSink([isDeveloper](LogLevel level, std::string_view line) {
+    if (isDeveloper || level == LogLevel::Error) std::fputs(TimedLogLine(level, line).c_str(), stderr);
+  });
   std::vector<std::string> options;
   for (const std::string_view word : std::span(words + 1, words + count)) {
     // Join the words of a name: --forget Player 1.
@@ -112,6 +116,7 @@ int main(int count, char** words) {
   practice::PracticeServer server(ProgramFolder() / "patch");
   const auto apply = [&](const std::string& option) {
     constexpr std::string_view forget = "--forget=";
+    if (option == "--developer") return true;
     if (option == "--fresh") return isFresh = true;
     if (!option.starts_with(forget)) return practice::ApplyOption(server, option);
     forgotten = option.substr(forget.size());

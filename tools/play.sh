@@ -19,6 +19,8 @@ language=$(tr : '\n' <<<"${LANG:-}:${LANGUAGE:-}" | grep -vE '^(C([.@].*)?)?$' |
 assets=$folder/assets
 [[ -d $assets ]] || assets=assets
 grep -q '"servermode": *"KW"' "$assets/NotBundle/GameSettingData.json" && PRACTICE="--kw ${PRACTICE:-}"
+# With --developer, the server also prints more than errors.
+[[ " ${*:2} " != *" --developer "* ]] || PRACTICE="--developer ${PRACTICE:-}"
 
 ServeWhileAnybodyPlays() {
   trap '' INT HUP # Ctrl+C and a closed terminal end only one client
