@@ -18,4 +18,5 @@ first=$!
 failed=0
 Play "$3" || failed=1
 wait $first || failed=1
+if grep -h ' error: ' "$work"/*.log; then failed=1; fi # the server's
 exit $failed
