@@ -1,7 +1,7 @@
 # ./run and ./test source this file. It installs the packages that a build needs, and builds a folder below build/.
 
 packages=(
-  clang-19 lld-19 llvm-19 libclang-rt-19-dev clang-format-19 cmake ninja-build ccache pkg-config
+  clang-19 lld-19 llvm-19 libclang-rt-19-dev cmake ninja-build ccache pkg-config
   libsdl2-dev libsdl2-image-dev libsdl2-mixer-dev libgles-dev libegl-dev libgles2 libegl1 libegl-mesa0 libgl1-mesa-dri
   libglm-dev libbullet-dev librecast-dev libfontconfig-dev libfreetype-dev fonts-noto-cjk fonts-noto-color-emoji
   libcurl4-openssl-dev ca-certificates libasio-dev libssl-dev libsqlite3-dev zlib1g-dev libzip-dev
@@ -20,7 +20,11 @@ InstallPackages() {
   [[ $missing ]] || return 0
   echo "The build needs these packages:" $missing
   if ((EUID != 0)); then
-    command -v sudo >/dev/null || { echo "Install them as root, then run this command again." >&2; exit 1; }
+    if ! command -v sudo >/dev/null; then
+      echo "Only root can install them. The build goes on with what is there." >&2
+      CheckPrograms
+      return 0
+    fi
     root=(sudo)
   fi
   if [[ -t 0 ]]; then # read -p asks on the terminal, even if the output is redirected
