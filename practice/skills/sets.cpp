@@ -55,23 +55,32 @@ struct Arranged {
   bool operator==(const Arranged&) const = default;
 };
 
+// Ids of skills that a new level has put on buttons, but that the player hasn't been told yet.
+struct UnnamedSkills : std::vector<std::uint32_t> {};
+
 // Puts new skills on empty buttons when the hero has gained a level or a job step, and names them to the
-// player. If he gained it in a stage, this waits until he is back, or he would miss the message.
+// player. In a stage he would miss the names, so they wait until he is back.
 void OfferNewSkills(WorldService& world, WorldClient& client, double) {
-  if (!client.place) return;
   Hero& hero = client.player->Leader();
+  auto& unnamed = hero.Of<UnnamedSkills>();
   const Arranged now{hero.Level(), hero.jobStep};
-  if (std::exchange(hero.Of<Arranged>(), now) == now) return;
-  const Skills::Buttons before = hero.skills.Chosen();
-  if (!FillButtons(hero, hero.skills)) return;
-  SendSkills(world, client);
-  for (const std::uint32_t skill : hero.skills.Chosen()) {
-    if (std::ranges::count(before, skill) > 0) continue;
+  if (std::exchange(hero.Of<Arranged>(), now) != now) {
+    const Skills::Buttons before = hero.skills.Chosen();
+    if (FillButtons(hero, hero.skills) && client.place) {
+      SendSkills(world, client);
+      if (client.place->Kind() == PlaceKind::Field) SendButtons(world, client);
+    }
+    std::ranges::copy_if(hero.skills.Chosen(), std::back_inserter(unnamed),
+                         [&before](std::uint32_t skill) { return std::ranges::count(before, skill) == 0; });
+  }
+  if (!client.place) return;
+  for (const std::uint32_t skill : std::exchange(unnamed, {})) {
+    const auto* known = hero.skills.Find(skill);
+    if (!known) continue;
     Receive_Skill_Info learned(SM_SKILL_INFO);
-    learned.info = *hero.skills.Find(skill);
+    learned.info = *known;
     world.Send(client, learned);
   }
-  if (client.place->Kind() == PlaceKind::Field) SendButtons(world, client);
 }
 
 const WorldFeature skillSets([](WorldService& world) {
