@@ -113,7 +113,7 @@ int main(int count, char** words) {
   const RunLog log(hasDeveloperTools);
   LogSystem(VERSION);
   Client::OpenFiles();
-  // With wrong settings, steps can't be played. A player sees the error and can go on.
+  // If the settings can't be read, don't play steps. A player sees the error and can continue.
   if (!options.settings.empty() && !TakeSettings(options.settings) && options.playsSteps) return 1;
   if (!FindAssetFile("Scenes/" + options.scene, ".scene")) {
     LogError("There is no scene {} in {}", options.scene, (ShippedFolder() / "assets").string());

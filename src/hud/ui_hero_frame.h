@@ -18,7 +18,8 @@ class UI_HeroFrame : public Component {
   static Portraits PortraitsOf(E_CHARACTER hero);
 
   void ChangeProfile(E_CHARACTER e_char);
-  // For frames with a single label such as "1,234/5,000". If `isattack`, the gauges may only drop.
+  // Shows the health in a frame that has a single label for it, such as "1,234/5,000". If `isattack`, the
+  // gauges may only drop.
   void ReportHealth(int hp, int hpMax, bool isattack);
 
  protected:

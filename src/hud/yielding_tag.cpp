@@ -138,7 +138,7 @@ void YieldingTag::OnEnable() {
 }
 
 void YieldingTag::OnLateFrame() {
-  // Once per round, the first tag that notices it places all tags.
+  // The first tag that runs in a new round places all tags.
   const double round = std::floor(Time().unscaledTime / roundSeconds);
   if (std::exchange(lastRound, round) != round) {
     ShareScreen();

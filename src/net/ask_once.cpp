@@ -32,8 +32,8 @@ struct Request {
   double sentAt = 0;
 };
 
-// Requests that pay, give or change something for good. If the answer is lost, the player is told that the
-// request may have been carried out. Purchases aren't listed, because the shop has a message of its own.
+// Requests that pay, give or change something for good. If the answer is lost, a message says that
+// the request may have been carried out. Purchases aren't listed, because the shop has a message of its own.
 constexpr std::array worthAWord{CM_ACHIEVEMENT_ALL_COMPLETE,
                                 CM_ACHIEVEMENT_REWARD,
                                 CM_ADVERTISEMENT_REWARD,

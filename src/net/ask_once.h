@@ -86,8 +86,8 @@ template <std::derived_from<RequestPacket> Request>
 bool AskOnce(Request request, AskCallbacks callbacks, std::vector<WorldMap_SM_Protocol> answers = {}) {
   return AskOnce(std::make_shared<Request>(std::move(request)), std::move(callbacks), std::move(answers));
 }
-// For requests that only read data. If the same request is unanswered, waits for its answer instead of
-// sending another one.
+// For requests that only read data. JoinAsked waits for the answer if the same request is unanswered, and
+// returns false otherwise. AskOrJoin then sends the request.
 bool JoinAsked(WorldMap_CM_Protocol request, const AskCallbacks& callbacks);
 template <std::derived_from<RequestPacket> Request>
 bool AskOrJoin(Request request, AskCallbacks callbacks) {

@@ -7,7 +7,7 @@
 enum class SingleDungeonType : std::int32_t;
 struct ReceivePacket;
 
-// What the connection asks of windows and scenes. The file that knows the answer defines each hook.
+// Hooks that the connection calls to use windows and scenes. Higher directories define the hooks.
 
 inline constinit Hook<void()> AskToReconnect;
 inline constinit Hook<void()> TellServerUnreachable; // shows a popup that leads to the sign-in

@@ -36,7 +36,7 @@ class PacketHandlers {
       }
     });
   }
-  // For messages that need no handling.
+  // Registers messages that need no handling.
   void Ignore(Ids ids);
 
   // Returns false if the message's id has no handler.

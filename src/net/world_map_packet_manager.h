@@ -69,7 +69,7 @@ class WorldMap_PacketManager : public Component {
   bool isLobby = false; // true if the present server runs a town
   int fieldMapID = 0;
   bool packetProcessLock = false;
-  bool sendCheckout = false; // true if the client has told the server that it leaves
+  bool sendCheckout = false; // true if the client has notified the server that it leaves
   bool isCharacterChangeSelect = false;
   std::string preSceneName;
 

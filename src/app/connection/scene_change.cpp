@@ -116,7 +116,7 @@ void CommonMethod::GoPreScene() {
   const auto connection = WorldMap_PacketManager::instance;
   if (!connection) return;
   const std::string previous = connection->preSceneName;
-  if (previous == ActiveScene()) return; // that scene is loaded already, or is being loaded
+  if (previous == ActiveScene()) return; // the previous scene is loaded already, or is being loaded
   if (previous == SceneName::LOGIN) return EntryManager::GoToLogin();
   connection->SetPreScene();
   connection->PacketProcessLock(true);

@@ -190,7 +190,8 @@ void Speak(e_Game_language language) {
   if (differs && TableManager::instance) TableManager::instance->LoadLocalizedTable();
 }
 
-// Also compares with EscapeMarkup, because labels show text of players in that form.
+// Returns true if the label shows the text, as it is or with its markup escaped. Labels escape texts of
+// players.
 bool Says(const Label& label, std::string_view wanted) {
   const std::string shown = label.ShownText();
   return shown.find(wanted) != std::string::npos || shown.find(EscapeMarkup(wanted)) != std::string::npos;

@@ -52,7 +52,7 @@ class TeamShowroom : public Component {
     hud.SetStageName(NameOf(lineUp.stageType));
     hud.pauseTime = {};
     start = LocalNow();
-    // With network, GameStart would show a banner before the heroes.
+    // Switch the network off, or GameStart shows a banner before the heroes.
     NetworkManager::instance().UseNetwork = false;
     hud.GameStart();
     NetworkManager::instance().UseNetwork = true;

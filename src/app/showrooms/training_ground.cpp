@@ -29,7 +29,7 @@ class TrainingDummy : public MonsterUnitController {
 
   void OnStart() override {
     MonsterUnitController::OnStart();
-    ActivateNav(); // so that others walk around the dummy
+    ActivateNav(); // so that other units walk around the dummy
   }
   void OnFrame() override {
     if (const auto fighter = DetectTarget()) FaceOnGround(Object(), fighter->Position());

@@ -138,7 +138,7 @@ void NoteLevelsOf(AlarmUnit& alarm) {
   const int level = UserInfo::instance().GetCurrentCharacterStatus().Level;
   const bool inStage = !GlobalUtil::GetCheckWorldmap() && alarm.nextLevel_SingleDungeon >= 1;
   const Ref<UI_UserInfo_mmo> frame = UI_UserInfo_mmo::instance;
-  // Also stores the level that was shown before, for GetLevel_Old.
+  // SetLevel also stores the level that was shown before, which GetLevel_Old returns.
   if (frame && !inStage) frame->SetLevel(level);
   alarm.reachedLevel = inStage ? alarm.nextLevel_SingleDungeon : frame ? frame->GetLevel() : level;
   alarm.previousLevel = std::min(frame ? frame->GetLevel_Old() : level, alarm.reachedLevel - 1);

@@ -17,7 +17,7 @@ struct EnchantGlow {
   static constexpr std::string_view weaponBone = "root_bone/Bip001/Bip001 Prop1";
 
   void FindGlowPlaces(const SceneObject& hero, std::string_view armorPlace);
-  // For towns and fields. If `armorLevel` is -1, the armour's glow doesn't change.
+  // Shows the glow in a town or a field. If `armorLevel` is -1, the armour's glow doesn't change.
   void ShowGlow(std::int32_t heroClass, int weaponLevel, int armorLevel, bool isLocalPlayer);
 
   Ref<SceneObject> EnChantNode, EnChantNode_Parent;

@@ -154,7 +154,7 @@ class PlayerUnitController2 : public UnitController {
   virtual std::string GetStepSound();
   virtual void PlayFootStepSound();
 
-  // Only the hero of a field overrides these.
+  // Only the hero of a field overrides the next three functions.
   virtual void NormalAttackStrike() {}
   virtual void ShowStrike(const Receive_SkillStrike& /*strike*/) {} // shows all hits of the strike at once
   virtual void SendHeroTransform() {}

@@ -17,12 +17,12 @@ class SkillManager {
   void init(SceneObject& parent_, int objectType);
   void Destroy();
 
-  // For heroes. In a field, LoadSkillPrefabs_Character prefers an unused object from the pool that
-  // all players share.
+  // Skill objects of heroes. In a field, LoadSkillPrefabs_Character prefers an unused object from the pool
+  // that all players share.
   Ref<SceneObject> LoadSkillPrefabs_Character(std::int32_t id, bool isWorld);
   Ref<SceneObject> CreateSkillObject_Character(std::int32_t skillId, bool isWorld);
   static void ReleaseSkillPrefab(std::int32_t _skillID, Ref<SceneObject> _obj);
-  // For monsters and other owners. An object that exists already is shown again.
+  // Skill objects of monsters and other owners. An object that exists already is shown again.
   Ref<SceneObject> LoadSkillPrefabs(std::int32_t id) { return CreateSkillObject(id); }
   Ref<SceneObject> CreateSkillObject(std::int32_t skillId);
 

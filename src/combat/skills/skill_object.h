@@ -54,7 +54,7 @@ class SkillObject : public Component {
   float Range() const;
   float StatusLife() const;
 
-  // Only skills of monsters use these.
+  // Only skills of monsters use the next four functions.
   virtual void MonOneAttack(float /*angle*/) {}
   virtual void PlayContinuousAttack() {}
   virtual void MonSkillProjectile(Ref<SceneObject> /*object*/) {}

@@ -268,9 +268,9 @@ Ref<PlayerUnitController2> PC_AI::Leader() const {
   return leader ? leader->Get<PlayerUnitController2>() : nullptr;
 }
 
-// For the partner of a hero whom the player controls. He leaves enemies alive for the player: he only
-// attacks those near the leader, and those who can attack him. Otherwise he walks a few steps ahead as a
-// guide, and waits there.
+// Moves the partner of a hero whom the player controls. Returns false if the partner should fight, or if
+// there is no such hero. The partner leaves enemies alive for the player: he only attacks those near the
+// leader, and those who can attack him. Otherwise he walks a few steps ahead as a guide, and waits there.
 bool PC_AI::KeepsToLeader() {
   constexpr float fightsWithin = 8, stepsAhead = 4, tooFar = 12, stepAside = 1.5f;
   constexpr float patience = 0.4f; // seconds that the partner stands still before he decides again

@@ -43,7 +43,7 @@ class SoulManager : public Component {
 
   void Active(const Vec3& pos, OrbType orbIndex, int mount);
   void Active(Ref<SceneObject> target, const Vec3& pos, OrbType orbIndex, int mount);
-  // For fields, where the server's messages fill the gauges. The orbs are only an effect.
+  // In a field, the server's message sets the hero's gauge. The orbs are only an effect.
   void Active(const Receive_HeroTransformGauge& message);
   void Active(const Receive_SkillGauge& message);
   // Sets the hero to whom new orbs fly. Orbs in flight keep their target.

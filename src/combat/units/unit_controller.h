@@ -101,7 +101,7 @@ class UnitController : public Component {
   // Sets the colour of the state attribute that lasts longest, except the one that ends now.
   void SetNextConditionColor(StateAttribute removeStateAttribute);
 
-  // Only shows the effects of healing.
+  // Shows the effects of healing. Doesn't change the unit's health.
   void AddHP(bool isskill, int _value);
   void SetHitEffect(EffectType type, Ref<SceneObject> pos = {});
   // Shows the hit effect for that time, unless it is shown already.
@@ -126,7 +126,7 @@ class UnitController : public Component {
   static Ref<SceneObject> FetchEffectOptionIgnore(EffectType effectType, const Vec3& pos, const Quat& rot,
                                                   bool isAutoRelease);
 
-  // What the HUD shows over a unit. Defined in unit_numbers.cpp.
+  // Numbers and life bars that the HUD shows over a unit. Defined in unit_numbers.cpp.
 
   // Returns a pooled object below the HUD, or null if the scene has none of this type.
   static Ref<SceneObject> FetchForHud(E_PoolObjectType type, const Vec3& position,

@@ -55,11 +55,11 @@ class UnitData : public Component {
 
   // Defined in unit_data.cpp.
 
-  // For stages. A hero needs his status, or the nickname that leads to his status in the stage's team. A
-  // monster needs its row.
+  // Initialises a unit of a stage. A hero needs his status, or the nickname that leads to his status in the
+  // stage's team. A monster needs its row.
   virtual void Initialize(std::int32_t unitIndex, int level, const std::string& nick_name_,
                           const TableDataStageMonsters* _status, std::shared_ptr<StatusData> _statusData);
-  // For fields. The units of fields override this function and the next one.
+  // Initialises a unit of a field. The units of fields override this function and the next one.
   virtual void Initialize(std::int32_t /*_unitID*/, float /*_moveSpeed*/, float /*_attackSpeed*/,
                           std::span<const std::uint16_t> /*_selectSkills*/, bool /*isLocal*/) {}
   virtual void Clear() {}
@@ -236,7 +236,7 @@ class UnitData : public Component {
   // Skills.
   std::map<std::int32_t, Skill_Info> dic_skillInfo;
   std::map<std::int32_t, Ref<SceneObject>> dic_skillPrefab;
-  // By the skill's id, written as a decimal number.
+  // Full and remaining cool-time of each skill. The key is the skill's id as a decimal number.
   std::map<std::string, float> dic_skillCoolTime, dic_remainTime;
   SkillManager m_skillmanager;
   std::int32_t currentUseSkillID = 0;

@@ -124,7 +124,8 @@ void UnitWeaponArea::CheckByDistance() {
     check(*monster, body, IsTower(*monster) ? RadiusOf(body) : 0);
   };
 
-  // Only look for monsters if this unit attacks them. The areas of monsters are many, and skip this search.
+  // Only look for monsters if this unit attacks them. Monsters skip this slow search, because there are many
+  // of them.
   if (targetTag != E_TagDefine::PLAYER) {
     std::ranges::for_each(GlobalUtil::GetActiveMonster(), checkMonster);
     if (!monsterPool) monsterPool = FindObject("Pool_Monster");

@@ -19,14 +19,14 @@ class UnitWeaponArea : public UnitArea {
                                            float distanceTo) const;
   bool CheckTarget(Ref<SceneObject> _target) const;
 
-  // For stages. Returns the nearest living unit, or null.
+  // Returns the nearest living unit of a stage, or null.
   Ref<SceneObject> GetShortDistanceTargetTransform(const Vec3& pos, float angle);
   Ref<SceneObject> GetShortDistanceTargetTransform(const SceneObject& t, float angle = 360);
   void UpdateTargets();
   // Chooses the target of the unit's next attack. Prefers a tower in front of the unit, because soldiers keep
   // coming as long as it stands. Otherwise returns the nearest unit.
   Ref<SceneObject> ChooseTarget(float angle = 360);
-  // For fields. Returns the unit that the player's automatic hunting prefers, or null.
+  // Returns the unit of a field that the player's automatic hunting prefers, or null.
   Ref<SceneObject> GetShortDistanceTargetTransform_World(const Vec3& pos, float angle,
                                                          AutoHuntingFindTarget autoHuntingFindTargetType);
   Ref<SceneObject> GetShortDistanceTargetTransform_World(const SceneObject& _t,

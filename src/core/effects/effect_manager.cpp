@@ -102,7 +102,7 @@ Ref<SceneObject> EffectManager::Fetch(EffectType type, std::string_view path, co
 
 Ref<SceneObject> EffectManager::Take(EffectType type, Pool& pool, const Vec3& position, const Quat& rotation,
                                      bool show, bool isAutoRelease) {
-  // Some effects were destroyed together with the object below which the caller had put them.
+  // Forget effects that were destroyed together with the object to which the caller had attached them.
   std::erase_if(pool.active, [](const Active& active) { return !active.effect; });
   Ref<SceneObject> effect = TakeIdle(pool.idle);
   if (!effect) effect = pool.Make();

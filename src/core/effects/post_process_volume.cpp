@@ -26,7 +26,7 @@ bool PostProcessVolume::Idle() const {
   return quality.shaderDetail < neededDetail || (!depthOfField && !colorGrading && !bloom && !vignette);
 }
 
-// Both depth of field and bloom use the same blurred image.
+// Depth of field and bloom use the same blurred image.
 void PostProcessVolume::Render(ImagePasses& passes, const RenderImage& source,
                                const RenderImage& destination) {
   enum { Blur, Finish };

@@ -215,7 +215,7 @@ struct EventParamQuestReward_Simple : EventParam {
 
 // Payloads about heroes.
 
-// What a hero has gained by one or several new levels.
+// Gains of a hero from one or several new levels.
 struct LevelUpParam {
   std::int32_t char_id = 0;
   std::int32_t after_lv = 0;

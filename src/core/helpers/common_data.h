@@ -29,7 +29,7 @@ class CommonData : public Component {
                                                             FromRgb(255, 239, 196), FromRgb(255, 111, 103),
                                                             FromRgb(255, 111, 103)};
 
-  // For missing amounts, losses, and things that are full.
+  // Colour of missing amounts, of losses, and of things that are full.
   static constexpr Color color_lack = FromRgb(223, 71, 42);
 
   static constexpr Color color_player_state_normal = FromRgb(255, 255, 255);

@@ -16,8 +16,8 @@ T& LastingInstance(const char* name) {
   return *instance;
 }
 
-// For a component that a template contains. The first one of its class becomes the instance. Returns false
-// for a later one, which the caller has to destroy.
+// Makes a template's component the instance of its class, unless there is one already. Returns false if there
+// is another one; the caller then has to destroy the component.
 template <class T>
 [[nodiscard]] bool BecomeLastingInstance(T& component, Ref<T>& instance) {
   if (instance && instance.Get() != &component) return false;

@@ -1,5 +1,5 @@
 #pragma once
 #include "engine/scene/routine.h"
 
-// For a routine that has to finish, whatever windows and scenes open and close.
+// Starts a routine that continues when windows close or the scene changes.
 void StartLastingRoutine(Routine routine);

@@ -61,7 +61,7 @@ class LogMgr {
 
 namespace CommonMethod {
 
-// For developers.
-void Debug(std::string_view text); // a warning, whatever the log's level
+// Logs a warning for developers, whatever the log's level.
+void Debug(std::string_view text);
 
 } // namespace CommonMethod

@@ -29,7 +29,7 @@ class UI_ServerTime : public Component {
 
   static inline std::chrono::seconds gmtOffset{0};
   static inline std::optional<DateTime> utcDateTime; // as last sent by the server
-  static inline double receiveSeverTime = 0; // when it was received
+  static inline double receiveSeverTime = 0; // RealTime() when `utcDateTime` was received
 
   Ref<Label> timeLabel, descLabel;
 };

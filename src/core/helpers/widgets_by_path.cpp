@@ -16,7 +16,7 @@ Ref<SceneObject> FindToUpdate(const SceneObject& parent, std::string_view path, 
   return found;
 }
 
-// Also shows the widget's object.
+// Returns the widget and shows its object. If there is no such widget, logs an error and returns null.
 template <class T>
 Ref<T> WidgetToUpdate(const SceneObject& parent, std::string_view path, std::string_view caller,
                       std::string_view kind) {

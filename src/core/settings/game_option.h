@@ -114,7 +114,7 @@ class GameOption : public Component {
   float GetSFXVolume() const { return sfxVolume * 0.01f; }
   void SetVolume(int bgm, int sfx); // a value below 0 leaves that volume unchanged
 
-  // What the hero does automatically.
+  // Settings for the actions that the hero does automatically.
   bool autoTalisman = true;
   int autoPotionUse = 60; // the hero drinks a potion if his health is at most this, in percent
   int autobattle_range = 10; // metres
@@ -139,7 +139,7 @@ class GameOption : public Component {
   void SetAutoBuffItem(bool on) { Keep(E_OptionKeyName::AUTO_BUFF_ITEM, isAutoBuffItem, on); }
   void SetPKTargetMode(bool on) { isPKTargetMode = on; }
 
-  // What other players may do and see, and what may disturb the player.
+  // Settings for vibration, for other players and for push messages.
   bool vibration = true, invitation = true, isAllowCharacterView = true, isAllowCharacterName = true;
   void Setvibration(bool on) { Keep(E_OptionKeyName::VIBRATION, vibration, on); }
   void SetInvitation(bool on) { Keep(E_OptionKeyName::INVITATION, invitation, on); }

@@ -37,7 +37,7 @@ class GameSetting {
   // Returns false if it isn't a JSON object.
   bool Read(std::string_view text);
 
-  // These have an entry for each server choice.
+  // The next two lists have an entry for each server choice.
   std::array<std::string, 7> serverUrlList; // host and port of the game server
   std::array<std::string, 7> assetBundleUrlList; // addresses of the patch servers
   std::string captchaUrl; // address of the service for the captchas' pictures

@@ -18,8 +18,8 @@ DateTime UniversalNow();
 DateTime ToUniversal(DateTime local);
 DateTime ToLocal(DateTime universal);
 
-// For tests: sets the clock to that time. After that, only frames move it. Without a time, the real
-// clock is used again.
+// Sets the clock to `universal`, for tests. After that, only frames move the clock. `nullopt` returns to the
+// real clock.
 void SetClock(std::optional<DateTime> universal, std::chrono::minutes aheadOfUniversal = {});
 
 // Patterns consist of yyyy, yy, MM, dd, HH, mm and ss. Other characters are copied: "yyyy-MM-dd HH:mm:ss".

@@ -6,8 +6,8 @@
 glm::ivec2 ScreenSize();
 void SetScreenSize(glm::ivec2 pixels);
 
-// What a camera clears before it draws. A sky fades from the background colour at the top
-// to the fog's colour.
+// Parts of the picture that a camera clears before it draws. A sky fades from the background colour at the
+// top to the fog's colour.
 NAMED_ENUM(ClearMode, int, Color, Depth, Nothing, Sky)
 
 // Looks along its object's forward axis. Points on the screen are in pixels from the bottom left. Their z is
@@ -41,7 +41,8 @@ class Camera : public Component {
   bool highRange = true; // allows effects to use a high range of brightness
 };
 
-// Also draws widgets, without perspective and regardless of their depth in the world. Passes touches to them.
+// Camera that also draws widgets, without perspective and regardless of their depth in the world. Passes
+// touches to the widgets.
 class InterfaceCamera : public Camera {
  public:
   static void Describe(Kind<InterfaceCamera>& kind);

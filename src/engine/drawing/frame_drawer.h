@@ -23,7 +23,7 @@ class FrameDrawer {
   static inline Work lastWork;
 
   Renderer renderer;
-  // Only stored to reuse their memory.
+  // `worlds` and `canvas` are members only to reuse their memory.
   std::vector<WorldPicture> worlds; // one for each camera
   Canvas canvas;
 };

@@ -63,7 +63,7 @@ class GpuProgram {
     Set(uniform, Vec4(value.r, value.g, value.b, value.a));
   }
   void Set(const char* uniform, const Mat4& value);
-  // For textures: the number of the texture unit, which is 0 by default.
+  // For a texture, `value` is the number of its texture unit, which is 0 by default.
   void Set(const char* uniform, int value);
 
  private:

@@ -56,7 +56,7 @@ struct SceneView {
   Mat4 view{1}, projection{1};
   Rect viewport{0, 0, 1, 1}; // in fractions of the screen
   ClearMode clear = ClearMode::Sky;
-  // For a sky: colour at the top; the colour at the horizon is the fog's.
+  // Background colour. A sky has this colour at the top, and the fog's colour at the horizon.
   Color background{0.36f, 0.56f, 0.8f, 1};
   SceneLight light;
   std::vector<SceneLamp> lamps;

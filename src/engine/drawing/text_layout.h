@@ -8,8 +8,8 @@
 
 NAMED_ENUM(TextAlign, int, Left, Center, Right)
 NAMED_ENUM(TextPlace, int, Top, Middle, Bottom)
-// What happens to a text that is larger than its box. Grow: the text becomes higher than the box. Shrink: it
-// is written smaller. Cut: lines that don't fit are omitted.
+// Ways to treat a text that is larger than its box. Grow: the text becomes higher than the box. Shrink: the
+// text is written smaller. Cut: lines that don't fit are omitted.
 NAMED_ENUM(TextFit, int, Grow, Shrink, Cut)
 
 struct TextStyle {

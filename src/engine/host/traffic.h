@@ -1,6 +1,7 @@
 #pragma once
 
-// For programs that contain both client and server, and need the same result in the same frame in each run.
+// Functions for programs that contain both client and server. With them, each run gives the same result in
+// the same frame.
 
 // Blocks until all data between the program's own sockets has arrived, and all connections are opened or
 // closed. Returns false if there was nothing to wait for.

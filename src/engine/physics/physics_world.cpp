@@ -320,7 +320,7 @@ void PhysicsWorld::Step() {
     return *known;
   };
 
-  // Both lists have the same order, so one loop can compare them.
+  // `touching` and `before` have the same order, so one loop can compare them.
   std::vector<Change> changes(before.size(), Change::Exit);
   std::vector<Contact> begun;
   std::size_t old = 0;

@@ -256,8 +256,8 @@ class Field {
     return name;
   }
   virtual void Copy(const Component& from, Component& to, const CopyMap& copies) const = 0;
-  // For fields that are found by their name instead of an attribute. Returns false if the
-  // object doesn't exist.
+  // Sets a field that is found by its name instead of an attribute. Returns false if the object doesn't
+  // exist.
   virtual bool Bind(Component&) const { return true; }
 
   std::string name;

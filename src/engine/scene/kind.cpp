@@ -75,7 +75,7 @@ const KindInfo::Operation* KindInfo::FindOperation(std::string_view operation, s
     // Prefer an exact parameter to one that needs a conversion. Operations without a
     // parameter accept any call.
     const int rank = !i->fit ? 1 : argument.None() ? 0 : 2 * static_cast<int>(i->fit(argument));
-    // Of two equal operations, use the later one, which belongs to the derived class.
+    // If two operations fit equally well, use the later one, which belongs to the derived class.
     if (rank != 0 && rank >= bestRank) {
       best = &*i;
       bestRank = rank;

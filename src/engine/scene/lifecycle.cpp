@@ -342,7 +342,7 @@ void Lifecycle::ChangeScene() {
 
 void Lifecycle::EndAll() {
   DestroyRoots(true);
-  // Also destroy what the last hooks have created.
+  // Also destroy the objects that the last hooks have created.
   DestroyRoots(true);
   ForgetRoutinesAndCalls();
   TheTree() = {};

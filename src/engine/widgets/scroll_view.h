@@ -107,7 +107,7 @@ class DragScroll : public Control {
   Ref<ScrollView> taker; // view that follows the present drag
 };
 
-// After a drag, moves the child that is nearest to the middle of the scroll view exactly there.
+// After a drag, centres the child that is nearest to the middle of the scroll view.
 class SnapToCenter : public Component {
  public:
   static void Describe(Kind<SnapToCenter>& kind);

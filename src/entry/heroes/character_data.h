@@ -7,13 +7,13 @@
 // The classes that a player can choose, in their order. MAX: no class.
 enum class CharacterType { WARRIOR, TANKER, ARCHER, SORCERER, MAX };
 
-// What the character select shows about a later step of a job: texts, and names of sprites.
+// Texts and sprite names that the character select shows for a later step of a job.
 struct JobStepData {
   std::string icon, jobName, status, styleAtk, special;
   std::array<std::string, 4> skills;
 };
 
-// What the character select shows about a class.
+// Texts and sprite names that the character select shows for a class.
 struct CharacterData {
   std::string diagram, jobName, CharacterName;
   std::string mainStatus, mainStatusIcon, attackStyle, attackStyleIcon;

@@ -4,7 +4,7 @@
 // Creates the managers that outlive all scenes from their templates, unless they exist.
 class CreateDontDestroy {
  public:
-  // These are called in this order during the start-up.
+  // The start-up calls the next four functions in this order.
   static void CreateDontDestroyObjects_Table();
   static void CreateDontDestroyObjects_UI();
   static void CreateDontDestroyObjects_Sound();

@@ -115,7 +115,7 @@ class UI_CharManagement : public Component {
   Ref<UI_PanelEnchantResult> panel_enchantResult;
   Ref<UI_PanelTranscendence> panel_transcendence;
   Ref<UI_PanelTranscendenceResult> panel_transcendenceResult;
-  Ref<UI_PopupItemInfo> selectPopup, equipPopup; // of the touched item, and of the worn one
+  Ref<UI_PopupItemInfo> selectPopup, equipPopup; // popups of the touched item and of the worn one
   Ref<UI_PopupEtcItemInfo> etcItemPopup;
   Ref<UI_PopupUpgradeCostItem> upgradeCostItemPopup;
   Ref<UI_PanelUpgradeCostItem> upgradeCostItemPanel;

@@ -22,7 +22,7 @@ class UI_PopupSellItem : public Component {
   void SetSaleExpBtnType(ItemCategory tab);
   void SetCategoryObj(ItemCategory tab);
 
-  // For weapons, armour, jewels, costumes and paid costumes.
+  // Groups of filters for weapons, armour, jewels, costumes and paid costumes.
   std::vector<Ref<SceneObject>> listCategoryObjects;
   Buttons listBtnType_Equip, listBtnType_Grade, listBtnType_Costume, listBtnType_Costume_Payment;
   Ref<UI_SlotSellItem> BtnType_SaleItem, BtnType_ExpItem;

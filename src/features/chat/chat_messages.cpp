@@ -159,7 +159,7 @@ class ChatHandlers {
       if (const auto* message = dynamic_cast<const Message*>(&packet)) handle(*message);
     };
   }
-  // For messages that do nothing but add a line to the chat.
+  // Registers a message that only adds a line to the chat.
   template <class Message>
   void Say(Chat_SM_Protocol id, SharedChatMessage (*make)(const Message&)) {
     On<Message>(id, [make](const Message& message) { Queue(make(message)); });

@@ -115,8 +115,8 @@ void ChattingManager::Insert(ChatHistory& history, const SharedChatMessage& line
   history.changes = ++changes;
 }
 
-// Stores a whisper in the conversation with the partner, whoever of the two has written it. If there are too
-// many conversations, a new partner replaces the oldest one.
+// Stores a sent or received whisper in the conversation with the partner. If there are too many
+// conversations, a new partner replaces the oldest one.
 void ChattingManager::SetWhisper(const SharedChatMessage& line) {
   const bool isMine = UI_Chatting::IsMe(line->m_user_nick);
   const std::string& partner = isMine ? line->m_whisper_targetId : line->m_user_nick;

@@ -49,7 +49,7 @@ void ShowOpening(bool isJustOpened) {
 }
 
 // Stores whether the battle is open. The server sends this each time that the zone is loaded, so the player
-// is only told if it has changed.
+// is only notified of a change.
 void FollowEventTime(const Receive_FreeBattle_EventTime& time) {
   auto& [isEventTime, isKnown] = ThisAccount().Of<FreeBattleHours>();
   const bool hasChanged = std::exchange(isEventTime, time.isEventTime) != time.isEventTime;

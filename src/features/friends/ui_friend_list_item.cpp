@@ -65,7 +65,7 @@ void Confirm(std::string_view title, std::string_view text, WorldMap_CM_Protocol
              }});
 }
 
-// Only a warning: the server decides whether another friend is possible.
+// Warns the player that the friend list is full. The server decides whether another friend is possible.
 void WarnOfFullList() {
   if (ThisAccount().Of<FriendData>().IsFull()) ShowTooltipText("IDS_Friend_Message_05");
 }

@@ -22,7 +22,7 @@ void PutBestFirst(SharedItems& items);
 // its lowest card to its highest.
 void SortListData(SharedItems& items);
 
-// What the stone shows at each of its three breaks.
+// Effects of the stone at each of its three breaks.
 struct StoneStages {
   std::array<int, 3> hints{}; // grades in the text "… or better"; 0: no text
   std::array<int, 3> colors{1, 1, 1}; // grades in whose colours the stone glows

@@ -13,7 +13,7 @@ COMPONENT(GachaCard);
 
 namespace {
 
-constexpr float height = 1.1f, faceHeight = 184; // of the card in metres, and of the icon on the screen
+constexpr float height = 1.1f, faceHeight = 184; // the card's height in metres, the icon's on the screen
 constexpr int shining = 5; // lowest grade that shines in a large draw
 
 } // namespace

@@ -1,4 +1,4 @@
-// What the buttons in the popup of equipment do, and how the popup handles the server's answers.
+// Handles the buttons in the popup of equipment, and the server's answers.
 #include "engine/base/color.h"
 #include "engine/widgets/child_layout.h"
 #include "engine/widgets/label.h"

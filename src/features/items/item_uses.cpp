@@ -1,4 +1,4 @@
-// What the buttons in the popup of other items do, for each kind of item.
+// Handles the buttons in the popup of items that aren't equipment.
 #include "core/events/notices.h"
 #include "core/global_util.h"
 #include "core/settings/edition.h"

@@ -35,7 +35,7 @@ class UI_ItemObjectSlot : public Component {
   // Shows the item in a big slot that only reacts to dragging, which scrolls its list.
   void ShowCard(SharedItem item);
 
-  // These change what SetSlotData has drawn.
+  // The next functions change a slot that SetSlotData has filled.
   void SetItemCount(bool active, std::int64_t count, ItemSlotSize size);
   void SetLevelText(int itemLevel, int grade, bool active);
   void SetEnchant(bool isShow, int value);

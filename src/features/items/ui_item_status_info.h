@@ -25,7 +25,7 @@ class UI_ItemStatusInfo : public Component {
 
   void InitItemStatusInfo(const SharedItem& item);
   void SetStatus(const BaseEquipItem& piece);
-  // Also lists the options that the item will get later, each with the enchant level that it needs.
+  // Adds the options that the item will get later, each with the enchant level that it needs.
   void ShowLaterOptions(const BaseEquipItem& piece);
   // Compares the item selected in the character window with the worn one.
   void SetAddValue(bool isShow);

@@ -74,7 +74,7 @@ void UI_PopupStore::CloseEvent() {
 
 // Shows the offers of `group`, or of the first group if `group` has nothing to sell.
 void UI_PopupStore::Show(int group) {
-  // Without the shop's data, there are no offers either.
+  // Show no offers until the client has the shop's data.
   const auto offers = StoreData::IsInit() ? OpenOffers() : decltype(OpenOffers())();
   tabs.Fill(offers, "Prefabs/OutGame/Store/StoreUI/UI_PopupStoreListItem", *table_buttons,
             [](UI_PopupStoreListitem& tab, const auto* offer) { tab.SetTab(*offer); });

@@ -56,7 +56,7 @@ void UI_Mail::NewMailSetting(bool exists) {
   const auto menu = UI_Shortcut_MMO::instance;
   if (!menu) return;
   // After each change of scene, the server first reports mail that the player already knows of. Don't mark
-  // that again.
+  // this mail again.
   static std::string toldIn;
   const bool isFirstInScene = std::exchange(toldIn, ActiveScene()) != ActiveScene();
   const bool isMarked = std::ranges::count(menu->ListShowRedDot, "post") > 0;

@@ -17,7 +17,7 @@ class MarketItemPopup : public Component {
 
   // Without `newRecord`, the item is from the player's bag.
   void Open(const SharedItem& item, MarketRecord newRecord = {});
-  // Also closes the popups above this one.
+  // Closes this popup and the popups above it.
   void ItemPopupClose();
 
   // Removes the player's own offer from the market. Asks him first, unless the offer has expired.

@@ -108,7 +108,7 @@ void Window::OnVisible(bool visible, QUEST_TAB tab) {
     Object().SetActive(false);
     return RestartChat();
   }
-  // Also closes this window if it is open.
+  // AllClose also closes this window if it is open.
   if (MayBeInterrupted()) AllClose();
   IsAchievement = true;
   AlarmMessageManager::instance().DeleteAlarm(eAlarmGroup::ALARM_MISSION);

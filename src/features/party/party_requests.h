@@ -8,8 +8,7 @@
 // Requests about the party have one id for towns and another for fields. Create them with the id for towns,
 // and pass the other id as `inField`.
 
-// For towns and open fields: sends the request with the id for the scene that is being played. Sends nothing
-// in other scenes.
+// Sends the request with the id for the present town or open field. Sends nothing in other scenes.
 void SendByScene(RequestPacket&& request, WorldMap_CM_Protocol inField);
 // Sends the request with the id for towns if the player is in a town. Everywhere else, also in dungeons and
 // raids, uses `inField`.

@@ -103,7 +103,7 @@ class QuestGuideManager : public Component {
   static std::int32_t GetOverType_Gold(const QuestInfo& questInfo, bool bSummary);
   static std::int32_t GetOverType_Exp(const QuestInfo& questInfo, bool bSummary);
 
-  // What happens when the hero reaches a new level (new_levels.cpp).
+  // Functions for the hero's new levels (new_levels.cpp).
   void TakeLevel();
   void Call_UnlockMessage(std::int32_t completeQuestID, int currentLevel); // 0 for no quest
   static void LevelUP_FX(int playerLevel);
@@ -163,7 +163,7 @@ class QuestGuideManager : public Component {
   std::int32_t GetCurrent_MainQuestID() const; // -1 for none
   // Returns true if the mission window lists the quest as rewarded.
   static bool IsReward_Mission(std::int32_t questID);
-  // For the console. If on, the hero follows the next quest automatically when one is done.
+  // Called by the console. If on, the hero follows the next quest automatically when one is done.
   void SetCheatWorking(bool on) { isCheatWorking = on; }
 
   OrderedMap<std::int32_t, Chain> listQuestInfo; // main quests, by the id of the chain's first quest

@@ -310,7 +310,7 @@ void Warp(const FindPathResult& found, std::int32_t questID) {
     TheGuide().SetQuestWarpAfter_AutoStart(true, questID); // the hero continues after the warp
 }
 
-// What a tap does next. It depends on what the hero is doing now.
+// Next step in handling a tap. It depends on what the hero is doing now.
 enum class TapStep { Ends, Checks, Decides };
 
 // Stops the walk and returns true if the player has tapped another quest than the one that the hero follows.

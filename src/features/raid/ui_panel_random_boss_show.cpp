@@ -105,8 +105,8 @@ void UI_Panel_RandomBossShow::OnClick_Warp() {
                 .cost = 1,
                 .costId = teleportTicket,
                 .seconds = secondsToDecide});
-  // Without a ticket, the player was offered tickets instead of the warp. Show the invitation again, for when
-  // he has bought one.
+  // If the player has no ticket, AskForTicket has offered him tickets instead of the warp. Show the
+  // invitation again, so that he can use a ticket that he buys.
   if (GameItem::instance->GetItemAmount_UniqueID(teleportTicket) < 1) OfferAgain();
 }
 

@@ -17,9 +17,9 @@ class IapBridge : public Component {
   // Call when an order has been paid. Informs the server, which then delivers the goods.
   void BuyProductId(const std::string& orderId, const std::string& productId);
 
-  // These only write to the log.
+  // The next three functions only write to the log.
   static void ResultBuyItem(const std::string& result);
   static void ResultBuyItemIdentifier(const std::string& productId);
-  // For goods that were paid for before the program was last started.
+  // Logs goods that were paid for before the program was last started.
   static void ResultRestoreItem(const std::string& productId);
 };

@@ -18,6 +18,6 @@ void EndShopEvent(std::int32_t buff);
 // Returns the buff's effect on the goods.
 SpecialEventBuffType CheckShopEventType(const StoreData::StoreItem& goods);
 
-// Both return the present price, with the buff's discount.
+// Both functions return the present price, with the buff's discount.
 Cost LoweredByEvent(Cost cost);
 Cost AskedFor(const StoreData::StoreItem& goods, std::int64_t count = 1);

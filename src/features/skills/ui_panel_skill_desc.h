@@ -21,8 +21,8 @@ class UI_PanelSkillDesc : public Component {
   void InitDesc_Passive(const CSkillV& skill);
   void InitDesc_Rune(const CSkillV& skill, const VInfo& rune);
   void OnClickItem(); // shows the item that the next level costs
-  // Only in the edition KW: if an item or gold is missing for the next level, tells the player and returns
-  // true.
+  // Only in the edition KW: if an item or gold is missing for the next level, shows the player a message and
+  // returns true.
   bool AskForMissing() const;
 
   // Returns what the level does, or what the next level adds (skill_level_texts.cpp).

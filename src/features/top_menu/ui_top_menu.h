@@ -37,7 +37,7 @@ class UI_TopMenu : public Component {
   void SetCashInfo(WealthType _type, int _value);
   void SetPageName(std::string_view pageNameId);
   void ChangeEnergeToSealStone();
-  // These do nothing: the bar reads the amounts from the player's data.
+  // The next two functions do nothing, because the bar reads the amounts from the player's data.
   void SetGoods(std::int32_t /*goods_id_*/, int /*value_*/) {}
   void SetGold() {}
 

@@ -21,7 +21,7 @@ class JsonFields;
 template <class T>
 concept JsonRecord = requires(T& record, JsonFields& io) { record.Fields(io); };
 
-// For classes that don't include JsonFields. A separate function lists their fields.
+// Record whose class doesn't include JsonFields. A separate function lists its fields.
 template <class T>
 concept ListedForJson = requires(T& record, JsonFields& io) { ListFields(io, record); };
 
@@ -87,7 +87,7 @@ class JsonFields {
       Read(*found, field);
     }
   }
-  // For a text that is written as null while it is empty.
+  // Reads or writes a text that is null in the JSON if it is empty.
   void TextOrNull(const char* name, std::string& text);
 
  private:

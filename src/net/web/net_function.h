@@ -19,8 +19,8 @@ INetFunction NetFunction(std::function<void(const T&)> function) {
 inline constinit Hook<void(const CommandResult& result)> ShowCommandFailure;
 inline constinit Hook<void(const RES_BASE& record)> ShowAlarms;
 
-// For answers to commands. Calls the function with the result code and the record. If the command failed, the
-// record is `fresh`. Calls `post` first, with the code.
+// Returns a callback for the answer to a command. Calls `post` with the result code, then `function` with the
+// code and the record. If the command failed, the record is `fresh`.
 template <std::derived_from<RES_BASE> T>
 INetFunction NetCommandFunction(std::function<void(Ref_CmdResult, const T&)> function,
                                 std::function<void(Ref_CmdResult)> post, T fresh = T()) {

@@ -190,7 +190,7 @@ std::span<const CommandShape> CommandShapes() {
       {"REQ_FRIEND_CHARACTER_INFO", FRIEND_CHARACTER_INFO, "FriendCharacterInfo",
        "text Nickname; int Leader"},
       {"REQ_TEMP_FRIEND_INFO_LIST", TEMP_FRIEND_INFO_LIST, "TempFriendInfoList", ""},
-      // For tests.
+      // Tests and cheats.
       {"REQ_DB_RESET", DB_RESET, "DBReset", "text token"},
       {"REQ_CHEAT_ADD_ITEM", CHEAT_ADD_ITEM, "CheatAddItem", "text token, useType; VInfo valueInfo"},
       {"REQ_CHEAT_OPEN_STAGE", CHEAT_OPEN_STAGE, "CheatOpenStage", "text token; int OpenTheme, Value"},
@@ -458,7 +458,7 @@ std::span<const RecordShape> ResultShapes() {
        "eventPopupEntity = []; RES_ShopPurchaseIdEntity[] purchaseIdEntity = []; RES_ShopFreeTicketEntity[] "
        "FreeTicketEntity = []; RES_ShopPurchasePackageEntity[] purchasePackageEntity = []; "
        "RES_ShopPurchasePackageMissionEntity[] purchasePackageMissionList = []"},
-      // For tests.
+      // Tests and cheats.
       {"RES_DB_RESET",
        "int UserLevel; long Exp, NextLevelExp; int CurrentStage, PlayStage; StageInfo[] Stage; int "
        "LeaderCharater; CharacterStatus[] Team, Character; bool success"},

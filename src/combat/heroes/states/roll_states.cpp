@@ -131,7 +131,7 @@ class PC_State_Roll_Macho : public DodgeState {
   void DeactivateState() override {
     LogMgr::Log(LogEnum::Default, "PC_State_Roll_Macho->DeactivateState");
     PC_AbstractState::DeactivateState();
-    timer.Stop(); // or it would end the state that follows
+    timer.Stop(); // or the timer would end the next state
     guardTime = 0;
     const auto pad = Pad();
     if (!pad) return;

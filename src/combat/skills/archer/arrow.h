@@ -31,7 +31,8 @@ class Arrow : public Component {
   virtual void SetDirection() { Aim(Object().Forward()); }
   void SetTurretAttack(std::int32_t skillId);
   virtual void Release();
-  // Only arrows in fields use these: the target that the arrow follows, and the hit that it shows there.
+  // Only arrows in fields use the next two functions. They set the target that the arrow follows, and the hit
+  // that it shows there.
   virtual void SetTargetInfo(ArrowResult /*blow*/, bool /*ofCatapult*/ = false) {}
   virtual void SetTurretAttack(const CSPACKET_NORMALSTRUCK& /*record*/, std::uint32_t /*attackerID*/) {}
 

@@ -125,7 +125,7 @@ class ExplosionArrow : public ArcherProjectile {
   int skill_grade = 0;
 };
 
-// Only a visible effect. The caller fetches it as an effect that returns to its pool automatically.
+// Effect of an explosion. It does no damage, and returns to its pool automatically.
 class ExploisionArrow_Blast : public ArcherProjectile {
  public:
   static void Describe(Kind<ExploisionArrow_Blast>& kind) { kind.Extends<ArcherProjectile>(); }
