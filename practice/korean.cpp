@@ -105,7 +105,7 @@ const std::map<std::string_view, std::string_view> korean{
     {"Foragers", "약초꾼"},
     {"Herons", "왜가리"},
     {"Ironwood", "박달나무"},
-    // What bots and the server say
+    // Lines of bots and of the server
     {"Hunting", "같이 사냥해요"},
     {"{} welcome you!", "{} 길드에 잘 오셨습니다!"},
     {"Good day, {}!", "{}님, 안녕하세요!"},

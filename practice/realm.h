@@ -122,7 +122,7 @@ struct Destination {
 
 struct Guild;
 
-// What an account has in one world: its heroes and their progress.
+// An account's data in one world: its heroes and their progress.
 struct Player : FeatureStates {
   static inline Numbering keys{0};
 

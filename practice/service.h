@@ -87,7 +87,7 @@ class MessageService : public Service<Client> {
   using Service<Client>::Service;
 
   static constexpr double keepAliveInterval = 10;
-  e_Server_Mode edition = e_Server_Mode::GLOBAL; // of the clients; messages and prices depend on it
+  e_Server_Mode edition = e_Server_Mode::GLOBAL; // the clients' edition; messages and prices depend on it
 
   // Returns how often clients have sent this request, all of them together.
   int TimesReceived(Protocol::RequestId id) const { return received.contains(id) ? received.at(id) : 0; }

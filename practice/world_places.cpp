@@ -45,7 +45,7 @@ void WorldService::Move(Place& place, Player& player, vector2 position, vector2 
 void WorldService::Leave(Client& client) {
   const auto place = std::exchange(client.place, nullptr);
   if (!place) return;
-  // Only a player's client can hold a party's move up. Bots leave a place only to catch up with their party.
+  // Don't let the party's move wait for a player who has left. Bots leave a place only to follow their party.
   if (const auto party = PartyOf(*client.player)) LeavePartyMove(*this, *party, client.player);
   Leave(*place, client.player);
 }

@@ -89,7 +89,7 @@ class WorldService : public MessageService<WorldClient, GameProtocol>, public Fe
   std::uint32_t NewObjectId() { return ++lastObjectId; }
   // Enter, Move and Leave notify the other clients, as the rules of the place say.
   void Enter(Place& place, const std::shared_ptr<Player>& player);
-  // With the direction {}, the hero stands at the position.
+  // If `direction` is {}, the hero stands still at `position`.
   void Move(Place& place, Player& player, vector2 position, vector2 direction,
             MoveKind moveKind = MoveKind::Stands);
   void Leave(WorldClient& client);

@@ -1,6 +1,6 @@
 #pragma once
-// What most of the game's files use of the platform layer. A change to one of these rebuilds the whole game,
-// so only settled headers belong here.
+// Platform headers that most of the game's files use. A change to one of them rebuilds the whole game, so
+// only add headers that rarely change.
 #include <deque>
 #include <filesystem>
 #include <ranges>

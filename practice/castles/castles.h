@@ -19,7 +19,7 @@ struct CastleClaim {
 
   std::uint32_t appliedFor = 0, bidsFor = 0;
   std::uint64_t bid = 0; // total amount of guild gold
-  Payer payer = Payer::Unsaid; // who has paid the bid
+  Payer payer = Payer::Unsaid; // payer of the bid
   std::uint64_t siegeWon = 0; // when the guild won its last siege, in seconds since 1970
 };
 CastleClaim& ClaimOf(WorldService& world, Guild& guild);

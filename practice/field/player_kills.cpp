@@ -157,7 +157,7 @@ std::uint64_t LoseEquipment(Zone& zone, WorldClient& client) {
 }
 
 // With a small chance, gives the winner a copy of a killed bot's weapon. The bot keeps its own. Returns an
-// empty record if he gets nothing.
+// empty record if the winner gets nothing.
 CSPACKET_EQUIPITEMINFO TakeWeapon(Hero& winner, const Player& loser) {
   constexpr float chance = 3000;
   const auto weapon = static_cast<std::int32_t>(loser.Leader().bag.WornOn(ItemKind::WEAPON).itemID);

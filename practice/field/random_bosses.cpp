@@ -1,4 +1,4 @@
-// From time to time, a boss comes to a field for a while. Players who are strong enough are told in advance.
+// Sometimes a boss visits a field for a while. Players who can hunt it are notified in advance.
 #include "practice/field/random_bosses.h"
 
 #include "practice/chat_service.h"

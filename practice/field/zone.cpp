@@ -29,7 +29,7 @@ struct Contents {
   bool isFilled = false;
 };
 
-// What a client has been sent of the zone.
+// A client's view of the zone: the sector around its hero, and the objects that the client was sent.
 struct Sight {
   bool isLoaded = false;
   double blindFor = 0; // seconds until the client can be sent objects again

@@ -8,7 +8,7 @@ namespace practice {
 
 inline constexpr vector2 battleGround{100, 128}; // where bots wait for opponents
 
-// What a player has achieved in today's battles, with all his heroes.
+// A player's results in today's battles. All his heroes count.
 struct BattleRecord {
   static constexpr std::string_view savedAs = "free battle";
   void Layout(StateCodec& io) { io(day, score, kills, deaths, claimed); }
@@ -19,7 +19,7 @@ struct BattleRecord {
 };
 BattleRecord& RecordOf(const WorldService& world, Player& player);
 
-// What a player has achieved in the battles of the season.
+// A player's results in this season's battles.
 struct BattleSeason {
   static constexpr std::string_view savedAs = "free battle season";
   void Layout(StateCodec& io) { io(points, hasReward); }

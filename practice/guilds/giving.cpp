@@ -1,4 +1,4 @@
-// What members do for their guild: donations and attendance. Attendance earns rewards for all members.
+// Donations and attendance of guild members. Attendance earns rewards for all members.
 #include "practice/guilds/guilds.h"
 #include "practice/shared_tables.h"
 #include "practice/world/mail.h"

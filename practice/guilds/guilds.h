@@ -18,7 +18,7 @@ struct GuildMember {
   void Layout(StateCodec& io) { io(player, grade, joined, wantsWar, isEntered); }
 };
 
-// What a player can still give to each kind of the guild's units today.
+// Points that a player can still give to each kind of the guild's units today.
 struct UnitAllowance : CSPACKET_Guild_Char_Unit_Injection {
   static constexpr std::string_view savedAs = "unit allowance";
   void Layout(StateCodec& io) { io(static_cast<CSPACKET_Guild_Char_Unit_Injection&>(*this)); }

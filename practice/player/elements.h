@@ -14,7 +14,7 @@ CSPACKET_ATTRIBUTE ElementOf(const TableDataBaseItem& row);
 
 // Shares of an attack's damage, for the elements human, dragon, demon and taoist.
 using ElementShares = std::array<float, 4>;
-ElementShares ElementAttack(const HeroStats& stats); // what the hero's attacks gain
-ElementShares ElementDefence(const HeroStats& stats); // what the attacks of enemies lose
+ElementShares ElementAttack(const HeroStats& stats); // added to the hero's attacks
+ElementShares ElementDefence(const HeroStats& stats); // subtracted from the shares of enemies' attacks
 
 } // namespace practice

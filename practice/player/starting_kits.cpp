@@ -15,7 +15,7 @@ const Table<TableDataQuestMMO> quests("Kestrix/MMO_Quest");
 
 constexpr std::uint32_t healingPotion = 54001001;
 constexpr std::uint32_t newcomerTitle = 1;
-constexpr int wonTitles = 5; // of a grown hero; the other titles are harder to win
+constexpr int wonTitles = 5; // number of titles that a grown hero has; the others are harder to win
 constexpr std::uint32_t brownHorse = 1001;
 constexpr std::uint8_t lastJobStep = 3;
 constexpr int levelsPerGrade = 10;
@@ -102,7 +102,7 @@ void Adorn(CSPACKET_EQUIPITEMINFO& piece) {
   piece.quality_grade = static_cast<std::uint8_t>(piece.list_jewel.size());
 }
 
-// Only adds plain costumes, since the shop sells the others.
+// Adds the item to the bag, unless it is a costume above grade 1: the shop sells those.
 void AddGrownPiece(Bag& bag, const TableDataBaseItem& row) {
   if (IsCostume(ItemKind{row.item_type}) && row.grade > 1) return;
   CSPACKET_EQUIPITEMINFO& piece = bag.AddPiece(row.reference_id);

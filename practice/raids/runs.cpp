@@ -51,7 +51,7 @@ struct Run {
   bool isOn = false;
   double seconds = 0;
   std::map<std::uint32_t, double> damage;
-  std::map<std::uint16_t, std::int32_t> conditions; // what is left of each condition, as last sent to clients
+  std::map<std::uint16_t, std::int32_t> conditions; // amount still missing for each condition, as last sent
   std::shared_ptr<ReceivePacket> end; // message about the end of the run
 };
 
@@ -132,7 +132,7 @@ void Begin(WorldService& world, WorldClient& client, Place& place, const Request
     run = {};
     run.raid = raid;
     RenewMonsters(zone);
-    CancelWaves(place); // of an abandoned run
+    CancelWaves(place); // an abandoned run may have left some
   }
   run.ready.insert(VisitOf(*client.player));
   if (run.isOn) return SendRun(zone, client, run);

@@ -63,7 +63,7 @@ constexpr std::uint16_t costumeCategory = 99;
 //   const Shelf potions({{.id = 23001, .category = 23, .item = 54001001, .price = Gold(50)}});
 struct Shelf {
   Shelf(std::vector<Ware> wares, std::source_location where = std::source_location::current());
-  // For wares in tables, which are read when a player first enters the shop.
+  // `read` returns wares from tables. It runs when a ware is first needed.
   Shelf(std::vector<Ware> (*read)(), std::source_location where = std::source_location::current());
 };
 const Ware* FindWare(std::uint32_t id);
@@ -82,7 +82,7 @@ struct Sale {
   WorldClient& client;
   const Ware& ware;
   std::uint32_t count; // number of items if the player has chosen it, or 1
-  std::vector<ItemAmount> goods; // what the player gets
+  std::vector<ItemAmount> goods; // items that the player gets
   Receive_Shop_Buy answer;
   std::optional<Refusal> refusal{}; // set by `pack` to refuse the purchase
 };
@@ -102,7 +102,7 @@ struct ShopPage {
   explicit ShopPage(Add add, std::source_location where = std::source_location::current());
 };
 
-// What a player has bought, as far as it counts for limits.
+// A player's purchases that count towards limits.
 struct ShopRecord {
   static constexpr std::string_view savedAs = "shop";
   void Layout(StateCodec& io) { io(bought, hadFree); }

@@ -12,7 +12,7 @@ struct Rival {
   std::vector<Hero> heroes; // one of each class
   bool isBeaten = false;
 
-  // Only saves how strong the heroes are, and creates them again.
+  // Saves only the heroes' level, and creates the heroes again when loading.
   void Layout(StateCodec& io);
 };
 

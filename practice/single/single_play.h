@@ -61,7 +61,7 @@ constexpr std::uint8_t StarsFor(int seconds, int forThree, int forTwo) {
 inline constexpr int goldPerStageLevel = 300, expPerStageLevel = 500;
 int LevelOfStage(std::uint32_t stage);
 
-// What the leader gains with his equipment and buffs, which count as in fields.
+// The leader's gains in a stage, including the bonuses of his equipment and buffs.
 struct StageGains {
   std::uint64_t gold = 0, exp = 0;
 };

@@ -51,7 +51,7 @@ struct Progress {
     for (std::uint32_t* stage : {&current, &lastOpen}) *stage = LastStageUpTo(*stage, resultTable);
   }
 
-  std::map<std::uint32_t, std::uint8_t> stars; // of cleared stages
+  std::map<std::uint32_t, std::uint8_t> stars; // by cleared stage
   std::set<std::uint32_t> rewardedThemes;
   std::uint32_t current = 0, lastOpen = 0;
   std::uint32_t partner = 0; // in the running stage

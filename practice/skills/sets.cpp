@@ -51,7 +51,7 @@ struct Arranged {
   static constexpr std::string_view savedAs = "arranged buttons";
   void Layout(StateCodec& io) { io(level, jobStep); }
 
-  int level = 0, jobStep = 0; // of the hero, when his buttons were last checked
+  int level = 0, jobStep = 0; // the hero's values when his buttons were last checked
   bool operator==(const Arranged&) const = default;
 };
 

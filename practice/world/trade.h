@@ -18,8 +18,8 @@ struct ItemAmount {
   std::uint64_t count;
 };
 
-// What the player got, as the records that answers contain. Answers have to list pieces and books, because
-// the client isn't notified of those.
+// The player's gains, as the records that answers contain. Answers have to list equipment and books, because
+// no other message tells the client about them.
 struct Gains {
   std::vector<CSPACKET_WEALTHINFO> wealth;
   std::vector<CSPACKET_EQUIPITEMINFO> pieces;

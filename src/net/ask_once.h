@@ -15,7 +15,7 @@
 //
 //   AskOnce(request, {.owner = *this,
 //                     .answered = [this](const Receive_Rivals& answer) { Show(answer.rivals); },
-//                     .otherwise = [this] { ReadAnew(); }});
+//                     .otherwise = [this] { Refresh(); }});
 //   AskOnce(request, NoCallbacks());              // in a window that only waits for the data to change
 //   const auto* asked = Asked<Request_Buy>();   // in the answer's handler: what was bought
 //

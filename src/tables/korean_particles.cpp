@@ -11,7 +11,7 @@ enum class Sound { Vowel, L, OtherConsonant };
 
 std::optional<Sound> LastSound(std::u32string_view word) {
   constexpr std::u32string_view silent = U"]\"')>",
-                                digits = U"영일이삼사오육칠팔구"; // as they are read aloud
+                                digits = U"영일이삼사오육칠팔구"; // Korean names of the digits
   while (!word.empty() && silent.find(word.back()) != word.npos) {
     const std::size_t mark = word.back() == U']' ? word.rfind(U'[') : word.npos; // start of a colour mark
     word = word.substr(0, std::min(mark, word.size() - 1));

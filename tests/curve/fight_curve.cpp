@@ -64,7 +64,7 @@ struct Asked {
   int heroClass = 0; // number of the class's card
   bool isGrown = false;
   int armed = 0; // enchant level of the weapon; 0 leaves the hero's gear as it is
-  int fights = 1; // of each kind
+  int fights = 1; // number of fights of each kind
   std::vector<std::string> contents;
   std::vector<Way> ways; // empty: all of them
   std::map<std::int32_t, int> trained; // levels of skills, by the first of their grades
@@ -158,7 +158,7 @@ class StagePlayer : public Player<TrialGame> {
     if (trial) {
       practice::TrialProgress& progress = Progress();
       progress = {};
-      progress.hasBegun = true; // or he gets the progress of a grown hero
+      progress.hasBegun = true; // or the player gets the progress of a grown hero
       if (trial == &tower && stage != firstFloor) progress.floor = stage - 1;
       for (const auto* row : trainings->GetDatas()) {
         if (row->NextStageID == stage)

@@ -149,7 +149,7 @@ TEST_P(LostAnswers, LeaveAWayOnAndNoDisagreement) {
     chance() % 2 ? GoThroughTheGates() : WinAStage();
     ASSERT_TRUE(GetsHome()) << number << ": " << lost << ", no way on from " << Monkey::Sight();
     ExpectAgreement();
-    // His equipment gives him more experience than that, but never twice as much.
+    // The hero's equipment raises the stage's experience, but never doubles it.
     EXPECT_LT(Client().player->Leader().totalExp, exp + 2 * expOfStage) << "paid twice: " << lost;
   }
 }

@@ -1,4 +1,4 @@
-// What the monkey touches.
+// Chooses what the monkey touches.
 #include "endurance/monkey.h"
 
 #include <fmt/ranges.h>
@@ -18,7 +18,7 @@
 
 namespace {
 
-constexpr double frame = 0.1; // as long as on a slow phone, which also saves work
+constexpr double frame = 0.1; // seconds, as on a slow phone; fewer frames also save time
 
 class DeviceWithoutBrowser : public Device {
   void Open(const std::string&) override {}

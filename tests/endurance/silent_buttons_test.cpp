@@ -47,7 +47,7 @@ constexpr std::string_view rightlySilent[] = {
 
 // Touches that lead from a door to a view.
 using Way = std::vector<std::string>;
-// What is shown at each path, and its position.
+// Text, sprites, position and colour of the widgets, by path.
 using Sight = std::map<std::string, std::string>;
 
 class BrowserWatch : public Device {
@@ -314,7 +314,7 @@ class Doors : public TownGame, public testing::WithParamInterface<int> {
   std::deque<Way> ways{{}}; // to views with buttons that haven't been tapped yet
   std::set<std::string> known, restless;
   std::map<std::string, int> timesTapped;
-  bool isUnanswered = false; // the player was told that there is nothing to open
+  bool isUnanswered = false; // a tooltip has said that there is nothing to open yet
   Monkey monkey{server, 1};
 };
 

@@ -59,7 +59,7 @@ class Trades : public TownGame, public testing::WithParamInterface<int> {
   static const std::vector<Deed> deeds;
 
   Trades() {
-    server.world.botCount = 2; // they receive mail
+    server.world.botCount = 2; // the bots receive mail
     if (GetParam() % 2 == 1) PlayInKw();
   }
 
@@ -335,7 +335,7 @@ class Trades : public TownGame, public testing::WithParamInterface<int> {
   std::string diary; // everything since the last successful check
   int posted = 0;
   std::size_t noted = 0; // number of lines that have been read from the log
-  std::string untold; // losses that the player hasn't been told yet
+  std::string untold; // lost answers of which the player hasn't been notified yet
   std::uint64_t stored = 0; // the item that was stored last
 
  private:

@@ -52,7 +52,7 @@ void RoadGame::SignIn(Who who) {
   SetAskPerson({});
   Frame(3);
   if (!IsKwEdition()) return;
-  TapWhenShown("InputPopup/Frame/SpriteFrame/ButtonOne"); // he has no referrer
+  TapWhenShown("InputPopup/Frame/SpriteFrame/ButtonOne"); // the player has no referrer
   Confirm();
 }
 

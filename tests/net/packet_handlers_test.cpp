@@ -19,7 +19,7 @@ TEST(PacketHandlers, KeepTheFirstHandlerOfAnIdAndHandOutTheMessageItself) {
   EXPECT_THAT(log.lines, ElementsAre("SM_ERROR has a handler already"));
   const auto error = std::make_shared<Receive_Error>(SM_ERROR);
   EXPECT_TRUE(handlers.Handle(error));
-  EXPECT_TRUE(handlers.Handle(std::make_shared<Receive_Error2>(SM_ERROR))); // of another class
+  EXPECT_TRUE(handlers.Handle(std::make_shared<Receive_Error2>(SM_ERROR))); // a message of another class
   EXPECT_FALSE(handlers.Handle(std::make_shared<Receive_Error2>(SM_ERROR2)));
   EXPECT_EQ(kept, error);
 }

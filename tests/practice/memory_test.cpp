@@ -1,4 +1,4 @@
-// What the practice server still knows after a restart, however it ended.
+// Checks the data that the practice server still has after a restart, even after a crash.
 #include <gmock/gmock.h>
 
 #include <fstream>
@@ -181,7 +181,7 @@ TEST_F(Memory, KnowsWhomAHeroIsWillingToAttack) {
     field.Await(FIELD_SM_HERO_PKMODE);
   }
   Restart();
-  WirePlayer player(server, "Player 2"); // he returns to his last place
+  WirePlayer player(server, "Player 2"); // the hero returns to his last place
   ChooseLastHero(player);
   enterField(player, player.world);
   EXPECT_EQ(player.world.Await<Receive_Hero_PkMode>(FIELD_SM_HERO_PKMODE).pkMode, choice.pkMode);
@@ -433,7 +433,7 @@ TEST_F(Memory, GivesWhatEachOfTenDaysBringsOnce) {
   for (int day = 1; day <= 10; ++day) { // the first day is a Wednesday
     SCOPED_TRACE(day);
     if (day > 1) SetClock(UniversalNow() + std::chrono::days(1));
-    if (day % 2 == 0) { // he was signed in at midnight
+    if (day % 2 == 0) { // the player was signed in at midnight
       attendance = player->world.Await<Receive_Login_Attend_Info>(SM_LOGIN_ATTEND_INFO);
     } else {
       comeBack();

@@ -215,7 +215,7 @@ TEST_F(GuildWarScript, WhoStandsBeforeATowerAndHoldsAttackBringsItDown) {
   ASSERT_TRUE(PlayUntil([] { return Living(2) != nullptr; }));
   Fighter().SetUnitHP(1'000'000, 1'000'000);
   SceneObject& hero = Fighter().Object();
-  hero.SetPosition(Living(2)->Object().Position() - forward * 2.8f); // as near as the soldier lets him
+  hero.SetPosition(Living(2)->Object().Position() - forward * 2.8f); // as near as the soldier allows
   hero.SetRotation(noRotation);
   Press("UI_InGameAction/Attack");
   EXPECT_TRUE(PlayUntil([] { return !Living(2); }, 20));

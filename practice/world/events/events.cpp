@@ -92,7 +92,7 @@ struct Progress {
        daysOfSeason);
   }
 
-  // By event and mission.
+  // Progress of each mission, by event and mission.
   std::map<std::pair<std::uint32_t, std::uint32_t>, CSPACKET_EVENT_MISSION> missions{};
   std::set<int> rewardedDays{};
   bool hasFinal = false, hasWeek = false;

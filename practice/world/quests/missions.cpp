@@ -54,7 +54,7 @@ struct Missions {
   static constexpr std::string_view savedAs = "missions";
   void Layout(StateCodec& io) { io(counts, rewarded, day, toldLevel); }
 
-  std::map<std::int32_t, int> counts; // of missions and achievements, by id
+  std::map<std::int32_t, int> counts; // progress of missions and achievements, by id
   std::set<std::int32_t> rewarded;
   Day day{}; // when the missions were last reset
   int toldLevel = 0;

@@ -164,7 +164,7 @@ void ListQuests(WorldService& world, WorldClient& client) {
   if (world.edition == e_Server_Mode::KW) PassQuestsWithoutButtons(quests);
   quests.hasLearnt = false;
   for (const std::int32_t lesson : quests.needless) Give(hero, quests, lesson, 1);
-  // These two start without a request, as soon as the hero may have them.
+  // Start these two quests without a request, as soon as the hero may have them.
   for (const std::int32_t id : {static_cast<std::int32_t>(Lesson::PlaceSkill), eQuestIdTutorial::GUEST_LEVEL})
     Give(hero, quests, id, 0);
   // Complete quests whose deeds the hero has done already.

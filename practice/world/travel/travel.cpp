@@ -156,7 +156,7 @@ void GoByTicket(WorldService& world, WorldClient& client, const RequestPacket& r
     return portal->arrival_region == region && portal->dungeonID != 0;
   };
   const auto* row = regionTable->GetData(region);
-  const bool isInside = client.place->region == region; // he has entered through the portal
+  const bool isInside = client.place->region == region; // the hero has entered through the portal
   if (!isInside &&
       ((row && row->max_daily_entercnt > 0) || std::ranges::any_of(portalTable->GetDatas(), isGate)))
     return world.Refuse(client, request, Refusal::NotHere);

@@ -124,7 +124,7 @@ class UserInfo : public Component {
   float GetTotalPower(bool serverPower);
   float GetMaxHP(std::int32_t characterID);
 
-  // What the hero wears and carries (hero_equipment.cpp).
+  // The hero's equipment (hero_equipment.cpp).
   void InitUnitData_EquipItem(std::vector<Equipment> worn);
   void InitCharacter_EquipItem(std::int32_t set, std::vector<Equipment> worn);
   // Stores copies of the items.

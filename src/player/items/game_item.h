@@ -165,7 +165,7 @@ class GameItem : public Component {
   static std::string GetIconSpritePath(ProductType type, std::int32_t tableId);
   static std::string GetIconBGSpritePath(ProductType type, std::int32_t tableId, int large);
   static std::string GetItemOptionText(std::int32_t statusId, float value, bool withName, bool withSign);
-  // With `withName`, returns only the name. `valueText` receives the value.
+  // If `withName` is true, returns only the name. `valueText` receives the value.
   static std::string GetItemOptionText(std::int32_t statusId, float value, bool withName, bool withSign,
                                        std::string& valueText);
   static std::int32_t GetItemEnchantIndex(std::int32_t tableId);

@@ -35,7 +35,7 @@ struct GuildRecord {
   std::vector<RES_GuildInfoEntity> bookmarks;
 
   std::shared_ptr<RES_GuildTowerInfoDataContainer> towers;
-  std::vector<RES_GuildWarUnitEntity> units; // as the server last sent them
+  std::vector<RES_GuildWarUnitEntity> units; // last list from the server
   std::vector<GuildStrengthMercenary> targets;
 
   GuildData::GuildInfo created;

@@ -46,7 +46,7 @@ class GuildData {
  public:
   using Member = std::shared_ptr<RES_GuildMemberEntity>;
 
-  // What the player enters to found a guild or to change its settings.
+  // Form in which the player founds a guild or changes its settings.
   struct GuildInfo {
     std::string guild_name; // empty until the player types one
     std::int32_t icon = 1; // id of a mark

@@ -86,7 +86,7 @@ void Party::SetSearching(bool searches) {
   NotifyChanged(Change::Party);
 }
 
-// Clears the party, but keeps the leader's name. So the player isn't told again who leads.
+// Clears the party, but keeps the leader's name, or the new scene would announce the same leader again.
 void Party::BeginScene() {
   std::string lastHost = std::move(hostName);
   End();

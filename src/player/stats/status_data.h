@@ -32,7 +32,7 @@ class StatusData {
   void ClearStatusData();
 
   void UpdateBaseStatusData(std::int32_t str, std::int32_t dex, std::int32_t intel, std::int32_t vit);
-  // These calculate what other body stats would give. The stored body stats stay.
+  // These calculate all other stats from the given body stats, but keep the stored body stats.
   void CalculateBodyStat(float str, float dex, float intel, float vit);
   void CalculateAddBodyStat(float str, float dex, float intel, float vit);
 
@@ -143,7 +143,7 @@ class StatusData {
   float Sum(Field field, Sources inWindow, Sources inRecord) const;
   // Adds up the field of that stat over these sources, and keeps the sum within the stat's limits.
   float Total(StatusOptionType stat, Sources inWindow, Sources inRecord) const;
-  // For a hero, adds the resistance to everything.
+  // For a hero, includes his resistance to all effects.
   float Resistance(StatusOptionType stat, float (S2::Status::*ofOthers)() const) const;
   static float Limited(StatusOptionType stat, float total);
   float Damage(Field field, float levelBonus) const;

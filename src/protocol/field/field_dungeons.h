@@ -91,7 +91,7 @@ struct Receive_Indun_AddCondition_Info : ReceivePacket {
   using ReceivePacket::ReceivePacket;
   std::uint16_t conditionConut = 0;
   std::vector<std::uint16_t> lst_conditionIndex;
-  std::vector<std::int32_t> lst_conditionValue; // what is left to do for each `lst_conditionIndex`
+  std::vector<std::int32_t> lst_conditionValue; // amount still missing for each `lst_conditionIndex`
   void Layout(Codec& io) override;
 };
 

@@ -71,7 +71,7 @@ struct Request_PKRevengeMove_CN : RequestPacket {
 };
 
 struct CSPACKET_CNPK_ITEM_DROPINFO {
-  std::string nickName; // of the winner
+  std::string nickName; // the winner
   std::uint32_t nDropCashB = 0;
   std::uint64_t nDropEquipItemDBIdx = 0; // 0 when no equipment was lost
   std::uint8_t nItemDropType = 0;
@@ -85,7 +85,7 @@ struct Receive_PK_Item_Drop : ReceivePacket {
 };
 
 struct CSPACKET_CNPK_DROPITEM_GET_INFO {
-  std::string nickName; // of the loser
+  std::string nickName; // the loser
   CSPACKET_EQUIPITEMINFO equipiteminfo; // item 0 when no equipment was won
   std::uint32_t nGetCashB = 0;
   void Layout(Codec& io) { io(nickName, equipiteminfo, nGetCashB); }

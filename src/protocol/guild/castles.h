@@ -69,7 +69,7 @@ struct Request_CastleInfo : RequestPacket {
 struct Receive_CastleInfo : ReceivePacket {
   using ReceivePacket::ReceivePacket;
   std::uint32_t regionCode = 0;
-  std::uint32_t guildMark = 0; // of the guild that holds the castle
+  std::uint32_t guildMark = 0; // mark of the guild that holds the castle
   std::string guildName;
   std::string guildMasterNick;
   std::array<CSPACKET_CASTLE_RANKER, 3> lst_ranker;
@@ -261,7 +261,7 @@ struct Receive_CastleOccupyWarWinnerNotify : ReceivePacket {
 struct Receive_CastleOccupyWarWinnerInfo : ReceivePacket {
   using ReceivePacket::ReceivePacket;
   std::uint32_t castleID = 0;
-  std::string guildName; // of the guild that now holds the castle
+  std::string guildName; // guild that now holds the castle
   void Layout(Codec& io) override {
     io(castleID);
     io.FixedText(guildName, 50);

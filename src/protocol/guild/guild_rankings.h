@@ -10,7 +10,7 @@ struct CSPACKET_RANK_GUILD_INFO {
   std::uint64_t nGuildExp = 0;
   std::uint32_t nGuildMark = 0;
   std::string wstrGuildName;
-  std::string wstrNickName; // of the guild's master
+  std::string wstrNickName; // the guild's master
   std::uint16_t nMemberQty = 0;
   std::uint16_t nMemberMaxQty = 0;
   std::uint64_t nScore = 0;
@@ -52,7 +52,7 @@ struct CSPACKET_RANK_GUILD_WAR_INFO {
   std::uint64_t nGuildExp = 0;
   std::uint32_t nGuildMark = 0;
   std::string wstrGuildName;
-  std::string wstrNickName; // of the guild's master
+  std::string wstrNickName; // the guild's master
   std::uint16_t nWarCnt = 0;
   std::uint16_t nWarWinCnt = 0;
   std::uint16_t nWarLoseCnt = 0;

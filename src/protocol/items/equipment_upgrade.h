@@ -82,7 +82,7 @@ struct Request_Inven_Equip_Upgrade : RequestPacket {
 struct CSPACKET_INVEN_EQUIP_UPGRADE_RLT {
   std::uint64_t item_DB_index = 0;
   std::uint32_t item_new_index = 0; // the new item
-  CSPACKET_INVEN_EQUIP_OPTION item_option; // what the upgrade added
+  CSPACKET_INVEN_EQUIP_OPTION item_option; // option that the upgrade added
   std::uint32_t upgradeStoneItem_id = 0;
   std::uint16_t upgradeStoneItem_value = 0; // number of upgrade stones that are left
   std::array<std::uint64_t, 2> resourceItem_DB_index{};

@@ -57,6 +57,6 @@ struct Request_GachaInventorySlot_Open : RequestPacket {
 struct Receive_GachaInventorySlot_Open : ReceivePacket {
   using ReceivePacket::ReceivePacket;
   std::uint16_t gachaInventorySize = 0;
-  std::uint64_t crystalGreen = 0; // what the player holds after paying
+  std::uint64_t crystalGreen = 0; // the player's balance after paying
   void Layout(Codec& io) override { io(gachaInventorySize, crystalGreen); }
 };

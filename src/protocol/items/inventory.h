@@ -269,7 +269,7 @@ struct Receive_MFragmentInfo : ReceivePacket {
   void Layout(Codec& io) override { io(count, pos); }
 };
 
-// What the hero objectID gathered.
+// The gains of the hero `objectID` from gathering.
 struct Receive_CollectReward : ReceivePacket {
   using ReceivePacket::ReceivePacket;
   std::uint32_t targetObjectID = 0;

@@ -80,7 +80,7 @@ struct CSPACKET_REWARD_EQUIPITEMINFO {
 };
 
 struct CSPACKET_REWARDITEMINFO {
-  std::uint64_t itemDBIndex = 0; // of equipment and skill books only
+  std::uint64_t itemDBIndex = 0; // only set for equipment and skill books
   std::uint32_t itemID = 0;
   ProductType itemType{};
   std::uint32_t itemValue = 0; // number of items

@@ -73,7 +73,7 @@ struct CSPACKET_AUCTION_SOLDITEM_INFO {
 };
 
 struct CSPACKET_AUCTION_REGISTER_INFO {
-  std::uint64_t nItemDBIndex = 0; // of equipment and skill books, else 0
+  std::uint64_t nItemDBIndex = 0; // id of equipment and skill books, else 0
   std::uint32_t nItemDb = 0; // the table id of other items
   std::uint16_t nItemQty = 0;
   bool bNeedPassword = false;

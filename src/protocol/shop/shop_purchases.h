@@ -28,7 +28,7 @@ struct CSPACKET_SHOP_MISSION_PACKAGE_CHANGE_INFO {
 
 struct Request_Shop_Buy : RequestPacket {
   using RequestPacket::RequestPacket;
-  std::uint32_t m_nShopVersion = 0; // of the catalogue that the client holds
+  std::uint32_t m_nShopVersion = 0; // version of the client's catalogue
   std::uint32_t m_nShopID = 0;
   ShopType m_nShopType{};
   std::uint8_t m_nPayType = 0; // 1 the price's currency, 2 a free ticket, 3 an app store

@@ -132,7 +132,7 @@ struct Request_User_Report : RequestPacket {
   using RequestPacket::RequestPacket;
   std::string strUsername;
   std::string strMsg; // the player's reason
-  std::string strChat; // what the reported player wrote
+  std::string strChat; // text that the reported player wrote
   void Layout(Codec& io) override { io(strUsername, strMsg, strChat); }
 };
 

@@ -25,7 +25,7 @@ std::string Line(const Pieces&... pieces) {
   return line;
 }
 
-// Some lines include how far their message had been read or written.
+// Counts the bytes of a message up to a field, because some lines include this position.
 class Position {
  public:
   template <class... Fields>

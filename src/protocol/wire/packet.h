@@ -20,7 +20,7 @@ enum class WorldMap_SM_Protocol : std::uint32_t;
 
 struct PACKETHEADER {
   static constexpr std::uint32_t size = 8;
-  std::uint32_t m_size = 0; // of the whole message, header included
+  std::uint32_t m_size = 0; // size of the whole message, including this header
   std::uint32_t m_message = 0;
   void Layout(Codec& io) { io(m_size, m_message); }
 };

@@ -30,8 +30,8 @@ class RuleDataContainer {
   };
 
   virtual void RegisterKill(std::int32_t /*spawn_index*/) {}
-  // Only the first two rules use this. If all stars are won, calls the GameFinish of `guild_war` directly,
-  // not that of the InGameManager.
+  // Updates the score. Only the first two rules call this. If all stars are won, calls the GameFinish of
+  // `guild_war`, not that of the InGameManager.
   void SettleScore(std::int32_t score);
 
   InGameGuildWar& guild_war;

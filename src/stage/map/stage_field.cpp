@@ -27,7 +27,7 @@ void Play(Ref<Tween> tween, bool forward, float seconds) {
 
 void PlayIcon(SceneObject& icon, bool forward, float seconds) {
   Play(icon.Get<PositionTween>(), forward, seconds);
-  // Only play fades that run once. Effects that are shown on the icon have endless ones of their own.
+  // Only play fades that run once. Effects on the icon have endless fades of their own.
   for (const Ref<AlphaTween>& fade : icon.GetAllBelow<AlphaTween>())
     if (fade->style == TweenStyle::Once) Play(fade, forward, seconds);
 }

@@ -67,7 +67,7 @@ void StageIcon::SetStageIcon(const ThemeStageInfo& info) {
 
   const bool isNext = info.stageID == scStageUIMgr::GetPlayStage(StageUIMgr->curScenarioType) &&
                       !SingleDungeonData::instance().clearStageInfo;
-  // Also stop the effect if it is still here from the stage that this icon showed at another difficulty.
+  // Also stop the effect if this icon still has it from a stage of another difficulty.
   if (isNext || Effects().GetEffect(STAGEOPENIDLE)->Parent() == container)
     Effects().PlayEffect("Container", Object(), STAGEOPENIDLE, isNext);
 }

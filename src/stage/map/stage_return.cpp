@@ -1,4 +1,4 @@
-// What a strip of the stage map shows when the player comes back from a cleared stage.
+// Shows the result on the stage map when the player comes back from a cleared stage.
 #include "core/global_util.h"
 #include "stage/map/sc_stage_ui_mgr.h"
 #include "stage/map/stage_icon.h"

@@ -23,7 +23,7 @@ class InGameTrial : public InGamePaidRun {
     int score = 0;
     bool hidesSwap = true;
     std::string title; // the stage's title in the HUD
-    std::string headline; // of the banner, above the stage's own line
+    std::string headline; // first line of the banner, above the stage's own line
   };
 
   // Call this after creating the mode's own parts of the interface.

@@ -62,8 +62,8 @@ class SealedMemoryData {
 
   static inline OrderedMap<std::int32_t, Theme> dic_theme;
   static inline std::int32_t selected_stage_id = 0; // stage that is loaded when the player starts
-  // What the lobby still has to show of a first clear: the stage whose reward it is, the cleared stage, and
-  // the stage that has opened.
+  // Effects of a first clear that the lobby still has to show: on the stage with the reward, on the cleared
+  // stage, and on the stage that has opened.
   static inline Stage stage_reward, stage_clear, stage_open;
 
  private:

@@ -13,7 +13,7 @@ enum class EnterTicketType : std::int32_t { Free, Ticket, Cash1, Cash2, Dont };
 // How the next entry into a game mode of single play would be paid: with a free play, with a ticket, or after
 // a recharge of the free plays, for one of two currencies.
 struct EntryPayment {
-  // What happens if the player can't pay with either currency.
+  // Behaviour if the player can pay with neither currency.
   enum WhenShort { Refuse, OfferCash2 };
 
   // Returns null if the table doesn't have the game mode.

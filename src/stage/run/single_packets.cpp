@@ -329,7 +329,7 @@ void AskForEntries(std::function<void()> then) {
 
 void SingleDungeonData::TurnTo(SingleDungeonType content, std::function<void()> then) {
   // Only skip the request if no other change is pending. The player may change to another game mode and back
-  // before the answer, and the server recharges the one that it was asked about last.
+  // before the answer, and the server recharges the game mode of the last request.
   if (contentType == content && lastTurn == lastAnswered) return then();
   const int turn = ++lastTurn;
   AskAbout(content, [this, turn, content, then = std::move(then)] {

@@ -22,7 +22,7 @@ using CommonClass::StageResultInfo;
 
 namespace {
 
-// What the replies of the four game modes have in common, under different names.
+// Gains that the replies of all four game modes contain, under different names.
 struct Earnings {
   std::uint64_t gold, exp;
   std::uint64_t totalGold, totalExp;

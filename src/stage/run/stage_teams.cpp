@@ -15,7 +15,7 @@ void SingleDungeonData::SetCharacterData(const CSPACKET_SINGLE_DUNGEON_GROW_CHAR
                                          const Stats& listCharStatus, const Skills& listSkill) {
   CharacterStatus hero;
   hero.SetInfo(sInfo);
-  hero.SelectSkills = CharacterStatus(sInfo).SelectSkills; // or his buttons would be empty
+  hero.SelectSkills = CharacterStatus(sInfo).SelectSkills; // or the hero's buttons would be empty
   hero.SetCharacterExpInfo(sInfo.nTotalExp);
   SetCharacterData(hero, listCharStatus, listSkill, false);
 

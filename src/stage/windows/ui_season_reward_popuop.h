@@ -21,7 +21,7 @@ class UI_SeasonRewardPopuop : public Popup {
  private:
   void ButtonClickClose() { CloseOwn(byCloseEvent); }
   void CloseEvent() { ShowNextView(); }
-  // After the last one, closes the popup and opens the next notice.
+  // Shows the next view. After the last view, closes the popup and opens the next notice.
   void ShowNextView();
 
   Ref<Label> Titlelabel, Infolabel, Buttonlabel;

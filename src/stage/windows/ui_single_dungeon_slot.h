@@ -22,7 +22,7 @@ class UI_SingleDungeon_Slot : public Component {
   void SetLockState(); // by the hero's level or quests
   void SetLockState(eLockState state) { currentState = state; }
   SingleDungeonType GetSingleDungeonType() const { return eDungeonType; }
-  // Only `freeCoin` matters.
+  // Shows the red dot if there are free plays. Ignores the other two parameters.
   void SetDirtyMark(int freeCoin, int ticketCoin, std::int64_t chargeCoin);
   void SetTag(DungenTagType tag);
   void SetDesc();

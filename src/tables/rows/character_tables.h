@@ -90,11 +90,11 @@ struct TableDataStatusInfo : ITableDataTwokey {
   void Columns(Cells& cells) override;
 };
 
-// What a point of a body stat adds for a class; the second key is the body stat, 101 to 104.
+// The gain from one point of a body stat, for one class. The second key is the body stat, 101 to 104.
 struct TableDataStatusPoint : ITableDataTwokey {
   float atk_value = 0;
   std::vector<std::int32_t> target_Id;
-  std::vector<float> target_value; // what a point adds to each stat in `target_Id`
+  std::vector<float> target_value; // gain for each stat in `target_Id`
   void Columns(Cells& cells) override;
 };
 

@@ -6,7 +6,7 @@
 struct TableDataEnchantData;
 struct TableDataEnchantDefine;
 
-// What an item gains at one enchant level, and what enchanting it costs there.
+// An item's gains at one enchant level, and the cost and chances of enchanting it there.
 struct TableDataEnchantItem {
   std::int32_t atkDmg_min = 0;
   std::int32_t atkDmg_max = 0;
@@ -22,7 +22,7 @@ struct TableDataEnchantItem {
 };
 
 struct TableDataEnchantItemBuilder {
-  // Returns none when the tables lack the item's values or the level.
+  // Returns `nullopt` if the tables lack the item's values or the level.
   static std::optional<TableDataEnchantItem> GetData(std::int32_t id, std::int32_t level);
   static TableDataEnchantItem CalcTableData(const TableDataEnchantData& data,
                                             const TableDataEnchantDefine& define, std::int32_t level);

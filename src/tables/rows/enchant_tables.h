@@ -6,7 +6,7 @@
 
 #include "tables/rows/table_data.h"
 
-// What a level adds to a piece of equipment, and what the next one costs.
+// An equipment item's gains for each level, and the costs of the next level and of the next grade.
 struct TableDataItemLevelUpInfo : ITableData {
   std::string name_eng;
   std::string name_kor;
@@ -50,7 +50,7 @@ struct TableDataEnchantData : ITableData {
   void Columns(Cells& cells) override;
 };
 
-// What one enchant level does; the second key is the kind of enchanting.
+// Factors and chances of one enchant level. The second key is the kind of enchanting.
 struct TableDataEnchantDefine : ITableDataTwokey {
   std::int32_t costIndex = 0;
   std::int32_t enchantRate = 0;
@@ -146,7 +146,7 @@ struct TableDataAblity : ITableData {
   void Columns(Cells& cells) override;
 };
 
-// What each stat costs at one level.
+// The cost of each stat at one level.
 struct TableDataAblityCost : ITableData {
   std::int32_t level = 0;
   std::int32_t attack = 0;

@@ -21,7 +21,7 @@ struct TableDataUIMainCategory : ITableData {
   std::string icon_path;
   std::int32_t groupID = 0;
   std::int32_t subID = 0;
-  std::int32_t event_delegate = 0; // what it does, an eEventDelegate
+  std::int32_t event_delegate = 0; // the button's action, an eEventDelegate
   std::int32_t locked = 0;
   std::int32_t unlockLevel = 0;
   std::int32_t swapUse = 0;

@@ -99,7 +99,7 @@ struct TableDataMaterialItem : ITableData {
   std::int32_t item_group = 0;
   std::int32_t item_group_sub = 0;
   std::int32_t attribution_prob = 0;
-  std::int32_t plus_enchant_rate = 0; // what a scroll adds to the rate of success
+  std::int32_t plus_enchant_rate = 0; // success rate that a scroll adds
   std::int32_t JopId1 = 0;
   std::int32_t JopId2 = 0;
   std::int32_t JopId3 = 0;

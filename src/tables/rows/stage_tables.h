@@ -63,7 +63,7 @@ struct TableDataStageMonsters : ITableData {
   std::int32_t summon_countmax = 0;
   std::int32_t summon_countmax_2 = 0;
   void Columns(Cells& cells) override;
-  // For a row that isn't read from a file.
+  // Fills a row that isn't read from a file.
   void SetData(std::int32_t id, std::string code, std::int32_t monsterId, std::string monsterName,
                std::int32_t statusIndex, std::int32_t monsterType, std::int32_t monsterSize,
                std::int32_t skillId, std::int32_t skillCool, std::int32_t isKnockback);

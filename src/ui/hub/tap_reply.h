@@ -4,8 +4,8 @@
 template <class T>
 class Kind;
 
-// Sits on a button that opens something. If a tap opens no window, shows no message and changes no scene, the
-// player is told that there is nothing to open yet.
+// Sits on a button that opens something. If a tap opens no window, shows no message and changes no scene, a
+// tooltip tells the player the reason.
 class TapReply : public Component {
  public:
   static void Describe(Kind<TapReply>&) {}

@@ -94,7 +94,7 @@ void CUIListView::Reset() {
     item.m_GameObject->SetLocalPosition(Vec3(m_InitPosition + m_TotalItemSize * cell, 0));
   }
   m_ScrollView->Reset();
-  // Without items, the scroll view doesn't know where the list starts.
+  // Place an empty list here, because the scroll view finds the start of a list by its items.
   if (OnGetItemCount() == 0) m_Panel->Slide(Direction() * ViewCenter());
   LetScroll();
 }

@@ -7,8 +7,8 @@
 // Slides the row from that position to the one that its layout has given it.
 void SlideFrom(SceneObject& row, const Vec3& from);
 
-// For a list whose lines unfold further lines below them. A line may get another row each time, so it is
-// identified by a key. A new line slides out from behind the line above it.
+// Animates a list whose lines can unfold further lines below them. A line may get another row each time, so
+// it is identified by a key. A new line slides out from behind the line above it.
 //   rows.Fill(lines, …);
 //   unfolding.Slide(rows, lines, [](const Line& line) { return line.name; });
 class Unfolding {

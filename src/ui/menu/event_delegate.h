@@ -3,8 +3,8 @@
 
 #include "engine/base/enum_names.h"
 
-// What a slot of the main menu opens, by the number in its row of UI_MainCategory. NONE is the header of a
-// group.
+// Windows and actions that the slots of the main menu open. The table UI_MainCategory contains these numbers.
+// NONE is the header of a group.
 NAMED_ENUM(eEventDelegate, std::int32_t, NONE = 0, CHARACTER_CHANGE = 1, EQUIPMENT = 2, SKILL = 3,
            VEHICLE = 4, UPGRADE_CLASS = 5, ACHIEVEMENT = 6, STORE = 7, GUILD_LOBBY = 8,
            GUILDMANAGER_MYGUILD = 9, GUILDWAR = 10, GUILDWAR_STRENGTH = 11, GAMEOPTION = 12,

@@ -35,7 +35,8 @@ struct BuffInfo {
 using BuffApplyFunction = std::function<void(const BuffInfo&)>;
 using BuffReleaseFunction = std::function<void(StateAttribute)>;
 
-// What a state does to a unit. `durationTime` and `value` are those of the buff that applied the state last.
+// The effect of a state on a unit. `durationTime` and `value` are those of the buff that applied the state
+// last.
 struct BuffFunction {
   BuffApplyFunction applyFunc;
   BuffReleaseFunction releaseFunc;

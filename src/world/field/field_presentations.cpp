@@ -1,4 +1,4 @@
-// What a field stages: the entrance of a boss, a level-up, and the opening of a box.
+// Shows the entrance of a dungeon's boss, and level-ups.
 #include "combat/cutscenes/cut_scene_manager.h"
 #include "core/effects/effect_manager.h"
 #include "core/events/notices.h"

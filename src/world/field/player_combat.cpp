@@ -25,7 +25,7 @@ Struck TargetOf(const auto& shot) {
   return {shot.targetID, 0, {}, shot.damageType, shot.damage, shot.hp, shot.lstElementDamage};
 }
 
-// Both versions return false if the target isn't a player who is shown.
+// Both versions return false if the target isn't a visible player.
 bool ShowHit(const Players& players, const Node& attacker, const Struck& hit, bool actionPass = false) {
   const auto player = players.GetPlayerController(hit.objectID);
   if (!player) return false;

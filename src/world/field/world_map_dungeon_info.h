@@ -2,7 +2,7 @@
 #include <array>
 #include <cstdint>
 
-// What the server has sent to the hero's party about a field dungeon.
+// State of a field dungeon, as the server has sent it to the hero's party.
 struct WorldMap_DungeonInfo {
   struct _Condition {
     std::int32_t zenID = 0; // id of the spawn that places a seal stone

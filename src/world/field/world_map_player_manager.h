@@ -65,7 +65,7 @@ class WorldMap_PlayerManager : public Component {
   void LocalPlayerWarp(); // removes all other heroes
   void ReleaseAll();
 
-  // Who is in the field, and how the heroes look (player_looks.cpp).
+  // The heroes in the field, and their looks (player_looks.cpp).
 
   const OrderedMap<std::uint32_t, Player>& Dic_Player() const { return dic_Player; }
   Player GetLocalPlayerController() const { return GetPlayerController(GetLocalPlayerObjId()); }

@@ -41,7 +41,7 @@ class WorldMap_GagetManager : public Component {
   Gadget GetGaget_ObjectID(std::uint32_t _objectID) const;
   bool Check_ActivateGadgetObject(std::uint32_t _objectID) const;
   static bool CheckGadgetComplete(Ref<SceneObject> _target);
-  // Returns the nearest gadget that can be used. With `gimmickID` -1, its row doesn't matter.
+  // Returns the nearest gadget that can be used. If `gimmickID` is -1, gadgets of all rows count.
   Ref<SceneObject> GetAutoCollectTarget(int gimmickID) const;
   // These add icons for the minimap, unless the list has them already.
   void ActiveGadget_PosList(std::vector<IconInfo>& _iconList) const;

@@ -8,7 +8,7 @@
 
 class WorldMap_BuffState;
 
-// What the heroes of towns and of fields have and do alike. `WorldHero()` is the player's own.
+// Base class of the heroes in towns and in fields. `WorldHero()` returns the player's own hero.
 class CommonHero : public QuickSlotOwner, public OnlineHero {
  public:
   bool SitsHigh() const override;

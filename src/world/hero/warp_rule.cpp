@@ -1,5 +1,5 @@
-// Checks requests for warps. If the hero fights or is dead, the request isn't sent, and the player is told
-// why. Otherwise the hero is marked as warping.
+// Checks requests for warps. If the hero fights or is dead, the request isn't sent, and a tooltip tells the
+// player why. Otherwise the hero is marked as warping.
 #include "net/request_rules.h"
 #include "protocol/wire/protocol_ids.h"
 #include "world/hero/world_hero.h"

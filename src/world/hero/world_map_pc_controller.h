@@ -93,8 +93,8 @@ class WorldMap_PC_Controller : public PlayerUnitController2, public CommonHero {
   std::string GetStepSound() override;
   void PlayFootStepSound() override;
   void AniEventLocalPlayerSound(std::string_view soundName) override;
-  // These events do nothing in a field: time never slows down there, and the clips tell the state machine
-  // when to change the hero's parts.
+  // These events do nothing in a field: time never slows down there, and the clips call the state machine
+  // directly to change the hero's parts.
   void AniEventSlowTime(float /*rate*/) override {}
   void AniEventDemonForm_StartChangeParts() override {}
   void AniEventDemonForm_EndChangeParts() override {}
@@ -339,7 +339,7 @@ class WorldMap_PC_Controller : public PlayerUnitController2, public CommonHero {
   Ref<SceneObject> ui_nickName;
   Ref<UI_WorldMapNickName> nickCom;
 
-  // What the hero is doing.
+  // The hero's current actions and targets.
   std::deque<WorldMap_PlayerState> que_State; // actions from the server; one is taken in each frame
   std::shared_ptr<Receive_GrabStruck> grabInfo;
   // the unit that the hero fights, and the one that the player has touched

@@ -1,4 +1,4 @@
-// What a player sees of a hit on a monster: effects, numbers, the name plate and the target frame.
+// Shows hits on monsters: effects, numbers, the name plate and the target frame.
 #include "combat/cameras/hero_camera.h"
 #include "core/effects/effect_type.h"
 #include "core/global_util.h"

@@ -35,7 +35,7 @@ struct WorldMap_HitInfo_Detail {
   std::int32_t damageType = 0;
   // damage of one hit, and the remainder of the division by the number of hits
   std::int32_t damage = 0, remainder = 0;
-  std::uint32_t hp = 0; // what is left after all hits; for a hit on a shield, the shield's points
+  std::uint32_t hp = 0; // health after all hits; for a hit on a shield, the shield's points
   std::vector<int> lst_ElementDamage;
   bool isSound = false;
   bool isShowInfo = false; // opens the target frame of the player's hero

@@ -118,7 +118,7 @@ class WarriorSkillB : public LineMoveSkill {
   }
 };
 
-// With `hitCount` 1, hits each target when it touches him. With 0, it only flies.
+// If `hitCount` is 1, the projectile hits each target that it touches. If it is 0, the projectile only flies.
 class LineMoveProjectile : public LineMoveSkill {
  public:
   static void Describe(Kind<LineMoveProjectile>& kind) { kind.Extends<LineMoveSkill>(); }
@@ -141,7 +141,7 @@ class LineMoveProjectile : public LineMoveSkill {
   }
 };
 
-// Shows the hits that the server has reported, when it reaches the targets.
+// Projectile that shows the hits from the server when it reaches their targets.
 class LineMoveProjectile_World : public MovingSkill {
  public:
   static void Describe(Kind<LineMoveProjectile_World>& kind) { kind.Extends<SkillObject>(); }

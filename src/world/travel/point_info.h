@@ -6,7 +6,7 @@
 
 enum class QuestTitleType : std::int32_t;
 
-// What is at the end of a walk.
+// The kind of a walk's destination.
 enum class PathType : std::int32_t {
   NONE,
   NPC,

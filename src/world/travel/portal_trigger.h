@@ -70,7 +70,7 @@ class PortalTrigger : public TaggedTrigger {
   static bool MoveWithParty(const std::function<void()>& move);
   static bool BeginPartyMove();
 
-  // These only send the request. The connection marks the hero as warping, if it really sends it.
+  // These only send the request. The rule in warp_rule.cpp marks the hero as warping if he may warp.
   static void RequestFieldWarp();
   static void RequestTownWarp();
   void RequestFieldWarpToMap() const;

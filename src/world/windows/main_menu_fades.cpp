@@ -42,7 +42,7 @@ void UI_WorldMap::FadeIN_MainCategory() {
   // Don't open the menu over this popup: it would close the question whether to connect again.
   if (UI_PopupExit::instance) return;
   if (WaitsForQuestAnswer()) {
-    TapReply::Note(); // otherwise the player is told that there is no menu yet
+    TapReply::Note(); // or a tooltip would report that nothing opened
     StartRoutine(OpenOnceAnswered(*this));
     return;
   }

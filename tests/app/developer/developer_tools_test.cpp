@@ -74,7 +74,7 @@ TEST_F(DeveloperTools, TheHeroOfAStageIsAtHand) {
   hero.statusData->unitStatus.emplace().status.healthPoint = 700;
   hero.hp = 700;
   Strike(Key('e'));
-  EXPECT_EQ(hero.hp, 700); // he isn't the team's hero yet
+  EXPECT_EQ(hero.hp, 700); // the hero isn't in the team yet
   CharacterManager::dic_characters[team.current_character] = hero.Object();
   Strike(Key('e'));
   EXPECT_EQ(hero.hp, 10);

@@ -64,7 +64,7 @@ TEST(Window, HandsOnKeysAndQuit) {
   SDL_Event quit{};
   quit.type = SDL_QUIT;
   const auto events =
-      Hand(window, {Press(SDL_SCANCODE_W, SDLK_z), // of a French keyboard
+      Hand(window, {Press(SDL_SCANCODE_W, SDLK_z), // keys of a French keyboard
                     Press(SDL_SCANCODE_5, SDLK_LEFTPAREN), Press(SDL_SCANCODE_AC_BACK, SDLK_AC_BACK),
                     Press(SDL_SCANCODE_RETURN, SDLK_RETURN), quit});
   ASSERT_EQ(events.size(), 5u);

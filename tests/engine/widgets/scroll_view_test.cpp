@@ -227,7 +227,7 @@ TEST_F(ScrollViewTest, TheNearestRowSnapsToTheCenter) {
   Frame();
   Press("UI/List/Row2");
   Move({0, 160});
-  Frame(30); // the finger rests
+  Frame(30); // the finger stays still
   Release();
   EXPECT_EQ(told, "Row4");
   Tap("UI/List/Row4"); // while it is still moving
@@ -251,7 +251,7 @@ TEST_F(ScrollViewTest, TheWheelScrollsTheListUnderTheMouse) {
     PostInput(HoverEvent{ui->Find(place)->Get<TouchArea>()->OnScreen()});
     PostInput(WheelEvent{notches});
     Frame();
-    const float seen = WheelTurn(); // what is left for the game
+    const float seen = WheelTurn(); // turn that the list leaves for the game
     Frame(120);
     return seen;
   };
@@ -276,7 +276,7 @@ TEST_F(ScrollViewTest, AShortSwipeLeavesTheFirstCard) {
   const auto swipe = [&](float way) {
     Press(fmt::format("UI/List/{}", snap.Centered()->name));
     for (int i = 0; i < 5; ++i) Move({way / 5, 0});
-    Frame(30); // the finger rests
+    Frame(30); // the finger stays still
     Release();
     Frame(120);
     return snap.Centered()->name;

@@ -165,7 +165,7 @@ TEST_F(CharacterWindow, WhatIsWornFollowsTheServerEvenAfterClosing) {
 
   const SharedItem other = Spare(ItemKind::HEAD);
   Wear(other);
-  Window().OpenSelectPopup(Spare(ItemKind::WEAPON)); // he has chosen another item meanwhile
+  Window().OpenSelectPopup(Spare(ItemKind::WEAPON)); // the player has chosen another item meanwhile
   EXPECT_TRUE(InTime([&] { return IsWorn(other); }));
   EXPECT_TRUE(Window().selectPopup->IsOpen());
   Wear(helmet);

@@ -356,7 +356,7 @@ TEST_F(Castles, ASiegeIsWonByWhoseHeroesHuntThere) {
   Wait(3);
   EXPECT_TRUE(practice::HasBuff(Client().player->Leader(), callToArms));
   practice::Zone castle(server.world, *Client().place);
-  practice::EndBuff(castle, Client().player->location.objectId, callToArms); // as if he had come too late
+  practice::EndBuff(castle, Client().player->location.objectId, callToArms); // as if the hero came late
   practice::SendRegionWarp(server.world, Client(), townRegion, {100, 96});
   ASSERT_TRUE(InTime([] { return ActiveScene() == "Level_ComLobby_A"; }));
   Wait(3);
@@ -365,7 +365,7 @@ TEST_F(Castles, ASiegeIsWonByWhoseHeroesHuntThere) {
   ASSERT_TRUE(InTime([] { return ActiveScene() == "Castle_01"; }));
   Wait(3);
   practice::GiveCastle(server.world, practice::GuildsOf(server.world, 1).front(),
-                       ember); // as if his guild had lost the castle
+                       ember); // as if the player's guild had lost the castle
   Wait(5);
   practice::Zone zone(server.world, *Client().place);
   for (const auto& monster : zone.All<practice::ZoneMonster>())

@@ -128,7 +128,7 @@ TEST_F(GuildDataTest, WhoGoesToWarIsChosenAmongThoseWhoWantTo) {
   EXPECT_TRUE(GuildData::GetEnterWarMembers().empty());
   GuildData::AutoSelectEnterWarMembers();
   EXPECT_THAT(GuildData::GetEnterWarMembers(), ElementsAre(leader, subLeader));
-  GuildData::SetEnterWar("Member11"); // he doesn't want to fight, but the leader can remove him
+  GuildData::SetEnterWar("Member11"); // this member doesn't want to fight, so he can only be removed
   GuildData::SetEntryWar(true);
   EXPECT_THAT(GuildData::GetEnterWarMembers(), ElementsAre(leader));
   EXPECT_TRUE(GuildData::GetMembersInGuildLobby().front().war_hope);

@@ -165,7 +165,7 @@ TEST_F(Mailbox, ANoteIsReadAnsweredAndRemoved) {
 
   Tap(Of("AboutReward/ReadButton"));
   Frame(3);
-  Tap("UI_TitlePopup_OneButton/Frame/SpriteFrame/ButtonOK"); // he gives a few crystals
+  Tap("UI_TitlePopup_OneButton/Frame/SpriteFrame/ButtonOK"); // the bot's note contains a few crystals
   Frame(3);
   EXPECT_EQ(UserInfo::instance().GetCrystal(), crystals + 30 + 10);
   Tap("PanelReadMail/Frame/DeleteButton");

@@ -399,7 +399,7 @@ TEST_F(PartyTest, AMemberIsAskedOnceAndTheNoticeGoesWithTheMove) {
   ASSERT_TRUE(JoinedBy(2));
   practice::MoodOf(server.world) = Mood::IsSilent;
   for (const bool answers : {true, false}) {
-    Hero()->SetIsWarp(true, static_cast<int>(LOBBY_CM_MAP_PORTALWARP)); // he was about to warp himself, too
+    Hero()->SetIsWarp(true, static_cast<int>(LOBBY_CM_MAP_PORTALWARP)); // the player wanted to warp, too
     ASSERT_TRUE(practice::RunDebugCommand(server.world, "party-move"));
     ASSERT_TRUE(InTime([] { return IsShown("UI_TitlePopup_OneButton"); }));
     EXPECT_FALSE(Hero()->GetIsWarp());

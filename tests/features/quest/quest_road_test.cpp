@@ -164,7 +164,7 @@ TEST_F(QuestRoad, NobodysThanksCloseTheWindowInWhichThePlayerReads) {
   constexpr std::int32_t trick = eQuestIdTutorial::USE_SKILL_THRICE;
   GameOption::instance->isAutoQuestProcess = false;
   Tap("Quest/ScrollView/0");
-  ASSERT_TRUE(InTime([] { return IsShown("UI_Conversation2"); })); // he stands beside the elder
+  ASSERT_TRUE(InTime([] { return IsShown("UI_Conversation2"); })); // the hero stands beside the elder
   Back();
   ASSERT_TRUE(InTime([] { return UI_WorldQuest_Info::instance->IsQuestInfo; }));
   Back();
@@ -590,7 +590,7 @@ TEST_F(QuestRoad, TheMountThatAQuestAsksForIsSummonedInTheWindowThatItOpens) {
   Wait(5);
   EXPECT_FALSE(TownGame::Hero()->IsNavigation());
   AllClose();
-  // He hands the quest in automatically.
+  // The hero hands the quest in automatically.
   EXPECT_TRUE(InTime([] { return UI_WorldQuest_Info::instance->IsQuestInfo; }));
 }
 
@@ -702,7 +702,7 @@ TEST_P(LessonInHunt, AutoIsTaughtByOneTouchAndTheHuntForTheQuestGoesOn) {
   Wait(3);
   EXPECT_FALSE(TutorialManager::IsRunning()) << "there is nobody in the town";
   const bool isTapped = GetParam();
-  if (isTapped) ThisHero().Of<LessonPace>().nextAt = RealTime() + 1000; // or the lesson begins by itself
+  if (isTapped) ThisHero().Of<LessonPace>().nextAt = RealTime() + 1000; // or the lesson begins too early
   TapQuest(Tracked(slimes));
   if (isTapped) {
     ASSERT_TRUE(Within(120, [] { return FieldHero() && FieldHero()->IsAuto(); }));
@@ -827,7 +827,7 @@ TEST_F(QuestRoad, LessonsAboutWeaponsAreDoneFromTheBag) {
     SCOPED_TRACE(id);
     ASSERT_TRUE(InTime([id] { return Tracked(id) != nullptr; }));
     UserInfo::instance().SetCurrentQuestID(-1);
-    TapQuest(Tracked(id)); // he goes to the smith, who talks to him and then starts a lesson
+    TapQuest(Tracked(id)); // the hero goes to the smith, who talks and then starts a lesson
     ASSERT_TRUE(InTime([] { return IsShown("UI_Conversation2"); }));
     EXPECT_EQ(TextAt("UI_Conversation2/LeftSpeaker/Label"), "Tobin");
     Back();

@@ -98,7 +98,7 @@ TEST_F(Rankings, AnswersMayBeLateOrLost) {
 
   server.world.Misbehave({practice::Fault::Kind::missing, "SM_RANK_CHARACTER_EXP_LIST"});
   UI_Rank_Board::instance->Select({TOTALPOWER, 10102001});
-  UI_Rank_Board::instance->Select({EXPERIENCE, 10103001}); // he has seen this list before
+  UI_Rank_Board::instance->Select({EXPERIENCE, 10103001}); // the player has seen this list before
   Frame(5);
   UI_Rank_Board::instance->Select({EXPERIENCE, 10103001});
   Frame(5);

@@ -190,7 +190,7 @@ TEST_F(Lessons, AFirstDrawThatWasRefusedIsForgottenWithTheShop) {
   Follow();
   CloseUIAll();
   Frame(2);
-  Teacher().GachaCloseTuto(); // he has seen a later draw already
+  Teacher().GachaCloseTuto(); // as after a later draw
   EXPECT_FALSE(TutorialManager::IsRunning());
 }
 

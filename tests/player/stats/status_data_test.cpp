@@ -277,7 +277,7 @@ TEST_F(StatsTest, WithHisWeaponAloneANewHeroBeatsTheFirstMonsterAndLosesToAPack)
     stats.UpdateBaseStatusData(level.strength, level.dexterity, level.intelligence, level.vital);
     EXPECT_NEAR(stats.baseStatus.GetHealthPoint(), level.status.healthPoint, 0.01);
 
-    // They attack in turns, and each hit is reduced by the defence.
+    // The hero and the monster attack in turns, and their defence reduces each hit.
     const auto blowsToKill = [](const StatusData& attacker, const StatusData& target) {
       int blows = 0;
       for (float health = target.GetMaxHP(); health > 0 && blows < 1000; ++blows)

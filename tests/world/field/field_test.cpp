@@ -347,7 +347,7 @@ TEST_F(FieldTest, AZoneListForgetsWhoIsNotInIt) {
 }
 
 TEST_P(CutWarp, EndsWithTheHeroWalkingAgain) {
-  Put(*Client().player, {190, 100}); // so that the sectors on his way are behind him
+  Put(*Client().player, {190, 100}); // so that the sectors on the hero's way are behind him
   server.world.Misbehave({GetParam().kind, GetParam().answer});
   UsePortalAt(190, 100);
   ASSERT_TRUE(InTime(IsTold));

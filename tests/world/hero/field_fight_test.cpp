@@ -138,7 +138,7 @@ TEST_F(FieldFight, HeStrikesAgainAfterABlowThatWasNeverAnswered) {
     SCOPED_TRACE(runs);
     server.world.Misbehave({practice::Fault::Kind::missing, "FIELD_SM_NORMALSTRUCK"});
     Click(E_BUTTONS::ATTACK);
-    if (runs) Hero()->pcState->ResetAttack(false); // as when he stops for the attack
+    if (runs) Hero()->pcState->ResetAttack(false); // as if the hero had stopped for the attack
     Wait(AttackUnderWay::patience + 1);
     Click(E_BUTTONS::ATTACK);
     EXPECT_TRUE(Enters(ATTACK));
@@ -173,7 +173,7 @@ TEST_F(FieldFight, EachClassAttacksChargesAndFollowsUp) {
 TEST_F(FieldFight, EveryKnockEndsInIdleAndLeavesHimAbleToAttack) {
   int knock = 0;
   for (const E_PC_State reaction : {HIT, KNOCKDOWN, KNOCKOUT, KNOCKFLOATAIR, PULLED}) {
-    if (reaction != HIT) Click(E_BUTTONS::ATTACK); // he is on the ground when the attack's answer arrives
+    if (reaction != HIT) Click(E_BUTTONS::ATTACK); // the hero is on the ground when the answer arrives
     Wound(Hero()->unitData->maxHp - 1, knock++);
     EXPECT_EQ(Hero()->GetState(), reaction);
     ASSERT_TRUE(Enters(IDLE));

@@ -96,7 +96,7 @@ TEST_F(FieldHeroTest, EveryStateThatEndsByItselfPlaysAndReturnsToIdle) {
     auto& other = Other(heroClass);
     for (const E_PC_State state :
          {HIT, ROLL, BOX_OPEN, DEMONFORM_START, DEMONFORM_END, KNOCKDOWN, KNOCKOUT, KNOCKFLOATAIR, PULLED}) {
-      if (heroClass == Macho && state == ROLL) continue; // he guards instead, until his time is over
+      if (heroClass == Macho && state == ROLL) continue; // guards instead, until the guard time ends
       SCOPED_TRACE(fmt::format("{} {}", NameOf(heroClass), NameOf(state)));
       ASSERT_TRUE(other.pcState->ChangeState(state));
       Wait(0.2);

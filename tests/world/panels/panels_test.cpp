@@ -219,7 +219,7 @@ TEST_F(Panels, ACastleWarIsRankedAndEndsWithItsScene) {
   Wait(0.5);
   ExpectGoodLooks("CastleOccupation");
 
-  Hud().SetCastleOccupation(true); // he requests another castle, but arrives at a different place
+  Hud().SetCastleOccupation(true); // the player requests a castle, but arrives elsewhere
   ASSERT_TRUE(TravelTo(hill, {100, 100}));
   EXPECT_FALSE(IsShown("CastleOccupation"));
 }

@@ -173,12 +173,12 @@ TEST_F(FieldSkillsTest, TheSorcererHealsAsMuchAsInAStage) {
   ASSERT_NO_FATAL_FAILURE(Enter(Sorcerer));
   Choose(heal);
   constexpr std::int32_t regeneration = 2020;
-  Client().player->Leader().bookStats[regeneration] = -1000; // so that his natural regeneration doesn't count
+  Client().player->Leader().bookStats[regeneration] = -1000; // switches natural regeneration off
   const auto healer = Zone().HeroOf(Client());
   healer->SetHp(1);
   Skills().SendSkillPacket(heal);
   Frame((seconds + 2) * 20, 0.05);
-  // He regains a hundredth of his health each second, plus the row's bonus in ten-thousandths of that.
+  // The hero regains a hundredth of his health each second, plus the row's bonus in ten-thousandths of that.
   const double eachSecond =
       healer->MaxHp() / 100.0 * (1 + practice::HeroAttack::RowOf(*healer, heal)->adddmg_per / 1e4);
   EXPECT_NEAR(healer->Hp(), 1 + seconds * eachSecond, seconds);

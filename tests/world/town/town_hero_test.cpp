@@ -92,7 +92,7 @@ TEST_F(TownHero, AnotherRunsOnUntilHisStopAndEndsThere) {
     Wait(1);
     EXPECT_NEAR(other->Object().Position().z, 105, 0.3);
     Relay(*other, {102, 104}, {});
-    Frame(20, 0.1); // so that he moves half a metre in each frame
+    Frame(20, 0.1); // the hero moves half a metre in each frame
     EXPECT_LT(glm::distance(other->Object().Position(), Vec3(102, 0, 104)), 0.1);
     EXPECT_TRUE(other->animator->In("lobbyidle"));
   }

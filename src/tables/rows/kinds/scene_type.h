@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/base/enum_names.h"
 
-// What the player does in a scene.
+// The kind of a scene.
 NAMED_ENUM(E_SceneType, std::int32_t, NONE, PRIVATELOBBY, LOBBY, GUILDLOBBY, BASE, FIELD, ADEVENTURE,
            SEALSTONE, DUNGEON, PERFORM, INFERNO, MUTU, GUILD, GUILD_RAID, QUESTWARP = 100, MAX)
 

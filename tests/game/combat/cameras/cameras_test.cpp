@@ -249,7 +249,7 @@ TEST_F(ActionCameraTest, TwoFingersZoom) {
   Frame();
   Finger(1, TouchPhase::Began, {800, 360});
   Frame(2);
-  Finger(0, TouchPhase::Ended, stick); // he stops, but continues to attack
+  Finger(0, TouchPhase::Ended, stick); // the hero stops, but continues to attack
   Finger(1, TouchPhase::Moved, {801, 360});
   Frame();
   Finger(1, TouchPhase::Ended, {801, 360});

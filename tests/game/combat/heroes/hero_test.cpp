@@ -439,7 +439,7 @@ TEST_F(HeroTest, BeatsASlimeByHoldingTheAttackButton) {
     auto& hero = Hero(heroClass);
     const MonsterController& slime = Slime(hero, 4);
     Hold(E_BUTTONS::ATTACK, true);
-    for (int second = 0; second < 40 && !slime.IsDie; ++second) Wait(1); // he has no weapon, so it takes long
+    for (int second = 0; second < 40 && !slime.IsDie; ++second) Wait(1); // without a weapon it takes long
     EXPECT_TRUE(slime.IsDie) << NameOf(heroClass);
     Wait(4);
     hero.Object().DestroyNow();

@@ -150,7 +150,7 @@ TEST_F(BackStacks, AnEmergencyClosesOnlyTheLastFiveAndOnlyWhatIsOpen) {
   EXPECT_EQ(hub.UI_POPUP_STACK.size(), 1);
 }
 
-// Some windows, such as the shop, can be opened from many others. They hide these until they are closed.
+// Some windows, such as the shop, can be opened from many others, and hide those windows until they close.
 TEST_F(BackStacks, WindowsRestBelowOneThatTheyHaveLedToAndAreBackAsTheyWereLeft) {
   const auto open = [&](std::string name, auto state) {
     auto& window = NewObject(name, hub.Object()).Add<Widget>();
