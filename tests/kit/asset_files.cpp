@@ -10,6 +10,7 @@
 AssetFiles::AssetFiles()
     : folder(std::filesystem::temp_directory_path() / ("client_assets_" + std::to_string(getpid()))) {
   SetAssetFolders({});
+  wereUsed = true;
   AllowErrors("there is no asset NotBundle/GameSettingData"); // the first test of a process tries to load it
 }
 

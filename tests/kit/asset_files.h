@@ -15,6 +15,8 @@ class AssetFiles {
   // Writes a comma-separated table. `path` is the one by which the game loads it.
   void Table(std::string_view path, std::string_view text) { Write(std::string(path) + ".csv", text); }
 
+  static inline bool wereUsed = false; // true if the running test had files of its own
+
  private:
   std::filesystem::path folder;
 };

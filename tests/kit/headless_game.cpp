@@ -17,6 +17,7 @@
 #include "engine/scene/template.h"
 #include "engine/widgets/tap_target.h"
 #include "engine/widgets/touch_area.h"
+#include "kit/asset_files.h"
 #include "kit/wait_until.h"
 
 namespace {
@@ -54,7 +55,10 @@ HeadlessGame::HeadlessGame() {
 HeadlessGame::~HeadlessGame() {
   Lifecycle::EndAll();
   Templates().clear();
-  ForgetAssets();
+  if (std::exchange(AssetFiles::wereUsed, false)) ForgetAssets();
+  // Keep the shipped assets for the next test: loading them takes a third of a test's time.
+  static std::vector<std::shared_ptr<Asset>> kept;
+  kept = LoadedAssets();
   ForgetInput();
   LockTouches(false);
   applicationQuits = hasDeveloperTools = false;

@@ -26,8 +26,10 @@ Surface View(const Bitmap& picture) {
 }
 
 std::optional<Bitmap> Decode(SDL_RWops* source, const std::string& name) {
-  const Surface loaded(source ? IMG_Load_RW(source, 1) : nullptr);
-  const Surface surface(loaded ? SDL_ConvertSurfaceFormat(loaded.get(), SDL_PIXELFORMAT_RGBA32, 0) : nullptr);
+  constexpr auto format = SDL_PIXELFORMAT_RGBA32;
+  Surface surface(source ? IMG_Load_RW(source, 1) : nullptr);
+  if (surface && surface->format->format != format)
+    surface.reset(SDL_ConvertSurfaceFormat(surface.get(), format, 0));
   if (!surface) {
     LogError("{}: no picture: {}", name, SDL_GetError());
     return std::nullopt;
