@@ -1,7 +1,6 @@
 #include "features/chat/move_offers.h"
 
 #include "core/global_util.h"
-#include "entry/steps/scene_change.h"
 #include "features/raid/ui_panel_random_boss_show.h"
 #include "features/tutorial/tutorial_manager.h"
 #include "net/ask_once.h"
@@ -25,8 +24,6 @@
 #include "world/windows/ui_common_move_popup.h"
 #include "world/windows/ui_world_map.h"
 
-namespace CM = CommonMethod;
-
 namespace {
 
 constexpr std::int32_t warMessage = 6;
@@ -49,7 +46,7 @@ void GoToGuildLobby() {
 
 void GoToBoss(std::int32_t region) {
   using enum WorldMap_CM_Protocol;
-  CM::ResetNavController();
+  DropQuestWalk();
   const bool isInField = GlobalUtil::GetApplicationLoaded_SceneType() == E_SceneType::FIELD;
   Request_RandomBoss_Move request(isInField ? FIELD_CM_RANDOMBOSS_MOVE : LOBBY_CM_MAP_RANDOMBOSS_MOVE);
   request.nRandomBossIndex = static_cast<std::uint32_t>(region);

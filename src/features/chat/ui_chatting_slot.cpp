@@ -5,7 +5,6 @@
 #include "engine/scene/kind.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
-#include "entry/steps/scene_change.h"
 #include "features/chat/chat_look.h"
 #include "features/chat/chatting_manager.h"
 #include "features/chat/google_translate.h"
@@ -100,7 +99,7 @@ void OfferPlace(const ChatMessage& line) {
   request.nRegistNo = line.m_registNo;
   using namespace VariableId;
   AskForTicket(SystemVariable(chatMoveItem), SystemVariable(chatMoveCount), [request] {
-    CM::ResetNavController(); // or the hero would walk back to his quest
+    DropQuestWalk();
     AskOnce(request, NoCallbacks(),
             {WorldMap_SM_Protocol::LOBBY_SM_REGION_WARP, WorldMap_SM_Protocol::FIELD_SM_REGION_WARP});
   });

@@ -143,6 +143,7 @@ void UI_Party_mmo::MoveToPartyMember(std::int64_t key) {
   if (!member) return;
   if (GameItem::instance->GetItemAmount_UniqueID(teleportTicket) < 1) return OfferTickets();
   if (member->offline) return ShowAlert(Text("IDS_Party_Alert_Popup_04"));
+  DropQuestWalk();
   Request_Party_Moveto_Member request(WorldMapLobby::instance ? LOBBY_CM_PARTY_MOVETO_MEMBER
                                                               : FIELD_CM_PARTY_MOVETO_MEMBER);
   request.partyMemberKey = static_cast<std::uint64_t>(key);
@@ -171,6 +172,7 @@ void UI_Party_mmo::OnClickedLobby() {
                   return;
                 StopSearching();
                 if (TheParty().IsJoined()) SendRequest(Request_Party_Leave(FIELD_CM_PARTY_LEAVE));
+                DropQuestWalk();
                 SendRequest(Request_Portal_ReturnToTown(FIELD_CM_PORTAL_RETURNTOTOWN));
               }));
 }

@@ -10,7 +10,6 @@
 #include "features/tutorial/tutorial_manager.h"
 #include "net/send_request.h"
 #include "player/account/path_go_to.h"
-#include "player/account/user_info.h"
 #include "player/items/game_item.h"
 #include "protocol/field/travel.h"
 #include "protocol/wire/protocol_ids.h"
@@ -41,9 +40,7 @@ void Warp(Ref<SceneOwner> owner, WorldMap_CM_Protocol protocol, std::int32_t bos
   if (boss == -1)
     return ShowTooltipText("IDS_Random_Boss_Gone"); // the boss has gone while the question was open
   if (GameItem::instance->GetItemAmount_UniqueID(teleportTicket) < 1) return OfferTickets();
-  // Drop the quest that the hero follows, or he walks away from the boss as soon as he has arrived.
-  if (QuestGuideManager::instance) QuestGuideManager::instance->ForgetErrands();
-  UserInfo::instance().SetCurrentQuestID(-1);
+  DropQuestWalk();
   Request_RandomBoss_Move request(protocol);
   request.nRandomBossIndex = static_cast<std::uint32_t>(boss);
   SendRequest(request);

@@ -15,6 +15,7 @@
 #include "tables/rows/kinds/scene_type.h"
 #include "ui/widgets/ui_utility.h"
 #include "world/hero/world_hero.h"
+#include "world/travel/ask_for_ticket.h"
 
 COMPONENT(UI_Menu_mmo);
 COMPONENT(UI_SceneExit);
@@ -101,8 +102,10 @@ void UI_SceneExit::OnClicked_Switch_Bottom() {
 
 void UI_SceneExit::OnClickGoToWorldLobby() {
   Hide();
-  LeaveAfterFight(
-      [] { SendRequest(Request_Portal_ReturnToTown(WorldMap_CM_Protocol::FIELD_CM_PORTAL_RETURNTOTOWN)); });
+  LeaveAfterFight([] {
+    DropQuestWalk();
+    SendRequest(Request_Portal_ReturnToTown(WorldMap_CM_Protocol::FIELD_CM_PORTAL_RETURNTOTOWN));
+  });
 }
 
 void UI_SceneExit::OnClickGoToLobby() {

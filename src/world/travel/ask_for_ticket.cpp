@@ -1,7 +1,9 @@
 #include "world/travel/ask_for_ticket.h"
 
 #include "core/global_util.h"
+#include "entry/steps/scene_change.h"
 #include "features/quest/quest_guide_manager.h"
+#include "features/quest/windows/ui_world_quest_manager.h"
 #include "net/send_request.h"
 #include "player/account/user_info.h"
 #include "protocol/field/travel.h"
@@ -74,5 +76,14 @@ void PrepareGuideForWarp(std::int32_t point) {
   const auto* quest = TableManager::instance->tableDataQuestMMO.GetData(current);
   if (quest && (quest->WorldMapTargetID == point || quest->WorldMapCompleteID == point))
     return guide->SetQuestWarpAfter_AutoStart(true, current);
-  guide->Naigation_Stop(eSTATUSPLAYER_AUTOPILOT::EVENT_CLICK, -1, false, false);
+  DropQuestWalk();
+}
+
+void DropQuestWalk() {
+  const auto guide = QuestGuideManager::instance;
+  if (!guide) return;
+  guide->ForgetErrands();
+  guide->Set_UserForceReturnHunt(false);
+  CommonMethod::ResetNavController();
+  if (UI_WorldQuest_Manager::instance) UI_WorldQuest_Manager::instance->Reset_SlotFX();
 }

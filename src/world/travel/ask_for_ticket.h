@@ -19,5 +19,8 @@ std::int32_t MapPointOfWalk();
 // Call this before a warp. If the current quest leads to that point, the hero continues the quest after the
 // warp. Otherwise his automatic walk ends.
 void PrepareGuideForWarp(std::int32_t point);
+// Call this when the player sends the hero elsewhere. Ends his automatic walk and drops the quest that he
+// follows, or he would walk back to it as soon as he has arrived. A hunt on AUTO continues until the warp.
+void DropQuestWalk();
 // Warps the hero to the start of a special map.
 void WarpToRegion(std::int32_t region);

@@ -99,8 +99,7 @@ void UI_CommonMovePopup::WarpMove() {
   if (!AllowsWarps(GlobalUtil::GetApplicationLoaded_SceneType())) return ShowTooltipText("IDS_Item_NotHere");
   LeaveAfterFight([point = currMovePoint->two_key] {
     WarpToMapPoint(point);
-    if (QuestGuideManager::instance)
-      QuestGuideManager::instance->Naigation_Stop(eSTATUSPLAYER_AUTOPILOT::EVENT_CLICK, -1, false, true);
+    PrepareGuideForWarp(point);
   });
   CloseUIAll();
 }

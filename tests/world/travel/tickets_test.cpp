@@ -65,7 +65,7 @@ TEST_F(Tickets, EachTakesTheHeroToAPointOfTheMapOrToABoss) {
   EXPECT_TRUE(InTime([] { return IsOpen(Page::Shop); }));
 }
 
-TEST_F(Tickets, AWalkGoesOnAfterANoAndEndsWithTheWarpToABoss) {
+TEST_F(Tickets, AWalkGoesOnAfterANoAndEndsWithAWarp) {
   ASSERT_TRUE(practice::RunDebugCommand(server.world, "random-boss"));
   ASSERT_TRUE(InTime([] { return IsShown("UI_Panel_RandomBossShow/Info"); }));
   const Vec3 goal = Hero()->Object().Position() + Vec3(30, 0, 0);
@@ -78,6 +78,14 @@ TEST_F(Tickets, AWalkGoesOnAfterANoAndEndsWithTheWarpToABoss) {
   ASSERT_TRUE(Arrives());
   Wait(3);
   EXPECT_FALSE(Hero()->IsNavigation());
+
+  ASSERT_TRUE(QuestGuideManager::instance->Call_PathFind({goal, std::string(ActiveScene())}));
+  Tap("UI/Field/ExitButton");
+  Wait(0.5);
+  Tap("UI/Field/Exit/Top");
+  ASSERT_TRUE(InTime([] { return TownGame::Hero() != nullptr; }));
+  Wait(3);
+  EXPECT_FALSE(TownGame::Hero()->IsNavigation());
 }
 
 TEST_F(Tickets, ABossThatFallsWhileTheQuestionIsOpenIsNotAskedFor) {

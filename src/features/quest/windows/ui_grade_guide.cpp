@@ -5,7 +5,6 @@
 #include "engine/widgets/label.h"
 #include "engine/widgets/scroll_view.h"
 #include "features/quest/guide_ways.h"
-#include "features/quest/quest_guide_manager.h"
 #include "net/send_request.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
@@ -239,8 +238,7 @@ void Guide::FreeMoveBaseMapObject(const TableDataGradeGuide& row) {
 
 void Guide::LeaveForWarp() {
   OnClick_Close();
-  if (QuestGuideManager::instance)
-    QuestGuideManager::instance->Naigation_Stop(eSTATUSPLAYER_AUTOPILOT::EVENT_CLICK, -1, true, true);
+  DropQuestWalk();
 }
 
 void Guide::OnClickItemGuide() {
