@@ -168,13 +168,15 @@ void UI_SingleDungeon_Slot::UnlockEffectEnd() {
 
 void UI_SingleDungeon_Slot::OnClicked_Enter() {
   if (currentState == eLockState::LOCK) return;
-  if (const auto hero = FieldHero(); hero && hero->IsBattleState) {
+  const auto hero = FieldHero();
+  if (hero && hero->IsBattleState) {
     hero->BattleStateMessage(noDungeonInBattle);
     return UI_SingleDungeon::instance->OnClicked_MainCategory();
   }
   if (!UI_SingleDungeon::instance) return;
   UI_SingleDungeon::instance->OnEventSlot(eDungeonType, eEnterStep::FREE, dungeonID);
-  if (QuestGuideManager::instance)
+  // Don't end a hunt on AUTO, because the player may still say no.
+  if (QuestGuideManager::instance && !(hero && hero->IsAuto()))
     QuestGuideManager::instance->Naigation_Stop(eSTATUSPLAYER_AUTOPILOT::EVENT_CLICK, -1, false, false);
 }
 

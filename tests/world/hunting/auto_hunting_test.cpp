@@ -6,6 +6,8 @@
 #include "features/shortcuts/ui_shortcut_mmo.h"
 #include "kit/window_game.h"
 #include "practice/field/gadgets.h"
+#include "stage/windows/ui_single_dungeon.h"
+#include "stage/windows/ui_single_dungeon_slot.h"
 #include "tables/local_text.h"
 #include "tables/rows/kinds/quest_kinds.h"
 #include "tables/rows/quest_tables.h"
@@ -62,6 +64,15 @@ TEST_F(AutoHunting, AWindowLeavesTheHuntInItsStep) {
       EXPECT_EQ(Hero()->hunting->huntingMode, mode) << NameOf(entry);
     }
   }
+}
+
+TEST_F(AutoHunting, ANoToADungeonLeavesTheHunt) {
+  PressAuto();
+  UI_MainCategory::instance->ExecuteEvent(eEventDelegate::SERVER_BATTLE);
+  Wait(2);
+  UI_SingleDungeon::instance->Object().GetAllBelow<UI_SingleDungeon_Slot>().at(0)->OnClicked_Enter();
+  TapWhenShown("UI_TitlePopup_TwoButton/Frame/SpriteFrame/ButtonOne");
+  EXPECT_TRUE(Hero()->IsAuto());
 }
 
 TEST_F(AutoHunting, AHeroWhoWantsToLeaveEndsHisFightAndBeginsNoOther) {

@@ -34,7 +34,9 @@
 #include "ui/popups/ui_controll_input_limitation.h"
 #include "ui/widgets/dim_button.h"
 #include "ui/widgets/price.h"
+#include "world/hero/world_map_pc_controller.h"
 #include "world/maps/way_point_window.h"
+#include "world/messages/receivers.h"
 #include "world/panels/ui_user_info_mmo.h"
 #include "world/town/npc_lobby_controller.h"
 #include "world/windows/ui_world_map.h"
@@ -283,6 +285,8 @@ void QuestWindow::Request_QuestAccept() {
     Close();
     ResetInfo();
     PopupCheck(row);
+    const auto hero = FieldHero();
+    if (hero && hero->IsAuto()) return; // or the hunt would end
     return guide->Naigation_Stop(eSTATUSPLAYER_AUTOPILOT::EVENT_CLICK, -1, false, false);
   }
   if (eQuestMode == eQUEST_MODE::DIRECT_MOVE) {
