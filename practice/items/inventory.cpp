@@ -46,7 +46,9 @@ void SendInventory(WorldService& world, WorldClient& client) {
   const Bag& bag = hero.bag;
   Receive_Inven_Equip_Info pieces(SM_INVEN_EQUIP_INFO);
   pieces.m_list = Listed(bag.pieces);
-  std::erase_if(pieces.m_list, [&hero](const auto& piece) { return IsUnlockedToken(hero, piece.uniqueID); });
+  if (world.edition == e_Server_Mode::KW)
+    std::erase_if(pieces.m_list,
+                  [&hero](const auto& piece) { return IsUnlockedToken(hero, piece.uniqueID); });
   world.Send(client, pieces);
   Receive_Inven_Count_Info stacks(SM_INVEN_COUNT_INFO);
   stacks.item_info = Listed(bag.stacks);

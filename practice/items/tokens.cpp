@@ -1,5 +1,6 @@
 // Tokens of the edition KW. There is no real wallet: pieces become tokens and change their state when a
-// player or a debug command says so.
+// player or a debug command says so. The other editions use the same save file, but their clients can't show
+// tokens. So the server sends all pieces as ordinary ones there.
 #include "practice/shared_tables.h"
 #include "practice/world/debug_commands.h"
 #include "practice/world/hero/hero_load.h"
@@ -24,6 +25,7 @@ struct Tokens {
 };
 
 void SendUnlocked(WorldService& world, WorldClient& client) {
+  if (world.edition != e_Server_Mode::KW) return;
   const Hero& hero = client.player->Leader();
   ReceiveInvenEquipNftUnlockInfo list(SM_INVEN_EQUIP_NFT_UNLOCK_INFO);
   list.mapTokens = client.player->Leader().Of<Tokens>().unlocked;
@@ -149,7 +151,7 @@ bool IsUnlockedToken(Hero& hero, std::uint64_t piece) {
 void SendTokens(WorldService& world, WorldClient& client) {
   const Tokens& tokens = client.player->Leader().Of<Tokens>();
   ReceiveNftTokensInfo list(SM_NFT_TOKENS_INFO);
-  list.mapTokens = tokens.locked;
+  if (world.edition == e_Server_Mode::KW) list.mapTokens = tokens.locked;
   // Always list this item as a token, or the client hides the button that adds crystals to a note.
   const auto ticket = static_cast<std::uint64_t>(variables->GetData(VariableId::crystalGiftItem)->value);
   list.mapTokens.try_emplace(ticket, fmt::format("token-{}", ticket));

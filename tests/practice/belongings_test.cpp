@@ -279,6 +279,22 @@ TEST_F(Belongings, APieceBecomesATokenAndComesBackIntoPlay) {
   }
 }
 
+TEST_F(Belongings, AnUnlockedTokenIsAnOrdinaryPieceOutsideOfKw) {
+  for (const auto command : {"token-made", "token-unlocked"})
+    practice::RunDebugCommand(server.world, command);
+  const std::uint64_t token = player.world.Await<ReceiveNftLockAndUnlockInfo>(SM_NFT_UNLOCK_INFO).nItemDBIdx;
+  for (const auto edition : {e_Server_Mode::KW, e_Server_Mode::GLOBAL, e_Server_Mode::KW}) {
+    const bool isKw = edition == e_Server_Mode::KW;
+    server.world.edition = edition;
+    const auto bag =
+        Ask<Receive_Inven_Equip_Info>(Request_HERO_INVENINFO(LOBBY_CM_HERO_INVENINFO), SM_INVEN_EQUIP_INFO);
+    EXPECT_EQ(std::ranges::count(bag.m_list, token, &CSPACKET_EQUIPITEMINFO::uniqueID), isKw ? 0 : 1);
+    if (isKw)
+      EXPECT_TRUE(player.world.Await<ReceiveInvenEquipNftUnlockInfo>(SM_INVEN_EQUIP_NFT_UNLOCK_INFO)
+                      .mapTokens.contains(token));
+  }
+}
+
 TEST_F(Belongings, TheWorldSpeaksThroughTheChat) {
   WirePlayer aru(server, "first"), bori(server, "second");
   for (const auto& [talker, name] : {std::pair(&aru, "Aru"), {&bori, "Bori"}}) {
