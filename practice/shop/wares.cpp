@@ -102,7 +102,12 @@ const Shelf goods({
 // Weapon and armour are changed to those of the hero's class.
 const Shelf tickets({
     {.id = 21010, .category = 21, .item = 50000001, .count = 10'000, .price = ItemAmount(goldVoucher)},
-    {.id = 21011, .category = 21, .item = 11014001, .price = ItemAmount(weaponTicket)},
+    {.id = 21011,
+     .category = 21,
+     .item = 11014001,
+     .price = ItemAmount(weaponTicket),
+     .name = "IDS_Shop_HeroicWeapon",
+     .icon = "icon/item_58002002"},
     {.id = 21012, .category = 21, .item = 12014001, .price = ItemAmount(armourTicket)},
     {.id = 21013, .category = 21, .item = 13014001, .price = ItemAmount(armourTicket)},
     {.id = 21014, .category = 21, .item = 14014001, .price = ItemAmount(armourTicket)},
