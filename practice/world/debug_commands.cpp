@@ -21,7 +21,8 @@ namespace {
 constexpr std::chrono::minutes specialBuffTime(2);
 constexpr std::uint16_t sale = 1, liftedLimit = 2;
 
-// The shop has an event every three hours. A sale and a lifted limit take turns.
+// The shop has an event every three hours. A sale and a lifted limit take turns. A player who signs in during
+// the event still has the whole time.
 constexpr std::chrono::hours betweenShopEvents(3);
 constexpr std::chrono::minutes shopEventTime(30);
 
@@ -66,7 +67,7 @@ void HoldShopEvents(WorldService& world, WorldClient& client, double) {
   if (last == begin || world.Now() >= begin + shopEventTime) return;
   last = begin;
   const bool isSale = number % 2 == 0;
-  if (!GiveSpecialBuff(world, client, isSale ? sale : liftedLimit, begin + shopEventTime)) return;
+  if (!GiveSpecialBuff(world, client, isSale ? sale : liftedLimit, world.Now() + shopEventTime)) return;
   Receive_ChatSystem_GM_Notify notice(Chat_SM_Protocol::SM_CHAT_SYSTEM_GM_NOTIFY_MESSAGE);
   notice.chat_msg = world.realm.InItsTongue(isSale ? "The shop has a sale for half an hour."
                                                    : "For half an hour, the shop sells once more what is "
