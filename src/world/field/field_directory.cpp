@@ -2,6 +2,7 @@
 #include "core/global_util.h"
 #include "engine/host/store.h"
 #include "net/world_map_packet_manager.h"
+#include "protocol/field/player_kill.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/field/world_map_player_manager.h"
 #include "world/gadgets/world_map_gaget_controller.h"
@@ -104,6 +105,13 @@ bool WorldMap_FieldManager::TargetObjectDie(Node node) const {
 bool WorldMap_FieldManager::TargetObjectAlliance(Node node) const {
   const auto monster = GetMonsterController(GetTargetObjectID(node));
   return monster && monster->isAlliance;
+}
+
+bool WorldMap_FieldManager::CannotBeAttacked(Node node) const {
+  if (TargetObjectDie(node) || TargetObjectAlliance(node)) return true;
+  const auto hero = GetLocalPlayerController();
+  const auto player = GetPlayerController(GetTargetObjectID(node));
+  return hero && player && IsProtected(hero->level, player->level, player->pkMode, player->pkState);
 }
 
 Node WorldMap_FieldManager::GetOrbSource(std::uint32_t id) const {

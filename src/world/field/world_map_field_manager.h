@@ -80,9 +80,8 @@ class WorldMap_FieldManager : public FightField {
   static bool CheckTargetObject(std::uint32_t id, Node node);
   bool TargetObjectDie(Node node) const; // false only for living players and monsters
   bool TargetObjectAlliance(Node node) const;
-  bool CannotBeAttacked(Node node) const override {
-    return TargetObjectDie(node) || TargetObjectAlliance(node);
-  }
+  // Returns true for dead units, allied monsters, and players who are protected from the player's hero.
+  bool CannotBeAttacked(Node node) const override;
   Node GetOrbSource(std::uint32_t id) const override;
   std::deque<Node>* IdleSkillObjects(std::int32_t skillId) const override;
   static bool InTheSafeZone(const Vec3& position);

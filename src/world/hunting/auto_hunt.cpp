@@ -266,7 +266,8 @@ Hunting::Target Hunting::GetHuntingTarget() {
   }
   if (found) return found;
   const Target scanned = FirstScannedPlayer();
-  return scanned == excluded ? nullptr : scanned;
+  if (scanned == excluded || WorldMap_FieldManager::instance->CannotBeAttacked(scanned)) return nullptr;
+  return scanned;
 }
 
 Hunting::Target Hunting::RefindHuntingTarget() {

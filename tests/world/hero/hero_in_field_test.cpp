@@ -75,8 +75,9 @@ TEST_F(HeroInField, WhoFallsOffTheMapIsBroughtBack) {
 
 TEST_F(HeroInField, HisModeDecidesWhichPlayersAreTargets) {
   const auto player = [&](const std::string& name, vector2 place) {
-    return Players().GetPlayerController(Stranger(name, place)->location.objectId);
+    return Players().GetPlayerController(Stranger(name, place, practice::GrownHero)->location.objectId);
   };
+  Stranger("Newcomer", {112, 99}); // protected from a grown hero in every mode
   // The safe zone ends at x = 110.
   player("Stranger", {112, 100});
   const auto mate = player("Mate", {112, 102});

@@ -169,7 +169,7 @@ TEST_F(AutoHunting, HeGathersOneHerbAfterAnother) {
 }
 
 TEST_F(AutoHunting, APlayerInTheSafeZoneIsLeftAlone) {
-  const auto other = Stranger("Rook", {105, 100});
+  const auto other = Stranger("Rook", {105, 100}, practice::GrownHero);
   Wait(1);
   const auto figure = WorldMap_FieldManager::instance->GetPlayer(other->location.objectId);
   ASSERT_TRUE(figure);

@@ -10,6 +10,7 @@
 #include "player/account/user_info.h"
 #include "practice/field/damage.h"
 #include "practice/field/monsters.h"
+#include "practice/world/party/party.h"
 #include "protocol/field/combat.h"
 #include "protocol/field/field_dungeons.h"
 #include "protocol/field/player_kills.h"
@@ -29,10 +30,13 @@ using enum WorldMap_SM_Protocol;
 class Panels : public FieldGame {
  public:
   static UI_WorldMap& Hud() { return *UI_WorldMap::instance; }
-  void Slay(std::uint32_t objectId) {
+  void Strike(std::uint32_t objectId, std::uint32_t attackerId, float damage) {
     auto zone = Zone();
     practice::ApplyDamage(zone, objectId,
-                          {.attackerId = Hero()->objectID, .damage = 1e8f, .ignoresDefence = true});
+                          {.attackerId = attackerId, .damage = damage, .ignoresDefence = true});
+  }
+  void Slay(std::uint32_t objectId) {
+    Strike(objectId, Hero()->objectID, 1e8f);
     Frame(5);
   }
 };
@@ -94,8 +98,8 @@ TEST_F(Panels, TheScanListsTheNearestAndDropsWhomTheModeSpares) {
 TEST_F(Panels, TheTargetListNamesThePlayersAround) {
   GameOption::instance->SetPKTargetMode(true); // as the button in the town does
   ASSERT_TRUE(TravelTo(shore, {120, 100}));
-  Stranger("Far", {124, 100});
-  Stranger("Near", {122, 100});
+  Stranger("Far", {124, 100}, practice::GrownHero);
+  Stranger("Near", {122, 100}, practice::GrownHero);
   for (const char* button : {"spt_PKModeIcon", "btn_PKMode_Murderer", "PkMode_CN/btn_Close"}) {
     Tap(button);
     Frame(3);
@@ -115,8 +119,9 @@ TEST_F(Panels, TheTargetListNamesThePlayersAround) {
 }
 
 TEST_F(Panels, WhoIsChosenAmongThePlayersNearbyCanBeLetGo) {
-  Stranger("Near", {112, 100}); // outside the safe zone, where AUTO would drop him as target
-  const auto far = Stranger("Far", {115, 100});
+  Stranger("Near", {112, 100},
+           practice::GrownHero); // outside the safe zone, where AUTO would drop him as target
+  const auto far = Stranger("Far", {115, 100}, practice::GrownHero);
   Tap("spt_PKModeIcon");
   Wait(1.5);
   Tap("btn_PKMode_Murderer");
@@ -160,7 +165,16 @@ TEST_F(Panels, FourSealStonesOpenTheRaidForAWhile) {
   Wait(0.6);
   EXPECT_TRUE(IsShown("Stones/spt_icon_0"));
   EXPECT_TRUE(IsShown("BONGINSECK_KILL/234"));
-  for (const auto& stone : stones) Slay(stone->objectId);
+
+  // A friend has the last hit on the others. They count for both.
+  const auto mate = Stranger("Rook", {101, 100});
+  mate->hasClient = true;
+  ASSERT_TRUE(practice::JoinParty(server.world, Client().player, mate));
+  for (const auto& stone : stones) {
+    Strike(stone->objectId, Hero()->objectID, 1);
+    Strike(stone->objectId, mate->location.objectId, 1e8f);
+  }
+  Frame(5);
   EXPECT_EQ(TextAt("SealStones/Time/txt_time"), "29:59");
 
   Hud().DungeonDialog(107);
