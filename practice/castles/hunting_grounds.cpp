@@ -1,6 +1,7 @@
 // The field of a castle as a hunting ground: how full it is, and what its hunters earn each day.
 #include "practice/castles/castles.h"
 #include "practice/field/damage.h"
+#include "practice/field/rewards.h"
 #include "practice/world/debug_commands.h"
 #include "practice/world/mail.h"
 #include "protocol/guild/castles.h"
@@ -151,9 +152,10 @@ void PayReward(WorldService& world, WorldClient& client, const Request_CastleRew
   world.Send(client, answer);
 }
 
-void CountPrey(Zone& zone, ZoneMonster&, ZoneHero* killer) {
-  if (killer && castleTable->GetData(zone.place.region))
-    HuntOf(zone.world, *killer->player).scores[static_cast<std::uint32_t>(zone.place.region)] +=
+void CountPrey(Zone& zone, ZoneMonster& slain, ZoneHero* killer) {
+  if (!castleTable->GetData(zone.place.region)) return;
+  for (const auto& hunter : HuntersOf(zone, slain, killer))
+    HuntOf(zone.world, *hunter->player).scores[static_cast<std::uint32_t>(zone.place.region)] +=
         pointsPerMonster;
 }
 

@@ -1,9 +1,10 @@
-// A killed monster sometimes leaves its killer a bead. Five beads complete the row and give a box; then a new
-// row begins.
+// A killed monster sometimes leaves each of its hunters a bead. Five beads complete the row and give a box;
+// then a new row begins.
 #include "engine/base/game_time.h"
 #include "practice/field/buffs.h"
 #include "practice/field/damage.h"
 #include "practice/field/monsters.h"
+#include "practice/field/rewards.h"
 #include "practice/shared_tables.h"
 #include "practice/world/debug_commands.h"
 #include "protocol/items/inventory.h"
@@ -46,8 +47,8 @@ void GiveBead(WorldService& world, WorldClient& client, std::uint8_t grade, cons
   send(last);
 }
 
-void LeaveBead(Zone& zone, ZoneMonster& slain, ZoneHero* killer) {
-  WorldClient* client = killer ? zone.ClientOf(killer->objectId) : nullptr;
+void LeaveBead(const Zone& zone, const ZoneMonster& slain, const ZoneHero& hunter) {
+  WorldClient* client = zone.ClientOf(hunter.objectId);
   if (!client) return;
   const bool isBoss = slain.row.monsterclass > 0;
   const float gain = BuffedGain(client->player->Leader(), StatusOptionType::BUFF_RESULT_BEAD) / certain;
@@ -56,7 +57,9 @@ void LeaveBead(Zone& zone, ZoneMonster& slain, ZoneHero* killer) {
              {.objectId = slain.objectId, .position = slain.position});
 }
 
-const FightFeature beadsOfSlain({.monsterDied = LeaveBead});
+const FightFeature beadsOfSlain({.monsterDied = [](Zone& zone, ZoneMonster& slain, ZoneHero* killer) {
+  for (const auto& hunter : HuntersOf(zone, slain, killer)) LeaveBead(zone, slain, *hunter);
+}});
 const DebugCommand bead("bead", [](WorldService& world, WorldClient& client) {
   GiveBead(world, client, yellow, client.player->location);
 });

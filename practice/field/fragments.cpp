@@ -1,7 +1,8 @@
-// A killed monster sometimes leaves its killer a memory fragment. A boss always leaves several.
+// A killed monster sometimes leaves each of its hunters a memory fragment. A boss always leaves several.
 #include "engine/base/game_time.h"
 #include "practice/field/damage.h"
 #include "practice/field/monsters.h"
+#include "practice/field/rewards.h"
 #include "practice/world/debug_commands.h"
 #include "protocol/items/inventory.h"
 #include "protocol/wire/protocol_ids.h"
@@ -33,14 +34,16 @@ void Give(WorldService& world, WorldClient& client, std::uint32_t count, vector2
   SendFragments(world, client, from);
 }
 
-void LeaveFragment(Zone& zone, ZoneMonster& slain, ZoneHero* killer) {
-  WorldClient* client = killer ? zone.ClientOf(killer->objectId) : nullptr;
+void LeaveFragments(Zone& zone, ZoneMonster& slain, ZoneHero* killer) {
   const bool isBoss = slain.row.monsterclass > 0;
-  if (client && (isBoss || Random(0, 100) < fragmentChance))
-    Give(zone.world, *client, isBoss ? ofBoss : 1, slain.position);
+  for (const auto& hunter : HuntersOf(zone, slain, killer)) {
+    WorldClient* client = zone.ClientOf(hunter->objectId);
+    if (client && (isBoss || Random(0, 100) < fragmentChance))
+      Give(zone.world, *client, isBoss ? ofBoss : 1, slain.position);
+  }
 }
 
-const FightFeature fragmentsOfSlain({.monsterDied = LeaveFragment});
+const FightFeature fragmentsOfSlain({.monsterDied = LeaveFragments});
 const WorldFeature fragments([](WorldService& world) {
   // Sends only the count.
   world.OnEntry([](WorldService& server, WorldClient& client) { SendFragments(server, client, {}); });

@@ -317,10 +317,7 @@ void ZoneMonster::Die(Zone& zone) {
   zone.SendDeath(objectId);
 
   const auto killer = KillerOf(zone, *this);
-  if (killer) {
-    Reward(zone, *killer, *this);
-    for (const auto& helper : HelpersOf(zone, *this, *killer)) Reward(zone, *helper, *this);
-  }
+  for (const auto& hunter : HuntersOf(zone, *this, killer.get())) Reward(zone, *hunter, *this);
   for (const auto& [file, feature] : FightFeature::All()) {
     if (feature.monsterDied) feature.monsterDied(zone, *this, killer.get());
   }

@@ -81,6 +81,14 @@ std::vector<std::shared_ptr<ZoneHero>> HelpersOf(const Zone& zone, const ZoneMon
   return helpers;
 }
 
+std::vector<std::shared_ptr<ZoneHero>> HuntersOf(const Zone& zone, const ZoneMonster& slain,
+                                                 const ZoneHero* killer) {
+  if (!killer) return {};
+  auto hunters = HelpersOf(zone, slain, *killer);
+  hunters.insert(hunters.begin(), zone.Find<ZoneHero>(killer->objectId));
+  return hunters;
+}
+
 void Reward(Zone& zone, ZoneHero& killer, const ZoneMonster& slain) {
   Hero& hero = killer.player->Leader();
   const int level = hero.Level();

@@ -12,6 +12,9 @@ void Reward(Zone& zone, ZoneHero& killer, const ZoneMonster& slain);
 // Returns the players' heroes of the killer's party, without the killer, who have hit the monster, too.
 std::vector<std::shared_ptr<ZoneHero>> HelpersOf(const Zone& zone, const ZoneMonster& slain,
                                                  const ZoneHero& killer);
+// Returns the killer and his helpers, or an empty list if `killer` is null.
+std::vector<std::shared_ptr<ZoneHero>> HuntersOf(const Zone& zone, const ZoneMonster& slain,
+                                                 const ZoneHero* killer);
 
 // Returns the factor by which the hero's own equipment and buffs raise his gains, such as gold; 1 without
 // them. Bonuses that others share, such as the party's, aren't included.

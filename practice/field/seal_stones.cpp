@@ -1,9 +1,11 @@
-// A player who breaks the four seal stones of a field opens its dungeon for a while, only for himself.
+// A player who breaks the four seal stones of a field opens its dungeon for a while. Each stone counts for
+// all members of the party who have hit it.
 #include <set>
 
 #include "practice/chat_service.h"
 #include "practice/field/damage.h"
 #include "practice/field/monsters.h"
+#include "practice/field/rewards.h"
 #include "practice/player/tables.h"
 #include "practice/raids/gates.h"
 #include "practice/shared_tables.h"
@@ -67,17 +69,23 @@ void SendSealStones(Zone& zone, WorldClient& client) {
   zone.world.Send(client, report);
 }
 
-void NoteBreak(Zone& zone, ZoneMonster& monster, ZoneHero* killer) {
-  const Condition* condition = ConditionOf(zone.place);
-  WorldClient* client = killer ? zone.ClientOf(killer->objectId) : nullptr;
-  if (!client || !condition || monster.spawn.monsterID != condition->entryMon_1) return;
-  Seal& seal = client->player->Of<Seal>();
-  if (!seal.broken.insert(monster.spawn.reference_id).second) return;
-  SendSealStones(zone, *client);
+void NoteBreak(Zone& zone, WorldClient& client, const Condition& condition, std::int32_t stone) {
+  Seal& seal = client.player->Of<Seal>();
+  if (!seal.broken.insert(stone).second) return;
+  SendSealStones(zone, client);
   if (seal.broken.size() < CSPACKET_PARTYINDUNINFO().lst_condition.size()) return;
-  seal.openUntil = zone.world.SecondsSince1970() + condition->openTime * 60;
-  SendSealStones(zone, *client);
-  zone.world.chat.SendSystemMessage(*client->player, dungeonOpens);
+  seal.openUntil = zone.world.SecondsSince1970() + condition.openTime * 60;
+  SendSealStones(zone, client);
+  zone.world.chat.SendSystemMessage(*client.player, dungeonOpens);
+}
+
+void CountStone(Zone& zone, ZoneMonster& monster, ZoneHero* killer) {
+  const Condition* condition = ConditionOf(zone.place);
+  if (!condition || monster.spawn.monsterID != condition->entryMon_1) return;
+  for (const auto& hunter : HuntersOf(zone, monster, killer)) {
+    if (WorldClient* client = zone.ClientOf(hunter->objectId))
+      NoteBreak(zone, *client, *condition, monster.spawn.reference_id);
+  }
 }
 
 // Closes the dungeon without a message, because the client counts the time, too.
@@ -103,7 +111,7 @@ void OpenDungeon(WorldService& world, WorldClient& client) {
 }
 
 const DebugCommand open("seal-broken", OpenDungeon);
-const FightFeature breaks({.monsterDied = NoteBreak});
+const FightFeature breaks({.monsterDied = CountStone});
 const ZoneFeature reports({.greet = SendSealStones});
 const WorldFeature openTime([](WorldService& world) { world.OnUpdate(CountDown); });
 

@@ -121,9 +121,7 @@ void CountKill(Zone& zone, const ZoneMonster& slain, const ZoneHero& hunter) {
 }
 
 void CountForTitles(Zone& zone, ZoneMonster& slain, ZoneHero* killer) {
-  if (!killer) return;
-  CountKill(zone, slain, *killer);
-  for (const auto& helper : HelpersOf(zone, slain, *killer)) CountKill(zone, slain, *helper);
+  for (const auto& hunter : HuntersOf(zone, slain, killer)) CountKill(zone, slain, *hunter);
 }
 
 void ListTitles(WorldService& world, WorldClient& client, const Request_TitleInfo&) {
