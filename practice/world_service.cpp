@@ -143,6 +143,10 @@ void WorldService::CheckIn(Client& client, const Request_AccountCheckIn& request
   // town.
   if (!player->whereabouts || (request.reconnect && player->location.objectId == 0))
     return EnterWorld(client);
+  // Members of a party who go through a gate together would all stand in the same spot.
+  if (!request.reconnect)
+    player->location.position =
+        FreeSpot(*this, *player, player->whereabouts->region, player->location.position);
   Arrive(client);
   // After a reconnect, the client requests its data itself.
   const auto& welcome = placeRules[client.place->Kind()].welcome;

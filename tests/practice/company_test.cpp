@@ -11,6 +11,8 @@
 #include "practice/world/party/party.h"
 #include "practice/world/quests/quests.h"
 #include "practice/world/trade.h"
+#include "practice/world/travel/travel.h"
+#include "protocol/account/channels.h"
 #include "protocol/content/quests.h"
 #include "protocol/field/travel.h"
 #include "protocol/hero/hero.h"
@@ -19,6 +21,7 @@
 #include "protocol/social/mail.h"
 #include "protocol/social/rankings.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/known_ids.h"
 
 using practice::PartyOf;
 using practice::Refusal;
@@ -204,10 +207,22 @@ TEST_F(Company, MembersSeeLevelsAndArriveBesideOneAnother) {
   Receive_PartyMemberInfo told(SM_PARTY_MEMBERINFO);
   while (told.info.charLevel != 7) told = player.world.Await<Receive_PartyMemberInfo>(SM_PARTY_MEMBERINFO);
 
+  other.world.Send(About(LOBBY_CM_CHANNEL_CHANGE, &Request_Channel_Change::channelID, 5));
+  other.world.Await(LOBBY_SM_REGION_WARP);
+  other.Arrive();
   player.world.Send(
       About(LOBBY_CM_PARTY_MOVETO_MEMBER, &Request_Party_Moveto_Member::partyMemberKey, bori->key));
   const vector2 there = player.world.Await<Receive_RegionWarp>(LOBBY_SM_REGION_WARP).pos;
   EXPECT_NEAR(practice::Distance(there, bori->location.position), 1.5f, 0.1f);
+  player.Arrive();
+  EXPECT_EQ(Client().place, server.world.PlaceOf(*bori)) << "in the same channel";
+
+  // Both go through a gate.
+  for (practice::WorldClient& client : server.world.Playing())
+    practice::SendRegionWarp(server.world, client, townRegion, {100, 100});
+  other.Arrive();
+  player.Arrive();
+  EXPECT_NEAR(practice::Distance(Client().player->location.position, bori->location.position), 1.5f, 0.1f);
 }
 
 TEST_F(Company, NobodyFollowsIntoTheGuildLobbyWhichIsTheGuildsOwn) {

@@ -251,6 +251,8 @@ void GoToMember(WorldService& world, WorldClient& client, Place& place,
     return Zone(world, place).Warp(client, spot);
   }
   GoByTicket(world, client, request, there->region, spot);
+  auto& warp = client.player->warp; // empty if the request was refused
+  if (warp && warp->region == townRegion && there->region == townRegion) warp->channel = there->channel;
 }
 
 void CallParty(WorldService& world, Player& caller) {
