@@ -23,10 +23,6 @@ void AskForLists() {
   SendRequest(Request_FriendInfo(WorldMap_CM_Protocol::CM_FRIEND_INFO));
 }
 
-void RefreshLists() {
-  if (Window()) AskForLists();
-}
-
 // Marks that there is a new friend, unless the player is looking at the list of friends.
 void MarkNewFriend() {
   const bool isSeen = Window() && Window()->currPage == FriendPage::MY_LIST;
@@ -94,14 +90,15 @@ const PacketFamily family(PacketFamily::Everywhere, [](PacketHandlers& handlers)
   });
   handlers.On<Receive_FriendRequestNotify>({SM_FRIEND_REQUEST_NOTIFY}, [](const auto&) {
     KnownFriends().SetFriendRequestsExistFromServer(true);
-    RefreshLists();
+    if (Window()) AskForLists();
   });
   handlers.On<Receive_FriendAcceptNotify>({SM_FRIEND_ACCEPT_NOTIFY}, [](const auto&) {
     MarkNewFriend();
-    RefreshLists();
+    AskForLists();
   });
   handlers.On<Receive_FriendRequestInfo>({SM_FRIEND_REQUEST_INFO}, [](const auto& update) {
     KnownFriends().SetFriendRequestsExistFromServer(update.bExist);
+    AskForLists(); // at each entry, because name tags depend on who is a friend
   });
 });
 

@@ -111,7 +111,7 @@ void UI_Party_mmo::OnclickPartyCallButton() {
 }
 
 void UI_Party_mmo::GoToPartyMember() {
-  if (menuMember != 0) OfferWayTo(menuMember);
+  if (menuMember != 0 && !IsHeroHeldBack()) OfferWayTo(menuMember);
 }
 
 void UI_Party_mmo::GoToPartyMember_Called(std::int64_t memberKey) {
@@ -121,7 +121,7 @@ void UI_Party_mmo::GoToPartyMember_Called(std::int64_t memberKey) {
 
 void UI_Party_mmo::OfferWayTo(std::int64_t key) {
   const PartyMemberInfo* member = TheParty().Find(key);
-  if (!member || IsHeroHeldBack()) return;
+  if (!member) return;
   // Count the tickets only when the player agrees, so that a player who was called can first read who called
   // him.
   CommonMethod::CreateEventOpenPopupTwoButtonCost(

@@ -153,6 +153,15 @@ TEST_F(Friends, AnswersFindNoWindowAndNewsLightOnlyTheirOwnDot) {
   Open();
   Handle(away);
   EXPECT_EQ(TextAt("Main/State"), "1 d 1 h 1 min ago");
+
+  Back();
+  Known().friends.clear();
+  Receive_FriendRequestInfo waiting(SM_FRIEND_REQUEST_INFO); // sent at each entry
+  Handle(waiting);
+  EXPECT_TRUE(InTime([this] { return Known().IsFriend(Person(0)); }));
+  practice::AskToBeFriends(server.world, Client().player,
+                           server.realm.FindPlayer(Client().player->world, Person(1)));
+  EXPECT_TRUE(InTime([this] { return Known().IsFriend(Person(1)); }));
 }
 
 // In the edition KW, referrals are marked among the friends, and have two pages. Bori has referred the
