@@ -80,12 +80,13 @@ float Sum(const Zone& zone, std::uint32_t objectId, States states) {
   return Sum(CopyOfBuffs(zone, objectId), states);
 }
 
-CSPACKET_BUFFINFO Record(std::uint32_t objectId, vector2 position, const RunningBuff& buff) {
+// `bearer` is a ZoneObject or a HeroLocation.
+CSPACKET_BUFFINFO Record(const auto& bearer, const RunningBuff& buff) {
   const auto& statuses = buffTable->GetData(buff.id)->statusID;
   const auto count = std::ranges::count_if(statuses, [](std::int32_t status) { return status != 0; });
-  return {.objectID = objectId,
-          .pos = position,
-          .dir = {0, 1},
+  return {.objectID = bearer.objectId,
+          .pos = bearer.position,
+          .dir = bearer.direction,
           .buffID = buff.id,
           .durationTime = static_cast<std::uint32_t>(std::ceil(buff.seconds - buff.age)),
           .value = std::vector(std::max<std::size_t>(count, 1), buff.value),
@@ -242,7 +243,7 @@ void GiveBuff(Zone& zone, std::uint32_t targetId, Buff buff) {
   if (monster) zone.place.Of<MonstersBuffs>().try_emplace(targetId);
   const RunningBuff started = (*BuffsOf(zone, targetId))[buff.id] = {buff};
   Receive_Buff start(FIELD_SM_USERBUFF);
-  start.buffInfo = Record(targetId, zone.Find(targetId)->position, started);
+  start.buffInfo = Record(*zone.Find(targetId), started);
   zone.SendToWatchers(targetId, start);
   if (hero && started.Has({HEAL})) hero->SetHp(hero->Hp() + static_cast<std::uint32_t>(buff.value));
   Settle(zone, targetId, started);
@@ -253,10 +254,9 @@ void GiveBuff(WorldService& world, WorldClient& client, Place& place, Buff buff)
     Zone zone(world, place);
     return GiveBuff(zone, client.player->location.objectId, buff);
   }
-  const HeroLocation& location = client.player->location;
   const RunningBuff started = client.player->Leader().Of<HerosBuffs>()[buff.id] = {buff};
   Receive_Hero_Buff start(SM_HERO_BUFF);
-  start.buffInfo = Record(location.objectId, location.position, started);
+  start.buffInfo = Record(client.player->location, started);
   world.Send(client, start);
   if (started.Has({TARISMAN_INCREASE_HP})) SendHealth(world, client);
 }
@@ -320,10 +320,8 @@ void Afflict(Zone& zone, std::uint32_t targetId, SkillStatus status, std::uint32
 void SendBuffs(WorldService& world, WorldClient& client) {
   auto& buffs = client.player->Leader().Of<HerosBuffs>();
   std::erase_if(buffs, [](const auto& entry) { return entry.second.seconds < longBuffSeconds; });
-  const auto& location = client.player->location;
   Receive_Hero_Buff_Info list(SM_HERO_BUFF_INFO);
-  for (const auto& [id, buff] : buffs)
-    list.lst_buffInfo.push_back(Record(location.objectId, location.position, buff));
+  for (const auto& [id, buff] : buffs) list.lst_buffInfo.push_back(Record(client.player->location, buff));
   world.Send(client, list);
 }
 

@@ -209,6 +209,30 @@ TEST_F(FieldFight, AGuardTakesHitsUntilItsTimeIsUp) {
   EXPECT_TRUE(Enters(IDLE));
 }
 
+TEST_F(FieldFight, OthersSeeAGuardFaceItsEnemy) {
+  WireClient& field = Companion("Bo", E_CHARACTER::Macho, {103, 100});
+  const auto hero = Zone().HeroOf(Client("Bo"));
+  Request_Defence guard(WorldMap_CM_Protocol::FIELD_CM_SKILL_DEFENCE);
+  guard.skillID = static_cast<std::uint16_t>(hero->player->Leader().Class().specialActionID);
+  guard.pos = hero->position;
+  guard.dir = {-1, 0};
+  guard.defenceOn = 1;
+  field.Send(guard);
+  const auto seen = Players().GetPlayerController(hero->objectId);
+  ASSERT_TRUE(InTime([&] { return seen->GetState() == ROLL; }));
+  EXPECT_NEAR(seen->Object().Forward().x, -1, 0.01);
+}
+
+TEST_F(FieldFight, WhoIsCalledInAFightReadsWhoCalls) {
+  ThisHero().Of<Party>().Add({1, "Bo", 0, 0, 2001, 5});
+  Hero()->SetBattleState(true);
+  Receive_PartyCalled call(SM_PARTY_HELP);
+  call.info.partyUserKey = 1;
+  Handle(call);
+  Frame(3);
+  EXPECT_TRUE(IsShown("UI_Popup_TowButton_Cost"));
+}
+
 TEST_F(FieldFight, WhoReadsInAWindowHearsThatHisHeroIsLosing) {
   const auto most = static_cast<std::uint32_t>(Hero()->unitData->maxHp);
   const auto warns = [] {
