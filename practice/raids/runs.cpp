@@ -102,7 +102,7 @@ void SendRun(const Zone& zone, WorldClient& client, const Run& run) {
 
 void Start(WorldService& world, Place& place) {
   Run& run = place.Of<Run>();
-  if (!run.raid || std::exchange(run.isOn, true)) return;
+  if (!run.raid || run.end || std::exchange(run.isOn, true)) return;
   const Zone zone(world, place);
   BeginWaves(place, *run.raid);
   run.conditions = ConditionsOf(zone, run);

@@ -41,20 +41,19 @@ void KnockDown(Controller& monster, Node attacker, std::uint32_t attackerID,
 
 // Applies the hits at once. Returns true if a sound should play, because a monster has survived its hit.
 bool Force(const WorldMap_MonsterManager& monsters, std::uint32_t attackerID,
-           const std::vector<CSPACKET_NORMALSTRUCK>& records, int hitCount, bool knocksAreHeard) {
+           const std::vector<CSPACKET_NORMALSTRUCK>& records, int hitCount) {
   const Node attacker = Hero(attackerID);
   bool isHeard = false;
   for (const auto& record : records) {
     const auto monster = monsters.GetMonsterController(record.objectID);
     if (!monster || !monster->Object().Active() || monster->monsterType == e_MonsterType::GUARDIAN) continue;
-    const bool counts = knocksAreHeard || record.actionType == 0;
-    if (counts && !monster->IsDead()) Notice(*monster, attackerID);
+    if (!monster->IsDead()) Notice(*monster, attackerID);
     if (record.actionType != 0) {
       KnockDown(*monster, attacker, attackerID, record, hitCount);
     } else {
       Hit(*monster, attacker, attackerID, record, hitCount, &record == &records.front());
     }
-    isHeard |= counts && !monster->IsDead();
+    isHeard |= !monster->IsDead();
   }
   return isHeard;
 }
@@ -76,7 +75,7 @@ void WorldMap_MonsterManager::Strike(std::uint32_t targetID) {
 
 bool WorldMap_MonsterManager::MonstersNormalAttackHit(const Receive_NormalStruck& hit, int, int curHit,
                                                       int maxHit, bool isLocal) {
-  if (Force(*this, hit.attackerID, hit.lst_Hit, maxHit, true) && isLocal) SoundManager::PlayOneOf("Hit");
+  if (Force(*this, hit.attackerID, hit.lst_Hit, maxHit) && isLocal) SoundManager::PlayOneOf("Hit");
   return curHit >= maxHit;
 }
 
