@@ -1,5 +1,6 @@
 // Offering, withdrawing, buying and settling. A trader buys an offer of a player if it has the least price:
 // some time later, or when a debug command says so.
+#include "practice/chat_service.h"
 #include "practice/market/market.h"
 #include "practice/shared_tables.h"
 #include "practice/world/debug_commands.h"
@@ -15,6 +16,7 @@ using enum WorldMap_SM_Protocol;
 namespace {
 
 constexpr std::uint32_t commissionPercent = 5;
+constexpr std::uint32_t soldText = 1018; // text for the seller of a sold offer
 
 ItemAmount Fee(std::int32_t variable, std::uint32_t price) {
   return ItemAmount(WealthType::Gold,
@@ -145,6 +147,7 @@ void Buy(WorldService& world, WorldClient& client, const Request_AuctionBuy& req
   Receive_AuctionBuy answer(SM_AUCTION_BUY);
   answer.sinfo = {offer.id, offer.piece, offer.stack, offer.book};
   world.Send(client, answer);
+  world.chat.SendSystemMessage(*offer.seller, soldText);
 }
 
 void Settle(WorldService& world, WorldClient& client, const Request_AuctionSettleup& request) {
