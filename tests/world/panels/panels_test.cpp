@@ -119,8 +119,8 @@ TEST_F(Panels, TheTargetListNamesThePlayersAround) {
 }
 
 TEST_F(Panels, WhoIsChosenAmongThePlayersNearbyCanBeLetGo) {
-  Stranger("Near", {112, 100},
-           practice::GrownHero); // outside the safe zone, where AUTO would drop him as target
+  // Outside the safe zone, where AUTO would drop them as targets.
+  Stranger("Near", {112, 100}, practice::GrownHero);
   const auto far = Stranger("Far", {115, 100}, practice::GrownHero);
   Tap("spt_PKModeIcon");
   Wait(1.5);
