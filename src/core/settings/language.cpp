@@ -17,8 +17,6 @@
 
 namespace {
 
-constexpr std::string_view languageKey = "LANGUAGE";
-
 constexpr std::pair<std::string_view, e_Game_language> languages[] = {
     {"kr", e_Game_language::KOREA},   {"tw", e_Game_language::TAIWAN},   {"ch", e_Game_language::CHINA},
     {"vn", e_Game_language::VIETNAM}, {"en", e_Game_language::ENGLISH},  {"pt", e_Game_language::PORTUGAL},
@@ -102,11 +100,11 @@ e_Game_language GameOption::GetDefaultAppliedLanguage() {
 }
 
 void GameOption::SetAppliedLanguage() {
-  const bool saved = Store().Has(languageKey);
-  appliedLanguage =
-      saved ? static_cast<e_Game_language>(Store().GetInt(languageKey)) : GetDefaultAppliedLanguage();
+  const auto key = NameOf(E_OptionKeyName::LANGUAGE);
+  const bool saved = Store().Has(key);
+  appliedLanguage = saved ? static_cast<e_Game_language>(Store().GetInt(key)) : GetDefaultAppliedLanguage();
   LogMgr::Log(LogEnum::AssetBundleManager, "SetAppliedLanguage({0}) - {1}", NameOf(appliedLanguage),
-              saved ? languageKey : "GetDefaultAppliedLanguage");
+              saved ? key : "GetDefaultAppliedLanguage");
 }
 
 std::string GameOption::GetNationCashCode() {

@@ -5,15 +5,9 @@
 #include "entry/steps/entry_manager.h"
 #include "tables/table_manager.h"
 
-namespace {
-
-constexpr std::string_view key = "LANGUAGE";
-
-} // namespace
-
 void GameOption::ChangeLanguage(e_Game_language language) {
   appliedLanguage = language;
-  Store().SetInt(key, static_cast<int>(language));
+  SaveIntKey(E_OptionKeyName::LANGUAGE, static_cast<int>(language));
   CreateDontDestroy::Destroy_MMOUI();
   if (TableManager::instance) {
     TableManager::instance->LoadLocalizedTable();
@@ -29,5 +23,5 @@ void GameOption::ChangeLanguage(std::string_view nationCode) {
 
 void GameOption::ResetLanguage() {
   ChangeLanguage(GameSetting::GetInstance().language);
-  Store().Delete(key);
+  Store().Delete(NameOf(E_OptionKeyName::LANGUAGE));
 }
