@@ -3,7 +3,6 @@
 #include <optional>
 #include <string_view>
 
-#include "core/helpers/hook.h"
 #include "player/account/autopilot_status.h"
 #include "protocol/guild/guild_war_state.h"
 
@@ -14,11 +13,11 @@ enum class eEventDelegate : std::int32_t;
 // Returns true if the party is about to move, and tells the player so.
 bool BlockedByPartyMove();
 // Returns true if the player can't enter another game mode from here, and tells him why.
-inline constinit Hook<bool()> BlockedByGameMode;
+bool BlockedByGameMode();
 // Returns true if the hero's level is high enough for that entry of the main menu.
 bool IsOpenAtLevel(eEventDelegate content);
 // Tells the player from which level on the entry is open. For mounts, also says how to get the first one.
-inline constinit Hook<void(eEventDelegate content)> ShowUnlockLevel;
+void ShowUnlockLevel(eEventDelegate content);
 // Stops the hero's automatic walk, and returns true if the player is in a guild. If he isn't, or if his party
 // is about to move, tells him so and returns false.
 bool RequireGuild();
