@@ -1,7 +1,6 @@
 // Checks which windows are open, and closes many at once.
 #include "ui/hub/open_windows.h"
 
-#include "engine/scene/assets.h"
 #include "features/chat/ui_chatting.h"
 #include "features/gacha/ui_world_map_inventory.h"
 #include "features/guild/ui_guild_manager.h"
@@ -13,7 +12,6 @@
 #include "features/rankings/ui_rank_board.h"
 #include "features/tutorial/tutorial_manager.h"
 #include "ui/hub/page.h"
-#include "ui/hub/support_manager.h"
 #include "ui/hub/ui_popup_exit.h"
 #include "ui/menu/ui_main_category.h"
 #include "ui/popups/ui_common.h"
@@ -41,12 +39,6 @@ void CloseCharacterView() {
   if (CharacterViewManager::instance) CharacterViewManager::instance->CloseCharacterView();
 }
 
-const DefineHook creation(CreateWindow, [](std::string_view path) -> Ref<SceneObject> {
-  const auto hub = SupportManager::instance;
-  const Ref<SceneObject> window = hub ? LoadTemplate(path) : nullptr;
-  return window ? window->CopyUnder(hub->Object()) : nullptr;
-});
-
 const DefineHook windowOpen(IsWindowOpen, [] {
   return IsAnyPageOpen() || UI_PopupExit::instance || IsOpen(&UI_GuildManager::isOpen) ||
          IsOpen(&UI_WorldQuest_Info::IsQuestInfo) || IsOpen(&UI_QuestListAll::IsAchievement) ||
@@ -54,10 +46,6 @@ const DefineHook windowOpen(IsWindowOpen, [] {
          IsOpen(&UI_QuestCategory::IsQuestCategory_PopUp) || IsOpen(&UI_Rank_Board::IsRankBoard) ||
          IsChatOpen() || IsOpen(&TutorialManager::TouchTutorialState) ||
          IsOpen(&TutorialManager::TalkState) || IsCaptchaOpen();
-});
-
-const DefineHook anythingOpen(IsAnythingOpen, [] {
-  return IsWindowOpen() || (SupportManager::instance && SupportManager::instance->IsPopup());
 });
 
 } // namespace
@@ -75,15 +63,4 @@ void AllClose() {
   CloseCharacterView();
   if (UI_Reward_Tooltip::instance) UI_Reward_Tooltip::instance->Visible(false);
   if (TutorialManager::IsRunning()) TutorialManager::instance->TutorialCriticalExit();
-}
-
-bool IsPageOpen() {
-  using enum UI_POPUP_STATE;
-  const auto comesUnasked = [](const auto& popup) {
-    const UI_POPUP_STATE state = popup->_uiPopupState;
-    return state == POPUP_STORE || state == WAY_POINT || state == NONE;
-  };
-  const auto hub = SupportManager::instance;
-  return hub && (hub->IsMainCategoryOpen || hub->QuestEvent || !hub->UI_STACK.empty() ||
-                 !std::ranges::all_of(hub->UI_POPUP_STACK, comesUnasked));
 }

@@ -209,6 +209,21 @@ bool CanGoBack() {
   return hub && (hub->IsPopup() || hub->IsMainCategoryOpen || hub->QuestEvent);
 }
 
+bool IsAnythingOpen() {
+  return IsWindowOpen() || (SupportManager::instance && SupportManager::instance->IsPopup());
+}
+
+bool IsPageOpen() {
+  using enum UI_POPUP_STATE;
+  const auto comesUnasked = [](const auto& popup) {
+    const UI_POPUP_STATE state = popup->_uiPopupState;
+    return state == POPUP_STORE || state == WAY_POINT || state == NONE;
+  };
+  const auto hub = SupportManager::instance;
+  return hub && (hub->IsMainCategoryOpen || hub->QuestEvent || !hub->UI_STACK.empty() ||
+                 !std::ranges::all_of(hub->UI_POPUP_STACK, comesUnasked));
+}
+
 bool IsPopupOpen() {
   return SupportManager::instance && !SupportManager::instance->UI_POPUP_STACK.empty();
 }

@@ -12,7 +12,7 @@ void CloseUIAll();
 void SupportUIClose(); // closes everything that would lie below a tutorial
 void AllClose(); // closes everything that lies over the scene, before the scene changes
 // Returns true while a window is open that the back key closes.
-inline constinit Hook<bool()> IsAnythingOpen;
+bool IsAnythingOpen();
 // Returns true if a window is open for which a hero who walks automatically has to wait. The next scene would
 // close it under the player's finger. Offers and the window of way points open without a request, so the hero
 // doesn't wait for them.
@@ -21,7 +21,7 @@ bool IsPopupOpen();
 bool IsScreenCovered(); // returns true if a window covers the screen
 // Adds a copy of the template to the object that holds all windows. Returns null if there is no such
 // template.
-inline constinit Hook<Ref<SceneObject>(std::string_view path)> CreateWindow;
+Ref<SceneObject> CreateWindow(std::string_view path);
 // Disables the back key while that object is shown. It works again once the object is hidden or destroyed.
 void DisableBackKeyWhile(SceneObject& whileShown);
 // Returns false while something is shown that the player has to see to its end.
