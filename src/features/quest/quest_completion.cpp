@@ -70,9 +70,8 @@ int RewardOf(const QuestInfo& quest, bool isSummary, const std::array<std::int32
                    : over->StepBonus(reward, (over->*rates)(), step);
 }
 
-const ResetOnSignIn noPlans([] {
-  const auto guide = QuestGuideManager::instance;
-  if (guide) guide->ForgetScroll(), guide->ForgetErrands();
+const ResetOnSignIn noScrolls([] {
+  if (QuestGuideManager::instance) QuestGuideManager::instance->ForgetScroll();
 });
 
 } // namespace
