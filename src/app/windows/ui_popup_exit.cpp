@@ -6,7 +6,6 @@
 #include "engine/widgets/label.h"
 #include "entry/steps/entry_manager.h"
 #include "features/tutorial/tutorial_manager.h"
-#include "hud/ui_joystick.h"
 #include "net/connection_hooks.h"
 #include "net/world_map_packet_manager.h"
 #include "stage/run/in_game_manager.h"
@@ -14,7 +13,6 @@
 #include "ui/hub/open_windows.h"
 #include "ui/hub/support_manager.h"
 #include "ui/hub/tap_reply.h"
-#include "world/windows/ui_world_map.h"
 
 COMPONENT(UI_PopupExit);
 
@@ -86,10 +84,7 @@ void UI_PopupExit::Init(EXIT_POPUP_TYPE type, bool ReTray) {
   currType = type;
   if (type != EXIT_POPUP_TYPE::NONE) Fill();
   if (const auto tutorial = TutorialManager::Running()) tutorial->AbortForPopup();
-  if (type == EXIT_POPUP_TYPE::RECONECT_FAIL) {
-    if (UI_Joystick::instance) UI_Joystick::instance->SetVisible_BG(false);
-    if (UI_WorldMap::instance) UI_WorldMap::instance->SetVisible_BG(false);
-  }
+  if (type == EXIT_POPUP_TYPE::RECONECT_FAIL) UncoverScene();
   if (!ReTray) Stack(UI_POPUP_STATE::EXIT, {this, &UI_PopupExit::CloseEvnet});
 }
 

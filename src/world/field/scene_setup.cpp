@@ -5,12 +5,8 @@
 #include "core/helpers/copy_of.h"
 #include "core/helpers/log_mgr.h"
 #include "core/sound/sound_manager.h"
-#include "engine/drawing/camera.h"
-#include "engine/scene/assets.h"
-#include "engine/scene/scene.h"
 #include "features/quest/quest_guide_manager.h"
-#include "hud/ui_joystick.h"
-#include "world/windows/ui_world_map.h"
+#include "net/connection_hooks.h"
 
 Routine LoadSoundManager() {
   const std::string Bgm_Name(GlobalUtil::GetApplicationLoaded_SceneBgmName());
@@ -33,6 +29,5 @@ void StartQuestGuide(int level) {
 
 void LiftCovers() {
   CommonMethod::CreateEventCloseLoading();
-  if (UI_Joystick::instance) UI_Joystick::instance->SetVisible_BG(false);
-  if (UI_WorldMap::instance) UI_WorldMap::instance->SetVisible_BG(false);
+  UncoverScene();
 }
