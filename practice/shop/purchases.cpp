@@ -5,7 +5,7 @@
 #include "practice/guilds/guilds.h"
 #include "practice/shared_tables.h"
 #include "practice/shop/shop.h"
-#include "practice/world/debug_commands.h"
+#include "practice/shop/special_buffs.h"
 #include "practice/world/events/events.h"
 #include "practice/world/mail.h"
 #include "practice/world/quests/quests.h"
@@ -24,7 +24,6 @@ namespace {
 
 const TwoKeyTable<TableDataWorldBuffEvent> eventBuffTable("Common/MMO_Buff_Event");
 
-constexpr std::uint16_t discountBuff = 1, limitBuff = 2;
 constexpr std::uint8_t packageMail = 12;
 
 enum class PayType : std::uint8_t { Price = 1, Free, Money };

@@ -5,7 +5,6 @@
 #include "practice/chat_service.h"
 #include "practice/world/hero/hero_load.h"
 #include "protocol/content/events.h"
-#include "protocol/hero/buffs.h"
 #include "protocol/hero/hero.h"
 #include "protocol/shop/shop_purchases.h"
 #include "protocol/social/chat_notices.h"
@@ -18,73 +17,9 @@ using enum WorldMap_SM_Protocol;
 
 namespace {
 
-constexpr std::chrono::minutes specialBuffTime(2);
-constexpr std::uint16_t sale = 1, liftedLimit = 2;
-
-// The shop has an event every three hours. A sale and a lifted limit take turns. A player who signs in during
-// the event still has the whole time.
-constexpr std::chrono::hours betweenShopEvents(3);
-constexpr std::chrono::minutes shopEventTime(30);
-
 auto& AllCommands() {
-  static std::map<std::string_view, DebugCommand::Run> update;
-  return update;
-}
-
-struct SpecialBuffs {
-  static constexpr std::string_view savedAs = "special buffs";
-  void Layout(StateCodec& io) { io(ends, lastShopEvent); }
-
-  std::map<std::uint16_t, DateTime> ends;
-  DateTime lastShopEvent{}; // begin of the event
-};
-
-CSPACKET_SPECIALBUFFINFO RecordOf(const WorldService& world, std::uint16_t buff, DateTime end) {
-  constexpr std::int32_t percent = 10;
-  const auto left = std::chrono::ceil<std::chrono::seconds>(end - world.Now()).count();
-  return {buff, static_cast<std::uint32_t>(std::max<std::int64_t>(left, 0)), percent};
-}
-
-// Returns false if the buff runs already.
-bool GiveSpecialBuff(WorldService& world, WorldClient& client, std::uint16_t buff, DateTime end) {
-  if (!client.player->Of<SpecialBuffs>().ends.try_emplace(buff, end).second) return false;
-  Receive_Hero_SpecialBuff_Add added(SM_HERO_SPECIALBUFF_ADD);
-  added.info = RecordOf(world, buff, end);
-  world.Send(client, added);
-  return true;
-}
-
-template <std::uint16_t buff>
-void GiveSpecialBuff(WorldService& world, WorldClient& client) {
-  GiveSpecialBuff(world, client, buff, world.Now() + specialBuffTime);
-}
-
-void HoldShopEvents(WorldService& world, WorldClient& client, double) {
-  if (!client.place || !world.greetsNewcomers) return;
-  const auto number = world.Now().time_since_epoch() / betweenShopEvents;
-  const DateTime begin(number * betweenShopEvents);
-  DateTime& last = client.player->Of<SpecialBuffs>().lastShopEvent;
-  if (last == begin || world.Now() >= begin + shopEventTime) return;
-  last = begin;
-  const bool isSale = number % 2 == 0;
-  if (!GiveSpecialBuff(world, client, isSale ? sale : liftedLimit, world.Now() + shopEventTime)) return;
-  Receive_ChatSystem_GM_Notify notice(Chat_SM_Protocol::SM_CHAT_SYSTEM_GM_NOTIFY_MESSAGE);
-  notice.chat_msg = world.realm.InItsTongue(isSale ? "The shop has a sale for half an hour."
-                                                   : "For half an hour, the shop sells once more what is "
-                                                     "sold out for you.");
-  world.chat.SendTo(*client.player, notice);
-}
-
-// Ends buffs whose time is up. If the hero is in no place, waits until the client can handle the message.
-void WearSpecialBuffs(WorldService& world, WorldClient& client, double) {
-  auto& buffs = client.player->Of<SpecialBuffs>().ends;
-  const auto over =
-      std::ranges::find_if(buffs, [now = world.Now()](const auto& buff) { return buff.second <= now; });
-  if (over == buffs.end() || !client.place) return;
-  Receive_Hero_SpecialBuff_Delete ended(SM_HERO_SPECIALBUFF_DEL);
-  ended.buffId = over->first;
-  buffs.erase(over);
-  world.Send(client, ended);
+  static std::map<std::string_view, DebugCommand::Run> commands;
+  return commands;
 }
 
 template <WealthType point>
@@ -129,8 +64,6 @@ void AnnounceFind(WorldService& world, WorldClient& client) {
   world.chat.SendTo(*client.player, find);
 }
 
-const DebugCommand discount("special-buff", GiveSpecialBuff<sale>);
-const DebugCommand limitReset("limit-reset", GiveSpecialBuff<liftedLimit>);
 const DebugCommand skillPoint("skill-point", GivePoint<WealthType::SkillPoint>);
 const DebugCommand statPoint("stat-point", GivePoint<WealthType::StatPoint>);
 const DebugCommand level("level", RaiseLevel);
@@ -139,28 +72,7 @@ const DebugCommand survey("survey", AnnounceSurvey);
 const DebugCommand notice("notice", AnnounceNotice);
 const DebugCommand find("find", AnnounceFind);
 
-void SendSpecialBuffs(WorldService& world, WorldClient& client) {
-  Receive_Hero_SpecialBuff_Infos buffs(SM_HERO_SPECIALBUFF_INFOS);
-  for (const auto& [buff, end] : client.player->Of<SpecialBuffs>().ends)
-    buffs.listBuffs.push_back(RecordOf(world, buff, end));
-  if (!buffs.listBuffs.empty()) world.Send(client, buffs);
-}
-
-const WorldFeature specialBuffs([](WorldService& world) {
-  world.OnEntry(SendSpecialBuffs);
-  world.OnUpdate(WearSpecialBuffs);
-  world.OnUpdate(HoldShopEvents);
-});
-
 } // namespace
-
-bool HasSpecialBuff(Player& player, std::uint16_t buff) {
-  return player.Of<SpecialBuffs>().ends.contains(buff);
-}
-
-bool EndSpecialBuff(Player& player, std::uint16_t buff) {
-  return player.Of<SpecialBuffs>().ends.erase(buff) > 0;
-}
 
 DebugCommand::DebugCommand(std::string_view name, Run run) {
   AllCommands()[name] = run;

@@ -1,5 +1,4 @@
 #pragma once
-#include <cstdint>
 #include <string>
 #include <string_view>
 
@@ -8,7 +7,6 @@
 namespace practice {
 
 class WorldService;
-struct Player;
 struct WorldClient;
 
 // A feature has one of these for each of its commands.
@@ -20,10 +18,5 @@ struct DebugCommand {
 // Runs the command for every client whose hero is in a place. Returns false if no command has that name.
 bool RunDebugCommand(WorldService& world, std::string_view name);
 std::string DebugCommandNames();
-
-// Buffs of an event, which change the shop for a while. 1 lowers prices, 2 lifts a limit.
-bool HasSpecialBuff(Player& player, std::uint16_t buff);
-// Returns false if the player doesn't have the buff.
-bool EndSpecialBuff(Player& player, std::uint16_t buff);
 
 } // namespace practice
