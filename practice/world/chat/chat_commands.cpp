@@ -8,7 +8,7 @@ namespace practice {
 
 namespace {
 
-constexpr std::uint32_t sword = 11015001, gem = 41001001, potion = 53001001, wolf = 20010003;
+constexpr std::uint32_t sword = 11015001, gem = 41001001, scroll = 53001001, wolf = 20010003;
 
 template <class Message>
 void SendChatMessage(WorldService& world, WorldClient& client, Chat_SM_Protocol id,
@@ -39,7 +39,7 @@ void AnnounceItems(WorldService& world, WorldClient& client) {
   SendChatMessage<Receive_System_Get_Item_Consume>(world, client, SM_CHAT_SYSTEM_GET_ITEM_CONSUME,
                                                    [](auto& find) {
                                                      find.nickname = "Rowan";
-                                                     find.itemID = potion;
+                                                     find.itemID = scroll;
                                                      find.itemValue = 5;
                                                    });
   SendChatMessage<Receive_System_Get_Roulette_Reward>(world, client, SM_CHAT_SYSTEM_GET_ROULETTE_REWARD,
