@@ -144,6 +144,21 @@ TEST_F(QuestWindows, TheCountdownHandsInButAnswersNoQuestion) {
   EXPECT_FALSE(isAnswered);
 }
 
+TEST_F(QuestWindows, ATeleportDoesntOpenTheEventBoardOfTheHandIn) {
+  constexpr std::int32_t toads = 11008, hunter = 9011;
+  practice::Hero& hero = Newbie().player->Leader();
+  practice::FinishQuests(hero, 11007);
+  hero.totalExp = practice::ExpOfLevel(15);
+  Guide().Refresh_LocalPlayerLevel(15);
+  Guide().Request_QuestProgress(toads, hunter, true);
+  ASSERT_TRUE(InTime([] { return Quest(toads) && Quest(toads)->Proceeding; }));
+  ShowQuest(Quest(toads));
+  Tap("QuestInfo/Frame/Buttons/btn_left");
+  Wait(1);
+  EXPECT_TRUE(IsAnythingOpen());
+  EXPECT_FALSE(IsShown("UI_Common/UI_EventBoard"));
+}
+
 TEST_F(QuestWindows, AScrollsWindowFollowsItsCountAndGoesWithIt) {
   constexpr std::int32_t wolves = 12001;
   Newbie().player->Leader().totalExp = practice::ExpOfLevel(5);

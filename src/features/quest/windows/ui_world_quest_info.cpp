@@ -296,7 +296,7 @@ void QuestWindow::Request_QuestAccept() {
     AskDirectMove(quest->QuestID);
   }
   Hide();
-  PopupCheck(row);
+  if (eQuestMode != eQUEST_MODE::DIRECT_MOVE) PopupCheck(row);
   HandIn(*quest);
 }
 
