@@ -64,8 +64,9 @@ class UpgradeGame : public TownGame {
  private:
   static std::string AsText(const CommonClass::ItemInfo& item) {
     const BaseEquipItem& piece = *item.equip_item;
-    std::string text = fmt::format("{} level {} exp {} +{} sockets {}", piece.ItemID, item.GetLevel(),
-                                   item.GetExp(), piece.enchant_level, piece.QualityGrade);
+    std::string text = fmt::format("{} level {} exp {} +{} sockets {} element {}: {}", piece.ItemID,
+                                   item.GetLevel(), item.GetExp(), piece.enchant_level, piece.QualityGrade,
+                                   piece.Attribute.ID, piece.Attribute.Value);
     std::set<std::string> rest;
     for (const VInfoInt& gem : piece.Jewels) rest.insert(fmt::format(" gem {}: {}", gem.Extra, gem.ID));
     for (const RStatV& option : piece.RandomAbility)

@@ -18,6 +18,7 @@
 #include "features/upgrade/ui_popup_upgrade_cost_item.h"
 #include "net/ask_once.h"
 #include "net/packet_handlers.h"
+#include "net/server_requests.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
 #include "protocol/items/equipment_upgrade.h"
@@ -299,6 +300,7 @@ void Complete_CombineEquipItem_MMO(const Receive_Inven_Equip_Upgrade& answer) {
     Keep(item);
   }
   if (const auto window = CharWindow::Opened()) window->ShowCombined(before, item);
+  CommonMethod::ItemListReLoadToServer(); // the answer doesn't contain the element of the new grade
 }
 
 void Complete_TranscendenceItem_MMO(const Receive_Inven_Item_Transcend& answer) {

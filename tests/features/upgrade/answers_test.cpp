@@ -10,6 +10,7 @@ namespace {
 using enum WorldMap_CM_Protocol;
 
 constexpr std::uint32_t ruby = 42001001, emerald = 42001002, stone = 41001001, enchantScroll = 53001001;
+constexpr std::int32_t rareSword = 11013001, heroicSword = 11014001; // only the second has an element
 
 class UpgradeAnswers : public UpgradeGame {
  public:
@@ -26,12 +27,14 @@ class UpgradeAnswers : public UpgradeGame {
 // Currencies, bag and the item are the same as on the server, whether the window is closed or shows the bag,
 // and even if the server refuses.
 TEST_F(UpgradeAnswers, KeepTheBagAsTheServerHasItWithoutTheirPages) {
-  const std::int64_t grown = AddPiece([](CSPACKET_EQUIPITEMINFO& piece) {
-    piece.level = 10;
-    piece.quality_grade = 3;
-    piece.list_jewel = {emerald, emerald};
-    piece.list_random_option[1] = {101, 5};
-  });
+  const std::int64_t grown = AddPiece(
+      [](CSPACKET_EQUIPITEMINFO& piece) {
+        piece.level = 10;
+        piece.quality_grade = 3;
+        piece.list_jewel = {emerald, emerald};
+        piece.list_random_option[1] = {101, 5};
+      },
+      rareSword);
   const std::int64_t young = AddPiece(), eaten = AddPiece();
   const std::int64_t other = AddPiece([](CSPACKET_EQUIPITEMINFO& piece) {
     piece.quality_grade = 1;
@@ -92,6 +95,6 @@ TEST_F(UpgradeAnswers, KeepTheBagAsTheServerHasItWithoutTheirPages) {
     for (const std::int64_t piece : {grown, young, eaten, other}) ExpectSameAsServer(piece);
     if (request == requests[requests.size() / 2]) UI_CharManagement::Open();
   }
-  EXPECT_EQ(Mine(grown)->GetTableID(), 11012001);
+  EXPECT_EQ(Mine(grown)->GetTableID(), heroicSword);
   EXPECT_FALSE(Mine(young) || Mine(eaten));
 }
