@@ -2,6 +2,7 @@
 
 #include "core/helpers/game_objects.h"
 #include "core/settings/edition.h"
+#include "core/settings/game_option.h"
 #include "engine/scene/assets.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
@@ -156,7 +157,8 @@ void UI_ItemObjectSlot::SetSlotData(SharedItem item, ItemSlotSize size) {
   }
   DrawNames(*item);
   SetLock(item->GetLock());
-  SetNftIcon(item->GetNftItemState() != ItemInfo::NftItemState::NonNftItem);
+  const bool showsTokens = GameOption::instance && GameOption::instance->isShowP2EUI;
+  SetNftIcon(showsTokens && item->GetNftItemState() != ItemInfo::NftItemState::NonNftItem);
   SetTrade(item->GetProductType() != ProductType::Goods && item->GetTrade());
 }
 

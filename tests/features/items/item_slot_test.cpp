@@ -78,6 +78,16 @@ TEST_F(ItemSlotTest, TheKwEditionShowsNoLevelAndRanksOnlyGems) {
   }
 }
 
+TEST_F(ItemSlotTest, OnlyTheEditionWithTokensMarksThem) {
+  GameOption& options = NewObject("GameOption").Add<GameOption>();
+  GameItem::instance->AddNftLockedItem(static_cast<std::uint64_t>(material->GetUniqueID()), "token");
+  for (const bool hasTokens : {false, true}) {
+    options.isShowP2EUI = hasTokens;
+    slot->SetSlotData(material, ItemSlotSize::Big);
+    EXPECT_EQ(IsShown("NFT/Sprite"), hasTokens);
+  }
+}
+
 TEST_F(ItemSlotTest, AReusedSlotShowsNothingOfItsLastItem) {
   const SharedItem rich = Sword(6);
   rich->SetLock(true);
