@@ -121,6 +121,7 @@ void UI_Shortcut_MMO::Describe(Kind<UI_Shortcut_MMO>& kind) {
       {"Frame/btn_Tutorial", &Self::tran_tutorial},
       {"Frame/btn_CostumeStore", &Self::tran_costume_store},
       {"Frame/btn_GradeGuide", &Self::tran_grade_guide},
+      {"Frame/btn_BossGuide", &Self::bossGuideButton},
       {"Frame/btn_dailybook", &Self::tran_daily_book},
       {"Frame/btn_board", &Self::tran_board},
       {"Frame/btn_event", &Self::tran_event},
@@ -263,7 +264,7 @@ void UI_Shortcut_MMO::ShowButtonsOfScene() {
   Show({tran_costume_store, tran_board, tran_community}, false);
   tran_event->SetActive(!isDungeon);
   ShowAchivements(isOrdinary);
-  tran_grade_guide->SetActive(isOrdinary && !isKw);
+  Show({tran_grade_guide, bossGuideButton}, isOrdinary && !isKw);
   if (!isOrdinary || !tran_guildwar_occupy_notice->Active())
     tran_daily_book->SetActive(isOrdinary || isGuildLobby);
   if (!isDungeon) frame_transform->SetLocalPosition(isGuildLobby ? guildlobby_transform : default_transform);

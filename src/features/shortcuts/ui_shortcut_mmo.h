@@ -162,8 +162,8 @@ class UI_Shortcut_MMO : public Component {
   static void OpenSurvey(std::size_t index);
 
   Ref<SceneObject> frame_transform, tran_extend, tran_armor, tran_store, tran_gohome, tran_post, tran_gacha;
-  Ref<SceneObject> tran_skill, tran_tutorial, tran_costume_store, tran_grade_guide, tran_daily_book,
-      tran_board;
+  Ref<SceneObject> tran_skill, tran_tutorial, tran_costume_store, tran_grade_guide, bossGuideButton,
+      tran_daily_book, tran_board;
   Ref<SceneObject> tran_event, tran_achievements, tran_ad_achievements, tran_community, tran_Survey_1,
       tran_Survey_2;
   Ref<SceneObject> tran_restore, tran_cnrank, tran_popupstore, tran_level_reward_notice, tran_product_notice,
