@@ -3,8 +3,10 @@
 #include "core/events/on_event.h"
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
+#include "core/helpers/scene_name.h"
 #include "core/settings/edition.h"
 #include "engine/scene/assets.h"
+#include "engine/scene/scene.h"
 #include "engine/widgets/label.h"
 #include "features/quest/prey_near.h"
 #include "features/quest/quest_guide_manager.h"
@@ -84,6 +86,7 @@ constexpr std::int32_t teachesDemonForm = eQuestIdTutorial::USE_SKILL_DEMON, que
 
 // Returns true if the player hasn't yet come to the quest that teaches the demon form.
 bool WaitsForDemonFormQuest() {
+  if (ActiveScene() == SceneName::TUTORIAL) return false; // the first battle teaches the form to every hero
   const auto guide = QuestGuideManager::instance;
   const auto quest = guide ? guide->FindQuest_ID(teachesDemonForm) : nullptr;
   const auto before = quest ? guide->FindQuest_ID(quest->PreQuestID) : nullptr;
