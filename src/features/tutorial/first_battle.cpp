@@ -11,6 +11,7 @@
 #include "core/effects/effect_manager.h"
 #include "core/events/popup_types.h"
 #include "core/helpers/scene_name.h"
+#include "core/settings/edition.h"
 #include "core/sound/sound_define.h"
 #include "core/sound/sound_manager.h"
 #include "engine/base/format.h"
@@ -210,6 +211,11 @@ void TutorialManager::EndLesson(InGameTutorial next) {
   InTutoState = next;
 }
 
+// The edition KW has no button for the strong blow, so there the player fights the next monsters as before.
+void TutorialManager::InGameTutorialNormalAttackSuccess() {
+  EndLesson(IsKwEdition() ? NORMAL_ATTACK : CHARGE_ATTACK);
+}
+
 void TutorialManager::InGameTutorialGrabSuccess() {
   EndLesson(BOSS_FREE_BATTLE);
   if (overlay) overlay->Call("IDS_Tutorial_Desc_12");
@@ -232,7 +238,8 @@ Routine TutorialManager::ChargeAttackTextBoxEnd() {
 }
 
 void TutorialManager::ChargeAttackToolTipPush(int monsterCount) {
-  if (overlay) overlay->ShowTooltip(Text("IDS_Tutorial_Notice_7", std::to_string(monsterCount)), true);
+  if (overlay && InTutoState == CHARGE_ATTACK)
+    overlay->ShowTooltip(Text("IDS_Tutorial_Notice_7", std::to_string(monsterCount)), true);
 }
 
 bool TutorialManager::GetSuccessCheck() const {
@@ -303,7 +310,7 @@ void TutorialManager::InGameTutorialEscapeSuccess() {
 }
 
 void TutorialManager::BossEvent() {
-  if (std::exchange(bossEventCheck, true)) return;
+  if (std::exchange(bossEventCheck, true) || IsKwEdition()) return; // in KW, heroes can't transform
   InTutoState = SHINMU;
   IngameTutoNext({});
 }

@@ -76,7 +76,7 @@ class TutorialManager : public FightTeacher {
   // Reports from the events of the stage and from its boss.
   void IngameTutoNext(Ref<Event_Stage_Tutorial> currEvent);
   void InGameTutorialMonsterSpawn(Event_Stage& curevent);
-  void InGameTutorialNormalAttackSuccess() { EndLesson(InGameTutorial::CHARGE_ATTACK); }
+  void InGameTutorialNormalAttackSuccess();
   void InGameTutorialChargeAttackSuccess() { EndLesson(InGameTutorial::SKILL); }
   void InGameTutorialSkillSuccess() { EndLesson(InGameTutorial::THIRD_FREE_BATTLE); }
   void InGameTutorialGrabSuccess();
