@@ -352,6 +352,12 @@ void Guide::TakeUp(const Quest& quest) {
     offered.insert(due->QuestID);
     return TapQuest(due);
   }
+  // If the quest is also planned to be handed in, do only that. Otherwise, its window would open again after
+  // the player has closed it.
+  const auto handsIn = [&quest](const Errand& errand) {
+    return errand.kind == HandIn && errand.quest == quest->QuestID;
+  };
+  if (std::erase_if(errands, handsIn) > 0) return GoToHandIn(quest);
   TapQuest(quest);
   NoteSetOut(quest->QuestID);
 }

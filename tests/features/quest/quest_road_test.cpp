@@ -542,6 +542,13 @@ TEST_F(QuestRoad, AHeroWhoComesBackFromTheStoryGoesOnWithHisQuests) {
   Wait(3);
   EXPECT_FALSE(IsShown(yes)) << "the player has closed the list of stages";
   EnterContent(SingleDungeonType::STORY);
+  practice::ClearStages(*Newbie().player, 6);
+  ASSERT_NO_FATAL_FAILURE(comeBack());
+  ASSERT_TRUE(InTime([] { return IsShown("QuestInfo/Frame"); }));
+  Tap("QuestInfo/Frame/ButtonClose");
+  Wait(4);
+  EXPECT_FALSE(IsShown("QuestInfo/Frame")) << "the player has closed it to keep the quest";
+  EnterContent(SingleDungeonType::STORY);
   practice::FinishQuests(hero, stage);
   ASSERT_NO_FATAL_FAILURE(comeBack());
   EXPECT_TRUE(InTime([] { return Current() > 0; }));
