@@ -14,7 +14,8 @@ using enum WorldMap_SM_Protocol;
 
 namespace {
 
-// The shop has an event every three hours. A sale and a lifted limit take turns.
+// The shop has an event every three hours. A sale and a lifted limit take turns. A player who signs in during
+// the event still has the whole time.
 constexpr std::chrono::hours betweenShopEvents(3);
 constexpr std::chrono::minutes shopEventTime(30);
 constexpr std::chrono::minutes debugBuffTime(2);
@@ -55,7 +56,7 @@ void HoldShopEvents(WorldService& world, WorldClient& client, double) {
   if (last == begin || world.Now() >= begin + shopEventTime) return;
   last = begin;
   const bool isSale = number % 2 == 0;
-  if (!GiveSpecialBuff(world, client, isSale ? discountBuff : limitBuff, begin + shopEventTime)) return;
+  if (!GiveSpecialBuff(world, client, isSale ? discountBuff : limitBuff, world.Now() + shopEventTime)) return;
   Receive_ChatSystem_GM_Notify notice(Chat_SM_Protocol::SM_CHAT_SYSTEM_GM_NOTIFY_MESSAGE);
   notice.chat_msg = world.realm.InItsTongue(isSale ? "The shop has a sale for half an hour."
                                                    : "For half an hour, the shop sells once more what is "
