@@ -13,7 +13,7 @@ namespace {
 const TwoKeyTable<TableDataJobStep> jobSteps("Kestrix/Job_Step");
 const Table<TableDataQuestMMO> quests("Kestrix/MMO_Quest");
 
-constexpr std::uint32_t healingPotion = 54001001, regenerationPotion = 54001002;
+constexpr std::uint32_t healingPotion = 54001001;
 constexpr std::uint32_t newcomerTitle = 1;
 constexpr int wonTitles = 5; // number of titles that a grown hero has; the others are harder to win
 constexpr std::uint32_t brownHorse = 1001;
@@ -167,7 +167,6 @@ Hero GrownHero(std::int32_t heroClass) {
   for (const auto id : materialTable->GetIDList()) hero.bag.AddToStack(id, 99);
   for (const auto id : upgradeItemTable->GetIDList()) hero.bag.AddToStack(id, 30);
   for (const auto id : skillBookTable->GetIDList()) hero.bag.AddBook(id);
-  hero.bag.quickSlots[0] = regenerationPotion;
   const auto onFirstButton =
       std::ranges::find(hero.skills.known, hero.skills.Chosen()[0], &CSPACKET_SKILLINFO::skillID);
   onFirstButton->skillBookIdx = hero.bag.books.begin()->first;

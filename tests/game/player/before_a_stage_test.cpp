@@ -21,7 +21,7 @@
 
 namespace {
 
-constexpr std::uint32_t potion = 54001001, scroll = 53001001;
+constexpr std::uint32_t regeneration = 54001002, scroll = 53001001;
 
 class BeforeAStage : public SingleGame {
  public:
@@ -41,12 +41,12 @@ TEST_F(BeforeAStage, StacksFollowTheServer) {
 
 TEST_F(BeforeAStage, AQuickSlotTakesWhatIsChosenAndUseAllLeavesItAlone) {
   OpenBag();
-  UI_CharManagement::SendQuckSlotChange(0, potion);
+  UI_CharManagement::SendQuckSlotChange(0, regeneration);
   Frame(3);
-  EXPECT_TRUE(ThisHero().Of<QuickSlots>().Holds(potion));
+  EXPECT_TRUE(ThisHero().Of<QuickSlots>().Holds(regeneration));
   Tap("Btn_AutoUse");
   Wait(5);
-  EXPECT_EQ(Leader().bag.quickSlots[0], potion);
+  EXPECT_EQ(Leader().bag.quickSlots[0], regeneration);
   EXPECT_EQ(Leader().bag.quickSlots.size(), 4u); // including the empty ones
   EXPECT_FALSE(IsShown("UI_Tooltip")); // nothing was refused
 }
