@@ -80,7 +80,7 @@ TEST_F(ItemSlotTest, TheKwEditionShowsNoLevelAndRanksOnlyGems) {
 
 TEST_F(ItemSlotTest, OnlyTheEditionWithTokensMarksThem) {
   GameOption& options = NewObject("GameOption").Add<GameOption>();
-  GameItem::instance->AddNftLockedItem(static_cast<std::uint64_t>(material->GetUniqueID()), "token");
+  GameItem::instance->InitNftLockedItems({{static_cast<std::uint64_t>(material->GetUniqueID()), "token"}});
   for (const bool hasTokens : {false, true}) {
     options.isShowP2EUI = hasTokens;
     slot->SetSlotData(material, ItemSlotSize::Big);

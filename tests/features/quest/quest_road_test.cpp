@@ -542,16 +542,26 @@ TEST_F(QuestRoad, AHeroWhoComesBackFromTheStoryGoesOnWithHisQuests) {
   Wait(3);
   EXPECT_FALSE(IsShown(yes)) << "the player has closed the list of stages";
   EnterContent(SingleDungeonType::STORY);
-  practice::ClearStages(*Newbie().player, 6);
+  practice::FinishQuests(hero, stage);
   ASSERT_NO_FATAL_FAILURE(comeBack());
+  EXPECT_TRUE(InTime([] { return Current() > 0; }));
+}
+
+TEST_F(QuestRoad, AfterAStageTheWindowOfItsQuestOpensOnce) {
+  constexpr std::int32_t wayPoint = 11102, stage = 11103;
+  practice::Hero& hero = Newbie().player->Leader();
+  hero.totalExp = practice::ExpOfLevel(8);
+  for (const std::int32_t done : {wayPoint, lastLesson, fightsAlone}) practice::FinishQuests(hero, done);
+  Guide().Refresh_LocalPlayerLevel(8);
+  Guide().Request_QuestProgress(stage, elder, true);
+  ASSERT_TRUE(InTime([] { return Tracked(stage) && Tracked(stage)->Proceeding; }));
+  GameOption::instance->isAutoQuestProcess = true;
+  Guide().GoOnAfterStage(stage);
+  practice::CountDeed(server.world, *Newbie().player, QuestTitleType::SINGLE_DUNGEON_GROW, 0);
   ASSERT_TRUE(InTime([] { return IsShown("QuestInfo/Frame"); }));
   Tap("QuestInfo/Frame/ButtonClose");
   Wait(4);
   EXPECT_FALSE(IsShown("QuestInfo/Frame")) << "the player has closed it to keep the quest";
-  EnterContent(SingleDungeonType::STORY);
-  practice::FinishQuests(hero, stage);
-  ASSERT_NO_FATAL_FAILURE(comeBack());
-  EXPECT_TRUE(InTime([] { return Current() > 0; }));
 }
 
 // The horse can only be upgraded once, so an upgrade before the quest has to count for it.

@@ -29,7 +29,7 @@ class UpgradeAnswers : public UpgradeGame {
 TEST_F(UpgradeAnswers, KeepTheBagAsTheServerHasItWithoutTheirPages) {
   const std::int64_t grown = AddPiece(
       [](CSPACKET_EQUIPITEMINFO& piece) {
-        piece.level = 10;
+        piece.level = 20;
         piece.quality_grade = 3;
         piece.list_jewel = {emerald, emerald};
         piece.list_random_option[1] = {101, 5};

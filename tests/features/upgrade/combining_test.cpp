@@ -149,6 +149,8 @@ TEST_F(Combining, LateAnswersLeaveThePieceAloneThatThePlayerTurnedTo) {
   answer.info.item_DB_index = static_cast<std::uint64_t>(combined);
   answer.info.item_new_index = fineSword;
   answer.info.resourceItem_DB_index = {static_cast<std::uint64_t>(used), 0};
+  ServersBag().pieces.at(answer.info.item_DB_index).itemID = fineSword; // the client reads its bag again
+  ServersBag().pieces.erase(static_cast<std::uint64_t>(used));
   Handle(answer);
   EXPECT_EQ(Mine(combined)->GetTableID(), fineSword);
   EXPECT_EQ(Window().SelectedItem->GetUniqueID(), sword);
