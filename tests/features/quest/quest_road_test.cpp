@@ -544,7 +544,7 @@ TEST_F(QuestRoad, AHeroWhoComesBackFromTheStoryGoesOnWithHisQuests) {
   EnterContent(SingleDungeonType::STORY);
   practice::FinishQuests(hero, stage);
   ASSERT_NO_FATAL_FAILURE(comeBack());
-  EXPECT_TRUE(InTime([] { return Current() > 0; }));
+  EXPECT_TRUE(InTime([yes] { return IsShown(yes); })) << "the next quest is about a stage, too";
 }
 
 TEST_F(QuestRoad, AfterAStageTheWindowOfItsQuestOpensOnce) {
