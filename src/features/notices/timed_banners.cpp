@@ -8,6 +8,8 @@
 #include "engine/widgets/sprite.h"
 #include "entry/steps/scene_change.h"
 #include "features/items/item_popups.h"
+#include "features/quest/quest_guide_manager.h"
+#include "player/account/user_info.h"
 #include "stage/run/in_game_manager.h"
 #include "tables/local_text.h"
 #include "ui/hub/alarm_message_manager.h"
@@ -46,8 +48,10 @@ constexpr WarHeadline warHeadlines[] = {
 
 void GoToUnlockedContent(UI_MainCategory& menu) {
   const eEventDelegate content = AlarmMessageManager::instance().unlocked;
+  const bool followsQuest = UserInfo::instance().GetCurrentQuestID() > 0;
   CloseUIAll();
   CommonMethod::ResetNavController(); // stop the walk to a quest, or it may close the window
+  if (followsQuest && QuestGuideManager::instance) QuestGuideManager::instance->BeginByItself(); // afterwards
   menu.ExecuteEvent(content);
 }
 

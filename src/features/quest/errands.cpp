@@ -295,6 +295,7 @@ bool Guide::TeachInHunt(const Quest& quest) {
 // Choosing the quest with which the hero continues.
 
 void Guide::BeginByItself() {
+  if (!GoesOnByHimself()) return;
   autoProcessQuestType = QuestRepeatType::MISSION_MAIN;
   PlanNextQuest();
 }
@@ -345,7 +346,12 @@ void Guide::TakeUp(const Quest& quest) {
     hero->pcState->ChangeState(E_PC_State::IDLE);
   // The lesson about grades taps this quest itself at its end.
   const bool isTaught = quest->QuestID == QUEST_GRADE_UP && quest->Proceeding;
-  const bool isUnderWay = !quest->Complete && UserInfo::instance().GetCurrentQuestID() == quest->QuestID;
+  const auto* hero = WorldHero();
+  const auto fighter = FieldHero();
+  const bool isBusy =
+      (hero && hero->IsNavigation()) || (fighter && (fighter->IsAutoMode() || fighter->IsBattleState));
+  const bool isUnderWay =
+      isBusy && !quest->Complete && UserInfo::instance().GetCurrentQuestID() == quest->QuestID;
   if (isTaught || isUnderWay) return; // a tap would stop the hero
   if (const Quest due = DueHere(*quest)) {
     Plan({NextQuest, quest->QuestID, secondsToLook}); // first hand in `due`, then continue with `quest`

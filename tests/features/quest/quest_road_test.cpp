@@ -758,13 +758,21 @@ TEST_F(QuestRoad, ASkillIsTriedInTheFieldWhereTheHeroStands) {
 }
 
 TEST_F(QuestRoad, ALevelTellsWhatItAndThoseBeforeItUnlockAndLeadsThere) {
+  GameOption::instance->isAutoQuestProcess = true;
   // Skips several levels; the fifth one unlocks something.
   practice::GiveExp(server.world, Newbie(), practice::ExpOfLevel(6));
   ASSERT_TRUE(InTime([] { return IsShown("UI_PanelUnLock"); }));
   Wait(2);
+  TapQuest(Tracked(visit));
+  ASSERT_TRUE(InTime([] { return TownGame::Hero()->IsNavigation(); }));
   Tap("UI_PanelUnLock/Frame/SpriteFrame/GoButton");
   Wait(1);
   EXPECT_TRUE(IsShown("Panel_Dungeon"));
+  EXPECT_FALSE(TownGame::Hero()->IsNavigation());
+  Back();
+  Wait(1);
+  Back(); // closes the menu
+  EXPECT_TRUE(InTime([] { return TownGame::Hero()->IsNavigation(); })) << "he continues with his quest";
 }
 
 TEST_F(QuestRoad, ALevelGainedRightAfterAQuestsStays) {
