@@ -3,6 +3,7 @@
 #include "core/helpers/log_mgr.h"
 #include "core/settings/game_option.h"
 #include "engine/base/game_time.h"
+#include "engine/host/input.h"
 #include "engine/scene/scene.h"
 #include "features/notices/begining_notice_manager.h"
 #include "features/quest/first_fight.h"
@@ -36,6 +37,8 @@ namespace {
 constexpr double secondsToLook = 0.8; // pause before the next quest
 constexpr double secondsForReward = 1.5; // until the banner of a new level appears
 constexpr double secondsBetweenLessons = 240;
+constexpr double secondsToFight = 6; // after this time without a touch, the player isn't fighting
+constexpr double secondsToTravel = 60; // longest time between an order to go to a scene and its beginning
 
 // Tells whether the current hero has been in a scene with quests since the player chose him.
 struct QuestScenes {
@@ -52,9 +55,24 @@ bool IsReadingOfQuest() {
   return UI_WorldQuest_Info::instance && UI_WorldQuest_Info::instance->IsQuestInfo;
 }
 
+// Returns true if the hero walks, hunts or fights.
+bool IsBusy() {
+  const auto* hero = WorldHero();
+  const auto fighter = FieldHero();
+  return (hero && hero->IsNavigation()) || (fighter && (fighter->IsAutoMode() || fighter->IsBattleState));
+}
+
 bool IsHuntedForHere(const QuestInfo& quest) {
   const auto* ground = PathGuideManager::instance().GetPathNode_Portal(quest.QuestMMO->progress_npc_portalID);
   return ground && ground->sceneName == ActiveScene();
+}
+
+bool IsAtHunt(const QuestInfo& quest) {
+  constexpr float radius = 40;
+  const auto* ground = PathGuideManager::instance().GetPathNode_Portal(quest.QuestMMO->progress_npc_portalID);
+  const auto hero = FieldHero();
+  return !ground || (hero && ground->sceneName == ActiveScene() &&
+                     glm::distance(ground->position, hero->Object().Position()) < radius);
 }
 
 bool IsWalkingFor(std::int32_t questID) {
@@ -90,6 +108,12 @@ Routine HuntOnAfterLesson(Guide::Quest hunt, bool wasOnAuto) {
   const auto hero = FieldHero();
   if (!hero || hero->IsDead()) co_return;
   const bool goesOn = hunt && !hunt->Reward;
+  if (goesOn && !IsAtHunt(*hunt)) { // the player has begun the lesson elsewhere
+    hero->AutoStop();
+    UserInfo::instance().SetCurrentQuestID(-1);
+    TapQuest(hunt);
+    co_return;
+  }
   if (goesOn) UserInfo::instance().SetCurrentQuestID(hunt->QuestID);
   // AUTO is off if the player has skipped the lesson, so switch it on again.
   if (wasOnAuto && !hero->IsAuto()) hero->AutoStart(QuestTitleType::NONE, 0);
@@ -149,8 +173,9 @@ bool Guide::IsHeroFree(const Errand& errand) const {
   if (errand.kind != HandIn) // other errands open a question or a talk, which would hide the banners
     return tracker && tracker->Object().Shown() && !AlarmMessageManager::instance().HasNews();
   const auto* hero = WorldHero();
-  const bool fights =
-      fighter && (fighter->IsBattleState || fighter->IsAutoMode() || fighter->MoveInputCheck());
+  // A hero who is only being hit has to leave, or he stands there until he dies.
+  const bool fightsByHand = fighter && fighter->IsBattleState && RealTime() < lastTouchAt + secondsToFight;
+  const bool fights = fightsByHand || (fighter && (fighter->IsAutoMode() || fighter->MoveInputCheck()));
   return !isSentElsewhere && !fights && !(hero && hero->IsNavigation());
 }
 
@@ -159,6 +184,7 @@ void Guide::Plan(const Errand& errand) {
     return other.kind == errand.kind && other.quest == errand.quest;
   });
   if (isPlanned) return;
+  if (!errandRunner.Running()) lastTouchAt = RealTime();
   errands.insert(std::ranges::upper_bound(errands, errand.kind, {}, &Errand::kind), errand);
   if (!errandRunner.Running()) errandRunner = StartRoutine(RunErrands());
 }
@@ -173,6 +199,7 @@ void Guide::ForgetErrands() {
   Drop(HandIn);
   autoProcessQuestType = QuestRepeatType::NONE;
   stageQuest = 0;
+  sentElsewhereAt.reset();
 }
 
 // Drops all errands when a new scene begins. If the hero was about to begin the next quest, he begins it in
@@ -182,6 +209,7 @@ void Guide::PauseErrands() {
   const bool isAboutToGoOn = autoProcessQuestType != QuestRepeatType::NONE ||
                              std::ranges::count(errands, NextQuest, &Errand::kind) > 0;
   errands.clear();
+  sceneBeganAt = RealTime();
   autoProcessQuestType = isAboutToGoOn ? QuestRepeatType::MISSION_MAIN : QuestRepeatType::NONE;
 }
 
@@ -191,6 +219,7 @@ void Guide::PauseErrands() {
 Routine Guide::RunErrands() {
   constexpr double beat = 0.1, secondsForNews = 15;
   for (co_await Seconds(beat); !errands.empty(); co_await Seconds(beat)) {
+    if (!Touches().empty()) lastTouchAt = RealTime();
     Errand& next = errands.front();
     const bool isFree = IsHeroFree(next), isLesson = next.kind == Lesson;
     next.rested = isFree || isLesson ? next.rested + beat : 0;
@@ -300,6 +329,14 @@ void Guide::BeginByItself() {
   PlanNextQuest();
 }
 
+void Guide::NoteSentElsewhere() {
+  sentElsewhereAt = RealTime();
+}
+
+void Guide::GoOnAfterLesson() {
+  if (!IsBusy()) BeginByItself();
+}
+
 // Continues with the next quest of the same kind, unless another quest is waiting already. A lesson is
 // followed by a main quest.
 void Guide::GoOnAfter(const QuestInfo& done) {
@@ -346,12 +383,8 @@ void Guide::TakeUp(const Quest& quest) {
     hero->pcState->ChangeState(E_PC_State::IDLE);
   // The lesson about grades taps this quest itself at its end.
   const bool isTaught = quest->QuestID == QUEST_GRADE_UP && quest->Proceeding;
-  const auto* hero = WorldHero();
-  const auto fighter = FieldHero();
-  const bool isBusy =
-      (hero && hero->IsNavigation()) || (fighter && (fighter->IsAutoMode() || fighter->IsBattleState));
   const bool isUnderWay =
-      isBusy && !quest->Complete && UserInfo::instance().GetCurrentQuestID() == quest->QuestID;
+      IsBusy() && !quest->Complete && UserInfo::instance().GetCurrentQuestID() == quest->QuestID;
   if (isTaught || isUnderWay) return; // a tap would stop the hero
   if (const Quest due = DueHere(*quest)) {
     Plan({NextQuest, quest->QuestID, secondsToLook}); // first hand in `due`, then continue with `quest`
@@ -392,18 +425,20 @@ void Guide::GoToReturn(const Quest& quest) {
 
 // Handing in quests that are done.
 
-// Called after each quest list. Plans to hand in a main quest that is done, so that the player needn't tap
-// it. Skips hunts on AUTO, which end by themselves, and hunts in other places, to which the hero would be
-// sent back.
+// Called after each quest list. Plans to hand in a quest that is done, so that the player needn't tap it: a
+// main quest, or the one for which the hero has set out automatically. Skips hunts on AUTO, which end by
+// themselves, and hunts in other places, to which the hero would be sent back.
 void Guide::PlanToHandIn() {
   const auto hero = FieldHero();
   const bool isOnAuto = hero && hero->IsAutoMode();
   const auto waits = [isOnAuto](const QuestInfo& quest) {
     return IsHunt(quest) && (isOnAuto || (MayHuntOn(quest) && !IsHuntedForHere(quest)));
   };
-  const Quest done = FirstCurrent([&waits](const QuestInfo& quest) {
+  const bool wasSentHere = sentElsewhereAt && *sentElsewhereAt > sceneBeganAt - secondsToTravel;
+  const Quest done = FirstCurrent([&](const QuestInfo& quest) {
     return quest.QuestMMO && quest.Complete && !quest.Reward && !waits(quest) &&
-           RepeatTypeOf(quest) == QuestRepeatType::MISSION_MAIN;
+           (RepeatTypeOf(quest) == QuestRepeatType::MISSION_MAIN || quest.QuestID == setOutFor) &&
+           !(wasSentHere && IsElsewhere(quest.QuestMMO->npc_end_id));
   });
   if (done && GoesOnByHimself() && !offered.contains(done->QuestID))
     Plan({HandIn, done->QuestID, RestBefore(*done)});

@@ -1,6 +1,7 @@
 #pragma once
 #include <map>
 #include <memory>
+#include <optional>
 #include <set>
 #include <span>
 #include <unordered_map>
@@ -152,6 +153,9 @@ class QuestGuideManager : public Component {
   bool TeachInHunt(const Quest& quest);
   void BeginByItself(); // the hero begins the main quest automatically, as soon as there is one
   void GoOnAfter(const QuestInfo& done);
+  void GoOnAfterLesson(); // the hero continues with the main quest, unless he is busy
+  // The player sends the hero elsewhere. There, the hero doesn't leave to hand in a quest.
+  void NoteSentElsewhere();
   // The player goes to a stage for this quest. Once it is done, the hero continues with the main quest.
   void GoOnAfterStage(std::int32_t questID) { stageQuest = questID; }
   void ForgetErrands(); // the player has decided otherwise
@@ -264,6 +268,8 @@ class QuestGuideManager : public Component {
   RoutineHandle errandRunner;
   std::set<std::int32_t>
       offered; // quests that the hero has gone to hand in automatically in this scene; never twice
+  double sceneBeganAt = 0, lastTouchAt = 0; // in RealTime()
+  std::optional<double> sentElsewhereAt; // when the player last sent the hero elsewhere, in RealTime()
   std::int32_t stageQuest = 0; // quest for which the player went to a stage; 0: none
   std::int32_t beingHandedIn = 0; // quest whose completion was requested; it stays in the list for a moment
   std::int32_t setOutFor = 0;

@@ -280,11 +280,6 @@ FindPathResult DecisionSlotAction(const Quest& quest, const QuestTap& how) {
   return {};
 }
 
-bool IsElsewhere(std::int32_t npcId) {
-  const auto* npc = TableManager::instance->tableDataNPCPlayer.GetData(npcId);
-  return npc && npc->sceneName != ActiveScene();
-}
-
 void Accept(const Quest& quest) {
   const TableDataQuestMMO* row = quest->QuestMMO;
   TheGuide().Request_QuestProgress(quest->QuestID, row ? row->npc_start_id : 0, true);
@@ -380,6 +375,11 @@ bool IsException(const Quest& quest, const QuestTap& how) {
 }
 
 } // namespace
+
+bool IsElsewhere(std::int32_t npcId) {
+  const auto* npc = TableManager::instance->tableDataNPCPlayer.GetData(npcId);
+  return npc && npc->sceneName != ActiveScene();
+}
 
 bool MayHuntOn(const QuestInfo& quest) {
   return IsHunt(quest) && !quest.bFullCount && Prefers(huntingFirst);

@@ -1,4 +1,5 @@
 #pragma once
+#include <cstdint>
 #include <memory>
 
 struct QuestInfo;
@@ -14,6 +15,7 @@ struct QuestTap {
 };
 void TapQuest(const std::shared_ptr<QuestInfo>& quest, const QuestTap& how = {});
 
+bool IsElsewhere(std::int32_t npcId); // returns true if the NPC is in another scene
 // Returns true if hunting on raises the quest's reward, and the player's settings put hunting first.
 bool MayHuntOn(const QuestInfo& quest);
 void GoBackToHunt(const std::shared_ptr<QuestInfo>& quest);

@@ -169,6 +169,7 @@ void TutorialManager::Finish() {
 }
 
 void TutorialManager::TutorialCriticalExit() {
+  const bool wasLesson = IsTutorialState && SelectTutoType == TutorialType::OUT;
   StopAllRoutines();
   CloseTalk();
   LockLists(false);
@@ -178,7 +179,9 @@ void TutorialManager::TutorialCriticalExit() {
   QuestTutorialState = asked = QuestTutorial::None;
   InTutoState = InGameTutorial::NONE;
   CurrTutorialEvent = {};
-  if (QuestGuideManager::instance) QuestGuideManager::instance->Exception_ShowGuideUI(true, 0);
+  if (!QuestGuideManager::instance) return;
+  QuestGuideManager::instance->Exception_ShowGuideUI(true, 0);
+  if (wasLesson) QuestGuideManager::instance->GoOnAfterLesson();
 }
 
 void TutorialManager::AbortForPopup() {

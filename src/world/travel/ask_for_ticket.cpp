@@ -83,6 +83,7 @@ void DropQuestWalk() {
   const auto guide = QuestGuideManager::instance;
   if (!guide) return;
   guide->ForgetErrands();
+  guide->NoteSentElsewhere();
   guide->Set_UserForceReturnHunt(false);
   CommonMethod::ResetNavController();
   if (UI_WorldQuest_Manager::instance) UI_WorldQuest_Manager::instance->Reset_SlotFX();

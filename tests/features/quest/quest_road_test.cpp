@@ -316,7 +316,10 @@ TEST_F(QuestRoad, WithoutAWordBeforeNoLessonBeginsUnlessItsQuestIsTapped) {
   Wait(4);
   EXPECT_FALSE(TutorialManager::IsRunning());
   TapQuest(Tracked(skillsGrow));
-  EXPECT_TRUE(InTime(TutorialManager::IsRunning));
+  ASSERT_TRUE(InTime(TutorialManager::IsRunning));
+  GameOption::instance->isAutoQuestProcess = true;
+  TutorialManager::instance->TutorialCriticalExit();
+  EXPECT_TRUE(InTime([] { return TownGame::Hero()->IsNavigation(); })) << "he continues with the main quest";
 }
 
 TEST_F(QuestRoad, WhoHasFallenHandsInByHimselfOnceHeStandsAgain) {
@@ -453,7 +456,11 @@ TEST_F(QuestRoad, WhoHasHuntedByHandRestsAndIsLedOn) {
   practice::CountDeed(server.world, *Newbie().player, QuestTitleType::BATTLE, slime, 5);
   Wait(3);
   EXPECT_FALSE(Hero()->IsNavigation() || Hero()->IsAutoMode()) << "he may hunt on by hand";
-  EXPECT_TRUE(Within(20, [] { return Hero()->IsAutoMode(); })) << "for a higher reward";
+  const auto leavesWhileBitten = [] {
+    Hero()->SetBattleState(true);
+    return Hero()->IsAutoMode();
+  };
+  EXPECT_TRUE(Within(20, leavesWhileBitten)) << "for a higher reward";
   practice::CountDeed(server.world, *Newbie().player, QuestTitleType::BATTLE, slime, 10);
   EXPECT_TRUE(Within(60, [] { return TownHero() != nullptr; }, 0.5)) << "to the elder";
 }
