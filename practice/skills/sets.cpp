@@ -55,12 +55,16 @@ struct Arranged {
   bool operator==(const Arranged&) const = default;
 };
 
-// Ids of skills that a new level has put on buttons, but that the player hasn't been told yet.
-struct UnnamedSkills : std::vector<std::uint32_t> {};
+// Skills that a new level has put on buttons, but that the player hasn't been told yet.
+struct UnnamedSkills {
+  std::vector<std::uint32_t> ids;
+  double seconds = 0; // since the hero has been in a place with them
+};
 
 // Puts new skills on empty buttons when the hero has gained a level or a job step, and names them to the
-// player. In a stage he would miss the names, so they wait until he is back.
-void OfferNewSkills(WorldService& world, WorldClient& client, double) {
+// player. The names wait until he is back from a stage, and until the banner of the new level has gone.
+void OfferNewSkills(WorldService& world, WorldClient& client, double seconds) {
+  constexpr double secondsForBanner = 3;
   Hero& hero = client.player->Leader();
   auto& unnamed = hero.Of<UnnamedSkills>();
   const Arranged now{hero.Level(), hero.jobStep};
@@ -70,11 +74,11 @@ void OfferNewSkills(WorldService& world, WorldClient& client, double) {
       SendSkills(world, client);
       if (client.place->Kind() == PlaceKind::Field) SendButtons(world, client);
     }
-    std::ranges::copy_if(hero.skills.Chosen(), std::back_inserter(unnamed),
+    std::ranges::copy_if(hero.skills.Chosen(), std::back_inserter(unnamed.ids),
                          [&before](std::uint32_t skill) { return std::ranges::count(before, skill) == 0; });
   }
-  if (!client.place) return;
-  for (const std::uint32_t skill : std::exchange(unnamed, {})) {
+  if (!client.place || unnamed.ids.empty() || (unnamed.seconds += seconds) < secondsForBanner) return;
+  for (const std::uint32_t skill : std::exchange(unnamed, {}).ids) {
     const auto* known = hero.skills.Find(skill);
     if (!known) continue;
     Receive_Skill_Info learned(SM_SKILL_INFO);

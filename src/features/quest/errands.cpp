@@ -34,6 +34,7 @@ using eQuestIdTutorial::QUEST_GRADE_UP;
 
 namespace {
 
+constexpr double secondsToRead = 8; // longest time for which the next quest waits for banners
 constexpr double secondsToLook = 0.8; // pause before the next quest
 constexpr double secondsForReward = 1.5; // until the banner of a new level appears
 constexpr double secondsBetweenLessons = 240;
@@ -170,8 +171,10 @@ bool Guide::IsHeroFree(const Errand& errand) const {
       !IsPublicTownOrOpenField(GlobalUtil::GetApplicationLoaded_SceneType()) ||
       GlobalUtil::GetApplicationLoaded_SubSceneType({}, true) != E_FIELDSCENE_SUBTYPE::NONE)
     return false;
-  if (errand.kind != HandIn) // other errands open a question or a talk, which would hide the banners
-    return tracker && tracker->Object().Shown() && !AlarmMessageManager::instance().HasNews();
+  if (errand.kind != HandIn) { // other errands open a question or a talk, which would hide the banners
+    const bool hasRead = errand.waited > secondsToRead || !AlarmMessageManager::instance().HasNews();
+    return hasRead && tracker && tracker->Object().Shown();
+  }
   const auto* hero = WorldHero();
   // A hero who is only being hit has to leave, or he stands there until he dies.
   const bool fightsByHand = fighter && fighter->IsBattleState && RealTime() < lastTouchAt + secondsToFight;
@@ -222,6 +225,7 @@ Routine Guide::RunErrands() {
     if (!Touches().empty()) lastTouchAt = RealTime();
     Errand& next = errands.front();
     const bool isFree = IsHeroFree(next), isLesson = next.kind == Lesson;
+    next.waited += beat;
     next.rested = isFree || isLesson ? next.rested + beat : 0;
     if (next.rested < next.rest) continue;
     if (isLesson) {
@@ -262,7 +266,7 @@ bool Guide::HasJustSetOut(std::int32_t questID) const {
 void Guide::Exception_TutorialQuest(bool bImmediately) {
   // Let the player read a reward or a new level first. Its banner appears a moment after the list, and closes
   // the quest's window.
-  constexpr double secondsToRead = 1.2, secondsToNews = 0.5;
+  constexpr double secondsForBanner = 1.2, secondsToNews = 0.5;
   if (BeginingNoticeManager::instance &&
       GlobalUtil::GetApplicationLoaded_SceneType() != E_SceneType::PRIVATELOBBY)
     return LogMgr::Log(LogEnum::Default, "[Skip] Exception_TutorialQuest 실행 하지 않음");
@@ -274,7 +278,7 @@ void Guide::Exception_TutorialQuest(bool bImmediately) {
       const bool isGraded = quest->QuestID == QUEST_GRADE_UP;
       if (!isAtPause && !quest->Complete && !IsTaughtInFights(*quest)) continue;
       if (!quest->Reward && (isGraded || (IsLesson(quest->QuestMMO) && Exception_TutorialProceed(*quest))))
-        Plan({Lesson, quest->QuestID, bImmediately ? 0 : quest->Complete ? secondsToNews : secondsToRead});
+        Plan({Lesson, quest->QuestID, bImmediately ? 0 : quest->Complete ? secondsToNews : secondsForBanner});
     }
   }
   if (errands.empty() || errands.front().kind != Lesson) waitResponse_Server = false;

@@ -191,6 +191,8 @@ bool PlayWithoutWalk(const QuestInfo& quest) {
       }
       if (!IsAboutMounts(quest.QuestID)) return TriesSkillHere(quest);
       Open(Page::Mounts);
+      CommonMethod::CreateEventOpenTooltip(
+          CommonMethod::GetQuestLocalText(quest.QuestMMO->localize_description));
       return true;
   }
 }

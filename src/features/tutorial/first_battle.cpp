@@ -180,6 +180,7 @@ void TutorialManager::IngameTutoNext(Ref<Event_Stage_Tutorial> currEvent) {
       return GuideEffect(1);
     case MOVE_AREA:
       InTutoState = GRAB;
+      hasGrabbed = false;
       StartRoutine(InGameTutorialMoveArea());
       return;
     case BOSS_TALK:
@@ -224,6 +225,7 @@ void TutorialManager::InGameTutorialGrabSuccess() {
 
 void TutorialManager::CurrEventSuccess(InGameTutorial type) {
   if (type != InTutoState || !CurrTutorialEvent) return;
+  hasGrabbed = type == GRAB;
   if (type == ESCAPE) return InGameTutorialEscapeSuccess();
   if (const auto step = CurrTutorialEvent.As<Event_Stage_Tutorial>()) step->CurrEventSuccess();
   if (type == CHARGE_ATTACK) StartRoutine(ChargeAttackTextBoxEnd());
@@ -254,8 +256,10 @@ void TutorialManager::SuccessCheckOff() {
 }
 
 void TutorialManager::ShowGrabRange(bool isNear) {
-  if (InTutoState == GRAB && overlay && !TalkState)
-    overlay->SetText(isNear ? "IDS_Tutorial_Notice_13" : "IDS_Tutorial_Notice_4");
+  if (InTutoState != GRAB || !overlay || TalkState) return;
+  overlay->SetText(hasGrabbed ? "IDS_Tutorial_Notice_1"
+                   : isNear   ? "IDS_Tutorial_Notice_13"
+                              : "IDS_Tutorial_Notice_4");
 }
 
 // Updates the hero's targets, or he would still strike at monsters that are gone.

@@ -92,6 +92,8 @@ class TutorialManager : public FightTeacher {
   void BossDefeated();
 
  private:
+  bool hasGrabbed = false; // true once the hero has grabbed the stunned enemy of the first battle
+
   void Finish();
   UI_Tutorial& OpenTalk(int id);
   void CloseTalk();

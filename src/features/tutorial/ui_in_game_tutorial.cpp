@@ -95,6 +95,7 @@ void UI_InGameTutorial::SetText(std::string_view key) {
 }
 
 void UI_InGameTutorial::EndLesson() {
+  strikeText.clear();
   Mark->SetActive(false);
   Tooltip->SetActive(false);
 }
@@ -132,8 +133,10 @@ void UI_InGameTutorial::ShowTalkBox(bool shown) {
 void UI_InGameTutorial::OnLateFrame() {
   if (taught && Mark->Active()) Mark->SetPosition(taught->Position());
   const bool wasInReach = isInReach;
-  if (Mark->Active() && !strikeText.empty() && (isInReach = IsSomebodyInReach()) != wasInReach)
+  if (!strikeText.empty() && (isInReach = IsSomebodyInReach()) != wasInReach) {
     SetText(isInReach ? strikeText : "IDS_Tutorial_GoNear");
+    Mark->SetActive(isInReach); // a finger on the button would make the player strike the air
+  }
   const auto guard = TutorialNPC::instance;
   const auto world = Camera::Main();
   const auto own = InterfaceCamera::Of(Object());
