@@ -111,7 +111,7 @@ Routine HuntOnAfterLesson(Guide::Quest hunt, bool wasOnAuto) {
   const bool goesOn = hunt && !hunt->Reward;
   if (goesOn && !IsAtHunt(*hunt)) { // the player has begun the lesson elsewhere
     hero->AutoStop();
-    UserInfo::instance().SetCurrentQuestID(-1);
+    UserInfo::instance().SetCurrentQuestID(hunt->QuestID);
     TapQuest(hunt);
     co_return;
   }

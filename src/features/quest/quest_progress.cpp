@@ -282,7 +282,9 @@ void Guide::Select_QuestSlot(std::int32_t _selectedQuestID) {
     for (const Node& node : *chain) {
       QuestInfo& quest = *node->_qinfo;
       const bool isMeant = quest.QuestID == _selectedQuestID;
-      if (std::exchange(quest.Clicked, isMeant) || !isMeant) continue;
+      const bool isFollowed =
+          std::exchange(quest.Clicked, isMeant) && UserInfo::instance().GetCurrentQuestID() == quest.QuestID;
+      if (isFollowed || !isMeant) continue;
       isNew = true;
       UserInfo::instance().SetCurrentQuestID(_selectedQuestID);
       LogMgr::Log(LogEnum::Default, "선택된 슬롯 인덱스 - {0} / Quest ID - {1}", key, _selectedQuestID);

@@ -259,7 +259,8 @@ void TutorialManager::ShowGrabRange(bool isNear) {
   if (InTutoState != GRAB || !overlay || TalkState) return;
   overlay->SetText(hasGrabbed ? "IDS_Tutorial_Notice_1"
                    : isNear   ? "IDS_Tutorial_Notice_13"
-                              : "IDS_Tutorial_Notice_4");
+                              : "IDS_Tutorial_Notice_4",
+                   hasGrabbed || isNear);
 }
 
 // Updates the hero's targets, or he would still strike at monsters that are gone.

@@ -82,13 +82,13 @@ void UI_InGameTutorial::HideButtons() {
 void UI_InGameTutorial::Teach(Lesson lesson, std::string_view key) {
   taught = ButtonOf(lesson);
   SetShown(taught, true);
-  Mark->SetActive(taught != nullptr);
   strikeText = IsStrike(lesson) ? key : "";
   isInReach = true;
   SetText(key);
 }
 
-void UI_InGameTutorial::SetText(std::string_view key) {
+void UI_InGameTutorial::SetText(std::string_view key, bool pointsAtButton) {
+  Mark->SetActive(taught && pointsAtButton);
   const std::string shown = Text(key);
   text->SetText(shown);
   ShowTooltip(shown);
@@ -134,8 +134,8 @@ void UI_InGameTutorial::OnLateFrame() {
   if (taught && Mark->Active()) Mark->SetPosition(taught->Position());
   const bool wasInReach = isInReach;
   if (!strikeText.empty() && (isInReach = IsSomebodyInReach()) != wasInReach) {
-    SetText(isInReach ? strikeText : "IDS_Tutorial_GoNear");
-    Mark->SetActive(isInReach); // a finger on the button would make the player strike the air
+    // While nobody is in reach, a finger on the button would make the player strike the air.
+    SetText(isInReach ? strikeText : "IDS_Tutorial_GoNear", isInReach);
   }
   const auto guard = TutorialNPC::instance;
   const auto world = Camera::Main();

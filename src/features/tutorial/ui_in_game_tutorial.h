@@ -19,7 +19,7 @@ class UI_InGameTutorial : public Component {
   static void HideButtons();
   // Shows the lesson's button and points at it. `text` is the key of the explanation.
   void Teach(Lesson lesson, std::string_view text);
-  void SetText(std::string_view key);
+  void SetText(std::string_view key, bool pointsAtButton = true);
   void EndLesson();
   void ShowTooltip(std::string_view text, bool isWarning = false);
   void Call(std::string_view key, bool stays = false); // shows what the guard calls

@@ -209,8 +209,7 @@ void NPC_LobbyController::Greet(bool near) {
   const auto bubbles = UI_SpeechBubbleManager::instance;
   if (bubbles) bubbles->UnRegistUseBubble(std::exchange(greeting, -1));
   const std::string line = npc ? npc->localize_nickname + "_Greeting" : "";
-  if (!near || !bubbles || !HasLocalText(line) || QuestGuideManager::instance->NPCPossible_QuestID(npcID) ||
-      IsAreaNameShown()) // the bubble would cover the area's name
+  if (!near || !bubbles || !HasLocalText(line) || QuestGuideManager::instance->NPCPossible_QuestID(npcID))
     return;
   greeting = bubbles->AssignSpeechBubble();
   bubbles->RegistUseBubble(greeting, Object(), Object(), Text(line), Color(), true);

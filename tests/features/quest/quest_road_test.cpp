@@ -110,8 +110,10 @@ TEST_F(QuestRoad, ATapLeadsToTheElderWhoseQuestPaysOnceAndBringsTheNext) {
   EXPECT_EQ(TextAt("UI_PopupQuestReward_Simple/Bg_images/LabelReward"), "[A New Face] Complete");
 
   UserInfo::instance().SetCurrentQuestID(-1); // as the window does when a quest is handed in
-  TapQuest(Tracked(slimes));
-  EXPECT_TRUE(InTime([] { return IsShown("UI_Conversation2"); })); // the hero still stands beside the NPC
+  ASSERT_TRUE(InTime([] { return IsShown("Frame/btn_alarm"); })); // the hero still stands beside the NPC
+  Wait(1);
+  Tap("Frame/btn_alarm");
+  EXPECT_TRUE(InTime([] { return IsShown("UI_Conversation2"); }));
 }
 
 TEST_F(QuestRoad, WhatHeDoesForAListedQuestCountsBeforeHeHasTappedIt) {
@@ -746,6 +748,24 @@ TEST_P(LessonInHunt, AutoIsTaughtByOneTouchAndTheHuntForTheQuestGoesOn) {
   EXPECT_TRUE(FieldHero()->IsAuto());
   EXPECT_EQ(Current(), slimes) << "the hunt goes on";
   EXPECT_FALSE(FieldHero()->isClicked_AutoHunting) << "he would hunt on past the quest's end";
+}
+
+TEST_F(QuestRoad, AfterALessonOnAutoFarFromTheHuntTheHeroGoesThereAndHunts) {
+  practice::Hero& hero = Newbie().player->Leader();
+  practice::FinishQuests(hero, visit);
+  hero.totalExp = practice::ExpOfLevel(5);
+  practice::SendRegionWarp(server.world, Newbie(), meadow, {100, 100});
+  ASSERT_TRUE(Arrives());
+  ASSERT_TRUE(InTime([] { return Tracked(fightsAlone) && Tracked(slimes); }));
+  ThisHero().Of<LessonPace>().nextAt = RealTime() + 1000;
+  TapQuest(Tracked(slimes));
+  ASSERT_TRUE(InTime([] { return Current() == slimes && Tracked(slimes)->Proceeding; }));
+  const Vec3 start = Hero()->Object().Position();
+  UI_WorldQuest_Slot::Tap(Tracked(fightsAlone));
+  ASSERT_TRUE(Within(40, TutorialManager::IsRunning));
+  TutorialManager::instance->TutorialCriticalExit();
+  EXPECT_TRUE(Within(120, [] { return Hero()->IsAuto() && Current() == slimes; }));
+  EXPECT_GT(glm::distance(start, Hero()->Object().Position()), 10);
 }
 
 TEST_F(QuestRoad, ASkillIsTriedInTheFieldWhereTheHeroStands) {

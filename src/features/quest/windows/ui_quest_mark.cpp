@@ -88,7 +88,7 @@ void UI_QuestMark::ShowButton(bool visible, const Vec3& place) {
 }
 
 void UI_QuestMark::OnClicked_NPCAlarm() {
-  if (reactionMark == NONE && questMark != NPC_STATUS::NONE) {
+  if (reactionMark == NONE) { // also without a mark, or the button would be dead
     LogMgr::Log(LogEnum::Default, "[Clicked] New Alarm");
     if (UI_WorldQuest_Alarm::instance) UI_WorldQuest_Alarm::instance->OnClicked_QuestInfo();
   }
