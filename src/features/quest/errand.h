@@ -9,7 +9,6 @@ struct Errand {
   std::int32_t quest;
   double rest; // seconds for which the hero waits before he starts
   double rested = 0;
-  double waited = 0; // seconds since the errand came first
 };
 
 // Returns true if the hero is outside the safe zone of a field, where monsters would attack him during a

@@ -23,6 +23,7 @@
 #include "tables/rows/kinds/scene_kinds.h"
 #include "ui/hub/alarm_message_manager.h"
 #include "ui/hub/open_windows.h"
+#include "ui/popups/alerts.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
@@ -35,6 +36,8 @@ using eQuestIdTutorial::QUEST_GRADE_UP;
 namespace {
 
 constexpr double secondsToRead = 8; // longest time for which the next quest waits for banners
+constexpr double secondsToHint = 12; // until a player who hands quests in himself is reminded
+constexpr int experiencedFrom = 10; // first level without reminders
 constexpr double secondsToLook = 0.8; // pause before the next quest
 constexpr double secondsForReward = 1.5; // until the banner of a new level appears
 constexpr double secondsBetweenLessons = 240;
@@ -172,14 +175,20 @@ bool Guide::IsHeroFree(const Errand& errand) const {
       GlobalUtil::GetApplicationLoaded_SubSceneType({}, true) != E_FIELDSCENE_SUBTYPE::NONE)
     return false;
   if (errand.kind != HandIn) { // other errands open a question or a talk, which would hide the banners
-    const bool hasRead = errand.waited > secondsToRead || !AlarmMessageManager::instance().HasNews();
-    return hasRead && tracker && tracker->Object().Shown();
+    return HasReadNews() && tracker && tracker->Object().Shown();
   }
   const auto* hero = WorldHero();
+  const bool wasSentHere = sentElsewhereAt && *sentElsewhereAt > sceneBeganAt - secondsToTravel;
+  const Quest done = GetCurrentQuestInfo(errand.quest);
+  if (wasSentHere && done && done->QuestMMO && IsElsewhere(done->QuestMMO->npc_end_id)) return false;
   // A hero who is only being hit has to leave, or he stands there until he dies.
   const bool fightsByHand = fighter && fighter->IsBattleState && RealTime() < lastTouchAt + secondsToFight;
   const bool fights = fightsByHand || (fighter && (fighter->IsAutoMode() || fighter->MoveInputCheck()));
   return !isSentElsewhere && !fights && !(hero && hero->IsNavigation());
+}
+
+bool Guide::HasReadNews() const {
+  return newsSeconds == 0 || newsSeconds > secondsToRead;
 }
 
 void Guide::Plan(const Errand& errand) {
@@ -187,7 +196,10 @@ void Guide::Plan(const Errand& errand) {
     return other.kind == errand.kind && other.quest == errand.quest;
   });
   if (isPlanned) return;
-  if (!errandRunner.Running()) lastTouchAt = RealTime();
+  if (!errandRunner.Running()) {
+    lastTouchAt = RealTime();
+    newsSeconds = 0;
+  }
   errands.insert(std::ranges::upper_bound(errands, errand.kind, {}, &Errand::kind), errand);
   if (!errandRunner.Running()) errandRunner = StartRoutine(RunErrands());
 }
@@ -223,14 +235,15 @@ Routine Guide::RunErrands() {
   constexpr double beat = 0.1, secondsForNews = 15;
   for (co_await Seconds(beat); !errands.empty(); co_await Seconds(beat)) {
     if (!Touches().empty()) lastTouchAt = RealTime();
+    if (const auto hero = FieldHero(); hero && hero->IsDead()) sentElsewhereAt.reset();
+    newsSeconds = AlarmMessageManager::instance().HasNews() ? newsSeconds + beat : 0;
     Errand& next = errands.front();
     const bool isFree = IsHeroFree(next), isLesson = next.kind == Lesson;
-    next.waited += beat;
     next.rested = isFree || isLesson ? next.rested + beat : 0;
     if (next.rested < next.rest) continue;
     if (isLesson) {
       waitResponse_Server = false; // lets the player tap quests again
-      if (AlarmMessageManager::instance().HasNews() && next.rested < secondsForNews) continue;
+      if (newsSeconds > 0 && next.rested < secondsForNews) continue;
     }
     const Errand errand = next;
     errands.erase(errands.begin());
@@ -244,7 +257,10 @@ void Guide::GoAbout(const Errand& errand) {
   if (!quest || quest->Reward) return;
   if (errand.kind == Lesson) return Teach(quest);
   if (errand.kind == Return) return GoToReturn(quest);
-  if (!GoesOnByHimself()) return;
+  if (!GoesOnByHimself()) {
+    if (errand.kind == HandIn && offered.insert(errand.quest).second) ShowTooltipText("IDS_Quest_Done_Hint");
+    return;
+  }
   errand.kind == NextQuest ? TakeUp(quest) : GoToHandIn(quest);
 }
 
@@ -438,14 +454,13 @@ void Guide::PlanToHandIn() {
   const auto waits = [isOnAuto](const QuestInfo& quest) {
     return IsHunt(quest) && (isOnAuto || (MayHuntOn(quest) && !IsHuntedForHere(quest)));
   };
-  const bool wasSentHere = sentElsewhereAt && *sentElsewhereAt > sceneBeganAt - secondsToTravel;
   const Quest done = FirstCurrent([&](const QuestInfo& quest) {
     return quest.QuestMMO && quest.Complete && !quest.Reward && !waits(quest) &&
-           (RepeatTypeOf(quest) == QuestRepeatType::MISSION_MAIN || quest.QuestID == setOutFor) &&
-           !(wasSentHere && IsElsewhere(quest.QuestMMO->npc_end_id));
+           (RepeatTypeOf(quest) == QuestRepeatType::MISSION_MAIN || quest.QuestID == setOutFor);
   });
-  if (done && GoesOnByHimself() && !offered.contains(done->QuestID))
-    Plan({HandIn, done->QuestID, RestBefore(*done)});
+  if (!done || offered.contains(done->QuestID)) return;
+  if (GoesOnByHimself()) return Plan({HandIn, done->QuestID, RestBefore(*done)});
+  if (UserInfo::instance().GetLevel() < experiencedFrom) Plan({HandIn, done->QuestID, secondsToHint});
 }
 
 void Guide::GoToHandIn(const Quest& quest) {

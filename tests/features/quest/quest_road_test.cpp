@@ -499,15 +499,18 @@ TEST_F(QuestRoad, ATapAcceptsAQuestThatIsPlayedWithoutAWalkToo) {
 
 TEST_F(QuestRoad, AStageThatWasWonBeforeCounts) {
   constexpr std::int32_t wayPoint = 11102, stage = 11103;
+  GameOption::instance->isAutoQuestProcess = false;
   practice::Hero& hero = Newbie().player->Leader();
   hero.totalExp = practice::ExpOfLevel(8);
-  practice::FinishQuests(hero, wayPoint);
+  for (const std::int32_t done : {wayPoint, lastLesson, fightsAlone}) practice::FinishQuests(hero, done);
   practice::NeedsNoLesson(hero, practice::Lesson::Story);
   Guide().Refresh_LocalPlayerLevel(8);
   Guide().Request_QuestInfo(false, false);
   ASSERT_TRUE(InTime([] { return Tracked(stage) != nullptr; }));
   TapQuest(Tracked(stage));
   EXPECT_TRUE(InTime([] { return Tracked(stage)->Complete; }));
+  CloseUIAll();
+  EXPECT_TRUE(InTime([] { return bool(FindText("IDS_Quest_Done_Hint")); }));
 }
 
 TEST_F(QuestRoad, OnlyTheStageThatAQuestNamesCountsForIt) {
