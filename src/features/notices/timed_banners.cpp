@@ -51,7 +51,7 @@ void GoToUnlockedContent(UI_MainCategory& menu) {
   const bool followsQuest = UserInfo::instance().GetCurrentQuestID() > 0;
   CloseUIAll();
   CommonMethod::ResetNavController(); // stop the walk to a quest, or it may close the window
-  if (followsQuest && QuestGuideManager::instance) QuestGuideManager::instance->BeginByItself(); // afterwards
+  if (followsQuest && QuestGuideManager::instance) QuestGuideManager::instance->GoOnIfIdle(); // afterwards
   menu.ExecuteEvent(content);
 }
 

@@ -71,8 +71,10 @@ bool IsHuntedForHere(const QuestInfo& quest) {
   return ground && ground->sceneName == ActiveScene();
 }
 
+// Returns true if the hero is where the quest's monsters are. A scroll's hunt goes on wherever he is.
 bool IsAtHunt(const QuestInfo& quest) {
   constexpr float radius = 40;
+  if (!quest.QuestMMO) return true;
   const auto* ground = PathGuideManager::instance().GetPathNode_Portal(quest.QuestMMO->progress_npc_portalID);
   const auto hero = FieldHero();
   return !ground || (hero && ground->sceneName == ActiveScene() &&
@@ -265,6 +267,7 @@ void Guide::GoAbout(const Errand& errand) {
 }
 
 void Guide::NoteSetOut(std::int32_t questID) {
+  sentElsewhereAt.reset();
   setOutFor = questID;
   setOutAt = RealTime();
 }
@@ -353,7 +356,7 @@ void Guide::NoteSentElsewhere() {
   sentElsewhereAt = RealTime();
 }
 
-void Guide::GoOnAfterLesson() {
+void Guide::GoOnIfIdle() {
   if (!IsBusy()) BeginByItself();
 }
 

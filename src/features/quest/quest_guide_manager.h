@@ -153,7 +153,7 @@ class QuestGuideManager : public Component {
   bool TeachInHunt(const Quest& quest);
   void BeginByItself(); // the hero begins the main quest automatically, as soon as there is one
   void GoOnAfter(const QuestInfo& done);
-  void GoOnAfterLesson(); // the hero continues with the main quest, unless he is busy
+  void GoOnIfIdle(); // the hero continues with the main quest automatically, unless he is busy
   // The player sends the hero elsewhere. There, the hero doesn't leave to hand in a quest.
   void NoteSentElsewhere();
   // The player goes to a stage for this quest. Once it is done, the hero continues with the main quest.

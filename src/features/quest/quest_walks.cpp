@@ -77,6 +77,7 @@ Routine Guide::GoOnAfterTalk(Quest quest) {
     if (follows) UserInfo::instance().SetCurrentQuestID(quest->QuestID);
   }
   if (!follows || !quest->Proceeding || quest->Complete) co_return;
+  Drop(Errand::Kind::NextQuest); // the end of the lesson has planned it
   SetOut(PathGuideManager::instance().NextPathPoint(quest.get(), false, false, false));
   NoteSetOut(quest->QuestID);
 }

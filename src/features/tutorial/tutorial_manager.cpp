@@ -181,7 +181,7 @@ void TutorialManager::TutorialCriticalExit() {
   CurrTutorialEvent = {};
   if (!QuestGuideManager::instance) return;
   QuestGuideManager::instance->Exception_ShowGuideUI(true, 0);
-  if (wasLesson) QuestGuideManager::instance->GoOnAfterLesson();
+  if (wasLesson) QuestGuideManager::instance->GoOnIfIdle();
 }
 
 void TutorialManager::AbortForPopup() {
