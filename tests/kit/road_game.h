@@ -20,8 +20,8 @@ class RoadGame : public PracticeGame {
   static void MakeHero(std::string_view nickname);
   static void AwaitTown();
 
-  // These two go all the way from the title to the town. Classes are counted from 0, in the order of their
-  // cards.
+  // Both functions go all the way from the title to the town. Classes are counted from 0, in the order of
+  // their cards.
   static void EnterTownAsNewcomer(int heroClass = 0);
   static void EnterTownAsVeteran(int heroClass = 0);
 

@@ -217,7 +217,7 @@ TEST_F(Company, MembersSeeLevelsAndArriveBesideOneAnother) {
   player.Arrive();
   EXPECT_EQ(Client().place, server.world.PlaceOf(*bori)) << "in the same channel";
 
-  // Both go through a gate.
+  // Both players go through a gate.
   for (practice::WorldClient& client : server.world.Playing())
     practice::SendRegionWarp(server.world, client, townRegion, {100, 100});
   other.Arrive();

@@ -13,7 +13,7 @@ enum class SingleDungeonType : std::int32_t;
 enum class WealthType : std::int32_t;
 
 // The bar at the top of a game mode's lobby: title, currencies, number of plays left, and the back button.
-// Only one can exist at a time.
+// At most one top bar can exist at a time.
 class UI_TopMenu : public Component {
  public:
   using BackMethod = std::function<void()>;

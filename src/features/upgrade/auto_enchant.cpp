@@ -141,8 +141,8 @@ bool UI_PanelEnchantItem::WarnsOfMissingScroll() {
          .no = Text("IDS_Shop_Move_Button_01"),
          .onYes = AnswerTo(*this, goOn),
          .onNo = &OpenStore,
-         // With this type, the close button and the back key only close the popup. Otherwise they would count
-         // as "no", which opens the shop.
+         // In a popup of this type, the close button and the back key only close the popup. Otherwise they
+         // would count as "no", which opens the shop.
          .type = eTitlePopupTwoBtn_Type::MAKE_ITEM});
     return true;
   }

@@ -114,7 +114,7 @@ class GameItem : public Component {
   bool IsWorn(const Item& item) const;
   // Returns true if the item is neither worn nor locked. Only such an item may be given away or used up.
   bool IsSpare(const Item& item) const { return !IsWorn(item) && !item.GetLock(); }
-  // These three return -1 if no set has the item.
+  // The next three functions return -1 if no set has the item.
   std::int32_t GetEquipItem_SlotNum(std::int64_t uniqueId) const;
   int GetQuickEquipItem_EquipIndex(std::int32_t set, ItemKind part);
   int GetQuickEquipItem_EquipIndex(std::int32_t set, std::int64_t uniqueId);

@@ -32,7 +32,7 @@ class StatusData {
   void ClearStatusData();
 
   void UpdateBaseStatusData(std::int32_t str, std::int32_t dex, std::int32_t intel, std::int32_t vit);
-  // These calculate all other stats from the given body stats, but keep the stored body stats.
+  // Both functions calculate all other stats from the given body stats, but keep the stored body stats.
   void CalculateBodyStat(float str, float dex, float intel, float vit);
   void CalculateAddBodyStat(float str, float dex, float intel, float vit);
 

@@ -19,8 +19,8 @@ class UI_EffectPlayer : public Component {
   void PlayCopy(Ref<SceneObject> effect, std::string_view key, Ref<SceneObject> parent,
                 SealedMemoryEffect effectType, VoidVoidDelegate finish);
   static void PlayAt(Ref<SceneObject> effect, std::string_view path, const SceneObject& top, bool active);
-  // These move the effect below the parent, or to the top of the scene if there is no parent. `Place` also
-  // logs that the parent is missing.
+  // Both functions move the effect below the parent, or to the top of the scene if there is no parent.
+  // `Place` also logs that the parent is missing.
   static void PutUnder(Ref<SceneObject> effect, Ref<SceneObject> parent);
   static void Place(Ref<SceneObject> effect, Ref<SceneObject> parent);
 

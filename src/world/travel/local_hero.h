@@ -7,6 +7,6 @@ class WorldMap_PC_LobbyController;
 
 // Functions for triggers, about the collider that has entered them.
 bool IsTaggedPlayer(const Collider& collider);
-// These return the player's own hero, or null if the collider doesn't belong to that hero.
+// Both functions return the player's own hero, or null if the collider doesn't belong to that hero.
 Ref<WorldMap_PC_Controller> LocalFieldHero(const Collider& collider);
 Ref<WorldMap_PC_LobbyController> LocalTownHero(const Collider& collider);

@@ -70,7 +70,8 @@ class PortalTrigger : public TaggedTrigger {
   static bool MoveWithParty(const std::function<void()>& move);
   static bool BeginPartyMove();
 
-  // These only send the request. The rule in warp_rule.cpp marks the hero as warping if he may warp.
+  // The next four functions only send the request. The rule in warp_rule.cpp marks the hero as warping if he
+  // may warp.
   static void RequestFieldWarp();
   static void RequestTownWarp();
   void RequestFieldWarpToMap() const;
