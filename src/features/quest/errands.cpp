@@ -177,7 +177,8 @@ bool Guide::IsHeroFree(const Errand& errand) const {
       GlobalUtil::GetApplicationLoaded_SubSceneType({}, true) != E_FIELDSCENE_SUBTYPE::NONE)
     return false;
   if (errand.kind != HandIn) { // other errands open a question or a talk, which would hide the banners
-    return HasReadNews() && tracker && tracker->Object().Shown();
+    const bool hasReadNews = newsSeconds == 0 || newsSeconds > secondsToRead;
+    return hasReadNews && tracker && tracker->Object().Shown();
   }
   const auto* hero = WorldHero();
   const bool wasSentHere = sentElsewhereAt && *sentElsewhereAt > sceneBeganAt - secondsToTravel;
@@ -187,10 +188,6 @@ bool Guide::IsHeroFree(const Errand& errand) const {
   const bool fightsByHand = fighter && fighter->IsBattleState && RealTime() < lastTouchAt + secondsToFight;
   const bool fights = fightsByHand || (fighter && (fighter->IsAutoMode() || fighter->MoveInputCheck()));
   return !isSentElsewhere && !fights && !(hero && hero->IsNavigation());
-}
-
-bool Guide::HasReadNews() const {
-  return newsSeconds == 0 || newsSeconds > secondsToRead;
 }
 
 void Guide::Plan(const Errand& errand) {

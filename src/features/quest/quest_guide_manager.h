@@ -268,7 +268,6 @@ class QuestGuideManager : public Component {
   RoutineHandle errandRunner;
   std::set<std::int32_t>
       offered; // quests that the hero has gone to hand in automatically in this scene; never twice
-  bool HasReadNews() const;
   double newsSeconds = 0; // for which banners have been shown while errands wait; 0: there are none
   double sceneBeganAt = 0, lastTouchAt = 0; // in RealTime()
   std::optional<double> sentElsewhereAt; // when the player last sent the hero elsewhere, in RealTime()

@@ -87,6 +87,10 @@ bool IsAboutWeapons(std::int32_t questID) {
   return questID == WEAPON_LEVEL_UP || questID == WEAPON_COMBINE || questID == WEAPON_ENCHANT;
 }
 
+void ShowGoal(const QuestInfo& quest) {
+  CommonMethod::CreateEventOpenTooltip(CommonMethod::GetQuestLocalText(quest.QuestMMO->localize_description));
+}
+
 // Returns true and shows the task if the player can try the skill where the hero is. Every field has
 // monsters, so a walk is only worthwhile to a hunting ground in the same region.
 bool TriesSkillHere(const QuestInfo& quest) {
@@ -97,7 +101,7 @@ bool TriesSkillHere(const QuestInfo& quest) {
     return false;
   const auto* ground = PathGuideManager::instance().GetPathNode_Portal(quest.QuestMMO->progress_npc_portalID);
   if (quest.Proceeding && ground && SameName(ground->sceneName, ActiveScene())) return false;
-  CommonMethod::CreateEventOpenTooltip(CommonMethod::GetQuestLocalText(quest.QuestMMO->localize_description));
+  ShowGoal(quest);
   return true;
 }
 
@@ -191,8 +195,7 @@ bool PlayWithoutWalk(const QuestInfo& quest) {
       }
       if (!IsAboutMounts(quest.QuestID)) return TriesSkillHere(quest);
       Open(Page::Mounts);
-      CommonMethod::CreateEventOpenTooltip(
-          CommonMethod::GetQuestLocalText(quest.QuestMMO->localize_description));
+      ShowGoal(quest);
       return true;
   }
 }
