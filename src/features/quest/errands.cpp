@@ -27,6 +27,7 @@
 #include "world/field/world_map_field_manager.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
+#include "world/monsters/world_map_monster_controller.h"
 #include "world/travel/path_guide_manager.h"
 
 using Guide = QuestGuideManager;
@@ -92,9 +93,18 @@ bool IsTaughtInFights(const QuestInfo& quest) {
   return !quest.Complete && quest.QuestMMO && quest.QuestMMO->tutorial == fightsAlone;
 }
 
+bool IsBossInSight() {
+  const auto field = WorldMap_FieldManager::instance;
+  return field && std::ranges::any_of(field->GetActiveMonsters(), [](const auto& monster) {
+           const auto controller = monster->template Get<WorldMap_Monster_Controller>();
+           return controller && controller->monsterClass != TABLE_CLASS_NORMAL;
+         });
+}
+
 bool IsReadyToHunt() {
   const auto hero = FieldHero();
-  return hero && !hero->IsDead() && (hero->IsAuto() || !hero->IsNavigation()) && IsPreyNear();
+  return hero && !hero->IsDead() && (hero->IsAuto() || !hero->IsNavigation()) && IsPreyNear() &&
+         !IsBossInSight();
 }
 
 // Returns the hunt that the lesson on AUTO interrupts, or null. If the hero follows no quest, the player may
@@ -357,6 +367,16 @@ void Guide::GoOnIfIdle() {
   if (!IsBusy()) BeginByItself();
 }
 
+void Guide::RemindIfIdle() {
+  StartRoutine(SayHowToGoOn());
+}
+
+Routine Guide::SayHowToGoOn() {
+  constexpr double secondsToSetOut = 4;
+  co_await Seconds(secondsToSetOut);
+  if (!IsBusy() && !IsAnythingOpen()) ShowTooltipText("IDS_Quest_Walk_Stopped");
+}
+
 // Continues with the next quest of the same kind, unless another quest is waiting already. A lesson is
 // followed by a main quest.
 void Guide::GoOnAfter(const QuestInfo& done) {
@@ -452,7 +472,7 @@ void Guide::PlanToHandIn() {
   const auto hero = FieldHero();
   const bool isOnAuto = hero && hero->IsAutoMode();
   const auto waits = [isOnAuto](const QuestInfo& quest) {
-    return IsHunt(quest) && (isOnAuto || (MayHuntOn(quest) && !IsHuntedForHere(quest)));
+    return GoesOnByHimself() && IsHunt(quest) && (isOnAuto || (MayHuntOn(quest) && !IsHuntedForHere(quest)));
   };
   const Quest done = FirstCurrent([&](const QuestInfo& quest) {
     return quest.QuestMMO && quest.Complete && !quest.Reward && !waits(quest) &&

@@ -154,6 +154,7 @@ class QuestGuideManager : public Component {
   void BeginByItself(); // the hero begins the main quest automatically, as soon as there is one
   void GoOnAfter(const QuestInfo& done);
   void GoOnIfIdle(); // the hero continues with the main quest automatically, unless he is busy
+  void RemindIfIdle(); // soon tells the player how to go on, unless the hero has set out by then
   // The player sends the hero elsewhere. There, the hero doesn't leave to hand in a quest.
   void NoteSentElsewhere();
   // The player goes to a stage for this quest. Once it is done, the hero continues with the main quest.
@@ -245,6 +246,7 @@ class QuestGuideManager : public Component {
   void Teach(const Quest& quest);
   void BeginLesson(const Quest& quest);
   void PlanNextQuest();
+  static Routine SayHowToGoOn();
   Quest DueHere(const QuestInfo& next) const;
   void TakeUp(const Quest& quest);
   void PlanFirstFight();

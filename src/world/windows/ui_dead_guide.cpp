@@ -5,6 +5,7 @@
 #include "engine/widgets/label.h"
 #include "features/chat/chat_display.h"
 #include "features/quest/guide_ways.h"
+#include "features/quest/quest_guide_manager.h"
 #include "player/account/user_info.h"
 #include "tables/local_text.h"
 #include "tables/rows/character_tables.h"
@@ -71,6 +72,7 @@ void Guide::ButtonLockSetting(std::string_view name, int unlockLevel) {
 // Shows the chat again at once. If another window opens next, that window hides the chat itself.
 void Guide::CloseEvent() {
   RestartChat();
+  if (QuestGuideManager::instance) QuestGuideManager::instance->RemindIfIdle();
   Object().Destroy();
 }
 

@@ -324,6 +324,19 @@ TEST_F(QuestRoad, WithoutAWordBeforeNoLessonBeginsUnlessItsQuestIsTapped) {
   EXPECT_TRUE(InTime([] { return TownGame::Hero()->IsNavigation(); })) << "he continues with the main quest";
 }
 
+TEST_F(QuestRoad, WhoHasFallenReadsHowToGoOn) {
+  practice::SendRegionWarp(server.world, Newbie(), meadow, {100, 100});
+  ASSERT_TRUE(Arrives());
+  practice::Zone zone{server.world, *Newbie().place};
+  practice::ApplyDamage(zone, Hero()->objectID, {.damage = 1e7f});
+  ASSERT_TRUE(InTime([] { return Hero()->IsDead(); }));
+  Wait(3);
+  UI_WorldDie::instance->OnClickResurrectionOK();
+  ASSERT_TRUE(InTime([] { return IsPageOpen(); }));
+  Back();
+  EXPECT_TRUE(InTime([] { return bool(FindText("IDS_Quest_Walk_Stopped")); }));
+}
+
 TEST_F(QuestRoad, WhoHasFallenHandsInByHimselfOnceHeStandsAgain) {
   practice::SendRegionWarp(server.world, Newbie(), meadow, {100, 100});
   ASSERT_TRUE(Arrives());
