@@ -146,7 +146,7 @@ class QuestGuideManager : public Component {
   bool Exception_TutorialProceed(const QuestInfo& quest) const;
   void Exception_TutorialQuest_ReguestInfo();
 
-  // Errands: what the hero does automatically (errands.cpp).
+  // Errands: what the hero does automatically (errand_deeds.cpp).
   void Exception_TutorialQuest(bool bImmediately); // plans the lessons
   // Begins the lesson on AUTO at the player's tap, if the hero is in a field. His hunt goes on afterwards.
   // Returns false for all other quests.
