@@ -46,15 +46,7 @@ std::filesystem::path MemoryPath() {
   };
   std::filesystem::path data = folder("XDG_DATA_HOME");
   if (!data.is_absolute()) data = folder("HOME") / ".local/share";
-  const std::filesystem::path path = data / "varnhold/practice/memory.sqlite";
-  // Earlier versions stored the file in another folder: move it here.
-  std::error_code ignored;
-  if (!std::filesystem::exists(path, ignored)) {
-    std::filesystem::create_directories(path.parent_path(), ignored);
-    for (const std::string part : practice::SaveFile::parts)
-      std::filesystem::rename(data / ("practice_server/memory.sqlite" + part), path.string() + part, ignored);
-  }
-  return path;
+  return data / "varnhold/practice/memory.sqlite";
 }
 
 // A copy of the saved file for --days-ahead. It is deleted at the end, so that nothing from those days lasts.

@@ -100,18 +100,7 @@ std::filesystem::path DataFolder() {
     return folder;
   }
   const std::unique_ptr<char, FreeSdl> folder(SDL_GetPrefPath("", "varnhold"));
-  if (!folder) return std::filesystem::temp_directory_path() / "varnhold";
-  const std::filesystem::path named = folder.get();
-  // Earlier versions used a folder "client", which other programs may use, too. Move the
-  // files from there once.
-  const std::filesystem::path former = named.parent_path().parent_path() / "client";
-  std::error_code ignored;
-  if (std::filesystem::exists(former / "store.json", ignored) &&
-      !std::filesystem::exists(named / "store.json", ignored)) {
-    for (const auto& entry : std::filesystem::directory_iterator(former, ignored))
-      std::filesystem::rename(entry.path(), named / entry.path().filename(), ignored);
-  }
-  return named;
+  return folder ? std::filesystem::path(folder.get()) : std::filesystem::temp_directory_path() / "varnhold";
 }
 
 std::filesystem::path ProgramFolder() {
