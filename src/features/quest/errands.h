@@ -1,0 +1,94 @@
+#pragma once
+#include <cstdint>
+#include <optional>
+#include <set>
+#include <vector>
+
+#include "tables/rows/kinds/quest_kinds.h"
+
+// What errands have to know about the hero. QuestGuideManager fills it in.
+struct HeroNow {
+  // A quest in the tracker.
+  struct Quest {
+    std::int32_t id = 0;
+    QuestRepeatType group = QuestRepeatType::MISSION_MAIN;
+    bool isDone = false; // its task is done, but the hero hasn't been rewarded
+    bool isHunt = false;
+    bool isLesson = false;
+    bool awaitsThanks = false; // its NPC wants to thank the hero, who comes back for that
+    bool isNpcHere = true; // the NPC who rewards it is in this scene, or there is none
+    bool isNpcBeside = false; // the NPC who rewards it can be talked to without a step
+  };
+  std::vector<Quest> quests; // in the tracker's order
+
+  bool isReady =
+      true; // alive, in a town or an open field with its quest list; no page, lesson or answer is pending
+  bool isScreenTaken = false; // by a page, a talk, a lesson or a question
+  bool isInField = false;
+  bool goesOn = true; // the player has switched on automatic quests
+  bool isNewcomer = false; // below level 10
+  bool needsFightLesson = false; // the lesson in fighting by hand is due
+  bool hasNews = false; // banners are shown or about to be
+  std::int32_t followed = 0; // quest that is the hero's goal; 0: none
+  bool goesToPlace = false; // a place on the map is the hero's goal
+  bool isWalking = false; // towards his goal
+  bool isOnAuto = false;
+  bool isOnPlayersAuto = false; // switched on by the player, who alone ends it
+  bool isSteered = false; // the player moves the hero, or fights by hand
+};
+
+// Decides what the hero does next by himself. README.md has the two tables that this class follows: one
+// function for each event that changes the plan, and `Next` for the errands.
+//
+// The plan is the only state. Whether the hero walks, hunts or is taught comes from `HeroNow`.
+class Errands {
+ public:
+  enum class Kind { OfferFightLesson, Thanks, WalkOn, NextQuest, HandIn, Hint };
+  struct Errand {
+    Kind kind;
+    std::int32_t quest = 0; // 0: none
+    bool operator==(const Errand&) const = default;
+  };
+
+  // Returns the errand that the hero starts now, if there is one. Call this several times a second.
+  std::optional<Errand> Next(const HeroNow& now, double seconds);
+
+  void SwitchedOn(); // the player has switched on automatic quests
+  void SwitchedOff();
+  void HandedIn(QuestRepeatType group); // the server has rewarded the hero for a quest of this group
+  void HandInRefused();
+  void LessonOver(); // call this if the hero is idle afterwards
+  void WalkStopped(std::int32_t quest); // a window has stopped the hero's walk for this quest
+  void GoesToStage(std::int32_t quest); // the player has agreed to play a stage for this quest
+  void Tapped(const HeroNow::Quest& quest); // by the player
+  void PressedAuto(); // by the player
+  void SentElsewhere(const HeroNow& now); // by the player: to a place on the map, by a ticket or to a friend
+  void EnteredScene(const HeroNow& now); // call this with the scene's first quest list
+  void Fell();
+
+  // Returns true if the hero has set out for the quest a moment ago. A late tap on it would stop him.
+  bool HasJustSetOut(std::int32_t quest) const;
+
+ private:
+  enum class Plan { Nothing, WalkOn, NextQuest, AfterStage };
+
+  void Forget() { plan = Plan::Nothing; }
+  void GoOnWith(QuestRepeatType group);
+  void GoOnIfNothingPlanned(QuestRepeatType group);
+  std::optional<Errand> Due(const HeroNow& now) const;
+  const HeroNow::Quest* NextOf(const HeroNow& now) const;
+  const HeroNow::Quest* ToHandIn(const HeroNow& now) const;
+  bool IsFreeFor(const Errand& errand, const HeroNow& now) const;
+  void Start(const Errand& errand, const HeroNow& now);
+
+  Plan plan = Plan::Nothing;
+  std::int32_t planned = 0; // quest of the plans WalkOn and AfterStage
+  QuestRepeatType nextGroup = QuestRepeatType::MISSION_MAIN; // of the plan NextQuest
+  std::set<std::int32_t> leftToPlayer; // quests that are done, and that the hero doesn't hand in by himself
+
+  std::optional<Errand> awaited; // first errand that is due, while the hero isn't free for it yet or rests
+  double rested = 0, newsSeconds = 0, sinceSetOut = 0;
+  double peace = 0; // seconds since the last page, talk, lesson or question ended
+  std::int32_t setOutFor = 0; // quest for which the hero last set out by himself
+  bool hasSeenScene = false;
+};

@@ -1,0 +1,126 @@
+#include "features/quest/errands.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+using enum Errands::Kind;
+using Errand = Errands::Errand;
+
+constexpr std::int32_t story = 11005, side = 12001, lesson = 13001;
+
+// The hero stands in the town, and has nothing to do but the main quest.
+HeroNow InTown(HeroNow::Quest quest = {.id = story}) {
+  return {.quests = {quest}};
+}
+
+// Returns what the hero starts within a minute.
+std::optional<Errand> Starts(Errands& errands, const HeroNow& now) {
+  constexpr double beat = 0.1;
+  for (double waited = 0; waited < 60; waited += beat) {
+    if (const auto started = errands.Next(now, beat)) return started;
+  }
+  return {};
+}
+
+struct Case {
+  const char* name;
+  void (*before)(Errands&);
+  HeroNow now;
+  std::optional<Errand> starts;
+};
+
+constexpr auto nothing = [](Errands&) {};
+constexpr auto handedInMain = [](Errands& errands) { errands.HandedIn(QuestRepeatType::MISSION_MAIN); };
+
+const HeroNow::Quest open{.id = story}, done{.id = story, .isDone = true},
+    sideQuest{.id = side, .group = QuestRepeatType::MISSION_SUB},
+    teaching{.id = lesson, .group = QuestRepeatType::MISSION_SUB, .isLesson = true};
+
+const Case cases[] = {
+    {"without a plan he stays", nothing, InTown(), {}},
+    {"the next quest follows the last one", handedInMain, InTown(), Errand{NextQuest, story}},
+    {"a lesson isn't the next quest", handedInMain, {.quests = {teaching}}, {}},
+    {"of the group of the last one",
+     [](Errands& errands) { errands.HandedIn(QuestRepeatType::MISSION_SUB); },
+     {.quests = {open, sideQuest}},
+     Errand{NextQuest, side}},
+    {"he first hands in what the NPC beside him rewards",
+     handedInMain,
+     {.quests = {open, {.id = side, .isDone = true, .isNpcBeside = true}}},
+     Errand{NextQuest, side}},
+    {"he hands in the main quest", nothing, InTown(done), Errand{HandIn, story}},
+    {"not while the player has him on AUTO",
+     handedInMain,
+     {.quests = {done}, .isOnAuto = true, .isOnPlayersAuto = true},
+     {}},
+    {"nor while he walks to a place on the map", nothing, {.quests = {done}, .goesToPlace = true}, {}},
+    {"a newcomer without automatic quests gets a hint",
+     nothing,
+     {.quests = {done}, .goesOn = false, .isNewcomer = true},
+     Errand{Hint, story}},
+    {"a grown hero doesn't", nothing, {.quests = {done}, .goesOn = false}, {}},
+    {"he walks on after a window has stopped him", [](Errands& errands) { errands.WalkStopped(story); },
+     InTown(), Errand{WalkOn, story}},
+    {"he goes on once the stage's quest is done", [](Errands& errands) { errands.GoesToStage(story); },
+     InTown(done), Errand{NextQuest, story}},
+    {"but not if he has lost there", [](Errands& errands) { errands.GoesToStage(story); }, InTown(), {}},
+    {"the player's tap replaces the plan",
+     [](Errands& errands) {
+       errands.HandedIn(QuestRepeatType::MISSION_MAIN);
+       errands.Tapped(sideQuest);
+     },
+     InTown(),
+     {}},
+    {"an NPC thanks him without automatic quests, too",
+     nothing,
+     {.quests = {{.id = side, .isDone = true, .awaitsThanks = true}}, .goesOn = false},
+     Errand{Thanks, side}},
+};
+
+TEST(Errands, FollowFromWhatHasHappenedAndFromWhatIsSo) {
+  for (const Case& given : cases) {
+    Errands errands;
+    given.before(errands);
+    EXPECT_EQ(Starts(errands, given.now), given.starts) << given.name;
+  }
+}
+
+TEST(Errands, OfferADoneQuestOnce) {
+  Errands errands;
+  EXPECT_TRUE(Starts(errands, InTown(done)));
+  EXPECT_FALSE(Starts(errands, InTown(done))) << "the player has closed its window";
+  errands.Fell();
+  EXPECT_TRUE(Starts(errands, InTown(done))) << "he had fallen on the way";
+}
+
+TEST(Errands, StayWhereThePlayerHasLedTheHero) {
+  const HeroNow::Quest elsewhere{.id = story, .isDone = true, .isNpcHere = false};
+  const HeroNow field{.quests = {elsewhere}, .isInField = true};
+  Errands onFoot, byTicket, signedIn;
+  onFoot.EnteredScene({});
+  onFoot.EnteredScene(field);
+  EXPECT_FALSE(Starts(onFoot, field));
+  onFoot.EnteredScene(InTown(done));
+  EXPECT_EQ(Starts(onFoot, InTown(done)), (Errand{HandIn, story})) << "back with the quest's NPC";
+
+  byTicket.SentElsewhere(field);
+  EXPECT_FALSE(Starts(byTicket, field));
+  const HeroNow newlyDone{.quests = {elsewhere, {.id = story + 1, .isDone = true}}, .isInField = true};
+  EXPECT_EQ(Starts(byTicket, newlyDone), (Errand{HandIn, story + 1})) << "a quest that he has done there";
+
+  signedIn.EnteredScene(field);
+  EXPECT_TRUE(Starts(signedIn, field)) << "nobody has led him here";
+}
+
+TEST(Errands, LeaveThePlayerInPeaceAfterATalk) {
+  Errands errands;
+  HeroNow now{.quests = {{.id = side, .isDone = true, .awaitsThanks = true}}};
+  now.isScreenTaken = true;
+  errands.Next(now, 0.1);
+  now.isScreenTaken = false;
+  EXPECT_FALSE(errands.Next(now, 9));
+  EXPECT_TRUE(Starts(errands, now));
+}
+
+} // namespace
