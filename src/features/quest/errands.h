@@ -21,8 +21,9 @@ struct HeroNow {
   };
   std::vector<Quest> quests; // in the tracker's order
 
-  bool isReady =
-      true; // alive, in a town or an open field with its quest list; no page, lesson or answer is pending
+  // He is alive, in a town or an open field whose quest list is there, and no page, lesson or answer is
+  // pending.
+  bool isReady = true;
   bool isScreenTaken = false; // by a page, a talk, a lesson or a question
   bool isInField = false;
   bool goesOn = true; // the player has switched on automatic quests
@@ -77,7 +78,6 @@ class Errands {
   void GoOnIfNothingPlanned(QuestRepeatType group);
   std::optional<Errand> Due(const HeroNow& now) const;
   const HeroNow::Quest* NextOf(const HeroNow& now) const;
-  const HeroNow::Quest* ToHandIn(const HeroNow& now) const;
   bool IsFreeFor(const Errand& errand, const HeroNow& now) const;
   void Start(const Errand& errand, const HeroNow& now);
 
