@@ -72,7 +72,9 @@ enum class InGameEvent : std::int32_t {
 // Queues the event instead of handling it at once. Returns the event's payload for the caller to fill.
 template <class Param = EventParam>
 Param& PostInGameEvent(InGameEvent event) {
-  return EventManager::instance().CreateEventRegister<Param>(eEventMainKey::EMK_INGAME, event);
+  auto& param = EventManager::instance().CreateEventRegister<Param>(eEventMainKey::EMK_INGAME, event);
+  param = Param(); // payloads are reused
+  return param;
 }
 
 // Calls the handler at each such event, until the widget is destroyed or the stage ends.

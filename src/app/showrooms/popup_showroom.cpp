@@ -1,7 +1,7 @@
 // Shows the common popups. Each has a button.
 #include "app/showrooms/exhibits.h"
 #include "core/events/common_event.h"
-#include "core/events/event_manager.h"
+#include "core/events/common_event_bus.h"
 #include "core/events/event_params.h"
 #include "core/events/loading.h"
 #include "core/events/notices.h"
@@ -148,8 +148,7 @@ Routine LoadForAWhile() {
 }
 
 void RaiseLevel() {
-  auto& param = EventManager::instance().CreateEventRegister<EventParamPopupLevelUp>(
-      eEventMainKey::EMK_COMMON_UI, CommonEvent::OpenPopup_LevelUp);
+  auto& param = CommonPayload<EventParamPopupLevelUp>(CommonEvent::OpenPopup_LevelUp);
   param.onConfirmMethod = Says("Risen");
   param.charId = swordsman;
   param.beforeLv = 10;

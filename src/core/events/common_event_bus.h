@@ -7,10 +7,11 @@ enum class CommonEvent : std::int32_t;
 
 // Posts an event. Its handlers run in the next frame.
 void PostCommonEvent(CommonEvent event, Value param = {});
-// Posts an event, and returns its payload to be filled. Payloads are reused, so set all fields.
+// Posts an event, and returns its payload to be filled.
 template <class Param>
 Param& CommonPayload(CommonEvent event, Value content = {}) {
   auto& param = EventManager::instance().CreateEventRegister<Param>(eEventMainKey::EMK_COMMON_UI, event);
+  param = Param(); // payloads are reused
   param.param = std::move(content);
   return param;
 }

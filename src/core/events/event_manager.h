@@ -33,8 +33,7 @@ enum class eEventMainKey : std::int32_t {
   EMK_CAPTCHA,
 };
 
-// Payload of an event. Payloads are reused, and only `param` is reset, so the sender has to set every field
-// that the receiver reads. A payload is valid until the handler returns.
+// Payload of an event. It is valid until the handler returns.
 struct EventParam {
   virtual ~EventParam() = default;
   Value param;

@@ -1,5 +1,6 @@
 #include "ui/banners/ui_popup_unlock_push.h"
 
+#include "core/events/common_event_bus.h"
 #include "core/events/event_params.h"
 #include "engine/animation/tween.h"
 #include "engine/widgets/label.h"
@@ -43,9 +44,7 @@ void UI_Popup_UnlockPush::ShowText() {
 
 void UI_Popup_UnlockPush::ClosePopup() {
   EventClosePopup();
-  auto& next = EventManager::instance().CreateEventRegister<EventParamUnLock>(eEventMainKey::EMK_COMMON_UI,
-                                                                              CommonEvent::OpenUnLock);
-  next.unlock = txt_info->Text();
+  CommonPayload<EventParamUnLock>(CommonEvent::OpenUnLock).unlock = txt_info->Text();
 }
 
 void UI_Popup_UnlockPush::EventClosePopup() {

@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include "core/events/common_event_bus.h"
 #include "engine/scene/event_listener.h"
 #include "kit/headless_game.h"
 
@@ -198,4 +199,10 @@ TEST_F(EventManagerTest, PayloadsAreReusedWithAllButParam) {
   EXPECT_EQ(&second, &first);
   EXPECT_EQ(second.title, "old");
   EXPECT_TRUE(second.param.None());
+}
+
+TEST_F(EventManagerTest, ThePayloadOfACommonEventStartsEmpty) {
+  CommonPayload<PopupParam>(CommonEvent{1}).title = "old";
+  Frame();
+  EXPECT_EQ(CommonPayload<PopupParam>(CommonEvent{1}, "new").title, "");
 }
