@@ -3,6 +3,7 @@
 #include "core/helpers/lasting_instance.h"
 #include "engine/base/handlers.h"
 #include "net/chat_packet_manager.h"
+#include "net/game_server.h"
 #include "net/packet_encoder.h"
 #include "net/world_map_packet_manager.h"
 
@@ -29,6 +30,10 @@ void HandOn(ServerConnector& connector, Reply (*read)(std::span<const std::uint8
 
 ClientNetwork& ClientNetwork::Instance() {
   return LastingInstance<ClientNetwork>("ClientNetwork");
+}
+
+ServerConnector& GameServer() {
+  return ClientNetwork::Instance().worldMap;
 }
 
 void ClientNetwork::Describe(Kind<ClientNetwork>& kind) {

@@ -37,7 +37,3 @@ class ClientNetwork : public WebCommands {
   bool referralInputAvailable = false;
   std::uint64_t referralCode = 0;
 };
-
-inline ServerConnector& GameServer() {
-  return ClientNetwork::Instance().worldMap;
-}

@@ -5,7 +5,7 @@
 #include "core/helpers/lasting_instance.h"
 #include "core/settings/game_setting.h"
 #include "net/chat_packet_manager.h"
-#include "net/client_network.h"
+#include "net/game_server.h"
 #include "tables/hard_core.h"
 
 COMPONENT(NetworkManager);

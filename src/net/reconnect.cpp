@@ -5,6 +5,7 @@
 #include "engine/base/game_time.h"
 #include "net/client_network.h"
 #include "net/connection_hooks.h"
+#include "net/game_server.h"
 #include "net/world_map_packet_manager.h"
 #include "protocol/account/session.h"
 #include "protocol/wire/protocol_ids.h"

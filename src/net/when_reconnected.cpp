@@ -7,7 +7,7 @@
 #include "core/helpers/lasting_routine.h"
 #include "core/helpers/scene_name.h"
 #include "net/answer_watch.h"
-#include "net/client_network.h"
+#include "net/game_server.h"
 #include "net/world_map_packet_manager.h"
 
 namespace {

@@ -1,6 +1,6 @@
 #include "player/account/purse.h"
 
-#include "net/client_network.h"
+#include "net/game_server.h"
 #include "player/account/user_info.h"
 #include "player/changes.h"
 #include "player/records_of.h"
