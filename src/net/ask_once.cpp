@@ -1,7 +1,6 @@
 #include "net/ask_once.h"
 
 #include <algorithm>
-#include <array>
 #include <optional>
 
 #include "core/events/notices.h"
@@ -10,7 +9,7 @@
 #include "engine/base/game_time.h"
 #include "engine/base/handlers.h"
 #include "engine/scene/scene.h"
-#include "net/client_network.h"
+#include "net/game_server.h"
 #include "net/refused_request.h"
 #include "net/server_requests.h"
 #include "net/when_reconnected.h"
@@ -32,99 +31,8 @@ struct Request {
   double sentAt = 0;
 };
 
-// Requests that pay, give or change something for good. If the answer is lost, a message says that
-// the request may have been carried out. Purchases aren't listed, because the shop has a message of its own.
-constexpr std::array worthAWord{CM_ACHIEVEMENT_ALL_COMPLETE,
-                                CM_ACHIEVEMENT_REWARD,
-                                CM_ADVERTISEMENT_REWARD,
-                                CM_AUCTION_BUY,
-                                CM_AUCTION_REGISTER,
-                                CM_AUCTION_REREGISTER,
-                                CM_AUCTION_SETTLEUP,
-                                CM_AUCTION_UNREGISTER,
-                                CM_AWAREHOUSE_SLOT_BUY,
-                                CM_CASTLE_AUCTION_BID,
-                                CM_CASTLE_AUCTION_GIVEUP,
-                                CM_CASTLE_REWARD,
-                                CM_CASTLE_WAR_APPLICATION,
-                                CM_COUPON_USE,
-                                CM_DAILY_QUEST_ALL_COMPLETE,
-                                CM_DAILY_QUEST_REWARD,
-                                CM_EVENT_COMPLETE,
-                                CM_EVENT_ROULETTE2_PLAY,
-                                CM_EVENT_ROULETTE3_PLAY,
-                                CM_EVENT_ROULETTE6_MULTIPLAY,
-                                CM_EVENT_ROULETTE6_PLAY,
-                                CM_EVENT_ROULETTE_PLAY,
-                                CM_EVENT_ROULETTE_POINT_BUYITEM,
-                                CM_FREEBATTLE_REWARD,
-                                CM_GAME_FREEUSE_INIT,
-                                CM_GAME_REWARD_COMBAT,
-                                CM_GAME_THEME_REWARD_GROW,
-                                CM_GAME_THEME_REWARD_MEMORY,
-                                CM_GUILD_DONTATION,
-                                CM_GUILD_INJECTION_UNIT,
-                                CM_GUILD_LEVEL_UP_UNIT,
-                                CM_GUILD_MEMBER_ATTENDANCE,
-                                CM_GUILD_NAME_CHANGE,
-                                CM_GUILD_RAID_OPEN,
-                                CM_GUILD_RAID_UNLOCK,
-                                CM_GUILD_REGIST,
-                                CM_GUILD_UNLOCK_UNIT,
-                                CM_HERO_JOB_UPGRADE,
-                                CM_HERO_LOSTEXP_RESTORE,
-                                CM_HERO_NICKNAME_CHANGE,
-                                CM_HERO_STAT_RESET,
-                                CM_HERO_STAT_SET,
-                                CM_INVEN_COUNT_SELLITEM,
-                                CM_INVEN_COUNT_UPGRADEITEM_AUTOCOMBINE,
-                                CM_INVEN_COUNT_UPGRADEITEM_COMBINE,
-                                CM_INVEN_COUNT_USE,
-                                CM_INVEN_EQUIP_BUYSLOT,
-                                CM_INVEN_EQUIP_DISASSEMBLE,
-                                CM_INVEN_EQUIP_ENCHANT,
-                                CM_INVEN_EQUIP_JEWEL_MOUNT,
-                                CM_INVEN_EQUIP_JEWEL_UNLOCK,
-                                CM_INVEN_EQUIP_JEWEL_UNMOUNT,
-                                CM_INVEN_EQUIP_JEWEL_UNMOUNT_TOINVEN,
-                                CM_INVEN_EQUIP_LEVELUP,
-                                CM_INVEN_EQUIP_OPTION_CHANGE,
-                                CM_INVEN_EQUIP_OPTION_UNLOCK,
-                                CM_INVEN_EQUIP_RESTORE,
-                                CM_INVEN_EQUIP_SELLITEM,
-                                CM_INVEN_EQUIP_UNBELONG,
-                                CM_INVEN_EQUIP_UPGRADE,
-                                CM_INVEN_GACHA_BOX_OPEN,
-                                CM_INVEN_ITEM_TRANSCEND,
-                                CM_INVEN_ITEM_TRANSCEND_ENCHANT,
-                                CM_INVEN_MEGAPHONE,
-                                CM_INVEN_MMO_BUYSLOT,
-                                CM_INVEN_RESTORE_EQUIP_DISASSEMBLE,
-                                CM_INVEN_SKILLBOOK_SELLITEM,
-                                CM_ITEMBOOK_ACCEPT_GROUP_REWARD,
-                                CM_ITEMBOOK_REGISTER,
-                                CM_ITEMBOOK_REGISTER_MULTI,
-                                CM_ITEMBOX_OPEN,
-                                CM_MAKE_ITEM,
-                                CM_MONSTERBOOK_ACCEPT_GROUP_REWARD,
-                                CM_MONSTERBOOK_LEVELUP,
-                                CM_POST_RECEIVE,
-                                CM_POST_SEND_MSG,
-                                CM_QUEST_COMPLETE,
-                                CM_QUEST_GRADE_CHANGE,
-                                CM_RIVAL_CHANGE,
-                                CM_SHOP_MISSION_COMPLETE,
-                                CM_SHOP_PPURCHASELIMIT_INIT,
-                                CM_SKILL_LEVELUP,
-                                CM_SKILL_POINT_BUY,
-                                CM_SKILL_POINT_INIT,
-                                CM_VEHICLE_LEVELUP,
-                                CM_VEHICLE_UPGRADE,
-                                FIELD_CM_ITEM_USE,
-                                LOBBY_CM_ITEM_USE};
-
-bool IsWorthAWord(const Request& lost) {
-  return std::ranges::count(worthAWord, lost.packet->protocol) > 0;
+bool IsCostly(const Request& lost) {
+  return WorldMessages().costly.contains(lost.packet->protocol);
 }
 
 // Calls the callbacks whose owners still exist.
@@ -217,7 +125,7 @@ class OpenRequests : public Component {
     const std::vector<Request> lost(gone.begin(), gone.end());
     requests.erase(gone.begin(), gone.end());
     for (const Request& request : lost) Fail(request, {.isLost = true});
-    if (std::ranges::any_of(lost, IsWorthAWord))
+    if (std::ranges::any_of(lost, IsCostly))
       WhenReconnected([] { CommonMethod::CreateEventOpenTooltip(Text("IDS_Request_Unanswered")); });
     // The server may have carried out the request, so read the bag again. After a reconnect, the server sends
     // the bag anyway.

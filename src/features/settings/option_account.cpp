@@ -15,8 +15,8 @@
 #include "features/settings/ui_popup_game_out.h"
 #include "features/settings/ui_popup_name_change.h"
 #include "features/settings/ui_popup_option.h"
+#include "net/ask_once.h"
 #include "net/network_manager.h"
-#include "net/send_request.h"
 #include "player/account/account_email.h"
 #include "player/account/friend_data.h"
 #include "player/records_of.h"
@@ -189,7 +189,7 @@ void UI_PopupOption::NickNameChangeButtonClick() {
 }
 
 void UI_PopupOption::KestrixAirDropButtonClick() {
-  SendRequest(Request_FT_Airdrop_Recv(WorldMap_CM_Protocol::CM_FT_AIRDROP_RECV));
+  AskOnce(Request_FT_Airdrop_Recv(WorldMap_CM_Protocol::CM_FT_AIRDROP_RECV), NoCallbacks());
 }
 
 void UI_PopupOption::CreateEventAddReferrerButton() {

@@ -9,7 +9,7 @@ void AddFreeBattleMessages(MessageTable& table) {
   table.Add<Receive_FreeBattle_EventTime>({SM_FREEBATTLE_EVENTTIME});
   table.Add<Request_FreeBattle_Info, Receive_FreeBattle_Info>({{CM_FREEBATTLE_INFO, SM_FREEBATTLE_INFO}});
   table.Add<Request_FreeBattle_Reward, Receive_FreeBattle_Reward>(
-      {{CM_FREEBATTLE_REWARD, SM_FREEBATTLE_REWARD}});
+      {{CM_FREEBATTLE_REWARD, SM_FREEBATTLE_REWARD}}, Costs);
   table.Add<Request_FreeBattle_Enter_PvpZone, Receive_FreeBattle_Enter_PvpZone>(
       {{CM_FREEBATTLE_ENTER_PVPZONE, SM_FREEBATTLE_ENTER_PVPZONE}});
   table.Add<Receive_FreeBattle_AllUserInfo>({SM_FREEBATTLE_ALL_USERINFO});

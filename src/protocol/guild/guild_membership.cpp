@@ -27,9 +27,9 @@ void AddGuildMembershipMessages(MessageTable& table) {
   table.Add<Request_Guild_Authority, Receive_Guild_Authority>({{CM_GUILD_AUTHORITY, SM_GUILD_AUTHORITY}});
   table.Add<Request_Guild_Entitle, Receive_Guild_Entitle>({{CM_GUILD_ENTITLE, SM_GUILD_ENTITLE}});
   table.Add<Request_Guild_Dismiss, Receive_Guild_Dismiss>({{CM_GUILD_DISMISS, SM_GUILD_DISMISS}});
-  table.Add<Request_Guild_Donation, Receive_Guild_Donation>({{CM_GUILD_DONTATION, SM_GUILD_DONATION}});
+  table.Add<Request_Guild_Donation, Receive_Guild_Donation>({{CM_GUILD_DONTATION, SM_GUILD_DONATION}}, Costs);
   table.Add<Request_Guild_Member_Attendance, Receive_Guild_Member_Attendance>(
-      {{CM_GUILD_MEMBER_ATTENDANCE, SM_GUILD_MEMBER_ATTENDANCE}});
+      {{CM_GUILD_MEMBER_ATTENDANCE, SM_GUILD_MEMBER_ATTENDANCE}}, Costs);
   table.Add<Request_Guild_Attendance_Info, Receive_Guild_Attendance_Info>(
       {{CM_GUILD_ATTENDANCE_INFO, SM_GUILD_ATTENDANCE_INFO}});
 }

@@ -10,7 +10,7 @@ void AddHeroMessages(MessageTable& table) {
   table.Add<Receive_Hero_ExpLevel_Info>({SM_HERO_EXPLEVEL_INFO});
   table.Add<Receive_Hero_LostExp_Info>({SM_HERO_LOSTEXP_INFO});
   table.Add<Request_Hero_LostExp_Restore, Receive_Hero_LostExp_Restore>(
-      {{CM_HERO_LOSTEXP_RESTORE, SM_HERO_LOSTEXP_RESTORE}});
+      {{CM_HERO_LOSTEXP_RESTORE, SM_HERO_LOSTEXP_RESTORE}}, Costs);
   table.Add<Receive_Hero_HPChange>({SM_HERO_HPCHANGED});
   table.Add<Receive_Hero_SpeedChange>({SM_HERO_SPEEDCHANGED});
   table.Add<Receive_Hero_Wealth_Info>({SM_HERO_WEALTH_INFO});
@@ -18,11 +18,11 @@ void AddHeroMessages(MessageTable& table) {
   table.Add<Receive_HeroNewPoint>({SM_HERO_NEW_POINT});
   table.Add<Receive_Hero_BattlePower_Info>({SM_HERO_BATTLEPOWER_INFO});
   table.Add<Request_Hero_Nickname_Change, Receive_Hero_NickName_Change>(
-      {{CM_HERO_NICKNAME_CHANGE, SM_HERO_NICKNAME_CHANGE}});
+      {{CM_HERO_NICKNAME_CHANGE, SM_HERO_NICKNAME_CHANGE}}, Costs);
   table.Add<Receive_Hero_NickName_Changed>({SM_HERO_NICKNAME_CHANGED});
   table.Add<Request_Hero_Option_Switch_Change, Receive_Hero_Option_Switch_Change>(
       {{CM_HERO_OPTION_SWITCH_CHANGE, SM_HERO_OPTION_SWITCH_CHANGE}});
-  table.Add<Request_JobUpgrade, Receive_JobUpgrade>({{CM_HERO_JOB_UPGRADE, SM_HERO_JOB_UPGRADE}});
+  table.Add<Request_JobUpgrade, Receive_JobUpgrade>({{CM_HERO_JOB_UPGRADE, SM_HERO_JOB_UPGRADE}}, Costs);
   table.Add<Receive_JobUpgradable>({SM_HERO_JOB_UPGRADABLE});
   table.Add<Receive_SeasonReward>({SM_HERO_SEASON_REWARD});
   table.Add<Request_HeroRest, Receive_HeroRest>({{CM_HERO_RESTGAME, SM_HERO_RESTGAME_INFO}});

@@ -15,9 +15,11 @@ void AddHeroLookMessages(MessageTable& table) {
   table.Add<Receive_TitleGetNotify>({SM_TITLE_GET_NOTIFY});
   table.Add<Request_VehiclInfo, Receive_VehicleInfo>({{CM_VEHICLE_INFO, SM_VEHICLE_INFO}});
   table.Add<Request_Vehicle_Change, Receive_Vehicle_Change>({{CM_VEHICLE_CHANGE, SM_VEHICLE_CHANGE}});
-  table.Add<Request_Vehicle_LevelUp, Receive_Vehicle_LevelUp>({{CM_VEHICLE_LEVELUP, SM_VEHICLE_LEVELUP}});
-  table.Add<Request_Vehicle_Upgrade, Receive_Vehicle_Upgrade>({{CM_VEHICLE_UPGRADE, SM_VEHICLE_UPGRADE}});
-  table.Add<Request_Vehicle_Summon, Receive_Vehicle_Summon>({{CM_VEHICLE_SUMMON, SM_VEHICLE_SUMMON}});
+  table.Add<Request_Vehicle_LevelUp, Receive_Vehicle_LevelUp>({{CM_VEHICLE_LEVELUP, SM_VEHICLE_LEVELUP}},
+                                                              Costs);
+  table.Add<Request_Vehicle_Upgrade, Receive_Vehicle_Upgrade>({{CM_VEHICLE_UPGRADE, SM_VEHICLE_UPGRADE}},
+                                                              Costs);
+  table.Add<Request_Vehicle_Summon, Receive_Vehicle_Summon>({{CM_VEHICLE_SUMMON, SM_VEHICLE_SUMMON}}, Costs);
   table.Add<ReceivePacket>({SM_VEHICLE_ITEM_EQUIP});
   table.Add<Request_Vehicle_GetOn, Receive_Vehicle_GetOn>({{CM_VEHICLE_GETON, SM_VEHICLE_GETON}});
   table.Add<Request_Vehicle_GetOff, Receive_Vehicle_GetOff>({{CM_VEHICLE_GETOFF, SM_VEHICLE_GETOFF}});

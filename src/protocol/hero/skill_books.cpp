@@ -12,5 +12,5 @@ void AddSkillBookMessages(MessageTable& table) {
   table.Add<Request_Inven_SkillBook_UnEquipItem, Receive_Inven_SkillBook_UnEquipItem>(
       {{CM_INVEN_SKILLBOOK_UNEQUIPITEM, SM_INVEN_SKILLBOOK_UNEQUIPITEM}});
   table.Add<Request_Inven_SkillBook_SellItem, Receive_Inven_SkillBook_SellItem>(
-      {{CM_INVEN_SKILLBOOK_SELLITEM, SM_INVEN_SKILLBOOK_SELLITEM}});
+      {{CM_INVEN_SKILLBOOK_SELLITEM, SM_INVEN_SKILLBOOK_SELLITEM}}, Costs);
 }

@@ -9,7 +9,7 @@ void AddAccountStorageMessages(MessageTable& table) {
   table.Add<Request_Awarehouse_Item_Info, Receive_Awarehouse_Item_Info>(
       {{CM_AWAREHOUSE_ITEM_INFO, SM_AWAREHOUSE_ITEM_INFO}});
   table.Add<Request_Awarehouse_Slot_Buy, Receive_Awarehouse_Slot_Buy>(
-      {{CM_AWAREHOUSE_SLOT_BUY, SM_AWAREHOUSE_SLOT_BUY}});
+      {{CM_AWAREHOUSE_SLOT_BUY, SM_AWAREHOUSE_SLOT_BUY}}, Costs);
   table.Add<Request_Awarehouse_Gold_Keep, Receive_Awarehouse_Gold_Keep>(
       {{CM_AWAREHOUSE_GOLD_KEEP, SM_AWAREHOUSE_GOLD_KEEP}});
   table.Add<Request_Awarehouse_Gold_Take, Receive_Awarehouse_Gold_Take>(

@@ -18,6 +18,6 @@ void AddEquipmentWearingMessages(MessageTable& table) {
   table.Add<Request_Inven_Equip_ItemLock, Receive_Inven_Equip_ItemLock>(
       {{CM_INVEN_EQUIP_ITEMLOCK, SM_INVEN_EQUIP_ITEMLOCK}});
   table.Add<Reuqest_Inven_Equip_Unbelong, Receive_Inven_Equip_Unbelong>(
-      {{CM_INVEN_EQUIP_UNBELONG, SM_INVEN_EQUIP_UNBELONG}});
+      {{CM_INVEN_EQUIP_UNBELONG, SM_INVEN_EQUIP_UNBELONG}}, Costs);
   table.Add<Receive_ChangeEnchantEffect>({SM_HERO_SHAPEEFFECT_CHANGED});
 }

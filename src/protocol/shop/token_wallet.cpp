@@ -14,7 +14,8 @@ void AddTokenWalletMessages(MessageTable& table) {
   table.Add<RequestInvenEquipEnchantNFT>({CM_INVEN_EQUIP_ENCHANT_NFT});
   table.Add<ReceiveInvenEquipNftUnlockInfo>({SM_INVEN_EQUIP_NFT_UNLOCK_INFO});
   table.Add<ReceiveNftTokensInfo>({SM_NFT_TOKENS_INFO});
-  table.Add<Request_FT_Airdrop_Recv, Receive_FT_Airdrop_Recv>({{CM_FT_AIRDROP_RECV, SM_FT_AIRDROP_RECV}});
+  table.Add<Request_FT_Airdrop_Recv, Receive_FT_Airdrop_Recv>({{CM_FT_AIRDROP_RECV, SM_FT_AIRDROP_RECV}},
+                                                              Costs);
   table.Add<Request_FT_Exchange_Base_Info, Receive_FT_Exchange_Base_Info>(
       {{CM_FT_EXCHANGE_BASE_INFO, SM_FT_EXCHANGE_BASE_INFO}});
   table.Add<Request_FT_Exchange_Info, Receive_FT_Exchange_Info>({{CM_FT_EXCHANGE_INFO, SM_FT_EXCHANGE_INFO}});

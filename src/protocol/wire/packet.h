@@ -6,6 +6,7 @@
 #include <map>
 #include <memory>
 #include <optional>
+#include <set>
 #include <span>
 #include <string>
 #include <type_traits>
@@ -71,6 +72,10 @@ std::uint32_t MessageId(std::span<const std::uint8_t> message);
 // Logs that a table already has a class for this id, which it keeps.
 void ReportSecondClass(std::uint32_t id);
 
+// Marks requests that pay, give or change something for good. If the answer is lost, the client says that the
+// request may have been carried out. Purchases aren't marked, because the shop has a message of its own.
+enum RequestEffect { Harmless, Costs };
+
 // The class of each message id of a connection. Client and server may use the same number, so each has a
 // table of its own. Each family of messages adds its classes.
 template <class Request, class Reply>
@@ -84,12 +89,13 @@ struct MessageTableOf {
   Classes<Request> requests;
   Classes<Reply> replies;
   std::map<RequestId, ReplyId> answers;
+  std::set<RequestId> costly;
 
   // Adds requests, each with its answer.
   template <class Question, class Answer>
-  void Add(std::initializer_list<std::pair<RequestId, ReplyId>> pairs) {
+  void Add(std::initializer_list<std::pair<RequestId, ReplyId>> pairs, RequestEffect effect = Harmless) {
     for (const auto& [question, answer] : pairs) {
-      Add<Question>({question});
+      Add<Question>({question}, effect);
       Add<Answer>({answer});
       answers.emplace(question, answer);
     }
@@ -97,7 +103,7 @@ struct MessageTableOf {
   // Adds messages that the server sends without a request, and requests without an answer of their own.
   template <class Message, class Id>
     requires std::is_enum_v<Id>
-  void Add(std::initializer_list<Id> ids) {
+  void Add(std::initializer_list<Id> ids, RequestEffect effect = Harmless) {
     for (const Id id : ids) {
       const auto number = static_cast<std::uint32_t>(id);
       const auto make = [id, number] {
@@ -108,6 +114,7 @@ struct MessageTableOf {
       };
       if constexpr (std::derived_from<Message, Request>) {
         if (!requests.emplace(number, make).second) ReportSecondClass(number);
+        if (effect == Costs) costly.insert(id);
       } else {
         if (!replies.emplace(number, make).second) ReportSecondClass(number);
       }
