@@ -9,9 +9,15 @@ packages=(
   libgtest-dev libgmock-dev libbenchmark-dev
 )
 
+# Leaves out packages that the distribution lacks, such as clang-19 on older ones: apt-get would install none at all.
 MissingPackages() {
-  comm -23 <(printf '%s\n' "${packages[@]}" | sort) \
-    <(dpkg-query -W -f '${db:Status-Abbrev}${Package}\n' "${packages[@]}" 2>/dev/null | sed -n 's/^ii *//p' | sort -u)
+  local missing
+  missing=$(comm -23 <(printf '%s\n' "${packages[@]}" | sort) \
+    <(dpkg-query -W -f '${db:Status-Abbrev}${Package}\n' "${packages[@]}" 2>/dev/null | sed -n 's/^ii *//p' | sort -u))
+  if [[ $missing ]] && compgen -G '/var/lib/apt/lists/*_Packages*' >/dev/null; then # else apt knows no package yet
+    missing=$(LC_ALL=C apt-cache policy $missing | awk '/^[^ ]/ {name = $1} /Candidate: [^(]/ {sub(":$", "", name); print name}')
+  fi
+  echo "$missing"
 }
 
 InstallPackages() {
@@ -33,6 +39,7 @@ InstallPackages() {
     [[ ${answer:-y} == [Yy]* ]] || { CheckPrograms; return 0; }
   fi
   "${root[@]}" apt-get update
+  missing=$(MissingPackages) # the update may have shown that some don't exist
   "${root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -y --no-install-recommends $missing
 }
 
