@@ -114,11 +114,12 @@ int main(int count, char** words) {
     forgotten = option.substr(forget.size());
     return true;
   };
-  if (options.empty() || options[0].starts_with('-') ||
+  const bool wantsHelp = std::ranges::count(options, "--help") > 0;
+  if (wantsHelp || options.empty() || options[0].starts_with('-') ||
       !std::all_of(options.begin() + 1, options.end(), apply)) {
-    fmt::print(stderr, "{}{}{}{}\n", usage, practice::DescribeOptions(), requests,
+    fmt::print(wantsHelp ? stdout : stderr, "{}{}{}{}\n", usage, practice::DescribeOptions(), requests,
                practice::DebugCommandNames());
-    return 2;
+    return wantsHelp ? 0 : 2;
   }
   const auto isOwnFile = [](const std::string& option) { return option.starts_with("--remember="); };
   if (!(std::ranges::any_of(options, isOwnFile) ? server.memory != nullptr

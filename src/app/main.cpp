@@ -24,6 +24,7 @@ constexpr const char* usage = R"(Plays the game. Options:
   --size W H       sets the size of the window in pixels
   --developer      turns on developer shortcuts, overlays and the full log
   --version        prints the version
+  --help           prints this list
 )";
 
 struct Options : Client::Options {
@@ -101,6 +102,10 @@ bool RunSteps(Client& client, const std::string& file) {
 } // namespace
 
 int main(int count, char** words) {
+  if (std::ranges::count(std::span(words, count), std::string_view("--help")) > 0) {
+    fmt::print("{}", usage);
+    return 0;
+  }
   Options options;
   if (count == 2 && words[1] == std::string_view("--version")) {
     fmt::print("Varnhold {}\n", VERSION);
