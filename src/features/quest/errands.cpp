@@ -5,32 +5,30 @@
 
 namespace {
 
-using Quest = HeroNow::Quest;
-using enum Errands::Kind;
-
-const Quest* Find(const HeroNow& now, std::int32_t id) {
-  const auto found = std::ranges::find(now.quests, id, &Quest::id);
+const HeroNow::Quest* FindIn(const HeroNow& now, std::int32_t id) {
+  const auto found = std::ranges::find(now.quests, id, &HeroNow::Quest::id);
   return found == now.quests.end() ? nullptr : &*found;
 }
 
 // Returns the first quest that passes the test, or null.
 template <class Test>
-const Quest* First(const HeroNow& now, const Test& test) {
+const HeroNow::Quest* FirstIn(const HeroNow& now, const Test& test) {
   const auto found = std::ranges::find_if(now.quests, test);
   return found == now.quests.end() ? nullptr : &*found;
 }
 
 // Returns the seconds for which the hero has to be free before he starts.
 double RestBefore(const Errands::Errand& errand, const HeroNow& now) {
+  using Kind = Errands::Kind;
   constexpr double forBanner = 1.5, toLook = 0.8, toHint = 12;
   constexpr double afterHunt = 5, afterTask = 1; // a fight by hand has pauses
-  const Quest* quest = Find(now, errand.quest);
+  const HeroNow::Quest* quest = FindIn(now, errand.quest);
   switch (errand.kind) {
-    case OfferFightLesson:
+    case Kind::OfferFightLesson:
       return forBanner;
-    case Hint:
+    case Kind::Hint:
       return toHint;
-    case HandIn:
+    case Kind::HandIn:
       return quest && quest->isHunt ? afterHunt : afterTask;
     default:
       return toLook;
@@ -47,7 +45,7 @@ std::optional<Errands::Errand> Errands::Next(const HeroNow& now, double seconds)
     rested = 0;
     return {};
   }
-  const Quest* played = Find(now, planned); // null if the hero has been rewarded already
+  const HeroNow::Quest* played = FindIn(now, planned); // null if the hero has been rewarded already
   if ((plan == Plan::AfterStage && (!played || played->isDone)) || (plan == Plan::WalkOn && !played))
     GoOnWith(QuestRepeatType::MISSION_MAIN);
   const auto due = Due(now);
@@ -62,31 +60,32 @@ std::optional<Errands::Errand> Errands::Next(const HeroNow& now, double seconds)
 
 // Returns the first row of the table that is due.
 std::optional<Errands::Errand> Errands::Due(const HeroNow& now) const {
-  if (now.needsFightLesson) return Errand{OfferFightLesson};
-  const Quest* thanked = First(
-      now, [this](const Quest& quest) { return quest.awaitsThanks && !leftToPlayer.contains(quest.id); });
-  if (thanked && now.followed == 0 && !now.goesToPlace) return Errand{Thanks, thanked->id};
-  if (now.goesOn && plan == Plan::WalkOn) return Errand{WalkOn, planned};
+  if (now.needsFightLesson) return Errand{Kind::OfferFightLesson};
+  const HeroNow::Quest* thanked = FirstIn(now, [this](const HeroNow::Quest& quest) {
+    return quest.awaitsThanks && !leftToPlayer.contains(quest.id);
+  });
+  if (thanked && now.followed == 0 && !now.goesToPlace) return Errand{Kind::Thanks, thanked->id};
+  if (now.goesOn && plan == Plan::WalkOn) return Errand{Kind::WalkOn, planned};
   if (now.goesOn && plan == Plan::NextQuest) {
-    const Quest* owed = First(now, [this](const Quest& quest) {
+    const HeroNow::Quest* owed = FirstIn(now, [this](const HeroNow::Quest& quest) {
       return quest.isDone && quest.isNpcBeside && !leftToPlayer.contains(quest.id);
     });
-    if (const Quest* next = owed ? owed : NextOf(now)) return Errand{NextQuest, next->id};
+    if (const HeroNow::Quest* next = owed ? owed : NextOf(now)) return Errand{Kind::NextQuest, next->id};
   }
-  const Quest* done = First(now, [this](const Quest& quest) {
+  const HeroNow::Quest* done = FirstIn(now, [this](const HeroNow::Quest& quest) {
     return quest.isDone && !leftToPlayer.contains(quest.id) &&
            (quest.group == QuestRepeatType::MISSION_MAIN || quest.id == setOutFor);
   });
   if (!done || !(now.goesOn || now.isNewcomer)) return {};
-  return Errand{now.goesOn ? HandIn : Hint, done->id};
+  return Errand{now.goesOn ? Kind::HandIn : Kind::Hint, done->id};
 }
 
 // Returns the first quest of the planned group, or of any group if there is none. Returns null if there are
 // only lessons, which begin in a way of their own.
-const Quest* Errands::NextOf(const HeroNow& now) const {
-  const Quest* next =
-      First(now, [this](const Quest& quest) { return !quest.isLesson && quest.group == nextGroup; });
-  return next ? next : First(now, [](const Quest& quest) { return !quest.isLesson; });
+const HeroNow::Quest* Errands::NextOf(const HeroNow& now) const {
+  const HeroNow::Quest* next = FirstIn(
+      now, [this](const HeroNow::Quest& quest) { return !quest.isLesson && quest.group == nextGroup; });
+  return next ? next : FirstIn(now, [](const HeroNow::Quest& quest) { return !quest.isLesson; });
 }
 
 bool Errands::IsFreeFor(const Errand& errand, const HeroNow& now) const {
@@ -95,12 +94,12 @@ bool Errands::IsFreeFor(const Errand& errand, const HeroNow& now) const {
   if (now.isOnPlayersAuto) return false;
   const bool isSentElsewhere = now.goesToPlace || (now.followed != 0 && now.followed != errand.quest);
   switch (errand.kind) {
-    case OfferFightLesson:
-    case Thanks:
+    case Kind::OfferFightLesson:
+    case Kind::Thanks:
       return !now.hasNews && peace > secondsOfPeace;
-    case WalkOn:
+    case Kind::WalkOn:
       return !now.isWalking;
-    case NextQuest:
+    case Kind::NextQuest:
       return (!now.hasNews || newsSeconds > secondsToRead) && !isSentElsewhere;
     default: // the hero only leaves in a pause
       return !isSentElsewhere && !now.isWalking && !now.isOnAuto && !now.isSteered;
@@ -110,13 +109,14 @@ bool Errands::IsFreeFor(const Errand& errand, const HeroNow& now) const {
 void Errands::Start(const Errand& errand, const HeroNow& now) {
   awaited.reset();
   rested = 0;
-  const Quest* quest = Find(now, errand.quest);
+  const HeroNow::Quest* quest = FindIn(now, errand.quest);
   if (quest && quest->isDone) leftToPlayer.insert(quest->id); // the hero offers it once
-  if (errand.kind == OfferFightLesson || errand.kind == Thanks || errand.kind == Hint) return;
+  if (errand.kind == Kind::OfferFightLesson || errand.kind == Kind::Thanks || errand.kind == Kind::Hint)
+    return;
   setOutFor = errand.quest;
   sinceSetOut = 0;
   // The next quest stays planned while the hero first hands in others to the NPC beside him.
-  const Quest* next = errand.kind == NextQuest ? NextOf(now) : quest;
+  const HeroNow::Quest* next = errand.kind == Kind::NextQuest ? NextOf(now) : quest;
   if (next == quest) Forget();
 }
 
@@ -160,7 +160,7 @@ void Errands::GoesToStage(std::int32_t quest) {
   planned = quest;
 }
 
-void Errands::Tapped(const Quest& quest) {
+void Errands::Tapped(const HeroNow::Quest& quest) {
   Forget();
   if (quest.isDone) leftToPlayer.insert(quest.id);
 }
@@ -171,7 +171,7 @@ void Errands::PressedAuto() {
 
 void Errands::SentElsewhere(const HeroNow& now) {
   Forget();
-  for (const Quest& quest : now.quests) {
+  for (const HeroNow::Quest& quest : now.quests) {
     if (quest.isDone) leftToPlayer.insert(quest.id);
   }
 }
@@ -180,7 +180,7 @@ void Errands::SentElsewhere(const HeroNow& now) {
 // scene after the choice of a hero is no such field.
 void Errands::EnteredScene(const HeroNow& now) {
   const bool wasLedHere = std::exchange(hasSeenScene, true) && now.isInField && now.followed == 0;
-  for (const Quest& quest : now.quests) {
+  for (const HeroNow::Quest& quest : now.quests) {
     if (quest.isNpcHere)
       leftToPlayer.erase(quest.id);
     else if (wasLedHere && quest.isDone)
