@@ -62,6 +62,8 @@ class MainChain : public FieldGame {
       Guide().Request_QuestProgress(quest.questID, quest.npc_end_id);
     } else if (kind == QuestTitleType::NONE) {
       practice::CountFor(server.world, player, quest.questID);
+    } else if (kind == QuestTitleType::LEVELUP) {
+      GrowTo(quest.count_condition);
     } else {
       if (quest.progress_npc_portalID != 0) GoTo(quest.progress_npc_portalID);
       practice::CountDeed(server.world, player, kind, quest.exception_condition, quest.count_condition);
