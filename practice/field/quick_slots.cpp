@@ -38,7 +38,9 @@ void Heal(Zone& zone, ZoneHero& hero, std::uint32_t amount) {
 }
 
 void Apply(Zone& zone, ZoneHero& hero, const TableDataMaterialItem& item) {
-  if (item.type == instantPotion) return Heal(zone, hero, item.consum_value);
+  constexpr std::uint32_t potionsForFullHealth = 5; // the table's value is the least that a potion heals
+  if (item.type == instantPotion)
+    return Heal(zone, hero, std::max<std::uint32_t>(item.consum_value, hero.MaxHp() / potionsForFullHealth));
   const std::uint16_t buff = item.type == slowPotion ? slowHealingBuff : BuffWithStatus(item.consum_statusID);
   GiveBuff(zone, hero.objectId,
            {.id = buff, .seconds = double(item.consum_time), .value = float(item.consum_value)});

@@ -427,6 +427,7 @@ TEST_F(FieldFight, PotionsAreDrunkByTapAndByThemselvesUntilTheLastClearsTheSlot)
 
   Wound(most / 2);
   EXPECT_TRUE(InTime([] { return !Hero()->GetQuickSlotCheck(0); }));
+  EXPECT_GE(Hero()->unitData->hp, most / 2 + most / 5);
 
   Receive_Hero_Quickslot_Info beyond(SM_HERO_QUICKSLOT_INFO);
   beyond.quickSlotInfo = {700, potion};
