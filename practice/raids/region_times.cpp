@@ -9,7 +9,7 @@ namespace practice {
 
 namespace {
 
-const std::map<E_FIELDSCENE_SUBTYPE, double> limits{{E_FIELDSCENE_SUBTYPE::CASTLE, 1800},
+const std::map<E_FIELDSCENE_SUBTYPE, double> limits{{E_FIELDSCENE_SUBTYPE::CASTLE, 7200},
                                                     {E_FIELDSCENE_SUBTYPE::BOSS_EVENT, 290},
                                                     {E_FIELDSCENE_SUBTYPE::SEVER_BATTLE, 590}};
 

@@ -468,11 +468,11 @@ TEST_F(RaidTest, TheTimeInACastleGoesOnWhileTheHeroIsAway) {
   constexpr std::int32_t castle = 4001;
   ASSERT_TRUE(TravelTo(castle, {100, 96}));
   Wait(2);
-  EXPECT_EQ(TextAt("RemainTimeLabel"), "30 min left");
+  EXPECT_EQ(TextAt("RemainTimeLabel"), "120 min left");
   Frame(130, 1);
   ASSERT_TRUE(TravelTo(meadow, {100, 100}));
   ASSERT_TRUE(TravelTo(castle, {100, 96}));
-  EXPECT_EQ(TextAt("RemainTimeLabel"), "28 min left");
+  EXPECT_EQ(TextAt("RemainTimeLabel"), "118 min left");
 }
 
 class GuildRaidTest : public RaidTest {
