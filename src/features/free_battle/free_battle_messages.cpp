@@ -36,7 +36,8 @@ void ShowOpening(bool isJustOpened) {
   const std::string text = Text("IDS_FreeBattle_Message_PopupMsg");
   const auto fighter = FieldHero();
   const auto* hero = WorldHero();
-  const bool isBusy = (fighter && fighter->IsBattleState) || (hero && hero->IsNavigation());
+  const bool isBusy =
+      (fighter && (fighter->IsBattleState || fighter->IsAuto())) || (hero && hero->IsNavigation());
   if (!isJustOpened || IsAnythingOpen() || isBusy) return CommonMethod::CreateEventOpenSystemNotice(text);
   const auto lead = [] {
     if (UI_Shortcut_MMO::instance) UI_Shortcut_MMO::instance->OnClickPvpNotice();

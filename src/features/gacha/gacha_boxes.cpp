@@ -5,12 +5,15 @@
 #include "net/packet_handlers.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
+#include "player/records_of.h"
 #include "protocol/items/gacha_box.h"
 #include "protocol/items/inventory.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/shop_tables.h"
 #include "tables/table_manager.h"
 #include "ui/popups/alerts.h"
+#include "world/hero/world_map_pc_controller.h"
+#include "world/messages/receivers.h"
 #include "world/panels/ui_inven_mmo.h"
 
 namespace {
@@ -19,6 +22,16 @@ using enum WorldMap_SM_Protocol;
 
 GachaInventoryInfo& Boxes() {
   return UserInfo::instance().gameItem->userGachaInventoryInfo;
+}
+
+// Tells the player once in each scene that boxes are left behind. On AUTO the hero finds one every few minutes.
+void TellThatBagIsFull() {
+  struct FullBag {
+    Ref<WorldMap_PC_Controller> toldFor; // the hero's figure, which each scene creates again
+  };
+  const auto hero = FieldHero();
+  if (std::exchange(ThisHero().Of<FullBag>().toldFor, hero) != hero || !hero)
+    ShowTooltipText("IDS_BeadReward_Message_BoxFull");
 }
 
 void OpenGacha(const Receive_OpenGacha& opened) {
@@ -56,8 +69,7 @@ void AddItemBox(const Receive_ItemGet& box) {
   GachaInventoryInfo& bag = Boxes();
   std::ranges::fill(bag.lstBead, std::uint8_t{0}); // the new box has used up the row of beads
   const bool hasRoom = std::cmp_less(bag.lstItem.size(), bag.inventorySize);
-  if (box.itemID != 0)
-    hasRoom ? bag.lstItem.push_back(box.itemID) : ShowTooltipText("IDS_BeadReward_Message_BoxFull");
+  if (box.itemID != 0) hasRoom ? bag.lstItem.push_back(box.itemID) : TellThatBagIsFull();
   if (const auto window = UI_WorldMap_Inventory::instance)
     window->AddItemBox(box, hasRoom && box.itemID != 0);
   GachaBoxCheck();
