@@ -15,6 +15,7 @@
 #include "tables/rows/crafting_tables.h"
 #include "tables/rows/kinds/quest_ids.h"
 #include "tables/rows/kinds/quest_kinds.h"
+#include "tables/rows/kinds/scene_kinds.h"
 #include "tables/table_manager.h"
 #include "ui/hub/page.h"
 #include "ui/menu/menu_guards.h"
@@ -67,6 +68,13 @@ void PlayOtherMission(const QuestInfo& quest) {
 }
 
 void AskForDungeon(const QuestInfo& quest, void (Shortcuts::*open)()) {
+  const bool isInCastle =
+      GlobalUtil::GetApplicationLoaded_SubSceneType({}, true) == E_FIELDSCENE_SUBTYPE::CASTLE;
+  if (isInCastle && Shortcuts::instance && QuestGuideManager::instance) {
+    // No dungeon can be entered from here. Offer to leave, and let automatic quests go on in the town.
+    QuestGuideManager::instance->BeginByItself();
+    return Shortcuts::instance->OnClickSpecialMapLeave();
+  }
   if (BlockedByGameMode()) return;
   AskPlayer({.text = Text("IDS_Ask_MoveDungeon"), .onYes = [id = quest.QuestID, open] {
                if (QuestGuideManager::instance) QuestGuideManager::instance->GoOnAfterStage(id);
