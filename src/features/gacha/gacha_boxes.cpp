@@ -24,7 +24,8 @@ GachaInventoryInfo& Boxes() {
   return UserInfo::instance().gameItem->userGachaInventoryInfo;
 }
 
-// Tells the player once in each scene that boxes are left behind. On AUTO the hero finds one every few minutes.
+// Tells the player once in each scene that boxes are left behind. On AUTO the hero finds one every few
+// minutes.
 void TellThatBagIsFull() {
   struct FullBag {
     Ref<WorldMap_PC_Controller> toldFor; // the hero's figure, which each scene creates again

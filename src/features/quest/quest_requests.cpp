@@ -7,6 +7,7 @@
 #include "features/quest/lesson_pace.h"
 #include "features/quest/next_scroll.h"
 #include "features/quest/quest_guide_manager.h"
+#include "features/quest/quest_windows.h"
 #include "features/quest/windows/ui_quest_category.h"
 #include "features/quest/windows/ui_quest_info_scroll.h"
 #include "features/quest/windows/ui_world_quest_alarm.h"
@@ -126,7 +127,7 @@ void Guide::Request_QuestComplete(std::int32_t questID, std::int32_t npcID) {
     beingHandedIn = 0;
     UpdateNPC_Alarm(); // find the NPC beside the hero again, which the closed window has forgotten
     // The server may have completed the quest all the same.
-    if (failure.isLost) Request_QuestInfo(false, false);
+    failure.isLost ? Request_QuestInfo(false, false) : OfferSaleIfBagIsFull();
   };
   if (!AskOnce(request, {.owner = *this, .answered = Nothing, .otherwise = goOn})) return;
   beingHandedIn = questID;

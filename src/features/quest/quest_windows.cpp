@@ -5,6 +5,7 @@
 #include "engine/scene/scene.h"
 #include "features/bag/ui_char_management.h"
 #include "features/crafting/ui_normal_make_item.h"
+#include "features/items/item_tabs.h"
 #include "features/quest/quest_guide_manager.h"
 #include "features/quest/windows/ui_quest_info_scroll.h"
 #include "features/quest/windows/ui_world_quest_info.h"
@@ -206,6 +207,16 @@ bool PlayWithoutWalk(const QuestInfo& quest) {
       ShowGoal(quest);
       return true;
   }
+}
+
+void OfferSaleIfBagIsFull() {
+  const Ref<GameItem> bag = GameItem::instance;
+  if (!bag || bag->GetCurInvenItemAmount() < bag->GetMaxInvenSize()) return;
+  AskPlayer({.text = Text("IDS_Quest_BagFull"), .yes = "IDS_Inventory_Button_Sell", .onYes = [] {
+               UI_CharManagement::Open(ItemCategory::ARMS);
+               if (const auto window = UI_CharManagement::Opened())
+                 window->ShowTap(CHAR_MANAGEMENT_TAB::SELL_ITEM, true);
+             }});
 }
 
 void OpenQuestScrolls(eQuestSlot_Scroll_Register kind) {

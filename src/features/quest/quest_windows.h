@@ -22,3 +22,6 @@ void AskToGiveUp(const QuestInfo& quest);
 bool PlayWithoutWalk(const QuestInfo& quest);
 // Opens the list of scrolls in the bag, or shows why that isn't possible.
 void OpenQuestScrolls(eQuestSlot_Scroll_Register kind);
+
+// Asks the player whether to sell items if his bag has no room for a quest's reward.
+void OfferSaleIfBagIsFull();
