@@ -49,13 +49,17 @@ std::vector<std::uint8_t> Premultiplied(const Bitmap& picture, Texture::Rows row
   return pixels;
 }
 
+void SetEdges(const Texture& texture) {
+  const GLint wrap = texture.repeats ? GL_REPEAT : GL_CLAMP_TO_EDGE;
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, wrap);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, wrap);
+}
+
 void Upload(const Texture& texture) {
   const Bitmap& picture = texture.picture;
   glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA, picture.width, picture.height, 0, GL_RGBA, GL_UNSIGNED_BYTE,
                Premultiplied(picture, {0, picture.height}).data());
-  const GLint wrap = texture.repeats ? GL_REPEAT : GL_CLAMP_TO_EDGE;
-  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, wrap);
-  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, wrap);
+  SetEdges(texture);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER,
                   texture.shrinks ? GL_LINEAR_MIPMAP_LINEAR : GL_LINEAR);
@@ -149,13 +153,15 @@ void GpuTextures::Bind(const TexturePtr& texture, int unit) {
     GLuint name = 0;
     glGenTextures(1, &name);
     const auto remove = [](GLuint old) { glDeleteTextures(1, &old); };
-    entries.emplace(texture, Entry{GpuName(name, remove), texture->changes.size()});
+    entries.emplace(texture, Entry{GpuName(name, remove), texture->changes.size(), texture->repeats});
     glBindTexture(GL_TEXTURE_2D, name);
     return Upload(*texture);
   }
-  glBindTexture(GL_TEXTURE_2D, known->second.name);
-  if (known->second.changes < texture->changes.size()) UploadChanges(*texture, known->second.changes);
-  known->second.changes = texture->changes.size();
+  Entry& copy = known->second;
+  glBindTexture(GL_TEXTURE_2D, copy.name);
+  if (copy.changes < texture->changes.size()) UploadChanges(*texture, copy.changes);
+  copy.changes = texture->changes.size();
+  if (std::exchange(copy.repeats, texture->repeats) != texture->repeats) SetEdges(*texture);
 }
 
 void GpuTextures::Sweep() {

@@ -49,4 +49,10 @@ TEST_F(LightTest, ATextureThinsAShapeOutWhereverItIsMovedTo) {
   EXPECT_EQ(Seen(), "");
   mask.offset.x -= 0.5f;
   EXPECT_EQ(Seen(), "R");
+
+  // Beyond its edge, a texture may also begin or cease to repeat after it was drawn.
+  mask.offset.x = 0.75f;
+  EXPECT_EQ(Seen(), "R");
+  veil->repeats = false;
+  EXPECT_EQ(Seen(), "");
 }
