@@ -8,6 +8,7 @@
 #include "player/stats/number_texts.h"
 #include "tables/rows/shop_tables.h"
 #include "ui/popups/ui_common.h"
+#include "ui/widgets/touch_beside.h"
 #include "ui/widgets/ui_utility.h"
 
 COMPONENT(UI_Popup_SimpleItemInfo);
@@ -31,7 +32,7 @@ void ItemTooltip::Describe(Kind<ItemTooltip>& kind) {
 }
 
 void ItemTooltip::OnFrame() {
-  if (!currItemTr || !currItemTr->Shown()) Close();
+  if (!currItemTr || !currItemTr->Shown() || IsTouchedBeside(*currItemTr, Object())) Close();
 }
 
 void ItemTooltip::Close() {

@@ -6,8 +6,8 @@
 class Label;
 class UI_ItemObjectSlot;
 
-// A tooltip beside an item's icon. UI_Common creates it. It closes at a second touch on the icon, or when the
-// icon disappears.
+// A tooltip beside an item's icon. UI_Common creates it. It closes at a second touch on the icon, at a
+// touch on anything else, or when the icon disappears.
 class ItemTooltip : public Component {
  public:
   static void Describe(Kind<ItemTooltip>& kind);

@@ -265,8 +265,10 @@ TEST_F(ItemPopupsTest, TheDetailsOfAPieceTakeOneBackPress) {
   EXPECT_FALSE(IsShown("UI_Popup_SimpleItem") || hub.IsPopup());
 }
 
-TEST_F(ItemPopupsTest, AnIconsTooltipGoesWithTheIcon) {
-  const auto icon = Interface(R"(<sprite at="Icon" size="40 40" name="common/gem"/>)")->Find("Icon");
+TEST_F(ItemPopupsTest, AnIconsTooltipGoesWithTheIconOrAtTheNextTouch) {
+  const auto icon = Interface(R"(<sprite at="Icon" size="40 40" name="common/gem"/>
+                                 <button at="Other" x="300" y="-200" size="40 40" name="common/button"/>)")
+                        ->Find("Icon");
   UI_Common& host = *UI_Common::instance;
   const auto isOpen = [&] {
     Frame();
@@ -280,6 +282,10 @@ TEST_F(ItemPopupsTest, AnIconsTooltipGoesWithTheIcon) {
     host.OpenPopupSimpleItemInfoUI(item, icon);
     EXPECT_FALSE(isOpen());
   }
+  host.OpenPopupSimpleItemInfoUI(52001001, icon);
+  EXPECT_TRUE(isOpen());
+  Tap("Other");
+  EXPECT_FALSE(isOpen());
   host.OpenPopupSimpleItemInfoUI(52001001, icon);
   icon->SetActive(false);
   Frame();
