@@ -84,10 +84,17 @@ void UI_Tooltip::EventOpen(const EventParam& param) {
   Place();
 }
 
+// Moves the tooltip if a window has opened or closed since it appeared, or it would cover the window's title.
+void UI_Tooltip::OnFrame() {
+  FadingTooltip::OnFrame();
+  if (child && isOverWindow != IsAnythingOpen()) Place();
+}
+
 void UI_Tooltip::Place() {
   Vec3 place(0);
   float room = widest + 2 * besideText;
-  if (IsAnythingOpen()) {
+  isOverWindow = IsAnythingOpen();
+  if (isOverWindow) {
     place = overWindows;
     const float height = child->Find("SpriteBG")->Get<Widget>()->Size().y;
     if (IsLessonRunning()) {

@@ -32,6 +32,7 @@ class FadingTooltip : public CommonPopup {
 class UI_Tooltip : public FadingTooltip {
  public:
   static void Describe(Kind<UI_Tooltip>& kind);
+  void OnFrame() override;
 
  private:
   void RegisterEventObject() override;
@@ -41,6 +42,7 @@ class UI_Tooltip : public FadingTooltip {
   void Place();
 
   Ref<SceneObject> child;
+  bool isOverWindow = false;
   float manualBackAlpha = 1;
   float widest = 0; // greatest width of the text
   float besideText = 0; // how far the background extends on each side of the text
