@@ -12,6 +12,7 @@
 #include "features/upgrade/ui_popup_reinforce.h"
 #include "net/ask_once.h"
 #include "player/items/game_item.h"
+#include "player/items/item_info.h"
 #include "protocol/items/equipment_upgrade.h"
 #include "protocol/wire/protocol_ids.h"
 #include "ui/popups/alerts.h"
@@ -19,6 +20,16 @@
 COMPONENT(UI_PanelReinforce);
 
 using Window = UI_CharManagement;
+
+namespace {
+
+// The server's answer changes the bag's own record. The copy still has the old level, from which the gauge
+// rises.
+SharedItem Copy(const CommonClass::ItemInfo& item) {
+  return std::make_shared<CommonClass::ItemInfo>(item);
+}
+
+} // namespace
 
 void UI_PanelReinforce::Describe(Kind<UI_PanelReinforce>& kind) {
   using Self = UI_PanelReinforce;
@@ -43,7 +54,7 @@ void UI_PanelReinforce::OpenPopup(const SharedItem& item) {
   group_reinforce->SetActive(true);
   ReinforceEff->SetActive(false);
   HideFilters();
-  ItemInfo = item;
+  ItemInfo = Copy(*item);
   PopupSelectType->InitPopup(item->item_category);
   filter.Clear();
   popup_reinforce->InitPopup(item);
@@ -57,7 +68,7 @@ void UI_PanelReinforce::ClosePopup() {
 }
 
 void UI_PanelReinforce::UpdateReinforceInven(const SharedItem& item) {
-  const SharedItem before = std::exchange(ItemInfo, item);
+  const SharedItem before = std::exchange(ItemInfo, Copy(*item));
   popup_reinforce->InitPopup(item);
   popup_reinforce->ExpAni(*before, *item);
   ShowItems();
