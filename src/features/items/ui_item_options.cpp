@@ -63,6 +63,10 @@ void UI_ItemRandomOption::InitItemRandomStatusInfo(const BaseEquipItem& piece) {
   Object().SetActive(!IsHorseTagOfKw(piece.ItemID));
 }
 
+void UI_ItemRandomOption::SetDots(std::string_view spriteName) {
+  for (const auto& line : listRandomStat) line->SetDot(spriteName);
+}
+
 void UI_ItemGemOption::Describe(Kind<UI_ItemGemOption>& kind) {
   kind.Member("listGemOptionStat", &UI_ItemGemOption::listGemOptionStat);
   kind.Member("notGemOptionStat", &UI_ItemGemOption::notGemOptionStat);

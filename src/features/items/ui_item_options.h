@@ -1,6 +1,7 @@
 #pragma once
 #include <optional>
 #include <span>
+#include <string_view>
 #include <vector>
 
 #include "engine/scene/kind.h"
@@ -19,6 +20,7 @@ class UI_ItemRandomOption : public Component {
   static void Describe(Kind<UI_ItemRandomOption>& kind);
 
   void InitItemRandomStatusInfo(const BaseEquipItem& piece);
+  void SetDots(std::string_view spriteName);
 
  private:
   std::vector<Ref<UI_SlotItemChangeOption>> listRandomStat;

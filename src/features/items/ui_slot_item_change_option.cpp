@@ -85,6 +85,10 @@ void UI_SlotItemChangeOption::InitAddOptionSlot(int index, Ref<UI_PanelChangeOpt
   lb_option->color = offerColor;
 }
 
+void UI_SlotItemChangeOption::SetDot(std::string_view spriteName) {
+  icon_number->SetName(spriteName);
+}
+
 void UI_SlotItemChangeOption::OnTouch_Lock() {
   if (!panel_changeOption) return;
   if (offersOption) return panel_changeOption->OnClick_AddOption();

@@ -18,6 +18,7 @@ class UI_SlotItemChangeOption : public Component {
   // Says that the item can get one more option. In the panel, the line offers to buy it.
   void SetAddOptionText(int slotIndex);
   void InitAddOptionSlot(int slotIndex, Ref<UI_PanelChangeOption> panel);
+  void SetDot(std::string_view spriteName);
   // Returns a colour tag for how good the value is, or an empty text if the option isn't random.
   static std::string_view GetRandomOptionColor(int optionType, float value);
 

@@ -83,7 +83,10 @@ void UI_PanelTranscendenceResult::SetGroups(const SharedItem& before) {
   SetShown(optionGroup, mode == OPTION);
   SetShown(socketGroup, mode == GEMSOCKET);
   EnchantGroup->SetActive(mode == ENCHANT);
-  if (mode == OPTION) optionGroup->InitItemRandomStatusInfo(*currentItem->equip_item);
+  if (mode == OPTION) {
+    optionGroup->InitItemRandomStatusInfo(*currentItem->equip_item);
+    optionGroup->SetDots(isResult ? "window/Icon_Dot_01" : "window/Icon_Dot_02");
+  }
   if (mode == GEMSOCKET) socketGroup->InitGemInfo(currentItem);
   if (mode != ENCHANT) return;
   const BaseEquipItem &old = *before->equip_item, &now = *currentItem->equip_item;
