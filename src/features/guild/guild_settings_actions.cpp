@@ -35,6 +35,12 @@ std::optional<Cost> Window::FoundingPrice() {
   return amount && currency ? std::optional(Cost(*currency, *amount)) : std::nullopt;
 }
 
+// Starts with an empty name, because the last one may have been refused.
+void Window::EventOpenCreateGuild() {
+  GuildData::GetCreateGuildInfo().guild_name.clear();
+  Set(GuildStatus::CreateGuildOpend, true);
+}
+
 // Stores the notice even if it contains prohibited words, because sending it is refused later. The field has
 // to show the stored text, or a change of the guild's data would replace what the player is writing.
 void Window::EventInputNotice(InputField& field) {
@@ -57,6 +63,7 @@ void Window::EventClickedCreateGuildButton() {
     return Refresh();
   }
   if (form.guild_name.empty()) return ShowTooltipText("IDS_Guild_Msg_GuildNameEmpty");
+  if (!MayBeRead(form.guild_name)) return;
   const auto price = FoundingPrice();
   if (!price) return ShowTooltipText("IDS_Guild_NoFoundingPrice");
   if (!price->CanPay()) {

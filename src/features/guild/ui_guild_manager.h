@@ -92,7 +92,7 @@ class UI_GuildManager : public Component, public EventListener {
 
   // Founding a guild, and the settings of the player's own guild.
   static std::optional<Cost> FoundingPrice(); // `nullopt` if the tables have no price
-  void EventOpenCreateGuild() { Set(GuildStatus::CreateGuildOpend, true); }
+  void EventOpenCreateGuild();
   static void EventInputNotice(InputField& field);
   void EventClickedGuildType(ApplyState type);
   void EventClickedCreateGuildButton();

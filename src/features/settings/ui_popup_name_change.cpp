@@ -4,6 +4,7 @@
 #include "core/events/event_manager.h"
 #include "engine/widgets/input_field.h"
 #include "engine/widgets/label.h"
+#include "features/chat/typed_text.h"
 #include "net/ask_once.h"
 #include "protocol/guild/guild_info.h"
 #include "protocol/hero/hero.h"
@@ -65,6 +66,7 @@ void UI_PopupNameChange::EventSetting() {
 
 void UI_PopupNameChange::OnClickConfirm() {
   if (currType == NameChangeType::GUILD) {
+    if (!MayBeRead(inputName->Text())) return;
     Request_Guild_Name_Change request(CM_GUILD_NAME_CHANGE);
     request.wstrNewGuildName = inputName->Text();
     return AskIfItFits(std::move(request));

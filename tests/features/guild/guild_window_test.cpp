@@ -92,10 +92,12 @@ TEST_F(GuildWindow, FoundsAGuildOnlyUnderAProperNameAndComesBackWithIt) {
   Tap(create);
   Frame(8);
   EXPECT_FALSE(GuildData::IsGuild());
-  EnterName("Embers"); // a name that another guild has
-  Tap(create);
-  Frame(8);
-  EXPECT_FALSE(GuildData::IsGuild());
+  for (const auto name : {"Embers", "badword"}) { // another guild has the first, and nobody should read the second
+    EnterName(name);
+    Tap(create);
+    Frame(8);
+    EXPECT_FALSE(GuildData::IsGuild()) << name;
+  }
   EXPECT_TRUE(IsShown(create));
   EnterName("Wrens");
   Tap("CreateGuild/GuildInfo/MarkButton");
