@@ -26,6 +26,10 @@ const Pattern& FiveDigits() {
 
 } // namespace
 
+std::string ChattingManager::RemoveLastSpaceBar(std::string_view text) {
+  return std::string(text.substr(0, text.find_last_not_of(' ') + 1));
+}
+
 bool ChattingManager::CheckConsecutiveDigitsLength(std::string_view text) {
   return FiveDigits().In(text);
 }

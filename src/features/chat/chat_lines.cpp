@@ -245,6 +245,17 @@ SharedChatMessage CreateChatData_System_GetItem(const Receive_ChatSystemGetItem&
                .m_get_item_attr_value = find.attribute.value});
 }
 
+SharedChatMessage CreateChatData_System_GetItem(const Receive_SystemItemGet& find) {
+  Receive_ChatSystemGetItem same;
+  same.user_nickname = find._nickname;
+  same.itemId = find._sItemInfo.item_ID;
+  same.quality_grade = static_cast<std::uint8_t>(find._sItemInfo.quality_grade);
+  same.attribute = {find._sItemInfo._attribute.id, static_cast<float>(find._sItemInfo._attribute.value)};
+  same.characterType = find.characterType;
+  same.monsterID = find._nMonsterID;
+  return CreateChatData_System_GetItem(same);
+}
+
 SharedChatMessage CreateChatData_System_ConsumeItem(const Receive_System_Get_Item_Consume& find) {
   const std::string finder = NameOrNobody(find.nickname);
   const auto id = static_cast<std::int32_t>(find.itemID);

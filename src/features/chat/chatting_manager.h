@@ -80,6 +80,7 @@ class ChattingManager : public Component {
     return chat_prohibitedWordsFilter.CheckWord(text);
   }
   static bool CheckPossibleMessage(std::string_view text); // returns false if there are only blanks
+  static std::string RemoveLastSpaceBar(std::string_view text);
   // Five digits in a row may be a phone number. In lines that everybody can read, stars replace them.
   static bool CheckConsecutiveDigitsLength(std::string_view text);
   static std::string FilterConsecutiveDigits(std::string_view text);

@@ -1,4 +1,5 @@
 #include "core/pools/actor_parts_pool.h"
+#include "core/pools/memory_pool.h"
 #include "core/pools/pool_manager.h"
 #include "core/pools/pool_object_manager.h"
 #include "core/resources/resource_manager.h"
@@ -100,6 +101,13 @@ TEST_F(Pools, ReusePlainObjects) {
   const auto arrow = factory.Create(1);
   arrow->Used();
   EXPECT_EQ(factory.Create(1), arrow);
+
+  ExpectError("List that put the releasing object don't exist");
+  MemoryPool::ReleaseObject(arrow);
+  const auto record = MemoryPool::CreateObject<Arrow>();
+  MemoryPool::ReleaseObject(record);
+  EXPECT_EQ(MemoryPool::CreateObject<Arrow>(), record);
+  EXPECT_NE(MemoryPool::CreateObject<Arrow>(), record);
 }
 
 TEST_F(Pools, FindAQueuedObjectByItsTemplate) {

@@ -1,8 +1,10 @@
 // Functions that no window uses at present.
 #include "core/settings/game_setting.h"
+#include "features/chat/chat_lines.h"
 #include "features/chat/google_translate.h"
 #include "kit/web_server.h"
 #include "kit/window_game.h"
+#include "protocol/items/inventory.h"
 
 namespace {
 
@@ -31,6 +33,16 @@ TEST_F(ChatExtras, ALineIsTranslatedInTheBackgroundAndAFailureSaysNothing) {
   EXPECT_NE(asked.find("/language/translate/v2?key=a%20key"), asked.npos);
   EXPECT_NE(asked.find(R"({"q":"\"Hi\"\nthere","target":")"), asked.npos);
   EXPECT_EQ(translate("broken"), "");
+}
+
+TEST_F(ChatExtras, AFindReportedByTheGameServerReadsLikeOneOfTheChatServer) {
+  Receive_SystemItemGet find;
+  find._nickname = "Aru";
+  find._nMonsterID = 20010003;
+  find._sItemInfo.item_ID = 11015001;
+  const auto line = CreateChatData_System_GetItem(find);
+  EXPECT_NE(line->m_message.find("Aru"), std::string::npos);
+  EXPECT_EQ(line->m_get_item_id, 11015001);
 }
 
 } // namespace

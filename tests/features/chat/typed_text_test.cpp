@@ -32,6 +32,8 @@ TEST(TypedText, KnowsBlanks) {
   using Chat = ChattingManager;
   for (const char* blank : {"", " ", "   "}) EXPECT_FALSE(Chat::CheckPossibleMessage(blank));
   for (const char* text : {" a", "\t", "가"}) EXPECT_TRUE(Chat::CheckPossibleMessage(text));
+  EXPECT_EQ(Chat::RemoveLastSpaceBar("a b  "), "a b");
+  EXPECT_EQ(Chat::RemoveLastSpaceBar("   "), "");
 }
 
 TEST_F(WindowGame, WhatOthersMayNotReadIsRefused) {
