@@ -7,6 +7,7 @@
 #include "features/shortcuts/ui_shortcut_mmo.h"
 #include "player/account/user_info.h"
 #include "player/changes.h"
+#include "player/reset_on_sign_in.h"
 #include "ui/widgets/ui_utility.h"
 
 COMPONENT(UI_Shortcut_MMO_HideButton);
@@ -22,6 +23,8 @@ bool IsNewcomer() {
   return !IsKwEdition() && UserInfo::instance().GetLevel() < levelForMenu;
 }
 
+const ResetOnSignIn unfold([] { HideButton::isHide = HideButton::isChosen = false; });
+
 } // namespace
 
 void UI_Shortcut_MMO_HideButton::Describe(Kind<HideButton>& kind) {
@@ -35,7 +38,7 @@ void UI_Shortcut_MMO_HideButton::Describe(Kind<HideButton>& kind) {
 void UI_Shortcut_MMO_HideButton::OnCreate() {
   frame = targetMenuTweenPosition->Object().GetOrAdd<Widget>();
   targetMenuTweenPosition->finished.Add(*this, [this] { frame->SetAlpha(isHide ? 0 : 1); });
-  ShowMenu();
+  Fold(isChosen && isHide);
   SetRedDot(false);
   if (IsKwEdition()) Object().SetActive(false);
   OnChange(*this, Change::Level, [this] {

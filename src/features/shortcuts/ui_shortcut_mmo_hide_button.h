@@ -20,12 +20,13 @@ class UI_Shortcut_MMO_HideButton : public Component {
   void SetRedDot(bool isShow);
   void SetButtonPosition();
 
-  bool isHide = false;
+  // These two are static, because single play destroys the menu.
+  static inline bool isHide = false;
+  static inline bool isChosen = false; // the player has folded or unfolded the menu himself
 
  private:
   void Fold(bool folded);
 
-  bool isChosen = false; // the player has folded or unfolded the menu himself
   Ref<PositionTween> targetMenuTweenPosition,
       menuHideButtonTweenPosition; // from the unfolded to the folded position
   Ref<SceneObject> buttonObj, redDotObj;
