@@ -3,7 +3,9 @@
 #include "combat/heroes/player_parts.h"
 #include "combat/heroes/player_unit_controller2.h"
 #include "combat/team/character_manager.h"
+#include "core/events/event_manager.h"
 #include "features/hero/character_view_manager.h"
+#include "hud/in_game_events.h"
 #include "hud/stage/ui_manager.h"
 #include "net/network_manager.h"
 
@@ -29,6 +31,9 @@ class TeamShowroom : public Component {
     kind.Operation("Pause", &TeamShowroom::Pause);
   }
 
+  void OnCreate() override {
+    EventManager::instance().CreateEventState(EventOwner<InGameEvent>(), 0, 0, Object(), [] { return true; });
+  }
   void OnFrame() override {
     if (!start || isPaused) return;
     const auto played = LocalNow() - *start - UIManager::instance->pauseTime;
@@ -55,6 +60,7 @@ class TeamShowroom : public Component {
     // Switch the network off, or GameStart shows a banner before the heroes.
     NetworkManager::instance().UseNetwork = false;
     hud.GameStart();
+    PostInGameEvent(InGameEvent::GameInitialize);
     NetworkManager::instance().UseNetwork = true;
     if (!lineUp.rivals.empty()) Team().PlayPVECharacter();
   }

@@ -146,12 +146,15 @@ void TrainingGround::HealAll() {
   CharacterManager::instance->RecoveryHP();
 }
 
-Routine TrainingGround::CastOlder(std::int32_t skillId) {
+Routine TrainingGround::CallClassOf(std::int32_t skillId) {
   const std::int32_t heroClass = SkillRow(skillId)->skill_job;
-  if (OfStageHero<UnitData>()->unitId != heroClass) {
-    co_await CallHero(heroClass);
-    co_await Seconds(1);
-  }
+  if (OfStageHero<UnitData>()->unitId == heroClass) co_return;
+  co_await CallHero(heroClass);
+  co_await Seconds(1);
+}
+
+Routine TrainingGround::CastOlder(std::int32_t skillId) {
+  co_await CallClassOf(skillId);
   PlayerUnitController2& hero = *OfStageHero<PlayerUnitController2>();
   hero.SetControll(false);
   UnitData& unit = *hero.unitData;
@@ -161,22 +164,23 @@ Routine TrainingGround::CastOlder(std::int32_t skillId) {
   if (unit.MpAction(E_PC_SKILL{skillId})) Cast(0);
 }
 
-void TrainingGround::Launch(int effect) {
+Routine TrainingGround::Launch(int effect) {
+  const auto type = static_cast<EffectType>(effect);
+  const bool isHaste = type == EffectType::SKILL_ATTACK_SPEED_FIELD;
+  // The field needs a skill whose table row says how long the haste lasts, and a hero who knows that skill.
+  const std::int32_t skill = isHaste ? 3118 : 0;
+  if (isHaste) co_await CallClassOf(skill);
   const PlayerUnitController2& hero = *OfStageHero<PlayerUnitController2>();
   const SceneObject& body = hero.Object();
-  const auto type = static_cast<EffectType>(effect);
   const bool falls = type == EffectType::ARCHER_JUMP_ATTACK_ARROW;
   const Vec3 from = falls ? body.Position() + body.Forward() * 3.0f + up * 4.0f : hero.effectPos->Position();
   // Don't release the haste field automatically, or it would be gone before it gives its buff. It ends by
   // itself.
-  const bool isHaste = type == EffectType::SKILL_ATTACK_SPEED_FIELD;
   const auto made = UnitController::FetchEffectOptionIgnore(
       type, from, falls ? FromEuler(right * 90.0f) : body.Rotation(), !isHaste);
-  if (!made) return;
+  if (!made) co_return;
   made->Send("SetPower", hero.unitData);
   made->Send("Fire");
-  // The field needs a skill whose table row says how long the haste lasts. Use one of the swordsman's skills.
-  const std::int32_t skill = isHaste ? 3118 : 0;
   for (const auto& part : made->GetAllBelow<SkillObject>()) {
     part->InitProjectile(type, 2);
     part->Launch(*hero.unitData, body.Forward(), skill);

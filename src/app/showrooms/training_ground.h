@@ -29,12 +29,13 @@ class TrainingGround : public Component {
   // Casts a skill that no hero can learn, from the first slot of a hero of its class. It costs mana.
   Routine CastOlder(std::int32_t skillId);
   // Launches an effect that belongs to no skill from the hero's weapon. `effect` is an EffectType.
-  void Launch(int effect);
+  Routine Launch(int effect);
 
   std::int32_t firstClass = 0;
   Ref<Label> cost; // shows the stamina that the hero's present action costs
 
  private:
+  Routine CallClassOf(std::int32_t skillId); // changes the hero if his class doesn't know the skill
   void ShowCost(const PlayerUnitController2& hero) const;
 
   int called = 0;
