@@ -54,7 +54,7 @@ void WayPointTrigger::OnLateFrame() {
     PivotSetting();
     PotalLabelSetting();
   }
-  constexpr float sight = 25;
+  constexpr float sight = 60; // farther away, the fog hides the shrine
   const auto eye = Camera::Main();
   const bool isNear = eye && glm::distance(eye->Object().Position(), Object().Position()) < sight;
   IsUnset() || !isNear ? UpdateReturn() : PlaceTag(true);
