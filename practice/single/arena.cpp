@@ -37,8 +37,8 @@ enum RewardType : std::uint8_t { tierReward, dailyReward, seasonReward };
 
 constexpr auto arena = SingleDungeonType::HEROCOMBAT;
 constexpr std::uint32_t arenaStage = 40000001;
-// Points by which the opponents are ahead of the player.
-constexpr std::array rankingLeads{-190, -120, -55, 15, 35};
+// Points by which the opponents are ahead of the player. It takes two wins to pass the first one.
+constexpr std::array rankingLeads{-190, -120, -55, 15, 75};
 constexpr int challengeRivals = 3;
 constexpr std::array names{"Aldric", "Brenna", "Cassia", "Dagny", "Eamon", "Freya", "Gareth",
                            "Hesper", "Ivor",   "Junia",  "Kael",  "Liora", "Magnus"};
