@@ -87,6 +87,8 @@ void UI_PopupSelectInvenItem::OpenPopupOnNormalMakeItem(SharedItem material) {
     return !fits || !GameItem::instance->IsSpare(*item);
   });
   selectInvenItemType = NormalMakeItem;
+  const std::string name = GameItem::GetItemName(material->GetProductType(), material->GetTableID());
+  emptyText->SetText(Text("IDS_NMake_NoSpare", least > 0 ? fmt::format("{} +{}", name, least) : name));
   ShowItems(std::move(found));
 }
 
@@ -99,7 +101,7 @@ void UI_PopupSelectInvenItem::ShowItems(SharedItems found) {
       items, CHAR_MANAGEMENT_TAB::NONE, curSlotSize,
       [this](const SharedItem& item, UI_ItemObjectSlot& slot) { SetItemSlotData(item, slot); });
   lbl_tabCount->SetText(std::to_string(items.size()));
-  emptyText->SetActive(items.empty());
+  emptyText->Object().SetActive(items.empty());
   backEntry.Open(UI_POPUP_STATE::NONE, {this, &UI_PopupSelectInvenItem::ClosePopup});
 }
 

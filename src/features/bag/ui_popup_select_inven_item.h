@@ -44,8 +44,7 @@ class UI_PopupSelectInvenItem : public Component {
 
   static inline SharedItems savedSelectedItems;
 
-  Ref<Label> lbl_tabCount;
-  Ref<SceneObject> emptyText;
+  Ref<Label> lbl_tabCount, emptyText;
   Ref<UI_InvenScroll> scrollView;
   Ref<Button> btn_ChangeSlotSize;
   Ref<DimButton> btn_Regist;

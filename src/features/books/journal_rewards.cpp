@@ -5,6 +5,7 @@
 #include "features/items/ui_item_object_slot.h"
 #include "player/items/game_item.h"
 #include "player/stats/number_texts.h"
+#include "tables/local_text.h"
 #include "tables/rows/collection_tables.h"
 #include "tables/rows/status_tables.h"
 #include "tables/table_manager.h"
@@ -23,6 +24,11 @@ void JournalReward::Show(const TableDataJournalItem& group) {
 
 void JournalReward::Show(const TableDataJournalItemList& entry) {
   Show(entry.rewardType, entry.rewardId, entry.rewardCount);
+  const bool hasReward = entry.rewardId != 0;
+  icon->Object().SetActive(hasReward);
+  if (hasReward) return;
+  Object().SetActive(true);
+  text->SetText(Text("IDS_Collect_ForGroup"));
 }
 
 void JournalReward::Show(int type, std::int32_t id, int count) {

@@ -369,6 +369,7 @@ void UI_CollectionBook::OpenMonsterInfo(int monster) {
   if (!ItemSlot) ItemSlot = UI_ItemObjectSlot::MakeUnder(*MonsterIconPosition, ItemSlotSize::Small);
   ItemSlot->ShowViewOnly(soul, ItemSlotSize::Small);
   ItemSlot->SetItemCount(false, 0, ItemSlotSize::Big);
+  ItemSlot->SetTrade(false);
   CommonMethod::SetSprite(MonsterGrade, GameItem::GetItemGradeHeadLineSpriteName(soul->grade));
   MonsterName->SetText(Text(row->localizeName));
   MonsterName->color = GameItem::GetItemGradeColor(soul->grade - 1);

@@ -1,6 +1,7 @@
 #include "features/events/event_rankings.h"
 
 #include "core/helpers/ui_server_time.h"
+#include "engine/base/game_time.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "features/bag/ui_inven_tap.h"
@@ -238,7 +239,11 @@ void Frame::OnClickDayButton(int chosen) {
   const auto* day = DayOf(chosen);
   if (!day) return;
   if (day->start_time > UI_ServerTime::ServerNow()) return ShowTooltipText("IDS_ChRankingSystem_Later");
+  constexpr double pause = 1; // seconds
+  if (RealTime() < asked + pause) return;
   Request_CNRank_List request(WorldMap_CM_Protocol::CM_EVENT_CNRANK_LIST_COMMON);
   request.nEventCNRankID = static_cast<std::uint32_t>(day->reference_id);
-  if (AskOnce(request, NoCallbacks())) date = chosen;
+  if (!AskOnce(request, NoCallbacks())) return;
+  date = chosen;
+  asked = RealTime();
 }

@@ -81,5 +81,6 @@ class UI_CNRank_Frame : public Component {
   Ref<EventRankRow> own;
   Ref<EventRankList> list;
   static inline int date = 0; // the chosen day
+  double asked = -1; // when the player last chose a day
   BackEntry backEntry;
 };

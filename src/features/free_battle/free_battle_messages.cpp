@@ -43,7 +43,7 @@ void ShowOpening(bool isJustOpened) {
     if (UI_Shortcut_MMO::instance) UI_Shortcut_MMO::instance->OnClickPvpNotice();
   };
   CommonMethod::CreateEventOpenTitlePopup_OneBtn({.title = Text("IDS_System_Chat_Notice_001"),
-                                                  .text = text,
+                                                  .text = text + ' ' + Text("IDS_FreeBattle_See"),
                                                   .yes = Text("IDS_System_Button_Accept"),
                                                   .onYes = lead,
                                                   .seconds = seconds});

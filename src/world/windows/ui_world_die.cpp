@@ -199,9 +199,12 @@ void UI_WorldDie::Revival() {
   if (IsKwEdition()) return OnClickResurrectionCancel();
   const auto* next = NextPrice();
   if (!next) return;
+  std::string text =
+      Text(IsInDungeon() ? "IDS_System_Msg_ChaDeathNoticeIndun" : "IDS_System_Msg_ChaDeathNotice");
+  if (GetLostExpGreenRubyCost() > 0) text += "/n" + Text("IDS_System_Msg_ChaDeathExp");
   CommonMethod::CreateEventOpenPopupTwoButtonCost(
       {.title = Text("IDS_System_Msg_ChaDeath"),
-       .text = Text(IsInDungeon() ? "IDS_System_Msg_ChaDeathNoticeIndun" : "IDS_System_Msg_ChaDeathNotice"),
+       .text = text,
        .yes = Text("IDS_System_Msg_Revival"),
        .onYes =
            [] {
