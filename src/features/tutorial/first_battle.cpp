@@ -70,7 +70,6 @@ void ReportToServer(Request_Game_Finish_Tutorial::Outcome how) {
   Request_Game_Finish_Tutorial request(WorldMap_CM_Protocol::CM_GAME_FINISH_TUTORIAL);
   request.nTutorial = how;
   SendRequest(request);
-  CountForAttribution("tutorial_end");
 }
 
 // Puts the festival costume of his class on the hero. It is only lent to him for this battle.
@@ -217,6 +216,13 @@ void TutorialManager::InGameTutorialNormalAttackSuccess() {
   EndLesson(IsKwEdition() ? NORMAL_ATTACK : CHARGE_ATTACK);
 }
 
+// Called when the player has used the skill, and again when all enemies of the lesson are dead.
+void TutorialManager::InGameTutorialSkillSuccess() {
+  const bool hasJustCast = InTutoState == SKILL;
+  EndLesson(THIRD_FREE_BATTLE);
+  if (overlay && hasJustCast) overlay->Call("IDS_Tutorial_Desc_09");
+}
+
 void TutorialManager::InGameTutorialGrabSuccess() {
   EndLesson(BOSS_FREE_BATTLE);
   if (overlay) overlay->Call("IDS_Tutorial_Desc_12");
@@ -339,6 +345,7 @@ Routine TutorialManager::InGameTutorialReturn() {
   }
   co_await RealSeconds(untilTold);
   ReportToServer(Request_Game_Finish_Tutorial::won);
+  CountForAttribution("tutorial_end");
   IsTutorialState = false;
   Time().scale = 1;
   co_await RealSeconds(untilClosed);

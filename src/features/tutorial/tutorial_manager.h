@@ -78,7 +78,7 @@ class TutorialManager : public FightTeacher {
   void InGameTutorialMonsterSpawn(Event_Stage& curevent);
   void InGameTutorialNormalAttackSuccess();
   void InGameTutorialChargeAttackSuccess() { EndLesson(InGameTutorial::SKILL); }
-  void InGameTutorialSkillSuccess() { EndLesson(InGameTutorial::THIRD_FREE_BATTLE); }
+  void InGameTutorialSkillSuccess();
   void InGameTutorialGrabSuccess();
   void ChargeAttackToolTipPush(int monsterCount);
   void AttackAreaDataReset();

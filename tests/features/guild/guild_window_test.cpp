@@ -92,7 +92,8 @@ TEST_F(GuildWindow, FoundsAGuildOnlyUnderAProperNameAndComesBackWithIt) {
   Tap(create);
   Frame(8);
   EXPECT_FALSE(GuildData::IsGuild());
-  for (const auto name : {"Embers", "badword"}) { // another guild has the first, and nobody should read the second
+  for (const auto name :
+       {"Embers", "badword"}) { // another guild has the first, and nobody should read the second
     EnterName(name);
     Tap(create);
     Frame(8);
