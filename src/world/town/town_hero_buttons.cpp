@@ -73,6 +73,7 @@ void WorldMap_PC_LobbyController::RegistButtonEvent() {
 }
 
 void WorldMap_PC_LobbyController::BtnEventActionButton() {
+  if (std::exchange(hasHeldSkill, false)) return; // the long press has done its work, and its end isn't a tap
   CommonMethod::CreateEventOpenSystemNotice(
       GetUseButtonMessage("IDS_Lobby_Msg_NotAttack", "IDS_Guild_Msg_NotAttack"));
 }
@@ -127,13 +128,16 @@ void WorldMap_PC_LobbyController::BtnEventPressCharge(bool pressed) {
 void WorldMap_PC_LobbyController::PressSkills(bool pressed, std::int32_t skillID, E_BUTTONS button) {
   RoutineHandle& held = listPressSkillCoroutine[skillID];
   held.Stop();
+  if (pressed) hasHeldSkill = false;
   if (pressed && skillID != 0) held = StartRoutine(LongPress(skillID, button));
 }
 
 Routine WorldMap_PC_LobbyController::LongPress(std::int32_t skillID, E_BUTTONS button) {
   co_await Seconds(1);
+  hasHeldSkill = IsKwEdition();
   if (IsKwEdition() && UI_Buttons::instance) UI_Buttons::instance->ToggleManualSkill(button);
   co_await Seconds(1);
+  hasHeldSkill = true;
   if (UI_Buttons::instance)
     UI_Buttons::instance->SetTooltipBalloon(button, PlayerUnitController2::FindSkillDesc(skillID));
 }

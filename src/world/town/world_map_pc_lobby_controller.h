@@ -149,7 +149,7 @@ class WorldMap_PC_LobbyController : public PC_LobbyController, public CommonHero
 
   void RegistButtonEvent();
   void PressSkills(bool pressed, std::int32_t skillID, E_BUTTONS button);
-  static Routine LongPress(std::int32_t skillID, E_BUTTONS button);
+  Routine LongPress(std::int32_t skillID, E_BUTTONS button);
 
   UpdateMoveInput updateInput = nullptr;
   Ref<WorldMap_UnitData> unitData;
@@ -170,4 +170,5 @@ class WorldMap_PC_LobbyController : public PC_LobbyController, public CommonHero
   EnchantGlow glow;
 
   std::map<std::int32_t, RoutineHandle> listPressSkillCoroutine; // by skill id
+  bool hasHeldSkill = false; // the player has held a skill button long enough
 };
