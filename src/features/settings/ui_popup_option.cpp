@@ -64,7 +64,7 @@ void UI_PopupOption::Describe(Kind<UI_PopupOption>& kind) {
   kind.Widget("PanelBattle/Battle/BattleLabel", &Self::battleLabel);
   kind.Widget("PanelBattle/AutoBattle/AutoBattleLabel", &Self::autoBattleLabel);
   kind.Widget("popup_gameout", &Self::popup_gameout);
-  kind.Operation("CreateEventClickedCloseButton", &Self::CreateEventClickedCloseButton);
+  kind.Operation("CreateEventClickedCloseButton", &Self::EventClose);
   kind.Operation("SetDirtyFlag", &Self::SetDirtyFlag);
   kind.Operation("First_BattleSettiong", &Self::First_BattleSettiong);
   kind.Operation("OnTutorial", &Self::OnTutorial);
@@ -193,8 +193,7 @@ void UI_PopupOption::FirstSetting() {
   }
   ui_container.GetNGUI<Slider>("BgmSlider")->SetValue(options.GetBGMVolume());
   ui_container.GetNGUI<Slider>("AudioFxSlider")->SetValue(options.GetSFXVolume());
-  bgmLabel->SetText(std::to_string(RoundedDown(options.bgmVolume)));
-  audioFxLabel->SetText(std::to_string(RoundedDown(options.sfxVolume)));
+  ShowVolumes();
   ShowCameraDistance();
   FirstCh = true;
 }
@@ -214,8 +213,8 @@ void UI_PopupOption::FillBattleTab() {
   Mark(talismanRow.toggles, options.autoTalisman);
   ui_container.GetNGUI<Slider>("BattleSlider")->SetValue(options.autoPotionUse * 0.01f);
   ui_container.GetNGUI<Slider>("AutoBattleSlider")->SetValue(options.autobattle_range * 0.1f);
-  ShowPotionThreshold(options.autoPotionUse);
-  autoBattleLabel->SetText(std::to_string(options.autobattle_range));
+  ShowPotionThreshold();
+  ShowHuntingRange();
 }
 
 void UI_PopupOption::OnBattleTypeB() {
@@ -228,18 +227,27 @@ void UI_PopupOption::ShowCameraDistance() {
   camDistanceLabel->SetText(std::to_string(camDislablePivot(std::clamp(distance, 0.0f, 100.0f))));
 }
 
-void UI_PopupOption::ShowPotionThreshold(int percent) {
-  battleLabel->SetText(Text("IDS_Option_Game_AutoUseCondition", std::to_string(percent)));
+void UI_PopupOption::ShowVolumes() {
+  bgmLabel->SetText(std::to_string(RoundedDown(Options().bgmVolume)));
+  audioFxLabel->SetText(std::to_string(RoundedDown(Options().sfxVolume)));
+}
+
+void UI_PopupOption::ShowPotionThreshold() {
+  battleLabel->SetText(Text("IDS_Option_Game_AutoUseCondition", std::to_string(Options().autoPotionUse)));
+}
+
+void UI_PopupOption::ShowHuntingRange() {
+  autoBattleLabel->SetText(std::to_string(Options().autobattle_range));
 }
 
 void UI_PopupOption::OnChangeBgm(float value) {
-  tempbgm = RoundedDown(value * 100);
-  bgmLabel->SetText(std::to_string(tempbgm));
+  Options().SetVolume(RoundedDown(value * 100), -1);
+  ShowVolumes();
 }
 
 void UI_PopupOption::OnChangeAudioFx(float value) {
-  tempsfxsound = RoundedDown(value * 100);
-  audioFxLabel->SetText(std::to_string(tempsfxsound));
+  Options().SetVolume(-1, RoundedDown(value * 100));
+  ShowVolumes();
 }
 
 void UI_PopupOption::OnChangeCamDistance(float value) {
@@ -249,13 +257,13 @@ void UI_PopupOption::OnChangeCamDistance(float value) {
 }
 
 void UI_PopupOption::OnChangeBattleSlider(float value) {
-  tempUseHp = RoundedUp(value * 100);
-  ShowPotionThreshold(tempUseHp);
+  Options().SetUse_HP(RoundedUp(value * 100));
+  ShowPotionThreshold();
 }
 
 void UI_PopupOption::OnChangeAutoBattleSlider(float value) {
-  tempAutoBattle_rang = RoundedUp(value * 10);
-  autoBattleLabel->SetText(std::to_string(tempAutoBattle_rang));
+  Options().SetAutoBattleRange(RoundedUp(value * 10));
+  ShowHuntingRange();
 }
 
 void UI_PopupOption::OnTutorial() {
@@ -267,14 +275,6 @@ void UI_PopupOption::OnTutorial() {
   } else if (UI_Shortcut_MMO::instance) {
     UI_Shortcut_MMO::instance->OnClickTutorialMap();
   }
-}
-
-void UI_PopupOption::CreateEventClickedCloseButton() {
-  GameOption& options = Options();
-  options.SetVolume(tempbgm, tempsfxsound);
-  if (tempUseHp >= 0) options.SetUse_HP(tempUseHp);
-  if (tempAutoBattle_rang >= 0) options.SetAutoBattleRange(tempAutoBattle_rang);
-  EventClose();
 }
 
 void UI_PopupOption::EventClose() {

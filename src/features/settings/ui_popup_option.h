@@ -8,9 +8,8 @@ class Label;
 class UI_Popup_GameOut;
 struct OptionRow;
 
-// The window of the settings, created again each time that it opens. Choices apply at once. The sliders of
-// sound, potion and range apply when the player closes the window with its button; the back key discards
-// them.
+// The window of the settings, created again each time that it opens. Every change applies at once, and stays
+// however the player closes the window.
 class UI_PopupOption : public Component {
  public:
   static constexpr int MAX_CHANGE_LANGUAGE = 8;
@@ -22,7 +21,6 @@ class UI_PopupOption : public Component {
   void OnDestroy() override { ReleaseEventObject(); }
 
   void Open();
-  void CreateEventClickedCloseButton();
   void CloseEvent();
   static int camDislablePivot(float distance) { return static_cast<int>(distance + 0.5f); }
 
@@ -44,7 +42,9 @@ class UI_PopupOption : public Component {
   void FillBattleTab();
   void OnBattleTypeB();
   void ShowCameraDistance();
-  void ShowPotionThreshold(int percent);
+  void ShowVolumes();
+  void ShowPotionThreshold();
+  void ShowHuntingRange();
   void OnChangeBgm(float value);
   void OnChangeAudioFx(float value);
   void OnChangeCamDistance(float value);
@@ -91,7 +91,6 @@ class UI_PopupOption : public Component {
   bool dirtyFlag = false; // false while the window fills its controls, whose changes must be ignored
   bool FirstCh = false, battleFlag = false; // true if the tab has been filled
   bool toggleFlag = false; // true after the Battle tab has reported its first state
-  int tempbgm = -1, tempsfxsound = -1, tempUseHp = -1, tempAutoBattle_rang = -1; // -1: unchanged
   bool iscam = false;
   bool showLanguageDropdownMenu = false;
   BackEntry backEntry;

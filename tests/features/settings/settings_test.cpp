@@ -2,6 +2,7 @@
 #include "combat/cameras/main_camera_manager.h"
 #include "core/settings/frame_modulator.h"
 #include "core/settings/game_option.h"
+#include "core/sound/sound_manager.h"
 #include "engine/drawing/quality.h"
 #include "engine/host/application.h"
 #include "engine/host/store.h"
@@ -100,29 +101,25 @@ TEST_F(Settings, EachChoiceIsStoredUnderItsKeyAndShownAgain) {
   }
 }
 
-TEST_F(Settings, SlidersWaitForTheCloseButtonAndNothingActsAtFirst) {
+TEST_F(Settings, SlidersActAtOnceAndStayWhenTheBackKeyClosesTheWindow) {
   UI_Common::instance->OpenOptionUI();
   Frame(2);
   FindShown("VibrationOffToggle")->Get<Toggle>()->Set(true);
-  EXPECT_TRUE(Options().vibration);
+  EXPECT_TRUE(Options().vibration); // nothing acts while the window fills its controls
   EXPECT_EQ(TextAt("BgmLabel"), "10");
   Wait(0.3);
-  Slide("BgmSlider", 0.377f);
-  EXPECT_EQ(TextAt("BgmLabel"), "37");
-  Back();
-  EXPECT_EQ(Options().bgmVolume, 10);
-  EXPECT_FALSE(IsOpen(Page::Options));
-
-  Open();
   ExpectGoodLooks("Panel_Option");
   Slide("BgmSlider", 0.377f);
+  EXPECT_EQ(TextAt("BgmLabel"), "37");
+  EXPECT_FLOAT_EQ(SoundManager::instance->musicSound->Volume(), 0.37f);
   Slide("CamDistanceSlider", 0.5f);
   TapWhenShown("ToggleBattle");
   Slide("BattleSlider", 0.551f);
   Slide("AutoBattleSlider", 0.31f);
-  EXPECT_EQ(Options().autoPotionUse, 60);
-  TapWhenShown("SpriteFrame/CloseButton");
+  Back();
+  EXPECT_FALSE(IsOpen(Page::Options));
   EXPECT_EQ(Store().GetFloat("BGM"), 37);
+  EXPECT_EQ(Store().GetFloat("EFFECTSOUND"), 50);
   EXPECT_EQ(Store().GetInt("HP_USE"), 56);
   EXPECT_EQ(Store().GetInt("AUTOBATTLE_RANGE"), 4);
   EXPECT_FLOAT_EQ(Options().cameraFOV, Options().GetChangeCameraFOV(50));
