@@ -60,8 +60,8 @@ bool AskAboutAutoQuests() {
   if (!command || command->listParams[0] != 1 || Store().Has(KeyOfHero())) return false;
   CommonMethod::CreateEventOpenTitlePopup_TwoBtn({.title = Text("IDS_Login_Title_Guide"),
                                                   .text = Text("IDS_Function_Desc_01"),
-                                                  .yes = Text("IDS_Option_on_1"),
-                                                  .no = Text("IDS_Option_Off_01"),
+                                                  .yes = Text("IDS_Party_Button_Label_Yes"),
+                                                  .no = Text("IDS_Party_Button_Label_No"),
                                                   .onYes = TurnOn,
                                                   .onNo = [] { AnswerAutoQuests(false); }});
   Patience().StopAllRoutines();
