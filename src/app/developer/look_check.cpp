@@ -1,5 +1,6 @@
 #include "app/developer/look_check.h"
 
+#include "app/developer/contrast.h"
 #include "app/developer/step_list.h"
 #include "core/settings/game_option.h"
 #include "engine/base/pattern.h"
@@ -23,6 +24,7 @@ using Sight = InterfaceView::Sight;
 
 constexpr float smallestFont = 12; // units of the interface
 constexpr float slack = 2; // tolerance in pixels
+constexpr float leastContrast = 2.5f; // see Contrast
 
 bool IsEmpty(const Rect& rect) {
   return rect.width <= slack || rect.height <= slack;
@@ -107,9 +109,18 @@ class Inspection {
       complain("fits its box only in tiny letters");
     if (Floats(sights[i]) || IsEmpty(sights[i].Clipped(inks[i]))) return;
     if (!Holds(Screen(), sights[i].Clipped(inks[i]))) complain("leaves the screen");
+    if (IsFaint(i)) complain("is too faint on its background");
     for (std::size_t front = i + 1; front < sights.size(); ++front) {
       if (Overlap(i, front)) complain("overlaps " + sights[front].widget->Object().Path());
     }
+  }
+
+  // Returns false for a text over the scene, whose colours change, and for one that is dimmed or fading.
+  bool IsFaint(std::size_t i) const {
+    constexpr float opaque = 0.95f;
+    if (sights[i].tint != Color()) return false;
+    const Color behind = ColorAt(sights[i].Clipped(inks[i]).Center(), std::span(sights).first(i));
+    return behind.a > opaque && ContrastOf(*sights[i].widget.As<Label>(), behind) < leastContrast;
   }
 
   bool Overlap(std::size_t back, std::size_t front) const {

@@ -16,6 +16,7 @@ class Label;
 //   a label shows a key or a placeholder; a sprite's picture is missing
 //   a text leaves its box or the screen, or fits only in letters too small to read
 //   two texts overlap, with no picture between them
+//   a text has nearly the colour of the pictures behind it
 //   a button has neither caption nor picture, is partly off the screen, or can't be touched although no other
 //   window covers it
 // If `window` is the path of a window, checks only that window, and nothing may cover its buttons. Widgets

@@ -105,6 +105,11 @@ bool InterfaceView::IsDrawn(const Seen<Widget>& seen, const InterfaceCamera& cam
   return seen.alpha * seen.part->Alpha() > invisible && camera.layers.Has(ObjectLayer(seen));
 }
 
+Color InterfaceView::Tint(const Seen<Widget>& seen) {
+  const Color& shade = seen.part->shade;
+  return WithAlpha(shade, shade.a * seen.alpha);
+}
+
 std::vector<InterfaceView::Sight> InterfaceView::Sights() const {
   const Vec3 half(Vec2(ScreenSize()) / 2.0f, 1);
   const Mat4 screen = glm::scale(glm::translate(Mat4(1), half), half);
@@ -115,7 +120,7 @@ std::vector<InterfaceView::Sight> InterfaceView::Sights() const {
     const Mat4 toPixels = screen * camera->Projection() * camera->View();
     for (const Seen<Widget>& seen : widgets) {
       if (!IsDrawn(seen, *camera)) continue;
-      Sight& sight = sights.emplace_back(Sight{*seen.part, toPixels * seen.place, {}});
+      Sight& sight = sights.emplace_back(Sight{*seen.part, toPixels * seen.place, Tint(seen), {}});
       for (int i = seen.layer; i >= 0; i = layers[i].outer) {
         const Panel& panel = *layers[i].panel;
         if (panel.Clips()) sight.clip = sight.Clipped(Around(panel.Region(), toPixels * layers[i].place));
@@ -136,8 +141,7 @@ void InterfaceView::Draw(const InterfaceCamera& camera, Canvas& canvas) const {
   for (const Seen<Widget>& seen : widgets) {
     if (!IsDrawn(seen, camera)) continue;
     if (seen.layer != layer) enter(seen.layer);
-    const Color& shade = seen.part->shade;
-    seen.part->Draw(canvas, seen.place, {shade.r, shade.g, shade.b, shade.a * seen.alpha});
+    seen.part->Draw(canvas, seen.place, Tint(seen));
   }
   enter(-1);
 }

@@ -25,6 +25,7 @@ class InterfaceView {
 
     Ref<Widget> widget;
     Mat4 toPixels;
+    Color tint; // for Widget::Draw
     std::optional<Rect> clip;
   };
 
@@ -59,6 +60,7 @@ class InterfaceView {
   template <class Part>
   int ObjectLayer(const Seen<Part>& seen) const;
   bool IsDrawn(const Seen<Widget>& seen, const InterfaceCamera& camera) const;
+  static Color Tint(const Seen<Widget>& seen);
   Ref<TouchArea> AreaAt(const InterfaceCamera& camera, Vec2 pixel) const;
   int PushClips(int layer, Canvas& canvas) const;
   bool IsCutOff(int layer, const Mat4& camera, Vec2 point) const;

@@ -60,7 +60,7 @@ constexpr Rank ranks[] = {{"IDS_Guild_Term_Member", "window/item_bg"},
                           {"IDS_Guild_Term_Guardian", "window/item_bg_02"},
                           {"IDS_Guild_Term_Leader", "window/item_bg_03"}};
 
-constexpr Color inWar = FromRgb(240, 100, 95), notInWar = FromRgb(163, 163, 163);
+constexpr Color inWar = FromRgb(255, 145, 135), notInWar = FromRgb(163, 163, 163);
 
 // Returns a text such as "2d 7m ago".
 std::string TimeSince(std::uint64_t seconds) {

@@ -91,7 +91,7 @@ void UI_GemInfoSlot::SetEmpty() {
 void UI_GemInfoSlot::SetAddGemSocketText() {
   SetLook(Look::Closed);
   lb_non_gem->SetText(Text("IDS_Item_Socket_Status"));
-  lb_non_gem->SetAlpha(0.3f);
+  lb_non_gem->SetAlpha(0.7f);
 }
 
 void UI_GemInfoSlot::InitAddGemSocketSlot() {

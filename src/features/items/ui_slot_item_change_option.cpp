@@ -16,7 +16,7 @@ COMPONENT(UI_SlotItemChangeOption);
 namespace {
 
 constexpr Color offerColor = FromRgb(197, 222, 233), lockedColor = FromRgb(125, 125, 125);
-constexpr Color hintColor{0.5f, 0.5f, 0.5f, 0.3f};
+constexpr Color hintColor = FromRgb(150, 158, 176);
 
 } // namespace
 

@@ -39,6 +39,8 @@ TEST_F(LookCheck, FindsEachFault) {
       {R"(<label at="A" size="200 10" fit="Cut" text="Tall"/>)", "leaves its box"},
       {R"(<label at="A" x="630" text="At the edge"/>)", "leaves the screen"},
       {R"(<label at="A" text="One text"/><label at="B" x="30" text="Another"/>)", "UI/A overlaps UI/B"},
+      {R"(<sprite size="200 60" name="common/plain" color="303030"/><label at="A" text="Grey" color="505050"/>)",
+       "UI/A is too faint"},
       {R"(<button at="A"/>)", "neither caption nor picture"},
       {R"(<button at="A" y="-340" size="80 80" text="Go"/>)", "hangs over the edge"},
       {R"(<button at="W/A" text="Go"/><touch at="W/B" size="400 300"/><sprite at="W/B" name=" "/>)",
@@ -55,6 +57,7 @@ TEST_F(LookCheck, LetsPassWhatIsMeant) {
   const std::string_view cases[] = {
       buttonBehindAPopup,
       R"(<label at="A" size="400 40" align="Left" text="Name"/><label at="B" size="400 40" align="Right" text="12"/>)",
+      R"(<sprite size="200 60" name="common/plain"/><label text="White" outline="000000"/>)",
       R"(<panel at="List" size="300 200"/><button at="List/Row" y="-500" text="Scrolled away"/>)",
       R"(<object at="Tags" tag="Floating"/><label at="Tags/A" x="640" text="Wolf"/><label at="Tags/B" x="640" text="Boar"/>)",
   };
