@@ -25,7 +25,8 @@ std::string NameOf(std::int32_t tower) {
   return GuildStrengthMercenary(tower, 0, 0).GetMonsterName();
 }
 
-// Returns the material for the next level, or an empty text at the highest level.
+// Returns the amount of material in the row of the tower's present level, or an empty text at the highest
+// level. The windows that feed a tower show the next level's amount.
 std::string MaterialCost(const GuildStrengthMercenary& tower) {
   const auto* row =
       TableManager::instance->tableDataLevelUpExpWarUnit.GetData(tower.GetID(), tower.GetLevel());

@@ -121,6 +121,16 @@ TEST_F(Events, TheSeventhDayClaimsItselfAndEachDaysMissionsOpenInTurn) {
   EXPECT_EQ(EventData::instance().TodayOf(Event(dayMissions)), 7);
 }
 
+TEST_F(Events, TheCalendarCountsDaysInARowApart) {
+  UserInfo::instance().Account().attendNormal = 5;
+  UserInfo::instance().Account().attendContinue = 2;
+  CommonMethod::CreateEventOpenAttendance();
+  Frame(3);
+  EXPECT_TRUE(IsShown("AttendNormal/DayReward_5/Check"));
+  EXPECT_TRUE(IsShown("AttendContinue/ContinuousReward_2/Check"));
+  EXPECT_FALSE(IsShown("AttendContinue/ContinuousReward_3/Check"));
+}
+
 TEST_F(Events, BeginAnewWithTheNextSeason) {
   RunCommand("events-done");
   Open(ownHunt);

@@ -127,6 +127,8 @@ TEST_F(MarketWindow, LosesAndDoublesNothingWhateverBecomesOfTheAnswer) {
        [&] { Buy(Find([&](const Offer& offer) { return isForeign(offer) && offer.piece.itemID != 0; })); }},
       {CM_AUCTION_BUY,
        [&] { Buy(Find([&](const Offer& offer) { return isForeign(offer) && offer.Item() == ore; })); }},
+      {CM_AUCTION_BUY,
+       [&] { Buy(Find([&](const Offer& offer) { return isForeign(offer) && offer.book.nID != 0; })); }},
       {CM_AUCTION_REGISTER, [&] { SellSword(); }},
       {CM_AUCTION_REGISTER,
        [&] { Sell(GameItem::instance->GetInventoryItem(ServersBag().stacks.rbegin()->first)); }},

@@ -518,6 +518,7 @@ TEST_F(GuildRaidTest, ItsLeaderUnlocksAndOpensARaidForAWhile) {
   TapWhenShown("TwoCostButton/Frame/ConfirmButton_02");
   ASSERT_TRUE(InTime([] { return DescOf(0) == Text("IDS_GuildRaid_Entry_Possible"); }));
   EXPECT_EQ(guild->gold, 15'000u);
+  EXPECT_EQ(Row(0).Object().Find("Frame/window/lbl_time")->Get<Label>()->Text(), "30 min");
 
   Row(0).OnClicked_Enter();
   ASSERT_TRUE(Arrives());

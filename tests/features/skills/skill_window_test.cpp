@@ -2,8 +2,10 @@
 #include "combat/skills/skill_info.h"
 #include "core/settings/game_option.h"
 #include "engine/scene/assets.h"
+#include "engine/widgets/label.h"
 #include "features/skills/ui_panel_skill_desc.h"
 #include "features/skills/ui_skill_setting.h"
+#include "features/skills/ui_skill_slot.h"
 #include "hud/ui_buttons.h"
 #include "kit/look.h"
 #include "kit/skill_game.h"
@@ -35,6 +37,9 @@ class SkillWindow : public SkillGame {
     Frame(2);
   }
   static std::string Local(std::string_view key) { return Text(key); }
+  static std::string FirstName() {
+    return Window().Object().GetBelow<UI_SkillSlot>()->Object().Find("Label_SkillName")->Get<Label>()->Text();
+  }
 };
 
 } // namespace
@@ -105,8 +110,10 @@ TEST_F(SkillWindow, RunesPassivesAndTheDemonFormRiseToo) {
   LevelUp("Skill_Center/Panel_SkillDesc/Btn_OpenUpgradeCashPassiveSkill");
   EXPECT_EQ(Servers(hardSkin).skillLevel, 2u);
   EXPECT_EQ(ServersHero().purse.Amount(WealthType::Crystal), power - 10);
+  const std::string first = FirstName();
   Choose(demonBlood);
   EXPECT_EQ(Window().curTab, SKILLTAB::Metamorphosis);
+  EXPECT_EQ(FirstName(), first) << "the list still shows the passive skills";
   ExpectGoodLooks("UI SkillManagement(Clone)");
   LevelUp();
   EXPECT_EQ(Servers(demonBlood).skillLevel, 2u);
@@ -240,6 +247,8 @@ TEST_F(SkillWindow, ItsBackKeyClosesOneThingAtATime) {
   Tap("Group_Title/SkillSlot");
   ExpectGoodLooks("Panel_UpgradeSkill/Group_Popup");
   EXPECT_EQ(TextAt("Panel_UpgradeSkill/Group_Popup/Frame/Group_Title/Label_DescSkillName"), "Hundred Cuts");
+  EXPECT_NE(TextAt("Panel_UpgradeSkill/Group_Popup/Frame/InfoSlot/NotMax/Before/Number"),
+            TextAt("Panel_UpgradeSkill/Group_Popup/Frame/InfoSlot/NotMax/After/Number"));
   Back();
   EXPECT_TRUE(Window().IsSkillManagement);
   Back();

@@ -36,7 +36,8 @@ class AutoHunting : public MonsterGame {
 };
 
 TEST_F(AutoHunting, TheButtonGoesRoundAndTheStickEndsIt) {
-  for (const E_AutoHuntingMode mode : {NORMAL, USE_SKILL, GATHER, NONE, NORMAL}) {
+  for (const E_AutoHuntingMode mode :
+       {NORMAL, USE_SKILL, GATHER, NONE, NORMAL, USE_SKILL, GATHER, NONE, NORMAL}) {
     PressAuto();
     EXPECT_EQ(Hero()->hunting->huntingMode, mode);
     EXPECT_EQ(Hero()->IsAuto(), mode != NONE);
