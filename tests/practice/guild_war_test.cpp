@@ -55,7 +55,7 @@ TEST_F(GuildWarOverTheWire, BeginsByItselfOnceALeaderHasApplied) {
   EXPECT_EQ(status.endDate - status.startDate, 3600); // duration of the next battle
 }
 
-// A player who wants to fight must take part in the war himself. There is one war a day.
+// A guild that bots lead enters a war when a player in it asks to fight. There is one war a day.
 TEST_F(GuildWarOverTheWire, ComesToAPlayerWhosePeopleLead) {
   LeaveGuild(server.world, *Client().player);
   const auto strongest = practice::GuildsOf(server.world, 1).front();

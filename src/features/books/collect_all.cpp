@@ -11,7 +11,7 @@
 
 namespace {
 
-// Returns the souls that belong to a page of the book.
+// Returns the ids of all souls in the bag that fit into a page of the monster book.
 std::vector<std::int32_t> SoulsInBag() {
   const auto pages = TableManager::instance->tableDataJournalStat.GetDatas();
   std::vector<std::int32_t> souls;

@@ -206,7 +206,8 @@ void StageScroll::AnalysisItems() {
   }
   ScrollItems[chosen]->ForwardItem2();
 
-  // Move the rows so that the visible ones move as little as possible.
+  // The rows between the previous and the chosen one have to move relative to all others. Move the group that
+  // has fewer rows in view.
   constexpr auto down = &StageScrollItem::ForwardItem1, back = &StageScrollItem::ReverseItem1;
   const bool isJustAbove = chosen == ScrollTopIndex - 1;
   if (before < chosen && (ScrollTopIndex <= before || isJustAbove)) {

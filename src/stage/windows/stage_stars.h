@@ -78,6 +78,8 @@ class UI_StageInfo : public ScalePopup {
  public:
   static void Describe(Kind<UI_StageInfo>& kind);
 
+  // Shows the player and his party, and uses neither parameter: the caller fills the rest of
+  // `stageInfoWindow`.
   void Initialize(int /*index*/, int /*clearGrade*/);
   void CloseStageInfo() { Shrink(); }
 
