@@ -146,7 +146,8 @@ void UI_Buttons::SetRedDotToButton(E_BUTTONS _button, bool isVisible) {
 void UI_Buttons::ShowBtnEffect(E_BUTTONS _type, bool _isShow) {
   Ref<SceneObject>& effect = dic_btn_effect[_type];
   if (!effect) effect = MakeEffect(_type);
-  if (!effect) return LogMgr::LogWarning(LogEnum::Default, "ERROR : E_BUTTONS {0}", NameOf(_type));
+  if (!effect)
+    return LogMgr::LogWarning(LogEnum::Default, "The pad has no effect for the button {}", NameOf(_type));
   effect->SetActive(_isShow);
 }
 

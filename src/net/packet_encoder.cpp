@@ -41,7 +41,12 @@ template <class Request>
 auto Write(Request& request) {
   auto bytes = Encode(request, ServerMode());
   if (bytes) {
-    LogMgr::Log(LogEnum::SendReceive, "Send {}", NameOf(request.protocol));
+    // A keep-alive goes out every few seconds. Its line is a trace, because it would drown the others in a
+    // player's log.
+    using Kind = decltype(request.protocol);
+    const LogEnum group =
+        request.protocol == Kind::CM_SYS_KEEPALIVE ? LogEnum::Default : LogEnum::SendReceive;
+    LogMgr::Log(group, "Send {}", NameOf(request.protocol));
     Trace(request);
   } else {
     LogMgr::LogError(LogEnum::Default, "Can't send {}: a value doesn't fit into its field",

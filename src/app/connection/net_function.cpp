@@ -25,7 +25,7 @@ void TellCommandFailure(const CommandResult& result) {
   if (WorldMap_PacketManager::instance || scene == SceneName::LOGIN || scene == SceneName::GAME_OPTION)
     return;
   if (isQuestInLobby) {
-    LogMgr::Log(LogEnum::Default, "개인로비에서 WebCmd.REQUEST_QUEST_INFO 패킷 응답 없을때 메세지 Skip");
+    LogMgr::Log(LogEnum::Default, "No message about REQUEST_QUEST_INFO in the lobby");
     return;
   }
   if (result.cmdResult != Ref_CmdResult::SERVER_TIMEOUT && result.cmdResult != Ref_CmdResult::CONNECT_ERROR)

@@ -245,7 +245,7 @@ void NoticeManager::UpdateUpNotice(NoticeType type) {
 bool NoticeManager::SetUpNotice(int _index) {
   if (!UI_MainCategory::instance) return false;
   if (NoticeType{_index} == NONE) {
-    LogMgr::LogWarning(LogEnum::Default, "[Error] NoticeManager의 SetUpNotice = NONE");
+    LogMgr::LogWarning(LogEnum::Default, "SetUpNotice was called without a kind of notice");
     return false;
   }
   if (NoticeType{_index} == ITEM) MarkBetterEquipment(true);
@@ -254,7 +254,7 @@ bool NoticeManager::SetUpNotice(int _index) {
 
 void NoticeManager::ResetUpNotice(NoticeType _selectType) {
   if (_selectType == NONE)
-    return LogMgr::LogWarning(LogEnum::Default, "[Error] NoticeManager의 ResetUpNotice _selectType = None");
+    return LogMgr::LogWarning(LogEnum::Default, "ResetUpNotice was called without a kind of notice");
   if (_selectType == ITEM) MarkBetterEquipment(false);
   RefreshExtend();
 }

@@ -164,14 +164,14 @@ Routine AssetBundleManager::DownloadAssetBundle(VersionFileInfo info) {
     if (!answer.Ok()) error = answer.error;
   }
   if (!assets) {
-    LogError("DownloadAssetBundle Error : {0} {0} {1}", info.file_name, error);
+    LogError("DownloadAssetBundle Error : {0} {1}", info.file_name, error);
     stopDownloadException = true;
     remoteWWW.reset();
     co_return;
   }
   downloadedFileSizeDictionary[info.file_name] = info.file_size;
   assetBundles[info.bundle_name] = {std::move(*assets), info.version, info.bundle_name};
-  LogMgr::Log(group, "DownloadAssetBundle Success : {0} {1} {2} {1} {1}", info.file_name, info.bundle_name,
+  LogMgr::Log(group, "DownloadAssetBundle Success : {0} {1} {2}", info.file_name, info.bundle_name,
               info.version);
 }
 
@@ -189,7 +189,7 @@ void AssetBundleManager::LoadAssetBundle(const VersionFileInfo& info) {
     return;
   }
   assetBundles[info.bundle_name] = {std::move(*assets), info.version, info.bundle_name};
-  LogMgr::Log(group, "LoadAssetBundle Success : {0} {0}", info.bundle_name);
+  LogMgr::Log(group, "LoadAssetBundle Success : {0}", info.bundle_name);
 }
 
 const VersionFileInfo* AssetBundleManager::GetCurrentDownloadingVersionInfo() const {

@@ -87,7 +87,7 @@ std::string UI_GuildWarData::Read(const RES_GuildWarBattleInfoDataContainer& rec
 std::string UI_GuildWarData::ReadMembers(const Summaries& members, bool enemy, Side& side) {
   for (const auto& member : members) {
     if (std::ranges::count(side.members, member.nickName, &GuildMember::nick_name) > 0)
-      return fmt::format("중첩된 유저정보가 있습니다.({})", member.nickName);
+      return fmt::format("The list of members has {} twice", member.nickName);
     const auto stronger = std::ranges::count_if(
         members, [&](const auto& other) { return other.battlePower > member.battlePower; });
     side.members.push_back({.nick_name = member.nickName,
@@ -120,36 +120,33 @@ std::string UI_GuildWarData::Deploy(const UnitRecords& units, const PlaceRecords
   for (const auto& place : places) {
     if (KindOf(place.type) != Tower) continue;
     const SharedMercenary tower = unitOf(Tower, place.id);
-    if (!tower)
-      return fmt::format("셋팅된 타워 아이디중 유닛리스트에존재하지 않는 아이디가 있습니다.({})", place.id);
+    if (!tower) return fmt::format("The guild has no tower {}", place.id);
     side.lst_location.push_back({place.slot, tower, nullptr});
   }
   for (const auto& place : places) {
     if (KindOf(place.type) != Soldier) continue;
     const SharedMercenary soldier = unitOf(Soldier, place.id);
-    if (!soldier)
-      return fmt::format("셋팅된 병사 중 유닛리스트에 존재하지 않는 아이디가 있습니다.({})", place.id);
+    if (!soldier) return fmt::format("The guild has no soldier {}", place.id);
     const auto location = std::ranges::find(side.lst_location, place.slot, &Location::location);
-    if (location == side.lst_location.end()) return "셋팅된 타워 갯수가 부족합니다.";
-    if (location->soldier) return fmt::format("병사가 한 슬롯에 중복지정되었습니다.({})", place.slot);
+    if (location == side.lst_location.end()) return fmt::format("Place {} has no tower", place.slot);
+    if (location->soldier) return fmt::format("Place {} has two soldiers", place.slot);
     location->soldier = soldier;
   }
   for (const Location& location : side.lst_location) {
-    if (!location.soldier) return fmt::format("병사가 슬롯저장이 안된곳이 있습니다.({})", location.location);
+    if (!location.soldier) return fmt::format("Place {} has no soldier", location.location);
   }
   for (const auto& place : places) {
     if (KindOf(place.type) != General) continue;
     const SharedMercenary general = unitOf(General, place.id);
-    if (!general)
-      return fmt::format("셋팅된 대장 중 유닛리스트에 존재하지 않는 아이디가 있습니다.({})", place.id);
+    if (!general) return fmt::format("The guild has no general {}", place.id);
     general->location = place.slot;
   }
   return {};
 }
 
 std::string UI_GuildWarData::UpdateMercenaryInfo(const RES_GuildTowerInfoDataContainer& towers) {
-  if (CountOf(towers.guildWarSettingList, Tower) != TOWER_NUM) return "셋팅된 타워 갯수가 부족합니다.";
-  if (CountOf(towers.guildWarSettingList, Soldier) != TOWER_NUM) return "셋팅된 병사 갯수가 부족합니다.";
+  if (CountOf(towers.guildWarSettingList, Tower) != TOWER_NUM) return "The defence lacks towers";
+  if (CountOf(towers.guildWarSettingList, Soldier) != TOWER_NUM) return "The defence lacks soldiers";
   const auto told = std::make_shared<Defence>(towers.guildWarUnitList, towers.guildWarSettingList);
   std::string fault = SetDefence(*told);
   if (fault.empty()) saved = told;

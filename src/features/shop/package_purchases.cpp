@@ -101,7 +101,7 @@ void StoreData::Update(const Receive_Shop_Mission_Complete& update) {
   auto& purchases = _packet_result->purchasePackageEntity;
   const auto package = std::ranges::find(purchases, purchase, &PackagePurchase::idx);
   if (package == purchases.end())
-    return LogMgr::Log(LogEnum::Default, "구매 이력이 없는 패키지가 보상완료 되었습니다.");
+    return LogMgr::Log(LogEnum::Default, "Rewards of a package that wasn't bought: {}", purchase);
   package->Update(update);
   for (Progress& mission : _packet_result->purchasePackageMissionList) {
     if (mission.packageIdx == purchase && std::cmp_equal(mission.missionId, update.m_nMissionID))
@@ -173,8 +173,7 @@ const Progress* StoreData::ProgressOf(std::int32_t missionId) {
 bool StoreData::IsEnablePurchase(std::int32_t missionPackageId) {
   const auto* package = PackageOf(missionPackageId);
   if (!package) {
-    LogMgr::LogWarning(LogEnum::Default, "요청한 패키지가 없습니다. 미션패키지아이디 : {0}",
-                       missionPackageId);
+    LogMgr::LogWarning(LogEnum::Default, "There is no mission package {}", missionPackageId);
     return false;
   }
   const auto* purchase = PurchaseOf(*package);

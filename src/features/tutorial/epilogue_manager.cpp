@@ -79,7 +79,7 @@ void EpilogueManager::OnClickSkip() {
 void CommonMethod::ShowEpilogue(int number) {
   const auto type = static_cast<EpilogueType>(number);
   if (type != EpilogueType::Type_1 && type != EpilogueType::Type_2) {
-    return LogMgr::LogWarning(LogEnum::Default, "셋팅되지 않은 Epilogue 번호임 : {}", number);
+    return LogMgr::LogWarning(LogEnum::Default, "There is no epilogue {}", number);
   }
   EpilogueManager::Open(type);
 }

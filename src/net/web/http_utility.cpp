@@ -43,7 +43,7 @@ void AddCookie(WebRequestRecord& data) {
   const auto entity = dynamic_cast<REQ_BASEEntity*>(&data);
   if (!entity) return;
   entity->ashfen = NetworkManager::instance().cookie;
-  if (entity->ashfen == "0") LogMgr::LogWarning(LogEnum::Default, "cookie 값이 이상함");
+  if (entity->ashfen == "0") LogMgr::LogWarning(LogEnum::Default, "The web session has no cookie");
 }
 
 // Uses real time, since the game's own time stops while it is paused.

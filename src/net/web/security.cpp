@@ -22,7 +22,7 @@ std::string Security::Encrypt(std::string_view text) {
 }
 
 std::string Security::Decrypt(std::string_view text) {
-  if (text.empty()) throw std::invalid_argument("복호화 데이터 없음!");
+  if (text.empty()) throw std::invalid_argument("there is nothing to decrypt");
   const auto cipher = FromBase64(text);
   const auto plain = cipher ? Cipher().Decrypt(*cipher) : std::nullopt;
   if (!plain) throw std::invalid_argument("The text is no cipher");

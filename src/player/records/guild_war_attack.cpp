@@ -20,11 +20,11 @@ Places PlacesOf(GuildStrengthType kind, Places places) {
 std::string AddTower(RES_GUILDWAR_ENEMY_ATTACK_START& enemy, const RES_GuildWarSettingEntity& place,
                      const std::vector<RES_GuildWarUnitEntity>& units, const Places& soldiers) {
   if (std::ranges::count(enemy.Towers, place.slot, &GWTowerInfo::Location) > 0)
-    return fmt::format("타워셋팅중 대장에 슬롯이 중복되었습니다. 중복셋팅된 슬롯 값 : {}", place.slot);
+    return fmt::format("Place {} has two towers", place.slot);
   const auto unit = std::ranges::find(units, place.id, &RES_GuildWarUnitEntity::warUnitId);
-  if (unit == units.end()) return fmt::format("ID : {} 의 유닛정보가 없습니다.", place.id);
+  if (unit == units.end()) return fmt::format("The enemy has no tower {}", place.id);
   const auto soldier = std::ranges::find(soldiers, place.slot, &RES_GuildWarSettingEntity::slot);
-  if (soldier == soldiers.end()) return fmt::format("SlotID : {} 의 셋팅된 병사정보가 없습니다.", place.slot);
+  if (soldier == soldiers.end()) return fmt::format("Place {} has no soldier", place.slot);
   enemy.Towers.push_back({.ID = place.id,
                           .TowerID = place.id,
                           .Level = unit->warUnitLevel,
@@ -39,17 +39,17 @@ std::string SetUp(RES_GUILDWAR_ENEMY_ATTACK_START& enemy, const Places& places,
                   const std::vector<RES_GuildWarUnitEntity>& units) {
   const Places towers = PlacesOf(Tower, places), soldiers = PlacesOf(Soldier, places);
   if (towers.size() != towerPlaces || soldiers.size() != towerPlaces)
-    return "잘못된 병력정보가 날라왔습니다. 빈슬롯 존재합니다.";
+    return "The enemy's defence has empty places";
   for (const auto& general : PlacesOf(General, places)) {
     if (!enemy.Guardians.emplace(general.slot, general.id).second)
-      return fmt::format("대장셋팅중 대장에 슬롯이 중복되었습니다. 중복셋팅된 슬롯 값 : {}", general.slot);
+      return fmt::format("Place {} has two generals", general.slot);
   }
   for (const auto& tower : towers) {
     if (std::string fault = AddTower(enemy, tower, units, soldiers); !fault.empty()) return fault;
   }
   for (const auto& unit : units) {
     if (!enemy.Mercernarys.emplace(unit.warUnitId, unit.warUnitLevel).second)
-      return fmt::format("중복된 아이디값이 셋팅되었습니다. ID : {}", unit.warUnitId);
+      return fmt::format("The enemy has unit {} twice", unit.warUnitId);
   }
   return {};
 }

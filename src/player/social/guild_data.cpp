@@ -309,10 +309,8 @@ void GuildData::SetGuildName(const std::string& name) {
 
 void GuildData::SetIsApproval(bool approval) {
   if (approval == TheGuild().applicants.empty())
-    LogMgr::LogWarning(
-        LogEnum::GuildLobby,
-        "가입신청한 유저목록 리스트에 값과, 서버에서 날라온 SM_GUILD_MEMBER_APPROVAL_EXISTINFO "
-        "값이 다름");
+    LogMgr::LogWarning(LogEnum::GuildLobby,
+                       "SM_GUILD_MEMBER_APPROVAL_EXISTINFO doesn't agree with the list of applicants");
   TheGuild().hasApplicants = approval;
   NotifyChanged(Change::Guild);
 }

@@ -15,7 +15,7 @@ void Forget() {
 } // namespace
 
 bool StartIsAwaited() {
-  if (awaited) LogMgr::LogWarning(LogEnum::Default, "이미 시작한다고 패킷 보냄.");
+  if (awaited) LogMgr::LogWarning(LogEnum::Default, "The client has asked for this start already");
   return static_cast<bool>(awaited);
 }
 

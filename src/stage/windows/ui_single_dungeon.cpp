@@ -98,7 +98,7 @@ void UI_SingleDungeon::LoadDungeons(eEventDelegate action) {
 
 void UI_SingleDungeon::OnUpdateSlot(int index, SceneObject& row) {
   if (index < 0 || index >= OnGetSlotCount())
-    return LogMgr::LogWarning(LogEnum::Default, "[Error] SingleDubgeon index가 없습니다. - {0}", index);
+    return LogMgr::LogWarning(LogEnum::Default, "The list of dungeons has no row {}", index);
   const auto shown = row.Get<UI_SingleDungeon_Slot>();
   for (SlotInfo& other : listSlot) {
     if (other.com == shown) other.com = {}; // the row was used for another dungeon before

@@ -131,7 +131,8 @@ void UI_MainCategory::MakeStruct_loadTable() {
     if (row->leftRight == leftSide) layout = LoadTemplate(SLOT_PREFAB_LEFT);
     if (row->leftRight == rightSide) layout = LoadTemplate(SLOT_PREFAB_RIGHT);
     if (!layout)
-      return LogMgr::LogWarning(LogEnum::Default, "[Load Error] MainCategory Prefab을 읽지 못했습니다.");
+      return LogMgr::LogWarning(LogEnum::Default, "The main menu has no template for side {}",
+                                row->leftRight);
 
     const Ref<SceneObject> made = layout->CopyUnder(Object());
     const Ref<ShortcutSlot> slot = made->Get<ShortcutSlot>();
@@ -207,7 +208,7 @@ Ref<ShortcutSlot> UI_MainCategory::FindSlot(eEventDelegate event) const {
 void UI_MainCategory::Event_SelectSlot(int groupID, std::string_view tranName) {
   if (groupID == 0) return;
   if (!Deselect_Slot(0, tranName, false))
-    return LogMgr::Log(LogEnum::Default, "[Skip] 선택된 Group이라 지나감");
+    return LogMgr::Log(LogEnum::Default, "The main menu shows group {} already", groupID);
   for (const int side : {leftSide, rightSide}) {
     if (const Ref<SceneObject> node = bottoms[side].Node(groupID)) return OpenGroup(ePrefab_LR{side}, *node);
   }

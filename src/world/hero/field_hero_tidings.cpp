@@ -22,7 +22,7 @@ constexpr int openedBySealStones = 1; // a value of `dungeonType`
 
 void StartSealStoneTimer(std::int32_t dungeonID, std::uint32_t remainTime) {
   const std::int32_t region = GlobalUtil::GetApplicationLoaded_Region();
-  if (region == -1) return LogMgr::LogWarning(LogEnum::Default, "[Error] 현재 지역의 Region번호가 없습니다.");
+  if (region == -1) return LogMgr::LogWarning(LogEnum::Default, "This scene belongs to no region");
   const auto* condition = TableManager::instance->GetRaidOpenCondition(region);
   if (!condition) return;
   if (const auto window = UI_WorldMap_SealStone::instance) {

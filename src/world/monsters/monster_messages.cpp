@@ -81,9 +81,7 @@ void WorldMap_MonsterManager::MonsterMove(const CSPACKET_MONMOVE& move) {
   if (now == DIE || now == STUN) return;
   if (!monster->PossibleAttackState() || now == BATTLE_ATTACK) return monster->state->ChangeState(IDLE);
   if (IsSkillState(now))
-    return LogMgr::LogWarning(LogEnum::Default,
-                              "Monster ObjectID = {0} Impossible Move. Move Fail Time = {1} ", move.objectID,
-                              FormatDate(LocalNow(), "yyyy년 MM월 dd일 HH시 mm분 ss초"));
+    return LogMgr::LogWarning(LogEnum::Default, "Monster {} can't move while it uses a skill", move.objectID);
   WorldMap_MonsterState record = Order(*monster, CHASE, move.dest);
   record.curPos = {move.pos.x, record.curPos.y, move.pos.z};
   record.moveType = move.moveType;
@@ -167,8 +165,7 @@ void WorldMap_MonsterManager::SetSkillHit(const std::shared_ptr<Receive_SkillStr
 
 void WorldMap_MonsterManager::SetSkill_Event(const Receive_SkillException& attack) {
   if (attack.result != 0)
-    LogMgr::LogWarning(LogEnum::Default, "[Error] Skill Exception SetSkill_Event() - Code( {0} )",
-                       attack.result);
+    LogMgr::LogWarning(LogEnum::Default, "The server has refused a monster's skill: {}", attack.result);
   const std::int32_t skillID = attack.info.skillID;
   for (const vector2 place : attack.poslist)
     MarkGround(GetMonsterController(attack.info.objectID), skillID, place, skillID == scatteredSkill);

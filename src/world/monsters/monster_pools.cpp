@@ -108,9 +108,7 @@ void WorldMap_MonsterManager::InitializeDungeon(std::int32_t dungeonID) {
   const auto* dungeon = TableManager::instance->tableDataWorldRaidDungeon.GetData(dungeonID);
   if (!dungeon) return;
   const auto* scene = TableManager::instance->tableDataSceneInfo.GetData(dungeon->loadmapID);
-  if (!scene)
-    return LogMgr::LogWarning(LogEnum::Default, "[Error] Scene_Total에 해당하는 Scene Index가 없습니다.{0}",
-                              dungeon->loadmapID);
+  if (!scene) return LogMgr::LogWarning(LogEnum::Default, "Scene_Total has no scene {}", dungeon->loadmapID);
   if (LowerCase(scene->sceneName) != LowerCase(ActiveScene())) return;
   CreatePool_DungeonMonster(false, scene->regionCode, -1);
   if (dungeon->boss_appear_type == appearsWithWaves)

@@ -39,7 +39,7 @@ void UI_WorldMap_SealStone::KillSealStone(int dungeon, int stoneIndex) {
       std::ranges::count_if(sprite_SealStone, [](const auto& icon) { return icon && icon->Active(); }));
   if (killStoneCount < stones) return;
   const std::int32_t region = GlobalUtil::GetApplicationLoaded_Region();
-  if (region == -1) return LogMgr::LogWarning(LogEnum::Default, "[Error] 현재 지역의 Region번호가 없습니다.");
+  if (region == -1) return LogMgr::LogWarning(LogEnum::Default, "This scene belongs to no region");
   if (const auto* condition = TableManager::instance->GetRaidOpenCondition(region))
     limitTime = condition->openTime * 60.0f;
   closing = Time().time + limitTime;

@@ -186,7 +186,7 @@ void NPC_LobbyController::UpdateNew_Alarm() {
     return OfferQuest(quest, IsInColliderBound(hero->Object().Position()), ClassOf(*hero));
   Visible_Mark_New(NPC_STATUS::NONE, nullptr);
   if (GlobalUtil::GetApplicationLoaded_SceneType() != E_SceneType::PRIVATELOBBY) Visible_NPCAlarm(false);
-  LogMgr::LogWarning(LogEnum::Default, "[NPC Trigger] 가능한 퀘스트가 없습니다!!!");
+  LogMgr::LogWarning(LogEnum::Default, "{} has no quest for this hero", npcID);
 }
 
 void NPC_LobbyController::SetNPCReaction(bool near) {

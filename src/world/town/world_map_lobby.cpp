@@ -40,7 +40,7 @@ void StartPortals() {
   const Ref<SceneObject> group = FindObject("Potal_Triggers");
   if (!group) return;
   const auto portals = group->Get<WorldMap_PortalManager>();
-  if (!portals) return LogWarning("[Error] WorldMapLobby의 Potal_Triggers 없음");
+  if (!portals) return LogWarning("Potal_Triggers of this town has no WorldMap_PortalManager");
   portals->Initialize(0);
 }
 

@@ -170,11 +170,11 @@ void NavController::NavStart() {
   if (!BeginWalk(true)) return;
   const Vec3 destination = curr_point->destination;
   if (!CalculatePath(destination, CalcPath)) {
-    Warn("[Error] Navigation 경로 계산이 실패했습니다.");
+    Warn("[NavController] There is no path to the destination.");
     return NavStop(eSTATUSPLAYER_AUTOPILOT::NONE);
   }
   if (CalcPath.state == PathState::Partial) {
-    Warn("[ReCalculatePath] Navigation 경로 계산을 다시 한번 더 합니다.");
+    Warn("[NavController] The path ends early. Looking for another one.");
     ReCalculatePath(destination, CalcPath.corners, CalcPath);
   }
   if (!nav_mesh_agent->Follow(CalcPath)) Warn("[NavController] The agent refuses the path.");

@@ -77,8 +77,7 @@ Node PathGuideManager::DecisionNPC(const QuestInfo* quest, bool autoReturnNPC, b
                               : main ? main->progress_npc_portalID
                                      : noPortal);
   if (quest->Reward) {
-    LogMgr::LogWarning(LogEnum::Default, "[Error] 퀘스트의 상태가 이상 합니다. - QuestID {0}",
-                       quest->QuestID);
+    LogMgr::LogWarning(LogEnum::Default, "Quest {} leads nowhere: its reward has been taken", quest->QuestID);
     return nullptr;
   }
   if (!main) return nullptr;
@@ -92,7 +91,7 @@ PointInfo PathGuideManager::NextPathPoint(const QuestInfo* quest, bool autoRetur
   if (!quest) return {};
   const Node node = DecisionNPC(quest, autoReturnNPC, userForceReturnNPC, userForceReturnHunt);
   if (!node) {
-    LogMgr::LogWarning(LogEnum::Default, "이동해야할 포인트가 테이블에 지정되어 있지 않습니다.");
+    LogMgr::LogWarning(LogEnum::Default, "The tables name no place for quest {}", quest->QuestID);
     return {};
   }
   PointInfo point = PointTowards(*node);
@@ -114,9 +113,9 @@ PointInfo PathGuideManager::NextPathPoint(const PathGoTo& order) const {
 PointInfo PathGuideManager::PointTowards(const PathNodeInfo& node) const {
   const bool isHere = SameName(node.sceneName, ActiveScene());
   if (isHere) {
-    LogMgr::Log(LogEnum::Default, "[Path 결정] 현재 Scene에서 Position을 찾아서 이동 합니다. ");
+    LogMgr::Log(LogEnum::Default, "The way leads to a place in this scene");
   } else {
-    LogMgr::Log(LogEnum::Default, "[Path 결정] Portal을 찾아서 Target Scene으로 갑니다. {0}", node.sceneName);
+    LogMgr::Log(LogEnum::Default, "The way leads through a portal to {}", node.sceneName);
   }
   const auto* stone = isHere ? NextSealStone(node.portalID) : nullptr;
   if (stone)
@@ -132,8 +131,7 @@ PointInfo PathGuideManager::GoTo_Place(const PathNodeInfo& node) {
       {NPC, "NPC"}, {PORTAL, "PORTAL"}, {WARPGATE, "WARPGATE"}, {POSITION, "POSITION"}, {ISLAND, "ISLAND"}};
   for (const auto& [type, name] : logged) {
     if (type == node._ePathType)
-      LogMgr::Log(LogEnum::Default, "[Find {0}] GoTo_Place() PointID = {1} 로 설정되었습니다.", name,
-                  node.portalID);
+      LogMgr::Log(LogEnum::Default, "The way leads to the {} {}", name, node.portalID);
   }
   return {.position = node.position, ._ePathTye = node._ePathType};
 }

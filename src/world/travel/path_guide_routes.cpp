@@ -36,10 +36,10 @@ const TableParser<TableDataMapPathWay>& Chain() {
 }
 
 // Returns null if the chain doesn't have the scene, or connects it to nothing.
-const TableDataMapPathWay* LinkOf(std::string_view scene, std::string_view complaint) {
+const TableDataMapPathWay* LinkOf(std::string_view scene) {
   const auto* link = Chain().GetData(PathGuideManager::GetMapPathWay_Index(scene));
   if (!link || link->pre_point_index != 0 || link->next_point_index != 0) return link;
-  LogMgr::LogWarning(LogEnum::Default, complaint);
+  LogMgr::LogWarning(LogEnum::Default, "MapPathWay connects {} to no other scene", scene);
   return nullptr;
 }
 
@@ -85,16 +85,13 @@ std::int32_t PathGuideManager::GetPathPoint_Portal_Multiple(std::int32_t start, 
   if (start < 0 || next < 0) return none;
   if (const auto portal = mapMultiPortal.find({start, next}); portal != mapMultiPortal.end())
     return portal->second;
-  LogMgr::LogWarning(LogEnum::Default,
-                     "[mapMulti_Portal] 다음 목적지의 Portal Index를 multiMap 에서 찾지 못했습니다.");
-  LogMgr::LogWarning(LogEnum::Default, "(SceneTotal Index) ==> ( {0},{1} ) = Portal Find Fail ", start, next);
+  LogMgr::LogWarning(LogEnum::Default, "No portal leads from scene {} to scene {}", start, next);
   return none;
 }
 
 std::int32_t PathGuideManager::ChoiceNextScene_index(std::string_view current, std::string_view dest) {
-  const auto* here = LinkOf(current, "[Error] 현재의 Scene이 없습니다. MapPathWay에 설정이 필요합니다.");
-  const auto* there =
-      here ? LinkOf(dest, "[Error] 목적지의 Scene이 없습니다. MapPathWay에 설정이 필요합니다.") : nullptr;
+  const auto* here = LinkOf(current);
+  const auto* there = here ? LinkOf(dest) : nullptr;
   if (!there) return none;
   return there->reference_id > here->reference_id ? here->next_point_index : here->pre_point_index;
 }

@@ -40,8 +40,7 @@ bool StandsByNPC(const PointInfo& point, std::string_view logMark) {
   const Vec3 way = point.position - *position;
   if (std::hypot(way.x, way.z) > (Fighter() ? fieldReach : townReach)) return false;
   const int sceneMark = Fighter() ? 3 : IsPublicTown(GlobalUtil::GetApplicationLoaded_SceneType()) ? 2 : 1;
-  LogMgr::Log(LogEnum::Default, "[SKIP] PathInfo 목적지가 NPC 영역안일 경우 이동하지 안토록함....{0}{1}",
-              sceneMark, logMark);
+  LogMgr::Log(LogEnum::Default, "The hero stands beside the townsperson already ({}{})", sceneMark, logMark);
   return true;
 }
 
