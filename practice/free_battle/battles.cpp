@@ -229,11 +229,11 @@ float Toughness(const ZoneHero& hero) {
 }
 
 // Makes fights short: raises the damage and sets a minimum for it. A strong hero deals no more damage to a
-// weak one than to an equal.
+// weak one than to an equal. Monsters keep their strength.
 void Sharpen(Zone& zone, ZoneObject& target, Blow& blow) {
   constexpr float factor = 5, leastShare = 0.03f, leastShareOfBots = 0.06f; // bots attack more rarely
   const auto hero = IsBattle(zone) ? zone.Find<ZoneHero>(target.objectId) : nullptr;
-  if (!hero) return;
+  if (!hero || zone.Find<ZoneMonster>(blow.attackerId)) return;
   hero->player->Leader().Of<Fighting>().struckBy = blow.attackerId;
   const float toughness = Toughness(*hero);
   const auto attacker = zone.Find<ZoneHero>(blow.attackerId);
