@@ -61,6 +61,7 @@ enum class Refusal : std::uint16_t {
   NoQuestTicket = 16074,
   QuestLeadsNowhere = 16079,
   AskedAlready = 18008,
+  FriendAlready,
   ShopChanged = 19303,
   NotOnSale,
   SoldOut,

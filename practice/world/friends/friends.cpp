@@ -129,8 +129,9 @@ void Ask(WorldService& world, WorldClient& client, const Request_FriendRequest& 
   const auto other = world.realm.FindPlayer(client.player->world, request.nickName);
   if (!other) return world.Refuse(client, request, Refusal::NoSuchPlayer);
   if (other == client.player) return world.Refuse(client, request, Refusal::Oneself);
-  if (Has(FriendsOf(world, other).asking, client.player) ||
-      Has(FriendsOf(world, other).friends, client.player))
+  if (Has(FriendsOf(world, other).friends, client.player))
+    return world.Refuse(client, request, Refusal::FriendAlready);
+  if (Has(FriendsOf(world, other).asking, client.player))
     return world.Refuse(client, request, Refusal::AskedAlready);
   world.Send(client, Receive_FriendRequest(SM_FRIEND_REQUEST));
   if (!Has(FriendsOf(world, client.player).asking, other)) return AskToBeFriends(world, client.player, other);
