@@ -46,10 +46,15 @@ void Score(Zone& zone, Side& side, std::uint64_t points) {
   zone.SendToAll(change);
 }
 
-// Gives points to one guild after another, in amounts that let the lead change.
+// Gives points to one guild after another, in amounts that let the lead change. A guild of a high level gets
+// more of them, so that a new guild only wins by the kills of its players.
 void ScoreInTurn(Zone& zone, War& war) {
+  constexpr int highestLevel = 5;
   Side& side = war.guilds[war.scores % war.guilds.size()];
-  Score(zone, side, 10 + 10 * (war.scores++ % 7));
+  const auto guild = FindGuild(zone.world, zone.place.world, side.guildIdx);
+  const int level = guild ? std::clamp(guild->Level(), 1, highestLevel) : 1;
+  const std::uint64_t base = 10 + 10 * (war.scores++ % 7);
+  Score(zone, side, base * static_cast<std::uint64_t>(2 + level) / 3);
 }
 
 void End(Zone& zone, War& war) {
