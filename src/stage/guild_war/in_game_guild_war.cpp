@@ -125,7 +125,9 @@ void InGameGuildWar::EventPlayerDie(EventParam& event) {
   const auto& account = UserInfo::instance().Account();
   if (unit->unitName() == account.NickName && unit->unitId == account.LeaderCharater)
     ingamemanager->GameFinish(StageResult::Fail);
-  if (IsDefendingHero(*unit) && StageManager::instance) StageManager::instance->KillMonster(unit->Object());
+  if (!IsDefendingHero(*unit)) return;
+  beatenHero = unit;
+  if (StageManager::instance) StageManager::instance->KillMonster(unit->Object());
 }
 
 void InGameGuildWar::GameFinish(StageResult) {
@@ -159,6 +161,7 @@ Routine InGameGuildWar::StageClear(CommonClass::StageResultInfo result) {
   EventParam& banner = PostInGameEvent(InGameEvent::OpenStageClearUI);
   if (!isWon) banner.param = Text("IDS_GuildWar_StarsWon", result.ClearGrade);
   co_await Seconds(bannerSeconds);
+  if (beatenHero) beatenHero->Object().SetActive(false); // or he lies between the winner and the camera
   if (ingamemanager->GetStageResult() != StageResult::Fail) ingamemanager->SetVictoryAction();
   InGameManager::CreateEventCloseStageClearUI();
   ingamemanager->CreateEventOpenStageResultUI(std::move(result));

@@ -3,6 +3,7 @@
 
 class RuleDataContainer;
 class Spawn_Info;
+class UnitData;
 struct Receive_Guild_War_Battle_Result;
 struct Receive_Guild_War_Participation_Info;
 struct RES_GuildWarParticipationInfoDataContainer;
@@ -51,4 +52,5 @@ class InGameGuildWar : public InGamePausable {
 
   GuildWarRule guild_war_rule = GuildWarRule::third;
   std::unique_ptr<RuleDataContainer> rule_data_container;
+  Ref<UnitData> beatenHero; // the defender, once he has fallen
 };
