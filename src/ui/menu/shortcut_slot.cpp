@@ -117,6 +117,7 @@ void ShortcutSlot::ShowWhyLocked() const {
     return CommonMethod::CreateEventOpenTooltip(Text("IDS_SingleDungeon_Level_Lock", std::to_string(openLv)));
   if (EventDelegate != GUILDWAR && EventDelegate != GUILDWAR_STRENGTH) return;
   if (!GuildData::IsGuild()) return ShowTooltipText("IDS_Guild_PopupMsg_NoGuild");
+  if (BlockedByGameMode()) return;
   OfferPlayer(Text("IDS_Menu_InGuildLobby"), [] {
     // Open the lobby without the menu's help, because the popup has closed the menu.
     if (UI_MainCategory::instance && MayGoToGuildLobby()) OpenGuildLobby();
