@@ -187,7 +187,7 @@ void ZoneMonster::Decide(Zone& zone) {
     return SetOut(zone, Doing::Returning, home); // send the move again, since the client may have dropped it
   if (targetId != 0 && row.normalattackid != 0) {
     const auto hero = FindFoe(zone);
-    if (!hero) return GiveUp(zone);
+    if (!hero) return IsBoss() && HasFallenFoe(zone) ? Hold(1) : GiveUp(zone);
     targetId = hero->objectId;
     return Fight(zone, *hero);
   }
@@ -210,6 +210,15 @@ std::shared_ptr<ZoneHero> ZoneMonster::FindFoe(const Zone& zone) const {
   if (isNear(targetId)) return zone.Find<ZoneHero>(targetId);
   const auto next = std::ranges::find_if(foes, isNear);
   return next == foes.end() ? nullptr : zone.Find<ZoneHero>(*next);
+}
+
+// Returns true if a hero who has hit the monster lies near its home. Bosses wait for him, so that a player
+// who pays to revive there can go on with the fight.
+bool ZoneMonster::HasFallenFoe(const Zone& zone) const {
+  return std::ranges::any_of(foes, [&](std::uint32_t heroId) {
+    const auto hero = zone.Find<ZoneHero>(heroId);
+    return hero && hero->Hp() == 0 && Distance(home, hero->position) <= leash;
+  });
 }
 
 // Attacks a player's hero who comes near. Ignores bots.

@@ -57,6 +57,7 @@ class ZoneMonster : public ZoneObject {
   bool IsGuardian() const;
   void Decide(Zone& zone);
   std::shared_ptr<ZoneHero> FindFoe(const Zone& zone) const;
+  bool HasFallenFoe(const Zone& zone) const;
   void LookAround(Zone& zone);
   void Fight(Zone& zone, const ZoneHero& hero);
   void SetOut(Zone& zone, Doing errand, vector2 place);
