@@ -1,5 +1,6 @@
 #include "features/raid/ui_dungeon_result.h"
 
+#include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
 #include "core/sound/sound_define.h"
 #include "core/sound/sound_manager.h"
@@ -54,9 +55,14 @@ bool HasAmount(const CSPACKET_BOSSRAID_ITEM& item) {
   return item.itemType != ProductType::Equip && item.itemType != ProductType::SecretBook;
 }
 
-// Returns the name of the field that contains the dungeon's gate.
+// Returns the name of the field to which the server will bring the hero: the one behind the dungeon's exit.
+// If it has none, returns the field of the last portal that the hero has used.
 std::string NameOfFieldBefore() {
-  const int gate = Store().GetInt(WorldMap_PortalManager::portalKey);
+  const auto portals = TableManager::instance->tableDataPortal.GetDatas();
+  const auto exit = std::ranges::find(portals, GlobalUtil::GetApplicationLoaded_Region(),
+                                      &TableDataPortal::departure_region);
+  const int gate =
+      exit == portals.end() ? Store().GetInt(WorldMap_PortalManager::portalKey) : (*exit)->targetPortalIndex;
   const auto* portal = WorldMap_PortalManager::GetDeparturePortalData(gate);
   const auto* scene = portal ? TableManager::instance->tableDataSceneInfo.GetData(portal->sceneNum) : nullptr;
   return scene ? Text(scene->localizeName) : "";
