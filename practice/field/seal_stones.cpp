@@ -1,5 +1,5 @@
 // A player who breaks the four seal stones of a field opens its dungeon for a while. Each stone counts for
-// all members of the party who have hit it.
+// all members of the party who have hit it. At the hours of the timetable, the dungeon is open to everybody.
 #include <set>
 
 #include "practice/chat_service.h"
@@ -64,7 +64,7 @@ Receive_Party_IndunInfo Report(const WorldService& world, const Condition& condi
 void SendSealStones(Zone& zone, WorldClient& client) {
   const Condition* condition = ConditionOf(zone.place);
   const Seal& seal = client.player->Of<Seal>();
-  if (!condition || seal.broken.empty()) return;
+  if (!condition || (seal.broken.empty() && seal.openUntil == 0)) return;
   auto report = Report(zone.world, *condition, seal);
   zone.world.Send(client, report);
 }
@@ -74,7 +74,8 @@ void NoteBreak(Zone& zone, WorldClient& client, const Condition& condition, std:
   if (!seal.broken.insert(stone).second) return;
   SendSealStones(zone, client);
   if (seal.broken.size() < CSPACKET_PARTYINDUNINFO().lst_condition.size()) return;
-  seal.openUntil = zone.world.SecondsSince1970() + condition.openTime * 60;
+  seal.openUntil =
+      std::max<std::uint64_t>(seal.openUntil, zone.world.SecondsSince1970() + condition.openTime * 60);
   SendSealStones(zone, client);
   zone.world.chat.SendSystemMessage(*client.player, dungeonOpens);
 }
@@ -88,10 +89,38 @@ void CountStone(Zone& zone, ZoneMonster& monster, ZoneHero* killer) {
   }
 }
 
-// Closes the dungeon without a message, because the client counts the time, too.
-void CountDown(WorldService& world, WorldClient& client, double) {
+std::int32_t RaidGroupOf(const Condition& condition) {
+  const auto portals = portalTable->GetDatas();
+  const auto gate = std::ranges::find_if(portals, [&condition](const TableDataPortal* portal) {
+    return portal->departure_region == condition.region_code && portal->dungeonID != 0;
+  });
+  const auto* raid = gate == portals.end() ? nullptr : raidTable->GetData((*gate)->dungeonID);
+  return raid ? raid->dungeon_group : 0;
+}
+
+// Opens the dungeon to the player until that time. Offers him the way if he is already playing, because a
+// player who has just signed in is busy with other windows.
+void OpenUntil(WorldService& world, WorldClient& client, std::uint64_t closing) {
+  constexpr double secondsToLookAround = 5;
+  client.player->Of<Seal>().openUntil = closing;
+  if (client.place && client.place->Kind() == PlaceKind::Field) {
+    Zone zone(world, *client.place);
+    SendSealStones(zone, client);
+  }
+  if (client.played > secondsToLookAround) world.chat.SendSystemMessage(*client.player, dungeonOpens);
+}
+
+// Opens the dungeon at the hours of the timetable. Closes it without a message, because the client counts the
+// time, too.
+void KeepHours(WorldService& world, WorldClient& client, double) {
+  static const std::int32_t group = RaidGroupOf(*conditionTable->GetDatas().front());
+  constexpr std::uint64_t leastGain = 60; // seconds, because two readings of the clock can differ
+  const std::uint64_t now = world.SecondsSince1970();
   Seal& seal = client.player->Of<Seal>();
-  if (seal.openUntil > 0 && seal.openUntil <= world.SecondsSince1970()) seal = {};
+  if (seal.openUntil > 0 && seal.openUntil <= now) seal = {};
+  const auto closing = now + static_cast<std::uint64_t>(TimeOpen(group, world.Now()).count());
+  if (world.greetsNewcomers && closing > std::max(now, seal.openUntil) + leastGain)
+    OpenUntil(world, client, closing);
 }
 
 // Opens the dungeon of the hill as if the player had broken all its stones, and brings him to the gate.
@@ -110,14 +139,20 @@ void OpenDungeon(WorldService& world, WorldClient& client) {
   SendSealStones(zone, client);
 }
 
+// Opens the dungeon for an hour, as the timetable does.
+void OpenForAnHour(WorldService& world, WorldClient& client) {
+  OpenUntil(world, client, world.SecondsSince1970() + 3600);
+}
+
 const DebugCommand open("seal-broken", OpenDungeon);
+const DebugCommand hour("raid-hour", OpenForAnHour);
 const FightFeature breaks({.monsterDied = CountStone});
 const ZoneFeature reports({.greet = SendSealStones});
-const WorldFeature openTime([](WorldService& world) { world.OnUpdate(CountDown); });
+const WorldFeature openTime([](WorldService& world) { world.OnUpdate(KeepHours); });
 
 } // namespace
 
-bool HasBrokenSeal(Player& player) {
+bool IsSealOpen(Player& player) {
   return player.Of<Seal>().openUntil > 0;
 }
 

@@ -1,5 +1,5 @@
-// Portals of dungeons. The dungeon of the hill opens when its seal is broken. Raids are always open, but
-// allow only some entries a day.
+// Portals of dungeons. The dungeon of the hill opens when its seal is broken, and at the hours that the
+// hunter in town lists. Raids are always open, but allow only some entries a day.
 #include "practice/raids/gates.h"
 
 #include "practice/shared_tables.h"
@@ -14,6 +14,8 @@ namespace practice {
 const Table<TableDataWorld_BossRaid> raidTable("Kestrix/MMO_BossRaid");
 
 namespace {
+
+const Table<TableDataWorld_BossRaidLotation> timetable("Kestrix/MMO_BossRaid_Lotation");
 
 enum RaidType { bySeal = 1, byEntries };
 constexpr int sealed = 12037;
@@ -77,9 +79,27 @@ Visit VisitOf(Player& player) {
 std::optional<int> WhyShut(WorldService& world, Player& player, const TableDataPortal& portal) {
   const auto* raid = raidTable->GetData(portal.dungeonID);
   if (!raid) return {};
-  if (raid->dungeon_type == bySeal && !HasBrokenSeal(player)) return sealed;
+  if (raid->dungeon_type == bySeal && !IsSealOpen(player)) return sealed;
   if (raid->dungeon_type == byEntries && EntriesOf(world, player, *raid) >= entriesADay)
     return static_cast<int>(Refusal::NoEntryLeft);
+  return {};
+}
+
+std::chrono::seconds TimeOpen(std::int32_t group, DateTime now) {
+  using namespace std::chrono;
+  constexpr seconds week = days(7);
+  const auto timeOfWeek = [](int day, int time) {
+    return seconds(days(day) + hours(time / 100) + minutes(time % 100));
+  };
+  const auto today = floor<days>(now);
+  const seconds sinceSunday = days(weekday(today).c_encoding()) + floor<seconds>(now - today);
+  for (const auto* row : timetable->GetDatas()) {
+    if (row->indun_group_id != group) continue;
+    const seconds opening = timeOfWeek(row->open_day, row->open_time);
+    const seconds length = (timeOfWeek(row->close_day, row->close_time) - opening + week) % week;
+    const seconds past = (sinceSunday - opening + week) % week;
+    if (past < length) return length - past;
+  }
   return {};
 }
 

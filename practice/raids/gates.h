@@ -37,8 +37,11 @@ std::optional<int> WhyShut(WorldService& world, Player& player, const TableDataP
 // Records that the player is entering the portal's dungeon, and counts the entry.
 void NoteGate(WorldService& world, Player& player, const TableDataPortal& portal);
 
-// Returns true while the dungeon of the hill is open to the player, because he has broken its seal stones
-// (field/seal_stones.cpp).
-bool HasBrokenSeal(Player& player);
+// Returns true while the dungeon of the hill is open to the player: at the hours of the timetable, and after
+// he has broken its seal stones (field/seal_stones.cpp).
+bool IsSealOpen(Player& player);
+// Returns how long the timetable still keeps the raids of that group open, or 0 if they are closed at that
+// time.
+std::chrono::seconds TimeOpen(std::int32_t group, DateTime now);
 
 } // namespace practice
