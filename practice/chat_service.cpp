@@ -4,6 +4,7 @@
 #include "practice/player/hero_stats.h"
 #include "practice/world/party/party.h"
 #include "practice/world/settings/settings.h"
+#include "protocol/social/chat_notices.h"
 #include "protocol/wire/enciphered_frame.h"
 
 namespace practice {
@@ -202,6 +203,12 @@ void ChatService::SendSystemMessage(const Player& player, std::uint32_t id, std:
   message.msgId = id;
   message.msgType = kind;
   SendTo(player, message);
+}
+
+void ChatService::SendNotice(const Player& player, std::string text) {
+  Receive_Chat_System_Admin_Notice notice(SM_CHAT_SYSTEM_ADMIN_NOTICE);
+  notice.noticeMsg = std::move(text);
+  SendTo(player, notice);
 }
 
 void ChatService::Say(Client& client, const Request_ChatChannel& request) {

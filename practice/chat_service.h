@@ -32,6 +32,8 @@ class ChatService : public MessageService<ChatClient, ChatProtocol> {
   // Sends a system message. `id` is the number of its text; with kind 1 or 2, a boss appears and `id` is its
   // region's row.
   void SendSystemMessage(const Player& player, std::uint32_t id, std::uint8_t kind = 0);
+  // Shows the text in the middle of the player's screen and in his chat.
+  void SendNotice(const Player& player, std::string text);
   void Whisper(const Player& speaker, const Player& receiver, const std::string& line);
   void SayToParty(Player& speaker, const std::string& line);
   void SayToGuild(Player& speaker, const std::string& line);

@@ -62,6 +62,12 @@ std::shared_ptr<Place> WorldService::PlaceOf(const Player& player) const {
   return nullptr;
 }
 
+std::shared_ptr<Place> WorldService::PlaceAhead(const Player& player, std::int32_t region) const {
+  const bool staysInRegion = player.whereabouts && player.whereabouts->region == region;
+  const auto found = places.find({player.world, region, staysInRegion ? player.whereabouts->channel : 1});
+  return found == places.end() ? nullptr : found->second;
+}
+
 SOCKADDR_INET WorldService::Warp(Client& client, std::int32_t region, vector2 position) {
   Player& player = *client.player;
   const bool staysInRegion = player.whereabouts && player.whereabouts->region == region;
@@ -86,6 +92,7 @@ void WorldService::SendToOthers(const Place& place, const Player& player, Receiv
 
 void WorldService::Tick(double seconds) {
   TurnCalendar();
+  uptime += seconds;
   for (Errand& errand : errands) errand.seconds -= seconds;
   const auto due = std::ranges::partition(errands, [](const Errand& errand) { return errand.seconds > 0; });
   const std::vector<Errand> acts(std::make_move_iterator(due.begin()), std::make_move_iterator(due.end()));

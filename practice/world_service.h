@@ -99,6 +99,9 @@ class WorldService : public MessageService<WorldClient, GameProtocol>, public Fe
   // Puts the hero into the place to which the server sent him, unless he is there. Returns false if he wasn't
   // sent anywhere.
   bool Arrive(WorldClient& client);
+  // Returns the place to which a warp to the region would bring the player. Returns null if nobody has been
+  // there since the server was started.
+  std::shared_ptr<Place> PlaceAhead(const Player& player, std::int32_t region) const;
   // Stores where the hero will appear when the client connects again. Returns the address for that
   // connection, which the caller sends to the client.
   SOCKADDR_INET Warp(WorldClient& client, std::int32_t region, vector2 position);
@@ -127,6 +130,8 @@ class WorldService : public MessageService<WorldClient, GameProtocol>, public Fe
   std::chrono::local_days Today() const;
   std::uint64_t SecondsSince1970() const { return practice::SecondsSince1970(); }
   std::uint64_t OpenedAt() const { return openedAt; }
+  // Returns the seconds that the server has run, by its updates.
+  double Uptime() const { return uptime; }
   bool asksCaptchaAtHeroes = false;
   double secondsToCaptcha = 0; // seconds of play until a captcha is asked for; 0: never
 
@@ -172,6 +177,7 @@ class WorldService : public MessageService<WorldClient, GameProtocol>, public Fe
   void Show(PlaceRules::Show PlaceRules::* happening, Place& place, const Player& player);
 
   std::set<std::string> featureErrors;
+  double uptime = 0;
   std::uint64_t openedAt = 0; // when the world was first started, in seconds since 1970
   std::vector<void (*)(WorldService&, Client&, double)> attendants;
   std::vector<void (*)(WorldService&, Place&, double)> placeAttendants;

@@ -1,5 +1,5 @@
 // A raid boss reels when its shield breaks, and rages once when its health is low. The raid's row contains
-// the limit, the duration and the strength.
+// the limit, the duration and the strength. Outside of a raid, those of the first one count.
 #include "practice/field/buffs.h"
 #include "practice/field/damage.h"
 #include "practice/field/monsters.h"
@@ -20,9 +20,13 @@ struct Phases {
   std::set<std::uint32_t> reeling; // object ids of the bosses that were reeling at the last update
 };
 
-void Watch(Zone& zone, double) {
+const TableDataWorld_BossRaid& RowFor(const Zone& zone) {
   const TableDataWorld_BossRaid* raid = RaidIn(zone.place);
-  if (!raid) return;
+  return raid ? *raid : *raidTable->GetDatas().front();
+}
+
+void Watch(Zone& zone, double) {
+  const TableDataWorld_BossRaid& raid = RowFor(zone);
   Phases& phases = zone.place.Of<Phases>();
   for (const auto& boss : zone.All<ZoneMonster>()) {
     const std::uint32_t id = boss->objectId;
@@ -34,7 +38,7 @@ void Watch(Zone& zone, double) {
     }
     if (phases.reeled.insert(id).second) {
       GiveBuff(zone, id, shieldBroken);
-      GiveBuff(zone, id, {.id = groggy, .seconds = static_cast<double>(raid->boss_grrogy_life_time)});
+      GiveBuff(zone, id, {.id = groggy, .seconds = static_cast<double>(raid.boss_grrogy_life_time)});
     }
     if (HasBuff(zone, id, groggy)) {
       phases.reeling.insert(id);
@@ -43,19 +47,20 @@ void Watch(Zone& zone, double) {
     // When the boss stops reeling, he moves at once, which would hide his rage in the same update.
     if (phases.reeling.erase(id) > 0) continue;
     const float health = static_cast<float>(boss->hp) / static_cast<float>(boss->maxHp);
-    const float rageBelow = static_cast<float>(raid->boss_angry_condition_value) / whole;
+    const float rageBelow = static_cast<float>(raid.boss_angry_condition_value) / whole;
     if (health <= rageBelow && phases.raged.insert(id).second)
       GiveBuff(zone, id,
-               {.id = static_cast<std::uint16_t>(raid->boss_angry_buff_id),
-                .seconds = static_cast<double>(raid->boss_angry_life_time)});
+               {.id = static_cast<std::uint16_t>(raid.boss_angry_buff_id),
+                .seconds = static_cast<double>(raid.boss_angry_life_time)});
   }
 }
 
 void StrengthenRaging(Zone& zone, ZoneObject&, Blow& blow) {
-  const TableDataWorld_BossRaid* raid = RaidIn(zone.place);
-  if (!raid || !zone.Find<ZoneMonster>(blow.attackerId)) return;
-  if (HasBuff(zone, blow.attackerId, static_cast<std::uint16_t>(raid->boss_angry_buff_id)))
-    blow.damage *= 1 + static_cast<float>(raid->boss_angry_type_value) / whole;
+  const auto boss = zone.Find<ZoneMonster>(blow.attackerId);
+  if (!boss || !boss->IsRaidBoss()) return;
+  const TableDataWorld_BossRaid& raid = RowFor(zone);
+  if (HasBuff(zone, blow.attackerId, static_cast<std::uint16_t>(raid.boss_angry_buff_id)))
+    blow.damage *= 1 + static_cast<float>(raid.boss_angry_type_value) / whole;
 }
 
 const ZoneFeature phases({.live = Watch});

@@ -5,6 +5,7 @@
 #include "practice/field/rewards.h"
 #include "practice/field/steering.h"
 #include "practice/player/tables.h"
+#include "practice/raids/battle_of_worlds.h"
 #include "practice/raids/waves.h"
 #include "practice/shared_tables.h"
 #include "practice/world/bots/companions.h"
@@ -28,10 +29,10 @@ constexpr std::array<float, 5> toughnessOfClass{1, 3, 6, 12, 25};
 constexpr std::int32_t raidBoss = 4, guardian = 1;
 constexpr std::uint8_t walkMove = 1, returnMove = 6;
 
-// A monster that is about to appear, and the seconds until then.
+// A monster that is about to appear, and the server's uptime at which it may.
 struct Vacancy {
   std::shared_ptr<ZoneMonster> next;
-  double seconds = 0;
+  double due = 0;
 };
 
 struct Vacancies {
@@ -58,13 +59,14 @@ void Fill(Zone& zone) {
     if (spawn->regionCode != zone.place.region) continue;
     const auto monster = ZoneMonster::Make(spawn->reference_id);
     if (!monster || monster->IsTrap() || ComesWithWave(zone.place, spawn->reference_id)) continue;
+    if (monster->IsRaidBoss() && IsBattleOfWorlds(zone.place)) continue; // he comes to fit the visitors
     Bring(zone, monster);
   }
 }
 
-void Refill(Zone& zone, double seconds) {
+void Refill(Zone& zone, double) {
   std::erase_if(zone.place.Of<Vacancies>().all, [&](Vacancy& vacancy) {
-    return (vacancy.seconds -= seconds) <= 0 && TryToEnter(zone, vacancy.next);
+    return vacancy.due <= zone.world.Uptime() && TryToEnter(zone, vacancy.next);
   });
 }
 
@@ -74,6 +76,20 @@ const ZoneFeature spawns({.fill = Fill, .live = Refill});
 
 void Bring(Zone& zone, const std::shared_ptr<ZoneMonster>& monster) {
   if (!TryToEnter(zone, monster)) zone.place.Of<Vacancies>().all.push_back({monster});
+}
+
+bool LivesIn(const WorldService& world, const Player& player, std::int32_t region, std::int32_t monster) {
+  constexpr double journey = 5; // seconds
+  const auto place = world.PlaceAhead(player, region);
+  const auto isAway = [&](const TableDataWorldMapRP& spawn) {
+    return place && std::ranges::any_of(place->Of<Vacancies>().all, [&](const Vacancy& vacancy) {
+             return vacancy.next->spawn.reference_id == spawn.reference_id &&
+                    vacancy.due > world.Uptime() + journey;
+           });
+  };
+  return std::ranges::any_of(spawnTable->GetDatas(), [&](const TableDataWorldMapRP* spawn) {
+    return spawn->regionCode == region && spawn->monsterID == monster && !isAway(*spawn);
+  });
 }
 
 void RenewMonsters(Zone& zone) {
@@ -330,10 +346,10 @@ void ZoneMonster::Die(Zone& zone) {
   for (const auto& [file, feature] : FightFeature::All()) {
     if (feature.monsterDied) feature.monsterDied(zone, *this, killer.get());
   }
-  if (!comesBack || IsRaidBoss()) return; // the next run adds the raid's boss again
+  if (!comesBack || IsRaidBoss()) return; // whatever has brought a raid's boss also brings the next one
   const double respawn =
       spawn.respawnTime > 0 ? std::min<double>(spawn.respawnTime, longestRespawn) : longestRespawn;
-  zone.place.Of<Vacancies>().all.push_back({Make(spawn.reference_id), respawn});
+  zone.place.Of<Vacancies>().all.push_back({Make(spawn.reference_id), zone.world.Uptime() + respawn});
 }
 
 } // namespace practice

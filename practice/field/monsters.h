@@ -85,6 +85,8 @@ class ZoneMonster : public ZoneObject {
 
 // Adds the monster to the zone. A raid boss sleeps until a player is near.
 void Bring(Zone& zone, const std::shared_ptr<ZoneMonster>& monster);
+// Returns true if a player who sets out now finds such a monster alive in the region.
+bool LivesIn(const WorldService& world, const Player& player, std::int32_t region, std::int32_t monster);
 // Brings all monsters back to their homes at full health, as for a new run through a dungeon.
 void RenewMonsters(Zone& zone);
 

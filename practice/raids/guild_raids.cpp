@@ -166,20 +166,14 @@ void BringMembers(WorldService& world, WorldClient& client, double seconds) {
   }
 }
 
-// Shows the text in the middle of the player's screen and in his chat.
-void Notify(WorldService& world, const Player& player, std::string text) {
-  Receive_Chat_System_Admin_Notice notice(Chat_SM_Protocol::SM_CHAT_SYSTEM_ADMIN_NOTICE);
-  notice.noticeMsg = std::move(text);
-  world.chat.SendTo(player, notice);
-}
-
 void SendGoal(WorldService& world, WorldClient& client, double) {
   constexpr double secondsToLookAround = 3; // until the client has opened its windows
   if (!IsInRaid(client) || client.played < secondsToLookAround ||
       std::exchange(client.Of<Welcome>().isSent, true))
     return;
-  Notify(world, *client.player,
-         world.realm.InItsTongue("Hunt until the time is up. Whatever falls is back in a minute."));
+  world.chat.SendNotice(
+      *client.player,
+      world.realm.InItsTongue("Hunt until the time is up. Whatever falls is back in a minute."));
 }
 
 std::string CountOf(const WorldService& world, const Raids& raids, std::string_view text) {
@@ -204,8 +198,8 @@ void LeadOut(WorldService& world, WorldClient& client, double) {
   const auto guild = client.player->guild.lock();
   if (guild && IsOpen(world, guild->Of<Raids>())) return;
   if (guild)
-    Notify(world, *client.player,
-           CountOf(world, guild->Of<Raids>(), "The raid is over. Slain by your guild: {}"));
+    world.chat.SendNotice(*client.player,
+                          CountOf(world, guild->Of<Raids>(), "The raid is over. Slain by your guild: {}"));
   SendRegionWarp(world, client, guildLobbyRegion, StartOf(guildLobbyRegion));
 }
 

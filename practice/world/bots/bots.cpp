@@ -5,6 +5,7 @@
 #include "practice/free_battle/free_battle.h"
 #include "practice/guilds/guilds.h"
 #include "practice/player/starting_kits.h"
+#include "practice/raids/battle_of_worlds.h"
 #include "practice/world/bots/companions.h"
 #include "practice/world/party/party.h"
 #include "tables/rows/kinds/scene_type.h"
@@ -103,6 +104,7 @@ void GatherMembers(WorldService& world, Place& place, Strollers& strollers, cons
 
 void Step(WorldService& world, Place& place, Strollers& strollers, Bot& bot) {
   if (place.region == battleRegion && (bot.wait = Brawl(world, place, *bot.player)) > 0) return;
+  if ((bot.wait = HelpAgainstKing(world, place, *bot.player)) > 0) return;
   bot.wait = reportInterval;
   if (!Walk(world, place, *bot.player, bot.goal, reportInterval)) return;
   bot.goal = strollers.Spot(place);
