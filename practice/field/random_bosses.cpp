@@ -21,6 +21,7 @@ namespace {
 using Row = TableDataRandomBossRegion;
 
 constexpr double secondsToFirstBoss = 480, secondsOfStay = 900, secondsBetweenBosses = 900;
+constexpr double secondsToFindBoss = 180; // after an invitation or the start of a journey
 constexpr vector2 lair{100, 72}; // on the road to the south, which every field has
 constexpr vector2 inSightOfIt{100, 60}; // south of the lair, because cameras look north
 enum Message : std::uint8_t { bossWithTime = 1, comingBoss };
@@ -28,6 +29,7 @@ enum Message : std::uint8_t { bossWithTime = 1, comingBoss };
 struct RandomBosses {
   const Row* present = nullptr; // null between two bosses
   const Row* expected = nullptr; // from the first announcement until the boss leaves
+  double leavesAt = 0; // by the server's uptime
   int visits = 0;
   std::set<std::uint16_t> freed; // worlds that have killed the boss; nobody else there is notified
   std::size_t turn = 0; // index of the next row
@@ -75,13 +77,23 @@ void Announce(WorldService& world, const Row& row, Message message) {
   }
 }
 
+// Returns true if the boss of the row is there or announced, and lives in the player's world. He then stays
+// until the player has had time to find him. Call this before you invite a player or send him to the boss.
+bool Awaits(WorldService& world, const Player& player, const Row& row) {
+  RandomBosses& bosses = world.Of<RandomBosses>();
+  if ((&row != bosses.expected && &row != bosses.present) || bosses.freed.contains(player.world))
+    return false;
+  bosses.leavesAt = std::max(bosses.leavesAt, world.Uptime() + secondsToFindBoss);
+  return true;
+}
+
 // Notifies players while the boss is there, including those who sign in or reach its level later.
 void SendPresentBosses(WorldService& world, WorldClient& client, double) {
   constexpr double secondsToLookAround = 3; // until the client has opened its windows
   const RandomBosses& bosses = world.Of<RandomBosses>();
   int& heard = client.player->Of<HeardOfBoss>().visit;
-  if (!bosses.present || bosses.freed.contains(client.player->world) || heard == bosses.visits ||
-      client.played < secondsToLookAround || !IsHunter(client, *bosses.present))
+  if (!bosses.present || heard == bosses.visits || client.played < secondsToLookAround ||
+      !IsHunter(client, *bosses.present) || !Awaits(world, *client.player, *bosses.present))
     return;
   heard = bosses.visits;
   Receive_RANDOMBOSS_INFO update(client.place->Either(WorldMap_SM_Protocol::LOBBY_SM_MAP_RANDOMBOSS_INFO,
@@ -90,15 +102,22 @@ void SendPresentBosses(WorldService& world, WorldClient& client, double) {
   world.Send(client, update);
 }
 
+// Ends the visit when its time is up, unless another boss has come meanwhile.
+void LeaveInTime(WorldService& world, int visit) {
+  RandomBosses& bosses = world.Of<RandomBosses>();
+  if (bosses.visits != visit) return;
+  if (const double left = bosses.leavesAt - world.Uptime(); left > 0)
+    return world.After(left, [&world, visit] { LeaveInTime(world, visit); });
+  if (bosses.expected == bosses.present) bosses.expected = nullptr;
+  bosses.present = nullptr;
+}
+
 void Come(WorldService& world, const Row& row) {
   RandomBosses& bosses = world.Of<RandomBosses>();
   bosses.expected = bosses.present = &row;
+  bosses.leavesAt = world.Uptime() + secondsOfStay;
   bosses.freed.clear();
-  const int visit = ++bosses.visits;
-  world.After(secondsOfStay, [&world, visit] {
-    RandomBosses& later = world.Of<RandomBosses>();
-    if (later.visits == visit) later.expected = later.present = nullptr;
-  });
+  LeaveInTime(world, ++bosses.visits);
 }
 
 // Returns a boss that some player can hunt, if there is one.
@@ -148,9 +167,7 @@ void LetIn(Zone& zone, double) {
 // Refuses the request if the boss has gone: the chat still shows the line that offers the way.
 void GoThere(WorldService& world, WorldClient& client, Place&, const Request_RandomBoss_Move& request) {
   const auto* row = bossRegionTable->GetData(request.nRandomBossIndex);
-  const RandomBosses& bosses = world.Of<RandomBosses>();
-  if (!row || row != bosses.expected || bosses.freed.contains(client.player->world))
-    return world.Refuse(client, request, Refusal::NotHere);
+  if (!row || !Awaits(world, *client.player, *row)) return world.Refuse(client, request, Refusal::NotHere);
   if (Trade(world, client, request, {.price = {ItemAmount(teleportTicket)}}))
     SendRegionWarp(world, client, RegionOfWayPoint(row->wp_id), inSightOfIt);
 }
@@ -170,6 +187,12 @@ const WorldFeature plan([](WorldService& world) {
 });
 
 } // namespace
+
+bool AwaitsHunter(WorldService& world, const Player& player, std::int32_t region, std::int32_t monster) {
+  const Row* boss = world.Of<RandomBosses>().present;
+  return boss && boss->boss_id == monster && RegionOfWayPoint(boss->wp_id) == region &&
+         Awaits(world, player, *boss);
+}
 
 std::shared_ptr<ZoneMonster> MakeRandomBoss(const TableDataRandomBossRegion& row) {
   const auto boss = ZoneMonster::Make(SpawnOf(row));

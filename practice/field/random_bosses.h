@@ -1,11 +1,18 @@
 #pragma once
+#include <cstdint>
 #include <memory>
 
 struct TableDataRandomBossRegion;
 
 namespace practice {
 
+struct Player;
+class WorldService;
 class ZoneMonster;
+
+// Returns true if such a boss is visiting the region and still lives in the player's world. The boss then
+// stays until a player who sets out now has had time to find him.
+bool AwaitsHunter(WorldService& world, const Player& player, std::int32_t region, std::int32_t monster);
 
 // Returns the boss that a row of the table sends to a field now and then. It doesn't come back once it is
 // dead.

@@ -5,6 +5,7 @@
 
 #include "practice/field/buffs.h"
 #include "practice/field/damage.h"
+#include "practice/field/lairs.h"
 #include "practice/field/monsters.h"
 #include "practice/field/rewards.h"
 #include "practice/file_order.h"
@@ -441,6 +442,8 @@ void MoveToQuest(WorldService& world, WorldClient& client, Place&, const Request
   if (portalId == 0) return world.Refuse(client, request, Refusal::NotMyQuest);
   const auto* portal = portalTable->GetData(portalId);
   if (!portal) return world.Refuse(client, request, Refusal::QuestLeadsNowhere);
+  if (LeadsToEmptyLair(world, *client.player, portalId))
+    return world.Refuse(client, request, Refusal::NotHere);
   const auto ticketOf = [](const auto* row) {
     return row ? std::pair(row->directMoveTicketID, row->directMoveTicketFee) : std::pair(0, 0);
   };

@@ -2,6 +2,7 @@
 
 #include <set>
 
+#include "practice/field/lairs.h"
 #include "practice/field/zone.h"
 #include "practice/guilds/guilds.h"
 #include "practice/player/tables.h"
@@ -108,7 +109,8 @@ void GoToWayPoint(WorldService& world, WorldClient& client, Place&, const Reques
 
 void GoToMapPoint(WorldService& world, WorldClient& client, Place&, const Request_DirectMove& request) {
   const auto* point = mapPointTable->GetDataTwoKey(request.baseMapObjIndex);
-  if (!point) return world.Refuse(client, request, Refusal::NotHere);
+  if (!point || LeadsToEmptyLair(world, *client.player, point->world_potal_id))
+    return world.Refuse(client, request, Refusal::NotHere);
   if (!Trade(world, client, request,
              {.price = {ItemAmount(point->material_type, point->material_type_count)}}))
     return;

@@ -165,10 +165,11 @@ void StopWaitingFor(std::uint32_t request, int error) {
 bool ShowWhoIsAway(std::uint32_t request, int error) {
   using enum WorldMap_CM_Protocol;
   constexpr int notHere = 3006;
+  constexpr std::array toBosses{LOBBY_CM_MAP_RANDOMBOSS_MOVE, FIELD_CM_RANDOMBOSS_MOVE, CM_QUEST_DIRECTMOVE,
+                                LOBBY_CM_MAP_DIRECTMOVE, FIELD_CM_ACTION_DIRECTMOVE};
   const WorldMap_CM_Protocol id{request};
   const bool isRival = id == CM_REVENGE_MOVE_CN;
-  if (error != notHere || (!isRival && id != LOBBY_CM_MAP_RANDOMBOSS_MOVE && id != FIELD_CM_RANDOMBOSS_MOVE))
-    return false;
+  if (error != notHere || (!isRival && std::ranges::count(toBosses, id) == 0)) return false;
   CommonMethod::CreateEventOpenTooltip(
       isRival ? Text("IDS_PK_Rival_Away", EscapeMarkup(UserInfo::instance().revengeTargetNickName))
               : Text("IDS_Random_Boss_Gone"));

@@ -22,6 +22,7 @@
 #include "practice/guilds/guilds.h"
 #include "practice/raids/gates.h"
 #include "practice/shared_tables.h"
+#include "practice/world/bots/companions.h"
 #include "practice/world/debug_commands.h"
 #include "practice/world/hero/hero_load.h"
 #include "practice/world/party/party.h"
@@ -251,12 +252,13 @@ TEST_F(RaidTest, AllSeeWhatIsLeftOfTheBoss) {
   ASSERT_NO_FATAL_FAILURE(EnterHall());
   const auto king = CallKing();
   ASSERT_TRUE(king);
-  const std::uint32_t ally = Stranger("Ida", {101, 143})->location.objectId;
+  const auto ally = Stranger("Ida", {101, 147}, practice::GrownHero);
   auto zone = Zone();
-  const auto hit = practice::ApplyDamage(zone, king->objectId,
-                                         {.attackerId = ally, .damage = 5000, .ignoresDefence = true});
-  ASSERT_TRUE(hit);
-  practice::SendHits(zone, ally, 0, {*hit});
+  for (int steps = 0; steps < 20 && king->hp == king->maxHp; ++steps) {
+    practice::Fight(zone, *zone.Find<practice::ZoneHero>(ally->location.objectId), *king);
+    Wait(0.3);
+  }
+  ASSERT_LT(king->hp, king->maxHp);
   EXPECT_TRUE(InTime([&] {
     return TextAt("Body/Common/LabelHP").starts_with(CommonMethod::GetCommaText(king->hp));
   })) << TextAt("Body/Common/LabelHP");

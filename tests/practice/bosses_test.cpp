@@ -1,0 +1,139 @@
+// Bosses of the practice server: whoever is invited to one, or pays for the way to him, finds him.
+#include "kit/chat_lines.h"
+#include "kit/field_game.h"
+#include "kit/window_game.h"
+#include "player/items/game_item.h"
+#include "practice/field/damage.h"
+#include "practice/field/monsters.h"
+#include "practice/free_battle/free_battle.h"
+#include "practice/player/hero.h"
+#include "practice/raids/gates.h"
+#include "practice/world/debug_commands.h"
+#include "tables/known_ids.h"
+#include "tables/local_text.h"
+#include "tables/rows/monster_tables.h"
+#include "world/travel/ask_for_ticket.h"
+
+namespace {
+
+class Bosses : public FieldGame {
+ protected:
+  static constexpr std::int32_t drake = 20010011;
+
+  std::shared_ptr<practice::ZoneMonster> Find(auto isMeant) {
+    for (const auto& monster : Zone().All<practice::ZoneMonster>()) {
+      if (monster->hp > 0 && isMeant(*monster)) return monster;
+    }
+    return nullptr;
+  }
+  std::shared_ptr<practice::ZoneMonster> FindKind(std::int32_t kind) {
+    return Find([kind](const practice::ZoneMonster& monster) { return monster.row.reference_id == kind; });
+  }
+  std::shared_ptr<practice::ZoneMonster> King() {
+    return Find([](const practice::ZoneMonster& monster) { return monster.IsRaidBoss(); });
+  }
+  void Strike(const practice::ZoneMonster& monster, float damage) {
+    auto zone = Zone();
+    ApplyDamage(zone, monster.objectId,
+                {.attackerId = Hero()->objectID, .damage = damage, .ignoresDefence = true});
+  }
+  static int Tickets() { return GameItem::instance->GetItemAmount_UniqueID(teleportTicket); }
+};
+
+TEST_F(Bosses, TakeNoTicketForAnEmptyLair) {
+  constexpr std::int32_t greymanesLair = 1220, drakesLair = 1020;
+  const int owned = Tickets();
+  WarpToMapPoint(greymanesLair); // he only visits the meadow
+  EXPECT_TRUE(InTime([] { return TextAt("UI_Tooltip") == Text("IDS_Random_Boss_Gone"); }));
+
+  ASSERT_TRUE(TravelTo(hill, {100, 100}));
+  ASSERT_TRUE(FindKind(drake));
+  Strike(*FindKind(drake), 1e9f);
+  Wait(2);
+  ASSERT_TRUE(TravelTo(meadow, {100, 100}));
+  WarpToMapPoint(drakesLair);
+  EXPECT_FALSE(Within(5, [this] { return Client().player->warp.has_value(); }));
+  EXPECT_EQ(Tickets(), owned);
+  Frame(120, 1); // he returns while nobody is there
+  WarpToMapPoint(drakesLair);
+  ASSERT_TRUE(Arrives());
+  EXPECT_TRUE(InTime([this] { return FindKind(drake) != nullptr; }));
+  EXPECT_EQ(Tickets(), owned - 1);
+}
+
+TEST_F(Bosses, AVisitorWaitsForAPlayerWhoSetsOut) {
+  constexpr int secondsOfStay = 900;
+  constexpr std::int32_t elderDrake = 20010023;
+  ASSERT_TRUE(practice::RunDebugCommand(server.world, "random-boss"));
+  ASSERT_TRUE(InTime([] { return IsShown("UI_Panel_RandomBossShow/Info"); }));
+  Frame(secondsOfStay - 15, 1);
+  Tap("UI_Panel_RandomBossShow/Info/ButtonWarp");
+  Frame(2);
+  Tap("UI_Popup_TowButton_Cost/Frame/ConfirmButton");
+  ASSERT_TRUE(Arrives());
+  Frame(60, 1);
+  EXPECT_TRUE(FindKind(elderDrake));
+  ASSERT_TRUE(TravelTo(meadow, {100, 100}));
+  Frame(200, 1);
+  ASSERT_TRUE(TravelTo(hill, {100, 60}));
+  EXPECT_FALSE(Within(3, [this] { return FindKind(elderDrake) != nullptr; }));
+}
+
+TEST_F(Bosses, KeepTheirWoundsWhileAFallenFoeLiesBesideThem) {
+  ASSERT_TRUE(TravelTo(hill, {146, 52}));
+  const auto boss = FindKind(drake);
+  ASSERT_TRUE(boss);
+  Strike(*boss, static_cast<float>(boss->maxHp) / 2);
+  ASSERT_TRUE(practice::RunDebugCommand(server.world, "hero-falls"));
+  Frame(20, 1);
+  EXPECT_LT(boss->hp, boss->maxHp * 6 / 10);
+  Zone().Warp(Client(), {100, 100});
+  EXPECT_TRUE(Within(20, [&] { return boss->hp == boss->maxHp; }));
+}
+
+TEST_F(Bosses, TheKingOfTheBattleOfWorldsFitsHisVisitorsAndReturns) {
+  constexpr std::int32_t gateOfWorlds = 3004;
+  for (const int level : {30, 50}) {
+    Client().player->Leader().totalExp = practice::ExpOfLevel(level);
+    ASSERT_TRUE(TravelTo(gateOfWorlds, {100, 122}));
+    ASSERT_TRUE(InTime([this] { return King() != nullptr; }));
+    EXPECT_EQ(King()->row.level, level);
+    ASSERT_TRUE(TravelTo(meadow, {100, 100}));
+  }
+  ASSERT_TRUE(TravelTo(gateOfWorlds, {100, 122}));
+  const std::string aim(
+      server.world.realm.InItsTongue("Beat the Sealed King, straight ahead. All heroes here will help you."));
+  Wait(8);
+  EXPECT_EQ(std::ranges::count(TakeChatLines(), aim), 1);
+  Strike(*King(), 1e9f);
+  Wait(5);
+  EXPECT_FALSE(King());
+  EXPECT_TRUE(Within(60, [this] { return King() != nullptr; }));
+}
+
+TEST_F(Bosses, MonstersOfTheDuelGroundsKeepTheirStrength) {
+  ASSERT_TRUE(TravelTo(battleRegion, {100, 118}));
+  auto zone = Zone();
+  const auto hero = zone.HeroOf(Client());
+  const auto golem = Find([](const practice::ZoneMonster&) { return true; });
+  ASSERT_TRUE(golem);
+  const auto lossBy = [&](std::uint32_t attacker) {
+    hero->SetHp(hero->MaxHp());
+    ApplyDamage(zone, hero->objectId, {.attackerId = attacker, .damage = 500, .ignoresDefence = true});
+    return hero->MaxHp() - hero->Hp();
+  };
+  EXPECT_GT(lossBy(0), 3 * lossBy(golem->objectId)); // only heroes strike harder there
+}
+
+TEST(RaidHours, FollowTheTimetable) {
+  using namespace std::chrono_literals;
+  constexpr std::int32_t raidsOfSealHill = 1;
+  const std::chrono::local_days wednesday{2026y / 12 / 30};
+  const struct {
+    std::chrono::seconds time, left;
+  } times[] = {{11h + 59min, 0s}, {12h, 1h}, {12h + 59min + 50s, 10s}, {13h, 0s}, {20h + 30min, 30min}};
+  for (const auto& [time, left] : times)
+    EXPECT_EQ(practice::TimeOpen(raidsOfSealHill, wednesday + time), left) << time.count();
+}
+
+} // namespace
