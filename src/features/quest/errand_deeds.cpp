@@ -60,11 +60,17 @@ bool IsReadingOfQuest() {
   return UI_WorldQuest_Info::instance && UI_WorldQuest_Info::instance->IsQuestInfo;
 }
 
-// Returns true if the hero walks, hunts or fights.
-bool IsBusy() {
+// Returns true if the hero walks or is on AUTO.
+bool IsUnderWay() {
   const auto* hero = WorldHero();
   const auto fighter = FieldHero();
-  return (hero && hero->IsNavigation()) || (fighter && (fighter->IsAutoMode() || fighter->IsBattleState));
+  return (hero && hero->IsNavigation()) || (fighter && fighter->IsAutoMode());
+}
+
+// Returns true if the hero walks, hunts or fights.
+bool IsBusy() {
+  const auto fighter = FieldHero();
+  return IsUnderWay() || (fighter && fighter->IsBattleState);
 }
 
 bool IsHuntedForHere(const QuestInfo& quest) {
@@ -107,7 +113,7 @@ bool IsReadyToHunt() {
          !IsBossInSight();
 }
 
-// Returns the hunt that the lesson on AUTO interrupts, or null. If the hero follows no quest, the player may
+// Returns the quest that the lesson on AUTO interrupts, or null. If the hero follows no quest, the player may
 // be hunting by hand for the main quest.
 Guide::Quest HuntUnderWay(const Guide& guide) {
   const auto hero = FieldHero();
@@ -118,13 +124,14 @@ Guide::Quest HuntUnderWay(const Guide& guide) {
   return story && IsHunt(*story) && story->Proceeding && IsHuntedForHere(*story) ? story : nullptr;
 }
 
-// Goes on with the hunt that the lesson has interrupted.
+// Goes on with the quest that the lesson has interrupted.
 Routine HuntOnAfterLesson(Guide::Quest hunt, bool wasOnAuto) {
   while (TutorialManager::IsRunning()) co_await NextFrame();
   const auto hero = FieldHero();
   if (!hero || hero->IsDead()) co_return;
   const bool goesOn = hunt && !hunt->Reward;
-  if (goesOn && !IsAtHunt(*hunt)) { // the player has begun the lesson elsewhere
+  // The lesson has put the hero on AUTO. That only helps with a hunt, and only where its monsters are.
+  if (goesOn && !(IsHunt(*hunt) && IsAtHunt(*hunt))) {
     hero->AutoStop();
     UserInfo::instance().SetCurrentQuestID(hunt->QuestID);
     TapQuest(hunt);
@@ -374,7 +381,7 @@ void Guide::RemindIfIdle() {
 Routine Guide::SayHowToGoOn() {
   constexpr double secondsToSetOut = 4;
   co_await Seconds(secondsToSetOut);
-  if (!IsBusy() && !IsAnythingOpen()) ShowTooltipText("IDS_Quest_Walk_Stopped");
+  if (!IsUnderWay() && !IsAnythingOpen()) ShowTooltipText("IDS_Quest_Walk_Stopped");
 }
 
 // Continues with the next quest of the same kind, unless another quest is waiting already. A lesson is

@@ -226,6 +226,7 @@ class QuestGuideManager : public Component {
   bool Decision_ReturnNPC();
   void CompleteScrollQuest(std::int32_t _questID);
 
+  Routine AwaitFirstList();
   bool IsNeedRefresh(const Receive_Quest_Info& msg);
   bool RemoveQuestScroll(std::int32_t questID);
   static void DisplayScrollQuest(std::int32_t scrollQuestID, eQuestScroll_Message message);
@@ -260,6 +261,7 @@ class QuestGuideManager : public Component {
   bool waitResponse_Server = false;
   bool bRefresh = false; // request a new list once the quest is accepted
   bool bReseted = false; // true until the first quest list after Reset
+  RoutineHandle firstListWatch;
   bool PortalEnterAfter_AutoStart = false, WarpEnterAfter_AutoStart = false;
   std::int32_t tutorial_questID = 0;
   // Scrolls' quests that are done, but whose next scroll hasn't been used yet.

@@ -211,12 +211,17 @@ void Guide::UpdateState(QuestInfo& quest) {
   Check_Proceed_TutorialQuest(quest);
 }
 
-// Updates the quest's bonus step: hunting past the required count raises it up to three times.
+// Updates the quest's bonus step: hunting past the required count raises it up to three times. Quests without
+// such a bonus are full as soon as they are done, or the hero would hunt on for nothing.
 void Guide::SetOverType_Count(QuestInfo& quest, bool hasRisen) {
   const TableDataQuestMMO& row = *quest.QuestMMO;
   const auto* over =
       IsHunt(quest) ? TableManager::instance->tableDataQuestOverType.GetData(row.OverRefID) : nullptr;
-  if (!over || row.count_condition == 0 || quest.CurCount < row.count_condition) return;
+  if (row.count_condition == 0 || quest.CurCount < row.count_condition) return;
+  if (!over) {
+    quest.bFullCount = IsHunt(quest);
+    return;
+  }
   const auto [step, isMost] = over->ReachOf(quest.CurCount, row.count_condition);
   const auto before = std::exchange(quest.eCompleteStep, eQuestCompleteSTEP{step});
   if (isMost) quest.bFullCount = true;

@@ -101,9 +101,17 @@ Routine PointOut(std::int32_t questID) {
 
 void Guide::Request_QuestInfo(bool _PortalEnterAfter_AutoStart, bool _PrivateLobbySend) {
   const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();
-  if (!_PrivateLobbySend && (HasQuests(scene) || scene == E_SceneType::GUILD_RAID))
+  if (!_PrivateLobbySend && (HasQuests(scene) || scene == E_SceneType::GUILD_RAID)) {
     SendRequest(Request_Quest_Info(CM_QUEST_INFO));
+    if (bReseted && !firstListWatch.Running()) firstListWatch = StartRoutine(AwaitFirstList());
+  }
   if (_PortalEnterAfter_AutoStart) PortalEnterAfter_AutoStart = true;
+}
+
+// Requests the scene's first list again until it arrives. Without it, the hero does nothing automatically.
+Routine Guide::AwaitFirstList() {
+  constexpr double patience = 6;
+  for (co_await Seconds(patience); bReseted; co_await Seconds(patience)) Request_QuestInfo(false, false);
 }
 
 void Guide::Request_QuestProgress(std::int32_t questID, std::int32_t npcID, bool refresh) {

@@ -153,6 +153,15 @@ TEST_F(QuestModel, HuntingOnRaisesTheRewardInThreeSteps) {
   EXPECT_TRUE(Quest(guide, 1).bFullCount);
 }
 
+TEST_F(QuestModel, AHuntWhoseRewardCannotGrowIsFullOnceItIsDone) {
+  QuestGuideManager& guide =
+      With({{.questID = 1, .questType = QuestTitleType::BATTLE, .count_condition = 2}});
+  for (const std::uint32_t count : {1, 2}) {
+    SetQuests(guide, {{.ID = 1, .value = count}});
+    EXPECT_EQ(Quest(guide, 1).bFullCount, count == 2);
+  }
+}
+
 TEST_F(QuestModel, GradesAreTakenWithinTheirBoundsAndTheLastCrystalIsSpent) {
   QuestGuideManager& guide = With({{.questID = 1, .gachaCostCashFee = {5, 5, 5, 5, 5}}});
   UserInfo::instance().SetGoods(WealthType::Crystal, 5);

@@ -334,7 +334,10 @@ TEST_F(QuestRoad, WhoHasFallenReadsHowToGoOn) {
   UI_WorldDie::instance->OnClickResurrectionOK();
   ASSERT_TRUE(InTime([] { return IsPageOpen(); }));
   Back();
-  EXPECT_TRUE(InTime([] { return bool(FindText("IDS_Quest_Walk_Stopped")); }));
+  EXPECT_TRUE(InTime([] {
+    Hero()->SetBattleState(true); // a monster bites him
+    return bool(FindText("IDS_Quest_Walk_Stopped"));
+  }));
 }
 
 TEST_F(QuestRoad, WhoHasFallenHandsInByHimselfOnceHeStandsAgain) {
@@ -408,6 +411,13 @@ TEST_F(QuestRoad, TheNextQuestComesThoughTheListThatBringsItIsLostOnce) {
   server.world.Misbehave({practice::Fault::Kind::missing, "SM_QUEST_INFO"});
   Guide().Request_QuestComplete(visit, elder);
   EXPECT_TRUE(InTime([] { return Tracked(slimes) != nullptr; }));
+}
+
+TEST_F(QuestRoad, AScenesFirstListIsRequestedAgainIfItIsLost) {
+  server.world.Misbehave({practice::Fault::Kind::missing, "SM_QUEST_INFO"});
+  practice::SendRegionWarp(server.world, Newbie(), meadow, {100, 100});
+  ASSERT_TRUE(Arrives());
+  EXPECT_TRUE(Within(10, [] { return Tracked(visit) != nullptr; }));
 }
 
 TEST_F(QuestRoad, ALevelThatWasReachedDuringAnOutageBringsTheNextQuest) {
@@ -782,6 +792,40 @@ TEST_F(QuestRoad, AfterALessonOnAutoFarFromTheHuntTheHeroGoesThereAndHunts) {
   TutorialManager::instance->TutorialCriticalExit();
   EXPECT_TRUE(Within(120, [] { return Hero()->IsAuto() && Current() == slimes; }));
   EXPECT_GT(glm::distance(start, Hero()->Object().Position()), 10);
+}
+
+TEST_F(QuestRoad, AfterALessonOnAutoTheHeroGathersOn) {
+  constexpr std::int32_t herbs = 11101;
+  practice::Hero& hero = Newbie().player->Leader();
+  practice::FinishQuests(hero, boars);
+  hero.totalExp = practice::ExpOfLevel(6);
+  practice::SendRegionWarp(server.world, Newbie(), meadow, {100, 100});
+  ASSERT_TRUE(Arrives());
+  ASSERT_TRUE(InTime([] { return Tracked(fightsAlone) && Tracked(herbs); }));
+  ThisHero().Of<LessonPace>().nextAt = RealTime() + 1000;
+  TapQuest(Tracked(herbs));
+  ASSERT_TRUE(Within(90, [] { return Hero()->IsAutoMode(); }));
+  UI_WorldQuest_Slot::Tap(Tracked(fightsAlone));
+  ASSERT_TRUE(Within(40, TutorialManager::IsRunning));
+  TutorialManager::instance->TutorialCriticalExit();
+  EXPECT_TRUE(Within(240, [] { return Tracked(herbs)->Complete; }));
+}
+
+TEST_F(QuestRoad, AHuntThatPaysNoMoreEndsAutoAndIsHandedIn) {
+  constexpr std::int32_t before = 11120, drake = 11108;
+  practice::Hero& hero = Newbie().player->Leader();
+  practice::FinishQuests(hero, before);
+  hero.totalExp = practice::ExpOfLevel(25);
+  practice::SendRegionWarp(server.world, Newbie(), hill, {100, 100});
+  ASSERT_TRUE(Arrives());
+  ASSERT_TRUE(InTime([] { return Tracked(drake) != nullptr; }));
+  Guide().Request_QuestProgress(drake, elder, true);
+  ASSERT_TRUE(InTime([] { return Tracked(drake)->Proceeding; }));
+  UserInfo::instance().SetCurrentQuestID(drake);
+  Hero()->AutoStart(QuestTitleType::BATTLE, 0);
+  practice::CountFor(server.world, *Newbie().player, drake);
+  EXPECT_TRUE(Within(10, [] { return !Hero()->IsAuto() && Hero()->IsNavigation(); }));
+  EXPECT_EQ(Current(), drake);
 }
 
 TEST_F(QuestRoad, ASkillIsTriedInTheFieldWhereTheHeroStands) {
