@@ -15,7 +15,9 @@
 #include "tables/rows/character_tables.h"
 #include "tables/rows/skill_tables.h"
 #include "tables/table_manager.h"
+#include "ui/hub/alarm_message_manager.h"
 #include "ui/hub/page.h"
+#include "ui/menu/event_delegate.h"
 #include "ui/sequences/reveal.h"
 #include "ui/widgets/dim_button.h"
 #include "ui/widgets/sprites_and_widgets.h"
@@ -129,6 +131,7 @@ void UI_UpgradeClass::Describe(Kind<UI_UpgradeClass>& kind) {
 }
 
 void UI_UpgradeClass::Open() {
+  AlarmMessageManager::instance().NoteVisit(eEventDelegate::UPGRADE_CLASS);
   if (const auto window = classPage.Make()) window->Initialize();
 }
 

@@ -8,12 +8,11 @@
 #include "engine/widgets/sprite.h"
 #include "entry/steps/scene_change.h"
 #include "features/items/item_popups.h"
-#include "features/quest/quest_guide_manager.h"
-#include "player/account/user_info.h"
 #include "stage/run/in_game_manager.h"
 #include "tables/local_text.h"
 #include "ui/hub/alarm_message_manager.h"
 #include "ui/hub/open_windows.h"
+#include "ui/menu/event_delegate.h"
 #include "ui/menu/ui_main_category.h"
 #include "ui/widgets/sprites_and_widgets.h"
 #include "ui/widgets/ui_utility.h"
@@ -27,7 +26,8 @@ using enum UI_PanelGuildWarNotice::GuildWarNotice;
 
 namespace {
 
-constexpr double warNoticeSeconds = 5, achievementSeconds = 12, adventSeconds = 2, unlockSeconds = 12;
+constexpr double warNoticeSeconds = 5, achievementSeconds = 12, adventSeconds = 2, unlockSeconds = 12,
+                 untilAnswered = 1e6;
 constexpr double secondsOfLateTaps = 2,
                  secondsToRead = secondsOfLateTaps + 2; // time to read the banner, and to tap it
 
@@ -48,10 +48,8 @@ constexpr WarHeadline warHeadlines[] = {
 
 void GoToUnlockedContent(UI_MainCategory& menu) {
   const eEventDelegate content = AlarmMessageManager::instance().unlocked;
-  const bool followsQuest = UserInfo::instance().GetCurrentQuestID() > 0;
   CloseUIAll();
   CommonMethod::ResetNavController(); // stop the walk to a quest, or it may close the window
-  if (followsQuest && QuestGuideManager::instance) QuestGuideManager::instance->GoOnIfIdle(); // afterwards
   menu.ExecuteEvent(content);
 }
 
@@ -198,7 +196,9 @@ void UI_PanelUnLock::OnFrame() {
 void UI_PanelUnLock::EventOpen(const EventParamUnLock& param) {
   headline->SetText(Text("IDS_Unlock_Title"));
   description->SetText(param.unlock);
-  ShowFor(unlockSeconds);
+  // A new class is the greatest news that a hero gets, so its invitation stays.
+  const bool isClass = AlarmMessageManager::instance().unlocked == eEventDelegate::UPGRADE_CLASS;
+  ShowFor(isClass ? untilAnswered : unlockSeconds);
   fade->Restart();
   SetShown(slotFX, true);
 }

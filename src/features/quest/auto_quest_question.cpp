@@ -6,8 +6,9 @@
 #include "engine/scene/scene.h"
 #include "features/notices/begining_notice_manager.h"
 #include "features/popups/question_popups.h"
-#include "features/quest/quest_guide_manager.h"
+#include "features/quest/errands.h"
 #include "player/account/user_info.h"
+#include "player/records_of.h"
 #include "tables/local_text.h"
 #include "tables/rows/system_tables.h"
 #include "tables/system_values.h"
@@ -72,7 +73,7 @@ bool AskAboutAutoQuests() {
 void AnswerAutoQuests(bool on, bool setsOut) {
   Store().SetInt(KeyOfHero(), 1);
   if (GameOption::instance) GameOption::instance->SetAutoQuestProcess(on);
-  if (on && setsOut && QuestGuideManager::instance) QuestGuideManager::instance->BeginByItself();
+  if (on && setsOut) ThisHero().Of<Errands>().GoOn();
   if (BeginingNoticeManager::instance) CommonMethod::CreateEventImplementNextBeginingNotice();
   Patience().StopAllRoutines();
 }

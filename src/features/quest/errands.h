@@ -6,7 +6,7 @@
 
 #include "tables/rows/kinds/quest_kinds.h"
 
-// What errands have to know about the hero. QuestGuideManager fills it in.
+// What errands have to know about the hero. `LookAtHero` fills it in.
 struct HeroNow {
   // A quest in the tracker.
   struct Quest {
@@ -14,12 +14,13 @@ struct HeroNow {
     QuestRepeatType group = QuestRepeatType::MISSION_MAIN;
     bool isDone = false; // its task is done, but the hero hasn't been rewarded
     bool isHunt = false;
-    bool isLesson = false;
+    bool needsPlayer = false; // only the player begins it, such as a lesson or a raid
     bool awaitsThanks = false; // its NPC wants to thank the hero, who comes back for that
     bool isNpcHere = true; // the NPC who rewards it is in this scene, or there is none
     bool isNpcBeside = false; // the NPC who rewards it can be talked to without a step
+    bool takesScreen = false; // a talk, a question or a page opens as soon as the hero starts
   };
-  std::vector<Quest> quests; // in the tracker's order
+  std::vector<Quest> quests{}; // in the tracker's order
 
   // He is alive, in a town or an open field whose quest list is there, and no page, lesson or answer is
   // pending.
@@ -30,12 +31,15 @@ struct HeroNow {
   bool isNewcomer = false; // below level 10
   bool needsFightLesson = false; // the lesson in fighting by hand is due
   bool hasNews = false; // banners are shown or about to be
+  bool showsQuests = true; // the tracker is visible
   std::int32_t followed = 0; // quest that is the hero's goal; 0: none
   bool goesToPlace = false; // a place on the map is the hero's goal
   bool isWalking = false; // towards his goal
   bool isOnAuto = false;
   bool isOnPlayersAuto = false; // switched on by the player, who alone ends it
-  bool isSteered = false; // the player moves the hero, or fights by hand
+  bool isSteered = false; // by the player's stick
+  bool isInFight = false;
+  bool hasInput = false; // the player touches the screen or presses a key
 };
 
 // Decides what the hero does next by himself. README.md has the two tables that this class follows: one
@@ -54,21 +58,25 @@ class Errands {
   // Returns the errand that the hero starts now, if there is one. Call this several times a second.
   std::optional<Errand> Next(const HeroNow& now, double seconds);
 
-  void SwitchedOn(); // the player has switched on automatic quests
-  void SwitchedOff();
+  // The player has switched on automatic quests, a lesson has left the hero idle, or he is about to leave for
+  // a lesson or out of a castle. He goes on with the main quest.
+  void GoOn();
   void HandedIn(QuestRepeatType group); // the server has rewarded the hero for a quest of this group
-  void HandInRefused();
-  void LessonOver(); // call this if the hero is idle afterwards
-  void WalkStopped(std::int32_t quest); // a window has stopped the hero's walk for this quest
+  void Refused(); // the server has refused a hand-in, or the player a gate's question
+  void WalkStopped(std::int32_t quest); // a window has stopped the hero's walk; 0: to a place on the map
   void GoesToStage(std::int32_t quest); // the player has agreed to play a stage for this quest
   void Tapped(const HeroNow::Quest& quest); // by the player
   void PressedAuto(); // by the player
   void SentElsewhere(const HeroNow& now); // by the player: to a place on the map, by a ticket or to a friend
   void EnteredScene(const HeroNow& now); // call this with the scene's first quest list
+  void SetOut(std::int32_t quest); // the hero has set out for the quest after a talk
   void Fell();
 
   // Returns true if the hero has set out for the quest a moment ago. A late tap on it would stop him.
   bool HasJustSetOut(std::int32_t quest) const;
+  // Returns true if the player has had some peace since the last page, talk, lesson or question. Only then
+  // may the next one open by itself.
+  bool HasLeftInPeace() const;
 
  private:
   enum class Plan { Nothing, WalkOn, NextQuest, AfterStage };
@@ -76,6 +84,7 @@ class Errands {
   void Forget() { plan = Plan::Nothing; }
   void GoOnWith(QuestRepeatType group);
   void GoOnIfNothingPlanned(QuestRepeatType group);
+  void UpdatePlan(const HeroNow& now);
   std::optional<Errand> Due(const HeroNow& now) const;
   const HeroNow::Quest* NextOf(const HeroNow& now) const;
   bool IsFreeFor(const Errand& errand, const HeroNow& now) const;
@@ -87,7 +96,7 @@ class Errands {
   std::set<std::int32_t> leftToPlayer; // quests that are done, and that the hero doesn't hand in by himself
 
   std::optional<Errand> awaited; // first errand that is due, while the hero isn't free for it yet or rests
-  double rested = 0, newsSeconds = 0, sinceSetOut = 0;
+  double rested = 0, newsSeconds = 0, sinceSetOut = 0, sinceInput = 0;
   double peace = 0; // seconds since the last page, talk, lesson or question ended
   std::int32_t setOutFor = 0; // quest for which the hero last set out by himself
   bool hasSeenScene = false;

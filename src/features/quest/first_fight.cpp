@@ -3,6 +3,7 @@
 #include "core/helpers/scene_name.h"
 #include "engine/host/store.h"
 #include "engine/scene/scene.h"
+#include "features/quest/errands.h"
 #include "features/quest/quest_guide_manager.h"
 #include "features/shortcuts/ui_shortcut_mmo.h"
 #include "player/account/user_info.h"
@@ -12,10 +13,6 @@
 #include "ui/popups/alerts.h"
 
 namespace {
-
-struct FightLesson {
-  bool isUnderWay = false;
-};
 
 // One key for all heroes of a player, because he needs to learn fighting only once.
 std::string KeyOfOffer() {
@@ -30,7 +27,7 @@ bool IsInTown() {
 
 void GoToFirstFight() {
   if (BlockedByPartyMove()) return;
-  ThisHero().Of<FightLesson>().isUnderWay = true;
+  ThisHero().Of<Errands>().GoOn(); // so that he goes on with his quests when he comes back
   UI_Shortcut_MMO::StartTutorial();
 }
 
@@ -51,8 +48,4 @@ void OfferFirstFight() {
              .yes = "IDS_Tutorial_Offer_Yes",
              .no = "IDS_Tutorial_Offer_No",
              .onYes = GoToFirstFight});
-}
-
-bool IsBackFromFirstFight() {
-  return IsInTown() && std::exchange(ThisHero().Of<FightLesson>().isUnderWay, false);
 }

@@ -6,5 +6,3 @@
 bool IsFirstFightDue();
 // Asks the player, and starts the lesson if the answer is yes.
 void OfferFirstFight();
-// Returns true once after the hero has come back from the lesson.
-bool IsBackFromFirstFight();

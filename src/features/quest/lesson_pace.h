@@ -11,6 +11,14 @@ struct LessonPace {
   }
   bool IsAtPause() const { return RealTime() < pauseEnds; }
 
+  // Returns true if the player has played for a while since the last lesson, and has another main quest now.
+  bool MayTeach(std::int32_t mainQuest) const { return RealTime() >= nextAt && mainQuest != story; }
+  void Teach(std::int32_t mainQuest) { // call this when a lesson starts
+    constexpr double secondsBetween = 240;
+    nextAt = RealTime() + secondsBetween;
+    story = mainQuest;
+  }
+
   double pauseEnds = 0;
   double nextAt = 0;
   std::int32_t story = 0; // main quest that was open at the last lesson

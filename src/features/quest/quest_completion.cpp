@@ -4,6 +4,7 @@
 #include "core/sound/sound_define.h"
 #include "core/sound/sound_manager.h"
 #include "engine/base/game_time.h"
+#include "features/quest/errands.h"
 #include "features/quest/lesson_pace.h"
 #include "features/quest/new_levels.h"
 #include "features/quest/next_scroll.h"
@@ -88,6 +89,9 @@ void Guide::Received_QuestComplete(const Receive_Quest_Complete& msg) {
   if (UI_QuestAlarm_Over::instance) UI_QuestAlarm_Over::instance->Visible(false);
   TakePieces(*this, msg);
   if (IsQuest_MMO(id) || IsQuest_Scroll(id)) {
+    const Node node = FindQuest_ID(id);
+    const bool wasLesson = node && IsLesson(node->_qinfo->QuestMMO);
+    ThisHero().Of<Errands>().HandedIn(wasLesson ? QuestRepeatType::MISSION_MAIN : GetQuest_RepeatType(id));
     if (IsQuest_Scroll(id)) doneScrolls.insert(id);
     CompleteScrollQuest(id);
     bUserForceReturnHunt = false;

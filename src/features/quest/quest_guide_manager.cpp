@@ -1,6 +1,7 @@
 #include "features/quest/quest_guide_manager.h"
 
 #include "core/helpers/lasting_instance.h"
+#include "features/quest/errand_deeds.h"
 #include "player/changes.h"
 
 COMPONENT(QuestGuideManager);
@@ -10,4 +11,5 @@ void QuestGuideManager::OnCreate() {
   ListenForNotices();
   Init_MMO(1, false);
   OnChange(*this, Change::Level, [this] { TakeLevel(); });
+  StartRoutine(FollowErrands());
 }

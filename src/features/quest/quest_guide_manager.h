@@ -10,7 +10,6 @@
 
 #include "engine/base/ordered_map.h"
 #include "engine/scene/component.h"
-#include "features/quest/errand.h"
 #include "features/quest/quest_nodes.h"
 #include "player/account/autopilot_status.h"
 #include "tables/rows/kinds/quest_kinds.h"
@@ -63,6 +62,7 @@ class QuestGuideManager : public Component {
   void Reset(); // call this when a scene begins, before its first quest list
   void ResetQuestInfo(); // stops the hero and forgets all progress
   Quest GetCurrentQuestInfo(std::int32_t questID) const; // null if the player can't follow the quest now
+  bool HasQuestList() const { return !bReseted; } // false until a scene's first quest list
   bool IsContainQuest(std::int32_t _questID) const { return GetCurrentQuestInfo(_questID) != nullptr; }
   bool IsCompleteQuest(std::int32_t _questID) const { return listQuestComplete.contains(_questID); }
   void UpdateSortQuest(bool _bNeedAllRefresh);
@@ -146,24 +146,12 @@ class QuestGuideManager : public Component {
   bool Exception_TutorialProceed(const QuestInfo& quest) const;
   void Exception_TutorialQuest_ReguestInfo();
 
-  // Errands: what the hero does automatically (errand_deeds.cpp).
-  void Exception_TutorialQuest(bool bImmediately); // plans the lessons
-  // Begins the lesson on AUTO at the player's tap, if the hero is in a field. His hunt goes on afterwards.
+  // Lessons that start automatically (lesson_starts.cpp).
+  void Exception_TutorialQuest(bool bImmediately); // plans one after each quest list
+  bool IsLessonPlanned() const { return lessonStart.Running(); } // the hero waits for it
+  // Begins the lesson on AUTO at the player's tap, if the hero is in a field. What he did goes on afterwards.
   // Returns false for all other quests.
   bool TeachInHunt(const Quest& quest);
-  void BeginByItself(); // the hero begins the main quest automatically, as soon as there is one
-  void GoOnAfter(const QuestInfo& done);
-  void GoOnIfIdle(); // the hero continues with the main quest automatically, unless he is busy
-  void RemindIfIdle(); // soon tells the player how to go on, unless the hero has set out by then
-  // The player sends the hero elsewhere. There, the hero doesn't leave to hand in a quest.
-  void NoteSentElsewhere();
-  // The player goes to a stage for this quest. Once it is done, the hero continues with the main quest.
-  void GoOnAfterStage(std::int32_t questID) { stageQuest = questID; }
-  void ForgetErrands(); // the player has decided otherwise
-  // Stores that the hero has just set out for the quest automatically. A late tap of the player on the same
-  // quest is then ignored, because it would stop the hero.
-  void NoteSetOut(std::int32_t questID);
-  bool HasJustSetOut(std::int32_t questID) const;
 
   std::int32_t GetCurrent_MainQuestID() const; // -1 for none
   // Returns true if the mission window lists the quest as rewarded.
@@ -181,8 +169,6 @@ class QuestGuideManager : public Component {
   std::vector<Quest> _resultQInfo; // quests that the tracker was given last
   std::shared_ptr<RES_QuestInfoDataContainer> ReceivedQuestInfo; // null between two scenes
   int localPlayer_Level = 1;
-  // Kind of quest with which the hero continues automatically.
-  QuestRepeatType autoProcessQuestType = QuestRepeatType::NONE;
   bool bUserForceReturnHunt = false;
   Ref<UI_UseSkillTutorial> useSkillTutorial; // null if it isn't running
 
@@ -223,7 +209,7 @@ class QuestGuideManager : public Component {
   bool SortQuests(bool _bNeedAllRefresh); // returns true if there are more quests than before
   bool IsWithinReach(const QuestChain& chain) const;
   void Refresh_QuestInfo() const;
-  bool Decision_ReturnNPC();
+  void Decision_ReturnNPC();
   void CompleteScrollQuest(std::int32_t _questID);
 
   Routine AwaitFirstList();
@@ -238,24 +224,10 @@ class QuestGuideManager : public Component {
   void Check_Proceed_TutorialQuest(const QuestInfo& quest);
   void RemoveGuide();
 
-  void PauseErrands();
-  void Plan(const Errand& errand);
-  void Drop(Errand::Kind kind);
-  bool IsHeroFree(const Errand& errand) const;
-  Routine RunErrands();
-  void GoAbout(const Errand& errand);
+  std::vector<Quest> LessonsDue() const;
+  Routine StartLesson(std::vector<Quest> lessons, bool atOnce);
   void Teach(const Quest& quest);
   void BeginLesson(const Quest& quest);
-  void PlanNextQuest();
-  static Routine SayHowToGoOn();
-  Quest DueHere(const QuestInfo& next) const;
-  void TakeUp(const Quest& quest);
-  void PlanFirstFight();
-  void PlanToReturn(const QuestInfo& quest);
-  void GoToReturn(const Quest& quest);
-  void PlanToHandIn();
-  void GoToHandIn(const Quest& quest);
-  Routine StopToRead(Quest quest);
 
   Places mainQuests, scrollQuests;
   bool waitResponse_Server = false;
@@ -268,17 +240,8 @@ class QuestGuideManager : public Component {
   std::unordered_set<std::int32_t> doneScrolls;
   bool isCheatWorking = false;
   bool IsTutorial_AlreadyComplete_Change_Skill = false, IsTutorial_AlreadyComplete_Weapon_Equip = false;
-  std::vector<Errand> errands; // sorted by kind; the first one is next
-  RoutineHandle errandRunner;
-  std::set<std::int32_t>
-      offered; // quests that the hero has gone to hand in automatically in this scene; never twice
-  double newsSeconds = 0; // for which banners have been shown while errands wait; 0: there are none
-  double sceneBeganAt = 0, lastTouchAt = 0; // in RealTime()
-  std::optional<double> sentElsewhereAt; // when the player last sent the hero elsewhere, in RealTime()
-  std::int32_t stageQuest = 0; // quest for which the player went to a stage; 0: none
-  std::int32_t beingHandedIn = 0; // quest whose completion was requested; it stays in the list for a moment
-  std::int32_t setOutFor = 0;
-  double setOutAt = 0;
+  RoutineHandle lessonStart;
+  std::set<std::int32_t> knownLessons; // handed in automatically in this scene, because the hero knew them
   Ref<SceneObject> GuideObject;
   std::int32_t CurrentGuideQuestId = 0;
   std::vector<std::int32_t> ShowGuideClickList; // quests whose button the player has used

@@ -8,7 +8,7 @@
 #include "engine/scene/assets.h"
 #include "engine/scene/scene.h"
 #include "engine/widgets/label.h"
-#include "features/quest/prey_near.h"
+#include "features/quest/lesson_needs.h"
 #include "features/quest/quest_guide_manager.h"
 #include "features/quest/windows/ui_world_quest_manager.h"
 #include "features/tutorial/tutorial_manager.h"
@@ -167,13 +167,17 @@ bool Guide::Exception_TutorialProceed(const QuestInfo& quest) const {
   return quest.QuestMMO->tutorial != wearsWeapon || IsTutorial_AlreadyComplete_Weapon_Equip;
 }
 
-bool Guide::TeachAfterTalk(const QuestInfo& quest) {
+bool IsTaughtAfterTalk(const QuestInfo& quest) {
   const TableDataQuestMMO* row = quest.QuestMMO;
-  if (!row || row->tutorial <= 1 || IsLesson(row) || !quest.Proceeding || quest.Complete || IsInDanger() ||
-      !TutorialManager::instance)
-    return false;
+  return row && row->tutorial > 1 && !IsLesson(row) && quest.Proceeding && !quest.Complete && !IsInDanger() &&
+         TutorialManager::instance && TutorialManager::instance->IsNeeded(row->tutorial);
+}
+
+bool Guide::TeachAfterTalk(const QuestInfo& quest) {
+  if (!IsTaughtAfterTalk(quest)) return false;
   ExceptionQuest_Tutorial(quest.QuestID);
-  return TutorialManager::instance->QuestTutorialStartIfNeeded(row->tutorial);
+  TutorialManager::instance->QuestTutorialStart(quest.QuestMMO->tutorial);
+  return TutorialManager::IsRunning();
 }
 
 void Guide::Exception_TutorialQuest_ReguestInfo() {

@@ -92,10 +92,9 @@ void Guide::Reset() {
   IsTutorial_AlreadyComplete_Change_Skill = IsTutorial_AlreadyComplete_Weapon_Equip = false;
   bReseted = true;
   RemoveGuide();
-  PauseErrands();
+  lessonStart.Stop();
   ThisHero().Of<LessonPace>().pauseEnds = 0;
-  offered.clear();
-  beingHandedIn = 0;
+  knownLessons.clear();
   ShowGuideClickList.clear();
   if (TutorialManager::instance) TutorialManager::instance->ResetTutorialComplete();
 }
@@ -305,7 +304,6 @@ void Guide::Register_Quest() {
     if (quest && LevelOf(*quest) <= localPlayer_Level) _resultQInfo.push_back(quest);
   }
   if (UI_WorldQuest_Manager::instance) UI_WorldQuest_Manager::instance->SetQuestData_MMO(_resultQInfo);
-  PlanNextQuest();
 }
 
 void Guide::Refresh_LocalPlayerLevel(int playerLevel) {
@@ -325,37 +323,18 @@ void Guide::Refresh_QuestInfo() const {
   }
 }
 
-// Sends a hero who hunts on AUTO back to the quest's NPC. After a lesson the hero only plans that, because
-// the NPC's talk would close the windows that the player has open.
-bool Guide::Decision_ReturnNPC() {
+// Sends a hero who hunts on AUTO for a quest back to its NPC. If the player has put him on AUTO, nothing ends
+// that.
+void Guide::Decision_ReturnNPC() {
   const auto tracker = UI_WorldQuest_Manager::instance;
-  if (!tracker) return false;
-  const UserInfo& player = UserInfo::instance();
-  const std::int32_t followed = player.GetCurrentQuestID();
   const auto hero = FieldHero();
-  if (hero && hero->IsAutoMode() && GlobalUtil::GetApplicationLoaded_SceneType() == E_SceneType::FIELD) {
-    if (hero->isClicked_AutoHunting) return false;
-    LogMgr::Log(LogEnum::Default, "[Pass1] Auto_ReturnNPC IN~~");
-    const Quest done = FirstCurrent(
-        [followed](const QuestInfo& quest) { return IsReady(quest) && quest.QuestID == followed; });
-    if (done) {
-      tracker->ExecuteQuestSlot(done->QuestID);
-      return true;
-    }
-  }
-  if (!TutorialManager::instance || TutorialManager::IsRunning() || player.IsAutoPilot_GoTo()) return false;
-  // In a special field, the walk would ask the player to leave as soon as he has arrived.
-  if (GlobalUtil::GetApplicationLoaded_SubSceneType({}, true) != E_FIELDSCENE_SUBTYPE::NONE) return false;
-  const bool inDungeon = GlobalUtil::GetApplicationLoaded_SceneType() == E_SceneType::DUNGEON;
-  const Quest learnt = FirstCurrent([followed, inDungeon](const QuestInfo& quest) {
-    using namespace eQuestIdTutorial;
-    if (!IsReady(quest) || quest.QuestID == followed) return false;
-    return quest.QuestID == USE_SKILL_THRICE || quest.QuestID == USE_SKILL_DEMON ||
-           quest.QuestID == SUMMON_VEHICLE_HORSE || (quest.QuestID == BEIGGNER_BOSS_RAID && !inDungeon);
-  });
-  if (!learnt) return false;
-  PlanToReturn(*learnt);
-  return true;
+  if (!tracker || !hero || !hero->IsAutoMode() || hero->isClicked_AutoHunting ||
+      GlobalUtil::GetApplicationLoaded_SceneType() != E_SceneType::FIELD)
+    return;
+  LogMgr::Log(LogEnum::Default, "[Pass1] Auto_ReturnNPC IN~~");
+  const std::int32_t followed = UserInfo::instance().GetCurrentQuestID();
+  if (const Quest done = GetCurrentQuestInfo(followed); done && IsReady(*done))
+    tracker->ExecuteQuestSlot(followed);
 }
 
 void Guide::CompleteScrollQuest(std::int32_t _questID) {
@@ -363,9 +342,10 @@ void Guide::CompleteScrollQuest(std::int32_t _questID) {
   if (!node) return;
   node->_qinfo->ResetData();
   if (UserInfo::instance().GetCurrentQuestID() != _questID) return;
-  StopHeroNavigation();
   UserInfo::instance().SetCurrentQuestID(-1);
   const auto hero = FieldHero();
+  if (hero && hero->isClicked_AutoHunting) return; // the player alone ends this hunt
+  StopHeroNavigation();
   if (hero && hero->IsAuto() && GlobalUtil::GetApplicationLoaded_SceneType() == E_SceneType::FIELD)
     hero->AutoStop();
 }

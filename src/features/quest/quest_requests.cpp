@@ -4,6 +4,7 @@
 #include "core/helpers/log_mgr.h"
 #include "core/sound/sound_define.h"
 #include "core/sound/sound_manager.h"
+#include "features/quest/errand_deeds.h"
 #include "features/quest/lesson_pace.h"
 #include "features/quest/next_scroll.h"
 #include "features/quest/quest_guide_manager.h"
@@ -130,15 +131,19 @@ void Guide::Request_QuestComplete(std::int32_t questID, std::int32_t npcID) {
   request.questID = static_cast<std::uint32_t>(questID);
   request.npcID = static_cast<std::uint32_t>(npcID);
   request.IsScrollType = IsQuest_Scroll(questID) ? 1 : 0;
-  const auto goOn = [this](AskFailure failure) {
+  const auto goOn = [this, questID](AskFailure failure) {
     waitResponse_Server = false;
-    beingHandedIn = 0;
     UpdateNPC_Alarm(); // find the NPC beside the hero again, which the closed window has forgotten
-    // The server may have completed the quest all the same.
-    failure.isLost ? Request_QuestInfo(false, false) : OfferSaleIfBagIsFull();
+    auto& errands = ThisHero().Of<Errands>();
+    if (failure.isLost) { // the server may have completed the quest all the same
+      errands.HandedIn(GetQuest_RepeatType(questID));
+      Request_QuestInfo(false, false);
+    } else {
+      errands.Refused();
+      OfferSaleIfBagIsFull();
+    }
   };
   if (!AskOnce(request, {.owner = *this, .answered = Nothing, .otherwise = goOn})) return;
-  beingHandedIn = questID;
   waitResponse_Server = true;
   if (const auto lesson = TutorialManager::Running(); lesson && questID == tutorial_questID)
     lesson->TutorialEnd();
@@ -172,7 +177,7 @@ void Guide::ReveivedQuest_Set(const Receive_Quest_Info& msg) {
   ReceivedQuestInfo = ConvertData(msg);
   UpdateQuest_Message();
   CurrentQuestInfo.clear();
-  const bool isAll = IsNeedRefresh(msg);
+  const bool isFirst = bReseted, isAll = IsNeedRefresh(msg);
   if (isAll) MakeCompleteList();
   UpdateQuest_Data();
   Auto_NextSlot();
@@ -183,13 +188,12 @@ void Guide::ReveivedQuest_Set(const Receive_Quest_Info& msg) {
   UpdateNPC_Alarm();
   if (NoticeManager::instance) NoticeManager::instance->RefreshNotice(NoticeType::NONE, true, true);
   Exception_TutorialQuest(false);
-  PlanFirstFight();
   Decision_ReturnNPC();
-  PlanToHandIn();
   if (std::exchange(PortalEnterAfter_AutoStart, false)) {
     FuncQuestWarpAfter_AutoStart(false);
     FuncPortalEnterAfter_AutoStart();
   }
+  if (isFirst) ThisHero().Of<Errands>().EnteredScene(LookAtHero());
   Exception_ShowGuideUI(true, 0);
 }
 

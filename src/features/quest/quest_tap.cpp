@@ -82,14 +82,7 @@ void StopWalk(const QuestInfo& quest, const QuestTap& how) {
   TheGuide().Naigation_Stop(Stop::EVENT_CLICK, quest.QuestID, how.autoReturnNPC, how.UserForceReturnNPC);
 }
 
-// If the player's settings put hunting first, a question asks whether the hero goes to the NPC or back to the
-// hunt. These functions handle the answer for the quest that the question was about.
-
-void GoToNPC(const Quest& quest) {
-  TapQuest(quest, {.UserForceReturnNPC = true});
-  TheGuide().Set_UserForceReturnHunt(false);
-}
-
+// If the player's settings put hunting first, asks whether the hero goes to the NPC or back to the hunt.
 void AskWhereTo(const Quest& quest, std::string_view question, const VoidVoidDelegate& hunt) {
   const std::string_view npc =
       quest->QuestMMO->npc_end_id != 0 ? "IDS_Quest_Message_Button_NPC" : "IDS_Quest_Message_Button_Complete";
@@ -98,7 +91,7 @@ void AskWhereTo(const Quest& quest, std::string_view question, const VoidVoidDel
                                                   .yes = Text("IDS_Quest_Message_Button_Hunt"),
                                                   .no = Text(npc),
                                                   .onYes = hunt,
-                                                  .onNo = [quest] { GoToNPC(quest); }});
+                                                  .onNo = [quest] { GoToReward(quest); }});
 }
 
 // A tap while the hero stands in a portal.
@@ -383,6 +376,17 @@ bool IsElsewhere(std::int32_t npcId) {
 
 bool MayHuntOn(const QuestInfo& quest) {
   return IsHunt(quest) && !quest.bFullCount && Prefers(huntingFirst);
+}
+
+bool IsHuntedForHere(const QuestInfo& quest) {
+  if (!quest.QuestMMO) return false;
+  const auto* ground = PathGuideManager::instance().GetPathNode_Portal(quest.QuestMMO->progress_npc_portalID);
+  return ground && ground->sceneName == ActiveScene();
+}
+
+void GoToReward(const Quest& quest) {
+  TapQuest(quest, {.UserForceReturnNPC = true});
+  TheGuide().Set_UserForceReturnHunt(false);
 }
 
 void GoBackToHunt(const Quest& quest) {

@@ -18,4 +18,8 @@ void TapQuest(const std::shared_ptr<QuestInfo>& quest, const QuestTap& how = {})
 bool IsElsewhere(std::int32_t npcId); // returns true if the NPC is in another scene
 // Returns true if hunting on raises the quest's reward, and the player's settings put hunting first.
 bool MayHuntOn(const QuestInfo& quest);
+bool IsHuntedForHere(const QuestInfo& quest); // returns true if the quest's monsters are in this scene
+// Both functions send the hero on after a hunt that is done: to the NPC who rewards it, or back to the
+// monsters.
+void GoToReward(const std::shared_ptr<QuestInfo>& quest);
 void GoBackToHunt(const std::shared_ptr<QuestInfo>& quest);

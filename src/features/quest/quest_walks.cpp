@@ -1,14 +1,18 @@
 // The hero's walks to a quest's target, or to a place that the player has chosen. They continue in each new
 // scene.
 #include "core/helpers/log_mgr.h"
+#include "features/quest/errand_deeds.h"
+#include "features/quest/lesson_needs.h"
 #include "features/quest/quest_guide_manager.h"
 #include "features/quest/windows/ui_world_quest_alarm.h"
 #include "features/quest/windows/ui_world_quest_manager.h"
 #include "features/tutorial/tutorial_manager.h"
 #include "player/account/user_info.h"
 #include "player/records_of.h"
+#include "ui/hub/open_windows.h"
 #include "ui/menu/menu_guards.h"
 #include "world/hero/world_map_pc_controller.h"
+#include "world/messages/receivers.h"
 #include "world/private_lobby/lobby.h"
 #include "world/travel/path_guide_manager.h"
 
@@ -35,7 +39,7 @@ bool WalkToGoal() {
 } // namespace
 
 bool Guide::Call_PathFind(const PathGoTo& goal) {
-  ForgetErrands();
+  ThisHero().Of<Errands>().SentElsewhere(LookAtHero());
   UserInfo& player = UserInfo::instance();
   if (player.GetCurrentQuestID() != -1)
     Naigation_Stop(eSTATUSPLAYER_AUTOPILOT::EVENT_CLICK, player.GetCurrentQuestID(), false, false);
@@ -71,15 +75,18 @@ Routine Guide::GoOnAfterTalk(Quest quest) {
   co_await NextFrame();
   for (int i = 0; i < tries && !quest->Proceeding; ++i) co_await Seconds(interval);
   const bool follows = UserInfo::instance().GetCurrentQuestID() == quest->QuestID;
-  TeachAfterTalk(*quest);
+  // Leave the player some peace after the talk. If he opens a window meanwhile, he needs no lesson now.
+  if (IsTaughtAfterTalk(*quest))
+    co_await Until(
+        [] { return ThisHero().Of<Errands>().HasLeftInPeace() || IsHeroUnderWay() || IsPageOpen(); });
+  if (!IsPageOpen()) TeachAfterTalk(*quest);
   if (TutorialManager::IsRunning()) { // the lesson may also have been started elsewhere
     while (TutorialManager::IsRunning()) co_await NextFrame();
     if (follows) UserInfo::instance().SetCurrentQuestID(quest->QuestID);
   }
   if (!follows || !quest->Proceeding || quest->Complete) co_return;
-  Drop(Errand::Kind::NextQuest); // the end of the lesson has planned it
   SetOut(PathGuideManager::instance().NextPathPoint(quest.get(), false, false, false));
-  NoteSetOut(quest->QuestID);
+  ThisHero().Of<Errands>().SetOut(quest->QuestID);
 }
 
 void Guide::Naigation_Stop(eSTATUSPLAYER_AUTOPILOT _stopStatus, std::int32_t _questID, bool _autoReturnNPC,
@@ -87,6 +94,9 @@ void Guide::Naigation_Stop(eSTATUSPLAYER_AUTOPILOT _stopStatus, std::int32_t _qu
   const std::int32_t current = UserInfo::instance().GetCurrentQuestID();
   if (_questID != -1 && _autoReturnNPC && current != -1 && current != _questID) return;
   if (!Stroller() && !Fighter()) return;
+  const auto* hero = WorldHero();
+  if (_stopStatus == eSTATUSPLAYER_AUTOPILOT::SCENE_CHANGE && hero && hero->IsNavigation())
+    ThisHero().Of<Errands>().WalkStopped(std::max(current, 0));
   StopHeroNavigation(_stopStatus);
   // Forget the place that the player has chosen even if the hero stands still: he may have been hit, have
   // just arrived in a scene, or have found no way.

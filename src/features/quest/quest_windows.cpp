@@ -6,12 +6,14 @@
 #include "features/bag/ui_char_management.h"
 #include "features/crafting/ui_normal_make_item.h"
 #include "features/items/item_tabs.h"
+#include "features/quest/errands.h"
 #include "features/quest/quest_guide_manager.h"
 #include "features/quest/windows/ui_quest_info_scroll.h"
 #include "features/quest/windows/ui_world_quest_info.h"
 #include "features/quest/windows/ui_world_quest_manager.h"
 #include "features/shortcuts/ui_shortcut_mmo.h"
 #include "player/items/game_item.h"
+#include "player/records_of.h"
 #include "tables/local_text.h"
 #include "tables/rows/crafting_tables.h"
 #include "tables/rows/kinds/quest_ids.h"
@@ -21,6 +23,7 @@
 #include "ui/hub/page.h"
 #include "ui/menu/menu_guards.h"
 #include "ui/popups/alerts.h"
+#include "world/hero/world_hero.h"
 #include "world/travel/ask_for_ticket.h"
 #include "world/travel/path_guide_manager.h"
 
@@ -71,15 +74,17 @@ void PlayOtherMission(const QuestInfo& quest) {
 void AskForDungeon(const QuestInfo& quest, void (Shortcuts::*open)()) {
   const bool isInCastle =
       GlobalUtil::GetApplicationLoaded_SubSceneType({}, true) == E_FIELDSCENE_SUBTYPE::CASTLE;
-  if (isInCastle && Shortcuts::instance && QuestGuideManager::instance) {
+  if (isInCastle && Shortcuts::instance) {
     // No dungeon can be entered from here. Offer to leave, and let automatic quests go on in the town.
-    QuestGuideManager::instance->BeginByItself();
+    ThisHero().Of<Errands>().GoOn();
     return Shortcuts::instance->OnClickSpecialMapLeave();
   }
   if (BlockedByGameMode()) return;
   AskPlayer({.text = Text("IDS_Ask_MoveDungeon"), .onYes = [id = quest.QuestID, open] {
-               if (QuestGuideManager::instance) QuestGuideManager::instance->GoOnAfterStage(id);
-               if (Shortcuts::instance) (*Shortcuts::instance.*open)();
+               ThisHero().Of<Errands>().GoesToStage(id);
+               LeaveAfterFight([open] {
+                 if (Shortcuts::instance) (*Shortcuts::instance.*open)();
+               });
              }});
 }
 
@@ -217,6 +222,12 @@ void OfferSaleIfBagIsFull() {
                if (const auto window = UI_CharManagement::Opened())
                  window->ShowTap(CHAR_MANAGEMENT_TAB::SELL_ITEM, true);
              }});
+}
+
+bool IsPlayedWithoutWalk(const QuestInfo& quest) {
+  using enum QuestTitleType;
+  const QuestTitleType type = TitleTypeOf(quest);
+  return type == NONE || type == MAKEITEM || (type >= SINGLE_DUNGEON_COMBAT && type != GATHERINGLEVEL);
 }
 
 void OpenQuestScrolls(eQuestSlot_Scroll_Register kind) {

@@ -3,7 +3,7 @@
 #include "core/settings/game_option.h"
 #include "entry/steps/entry_manager.h"
 #include "features/party/auto_party.h"
-#include "features/quest/quest_guide_manager.h"
+#include "features/quest/errands.h"
 #include "net/send_request.h"
 #include "player/records_of.h"
 #include "protocol/hero/hero.h"
@@ -75,7 +75,7 @@ void ChooseAutoParty(GameOption& options, int on) {
 void ChooseAutoQuests(GameOption& options, int on) {
   const bool begins = on && !options.isAutoQuestProcess;
   options.SetAutoQuestProcess(on);
-  if (begins && QuestGuideManager::instance) QuestGuideManager::instance->BeginByItself();
+  if (begins) ThisHero().Of<Errands>().GoOn();
 }
 
 // The server stores what to hide, so the value is inverted. The local setting changes when the server has

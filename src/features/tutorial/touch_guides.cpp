@@ -81,13 +81,11 @@ bool TutorialManager::Knows(QuestTutorial lesson) const {
          (heard != dicTutorialInfo.end() && heard->second);
 }
 
-bool TutorialManager::QuestTutorialStartIfNeeded(int tutoIdx) {
+bool TutorialManager::IsNeeded(int tutoIdx) const {
   const auto* row = TableManager::instance->tableDataTutorial.GetData(tutoIdx, 1);
   const auto bag = UI_CharManagement::instance;
-  if (IsTutorial() || !row || Knows(QuestTutorial{row->quest_tutorial})) return false;
-  if (bag && !bag->TutorialItemSetting(QuestTutorial{row->quest_tutorial})) return false;
-  QuestTutorialStart(tutoIdx);
-  return IsTutorial();
+  return !IsTutorial() && row && !Knows(QuestTutorial{row->quest_tutorial}) &&
+         (!bag || bag->TutorialItemSetting(QuestTutorial{row->quest_tutorial}));
 }
 
 void TutorialManager::QuestTutorialStart(int tutoIdx) {

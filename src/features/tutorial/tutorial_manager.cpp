@@ -4,12 +4,14 @@
 #include "core/helpers/log_mgr.h"
 #include "core/settings/game_option.h"
 #include "engine/scene/assets.h"
+#include "features/quest/errand_deeds.h"
 #include "features/quest/quest_guide_manager.h"
 #include "features/quest/windows/ui_world_quest_manager.h"
 #include "features/tutorial/ui_tutorial.h"
 #include "net/network_manager.h"
 #include "net/send_request.h"
 #include "player/account/user_info.h"
+#include "player/records_of.h"
 #include "protocol/content/single_play.h"
 #include "protocol/wire/protocol_ids.h"
 #include "stage/run/single_dungeon_data.h"
@@ -181,7 +183,7 @@ void TutorialManager::TutorialCriticalExit() {
   CurrTutorialEvent = {};
   if (!QuestGuideManager::instance) return;
   QuestGuideManager::instance->Exception_ShowGuideUI(true, 0);
-  if (wasLesson) QuestGuideManager::instance->GoOnIfIdle();
+  if (wasLesson && !IsHeroUnderWay()) ThisHero().Of<Errands>().GoOn();
 }
 
 void TutorialManager::AbortForPopup() {

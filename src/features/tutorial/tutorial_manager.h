@@ -49,9 +49,8 @@ class TutorialManager : public FightTeacher {
 
   // Lessons that show where to touch in the ordinary windows (touch_guides.cpp).
   void QuestTutorialStart(int tutoIdx);
-  // Starts the lesson of a quest that asks for more than the lesson. Returns false if the player knows the
-  // lesson, or lacks what it is about.
-  bool QuestTutorialStartIfNeeded(int tutoIdx);
+  // Returns false if the player knows the lesson, or lacks what it is about.
+  bool IsNeeded(int tutoIdx) const;
   void ContentDungeonTutorialStart(int TutorialId);
   void StartOutTutorial(int id);
   // Returns true if the next step has something to show, or if there is no next step.

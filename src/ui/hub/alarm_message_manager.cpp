@@ -62,8 +62,10 @@ void AlarmMessageManager::Describe(Kind<AlarmMessageManager>& kind) {
 }
 
 bool AlarmMessageManager::HasNews() const {
-  return std::ranges::any_of(list_alarm, [](const auto& alarm) {
-    return IsInCenter(*alarm) || alarm->_eGroup == eAlarmGroup::ALARM_UNLOCK;
+  // Unlocked content that waits until the player has answered another invitation is no news yet.
+  return std::ranges::any_of(list_alarm, [this](const auto& alarm) {
+    return IsInCenter(*alarm) ||
+           (alarm->_eGroup == eAlarmGroup::ALARM_UNLOCK && (alarm == topAlarmUnit || !isShowingUnlocked));
   });
 }
 

@@ -1,7 +1,9 @@
 #include "core/helpers/log_mgr.h"
+#include "features/quest/errands.h"
 #include "features/quest/quest_guide_manager.h"
 #include "features/quest/windows/ui_world_quest_manager.h"
 #include "player/account/user_info.h"
+#include "player/records_of.h"
 #include "tables/rows/quest_tables.h"
 #include "ui/widgets/ui_utility.h"
 #include "world/hero/world_hero.h"
@@ -116,7 +118,7 @@ void WorldMap_PC_Controller::BtnEventAutoHunting() {
   hunting->UpdateAutoHuntingMode();
   if (hunting->isAuto) {
     isClicked_AutoHunting = true;
-    if (QuestGuideManager::instance) QuestGuideManager::instance->ForgetErrands();
+    ThisHero().Of<Errands>().PressedAuto();
   }
   resetSlotsWhenOff();
   if (IsRiding()) AskToRide(false);

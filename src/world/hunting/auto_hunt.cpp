@@ -241,7 +241,12 @@ void Hunting::WalkBack() {
 void Hunting::LeaveAfterFight(std::function<void()> leave) {
   leaveAfterFight = std::move(leave);
   attacker = {};
-  if (!isAuto || !Prey() || controller->IsInWeaponArea(Prey())) return;
+  if (!isAuto) { // nobody else would end the fight
+    isAutoToLeave = true;
+    autoMode = E_AutoMode::HUNTING;
+    return HuntingStart();
+  }
+  if (!Prey() || controller->IsInWeaponArea(Prey())) return;
   Prey() = {};
   StopWalking();
 }

@@ -69,8 +69,14 @@ void Hunting::DestroyEffect() {
 }
 
 void Hunting::Update() {
-  if (leaveAfterFight && controller->IsDead()) leaveAfterFight = nullptr;
-  if (leaveAfterFight && !controller->IsBattleState) return std::exchange(leaveAfterFight, nullptr)();
+  if (leaveAfterFight && controller->IsDead()) {
+    leaveAfterFight = nullptr;
+    isAutoToLeave = false;
+  }
+  if (leaveAfterFight && !controller->IsBattleState) {
+    if (std::exchange(isAutoToLeave, false)) Stop();
+    return std::exchange(leaveAfterFight, nullptr)();
+  }
   if (autoUpdate && isAuto) (this->*autoUpdate)();
 }
 

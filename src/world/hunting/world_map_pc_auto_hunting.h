@@ -139,6 +139,7 @@ class WorldMap_PC_AutoHunting {
   Target excluded;
   Target attacker; // the last unit that has hit the hero
   std::function<void()> leaveAfterFight; // empty while the hero isn't about to leave
+  bool isAutoToLeave = false; // AUTO is only on so that the hero can end the fight and leave
   E_AutoHuntingBehavior huntingBehavior = E_AutoHuntingBehavior::NONE;
   E_AutoCollect autoCollect = E_AutoCollect::NONE;
   E_AutoMode autoMode = E_AutoMode::HUNTING; // the loop that Stop, Pause and AutoRestart act on

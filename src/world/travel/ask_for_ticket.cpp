@@ -2,10 +2,12 @@
 
 #include "core/global_util.h"
 #include "entry/steps/scene_change.h"
+#include "features/quest/errand_deeds.h"
 #include "features/quest/quest_guide_manager.h"
 #include "features/quest/windows/ui_world_quest_manager.h"
 #include "net/send_request.h"
 #include "player/account/user_info.h"
+#include "player/records_of.h"
 #include "protocol/field/travel.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
@@ -82,9 +84,8 @@ void PrepareGuideForWarp(std::int32_t point) {
 void DropQuestWalk() {
   const auto guide = QuestGuideManager::instance;
   if (!guide) return;
-  guide->ForgetErrands();
-  guide->NoteSentElsewhere();
   guide->Set_UserForceReturnHunt(false);
   CommonMethod::ResetNavController();
+  ThisHero().Of<Errands>().SentElsewhere(LookAtHero());
   if (UI_WorldQuest_Manager::instance) UI_WorldQuest_Manager::instance->Reset_SlotFX();
 }

@@ -11,6 +11,7 @@
 #include "entry/steps/scene_change.h"
 #include "features/party/party_requests.h"
 #include "features/party/ui_party_move_alarm.h"
+#include "features/quest/errands.h"
 #include "hud/ui_joystick.h"
 #include "net/send_request.h"
 #include "net/world_map_packet_manager.h"
@@ -283,6 +284,7 @@ void PortalTrigger::SendGoToLobby_Exception() {
 
 void PortalTrigger::OnClickCancel_Exception() {
   CommonMethod::ResetNavController();
+  ThisHero().Of<Errands>().Refused(); // or he would walk into the gate again
 }
 
 // Functions that all kinds of portals share.

@@ -4,6 +4,7 @@
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
 #include "features/chat/chat_display.h"
+#include "features/quest/errand_deeds.h"
 #include "features/quest/guide_ways.h"
 #include "features/quest/quest_guide_manager.h"
 #include "player/account/user_info.h"
@@ -72,7 +73,7 @@ void Guide::ButtonLockSetting(std::string_view name, int unlockLevel) {
 // Shows the chat again at once. If another window opens next, that window hides the chat itself.
 void Guide::CloseEvent() {
   RestartChat();
-  if (QuestGuideManager::instance) QuestGuideManager::instance->RemindIfIdle();
+  if (QuestGuideManager::instance) QuestGuideManager::instance->StartRoutine(RemindIfIdle());
   Object().Destroy();
 }
 

@@ -9,15 +9,19 @@ using Errand = Errands::Errand;
 
 constexpr std::int32_t story = 11005, side = 12001, lesson = 13001;
 
+const HeroNow::Quest open{.id = story}, done{.id = story, .isDone = true},
+    sideQuest{.id = side, .group = QuestRepeatType::MISSION_SUB},
+    teaching{.id = lesson, .group = QuestRepeatType::MISSION_SUB, .needsPlayer = true};
+
 // The hero stands in the town, and has nothing to do but the main quest.
-HeroNow InTown(HeroNow::Quest quest = {.id = story}) {
+HeroNow InTown(const HeroNow::Quest& quest = open) {
   return {.quests = {quest}};
 }
 
-// Returns what the hero starts within a minute.
-std::optional<Errand> Starts(Errands& errands, const HeroNow& now) {
+// Returns what the hero starts within that time.
+std::optional<Errand> Starts(Errands& errands, const HeroNow& now, double seconds = 30) {
   constexpr double beat = 0.1;
-  for (double waited = 0; waited < 60; waited += beat) {
+  for (; seconds > 0; seconds -= beat) {
     if (const auto started = errands.Next(now, beat)) return started;
   }
   return {};
@@ -32,10 +36,6 @@ struct Case {
 
 constexpr auto nothing = [](Errands&) {};
 constexpr auto handedInMain = [](Errands& errands) { errands.HandedIn(QuestRepeatType::MISSION_MAIN); };
-
-const HeroNow::Quest open{.id = story}, done{.id = story, .isDone = true},
-    sideQuest{.id = side, .group = QuestRepeatType::MISSION_SUB},
-    teaching{.id = lesson, .group = QuestRepeatType::MISSION_SUB, .isLesson = true};
 
 const Case cases[] = {
     {"without a plan he stays", nothing, InTown(), {}},
@@ -54,7 +54,16 @@ const Case cases[] = {
      handedInMain,
      {.quests = {done}, .isOnAuto = true, .isOnPlayersAuto = true},
      {}},
-    {"nor while he walks to a place on the map", nothing, {.quests = {done}, .goesToPlace = true}, {}},
+    {"nor while he walks to a place on the map",
+     nothing,
+     {.quests = {done}, .goesToPlace = true, .isWalking = true},
+     {}},
+    {"a job on a scroll is handed in on the spot, also on AUTO",
+     nothing,
+     {.quests = {{.id = side, .group = QuestRepeatType::SCROLL_SINGLE, .isDone = true}},
+      .followed = side,
+      .isOnAuto = true},
+     Errand{HandIn, side}},
     {"a newcomer without automatic quests gets a hint",
      nothing,
      {.quests = {done}, .goesOn = false, .isNewcomer = true},
@@ -86,12 +95,13 @@ TEST(Errands, FollowFromWhatHasHappenedAndFromWhatIsSo) {
   }
 }
 
-TEST(Errands, OfferADoneQuestOnce) {
+TEST(Errands, OfferADoneQuestOnceAndThenSayWhyTheHeroStands) {
   Errands errands;
-  EXPECT_TRUE(Starts(errands, InTown(done)));
+  EXPECT_EQ(Starts(errands, InTown(done)), (Errand{HandIn, story}));
   EXPECT_FALSE(Starts(errands, InTown(done))) << "the player has closed its window";
+  EXPECT_EQ(Starts(errands, InTown(done)), (Errand{Hint, story}));
   errands.Fell();
-  EXPECT_TRUE(Starts(errands, InTown(done))) << "he had fallen on the way";
+  EXPECT_EQ(Starts(errands, InTown(done)), (Errand{HandIn, story})) << "he had fallen on the way";
 }
 
 TEST(Errands, StayWhereThePlayerHasLedTheHero) {
@@ -114,13 +124,19 @@ TEST(Errands, StayWhereThePlayerHasLedTheHero) {
 }
 
 TEST(Errands, LeaveThePlayerInPeaceAfterATalk) {
-  Errands errands;
-  HeroNow now{.quests = {{.id = side, .isDone = true, .awaitsThanks = true}}};
-  now.isScreenTaken = true;
-  errands.Next(now, 0.1);
-  now.isScreenTaken = false;
-  EXPECT_FALSE(errands.Next(now, 9));
-  EXPECT_TRUE(Starts(errands, now));
+  const HeroNow::Quest opensTalk{.id = story, .takesScreen = true};
+  for (const auto& [quest, waits] : {std::pair(opensTalk, true), {open, false}}) {
+    Errands errands;
+    HeroNow now = InTown(quest);
+    now.isScreenTaken = true;
+    now.isReady = false;
+    errands.Next(now, 0.1);
+    errands.HandedIn(QuestRepeatType::MISSION_MAIN);
+    now.isScreenTaken = false;
+    now.isReady = true;
+    EXPECT_EQ(!Starts(errands, now, 9), waits) << "a walk takes no screen";
+    if (waits) EXPECT_TRUE(Starts(errands, now, 3));
+  }
 }
 
 } // namespace

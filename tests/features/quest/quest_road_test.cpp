@@ -8,6 +8,7 @@
 #include "entry/steps/scene_change.h"
 #include "features/items/use_item.h"
 #include "features/quest/auto_quest_question.h"
+#include "features/quest/errands.h"
 #include "features/quest/lesson_pace.h"
 #include "features/quest/quest_guide_manager.h"
 #include "features/quest/quest_tap.h"
@@ -137,6 +138,48 @@ TEST_F(QuestRoad, WhoWantsQuestsToGoOnByThemselvesSetsOutAtOnce) {
   EXPECT_EQ(Current(), -1);
 }
 
+TEST_F(QuestRoad, AWindowOnlyPausesTheWalk) {
+  AnswerAutoQuests(true);
+  ASSERT_TRUE(InTime([] { return TownGame::Hero()->IsNavigation(); }));
+  UI_MainCategory::instance->ExecuteEvent(eEventDelegate::STORE);
+  Wait(2);
+  EXPECT_FALSE(TownGame::Hero()->IsNavigation());
+  CloseUIAll();
+  EXPECT_TRUE(InTime([] { return TownGame::Hero()->IsNavigation() || IsShown("UI_Conversation2"); }));
+}
+
+// The player only closes what opens, and lets the quests' windows count down.
+TEST_F(QuestRoad, OnAutomaticQuestsANewcomerNeverStandsForAMinuteWithoutAReason) {
+  constexpr double beat = 0.5, minute = 60;
+  const auto isAskedForStage = [] { return bool(FindText("IDS_Ask_MoveDungeon")); };
+  const auto closeWhatOpens = [] {
+    if (UI_WorldDie::instance && FieldHero() && FieldHero()->IsDead())
+      return UI_WorldDie::instance->OnClickResurrectionOK();
+    if (IsShown("btn_TutorialSkip")) return Tap("btn_TutorialSkip");
+    if (IsPageOpen() && !UI_WorldQuest_Info::instance->IsQuestInfo) Back();
+  };
+  const auto saysWhy = [] {
+    return FindText("IDS_Quest_Walk_Stopped") || FindText("IDS_Quest_Done_Hint") ||
+           TextAt("UI_Tooltip").find("waits for you") != std::string::npos;
+  };
+  AnswerAutoQuests(true);
+  Vec3 place(0);
+  double played = 0, stood = 0;
+  // He says no to the first stage, and reads why the hero stands.
+  for (bool isAsked = false; played < 20 * minute && !(isAsked && stood == 0 && saysWhy()); played += beat) {
+    Within(beat, [] { return false; }, 0.05);
+    isAsked = isAsked || isAskedForStage();
+    closeWhatOpens();
+    const auto* hero = WorldHero();
+    const Vec3 now = hero ? hero->Figure().Position() : Vec3(0);
+    const bool isBusy = !hero || (FieldHero() && FieldHero()->IsAutoMode()) || TutorialManager::IsRunning();
+    stood = isBusy || glm::distance(now, place) > 0.1f || saysWhy() ? 0 : stood + beat;
+    place = now;
+    ASSERT_LT(stood, minute) << played << " s, quest " << Guide().GetCurrent_MainQuestID();
+  }
+  EXPECT_LT(played, 20 * minute) << "without coming to the first stage";
+}
+
 TEST_F(QuestRoad, TheBackKeyTurnsAutomaticQuestsOnAndLeavesTheHeroWhereHeIs) {
   Store().Delete("notifAutoQuestProcess_Newbie_10101001");
   ASSERT_TRUE(AskAboutAutoQuests());
@@ -246,7 +289,6 @@ TEST_F(QuestRoad, AQuestThatIsHandedInByItselfLeadsToTheNext) {
   ASSERT_TRUE(InTime([] { return Tracked(slimes)->bFullCount; }));
   StopHeroNavigation();
   UserInfo::instance().SetCurrentQuestID(-1);
-  Guide().autoProcessQuestType = RepeatTypeOf(*Tracked(slimes));
   Guide().Request_QuestComplete(slimes, elder);
   ASSERT_TRUE(InTime([] { return Tracked(boars) != nullptr; }));
   EXPECT_TRUE(InTime([] { return Tracked(boars)->Proceeding; }));
@@ -490,7 +532,25 @@ TEST_F(QuestRoad, WhoHasHuntedByHandRestsAndIsLedOn) {
   EXPECT_TRUE(Within(60, [] { return TownHero() != nullptr; }, 0.5)) << "to the elder";
 }
 
-TEST_F(QuestRoad, OutOfTheTownAHuntIsHandedInButNotGoneOnWith) {
+TEST_F(QuestRoad, OnlyThePlayerEndsTheAutoThatHeHasSwitchedOn) {
+  for (const std::int32_t done : {visit, lastLesson, fightsAlone})
+    practice::FinishQuests(Newbie().player->Leader(), done);
+  Newbie().player->Leader().totalExp = practice::ExpOfLevel(3);
+  practice::SendRegionWarp(server.world, Newbie(), meadow, {100, 100});
+  ASSERT_TRUE(Arrives());
+  ASSERT_TRUE(InTime([] { return Tracked(slimes) != nullptr; }));
+  GameOption::instance->isAutoQuestProcess = true;
+  Guide().Request_QuestProgress(slimes, elder, true);
+  Hero()->BtnEventAutoHunting();
+  practice::CountDeed(server.world, *Newbie().player, QuestTitleType::BATTLE, slime, 15);
+  Wait(30);
+  ASSERT_TRUE(Tracked(slimes)->Complete);
+  EXPECT_TRUE(Hero()->IsAuto());
+  for (int presses = 0; presses < 3 && Hero()->IsAutoMode(); ++presses) Hero()->BtnEventAutoHunting();
+  EXPECT_TRUE(Within(60, [] { return TownHero() != nullptr; }, 0.5)) << "then he hands the quest in";
+}
+
+TEST_F(QuestRoad, AwayFromItsMonstersAHuntIsHandedInButNotGoneOnWith) {
   for (const std::int32_t done : {visit, lastLesson, fightsAlone})
     practice::FinishQuests(Newbie().player->Leader(), done);
   practice::GiveExp(server.world, Newbie(), practice::ExpOfLevel(3));
@@ -498,11 +558,8 @@ TEST_F(QuestRoad, OutOfTheTownAHuntIsHandedInButNotGoneOnWith) {
   ASSERT_TRUE(InTime([] { return Tracked(slimes) != nullptr; }));
   GameOption::instance->isAutoQuestProcess = true;
   practice::CountDeed(server.world, *Newbie().player, QuestTitleType::BATTLE, slime, 5);
-  Wait(8);
-  ASSERT_TRUE(Tracked(slimes)->Complete);
-  EXPECT_EQ(Current(), -1);
-  practice::CountDeed(server.world, *Newbie().player, QuestTitleType::BATTLE, slime, 10);
-  EXPECT_TRUE(Within(20, [] { return Current() == slimes; })) << "no more can be earned";
+  EXPECT_TRUE(Within(20, [] { return Current() == slimes; }));
+  EXPECT_TRUE(Within(60, [] { return IsShown("UI_Conversation2"); })) << "the elder rewards him";
 }
 
 TEST_F(QuestRoad, ATapAcceptsAQuestThatIsPlayedWithoutAWalkToo) {
@@ -561,7 +618,7 @@ TEST_F(QuestRoad, AHeroWhoComesBackFromTheStoryGoesOnWithHisQuests) {
   Guide().Request_QuestInfo(false, false);
   ASSERT_TRUE(InTime([] { return Tracked(stage) != nullptr; }));
   GameOption::instance->isAutoQuestProcess = true;
-  Guide().BeginByItself();
+  ThisHero().Of<Errands>().GoOn();
   const auto comeBack = [] {
     ASSERT_TRUE(InTime([] { return ActiveScene() == "StageSelectTemp4"; }));
     Wait(1);
@@ -591,7 +648,7 @@ TEST_F(QuestRoad, AfterAStageTheWindowOfItsQuestOpensOnce) {
   Guide().Request_QuestProgress(stage, elder, true);
   ASSERT_TRUE(InTime([] { return Tracked(stage) && Tracked(stage)->Proceeding; }));
   GameOption::instance->isAutoQuestProcess = true;
-  Guide().GoOnAfterStage(stage);
+  ThisHero().Of<Errands>().GoesToStage(stage);
   practice::CountDeed(server.world, *Newbie().player, QuestTitleType::SINGLE_DUNGEON_GROW, 0);
   ASSERT_TRUE(InTime([] { return IsShown("QuestInfo/Frame"); }));
   Tap("QuestInfo/Frame/ButtonClose");

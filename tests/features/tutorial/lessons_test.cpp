@@ -113,19 +113,20 @@ TEST_P(LessonsInBothEditions, AWeaponIsRaisedAndWornOnceThereIsABetterOne) {
   constexpr std::int32_t legendarySword = 11015001, log = 11001002;
   practice::Bag& bag = Client().player->Leader().bag;
   Teacher().ResetTutorialComplete(); // otherwise the lessons would count as finished, like the hero's quests
-  EXPECT_FALSE(Teacher().QuestTutorialStartIfNeeded(wearing)) << "his own is the best that he has";
+  EXPECT_FALSE(Teacher().IsNeeded(wearing)) << "his own is the best that he has";
   CSPACKET_EQUIPITEMINFO& sword = bag.AddPiece(legendarySword);
   sword.level = 30;
   GameItem::instance->AddInventoryItemData(std::vector{sword});
   GameItem::instance->AddInventoryItemData(std::vector{bag.AddPiece(log)});
   for (const auto& [lesson, touches] : {std::pair{raising, 7}, {combining, 5}, {wearing, 4}}) {
     SCOPED_TRACE(lesson);
-    EXPECT_TRUE(Teacher().QuestTutorialStartIfNeeded(lesson));
+    ASSERT_TRUE(Teacher().IsNeeded(lesson));
+    Teacher().QuestTutorialStart(lesson);
     EXPECT_EQ(Follow(), touches);
     CloseUIAll();
     Frame(2);
     ExpectFree();
-    EXPECT_FALSE(Teacher().QuestTutorialStartIfNeeded(lesson)) << "a second time";
+    EXPECT_FALSE(Teacher().IsNeeded(lesson)) << "a second time";
   }
 }
 

@@ -88,6 +88,13 @@ TEST_F(AutoHunting, AHeroWhoWantsToLeaveEndsHisFightAndBeginsNoOther) {
   EXPECT_GE(std::ranges::count_if(slimes, [](const auto& each) { return each->hp > 0; }), 1);
 }
 
+TEST_F(AutoHunting, AHeroWhoFightsByHandHitsBackUntilHeCanLeave) {
+  Hero()->SetBattleState(true);
+  UI_Shortcut_MMO::SpecialMapLeave();
+  EXPECT_TRUE(Hero()->IsAuto());
+  EXPECT_TRUE(InTime([] { return ActiveScene() == "Level_ComLobby_A"; }));
+}
+
 TEST_F(AutoHunting, AQuestsHuntLeavesOtherMonstersAlone) {
   const auto other = CallUp(slime, {97, 100}), wanted = CallUp(boar, {108, 100});
   wanted->comesBack = false;

@@ -344,10 +344,8 @@ Routine QuestWindow::WaitClick() {
     co_await Until(IsScreenFree);
   }
   currQuestWaitingTime = 0;
-  const std::shared_ptr<QuestInfo> quest = questInfo;
   UI_ControllInputLimitation::CatchLateTouch();
   Request_QuestAccept();
-  if (QuestGuideManager::instance) QuestGuideManager::instance->GoOnAfter(*quest);
 }
 
 // Drawing the quest's grade again.

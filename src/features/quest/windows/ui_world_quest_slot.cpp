@@ -3,12 +3,14 @@
 #include "engine/animation/tween.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
+#include "features/quest/errand_deeds.h"
 #include "features/quest/quest_guide_manager.h"
 #include "features/quest/quest_headlines.h"
 #include "features/quest/quest_sheet.h"
 #include "features/quest/quest_tap.h"
 #include "features/quest/quest_windows.h"
 #include "player/account/user_info.h"
+#include "player/records_of.h"
 #include "player/stats/number_texts.h"
 #include "tables/local_text.h"
 #include "tables/rows/kinds/quest_kinds.h"
@@ -145,15 +147,15 @@ void Slot::OnQuestGiveUp() {
 }
 
 void Slot::OnClickedQuest_OnlyWidget() {
-  const auto guide = QuestGuideManager::instance;
-  if (!questInfo || !guide || !guide->HasJustSetOut(questInfo->QuestID)) Tap(questInfo);
+  // A tap that comes just after the hero has set out for the quest by himself would stop him.
+  if (!questInfo || !ThisHero().Of<Errands>().HasJustSetOut(questInfo->QuestID)) Tap(questInfo);
 }
 
 void Slot::Tap(const std::shared_ptr<QuestInfo>& quest) {
   if (!quest || CloseQuestWindow()) return;
   const auto guide = QuestGuideManager::instance;
-  // While an answer is pending, the tap does nothing, so keep the errands.
-  if (guide && !guide->GetWaitResponseServer()) guide->ForgetErrands();
+  // While an answer is pending, the tap does nothing, so keep the plan.
+  if (guide && !guide->GetWaitResponseServer()) ThisHero().Of<Errands>().Tapped(FactsOf(*quest));
   if (guide && guide->TeachInHunt(quest)) return;
   if (UserInfo::instance().GetCurrentQuestID() != -1 || !StopsOtherBusiness()) TapQuest(quest);
 }

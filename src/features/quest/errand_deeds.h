@@ -1,0 +1,14 @@
+#pragma once
+#include "engine/scene/component.h"
+#include "features/quest/errands.h"
+
+struct QuestInfo;
+
+// What `Errands` have to know, and what the hero then does.
+
+HeroNow LookAtHero();
+HeroNow::Quest FactsOf(const QuestInfo& quest);
+bool IsHeroUnderWay(); // returns true if the hero walks or is on AUTO
+
+Routine FollowErrands(); // runs as long as the game
+Routine RemindIfIdle(); // soon tells the player how to go on, unless the hero has set out by then
