@@ -1,7 +1,9 @@
 #include "hud/pad_keys.h"
 
+#include "engine/base/game_time.h"
 #include "engine/host/application.h"
 #include "engine/host/input.h"
+#include "engine/widgets/button.h"
 #include "engine/widgets/control.h"
 #include "hud/ui_buttons.h"
 
@@ -16,6 +18,7 @@ constexpr std::pair<Key, E_BUTTONS> keys[] = {
     {Key{'e'}, AUTO},     {Key{'1'}, SKILL1},      {Key{'2'}, SKILL2},       {Key{'3'}, SKILL3},
     {Key{'4'}, SKILL4},   {Key{'5'}, SKILL5}};
 constexpr int firstFinger = 100; // higher than the numbers of real fingers, which start at 0
+constexpr float secondsToWait = 0.3f; // time for which a button that cools remembers a short press
 
 // Left Shift is reserved for the shortcuts of developers in builds that have them.
 bool IsPressed(Key key) {
@@ -32,29 +35,42 @@ std::optional<Vec2> PlaceOf(E_BUTTONS button) {
   return front && front->Object().IsBelow(*object) ? std::optional(middle) : std::nullopt;
 }
 
+// Returns true if the button can't be touched until its cool-time is over.
+bool IsCooling(E_BUTTONS button) {
+  const auto object = UI_Buttons::GetBtnObject(button);
+  const auto widget = object && object->Shown() ? object->Get<Button>() : nullptr;
+  return widget && !widget->Touchable();
+}
+
 } // namespace
 
 void PadKeys::OnFrame() {
   static_assert(std::size(keys) == keyCount);
   for (std::size_t i = 0; i < keyCount; ++i) {
     const auto& [key, button] = keys[i];
-    if (fingers[i]) {
+    auto& [finger, pressedAt] = presses[i];
+    if (finger) {
       if (!KeyHeld(key)) Lift(i);
-    } else if (IsPressed(key)) {
-      fingers[i] = PlaceOf(button);
-      if (fingers[i])
-        PostInput(TouchEvent{firstFinger + static_cast<int>(i), TouchPhase::Began, *fingers[i]});
+      continue;
     }
+    if (IsPressed(key)) pressedAt = Time().time;
+    if (!pressedAt) continue;
+    finger = PlaceOf(button);
+    if (finger) PostInput(TouchEvent{firstFinger + static_cast<int>(i), TouchPhase::Began, *finger});
+    const bool isRemembered = KeyHeld(key) || Time().time < *pressedAt + secondsToWait;
+    if (finger || !isRemembered || !IsCooling(button)) pressedAt.reset();
   }
 }
 
 void PadKeys::OnDisable() {
   for (std::size_t i = 0; i < keyCount; ++i) {
-    if (fingers[i]) Lift(i);
+    if (presses[i].finger) Lift(i);
+    presses[i].pressedAt.reset();
   }
 }
 
 void PadKeys::Lift(std::size_t key) {
-  PostInput(TouchEvent{firstFinger + static_cast<int>(key), TouchPhase::Ended, *fingers[key]});
-  fingers[key].reset();
+  auto& finger = presses[key].finger;
+  PostInput(TouchEvent{firstFinger + static_cast<int>(key), TouchPhase::Ended, *finger});
+  finger.reset();
 }

@@ -8,8 +8,8 @@
 template <class T>
 class Kind;
 
-// Lets the player use the pad with the keyboard. Each key puts a virtual finger on its button, so windows,
-// locks and cool-times block keys just as they block touches.
+// Lets the player use the pad with the keyboard. Each key puts a virtual finger on its button, so windows
+// and locks block keys just as they block touches. If the button cools, the press waits for it.
 class PadKeys : public Component {
  public:
   static void Describe(Kind<PadKeys>&) {}
@@ -19,8 +19,12 @@ class PadKeys : public Component {
  private:
   static constexpr std::size_t keyCount = 10;
 
+  struct Press {
+    std::optional<Vec2> finger; // pixel that the key presses
+    std::optional<double> pressedAt; // start of a press that waits for its button
+  };
+
   void Lift(std::size_t key);
 
-  // Pixel that each key presses, or `nullopt` while the key is up.
-  std::array<std::optional<Vec2>, keyCount> fingers;
+  std::array<Press, keyCount> presses;
 };

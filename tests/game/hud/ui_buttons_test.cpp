@@ -115,6 +115,23 @@ TEST_F(PadTest, KeysPressTheirButtonsWhereAFingerCould) {
   EXPECT_EQ(strikeAll(), "") << "a window lies over the pad";
   ui->Find("Window")->SetActive(false);
 
+  // A key that is pressed again too soon strikes as soon as its button has cooled.
+  UI_Buttons& pad = *UI_Buttons::instance;
+  heard.clear();
+  pad.SetCoolTime(ATTACK, 0.2f, 0.2f);
+  Strike(Key::Space);
+  Frame(3);
+  EXPECT_EQ(heard, "");
+  pad.ClearCoolTime(ATTACK);
+  Frame(4);
+  EXPECT_EQ(heard, "a");
+  pad.SetCoolTime(DODGE, 2, 2);
+  Strike(Key::LeftShift);
+  Wait(1);
+  pad.ClearCoolTime(DODGE);
+  Frame(4);
+  EXPECT_EQ(heard, "a") << "a short press is forgotten";
+
   // A held key keeps its button pressed, until the pad disappears.
   bool isHeld = false;
   OnPadPress(*UI_Buttons::instance, ATTACK, [&isHeld](bool isPress) { isHeld = isPress; });
