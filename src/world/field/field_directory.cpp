@@ -2,6 +2,8 @@
 #include "core/global_util.h"
 #include "engine/host/store.h"
 #include "net/world_map_packet_manager.h"
+#include "player/records_of.h"
+#include "player/social/party.h"
 #include "protocol/field/player_kill.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/field/world_map_player_manager.h"
@@ -25,6 +27,15 @@ template <class Unit>
 std::uint32_t IdOf(const Node& node) {
   const auto unit = UnitAt<Unit>(node);
   return unit ? unit->objectID : 0;
+}
+
+// Returns true if the hero may not attack the player, who is too weak, his friend, or in a safe zone.
+bool Spares(const WorldMap_PC_Controller& hero, const WorldMap_PC_Controller& player) {
+  const bool sparesParty = hero.pkMode == PKM_PARTY || hero.pkMode == PKM_GUILDPARTY;
+  return WorldMap_FieldManager::InTheSafeZone(player.Object()) ||
+         (sparesParty && ThisHero().Of<Party>().Includes(player.objectID, player.nickName)) ||
+         (hero.pkMode == PKM_GUILDPARTY && hero.CheckMyGuild(player.guildName)) ||
+         IsProtected(hero.level, player.level, player.pkMode, player.pkState);
 }
 
 } // namespace
@@ -111,7 +122,7 @@ bool WorldMap_FieldManager::CannotBeAttacked(Node node) const {
   if (TargetObjectDie(node) || TargetObjectAlliance(node)) return true;
   const auto hero = GetLocalPlayerController();
   const auto player = GetPlayerController(GetTargetObjectID(node));
-  return hero && player && IsProtected(hero->level, player->level, player->pkMode, player->pkState);
+  return hero && player && Spares(*hero, *player);
 }
 
 Node WorldMap_FieldManager::GetOrbSource(std::uint32_t id) const {

@@ -81,14 +81,17 @@ void UI_SelectPlayerForPK::RefreshTargets() {
 bool UI_SelectPlayerForPK::SetAttackTarget() {
   const auto hero = FieldHero();
   if (!hero) return false;
-  const auto target = WorldMap_FieldManager::instance->GetWorldPCController(attackTargetObjectID);
-  return hero->SetRevengeTarget(target ? Ref(target->Object()) : nullptr, hero->pkMode);
+  const auto target = WorldMap_FieldManager::instance->GetPlayer(attackTargetObjectID);
+  return target && !WorldMap_FieldManager::instance->CannotBeAttacked(target) &&
+         hero->SetRevengeTarget(target, hero->pkMode);
 }
 
 void UI_SelectPlayerForPK::OnPlayerButtonClick(std::size_t index) {
   const PlayerKillButtonInfo& slot = playerKillButtonInfos[index];
   if (!slot.controller) return;
-  attackTargetObjectID = slot.controller->objectID;
-  const char* notice = SetAttackTarget() ? "IDS_PK_Target_User_Setting" : "IDS_PK_Target_User_notSetting";
-  ShowSystemNoticeInChatWindow(Text(notice, slot.label->Text()));
+  const std::uint32_t before = std::exchange(attackTargetObjectID, slot.controller->objectID);
+  const bool isSet = SetAttackTarget();
+  if (!isSet) attackTargetObjectID = before;
+  ShowSystemNoticeInChatWindow(
+      Text(isSet ? "IDS_PK_Target_User_Setting" : "IDS_PK_Target_User_notSetting", slot.label->Text()));
 }

@@ -58,6 +58,14 @@ bool IsProtectedFromHero(Ref<UnitController> unit) {
   return player && IsProtected(FieldHero()->level, player->level, player->pkMode, player->pkState);
 }
 
+// Returns true if the player would attack in vain: that unit is protected, spared, dead or in a safe zone.
+bool CannotBeAttacked(Ref<UnitController> unit) {
+  const auto player = unit.As<WorldMap_PC_Controller>();
+  const bool isInnocent = player && player->pkState == PKS_NORMAL;
+  return (FieldHero()->pkMode == PKM_BROWNRED && isInnocent) ||
+         WorldMap_FieldManager::instance->CannotBeAttacked(unit->Object());
+}
+
 template <class Hits>
 bool StrikesHero(const Hits& hits) {
   const auto hero = FieldHero();
@@ -119,24 +127,22 @@ void Scan::OnPlayerButtonClick(std::size_t index) {
   const auto chosen = objInfos.begin() + static_cast<std::ptrdiff_t>(index);
   std::rotate(objInfos.begin(), chosen, chosen + 1);
   attackTargetObjectID = objInfos.front().objId;
-  const bool isProtected = IsProtectedFromHero(objInfos.front().objController);
-  if (isProtected || !SetAttackTarget(true))
+  if (CannotBeAttacked(objInfos.front().objController) || !SetAttackTarget(true))
     CommonMethod::CreateEventOpenTooltip(
         Text("IDS_PK_Target_User_notSetting", EscapeMarkup(objInfos.front().objName)));
   UpdateUserList();
 }
 
 void Scan::AttackFirstPlayer() {
-  const auto players = FieldHero() ? PlayersFor(Strikers()) : std::vector<ObjInfo>();
-  if (players.empty()) return ShowTooltipText("IDS_PK_Target_None");
-  // Choose a protected player only if nobody else is there.
-  const auto attackable = std::ranges::find_if_not(players, IsProtectedFromHero, &ObjInfo::objController);
-  const ObjInfo& chosen = attackable == players.end() ? players.front() : *attackable;
-  attackTargetObjectID = chosen.objId;
-  if (IsProtectedFromHero(chosen.objController) || !SetAttackTarget(true))
-    return CommonMethod::CreateEventOpenTooltip(
-        Text("IDS_PK_Target_User_notSetting", EscapeMarkup(chosen.objName)));
-  ShowSystemNoticeInChatWindow(Text("IDS_PK_Target_User_Setting", chosen.objName));
+  const auto hero = FieldHero();
+  if (!hero) return;
+  if (hero->pkMode == PKM_NORMAL) return ShowTooltipText("IDS_PK_Target_Peaceful");
+  const auto players = PlayersFor(Strikers());
+  const auto chosen = std::ranges::find_if_not(players, CannotBeAttacked, &ObjInfo::objController);
+  if (chosen == players.end()) return ShowTooltipText("IDS_PK_Target_None");
+  attackTargetObjectID = chosen->objId;
+  if (SetAttackTarget(true))
+    ShowSystemNoticeInChatWindow(Text("IDS_PK_Target_User_Setting", chosen->objName));
 }
 
 void Scan::RemoveTarget(std::uint32_t objectId) {

@@ -144,6 +144,19 @@ TEST_F(Panels, WhoIsChosenAmongThePlayersNearbyCanBeLetGo) {
   EXPECT_FALSE(IsShown("BtnUser00/spt_select"));
 }
 
+TEST_F(Panels, NobodyIsChosenWhoCannotBeAttacked) {
+  const auto spared = Stranger("Spared", {115, 100}, practice::GrownHero),
+             sheltered = Stranger("Sheltered", {105, 100}, practice::GrownHero),
+             rival = Stranger("Rival", {118, 100}, practice::GrownHero);
+  Wait(1);
+  Hero()->pkMode = PKM_PK;
+  Players().GetPlayerController(spared->location.objectId)->level = 10;
+  UI_SelectPlayerForPKScan::instance->AttackFirstPlayer();
+  EXPECT_EQ(Hero()->pickingTarget, Owner().GetPlayer(rival->location.objectId));
+  for (const auto& other : {spared, sheltered})
+    EXPECT_TRUE(Owner().CannotBeAttacked(Owner().GetPlayer(other->location.objectId))) << other->nickname;
+}
+
 TEST_F(Panels, RevengeOnWhoIsInNoFieldNamesHim) {
   const auto rook = Stranger("Rook", {140, 100});
   Slay(rook->location.objectId);

@@ -100,9 +100,7 @@ void WorldMap_PC_Controller::HuntPickingTarget() {
 }
 
 bool WorldMap_PC_Controller::Spares(const WorldMap_PC_Controller& player) const {
-  return IsProtected(level, player.level, player.pkMode, player.pkState) ||
-         ((pkMode == PKM_PARTY || pkMode == PKM_GUILDPARTY) &&
-          ThisHero().Of<Party>().Includes(player.objectID, player.nickName));
+  return WorldMap_FieldManager::instance->CannotBeAttacked(player.Object());
 }
 
 Ref<SceneObject> WorldMap_PC_Controller::GetTargetMonster() {
