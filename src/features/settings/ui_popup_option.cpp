@@ -99,7 +99,8 @@ void UI_PopupOption::Initialize() {
   InitializeAccount();
   if (IsKwEdition()) {
     UI_Friend::ReferrSetting(1);
-    for (const auto row : {"BattleCatch", "BattleType"}) Part(row)->SetActive(false);
+    // AutoType has no effect in this edition, because AUTO only uses the skills that the player has marked.
+    for (const auto row : {"AutoType", "BattleCatch", "BattleType"}) Part(row)->SetActive(false);
     Options().SetBattleType(1);
     Options().SetBattleCatch(false);
   }

@@ -12,10 +12,12 @@
 #include "player/social/party.h"
 #include "ui/popups/alerts.h"
 #include "world/field/world_map_field_manager.h"
+#include "world/field/world_map_player_manager.h"
 #include "world/hero/cancel_rules.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/hero/world_map_unit_detect_area.h"
 #include "world/hunting/world_map_pc_auto_hunting.h"
+#include "world/messages/receivers.h"
 #include "world/monsters/world_map_monster_manager.h"
 #include "world/panels/ui_select_player_for_pk_scan.h"
 #include "world/skills/worldmap_pc_all_skill.h"
@@ -62,12 +64,31 @@ bool HeOrHisPartyNeedsHealing(const UnitData& hero) {
          });
 }
 
+bool IsFreeBattle() {
+  return GlobalUtil::GetApplicationLoaded_SubSceneType({}, true) == E_FIELDSCENE_SUBTYPE::PVP;
+}
+
 // Returns the key of the text that is shown if the hero finds nobody to fight.
-std::string_view NobodyNear() {
+std::string_view NobodyNear(const SceneObject& hero) {
   if (GlobalUtil::GetApplicationLoaded_SceneType() == E_SceneType::GUILD_RAID) return "IDS_Auto_NextComes";
-  const bool isFreeBattle =
-      GlobalUtil::GetApplicationLoaded_SubSceneType({}, true) == E_FIELDSCENE_SUBTYPE::PVP;
-  return isFreeBattle ? "IDS_Auto_BeyondTheGate" : "IDS_Auto_NothingNear";
+  const bool isBehindTheGate = IsFreeBattle() && WorldMap_FieldManager::InTheSafeZone(hero);
+  return isBehindTheGate ? "IDS_Auto_BeyondTheGate" : "IDS_Auto_NothingNear";
+}
+
+// Returns the nearest player whom the hero may attack, or null if there is none.
+Hunting::Target NearestRival(const WorldMap_PC_Controller& hero, const Hunting::Target& excluded) {
+  Hunting::Target nearest;
+  const auto distanceTo = [&hero](const Hunting::Target& unit) {
+    return glm::distance(unit->Position(), hero.Object().Position());
+  };
+  if (hero.pkMode == PKM_NORMAL) return {};
+  for (const auto& [id, player] : FieldPlayers()->Dic_Player()) {
+    if (!player || player->isLocalPlayer) continue;
+    const Hunting::Target rival = player->Object();
+    if (rival == excluded || WorldMap_FieldManager::instance->CannotBeAttacked(rival)) continue;
+    if (!nearest || distanceTo(rival) < distanceTo(nearest)) nearest = rival;
+  }
+  return nearest;
 }
 
 Hunting::Target FirstScannedPlayer() {
@@ -149,13 +170,14 @@ E_AutoHuntingBehavior Hunting::GetNextBehavior() {
   using enum E_AutoHuntingBehavior;
   if (NeedApproachToAutoHuntingStartPosition()) return GOTO_AUTO_HUNTING_START_POSITION;
   if (!Prey()) return FINDTARGET;
-  if (WorldMap_FieldManager::instance->CannotBeAttacked(Prey())) {
+  const WorldMap_FieldManager& field = *WorldMap_FieldManager::instance;
+  if (!field.TargetObjectDie(Prey()) && field.CheckPlayer(Prey()) && CheckTargetInSafeArea(Prey())) {
+    ShowTooltipText("IDS_Auto_TargetIsSafe");
+    SetExcludedTarget(std::exchange(Prey(), {}));
     controller->ClearPickingTarget();
     return FINDTARGET;
   }
-  if (WorldMap_FieldManager::instance->CheckPlayer(Prey()) && CheckTargetInSafeArea(Prey())) {
-    ShowTooltipText("IDS_Auto_TargetIsSafe");
-    SetExcludedTarget(std::exchange(Prey(), {}));
+  if (field.CannotBeAttacked(Prey())) {
     controller->ClearPickingTarget();
     return FINDTARGET;
   }
@@ -167,12 +189,28 @@ bool Hunting::CheckTargetInSafeArea(Target other) const {
   return asked && WorldMap_FieldManager::InTheSafeZone(asked->Position());
 }
 
+bool Hunting::UsesMarkedSkillsOnly() const {
+  return UI_Buttons::instance && (huntingMode == E_AutoHuntingMode::NORMAL ||
+                                  (huntingMode == E_AutoHuntingMode::USE_SKILL && IsKwEdition()));
+}
+
+bool Hunting::LeavesOutAllSkills() const {
+  if (!UsesMarkedSkillsOnly()) return false;
+  bool hasSkills = false;
+  for (int slot = 0; slot < skillSlots; ++slot) {
+    if (controller->unitData->skill_ID[slot] == 0) continue;
+    hasSkills = true;
+    if (!UI_Buttons::instance->IsManualSkillButton(ButtonOfSlot(slot))) return false;
+  }
+  return hasSkills;
+}
+
 E_AutoHuntingBehavior Hunting::ChooseAttack() const {
   using enum E_AutoHuntingBehavior;
   const bool isNormal = huntingMode == E_AutoHuntingMode::NORMAL,
              usesAll = huntingMode == E_AutoHuntingMode::USE_SKILL;
   if (Random(0, isNormal || usesAll ? 4 : 2) == 0) return ATTACK;
-  const bool sparesManual = UI_Buttons::instance && (isNormal || (usesAll && IsKwEdition()));
+  const bool sparesManual = UsesMarkedSkillsOnly();
   for (int slot = 0; slot < skillSlots; ++slot) {
     const E_BUTTONS button = ButtonOfSlot(slot);
     const std::int32_t skill = controller->unitData->skill_ID[slot];
@@ -218,12 +256,19 @@ void Hunting::FindTarget() {
   if (Prey()) return;
   Prey() = GetHuntingTarget();
   if (!Prey() && leaveAfterFight) return controller->ChangeStateForceIdle();
-  if (!Prey() && questTargetID < 1 && searchTime > secondsToLookAround)
-    Prey() = MonsterWithin(Leash(WeaponRadius()), huntingStartPosition, excluded);
+  if (!Prey() && questTargetID < 1 && searchTime > secondsToLookAround) {
+    const Target rival = IsFreeBattle() ? NearestRival(*controller, excluded) : nullptr;
+    if (rival && !rival->Shown()) { // too far away to be drawn: come closer first
+      if (!navController->isMoving) WalkTo(rival->Position(), 0);
+      return;
+    }
+    Prey() = rival;
+    if (!Prey()) Prey() = MonsterWithin(Leash(WeaponRadius()), huntingStartPosition, excluded);
+  }
   controller->target_transform = Prey();
   if (Prey()) searchTime = 0;
   if (Prey() || controller->GetState() == E_PC_State::ACTIVATE_GADGET) return;
-  SearchOn(Time().delta, NobodyNear());
+  SearchOn(Time().delta, NobodyNear(controller->Object()));
   controller->ChangeStateForceIdle();
   StopWalking();
 }
@@ -311,9 +356,9 @@ bool Hunting::NeedApproachToTarget_Hunting() {
 }
 
 // Returns true if the hero has to go back to where he began. That place moves along while he follows a picked
-// unit, or he would turn back before he reaches a distant one.
+// unit or fights in the free battle, or he would turn back before he reaches a distant target.
 bool Hunting::NeedApproachToAutoHuntingStartPosition() {
-  if (controller->pickingTarget) huntingStartPosition = controller->Object().Position();
+  if (controller->pickingTarget || IsFreeBattle()) huntingStartPosition = controller->Object().Position();
   if (isGoingToStartPosition) return true;
   return huntingStartPosition != Vec3(0) && DistanceTo(huntingStartPosition) > Leash(WeaponRadius());
 }

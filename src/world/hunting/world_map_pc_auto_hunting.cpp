@@ -9,7 +9,6 @@
 #include "engine/widgets/sprite.h"
 #include "hud/hud_widgets.h"
 #include "hud/ui_buttons.h"
-#include "player/records_of.h"
 #include "tables/rows/kinds/quest_kinds.h"
 #include "ui/hub/open_windows.h"
 #include "ui/popups/alerts.h"
@@ -32,11 +31,6 @@ constexpr ButtonSprite buttonSprites[] = { // by mode
     {"HUD01", "btn_auto_04"}};
 constexpr std::string_view modeTexts[] = {"IDS_Auto_Off", "IDS_Auto_Hunts", "IDS_Auto_Skills",
                                           "IDS_Auto_Gathers"};
-
-// Whether this hero's player has seen the explanation of hunting for a quest. It is shown only once.
-struct Explained {
-  bool isExplained = false;
-};
 
 } // namespace
 
@@ -122,9 +116,7 @@ void Hunting::Start(QuestTitleType questType, std::int32_t targetID) {
     return AutoCollectStart(targetID);
   autoMode = E_AutoMode::HUNTING;
   HuntingStart(targetID);
-  if (huntingMode == E_AutoHuntingMode::NORMAL &&
-      !std::exchange(ThisHero().Of<Explained>().isExplained, true))
-    ShowTooltipText(modeTexts[static_cast<std::size_t>(E_AutoHuntingMode::NORMAL)]);
+  if (LeavesOutAllSkills()) ShowTooltipText("IDS_Auto_PlainBlows");
 }
 
 void Hunting::Stop() {

@@ -111,6 +111,9 @@ class WorldMap_PC_AutoHunting {
   void AutoHuntingUpdate();
   bool NextBehavior();
   E_AutoHuntingBehavior GetNextBehavior();
+  bool UsesMarkedSkillsOnly() const;
+  // Returns true if the hero has skills, and the player has marked none of them.
+  bool LeavesOutAllSkills() const;
   E_AutoHuntingBehavior ChooseAttack() const;
   void UpdateBehavior();
   void FindTarget();

@@ -210,6 +210,15 @@ TEST_F(FreeBattle, APartyFightsTogether) {
             Ref(Players().GetPlayerController(rival->location.objectId)->Object()));
 }
 
+TEST_F(FreeBattle, AutoLeadsToADistantRival) {
+  const auto rival = Stranger("Ida", {100, 138}, practice::GrownHero);
+  PassGate();
+  Hero()->BtnEventAutoHunting();
+  Wait(8);
+  const auto struck = Zone().Find<practice::ZoneHero>(rival->location.objectId);
+  EXPECT_TRUE(InTime([&] { return struck->Hp() < struck->MaxHp(); }));
+}
+
 TEST_F(FreeBattle, ABlowTakesNoMoreOfTheWeakThanOfTheStrong) {
   auto zone = Zone();
   const auto taken = [&](const char* name, practice::Hero (*make)(std::int32_t)) {
