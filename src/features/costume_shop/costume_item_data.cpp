@@ -2,6 +2,17 @@
 
 #include <algorithm>
 
+#include "player/items/game_item.h"
+
+bool CostumeItemData::IsOwned() const {
+  const auto isHeld = [](std::uint32_t piece) {
+    return piece == 0 ||
+           !GameItem::instance->GetFindItemsFromTableID(static_cast<std::int32_t>(piece)).empty();
+  };
+  const auto& pieces = Data.m_nGoods_Value;
+  return IsBuy || (pieces.front() != 0 && std::ranges::all_of(pieces, isHeld));
+}
+
 void CostumeCatalogue::Keep(const Receive_Shop_Costume_Infos& received) {
   version = static_cast<int>(received.nShopVersion);
   if (received.nNewVersion == 0) return;

@@ -5,8 +5,11 @@
 
 // A costume in the shop.
 struct CostumeItemData {
+  // Returns true if the player has bought the costume, or if all of its pieces are in the hero's bag.
+  bool IsOwned() const;
+
   CSPACKET_SHOP_TBL_PACKAGEGOODS Data;
-  bool IsBuy = false; // true if the player owns it
+  bool IsBuy = false; // true if the player has bought it
 };
 
 // The costumes on sale, as the server last sent them to this account.

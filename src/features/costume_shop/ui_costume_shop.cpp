@@ -135,7 +135,7 @@ void UI_CostumeShop::Init() {
   BuyButton->AllowUnless([this]() -> std::string {
     if (CanBuy()) return "";
     if (CURR_CHARACTER_TYPE != MY_CHARACTER_TYPE) return Text("IDS_WhyNot_OtherClass");
-    return Text(Selected() ? "IDS_WhyNot_Bought" : "IDS_WhyNot_Choose");
+    return Text(Selected() ? "IDS_WhyNot_HasCostume" : "IDS_WhyNot_Choose");
   });
   MY_CHARACTER_TYPE = UserInfo::instance().GetCurrentCharacterStatus().ID;
   const auto own = std::ranges::find(tabClasses, E_CHARACTER{MY_CHARACTER_TYPE});
@@ -211,7 +211,7 @@ void UI_CostumeShop::EquipSlotClick(ItemKind part) {
 
 bool UI_CostumeShop::CanBuy() const {
   const CostumeItemData* costume = Selected();
-  return costume && !costume->IsBuy && CURR_CHARACTER_TYPE == MY_CHARACTER_TYPE;
+  return costume && !costume->IsOwned() && CURR_CHARACTER_TYPE == MY_CHARACTER_TYPE;
 }
 
 void UI_CostumeShop::BuyButtonClick() {

@@ -34,8 +34,8 @@ void UI_CostumeShopListItem::Init(const CostumeItemData& costume, bool isSelecte
   if (hasRibbon) EventBG->SetName(fmt::format("window/goods_rebon_0{}", tag));
   CommonMethod::SetSprite(ItemImg, goods.m_wstrPackageImage);
   NameLabel->SetText(Text(goods.m_wstrName));
-  SetShown(owned, costume.IsBuy);
-  SetShown(CostLabel, !costume.IsBuy);
+  SetShown(owned, costume.IsOwned());
+  SetShown(CostLabel, !costume.IsOwned());
   CostLabel->Show({static_cast<std::int32_t>(goods.m_nWealth_Type), goods.m_nWealth_Value});
 }
 

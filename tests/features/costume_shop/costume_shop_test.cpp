@@ -18,6 +18,9 @@ constexpr std::string_view buy = "Btn_Buy", off = "Btn_Buy/Btn_Image/img_dimmed"
 class CostumeShop : public TownGame {
  public:
   void Open() {
+    // A grown hero has the first costume, which can't be bought then.
+    for (const SharedItem& hat : GameItem::instance->GetFindItemsFromTableID(32011009))
+      GameItem::instance->RemoveInventoryItemData(hat->GetUniqueID());
     ::Open(Page::CostumeShop);
     ASSERT_TRUE(InTime([] { return IsShown("UI_CostumeShop"); }));
     Frame(3);
@@ -59,6 +62,17 @@ TEST_F(CostumeShop, SellsWhatWasTriedOnOnceAndToItsOwnClassOnly) {
   Frame(3);
   EXPECT_TRUE(IsShown("Owned"));
   EXPECT_TRUE(IsShown(off));
+}
+
+TEST_F(CostumeShop, SellsNothingThatTheHeroHas) {
+  ::Open(Page::CostumeShop);
+  ASSERT_TRUE(InTime([] { return IsShown("UI_CostumeShop"); }));
+  Frame(3);
+  EXPECT_TRUE(IsShown("Owned"));
+  Tap(row);
+  Frame(2);
+  Tap(off);
+  EXPECT_EQ(TextAt("UI_Tooltip"), "You have this already. Put it on in the bag, under Costumes.");
 }
 
 TEST_F(CostumeShop, SellsOnWhenItsGoodsHaveChanged) {
