@@ -29,8 +29,9 @@ bool IsSet(int set) {
   return set >= 1 && set <= setCount;
 }
 
-std::optional<Refusal> WhyNotWear(const Hero& hero, std::uint64_t id, std::uint8_t set) {
+std::optional<Refusal> WhyNotWear(const WorldService& world, Hero& hero, std::uint64_t id, std::uint8_t set) {
   if (!hero.bag.pieces.contains(id)) return Refusal::NotOwned;
+  if (world.edition == e_Server_Mode::KW && IsUnlockedToken(hero, id)) return Refusal::NotUsable;
   const auto& row = *equipmentTable->GetData(hero.bag.pieces.at(id).itemID);
   const bool isCostume = IsCostume(ItemKind{row.item_type});
   if (ItemVariety{row.item_variety} != ItemVariety::NORMAL ||
@@ -44,7 +45,7 @@ std::optional<Refusal> WhyNotWear(const Hero& hero, std::uint64_t id, std::uint8
 void Wear(WorldService& world, WorldClient& client, const Request_Equip_Equip& request) {
   const auto& [id, set, part] = request.info;
   Hero& hero = client.player->Leader();
-  if (const auto refusal = WhyNotWear(hero, id, set)) return world.Refuse(client, request, *refusal);
+  if (const auto refusal = WhyNotWear(world, hero, id, set)) return world.Refuse(client, request, *refusal);
   CSPACKET_EQUIPITEMINFO& piece = hero.bag.pieces.at(id);
   hero.bag.Wear(piece, set);
   Receive_Equip_Equip answer(SM_INVEN_EQUIP_EQUIP);
@@ -60,7 +61,7 @@ void WearAll(WorldService& world, WorldClient& client, const Request_Equip_AutoE
   answer.info.equip_set = request.info.equip_set;
   for (std::size_t part = 0; part < request.info.item_DB_index.size(); ++part) {
     const std::uint64_t id = request.info.item_DB_index[part];
-    if (WhyNotWear(hero, id, request.info.equip_set)) continue;
+    if (WhyNotWear(world, hero, id, request.info.equip_set)) continue;
     hero.bag.Wear(hero.bag.pieces.at(id), request.info.equip_set);
     answer.info.equipItems[part] = {id, hero.bag.pieces.at(id).belong};
   }

@@ -289,9 +289,10 @@ TEST_F(Belongings, AnUnlockedTokenIsAnOrdinaryPieceOutsideOfKw) {
     const auto bag =
         Ask<Receive_Inven_Equip_Info>(Request_HERO_INVENINFO(LOBBY_CM_HERO_INVENINFO), SM_INVEN_EQUIP_INFO);
     EXPECT_EQ(std::ranges::count(bag.m_list, token, &CSPACKET_EQUIPITEMINFO::uniqueID), isKw ? 0 : 1);
-    if (isKw)
-      EXPECT_TRUE(player.world.Await<ReceiveInvenEquipNftUnlockInfo>(SM_INVEN_EQUIP_NFT_UNLOCK_INFO)
-                      .mapTokens.contains(token));
+    if (!isKw) continue;
+    EXPECT_TRUE(player.world.Await<ReceiveInvenEquipNftUnlockInfo>(SM_INVEN_EQUIP_NFT_UNLOCK_INFO)
+                    .mapTokens.contains(token));
+    EXPECT_EQ(RefusalOf(Wear(token)), Refusal::NotUsable);
   }
 }
 

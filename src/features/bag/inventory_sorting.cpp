@@ -192,7 +192,8 @@ SharedItem UI_CharManagement::Find_HighRankItem(std::int32_t set, ItemKind part)
   const GameItem& bag = *GameItem::instance;
   SharedItems candidates = bag.GetFindItems_Kind(part, true);
   std::erase_if(candidates, [&](const SharedItem& item) {
-    return bag.IsWorn(*item) || !CanBeWorn(item->GetTableID(), curCharId);
+    return bag.IsWorn(*item) || !CanBeWorn(item->GetTableID(), curCharId) ||
+           item->GetNftItemState() == ItemInfo::NftItemState::UnlockedNftItem;
   });
   if (candidates.empty()) return nullptr;
   GameItem::SortItems(candidates, CompareItem_AuteEquip);
