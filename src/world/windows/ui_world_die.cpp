@@ -49,7 +49,9 @@ bool IsInDungeon() {
   return GlobalUtil::GetApplicationLoaded_SceneType() == E_SceneType::DUNGEON;
 }
 
-bool RegionAllowsRevival() {
+// Returns false if nobody can revive on the spot, not even later.
+bool AllowsRevivalHere() {
+  if (IsKwEdition()) return false;
   const auto* region = TableManager::instance->tableDataWorldRegion.GetData(Store().GetInt("RegionCode"));
   return !region || region->rebirth_allow == 1;
 }
@@ -117,7 +119,7 @@ void UI_WorldDie::OnFrame() {
   const double dead = Time().time - curTime;
   const int remaining = static_cast<int>(instantlyRevive - dead);
   if (remaining < 0) SetRevivalButton();
-  SetShown(lbl_timer, remaining >= 0);
+  SetShown(lbl_timer, remaining >= 0 && AllowsRevivalHere());
   lbl_timer->SetText(Text("IDS_DelayRevival_TimeMsg04", std::to_string(std::max(remaining, 0))));
   const int untilLeaving = std::max(static_cast<int>(autoExitTime - dead), 0);
   lbl_autorevive->SetText(Text("IDS_DelayRevival_TimeMsg02", std::to_string(untilLeaving)));
@@ -160,17 +162,16 @@ void UI_WorldDie::SetDieWindowState(WorldMap_UI_DIE_STATE state) {
 }
 
 void UI_WorldDie::SetRevivalButton() {
-  SetinstantReviveButton(RegionAllowsRevival());
+  SetinstantReviveButton(AllowsRevivalHere());
 }
 
 void UI_WorldDie::SetinstantReviveButton(bool enabled) {
-  AllowTouch(*btn_Revival, enabled,
-             RegionAllowsRevival() ? "IDS_WhyNot_ReviveSoon" : "IDS_WhyNot_ReviveHere");
+  AllowTouch(*btn_Revival, enabled, AllowsRevivalHere() ? "IDS_WhyNot_ReviveSoon" : "IDS_WhyNot_ReviveHere");
 }
 
 void UI_WorldDie::ShowPrice() {
   const auto* row = NextPrice();
-  price->Object().SetActive(row && !IsKwEdition());
+  price->Object().SetActive(row && AllowsRevivalHere());
   if (row) price->SetText(std::to_string(row->value + GetLostExpGreenRubyCost()));
 }
 
