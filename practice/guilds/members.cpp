@@ -246,7 +246,10 @@ void Promote(WorldService& world, WorldClient& client, const Request_Guild_Entit
   Receive_Guild_Entitle answer(SM_GUILD_ENTITLE);
   answer.m_GuildAuth = Grade(world, *member, GuildGrade::SubLeader);
   world.Send(client, answer);
-  if (WorldClient* deputy = world.ClientOf(*member->player)) RemindOfApplicants(world, *deputy);
+  if (WorldClient* deputy = world.ClientOf(*member->player)) {
+    world.Send(*deputy, answer);
+    RemindOfApplicants(world, *deputy);
+  }
 }
 
 void Demote(WorldService& world, WorldClient& client, const Request_Guild_Dismiss& request) {
@@ -255,6 +258,7 @@ void Demote(WorldService& world, WorldClient& client, const Request_Guild_Dismis
   Receive_Guild_Dismiss answer(SM_GUILD_DISMISS);
   answer.m_GuildAuth = Grade(world, *member, GuildGrade::Member);
   world.Send(client, answer);
+  if (WorldClient* demoted = world.ClientOf(*member->player)) world.Send(*demoted, answer);
 }
 
 // Makes a sub-leader the new leader. The old leader becomes a sub-leader.

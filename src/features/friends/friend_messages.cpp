@@ -1,5 +1,7 @@
 // Handlers of the server's messages about the player's friends. They also run while the window is closed.
 #include "core/settings/edition.h"
+#include "engine/drawing/text_layout.h"
+#include "features/chat/system_notice.h"
 #include "features/friends/ui_friend.h"
 #include "net/ask_once.h"
 #include "net/packet_handlers.h"
@@ -8,6 +10,7 @@
 #include "player/records_of.h"
 #include "protocol/social/friends.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/local_text.h"
 #include "ui/popups/alerts.h"
 
 namespace {
@@ -88,8 +91,9 @@ const PacketFamily family(PacketFamily::Everywhere, [](PacketHandlers& handlers)
   handlers.On<Receive_RecommendFriendInfo>({SM_FRIEND_RECOMMEND_INFO}, [](const auto& answer) {
     if (Window()) Window()->RecommendFriendSuccess(Players(answer.m_list.begin(), answer.m_list.end()));
   });
-  handlers.On<Receive_FriendRequestNotify>({SM_FRIEND_REQUEST_NOTIFY}, [](const auto&) {
+  handlers.On<Receive_FriendRequestNotify>({SM_FRIEND_REQUEST_NOTIFY}, [](const auto& request) {
     KnownFriends().SetFriendRequestsExistFromServer(true);
+    PostSystemNoticeBelowWindows(Text("IDS_Friend_Asks", EscapeMarkup(request.m_newfriend.nickName)));
     if (Window()) AskForLists();
   });
   handlers.On<Receive_FriendAcceptNotify>({SM_FRIEND_ACCEPT_NOTIFY}, [](const auto&) {

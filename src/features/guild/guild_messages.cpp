@@ -75,6 +75,14 @@ void ChangeLeader() {
   SendRequest(Request_Guild_Info(WorldMap_CM_Protocol::CM_GUILD_INFO));
 }
 
+// Informs the player if the leader has changed his rank. The leader gets the same message as an answer.
+template <class Request>
+void ChangeRank() {
+  if (Asked<Request>()) return;
+  PostSystemNotice(Text("IDS_Guild_NewRank", Text(GuildData::HasAuthority() ? "IDS_Guild_Term_Guardian"
+                                                                            : "IDS_Guild_Term_Member")));
+}
+
 void Found(const Receive_Guild_Regist& answer) {
   const CSPACKET_Guild_Wealth_Info& purse = answer.m_WealthInfo;
   UserInfo::instance().SetGoods(static_cast<WealthType>(purse.wealthType), purse.amount);
@@ -138,8 +146,8 @@ void HandleLeaving(const Receive_Guild_Member_Exile& update) {
 
 void AddMembership(PacketHandlers& handlers) {
   Keep<Receive_Guild_Authority>(handlers, SM_GUILD_AUTHORITY, ChangeLeader);
-  Keep<Receive_Guild_Dismiss>(handlers, SM_GUILD_DISMISS);
-  Keep<Receive_Guild_Entitle>(handlers, SM_GUILD_ENTITLE);
+  Keep<Receive_Guild_Dismiss>(handlers, SM_GUILD_DISMISS, ChangeRank<Request_Guild_Dismiss>);
+  Keep<Receive_Guild_Entitle>(handlers, SM_GUILD_ENTITLE, ChangeRank<Request_Guild_Entitle>);
   Keep<Receive_Guild_Member_Approval>(handlers, SM_GUILD_MEMBER_APPROVAL);
   Keep<Receive_Guild_Member_Approval_Info>(handlers, SM_GUILD_MEMBER_APPROVAL_INFO);
   Keep<Receive_Guild_Member_Approval_Myinfo>(handlers, SM_GUILD_MEMBER_APPROVAL_MYINFO);

@@ -6,7 +6,9 @@
 #include "net/ask_once.h"
 #include "net/chat_packet_manager.h"
 #include "net/send_request.h"
+#include "player/account/friend_data.h"
 #include "player/account/user_info.h"
+#include "player/records_of.h"
 #include "protocol/hero/hero.h"
 #include "protocol/social/chat.h"
 #include "protocol/social/friends.h"
@@ -39,6 +41,7 @@ void OtherPlayer::InviteToParty() const {
 
 void OtherPlayer::AskForFriendship() const {
   if (nickname.empty() || IsMe()) return;
+  if (ThisAccount().Of<FriendData>().IsFriend(nickname)) return ShowTooltipText("IDS_Friend_Already");
   Request_FriendRequest request(CM_FRIEND_REQUEST);
   request.nickName = nickname;
   AskOnce(request, NoCallbacks());
