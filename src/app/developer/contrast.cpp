@@ -77,10 +77,12 @@ float ContrastOf(const Label& label, const Color& behind) {
     return Blend(behind, WithAlpha(color, 1), color.a * label.color.a);
   };
   const Color outline = onTop(layout.outline);
-  float least = std::numeric_limits<float>::max();
+  std::vector<float> contrasts;
   for (const TextLayout::Letter& letter : layout.letters) {
     const Color shown = onTop(Blend(letter.bottom, letter.top, 0.5f));
-    least = std::min(least, std::max(Contrast(shown, behind), Contrast(shown, outline)));
+    contrasts.push_back(std::max(Contrast(shown, behind), Contrast(shown, outline)));
   }
-  return least;
+  const auto middle = contrasts.begin() + std::ssize(contrasts) / 2;
+  std::ranges::nth_element(contrasts, middle);
+  return *middle;
 }

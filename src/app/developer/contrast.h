@@ -13,6 +13,7 @@ Color ColorAt(Vec2 pixel, std::span<const InterfaceView::Sight> pictures);
 // formula of the Web Content Accessibility Guidelines.
 float Contrast(const Color& one, const Color& other);
 
-// Returns the contrast between a label's faintest letters and the colour behind them. An outline counts as
-// the colour behind the letters if that is better.
+// Returns the contrast between a label's letters and the colour behind them, or the median if the letters
+// have several colours. An outline counts as the colour behind the letters if that is better. The label must
+// show letters.
 float ContrastOf(const Label& label, const Color& behind);

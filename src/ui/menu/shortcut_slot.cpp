@@ -25,7 +25,7 @@ using enum eStatusSlot;
 
 namespace {
 
-constexpr float SPRITE_ALPHA = 0.2f;
+constexpr float SPRITE_ALPHA = 0.2f, lockedTitleAlpha = 0.5f;
 constexpr int PANEL_DEPTH = 6;
 
 bool MayGoToGuildLobby() {
@@ -92,7 +92,7 @@ void ShortcutSlot::Update_Slot(bool forceLock) {
   SetShown(lock, locked);
   SetShown(select, SelectSlot == eSelectSlot::SELECT);
   icon->SetAlpha(locked ? SPRITE_ALPHA : 1);
-  title->SetAlpha(locked || tooLow ? SPRITE_ALPHA : 1);
+  title->SetAlpha(locked || tooLow ? lockedTitleAlpha : 1);
 }
 
 void ShortcutSlot::Update_Select(eSelectSlot eSelect) {
