@@ -130,7 +130,7 @@ bool IsPreyNear() {
 void Guide::Exception_TutorialQuest(bool bImmediately) {
   if (BeginingNoticeManager::instance &&
       GlobalUtil::GetApplicationLoaded_SceneType() != E_SceneType::PRIVATELOBBY)
-    return LogMgr::Log(LogEnum::Default, "[Skip] Exception_TutorialQuest 실행 하지 않음");
+    return LogMgr::Log(LogEnum::Default, "No lesson begins while notices are shown");
   lessonStart.Stop();
   std::vector<Quest> lessons = LessonsDue();
   if (lessons.empty()) {

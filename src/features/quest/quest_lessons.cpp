@@ -143,8 +143,7 @@ void Guide::RemoveGuide() {
 
 void Guide::ProgressQuest_TutorialComplete() {
   if (tutorial_questID == 0)
-    return LogMgr::LogWarning(LogEnum::Default,
-                              "[Error] ExceptionQuest_TutorialRivizo ID가 설정되지 않았습니다.");
+    return LogMgr::LogWarning(LogEnum::Default, "No quest belongs to the lesson that has ended");
   const Node node = FindQuest_ID(tutorial_questID);
   if (!node) return;
   // The server has counted the player's action during the lesson. With the new list, the quest can be handed

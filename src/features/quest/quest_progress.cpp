@@ -175,7 +175,7 @@ void Guide::Auto_NextSlot() {
     const std::int32_t next = NextQuestID(player.GetCurrentQuestID());
     if (next == 0) return;
     player.SetCurrentQuestID(next);
-    LogMgr::Log(LogEnum::Default, "[자동선택] 선택된 QuestId는 {0}", next);
+    LogMgr::Log(LogEnum::Default, "The next quest is {}", next);
   }
 }
 
@@ -291,7 +291,7 @@ void Guide::Select_QuestSlot(std::int32_t _selectedQuestID) {
       if (isFollowed || !isMeant) continue;
       isNew = true;
       UserInfo::instance().SetCurrentQuestID(_selectedQuestID);
-      LogMgr::Log(LogEnum::Default, "선택된 슬롯 인덱스 - {0} / Quest ID - {1}", key, _selectedQuestID);
+      LogMgr::Log(LogEnum::Default, "The player follows quest {} of chain {}", _selectedQuestID, key);
     }
   }
   if (isNew) Register_Quest();

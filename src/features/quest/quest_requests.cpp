@@ -150,19 +150,19 @@ void Guide::Request_QuestComplete(std::int32_t questID, std::int32_t npcID) {
 }
 
 void Guide::Request_QuestGradeRenewal(std::int32_t questID) {
-  LogMgr::Log(LogEnum::Default, "[QuestGradeRenewal] 요청 QuestID = {0}", questID);
+  LogMgr::Log(LogEnum::Default, "Asks for another grade of quest {}", questID);
   if (HasQuestsHere())
     AskOnce(Asking<Request_Quest_Grade_Change>(questID, CM_QUEST_GRADE_CHANGE), NoCallbacks());
 }
 
 void Guide::Request_QuestScroll_GiveUp(std::int32_t questID) {
   if (!IsQuest_Scroll(questID)) return;
-  LogMgr::Log(LogEnum::Default, "[QuestScroll_GiveUp] 요청 QuestID = {0}", questID);
+  LogMgr::Log(LogEnum::Default, "Gives up quest {}", questID);
   if (HasQuestsHere()) AskOnce(Asking<Request_Quest_GiveUp>(questID, CM_QUEST_GIVEUP), NoCallbacks());
 }
 
 void Guide::Request_Quest_DirectMove(std::int32_t questID) {
-  LogMgr::Log(LogEnum::Default, "[Quest_DirectMove] 요청 QuestID = {0}", questID);
+  LogMgr::Log(LogEnum::Default, "Asks for a warp to quest {}", questID);
   if (!HasQuestsHere() || GlobalUtil::GetApplicationLoaded_SceneType() == E_SceneType::GUILDLOBBY) return;
   const auto stay = [this] { ResetQuestWarpAfter_AutoStart(); };
   if (AskOnce(Asking<struct Request_Quest_DirectMove>(questID, CM_QUEST_DIRECTMOVE),
@@ -252,7 +252,7 @@ void Guide::Received_GradeChange(const Receive_Quest_Grade_Change& msg) {
   if (node->_qinfo->eRank == before && before < eQuestRank::MAX)
     CommonMethod::CreateEventOpenTooltip(
         Text("IDS_Quest_Grade_Same", "SABC"[static_cast<std::size_t>(before)]));
-  LogMgr::Log(LogEnum::Default, "등급 갱신 카운트 : {0}", told.changeCount);
+  LogMgr::Log(LogEnum::Default, "Changes of grade: {}", told.changeCount);
   UpdateSortQuest(true);
   if (UI_QuestCategory::instance) UI_QuestCategory::instance->Refresh();
   if (const auto window = UI_WorldQuest_Info::instance; window && window->IsQuestInfo)

@@ -123,7 +123,7 @@ void Select(const QuestInfo& quest) {
 void DecisionPathStart(const QuestInfo& quest, const PointInfo& point) {
   const bool isOver = IsHunt(quest) && IsDone(quest) && (Prefers(questFirst) || quest.bFullCount);
   if (!isOver || !PathGuideManager::IsDestination(point)) return PathGuideManager::PathFind_Start(point);
-  Note("[PathFind Skip] DecisionPathStart 목적지에서 이동할 이유가 없어서 길찾기 중단함1");
+  Note("The hero has come to the end of his way already");
 }
 
 // Starts or stops AUTO where the hero is, because the scroll's quest has no place of its own.
@@ -136,7 +136,7 @@ Point HuntHere(const QuestInfo& quest, const PointInfo& point) {
 
 Point Call_PathFind(const QuestInfo& quest, const QuestTap& how) {
   if (TitleTypeOf(quest) == Type::LEVELUP && !quest.Complete) {
-    Note("[PathFind Skip] LevelUp Quest미며, Complete false이다");
+    Note("No way leads to a higher level");
     return std::nullopt;
   }
   const PathGuideManager& paths = PathGuideManager::instance();
@@ -398,7 +398,7 @@ void GoBackToHunt(const Quest& quest) {
 void TapQuest(const Quest& quest, const QuestTap& how) {
   if (!quest || !QuestGuideManager::instance) return;
   if (!how.noResponseServer && TheGuide().GetWaitResponseServer())
-    return Note("[Waiting] Server 응답 대기중...");
+    return Note("The server hasn't answered about quests yet");
   if (quest->eSlotScroll == eQuestSlot_Scroll::REGISTER) return OpenQuestScrolls(quest->eSlotScroll_Register);
   const TapStep way = WayOf(quest, how);
   if (way == TapStep::Ends) return;

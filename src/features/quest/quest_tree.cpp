@@ -40,7 +40,7 @@ void Guide::Init_MMO(int _playerLevel, bool rebuild) {
 }
 
 void Guide::MakeChains() {
-  LogMgr::Log(LogEnum::Default, "[QuestGuideManger] 퀘스트 Manager 생성....");
+  LogMgr::Log(LogEnum::Default, "Builds the chains of quests");
   const auto& table = TableManager::instance->tableDataQuestMMO;
   for (const std::int32_t first : table.GetIDList()) {
     if (table.GetData(first)->questid_prequest != 0) continue;
@@ -58,11 +58,11 @@ void Guide::MakeChains() {
     }
     if (!chain->empty()) listQuestInfo[first] = chain;
   }
-  if (mainQuests.size() != table.GetIDList().size()) Warn("[Error] Quest Table의 Order 확인이 필요합니다.");
+  if (mainQuests.size() != table.GetIDList().size()) Warn("Some quests of the table belong to no chain");
 }
 
 void Guide::Init_Scroll() {
-  LogMgr::Log(LogEnum::Default, "[QuestGuideManger] 스크롤 퀘스트 생성....");
+  LogMgr::Log(LogEnum::Default, "Builds the quests of scrolls");
   for (const TableDataQuestScroll* row : TableManager::instance->tableDataQuestScroll.GetDatas()) {
     const auto node = listScroll.emplace_back(std::make_shared<QuestNodeInfo>(row->questID, 0, *row));
     scrollQuests.try_emplace(row->questID, node, std::make_shared<QuestChain>(QuestChain{node}));
@@ -71,8 +71,8 @@ void Guide::Init_Scroll() {
 
 void Guide::Init_Episode() {
   const auto rows = TableManager::instance->tableDataQuestEpisode.GetDatas();
-  if (rows.empty() || listQuestInfo.empty()) return Warn("[Error] Episode List 생성실패...");
-  LogMgr::Log(LogEnum::Default, "[Episode] Episode List 생성....");
+  if (rows.empty() || listQuestInfo.empty()) return Warn("There are no episodes");
+  LogMgr::Log(LogEnum::Default, "Builds the list of episodes");
   for (const TableDataQuestEpisode* row : rows) {
     EpisodeInfo step{._tableEpisode = row};
     if (const Quest quest = FindQuest_EpisodeID(row->reference_id)) {
@@ -80,8 +80,7 @@ void Guide::Init_Episode() {
       step._eQuestHudType = eQuestHudType{quest->QuestMMO->hudType};
     }
     if (row->episode_groupid < 1 || !Add_Episode(listEpisode[row->episode_groupid], step))
-      return LogMgr::LogWarning(LogEnum::Default, "[Error] Episode List Add 실패...Ref_ID = {0}",
-                                row->reference_id);
+      return LogMgr::LogWarning(LogEnum::Default, "Episode {} can't be added to the list", row->reference_id);
   }
 }
 

@@ -52,13 +52,12 @@ void Guide::Call_PathFind_Auto(std::int32_t questID) {
   const Quest quest = GetCurrentQuestInfo(questID);
   if (!quest) {
     if (!UserInfo::instance().IsAutoPilot_GoTo())
-      return LogMgr::LogWarning(LogEnum::Default,
-                                "[Error] 선택되어 있던 퀘스트의 정보가 CurrentQuestList에 없습니다.");
+      return LogMgr::LogWarning(LogEnum::Default, "The player's list lacks quest {}", questID);
     WalkToGoal();
     return;
   }
   if (quest->QuestMMO && !quest->Complete && TitleTypeOf(*quest) == QuestTitleType::LEVELUP)
-    return LogMgr::Log(LogEnum::Default, "[PathFind Skip] LevelUp/MAKEITEM Quest미며, Complete false이다");
+    return LogMgr::Log(LogEnum::Default, "No way leads to a higher level");
   const PointInfo point =
       PathGuideManager::instance().NextPathPoint(quest.get(), false, false, bUserForceReturnHunt);
   // Start the talk if the hero stands beside the quest's NPC. Otherwise, it starts when he arrives.

@@ -54,8 +54,7 @@ void Alarm::Describe(Kind<Alarm>& kind) {
 void Alarm::SetSlotData(const std::shared_ptr<QuestInfo>& _quest, const Npc& _target,
                         std::int32_t _characterID) {
   if (_quest->QuestScroll) return LogMgr::Log(LogEnum::Default, "Inven Item Null or Scroll Quest");
-  if (_quest->Complete && _quest->Reward)
-    return Warn("[Skip Alarm] 이미 보상 받은 퀘스트는 알람에 넣을수 없습니다.");
+  if (_quest->Complete && _quest->Reward) return Warn("The reward of this quest has been taken already");
   // Don't interrupt a talk, and don't replace the NPC beside the hero by one who is far away.
   if (IsTalking() || (targetNPC && !_target)) return;
   questInfo = _quest;
@@ -98,7 +97,7 @@ void Alarm::OnClicked_QuestInfo() {
   MakeRoom();
   const std::shared_ptr<QuestInfo> quest = questInfo;
   if (quest->Complete) {
-    if (!quest->Proceeding) return Warn("[Error] OnClicked_QuestInfo() 알 수 없는 퀘스트 상태 입니다.");
+    if (!quest->Proceeding) return Warn("A quest is complete, but was never accepted");
     return HoldEndTalk();
   }
   if (!quest->Proceeding)
@@ -135,7 +134,7 @@ void Alarm::Talk(std::int32_t group, bool showsQuest) {
 
 void Alarm::FinishConversation(bool showsQuest) {
   RestartChat(); // the quest's window pauses the chat again
-  if (!targetNPC) return Warn("[Error] Target NPC가 지정되어 있지 않습니다.");
+  if (!targetNPC) return Warn("The townsperson has gone during the talk");
   targetNPC->isConversation = false;
   targetNPC->Visible_Mark_New(NPC_STATUS::NONE, nullptr);
   if (showsQuest) return Display_QuestInfo();

@@ -48,7 +48,7 @@ using Node = std::shared_ptr<QuestNodeInfo>;
 
 namespace {
 
-constexpr std::string_view anotherQuest = "Inven Item Null or 이미 열려있는 QuestID 가 다름";
+constexpr std::string_view anotherQuest = "The window shows another quest";
 
 bool IsReady(const QuestInfo& quest) {
   return quest.Complete && quest.Proceeding && !quest.Reward;
@@ -306,8 +306,7 @@ void QuestWindow::HandIn(const QuestInfo& quest) {
   if (const auto near = alarm ? alarm->GetTargetNPC() : nullptr)
     targetNPC = near->npcID == quest.QuestMMO->npc_end_id ? near : nullptr;
   if (!targetNPC)
-    return LogMgr::LogWarning(LogEnum::Default,
-                              "[Alarm] 퀘스트 완료를 위한 targetNPC가 설정되어 있지 않습니다.");
+    return LogMgr::LogWarning(LogEnum::Default, "Nobody who takes quest {} is near", quest.QuestID);
   targetNPC->isConversation = false;
   if (!quest.Complete && !(quest.Proceeding && TitleTypeOf(quest) == QuestTitleType::MEET)) return;
   QuestGuideManager::instance->Request_QuestComplete(quest.QuestID, targetNPC->npcID);
