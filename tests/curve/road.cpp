@@ -275,7 +275,7 @@ bool Road::CloseWindow() {
   if (!IsWindowOpen()) {
     noWindowAt = RealTime();
   } else if (RealTime() > noWindowAt + patience) {
-    Touch({"QuestInfo/Frame/Buttons/btn_right", "btn_GachaCardSkip"});
+    Touch({"QuestInfo/Frame/Buttons/btn_right", "btn_GachaCardSkip", "btn_GachaClose"});
     Pass(1);
     if (IsWindowOpen()) Back();
   }
@@ -386,7 +386,8 @@ bool Road::GoOn() {
   constexpr int tries = 3;
   const auto hero = FieldHero();
   hunts &= hero != nullptr;
-  if (hunts && (Self().Level() > improvedAt || Self().bag.quickSlots.empty())) return GoToTown(), true;
+  const bool hasPotions = Self().bag.quickSlots.contains(0);
+  if (hunts && (Self().Level() > improvedAt || !hasPotions)) return GoToTown(), true;
   if (IsBusy()) busyAt = RealTime();
   const auto tracker = UI_WorldQuest_Manager::instance;
   if (!tracker || RealTime() < busyAt + patience) return false;
@@ -395,7 +396,7 @@ bool Road::GoOn() {
     const bool isMain = listed->QuestID == quest->questID;
     return (isMain || IsHunt(*listed)) && taps[listed->QuestID] < (isMain ? tries : 1);
   });
-  if (next == tracker->listQuestInfo.end()) return ActiveScene() == town ? Hunt() : GoToTown(), true;
+  if (next == tracker->listQuestInfo.end()) return hasPotions ? Hunt() : GoToTown(), true;
   const std::int32_t id = (*next)->QuestID;
   ++taps[id];
   Note("taps the quest {}", id);
