@@ -26,12 +26,15 @@ class SingleGame : public TownGame {
   static bool Reaches(std::string_view scene) {
     return InTime([scene] { return ActiveScene() == scene; });
   }
-  // Closes the map's windows and chooses the stage, with the archer as partner, or the swordsman if the hero
-  // is an archer.
-  static void AskForStage(std::uint32_t stage) {
-    Request_Game_Start_Grow request(WorldMap_CM_Protocol::CM_GAME_START_GROW);
+  // Returns the archer, or the swordsman if the hero is an archer.
+  static E_CHARACTER UsualPartner() {
     const bool isArcher = E_CHARACTER{UserInfo::instance().Account().LeaderCharater} == E_CHARACTER::BOW;
-    request.info = {static_cast<std::uint32_t>(isArcher ? E_CHARACTER::LONG_SWARD : E_CHARACTER::BOW), stage};
+    return isArcher ? E_CHARACTER::LONG_SWARD : E_CHARACTER::BOW;
+  }
+  // Closes the map's windows, and chooses the stage and the partner.
+  static void AskForStage(std::uint32_t stage, E_CHARACTER partner = UsualPartner()) {
+    Request_Game_Start_Grow request(WorldMap_CM_Protocol::CM_GAME_START_GROW);
+    request.info = {static_cast<std::uint32_t>(partner), stage};
     Single().subCharacter_idx = request.info.nSubCharacter;
     Single().CurrentStage = stage;
     SendRequest(request);

@@ -16,12 +16,12 @@
 class StageGame : public SingleGame {
  public:
   // Starts the stage, and waits until its banner has closed. The heroes have just begun to walk, on auto.
-  void Start(std::int32_t stage) {
+  void Start(std::int32_t stage, E_CHARACTER partner = UsualPartner()) {
     practice::OpenStory(*Client().player, stage);
     Entries().freePlays = 5;
     UI_StageReady::table_data = EntryPayment::RulesOf(SingleDungeonType::STORY);
     const auto before = InGameManager::instance;
-    AskForStage(stage);
+    AskForStage(stage, partner);
     ASSERT_TRUE(PlayUntil([before] { return !before && Is(InGameManager::InGameStatus::Started); }));
     Frame(3);
   }
