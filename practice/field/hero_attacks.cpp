@@ -22,10 +22,20 @@ namespace {
 constexpr float arrowRange = 20, grabRange = 4, throwDistance = 3, throwReach = 1.5f; // metres
 constexpr std::uint16_t guardBuff = 32, mostCombo = 999;
 constexpr float guardedShare = 0.2f;
+const Table<TableDataSingleAtk> comboTable("Common/BaseInfo_SingleAtk");
 
 bool IsPlain(const ZoneHero& hero, std::int32_t skillId) {
   return skillTable->GetData(skillId)->type == "normal_attack" ||
          skillId == hero.player->Leader().Class().chargeAttackID;
+}
+
+// Returns the bonus of a plain attack's place in the combo, as a share of the damage. Returns 0 for the first
+// attack of a combo and for skills.
+float ComboBonus(const Hero& hero, std::int32_t skillId) {
+  const TableDataSingleAtk& row = *comboTable->GetData(hero.heroClass);
+  const std::array bonuses{row.atk_1, row.atk_2, row.atk_3, row.atk_4};
+  const int place = skillId - hero.Class().attackStart_ID;
+  return place >= 0 && place < std::ssize(bonuses) ? bonuses[static_cast<std::size_t>(place)] : 0;
 }
 
 // Returns one hit of the hero on the target, calculated as in stages. The target's protection is applied
@@ -192,7 +202,8 @@ std::vector<std::uint32_t> HeroAttack::EnemiesIn(const Reach& reach) const {
 std::optional<CSPACKET_SKILLSTRUCK> HeroAttack::Strike(std::uint32_t targetId, std::size_t section) const {
   const int hits = section < row.hitCount.size() ? row.hitCount[section] : 0;
   if (hits <= 0) return {};
-  Blow blow = HitOn(zone, hero, targetId, 1 + float(row.adddmg_per) / certain,
+  const float bonus = float(row.adddmg_per) / certain + ComboBonus(hero.player->Leader(), row.reference_id);
+  Blow blow = HitOn(zone, hero, targetId, 1 + bonus,
                     !IsPlain(hero, row.reference_id), AddedByRunes(CRI_CHANCE_RATE));
   blow.damage *= float(hits + 1) / 2; // each further hit of a section adds half of the first hit's damage
   blow.damage += AddedByRunes(SKILL_BONUS_VALUE) * float(hits);

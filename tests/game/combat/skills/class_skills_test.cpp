@@ -377,7 +377,7 @@ TEST_F(ClassSkills, TheSorcererHealsHisSide) {
   partner->Object().SetPosition(right * 2.0f);
   Cast(4);
   Pass(1.5);
-  EXPECT_NEAR(Data().hp, Data().maxHp * 0.02 * 2.5, 3);
+  EXPECT_NEAR(Data().hp, Data().maxHp * 0.02 * 3.5, 3);
   const float rune = static_cast<float>(Data().maxHp) / 2;
   for (auto& [id, skill] : Data().dic_skillInfo) skill.rune_heal_value = rune;
   Cast(1);
