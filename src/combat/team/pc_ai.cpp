@@ -203,6 +203,7 @@ bool PC_AI::TryBackHold() {
 }
 
 void PC_AI::DecideAttackType() {
+  if (LeaderStandsStill()) return AssistAction();
   if (!isUseSkill || IsGadget(*unitCon->targetCon->targetEnemy)) return AttackAction();
   const std::array rates{SkillRate_A, SkillRate_B, SkillRate_C, SkillRate_D, SkillRate_E};
   for (const E_PC_State skill : listPossibleSkill) {
@@ -224,6 +225,13 @@ bool PC_AI::SkillAction(std::size_t slot) {
 
 void PC_AI::AttackAction() {
   if (!isAttacking_AI) StartRoutine(_AttackSequence(unitCon->targetCon->targetEnemy));
+}
+
+// Attacks once in a while, without skills. The partner mustn't win the fight for a player who does nothing.
+void PC_AI::AssistAction() {
+  constexpr float secondsBetweenCombos = 4;
+  AttackAction();
+  StartRoutine(_Wait(secondsBetweenCombos));
 }
 
 Routine PC_AI::_AttackSequence(Ref<SceneObject> _target) {
@@ -266,6 +274,11 @@ Ref<PlayerUnitController2> PC_AI::Leader() const {
   const bool isPartner = team && team->GetSwapCharacter() == Ref(Object());
   const auto leader = isPartner && PlayedStage::IsStory() ? team->GetCurrentCharacter() : nullptr;
   return leader ? leader->Get<PlayerUnitController2>() : nullptr;
+}
+
+bool PC_AI::LeaderStandsStill() const {
+  const auto leader = Leader();
+  return leader && !leader->IsControl_AI && leader->stateMgr->state == IDLE;
 }
 
 // Moves the partner of a hero whom the player controls. Returns false if the partner should fight, or if

@@ -50,6 +50,8 @@ class PC_AI : public Component {
   void WalkOn();
   Ref<PlayerUnitController2> Leader() const;
   bool KeepsToLeader();
+  // Returns true if the player controls the partner's leader and lets him stand still.
+  bool LeaderStandsStill() const;
 
   void DecideAction();
   void ChooseTargetInReach();
@@ -58,6 +60,7 @@ class PC_AI : public Component {
   void DecideAttackType();
   bool SkillAction(std::size_t slot);
   void AttackAction();
+  void AssistAction();
   Routine _AttackSequence(Ref<SceneObject> _target);
   Routine _WaitEvent(float _waitTime, E_PC_State _state);
 
