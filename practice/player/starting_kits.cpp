@@ -21,9 +21,9 @@ constexpr std::uint8_t lastJobStep = 3;
 constexpr int levelsPerGrade = 10;
 constexpr std::array firstParts{ItemKind::HEAD, ItemKind::ARMOR, ItemKind::WEAPON};
 // Grades of the two sets that a grown hero wears. Better pieces are in his bag.
-constexpr int firstSetGrade = 5;
+constexpr int firstSetGrade = 4;
 constexpr int secondSetGrade = 3;
-constexpr int readyGrade = 4; // these pieces have their maximum level, so that they can be combined
+constexpr int readyGrade = 5; // these pieces have their maximum level, so that they can be combined
 // The weapon of this grade has every option and gem, for trying the windows about them.
 constexpr int adornedGrade = 6;
 

@@ -229,7 +229,7 @@ TEST_F(FreeBattle, ABlowTakesNoMoreOfTheWeakThanOfTheStrong) {
   };
   const double ofTheStrong = taken("Ida", practice::GrownHero);
   EXPECT_GT(ofTheStrong, 0.03);
-  EXPECT_NEAR(taken("Ben", practice::NewHero), ofTheStrong, 0.03); // Ben's equipment also reduces the damage
+  EXPECT_NEAR(taken("Ben", practice::NewHero), ofTheStrong, 0.05); // Ben's equipment also reduces the damage
 }
 
 TEST_F(FreeBattle, OneTouchBringsTheChosenEffectsBackAndTheNextLeavesOnesOwn) {

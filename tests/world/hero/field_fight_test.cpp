@@ -493,13 +493,13 @@ TEST_F(FieldFight, ADuelEndsWithTheServersHitPoints) {
   field.Send(shot);
   ASSERT_TRUE(InTime([] { return IsShown("UI_Tooltip_TwoButton"); }));
   EXPECT_EQ(seen->pkState, PKS_ATTACKER);
+  EXPECT_TRUE(InTime([] { return Hero()->unitData->hp < Hero()->unitData->maxHp; }));
 
   Frame(30);
   Tap("UI_Tooltip_TwoButton/SpriteFrame/ButtonOK");
   ASSERT_TRUE(InTime([&] { return seen->GetState() == DIE; }));
   EXPECT_EQ(archer->Hp(), 0u);
   EXPECT_EQ(Hero()->pkState, PKS_NORMAL) << "he only struck back";
-  EXPECT_LT(Hero()->unitData->hp, Hero()->unitData->maxHp);
   EXPECT_TRUE(InTime([&] { return std::cmp_equal(Hero()->unitData->hp, Zone().HeroOf(Client())->Hp()); }));
 }
 
@@ -512,6 +512,8 @@ TEST_F(FieldFight, HisModeSparesPartyAndGuild) {
   };
   const auto party = player("Party", {119, 101}), guild = player("Guild", {121, 101.5f});
   const auto stranger = player("Stranger", {122.5f, 100});
+  constexpr float more = 10'000; // than the party regains before the end
+  Client().player->Leader().bookStats[static_cast<std::int32_t>(StatusOptionType::DMG_BONUS_VALUE)] = more;
   ThisHero().Of<Party>().Add({1, "Party", 0, 0, 2001, party->objectID});
   for (const auto& mate : {Hero(), guild}) mate->SetGuild({1, "Ravens", 1});
 
