@@ -3,6 +3,7 @@
 #include "practice/field/buffs.h"
 #include "practice/field/hero_attacks.h"
 #include "practice/field/rewards.h"
+#include "practice/player/hero_stats.h"
 #include "practice/world/party/party.h"
 
 namespace {
@@ -23,6 +24,8 @@ class FieldStats : public MonsterGame {
       (dummy->IsBoss() ? boss : common) = dummy;
     }
     Give(CRI_CHANCE_RATE, 10'000);
+    // A dodged hit would change the sums below.
+    Give(AVOID_RATE, -practice::HeroStats(Leader()).Total(AVOID_RATE));
   }
 
   void Give(StatusOptionType stat, float value) {

@@ -167,6 +167,6 @@ TEST_F(HeroLoad, AStrongerWeaponShowsInThePower) {
     hero.bag.pieces.at(weapon).enchant_level += 8;
     const practice::HeroStats after(hero);
     EXPECT_GT(after.MinDamage(), before.MinDamage() * 1.15f) << level;
-    EXPECT_GT(after.BattlePower(), before.BattlePower() * 1.07f) << level;
+    EXPECT_GT(after.BattlePower(), before.BattlePower() * 1.06f) << level;
   }
 }

@@ -39,7 +39,7 @@ class Stats : public TownGame {
 TEST_F(Stats, PlannedPointsAreSentOnceAndCanBeTakenBack) {
   ExpectGoodLooks(panel);
   const auto criticalDamage = FindShown("StatusInfoItem")->Child(2).Find("lb_value")->Get<Label>();
-  EXPECT_THAT(criticalDamage->Text(), testing::MatchesRegex("0.* ~ [1-9].*%"));
+  EXPECT_THAT(criticalDamage->Text(), testing::MatchesRegex("[1-9].*% ~ [1-9].*%"));
   const int free = Free(), before = Strength();
   const std::string attack = TextAt("StatusInfoItem/StatusRow(Clone)/lb_value");
   Tap(minus); // nothing is planned yet

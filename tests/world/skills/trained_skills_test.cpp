@@ -4,6 +4,7 @@
 #include "player/account/cool_times.h"
 #include "player/records_of.h"
 #include "practice/field/hero_attacks.h"
+#include "practice/player/hero_stats.h"
 #include "practice/world/party/party.h"
 #include "tables/rows/kinds/state_attribute.h"
 #include "tables/rows/skill_tables.h"
@@ -48,6 +49,9 @@ TEST_F(TrainedSkills, RunesGiveWhatTheyGiveInAStage) {
   int compared = 0;
   for (const E_CHARACTER heroClass : {E_CHARACTER::LONG_SWARD, E_CHARACTER::BOW, E_CHARACTER::SORCERER}) {
     Client().player->leader = static_cast<std::uint32_t>(heroClass);
+    // Only count the runes, not the equipment.
+    constexpr auto coolTime = StatusOptionType::REDUCE_BASE_COOLTIME_RATE;
+    Leader().bookStats[static_cast<std::int32_t>(coolTime)] = -practice::HeroStats(Leader()).Total(coolTime);
     for (const auto& [id, level] :
          std::vector(Leader().skills.known) |
              std::views::transform([](auto& skill) { return std::pair(skill.skillID, skill.skillLevel); })) {

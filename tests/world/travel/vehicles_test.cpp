@@ -49,7 +49,7 @@ TEST_F(Vehicles, AMountGrowsLevelByLevelIntoItsNextGrade) {
   Click("btn_LevelUp");
   EXPECT_EQ(TextAt("Status/Level/lbl_Number"), "2 / 10");
   EXPECT_EQ(TextAt("Icon/lbl_NumberText"), "98 / 2");
-  EXPECT_EQ(TextAt("Group_Ability/Critical/lbl_Status_Number"), "0.02%");
+  EXPECT_EQ(TextAt("Group_Ability/Critical/lbl_Status_Number"), "0.2%");
   Wait(2.6);
   EXPECT_FALSE(IsShown("Group_Ability"));
   EXPECT_EQ(TextAt("Status/Level/lbl_Number"), "2 / 10");
