@@ -106,10 +106,15 @@ void Grab(WorldService& world, WorldClient& client, Place& place, const Request_
   Receive_GrabStruck grab(FIELD_SM_GRABSTRUCK);
   grab.mainInfo = {hero->objectId, request.pos,    request.newPos,  request.skillID, held->objectId,
                    from,           held->position, hit->damage / 2, hit->damage / 2, hit->hp};
+  // The record has both hits together.
+  std::ranges::transform(hit->lstElementDamage, grab.mainInfo.lstElementDamage1.begin(),
+                         [](std::int32_t damage) { return damage / 2; });
+  grab.mainInfo.lstElementDamage2 = grab.mainInfo.lstElementDamage1;
   for (const auto& other : MonstersIn(zone, {held->position, {0, 1}, throwReach})) {
     if (other == held) continue;
     if (const auto bump = Grip(zone, *hero, other->objectId, 1, Knock::Down))
-      grab.lst_throwHit.push_back({bump->objectID, bump->newPos, bump->damageType, bump->damage, bump->hp});
+      grab.lst_throwHit.push_back(
+          {bump->objectID, bump->newPos, bump->damageType, bump->damage, bump->hp, bump->lstElementDamage});
   }
   zone.SendToWatchers(hero->objectId, grab);
 }
@@ -185,8 +190,9 @@ void HeroAttack::Shoot(std::uint32_t targetId) const {
   const auto hit =
       (ArrowReaches(targetId) ? Strike(targetId, 0) : std::nullopt).value_or(CSPACKET_SKILLSTRUCK{});
   Receive_Archer_NormalAttack shot(FIELD_SM_ARCHER_NORMALATTACK);
-  shot.info = {hero.objectId, from,           direction,  static_cast<std::uint16_t>(row.reference_id),
-               hit.objectID,  hit.damageType, hit.damage, hit.hp};
+  shot.info = {hero.objectId,       from,           direction,  static_cast<std::uint16_t>(row.reference_id),
+               hit.objectID,        hit.damageType, hit.damage, hit.hp,
+               hit.lstElementDamage};
   zone.SendToWatchers(hero.objectId, shot);
 }
 
@@ -203,8 +209,8 @@ std::optional<CSPACKET_SKILLSTRUCK> HeroAttack::Strike(std::uint32_t targetId, s
   const int hits = section < row.hitCount.size() ? row.hitCount[section] : 0;
   if (hits <= 0) return {};
   const float bonus = float(row.adddmg_per) / certain + ComboBonus(hero.player->Leader(), row.reference_id);
-  Blow blow = HitOn(zone, hero, targetId, 1 + bonus,
-                    !IsPlain(hero, row.reference_id), AddedByRunes(CRI_CHANCE_RATE));
+  Blow blow =
+      HitOn(zone, hero, targetId, 1 + bonus, !IsPlain(hero, row.reference_id), AddedByRunes(CRI_CHANCE_RATE));
   blow.damage *= float(hits + 1) / 2; // each further hit of a section adds half of the first hit's damage
   blow.damage += AddedByRunes(SKILL_BONUS_VALUE) * float(hits);
   blow.hits = hits;

@@ -186,8 +186,8 @@ void CastAt(WorldService& world, WorldClient& client, Place& place,
     if (hit.objectID != request.targetID) {
       cast.lst_targets.push_back(hit);
     } else {
-      std::tie(cast.info.damageType, cast.info.damage, cast.info.hp) =
-          std::tie(hit.damageType, hit.damage, hit.hp);
+      std::tie(cast.info.damageType, cast.info.damage, cast.info.hp, cast.info.lstElementDamage) =
+          std::tie(hit.damageType, hit.damage, hit.hp, hit.lstElementDamage);
     }
   }
   zone.SendToWatchers(attack->hero.objectId, cast);

@@ -69,7 +69,8 @@ void Shoot(Zone& zone, const ZoneMonster& archer, const TableDataSkillInfo& skil
                .targetID = hero.objectId,
                .damageType = hit ? hit->damageType : static_cast<std::uint8_t>(HpType::IMMUNE),
                .damage = hit ? hit->damage : 0,
-               .hp = hero.Hp()};
+               .hp = hero.Hp(),
+               .lstElementDamage = hit.value_or(CSPACKET_SKILLSTRUCK{}).lstElementDamage};
   zone.SendToWatchers(archer.objectId, shot);
 }
 
