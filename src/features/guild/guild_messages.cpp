@@ -76,9 +76,8 @@ void ChangeLeader() {
 }
 
 // Informs the player if the leader has changed his rank. The leader gets the same message as an answer.
-template <class Request>
-void ChangeRank() {
-  if (Asked<Request>()) return;
+void ShowNewRank() {
+  if (GuildData::IsGuildLeader()) return;
   PostSystemNotice(Text("IDS_Guild_NewRank", Text(GuildData::HasAuthority() ? "IDS_Guild_Term_Guardian"
                                                                             : "IDS_Guild_Term_Member")));
 }
@@ -146,8 +145,8 @@ void HandleLeaving(const Receive_Guild_Member_Exile& update) {
 
 void AddMembership(PacketHandlers& handlers) {
   Keep<Receive_Guild_Authority>(handlers, SM_GUILD_AUTHORITY, ChangeLeader);
-  Keep<Receive_Guild_Dismiss>(handlers, SM_GUILD_DISMISS, ChangeRank<Request_Guild_Dismiss>);
-  Keep<Receive_Guild_Entitle>(handlers, SM_GUILD_ENTITLE, ChangeRank<Request_Guild_Entitle>);
+  Keep<Receive_Guild_Dismiss>(handlers, SM_GUILD_DISMISS, ShowNewRank);
+  Keep<Receive_Guild_Entitle>(handlers, SM_GUILD_ENTITLE, ShowNewRank);
   Keep<Receive_Guild_Member_Approval>(handlers, SM_GUILD_MEMBER_APPROVAL);
   Keep<Receive_Guild_Member_Approval_Info>(handlers, SM_GUILD_MEMBER_APPROVAL_INFO);
   Keep<Receive_Guild_Member_Approval_Myinfo>(handlers, SM_GUILD_MEMBER_APPROVAL_MYINFO);

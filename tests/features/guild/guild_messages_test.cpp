@@ -1,6 +1,9 @@
 #include <gmock/gmock.h>
 
+#include "core/events/common_event.h"
 #include "engine/widgets/widget.h"
+#include "features/chat/chatting_manager.h"
+#include "kit/event_recorder.h"
 #include "kit/own_tables.h"
 #include "net/packet_handlers.h"
 #include "player/changes.h"
@@ -53,4 +56,27 @@ TEST_F(GuildMessages, TellWhetherThePlayerHasAttended) {
     Handle(attendance);
     EXPECT_EQ(GuildData::IsAttended(), !attendance->bAttendanceAble);
   }
+}
+
+TEST_F(GuildMessages, TellAMemberOfHisNewRankButNotTheLeaderWhoGaveIt) {
+  NewObject("Chat").Add<ChattingManager>().InitChattingManager();
+  enum Grade : std::uint32_t { member, subLeader, leader };
+  constexpr std::uint64_t me = 1, other = 2;
+  const auto noticesOfPromotion = [](std::uint64_t promoted, Grade mine) {
+    const auto guild = std::make_shared<Receive_Guild_Info>(SM_GUILD_INFO);
+    guild->m_GuildInfo.guildIdx = 7;
+    guild->m_GuildInfo.masterUserIdx = mine == leader ? me : other;
+    guild->m_MyInfo.userIdx = me;
+    guild->m_MyInfo.memberGrade = mine;
+    Handle(guild);
+    EventRecorder events;
+    events.Listen(eEventMainKey::EMK_COMMON_UI, CommonEvent::OpenSystemNotice, "notice");
+    const auto change = std::make_shared<Receive_Guild_Entitle>(SM_GUILD_ENTITLE);
+    change->m_GuildAuth = {promoted, subLeader};
+    Handle(change); // answers no pending request, like an answer that comes too late
+    Frame();
+    return events.Taken().size();
+  };
+  EXPECT_EQ(noticesOfPromotion(me, member), 1u);
+  EXPECT_EQ(noticesOfPromotion(other, leader), 0u);
 }
