@@ -33,7 +33,7 @@ RegionEntries& EntriesOf(const WorldService& world, Player& player) {
 
 // Returns where a hero who uses the menus enters the region: in a dungeon, the point behind its portal, which
 // is in sight of the boss.
-vector2 EntranceOf(std::int32_t region) {
+vector2 ArrivalFromMenu(std::int32_t region) {
   const auto portals = portalTable->GetDatas();
   const auto gate = std::ranges::find_if(portals, [region](const TableDataPortal* portal) {
     return portal->arrival_region == region && portal->dungeonID != 0;
@@ -54,7 +54,7 @@ void EnterSpecialMap(WorldService& world, WorldClient& client, Place&,
     if (count >= most) return world.Refuse(client, request, Refusal::NoEntryLeft);
     ++count;
   }
-  SendRegionWarp(world, client, region, EntranceOf(region));
+  SendRegionWarp(world, client, region, ArrivalFromMenu(region));
 }
 
 void ListEntries(WorldService& world, WorldClient& client, const Request_FieldPlayInfo&) {
