@@ -70,7 +70,10 @@ bool IsFreeBattle() {
 
 // Returns the key of the text that is shown if the hero finds nobody to fight.
 std::string_view NobodyNear(const SceneObject& hero) {
-  if (GlobalUtil::GetApplicationLoaded_SceneType() == E_SceneType::GUILD_RAID) return "IDS_Auto_NextComes";
+  using enum E_FIELDSCENE_SUBTYPE;
+  const E_FIELDSCENE_SUBTYPE field = GlobalUtil::GetApplicationLoaded_SubSceneType({}, true);
+  const bool isRaid = GlobalUtil::GetApplicationLoaded_SceneType() == E_SceneType::GUILD_RAID;
+  if (isRaid || field == BOSS_EVENT || field == SEVER_BATTLE) return "IDS_Auto_NextComes";
   const bool isBehindTheGate = IsFreeBattle() && WorldMap_FieldManager::InTheSafeZone(hero);
   return isBehindTheGate ? "IDS_Auto_BeyondTheGate" : "IDS_Auto_NothingNear";
 }
