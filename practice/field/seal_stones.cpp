@@ -42,6 +42,19 @@ const Condition* ConditionOf(const Place& place) {
   return found == conditions.end() ? nullptr : *found;
 }
 
+// Returns the portal of the region's dungeon, or null if it has none.
+const TableDataPortal* GateOf(const Condition& condition) {
+  const auto portals = portalTable->GetDatas();
+  const auto gate = std::ranges::find_if(portals, [&condition](const TableDataPortal* portal) {
+    return portal->departure_region == condition.region_code && portal->dungeonID != 0;
+  });
+  return gate == portals.end() ? nullptr : *gate;
+}
+
+bool HasBrokenAll(const Seal& seal) {
+  return seal.broken.size() >= CSPACKET_PARTYINDUNINFO().lst_condition.size();
+}
+
 Receive_Party_IndunInfo Report(const WorldService& world, const Condition& condition, const Seal& seal) {
   Receive_Party_IndunInfo report(WorldMap_SM_Protocol::FIELD_SM_PARTY_INDUNINFO);
   CSPACKET_PARTYINDUNINFO& info = report.partyIndunInfo;
@@ -49,12 +62,9 @@ Receive_Party_IndunInfo Report(const WorldService& world, const Condition& condi
   info.isOpen = seal.openUntil > 0;
   if (info.isOpen)
     info.remainTime = static_cast<std::uint32_t>((seal.openUntil - world.SecondsSince1970()) * 1000);
-  for (const auto* portal : portalTable->GetDatas()) {
-    if (portal->departure_region == condition.region_code && portal->dungeonID != 0)
-      info.indunID = portal->dungeonID;
-  }
+  if (const auto* gate = GateOf(condition)) info.indunID = gate->dungeonID;
   for (std::size_t stone = 0; const auto* spawn : spawnTable->GetDatas()) {
-    if (spawn->regionCode == condition.region_code && spawn->monsterID == condition.entryMon_1)
+    if (spawn->regionCode == condition.region_code && condition.IsEntryMonster(spawn->monsterID))
       info.lst_condition.at(stone++) = {static_cast<std::uint16_t>(spawn->reference_id),
                                         seal.broken.contains(spawn->reference_id)};
   }
@@ -73,7 +83,7 @@ void NoteBreak(Zone& zone, WorldClient& client, const Condition& condition, std:
   Seal& seal = client.player->Of<Seal>();
   if (!seal.broken.insert(stone).second) return;
   SendSealStones(zone, client);
-  if (seal.broken.size() < CSPACKET_PARTYINDUNINFO().lst_condition.size()) return;
+  if (!HasBrokenAll(seal)) return;
   seal.openUntil =
       std::max<std::uint64_t>(seal.openUntil, zone.world.SecondsSince1970() + condition.openTime * 60);
   SendSealStones(zone, client);
@@ -82,7 +92,7 @@ void NoteBreak(Zone& zone, WorldClient& client, const Condition& condition, std:
 
 void CountStone(Zone& zone, ZoneMonster& monster, ZoneHero* killer) {
   const Condition* condition = ConditionOf(zone.place);
-  if (!condition || monster.spawn.monsterID != condition->entryMon_1) return;
+  if (!condition || !condition->IsEntryMonster(monster.spawn.monsterID)) return;
   for (const auto& hunter : HuntersOf(zone, monster, killer)) {
     if (WorldClient* client = zone.ClientOf(hunter->objectId))
       NoteBreak(zone, *client, *condition, monster.spawn.reference_id);
@@ -90,11 +100,8 @@ void CountStone(Zone& zone, ZoneMonster& monster, ZoneHero* killer) {
 }
 
 std::int32_t RaidGroupOf(const Condition& condition) {
-  const auto portals = portalTable->GetDatas();
-  const auto gate = std::ranges::find_if(portals, [&condition](const TableDataPortal* portal) {
-    return portal->departure_region == condition.region_code && portal->dungeonID != 0;
-  });
-  const auto* raid = gate == portals.end() ? nullptr : raidTable->GetData((*gate)->dungeonID);
+  const auto* gate = GateOf(condition);
+  const auto* raid = gate ? raidTable->GetData(gate->dungeonID) : nullptr;
   return raid ? raid->dungeon_group : 0;
 }
 
@@ -117,7 +124,10 @@ void KeepHours(WorldService& world, WorldClient& client, double) {
   constexpr std::uint64_t leastGain = 60; // seconds, because two readings of the clock can differ
   const std::uint64_t now = world.SecondsSince1970();
   Seal& seal = client.player->Of<Seal>();
-  if (seal.openUntil > 0 && seal.openUntil <= now) seal = {};
+  if (seal.openUntil > 0 && seal.openUntil <= now) {
+    seal.openUntil = 0;
+    if (HasBrokenAll(seal)) seal.broken.clear(); // fewer stones count for the next opening
+  }
   const auto closing = now + static_cast<std::uint64_t>(TimeOpen(group, world.Now()).count());
   if (world.greetsNewcomers && closing > std::max(now, seal.openUntil) + leastGain)
     OpenUntil(world, client, closing);
@@ -130,7 +140,7 @@ void OpenDungeon(WorldService& world, WorldClient& client) {
   Seal& seal = client.player->Of<Seal>();
   seal.openUntil = world.SecondsSince1970() + condition.openTime * 60;
   for (const auto* spawn : spawnTable->GetDatas()) {
-    if (spawn->regionCode == condition.region_code && spawn->monsterID == condition.entryMon_1)
+    if (spawn->regionCode == condition.region_code && condition.IsEntryMonster(spawn->monsterID))
       seal.broken.insert(spawn->reference_id);
   }
   if (client.place->region != condition.region_code)

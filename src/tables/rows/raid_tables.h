@@ -124,6 +124,9 @@ struct TableDataWorld_BossRaidOpenCondition : ITableData {
   std::int32_t entryMon_4 = 0;
   std::int32_t openTime = 0;
   void Columns(Cells& cells) override;
+  bool IsEntryMonster(std::int32_t monster) const {
+    return monster == entryMon_1 || monster == entryMon_2 || monster == entryMon_3 || monster == entryMon_4;
+  }
 };
 
 // Monsters of one wave of a group.

@@ -30,7 +30,7 @@ const TableDataWorldMapRP* NextSealStone(std::int32_t portal) {
   const TableDataWorldMapRP* nearest = nullptr;
   float shortest = 0;
   for (const auto* spawn : tables.tableDataWorldMapRP.GetEnumerator()) {
-    if (spawn->regionCode != condition->region_code || spawn->monsterID != condition->entryMon_1 ||
+    if (spawn->regionCode != condition->region_code || !condition->IsEntryMonster(spawn->monsterID) ||
         isBroken(spawn->reference_id))
       continue;
     const Vec3 place(spawn->respawnX, 0, spawn->respawnZ);
