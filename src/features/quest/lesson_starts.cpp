@@ -20,6 +20,7 @@
 #include "tables/rows/kinds/scene_kinds.h"
 #include "ui/hub/alarm_message_manager.h"
 #include "ui/hub/open_windows.h"
+#include "ui/menu/event_delegate.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
@@ -62,12 +63,19 @@ bool IsReadyToHunt() {
          !hero->isClicked_AutoHunting && IsPreyNear() && !IsBossInSight();
 }
 
+// Returns true while the invitation to a new class is open. It comes before all lessons.
+bool IsInvitedToClass() {
+  const AlarmMessageManager& alarms = AlarmMessageManager::instance();
+  return alarms.isShowingUnlocked && alarms.unlocked == eEventDelegate::UPGRADE_CLASS;
+}
+
 bool IsFreeToLearn(const QuestInfo& lesson) {
   const UserInfo& player = UserInfo::instance();
   const auto tracker = UI_WorldQuest_Manager::instance;
   const auto window = UI_WorldQuest_Info::instance;
   if (TutorialManager::IsRunning() || (window && window->IsQuestInfo) || !tracker ||
-      !tracker->RowOf(lesson.QuestID) || player.IsAutoPilot_GoTo())
+      !tracker->RowOf(lesson.QuestID) || player.IsAutoPilot_GoTo() ||
+      (!lesson.Complete && IsInvitedToClass()))
     return false;
   if (IsTaughtInFights(lesson)) return IsReadyToHunt();
   const std::int32_t followed = player.GetCurrentQuestID();

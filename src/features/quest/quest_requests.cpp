@@ -6,6 +6,7 @@
 #include "core/sound/sound_manager.h"
 #include "features/quest/errand_deeds.h"
 #include "features/quest/lesson_pace.h"
+#include "features/quest/new_levels.h"
 #include "features/quest/next_scroll.h"
 #include "features/quest/quest_guide_manager.h"
 #include "features/quest/quest_windows.h"
@@ -193,7 +194,10 @@ void Guide::ReveivedQuest_Set(const Receive_Quest_Info& msg) {
     FuncQuestWarpAfter_AutoStart(false);
     FuncPortalEnterAfter_AutoStart();
   }
-  if (isFirst) ThisHero().Of<Errands>().EnteredScene(LookAtHero());
+  if (isFirst) {
+    ThisHero().Of<Errands>().EnteredScene(LookAtHero());
+    RemindOfNewClass();
+  }
   Exception_ShowGuideUI(true, 0);
 }
 

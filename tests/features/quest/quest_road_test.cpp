@@ -919,6 +919,19 @@ TEST_F(QuestRoad, ALevelTellsWhatItAndThoseBeforeItUnlockAndLeadsThere) {
   EXPECT_TRUE(InTime([] { return TownGame::Hero()->IsNavigation(); })) << "he continues with his quest";
 }
 
+TEST_F(QuestRoad, ANewClassInvitesTheHeroUntilThePlayerAnswers) {
+  Newbie().player->Leader().totalExp = practice::ExpOfLevel(10);
+  ThisHero().Forget(); // as when the player chooses him again
+  practice::SendRegionWarp(server.world, Newbie(), meadow, {145, 48});
+  ASSERT_TRUE(Arrives());
+  ASSERT_TRUE(InTime([] { return IsShown("UI_PanelUnLock"); }));
+  Wait(30);
+  EXPECT_TRUE(IsShown("UI_PanelUnLock"));
+  Tap("UI_PanelUnLock/Frame/SpriteFrame/CloseButton");
+  Wait(1);
+  EXPECT_FALSE(IsShown("UI_PanelUnLock"));
+}
+
 TEST_F(QuestRoad, ALevelGainedRightAfterAQuestsStays) {
   Guide().Request_QuestProgress(visit, elder, true);
   Wait(1);
