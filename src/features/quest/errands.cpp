@@ -61,6 +61,8 @@ std::optional<Errands::Errand> Errands::Next(const HeroNow& now, double seconds)
   peace = now.isScreenTaken ? 0 : peace + seconds;
   sinceSetOut += seconds;
   sinceInput = now.hasInput ? 0 : sinceInput + seconds;
+  // Say only once why he stands, until he has something to do again.
+  if (now.isWalking || now.isOnAuto || now.isInFight || plan != Plan::Nothing) hasToldWhy = false;
   if (!now.isReady) {
     rested = 0;
     return {};
@@ -107,7 +109,7 @@ std::optional<Errands::Errand> Errands::Due(const HeroNow& now) const {
   });
   if (done && now.goesOn) return Errand{HandIn, done->id};
   if (done && now.isNewcomer) return Errand{Hint, done->id};
-  if (!now.goesOn || now.quests.empty()) return {};
+  if (!now.goesOn || hasToldWhy || now.quests.empty()) return {};
   return Errand{Hint, now.quests.front().id}; // says why the hero stands
 }
 
@@ -152,12 +154,13 @@ void Errands::Start(const Errand& errand, const HeroNow& now) {
   awaited.reset();
   rested = 0;
   const QuestNow* quest = Find(now, errand.quest);
+  if (errand.kind == Hint) hasToldWhy = true;
   // The next quest stays planned while the hero first hands in others to the NPC beside him.
-  const Plan left = errand.kind == NextQuest && quest != NextOf(now) ? plan : Plan::Nothing;
+  const Plan planAfterwards = errand.kind == NextQuest && quest != NextOf(now) ? plan : Plan::Nothing;
   if (quest && quest->isDone) leftToPlayer.insert(quest->id); // the hero offers it once
   if (errand.kind == OfferFightLesson || errand.kind == Thanks || errand.kind == Hint) return;
   SetOut(errand.quest);
-  plan = left;
+  plan = planAfterwards;
 }
 
 void Errands::GoOnWith(QuestRepeatType group) {

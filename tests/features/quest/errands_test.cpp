@@ -100,6 +100,7 @@ TEST(Errands, OfferADoneQuestOnceAndThenSayWhyTheHeroStands) {
   EXPECT_EQ(Starts(errands, InTown(done)), (Errand{HandIn, story}));
   EXPECT_FALSE(Starts(errands, InTown(done))) << "the player has closed its window";
   EXPECT_EQ(Starts(errands, InTown(done)), (Errand{Hint, story}));
+  EXPECT_FALSE(Starts(errands, InTown(done), 600)) << "once is enough";
   errands.Fell();
   EXPECT_EQ(Starts(errands, InTown(done)), (Errand{HandIn, story})) << "he had fallen on the way";
 }
