@@ -129,7 +129,7 @@ class Road : public FieldGame {
   int defeats = 0, defeatsBefore = 0, lostStages = 0, days = 1;
   bool lies = false, hunts = false;
   std::map<int, double> reached; // when he reached each level
-  std::map<std::int32_t, int> taps; // on each quest, since the last level
+  std::map<std::int32_t, int> taps; // on each quest, since the last level or stage
   double busyAt = 0, noWindowAt = 0; // when he was last busy, and when he last saw no window
   int improvedAt = 0; // level
   std::uint32_t lastWon = 0; // stage of the story
@@ -196,8 +196,10 @@ bool Road::ReadTalk() {
   return talks;
 }
 
-// Agrees to everything but to hunt on for a quest that is done.
+// Agrees to everything but to what costs something, as reviving in a stage, and to hunt on for a quest that
+// is done.
 bool Road::AnswerQuestion() {
+  if (IsShown("UI_Popup_TowButton_Cost")) return Back(), true;
   if (Touch({"UI_TitlePopup_OneButton/Frame/SpriteFrame/ButtonOK"})) return true;
   if (!IsShown("UI_TitlePopup_TwoButton/Frame")) return false;
   const std::string words = TextAt("UI_TitlePopup_TwoButton/Frame/SpriteFrame/LabelContent");
@@ -235,6 +237,7 @@ bool Road::LeaveStage() {
   const bool hasWon = practice::LastClearedStory(*player) > lastWon;
   Note("has {} the stage after {}", hasWon ? "won" : "lost", lastWon);
   lostStages += !hasWon;
+  taps.erase(quest->questID); // it leads to the next stage
   Pass(3);
   return true;
 }
