@@ -49,7 +49,7 @@ class UI_ButtonIcons : public Component {
 
   static void SetAutoIcon(bool _isAutoAI, bool _isAutoSkill);
   static void SetTargetModeIcon(bool isTargetMode);
-  static void SetPKModeIcon(int /*pkMode*/) {}
+  static void SetPKModeIcon(int /*pkMode*/) {} // does nothing: no button shows this mode
 
   std::vector<ButtonIconInfo> lst_buttonIcon;
 

@@ -67,7 +67,7 @@ class UnitController : public Component {
   virtual bool IsObjectDie() const { return false; }
   virtual bool IsGround() const { return true; }
   virtual bool IsEffectVisible() const { return true; }
-  // Returns true for monsters that a hero can leave if he is inside their body.
+  // Returns true if a hero may walk out of this monster's collider when the two overlap.
   virtual bool LetsHeroesOut() const { return false; }
   // Returns the id that the server gave the monster, or 0 in stages and for heroes.
   virtual std::uint32_t FieldMonsterID() const { return 0; }

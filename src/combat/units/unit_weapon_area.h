@@ -37,7 +37,8 @@ class UnitWeaponArea : public UnitArea {
 
   // Removes targets that are out of range. Call it after a roll.
   void ClearTargets_OutOfRange();
-  // TargetsTriggerOn is called when a jump attack starts, TargetTriggerOff when it ends.
+  // Called when a jump attack starts and when it ends. The start does nothing, because the area has its
+  // targets already.
   void TargetsTriggerOn() {}
   void TargetTriggerOff();
 

@@ -16,8 +16,9 @@ NAMED_ENUM(LogEnum, std::int32_t, Default = 1, PakcetProcessResult, AssetBundleM
 
 enum class eSHOW_LOG_LEVEL : std::int32_t { NONE, ERROR, WARRING, ALL };
 
-// The client's only logger. It writes a line if the log level allows it and the line's group is on. It can be
-// called from any thread.
+// Writes a line to the log if the log level allows it and the line's group is on; the patch configuration can
+// switch groups. Can be called from any thread. The functions of engine/base/log.h always write their line:
+// the engine and the practice server use them, and the client for lines that nobody may switch off.
 class LogMgr {
  public:
   static inline eSHOW_LOG_LEVEL LOG_LEVEL = eSHOW_LOG_LEVEL::ALL;

@@ -174,7 +174,7 @@ class GameOption : public Component {
   static void ChangeLanguage(e_Game_language language);
   static void ChangeLanguage(std::string_view nationCode);
   static void ResetLanguage();
-  static void SetSdkLanguage(std::string_view /*nationCode*/ = {}) {}
+  static void SetSdkLanguage(std::string_view /*nationCode*/ = {}) {} // does nothing: there is no SDK to tell
   // Returns the currency sign for prices in real money.
   static std::string GetNationCashCode();
   // Returns a text that is needed before the tables are loaded.

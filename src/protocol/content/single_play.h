@@ -3,7 +3,7 @@
 #include "protocol/items/item_records.h"
 #include "protocol/wire/packet.h"
 
-// Records that the single-player contents share, and tutorials.
+// Records that the single-player modes share, and tutorials.
 void AddSinglePlayMessages(MessageTable& table);
 
 struct Request_Dungeon_Leave : RequestPacket {

@@ -37,7 +37,7 @@ struct Receive_Rank_Guild_Exp_List : ReceivePacket {
   }
 };
 
-// The ranking by honour. The server has no message for it yet.
+// Messages for the ranking by honour. They have no message id yet, so they can't be sent.
 struct Request_Rank_Guild_Honor_List : RequestPacket {
   using RequestPacket::RequestPacket;
 };

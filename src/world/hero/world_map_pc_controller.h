@@ -154,7 +154,7 @@ class WorldMap_PC_Controller : public PlayerUnitController2, public CommonHero {
   // While the effect is on, the hero is invisible and dismounted.
   void SetWarpEffectState(bool isWarpEffect);
   void SetWarpAreaIndex(int /*index*/) {} // gates call this, but heroes don't need the area
-  virtual void SendWarp(const vector2& /*pos*/) {}
+  virtual void SendWarp(const vector2& /*pos*/) {} // does nothing, like SetWarpAreaIndex
 
   // The hero's mount (field_hero_vehicle.cpp).
   void SetVehicle(bool riding);

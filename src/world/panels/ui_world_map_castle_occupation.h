@@ -53,6 +53,6 @@ class UI_WorldMapCastleOccupation : public Component {
   std::map<std::uint64_t, GuildRank> dic_guildInfo;
   std::vector<std::uint64_t> lst_guildIndex; // in the server's order
   CUIListView listView;
-  double warStart = 0, warEnd = 0; // by the real time
+  double warStart = 0, warEnd = 0; // seconds on the clock of RealTime()
   bool isInit = false, isOpen = true;
 };

@@ -56,6 +56,7 @@ class VehicleManager : public Component {
   static Ref<SceneObject> FindVehicle(const SceneObject& rider);
 
   static int GetGroupID(std::int32_t id);
+  // Always 0: all mounts stand where their template puts them.
   static Vec3 GetVechielPosition(std::int32_t /*id*/) { return Vec3(0); }
   static Quat GetVehicleRotation(std::int32_t /*id*/) { return noRotation; }
   static float GetVehicleNavOffset(std::int32_t /*id*/) { return 0; }
