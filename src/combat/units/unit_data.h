@@ -141,7 +141,8 @@ class UnitData : public Component {
   // SkillManager::init.
   virtual Ref<SceneObject> FetchPrefab(std::int32_t skillID, int st);
   Ref<SceneObject> LoadedPrefab(std::int32_t skillID) const;
-  void SetActiveSkill(std::int32_t skillID, const Vec3& pos, const Quat& rot, bool st, bool isAutoRelease);
+  void SetActiveSkill(std::int32_t skillID, const Vec3& pos, const Quat& rot, bool st = true,
+                      bool isAutoRelease = true);
   // Shows one effect of a hero's skill. `fxChildIndex` is the index of the effect, which is a child of
   // the skill's object.
   virtual void SetActiveSkill_Character(std::int32_t skillID, const Vec3& pos, const Quat& rot, bool st,

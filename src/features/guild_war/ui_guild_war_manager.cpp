@@ -79,7 +79,7 @@ void UI_GuildWarManager::OnStart() {
   // The war has ended while the window was loading.
   if (!IsAtWar(UI_GuildWarData::GetGuildWarState())) ShowEnd();
   if (SoundManager::instance)
-    SoundManager::instance->PlayConnection(SoundDefine::ConnectionName::LOBBY_BGM, true, false);
+    SoundManager::instance->PlayConnection(SoundDefine::ConnectionName::LOBBY_BGM, true);
 }
 
 void UI_GuildWarManager::OnFrame() {

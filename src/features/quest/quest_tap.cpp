@@ -142,7 +142,7 @@ Point Call_PathFind(const QuestInfo& quest, const QuestTap& how) {
   const PathGuideManager& paths = PathGuideManager::instance();
   const PointInfo point =
       quest.QuestScroll
-          ? paths.NextPathPoint(&quest, false, false, false)
+          ? paths.NextPathPoint(&quest)
           : paths.NextPathPoint(&quest, how.autoReturnNPC, how.UserForceReturnNPC, how.UserForceReturnHunt);
   if (point.position == Vec3(0)) return quest.QuestScroll ? HuntHere(quest, point) : point;
   if (IsPortalBox_SelectWarp(quest)) return std::nullopt;

@@ -84,7 +84,7 @@ Routine Guide::GoOnAfterTalk(Quest quest) {
     if (follows) UserInfo::instance().SetCurrentQuestID(quest->QuestID);
   }
   if (!follows || !quest->Proceeding || quest->Complete) co_return;
-  SetOut(PathGuideManager::instance().NextPathPoint(quest.get(), false, false, false));
+  SetOut(PathGuideManager::instance().NextPathPoint(quest.get()));
   ThisHero().Of<Errands>().SetOut(quest->QuestID);
 }
 

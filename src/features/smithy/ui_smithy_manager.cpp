@@ -44,7 +44,7 @@ void UI_SmithyManager::OnStart() {
   Refresh();
   Speak(SmithySpeech::BubbleSpeechEnter);
   if (SoundManager::instance)
-    SoundManager::instance->PlayConnection(SoundDefine::ConnectionName::LOBBY_BGM, true, false);
+    SoundManager::instance->PlayConnection(SoundDefine::ConnectionName::LOBBY_BGM, true);
 }
 
 void UI_SmithyManager::OnDestroy() {

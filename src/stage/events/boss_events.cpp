@@ -174,7 +174,7 @@ void Event_Stage_Boss::FinishBossCut() {
   }
   StartRoutine(_SpawnMonster());
   if (const auto sounds = SoundManager::instance)
-    sounds->PlayConnection(SoundDefine::ConnectionName::BOSS, true, false);
+    sounds->PlayConnection(SoundDefine::ConnectionName::BOSS, true);
 }
 
 void Event_Stage_Boss::EndPresentation() {

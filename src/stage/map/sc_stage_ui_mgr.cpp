@@ -75,7 +75,7 @@ void scStageUIMgr::OnCreate() {
     });
   }
   if (SoundManager::instance)
-    SoundManager::instance->PlayConnection(SoundDefine::ConnectionName::LOBBY_BGM, true, false);
+    SoundManager::instance->PlayConnection(SoundDefine::ConnectionName::LOBBY_BGM, true);
 }
 
 void scStageUIMgr::OnStart() {

@@ -15,7 +15,7 @@ Routine LoadSoundManager() {
   if (Bgm_Name.empty()) {
     LogMgr::LogWarning(LogEnum::Default, "No BGMSOUND..... Table no setting bgmname : {}", Bgm_Name);
   } else if (SoundManager::instance) {
-    SoundManager::instance->PlayConnection(Bgm_Name, true, false);
+    SoundManager::instance->PlayConnection(Bgm_Name, true);
   }
 }
 

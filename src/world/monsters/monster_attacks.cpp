@@ -77,7 +77,7 @@ Ref<SceneObject> WorldMap_Monster_Controller::ShownSkillObject(std::int32_t skil
 bool WorldMap_Monster_Controller::Cast(std::int32_t skillID) {
   const auto object = ShownSkillObject(skillID);
   if (!object) return false;
-  unitData->SetActiveSkill(skillID, skillEffectParent->Position(), skillEffectParent->Rotation(), true, true);
+  unitData->SetActiveSkill(skillID, skillEffectParent->Position(), skillEffectParent->Rotation());
   if (const auto skill = object->Get<SkillObject>()) {
     skill->Activate(*unitData);
     skill->SetData(Object().Forward());

@@ -120,7 +120,7 @@ Routine Lobby::LoadSoundManager() {
   }
   co_await Seconds(0);
   if (SoundManager::instance)
-    SoundManager::instance->PlayConnection(SoundDefine::ConnectionName::LOBBY_BGM, true, false);
+    SoundManager::instance->PlayConnection(SoundDefine::ConnectionName::LOBBY_BGM, true);
 }
 
 void Lobby::OnStart() {

@@ -35,8 +35,8 @@ class PathGuideManager : public Component {
   void Destroy() { Object().Destroy(); }
 
   // Destinations (path_guide_manager.cpp).
-  PointInfo NextPathPoint(const QuestInfo* quest, bool autoReturnNPC, bool userForceReturnNPC,
-                          bool userForceReturnHunt) const;
+  PointInfo NextPathPoint(const QuestInfo* quest, bool autoReturnNPC = false, bool userForceReturnNPC = false,
+                          bool userForceReturnHunt = false) const;
   PointInfo NextPathPoint(const PathGoTo& order) const;
   Node DecisionNPC(const QuestInfo* quest, bool autoReturnNPC, bool userForceReturnNPC,
                    bool userForceReturnHunt) const;

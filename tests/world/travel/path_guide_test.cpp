@@ -90,7 +90,7 @@ TEST_F(PathGuide, ASealedGateIsReachedByItsStones) {
   row.progress_npc_portalID = 107;
   const QuestInfo quest{.eQuestType = QuestType::MMO, .Proceeding = true, .QuestMMO = &row};
   const auto next = [&quest] {
-    const Vec3 place = Guide().NextPathPoint(&quest, false, false, false).position;
+    const Vec3 place = Guide().NextPathPoint(&quest).position;
     return Vec2(place.x, place.z);
   };
   ASSERT_TRUE(TravelTo(hill, {130, 170}));

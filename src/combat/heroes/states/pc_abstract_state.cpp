@@ -226,7 +226,7 @@ void PC_AbstractState::AddEffectCollider(EffectType type, const Hit_Data& hitDat
 
 void PC_AbstractState::Skill_Effect(int skillid, const Vec3& position, const Quat& rotation) {
   unitData().FetchPrefab(skillid, SkillManager::ofHero);
-  unitData().SetActiveSkill(skillid, position, rotation, true, true);
+  unitData().SetActiveSkill(skillid, position, rotation);
 }
 
 Ref<SceneObject> PC_AbstractState::GetSkillEffect_Character(int skillid, const Vec3& position,

@@ -129,7 +129,7 @@ class PC_State_Skill_TyphoonShot : public OlderSkillState {
     const auto warriorCon = con.As<PC_WarriorController>();
     const auto effect = unitData().FetchPrefab(m_skillid, SkillManager::ofHero);
     if (!effect || !warriorCon || !warriorCon->SwordHandT) return {};
-    unitData().SetActiveSkill(m_skillid, warriorCon->SwordHandT->Position(), noRotation, true, true);
+    unitData().SetActiveSkill(m_skillid, warriorCon->SwordHandT->Position(), noRotation);
     return effect;
   }
 
