@@ -131,5 +131,5 @@ TEST_F(SceneChangeTest, HelpWithoutAPageSaysSo) {
   CM::ShowEpilogue(3);
   Frame();
   EXPECT_THAT(events.Taken(), ElementsAre("popup: Not in use", "page"));
-  EXPECT_TRUE(Logged("셋팅되지 않은 Epilogue 번호임 : 3"));
+  EXPECT_TRUE(Logged("There is no epilogue 3"));
 }
