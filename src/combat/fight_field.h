@@ -19,8 +19,9 @@ class FightField : public Component {
   virtual std::vector<Ref<SceneObject>> GetActiveMonsters() const = 0;
   // Returns true if the id is that of the player's own hero.
   virtual bool CheckLocalPlayer(std::uint32_t id) const = 0;
-  // Returns true for dead and allied units, and for objects that are no unit.
-  virtual bool CannotBeAttacked(Ref<SceneObject> node) const = 0;
+  // Returns true for dead and allied units, for players whose level protects them, and for objects that are
+  // no unit.
+  virtual bool IsOutOfPlay(Ref<SceneObject> node) const = 0;
   // Shows the hits of an arrow that has arrived.
   virtual bool PlayerArrowAttackHits(const Receive_Archer_NormalAttack& hit) = 0;
 

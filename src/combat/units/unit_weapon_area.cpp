@@ -223,7 +223,7 @@ void UnitWeaponArea::UpdateTargets() {
 void UnitWeaponArea::UpdateTargets_World() {
   const auto field = FightField::instance;
   std::erase_if(lst_target, [&](Ref<SceneObject> target) {
-    return !target || !target->Shown() || (field && field->CannotBeAttacked(target));
+    return !target || !target->Shown() || (field && field->IsOutOfPlay(target));
   });
 }
 

@@ -29,13 +29,12 @@ std::uint32_t IdOf(const Node& node) {
   return unit ? unit->objectID : 0;
 }
 
-// Returns true if the hero may not attack the player, who is too weak, his friend, or in a safe zone.
+// Returns true if the player is the hero's friend, or in a safe zone.
 bool Spares(const WorldMap_PC_Controller& hero, const WorldMap_PC_Controller& player) {
   const bool sparesParty = hero.pkMode == PKM_PARTY || hero.pkMode == PKM_GUILDPARTY;
   return WorldMap_FieldManager::InTheSafeZone(player.Object()) ||
          (sparesParty && ThisHero().Of<Party>().Includes(player.objectID, player.nickName)) ||
-         (hero.pkMode == PKM_GUILDPARTY && hero.CheckMyGuild(player.guildName)) ||
-         IsProtected(hero.level, player.level, player.pkMode, player.pkState);
+         (hero.pkMode == PKM_GUILDPARTY && hero.CheckMyGuild(player.guildName));
 }
 
 } // namespace
@@ -118,8 +117,15 @@ bool WorldMap_FieldManager::TargetObjectAlliance(Node node) const {
   return monster && monster->isAlliance;
 }
 
-bool WorldMap_FieldManager::CannotBeAttacked(Node node) const {
+bool WorldMap_FieldManager::IsOutOfPlay(Node node) const {
   if (TargetObjectDie(node) || TargetObjectAlliance(node)) return true;
+  const auto hero = GetLocalPlayerController();
+  const auto player = GetPlayerController(GetTargetObjectID(node));
+  return hero && player && IsProtected(hero->level, player->level, player->pkMode, player->pkState);
+}
+
+bool WorldMap_FieldManager::CannotBeAttacked(Node node) const {
+  if (IsOutOfPlay(node)) return true;
   const auto hero = GetLocalPlayerController();
   const auto player = GetPlayerController(GetTargetObjectID(node));
   return hero && player && Spares(*hero, *player);

@@ -80,8 +80,10 @@ class WorldMap_FieldManager : public FightField {
   static bool CheckTargetObject(std::uint32_t id, Node node);
   bool TargetObjectDie(Node node) const; // false only for living players and monsters
   bool TargetObjectAlliance(Node node) const;
-  // Returns true for dead units, allied monsters, and players who are protected from the player's hero.
-  bool CannotBeAttacked(Node node) const override;
+  bool IsOutOfPlay(Node node) const override;
+  // Returns true if the hero would attack in vain: the unit is out of play, in a safe zone, or spared by the
+  // hero's mode.
+  bool CannotBeAttacked(Node node) const;
   Node GetOrbSource(std::uint32_t id) const override;
   std::deque<Node>* IdleSkillObjects(std::int32_t skillId) const override;
   static bool InTheSafeZone(const Vec3& position);

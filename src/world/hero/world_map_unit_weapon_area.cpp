@@ -90,7 +90,6 @@ void WorldMap_UnitweaponArea::Judge(Collider& other) {
 }
 
 bool WorldMap_UnitweaponArea::IsTarget(SceneObject& player) const {
-  if (WorldMap_FieldManager::instance->CannotBeAttacked(player)) return false;
   switch (triggerMode) {
     case PKM_BROWNRED:
       return CheckCounterAttackTarget(player) && !WorldMap_FieldManager::InTheSafeZone(player);
