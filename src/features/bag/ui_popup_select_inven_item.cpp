@@ -84,8 +84,7 @@ void UI_PopupSelectInvenItem::OpenPopupOnNormalMakeItem(SharedItem material) {
   std::erase_if(found, [least](const SharedItem& item) {
     const bool fits = item->equip_item ? item->equip_item->enchant_level >= least
                                        : item->GetProductType() == ProductType::SecretBook;
-    const bool isToken = item->GetNftItemState() != CommonClass::ItemInfo::NftItemState::NonNftItem;
-    return !fits || isToken || !GameItem::instance->IsSpare(*item);
+    return !fits || !GameItem::instance->IsSpare(*item);
   });
   selectInvenItemType = NormalMakeItem;
   const std::string name = GameItem::GetItemName(material->GetProductType(), material->GetTableID());

@@ -25,14 +25,10 @@ bool IsForHero(const TableDataJournalItem& group) {
   return group.showJobId <= 0 || group.showJobId == UserInfo::instance().GetCurrentCharacterStatus().ID;
 }
 
-bool IsToken(const CommonClass::ItemInfo& item) {
-  return item.GetNftItemState() != CommonClass::ItemInfo::NftItemState::NonNftItem;
-}
-
 bool Fits(const CommonClass::ItemInfo& item, const Entry& entry) {
   return item.GetProductType() == ProductType{entry.itemType} && item.GetLevel() == entry.itemLevel &&
          (!item.equip_item || item.equip_item->enchant_level == entry.itemEnchant) &&
-         GameItem::instance->IsSpare(item) && (!item.equip_item || !IsToken(item));
+         GameItem::instance->IsSpare(item);
 }
 
 } // namespace

@@ -87,8 +87,7 @@ void UI_PanelReinforce::ShowItems() {
 
 bool UI_PanelReinforce::CanBeFed(const CommonClass::ItemInfo& item) const {
   return ItemInfo && item.GetUniqueID() != ItemInfo->GetUniqueID() && GameItem::instance->IsSpare(item) &&
-         item.item_variety != ItemVariety::SELL && item.item_variety != ItemVariety::CANNOTEQUIP &&
-         item.GetNftItemState() == CommonClass::ItemInfo::NftItemState::NonNftItem;
+         item.item_variety != ItemVariety::SELL && item.item_variety != ItemVariety::CANNOTEQUIP;
 }
 
 // Returns the usable materials in the order of the bag.

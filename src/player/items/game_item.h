@@ -112,8 +112,12 @@ class GameItem : public Component {
   void ClearQuickEquipItemData(std::int32_t set);
   // Returns true if the item is in any set, or used by a skill.
   bool IsWorn(const Item& item) const;
-  // Returns true if the item is neither worn nor locked. Only such an item may be given away or used up.
-  bool IsSpare(const Item& item) const { return !IsWorn(item) && !item.GetLock(); }
+  // Returns true if the item is neither worn nor locked, and no equipment that has become a token. Only such
+  // an item may be given away or used up.
+  bool IsSpare(const Item& item) const {
+    return !IsWorn(item) && !item.GetLock() &&
+           (!item.equip_item || item.GetNftItemState() == Item::NftItemState::NonNftItem);
+  }
   // The next three functions return -1 if no set has the item.
   std::int32_t GetEquipItem_SlotNum(std::int64_t uniqueId) const;
   int GetQuickEquipItem_EquipIndex(std::int32_t set, ItemKind part);

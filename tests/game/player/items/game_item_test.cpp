@@ -161,8 +161,10 @@ TEST_F(Inventory, TokensCountOnceTheirListsHaveCome) {
   const SharedItem sword = MakeItem(Piece(1, plainSword));
   Bag().AddNftLockedItem(1, "a");
   EXPECT_EQ(sword->GetNftItemState(), NonNftItem);
+  EXPECT_TRUE(Bag().IsSpare(*sword));
   Bag().InitNftLockedItems({{1, "a"}});
   EXPECT_EQ(sword->GetNftItemState(), LockedNftItem);
+  EXPECT_FALSE(Bag().IsSpare(*sword));
   Bag().InitNftUnlockedItems({Piece(1, plainSword)}, {{1, "a"}});
   EXPECT_EQ(sword->GetNftItemState(), UnlockedNftItem);
   EXPECT_TRUE(Bag().CheckNewCategory(UNLOCKED_NFT));
