@@ -125,7 +125,7 @@ TEST_F(Bosses, MonstersOfTheDuelGroundsKeepTheirStrength) {
   EXPECT_GT(lossBy(0), 3 * lossBy(golem->objectId)); // only heroes strike harder there
 }
 
-TEST(RaidHours, FollowTheTimetable) {
+TEST_F(Bosses, HaveTheHoursOfTheTimetable) {
   using namespace std::chrono_literals;
   constexpr std::int32_t raidsOfSealHill = 1;
   const std::chrono::local_days wednesday{2026y / 12 / 30};
