@@ -113,6 +113,11 @@ TEST_P(LessonsInBothEditions, AWeaponIsRaisedAndWornOnceThereIsABetterOne) {
   constexpr std::int32_t legendarySword = 11015001, log = 11001002;
   practice::Bag& bag = Client().player->Leader().bag;
   Teacher().ResetTutorialComplete(); // otherwise the lessons would count as finished, like the hero's quests
+  const auto better = std::ranges::find_if(
+      bag.pieces, [](const auto& entry) { return std::cmp_equal(entry.second.itemID, legendarySword); });
+  ASSERT_NE(better, bag.pieces.end());
+  GameItem::instance->RemoveInventoryItemData(better->first);
+  ASSERT_EQ(bag.TakeSpare({better->first}).size(), 1);
   EXPECT_FALSE(Teacher().IsNeeded(wearing)) << "his own is the best that he has";
   CSPACKET_EQUIPITEMINFO& sword = bag.AddPiece(legendarySword);
   sword.level = 30;
