@@ -61,8 +61,7 @@ std::optional<Errands::Errand> Errands::Next(const HeroNow& now, double seconds)
   peace = now.isScreenTaken ? 0 : peace + seconds;
   sinceSetOut += seconds;
   sinceInput = now.hasInput ? 0 : sinceInput + seconds;
-  // Say only once why he stands, until he has something to do again.
-  if (now.isWalking || now.isOnAuto || now.isInFight || plan != Plan::Nothing) hasToldWhy = false;
+  if (now.isWalking || now.isOnAuto || now.isInFight) hasToldWhy = false;
   if (!now.isReady) {
     rested = 0;
     return {};
@@ -80,6 +79,10 @@ std::optional<Errands::Errand> Errands::Next(const HeroNow& now, double seconds)
 
 // Follows what has become of the hero without an event.
 void Errands::UpdatePlan(const HeroNow& now) {
+  std::erase_if(leftToPlayer, [&now](std::int32_t id) { // a job on a scroll may come again
+    const QuestNow* left = Find(now, id);
+    return !left || !left->isDone;
+  });
   const QuestNow* quest = Find(now, planned); // null if the hero has been rewarded already
   if (plan == Plan::AfterStage && (!quest || quest->isDone)) GoOnWith(QuestRepeatType::MISSION_MAIN);
   if (plan == Plan::WalkOn && planned != 0 && !quest) GoOnWith(QuestRepeatType::MISSION_MAIN);
@@ -93,6 +96,8 @@ std::optional<Errands::Errand> Errands::Due(const HeroNow& now) const {
   const auto isOffered = [this](const QuestNow& quest) {
     return quest.isDone && !leftToPlayer.contains(quest.id);
   };
+  const QuestNow* job = First(now, [&](const QuestNow& quest) { return IsJob(&quest) && isOffered(quest); });
+  if (job && now.goesOn) return Errand{HandIn, job->id};
   if (now.needsFightLesson) return Errand{OfferFightLesson};
   const QuestNow* thanked =
       First(now, [&](const QuestNow& quest) { return quest.awaitsThanks && isOffered(quest); });
@@ -154,11 +159,11 @@ void Errands::Start(const Errand& errand, const HeroNow& now) {
   awaited.reset();
   rested = 0;
   const QuestNow* quest = Find(now, errand.quest);
-  if (errand.kind == Hint) hasToldWhy = true;
+  hasToldWhy = errand.kind == Hint;
   // The next quest stays planned while the hero first hands in others to the NPC beside him.
   const Plan planAfterwards = errand.kind == NextQuest && quest != NextOf(now) ? plan : Plan::Nothing;
   if (quest && quest->isDone) leftToPlayer.insert(quest->id); // the hero offers it once
-  if (errand.kind == OfferFightLesson || errand.kind == Thanks || errand.kind == Hint) return;
+  if (errand.kind == OfferFightLesson || errand.kind == Thanks || errand.kind == Hint || IsJob(quest)) return;
   SetOut(errand.quest);
   plan = planAfterwards;
 }
@@ -215,6 +220,7 @@ void Errands::SentElsewhere(const HeroNow& now) {
 // scene after the choice of a hero is no such field.
 void Errands::EnteredScene(const HeroNow& now) {
   peace = 0;
+  hasToldWhy = false;
   const bool wasLedHere = std::exchange(hasSeenScene, true) && now.isInField && now.followed == 0;
   for (const QuestNow& quest : now.quests) {
     if (quest.isNpcHere)

@@ -100,5 +100,5 @@ class Errands {
   double peace = 0; // seconds since the last page, talk, lesson or question ended
   std::int32_t setOutFor = 0; // quest for which the hero last set out by himself
   bool hasSeenScene = false;
-  bool hasToldWhy = false; // the player has read why the hero stands
+  bool hasToldWhy = false; // the player has read why the hero stands, and nothing has changed since
 };

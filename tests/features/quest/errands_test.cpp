@@ -64,6 +64,12 @@ const Case cases[] = {
       .followed = side,
       .isOnAuto = true},
      Errand{HandIn, side}},
+    {"also while the player has him on AUTO and the main quest is done",
+     nothing,
+     {.quests = {done, {.id = side, .group = QuestRepeatType::SCROLL_SINGLE, .isDone = true}},
+      .isOnAuto = true,
+      .isOnPlayersAuto = true},
+     Errand{HandIn, side}},
     {"a newcomer without automatic quests gets a hint",
      nothing,
      {.quests = {done}, .goesOn = false, .isNewcomer = true},
@@ -103,6 +109,29 @@ TEST(Errands, OfferADoneQuestOnceAndThenSayWhyTheHeroStands) {
   EXPECT_FALSE(Starts(errands, InTown(done), 600)) << "once is enough";
   errands.Fell();
   EXPECT_EQ(Starts(errands, InTown(done)), (Errand{HandIn, story})) << "he had fallen on the way";
+}
+
+TEST(Errands, SayOnlyOnceWhyTheHeroStandsWhateverIsPlanned) {
+  Errands lost, taught;
+  lost.GoesToStage(story);
+  taught.HandedIn(QuestRepeatType::MISSION_MAIN);
+  for (const auto& [errands, now] : {std::pair(&lost, InTown()), {&taught, InTown(teaching)}}) {
+    EXPECT_EQ(Starts(*errands, now, 60), (Errand{Hint, now.quests[0].id}));
+    EXPECT_FALSE(Starts(*errands, now, 600));
+    errands->EnteredScene(now);
+    EXPECT_TRUE(Starts(*errands, now, 60)) << "he has been away";
+  }
+}
+
+TEST(Errands, HandInAQuestAgainThatComesAgain) {
+  HeroNow now{.quests = {{.id = side, .group = QuestRepeatType::SCROLL_SINGLE}}};
+  Errands errands;
+  for (int i = 0; i < 2; ++i) {
+    now.quests[0].isDone = false;
+    EXPECT_FALSE(Starts(errands, now));
+    now.quests[0].isDone = true;
+    EXPECT_EQ(Starts(errands, now), (Errand{HandIn, side})) << i;
+  }
 }
 
 TEST(Errands, StayWhereThePlayerHasLedTheHero) {
