@@ -57,12 +57,23 @@ bool NeedsPlayer(const QuestInfo& quest) {
           (TitleTypeOf(quest) == QuestTitleType::NONE || TitleTypeOf(quest) == QuestTitleType::LEVELUP));
 }
 
-// Returns true if the quest begins, or is handed in, without a walk.
+// Returns true if the quest begins, or is handed in, without a walk. In a castle, the hero is asked whether
+// he leaves it for a quest elsewhere.
 bool OpensAtOnce(const QuestInfo& quest, bool isNpcBeside) {
   if (!quest.QuestMMO || isNpcBeside) return isNpcBeside;
+  const bool isHere = quest.Complete ? !IsElsewhere(quest.QuestMMO->npc_end_id) : IsHuntedForHere(quest);
+  if (!isHere && IsInCastle()) return true;
   if (quest.Complete) return quest.QuestMMO->npc_end_id == 0;
   const bool beginsWithLesson = quest.QuestMMO->tutorial > 1 && !quest.Proceeding;
   return beginsWithLesson || IsPlayedWithoutWalk(quest);
+}
+
+// Returns false in special places that the player has chosen, such as the duel grounds. Don't lead the hero
+// away from there. To a castle he may have come for a quest.
+bool IsPlaceOfQuests() {
+  return IsPublicTownOrOpenField(GlobalUtil::GetApplicationLoaded_SceneType()) &&
+         (IsInCastle() ||
+          GlobalUtil::GetApplicationLoaded_SubSceneType({}, true) == E_FIELDSCENE_SUBTYPE::NONE);
 }
 
 bool IsReadyForErrands() {
@@ -70,9 +81,7 @@ bool IsReadyForErrands() {
   const QuestGuideManager& guide = Quests();
   return WorldHero() && !(fighter && (fighter->IsDead() || fighter->GetIsWarp())) && guide.HasQuestList() &&
          !guide.GetWaitResponseServer() && !guide.IsLessonPlanned() && !TutorialManager::IsRunning() &&
-         !IsPageOpen() && IsPublicTownOrOpenField(GlobalUtil::GetApplicationLoaded_SceneType()) &&
-         // Don't lead him away from a place that the player has chosen, such as the duel grounds.
-         GlobalUtil::GetApplicationLoaded_SubSceneType({}, true) == E_FIELDSCENE_SUBTYPE::NONE;
+         !IsPageOpen() && IsPlaceOfQuests();
 }
 
 // Begins the quest, or goes on with it.

@@ -72,13 +72,8 @@ void PlayOtherMission(const QuestInfo& quest) {
 }
 
 void AskForDungeon(const QuestInfo& quest, void (Shortcuts::*open)()) {
-  const bool isInCastle =
-      GlobalUtil::GetApplicationLoaded_SubSceneType({}, true) == E_FIELDSCENE_SUBTYPE::CASTLE;
-  if (isInCastle && Shortcuts::instance) {
-    // No dungeon can be entered from here. Offer to leave, and let automatic quests go on in the town.
-    ThisHero().Of<Errands>().GoOn();
-    return Shortcuts::instance->OnClickSpecialMapLeave();
-  }
+  // No dungeon can be entered from a castle. Offer to leave, and let automatic quests go on in the town.
+  if (IsInCastle()) return Shortcuts::AskToLeave([] { ThisHero().Of<Errands>().GoOn(); });
   if (BlockedByGameMode()) return;
   AskPlayer({.text = Text("IDS_Ask_MoveDungeon"), .onYes = [id = quest.QuestID, open] {
                ThisHero().Of<Errands>().GoesToStage(id);
@@ -120,6 +115,10 @@ bool TriesSkillHere(const QuestInfo& quest) {
 }
 
 } // namespace
+
+bool IsInCastle() {
+  return GlobalUtil::GetApplicationLoaded_SubSceneType({}, true) == E_FIELDSCENE_SUBTYPE::CASTLE;
+}
 
 void ShowQuest(const std::shared_ptr<QuestInfo>& quest) {
   if (IsLesson(quest->QuestMMO)) return;

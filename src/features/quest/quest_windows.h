@@ -17,6 +17,7 @@ void AskDirectMove(std::int32_t questID, int secondsShown = 0);
 // Asks the player whether to give up a scroll's quest.
 void AskToGiveUp(const QuestInfo& quest);
 
+bool IsInCastle();
 bool IsPlayedWithoutWalk(const QuestInfo& quest);
 // If the quest isn't played by walking, opens the window for it, or shows why that isn't possible. Returns
 // false for all other quests.

@@ -123,12 +123,18 @@ void UI_Shortcut_MMO::OnClickWorldMap() {
 }
 
 void UI_Shortcut_MMO::OnClickSpecialMapLeave() {
-  if (!WorldMap_PacketManager::instance) return;
+  if (WorldMap_PacketManager::instance) AskToLeave([] {});
+}
+
+void UI_Shortcut_MMO::AskToLeave(const std::function<void()>& agreed) {
   CommonMethod::CreateEventOpenTitlePopup_TwoBtn({.title = Text("IDS_System_Msg_ObserveExit"),
                                                   .text = Text("IDS_Dungeon_Exit", AreaName()),
                                                   .yes = Text("IDS_Party_Button_Label_Yes"),
                                                   .no = Text("IDS_Party_Button_Label_No"),
-                                                  .onYes = SpecialMapLeave});
+                                                  .onYes = [agreed] {
+                                                    agreed();
+                                                    SpecialMapLeave();
+                                                  }});
 }
 
 void UI_Shortcut_MMO::SpecialMapLeave() {

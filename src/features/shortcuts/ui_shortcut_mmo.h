@@ -1,4 +1,5 @@
 #pragma once
+#include <functional>
 #include <memory>
 #include <string>
 #include <vector>
@@ -143,6 +144,8 @@ class UI_Shortcut_MMO : public Component {
   void OnClickWorldMap();
   void OnClickSpecialMapLeave();
   static void SpecialMapLeave();
+  // Asks whether the hero leaves this special map. Calls `agreed` before he does.
+  static void AskToLeave(const std::function<void()>& agreed);
   void ReturnTown();
 
   Ref<UI_Shortcut_MMO_HideButton> menuHideButton;

@@ -88,7 +88,7 @@ TEST_F(QuestModel, ChainsFollowTheTableAndNoCircleCloses) {
     for (const auto& node : *chain) chains.back().push_back(node->_qinfo->QuestID);
   }
   EXPECT_EQ(chains, (std::vector<Ids>{{1, 2, 3}, {11, 12}}));
-  EXPECT_TRUE(Logged("Order")) << "99 is in no chain";
+  EXPECT_TRUE(Logged("belong to no chain")) << "99 is in no chain";
   EXPECT_FALSE(guide.FindQuest_ID(99));
   EXPECT_EQ(guide.mapCategory.begin()->first, 1);
   EXPECT_EQ(guide.Find_QuestGategory(3, 0).size(), 3u);

@@ -261,6 +261,21 @@ TEST_F(QuestRoad, ByItselfNoQuestLeadsAHeroOffTheDuelGrounds) {
   EXPECT_TRUE(InTime(isAskedToLeave)) << "the player himself may want to";
 }
 
+TEST_F(QuestRoad, FromACastleHeIsAskedOnceToGoOnWithAQuest) {
+  constexpr std::int32_t sunCastle = 4003, wayPoint = 11102, stage = 11103;
+  const auto isAskedToLeave = [] { return IsShown("UI_TitlePopup_TwoButton"); };
+  for (const std::int32_t done : {wayPoint, lastLesson, fightsAlone})
+    practice::FinishQuests(Newbie().player->Leader(), done);
+  Newbie().player->Leader().totalExp = practice::ExpOfLevel(8);
+  practice::SendRegionWarp(server.world, Newbie(), sunCastle, {94, 108});
+  ASSERT_TRUE(InTime([] { return FieldHero() && Tracked(stage); }));
+  AnswerAutoQuests(true); // as after a quest that he has handed in here
+  ASSERT_TRUE(InTime(isAskedToLeave));
+  Tap("UI_TitlePopup_TwoButton/Frame/SpriteFrame/ButtonOne");
+  Wait(1);
+  EXPECT_FALSE(Within(30, isAskedToLeave)) << "he has said no";
+}
+
 TEST_F(QuestRoad, NorDoesALessonInSkillsThatOtherwiseTakesHimBack) {
   constexpr std::int32_t duelGrounds = 100002, lesson = eQuestIdTutorial::USE_SKILL_THRICE;
   practice::Player& player = *Newbie().player;
