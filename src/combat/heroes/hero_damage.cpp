@@ -114,6 +114,10 @@ void PlayerUnitController2::Heal(int value, bool bySkill) {
 }
 
 void PlayerUnitController2::ReportArenaHP() const {
-  if (PlayedStage::type == E_StageEventType::PVE)
-    ShowArenaHealth(unitData->unitId, isEnemy, unitData->hp, unitData->maxHp);
+  if (PlayedStage::type != E_StageEventType::PVE) return;
+  ShowArenaHealth(unitData->unitId, isEnemy, unitData->hp, unitData->maxHp);
+  if (!isEnemy || unitData->hp > 0 || lastAttacker == 0) return;
+  auto& kill = PostInGameEvent<PlayerKillerInfo>(InGameEvent::PlayerKiller);
+  kill.killer_id = lastAttacker;
+  kill.die_id = unitData->unitId;
 }

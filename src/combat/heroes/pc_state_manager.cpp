@@ -3,7 +3,6 @@
 #include "combat/heroes/states/pc_abstract_state.h"
 #include "combat/team/character_manager.h"
 #include "core/helpers/log_mgr.h"
-#include "hud/in_game_events.h"
 #include "player/account/played_stage.h"
 
 COMPONENT(PC_StateManager);
@@ -206,13 +205,10 @@ bool PC_StateManager::CheckPossibleDemonform() const {
 }
 
 void PC_StateManager::StateHit(const Hit_Data& hitData) {
+  const bool inArena = PlayedStage::type == E_StageEventType::PVE;
+  if (inArena && hitData.unitData) unit->lastAttacker = hitData.unitData->unitId;
   if (const auto current = GetState(state)) current->StateHit(hitData);
-  if (PlayedStage::type != E_StageEventType::PVE) return;
-  unit->ReportArenaHP();
-  if (!unit->isEnemy || unit->unitData->hp > 0 || !hitData.unitData) return;
-  auto& kill = PostInGameEvent<PlayerKillerInfo>(InGameEvent::PlayerKiller);
-  kill.killer_id = hitData.unitData->unitId;
-  kill.die_id = unit->unitData->unitId;
+  if (inArena) unit->ReportArenaHP();
 }
 
 void PC_StateManager::StateAddHP(int value, bool isskill) {

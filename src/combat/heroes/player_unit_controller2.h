@@ -133,6 +133,7 @@ class PlayerUnitController2 : public UnitController {
   void AddHP(int value) { Heal(value, false); }
   void AddHP_Skill(int value) { Heal(value, true); }
   void RegeinAddHp();
+  // Updates the arena's HUD, and reports who has defeated this hero if he is an enemy without health.
   void ReportArenaHP() const;
   // Returns true if the hero has health left. Otherwise lets him fall, and reports the death later.
   bool Survives();
@@ -166,6 +167,7 @@ class PlayerUnitController2 : public UnitController {
   bool HighlightZoom(bool zoomIn) const;
 
   Ref<PC_StateManager> stateMgr; // null in fields
+  std::int32_t lastAttacker = 0; // unit id of the hero who last hit this one in the arena; 0: nobody
   Ref<PlayerHashData> hashData;
   Ref<Mover> controller; // disabled once the hero's death has been reported
   Ref<Agent> nav;

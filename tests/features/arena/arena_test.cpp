@@ -1,6 +1,8 @@
 #include "practice/single/arena.h"
 
 #include "app/developer/look_check.h"
+#include "combat/units/hit_data.h"
+#include "core/pools/pool_manager.h"
 #include "core/settings/game_option.h"
 #include "engine/drawing/camera.h"
 #include "engine/widgets/progress_bar.h"
@@ -434,8 +436,14 @@ TEST_F(ArenaTiers, OneEditionFightsWarriorAgainstWarrior) {
   EXPECT_EQ(TextAt("Score/OwnCount"), "1");
   Score().SetHP_PVE(macho, true, 0, 100);
   EXPECT_EQ(Score().CheckEndBattle(), PLAY);
-  Score().SetHP_PVE(warrior, true, 0, 100);
+  // Poison ends what a blow has begun.
+  const auto rival = CharacterManager::dic_enemyCharacters.begin()->second->Get<PlayerUnitController2>();
+  rival->Hit(Hit_Data(OfStageHero<UnitData>(), StageHero(), 0, false));
+  ASSERT_GT(rival->unitData->hp, 0);
+  rival->DotDamage(0, rival->unitData->hp, E_PoolObjectType::UI_DAMAGE, {});
   EXPECT_EQ(Score().CheckEndBattle(), WIN);
+  ASSERT_NO_FATAL_FAILURE(AwaitResult());
+  EXPECT_EQ(TextAt("Hero1/lb_kill"), "Kills: 1");
 }
 
 } // namespace
