@@ -48,7 +48,7 @@ void SendWallet(Sale& sale) {
 const SpecialWares walletTrades([](const Ware& ware) { return ware.category == tokenStore; }, nullptr,
                                 SendWallet);
 
-// Returns the price on that day, which differs from the usual one by a few per cent.
+// Returns the price on an earlier day, which differed from the usual one by a few per cent.
 double PriceOn(std::uint64_t date, double usual) {
   return std::round(usual * (1 + 0.05 * std::sin(static_cast<double>(date) * 1.7)) * 1000) / 1000;
 }
@@ -59,7 +59,7 @@ void SendPrices(WorldService& world, WorldClient& client, const Request&) {
   constexpr double usual = thousandths / 1000.0;
   const auto now = static_cast<std::uint64_t>(world.Today().time_since_epoch().count());
   Answer answer(id);
-  answer.*today = PriceOn(now, usual);
+  answer.*today = usual; // what the store takes
   for (std::uint64_t date = now - 3; date < now; ++date)
     (answer.*list).push_back({date * day, PriceOn(date, usual)});
   world.Send(client, answer);

@@ -36,6 +36,7 @@ void UI_PopupBuyItem::Describe(Kind<UI_PopupBuyItem>& kind) {
   kind.Widget("Frame/ButtonConfirm", &Self::confirm);
   kind.Widget("Frame/ButtonConfirm/Price", &Self::price);
   kind.Widget("Frame/MarketPrice", &Self::marketPrice);
+  kind.Widget("Frame/MarketPrice/LabelName", &Self::nameBelowPrices);
   kind.Widget("Frame/Count", &Self::countGroup);
   kind.Widget("Frame/Count/Label_Count_Value", &Self::entry);
   kind.Operation("OnClickConfirmPopupBuyItemInfo", &Self::OnClickConfirmPopupBuyItemInfo);
@@ -54,7 +55,8 @@ void UI_PopupBuyItem::OnCreate() {
 void UI_PopupBuyItem::Open(const StoreData::Goods& asked) {
   goods = asked;
   Object().SetActive(true);
-  name->SetText(Text(goods->title, CommonMethod::GetCommaText(goods->product_amount)));
+  for (const auto& label : {name, nameBelowPrices})
+    label->SetText(Text(goods->title, CommonMethod::GetCommaText(goods->product_amount)));
   desc->SetText(DescriptionOf(*goods));
   const auto* package = goods->category >= StoreData::MISSION_PACKAGE_CATEGORY_INDEX
                             ? StoreData::PackageOf(goods->mission_package_id)

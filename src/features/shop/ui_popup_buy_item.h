@@ -39,7 +39,7 @@ class UI_PopupBuyItem : public Popup {
   void WriteCost(const std::string& amount);
   void OnChangeCount();
 
-  Ref<Label> title, name, desc;
+  Ref<Label> title, name, desc, nameBelowPrices;
   Ref<Sprite> icon;
   Ref<DimButton> confirm;
   Ref<Price> price;
