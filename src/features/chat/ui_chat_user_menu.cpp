@@ -49,6 +49,7 @@ std::shared_ptr<BaseEquipItem> PieceOf(const CSPACKET_EQUIP_ITEM& worn) {
 } // namespace
 
 void UI_ChatUserMenu::Describe(Kind<UI_ChatUserMenu>& kind) {
+  kind.Widget("Group_UserMenu/Name", &UI_ChatUserMenu::name);
   kind.Widget("Group_UserMenu/Btn_AddParty", &UI_ChatUserMenu::btn_invite_party);
   kind.Widget("Group_UserMenu/Btn_AddFriend", &UI_ChatUserMenu::btn_friend);
   kind.Operation("DisableCharMenu", &UI_ChatUserMenu::DisableCharMenu);
@@ -62,6 +63,7 @@ void UI_ChatUserMenu::Describe(Kind<UI_ChatUserMenu>& kind) {
 
 void UI_ChatUserMenu::EnableCharMenu(const OtherPlayer& player) {
   chosen = player;
+  name->SetText(EscapeMarkup(player.nickname));
   Object().SetActive(true);
   Enable(*btn_friend, "icon_chat_03", true, asked);
   Enable(*btn_invite_party, "icon_chat_04",

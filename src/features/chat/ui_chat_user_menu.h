@@ -3,6 +3,7 @@
 #include "features/party/other_player.h"
 
 class Button;
+class Label;
 template <class T>
 class Kind;
 
@@ -24,6 +25,7 @@ class UI_ChatUserMenu : public Component {
   void OnClick_BlockRegist();
   void OnClick_Report();
 
+  Ref<Label> name;
   Ref<Button> btn_invite_party, btn_friend;
   OtherPlayer chosen;
   std::string askedMember;
