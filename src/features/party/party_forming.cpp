@@ -149,12 +149,22 @@ void UI_Party_mmo::OpenInvitation(const std::string& nickName, Invitation from) 
   if (isWelcome && from == invitation) return;
   if (!isWelcome || invitation.partyInviteKey != 0) return Reply(from, false);
   invitation = from;
-  const std::string question = Text("IDS_Party_Invite_Message", EscapeMarkup(nickName));
-  invitationBox->Find("lbl_Text")->Get<Label>()->SetText(question);
-  // A window hides the box with the invitation, so show the question above it.
-  if (IsScreenCovered()) CommonMethod::CreateEventOpenTooltip(question);
+  invitationBox->Find("lbl_Text")->Get<Label>()->SetText(
+      Text("IDS_Party_Invite_Message", EscapeMarkup(nickName)));
   invitationBox->SetActive(true);
   CommonMethod::PlayUITween(*invitationBox, false);
+  CancelCalls("RemindOfInvitation");
+  RemindOfInvitation();
+}
+
+// An open window hides the box with the invitation. Shows the question above the window, again and again
+// until the player has answered.
+void UI_Party_mmo::RemindOfInvitation() {
+  constexpr double secondsBetween = 8;
+  if (invitation.partyInviteKey == 0) return;
+  if (IsAnythingOpen())
+    CommonMethod::CreateEventOpenTooltip(invitationBox->Find("lbl_Text")->Get<Label>()->Text());
+  CallLater("RemindOfInvitation", secondsBetween);
 }
 
 void UI_Party_mmo::ReplyPartyJoin(bool agree) {

@@ -35,6 +35,7 @@ void UI_Party_mmo::Describe(Kind<UI_Party_mmo>& kind) {
   kind.Operation("OnClickBtn_RequestParty", &Self::OnClickBtn_RequestParty);
   kind.Operation("OnClickBtn_RequestAddParty", &Self::OnClickBtn_RequestAddParty);
   kind.Operation("AutoRequestParty", &Self::AutoRequestParty);
+  kind.Operation("RemindOfInvitation", &Self::RemindOfInvitation);
   kind.Operation("OnRequest_PartyList", &Self::OnRequest_PartyList);
   kind.Operation("OnClicked_PartyMake", &Self::OnClicked_PartyMake);
   kind.Operation("OnClicked_Exile", &Self::OnClicked_Exile);

@@ -107,6 +107,7 @@ class UI_Party_mmo : public Component {
 
   bool MayFillUp() const;
   void OpenInvitation(const std::string& nickName, Invitation from);
+  void RemindOfInvitation();
   void ReplyPartyJoin(bool agree);
   static void Reply(const Invitation& invitation, bool agree);
 

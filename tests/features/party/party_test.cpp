@@ -296,6 +296,8 @@ TEST_F(PartyTest, AnInvitationBehindAWindowIsShownOverIt) {
   ASSERT_TRUE(practice::RunDebugCommand(server.world, "party-invitation"));
   ASSERT_TRUE(InTime([] { return IsShown("UI_Tooltip"); }));
   EXPECT_EQ(TextAt("UI_Tooltip"), TextAt("JoinParty/Member/lbl_Text"));
+  ASSERT_TRUE(InTime([] { return !IsShown("UI_Tooltip"); }));
+  EXPECT_TRUE(InTime([] { return IsShown("UI_Tooltip"); })) << "it isn't repeated";
 }
 
 TEST_F(PartyTest, WhoIsInvitedAgainAfterAMinuteCanStillAccept) {
