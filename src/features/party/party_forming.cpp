@@ -149,8 +149,9 @@ void UI_Party_mmo::OpenInvitation(const std::string& nickName, Invitation from) 
   if (isWelcome && from == invitation) return;
   if (!isWelcome || invitation.partyInviteKey != 0) return Reply(from, false);
   invitation = from;
-  invitationBox->Find("lbl_Text")->Get<Label>()->SetText(
-      Text("IDS_Party_Invite_Message", EscapeMarkup(nickName)));
+  invitationBox->Find("lbl_Text")
+      ->Get<Label>()
+      ->SetText(Text("IDS_Party_Invite_Message", EscapeMarkup(nickName)));
   invitationBox->SetActive(true);
   CommonMethod::PlayUITween(*invitationBox, false);
   CancelCalls("RemindOfInvitation");

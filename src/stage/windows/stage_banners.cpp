@@ -21,13 +21,14 @@ namespace {
 
 constexpr std::string_view retryButton = "RetryButton";
 
-// Returns the advice that would help the player most.
+// Returns advice for the next try. If the hero has unspent points, a second line says so.
 std::string Advice() {
   if (PlayedStage::type == E_StageEventType::PVE) return {}; // the arena's result says more
   const CharacterStatus& hero = UserInfo::instance().GetCurrentCharacterStatus();
-  if (hero.StatPoint > 0) return Text("IDS_Defeat_StatPoints", hero.StatPoint);
-  if (hero.SkillPoint > 0) return Text("IDS_Defeat_SkillPoints", hero.SkillPoint);
-  return Text("IDS_Defeat_Advice");
+  const std::string advice = Text("IDS_Defeat_Advice");
+  if (hero.StatPoint > 0) return advice + "/n" + Text("IDS_Defeat_StatPoints", hero.StatPoint);
+  if (hero.SkillPoint > 0) return advice + "/n" + Text("IDS_Defeat_SkillPoints", hero.SkillPoint);
+  return advice;
 }
 
 // Returns true if the stage costs an entry, so that the player can try again. Each class has its own sealed

@@ -77,6 +77,7 @@ class WorldMap_PC_AutoHunting {
   // The hero's death cancels it.
   void LeaveAfterFight(std::function<void()> leave);
   void SetAttacker(Target unit) { attacker = unit; }
+  Target Attacker() const { return attacker; }
   void NormalAttack();
   void LongAttack() { Attack(true); }
   void ShortAttack() { Attack(false); }

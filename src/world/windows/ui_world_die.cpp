@@ -21,13 +21,16 @@
 #include "tables/rows/system_tables.h"
 #include "tables/system_values.h"
 #include "tables/table_manager.h"
+#include "ui/banners/banner.h"
 #include "ui/hub/open_windows.h"
 #include "ui/menu/ui_main_category.h"
 #include "ui/popups/questions.h"
 #include "ui/popups/ui_common.h"
 #include "ui/widgets/dim_button.h"
 #include "ui/widgets/ui_utility.h"
+#include "world/field/world_map_nick_name_manager.h"
 #include "world/hero/world_map_pc_controller.h"
+#include "world/hunting/world_map_pc_auto_hunting.h"
 #include "world/messages/receivers.h"
 
 COMPONENT(UI_WorldDie);
@@ -60,6 +63,18 @@ std::optional<float> Variable(std::int32_t id) {
   return FindSystemVariable(id);
 }
 
+// Returns "" if the monster or player that has hit the hero last is no longer there.
+std::string NameOfAttacker() {
+  const auto hero = FieldHero();
+  const auto attacker = hero ? hero->hunting->Attacker() : nullptr;
+  if (!attacker) return "";
+  if (const auto player = attacker->Get<WorldMap_PC_Controller>()) return EscapeMarkup(player->nickName);
+  const auto monster = attacker->Get<UnitController>();
+  const auto plates = GlobalUtil::GetNickNameManager();
+  const auto plate = monster && plates ? plates->GetNickInfo(monster->FieldMonsterID()) : nullptr;
+  return plate ? plate->monsterName : "";
+}
+
 void LiftNotices(float by) {
   const auto notices =
       UI_Common::instance ? UI_Common::instance->Object().Find("UI_Panel_SystemNotice") : nullptr;
@@ -84,6 +99,7 @@ void UI_WorldDie::Describe(Kind<UI_WorldDie>& kind) {
 
 void UI_WorldDie::OnCreate() {
   instance = *this;
+  Banner::choices = Object();
   Object().SetActive(false);
   LocalTextSettting();
 }
@@ -103,6 +119,12 @@ void UI_WorldDie::LocalTextSettting() {
   LabelSetting("spt_Background/btn_Exit/spt_ButtonBackground/Text", "IDS_System_Title_Revival");
   if (IsKwEdition()) LabelSetting("spt_Background/lbl_diedesc", "IDS_NewRevival_MSG");
   lbl_timer->SetText(Text("IDS_DelayRevival_TimeMsg01", "0"));
+}
+
+void UI_WorldDie::ShowAttacker() {
+  const std::string name = NameOfAttacker();
+  CommonMethod::UpdateUILabel(Object(), "spt_Background/lbl_diedesc",
+                              name.empty() ? Text("IDS_System_Msg_ChaDeath") : Text("IDS_Death_By", name));
 }
 
 void UI_WorldDie::LabelSetting(std::string_view path, std::string_view key) const {
@@ -132,6 +154,7 @@ void UI_WorldDie::Activate(std::uint32_t /*hero*/, WorldMap_UI_DIE_STATE state, 
   Object().SetActive(true);
   SetDieWindowState(state);
   LabelSetting("spt_Background/Head/lbl_HeadText", "IDS_System_Title_Revival");
+  if (!IsKwEdition()) ShowAttacker();
   SetinstantReviveButton(false);
   ShowPrice();
   hasAskedToLeave = false;

@@ -39,6 +39,7 @@ class UI_WorldDie : public Component {
 
  private:
   void LocalTextSettting();
+  void ShowAttacker(); // says who has felled the hero
   void LabelSetting(std::string_view path, std::string_view key) const;
   void SetRevivalButton();
   void Revival();

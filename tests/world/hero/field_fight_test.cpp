@@ -1,5 +1,6 @@
 #include "../monsters/monster_game.h"
 #include "core/events/notices.h"
+#include "core/global_util.h"
 #include "engine/animation/animator.h"
 #include "engine/drawing/camera.h"
 #include "engine/host/input.h"
@@ -30,6 +31,7 @@
 #include "tables/rows/character_tables.h"
 #include "tables/table_manager.h"
 #include "world/buffs/world_map_buff_state.h"
+#include "world/field/world_map_nick_name_manager.h"
 #include "world/hunting/world_map_pc_auto_hunting.h"
 #include "world/skills/world_map_unit_data.h"
 #include "world/skills/worldmap_pc_all_skill.h"
@@ -564,6 +566,15 @@ TEST_F(FieldFight, TheLoserIsToldWhatHeHasLost) {
     if (!keys.empty()) expected.push_back(Text(keys[0], "7"));
     EXPECT_EQ(TakeChatLines(), expected);
   }
+}
+
+TEST_F(FieldFight, TheDeathWindowNamesWhoHasFelledHim) {
+  const auto dummy = Dummy();
+  Hero()->BaseHit(Monsters().GetMonster(dummy->objectId), 0, 1, 1, 0, {101, 0, 100}, {});
+  ASSERT_NO_FATAL_FAILURE(Die());
+  const auto plate = GlobalUtil::GetNickNameManager()->GetNickInfo(dummy->objectId);
+  ASSERT_FALSE(plate->monsterName.empty());
+  EXPECT_EQ(TextAt("spt_Background/lbl_diedesc"), "Felled by " + plate->monsterName);
 }
 
 TEST_F(FieldFight, HeRisesOnTheSpotAfterAWhileAndForAPrice) {
