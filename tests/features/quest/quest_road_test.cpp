@@ -491,6 +491,21 @@ TEST_F(QuestRoad, ALevelThatWasReachedDuringAnOutageBringsTheNextQuest) {
   }
 }
 
+TEST_F(QuestRoad, WhileTheStoryWaitsForALevelTheHeroReadsWhichAndThenGoesOn) {
+  constexpr std::int32_t before = 11135, reachLevel = 11136, next = 11123;
+  practice::Hero& hero = Newbie().player->Leader();
+  for (const std::int32_t done : {before, lastLesson, fightsAlone}) practice::FinishQuests(hero, done);
+  hero.totalExp = practice::ExpOfLevel(41);
+  Guide().Refresh_LocalPlayerLevel(41);
+  Guide().Request_QuestInfo(false, false);
+  ASSERT_TRUE(InTime([] { return Tracked(reachLevel) != nullptr; }));
+  AnswerAutoQuests(true);
+  const auto readsLevel = [] { return TextAt("UI_Tooltip").find("44") != std::string::npos; };
+  EXPECT_TRUE(Within(90, readsLevel));
+  hero.totalExp = practice::ExpOfLevel(44);
+  EXPECT_TRUE(Within(60, [] { return Tracked(next) != nullptr; }));
+}
+
 TEST_F(QuestRoad, WhoComesBackUnderAnotherIdIsToldOfHisNewLevelToo) {
   const auto player = Newbie().player;
   Newbie().Close();
