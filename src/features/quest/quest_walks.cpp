@@ -1,6 +1,7 @@
 // The hero's walks to a quest's target, or to a place that the player has chosen. They continue in each new
 // scene.
 #include "core/helpers/log_mgr.h"
+#include "engine/scene/scene.h"
 #include "features/quest/errand_deeds.h"
 #include "features/quest/lesson_needs.h"
 #include "features/quest/quest_guide_manager.h"
@@ -73,11 +74,18 @@ Routine Guide::GoOnAfterTalk(Quest quest) {
   constexpr double interval = 0.2;
   co_await NextFrame();
   for (int i = 0; i < tries && !quest->Proceeding; ++i) co_await Seconds(interval);
-  const bool follows = UserInfo::instance().GetCurrentQuestID() == quest->QuestID;
+  const UserInfo& player = UserInfo::instance();
+  const std::string scene(ActiveScene());
+  const std::int32_t goal = player.GetCurrentQuestID();
+  const bool follows = goal == quest->QuestID;
   // Leave the player some peace after the talk. If he opens a window meanwhile, he needs no lesson now.
   if (IsTaughtAfterTalk(*quest))
     co_await Until(
         [] { return ThisHero().Of<Errands>().HasLeftInPeace() || IsHeroUnderWay() || IsPageOpen(); });
+  // The player may have sent the hero elsewhere meanwhile.
+  const std::int32_t newGoal = player.GetCurrentQuestID();
+  const bool hasOtherQuest = newGoal != -1 && newGoal != goal && newGoal != quest->QuestID;
+  if (player.IsAutoPilot_GoTo() || hasOtherQuest || ActiveScene() != scene) co_return;
   if (!IsPageOpen()) TeachAfterTalk(*quest);
   if (TutorialManager::IsRunning()) { // the lesson may also have been started elsewhere
     while (TutorialManager::IsRunning()) co_await NextFrame();

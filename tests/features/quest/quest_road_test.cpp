@@ -771,6 +771,33 @@ TEST_F(QuestRoad, WhoTakesAQuestWhereItBeginsSetsOutForIt) {
   EXPECT_TRUE(InTime([] { return FieldHero()->IsNavigation(); }));
 }
 
+TEST_F(QuestRoad, WhoIsSentElsewhereAfterATalkIsNeitherTaughtNorTurnedRound) {
+  constexpr std::int32_t before = 11101, wayPoint = 11102, cloak = 16011001;
+  const Vec3 goal = TownHero()->Object().Position();
+  Tap("Quest/ScrollView/0");
+  ASSERT_TRUE(InTime([] { return IsShown("UI_Conversation2"); }));
+  Back();
+  Wait(1);
+  Back(); // now he stands beside the elder
+  practice::Hero& hero = Newbie().player->Leader();
+  for (const std::int32_t done : {before, lastLesson, fightsAlone}) practice::FinishQuests(hero, done);
+  hero.totalExp = practice::ExpOfLevel(7);
+  Guide().Refresh_LocalPlayerLevel(7);
+  Guide().Request_QuestInfo(false, false);
+  const auto gains = practice::Give(server.world, Newbie(), {practice::ItemAmount(cloak)});
+  GameItem::instance->AddInventoryItemData(gains.pieces); // a lesson would follow the talk
+  ASSERT_TRUE(InTime([] { return Tracked(wayPoint) != nullptr; }));
+  TapQuest(Tracked(wayPoint));
+  ASSERT_TRUE(InTime([] { return IsShown("UI_Conversation2"); }));
+  Back();
+  ASSERT_TRUE(InTime([] { return Tracked(wayPoint)->Proceeding; }));
+  Wait(1);
+  ASSERT_TRUE(Guide().Call_PathFind({goal, std::string(ActiveScene())}));
+  ASSERT_TRUE(InTime([] { return TownHero()->IsNavigation(); }));
+  EXPECT_FALSE(Within(30, TutorialManager::IsRunning));
+  EXPECT_EQ(Current(), -1);
+}
+
 TEST_F(QuestRoad, WhoTakesAQuestFromAfarHuntsWhereItSendsHim) {
   constexpr std::int32_t stage = 11116, hunt = 11007;
   practice::Hero& hero = Newbie().player->Leader();
