@@ -138,6 +138,7 @@ bool Errands::IsFreeFor(const Errand& errand, const HeroNow& now) const {
   // A hero who is only being hit has to leave, or he stands there until he dies.
   const bool fightsByHand = now.isInFight && sinceInput < secondsToFight;
   const bool isBusy = now.isWalking || now.isOnAuto || now.isSteered || fightsByHand;
+  const bool mayTakeScreen = HasLeftInPeace() && !fightsByHand;
   switch (errand.kind) {
     case OfferFightLesson:
     case Thanks:
@@ -145,10 +146,10 @@ bool Errands::IsFreeFor(const Errand& errand, const HeroNow& now) const {
     case WalkOn:
       return true;
     case NextQuest: // leaves a fight, too, or the hero would stand among monsters until he dies
-      return hasRead && (!quest || !quest->takesScreen || HasLeftInPeace()) &&
+      return hasRead && (!quest || !quest->takesScreen || mayTakeScreen) &&
              !(isBusy && IsSentElsewhere(now, errand.quest));
     case HandIn: // only in a pause
-      return !isBusy && (!quest || !quest->takesScreen || HasLeftInPeace());
+      return !isBusy && (!quest || !quest->takesScreen || mayTakeScreen);
     default:
       return !isBusy;
   }
