@@ -51,7 +51,7 @@ void Fill(MissionQuest_Info& progress, const auto& running, const auto& done) {
 }
 
 // Ignores missions that the server hasn't listed for this player. Returns the ids of the others.
-std::vector<std::int32_t> Change(MissionQuest_Info& progress, const auto& changes) {
+std::vector<std::int32_t> ApplyChanges(MissionQuest_Info& progress, const auto& changes) {
   std::vector<std::int32_t> known;
   for (const auto& change : changes) {
     const auto mission = progress.lst_info.find(static_cast<std::int32_t>(change.ID));
@@ -89,7 +89,7 @@ void MissionProgress::Reveived_DailyQuest_Info(const Receive_DailyQuest_Info& li
 }
 
 void MissionProgress::Reveived_DailyQuest_Change(const Receive_DailyQuest_Change& changes) {
-  Change(receiveDailyQuest, changes.lst_info);
+  ApplyChanges(receiveDailyQuest, changes.lst_info);
 }
 
 void MissionProgress::Reveived_Achievement_Info(const Receive_Achievement_Info& list) {
@@ -106,7 +106,7 @@ MissionProgress::Ids MissionProgress::Reveived_Achivement_Change(const Receive_A
     if (isComplete(static_cast<std::int32_t>(change.ID)))
       before.push_back(static_cast<std::int32_t>(change.ID));
   }
-  Ids complete = Change(receiveAchievement, changes.lst_info);
+  Ids complete = ApplyChanges(receiveAchievement, changes.lst_info);
   std::erase_if(complete,
                 [&](std::int32_t id) { return !isComplete(id) || std::ranges::count(before, id) > 0; });
   return complete;

@@ -19,7 +19,7 @@ constexpr bool Settings::* switches[] = {&Settings::currentCombatPlayer, &Settin
                                          &Settings::enemyGuildPlayer, &Settings::bossMonster,
                                          &Settings::normalMonster};
 
-const DefineHook close(CloseScanSetting, [] {
+const DefineHook closeSetting(CloseScanSetting, [] {
   const auto scanSetting = UI_PopupScanSetting::instance;
   if (!scanSetting || !scanSetting->Object().Active()) return false;
   scanSetting->ClosePopupScanSetting();

@@ -109,14 +109,14 @@ SingleDungeonData& Single() {
   return SingleDungeonData::instance();
 }
 
-WorldMap_PacketManager& Connection() {
+WorldMap_PacketManager& TheConnection() {
   return *WorldMap_PacketManager::instance;
 }
 
-void CheckedIn(const Receive_WEBLobby_CheckIn& answer) {
+void CheckedInToSinglePlay(const Receive_WEBLobby_CheckIn& answer) {
   if (answer.result != 0) {
     LogMgr::LogWarning(LogEnum::Default, "Account WEB Checkin Fail");
-    return Connection().GoTitle();
+    return TheConnection().GoTitle();
   }
   if (InGameManager::instance) return InGameManager::instance->SendAgain();
   // Start the lobby again after a reconnection. The server doesn't ask for this if a start was lost and it
@@ -128,7 +128,7 @@ void CheckedIn(const Receive_WEBLobby_CheckIn& answer) {
 }
 
 void ChangeHero(const Receive_CharacterChange& change) {
-  Connection().SetPacketProcess({});
+  TheConnection().SetPacketProcess({});
   FollowCharacter(change);
   if (UI_Buttons::instance) UI_Buttons::instance->ResetToUnitChange();
   if (UI_Shinmu::instance) UI_Shinmu::instance->Cancel();
@@ -138,25 +138,25 @@ void Refused(const auto& error) {
   Packet_ErrorMessage::Receive_Error(error);
   // Go back to the title if the player hasn't reached the lobby, because he has no button for another
   // attempt.
-  if (WorldMap_CM_Protocol{error.packetID} == CM_DUNGEON_LEAVE && WorldHero()) Connection().GoTitle();
+  if (WorldMap_CM_Protocol{error.packetID} == CM_DUNGEON_LEAVE && WorldHero()) TheConnection().GoTitle();
 }
 
 // If the connection is lost while the player chooses another hero, he is still in the world. So check in
 // there, not in a game mode.
-void CheckIn(const ReceivePacket&) {
+void CheckInToSinglePlay(const ReceivePacket&) {
   if (ActiveScene() != SceneName::CHARACTER_SELECT) return Single().SendCheckinPacket();
-  Connection().SetPacketProcess({});
+  TheConnection().SetPacketProcess({});
   CheckInHere();
 }
 
-void AddSession(PacketHandlers& handlers) {
+void AddSingleSession(PacketHandlers& handlers) {
   AddSessionHandlers(handlers);
   const auto refused = [](const auto& error) { Refused(error); };
   handlers.On<Receive_Error>({SM_ERROR}, refused);
   handlers.On<Receive_Error2>({SM_ERROR2}, refused);
   handlers.On<Receive_Error3>({SM_ERROR3}, Packet_ErrorMessage::ReceiveError3);
-  handlers.On<ReceivePacket>({LOBBY_SM_SERVER_READY}, CheckIn);
-  handlers.On<Receive_WEBLobby_CheckIn>({SM_ACCOUNT_CHECKIN_WEBLOBBY}, CheckedIn);
+  handlers.On<ReceivePacket>({LOBBY_SM_SERVER_READY}, CheckInToSinglePlay);
+  handlers.On<Receive_WEBLobby_CheckIn>({SM_ACCOUNT_CHECKIN_WEBLOBBY}, CheckedInToSinglePlay);
   handlers.On<ReceivePacket>({SM_MAP_DUNGEON_ENTER},
                              [](const ReceivePacket&) { Single().RequestDungeonInfo(); });
   handlers.On<Receive_RegionWarp>({LOBBY_SM_REGION_WARP},
@@ -167,11 +167,11 @@ void AddSession(PacketHandlers& handlers) {
 
 void AddAccount(PacketHandlers& handlers) {
   handlers.On<Receive_Account_Character_List>({SM_ACCOUNT_CHARACTER_LIST}, [](const auto& list) {
-    Connection().isCharacterChangeSelect = false;
+    TheConnection().isCharacterChangeSelect = false;
     SingleDungeonData::UpdateCharacterList(list.info, list.lastCharType, list.nickName);
   });
   handlers.On<Receive_CharacterList>({SM_HERO_CHARACTER_LIST}, [](const auto& list) {
-    Connection().isCharacterChangeSelect = true;
+    TheConnection().isCharacterChangeSelect = true;
     SingleDungeonData::UpdateCharacterList(list.lst_info, 0, list.nickName);
   });
   handlers.On<Receive_CharacterChange>({SM_HERO_CHARACTER_CHANGE}, ChangeHero);
@@ -266,7 +266,7 @@ void AddContents(PacketHandlers& handlers) {
 
 PacketHandlers SingleHandlers() {
   PacketHandlers handlers;
-  AddSession(handlers);
+  AddSingleSession(handlers);
   AddAccount(handlers);
   AddContents(handlers);
   return handlers;

@@ -20,18 +20,18 @@ namespace {
 
 constexpr Vec3 aboveAnchor{0, 0.3f, 0};
 
-struct Service {
+struct NpcButton {
   NPC_REACTION reaction;
   int icon;
   int shopCategory = 0;
 };
-constexpr Service services[] = {{NONE, 1},           {MAKEITEM, 2},         {BOSSINFO, 8},
-                                {STORAGE, 9},        {POTIONSTORE, 11, 31}, {EQUIPMENTSTORE, 12, 11},
-                                {GOLDSTORE, 10, 21}, {GUILDSTORE, 10, 8}};
+constexpr NpcButton npcButtons[] = {{NONE, 1},           {MAKEITEM, 2},         {BOSSINFO, 8},
+                                    {STORAGE, 9},        {POTIONSTORE, 11, 31}, {EQUIPMENTSTORE, 12, 11},
+                                    {GOLDSTORE, 10, 21}, {GUILDSTORE, 10, 8}};
 
-const Service& ServiceOf(NPC_REACTION reaction) {
-  const auto found = std::ranges::find(services, reaction, &Service::reaction);
-  return found == std::end(services) ? services[0] : *found;
+const NpcButton& ButtonOf(NPC_REACTION reaction) {
+  const auto found = std::ranges::find(npcButtons, reaction, &NpcButton::reaction);
+  return found == std::end(npcButtons) ? npcButtons[0] : *found;
 }
 
 void Show(SceneObject& widget, bool visible) {
@@ -83,7 +83,7 @@ void UI_QuestMark::Visible_NPCReaction(bool _visible, NPC_REACTION _eReaction, c
 
 void UI_QuestMark::ShowButton(bool visible, const Vec3& place) {
   btn_alarm->SetLocalPosition(place);
-  CommonMethod::SetSprite(spt_icon, fmt::format("npc/icon_{:02}", ServiceOf(reactionMark).icon));
+  CommonMethod::SetSprite(spt_icon, fmt::format("npc/icon_{:02}", ButtonOf(reactionMark).icon));
   Show(*btn_alarm, visible);
 }
 
@@ -96,5 +96,5 @@ void UI_QuestMark::OnClicked_NPCAlarm() {
   if (reactionMark == MAKEITEM && Npc::smith) UI_NormalMakeItem::AskWhatFor(Npc::smith->npcID);
   if (reactionMark == BOSSINFO && Npc::bossGuide) UI_BossInfo::Open(Npc::bossGuide->npcID);
   if (reactionMark == STORAGE) Open(Page::Storage);
-  if (const int category = ServiceOf(reactionMark).shopCategory) CommonMethod::GoShop(false, category);
+  if (const int category = ButtonOf(reactionMark).shopCategory) CommonMethod::GoShop(false, category);
 }
