@@ -4,13 +4,13 @@
 #include "engine/scene/assets.h"
 #include "engine/scene/frame.h"
 #include "engine/scene/scene.h"
-#include "features/guild_war/ui_guild_war_data.h"
 #include "managers.h"
 #include "player/changes.h"
 #include "player/records/guild_war_records.h"
 #include "player/social/guild_data.h"
 #include "protocol/guild/guild_info.h"
 #include "protocol/wire/protocol_ids.h"
+#include "stage/guild_war/ui_guild_war_data.h"
 
 namespace {
 

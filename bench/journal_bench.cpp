@@ -5,7 +5,7 @@
 
 #include "engine/scene/assets.h"
 #include "engine/scene/frame.h"
-#include "features/books/journal_data.h"
+#include "gear/books/journal_data.h"
 #include "managers.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"

@@ -4,7 +4,7 @@
 #include "core/helpers/log_mgr.h"
 #include "engine/scene/assets.h"
 #include "engine/scene/scene.h"
-#include "features/missions/mission_progress.h"
+#include "player/account/mission_progress.h"
 #include "protocol/content/quests.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/quest_tables.h"

@@ -5,10 +5,10 @@
 #include "engine/scene/assets.h"
 #include "engine/scene/frame.h"
 #include "engine/scene/scene.h"
-#include "features/raid/ui_dungeon_manager.h"
 #include "managers.h"
 #include "object_count.h"
 #include "ui/hub/support_manager.h"
+#include "world/dungeon/ui_dungeon_manager.h"
 
 namespace {
 

@@ -2,7 +2,7 @@
 
 #include "engine/scene/assets.h"
 #include "engine/scene/scene.h"
-#include "features/skills/ui_skill_management.h"
+#include "gear/skills/ui_skill_management.h"
 #include "player/account/skill_record.h"
 #include "player/account/user_info.h"
 #include "tables/rows/skill_tables.h"

@@ -2,7 +2,7 @@
 
 #include "allocations.h"
 #include "engine/scene/assets.h"
-#include "features/hero/ui_panel_status_info.h"
+#include "gear/hero/ui_panel_status_info.h"
 #include "player/account/user_info.h"
 #include "player/stats/status_data.h"
 #include "protocol/hero/skills.h"

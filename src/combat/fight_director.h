@@ -27,7 +27,7 @@ class FightDirector : public Component {
   bool activate_cutscene = false; // also true during the cut-in of a special skill
 };
 
-// The functions below are defined in src/stage and src/features/arena.
+// The functions below are defined in src/stage and src/stage/arena.
 
 namespace CommonMethod {
 

@@ -1,7 +1,7 @@
 #!/bin/bash
 # Checks that no directory includes a header of a floor above its own. The floors are listed from the lowest up.
 set -uo pipefail
-floors=(engine protocol 'tables core' net player ui 'hud combat' 'entry world stage features' app)
+floors=(engine protocol 'tables core' net player ui 'hud combat' 'gear entry world stage features' app)
 status=0
 for i in "${!floors[@]}"; do
   above=$(echo "${floors[@]:i+1}")
@@ -10,6 +10,6 @@ for i in "${!floors[@]}"; do
   done
 done
 # The practice server shares only messages, table rows and the engine with the client.
-if grep -rnE '^#include "(core|net|player|ui|entry|combat|stage|world|hud|features|app)/' practice; then status=1; fi
+if grep -rnE '^#include "(core|net|player|ui|entry|combat|stage|world|hud|gear|features|app)/' practice; then status=1; fi
 ((status == 0)) || echo "These files include a header of a higher floor."
 exit $status

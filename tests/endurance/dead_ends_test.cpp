@@ -3,13 +3,13 @@
 #include "engine/scene/scene.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/tap_target.h"
+#include "features/dungeons/enter_content.h"
 #include "kit/town_game.h"
 #include "kit/window_game.h"
 #include "net/send_request.h"
 #include "practice/world/travel/travel.h"
 #include "protocol/field/travel.h"
 #include "protocol/wire/protocol_ids.h"
-#include "stage/run/enter_content.h"
 #include "tables/known_ids.h"
 
 namespace {

@@ -8,6 +8,7 @@
 #include "engine/host/host.h"
 #include "engine/host/input.h"
 #include "engine/widgets/tap_target.h"
+#include "features/dungeons/enter_content.h"
 #include "hud/in_game_events.h"
 #include "kit/field_game.h"
 #include "kit/window_game.h"
@@ -16,7 +17,6 @@
 #include "practice/single/single_play.h"
 #include "protocol/content/story.h"
 #include "protocol/field/travel.h"
-#include "stage/run/enter_content.h"
 #include "stage/run/in_game_manager.h"
 #include "stage/run/single_dungeon_data.h"
 

@@ -9,9 +9,10 @@
 #include "endurance/monkey.h"
 #include "endurance/setting.h"
 #include "features/chat/ui_chatting.h"
-#include "features/hero/lost_items.h"
 #include "features/party/ui_party_mmo.h"
 #include "features/shortcuts/ui_shortcut_mmo.h"
+#include "gear/hero/lost_items.h"
+#include "kit/monster_game.h"
 #include "kit/stage_game.h"
 #include "net/send_request.h"
 #include "practice/guilds/guilds.h"
@@ -29,7 +30,6 @@
 #include "ui/popups/social_popups.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/maps/way_point_window.h"
-#include "world/monsters/monster_game.h"
 
 namespace {
 

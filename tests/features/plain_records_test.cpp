@@ -1,7 +1,7 @@
 // Records for features that don't exist yet. This file makes sure that they compile.
 #include "core/helpers/multi_sorted_dictionary.h"
-#include "features/hero/hero_info_entries.h"
-#include "features/upgrade/level_up_info.h"
+#include "gear/hero/hero_info_entries.h"
+#include "gear/upgrade/level_up_info.h"
 
 namespace {
 

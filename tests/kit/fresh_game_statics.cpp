@@ -1,17 +1,17 @@
 // Resets static variables of entry, world, stage and features before each game, as fresh_statics.cpp does for
 // the others.
-#include "features/arena/pve_data.h"
-#include "features/guild_war/ui_guild_war_data.h"
-#include "features/missions/mission_progress.h"
-#include "features/raid/guild_raids.h"
 #include "features/shop/store_data.h"
 #include "features/shortcuts/small_buttons.h"
 #include "features/shortcuts/ui_shortcut_mmo.h"
 #include "kit/headless_game.h"
+#include "player/account/mission_progress.h"
 #include "player/account/played_stage.h"
 #include "player/social/guild_data.h"
+#include "player/social/guild_raids.h"
 #include "protocol/guild/guild_raid.h"
 #include "protocol/wire/protocol_ids.h"
+#include "stage/arena/pve_data.h"
+#include "stage/guild_war/ui_guild_war_data.h"
 #include "stage/run/main.h"
 #include "tables/stage_event_info.h"
 

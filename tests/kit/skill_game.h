@@ -1,5 +1,5 @@
 #pragma once
-#include "features/skills/ui_skill_management.h"
+#include "gear/skills/ui_skill_management.h"
 #include "kit/town_game.h"
 #include "kit/window_game.h"
 #include "player/account/skill_record.h"

@@ -1,7 +1,7 @@
 #pragma once
-#include "features/bag/ui_char_management.h"
-#include "features/bag/ui_inven_scroll.h"
-#include "features/items/ui_item_object_slot.h"
+#include "gear/bag/ui_char_management.h"
+#include "gear/bag/ui_inven_scroll.h"
+#include "gear/items/ui_item_object_slot.h"
 #include "kit/town_game.h"
 #include "kit/window_game.h"
 #include "player/account/user_info.h"

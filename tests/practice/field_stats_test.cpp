@@ -1,5 +1,5 @@
-#include "../world/monsters/monster_game.h"
 #include "engine/base/format.h"
+#include "kit/monster_game.h"
 #include "practice/field/buffs.h"
 #include "practice/field/hero_attacks.h"
 #include "practice/field/rewards.h"

@@ -1,4 +1,4 @@
-#include "entry/steps/scene_change.h"
+#include "ui/hub/scene_change.h"
 
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
@@ -12,7 +12,6 @@
 #include "entry/steps/entry_manager.h"
 #include "features/chat/ui_chatting.h"
 #include "features/quest/quest_guide_manager.h"
-#include "features/top_menu/ui_top_menu.h"
 #include "net/ask_once.h"
 #include "net/connection_hooks.h"
 #include "net/network_manager.h"
@@ -21,6 +20,7 @@
 #include "player/account/user_info.h"
 #include "protocol/content/single_play.h"
 #include "protocol/wire/protocol_ids.h"
+#include "stage/top_menu/ui_top_menu.h"
 #include "tables/known_ids.h"
 #include "tables/rows/kinds/scene_kinds.h"
 #include "tables/rows/map_tables.h"

@@ -15,11 +15,11 @@
 #include "engine/base/unicode.h"
 #include "engine/host/application.h"
 #include "entry/sign_in/quick_sdk_event_handler.h"
-#include "entry/steps/scene_change.h"
 #include "entry/worlds/ui_server_select_kestrix.h"
 #include "features/chat/ui_chatting.h"
-#include "features/hero/ui_popup_restore.h"
+#include "features/popups/ui_common_move_popup.h"
 #include "features/shortcuts/ui_shortcut_mmo.h"
+#include "gear/hero/ui_popup_restore.h"
 #include "net/send_request.h"
 #include "player/account/path_go_to.h"
 #include "player/social/guild_data.h"
@@ -32,6 +32,7 @@
 #include "protocol/wire/protocol_ids.h"
 #include "tables/known_ids.h"
 #include "tables/local_text.h"
+#include "ui/hub/scene_change.h"
 #include "ui/popups/questions.h"
 #include "world/buffs/world_map_buff_state.h"
 #include "world/field/world_map_field_manager.h"
@@ -43,7 +44,6 @@
 #include "world/town/world_map_pc_lobby_controller.h"
 #include "world/travel/path_guide_manager.h"
 #include "world/travel/portal_trigger_kinds.h"
-#include "world/windows/ui_common_move_popup.h"
 
 COMPONENT(CustomGameCheat);
 

@@ -15,7 +15,7 @@
 #include "engine/host/input.h"
 #include "engine/host/sound.h"
 #include "engine/scene/scene.h"
-#include "entry/steps/scene_change.h"
+#include "ui/hub/scene_change.h"
 
 COMPONENT(ProfileInfo);
 

@@ -1,5 +1,5 @@
-#include "features/hero/hero_info_screen.h"
-#include "features/skills/skill_figures.h"
+#include "gear/hero/hero_info_screen.h"
+#include "gear/skills/skill_figures.h"
 #include "player/account/skill_record.h"
 #include "player/account/user_info.h"
 #include "player/stats/character_status.h"

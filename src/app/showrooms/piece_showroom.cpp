@@ -5,7 +5,7 @@
 #include "engine/widgets/child_layout.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
-#include "features/rewards/ui_quest_reward_slot.h"
+#include "gear/rewards/ui_quest_reward_slot.h"
 #include "player/account/account_record.h"
 #include "player/account/user_info.h"
 #include "player/stats/character_status.h"

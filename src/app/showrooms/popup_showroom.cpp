@@ -11,11 +11,11 @@
 #include "engine/scene/assets.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
-#include "entry/steps/scene_change.h"
 #include "features/events/ui_event_bit_coin.h"
+#include "features/popups/ui_common_move_popup.h"
 #include "features/shop/ui_popup_notice_event.h"
-#include "features/skills/ui_awakening_preview.h"
 #include "features/tutorial/ui_conversation.h"
+#include "gear/skills/ui_awakening_preview.h"
 #include "player/account/power_popups.h"
 #include "player/account/skill_record.h"
 #include "player/items/base_items.h"
@@ -29,6 +29,7 @@
 #include "ui/hub/alarm_message_manager.h"
 #include "ui/hub/back_entry.h"
 #include "ui/hub/open_windows.h"
+#include "ui/hub/scene_change.h"
 #include "ui/hub/ui_popup_exit.h"
 #include "ui/popups/event_pages.h"
 #include "ui/popups/hero_popups.h"
@@ -38,7 +39,6 @@
 #include "ui/popups/social_popups.h"
 #include "ui/popups/stage_popups.h"
 #include "ui/popups/ui_common.h"
-#include "world/windows/ui_common_move_popup.h"
 
 namespace {
 

@@ -4,7 +4,7 @@
 #include "combat/heroes/player_unit_controller2.h"
 #include "combat/team/character_manager.h"
 #include "core/events/event_manager.h"
-#include "features/hero/character_view_manager.h"
+#include "gear/hero/character_view_manager.h"
 #include "hud/in_game_events.h"
 #include "hud/stage/ui_manager.h"
 #include "net/network_manager.h"

@@ -3,17 +3,17 @@
 #include "combat/team/character_manager.h"
 #include "combat/team/soul_manager.h"
 #include "engine/scene/scene.h"
-#include "entry/steps/scene_change.h"
-#include "features/arena/pve_data.h"
 #include "hud/ui_user_info.h"
 #include "player/account/played_stage.h"
 #include "player/account/skill_record.h"
 #include "player/account/user_info.h"
 #include "player/stats/team_statuses.h"
 #include "protocol/guild/guild_war_records.h"
+#include "stage/arena/pve_data.h"
 #include "tables/rows/character_tables.h"
 #include "tables/rows/skill_tables.h"
 #include "tables/table_manager.h"
+#include "ui/hub/scene_change.h"
 
 namespace {
 

@@ -1,10 +1,10 @@
 #include "ui/menu/menu_guards.h"
 
 #include "core/global_util.h"
-#include "entry/steps/scene_change.h"
 #include "features/party/ui_party_move_alarm.h"
 #include "player/social/guild_data.h"
 #include "tables/rows/kinds/scene_kinds.h"
+#include "ui/hub/scene_change.h"
 #include "ui/popups/alerts.h"
 #include "world/hero/common_hero.h"
 #include "world/hero/world_map_pc_controller.h"

@@ -27,13 +27,12 @@
 #include "entry/heroes/job_steps_ui_group.h"
 #include "entry/sign_in/quick_sdk_event_handler.h"
 #include "entry/steps/entry_manager.h"
-#include "entry/steps/scene_change.h"
-#include "features/party/auto_party.h"
 #include "net/ask_once.h"
 #include "net/client_network.h"
 #include "net/send_request.h"
 #include "net/world_map_packet_manager.h"
 #include "player/account/account_record.h"
+#include "player/account/auto_party.h"
 #include "player/account/new_hero.h"
 #include "player/account/random_nickname_builder.h"
 #include "player/account/user_info.h"
@@ -47,6 +46,7 @@
 #include "tables/rows/system_tables.h"
 #include "tables/system_values.h"
 #include "tables/table_manager.h"
+#include "ui/hub/scene_change.h"
 #include "ui/popups/questions.h"
 
 COMPONENT(UI_CharacterSelect_Renewal);

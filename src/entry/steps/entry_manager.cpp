@@ -8,11 +8,11 @@
 #include "engine/base/type_name.h"
 #include "entry/sign_in/entry_login.h"
 #include "entry/steps/opening_steps.h"
-#include "entry/steps/scene_change.h"
 #include "features/chat/chat_display.h"
 #include "net/client_network.h"
 #include "net/network_manager.h"
 #include "net/world_map_packet_manager.h"
+#include "ui/hub/scene_change.h"
 
 COMPONENT(EntryManager);
 

@@ -1,6 +1,7 @@
 #include "features/chat/move_offers.h"
 
 #include "core/global_util.h"
+#include "features/popups/ui_common_move_popup.h"
 #include "features/raid/ui_panel_random_boss_show.h"
 #include "features/tutorial/tutorial_manager.h"
 #include "net/ask_once.h"
@@ -21,7 +22,6 @@
 #include "ui/menu/ui_main_category.h"
 #include "ui/popups/alerts.h"
 #include "world/travel/ask_for_ticket.h"
-#include "world/windows/ui_common_move_popup.h"
 #include "world/windows/ui_world_map.h"
 
 namespace {

@@ -2,7 +2,7 @@
 // event informs the window of each answer.
 #include "core/events/common_event.h"
 #include "core/events/event_manager.h"
-#include "features/hero/lost_items.h"
+#include "gear/hero/lost_items.h"
 #include "net/packet_handlers.h"
 #include "player/items/game_item.h"
 #include "protocol/items/item_making.h"

@@ -6,14 +6,15 @@
 #include "engine/widgets/sprite.h"
 #include "features/crafting/recipe_rows.h"
 #include "features/crafting/ui_normal_make_item.h"
-#include "features/items/item_head.h"
-#include "features/items/ui_item_object_slot.h"
-#include "features/market/market_opening.h"
+#include "features/dungeons/ui_single_dungeon_slot.h"
+#include "features/popups/ui_common_move_popup.h"
 #include "features/shortcuts/ui_shortcut_mmo.h"
+#include "gear/items/item_head.h"
+#include "gear/items/ui_item_object_slot.h"
+#include "gear/market/market_opening.h"
 #include "player/items/conversions.h"
 #include "player/items/game_item.h"
 #include "player/items/item_rows.h"
-#include "stage/windows/ui_single_dungeon_slot.h"
 #include "tables/local_text.h"
 #include "tables/rows/item_tables.h"
 #include "tables/rows/map_tables.h"
@@ -28,7 +29,6 @@
 #include "ui/popups/ui_common.h"
 #include "ui/widgets/top_bar.h"
 #include "ui/widgets/ui_utility.h"
-#include "world/windows/ui_common_move_popup.h"
 
 COMPONENT(DropSourceRow);
 COMPONENT(MaterialPopup);

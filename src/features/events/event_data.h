@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "features/rewards/ui_quest_reward_slot.h"
+#include "gear/rewards/ui_quest_reward_slot.h"
 #include "protocol/content/event_kinds.h"
 #include "protocol/content/events.h"
 

@@ -2,7 +2,7 @@
 
 #include "engine/base/game_time.h"
 #include "engine/widgets/label.h"
-#include "features/rewards/ui_quest_reward_slot.h"
+#include "gear/rewards/ui_quest_reward_slot.h"
 #include "net/ask_once.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"

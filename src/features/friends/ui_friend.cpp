@@ -4,7 +4,7 @@
 #include "core/settings/game_option.h"
 #include "engine/widgets/input_field.h"
 #include "engine/widgets/label.h"
-#include "features/bag/ui_inven_tap.h"
+#include "gear/bag/ui_inven_tap.h"
 #include "net/ask_once.h"
 #include "net/send_request.h"
 #include "player/account/user_info.h"

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "engine/base/color.h"
-#include "features/items/put_on.h"
+#include "gear/items/put_on.h"
 #include "player/account/user_info.h"
 #include "player/items/conversions.h"
 #include "player/items/game_item.h"

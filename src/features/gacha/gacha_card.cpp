@@ -6,7 +6,7 @@
 #include "engine/drawing/visual.h"
 #include "engine/widgets/widget.h"
 #include "features/gacha/draw_results.h"
-#include "features/items/ui_item_object_slot.h"
+#include "gear/items/ui_item_object_slot.h"
 #include "ui/widgets/ui_utility.h"
 
 COMPONENT(GachaCard);

@@ -1,7 +1,7 @@
 #include "engine/drawing/text_layout.h"
 #include "engine/widgets/label.h"
 #include "features/guild/ui_guild_manager.h"
-#include "features/hero/worn_pieces.h"
+#include "gear/hero/worn_pieces.h"
 #include "protocol/hero/hero.h"
 #include "ui/popups/hero_popups.h"
 

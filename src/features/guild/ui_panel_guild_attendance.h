@@ -1,5 +1,5 @@
 #pragma once
-#include "features/rewards/ui_quest_reward_slot.h"
+#include "gear/rewards/ui_quest_reward_slot.h"
 #include "ui/popups/common_popup.h"
 
 class DimButton;

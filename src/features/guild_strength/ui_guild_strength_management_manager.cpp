@@ -2,10 +2,10 @@
 
 #include "engine/scene/scene.h"
 #include "engine/widgets/scroll_view.h"
-#include "features/bag/ui_inven_tap.h"
 #include "features/guild_strength/strength_panels.h"
 #include "features/guild_strength/tower_change.h"
 #include "features/guild_strength/ui_guild_strength_scroll_item.h"
+#include "gear/bag/ui_inven_tap.h"
 #include "net/ask_once.h"
 #include "net/send_request.h"
 #include "net/when_reconnected.h"

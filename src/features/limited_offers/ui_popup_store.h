@@ -1,7 +1,7 @@
 #pragma once
 #include "features/limited_offers/ui_popup_store_listitem.h"
-#include "features/rewards/ui_quest_reward_slot.h"
 #include "features/shop/store_data.h"
+#include "gear/rewards/ui_quest_reward_slot.h"
 #include "ui/hub/back_entry.h"
 
 class GoodsPrice;

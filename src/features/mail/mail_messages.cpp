@@ -1,7 +1,7 @@
 // Server answers about mail. They are handled even if the mailbox has been closed.
 #include "core/helpers/log_mgr.h"
 #include "features/mail/ui_mail.h"
-#include "features/rewards/ui_common_item_info.h"
+#include "gear/rewards/ui_common_item_info.h"
 #include "net/ask_once.h"
 #include "net/packet_handlers.h"
 #include "player/account/user_info.h"
@@ -12,7 +12,7 @@
 #include "tables/rows/kinds/wealth_type.h"
 #include "ui/popups/alerts.h"
 #include "ui/popups/item_popups.h"
-#include "world/messages/apply_experience.h"
+#include "world/hero/apply_experience.h"
 
 namespace {
 

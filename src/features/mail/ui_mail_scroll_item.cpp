@@ -6,7 +6,7 @@
 #include "features/mail/mail_texts.h"
 #include "features/mail/post_types.h"
 #include "features/mail/ui_mail.h"
-#include "features/rewards/ui_quest_reward_slot.h"
+#include "gear/rewards/ui_quest_reward_slot.h"
 #include "player/items/game_item.h"
 #include "player/records/mail_records.h"
 #include "player/stats/number_texts.h"

@@ -1,8 +1,8 @@
 #pragma once
 #include <vector>
 
-#include "features/missions/mission_progress.h"
-#include "features/rewards/ui_quest_reward_slot.h"
+#include "gear/rewards/ui_quest_reward_slot.h"
+#include "player/account/mission_progress.h"
 
 // Returns the rewards of a mission or an achievement.
 std::vector<RewardLine> RewardsOf(const QuestMission& row);

@@ -4,11 +4,11 @@
 #include "engine/widgets/sprite.h"
 #include "features/free_battle/ui_pvp_arena.h"
 #include "features/party/ui_party_mmo.h"
-#include "features/party/ui_popup_scan_setting.h"
 #include "features/quest/quest_guide_manager.h"
 #include "features/quest/windows/ui_world_quest_manager.h"
 #include "ui/popups/alerts.h"
 #include "ui/widgets/ui_utility.h"
+#include "world/panels/ui_popup_scan_setting.h"
 #include "world/windows/ui_world_map.h"
 
 using enum E_SceneType;

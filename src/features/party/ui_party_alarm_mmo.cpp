@@ -2,14 +2,14 @@
 
 #include "engine/base/game_time.h"
 #include "engine/widgets/label.h"
-#include "features/raid/raid_rules.h"
-#include "features/raid/ui_dungeon_manager.h"
 #include "player/changes.h"
 #include "player/records_of.h"
 #include "player/social/party.h"
 #include "tables/local_text.h"
 #include "tables/rows/raid_tables.h"
 #include "tables/table_manager.h"
+#include "world/dungeon/raid_rules.h"
+#include "world/dungeon/ui_dungeon_manager.h"
 
 COMPONENT(UI_PartyAlarm_mmo);
 

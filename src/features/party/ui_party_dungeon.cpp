@@ -1,7 +1,7 @@
 #include "features/party/ui_party_dungeon.h"
 
-#include "features/arena/ui_pve_battle_char_info.h"
 #include "player/social/party.h"
+#include "stage/arena/ui_pve_battle_char_info.h"
 
 COMPONENT(UI_Party_Dungeon);
 

@@ -6,8 +6,8 @@
 #include "features/party/ui_party_alarm_mmo.h"
 #include "features/party/ui_party_dungeon.h"
 #include "features/party/ui_party_move_alarm.h"
-#include "features/party/ui_popup_scan_setting.h"
 #include "player/changes.h"
+#include "world/panels/ui_popup_scan_setting.h"
 #include "world/panels/ui_select_player_for_pk_scan.h"
 #include "world/windows/ui_world_map.h"
 

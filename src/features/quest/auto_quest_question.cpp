@@ -6,7 +6,6 @@
 #include "engine/scene/scene.h"
 #include "features/notices/begining_notice_manager.h"
 #include "features/popups/question_popups.h"
-#include "features/quest/errands.h"
 #include "player/account/user_info.h"
 #include "player/records_of.h"
 #include "tables/local_text.h"
@@ -15,6 +14,7 @@
 #include "ui/popups/alerts.h"
 #include "ui/popups/event_pages.h"
 #include "ui/popups/questions.h"
+#include "world/hero/errands.h"
 
 namespace {
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/scene/component.h"
-#include "features/quest/errands.h"
+#include "world/hero/errands.h"
 
 struct QuestInfo;
 

@@ -3,7 +3,6 @@
 #include "core/helpers/scene_name.h"
 #include "engine/host/store.h"
 #include "engine/scene/scene.h"
-#include "features/quest/errands.h"
 #include "features/quest/quest_guide_manager.h"
 #include "features/shortcuts/ui_shortcut_mmo.h"
 #include "player/account/user_info.h"
@@ -11,6 +10,7 @@
 #include "tables/local_text.h"
 #include "ui/menu/menu_guards.h"
 #include "ui/popups/alerts.h"
+#include "world/hero/errands.h"
 
 namespace {
 

@@ -4,15 +4,14 @@
 #include "core/sound/sound_define.h"
 #include "core/sound/sound_manager.h"
 #include "engine/base/game_time.h"
-#include "features/quest/errands.h"
 #include "features/quest/lesson_pace.h"
 #include "features/quest/new_levels.h"
 #include "features/quest/next_scroll.h"
-#include "features/quest/quest_gate.h"
 #include "features/quest/quest_guide_manager.h"
 #include "features/quest/windows/ui_quest_alarm_over.h"
 #include "features/quest/windows/ui_world_quest_manager.h"
 #include "features/tutorial/epilogue_manager.h"
+#include "gear/items/quest_gate.h"
 #include "net/ask_once.h"
 #include "player/account/hero_exp.h"
 #include "player/account/user_info.h"
@@ -29,6 +28,7 @@
 #include "tables/table_manager.h"
 #include "ui/hub/alarm_message_manager.h"
 #include "ui/hub/shortcuts.h"
+#include "world/hero/errands.h"
 
 using Guide = QuestGuideManager;
 using enum eDialogType;

@@ -1,4 +1,4 @@
-#include "features/quest/quest_gate.h"
+#include "gear/items/quest_gate.h"
 
 #include "features/quest/quest_guide_manager.h"
 #include "features/tutorial/tutorial_manager.h"

@@ -1,9 +1,9 @@
 // Finds the quests that the NPCs of a scene offer and reward.
 #include "core/global_util.h"
-#include "features/missions/mission_progress.h"
 #include "features/quest/quest_guide_manager.h"
 #include "features/quest/windows/ui_world_quest_info.h"
 #include "features/quest/windows/ui_world_quest_manager.h"
+#include "player/account/mission_progress.h"
 #include "player/account/user_info.h"
 #include "tables/rows/kinds/scene_kinds.h"
 #include "world/field/world_map_player_manager.h"

@@ -5,9 +5,9 @@
 #include "engine/animation/tween.h"
 #include "engine/widgets/child_layout.h"
 #include "engine/widgets/label.h"
-#include "features/items/ui_item_object_slot.h"
 #include "features/quest/quest_guide_manager.h"
 #include "features/quest/windows/ui_quest_reward_display.h"
+#include "gear/items/ui_item_object_slot.h"
 #include "ui/widgets/sprites_and_widgets.h"
 
 COMPONENT(UI_PopupQuestReward);

@@ -1,7 +1,7 @@
 #include "features/raid/ui_dungeon_complete.h"
 
 #include "engine/scene/kind.h"
-#include "features/raid/ui_dungeon_manager.h"
+#include "world/dungeon/ui_dungeon_manager.h"
 
 COMPONENT(UI_DungeonComplete);
 

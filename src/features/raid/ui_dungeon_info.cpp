@@ -5,11 +5,11 @@
 #include "engine/scene/kind.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
-#include "features/raid/raid_rules.h"
 #include "tables/local_text.h"
 #include "tables/rows/raid_tables.h"
 #include "tables/table_manager.h"
 #include "ui/widgets/countdown.h"
+#include "world/dungeon/raid_rules.h"
 
 COMPONENT(UI_DungeonCount);
 COMPONENT(UI_DungeonInfo);

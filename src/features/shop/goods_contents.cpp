@@ -2,7 +2,7 @@
 
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
-#include "features/items/ui_item_status_info.h"
+#include "gear/items/ui_item_status_info.h"
 #include "player/account/user_info.h"
 #include "player/items/base_items.h"
 #include "player/items/game_item.h"

@@ -1,8 +1,8 @@
 #pragma once
 #include <vector>
 
-#include "features/rewards/ui_quest_reward_slot.h"
 #include "features/shop/store_data.h"
+#include "gear/rewards/ui_quest_reward_slot.h"
 #include "ui/lists/row_pool.h"
 
 class Label;

@@ -1,8 +1,8 @@
 // The token store, where the player pays from a linked wallet.
 #include "core/sound/sound_define.h"
 #include "core/sound/sound_manager.h"
-#include "features/shop/token_balance.h"
 #include "features/shop/ui_store_manager.h"
+#include "gear/market/token_balance.h"
 #include "net/packet_handlers.h"
 #include "player/account/wallet_board.h"
 #include "protocol/shop/token_shop.h"

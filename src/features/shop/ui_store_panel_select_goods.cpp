@@ -1,7 +1,7 @@
 #include "features/shop/ui_store_panel_select_goods.h"
 
-#include "features/items/ui_item_object_slot.h"
 #include "features/shop/ui_store_manager.h"
+#include "gear/items/ui_item_object_slot.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
 #include "ui/popups/item_popups.h"

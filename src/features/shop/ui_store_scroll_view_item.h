@@ -1,6 +1,6 @@
 #pragma once
-#include "features/rewards/ui_quest_reward_slot.h"
 #include "features/shop/store_data.h"
+#include "gear/rewards/ui_quest_reward_slot.h"
 #include "ui/lists/ui_scroll_item.h"
 
 class Countdown;

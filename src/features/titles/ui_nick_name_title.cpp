@@ -2,8 +2,8 @@
 
 #include "engine/scene/assets.h"
 #include "engine/widgets/label.h"
-#include "features/bag/ui_inven_tap.h"
 #include "features/titles/ui_nick_title_slot.h"
+#include "gear/bag/ui_inven_tap.h"
 #include "net/ask_once.h"
 #include "player/records_of.h"
 #include "protocol/hero/hero_look.h"

@@ -3,10 +3,10 @@
 #include "engine/base/game_time.h"
 #include "engine/widgets/tap_target.h"
 #include "engine/widgets/touch_area.h"
+#include "features/dungeons/ui_single_dungeon.h"
 #include "features/tutorial/tutorial_command.h"
 #include "features/tutorial/tutorial_manager.h"
 #include "features/tutorial/ui_tutorial.h"
-#include "stage/windows/ui_single_dungeon.h"
 #include "ui/menu/shortcut_slot.h"
 #include "ui/menu/ui_main_category.h"
 

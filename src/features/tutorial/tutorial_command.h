@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/scene/kind.h"
-#include "features/tutorial/tutorial_kinds.h"
+#include "tables/rows/kinds/tutorial_kinds.h"
 
 NAMED_ENUM(TutorialCommandType, std::int32_t, None, CloseUI, OpenInventory, OpenSkillManagement,
            ClickSelectSkill, ClickChangeSkill, EquipSlotSkill, ClickStatus, ClickAddStatus,

@@ -3,10 +3,10 @@
 #include "core/sound/sound_define.h"
 #include "core/sound/sound_manager.h"
 #include "engine/widgets/label.h"
-#include "entry/steps/scene_change.h"
 #include "tables/local_text.h"
 #include "tables/rows/text_tables.h"
 #include "tables/table_manager.h"
+#include "ui/hub/scene_change.h"
 #include "ui/popups/quest_popups.h"
 
 COMPONENT(TutorialDirect_AniEvent);

@@ -3,7 +3,7 @@
 #include <set>
 
 #include "combat/fight_teacher.h"
-#include "features/tutorial/tutorial_kinds.h"
+#include "tables/rows/kinds/tutorial_kinds.h"
 
 class Event_Stage;
 class Event_Stage_Tutorial;

@@ -1,18 +1,18 @@
 #include "stage/guild_war/guild_war_attack.h"
 
 #include "combat/units/unit_data.h"
-#include "entry/steps/scene_change.h"
-#include "features/guild_war/ui_guild_war_data.h"
 #include "player/account/user_info.h"
 #include "player/records/guild_war_records.h"
 #include "player/stats/team_statuses.h"
 #include "protocol/guild/guild_war.h"
 #include "protocol/guild/guild_war_records.h"
+#include "stage/guild_war/ui_guild_war_data.h"
 #include "stage/run/main.h"
 #include "stage/run/single_dungeon_data.h"
 #include "tables/stage_event_info.h"
 #include "tables/stage_event_type.h"
 #include "tables/table_manager.h"
+#include "ui/hub/scene_change.h"
 #include "ui/popups/questions.h"
 
 void EnterGuildWarBattle(const Receive_Guild_War_Battle_Start& start) {

@@ -1,7 +1,6 @@
 #include "stage/modes/in_game_base.h"
 
 #include "combat/team/character_manager.h"
-#include "entry/steps/scene_change.h"
 #include "hud/in_game_events.h"
 #include "hud/stage/ui_in_game.h"
 #include "stage/guild_war/in_game_guild_war.h"
@@ -11,6 +10,7 @@
 #include "stage/modes/in_game_tutorial.h"
 #include "tables/rows/stage_tables.h"
 #include "tables/stage_event_type.h"
+#include "ui/hub/scene_change.h"
 #include "ui/popups/stage_popups.h"
 
 namespace {

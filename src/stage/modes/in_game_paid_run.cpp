@@ -5,7 +5,6 @@
 #include "combat/units/unit_data.h"
 #include "core/helpers/scene_name.h"
 #include "engine/base/game_time.h"
-#include "entry/steps/scene_change.h"
 #include "hud/in_game_events.h"
 #include "hud/ui_shinmu.h"
 #include "net/send_request.h"
@@ -20,6 +19,7 @@
 #include "tables/rows/kinds/single_dungeon_type.h"
 #include "tables/rows/stage_tables.h"
 #include "tables/table_manager.h"
+#include "ui/hub/scene_change.h"
 #include "ui/popups/alerts.h"
 #include "ui/popups/questions.h"
 

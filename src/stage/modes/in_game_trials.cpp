@@ -4,7 +4,6 @@
 #include "combat/team/character_manager.h"
 #include "core/events/notices.h"
 #include "engine/base/game_time.h"
-#include "entry/steps/scene_change.h"
 #include "hud/in_game_events.h"
 #include "player/account/unseen_gains.h"
 #include "player/account/user_info.h"
@@ -26,6 +25,7 @@
 #include "tables/rows/result_tables.h"
 #include "tables/stage_event_info.h"
 #include "tables/table_manager.h"
+#include "ui/hub/scene_change.h"
 #include "ui/popups/alerts.h"
 
 namespace CM = CommonMethod;

@@ -1,7 +1,7 @@
 #include "stage/modes/in_game_tutorial.h"
 
 #include "core/helpers/scene_name.h"
-#include "entry/steps/scene_change.h"
+#include "ui/hub/scene_change.h"
 
 void InGameTutorial::Initialize() {
   using enum InGameManager::UIComponent;

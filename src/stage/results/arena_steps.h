@@ -1,6 +1,6 @@
 #pragma once
-#include "features/arena/ui_pve_battle_score.h"
 #include "player/stats/character_status.h"
+#include "stage/arena/ui_pve_battle_score.h"
 #include "ui/sequences/ui_sequence.h"
 
 class Label;

@@ -2,7 +2,7 @@
 
 #include "core/sound/sound_manager.h"
 #include "engine/widgets/label.h"
-#include "features/items/ui_get_high_rank_item.h"
+#include "gear/items/ui_get_high_rank_item.h"
 #include "player/account/user_info.h"
 #include "player/items/base_items.h"
 #include "player/items/item_info.h"

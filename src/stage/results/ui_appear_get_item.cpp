@@ -2,7 +2,7 @@
 
 #include "core/sound/sound_manager.h"
 #include "engine/animation/tween.h"
-#include "features/items/ui_item_object_slot.h"
+#include "gear/items/ui_item_object_slot.h"
 #include "player/items/item_info.h"
 #include "player/items/small_item_records.h"
 #include "stage/results/ui_result_get_item.h"

@@ -5,9 +5,9 @@
 #include "core/sound/sound_manager.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/sprite.h"
-#include "entry/steps/scene_change.h"
 #include "hud/stage/ui_black_screen.h"
 #include "net/network_manager.h"
+#include "ui/hub/scene_change.h"
 
 COMPONENT(UI_Result);
 

@@ -2,7 +2,7 @@
 
 #include "engine/animation/tween.h"
 #include "engine/widgets/child_layout.h"
-#include "features/items/ui_item_object_slot.h"
+#include "gear/items/ui_item_object_slot.h"
 
 COMPONENT(UI_ResultGetItemSlot);
 COMPONENT(UI_ResultGetItem);

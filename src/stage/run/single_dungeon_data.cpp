@@ -1,7 +1,6 @@
 #include "stage/run/single_dungeon_data.h"
 
 #include "core/helpers/lasting_instance.h"
-#include "features/arena/pve_data.h"
 #include "player/account/played_stage.h"
 #include "player/account/user_info.h"
 #include "player/reset_on_sign_in.h"
@@ -9,6 +8,7 @@
 #include "protocol/content/story.h"
 #include "protocol/content/trial_tower.h"
 #include "protocol/content/weekly_trials.h"
+#include "stage/arena/pve_data.h"
 #include "stage/modes/sealed_memory_data.h"
 #include "stage/run/entry_payment.h"
 #include "stage/trials/ui_tower_of_ordeal_data.h"

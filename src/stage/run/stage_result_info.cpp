@@ -1,7 +1,5 @@
 #include "stage/run/stage_result_info.h"
 
-#include "features/arena/pve_data.h"
-#include "features/guild_war/ui_guild_war_data.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
 #include "player/items/item_info.h"
@@ -11,6 +9,8 @@
 #include "protocol/content/trial_tower.h"
 #include "protocol/content/weekly_trials.h"
 #include "protocol/guild/guild_war.h"
+#include "stage/arena/pve_data.h"
+#include "stage/guild_war/ui_guild_war_data.h"
 #include "stage/run/entry_payment.h"
 #include "stage/run/in_game_manager.h"
 #include "stage/run/single_dungeon_data.h"

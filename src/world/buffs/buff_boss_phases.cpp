@@ -1,9 +1,9 @@
 // The phases of a raid boss: groggy, angry, and without a shield. Other units ignore them.
 #include "core/effects/effect_manager.h"
-#include "features/raid/raid_rules.h"
-#include "features/raid/ui_dungeon_manager.h"
 #include "tables/rows/raid_tables.h"
 #include "world/buffs/world_map_buff_state.h"
+#include "world/dungeon/raid_rules.h"
+#include "world/dungeon/ui_dungeon_manager.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/monsters/world_map_monster_state.h"
 

@@ -6,8 +6,8 @@
 #include "core/helpers/log_mgr.h"
 #include "player/stats/number_texts.h"
 
-#include "features/bag/ui_char_management.h"
-#include "features/hero/ui_panel_status_info.h"
+#include "gear/bag/ui_char_management.h"
+#include "gear/hero/ui_panel_status_info.h"
 #include "hud/ui_buff.h"
 #include "player/account/user_info.h"
 #include "player/stats/status_buff.h"

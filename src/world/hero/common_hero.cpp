@@ -1,7 +1,7 @@
 #include "world/hero/common_hero.h"
 
 #include "core/global_util.h"
-#include "features/hero/ui_upgrade_class.h"
+#include "gear/hero/ui_upgrade_class.h"
 #include "world/buffs/world_map_buff_state.h"
 #include "world/hero/world_hero.h"
 #include "world/travel/vehicle_manager.h"

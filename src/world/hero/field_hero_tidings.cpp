@@ -4,7 +4,7 @@
 #include "core/helpers/log_mgr.h"
 #include "core/sound/sound_define.h"
 #include "core/sound/sound_manager.h"
-#include "features/hero/ui_upgrade_class.h"
+#include "gear/hero/ui_upgrade_class.h"
 #include "protocol/items/inventory.h"
 #include "protocol/social/party.h"
 #include "tables/rows/raid_tables.h"

@@ -1,11 +1,11 @@
 // Messages about fights in a field: attacks, hits, buffs and deaths. Each goes to the manager of its unit.
 #include "core/helpers/log_mgr.h"
-#include "features/items/renewed_buffs.h"
-#include "features/raid/ui_dungeon_manager.h"
+#include "gear/items/renewed_buffs.h"
 #include "protocol/field/combat.h"
 #include "protocol/field/field_objects.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/kinds/state_attribute.h"
+#include "world/dungeon/ui_dungeon_manager.h"
 #include "world/gadgets/world_map_gimmick_manager.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/field_receivers.h"

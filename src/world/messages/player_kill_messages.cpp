@@ -1,7 +1,7 @@
 // Messages about fights between heroes: modes, points and records, and what the loser loses to the winner.
 // One region has its own messages, with "CNPK" in their names.
 #include "features/chat/system_notice.h"
-#include "features/hero/lost_items.h"
+#include "gear/hero/lost_items.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
 #include "player/items/item_info.h"

@@ -1,7 +1,7 @@
 // The hero's skills, their points, sets and books.
 #include "core/events/notices.h"
-#include "features/skills/ui_skill_management.h"
-#include "features/skills/ui_skill_setting.h"
+#include "gear/skills/ui_skill_management.h"
+#include "gear/skills/ui_skill_setting.h"
 #include "net/ask_once.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"

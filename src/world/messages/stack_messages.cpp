@@ -1,5 +1,5 @@
 // Stacks and quick slots. They change in every scene, even if the hero isn't in it.
-#include "features/bag/ui_char_management.h"
+#include "gear/bag/ui_char_management.h"
 #include "player/account/cool_times.h"
 #include "player/account/quick_slots.h"
 #include "player/account/user_info.h"

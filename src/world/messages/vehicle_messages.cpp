@@ -1,6 +1,6 @@
 // The mounts that the player owns. Messages about mounting and dismounting are in hero_look_messages.cpp.
 #include "core/global_util.h"
-#include "features/rewards/ui_common_item_info.h"
+#include "gear/rewards/ui_common_item_info.h"
 #include "protocol/hero/hero_look.h"
 #include "protocol/wire/protocol_ids.h"
 #include "world/hero/common_hero.h"

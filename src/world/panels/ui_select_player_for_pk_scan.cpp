@@ -7,7 +7,6 @@
 #include "engine/drawing/text_layout.h"
 #include "engine/widgets/button.h"
 #include "features/chat/system_notice.h"
-#include "features/party/ui_popup_scan_setting.h"
 #include "player/records_of.h"
 #include "player/social/party.h"
 #include "protocol/field/combat.h"
@@ -21,6 +20,7 @@
 #include "world/messages/receivers.h"
 #include "world/monsters/world_map_monster_controller.h"
 #include "world/monsters/world_map_monster_manager.h"
+#include "world/panels/ui_popup_scan_setting.h"
 #include "world/panels/ui_world_map_pk.h"
 
 COMPONENT(UI_SelectPlayerForPKScan);

@@ -6,7 +6,7 @@
 #include "engine/physics/collider.h"
 #include "engine/scene/assets.h"
 #include "engine/scene/scene.h"
-#include "features/quest/windows/ui_quest_mark.h"
+#include "world/town/ui_quest_mark.h"
 
 COMPONENT(NPC_LobbyQuestMark);
 

@@ -4,7 +4,7 @@
 #include "core/settings/edition.h"
 #include "core/settings/game_option.h"
 #include "engine/widgets/touch_area.h"
-#include "features/bag/ui_char_management.h"
+#include "gear/bag/ui_char_management.h"
 #include "hud/hud_hooks.h"
 #include "hud/ui_button_icons.h"
 #include "hud/ui_buttons.h"

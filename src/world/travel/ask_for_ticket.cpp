@@ -1,7 +1,6 @@
 #include "world/travel/ask_for_ticket.h"
 
 #include "core/global_util.h"
-#include "entry/steps/scene_change.h"
 #include "features/quest/errand_deeds.h"
 #include "features/quest/quest_guide_manager.h"
 #include "features/quest/windows/ui_world_quest_manager.h"
@@ -15,6 +14,7 @@
 #include "tables/rows/map_tables.h"
 #include "tables/rows/quest_tables.h"
 #include "tables/table_manager.h"
+#include "ui/hub/scene_change.h"
 #include "ui/popups/alerts.h"
 #include "ui/widgets/price.h"
 #include "ui/widgets/top_bar.h"

@@ -1,5 +1,6 @@
 // The player's mounts, and those that he could get.
 #include "engine/base/log.h"
+#include "features/mounts/ui_vehicle_manager.h"
 #include "player/items/game_item.h"
 #include "protocol/hero/hero_look.h"
 #include "tables/local_text.h"
@@ -10,7 +11,6 @@
 #include "world/messages/receivers.h"
 #include "world/town/world_map_pc_lobby_controller.h"
 #include "world/travel/vehicle_manager.h"
-#include "world/windows/ui_vehicle_manager.h"
 
 namespace {
 

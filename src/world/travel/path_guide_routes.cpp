@@ -2,10 +2,10 @@
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
 #include "engine/scene/scene.h"
-#include "entry/steps/scene_change.h"
 #include "tables/rows/field_tables.h"
 #include "tables/rows/map_tables.h"
 #include "tables/table_manager.h"
+#include "ui/hub/scene_change.h"
 #include "world/travel/path_guide_manager.h"
 
 namespace {

@@ -1,12 +1,12 @@
 #include "core/helpers/log_mgr.h"
 #include "core/helpers/place_text.h"
 #include "engine/host/store.h"
-#include "entry/steps/scene_change.h"
 #include "net/world_map_packet_manager.h"
 #include "player/account/user_info.h"
 #include "player/place/world_map_area.h"
 #include "tables/rows/kinds/scene_kinds.h"
 #include "tables/rows/map_tables.h"
+#include "ui/hub/scene_change.h"
 #include "ui/popups/ui_common.h"
 
 void WorldMap_Area::RegionWarp(const Receive_RegionWarp& warp) {

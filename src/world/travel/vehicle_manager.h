@@ -5,7 +5,7 @@
 #include <string>
 
 #include "engine/scene/object.h"
-#include "world/travel/vehicle_info.h"
+#include "player/account/vehicle_info.h"
 
 struct CSPACKET_VEHICLE;
 struct Receive_Vehicle_Change;

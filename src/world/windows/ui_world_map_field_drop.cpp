@@ -1,7 +1,7 @@
 #include "world/windows/ui_world_map_field_drop.h"
 
-#include "features/bag/ui_char_management.h"
 #include "features/shortcuts/ui_shortcut_mmo.h"
+#include "gear/bag/ui_char_management.h"
 #include "player/account/hero_exp.h"
 #include "player/account/user_info.h"
 #include "player/items/base_items.h"
@@ -13,8 +13,8 @@
 #include "ui/hub/notice_manager.h"
 #include "ui/popups/questions.h"
 #include "world/field/world_map_field_manager.h"
+#include "world/hero/apply_experience.h"
 #include "world/hero/world_map_pc_controller.h"
-#include "world/messages/apply_experience.h"
 #include "world/messages/receivers.h"
 #include "world/town/world_map_pc_lobby_controller.h"
 

@@ -10,8 +10,7 @@
 #include "core/helpers/profiling.h"
 #include "core/helpers/screen_log.h"
 #include "engine/base/game_time.h"
-#include "entry/steps/scene_change.h"
-#include "features/hero/ui_popup_restore.h"
+#include "gear/hero/ui_popup_restore.h"
 #include "kit/event_recorder.h"
 #include "kit/online_game.h"
 #include "kit/started_game.h"
@@ -20,6 +19,7 @@
 #include "player/stats/status_data.h"
 #include "protocol/items/collections.h"
 #include "protocol/wire/protocol_ids.h"
+#include "ui/hub/scene_change.h"
 
 using testing::AllOf;
 using testing::Contains;

@@ -1,6 +1,6 @@
-#include "features/bag/ui_popup_select_inven_item.h"
 #include "features/crafting/ui_normal_make_item.h"
-#include "features/items/ui_item_object_slot.h"
+#include "gear/bag/ui_popup_select_inven_item.h"
+#include "gear/items/ui_item_object_slot.h"
 #include "kit/look.h"
 #include "kit/town_game.h"
 #include "kit/window_game.h"

@@ -1,8 +1,8 @@
 #include "hud/yielding_tag.h"
 
 #include "engine/widgets/widget.h"
+#include "kit/monster_game.h"
 #include "world/field/world_map_nick_name_manager.h"
-#include "world/monsters/monster_game.h"
 
 namespace {
 

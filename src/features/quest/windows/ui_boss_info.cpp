@@ -3,7 +3,7 @@
 #include "core/helpers/ui_server_time.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
-#include "features/bag/ui_inven_tap.h"
+#include "gear/bag/ui_inven_tap.h"
 #include "tables/local_text.h"
 #include "tables/rows/raid_tables.h"
 #include "tables/table_manager.h"

@@ -1,7 +1,7 @@
 #pragma once
 #include <memory>
 
-#include "features/rewards/ui_quest_reward_slot.h"
+#include "gear/rewards/ui_quest_reward_slot.h"
 
 struct QuestInfo;
 

@@ -2,7 +2,7 @@
 #include <memory>
 #include <vector>
 
-#include "features/rewards/ui_quest_reward_slot.h"
+#include "gear/rewards/ui_quest_reward_slot.h"
 #include "ui/hub/back_entry.h"
 
 struct QuestInfo;

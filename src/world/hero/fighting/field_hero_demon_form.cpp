@@ -1,6 +1,6 @@
 // The demon form. It lasts as long as its buff from the server.
-#include "features/bag/ui_char_management.h"
-#include "features/hero/ui_panel_status_info.h"
+#include "gear/bag/ui_char_management.h"
+#include "gear/hero/ui_panel_status_info.h"
 #include "net/send_request.h"
 #include "player/account/user_info.h"
 #include "player/stats/status_data.h"

@@ -1,6 +1,6 @@
 #include "engine/drawing/visual.h"
 #include "engine/scene/assets.h"
-#include "features/hero/character_view_manager.h"
+#include "gear/hero/character_view_manager.h"
 #include "kit/inventory_game.h"
 #include "world/travel/vehicle_manager.h"
 

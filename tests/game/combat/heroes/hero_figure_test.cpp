@@ -3,7 +3,7 @@
 #include "engine/animation/particle_system.h"
 #include "engine/drawing/visual.h"
 #include "engine/physics/collider.h"
-#include "features/hero/character_view.h"
+#include "gear/hero/character_view.h"
 #include "kit/class_ids.h"
 #include "kit/inventory_game.h"
 #include "player/items/enchant_looks.h"

@@ -3,13 +3,13 @@
 #include "core/events/notices.h"
 #include "core/helpers/log_mgr.h"
 #include "engine/widgets/widget.h"
-#include "entry/steps/scene_change.h"
 #include "features/shop/ui_store_manager.h"
 #include "features/tutorial/tutorial_manager.h"
 #include "kit/window_game.h"
 #include "ui/hub/back_entry.h"
 #include "ui/hub/open_windows.h"
 #include "ui/hub/page.h"
+#include "ui/hub/scene_change.h"
 #include "ui/popups/questions.h"
 
 using testing::ElementsAre;

@@ -3,9 +3,9 @@
 #include "engine/host/store.h"
 #include "engine/widgets/label.h"
 #include "entry/steps/entry_manager.h"
-#include "entry/steps/scene_change.h"
-#include "features/bag/ui_char_management.h"
+#include "features/popups/ui_common_move_popup.h"
 #include "features/tutorial/tutorial_manager.h"
+#include "gear/bag/ui_char_management.h"
 #include "kit/asset_files.h"
 #include "kit/look.h"
 #include "kit/online_game.h"
@@ -18,8 +18,8 @@
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
 #include "ui/hub/open_windows.h"
+#include "ui/hub/scene_change.h"
 #include "ui/hub/ui_popup_exit.h"
-#include "world/windows/ui_common_move_popup.h"
 
 using enum EXIT_POPUP_TYPE;
 

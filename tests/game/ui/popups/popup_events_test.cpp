@@ -3,7 +3,7 @@
 #include "core/events/common_event.h"
 #include "core/events/event_params.h"
 #include "core/events/notices.h"
-#include "features/hero/ui_popup_level_up_simple.h"
+#include "gear/hero/ui_popup_level_up_simple.h"
 #include "kit/headless_game.h"
 #include "player/items/item_info.h"
 #include "player/social/chat_records.h"

@@ -3,7 +3,7 @@
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/progress_bar.h"
-#include "features/rewards/ui_quest_reward_slot.h"
+#include "gear/rewards/ui_quest_reward_slot.h"
 #include "kit/look.h"
 #include "kit/online_game.h"
 #include "kit/window_game.h"

@@ -1,0 +1,84 @@
+#include "features/popups/ui_dead_guide.h"
+
+#include "engine/base/replaced.h"
+#include "engine/widgets/button.h"
+#include "engine/widgets/label.h"
+#include "features/chat/chat_display.h"
+#include "features/quest/errand_deeds.h"
+#include "features/quest/guide_ways.h"
+#include "features/quest/quest_guide_manager.h"
+#include "player/account/user_info.h"
+#include "tables/local_text.h"
+#include "tables/rows/character_tables.h"
+#include "tables/rows/stage_tables.h"
+#include "tables/table_manager.h"
+#include "ui/widgets/dim_button.h"
+#include "ui/widgets/ui_utility.h"
+
+COMPONENT(UI_DeadGuide);
+
+using Guide = UI_DeadGuide;
+
+namespace {
+
+constexpr int never = 999;
+
+int LevelOfFirstDungeon() {
+  int level = never;
+  for (const auto* row : TableManager::instance->tableDataSingleDungeon.GetDatas())
+    level = std::min(level, row->openValue);
+  return level;
+}
+
+// Returns the level at which the hero can advance to his next class, or 0 if he has already done so.
+int LevelOfNextClass() {
+  UserInfo& player = UserInfo::instance();
+  if (player.GetCurrentCharacterStatus().JobStep > 1) return 0;
+  const auto* step = TableManager::instance->tableDataJobStep.GetData(player.Account().LeaderCharater, 2);
+  return step ? std::min(step->unlockLevel, never) : never;
+}
+
+} // namespace
+
+void Guide::Describe(Kind<Guide>& kind) {
+  kind.Operation("GoInventory", &Guide::Go<GoPageType::INVEN>);
+  kind.Operation("GoShop", &Guide::Go<GoPageType::STORE>);
+  kind.Operation("GoSkill", &Guide::Go<GoPageType::SKILL>);
+  kind.Operation("GoDungeon", &Guide::Go<GoPageType::SINGLEDUNGRON>);
+  kind.Operation("GoCollectionBook", &Guide::Go<GoPageType::COLLECTIONBOOK>);
+  kind.Operation("GoUpgradeClass", &Guide::Go<GoPageType::JOBUPGRADE>);
+  kind.Operation("GoNickNameTitle", &Guide::Go<GoPageType::NICKTITLE>);
+  kind.Operation("Exit", &Guide::Exit);
+}
+
+void Guide::Initialize() {
+  StopChat();
+  ButtonLockSetting("btn_Dungeon", LevelOfFirstDungeon());
+  ButtonLockSetting("btn_CollectionBook", OpenLevelOf(GoPageType::COLLECTIONBOOK).value_or(never));
+  ButtonLockSetting("btn_UpgradeClass", LevelOfNextClass());
+  ButtonLockSetting("btn_NickNameTitle", OpenLevelOf(GoPageType::NICKTITLE).value_or(never));
+  backEntry.Open(UI_POPUP_STATE::DEAD_GUID, {this, &Guide::CloseEvent});
+}
+
+void Guide::ButtonLockSetting(std::string_view name, int unlockLevel) {
+  const auto button = Object().Find(fmt::format("Frame/ButtonSet/{}", name));
+  const bool isLocked = UserInfo::instance().GetLevel() < unlockLevel;
+  button->GetOrAdd<DimButton>().AllowUnless(
+      [isLocked, unlockLevel] { return isLocked ? Text("IDS_WhyNot_Level", unlockLevel) : ""; });
+  SetShown(button->Find("btn_unlock"), isLocked);
+  FindWidget<Label>(*button, "btn_unlock/lbl_unlockLevel")
+      ->SetText(Replaced(Text("IDS_Indun_ChaLv"), "[n1]", std::to_string(unlockLevel)));
+}
+
+// Shows the chat again at once. If another window opens next, that window hides the chat itself.
+void Guide::CloseEvent() {
+  RestartChat();
+  if (QuestGuideManager::instance) QuestGuideManager::instance->StartRoutine(RemindIfIdle());
+  Object().Destroy();
+}
+
+template <GoPageType page>
+void Guide::Go() {
+  if (!LeadsBack(page)) Exit();
+  GoTo(page);
+}

@@ -1,0 +1,235 @@
+// The order of the bag, for all windows that list items.
+#include "engine/animation/tween.h"
+#include "engine/widgets/label.h"
+#include "features/tutorial/tutorial_manager.h"
+#include "gear/bag/ui_char_management.h"
+#include "gear/bag/ui_popup_sort_info.h"
+#include "player/items/game_item.h"
+#include "player/items/item_identity.h"
+#include "player/items/item_rows.h"
+#include "tables/local_text.h"
+#include "ui/widgets/ui_utility.h"
+
+COMPONENT(UI_PopupSortInfo);
+
+using CommonClass::ItemInfo;
+
+namespace {
+
+// Returns the orders through which the sort button steps. The first one is the default.
+std::span<const ItemSortType> CycleOf(ItemCategory category) {
+  static constexpr std::array weapons{ItemSortType::GRADE, ItemSortType::LEVEL};
+  static constexpr std::array armor{
+      ItemSortType::GRADE,      ItemSortType::LEVEL,      ItemSortType::TYPE_HEAD, ItemSortType::TYPE_ARMOR,
+      ItemSortType::TYPE_CLOAK, ItemSortType::TYPE_HANDS, ItemSortType::TYPE_BOOTS};
+  static constexpr std::array jewels{ItemSortType::GRADE, ItemSortType::LEVEL, ItemSortType::TYPE_NECKLACE,
+                                     ItemSortType::TYPE_RING};
+  static constexpr std::array stones{ItemSortType::GRADE, ItemSortType::AMOUNT};
+  static constexpr std::array others{ItemSortType::BASIC, ItemSortType::GRADE, ItemSortType::AMOUNT};
+  switch (category) {
+    case ItemCategory::ARMS:
+      return weapons;
+    case ItemCategory::PROTECTOR:
+      return armor;
+    case ItemCategory::ACCESSORY:
+      return jewels;
+    case ItemCategory::GEM:
+    case ItemCategory::STONE:
+      return stones;
+    case ItemCategory::CONSUM:
+    case ItemCategory::ETC:
+      return others;
+    default:
+      return {};
+  }
+}
+
+std::optional<ItemKind> KindFirst(ItemSortType type) {
+  using enum ItemSortType;
+  static const std::map<ItemSortType, ItemKind> kinds{
+      {TYPE_HEAD, ItemKind::HEAD},       {TYPE_ARMOR, ItemKind::ARMOR}, {TYPE_CLOAK, ItemKind::CLOAK},
+      {TYPE_HANDS, ItemKind::HANDS},     {TYPE_BOOTS, ItemKind::BOOTS}, {TYPE_RING, ItemKind::RING},
+      {TYPE_NECKLACE, ItemKind::NECKACE}};
+  const auto found = kinds.find(type);
+  return found == kinds.end() ? std::nullopt : std::optional(found->second);
+}
+
+using Order = std::function<int(const ItemInfo&, const ItemInfo&)>;
+
+// Returns how items of the category are compared. Falls back to their ids if the category doesn't have that
+// order.
+Order OrderOf(ItemCategory category, ItemSortType type) {
+  using enum ItemCategory;
+  const auto byKind = [](ItemKind first, ItemKind second) {
+    return [=](const ItemInfo& left, const ItemInfo& right) {
+      return GameItem::CompareItem_Type(left, right, first, second);
+    };
+  };
+  const auto classFirst = [](int (*compare)(const ItemInfo&, const ItemInfo&, bool)) {
+    return [=](const ItemInfo& left, const ItemInfo& right) { return compare(left, right, true); };
+  };
+  const bool isEquipment = category >= ARMS && category <= ACCESSORY;
+  if (GameItem::IsCostumeCategory(category) && type == ItemSortType::GACHA_DISPLAY)
+    return classFirst(GameItem::CompareItem_GachaDisplay);
+  if (category < ARMS || category > ETC) return GameItem::CompareItem_ID;
+  if (type == ItemSortType::GRADE &&
+      (category == CONSUM || category == ETC)) { // their amounts change all the time, so don't sort by them
+    return [](const ItemInfo& left, const ItemInfo& right) {
+      if (left.grade != right.grade) return left.grade > right.grade ? -1 : 1;
+      return GameItem::CompareItem_ID(left, right);
+    };
+  }
+  if (type == ItemSortType::GRADE) return classFirst(GameItem::CompareItem_Grade);
+  if (type == ItemSortType::LEVEL && isEquipment) return GameItem::CompareItem_Level;
+  if (type == ItemSortType::AMOUNT && !isEquipment) return GameItem::CompareItem_Amount;
+  if (type == ItemSortType::TYPE_QUEST_SCROLL && category == CONSUM)
+    return byKind(ItemKind::Q_SCROLL, ItemKind::Q_SCROLL_PARTY);
+  if (const auto kind = KindFirst(type); kind && isEquipment && category != ARMS)
+    return byKind(*kind, ItemKind::MAX);
+  return GameItem::CompareItem_ID;
+}
+
+std::string_view NameOfOrder(ItemSortType type) {
+  using enum ItemSortType;
+  switch (type) {
+    case ID:
+    case BASIC:
+    case TYPE_WEAPON:
+      return "IDS_Inventory_Sort_None";
+    case GRADE:
+      return "IDS_Inventory_Sort_Grade";
+    case LEVEL:
+      return "IDS_Inventory_Sort_Level";
+    case AMOUNT:
+      return "IDS_Inventory_Sort_Amount";
+    case TYPE_HEAD:
+      return "IDS_Inventory_Sort_Head";
+    case TYPE_ARMOR:
+      return "IDS_Inventory_Sort_Armor";
+    case TYPE_HANDS:
+      return "IDS_Inventory_Sort_Hands";
+    case TYPE_BOOTS:
+      return "IDS_Inventory_Sort_Boots";
+    case TYPE_NECKLACE:
+      return "IDS_Inventory_Sort_Necklace";
+    case TYPE_RING:
+      return "IDS_Inventory_Sort_Ring";
+    case TYPE_CLOAK:
+      return "IDS_Inventory_Sort_Cloak";
+    default:
+      return {};
+  }
+}
+
+} // namespace
+
+void UI_CharManagement::InitInvenSortData() {
+  dicCurSortType.clear();
+  for (auto category = ItemCategory::ARMS; category < ItemCategory::UNLOCKED_NFT;
+       category = ItemCategory{static_cast<std::int32_t>(category) + 1}) {
+    const auto cycle = CycleOf(category);
+    dicCurSortType[category] = cycle.empty() ? ItemSortType::GACHA_DISPLAY : cycle.front();
+  }
+}
+
+ItemSortType UI_CharManagement::GetSortType(ItemCategory category) const {
+  const auto current = dicCurSortType.find(category);
+  return current == dicCurSortType.end() ? ItemSortType::ID : current->second;
+}
+
+void UI_CharManagement::ChangeNextSortType(ItemCategory category) {
+  const auto cycle = CycleOf(category);
+  ForgetOpeningOrder();
+  if (cycle.empty()) return;
+  const auto current = std::ranges::find(cycle, dicCurSortType[category]);
+  const auto place = current == cycle.end() ? 0 : current - cycle.begin();
+  dicCurSortType[category] = cycle[static_cast<std::size_t>(place + 1) % cycle.size()];
+}
+
+SharedItems UI_CharManagement::SortListData(ItemCategory category) {
+  const bool isLesson = TutorialManager::IsRunning();
+  SharedItems lead, fresh, rest;
+  for (const SharedItem& item : GameItem::instance->GetFindItem_Category(category)) {
+    if (isLesson && item->GetUniqueID() == findId) {
+      lead.push_back(item);
+    } else if (IsMarkedNew(*item)) {
+      fresh.push_back(item);
+    } else if (!GameItem::instance->IsWorn(*item)) {
+      rest.push_back(item);
+    }
+  }
+  const bool hasOwnOrder = initSortType != ItemSortType::NONE && category == category_tab;
+  const ItemSortType type = hasOwnOrder ? initSortType : GetSortType(category);
+  for (SharedItems* group : {&fresh, &rest}) {
+    const SharedItems sorted = ExecuteSort(category, type, std::move(*group));
+    lead.insert(lead.end(), sorted.begin(), sorted.end());
+  }
+  return lead;
+}
+
+SharedItems UI_CharManagement::SortListData(ItemCategory category,
+                                            std::span<const std::int64_t> first) const {
+  SharedItems named, rest;
+  for (const SharedItem& item : GameItem::instance->GetFindItem_Category(category)) {
+    if (std::ranges::count(first, item->GetUniqueID()) > 0) {
+      named.push_back(item);
+    } else if (!GameItem::instance->IsWorn(*item)) {
+      rest.push_back(item);
+    }
+  }
+  SharedItems items = ExecuteSort(category, GetSortType(category), std::move(named));
+  std::ranges::copy(ExecuteSort(category, GetSortType(category), std::move(rest)), std::back_inserter(items));
+  return items;
+}
+
+SharedItems UI_CharManagement::ExecuteSort(ItemCategory category, ItemSortType type,
+                                           SharedItems items) const {
+  GameItem::SortItems(items, OrderOf(category, type));
+  return items;
+}
+
+SharedItem UI_CharManagement::Find_HighRankItem(std::int32_t set, ItemKind part) const {
+  const GameItem& bag = *GameItem::instance;
+  SharedItems candidates = bag.GetFindItems_Kind(part, true);
+  std::erase_if(candidates, [&](const SharedItem& item) {
+    return bag.IsWorn(*item) || !CanBeWorn(item->GetTableID(), curCharId) ||
+           item->GetNftItemState() == ItemInfo::NftItemState::UnlockedNftItem;
+  });
+  if (candidates.empty()) return nullptr;
+  GameItem::SortItems(candidates, CompareItem_AuteEquip);
+  const SharedItem& best = candidates.front();
+  for (const SharedItem& worn : bag.GetQuickEquipList(set)) {
+    if (!worn->equip_item || ItemKind{worn->equip_item->EquipType} != part) continue;
+    const bool isTwin = worn->GetTableID() == best->GetTableID() && worn->GetLevel() == best->GetLevel() &&
+                        worn->grade == best->grade &&
+                        worn->equip_item->enchant_level == best->equip_item->enchant_level;
+    return isTwin || CompareItem_AuteEquip(*worn, *best) == -1 ? nullptr : best;
+  }
+  return best;
+}
+
+int UI_CharManagement::CompareItem_AuteEquip(const ItemInfo& left, const ItemInfo& right) {
+  const auto isLate = [](const ItemInfo& item) {
+    return static_cast<int>(static_cast<float>(item.GetTableID()) * 1e-7f) == 3;
+  };
+  if (isLate(left) != isLate(right)) return isLate(left) ? 1 : -1;
+  return GameItem::CompareItem_MainAbility(left, right);
+}
+
+void UI_PopupSortInfo::Describe(Kind<UI_PopupSortInfo>& kind) {
+  kind.Widget("Popup_SortInfo", &UI_PopupSortInfo::group_popup);
+  kind.Widget("Popup_SortInfo", &UI_PopupSortInfo::tween_pos);
+  kind.Widget("Popup_SortInfo/Frame/lb_sort_type", &UI_PopupSortInfo::lb_text);
+  kind.Operation("DeactivePopup", &UI_PopupSortInfo::DeactivePopup);
+}
+
+void UI_PopupSortInfo::ActivePopup(ItemSortType type) {
+  const std::string_view name = NameOfOrder(type);
+  lb_text->SetText(name.empty() ? "" : Text(name));
+  group_popup->SetActive(true);
+  tween_pos->Restart();
+}
+
+void UI_PopupSortInfo::DeactivePopup() {
+  SetShown(group_popup, false);
+}

@@ -1,0 +1,284 @@
+#include "gear/bag/ui_inventory.h"
+
+#include "core/helpers/common_data.h"
+#include "core/settings/edition.h"
+#include "engine/base/color.h"
+#include "engine/widgets/button.h"
+#include "engine/widgets/label.h"
+#include "features/tutorial/tutorial_manager.h"
+#include "gear/bag/items_in_bag.h"
+#include "gear/bag/ui_char_management.h"
+#include "gear/bag/ui_inven_tap.h"
+#include "gear/items/put_on.h"
+#include "gear/items/quest_gate.h"
+#include "gear/items/ui_item_object_slot.h"
+#include "player/account/user_info.h"
+#include "player/items/game_item.h"
+#include "player/items/item_identity.h"
+#include "player/items/item_rows.h"
+#include "tables/known_ids.h"
+#include "tables/local_text.h"
+#include "tables/rows/character_tables.h"
+#include "tables/rows/item_tables.h"
+#include "tables/system_values.h"
+#include "tables/table_manager.h"
+#include "ui/popups/alerts.h"
+#include "ui/widgets/dim_button.h"
+#include "ui/widgets/ui_utility.h"
+
+COMPONENT(UI_Inventory);
+
+using CharWindow = UI_CharManagement;
+
+namespace {
+
+int TabOf(ItemCategory category) {
+  return static_cast<int>(category) - 1;
+}
+
+ItemCategory Next(ItemCategory category) {
+  return ItemCategory{static_cast<std::int32_t>(category) + 1};
+}
+
+int CountUnworn(ItemCategory first, ItemCategory last, bool ignoreLocked) {
+  int count = 0;
+  for (ItemCategory category = first; category <= last; category = Next(category))
+    count += Bag().GetCategoryItemCount(category, true, ignoreLocked);
+  return count;
+}
+
+// Returns all parts that a hero can wear: nine of equipment, or eight of costumes.
+auto PartsOf(bool isCostume) {
+  const auto first = static_cast<int>(isCostume ? ItemKind::COSTUME_HEAD : ItemKind::HEAD);
+  const auto last = static_cast<int>(isCostume ? ItemKind::PAYMENT_COSTUME_GLOVES : ItemKind::MAPAE);
+  return std::views::iota(first, last + 1) | std::views::transform([](int part) { return ItemKind{part}; });
+}
+
+// Returns true if the bag has equipment for the hero's class that needs a higher level.
+bool HasPieceForLater() {
+  for (const ItemKind part : PartsOf(false)) {
+    for (const SharedItem& item : Bag().GetFindItems_Kind(part, true)) {
+      const auto* row = EquipmentRow(item->GetTableID());
+      if (row && item->equip_job == CharWindow::instance->curCharId &&
+          row->item_equiplevel > UserInfo::instance().GetLevel())
+        return true;
+    }
+  }
+  return false;
+}
+
+} // namespace
+
+void UI_Inventory::Describe(Kind<UI_Inventory>& kind) {
+  using Self = UI_Inventory;
+  kind.Widget("Taps", &Self::invenTap);
+  kind.Member("listTabCount", &Self::listTabCount);
+  kind.Widget("LB_InvenCount", &Self::lbInvenCount);
+  kind.Widget("ItemEmptyLabel", &Self::ItemEmptyLabel);
+  kind.Widget("Btn_ChangeSlotSize", &Self::btn_changeSlotSize);
+  kind.Widget("Group_Btn_Equip", &Self::group_equip);
+  kind.Widget("Group_Btn_Equip/Btn_Sort", &Self::btn_equipSort);
+  kind.Widget("Group_Btn_Etc", &Self::group_etc);
+  kind.Widget("Group_Btn_Etc/Btn_Sort", &Self::btn_etcSort);
+  kind.Widget("Group_Btn_Etc/Btn_AutoUse", &Self::btn_autoUse);
+  kind.Widget("Group_SellDisassemble", &Self::group_sell);
+  kind.Widget("Group_SellDisassemble/Btn_SellAndDisassemble", &Self::btn_sellAndDisassemble);
+  kind.Widget("Group_SellDisassemble/Btn_SellAndDisassemble/Group_SellAndDisassemble", &Self::sellMenu);
+  kind.Widget("Group_SellDisassemble/Btn_AllDisassemble", &Self::btn_allDisassemble);
+  kind.Widget("Btn_AllSell", &Self::btn_allSell);
+  kind.Operation("OnTouch_Tab", &Self::OnTouch_Tab);
+  kind.Operation("OnTouch_StoneTab", &Self::OnTouch_StoneTab);
+  kind.Operation("OnTouch_ConsumTab", &Self::OnTouch_ConsumTab);
+  kind.Operation("OnClick_ChangeSlotSize", &Self::OnClick_ChangeSlotSize);
+  kind.Operation("OnClick_Sort", &Self::OnClick_Sort);
+  kind.Operation("OnClick_SellAndDisassemble", &Self::OnClick_SellAndDisassemble);
+  kind.Operation("OnClick_SellItem", &Self::OnClick_SellItem);
+  kind.Operation("OnClick_AllDisassemble", &Self::OnClick_AllDisassemble);
+  kind.Operation("OnClick_ExtendInven", &Self::OnClick_ExtendInven);
+  kind.Operation("OnClick_AutoEquip", &Self::OnClick_AutoEquip);
+  kind.Operation("OnClickConsumeAutoUse", &Self::OnClickConsumeAutoUse);
+}
+
+void UI_Inventory::OnCreate() {
+  scroll_item = Object().GetOrAdd<UI_InvenScroll>();
+  scroll_item->InitInvenScroll(*Object().Find("Scroll View"));
+  const auto whyNotSort = [this] {
+    return scroll_item->GetItemListCount() > 0 ? std::string() : Text("IDS_Inven_Not_Item");
+  };
+  btn_equipSort->AllowUnless(whyNotSort);
+  btn_etcSort->AllowUnless(whyNotSort);
+  btn_autoUse->AllowUnless([this, whyNotSort] {
+    return curInvenTab == ItemCategory::CONSUM ? whyNotSort() : Text("IDS_Item_NotForAutoUse");
+  });
+}
+
+void UI_Inventory::InitInventory(ItemCategory tab, ItemSlotSize size, bool isInitInvenTap) {
+  CharWindow& window = *CharWindow::instance;
+  curInvenTab = window.category_tab = tab;
+  curSlotSize = size;
+  SetShownMenu(false);
+  if (isInitInvenTap) invenTap->InitTab("bg_tab_02_on", "bg_tab_02_off");
+  ShowTab();
+  btn_changeSlotSize->SetSprite(Button::State::Normal,
+                                size == ItemSlotSize::Big ? "btn_list_01" : "btn_list_02");
+  scroll_item->SetInvenScroll(
+      ListItems(), CHAR_MANAGEMENT_TAB::INVEN, size,
+      [this](const SharedItem& item, UI_ItemObjectSlot& slot) { SetSlotData(item, slot); });
+  ShowCounts();
+}
+
+void UI_Inventory::UpdateInventory(INVEN_SCROLL_UPDATE_TYPE type) {
+  CharWindow& window = *CharWindow::instance;
+  window.category_tab = curInvenTab;
+  ShowTab();
+  scroll_item->UpdateScroll(ListItems(), type);
+  ShowCounts();
+  Bag().ClearNewItemCount(curInvenTab); // the player has now seen them
+}
+
+// Keeps new items at the top even after the player has seen them, so that the list doesn't jump.
+SharedItems UI_Inventory::ListItems() {
+  SharedItems items = CharWindow::instance->SortListData(curInvenTab);
+  if (TutorialManager::IsRunning()) return items; // SortListData puts the lesson's item first
+  for (const SharedItem& item : items) {
+    if (IsMarkedNew(*item)) listedAsNew.insert(IdentityOf(*item));
+  }
+  std::ranges::stable_partition(
+      items, [this](const SharedItem& item) { return listedAsNew.contains(IdentityOf(*item)); });
+  return items;
+}
+
+void UI_Inventory::ShowTab() {
+  invenTap->SetInvenTab(TabOf(curInvenTab));
+  invenTap->SetActiveTabLabel(TabOf(curInvenTab));
+  for (ItemCategory category = ItemCategory::ARMS; category < ItemCategory::MAX; category = Next(category))
+    invenTap->SetNewMark(TabOf(category), Bag().CheckNewCategory(category));
+}
+
+void UI_Inventory::ShowCounts() {
+  UpdateInvenSize();
+  for (int tab = 0; tab < std::ssize(listTabCount); ++tab)
+    listTabCount[tab]->SetText(
+        std::to_string(Bag().GetCategoryItemCount(ItemCategory{tab + 1}, true, false)));
+  SetShown(ItemEmptyLabel, Bag().GetCategoryItemCount(curInvenTab, true, false) == 0);
+  UpdateBtnGroup();
+}
+
+void UI_Inventory::UpdateBtnGroup() {
+  const bool isEquipment = curInvenTab <= ItemCategory::ACCESSORY,
+             isCostume = GameItem::IsCostumeCategory(curInvenTab);
+  SetShown(group_equip, isEquipment);
+  SetShown(group_etc, !isEquipment && !isCostume);
+  SetShown(group_sell, isCostume || (isEquipment && !IsKwEdition()));
+  SetShown(btn_sellAndDisassemble, isEquipment);
+  SetShown(btn_allDisassemble, isCostume);
+  SetShown(btn_allSell, isEquipment && IsKwEdition());
+}
+
+void UI_Inventory::SetShownMenu(bool isShown) {
+  SetShown(sellMenu, isShown);
+}
+
+void UI_Inventory::SetSlotData(const SharedItem& item, UI_ItemObjectSlot& slot) const {
+  slot.SettingSlot(CHAR_MANAGEMENT_TAB::INVEN);
+  slot.SetSlotData(item, curSlotSize);
+  slot.SetNewMark(IsMarkedNew(*item));
+  slot.ShowSelectMark(std::ranges::count(CharWindow::instance->listMultiSelectedItems, item) > 0);
+}
+
+void UI_Inventory::ResetInventory(ItemCategory tab) {
+  curInvenTab = tab;
+  SetShownMenu(false);
+  UpdateInventory(INVEN_SCROLL_UPDATE_TYPE::RESET);
+}
+
+void UI_Inventory::ClearInven() {
+  listedAsNew.clear();
+  scroll_item->ClearScroll();
+}
+
+void UI_Inventory::UpdateInvenSize() {
+  const int held = Bag().GetCurInvenItemAmount(), most = Bag().GetMaxInvenSize();
+  lbInvenCount->SetText(fmt::format("{}/{}", held, most));
+  lbInvenCount->color = held < most ? Color() : CommonData::color_lack;
+}
+
+void UI_Inventory::ClearPrevInvenTabSetting() {
+  CharWindow::instance->CloseUpgradeCostItemPopup();
+  CharWindow::instance->ClearMultiSelectItem();
+  Bag().ClearNewItemCount(curInvenTab);
+}
+
+void UI_Inventory::OnTouch_Tab(ItemCategory tab) {
+  ClearPrevInvenTabSetting();
+  CharWindow::instance->ForgetOpeningOrder();
+  ResetInventory(tab);
+}
+
+void UI_Inventory::OnTouch_StoneTab() {
+  OnTouch_Tab(ItemCategory::STONE);
+}
+
+void UI_Inventory::OnTouch_ConsumTab() {
+  OnTouch_Tab(ItemCategory::CONSUM);
+}
+
+void UI_Inventory::OnClick_ChangeSlotSize() {
+  InitInventory(curInvenTab, curSlotSize == ItemSlotSize::Big ? ItemSlotSize::Small : ItemSlotSize::Big,
+                false);
+}
+
+void UI_Inventory::OnClick_Sort() {
+  CharWindow& window = *CharWindow::instance;
+  window.ChangeNextSortType(curInvenTab);
+  listedAsNew.clear();
+  UpdateInventory(INVEN_SCROLL_UPDATE_TYPE::REFRESH);
+  window.ActivateSortPopup(window.GetSortType(curInvenTab));
+}
+
+void UI_Inventory::OnClick_SellAndDisassemble() {
+  SetShownMenu(!sellMenu->Active());
+}
+
+void UI_Inventory::OnClick_SellItem() {
+  if (!LockedByQuest(TeachingQuest::Combining))
+    CharWindow::instance->ShowTap(CHAR_MANAGEMENT_TAB::SELL_ITEM, true);
+}
+
+void UI_Inventory::OnClick_AllDisassemble() {
+  CharWindow::instance->ShowTap(CHAR_MANAGEMENT_TAB::ALL_DISASSEMBLE, true);
+}
+
+void UI_Inventory::OnClick_ExtendInven() {
+  const auto* row = TableManager::instance->tableBaseCharacter.GetData(CharWindow::instance->curCharId);
+  if (!row || row->inven_limit <= Bag().GetMaxInvenSize()) return ShowTooltipText("IDS_Inventory_ExpandFull");
+  CharWindow::instance->OpenBuyInvenPopup();
+}
+
+void UI_Inventory::OnClick_AutoEquip() {
+  using enum ItemCategory;
+  const CharWindow& window = *CharWindow::instance;
+  const bool isCostume = GameItem::IsCostumeCategory(curInvenTab);
+  const int free =
+      isCostume ? CountUnworn(COSTUME_ARMS, COSTUME_PAYMENT, true) : CountUnworn(ARMS, ACCESSORY, true);
+  if (free < 1) return ShowTooltipText("IDS_Inventory_Msg_AutoEquipFail");
+
+  const std::int32_t set = isCostume ? CharWindow::costume_quick_equip : window.select_quick_equip;
+  SharedItems better;
+  for (const ItemKind part : PartsOf(isCostume)) {
+    if (const SharedItem item = window.Find_HighRankItem(set, part)) better.push_back(item);
+  }
+  if (better.empty())
+    return ShowTooltipText(!isCostume && HasPieceForLater() ? "IDS_Inventory_Msg_AutoEquipLevel"
+                                                            : "IDS_Inventory_Msg_AutoEquipComp");
+  const auto isFree = [](const SharedItem& item) {
+    return item->equip_item && item->equip_item->belong == 0;
+  };
+  if (CommandNumber(bindingCommand) != 1 || std::ranges::none_of(better, isFree))
+    return PutOnAll(better, set);
+  AskPlayer({.text = Text("IDS_Itme_attribution_Desc01"), .onYes = [set, better] { PutOnAll(better, set); }});
+}
+
+void UI_Inventory::OnClickConsumeAutoUse() {
+  CharWindow::instance->OnClickConsumeAutoUse();
+}

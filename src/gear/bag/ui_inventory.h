@@ -1,0 +1,62 @@
+#pragma once
+#include <set>
+#include <vector>
+
+#include "gear/bag/ui_inven_scroll.h"
+#include "tables/rows/kinds/item_kinds.h"
+
+class Button;
+class DimButton;
+class Label;
+class UI_InvenTap;
+
+// The page of the character window that lists the hero's items, one category at a time.
+class UI_Inventory : public Component {
+ public:
+  static void Describe(Kind<UI_Inventory>& kind);
+  void OnCreate() override;
+  void OnDisable() override { SetShownMenu(false); }
+
+  void InitInventory(ItemCategory tab, ItemSlotSize size, bool isInitInvenTap);
+  // Call when the bag's items have changed.
+  void UpdateInventory(INVEN_SCROLL_UPDATE_TYPE type);
+  void ResetInventory(ItemCategory tab);
+  void ClearInven();
+  void ClearSelect() { scroll_item->ClearSelect(); }
+  void UpdateInvenSize();
+  void ClearPrevInvenTabSetting();
+
+  void OnTouch_Tab(ItemCategory tab);
+  void OnTouch_StoneTab();
+  void OnTouch_ConsumTab();
+  void OnClick_ChangeSlotSize();
+  void OnClick_Sort();
+  void OnClick_SellAndDisassemble(); // opens the small menu with the buttons for selling and taking apart
+  void OnClick_SellItem();
+  void OnClick_AllDisassemble();
+  void OnClick_ExtendInven();
+  void OnClick_AutoEquip();
+  void OnClickConsumeAutoUse();
+
+  Ref<UI_InvenScroll> scroll_item;
+  Ref<UI_InvenTap> invenTap;
+
+ private:
+  SharedItems ListItems();
+  void ShowTab();
+  void ShowCounts();
+  void UpdateBtnGroup();
+  void SetShownMenu(bool isShown);
+  void SetSlotData(const SharedItem& item, UI_ItemObjectSlot& slot) const;
+
+  Ref<Label> lbInvenCount, ItemEmptyLabel;
+  std::vector<Ref<Label>> listTabCount; // by category
+  Ref<Button> btn_changeSlotSize;
+  Ref<SceneObject> group_equip, group_etc, group_sell, sellMenu, btn_sellAndDisassemble, btn_allDisassemble;
+  Ref<SceneObject> btn_allSell; // only in the edition KW
+  Ref<DimButton> btn_equipSort, btn_etcSort, btn_autoUse;
+  // Identities of new items, which stay first until the bag is closed or sorted.
+  std::set<std::int64_t> listedAsNew;
+  ItemCategory curInvenTab = ItemCategory::ARMS;
+  ItemSlotSize curSlotSize{1};
+};

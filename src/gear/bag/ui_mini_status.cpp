@@ -1,0 +1,56 @@
+#include "gear/bag/ui_mini_status.h"
+
+#include "engine/base/number.h"
+#include "engine/widgets/label.h"
+#include "engine/widgets/progress_bar.h"
+#include "engine/widgets/sprite.h"
+#include "player/account/user_info.h"
+#include "player/stats/number_texts.h"
+#include "player/stats/status_data.h"
+#include "tables/local_text.h"
+#include "ui/widgets/ui_utility.h"
+
+COMPONENT(UI_MiniStatSlot);
+COMPONENT(UI_MiniStatus);
+
+void UI_MiniStatSlot::Describe(Kind<UI_MiniStatSlot>& kind) {
+  kind.Widget("Icon", &UI_MiniStatSlot::img_icon);
+  kind.Widget("LB_Name", &UI_MiniStatSlot::lb_statName);
+  kind.Widget("LB_Value", &UI_MiniStatSlot::lb_statValue);
+}
+
+void UI_MiniStatSlot::InitMiniStatSlot(int iconIndex, std::string_view name, std::string_view value) {
+  img_icon->SetName(fmt::format("icon_stat_0{}", iconIndex));
+  lb_statName->SetText(Text(name));
+  lb_statValue->SetText(value);
+}
+
+void UI_MiniStatus::Describe(Kind<UI_MiniStatus>& kind) {
+  kind.Widget("Stat_Power", &UI_MiniStatus::slot_totalPower);
+  kind.Widget("Stat_Attack", &UI_MiniStatus::slot_minDmg);
+  kind.Widget("Stat_Defence", &UI_MiniStatus::slot_defense);
+  kind.Widget("Bar_Exp", &UI_MiniStatus::bar_exp);
+  kind.Widget("LB_Exp", &UI_MiniStatus::lb_exp);
+}
+
+void UI_MiniStatus::InitMiniStat(std::int32_t) {
+  UserInfo& user = UserInfo::instance();
+  const StatusData& stats = user.GetCurrentCharacterStatusData();
+  SetTotalPower(user.GetTotalPower(true));
+  slot_minDmg->InitMiniStatSlot(2, "IDS_Status_AtkPower",
+                                std::to_string(Truncate<std::int64_t>(stats.GetMinDamage())));
+  slot_defense->InitMiniStatSlot(3, "IDS_Status_DefPower",
+                                 std::to_string(Truncate<std::int64_t>(stats.GetDefencePoint())));
+
+  const CharacterStatus& hero = user.GetCurrentCharacterStatus();
+  const bool hasNext = hero.NextLevelExp != 0;
+  if (hasNext) bar_exp->SetValue(Share(hero.Exp, hero.NextLevelExp));
+  lb_exp->SetText(hasNext ? fmt::format("{}/{}", CommonMethod::GetCommaText(hero.Exp),
+                                        CommonMethod::GetCommaText(hero.NextLevelExp))
+                          : "0");
+}
+
+void UI_MiniStatus::SetTotalPower(float value) {
+  slot_totalPower->InitMiniStatSlot(1, "IDS_Status_Power",
+                                    CommonMethod::GetCommaText(Convert<std::int64_t>(value)));
+}

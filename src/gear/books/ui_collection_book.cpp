@@ -1,0 +1,383 @@
+#include "gear/books/ui_collection_book.h"
+
+#include "core/sound/sound_manager.h"
+#include "engine/base/color.h"
+#include "engine/widgets/label.h"
+#include "engine/widgets/progress_bar.h"
+#include "engine/widgets/scroll_view.h"
+#include "engine/widgets/sprite.h"
+#include "features/popups/ui_common_move_popup.h"
+#include "gear/items/ui_item_object_slot.h"
+#include "gear/items/use_item.h"
+#include "net/when_reconnected.h"
+#include "player/items/game_item.h"
+#include "protocol/items/collections.h"
+#include "protocol/wire/protocol_ids.h"
+#include "tables/known_ids.h"
+#include "tables/local_text.h"
+#include "tables/rows/collection_tables.h"
+#include "tables/rows/map_tables.h"
+#include "tables/rows/monster_tables.h"
+#include "tables/table_manager.h"
+#include "ui/hub/page.h"
+#include "ui/lists/unfolding.h"
+#include "ui/popups/alerts.h"
+#include "ui/popups/item_popups.h"
+#include "ui/widgets/dim_button.h"
+#include "ui/widgets/sprites_and_widgets.h"
+#include "ui/widgets/ui_utility.h"
+#include "world/maps/world_map_window.h"
+
+COMPONENT(UI_CollectionBook);
+
+using enum WorldMap_CM_Protocol;
+
+namespace {
+
+constexpr int pagesAMonster = 100; // difference between the ids of two monsters' first pages
+
+const PageOf<UI_CollectionBook> monsterBookPage(Page::MonsterBook,
+                                                {.path = "Prefabs/OutGame/OutGameEtc/UI_CollectionBook",
+                                                 .disablesChat = true,
+                                                 .hidesOpener = true},
+                                                UI_CollectionBook::Open);
+
+const TableDataJournalStat* RowOfPage(std::uint32_t id) {
+  return TableManager::instance->tableDataJournalStat.GetData(static_cast<std::int32_t>(id));
+}
+
+bool HasDot(const TableDataBaseMap* subArea) {
+  return UI_CollectionBook::HoldsPage(subArea->reference_id);
+}
+
+bool HasRisen(const CollectionBookInfo& page) {
+  return page.TbInfo->journal_lv > 1;
+}
+
+std::string Weakness(const std::string& key) {
+  return key == "0" ? "" : Text(key);
+}
+
+} // namespace
+
+void UI_CollectionBook::Describe(Kind<UI_CollectionBook>& kind) {
+  using Self = UI_CollectionBook;
+  kind.Widget("Areas/ScrollView/Table", &Self::AreaTable);
+  kind.Widget("Areas/TicketCount", &Self::TicketCountlabel);
+  kind.Widget("Areas/AllRegist", &Self::AllRegistButton);
+  kind.Widget("Monsters/ScrollView", &Self::MonsterScrollview);
+  kind.Widget("Monsters/ScrollView/Grid", &Self::MonsterGrid);
+  kind.Widget("Gift", &Self::MainGiftObj);
+  kind.Widget("Gift/Icon", &Self::MainGiftInfoSprite);
+  kind.Widget("Gift/Value", &Self::MainGiftInfoValueLabel);
+  kind.Widget("Gift/Info", &Self::MainGiftInfoLabel);
+  kind.Widget("Gift/Progress", &Self::MainGiftProgressBar);
+  kind.Widget("Gift/Progress/Value", &Self::MainGiftProgressValueLabel);
+  kind.Widget("Gift/Take", &Self::MainGiftButton);
+  kind.Widget("Popup", &Self::Popup);
+  kind.Widget("Popup/Frame/LabelTitle", &Self::PopupMainTitle);
+  kind.Widget("Popup/Frame/LevelBefore", &Self::LevelBefore);
+  kind.Widget("Popup/Frame/StatBefor", &Self::StatBefor);
+  kind.Widget("Popup/Frame/LevelAfter", &Self::LevelAfter);
+  kind.Widget("Popup/Frame/StatAfter", &Self::StatAfter);
+  kind.Widget("MonsterInfo", &Self::MonsterInfoPopup);
+  kind.Widget("MonsterInfo/Frame/Bg_Head", &Self::MonsterGrade);
+  kind.Widget("MonsterInfo/Frame/Item", &Self::MonsterIconPosition);
+  kind.Widget("MonsterInfo/Frame/Name", &Self::MonsterName);
+  kind.Widget("MonsterInfo/Frame/Description", &Self::MonsterInfoValue);
+  kind.Widget("MonsterInfo/Frame/Level", &Self::MonsterLevelLabel);
+  kind.Widget("MonsterInfo/Frame/Class", &Self::MonsterBaseInfoValue);
+  kind.Widget("MonsterInfo/Frame/Weakness", &Self::MonsterInfoValue2);
+  kind.Operation("BackButtonClick", &Self::BackButtonClick);
+  kind.Operation("ClosePopup", &Self::ClosePopup);
+  kind.Operation("CloseMonsterInfoPopup", &Self::CloseMonsterInfoPopup);
+  kind.Operation("MonsterDataLoad", &Self::MonsterDataLoad);
+  kind.Operation("AllRegistClick", &Self::AllRegistClick);
+  kind.Operation("MainGiftButtonClick", &Self::MainGiftButtonClick);
+}
+
+bool UI_CollectionBook::HoldsPage(std::int32_t area) {
+  const auto pages =
+      GameItem::instance ? GameItem::instance->GetFindItems_Kind(ItemKind::JOURNAL, false) : SharedItems();
+  return std::ranges::any_of(pages, [area](const SharedItem& page) {
+    const auto* row = TableManager::instance->tableDataJournalStat.GetData(page->linkIdx);
+    return row && (area == anyArea || row->basemap_id == area);
+  });
+}
+
+void UI_CollectionBook::Open() {
+  if (!RefusedOffline("IDS_PrivateLobby_NoBooks")) monsterBookPage.Make();
+}
+
+void UI_CollectionBook::OnCreate() {
+  instance = *this;
+  TicketCountlabel->SetText(std::to_string(GameItem::instance->GetItemAmount_UniqueID(teleportTicket)));
+  AllRegistButton->AllowWhile([this] { return !isAllRegist && HoldsPage(); }, "IDS_WhyNot_Register");
+  MainGiftButton->AllowUnless([this]() -> std::string {
+    if (GiftCheck) return Text("IDS_WhyNot_Received");
+    return std::ranges::all_of(_lstCollectionBook, HasRisen) ? "" : Text("IDS_WhyNot_NotDone");
+  });
+  backEntry.Open(UI_STATE::MONSTER_COLECTION, {this, &UI_CollectionBook::CloseEvent});
+  DataSetting();
+  ShowAreas();
+  MonsterDataLoad();
+}
+
+void UI_CollectionBook::CloseEvent() {
+  Object().Destroy();
+}
+
+// Selects the part with `wantedPage`, or the first one.
+void UI_CollectionBook::DataSetting() {
+  const TableManager& tables = *TableManager::instance;
+  const auto* link = tables.tableDataJournalStat.GetData(std::exchange(wantedPage, 0));
+  currSelectArea = currSubSelectArea = 0;
+  for (const auto* region : tables.tableDataRegionMap.GetDatas()) {
+    if (region->collectoin_view != 1 || (region->regionType != 1 && region->regionType != 2)) continue;
+    CollectionAreaInfo area{region, {}};
+    for (const auto* map : tables.tableDataBaseMap.GetDatas()) {
+      if (map->region_group_id != region->reference_id || map->map_type == 0) continue;
+      if (link && link->basemap_id == map->reference_id) {
+        currSelectArea = static_cast<int>(_lstCollectionArea.size());
+        currSubSelectArea = static_cast<int>(area.SubList.size());
+      }
+      area.SubList.push_back(map);
+    }
+    _lstCollectionArea.push_back(std::move(area));
+  }
+}
+
+// Lists all areas, and the parts of the chosen one.
+void UI_CollectionBook::ShowAreas() {
+  int place = 0;
+  const auto show = [&](UI_CollectionBookListItem& row, const CollectionAreaInfo& area) {
+    const bool isOpen = place == currSelectArea;
+    row.ShowArea(place++, WorldMapWindow::GetWorldMapNameWithComplexity(area.region->name, Complexity::NONE),
+                 isOpen, std::ranges::any_of(area.SubList, HasDot));
+    int part = 0;
+    const auto showPart = [&](UI_CollectionBookListItem& sub, const TableDataBaseMap* map) {
+      const bool isChosen = part == currSubSelectArea;
+      sub.ShowArea(part++, Text(map->name), isChosen, HasDot(map));
+    };
+    row.subRows.Fill(isOpen ? area.SubList : std::vector<const TableDataBaseMap*>(),
+                     "Prefabs/OutGame/OutGameEtc/UI_CollectionBookAreaSubListItem",
+                     *row.Object().Find("SubList"), showPart);
+  };
+  areaRows.Fill(_lstCollectionArea, "Prefabs/OutGame/OutGameEtc/UI_CollectionBookAreaListItem", *AreaTable,
+                show);
+}
+
+// Animates the list: the parts slide out from behind their area, and the other areas make room.
+void UI_CollectionBook::Unfold() {
+  std::vector<Vec3> before;
+  for (std::size_t i = 0; i < areaRows.Count(); ++i) before.push_back(areaRows[i].Object().LocalPosition());
+  ShowAreas();
+  for (std::size_t i = 0; i < areaRows.Count(); ++i) SlideFrom(areaRows[i].Object(), before[i]);
+  const auto& parts = areaRows[static_cast<std::size_t>(currSelectArea)].subRows;
+  for (std::size_t i = 0; i < parts.Count(); ++i) SlideFrom(parts[i].Object(), Vec3(0));
+}
+
+void UI_CollectionBook::AreaListItemClick(int area) {
+  if (area == currSelectArea) return;
+  currSelectArea = area;
+  currSubSelectArea = 0;
+  Unfold();
+  MonsterDataLoad();
+}
+
+void UI_CollectionBook::SubAreaListItemClick(int subArea) {
+  // An empty list may mean that the answer was lost.
+  if (subArea == currSubSelectArea && !_lstCollectionBook.empty()) return;
+  currSubSelectArea = subArea;
+  ShowAreas();
+  MonsterDataLoad();
+}
+
+std::int32_t UI_CollectionBook::Group() const {
+  if (currSelectArea < 0 || currSelectArea >= std::ssize(_lstCollectionArea)) return 0;
+  const auto& parts = _lstCollectionArea[static_cast<std::size_t>(currSelectArea)].SubList;
+  return currSubSelectArea < std::ssize(parts)
+             ? parts[static_cast<std::size_t>(currSubSelectArea)]->reference_id
+             : 0;
+}
+
+// Requests the pages of the chosen part. Only one request is sent at a time: if the player has chosen another
+// part when it ends, the window requests that one. This also works for a window that was opened again.
+void UI_CollectionBook::MonsterDataLoad() {
+  _lstCollectionBook.clear();
+  ShowMonsters();
+  const std::int32_t group = Group();
+  if (group == 0) return;
+  Request_MonsterBookInfo request(CM_MONSTERBOOK_INFO);
+  request.m_nGroupId = static_cast<std::uint32_t>(group);
+  const auto goOn = [group] {
+    if (instance && group != instance->Group()) instance->MonsterDataLoad();
+  };
+  const auto goOnUnlessRefused = [goOn](AskFailure failure) {
+    if (!failure.isLost) return goOn();
+    if (instance) instance->MonsterDataLoad();
+  };
+  const bool isOut =
+      AskOnce(request, {std::nullopt, goOn, goOnUnlessRefused}) || IsAsked(CM_MONSTERBOOK_INFO);
+  if (!isOut) CallLater("MonsterDataLoad", 1); // there is no connection yet
+}
+
+void UI_CollectionBook::MonsterDataLoadSuccess(const Receive_MonsterBookInfo& received) {
+  const auto* asked = Asked<Request_MonsterBookInfo>();
+  if (asked && std::cmp_not_equal(asked->m_nGroupId, Group())) return;
+  _lstCollectionBook.clear();
+  for (const auto& [id, souls] : received.m_list) {
+    if (const auto* row = RowOfPage(id))
+      _lstCollectionBook.push_back({row, souls});
+    else
+      LogMgr::Log(LogEnum::Default, "idx : {}", id);
+  }
+  GiftCheck = received.m_bGetGroupReward;
+  ShowMonsters();
+  MonsterScrollview->Reset();
+}
+
+void UI_CollectionBook::ShowMonsters() {
+  int place = 0;
+  monsterRows.Fill(_lstCollectionBook, "Prefabs/OutGame/OutGameEtc/UI_CollectionBookMonsterListItem",
+                   *MonsterGrid, [&place](UI_CollectionBookMonsterItem& row, const CollectionBookInfo& page) {
+                     row.Show(place++, page);
+                   });
+  SubAreaGiftSetting();
+}
+
+void UI_CollectionBook::SubAreaGiftSetting() {
+  const auto* reward = TableManager::instance->tableDataZoneReward.GetData(Group());
+  const bool isShown = reward && reward->Reward_Item_ID != 0 && !_lstCollectionBook.empty();
+  MainGiftObj->SetActive(isShown);
+  if (!isShown) return;
+  const auto risen = std::ranges::count_if(_lstCollectionBook, HasRisen);
+  CommonMethod::SetSprite(MainGiftInfoSprite, reward->Reward_Icon_ID);
+  MainGiftInfoValueLabel->SetText(fmt::format("x{}", reward->Reward_Item_Count));
+  MainGiftInfoLabel->SetText(Text(reward->Localize_ID));
+  MainGiftProgressValueLabel->SetText(fmt::format("{}/{}", risen, _lstCollectionBook.size()));
+  MainGiftProgressBar->SetValue(Share(risen, std::ssize(_lstCollectionBook)));
+}
+
+void UI_CollectionBook::LevelUpClick(int monster) {
+  if (isAllRegist) return; // the collection run will level up this page, too
+  const CollectionBookInfo& page = _lstCollectionBook[static_cast<std::size_t>(monster)];
+  page.LevelUpCheck() ? AskLevelUp(*page.TbInfo) : UseSouls(page.TbInfo->item_id);
+}
+
+// Puts all souls of this kind into the book.
+void UI_CollectionBook::UseSouls(std::int32_t soul) {
+  const int held = GameItem::instance->GetItemAmount_UniqueID(soul);
+  if (held == 0) return isAllRegist ? AllRegistSendPacket() : ShowTooltipText("SysMsg_Soul_not_use");
+  const bool isAsked = UseItem(soul, held, GoesOn(), {WorldMap_SM_Protocol::SM_MONSTERBOOK_ITEM_USE});
+  if (!isAsked) EndRun();
+}
+
+PageLevelUp::PageLevelUp(const TableDataJournalStat& page)
+    : Request_MonsterBookLevelup(CM_MONSTERBOOK_LEVELUP), page(page.reference_id) {
+  m_nItemID = static_cast<std::uint32_t>(page.item_id);
+}
+
+void UI_CollectionBook::AskLevelUp(const TableDataJournalStat& page) {
+  if (!AskOnce(PageLevelUp(page), GoesOn())) EndRun();
+}
+
+AskCallbacks UI_CollectionBook::GoesOn() {
+  return {.owner = *this,
+          .answered =
+              [this] {
+                if (isAllRegist) AllRegistSendPacket();
+              },
+          .otherwise =
+              [this](AskFailure failure) {
+                if (isAllRegist) EndRun();
+                if (failure.isLost) ReadAnew();
+              }};
+}
+
+// Requests the pages again, because the server may have carried out a request whose answer was lost.
+void UI_CollectionBook::ReadAnew() {
+  WhenReconnected([] {
+    if (instance) instance->MonsterDataLoad();
+  });
+}
+
+void UI_CollectionBook::ChangeCollectionBooklistItemInfo(const CSPACKET_MONSTERBOOKINFO& info,
+                                                         std::shared_ptr<CommonClass::ItemInfo> exchanged) {
+  const auto* row = RowOfPage(info.nIndex);
+  if (!row) return;
+  if (isAllRegist) SoundManager::Play(SoundDefine::FX::MONSTER_BOOK_LEVEL_UP);
+  if (isAllRegist && std::cmp_greater_equal(info.nValue, row->journal_levelup_cost) &&
+      std::ranges::count(pagesToRise, row->item_id, &TableDataJournalStat::item_id) == 0)
+    pagesToRise.push_back(row);
+  const auto isSame = [row](const CollectionBookInfo& page) {
+    return page.TbInfo->reference_id / pagesAMonster == row->reference_id / pagesAMonster;
+  };
+  ShowAreas(); // updates the red dots
+  const auto page = std::ranges::find_if(_lstCollectionBook, isSame);
+  if (page == _lstCollectionBook.end()) return;
+  const auto* before = std::exchange(page->TbInfo, row);
+  page->Value = info.nValue;
+  ShowMonsters();
+  if (isAllRegist) return;
+  SoundManager::Play(before == row && !exchanged ? SoundDefine::FX::IMPACT_ESSENCE_USE
+                                                 : SoundDefine::FX::MONSTER_BOOK_LEVEL_UP);
+  if (exchanged) return CommonMethod::CreateEventOpenPopupReward(std::move(exchanged));
+  before == row ? ShowTooltipText("SysMsg_Soul_use") : OpenPopup(*before, *row);
+}
+
+bool UI_CollectionBook::TurnsPage(const CSPACKET_MONSTERBOOKINFO& info) const {
+  const auto id = static_cast<std::int32_t>(info.nIndex);
+  return std::ranges::any_of(_lstCollectionBook, [id](const CollectionBookInfo& page) {
+    const std::int32_t shown = page.TbInfo->reference_id;
+    return shown != id && shown / pagesAMonster == id / pagesAMonster;
+  });
+}
+
+void UI_CollectionBook::OpenPopup(const TableDataJournalStat& before, const TableDataJournalStat& after) {
+  PopupMainTitle->SetText(BookMonsterName(before));
+  LevelBefore->SetText(BookLevelText(before));
+  StatBefor->SetText(BookStatName(after) + " " + BookValueText(before));
+  LevelAfter->SetText(BookLevelText(after));
+  StatAfter->SetText(BookStatName(after) + " " + BookValueText(after));
+  Popup->SetActive(true);
+  levelUpEntry.Open(UI_POPUP_STATE::COLLECTION_STATUS_POPUP,
+                    {*this, [popup = Popup] { popup->SetActive(false); }});
+}
+
+void UI_CollectionBook::MainGiftButtonClick() {
+  Request_MonsterbookAcceptGroupReward request(CM_MONSTERBOOK_ACCEPT_GROUP_REWARD);
+  request.m_nGroupID = static_cast<std::uint32_t>(Group());
+  AskOnce(request, {.answered = Nothing, .otherwise = ReadAnew});
+}
+
+void UI_CollectionBook::GroupRewardSuccess(std::uint32_t group) {
+  if (std::cmp_equal(group, Group())) GiftCheck = true;
+}
+
+void UI_CollectionBook::MoveClick(int monster) {
+  const TableDataJournalStat& page = *_lstCollectionBook[static_cast<std::size_t>(monster)].TbInfo;
+  UI_CommonMovePopup::Open(Text("IDS_Collection_Move", BookMonsterName(page)), page.BaseMapObject_id, 0,
+                           page.Move_Ticket_Cnt);
+}
+
+void UI_CollectionBook::OpenMonsterInfo(int monster) {
+  const TableDataJournalStat& page = *_lstCollectionBook[static_cast<std::size_t>(monster)].TbInfo;
+  const auto* row = TableManager::instance->tableDataWorldMonster.GetData(page.MonsterId);
+  if (!row) return;
+  const SharedItem soul = MakeItem(ProductType::MaterialItem, page.item_id, page.item_id, 1);
+  if (!ItemSlot) ItemSlot = UI_ItemObjectSlot::MakeUnder(*MonsterIconPosition, ItemSlotSize::Small);
+  ItemSlot->ShowViewOnly(soul, ItemSlotSize::Small);
+  ItemSlot->SetItemCount(false, 0, ItemSlotSize::Big);
+  ItemSlot->SetTrade(false);
+  CommonMethod::SetSprite(MonsterGrade, GameItem::GetItemGradeHeadLineSpriteName(soul->grade));
+  MonsterName->SetText(Text(row->localizeName));
+  MonsterName->color = GameItem::GetItemGradeColor(soul->grade - 1);
+  MonsterInfoValue->SetText(Text(row->korName));
+  MonsterLevelLabel->SetText(std::to_string(row->level));
+  MonsterBaseInfoValue->SetText(Text(fmt::format("IDS_MobClass_{}", row->monsterclass)));
+  MonsterInfoValue2->SetText(Weakness(row->weakAttribute[0]) + "/n" + Weakness(row->weakAttribute[1]));
+  MonsterInfoPopup->SetActive(true);
+  monsterEntry.Open(UI_POPUP_STATE::COLLECTIONBOOK_MONSTER_INFO,
+                    {*this, [popup = MonsterInfoPopup] { popup->SetActive(false); }});
+}

@@ -1,0 +1,115 @@
+#pragma once
+#include <vector>
+
+#include "engine/scene/kind.h"
+#include "gear/books/ui_collection_book_list_item.h"
+#include "protocol/items/collections.h"
+#include "ui/hub/back_entry.h"
+#include "ui/lists/row_pool.h"
+
+class DimButton;
+class Label;
+class ProgressBar;
+class ScrollView;
+class Sprite;
+class UI_ItemObjectSlot;
+struct AskCallbacks;
+struct TableDataBaseMap;
+struct TableDataJournalStat;
+struct TableDataRegionMap;
+namespace CommonClass {
+struct ItemInfo;
+}
+
+// Request to level up a page with souls. The last page stays, and gives items for the souls instead.
+struct PageLevelUp : Request_MonsterBookLevelup {
+  explicit PageLevelUp(const TableDataJournalStat& page);
+  std::int32_t page;
+};
+
+// The monster book. Each monster has a page; souls of the monster level it up, which raises the hero's stats
+// for good. There is a reward for an area once all its pages have been levelled up. Server answers are
+// handled even if the window is closed (collection_messages.cpp).
+class UI_CollectionBook : public Component {
+ public:
+  static inline Ref<UI_CollectionBook> instance;
+
+  static inline std::int32_t wantedPage = 0; // row of the page that the window shows first
+
+  static void Describe(Kind<UI_CollectionBook>& kind);
+  static void Open();
+  static constexpr std::int32_t anyArea = 0;
+  // Returns true if the bag has a soul for a page of that area.
+  static bool HoldsPage(std::int32_t area = anyArea);
+  void OnCreate() override;
+
+  // `area` and `subArea` are indices of the lists.
+  void AreaListItemClick(int area);
+  void SubAreaListItemClick(int subArea);
+
+  // The pages of the chosen part of an area.
+  void MonsterDataLoadSuccess(const Receive_MonsterBookInfo& received);
+  void LevelUpClick(int monster);
+  void MoveClick(int monster);
+  void OpenMonsterInfo(int monster);
+  // Shows a page that the server has changed, and the item for which souls were exchanged. Does nothing if
+  // the monster isn't on display.
+  void ChangeCollectionBooklistItemInfo(const CSPACKET_MONSTERBOOKINFO& info,
+                                        std::shared_ptr<CommonClass::ItemInfo> exchanged);
+  // Returns true if a page on display gets a new level.
+  bool TurnsPage(const CSPACKET_MONSTERBOOKINFO& info) const;
+  void GroupRewardSuccess(std::uint32_t group);
+
+  void AllRegistClick();
+  void MainGiftButtonClick();
+  void BackButtonClick() { backEntry.Close(); }
+  void ClosePopup() { levelUpEntry.Close(); }
+  void CloseMonsterInfoPopup() { monsterEntry.Close(); }
+
+ private:
+  struct CollectionAreaInfo {
+    const TableDataRegionMap* region;
+    std::vector<const TableDataBaseMap*> SubList;
+  };
+
+  void CloseEvent();
+  void DataSetting();
+  void ShowAreas();
+  void Unfold(); // animates the list after the player has chosen an area
+  std::int32_t Group() const; // id of the chosen part; 0: none
+  void MonsterDataLoad();
+  void ShowMonsters();
+  void SubAreaGiftSetting();
+  void OpenPopup(const TableDataJournalStat& before, const TableDataJournalStat& after);
+
+  void UseSouls(std::int32_t soul);
+  void AskLevelUp(const TableDataJournalStat& page);
+  AskCallbacks GoesOn(); // continue with the next request of a collection run, if there is one
+  static void ReadAnew();
+  // Sends the next request of a collection run: first for all souls, then for all pages that are ready
+  // (collect_all.cpp).
+  void AllRegistSendPacket();
+  void EndRun();
+
+  std::vector<CollectionAreaInfo> _lstCollectionArea;
+  std::vector<CollectionBookInfo> _lstCollectionBook;
+  int currSelectArea = -1, currSubSelectArea = -1;
+  bool GiftCheck = false; // true if the area's reward has been claimed
+  bool isAllRegist = false; // true during a collection run
+  // The rest of the run: souls to put into the book, and pages to level up.
+  std::vector<std::int32_t> HaveCollectionItemList;
+  std::vector<const TableDataJournalStat*> pagesToRise;
+
+  RowPool<UI_CollectionBookListItem> areaRows;
+  RowPool<UI_CollectionBookMonsterItem> monsterRows;
+  Ref<SceneObject> AreaTable, MonsterGrid, MainGiftObj, Popup, MonsterInfoPopup, MonsterIconPosition;
+  Ref<ScrollView> MonsterScrollview;
+  Ref<Sprite> MainGiftInfoSprite, MonsterGrade;
+  Ref<Label> MainGiftInfoValueLabel, MainGiftInfoLabel, MainGiftProgressValueLabel, TicketCountlabel;
+  Ref<ProgressBar> MainGiftProgressBar;
+  Ref<DimButton> MainGiftButton, AllRegistButton;
+  Ref<Label> PopupMainTitle, LevelBefore, StatBefor, LevelAfter, StatAfter;
+  Ref<Label> MonsterName, MonsterInfoValue, MonsterLevelLabel, MonsterBaseInfoValue, MonsterInfoValue2;
+  Ref<UI_ItemObjectSlot> ItemSlot;
+  BackEntry backEntry, levelUpEntry, monsterEntry;
+};

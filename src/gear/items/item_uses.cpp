@@ -1,0 +1,278 @@
+// Handles the buttons in the popup of items that aren't equipment.
+#include "core/events/notices.h"
+#include "core/global_util.h"
+#include "core/settings/edition.h"
+#include "core/sound/sound_manager.h"
+#include "features/crafting/ui_normal_make_item.h"
+#include "features/dungeons/enter_content.h"
+#include "features/popups/ui_common_move_popup.h"
+#include "features/quest/quest_guide_manager.h"
+#include "features/shop/go_shop.h"
+#include "gear/bag/ui_char_equip.h"
+#include "gear/bag/ui_char_management.h"
+#include "gear/books/ui_collection_book.h"
+#include "gear/items/quest_gate.h"
+#include "gear/items/renewed_buffs.h"
+#include "gear/items/ui_popup_etc_item_info.h"
+#include "gear/items/ui_popup_item_info.h"
+#include "gear/items/use_item.h"
+#include "net/ask_once.h"
+#include "player/account/user_info.h"
+#include "player/items/game_item.h"
+#include "player/items/item_rows.h"
+#include "player/records_of.h"
+#include "player/social/guild_data.h"
+#include "protocol/items/inventory.h"
+#include "stage/run/single_dungeon_data.h"
+#include "tables/known_ids.h"
+#include "tables/local_text.h"
+#include "tables/rows/character_tables.h"
+#include "tables/rows/item_tables.h"
+#include "tables/rows/kinds/hero_class.h"
+#include "tables/rows/kinds/scene_kinds.h"
+#include "tables/rows/stage_tables.h"
+#include "tables/table_manager.h"
+#include "ui/hub/open_windows.h"
+#include "ui/hub/page.h"
+#include "ui/popups/alerts.h"
+#include "ui/popups/answer_to.h"
+#include "ui/popups/item_popups.h"
+#include "world/hero/world_hero.h"
+#include "world/travel/ask_for_ticket.h"
+
+using enum WorldMap_CM_Protocol;
+using enum ItemKind;
+using Window = UI_CharManagement;
+
+namespace {
+
+constexpr std::int32_t selectShopCategory = 21;
+
+// Returns the request's id for the current scene. In single play it returns `nullopt` and tells the player,
+// since no request exists.
+std::optional<WorldMap_CM_Protocol> Here(WorldMap_CM_Protocol town, WorldMap_CM_Protocol field) {
+  const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();
+  if (IsField(scene)) return field;
+  if (IsTown(scene) || scene == E_SceneType::GUILD) return town;
+  ShowTooltipText("IDS_Item_NotHere");
+  return std::nullopt;
+}
+
+} // namespace
+
+bool UseItem(std::int32_t tableId, int count, AskCallbacks callbacks,
+             std::vector<WorldMap_SM_Protocol> answers) {
+  const auto id = Here(LOBBY_CM_ITEM_USE, FIELD_CM_ITEM_USE);
+  if (!id) return false;
+  Request_Item_Use request(*id);
+  request.itemID = static_cast<std::uint32_t>(tableId);
+  request.Count = static_cast<std::uint32_t>(count);
+  return AskOnce(request, std::move(callbacks), std::move(answers));
+}
+
+namespace {
+
+void UseAndClose(std::int32_t tableId) {
+  if (UseItem(tableId) && Window::instance) Window::instance->CloseEtcItemPopup();
+}
+
+void WidenBag(std::int32_t tableId) {
+  const auto* hero = Window::instance
+                         ? TableManager::instance->tableBaseCharacter.GetData(Window::instance->curCharId)
+                         : nullptr;
+  if (!hero || hero->inven_limit <= GameItem::instance->GetMaxInvenSize())
+    return ShowTooltipText("IDS_Inventory_ExpandFull");
+  UseItem(tableId);
+}
+
+void OpenBox(std::int32_t tableId) {
+  Request_ItemBox_Open request(CM_ITEMBOX_OPEN);
+  request.itemID = static_cast<std::uint32_t>(tableId);
+  AskOnce(request, NoCallbacks());
+}
+
+void UseQuestScroll(std::int32_t tableId) {
+  const auto* scroll = MaterialRow(tableId);
+  const auto quest = scroll && QuestGuideManager::instance
+                         ? QuestGuideManager::instance->FindScroll_ID(scroll->questID)
+                         : nullptr;
+  if (quest && quest->_qinfo->Proceeding) return ShowTooltipText("IDS_QuestScroll_Runs");
+  if (!LockedByQuest(TeachingQuest::Scrolls) && UseItem(tableId))
+    SoundManager::Play(SoundDefine::FX::STAGE_START);
+}
+
+void WarpMove(std::int32_t place) {
+  if (GameItem::instance->GetItemAmount_UniqueID(teleportTicket) < 1)
+    return ShowTooltipText("IDS_System_TeleportFail");
+  if (!AllowsWarps(GlobalUtil::GetApplicationLoaded_SceneType())) return ShowTooltipText("IDS_Item_NotHere");
+  WarpToMapPoint(place);
+  PrepareGuideForWarp(place);
+  CloseUIAll();
+}
+
+// Opens the single-player mode that takes this ticket. Returns false if there is none.
+bool EnterContentOf(std::int32_t ticket) {
+  const auto& contents = TableManager::instance->tableDataSingleDungeon.GetDatas();
+  const auto content = std::ranges::find(contents, ticket, &TableDataSingleDungeon::ticket_id);
+  if (content == contents.end()) return false;
+  CloseUIAll();
+  EnterContent(SingleDungeonType{(*content)->type});
+  return true;
+}
+
+void OfferWarp(const TableDataMaterialItem& item) {
+  if (item.MovePortal == 0 && EnterContentOf(item.reference_id)) return;
+  AskForTicket(teleportTicket, 1,
+               [place = item.MovePortal] { LeaveAfterFight([place] { WarpMove(place); }); });
+}
+
+std::int32_t RecipeOf(const TableDataMaterialItem& item) {
+  switch (E_CHARACTER{UserInfo::instance().Account().LeaderCharater}) {
+    case E_CHARACTER::LONG_SWARD:
+      return item.JopId1;
+    case E_CHARACTER::Macho:
+      return item.JopId2;
+    case E_CHARACTER::BOW:
+      return item.JopId3;
+    case E_CHARACTER::SORCERER:
+      return item.JopId4;
+    default:
+      return 0;
+  }
+}
+
+// Opens what the material is for: the world map, a place or the smithy.
+void FollowMaterial(const TableDataMaterialItem& item) {
+  constexpr int crafting = 0, place = 1;
+  if (item.reference_id == teleportTicket) return Open(Page::WorldMap);
+  if (item.Fatory_Type == place)
+    return UI_CommonMovePopup::Open(Text(item.Specal_Materia_Localize), item.JopId4);
+  if (item.Fatory_Type != crafting) return;
+  UI_NormalMakeItem::wantedRecipe = RecipeOf(item);
+  Open(Page::Smithy);
+}
+
+void OpenBookAt(std::int32_t page) {
+  UI_CollectionBook::wantedPage = page;
+  Open(Page::MonsterBook);
+}
+
+void OpenSelectShop() {
+  CommonMethod::GoShop(false, selectShopCategory);
+}
+
+// Asks the player how many of the item to use.
+void AskToUseSeveral(SharedItem item) {
+  const auto turnAgain = AnswerTo(*Window::instance, [] { Window::instance->ActiveCharacterRotate(); });
+  CommonMethod::CreateEventOpenSelectUseItem(ePopupSelectItemType::USE, std::move(item), WealthType::Gold,
+                                             turnAgain);
+  Window::instance->DeactiveCharacterRotate();
+}
+
+void AskToUse(std::string_view key, std::string_view value, std::function<void()> use) {
+  OfferPlayer(Text(key, value), std::move(use));
+}
+
+} // namespace
+
+void UI_PopupEtcItemInfo::OnClick_UseItem() {
+  const std::int32_t id = itemInfo ? itemInfo->GetTableID() : 0;
+  const auto* row = MaterialRow(id);
+  if (!row) return;
+  const bool goesInNumbers = partType == GUILD_POINT_ITEM || partType == SKILL_BOOK_MATERIAL;
+  if (goesInNumbers && Window::instance && GameItem::instance->GetItemAmount_UniqueID(id) > 1)
+    return AskToUseSeveral(itemInfo);
+  const std::string value = std::to_string(row->consum_value);
+  switch (partType) {
+    case Q_SCROLL_PARTY:
+    case Q_SCROLL:
+      return UseQuestScroll(id);
+    case ITEM_BOX:
+      return OpenBox(id);
+    case JOURNAL:
+      return OpenBookAt(row->JopId1);
+    case MATERIAL:
+    case TICKET_RAIDSLATE:
+    case ITEM_RESTORE_TICKET:
+      return FollowMaterial(*row);
+    case STELE_RAIDSLATE:
+    case TICKET_ENTER:
+      return OfferWarp(*row);
+    case INVEN_EXPEND_TICKET:
+      return AskToUse("IDS_Bag_Extend_Msg", value, [id] { WidenBag(id); });
+    case STORAGE_EXPAND_TICKET:
+      return AskToUse("IDS_storagebox_Extend_Msg", value, [id] { UseAndClose(id); });
+    case TICKET_NAME_TITLE:
+      return AskToUse("IDS_Title_Get_Msg_01", "", [id] { UseAndClose(id); });
+    case SKILL_BOOK_MATERIAL:
+      return AskToUse("IDS_Learn_SkillBook", Text(row->name_kor), [id] { UseAndClose(id); });
+    case STATUS_POTION:
+      return UseAndClose(id);
+    case REWARD_BUFF:
+      return UseRewardBuff();
+    case ENCHANT_SCROLL:
+      return Window::instance ? Window::instance->OpenWeaponEnchantTab(eITEM_POPUP_TYPE::EQUIP) : void();
+    case TICKET_SELECT_ITEM:
+    case TICKET_WEALTH:
+    case TICKET_SELECT_ITEM_A:
+      return OpenSelectShop();
+    default:
+      return SendInvenCountUsePacket(id);
+  }
+}
+
+void UI_PopupEtcItemInfo::UseRewardBuff() {
+  const auto window = Window::instance;
+  const std::int32_t id = itemInfo->GetTableID();
+  if (!window) return;
+  if (IsKwEdition() && ThisAccount().Of<RenewedBuffs>().items.erase(id) > 0) {
+    InitPopup(itemInfo);
+    return window->RefreshInventory();
+  }
+  window->UseBuffItem(id, false);
+}
+
+// Returns the quick slot for the item. All potions use the first one.
+std::uint16_t UI_PopupEtcItemInfo::QuickSlot() const {
+  const auto* row = partType == TALISMAN ? MaterialRow(itemInfo->GetTableID()) : nullptr;
+  if (!row) return 0;
+  return row->get_type == "1" ? 1 : row->get_type == "2" ? 2 : 3;
+}
+
+void UI_PopupEtcItemInfo::OnClick_Equip() {
+  if (!itemInfo) return;
+  const bool isTalisman = partType == TALISMAN;
+  if (LockedByQuest(isTalisman ? TeachingQuest::Talismans : TeachingQuest::Potions)) return;
+  Window::SendQuckSlotChange(QuickSlot(), static_cast<std::uint32_t>(itemInfo->GetTableID()));
+}
+
+void UI_PopupEtcItemInfo::OnClick_UnEquip() {
+  if (itemInfo) Window::SendQuckSlotChange(QuickSlot(), 0);
+}
+
+void UI_PopupEtcItemInfo::OnClick_Sell() {
+  if (!itemInfo || !Window::instance) return;
+  const auto* row = MaterialRow(itemInfo->GetTableID());
+  if (row && row->Sell_Type == 1) return ShowTooltipText("IDS_ITEM_SELL_NOT");
+  Window::instance->OpenSellCostItem(itemInfo->item_category, itemInfo);
+}
+
+void UI_PopupEtcItemInfo::OnClick_Close() {
+  if (Window::instance && Window::instance->IsInventory) Window::instance->CloseEtcItemPopup();
+}
+
+void UI_PopupEtcItemInfo::SendInvenCountUsePacket(std::int32_t tableID) {
+  const auto* item = MaterialRow(tableID);
+  if (!item) return;
+  if (UseItemException(item->consum_statusID))
+    return CommonMethod::CreateEventOpenSystemNotice(Text("IDS_Guild_Buff_Item_Use_Error"));
+  if (!Here(CM_INVEN_COUNT_USE, CM_INVEN_COUNT_USE)) return;
+  Request_Inven_Count_Use request(CM_INVEN_COUNT_USE);
+  request.info.item_id = static_cast<std::uint32_t>(tableID);
+  AskOnce(request, NoCallbacks());
+}
+
+bool UI_PopupEtcItemInfo::UseItemException(std::int32_t statusID) {
+  constexpr std::int32_t guildBuff = 60007;
+  return statusID == guildBuff && !GuildData::IsGuild();
+}

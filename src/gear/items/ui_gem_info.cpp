@@ -1,0 +1,240 @@
+#include "gear/items/ui_gem_info.h"
+
+#include "core/settings/edition.h"
+#include "engine/widgets/button.h"
+#include "engine/widgets/label.h"
+#include "engine/widgets/sprite.h"
+#include "engine/widgets/touch_area.h"
+#include "gear/bag/ui_char_management.h"
+#include "gear/bag/ui_inven_scroll.h"
+#include "gear/bag/ui_inventory.h"
+#include "gear/upgrade/ui_panel_equip_gem.h"
+#include "gear/upgrade/ui_panel_upgrade_cost_item.h"
+#include "gear/upgrade/ui_popup_upgrade_cost_item.h"
+#include "player/items/game_item.h"
+#include "player/items/item_rows.h"
+#include "player/stats/number_texts.h"
+#include "tables/local_text.h"
+#include "tables/rows/item_tables.h"
+#include "ui/widgets/sprites_and_widgets.h"
+#include "ui/widgets/ui_utility.h"
+
+COMPONENT(UI_GemInfoSlot);
+COMPONENT(UI_GemInfo);
+COMPONENT(UI_GemItemSlot);
+
+namespace {
+
+constexpr Color previewColor = FromRgb(95, 235, 86), normalColor = FromRgb(197, 222, 233);
+
+Ref<UI_PanelEquipGem> GemPanel() {
+  return UI_CharManagement::instance ? UI_CharManagement::instance->equipGemPanel : nullptr;
+}
+
+std::string OptionLine(const TableDataUpgradeItem& gem) {
+  return Text(gem.sub_name,
+              CommonMethod::GetOptionText(gem.option_type, static_cast<float>(gem.option_value)));
+}
+
+} // namespace
+
+void UI_GemInfoSlot::Describe(Kind<UI_GemInfoSlot>& kind) {
+  using Self = UI_GemInfoSlot;
+  kind.Widget(".", &Self::btn_slot);
+  kind.Widget("icon_gem", &Self::icon_gem);
+  kind.Widget("bg_icon", &Self::bg_slot);
+  kind.Widget("Group_InfoText/lb_grade", &Self::lb_grade);
+  kind.Widget("Group_InfoText/lb_option", &Self::lb_option);
+  kind.Widget("Group_NoneInfoText/lb_none_gem", &Self::lb_non_gem);
+  kind.Widget("Group_InfoText", &Self::obj_infoText);
+  kind.Widget("Group_NoneInfoText", &Self::obj_none_infoText);
+  kind.Widget("Group_Hilight", &Self::obj_hilight);
+  kind.Widget("Group_AddGemSocket", &Self::obj_addGemSocket);
+  kind.Widget("Group_AddGemSocket/lb_desc", &Self::lb_desc);
+  kind.Operation("OnClick_SelectGemSlot", &Self::OnClick_SelectGemSlot);
+}
+
+void UI_GemInfoSlot::SetLook(Look newLook) {
+  using enum Look;
+  look = newLook;
+  SetShown(bg_slot, look == Empty || look == Gem);
+  SetShown(icon_gem, look == Gem);
+  SetShown(obj_infoText, look == Gem);
+  SetShown(obj_none_infoText, look == Empty || look == Closed);
+  SetShown(obj_addGemSocket, look == Offered);
+  btn_slot->SetEnabled(look != Closed);
+  Object().Get<TouchArea>()->SetEnabled(Object().GetAbove<UI_PanelEquipGem>() != nullptr);
+}
+
+void UI_GemInfoSlot::InitGemInfoSlot(std::int32_t gemId) {
+  const auto* gem = UpgradeItemRow(gemId);
+  if (!gem) return SetEmpty();
+  SetLook(Look::Gem);
+  SetBg(gem->grade);
+  CommonMethod::SetSprite(icon_gem, gem->sprite_fullpath);
+  lb_grade->SetText(fmt::format("{} {}", GameItem::GetItemGradeName(gem->grade), Text(gem->name_kor)));
+  lb_grade->color = GameItem::GetItemGradeColor(gem->grade - 1);
+  lb_option->SetText(OptionLine(*gem));
+}
+
+void UI_GemInfoSlot::SetBg(int grade) {
+  CommonMethod::SetSprite(bg_slot, fmt::format("UI/prefab/Item_BG/item_bg_grade_0{}", std::max(grade, 1)));
+}
+
+void UI_GemInfoSlot::SetEmpty() {
+  SetLook(Look::Empty);
+  CommonMethod::SetSprite(bg_slot, "UI/prefab/ItemSlot/socket");
+  lb_non_gem->SetText(Text("IDS_Inventory_Subtitle_GemOptionEmpty"));
+  lb_non_gem->SetAlpha(1);
+}
+
+void UI_GemInfoSlot::SetAddGemSocketText() {
+  SetLook(Look::Closed);
+  lb_non_gem->SetText(Text("IDS_Item_Socket_Status"));
+  lb_non_gem->SetAlpha(0.7f);
+}
+
+void UI_GemInfoSlot::InitAddGemSocketSlot() {
+  SetLook(Look::Offered);
+  lb_desc->SetText(Text("IDS_Item_Socket_Status"));
+}
+
+void UI_GemInfoSlot::SelectSlot(bool isSelect) {
+  SetShown(obj_hilight, isSelect);
+}
+
+void UI_GemInfoSlot::SetTextColor(bool isPreview) {
+  lb_option->color = isPreview ? previewColor : normalColor;
+}
+
+void UI_GemInfoSlot::OnClick_SelectGemSlot() {
+  const auto panel = GemPanel();
+  if (!panel || UI_CharManagement::instance->CurTap != CHAR_MANAGEMENT_TAB::EQUIPGEM) return;
+  if (look == Look::Offered) return panel->OnClick_AddGemSocket();
+  panel->SelectGemEquipSlot(slot_index, true);
+}
+
+void UI_GemInfo::Describe(Kind<UI_GemInfo>& kind) {
+  kind.Member("listGemSlots", &UI_GemInfo::listGemSlots);
+  kind.Widget("NoneGamSockets", &UI_GemInfo::obj_noneGemInfo);
+}
+
+Ref<UI_GemInfoSlot> UI_GemInfo::SlotAt(int index) const {
+  return index >= 1 && index <= std::ssize(listGemSlots) ? listGemSlots[static_cast<std::size_t>(index - 1)]
+                                                         : nullptr;
+}
+
+void UI_GemInfo::UpdateGemSlot() {
+  maxSlot = itemInfo->equip_item->QualityGrade;
+  useSlot = itemInfo->equip_item->UseItemGemSlot();
+}
+
+void UI_GemInfo::InitGemInfo(const SharedItem& item) {
+  itemInfo = item;
+  UpdateGemSlot();
+  for (int index = 1; const auto slot = SlotAt(index); ++index) {
+    const bool isNext = index == maxSlot + 1 && maxSlot > 0 && index <= UI_CharManagement::ITEM_GEM_INFO_MAX;
+    slot->SetSlotIndex(index);
+    slot->SelectSlot(false);
+    slot->Object().SetActive(index <= maxSlot || isNext);
+    if (isNext) slot->SetAddGemSocketText();
+  }
+  obj_noneGemInfo->SetActive(maxSlot < 1);
+  PlaceGems();
+  Object().SetActive(!IsKwEdition() || item->item_kind != ItemKind::MAPAE);
+}
+
+void UI_GemInfo::UpdateGemInfo(const SharedItem& item) {
+  itemInfo = item;
+  PlaceGems();
+}
+
+void UI_GemInfo::PlaceGems() {
+  const BaseEquipItem& piece = *itemInfo->equip_item;
+  for (int index = 1; index <= piece.QualityGrade && SlotAt(index); ++index) {
+    SlotAt(index)->SetEmpty();
+    SlotAt(index)->SetTextColor(false);
+  }
+  for (const VInfoInt& gem : piece.Jewels) {
+    if (const auto slot = SlotAt(gem.Extra)) slot->InitGemInfoSlot(gem.ID);
+  }
+}
+
+void UI_GemInfo::SetAddGemSocketUI() {
+  UpdateGemSlot();
+  const auto next = SlotAt(maxSlot + 1);
+  if (!next || maxSlot >= UI_CharManagement::ITEM_GEM_INFO_MAX) return;
+  next->Object().SetActive(true);
+  next->InitAddGemSocketSlot();
+  // Hide the note that the item has no sockets, or it would lie behind the offered socket.
+  obj_noneGemInfo->SetActive(false);
+}
+
+void UI_GemInfo::SetSelectSlot(int index, bool isSelect) {
+  for (int other = 1; const auto slot = SlotAt(other); ++other) {
+    if (!slot->Object().Active()) continue;
+    slot->SelectSlot(other == index && isSelect);
+    if (other != index) slot->SetTextColor(false);
+  }
+}
+
+void UI_GemInfo::AddSelectOption(const SharedItem& selectInfo) {
+  const auto panel = GemPanel();
+  if (!selectInfo || !panel) return;
+  panel->selectOptionInfo = selectInfo;
+  const auto slot = SlotAt(panel->select_gem_slot);
+  if (!slot) return;
+  slot->InitGemInfoSlot(selectInfo->GetTableID());
+  slot->SetTextColor(true);
+}
+
+void UI_GemInfo::RemoveSelectOption() {
+  const auto panel = GemPanel();
+  if (!panel) return;
+  panel->selectOptionInfo = nullptr;
+  const auto slot = SlotAt(panel->select_gem_slot);
+  if (!slot) return;
+  const auto& gems = itemInfo->equip_item->Jewels;
+  const auto mounted = std::ranges::find(gems, panel->select_gem_slot, &VInfoInt::Extra);
+  mounted == gems.end() ? slot->SetEmpty() : slot->InitGemInfoSlot(mounted->ID);
+  slot->SetTextColor(false);
+}
+
+void UI_GemItemSlot::Describe(Kind<UI_GemItemSlot>& kind) {
+  using Self = UI_GemItemSlot;
+  kind.Widget("BG", &Self::bg);
+  kind.Widget("Icon", &Self::icon);
+  kind.Widget("Select", &Self::select);
+  kind.Widget("Grade", &Self::grade);
+  kind.Widget("Ability", &Self::ability);
+  kind.Widget("Amount", &Self::amount);
+  kind.Operation("OnClickGemItemSlot", &Self::OnClickGemItemSlot);
+}
+
+void UI_GemItemSlot::Initialize(const SharedItem& info) {
+  itemInfo = info;
+  const auto* row = UpgradeItemRow(info->GetTableID());
+  if (!row) return;
+  CommonMethod::SetSprite(bg, row->sprite_bg_small);
+  SetShown(icon, false);
+  SetShown(ability, false);
+  CommonMethod::SetSprite(grade,
+                          GameItem::GetItemIconPath(info->GetProductType(), info->GetTableID(),
+                                                    CommonClass::ItemInfo::IconProperty::GradeRankPath));
+  amount->SetText(std::to_string(info->GetAmount()));
+}
+
+void UI_GemItemSlot::Select(bool isSelect) {
+  SetShown(select, isSelect);
+}
+
+void UI_GemItemSlot::OnClickGemItemSlot() {
+  const auto window = UI_CharManagement::instance;
+  if (!itemInfo || !window) return;
+  if (window->upgradeCostItemPanel->isActivePanel)
+    return window->upgradeCostItemPanel->UpdateUpgradeCostItem(itemInfo);
+  window->ClearMultiSelectItem();
+  window->SelectedItem = itemInfo;
+  window->invenPanel->scroll_item->SetSelectMark({itemInfo});
+  window->upgradeCostItemPopup->UpdateUpgradeCostItem(itemInfo);
+}

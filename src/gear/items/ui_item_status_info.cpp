@@ -1,0 +1,218 @@
+#include "gear/items/ui_item_status_info.h"
+
+#include "core/helpers/log_mgr.h"
+#include "core/settings/edition.h"
+#include "engine/base/color.h"
+#include "engine/widgets/label.h"
+#include "engine/widgets/progress_bar.h"
+#include "gear/bag/ui_char_management.h"
+#include "gear/items/ui_compare_value.h"
+#include "gear/items/ui_item_object_slot.h"
+#include "player/account/user_info.h"
+#include "player/items/game_item.h"
+#include "player/items/item_rows.h"
+#include "tables/known_ids.h"
+#include "tables/local_text.h"
+#include "tables/rows/item_tables.h"
+#include "tables/rows/kinds/status_option_type.h"
+#include "tables/rows/status_tables.h"
+#include "tables/system_values.h"
+#include "tables/table_manager.h"
+#include "ui/widgets/ui_utility.h"
+
+COMPONENT(UI_ItemStatusInfo);
+
+namespace {
+
+constexpr float valueGap = 10, mainRoom = 172, markerPlace = 94, shiftWithoutGauge = 20;
+constexpr Color tooHigh = FromRgb(255, 90, 90);
+
+float WholeValue(const std::vector<StatV>& stats, std::int32_t statusId) {
+  const auto stat = std::ranges::find(stats, statusId, &StatV::ID);
+  return stat == stats.end() ? 0 : std::trunc(stat->Value);
+}
+
+void Move(SceneObject& object, float up) {
+  object.SetLocalPosition(object.LocalPosition() + Vec3(0, up, 0));
+}
+
+} // namespace
+
+std::vector<StatV> UnlockedStats(const BaseEquipItem& piece) {
+  std::vector<StatV> stats = piece.Abilitys;
+  const auto* row = EquipmentRow(piece.ItemID);
+  for (std::size_t i = 0; row && i < std::min(stats.size(), row->apply_option_enchantlevel.size()); ++i) {
+    if (piece.enchant_level < row->apply_option_enchantlevel[i]) stats[i].ID = 0;
+  }
+  return stats;
+}
+
+Color AttributeColor(std::int32_t statusId) {
+  using enum StatusOptionType;
+  switch (StatusOptionType{statusId}) {
+    case ATTRIBUTE_FIRE_ATT:
+    case ATTRIBUTE_FIRE_DEF:
+      return FromRgb(255, 94, 94);
+    case ATTRIBUTE_WATER_ATT:
+    case ATTRIBUTE_WATER_DEF:
+      return FromRgb(122, 219, 255);
+    case ATTRIBUTE_EARTH_ATT:
+    case ATTRIBUTE_EARTH_DEF:
+      return FromRgb(255, 226, 148);
+    default:
+      return FromRgb(207, 195, 230);
+  }
+}
+
+void UI_ItemStatusInfo::Describe(Kind<UI_ItemStatusInfo>& kind) {
+  using Self = UI_ItemStatusInfo;
+  kind.Widget("Item_Parent", &Self::item_parent);
+  kind.Widget("LB_Status", &Self::lb_MainStat);
+  kind.Widget("LB_StatusNum", &Self::lb_MainStatNum);
+  kind.Member("listSubStat", &Self::listSubStat);
+  kind.Widget("ItemOption_4/LB_Option", &Self::mainStatKW);
+  kind.Widget("NoneSubNumGroup", &Self::notSubStat);
+  kind.Widget("AddValue_Main", &Self::compareValue_Main);
+  kind.Member("listSubCompareValue", &Self::listSubCompareValue);
+  kind.Widget("Attribute/AttributeName", &Self::lb_AttributeName);
+  kind.Widget("Attribute/AttributePoint", &Self::lb_AttributePoint);
+  kind.Widget("Gaugebar", &Self::gauge);
+  kind.Widget("Gaugebar/Gauge0", &Self::BaseGauge);
+  kind.Widget("Gaugebar/Gauge1", &Self::PlusGauge);
+  kind.Widget("Gaugebar/LabelValue", &Self::ItemExpGaugeLb);
+  kind.Widget("LB_LimitLevel", &Self::lb_levelLimit);
+  kind.Widget("LB_LimitLevelNum", &Self::lb_levelLimitValue);
+}
+
+void UI_ItemStatusInfo::InitObjectLink() {
+  if (std::exchange(isInit, true)) return;
+  itemSlot = UI_ItemObjectSlot::MakeUnder(*item_parent, ItemSlotSize::Small);
+  if (CommandNumber(growthCommand) != 0) return;
+  gauge->SetActive(false);
+  Move(Object(), shiftWithoutGauge);
+  Move(*item_parent, -shiftWithoutGauge);
+}
+
+void UI_ItemStatusInfo::InitItemStatusInfo(const SharedItem& item) {
+  InitObjectLink();
+  itemSlot->ShowViewOnly(item, ItemSlotSize::Small);
+  SetStatus(*item->equip_item);
+  InitItemGaugeBar(*item->equip_item);
+}
+
+void UI_ItemStatusInfo::SetStatus(const BaseEquipItem& piece) {
+  const auto* row = EquipmentRow(piece.ItemID);
+  if (!row) return;
+  ShowMain(piece, row->option_main_type, IsKwEdition() && ItemKind{row->item_type} == ItemKind::MAPAE);
+  ShowSubStats(piece);
+  AttributeSetting(piece.Attribute);
+  lb_levelLimitValue->SetText(std::to_string(row->item_equiplevel));
+  lb_levelLimitValue->color = row->item_equiplevel > UserInfo::instance().GetLevel() ? tooHigh : Color();
+  SetShown(lb_levelLimit, row->item_equiplevel != 1);
+  SetShown(lb_levelLimitValue, row->item_equiplevel != 1);
+}
+
+void UI_ItemStatusInfo::ShowMain(const BaseEquipItem& piece, std::int32_t statusId, bool isHorseTag) {
+  const float value = piece.MainAbility ? piece.MainAbility->Value : 0;
+  const bool hasMain = statusId >= 0 && piece.MainAbility;
+  lb_MainStat->SetText(statusId >= 0 ? StatName(statusId) : "");
+  lb_MainStat->TakeNaturalSize(); // the value follows the name
+  lb_MainStatNum->SetText(hasMain ? GameItem::GetItemOptionText(statusId, value, false, true) : "");
+  lb_MainStatNum->TakeNaturalSize();
+  const float width = lb_MainStat->Width() + valueGap; // the name and a gap; the value follows
+  const float scale = std::min(mainRoom / (width + lb_MainStatNum->Width()), 1.0f);
+  const Vec3 place = lb_MainStat->Object().LocalPosition();
+  lb_MainStatNum->Object().SetLocalPosition({place.x + width * scale, place.y, 0});
+  // A horse tag has only one stat, which gets a line of its own.
+  mainStatKW->SetText(hasMain ? GameItem::GetItemOptionText(statusId, value, true, true) : "");
+  SetShown(mainStatKW->Object().Parent(), isHorseTag);
+  for (const auto& label : {lb_MainStat, lb_MainStatNum})
+    label->Object().SetLocalScale(Vec3(isHorseTag ? 0 : scale));
+  // Scale the text down only if it is too long.
+  mainStatKW->TakeNaturalSize();
+  const float scaleKW = std::min(mainRoom / std::max(mainStatKW->Width(), 1.0f), 1.0f);
+  mainStatKW->Object().SetLocalScale(Vec3(scaleKW));
+  SceneObject& marker = compareValue_Main->Object();
+  const float end = isHorseTag ? mainStatKW->Object().LocalPosition().x + mainStatKW->Width() * scaleKW
+                               : lb_MainStatNum->Object().LocalPosition().x + lb_MainStatNum->Width() * scale;
+  marker.SetLocalPosition({std::max(markerPlace, end), marker.LocalPosition().y, 0});
+}
+
+void UI_ItemStatusInfo::ShowSubStats(const BaseEquipItem& piece) {
+  const std::vector<StatV> stats = UnlockedStats(piece);
+  bool hasAny = false;
+  for (std::size_t i = 0; i < listSubStat.size(); ++i) {
+    const bool shown = i < stats.size() && stats[i].ID > 0;
+    hasAny = hasAny || shown;
+    SetShown(listSubStat[i]->Object().Parent(), shown);
+    if (shown) listSubStat[i]->SetText(GameItem::GetItemOptionText(stats[i].ID, stats[i].Value, true, true));
+    listSubStat[i]->shade = Color();
+  }
+  notSubStat->SetActive(!hasAny);
+}
+
+void UI_ItemStatusInfo::ShowLaterOptions(const BaseEquipItem& piece) {
+  constexpr Color later = FromRgb(160, 170, 200);
+  const auto* row = EquipmentRow(piece.ItemID);
+  const std::vector<StatV> open = UnlockedStats(piece);
+  for (std::size_t i = 0; row && i < std::min(listSubStat.size(), open.size()); ++i) {
+    const StatV& stat = piece.Abilitys[i];
+    if (open[i].ID > 0 || stat.ID <= 0) continue;
+    const std::string option = GameItem::GetItemOptionText(stat.ID, stat.Value, true, true);
+    SetShown(listSubStat[i]->Object().Parent(), true);
+    listSubStat[i]->SetText(Text("IDS_Item_Option_From", option, row->apply_option_enchantlevel[i]));
+    listSubStat[i]->shade = later;
+    notSubStat->SetActive(false);
+  }
+}
+
+void UI_ItemStatusInfo::AttributeSetting(const StatV& attribute) {
+  SetShown(lb_AttributeName->Object().Parent(), attribute.ID != 0);
+  if (attribute.ID == 0) return;
+  if (!TableManager::instance->tableDataStatusID.GetData(attribute.ID))
+    return LogMgr::LogError(LogEnum::Default,
+                            "UI_ItemStatusInfo - AttributeSetting - TableDataStatusID is null {}",
+                            attribute.ID);
+  lb_AttributeName->SetText(StatName(attribute.ID));
+  lb_AttributeName->color = AttributeColor(attribute.ID);
+  lb_AttributePoint->SetText(Format("+{0}", attribute.Value));
+}
+
+void UI_ItemStatusInfo::SetAddValue(bool isShow) {
+  SetShown(compareValue_Main, false);
+  for (std::size_t i = 0; i < listSubCompareValue.size(); ++i) ShowSubMarker(i, false);
+  const auto window = UI_CharManagement::instance;
+  if (!isShow || !window || !window->SelectedItem || !window->SelectEquipItem) return;
+  const auto piece = window->SelectedItem->equip_item, worn = window->SelectEquipItem->equip_item;
+  if (!piece || !worn || !piece->MainAbility || !worn->MainAbility) return;
+  SetShown(compareValue_Main, true);
+  compareValue_Main->InitCompareValue(std::trunc(piece->MainAbility->Value),
+                                      std::trunc(worn->MainAbility->Value), worn->MainAbility->ID);
+  const std::vector<StatV> stats = UnlockedStats(*piece), wornStats = UnlockedStats(*worn);
+  for (std::size_t i = 0; i < std::min(stats.size(), listSubCompareValue.size()); ++i) {
+    if (stats[i].ID <= 0) continue;
+    ShowSubMarker(i, true);
+    listSubCompareValue[i]->InitCompareValue(std::trunc(stats[i].Value), WholeValue(wornStats, stats[i].ID),
+                                             stats[i].ID);
+  }
+}
+
+// Shows or hides the arrow. Without it, the stat's text has the whole line.
+void UI_ItemStatusInfo::ShowSubMarker(std::size_t index, bool isShown) {
+  constexpr float besideMarker = 150, wholeLine = 236;
+  SetShown(listSubCompareValue[index], isShown);
+  if (index < listSubStat.size()) listSubStat[index]->SetWidth(isShown ? besideMarker : wholeLine);
+}
+
+void UI_ItemStatusInfo::SetMainAddValue(bool isShow, std::int32_t statusId, float now, float next) {
+  SetShown(compareValue_Main, isShow);
+  const auto* stat = TableManager::instance->tableDataStatusID.GetData(statusId);
+  if (isShow && stat) compareValue_Main->InitCompareValue(next, now, stat->type);
+}
+
+void UI_ItemStatusInfo::SetSubAddValue(bool isShow, std::size_t index, std::int32_t statusId, float now,
+                                       float next) {
+  if (index >= listSubCompareValue.size()) return;
+  ShowSubMarker(index, isShow);
+  if (isShow) listSubCompareValue[index]->InitCompareValue(next, now, statusId);
+}

@@ -1,0 +1,48 @@
+#pragma once
+#include <vector>
+
+#include "gear/items/ui_poup_item_base.h"
+#include "ui/lists/row_pool.h"
+
+class UI_ItemObjectSlot;
+class UI_Quest_RewardSlot;
+struct RewardLine;
+struct TableDataMaterialItem;
+
+// Shows the details of an item that can't be worn, and buttons for what the player can do with it.
+class UI_PopupEtcItemInfo : public UI_PoupItemBase {
+ public:
+  static void Describe(Kind<UI_PopupEtcItemInfo>& kind);
+
+  void OpenPopup(const SharedItem& item);
+  void InitPopup(const SharedItem& item); // fills the popup without opening it
+  void ClosePopup();
+  bool IsOpen() const { return group_popup->Active(); }
+
+  // Actions of the buttons (item_uses.cpp).
+  void OnClick_UseItem();
+  void OnClick_Equip(); // puts the item into a quick slot
+  void OnClick_UnEquip();
+  void OnClick_Sell();
+  void OnClick_Close();
+
+  // Requests to use the item. If the hero may not use it, tells the player instead.
+  static void SendInvenCountUsePacket(std::int32_t tableID);
+  static bool UseItemException(std::int32_t statusID); // returns true if the hero may not use the item
+
+ private:
+  void ShowDescription();
+  void SetButtons();
+  void ShowContinuedUse();
+  void SetQuestInfo(const TableDataMaterialItem& scroll);
+  void SetItemBoxInfo(std::int32_t boxId);
+  void SetQuestRewardItem(std::vector<RewardLine> rewards);
+  std::uint16_t QuickSlot() const;
+  void UseRewardBuff();
+
+  Ref<SceneObject> group_popup, item_parent, equipMark, obj_quest_info, bg_quest_desc_name, rewardRow;
+  RowPool<UI_Quest_RewardSlot> rewardSlots;
+  Ref<UI_ItemObjectSlot> itemSlot;
+  Ref<Label> lb_desc, lb_make_desc, lb_quest_desc, lb_btn_use;
+  bool isEquip = false; // true if the item is in a quick slot
+};

@@ -1,0 +1,156 @@
+#include "gear/rewards/ui_quest_reward_slot.h"
+
+#include "core/global_util.h"
+#include "engine/widgets/label.h"
+#include "engine/widgets/sprite.h"
+#include "engine/widgets/touch_area.h"
+#include "features/quest/quest_guide_manager.h"
+#include "player/items/game_item.h"
+#include "player/items/item_rows.h"
+#include "player/stats/number_texts.h"
+#include "tables/rows/item_tables.h"
+#include "ui/popups/ui_common.h"
+#include "ui/rewards/ui_reward_tooltip.h"
+#include "ui/widgets/sprites_and_widgets.h"
+#include "ui/widgets/ui_utility.h"
+
+COMPONENT(UI_Quest_RewardSlot);
+COMPONENT(UI_Quest_RewardSlot_Tiny);
+
+namespace {
+
+constexpr double glowSeconds = 2.5;
+constexpr float receivedAlpha = 80 / 255.0f, largeIconScale = 0.75f;
+
+bool HasLargeIcon(ProductType type) {
+  return type == ProductType::Equip || type == ProductType::UpgradeItem;
+}
+
+// Returns the id of the equipment's variant for the player's class. Returns other rewards' ids unchanged.
+std::int32_t OwnVariant(const RewardLine& reward) {
+  if (ProductType{reward.type} != ProductType::Equip) return reward.id;
+  const std::int32_t own = GlobalUtil::Convert_BaseInfoItem(std::to_string(reward.id));
+  return own > 0 ? own : reward.id;
+}
+
+} // namespace
+
+void RewardSlotBase::Describe(Kind<RewardSlotBase>& kind) {
+  kind.Widget("spt_icon", &RewardSlotBase::spt_icon);
+  kind.Widget("spt_bg", &RewardSlotBase::spt_icon_bg);
+  kind.Widget("lbl_text", &RewardSlotBase::lbl_text);
+  kind.Operation("Visible_ToolTip", &RewardSlotBase::Visible_ToolTip);
+  kind.Operation("Unvisible_ToolTip", &RewardSlotBase::Unvisible_ToolTip);
+}
+
+void RewardSlotBase::OnCreate() {
+  if (reward_itemType < 0) SetShown(lbl_text, false);
+}
+
+void RewardSlotBase::Fill(int itemId, int itemType, int itemCount, std::string_view spritePath, int questId) {
+  const ProductType type{itemType};
+  const bool isGoods = type == ProductType::Goods;
+  ref_questID = questId;
+  reward_itemType = itemType;
+  reward_itemCount = itemCount;
+  const auto* material = type == ProductType::MaterialItem ? MaterialRow(itemId) : nullptr;
+  boxId = material && ItemKind{material->type} == ItemKind::ITEM_BOX ? itemId : 0;
+  icon_spritePath = spritePath;
+  icon_bgPath = GameItem::GetIconBGSpritePath(type, itemId, 0);
+  CommonMethod::SetSprite(spt_icon, icon_spritePath);
+  CommonMethod::SetSprite(spt_icon_bg, icon_bgPath);
+  const std::string name = type == ProductType::Gacha ? "" : GameItem::GetItemName(type, itemId);
+  goodsName = isGoods ? name : "";
+  lbl_text->SetText(isGoods ? CommonMethod::GetCommaText(itemCount) : name);
+  SetShown(lbl_text, isGoods); // for other rewards the text is a name, which only the tooltip shows
+}
+
+void RewardSlotBase::ShowName() const {
+  SetShown(lbl_text, true);
+}
+
+void RewardSlotBase::Visible_ToolTip() const {
+  const auto tooltip = UI_Reward_Tooltip::instance;
+  if (!tooltip || reward_itemType < 0 || IsReward_Mission()) return;
+  if (boxId != 0 && UI_Common::instance)
+    return UI_Common::instance->OpenPopupSimpleItemInfoUI(boxId, Object());
+  const bool isGoods = ProductType{reward_itemType} == ProductType::Goods;
+  const std::string count = reward_itemCount > 0 ? std::to_string(reward_itemCount) : "";
+  const auto area = Object().Get<TouchArea>();
+  tooltip->Set_ItemTooltip(Object(), icon_spritePath, icon_bgPath, isGoods ? goodsName : lbl_text->Text(),
+                           isGoods ? lbl_text->Text() : count, area ? area->LocalRect().height : 0);
+  tooltip->Visible(true);
+}
+
+void RewardSlotBase::Unvisible_ToolTip() const {
+  if (UI_Reward_Tooltip::instance) UI_Reward_Tooltip::instance->HideSoon();
+}
+
+bool RewardSlotBase::IsReward_Mission() const {
+  return ref_questID >= 0 && QuestGuideManager::instance &&
+         QuestGuideManager::instance->IsReward_Mission(ref_questID);
+}
+
+void UI_Quest_RewardSlot::Describe(Kind<UI_Quest_RewardSlot>& kind) {
+  kind.Extends<RewardSlotBase>();
+  kind.Widget("lbl_count", &UI_Quest_RewardSlot::lbl_count);
+  kind.Widget("FX_RankUp/FX_UI_RewardItemRankUp", &UI_Quest_RewardSlot::obj_slotFX);
+}
+
+void UI_Quest_RewardSlot::OnCreate() {
+  RewardSlotBase::OnCreate();
+  obj_slotFX->SetActive(false);
+}
+
+void UI_Quest_RewardSlot::initUI(int _itemID, int _itemType, int _itemCount, std::string_view _spritePath,
+                                 int _questID, bool _reward) {
+  Fill(_itemID, _itemType, _itemCount, _spritePath, _questID);
+  const ProductType type{_itemType};
+  const bool isCounted = type == ProductType::MaterialItem || type == ProductType::UpgradeItem ||
+                         type == ProductType::ShopItem || (type == ProductType::Equip && _itemCount > 1);
+  SetShown(lbl_count, isCounted && _itemCount > 0);
+  lbl_count->SetText(fmt::format("x{}", _itemCount));
+  spt_icon->Object().SetLocalScale(Vec3(HasLargeIcon(type) ? largeIconScale : 1));
+  ChangeAlpha(_reward);
+}
+
+void UI_Quest_RewardSlot::Show(const RewardLine& reward, int questId, bool isReceived) {
+  const std::int32_t id = OwnVariant(reward);
+  initUI(id, reward.type, reward.count, GameItem::GetIconSpritePath(ProductType{reward.type}, id), questId,
+         isReceived);
+}
+
+void ShowRewards(RowPool<UI_Quest_RewardSlot>& slots, std::span<const RewardLine> rewards,
+                 SceneObject& parent, int questId, bool isReceived) {
+  slots.Fill(
+      rewards, "Prefabs/OutGame/Quest/Reward_slot_FX", parent,
+      [=](UI_Quest_RewardSlot& slot, const RewardLine& reward) { slot.Show(reward, questId, isReceived); });
+}
+
+void UI_Quest_RewardSlot::ChangeAlpha(bool isReceived) const {
+  const float alpha = isReceived ? receivedAlpha : 1;
+  lbl_text->SetAlpha(alpha);
+  lbl_count->SetAlpha(alpha);
+  spt_icon->SetAlpha(alpha);
+}
+
+void UI_Quest_RewardSlot::SetVisible_FX(bool _visible) {
+  StopRoutine("Direction_Process");
+  obj_slotFX->SetActive(false);
+  if (_visible) ::StartRoutine(*this, Direction_Process(), "Direction_Process");
+}
+
+Routine UI_Quest_RewardSlot::Direction_Process() {
+  obj_slotFX->SetActive(true);
+  co_await Seconds(glowSeconds);
+  obj_slotFX->SetActive(false);
+}
+
+void UI_Quest_RewardSlot_Tiny::Describe(Kind<UI_Quest_RewardSlot_Tiny>& kind) {
+  kind.Extends<RewardSlotBase>();
+}
+
+void UI_Quest_RewardSlot_Tiny::Show(const RewardLine& reward, int questId) {
+  const std::int32_t id = OwnVariant(reward);
+  Fill(id, reward.type, reward.count, GameItem::GetIconSpritePath(ProductType{reward.type}, id), questId);
+}

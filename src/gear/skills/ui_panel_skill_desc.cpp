@@ -1,0 +1,145 @@
+#include "gear/skills/ui_panel_skill_desc.h"
+
+#include "core/settings/edition.h"
+#include "engine/widgets/label.h"
+#include "gear/skills/skill_figures.h"
+#include "gear/skills/ui_skill_management.h"
+#include "gear/skills/ui_skill_upgrade_slot.h"
+#include "player/account/skill_record.h"
+#include "player/account/user_info.h"
+#include "player/items/game_item.h"
+#include "tables/known_ids.h"
+#include "tables/local_text.h"
+#include "tables/rows/skill_tables.h"
+#include "ui/popups/alerts.h"
+#include "ui/popups/ui_common.h"
+#include "ui/widgets/dim_button.h"
+#include "ui/widgets/price.h"
+#include "ui/widgets/top_bar.h"
+#include "ui/widgets/ui_utility.h"
+
+COMPONENT(UI_PanelSkillDesc);
+
+namespace {
+
+const UI_SkillManagement& Window() {
+  return *UI_SkillManagement::instance;
+}
+
+void ShowPrice(Price& price, Cost cost, std::string_view tooLittle) {
+  price.Show(cost);
+  if (!cost.CanPay()) price.Object().Get<Label>()->SetText(Text(tooLittle));
+}
+
+} // namespace
+
+void UI_PanelSkillDesc::Describe(Kind<UI_PanelSkillDesc>& kind) {
+  using Self = UI_PanelSkillDesc;
+  kind.Widget("Group_Title/Label_DescSkillName", &Self::lb_skill_name);
+  kind.Widget("Group_Title/Label_DescSkill_Desc_Title", &Self::lb_skill_desc_title);
+  kind.Widget("Group_Title/Label_DescSkill_Desc", &Self::lb_skill_desc);
+  kind.Widget("Group_Title/SkillSlot", &Self::skill_slot);
+  kind.Widget("Group_Info/Label_levelInfo_title", &Self::lb_level_info_title);
+  kind.Widget("Group_Info/Info_NotMax/LvInfo_Before/Label_LvBefore_Desc", &Self::lb_lvBefore_desc);
+  kind.Widget("Group_Info/Info_NotMax/LvInfo_After", &Self::obj_lvAfter_desc);
+  kind.Widget("Group_Info/Info_NotMax/LvInfo_After/Label_LvAfter_Desc", &Self::lb_lvAfter_desc);
+  kind.Widget("Group_CoolTime", &Self::obj_cooltime);
+  kind.Widget("Group_CoolTime/Label_cooltime_value", &Self::lb_skill_cooltime);
+  kind.Member("btn_open_upgradeSkill", &Self::btn_open_upgradeSkill);
+  kind.Member("lb_needAmount", &Self::lb_needAmount);
+  kind.Member("upgradeCashPassiveSkillBtn", &Self::upgradeCashPassiveSkillBtn);
+  kind.Member("needCashLabel", &Self::needCashLabel);
+  kind.Member("upgradeSkillBook", &Self::upgradeSkillBook);
+  kind.Member("upgradeGold", &Self::upgradeGold);
+  kind.Operation("OnClickItem", &Self::OnClickItem);
+}
+
+void UI_PanelSkillDesc::InitDesc_Active(const CSkillV& skill) {
+  const auto* level = LevelRow(skill);
+  SetSkillDescText(skill.ID);
+  SetSkillLevelDesc(SKILLTAB::Active, skill.ID, skill.Lv);
+  SetCoolTime(level);
+  skill_slot->InitSlot(skill);
+  ShowMaterials(level);
+  EnableButtons(WhyNotRise(skill), level ? level->upgrade_skillPoint_value : 0, false);
+}
+
+void UI_PanelSkillDesc::InitDesc_Passive(const CSkillV& skill) {
+  const auto* level = LevelRow(skill);
+  SetSkillDescText(skill.ID);
+  SetSkillLevelDesc(SKILLTAB::Passive, skill.ID, skill.Lv);
+  SetCoolTime(nullptr);
+  skill_slot->InitSlot(skill);
+  ShowMaterials(level);
+  EnableButtons(WhyNotRise(skill), level ? level->upgrade_skillPoint_value : 0,
+                level && level->upgradeSkillPointType == UI_SkillManagement::CASH_SKILL_POINT_TYPE);
+}
+
+void UI_PanelSkillDesc::InitDesc_Rune(const CSkillV& skill, const VInfo& rune) {
+  const auto* row = RuneRow(rune.ID, rune.Value);
+  const auto* texts = RuneRow(rune.ID, 1);
+  SetSkillDescText("IDS_Skill_RuneDescTitle", texts ? Text(texts->name_kor) : "",
+                   texts ? Text(texts->desc) : "");
+  SetSkillLevelDesc(SKILLTAB::Rune, rune.ID, rune.Value);
+  SetCoolTime(nullptr);
+  skill_slot->InitSlot(skill, rune);
+  EnableButtons(WhyNotRise(skill, rune), row ? row->upgrade_skillPoint_value : 0, false);
+}
+
+void UI_PanelSkillDesc::SetSkillDescText(std::string_view title, std::string_view name,
+                                         std::string_view text) {
+  lb_skill_desc_title->SetText(Text(title));
+  lb_skill_name->SetText(name);
+  lb_skill_desc->SetText(text);
+}
+
+void UI_PanelSkillDesc::SetSkillDescText(std::int32_t id) {
+  SetSkillDescText("IDS_Skill_DescTitle", SkillName(id), SkillDescription(id));
+}
+
+void UI_PanelSkillDesc::SetCoolTime(const TableDataSkillLevelUp* level) {
+  SetShown(obj_cooltime, level != nullptr);
+  if (level) lb_skill_cooltime->SetText(fmt::format("{}", level->coolTime));
+}
+
+void UI_PanelSkillDesc::ShowMaterials(const TableDataSkillLevelUp* level) {
+  if (!level || !upgradeSkillBook) return;
+  const bool costsCrystals = level->upgradeSkillPointType == UI_SkillManagement::CASH_SKILL_POINT_TYPE;
+  SetShown(upgradeSkillBook, !costsCrystals);
+  if (costsCrystals) return upgradeGold->Show({WealthType::Crystal, level->upgrade_skillPoint_value});
+  ShowPrice(*upgradeSkillBook, {level->material_id, level->material_count}, "IDS_NMake_Failpop");
+  ShowPrice(*upgradeGold, {level->wealth_id, level->wealth_count}, "IDS_MakeItem_Gold_Fail_Title");
+}
+
+void UI_PanelSkillDesc::EnableButtons(const std::string& whyNot, std::int32_t price, bool isCash) {
+  const auto allow = [&whyNot](DimButton& button, bool canPay, std::string_view lack) {
+    button.AllowUnless([reason = canPay || !whyNot.empty() ? whyNot : Text(lack)] { return reason; });
+  };
+  if (IsKwEdition()) return allow(*btn_open_upgradeSkill, true, {});
+  SetShown(btn_open_upgradeSkill, !isCash);
+  SetShown(upgradeCashPassiveSkillBtn, isCash);
+  allow(*btn_open_upgradeSkill, Window().FreePoints() >= price, "IDS_Skill_Point_Lack");
+  allow(*upgradeCashPassiveSkillBtn, UserInfo::instance().GetCrystal() >= price,
+        "IDS_Status_Msg_NotEnoughCash");
+  for (const auto& label : {lb_needAmount, needCashLabel}) label->SetText(std::to_string(price));
+  UI_SkillManagement::instance->ToggleSkillResetButton(!isCash);
+}
+
+bool UI_PanelSkillDesc::AskForMissing() const {
+  if (!IsKwEdition() || (upgradeSkillBook->CanPay() && upgradeGold->CanPay())) return false;
+  if (upgradeSkillBook->CanPay()) {
+    ShowTooltipText("SysMsg_Short_of_Gold");
+  } else {
+    const std::string material =
+        GameItem::GetItemName(ProductType::MaterialItem, upgradeSkillBook->Asked().id);
+    AskPlayer(
+        {.text = Text("IDS_Skill_NoMaterial", material), .onYes = [] { OpenShopAt(materialCategory); }});
+  }
+  return true;
+}
+
+void UI_PanelSkillDesc::OnClickItem() {
+  if (UI_Common::instance)
+    UI_Common::instance->OpenPopupSimpleItemInfoLayerUI(upgradeSkillBook->Asked().id,
+                                                        upgradeSkillBook->Object());
+}

@@ -1,0 +1,46 @@
+#pragma once
+#include <string>
+
+#include "engine/scene/kind.h"
+#include "gear/skills/skill_tabs.h"
+
+class DimButton;
+class Label;
+class Price;
+class UI_SkillUpgradeSlot;
+struct TableDataSkillLevelUp;
+struct VInfo;
+
+// Describes the chosen skill or rune at its level and the next one, and shows the price. That is points or
+// crystals, or in the edition KW an item and gold. The window handles the buttons.
+class UI_PanelSkillDesc : public Component {
+ public:
+  static void Describe(Kind<UI_PanelSkillDesc>& kind);
+
+  void InitDesc_Active(const CSkillV& skill);
+  void InitDesc_Passive(const CSkillV& skill);
+  void InitDesc_Rune(const CSkillV& skill, const VInfo& rune);
+  void OnClickItem(); // shows the item that the next level costs
+  // Only in the edition KW: if an item or gold is missing for the next level, shows the player a message and
+  // returns true.
+  bool AskForMissing() const;
+
+  // Returns what the level does, or what the next level adds (skill_level_texts.cpp).
+  static std::string GetActiveSkillLevelDescString(std::int32_t id, int level, bool curLevel);
+
+ private:
+  void SetSkillDescText(std::string_view title, std::string_view name, std::string_view text);
+  void SetSkillDescText(std::int32_t id);
+  void SetCoolTime(const TableDataSkillLevelUp* level);
+  void SetSkillLevelDesc(SKILLTAB type, std::int32_t id, int level);
+  void ShowNextLevel(std::string_view text); // `text` is empty at the highest level
+  void ShowMaterials(const TableDataSkillLevelUp* level);
+  void EnableButtons(const std::string& whyNot, std::int32_t price, bool isCash);
+
+  Ref<Label> lb_skill_name, lb_skill_desc_title, lb_skill_desc, lb_level_info_title, lb_lvBefore_desc,
+      lb_lvAfter_desc, lb_skill_cooltime, lb_needAmount, needCashLabel;
+  Ref<SceneObject> obj_lvAfter_desc, obj_cooltime;
+  Ref<UI_SkillUpgradeSlot> skill_slot;
+  Ref<DimButton> btn_open_upgradeSkill, upgradeCashPassiveSkillBtn;
+  Ref<Price> upgradeSkillBook, upgradeGold; // only in the edition KW
+};

@@ -1,0 +1,86 @@
+#include "gear/skills/ui_skill_upgrade_slot.h"
+
+#include "combat/skills/skill_info.h"
+#include "engine/widgets/label.h"
+#include "engine/widgets/sprite.h"
+#include "features/shop/go_shop.h"
+#include "gear/skills/skill_figures.h"
+#include "gear/skills/ui_skill_management.h"
+#include "player/account/skill_record.h"
+#include "player/account/user_info.h"
+#include "tables/local_text.h"
+#include "tables/rows/skill_tables.h"
+#include "ui/popups/alerts.h"
+#include "ui/widgets/sprites_and_widgets.h"
+#include "ui/widgets/ui_utility.h"
+
+COMPONENT(UI_SkillUpgradeSlot);
+
+void UI_SkillUpgradeSlot::Describe(Kind<UI_SkillUpgradeSlot>& kind) {
+  using Self = UI_SkillUpgradeSlot;
+  kind.Widget("img_Icon", &Self::icon_skill);
+  kind.Widget("Select", &Self::selectMark);
+  kind.Widget("PointView", &Self::obj_point_view);
+  kind.Widget("PointView/LB_Level", &Self::lb_level);
+  kind.Widget("MaxLv", &Self::maxLvMark);
+  kind.Widget("obj_Lock", &Self::obj_Lock);
+  kind.Widget("obj_Lock/obj_Lock_Item", &Self::obj_lock_item);
+  kind.Widget("obj_Lock/Level", &Self::obj_lock_lv);
+  kind.Widget("obj_Lock/Level/lb_lock_lv", &Self::lb_lock_lv);
+  kind.Widget("obj_Lock/lbl_JobStepLock", &Self::lb_lock_job);
+  kind.Operation("OnClick_SkillSlot", &Self::OnClick_SkillSlot);
+  kind.Operation("OnClick_RuneSlot", &Self::OnClick_RuneSlot);
+}
+
+void UI_SkillUpgradeSlot::InitSlot(const CSkillV& skill) {
+  SetIcon(skill.ID);
+  ShowLevel(skill.Lv, IsAtMaximum(skill));
+  SetLock(skill, LockOf(skill), skill.UnlockLv);
+}
+
+void UI_SkillUpgradeSlot::InitSlot(const CSkillV& skill, const VInfo& rune) {
+  Id = rune.ID;
+  const auto* row = RuneRow(rune.ID, rune.Value);
+  CommonMethod::SetSprite(icon_skill, row ? row->icon_name : "");
+  ShowLevel(rune.Value, row && rune.Value >= row->max_lv);
+  const int unlockLevel = std::max<int>(row ? row->rune_unlock_lv : 0, skill.UnlockLv);
+  SetLock(skill, LockOf(skill, unlockLevel), unlockLevel);
+}
+
+void UI_SkillUpgradeSlot::SetIcon(std::int32_t skillId) {
+  Id = skillId;
+  const auto* row = SkillRow(skillId);
+  CommonMethod::SetSprite(icon_skill, row ? row->icon_path : "");
+}
+
+void UI_SkillUpgradeSlot::SelectObject(bool isSelected) {
+  SetShown(selectMark, isSelected);
+}
+
+void UI_SkillUpgradeSlot::ShowLevel(int level, bool isMaximum) {
+  lb_level->SetText(fmt::format("Lv {}", level));
+  SetShown(obj_point_view, !isMaximum);
+  SetShown(maxLvMark, isMaximum);
+}
+
+void UI_SkillUpgradeSlot::SetLock(const CSkillV& skill, SkillLock lock, int unlockLevel) {
+  isOpenPopupGoToInventory = lock == SkillLock::Item;
+  SetShown(obj_Lock, lock != SkillLock::None);
+  if (lock != SkillLock::None) SetShown(obj_point_view, false);
+  SetShown(obj_lock_item, lock == SkillLock::Item);
+  SetShown(obj_lock_lv, lock == SkillLock::Level);
+  SetShown(lb_lock_job, lock == SkillLock::JobStep);
+  lb_lock_lv->SetText(std::to_string(unlockLevel));
+  lb_lock_job->SetText(JobStepText(skill));
+}
+
+void UI_SkillUpgradeSlot::OnClick_SkillSlot() {
+  UI_SkillManagement::instance->Select(UserInfo::instance().FindEquipSkill(Id));
+  if (!isOpenPopupGoToInventory) return;
+  OfferPlayer(Text("IDS_Message_GoTo_Store"), [] { CommonMethod::GoShop(); });
+}
+
+void UI_SkillUpgradeSlot::OnClick_RuneSlot() {
+  UI_SkillManagement& window = *UI_SkillManagement::instance;
+  window.Select(window.selectSkill, Id);
+}

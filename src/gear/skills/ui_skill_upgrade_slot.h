@@ -1,0 +1,34 @@
+#pragma once
+#include "engine/scene/kind.h"
+#include "gear/skills/skill_tabs.h"
+
+class Label;
+class Sprite;
+enum class SkillLock;
+struct VInfo;
+
+// Icon of a skill or rune with its level, or with the reason why it is locked. If the layout has a click
+// handler, a touch chooses the skill or rune.
+class UI_SkillUpgradeSlot : public Component {
+ public:
+  static void Describe(Kind<UI_SkillUpgradeSlot>& kind);
+
+  void InitSlot(const CSkillV& skill);
+  void InitSlot(const CSkillV& skill, const VInfo& rune);
+  void SetIcon(std::int32_t skillId); // shows only the icon
+  void SelectObject(bool isSelected);
+
+  void OnClick_SkillSlot(); // the layout names one of these as its click handler
+  void OnClick_RuneSlot();
+
+  std::int32_t Id = 0; // id of the skill or rune
+
+ private:
+  void ShowLevel(int level, bool isMaximum);
+  void SetLock(const CSkillV& skill, SkillLock lock, int unlockLevel);
+
+  Ref<Sprite> icon_skill;
+  Ref<Label> lb_level, lb_lock_lv, lb_lock_job;
+  Ref<SceneObject> selectMark, maxLvMark, obj_point_view, obj_Lock, obj_lock_item, obj_lock_lv;
+  bool isOpenPopupGoToInventory = false; // true if the hero lacks an item for the skill
+};

@@ -1,0 +1,92 @@
+#include "gear/skills/ui_skill_upgrade_status_view.h"
+
+#include "combat/skills/skill_info.h"
+#include "engine/widgets/label.h"
+#include "gear/skills/skill_figures.h"
+#include "tables/local_text.h"
+#include "tables/rows/skill_tables.h"
+#include "tables/rows/status_tables.h"
+#include "tables/table_manager.h"
+#include "ui/widgets/ui_utility.h"
+
+COMPONENT(UI_SkillUpgradeStatusView);
+
+namespace {
+
+enum LocalType { StatusValue = 1, StatusTime };
+
+} // namespace
+
+void UI_SkillUpgradeStatusView::Describe(Kind<UI_SkillUpgradeStatusView>& kind) {
+  using Self = UI_SkillUpgradeStatusView;
+  kind.Widget("Name", &Self::lb_statusName);
+  kind.Widget("NotMax", &Self::obj_info_notMax);
+  kind.Widget("NotMax/Before/Level", &Self::lb_beforeLv);
+  kind.Widget("NotMax/Before/Number", &Self::lb_beforeNum);
+  kind.Widget("NotMax/After", &Self::obj_info_afterSkill);
+  kind.Widget("NotMax/After/Level", &Self::lb_afterLv);
+  kind.Widget("NotMax/After/Number", &Self::lb_afterNum);
+  kind.Widget("NotMax/OtherSkill", &Self::obj_info_upgradeSkill);
+  kind.Widget("Max", &Self::obj_info_max);
+  kind.Widget("Max/Level", &Self::lb_maxLv);
+  kind.Widget("Max/Number", &Self::lb_maxNum);
+}
+
+void UI_SkillUpgradeStatusView::InitStatusView_ActiveDamage(std::int32_t id, int level) {
+  const auto* skill = SkillRow(id);
+  const auto* row = SkillLevelRow(id, level);
+  if (!skill || !row) return;
+  const auto figure = [skill, row](const TableDataSkillLevelUp& at, int number) -> Figure {
+    if (skill->local_type == StatusValue) return {number, at.status_value, damageStat};
+    if (skill->local_type == StatusTime)
+      return {number, static_cast<float>(at.status_lifeTime), row->status_id};
+    return {number, static_cast<float>(at.adddmg_per), damageStat};
+  };
+  const auto* next = level < row->skill_maxLv ? SkillLevelRow(id, level + 1) : nullptr;
+  const Figure after = next ? figure(*next, level + 1) : Figure();
+  Show(skill->skill_upgrade_desc, figure(*row, level), next ? &after : nullptr, row->upgradeID > 0);
+}
+
+void UI_SkillUpgradeStatusView::InitStatusView_Passive(std::int32_t passiveId, int level) {
+  const auto* skill = SkillRow(passiveId);
+  const auto* row = SkillLevelRow(passiveId, level);
+  const auto* rune = row ? RuneRow(row->runeID.front(), 1) : nullptr;
+  if (!skill || !rune) return;
+  const auto* next = level < row->skill_maxLv ? SkillLevelRow(passiveId, level + 1) : nullptr;
+  const auto* nextRune = next ? RuneRow(next->runeID.front(), 1) : nullptr;
+  const Figure after = nextRune ? Of(*nextRune, level + 1) : Figure();
+  Show(skill->skill_upgrade_desc, Of(*rune, level), nextRune ? &after : nullptr, row->upgradeID > 0);
+}
+
+void UI_SkillUpgradeStatusView::InitStatusView_Rune(std::int32_t runeId, int runeLevel) {
+  const auto* rune = RuneRow(runeId, runeLevel);
+  if (!rune) return;
+  const auto* next = RuneRow(runeId, runeLevel + 1);
+  const Figure after = next ? Of(*next, runeLevel + 1) : Figure();
+  Show("IDS_Skill_RuneValue", Of(*rune, runeLevel), next ? &after : nullptr, false);
+}
+
+UI_SkillUpgradeStatusView::Figure UI_SkillUpgradeStatusView::Of(const TableDataBaseRune& rune, int level) {
+  return {level, rune.statusValue, rune.statusID};
+}
+
+void UI_SkillUpgradeStatusView::Show(std::string_view name, const Figure& now, const Figure* next,
+                                     bool becomesAnother) {
+  lb_statusName->SetText(Text(name));
+  const bool isMaximum = !next && !becomesAnother;
+  SetShown(obj_info_max, isMaximum);
+  SetShown(obj_info_notMax, !isMaximum);
+  SetShown(obj_info_afterSkill, next != nullptr);
+  SetShown(obj_info_upgradeSkill, !next);
+  Write(*lb_beforeLv, *lb_beforeNum, now);
+  Write(*lb_maxLv, *lb_maxNum, now.level == 0 ? Figure{0, 0, now.stat} : now);
+  if (next) Write(*lb_afterLv, *lb_afterNum, *next);
+}
+
+void UI_SkillUpgradeStatusView::Write(Label& level, Label& number, const Figure& figure) {
+  level.SetText(std::to_string(figure.level));
+  const auto* row = TableManager::instance->tableDataStatusID.GetData(figure.stat);
+  if (!row) return number.SetText("");
+  const double value = row->type == "rate" ? figure.value * 0.01 : figure.value;
+  number.SetText(Text(row->ui_notation, static_cast<float>(value)));
+}

@@ -1,0 +1,210 @@
+// Moving items and gold between bag and storage, and choosing how many.
+#include "core/helpers/lasting_instance.h"
+#include "engine/widgets/label.h"
+#include "gear/items/counted_item.h"
+#include "gear/storage/ui_storage.h"
+#include "net/ask_once.h"
+#include "player/account/user_info.h"
+#include "player/items/game_item.h"
+#include "player/items/item_rows.h"
+#include "player/items/stored_items.h"
+#include "protocol/items/account_storage.h"
+#include "protocol/wire/protocol_ids.h"
+#include "tables/local_text.h"
+#include "tables/rows/item_tables.h"
+#include "ui/popups/alerts.h"
+#include "ui/popups/answer_to.h"
+#include "ui/popups/questions.h"
+#include "ui/widgets/count_slider.h"
+
+using CommonClass::ItemInfo;
+using enum WorldMap_CM_Protocol;
+using enum UI_Storage::COUNT_POPUP_TYPE;
+
+// Moves equipment and books one after the other. No touch is lost, and a second touch on the same item does
+// nothing. Moves continue after the player has closed the window.
+class StorageMoves : public Component {
+ public:
+  static StorageMoves& Instance() { return LastingInstance<StorageMoves>("StorageMoves"); }
+  static void Describe(Kind<StorageMoves>&) {}
+
+  void Add(std::int64_t item, std::shared_ptr<RequestPacket> request) {
+    if (std::ranges::count(moves, item, &Move::item) > 0) return;
+    moves.push_back({item, std::move(request)});
+    if (moves.size() == 1) AskForNext();
+  }
+
+ private:
+  struct Move {
+    std::int64_t item = 0;
+    std::shared_ptr<RequestPacket> request;
+  };
+
+  void AskForNext() {
+    const auto goOn = [this] {
+      moves.erase(moves.begin());
+      if (!moves.empty()) AskForNext();
+    };
+    const auto goOnUnlessLost = [this, goOn](AskFailure failure) {
+      if (!failure.isLost) return goOn();
+      moves.clear();
+      UI_Storage::ReadAnew();
+    };
+    if (!AskOnce(moves.front().request, {*this, goOn, goOnUnlessLost})) moves.clear();
+  }
+
+  std::vector<Move> moves; // the first one has been sent to the server
+};
+
+COMPONENT(StorageMoves);
+
+namespace {
+
+constexpr std::string_view notMoved = "IDS_Warehouse_Not_Move";
+constexpr std::int64_t goldStep = 100;
+// Highest amount of a stack that one request can move.
+constexpr std::int64_t mostInARequest = std::numeric_limits<std::uint16_t>::max();
+constexpr double firstShare = 0.01; // share of the highest amount that the slider suggests first
+
+std::int64_t GetInvenItemMaxCnt(const ItemInfo& item) {
+  const std::int32_t id = item.GetTableID();
+  if (const auto* row = UpgradeItemRow(id)) return row->max_amount;
+  if (const auto* row = MaterialRow(id)) return row->maxCount;
+  const auto* row = WealthRow(id);
+  return row ? row->max_amount : 0;
+}
+
+struct Wording {
+  std::string_view title, info, button;
+};
+
+Wording WordingOf(UI_Storage::COUNT_POPUP_TYPE type) {
+  switch (type) {
+    case GOLD_KEEP:
+      return {"IDS_Warehouse_Gold_Insert", "IDS_Warehouse_Gold_Insert_Count", "IDS_Warehouse_Insert_Confirm"};
+    case GOLD_TAKE:
+      return {"IDS_Warehouse_Gold_Out", "IDS_Warehouse_Gold_Out_Count", "IDS_Warehouse_Out_Confirm"};
+    case ITEM_KEEP:
+      return {"IDS_Warehouse_Item_Insert", "IDS_Warehouse_Item_Count", "IDS_Warehouse_Insert_Confirm"};
+    case ITEM_TAKE:
+      return {"IDS_Warehouse_Item_Out", "IDS_Warehouse_Item_Count", "IDS_Warehouse_Find_Confirm"};
+  }
+  return {};
+}
+
+// Moves an item of equipment or a book.
+template <class Request>
+void MoveWhole(WorldMap_CM_Protocol id, const ItemInfo& item) {
+  auto request = std::make_shared<Request>(id);
+  request->nItemDBIdx = static_cast<std::uint64_t>(item.GetUniqueID());
+  StorageMoves::Instance().Add(item.GetUniqueID(), std::move(request));
+}
+
+template <class Request>
+void AskForPart(WorldMap_CM_Protocol id, std::int32_t tableId, std::int64_t count) {
+  Request request(id);
+  request.nItemId = static_cast<std::uint32_t>(tableId);
+  request.nItemQty = static_cast<std::uint16_t>(count);
+  AskOnce(request, {.answered = Nothing, .otherwise = UI_Storage::ReadAnew});
+}
+
+void Send(UI_Storage::COUNT_POPUP_TYPE type, std::int32_t id, std::int64_t count) {
+  if (type == ITEM_KEEP) {
+    AskForPart<Request_Awarehouse_Count_Keep>(CM_AWAREHOUSE_COUNT_KEEP, id, count);
+  } else if (type == ITEM_TAKE) {
+    AskForPart<Request_Awarehouse_Count_Take>(CM_AWAREHOUSE_COUNT_TAKE, id, count);
+  } else if (type == GOLD_KEEP) {
+    Request_Awarehouse_Gold_Keep request(CM_AWAREHOUSE_GOLD_KEEP);
+    request.nKeepGld = static_cast<std::uint64_t>(count);
+    AskOnce(request, {.answered = Nothing, .otherwise = UI_Storage::ReadAnew});
+  } else {
+    Request_Awarehouse_Gold_Take request(CM_AWAREHOUSE_GOLD_TAKE);
+    request.nTakeGold = static_cast<std::uint64_t>(count);
+    AskOnce(request, {.answered = Nothing, .otherwise = UI_Storage::ReadAnew});
+  }
+}
+
+} // namespace
+
+void UI_Storage::InventorySlotClickSuccess(const SharedItem& item) {
+  if (StoredItems::instance->IsFull())
+    return Refuse(notMoved, "IDS_Warehouse_Slot_Errer", &UI_Storage::ExtendStorage);
+  const ProductType type = item->GetProductType();
+  if (type == ProductType::Equip) MoveWhole<Request_Awarehouse_Equip_Keep>(CM_AWAREHOUSE_EQUIP_KEEP, *item);
+  if (type == ProductType::SecretBook)
+    MoveWhole<Request_Awarehouse_SkillBook_Keep>(CM_AWAREHOUSE_SKILLBOK_KEEP, *item);
+  if (type == ProductType::UpgradeItem || type == ProductType::MaterialItem) MoveStack(item, ITEM_KEEP);
+}
+
+void UI_Storage::StorageSlotClickSuccess(const SharedItem& item) {
+  if (GameItem::instance->GetCurInvenItemAmount() >= GameItem::instance->GetMaxInvenSize())
+    return Refuse(notMoved, "IDS_Inven_Slot_Errer", &UI_Storage::ExtendInven);
+  const ProductType type = item->GetProductType();
+  if (type == ProductType::Equip) MoveWhole<Request_Awarehouse_Equip_Take>(CM_AWAREHOUSE_EQUIP_TAKE, *item);
+  if (type == ProductType::SecretBook)
+    MoveWhole<Request_Awarehouse_SkillBook_Take>(CM_AWAREHOUSE_SKILLBOK_TAKE, *item);
+  if (type == ProductType::UpgradeItem || type == ProductType::MaterialItem) MoveStack(item, ITEM_TAKE);
+}
+
+void UI_Storage::Refuse(std::string_view title, std::string_view text, void (UI_Storage::*onConfirm)()) {
+  VoidVoidDelegate confirm;
+  if (onConfirm) confirm = AnswerTo(*this, [this, onConfirm] { (this->*onConfirm)(); });
+  CommonMethod::CreateEventOpenTitlePopup_OneBtn(
+      {.title = Text(title), .text = Text(text), .onYes = std::move(confirm)});
+}
+
+void UI_Storage::MoveStack(const SharedItem& item, COUNT_POPUP_TYPE type) {
+  const std::int32_t id = item->GetTableID();
+  const std::int64_t inBag = GameItem::instance->GetItemAmount_UniqueID(id);
+  const std::int64_t stored = StoredItems::instance->GetStorageItemAmount(id);
+  const std::int64_t room = GetInvenItemMaxCnt(*item) - (type == ITEM_KEEP ? stored : inBag);
+  if (room < 1)
+    return Refuse(notMoved, type == ITEM_KEEP ? "IDS_Warehouse_Max_Count" : "IDS_Inven_Max_Count");
+  if (item->GetAmount() == 1) return Send(type, id, 1);
+  OpenItemCountPopup(item, type, std::min({type == ITEM_KEEP ? inBag : stored, room, mostInARequest}));
+}
+
+void UI_Storage::MoveGold(COUNT_POPUP_TYPE type) {
+  const SharedItem gold =
+      MakeItem(ProductType::Goods, 0, static_cast<std::int32_t>(WealthType::Gold), std::int32_t{1});
+  const std::int64_t held = UserInfo::instance().GetGold(), stored = StoredItems::instance->StorageGold;
+  const std::int64_t room = GetInvenItemMaxCnt(*gold) - (type == GOLD_KEEP ? stored : held);
+  if (room < 1)
+    return Refuse("IDS_Gold_Out_Errer",
+                  type == GOLD_KEEP ? "IDS_Warehouse_Gold_Max_Count" : "IDS_Inven_Gold_Max_Count");
+  OpenItemCountPopup(gold, type, std::min(type == GOLD_KEEP ? held : stored, room));
+}
+
+void UI_Storage::OpenItemCountPopup(const SharedItem& item, COUNT_POPUP_TYPE type,
+                                    std::int64_t possibleAmount) {
+  currPopupType = type;
+  CountItemId = item->GetTableID();
+  const Wording wording = WordingOf(type);
+  CountPopupTitle->SetText(Text(wording.title));
+  CountPopupInfo->SetText(Text(wording.info));
+  ButtonLabel->SetText(Text(wording.button));
+  CountPopupItem->Show(item);
+  slider->SetRange(0, possibleAmount, type == GOLD_KEEP || type == GOLD_TAKE ? goldStep : 1);
+  MinButtonClick();
+  CountPopup->SetActive(true);
+  countEntry.Open(UI_POPUP_STATE::ITEM_COUNT, {this, &UI_Storage::CloseCountItemPopup});
+}
+
+void UI_Storage::CloseCountItemPopup() {
+  CountPopup->SetActive(false);
+}
+
+// Starts with a small share, since the slider's other buttons can reach any amount from there.
+void UI_Storage::MinButtonClick() {
+  slider->SetCount(std::llrint(static_cast<double>(slider->Most()) * firstShare));
+}
+
+void UI_Storage::MaxButtonClick() {
+  slider->OnClickMost();
+}
+
+void UI_Storage::CountPopupConfirmButtonClick() {
+  if (slider->Count() == 0) return ShowTooltipText("SysMsg_Select_number_use");
+  Send(currPopupType, CountItemId, slider->Count());
+  countEntry.Close();
+}

@@ -1,0 +1,97 @@
+// Rerolls random options repeatedly until one that the player wants is good enough.
+#include "engine/widgets/label.h"
+#include "gear/items/ui_slot_item_change_option.h"
+#include "gear/upgrade/ui_panel_change_option.h"
+#include "gear/upgrade/ui_wanted_option.h"
+#include "tables/local_text.h"
+#include "tables/rows/enchant_tables.h"
+#include "tables/table_manager.h"
+#include "ui/popups/alerts.h"
+#include "ui/popups/answer_to.h"
+#include "ui/widgets/ui_utility.h"
+
+namespace {
+
+constexpr int maxCount = 100; // rerolls in one run
+
+void Say(std::string_view key, VoidVoidDelegate onConfirm = {}) {
+  OfferPlayer(Text(key), std::move(onConfirm));
+}
+
+} // namespace
+
+void UI_PanelChangeOption::InitWantedOptions() {
+  rows.Fill(TableManager::instance->tableDataRandomOption.GetDatas(),
+            "Prefabs/OutGame/OutGameEtc/UI_StatPanelchangeOption", *wantedOptions,
+            [this](UI_WantedOption& row, const TableDataRandomOption* option) {
+              row.Show(*option, *this, wanted.contains(option->reference_id));
+            });
+  SelectGrade(0);
+}
+
+bool UI_PanelChangeOption::ToggleWanted(std::int32_t optionId) {
+  if (isAuto) return wanted.contains(optionId);
+  if (wanted.erase(optionId) == 0) wanted.insert(optionId);
+  return wanted.contains(optionId);
+}
+
+void UI_PanelChangeOption::SelectGrade(int step) {
+  const int grade = std::clamp(static_cast<int>(selectGrade) + step, static_cast<int>(minGrade),
+                               static_cast<int>(maxGrade));
+  if (!isAuto) selectGrade = eSlotGrade{grade};
+  lbl_grade->SetText(std::string(GradeColor(selectGrade)) +
+                     Text(fmt::format("IDS_RandomOption_Color_0{}", static_cast<int>(selectGrade))));
+}
+
+bool UI_PanelChangeOption::FindCheckOptionInSlot() const {
+  for (std::size_t i = 0; i < listOptionData.size(); ++i) {
+    const RStatV& option = listOptionData[i];
+    if (!listSlots[i]->isLock && wanted.contains(option.ID) &&
+        GetGrade(option.ID, option.Value) >= selectGrade)
+      return true;
+  }
+  return false;
+}
+
+void UI_PanelChangeOption::OnTouch_AutoConfirm() {
+  if (isAuto) {
+    StopAuto();
+    return Say("IDS_ChangeOption_AutoButton_03");
+  }
+  if (FindCheckOptionInSlot()) return Say("IDS_ChangeOption_StartFail");
+  if (wanted.empty()) return Say("IDS_ChangeOption_AutoButton_04");
+  Say("IDS_ChangeOption_Setting_Desc", AnswerTo(*this, [this, id = itemId] {
+        if (Shows(id) && !isAuto) StartAuto();
+      }));
+}
+
+void UI_PanelChangeOption::StartAuto() {
+  isAuto = true;
+  autoCount = maxCount;
+  obj_loading->SetActive(true);
+  lbl_autochangestatus->SetText(Text("IDS_ChangeOption_AutoButton_02"));
+  DoAutoTouch();
+}
+
+void UI_PanelChangeOption::StopAuto() {
+  next.Stop();
+  isAuto = false;
+  obj_loading->SetActive(false);
+  lbl_autochangestatus->SetText(Text("IDS_ChangeOption_AutoButton_01"));
+}
+
+void UI_PanelChangeOption::Excute_AutoChange() {
+  next.Stop();
+  next = StartRoutine(NextChange());
+}
+
+Routine UI_PanelChangeOption::NextChange() {
+  co_await Seconds(1);
+  DoAutoTouch();
+}
+
+void UI_PanelChangeOption::DoAutoTouch() {
+  const bool isFound = autoCount < maxCount && FindCheckOptionInSlot();
+  if (isFound) Say("IDS_ChangeOption_StartFail");
+  if (isFound || autoCount-- == 0 || !Change()) StopAuto();
+}

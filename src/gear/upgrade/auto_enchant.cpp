@@ -1,0 +1,150 @@
+// Enchanting ten times in a row. Each request is sent after the last result has been shown.
+#include "core/settings/edition.h"
+#include "features/shop/go_shop.h"
+#include "gear/upgrade/ui_enchant_scroll_slot.h"
+#include "gear/upgrade/ui_panel_enchant_item.h"
+#include "net/ask_once.h"
+#include "player/items/game_item.h"
+#include "player/items/item_info.h"
+#include "player/items/item_rows.h"
+#include "protocol/wire/protocol_ids.h"
+#include "tables/local_text.h"
+#include "tables/rows/item_tables.h"
+#include "tables/system_values.h"
+#include "ui/popups/alerts.h"
+#include "ui/popups/answer_to.h"
+#include "ui/popups/questions.h"
+#include "ui/widgets/price.h"
+#include "ui/widgets/top_bar.h"
+
+namespace {
+
+constexpr std::int32_t shopCommand = 2;
+constexpr std::string_view notice = "IDS_System_Chat_Notice_001";
+
+void OpenStore() {
+  OpenShopAt(CommandNumber(shopCommand).value_or(CommonMethod::showshopcategory));
+}
+
+std::string ScrollName(std::int32_t scroll) {
+  return GameItem::GetItemName(ProductType::MaterialItem, scroll);
+}
+
+} // namespace
+
+void UI_PanelEnchantItem::OnClick_EnchantTenStart() {
+  if (IsAsked(WorldMap_CM_Protocol::CM_INVEN_EQUIP_ENCHANT)) return;
+  isAutoEnchant = true;
+  autoEnchantCount = 0;
+  EnchantStart();
+}
+
+// Returns true if the run may continue. In the edition KW, that needs a certain success and a scroll without
+// a bonus to the chance.
+bool UI_PanelEnchantItem::CanRepeat() const {
+  if (!IsKwEdition()) return true;
+  const auto* scroll = MaterialRow(list_enchant_scroll_slots[0]->Scroll());
+  return next_rate == certain && (!scroll || scroll->plus_enchant_rate == 0);
+}
+
+std::int64_t UI_PanelEnchantItem::MostOfTen() const {
+  const std::int32_t values = GameItem::GetItemEnchantIndex(item_info->GetTableID());
+  int level = item_info->equip_item->enchant_level;
+  // Level at which the run ends.
+  const int end = level < SafeGrade() ? SafeGrade() : row ? row->enchant_max_level : level + 1;
+  std::int64_t sum = 0;
+  for (int tries = std::min(MAXAUTOENCHANTCOUNT, list_enchant_scroll_slots[0]->Held()); tries > 0; --tries) {
+    const auto step = TableDataEnchantItemBuilder::GetData(values, level + 1);
+    if (!step || level >= end) break;
+    sum += step->cost_value;
+    // Stay below the last level, because a try there can fail repeatedly.
+    level = std::min(level + (step->perfect_enchant_rate > 0 ? step->perfect_enchant_max : 1), end - 1);
+  }
+  return sum;
+}
+
+void UI_PanelEnchantItem::StopAutoEnchant(bool isPause) {
+  isAutoEnchant = false;
+  if (!isPause) autoEnchantCount = 0;
+}
+
+void UI_PanelEnchantItem::NoteResult(const SharedItem& before, const SharedItem& after) {
+  const int was = before->equip_item->enchant_level, is = after ? after->equip_item->enchant_level : was;
+  if (run.tries == 1) run.firstLevel = was;
+  run.level = is;
+  run.successes += is > was;
+  run.isLost = !after;
+}
+
+std::string UI_PanelEnchantItem::RunSummary() const {
+  if (run.tries == 0) return {};
+  const std::string tries = Text("IDS_Enchant_RunTries", run.tries, run.successes);
+  return run.isLost ? tries : fmt::format("{}  +{} → +{}", tries, run.firstLevel, run.level);
+}
+
+// Ends the run automatically. Tells the player its results and the reason.
+void UI_PanelEnchantItem::EndRun(std::string_view reason) {
+  StopAutoEnchant(false);
+  ShowAlert(run.tries == 0 ? std::string(reason) : fmt::format("{}/n/n{}", RunSummary(), reason));
+}
+
+void UI_PanelEnchantItem::OfferShop(std::string_view missing) {
+  StopAutoEnchant(false);
+  Ask(Text("IDS_Enchant_WanningMsg_02", missing), &OpenStore, "IDS_Shop_Move_Button_01");
+}
+
+void UI_PanelEnchantItem::EnchantStart() {
+  const UI_EnchantScrollSlot& main = *list_enchant_scroll_slots[0];
+  if (main.Held() < 1)
+    return isAutoEnchant ? OfferShop(ScrollName(main.Scroll())) : ShowTooltipText("IDS_Enchant_ScollDesc");
+  if (!cost->CanPay())
+    return isAutoEnchant ? OfferShop(Text("IDS_Shop_Category_Name_4"))
+                         : ShowTooltipText("IDS_Enchant_CostDesc");
+  if (IsAtMaximum()) {
+    StopAutoEnchant(false);
+    return ShowTooltipText("IDS_Enchant_MaxDesc");
+  }
+  if (isAutoEnchant) {
+    if (!CanRepeat()) return StopAutoEnchant(false);
+    if (autoEnchantCount == 0) {
+      enchant_start_lv = item_info->equip_item->enchant_level;
+      if (WarnsOfMissingScroll()) return StopAutoEnchant(false);
+    }
+    if (IsStoppedAtSafeGrade()) return;
+  }
+  SendPacket();
+}
+
+// Returns true, after ending the run, if it has reached the level from which a great failure destroys the
+// item. The player has to start again from there, with the protecting scroll switched on.
+bool UI_PanelEnchantItem::IsStoppedAtSafeGrade() {
+  if (item_info->equip_item->enchant_level < SafeGrade() || enchant_start_lv >= SafeGrade()) return false;
+  list_enchant_scroll_slots[3]->ForgetChoice();
+  EndRun(Text("IDS_Inventory_Enchant_Warning"));
+  return true;
+}
+
+bool UI_PanelEnchantItem::WarnsOfMissingScroll() {
+  if (!row) return false;
+  for (const std::size_t slot : {3, 1, 2}) {
+    const bool matters = slot == 3 ? next.perfect_fail_rate > 0 : next.enchant_rate < certain;
+    if (!matters || OwnScroll(slot) <= 0 || list_enchant_scroll_slots[slot]->Held() > 0) continue;
+    const auto goOn = [this, id = item_info->GetUniqueID()] {
+      if (!obj_frame->Active() || item_info->GetUniqueID() != id) return;
+      isAutoEnchant = true;
+      SendPacket();
+    };
+    CommonMethod::CreateEventOpenTitlePopup_TwoBtn(
+        {.title = Text(notice),
+         .text = Text("IDS_Enchant_WanningMsg_02", ScrollName(OwnScroll(slot))),
+         .yes = Text("IDS_Enchant_Continue_Msg"),
+         .no = Text("IDS_Shop_Move_Button_01"),
+         .onYes = AnswerTo(*this, goOn),
+         .onNo = &OpenStore,
+         // In a popup of this type, the close button and the back key only close the popup. Otherwise they
+         // would count as "no", which opens the shop.
+         .type = eTitlePopupTwoBtn_Type::MAKE_ITEM});
+    return true;
+  }
+  return false;
+}

@@ -1,0 +1,110 @@
+#include "gear/upgrade/ui_panel_combine.h"
+
+#include "core/settings/edition.h"
+#include "gear/bag/ui_char_management.h"
+#include "gear/bag/ui_inven_scroll.h"
+#include "gear/items/ui_item_object_slot.h"
+#include "gear/items/using_up.h"
+#include "gear/upgrade/ui_popup_combine.h"
+#include "net/ask_once.h"
+#include "player/items/game_item.h"
+#include "player/items/item_rows.h"
+#include "protocol/items/equipment_upgrade.h"
+#include "protocol/wire/protocol_ids.h"
+#include "tables/rows/enchant_tables.h"
+#include "tables/rows/item_tables.h"
+#include "tables/table_manager.h"
+#include "ui/popups/alerts.h"
+#include "ui/widgets/price.h"
+#include "ui/widgets/ui_utility.h"
+
+COMPONENT(UI_PanelCombine);
+
+using Window = UI_CharManagement;
+
+void UI_PanelCombine::Describe(Kind<UI_PanelCombine>& kind) {
+  using Self = UI_PanelCombine;
+  kind.Widget("Group_Combine", &Self::group_combine);
+  kind.Widget("Group_Combine/Popup", &Self::popup_Combine);
+  kind.Widget("Group_Combine/List/lb_no_items", &Self::lb_no_items);
+  kind.Operation("OnClick_CombineItem", &Self::OnClick_CombineItem);
+  kind.Operation("OnClick_CombineStones", &Self::OnClick_CombineStones);
+}
+
+void UI_PanelCombine::OnCreate() {
+  scroll_item = Object().GetOrAdd<UI_InvenScroll>();
+  scroll_item->InitInvenScroll(*group_combine->Find("List/Scroll View"));
+  // The edition KW combines only gems.
+  SetShown(group_combine->Find("List/Btn_CombineStones"), !IsKwEdition());
+}
+
+void UI_PanelCombine::OpenPopup(const SharedItem& item) {
+  group_combine->SetActive(true);
+  ItemInfo = item;
+  popup_Combine->InitPopup(item);
+  scroll_item->SetInvenScroll(
+      SortListData(), CHAR_MANAGEMENT_TAB::COMBINE, ItemSlotSize::Big,
+      [this](const SharedItem& material, UI_ItemObjectSlot& slot) { SetSlotData(material, slot); });
+  lb_no_items->SetActive(scroll_item->GetItemListCount() == 0);
+}
+
+void UI_PanelCombine::ClosePopup() {
+  ItemInfo = nullptr;
+  group_combine->SetActive(false);
+}
+
+void UI_PanelCombine::ClearSelect() {
+  scroll_item->ClearSelect();
+}
+
+// Lists the sub stones first, then the equipment that can be added.
+SharedItems UI_PanelCombine::SortListData() const {
+  Window& window = *Window::instance;
+  SharedItems items = GameItem::instance->GetFindItems_Kind(ItemCategory::STONE, ItemKind::UPGRADE_SUB_STONE);
+  items = window.ExecuteSort(ItemCategory::STONE, ItemSortType::GRADE, std::move(items));
+  for (const SharedItem& item : window.SortListData(ItemInfo->item_category)) {
+    if (item->GetUniqueID() != ItemInfo->GetUniqueID() && GameItem::instance->IsSpare(*item))
+      items.push_back(item);
+  }
+  return items;
+}
+
+void UI_PanelCombine::SetSlotData(const SharedItem& item, UI_ItemObjectSlot& slot) const {
+  slot.SettingSlot(CHAR_MANAGEMENT_TAB::COMBINE);
+  slot.SetSlotData(item, ItemSlotSize::Big);
+  slot.ShowSelectMark(std::ranges::count(Window::instance->listMultiSelectedItems, item) > 0);
+}
+
+void UI_PanelCombine::ChangeCombineMaterialItem(const SharedItems& materials) {
+  popup_Combine->ChangeMaterialItem(materials);
+}
+
+void UI_PanelCombine::ChangeCombineMaterialSoulStone(const SharedItem& stone) {
+  popup_Combine->ChangeMaterialSoulStone(stone);
+}
+
+void UI_PanelCombine::OnClick_CombineStones() {
+  Window::instance->OpenUpgradeCostItemPanel(ItemCategory::STONE);
+}
+
+void UI_PanelCombine::OnClick_CombineItem() {
+  if (!ItemInfo) return;
+  const auto* row = EquipmentRow(ItemInfo->GetTableID());
+  const auto* step = TableManager::instance->tableDataItemLevelUpInfo.GetData(ItemInfo->GetTableID());
+  if (!row || !step || ItemInfo->GetLevel() < row->maxlv) return;
+  if (!Cost(step->upgrade_stone_id, step->upgrade_stone_value).CanPay())
+    return ShowTooltipText("IDS_Inventory_Msg_NotEnoughMat");
+  if (!Cost(WealthType::Gold, step->upgrade_goldCost).CanPay())
+    return ShowTooltipText("IDS_Status_Msg_NotEnoughCash");
+  Request_Inven_Equip_Upgrade request(WorldMap_CM_Protocol::CM_INVEN_EQUIP_UPGRADE);
+  request.info.item_DB_index = static_cast<std::uint64_t>(ItemInfo->GetUniqueID());
+  for (auto piece = request.info.resourceItem_DB_index.begin();
+       const SharedItem& material : Window::instance->listMultiSelectedItems) {
+    if (material->GetProductType() == ProductType::Equip) {
+      *piece++ = static_cast<std::uint64_t>(material->GetUniqueID());
+    } else {
+      request.info.supplementItemID = static_cast<std::uint32_t>(material->GetTableID());
+    }
+  }
+  AskToUseUp(Window::instance->listMultiSelectedItems, [request] { AskOnce(request, NoCallbacks()); });
+}

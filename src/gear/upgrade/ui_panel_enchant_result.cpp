@@ -1,0 +1,211 @@
+#include "gear/upgrade/ui_panel_enchant_result.h"
+
+#include "core/sound/sound_define.h"
+#include "core/sound/sound_manager.h"
+#include "engine/widgets/label.h"
+#include "engine/widgets/sprite.h"
+#include "gear/bag/ui_char_management.h"
+#include "gear/items/ui_item_object_slot.h"
+#include "gear/upgrade/option_change_row.h"
+#include "gear/upgrade/outcome_ground.h"
+#include "gear/upgrade/ui_panel_enchant_item.h"
+#include "player/items/game_item.h"
+#include "player/items/item_info.h"
+#include "player/items/item_rows.h"
+#include "protocol/items/equipment_upgrade.h"
+#include "tables/local_text.h"
+#include "tables/rows/item_tables.h"
+#include "ui/popups/alerts.h"
+#include "ui/sequences/reveal.h"
+#include "ui/widgets/ui_shake.h"
+
+COMPONENT(UI_PanelEnchantResult);
+
+using enum ITEM_ENCHANT_RESULT;
+
+namespace {
+
+const Color good = FromRgb(0, 160, 255), bad = FromRgb(255, 25, 25), saved = FromRgb(255, 255, 255);
+
+struct Wording {
+  std::string_view title, message;
+  Color color;
+  std::string_view sound;
+};
+
+Wording WordingOf(ITEM_ENCHANT_RESULT result, bool isGuarded) {
+  using FX = SoundDefine::FX;
+  if (result == SUCCESS)
+    return {"IDS_Enchant_SuccessTitle", "IDS_Enchant_SuccessMassge", good, FX::EQUIP_ENCHANT_SUCCESS};
+  if (result == PERFECT_SUCCESS)
+    return {"IDS_Enchant_PerfactSuccessTitle", "IDS_Enchant_SuccessMassge", good,
+            FX::EQUIP_ENCHANT_BIG_SUCCESS};
+  if (result == FAIL && isGuarded)
+    return {"IDS_Enchant_ProtectFailTitle", "IDS_Enchant_ProtectFailMassge", saved,
+            FX::EQUIP_ENCHANT_FILA_PROTECTE};
+  if (result == FAIL) return {"IDS_Enchant_FailTitle", "IDS_Enchant_FailMassge", bad, FX::EQUIP_ENCHANT_FIAL};
+  if (isGuarded)
+    return {"IDS_Enchant_Protect_P_FailTitle", "IDS_Enchant_PGaurdFailMassge", saved,
+            FX::EQUIP_ENCHANT_BIG_FAIL_PROTECTE};
+  return {"IDS_Enchant_PerfactFailTitle", "IDS_Enchant_PerfactFailMassge", bad, FX::EQUIP_ENCHANT_BIG_FAIL};
+}
+
+Ref<UI_PanelEnchantItem> EnchantPanel() {
+  return UI_CharManagement::instance ? UI_CharManagement::instance->panel_enchantItem : nullptr;
+}
+
+} // namespace
+
+void UI_PanelEnchantResult::Describe(Kind<UI_PanelEnchantResult>& kind) {
+  using Self = UI_PanelEnchantResult;
+  kind.Widget("Group_Enchant_Result", &Self::obj_frame);
+  kind.Widget("Group_Enchant_Result/Info", &Self::obj_group_ui_info);
+  kind.Widget("Group_Enchant_Result/Info", &Self::shake);
+  kind.Widget("Group_Enchant_Result/Info/Title", &Self::lb_result_title);
+  kind.Widget("Group_Enchant_Result/Info/Message", &Self::lb_result_change_value);
+  kind.Widget("Group_Enchant_Result/Info/Level", &Self::obj_arrow_info);
+  kind.Widget("Group_Enchant_Result/Info/Level/Arrow", &Self::icon_value_arrow);
+  kind.Widget("Group_Enchant_Result/Info/Level/Value", &Self::lb_value_arrow);
+  kind.Widget("Group_Enchant_Result/Info/Level/Protected", &Self::lb_protect_arrow);
+  kind.Widget("Group_Enchant_Result/Info/Options", &Self::obj_status_info);
+  kind.Widget("Group_Enchant_Result/Info/Item", &Self::item_parent);
+  kind.Widget("Group_Enchant_Result/Info/Run", &Self::lb_run);
+  kind.Widget("Group_Enchant_Result/Btn_Confirm", &Self::btn_confirm);
+  kind.Widget("Group_Enchant_Result/Btn_Confirm/Label", &Self::lb_confirm);
+  kind.Widget("Group_Enchant_Result/Ground", &Self::ground);
+  kind.Widget("Group_Enchant_Result/Effects/Protect", &Self::fx_protect);
+  kind.Widget("Group_Enchant_Result/Effects/Success", &Self::fx_success);
+  kind.Widget("Group_Enchant_Result/Effects/GreatSuccess", &Self::fx_p_success);
+  kind.Widget("Group_Enchant_Result/Effects/Fail", &Self::fx_fail);
+  kind.Widget("Group_Enchant_Result/Effects/GreatFail", &Self::fx_p_fail);
+  kind.Member("abilities", &Self::abilities);
+  kind.Operation("OnClick_Confirm", &Self::OnClick_Confirm);
+}
+
+std::string_view UI_PanelEnchantResult::TitleOf(ITEM_ENCHANT_RESULT result, bool isGuard) {
+  return WordingOf(result, isGuard).title;
+}
+
+void UI_PanelEnchantResult::OpenPopup(ITEM_ENCHANT_RESULT result, bool guarded, const SharedItem& before,
+                                      const SharedItem& after) {
+  enchant_result = result;
+  isGuard = guarded;
+  after_item = after;
+  if (!itemSlot) itemSlot = UI_ItemObjectSlot::MakeUnder(*item_parent, ItemSlotSize::Small);
+  itemSlot->ShowViewOnly(result == PERFECT_FAIL ? before : after, ItemSlotSize::Small);
+  SetEnchantResultTitle(before);
+  SetEnchantResultLevel(before);
+  SetOptionText(before);
+  const auto panel = EnchantPanel();
+  lb_confirm->SetText(
+      Text(!panel || panel->IsLastEnchant() ? "IDS_System_Button_Accept" : "IDS_System_Button_Cancel"));
+  if (panel) panel->NoteResult(before, after);
+  const std::string summary = panel ? panel->RunSummary() : "";
+  lb_run->SetText(summary);
+  obj_frame->Play(CoShowResult(), [this] { ShowResult(); });
+  if (!summary.empty()) obj_frame->Skip(); // revealing ten results in a row would take a minute
+  continuation.Stop();
+  continuation = StartRoutine(AutoEnchant());
+}
+
+void UI_PanelEnchantResult::ClosePopup() {
+  continuation.Stop();
+  if (obj_frame) obj_frame->Object().SetActive(false);
+}
+
+void UI_PanelEnchantResult::SetEnchantResultTitle(const SharedItem& before) {
+  const Wording wording = WordingOf(enchant_result, isGuard);
+  lb_result_title->SetText(Text(wording.title));
+  const int now = after_item ? after_item->equip_item->enchant_level : 0;
+  const bool isKept = enchant_result == FAIL && !isGuard && now == before->equip_item->enchant_level;
+  lb_result_change_value->SetText(Text(isKept ? "IDS_Enchant_Protected" : wording.message, now));
+  lb_result_title->color = lb_result_change_value->color = wording.color;
+}
+
+void UI_PanelEnchantResult::SetEnchantResultLevel(const SharedItem& before) {
+  obj_arrow_info->SetActive(!IsLost());
+  if (IsLost()) return;
+  const int change = after_item->equip_item->enchant_level - before->equip_item->enchant_level;
+  const bool isSaved = change == 0;
+  icon_value_arrow->Object().SetActive(!isSaved);
+  lb_value_arrow->Object().SetActive(!isSaved);
+  lb_protect_arrow->Object().SetActive(isSaved);
+  const bool hasRisen = enchant_result == SUCCESS || enchant_result == PERFECT_SUCCESS;
+  icon_value_arrow->SetName(hasRisen ? "window/Btn_Arrow_01_D" : "window/Btn_Arrow_03_D");
+  icon_value_arrow->Object().SetLocalScale({1, hasRisen ? 1 : -1, 1});
+  lb_value_arrow->SetText(fmt::format("{}{}", hasRisen ? '+' : '-', std::abs(change)));
+}
+
+void UI_PanelEnchantResult::SetOptionText(const SharedItem& before) {
+  if (IsLost()) return;
+  const BaseEquipItem &old = *before->equip_item, &now = *after_item->equip_item;
+  const auto* row = EquipmentRow(before->GetTableID());
+  if (old.MainAbility && now.MainAbility)
+    abilities[0]->Show(old.MainAbility->ID, old.MainAbility->Value, now.MainAbility->Value);
+  for (std::size_t i = 0; i + 1 < abilities.size(); ++i) {
+    const bool isShown = i < old.Abilitys.size() && i < now.Abilitys.size() && old.Abilitys[i].ID > 0 &&
+                         (!row || now.enchant_level >= row->apply_option_enchantlevel[i]);
+    abilities[i + 1]->Object().SetActive(isShown);
+    if (isShown) abilities[i + 1]->Show(old.Abilitys[i].ID, old.Abilitys[i].Value, now.Abilitys[i].Value);
+  }
+}
+
+void UI_PanelEnchantResult::ShowEffect(bool isBurst) {
+  ground->Show(enchant_result == SUCCESS || enchant_result == PERFECT_SUCCESS, isBurst);
+  fx_success->SetActive(isBurst && enchant_result == SUCCESS);
+  fx_p_success->SetActive(isBurst && enchant_result == PERFECT_SUCCESS);
+  fx_fail->SetActive(isBurst && enchant_result == FAIL);
+  fx_p_fail->SetActive(isBurst && enchant_result == PERFECT_FAIL);
+}
+
+void UI_PanelEnchantResult::ShowWords(bool isShown) {
+  for (const Ref<Label>& label : {lb_result_title, lb_result_change_value, lb_run})
+    label->Object().SetActive(isShown);
+  for (const Ref<SceneObject>& part : {obj_status_info, item_parent}) part->SetActive(isShown && !IsLost());
+}
+
+Routine UI_PanelEnchantResult::CoShowResult() {
+  obj_group_ui_info->SetActive(false);
+  btn_confirm->SetActive(false);
+  fx_protect->SetActive(false);
+  ShowEffect(true);
+  SoundManager::Play(WordingOf(enchant_result, isGuard).sound);
+  const bool isGreat = enchant_result == PERFECT_SUCCESS || enchant_result == PERFECT_FAIL;
+  co_await Seconds(3);
+  ShowWords(false);
+  obj_group_ui_info->SetActive(true);
+  co_await Seconds(isGreat ? 2 : 1);
+}
+
+void UI_PanelEnchantResult::ShowResult() {
+  if (const auto panel = EnchantPanel()) panel->ResetSlotEffect();
+  ShowEffect(false);
+  fx_protect->SetActive(isGuard);
+  ShowWords(true);
+  obj_group_ui_info->SetActive(true);
+  if (!isGuard && (enchant_result == FAIL || IsLost())) shake->OnShake();
+  btn_confirm->SetActive(true);
+}
+
+void UI_PanelEnchantResult::OnClick_Confirm() {
+  if (const auto panel = EnchantPanel(); panel && panel->isAutoEnchant) {
+    panel->StopAutoEnchant(false);
+    ShowTooltipText("IDS_Enchant_WanningMsg_03");
+  }
+  CloseGoToInventoryTap();
+}
+
+Routine UI_PanelEnchantResult::AutoEnchant() {
+  const auto panel = EnchantPanel();
+  if (!panel || !panel->isAutoEnchant) co_return;
+  co_await Until([this] { return btn_confirm->Active(); });
+  co_await Seconds(1);
+  CloseGoToInventoryTap();
+}
+
+void UI_PanelEnchantResult::CloseGoToInventoryTap() {
+  const auto window = UI_CharManagement::instance;
+  const auto* row = after_item ? EquipmentRow(after_item->GetTableID()) : nullptr;
+  const bool canGoOn = !IsLost() && (!row || after_item->equip_item->enchant_level < row->enchant_max_level);
+  if (window) window->ShowTap(canGoOn ? CHAR_MANAGEMENT_TAB::ENCHANT : CHAR_MANAGEMENT_TAB::INVEN, false);
+}

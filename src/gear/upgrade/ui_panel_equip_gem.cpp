@@ -1,0 +1,265 @@
+#include "gear/upgrade/ui_panel_equip_gem.h"
+
+#include "core/settings/edition.h"
+#include "gear/bag/ui_char_management.h"
+#include "gear/bag/ui_inven_scroll.h"
+#include "gear/items/ui_gem_info.h"
+#include "gear/items/ui_item_object_slot.h"
+#include "gear/upgrade/ui_popup_equip_gem.h"
+#include "net/ask_once.h"
+#include "player/items/game_item.h"
+#include "protocol/items/equipment_upgrade.h"
+#include "protocol/wire/protocol_ids.h"
+#include "tables/local_text.h"
+#include "tables/rows/enchant_tables.h"
+#include "tables/rows/kinds/variable_ids.h"
+#include "tables/system_values.h"
+#include "ui/popups/alerts.h"
+#include "ui/popups/answer_to.h"
+#include "ui/popups/questions.h"
+#include "ui/widgets/dim_button.h"
+#include "ui/widgets/price.h"
+
+COMPONENT(UI_PanelEquipGem);
+
+using Window = UI_CharManagement;
+using enum WorldMap_CM_Protocol;
+
+namespace {
+
+constexpr std::array returnCurrencies{WealthType::Cash, WealthType::Crystal, WealthType::Gold};
+constexpr std::array requests{CM_INVEN_EQUIP_JEWEL_MOUNT, CM_INVEN_EQUIP_JEWEL_UNMOUNT,
+                              CM_INVEN_EQUIP_JEWEL_UNMOUNT_TOINVEN, CM_INVEN_EQUIP_JEWEL_UNLOCK};
+
+constexpr std::string_view busy = "IDS_Jewelry_AutodelayTime_Desc";
+
+SharedItem PickedGem() {
+  return Window::instance->GetMultiSelectItem(0);
+}
+
+Routine AfterResult() {
+  co_await RealSeconds(1);
+}
+
+} // namespace
+
+void UI_PanelEquipGem::Describe(Kind<UI_PanelEquipGem>& kind) {
+  using Self = UI_PanelEquipGem;
+  kind.Widget("Group_EquipGem", &Self::group);
+  kind.Widget("Group_EquipGem/Popup", &Self::popup_equipGem);
+  kind.Widget("Group_EquipGem/List/lb_no_items", &Self::lb_no_items);
+  kind.Widget("Group_EquipGem/Btn_Equip", &Self::btn_equip_gem);
+  kind.Widget("Group_EquipGem/Btn_Change", &Self::btn_change_gem);
+  kind.Widget("Group_EquipGem/Btn_Remove", &Self::btn_remove_gem);
+  kind.Widget("Group_EquipGem/Btn_UnMount", &Self::btn_unmount_gem);
+  kind.Operation("OnClick_EquipGem", &Self::OnClick_EquipGem);
+  kind.Operation("OnClick_ChangeGem", &Self::OnClick_ChangeGem);
+  kind.Operation("OnClick_RemoveGem", &Self::OnClick_RemoveGem);
+  kind.Operation("OnClick_UnMountToInvenGem", &Self::OnClick_UnMountToInvenGem);
+  kind.Operation("OnClick_CombineGems", &Self::OnClick_CombineGems);
+}
+
+void UI_PanelEquipGem::OnCreate() {
+  scroll_item = Object().GetOrAdd<UI_InvenScroll>();
+  scroll_item->InitInvenScroll(*group->Find("List/Scroll View"));
+  for (const auto& button : {btn_equip_gem, btn_change_gem})
+    button->AllowUnless([this] {
+      if (IsBusy()) return Text(busy);
+      if (select_gem_slot < 1) return Text("IDS_Inventory_Msg_NoSlotLeft");
+      return PickedGem() ? std::string() : Text("IDS_Inventory_Msg_CombineGemEmpty1");
+    });
+  for (const auto& button : {btn_remove_gem, btn_unmount_gem})
+    button->AllowUnless([this] {
+      if (IsBusy()) return Text(busy);
+      return HoldsGem(select_gem_slot) ? std::string() : Text("IDS_Inventory_Msg_SocketEmpty");
+    });
+}
+
+void UI_PanelEquipGem::OpenPopup(const SharedItem& item) {
+  group->SetActive(true);
+  InitEquipGem(item);
+}
+
+void UI_PanelEquipGem::ClosePopup() {
+  ItemInfo = selectOptionInfo = nullptr;
+  group->SetActive(false);
+}
+
+void UI_PanelEquipGem::ClearSelect() {
+  scroll_item->ClearSelect();
+}
+
+void UI_PanelEquipGem::InitEquipGem(const SharedItem& item) {
+  pause.Stop();
+  ItemInfo = item;
+  selectOptionInfo = nullptr;
+  popup_equipGem->InitPopup(item);
+  scroll_item->SetInvenScroll(
+      SortListData(), CHAR_MANAGEMENT_TAB::EQUIPGEM, ItemSlotSize::Big,
+      [this](const SharedItem& gem, UI_ItemObjectSlot& slot) { SetSlotData(gem, slot); });
+  const bool hasGems = scroll_item->GetItemListCount() > 0;
+  lb_no_items->SetActive(!hasGems);
+  const int socket = hasGems ? FreeSocket() : 0;
+  SelectGemEquipSlot(socket, socket > 0);
+}
+
+// Chooses the next free socket and another gem of the same kind, so that the player can continue with one
+// touch.
+void UI_PanelEquipGem::UpdateEquipGem(const SharedItem& item) {
+  ItemInfo = item;
+  popup_equipGem->UpdatePopup(item);
+  const SharedItems gems = SortListData();
+  lb_no_items->SetActive(gems.empty());
+  const int socket = gems.empty() ? 0 : FreeSocket();
+  const SharedItem picked = PickedGem();
+  Window::instance->ClearMultiSelectItem();
+  selectOptionInfo = nullptr;
+  if (socket > 0) {
+    const auto same = std::ranges::find_if(
+        gems, [&](const SharedItem& gem) { return picked && gem->GetTableID() == picked->GetTableID(); });
+    selectOptionInfo = same == gems.end() ? gems.front() : *same;
+    Window::instance->AddMultiSelectItem(selectOptionInfo);
+  }
+  scroll_item->UpdateScroll(gems, INVEN_SCROLL_UPDATE_TYPE::RESET);
+  SelectGemEquipSlot(socket, socket > 0);
+  pause.Stop();
+  pause = StartRoutine(AfterResult());
+}
+
+SharedItems UI_PanelEquipGem::SortListData() const {
+  return Window::instance->SortListData(ItemCategory::GEM);
+}
+
+void UI_PanelEquipGem::SetSlotData(const SharedItem& gem, UI_ItemObjectSlot& slot) const {
+  const SharedItem picked = PickedGem();
+  slot.SettingSlot(CHAR_MANAGEMENT_TAB::EQUIPGEM);
+  slot.SetSlotData(gem, ItemSlotSize::Big);
+  slot.ShowSelectMark(picked && picked->GetTableID() == gem->GetTableID());
+}
+
+bool UI_PanelEquipGem::HoldsGem(int socket) const {
+  return ItemInfo && std::ranges::any_of(ItemInfo->equip_item->Jewels, [socket](const VInfoInt& gem) {
+           return gem.ID > 0 && gem.Extra == socket;
+         });
+}
+
+int UI_PanelEquipGem::FreeSocket() const {
+  for (int socket = 1; socket <= ItemInfo->GetQualityGrade(); ++socket) {
+    if (!HoldsGem(socket)) return socket;
+  }
+  return 0;
+}
+
+bool UI_PanelEquipGem::IsBusy() const {
+  return pause.Running() || std::ranges::any_of(requests, IsAsked);
+}
+
+void UI_PanelEquipGem::ShowButtons() {
+  const bool exchanges = PickedGem() && HoldsGem(select_gem_slot);
+  btn_change_gem->Object().SetActive(exchanges);
+  btn_equip_gem->Object().SetActive(!exchanges);
+}
+
+void UI_PanelEquipGem::SelectGemEquipSlot(int socket, bool isSelect) {
+  select_gem_slot = socket;
+  popup_equipGem->SetSelectSlot(socket, isSelect);
+  popup_equipGem->gemInfo->UpdateGemInfo(ItemInfo);
+  popup_equipGem->gemInfo->AddSelectOption(selectOptionInfo);
+  popup_equipGem->ShowSelectOption(selectOptionInfo, select_gem_slot);
+  ShowButtons();
+}
+
+void UI_PanelEquipGem::ChangeEquipGemInfo(bool isSelected, const SharedItem& gem) {
+  if (select_gem_slot == 0) {
+    Window::instance->ClearMultiSelectItem();
+    return ShowTooltipText("IDS_Equipjewel_notice");
+  }
+  isSelected ? popup_equipGem->gemInfo->AddSelectOption(gem) : popup_equipGem->gemInfo->RemoveSelectOption();
+  popup_equipGem->ShowSelectOption(selectOptionInfo, select_gem_slot);
+  ShowButtons();
+}
+
+void UI_PanelEquipGem::OnClick_EquipGem() {
+  const SharedItem gem = PickedGem();
+  if (!gem) return ShowTooltipText("IDS_Inventory_Msg_CombineGemEmpty2");
+  if (popup_equipGem->GetRemainEquipSlot() < 1 || popup_equipGem->GetIsPossibleEuqip())
+    return ShowTooltipText("IDS_Inventory_Msg_NoSlotLeft");
+  Mount(ItemInfo->GetUniqueID(), select_gem_slot, gem->GetTableID());
+}
+
+void UI_PanelEquipGem::OnClick_ChangeGem() {
+  const SharedItem gem = PickedGem();
+  if (!gem) return ShowTooltipText("IDS_Inventory_Msg_CombineGemEmpty2");
+  CommonMethod::CreateEventOpenTitlePopup_OneBtn(
+      {.title = Text("IDS_System_Message_Jewel03"),
+       .text = Text("IDS_System_Message_Jewel04"),
+       .onYes = AnswerTo(*this, [this, piece = ItemInfo->GetUniqueID(), socket = select_gem_slot,
+                                 id = gem->GetTableID()] { Mount(piece, socket, id); })});
+}
+
+void UI_PanelEquipGem::Mount(std::int64_t piece, int socket, std::int32_t gem) {
+  if (IsBusy() || GameItem::instance->GetItemAmount_UniqueID(gem) < 1) return;
+  Request_Inven_Equip_Jewel_Mount request(CM_INVEN_EQUIP_JEWEL_MOUNT);
+  request.info = {static_cast<std::uint64_t>(piece), static_cast<std::uint8_t>(socket),
+                  static_cast<std::uint32_t>(gem)};
+  AskOnce(request, NoCallbacks());
+}
+
+void UI_PanelEquipGem::OnClick_RemoveGem() {
+  AskToTakeOut(CM_INVEN_EQUIP_JEWEL_UNMOUNT, "IDS_System_Message_Jewel01", "IDS_System_Message_Jewel02",
+               "IDS_Inventory_Button_RemoveGem", SystemVariable(VariableId::gemRemovalPrice),
+               static_cast<std::int32_t>(WealthType::Gold));
+}
+
+void UI_PanelEquipGem::OnClick_UnMountToInvenGem() {
+  const auto price = FindSystemVariable(VariableId::gemReturnPrice);
+  const auto currency = static_cast<std::size_t>(SystemVariable(VariableId::gemReturnCurrency));
+  if (!price || currency >= returnCurrencies.size()) return ShowTooltipText("IDS_Status_Msg_NotEnoughCash");
+  AskToTakeOut(CM_INVEN_EQUIP_JEWEL_UNMOUNT_TOINVEN, "IDS_Gem_Remove_Title", "IDS_Gem_Remove_Desc",
+               "IDS_Gem_Remove_Button", *price, static_cast<std::int32_t>(returnCurrencies[currency]));
+}
+
+void UI_PanelEquipGem::AskToTakeOut(WorldMap_CM_Protocol id, std::string_view title, std::string_view text,
+                                    std::string_view deed, std::int32_t price, std::int32_t currency) {
+  Request_Inven_Equip_Jewel_UnMount request(id);
+  request.info = {static_cast<std::uint64_t>(ItemInfo->GetUniqueID()),
+                  static_cast<std::uint8_t>(select_gem_slot)};
+  const auto takeOut = AnswerTo(*this, [this, request] {
+    if (!IsBusy()) AskOnce(request, NoCallbacks());
+  });
+  if (price < 1)
+    return CommonMethod::CreateEventOpenTitlePopup_OneBtn(
+        {.title = Text(title), .text = Text(text), .onYes = takeOut});
+  CommonMethod::CreateEventOpenPopupTwoButtonCost({.title = Text(title),
+                                                   .text = Text(text),
+                                                   .yes = Text(deed),
+                                                   .onYes = takeOut,
+                                                   .cost = price,
+                                                   .costId = currency});
+}
+
+void UI_PanelEquipGem::OnClick_CombineGems() {
+  Window::instance->OpenUpgradeCostItemPanel(ItemCategory::GEM);
+}
+
+void UI_PanelEquipGem::OnClick_AddGemSocket() {
+  const auto* row = Window::GetOptionSlotData(ItemInfo->item_category, false);
+  const auto open = static_cast<std::size_t>(ItemInfo->GetQualityGrade());
+  if (!row || open >= Window::ITEM_GEM_INFO_MAX || IsBusy()) return;
+  const Cost cost = IsKwEdition() ? Cost(row->openItem_Types[open], row->openItem_Values[open])
+                                  : Cost(row->openCost_Types[open], row->openCost_Values[open]);
+  Request_Inven_Equip_Jewel_Unlock request(CM_INVEN_EQUIP_JEWEL_UNLOCK);
+  request.info.item_DB_index = static_cast<std::uint64_t>(ItemInfo->GetUniqueID());
+  CommonMethod::CreateEventOpenPopupTwoButtonCost(
+      {.title = Text("IDS_System_Chat_Notice_001"),
+       .text = Text("ISD_Kestrix_AddMsg02"),
+       .yes = Text("ISD_Kestrix_AddMsg04"),
+       .onYes = AnswerTo(*this,
+                         [this, request, cost] {
+                           if (!cost.CanPay()) return ShowTooltipText("IDS_Status_Msg_NotEnoughCash");
+                           if (!IsBusy()) AskOnce(request, NoCallbacks());
+                         }),
+       .cost = static_cast<std::int32_t>(cost.amount),
+       .costId = cost.id,
+       .costType = IsKwEdition() ? CostType::MATERIALITEM : CostType::WEALTH});
+}

@@ -1,0 +1,18 @@
+#include "hud/ui_use_skill_tutorial.h"
+
+#include "engine/widgets/label.h"
+#include "tables/local_text.h"
+
+COMPONENT(UI_UseSkillTutorial);
+
+void UI_UseSkillTutorial::Describe(Kind<UI_UseSkillTutorial>& kind) {
+  kind.Widget("0/ButtonBox/txt_ButtonBox", &UI_UseSkillTutorial::label_press);
+}
+
+void UI_UseSkillTutorial::OnCreate() {
+  label_press->SetText(Text("IDS_Tutorial_Skill_08_KW"));
+}
+
+void UI_UseSkillTutorial::ShowNextStep() {
+  if (tutorialstep == STEP_CLICK) label_press->SetText(Text("IDS_Tutorial_Notice_11_KW"));
+}

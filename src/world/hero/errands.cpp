@@ -1,0 +1,252 @@
+#include "world/hero/errands.h"
+
+#include <algorithm>
+#include <utility>
+
+namespace {
+
+using QuestNow = HeroNow::Quest;
+
+const QuestNow* Find(const HeroNow& now, std::int32_t id) {
+  const auto found = std::ranges::find(now.quests, id, &QuestNow::id);
+  return found == now.quests.end() ? nullptr : &*found;
+}
+
+// Returns the first quest that passes the test, or null.
+template <class Test>
+const QuestNow* First(const HeroNow& now, const Test& test) {
+  const auto found = std::ranges::find_if(now.quests, test);
+  return found == now.quests.end() ? nullptr : &*found;
+}
+
+// Returns true for a job on a scroll, which is handed in on the spot.
+bool IsJob(const QuestNow* quest) {
+  return quest &&
+         (quest->group == QuestRepeatType::SCROLL_SINGLE || quest->group == QuestRepeatType::SCROLL_PARTY);
+}
+
+// Returns true if the hero has another goal than this quest.
+bool IsSentElsewhere(const HeroNow& now, std::int32_t quest) {
+  return now.goesToPlace || (now.followed != 0 && now.followed != quest);
+}
+
+// Returns the seconds for which the hero has to be free before he starts.
+double RestBefore(const Errands::Errand& errand, const HeroNow& now) {
+  constexpr double forBanner = 1.5, toLook = 0.8, toHint = 12, toSayWhy = 45;
+  constexpr double afterHunt = 5, afterTask = 1; // a fight by hand has pauses
+  constexpr double beforeAnotherGoal = 10; // the player may still want what he has tapped
+  const QuestNow* quest = Find(now, errand.quest);
+  switch (errand.kind) {
+    using enum Errands::Kind;
+    case OfferFightLesson:
+      return forBanner;
+    case Hint:
+      return now.goesOn ? toSayWhy : toHint;
+    case NextQuest:
+      return IsSentElsewhere(now, errand.quest) ? beforeAnotherGoal : toLook;
+    case HandIn:
+      return IsJob(quest)                         ? afterTask
+             : IsSentElsewhere(now, errand.quest) ? beforeAnotherGoal
+             : quest && quest->isHunt             ? afterHunt
+                                                  : afterTask;
+    default:
+      return toLook;
+  }
+}
+
+} // namespace
+
+std::optional<Errands::Errand> Errands::Next(const HeroNow& now, double seconds) {
+  newsSeconds = now.hasNews ? newsSeconds + seconds : 0;
+  peace = now.isScreenTaken ? 0 : peace + seconds;
+  sinceSetOut += seconds;
+  sinceInput = now.hasInput ? 0 : sinceInput + seconds;
+  if (now.isWalking || now.isOnAuto || now.isInFight) hasToldWhy = false;
+  if (!now.isReady) {
+    rested = 0;
+    return {};
+  }
+  UpdatePlan(now);
+  const auto due = Due(now);
+  if (due != awaited) rested = 0;
+  awaited = due;
+  if (!due) return {};
+  rested = IsFreeFor(*due, now) ? rested + seconds : 0;
+  if (rested < RestBefore(*due, now)) return {};
+  Start(*due, now);
+  return due;
+}
+
+// Follows what has become of the hero without an event.
+void Errands::UpdatePlan(const HeroNow& now) {
+  std::erase_if(leftToPlayer, [&now](std::int32_t id) { // a job on a scroll may come again
+    const QuestNow* left = Find(now, id);
+    return !left || !left->isDone;
+  });
+  const QuestNow* quest = Find(now, planned); // null if the hero has been rewarded already
+  if (plan == Plan::AfterStage && (!quest || quest->isDone)) GoOnWith(QuestRepeatType::MISSION_MAIN);
+  if (plan == Plan::WalkOn && planned != 0 && !quest) GoOnWith(QuestRepeatType::MISSION_MAIN);
+  const bool walksOn = plan == Plan::WalkOn && (now.isWalking || now.isOnAuto);
+  if (walksOn || (!now.goesOn && plan != Plan::AfterStage)) Forget();
+}
+
+// Returns the first row of the table that is due.
+std::optional<Errands::Errand> Errands::Due(const HeroNow& now) const {
+  using enum Kind;
+  const auto isOffered = [this](const QuestNow& quest) {
+    return quest.isDone && !leftToPlayer.contains(quest.id);
+  };
+  const QuestNow* job = First(now, [&](const QuestNow& quest) { return IsJob(&quest) && isOffered(quest); });
+  if (job && now.goesOn) return Errand{HandIn, job->id};
+  if (now.needsFightLesson) return Errand{OfferFightLesson};
+  const QuestNow* thanked =
+      First(now, [&](const QuestNow& quest) { return quest.awaitsThanks && isOffered(quest); });
+  if (thanked && now.followed == 0 && !now.goesToPlace) return Errand{Thanks, thanked->id};
+  if (plan == Plan::WalkOn) return Errand{WalkOn, planned};
+  if (now.goesOn && plan == Plan::NextQuest) {
+    const QuestNow* owed =
+        First(now, [&](const QuestNow& quest) { return quest.isNpcBeside && isOffered(quest); });
+    if (const QuestNow* next = owed ? owed : NextOf(now)) return Errand{NextQuest, next->id};
+  }
+  const QuestNow* done = First(now, [&](const QuestNow& quest) {
+    return isOffered(quest) &&
+           (quest.group == QuestRepeatType::MISSION_MAIN || quest.id == setOutFor || IsJob(&quest));
+  });
+  if (done && now.goesOn) return Errand{HandIn, done->id};
+  if (done && now.isNewcomer) return Errand{Hint, done->id};
+  if (!now.goesOn || hasToldWhy || now.quests.empty()) return {};
+  return Errand{Hint, now.quests.front().id}; // says why the hero stands
+}
+
+// Returns the first quest of the planned group, or of any group if there is none. Returns null if only the
+// player begins the others, or if he has closed the window in which he could have handed it in.
+const QuestNow* Errands::NextOf(const HeroNow& now) const {
+  const QuestNow* next =
+      First(now, [this](const QuestNow& quest) { return !quest.needsPlayer && quest.group == nextGroup; });
+  if (!next) next = First(now, [](const QuestNow& quest) { return !quest.needsPlayer; });
+  return next && next->isDone && leftToPlayer.contains(next->id) ? nullptr : next;
+}
+
+bool Errands::IsFreeFor(const Errand& errand, const HeroNow& now) const {
+  using enum Kind;
+  constexpr double secondsToRead = 8; // longest time for which the hero waits for banners
+  constexpr double secondsToFight = 6; // after this time without input, the player isn't fighting
+  const QuestNow* quest = Find(now, errand.quest);
+  if (errand.kind == HandIn && IsJob(quest)) return true;
+  if (now.isOnPlayersAuto) return false;
+  const bool hasRead = now.showsQuests && (!now.hasNews || newsSeconds > secondsToRead);
+  // A hero who is only being hit has to leave, or he stands there until he dies.
+  const bool fightsByHand = now.isInFight && sinceInput < secondsToFight;
+  const bool isBusy = now.isWalking || now.isOnAuto || now.isSteered || fightsByHand;
+  const bool mayTakeScreen = HasLeftInPeace() && !fightsByHand;
+  switch (errand.kind) {
+    case OfferFightLesson:
+    case Thanks:
+      return hasRead && HasLeftInPeace();
+    case WalkOn:
+      return true;
+    case NextQuest: // leaves a fight, too, or the hero would stand among monsters until he dies
+      return hasRead && (!quest || !quest->takesScreen || mayTakeScreen) &&
+             !(isBusy && IsSentElsewhere(now, errand.quest));
+    case HandIn: // only in a pause
+      return !isBusy && (!quest || !quest->takesScreen || mayTakeScreen);
+    default:
+      return !isBusy;
+  }
+}
+
+void Errands::Start(const Errand& errand, const HeroNow& now) {
+  using enum Kind;
+  awaited.reset();
+  rested = 0;
+  const QuestNow* quest = Find(now, errand.quest);
+  hasToldWhy = errand.kind == Hint;
+  // The next quest stays planned while the hero first hands in others to the NPC beside him.
+  const Plan planAfterwards = errand.kind == NextQuest && quest != NextOf(now) ? plan : Plan::Nothing;
+  if (quest && quest->isDone) leftToPlayer.insert(quest->id); // the hero offers it once
+  if (errand.kind == OfferFightLesson || errand.kind == Thanks || errand.kind == Hint || IsJob(quest)) return;
+  SetOut(errand.quest);
+  plan = planAfterwards;
+}
+
+void Errands::GoOnWith(QuestRepeatType group) {
+  plan = Plan::NextQuest;
+  nextGroup = group;
+}
+
+void Errands::GoOnIfNothingPlanned(QuestRepeatType group) {
+  if (plan == Plan::Nothing || plan == Plan::AfterStage) GoOnWith(group);
+}
+
+void Errands::GoOn() {
+  GoOnIfNothingPlanned(QuestRepeatType::MISSION_MAIN);
+}
+
+void Errands::HandedIn(QuestRepeatType group) {
+  GoOnIfNothingPlanned(group);
+}
+
+void Errands::Refused() {
+  Forget();
+}
+
+void Errands::WalkStopped(std::int32_t quest) {
+  if (plan == Plan::AfterStage) return;
+  plan = Plan::WalkOn;
+  planned = quest;
+}
+
+void Errands::GoesToStage(std::int32_t quest) {
+  plan = Plan::AfterStage;
+  planned = quest;
+}
+
+void Errands::Tapped(const QuestNow& quest) {
+  Forget();
+  if (quest.isDone) leftToPlayer.insert(quest.id);
+}
+
+void Errands::PressedAuto() {
+  Forget();
+}
+
+void Errands::SentElsewhere(const HeroNow& now) {
+  Forget();
+  for (const QuestNow& quest : now.quests) {
+    if (quest.isDone) leftToPlayer.insert(quest.id);
+  }
+}
+
+// A hero without a quest as his goal has been led to a field by the player, so he stays there. The first
+// scene after the choice of a hero is no such field.
+void Errands::EnteredScene(const HeroNow& now) {
+  peace = 0;
+  hasToldWhy = false;
+  const bool wasLedHere = std::exchange(hasSeenScene, true) && now.isInField && now.followed == 0;
+  for (const QuestNow& quest : now.quests) {
+    if (quest.isNpcHere)
+      leftToPlayer.erase(quest.id);
+    else if (wasLedHere && quest.isDone)
+      leftToPlayer.insert(quest.id);
+  }
+}
+
+void Errands::SetOut(std::int32_t quest) {
+  Forget();
+  setOutFor = quest;
+  sinceSetOut = 0;
+}
+
+void Errands::Fell() {
+  leftToPlayer.clear();
+}
+
+bool Errands::HasJustSetOut(std::int32_t quest) const {
+  constexpr double secondsOfLateTaps = 1.5;
+  return quest == setOutFor && sinceSetOut < secondsOfLateTaps;
+}
+
+bool Errands::HasLeftInPeace() const {
+  constexpr double secondsOfPeace = 10;
+  return peace > secondsOfPeace;
+}

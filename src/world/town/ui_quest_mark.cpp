@@ -1,0 +1,100 @@
+#include "world/town/ui_quest_mark.h"
+
+#include "core/helpers/log_mgr.h"
+#include "engine/animation/tween.h"
+#include "engine/drawing/camera.h"
+#include "engine/widgets/sprite.h"
+#include "features/crafting/ui_normal_make_item.h"
+#include "features/quest/windows/ui_boss_info.h"
+#include "features/quest/windows/ui_world_quest_alarm.h"
+#include "features/shop/go_shop.h"
+#include "ui/hub/page.h"
+#include "ui/widgets/sprites_and_widgets.h"
+#include "world/town/npc_lobby_controller.h"
+
+COMPONENT(UI_QuestMark);
+
+using enum NPC_REACTION;
+
+namespace {
+
+constexpr Vec3 aboveAnchor{0, 0.3f, 0};
+
+struct NpcButton {
+  NPC_REACTION reaction;
+  int icon;
+  int shopCategory = 0;
+};
+constexpr NpcButton npcButtons[] = {{NONE, 1},           {MAKEITEM, 2},         {BOSSINFO, 8},
+                                    {STORAGE, 9},        {POTIONSTORE, 11, 31}, {EQUIPMENTSTORE, 12, 11},
+                                    {GOLDSTORE, 10, 21}, {GUILDSTORE, 10, 8}};
+
+const NpcButton& ButtonOf(NPC_REACTION reaction) {
+  const auto found = std::ranges::find(npcButtons, reaction, &NpcButton::reaction);
+  return found == std::end(npcButtons) ? npcButtons[0] : *found;
+}
+
+void Show(SceneObject& widget, bool visible) {
+  if (widget.Active() == visible) return;
+  widget.SetActive(visible);
+  if (const auto tween = widget.Get<Tween>(); tween && visible) tween->Restart();
+}
+
+} // namespace
+
+void UI_QuestMark::Describe(Kind<UI_QuestMark>& kind) {
+  kind.Widget("Frame", &UI_QuestMark::tran_frame);
+  kind.Widget("Frame/spt_suggest", &UI_QuestMark::spt_suggest);
+  kind.Widget("Frame/spt_reward", &UI_QuestMark::spt_reward);
+  kind.Widget("Frame/btn_alarm", &UI_QuestMark::btn_alarm);
+  kind.Widget("Frame/btn_alarm/spt_icon_bg", &UI_QuestMark::spt_icon);
+  kind.Member("placeAboveSign", &UI_QuestMark::placeAboveSign);
+  kind.Operation("OnClicked_NPCAlarm", &UI_QuestMark::OnClicked_NPCAlarm);
+}
+
+void UI_QuestMark::OnLateFrame() {
+  const auto world = Camera::Main();
+  const auto interface = InterfaceCamera::Of(Object());
+  if (!world || !interface || !_markPosition) return;
+  const Vec3 seen = world->ToViewport(*_markPosition);
+  tran_frame->SetPosition(interface->FromViewport(seen));
+  tran_frame->SetActive(seen.z >= 0);
+}
+
+void UI_QuestMark::SetMark(const Vec3& _npcPos, NPC_STATUS _eNpcMark) {
+  _markPosition = _npcPos + aboveAnchor;
+  if (reactionMark != NONE) return;
+  questMark = _eNpcMark;
+  Show(*spt_suggest, questMark == NPC_STATUS::QUEST_SUGGEST);
+  Show(*spt_reward, questMark == NPC_STATUS::QUEST_REWARD);
+  Show(*btn_alarm, false);
+}
+
+void UI_QuestMark::Visible_NPCAlarm(bool _visible) {
+  if (reactionMark == NONE) return ShowButton(_visible, placeAboveSign);
+  if (reactionMark <= BOSSINFO) CommonMethod::Debug("A reaction hides the townsperson's button");
+}
+
+void UI_QuestMark::Visible_NPCReaction(bool _visible, NPC_REACTION _eReaction, const Vec3& _questMark_Pos) {
+  reactionMark = _eReaction;
+  _markPosition = _questMark_Pos + aboveAnchor;
+  ShowButton(_visible, Vec3(0));
+}
+
+void UI_QuestMark::ShowButton(bool visible, const Vec3& place) {
+  btn_alarm->SetLocalPosition(place);
+  CommonMethod::SetSprite(spt_icon, fmt::format("npc/icon_{:02}", ButtonOf(reactionMark).icon));
+  Show(*btn_alarm, visible);
+}
+
+void UI_QuestMark::OnClicked_NPCAlarm() {
+  if (reactionMark == NONE) { // also without a mark, or the button would be dead
+    LogMgr::Log(LogEnum::Default, "[Clicked] New Alarm");
+    if (UI_WorldQuest_Alarm::instance) UI_WorldQuest_Alarm::instance->OnClicked_QuestInfo();
+  }
+  using Npc = NPC_LobbyController;
+  if (reactionMark == MAKEITEM && Npc::smith) UI_NormalMakeItem::AskWhatFor(Npc::smith->npcID);
+  if (reactionMark == BOSSINFO && Npc::bossGuide) UI_BossInfo::Open(Npc::bossGuide->npcID);
+  if (reactionMark == STORAGE) Open(Page::Storage);
+  if (const int category = ButtonOf(reactionMark).shopCategory) CommonMethod::GoShop(false, category);
+}

@@ -1,0 +1,51 @@
+#include "gear/hero/lost_items.h"
+#include "gear/hero/ui_popup_restore.h"
+#include "kit/look.h"
+#include "kit/upgrade_game.h"
+#include "kit/window_game.h"
+#include "practice/items/lost_equipment.h"
+#include "ui/hub/open_windows.h"
+
+namespace {
+
+constexpr std::string_view window = "UI_PopupRestore(Clone)";
+
+class Restoring : public UpgradeGame {
+ public:
+  // Removes an item from the bag, and returns its id.
+  std::int64_t Lose() {
+    const std::int64_t id = AddPiece();
+    practice::KeepLost(server.world, Client(), Servers(id));
+    ServersBag().pieces.erase(static_cast<std::uint64_t>(id));
+    GameItem::instance->RemoveInventoryItemData(id);
+    return id;
+  }
+  void Open() {
+    AskForLostItems();
+    ASSERT_TRUE(InTime([] { return IsShown(window); }));
+    Frame(3);
+  }
+  static std::size_t Listed() { return UI_PopupRestore::instance->RestoreAllItemList.size(); }
+};
+
+} // namespace
+
+TEST_F(Restoring, APieceThatWasPaidForComesBackEvenWhenTheWindowIsClosed) {
+  const std::int64_t first = Lose(), second = Lose();
+  Open();
+  ExpectGoodLooks(window);
+  EXPECT_EQ(Listed(), 2);
+  for (const std::int64_t piece : {first, second}) {
+    Tap("SpriteFrame/BuyButton");
+    Frame(3);
+    Tap("UI_TitlePopup_TwoButton/Frame/SpriteFrame/ButtonOne");
+    Frame(3);
+    Tap("UI_Popup_TowButton_Cost/Frame/ConfirmButton");
+    if (piece == second) CloseUIAll();
+    ASSERT_TRUE(InTime([piece] { return Mine(piece) != nullptr; }));
+    Frame(3);
+    ExpectSameAsServer(piece);
+    if (piece == first) EXPECT_EQ(Listed(), 1);
+  }
+  EXPECT_FALSE(IsShown(window));
+}

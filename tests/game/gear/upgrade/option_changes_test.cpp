@@ -1,0 +1,126 @@
+#include "engine/widgets/label.h"
+#include "engine/widgets/tap_target.h"
+#include "gear/items/ui_slot_item_change_option.h"
+#include "gear/upgrade/ui_panel_change_option.h"
+#include "kit/look.h"
+#include "kit/upgrade_game.h"
+#include "protocol/items/equipment_upgrade.h"
+#include "protocol/wire/protocol_ids.h"
+
+namespace {
+
+using enum CHAR_MANAGEMENT_TAB;
+
+constexpr std::string_view window = "Panel_ChangeOption(Clone)/Popup_ChangeOption",
+                           change = "Popup_ChangeOption/Frame/ConfirmButton",
+                           repeat = "Popup_ChangeOption/Frame/AutoConfirmButton",
+                           lines = "Popup_ChangeOption/Frame/Group_ChangeOptionSlot/Slot_ChangeOption_",
+                           agree = "UI_TitlePopup_OneButton/Frame/SpriteFrame/ButtonOK",
+                           pay = "UI_Popup_TowButton_Cost/Frame/ConfirmButton";
+
+// The sword has an option in its first slot and one in the third.
+class OptionChanges : public UpgradeGame {
+ public:
+  void SetUp() override {
+    ASSERT_NO_FATAL_FAILURE(UpgradeGame::SetUp());
+    sword = AddPiece([](CSPACKET_EQUIPITEMINFO& piece) {
+      piece.list_random_option[0] = {101, 5};
+      piece.list_random_option[2] = {102, 5};
+    });
+    Open(sword, INVEN);
+    Window().OpenSelectPopup(Mine(sword));
+    Frame(2);
+    Tap("Popup_ItemInfo_Select/Group_ItemInfo/Frame/BottomBtnGroup/Btn_ChangeOption");
+    Frame(2);
+  }
+  static UI_PanelChangeOption& Panel() { return *Window().panel_itemChangeOption; }
+  static std::string Line(int index) { return fmt::format("{}{}", lines, index); }
+  // Clears the values, so that each change can be seen.
+  void ForgetValues() {
+    for (auto& option : ServersBag().pieces.at(static_cast<std::uint64_t>(sword)).list_random_option) {
+      if (option.statusID != 0) option.value = 0;
+    }
+  }
+
+  std::int64_t sword = 0;
+};
+
+} // namespace
+
+TEST_F(OptionChanges, LeaveLockedOptionsAsTheyAreAlsoAfterAGap) {
+  ExpectGoodLooks(window);
+  const auto shade = [] { return FindShown(Line(1) + "/lb_option")->Get<Label>()->shade; };
+  EXPECT_EQ(shade(), Color());
+  Tap(Line(1));
+  EXPECT_EQ(shade(), FromRgb(125, 125, 125)); // darker than the usual colours of the text
+  ForgetValues();
+  Tap(change);
+  ASSERT_TRUE(InTime([&] { return Servers(sword).list_random_option[0].value != 0; }));
+  Wait(0.5);
+  EXPECT_EQ(Servers(sword).list_random_option[2].value, 0);
+  ExpectSameAsServer(sword);
+  Back();
+  EXPECT_FALSE(IsShown(window));
+}
+
+TEST_F(OptionChanges, OneMoreOptionIsBoughtAndTheNextCostsMore) {
+  const std::int64_t gold = UserInfo::instance().GetGold();
+  for (const std::size_t count : {3, 4}) {
+    Tap(Line(static_cast<int>(count) - 1));
+    TapWhenShown(pay);
+    ASSERT_TRUE(InTime([&] { return Mine(sword)->equip_item->RandomAbility.size() == count; }));
+    Wait(0.5);
+  }
+  EXPECT_EQ(UserInfo::instance().GetGold(), gold - 4'000 - 8'000);
+  ExpectSameAsServer(sword);
+}
+
+TEST_F(OptionChanges, AnAnswerThatComesTwiceAddsOneOptionAndTooManyAreSurvived) {
+  Receive_Inven_Equip_Option_Unlock answer(WorldMap_SM_Protocol::SM_INVEN_EQUIP_OPTION_UNLOCK);
+  answer.info.item_DB_index = static_cast<std::uint64_t>(sword);
+  const auto add = [this, &answer](std::uint8_t slot) {
+    answer.info.option = {.option_id = 101, .option_value = 5, .option_slot = slot};
+    Handle(answer);
+  };
+  for (int times = 0; times < 2; ++times) add(1);
+  EXPECT_EQ(Mine(sword)->equip_item->RandomAbility.size(), 3u);
+  for (std::uint8_t slot = 10; slot < 20; ++slot) add(slot);
+  Frame(2);
+  EXPECT_TRUE(IsShown(window));
+}
+
+TEST_F(OptionChanges, ARunStartsOnlyWhenAgreedAndEndsWithTheWindow) {
+  const auto changes = [this] {
+    return InTime([&] { return Servers(sword).list_random_option[0].value != 0; });
+  };
+  Panel().ToggleWanted(3004);
+  for (int i = 0; i < 4; ++i) Panel().OnClick_GradeRight();
+  Tap(repeat);
+  Wait(1);
+  EXPECT_FALSE(Panel().isAuto);
+  TapWhenShown(agree);
+  EXPECT_TRUE(Panel().isAuto);
+  for (int i = 0; i < 2; ++i) {
+    ForgetValues();
+    ASSERT_TRUE(changes());
+  }
+  Back();
+  EXPECT_FALSE(Panel().isAuto);
+  Wait(1);
+  ForgetValues();
+  Wait(3);
+  EXPECT_EQ(Servers(sword).list_random_option[0].value, 0);
+}
+
+// The popup closes whatever closes the window: a change of scene, or a button that leads elsewhere.
+TEST_F(OptionChanges, AreNotLeftOpenInAClosedWindow) {
+  Panel().ToggleWanted(3004);
+  for (int i = 0; i < 4; ++i) Panel().OnClick_GradeRight();
+  Tap(repeat);
+  TapWhenShown(agree);
+  ASSERT_TRUE(Panel().isAuto);
+  Window().AllBackButton();
+  EXPECT_FALSE(Panel().isAuto);
+  Open(sword, INVEN);
+  EXPECT_FALSE(IsShown(window));
+}

@@ -1,0 +1,176 @@
+#include "world/hero/errands.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+using enum Errands::Kind;
+using Errand = Errands::Errand;
+
+constexpr std::int32_t story = 11005, side = 12001, lesson = 13001;
+
+const HeroNow::Quest open{.id = story}, done{.id = story, .isDone = true},
+    sideQuest{.id = side, .group = QuestRepeatType::MISSION_SUB},
+    teaching{.id = lesson, .group = QuestRepeatType::MISSION_SUB, .needsPlayer = true};
+
+// The hero stands in the town, and has nothing to do but the main quest.
+HeroNow InTown(const HeroNow::Quest& quest = open) {
+  return {.quests = {quest}};
+}
+
+// Returns what the hero starts within that time.
+std::optional<Errand> Starts(Errands& errands, const HeroNow& now, double seconds = 30) {
+  constexpr double beat = 0.1;
+  for (; seconds > 0; seconds -= beat) {
+    if (const auto started = errands.Next(now, beat)) return started;
+  }
+  return {};
+}
+
+struct Case {
+  const char* name;
+  void (*before)(Errands&);
+  HeroNow now;
+  std::optional<Errand> starts;
+};
+
+constexpr auto nothing = [](Errands&) {};
+constexpr auto handedInMain = [](Errands& errands) { errands.HandedIn(QuestRepeatType::MISSION_MAIN); };
+
+const Case cases[] = {
+    {"without a plan he stays", nothing, InTown(), {}},
+    {"the next quest follows the last one", handedInMain, InTown(), Errand{NextQuest, story}},
+    {"a lesson isn't the next quest", handedInMain, {.quests = {teaching}}, {}},
+    {"of the group of the last one",
+     [](Errands& errands) { errands.HandedIn(QuestRepeatType::MISSION_SUB); },
+     {.quests = {open, sideQuest}},
+     Errand{NextQuest, side}},
+    {"he first hands in what the NPC beside him rewards",
+     handedInMain,
+     {.quests = {open, {.id = side, .isDone = true, .isNpcBeside = true}}},
+     Errand{NextQuest, side}},
+    {"the next quest asks nothing while the player fights by hand",
+     handedInMain,
+     {.quests = {{.id = story, .takesScreen = true}}, .isInFight = true, .hasInput = true},
+     {}},
+    {"he hands in the main quest", nothing, InTown(done), Errand{HandIn, story}},
+    {"not while the player has him on AUTO",
+     handedInMain,
+     {.quests = {done}, .isOnAuto = true, .isOnPlayersAuto = true},
+     {}},
+    {"nor while he walks to a place on the map",
+     nothing,
+     {.quests = {done}, .goesToPlace = true, .isWalking = true},
+     {}},
+    {"a job on a scroll is handed in on the spot, also on AUTO",
+     nothing,
+     {.quests = {{.id = side, .group = QuestRepeatType::SCROLL_SINGLE, .isDone = true}},
+      .followed = side,
+      .isOnAuto = true},
+     Errand{HandIn, side}},
+    {"also while the player has him on AUTO and the main quest is done",
+     nothing,
+     {.quests = {done, {.id = side, .group = QuestRepeatType::SCROLL_SINGLE, .isDone = true}},
+      .isOnAuto = true,
+      .isOnPlayersAuto = true},
+     Errand{HandIn, side}},
+    {"a newcomer without automatic quests gets a hint",
+     nothing,
+     {.quests = {done}, .goesOn = false, .isNewcomer = true},
+     Errand{Hint, story}},
+    {"a grown hero doesn't", nothing, {.quests = {done}, .goesOn = false}, {}},
+    {"he walks on after a window has stopped him", [](Errands& errands) { errands.WalkStopped(story); },
+     InTown(), Errand{WalkOn, story}},
+    {"he goes on once the stage's quest is done", [](Errands& errands) { errands.GoesToStage(story); },
+     InTown(done), Errand{NextQuest, story}},
+    {"but not if he has lost there", [](Errands& errands) { errands.GoesToStage(story); }, InTown(), {}},
+    {"the player's tap replaces the plan",
+     [](Errands& errands) {
+       errands.HandedIn(QuestRepeatType::MISSION_MAIN);
+       errands.Tapped(sideQuest);
+     },
+     InTown(),
+     {}},
+    {"an NPC thanks him without automatic quests, too",
+     nothing,
+     {.quests = {{.id = side, .isDone = true, .awaitsThanks = true}}, .goesOn = false},
+     Errand{Thanks, side}},
+};
+
+TEST(Errands, FollowFromWhatHasHappenedAndFromWhatIsSo) {
+  for (const Case& given : cases) {
+    Errands errands;
+    given.before(errands);
+    EXPECT_EQ(Starts(errands, given.now), given.starts) << given.name;
+  }
+}
+
+TEST(Errands, OfferADoneQuestOnceAndThenSayWhyTheHeroStands) {
+  Errands errands;
+  EXPECT_EQ(Starts(errands, InTown(done)), (Errand{HandIn, story}));
+  EXPECT_FALSE(Starts(errands, InTown(done))) << "the player has closed its window";
+  EXPECT_EQ(Starts(errands, InTown(done)), (Errand{Hint, story}));
+  EXPECT_FALSE(Starts(errands, InTown(done), 600)) << "once is enough";
+  errands.Fell();
+  EXPECT_EQ(Starts(errands, InTown(done)), (Errand{HandIn, story})) << "he had fallen on the way";
+}
+
+TEST(Errands, SayOnlyOnceWhyTheHeroStandsWhateverIsPlanned) {
+  Errands lost, taught;
+  lost.GoesToStage(story);
+  taught.HandedIn(QuestRepeatType::MISSION_MAIN);
+  for (const auto& [errands, now] : {std::pair(&lost, InTown()), {&taught, InTown(teaching)}}) {
+    EXPECT_EQ(Starts(*errands, now, 60), (Errand{Hint, now.quests[0].id}));
+    EXPECT_FALSE(Starts(*errands, now, 600));
+    errands->EnteredScene(now);
+    EXPECT_TRUE(Starts(*errands, now, 60)) << "he has been away";
+  }
+}
+
+TEST(Errands, HandInAQuestAgainThatComesAgain) {
+  HeroNow now{.quests = {{.id = side, .group = QuestRepeatType::SCROLL_SINGLE}}};
+  Errands errands;
+  for (int i = 0; i < 2; ++i) {
+    now.quests[0].isDone = false;
+    EXPECT_FALSE(Starts(errands, now));
+    now.quests[0].isDone = true;
+    EXPECT_EQ(Starts(errands, now), (Errand{HandIn, side})) << i;
+  }
+}
+
+TEST(Errands, StayWhereThePlayerHasLedTheHero) {
+  const HeroNow::Quest elsewhere{.id = story, .isDone = true, .isNpcHere = false};
+  const HeroNow field{.quests = {elsewhere}, .isInField = true};
+  Errands onFoot, byTicket, signedIn;
+  onFoot.EnteredScene({});
+  onFoot.EnteredScene(field);
+  EXPECT_FALSE(Starts(onFoot, field));
+  onFoot.EnteredScene(InTown(done));
+  EXPECT_EQ(Starts(onFoot, InTown(done)), (Errand{HandIn, story})) << "back with the quest's NPC";
+
+  byTicket.SentElsewhere(field);
+  EXPECT_FALSE(Starts(byTicket, field));
+  const HeroNow newlyDone{.quests = {elsewhere, {.id = story + 1, .isDone = true}}, .isInField = true};
+  EXPECT_EQ(Starts(byTicket, newlyDone), (Errand{HandIn, story + 1})) << "a quest that he has done there";
+
+  signedIn.EnteredScene(field);
+  EXPECT_TRUE(Starts(signedIn, field)) << "nobody has led him here";
+}
+
+TEST(Errands, LeaveThePlayerInPeaceAfterATalk) {
+  const HeroNow::Quest opensTalk{.id = story, .takesScreen = true};
+  for (const auto& [quest, waits] : {std::pair(opensTalk, true), {open, false}}) {
+    Errands errands;
+    HeroNow now = InTown(quest);
+    now.isScreenTaken = true;
+    now.isReady = false;
+    errands.Next(now, 0.1);
+    errands.HandedIn(QuestRepeatType::MISSION_MAIN);
+    now.isScreenTaken = false;
+    now.isReady = true;
+    EXPECT_EQ(!Starts(errands, now, 9), waits) << "a walk takes no screen";
+    if (waits) EXPECT_TRUE(Starts(errands, now, 3));
+  }
+}
+
+} // namespace
