@@ -11,6 +11,7 @@ struct Receive_Archer_NormalAttack;
 class FightField : public Component {
  public:
   static inline Ref<FightField> instance; // null outside of fields
+  static bool InDungeon() { return instance && instance->IsDungeon; }
 
   // Returns the hero or monster with that id, or null.
   virtual Ref<SceneObject> GetTarget(std::uint32_t id) const = 0;

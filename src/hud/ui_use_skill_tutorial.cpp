@@ -10,6 +10,7 @@ void UI_UseSkillTutorial::Describe(Kind<UI_UseSkillTutorial>& kind) {
 }
 
 void UI_UseSkillTutorial::OnCreate() {
+  instance = *this;
   label_press->SetText(Text("IDS_Tutorial_Skill_08_KW"));
 }
 

@@ -8,6 +8,8 @@ class UI_UseSkillTutorial : public Component {
  public:
   enum TutorialStep { STEP_PRESS, STEP_CLICK, STEP_END };
 
+  static inline Ref<UI_UseSkillTutorial> instance; // null unless it is running
+
   static void Describe(Kind<UI_UseSkillTutorial>& kind);
   void OnCreate() override;
 

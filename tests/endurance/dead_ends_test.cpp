@@ -3,7 +3,6 @@
 #include "engine/scene/scene.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/tap_target.h"
-#include "features/dungeons/enter_content.h"
 #include "kit/town_game.h"
 #include "kit/window_game.h"
 #include "net/send_request.h"
@@ -11,6 +10,7 @@
 #include "protocol/field/travel.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/known_ids.h"
+#include "ui/menu/enter_content.h"
 
 namespace {
 

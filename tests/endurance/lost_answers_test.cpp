@@ -8,7 +8,6 @@
 #include "engine/host/host.h"
 #include "engine/host/input.h"
 #include "engine/widgets/tap_target.h"
-#include "features/dungeons/enter_content.h"
 #include "hud/in_game_events.h"
 #include "kit/field_game.h"
 #include "kit/window_game.h"
@@ -19,6 +18,7 @@
 #include "protocol/field/travel.h"
 #include "stage/run/in_game_manager.h"
 #include "stage/run/single_dungeon_data.h"
+#include "ui/menu/enter_content.h"
 
 namespace {
 

@@ -5,7 +5,6 @@
 #include "endurance/setting.h"
 #include "engine/scene/assets.h"
 #include "entry/steps/entry_manager.h"
-#include "features/dungeons/enter_content.h"
 #include "kit/trial_game.h"
 #include "kit/window_game.h"
 #include "practice/guilds/guilds.h"
@@ -13,6 +12,7 @@
 #include "practice/world/travel/travel.h"
 #include "ui/hub/scene_change.h"
 #include "ui/hub/ui_popup_exit.h"
+#include "ui/menu/enter_content.h"
 #include "ui/menu/event_delegate.h"
 #include "ui/menu/ui_main_category.h"
 

@@ -1,7 +1,6 @@
 #pragma once
 #include "core/helpers/ui_server_time.h"
 #include "engine/scene/scene.h"
-#include "features/dungeons/enter_content.h"
 #include "kit/town_game.h"
 #include "net/send_request.h"
 #include "player/account/user_info.h"
@@ -10,6 +9,7 @@
 #include "protocol/wire/protocol_ids.h"
 #include "stage/run/single_dungeon_data.h"
 #include "ui/hub/support_manager.h"
+#include "ui/menu/enter_content.h"
 #include "world/messages/receivers.h"
 
 // The veteran has gone from the town to the story's map. He has cleared the stages 101 to 202.

@@ -1,8 +1,8 @@
 #pragma once
-#include "features/dungeons/enter_content.h"
 #include "kit/stage_game.h"
 #include "practice/single/trials.h"
 #include "protocol/wire/protocol_ids.h"
+#include "ui/menu/enter_content.h"
 
 // How a player reaches and plays one of the trials.
 struct Trial {

@@ -37,6 +37,8 @@
 
 namespace {
 
+using namespace CommonMethod;
+
 // Returns true if the scene can contain other players.
 bool IsShared(E_SceneType type) {
   return IsTown(type) || IsField(type) || type == E_SceneType::PRIVATELOBBY || type == E_SceneType::GUILD;
@@ -55,9 +57,7 @@ const DefineHook signIn(LoadSignIn, [] {
   CommonMethod::LoadLevel(SceneName::LOGIN, true);
 });
 
-} // namespace
-
-void CommonMethod::LoadLevel(std::string_view scene, bool showLoadingPage) {
+const DefineHook loadLevel(CommonMethod::LoadLevel, [](std::string_view scene, bool showLoadingPage) {
   const std::string next(scene);
   LogMgr::Log(LogEnum::Default, "LoadLevel : {}, isShowLoadPage : {}", next, showLoadingPage);
   LogInformation("Scene: {}", next);
@@ -85,18 +85,9 @@ void CommonMethod::LoadLevel(std::string_view scene, bool showLoadingPage) {
   if (next == SceneName::CHARACTER_SELECT && (WorldMapLobby::instance || WorldMap_FieldManager::instance))
     return UI_Loading_2::LoadLevel(next);
   LoadScene(next);
-}
+});
 
-const std::string& CommonMethod::GetCurrentSceneName() {
-  return ActiveScene();
-}
-
-bool CommonMethod::IsCastleSubSceneType(E_FIELDSCENE_SUBTYPE type) {
-  return type == E_FIELDSCENE_SUBTYPE::CASTLE || type == E_FIELDSCENE_SUBTYPE::BOSS_EVENT ||
-         type == E_FIELDSCENE_SUBTYPE::SEVER_BATTLE;
-}
-
-void CommonMethod::GotoLobby() {
+const DefineHook gotoLobby(CommonMethod::GotoLobby, []() {
   if (UI_TopMenu::instance) return UI_TopMenu::instance->OnClickGotoLobby();
   // Only the server can lead the player out of single play. A guild war is different: there the client is
   // still connected to the town.
@@ -104,15 +95,15 @@ void CommonMethod::GotoLobby() {
       PlayedStage::type != E_StageEventType::GUILD)
     return LeaveSinglePlay();
   LoadLevel(UserInfo::instance().beforeLobbyName, false);
-}
+});
 
-void CommonMethod::LeaveSinglePlay() {
+const DefineHook leaveSinglePlay(CommonMethod::LeaveSinglePlay, []() {
   using enum WorldMap_SM_Protocol;
   AskOnce(Request_Dungeon_Leave(WorldMap_CM_Protocol::CM_DUNGEON_LEAVE), NoCallbacks(),
           {LOBBY_SM_REGION_WARP, FIELD_SM_REGION_WARP});
-}
+});
 
-void CommonMethod::GoPreScene() {
+const DefineHook goPreScene(CommonMethod::GoPreScene, []() {
   const auto connection = WorldMap_PacketManager::instance;
   if (!connection) return;
   const std::string previous = connection->preSceneName;
@@ -121,17 +112,19 @@ void CommonMethod::GoPreScene() {
   connection->SetPreScene();
   connection->PacketProcessLock(true);
   LoadLevel(previous, true);
-}
+});
 
-void CommonMethod::GoToLogin() {
+const DefineHook goToLogin(CommonMethod::GoToLogin, []() {
   UserInfo::instance().SetCurrentQuestID(-1);
   LoadLevel(SceneName::LOGIN, true);
   NetworkManager::instance().isReconnecting = false;
-}
+});
 
-void CommonMethod::ResetNavController() {
+const DefineHook resetNavController(CommonMethod::ResetNavController, []() {
   if (!QuestGuideManager::instance) return;
   // Automatic fighting ignores orders to walk.
   if (const auto hero = FieldHero(); hero && hero->IsAuto()) return;
   QuestGuideManager::instance->Naigation_Stop(eSTATUSPLAYER_AUTOPILOT::SCENE_CHANGE, -1, false, true);
-}
+});
+
+} // namespace

@@ -74,7 +74,7 @@ void EnterZone(const Receive_ZoneInfo& zone) {
 Ref<UI_PvpArena> Arena() {
   const bool isOn =
       GlobalUtil::GetApplicationLoaded_SubSceneType(ActiveScene(), true) == E_FIELDSCENE_SUBTYPE::PVP;
-  return isOn && UI_WorldMap::instance ? UI_WorldMap::instance->PvpUI() : nullptr;
+  return isOn ? UI_PvpArena::OfHud() : nullptr;
 }
 
 void AddToZone(const Receive_ZoneNewHero& coming) {

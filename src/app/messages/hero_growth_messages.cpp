@@ -236,13 +236,13 @@ const PacketFamily growth(PacketFamily::Everywhere, AddGrowth);
 const PacketFamily growthInTown(PacketFamily::Town, AddGrowthInTown);
 const PacketFamily growthInField(PacketFamily::Field, AddGrowthInField);
 
-} // namespace
-
-bool ApplyExperience(int level, std::uint64_t totalExp) {
+const DefineHook experience(ApplyExperience, [](int level, std::uint64_t totalExp) {
   const auto total = static_cast<std::int64_t>(totalExp);
   if (!ExpWithinLevel(level, total)) return false;
   const int before = UserInfo::instance().GetLevel();
   StoreExperience(level, total);
   if (before < level) CommonMethod::LocalPlayer_LevelUp(level, 0);
   return true;
-}
+});
+
+} // namespace

@@ -58,52 +58,6 @@ namespace {
 using enum WorldMap_CM_Protocol;
 using enum WorldMap_SM_Protocol;
 
-// How each game mode begins: the request for its data, and the scene of its lobby.
-struct ContentLobby {
-  E_StageEventType stageType;
-  void (*ask)(const AskCallbacks& callbacks);
-  std::string_view scene;
-};
-
-// If the same request is already pending, waits for its answer instead of sending another. A second answer
-// would undo what the player has chosen in the lobby.
-template <class Request, WorldMap_CM_Protocol id>
-void Ask(const AskCallbacks& callbacks) {
-  AskOrJoin(Request(id), callbacks);
-}
-
-// Only handles a refusal. If there is no answer, AnswerWatch helps the player.
-auto IfRefused(std::function<void()> goOn) {
-  return [goOn = std::move(goOn)](AskFailure failure) {
-    if (!failure.isLost) goOn();
-  };
-}
-
-// Also requests the memories of the leader's class if they are open, because the story's map shows them, too.
-void AskForStory(const AskCallbacks& callbacks) {
-  const auto story = [callbacks] { Ask<Request_Basic_Info_Grow, CM_BASIC_INFO_GROW>(callbacks); };
-  if (!CommonMethod::GetSingleDungeonOpenState(SingleDungeonType::SEALSTONE)) return story();
-  Ask<Request_Basic_Info_Memory, CM_BASIC_INFO_MEMORY>({std::nullopt, story, IfRefused(story)});
-}
-
-const std::map<SingleDungeonType, ContentLobby> lobbies{
-    {SingleDungeonType::STORY, {E_StageEventType::STORY, AskForStory, SceneName::STAGE_SELECT}},
-    {SingleDungeonType::TRIALTOWER,
-     {E_StageEventType::ORDEAL, Ask<Request_Basic_Info_Endless, CM_BASIC_INFO_ENDLESS>, "TowerOfOrdeal"}},
-    {SingleDungeonType::SEALSTONE,
-     {E_StageEventType::SEAL, Ask<Request_Basic_Info_Memory, CM_BASIC_INFO_MEMORY>, "SealedMemory"}},
-    {SingleDungeonType::HEROCOMBAT,
-     {E_StageEventType::PVE, Ask<Request_Basic_Info_Combat, CM_BASIC_INFO_COMBAT>, SceneName::PVE_READY}},
-    {SingleDungeonType::DAYDUNGEON,
-     {E_StageEventType::WAYOFASCETICISM, Ask<Request_Basic_Info_Week, CM_BASIC_INFO_WEEK>,
-      "WayOfAsceticism"}}};
-
-void AskAbout(SingleDungeonType content, std::function<void()> then) {
-  const auto lobby = lobbies.find(content);
-  if (lobby == lobbies.end()) return;
-  lobby->second.ask({std::nullopt, std::move(then), Nothing});
-}
-
 // Both objects exist whenever a handler runs, because messages arrive through them.
 SingleDungeonData& Single() {
   return SingleDungeonData::instance();
@@ -121,9 +75,8 @@ void CheckedInToSinglePlay(const Receive_WEBLobby_CheckIn& answer) {
   if (InGameManager::instance) return InGameManager::instance->SendAgain();
   // Start the lobby again after a reconnection. The server doesn't ask for this if a start was lost and it
   // believes that the player is in a stage.
-  const auto content = lobbies.find(Single().lobby);
-  if (GameServer().isReconnect && content != lobbies.end() &&
-      CommonMethod::sceneName == content->second.scene)
+  const std::string_view scene = SingleDungeonData::LobbyScene(Single().lobby);
+  if (GameServer().isReconnect && !scene.empty() && CommonMethod::sceneName == scene)
     Single().RequestDungeonInfo();
 }
 
@@ -294,50 +247,6 @@ void SingleDungeonData::SendCheckinPacket() const {
   request.tokenKey = session.tokenId;
   request.dungeonType = static_cast<std::uint8_t>(contentType);
   SendRequest(request);
-}
-
-void SingleDungeonData::RequestDungeonInfo() {
-  contentType = lobby; // the player may have changed to another game mode in that lobby
-  if (contentType == SingleDungeonType::TUTORIAL) {
-    PlayedStage::type = E_StageEventType::TUTORIAL;
-    ThisAccount().Of<NewHero>() = {};
-    if (TutorialManager::instance) TutorialManager::instance->InGameTutorialStart();
-    return;
-  }
-  if (!lobbies.contains(contentType)) return;
-  const ContentLobby& content = lobbies.at(contentType);
-  PlayedStage::type = content.stageType;
-  // Only the last request counts, because there may be two after a reconnection.
-  static int lastEntry = 0;
-  const int entry = ++lastEntry;
-  const auto enter = [scene = content.scene, entry] {
-    if (entry == lastEntry) CommonMethod::LoadLevel(scene, false);
-  };
-  // Leave single play, because the scene that is still shown has lost its server.
-  const auto leave = [entry] {
-    if (entry == lastEntry) SendRequest(Request_Dungeon_Leave(CM_DUNGEON_LEAVE));
-  };
-  content.ask({std::nullopt, enter, IfRefused(leave)});
-}
-
-void AskForEntries(std::function<void()> then) {
-  AskAbout(Single().contentType, [then = std::move(then)] {
-    if (UI_TopMenu::instance) UI_TopMenu::instance->GameCountSetting(Single().contentType);
-    if (then) then();
-  });
-}
-
-void SingleDungeonData::TurnTo(SingleDungeonType content, std::function<void()> then) {
-  // Only skip the request if no other change is pending. The player may change to another game mode and back
-  // before the answer, and the server recharges the game mode of the last request.
-  if (contentType == content && lastTurn == lastAnswered) return then();
-  const int turn = ++lastTurn;
-  AskAbout(content, [this, turn, content, then = std::move(then)] {
-    if (turn != lastTurn) return;
-    lastAnswered = turn;
-    contentType = content;
-    then();
-  });
 }
 
 void SingleDungeonData::RegionWarp(const Receive_RegionWarp& warp) {

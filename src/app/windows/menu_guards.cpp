@@ -1,7 +1,6 @@
 #include "ui/menu/menu_guards.h"
 
 #include "core/global_util.h"
-#include "features/party/ui_party_move_alarm.h"
 #include "player/social/guild_data.h"
 #include "tables/rows/kinds/scene_kinds.h"
 #include "ui/hub/scene_change.h"
@@ -12,12 +11,6 @@
 #include "world/private_lobby/lobby.h"
 #include "world/private_lobby/pc_lobby_controller.h"
 #include "world/town/world_map_pc_lobby_controller.h"
-
-bool BlockedByPartyMove() {
-  if (!UI_PartyMove_Alarm::instance || !UI_PartyMove_Alarm::instance->IsVisible()) return false;
-  ShowTooltipText("IDS_Party_Msg_Deny");
-  return true;
-}
 
 bool RequireGuild() {
   if (BlockedByPartyMove()) return false;

@@ -117,6 +117,14 @@ void Raise(Notices::eNoticeEvent event) {
   EventManager::instance().CreateEventRegister(mainKey, event);
 }
 
+const DefineHook redDot(RefreshRedDot, [](NoticeType type) {
+  if (Notices::instance) Notices::instance->RefreshNotice(type, true, true);
+});
+
+const DefineHook better(ShowBetterEquipment, [] {
+  if (Notices::instance) Notices::instance->RefreshUpNotice(ITEM, true);
+});
+
 const DefineHook menuDot(RefreshMenuDot, [] {
   if (NoticeManager::instance) NoticeManager::instance->RefreshExtend();
 });
@@ -268,8 +276,7 @@ bool NoticeManager::ExsitItemList() {
 }
 
 bool NoticeManager::ExistStatPoint() {
-  // The edition KW has no stat points to distribute.
-  return ThisHero().Of<UnseenGains>().statPoints && !IsKwEdition();
+  return HasUnseenStatPoints();
 }
 
 bool NoticeManager::ExistSkillPoint() {
@@ -300,8 +307,4 @@ bool NoticeManager::ExistPostBox() {
 
 bool NoticeManager::ExistCallTitle() {
   return ThisHero().Of<NickTitleData>().CheckNewTitle();
-}
-
-void RefreshRedDot(NoticeType type) {
-  if (NoticeManager::instance) NoticeManager::instance->RefreshNotice(type, true, true);
 }

@@ -36,6 +36,7 @@
 #include "world/panels/ui_world_map_castle_occupation.h"
 #include "world/travel/world_map_portal_manager.h"
 #include "world/windows/ui_world_map.h"
+#include "world/world_hooks.h"
 
 using enum WorldMap_CM_Protocol;
 
@@ -121,6 +122,22 @@ void AskOfRaid(int portalIndex) {
   request.portalIndex_Event = portalIndex;
   SendRequest(request);
 }
+
+const DefineHook dungeonDialog(OpenDungeonDialog, [](int portal) {
+  if (Hud::instance) Hud::instance->DungeonDialog(portal);
+});
+const DefineHook signBoardClosing(CloseDungeonSignBoard, [] {
+  if (Hud::instance) Hud::instance->CloseDungeonSignBoard();
+});
+const DefineHook dungeonResult(ShowDungeonResult, [](E_UIResultDungeon type) {
+  if (Hud::instance) Hud::instance->SetDungeonComplete(type);
+});
+const DefineHook dungeonResultClosing(HideDungeonResult, [] {
+  if (Hud::instance) Hud::instance->CloseDungeonComplete();
+});
+const DefineHook gachaBag(OpenGachaBag, [] {
+  if (Hud::instance) Hud::instance->OpenGachaInventory();
+});
 
 } // namespace
 

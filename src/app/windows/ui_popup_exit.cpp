@@ -51,6 +51,18 @@ void SetButton(Label& caption, std::string_view key) {
   if (!key.empty()) caption.SetText(Text(key));
 }
 
+const DefineHook exitPopup(UI_PopupExit::Open, [](EXIT_POPUP_TYPE type) {
+  auto& instance = UI_PopupExit::instance;
+  TapReply::Note();
+  if (instance && instance->currType == EXIT_POPUP_TYPE::RECONECT_FAIL) return;
+  // Don't close the windows of a stage, because it may be paused or offer a revival.
+  if (!InGameManager::instance && SupportManager::instance) SupportManager::instance->ExceptionCloseUI();
+  if (instance) return instance->Init(type, true);
+  const Ref<SceneObject> popup = CreateWindow("Prefabs/ETC/UI_PopupExit");
+  if (popup) instance = popup->Get<UI_PopupExit>();
+  if (instance) instance->Init(type, false);
+});
+
 const DefineHook reconnection(AskToReconnect, [] { UI_PopupExit::Open(EXIT_POPUP_TYPE::RECONNECT); });
 const DefineHook unreachable(TellServerUnreachable,
                              [] { UI_PopupExit::Open(EXIT_POPUP_TYPE::RECONECT_FAIL); });
@@ -67,17 +79,6 @@ void UI_PopupExit::Describe(Kind<UI_PopupExit>& kind) {
   kind.Operation("LeftButtonClick", &UI_PopupExit::LeftButtonClick);
   kind.Operation("RightButtonClick", &UI_PopupExit::RightButtonClick);
   kind.Operation("CenterButtonClick", &UI_PopupExit::CenterButtonClick);
-}
-
-void UI_PopupExit::Open(EXIT_POPUP_TYPE type) {
-  TapReply::Note();
-  if (instance && instance->currType == EXIT_POPUP_TYPE::RECONECT_FAIL) return;
-  // Don't close the windows of a stage, because it may be paused or offer a revival.
-  if (!InGameManager::instance && SupportManager::instance) SupportManager::instance->ExceptionCloseUI();
-  if (instance) return instance->Init(type, true);
-  const Ref<SceneObject> popup = CreateWindow("Prefabs/ETC/UI_PopupExit");
-  if (popup) instance = popup->Get<UI_PopupExit>();
-  if (instance) instance->Init(type, false);
 }
 
 void UI_PopupExit::Init(EXIT_POPUP_TYPE type, bool ReTray) {

@@ -19,6 +19,10 @@ class OnlineHero {
   virtual SceneObject& Figure() const = 0;
   // Returns true if the hero's mount needs a higher camera.
   virtual bool SitsHigh() const = 0;
+  // Returns true if the hero has a buff that the given one would replace.
+  virtual bool CheckGroupBuffID(std::int32_t buffID, std::int32_t groupID) const = 0;
+  // Shows or hides the light around a hero who puts on another item.
+  virtual void Display_ChangeEquipFX(bool show) = 0;
 
   std::uint32_t objectID = 0;
   std::string nickName;

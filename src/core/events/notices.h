@@ -1,6 +1,7 @@
 #pragma once
 #include <cstdint>
 #include <memory>
+#include <string>
 #include <string_view>
 
 #include "core/helpers/hook.h"
@@ -34,3 +35,10 @@ void CreateEventOpenLog(std::string_view log);
 
 // Called when a tooltip is shown, which may be the reply to the player's last tap.
 inline constinit Hook<void()> NoteTapReply;
+
+// Lines of the game itself in the chat. If there is no chat, nothing happens.
+// Adds the text to the chat, and also shows it as a notice.
+inline constinit Hook<void(const std::string& text)> PostSystemNotice;
+// Same, but shows no notice while a window is open.
+inline constinit Hook<void(const std::string& text)> PostSystemNoticeBelowWindows;
+inline constinit Hook<void(const std::string& text)> ShowSystemNoticeInChatWindow;

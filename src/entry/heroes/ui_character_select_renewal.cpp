@@ -439,7 +439,7 @@ void UI_CharacterSelect_Renewal::OnClickBack() {
        .text = Text(isNew ? "IDS_Character_Back" : "IDS_Character_ChangeDesc"),
        .yes = Text("SysMsg_Yes"),
        .no = Text("SysMsg_No"),
-       .onYes = isNew ? EntryManager::GoToLogin : CommonMethod::GoPreScene});
+       .onYes = [isNew] { isNew ? EntryManager::GoToLogin() : CommonMethod::GoPreScene(); }});
 }
 
 void UI_CharacterSelect_Renewal::OnClickServerTestButton() {

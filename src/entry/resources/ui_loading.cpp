@@ -15,13 +15,12 @@
 #include "engine/widgets/picture.h"
 #include "engine/widgets/progress_bar.h"
 #include "entry/steps/entry_manager.h"
-#include "features/chat/chat_display.h"
-#include "features/chat/ui_chatting.h"
 #include "player/account/user_info.h"
 #include "tables/local_text.h"
 #include "tables/rows/map_tables.h"
 #include "tables/rows/raid_tables.h"
 #include "tables/table_manager.h"
+#include "ui/hub/hub_hooks.h"
 #include "ui/popups/stage_popups.h"
 
 COMPONENT(UI_Loading);
@@ -35,12 +34,8 @@ constexpr float shortestSwipe = 50; // pixels
 constexpr float progressWhenRead = 0.9f;
 constexpr float wideScreen = 0.56f; // height divided by width
 
-void ResumeChat(std::string_view scene) {
-  if (UI_Chatting::instance) UI_Chatting::instance->SetChattingState(scene);
-}
-
 void ClearScreen() {
-  StopChat();
+  HideChat(true);
   CommonMethod::CreateEventClosePopupAreaName();
 }
 

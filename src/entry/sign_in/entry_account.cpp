@@ -10,7 +10,7 @@
 #include "entry/steps/entry_manager.h"
 #include "entry/steps/opening_steps.h"
 #include "entry/worlds/ui_server_select_kestrix.h"
-#include "features/chat/ui_chatting.h"
+#include "net/chat_packet_manager.h"
 #include "net/network_manager.h"
 #include "net/send_request.h"
 #include "net/world_map_packet_manager.h"
@@ -94,7 +94,7 @@ void EntryManager::WaitServerLogin(const Receive_Waitqueue_info& info) {
 
 void EntryManager::LoginSuccess() {
   Show("PanelReady", false);
-  UI_Chatting::StartConnect();
+  if (Chat_PacketManager::instance) Chat_PacketManager::instance->ChatJoin();
   WorldMap_PacketManager::instance->DisconnectAndConnect();
 }
 

@@ -10,7 +10,6 @@
 #include "entry/sign_in/attribution.h"
 #include "entry/sign_in/entry_login.h"
 #include "entry/steps/entry_manager.h"
-#include "features/shop/iap_bridge.h"
 #include "net/client_network.h"
 #include "protocol/hero/hero_load.h"
 #include "tables/local_text.h"
@@ -45,10 +44,6 @@ void ShowLog(std::string_view title, const ChannelPayment& payment) {
 void ShowFailure(std::string_view title, std::string_view textKey, const std::string& message) {
   ShowLog(title, "msg: " + message);
   ShowAlert(fmt::format("QuickSDK - {0} : {1}", Text(textKey), message));
-}
-
-void DropOrder(const ChannelPayment& payment) {
-  std::erase_if(StoreData::openOrders, [&](const auto& order) { return order.id == payment.orderId; });
 }
 
 } // namespace
@@ -120,15 +115,15 @@ void QuickSDKEventHandler::Report(RoleReport report) {
 }
 
 void QuickSDKEventHandler::BuyProduct(const std::string& orderID, const std::string& productID,
-                                      const StoreData::StoreItem& item) {
-  GoodsName = Text(item.title, std::to_string(item.product_amount));
+                                      const std::string& name, int price) {
+  GoodsName = name;
   ChannelOrder order;
   order.goodsId = order.extras = productID;
   order.goodsName = order.goodsDescription = GoodsName;
   order.orderId = orderID;
   order.callbackUrl = GameSetting::GetInstance().paymentReportUrl;
   order.price = "0";
-  order.amount = item.GetCostValue();
+  order.amount = price;
   order.count = 1;
   Channel().Pay(order, gameRoleInfo);
 }
@@ -176,21 +171,17 @@ void QuickSDKEventHandler::OnFailed(const std::string& message) {
 
 void QuickSDKEventHandler::OnPaySuccess(const ChannelPayment& payment) {
   ShowLog("onPaySuccess", payment);
-  if (!IapBridge::instance) return;
-  IapBridge::ResultBuyItemIdentifier(payment.extras);
-  IapBridge::instance->BuyProductId(payment.orderId, payment.extras);
+  HandlePaid(payment);
 }
 
 void QuickSDKEventHandler::OnPayFailed(const ChannelPayment& payment) {
   ShowLog("onPayFailed", payment);
-  IapBridge::ResultBuyItem("faileIAP");
-  DropOrder(payment);
+  HandleUnpaid(payment, "faileIAP");
 }
 
 void QuickSDKEventHandler::OnPayCancel(const ChannelPayment& payment) {
   ShowLog("onPayCancel", payment);
-  IapBridge::ResultBuyItem("cancelIAP");
-  DropOrder(payment);
+  HandleUnpaid(payment, "cancelIAP");
 }
 
 void QuickSDKEventHandler::OnExitSuccess() {

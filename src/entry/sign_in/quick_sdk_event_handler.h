@@ -4,8 +4,8 @@
 #include <string>
 #include <string_view>
 
+#include "core/helpers/hook.h"
 #include "engine/host/host.h"
-#include "features/shop/store_data.h"
 
 template <class T>
 class Kind;
@@ -33,7 +33,8 @@ class QuickSDKEventHandler : public ChannelListener {
   void EnterGame(const CSPACKET_HEROINFO& heroInfo);
   void UpdateRole(std::int32_t nextLevel);
   // Starts a payment. The player only receives the product when the game server confirms it.
-  void BuyProduct(const std::string& orderID, const std::string& productID, const StoreData::StoreItem& item);
+  void BuyProduct(const std::string& orderID, const std::string& productID, const std::string& name,
+                  int price);
 
   // Returns the account that the player has chosen in the channel's own window, for the next sign-in.
   const std::optional<ChannelUser>& GetSwitchAccountUserInfo() const { return switchAccountUserInfo; }
@@ -62,3 +63,7 @@ class QuickSDKEventHandler : public ChannelListener {
   ChannelRole gameRoleInfo;
   std::optional<ChannelUser> switchAccountUserInfo;
 };
+
+// The results of a payment, for the shop.
+inline constinit Hook<void(const ChannelPayment& payment)> HandlePaid;
+inline constinit Hook<void(const ChannelPayment& payment, const std::string& result)> HandleUnpaid;

@@ -18,6 +18,7 @@
 #include "net/client_network.h"
 #include "net/packet_handlers.h"
 #include "net/send_request.h"
+#include "player/reset_on_sign_in.h"
 #include "protocol/account/sign_in.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
@@ -43,6 +44,12 @@ const PacketFamily captchas(PacketFamily::TownAndField, [](PacketHandlers& handl
   handlers.On<Receive_Captcha_Key>({WorldMap_SM_Protocol::SM_CAPTCHA_KEY}, UI_Captcha::ReceiveKey);
   handlers.On<Receive_Captcha_UserInput>({WorldMap_SM_Protocol::SM_CAPTCHA_USERINPUT},
                                          UI_Captcha::ReceiveVerdict);
+});
+
+constexpr std::string_view captchaName = "Panel_Captcha";
+
+const ResetOnSignIn nothingToType([] {
+  if (UI_Common::instance) UI_Common::instance->CloseCaptchaOfPlay();
 });
 
 } // namespace
@@ -194,4 +201,25 @@ void UI_Captcha::ResultCaptcha(bool isSuccess) {
 
 void UI_Captcha::ExitApp() {
   applicationQuits = true;
+}
+
+void UI_Common::OpenCaptcha(std::function<void()> successEvent, const std::string& key) {
+  const auto captcha = Host<UI_Captcha>("Prefabs/OutGame/OutGameEtc/Panel_Captcha", captchaName);
+  if (!captcha) return;
+  captcha->Open(std::move(successEvent), key);
+  LogMgr::Log(LogEnum::Captcha, "[Captcha] UI.Common OpenCaptcha (Instantiate Prefab), prefab : {}",
+              captcha->Object().name);
+}
+
+bool UI_Common::IsOpenedCaptcha() const {
+  return Object().Find(captchaName) != nullptr;
+}
+
+void UI_Common::CloseCaptchaOfPlay() {
+  const Ref<SceneObject> captcha = Object().Find(captchaName);
+  if (captcha && !captcha->Get<UI_Captcha>()->IsAtGate()) CloseCaptcha();
+}
+
+void UI_Common::CloseCaptcha() {
+  if (const Ref<SceneObject> captcha = Object().Find(captchaName)) captcha->Get<UI_Captcha>()->Close(true);
 }

@@ -8,10 +8,10 @@
 #include "engine/base/type_name.h"
 #include "entry/sign_in/entry_login.h"
 #include "entry/steps/opening_steps.h"
-#include "features/chat/chat_display.h"
 #include "net/client_network.h"
 #include "net/network_manager.h"
 #include "net/world_map_packet_manager.h"
+#include "ui/hub/hub_hooks.h"
 #include "ui/hub/scene_change.h"
 
 COMPONENT(EntryManager);
@@ -89,7 +89,7 @@ void EntryManager::GoToLogin() {
   if (WorldMap_PacketManager::instance) WorldMap_PacketManager::instance->Disconnect();
   NetworkManager::instance().IsLogout = true;
   CommonMethod::LoadLevel(SceneName::LOGIN, true);
-  StopChat();
+  HideChat(true);
   ClientNetwork::Instance().ResetReconnect();
 }
 

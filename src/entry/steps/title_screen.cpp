@@ -13,7 +13,6 @@
 #include "entry/notices/ui_popup_entry_event.h"
 #include "entry/steps/entry_manager.h"
 #include "entry/steps/ui_panel_confirm.h"
-#include "features/tutorial/prologue_manager.h"
 #include "ui/widgets/ui_utility.h"
 
 namespace {
@@ -148,7 +147,6 @@ void EntryManager::OpenPrologue() {
 
 void EntryManager::ClosePrologue() {
   if (!Prologue) return;
-  if (const auto player = Prologue->Get<PrologueManager>(); player && player->Live()) player->StopSound();
   Prologue->SetActive(false);
   Show("TextureBG", true);
   Show("SkipButton", false);

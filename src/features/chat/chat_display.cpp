@@ -8,6 +8,9 @@
 namespace {
 
 const DefineHook hideChat(HideChat, [](bool hidden) { hidden ? StopChat() : RestartChat(); });
+const DefineHook resumeChat(ResumeChat, [](std::string_view scene) {
+  if (UI_Chatting::instance) UI_Chatting::instance->SetChattingState(scene);
+});
 
 } // namespace
 

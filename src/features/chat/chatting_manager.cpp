@@ -1,5 +1,6 @@
 #include "features/chat/chatting_manager.h"
 
+#include "core/events/notices.h"
 #include "features/chat/system_notice.h"
 #include "features/chat/ui_chatting.h"
 #include "player/account/user_info.h"

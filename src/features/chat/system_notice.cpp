@@ -1,10 +1,14 @@
 #include "features/chat/system_notice.h"
 
+#include "core/events/notices.h"
 #include "features/chat/chat_lines.h"
 #include "features/chat/chatting_manager.h"
 #include "features/chat/move_offers.h"
+#include "net/packet_handlers.h"
 #include "player/items/game_item.h"
 #include "player/records_of.h"
+#include "protocol/field/travel.h"
+#include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
 #include "tables/rows/text_tables.h"
 #include "tables/table_manager.h"
@@ -19,20 +23,31 @@ void Post(const std::string& text, Alarm alarm) {
     ChattingManager::instance->RegisterQueueChatMessage(CreateChatData_SystemNotice(text, alarm));
 }
 
-} // namespace
+const DefineHook notice(PostSystemNotice, [](const std::string& text) { Post(text, Alarm::SYSTEM_NOTICE); });
 
-void PostSystemNotice(const std::string& text) {
-  Post(text, Alarm::SYSTEM_NOTICE);
-}
-
-void PostSystemNoticeBelowWindows(const std::string& text) {
+const DefineHook noticeBelowWindows(PostSystemNoticeBelowWindows, [](const std::string& text) {
   Post(text, IsAnythingOpen() ? Alarm::NONE : Alarm::SYSTEM_NOTICE);
-}
+});
 
-void ShowSystemNoticeInChatWindow(const std::string& text) {
+const DefineHook line(ShowSystemNoticeInChatWindow, [](const std::string& text) {
   if (ChattingManager::instance)
     ChattingManager::instance->RegisterQueueChatMessage(GuildApprovalOrRefuse(text));
+});
+
+// Says which boss has appeared in a region.
+void AnnounceBoss(const Receive_RANDOMBOSS_INFO& boss) {
+  if (ChattingManager::instance)
+    ChattingManager::instance->RegisterQueueChatMessage(
+        CreateChatData_SystemRandomBoss_Show(static_cast<std::int32_t>(boss.BossID)));
 }
+
+const PacketFamily bosses(PacketFamily::TownAndField, [](PacketHandlers& handlers) {
+  using enum WorldMap_SM_Protocol;
+  handlers.On<Receive_RANDOMBOSS_INFO>({LOBBY_SM_MAP_RANDOMBOSS_INFO, FIELD_SM_MAP_RANDOMBOSS_INFO},
+                                       AnnounceBoss);
+});
+
+} // namespace
 
 void CompleteChangeChannel(const std::string& channel) {
   ShowSystemNoticeInChatWindow(Text("IDS_System_Chat_Notice_002", channel));
@@ -63,9 +78,4 @@ void HandleSystemMessage(std::uint32_t id, std::uint8_t kind) {
     chat.RegisterQueueChatMessage(
         CreateChatData_SystemNotice(Text(number), e_chat_notice_alarm_type::NOTICE));
   ShowMovePopup(number);
-}
-
-void AnnounceBoss(std::int32_t region) {
-  if (ChattingManager::instance)
-    ChattingManager::instance->RegisterQueueChatMessage(CreateChatData_SystemRandomBoss_Show(region));
 }

@@ -1,5 +1,4 @@
-#include "features/dungeons/enter_content.h"
-
+#include "ui/menu/enter_content.h"
 #include "core/events/notices.h"
 #include "net/world_map_packet_manager.h"
 #include "player/items/conversions.h"
@@ -40,13 +39,13 @@ bool Enter(SingleDungeonType content, bool fromLobby) {
   return true;
 }
 
-} // namespace
-
-bool EnterContent(SingleDungeonType content) {
+const DefineHook entering(EnterContent, [](SingleDungeonType content) {
   const auto connection = WorldMap_PacketManager::instance;
   return (connection || Lobby::instance) && Enter(content, !connection || connection->isLobby);
-}
+});
 
-bool ChangeContent(SingleDungeonType content) {
+const DefineHook changing(ChangeContent, [](SingleDungeonType content) {
   return WorldMap_PacketManager::instance && Enter(content, true);
-}
+});
+
+} // namespace

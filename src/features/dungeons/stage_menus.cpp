@@ -4,7 +4,6 @@
 #include "engine/animation/tween.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
-#include "features/dungeons/enter_content.h"
 #include "hud/stage/ui_black_screen.h"
 #include "net/send_request.h"
 #include "player/stats/team_statuses.h"
@@ -13,9 +12,12 @@
 #include "tables/local_text.h"
 #include "tables/rows/kinds/scene_kinds.h"
 #include "tables/rows/kinds/scene_type.h"
+#include "ui/menu/enter_content.h"
 #include "ui/widgets/ui_utility.h"
 #include "world/hero/world_hero.h"
 #include "world/travel/ask_for_ticket.h"
+#include "world/windows/ui_world_map.h"
+#include "world/world_hooks.h"
 
 COMPONENT(UI_Menu_mmo);
 COMPONENT(UI_SceneExit);
@@ -30,6 +32,8 @@ bool IsInField() {
 bool IsInTownOrField() {
   return IsPublicTownOrOpenField(GlobalUtil::GetApplicationLoaded_SceneType());
 }
+
+const DefineHook scene(AdaptExits, [] { SetShown(UI_SceneExit::instance, false); });
 
 } // namespace
 

@@ -26,10 +26,6 @@ namespace {
 
 using enum WorldMap_SM_Protocol;
 
-Ref<UI_PvpArena> Arena() {
-  return UI_WorldMap::instance ? UI_WorldMap::instance->PvpUI() : nullptr;
-}
-
 // Tells the player that the free battle is open. Offers to lead him there, unless that would interrupt him.
 void ShowOpening(bool isJustOpened) {
   constexpr int seconds = 5;
@@ -57,7 +53,7 @@ void FollowEventTime(const Receive_FreeBattle_EventTime& time) {
   const bool wasKnown = std::exchange(isKnown, true);
   if (hasChanged && time.isEventTime && UI_Pvp::IsUnlocked()) ShowOpening(wasKnown);
   if (UI_Shortcut_MMO::instance) UI_Shortcut_MMO::instance->ShowPvpNotice(time.isEventTime);
-  if (const auto arena = Arena(); arena && hasChanged) arena->FollowEventTime();
+  if (const auto arena = UI_PvpArena::OfHud(); arena && hasChanged) arena->FollowEventTime();
 }
 
 // Shows the reward and stores its items. The new totals of the currencies come in messages of their own.
@@ -79,7 +75,7 @@ void TakeReward(const Receive_FreeBattle_Reward& reward) {
 template <class Message>
 void ToArena(PacketHandlers& handlers, WorldMap_SM_Protocol id, void (UI_PvpArena::*hear)(const Message&)) {
   handlers.On<Message>({id}, [hear](const Message& message) {
-    if (const auto arena = Arena()) ((*arena).*hear)(message);
+    if (const auto arena = UI_PvpArena::OfHud()) ((*arena).*hear)(message);
   });
 }
 
@@ -95,7 +91,7 @@ const PacketFamily zone(PacketFamily::Field, [](PacketHandlers& handlers) {
   ToArena(handlers, SM_FREEBATTLE_SCORE_CHANGED, &UI_PvpArena::ScoreChanged);
   ToArena(handlers, SM_FREEBATTLE_USER_INFO_LIST, &UI_PvpArena::AllUserInfoSuccess);
   handlers.On<Receive_FreeBattle_Room_User_Count>({SM_FREEBATTLE_ROOM_USER_COUNT}, [](const auto& room) {
-    if (const auto arena = Arena()) arena->CurUserCountSetting(room.m_nCurCount);
+    if (const auto arena = UI_PvpArena::OfHud()) arena->CurUserCountSetting(room.m_nCurCount);
   });
   handlers.On<Receive_FreeBattle_Enter_PvpZone>(
       {SM_FREEBATTLE_ENTER_PVPZONE}, [](const auto&) { LogMgr::Log(LogEnum::Default, "Success"); });

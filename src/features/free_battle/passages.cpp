@@ -71,7 +71,7 @@ void FakeDoor::OnTriggerExit(Collider& other) {
   const auto [type, isSafe] = Classify(other);
   if (type == OTHER) other.Object().layer = LayerNamed("Player");
   if (type != PLAYER) return;
-  const auto panel = UI_WorldMap::instance ? UI_WorldMap::instance->PvpUI() : nullptr;
+  const auto panel = UI_PvpArena::OfHud();
   if (!isSafe && !WallCollider.front()->Enabled() && panel) panel->FakeDoorClose();
   SetWalls(true);
 }

@@ -1,12 +1,12 @@
 #include "features/free_battle/ui_pvp_arena.h"
 
+#include "core/events/notices.h"
 #include "engine/animation/tween.h"
 #include "engine/base/game_time.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/scroll_view.h"
 #include "features/chat/chat_display.h"
-#include "features/chat/system_notice.h"
 #include "features/free_battle/battle_rows.h"
 #include "features/free_battle/free_battle_hours.h"
 #include "features/free_battle/ui_pvp.h"
@@ -20,6 +20,8 @@
 #include "tables/table_manager.h"
 #include "world/field/world_map_player_manager.h"
 #include "world/messages/receivers.h"
+#include "world/windows/ui_world_map.h"
+#include "world/world_hooks.h"
 
 COMPONENT(UI_PvpArena);
 
@@ -49,7 +51,25 @@ std::string NoticeOf(const Receive_FreeBattle_Score_Changed& change) {
   }
 }
 
+const DefineHook scene(AdaptFreeBattleHud, [] {
+  const auto arena = UI_PvpArena::OfHud();
+  if (!arena) return;
+  arena->OnOff_UI(false);
+  if (UI_WorldMap::instance->eCurrentSceneSubType == E_FIELDSCENE_SUBTYPE::PVP) arena->OnOff_UI(true);
+});
+
 } // namespace
+
+Ref<UI_PvpArena> UI_PvpArena::OfHud() {
+  if (!UI_WorldMap::instance) return {};
+  const SceneObject& hud = UI_WorldMap::instance->Object();
+  const auto arena = FindWidget<UI_PvpArena>(hud, "UI/Common/Top_Left/PvPModeLeft");
+  if (arena && !arena->RightUI) {
+    arena->SetRightUI(hud.Find("UI/Common/Top_Right/PvPModeRight"));
+    arena->SetCenterUI(hud.Find("UI/Common/Center/PvPModeCenter"));
+  }
+  return arena;
+}
 
 void UI_PvpArena::Describe(Kind<UI_PvpArena>& kind) {
   using Self = UI_PvpArena;

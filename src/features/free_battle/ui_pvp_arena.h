@@ -31,6 +31,8 @@ class UI_PvpArena : public Component {
     std::vector<RankUserInfo> Users{}; // in the order in which they reached the rank
   };
 
+  static Ref<UI_PvpArena> OfHud(); // null if there is no HUD
+
   static void Describe(Kind<UI_PvpArena>& kind);
   void OnStart() override;
 

@@ -1,7 +1,7 @@
 // Handlers of the server's messages about the player's friends. They also run while the window is closed.
+#include "core/events/notices.h"
 #include "core/settings/edition.h"
 #include "engine/drawing/text_layout.h"
-#include "features/chat/system_notice.h"
 #include "features/friends/ui_friend.h"
 #include "net/ask_once.h"
 #include "net/packet_handlers.h"

@@ -3,11 +3,12 @@
 
 #include "core/events/common_event.h"
 #include "core/events/common_event_bus.h"
+#include "core/events/notices.h"
 #include "core/global_util.h"
 #include "engine/drawing/text_layout.h"
-#include "features/chat/system_notice.h"
 #include "features/guild/ui_guild_manager.h"
 #include "features/guild/ui_panel_guild_attendance.h"
+#include "features/raid/ui_guild_raid_list.h"
 #include "features/settings/ui_popup_name_change.h"
 #include "features/shortcuts/ui_shortcut_mmo.h"
 #include "net/ask_once.h"
@@ -192,7 +193,10 @@ void AddRaids(PacketHandlers& handlers) {
     if (UI_WorldMap::instance) UI_WorldMap::instance->OpenGuildRaid(raid);
     LoadGuildWealth();
   });
-  Forward(handlers, SM_GUILD_RAID_RESERVE, &WorldMapLobby::GuildRaidMove);
+  handlers.On<Receive_GuildRaid_Reserve>({SM_GUILD_RAID_RESERVE}, [](const auto& reserve) {
+    if (UI_GuildRaidList::instance) UI_GuildRaidList::instance->EventCloseRaidList();
+    if (WorldMapLobby::instance) WorldMapLobby::instance->GuildRaidMove(reserve);
+  });
 }
 
 const PacketFamily membership(PacketFamily::Everywhere, AddMembership);

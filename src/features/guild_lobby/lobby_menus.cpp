@@ -1,9 +1,9 @@
 #include "features/guild_lobby/lobby_menus.h"
 
 #include "core/helpers/log_mgr.h"
-#include "features/dungeons/enter_content.h"
 #include "net/server_requests.h"
 #include "ui/hub/scene_change.h"
+#include "ui/menu/enter_content.h"
 #include "ui/menu/menu_guards.h"
 #include "ui/popups/ui_common.h"
 #include "world/private_lobby/lobby.h"

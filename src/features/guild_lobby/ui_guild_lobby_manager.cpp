@@ -21,6 +21,8 @@
 #include "ui/hub/shortcuts.h"
 #include "ui/popups/alerts.h"
 #include "ui/widgets/panel_switch.h"
+#include "world/private_lobby/lobby.h"
+#include "world/world_hooks.h"
 
 COMPONENT(UI_GuildLobbyManager);
 
@@ -44,6 +46,10 @@ void ExplainWar() {
   const auto* command = ClientCommand(showHelp);
   if (command && command->listParams[0] != 0) CommonMethod::CallHelper(HelperType::GUILDWAR);
 }
+
+const DefineHook war(OpenGuildWar, [] {
+  if (UI_GuildLobbyManager::instance) UI_GuildLobbyManager::instance->EventClickedGuildWarButton();
+});
 
 } // namespace
 

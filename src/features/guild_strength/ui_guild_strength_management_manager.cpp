@@ -17,6 +17,8 @@
 #include "ui/hub/page.h"
 #include "ui/menu/menu_guards.h"
 #include "ui/popups/alerts.h"
+#include "world/private_lobby/lobby.h"
+#include "world/world_hooks.h"
 
 COMPONENT(UI_GuildStrengthManagementManager);
 
@@ -30,6 +32,8 @@ const PageOf<Self> strengthPage(Page::GuildStrength,
                                 {.path = "Prefabs/OutGame/GuildLobby/GuildStrengthManagementKW",
                                  .disablesChat = true});
 constexpr GuildStrengthType tabTypes[] = {Tower, Soldier, General};
+
+const DefineHook towers(OpenGuildTowers, [] { Self::Open(GuildStrengthType::Tower, 0); });
 
 } // namespace
 

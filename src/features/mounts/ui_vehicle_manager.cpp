@@ -31,6 +31,7 @@
 #include "ui/widgets/top_bar.h"
 #include "world/hero/local_player.h"
 #include "world/travel/vehicle_manager.h"
+#include "world/world_hooks.h"
 
 COMPONENT(UI_VehicleManager);
 
@@ -43,6 +44,7 @@ const PageOf<UI_VehicleManager> mountsPage(Page::Mounts,
                                             .disablesChat = true,
                                             .hidesJoystick = true},
                                            UI_VehicleManager::Ask);
+const DefineHook mounts(OpenVehicleWindow, &UI_VehicleManager::Open);
 
 constexpr double levelUpSeconds = 2.5;
 constexpr std::int32_t shopCategoryCommand = 7, onVehicleLevelUp = 7;
@@ -78,7 +80,7 @@ void UI_VehicleManager::Describe(Kind<UI_VehicleManager>& kind) {
 }
 
 void UI_VehicleManager::OnCreate() {
-  instance = *this;
+  VehicleWindow::instance = instance = *this;
   for (const auto* row : TableManager::instance->tableDataVehicleInfo.GetDatas())
     dic_VehicleGroup[row->groupID].push_back(row->id);
   OnChange(*this, Change::Bag, [this] { UpdateButtonState(CommonMethod::GetVehicleInfo(selectVehicleID)); });
@@ -100,7 +102,7 @@ void UI_VehicleManager::Initialize() {
 }
 
 void UI_VehicleManager::Close() {
-  instance = nullptr;
+  VehicleWindow::instance = instance = nullptr;
   view->CloseVehicleView();
   Object().Destroy();
 }

@@ -1,11 +1,11 @@
 #pragma once
 #include <map>
-#include <span>
 #include <vector>
 
 #include "engine/scene/object.h"
 #include "player/account/vehicle_info.h"
 #include "ui/hub/back_entry.h"
+#include "world/travel/vehicle_window.h"
 
 class Button;
 class CharacterViewManager;
@@ -13,7 +13,7 @@ struct TableDataVehicleInfo;
 
 // The window of the mounts: a row for each group, a preview of the chosen mount, its bonuses, and its
 // buttons. It changes only when the server has answered.
-class UI_VehicleManager : public Component {
+class UI_VehicleManager : public VehicleWindow {
  public:
   static inline Ref<UI_VehicleManager> instance;
 
@@ -25,10 +25,10 @@ class UI_VehicleManager : public Component {
   void CloseVehicle() { backEntry.Close(); }
 
   // Answers of the server.
-  void UpdateAllItem(std::span<const VehicleInfo> vehicles);
-  void UpdateItem(std::int32_t _itemID, const VehicleInfo& info, bool _itemNameChange);
-  void LevelUp(std::int32_t _id, int _newLevel);
-  void Change() { SetVehicleModel("confirm"); }
+  void UpdateAllItem(std::span<const VehicleInfo> vehicles) override;
+  void UpdateItem(std::int32_t _itemID, const VehicleInfo& info, bool _itemNameChange) override;
+  void LevelUp(std::int32_t _id, int _newLevel) override;
+  void Change() override { SetVehicleModel("confirm"); }
 
   void OnClickVehicleSlot(SceneObject& item);
   void OnClick_Summon();

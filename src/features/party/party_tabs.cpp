@@ -9,7 +9,9 @@
 #include "ui/popups/alerts.h"
 #include "ui/widgets/ui_utility.h"
 #include "world/panels/ui_popup_scan_setting.h"
+#include "world/panels/ui_select_player_for_pk_scan.h"
 #include "world/windows/ui_world_map.h"
+#include "world/world_hooks.h"
 
 using enum E_SceneType;
 using enum TAB_TYPE;
@@ -33,9 +35,9 @@ bool IsAlone() {
   return RefusedOffline("IDS_PrivateLobby_NoRequest");
 }
 
-Ref<UI_PvpArena> Arena() {
-  return UI_WorldMap::instance ? UI_WorldMap::instance->PvpUI() : nullptr;
-}
+const DefineHook scan(OpenScanTab, [] {
+  if (UI_Party_mmo::instance) UI_Party_mmo::instance->OnClickBtn_ScanResult();
+});
 
 } // namespace
 
@@ -54,7 +56,7 @@ void UI_Party_mmo::DisplayTabGroup(TAB_TYPE tab) {
   obj_partyinfo->SetActive(tab == PARTY);
   obj_scanResult_Info->SetActive(tab == SCAN);
   if (UI_WorldQuest_Manager::instance) UI_WorldQuest_Manager::instance->Visible(tab == QUEST);
-  if (const auto arena = Arena()) arena->RankUIOnOff(tab == RANK);
+  if (const auto arena = UI_PvpArena::OfHud()) arena->RankUIOnOff(tab == RANK);
 }
 
 void UI_Party_mmo::ShowTabsOf(E_FIELDSCENE_SUBTYPE field) {
@@ -105,15 +107,11 @@ void UI_Party_mmo::_PartyInfo(bool isClose) {
 void UI_Party_mmo::OnClickedOpen() {
   const bool forward = !IsHide;
   Slide(forward);
-  if (const auto arena = Arena()) arena->Visible_Tween(!forward);
+  if (const auto arena = UI_PvpArena::OfHud()) arena->Visible_Tween(!forward);
 }
 
 void UI_Party_mmo::OnClickedClose() {
   Slide(true);
-}
-
-void UI_Party_mmo::ShowScan() {
-  if (instance) instance->OnClickBtn_ScanResult();
 }
 
 void UI_Party_mmo::FoldAway(bool toOther) {

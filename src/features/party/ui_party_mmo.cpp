@@ -10,8 +10,17 @@
 #include "world/panels/ui_popup_scan_setting.h"
 #include "world/panels/ui_select_player_for_pk_scan.h"
 #include "world/windows/ui_world_map.h"
+#include "world/world_hooks.h"
 
 COMPONENT(UI_Party_mmo);
+
+namespace {
+
+const DefineHook scene(AdaptPartyPanel, [] {
+  if (UI_Party_mmo::instance) UI_Party_mmo::instance->Enable_SceneChange();
+});
+
+} // namespace
 
 void UI_Party_mmo::Describe(Kind<UI_Party_mmo>& kind) {
   using Self = UI_Party_mmo;

@@ -34,7 +34,6 @@ class UI_Party_mmo : public Component {
 
   // The tabs (party_tabs.cpp).
   static void ShowQuests();
-  static void ShowScan();
   static void FoldAway(bool toOther); // hides the box and its button for another panel, or shows both again
   void DisplayTabGroup(TAB_TYPE tab);
   void OnClickBtn_Party();

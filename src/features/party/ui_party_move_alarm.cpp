@@ -4,6 +4,7 @@
 #include "core/sound/sound_manager.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
+#include "features/party/party_requests.h"
 #include "features/party/ui_party_mmo.h"
 #include "features/party/ui_party_move_answer_box.h"
 #include "features/raid/ui_dungeon_sign_board.h"
@@ -16,6 +17,7 @@
 #include "tables/table_manager.h"
 #include "ui/hub/alarm_message_manager.h"
 #include "ui/hub/open_windows.h"
+#include "ui/menu/menu_guards.h"
 #include "ui/popups/alerts.h"
 #include "ui/popups/answer_to.h"
 #include "ui/popups/questions.h"
@@ -26,8 +28,10 @@
 #include "world/messages/receivers.h"
 #include "world/panels/ui_world_map_seal_stone.h"
 #include "world/town/world_map_pc_lobby_controller.h"
+#include "world/travel/portal_trigger.h"
 #include "world/travel/world_map_portal_manager.h"
 #include "world/windows/ui_world_map.h"
+#include "world/world_hooks.h"
 
 COMPONENT(UI_PartyMove_Alarm);
 
@@ -59,6 +63,18 @@ std::int32_t DungeonBehind(int portal) {
   const auto* arrival = Portals::GetArrivalPortalData(portal);
   return arrival ? Portals::GetDungeonID(arrival->sceneNum) : -1;
 }
+
+const DefineHook blocking(BlockedByPartyMove, [] {
+  if (!UI_PartyMove_Alarm::IsMoving()) return false;
+  ShowTooltipText("IDS_Party_Msg_Deny");
+  return true;
+});
+
+const DefineHook beginning(BeginPartyMove, [] {
+  if (UI_PartyMove_Alarm::IsMoving()) return false;
+  StopSearching();
+  return true;
+});
 
 } // namespace
 

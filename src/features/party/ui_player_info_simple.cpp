@@ -5,8 +5,10 @@
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "features/party/party_requests.h"
+#include "net/packet_handlers.h"
 #include "player/records_of.h"
 #include "player/social/party.h"
+#include "protocol/hero/hero.h"
 #include "protocol/social/party.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
@@ -21,6 +23,7 @@
 #include "world/messages/receivers.h"
 #include "world/skills/world_map_unit_data.h"
 #include "world/town/world_map_pc_lobby_controller.h"
+#include "world/windows/ui_world_map.h"
 
 COMPONENT(UI_PlayerInfo_Simple);
 
@@ -44,6 +47,14 @@ std::optional<Person> FindPerson(std::uint32_t id) {
   if (!player) return {};
   return Person{player->nickName, player->characterID, player->level, player == TownHero()};
 }
+
+const PacketFamily cards(PacketFamily::TownAndField, [](PacketHandlers& handlers) {
+  using enum WorldMap_SM_Protocol;
+  handlers.On<Receive_Map_Hero_Info>({LOBBY_SM_MAP_HEROINFO, FIELD_SM_ZONE_HEROINFO}, [](const auto& other) {
+    if (UI_WorldMap::instance)
+      UI_WorldMap::instance->OpenPlayerInfo_Simple(other.heroInfo.objectID, other.heroInfo.power);
+  });
+});
 
 } // namespace
 

@@ -11,6 +11,7 @@
 #include "tables/rows/kinds/scene_kinds.h"
 #include "tables/rows/map_tables.h"
 #include "tables/table_manager.h"
+#include "ui/hub/hub_hooks.h"
 #include "ui/hub/open_windows.h"
 #include "ui/popups/alerts.h"
 #include "ui/popups/ui_common.h"
@@ -29,6 +30,11 @@ void EnterDungeonOf(const TableDataPortal& portal) {
   const auto* scene = TableManager::instance->tableDataSceneInfo.GetData(portal.sceneNum);
   if (scene && scene->subSceneType > 0) WarpToRegion(scene->regionCode);
 }
+
+const DefineHook offer(OfferWayTo,
+                       [](std::string_view question, std::int32_t point, std::optional<int> tickets) {
+                         UI_CommonMovePopup::Open(question, point, 0, tickets);
+                       });
 
 } // namespace
 

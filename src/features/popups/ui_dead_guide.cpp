@@ -1,6 +1,8 @@
 #include "features/popups/ui_dead_guide.h"
 
+#include "core/global_util.h"
 #include "engine/base/replaced.h"
+#include "engine/scene/assets.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
 #include "features/chat/chat_display.h"
@@ -14,6 +16,10 @@
 #include "tables/table_manager.h"
 #include "ui/widgets/dim_button.h"
 #include "ui/widgets/ui_utility.h"
+#include "world/hero/world_hero.h"
+#include "world/windows/ui_world_die.h"
+#include "world/windows/ui_world_map.h"
+#include "world/world_hooks.h"
 
 COMPONENT(UI_DeadGuide);
 
@@ -37,6 +43,17 @@ int LevelOfNextClass() {
   const auto* step = TableManager::instance->tableDataJobStep.GetData(player.Account().LeaderCharater, 2);
   return step ? std::min(step->unlockLevel, never) : never;
 }
+
+const DefineHook deathGuide(ShowDeathGuide, [] {
+  if (GlobalUtil::GetApplicationLoaded_SubSceneType({}, true) == E_FIELDSCENE_SUBTYPE::PVP) return false;
+  const auto prefab = LoadTemplate("Prefabs/OutGame/OutGame_Common/DeadGuide");
+  const auto windows = UI_WorldMap::instance ? UI_WorldMap::instance->Object().Find("UI") : nullptr;
+  if (prefab && windows)
+    prefab->CopyUnder(windows, SceneObject::Place::Zero)->Get<UI_DeadGuide>()->Initialize();
+  UserInfo::instance().revival = false;
+  if (UI_WorldDie::instance) UI_WorldDie::instance->Deactivate();
+  return true;
+});
 
 } // namespace
 

@@ -29,9 +29,7 @@ QuestGate GateOf(TeachingQuest teacher) {
   return {};
 }
 
-} // namespace
-
-bool LockedByQuest(TeachingQuest teacher) {
+const DefineHook lock(LockedByQuest, [](TeachingQuest teacher) {
   const auto [questId, command] = GateOf(teacher);
   if (TutorialManager::IsRunning() || !QuestGuideManager::instance) return false;
   const auto quest = QuestGuideManager::instance->FindQuest_ID(questId);
@@ -39,4 +37,6 @@ bool LockedByQuest(TeachingQuest teacher) {
     return false;
   ShowTooltipText("IDS_Quest_Tutorial_NotComplete");
   return true;
-}
+});
+
+} // namespace

@@ -8,6 +8,7 @@ COMPONENT(QuestGuideManager);
 
 void QuestGuideManager::OnCreate() {
   if (!BecomeLastingInstance(*this, instance)) return Object().Destroy();
+  QuestGuide::instance = *this;
   ListenForNotices();
   Init_MMO(1, false);
   OnChange(*this, Change::Level, [this] { TakeLevel(); });

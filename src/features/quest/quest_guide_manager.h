@@ -9,15 +9,14 @@
 #include <vector>
 
 #include "engine/base/ordered_map.h"
-#include "engine/scene/component.h"
 #include "features/quest/quest_nodes.h"
 #include "player/account/autopilot_status.h"
 #include "tables/rows/kinds/quest_kinds.h"
+#include "world/travel/quest_guide.h"
 
 template <class T>
 class Kind;
 class NPC_LobbyController;
-class UI_UseSkillTutorial;
 struct PathGoTo;
 struct RES_QuestInfoDataContainer;
 struct Receive_Item_Use;
@@ -31,9 +30,8 @@ enum class eQuestScroll_Message : std::int32_t { REGIST, DELETE };
 
 // The player's quests: all quests of the tables, the progress that the server has sent, and the quests that
 // the player can follow now. Sends all requests about quests, and walks the hero to a quest's target.
-class QuestGuideManager : public Component {
+class QuestGuideManager : public QuestGuide {
  public:
-  using Quest = std::shared_ptr<QuestInfo>;
   using Node = std::shared_ptr<QuestNodeInfo>;
   using Chain = std::shared_ptr<const QuestChain>;
 
@@ -44,7 +42,7 @@ class QuestGuideManager : public Component {
 
   // The quests of the tables (quest_tree.cpp). The functions of this group return null, an empty list, 0 or
   // false if there is no such quest.
-  void Init_MMO(int _playerLevel, bool rebuild);
+  void Init_MMO(int _playerLevel, bool rebuild) override;
   Node FindQuest_ID(std::int32_t _questID) const; // main quests only
   Node FindScroll_ID(std::int32_t _questID) const;
   Quest FindQuest_EpisodeID(std::int32_t _episodeID) const;
@@ -55,11 +53,10 @@ class QuestGuideManager : public Component {
   static std::int32_t NextQuestID(std::int32_t _questID);
   static bool IsQuest_MMO(std::int32_t questID);
   static bool IsQuest_Scroll(std::int32_t questID);
-  static QuestTitleType GetQuestTitleType(std::int32_t _questID);
   static QuestRepeatType GetQuest_RepeatType(std::int32_t questId);
 
   // The progress that the server sent last (quest_progress.cpp).
-  void Reset(); // call this when a scene begins, before its first quest list
+  void Reset() override; // call this when a scene begins, before its first quest list
   void ResetQuestInfo(); // stops the hero and forgets all progress
   Quest GetCurrentQuestInfo(std::int32_t questID) const; // null if the player can't follow the quest now
   bool HasQuestList() const { return !bReseted; } // false until a scene's first quest list
@@ -72,7 +69,7 @@ class QuestGuideManager : public Component {
 
   // Requests, and the handlers of their answers (quest_requests.cpp). In a scene without quests, a request
   // does nothing.
-  void Request_QuestInfo(bool _PortalEnterAfter_AutoStart, bool _PrivateLobbySend);
+  void Request_QuestInfo(bool _PortalEnterAfter_AutoStart, bool _PrivateLobbySend) override;
   void Request_QuestProgress(std::int32_t questID, std::int32_t npcID, bool refresh); // accepts the quest
   void Request_QuestProgress(std::int32_t questID, std::int32_t npcID); // reports a talk with the NPC
   void Request_QuestComplete(std::int32_t questID, std::int32_t npcID);
@@ -111,33 +108,44 @@ class QuestGuideManager : public Component {
   void GuestPalyer_LevelUP(int currentLevel) const;
 
   // The hero's walks to a quest's target (quest_walks.cpp).
-  void Call_PathFind_Auto(std::int32_t questID);
-  bool Call_PathFind(const PathGoTo& goal); // returns true if the hero sets out
+  void Call_PathFind_Auto(std::int32_t questID) override;
+  bool Call_PathFind(const PathGoTo& goal) override; // returns true if the hero sets out
   void Naigation_Stop(eSTATUSPLAYER_AUTOPILOT _stopStatus, std::int32_t _questID, bool _autoReturnNPC,
-                      bool _UserForceReturnNPC);
+                      bool _UserForceReturnNPC) override;
   static void Display_NaigationFX(bool visible);
   Routine AutoPilot_Player();
   // Sends the hero to the quest's target after the talk in which he has accepted it, if he follows the quest.
   Routine GoOnAfterTalk(Quest quest);
   // Warps and portals. With these functions, the hero continues his walk in the next scene.
-  void SetQuestWarpAfter_AutoStart(bool start, std::int32_t questID);
+  void SetQuestWarpAfter_AutoStart(bool start, std::int32_t questID) override;
   void ResetQuestWarpAfter_AutoStart() { SetQuestWarpAfter_AutoStart(false, -1); }
-  void FuncQuestWarpAfter_AutoStart(bool warp);
-  void FuncPortalEnterAfter_AutoStart();
-  void SetWarpEnterAfter_AutoStart(bool start) { WarpEnterAfter_AutoStart = start; }
-  bool GetWarpEnterAfter_AutoStart() const { return WarpEnterAfter_AutoStart; }
+  void FuncQuestWarpAfter_AutoStart(bool warp) override;
+  void FuncPortalEnterAfter_AutoStart() override;
+  void SetWarpEnterAfter_AutoStart(bool start) override { WarpEnterAfter_AutoStart = start; }
+  bool GetWarpEnterAfter_AutoStart() const override { return WarpEnterAfter_AutoStart; }
   // `returns`: the player has sent the hero back to the hunt, although the quest is done.
-  void Set_UserForceReturnHunt(bool returns) { bUserForceReturnHunt = returns; }
+  void Set_UserForceReturnHunt(bool returns) override { bUserForceReturnHunt = returns; }
 
   // NPCs that give or reward quests (quest_npcs.cpp).
-  Quest NPCPossible_QuestID(std::int32_t npcID); // quest that the NPC gives or rewards now, or null
+  Quest NPCPossible_QuestID(std::int32_t npcID) override; // quest that the NPC gives or rewards now, or null
   void UpdateNPC_Alarm(); // updates the quest button of the NPC nearest to the hero
-  void UpdateFirstNPC_Alarm();
+  void UpdateFirstNPC_Alarm() override;
   void ForceUpdate_NPCAlarm(std::int32_t npcID);
+
+  // Functions for towns and fields (guide_for_places.cpp).
+  QuestTitleType FollowedType() const override;
+  const std::vector<Quest>& TrackedQuests() const override;
+  void UnmarkFollowed() override;
+  void NoteSentElsewhere() override;
+  void OfferDirectMove(std::int32_t questID, int secondsShown) override;
+  void OfferQuest(const Quest& quest, Ref<NPC_LobbyController> npc, std::int32_t heroClass) override;
+  void WithdrawOffer() override;
+  void TalkOnArrival() override;
+  void CloseQuestWindow() override;
 
   // Lessons (quest_lessons.cpp).
   // Shows or removes a finger at the button that the quest teaches.
-  void Exception_ShowGuideUI(bool value, std::int32_t questId);
+  void Exception_ShowGuideUI(bool value, std::int32_t questId) override;
   void ExceptionQuest_Tutorial(std::int32_t questID) { tutorial_questID = questID; }
   // Starts the lesson that the quest's NPC has talked about. Returns false if there is none, if the player
   // doesn't need it, or if it can't run here.
@@ -153,9 +161,7 @@ class QuestGuideManager : public Component {
   // Returns false for all other quests.
   bool TeachInHunt(const Quest& quest);
 
-  std::int32_t GetCurrent_MainQuestID() const; // -1 for none
-  // Returns true if the mission window lists the quest as rewarded.
-  static bool IsReward_Mission(std::int32_t questID);
+  std::int32_t GetCurrent_MainQuestID() const override; // -1 for none
   // Called by the console. If on, the hero follows the next quest automatically when one is done.
   void SetCheatWorking(bool on) { isCheatWorking = on; }
 
@@ -170,7 +176,6 @@ class QuestGuideManager : public Component {
   std::shared_ptr<RES_QuestInfoDataContainer> ReceivedQuestInfo; // null between two scenes
   int localPlayer_Level = 1;
   bool bUserForceReturnHunt = false;
-  Ref<UI_UseSkillTutorial> useSkillTutorial; // null if it isn't running
 
  private:
   struct Place {

@@ -124,10 +124,10 @@ void Guide::Exception_ShowGuideUI(bool value, std::int32_t questId) {
     const auto button = guidance->button();
     if (!pattern || !button) return;
     GuideObject = pattern->CopyUnder(button, SceneObject::Place::Zero);
-    useSkillTutorial = GuideObject->Get<UI_UseSkillTutorial>();
-    GuideObject->SetLocalPosition(useSkillTutorial ? Vec3(0) : guidance->place);
+    const bool isSkillLesson = GuideObject->Get<UI_UseSkillTutorial>() != nullptr;
+    GuideObject->SetLocalPosition(isSkillLesson ? Vec3(0) : guidance->place);
     GuideObject->SetLocalScale(guidance->scale);
-    if (!useSkillTutorial) LayParts(*GuideObject, *guidance);
+    if (!isSkillLesson) LayParts(*GuideObject, *guidance);
     StartRoutine(ShowBesidePrey(GuideObject));
     if (const auto text = FindWidget<Label>(*GuideObject, "ButtonBox/txt_ButtonBox"))
       text->SetText(Text(guidance->text));

@@ -3,7 +3,6 @@
 #include "features/quest/quest_guide_manager.h"
 #include "features/quest/windows/ui_world_quest_info.h"
 #include "features/quest/windows/ui_world_quest_manager.h"
-#include "player/account/mission_progress.h"
 #include "player/account/user_info.h"
 #include "tables/rows/kinds/scene_kinds.h"
 #include "world/field/world_map_player_manager.h"
@@ -91,8 +90,4 @@ void Guide::UpdateRewardAlarms() {
 std::int32_t Guide::GetCurrent_MainQuestID() const {
   const auto tracker = UI_WorldQuest_Manager::instance;
   return tracker && !CurrentQuestInfo.empty() ? tracker->GetID_ProgressMainQuest() : -1;
-}
-
-bool Guide::IsReward_Mission(std::int32_t questID) {
-  return questID >= 0 && MissionProgress::instance().IsReward(questID);
 }

@@ -154,13 +154,6 @@ bool Guide::IsQuest_Scroll(std::int32_t questID) {
   return TableManager::instance->tableDataQuestScroll.GetData(questID) != nullptr;
 }
 
-QuestTitleType Guide::GetQuestTitleType(std::int32_t _questID) {
-  if (const auto* quest = TableManager::instance->tableDataQuestMMO.GetData(_questID))
-    return QuestTitleType{quest->questType};
-  const auto* scroll = TableManager::instance->tableDataQuestScroll.GetData(_questID);
-  return scroll ? QuestTitleType{scroll->questType} : QuestTitleType::NONE;
-}
-
 QuestRepeatType Guide::GetQuest_RepeatType(std::int32_t questId) {
   if (const auto* quest = TableManager::instance->tableDataQuestMMO.GetData(questId))
     return QuestRepeatType{quest->repeatType};

@@ -68,15 +68,13 @@ void HandlePreCheck(const Receive_Shop_Buy_Pre_Check&) {
   if (asked && UI_StoreManager::instance) UI_StoreManager::instance->OfferAllowed(asked->goods);
 }
 
-// Starts the payment on the platform. The server delivers when it learns that the order was paid.
 void StartPayment(const Receive_Shop_InApp_Reserve& reply) {
   const auto& [product, order] = reply.result;
   LogMgr::Log(LogEnum::IAP, "SM_SHOP_INAPP_RESERVE {} {}", product, order);
   const auto* asked = Asked<PaymentRequest>();
   if (!asked) return;
   StoreData::openOrders.push_back({order, asked->goods, RealTime()});
-  if (QuickSDKEventHandler::instance)
-    QuickSDKEventHandler::instance->BuyProduct(order, product, *asked->goods);
+  PayAtChannel(order, product, *asked->goods);
 }
 
 // Returns true if these goods are being bought already. With real money, other goods can be paid for at the
@@ -159,6 +157,12 @@ const PacketFamily shop(PacketFamily::Everywhere, [](PacketHandlers& handlers) {
 });
 
 } // namespace
+
+void PayAtChannel(const std::string& order, const std::string& product, const StoreData::StoreItem& goods) {
+  if (QuickSDKEventHandler::instance)
+    QuickSDKEventHandler::instance->BuyProduct(
+        order, product, Text(goods.title, std::to_string(goods.product_amount)), goods.GetCostValue());
+}
 
 bool MissionRewards::WaitIn(std::int32_t missionPackageId) const {
   const auto* goods = StoreData::PackageOf(missionPackageId);

@@ -1,4 +1,6 @@
 #pragma once
+#include <string>
+
 #include <functional>
 #include <map>
 
@@ -57,3 +59,6 @@ void ClaimMissionReward(std::int32_t missionId);
 
 // Requests the shop's data, and calls `then` when it has arrived.
 void ReadShop(std::function<void()> then = {});
+
+// Starts the payment on the platform. The server delivers the goods when it learns that the order was paid.
+void PayAtChannel(const std::string& order, const std::string& product, const StoreData::StoreItem& goods);

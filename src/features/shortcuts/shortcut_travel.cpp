@@ -2,7 +2,6 @@
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
 #include "engine/host/store.h"
-#include "features/dungeons/enter_content.h"
 #include "features/shortcuts/ui_shortcut_mmo.h"
 #include "net/network_manager.h"
 #include "net/send_request.h"
@@ -17,6 +16,7 @@
 #include "tables/rows/stage_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/page.h"
+#include "ui/menu/enter_content.h"
 #include "ui/menu/menu_guards.h"
 #include "ui/popups/questions.h"
 #include "ui/popups/ui_common.h"
@@ -116,10 +116,7 @@ void UI_Shortcut_MMO::OnClickServerBattle(int dungeonID) {
 }
 
 void UI_Shortcut_MMO::OnClickWorldMap() {
-  if (Lobby::instance)
-    return Lobby::instance->OnClickWorldMap(); // the lobby also changes the scene; connecting alone doesn't
-  NetworkManager::instance().Object().GetOrAdd<WorldMap_PacketManager>().ChangeWorldMapScene(true);
-  BelongToTownLobby();
+  Lobby::GoToTown();
 }
 
 void UI_Shortcut_MMO::OnClickSpecialMapLeave() {

@@ -28,11 +28,14 @@
 #include "tables/rows/system_tables.h"
 #include "tables/system_values.h"
 #include "tables/table_manager.h"
+#include "ui/hub/hub_hooks.h"
 #include "ui/popups/event_pages.h"
 #include "ui/widgets/countdown.h"
 #include "ui/widgets/sprites_and_widgets.h"
 #include "ui/widgets/ui_utility.h"
 #include "world/panels/ui_user_info_mmo.h"
+#include "world/windows/ui_world_map.h"
+#include "world/world_hooks.h"
 
 COMPONENT(UI_Shortcut_MMO);
 
@@ -105,6 +108,14 @@ Color FillColor(int percent) {
   if (percent < 50) return {0, 1, 0, 1};
   return percent < 75 ? Color{1, 1, 0, 1} : Color{1, 0, 0, 1};
 }
+
+const DefineHook scene(AdaptShortcuts, [] {
+  if (UI_Shortcut_MMO::instance) UI_Shortcut_MMO::instance->Enable_SceneChange();
+});
+
+const DefineHook lostItems(ShowLostItemsButton, [](bool shown) {
+  if (UI_Shortcut_MMO::instance) UI_Shortcut_MMO::instance->RestoreItemActiveButton(shown);
+});
 
 } // namespace
 

@@ -64,6 +64,7 @@ class UI_Shortcut_MMO : public Component {
   void SetDirty_Achivements(bool on) { SetDot("achivements", spt_dirty_achievements, on); }
   void SetDirty_GuildAttendance(bool on) { SetDot("guildattendance", spt_guild_attendance_dirty, on); }
   void SetDirty_GradeGuide(bool on) { SetDot("gradeguide", spt_grade_guide_dirty, on); }
+  bool GetUp_Equipment() const; // returns true if the mark for better equipment is shown
   void SetRedDotGradeGuide(); // shows the dot for some minutes
   void InActiveRedDotGradeGuide() { SetDirty_GradeGuide(false); }
   void SetDirty_DailyBook(bool on) { SetDot("dailybook", spt_dirty_dailybook, on); }
@@ -81,7 +82,6 @@ class UI_Shortcut_MMO : public Component {
   }
   void SetDirty_ADAchivements(bool on);
   void SetDirty_Post(bool on); // also shows the player a message about his mail
-  bool GetUp_Equipment() const; // returns true if the mark for better equipment is shown
   Routine NoticeRecievedPostMessage();
   void ShowLevelRewardNoticeIcon(int level);
   static Routine ShowLevelRewardNoticeImage(int level);

@@ -6,6 +6,7 @@ class PrologueManager : public StoryPlayer {
  public:
   static void Describe(Kind<PrologueManager>& kind);
   void OnEnable() override;
+  void OnDisable() override { StopSound(); }
   std::string LineOf(std::int32_t group, std::int32_t number) const override;
 
  private:

@@ -58,7 +58,8 @@ void StoryPlayer::NextPlay() {
 }
 
 void StoryPlayer::StopSound() const {
-  const auto events = isIdle ? nullptr : AnimationObj[stepnumber]->Get<Story_AniEvent>();
+  const Ref<SceneObject> step = isIdle ? nullptr : AnimationObj[stepnumber];
+  const auto events = step ? step->Get<Story_AniEvent>() : nullptr;
   if (events) events->StopSound();
 }
 

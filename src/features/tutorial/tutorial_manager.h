@@ -2,11 +2,9 @@
 #include <map>
 #include <set>
 
-#include "combat/fight_teacher.h"
+#include "stage/events/stage_teacher.h"
 #include "tables/rows/kinds/tutorial_kinds.h"
 
-class Event_Stage;
-class Event_Stage_Tutorial;
 class SceneObject;
 class UI_InGameTutorial;
 class UI_Tutorial;
@@ -16,14 +14,14 @@ enum class SingleDungeonType : std::int32_t;
 
 // The one teacher: leads a new hero through his first battle, or through the windows that he needs. A lesson
 // is a talk, steps that show where to touch, or a chain of both. There is one for the whole run.
-class TutorialManager : public FightTeacher {
+class TutorialManager : public StageTeacher {
  public:
   static inline Ref<TutorialManager> instance;
   // The type of a tutorial: the first battle, or a lesson over the ordinary windows.
   enum class TutorialType : std::int32_t { NONE, IN, OUT };
 
   static void Describe(Kind<TutorialManager>& kind);
-  void OnCreate() override { FightTeacher::instance = instance = *this; }
+  void OnCreate() override { FightTeacher::instance = StageTeacher::instance = instance = *this; }
   void OnFrame() override;
 
   static bool IsRunning() { return instance && instance->IsTutorial(); }
@@ -51,7 +49,7 @@ class TutorialManager : public FightTeacher {
   void QuestTutorialStart(int tutoIdx);
   // Returns false if the player knows the lesson, or lacks what it is about.
   bool IsNeeded(int tutoIdx) const;
-  void ContentDungeonTutorialStart(int TutorialId);
+  void ContentDungeonTutorialStart(int TutorialId) override;
   void StartOutTutorial(int id);
   // Returns true if the next step has something to show, or if there is no next step.
   bool IsNextReady() const;
@@ -61,8 +59,8 @@ class TutorialManager : public FightTeacher {
   void GachaCloseTuto(); // call this when the player has seen what he has drawn
 
   // The first battle (first_battle.cpp).
-  void InGameTutorialStart();
-  void TutorialSceneLoadEnd();
+  void InGameTutorialStart() override;
+  void TutorialSceneLoadEnd() override;
   void NPC_TalkBoxActive(bool value); // `value`: the hero stands near the guard
   bool TutorialButtonCheck(SubUIImg) const override { return !TalkState; }
   // Reports about the hero's actions.
@@ -73,22 +71,22 @@ class TutorialManager : public FightTeacher {
   void GrabRangeOut() override { ShowGrabRange(false); }
   bool TeachesGrab() const override { return InTutoState == InGameTutorial::GRAB; }
   // Reports from the events of the stage and from its boss.
-  void IngameTutoNext(Ref<Event_Stage_Tutorial> currEvent);
-  void InGameTutorialMonsterSpawn(Event_Stage& curevent);
-  void InGameTutorialNormalAttackSuccess();
-  void InGameTutorialChargeAttackSuccess() { EndLesson(InGameTutorial::SKILL); }
-  void InGameTutorialSkillSuccess();
-  void InGameTutorialGrabSuccess();
-  void ChargeAttackToolTipPush(int monsterCount);
-  void AttackAreaDataReset();
-  void FirstGuideEffect();
+  void IngameTutoNext(Ref<Event_Stage_Tutorial> currEvent) override;
+  void InGameTutorialMonsterSpawn(Event_Stage& curevent) override;
+  void InGameTutorialNormalAttackSuccess() override;
+  void InGameTutorialChargeAttackSuccess() override { EndLesson(InGameTutorial::SKILL); }
+  void InGameTutorialSkillSuccess() override;
+  void InGameTutorialGrabSuccess() override;
+  void ChargeAttackToolTipPush(int monsterCount) override;
+  void AttackAreaDataReset() override;
+  void FirstGuideEffect() override;
   void BossCutSceneEnd() override;
   void MakeTeam() override;
   void MonsterAttackStop(bool value) override;
   void InGameTutorialEscapeSuccess() override;
   void BossEvent() override;
   void InGameTutorialShinmuSuccess() override;
-  void BossDefeated();
+  void BossDefeated() override;
 
  private:
   bool hasGrabbed = false; // true once the hero has grabbed the stunned enemy of the first battle

@@ -1,4 +1,5 @@
 // Building, opening and closing the character window.
+#include "combat/fight_field.h"
 #include "core/events/notices.h"
 #include "core/helpers/log_mgr.h"
 #include "core/settings/edition.h"
@@ -11,7 +12,6 @@
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "engine/widgets/touch_area.h"
-#include "features/tutorial/tutorial_manager.h"
 #include "gear/bag/ui_char_equip.h"
 #include "gear/bag/ui_char_management.h"
 #include "gear/bag/ui_inventory.h"
@@ -42,6 +42,7 @@
 #include "tables/rows/kinds/variable_ids.h"
 #include "tables/system_values.h"
 #include "ui/hub/back_entry.h"
+#include "ui/hub/hub_hooks.h"
 #include "ui/hub/page.h"
 #include "ui/hub/scene_change.h"
 #include "ui/menu/ui_main_category.h"
@@ -50,7 +51,6 @@
 #include "ui/widgets/top_bar.h"
 #include "ui/widgets/ui_character_rotate.h"
 #include "ui/widgets/ui_utility.h"
-#include "world/field/world_map_field_manager.h"
 
 COMPONENT(UI_CharManagement);
 
@@ -108,7 +108,7 @@ void UI_CharManagement::OnCreate() {
 
 void UI_CharManagement::Open(ItemCategory tab, ItemSortType sort) {
   if (!instance || instance->IsInventory) return;
-  if (WorldMap_PacketManager::instance && WorldMap_FieldManager::InDungeon()) return;
+  if (WorldMap_PacketManager::instance && FightField::InDungeon()) return;
   if (instance->ObjectSetting()) instance->OpenInventory(tab, sort);
 }
 
@@ -241,7 +241,7 @@ bool UI_CharManagement::AddPopups(Ref<SceneObject> center, std::string_view edit
 }
 
 void UI_CharManagement::OpenInventory(ItemCategory tab, ItemSortType sort) {
-  if (TutorialManager::IsRunning()) tab = ItemCategory::ARMS;
+  if (IsLessonRunning()) tab = ItemCategory::ARMS;
   IsInventory = true;
   light.emplace();
   CommonMethod::CreateEventCloseNotice();

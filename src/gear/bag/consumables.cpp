@@ -1,4 +1,6 @@
 // Quick slots, and items that give the hero a buff.
+#include "combat/fight_field.h"
+#include "combat/heroes/online_hero.h"
 #include "core/settings/edition.h"
 #include "gear/bag/ui_char_equip.h"
 #include "gear/bag/ui_char_management.h"
@@ -22,12 +24,6 @@
 #include "tables/table_manager.h"
 #include "ui/popups/answer_to.h"
 #include "ui/popups/questions.h"
-#include "world/buffs/world_map_buff_state.h"
-#include "world/hero/common_hero.h"
-#include "world/hero/world_map_pc_controller.h"
-#include "world/messages/receivers.h"
-#include "world/town/world_map_lobby.h"
-#include "world/town/world_map_pc_lobby_controller.h"
 
 using enum WorldMap_CM_Protocol;
 using CharWindow = UI_CharManagement;
@@ -56,7 +52,7 @@ SharedItem FindBetter(ItemKind kind) {
 // Returns true if the quick slot is empty. Without a slot, the item is used for its buff, and needs a hero in
 // a town or field.
 bool IsFree(const std::optional<std::uint16_t>& slot) {
-  return slot ? ThisHero().Of<QuickSlots>().ItemIn(*slot) == 0 : WorldHero() != nullptr;
+  return slot ? ThisHero().Of<QuickSlots>().ItemIn(*slot) == 0 : OwnOnlineHero() != nullptr;
 }
 
 bool Takes(const AutoUse& rule, const TableDataMaterialItem& item) {
@@ -69,8 +65,8 @@ bool Takes(const AutoUse& rule, const TableDataMaterialItem& item) {
 } // namespace
 
 void UI_CharManagement::SendQuckSlotChange(std::uint16_t slot, std::uint32_t itemID) {
-  Request_QuickSlot_Change request(WorldMapLobby::instance ? LOBBY_CM_HERO_QUICKSLOTCHANGE
-                                                           : FIELD_CM_HERO_QUICKSLOTCHANGE);
+  Request_QuickSlot_Change request(FightField::instance ? FIELD_CM_HERO_QUICKSLOTCHANGE
+                                                        : LOBBY_CM_HERO_QUICKSLOTCHANGE);
   request.slotID = slot;
   request.itemID = itemID;
   SendRequest(request);
@@ -81,7 +77,7 @@ bool UI_CharManagement::CheckGroupBuffID(std::int32_t tableID) {
   const auto* buff =
       item ? TableManager::instance->tableDataWorldBuff.GetData(item->consum_statusID) : nullptr;
   if (!buff) return false;
-  const auto* hero = WorldHero();
+  const auto* hero = OwnOnlineHero();
   return hero && hero->CheckGroupBuffID(buff->reference_id, buff->groupID);
 }
 

@@ -1,5 +1,5 @@
 // Server answers about what the hero wears, and how the character window shows them.
-#include "core/events/event_manager.h"
+#include "combat/heroes/online_hero.h"
 #include "core/sound/sound_define.h"
 #include "core/sound/sound_manager.h"
 #include "gear/bag/items_in_bag.h"
@@ -9,6 +9,7 @@
 #include "gear/items/ui_popup_item_info.h"
 #include "gear/upgrade/ui_panel_enchant_item.h"
 #include "gear/upgrade/ui_panel_upgrade_cost_item.h"
+#include "hud/in_game_events.h"
 #include "net/packet_handlers.h"
 #include "net/send_request.h"
 #include "player/account/user_info.h"
@@ -16,13 +17,10 @@
 #include "protocol/hero/skills.h"
 #include "protocol/items/equipment_wearing.h"
 #include "protocol/wire/protocol_ids.h"
-#include "stage/run/in_game_manager.h"
 #include "tables/known_ids.h"
 #include "tables/system_values.h"
 #include "ui/hub/page.h"
 #include "ui/popups/alerts.h"
-#include "world/hero/common_hero.h"
-#include "world/messages/receivers.h"
 
 using CommonClass::ItemInfo;
 using CharWindow = UI_CharManagement;
@@ -85,12 +83,11 @@ void ShowCostume(const ItemInfo& item) {
 }
 
 void OfferBetterItem() {
-  EventManager::instance().CreateEventRegister(eEventMainKey::EMK_INGAME,
-                                               InGameManager::InGameEvent::ChangeToHighLevelItem);
+  PostInGameEvent(InGameEvent::ChangeToHighLevelItem);
 }
 
 void ShowEquipEffect(bool on) {
-  if (auto* hero = WorldHero()) hero->Display_ChangeEquipFX(on);
+  if (auto* hero = OwnOnlineHero()) hero->Display_ChangeEquipFX(on);
 }
 
 void Complete_Equip(const Receive_Equip_Equip& answer) {

@@ -1,13 +1,13 @@
 // The order of the bag, for all windows that list items.
 #include "engine/animation/tween.h"
 #include "engine/widgets/label.h"
-#include "features/tutorial/tutorial_manager.h"
 #include "gear/bag/ui_char_management.h"
 #include "gear/bag/ui_popup_sort_info.h"
 #include "player/items/game_item.h"
 #include "player/items/item_identity.h"
 #include "player/items/item_rows.h"
 #include "tables/local_text.h"
+#include "ui/hub/hub_hooks.h"
 #include "ui/widgets/ui_utility.h"
 
 COMPONENT(UI_PopupSortInfo);
@@ -147,7 +147,7 @@ void UI_CharManagement::ChangeNextSortType(ItemCategory category) {
 }
 
 SharedItems UI_CharManagement::SortListData(ItemCategory category) {
-  const bool isLesson = TutorialManager::IsRunning();
+  const bool isLesson = IsLessonRunning();
   SharedItems lead, fresh, rest;
   for (const SharedItem& item : GameItem::instance->GetFindItem_Category(category)) {
     if (isLesson && item->GetUniqueID() == findId) {

@@ -3,13 +3,12 @@
 #include "core/sound/sound_define.h"
 #include "core/sound/sound_manager.h"
 #include "engine/widgets/scroll_view.h"
-#include "features/quest/quest_guide_manager.h"
-#include "features/shortcuts/ui_shortcut_mmo.h"
 #include "gear/bag/items_in_bag.h"
 #include "gear/bag/ui_char_equip.h"
 #include "gear/bag/ui_char_management.h"
 #include "gear/bag/ui_inventory.h"
 #include "gear/bag/ui_panel_sell_item.h"
+#include "gear/gear_hooks.h"
 #include "gear/hero/ui_panel_status_info.h"
 #include "gear/items/ui_popup_etc_item_info.h"
 #include "gear/skills/ui_skill_management.h"
@@ -18,6 +17,7 @@
 #include "player/account/bought_stats.h"
 #include "player/account/unseen_gains.h"
 #include "player/account/user_info.h"
+#include "player/changes.h"
 #include "player/items/game_item.h"
 #include "player/items/item_rows.h"
 #include "player/records_of.h"
@@ -109,7 +109,7 @@ void UI_CharManagement::OnItemUsed(const SharedItem& item, bool isPopupKept) {
 void UI_CharManagement::Complete_ExpendInven() {
   SoundManager::Play(Sound::EQUIPITEM);
   if (invenPanel) invenPanel->UpdateInvenSize();
-  if (UI_Shortcut_MMO::instance) UI_Shortcut_MMO::instance->SetInvenSize(Bag().GetInvenSizePercent());
+  NotifyChanged(Change::Bag);
   CloseBuyInvenPopup();
 }
 
@@ -193,7 +193,7 @@ void KeepLeft(std::uint32_t id, std::uint32_t left, bool isPopupKept) {
 
 void Complete_UseItem(const Receive_Item_Use& answer) {
   KeepLeft(answer.itemID, answer.item_value, false);
-  if (QuestGuideManager::instance) QuestGuideManager::instance->ReceivedQuest_ScrollItem(answer);
+  TakeQuestScrolls(answer);
 }
 
 void Complete_UseItem(const Receive_Inven_Count_Use& answer) {

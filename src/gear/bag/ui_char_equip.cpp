@@ -12,6 +12,7 @@
 #include "gear/items/quest_gate.h"
 #include "gear/items/ui_item_status_info.h"
 #include "net/send_request.h"
+#include "player/account/unseen_gains.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
 #include "player/stats/status_data.h"
@@ -21,7 +22,6 @@
 #include "tables/rows/character_tables.h"
 #include "tables/rows/status_tables.h"
 #include "tables/table_manager.h"
-#include "ui/hub/notice_manager.h"
 #include "ui/popups/questions.h"
 #include "ui/widgets/sprites_and_widgets.h"
 #include "ui/widgets/ui_utility.h"
@@ -191,7 +191,7 @@ void UI_CharEquip::OnClick_ShowCostume(std::int32_t slot) {
 }
 
 void UI_CharEquip::SetNewMark() {
-  SetShown(icon_new, NoticeManager::ExistStatPoint());
+  SetShown(icon_new, HasUnseenStatPoints());
 }
 
 void UI_CharEquip::SetCostumeNewMark() {

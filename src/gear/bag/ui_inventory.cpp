@@ -5,7 +5,6 @@
 #include "engine/base/color.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
-#include "features/tutorial/tutorial_manager.h"
 #include "gear/bag/items_in_bag.h"
 #include "gear/bag/ui_char_management.h"
 #include "gear/bag/ui_inven_tap.h"
@@ -22,6 +21,7 @@
 #include "tables/rows/item_tables.h"
 #include "tables/system_values.h"
 #include "tables/table_manager.h"
+#include "ui/hub/hub_hooks.h"
 #include "ui/popups/alerts.h"
 #include "ui/widgets/dim_button.h"
 #include "ui/widgets/ui_utility.h"
@@ -139,7 +139,7 @@ void UI_Inventory::UpdateInventory(INVEN_SCROLL_UPDATE_TYPE type) {
 // Keeps new items at the top even after the player has seen them, so that the list doesn't jump.
 SharedItems UI_Inventory::ListItems() {
   SharedItems items = CharWindow::instance->SortListData(curInvenTab);
-  if (TutorialManager::IsRunning()) return items; // SortListData puts the lesson's item first
+  if (IsLessonRunning()) return items; // SortListData puts the lesson's item first
   for (const SharedItem& item : items) {
     if (IsMarkedNew(*item)) listedAsNew.insert(IdentityOf(*item));
   }

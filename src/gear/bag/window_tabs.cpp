@@ -2,11 +2,11 @@
 #include "engine/animation/tween.h"
 #include "engine/drawing/camera.h"
 #include "engine/widgets/button.h"
-#include "features/quest/quest_guide_manager.h"
 #include "gear/bag/ui_char_equip.h"
 #include "gear/bag/ui_char_management.h"
 #include "gear/bag/ui_inventory.h"
 #include "gear/bag/ui_panel_sell_item.h"
+#include "gear/gear_hooks.h"
 #include "gear/hero/ui_panel_status_info.h"
 #include "gear/items/ui_popup_item_info.h"
 #include "gear/upgrade/ui_panel_change_option.h"
@@ -216,8 +216,8 @@ void UI_CharManagement::BackButton() {
   } else {
     GotoInven();
   }
-  if (QuestGuideManager::instance) QuestGuideManager::instance->UpdateFirstNPC_Alarm();
-  if (NoticeManager::instance) NoticeManager::instance->RefreshNotice(NoticeType::ITEM, true, true);
+  UpdateNpcCard();
+  RefreshRedDot(NoticeType::ITEM);
 }
 
 // Called by the back and close buttons. Also closes the item's popup, unlike BackButton, which the back key

@@ -2,11 +2,11 @@
 
 #include "core/sound/sound_manager.h"
 #include "engine/base/color.h"
+#include "engine/base/text_parts.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/progress_bar.h"
 #include "engine/widgets/scroll_view.h"
 #include "engine/widgets/sprite.h"
-#include "features/popups/ui_common_move_popup.h"
 #include "gear/items/ui_item_object_slot.h"
 #include "gear/items/use_item.h"
 #include "net/when_reconnected.h"
@@ -19,6 +19,7 @@
 #include "tables/rows/map_tables.h"
 #include "tables/rows/monster_tables.h"
 #include "tables/table_manager.h"
+#include "ui/hub/hub_hooks.h"
 #include "ui/hub/page.h"
 #include "ui/lists/unfolding.h"
 #include "ui/popups/alerts.h"
@@ -26,7 +27,6 @@
 #include "ui/widgets/dim_button.h"
 #include "ui/widgets/sprites_and_widgets.h"
 #include "ui/widgets/ui_utility.h"
-#include "world/maps/world_map_window.h"
 
 COMPONENT(UI_CollectionBook);
 
@@ -152,8 +152,8 @@ void UI_CollectionBook::ShowAreas() {
   int place = 0;
   const auto show = [&](UI_CollectionBookListItem& row, const CollectionAreaInfo& area) {
     const bool isOpen = place == currSelectArea;
-    row.ShowArea(place++, WorldMapWindow::GetWorldMapNameWithComplexity(area.region->name, Complexity::NONE),
-                 isOpen, std::ranges::any_of(area.SubList, HasDot));
+    row.ShowArea(place++, std::string(Trim(Text(area.region->name, ""))), isOpen,
+                 std::ranges::any_of(area.SubList, HasDot));
     int part = 0;
     const auto showPart = [&](UI_CollectionBookListItem& sub, const TableDataBaseMap* map) {
       const bool isChosen = part == currSubSelectArea;
@@ -357,8 +357,7 @@ void UI_CollectionBook::GroupRewardSuccess(std::uint32_t group) {
 
 void UI_CollectionBook::MoveClick(int monster) {
   const TableDataJournalStat& page = *_lstCollectionBook[static_cast<std::size_t>(monster)].TbInfo;
-  UI_CommonMovePopup::Open(Text("IDS_Collection_Move", BookMonsterName(page)), page.BaseMapObject_id, 0,
-                           page.Move_Ticket_Cnt);
+  OfferWayTo(Text("IDS_Collection_Move", BookMonsterName(page)), page.BaseMapObject_id, page.Move_Ticket_Cnt);
 }
 
 void UI_CollectionBook::OpenMonsterInfo(int monster) {

@@ -2,7 +2,6 @@
 
 #include "engine/widgets/label.h"
 #include "engine/widgets/progress_bar.h"
-#include "features/popups/ui_common_move_popup.h"
 #include "gear/bag/ui_inven_tap.h"
 #include "gear/bag/ui_popup_select_inven_item.h"
 #include "gear/books/journal_rewards.h"
@@ -20,6 +19,7 @@
 #include "tables/rows/map_tables.h"
 #include "tables/rows/status_tables.h"
 #include "tables/table_manager.h"
+#include "ui/hub/hub_hooks.h"
 #include "ui/menu/event_delegate.h"
 #include "ui/menu/menu_guards.h"
 #include "ui/popups/alerts.h"
@@ -106,7 +106,7 @@ void UI_DropItemRegion::Show(const TableDataDropLink& link) {
 }
 
 void UI_DropItemRegion::OnClick_Movebtn() {
-  UI_CommonMovePopup::Open(Text("IDS_MAP_Select_locate"), place);
+  OfferWayTo(Text("IDS_MAP_Select_locate"), place, {});
 }
 
 void UI_JournalItemBookKW::Describe(Kind<UI_JournalItemBookKW>& kind) {

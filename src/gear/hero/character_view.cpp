@@ -5,7 +5,6 @@
 #include "tables/rows/character_tables.h"
 #include "tables/table_manager.h"
 #include "ui/widgets/ui_character_rotate.h"
-#include "world/private_lobby/pc_lobby_controller.h"
 
 Ref<SceneObject> CreateCharacter_View(std::int32_t classId, bool rotates) {
   const auto* heroClass = TableManager::instance->tableBaseCharacter.GetData(classId);
@@ -15,7 +14,10 @@ Ref<SceneObject> CreateCharacter_View(std::int32_t classId, bool rotates) {
     mover->SetEnabled(false);
     mover->Remove();
   }
-  if (const auto controller = figure->Get<PC_LobbyController>()) controller->Remove();
+  for (const auto& component : figure->GetAll<Component>()) {
+    if (component->KindName() == "PC_LobbyController")
+      component->Remove(); // it would let the player move the figure
+  }
   for (const auto sign : {"NavigationFX", "ChangeEquipFX"}) {
     // PC_LobbyController would have hidden these effects, but has just been removed.
     if (const auto effect = figure->Find(sign)) effect->SetActive(false);

@@ -15,11 +15,11 @@
 #include "engine/scene/assets.h"
 #include "gear/hero/character_view.h"
 #include "player/account/user_info.h"
+#include "player/account/vehicle_info.h"
 #include "player/items/base_items.h"
 #include "player/items/enchant_looks.h"
 #include "tables/rows/kinds/item_kinds.h"
 #include "ui/widgets/ui_character_rotate.h"
-#include "world/travel/vehicle_manager.h"
 
 COMPONENT(CharacterViewManager);
 COMPONENT(PC_SelectCharacterEvent);

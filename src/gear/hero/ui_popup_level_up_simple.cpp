@@ -11,11 +11,11 @@
 #include "engine/animation/tween.h"
 #include "engine/widgets/label.h"
 #include "gear/hero/direct_skip.h"
+#include "hud/action_buttons.h"
 #include "player/stats/number_texts.h"
 #include "tables/local_text.h"
 #include "tables/rows/kinds/scene_kinds.h"
 #include "ui/sequences/count_up.h"
-#include "world/hero/local_player.h"
 
 COMPONENT(UI_Popup_LevelUp_Simple);
 

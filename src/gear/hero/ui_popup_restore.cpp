@@ -5,7 +5,6 @@
 #include "core/helpers/dates.h"
 #include "core/helpers/ui_server_time.h"
 #include "engine/widgets/label.h"
-#include "features/shortcuts/ui_shortcut_mmo.h"
 #include "gear/bag/ui_char_management.h"
 #include "gear/hero/lost_items.h"
 #include "gear/items/ui_item_object_slot.h"
@@ -19,6 +18,7 @@
 #include "tables/rows/item_tables.h"
 #include "tables/rows/kinds/variable_ids.h"
 #include "tables/system_values.h"
+#include "ui/hub/hub_hooks.h"
 #include "ui/hub/page.h"
 #include "ui/popups/alerts.h"
 #include "ui/popups/item_popups.h"
@@ -123,7 +123,7 @@ void TakeMaterials(const Receive_Inven_Restore_Equip_Disassemble& answer) {
 // Marks the shortcut if there are lost items. Opens the window only for AskForLostItems, since CheckLostItems
 // doesn't wait for its answer.
 void Handle(const Receive_Inven_Equip_RestoreBox_List& lost) {
-  if (UI_Shortcut_MMO::instance) UI_Shortcut_MMO::instance->RestoreItemActiveButton(!lost.list.empty());
+  ShowLostItemsButton(!lost.list.empty());
   if (Asked<Request_Inven_Equip_RestoreBox_List>()) UI_PopupRestore::Open(lost.list);
 }
 

@@ -2,7 +2,6 @@
 #include "engine/base/color.h"
 #include "engine/widgets/child_layout.h"
 #include "engine/widgets/label.h"
-#include "features/tutorial/tutorial_manager.h"
 #include "gear/bag/ui_char_equip.h"
 #include "gear/bag/ui_char_management.h"
 #include "gear/items/quest_gate.h"
@@ -26,6 +25,7 @@
 #include "tables/rows/item_tables.h"
 #include "tables/system_values.h"
 #include "tables/table_manager.h"
+#include "ui/hub/hub_hooks.h"
 #include "ui/popups/alerts.h"
 #include "ui/popups/answer_to.h"
 #include "ui/popups/questions.h"
@@ -79,7 +79,7 @@ void UI_PopupItemInfo::EquipItem() {
   Window::instance->detailPopupState = popupType;
   Window::instance->sendType = eINVEN_PACKET_SEND_TYPE::EQUIP;
   const bool binds = CommandNumber(bindingCommand) == 1 && itemInfo->equip_item->belong == 0;
-  if (!binds || TutorialManager::IsRunning()) {
+  if (!binds || IsLessonRunning()) {
     AskOnce(ToWear(*itemInfo), NoCallbacks());
     return;
   }

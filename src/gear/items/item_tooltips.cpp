@@ -1,12 +1,15 @@
 #include "gear/items/item_tooltips.h"
 
+#include "engine/scene/scene.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/widget.h"
 #include "gear/items/box_contents.h"
 #include "gear/items/ui_item_object_slot.h"
 #include "player/items/game_item.h"
+#include "player/items/item_info.h"
 #include "player/stats/number_texts.h"
 #include "tables/rows/shop_tables.h"
+#include "ui/hub/hub_hooks.h"
 #include "ui/popups/ui_common.h"
 #include "ui/widgets/touch_beside.h"
 #include "ui/widgets/ui_utility.h"
@@ -24,6 +27,13 @@ void ShowItem(UI_ItemObjectSlot& slot, Label& name, std::int32_t itemId) {
   slot.SetItemCount(false, 0, ItemSlotSize::Small);
   name.SetText(GameItem::GetItemName(GameItem::GetItemType_ProductType(itemId), itemId));
 }
+
+constexpr std::string_view itemInfoName = "Popup_SimpleItemInfo";
+constexpr std::string_view simpleItemInfoPath = "Prefabs/OutGame/OutGame_Common/Popup_SimpleItemInfo";
+
+const DefineHook itemInfo(DescribeItem, [](std::int32_t item, Ref<SceneObject> beside) {
+  if (UI_Common::instance) UI_Common::instance->OpenPopupSimpleItemInfoLayerUI(item, beside);
+});
 
 } // namespace
 
@@ -78,4 +88,26 @@ bool UI_Popup_ItemBoxInfo::Fill(std::int32_t boxId) {
   for (std::size_t i = 0; i < std::min(frames.size(), rowsOfFrame.size()); ++i)
     frames[i]->SetActive(count >= rowsOfFrame[i]);
   return count > 0;
+}
+
+void UI_Common::OpenPopupSimpleItemInfoUI(std::int32_t itemIdx, Ref<SceneObject> itemTr, float dx) {
+  constexpr std::string_view boxInfoPath = "Prefabs/OutGame/OutGame_Common/Popup_ItemBoxInfo";
+  Ref<ItemTooltip> tooltip;
+  if (CommonClass::ItemInfo(itemIdx).item_kind == ItemKind::ITEM_BOX) {
+    tooltip = Host<UI_Popup_ItemBoxInfo>(boxInfoPath, itemInfoName);
+  } else {
+    tooltip = Host<UI_Popup_SimpleItemInfo>(simpleItemInfoPath, itemInfoName);
+  }
+  if (tooltip) tooltip->Open(itemIdx, itemTr, dx);
+}
+
+void UI_Common::OpenPopupSimpleItemInfoLayerUI(std::int32_t itemIdx, Ref<SceneObject> itemTr) {
+  const auto popup = Host<UI_Popup_SimpleItemInfo>(simpleItemInfoPath, itemInfoName);
+  if (!popup) return;
+  popup->Open(itemIdx, itemTr);
+  popup->Object().layer = LayerNamed("UI");
+}
+
+void UI_Common::ClosePopupSimpleItemInfoUI() {
+  DestroyChild(itemInfoName);
 }

@@ -3,14 +3,10 @@
 #include "core/global_util.h"
 #include "core/settings/edition.h"
 #include "core/sound/sound_manager.h"
-#include "features/crafting/ui_normal_make_item.h"
-#include "features/dungeons/enter_content.h"
-#include "features/popups/ui_common_move_popup.h"
-#include "features/quest/quest_guide_manager.h"
-#include "features/shop/go_shop.h"
 #include "gear/bag/ui_char_equip.h"
 #include "gear/bag/ui_char_management.h"
 #include "gear/books/ui_collection_book.h"
+#include "gear/items/item_use.h"
 #include "gear/items/quest_gate.h"
 #include "gear/items/renewed_buffs.h"
 #include "gear/items/ui_popup_etc_item_info.h"
@@ -23,7 +19,6 @@
 #include "player/records_of.h"
 #include "player/social/guild_data.h"
 #include "protocol/items/inventory.h"
-#include "stage/run/single_dungeon_data.h"
 #include "tables/known_ids.h"
 #include "tables/local_text.h"
 #include "tables/rows/character_tables.h"
@@ -37,8 +32,7 @@
 #include "ui/popups/alerts.h"
 #include "ui/popups/answer_to.h"
 #include "ui/popups/item_popups.h"
-#include "world/hero/world_hero.h"
-#include "world/travel/ask_for_ticket.h"
+#include "ui/widgets/top_bar.h"
 
 using enum WorldMap_CM_Protocol;
 using enum ItemKind;
@@ -58,7 +52,21 @@ std::optional<WorldMap_CM_Protocol> Here(WorldMap_CM_Protocol town, WorldMap_CM_
   return std::nullopt;
 }
 
+std::map<ItemKind, ItemUse::Use>& Uses() {
+  static std::map<ItemKind, ItemUse::Use> uses;
+  return uses;
+}
+
 } // namespace
+
+ItemUse::ItemUse(std::initializer_list<ItemKind> kinds, Use use) {
+  for (const ItemKind kind : kinds) Uses().emplace(kind, use);
+}
+
+ItemUse::Use ItemUse::Of(ItemKind kind) {
+  const auto use = Uses().find(kind);
+  return use == Uses().end() ? nullptr : use->second;
+}
 
 bool UseItem(std::int32_t tableId, int count, AskCallbacks callbacks,
              std::vector<WorldMap_SM_Protocol> answers) {
@@ -91,74 +99,13 @@ void OpenBox(std::int32_t tableId) {
   AskOnce(request, NoCallbacks());
 }
 
-void UseQuestScroll(std::int32_t tableId) {
-  const auto* scroll = MaterialRow(tableId);
-  const auto quest = scroll && QuestGuideManager::instance
-                         ? QuestGuideManager::instance->FindScroll_ID(scroll->questID)
-                         : nullptr;
-  if (quest && quest->_qinfo->Proceeding) return ShowTooltipText("IDS_QuestScroll_Runs");
-  if (!LockedByQuest(TeachingQuest::Scrolls) && UseItem(tableId))
-    SoundManager::Play(SoundDefine::FX::STAGE_START);
-}
-
-void WarpMove(std::int32_t place) {
-  if (GameItem::instance->GetItemAmount_UniqueID(teleportTicket) < 1)
-    return ShowTooltipText("IDS_System_TeleportFail");
-  if (!AllowsWarps(GlobalUtil::GetApplicationLoaded_SceneType())) return ShowTooltipText("IDS_Item_NotHere");
-  WarpToMapPoint(place);
-  PrepareGuideForWarp(place);
-  CloseUIAll();
-}
-
-// Opens the single-player mode that takes this ticket. Returns false if there is none.
-bool EnterContentOf(std::int32_t ticket) {
-  const auto& contents = TableManager::instance->tableDataSingleDungeon.GetDatas();
-  const auto content = std::ranges::find(contents, ticket, &TableDataSingleDungeon::ticket_id);
-  if (content == contents.end()) return false;
-  CloseUIAll();
-  EnterContent(SingleDungeonType{(*content)->type});
-  return true;
-}
-
-void OfferWarp(const TableDataMaterialItem& item) {
-  if (item.MovePortal == 0 && EnterContentOf(item.reference_id)) return;
-  AskForTicket(teleportTicket, 1,
-               [place = item.MovePortal] { LeaveAfterFight([place] { WarpMove(place); }); });
-}
-
-std::int32_t RecipeOf(const TableDataMaterialItem& item) {
-  switch (E_CHARACTER{UserInfo::instance().Account().LeaderCharater}) {
-    case E_CHARACTER::LONG_SWARD:
-      return item.JopId1;
-    case E_CHARACTER::Macho:
-      return item.JopId2;
-    case E_CHARACTER::BOW:
-      return item.JopId3;
-    case E_CHARACTER::SORCERER:
-      return item.JopId4;
-    default:
-      return 0;
-  }
-}
-
-// Opens what the material is for: the world map, a place or the smithy.
-void FollowMaterial(const TableDataMaterialItem& item) {
-  constexpr int crafting = 0, place = 1;
-  if (item.reference_id == teleportTicket) return Open(Page::WorldMap);
-  if (item.Fatory_Type == place)
-    return UI_CommonMovePopup::Open(Text(item.Specal_Materia_Localize), item.JopId4);
-  if (item.Fatory_Type != crafting) return;
-  UI_NormalMakeItem::wantedRecipe = RecipeOf(item);
-  Open(Page::Smithy);
-}
-
 void OpenBookAt(std::int32_t page) {
   UI_CollectionBook::wantedPage = page;
   Open(Page::MonsterBook);
 }
 
 void OpenSelectShop() {
-  CommonMethod::GoShop(false, selectShopCategory);
+  OpenShopAt(selectShopCategory);
 }
 
 // Asks the player how many of the item to use.
@@ -182,22 +129,13 @@ void UI_PopupEtcItemInfo::OnClick_UseItem() {
   const bool goesInNumbers = partType == GUILD_POINT_ITEM || partType == SKILL_BOOK_MATERIAL;
   if (goesInNumbers && Window::instance && GameItem::instance->GetItemAmount_UniqueID(id) > 1)
     return AskToUseSeveral(itemInfo);
+  if (const ItemUse::Use use = ItemUse::Of(partType)) return use(*row);
   const std::string value = std::to_string(row->consum_value);
   switch (partType) {
-    case Q_SCROLL_PARTY:
-    case Q_SCROLL:
-      return UseQuestScroll(id);
     case ITEM_BOX:
       return OpenBox(id);
     case JOURNAL:
       return OpenBookAt(row->JopId1);
-    case MATERIAL:
-    case TICKET_RAIDSLATE:
-    case ITEM_RESTORE_TICKET:
-      return FollowMaterial(*row);
-    case STELE_RAIDSLATE:
-    case TICKET_ENTER:
-      return OfferWarp(*row);
     case INVEN_EXPEND_TICKET:
       return AskToUse("IDS_Bag_Extend_Msg", value, [id] { WidenBag(id); });
     case STORAGE_EXPAND_TICKET:

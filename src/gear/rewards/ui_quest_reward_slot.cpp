@@ -4,11 +4,14 @@
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "engine/widgets/touch_area.h"
-#include "features/quest/quest_guide_manager.h"
+#include "player/account/mission_progress.h"
+#include "player/account/user_info.h"
 #include "player/items/game_item.h"
 #include "player/items/item_rows.h"
 #include "player/stats/number_texts.h"
 #include "tables/rows/item_tables.h"
+#include "tables/rows/kinds/hero_class.h"
+#include "tables/table_manager.h"
 #include "ui/popups/ui_common.h"
 #include "ui/rewards/ui_reward_tooltip.h"
 #include "ui/widgets/sprites_and_widgets.h"
@@ -31,6 +34,23 @@ std::int32_t OwnVariant(const RewardLine& reward) {
   if (ProductType{reward.type} != ProductType::Equip) return reward.id;
   const std::int32_t own = GlobalUtil::Convert_BaseInfoItem(std::to_string(reward.id));
   return own > 0 ? own : reward.id;
+}
+
+// Returns the digit that stands for the class in ids of equipment (the fourth one), or 0 if the class has no
+// equipment of its own.
+char ClassDigit(E_CHARACTER hero) {
+  switch (hero) {
+    case E_CHARACTER::LONG_SWARD:
+      return '1';
+    case E_CHARACTER::Macho:
+      return '2';
+    case E_CHARACTER::BOW:
+      return '3';
+    case E_CHARACTER::SORCERER:
+      return '4';
+    default:
+      return 0;
+  }
 }
 
 } // namespace
@@ -87,8 +107,7 @@ void RewardSlotBase::Unvisible_ToolTip() const {
 }
 
 bool RewardSlotBase::IsReward_Mission() const {
-  return ref_questID >= 0 && QuestGuideManager::instance &&
-         QuestGuideManager::instance->IsReward_Mission(ref_questID);
+  return ref_questID >= 0 && MissionProgress::instance().IsReward(ref_questID);
 }
 
 void UI_Quest_RewardSlot::Describe(Kind<UI_Quest_RewardSlot>& kind) {
@@ -153,4 +172,15 @@ void UI_Quest_RewardSlot_Tiny::Describe(Kind<UI_Quest_RewardSlot_Tiny>& kind) {
 void UI_Quest_RewardSlot_Tiny::Show(const RewardLine& reward, int questId) {
   const std::int32_t id = OwnVariant(reward);
   Fill(id, reward.type, reward.count, GameItem::GetIconSpritePath(ProductType{reward.type}, id), questId);
+}
+
+std::int32_t GlobalUtil::Convert_BaseInfoItem(std::string_view itemID) {
+  if (itemID.size() != 8) return -1;
+  std::string code(itemID);
+  const auto* item = TableManager::instance->tableBaseItemInfo.GetData(itemID);
+  const char digit = ClassDigit(static_cast<E_CHARACTER>(UserInfo::instance().Account().LeaderCharater));
+  if ((!item || item->item_variety == 1) && digit) code[3] = digit;
+  std::int32_t id = -1;
+  std::from_chars(code.data(), code.data() + code.size(), id);
+  return id;
 }

@@ -3,7 +3,6 @@
 #include "core/settings/edition.h"
 #include "engine/base/game_time.h"
 #include "engine/widgets/label.h"
-#include "features/tutorial/tutorial_manager.h"
 #include "gear/skills/skill_figures.h"
 #include "gear/skills/ui_panel_skill_desc.h"
 #include "gear/skills/ui_popup_reset_point.h"
@@ -19,6 +18,7 @@
 #include "tables/rows/character_tables.h"
 #include "tables/rows/skill_tables.h"
 #include "tables/table_manager.h"
+#include "ui/hub/hub_hooks.h"
 #include "ui/popups/alerts.h"
 #include "ui/popups/answer_to.h"
 
@@ -89,7 +89,7 @@ void UI_SkillManagement::OnClick_OpenUpgradeSkill() {
     return OnClick_OpenUpgradeCashPassiveSkill();
   if (panel_skillDesc->AskForMissing()) return;
   // Don't ask during a lesson, because the lesson has just explained the button.
-  const bool isClear = HasAgreed() || TutorialManager::IsRunning();
+  const bool isClear = HasAgreed() || IsLessonRunning();
   isClear ? UpgradeSkillLevel() : AskForLevelUp(Text("IDS_Skill_Tab_2_Desc"));
 }
 

@@ -11,6 +11,7 @@
 #include "gear/skills/ui_poup_buy_point.h"
 #include "gear/skills/ui_skill_management.h"
 #include "gear/skills/ui_skill_setting.h"
+#include "hud/action_buttons.h"
 #include "net/ask_once.h"
 #include "player/account/skill_record.h"
 #include "player/account/user_info.h"
@@ -20,7 +21,6 @@
 #include "protocol/hero/skills.h"
 #include "tables/local_text.h"
 #include "ui/popups/alerts.h"
-#include "world/hero/local_player.h"
 
 using Sound = SoundDefine::FX;
 

@@ -7,8 +7,8 @@
 #include "engine/widgets/choice_list.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/scroll_view.h"
-#include "features/quest/quest_guide_manager.h"
 #include "gear/bag/ui_inven_tap.h"
+#include "gear/gear_hooks.h"
 #include "gear/skills/skill_figures.h"
 #include "gear/skills/skill_tab_panels.h"
 #include "gear/skills/ui_panel_skill_book.h"
@@ -147,8 +147,7 @@ void UI_SkillManagement::CloseSkillManagement() {
   if (UI_MainCategory::instance) UI_MainCategory::instance->Exit_MainCategory(false);
   // The player has also seen points that he got while the window was open.
   NoteGain(&UnseenGains::skillPoints, false);
-  if (!IsKwEdition() && QuestGuideManager::instance)
-    QuestGuideManager::instance->Exception_TutorialQuest_ReguestInfo();
+  if (!IsKwEdition()) ReloadLessonQuests();
 }
 
 void UI_SkillManagement::SetNewMark(bool isNew) {

@@ -5,7 +5,6 @@
 #include "core/settings/edition.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
-#include "features/tutorial/tutorial_manager.h"
 #include "gear/skills/skill_figures.h"
 #include "gear/skills/ui_skill_management.h"
 #include "gear/skills/ui_skill_setting_btn.h"
@@ -22,6 +21,7 @@
 #include "tables/rows/character_tables.h"
 #include "tables/rows/kinds/hero_class.h"
 #include "tables/table_manager.h"
+#include "ui/hub/hub_hooks.h"
 #include "ui/popups/alerts.h"
 #include "ui/widgets/sprites_and_widgets.h"
 #include "ui/widgets/ui_utility.h"
@@ -129,7 +129,7 @@ void UI_SkillSetting::SetSelectedSkillSetButton(int index) {
 void UI_SkillSetting::OnClick_Skill_1() {
   const bool isHere =
       select_skill_data && UserInfo::instance().GetCurrentCharacterSkill()[0] == select_skill_data->ID;
-  if (!isHere || !TutorialManager::IsRunning()) {
+  if (!isHere || !IsLessonRunning()) {
     OnClickSkill(0);
   } else if (!IsKwEdition()) {
     ClosePopup();

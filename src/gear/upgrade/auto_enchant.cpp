@@ -1,6 +1,5 @@
 // Enchanting ten times in a row. Each request is sent after the last result has been shown.
 #include "core/settings/edition.h"
-#include "features/shop/go_shop.h"
 #include "gear/upgrade/ui_enchant_scroll_slot.h"
 #include "gear/upgrade/ui_panel_enchant_item.h"
 #include "net/ask_once.h"

@@ -8,3 +8,7 @@ struct UnseenGains {
 
 // Sets the flag, and reports Change::Gains.
 void NoteGain(bool UnseenGains::* gain, bool isUnseen);
+
+// Returns true if the hero has got stat points that the player hasn't seen. The edition KW has none to
+// distribute.
+bool HasUnseenStatPoints();

@@ -6,7 +6,6 @@
 #include "engine/widgets/button.h"
 #include "engine/widgets/child_layout.h"
 #include "engine/widgets/scroll_view.h"
-#include "features/tutorial/tutorial_manager.h"
 #include "hud/hud_widgets.h"
 #include "net/ask_once.h"
 #include "net/send_request.h"
@@ -19,6 +18,7 @@
 #include "stage/arena/ui_pve_enemy_info.h"
 #include "stage/arena/ui_pve_ready_rank_info.h"
 #include "stage/arena/ui_pve_view.h"
+#include "stage/events/stage_teacher.h"
 #include "stage/run/entry_payment.h"
 #include "stage/run/main.h"
 #include "stage/run/single_dungeon_data.h"
@@ -117,7 +117,7 @@ void UI_PVE::OnStart() {
     SoundManager::instance->PlayConnection(GlobalUtil::GetApplicationLoaded_SceneBgmName(), true);
   topMenu->backMenu = [window = Ref(*this)] { window->BackButton(); };
   if (viewCharCamera) ranking_Camera_rot = viewCharCamera->Object().Rotation();
-  if (TutorialManager::instance) TutorialManager::instance->ContentDungeonTutorialStart(arenaLesson);
+  if (StageTeacher::instance) StageTeacher::instance->ContentDungeonTutorialStart(arenaLesson);
   InitPVE();
   StartRoutine(FollowDays([this] {
     return [window = Ref(*this), fighter = PVE_Data::control_char_type] {

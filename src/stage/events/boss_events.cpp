@@ -14,18 +14,19 @@
 #include "core/sound/sound_define.h"
 #include "core/sound/sound_manager.h"
 #include "engine/animation/particle_system.h"
-#include "features/tutorial/tutorial_manager.h"
 #include "hud/in_game_events.h"
 #include "hud/stage/ui_cutscene.h"
 #include "hud/stage/ui_monster_info.h"
 #include "net/network_manager.h"
 #include "player/account/played_stage.h"
+#include "stage/events/stage_teacher.h"
 #include "stage/run/spawn_markers.h"
 #include "stage/run/stage_manager.h"
 #include "tables/local_text.h"
 #include "tables/rows/monster_tables.h"
 #include "tables/rows/stage_tables.h"
 #include "tables/table_manager.h"
+#include "ui/hub/hub_hooks.h"
 
 COMPONENT(Event_Stage_Boss);
 
@@ -103,7 +104,7 @@ void Event_Stage_Boss::ActivateEvent() {
   if (isBossClear) return;
   SoundManager::Play(SoundDefine::FX::BOSS_ENCOUNTER_CINEMATIC);
   if (!linkCutsceneEvent) StartRoutine(_SpawnMonster());
-  if (const auto tutorial = TutorialManager::Running()) tutorial->InGameTutorialMonsterSpawn(*this);
+  if (const auto tutorial = StageTeacher::Running()) tutorial->InGameTutorialMonsterSpawn(*this);
 }
 
 void Event_Stage_Boss::DeactivateEvent() {
@@ -143,7 +144,7 @@ Ref<MonsterController> Event_Stage_Boss::PlaceBoss(const Spawn_Info& marker) {
   SceneObject& body = boss->Object();
   boss->battleAttribute()->monsterType = MonsterType::BOSS;
   boss->stateMgr->IsActivate = !linkCutsceneEvent;
-  if (TutorialManager::IsRunning()) boss->TutorialEscape(true);
+  if (IsLessonRunning()) boss->TutorialEscape(true);
   if (HasLocalText(body.name)) body.name = Text(body.name);
   lst_bossState.push_back(boss);
   SetBossEffect(body, boss->unitData->attribute());
@@ -235,7 +236,7 @@ void Event_Stage_Boss::Clear() {
   }
   HandOver();
   if (const auto panel = UI_MonsterInfo::instance) panel->Deactivate();
-  if (const auto tutorial = TutorialManager::Running()) tutorial->BossDefeated();
+  if (const auto tutorial = StageTeacher::Running()) tutorial->BossDefeated();
 }
 
 void Event_Stage_Boss::ResetTimeScale() {
@@ -245,11 +246,11 @@ void Event_Stage_Boss::ResetTimeScale() {
 }
 
 void Event_Stage_Boss::BossHold(bool value) const {
-  if (!TutorialManager::IsRunning()) return;
+  if (!IsLessonRunning()) return;
   for (const auto& boss : lst_bossState) boss->Hold(value);
 }
 
 void Event_Stage_Boss::EscapeSuccess() const {
-  if (!TutorialManager::IsRunning()) return;
+  if (!IsLessonRunning()) return;
   for (const auto& boss : lst_bossState) boss->TutorialEscape(false);
 }

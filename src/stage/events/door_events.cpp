@@ -5,7 +5,7 @@
 #include "core/sound/sound_manager.h"
 #include "engine/animation/animator.h"
 #include "engine/animation/particle_system.h"
-#include "features/tutorial/tutorial_manager.h"
+#include "stage/events/stage_teacher.h"
 #include "stage/run/stage_manager.h"
 #include "ui/widgets/ui_utility.h"
 
@@ -70,7 +70,7 @@ void Event_Stage_Open_Door::ActivateEvent() {
   }
   StartRoutine(_DoorOpen());
   StartRoutine(_DoorEffect());
-  if (const auto tutorial = TutorialManager::Running()) tutorial->FirstGuideEffect();
+  if (const auto tutorial = StageTeacher::Running()) tutorial->FirstGuideEffect();
 }
 
 void Event_Stage_Open_Door::DeactivateEvent() {

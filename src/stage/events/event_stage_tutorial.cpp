@@ -5,7 +5,7 @@
 #include "combat/team/stage_hero.h"
 #include "combat/units/hit_colliders.h"
 #include "engine/animation/particle_system.h"
-#include "features/tutorial/tutorial_manager.h"
+#include "stage/events/stage_teacher.h"
 #include "tables/rows/kinds/state_attribute.h"
 
 COMPONENT(Event_Stage_Tutorial);
@@ -17,7 +17,7 @@ namespace {
 void KeepInPlace(const MonsterController& monster) {
   const float chaseDistance = std::exchange(monster.battleAttribute()->chaseDistance, 0);
   // The distance may be 0 if an earlier lesson has stopped a monster that is reused now.
-  if (TutorialManager::instance && chaseDistance > 0) TutorialManager::instance->ChaseDis = chaseDistance;
+  if (StageTeacher::instance && chaseDistance > 0) StageTeacher::instance->ChaseDis = chaseDistance;
 }
 
 } // namespace
@@ -32,14 +32,14 @@ void Event_Stage_Tutorial::Describe(Kind<Event_Stage_Tutorial>& kind) {
 void Event_Stage_Tutorial::ActivateEvent() {
   if (Type == NONE) return;
   if (Type != NPC_TALK) MonsterGroupEvent::ActivateEvent();
-  const auto tutorial = TutorialManager::Running();
+  const auto tutorial = StageTeacher::Running();
   if (tutorial)
     Type == NPC_TALK ? tutorial->IngameTutoNext(*this) : tutorial->InGameTutorialMonsterSpawn(*this);
 }
 
 void Event_Stage_Tutorial::DeactivateEvent() {
   Event_Stage::DeactivateEvent();
-  if (const auto tutorial = TutorialManager::Running()) tutorial->AttackAreaDataReset();
+  if (const auto tutorial = StageTeacher::Running()) tutorial->AttackAreaDataReset();
 }
 
 Routine Event_Stage_Tutorial::LetLoose() {
@@ -73,7 +73,7 @@ Routine Event_Stage_Tutorial::PrepareForGrab(Ref<MonsterController> monster, Ref
 
 void Event_Stage_Tutorial::CurrEventSuccess() {
   if (Type == NONE || Type == NPC_TALK) return;
-  const auto tutorial = TutorialManager::Running();
+  const auto tutorial = StageTeacher::Running();
   if (Type == ESCAPE) {
     for (const auto& monster : lst_monsterTemp) monster->TutorialEscape(false);
     if (!lst_monsterTemp.empty()) MonsterFreeze(false);
@@ -88,7 +88,7 @@ void Event_Stage_Tutorial::CurrEventSuccess() {
 
 void Event_Stage_Tutorial::HoldOff() const {
   for (const auto& monster : lst_monsterTemp) {
-    if (const auto tutorial = TutorialManager::instance)
+    if (const auto tutorial = StageTeacher::instance)
       monster->battleAttribute()->chaseDistance = tutorial->ChaseDis;
     monster->Hold(false);
   }
@@ -102,8 +102,8 @@ void Event_Stage_Tutorial::CheckFinishEvent(Ref<SceneObject>) {
   if (Type == NONE) return;
   if (Type == NPC_TALK) return nextEvent();
   if (--monsterCount > 0) {
-    if (Type == CHARGE_ATTACK && TutorialManager::IsRunning())
-      TutorialManager::instance->ChargeAttackToolTipPush(monsterCount);
+    if (Type == CHARGE_ATTACK && StageTeacher::Running())
+      StageTeacher::instance->ChargeAttackToolTipPush(monsterCount);
   } else {
     for (const auto& mark : std::exchange(RangeObj, {})) mark->Destroy();
     ReportLessonDone();
@@ -113,7 +113,7 @@ void Event_Stage_Tutorial::CheckFinishEvent(Ref<SceneObject>) {
 }
 
 void Event_Stage_Tutorial::ReportLessonDone() const {
-  const auto tutorial = TutorialManager::Running();
+  const auto tutorial = StageTeacher::Running();
   if (!tutorial) return;
   if (Type == NORMAL_ATTACK) tutorial->InGameTutorialNormalAttackSuccess();
   if (Type == CHARGE_ATTACK) tutorial->InGameTutorialChargeAttackSuccess();
@@ -122,6 +122,5 @@ void Event_Stage_Tutorial::ReportLessonDone() const {
 }
 
 void Event_Stage_Tutorial::nextEvent() {
-  if (HandOver() && !nextEventStage && TutorialManager::IsRunning())
-    TutorialManager::instance->IngameTutoNext({});
+  if (HandOver() && !nextEventStage && StageTeacher::Running()) StageTeacher::instance->IngameTutoNext({});
 }

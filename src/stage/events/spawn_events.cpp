@@ -6,7 +6,7 @@
 #include "combat/team/stage_hero.h"
 #include "combat/units/hit_colliders.h"
 #include "core/helpers/log_mgr.h"
-#include "features/tutorial/tutorial_manager.h"
+#include "stage/events/stage_teacher.h"
 #include "stage/run/spawn_markers.h"
 #include "stage/run/stage_manager.h"
 #include "tables/local_text.h"
@@ -59,7 +59,7 @@ Routine MonsterGroupEvent::PlaceBatch(SpawnMarkers markers) {
       continue;
     }
     lst_monsterTemp.push_back(monster);
-    if (TutorialManager::instance) UseTutorialThrowArea(*monster);
+    if (StageTeacher::instance) UseTutorialThrowArea(*monster);
   }
   co_await LetLoose();
   // Reset this before handing over, because the next event may set it again.
@@ -89,7 +89,7 @@ void Event_Stage_Spawn::CheckFinishEvent(Ref<SceneObject>) {
 }
 
 void Event_Stage_Spawn::NextStage() {
-  if (HandOver() && TutorialManager::IsRunning()) TutorialManager::instance->AttackAreaDataReset();
+  if (HandOver() && StageTeacher::Running()) StageTeacher::instance->AttackAreaDataReset();
 }
 
 Routine Event_Stage_Regen_Spawn::_SpawnMonster() {

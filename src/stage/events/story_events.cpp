@@ -7,10 +7,10 @@
 #include "core/effects/effect_manager.h"
 #include "core/events/popup_types.h"
 #include "core/helpers/log_mgr.h"
-#include "features/tutorial/tutorial_manager.h"
 #include "hud/in_game_events.h"
 #include "player/account/played_stage.h"
 #include "stage/events/stage_area.h"
+#include "stage/events/stage_teacher.h"
 #include "stage/run/stage_manager.h"
 #include "ui/popups/quest_popups.h"
 
@@ -101,6 +101,5 @@ void Event_Stage_SetObject::ActivateEvent() {
 }
 
 void Event_Stage_SetObject::CheckFinishEvent(Ref<SceneObject>) {
-  if (HandOver() && !nextEventStage && TutorialManager::IsRunning())
-    TutorialManager::instance->IngameTutoNext({});
+  if (HandOver() && !nextEventStage && StageTeacher::Running()) StageTeacher::instance->IngameTutoNext({});
 }

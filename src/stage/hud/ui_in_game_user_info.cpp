@@ -4,7 +4,6 @@
 #include "combat/units/unit_data.h"
 #include "engine/animation/tween.h"
 #include "engine/widgets/button.h"
-#include "features/tutorial/tutorial_manager.h"
 #include "hud/hud_widgets.h"
 #include "hud/in_game_events.h"
 #include "hud/ui_buff.h"
@@ -13,6 +12,7 @@
 #include "tables/local_text.h"
 #include "tables/rows/status_tables.h"
 #include "tables/table_manager.h"
+#include "ui/hub/hub_hooks.h"
 
 // Shows the partner's health, with the same animation as the hero's.
 class UI_InGamePartnerInfo : public UI_HeroFrame {
@@ -97,7 +97,7 @@ void UI_InGameUserInfo::OnCreate() {
 
 void UI_InGameUserInfo::OnStart() {
   UI_TeamFrame::OnStart();
-  if (TutorialManager::IsRunning()) SetShown(buffCon, false);
+  if (IsLessonRunning()) SetShown(buffCon, false);
 }
 
 void UI_InGameUserInfo::SetHp_Sub(int hp, int hpMax, bool isattack) {

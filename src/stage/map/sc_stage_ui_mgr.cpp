@@ -6,8 +6,8 @@
 #include "engine/scene/scene.h"
 #include "engine/widgets/sprite.h"
 #include "engine/widgets/touch_area.h"
-#include "features/tutorial/tutorial_manager.h"
 #include "hud/ui_buttons.h"
+#include "stage/events/stage_teacher.h"
 #include "stage/map/stage_icon.h"
 #include "stage/map/stage_scroll.h"
 #include "stage/map/ui_stage_ready.h"
@@ -91,7 +91,7 @@ void scStageUIMgr::OnStart() {
       self->SetBonusIcons(self->curScenarioType);
     };
   }));
-  if (TutorialManager::instance) TutorialManager::instance->ContentDungeonTutorialStart(storyTutorial);
+  if (StageTeacher::instance) StageTeacher::instance->ContentDungeonTutorialStart(storyTutorial);
 }
 
 void scStageUIMgr::FindWindows() {

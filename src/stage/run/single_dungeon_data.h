@@ -42,6 +42,7 @@ class SingleDungeonData : public Component {
   void SendCheckinPacket() const;
   // Requests the data of the game mode. The answer opens its lobby.
   void RequestDungeonInfo();
+  static std::string_view LobbyScene(SingleDungeonType content); // "" if the game mode has no lobby
   // Changes to another game mode that the open lobby offers. Calls `then` when its entries are known.
   void TurnTo(SingleDungeonType content, std::function<void()> then);
   // Returns the player to the town or field.

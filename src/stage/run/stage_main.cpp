@@ -1,4 +1,6 @@
+#include "stage/events/stage_teacher.h"
 #include "stage/run/main.h"
+#include "ui/hub/hub_hooks.h"
 
 #include "combat/fight_director.h"
 #include "core/global_util.h"
@@ -7,7 +9,6 @@
 #include "core/sound/sound_manager.h"
 #include "engine/scene/scene.h"
 #include "engine/widgets/touch_area.h"
-#include "features/tutorial/tutorial_manager.h"
 #include "hud/ui_buttons.h"
 #include "player/account/played_stage.h"
 #include "tables/stage_event_info.h"
@@ -76,7 +77,7 @@ void Main::OnStart() {
   const auto pause = UI_Buttons::instance ? UI_Buttons::GetEventListener(E_BUTTONS::PAUSE) : nullptr;
   if (pause && !GlobalUtil::GetCheckWorldmap())
     pause->click.Set([main = Ref(*this)] { main->OnClickButtonPause(); });
-  if (const auto tutorial = TutorialManager::Running()) tutorial->TutorialSceneLoadEnd();
+  if (const auto tutorial = StageTeacher::Running()) tutorial->TutorialSceneLoadEnd();
 }
 
 void Main::OnDestroy() {
@@ -89,7 +90,7 @@ void Main::OnDestroy() {
 bool Main::NeedsRunner() {
   const E_StageEventType type = Stage().stageType;
   if (!GlobalUtil::GetCheckWorldmap()) return HasMode(type);
-  return type == E_StageEventType::GUILD || TutorialManager::IsRunning();
+  return type == E_StageEventType::GUILD || IsLessonRunning();
 }
 
 void Main::CreateRunner() {
@@ -115,6 +116,5 @@ Routine Main::LoadSound() {
   if (!SoundManager::instance) CopyOf("Prefabs/ETC/SoundManager");
   co_await NextFrame();
   using Music = SoundDefine::ConnectionName;
-  SoundManager::instance->PlayConnection(TutorialManager::IsRunning() ? Music::BGM_Tutorial : Music::BGM,
-                                         true);
+  SoundManager::instance->PlayConnection(IsLessonRunning() ? Music::BGM_Tutorial : Music::BGM, true);
 }

@@ -10,6 +10,7 @@
 #include "tables/local_text.h"
 #include "tables/rows/guide_tables.h"
 #include "tables/table_manager.h"
+#include "ui/hub/hub_hooks.h"
 #include "ui/hub/open_windows.h"
 #include "ui/menu/ui_main_category.h"
 #include "ui/popups/alerts.h"
@@ -67,6 +68,5 @@ void UI_TopMenuSwapUI::OnClickSwapUI(Ref<SceneObject> obj) {
   if (UserInfo::instance().GetLevel() < entry->unlockLevel)
     return ShowTooltipText("SysMsg_Character_Level_short");
   CloseUIAll();
-  if (UI_MainCategory::instance)
-    UI_MainCategory::instance->ExecuteEvent(eEventDelegate{entry->event_delegate});
+  if (UI_MainCategory::instance) RunMenuEntry(eEventDelegate{entry->event_delegate});
 }

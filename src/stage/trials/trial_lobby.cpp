@@ -4,12 +4,12 @@
 #include "core/sound/sound_define.h"
 #include "core/sound/sound_manager.h"
 #include "engine/widgets/touch_area.h"
-#include "features/tutorial/tutorial_manager.h"
 #include "hud/hud_widgets.h"
 #include "hud/ui_buttons.h"
 #include "player/account/user_info.h"
 #include "player/items/conversions.h"
 #include "player/stats/number_texts.h"
+#include "stage/events/stage_teacher.h"
 #include "stage/run/entry_payment.h"
 #include "stage/top_menu/ui_top_menu.h"
 #include "stage/windows/entry_button.h"
@@ -30,7 +30,7 @@ void TrialLobby::Open(std::string_view pageNameKey, int tutorial) {
   if (top_menu && !pageNameKey.empty()) top_menu->SetPageName(pageNameKey);
   if (const Ref<TouchArea> back = UI_Buttons::GetEventListener(E_BUTTONS::BACK))
     back->click.Add(*this, [this] { SetBackButtonToLobby(); });
-  if (TutorialManager::instance) TutorialManager::instance->ContentDungeonTutorialStart(tutorial);
+  if (StageTeacher::instance) StageTeacher::instance->ContentDungeonTutorialStart(tutorial);
 }
 
 void TrialLobby::PlayMusic() {

@@ -1,5 +1,7 @@
 #pragma once
 #include <cstdint>
+#include <optional>
+#include <string_view>
 
 #include "core/helpers/hook.h"
 #include "engine/base/ref.h"
@@ -13,6 +15,12 @@ inline constinit Hook<bool()> IsLessonRunning;
 inline constinit Hook<bool()> IsPrivateLobby;
 
 inline constinit Hook<void(std::int32_t item, Ref<SceneObject> beside)> DescribeItem;
+// Offers two ways to a point of the world map: on foot, or at once for tickets. Without `tickets`, the price
+// is that of the point.
+inline constinit Hook<void(std::string_view question, std::int32_t point, std::optional<int> tickets)>
+    OfferWayTo;
+// Shows or hides the button for lost items.
+inline constinit Hook<void(bool shown)> ShowLostItemsButton;
 
 // Hooks for the back key.
 inline constinit Hook<bool()> IsPurchasePending; // the back key does nothing until the purchase has ended
@@ -28,6 +36,8 @@ inline constinit Hook<bool()> IsAreaNameShown;
 
 // Called when a page opens or closes that hides these parts of the HUD.
 inline constinit Hook<void(bool hidden)> HideChat;
+// Shows the chat after the change to that scene, if the scene has a chat.
+inline constinit Hook<void(std::string_view scene)> ResumeChat;
 inline constinit Hook<void(bool hidden)> HideJoystick;
 
 // Hooks for the main menu.
@@ -36,4 +46,5 @@ inline constinit Hook<void()> RestartCoolTimesOfSkills;
 inline constinit Hook<void(eEventDelegate entry)> RunMenuEntry;
 inline constinit Hook<void()> OpenGuildLobby;
 inline constinit Hook<void()> RefreshMenuDot; // updates the red dot of the button that opens the main menu
+inline constinit Hook<void()> ShowBetterEquipment; // shows the mark for better equipment
 inline constinit Hook<void()> ForgetBetterEquipment; // hides the mark for better equipment

@@ -1,6 +1,7 @@
 #pragma once
 #include <vector>
 
+#include "core/helpers/hook.h"
 #include "engine/base/enum_names.h"
 #include "engine/scene/component.h"
 
@@ -16,7 +17,7 @@ NAMED_ENUM(NoticeType, std::int32_t, ITEM, SKILL, ACHIEVEMENT, EVENT_USER_ROLL, 
            NORMALMAKE, VEHICLE, JOURNAL_ITEM_BOOK, GUILD_LOBBY, NONE = 99)
 
 // Checks again whether there is something new of that kind, and shows or hides its red dot.
-void RefreshRedDot(NoticeType type);
+inline constinit Hook<void(NoticeType type)> RefreshRedDot;
 
 struct NewNotice {
   static void Describe(RecordMembers<NewNotice>& members);

@@ -1,4 +1,5 @@
 #pragma once
+#include "core/helpers/hook.h"
 #include "ui/popups/popup.h"
 
 class Label;
@@ -21,7 +22,7 @@ class UI_PopupExit : public Popup {
   static void Describe(Kind<UI_PopupExit>& kind);
   // If the popup is open already, it changes to that type. But the message that all attempts to connect have
   // failed stays.
-  static void Open(EXIT_POPUP_TYPE type);
+  static inline constinit Hook<void(EXIT_POPUP_TYPE type)> Open;
 
   // `ReTray`: the popup is open already, and only changes its type.
   void Init(EXIT_POPUP_TYPE type, bool ReTray);

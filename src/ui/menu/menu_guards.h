@@ -3,6 +3,7 @@
 #include <optional>
 #include <string_view>
 
+#include "core/helpers/hook.h"
 #include "player/account/autopilot_status.h"
 #include "protocol/guild/guild_war_state.h"
 
@@ -11,7 +12,7 @@ enum class eEventDelegate : std::int32_t;
 // Checks that the main menu and the shortcut menu make before they run an entry's action.
 
 // Returns true if the party is about to move, and tells the player so.
-bool BlockedByPartyMove();
+inline constinit Hook<bool()> BlockedByPartyMove;
 // Returns true if the player can't enter another game mode from here, and tells him why.
 bool BlockedByGameMode();
 // Returns true if the hero's level is high enough for that entry of the main menu.

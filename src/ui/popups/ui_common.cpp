@@ -142,3 +142,7 @@ void UI_Common::ChangeLabelText(std::string_view label, std::string_view text) {
   const Ref<SceneObject> found = NGUIContainer::FindTransform(Object(), label);
   if (const Ref<Label> widget = found ? found->Get<Label>() : nullptr) widget->SetText(text);
 }
+
+void UI_Common::DestroyChild(std::string_view name) {
+  if (const Ref<SceneObject> child = Object().Find(name)) child->Destroy();
+}

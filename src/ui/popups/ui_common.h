@@ -89,3 +89,13 @@ class UI_Common : public Component {
 
   std::map<std::type_index, Ref<Component>> dic_exception;
 };
+
+template <class T>
+Ref<T> UI_Common::Host(std::string_view path, std::string_view name) {
+  if (const Ref<SceneObject> there = Object().Find(name)) {
+    if (const Ref<T> popup = there->Get<T>()) return popup;
+    there->Destroy();
+  }
+  const Ref<SceneObject> made = CreateUIPrefab(path, name, Object());
+  return made ? made->Get<T>() : nullptr;
+}

@@ -5,7 +5,6 @@
 #include "core/sound/sound_manager.h"
 #include "engine/scene/kind.h"
 #include "engine/widgets/widget.h"
-#include "features/chat/chat_display.h"
 #include "net/ask_once.h"
 #include "protocol/field/field_dungeons.h"
 #include "protocol/wire/protocol_ids.h"
@@ -13,6 +12,7 @@
 #include "tables/rows/field_tables.h"
 #include "tables/rows/raid_tables.h"
 #include "tables/table_manager.h"
+#include "ui/hub/hub_hooks.h"
 #include "ui/popups/questions.h"
 #include "ui/popups/stage_popups.h"
 #include "ui/widgets/ui_utility.h"
@@ -28,6 +28,7 @@
 #include "world/windows/ui_monster_info_mmo.h"
 #include "world/windows/ui_world_die.h"
 #include "world/windows/ui_world_map.h"
+#include "world/world_hooks.h"
 
 COMPONENT(UI_DungeonManager);
 
@@ -64,7 +65,7 @@ void UI_DungeonManager::Describe(Kind<UI_DungeonManager>& kind) {
 void UI_DungeonManager::OnDestroy() {
   SetDungeonDie(false);
   if (isWatch && UI_WorldMap::instance) UI_WorldMap::instance->ActionButtonActive(true);
-  if (UI_WorldMap::instance) UI_WorldMap::instance->CloseDungeonComplete();
+  HideDungeonResult();
   if (result == FAIL) CommonMethod::CreateEventClosePopupDefeat();
   if (result == SUCCESS) CommonMethod::CreateEventClosePopupVictory();
 }
@@ -171,8 +172,8 @@ void UI_DungeonManager::ActiveResult(E_UIResultDungeon end) {
   if (const auto hero = FieldHero()) hero->AutoStop();
   ActiveWatchMode(false);
   obj_course->SetActive(false); // the result needs the space
-  if (UI_WorldMap::instance) UI_WorldMap::instance->SetDungeonComplete(end);
-  StopChat();
+  ShowDungeonResult(end);
+  HideChat(true);
   if (UI_WorldMap_SealStone::instance) UI_WorldMap_SealStone::instance->ResetKillSealStone();
   if (UI_WorldDie::instance) UI_WorldDie::instance->Deactivate();
   CommonMethod::CreateEventClosePopupTwoButtonCost();
@@ -183,7 +184,7 @@ void UI_DungeonManager::ActiveResult(E_UIResultDungeon end) {
 }
 
 void UI_DungeonManager::ShowClearMessage() const {
-  if (UI_WorldMap::instance) UI_WorldMap::instance->CloseDungeonComplete();
+  HideDungeonResult();
   using Music = SoundDefine::ConnectionName;
   const bool isWon = result == SUCCESS;
   if (SoundManager::instance)

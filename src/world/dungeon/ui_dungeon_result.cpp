@@ -9,7 +9,6 @@
 #include "engine/scene/kind.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
-#include "features/chat/chat_display.h"
 #include "player/items/game_item.h"
 #include "protocol/field/field_dungeons.h"
 #include "tables/local_text.h"
@@ -17,6 +16,7 @@
 #include "tables/rows/map_tables.h"
 #include "tables/rows/raid_tables.h"
 #include "tables/table_manager.h"
+#include "ui/hub/hub_hooks.h"
 #include "ui/popups/stage_popups.h"
 #include "ui/rewards/named_reward_slot.h"
 #include "ui/sequences/reveal.h"
@@ -253,7 +253,7 @@ void UI_Dungeon_Result::AskToLeave() const {
 // request is repeated until the hero is out, because it may be lost or refused.
 void UI_Dungeon_Result::BeginLeaving() {
   while (sequence < lst_sequence.size()) ShowNextStep();
-  RestartChat();
+  HideChat(false);
   lbl_remainTime->Object().SetActive(true);
   lbl_remainTime->text = [this](const TimeLeft& left) {
     return Text(leaveLocalizeName, std::array{std::to_string(left.total), preFieldName});

@@ -1,9 +1,9 @@
 // Services of a field that concern the player's own hero.
-#include "features/quest/quest_guide_manager.h"
 #include "player/account/user_info.h"
 #include "tables/rows/kinds/quest_kinds.h"
 #include "tables/rows/map_tables.h"
 #include "tables/rows/quest_tables.h"
+#include "tables/table_manager.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/field/world_map_player_manager.h"
 #include "world/hero/world_map_pc_controller.h"
@@ -12,6 +12,7 @@
 #include "world/travel/seal_stones.h"
 #include "world/travel/world_map_portal_manager.h"
 #include "world/windows/ui_world_map.h"
+#include "world/world_hooks.h"
 
 namespace {
 
@@ -23,7 +24,7 @@ bool OpenGateBoard(std::int32_t portal) {
   if (!gate || gate->portalIndex != portal || !WorldMap_PortalManager::GetIsDungeon(portal, true) ||
       !UI_WorldMap::instance)
     return false;
-  UI_WorldMap::instance->DungeonDialog(portal);
+  OpenDungeonDialog(portal);
   return true;
 }
 
@@ -64,13 +65,13 @@ bool WorldMap_FieldManager::GetLocalPlayerDie() const {
 
 void WorldMap_FieldManager::NavStopAndAutoHunting() {
   const auto hero = GetLocalPlayerController();
-  const auto guide = QuestGuideManager::instance;
   const std::int32_t questID = UserInfo::instance().GetCurrentQuestID();
-  if (!hero || !guide || questID < 1) return;
-  if (const auto main = guide->FindQuest_ID(questID)) {
-    HuntFor(*hero, main->_qinfo->QuestMMO);
-  } else if (const auto scroll = guide->FindScroll_ID(questID)) {
-    HuntFor(*hero, scroll->_qinfo->QuestScroll);
+  if (!hero || questID < 1) return;
+  const TableManager& tables = *TableManager::instance;
+  if (const auto* main = tables.tableDataQuestMMO.GetData(questID)) {
+    HuntFor(*hero, main);
+  } else if (const auto* scroll = tables.tableDataQuestScroll.GetData(questID)) {
+    HuntFor(*hero, scroll);
   }
 }
 

@@ -1,6 +1,5 @@
 // The NPCs of a field, and the quests that lead to them.
 #include "engine/scene/object.h"
-#include "features/quest/quest_guide_manager.h"
 #include "world/field/scene_setup.h"
 #include "world/field/world_map_player_manager.h"
 #include "world/hero/world_map_pc_controller.h"

@@ -2,7 +2,6 @@
 #include "combat/heroes/pc_state.h"
 #include "core/helpers/log_mgr.h"
 #include "engine/base/log.h"
-#include "features/quest/quest_guide_manager.h"
 #include "net/send_request.h"
 #include "player/account/user_info.h"
 #include "protocol/field/combat.h"
@@ -12,6 +11,7 @@
 #include "protocol/social/party.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/quest_tables.h"
+#include "tables/table_manager.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/field/world_map_player_manager.h"
 #include "world/gadgets/world_map_gadget.h"
@@ -19,6 +19,7 @@
 #include "world/gadgets/world_map_gaget_manager.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/panels/ui_user_info_mmo.h"
+#include "world/travel/quest_guide.h"
 #include "world/travel/world_map_portal_manager.h"
 #include "world/windows/ui_gadget_action_button.h"
 
@@ -57,10 +58,9 @@ bool GoesOn(UI_Gadget_ActionButton& button) {
 }
 
 bool FollowsQuestInto(std::int32_t dungeon) {
-  const auto guide = QuestGuideManager::instance;
-  const auto quest = guide ? guide->FindQuest_ID(UserInfo::instance().GetCurrentQuestID()) : nullptr;
-  const auto* row = quest ? quest->_qinfo->QuestMMO : nullptr;
-  return row &&
+  const std::int32_t quest = UserInfo::instance().GetCurrentQuestID();
+  const auto* row = TableManager::instance->tableDataQuestMMO.GetData(quest);
+  return row && QuestGuide::instance &&
          WorldMap_PortalManager::GetDungeonID_PortalIndex(row->progress_npc_portalID, false) == dungeon;
 }
 
@@ -174,7 +174,7 @@ void Players::Set_PartyDungeonInfo(const Receive_Party_IndunInfo& info) {
   if (const Player hero = GetLocalPlayerController()) hero->Set_DungeonInfo(info);
   if (FollowsQuestInto(info.partyIndunInfo.indunID))
     // leads the hero to the next seal stone, or into the dungeon
-    QuestGuideManager::instance->FuncPortalEnterAfter_AutoStart();
+    QuestGuide::instance->FuncPortalEnterAfter_AutoStart();
 }
 
 void Players::ReceviedGadgetReady(const Receive_Use_Object_Ready& ready) {

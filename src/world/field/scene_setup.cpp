@@ -5,8 +5,8 @@
 #include "core/helpers/copy_of.h"
 #include "core/helpers/log_mgr.h"
 #include "core/sound/sound_manager.h"
-#include "features/quest/quest_guide_manager.h"
 #include "net/connection_hooks.h"
+#include "world/travel/quest_guide.h"
 
 Routine LoadSoundManager() {
   const std::string Bgm_Name(GlobalUtil::GetApplicationLoaded_SceneBgmName());
@@ -20,7 +20,7 @@ Routine LoadSoundManager() {
 }
 
 void StartQuestGuide(int level) {
-  const auto guide = QuestGuideManager::instance;
+  const auto guide = QuestGuide::instance;
   if (!guide) return;
   guide->Reset();
   guide->Init_MMO(level, false);

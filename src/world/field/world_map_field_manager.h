@@ -88,7 +88,6 @@ class WorldMap_FieldManager : public FightField {
   std::deque<Node>* IdleSkillObjects(std::int32_t skillId) const override;
   static bool InTheSafeZone(const Vec3& position);
   static bool InTheSafeZone(const SceneObject& object) { return InTheSafeZone(object.Position()); }
-  static bool InDungeon() { return instance && instance->IsDungeon; }
   // These add the units' icons for the minimap.
   void GetPlayerPos_Other(std::vector<IconInfo>& list) const;
   void ActivateMonsterPosList(std::vector<IconInfo>& list) const;

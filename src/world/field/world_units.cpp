@@ -30,23 +30,6 @@ Ref<SceneObject> CreateHero(const Ref<SceneObject>& prefab, const HeroInfo& hero
   return prefab ? create(prefab) : create(static_cast<std::int32_t>(hero.character));
 }
 
-// Returns the digit that stands for the class in ids of equipment (the fourth one), or 0 if the class has no
-// equipment of its own.
-char ClassDigit(E_CHARACTER hero) {
-  switch (hero) {
-    case E_CHARACTER::LONG_SWARD:
-      return '1';
-    case E_CHARACTER::Macho:
-      return '2';
-    case E_CHARACTER::BOW:
-      return '3';
-    case E_CHARACTER::SORCERER:
-      return '4';
-    default:
-      return 0;
-  }
-}
-
 } // namespace
 
 Ref<SceneObject> GlobalUtil::CreateWorldMapUnit(std::uint32_t objectID, std::int32_t unitID, float x, float z,
@@ -95,15 +78,4 @@ Ref<SceneObject> GlobalUtil::CreateNickName(Ref<SceneObject> parent) {
   plate->SetLocalScale({1, 1, 1});
   plate->SetLocalPosition({1, 1, 1});
   return plate;
-}
-
-std::int32_t GlobalUtil::Convert_BaseInfoItem(std::string_view itemID) {
-  if (itemID.size() != 8) return -1;
-  std::string code(itemID);
-  const auto* item = TableManager::instance->tableBaseItemInfo.GetData(itemID);
-  const char digit = ClassDigit(static_cast<E_CHARACTER>(UserInfo::instance().Account().LeaderCharater));
-  if ((!item || item->item_variety == 1) && digit) code[3] = digit;
-  std::int32_t id = -1;
-  std::from_chars(code.data(), code.data() + code.size(), id);
-  return id;
 }

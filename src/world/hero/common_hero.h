@@ -16,8 +16,7 @@ class CommonHero : public QuickSlotOwner, public OnlineHero {
   bool IsLocalPlayer() const { return isLocalPlayer; }
   void SetHeroJobUpgradeUI(int jobStep);
   virtual void SetJobStep(int jobStep) = 0;
-  virtual void Display_ChangeEquipFX(bool show) = 0;
-  bool CheckGroupBuffID(std::int32_t buffID, std::int32_t groupID) const;
+  bool CheckGroupBuffID(std::int32_t buffID, std::int32_t groupID) const override;
   void RemoveSpeechBubble();
 
   // Walks and warps.

@@ -1,6 +1,4 @@
 #include "core/helpers/log_mgr.h"
-#include "features/quest/quest_guide_manager.h"
-#include "features/quest/windows/ui_world_quest_manager.h"
 #include "player/account/user_info.h"
 #include "player/records_of.h"
 #include "tables/rows/quest_tables.h"
@@ -11,11 +9,12 @@
 #include "world/hunting/ui_auto_hunting.h"
 #include "world/hunting/world_map_pc_auto_hunting.h"
 #include "world/travel/nav_controller.h"
+#include "world/travel/quest_guide.h"
 
 namespace {
 
 void ResetQuestSlots() {
-  if (UI_WorldQuest_Manager::instance) UI_WorldQuest_Manager::instance->Reset_SlotFX();
+  if (QuestGuide::instance) QuestGuide::instance->UnmarkFollowed();
 }
 
 } // namespace
@@ -58,7 +57,7 @@ bool WorldMap_PC_Controller::IsNavigation() const {
 }
 
 void WorldMap_PC_Controller::RetureAutoPilot() {
-  const auto guide = QuestGuideManager::instance;
+  const auto guide = QuestGuide::instance;
   if (!isLocalPlayer || !guide || !UserInfo::instance().IsAutoPilot()) return;
   // a hunt on AUTO continues without this, even if the quest needs no more monsters
   if (IsAuto()) return NavReset_EnterPortal();
@@ -72,7 +71,7 @@ void WorldMap_PC_Controller::RetureAutoPilot() {
 }
 
 Routine WorldMap_PC_Controller::Call_Navigation_Auto() {
-  QuestGuideManager::instance->Call_PathFind_Auto(UserInfo::instance().GetCurrentQuestID());
+  QuestGuide::instance->Call_PathFind_Auto(UserInfo::instance().GetCurrentQuestID());
   co_await NextFrame();
 }
 

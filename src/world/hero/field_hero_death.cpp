@@ -14,6 +14,7 @@
 #include "world/hero/world_map_pc_controller.h"
 #include "world/panels/ui_user_info_mmo.h"
 #include "world/windows/ui_world_die.h"
+#include "world/world_hooks.h"
 
 void WorldMap_PC_Controller::Die() {
   unitData->SetHP(0);

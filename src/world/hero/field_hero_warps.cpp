@@ -5,7 +5,6 @@
 #include "core/sound/sound_manager.h"
 #include "engine/host/store.h"
 #include "engine/scene/scene.h"
-#include "features/quest/quest_guide_manager.h"
 #include "net/world_map_packet_manager.h"
 #include "player/account/user_info.h"
 #include "player/place/world_map_area.h"
@@ -22,6 +21,7 @@
 #include "world/hero/world_map_pc_controller.h"
 #include "world/maps/ui_world_mini_map.h"
 #include "world/monsters/world_map_monster_manager.h"
+#include "world/travel/quest_guide.h"
 #include "world/travel/world_map_portal_manager.h"
 
 namespace {
@@ -101,7 +101,7 @@ Routine WorldMap_PC_Controller::_Warp(std::int32_t regionCode, Vec3 pos) {
     CommonMethod::LoadLevel(scene->sceneName, true);
   }
   EndWarp();
-  if (QuestGuideManager::instance) QuestGuideManager::instance->FuncQuestWarpAfter_AutoStart(true);
+  if (QuestGuide::instance) QuestGuide::instance->FuncQuestWarpAfter_AutoStart(true);
 }
 
 void WorldMap_PC_Controller::InPortal(std::int32_t portalIndex) {

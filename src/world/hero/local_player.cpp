@@ -3,7 +3,6 @@
 #include "core/effects/effect_type.h"
 #include "core/settings/game_option.h"
 #include "engine/scene/object.h"
-#include "hud/ui_button_icons.h"
 #include "hud/ui_buttons.h"
 #include "player/account/user_info.h"
 #include "ui/hub/hub_hooks.h"
@@ -17,10 +16,6 @@
 #include "world/travel/vehicle_manager.h"
 
 namespace {
-
-void ShowActionButtons(std::int32_t heroId, const std::array<std::int32_t, 5>& skills) {
-  if (UI_ButtonIcons::instance) UI_ButtonIcons::instance->SetButtonIcon(heroId, skills);
-}
 
 const DefineHook walking(IsHeroWalkingByItself, [] {
   const auto* hero = WorldHero();
@@ -57,18 +52,4 @@ bool CommonMethod::GetLocalPlayerBattleState() {
 VehicleInfo CommonMethod::GetVehicleInfo(std::int32_t id) {
   const auto vehicles = VehicleManager::OfScene();
   return vehicles ? vehicles->GetVehicleInfo(id) : VehicleInfo();
-}
-
-void CommonMethod::UpdateActionButtons(std::int32_t heroId) {
-  const CharacterStatus& hero = UserInfo::instance().GetCurrentCharacterStatus();
-  std::array<std::int32_t, skillSlots> skills{};
-  for (int slot = 0; slot < skillSlots; ++slot) skills[slot] = UserInfo::GetSkill(&hero, slot);
-  ShowActionButtons(heroId, skills);
-  if (UI_Buttons::instance) UI_Buttons::instance->SetVehicleLock();
-}
-
-void CommonMethod::UpdateActionButtons(const std::array<std::uint32_t, 5>& skillIds) {
-  std::array<std::int32_t, 5> skills{};
-  std::ranges::copy(skillIds, skills.begin());
-  ShowActionButtons(UserInfo::instance().Account().LeaderCharater, skills);
 }

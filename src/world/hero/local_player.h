@@ -1,5 +1,4 @@
 #pragma once
-#include <array>
 #include <cstdint>
 
 #include "engine/base/math.h"
@@ -13,8 +12,5 @@ namespace CommonMethod {
 Vec3 GetLocalPlayerPosition();
 bool GetLocalPlayerBattleState();
 VehicleInfo GetVehicleInfo(std::int32_t id);
-// Shows the skills that the player has chosen, or the given ones.
-void UpdateActionButtons(std::int32_t heroId);
-void UpdateActionButtons(const std::array<std::uint32_t, 5>& skillIds);
 
 } // namespace CommonMethod

@@ -1,10 +1,7 @@
 #include "world/hero/world_hero.h"
 
 #include "core/global_util.h"
-#include "engine/scene/assets.h"
 #include "engine/widgets/on_interface.h"
-#include "features/chat/ui_chatting.h"
-#include "features/popups/ui_dead_guide.h"
 #include "net/send_request.h"
 #include "player/account/user_info.h"
 #include "player/social/chat_records.h"
@@ -26,8 +23,6 @@
 #include "world/hunting/world_map_pc_auto_hunting.h"
 #include "world/messages/receivers.h"
 #include "world/windows/ui_speech_bubble.h"
-#include "world/windows/ui_world_die.h"
-#include "world/windows/ui_world_map.h"
 
 using enum WorldMap_CM_Protocol;
 
@@ -102,20 +97,9 @@ void AskToRideOn(std::int32_t vehicleID) {
   if (scene && scene->vehicleFunction != 0) AskToRide(true);
 }
 
-bool ShowDeathGuide() {
-  if (GlobalUtil::GetApplicationLoaded_SubSceneType({}, true) == E_FIELDSCENE_SUBTYPE::PVP) return false;
-  const auto prefab = LoadTemplate("Prefabs/OutGame/OutGame_Common/DeadGuide");
-  const auto windows = UI_WorldMap::instance ? UI_WorldMap::instance->Object().Find("UI") : nullptr;
-  if (prefab && windows)
-    prefab->CopyUnder(windows, SceneObject::Place::Zero)->Get<UI_DeadGuide>()->Initialize();
-  UserInfo::instance().revival = false;
-  if (UI_WorldDie::instance) UI_WorldDie::instance->Deactivate();
-  return true;
-}
-
 void ShowSpeechBubble(int& key, SceneObject& hero, Ref<SceneObject> plate, const ChatMessage& message) {
   const auto bubbles = UI_SpeechBubbleManager::instance;
-  if (!UI_Chatting::instance || !bubbles) return;
+  if (!bubbles) return;
   if (key == -1) key = bubbles->AssignSpeechBubble();
   bubbles->RegistUseBubble(key, hero, plate, message.m_message,
                            CommonMethod::GetChatTextColor(static_cast<int>(message.m_chat_type)));
@@ -123,7 +107,7 @@ void ShowSpeechBubble(int& key, SceneObject& hero, Ref<SceneObject> plate, const
 
 void ReleaseSpeechBubble(int& key) {
   const auto bubbles = UI_SpeechBubbleManager::instance;
-  if (UI_Chatting::instance && bubbles && key != -1) bubbles->UnRegistUseBubble(std::exchange(key, -1));
+  if (bubbles && key != -1) bubbles->UnRegistUseBubble(std::exchange(key, -1));
 }
 
 void ShowLevelUpOn(SceneObject& hero) {

@@ -38,8 +38,6 @@ bool IsHeroHeldBack();
 void LeaveAfterFight(std::function<void()> leave);
 // Asks the server to let the hero mount, if he was riding in the last scene and may ride here.
 void AskToRideOn(std::int32_t vehicleID);
-// Returns false in scenes where players fight each other, which have no death guide.
-bool ShowDeathGuide();
 // `key` is -1 while the hero has no speech bubble.
 void ShowSpeechBubble(int& key, SceneObject& hero, Ref<SceneObject> plate, const ChatMessage& message);
 void ReleaseSpeechBubble(int& key);

@@ -3,8 +3,6 @@
 #include "core/global_util.h"
 #include "engine/animation/tween.h"
 #include "engine/widgets/label.h"
-#include "features/quest/quest_guide_manager.h"
-#include "features/quest/quest_windows.h"
 #include "hud/hud_widgets.h"
 #include "player/items/game_item.h"
 #include "tables/known_ids.h"
@@ -20,6 +18,7 @@
 #include "world/messages/receivers.h"
 #include "world/travel/ask_for_ticket.h"
 #include "world/travel/nav_controller.h"
+#include "world/travel/quest_guide.h"
 
 COMPONENT(UI_AutoHunting);
 
@@ -117,7 +116,7 @@ Routine UI_AutoHunting::Offer(int seconds) {
   if (!ref_navController || ref_navController->GetRemainPathWayCount() <= 2) co_return;
   if (GameItem::instance->GetItemAmount_UniqueID(teleportTicket) < 1)
     co_return; // don't offer to buy tickets, because the player hasn't asked for a warp
-  const QuestTitleType type = QuestGuideManager::GetQuestTitleType(direct_warp_quest_id);
+  const QuestTitleType type = QuestGuide::GetQuestTitleType(direct_warp_quest_id);
   if (type != BATTLE && type != MONSTER && type != MEET) co_return;
   if (std::exchange(openPopupDirectWarpQuestId, direct_warp_quest_id) == direct_warp_quest_id) co_return;
   Request_DirectMove(seconds);
@@ -136,7 +135,7 @@ void UI_AutoHunting::Request_DirectMove(int secondsShown) {
   }
   const auto* quest = TableManager::instance->tableDataQuestMMO.GetData(direct_warp_quest_id);
   if (!quest || !goOverHunting || quest->OverRefID <= 0)
-    return AskDirectMove(direct_warp_quest_id, secondsShown);
+    return QuestGuide::instance->OfferDirectMove(direct_warp_quest_id, secondsShown);
   map->MoveButtonClick(quest->WorldMapTargetID);
   map->DirectWarp();
 }

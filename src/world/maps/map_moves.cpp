@@ -1,6 +1,5 @@
 // Walks and warps to the objects on maps, and warps into castles.
 #include "engine/widgets/label.h"
-#include "features/quest/quest_guide_manager.h"
 #include "net/ask_once.h"
 #include "net/send_request.h"
 #include "player/account/user_info.h"
@@ -20,6 +19,7 @@
 #include "world/hero/world_map_pc_controller.h"
 #include "world/maps/world_map_window.h"
 #include "world/travel/ask_for_ticket.h"
+#include "world/travel/quest_guide.h"
 
 namespace CM = CommonMethod;
 using enum WorldMap_CM_Protocol;
@@ -57,7 +57,7 @@ void WorldMapWindow::BaseMove() {
   const auto* object = MapObject(MoveId);
   const auto* portal =
       object ? TableManager::instance->tableDataPortal.GetData(object->world_potal_id) : nullptr;
-  const auto guide = QuestGuideManager::instance;
+  const auto guide = QuestGuide::instance;
   if (!portal || !guide || !guide->Call_PathFind({portal->endPos, worldmapTableInfo.baseMap->scene_name}))
     return;
   AutoMoveCh = true;

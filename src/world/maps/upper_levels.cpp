@@ -7,7 +7,6 @@
 #include "engine/widgets/scroll_view.h"
 #include "engine/widgets/sprite.h"
 #include "engine/widgets/touch_area.h"
-#include "features/quest/windows/ui_world_quest_manager.h"
 #include "player/account/quest_info.h"
 #include "player/account/user_info.h"
 #include "protocol/guild/castles.h"
@@ -22,6 +21,7 @@
 #include "ui/widgets/ui_utility.h"
 #include "world/maps/ui_world_map_item.h"
 #include "world/maps/world_map_window.h"
+#include "world/travel/quest_guide.h"
 
 namespace {
 
@@ -176,8 +176,8 @@ void WorldMapWindow::RegionMapDataSetting() {
 
 void WorldMapWindow::QuestDataSetting() {
   worldmapQuestLst.clear();
-  if (!UI_WorldQuest_Manager::instance) return;
-  for (const auto& quest : UI_WorldQuest_Manager::instance->listQuestInfo) {
+  if (!QuestGuide::instance) return;
+  for (const auto& quest : QuestGuide::instance->TrackedQuests()) {
     const auto* row = TableManager::instance->tableDataQuestMMO.GetData(quest->QuestID);
     if (!row || quest->eSlotScroll == eQuestSlot_Scroll::REGISTER) continue;
     const std::int32_t target = quest->Complete ? row->WorldMapCompleteID : row->WorldMapTargetID;

@@ -12,7 +12,6 @@
 #include "engine/widgets/child_layout.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/scroll_view.h"
-#include "features/quest/windows/ui_world_quest_info.h"
 #include "net/send_request.h"
 #include "player/account/user_info.h"
 #include "protocol/field/travel.h"
@@ -26,6 +25,7 @@
 #include "ui/popups/alerts.h"
 #include "world/maps/ui_world_map_item.h"
 #include "world/maps/window_parts.h"
+#include "world/travel/quest_guide.h"
 
 COMPONENT(WayPointWindow);
 
@@ -99,7 +99,7 @@ void FillRow(const SceneObject& row, const TableDataWayPoint& point, bool isKnow
 // Shows the list, unless the hero is only passing on his way to a quest.
 void OfferWayPoints(WayPointWindow& window) {
   if (UserInfo::instance().IsAutoPilot()) return;
-  if (UI_WorldQuest_Info::instance) UI_WorldQuest_Info::instance->Close();
+  if (QuestGuide::instance) QuestGuide::instance->CloseQuestWindow();
   if (!IsWindowOpen()) window.OpenWayPointUI();
 }
 

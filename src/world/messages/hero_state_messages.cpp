@@ -1,7 +1,6 @@
 // Messages about the state of the player's hero: health, speed, gauges and buffs.
 #include "combat/team/soul_manager.h"
 #include "core/helpers/log_mgr.h"
-#include "features/quest/quest_guide_manager.h"
 #include "hud/ui_combo.h"
 #include "protocol/content/events.h"
 #include "protocol/field/combat.h"
@@ -18,6 +17,7 @@
 #include "world/panels/ui_user_info_mmo.h"
 #include "world/town/world_map_lobby.h"
 #include "world/town/world_map_pc_lobby_controller.h"
+#include "world/travel/quest_guide.h"
 
 namespace {
 
@@ -58,8 +58,8 @@ void Revive(const Receive_HeroResurrection& revival) {
     if (!WorldMap_FieldManager::instance->CheckLocalPlayer(revival.objectID)) return;
     dungeon->SetDungeonDie(false);
     dungeon->ActiveWatchMode(false);
-  } else if (QuestGuideManager::instance) {
-    QuestGuideManager::instance->Request_QuestInfo(false, false);
+  } else if (QuestGuide::instance) {
+    QuestGuide::instance->Request_QuestInfo(false, false);
   }
 }
 

@@ -1,6 +1,6 @@
 // Messages about fights between heroes: modes, points and records, and what the loser loses to the winner.
 // One region has its own messages, with "CNPK" in their names.
-#include "features/chat/system_notice.h"
+#include "core/events/notices.h"
 #include "gear/hero/lost_items.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"

@@ -2,7 +2,6 @@
 #include "core/events/notices.h"
 #include "core/sound/sound_define.h"
 #include "core/sound/sound_manager.h"
-#include "features/chat/system_notice.h"
 #include "gear/bag/ui_char_management.h"
 #include "player/account/user_info.h"
 #include "protocol/field/combat.h"

@@ -16,6 +16,7 @@
 #include "ui/widgets/ui_utility.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/windows/ui_world_map.h"
+#include "world/world_hooks.h"
 
 COMPONENT(UI_InvenTap_mmo);
 COMPONENT(UI_Inven_mmo);
@@ -114,7 +115,7 @@ void UI_Inven_mmo::OnTouch_InvenTab() {
 void UI_Inven_mmo::OnTouch_UnpackGachya() {
   if (WorldMap_FieldManager::instance && UI_WorldMap::instance) {
     OnTouch_InvenTab();
-    return UI_WorldMap::instance->OpenGachaInventory();
+    return OpenGachaBag();
   }
   if (GetItemBoxCount() == 0) return;
   item_info.fill(0);

@@ -1,9 +1,9 @@
 #include "world/panels/ui_select_player_for_pk.h"
 
+#include "core/events/notices.h"
 #include "core/settings/edition.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
-#include "features/chat/system_notice.h"
 #include "tables/local_text.h"
 #include "ui/popups/hero_popups.h"
 #include "ui/widgets/ui_utility.h"

@@ -6,7 +6,6 @@
 #include "engine/base/game_time.h"
 #include "engine/drawing/text_layout.h"
 #include "engine/widgets/button.h"
-#include "features/chat/system_notice.h"
 #include "player/records_of.h"
 #include "player/social/party.h"
 #include "protocol/field/combat.h"

@@ -5,7 +5,6 @@
 #include "engine/drawing/text_layout.h"
 #include "engine/scene/assets.h"
 #include "engine/widgets/button.h"
-#include "features/chat/chat_display.h"
 #include "hud/hud_hooks.h"
 #include "net/send_request.h"
 #include "player/account/user_info.h"
@@ -16,6 +15,7 @@
 #include "tables/rows/field_tables.h"
 #include "tables/rows/kinds/killer_penalty.h"
 #include "tables/table_manager.h"
+#include "ui/hub/hub_hooks.h"
 #include "ui/popups/questions.h"
 #include "ui/widgets/ui_utility.h"
 #include "world/hero/world_map_pc_controller.h"
@@ -58,7 +58,7 @@ void UI_WorldMap_PK::Describe(Kind<UI_WorldMap_PK>& kind) {
 
 void UI_WorldMap_PK::Initialize(int pkMode, int pkState, int pkPoint) {
   Stack(UI_POPUP_STATE::PK_MODE_POPUP, {this, &UI_WorldMap_PK::CloseEvent});
-  StopChat();
+  HideChat(true);
   for (const auto id : {CM_HERO_PK_HISTORY, CM_HERO_CNPK_RANK}) SendRequest(Request_PK_History(id));
   for (int slot = 0; slot < MAX_PK_RECORD; ++slot) {
     if (const auto button = FindWidget<Button>(Slot(slot), "btn_Teleport"))
@@ -171,6 +171,6 @@ void UI_WorldMap_PK::OnClickClose() {
 }
 
 void UI_WorldMap_PK::CloseEvent() {
-  RestartChat();
+  HideChat(false);
   Object().Destroy();
 }

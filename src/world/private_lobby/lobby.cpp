@@ -12,7 +12,6 @@
 #include "engine/scene/scene.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
-#include "features/quest/quest_guide_manager.h"
 #include "gear/hero/ui_panel_exp.h"
 #include "hud/ui_joystick.h"
 #include "net/network_manager.h"
@@ -30,6 +29,7 @@
 #include "world/panels/ui_user_info_mmo.h"
 #include "world/town/lobby_camera.h"
 #include "world/town/npc_lobby_controller.h"
+#include "world/travel/quest_guide.h"
 #include "world/travel/world_map_portal_manager.h"
 #include "world/windows/ui_world_map.h"
 
@@ -150,7 +150,7 @@ void Lobby::ShowHero() {
 }
 
 void Lobby::CreateQuestManager(int localPlayer_Level) {
-  const auto guide = QuestGuideManager::instance;
+  const auto guide = QuestGuide::instance;
   if (!guide) return;
   guide->Reset();
   guide->Init_MMO(localPlayer_Level, false);

@@ -35,6 +35,7 @@ class Lobby : public Component {
   // Returns the connection to the game server. Entering the lobby has closed it, so this creates a new one,
   // which has yet to join a server.
   static Ref<WorldMap_PacketManager> Connection();
+  static void GoToTown(); // also works in other scenes
 
   // Exits (lobby_exits.cpp).
   void OnClickStory() {}

@@ -3,9 +3,6 @@
 #include "core/helpers/log_mgr.h"
 #include "core/helpers/scene_name.h"
 #include "engine/host/store.h"
-#include "features/dungeons/enter_content.h"
-#include "features/guild_lobby/ui_guild_lobby_manager.h"
-#include "features/guild_strength/ui_guild_strength_management_manager.h"
 #include "gear/bag/ui_char_management.h"
 #include "net/ask_once.h"
 #include "net/client_network.h"
@@ -17,9 +14,11 @@
 #include "protocol/wire/protocol_ids.h"
 #include "ui/hub/page.h"
 #include "ui/hub/scene_change.h"
+#include "ui/menu/enter_content.h"
 #include "ui/popups/alerts.h"
 #include "ui/popups/ui_common.h"
 #include "world/private_lobby/lobby.h"
+#include "world/world_hooks.h"
 
 namespace {
 
@@ -52,8 +51,7 @@ void Lobby::DescribeExits(Kind<Lobby>& kind) {
 }
 
 void Lobby::OnClickGuildWar() {
-  if (const auto lobby = UI_GuildLobbyManager::instance; lobby && GuildData::IsGuild())
-    lobby->EventClickedGuildWarButton();
+  if (GuildData::IsGuild()) OpenGuildWar();
 }
 
 Ref<WorldMap_PacketManager> Lobby::Connection() {
@@ -66,6 +64,12 @@ Ref<WorldMap_PacketManager> Lobby::Connection() {
   ClientNetwork::Instance().WorldMap_Disconnect();
   network.SetWorldServer(ip, port);
   return WorldMap_PacketManager::instance;
+}
+
+void Lobby::GoToTown() {
+  if (instance) return instance->OnClickWorldMap(); // this also changes the scene; connecting alone doesn't
+  NetworkManager::instance().Object().GetOrAdd<WorldMap_PacketManager>().ChangeWorldMapScene(true);
+  if (UI_Common::instance) UI_Common::instance->curLobbyType = UI_LOBBY_TYPE::MMO;
 }
 
 void Lobby::OnClickWorldMap() {
@@ -97,7 +101,7 @@ void Lobby::OnClickGuildStrengthManagement() {
 }
 
 void Lobby::ResultOnClickGuildStrengthManagement() {
-  UI_GuildStrengthManagementManager::Open(GuildStrengthType::Tower, 0);
+  OpenGuildTowers();
 }
 
 void Lobby::OnClickMakeGem() {

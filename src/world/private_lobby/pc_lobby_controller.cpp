@@ -10,8 +10,6 @@
 #include "engine/physics/mover.h"
 #include "engine/physics/physics.h"
 #include "engine/widgets/joystick.h"
-#include "features/quest/quest_guide_manager.h"
-#include "features/quest/windows/ui_world_quest_manager.h"
 #include "hud/ui_joystick.h"
 #include "player/account/user_info.h"
 #include "tables/rows/field_tables.h"
@@ -21,6 +19,7 @@
 #include "world/hunting/ui_auto_hunting.h"
 #include "world/town/world_map_lobby.h"
 #include "world/travel/nav_controller.h"
+#include "world/travel/quest_guide.h"
 
 COMPONENT(PC_LobbyController);
 
@@ -128,8 +127,8 @@ void PC_LobbyController::NavPlayer_Speed(float speed) {
 bool PC_LobbyController::Navigation_Stop(eSTATUSPLAYER_AUTOPILOT _eStatus) {
   if (!navController) return false;
   Display_NavigationFX(false);
-  if (_eStatus == eSTATUSPLAYER_AUTOPILOT::NONE && UI_WorldQuest_Manager::instance)
-    UI_WorldQuest_Manager::instance->Reset_SlotFX();
+  if (_eStatus == eSTATUSPLAYER_AUTOPILOT::NONE && QuestGuide::instance)
+    QuestGuide::instance->UnmarkFollowed();
   if (!navController->isMoving) return false;
   navController->NavStop(_eStatus);
   ShowTownWalls(true);
@@ -142,14 +141,14 @@ bool PC_LobbyController::IsNavigation() const {
 
 void PC_LobbyController::RetureAutoPilot() {
   if (!navController || navController->isMoving || !navController->IsReturnAutoPilot()) return;
-  if (!UserInfo::instance().IsAutoPilot() || !QuestGuideManager::instance) return;
+  if (!UserInfo::instance().IsAutoPilot() || !QuestGuide::instance) return;
   StartRoutine(Call_Navigation_Auto());
   navController->ResetReturnAutoPilot();
 }
 
 Routine PC_LobbyController::Call_Navigation_Auto() {
   co_await Seconds(navController->GetDelayTime_AutoPilot());
-  if (const auto guide = QuestGuideManager::instance)
+  if (const auto guide = QuestGuide::instance)
     guide->Call_PathFind_Auto(UserInfo::instance().GetCurrentQuestID());
 }
 

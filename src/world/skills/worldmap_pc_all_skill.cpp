@@ -4,7 +4,6 @@
 #include "combat/skills/skill_object.h"
 #include "combat/units/unit_target.h"
 #include "engine/animation/animator.h"
-#include "features/quest/quest_guide_manager.h"
 #include "protocol/field/combat.h"
 #include "tables/rows/kinds/chance.h"
 #include "tables/rows/kinds/hero_class.h"
@@ -12,6 +11,7 @@
 #include "tables/rows/skill_tables.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/skills/world_map_unit_data.h"
+#include "world/travel/quest_guide.h"
 
 COMPONENT(Worldmap_PC_AllSkill);
 
@@ -197,8 +197,8 @@ void Runner::SkillStart(int _skillID, bool _isSpecial) {
   skillState = GetSkillState(skillID);
 
   if (GetMainSkillID(skillID) != counterAttack) PlaySkillClip();
-  if (IsLocalPlayer() && QuestGuideManager::instance)
-    QuestGuideManager::instance->Exception_ShowGuideUI(
+  if (IsLocalPlayer() && QuestGuide::instance)
+    QuestGuide::instance->Exception_ShowGuideUI(
         false, isSpecial ? eQuestIdTutorial::USE_SKILL_SPECIAL : eQuestIdTutorial::USE_SKILL_THRICE);
   if (const auto start = HandlerOf(dic_Active, skillID)) (this->*start)(nullptr);
 }

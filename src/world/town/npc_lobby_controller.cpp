@@ -4,8 +4,6 @@
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
 #include "engine/physics/mover.h"
-#include "features/quest/quest_guide_manager.h"
-#include "features/quest/windows/ui_world_quest_alarm.h"
 #include "player/account/quest_info.h"
 #include "tables/local_text.h"
 #include "tables/rows/character_tables.h"
@@ -24,6 +22,7 @@
 #include "world/town/npc_lobby_quest_mark.h"
 #include "world/town/world_map_lobby.h"
 #include "world/town/world_map_pc_lobby_controller.h"
+#include "world/travel/quest_guide.h"
 #include "world/windows/ui_speech_bubble.h"
 
 COMPONENT(NPC_LobbyController);
@@ -130,7 +129,7 @@ void NPC_LobbyController::OnPhysicsStep() {
   if (!hero || !reactionCollider) return;
   const float distance = glm::distance(Object().Position(), hero->Object().Position());
   if (!isLocalPlayerInColliderBound) {
-    if (distance > reactionCollider->radius || !QuestGuideManager::instance) return;
+    if (distance > reactionCollider->radius || !QuestGuide::instance) return;
     isLocalPlayerInColliderBound = true;
     TriggerEnter(*hero);
   } else if (distance > reactionCollider->radius + leavingMargin) {
@@ -140,7 +139,7 @@ void NPC_LobbyController::OnPhysicsStep() {
 }
 
 bool NPC_LobbyController::TriggerEnter(const Collider& other) {
-  if (!QuestGuideManager::instance || !IsLocalHero(other)) return false;
+  if (!QuestGuide::instance || !IsLocalHero(other)) return false;
   if (const auto poses = Object().Get<NpcAniamatorController>()) poses->SetNear(true);
   SetNPCQuestOn(ClassOf(*LocalHero()));
   SetNPCReactionOn();
@@ -162,27 +161,26 @@ bool NPC_LobbyController::IsInColliderBound(const Vec3& position) const {
 }
 
 void NPC_LobbyController::SetNPCQuestOn(std::int32_t characterID) {
-  const auto guide = QuestGuideManager::instance;
+  const auto guide = QuestGuide::instance;
   if (const auto quest = guide ? guide->NPCPossible_QuestID(npcID) : nullptr)
     OfferQuest(quest, true, characterID);
 }
 
 void NPC_LobbyController::SetNPCQuestOff() {
   CommonMethod::CreateEventClosePopupConversation();
-  if (UI_WorldQuest_Alarm::instance) UI_WorldQuest_Alarm::instance->Visible(false, true);
+  if (QuestGuide::instance) QuestGuide::instance->WithdrawOffer();
 }
 
 void NPC_LobbyController::OfferQuest(const std::shared_ptr<QuestInfo>& quest, bool near,
                                      std::int32_t characterID) {
   Visible_Mark_New(quest->Complete ? NPC_STATUS::QUEST_REWARD : NPC_STATUS::QUEST_SUGGEST, quest.get());
-  if (const auto alarm = UI_WorldQuest_Alarm::instance)
-    alarm->SetSlotData(quest, near ? Ref(*this) : nullptr, characterID);
+  QuestGuide::instance->OfferQuest(quest, near ? Ref(*this) : nullptr, characterID);
 }
 
 void NPC_LobbyController::UpdateNew_Alarm() {
   const auto hero = LocalHero();
-  if (!QuestGuideManager::instance || !hero) return;
-  if (const auto quest = QuestGuideManager::instance->NPCPossible_QuestID(npcID))
+  if (!QuestGuide::instance || !hero) return;
+  if (const auto quest = QuestGuide::instance->NPCPossible_QuestID(npcID))
     return OfferQuest(quest, IsInColliderBound(hero->Object().Position()), ClassOf(*hero));
   Visible_Mark_New(NPC_STATUS::NONE, nullptr);
   if (GlobalUtil::GetApplicationLoaded_SceneType() != E_SceneType::PRIVATELOBBY) Visible_NPCAlarm(false);
@@ -209,8 +207,7 @@ void NPC_LobbyController::Greet(bool near) {
   const auto bubbles = UI_SpeechBubbleManager::instance;
   if (bubbles) bubbles->UnRegistUseBubble(std::exchange(greeting, -1));
   const std::string line = npc ? npc->localize_nickname + "_Greeting" : "";
-  if (!near || !bubbles || !HasLocalText(line) || QuestGuideManager::instance->NPCPossible_QuestID(npcID))
-    return;
+  if (!near || !bubbles || !HasLocalText(line) || QuestGuide::instance->NPCPossible_QuestID(npcID)) return;
   greeting = bubbles->AssignSpeechBubble();
   bubbles->RegistUseBubble(greeting, Object(), Object(), Text(line), Color(), true);
 }

@@ -3,7 +3,6 @@
 #include "core/helpers/log_mgr.h"
 #include "core/helpers/scene_name.h"
 #include "engine/host/store.h"
-#include "features/raid/ui_guild_raid_list.h"
 #include "net/client_network.h"
 #include "net/send_request.h"
 #include "net/world_map_packet_manager.h"
@@ -103,7 +102,6 @@ void WorldMapLobby::DungeonInOut(const Receive_PortalWarp& warp) {
 }
 
 void WorldMapLobby::GuildRaidMove(const Receive_GuildRaid_Reserve& reserve) {
-  if (UI_GuildRaidList::instance) UI_GuildRaidList::instance->EventCloseRaidList();
   StartRoutine(GoToRaid(reserve));
 }
 

@@ -24,6 +24,7 @@
 #include "world/windows/ui_world_map.h"
 #include "world/windows/ui_world_map_lobby_drop.h"
 #include "world/windows/ui_world_map_nick_name.h"
+#include "world/world_hooks.h"
 
 COMPONENT(WorldMap_PC_LobbyController);
 

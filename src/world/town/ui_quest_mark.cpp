@@ -4,10 +4,6 @@
 #include "engine/animation/tween.h"
 #include "engine/drawing/camera.h"
 #include "engine/widgets/sprite.h"
-#include "features/crafting/ui_normal_make_item.h"
-#include "features/quest/windows/ui_boss_info.h"
-#include "features/quest/windows/ui_world_quest_alarm.h"
-#include "features/shop/go_shop.h"
 #include "ui/hub/page.h"
 #include "ui/widgets/sprites_and_widgets.h"
 #include "world/town/npc_lobby_controller.h"
@@ -72,7 +68,7 @@ void UI_QuestMark::SetMark(const Vec3& _npcPos, NPC_STATUS _eNpcMark) {
 
 void UI_QuestMark::Visible_NPCAlarm(bool _visible) {
   if (reactionMark == NONE) return ShowButton(_visible, placeAboveSign);
-  if (reactionMark <= BOSSINFO) CommonMethod::Debug("A reaction hides the townsperson's button");
+  if (reactionMark <= BOSSINFO) CommonMethod::Debug("[Skip] NPC Reaction 처리로 Quest Alarm UI 무시됨");
 }
 
 void UI_QuestMark::Visible_NPCReaction(bool _visible, NPC_REACTION _eReaction, const Vec3& _questMark_Pos) {
@@ -88,13 +84,5 @@ void UI_QuestMark::ShowButton(bool visible, const Vec3& place) {
 }
 
 void UI_QuestMark::OnClicked_NPCAlarm() {
-  if (reactionMark == NONE) { // also without a mark, or the button would be dead
-    LogMgr::Log(LogEnum::Default, "[Clicked] New Alarm");
-    if (UI_WorldQuest_Alarm::instance) UI_WorldQuest_Alarm::instance->OnClicked_QuestInfo();
-  }
-  using Npc = NPC_LobbyController;
-  if (reactionMark == MAKEITEM && Npc::smith) UI_NormalMakeItem::AskWhatFor(Npc::smith->npcID);
-  if (reactionMark == BOSSINFO && Npc::bossGuide) UI_BossInfo::Open(Npc::bossGuide->npcID);
-  if (reactionMark == STORAGE) Open(Page::Storage);
-  if (const int category = ButtonOf(reactionMark).shopCategory) CommonMethod::GoShop(false, category);
+  UseNpcButton(reactionMark, ButtonOf(reactionMark).shopCategory);
 }

@@ -1,6 +1,7 @@
 #pragma once
 #include <optional>
 
+#include "core/helpers/hook.h"
 #include "engine/base/math.h"
 #include "engine/scene/component.h"
 #include "world/town/npc_status.h"
@@ -34,3 +35,7 @@ class UI_QuestMark : public Component {
   Vec3 placeAboveSign{0}; // position of the quest's button
   std::optional<Vec3> _markPosition;
 };
+
+// Does what the button above the NPC offers: his quest, or his service. `shopCategory` is 0 for NPCs without
+// goods.
+inline constinit Hook<void(NPC_REACTION reaction, int shopCategory)> UseNpcButton;

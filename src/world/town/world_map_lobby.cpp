@@ -12,7 +12,6 @@
 #include "engine/scene/kind.h"
 #include "engine/scene/scene.h"
 #include "engine/widgets/control.h"
-#include "features/quest/quest_guide_manager.h"
 #include "net/world_map_packet_manager.h"
 #include "player/account/path_go_to.h"
 #include "player/changes.h"
@@ -28,6 +27,7 @@
 #include "world/hero/world_hero.h"
 #include "world/maps/ui_world_mini_map.h"
 #include "world/town/world_map_pc_lobby_controller.h"
+#include "world/travel/quest_guide.h"
 #include "world/travel/vehicle_manager.h"
 #include "world/travel/world_map_portal_manager.h"
 #include "world/windows/ui_world_map.h"
@@ -155,7 +155,7 @@ void WorldMapLobby::WalkToTouchedNPC() {
     touchedNPC = {};
   } else if (fingers.front().phase == TouchPhase::Ended) {
     const Vec3 goal = std::exchange(touchedNPC, {})->ToWorld(beforeHim);
-    if (QuestGuideManager::instance) QuestGuideManager::instance->Call_PathFind({goal, ActiveScene()});
+    if (QuestGuide::instance) QuestGuide::instance->Call_PathFind({goal, ActiveScene()});
   }
 }
 

@@ -1,12 +1,8 @@
 #include "world/travel/ask_for_ticket.h"
 
 #include "core/global_util.h"
-#include "features/quest/errand_deeds.h"
-#include "features/quest/quest_guide_manager.h"
-#include "features/quest/windows/ui_world_quest_manager.h"
 #include "net/send_request.h"
 #include "player/account/user_info.h"
-#include "player/records_of.h"
 #include "protocol/field/travel.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
@@ -18,6 +14,7 @@
 #include "ui/popups/alerts.h"
 #include "ui/widgets/price.h"
 #include "ui/widgets/top_bar.h"
+#include "world/travel/quest_guide.h"
 
 void OfferTickets() {
   constexpr int tickets = 14; // a category of the shop
@@ -72,7 +69,7 @@ void WarpToRegion(std::int32_t region) {
 }
 
 void PrepareGuideForWarp(std::int32_t point) {
-  const auto guide = QuestGuideManager::instance;
+  const auto guide = QuestGuide::instance;
   if (!guide) return;
   const std::int32_t current = UserInfo::instance().GetCurrentQuestID();
   const auto* quest = TableManager::instance->tableDataQuestMMO.GetData(current);
@@ -82,10 +79,10 @@ void PrepareGuideForWarp(std::int32_t point) {
 }
 
 void DropQuestWalk() {
-  const auto guide = QuestGuideManager::instance;
+  const auto guide = QuestGuide::instance;
   if (!guide) return;
   guide->Set_UserForceReturnHunt(false);
   CommonMethod::ResetNavController();
-  ThisHero().Of<Errands>().SentElsewhere(LookAtHero());
-  if (UI_WorldQuest_Manager::instance) UI_WorldQuest_Manager::instance->Reset_SlotFX();
+  guide->NoteSentElsewhere();
+  guide->UnmarkFollowed();
 }

@@ -6,8 +6,6 @@
 #include "core/helpers/queues.h"
 #include "engine/physics/agent.h"
 #include "engine/scene/scene.h"
-#include "features/quest/quest_guide_manager.h"
-#include "features/quest/windows/ui_world_quest_alarm.h"
 #include "player/account/user_info.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/hero/common_hero.h"
@@ -16,6 +14,7 @@
 #include "world/messages/receivers.h"
 #include "world/town/world_map_pc_lobby_controller.h"
 #include "world/travel/path_guide_manager.h"
+#include "world/travel/quest_guide.h"
 #include "world/travel/vehicle_manager.h"
 
 COMPONENT(NavController);
@@ -78,8 +77,8 @@ bool SettleAutoPilot(eSTATUSPLAYER_AUTOPILOT reason) {
 // Continues the quest at the end of an automatic walk.
 void ActOnArrival(eSTATUSPLAYER_AUTOPILOT reason) {
   if (!UserInfo::instance().IsAutoPilot()) return;
-  if (reason == eSTATUSPLAYER_AUTOPILOT::QUEST_NPC_POINT && UI_WorldQuest_Alarm::instance)
-    UI_WorldQuest_Alarm::instance->ExecuteTargetNPC_NavControllerStop();
+  if (reason == eSTATUSPLAYER_AUTOPILOT::QUEST_NPC_POINT && QuestGuide::instance)
+    QuestGuide::instance->TalkOnArrival();
   if (reason == eSTATUSPLAYER_AUTOPILOT::DEST_STOP && WorldMap_FieldManager::instance)
     WorldMap_FieldManager::instance->NavStopAndAutoHunting();
 }
@@ -238,7 +237,7 @@ void NavController::NavStop(eSTATUSPLAYER_AUTOPILOT reason) {
   }
 
   preStatus_AutoPilot = reason;
-  if (reason == DEST_STOP && QuestGuideManager::instance) QuestGuideManager::instance->UpdateFirstNPC_Alarm();
+  if (reason == DEST_STOP && QuestGuide::instance) QuestGuide::instance->UpdateFirstNPC_Alarm();
   Return_AutoPilot = SettleAutoPilot(reason);
   stop = true;
   isMoving = false;

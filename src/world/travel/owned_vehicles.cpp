@@ -1,6 +1,5 @@
 // The player's mounts, and those that he could get.
 #include "engine/base/log.h"
-#include "features/mounts/ui_vehicle_manager.h"
 #include "player/items/game_item.h"
 #include "protocol/hero/hero_look.h"
 #include "tables/local_text.h"
@@ -11,6 +10,8 @@
 #include "world/messages/receivers.h"
 #include "world/town/world_map_pc_lobby_controller.h"
 #include "world/travel/vehicle_manager.h"
+#include "world/travel/vehicle_window.h"
+#include "world/world_hooks.h"
 
 namespace {
 
@@ -87,7 +88,7 @@ void VehicleManager::UpdateVehicleInfo(const Receive_VehicleInfo& owned) {
   Initialize();
   SaveBaseData();
   for (const CSPACKET_VEHICLE& vehicle : owned.lst_vehicleInfo) UpdateInfo(vehicle);
-  UI_VehicleManager::Open();
+  OpenVehicleWindow();
 }
 
 void VehicleManager::UpdateInfo(const CSPACKET_VEHICLE& vehicle) {
@@ -107,12 +108,12 @@ void VehicleManager::UpdateItemInfo(const CSPACKET_VEHICLE& vehicle, bool itemID
   const std::int32_t formerID = GetVehicleIDToGroup(vehicle.id);
   UpdateInfo(vehicle);
   const VehicleInfo info = GetVehicleInfo(vehicle.id);
-  if (info.id != 0 && UI_VehicleManager::instance)
-    UI_VehicleManager::instance->UpdateItem(formerID, info, itemIDChange);
+  if (info.id != 0 && VehicleWindow::instance)
+    VehicleWindow::instance->UpdateItem(formerID, info, itemIDChange);
 }
 
 void VehicleManager::LevelUp(const CSPACKET_VEHICLE& vehicle) {
-  if (UI_VehicleManager::instance) UI_VehicleManager::instance->LevelUp(vehicle.id, vehicle.level);
+  if (VehicleWindow::instance) VehicleWindow::instance->LevelUp(vehicle.id, vehicle.level);
   UpdateItemInfo(vehicle, false);
 }
 
@@ -126,7 +127,7 @@ void VehicleManager::Change(const Receive_Vehicle_Change& change) {
     info.isRide = key == id;
     all.push_back(info);
   }
-  const auto window = UI_VehicleManager::instance;
+  const auto window = VehicleWindow::instance;
   if (!window) return;
   window->UpdateAllItem(all);
   if (id > 0) window->Change();

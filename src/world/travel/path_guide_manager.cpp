@@ -5,12 +5,13 @@
 #include "core/helpers/log_mgr.h"
 #include "core/settings/game_option.h"
 #include "engine/scene/scene.h"
-#include "features/quest/quest_guide_manager.h"
 #include "player/account/path_go_to.h"
+#include "player/account/quest_info.h"
 #include "tables/rows/kinds/quest_kinds.h"
 #include "tables/rows/map_tables.h"
 #include "tables/rows/quest_tables.h"
 #include "tables/table_manager.h"
+#include "world/travel/quest_guide.h"
 #include "world/travel/seal_stones.h"
 
 COMPONENT(PathGuideManager);
@@ -95,7 +96,7 @@ PointInfo PathGuideManager::NextPathPoint(const QuestInfo* quest, bool autoRetur
     return {};
   }
   PointInfo point = PointTowards(*node);
-  point._eQuestType = QuestGuideManager::GetQuestTitleType(quest->QuestID);
+  point._eQuestType = QuestGuide::GetQuestTitleType(quest->QuestID);
   point.quest_id = quest->QuestID;
   point.goOverHunting = userForceReturnHunt;
   return point;

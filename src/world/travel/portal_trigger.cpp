@@ -8,8 +8,6 @@
 #include "engine/base/log.h"
 #include "engine/host/input.h"
 #include "engine/scene/assets.h"
-#include "features/party/party_requests.h"
-#include "features/party/ui_party_move_alarm.h"
 #include "hud/ui_joystick.h"
 #include "net/send_request.h"
 #include "net/world_map_packet_manager.h"
@@ -26,6 +24,7 @@
 #include "ui/hub/open_windows.h"
 #include "ui/hub/page.h"
 #include "ui/hub/scene_change.h"
+#include "ui/menu/menu_guards.h"
 #include "ui/popups/alerts.h"
 #include "ui/popups/questions.h"
 #include "world/field/world_map_dungeon_info.h"
@@ -38,6 +37,7 @@
 #include "world/travel/local_hero.h"
 #include "world/travel/world_map_portal_manager.h"
 #include "world/windows/ui_world_map.h"
+#include "world/world_hooks.h"
 
 COMPONENT(PortalTrigger);
 
@@ -323,12 +323,12 @@ void PortalTrigger::CloseDialogs() {
   CloseQuestion();
   if (!UI_WorldMap::instance) return;
   UI_WorldMap::instance->SetDungeonID(0); // an answer that is still to come must not open the board again
-  UI_WorldMap::instance->CloseDungeonSignBoard();
+  ::CloseDungeonSignBoard();
 }
 
 void PortalTrigger::OpenDungeonDialog(int portal) {
   StopWalking();
-  if (UI_WorldMap::instance) UI_WorldMap::instance->DungeonDialog(portal);
+  ::OpenDungeonDialog(portal);
 }
 
 bool PortalTrigger::IsInParty() {
@@ -337,19 +337,7 @@ bool PortalTrigger::IsInParty() {
 
 bool PortalTrigger::MoveWithParty(const std::function<void()>& move) {
   CommonMethod::CreateEventControllInputLimitation(false, 0.1f);
-  const auto alarm = UI_PartyMove_Alarm::instance;
-  if (!alarm) return false;
-  if (alarm->IsVisible()) {
-    ShowTooltipText("IDS_Party_Msg_Deny");
-  } else {
-    move();
-  }
-  return true;
-}
-
-bool PortalTrigger::BeginPartyMove() {
-  if (UI_PartyMove_Alarm::instance && UI_PartyMove_Alarm::instance->IsVisible()) return false;
-  StopSearching();
+  if (!BlockedByPartyMove()) move();
   return true;
 }
 

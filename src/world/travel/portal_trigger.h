@@ -65,10 +65,8 @@ class PortalTrigger : public TaggedTrigger {
   }
 
   static bool IsInParty();
-  // Calls `move`, unless the party is still answering another question. Returns false if there is no window
-  // for such questions.
+  // Calls `move`, unless the party is still answering another question. Returns true.
   static bool MoveWithParty(const std::function<void()>& move);
-  static bool BeginPartyMove();
 
   // The next four functions only send the request. The rule in warp_rule.cpp marks the hero as warping if he
   // may warp.

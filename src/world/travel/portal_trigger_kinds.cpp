@@ -5,9 +5,6 @@
 #include "core/settings/edition.h"
 #include "engine/host/store.h"
 #include "engine/scene/scene.h"
-#include "features/quest/quest_guide_manager.h"
-#include "features/quest/windows/ui_world_quest_manager.h"
-#include "features/shortcuts/ui_shortcut_mmo.h"
 #include "net/send_request.h"
 #include "player/place/world_map_area.h"
 #include "protocol/field/moves.h"
@@ -21,13 +18,16 @@
 #include "tables/rows/map_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/open_windows.h"
+#include "ui/menu/enter_content.h"
 #include "world/hero/local_player.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/private_lobby/lobby.h"
 #include "world/town/world_map_lobby.h"
 #include "world/town/world_map_pc_lobby_controller.h"
 #include "world/travel/local_hero.h"
+#include "world/travel/quest_guide.h"
 #include "world/travel/world_map_portal_manager.h"
+#include "world/world_hooks.h"
 
 COMPONENT(PortalTrigger_Field);
 COMPONENT(PortalTrigger_Lobby);
@@ -52,17 +52,16 @@ constexpr QuestPlace questPlaces[] = {{QuestTitleType::ADVENTURE, E_SceneType::A
                                       {QuestTitleType::MUTU, E_SceneType::MUTU}};
 
 const QuestPlace* PlaceOfSelectedQuest() {
-  if (!UI_WorldQuest_Manager::instance) return nullptr;
-  const auto found =
-      std::ranges::find(questPlaces, UI_WorldQuest_Manager::instance->SelectQuestType(), &QuestPlace::quest);
+  if (!QuestGuide::instance) return nullptr;
+  const auto found = std::ranges::find(questPlaces, QuestGuide::instance->FollowedType(), &QuestPlace::quest);
   return found == std::end(questPlaces) ? nullptr : found;
 }
 
 // Returns true if the player's quests let him go to the town. If his quest is unknown, as offline, he has
 // come from the town and may go back.
 bool MayLeavePrivateLobby() {
-  if (!QuestGuideManager::instance) return false;
-  const std::int32_t quest = QuestGuideManager::instance->GetCurrent_MainQuestID();
+  if (!QuestGuide::instance) return false;
+  const std::int32_t quest = QuestGuide::instance->GetCurrent_MainQuestID();
   return quest < 0 || quest >= firstQuestInTown;
 }
 
@@ -230,11 +229,11 @@ E_SceneType PortalTrigger_Lobby::GetSelectQuestSceneType(E_SceneType otherwise) 
 }
 
 void PortalTrigger_Lobby::GoToSealStone_Direct(int) {
-  if (UI_Shortcut_MMO::instance) UI_Shortcut_MMO::instance->OnClickSealedMemory();
+  EnterContent(SingleDungeonType::SEALSTONE);
 }
 
 void PortalTrigger_Lobby::GoToINFERNO_DIRECT(int) {
-  if (UI_Shortcut_MMO::instance) UI_Shortcut_MMO::instance->OnClickProminenceHell();
+  EnterContent(SingleDungeonType::TRIALTOWER);
 }
 
 void PortalTrigger_Lobby::GoToPrivateLobby() {
@@ -278,11 +277,7 @@ void PortalTrigger_Single::OnTriggerExit(Collider& other) {
 
 void PortalTrigger_Single::GoToMMOLobby() {
   if (Portals::instance && Portals::instance->isPrivateLobby) {
-    if (UI_Shortcut_MMO::instance) {
-      UI_Shortcut_MMO::instance->OnClickWorldMap();
-    } else {
-      LogMgr::LogWarning(LogEnum::Default, "UI_Shortcut_MMO.instance IS Null");
-    }
+    Lobby::GoToTown();
     return Store().SetInt(Portals::regionKey, townRegion);
   }
   Store().SetInt(Portals::portalKey, portalIndex);

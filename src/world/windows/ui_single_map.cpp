@@ -3,7 +3,7 @@
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
 #include "engine/scene/kind.h"
-#include "features/chat/chat_display.h"
+#include "ui/hub/hub_hooks.h"
 #include "ui/hub/open_windows.h"
 #include "ui/widgets/ui_utility.h"
 #include "world/private_lobby/lobby.h"
@@ -29,7 +29,7 @@ void UI_SingleMap::ShowOnly(Group shown) {
 void UI_SingleMap::FadeIN_MainCategory() {
   LogMgr::Log(LogEnum::Default, "FadeIN_MainCategory");
   if (Lobby::instance) Lobby::instance->Visible_Joystick(false);
-  StopChat();
+  HideChat(true);
   ShowOnly(UI_MAINCATEGORY);
 }
 
@@ -37,5 +37,5 @@ void UI_SingleMap::FadeOUT_MainCategory(bool openDungeon) {
   if (openDungeon) return ShowOnly(UI_SINGLEDUNGEON);
   ShowOnly(COMMON_UI);
   if (Lobby::instance) Lobby::instance->Visible_Joystick(true);
-  if (!IsWindowOpen()) RestartChat();
+  if (!IsWindowOpen()) HideChat(false);
 }

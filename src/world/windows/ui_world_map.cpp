@@ -1,6 +1,7 @@
 #include "world/windows/ui_world_map.h"
 
 #include "combat/cameras/main_camera_manager.h"
+#include "combat/fight_teacher.h"
 #include "core/events/notices.h"
 #include "core/global_util.h"
 #include "core/helpers/lasting_instance.h"
@@ -11,13 +12,6 @@
 #include "engine/scene/scene.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
-#include "features/dungeons/stage_menus.h"
-#include "features/dungeons/ui_single_dungeon.h"
-#include "features/free_battle/ui_pvp_arena.h"
-#include "features/party/ui_party_mmo.h"
-#include "features/quest/windows/ui_world_quest_manager.h"
-#include "features/shortcuts/ui_shortcut_mmo.h"
-#include "features/tutorial/tutorial_manager.h"
 #include "hud/stage/hud_fade.h"
 #include "hud/ui_buttons.h"
 #include "hud/ui_joystick.h"
@@ -43,6 +37,7 @@
 #include "world/windows/ui_server_battle.h"
 #include "world/windows/ui_world_map_channel.h"
 #include "world/windows/ui_world_map_field_drop.h"
+#include "world/world_hooks.h"
 
 COMPONENT(UI_WorldMap);
 
@@ -123,11 +118,6 @@ void UI_WorldMap::FindParts() {
   tran_damages = root.Find("UI/Field/DamageUI");
   bossEventDungeonUI = FindWidget<UI_BossEventDungeon>(root, "UI/Field/BossEventDungeon");
   serverBattleUI = FindWidget<UI_ServerBattle>(root, "UI/Field/ServerBattle");
-  pvpUI = FindWidget<UI_PvpArena>(root, "UI/Common/Top_Left/PvPModeLeft");
-  if (!pvpUI) return;
-  pvpUI->SetRightUI(root.Find("UI/Common/Top_Right/PvPModeRight"));
-  pvpUI->OnOff_UI(false);
-  pvpUI->SetCenterUI(root.Find("UI/Common/Center/PvPModeCenter"));
 }
 
 void UI_WorldMap::OnStart() {
@@ -176,7 +166,7 @@ void UI_WorldMap::ShowHudOfScene() {
   SetShown(arr_UIGroupNew[LOBBY_UI], isLobby);
   SetShown(arr_UIGroupNew[FIELD_UI], !isLobby);
   SetVisible_Joystick(true);
-  SetShown(TutorialManager::instance, true);
+  SetShown(FightTeacher::instance, true);
 }
 
 void UI_WorldMap::AddRaidDungeonManager() {
@@ -191,23 +181,25 @@ void UI_WorldMap::Enable_SceneChange() {
   if (!arr_UIGroupNew[COMMON_UI] || !arr_UIGroupNew[COMMON_UI]->Active()) return;
   ApplySceneRules<UI_Buttons>();
   ActionButtonActive(eCurrentSceneType != E_SceneType::PRIVATELOBBY);
+  AdaptFreeBattleHud();
   ShowSpecialHud();
+  AdaptExits();
   StopRoutine("CountDownGuildRaid");
   if (eCurrentSceneType == E_SceneType::GUILD_RAID) StartRoutine("CountDownGuildRaid");
-  ApplySceneRules<UI_Shortcut_MMO, UI_WorldQuest_Manager, UI_Party_mmo, UI_WorldMiniMap,
-                  UI_Gadget_ActionButton, UI_WorldMap_Channel, UI_MainCategory, UI_MonsterInfo_MMO>();
+  AdaptShortcuts();
+  AdaptQuestTracker();
+  AdaptPartyPanel();
+  ApplySceneRules<UI_WorldMiniMap, UI_Gadget_ActionButton, UI_WorldMap_Channel, UI_MainCategory,
+                  UI_MonsterInfo_MMO>();
 }
 
 void UI_WorldMap::ShowSpecialHud() {
   using enum E_FIELDSCENE_SUBTYPE;
-  if (pvpUI) pvpUI->OnOff_UI(false);
   if (bossEventDungeonUI) bossEventDungeonUI->Close();
   if (serverBattleUI) serverBattleUI->Close();
   const E_FIELDSCENE_SUBTYPE type = eCurrentSceneSubType;
-  if (pvpUI && type == PVP) pvpUI->OnOff_UI(true);
   if (bossEventDungeonUI && (type == CASTLE || type == BOSS_EVENT)) bossEventDungeonUI->Open();
   if (serverBattleUI && type == SEVER_BATTLE) serverBattleUI->Open();
-  SetShown(UI_SceneExit::instance, false);
   SetShown(Object().Find("UI/Field/ExitButton"), eCurrentSceneType == E_SceneType::FIELD);
 }
 
@@ -290,7 +282,7 @@ void UI_WorldMap::OnClickNextSkillSet() {
 }
 
 Routine UI_WorldMap::CountDownGuildRaid() {
-  const Ref<SceneObject> board = pvpUI ? pvpUI->GetRightUI() : nullptr;
+  const Ref<SceneObject> board = Object().Find("UI/Common/Top_Right/PvPModeRight");
   if (!board) co_return;
   board->SetActive(true);
   const Ref<Label> label = FindWidget<Label>(*board, "Frame/UserCount/txt_MemberCount");

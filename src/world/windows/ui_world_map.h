@@ -14,7 +14,6 @@ class Label;
 class UI_BossEventDungeon;
 class UI_DungeonSignBoard;
 class UI_WorldMapCastleOccupation;
-class UI_PvpArena;
 class UI_ServerBattle;
 class UI_PartyList;
 enum class E_UIResultDungeon : std::int32_t;
@@ -61,7 +60,6 @@ class UI_WorldMap : public Component {
 
   Ref<SceneObject> GetTranNickName() const { return tran_nicknames; }
   Ref<SceneObject> GetFieldParent() const { return arr_UIGroupNew[FIELD_UI]; }
-  Ref<UI_PvpArena> PvpUI() const { return pvpUI; }
   Ref<UI_BossEventDungeon> GetBossEventDungeonUI() const { return bossEventDungeonUI; }
 
   // The buttons for changing the skill set. The shown number of the set only changes when the server has
@@ -135,7 +133,6 @@ class UI_WorldMap : public Component {
 
   std::array<Ref<SceneObject>, CHILD_OBJECT_MAX> arr_UIGroupNew;
   Ref<SceneObject> obj_uipanel_bg, tran_ActionButton1, tran_ActionButton2, tran_nicknames, raidDungeonManager;
-  Ref<UI_PvpArena> pvpUI;
   Ref<UI_BossEventDungeon> bossEventDungeonUI;
   Ref<UI_ServerBattle> serverBattleUI;
   std::vector<Ref<SceneObject>> list_result_disableUI;

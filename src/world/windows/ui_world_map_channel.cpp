@@ -8,12 +8,12 @@
 #include "engine/widgets/child_layout.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/scroll_view.h"
-#include "features/chat/chat_display.h"
 #include "net/send_request.h"
 #include "protocol/account/channels.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
 #include "tables/rows/kinds/scene_kinds.h"
+#include "ui/hub/hub_hooks.h"
 #include "ui/popups/alerts.h"
 #include "ui/popups/questions.h"
 #include "ui/widgets/ui_utility.h"
@@ -121,7 +121,7 @@ void UI_WorldMap_Channel::OpenList() {
   FindWidget<ScrollView>(window, "Frame/ScrollView")->dragFinished.Set([this] { DragComplete(); });
   FindWidget<Button>(window, "Frame/spt_Close")->click.Set([this] { OnClick_Close(); });
   CM::UpdateUILabel(window, "Frame/spt_CurrentChannel/lbl_Channel", NameOf(currentChannelID));
-  StopChat();
+  HideChat(true);
   Stack(UI_POPUP_STATE::CHANNEL_POPUP, {this, &UI_WorldMap_Channel::CloseEvent});
 }
 
@@ -195,7 +195,7 @@ void UI_WorldMap_Channel::CloseEvent() {
   sendUpdateChannelList = false;
   if (!obj_channelList) return;
   std::exchange(obj_channelList, {})->Destroy();
-  RestartChat();
+  HideChat(false);
 }
 
 void UI_WorldMap_Channel::DeleteChannelList() {

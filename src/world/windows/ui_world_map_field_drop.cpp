@@ -1,6 +1,5 @@
 #include "world/windows/ui_world_map_field_drop.h"
 
-#include "features/shortcuts/ui_shortcut_mmo.h"
 #include "gear/bag/ui_char_management.h"
 #include "player/account/hero_exp.h"
 #include "player/account/user_info.h"
@@ -10,7 +9,7 @@
 #include "protocol/field/field_objects.h"
 #include "protocol/field/player_kills.h"
 #include "protocol/items/inventory.h"
-#include "ui/hub/notice_manager.h"
+#include "ui/hub/hub_hooks.h"
 #include "ui/popups/questions.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/hero/apply_experience.h"
@@ -34,9 +33,7 @@ bool BeatsWhatIsWorn(const CSPACKET_EQUIPITEMINFO& piece) {
 }
 
 void MarkBetterEquipment(const std::vector<CSPACKET_EQUIPITEMINFO>& pieces) {
-  const bool isMarked = UI_Shortcut_MMO::instance && UI_Shortcut_MMO::instance->GetUp_Equipment();
-  if (!isMarked && NoticeManager::instance && std::ranges::any_of(pieces, BeatsWhatIsWorn))
-    NoticeManager::instance->RefreshUpNotice(NoticeType::ITEM, true);
+  if (std::ranges::any_of(pieces, BeatsWhatIsWorn)) ShowBetterEquipment();
 }
 
 } // namespace

@@ -92,7 +92,7 @@ class FreeBattle : public FieldGame {
     ASSERT_TRUE(TravelTo(battleRegion, {100, 100}));
     Wait(1);
   }
-  static UI_PvpArena& Arena() { return *UI_WorldMap::instance->PvpUI(); }
+  static UI_PvpArena& Arena() { return *UI_PvpArena::OfHud(); }
   void PassGate() {
     for (const float z : {105.0f, 106.5f, 112.0f}) {
       Hero()->Object().SetPosition({100, 0, z});

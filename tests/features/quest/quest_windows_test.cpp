@@ -26,6 +26,7 @@
 #include "ui/popups/questions.h"
 #include "world/hero/world_hero.h"
 #include "world/windows/ui_world_map.h"
+#include "world/world_hooks.h"
 
 namespace {
 

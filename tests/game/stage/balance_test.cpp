@@ -1,10 +1,10 @@
-#include "features/dungeons/enter_content.h"
 #include "kit/trial_game.h"
 #include "practice/player/starting_kits.h"
 #include "stage/trials/way_of_asceticism_data.h"
 #include "tables/rows/result_tables.h"
 #include "tables/rows/stage_tables.h"
 #include "tables/table_manager.h"
+#include "ui/menu/enter_content.h"
 
 namespace {
 

@@ -1,5 +1,4 @@
 #include "engine/scene/scene.h"
-#include "features/dungeons/enter_content.h"
 #include "features/dungeons/ui_single_dungeon.h"
 #include "features/quest/quest_guide_manager.h"
 #include "kit/look.h"
@@ -10,6 +9,7 @@
 #include "stage/run/single_dungeon_data.h"
 #include "ui/hub/open_windows.h"
 #include "ui/hub/support_manager.h"
+#include "ui/menu/enter_content.h"
 #include "ui/menu/ui_main_category.h"
 #include "world/windows/ui_world_map.h"
 

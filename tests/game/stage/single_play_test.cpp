@@ -1,6 +1,5 @@
 // Single play against the practice server: entering, leaving, paying, and errors.
 #include "entry/steps/entry_manager.h"
-#include "features/dungeons/enter_content.h"
 #include "hud/in_game_events.h"
 #include "kit/reconnect.h"
 #include "kit/single_game.h"
@@ -21,6 +20,7 @@
 #include "stage/run/stage_info.h"
 #include "stage/top_menu/ui_top_menu.h"
 #include "tables/local_text.h"
+#include "ui/menu/enter_content.h"
 #include "ui/popups/social_popups.h"
 
 namespace {

@@ -6,6 +6,8 @@
 #include "features/quest/windows/ui_world_quest_slot.h"
 #include "player/account/user_info.h"
 #include "tables/rows/kinds/quest_kinds.h"
+#include "world/windows/ui_world_map.h"
+#include "world/world_hooks.h"
 
 COMPONENT(UI_WorldQuest_Manager);
 
@@ -20,6 +22,10 @@ bool IsPlaceholder(const Tracker::Quest& quest) {
 bool Has(const std::vector<Tracker::Quest>& quests, std::int32_t id) {
   return std::ranges::count(quests, id, &QuestInfo::QuestID) > 0;
 }
+
+const DefineHook scene(AdaptQuestTracker, [] {
+  if (UI_WorldQuest_Manager::instance) UI_WorldQuest_Manager::instance->Enable_SceneChange();
+});
 
 } // namespace
 

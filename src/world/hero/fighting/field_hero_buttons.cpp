@@ -5,8 +5,6 @@
 #include "core/helpers/log_mgr.h"
 #include "core/settings/edition.h"
 #include "engine/animation/animator.h"
-#include "features/party/ui_party_mmo.h"
-#include "features/quest/quest_guide_manager.h"
 #include "hud/ui_buttons.h"
 #include "hud/ui_use_skill_tutorial.h"
 #include "net/send_request.h"
@@ -30,6 +28,8 @@
 #include "world/messages/receivers.h"
 #include "world/panels/ui_select_player_for_pk_scan.h"
 #include "world/skills/worldmap_pc_all_skill.h"
+#include "world/travel/quest_guide.h"
+#include "world/world_hooks.h"
 
 namespace {
 
@@ -51,8 +51,7 @@ void ShowRefusal(bool blamesSkill) {
 
 // Returns the lesson on using skills if it is visible, or else null. Only the edition KW has it.
 Ref<UI_UseSkillTutorial> SkillLesson() {
-  const auto guide = QuestGuideManager::instance;
-  const auto lesson = guide && IsKwEdition() ? guide->useSkillTutorial : nullptr;
+  const auto lesson = IsKwEdition() ? UI_UseSkillTutorial::instance : nullptr;
   return lesson && lesson->Object().Shown() ? lesson : nullptr;
 }
 
@@ -244,8 +243,8 @@ void WorldMap_PC_Controller::BtnEventCharge() {
     return;
   }
   SetBattleState(true);
-  if (QuestGuideManager::instance)
-    QuestGuideManager::instance->Exception_ShowGuideUI(false, eQuestIdTutorial::USE_SKILL_CHARGE);
+  if (QuestGuide::instance)
+    QuestGuide::instance->Exception_ShowGuideUI(false, eQuestIdTutorial::USE_SKILL_CHARGE);
 }
 
 bool WorldMap_PC_Controller::AskForChargeAttack() {
@@ -276,7 +275,7 @@ void WorldMap_PC_Controller::BtnEventDodgeForMacho(bool /*isPress*/) {
 void WorldMap_PC_Controller::BtnEventScan() {
   FetchEffect("FX_Shock_Wave", Object().Position(), Object().Rotation());
   const auto scan = UI_SelectPlayerForPKScan::instance;
-  if (scan) UI_Party_mmo::ShowScan();
+  if (scan) OpenScanTab();
   SetPlayerKillModeEnable(true);
   if (scan) scan->ScanTargets(true);
   StartRoutine(EtcActionCoolTime(E_BUTTONS::SCAN, 1));

@@ -3,8 +3,6 @@
 #include "core/helpers/log_mgr.h"
 #include "core/settings/edition.h"
 #include "core/settings/game_option.h"
-#include "features/shop/go_shop.h"
-#include "features/tutorial/tutorial_manager.h"
 #include "gear/bag/ui_char_management.h"
 #include "hud/ui_buttons.h"
 #include "net/send_request.h"
@@ -17,6 +15,7 @@
 #include "tables/rows/system_tables.h"
 #include "tables/system_values.h"
 #include "tables/table_manager.h"
+#include "ui/hub/hub_hooks.h"
 #include "ui/hub/page.h"
 #include "ui/popups/alerts.h"
 #include "ui/widgets/top_bar.h"
@@ -169,8 +168,7 @@ bool WorldMap_PC_Controller::RenewTalisman(std::uint32_t slot) {
   if (sendQuickSlotPacket[slot]) return false;
   const int count = GetItemCount(ItemInSlot(slot));
   if (count == 0) Notify("IDS_Notice2_TalismanEmpty");
-  return count > 0 && !IsAtWork(ItemInSlot(slot), *buffState) && !TutorialManager::IsRunning() &&
-         UseQuickSlot(slot);
+  return count > 0 && !IsAtWork(ItemInSlot(slot), *buffState) && !IsLessonRunning() && UseQuickSlot(slot);
 }
 
 Routine WorldMap_PC_Controller::_AutoUseTalisman() {

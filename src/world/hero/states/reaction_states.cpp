@@ -4,7 +4,6 @@
 #include "engine/animation/animator.h"
 #include "engine/physics/agent.h"
 #include "engine/physics/navigation.h"
-#include "features/quest/quest_guide_manager.h"
 #include "hud/stage/ui_black_screen.h"
 #include "hud/ui_buttons.h"
 #include "protocol/wire/protocol_ids.h"
@@ -15,6 +14,7 @@
 #include "world/field/world_map_field_manager.h"
 #include "world/hero/player_state.h"
 #include "world/hero/world_map_pc_controller.h"
+#include "world/travel/quest_guide.h"
 #include "world/windows/ui_gadget_action_button.h"
 #include "world/windows/ui_world_die.h"
 
@@ -196,8 +196,7 @@ class DieState : public PlayerState {
         pad->ClearQuickSlotCoolTime(slot);
     }
     hero.Navigation_Stop(Reason::PLAYER_DIE);
-    if (const auto guide = QuestGuideManager::instance)
-      guide->Naigation_Stop(Reason::EVENT_CLICK, -1, false, false);
+    if (const auto guide = QuestGuide::instance) guide->Naigation_Stop(Reason::EVENT_CLICK, -1, false, false);
     CommonMethod::CallVibrate();
     if (UI_Gadget_ActionButton::instance) UI_Gadget_ActionButton::instance->Release(0);
   }

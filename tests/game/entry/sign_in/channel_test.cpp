@@ -4,6 +4,7 @@
 #include "entry/sign_in/quick_sdk_event_handler.h"
 #include "entry/steps/create_dont_destroy.h"
 #include "entry/steps/entry_manager.h"
+#include "features/shop/purchases.h"
 #include "kit/online_game.h"
 #include "protocol/account/account.h"
 #include "protocol/hero/hero_load.h"
@@ -55,7 +56,7 @@ TEST_F(Channel, IsPaidWhatTheGoodsCost) {
   goods.title = "IDS_Server_Watting";
   goods.product_amount = 77;
   goods.cost = 5;
-  handler.BuyProduct("order", "rubies", goods);
+  PayAtChannel("order", "rubies", goods);
   EXPECT_THAT(Heard().order.goodsName, testing::HasSubstr("77"));
   EXPECT_EQ(Heard().order.orderId, "order");
   EXPECT_EQ(Heard().order.amount, 5);

@@ -2,6 +2,7 @@
 
 #include "engine/host/host.h"
 #include "entry/sign_in/quick_sdk_event_handler.h"
+#include "features/shop/purchases.h"
 #include "kit/town_game.h"
 #include "kit/window_game.h"
 #include "net/client_network.h"
@@ -9,10 +10,10 @@
 #include "protocol/shop/app_store_purchases.h"
 #include "protocol/wire/protocol_ids.h"
 
-using Purchase = TownGame;
+using ChannelPurchase = TownGame;
 using ChosenAccount = TownGame;
 
-TEST_F(Purchase, IsCompleteWhenTheServerSaysSo) {
+TEST_F(ChannelPurchase, IsCompleteWhenTheServerSaysSo) {
   Request_Shop_InApp_Reserve order(WorldMap_CM_Protocol::CM_SHOP_INAPP_RESERVE);
   order.info.wstrProductID = "ware-7001";
   WorldMap_PacketManager::instance->SendPacket(order);
@@ -20,7 +21,7 @@ TEST_F(Purchase, IsCompleteWhenTheServerSaysSo) {
   SetAskPerson([&pay](const auto&, const auto&, const auto& answer) { pay = answer; });
   StoreData::StoreItem goods;
   goods.title = "IDS_Goods_50000001";
-  QuickSDKEventHandler::instance->BuyProduct("order-1", "ware-7001", goods);
+  PayAtChannel("order-1", "ware-7001", goods);
   Wait(1);
   EXPECT_FALSE(IsShown("UI_Tooltip"));
   pay(0);

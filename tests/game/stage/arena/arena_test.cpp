@@ -7,7 +7,6 @@
 #include "engine/drawing/camera.h"
 #include "engine/widgets/progress_bar.h"
 #include "engine/widgets/tap_target.h"
-#include "features/dungeons/enter_content.h"
 #include "features/party/ui_party_mmo.h"
 #include "kit/class_ids.h"
 #include "kit/look.h"
@@ -29,6 +28,7 @@
 #include "tables/local_text.h"
 #include "tables/rows/kinds/hero_class.h"
 #include "ui/hub/open_windows.h"
+#include "ui/menu/enter_content.h"
 
 namespace {
 

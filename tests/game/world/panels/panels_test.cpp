@@ -22,6 +22,7 @@
 #include "world/panels/ui_select_player_for_pk_scan.h"
 #include "world/panels/ui_world_map_seal_stone.h"
 #include "world/windows/ui_world_map.h"
+#include "world/world_hooks.h"
 
 namespace {
 
@@ -82,7 +83,7 @@ TEST_F(Panels, TheScanListsTheNearestAndDropsWhomTheModeSpares) {
     Wait(6);
   }
   Hero()->pkMode = 3;
-  UI_Party_mmo::ShowScan();
+  OpenScanTab();
   scan.ScanTargets(true);
   ASSERT_EQ(found.size(), 8);
   Tap("Users/2");

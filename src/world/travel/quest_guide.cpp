@@ -1,0 +1,12 @@
+#include "world/travel/quest_guide.h"
+
+#include "tables/rows/kinds/quest_kinds.h"
+#include "tables/rows/quest_tables.h"
+#include "tables/table_manager.h"
+
+QuestTitleType QuestGuide::GetQuestTitleType(std::int32_t _questID) {
+  if (const auto* quest = TableManager::instance->tableDataQuestMMO.GetData(_questID))
+    return QuestTitleType{quest->questType};
+  const auto* scroll = TableManager::instance->tableDataQuestScroll.GetData(_questID);
+  return scroll ? QuestTitleType{scroll->questType} : QuestTitleType::NONE;
+}
