@@ -1,6 +1,6 @@
 // Quick slots, and items that give the hero a buff.
-#include "combat/fight_field.h"
 #include "combat/heroes/online_hero.h"
+#include "core/global_util.h"
 #include "core/settings/edition.h"
 #include "gear/bag/ui_char_equip.h"
 #include "gear/bag/ui_char_management.h"
@@ -18,6 +18,7 @@
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
 #include "tables/rows/item_tables.h"
+#include "tables/rows/kinds/scene_kinds.h"
 #include "tables/rows/kinds/tutorial_kinds.h"
 #include "tables/rows/status_tables.h"
 #include "tables/system_values.h"
@@ -65,8 +66,9 @@ bool Takes(const AutoUse& rule, const TableDataMaterialItem& item) {
 } // namespace
 
 void UI_CharManagement::SendQuckSlotChange(std::uint16_t slot, std::uint32_t itemID) {
-  Request_QuickSlot_Change request(FightField::instance ? FIELD_CM_HERO_QUICKSLOTCHANGE
-                                                        : LOBBY_CM_HERO_QUICKSLOTCHANGE);
+  Request_QuickSlot_Change request(IsTown(GlobalUtil::GetApplicationLoaded_SceneType())
+                                       ? LOBBY_CM_HERO_QUICKSLOTCHANGE
+                                       : FIELD_CM_HERO_QUICKSLOTCHANGE);
   request.slotID = slot;
   request.itemID = itemID;
   SendRequest(request);

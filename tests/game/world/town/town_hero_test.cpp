@@ -154,7 +154,7 @@ TEST_F(TownHero, AFirstPotionAsksForItsSlotAndTheLastOneEmptiesIt) {
   };
   count(3);
   EXPECT_EQ(WorldMap_PC_LobbyController::GetItemCount(potion), 3);
-  EXPECT_EQ(AllSent<Request_QuickSlot_Change>(FIELD_CM_HERO_QUICKSLOTCHANGE).at(0).slotID, 0);
+  EXPECT_EQ(AllSent<Request_QuickSlot_Change>(LOBBY_CM_HERO_QUICKSLOTCHANGE).at(0).slotID, 0);
 
   const auto slots = std::make_shared<Receive_Hero_Quickslot_Infos>(SM_HERO_QUICKSLOT_INFOS);
   slots->lst_quickInfo = {{0, potion, 0}, {9, potion, 0}};
@@ -165,7 +165,7 @@ TEST_F(TownHero, AFirstPotionAsksForItsSlotAndTheLastOneEmptiesIt) {
   EXPECT_EQ(WorldMap_PC_LobbyController::GetItemCount(potion), -1);
   EXPECT_FALSE(hero->GetQuickSlotCheck(0));
   count(0); // used from the bag, while the slot is empty
-  EXPECT_TRUE(AllSent<Request_QuickSlot_Change>(FIELD_CM_HERO_QUICKSLOTCHANGE).empty());
+  EXPECT_TRUE(AllSent<Request_QuickSlot_Change>(LOBBY_CM_HERO_QUICKSLOTCHANGE).empty());
 }
 
 TEST_F(TownHero, AGuildNameStaysWithItsFigure) {
