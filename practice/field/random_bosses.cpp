@@ -38,6 +38,7 @@ struct RandomBosses {
 // The last visit of a boss of which a player was notified.
 struct HeardOfBoss {
   int visit = 0;
+  double invitedAt = 0; // by the server's uptime
 };
 
 // A boss that is in this field.
@@ -91,15 +92,26 @@ bool Awaits(WorldService& world, const Player& player, const Row& row) {
 void SendPresentBosses(WorldService& world, WorldClient& client, double) {
   constexpr double secondsToLookAround = 3; // until the client has opened its windows
   const RandomBosses& bosses = world.Of<RandomBosses>();
-  int& heard = client.player->Of<HeardOfBoss>().visit;
-  if (!bosses.present || heard == bosses.visits || client.played < secondsToLookAround ||
+  HeardOfBoss& heard = client.player->Of<HeardOfBoss>();
+  if (!bosses.present || heard.visit == bosses.visits || client.played < secondsToLookAround ||
       !IsHunter(client, *bosses.present) || !Awaits(world, *client.player, *bosses.present))
     return;
-  heard = bosses.visits;
+  heard = {bosses.visits, world.Uptime()};
   Receive_RANDOMBOSS_INFO update(client.place->Either(WorldMap_SM_Protocol::LOBBY_SM_MAP_RANDOMBOSS_INFO,
                                                       WorldMap_SM_Protocol::FIELD_SM_MAP_RANDOMBOSS_INFO));
   update.BossID = static_cast<std::uint32_t>(bosses.present->reference_id);
   world.Send(client, update);
+}
+
+// Clients close the invitation when their scene changes. Repeats it if the player has hardly had time to
+// answer, unless he has come to the boss.
+void RepeatInvitation(WorldService& world, WorldClient& client) {
+  constexpr double secondsToAnswer = 15;
+  const Row* boss = world.Of<RandomBosses>().present;
+  HeardOfBoss& heard = client.player->Of<HeardOfBoss>();
+  if (boss && client.place && client.place->region != RegionOfWayPoint(boss->wp_id) &&
+      world.Uptime() - heard.invitedAt < secondsToAnswer)
+    heard.visit = 0;
 }
 
 // Ends the visit when its time is up, unless another boss has come meanwhile.
@@ -182,6 +194,7 @@ const ZoneFeature visits({.live = LetIn});
 const WorldFeature plan([](WorldService& world) {
   Plan(world, secondsToFirstBoss);
   world.OnUpdate(SendPresentBosses);
+  world.OnEntry(RepeatInvitation);
   using enum WorldMap_CM_Protocol;
   for (const auto id : {LOBBY_CM_MAP_RANDOMBOSS_MOVE, FIELD_CM_RANDOMBOSS_MOVE}) world.On(id, GoThere);
 });

@@ -79,6 +79,18 @@ TEST_F(Bosses, AVisitorWaitsForAPlayerWhoSetsOut) {
   EXPECT_FALSE(Within(3, [this] { return FindKind(elderDrake) != nullptr; }));
 }
 
+TEST_F(Bosses, InviteAgainWhoeverWalksThroughAGateInThatMoment) {
+  constexpr const char* invitation = "UI_Panel_RandomBossShow/Info";
+  ASSERT_TRUE(TravelTo(meadow, {100, 100}));
+  ASSERT_TRUE(practice::RunDebugCommand(server.world, "random-boss"));
+  ASSERT_TRUE(InTime([&] { return IsShown(invitation); }));
+  ASSERT_TRUE(TravelTo(shore, {100, 100}));
+  EXPECT_TRUE(Within(10, [&] { return IsShown(invitation); }));
+  Wait(20);
+  ASSERT_TRUE(TravelTo(meadow, {100, 100}));
+  EXPECT_FALSE(Within(10, [&] { return IsShown(invitation); })) << "he has had time to answer";
+}
+
 TEST_F(Bosses, KeepTheirWoundsWhileAFallenFoeLiesBesideThem) {
   ASSERT_TRUE(TravelTo(hill, {146, 52}));
   const auto boss = FindKind(drake);
