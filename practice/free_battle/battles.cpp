@@ -233,10 +233,14 @@ float Toughness(const ZoneHero& hero) {
 // arena. `fight_curve battle` measures how long each class needs to beat the others.
 float ClassFactor(const ZoneHero& attacker) {
   switch (E_CHARACTER{attacker.player->Leader().heroClass}) {
-    case E_CHARACTER::LONG_SWARD: return 1.1f;
-    case E_CHARACTER::Macho: return 2.5f;
-    case E_CHARACTER::SORCERER: return 1.13f;
-    default: return 1;
+    case E_CHARACTER::LONG_SWARD:
+      return 1.1f;
+    case E_CHARACTER::Macho:
+      return 2.5f;
+    case E_CHARACTER::SORCERER:
+      return 1.13f;
+    default:
+      return 1;
   }
 }
 
