@@ -62,9 +62,9 @@ void UI_Buff::OnStart() {
 }
 
 void UI_Buff::FrameOnOff() {
-  FrameChecker = !FrameChecker;
-  Frame->SetActive(FrameChecker);
-  if (!FrameChecker) return;
+  isFrameOpen = !isFrameOpen;
+  Frame->SetActive(isFrameOpen);
+  if (!isFrameOpen) return;
   if (std::ranges::none_of(list_buff_icons, [](Icon icon) { return icon->IsOn(); }))
     ShowTooltipText("IDS_Buff_None");
   IconTable->Reposition();

@@ -69,6 +69,6 @@ class UI_Buff : public Component {
   Ref<ScrollView> IconScrollView;
   Ref<ChildLayout> IconTable;
   Vec3 firstSpecial{0}, specialStep{0};
-  bool FrameChecker = false; // the frame is open
+  bool isFrameOpen = false; // the frame is open
   RoutineHandle hidingInfos;
 };

@@ -66,7 +66,7 @@ void UI_BuffIcon::SettingBuffManager(Ref<UI_Buff> com) {
 }
 
 void UI_BuffIcon::ClearIcon() {
-  isUpdate = false;
+  countsDown = false;
   waitTime = destWaitTime = 0;
 }
 
@@ -85,7 +85,7 @@ void UI_BuffIcon::Begin(Sort newSort, int id, std::string_view picture) {
 void UI_BuffIcon::CountDownFrom(float lifeTime) {
   startTime = Time().time;
   org_lifetime = lifeTime;
-  isUpdate = true;
+  countsDown = true;
 }
 
 void UI_BuffIcon::InitIcon(int _id, float _lifeTime, float value, std::string_view _buffMessage) {
@@ -152,7 +152,7 @@ float UI_BuffIcon::GetRemainTime() const {
 }
 
 void UI_BuffIcon::OnFrame() {
-  if (!isUpdate) return;
+  if (!countsDown) return;
   const float remainTime = std::max(GetRemainTime() - Time().delta, 0.0f);
   SetText(Time_label, fmt::to_string(std::trunc(remainTime)));
   if (IsReward(statusId)) SetBuffName(remainTime);
@@ -170,7 +170,7 @@ void UI_BuffIcon::Blink(float remainTime) {
 
 // Asks all frames that may show the icon to remove it.
 void UI_BuffIcon::Expire() {
-  isUpdate = false;
+  countsDown = false;
   if (UI_UserInfo::instance) UI_UserInfo::instance->UnRegisterBuffIcon(statusId);
   if (buffManager) buffManager->UnRegisterBuffIcon(statusId);
   PostInGameEvent<EventParamRegisterBuffIcon>(InGameEvent::UnRegisterBuff).SetInfo(statusId, 0, 0);

@@ -57,7 +57,7 @@ class UI_BuffIcon : public Component {
   Ref<Sprite> img_icon;
   Ref<Label> Time_label, BuffInfoText;
   Ref<UI_Buff> buffManager;
-  bool isUpdate = false; // the icon counts down
+  bool countsDown = false; // the icon counts down
   bool IsActive = false; // the description is shown
   float buffValue = 0;
   double startTime = 0;

@@ -78,12 +78,12 @@ void UI_Device_Info::BatterySettingIso(EventParam& level) {
 
 Routine UI_Device_Info::UpdateBattery() {
   while (true) {
-    BatterySettingIsoTest();
+    ReadBattery();
     co_await Seconds(UPDATETIME);
   }
 }
 
-void UI_Device_Info::BatterySettingIsoTest() {
+void UI_Device_Info::ReadBattery() {
   const float level = ThisDevice().BatteryLevel();
   // Show a full battery if the device has none.
   if (std::exchange(BatteryLevel, level) != level) ShowBattery(level < 0 ? 1 : level);

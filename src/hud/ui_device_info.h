@@ -22,7 +22,7 @@ class UI_Device_Info : public Component, public EventListener {
   void NetSpriteSetting(std::string_view spriteNum);
   void TimeSetting();
   Routine UpdateBattery();
-  void BatterySettingIsoTest();
+  void ReadBattery();
   void ShowBattery(float level);
 
   Ref<Sprite> LteIcon, WiFiIcon, Battery, Charge, Step;

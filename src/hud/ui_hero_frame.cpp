@@ -47,7 +47,7 @@ void UI_HeroFrame::MoveHealth(float share) {
   ShowHealth(share, lowHealth);
   if (gains || !Object().Shown()) return hpGage2->SetFill(share);
   trailing.Stop();
-  trailing = StartRoutine(ReduceHpGage());
+  trailing = StartRoutine(ReduceHpGauge());
 }
 
 void UI_HeroFrame::ReportHealth(int hp, int hpMax, bool isattack) {
@@ -66,7 +66,7 @@ void UI_HeroFrame::ShowHealth(float share, float warnsAt) {
   SetDrawn(spt_faceWarning, share <= warnsAt);
 }
 
-Routine UI_HeroFrame::ReduceHpGage() {
+Routine UI_HeroFrame::ReduceHpGauge() {
   co_await NextFrame();
   co_await Seconds(trailSeconds);
   while (hpGage2->Fill() > hpGage->Fill()) {

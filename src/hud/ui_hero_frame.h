@@ -37,7 +37,7 @@ class UI_HeroFrame : public Component {
   Ref<UI_Buff> buffCon;
 
  private:
-  Routine ReduceHpGage();
+  Routine ReduceHpGauge();
 
   RoutineHandle trailing;
 };

@@ -42,14 +42,14 @@ const StatusData* StatusOfHero() {
 
 void UI_Shinmu::Describe(Kind<UI_Shinmu>& kind) {
   kind.Widget("btn_Shinmu", &UI_Shinmu::btn_shinmu);
-  kind.Widget("btn_Shinmu/spt_ChargeGage", &UI_Shinmu::spt_chargeGage);
+  kind.Widget("btn_Shinmu/spt_ChargeGage", &UI_Shinmu::chargeGauge);
   kind.Widget("btn_Shinmu/spt_SmallText", &UI_Shinmu::spt_smallText);
   kind.Widget("btn_Shinmu/Lock", &UI_Shinmu::lock);
   kind.Widget("btn_Shinmu/spt_LargeText", &UI_Shinmu::spt_largeText);
   kind.Widget("btn_Shinmu/ReadyLight", &UI_Shinmu::effect_readyLight);
   kind.Widget("btn_Shinmu/ActiveLight", &UI_Shinmu::effect_activeLight);
   kind.Widget("btn_Shinmu/GaugeLight", &UI_Shinmu::effect_gaugeLight);
-  kind.Widget("btn_Shinmu/DeactiveLight", &UI_Shinmu::effect_deactiveLight);
+  kind.Widget("btn_Shinmu/DeactiveLight", &UI_Shinmu::inactiveLightEffect);
 }
 
 void UI_Shinmu::OnCreate() {
@@ -69,15 +69,15 @@ void UI_Shinmu::OnStart() {
 }
 
 void UI_Shinmu::OnFrame() {
-  if (lock->Active() && !IsDemonFormLocked()) ShowCharge(FillOf(spt_chargeGage));
+  if (lock->Active() && !IsDemonFormLocked()) ShowCharge(FillOf(chargeGauge));
   if (!isActivateShinmu) return;
   const float left = Share(static_cast<float>(gaugeEndTime - Time().time), coolTime);
-  SetFill(spt_chargeGage, left);
+  SetFill(chargeGauge, left);
   isActivateShinmu = left > 0;
 }
 
 bool UI_Shinmu::IsFull() const {
-  return FillOf(spt_chargeGage) >= 1;
+  return FillOf(chargeGauge) >= 1;
 }
 
 void UI_Shinmu::SetIsEnabled(bool value) {
@@ -92,16 +92,16 @@ void UI_Shinmu::VisibleDemonform(bool isVisible) {
 
 void UI_Shinmu::AccumCharge(float charge) {
   if (FightDirector::instance && FightDirector::instance->IsFinishing()) return;
-  ShowCharge((GlobalUtil::GetCheckWorldmap() ? 0 : FillOf(spt_chargeGage)) + Share(charge, accumulationMax));
+  ShowCharge((GlobalUtil::GetCheckWorldmap() ? 0 : FillOf(chargeGauge)) + Share(charge, accumulationMax));
 }
 
 void UI_Shinmu::ShowCharge(float fill) {
   if (isActivateShinmu) return;
-  SetFill(spt_chargeGage, fill);
+  SetFill(chargeGauge, fill);
   lock->SetActive(IsDemonFormLocked());
   if (lock->Active()) return;
-  const bool wasReady = std::exchange(isReadyDemonform, IsFull());
-  if (!isReadyDemonform) return;
+  const bool wasReady = std::exchange(hasPlayedFullSound, IsFull());
+  if (!hasPlayedFullSound) return;
   SetIsEnabled(true);
   EnableReadyEffect(true);
   EnableActiveEffect(false);
@@ -112,12 +112,12 @@ void UI_Shinmu::DecreaseShinmu(std::uint32_t _durationTime) {
   coolTime = static_cast<float>(_durationTime);
   gaugeEndTime = Time().time + coolTime;
   isActivateShinmu = true;
-  SetFill(spt_chargeGage, 1);
+  SetFill(chargeGauge, 1);
 }
 
 void UI_Shinmu::Cancel() {
   isActivateShinmu = false;
-  SetFill(spt_chargeGage, 0);
+  SetFill(chargeGauge, 0);
   SetDrawn(spt_smallText, false);
   EndReleaseEffect();
 }
@@ -126,7 +126,7 @@ void UI_Shinmu::EndReleaseEffect() {
   SetShown(effect_readyLight, false);
   EnableActiveEffect(false);
   EnableDeactiveEffect(false);
-  isReadyDemonform = false;
+  hasPlayedFullSound = false;
 }
 
 void UI_Shinmu::EnableReadyEffect(bool _isEnabledEffect) {
@@ -139,7 +139,7 @@ void UI_Shinmu::EnableActiveEffect(bool _isEnabledEffect) {
 }
 
 void UI_Shinmu::EnableDeactiveEffect(bool _isEnabledEffect) {
-  SetShown(effect_deactiveLight, _isEnabledEffect);
+  SetShown(inactiveLightEffect, _isEnabledEffect);
 }
 
 bool UI_Shinmu::CheckDie() {

@@ -52,9 +52,9 @@ class UI_Shinmu : public Component {
   Routine DescribeWhenHeld();
 
   Ref<Button> btn_shinmu;
-  Ref<Sprite> spt_chargeGage, spt_smallText, spt_largeText;
-  Ref<SceneObject> effect_readyLight, effect_activeLight, effect_gaugeLight, effect_deactiveLight, lock;
-  bool isReadyDemonform = false; // the sound for a full gauge has been played
+  Ref<Sprite> chargeGauge, spt_smallText, spt_largeText;
+  Ref<SceneObject> effect_readyLight, effect_activeLight, effect_gaugeLight, inactiveLightEffect, lock;
+  bool hasPlayedFullSound = false; // the sound for a full gauge has been played
   double gaugeEndTime = 0;
   RoutineHandle hold;
 };

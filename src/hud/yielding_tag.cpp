@@ -65,7 +65,7 @@ Ref<SceneObject> OwnHero() {
   return hero ? Ref(hero->Figure()) : nullptr;
 }
 
-Ref<SceneObject> HerosTarget() {
+Ref<SceneObject> TargetOfHero() {
   if (OwnFieldHero()) return YieldingTag::marked;
   const auto finder = OfStageHero<UnitTarget>();
   return finder ? finder->targetEnemy : nullptr;
@@ -143,7 +143,7 @@ void YieldingTag::OnLateFrame() {
   if (std::exchange(lastRound, round) != round) {
     ShareScreen();
   } else if (isNew && !hasPlace) {
-    Measure(HerosTarget(), OwnHero());
+    Measure(TargetOfHero(), OwnHero());
     Claim();
   }
   const float step = std::exchange(isNew, false) ? 1 : Time().unscaledDelta / fadeSeconds;
@@ -152,7 +152,7 @@ void YieldingTag::OnLateFrame() {
 
 void YieldingTag::ShareScreen() {
   std::erase_if(tags, [](Ref<YieldingTag> tag) { return !tag || !(tag->isListed = tag->Live()); });
-  const auto target = HerosTarget(), hero = OwnHero();
+  const auto target = TargetOfHero(), hero = OwnHero();
   for (const auto& tag : tags) tag->Measure(target, hero);
   std::ranges::sort(tags, {}, [](Ref<YieldingTag> tag) { return tag->turn; });
   claimed.Clear();

@@ -287,10 +287,10 @@ void TableManager::BuildCaches() {
   for (const auto* raid : tableDataWorldRaidDungeon.GetDatas()) {
     if (raid->dungeon_group <= 0) continue;
     const auto rank = std::clamp(raid->dungeon_rank, 1, 3) - 1;
-    diffiecultyRaidDungeon[raid->dungeon_group][static_cast<std::size_t>(rank)] = raid->degeonID;
+    difficultyRaidDungeon[raid->dungeon_group][static_cast<std::size_t>(rank)] = raid->degeonID;
   }
   for (const auto* visit : tableDataWorldRaidLotation.GetDatas())
-    BossRaidLotationData[visit->npc_id][visit->open_day].push_back(visit);
+    bossRaidRotation[visit->npc_id][visit->open_day].push_back(visit);
   for (std::int32_t id = 1; id <= tableDataFieldArea.GetCount(); ++id)
     if (const auto* area = tableDataFieldArea.GetData(id)) dic_fieldArea[area->regionCode].push_back(id);
   if (const auto* levels = tableLevelExp.GetData(0)) {

@@ -420,7 +420,7 @@ class TableManager : public Component {
 
   std::unordered_map<std::int32_t, std::vector<std::int32_t>> monsterInSceneList;
   std::unordered_map<std::int32_t, std::vector<std::int32_t>> monsterInRaidWave;
-  std::unordered_map<std::int32_t, RaidRanks> diffiecultyRaidDungeon;
-  std::unordered_map<std::int32_t, BossDays> BossRaidLotationData;
+  std::unordered_map<std::int32_t, RaidRanks> difficultyRaidDungeon;
+  std::unordered_map<std::int32_t, BossDays> bossRaidRotation;
   std::unordered_map<std::int32_t, std::vector<std::int32_t>> dic_fieldArea;
 };

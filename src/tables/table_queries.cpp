@@ -50,11 +50,11 @@ const std::vector<std::int32_t>* TableManager::GetRaidWave_MonRp(std::int32_t wa
 }
 
 const RaidRanks* TableManager::GetRaidDiffiecultyList(std::int32_t dungeonGroup) const {
-  return ValueAt(diffiecultyRaidDungeon, dungeonGroup);
+  return ValueAt(difficultyRaidDungeon, dungeonGroup);
 }
 
 const BossDays* TableManager::GetBossInfoList(std::int32_t npcId) const {
-  return ValueAt(BossRaidLotationData, npcId);
+  return ValueAt(bossRaidRotation, npcId);
 }
 
 const std::vector<std::int32_t>* TableManager::GetRegionFieldArea(std::int32_t regionCode) const {

@@ -73,20 +73,20 @@ const DefineHook open(IsExitPopupOpen, [] { return bool(UI_PopupExit::instance);
 void UI_PopupExit::Describe(Kind<UI_PopupExit>& kind) {
   kind.Widget("Frame/LabelTitle", &UI_PopupExit::TitleLabel);
   kind.Widget("Frame/LabelContent", &UI_PopupExit::ContentLabel);
-  kind.Widget("Frame/Left/Label", &UI_PopupExit::LeftButtonLable);
-  kind.Widget("Frame/Right/Label", &UI_PopupExit::RightButtonLable);
+  kind.Widget("Frame/Left/Label", &UI_PopupExit::leftButtonLabel);
+  kind.Widget("Frame/Right/Label", &UI_PopupExit::rightButtonLabel);
   kind.Widget("Frame/Center/Label", &UI_PopupExit::CenterButtonLabel);
   kind.Operation("LeftButtonClick", &UI_PopupExit::LeftButtonClick);
   kind.Operation("RightButtonClick", &UI_PopupExit::RightButtonClick);
   kind.Operation("CenterButtonClick", &UI_PopupExit::CenterButtonClick);
 }
 
-void UI_PopupExit::Init(EXIT_POPUP_TYPE type, bool ReTray) {
+void UI_PopupExit::Init(EXIT_POPUP_TYPE type, bool isOpenAlready) {
   currType = type;
   if (type != EXIT_POPUP_TYPE::NONE) Fill();
   if (const auto tutorial = TutorialManager::Running()) tutorial->AbortForPopup();
   if (type == EXIT_POPUP_TYPE::RECONECT_FAIL) UncoverScene();
-  if (!ReTray) Stack(UI_POPUP_STATE::EXIT, {this, &UI_PopupExit::CloseEvnet});
+  if (!isOpenAlready) Stack(UI_POPUP_STATE::EXIT, {this, &UI_PopupExit::CloseEvnet});
 }
 
 void UI_PopupExit::Fill() {
@@ -95,8 +95,8 @@ void UI_PopupExit::Fill() {
   for (const std::string_view line : form.lines) content += (content.empty() ? "" : "\n") + Text(line);
   TitleLabel->SetText(Text(form.title));
   ContentLabel->SetText(content);
-  SetButton(*LeftButtonLable, form.left);
-  SetButton(*RightButtonLable, form.right);
+  SetButton(*leftButtonLabel, form.left);
+  SetButton(*rightButtonLabel, form.right);
   SetButton(*CenterButtonLabel, form.center);
 }
 

@@ -44,7 +44,7 @@ void CameraManager::OnStart() {
   } else {
     LookAtAvatarT();
     AllowZoom(_maxFOV);
-    IsSingle = true;
+    canZoom = true;
   }
   UI_BlackScreen::SetEnabled(false);
   SetHDR(StoredHDR());
@@ -56,7 +56,7 @@ void CameraManager::SetCameraTarget(const Ref<SceneObject>& target) {
   Object().SetPosition(target->Position() + startPoint);
   LookAtHero();
   AllowZoom(StoredFov());
-  IsSingle = true;
+  canZoom = true;
 }
 
 void CameraManager::Swap(const Ref<SceneObject>& character) {
@@ -74,9 +74,9 @@ void CameraManager::OnFrame() {
   if (swapMove != SwapMove::None) return RunSwapMove();
   const Vec3 goal =
       avatarT->Position() + startPoint + Object().Forward() * defaultZoomPower + GetChatMovePos();
-  if (IsSingle) EaseZoom();
+  if (canZoom) EaseZoom();
   Follow(goal);
-  if (IsSingle) AimAnew();
+  if (canZoom) AimAnew();
 }
 
 // The camera's move around a hero pauses the game. End the pause here, or the game stays frozen.
@@ -85,7 +85,7 @@ void CameraManager::OnDestroy() {
 }
 
 void CameraManager::HighlightZoom(bool zoomIn) {
-  if (!IsSingle) return ZoomOnHighlight(zoomIn);
+  if (!canZoom) return ZoomOnHighlight(zoomIn);
   if (zoomIn) _timeSpeed = 5;
   vtarget = zoomIn ? 30 : _baseFOV;
 }

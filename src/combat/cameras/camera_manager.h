@@ -38,7 +38,7 @@ class CameraManager : public OffsetCamera {
 
   // Position relative to the hero; set here, because it may be needed before OnStart.
   Vec3 startPoint = usualOffset;
-  bool IsSingle = false; // the player can zoom
+  bool canZoom = false; // the player can zoom
   SwapMove swapMove = SwapMove::None;
   float accumulateTime = 0; // seconds since the present move began
   Quat originRot = noRotation;

@@ -21,7 +21,7 @@ void Hold(const UnitController& hero, Ref<SceneObject>& effect, EffectType type)
 
 void ChargeEffects::Start(double time) {
   startChargeTime = time;
-  isSFX = false;
+  hasSoundStarted = false;
 }
 
 std::optional<float> ChargeEffects::ShowCharging(const UnitController& hero, Ref<UI_Buttons> pad,
@@ -32,7 +32,7 @@ std::optional<float> ChargeEffects::ShowCharging(const UnitController& hero, Ref
     pad->StartChargeTime();
     pad->AccumChargeTime(held, hero.unitData->chargeAttackTime);
   }
-  if (!std::exchange(isSFX, true)) SoundManager::Play(SoundDefine::FX::CHARGE);
+  if (!std::exchange(hasSoundStarted, true)) SoundManager::Play(SoundDefine::FX::CHARGE);
   Hold(hero, fx_charge, EffectType::CHARGE);
   return held;
 }
@@ -55,6 +55,6 @@ void ChargeEffects::Release() {
 }
 
 void ChargeEffects::StopSound() {
-  if (SoundManager::instance && std::exchange(isSFX, false))
+  if (SoundManager::instance && std::exchange(hasSoundStarted, false))
     SoundManager::instance->StopSFX(SoundDefine::FX::CHARGE);
 }

@@ -23,5 +23,5 @@ class ChargeEffects {
  private:
   double startChargeTime = 0;
   Ref<SceneObject> fx_charge, fx_chargeNotify, fx_chargeLoop;
-  bool isSFX = false; // the sound of this press has started
+  bool hasSoundStarted = false; // the sound of this press has started
 };

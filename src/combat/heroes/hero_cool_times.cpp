@@ -13,17 +13,17 @@ void PlayerUnitController2::SetSkillCooltime(int btnIndex, int skillId) {
   if (!isCool.at(btnIndex) || unitData->curPossibleSkill[btnIndex] == 0) return;
   const std::string key = std::to_string(skillId);
   unitData->SetRemainCoolTime(key, unitData->GetSkillCoolTime(key));
-  ResisterCoolTimeCoroutine(ButtonOfSlot(btnIndex), skillId);
+  RegisterCoolTimeRoutine(ButtonOfSlot(btnIndex), skillId);
 }
 
-void PlayerUnitController2::ResisterCoolTimeCoroutine(E_BUTTONS button, int skillId) {
-  UnResisterCoolTimeCoroutine(button);
+void PlayerUnitController2::RegisterCoolTimeRoutine(E_BUTTONS button, int skillId) {
+  UnregisterCoolTimeRoutine(button);
   // If the hero is hidden, the countdown starts when he is shown.
   const RoutineHandle routine = Object().Shown() ? StartRoutine(CountDown(button, skillId)) : RoutineHandle{};
   dicCorPlayingSkillCoolBtn[button] = {skillId, routine};
 }
 
-void PlayerUnitController2::UnResisterCoolTimeCoroutine(E_BUTTONS button) {
+void PlayerUnitController2::UnregisterCoolTimeRoutine(E_BUTTONS button) {
   if (const auto entry = dicCorPlayingSkillCoolBtn.extract(button)) entry.mapped().routine.Stop();
 }
 
@@ -46,7 +46,7 @@ Routine PlayerUnitController2::CountDown(E_BUTTONS button, int skillId) {
 // time that was left.
 void PlayerUnitController2::ResumeCoolTimes() {
   for (const auto& [button, countdown] : std::map(dicCorPlayingSkillCoolBtn)) {
-    if (!GetButtonCoolTimeEnd(countdown.skillId)) ResisterCoolTimeCoroutine(button, countdown.skillId);
+    if (!GetButtonCoolTimeEnd(countdown.skillId)) RegisterCoolTimeRoutine(button, countdown.skillId);
   }
 }
 
@@ -54,11 +54,11 @@ void PlayerUnitController2::RemainRestartCoolTime(E_BUTTONS button) {
   const int id = unitData->curPossibleSkill[SlotOfButton(button)];
   if (id == 0 || GetButtonCoolTimeEnd(id)) return;
   if (!isAutoChar && UI_Buttons::instance) UI_Buttons::instance->EnableUICoolTimeBtn(button, false);
-  ResisterCoolTimeCoroutine(button, id);
+  RegisterCoolTimeRoutine(button, id);
 }
 
 void PlayerUnitController2::ClearCoolTime(E_BUTTONS button) {
-  UnResisterCoolTimeCoroutine(button);
+  UnregisterCoolTimeRoutine(button);
   // Clear the cool-times of the slot's normal skill and of its special skill, because the button can show
   // either.
   const int slot = SlotOfButton(button);
@@ -79,7 +79,7 @@ void PlayerUnitController2::AllSkillCoolTimeDown(float time) {
     const std::string key = std::to_string(id);
     unitData->SetRemainCoolTime(key, std::max(unitData->GetRemainCoolTime(key) - time, 0.0f));
     // Restart the countdown, because a running one uses its own copy of the time.
-    ResisterCoolTimeCoroutine(ButtonOfSlot(slot), id);
+    RegisterCoolTimeRoutine(ButtonOfSlot(slot), id);
   }
 }
 

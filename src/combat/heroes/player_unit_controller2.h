@@ -224,8 +224,8 @@ class PlayerUnitController2 : public UnitController {
   bool TryBackHold();
   Ref<SceneObject> GetBackHoldTarget();
 
-  void ResisterCoolTimeCoroutine(E_BUTTONS button, int skillId);
-  void UnResisterCoolTimeCoroutine(E_BUTTONS button);
+  void RegisterCoolTimeRoutine(E_BUTTONS button, int skillId);
+  void UnregisterCoolTimeRoutine(E_BUTTONS button);
   void ResumeCoolTimes();
   Routine CountDown(E_BUTTONS button, int skillId);
 

@@ -97,9 +97,9 @@ void MonsterState_Back::Move() {
 }
 
 void MonsterState_BattleMove::ActivateState() {
-  moveFlag = Random(0, 2) == 0 ? 1 : -1;
+  stepDirection = Random(0, 2) == 0 ? 1 : -1;
   constexpr int left = 26, right = 27; // values of the animation parameter "State"
-  animator().Set(hashData().paramMainState, moveFlag > 0 ? left : right);
+  animator().Set(hashData().paramMainState, stepDirection > 0 ? left : right);
 }
 
 void MonsterState_BattleMove::StateUpdate() {
@@ -113,7 +113,7 @@ void MonsterState_BattleMove::Move() {
   const bool isNear = battleAttribute().attackType == E_Monster_Attack_Type::Short;
   const float speed = isNear ? 30 : 3; // degrees per second around the target
   const Vec3 centre = target()->Position(), offset = Object().Position() - centre;
-  controller().SlideTo(centre + FromEuler(up * (speed * moveFlag * Time().delta)) * offset);
+  controller().SlideTo(centre + FromEuler(up * (speed * stepDirection * Time().delta)) * offset);
 }
 
 void MonsterState_Chase::ActivateState() {

@@ -47,7 +47,7 @@ class MonsterState_BattleMove : public MonsterState_Back {
   void Move() override;
 
  private:
-  float moveFlag = 0; // direction of the step: 1 or -1
+  float stepDirection = 0; // direction of the step: 1 or -1
 };
 
 class MonsterState_Chase : public MonsterState_Hunting {

@@ -179,6 +179,6 @@ void MonsterStateManager::AniEventMonSound(const std::string& _name) {
   SoundManager::Play(_name);
 }
 
-void MonsterStateManager::AniEventMonSoundGroup(const std::string& groupdName) {
-  PlayMonsterSounds(Object(), groupdName);
+void MonsterStateManager::AniEventMonSoundGroup(const std::string& groupName) {
+  PlayMonsterSounds(Object(), groupName);
 }

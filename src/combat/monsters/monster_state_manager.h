@@ -63,7 +63,7 @@ class MonsterStateManager : public Component {
   void AniEventMon_ShortSkillEffect();
   void AniEventLongSkillEffect();
   void AniEventSound(EffectType type);
-  void AniEventMonSoundGroup(const std::string& groupdName);
+  void AniEventMonSoundGroup(const std::string& groupName);
   void AniEventMonSound(const std::string& _name);
   void ShakeCamera(float power) { ShakeStageCamera(power == 0 ? 0.25f : power); }
 

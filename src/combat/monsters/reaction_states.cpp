@@ -73,12 +73,12 @@ bool MonsterState_Knock::IsFalling() const {
 void MonsterState_Knock::ActivateState() {
   MonsterState_Abstract::ActivateState();
   animator().Play(PhasesNow().start);
-  issturnst = std::exchange(unitData().IsSturn_OK, false);
+  couldBeStunned = std::exchange(unitData().IsSturn_OK, false);
   unitData().DelStateAttribute(StateAttribute::STUN);
 }
 
 void MonsterState_Knock::DeactivateState() {
-  unitData().IsSturn_OK = issturnst;
+  unitData().IsSturn_OK = couldBeStunned;
   animator().Set(hashData().paramKnockDownState, 0);
 }
 
@@ -131,13 +131,13 @@ void MonsterState_Pulled::OnContactEnter(Collider& other) {
 }
 
 void MonsterState_Pulled::StateHit(const Hit_Data& hitData) {
-  Method01(hitData);
+  ChooseDestination(hitData);
   TakeHit(hitData, offItsFeet);
   if (unitData().hp < 1) ChangeState(DIE);
 }
 
 // Chooses the place to which the monster is pulled. Ends the state if no path leads there.
-void MonsterState_Pulled::Method01(const Hit_Data& hitData) {
+void MonsterState_Pulled::ChooseDestination(const Hit_Data& hitData) {
   const SceneObject& attacker = hitData.unitData->Object();
   destination = PlaceBeforePuller(Object(), controller().bodyCol, attacker);
   if (PullsCrowd(hitData.skill_id)) {

@@ -41,7 +41,7 @@ class MonsterState_Knock : public MonsterState_Abstract {
   };
   Phases PhasesNow() const;
 
-  bool issturnst = false; // whether the monster could be stunned before it fell
+  bool couldBeStunned = false; // whether the monster could be stunned before it fell
 };
 
 // The monster was knocked out. It slides away from the attacker while it falls.
@@ -66,7 +66,7 @@ class MonsterState_Pulled : public MonsterState_Abstract {
   void OnContactEnter(Collider& other) override;
 
  private:
-  void Method01(const Hit_Data& hitData);
+  void ChooseDestination(const Hit_Data& hitData);
 
   Vec3 destination{0};
   bool ExitState = false;

@@ -20,7 +20,7 @@ void MonsterState_GSkill::DeactivateState() {
   const auto object = unitData().LoadedPrefab(std::exchange(unitData().currentUseSkillID, 0));
   if (object && object->Parent() == stateMgr->SkillEffectT) unitData().Release(object);
   ChangeIsMove(false);
-  checktarget = false;
+  hasChosenTarget = false;
   if (!SkillToDie) return;
   Object().SetLocalScale(size);
   controller().RestoreConditionColor();
@@ -40,7 +40,7 @@ void MonsterState_GSkill::StateUpdate() {
 
 void MonsterState_GSkill::Rush() {
   constexpr float seconds = 0.7f, nearEnough = 0.4f;
-  if (!std::exchange(checktarget, true)) {
+  if (!std::exchange(hasChosenTarget, true)) {
     targetpos = target() ? target()->Position() : Object().Position();
     rushSpeed = glm::distance(Object().Position(), targetpos) / seconds;
   }

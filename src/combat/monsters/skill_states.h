@@ -27,7 +27,7 @@ class MonsterState_GSkill : public MonsterState_Abstract {
   float ScaleFactor = 0, ColorFactor = 0;
   Vec3 size{1}; // scale of the monster before it started to swell
   bool passes = false; // the skill ends as soon as the monster's rush ends
-  bool isMove = false, checktarget = false; // the monster rushes; it has chosen the target of the rush
+  bool isMove = false, hasChosenTarget = false; // the monster rushes; it has chosen the target of the rush
   Vec3 targetpos{0};
   float rushSpeed = 0;
 };

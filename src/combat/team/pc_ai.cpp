@@ -75,7 +75,7 @@ void PC_AI::OnStart() {
   InitNevi();
   UpdateMoveTarget();
   // Don't interrupt the animation with which the hero enters.
-  if (!targetMove && !CheckIgnoreState(unitCon->stateMgr->state)) StayAction();
+  if (!targetMove && !CheckIgnoreState(unitCon->stateMgr->state)) StandStill();
 }
 
 void PC_AI::InitAI(PlayerUnitController2& _con, AI_TYPE /*_aiType*/) {
@@ -105,11 +105,11 @@ void PC_AI::PlayAI() {
 
 void PC_AI::StopAI() {
   isPlayAI = false;
-  ActiveNav(false);
+  EnableNavigation(false);
 }
 
 void PC_AI::SetEndState(E_PC_State _state) {
-  if (_state == MOVE && unitCon->IsControl_AI) ActiveNav(false);
+  if (_state == MOVE && unitCon->IsControl_AI) EnableNavigation(false);
 }
 
 bool PC_AI::CheckIgnoreState(E_PC_State _state) {
@@ -118,11 +118,11 @@ bool PC_AI::CheckIgnoreState(E_PC_State _state) {
 
 void PC_AI::OnFrame() {
   if (!unitCon->IsControl_AI || !isPlayAniMotion) return;
-  if (unitCon->isInputAction) return ActiveNav(false);
-  if (compulsion_Movetarget) return MoveAction(compulsion_Movetarget);
-  if (!isPlayAI) return ActiveNav(false);
+  if (unitCon->isInputAction) return EnableNavigation(false);
+  if (compulsion_Movetarget) return WalkToTarget(compulsion_Movetarget);
+  if (!isPlayAI) return EnableNavigation(false);
   const E_PC_State state = unitCon->stateMgr->state;
-  if (CheckIgnoreState(state)) return ActiveNav(GetNavState(state));
+  if (CheckIgnoreState(state)) return EnableNavigation(GetNavState(state));
   if (FollowStage() || isWaiting || isAttacking_AI) return;
   DecideAction();
 }
@@ -131,12 +131,12 @@ bool PC_AI::FollowStage() {
   const auto stage = FightDirector::instance;
   if (!stage) return false;
   if (stage->isEndArea) {
-    stage->endAreaTarget ? MoveAction(stage->endAreaTarget) : StayAction();
+    stage->endAreaTarget ? WalkToTarget(stage->endAreaTarget) : StandStill();
     return true;
   }
   isArrive = false;
   isEvent = stage->isShowEvent;
-  if (isEvent) StayAction();
+  if (isEvent) StandStill();
   return isEvent;
 }
 
@@ -157,7 +157,7 @@ void PC_AI::DecideAction() {
   ChooseTargetInReach();
   if (finder.targetEnemy && UnitTarget::CheckDieTarget(finder.targetEnemy))
     finder.targetEnemy = finder.FindNearEnemy();
-  if (!finder.targetEnemy) return MoveAction();
+  if (!finder.targetEnemy) return WalkToTarget();
   finder.UpdateCharacterDirection();
 
   const int range = RangeOfTarget();
@@ -235,12 +235,12 @@ void PC_AI::AssistAction() {
 }
 
 Routine PC_AI::_AttackSequence(Ref<SceneObject> _target) {
-  ActiveNav(false);
+  EnableNavigation(false);
   isAttacking_AI = true;
   const auto finder = unitCon->targetCon;
   for (int check = 0; finder->targetEnemy && !unitCon->isInputAction; ++check) {
     if (finder->targetEnemy != _target) {
-      StartRoutine(_WaitEvent(attackCheckSeconds, IDLE));
+      StartRoutine(Pause(attackCheckSeconds, IDLE));
       break;
     }
     if (check > 0 && unitCon->stateMgr->state != ATTACK) break;
@@ -255,7 +255,7 @@ Routine PC_AI::_AttackSequence(Ref<SceneObject> _target) {
   isAttacking_AI = false;
 }
 
-Routine PC_AI::_WaitEvent(float _waitTime, E_PC_State _state) {
+Routine PC_AI::Pause(float _waitTime, E_PC_State _state) {
   isEvent = true;
   if (_state != NONE) unitCon->stateMgr->SetState(_state);
   co_await Seconds(_waitTime);
@@ -308,7 +308,7 @@ bool PC_AI::KeepsToLeader() {
   } else if (gap > tooFar) {
     WalkTo(there);
   } else {
-    StayAction();
+    StandStill();
     StartRoutine(_Wait(patience));
   }
   return true;
@@ -322,19 +322,19 @@ void PC_AI::WalkOn() {
   const bool isInTheWay =
       leader && leader->stateMgr->state == MOVE &&
       glm::distance(leader->Object().Position(), Object().Position()) < shoulderToShoulder;
-  if (!isInTheWay) return MoveAction();
-  StayAction();
+  if (!isInTheWay) return WalkToTarget();
+  StandStill();
   StartRoutine(_Wait(headStartSeconds));
 }
 
-void PC_AI::MoveAction(Ref<SceneObject> _compulsion_target) {
+void PC_AI::WalkToTarget(Ref<SceneObject> _compulsion_target) {
   if (isArrive) return;
   targetMove = _compulsion_target;
   if (!targetMove) UpdateMoveTarget();
-  if (!targetMove) return StayAction();
+  if (!targetMove) return StandStill();
   if (glm::distance(Object().Position(), targetMove->Position()) - moveStopDistance > org_stopDistance)
     return WalkTo(targetMove->Position());
-  StayAction();
+  StandStill();
   if (_compulsion_target) isArrive = true;
 }
 
@@ -342,8 +342,8 @@ void PC_AI::ChaseAction() {
   if (const auto target = unitCon->targetCon->targetEnemy) WalkTo(target->Position());
 }
 
-void PC_AI::StayAction() {
-  ActiveNav(false);
+void PC_AI::StandStill() {
+  EnableNavigation(false);
   unitCon->stateMgr->SetState(IDLE);
 }
 
@@ -354,7 +354,7 @@ void PC_AI::DashAction() {
 }
 
 void PC_AI::WalkTo(const Vec3& place) {
-  ActiveNav(true);
+  EnableNavigation(true);
   if (unitCon->nav && unitCon->nav->OnMesh()) unitCon->nav->GoTo(place);
   unitCon->UpdateForwardDirection();
   unitCon->stateMgr->SetState(MOVE);
@@ -365,7 +365,7 @@ void PC_AI::UpdateMoveTarget() {
 }
 
 // Switches the hero's agent on or off. An agent that is switched off forgets its path.
-void PC_AI::ActiveNav(bool isActive) {
+void PC_AI::EnableNavigation(bool isActive) {
   if (!unitCon->nav) InitNevi();
   if (unitCon->nav) unitCon->nav->SetEnabled(isActive);
 }

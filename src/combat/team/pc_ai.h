@@ -62,15 +62,15 @@ class PC_AI : public Component {
   void AttackAction();
   void AssistAction();
   Routine _AttackSequence(Ref<SceneObject> _target);
-  Routine _WaitEvent(float _waitTime, E_PC_State _state);
+  Routine Pause(float _waitTime, E_PC_State _state);
 
-  void MoveAction(Ref<SceneObject> _compulsion_target = {});
+  void WalkToTarget(Ref<SceneObject> _compulsion_target = {});
   void ChaseAction();
-  void StayAction();
+  void StandStill();
   void DashAction();
   void WalkTo(const Vec3& place);
   void UpdateMoveTarget();
-  void ActiveNav(bool isActive);
+  void EnableNavigation(bool isActive);
 
   bool isWaiting = false, isAttacking_AI = false;
   float org_stopDistance = 0;

@@ -235,11 +235,11 @@ void UnitWeaponArea::ClearTargets_OutOfRange() {
   std::erase_if(lst_target, [&](Ref<SceneObject> target) {
     return !target || glm::distance(UnitPosition(), target->Position()) > GetTargetDetectAreaRadius();
   });
-  if (col && Object().Shown()) StartRoutine(CollReset());
+  if (col && Object().Shown()) StartRoutine(RestartCollider());
 }
 
 // Restarts the collider, so that the physics report everything inside it again.
-Routine UnitWeaponArea::CollReset() {
+Routine UnitWeaponArea::RestartCollider() {
   col->SetEnabled(false);
   co_await EndOfFrame();
   col->SetEnabled(true);

@@ -52,7 +52,7 @@ class UnitWeaponArea : public UnitArea {
   Vec3 UnitPosition() const;
   bool CollectsGadgets() const;
   void CheckByDistance();
-  Routine CollReset();
+  Routine RestartCollider();
 
   int fixedUpdateCount = 0;
   Ref<SceneObject> monsterPool;

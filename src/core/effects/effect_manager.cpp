@@ -80,7 +80,7 @@ EffectManager::Pool& EffectManager::CreatePool(EffectType type, std::string_view
 
 Ref<SceneObject> EffectManager::Fetch(EffectType type, const Vec3& position, const Quat& rotation,
                                       bool isAutoRelease) {
-  Pool* pool = FindOrCreatePool(type, CheckSkipNum(type));
+  Pool* pool = FindOrCreatePool(type, SkipsEffect(type));
   return pool ? Take(type, *pool, position, rotation, true, isAutoRelease) : nullptr;
 }
 
@@ -160,7 +160,7 @@ std::vector<Ref<SceneObject>> EffectManager::GetActiveEffectList(EffectType type
 }
 
 Ref<SceneObject> EffectManager::GetEffect(EffectType type) {
-  const Pool* pool = FindOrCreatePool(type, CheckSkipNum(type));
+  const Pool* pool = FindOrCreatePool(type, SkipsEffect(type));
   return pool ? pool->prefab : nullptr;
 }
 
@@ -177,6 +177,6 @@ void EffectManager::MappingPathToEffectType(std::string_view name, EffectType ty
   mapping_path_to_effecttype.emplace(name, type);
 }
 
-bool EffectManager::CheckSkipNum(EffectType type) const {
+bool EffectManager::SkipsEffect(EffectType type) const {
   return std::ranges::count(skipEffectNum, type) > 0 && IsHeroStrikingFast();
 }

@@ -84,8 +84,8 @@ class EffectManager : public Component {
   Ref<SceneObject> Take(EffectType type, Pool& pool, const Vec3& position, const Quat& rotation, bool show,
                         bool isAutoRelease);
   Routine ReleaseLater(EffectType type, Ref<SceneObject> effect);
-  bool CheckSkipNum(EffectType type) const;
-  bool CheckSkipNum(EffectType type, const WorldMap_PC_Controller& hero) const;
+  bool SkipsEffect(EffectType type) const;
+  bool SkipsEffect(EffectType type, const WorldMap_PC_Controller& hero) const;
 
   Ref<SceneObject> folderParent;
   std::vector<EffectPool> effectPools;

@@ -52,12 +52,12 @@ void EntryAssetBunddle::Activate(EntryManager& manager) {
   manager.Show("PanelAssetbundle", true);
   manager.Show("PanelVersionAndCopyright", false);
   ShowBars(false);
-  if (!labelUpdate.Running()) labelUpdate = manager.StartRoutine(LabelUpdate());
+  if (!labelUpdate.Running()) labelUpdate = manager.StartRoutine(KeepLabelCurrent());
   const bool patches = GameSetting::GetInstance().useAssetBundle;
   LogMgr::Log(LogEnum::Default, "EntryAssetBunddle useAssetBundle {}", patches);
   if (!patches) {
     manager.Show("SpriteBlackBG", false);
-    manager.StartRoutine(CreateDontDestory());
+    manager.StartRoutine(CreateManagers());
     return;
   }
   CommonMethod::CreateEventOpenLoading();
@@ -81,7 +81,7 @@ void EntryAssetBunddle::SetDownloadingLabel(std::string text) {
   dirtyFlag = true;
 }
 
-Routine EntryAssetBunddle::LabelUpdate() {
+Routine EntryAssetBunddle::KeepLabelCurrent() {
   while (true) {
     if (std::exchange(dirtyFlag, false)) entry_manager->SetText("LabelDownloading", downloadingLabel);
     co_await NextFrame();
@@ -143,7 +143,7 @@ Routine EntryAssetBunddle::DownloadAssetBundle() {
   entry_manager->Show("PanelAssetbundle", true);
   Announce("IDS_System_Loading_Resources");
   co_await NextFrame();
-  const RoutineHandle progress = entry_manager->StartRoutine(CheckProgress());
+  const RoutineHandle progress = entry_manager->StartRoutine(KeepProgressCurrent());
   ShowBars(true);
   co_await Bundles().DownloadRemoteAssetBundles();
   ShowBars(false);
@@ -159,7 +159,7 @@ void EntryAssetBunddle::ShowBars(bool shown) {
   entry_manager->Show("Progressbar2", shown);
 }
 
-Routine EntryAssetBunddle::CheckProgress() {
+Routine EntryAssetBunddle::KeepProgressCurrent() {
   ShowProgress(); // without this, the bars would be empty for the first second
   while (true) {
     co_await Seconds(1);
@@ -186,10 +186,10 @@ Routine EntryAssetBunddle::LoadBundlesAndGoOn() {
   co_await Bundles().LoadLocalAssetBundles();
   // The game can't run without a bundle. The next attempt offers to download it.
   if (Bundles().stopDownloadException) co_return CallbackDownloadException();
-  co_await CreateDontDestory();
+  co_await CreateManagers();
 }
 
-Routine EntryAssetBunddle::CreateDontDestory() {
+Routine EntryAssetBunddle::CreateManagers() {
   EntryManager& title = *entry_manager;
   title.ClosePrologue();
   title.Show("LabelDownloading", true);

@@ -19,15 +19,15 @@ class EntryAssetBunddle : public EntryComponentBase {
   static void SetDownloadingLabel(std::string text);
 
  private:
-  Routine LabelUpdate();
+  Routine KeepLabelCurrent();
   Routine CheckAndDownloadAssetBundle();
   void OfferDownload();
   Routine DownloadAssetBundle();
-  Routine CheckProgress();
+  Routine KeepProgressCurrent();
   void ShowProgress();
   void ShowBars(bool shown);
   Routine LoadBundlesAndGoOn();
-  Routine CreateDontDestory();
+  Routine CreateManagers();
   void CallbackDownloadException();
   void Restart();
 

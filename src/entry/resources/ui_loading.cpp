@@ -91,13 +91,13 @@ void UI_Loading::OnEnable() {
 }
 
 void UI_Loading::OnStart() {
-  UISetting();
+  AddTipMarkers();
   StartRoutine(_LoadingScene(nextSceneName));
   TextureBgAnchorSetting();
 }
 
 void UI_Loading::OnFrame() {
-  TouchState();
+  HandleSwipe();
   AutoChange();
 }
 
@@ -106,7 +106,7 @@ void UI_Loading::OnDestroy() {
   Profiling::EndProfiling(nextSceneName);
 }
 
-void UI_Loading::UISetting() {
+void UI_Loading::AddTipMarkers() {
   if (MaxLoadingDataCnt == 0) return;
   AddMarker("LoadingInfoStart", grid->Object());
   for (int tip = 0; tip < MaxLoadingDataCnt; ++tip) {
@@ -138,7 +138,7 @@ Routine UI_Loading::_LoadingScene(std::string sceneName) {
   }
 }
 
-void UI_Loading::TouchState() {
+void UI_Loading::HandleSwipe() {
   if (Touches().empty()) return;
   const Touch& touch = Touches().front();
   if (touch.phase == TouchPhase::Began) DownPosition = touch.position;

@@ -34,10 +34,10 @@ class UI_Loading : public Component {
 
  private:
   void DataSetting();
-  void UISetting();
+  void AddTipMarkers();
   void TextureBgAnchorSetting();
   Routine _LoadingScene(std::string sceneName);
-  void TouchState();
+  void HandleSwipe();
   void AutoChange();
 
   Ref<ProgressBar> loadingBar;

@@ -81,9 +81,9 @@ void UI_Castle_HuntingGround::Open(const Receive_CastleInfo& info) {
 void UI_Castle_HuntingGround::Show(const Receive_CastleInfo& info) {
   regionCode = static_cast<std::int32_t>(info.regionCode);
   row = TableManager::instance->tableDataBaseCastle.GetData(regionCode);
-  rewardState = info.dailyReward == 1;
+  isRewardReceived = info.dailyReward == 1;
   rewardButton->AllowUnless([this]() -> std::string {
-    if (!row || rewardState) return Text("IDS_WhyNot_Received");
+    if (!row || isRewardReceived) return Text("IDS_WhyNot_Received");
     return dailyScore >= row->needScore ? "" : Text("IDS_WhyNot_Score", row->needScore);
   });
   UpdateUserInfo(info.dailyScore, info.rank);
@@ -139,7 +139,7 @@ void UI_Castle_HuntingGround::UpdateRankInfo(const Receive_CastleInfo& info) {
 
 void UI_Castle_HuntingGround::OnClickReward() {
   constexpr std::uint8_t scoreReward = 1;
-  if (rewardState) return ShowTooltipText("IDS_Castle_Already_Reward");
+  if (isRewardReceived) return ShowTooltipText("IDS_Castle_Already_Reward");
   Request_CastleReward request;
   request.regionCode = static_cast<std::uint32_t>(regionCode);
   request.rewardType = scoreReward;
@@ -148,7 +148,7 @@ void UI_Castle_HuntingGround::OnClickReward() {
 
 void UI_Castle_HuntingGround::ReceiveReward(const Receive_CastleReward& reply) {
   if (reply.dailyReward == 0) return;
-  if (!std::exchange(rewardState, true)) ShowTooltipText("IDS_ScoreReward_Send");
+  if (!std::exchange(isRewardReceived, true)) ShowTooltipText("IDS_ScoreReward_Send");
 }
 
 void UI_Castle_HuntingGround::OnClickShowRewardList() {

@@ -48,7 +48,7 @@ class UI_Castle_HuntingGround : public Component {
   std::int32_t regionCode = 0;
   const TableDataBaseCastle* row = nullptr;
   std::int64_t dailyScore = 0;
-  bool rewardState = false; // today's reward has been received
+  bool isRewardReceived = false; // today's reward has been received
 
   Ref<Label> userLevel, userName, userPoint, userRank, pointReward, tip, levels, castleName, guildName,
       master;

@@ -44,12 +44,12 @@ bool UI_NormalMakeItem::IsReady() const {
 }
 
 void UI_NormalMakeItem::ItemMake() {
-  if (MakeButtonCh || !recipe || _itemCount < 1 || !IsReady()) return;
-  NetItemMakeSend();
+  if (isMakeButtonLocked || !recipe || _itemCount < 1 || !IsReady()) return;
+  SendRecipe();
 }
 
 // Sends the request. From the equipment and books that the player has chosen, uses only as many as needed.
-void UI_NormalMakeItem::NetItemMakeSend() {
+void UI_NormalMakeItem::SendRecipe() {
   Request_MakeItem request(WorldMap_CM_Protocol::CM_MAKE_ITEM);
   request.m_nID = static_cast<std::uint32_t>(recipe->reference_id);
   request.m_nValue = static_cast<std::uint32_t>(_itemCount);
@@ -72,13 +72,13 @@ void UI_NormalMakeItem::NetItemMakeSend() {
 
 void UI_NormalMakeItem::Lock(float seconds) {
   lock.Stop();
-  lock = StartRoutine(makeButtonCheck(seconds));
+  lock = StartRoutine(LockMakeButton(seconds));
 }
 
-Routine UI_NormalMakeItem::makeButtonCheck(float seconds) {
-  MakeButtonCh = true;
+Routine UI_NormalMakeItem::LockMakeButton(float seconds) {
+  isMakeButtonLocked = true;
   co_await Seconds(seconds);
-  MakeButtonCh = false;
+  isMakeButtonLocked = false;
 }
 
 void UI_NormalMakeItem::ItemMakeSuccess(const Receive_MakeItem& made) {
@@ -108,6 +108,6 @@ void UI_NormalMakeItem::ShowResults() {
 
 void UI_NormalMakeItem::ClosePopup() {
   lock.Stop();
-  MakeButtonCh = false;
+  isMakeButtonLocked = false;
   SelectItem();
 }

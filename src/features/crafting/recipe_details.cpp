@@ -55,7 +55,7 @@ void UI_NormalMakeItem::SelectItem() {
 }
 
 std::string UI_NormalMakeItem::WhyNotMake() const {
-  if (MakeButtonCh) return Text("IDS_Jewelry_AutodelayTime_Desc");
+  if (isMakeButtonLocked) return Text("IDS_Jewelry_AutodelayTime_Desc");
   if (!recipe || recipe->MakeLimit == neverMade) return Text("IDS_MakeItem_CantMake");
   if (_itemCount < 1) return Text("IDS_MakeItem_LimitReached");
   if (!hasMaterials) return Text("IDS_NMake_Fail Desc");

@@ -95,9 +95,9 @@ class UI_NormalMakeItem : public Component {
   void RuneSetting();
 
   bool IsReady() const;
-  void NetItemMakeSend();
+  void SendRecipe();
   void Lock(float seconds);
-  Routine makeButtonCheck(float seconds);
+  Routine LockMakeButton(float seconds);
   void ItemMakeSuccess(const Receive_MakeItem& made);
   Routine GaugeAnimation();
   void ShowResults();
@@ -109,7 +109,7 @@ class UI_NormalMakeItem : public Component {
   bool hasMaterials = false;
   std::vector<CSPACKET_MAKEITEM_LIMIT_INFO> MakeItemQuantityList;
   Receive_MakeItem ResultData;
-  bool MakeButtonCh = false; // true while the button is locked
+  bool isMakeButtonLocked = false; // true while the button is locked
   RoutineHandle lock;
 
   std::vector<RecipeList> lists;

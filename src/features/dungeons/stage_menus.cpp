@@ -154,7 +154,7 @@ void UI_SelectStageMenu::OnStart() {
     if (!label) continue;
     label->SetText(Text(content.key));
     FindWidget<Button>(Object(), button)->click.Add(*this, [this, type = content.type] {
-      isSendPacket = isSendPacket || ChangeContent(type);
+      isChangingMode = isChangingMode || ChangeContent(type);
     });
   }
 }

@@ -69,5 +69,5 @@ class UI_SelectStageMenu : public Component {
   Ref<Tween> scale_menu;
   BackEntry backEntry;
   bool isOpen = false;
-  bool isSendPacket = false; // a change of the game mode has begun
+  bool isChangingMode = false; // a change of the game mode has begun
 };

@@ -146,9 +146,9 @@ Routine UI_Gacha::ShowStone() {
   for (int step = 0; step < static_cast<int>(breakSounds.size()); ++step) {
     isTouched = false;
     co_await Until([this] { return isTouched; });
-    co_await StoneBrake(step);
+    co_await BreakStone(step);
   }
-  co_await BigCardRotation();
+  co_await LiftBestCard();
   co_await CardMoveStart();
 }
 
@@ -165,7 +165,7 @@ Routine UI_Gacha::StoneAniStart() {
 }
 
 // Breaks one part of the stone. The player may touch the stone again at once.
-Routine UI_Gacha::StoneBrake(int step) {
+Routine UI_Gacha::BreakStone(int step) {
   const Color light = GradeColor(stages.colors[step]);
   SoundManager::Play(breakSounds[step]);
   SetShown((draw.isGold ? goldParts : whiteParts)[step], false);
@@ -190,7 +190,7 @@ Routine UI_Gacha::StoneBrake(int step) {
 
 // Lets the best card rise from the stone. It spins and turns white until it is free, and the camera follows
 // it.
-Routine UI_Gacha::BigCardRotation() {
+Routine UI_Gacha::LiftBestCard() {
   constexpr float turns = 3, size = 1.9f;
   SoundManager::Play(SoundDefine::FX::STONE_SLOW_TURN);
   SetShown(cardInStone, false);

@@ -54,8 +54,8 @@ class UI_Gacha : public Component {
   void Close();
   Routine ShowStone();
   Routine StoneAniStart();
-  Routine StoneBrake(int step);
-  Routine BigCardRotation();
+  Routine BreakStone(int step);
+  Routine LiftBestCard();
   Routine CardMoveStart();
   void ShowCards();
   Routine OpenAll();

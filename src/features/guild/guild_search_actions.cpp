@@ -155,7 +155,7 @@ void Window::EventClickedApplyJoin() {
 }
 
 // Withdraws an application. The guild may have admitted the player before that.
-void Window::EventClickedCancelApplingGuild(std::int64_t guild) {
+void Window::EventClickedCancelApplyingGuild(std::int64_t guild) {
   const auto hear = [](const Receive_Guild_Member_Approval_Myinfo_Delete& answer) {
     ShowTooltipText(answer.m_nGuildIdx == 0 ? "IDS_Guild_Msg_JoinCanceled" : "IDS_Guild_Join");
     if (answer.m_nGuildIdx != 0) SendRequest(Request_Guild_Info(CM_GUILD_INFO));

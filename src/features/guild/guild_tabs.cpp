@@ -54,7 +54,7 @@ class UI_GuildScrollItemApplingGuild : public Component {
     guildName->SetText(EscapeMarkup(info.name));
   }
   void CreateEventClickedCancelApplingGuild() {
-    UI_GuildManager::instance->EventClickedCancelApplingGuild(guild_guid);
+    UI_GuildManager::instance->EventClickedCancelApplyingGuild(guild_guid);
   }
 
  private:

@@ -88,7 +88,7 @@ class UI_GuildManager : public Component, public EventListener {
   void EventClickedBookmark();
   void EventOpenGuildDetailInfo(std::int64_t guild);
   void EventClickedApplyJoin();
-  void EventClickedCancelApplingGuild(std::int64_t guild);
+  void EventClickedCancelApplyingGuild(std::int64_t guild);
 
   // Founding a guild, and the settings of the player's own guild.
   static std::optional<Cost> FoundingPrice(); // `nullopt` if the tables have no price

@@ -34,7 +34,7 @@ void UI_PanelMailBox::Describe(Kind<UI_PanelMailBox>& kind) {
   kind.Widget("Frame/MessageCountTitle", &Self::MessageCountTitle);
   kind.Widget("Frame/MessageCountValue", &Self::MessageCountValue);
   kind.Widget("Frame/MailInfoLabel", &Self::MailInfoLabel);
-  kind.Widget("Frame/MailDescriptLabel", &Self::MailDescriptLabel);
+  kind.Widget("Frame/MailDescriptLabel", &Self::mailDescriptionLabel);
   kind.Widget("Frame/AllReceiveButton", &Self::AllReceiveButton);
   kind.Widget("Frame/WriteMailButton", &Self::WriteMailButton);
 }
@@ -57,7 +57,7 @@ void UI_PanelMailBox::SetTab(MailTab tab, const RES_PostDataContainer& page) {
   };
   show(MessageCountTitle, "IDS_Mail_Note", "IDS_Mail_Amount");
   show(MailInfoLabel, "IDS_Mail_Message_03", "IDS_Mail_Message_01");
-  show(MailDescriptLabel, "IDS_Mail_Message_04", "IDS_Mail_Message_02");
+  show(mailDescriptionLabel, "IDS_Mail_Message_04", "IDS_Mail_Message_02");
   WriteMailButton->SetActive(isForNotes);
   AllReceiveButton->Object().SetActive(!isForNotes);
 }

@@ -32,7 +32,7 @@ class UI_PanelMailBox : public Component {
  private:
   Ref<UI_InvenTap> tabs;
   Ref<UI_MailScrollView> list;
-  Ref<Label> MessageCountTitle, MessageCountValue, MailInfoLabel, MailDescriptLabel;
+  Ref<Label> MessageCountTitle, MessageCountValue, MailInfoLabel, mailDescriptionLabel;
   Ref<DimButton> AllReceiveButton;
   Ref<SceneObject> WriteMailButton;
   int mostPosts = 0;

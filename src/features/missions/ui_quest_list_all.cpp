@@ -65,7 +65,7 @@ bool CanClaimNow(const std::vector<QuestInfo>& missions, QUEST_TAB tab) {
 
 void Window::Describe(Kind<Window>& kind) {
   kind.Widget("Panel_TopMenu/BackGroup/LB_PageName", &Window::title);
-  kind.Widget("Tabs", &Window::questTap);
+  kind.Widget("Tabs", &Window::questTab);
   kind.Widget("Summary", &Window::obj_summary);
   kind.Widget("Summary/lbl_title", &Window::groupTitle);
   kind.Widget("Summary/lbl_count", &Window::lbl_count);
@@ -89,7 +89,7 @@ void Window::Describe(Kind<Window>& kind) {
 
 void Window::OnCreate() {
   instance = *this;
-  questTap->InitTab("window/bg_tab_01_on", "window/bg_tab_01_off");
+  questTab->InitTab("window/bg_tab_01_on", "window/bg_tab_01_off");
   lbl_limitcount->text = TextOf;
   listView.m_ItemList = scroll;
   listView.m_Item = slot;
@@ -137,11 +137,11 @@ void Window::RefreshQuestTab() {
 void Window::ShowTabs() {
   title->SetText(Text(IsOfAds(curQuestTab) ? "IDS_System_Menu_ADMission" : "IDS_System_Menu_Challenge"));
   for (int i = 0; i < std::ssize(tabs); ++i) {
-    questTap->SetShowTap(i, IsOfAds(tabs[i]) == IsOfAds(curQuestTab));
-    questTap->SetNewMark(i, Progress().HasReward(tabs[i]));
-    if (tabs[i] == curQuestTab) questTap->SetInvenTab(i);
+    questTab->SetShowTap(i, IsOfAds(tabs[i]) == IsOfAds(curQuestTab));
+    questTab->SetNewMark(i, Progress().HasReward(tabs[i]));
+    if (tabs[i] == curQuestTab) questTab->SetInvenTab(i);
   }
-  questTap->Object().Get<ChildLayout>()->Reposition();
+  questTab->Object().Get<ChildLayout>()->Reposition();
 }
 
 void Window::SetGroupComplete() {

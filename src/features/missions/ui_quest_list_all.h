@@ -37,7 +37,7 @@ class UI_QuestListAll : public Component {
   void SetGroupComplete();
   void SetADFinalReward();
 
-  Ref<UI_InvenTap> questTap;
+  Ref<UI_InvenTap> questTab;
   Ref<Label> title, groupTitle, lbl_count, lbl_limittime, lbl_group;
   Ref<Countdown> lbl_limitcount;
   Ref<ProgressBar> progress;

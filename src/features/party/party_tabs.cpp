@@ -99,7 +99,7 @@ void UI_Party_mmo::Slide(bool forward) {
 }
 
 // Called when the panel has arrived, so that a second tap on the way changes nothing.
-void UI_Party_mmo::_PartyInfo(bool isClose) {
+void UI_Party_mmo::FinishFolding(bool isClose) {
   IsHide = isClose;
   openButton->Find("Arrow")->Get<Sprite>()->style.flipX = isClose;
 }

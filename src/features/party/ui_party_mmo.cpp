@@ -59,7 +59,7 @@ void UI_Party_mmo::OnCreate() {
   UI_SelectPlayerForPKScan::instance = obj_scanResult_Info->Get<UI_SelectPlayerForPKScan>();
   UI_PopupScanSetting::instance = frame->Find("PopupScanSetting")->Get<UI_PopupScanSetting>();
   PositionTween& way = *frame->Get<PositionTween>();
-  way.finished.Add([this, &way] { _PartyInfo(way.Factor() > 0); });
+  way.finished.Add([this, &way] { FinishFolding(way.Factor() > 0); });
   for (const Ref<SceneObject>& part : {frame, openButton}) part->Get<PositionTween>()->SetFactor(1);
   for (int slot = 0; slot < Party::places; ++slot) {
     const auto on = [&](std::string_view button, std::function<void()> act) {

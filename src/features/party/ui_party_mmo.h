@@ -95,7 +95,7 @@ class UI_Party_mmo : public Component {
   void ShowTabsOf(E_FIELDSCENE_SUBTYPE field);
   void BeginDungeon();
   void Slide(bool forward);
-  void _PartyInfo(bool isClose);
+  void FinishFolding(bool isClose);
 
   SceneObject& Slot(int index) const;
   void FollowParty(); // call this after each change in the party

@@ -109,7 +109,7 @@ void UI_PartyMove_Alarm::Received_PartyMove_Ask(const Receive_PortalWarp_PartyMo
   if (isRaid) InitAlarmInfo(portal_index);
 
   if (const auto box = UI_PartyMove_AnswerBox::instance) {
-    const auto anchor = hasBegun ? ShowDungeonSignbBoard(portal_index) : std::nullopt;
+    const auto anchor = hasBegun ? ShowDungeonSignBoard(portal_index) : std::nullopt;
     box->Make_Slot(alarm_message, anchor);
     box->SetStatus_Slot(ask.objectID, true);
     box->Visible(hasBegun);
@@ -141,7 +141,7 @@ void UI_PartyMove_Alarm::SetVisible_PopUpRaid(bool visible) {
 
 // Shows the sign board of the raid behind the portal, and returns the position for the answers. Returns
 // `nullopt` if there is no raid, or if the board has no place for them.
-std::optional<Vec3> UI_PartyMove_Alarm::ShowDungeonSignbBoard(int portal) const {
+std::optional<Vec3> UI_PartyMove_Alarm::ShowDungeonSignBoard(int portal) const {
   const auto hud = UI_WorldMap::instance;
   if (eCurrentType != SIMPLE || !hud) return {};
   const std::int32_t dungeon = DungeonBehind(portal);
@@ -165,7 +165,7 @@ void UI_PartyMove_Alarm::OnClicked_Alarm() {
   const auto box = UI_PartyMove_AnswerBox::instance;
   if (!box || !IsVisible()) return;
   const bool opens = !box->Object().Active();
-  if (opens) box->SetFramePosition(ShowDungeonSignbBoard(portal_index));
+  if (opens) box->SetFramePosition(ShowDungeonSignBoard(portal_index));
   box->Visible(opens);
 }
 

@@ -39,7 +39,7 @@ class UI_PartyMove_Alarm : public Component {
   void UpdateLimitTime();
   double SecondsLeft() const;
   void InitAlarmInfo(int portal);
-  std::optional<Vec3> ShowDungeonSignbBoard(int portal) const;
+  std::optional<Vec3> ShowDungeonSignBoard(int portal) const;
   void CloseNotice();
 
   Ref<SceneObject> obj_popup_common, obj_popup_raid;

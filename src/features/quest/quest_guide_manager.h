@@ -59,7 +59,7 @@ class QuestGuideManager : public QuestGuide {
   void Reset() override; // call this when a scene begins, before its first quest list
   void ResetQuestInfo(); // stops the hero and forgets all progress
   Quest GetCurrentQuestInfo(std::int32_t questID) const; // null if the player can't follow the quest now
-  bool HasQuestList() const { return !bReseted; } // false until a scene's first quest list
+  bool HasQuestList() const { return !awaitsFirstList; } // false until a scene's first quest list
   bool IsContainQuest(std::int32_t _questID) const { return GetCurrentQuestInfo(_questID) != nullptr; }
   bool IsCompleteQuest(std::int32_t _questID) const { return listQuestComplete.contains(_questID); }
   void UpdateSortQuest(bool _bNeedAllRefresh);
@@ -236,8 +236,8 @@ class QuestGuideManager : public QuestGuide {
 
   Places mainQuests, scrollQuests;
   bool waitResponse_Server = false;
-  bool bRefresh = false; // request a new list once the quest is accepted
-  bool bReseted = false; // true until the first quest list after Reset
+  bool refreshesOnceAccepted = false; // request a new list once the quest is accepted
+  bool awaitsFirstList = false; // true until the first quest list after Reset
   RoutineHandle firstListWatch;
   bool PortalEnterAfter_AutoStart = false, WarpEnterAfter_AutoStart = false;
   std::int32_t tutorial_questID = 0;

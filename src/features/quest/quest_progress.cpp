@@ -90,7 +90,7 @@ void Guide::Reset() {
   tutorial_questID = 0;
   waitResponse_Server = PortalEnterAfter_AutoStart = false;
   IsTutorial_AlreadyComplete_Change_Skill = IsTutorial_AlreadyComplete_Weapon_Equip = false;
-  bReseted = true;
+  awaitsFirstList = true;
   RemoveGuide();
   lessonStart.Stop();
   ThisHero().Of<LessonPace>().pauseEnds = 0;

@@ -105,7 +105,7 @@ void Guide::Request_QuestInfo(bool _PortalEnterAfter_AutoStart, bool _PrivateLob
   const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();
   if (!_PrivateLobbySend && (HasQuests(scene) || scene == E_SceneType::GUILD_RAID)) {
     SendRequest(Request_Quest_Info(CM_QUEST_INFO));
-    if (bReseted && !firstListWatch.Running()) firstListWatch = StartRoutine(AwaitFirstList());
+    if (awaitsFirstList && !firstListWatch.Running()) firstListWatch = StartRoutine(AwaitFirstList());
   }
   if (_PortalEnterAfter_AutoStart) PortalEnterAfter_AutoStart = true;
 }
@@ -113,12 +113,13 @@ void Guide::Request_QuestInfo(bool _PortalEnterAfter_AutoStart, bool _PrivateLob
 // Requests the scene's first list again until it arrives. Without it, the hero does nothing automatically.
 Routine Guide::AwaitFirstList() {
   constexpr double patience = 6;
-  for (co_await Seconds(patience); bReseted; co_await Seconds(patience)) Request_QuestInfo(false, false);
+  for (co_await Seconds(patience); awaitsFirstList; co_await Seconds(patience))
+    Request_QuestInfo(false, false);
 }
 
 void Guide::Request_QuestProgress(std::int32_t questID, std::int32_t npcID, bool refresh) {
   if (!HasQuestsHere()) return;
-  bRefresh = refresh;
+  refreshesOnceAccepted = refresh;
   SendRequest(ProgressRequest(questID, npcID));
 }
 
@@ -178,7 +179,7 @@ void Guide::ReveivedQuest_Set(const Receive_Quest_Info& msg) {
   ReceivedQuestInfo = ConvertData(msg);
   UpdateQuest_Message();
   CurrentQuestInfo.clear();
-  const bool isFirst = bReseted, isAll = IsNeedRefresh(msg);
+  const bool isFirst = awaitsFirstList, isAll = IsNeedRefresh(msg);
   if (isAll) MakeCompleteList();
   UpdateQuest_Data();
   Auto_NextSlot();
@@ -205,7 +206,7 @@ void Guide::ReveivedQuest_Set(const Receive_Quest_Info& msg) {
 // update the quests in the tracker.
 bool Guide::IsNeedRefresh(const Receive_Quest_Info& msg) {
   const auto tracker = UI_WorldQuest_Manager::instance;
-  if (std::exchange(bReseted, false) || msg.lst_info.empty() || !tracker) return true;
+  if (std::exchange(awaitsFirstList, false) || msg.lst_info.empty() || !tracker) return true;
   if (std::ssize(msg.lst_info) < tracker->OnGetQuest_Count(QuestType::MMO) ||
       std::ssize(msg.lst_scrollInfo) < tracker->OnGetQuest_Count(QuestType::SCROLL))
     return true;
@@ -216,7 +217,7 @@ bool Guide::IsNeedRefresh(const Receive_Quest_Info& msg) {
 
 void Guide::ReveivedQuest_Progress(const Receive_Quest_Progress& msg) {
   const auto id = static_cast<std::int32_t>(msg.questID);
-  const bool refreshes = std::exchange(bRefresh, false);
+  const bool refreshes = std::exchange(refreshesOnceAccepted, false);
   if (const Node node = FindQuest_ID(id)) {
     QuestInfo& quest = *node->_qinfo;
     // If the quest asks the hero to visit an NPC, accepting it from another NPC doesn't complete it, even

@@ -77,8 +77,8 @@ void UI_PopupOption::Open() {
 }
 
 void UI_PopupOption::OnEnable() {
-  if (FirstCh) ShowCameraDistance();
-  toggleFlag = false;
+  if (isFirstTabFilled) ShowCameraDistance();
+  hasBattleTabReported = false;
 }
 
 void UI_PopupOption::OnStart() {
@@ -89,7 +89,7 @@ void UI_PopupOption::OnStart() {
 void UI_PopupOption::OnDisable() {
   dirtyFlag = true;
   const auto camera = HeroCamera::Current();
-  if (std::exchange(iscam, false) && camera && GameOption::instance)
+  if (std::exchange(hasNewCameraDistance, false) && camera && GameOption::instance)
     camera->SetCameraView(Options().GetCameraFOV());
 }
 
@@ -196,12 +196,12 @@ void UI_PopupOption::FirstSetting() {
   ui_container.GetNGUI<Slider>("AudioFxSlider")->SetValue(options.GetSFXVolume());
   ShowVolumes();
   ShowCameraDistance();
-  FirstCh = true;
+  isFirstTabFilled = true;
 }
 
 void UI_PopupOption::First_BattleSettiong() {
-  if (!std::exchange(battleFlag, true)) return FillBattleTab();
-  if (!std::exchange(toggleFlag, true) || !TutorialManager::instance) return;
+  if (!std::exchange(isBattleTabFilled, true)) return FillBattleTab();
+  if (!std::exchange(hasBattleTabReported, true) || !TutorialManager::instance) return;
   if (TutorialManager::IsRunning() && Options().BattleType == 0) {
     OnBattleTypeB();
     Mark(battleTypeToggles, 1);
@@ -254,7 +254,7 @@ void UI_PopupOption::OnChangeAudioFx(float value) {
 void UI_PopupOption::OnChangeCamDistance(float value) {
   camDistanceLabel->SetText(std::to_string(camDislablePivot(value * 100)));
   Options().SetCameraFOV(Options().GetChangeCameraFOV(value * 100));
-  iscam = true;
+  hasNewCameraDistance = true;
 }
 
 void UI_PopupOption::OnChangeBattleSlider(float value) {

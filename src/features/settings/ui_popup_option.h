@@ -89,9 +89,9 @@ class UI_PopupOption : public Component {
   Ref<Label> bgmLabel, audioFxLabel, camDistanceLabel, battleLabel, autoBattleLabel;
   Ref<UI_Popup_GameOut> popup_gameout;
   bool dirtyFlag = false; // false while the window fills its controls, whose changes must be ignored
-  bool FirstCh = false, battleFlag = false; // true if the tab has been filled
-  bool toggleFlag = false; // true after the Battle tab has reported its first state
-  bool iscam = false;
+  bool isFirstTabFilled = false, isBattleTabFilled = false; // true if the tab has been filled
+  bool hasBattleTabReported = false; // true after the Battle tab has reported its first state
+  bool hasNewCameraDistance = false;
   bool showLanguageDropdownMenu = false;
   BackEntry backEntry;
 };

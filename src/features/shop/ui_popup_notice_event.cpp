@@ -39,7 +39,7 @@ void UI_PopupNoticeEvent::OnEnable() {
   backEntry.Open(UI_POPUP_STATE::NONE, {*this, [this] { Object().SetActive(false); }});
 }
 
-void UI_PopupNoticeEvent::InitObjectLink() {
+void UI_PopupNoticeEvent::SetUpOnce() {
   if (table) return;
   const auto rows = TableManager::instance->tableDataProductNotice.GetDatas();
   if (rows.empty()) return backEntry.Close();
@@ -51,7 +51,7 @@ void UI_PopupNoticeEvent::InitObjectLink() {
 
 void UI_PopupNoticeEvent::SetProductData(const TableDataProductNotice* row) {
   if (row) table = row;
-  if (!table) return InitObjectLink();
+  if (!table) return SetUpOnce();
   lbl_title->SetText(Text(table->itemName));
   texture->texture = AssetBundleManager::Load<Texture>(table->itemIcon);
   ShopCategory = table->moveShopCategory;

@@ -10,7 +10,7 @@ struct TableDataProductNotice;
 class UI_PopupNoticeEvent : public Component {
  public:
   static void Describe(Kind<UI_PopupNoticeEvent>& kind);
-  void OnStart() override { InitObjectLink(); }
+  void OnStart() override { SetUpOnce(); }
   void OnEnable() override;
 
   // Keeps the product on display if `row` is null.
@@ -21,7 +21,7 @@ class UI_PopupNoticeEvent : public Component {
 
   void SetProductData(const TableDataProductNotice* row);
   // Chooses the product to show first: the one for the hero's level, or else the first in the table.
-  void InitObjectLink();
+  void SetUpOnce();
   void OnClickGoShop();
   void OnClickBackButton() { backEntry.Close(); }
 

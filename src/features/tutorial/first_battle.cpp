@@ -358,11 +358,11 @@ void TutorialManager::ExitButtonClick() {
                                                   .text = Text("IDS_Tutorial_PlayEndDesc"),
                                                   .yes = Text("IDS_System_Button_Accept"),
                                                   .no = Text("IDS_System_Button_Cancel"),
-                                                  .onYes = [this] { ExitEnterButtonClick(); },
+                                                  .onYes = [this] { LeaveFirstBattle(); },
                                                   .onNo = [wasPaused] { Time().scale = wasPaused ? 0 : 1; }});
 }
 
-void TutorialManager::ExitEnterButtonClick() {
+void TutorialManager::LeaveFirstBattle() {
   Time().scale = 1;
   if (overlay) overlay->EndLesson();
   ReportToServer(Request_Game_Finish_Tutorial::leftEarly);

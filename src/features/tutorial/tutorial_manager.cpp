@@ -99,7 +99,7 @@ UI_Tutorial& TutorialManager::OpenTalk(int id) {
   talk->paused.Add(*this, [this] { TouchTutorialNextStep(); });
   talk->skipped.Add(*this, [this] {
     IsTutorialSkip = true;
-    SelectTutoType == TutorialType::IN ? ExitEnterButtonClick() : TutorialEnd();
+    SelectTutoType == TutorialType::IN ? LeaveFirstBattle() : TutorialEnd();
   });
   if (group.Path.empty()) return *talk;
   if (const auto layout = LoadTemplate(group.Path)) touchSteps = talk->AddSteps(*layout);

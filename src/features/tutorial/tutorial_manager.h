@@ -112,7 +112,7 @@ class TutorialManager : public StageTeacher {
   Routine InGameTutorialMoveArea();
   Routine InGameTutorialReturn();
   void ExitButtonClick();
-  void ExitEnterButtonClick();
+  void LeaveFirstBattle();
 
   TutorialType SelectTutoType = TutorialType::NONE;
   bool IsTutorialSkip = false; // the player has skipped the tutorial

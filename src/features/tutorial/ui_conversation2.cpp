@@ -146,7 +146,7 @@ void UI_Conversation2::SetConversationData() {
   }
   curr_data = que_conversation.front();
   que_conversation.pop_front();
-  AdjustData();
+  ShowCurrentLine();
   if (CurrentCast() == previousCast) return Begin(Step::Normal, time_next_conversation);
   SetChangeUpdate();
 }
@@ -155,7 +155,7 @@ UI_Conversation2::Cast UI_Conversation2::CurrentCast() const {
   return {curr_data->spriteAni_name_1, curr_data->spriteAni_name_2, curr_data->spriteAni_name_3};
 }
 
-void UI_Conversation2::AdjustData() {
+void UI_Conversation2::ShowCurrentLine() {
   const TableDataConversation& row = *curr_data;
   const Cast cast = CurrentCast();
   figures.Place(0, cast[0], {row.sprite1_x, row.sprite1_y});

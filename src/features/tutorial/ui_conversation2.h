@@ -41,7 +41,7 @@ class UI_Conversation2 : public CommonPopup {
   void SetConversation(std::int32_t groupIndex, DialogType type);
   void SetConversationData();
   Cast CurrentCast() const;
-  void AdjustData();
+  void ShowCurrentLine();
 
   void Begin(Step next, float seconds);
   void SetChangeUpdate();

@@ -30,7 +30,7 @@ void UI_Tutorial::Describe(Kind<UI_Tutorial>& kind) {
   kind.Widget("Camera/Descript/Speaker_R", &Self::rightPlate);
   kind.Widget("Camera/Descript/Speaker_L/Label", &Self::leftName);
   kind.Widget("Camera/Descript/Speaker_R/Label", &Self::rightName);
-  kind.Widget("Camera/Descript/LabelContent", &Self::tutorialdiscriptLable);
+  kind.Widget("Camera/Descript/LabelContent", &Self::descriptionLabel);
   kind.Widget("Camera/Descript/SpriteNext/Time", &Self::timeLeft);
   kind.Widget("Camera/btn_Skip", &Self::SkipButton);
   kind.Widget("Camera/btn_TutorialSkip", &Self::TutorialSkipButton);
@@ -95,7 +95,7 @@ void UI_Tutorial::NextStep() {
   const std::string& speaker = line.index == 1 ? line.spriteAni_name_1 : line.spriteAni_name_2;
   const bool isNew = std::exchange(speaking, speaker) != speaker;
   if (!isTalking) return FadeIn();
-  isNew ? FadeOut(false) : DescriptSetting();
+  isNew ? FadeOut(false) : SetDescription();
 }
 
 void UI_Tutorial::SetTalking(bool talks) {
@@ -111,7 +111,7 @@ void UI_Tutorial::FadeIn() {
   BG->SetActive(true);
   CharacterCamera->SetActive(true);
   box->Object().SetActive(true);
-  DescriptSetting();
+  SetDescription();
   box->finished.Clear();
   Slide(true);
 }
@@ -145,7 +145,7 @@ void UI_Tutorial::Pause() {
   Slide(false);
 }
 
-void UI_Tutorial::DescriptSetting() {
+void UI_Tutorial::SetDescription() {
   const TutorialData& step = *CurrentStep();
   const TableDataConversation& line = *step.lines[SceneStep];
   const bool isOnLeft = line.index == 1, hasPage = pages && line.spriteAni_name_1 != TalkFigures::nobody;
@@ -164,7 +164,7 @@ void UI_Tutorial::DescriptSetting() {
   leftPlate->SetActive(spoken.speaker && isOnLeft);
   rightPlate->SetActive(spoken.speaker && !isOnLeft);
   if (spoken.speaker) (isOnLeft ? leftName : rightName)->SetText(*spoken.speaker);
-  tutorialdiscriptLable->SetText(spoken.line);
+  descriptionLabel->SetText(spoken.line);
   secondsLeft = nextDescriptionWaitTime;
   skipNext = static_cast<std::size_t>(std::max(step.SkipNext - 1, 0));
   if (++SceneStep < step.lines.size()) return;

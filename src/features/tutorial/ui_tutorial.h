@@ -37,7 +37,7 @@ class UI_Tutorial : public Component {
   void FadeIn();
   void FadeOut(bool end);
   void Pause();
-  void DescriptSetting();
+  void SetDescription();
   void TurnPage(bool shown);
 
   TutorialGroupData talk;
@@ -47,7 +47,7 @@ class UI_Tutorial : public Component {
   std::string speaking; // figure of the speaker
   Ref<SceneObject> BG, CharacterCamera, SkipButton, TutorialSkipButton, pages, leftPlate, rightPlate;
   Ref<PositionTween> box, leftPoint, rightPoint;
-  Ref<Label> leftName, rightName, tutorialdiscriptLable, timeLeft;
+  Ref<Label> leftName, rightName, descriptionLabel, timeLeft;
   float secondsLeft = 0; // seconds left for the line
   // Real time; earlier taps are ignored, because they were meant for what was there before.
   double skipsFrom = 0;

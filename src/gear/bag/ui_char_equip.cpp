@@ -88,14 +88,14 @@ void UI_CharEquip::Describe(Kind<UI_CharEquip>& kind) {
   kind.Widget("Btn_Costume", &Self::CostumeBtn);
   kind.Widget("Btn_Costume/Icon_New", &Self::costume_icon_new);
   kind.Widget("AttributeStatus", &Self::attribute);
-  kind.Widget("SetTaps", &Self::quick_equip_tap);
+  kind.Widget("SetTaps", &Self::quickEquipTab);
   kind.Operation("OnTouch_SetTab", &Self::OnTouch_SetTab);
   kind.Operation("OnClick_ShowCostume", &Self::OnClick_ShowCostume);
   kind.Operation("CostumeButtonClick", &Self::CostumeButtonClick);
 }
 
 void UI_CharEquip::InitSlotData() {
-  quick_equip_tap->InitTab("bg_tab_01_on", "bg_tab_01_off");
+  quickEquipTab->InitTab("bg_tab_01_on", "bg_tab_01_off");
   ShowView(View::EQUIP);
   UpdateShowCostume();
   AttributeSetting();
@@ -137,7 +137,7 @@ void UI_CharEquip::SetSlotData(ItemKind part, const SharedItem& item) {
 }
 
 void UI_CharEquip::UpdateQuickEquipTab(std::int32_t set) {
-  quick_equip_tap->SetInvenTab(set - 1);
+  quickEquipTab->SetInvenTab(set - 1);
 }
 
 void UI_CharEquip::UpdateShowCostume() {
@@ -152,7 +152,7 @@ void UI_CharEquip::ShowView(View view) {
   for (int slot = 0; slot < std::ssize(arrEquipSlots); ++slot)
     SetShown(arrEquipSlots[slot], IsSlotShown(slot, view));
   SetShown(attribute, view == View::EQUIP);
-  SetShown(quick_equip_tap, view == View::EQUIP);
+  SetShown(quickEquipTab, view == View::EQUIP);
 }
 
 void UI_CharEquip::CostumeButtonClick() {

@@ -47,7 +47,7 @@ class UI_CharEquip : public Component {
   Ref<Label> lb_Name, lb_Level;
   Ref<Sprite> img_namebg;
   Ref<SceneObject> icon_new, costume_icon_new, attribute;
-  Ref<UI_InvenTap> quick_equip_tap;
+  Ref<UI_InvenTap> quickEquipTab;
   Ref<UI_EquipViewTypeSelector> CostumeBtn;
   EQUIP_SLOT_VIEW_TYPE view_type = EQUIP_SLOT_VIEW_TYPE::EQUIP;
 };

@@ -40,7 +40,7 @@ void UI_InvenTap::Describe(Kind<UI_InvenTap>& kind) {
   kind.Member("arrNewMark", &UI_InvenTap::arrNewMark);
 }
 
-void UI_InvenTap::InitObjectLink() {
+void UI_InvenTap::SetUpOnce() {
   if (isInit || arrBtnInvenTab.empty()) return;
   isInit = true;
   spriteNames.resize(arrBtnInvenTab.size());
@@ -48,14 +48,14 @@ void UI_InvenTap::InitObjectLink() {
 }
 
 void UI_InvenTap::InitTab(std::string_view onSprite, std::string_view offSprite) {
-  InitObjectLink();
+  SetUpOnce();
   if (!isInit) return;
   spriteNames.assign(arrBtnInvenTab.size(), {std::string(onSprite), std::string(offSprite)});
   TabUIViewSetting(0);
 }
 
 void UI_InvenTap::SetInvenTab(int index) {
-  InitObjectLink();
+  SetUpOnce();
   for (std::size_t tab = 0; tab < arrBtnInvenTab.size(); ++tab) {
     const bool isOn = static_cast<int>(tab) == index;
     SetTabImage(tab, isOn);

@@ -12,7 +12,7 @@ class Button;
 class UI_InvenTap : public Component {
  public:
   static void Describe(Kind<UI_InvenTap>& kind);
-  void OnCreate() override { InitObjectLink(); }
+  void OnCreate() override { SetUpOnce(); }
 
   // Sets the sprites of chosen and other tabs.
   void InitTab(std::string_view onSprite, std::string_view offSprite);
@@ -31,7 +31,7 @@ class UI_InvenTap : public Component {
     std::string on, off;
   };
 
-  void InitObjectLink();
+  void SetUpOnce();
   bool ListsCategories() const;
   void SetTabImage(std::size_t index, bool isOn);
 

@@ -112,12 +112,12 @@ void UI_Inventory::OnCreate() {
   });
 }
 
-void UI_Inventory::InitInventory(ItemCategory tab, ItemSlotSize size, bool isInitInvenTap) {
+void UI_Inventory::InitInventory(ItemCategory tab, ItemSlotSize size, bool isInitInvenTab) {
   CharWindow& window = *CharWindow::instance;
   curInvenTab = window.category_tab = tab;
   curSlotSize = size;
   SetShownMenu(false);
-  if (isInitInvenTap) invenTap->InitTab("bg_tab_02_on", "bg_tab_02_off");
+  if (isInitInvenTab) invenTap->InitTab("bg_tab_02_on", "bg_tab_02_off");
   ShowTab();
   btn_changeSlotSize->SetSprite(Button::State::Normal,
                                 size == ItemSlotSize::Big ? "btn_list_01" : "btn_list_02");

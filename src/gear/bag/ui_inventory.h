@@ -17,7 +17,7 @@ class UI_Inventory : public Component {
   void OnCreate() override;
   void OnDisable() override { SetShownMenu(false); }
 
-  void InitInventory(ItemCategory tab, ItemSlotSize size, bool isInitInvenTap);
+  void InitInventory(ItemCategory tab, ItemSlotSize size, bool isInitInvenTab);
   // Call when the bag's items have changed.
   void UpdateInventory(INVEN_SCROLL_UPDATE_TYPE type);
   void ResetInventory(ItemCategory tab);

@@ -54,7 +54,7 @@ void UI_PanelSellItem::Describe(Kind<UI_PanelSellItem>& kind) {
   kind.Widget("Group_SellItem/Popup_SelectType/Frame/LB_SelectCount", &Self::lb_select_count);
   kind.Widget("Group_SellItem/Popup_SelectType/Frame/Btn_Search", &Self::btn_search);
   kind.Widget("Group_SellItem/Taps", &Self::invenTap);
-  kind.Widget("Group_SellItem/CostumeTaps", &Self::costumeTap);
+  kind.Widget("Group_SellItem/CostumeTaps", &Self::costumeTab);
   kind.Member("listTabCount", &Self::listTabCount);
   kind.Member("listCostumeTabCount", &Self::listCostumeTabCount);
   kind.Widget("Group_SellItem/List_SellItems/EmptyLabel", &Self::lb_no_items);
@@ -73,7 +73,7 @@ void UI_PanelSellItem::Describe(Kind<UI_PanelSellItem>& kind) {
 void UI_PanelSellItem::OnCreate() {
   scroll_item = Object().GetOrAdd<UI_InvenScroll>();
   scroll_item->InitInvenScroll(*group_sellItem->Find("List_SellItems/Scroll View"));
-  for (const auto& strip : {invenTap, costumeTap}) strip->InitTab("bg_tab_01_on", "bg_tab_01_off");
+  for (const auto& strip : {invenTap, costumeTab}) strip->InitTab("bg_tab_01_on", "bg_tab_01_off");
   const auto whyNotGive = [] {
     return BagWindow().listMultiSelectedItems.empty() ? Text("IDS_Inventory_Msg_SellNoSelected")
                                                       : std::string();
@@ -131,14 +131,14 @@ int UI_PanelSellItem::CountItems(ItemCategory category) const {
 void UI_PanelSellItem::SetTabGroup() {
   using enum ItemCategory;
   const bool isCostume = curInvenTab >= COSTUME_ARMS;
-  const auto& strip = isCostume ? costumeTap : invenTap;
+  const auto& strip = isCostume ? costumeTab : invenTap;
   const auto first = static_cast<std::int32_t>(isCostume ? COSTUME_ARMS : ARMS);
   SetShown(invenTap, !isCostume);
-  SetShown(costumeTap, isCostume);
+  SetShown(costumeTab, isCostume);
   const int tab = static_cast<std::int32_t>(curInvenTab) - first;
   strip->SetInvenTab(tab);
   strip->SetActiveTabLabel(tab);
-  costumeTap->SetShowTap(static_cast<int>(COSTUME_PAYMENT) - static_cast<int>(COSTUME_ARMS),
+  costumeTab->SetShowTap(static_cast<int>(COSTUME_PAYMENT) - static_cast<int>(COSTUME_ARMS),
                          GameItem::UsePaymentCostume());
   for (std::int32_t category = first;
        const Ref<Label>& count : isCostume ? listCostumeTabCount : listTabCount)

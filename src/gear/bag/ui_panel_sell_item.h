@@ -45,7 +45,7 @@ class UI_PanelSellItem : public Component {
 
   Ref<SceneObject> group_sellItem, lb_no_items;
   Ref<UI_PopupSellItem> popupSellItem;
-  Ref<UI_InvenTap> invenTap, costumeTap;
+  Ref<UI_InvenTap> invenTap, costumeTab;
   std::vector<Ref<Label>> listTabCount, listCostumeTabCount;
   Ref<UI_InvenScroll> scroll_item;
   Ref<Button> btn_changeSlotSize;

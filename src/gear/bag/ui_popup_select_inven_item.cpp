@@ -145,7 +145,7 @@ const SharedItems& UI_PopupSelectInvenItem::GetSavedSelectedItems() {
 }
 
 void UI_PopupSelectInvenItem::OnClick_Regist() {
-  if (selectInvenItemType == JournalItemBook) return Regist();
+  if (selectInvenItemType == JournalItemBook) return Register();
   savedSelectedItems = picks;
   EventManager::instance().CreateEventRegister(eEventMainKey::EMK_NORMAL_MAKE_ITEM,
                                                CommonEvent::NormalMakeItemMaterialSelected);
@@ -153,7 +153,7 @@ void UI_PopupSelectInvenItem::OnClick_Regist() {
 }
 
 // Hands over all marked items, not only the last one that was touched.
-void UI_PopupSelectInvenItem::Regist() {
+void UI_PopupSelectInvenItem::Register() {
   if (!selectItem || !tableData) return;
   const AskCallbacks closes{*this,
                             [this, asked = opening] {

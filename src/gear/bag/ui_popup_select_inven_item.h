@@ -40,7 +40,7 @@ class UI_PopupSelectInvenItem : public Component {
   void ShowItems(SharedItems items);
   void SetItemSlotData(const SharedItem& item, UI_ItemObjectSlot& slot) const;
   bool IsPicked(const SharedItem& item) const;
-  void Regist();
+  void Register();
 
   static inline SharedItems savedSelectedItems;
 

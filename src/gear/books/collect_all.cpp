@@ -34,21 +34,21 @@ T Next(std::vector<T>& waiting) {
 
 void UI_CollectionBook::AllRegistClick() {
   const auto begin = [this] {
-    isAllRegist = true;
+    isRegisteringAll = true;
     HaveCollectionItemList = SoulsInBag();
     pagesToRise.clear();
     for (const CollectionBookInfo& page : _lstCollectionBook) {
       if (page.LevelUpCheck()) pagesToRise.push_back(page.TbInfo);
     }
     ShowTooltipText("IDS_AutoItem_Summit");
-    AllRegistSendPacket();
+    SendRegisterAll();
   };
   CommonMethod::CreateEventOpenTitlePopup_OneBtn({.title = Text("IDS_Button_CollectAll"),
                                                   .text = Text("IDS_Message_Dogam_Start"),
                                                   .onYes = AnswerTo(*this, begin)});
 }
 
-void UI_CollectionBook::AllRegistSendPacket() {
+void UI_CollectionBook::SendRegisterAll() {
   if (!HaveCollectionItemList.empty()) return UseSouls(Next(HaveCollectionItemList));
   if (!pagesToRise.empty()) return AskLevelUp(*Next(pagesToRise));
   EndRun();
@@ -56,5 +56,5 @@ void UI_CollectionBook::AllRegistSendPacket() {
 }
 
 void UI_CollectionBook::EndRun() {
-  isAllRegist = false;
+  isRegisteringAll = false;
 }

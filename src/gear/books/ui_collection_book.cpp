@@ -64,7 +64,7 @@ void UI_CollectionBook::Describe(Kind<UI_CollectionBook>& kind) {
   using Self = UI_CollectionBook;
   kind.Widget("Areas/ScrollView/Table", &Self::AreaTable);
   kind.Widget("Areas/TicketCount", &Self::TicketCountlabel);
-  kind.Widget("Areas/AllRegist", &Self::AllRegistButton);
+  kind.Widget("Areas/AllRegist", &Self::registerAllButton);
   kind.Widget("Monsters/ScrollView", &Self::MonsterScrollview);
   kind.Widget("Monsters/ScrollView/Grid", &Self::MonsterGrid);
   kind.Widget("Gift", &Self::MainGiftObj);
@@ -77,7 +77,7 @@ void UI_CollectionBook::Describe(Kind<UI_CollectionBook>& kind) {
   kind.Widget("Popup", &Self::Popup);
   kind.Widget("Popup/Frame/LabelTitle", &Self::PopupMainTitle);
   kind.Widget("Popup/Frame/LevelBefore", &Self::LevelBefore);
-  kind.Widget("Popup/Frame/StatBefor", &Self::StatBefor);
+  kind.Widget("Popup/Frame/StatBefor", &Self::statBefore);
   kind.Widget("Popup/Frame/LevelAfter", &Self::LevelAfter);
   kind.Widget("Popup/Frame/StatAfter", &Self::StatAfter);
   kind.Widget("MonsterInfo", &Self::MonsterInfoPopup);
@@ -112,9 +112,9 @@ void UI_CollectionBook::Open() {
 void UI_CollectionBook::OnCreate() {
   instance = *this;
   TicketCountlabel->SetText(std::to_string(GameItem::instance->GetItemAmount_UniqueID(teleportTicket)));
-  AllRegistButton->AllowWhile([this] { return !isAllRegist && HoldsPage(); }, "IDS_WhyNot_Register");
+  registerAllButton->AllowWhile([this] { return !isRegisteringAll && HoldsPage(); }, "IDS_WhyNot_Register");
   MainGiftButton->AllowUnless([this]() -> std::string {
-    if (GiftCheck) return Text("IDS_WhyNot_Received");
+    if (isGiftClaimed) return Text("IDS_WhyNot_Received");
     return std::ranges::all_of(_lstCollectionBook, HasRisen) ? "" : Text("IDS_WhyNot_NotDone");
   });
   backEntry.Open(UI_STATE::MONSTER_COLECTION, {this, &UI_CollectionBook::CloseEvent});
@@ -232,7 +232,7 @@ void UI_CollectionBook::MonsterDataLoadSuccess(const Receive_MonsterBookInfo& re
     else
       LogMgr::Log(LogEnum::Default, "idx : {}", id);
   }
-  GiftCheck = received.m_bGetGroupReward;
+  isGiftClaimed = received.m_bGetGroupReward;
   ShowMonsters();
   MonsterScrollview->Reset();
 }
@@ -260,7 +260,7 @@ void UI_CollectionBook::SubAreaGiftSetting() {
 }
 
 void UI_CollectionBook::LevelUpClick(int monster) {
-  if (isAllRegist) return; // the collection run will level up this page, too
+  if (isRegisteringAll) return; // the collection run will level up this page, too
   const CollectionBookInfo& page = _lstCollectionBook[static_cast<std::size_t>(monster)];
   page.LevelUpCheck() ? AskLevelUp(*page.TbInfo) : UseSouls(page.TbInfo->item_id);
 }
@@ -268,7 +268,7 @@ void UI_CollectionBook::LevelUpClick(int monster) {
 // Puts all souls of this kind into the book.
 void UI_CollectionBook::UseSouls(std::int32_t soul) {
   const int held = GameItem::instance->GetItemAmount_UniqueID(soul);
-  if (held == 0) return isAllRegist ? AllRegistSendPacket() : ShowTooltipText("SysMsg_Soul_not_use");
+  if (held == 0) return isRegisteringAll ? SendRegisterAll() : ShowTooltipText("SysMsg_Soul_not_use");
   const bool isAsked = UseItem(soul, held, GoesOn(), {WorldMap_SM_Protocol::SM_MONSTERBOOK_ITEM_USE});
   if (!isAsked) EndRun();
 }
@@ -286,11 +286,11 @@ AskCallbacks UI_CollectionBook::GoesOn() {
   return {.owner = *this,
           .answered =
               [this] {
-                if (isAllRegist) AllRegistSendPacket();
+                if (isRegisteringAll) SendRegisterAll();
               },
           .otherwise =
               [this](AskFailure failure) {
-                if (isAllRegist) EndRun();
+                if (isRegisteringAll) EndRun();
                 if (failure.isLost) ReadAnew();
               }};
 }
@@ -306,8 +306,8 @@ void UI_CollectionBook::ChangeCollectionBooklistItemInfo(const CSPACKET_MONSTERB
                                                          std::shared_ptr<CommonClass::ItemInfo> exchanged) {
   const auto* row = RowOfPage(info.nIndex);
   if (!row) return;
-  if (isAllRegist) SoundManager::Play(SoundDefine::FX::MONSTER_BOOK_LEVEL_UP);
-  if (isAllRegist && std::cmp_greater_equal(info.nValue, row->journal_levelup_cost) &&
+  if (isRegisteringAll) SoundManager::Play(SoundDefine::FX::MONSTER_BOOK_LEVEL_UP);
+  if (isRegisteringAll && std::cmp_greater_equal(info.nValue, row->journal_levelup_cost) &&
       std::ranges::count(pagesToRise, row->item_id, &TableDataJournalStat::item_id) == 0)
     pagesToRise.push_back(row);
   const auto isSame = [row](const CollectionBookInfo& page) {
@@ -319,7 +319,7 @@ void UI_CollectionBook::ChangeCollectionBooklistItemInfo(const CSPACKET_MONSTERB
   const auto* before = std::exchange(page->TbInfo, row);
   page->Value = info.nValue;
   ShowMonsters();
-  if (isAllRegist) return;
+  if (isRegisteringAll) return;
   SoundManager::Play(before == row && !exchanged ? SoundDefine::FX::IMPACT_ESSENCE_USE
                                                  : SoundDefine::FX::MONSTER_BOOK_LEVEL_UP);
   if (exchanged) return CommonMethod::CreateEventOpenPopupReward(std::move(exchanged));
@@ -337,7 +337,7 @@ bool UI_CollectionBook::TurnsPage(const CSPACKET_MONSTERBOOKINFO& info) const {
 void UI_CollectionBook::OpenPopup(const TableDataJournalStat& before, const TableDataJournalStat& after) {
   PopupMainTitle->SetText(BookMonsterName(before));
   LevelBefore->SetText(BookLevelText(before));
-  StatBefor->SetText(BookStatName(after) + " " + BookValueText(before));
+  statBefore->SetText(BookStatName(after) + " " + BookValueText(before));
   LevelAfter->SetText(BookLevelText(after));
   StatAfter->SetText(BookStatName(after) + " " + BookValueText(after));
   Popup->SetActive(true);
@@ -352,7 +352,7 @@ void UI_CollectionBook::MainGiftButtonClick() {
 }
 
 void UI_CollectionBook::GroupRewardSuccess(std::uint32_t group) {
-  if (std::cmp_equal(group, Group())) GiftCheck = true;
+  if (std::cmp_equal(group, Group())) isGiftClaimed = true;
 }
 
 void UI_CollectionBook::MoveClick(int monster) {

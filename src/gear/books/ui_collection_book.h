@@ -88,14 +88,14 @@ class UI_CollectionBook : public Component {
   static void ReadAnew();
   // Sends the next request of a collection run: first for all souls, then for all pages that are ready
   // (collect_all.cpp).
-  void AllRegistSendPacket();
+  void SendRegisterAll();
   void EndRun();
 
   std::vector<CollectionAreaInfo> _lstCollectionArea;
   std::vector<CollectionBookInfo> _lstCollectionBook;
   int currSelectArea = -1, currSubSelectArea = -1;
-  bool GiftCheck = false; // true if the area's reward has been claimed
-  bool isAllRegist = false; // true during a collection run
+  bool isGiftClaimed = false; // true if the area's reward has been claimed
+  bool isRegisteringAll = false; // true during a collection run
   // The rest of the run: souls to put into the book, and pages to level up.
   std::vector<std::int32_t> HaveCollectionItemList;
   std::vector<const TableDataJournalStat*> pagesToRise;
@@ -107,8 +107,8 @@ class UI_CollectionBook : public Component {
   Ref<Sprite> MainGiftInfoSprite, MonsterGrade;
   Ref<Label> MainGiftInfoValueLabel, MainGiftInfoLabel, MainGiftProgressValueLabel, TicketCountlabel;
   Ref<ProgressBar> MainGiftProgressBar;
-  Ref<DimButton> MainGiftButton, AllRegistButton;
-  Ref<Label> PopupMainTitle, LevelBefore, StatBefor, LevelAfter, StatAfter;
+  Ref<DimButton> MainGiftButton, registerAllButton;
+  Ref<Label> PopupMainTitle, LevelBefore, statBefore, LevelAfter, StatAfter;
   Ref<Label> MonsterName, MonsterInfoValue, MonsterLevelLabel, MonsterBaseInfoValue, MonsterInfoValue2;
   Ref<UI_ItemObjectSlot> ItemSlot;
   BackEntry backEntry, levelUpEntry, monsterEntry;

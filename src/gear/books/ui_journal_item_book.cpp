@@ -24,7 +24,7 @@ void UI_JournalItemBookListItem::Describe(Kind<UI_JournalItemBookListItem>& kind
   kind.Widget("Gauge", &Self::gauge);
   kind.Widget("Gauge/txt_Value", &Self::txt_Value);
   kind.Widget("btn_Regist", &Self::btn_Regist);
-  kind.Widget("btn_Regist/Label", &Self::txt_Regist);
+  kind.Widget("btn_Regist/Label", &Self::registerText);
   kind.Widget("spt_RedDot", &Self::spt_RedDot);
   kind.Operation("OnClickRegist", &Self::OnClickRegist);
 }
@@ -40,7 +40,7 @@ void UI_JournalItemBookListItem::SetSlot(const UI_JournalItemBookData::GroupItem
   reward->Show(*tableData);
   gauge->SetValue(Share(count, tableData->itemCount));
   txt_Value->SetText(fmt::format("{}/{}", count, tableData->itemCount));
-  txt_Regist->SetText(Text(entry.IsCompleted() ? "IDS_Collect_Complete" : "IDS_Collect_Regist"));
+  registerText->SetText(Text(entry.IsCompleted() ? "IDS_Collect_Complete" : "IDS_Collect_Regist"));
   btn_Regist->Allow(isRegisterable, "IDS_WhyNot_Register");
   spt_RedDot->SetActive(isRegisterable);
 }

@@ -18,7 +18,7 @@ class UI_JournalItemBookListItem : public Component {
   const TableDataJournalItemList* tableData = nullptr;
   Ref<SceneObject> EquipItem, spt_RedDot;
   Ref<UI_ItemObjectSlot> slot;
-  Ref<Label> txt_Name, txt_Value, txt_Regist;
+  Ref<Label> txt_Name, txt_Value, registerText;
   Ref<JournalReward> reward;
   Ref<ProgressBar> gauge;
   Ref<DimButton> btn_Regist;

@@ -128,7 +128,7 @@ void UI_JournalItemBookKW::Describe(Kind<UI_JournalItemBookKW>& kind) {
   kind.Widget("Panel_Body/Body/itemInfo/Frame/Reward", &Self::reward);
   kind.Widget("Panel_Body/Body/itemInfo/Frame/Gauge", &Self::gauge);
   kind.Widget("Panel_Body/Body/itemInfo/Frame/Gauge/txt_Value", &Self::txt_Value);
-  kind.Widget("Panel_Body/Body/itemInfo/Frame/btn_regist", &Self::btn_regist);
+  kind.Widget("Panel_Body/Body/itemInfo/Frame/btn_regist", &Self::registerButton);
   kind.Widget("Panel_Body/Body/itemInfo/Frame/btn_link", &Self::btn_link);
   kind.Widget("Panel_Body/Body/itemInfo/Frame/dropRegions", &Self::dropRegions);
   kind.Widget("Panel_Body/Body/itemInfo/Frame/dropRegions/ScrollView/Table", &Self::dropTable);
@@ -247,7 +247,7 @@ void UI_JournalItemBookKW::ShowItem() {
   reward->Show(*currentEntry);
   gauge->SetValue(Share(count, currentEntry->itemCount));
   txt_Value->SetText(fmt::format("{}/{}", count, currentEntry->itemCount));
-  btn_regist->Allow(Data().IsRegisterable(*currentEntry), "IDS_WhyNot_Register");
+  registerButton->Allow(Data().IsRegisterable(*currentEntry), "IDS_WhyNot_Register");
   ShowDropLink();
 }
 

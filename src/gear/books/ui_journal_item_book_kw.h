@@ -107,6 +107,6 @@ class UI_JournalItemBookKW : public JournalWindow {
   Ref<UI_ItemObjectSlot> itemSlot;
   Ref<JournalReward> reward;
   Ref<ProgressBar> gauge;
-  Ref<DimButton> btn_regist;
+  Ref<DimButton> registerButton;
   RowPool<UI_DropItemRegion> regions;
 };

@@ -47,10 +47,10 @@ bool LinkByClass(const SceneObject& group, std::string_view folder, std::string_
 
 void CharacterViewManager::OnCreate() {
   if (!instance || instance->Object().Leaving()) instance = *this;
-  if (InitObjectLink()) dicViewData[CharacterViewType::UserInfo].obj_group->SetActive(false);
+  if (SetUpOnce()) dicViewData[CharacterViewType::UserInfo].obj_group->SetActive(false);
 }
 
-bool CharacterViewManager::InitObjectLink() {
+bool CharacterViewManager::SetUpOnce() {
   ViewData view;
   view.obj_group = Object().Find("Frame/Group_UserInfo");
   if (!view.obj_group) return FailLink("");

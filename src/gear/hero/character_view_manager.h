@@ -50,7 +50,7 @@ class CharacterViewManager : public Component {
     Ref<UI_CharacterRotate> RotateCom;
   };
 
-  bool InitObjectLink();
+  bool SetUpOnce();
   ViewData* OpenView(); // returns null if the type of view has no objects in the layout
   // Creates the hero's figure. Returns true if it can wear equipment.
   bool ShowHero(CharacterViewType type, std::int32_t heroClass);

@@ -8,10 +8,10 @@ void DirectSkip::StartSkip(SKIPTYPE type) {
   _skiptype = type;
   Skip_st = false; // taps may still be allowed from the last time
   StopAllRoutines();
-  StartRoutine(Skipst());
+  StartRoutine(AllowSkipping());
 }
 
-Routine DirectSkip::Skipst() {
+Routine DirectSkip::AllowSkipping() {
   co_await Seconds(1);
   Skip_st = true;
 }

@@ -12,7 +12,7 @@ class DirectSkip : public Component {
   void SkipClick();
 
  private:
-  Routine Skipst();
+  Routine AllowSkipping();
 
   bool Skip_st = false;
   SKIPTYPE _skiptype = SKIPTYPE::NONE;

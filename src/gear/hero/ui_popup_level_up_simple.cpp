@@ -65,7 +65,7 @@ void UI_Popup_LevelUp_Simple::EventOpenPopup(const EventParamPopupLevelUpSimple&
   increaseLabel->SetText("");
   steps.Stop();
   counting.Stop();
-  steps = StartRoutine(Trigger_Process());
+  steps = StartRoutine(PlayMovingParts());
   if (increase > 0)
     counting = StartRoutine(
         CountUp(increase, [this](int reached) { increaseLabel->SetText(fmt::format("+{}", reached)); }));
@@ -95,7 +95,7 @@ void UI_Popup_LevelUp_Simple::SetContent_Point() {
                                       : ""));
 }
 
-Routine UI_Popup_LevelUp_Simple::Trigger_Process() {
+Routine UI_Popup_LevelUp_Simple::PlayMovingParts() {
   for (const auto& part : movingParts) {
     for (const auto& tween : part->GetAll<Tween>()) tween->Restart();
   }

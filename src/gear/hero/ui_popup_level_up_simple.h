@@ -18,7 +18,7 @@ class UI_Popup_LevelUp_Simple : public CommonPopup {
 
   void SetContent_Ability();
   void SetContent_Point();
-  Routine Trigger_Process();
+  Routine PlayMovingParts();
 
   EventParamPopupLevelUpSimple data;
   Ref<Label> levelLabel, lbl_text, powerLabel, increaseLabel;

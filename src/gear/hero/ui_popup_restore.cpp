@@ -147,7 +147,7 @@ void UI_RestoreListItem::Describe(Kind<UI_RestoreListItem>& kind) {
   using Self = UI_RestoreListItem;
   kind.Widget("SpriteFrame/ItemParent", &Self::itemParent);
   kind.Widget("SpriteFrame/LabelItemName", &Self::ItemName);
-  kind.Widget("SpriteFrame/LabelRemineTime", &Self::ItemRemineTime);
+  kind.Widget("SpriteFrame/LabelRemineTime", &Self::itemRemainTime);
   kind.Widget("SpriteFrame/BuyButton/LabelCost", &Self::BuyCost);
   kind.Operation("OnClickButton", &Self::OnClickButton);
 }
@@ -159,8 +159,8 @@ void UI_RestoreListItem::SetSlot(const CSPACKET_RESTOREBOX_ITEM_INFO& item) {
   ItemName->SetText(GameItem::GetItemName(ProductType::Equip, static_cast<std::int32_t>(entry.itemCode)));
   BuyCost->Show(
       {SystemVariable(VariableId::lostItemTicket), SystemVariable(VariableId::lostItemTicketCount)});
-  ItemRemineTime->text = DaysAndClock;
-  ItemRemineTime->RunTo(EndOf(entry));
+  itemRemainTime->text = DaysAndClock;
+  itemRemainTime->RunTo(EndOf(entry));
 }
 
 void UI_RestoreListItem::OnClickButton() {

@@ -24,7 +24,7 @@ class UI_RestoreListItem : public Component {
   Ref<SceneObject> itemParent;
   Ref<UI_ItemObjectSlot> ItemSlot;
   Ref<Label> ItemName;
-  Ref<Countdown> ItemRemineTime;
+  Ref<Countdown> itemRemainTime;
   Ref<Price> BuyCost;
 };
 

@@ -41,9 +41,9 @@ WornPieces::Worn WornPieces::Of(const Receive_HeroOtherHeroInfo& hero) {
 }
 
 void WornPieces::Show(Worn worn) {
-  listEquipDatas = std::move(worn);
+  equipData = std::move(worn);
   for (const auto& slot : listEquips) slot->SetSlot(nullptr);
-  for (const auto& piece : listEquipDatas) {
+  for (const auto& piece : equipData) {
     const auto part = static_cast<std::size_t>(piece->EquipType);
     if (part < listEquips.size()) listEquips[part]->SetSlot(MakeItem(piece));
   }
@@ -51,7 +51,7 @@ void WornPieces::Show(Worn worn) {
 
 void WornPieces::OpenDetailItem(int part) {
   const auto piece =
-      std::ranges::find_if(listEquipDatas, [part](const auto& worn) { return worn->EquipType == part; });
-  if (piece == listEquipDatas.end()) return ShowTooltipText("IDS_Inventory_EmptySlot");
-  CommonMethod::CreateEventOpenPopupDetailItem(*piece, detailPlace, SetPartsOf(**piece, listEquipDatas));
+      std::ranges::find_if(equipData, [part](const auto& worn) { return worn->EquipType == part; });
+  if (piece == equipData.end()) return ShowTooltipText("IDS_Inventory_EmptySlot");
+  CommonMethod::CreateEventOpenPopupDetailItem(*piece, detailPlace, SetPartsOf(**piece, equipData));
 }

@@ -18,9 +18,9 @@ class WornPieces : public Component {
 
   void Show(Worn worn);
   void OpenDetailItem(int part);
-  const Worn& Shown() const { return listEquipDatas; }
+  const Worn& Shown() const { return equipData; }
 
  private:
   std::vector<Ref<UI_EquipItemSlot>> listEquips; // by ItemKind
-  Worn listEquipDatas;
+  Worn equipData;
 };

@@ -48,7 +48,7 @@ void UI_GemInfoSlot::Describe(Kind<UI_GemInfoSlot>& kind) {
   kind.Widget("Group_NoneInfoText/lb_none_gem", &Self::lb_non_gem);
   kind.Widget("Group_InfoText", &Self::obj_infoText);
   kind.Widget("Group_NoneInfoText", &Self::obj_none_infoText);
-  kind.Widget("Group_Hilight", &Self::obj_hilight);
+  kind.Widget("Group_Hilight", &Self::highlight);
   kind.Widget("Group_AddGemSocket", &Self::obj_addGemSocket);
   kind.Widget("Group_AddGemSocket/lb_desc", &Self::lb_desc);
   kind.Operation("OnClick_SelectGemSlot", &Self::OnClick_SelectGemSlot);
@@ -100,7 +100,7 @@ void UI_GemInfoSlot::InitAddGemSocketSlot() {
 }
 
 void UI_GemInfoSlot::SelectSlot(bool isSelect) {
-  SetShown(obj_hilight, isSelect);
+  SetShown(highlight, isSelect);
 }
 
 void UI_GemInfoSlot::SetTextColor(bool isPreview) {

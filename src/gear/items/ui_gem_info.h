@@ -31,7 +31,7 @@ class UI_GemInfoSlot : public Component {
   Ref<Button> btn_slot;
   Ref<Sprite> icon_gem, bg_slot;
   Ref<Label> lb_grade, lb_option, lb_non_gem, lb_desc;
-  Ref<SceneObject> obj_infoText, obj_none_infoText, obj_hilight, obj_addGemSocket;
+  Ref<SceneObject> obj_infoText, obj_none_infoText, highlight, obj_addGemSocket;
   Look look = Look::Empty;
   int slot_index = 0; // counts from 1
 };

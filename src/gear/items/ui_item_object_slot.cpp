@@ -90,7 +90,7 @@ Ref<UI_ItemObjectSlot> UI_ItemObjectSlot::MakeUnder(SceneObject& parent, ItemSlo
   return slot;
 }
 
-void UI_ItemObjectSlot::InitObjectLink() {
+void UI_ItemObjectSlot::SetUpOnce() {
   if (std::exchange(isInit, true)) return;
   const SceneObject& top = Object();
   const auto caption = [&top](const std::string& group, const std::string& label) {
@@ -116,17 +116,17 @@ void UI_ItemObjectSlot::InitObjectLink() {
   obj_select_check = top.Find("SelectCheck");
   icon_lock = top.Find("icon_lock");
   nftIcon = top.Find("NFT/Sprite");
-  obj_dissemble = top.Find("label_dissemble");
+  disassembleObject = top.Find("label_dissemble");
   icon_info = top.Find("icon_info");
 }
 
 // Hides everything that only some items have, so that nothing of the last item remains.
 void UI_ItemObjectSlot::ClearItem() {
-  InitObjectLink();
+  SetUpOnce();
   for (const Caption& caption :
        {name, level, item_count, gemInfo, tag_side, tag_center, enchant_value, item_sub_name})
     SetShown(caption.group, false);
-  for (const Ref<SceneObject>& mark : {obj_grade, obj_deco, icon_new_mark, obj_dissemble, icon_info})
+  for (const Ref<SceneObject>& mark : {obj_grade, obj_deco, icon_new_mark, disassembleObject, icon_info})
     SetShown(mark, false);
   SetShown(icon_job, false);
 }
@@ -288,7 +288,7 @@ void UI_ItemObjectSlot::SetTrade(bool isTrade) {
 }
 
 void UI_ItemObjectSlot::SetDissembleImage(bool isShow) {
-  SetShown(obj_dissemble, isShow);
+  SetShown(disassembleObject, isShow);
 }
 
 void UI_ItemObjectSlot::SetNewMark(bool isNew) {

@@ -21,7 +21,7 @@ using UpdateScrollItemFunc = std::function<void(const SharedItem&, UI_ItemObject
 class UI_ItemObjectSlot : public Component {
  public:
   static void Describe(Kind<UI_ItemObjectSlot>& kind);
-  void OnCreate() override { InitObjectLink(); }
+  void OnCreate() override { SetUpOnce(); }
 
   // Creates a new slot at the position of `parent`. Returns null if the template is missing.
   static Ref<UI_ItemObjectSlot> MakeUnder(SceneObject& parent, ItemSlotSize size);
@@ -85,7 +85,7 @@ class UI_ItemObjectSlot : public Component {
     Ref<Label> label;
   };
 
-  void InitObjectLink();
+  void SetUpOnce();
   void ClearItem();
   void DrawEquipment(CommonClass::ItemInfo& item);
   void DrawOther(const CommonClass::ItemInfo& item);
@@ -99,7 +99,7 @@ class UI_ItemObjectSlot : public Component {
   Ref<Sprite> icon_item_img, bg_grade, icon_grade_rank, icon_job, icon_trade;
   Caption name, level, item_count, gemInfo, tag_side, tag_center, enchant_value, item_sub_name;
   Ref<SceneObject> obj_grade, obj_deco, icon_gemOn, icon_new_mark, obj_select_check, icon_lock, nftIcon,
-      obj_dissemble, icon_info;
+      disassembleObject, icon_info;
   bool isInit = false;
 };
 

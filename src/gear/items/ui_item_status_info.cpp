@@ -84,7 +84,7 @@ void UI_ItemStatusInfo::Describe(Kind<UI_ItemStatusInfo>& kind) {
   kind.Widget("LB_LimitLevelNum", &Self::lb_levelLimitValue);
 }
 
-void UI_ItemStatusInfo::InitObjectLink() {
+void UI_ItemStatusInfo::SetUpOnce() {
   if (std::exchange(isInit, true)) return;
   itemSlot = UI_ItemObjectSlot::MakeUnder(*item_parent, ItemSlotSize::Small);
   if (CommandNumber(growthCommand) != 0) return;
@@ -94,7 +94,7 @@ void UI_ItemStatusInfo::InitObjectLink() {
 }
 
 void UI_ItemStatusInfo::InitItemStatusInfo(const SharedItem& item) {
-  InitObjectLink();
+  SetUpOnce();
   itemSlot->ShowViewOnly(item, ItemSlotSize::Small);
   SetStatus(*item->equip_item);
   InitItemGaugeBar(*item->equip_item);

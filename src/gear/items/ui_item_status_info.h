@@ -21,7 +21,7 @@ std::vector<StatV> UnlockedStats(const BaseEquipItem& piece);
 class UI_ItemStatusInfo : public Component {
  public:
   static void Describe(Kind<UI_ItemStatusInfo>& kind);
-  void OnCreate() override { InitObjectLink(); }
+  void OnCreate() override { SetUpOnce(); }
 
   void InitItemStatusInfo(const SharedItem& item);
   void SetStatus(const BaseEquipItem& piece);
@@ -47,7 +47,7 @@ class UI_ItemStatusInfo : public Component {
     float share = 0; // progress to the next level, from 0 to 1
   };
 
-  void InitObjectLink();
+  void SetUpOnce();
   void ShowMain(const BaseEquipItem& piece, std::int32_t statusId, bool isHorseTag);
   void ShowSubStats(const BaseEquipItem& piece);
   void ShowSubMarker(std::size_t index, bool isShown); // arrow of a stat that rises

@@ -156,10 +156,10 @@ void UI_Quest_RewardSlot::ChangeAlpha(bool isReceived) const {
 void UI_Quest_RewardSlot::SetVisible_FX(bool _visible) {
   StopRoutine("Direction_Process");
   obj_slotFX->SetActive(false);
-  if (_visible) ::StartRoutine(*this, Direction_Process(), "Direction_Process");
+  if (_visible) ::StartRoutine(*this, Glow(), "Direction_Process");
 }
 
-Routine UI_Quest_RewardSlot::Direction_Process() {
+Routine UI_Quest_RewardSlot::Glow() {
   obj_slotFX->SetActive(true);
   co_await Seconds(glowSeconds);
   obj_slotFX->SetActive(false);

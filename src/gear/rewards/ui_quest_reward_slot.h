@@ -59,7 +59,7 @@ class UI_Quest_RewardSlot : public RewardSlotBase {
   void SetVisible_FX(bool _visible);
 
  private:
-  Routine Direction_Process();
+  Routine Glow();
   void ChangeAlpha(bool isReceived) const;
 
   Ref<Label> lbl_count;

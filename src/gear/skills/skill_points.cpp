@@ -56,7 +56,7 @@ void UI_SkillManagement::SetCharacterSkillPoint() {
   curHavePoint->SetText(fmt::format("{}/{}", curRemainSkillpoint, maxSkillpoint));
 }
 
-bool UI_SkillManagement::CheckPoint(std::int32_t cost) const {
+bool UI_SkillManagement::CanSpend(std::int32_t cost) const {
   if (curRemainSkillpoint < 1 || maxSkillpoint < 1) {
     ShowTooltipText("IDS_Skill_Point_Lack");
     return false;
@@ -117,7 +117,7 @@ void UI_SkillManagement::UpgradeSkillLevel() {
   const std::int32_t cost = rune ? runeLevel->upgrade_skillPoint_value : level->upgrade_skillPoint_value;
   const bool costsCrystals = !rune && level->upgradeSkillPointType == CASH_SKILL_POINT_TYPE;
   const bool costsMaterials = !rune && !costsCrystals && IsKwEdition();
-  if (!costsMaterials && !(costsCrystals ? CheckCash(cost) : CheckPoint(cost))) return;
+  if (!costsMaterials && !(costsCrystals ? CheckCash(cost) : CanSpend(cost))) return;
   Request_Skill_LevelUp request(WorldMap_CM_Protocol::CM_SKILL_LEVELUP);
   request.type = rune ? 1 : 0;
   request.skill_id = static_cast<std::uint32_t>(selectSkill->ID);

@@ -93,7 +93,7 @@ bool UI_SkillManagement::SkillObjSetting() {
                                 Take(selectSkillGroup, body, "SKill_Left/Popup List")
                           : Take(panel_upgrade_skill, body, "PopupGroup/Panel_UpgradeSkill") &&
                                 Take(panel_skillSettingDesc, body, "PopupGroup/Panel_SkillSettingDesc") &&
-                                Take(panel_Tap, body, "Skill_Top/Panel_Tap/InvenTab_Group") &&
+                                Take(tabPanel, body, "Skill_Top/Panel_Tap/InvenTab_Group") &&
                                 Take(panel_passiveMain, body, "Skill_Right/Panel_PassiveMain") &&
                                 Take(panel_MetamorphosisMain, body, "Skill_Right/Panel_MetamorphosisMain");
   UIBody->SetActive(false);
@@ -164,8 +164,8 @@ void UI_SkillManagement::ShowPanel() {
   if (IsKwEdition() || panel_skillSettingDesc->IsOpen())
     panel_skillSettingDesc->InitSkillSetting(selectSkill);
   if (IsKwEdition()) return panel_activeMain->InitSkill(selectSkill, 0);
-  panel_Tap->InitTab("bg_tab_01_on", "bg_tab_01_off");
-  panel_Tap->SetInvenTab(IsPassiveTab(curTab) ? 1 : 0);
+  tabPanel->InitTab("bg_tab_01_on", "bg_tab_01_off");
+  tabPanel->SetInvenTab(IsPassiveTab(curTab) ? 1 : 0);
   SetShown(panel_activeMain, !IsPassiveTab(curTab));
   const auto group = dicPassiveGroupInfo.find(selectSkill ? PassiveGroupOf(selectSkill->ID) : 0);
   const bool hasGroup = curTab == Passive && group != dicPassiveGroupInfo.end();

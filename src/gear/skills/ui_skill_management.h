@@ -114,13 +114,13 @@ class UI_SkillManagement : public Component {
   void Refresh(); // call after any change
 
   bool SetSendPacket();
-  bool CheckPoint(std::int32_t cost) const;
+  bool CanSpend(std::int32_t cost) const;
   bool CheckCash(std::int32_t cost) const;
   void AskForLevelUp(std::string_view text);
 
   Ref<SceneObject> UIBody, grid, icon_new, btnResetPoint;
   Ref<ScrollView> SkillScr;
-  Ref<UI_InvenTap> panel_Tap;
+  Ref<UI_InvenTap> tabPanel;
   Ref<Label> curHavePoint;
   Ref<ChoiceList> selectSkillGroup;
   RowPool<UI_SkillSlot> listObjectSlot;

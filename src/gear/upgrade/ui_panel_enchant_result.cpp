@@ -192,7 +192,7 @@ void UI_PanelEnchantResult::OnClick_Confirm() {
     panel->StopAutoEnchant(false);
     ShowTooltipText("IDS_Enchant_WanningMsg_03");
   }
-  CloseGoToInventoryTap();
+  CloseGoToInventoryTab();
 }
 
 Routine UI_PanelEnchantResult::AutoEnchant() {
@@ -200,10 +200,10 @@ Routine UI_PanelEnchantResult::AutoEnchant() {
   if (!panel || !panel->isAutoEnchant) co_return;
   co_await Until([this] { return btn_confirm->Active(); });
   co_await Seconds(1);
-  CloseGoToInventoryTap();
+  CloseGoToInventoryTab();
 }
 
-void UI_PanelEnchantResult::CloseGoToInventoryTap() {
+void UI_PanelEnchantResult::CloseGoToInventoryTab() {
   const auto window = UI_CharManagement::instance;
   const auto* row = after_item ? EquipmentRow(after_item->GetTableID()) : nullptr;
   const bool canGoOn = !IsLost() && (!row || after_item->equip_item->enchant_level < row->enchant_max_level);

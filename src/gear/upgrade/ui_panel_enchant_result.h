@@ -34,7 +34,7 @@ class UI_PanelEnchantResult : public Component {
   Routine CoShowResult();
   void ShowResult();
   Routine AutoEnchant();
-  void CloseGoToInventoryTap();
+  void CloseGoToInventoryTab();
 
   bool IsLost() const { return !after_item; }
 

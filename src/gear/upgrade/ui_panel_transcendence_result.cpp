@@ -44,9 +44,9 @@ void UI_PanelTranscendenceResult::Describe(Kind<UI_PanelTranscendenceResult>& ki
 
 void UI_PanelTranscendenceResult::OpenPopup(int result, const SharedItem& item, Transcendence_Type type,
                                             const SharedItem& after, const SharedItem& used) {
-  isResult = result == 1;
+  hasSucceeded = result == 1;
   mode = type;
-  currentItem = isResult ? after : item;
+  currentItem = hasSucceeded ? after : item;
   if (!itemSlot) itemSlot = UI_ItemObjectSlot::MakeUnder(*itemPlace, ItemSlotSize::Small);
   itemSlot->ShowViewOnly(currentItem, ItemSlotSize::Small);
   SetTitle(used);
@@ -60,21 +60,21 @@ void UI_PanelTranscendenceResult::ClosePopup() {
 }
 
 void UI_PanelTranscendenceResult::SetTitle(const SharedItem& used) {
-  const int number = isResult ? 1 : 2;
+  const int number = hasSucceeded ? 1 : 2;
   resultTitle->SetText(Text(fmt::format("IDS_Transcendence_Product_Title{}", number)));
   std::string text = Text(fmt::format("IDS_Transcendence_Product_Desc{}", number));
   if (used)
     text +=
         ' ' + Text("IDS_Transcendence_Used", GameItem::GetItemName(ProductType::Equip, used->GetTableID()));
   resultValue->SetText(text);
-  resultTitle->color = resultValue->color = isResult ? FromRgb(0, 160, 255) : FromRgb(255, 25, 25);
+  resultTitle->color = resultValue->color = hasSucceeded ? FromRgb(0, 160, 255) : FromRgb(255, 25, 25);
 }
 
 void UI_PanelTranscendenceResult::SetAddStatusInfo() {
   std::string_view news;
-  if (isResult && mode == GEMSOCKET) news = "IDS_Transcendence_Product_New";
-  if (isResult && mode == OPTION) news = "IDS_Inventory_Msg_NewOption";
-  if (!isResult && mode == OPTION) news = "IDS_Transcendence_Product_None";
+  if (hasSucceeded && mode == GEMSOCKET) news = "IDS_Transcendence_Product_New";
+  if (hasSucceeded && mode == OPTION) news = "IDS_Inventory_Msg_NewOption";
+  if (!hasSucceeded && mode == OPTION) news = "IDS_Transcendence_Product_None";
   SetShown(addStatus_Value, !news.empty());
   if (!news.empty()) addStatus_Value->SetText(Text(news));
 }
@@ -85,7 +85,7 @@ void UI_PanelTranscendenceResult::SetGroups(const SharedItem& before) {
   EnchantGroup->SetActive(mode == ENCHANT);
   if (mode == OPTION) {
     optionGroup->InitItemRandomStatusInfo(*currentItem->equip_item);
-    optionGroup->SetDots(isResult ? "window/Icon_Dot_01" : "window/Icon_Dot_02");
+    optionGroup->SetDots(hasSucceeded ? "window/Icon_Dot_01" : "window/Icon_Dot_02");
   }
   if (mode == GEMSOCKET) socketGroup->InitGemInfo(currentItem);
   if (mode != ENCHANT) return;
@@ -98,30 +98,31 @@ void UI_PanelTranscendenceResult::SetGroups(const SharedItem& before) {
     const bool isShown = was && is && was->ID > 0;
     SetShown(listEnchant[i], isShown);
     if (!isShown) continue;
-    isResult ? listEnchant[i]->Show(was->ID, was->Value, is->Value)
-             : listEnchant[i]->ShowKept(was->ID, was->Value);
+    hasSucceeded ? listEnchant[i]->Show(was->ID, was->Value, is->Value)
+                 : listEnchant[i]->ShowKept(was->ID, was->Value);
   }
 }
 
 Routine UI_PanelTranscendenceResult::ShowSteps() {
   panel_resultInfo->SetActive(false);
   btn_Confirm->Object().SetActive(false);
-  ground->Show(isResult, true);
-  fx_success->SetActive(isResult);
-  fx_fail->SetActive(!isResult);
-  SoundManager::Play(isResult ? SoundDefine::FX::EQUIP_ENCHANT_SUCCESS : SoundDefine::FX::EQUIP_ENCHANT_FIAL);
+  ground->Show(hasSucceeded, true);
+  fx_success->SetActive(hasSucceeded);
+  fx_fail->SetActive(!hasSucceeded);
+  SoundManager::Play(hasSucceeded ? SoundDefine::FX::EQUIP_ENCHANT_SUCCESS
+                                  : SoundDefine::FX::EQUIP_ENCHANT_FIAL);
   co_await Seconds(4);
   panel_resultInfo->SetActive(true);
   co_await Seconds(1);
 }
 
 void UI_PanelTranscendenceResult::ShowResult() {
-  ground->Show(isResult, false);
+  ground->Show(hasSucceeded, false);
   fx_success->SetActive(false);
   fx_fail->SetActive(false);
   panel_resultInfo->SetActive(true);
   btn_Confirm->Object().SetActive(true);
-  btn_Confirm->SetSprite(Button::State::Normal, isResult ? "common/button_gold" : "common/button");
+  btn_Confirm->SetSprite(Button::State::Normal, hasSucceeded ? "common/button_gold" : "common/button");
 }
 
 void UI_PanelTranscendenceResult::OnClick_Confirm() {

@@ -42,7 +42,7 @@ class UI_PanelTranscendenceResult : public Component {
   std::vector<Ref<OptionChangeRow>> listEnchant; // main stat first
   Ref<UI_ItemObjectSlot> itemSlot;
 
-  bool isResult = false; // true if the transcendence succeeded
+  bool hasSucceeded = false; // true if the transcendence succeeded
   Transcendence_Type mode{};
   SharedItem currentItem;
 };

@@ -63,7 +63,7 @@ void UI_PopupCombine::InitPopup(const SharedItem& item) {
   mainItemInfo->SetAddValue(false);
   materialInfo->InitInfoData(*item);
   if (const auto* step = StepOf(*item)) lbCombineCostText->Show({WealthType::Gold, step->upgrade_goldCost});
-  SetOptionSuccesssText({});
+  SetOptionSuccessText({});
   btn_combine->AllowUnless([this] { return WhyNot(); });
 }
 
@@ -82,7 +82,7 @@ void UI_PopupCombine::ChangeMaterialSoulStone(const SharedItem& stone) {
 
 void UI_PopupCombine::ChangeMaterialItem(const SharedItems& materials) {
   materialInfo->SetAddMaterialItem(materials);
-  SetOptionSuccesssText(materials);
+  SetOptionSuccessText(materials);
 }
 
 float UI_PopupCombine::GetOptionSuccessRate(const SharedItems& materials) {
@@ -105,7 +105,7 @@ float UI_PopupCombine::GetOptionSuccessRate(const SharedItems& materials) {
   return std::min((base + static_cast<float>(stones) + bonus) * 0.01f, 100.0f);
 }
 
-void UI_PopupCombine::SetOptionSuccesssText(const SharedItems& materials) {
+void UI_PopupCombine::SetOptionSuccessText(const SharedItems& materials) {
   const float rate = GetOptionSuccessRate(materials);
   const bool isCertain = rate >= 100;
   lb_optionSuccessRate->SetText(fmt::format("{:.2f}%", rate));

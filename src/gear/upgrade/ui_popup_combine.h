@@ -18,7 +18,7 @@ class UI_PopupCombine : public UI_PoupItemBase {
  private:
   std::string WhyNot() const; // returns an empty text if the item can be combined
   float GetOptionSuccessRate(const SharedItems& materials);
-  void SetOptionSuccesssText(const SharedItems& materials);
+  void SetOptionSuccessText(const SharedItems& materials);
 
   Ref<UI_ItemStatusInfo> mainItemInfo;
   Ref<UI_CombineItemInfo> materialInfo;

@@ -124,7 +124,7 @@ void StageScroll::OpenBehind() {
   InitScroll(Themes(), theme);
   if (RowCount() > 0) {
     CurrIndex = preStageID = std::clamp(theme, 1, RowCount());
-    AnalysisItems();
+    OpenChosenRow();
     DragFinished();
   }
   if (SingleDungeonData::instance().isSettingNextStage) StageUIMgr->NextStageReady(play.stageType);
@@ -190,13 +190,13 @@ void StageScroll::ScrollItemClicked(int ClickedIndex, int stageID) {
   CurrIndex = ClickedIndex;
   for (const Ref<StageIcon>& icon : StageUIMgr->StageIcons) icon->StopAnimation();
   StageUIMgr->SelectTheme(stageID, curScenarioType);
-  AnalysisItems();
+  OpenChosenRow();
   CallLater("ChangeTheme", StageUIMgr->ChangeThemeHideTotalTime() + StageUIMgr->ChangeThemeShowTotalTime());
   preStageID = stageID;
 }
 
 // Reduces CurrIndex to the row's index, and opens the story of that row.
-void StageScroll::AnalysisItems() {
+void StageScroll::OpenChosenRow() {
   const int last = RowCount() - 1, before = PrevIndex, chosen = --CurrIndex;
   if (before >= 0) {
     ScrollItems[before]->ReverseItem2();

@@ -38,7 +38,7 @@ class StageScroll : public Component {
   const ThemeList& Themes() const;
   int RowCount() const;
   bool IsMain() const { return curScenarioType == E_ScenarioType::MAIN_SCENARIO; }
-  void AnalysisItems();
+  void OpenChosenRow();
   void MoveRows(int first, int last, void (StageScrollItem::*move)());
   void DragFinished();
   void UpdateItems(bool isOn);

@@ -48,7 +48,7 @@ void UI_StageReady::Describe(Kind<UI_StageReady>& kind) {
   kind.Widget("Frame/StageName/spt_NameFrame/img_Difficulty/Label", &Self::lbl_difficulty_mark);
   kind.Widget("Frame/StarTimes", &Self::lbl_StarTimes);
   kind.Widget("Frame/Description/lbl_Description", &Self::lbl_StageStory);
-  kind.Widget("Frame/LevelOfDifficult/LevelFlag/lbl_Diffcult", &Self::lbl_Diffcult);
+  kind.Widget("Frame/LevelOfDifficult/LevelFlag/lbl_Diffcult", &Self::difficultyLabel);
   kind.Widget("Frame/LevelOfDifficult/BattlePowerSum/lbl_BattlePower", &Self::lbl_SumBattlePower);
   kind.Widget("Frame/LevelOfDifficult/BattlePowerEncourage/lbl_BattlePower", &Self::lbl_EncourageBattlePower);
   kind.Widget("Frame/Game/spt_EnergyFrame/lbl_ConsumePoint", &Self::lbl_ConsumePoint);
@@ -152,8 +152,8 @@ void UI_StageReady::SetDifficultyLevel() {
   lbl_ConsumePoint->SetText(std::to_string(baseInfo().cost));
   lbl_SumBattlePower->SetText(CommonMethod::GetCommaText(level));
   lbl_EncourageBattlePower->SetText(CommonMethod::GetCommaText(advised));
-  lbl_Diffcult->SetText(Text(words[grade]));
-  lbl_Diffcult->color = lbl_SumBattlePower->color = color.at(grade);
+  difficultyLabel->SetText(Text(words[grade]));
+  difficultyLabel->color = lbl_SumBattlePower->color = color.at(grade);
   for (int flag = 0; flag < std::ssize(spt_DifficultFlag); ++flag)
     spt_DifficultFlag[flag]->SetName(spriteName.at(flag <= grade ? grade + 1 : 0));
 }

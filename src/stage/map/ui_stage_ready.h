@@ -98,7 +98,7 @@ class UI_StageReady : public Component {
   Ref<Sprite> sprite_energy_icon, spt_difficulty_mark;
   std::vector<Ref<Sprite>> spt_GradeStar;
 
-  Ref<Label> lbl_Diffcult, lbl_SumBattlePower, lbl_EncourageBattlePower;
+  Ref<Label> difficultyLabel, lbl_SumBattlePower, lbl_EncourageBattlePower;
   std::vector<Ref<Sprite>> spt_DifficultFlag;
   std::vector<Color> color; // for an easy, a fair and a hard stage
   std::vector<std::string> spriteName; // for a flag that is off, and for an easy, a fair and a hard stage

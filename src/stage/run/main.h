@@ -39,5 +39,5 @@ class Main : public Component {
   void CreateEvents();
   Routine LoadSound();
 
-  std::vector<Ref<SceneObject>> tempinsobj; // objects that Main has created
+  std::vector<Ref<SceneObject>> createdObjects; // objects that Main has created
 };

@@ -81,7 +81,7 @@ void Main::OnStart() {
 }
 
 void Main::OnDestroy() {
-  for (const auto& object : std::exchange(tempinsobj, {})) {
+  for (const auto& object : std::exchange(createdObjects, {})) {
     if (object) object->Destroy();
   }
   if (instance.Get() == this) instance = nullptr;
@@ -103,12 +103,12 @@ void Main::CreateRunner() {
 
 void Main::CreateEvents() {
   if (!stageEventPrefabName.empty()) {
-    tempinsobj.push_back(CopyOf(stageEventPrefabName));
+    createdObjects.push_back(CopyOf(stageEventPrefabName));
   } else if (!stageEventPrefabName_.empty()) {
-    tempinsobj.push_back(CopyOf("Prefabs/New_Stage/" + stageEventPrefabName_));
+    createdObjects.push_back(CopyOf("Prefabs/New_Stage/" + stageEventPrefabName_));
   }
   for (const auto& pattern : lst_prefab) {
-    if (pattern) tempinsobj.emplace_back(pattern->Copy())->name = pattern->name;
+    if (pattern) createdObjects.emplace_back(pattern->Copy())->name = pattern->name;
   }
 }
 

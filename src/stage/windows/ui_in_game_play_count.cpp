@@ -30,12 +30,12 @@ void Note(std::string_view line) {
 
 void UI_InGamePlayCount::OnCreate() {
   instance = *this;
-  InitObjectLink();
+  SetUpOnce();
   Listen(InGameEvent::OpenPlayCountUI, [this](EventParam& event) { EventOpenPlayCountUI(event); });
   HideOn(InGameEvent::ClosePlayCountUI);
 }
 
-void UI_InGamePlayCount::InitObjectLink() {
+void UI_InGamePlayCount::SetUpOnce() {
   lb_free_text = FindWidget<Label>(Object(), "Frame/FreeInfo/lb_ticket_title");
   lb_free_amount = FindWidget<Label>(Object(), "Frame/FreeInfo/lb_ticket_value");
   icon_ticket = FindWidget<Sprite>(Object(), "Frame/TicketInfo/icon_ticket");
@@ -55,7 +55,7 @@ void UI_InGamePlayCount::EventOpenPlayCountUI(const EventParam& event) {
       // the player may have recharged since
       std::max(count->playCount, UserInfo::instance().GetDungeonPlayCount(type)));
   SetText(lb_free_text, Text("IDS_Challenge_Number"));
-  SetDungeonTickTitle(count->dungeonType);
+  SetDungeonTicketTitle(count->dungeonType);
   SetTicket(count->ticketID, GameItem::GetItemType_ProductType(count->ticketID), count->ticketCount);
   Show();
 }
@@ -69,7 +69,7 @@ void UI_InGamePlayCount::SetFreeCount(int cur, int max) {
   SetText(lb_free_amount, fmt::format("{}/{}", cur, max));
 }
 
-void UI_InGamePlayCount::SetDungeonTickTitle(int dungeonType) {
+void UI_InGamePlayCount::SetDungeonTicketTitle(int dungeonType) {
   const bool known = dungeonType >= 1 && dungeonType <= std::ssize(ticketKeys);
   if (!known) Note("SetDungeonTickTitle === title string is Empty !!!!!!");
   SetText(lb_ticket_text, known ? Text(ticketKeys[dungeonType - 1]) : "");

@@ -18,10 +18,10 @@ class UI_InGamePlayCount : public StageWindow {
   void SetFreeTicket(int playCount);
 
  private:
-  void InitObjectLink();
+  void SetUpOnce();
   void EventOpenPlayCountUI(const EventParam& event);
   void SetFreeCount(int cur, int max);
-  void SetDungeonTickTitle(int dungeonType);
+  void SetDungeonTicketTitle(int dungeonType);
   void SetTicket(std::int32_t id, ProductType type, int count);
 
   Ref<Label> lb_free_text, lb_free_amount, lb_ticket_text, lb_ticket_amount;

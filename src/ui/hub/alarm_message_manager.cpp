@@ -153,10 +153,10 @@ void AlarmMessageManager::DisplayAlarm() {
   isShowPopUP = true;
   // Keep the alarm alive: opening its window closes other windows, and these may remove it.
   const std::shared_ptr<AlarmUnit> alarm = topAlarmUnit;
-  if (OpenAlarmWindow(*alarm) && topAlarmUnit == alarm) StartRoutine(TimeDelta());
+  if (OpenAlarmWindow(*alarm) && topAlarmUnit == alarm) StartRoutine(CloseAfterLifetime());
 }
 
-Routine AlarmMessageManager::TimeDelta() {
+Routine AlarmMessageManager::CloseAfterLifetime() {
   const eDialogType type = topAlarmUnit->_eType;
   const float lifeTime = topAlarmUnit->_lifeTime;
   if (type == eDialogType::ONLY_TIME || type == eDialogType::ONCE_PLAY) co_await Seconds(lifeTime);

@@ -106,7 +106,7 @@ class AlarmMessageManager : public Component {
   void PickUp_Priority();
   void UpdatePopUP();
   void DisplayAlarm();
-  Routine TimeDelta();
+  Routine CloseAfterLifetime();
   void EndTopAlarm();
   void TakeDown();
   void RemoveFirstOf(eAlarmGroup group);

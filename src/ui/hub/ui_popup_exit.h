@@ -24,8 +24,8 @@ class UI_PopupExit : public Popup {
   // failed stays.
   static inline constinit Hook<void(EXIT_POPUP_TYPE type)> Open;
 
-  // `ReTray`: the popup is open already, and only changes its type.
-  void Init(EXIT_POPUP_TYPE type, bool ReTray);
+  // `isOpenAlready`: the popup is open already, and only changes its type.
+  void Init(EXIT_POPUP_TYPE type, bool isOpenAlready);
   void LeftButtonClick();
   void RightButtonClick() { CloseOwn(byCloseEvent); }
   void CenterButtonClick();
@@ -43,5 +43,5 @@ class UI_PopupExit : public Popup {
   void Fill();
   void Dismiss();
 
-  Ref<Label> TitleLabel, ContentLabel, LeftButtonLable, RightButtonLable, CenterButtonLabel;
+  Ref<Label> TitleLabel, ContentLabel, leftButtonLabel, rightButtonLabel, CenterButtonLabel;
 };

@@ -255,10 +255,10 @@ void UI_MainCategory::ClosePanel(eEventDelegate a) {
   if (!Object().Shown()) return;
   const bool isBottomOpen =
       currentSTEP == ePanelStep::PANEL_STEP_2 && std::ranges::any_of(bottoms, &Step::IsShown);
-  StartRoutine(PanelReverse(a, isBottomOpen));
+  StartRoutine(CloseAndRunEntry(a, isBottomOpen));
 }
 
-Routine UI_MainCategory::PanelReverse(eEventDelegate action, bool isBottomOpen) {
+Routine UI_MainCategory::CloseAndRunEntry(eEventDelegate action, bool isBottomOpen) {
   if (isBottomOpen) {
     for (const Step& step : bottoms) step.SlideOut();
     co_await Seconds(TWEEN_DURATION_CLOSE);

@@ -140,7 +140,7 @@ class UI_MainCategory : public Component {
 
   void OpenGroup(ePrefab_LR side, const SceneObject& node);
   Routine PanelDownReverse(bool Left);
-  Routine PanelReverse(eEventDelegate action, bool isBottomOpen);
+  Routine CloseAndRunEntry(eEventDelegate action, bool isBottomOpen);
   void WarpToGuildLobby();
 
   Ref<SceneObject> obj_Left, obj_Right, obj_ExitCollider;

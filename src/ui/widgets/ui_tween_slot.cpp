@@ -51,5 +51,5 @@ void UI_TweenSlot::EndTweenPositionSlot() {
   }
   isSlide = true;
   const Vec3 here = Object().LocalPosition();
-  InitTweenPositionSlot(here, here + right * tweenPostion_SlideDis, slideTime, "EndTweenPositionSlot");
+  InitTweenPositionSlot(here, here + right * slideDistance, slideTime, "EndTweenPositionSlot");
 }

@@ -11,7 +11,7 @@ class UI_TweenSlot : public Component {
   // `_callWhenFinished` names an operation of a component on the same object.
   void InitTweenPositionSlot(const Vec3& _start, const Vec3& _to, float _duration,
                              std::string _callWhenFinished);
-  void SetSlideMoveDistance(float _SlideDis) { tweenPostion_SlideDis = _SlideDis; }
+  void SetSlideMoveDistance(float _SlideDis) { slideDistance = _SlideDis; }
   void PlayTweenPositionSlot();
   // Also cancels a slide that hasn't begun yet.
   void StopTweenPositionSlot();
@@ -21,6 +21,6 @@ class UI_TweenSlot : public Component {
   PositionTween& OwnTween();
   Routine Slide();
 
-  float tweenPostion_SlideDis = 0;
+  float slideDistance = 0;
   bool isSlide = false, moveOnce = false, isPlayOnce = false;
 };

@@ -93,7 +93,7 @@ void WorldMap_BuffState::Initialize(bool isLocal) {
   isLocalPlayer = isLocal;
   InitBuffList();
   lobbyRelease.Stop();
-  if (isLocal && IsInTown()) lobbyRelease = StartRoutine(_LobbyRelease());
+  if (isLocal && IsInTown()) lobbyRelease = StartRoutine(EndExpiredBuffs());
 }
 
 void WorldMap_BuffState::AddBuff(const CSPACKET_BUFFINFO& buff, bool showMessage) {
@@ -295,7 +295,7 @@ void WorldMap_BuffState::AllBuffClear() {
   RefreshStatusPanel();
 }
 
-Routine WorldMap_BuffState::_LobbyRelease() {
+Routine WorldMap_BuffState::EndExpiredBuffs() {
   for (;;) {
     co_await Seconds(1);
     for (const auto ends = dic_lobbyRelease; const auto& [buffID, end] : ends) {

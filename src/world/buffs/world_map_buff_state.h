@@ -106,7 +106,7 @@ class WorldMap_BuffState : public ServerBuffs {
   void EndStatesOf(const TableDataWorldBuff& row);
   // Returns what a running buff adds to that stat, or null if none does.
   std::optional<float> ValueOfStat(std::int32_t stat) const;
-  Routine _LobbyRelease();
+  Routine EndExpiredBuffs();
 
   // Fills `dic_buffList` with the handlers of each state (buff_handlers.cpp).
   void InitBuffList();

@@ -19,18 +19,18 @@ class WorldMap_Field_Main : public Component {
       const Ref<SceneObject> prefab = lst_prefab[i];
       LogMgr::Log(LogEnum::Default, "{}, lst_prefab i : {}, value : {}", Object().name, i,
                   prefab ? prefab->name : "");
-      if (prefab) tempinsobj.emplace_back(prefab->Copy())->name = prefab->name;
+      if (prefab) createdObjects.emplace_back(prefab->Copy())->name = prefab->name;
     }
   }
 
   void OnDestroy() override {
-    for (const Ref<SceneObject>& made : tempinsobj) {
+    for (const Ref<SceneObject>& made : createdObjects) {
       if (made) made->Destroy();
     }
   }
 
  private:
-  std::vector<Ref<SceneObject>> lst_prefab, tempinsobj;
+  std::vector<Ref<SceneObject>> lst_prefab, createdObjects;
 };
 
 COMPONENT(WorldMap_Field_Main);

@@ -90,7 +90,7 @@ void Manager::ActivateGagetObject(const CSPACKET_OBJINFO_GIMMICK& _gimmick) {
     return LogMgr::LogWarning(LogEnum::Default,
                               "[WorldMap_GagetManager : ActivateGagetObject] Already Gadget Object ID");
   }
-  const Gadget gadget = GetGagetObject(_gimmick.gimmickID);
+  const Gadget gadget = GetGadgetObject(_gimmick.gimmickID);
   if (!gadget || !gadget->gadgetWorldObject) return;
   gadget->used = false;
   gadget->objectID = _gimmick.objectID;
@@ -106,7 +106,7 @@ void Manager::ActivateGagetObject(const CSPACKET_OBJINFO_GIMMICK& _gimmick) {
                                  gadget->gimmickID);
 }
 
-Manager::Gadget Manager::GetGagetObject(std::uint32_t gimmickID) {
+Manager::Gadget Manager::GetGadgetObject(std::uint32_t gimmickID) {
   if (auto& pool = dic_pools[gimmickID]; !pool.empty()) return TakeOldest(pool);
   const auto* row = GimmickRow(gimmickID);
   if (!row) {

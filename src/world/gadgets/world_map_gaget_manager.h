@@ -66,7 +66,7 @@ class WorldMap_GagetManager : public Component {
     double time; // seconds since the game started
   };
 
-  Gadget GetGagetObject(std::uint32_t gimmickID);
+  Gadget GetGadgetObject(std::uint32_t gimmickID);
   Routine DeactivateLater(Gadget gadget, Ref<WorldMap_ActivateGuardianObject> guardian);
   static void ExpireErrorGadgets();
 

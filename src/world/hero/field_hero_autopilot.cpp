@@ -25,25 +25,25 @@ void WorldMap_PC_Controller::Navgation_Add(const PointInfo& nextPoint) {
   // end the old walk, or the hero would finish it and hunt there first
   if (IsNavigation()) navController->NavRelease();
   navigationAdder.Stop();
-  navigationAdder = StartRoutine(_Navgation_Add(nextPoint));
+  navigationAdder = StartRoutine(AddToNavigation(nextPoint));
   if (!UI_AutoHunting::instance) return;
   UI_AutoHunting::instance->Display(true, UI_AutoHunting::eUIAutoHunting::REMAINDISTANCE, navController,
                                     nextPoint.quest_id, nextPoint._dest_sub_type, nextPoint.goOverHunting);
 }
 
-Routine WorldMap_PC_Controller::_Navgation_Add(PointInfo nextPoint) {
-  navgationAdding = true;
+Routine WorldMap_PC_Controller::AddToNavigation(PointInfo nextPoint) {
+  isAddingNavigation = true;
   while (GetState() != E_PC_State::IDLE || CheckSendPacket()) co_await NextFrame();
   NavPlayer_Speed(unitData->moveSpeed);
   navController->NavRelease();
   navController->AddPoint(nextPoint);
   Display_NavigationFX(true);
-  navgationAdding = false;
+  isAddingNavigation = false;
 }
 
 bool WorldMap_PC_Controller::Navigation_Stop(eSTATUSPLAYER_AUTOPILOT status, bool keepAutoHunting) {
   navigationAdder.Stop();
-  navgationAdding = false;
+  isAddingNavigation = false;
   if (!navController) return false;
   navController->NavStop(status);
   Display_NavigationFX(false);

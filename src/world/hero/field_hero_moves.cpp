@@ -55,7 +55,7 @@ void WorldMap_PC_Controller::SendContinuousMovePacket() {
   Vec2 direction = GetInputDirection();
   if (direction != Vec2(0)) {
     if (IsAuto()) AutoPause();
-    if (!navgationAdding) Navigation_Stop(eSTATUSPLAYER_AUTOPILOT::PALYERMANUAL_MOVE, true);
+    if (!isAddingNavigation) Navigation_Stop(eSTATUSPLAYER_AUTOPILOT::PALYERMANUAL_MOVE, true);
   } else if (IsNavigation()) {
     direction = FollowRoute();
   } else {

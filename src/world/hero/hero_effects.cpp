@@ -18,12 +18,12 @@ const DefineHook fastBlows(IsHeroStrikingFast, [] {
 
 Ref<SceneObject> EffectManager::Fetch(EffectType type, const Vec3& position, const Quat& rotation,
                                       const WorldMap_PC_Controller& hero, bool isAutoRelease) {
-  const bool skips = CheckSkipNum(type, hero);
+  const bool skips = SkipsEffect(type, hero);
   Pool* pool = FindOrCreatePool(type, skips);
   return pool ? Take(type, *pool, position, rotation, !skips, isAutoRelease) : nullptr;
 }
 
-bool EffectManager::CheckSkipNum(EffectType type, const WorldMap_PC_Controller& hero) const {
+bool EffectManager::SkipsEffect(EffectType type, const WorldMap_PC_Controller& hero) const {
   if (std::ranges::count(skipEffectNum, type) == 0) return false;
   const auto* step = TableManager::instance->tableDataJobStep.GetData(hero.unitData->unitId, 1);
   return step && hero.pcState->currentCombo < step->normalAttackCount;

@@ -387,7 +387,7 @@ class WorldMap_PC_Controller : public PlayerUnitController2, public CommonHero {
   WorldMap_PlayerState BoxRecord(const Receive_Use_Object& use) const;
 
   WorldMap_PC_AutoHunting* LocalHunting() const;
-  Routine _Navgation_Add(PointInfo nextPoint);
+  Routine AddToNavigation(PointInfo nextPoint);
   Routine Call_Navigation_Auto();
 
   Routine _Warp(std::int32_t regionCode, Vec3 pos);
@@ -467,5 +467,5 @@ class WorldMap_PC_Controller : public PlayerUnitController2, public CommonHero {
   float sendMoveTime = 0; // seconds since the last report
   std::optional<double> tick; // time of the last periodic report, by the unscaled clock
   RoutineHandle navigationAdder, warping;
-  bool navgationAdding = false;
+  bool isAddingNavigation = false;
 };

@@ -75,7 +75,7 @@ bool Hunting::NextCollectBehavior() {
 E_AutoCollect Hunting::GetNextBehaviorCollect() {
   using enum E_AutoCollect;
   if (!source) return FINDTARGET;
-  if (CheckUsed()) {
+  if (IsSourceGone()) {
     source = {};
     StopWalking();
     return FINDTARGET;
@@ -113,7 +113,7 @@ void Hunting::Collect() {
   if (UI_Gadget_ActionButton::instance) UI_Gadget_ActionButton::instance->OnClickGadgetAutoCollect(source);
 }
 
-bool Hunting::CheckUsed() const {
+bool Hunting::IsSourceGone() const {
   const auto gadget = source ? source->Get<WorldMap_Gaget_Controller>() : nullptr;
   return !source || (gadget && gadget->used);
 }

@@ -38,7 +38,7 @@ void Hunting::Initialize(WorldMap_PC_Controller& hero, Ref<NavController> naviga
   controller = hero;
   navController = navigation;
   if (!hero.isLocalPlayer) return;
-  RegistHuntingStep();
+  RegisterHuntingStep();
   UpdateFindMode(GameOption::instance && GameOption::instance->questMonsterFind);
   if (GameOption::instance) SetFindTargetMode(AutoHuntingFindTarget{GameOption::instance->findTargetType});
   autoCollect = E_AutoCollect::NONE;
@@ -74,7 +74,7 @@ void Hunting::Update() {
   if (autoUpdate && isAuto) (this->*autoUpdate)();
 }
 
-void Hunting::RegistHuntingStep() {
+void Hunting::RegisterHuntingStep() {
   using enum E_AutoHuntingMode;
   lst_huntingStep = {NONE, NORMAL, USE_SKILL, GATHER};
   if (GameOption::instance && GameOption::instance->autoBattleType >= 1)
@@ -82,7 +82,7 @@ void Hunting::RegistHuntingStep() {
 }
 
 void Hunting::SetHuntingMode(int /*battleType*/) {
-  RegistHuntingStep();
+  RegisterHuntingStep();
   Reset(false);
 }
 

@@ -96,7 +96,7 @@ class WorldMap_PC_AutoHunting {
   static constexpr int gatherStep = 3;
   static constexpr float resumeSeconds = 0.2f;
 
-  void RegistHuntingStep();
+  void RegisterHuntingStep();
   void PlaceEffect();
   void UpdateCollectButtonUI(bool gather, bool showEffect);
   static void ShowBanner(bool visible);
@@ -132,7 +132,7 @@ class WorldMap_PC_AutoHunting {
   E_AutoCollect GetNextBehaviorCollect();
   void UpdateCollectBehavior();
   void Collect();
-  bool CheckUsed() const;
+  bool IsSourceGone() const;
   bool IsSpent() const;
   Target GetCollectTarget() const;
   bool WaitCollect(float seconds);

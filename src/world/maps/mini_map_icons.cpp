@@ -205,10 +205,10 @@ void UI_WorldMiniMap::SetPosition_Gate(int zone) {
     if (IsGate(unit.iconInfo)) unit.tran_ui->Destroy();
     return IsGate(unit.iconInfo);
   });
-  for (const GateKind& kind : gateKinds) GetPathType_PosList(kind.path, kind.type, kind.firstID, zone);
+  for (const GateKind& kind : gateKinds) ListGates(kind.path, kind.type, kind.firstID, zone);
 }
 
-void UI_WorldMiniMap::GetPathType_PosList(PathType path, eICON_TYPE type, std::int32_t firstID, int zone) {
+void UI_WorldMiniMap::ListGates(PathType path, eICON_TYPE type, std::int32_t firstID, int zone) {
   const auto gates = WorldMap_PortalManager::GetRegionTypePos(
       GlobalUtil::GetApplicationLoaded_Region(), GlobalUtil::GetApplicationLoaded_SceneIndex(), zone, path);
   for (int i = 0; i < std::ssize(gates); ++i) {

@@ -93,7 +93,7 @@ class UI_WorldMiniMap : public Component {
 
   void ListUnits();
   void UpdatePosition_Bonginseck();
-  void GetPathType_PosList(PathType path, eICON_TYPE type, std::int32_t firstID, int zone);
+  void ListGates(PathType path, eICON_TYPE type, std::int32_t firstID, int zone);
   void UpdateIconStatus();
   IconUnit CreateComponent_IconUnit(const IconInfo& icon, const std::string& name) const;
   void DestroyIcons();

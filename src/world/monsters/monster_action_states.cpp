@@ -141,13 +141,13 @@ void WorldMap_Monster_State::Update_Skill() {
     return ChangeState(skillToDie ? DIE : IDLE);
   }
   if (t <= 1 && !IsPlaying("Base Layer.Idle")) DelayMoveUpdate(t / end);
-  if (skillToDie) controller->Swell(Vec3(1), scaleFacter, colorFactor);
+  if (skillToDie) controller->Swell(Vec3(1), scaleFactor, colorFactor);
 }
 
 void WorldMap_Monster_State::DeactiveState_Skill() {
   ResetPositionData();
   if (!std::exchange(skillToDie, false)) return;
-  scaleFacter = colorFactor = 0;
+  scaleFactor = colorFactor = 0;
   Object().SetLocalScale(Vec3(1));
   controller->RestoreConditionColor();
 }

@@ -153,7 +153,7 @@ class WorldMap_Monster_State : public Component {
   bool isMoveStart = false;
   bool delayMove = false;
   bool skillToDie = false;
-  float scaleFacter = 0, colorFactor = 0; // size and colour of a monster that is about to burst
+  float scaleFactor = 0, colorFactor = 0; // size and colour of a monster that is about to burst
   int knockDownState = 0;
   Vec3 startPos{0};
 };

@@ -143,7 +143,7 @@ void UI_QuestStones::SetLastDragonBall(int grade) {
   if (std::exchange(bFx_Playing, true)) return; // the effect of an earlier full row is still running
   Collect(DRAGONBALL_MAX - 1, grade);
   StartRoutine(DisappearEffect());
-  StartRoutine(DisappearEffect2());
+  StartRoutine(EndFullBeadEffect());
 }
 
 Routine UI_QuestStones::DisappearEffect() {
@@ -155,7 +155,7 @@ Routine UI_QuestStones::DisappearEffect() {
   }
 }
 
-Routine UI_QuestStones::DisappearEffect2() {
+Routine UI_QuestStones::EndFullBeadEffect() {
   co_await Seconds(6);
   if (UI_Inven_mmo::instance) UI_Inven_mmo::instance->Display_ReceivedItem();
   ResetBead();

@@ -43,7 +43,7 @@ class UI_QuestStones : public Component {
   void Collect(int slot, int grade);
   void TakeBeads(Beads beads);
   Routine DisappearEffect();
-  Routine DisappearEffect2();
+  Routine EndFullBeadEffect();
 
   Ref<SceneObject> FXDragonball_Full;
   std::array<int, DRAGONBALL_MAX> dragonball{}; // grade of each stone

@@ -181,8 +181,8 @@ void UI_UserInfo_mmo::RegisterHotTimeBuff(const CSPACKET_EVENT_HOTTIME_INFO_RLT&
   if (buffCon) buffCon->RegisterHotTimeBuff(info);
 }
 
-void UI_UserInfo_mmo::SetMapBuff(const TableDataWorldBuff& _buff, std::span<const float> _valuse) {
-  if (buffCon) buffCon->SetMapBuff(_buff, _valuse);
+void UI_UserInfo_mmo::SetMapBuff(const TableDataWorldBuff& _buff, std::span<const float> values) {
+  if (buffCon) buffCon->SetMapBuff(_buff, values);
 }
 
 void UI_UserInfo_mmo::EndMapBuff(const TableDataWorldBuff& _buff) {

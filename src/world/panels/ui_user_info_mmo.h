@@ -45,7 +45,7 @@ class UI_UserInfo_mmo : public UI_HeroFrame {
   void EndSpecialBuff(int _id) { UnRegisterSpecialBuff(_id); }
   void RegisterPartyBuff(int _partyMemberCount);
   void RegisterHotTimeBuff(const CSPACKET_EVENT_HOTTIME_INFO_RLT& info);
-  void SetMapBuff(const TableDataWorldBuff& _buff, std::span<const float> _valuse);
+  void SetMapBuff(const TableDataWorldBuff& _buff, std::span<const float> values);
   void EndMapBuff(const TableDataWorldBuff& _buff);
 
   void ShowGold(bool shown) { obj_gold->SetActive(shown); }

@@ -43,13 +43,13 @@ void UI_WorldMap_SealStone::KillSealStone(int dungeon, int stoneIndex) {
   if (const auto* condition = TableManager::instance->GetRaidOpenCondition(region))
     limitTime = condition->openTime * 60.0f;
   closing = Time().time + limitTime;
-  UIConversion(limitTime);
+  ShowCountdown(limitTime);
 }
 
 void UI_WorldMap_SealStone::SetTimer(float millisRemain, int openTime) {
   killStoneCount = stones;
   limitTime = openTime * 60.0f;
-  UIConversion(limitTime);
+  ShowCountdown(limitTime);
   closing = Time().time + millisRemain / 1000;
 }
 
@@ -63,7 +63,7 @@ void UI_WorldMap_SealStone::ResetKillSealStone() {
   closing = limitTime = 0;
 }
 
-void UI_WorldMap_SealStone::UIConversion(float seconds) {
+void UI_WorldMap_SealStone::ShowCountdown(float seconds) {
   const bool counts = seconds > 0 && killStoneCount > 0;
   for (const auto& tween : Object().GetAllBelow<AlphaTween>(true))
     counts ? tween->Restart() : tween->SetEnabled(false);

@@ -30,7 +30,7 @@ class UI_WorldMap_SealStone : public Component {
   std::int32_t dungeonID = 0; // dungeon that the stones keep closed
 
  private:
-  void UIConversion(float seconds);
+  void ShowCountdown(float seconds);
   bool TimeCount(); // true while the countdown runs
 
   Ref<SceneObject> obj_stone, obj_time;

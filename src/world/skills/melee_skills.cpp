@@ -26,23 +26,23 @@ bool IsHighestForm(int skillID) {
 
 } // namespace
 
-void Runner::RegistSkillWarrior() {
+void Runner::RegisterSkillWarrior() {
   dic_SendPacket[spiritTornado] = &Runner::SendSkillSpiritTornado;
   dic_SkillStrike[spiritTornado] = &Runner::Strike_SpiritTornado;
-  dic_Deactive[spiritTornado] = &Runner::DeactiveSpiritTornado;
+  deactivations[spiritTornado] = &Runner::DeactivateSpiritTornado;
 }
 
-void Runner::RegistSkillMacho() {
-  dic_Active[counterAttack] = &Runner::ActiveCounterAttack;
+void Runner::RegisterSkillMacho() {
+  activations[counterAttack] = &Runner::ActivateCounterAttack;
   dic_Update[counterAttack] = &Runner::UpdateCounterAttack;
-  dic_Deactive[counterAttack] = &Runner::DeactiveCounterAttack;
+  deactivations[counterAttack] = &Runner::DeactivateCounterAttack;
 
-  dic_Active[shieldCharge] = &Runner::ActiveShieldCharge;
+  activations[shieldCharge] = &Runner::ActivateShieldCharge;
   dic_Update[shieldCharge] = &Runner::UpdateShieldCharge;
-  dic_Deactive[shieldCharge] = &Runner::DeactiveShieldCharge;
+  deactivations[shieldCharge] = &Runner::DeactivateShieldCharge;
 
-  dic_Active[battleShout] = &Runner::ActiveBattleShout;
-  dic_Deactive[battleShout] = &Runner::DeactiveBattleShout;
+  activations[battleShout] = &Runner::ActivateBattleShout;
+  deactivations[battleShout] = &Runner::DeactivateBattleShout;
 }
 
 // Spirit tornado. Its whirl shows the hits. Those that are left are shown when the skill ends.
@@ -60,7 +60,7 @@ void Runner::Strike_SpiritTornado(const Packet& _packet) {
   Striker{controller->objectID, Object()}.Volley(*strike);
 }
 
-void Runner::DeactiveSpiritTornado(Record) {
+void Runner::DeactivateSpiritTornado(Record) {
   if (que_Packet.empty()) return;
   for (const Packet& strike : std::exchange(que_Packet, {})) DefaultSkillStrike(strike);
   HitEventForce();
@@ -68,7 +68,7 @@ void Runner::DeactiveSpiritTornado(Record) {
 
 // Counter attack: a stance in which the hero may walk. It ends when he is hit, or when its time is over.
 
-void Runner::ActiveCounterAttack(Record) {
+void Runner::ActivateCounterAttack(Record) {
   animator().Set("State", static_cast<int>(E_PC_State::ROLL));
   animator().Set("RollState", 0);
   counterAttackUpdate =
@@ -79,7 +79,7 @@ void Runner::ActiveCounterAttack(Record) {
   ResetStanceTime();
 }
 
-void Runner::DeactiveCounterAttack(Record) {
+void Runner::DeactivateCounterAttack(Record) {
   ResetStanceTime();
   controller->isCounterGuard = false;
   HitEventForce();
@@ -147,20 +147,20 @@ void Runner::CounterAttackUpdate() {
 
 // Shield charge and battle shout. They have additional effects in their highest forms.
 
-void Runner::ActiveShieldCharge(Record) {
+void Runner::ActivateShieldCharge(Record) {
   remainTime = 5;
   attack = false;
-  shieldChargeException = IsHighestForm(unitData->currentUseSkillID);
+  canSteerCharge = IsHighestForm(unitData->currentUseSkillID);
 }
 
 void Runner::UpdateShieldCharge() {
-  if (shieldChargeException && attack) {
+  if (canSteerCharge && attack) {
     controller->MoveInputForMachoShildCharge_World(controller->GetTargetMonster());
     controller->EaseRollState(false);
   }
   DefaultUpdate();
 }
 
-void Runner::ActiveBattleShout(Record) {
+void Runner::ActivateBattleShout(Record) {
   if (!IsHighestForm(skillID)) animationEventSkip = true;
 }

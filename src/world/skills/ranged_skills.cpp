@@ -16,15 +16,15 @@
 
 using Runner = Worldmap_PC_AllSkill;
 
-void Runner::RegistSkillArcher() {
+void Runner::RegisterSkillArcher() {
   dic_SendPacket[arrowRain] = &Runner::SendSkillArrowRain;
   dic_SkillAttack[arrowRain] = &Runner::SkillAttack_ArrowRain;
 
   dic_SendPacket[catapult] = &Runner::SendSkillCatapult;
   dic_SkillAttack[catapult] = &Runner::SkillAttackCatapult;
   dic_SkillStrike[catapult] = &Runner::SkillStrikeCatapult;
-  dic_Active[catapult] = &Runner::ActiveCatapult;
-  dic_Deactive[catapult] = &Runner::DeactiveCatapult;
+  activations[catapult] = &Runner::ActivateCatapult;
+  deactivations[catapult] = &Runner::DeactivateCatapult;
   dic_catapultActiveTime = {{catapult, 0}, {catapult + 1, 0}, {catapult + 2, 0}};
 
   dic_SendPacket[supportingArrow] = &Runner::SendSkillSupportingArrow;
@@ -37,10 +37,10 @@ void Runner::RegistSkillArcher() {
 
   dic_SendPacket[chainArrow] = &Runner::SendSkillChainArrow;
   dic_SkillAttack[chainArrow] = &Runner::SkillAttackChainArrow;
-  dic_Deactive[chainArrow] = &Runner::DeactiveChainArrow;
+  deactivations[chainArrow] = &Runner::DeactivateChainArrow;
 }
 
-void Runner::RegistSkillSorcerer() {
+void Runner::RegisterSkillSorcerer() {
   dic_SkillStrike[judgment] = &Runner::SkillStrikeJudgement;
 }
 
@@ -104,7 +104,7 @@ void Runner::SkillAttackCatapult(const Packet& _packet) {
   if (!controller->pcState->ChangeState(StepOf(answer->info))) animationEventSkip = false;
 }
 
-void Runner::ActiveCatapult(Record) {
+void Runner::ActivateCatapult(Record) {
   dic_catapultActiveTime[GetCatapultSkillID(skillID)] = Time().time;
 }
 
@@ -211,7 +211,7 @@ Runner::Packet Runner::GetSkillPacketArcherTarget() {
   return que_archerTargetPacket.empty() ? nullptr : TakeOldest(que_archerTargetPacket);
 }
 
-void Runner::DeactiveChainArrow(Record) {
+void Runner::DeactivateChainArrow(Record) {
   const auto unshot = std::dynamic_pointer_cast<Receive_SkillArcher_Target>(GetSkillPacketArcherTarget());
   if (!unshot) return;
   // Start with the first section: an earlier skill may have left one that this skill doesn't have.

@@ -77,10 +77,10 @@ void Runner::Describe(Kind<Runner>& kind) {
 void Runner::Initialize(std::int32_t _jobID) {
   ResetRegist();
   const auto job = static_cast<E_CHARACTER>(_jobID);
-  if (job == E_CHARACTER::LONG_SWARD) RegistSkillWarrior();
-  if (job == E_CHARACTER::Macho) RegistSkillMacho();
-  if (job == E_CHARACTER::BOW) RegistSkillArcher();
-  if (job == E_CHARACTER::SORCERER) RegistSkillSorcerer();
+  if (job == E_CHARACTER::LONG_SWARD) RegisterSkillWarrior();
+  if (job == E_CHARACTER::Macho) RegisterSkillMacho();
+  if (job == E_CHARACTER::BOW) RegisterSkillArcher();
+  if (job == E_CHARACTER::SORCERER) RegisterSkillSorcerer();
   controller = Object().Get<WorldMap_PC_Controller>();
   unitData = Object().Get<WorldMap_UnitData>();
   skillEffectParent = Object().Find("SkillEffectParent");
@@ -88,8 +88,8 @@ void Runner::Initialize(std::int32_t _jobID) {
 }
 
 void Runner::ResetRegist() {
-  dic_Active.clear();
-  dic_Deactive.clear();
+  activations.clear();
+  deactivations.clear();
   dic_Update.clear();
   dic_SendPacket.clear();
   dic_SkillAttack.clear();
@@ -200,7 +200,7 @@ void Runner::SkillStart(int _skillID, bool _isSpecial) {
   if (IsLocalPlayer() && QuestGuide::instance)
     QuestGuide::instance->Exception_ShowGuideUI(
         false, isSpecial ? eQuestIdTutorial::USE_SKILL_SPECIAL : eQuestIdTutorial::USE_SKILL_THRICE);
-  if (const auto start = HandlerOf(dic_Active, skillID)) (this->*start)(nullptr);
+  if (const auto start = HandlerOf(activations, skillID)) (this->*start)(nullptr);
 }
 
 bool Runner::PlaySkillClip() {
@@ -230,7 +230,7 @@ void Runner::DefaultUpdate() {
 
 void Runner::SkillDeactive(Record _state) {
   if (std::exchange(isSpecial, false)) DeactiveSpecialCamera();
-  const auto end = HandlerOf(dic_Deactive, skillID);
+  const auto end = HandlerOf(deactivations, skillID);
   end ? (this->*end)(_state) : DeactiveDefault(_state);
 }
 

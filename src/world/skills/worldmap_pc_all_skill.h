@@ -158,26 +158,26 @@ class Worldmap_PC_AllSkill : public Component, public SkillClipEvents {
   Ref<SceneObject> PlaceSkillObject(int _skillID, int index, Prepare prepare);
   bool AddSpecialCamera(int id);
 
-  void RegistSkillWarrior();
-  void RegistSkillMacho();
+  void RegisterSkillWarrior();
+  void RegisterSkillMacho();
   void SendSkillSpiritTornado(int _skillID);
   void Strike_SpiritTornado(const Packet& _packet);
-  void DeactiveSpiritTornado(Record);
-  void ActiveCounterAttack(Record);
+  void DeactivateSpiritTornado(Record);
+  void ActivateCounterAttack(Record);
   void UpdateCounterAttack();
   void CounterAttackUpdateReady();
   void CounterAttackNormalUpdate();
   void CounterAttackUpdate();
-  void DeactiveCounterAttack(Record);
+  void DeactivateCounterAttack(Record);
   void ResetStanceTime();
-  void ActiveShieldCharge(Record);
+  void ActivateShieldCharge(Record);
   void UpdateShieldCharge();
-  void DeactiveShieldCharge(Record _state) { DeactiveDefault(_state); }
-  void ActiveBattleShout(Record);
-  void DeactiveBattleShout(Record) { animationEventSkip = false; }
+  void DeactivateShieldCharge(Record _state) { DeactiveDefault(_state); }
+  void ActivateBattleShout(Record);
+  void DeactivateBattleShout(Record) { animationEventSkip = false; }
 
-  void RegistSkillArcher();
-  void RegistSkillSorcerer();
+  void RegisterSkillArcher();
+  void RegisterSkillSorcerer();
   std::uint32_t TargetID() const;
   void BeginSections(int _skillID);
   WorldMap_PlayerState AimedStepOf(const CSPACKET_ARCHER_SKILL_TARGET& cast);
@@ -187,8 +187,8 @@ class Worldmap_PC_AllSkill : public Component, public SkillClipEvents {
   void SendSkillCatapult(int _skillID);
   void SkillAttackCatapult(const Packet& _packet);
   void SkillStrikeCatapult(const Packet& _packet) { que_Packet.push_back(_packet); }
-  void ActiveCatapult(Record);
-  void DeactiveCatapult(Record) { animationEventSkip = false; }
+  void ActivateCatapult(Record);
+  void DeactivateCatapult(Record) { animationEventSkip = false; }
   void SendSkillSupportingArrow(int _skillID);
   void SkillAttackSupportingArrow(const Packet& _packet);
   void SkillStrikeSupportingArrow(const Packet& _packet);
@@ -200,10 +200,10 @@ class Worldmap_PC_AllSkill : public Component, public SkillClipEvents {
   void PutSecondMarker(std::uint32_t objectID);
   void SendSkillChainArrow(int _skillID);
   void SkillAttackChainArrow(const Packet& _packet);
-  void DeactiveChainArrow(Record);
+  void DeactivateChainArrow(Record);
   void SkillStrikeJudgement(const Packet& _packet);
 
-  std::map<int, SkillState> dic_Active, dic_Deactive;
+  std::map<int, SkillState> activations, deactivations;
   std::map<int, Step> dic_Update;
   std::map<int, SendSkill> dic_SendPacket;
   std::map<int, SkillStrikeFun> dic_SkillAttack, dic_SkillStrike;
@@ -231,7 +231,7 @@ class Worldmap_PC_AllSkill : public Component, public SkillClipEvents {
   Vec2 counterAttackMoveDirection{0}; // only for other players' heroes
   float remainTime = 0;
   bool attack = false; // true between the clip's events AniEventAttackStart and AniEvetnAttackEnd
-  bool shieldChargeException = false; // the player can steer the charge
+  bool canSteerCharge = false; // the player can steer the charge
 
   std::map<int, double> dic_catapultActiveTime;
   double catapultCoolTime = 0; // time of the last request for a catapult

@@ -86,14 +86,14 @@ void WorldMap_PC_LobbyController::Initialize(const CSPACKET_LOBBY_HEROINFO& hero
   HideAutoUseLabels();
   CreateNameTag(hero);
   if (local) {
-    RegistButtonEvent();
+    RegisterButtonEvent();
     if (UserInfo::instance().revival) ShowDeadGuid();
     UI_ButtonIcons::SetTargetModeIcon(GameOption::instance && GameOption::instance->isPKTargetMode);
     // Nobody fights in a town. Reset the mode, or the frame would still show the one from the field.
     if (UI_UserInfo_mmo::instance) UI_UserInfo_mmo::instance->ChangePKMode(PKM_NORMAL);
   }
   SetEnchantEff(hero.EnchantEffectLevel, hero.ArmorEnchantEffectLevel);
-  isguildstate = GlobalUtil::GetApplicationLoaded_SceneType() == E_SceneType::GUILDLOBBY;
+  isInGuildLobby = GlobalUtil::GetApplicationLoaded_SceneType() == E_SceneType::GUILDLOBBY;
 
   vehicleID = static_cast<std::int32_t>(hero.vehicleID);
   if (hero.vehicleOn == 1) {

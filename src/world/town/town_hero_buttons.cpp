@@ -52,7 +52,7 @@ const DefineHook refusal(RefuseFightInTown, [] {
 
 } // namespace
 
-void WorldMap_PC_LobbyController::RegistButtonEvent() {
+void WorldMap_PC_LobbyController::RegisterButtonEvent() {
   for (const E_BUTTONS button : {ATTACK, DODGE, CHARGE, AUTO, SCAN})
     OnPadClick(*this, button, [this] { BtnEventActionButton(); });
   OnPadPress(*this, DODGE, [this](bool pressed) { BtnEventPressDodge(pressed); });

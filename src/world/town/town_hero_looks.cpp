@@ -80,7 +80,7 @@ Vec3 WorldMap_PC_LobbyController::FixedNameTagPlace() {
   const TagHeights& heights = TagHeightsOf(characterID);
   const int zoom = ZoomStep(GameOption::instance->GetCameraFOV());
   return {myCamera->IsOpenChat() ? 0.67f : 0.5f,
-          isguildstate ? heights.guildposy + 0.55f : heights.cameraposY[zoom], 4};
+          isInGuildLobby ? heights.guildposy + 0.55f : heights.cameraposY[zoom], 4};
 }
 
 void WorldMap_PC_LobbyController::FindCamera() {

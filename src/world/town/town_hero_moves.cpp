@@ -51,7 +51,7 @@ void WorldMap_PC_LobbyController::MoveInput() {
   if (IsNavigation()) {
     if (steered) return static_cast<void>(Navigation_Stop(eSTATUSPLAYER_AUTOPILOT::NONE));
     SendMovePacket(Object().Position(), OnGround(Object().Forward()));
-    if (CheckMoveStart()) SetMoveState(true);
+    if (CanStartWalking()) SetMoveState(true);
     return;
   }
   SendMovePacket(Object().Position(), direction);
@@ -59,7 +59,7 @@ void WorldMap_PC_LobbyController::MoveInput() {
     if (IsRunning()) SetMoveState(false);
     return;
   }
-  if (CheckMoveStart()) {
+  if (CanStartWalking()) {
     SetMoveState(true);
     if (town) town->Visible_CollisionWall(true);
   }
@@ -67,7 +67,7 @@ void WorldMap_PC_LobbyController::MoveInput() {
   TurnTowards(direction);
 }
 
-bool WorldMap_PC_LobbyController::CheckMoveStart() const {
+bool WorldMap_PC_LobbyController::CanStartWalking() const {
   return animator->In("lobbyidle") || animator->In("Vehicle_Idle");
 }
 
@@ -140,7 +140,7 @@ bool WorldMap_PC_LobbyController::CheckMoveEnd() const {
 
 void WorldMap_PC_LobbyController::Network_Move() {
   const bool reported = UpdateNetworkMoveInfo();
-  if (CheckMoveStart()) {
+  if (CanStartWalking()) {
     if (reported) SetMoveState(true);
     return;
   }

@@ -132,7 +132,7 @@ class WorldMap_PC_LobbyController : public PC_LobbyController, public CommonHero
   void AdjustAboveGround();
   void SendMovePacket(const Vec3& position, Vec2 direction);
   bool UpdateNetworkMoveInfo();
-  bool CheckMoveStart() const;
+  bool CanStartWalking() const;
   bool CheckMoveEnd() const;
   bool IsRunning() const;
   void SetMoveState(bool moving);
@@ -147,7 +147,7 @@ class WorldMap_PC_LobbyController : public PC_LobbyController, public CommonHero
   void UpdateVehicleAnimation(int state);
   static Routine MountEffect(Ref<SceneObject> vehicle);
 
-  void RegistButtonEvent();
+  void RegisterButtonEvent();
   void PressSkills(bool pressed, std::int32_t skillID, E_BUTTONS button);
   Routine LongPress(std::int32_t skillID, E_BUTTONS button);
 
@@ -166,7 +166,7 @@ class WorldMap_PC_LobbyController : public PC_LobbyController, public CommonHero
 
   Ref<SceneObject> nickNameT;
   Ref<Camera_Test> myCamera;
-  bool isguildstate = false; // the hero is in the guild's lobby
+  bool isInGuildLobby = false; // the hero is in the guild's lobby
   EnchantGlow glow;
 
   std::map<std::int32_t, RoutineHandle> listPressSkillCoroutine; // by skill id

@@ -100,7 +100,7 @@ void NavController::OnCreate() {
 }
 
 void NavController::OnFrame() {
-  if (!stop) (this->*DelUpdate)();
+  if (!stop) (this->*currentUpdate)();
 }
 
 void NavController::Initialize(float radius, float height) {
@@ -138,7 +138,7 @@ void NavController::NormalUpdate() {
 void NavController::SetPoint() {
   curr_point = TakeOldest(que_point);
   nav_mesh_agent->stoppingDistance = StoppingDistanceAt(curr_point->_ePathTye);
-  DelUpdate = &NavController::CheckConditionUpdate;
+  currentUpdate = &NavController::CheckConditionUpdate;
 }
 
 void NavController::CheckConditionUpdate() {
@@ -178,7 +178,7 @@ void NavController::NavStart() {
   }
   if (!nav_mesh_agent->Follow(CalcPath)) Warn("[NavController] The agent refuses the path.");
   preStatus_AutoPilot = eSTATUSPLAYER_AUTOPILOT::NAVCONTROLLER_START;
-  DelUpdate = &NavController::CheckRemainDestinationUpdate;
+  currentUpdate = &NavController::CheckRemainDestinationUpdate;
   remainDistance = GetRemainDistance();
   if (remainDistance > ridesBeyond) MountForALongWay();
 }
@@ -189,7 +189,7 @@ void NavController::NavStart(const Vec3& target, float moveSpeed, float stopping
   nav_mesh_agent->speed = moveSpeed;
   nav_mesh_agent->stoppingDistance = stoppingDistance;
   nav_mesh_agent->GoTo(target);
-  DelUpdate = &NavController::CheckRemainDestinationUpdate_Target;
+  currentUpdate = &NavController::CheckRemainDestinationUpdate_Target;
 }
 
 bool NavController::HasArrived() const {
@@ -222,7 +222,7 @@ void NavController::DropWalk() {
   CalcPath = {};
   curr_point.reset();
   remainDistance = 0;
-  DelUpdate = &NavController::NormalUpdate;
+  currentUpdate = &NavController::NormalUpdate;
 }
 
 void NavController::NavStop(eSTATUSPLAYER_AUTOPILOT reason) {

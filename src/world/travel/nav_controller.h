@@ -86,7 +86,7 @@ class NavController : public Component {
   std::optional<NavPoint> curr_point;
   PointInfo _currentPoint; // point that was added last
   NavigationPath CalcPath;
-  void (NavController::*DelUpdate)() = &NavController::NormalUpdate;
+  void (NavController::*currentUpdate)() = &NavController::NormalUpdate;
   bool stop = false;
   bool Return_AutoPilot = false;
   eSTATUSPLAYER_AUTOPILOT preStatus_AutoPilot = eSTATUSPLAYER_AUTOPILOT::NONE;

@@ -123,13 +123,13 @@ void GainLine::SetPKGold(std::int64_t value) {
 void GainLine::Write(std::string_view text) {
   Object().SetActive(true);
   Object().Get<Label>()->SetText(text);
-  setExpData = true;
+  hasNewText = true;
 }
 
 void GainLine::ActionStart() {
   if (animationSequence == 1) return Second_Exp_Line();
   if (animationSequence == 2) return Third_Exp_Line();
-  if (std::exchange(setExpData, false)) First_Exp_Line();
+  if (std::exchange(hasNewText, false)) First_Exp_Line();
 }
 
 void GainLine::First_Exp_Line() {
@@ -162,7 +162,7 @@ Routine GainLine::EndShowTime() {
 
 void GainLine::EndSequence() {
   animationSequence = 0;
-  setExpData = false;
+  hasNewText = false;
   Object().SetActive(false);
 }
 

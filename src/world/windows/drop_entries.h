@@ -72,5 +72,5 @@ class UI_WorldMap_FieldDrop_Exp : public Component {
 
   Vec3 firstRow{0}, rowStep{0};
   int animationSequence = 0; // row of the line, from 1; 0: unused
-  bool setExpData = false; // the line has a new text, which isn't visible yet
+  bool hasNewText = false; // the line has a new text, which isn't visible yet
 };

@@ -63,7 +63,7 @@ void Frame::Describe(Kind<Frame>& kind) {
 void Frame::OnEnable() {
   if (!hidesAt) return;
   const auto left = static_cast<float>(*hidesAt - Time().time);
-  left > 0 ? UpdateShow(left) : AllDeactivate();
+  left > 0 ? HideAfter(left) : AllDeactivate();
 }
 
 void Frame::Activate(int monsterClass, std::string_view name, std::uint32_t attackerID,
@@ -81,7 +81,7 @@ void Frame::Activate(int monsterClass, std::string_view name, std::uint32_t atta
   hpOffEvent.Stop();
   hidesAt.reset();
   const bool isWorld = GlobalUtil::GetCheckWorldmap();
-  if (!isRaidBoss) UpdateShow(isWorld ? shownSeconds : shownSecondsElsewhere);
+  if (!isRaidBoss) HideAfter(isWorld ? shownSeconds : shownSecondsElsewhere);
   if (isWorld) UpdateMonsterInfo(name, subClass);
 }
 
@@ -107,7 +107,7 @@ void Frame::ActivateUserInfo(std::string_view name, const Color& color, std::uin
   monsterId = objectID;
   SetName(name, color);
   weaknessLabel->SetText("");
-  UpdateShow(shownSeconds);
+  HideAfter(shownSeconds);
   ShowLook(player);
 }
 
@@ -153,7 +153,7 @@ void Frame::SetHp(int currentHp, int nextHp, int hpMax, int monsterClass, std::u
                   bool isattack, bool user) {
   if (!Object().Shown()) return AllDeactivate();
   if (!user && (monsterClass != monster_type || objectID != monsterId)) return;
-  if (nextHp < 1) UpdateShow(shownSeconds);
+  if (nextHp < 1) HideAfter(shownSeconds);
   nextHp = std::max(nextHp, 0);
   const float from = Share(currentHp, hpMax), to = Share(nextHp, hpMax);
   if (isattack && to > from) return;
@@ -176,11 +176,11 @@ void Frame::RunGauge(const SceneObject& look, bool shown, float from, float to) 
   }
   fade->duration = EffectDuration;
   fade->Restart();
-  gaugeRun = StartRoutine(ReduceHpGage(front, back, to));
+  gaugeRun = StartRoutine(ReduceHpGauge(front, back, to));
 }
 
 // Lowers the gauge's front layer, and then the back one. Both get faster as they go down.
-Routine Frame::ReduceHpGage(Ref<Sprite> front, Ref<Sprite> back, float target) {
+Routine Frame::ReduceHpGauge(Ref<Sprite> front, Ref<Sprite> back, float target) {
   for (float GaugePivot = 0; front->Fill() > target; GaugePivot += 0.001f) {
     front->SetFill(std::max(target, front->Fill() - 4 * Time().delta - GaugePivot));
     co_await NextFrame();
@@ -193,13 +193,13 @@ Routine Frame::ReduceHpGage(Ref<Sprite> front, Ref<Sprite> back, float target) {
   }
 }
 
-void Frame::UpdateShow(float seconds) {
+void Frame::HideAfter(float seconds) {
   hpOffEvent.Stop();
   hidesAt = Time().time + seconds;
-  hpOffEvent = StartRoutine(HpOff(seconds));
+  hpOffEvent = StartRoutine(WaitAndHide(seconds));
 }
 
-Routine Frame::HpOff(float seconds) {
+Routine Frame::WaitAndHide(float seconds) {
   co_await Seconds(seconds);
   AllDeactivate();
 }

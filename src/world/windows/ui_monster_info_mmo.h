@@ -37,9 +37,9 @@ class UI_MonsterInfo_MMO : public Component {
   void SetGrade(int subClass);
   static std::string GetWeakAttribute(std::uint32_t objectID);
   void RunGauge(const SceneObject& look, bool shown, float from, float to);
-  Routine ReduceHpGage(Ref<Sprite> front, Ref<Sprite> back, float target);
-  void UpdateShow(float seconds);
-  Routine HpOff(float seconds);
+  Routine ReduceHpGauge(Ref<Sprite> front, Ref<Sprite> back, float target);
+  void HideAfter(float seconds);
+  Routine WaitAndHide(float seconds);
 
   Ref<SceneObject> body, common, field, raid, player, decoLeft, decoRight;
   Ref<Label> nameLabel, hpLabel, weaknessLabel, gradeLabel;

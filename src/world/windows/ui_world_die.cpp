@@ -101,7 +101,7 @@ void UI_WorldDie::OnCreate() {
   instance = *this;
   Banner::choices = Object();
   Object().SetActive(false);
-  LocalTextSettting();
+  SetLocalTexts();
 }
 
 // Moves the system notices up, because they would cover the buttons.
@@ -114,7 +114,7 @@ void UI_WorldDie::OnDisable() {
   LiftNotices(0);
 }
 
-void UI_WorldDie::LocalTextSettting() {
+void UI_WorldDie::SetLocalTexts() {
   LabelSetting("spt_Background/btn_Revival/spt_ButtonBackground/Text", "IDS_System_Title_ImmediatelyRevival");
   LabelSetting("spt_Background/btn_Exit/spt_ButtonBackground/Text", "IDS_System_Title_Revival");
   if (IsKwEdition()) LabelSetting("spt_Background/lbl_diedesc", "IDS_NewRevival_MSG");

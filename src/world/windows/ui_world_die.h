@@ -38,7 +38,7 @@ class UI_WorldDie : public Component {
   void OnClickResurrectionCancel();
 
  private:
-  void LocalTextSettting();
+  void SetLocalTexts();
   void ShowAttacker(); // says who has felled the hero
   void LabelSetting(std::string_view path, std::string_view key) const;
   void SetRevivalButton();

@@ -95,7 +95,7 @@ void UI_WorldMap::OnCreate() {
     return Object().Destroy();
   }
   FindParts();
-  RegistRaidDisableUI_Result();
+  RegisterRaidDisableUIResult();
 }
 
 // Called when the game changes to single play, which doesn't need this HUD.
@@ -237,7 +237,7 @@ void UI_WorldMap::ActionButtonActive(bool active) {
   SetShown(tran_ActionButton2, active);
 }
 
-void UI_WorldMap::RegistRaidDisableUI_Result() {
+void UI_WorldMap::RegisterRaidDisableUIResult() {
   list_result_disableUI.clear();
   for (const std::string_view path : hiddenForResults) list_result_disableUI.push_back(Object().Find(path));
 }

@@ -121,7 +121,7 @@ class UI_WorldMap : public Component {
   };
 
   void FindParts();
-  void RegistRaidDisableUI_Result();
+  void RegisterRaidDisableUIResult();
   void RecordScene();
   void ShowOnly(std::initializer_list<Group> groups);
   void ShowHudOfScene();

@@ -59,7 +59,7 @@ void FieldDrop::TakeLoot(const Receive_Monster_Reward_Info& reward) {
     inventory->AddInventoryItemData(reward.lst_skillbook_item);
   }
   if (!reward.lst_equip_item.empty() || !reward.lst_skillbook_item.empty()) RefreshBag();
-  Object().Shown() ? ShowReward(reward) : DontDirection(reward);
+  Object().Shown() ? ShowReward(reward) : TakeWithoutEffects(reward);
 }
 
 void FieldDrop::ShowReward(const Receive_Monster_Reward_Info& reward) {
@@ -86,7 +86,7 @@ void FieldDrop::DropFrom(Ref<SceneObject> monster, std::uint32_t itemID) {
   DropItem(id, GameItem::GetItemType_ProductType(id), monster ? monster->Position() : Vec3(0), !monster);
 }
 
-void FieldDrop::DontDirection(const Receive_Monster_Reward_Info& reward) {
+void FieldDrop::TakeWithoutEffects(const Receive_Monster_Reward_Info& reward) {
   ForceDropExp(static_cast<std::int64_t>(reward.finalExp), reward.level);
   DropGold(static_cast<std::int32_t>(reward.addGold));
   ForgetWaiting();

@@ -27,7 +27,7 @@ class UI_WorldMap_FieldDrop : public DropPanel {
  private:
   void ShowReward(const Receive_Monster_Reward_Info& reward);
   void ShowLoot(const Receive_Monster_Reward_Info& reward);
-  void DontDirection(const Receive_Monster_Reward_Info& reward);
+  void TakeWithoutEffects(const Receive_Monster_Reward_Info& reward);
   // Shows the item at the monster, or beside the hero if `monster` is null.
   void DropFrom(Ref<SceneObject> monster, std::uint32_t itemID);
 };

@@ -12,7 +12,7 @@ class KnockState : public PC_AbstractState {
     first = true;
     getsUp = false;
     animator().Play(motion.start);
-    issturnst = std::exchange(unitData().IsSturn_OK, false);
+    couldBeStunned = std::exchange(unitData().IsSturn_OK, false);
     unitData().DelStateAttribute(StateAttribute::STUN);
   }
 
@@ -34,7 +34,7 @@ class KnockState : public PC_AbstractState {
 
   void DeactivateState() override {
     PC_AbstractState::DeactivateState();
-    unitData().IsSturn_OK = issturnst;
+    unitData().IsSturn_OK = couldBeStunned;
     animator().Set(hashData().paramKnockDownState, 0);
   }
 
@@ -53,7 +53,7 @@ class KnockState : public PC_AbstractState {
 
  private:
   bool first = false; // the hit that knocked the hero hasn't been handled yet
-  bool issturnst = true; // whether the hero could be stunned before he fell
+  bool couldBeStunned = true; // whether the hero could be stunned before he fell
 };
 
 class PC_State_KnockDown : public KnockState {

@@ -202,7 +202,7 @@ void Guide::Go(const TableDataGradeGuide& row) {
     if (IsHeroHeldBack()) return; // or the warp would be refused after the player's yes
     const auto ask = [this, &row] {
       AskForTicket(row.move_ticket_id, row.move_ticket_value,
-                   AnswerTo(*this, [this, &row] { GoBaseMapObject(row); }));
+                   AnswerTo(*this, [this, &row] { TeleportByTicket(row); }));
     };
     const int monsters = MonsterLevelAt(row.baseMapObject_id);
     if (monsters <= UserInfo::instance().GetLevel() + harmlessLevels) return ask();
@@ -223,7 +223,7 @@ void Guide::GoElsewhere(const TableDataGradeGuide& row) {
   LeaveForWarp();
 }
 
-void Guide::GoBaseMapObject(const TableDataGradeGuide& row) {
+void Guide::TeleportByTicket(const TableDataGradeGuide& row) {
   if (GameItem::instance->GetItemAmount_UniqueID(teleportTicket) < row.move_ticket_value)
     return Refuse("IDS_Grade_Guide_NotMove_Ticket");
   FreeMoveBaseMapObject(row);

@@ -69,14 +69,14 @@ class UI_GradeGuideWindow : public Component {
   };
   virtual std::optional<Entries> EntriesOf(const TableDataGradeGuide& /*row*/) const { return {}; }
   virtual void GoElsewhere(const TableDataGradeGuide& row);
-  virtual void GoWithoutTicket(const TableDataGradeGuide& row) { GoBaseMapObject(row); }
+  virtual void GoWithoutTicket(const TableDataGradeGuide& row) { TeleportByTicket(row); }
   void FreeMoveBaseMapObject(const TableDataGradeGuide& row);
 
  private:
   void LeaveForWarp();
   void ShowTabs();
   void ShowRows();
-  void GoBaseMapObject(const TableDataGradeGuide& row);
+  void TeleportByTicket(const TableDataGradeGuide& row);
   void CloseEvent();
 
   Ref<Label> lbl_name, lbl_level, lbl_power;

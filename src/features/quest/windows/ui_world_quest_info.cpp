@@ -131,7 +131,7 @@ void QuestWindow::OnCreate() {
 }
 
 void QuestWindow::OnEnable() {
-  if (IsQuestInfo) AutoQuestProcess(0);
+  if (IsQuestInfo) StartAutoCountdown(0);
 }
 
 // Hiding the window ends its routines, so reset their state.
@@ -148,7 +148,7 @@ void QuestWindow::SetQuestData(const Node& _quest, Ref<NPC_LobbyController> _tar
   targetNPC = _target;
   questInfo = _quest->_qinfo;
   Draw();
-  if (IsQuestInfo) return void(AutoQuestProcess(0));
+  if (IsQuestInfo) return void(StartAutoCountdown(0));
   if (UI_QuestInfo_Scroll::instance) UI_QuestInfo_Scroll::instance->OnClicked_Close();
   if (WayPointWindow::instance) WayPointWindow::instance->CloseWayPoint();
   IsQuestInfo = true;
@@ -163,7 +163,7 @@ void QuestWindow::RefreshQuest(const Node& _quest, bool _gradeRenewal) {
   questInfo = _quest->_qinfo;
   Draw();
   if (!Object().Shown()) return;
-  AutoQuestProcess(0);
+  StartAutoCountdown(0);
   if (!_gradeRenewal) return;
   StartRoutine(ShowNewGrade());
   if (questInfo->eRank == eQuestRank::GRADE_S) StartRoutine(ShowNewRewards());
@@ -270,7 +270,7 @@ void QuestWindow::CloseEvent() {
 // Handing in the quest.
 
 void QuestWindow::OnOkButton() {
-  if (!AutoQuestProcess(SecondsToWait())) Request_QuestAccept();
+  if (!StartAutoCountdown(SecondsToWait())) Request_QuestAccept();
 }
 
 void QuestWindow::Request_QuestAccept() {
@@ -320,7 +320,7 @@ void QuestWindow::ResetInfo() {
 
 // Handing in the quest automatically after a countdown.
 
-bool QuestWindow::AutoQuestProcess(int waited) {
+bool QuestWindow::StartAutoCountdown(int waited) {
   if (GameOption::instance) GameOption::instance->ClearScreenLog();
   countdown.Stop();
   currQuestWaitingTime = 0;
@@ -350,7 +350,7 @@ Routine QuestWindow::WaitClick() {
 // Drawing the quest's grade again.
 
 void UI_WorldQuest_Info::Request_GradeRenewal() {
-  if (currQuestWaitingTime > 0) AutoQuestProcess(0);
+  if (currQuestWaitingTime > 0) StartAutoCountdown(0);
   if (gradeFee->CanPay()) return QuestGuideManager::Request_QuestGradeRenewal(questInfo->QuestID);
   OfferPlayer(Text("IDS_Status_Msg_NotEnoughCash"), [] { ::Open(Page::Shop); });
 }

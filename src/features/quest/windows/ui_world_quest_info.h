@@ -54,7 +54,7 @@ class UI_WorldQuest_Info : public Component {
   void ResetInfo();
   // Starts the countdown after which the quest is handed in automatically. Returns false if the quest waits
   // for the player instead.
-  bool AutoQuestProcess(int waited);
+  bool StartAutoCountdown(int waited);
   Routine WaitClick();
   Routine ShowNewGrade();
   Routine ShowNewRewards();
