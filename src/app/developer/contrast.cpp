@@ -67,7 +67,7 @@ Color ColorAt(Vec2 pixel, std::span<const InterfaceView::Sight> pictures) {
 }
 
 float Contrast(const Color& one, const Color& other) {
-  const auto [darker, brighter] = std::minmax(Luminance(one), Luminance(other));
+  const auto [darker, brighter] = std::minmax({Luminance(one), Luminance(other)}); // by value
   return (brighter + 0.05f) / (darker + 0.05f);
 }
 
