@@ -1,7 +1,7 @@
 // Opens what a material is for: the world map, a place or the smithy.
 #include "features/crafting/ui_normal_make_item.h"
 #include "features/popups/ui_common_move_popup.h"
-#include "gear/items/item_use.h"
+#include "gear/item_use.h"
 #include "player/account/user_info.h"
 #include "tables/known_ids.h"
 #include "tables/local_text.h"

@@ -1,6 +1,6 @@
 // Tickets that lead into a game mode, or to a point of the world map.
 #include "core/global_util.h"
-#include "gear/items/item_use.h"
+#include "gear/item_use.h"
 #include "player/items/game_item.h"
 #include "tables/known_ids.h"
 #include "tables/rows/item_tables.h"

@@ -2,7 +2,7 @@
 #include "core/sound/sound_define.h"
 #include "core/sound/sound_manager.h"
 #include "features/quest/quest_guide_manager.h"
-#include "gear/items/item_use.h"
+#include "gear/item_use.h"
 #include "gear/items/quest_gate.h"
 #include "gear/items/use_item.h"
 #include "tables/rows/item_tables.h"

@@ -19,7 +19,7 @@ class UI_PopupEtcItemInfo : public UI_PoupItemBase {
   void ClosePopup();
   bool IsOpen() const { return group_popup->Active(); }
 
-  // Actions of the buttons (item_uses.cpp).
+  // Actions of the buttons (gear/item_uses.cpp).
   void OnClick_UseItem();
   void OnClick_Equip(); // puts the item into a quick slot
   void OnClick_UnEquip();

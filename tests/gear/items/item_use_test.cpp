@@ -1,4 +1,4 @@
-#include "gear/items/item_use.h"
+#include "gear/item_use.h"
 
 #include <gtest/gtest.h>
 

@@ -6,7 +6,7 @@
 #include "gear/bag/ui_char_equip.h"
 #include "gear/bag/ui_char_management.h"
 #include "gear/books/ui_collection_book.h"
-#include "gear/items/item_use.h"
+#include "gear/item_use.h"
 #include "gear/items/quest_gate.h"
 #include "gear/items/renewed_buffs.h"
 #include "gear/items/ui_popup_etc_item_info.h"
