@@ -59,7 +59,8 @@ void Fill(Zone& zone) {
     if (spawn->regionCode != zone.place.region) continue;
     const auto monster = ZoneMonster::Make(spawn->reference_id);
     if (!monster || monster->IsTrap() || ComesWithWave(zone.place, spawn->reference_id)) continue;
-    if (monster->IsRaidBoss() && IsBattleOfWorlds(zone.place)) continue; // he comes to fit the visitors
+    if (monster->IsRaidBoss() && IsBattleOfWorlds(zone.place))
+      continue; // SendKing adds the one for the visitors
     Bring(zone, monster);
   }
 }

@@ -20,7 +20,7 @@ inline constinit Hook<void()> HideDungeonResult;
 
 // Windows.
 inline constinit Hook<void()> OpenScanTab; // shows the result of a scan for enemies
-inline constinit Hook<void()> OpenGachaBag; // or closes it
+inline constinit Hook<void()> OpenGachaBag; // opens the bag of boxes, or closes it if it is open
 inline constinit Hook<void()> OpenVehicleWindow;
 inline constinit Hook<void()> OpenGuildWar, OpenGuildTowers;
 // Suggests ways to grow stronger to a hero who has been revived. Returns false in scenes where players fight

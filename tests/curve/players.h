@@ -37,7 +37,7 @@ struct Outcome {
   float healthLost = 0, hardestBlow = 0;
 };
 
-// What the command line asks for.
+// Options of the command line.
 struct Asked {
   int heroClass = 0; // number of the class's card
   bool isGrown = false;

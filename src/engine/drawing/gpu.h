@@ -85,7 +85,7 @@ class GpuTextures {
   struct Entry {
     GpuName name;
     std::size_t changes; // number of the texture's changes that have been copied
-    bool repeats; // as the copy's edges are set
+    bool repeats; // edge mode of the copy on the graphics card
   };
   std::map<std::weak_ptr<const Texture>, Entry, std::owner_less<>> entries;
   TexturePtr white;

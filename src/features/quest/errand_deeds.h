@@ -4,7 +4,7 @@
 
 struct QuestInfo;
 
-// What `Errands` have to know, and what the hero then does.
+// Describes the hero to `Errands`, and carries out the errands that they return.
 
 HeroNow LookAtHero();
 HeroNow::Quest FactsOf(const QuestInfo& quest);

@@ -1,4 +1,4 @@
-// What towns and fields ask of the tracker and of the other quest windows.
+// Answers questions of towns and fields about the tracker and the other quest windows.
 #include "features/quest/errand_deeds.h"
 #include "features/quest/quest_guide_manager.h"
 #include "features/quest/quest_windows.h"

@@ -6,7 +6,7 @@
 
 #include "tables/rows/kinds/quest_kinds.h"
 
-// What errands have to know about the hero. `LookAtHero` fills it in.
+// State of the hero on which errands depend. `LookAtHero` fills it in.
 struct HeroNow {
   // A quest in the tracker.
   struct Quest {
