@@ -10,6 +10,7 @@
 #include "practice/world/quests/quests.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/kinds/chance.h"
+#include "tables/rows/kinds/hero_class.h"
 
 namespace practice {
 
@@ -38,6 +39,21 @@ float ComboBonus(const Hero& hero, std::int32_t skillId) {
   return place >= 0 && place < std::ssize(bonuses) ? bonuses[static_cast<std::size_t>(place)] : 0;
 }
 
+// Returns the factor that makes the classes equal in fields. Their rates against other heroes are balanced
+// for the arena. `fight_curve battle` measures how long each class needs to beat the others.
+float ClassFactor(const ZoneHero& attacker) {
+  switch (E_CHARACTER{attacker.player->Leader().heroClass}) {
+    case E_CHARACTER::LONG_SWARD:
+      return 1.1f;
+    case E_CHARACTER::Macho:
+      return 2.5f;
+    case E_CHARACTER::SORCERER:
+      return 1.13f;
+    default:
+      return 1;
+  }
+}
+
 // Returns one hit of the hero on the target, calculated as in stages. The target's protection is applied
 // later.
 Blow HitOn(const Zone& zone, const ZoneHero& hero, std::uint32_t targetId, float share, bool isSkill,
@@ -53,7 +69,7 @@ Blow HitOn(const Zone& zone, const ZoneHero& hero, std::uint32_t targetId, float
     const HeroStats his(rival->player->Leader());
     chance -= his.Total(CRITICAL_PERCENTAGE_REGIST);
     critical -= his.Share(CRITICAL_DAMAGE_REGIST);
-    blow.damage *= 1 + own.Share(PK_ATTACK);
+    blow.damage *= (1 + own.Share(PK_ATTACK)) * ClassFactor(hero);
   }
   blow.isCritical = RollChance(chance);
   if (blow.isCritical) blow.damage *= 1 + std::max(critical, 0.0f);

@@ -11,7 +11,6 @@
 #include "protocol/field/player_kill.h"
 #include "protocol/social/chat_notices.h"
 #include "protocol/wire/protocol_ids.h"
-#include "tables/rows/kinds/hero_class.h"
 #include "tables/rows/monster_tables.h"
 
 namespace practice {
@@ -229,21 +228,6 @@ float Toughness(const ZoneHero& hero) {
   return static_cast<float>(hero.MaxHp()) * (100 + HeroStats(hero.player->Leader()).Defence()) / 100;
 }
 
-// Returns the factor that makes the classes equal here. Their rates against other heroes are balanced for the
-// arena. `fight_curve battle` measures how long each class needs to beat the others.
-float ClassFactor(const ZoneHero& attacker) {
-  switch (E_CHARACTER{attacker.player->Leader().heroClass}) {
-    case E_CHARACTER::LONG_SWARD:
-      return 1.1f;
-    case E_CHARACTER::Macho:
-      return 2.5f;
-    case E_CHARACTER::SORCERER:
-      return 1.13f;
-    default:
-      return 1;
-  }
-}
-
 // Makes fights short: raises the damage and sets a minimum for it. A strong hero deals no more damage to a
 // weak one than to an equal. Monsters keep their strength.
 void Sharpen(Zone& zone, ZoneObject& target, Blow& blow) {
@@ -253,8 +237,7 @@ void Sharpen(Zone& zone, ZoneObject& target, Blow& blow) {
   hero->player->Leader().Of<Fighting>().struckBy = blow.attackerId;
   const float toughness = Toughness(*hero);
   const auto attacker = zone.Find<ZoneHero>(blow.attackerId);
-  const float handicap =
-      attacker ? ClassFactor(*attacker) * std::min(toughness / Toughness(*attacker), 1.0f) : 1;
+  const float handicap = attacker ? std::min(toughness / Toughness(*attacker), 1.0f) : 1;
   const float least = zone.ClientOf(blow.attackerId) ? leastShare : leastShareOfBots;
   blow.damage *= factor * handicap;
   blow.least = least * toughness;

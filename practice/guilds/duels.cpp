@@ -53,10 +53,10 @@ CSPACKET_Guild_Battle_Member FighterOf(const Hero& hero, const std::string& nick
 // Reduces the damage of the defender's side to 40 %. Its skills are made for monsters, and would kill a hero
 // in seconds.
 void Temper(CSPACKET_Guild_Battle_Member& attacked, CSPACKET_Guild_Battle_Member& striking) {
-  constexpr float taken = 9000; // ten-thousandths; heroes have 15,000 against one another
+  constexpr float whole = 10'000, share = 0.4f;
   const auto lower = [](CSPACKET_Guild_Battle_Member& hero, StatusOptionType stat) {
     for (CSPACKET_STATUS_INFO& own : hero.m_listStatus) {
-      if (StatusOptionType{own.status_id} == stat) own.value -= taken;
+      if (StatusOptionType{own.status_id} == stat) own.value = share * (whole + own.value) - whole;
     }
   };
   lower(attacked, StatusOptionType::PK_DEFENCE);

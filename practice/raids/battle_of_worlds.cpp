@@ -82,12 +82,12 @@ double HelpAgainstKing(WorldService& world, Place& place, Player& person) {
   Zone zone(world, place);
   const auto king = place.Of<Throne>().king;
   const auto hero = zone.Find<ZoneHero>(person.location.objectId);
-  if (!king || !hero) return 0;
+  if (!hero) return 0;
   if (hero->Hp() == 0) {
     world.After(secondsToRise, [&world, &place, id = hero->objectId] { Rise(Zone(world, place), id); });
     return secondsToRise + 1;
   }
-  return king->CanBeHurt() && !king->foes.empty() ? Fight(zone, *hero, *king) : 0;
+  return king && king->CanBeHurt() && !king->foes.empty() ? Fight(zone, *hero, *king) : 0;
 }
 
 } // namespace practice

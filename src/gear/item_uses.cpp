@@ -40,8 +40,6 @@ using Window = UI_CharManagement;
 
 namespace {
 
-constexpr std::int32_t selectShopCategory = 21;
-
 // Returns the request's id for the current scene. In single play it returns `nullopt` and tells the player,
 // since no request exists.
 std::optional<WorldMap_CM_Protocol> Here(WorldMap_CM_Protocol town, WorldMap_CM_Protocol field) {
@@ -104,10 +102,6 @@ void OpenBookAt(std::int32_t page) {
   Open(Page::MonsterBook);
 }
 
-void OpenSelectShop() {
-  OpenShopAt(selectShopCategory);
-}
-
 // Asks the player how many of the item to use.
 void AskToUseSeveral(SharedItem item) {
   const auto turnAgain = AnswerTo(*Window::instance, [] { Window::instance->ActiveCharacterRotate(); });
@@ -150,10 +144,6 @@ void UI_PopupEtcItemInfo::OnClick_UseItem() {
       return UseRewardBuff();
     case ENCHANT_SCROLL:
       return Window::instance ? Window::instance->OpenWeaponEnchantTab(eITEM_POPUP_TYPE::EQUIP) : void();
-    case TICKET_SELECT_ITEM:
-    case TICKET_WEALTH:
-    case TICKET_SELECT_ITEM_A:
-      return OpenSelectShop();
     default:
       return SendInvenCountUsePacket(id);
   }

@@ -68,7 +68,7 @@ void UI_QuestMark::SetMark(const Vec3& _npcPos, NPC_STATUS _eNpcMark) {
 
 void UI_QuestMark::Visible_NPCAlarm(bool _visible) {
   if (reactionMark == NONE) return ShowButton(_visible, placeAboveSign);
-  if (reactionMark <= BOSSINFO) CommonMethod::Debug("[Skip] NPC Reaction 처리로 Quest Alarm UI 무시됨");
+  if (reactionMark <= BOSSINFO) CommonMethod::Debug("A reaction hides the townsperson's button");
 }
 
 void UI_QuestMark::Visible_NPCReaction(bool _visible, NPC_REACTION _eReaction, const Vec3& _questMark_Pos) {
