@@ -148,7 +148,9 @@ void UI_Party_mmo::OpenInvitation(const std::string& nickName, Invitation from) 
                          GlobalUtil::GetApplicationLoaded_SceneType() != E_SceneType::GUILDLOBBY;
   if (isWelcome && from == invitation) return;
   if (!isWelcome || invitation.partyInviteKey != 0) return Reply(from, false);
+  constexpr double secondsToDecide = 60; // as on the server
   invitation = from;
+  invitationEnds = RealTime() + secondsToDecide;
   invitationBox->Find("lbl_Text")
       ->Get<Label>()
       ->SetText(Text("IDS_Party_Invite_Message", EscapeMarkup(nickName)));
@@ -159,10 +161,10 @@ void UI_Party_mmo::OpenInvitation(const std::string& nickName, Invitation from) 
 }
 
 // An open window hides the box with the invitation. Shows the question above the window, again and again
-// until the player has answered.
+// until the player has answered or the invitation has ended.
 void UI_Party_mmo::RemindOfInvitation() {
   constexpr double secondsBetween = 8;
-  if (invitation.partyInviteKey == 0) return;
+  if (invitation.partyInviteKey == 0 || RealTime() >= invitationEnds) return;
   if (IsAnythingOpen())
     CommonMethod::CreateEventOpenTooltip(invitationBox->Find("lbl_Text")->Get<Label>()->Text());
   CallLater("RemindOfInvitation", secondsBetween);

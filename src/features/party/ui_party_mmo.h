@@ -125,4 +125,5 @@ class UI_Party_mmo : public Component {
   double fieldSearchFrom = 0; // time from which a party in a field may be filled up again
   std::int64_t menuMember = 0; // key of the member whose menu is open; 0 if none is
   Invitation invitation;
+  double invitationEnds = 0; // in RealTime()
 };

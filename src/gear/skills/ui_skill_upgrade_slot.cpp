@@ -3,13 +3,13 @@
 #include "combat/skills/skill_info.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
+#include "gear/gear_hooks.h"
 #include "gear/skills/skill_figures.h"
 #include "gear/skills/ui_skill_management.h"
 #include "player/account/skill_record.h"
 #include "player/account/user_info.h"
 #include "tables/local_text.h"
 #include "tables/rows/skill_tables.h"
-#include "ui/hub/page.h"
 #include "ui/popups/alerts.h"
 #include "ui/widgets/sprites_and_widgets.h"
 #include "ui/widgets/ui_utility.h"
@@ -77,7 +77,7 @@ void UI_SkillUpgradeSlot::SetLock(const CSkillV& skill, SkillLock lock, int unlo
 void UI_SkillUpgradeSlot::OnClick_SkillSlot() {
   UI_SkillManagement::instance->Select(UserInfo::instance().FindEquipSkill(Id));
   if (!isOpenPopupGoToInventory) return;
-  OfferPlayer(Text("IDS_Message_GoTo_Store"), [] { Open(Page::Shop); });
+  OfferPlayer(Text("IDS_Message_GoTo_Store"), [] { VisitShop(); });
 }
 
 void UI_SkillUpgradeSlot::OnClick_RuneSlot() {

@@ -157,13 +157,10 @@ void Manager::ReceivedObjectChange(const Receive_SectorStateChange& _objChange) 
   if (!gadget || !(isOn || _objChange.stateNew == NONE || _objChange.stateNew == INACTIVE)) return;
   gadget->stateInfo = isOn ? e_StateWorldGadget_Object::ACTIVE : e_StateWorldGadget_Object::INACTIVE;
   if (isOn) gadget->stateMgr->ChangeState(e_StateWorldGadget::ON);
+  const auto guardian = gadget->Object().Get<WorldMap_ActivateGuardianObject>();
+  if (!isOn && guardian) StartRoutine(DeactivateLater(gadget, guardian));
   if (!WorldMap_FieldManager::InDungeon()) return;
-
-  if (isOn) {
-    AnnounceSealStone(gadget->gimmickID);
-  } else if (const auto guardian = gadget->Object().Get<WorldMap_ActivateGuardianObject>()) {
-    StartRoutine(DeactivateLater(gadget, guardian));
-  }
+  if (isOn) AnnounceSealStone(gadget->gimmickID);
   if (const auto window = DungeonWindow()) window->SetActivateSealStone(gadget->objectID, isOn);
 }
 
@@ -220,6 +217,9 @@ bool Manager::CheckGadgetComplete(Ref<SceneObject> _target) {
 Ref<SceneObject> Manager::GetAutoCollectTarget(int gimmickID) const {
   const auto ifOpen = [gimmickID](const Gadget& gadget) -> Ref<SceneObject> {
     if (gimmickID != -1 && std::cmp_not_equal(gadget->gimmickID, gimmickID)) return {};
+    // Stones that give a buff have nothing to gather.
+    const bool isStone = gadget->Object().Get<WorldMap_ActivateGuardianObject>() != nullptr;
+    if (gimmickID == -1 && isStone && !WorldMap_FieldManager::InDungeon()) return {};
     if (gadget->used || gadget->gadgetWorldObject->IsGadgetComplete() || IsErrorGadgets(gadget->objectID))
       return {};
     return IsInReach(gadget->Object().Position()) ? Ref(gadget->Object()) : nullptr;

@@ -4,6 +4,7 @@
 #include "core/helpers/log_mgr.h"
 #include "core/helpers/widgets_by_path.h"
 #include "core/settings/edition.h"
+#include "engine/base/text_parts.h"
 #include "engine/host/store.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
@@ -72,7 +73,7 @@ std::string NameOfAttacker() {
   const auto monster = attacker->Get<UnitController>();
   const auto plates = GlobalUtil::GetNickNameManager();
   const auto plate = monster && plates ? plates->GetNickInfo(monster->FieldMonsterID()) : nullptr;
-  return plate ? plate->monsterName : "";
+  return plate ? std::string(Trim(plate->monsterName)) : "";
 }
 
 void LiftNotices(float by) {
