@@ -43,7 +43,7 @@ class Bosses : public FieldGame {
 TEST_F(Bosses, TakeNoTicketForAnEmptyLair) {
   constexpr std::int32_t greymanesLair = 1220, drakesLair = 1020;
   const int owned = Tickets();
-  WarpToMapPoint(greymanesLair); // he only visits the meadow
+  WarpToMapPoint(greymanesLair); // Greymane only visits the meadow
   EXPECT_TRUE(InTime([] { return TextAt("UI_Tooltip") == Text("IDS_Random_Boss_Gone"); }));
 
   ASSERT_TRUE(TravelTo(hill, {100, 100}));
@@ -54,7 +54,7 @@ TEST_F(Bosses, TakeNoTicketForAnEmptyLair) {
   WarpToMapPoint(drakesLair);
   EXPECT_FALSE(Within(5, [this] { return Client().player->warp.has_value(); }));
   EXPECT_EQ(Tickets(), owned);
-  Frame(120, 1); // he returns while nobody is there
+  Frame(120, 1); // the boss returns while nobody is there
   WarpToMapPoint(drakesLair);
   ASSERT_TRUE(Arrives());
   EXPECT_TRUE(InTime([this] { return FindKind(drake) != nullptr; }));

@@ -9,7 +9,7 @@ class Label;
 // the scene they cover there.
 Color ColorAt(Vec2 pixel, std::span<const InterfaceView::Sight> pictures);
 
-// Returns how well two colours can be told apart, from 1 for equal ones to 21 for black and white. Uses the
+// Returns the contrast of two colours, from 1 for equal ones to 21 for black and white. Uses the
 // formula of the Web Content Accessibility Guidelines.
 float Contrast(const Color& one, const Color& other);
 

@@ -27,7 +27,7 @@ bool IsInTown() {
 
 void GoToFirstFight() {
   if (BlockedByPartyMove()) return;
-  ThisHero().Of<Errands>().GoOn(); // so that he goes on with his quests when he comes back
+  ThisHero().Of<Errands>().GoOn(); // the hero continues his quests after his return
   UI_Shortcut_MMO::StartTutorial();
 }
 

@@ -112,7 +112,7 @@ Routine GoOnAfterLesson(Guide::Quest quest, bool wasOnAuto) {
   if (goesOn) UserInfo::instance().SetCurrentQuestID(quest->QuestID);
   // AUTO is off if the player has skipped the lesson, so switch it on again.
   if (wasOnAuto && !hero->IsAuto()) hero->AutoStart(QuestTitleType::NONE, 0);
-  if (goesOn) hero->isClicked_AutoHunting = false; // or the hero would hunt on after the quest's end
+  if (goesOn) hero->isClicked_AutoHunting = false; // otherwise the hero would hunt on after the quest's end
 }
 
 } // namespace

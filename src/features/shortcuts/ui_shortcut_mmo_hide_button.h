@@ -20,7 +20,7 @@ class UI_Shortcut_MMO_HideButton : public Component {
   void SetRedDot(bool isShow);
   void SetButtonPosition();
 
-  // These two are static, because single play destroys the menu.
+  // Whether the menu is folded. Both fields are static, because single play destroys the menu.
   static inline bool isHide = false;
   static inline bool isChosen = false; // the player has folded or unfolded the menu himself
 

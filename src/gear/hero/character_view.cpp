@@ -16,7 +16,7 @@ Ref<SceneObject> CreateCharacter_View(std::int32_t classId, bool rotates) {
   }
   for (const auto& component : figure->GetAll<Component>()) {
     if (component->KindName() == "PC_LobbyController")
-      component->Remove(); // it would let the player move the figure
+      component->Remove(); // the component would let the player move the figure
   }
   for (const auto sign : {"NavigationFX", "ChangeEquipFX"}) {
     // PC_LobbyController would have hidden these effects, but has just been removed.

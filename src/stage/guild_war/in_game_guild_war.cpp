@@ -161,7 +161,8 @@ Routine InGameGuildWar::StageClear(CommonClass::StageResultInfo result) {
   EventParam& banner = PostInGameEvent(InGameEvent::OpenStageClearUI);
   if (!isWon) banner.param = Text("IDS_GuildWar_StarsWon", result.ClearGrade);
   co_await Seconds(bannerSeconds);
-  if (beatenHero) beatenHero->Object().SetActive(false); // or he lies between the winner and the camera
+  if (beatenHero)
+    beatenHero->Object().SetActive(false); // the body would lie between the winner and the camera
   if (ingamemanager->GetStageResult() != StageResult::Fail) ingamemanager->SetVictoryAction();
   InGameManager::CreateEventCloseStageClearUI();
   ingamemanager->CreateEventOpenStageResultUI(std::move(result));

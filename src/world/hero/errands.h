@@ -22,7 +22,7 @@ struct HeroNow {
   };
   std::vector<Quest> quests{}; // in the tracker's order
 
-  // He is alive, in a town, a castle or an open field whose quest list is there, and no page, lesson or
+  // The hero is alive, in a town, a castle or an open field whose quest list is there, and no page, lesson or
   // answer is pending.
   bool isReady = true;
   bool isScreenTaken = false; // by a page, a talk, a lesson or a question
