@@ -572,9 +572,7 @@ TEST_F(FieldFight, TheDeathWindowNamesWhoHasFelledHim) {
   const auto dummy = Dummy();
   Hero()->BaseHit(Monsters().GetMonster(dummy->objectId), 0, 1, 1, 0, {101, 0, 100}, {});
   ASSERT_NO_FATAL_FAILURE(Die());
-  const auto plate = GlobalUtil::GetNickNameManager()->GetNickInfo(dummy->objectId);
-  ASSERT_FALSE(plate->monsterName.empty());
-  EXPECT_EQ(TextAt("spt_Background/lbl_diedesc"), "Felled by " + plate->monsterName);
+  EXPECT_EQ(TextAt("spt_Background/lbl_diedesc"), "Felled by Slime");
 }
 
 TEST_F(FieldFight, HeRisesOnTheSpotAfterAWhileAndForAPrice) {
