@@ -18,6 +18,7 @@
 #include "world/hero/world_map_unit_detect_area.h"
 #include "world/hunting/world_map_pc_auto_hunting.h"
 #include "world/messages/receivers.h"
+#include "world/monsters/world_map_monster_controller.h"
 #include "world/monsters/world_map_monster_manager.h"
 #include "world/panels/ui_select_player_for_pk_scan.h"
 #include "world/skills/worldmap_pc_all_skill.h"
@@ -68,12 +69,26 @@ bool IsFreeBattle() {
   return GlobalUtil::GetApplicationLoaded_SubSceneType({}, true) == E_FIELDSCENE_SUBTYPE::PVP;
 }
 
-// Returns the key of the text that is shown if the hero finds nobody to fight.
-std::string_view NobodyNear(const SceneObject& hero) {
+// Returns true in a field that holds only a few strong enemies, who soon return after their death.
+bool IsFieldOfBosses() {
   using enum E_FIELDSCENE_SUBTYPE;
   const E_FIELDSCENE_SUBTYPE field = GlobalUtil::GetApplicationLoaded_SubSceneType({}, true);
-  const bool isRaid = GlobalUtil::GetApplicationLoaded_SceneType() == E_SceneType::GUILD_RAID;
-  if (isRaid || field == BOSS_EVENT || field == SEVER_BATTLE) return "IDS_Auto_NextComes";
+  return GlobalUtil::GetApplicationLoaded_SceneType() == E_SceneType::GUILD_RAID || field == BOSS_EVENT ||
+         field == SEVER_BATTLE;
+}
+
+// Returns the nearest living enemy among the monsters, even if it is too far away to be drawn.
+Hunting::Target AnyMonster(const Hunting::Target& excluded) {
+  const auto monsters = WorldMap_FieldManager::instance->GetMonsterManager();
+  return monsters->GetMonster([&excluded](const Hunting::Target& object) {
+    const auto monster = object->Get<WorldMap_Monster_Controller>();
+    return object != excluded && !monster->isAlliance && !monster->receiveDie && monster->unitData->hp > 0;
+  });
+}
+
+// Returns the key of the text that is shown if the hero finds nobody to fight.
+std::string_view NobodyNear(const SceneObject& hero) {
+  if (IsFieldOfBosses()) return "IDS_Auto_NextComes";
   const bool isBehindTheGate = IsFreeBattle() && WorldMap_FieldManager::InTheSafeZone(hero);
   return isBehindTheGate ? "IDS_Auto_BeyondTheGate" : "IDS_Auto_NothingNear";
 }
@@ -260,12 +275,14 @@ void Hunting::FindTarget() {
   Prey() = GetHuntingTarget();
   if (!Prey() && leaveAfterFight) return controller->ChangeStateForceIdle();
   if (!Prey() && questTargetID < 1 && searchTime > secondsToLookAround) {
-    const Target rival = IsFreeBattle() ? NearestRival(*controller, excluded) : nullptr;
-    if (rival && !rival->Shown()) { // too far away to be drawn: come closer first
-      if (!navController->isMoving) WalkTo(rival->Position(), 0);
+    const Target distant = IsFreeBattle()      ? NearestRival(*controller, excluded)
+                           : IsFieldOfBosses() ? AnyMonster(excluded)
+                                               : nullptr;
+    if (distant && !distant->Shown()) { // too far away to be drawn: come closer first
+      if (!navController->isMoving) WalkTo(distant->Position(), 0);
       return;
     }
-    Prey() = rival;
+    Prey() = distant;
     if (!Prey()) Prey() = MonsterWithin(Leash(WeaponRadius()), huntingStartPosition, excluded);
   }
   controller->target_transform = Prey();
@@ -359,9 +376,14 @@ bool Hunting::NeedApproachToTarget_Hunting() {
 }
 
 // Returns true if the hero has to go back to where he began. That place moves along while he follows a picked
-// unit or fights in the free battle, or he would turn back before he reaches a distant target.
+// unit or fights in the free battle, or he would turn back before he reaches a distant target. Among bosses, he
+// only goes back if none is left.
 bool Hunting::NeedApproachToAutoHuntingStartPosition() {
   if (controller->pickingTarget || IsFreeBattle()) huntingStartPosition = controller->Object().Position();
+  if (IsFieldOfBosses() && AnyMonster(excluded)) {
+    if (std::exchange(isGoingToStartPosition, false)) StopWalking();
+    return false;
+  }
   if (isGoingToStartPosition) return true;
   return huntingStartPosition != Vec3(0) && DistanceTo(huntingStartPosition) > Leash(WeaponRadius());
 }

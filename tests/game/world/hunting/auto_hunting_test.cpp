@@ -165,6 +165,22 @@ TEST_F(AutoHunting, ThatNobodyIsNearIsSaidOnceAndOverNoWindow) {
   EXPECT_FALSE(Within(12, isSaid));
 }
 
+TEST_F(AutoHunting, AmongBossesHeGoesFromOneToTheNextAndWaitsForThemAtLast) {
+  constexpr std::int32_t crater = 3003;
+  ASSERT_TRUE(TravelTo(crater, {100, 122}));
+  const auto drakes = Zone().All<practice::ZoneMonster>();
+  ASSERT_EQ(drakes.size(), 3u);
+  for (const auto& drake : drakes) drake->hp = 1;
+  const auto waits = [] {
+    return IsShown("UI_Tooltip") && TextAt("UI_Tooltip") == Text("IDS_Auto_NextComes");
+  };
+  const auto lives = [](const auto& drake) { return drake->hp > 0; };
+  PressAuto();
+  Within(50, [&] { return waits() || std::ranges::none_of(drakes, lives); });
+  EXPECT_TRUE(std::ranges::none_of(drakes, lives));
+  EXPECT_TRUE(Within(20, waits));
+}
+
 TEST_F(AutoHunting, HeGathersOneHerbAfterAnother) {
   constexpr std::int32_t herb = 1001, herbItem = 52001003;
   auto zone = Zone();
