@@ -4,6 +4,7 @@
 #include "features/chat/chat_lines.h"
 #include "features/chat/chatting_manager.h"
 #include "features/chat/move_offers.h"
+#include "features/raid/ui_panel_random_boss_show.h"
 #include "net/packet_handlers.h"
 #include "player/items/game_item.h"
 #include "player/records_of.h"
@@ -36,9 +37,9 @@ const DefineHook line(ShowSystemNoticeInChatWindow, [](const std::string& text) 
 
 // Says which boss has appeared in a region.
 void AnnounceBoss(const Receive_RANDOMBOSS_INFO& boss) {
-  if (ChattingManager::instance)
-    ChattingManager::instance->RegisterQueueChatMessage(
-        CreateChatData_SystemRandomBoss_Show(static_cast<std::int32_t>(boss.BossID)));
+  const auto id = static_cast<std::int32_t>(boss.BossID);
+  if (ChattingManager::instance && !UI_Panel_RandomBossShow::HasDeclined(id))
+    ChattingManager::instance->RegisterQueueChatMessage(CreateChatData_SystemRandomBoss_Show(id));
 }
 
 const PacketFamily bosses(PacketFamily::TownAndField, [](PacketHandlers& handlers) {

@@ -3,6 +3,7 @@
 #include "core/events/event_params.h"
 #include "core/global_util.h"
 #include "engine/animation/tween.h"
+#include "engine/base/game_time.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "features/quest/quest_guide_manager.h"
@@ -10,6 +11,7 @@
 #include "net/send_request.h"
 #include "player/account/path_go_to.h"
 #include "player/items/game_item.h"
+#include "player/records_of.h"
 #include "protocol/field/travel.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/known_ids.h"
@@ -33,6 +35,11 @@ namespace CM = CommonMethod;
 namespace {
 
 constexpr std::int32_t secondsToDecide = 5;
+
+struct DeclinedInvitation {
+  std::int32_t boss = -1;
+  double time = 0; // by RealTime()
+};
 
 template <class SceneOwner>
 void Warp(Ref<SceneOwner> owner, WorldMap_CM_Protocol protocol, std::int32_t boss) {
@@ -74,6 +81,17 @@ void UI_Panel_RandomBossShow::EventOpenTooltip(const EventParamRandomBoss& param
 void UI_Panel_RandomBossShow::EventCloseTooltip() {
   _bossId = -1;
   Close();
+}
+
+void UI_Panel_RandomBossShow::CreateEventCloseTooltip() {
+  ThisHero().Of<DeclinedInvitation>() = {_bossId, RealTime()};
+  Post(CommonEvent::CloseTooltip_RandomBossShow);
+}
+
+bool UI_Panel_RandomBossShow::HasDeclined(std::int32_t boss) {
+  constexpr double shortestVisit = 600; // seconds
+  const DeclinedInvitation& declined = ThisHero().Of<DeclinedInvitation>();
+  return declined.boss == boss && RealTime() - declined.time < shortestVisit;
 }
 
 bool UI_Panel_RandomBossShow::WalkTo(std::int32_t boss) {
