@@ -376,8 +376,8 @@ bool Hunting::NeedApproachToTarget_Hunting() {
 }
 
 // Returns true if the hero has to go back to where he began. That place moves along while he follows a picked
-// unit or fights in the free battle, or he would turn back before he reaches a distant target. Among bosses, he
-// only goes back if none is left.
+// unit or fights in the free battle, or he would turn back before he reaches a distant target. Among bosses,
+// he only goes back if none is left.
 bool Hunting::NeedApproachToAutoHuntingStartPosition() {
   if (controller->pickingTarget || IsFreeBattle()) huntingStartPosition = controller->Object().Position();
   if (IsFieldOfBosses() && AnyMonster(excluded)) {
