@@ -256,6 +256,44 @@ TEST_F(Memory, PassesQuestsThatNewerTablesHavePutBeforeWhatAHeroHasHad) {
   EXPECT_FALSE(practice::HasDone(hero, lizards) || practice::HasDone(hero, quarry));
 }
 
+// Newer tables have put Drake's Roost before the knights, and have moved the king there.
+TEST_F(Memory, MailsOnceWhatNewerTablesHavePutBeforeWhatAHeroHasHad) {
+  constexpr std::int32_t knights = 11112;
+  constexpr std::uint32_t king = 11123, sword = 11015001, armour = 13015001;
+  const struct {
+    int level;
+    std::set<std::int32_t> done;
+    std::vector<CSPACKET_QUESTVALUE> running;
+    int swords, armours; // in the mail
+  } cases[] = {{48, {}, {{.ID = knights}}, 1, 1},
+               {49, {knights}, {{.ID = king}}, 1, 1},
+               {49, {knights, king}, {}, 1, 0}, // was paid for the king
+               {60, {knights}, {}, 0, 0}}; // was created with that level
+  for (const auto& [level, done, running, swords, armours] : cases) {
+    const std::string name = fmt::format("Aru{}x{}x{}", level, done.size(), swords);
+    SCOPED_TRACE(name);
+    WirePlayer player(server, name);
+    player.EnterTown(name);
+    practice::Hero& hero = server.realm.FindPlayer(1, name)->Leader();
+    FeatureStates older;
+    older.Of<OldQuests>().done = done;
+    older.Of<OldQuests>().running = running;
+    for (practice::SavedStates saved = older.Saved(); const bool isSecondLoad : {false, true}) {
+      hero = practice::OrdinaryHero(hero.heroClass, level);
+      hero.Remember(saved, server.world);
+      player.Arrive();
+      saved = hero.Saved();
+      Request_Post_List rewards(CM_POST_LIST);
+      rewards.nPostType = static_cast<std::uint8_t>(practice::PostBox::Rewards);
+      player.world.Send(rewards);
+      const auto posts = player.world.Await<Receive_Post_List>(SM_POST_LIST).listPost;
+      EXPECT_EQ(std::ranges::count(posts, sword, &CSPACKET_POST_INFO::nItemID), swords) << isSecondLoad;
+      EXPECT_EQ(std::ranges::count(posts, armour, &CSPACKET_POST_INFO::nItemID), armours) << isSecondLoad;
+      EXPECT_TRUE(practice::HasDone(hero, king));
+    }
+  }
+}
+
 TEST_F(Memory, LeavesOutStagesAndLevelsThatNewerTablesLack) {
   using enum E_WayOfAsceticismType;
   constexpr std::uint32_t noLonger = 999'999'999;

@@ -207,6 +207,10 @@ void SendLevelGains(WorldService& world, WorldClient& client) {
   if (client.place) SendHealth(world, client);
 }
 
+bool WasCreatedGrown(const Hero& hero) {
+  return hero.IsGrown() && hero.Of<LevelGifts>().posted == 0;
+}
+
 void SendPoints(WorldService& world, WorldClient& client) {
   const auto send = [&](WealthType kind, std::uint32_t all, std::uint32_t spent) {
     Receive_Hero_Wealth_Point_Info points(SM_HERO_WEALTH_POINT_INFO);

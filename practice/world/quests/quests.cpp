@@ -13,6 +13,7 @@
 #include "practice/shared_tables.h"
 #include "practice/single/single_play.h"
 #include "practice/world/hero/hero_load.h"
+#include "practice/world/mail.h"
 #include "practice/world/party/party.h"
 #include "practice/world/trade.h"
 #include "practice/world/travel/travel.h"
@@ -43,21 +44,28 @@ constexpr std::uint16_t gradeBlessing = 518;
 struct Quests {
   static constexpr std::string_view savedAs = "quests";
   void Layout(StateCodec& io) {
-    io(running, done, scrolls, needless, toldLevel, isPastCounted);
+    io(running, done, scrolls, needless, toldLevel, isPastCounted, passed);
     std::erase_if(running, [](const auto& quest) { return !questTable->GetData(quest.ID); });
     std::erase_if(scrolls, [](const auto& scroll) { return !scrollTable->GetData(scroll.questID); });
     if (io.Reads()) PassEarlier();
   }
 
-  // Completes all quests before those that the hero has or has done. Newer tables may have added some there.
+  // Completes all quests before those that the hero has or has done. Newer tables may have put some there.
+  // The client doesn't list them any more, also if the hero has begun them.
   void PassEarlier() {
     std::vector<std::int32_t> had(done.begin(), done.end());
     for (const auto& quest : running) had.push_back(static_cast<std::int32_t>(quest.ID));
     for (const std::int32_t id : had) {
       for (const auto* row = questTable->GetData(id); row; row = questTable->GetData(row->questid_prequest)) {
-        if (row->questid_prequest != 0) done.insert(row->questid_prequest);
+        if (row->questid_prequest != 0 && done.insert(row->questid_prequest).second)
+          passed.insert(row->questid_prequest);
       }
     }
+    std::erase_if(running, [this](const auto& quest) {
+      const auto id = static_cast<std::int32_t>(quest.ID);
+      if (done.contains(id)) passed.insert(id);
+      return done.contains(id);
+    });
   }
 
   std::vector<CSPACKET_QUESTVALUE> running;
@@ -67,6 +75,8 @@ struct Quests {
   int toldLevel = 0; // level in the list that was last sent, since some quests ask for a level
   bool hasLearnt = false; // true if the hero has done a lesson's deed since the client was last sent the list
   bool isPastCounted = false; // true if quests from before the hero's creation were completed
+  std::set<std::int32_t>
+      passed; // quests that were completed for newer tables, and whose items are due by mail
 };
 
 QuestTitleType KindOf(const auto& row) {
@@ -287,6 +297,18 @@ Wages PayOf(const TableDataQuestScroll& row, const CSPACKET_QUESTSCROLLINFO&) {
   Wages pay{{ItemAmount(WealthType::Gold, row.rewardGold)}, std::uint64_t(row.rewardExp)};
   AddItem(pay, row);
   return pay;
+}
+
+// Mails the items of the quests that the hero can't do any more because of newer tables. A hero who was
+// created with a high level has never earned any.
+void MailPassedRewards(WorldService& world, WorldClient& client) {
+  constexpr std::uint8_t ofPassedQuest = 31; // row of the mail table Mail_Path
+  Wages pay;
+  for (const std::int32_t id : std::exchange(QuestsOf(client.player->Leader()).passed, {})) {
+    if (const auto* row = questTable->GetData(id)) AddItem(pay, *row);
+  }
+  if (!pay.goods.empty() && !WasCreatedGrown(client.player->Leader()))
+    MailItems(world, *client.player, ofPassedQuest, pay.goods);
 }
 
 // Party scrolls for which the player was paid when another member handed them in. His own client may be
@@ -576,6 +598,7 @@ const WorldFeature quests([](WorldService& world) {
   world.On(CM_QUEST_GIVEUP, GiveUp);
   world.On(CM_QUEST_DIRECTMOVE, MoveToQuest);
   world.OnUpdate(SendIfChanged);
+  world.OnEntry(MailPassedRewards);
 });
 
 } // namespace
