@@ -206,7 +206,7 @@ bool PC_StateManager::CheckPossibleDemonform() const {
 
 void PC_StateManager::StateHit(const Hit_Data& hitData) {
   const bool inArena = PlayedStage::type == E_StageEventType::PVE;
-  if (inArena && hitData.unitData) unit->lastAttacker = hitData.unitData->unitId;
+  if (hitData.unitData) unit->lastAttacker = hitData.unitData->unitId;
   if (const auto current = GetState(state)) current->StateHit(hitData);
   if (inArena) unit->ReportArenaHP();
 }

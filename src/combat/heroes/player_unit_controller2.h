@@ -167,7 +167,7 @@ class PlayerUnitController2 : public UnitController {
   bool HighlightZoom(bool zoomIn) const;
 
   Ref<PC_StateManager> stateMgr; // null in fields
-  std::int32_t lastAttacker = 0; // unit id of the hero who last hit this one in the arena; 0: nobody
+  std::int32_t lastAttacker = 0; // unit id of the monster or hero that last hit this one in a stage; 0: none
   Ref<PlayerHashData> hashData;
   Ref<Mover> controller; // disabled once the hero's death has been reported
   Ref<Agent> nav;

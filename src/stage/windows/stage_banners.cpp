@@ -1,5 +1,7 @@
 #include "stage/windows/stage_banners.h"
 
+#include "combat/heroes/player_unit_controller2.h"
+#include "combat/team/stage_hero.h"
 #include "core/sound/sound_manager.h"
 #include "player/account/played_stage.h"
 #include "player/account/user_info.h"
@@ -7,7 +9,9 @@
 #include "stage/run/single_dungeon_data.h"
 #include "stage/run/start_request.h"
 #include "tables/local_text.h"
+#include "tables/rows/monster_tables.h"
 #include "tables/rows/stage_tables.h"
+#include "tables/table_manager.h"
 #include "ui/widgets/sprites_and_widgets.h"
 #include "ui/widgets/ui_utility.h"
 
@@ -21,11 +25,19 @@ namespace {
 
 constexpr std::string_view retryButton = "RetryButton";
 
+// Returns a line that names the monster which has felled the hero, or "" if the stage was lost otherwise.
+std::string Killer() {
+  const auto hero = OfStageHero<PlayerUnitController2>();
+  const auto* monster =
+      hero && hero->IsDie ? TableManager::instance->tableBaseMonster.GetData(hero->lastAttacker) : nullptr;
+  return monster ? Text("IDS_Death_By", Text(monster->name_kor)) + "/n" : "";
+}
+
 // Returns advice for the next try. If the hero has unspent points, a second line says so.
 std::string Advice() {
   if (PlayedStage::type == E_StageEventType::PVE) return {}; // the arena's result says more
   const CharacterStatus& hero = UserInfo::instance().GetCurrentCharacterStatus();
-  const std::string advice = Text("IDS_Defeat_Advice");
+  const std::string advice = Killer() + Text("IDS_Defeat_Advice");
   if (hero.StatPoint > 0) return advice + "/n" + Text("IDS_Defeat_StatPoints", hero.StatPoint);
   if (hero.SkillPoint > 0) return advice + "/n" + Text("IDS_Defeat_SkillPoints", hero.SkillPoint);
   return advice;

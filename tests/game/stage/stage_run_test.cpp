@@ -155,6 +155,16 @@ TEST_F(StageDeaths, WhoCannotPayFailsAndMayTryAgain) {
   EXPECT_EQ(TimesReceived(CM_GAME_START_GROW), 2);
 }
 
+TEST_F(StageDeaths, TheBannerNamesTheMonsterThatHasFelledHim) {
+  UserInfo::instance().SetCrystal(0); // no revival
+  Fighter().hp = Fighter().maxHp = 1;
+  CharacterManager::instance->SetMainCharacterControll(true);
+  ASSERT_TRUE(PlayUntil([] { return Fighter().hp < 1; }));
+  Choose("UI_TitlePopup_OneButton/Frame/SpriteFrame/ButtonOK");
+  ASSERT_TRUE(Shows(failExit));
+  EXPECT_THAT(TextAt("UI_InGamelStageFail/Frame/Note"), testing::StartsWith("Felled by Slime/n"));
+}
+
 TEST_F(StageMishaps, ARefusedFinishOffersTheExit) {
   ++Single().dungeonStartToken;
   Win();
