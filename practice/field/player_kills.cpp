@@ -148,9 +148,8 @@ void NoteAttack(Zone& zone, ZoneObject& target, Blow& blow) {
 // Takes an item that isn't worn from a hero who is being punished. Returns its id, or 0 if he loses nothing.
 std::uint64_t LoseEquipment(Zone& zone, WorldClient& client) {
   Hero& hero = client.player->Leader();
-  const auto spare = std::ranges::find_if(hero.bag.pieces, [&hero](const auto& entry) {
-    return Bag::IsSpare(entry.second) && !IsUnlockedToken(hero, entry.first);
-  });
+  const auto spare = std::ranges::find_if(
+      hero.bag.pieces, [&hero](const auto& entry) { return hero.bag.IsSpare(entry.second); });
   if (PenaltyTime(hero) == 0 || spare == hero.bag.pieces.end()) return 0;
   const CSPACKET_EQUIPITEMINFO lost = hero.bag.pieces.extract(spare).mapped();
   KeepLost(zone.world, client, lost);

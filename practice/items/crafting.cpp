@@ -44,7 +44,7 @@ bool AreFitting(const Hero& hero, const Recipe& recipe, const Request_MakeItem& 
   const auto &pieces = request.selectedEquipItems, &books = request.selectedSecretBookItems;
   for (const std::uint64_t id : std::set(pieces.begin(), pieces.end())) {
     const auto piece = hero.bag.pieces.find(id);
-    if (piece == hero.bag.pieces.end() || !Bag::IsSpare(piece->second)) return false;
+    if (piece == hero.bag.pieces.end() || !hero.bag.IsSpare(piece->second)) return false;
     const auto slot = std::ranges::find(recipe.Material_idx, static_cast<std::int32_t>(piece->second.itemID));
     if (slot == recipe.Material_idx.end()) return false;
     if (piece->second.enchant_level < recipe.Material_UpValue[slot - recipe.Material_idx.begin()])

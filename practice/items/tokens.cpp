@@ -52,11 +52,21 @@ void Move(WorldService& world, WorldClient& client, std::uint64_t item, bool isU
   world.Send(client, update);
 }
 
+// Keeps tokens from being used up as ordinary equipment. Only the edition KW treats them differently.
+void ProtectTokens(const WorldService& world, Hero& hero) {
+  hero.bag.tokens.clear();
+  if (world.edition != e_Server_Mode::KW) return;
+  for (const TokensOfItems* list : {&hero.Of<Tokens>().locked, &hero.Of<Tokens>().unlocked}) {
+    for (const auto& [item, token] : *list) hero.bag.tokens.insert(item);
+  }
+}
+
 // Turns the piece into a token. The hero can't use it until it is unlocked.
 void Make(WorldService& world, WorldClient& client, std::uint64_t item) {
   ReceiveNftMintAndBurnInfo update(SM_NFT_MINT_INFO);
   update.nItemDBIdx = item;
   update.wstrNFTTokenID = client.player->Leader().Of<Tokens>().locked[item] = fmt::format("token-{}", item);
+  ProtectTokens(world, client.player->Leader());
   world.Send(client, update);
 }
 
@@ -149,6 +159,7 @@ bool IsUnlockedToken(Hero& hero, std::uint64_t piece) {
 }
 
 void SendTokens(WorldService& world, WorldClient& client) {
+  ProtectTokens(world, client.player->Leader());
   const Tokens& tokens = client.player->Leader().Of<Tokens>();
   ReceiveNftTokensInfo list(SM_NFT_TOKENS_INFO);
   if (world.edition == e_Server_Mode::KW) list.mapTokens = tokens.locked;

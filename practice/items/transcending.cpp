@@ -29,7 +29,7 @@ ItemAmount Price(std::int32_t variable) {
 // given away.
 CSPACKET_EQUIPITEMINFO* FindPiece(Bag& bag, std::uint64_t id, std::uint64_t otherId) {
   const auto* other = bag.FindPiece(otherId);
-  return other && id != otherId && Bag::IsSpare(*other) ? bag.FindPiece(id) : nullptr;
+  return other && id != otherId && bag.IsSpare(*other) ? bag.FindPiece(id) : nullptr;
 }
 
 // Adds a socket or an option. Returns false if the piece has the maximum.

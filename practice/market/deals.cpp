@@ -62,7 +62,7 @@ std::optional<Offer> Offered(const WorldClient& client, const CSPACKET_AUCTION_R
   PutOnSale(offer);
   if (const auto piece = hero.bag.pieces.find(wish.nItemDBIndex); piece != hero.bag.pieces.end()) {
     offer.piece = piece->second;
-    return Bag::IsSpare(offer.piece) && !offer.piece.belong ? std::optional(offer) : std::nullopt;
+    return hero.bag.IsSpare(offer.piece) && !offer.piece.belong ? std::optional(offer) : std::nullopt;
   }
   if (const auto book = hero.bag.books.find(wish.nItemDBIndex); book != hero.bag.books.end()) {
     offer.book = book->second;

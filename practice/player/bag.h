@@ -1,6 +1,7 @@
 #pragma once
 #include <cstdint>
 #include <map>
+#include <set>
 
 #include "practice/memory/numbering.h"
 #include "practice/player/tables.h"
@@ -51,14 +52,16 @@ struct Bag {
   std::size_t Entries() const;
   bool IsFull() const { return Entries() >= size; }
 
-  // Returns true if the piece is neither worn in any set nor locked. Only such a piece may be given away or
-  // used up.
-  static bool IsSpare(const CSPACKET_EQUIPITEMINFO& piece) { return piece.equipSet == 0 && !piece.itemLock; }
+  // Returns true if the piece is neither worn in any set nor locked, and isn't a token. Only such a piece may
+  // be given away or used up.
+  bool IsSpare(const CSPACKET_EQUIPITEMINFO& piece) const {
+    return piece.equipSet == 0 && !piece.itemLock && !tokens.contains(piece.uniqueID);
+  }
   // Binds the piece to the hero, and takes off what the set had on that part.
   void Wear(CSPACKET_EQUIPITEMINFO& piece, std::uint8_t set);
   // Returns false if the set had nothing on that part.
   bool TakeOff(std::uint8_t set, ItemKind part);
-  // Removes the pieces from the bag and returns them. If one of them is missing, worn or locked, removes none
+  // Removes the pieces from the bag and returns them. If one of them is missing or isn't spare, removes none
   // and returns an empty list.
   std::vector<CSPACKET_EQUIPITEMINFO> TakeSpare(const std::vector<std::uint64_t>& ids);
   // Returns the pieces of the chosen set, and the costumes.
@@ -72,6 +75,7 @@ struct Bag {
   std::uint16_t size = 0;
   std::uint8_t chosenSet = 1;
   std::map<std::uint64_t, CSPACKET_EQUIPITEMINFO> pieces; // by unique id
+  std::set<std::uint64_t> tokens; // unique ids of pieces that are tokens; empty in editions without tokens
   std::map<std::uint64_t, CSPACKET_SKILLBOOKITEMINFO> books;
   std::map<std::uint32_t, CSPACKET_INVEN_COUNT_INFO> stacks; // by table id
   std::map<std::uint16_t, std::uint32_t> quickSlots; // table ids by slot

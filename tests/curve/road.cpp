@@ -348,8 +348,7 @@ std::vector<std::uint64_t> Road::SparePieces() {
     const ItemKind kind{row->item_type};
     const auto* worn = practice::equipmentTable->GetData(bag.WornOn(kind).itemID);
     const bool isForOthers = row->job != 0 && row->job != Self().heroClass;
-    if (practice::Bag::IsSpare(piece) && !IsCostume(kind) &&
-        (isForOthers || (worn && row->grade <= worn->grade)))
+    if (bag.IsSpare(piece) && !IsCostume(kind) && (isForOthers || (worn && row->grade <= worn->grade)))
       spare.push_back(id);
   }
   return spare;

@@ -296,6 +296,24 @@ TEST_F(Belongings, AnUnlockedTokenIsAnOrdinaryPieceOutsideOfKw) {
   }
 }
 
+TEST_F(Belongings, ATokenIsNeverSoldOrUsedUpInKw) {
+  practice::RunDebugCommand(server.world, "token-made");
+  const std::uint64_t token = player.world.Await<ReceiveNftMintAndBurnInfo>(SM_NFT_MINT_INFO).nItemDBIdx;
+  const auto sale = [token] {
+    return About(CM_INVEN_EQUIP_SELLITEM, &Request_Inven_Equip_SellItem::item_list, std::vector{token});
+  };
+  for (const auto edition : {e_Server_Mode::KW, e_Server_Mode::GLOBAL}) {
+    server.world.edition = edition;
+    player.world.Send(Request_HERO_INVENINFO(LOBBY_CM_HERO_INVENINFO)); // as after a new sign-in
+    if (edition == e_Server_Mode::KW) {
+      EXPECT_EQ(RefusalOf(sale()), Refusal::ItemLocked);
+    } else {
+      Ask<Receive_Inven_Equip_SellItem>(sale(), SM_INVEN_EQUIP_SELLITEM);
+    }
+  }
+  EXPECT_FALSE(bag().pieces.contains(token));
+}
+
 TEST_F(Belongings, TheWorldSpeaksThroughTheChat) {
   WirePlayer aru(server, "first"), bori(server, "second");
   for (const auto& [talker, name] : {std::pair(&aru, "Aru"), {&bori, "Bori"}}) {

@@ -48,8 +48,7 @@ TEST_F(PlayerKillers, AMurdererStrikesWeakerForAWhile) {
 TEST_F(PlayerKillers, AMurdererWhoFallsLosesAPieceThatHeCanHaveBack) {
   practice::Bag& bag = Client().player->Leader().bag;
   const auto spare = [&] {
-    return std::ranges::count_if(bag.pieces,
-                                 [](const auto& entry) { return practice::Bag::IsSpare(entry.second); });
+    return std::ranges::count_if(bag.pieces, [&bag](const auto& entry) { return bag.IsSpare(entry.second); });
   };
   const auto owned = spare();
   ASSERT_GT(owned, 0);
