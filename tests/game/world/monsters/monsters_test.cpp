@@ -1,5 +1,6 @@
 #include "engine/animation/animator.h"
 #include "engine/drawing/visual.h"
+#include "engine/widgets/label.h"
 #include "kit/monster_game.h"
 #include "kit/window_game.h"
 #include "net/send_request.h"
@@ -14,6 +15,7 @@
 #include "tables/rows/map_tables.h"
 #include "tables/rows/monster_tables.h"
 #include "tables/table_manager.h"
+#include "ui/popups/ui_common.h"
 #include "world/field/world_map_nick_name_manager.h"
 
 using enum E_MonsterState;
@@ -373,8 +375,9 @@ TEST_F(FieldMonsters, TheWavesOfADungeonComeFromItsPools) {
   ASSERT_TRUE(Arrives());
   portal = usual; // other tests read the same rows
   ASSERT_EQ(Owner().dungeonID, withWaves);
-  ASSERT_TRUE(InTime([] { return IsShown("txt_AreaType"); }));
-  EXPECT_EQ(TextAt("txt_AreaType"), TextAt("lbl_PkState")) << "banner and minimap";
+  // The banner may have closed already, for example because a monster is near. Its text stays.
+  const auto banner = UI_Common::instance->Object().FindNamed("txt_AreaType")->Get<Label>();
+  EXPECT_TRUE(InTime([&] { return banner->Text() == TextAt("lbl_PkState"); })) << banner->Text();
   EXPECT_EQ(Monsters().dic_MonstersPool.at(20010012).size(), 2u) << "one for the scene, one for the waves";
   const auto made = [] { return Monsters().Object().GetAllBelow<WorldMap_Monster_Controller>(true).size(); };
   const std::size_t ahead = made();
