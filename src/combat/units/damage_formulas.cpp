@@ -111,8 +111,7 @@ float UnitData::GetDamage_Player(int combo, UnitData& targetData, float critical
     AddHP(stolen);
     AnnounceHeroHP();
   }
-  if (hero && !hero->isAutoChar &&
-      Random(0, 100) < static_cast<int>(status.GetAttack_DecreaseCooltiem_Percent() * 100))
+  if (hero && !hero->isAutoChar && RollFraction(status.GetAttack_DecreaseCooltiem_Percent()))
     hero->AllSkillCoolTimeDown(1);
   return damage;
 }
@@ -130,9 +129,12 @@ float UnitData::GetDamage_Monster(int, UnitData& targetData, float criticalDamag
   return damage > 0 ? damage : static_cast<float>(Random(1, 51));
 }
 
-float UnitData::GetCriticalDamage() const {
-  if (Random(0, 10001) > static_cast<int>(statusData->GetCriticalChance() * 10000)) return 0;
-  const float factor = statusData->GetCriticalDamage();
+float UnitData::GetCriticalDamage(const UnitData* target) const {
+  float chance = statusData->GetCriticalChance();
+  if (target) chance -= target->statusData->GetCriticalPercentageResist_Percent();
+  if (Random(0, 10001) > static_cast<int>(chance * 10000)) return 0;
+  float factor = statusData->GetCriticalDamage();
+  if (target) factor -= target->statusData->GetCriticalDamageResist_Percent();
   return factor > 0 ? factor : 0.01f;
 }
 

@@ -159,7 +159,8 @@ class UnitData : public Component {
   float GetDamage_Player(int combo, UnitData& targetData, float criticalDamage, std::int32_t skillID);
   float GetDamage_Monster(int combo, UnitData& targetData, float criticalDamage, std::int32_t skillID);
   float GetDamage_Shinmu(int combo, const UnitData& targetData) const;
-  float GetCriticalDamage() const; // random result; 0 if the hit isn't critical
+  // Returns a random result, or 0 if the hit isn't critical. The target's resistances weaken it.
+  float GetCriticalDamage(const UnitData* target = nullptr) const;
   float GetApplySkillDamage(float damage, std::int32_t skillID, UnitData& target);
   void GetApplyNormalDamage(float damage, UnitData& target);
   float GetNormalAttackdam(int comb) const;

@@ -53,6 +53,25 @@ TEST_F(Damage, AHeroIsSparedByWhatHeWearsAgainstTheMonstersKind) {
   }
 }
 
+TEST_F(Damage, AHeroResistsCriticalHits) {
+  StatusData& stats = *hero->unitData->statusData;
+  stats.unitStatus.reset();
+  stats.unitType = UnitDataType::PLAYER;
+  stats.status_data_type = eStatusData_Type::WEB;
+  Status_Info_Player& own = stats.baseStatus.status;
+  MonsterController& monster = Spawn(slime);
+  Stats(monster).criticalChance = 1;
+  Stats(monster).minCriticalDamage = Stats(monster).maxCriticalDamage = 0.5f;
+  const auto critical = [&] {
+    return hero->TakeHit({monster.unitData, monster.Object(), 0, false}).critical;
+  };
+  EXPECT_FLOAT_EQ(critical(), 0.5f);
+  own.criticalpDamageRegist = 0.2f;
+  EXPECT_FLOAT_EQ(critical(), 0.3f);
+  own.criticalpPercentageRegist = 1.1f;
+  EXPECT_EQ(critical(), 0);
+}
+
 TEST_F(Damage, TheTransformedFormIgnoresADefenceThatWouldStopIt) {
   MonsterController& monster = Spawn(slime);
   hero->unitData->unitId = 10105001;
