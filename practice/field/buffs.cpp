@@ -21,7 +21,8 @@ namespace {
 using States = std::initializer_list<StateAttribute>;
 constexpr States holding{STUN, FREEZE, GROGGY}, hurting{POISON_DOT, BLEEDING, FREEZE, ELECTRIC};
 constexpr States running{TARISMAN_INCREASE_MOVESPEED},
-    striking{INCREASE_ATTACK_SPD, TARISMAN_INCREASE_ATK_SPD};
+    striking{INCREASE_ATTACK_SPD, TARISMAN_INCREASE_ATK_SPD}, healthRates{TARISMAN_INCREASE_HP, HEALTH},
+    raisingHealth{HP_UP_VALUE, TARISMAN_INCREASE_HP, HEALTH};
 constexpr float slowest = 0.1f; // share of the usual speed
 constexpr double longBuffSeconds = 60;
 constexpr double outlivesDeathSeconds = 3600; // buffs from items that last for hours don't end with one death
@@ -96,7 +97,7 @@ CSPACKET_BUFFINFO Record(const auto& bearer, const RunningBuff& buff) {
 // Updates speeds, health and a monster's holding time after that buff has started or ended.
 void Settle(Zone& zone, std::uint32_t objectId, const RunningBuff& changed) {
   const bool changesPace = changed.Has(running) || changed.Has(striking) || changed.id == demonFormBuff;
-  if (changed.Has({SLOW, TARISMAN_INCREASE_HP}) || changesPace) SettleAbilities(zone, objectId);
+  if (changed.Has({SLOW}) || changed.Has(raisingHealth) || changesPace) SettleAbilities(zone, objectId);
   const auto monster = zone.Find<ZoneMonster>(objectId);
   if (!monster || monster->hp == 0 || !changed.Has(holding)) return;
   double held = 0;
@@ -222,8 +223,9 @@ float BuffedGain(Hero& hero, StatusOptionType stat) {
 }
 
 std::uint32_t MaxHealth(Hero& hero) {
-  const float gain = Sum(hero.Of<HerosBuffs>(), {TARISMAN_INCREASE_HP});
-  return static_cast<std::uint32_t>(HeroStats(hero).MaxHp() * (1 + gain / whole));
+  const RunningBuffs& buffs = hero.Of<HerosBuffs>();
+  const float basis = HeroStats(hero).MaxHp() + Sum(buffs, {HP_UP_VALUE});
+  return static_cast<std::uint32_t>(basis * (1 + Sum(buffs, healthRates) / whole));
 }
 
 void SendHealth(WorldService& world, WorldClient& client) {
@@ -258,7 +260,7 @@ void GiveBuff(WorldService& world, WorldClient& client, Place& place, Buff buff)
   Receive_Hero_Buff start(SM_HERO_BUFF);
   start.buffInfo = Record(client.player->location, started);
   world.Send(client, start);
-  if (started.Has({TARISMAN_INCREASE_HP})) SendHealth(world, client);
+  if (started.Has(raisingHealth)) SendHealth(world, client);
 }
 
 void EndBuff(Zone& zone, std::uint32_t targetId, std::uint16_t buffId) {

@@ -8,9 +8,11 @@
 #include "practice/shared_tables.h"
 #include "practice/world/hero/looks.h"
 #include "practice/world/quests/quests.h"
+#include "protocol/field/damage_kinds.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/kinds/chance.h"
 #include "tables/rows/kinds/hero_class.h"
+#include "tables/rows/kinds/state_attribute.h"
 
 namespace practice {
 
@@ -61,7 +63,8 @@ Blow HitOn(const Zone& zone, const ZoneHero& hero, std::uint32_t targetId, float
   const HeroStats own(hero.player->Leader());
   Blow blow{hero.objectId, Random(own.MinDamage(), own.MaxDamage()) * share};
   float chance = own.Total(CRI_CHANCE_RATE) + addedChance;
-  float critical = Random(own.Share(CRI_DAMAGE_MIN_RATE), own.Share(CRI_DAMAGE_MAX_RATE));
+  float critical = Random(own.Share(CRI_DAMAGE_MIN_RATE), own.Share(CRI_DAMAGE_MAX_RATE)) +
+                   BuffedGain(hero.player->Leader(), CRI_DAMAGE_RATE) / certain;
   float extra = own.Total(DMG_BONUS_VALUE) + (isSkill ? own.Total(SKILL_BONUS_VALUE) : 0);
   if (const auto monster = zone.Find<ZoneMonster>(targetId))
     extra += own.Total(monster->IsBoss() ? DMG_BONUS_BOSS_VALUE : DMG_BONUS_MOB_VALUE);
@@ -75,6 +78,26 @@ Blow HitOn(const Zone& zone, const ZoneHero& hero, std::uint32_t targetId, float
   if (blow.isCritical) blow.damage *= 1 + std::max(critical, 0.0f);
   blow.damage += extra;
   return blow;
+}
+
+// Plain attacks cause the conditions for which the hero's equipment gives a chance, as in stages.
+void AfflictByEquipment(Zone& zone, const ZoneHero& hero, const HeroStats& own,
+                        const CSPACKET_SKILLSTRUCK& hit) {
+  using enum StateAttribute;
+  constexpr std::pair<StatusOptionType, StateAttribute> chances[] = {{SLOW_PROBABILITY_ADDITION, SLOW},
+                                                                     {POISON_PROBABILITY_ADDITION, POISON_DOT},
+                                                                     {BLEEDING_PROBABILITY_ADDITION, BLEEDING},
+                                                                     {FREEZE_PROBABILITY_ADDITION, FREEZE},
+                                                                     {ELECTRIC_PROBABILITY_ADDITION, ELECTRIC}};
+  constexpr float shareOfDamage = 0.05f;
+  const auto damage = static_cast<float>(hit.damage);
+  SkillStatus status;
+  status.value = damage * shareOfDamage;
+  status.seconds = 3;
+  for (const auto& [chance, condition] : chances) {
+    status.id = static_cast<std::int32_t>(condition);
+    if (own.Total(chance) > 0) Afflict(zone, hit.objectID, status, hero.objectId, damage);
+  }
 }
 
 void CountCharge(WorldService& world, const WorldClient& client, std::uint32_t skill) {
@@ -231,9 +254,16 @@ std::optional<CSPACKET_SKILLSTRUCK> HeroAttack::Strike(std::uint32_t targetId, s
   blow.damage += AddedByRunes(SKILL_BONUS_VALUE) * float(hits);
   blow.hits = hits;
   if (Random(0, certain) < row.IsknockPer) blow.knock = static_cast<Knock>(row.Isknock);
-  const auto struck = ApplyDamage(zone, targetId, blow);
-  const float stolen = HeroStats(hero.player->Leader()).Share(HP_STEAL_RATE);
-  if (struck && stolen > 0) Heal(zone, hero, static_cast<float>(struck->damage) * stolen);
+  auto struck = ApplyDamage(zone, targetId, blow);
+  if (!struck) return {};
+  const HeroStats own(hero.player->Leader());
+  if (const float stolen = own.Share(HP_STEAL_RATE); stolen > 0)
+    Heal(zone, hero, static_cast<float>(struck->damage) * stolen);
+  if (RollChance(own.Total(REDUCE_ATTACK_COOLTIME_RATE))) {
+    struck->damageType |= static_cast<std::uint8_t>(HpType::COOLING);
+    ShortenCooldowns(zone, hero);
+  }
+  if (IsPlain(hero, row.reference_id)) AfflictByEquipment(zone, hero, own, *struck);
   return struck;
 }
 

@@ -78,6 +78,8 @@ std::uint32_t PenaltyTime(const Hero& hero); // seconds for which the hero is st
 std::uint32_t PenaltyPoints(const Hero& hero); // penalty points for his murders, until they are forgiven
 // Spends the gauge of a special skill (gauges.cpp). Returns false if that gauge isn't full.
 bool SpendGauge(Zone& zone, ZoneHero& hero, std::int32_t skillId);
+// Applies a hit with the flag COOLING (hero_skills.cpp). Doesn't notify the client.
+void ShortenCooldowns(const Zone& zone, const ZoneHero& hero);
 // Returns what the hero's demon blood adds to that stat while he is transformed (skill_gains.cpp).
 float DemonBloodGain(const Hero& hero, StatusOptionType gain);
 // Doesn't notify the client.

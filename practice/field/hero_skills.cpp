@@ -6,6 +6,7 @@
 #include "practice/file_order.h"
 #include "practice/shared_tables.h"
 #include "practice/world/quests/quests.h"
+#include "protocol/field/damage_kinds.h"
 #include "protocol/wire/protocol_ids.h"
 
 namespace practice {
@@ -227,6 +228,12 @@ const WorldFeature skills([](WorldService& world) {
 
 SkillFeature::SkillFeature(Hooks hooks, std::source_location where) {
   SkillFeatures().emplace(FileOf(where), hooks);
+}
+
+void ShortenCooldowns(const Zone& zone, const ZoneHero& hero) {
+  WorldClient* client = zone.ClientOf(hero.objectId);
+  if (!client) return;
+  for (auto& [skill, ready] : client->Of<Cooling>()) ready -= secondsSavedByHit;
 }
 
 std::int32_t HeroAttack::Group() const {

@@ -3,8 +3,10 @@
 #include "practice/field/buffs.h"
 #include "practice/field/hero_attacks.h"
 #include "practice/field/rewards.h"
+#include "practice/items/random_options.h"
 #include "practice/player/hero_stats.h"
 #include "practice/world/party/party.h"
+#include "tables/rows/kinds/state_attribute.h"
 
 namespace {
 
@@ -26,6 +28,11 @@ class FieldStats : public MonsterGame {
     Give(CRI_CHANCE_RATE, 10'000);
     // A dodged hit would change the sums below.
     Give(AVOID_RATE, -practice::HeroStats(Leader()).Total(AVOID_RATE));
+    rival = Stranger("Rook", {101, 101});
+    for (const auto& [stat, value] : {std::pair{ATK_DMG_VALUE, 1000}, {CRI_CHANCE_RATE, 5000},
+                                      {CRI_DAMAGE_RATE, 20'000}, {ATTRIBUTE_DRAGON_ATT_POINT, 400},
+                                      {ATTRIBUTE_DEMON_ATT_POINT, 400}, {ATTRIBUTE_TAOIST_ATT_POINT, 400}})
+      rival->Leader().bookStats[static_cast<std::int32_t>(stat)] = static_cast<float>(value);
   }
 
   void Give(StatusOptionType stat, float value) {
@@ -35,15 +42,28 @@ class FieldStats : public MonsterGame {
   practice::Hero& Leader() { return Client().player->Leader(); }
   practice::ZoneHero& Fighter() { return *Zone().HeroOf(Client()); }
 
+  static practice::HeroAttack Attack(practice::Zone& zone, practice::ZoneHero& hero, std::int32_t skill) {
+    return {zone, hero, *practice::HeroAttack::RowOf(hero, skill), hero.position, hero.direction};
+  }
+
   // These functions add up many hits, so that random numbers don't decide the result.
   float Strike(practice::ZoneMonster& target, std::int32_t skill) {
     practice::Zone zone = Zone();
     float sum = 0;
     for (int i = 0; i < rounds; ++i) {
       target.hp = target.maxHp = dummyHealth;
-      const practice::HeroAttack attack{zone, Fighter(), *practice::HeroAttack::RowOf(Fighter(), skill),
-                                        Fighter().position, Fighter().direction};
-      sum += static_cast<float>(attack.Strike(target.objectId, 0)->damage);
+      sum += static_cast<float>(Attack(zone, Fighter(), skill).Strike(target.objectId, 0)->damage);
+    }
+    return sum;
+  }
+  float BeStruckByRival() {
+    practice::Zone zone = Zone();
+    const auto hero = zone.Find<practice::ZoneHero>(rival->location.objectId);
+    float sum = 0;
+    for (int i = 0; i < 5 * rounds; ++i) {
+      Fighter().SetHp(Fighter().MaxHp());
+      const auto hit = Attack(zone, *hero, plainBlow).Strike(Fighter().objectId, 0);
+      sum += hit ? static_cast<float>(hit->damage) : 0;
     }
     return sum;
   }
@@ -84,6 +104,11 @@ class FieldStats : public MonsterGame {
     Wait(5);
     return static_cast<float>(Fighter().Hp());
   }
+  float Live() { return static_cast<float>(Fighter().MaxHp()); }
+  float WaitForSkill() {
+    practice::Zone zone = Zone();
+    return static_cast<float>(Attack(zone, Fighter(), hundredCuts).CoolTime());
+  }
   float Run() { return practice::AbilitiesOf(Fighter()).moveSpeed; }
   float Swing() { return practice::AbilitiesOf(Fighter()).attackSpeed; }
   float Learn() {
@@ -111,6 +136,7 @@ class FieldStats : public MonsterGame {
   }
 
   std::shared_ptr<practice::ZoneMonster> common, boss;
+  std::shared_ptr<practice::Player> rival;
 };
 
 struct Effect {
@@ -122,6 +148,13 @@ struct Effect {
 
 constexpr float any = 1e9f;
 constexpr Effect effects[] = {
+    {STR_VALUE, 500, &FieldStats::StrikeCommon, 1.1f, any},
+    {DEX_VALUE, 500, &FieldStats::StrikeCommon, 1.02f, any},
+    {INT_VALUE, 500, &FieldStats::Live, 1.01f, any},
+    {VIT_VALUE, 500, &FieldStats::Live, 1.1f, any},
+    {ATK_DMG_VALUE, 1000, &FieldStats::StrikeCommon, 1.1f, any},
+    {HP_VALUE, 1000, &FieldStats::Live, 1.01f, any},
+    {DEF_VALUE, 1000, &FieldStats::BeStruckByCommon, 0.1f, 0.9f},
     {CRI_CHANCE_RATE, -10'000, &FieldStats::StrikeCommon, 0.4f, 0.8f},
     {CRI_DAMAGE_RATE, 10'000, &FieldStats::StrikeCommon, 1.2f, 2},
     {DMG_BONUS_VALUE, 10'000, &FieldStats::StrikeCommon, 2, any},
@@ -135,8 +168,17 @@ constexpr Effect effects[] = {
     {AVOID_RATE, 5000, &FieldStats::BeStruckByCommon, 0.2f, 0.8f},
     {IMMUNE_RATE, 5000, &FieldStats::BeStruckByCommon, 0.2f, 0.8f},
     {REFLECT_RATE, 5000, &FieldStats::HurtAttacker, 1, any},
-    {ATTRIBUTE_DEMON_ATT_POINT, 400, &FieldStats::StrikeCommon, 1.1f, 1.3f},
+    {CRITICAL_PERCENTAGE_REGIST, 5000, &FieldStats::BeStruckByRival, 0.2f, 0.8f},
+    {CRITICAL_DAMAGE_REGIST, 20'000, &FieldStats::BeStruckByRival, 0.2f, 0.8f},
+    {ATTRIBUTE_HUMAN_ATT_POINT, 400, &FieldStats::StrikeCommon, 1.05f, 1.4f},
+    {ATTRIBUTE_DRAGON_ATT_POINT, 400, &FieldStats::StrikeCommon, 1.05f, 1.4f},
+    {ATTRIBUTE_DEMON_ATT_POINT, 400, &FieldStats::StrikeCommon, 1.05f, 1.4f},
+    {ATTRIBUTE_TAOIST_ATT_POINT, 400, &FieldStats::StrikeCommon, 1.05f, 1.4f},
     {ATTRIBUTE_HUMAN_DEF_POINT, 400, &FieldStats::BeStruckByBoss, 0.95f, 0.99f},
+    {ATTRIBUTE_DRAGON_DEF_POINT, 400, &FieldStats::BeStruckByRival, 0.7f, 0.98f},
+    {ATTRIBUTE_DEMON_DEF_POINT, 400, &FieldStats::BeStruckByRival, 0.7f, 0.98f},
+    {ATTRIBUTE_TAOIST_DEF_POINT, 400, &FieldStats::BeStruckByRival, 0.7f, 0.98f},
+    {REDUCE_BASE_COOLTIME_RATE, 2000, &FieldStats::WaitForSkill, 0.7f, 0.9f},
     {HP_STEAL_RATE, 1000, &FieldStats::Steal, 2, any},
     {HP_REGEN_VALUE, 1000, &FieldStats::Rest, 1.5f, any},
     {HP_REGEN_RATE, 1000, &FieldStats::Rest, 1.5f, any},
@@ -158,6 +200,106 @@ TEST_F(FieldStats, WhatAHeroHasCounts) {
     EXPECT_LE(with, effect.most * std::max(without, 1.0f));
   }
 }
+
+TEST_F(FieldStats, BuffsCountAsEquipmentDoes) {
+  struct Case {
+    StateAttribute status;
+    float value;
+    float (FieldStats::*measure)();
+  };
+  for (const auto& [status, value, measure] :
+       {Case{StateAttribute::ATTACKDAMAGE, 3000, &FieldStats::StrikeCommon},
+        {StateAttribute::CRITICALATTACK, 10'000, &FieldStats::StrikeCommon},
+        {StateAttribute::HEALTH, 2000, &FieldStats::Live},
+        {StateAttribute::HP_UP_VALUE, 10'000, &FieldStats::Live}}) {
+    SCOPED_TRACE(NameOf(status));
+    practice::Zone zone = Zone();
+    const std::uint16_t buff = practice::BuffWithStatus(static_cast<std::int32_t>(status));
+    const float without = (this->*measure)();
+    practice::GiveBuff(zone, Fighter().objectId, {buff, 60, value});
+    EXPECT_GT((this->*measure)(), 1.15f * without);
+    practice::EndBuff(zone, Fighter().objectId, buff);
+    EXPECT_LT((this->*measure)(), 1.1f * without);
+  }
+}
+
+// Conditions have the numbers of their states. The tests below cover them and the cooldowns.
+TEST_F(FieldStats, NoRandomOptionIsWorthNothing) {
+  constexpr int firstCondition = 11000;
+  for (const auto* option : practice::randomOptionTable->GetDatas()) {
+    const StatusOptionType stat{option->reference_id};
+    EXPECT_TRUE(option->reference_id >= firstCondition || stat == REDUCE_ATTACK_COOLTIME_RATE ||
+                std::ranges::count(effects, stat, &Effect::stat) > 0)
+        << option->reference_id;
+  }
+}
+
+// A condition that the hero causes, or suffers if a monster causes it.
+class Conditions : public FieldStats, public testing::WithParamInterface<StateAttribute> {
+ public:
+  // Returns how often the condition takes hold of the target, of 100 attempts.
+  int Count(std::uint32_t attacker, std::uint32_t target) {
+    int count = 0;
+    for (int i = 0; i < 100; ++i) {
+      if (Cause(attacker, target, 5000)) ++count;
+    }
+    return count;
+  }
+  // Returns the seconds until the condition ends, and the health that it costs.
+  std::pair<double, std::int64_t> Suffer(std::uint32_t attacker, std::uint32_t target) {
+    const std::int64_t before = HealthOf(target);
+    Cause(attacker, target, 20'000, false);
+    double seconds = 0;
+    for (; practice::HasBuff(Zone(), target, Buff()); seconds += 0.1) Wait(0.1);
+    return {seconds, before - HealthOf(target)};
+  }
+
+ private:
+  static std::uint16_t Buff() { return practice::BuffWithStatus(static_cast<std::int32_t>(GetParam())); }
+
+  std::int64_t HealthOf(std::uint32_t id) {
+    const auto monster = Zone().Find<practice::ZoneMonster>(id);
+    return monster ? monster->hp : Fighter().Hp();
+  }
+  bool Cause(std::uint32_t attacker, std::uint32_t target, float chance, bool ends = true) {
+    practice::Zone zone = Zone();
+    practice::SkillStatus status;
+    status.id = static_cast<std::int32_t>(GetParam());
+    status.chance = chance;
+    status.value = 1000;
+    status.seconds = 1.5;
+    practice::Afflict(zone, target, status, attacker, 100);
+    const bool has = practice::HasBuff(zone, target, Buff());
+    if (ends) practice::EndBuff(zone, target, Buff());
+    return has;
+  }
+};
+
+TEST_P(Conditions, EquipmentStrengthensAndWeakensThem) {
+  const auto stat = [](int base) {
+    return static_cast<StatusOptionType>(static_cast<int>(GetParam()) - 10'000 + base);
+  };
+  Fighter().SetHp(Fighter().MaxHp());
+  const bool hurts = GetParam() != StateAttribute::STUN && GetParam() != StateAttribute::SLOW;
+  for (const bool causes : {true, false}) {
+    const std::uint32_t hero = Fighter().objectId, foe = AddDummy({103, 103})->objectId;
+    const auto [attacker, target] = causes ? std::pair{hero, foe} : std::pair{foe, hero};
+    const int offset = causes ? 0 : 100;
+    const auto [seconds, damage] = Suffer(attacker, target);
+    const int count = Count(attacker, target);
+    for (const auto& [base, value] : {std::pair{11'000, 4000}, {12'000, 5000}, {13'000, 500}})
+      Give(stat(base + offset), static_cast<float>(causes ? value : base == 13'000 ? 5000 : value));
+    const auto [secondsWith, damageWith] = Suffer(attacker, target);
+    const int countWith = Count(attacker, target);
+    EXPECT_NEAR(count, 50, 25);
+    EXPECT_NEAR(countWith, causes ? 90 : 10, 15);
+    EXPECT_NEAR(secondsWith, seconds * (causes ? 1.5 : 0.5), 0.25);
+    if (hurts) EXPECT_NE(damageWith, damage);
+  }
+}
+
+using enum StateAttribute;
+INSTANTIATE_TEST_SUITE_P(All, Conditions, testing::Values(STUN, SLOW, POISON_DOT, BLEEDING, FREEZE, ELECTRIC));
 
 TEST_F(FieldStats, OnlyABlowKillsAndNothingWakesTheDead) {
   Give(HP_VALUE, 50'000);

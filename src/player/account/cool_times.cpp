@@ -18,6 +18,12 @@ void CoolTimes::Start(E_BUTTONS button, float seconds) {
   started[button] = {RealTime() + seconds, seconds};
 }
 
+void CoolTimes::Shorten(E_BUTTONS button, float seconds) {
+  if (IsReady(button)) return;
+  double& end = started.at(button).end;
+  end = std::max(end - seconds, RealTime()); // the pad only redraws buttons whose end it hasn't passed
+}
+
 bool CoolTimes::Cools(E_BUTTONS button) const {
   const auto found = started.find(button);
   return found != started.end() && IsRunning(found->second);

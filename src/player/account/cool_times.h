@@ -15,6 +15,7 @@ class CoolTimes {
 
   void Start(E_BUTTONS button, float seconds);
   void End(E_BUTTONS button) { started.erase(button); }
+  void Shorten(E_BUTTONS button, float seconds);
 
   // Returns true until half a second after the end, so that the server is ready, too.
   bool Cools(E_BUTTONS button) const;

@@ -1,7 +1,11 @@
 // Messages about fights in a field: attacks, hits, buffs and deaths. Each goes to the manager of its unit.
 #include "core/helpers/log_mgr.h"
 #include "gear/items/renewed_buffs.h"
+#include "hud/ui_buttons.h"
+#include "player/account/cool_times.h"
+#include "player/records_of.h"
 #include "protocol/field/combat.h"
+#include "protocol/field/damage_kinds.h"
 #include "protocol/field/field_objects.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/kinds/state_attribute.h"
@@ -36,13 +40,27 @@ bool IsRefused(const auto& skill) {
   return true;
 }
 
+// Removes the flag COOLING from the hit, because the functions that show hits don't expect it. Shortens the
+// cooldowns of the player's hero if he is the attacker.
+void TakeCooling(std::uint32_t attackerID, auto& hit) {
+  constexpr auto cooling = static_cast<std::uint8_t>(HpType::COOLING);
+  constexpr int slotsThatHitsCool = 3;
+  if ((hit.damageType & cooling) == 0) return;
+  hit.damageType &= static_cast<std::uint8_t>(~cooling);
+  if (!TheField().CheckLocalPlayer(attackerID)) return;
+  for (int slot = 0; slot < slotsThatHitsCool; ++slot)
+    ThisHero().Of<CoolTimes>().Shorten(ButtonOfSlot(slot), secondsSavedByHit);
+}
+
 void StrikeNormally(Kept<Receive_NormalStruck> strike) {
+  for (auto& hit : strike->lst_Hit) TakeCooling(strike->attackerID, hit);
   if (TheField().CheckGadget(strike->attackerID) || TheField().CheckMonster(strike->attackerID)) return;
   Players().SetAttackStrike(strike);
   NoteFighters(*strike);
 }
 
 void Shoot(Kept<Receive_Archer_NormalAttack> shot) {
+  TakeCooling(shot->info.objectID, shot->info);
   if (TheField().CheckGadget(shot->info.objectID)) return;
   if (!TheField().CheckMonster(shot->info.objectID)) return Players().SetAttack_Long(shot);
   Monsters().SetArrowAttack(*shot);
@@ -65,10 +83,18 @@ void CastChase(Kept<Receive_SkillException> skill) {
 }
 
 void StrikeWithSkill(Kept<Receive_SkillStrike> strike) {
+  for (auto& hit : strike->lst_info) TakeCooling(strike->attackerID, hit);
   if (TheField().CheckMonster(strike->attackerID)) return Monsters().SetSkillHit(strike);
   if (!TheField().CheckPlayer(strike->attackerID)) return TheField().gimmickMgr->Attack(strike);
   Players().SetSkillHit(strike);
   NoteFighters(*strike);
+}
+
+void CastAtTarget(Kept<Receive_SkillArcher_Target> skill) {
+  const std::uint32_t attackerID = skill->info.objectID;
+  TakeCooling(attackerID, skill->info);
+  for (auto& hit : skill->lst_targets) TakeCooling(attackerID, hit);
+  Players().SetSkill(skill, attackerID, skill->info.skillID);
 }
 
 void StrikeArea(Kept<Receive_Skill_AOE_Struck> strike) {
@@ -107,10 +133,7 @@ void AddAttacks(PacketHandlers& handlers) {
   handlers.On<Receive_SkillArcher>({FIELD_SM_SKILL_ARCHER}, [](Kept<Receive_SkillArcher> skill) {
     Players().SetSkill(skill, skill->info.objectID, skill->info.skillID);
   });
-  handlers.On<Receive_SkillArcher_Target>(
-      {FIELD_SM_SKILL_ARCHER_TARGET}, [](Kept<Receive_SkillArcher_Target> skill) {
-        Players().SetSkill(skill, skill->info.objectID, skill->info.skillID);
-      });
+  handlers.On<Receive_SkillArcher_Target>({FIELD_SM_SKILL_ARCHER_TARGET}, CastAtTarget);
   handlers.On<Receive_GrabAttack>({FIELD_SM_GRABATTACK}, FailGrab);
   handlers.On<Receive_GrabStruck>({FIELD_SM_GRABSTRUCK}, Grab);
   handlers.On<Receive_ActionRoll>({FIELD_SM_SKILL_ROLLING},

@@ -1,5 +1,7 @@
 #include "combat/heroes/pc_buttons.h"
 #include "combat/skills/skill_info.h"
+#include "engine/widgets/tap_target.h"
+#include "hud/ui_buttons.h"
 #include "kit/monster_game.h"
 #include "player/account/cool_times.h"
 #include "player/records_of.h"
@@ -81,6 +83,27 @@ TEST_F(TrainedSkills, ARuneOfHasteShortensWhatThePadShows) {
   ASSERT_NO_FATAL_FAILURE(Cast(whirl));
   EXPECT_NEAR(cooling(), usual * 0.85f, 0.1f);
   Wait(cooling());
+  ASSERT_NO_FATAL_FAILURE(Cast(whirl)); // the server accepts it
+}
+
+TEST_F(TrainedSkills, HitsShortenCooldownsOnThePadAndOnTheServer) {
+  constexpr std::uint32_t whirl = 3106;
+  ASSERT_NO_FATAL_FAILURE(EnterTownAsVeteran(0));
+  ASSERT_TRUE(InTime([] { return static_cast<bool>(TownGame::Hero()); }));
+  Leader().bookStats[static_cast<std::int32_t>(StatusOptionType::REDUCE_ATTACK_COOLTIME_RATE)] = 5000;
+  ASSERT_TRUE(TravelTo(meadow, {100, 100}));
+  AddDummy({100, 101.5f});
+  Wait(0.5);
+  ASSERT_NO_FATAL_FAILURE(Cast(whirl));
+  const CoolTimes& cooldowns = ThisHero().Of<CoolTimes>();
+  const double end = cooldowns.All().at(ButtonOfSlot(0)).end;
+  ASSERT_TRUE(InTime([] { return Hero()->GetState() == E_PC_State::IDLE; }));
+  while (!cooldowns.IsReady(ButtonOfSlot(0))) {
+    UI_Buttons::GetEventListener(E_BUTTONS::ATTACK)->click.Run();
+    Wait(0.1);
+  }
+  EXPECT_LT(cooldowns.All().at(ButtonOfSlot(0)).end, end - 1);
+  ASSERT_TRUE(InTime([] { return Hero()->GetState() == E_PC_State::IDLE; }));
   ASSERT_NO_FATAL_FAILURE(Cast(whirl)); // the server accepts it
 }
 
