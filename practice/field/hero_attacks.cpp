@@ -84,11 +84,12 @@ Blow HitOn(const Zone& zone, const ZoneHero& hero, std::uint32_t targetId, float
 void AfflictByEquipment(Zone& zone, const ZoneHero& hero, const HeroStats& own,
                         const CSPACKET_SKILLSTRUCK& hit) {
   using enum StateAttribute;
-  constexpr std::pair<StatusOptionType, StateAttribute> chances[] = {{SLOW_PROBABILITY_ADDITION, SLOW},
-                                                                     {POISON_PROBABILITY_ADDITION, POISON_DOT},
-                                                                     {BLEEDING_PROBABILITY_ADDITION, BLEEDING},
-                                                                     {FREEZE_PROBABILITY_ADDITION, FREEZE},
-                                                                     {ELECTRIC_PROBABILITY_ADDITION, ELECTRIC}};
+  constexpr std::pair<StatusOptionType, StateAttribute> chances[] = {
+      {SLOW_PROBABILITY_ADDITION, SLOW},
+      {POISON_PROBABILITY_ADDITION, POISON_DOT},
+      {BLEEDING_PROBABILITY_ADDITION, BLEEDING},
+      {FREEZE_PROBABILITY_ADDITION, FREEZE},
+      {ELECTRIC_PROBABILITY_ADDITION, ELECTRIC}};
   constexpr float shareOfDamage = 0.05f;
   const auto damage = static_cast<float>(hit.damage);
   SkillStatus status;

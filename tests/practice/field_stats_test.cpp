@@ -29,9 +29,12 @@ class FieldStats : public MonsterGame {
     // A dodged hit would change the sums below.
     Give(AVOID_RATE, -practice::HeroStats(Leader()).Total(AVOID_RATE));
     rival = Stranger("Rook", {101, 101});
-    for (const auto& [stat, value] : {std::pair{ATK_DMG_VALUE, 1000}, {CRI_CHANCE_RATE, 5000},
-                                      {CRI_DAMAGE_RATE, 20'000}, {ATTRIBUTE_DRAGON_ATT_POINT, 400},
-                                      {ATTRIBUTE_DEMON_ATT_POINT, 400}, {ATTRIBUTE_TAOIST_ATT_POINT, 400}})
+    for (const auto& [stat, value] : {std::pair{ATK_DMG_VALUE, 1000},
+                                      {CRI_CHANCE_RATE, 5000},
+                                      {CRI_DAMAGE_RATE, 20'000},
+                                      {ATTRIBUTE_DRAGON_ATT_POINT, 400},
+                                      {ATTRIBUTE_DEMON_ATT_POINT, 400},
+                                      {ATTRIBUTE_TAOIST_ATT_POINT, 400}})
       rival->Leader().bookStats[static_cast<std::int32_t>(stat)] = static_cast<float>(value);
   }
 
@@ -299,7 +302,8 @@ TEST_P(Conditions, EquipmentStrengthensAndWeakensThem) {
 }
 
 using enum StateAttribute;
-INSTANTIATE_TEST_SUITE_P(All, Conditions, testing::Values(STUN, SLOW, POISON_DOT, BLEEDING, FREEZE, ELECTRIC));
+INSTANTIATE_TEST_SUITE_P(All, Conditions,
+                         testing::Values(STUN, SLOW, POISON_DOT, BLEEDING, FREEZE, ELECTRIC));
 
 TEST_F(FieldStats, OnlyABlowKillsAndNothingWakesTheDead) {
   Give(HP_VALUE, 50'000);

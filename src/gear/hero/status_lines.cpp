@@ -81,10 +81,9 @@ constexpr StatusOptionType attributes[] = {ATTRIBUTE_HUMAN_ATT,  ATTRIBUTE_DRAGO
 // number. Three kinds are for causing a state, and three for suffering it.
 struct Measure {
   std::int32_t base;
-  bool isTime = false, isDamage = false;
+  bool isDamage = false;
 };
-constexpr Measure measures[] = {{11000}, {12000, true}, {13000, false, true},
-                                {11100}, {12100, true}, {13100, false, true}};
+constexpr Measure measures[] = {{11000}, {12000}, {13000, true}, {11100}, {12100}, {13100, true}};
 constexpr std::int32_t stun = 0, slow = 1, poison = 3, bleed = 6, freeze = 8, electric = 14;
 
 std::string Percent(float value) {
@@ -130,11 +129,8 @@ void AddStates(std::vector<StatusLine>& lines, const Measure& measure) {
   for (const std::int32_t state : {stun, slow, poison, bleed, freeze, electric}) {
     if (measure.isDamage && (state == stun || state == slow)) continue;
     const std::int32_t id = measure.base + state;
-    const auto value = [id, isTime = measure.isTime](const StatusData& stats) {
-      const float amount = stats.GetConditionData(id);
-      return isTime ? ToText(amount / 1000, "N2") : Percent(amount / 100);
-    };
-    lines.push_back({ATTR, StatName(id), value});
+    lines.push_back({ATTR, StatName(id),
+                     [id](const StatusData& stats) { return Percent(stats.GetConditionData(id) / 100); }});
   }
 }
 

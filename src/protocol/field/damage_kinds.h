@@ -1,8 +1,8 @@
 #pragma once
 #include <cstdint>
 
-// The flags of the damage type in a message of the server. A hit that is COOLING shortens the cooldowns of the
-// attacker's skills.
+// The flags of the damage type in a message of the server. A hit that is COOLING shortens the cooldowns of
+// the attacker's skills.
 enum class HpType : std::int32_t {
   HEALTH = 0,
   SHIELD = 1,
