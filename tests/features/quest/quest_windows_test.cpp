@@ -92,6 +92,18 @@ TEST_F(QuestWindows, AHuntIsDrawnANewGradeUntilTheBestOrUntilTheMoneyEnds) {
   EXPECT_FALSE(Window().IsQuestInfo);
 }
 
+TEST_F(QuestWindows, AHuntSaysHowFarItGoesForTheNextBonus) {
+  const std::pair<int, std::string> counts[] = {{7, "Step 1: hunt on to 8 to earn this too"},
+                                                {1, "Step 2: hunt on to 11 to earn this too"},
+                                                {6, "Step 3: hunt on to 15 to earn this too"}};
+  for (const auto& [more, text] : counts) {
+    Count(more);
+    ShowQuest(Quest(slimes));
+    EXPECT_EQ(TextAt("ListSlots_Ext/lbl_step"), text);
+    Back();
+  }
+}
+
 TEST_F(QuestWindows, UnderTheGradeBlessingAHuntBeginsAtABetterGrade) {
   constexpr std::int32_t boars = 11003, blessing = 54004003;
   practice::Hero& hero = Newbie().player->Leader();

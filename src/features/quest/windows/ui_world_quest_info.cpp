@@ -6,6 +6,7 @@
 #include "core/sound/sound_define.h"
 #include "core/sound/sound_manager.h"
 #include "engine/animation/tween.h"
+#include "engine/base/number.h"
 #include "engine/base/replaced.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
@@ -23,7 +24,9 @@
 #include "player/stats/number_texts.h"
 #include "protocol/items/item_records.h"
 #include "tables/local_text.h"
+#include "tables/rows/quest_tables.h"
 #include "tables/system_values.h"
+#include "tables/table_manager.h"
 #include "ui/hub/helper_type.h"
 #include "ui/hub/open_windows.h"
 #include "ui/hub/page.h"
@@ -88,6 +91,17 @@ void LightUp(const RowPool<UI_Quest_RewardSlot>& slots, std::vector<Ref<UI_Quest
   for (std::size_t i = 0; i < slots.Count(); ++i) {
     if (ProductType{slots[i].GetRewardItemType()} == ProductType::Goods) goods.emplace_back(slots[i]);
   }
+}
+
+// Returns the count at which the hunt's present bonus step is earned.
+int EndOfStep(const QuestInfo& quest) {
+  const auto* over = TableManager::instance->tableDataQuestOverType.GetData(quest.QuestMMO->OverRefID);
+  if (!over) return 0;
+  const std::array rates{over->step1_rates, over->step2_rates, over->step3_rates};
+  const std::size_t step = static_cast<std::size_t>(quest.eCompleteStep) - 1;
+  const double end = quest.QuestMMO->count_condition * (1 + rates.at(step) * 0.0001);
+  const bool isLast = step == rates.size() - 1; // the last step is earned by its end, the others one later
+  return Truncate<int>(isLast ? std::ceil(end) : std::floor(end) + 1);
 }
 
 } // namespace
@@ -208,7 +222,7 @@ void QuestWindow::ShowBonus() {
   ShowRewards(listItemSlots_right, isOver ? BonusOf(quest) : std::vector<RewardLine>(), *grid_ext_right,
               quest.QuestID);
   lbl_reward_step->SetText(
-      isOver ? Text("IDS_QuestInfo_OverHunt_Step", std::to_string(static_cast<int>(quest.eCompleteStep)))
+      isOver ? Text("IDS_QuestInfo_OverHunt_Step", static_cast<int>(quest.eCompleteStep), EndOfStep(quest))
              : Text(quest.QuestMMO->OverRefID < 1 ? "IDS_QuestInfo_OverHunt_None"
                     : quest.bFullCount            ? "IDS_QuestInfo_OverHunt_Max"
                                                   : "IDS_QuestInfo_OverHunt_Title"));
