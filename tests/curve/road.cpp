@@ -76,6 +76,8 @@ class Road : public FieldGame {
     const auto fighter = FieldHero();
     return (fighter && fighter->IsAuto()) || (WorldHero() && WorldHero()->IsNavigation());
   }
+  // Returns false between two scenes. Loading takes longer if the machine is busy.
+  bool IsConnected() { return server.world.ClientOf(*player) != nullptr; }
   // Long frames save time. In stages the client decides the fights, and needs shorter ones.
   static void Pass(double seconds) {
     const double frame = ActiveScene().starts_with("Stage_") ? 0.05 : 0.1;
@@ -287,7 +289,7 @@ bool Road::CloseWindow() {
 
 // Improves the hero once for each level, whenever he is in the town.
 bool Road::Improve() {
-  if (ActiveScene() != town || !WorldHero() || WorldHero()->IsNavigation()) return false;
+  if (ActiveScene() != town || !IsConnected() || !WorldHero() || WorldHero()->IsNavigation()) return false;
   if (std::exchange(improvedAt, Self().Level()) == Self().Level()) return false;
   PlacePoints();
   BuyPotions();
@@ -386,6 +388,7 @@ void Road::ImproveGear() {
 bool Road::GoOn() {
   constexpr double patience = 12;
   constexpr int tries = 3;
+  if (!IsConnected()) return busyAt = RealTime(), false;
   const auto hero = FieldHero();
   hunts &= hero != nullptr;
   const bool hasPotions = Self().bag.quickSlots.contains(0);
