@@ -56,6 +56,19 @@ float ClassFactor(const ZoneHero& attacker) {
   }
 }
 
+// Returns the factor of hits on ordinary monsters in fields. Swordsmen and Shield Bearers have to walk from
+// one monster to the next, and would need half as long again as the others for each level.
+float HuntFactor(const ZoneHero& attacker) {
+  switch (E_CHARACTER{attacker.player->Leader().heroClass}) {
+    case E_CHARACTER::LONG_SWARD:
+      return 1.5f;
+    case E_CHARACTER::Macho:
+      return 1.7f;
+    default:
+      return 1;
+  }
+}
+
 // Returns one hit of the hero on the target, calculated as in stages. The target's protection is applied
 // later.
 Blow HitOn(const Zone& zone, const ZoneHero& hero, std::uint32_t targetId, float share, bool isSkill,
@@ -66,8 +79,10 @@ Blow HitOn(const Zone& zone, const ZoneHero& hero, std::uint32_t targetId, float
   float critical = Random(own.Share(CRI_DAMAGE_MIN_RATE), own.Share(CRI_DAMAGE_MAX_RATE)) +
                    BuffedGain(hero.player->Leader(), CRI_DAMAGE_RATE) / certain;
   float extra = own.Total(DMG_BONUS_VALUE) + (isSkill ? own.Total(SKILL_BONUS_VALUE) : 0);
-  if (const auto monster = zone.Find<ZoneMonster>(targetId))
+  if (const auto monster = zone.Find<ZoneMonster>(targetId)) {
     extra += own.Total(monster->IsBoss() ? DMG_BONUS_BOSS_VALUE : DMG_BONUS_MOB_VALUE);
+    if (!monster->IsBoss()) blow.damage *= HuntFactor(hero);
+  }
   if (const auto rival = zone.Find<ZoneHero>(targetId)) {
     const HeroStats his(rival->player->Leader());
     chance -= his.Total(CRITICAL_PERCENTAGE_REGIST);
