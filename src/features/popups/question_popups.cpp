@@ -172,6 +172,8 @@ void UI_TitlePopup_TwoButton::Describe(Kind<UI_TitlePopup_TwoButton>& kind) {
   kind.Extends<QuestionPopup>();
   kind.Member("contentAlone", &UI_TitlePopup_TwoButton::contentAlone);
   kind.Member("contentAbove", &UI_TitlePopup_TwoButton::contentAbove);
+  kind.Member("heightAlone", &UI_TitlePopup_TwoButton::heightAlone);
+  kind.Member("heightAbove", &UI_TitlePopup_TwoButton::heightAbove);
   kind.Member("inputAlone", &UI_TitlePopup_TwoButton::inputAlone);
   kind.Member("inputBelow", &UI_TitlePopup_TwoButton::inputBelow);
 }
@@ -184,6 +186,7 @@ void UI_TitlePopup_TwoButton::RegisterEventObject() {
 void UI_TitlePopup_TwoButton::EventOpenPopup(const EventParamTitlePopupTwoBtn& param) {
   Ask(param);
   label_content->Object().SetLocalPosition(HasInput() ? contentAbove : contentAlone);
+  label_content->SetHeight(HasInput() ? heightAbove : heightAlone);
   inputMessage->Object().SetLocalPosition(label_content->Object().Active() ? inputBelow : inputAlone);
 }
 
