@@ -124,7 +124,8 @@ const DefineHook resetNavController(CommonMethod::ResetNavController, []() {
   if (!QuestGuideManager::instance) return;
   // Automatic fighting ignores orders to walk.
   if (const auto hero = FieldHero(); hero && hero->IsAuto()) return;
-  QuestGuideManager::instance->Naigation_Stop(eSTATUSPLAYER_AUTOPILOT::SCENE_CHANGE, -1, false, true);
+  QuestGuideManager::instance->Naigation_Stop(eSTATUSPLAYER_AUTOPILOT::SCENE_CHANGE,
+                                              {.userForceReturnNPC = true});
 });
 
 } // namespace

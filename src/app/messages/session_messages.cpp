@@ -152,7 +152,7 @@ void ForgetRequests() {
   ForgetParty();
   if (!QuestGuideManager::instance) return;
   QuestGuideManager::instance->ResetQuestWarpAfter_AutoStart();
-  QuestGuideManager::instance->Request_QuestInfo(false, false); // a quest may have ended meanwhile
+  QuestGuideManager::instance->Request_QuestInfo(); // a quest may have ended meanwhile
 }
 
 // Forgets the quest that the refused warp was for, or the next warp would take the hero there.

@@ -154,7 +154,7 @@ void UI_MainCategory::OnChangeCharacter() {
     return;
   }
   if (const auto guide = QuestGuideManager::instance)
-    guide->Naigation_Stop(eSTATUSPLAYER_AUTOPILOT::EVENT_CLICK, -1, false, false);
+    guide->Naigation_Stop(eSTATUSPLAYER_AUTOPILOT::EVENT_CLICK);
   ResetNavController();
   SceneChange = LetHeroLeave();
   connection->SetPreScene();

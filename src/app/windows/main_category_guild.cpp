@@ -44,7 +44,7 @@ void UI_MainCategory::WarpToGuildLobby() {
   }
   ResetNavController();
   if (const auto guide = QuestGuideManager::instance)
-    guide->Naigation_Stop(eSTATUSPLAYER_AUTOPILOT::EVENT_CLICK, -1, false, false);
+    guide->Naigation_Stop(eSTATUSPLAYER_AUTOPILOT::EVENT_CLICK);
   Request_DungeonPortalWarp request(CM_MAP_DUNGEON_PORTALWARP);
   request.nRegionCode = guildLobbyRegion;
   const auto stay = [this] { CloseEvent(); };

@@ -118,7 +118,7 @@ void Raise(Notices::eNoticeEvent event) {
 }
 
 const DefineHook redDot(RefreshRedDot, [](NoticeType type) {
-  if (Notices::instance) Notices::instance->RefreshNotice(type, true, true);
+  if (Notices::instance) Notices::instance->RefreshNotice(type);
 });
 
 const DefineHook better(ShowBetterEquipment, [] {

@@ -201,5 +201,5 @@ Routine UI_Chatting::SendCheatMessage_Quest(std::string command) {
   if (command.empty()) co_return;
   SendCommand(command);
   co_await Seconds(1);
-  if (QuestGuideManager::instance) QuestGuideManager::instance->Request_QuestInfo(false, false);
+  if (QuestGuideManager::instance) QuestGuideManager::instance->Request_QuestInfo();
 }

@@ -57,7 +57,8 @@ std::string_view NameOfPhone(Phone mode) {
 bool HasPhone(Phone mode) {
   const std::int32_t item = mode == Phone::SPECIAL_MEGAPHONE ? specialMegaphone : normalMegaphone;
   return mode == Phone::NONE ||
-         GameItem::instance->GetItemCount(ProductType::MaterialItem, item, false, false) > 0;
+         GameItem::instance->GetItemCount(ProductType::MaterialItem, item,
+                                          {.ignoresWorn = false, .ignoresLocked = false}) > 0;
 }
 
 void InitList(CUIListView& list, Ref<SceneObject> scroll, std::string_view row, std::function<int()> count,

@@ -38,7 +38,7 @@ void UI_NormalMakeItem::SelectItem() {
   productName->SetText(Text(recipe->Category_group_desc));
   productAmount->SetText(fmt::format("x{}", recipe->Item_Value));
   productHeld->SetText(
-      CountText("MakeItemCount_01", GameItem::instance->GetItemCount(type, recipe->Item_Idx, true, true)));
+      CountText("MakeItemCount_01", GameItem::instance->GetItemCount(type, recipe->Item_Idx)));
   limitTag->SetActive(recipe->MakeLimitType == serverLimit);
   limitNote->SetActive(recipe->MakeLimitType == serverLimit);
   ShowLimit();

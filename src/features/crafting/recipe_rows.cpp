@@ -20,7 +20,7 @@ namespace {
 
 // Returns how many of the item the player can use. Equipment and books count only if he has picked them.
 int Held(ProductType type, std::int32_t id) {
-  if (!IsUnique(type)) return GameItem::instance->GetItemCount(type, id, true, true);
+  if (!IsUnique(type)) return GameItem::instance->GetItemCount(type, id);
   return static_cast<int>(
       std::ranges::count_if(UI_PopupSelectInvenItem::GetSavedSelectedItems(),
                             [id](const SharedItem& item) { return item->GetTableID() == id; }));

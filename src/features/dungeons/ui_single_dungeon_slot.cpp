@@ -177,7 +177,7 @@ void UI_SingleDungeon_Slot::OnClicked_Enter() {
   UI_SingleDungeon::instance->OnEventSlot(eDungeonType, eEnterStep::FREE, dungeonID);
   // Don't end a hunt on AUTO, because the player may still say no.
   if (QuestGuideManager::instance && !(hero && hero->IsAuto()))
-    QuestGuideManager::instance->Naigation_Stop(eSTATUSPLAYER_AUTOPILOT::EVENT_CLICK, -1, false, false);
+    QuestGuideManager::instance->Naigation_Stop(eSTATUSPLAYER_AUTOPILOT::EVENT_CLICK);
 }
 
 void UI_SingleDungeon_Slot::OnClick_Helper() {

@@ -64,7 +64,7 @@ void UI_VehicleManager::UpdateLabel(Ref<SceneObject> target, std::string_view te
 }
 
 int UI_VehicleManager::Held(std::int32_t material) {
-  return GameItem::instance->GetItemCount(ProductType::MaterialItem, material, true, true);
+  return GameItem::instance->GetItemCount(ProductType::MaterialItem, material);
 }
 
 UI_VehicleManager::Cost UI_VehicleManager::GetLevelUpCost(const VehicleInfo& info) {

@@ -77,7 +77,7 @@ void UI_Party_mmo::OnClickBtn_Quest() {
   const auto tracker = UI_WorldQuest_Manager::instance;
   if (Scene() == PRIVATELOBBY && tracker && tracker->OnGetQuest_Count(QuestType::MMO) == 0 &&
       QuestGuideManager::instance)
-    QuestGuideManager::instance->Request_QuestInfo(false, false);
+    QuestGuideManager::instance->Request_QuestInfo();
   DisplayTabGroup(QUEST);
 }
 

@@ -95,7 +95,7 @@ void TakeUp(const QuestPointer& quest, const HeroNow& now) {
 void GoToHandIn(const QuestPointer& quest) {
   if (quest->QuestScroll) return Quests().Request_QuestComplete(quest->QuestID, 0);
   // Stop the walk first, or the tap would only do that.
-  Quests().Naigation_Stop(eSTATUSPLAYER_AUTOPILOT::EVENT_CLICK, quest->QuestID, false, false);
+  Quests().Naigation_Stop(eSTATUSPLAYER_AUTOPILOT::EVENT_CLICK, {.questID = quest->QuestID});
   if (!MayHuntOn(*quest)) return TapQuest(quest);
   IsHuntedForHere(*quest) ? GoBackToHunt(quest) : GoToReward(quest);
 }

@@ -213,7 +213,8 @@ void Guide::BeginLesson(const Quest& quest) {
   const auto hero = FieldHero();
   const bool interrupts = hero && IsTaughtInFights(*quest), isOnAuto = hero && hero->IsAuto();
   const Quest underWay = interrupts ? QuestUnderWay(*this) : nullptr;
-  Naigation_Stop(eSTATUSPLAYER_AUTOPILOT::EVENT_CLICK, quest->QuestID, false, true);
+  Naigation_Stop(eSTATUSPLAYER_AUTOPILOT::EVENT_CLICK,
+                 {.questID = quest->QuestID, .userForceReturnNPC = true});
   if (interrupts) UserInfo::instance().SetCurrentQuestID(-1); // otherwise the tap would only end the hunt
   TapQuest(quest, {.noResponseServer = true});
   if (interrupts) StartRoutine(GoOnAfterLesson(underWay, isOnAuto));

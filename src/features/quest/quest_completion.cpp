@@ -104,7 +104,7 @@ void Guide::Received_QuestComplete(const Receive_Quest_Complete& msg) {
 Routine Guide::Complete_Process(std::int32_t questID, int level, bool isLevelUp) {
   if (UI_WorldQuest_Manager::instance) UI_WorldQuest_Manager::instance->Complete_SlotFX(questID);
   co_await Seconds(QUESTCOMPLETE_FX_DELAY);
-  Request_QuestInfo(false, false);
+  Request_QuestInfo();
   if (!IsPublicTownOrOpenField(GlobalUtil::GetApplicationLoaded_SceneType())) co_return;
   co_await Seconds(QUESTCOMPLETE_UI_DELAY);
   // The hero may have reached another level meanwhile.
@@ -119,8 +119,7 @@ Routine Guide::Complete_Process(std::int32_t questID, int level, bool isLevelUp)
   TakeLevel();
   // The new quest list lets the player tap quests again. Request it again if it was lost.
   co_await Seconds(secondsForList);
-  if (!IsAsked(CM_QUEST_COMPLETE) && std::exchange(waitResponse_Server, false))
-    Request_QuestInfo(false, false);
+  if (!IsAsked(CM_QUEST_COMPLETE) && std::exchange(waitResponse_Server, false)) Request_QuestInfo();
 }
 
 void Guide::AutoUseScorll(std::int32_t done) {
@@ -138,7 +137,7 @@ void Guide::AutoUseScorll(std::int32_t done) {
 void Guide::Reward_Quest(std::int32_t questID) {
   if (IsQuest_Scroll(questID)) doneScrolls.insert(questID);
   Call_Display_Episode(questID);
-  Request_QuestInfo(false, false);
+  Request_QuestInfo();
 }
 
 // Shows the banner of the episode that the quest continues, or else a banner that the quest is done.

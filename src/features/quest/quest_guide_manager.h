@@ -69,7 +69,7 @@ class QuestGuideManager : public QuestGuide {
 
   // Requests, and the handlers of their answers (quest_requests.cpp). In a scene without quests, a request
   // does nothing.
-  void Request_QuestInfo(bool _PortalEnterAfter_AutoStart, bool _PrivateLobbySend) override;
+  void Request_QuestInfo(QuestListRequest request = {}) override;
   void Request_QuestProgress(std::int32_t questID, std::int32_t npcID, bool refresh); // accepts the quest
   void Request_QuestProgress(std::int32_t questID, std::int32_t npcID); // reports a talk with the NPC
   void Request_QuestComplete(std::int32_t questID, std::int32_t npcID);
@@ -110,8 +110,7 @@ class QuestGuideManager : public QuestGuide {
   // The hero's walks to a quest's target (quest_walks.cpp).
   void Call_PathFind_Auto(std::int32_t questID) override;
   bool Call_PathFind(const PathGoTo& goal) override; // returns true if the hero sets out
-  void Naigation_Stop(eSTATUSPLAYER_AUTOPILOT _stopStatus, std::int32_t _questID, bool _autoReturnNPC,
-                      bool _UserForceReturnNPC) override;
+  void Naigation_Stop(eSTATUSPLAYER_AUTOPILOT reason, WalkEnd end = {}) override;
   static void Display_NaigationFX(bool visible);
   Routine AutoPilot_Player();
   // Sends the hero to the quest's target after the talk in which he has accepted it, if he follows the quest.

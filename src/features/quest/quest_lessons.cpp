@@ -148,7 +148,7 @@ void Guide::ProgressQuest_TutorialComplete() {
   if (!node) return;
   // The server has counted the player's action during the lesson. With the new list, the quest can be handed
   // in.
-  if (node->_qinfo->Complete) return Request_QuestInfo(false, false);
+  if (node->_qinfo->Complete) return Request_QuestInfo();
   Request_QuestProgress(tutorial_questID, node->_qinfo->NpcID);
   LogMgr::Log(LogEnum::Default, "[Send] ProgressQuest_TutorialRivizo~~~~~~~~~~~~");
 }
@@ -183,7 +183,7 @@ void Guide::Exception_TutorialQuest_ReguestInfo() {
   const auto tracker = UI_WorldQuest_Manager::instance;
   if (tracker && std::ranges::any_of(tracker->listQuestInfo,
                                      [](const Quest& quest) { return IsLesson(quest->QuestMMO); }))
-    Request_QuestInfo(false, false);
+    Request_QuestInfo();
 }
 
 void Guide::ListenForNotices() {

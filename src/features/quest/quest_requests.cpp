@@ -101,20 +101,19 @@ Routine PointOut(std::int32_t questID) {
 
 } // namespace
 
-void Guide::Request_QuestInfo(bool _PortalEnterAfter_AutoStart, bool _PrivateLobbySend) {
+void Guide::Request_QuestInfo(QuestListRequest request) {
   const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();
-  if (!_PrivateLobbySend && (HasQuests(scene) || scene == E_SceneType::GUILD_RAID)) {
+  if (!request.isPrivateLobby && (HasQuests(scene) || scene == E_SceneType::GUILD_RAID)) {
     SendRequest(Request_Quest_Info(CM_QUEST_INFO));
     if (awaitsFirstList && !firstListWatch.Running()) firstListWatch = StartRoutine(AwaitFirstList());
   }
-  if (_PortalEnterAfter_AutoStart) PortalEnterAfter_AutoStart = true;
+  if (request.continuesWalk) PortalEnterAfter_AutoStart = true;
 }
 
 // Requests the scene's first list again until it arrives. Without it, the hero does nothing automatically.
 Routine Guide::AwaitFirstList() {
   constexpr double patience = 6;
-  for (co_await Seconds(patience); awaitsFirstList; co_await Seconds(patience))
-    Request_QuestInfo(false, false);
+  for (co_await Seconds(patience); awaitsFirstList; co_await Seconds(patience)) Request_QuestInfo();
 }
 
 void Guide::Request_QuestProgress(std::int32_t questID, std::int32_t npcID, bool refresh) {
@@ -139,7 +138,7 @@ void Guide::Request_QuestComplete(std::int32_t questID, std::int32_t npcID) {
     auto& errands = ThisHero().Of<Errands>();
     if (failure.isLost) { // the server may have completed the quest all the same
       errands.HandedIn(GetQuest_RepeatType(questID));
-      Request_QuestInfo(false, false);
+      Request_QuestInfo();
     } else {
       errands.Refused();
       OfferSaleIfBagIsFull();
@@ -188,7 +187,7 @@ void Guide::ReveivedQuest_Set(const Receive_Quest_Info& msg) {
   Refresh_QuestInfo();
   UpdateRewardAlarms();
   UpdateNPC_Alarm();
-  if (NoticeManager::instance) NoticeManager::instance->RefreshNotice(NoticeType::NONE, true, true);
+  if (NoticeManager::instance) NoticeManager::instance->RefreshNotice(NoticeType::NONE);
   Exception_TutorialQuest(false);
   Decision_ReturnNPC();
   if (std::exchange(PortalEnterAfter_AutoStart, false)) {
@@ -231,7 +230,7 @@ void Guide::ReveivedQuest_Progress(const Receive_Quest_Progress& msg) {
     const bool isMet =
         !isElsewhere && (wasProceeding || quest.QuestMMO->npc_start_id == quest.QuestMMO->npc_end_id);
     if (refreshes || RepeatTypeOf(quest) == QuestRepeatType::MISSION_SUB) {
-      Request_QuestInfo(false, false);
+      Request_QuestInfo();
     } else if (TitleTypeOf(quest) == QuestTitleType::MEET) {
       if (isMet) quest.IsMeet = quest.Complete = true;
     } else if (TitleTypeOf(quest) == QuestTitleType::TUTORIAL_TALK && quest.QuestMMO->tutorial > 1) {
@@ -242,7 +241,7 @@ void Guide::ReveivedQuest_Progress(const Receive_Quest_Progress& msg) {
   }
   if (const Node node = FindScroll_ID(id)) {
     node->_qinfo->Proceeding = true;
-    if (refreshes) Request_QuestInfo(false, false);
+    if (refreshes) Request_QuestInfo();
   }
 }
 

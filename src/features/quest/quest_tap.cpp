@@ -79,7 +79,9 @@ bool IsPlain(const QuestTap& how) {
 }
 
 void StopWalk(const QuestInfo& quest, const QuestTap& how) {
-  TheGuide().Naigation_Stop(Stop::EVENT_CLICK, quest.QuestID, how.autoReturnNPC, how.UserForceReturnNPC);
+  TheGuide().Naigation_Stop(Stop::EVENT_CLICK, {.questID = quest.QuestID,
+                                                .autoReturnNPC = how.autoReturnNPC,
+                                                .userForceReturnNPC = how.UserForceReturnNPC});
 }
 
 // If the player's settings put hunting first, asks whether the hero goes to the NPC or back to the hunt.
@@ -327,7 +329,7 @@ TapStep FromField(const Quest& quest, const QuestTap& how) {
   if (hero.GetIsWarp()) return TapStep::Ends;
   if (hero.IsDieState()) {
     hero.Navigation_Stop(Stop::PLAYER_DIE);
-    TheGuide().Naigation_Stop(Stop::EVENT_CLICK, -1, false, false);
+    TheGuide().Naigation_Stop(Stop::EVENT_CLICK);
     return TapStep::Ends;
   }
   if (const auto scan = UI_SelectPlayerForPKScan::instance) scan->ClearScanResult();

@@ -43,7 +43,7 @@ bool Guide::Call_PathFind(const PathGoTo& goal) {
   ThisHero().Of<Errands>().SentElsewhere(LookAtHero());
   UserInfo& player = UserInfo::instance();
   if (player.GetCurrentQuestID() != -1)
-    Naigation_Stop(eSTATUSPLAYER_AUTOPILOT::EVENT_CLICK, player.GetCurrentQuestID(), false, false);
+    Naigation_Stop(eSTATUSPLAYER_AUTOPILOT::EVENT_CLICK, {.questID = player.GetCurrentQuestID()});
   player.SetAutoPilot_GoTo(&goal, -1);
   return WalkToGoal();
 }
@@ -96,21 +96,20 @@ Routine Guide::GoOnAfterTalk(Quest quest) {
   ThisHero().Of<Errands>().SetOut(quest->QuestID);
 }
 
-void Guide::Naigation_Stop(eSTATUSPLAYER_AUTOPILOT _stopStatus, std::int32_t _questID, bool _autoReturnNPC,
-                           bool _UserForceReturnNPC) {
+void Guide::Naigation_Stop(eSTATUSPLAYER_AUTOPILOT reason, WalkEnd end) {
   const std::int32_t current = UserInfo::instance().GetCurrentQuestID();
-  if (_questID != -1 && _autoReturnNPC && current != -1 && current != _questID) return;
+  if (end.questID != -1 && end.autoReturnNPC && current != -1 && current != end.questID) return;
   if (!Stroller() && !Fighter()) return;
   const auto* hero = WorldHero();
-  if (_stopStatus == eSTATUSPLAYER_AUTOPILOT::SCENE_CHANGE && hero && hero->IsNavigation())
+  if (reason == eSTATUSPLAYER_AUTOPILOT::SCENE_CHANGE && hero && hero->IsNavigation())
     ThisHero().Of<Errands>().WalkStopped(std::max(current, 0));
-  StopHeroNavigation(_stopStatus);
+  StopHeroNavigation(reason);
   // Forget the place that the player has chosen even if the hero stands still: he may have been hit, have
   // just arrived in a scene, or have found no way.
   UserInfo& player = UserInfo::instance();
-  if (_stopStatus == eSTATUSPLAYER_AUTOPILOT::EVENT_CLICK)
+  if (reason == eSTATUSPLAYER_AUTOPILOT::EVENT_CLICK)
     player.SetAutoPilot_GoTo(nullptr, player.GetCurrentQuestID());
-  if (_autoReturnNPC || _UserForceReturnNPC) return;
+  if (end.autoReturnNPC || end.userForceReturnNPC) return;
   if (UI_WorldQuest_Manager::instance) UI_WorldQuest_Manager::instance->Reset_SlotFX();
   bUserForceReturnHunt = false;
 }

@@ -33,9 +33,7 @@ SharedItem AsItem(const RewardLine& content) {
 
 std::string DescriptionOf(const CommonClass::ItemInfo& item) {
   if (!item.equip_item || !item.equip_item->MainAbility) return GameItem::GetItemDesc(item.GetTableID());
-  const auto text = [](const StatV& stat) {
-    return GameItem::GetItemOptionText(stat.ID, stat.Value, true, true);
-  };
+  const auto text = [](const StatV& stat) { return GameItem::GetItemOptionText(stat.ID, stat.Value); };
   std::string abilities = text(*item.equip_item->MainAbility);
   for (const StatV& ability : UnlockedStats(*item.equip_item)) {
     if (ability.ID > 0) abilities += ", " + text(ability);

@@ -43,7 +43,7 @@ ItemCategory Next(ItemCategory category) {
 int CountUnworn(ItemCategory first, ItemCategory last, bool ignoreLocked) {
   int count = 0;
   for (ItemCategory category = first; category <= last; category = Next(category))
-    count += Bag().GetCategoryItemCount(category, true, ignoreLocked);
+    count += Bag().GetCategoryItemCount(category, {.ignoresLocked = ignoreLocked});
   return count;
 }
 
@@ -159,8 +159,8 @@ void UI_Inventory::ShowCounts() {
   UpdateInvenSize();
   for (int tab = 0; tab < std::ssize(listTabCount); ++tab)
     listTabCount[tab]->SetText(
-        std::to_string(Bag().GetCategoryItemCount(ItemCategory{tab + 1}, true, false)));
-  SetShown(ItemEmptyLabel, Bag().GetCategoryItemCount(curInvenTab, true, false) == 0);
+        std::to_string(Bag().GetCategoryItemCount(ItemCategory{tab + 1}, {.ignoresLocked = false})));
+  SetShown(ItemEmptyLabel, Bag().GetCategoryItemCount(curInvenTab, {.ignoresLocked = false}) == 0);
   UpdateBtnGroup();
 }
 

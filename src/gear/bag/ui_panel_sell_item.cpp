@@ -121,7 +121,7 @@ SharedItems UI_PanelSellItem::SortListData() const {
 }
 
 int UI_PanelSellItem::CountItems(ItemCategory category) const {
-  if (!TakesApart()) return GameItem::instance->GetCategoryItemCount(category, true, true);
+  if (!TakesApart()) return GameItem::instance->GetCategoryItemCount(category);
   const auto counts = [](const SharedItem& item) {
     return GameItem::instance->IsSpare(*item) && CanBeTakenApart(*item);
   };

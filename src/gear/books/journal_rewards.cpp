@@ -36,7 +36,7 @@ void JournalReward::Show(int type, std::int32_t id, int count) {
   if (id == 0) return;
   if (const auto* stat = TableManager::instance->tableDataStatusID.GetData(id)) {
     CommonMethod::SetSprite(icon, stat->sprite_name);
-    return text->SetText(GameItem::GetItemOptionText(id, static_cast<float>(count), true, true));
+    return text->SetText(GameItem::GetItemOptionText(id, static_cast<float>(count)));
   }
   const ProductType product{type};
   CommonMethod::SetSprite(icon, GameItem::GetIconSpritePath(product, id));

@@ -88,7 +88,7 @@ void JournalStatRow::Describe(Kind<JournalStatRow>& kind) {
 
 void JournalStatRow::Show(std::int32_t stat, int value) {
   name->SetText(Text(TableManager::instance->tableDataStatusID.GetData(stat)->name_kor));
-  amount->SetText(GameItem::GetItemOptionText(stat, static_cast<float>(value), false, true));
+  amount->SetText(GameItem::GetItemOptionText(stat, static_cast<float>(value), {.name = false}));
 }
 
 void UI_DropItemRegion::Describe(Kind<UI_DropItemRegion>& kind) {

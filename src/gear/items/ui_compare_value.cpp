@@ -29,8 +29,8 @@ void UI_CompareValue::InitCompareValue(double compareValue, double orgValue, std
 
 void UI_CompareValue::InitCompareValue(double compareValue, double orgValue, std::int32_t status_id) {
   const double difference = compareValue - orgValue;
-  ShowText(difference,
-           GameItem::GetItemOptionText(status_id, static_cast<float>(std::abs(difference)), false, false));
+  ShowText(difference, GameItem::GetItemOptionText(status_id, static_cast<float>(std::abs(difference)),
+                                                   {.name = false, .sign = false}));
   ShowArrow(difference);
 }
 

@@ -152,7 +152,7 @@ void UI_ItemSetOption::SetOptionStat(Label& line, std::int32_t pieces, std::int3
   const auto* stat = TableManager::instance->tableDataStatusID.GetData(statusId);
   if (!stat) return line.Object().SetActive(false);
   line.SetText(Text("IDS_SetOption_Desc", pieces, Text(stat->name_kor),
-                    GameItem::GetItemOptionText(statusId, static_cast<float>(value), false, true)));
+                    GameItem::GetItemOptionText(statusId, static_cast<float>(value), {.name = false})));
 }
 
 // Fills the icons from the end, so that the last part has the last icon.

@@ -117,14 +117,14 @@ void UI_ItemStatusInfo::ShowMain(const BaseEquipItem& piece, std::int32_t status
   const bool hasMain = statusId >= 0 && piece.MainAbility;
   lb_MainStat->SetText(statusId >= 0 ? StatName(statusId) : "");
   lb_MainStat->TakeNaturalSize(); // the value follows the name
-  lb_MainStatNum->SetText(hasMain ? GameItem::GetItemOptionText(statusId, value, false, true) : "");
+  lb_MainStatNum->SetText(hasMain ? GameItem::GetItemOptionText(statusId, value, {.name = false}) : "");
   lb_MainStatNum->TakeNaturalSize();
   const float width = lb_MainStat->Width() + valueGap; // the name and a gap; the value follows
   const float scale = std::min(mainRoom / (width + lb_MainStatNum->Width()), 1.0f);
   const Vec3 place = lb_MainStat->Object().LocalPosition();
   lb_MainStatNum->Object().SetLocalPosition({place.x + width * scale, place.y, 0});
   // A horse tag has only one stat, which gets a line of its own.
-  mainStatKW->SetText(hasMain ? GameItem::GetItemOptionText(statusId, value, true, true) : "");
+  mainStatKW->SetText(hasMain ? GameItem::GetItemOptionText(statusId, value) : "");
   SetShown(mainStatKW->Object().Parent(), isHorseTag);
   for (const auto& label : {lb_MainStat, lb_MainStatNum})
     label->Object().SetLocalScale(Vec3(isHorseTag ? 0 : scale));
@@ -145,7 +145,7 @@ void UI_ItemStatusInfo::ShowSubStats(const BaseEquipItem& piece) {
     const bool shown = i < stats.size() && stats[i].ID > 0;
     hasAny = hasAny || shown;
     SetShown(listSubStat[i]->Object().Parent(), shown);
-    if (shown) listSubStat[i]->SetText(GameItem::GetItemOptionText(stats[i].ID, stats[i].Value, true, true));
+    if (shown) listSubStat[i]->SetText(GameItem::GetItemOptionText(stats[i].ID, stats[i].Value));
     listSubStat[i]->shade = Color();
   }
   notSubStat->SetActive(!hasAny);
@@ -158,7 +158,7 @@ void UI_ItemStatusInfo::ShowLaterOptions(const BaseEquipItem& piece) {
   for (std::size_t i = 0; row && i < std::min(listSubStat.size(), open.size()); ++i) {
     const StatV& stat = piece.Abilitys[i];
     if (open[i].ID > 0 || stat.ID <= 0) continue;
-    const std::string option = GameItem::GetItemOptionText(stat.ID, stat.Value, true, true);
+    const std::string option = GameItem::GetItemOptionText(stat.ID, stat.Value);
     SetShown(listSubStat[i]->Object().Parent(), true);
     listSubStat[i]->SetText(Text("IDS_Item_Option_From", option, row->apply_option_enchantlevel[i]));
     listSubStat[i]->shade = later;

@@ -45,7 +45,7 @@ std::string_view UI_SlotItemChangeOption::GetRandomOptionColor(int optionType, f
 
 void UI_SlotItemChangeOption::SetOptionText(const RStatV& info) {
   std::string valueText;
-  std::string text = GameItem::GetItemOptionText(info.ID, info.Value, true, true, valueText);
+  std::string text = GameItem::GetItemOptionText(info.ID, info.Value, valueText);
   if (const auto color = GetRandomOptionColor(info.ID, info.Value); !color.empty())
     text = fmt::format("{}{}{}", color, text, valueText);
   if (panel_changeOption) text.insert(0, UI_PanelChangeOption::GetGradeText(info.ID, info.Value));

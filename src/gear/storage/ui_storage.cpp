@@ -154,7 +154,7 @@ void UI_Storage::ShowState() {
   GameItem& bag = *GameItem::instance;
   const StoredItems& stored = *StoredItems::instance;
   inven->ShowCounts(curInventabType,
-                    [&bag](ItemCategory category) { return bag.GetCategoryItemCount(category, true, true); });
+                    [&bag](ItemCategory category) { return bag.GetCategoryItemCount(category); });
   storage->ShowCounts(curInventabType, [&stored](ItemCategory category) {
     return static_cast<int>(stored.GetCategoryStorageItems(category).size());
   });

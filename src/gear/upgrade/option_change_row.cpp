@@ -17,9 +17,9 @@ void OptionChangeRow::Describe(Kind<OptionChangeRow>& kind) {
 
 void OptionChangeRow::Show(std::int32_t statusId, float before, float after) {
   const float change = std::trunc(after) - std::trunc(before);
-  before_text->SetText(GameItem::GetItemOptionText(statusId, after, true, true));
-  after_text->SetText(
-      fmt::format("({})", GameItem::GetItemOptionText(statusId, std::abs(change), false, false)));
+  before_text->SetText(GameItem::GetItemOptionText(statusId, after));
+  after_text->SetText(fmt::format(
+      "({})", GameItem::GetItemOptionText(statusId, std::abs(change), {.name = false, .sign = false})));
   after_text->color = change > 0   ? FromRgb(75, 255, 100)
                       : change < 0 ? FromRgb(255, 25, 25)
                                    : FromRgb(255, 255, 255);

@@ -101,8 +101,8 @@ void UI_Popup_CombineResult::SetMainStat(const BaseEquipItem& before, const Base
   if (!stat || !before.MainAbility || !after.MainAbility) return;
   const float was = before.MainAbility->Value, is = after.MainAbility->Value;
   lb_mainStat_name->SetText(Text(stat->name_kor));
-  lb_mainStat_before->SetText(GameItem::GetItemOptionText(row->option_main_type, was, false, true));
-  lb_mainStat_after->SetText(GameItem::GetItemOptionText(row->option_main_type, is, false, true));
+  lb_mainStat_before->SetText(GameItem::GetItemOptionText(row->option_main_type, was, {.name = false}));
+  lb_mainStat_after->SetText(GameItem::GetItemOptionText(row->option_main_type, is, {.name = false}));
   compareValue_Main->InitCompareValue(is, was, before.MainAbility->ID);
 }
 
@@ -116,7 +116,7 @@ void UI_Popup_CombineResult::SetSubStats(const BaseEquipItem& before, const Base
     listSubCompareValue[i]->Object().SetActive(isShown);
     if (!isShown) continue;
     const StatV& stat = after.Abilitys[i];
-    listSubStat[i]->SetText(GameItem::GetItemOptionText(stat.ID, stat.Value, true, true));
+    listSubStat[i]->SetText(GameItem::GetItemOptionText(stat.ID, stat.Value));
     listSubCompareValue[i]->InitCompareValue(std::trunc(stat.Value), ValueOf(before, stat.ID), stat.ID);
   }
 }

@@ -13,7 +13,7 @@ using Recipe = TableDataNormal_MakeItem;
 
 int Spare(const Recipe& recipe, std::size_t slot) {
   const std::int32_t material = recipe.Material_idx[slot];
-  return GameItem::instance->GetItemCount(GameItem::GetItemType_ProductType(material), material, true, true);
+  return GameItem::instance->GetItemCount(GameItem::GetItemType_ProductType(material), material);
 }
 
 // Counts the items for a material of the recipe. Equipment only counts if it is enchanted enough and neither

@@ -91,9 +91,10 @@ SharedItems GameItem::GetFindItemsFromTableID(std::int32_t tableId) const {
   return found;
 }
 
-int GameItem::GetCategoryItemCount(ItemCategory category, bool ignoreWorn, bool ignoreLocked) const {
-  return CountWhere(Shelf(category),
-                    [&](const Item& item) { return !ignoreWorn || Counts(item, true, ignoreLocked); });
+int GameItem::GetCategoryItemCount(ItemCategory category, CountRule rule) const {
+  return CountWhere(Shelf(category), [&](const Item& item) {
+    return !rule.ignoresWorn || Counts(item, true, rule.ignoresLocked);
+  });
 }
 
 int GameItem::GetInventoryAllItemCount() const {
@@ -102,10 +103,10 @@ int GameItem::GetInventoryAllItemCount() const {
   return static_cast<int>(count);
 }
 
-int GameItem::GetItemCount(ProductType type, std::int32_t tableId, bool ignoreWorn, bool ignoreLocked) const {
+int GameItem::GetItemCount(ProductType type, std::int32_t tableId, CountRule rule) const {
   int amount = 0;
   for (const SharedItem& item : Shelf(GetCategory(type, tableId)).WithTableId(tableId)) {
-    if (Counts(*item, ignoreWorn, ignoreLocked)) amount += item->GetAmount();
+    if (Counts(*item, rule.ignoresWorn, rule.ignoresLocked)) amount += item->GetAmount();
   }
   return amount;
 }

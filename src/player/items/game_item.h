@@ -23,6 +23,16 @@ struct CSPACKET_GUILD_WAR_REWARD;
 struct Receive_PK_DropItem_Get;
 struct Receive_PK_Item_Drop;
 
+// Which items a count leaves out.
+struct CountRule {
+  bool ignoresWorn = true, ignoresLocked = true;
+};
+
+// What the text of an item's option contains beside the value.
+struct OptionTextParts {
+  bool name = true, sign = true;
+};
+
 // The player's inventory, on the object of UserInfo. Functions that only read the tables are static. Look-ups
 // return the stored records themselves, in lists that the caller may sort.
 class GameItem : public Component {
@@ -60,10 +70,10 @@ class GameItem : public Component {
   SharedItems GetFindItems_Kind(ItemKind kind, bool ignoreWorn) const;
   SharedItems GetFindItemsFromTableID(std::int32_t tableId) const;
   // These count a stack as one item. The first function only skips locked items if it also skips worn ones.
-  int GetCategoryItemCount(ItemCategory category, bool ignoreWorn, bool ignoreLocked) const;
+  int GetCategoryItemCount(ItemCategory category, CountRule rule = {}) const;
   int GetInventoryAllItemCount() const;
   // These add up the amounts.
-  int GetItemCount(ProductType type, std::int32_t tableId, bool ignoreWorn, bool ignoreLocked) const;
+  int GetItemCount(ProductType type, std::int32_t tableId, CountRule rule = {}) const;
   int GetItemAmount_UniqueID(std::int64_t uniqueId) const;
 
   // How full the bag is. The hero's record stores the bag's size.
@@ -168,10 +178,10 @@ class GameItem : public Component {
                                      Item::IconSize size = Item::IconSize::Small);
   static std::string GetIconSpritePath(ProductType type, std::int32_t tableId);
   static std::string GetIconBGSpritePath(ProductType type, std::int32_t tableId, int large);
-  static std::string GetItemOptionText(std::int32_t statusId, float value, bool withName, bool withSign);
-  // If `withName` is true, returns only the name. `valueText` receives the value.
-  static std::string GetItemOptionText(std::int32_t statusId, float value, bool withName, bool withSign,
-                                       std::string& valueText);
+  static std::string GetItemOptionText(std::int32_t statusId, float value, OptionTextParts parts = {});
+  // Returns only the name, and stores the value in `valueText`.
+  static std::string GetItemOptionText(std::int32_t statusId, float value, std::string& valueText,
+                                       OptionTextParts parts = {});
   static std::int32_t GetItemEnchantIndex(std::int32_t tableId);
   // Enchant levels are grouped in steps of five. These return the step, and the position within the step.
   static std::int32_t GetItemEnchantType(std::int32_t enchantLevel);

@@ -274,24 +274,24 @@ std::string GameItem::GetIconBGSpritePath(ProductType type, std::int32_t tableId
   return std::string(large != 0 ? look.bigBackground : look.smallBackground);
 }
 
-std::string GameItem::GetItemOptionText(std::int32_t statusId, float value, bool withName, bool withSign) {
+std::string GameItem::GetItemOptionText(std::int32_t statusId, float value, OptionTextParts parts) {
   std::string valueText;
-  std::string name = GetItemOptionText(statusId, value, withName, withSign, valueText);
-  if (!withName || name.empty()) return valueText;
+  std::string name = GetItemOptionText(statusId, value, valueText, parts);
+  if (!parts.name || name.empty()) return valueText;
   if (IsKwEdition()) name.insert(name.size() - 1, "[-]"); // end the name's colour before its last space
   return name + valueText;
 }
 
-std::string GameItem::GetItemOptionText(std::int32_t statusId, float value, bool withName, bool withSign,
-                                        std::string& valueText) {
+std::string GameItem::GetItemOptionText(std::int32_t statusId, float value, std::string& valueText,
+                                        OptionTextParts parts) {
   valueText.clear();
   const auto* stat = TableManager::instance->tableDataStatusID.GetData(statusId);
   if (!stat) return "";
   const bool hasOwnSign = stat->type == "value" && value < 0;
   valueText =
       CommonMethod::ExchangeToString(value, stat->type, stat->sec_type == 1 ? 0.001 : 0.01, 2,
-                                     withSign && !hasOwnSign ? stat->ui_notation : "", stat->sec_type);
-  return withName ? Text(stat->name_kor) + " " : valueText;
+                                     parts.sign && !hasOwnSign ? stat->ui_notation : "", stat->sec_type);
+  return parts.name ? Text(stat->name_kor) + " " : valueText;
 }
 
 std::int32_t GameItem::GetItemEnchantType(std::int32_t enchantLevel) {

@@ -183,7 +183,7 @@ StageResultInfo::StageResultInfo(const Receive_Game_Finish_Combat& reply)
   if (!rules) return;
   singleDungeonPlayData.ticketID = rules->ticket_id;
   singleDungeonPlayData.ticketCount =
-      user.gameItem->GetItemCount(ProductType::MaterialItem, rules->ticket_id, false, true);
+      user.gameItem->GetItemCount(ProductType::MaterialItem, rules->ticket_id, {.ignoresWorn = false});
 }
 
 StageResultInfo::StageResultInfo(const Receive_Guild_War_Battle_Result& reply) {

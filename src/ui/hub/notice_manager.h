@@ -46,7 +46,7 @@ class NoticeManager : public Component {
   static void CreateEventRefresh();
 
   // The flags also request the state of the stages or the achievements from the server.
-  void RefreshNotice(NoticeType _selectType, bool _bReqDungeonSingle, bool _bReqAchievement);
+  void RefreshNotice(NoticeType _selectType, bool _bReqDungeonSingle = true, bool _bReqAchievement = true);
   void UpdateNewNotice(NoticeType type);
   void ResetNewNotice(NoticeType type);
   bool SetNewNotice(NoticeType _nType); // only shows the dot, never hides it

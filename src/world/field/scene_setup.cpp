@@ -24,7 +24,7 @@ void StartQuestGuide(int level) {
   if (!guide) return;
   guide->Reset();
   guide->Init_MMO(level, false);
-  guide->Request_QuestInfo(true, false);
+  guide->Request_QuestInfo({.continuesWalk = true});
 }
 
 void LiftCovers() {

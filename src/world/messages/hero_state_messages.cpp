@@ -59,7 +59,7 @@ void Revive(const Receive_HeroResurrection& revival) {
     dungeon->SetDungeonDie(false);
     dungeon->ActiveWatchMode(false);
   } else if (QuestGuide::instance) {
-    QuestGuide::instance->Request_QuestInfo(false, false);
+    QuestGuide::instance->Request_QuestInfo();
   }
 }
 

@@ -135,7 +135,7 @@ void UI_WorldMap_PK::Choose(E_PK_MODE mode) {
 }
 
 void UI_WorldMap_PK::OnClickTeleport(int slot) {
-  if (GameItem::instance->GetItemCount(ProductType::MaterialItem, REVENG_MOVE_TICKET_ITEM_ID, true, true) <
+  if (GameItem::instance->GetItemCount(ProductType::MaterialItem, REVENG_MOVE_TICKET_ITEM_ID) <
       REVENG_MOVE_TICKET_COUNT)
     return CM::CreateEventOpenTitlePopup_OneBtn(
         {.title = Text("IDS_Chat_Location_NotMove"), .text = Text("IDS_Chat_Location_NotMoveDesc")});

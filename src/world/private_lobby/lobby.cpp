@@ -154,7 +154,7 @@ void Lobby::CreateQuestManager(int localPlayer_Level) {
   if (!guide) return;
   guide->Reset();
   guide->Init_MMO(localPlayer_Level, false);
-  guide->Request_QuestInfo(true, true);
+  guide->Request_QuestInfo({.continuesWalk = true, .isPrivateLobby = true});
 }
 
 void Lobby::SetEnterWar() {

@@ -10,6 +10,18 @@ enum class eSTATUSPLAYER_AUTOPILOT : std::int32_t;
 struct PathGoTo;
 struct QuestInfo;
 
+// What follows when the list of quests arrives.
+struct QuestListRequest {
+  bool continuesWalk = false; // the hero goes on to his quest's target
+  bool isPrivateLobby = false; // the private lobby has no list, so nothing is sent
+};
+
+// How a walk to a quest's target ends.
+struct WalkEnd {
+  std::int32_t questID = -1; // quest that the hero turns to instead, if any
+  bool autoReturnNPC = false, userForceReturnNPC = false; // he returns to the quest's NPC
+};
+
 // Interface of the quests for towns and fields.
 class QuestGuide : public Component {
  public:
@@ -23,7 +35,7 @@ class QuestGuide : public Component {
   // The quests of a scene. In a scene without quests, a request does nothing.
   virtual void Reset() = 0; // call this when a scene begins, before its first quest list
   virtual void Init_MMO(int _playerLevel, bool rebuild) = 0;
-  virtual void Request_QuestInfo(bool _PortalEnterAfter_AutoStart, bool _PrivateLobbySend) = 0;
+  virtual void Request_QuestInfo(QuestListRequest request = {}) = 0;
   virtual std::int32_t GetCurrent_MainQuestID() const = 0; // -1 for none
   virtual QuestTitleType FollowedType() const = 0; // kind of the quest that the hero follows
   virtual const std::vector<Quest>& TrackedQuests() const = 0;
@@ -31,8 +43,7 @@ class QuestGuide : public Component {
   // The hero's walks to a quest's target.
   virtual void Call_PathFind_Auto(std::int32_t questID) = 0;
   virtual bool Call_PathFind(const PathGoTo& goal) = 0; // returns true if the hero sets out
-  virtual void Naigation_Stop(eSTATUSPLAYER_AUTOPILOT _stopStatus, std::int32_t _questID, bool _autoReturnNPC,
-                              bool _UserForceReturnNPC) = 0;
+  virtual void Naigation_Stop(eSTATUSPLAYER_AUTOPILOT reason, WalkEnd end = {}) = 0;
   virtual void UnmarkFollowed() = 0; // removes the mark of the quest that the hero follows
   // The player sends the hero elsewhere: to a place on the map, by a ticket or to a friend.
   virtual void NoteSentElsewhere() = 0;

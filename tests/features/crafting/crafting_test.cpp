@@ -32,7 +32,8 @@ class Crafting : public TownGame {
   }
   Bag& ServersBag() { return Client().player->Leader().bag; }
   static int Held(std::int32_t id) {
-    return GameItem::instance->GetItemCount(GameItem::GetItemType_ProductType(id), id, false, false);
+    return GameItem::instance->GetItemCount(GameItem::GetItemType_ProductType(id), id,
+                                            {.ignoresWorn = false, .ignoresLocked = false});
   }
   void CloseResults() {
     ASSERT_TRUE(InTime([] { return IsShown("ResultPopup/Frame/Btn_Close"); }));

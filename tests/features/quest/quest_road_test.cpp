@@ -217,7 +217,7 @@ TEST_F(QuestRoad, NobodysThanksCloseTheWindowInWhichThePlayerReads) {
     practice::FinishQuests(Newbie().player->Leader(), lesson);
   Newbie().player->Leader().totalExp = practice::ExpOfLevel(5);
   Guide().Refresh_LocalPlayerLevel(5);
-  Guide().Request_QuestInfo(false, false);
+  Guide().Request_QuestInfo();
   ASSERT_TRUE(InTime([] { return Tracked(trick) != nullptr; }));
   UserInfo::instance().SetCurrentQuestID(-1);
   Guide().Request_QuestProgress(trick, elder, true);
@@ -238,7 +238,7 @@ TEST_F(QuestRoad, WhatThePlayerTapsComesBeforeTheQuestThatWasNext) {
   hero.totalExp = practice::ExpOfLevel(5);
   for (const std::int32_t done : {slimes, lastLesson, fightsAlone}) practice::FinishQuests(hero, done);
   Guide().Refresh_LocalPlayerLevel(5);
-  Guide().Request_QuestInfo(false, false);
+  Guide().Request_QuestInfo();
   ASSERT_TRUE(InTime([] { return Tracked(boars) && Tracked(trick); }));
   AnswerAutoQuests(true);
   UI_WorldQuest_Manager::instance->Exception_QuestSlot_Click(trick);
@@ -333,7 +333,7 @@ TEST_P(QuestRoadInBothEditions, TheLessonAboutGradesLeadsThroughTheWindowOfItsQu
   hero.totalExp = practice::ExpOfLevel(17);
   practice::FinishQuests(hero, 11105);
   Guide().Refresh_LocalPlayerLevel(17);
-  Guide().Request_QuestInfo(false, false);
+  Guide().Request_QuestInfo();
   ASSERT_TRUE(InTime([] { return Tracked(graded) != nullptr; }));
   Guide().Request_QuestProgress(graded, elder, true);
   for (const char* button : {"Quest/ScrollView/0/Normal/btn_info", "QuestInfo/Frame/Buttons/btn_grade",
@@ -357,7 +357,7 @@ TEST_F(QuestRoad, WhatIsTaughtComesBeforeAQuestThatHandsItselfIn) {
   hero.totalExp = practice::ExpOfLevel(5); // the first lesson in the town comes at this level
   Guide().Refresh_LocalPlayerLevel(5);
   practice::CountDeed(server.world, *Newbie().player, QuestTitleType::MEET, elder);
-  Guide().Request_QuestInfo(false, false);
+  Guide().Request_QuestInfo();
   ASSERT_TRUE(InTime([] { return Tracked(visit)->Complete; }));
   ASSERT_TRUE(InTime(TutorialManager::IsRunning));
   EXPECT_TRUE(Tracked(visit));
@@ -370,7 +370,7 @@ TEST_F(QuestRoad, WithoutAWordBeforeNoLessonBeginsUnlessItsQuestIsTapped) {
   practice::FinishQuests(hero, fightsAlone);
   hero.totalExp = practice::ExpOfLevel(5);
   Guide().Refresh_LocalPlayerLevel(5);
-  Guide().Request_QuestInfo(false, false);
+  Guide().Request_QuestInfo();
   ASSERT_TRUE(InTime([] { return Tracked(skillsGrow) != nullptr; }));
   Wait(4);
   EXPECT_FALSE(TutorialManager::IsRunning());
@@ -497,7 +497,7 @@ TEST_F(QuestRoad, WhileTheStoryWaitsForALevelTheHeroReadsWhichAndThenGoesOn) {
   for (const std::int32_t done : {before, lastLesson, fightsAlone}) practice::FinishQuests(hero, done);
   hero.totalExp = practice::ExpOfLevel(41);
   Guide().Refresh_LocalPlayerLevel(41);
-  Guide().Request_QuestInfo(false, false);
+  Guide().Request_QuestInfo();
   ASSERT_TRUE(InTime([] { return Tracked(reachLevel) != nullptr; }));
   AnswerAutoQuests(true);
   const auto readsLevel = [] { return TextAt("UI_Tooltip").find("44") != std::string::npos; };
@@ -584,7 +584,7 @@ TEST_F(QuestRoad, AwayFromItsMonstersAHuntIsHandedInButNotGoneOnWith) {
   for (const std::int32_t done : {visit, lastLesson, fightsAlone})
     practice::FinishQuests(Newbie().player->Leader(), done);
   practice::GiveExp(server.world, Newbie(), practice::ExpOfLevel(3));
-  Guide().Request_QuestInfo(false, false);
+  Guide().Request_QuestInfo();
   ASSERT_TRUE(InTime([] { return Tracked(slimes) != nullptr; }));
   GameOption::instance->isAutoQuestProcess = true;
   practice::CountDeed(server.world, *Newbie().player, QuestTitleType::BATTLE, slime, 5);
@@ -600,7 +600,7 @@ TEST_F(QuestRoad, ATapAcceptsAQuestThatIsPlayedWithoutAWalkToo) {
   Guide().Refresh_LocalPlayerLevel(10);
   for (const auto& [before, quest] : {std::pair(wayPoint, stage), {hunt, newClass}, {newClass, ride}}) {
     practice::FinishQuests(hero, before);
-    Guide().Request_QuestInfo(false, false);
+    Guide().Request_QuestInfo();
     ASSERT_TRUE(InTime([quest] { return Tracked(quest) != nullptr; })) << quest;
     TapQuest(Tracked(quest));
     EXPECT_TRUE(InTime([quest] { return Tracked(quest)->Proceeding; })) << quest;
@@ -615,7 +615,7 @@ TEST_F(QuestRoad, AStageThatWasWonBeforeCounts) {
   for (const std::int32_t done : {wayPoint, lastLesson, fightsAlone}) practice::FinishQuests(hero, done);
   practice::NeedsNoLesson(hero, practice::Lesson::Story);
   Guide().Refresh_LocalPlayerLevel(8);
-  Guide().Request_QuestInfo(false, false);
+  Guide().Request_QuestInfo();
   ASSERT_TRUE(InTime([] { return Tracked(stage) != nullptr; }));
   TapQuest(Tracked(stage));
   EXPECT_TRUE(InTime([] { return Tracked(stage)->Complete; }));
@@ -631,7 +631,7 @@ TEST_F(QuestRoad, OnlyTheStageThatAQuestNamesCountsForIt) {
   Guide().Refresh_LocalPlayerLevel(10);
   for (const int level : {6, 8}) {
     practice::ClearStages(player, level);
-    Guide().Request_QuestInfo(false, false);
+    Guide().Request_QuestInfo();
     Wait(1);
     ASSERT_TRUE(Tracked(banditCamp));
     EXPECT_EQ(Tracked(banditCamp)->Complete, level == 8);
@@ -645,7 +645,7 @@ TEST_F(QuestRoad, AHeroWhoComesBackFromTheStoryGoesOnWithHisQuests) {
   hero.totalExp = practice::ExpOfLevel(8);
   for (const std::int32_t done : {wayPoint, lastLesson, fightsAlone}) practice::FinishQuests(hero, done);
   Guide().Refresh_LocalPlayerLevel(8);
-  Guide().Request_QuestInfo(false, false);
+  Guide().Request_QuestInfo();
   ASSERT_TRUE(InTime([] { return Tracked(stage) != nullptr; }));
   GameOption::instance->isAutoQuestProcess = true;
   ThisHero().Of<Errands>().GoOn();
@@ -694,7 +694,7 @@ TEST_F(QuestRoad, AHorseThatHasRisenBeforeItsQuestCounts) {
   hero.totalExp = practice::ExpOfLevel(18);
   practice::FinishQuests(hero, feeding);
   Guide().Refresh_LocalPlayerLevel(18);
-  Guide().Request_QuestInfo(false, false);
+  Guide().Request_QuestInfo();
   EXPECT_TRUE(InTime([] { return Tracked(warHorse) && Tracked(warHorse)->Complete; }));
 }
 
@@ -703,7 +703,7 @@ TEST_F(QuestRoad, TheNewClassIsTakenInTheWindowThatItsQuestOpens) {
   Newbie().player->Leader().totalExp = practice::ExpOfLevel(10);
   practice::FinishQuests(Newbie().player->Leader(), hunt);
   Guide().Refresh_LocalPlayerLevel(10);
-  Guide().Request_QuestInfo(false, false);
+  Guide().Request_QuestInfo();
   ASSERT_TRUE(InTime([] { return Tracked(newClass) != nullptr; }));
   TapQuest(Tracked(newClass));
   TapWhenShown("ClassIconGroup/IconStep_2");
@@ -718,7 +718,7 @@ TEST_F(QuestRoad, TheMountThatAQuestAsksForIsSummonedInTheWindowThatItOpens) {
   practice::FinishQuests(Newbie().player->Leader(), eQuestIdTutorial::ADVANCE_CLASS);
   practice::Give(server.world, Newbie(), {practice::ItemAmount(whistle)});
   Guide().Refresh_LocalPlayerLevel(10);
-  Guide().Request_QuestInfo(false, false);
+  Guide().Request_QuestInfo();
   ASSERT_TRUE(InTime([] { return Tracked(eQuestIdTutorial::SUMMON_VEHICLE_HORSE) != nullptr; }));
   TapQuest(Tracked(eQuestIdTutorial::SUMMON_VEHICLE_HORSE));
   ASSERT_TRUE(InTime([] { return IsShown("Buttons/btn_Summon"); }));
@@ -744,7 +744,7 @@ TEST_F(QuestRoad, WhoSendsTheHeroToSomebodyElseIsNotWhomHeIsToMeet) {
   hero.totalExp = practice::ExpOfLevel(11);
   practice::FinishQuests(hero, stage);
   Guide().Refresh_LocalPlayerLevel(11);
-  Guide().Request_QuestInfo(false, false);
+  Guide().Request_QuestInfo();
   ASSERT_TRUE(InTime([] { return Tracked(visitElsewhere) != nullptr; }));
   UserInfo::instance().SetCurrentQuestID(-1);
   TapQuest(Tracked(visitElsewhere));
@@ -783,7 +783,7 @@ TEST_F(QuestRoad, WhoIsSentElsewhereAfterATalkIsNeitherTaughtNorTurnedRound) {
   for (const std::int32_t done : {before, lastLesson, fightsAlone}) practice::FinishQuests(hero, done);
   hero.totalExp = practice::ExpOfLevel(7);
   Guide().Refresh_LocalPlayerLevel(7);
-  Guide().Request_QuestInfo(false, false);
+  Guide().Request_QuestInfo();
   const auto gains = practice::Give(server.world, Newbie(), {practice::ItemAmount(cloak)});
   GameItem::instance->AddInventoryItemData(gains.pieces); // a lesson would follow the talk
   ASSERT_TRUE(InTime([] { return Tracked(wayPoint) != nullptr; }));
@@ -863,7 +863,7 @@ TEST_P(LessonInHunt, AutoIsTaughtByOneTouchAndTheHuntForTheQuestGoesOn) {
   practice::FinishQuests(hero, visit);
   hero.totalExp = practice::ExpOfLevel(5);
   Guide().Refresh_LocalPlayerLevel(5);
-  Guide().Request_QuestInfo(false, false);
+  Guide().Request_QuestInfo();
   ASSERT_TRUE(InTime([] { return Tracked(fightsAlone) && Tracked(slimes); }));
   Wait(3);
   EXPECT_FALSE(TutorialManager::IsRunning()) << "there is nobody in the town";
@@ -1028,7 +1028,7 @@ TEST_F(QuestRoad, WhoHasSeveralQuestsGivesTheOneThatWasTapped) {
   hero.totalExp = practice::ExpOfLevel(5);
   practice::FinishQuests(hero, slimes);
   Guide().Refresh_LocalPlayerLevel(5);
-  Guide().Request_QuestInfo(false, false);
+  Guide().Request_QuestInfo();
   ASSERT_TRUE(InTime([] { return Tracked(boars) && Tracked(trick); }));
   TapQuest(Tracked(trick));
   ASSERT_TRUE(InTime([] { return Tracked(trick)->Proceeding; }));
@@ -1046,7 +1046,7 @@ TEST_F(QuestRoad, LessonsAboutWeaponsAreDoneFromTheBag) {
   hero.totalExp = practice::ExpOfLevel(14);
   practice::FinishQuests(hero, EQUIP_POTION);
   Guide().Refresh_LocalPlayerLevel(14);
-  Guide().Request_QuestInfo(false, false);
+  Guide().Request_QuestInfo();
   const auto weapon = std::ranges::find_if(hero.bag.pieces, [](const auto& piece) {
     return ItemKind{piece.second.equipType} == ItemKind::WEAPON;
   });
@@ -1086,7 +1086,7 @@ TEST_F(QuestRoad, LessonsAboutWeaponsAreDoneFromTheBag) {
     CommonMethod::CreateEventClosePopupConversation();
     practice::FinishQuests(hero, id);
     weapon->second.level = 10;
-    Guide().Request_QuestInfo(false, false);
+    Guide().Request_QuestInfo();
   }
 }
 
@@ -1111,7 +1111,7 @@ TEST_F(QuestRoad, WhoCarriesSomethingBetterIsTaughtToWearIt) {
   hero.totalExp = practice::ExpOfLevel(7);
   practice::FinishQuests(hero, before);
   Guide().Refresh_LocalPlayerLevel(7);
-  Guide().Request_QuestInfo(false, false);
+  Guide().Request_QuestInfo();
   const auto gains = practice::Give(server.world, Newbie(), {practice::ItemAmount(cloak)});
   GameItem::instance->AddInventoryItemData(gains.pieces);
   ASSERT_TRUE(InTime([] { return Tracked(wayPoint) != nullptr; }));
@@ -1141,7 +1141,7 @@ TEST_F(QuestRoad, InKwNothingIsAskedForThatNoButtonDoes) {
   hero.totalExp = practice::ExpOfLevel(16);
   for (const std::int32_t done : {beforeStats, USE_SKILL_THRICE}) practice::FinishQuests(hero, done);
   Guide().Refresh_LocalPlayerLevel(16);
-  Guide().Request_QuestInfo(false, false);
+  Guide().Request_QuestInfo();
   ASSERT_TRUE(InTime([] { return Tracked(stats) && Tracked(USE_SKILL_SPECIAL); }));
   EXPECT_FALSE(Tracked(USE_SKILL_CHARGE) || Tracked(USE_SKILL_DEMON));
   for (const std::int32_t passed : {USE_SKILL_CHARGE, USE_SKILL_DEMON}) {

@@ -44,7 +44,7 @@ class QuestWindows : public FieldGame {
     practice::Hero& hero = Newbie().player->Leader();
     for (const std::int32_t done : {visit, lastLesson, fightsAlone}) practice::FinishQuests(hero, done);
     hero.totalExp = practice::ExpOfLevel(3);
-    Guide().Request_QuestInfo(false, false); // otherwise a lesson would cover everything
+    Guide().Request_QuestInfo(); // otherwise a lesson would cover everything
     ASSERT_TRUE(InTime([] { return Guide().IsCompleteQuest(lastLesson); }));
     Guide().Refresh_LocalPlayerLevel(3);
     Guide().Request_QuestProgress(slimes, elder, true);

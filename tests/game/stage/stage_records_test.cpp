@@ -38,7 +38,10 @@ class StageRecords : public WindowGame {
     hero.Level = level;
     return hero;
   }
-  int Tickets() { return user.gameItem->GetItemCount(ProductType::MaterialItem, ticket, false, false); }
+  int Tickets() {
+    return user.gameItem->GetItemCount(ProductType::MaterialItem, ticket,
+                                       {.ignoresWorn = false, .ignoresLocked = false});
+  }
 
   UserInfo& user = UserInfo::instance();
 };
@@ -67,7 +70,9 @@ TEST_F(StageRecords, AFinishPaysAndTellsWhatWasWon) {
   reply.listCost = {{herb, 2}};
   const StageResultInfo alone(reply);
   EXPECT_TRUE(user.gameItem->GetInventoryItem(7));
-  EXPECT_EQ(user.gameItem->GetItemCount(ProductType::MaterialItem, herb, false, false), 2);
+  EXPECT_EQ(user.gameItem->GetItemCount(ProductType::MaterialItem, herb,
+                                        {.ignoresWorn = false, .ignoresLocked = false}),
+            2);
   EXPECT_EQ(user.GetLevel(), 5);
   EXPECT_EQ(UI_SequenceManager::GetData(E_Result_Sequence::GOLD, alone, true), 150);
   EXPECT_EQ(user.GetGold(), 1150);

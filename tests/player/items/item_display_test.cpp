@@ -69,11 +69,11 @@ TEST_F(ItemDisplay, IdsLeadToTheirRelatives) {
 
 TEST_F(ItemDisplay, AnOptionIsItsNameAndItsValue) {
   std::string value;
-  const std::string name = GameItem::GetItemOptionText(206, 36, true, true, value);
+  const std::string name = GameItem::GetItemOptionText(206, 36, value);
   EXPECT_THAT(value, HasSubstr("36"));
-  EXPECT_EQ(GameItem::GetItemOptionText(206, 36, true, true), name + value);
-  EXPECT_EQ(GameItem::GetItemOptionText(206, 36, false, true), value);
-  EXPECT_EQ(GameItem::GetItemOptionText(1, 36, true, true), "");
+  EXPECT_EQ(GameItem::GetItemOptionText(206, 36), name + value);
+  EXPECT_EQ(GameItem::GetItemOptionText(206, 36, {.name = false}), value);
+  EXPECT_EQ(GameItem::GetItemOptionText(1, 36), "");
 }
 
 TEST_F(ItemDisplay, EachOrderPutsItsOwnKeyFirst) {

@@ -170,7 +170,7 @@ bool Alarm::ExecuteTargetNPC(std::int32_t _questID) {
     if (asked && (!asked->Proceeding || asked->Complete)) questInfo = asked;
   }
   if (!MayBeInterrupted()) {
-    TheGuide().Naigation_Stop(eSTATUSPLAYER_AUTOPILOT::EVENT_CLICK, -1, false, false);
+    TheGuide().Naigation_Stop(eSTATUSPLAYER_AUTOPILOT::EVENT_CLICK);
     Visible(true, false);
     return false;
   }

@@ -301,7 +301,7 @@ void QuestWindow::Request_QuestAccept() {
     PopupCheck(row);
     const auto hero = FieldHero();
     if (hero && hero->IsAuto()) return; // or the hunt would end
-    return guide->Naigation_Stop(eSTATUSPLAYER_AUTOPILOT::EVENT_CLICK, -1, false, false);
+    return guide->Naigation_Stop(eSTATUSPLAYER_AUTOPILOT::EVENT_CLICK);
   }
   if (eQuestMode == eQUEST_MODE::DIRECT_MOVE) {
     const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();

@@ -47,7 +47,7 @@ bool StopsOtherBusiness() {
   }
   if (!UserInfo::instance().IsAutoPilot_GoTo()) return false;
   if (QuestGuideManager::instance)
-    QuestGuideManager::instance->Naigation_Stop(eSTATUSPLAYER_AUTOPILOT::EVENT_CLICK, -1, false, false);
+    QuestGuideManager::instance->Naigation_Stop(eSTATUSPLAYER_AUTOPILOT::EVENT_CLICK);
   ShowTooltipText("IDS_Quest_Walk_Stopped");
   return true;
 }

@@ -196,7 +196,7 @@ class DieState : public PlayerState {
         pad->ClearQuickSlotCoolTime(slot);
     }
     hero.Navigation_Stop(Reason::PLAYER_DIE);
-    if (const auto guide = QuestGuide::instance) guide->Naigation_Stop(Reason::EVENT_CLICK, -1, false, false);
+    if (const auto guide = QuestGuide::instance) guide->Naigation_Stop(Reason::EVENT_CLICK);
     CommonMethod::CallVibrate();
     if (UI_Gadget_ActionButton::instance) UI_Gadget_ActionButton::instance->Release(0);
   }

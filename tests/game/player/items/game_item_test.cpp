@@ -46,7 +46,7 @@ TEST_F(Inventory, LootReplacesItsStackAndTheCraftableRecipesFollow) {
   EXPECT_EQ(Bag().GetItemAmount_UniqueID(herb), 2);
   EXPECT_THAT(CraftableRecipes(), Not(Contains(1)));
   Bag().AddInventoryItemData_InsertAmount(Stack(herb, 7), true);
-  EXPECT_EQ(Bag().GetItemCount(ProductType::MaterialItem, herb, true, true), 9);
+  EXPECT_EQ(Bag().GetItemCount(ProductType::MaterialItem, herb), 9);
   Bag().AddInventoryItemData(Stack(52001004, 5), true);
   const auto recipes = CraftableRecipes();
   ASSERT_THAT(recipes, Contains(2));
@@ -95,9 +95,9 @@ TEST_F(Inventory, AnotherHerosStackIsNotNewBecauseTheLastOneWas) {
 TEST_F(Inventory, CountsLeaveOutWornAndLockedPiecesAsAsked) {
   Bag().InitEquipItemList({Piece(1, plainSword, 1), Piece(2, plainSword), Piece(3, fineSword)});
   Bag().GetInventoryItem(2)->SetLock(true);
-  EXPECT_EQ(Bag().GetCategoryItemCount(ARMS, false, true), 3);
-  EXPECT_EQ(Bag().GetCategoryItemCount(ARMS, true, false), 2);
-  EXPECT_EQ(Bag().GetCategoryItemCount(ARMS, true, true), 1);
+  EXPECT_EQ(Bag().GetCategoryItemCount(ARMS, {.ignoresWorn = false}), 3);
+  EXPECT_EQ(Bag().GetCategoryItemCount(ARMS, {.ignoresLocked = false}), 2);
+  EXPECT_EQ(Bag().GetCategoryItemCount(ARMS), 1);
 }
 
 TEST_F(Inventory, TheChatHearsOfEachTenFromHalfFullOn) {

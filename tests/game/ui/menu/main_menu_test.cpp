@@ -179,7 +179,7 @@ TEST_F(Menus, RedDotsFollowTheirNews) {
   notices.ResetNewNotice(NoticeType::NONE);
   std::erase_if(notices.listNewNotice,
                 [](const NewNotice& notice) { return notice.type != NoticeType::SKILL; });
-  notices.RefreshNotice(NoticeType::NONE, true, true);
+  notices.RefreshNotice(NoticeType::NONE);
   for (const bool isWindowOpen : {false, true}) {
     UI_SkillManagement::instance->IsSkillManagement = isWindowOpen;
     HearOf("skill-point");
@@ -193,7 +193,7 @@ TEST_F(Menus, RedDotsFollowTheirNews) {
   HearOf("mission");
   EXPECT_TRUE(HasDot("Top_401"));
   notices.listNewNotice.push_back({NoticeType::POSTBOX});
-  notices.RefreshNotice(NoticeType::NONE, true, true);
+  notices.RefreshNotice(NoticeType::NONE);
   EXPECT_TRUE(IsOn("btn_Post/spt_dirty"));
   EXPECT_TRUE(IsShown("MenuHideButton/spt_dirty"));
   EXPECT_TRUE(HasDot("Top_401")); // because the player hasn't claimed the reward yet
