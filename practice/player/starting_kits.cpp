@@ -24,6 +24,7 @@ constexpr std::array firstParts{ItemKind::HEAD, ItemKind::ARMOR, ItemKind::WEAPO
 constexpr int firstSetGrade = 4;
 constexpr int secondSetGrade = 3;
 constexpr int readyGrade = 5; // these pieces have their maximum level, so that they can be combined
+constexpr std::uint8_t readyEnchantLevel = 8; // gives a hero in these pieces a good chance in Hell
 // The weapon of this grade has every option and gem, for trying the windows about them.
 constexpr int adornedGrade = 6;
 
@@ -108,11 +109,13 @@ void AddGrownPiece(Bag& bag, const TableDataBaseItem& row) {
   CSPACKET_EQUIPITEMINFO& piece = bag.AddPiece(row.reference_id);
   if (!IsGear(row)) return;
   if (row.grade == secondSetGrade) bag.Wear(piece, 2);
-  if (row.grade == readyGrade) piece.level = static_cast<std::uint8_t>(row.maxlv);
+  if (row.grade == firstSetGrade || row.grade == readyGrade) Refine(piece);
+  if (row.grade == readyGrade) {
+    piece.level = static_cast<std::uint8_t>(row.maxlv);
+    piece.enchant_level = readyEnchantLevel;
+  }
   if (row.grade == adornedGrade && ItemKind{row.item_type} == ItemKind::WEAPON) Adorn(piece);
-  if (row.grade != firstSetGrade) return;
-  Refine(piece);
-  bag.Wear(piece, 1);
+  if (row.grade == firstSetGrade) bag.Wear(piece, 1);
 }
 
 } // namespace

@@ -7,6 +7,7 @@
 //   build/run/tests/fight_curve                      everything, for the swordsman
 //   build/run/tests/fight_curve story 30000002       kinds of content, and stages by their number
 //   build/run/tests/fight_curve class 3 grown tower  the sorcerer of "Player 2", as he comes
+//   build/run/tests/fight_curve best hand hell       "Player 2" after a tap on "Wear the best"
 //   build/run/tests/fight_curve still auto story     only these ways to fight
 //   build/run/tests/fight_curve armed 14 boss        "Player 2" at level 51 in his best pieces, weapon at +14
 //   build/run/tests/fight_curve fights 5 auto story  five fights each, with different random numbers
@@ -187,6 +188,8 @@ Asked Read(std::span<char*> words) {
     const std::string_view word = words[i];
     if (word == "grown") {
       asked.isGrown = true;
+    } else if (word == "best") {
+      asked.isGrown = asked.wearsBest = true;
     } else if (word == "class" && i + 1 < words.size()) {
       asked.heroClass = std::atoi(words[++i]);
     } else if (word == "armed" && i + 1 < words.size()) {

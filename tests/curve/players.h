@@ -41,6 +41,7 @@ struct Outcome {
 struct Asked {
   int heroClass = 0; // number of the class's card
   bool isGrown = false;
+  bool wearsBest = false; // the heroes wear the best pieces in their bags that their level allows
   int armed = 0; // enchant level of the weapon; 0 leaves the hero's gear as it is
   int fights = 1; // number of fights of each kind
   std::vector<std::string> contents;
@@ -80,6 +81,10 @@ class Player : public Fixture {
   void Dress(int level, Way way) {
     practice::Player& player = *this->Client().player;
     if (asked.armed > 0) Arm(player.Leader(), asked.armed);
+    if (asked.wearsBest) {
+      constexpr int grade = 5;
+      for (practice::Hero& hero : player.heroes) WearAll(hero, grade);
+    }
     if (asked.isGrown) return;
     const auto kept = way == Way::Neglected ? practice::NeglectedHero : practice::OrdinaryHero;
     for (practice::Hero& hero : player.heroes) {
@@ -103,6 +108,16 @@ class Player : public Fixture {
     }
   }
 
+  // Puts on the pieces of that grade from the bag.
+  static void WearAll(practice::Hero& hero, int grade) {
+    for (auto& [id, piece] : hero.bag.pieces) {
+      const TableDataBaseItem& row = *practice::equipmentTable->GetData(piece.itemID);
+      if (row.grade == grade && !IsCostume(ItemKind{row.item_type}) &&
+          ItemVariety{row.item_variety} == ItemVariety::NORMAL)
+        hero.bag.Wear(piece, 1);
+    }
+  }
+
   // Puts on the pieces that open at level 51.
   static void Arm(practice::Hero& hero, int enchanted) {
     constexpr int grade = 6, level = 51;
@@ -110,16 +125,10 @@ class Player : public Fixture {
     hero.totalExp = practice::ExpOfLevel(level);
     hero.placedPoints.fill(
         static_cast<std::uint16_t>(practice::EarnedStatPoints(hero) / hero.placedPoints.size()));
-    for (auto& [id, piece] : hero.bag.pieces) {
-      const TableDataBaseItem& row = *practice::equipmentTable->GetData(piece.itemID);
-      const ItemKind kind{row.item_type};
-      if (row.grade != grade || IsCostume(kind) || ItemVariety{row.item_variety} != ItemVariety::NORMAL)
-        continue;
-      hero.bag.Wear(piece, 1);
-      if (kind != ItemKind::WEAPON) continue;
-      piece.enchant_level = static_cast<std::uint8_t>(enchanted);
-      piece.list_jewel.front() = mythicRuby;
-    }
+    WearAll(hero, grade);
+    CSPACKET_EQUIPITEMINFO& weapon = hero.bag.pieces.at(hero.bag.WornOn(ItemKind::WEAPON).uniqueID);
+    weapon.enchant_level = static_cast<std::uint8_t>(enchanted);
+    weapon.list_jewel.front() = mythicRuby;
   }
 
   const Asked& asked;
