@@ -76,7 +76,8 @@ void Enchant(WorldService& world, WorldClient& client, const Request_Inven_Equip
       EnchantGain(row, piece.enchant_level + 1, world.edition != e_Server_Mode::KW);
   const bool isCostume = ItemKind{piece.equipType} >= ItemKind::COSTUME_HEAD;
   const bool isWeapon = ItemKind{piece.equipType} == ItemKind::WEAPON;
-  if (piece.enchant_level >= row.enchant_max_level || step.cost_id == 0 || !AreFitting(scrolls, isCostume))
+  if (bag.tokens.contains(id) || piece.enchant_level >= row.enchant_max_level || step.cost_id == 0 ||
+      !AreFitting(scrolls, isCostume))
     return world.Refuse(client, request, Refusal::NotUsable);
   LeaveOutNeedless(scrolls, step);
   std::vector<ItemAmount> price{ItemAmount(step.cost_id, static_cast<std::uint64_t>(step.cost_value))};

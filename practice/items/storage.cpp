@@ -147,6 +147,8 @@ std::optional<Refusal> WhyNotKeep(const Hero& hero, std::uint64_t id) {
   const auto piece = hero.bag.pieces.find(id);
   const bool isPiece = piece != hero.bag.pieces.end();
   if ((isPiece && piece->second.equipSet != 0) || hero.skills.HoldsBook(id)) return Refusal::ItemWorn;
+  if (hero.bag.tokens.contains(id))
+    return Refusal::NotUsable; // other heroes could take it out as plain equipment
   if (!MayBeStored(isPiece ? piece->second.itemID : hero.bag.books.at(id).nID)) return Refusal::NotUsable;
   return std::nullopt;
 }

@@ -296,7 +296,7 @@ TEST_F(Belongings, AnUnlockedTokenIsAnOrdinaryPieceOutsideOfKw) {
   }
 }
 
-TEST_F(Belongings, ATokenIsNeverSoldOrUsedUpInKw) {
+TEST_F(Belongings, ATokenIsNeverSoldStoredNorEnchantedInKw) {
   practice::RunDebugCommand(server.world, "token-made");
   const std::uint64_t token = player.world.Await<ReceiveNftMintAndBurnInfo>(SM_NFT_MINT_INFO).nItemDBIdx;
   const auto sale = [token] {
@@ -307,6 +307,11 @@ TEST_F(Belongings, ATokenIsNeverSoldOrUsedUpInKw) {
     player.world.Send(Request_HERO_INVENINFO(LOBBY_CM_HERO_INVENINFO)); // as after a new sign-in
     if (edition == e_Server_Mode::KW) {
       EXPECT_EQ(RefusalOf(sale()), Refusal::ItemLocked);
+      EXPECT_EQ(RefusalOf(About(CM_AWAREHOUSE_EQUIP_KEEP, &Request_Awarehouse_Equip_Keep::nItemDBIdx, token)),
+                Refusal::NotUsable);
+      Request_Inven_Equip_Enchant enchanting(CM_INVEN_EQUIP_ENCHANT);
+      enchanting.info = {token, {53001001}};
+      EXPECT_EQ(RefusalOf(std::move(enchanting)), Refusal::NotUsable);
     } else {
       Ask<Receive_Inven_Equip_SellItem>(sale(), SM_INVEN_EQUIP_SELLITEM);
     }

@@ -126,7 +126,12 @@ void Send(UI_Storage::COUNT_POPUP_TYPE type, std::int32_t id, std::int64_t count
 
 } // namespace
 
+bool UI_Storage::MayBeStored(const SharedItem& item) {
+  return !item->isUseWarehouse && item->GetNftItemState() == ItemInfo::NftItemState::NonNftItem;
+}
+
 void UI_Storage::InventorySlotClickSuccess(const SharedItem& item) {
+  if (!MayBeStored(item)) return;
   if (StoredItems::instance->IsFull())
     return Refuse(notMoved, "IDS_Warehouse_Slot_Errer", &UI_Storage::ExtendStorage);
   const ProductType type = item->GetProductType();

@@ -134,7 +134,7 @@ void UI_Storage::Build() {
   inven->Build(InBag(curInventabType), curSlotSize,
                [size = curSlotSize](const SharedItem& item, UI_ItemObjectSlot& slot) {
                  slot.SetSlotData(item, size);
-                 slot.SetDissembleImage(item->isUseWarehouse); // mark items that can't be stored
+                 slot.SetDissembleImage(!MayBeStored(item)); // mark items that can't be stored
                });
   storage->Build(StoredItems::instance->GetCategoryStorageItems(curInventabType), curSlotSize,
                  [size = curSlotSize](const SharedItem& item, UI_ItemObjectSlot& slot) {

@@ -57,6 +57,9 @@ class UI_Storage : public Component, public EventListener {
   void ShowState();
   void OpenBuyInvenPopup();
 
+  // Returns false for tokens, because other heroes could take them out as plain equipment, and for items that
+  // the tables exclude.
+  static bool MayBeStored(const SharedItem& item);
   void Refuse(std::string_view title, std::string_view text, void (UI_Storage::*onConfirm)() = nullptr);
   void MoveStack(const SharedItem& item, COUNT_POPUP_TYPE type);
   void MoveGold(COUNT_POPUP_TYPE type);
