@@ -10,6 +10,7 @@
 #include "engine/widgets/interface_view.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/picture.h"
+#include "engine/widgets/scroll_view.h"
 #include "engine/widgets/sprite.h"
 #include "engine/widgets/tap_target.h"
 #include "engine/widgets/touch_area.h"
@@ -87,6 +88,10 @@ class Inspection {
       if (!IsEmpty(inks[i])) CheckText(i);
       if (object.Get<Button>() && object.Get<Widget>() == sights[i].widget) CheckButton(i);
     }
+    for (const Ref<ScrollView>& list : FindAllInScene<ScrollView>()) {
+      if ((!window || IsWithin(list->Object(), window)) && !FollowsDrags(*list))
+        problems.push_back(list->Object().Path() + " ignores drags: its rows take no touches");
+    }
   }
 
   std::vector<std::string> problems;
@@ -161,6 +166,22 @@ class Inspection {
   // Returns true if the button is covered by another window in front of its own.
   bool IsExcused(SceneObject& button, const TouchArea& front) const {
     return WindowOf(front.Object()) != WindowOf(button) && (!window || IsWithin(front.Object(), window));
+  }
+
+  // Returns true if a drag on one of the list's visible rows moves the list. Also returns true if it has
+  // nothing to scroll, or if another window covers it.
+  bool FollowsDrags(const ScrollView& list) const {
+    if (!list.Enabled() || !list.Object().Shown() || list.Movable() == Vec2(0)) return true;
+    bool hasRows = false;
+    for (const Sight& sight : sights) {
+      const Rect seen = Intersection(sight.Clipped(sight.Box()), Screen());
+      if (IsEmpty(seen) || !IsWithin(sight.widget->Object(), list.Object())) continue;
+      const Ref<TouchArea> area = view.AreaAt(seen.Center());
+      if (area && (IsWithin(area->Object(), list.Object()) || WindowOf(area->Object()) != WindowOf(list.Object())))
+        return true;
+      hasRows = true;
+    }
+    return !hasRows;
   }
 
   bool SaysWhatItIs(std::size_t i) const {

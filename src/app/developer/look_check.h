@@ -19,6 +19,7 @@ class Label;
 //   a text has nearly the colour of the pictures behind it
 //   a button has neither caption nor picture, is partly off the screen, or can't be touched although no other
 //   window covers it
+//   a list is too long for its region, but can't be dragged
 // If `window` is the path of a window, checks only that window, and nothing may cover its buttons. Widgets
 // that follow objects of the world, such as name tags, may overlap and leave the screen. They have
 // tag="Floating".

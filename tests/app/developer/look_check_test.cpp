@@ -47,6 +47,8 @@ TEST_F(LookCheck, FindsEachFault) {
        "lies behind UI/W/B"},
       {R"(<sprite at="A" x="900" name="common/button"/><button at="A"/><sprite at="A/Icon" name="common/button"/>)",
        "can't be hit"},
+      {R"(<touch at="W" size="400 400"/><scrollView at="W/L" size="200 100"/><label at="W/L/A" text="One"/><label at="W/L/B" y="-90" text="Two"/>)",
+       "UI/W/L ignores drags"},
   };
   for (const auto& [elements, problem] : cases)
     EXPECT_THAT(ProblemsOf(elements), ElementsAre(HasSubstr(problem))) << elements;
@@ -59,6 +61,7 @@ TEST_F(LookCheck, LetsPassWhatIsMeant) {
       R"(<label at="A" size="400 40" align="Left" text="Name"/><label at="B" size="400 40" align="Right" text="12"/>)",
       R"(<sprite size="200 60" name="common/plain"/><label text="White" outline="000000"/>)",
       R"(<panel at="List" size="300 200"/><button at="List/Row" y="-500" text="Scrolled away"/>)",
+      R"(<scrollView at="L" size="200 100"/><label at="L/A" text="One"/><touch at="L/A"/><label at="L/B" y="-90" text="Two"/>)",
       R"(<object at="Tags" tag="Floating"/><label at="Tags/A" x="640" text="Wolf"/><label at="Tags/B" x="640" text="Boar"/>)",
   };
   for (const std::string_view elements : cases) EXPECT_THAT(ProblemsOf(elements), ElementsAre()) << elements;
