@@ -177,7 +177,8 @@ class Inspection {
       const Rect seen = Intersection(sight.Clipped(sight.Box()), Screen());
       if (IsEmpty(seen) || !IsWithin(sight.widget->Object(), list.Object())) continue;
       const Ref<TouchArea> area = view.AreaAt(seen.Center());
-      if (area && (IsWithin(area->Object(), list.Object()) || WindowOf(area->Object()) != WindowOf(list.Object())))
+      if (area &&
+          (IsWithin(area->Object(), list.Object()) || WindowOf(area->Object()) != WindowOf(list.Object())))
         return true;
       hasRows = true;
     }

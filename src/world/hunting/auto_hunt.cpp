@@ -377,15 +377,17 @@ bool Hunting::NeedApproachToTarget_Hunting() {
 
 // Returns true if the hero has to go back to where he began. That place moves along while he follows a picked
 // unit or fights in the free battle, or he would turn back before he reaches a distant target. Among bosses,
-// he only goes back if none is left.
+// he goes back as soon as he knows of none, because he may see another one from there.
 bool Hunting::NeedApproachToAutoHuntingStartPosition() {
   if (controller->pickingTarget || IsFreeBattle()) huntingStartPosition = controller->Object().Position();
-  if (IsFieldOfBosses() && AnyMonster(excluded)) {
+  const bool isAmongBosses = IsFieldOfBosses();
+  if (isAmongBosses && AnyMonster(excluded)) {
     if (std::exchange(isGoingToStartPosition, false)) StopWalking();
     return false;
   }
   if (isGoingToStartPosition) return true;
-  return huntingStartPosition != Vec3(0) && DistanceTo(huntingStartPosition) > Leash(WeaponRadius());
+  const float leash = isAmongBosses ? 2 * homeRadius : Leash(WeaponRadius());
+  return huntingStartPosition != Vec3(0) && DistanceTo(huntingStartPosition) > leash;
 }
 
 void Hunting::NormalAttack() {
