@@ -163,6 +163,42 @@ TEST_F(StateAttributes, ABarrierSoaksAndRefusesAllAtEachSpawn) {
   }
 }
 
+TEST_F(StateAttributes, EquipmentCausesAndStrengthensThem) {
+  hero->unitData->unitType = UnitDataType::PLAYER;
+  StatusData& stats = *hero->unitData->statusData;
+  stats.unitStatus.reset();
+  stats.unitType = UnitDataType::PLAYER;
+  stats.status_data_type = eStatusData_Type::WEB;
+  constexpr int chance = 1000, time = 2000, strength = 3000, resistance = 100;
+  for (const StateAttribute type : {SLOW, POISON_DOT, BLEEDING, FREEZE, ELECTRIC}) {
+    SCOPED_TRACE(NameOf(type));
+    const int number = static_cast<int>(type);
+    auto& own = stats.baseStatus.status.conditionData;
+    // Returns the seconds and the strength of the condition that a plain attack causes.
+    const auto strike = [&]() -> std::pair<float, float> {
+      MonsterController& monster = Spawn(slime);
+      hero->unitData->GetApplyNormalDamage(1000, *monster.unitData);
+      const AttrbuteInfo* caused = monster.unitData->FindStateAttribute(type);
+      const std::pair result =
+          caused ? std::pair{caused->m_LifeTime, caused->m_Value} : std::pair{0.0f, 0.0f};
+      SpawnManager::instance->Release(monster.unitData->unitId, monster.Object());
+      return result;
+    };
+    own = {};
+    EXPECT_EQ(strike().first, 0);
+    own[number + chance] = 20'000;
+    const auto [seconds, value] = strike();
+    EXPECT_GT(seconds, 0);
+    own[number + time] = 5000;
+    own[number + strength] = 1000;
+    EXPECT_NEAR(strike().first, seconds * 1.5f, 0.1f);
+    if (type != SLOW) EXPECT_GT(strike().second, value);
+
+    own[number + chance + resistance] = 30'000; // the hero's own resistance, against his own attack
+    EXPECT_FALSE(hero->unitData->NormalDuration(type, *hero->unitData));
+  }
+}
+
 TEST_F(WeaponArea, TakesWhatIsWithinItsAngleOrVeryNear) {
   SceneObject& sphere = NewObject("Area", hero->Object());
   sphere.Add<SphereCollider>().radius = 3;
