@@ -24,7 +24,7 @@ constexpr std::array firstParts{ItemKind::HEAD, ItemKind::ARMOR, ItemKind::WEAPO
 constexpr int firstSetGrade = 4;
 constexpr int secondSetGrade = 3;
 constexpr int readyGrade = 5; // these pieces have their maximum level, so that they can be combined
-constexpr std::uint8_t readyEnchantLevel = 8; // gives a hero in these pieces a good chance in Hell
+constexpr std::uint8_t readyEnchantLevel = 10; // gives a hero in these pieces a good chance in Hell
 // The weapon of this grade has every option and gem, for trying the windows about them.
 constexpr int adornedGrade = 6;
 
