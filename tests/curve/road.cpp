@@ -356,10 +356,12 @@ std::vector<std::uint64_t> Road::SparePieces() {
   return spare;
 }
 
-// Feeds spare pieces to what he wears, enchants that, and sells the rest. He goes as far as `OrdinaryHero`.
+// Feeds spare pieces to what he wears, enchants that, and sells the rest. He goes as far as `OrdinaryHero`,
+// but doesn't risk a piece: beyond the fifth step, enchanting can destroy it.
 void Road::ImproveGear() {
   constexpr std::uint32_t enchantScroll = 53001001;
   constexpr std::size_t mostAtOnce = 5;
+  constexpr int mostSteps = 5;
   const practice::Bag& bag = Self().bag;
   const int refined = std::max(Self().Level() - 10, 0) * 5 / 4;
   for (const ItemKind kind : {ItemKind::WEAPON, ItemKind::ARMOR, ItemKind::HEAD}) {
@@ -371,7 +373,8 @@ void Road::ImproveGear() {
       Ask(feed);
       if (SparePieces() == spare) break; // he has none, can't pay, or the piece can't grow
     }
-    for (int i = bag.WornOn(kind).enchant_level; i < refined / 10 && bag.Count(enchantScroll) > 0; ++i) {
+    const int steps = std::min(refined / 10, mostSteps);
+    for (int i = bag.WornOn(kind).enchant_level; i < steps && bag.Count(enchantScroll) > 0; ++i) {
       Request_Inven_Equip_Enchant enchant(CM_INVEN_EQUIP_ENCHANT);
       enchant.info.item_DB_index = bag.WornOn(kind).uniqueID;
       enchant.info.resource_item_id[0] = enchantScroll;
