@@ -105,14 +105,14 @@ void AfflictByEquipment(Zone& zone, const ZoneHero& hero, const HeroStats& own,
       {BLEEDING_PROBABILITY_ADDITION, BLEEDING},
       {FREEZE_PROBABILITY_ADDITION, FREEZE},
       {ELECTRIC_PROBABILITY_ADDITION, ELECTRIC}};
-  constexpr float shareOfDamage = 0.05f;
-  const auto damage = static_cast<float>(hit.damage);
+  constexpr float shareOfDamage = 500, shareOfSpeed = 2000;
   SkillStatus status;
-  status.value = damage * shareOfDamage;
   status.seconds = 3;
   for (const auto& [chance, condition] : chances) {
     status.id = static_cast<std::int32_t>(condition);
-    if (own.Total(chance) > 0) Afflict(zone, hit.objectID, status, hero.objectId, damage);
+    status.value = condition == SLOW ? shareOfSpeed : shareOfDamage;
+    if (own.Total(chance) > 0)
+      Afflict(zone, hit.objectID, status, hero.objectId, static_cast<float>(hit.damage));
   }
 }
 

@@ -162,12 +162,13 @@ void UnitData::GetApplyNormalDamage(float damage, UnitData& target) {
   // Each attribute has a negative number that replaces the skill's id.
   constexpr std::pair<StateAttribute, std::int32_t> attributes[] = {
       {SLOW, -1}, {POISON_DOT, -10}, {BLEEDING, -100}, {FREEZE, -100}, {ELECTRIC, -1000}};
-  constexpr float seconds = 3, shareOfDamage = 0.05f;
+  // In ten-thousandths: the share of the damage that the target loses each second, and of its speed.
+  constexpr float seconds = 3, shareOfDamage = 500, shareOfSpeed = 2000;
   for (const auto& [type, skill] : attributes) {
     if (!NormalDuration(type, target)) continue;
     const int num = static_cast<int>(type);
     target.AddStateAttribute(*this, skill, num, DurationTime(num, seconds, target),
-                             DurationValue(num, damage * shareOfDamage, target, damage));
+                             DurationValue(num, type == SLOW ? shareOfSpeed : shareOfDamage, target, damage));
   }
 }
 
