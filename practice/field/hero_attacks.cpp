@@ -46,9 +46,9 @@ float ComboBonus(const Hero& hero, std::int32_t skillId) {
 float ClassFactor(const ZoneHero& attacker) {
   switch (E_CHARACTER{attacker.player->Leader().heroClass}) {
     case E_CHARACTER::LONG_SWARD:
-      return 1.1f;
+      return 1.04f;
     case E_CHARACTER::Macho:
-      return 2.5f;
+      return 2.65f;
     case E_CHARACTER::SORCERER:
       return 1.13f;
     default:
