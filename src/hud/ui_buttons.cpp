@@ -90,9 +90,9 @@ void UI_Buttons::Register(const ButtonInfo& info) {
   dic_button[key] = {.object = info.obj_button,
                      .button = button,
                      .spt_coolTime = FindWidget<Sprite>(object, "spt_CoolTime"),
-                     .bg_coolTime = FindWidget<Sprite>(object, "spt_bg_CoolTime"),
+                     .coolTimeGround = FindWidget<Sprite>(object, "spt_bg_CoolTime"),
                      .spt_chargeTime = FindWidget<Sprite>(object, "spt_ChargeTime"),
-                     .lbl_coolTime = FindWidget<Label>(object, "lbl_Time"),
+                     .coolTimeLabel = FindWidget<Label>(object, "lbl_Time"),
                      .pressedScale = button ? button->pressedScale : 1};
   dic_lock_btn[key] = false;
   manualSkillButtons[key] = true;
@@ -165,7 +165,7 @@ Ref<SceneObject> UI_Buttons::MakeEffect(E_BUTTONS button) {
 
 void UI_Buttons::SetAutoIcon(bool _isAutoAI, bool _isAutoSkill) {
   if (const auto team = CharacterManager::instance)
-    UI_ButtonIcons::SetAutoIcon(team->IsControl_AI, _isAutoSkill);
+    UI_ButtonIcons::SetAutoIcon(team->isControlledByAI, _isAutoSkill);
   SetAutoIcon(_isAutoAI);
 }
 

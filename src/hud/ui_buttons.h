@@ -122,8 +122,8 @@ class UI_Buttons : public Component {
   struct Widgets {
     Ref<SceneObject> object;
     Ref<Button> button;
-    Ref<Sprite> spt_coolTime, bg_coolTime, spt_chargeTime;
-    Ref<Label> lbl_coolTime;
+    Ref<Sprite> spt_coolTime, coolTimeGround, spt_chargeTime;
+    Ref<Label> coolTimeLabel;
     float pressedScale = 1; // scale that the layout gives the button while it is pressed
   };
 

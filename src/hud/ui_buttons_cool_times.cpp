@@ -32,7 +32,7 @@ void UI_Buttons::SetCoolTime(E_BUTTONS e_button, float coolTime, float maxCool) 
   DrawCoolTime(e_button, true);
   SetFill(widgets.spt_coolTime, coolTime / maxCool);
   const bool showsSeconds = e_button != ATTACK && e_button != SCAN;
-  SetText(widgets.lbl_coolTime, showsSeconds ? std::to_string(std::max(std::lround(coolTime), 1L)) : "");
+  SetText(widgets.coolTimeLabel, showsSeconds ? std::to_string(std::max(std::lround(coolTime), 1L)) : "");
 }
 
 void UI_Buttons::FinishCoolTime(E_BUTTONS button) {
@@ -43,8 +43,8 @@ void UI_Buttons::FinishCoolTime(E_BUTTONS button) {
 void UI_Buttons::DrawCoolTime(E_BUTTONS button, bool drawn) {
   const Widgets& widgets = WidgetsOf(button);
   SetDrawn(widgets.spt_coolTime, drawn);
-  SetDrawn(widgets.bg_coolTime, drawn);
-  SetDrawn(widgets.lbl_coolTime, drawn);
+  SetDrawn(widgets.coolTimeGround, drawn);
+  SetDrawn(widgets.coolTimeLabel, drawn);
   // A button that cools doesn't shrink when pressed.
   if (IsSkillButton(button)) SetButtonScale(button, Vec3(1), !drawn);
 }

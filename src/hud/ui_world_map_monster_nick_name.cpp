@@ -69,7 +69,7 @@ void UI_WorldMapMonsterNickName::SetInfo_Single(const Info& info) {
   ShowGrade(info);
 }
 
-void UI_WorldMapMonsterNickName::SetInfo_Hero(std::string_view name) {
+void UI_WorldMapMonsterNickName::SetHeroInfo(std::string_view name) {
   Begin(true);
   SetFieldModeType(true);
   SetShown(label_grade, false);

@@ -32,7 +32,7 @@ class UI_WorldMapMonsterNickName : public Component {
   void SetInfo(Info info, bool _isMMO);
   void SetInfo_Single(const Info& info);
   // Shows only the name, because heroes have no grade.
-  void SetInfo_Hero(std::string_view name);
+  void SetHeroInfo(std::string_view name);
 
   // Never raises the bar.
   void SetHp(int hp, int hpMax);

@@ -41,7 +41,7 @@ void Chat_PacketManager::SendPacket(ChatRequestPacket& request) {
 }
 
 void Chat_PacketManager::SendAccountCheckinRequest(Chat_CM_Protocol checkin) {
-  const SessionEntity& session = NetworkManager::instance().session_entity;
+  const SessionEntity& session = NetworkManager::instance().sessionEntity;
   if (session.tokenId == 0) {
     CommonMethod::CreateEventOpenSystemNotice(Text("IDS_System_CheckInFail"));
     return;

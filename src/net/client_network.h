@@ -19,7 +19,7 @@ class ClientNetwork : public WebCommands {
   void OnFrame() override;
   void OnQuit() override;
 
-  void WorldMap_Join(const std::string& ip, int port) { worldMap.Join(ip, port); }
+  void JoinWorldMap(const std::string& ip, int port) { worldMap.Join(ip, port); }
   // Closes the connection, and stops all attempts to reconnect or to join another server.
   void WorldMap_Disconnect();
   bool WorldMap_IsConnect() const { return worldMap.IsConnect(); }

@@ -43,7 +43,7 @@ class NetworkManager : public Component {
   std::string selectServerName;
   WorldType worldType = WorldType::Normal; // for the world that the player has entered
 
-  SessionEntity session_entity;
+  SessionEntity sessionEntity;
   std::string userId;
   std::uint64_t gameUserID = 0;
   std::string cookie;

@@ -25,7 +25,7 @@ WorldMap_CM_Protocol CheckOutOf(bool lobby) {
 
 template <class Request>
 Request CheckInRequest(WorldMap_CM_Protocol checkin) {
-  const SessionEntity& session = NetworkManager::instance().session_entity;
+  const SessionEntity& session = NetworkManager::instance().sessionEntity;
   Request request(checkin);
   request.accountID = session.accountIdx;
   request.tokenKey = session.tokenId;
@@ -54,7 +54,7 @@ void WorldMap_PacketManager::Join(const std::string& ip, int port) {
   sendCheckout = false;
   isReconnectPopup = false;
   keepAliveTime = Time().unscaledTime;
-  ClientNetwork::Instance().WorldMap_Join(ip, port);
+  ClientNetwork::Instance().JoinWorldMap(ip, port);
 }
 
 void WorldMap_PacketManager::Connect() {
@@ -111,7 +111,7 @@ Routine WorldMap_PacketManager::EnterSingleMode(SingleDungeonType type, WorldMap
 }
 
 void WorldMap_PacketManager::SendAccountCheckIn(WorldMap_CM_Protocol checkin) {
-  if (NetworkManager::instance().session_entity.tokenId == 0)
+  if (NetworkManager::instance().sessionEntity.tokenId == 0)
     return CommonMethod::CreateEventOpenSystemNotice(Text("IDS_System_CheckInFail"));
   SendPacket(CheckInRequest<Request_AccountCheckIn>(checkin));
 }

@@ -104,8 +104,8 @@ void FinishFirstTutorial() {
 void GoToWorld(const Receive_World_Connect_info& world) {
   NetworkManager& network = NetworkManager::instance();
   network.cookie = std::to_string(world.cookie);
-  network.session_entity.accountIdx = world.accountIdx;
-  network.session_entity.tokenId = world.tokenId;
+  network.sessionEntity.accountIdx = world.accountIdx;
+  network.sessionEntity.tokenId = world.tokenId;
   network.SetLobbyServer(world.worldAddress);
   network.mobileChatIP = world.chatAddress.GetIP();
   network.chatPort = world.chatAddress.GetPort();
@@ -139,7 +139,7 @@ void Reconnected(const Receive_Account_Reconnect& answer) {
 }
 
 void ShowCharacters(const Receive_Account_Character_List& list) {
-  NetworkManager::instance().session_entity.nickname = list.nickName;
+  NetworkManager::instance().sessionEntity.nickname = list.nickName;
   // After a reconnection in the character select, keep the previous scene, so that Back still leads there.
   if (ActiveScene() != SceneName::CHARACTER_SELECT) Manager().SetPreScene();
   CommonMethod::LoadLevel(SceneName::CHARACTER_SELECT, false);
@@ -148,7 +148,7 @@ void ShowCharacters(const Receive_Account_Character_List& list) {
 }
 
 void UpdateCharacters(const Receive_CharacterList& list) {
-  NetworkManager::instance().session_entity.nickname = list.nickName;
+  NetworkManager::instance().sessionEntity.nickname = list.nickName;
   Manager().isCharacterChangeSelect = true;
   Manager().UpdateCharacterList(list.lst_info, 0, list.nickName);
 }

@@ -241,7 +241,7 @@ void SingleDungeonData::PacketProcess(const std::shared_ptr<ReceivePacket>& pack
 
 void SingleDungeonData::SendCheckinPacket() const {
   LogMgr::Log(LogEnum::Default, "Send Web Lobby Checkin ConTentType = {0}", NameOf(contentType));
-  const SessionEntity& session = NetworkManager::instance().session_entity;
+  const SessionEntity& session = NetworkManager::instance().sessionEntity;
   Request_WEBLobby_CheckIn request(CM_ACCOUNT_CHECKIN_WEBLOBBY);
   request.accountID = session.accountIdx;
   request.tokenKey = session.tokenId;

@@ -41,7 +41,7 @@ void CameraMove::OnFrame() {
   }
   // Disable the blur while the camera is near, or the hero himself would be blurred.
   const auto camera = MainCameraManager::instance;
-  if (camera && GameOption::instance->Graphics_option == 2)
+  if (camera && GameOption::instance->graphicsOption == 2)
     camera->EnableDepthOfField(std::abs(obj_pos->LocalPosition().z) >= 3);
 }
 

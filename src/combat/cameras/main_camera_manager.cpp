@@ -278,7 +278,7 @@ void MainCameraManager::Enable(bool PostProcessVolume::* effect, bool enable) {
 void MainCameraManager::ApplyPostProcessingOption() {
   const auto scene = WorldScene();
   if (!scene) return;
-  const int level = scene == FIELD || scene == LOBBY ? GameOption::instance->Graphics_option : 2;
+  const int level = scene == FIELD || scene == LOBBY ? GameOption::instance->graphicsOption : 2;
   EnableColorGrading(level >= 0 && level <= 2);
   EnableDepthOfField(level == 2);
   EnableBloom(level == 2);

@@ -140,7 +140,8 @@ void PlayerUnitController2::BtnEventCharge(bool isPress) {
     if (isCharge) EndsLongPress() ? stateMgr->SetState(CHARGE_ATTACK) : Object().Send("StopCharging");
   }
   isCharge = isPress;
-  if (isPress && IsControl_AI && IsAIPlaying() && !GlobalUtil::GetCheckWorldmap()) stateMgr->SetState(IDLE);
+  if (isPress && isControlledByAI && IsAIPlaying() && !GlobalUtil::GetCheckWorldmap())
+    stateMgr->SetState(IDLE);
 }
 
 void PlayerUnitController2::BtnEventDash(bool isPress) {
@@ -202,7 +203,7 @@ void PlayerUnitController2::BtnEventAuto() {
   const auto team = CharacterManager::instance;
   if (!team) return;
   team->ChangeMainCharacterControll();
-  if (UI_Buttons::instance) UI_Buttons::instance->SetAutoIcon(team->IsControl_AI, team->isUseSkill_AI);
+  if (UI_Buttons::instance) UI_Buttons::instance->SetAutoIcon(team->isControlledByAI, team->isUseSkill_AI);
 }
 
 void PlayerUnitController2::Normal() {

@@ -139,7 +139,7 @@ Ref<PC_AbstractState> PC_StateManager::AddState(const KindInfo& kind) {
 void PC_StateManager::OnEnable() {
   if (!unit || !unit->animator) return;
   const auto swap = GetState(SWAP);
-  if (unit->IsControl_AI) {
+  if (unit->isControlledByAI) {
     if (state == START || state == SEAL) return;
     state = swap ? SWAP : IDLE;
     if (swap) swap->AI_ActivateState();

@@ -83,7 +83,7 @@ void PlayerUnitController2::OnStart() {
   StopAI();
   if (const auto team = CharacterManager::instance) {
     SetUseSkill_AI(team->isUseSkill_AI);
-    if (UI_Buttons::instance) UI_Buttons::instance->SetAutoIcon(team->IsControl_AI, team->isUseSkill_AI);
+    if (UI_Buttons::instance) UI_Buttons::instance->SetAutoIcon(team->isControlledByAI, team->isUseSkill_AI);
   }
   if (const auto form = Object().Find("Demonform"); form && !demonformSc)
     demonformSc = form->Get<DemonForm>();
@@ -118,23 +118,23 @@ void PlayerUnitController2::OnFrame() {
 void PlayerUnitController2::Walk() {
   if (MoveInput()) {
     isInputMove = true;
-    if (IsControl_AI && IsAIPlaying()) isInputAction = true;
+    if (isControlledByAI && IsAIPlaying()) isInputAction = true;
     stateMgr->SetState(E_PC_State::MOVE);
     animator->Set(hashData->paramSpeed, 0);
     return;
   }
   if (std::exchange(isInputMove, false)) CheckInputRelease(stickReleaseTime);
-  const bool teamPlaysItself = CharacterManager::instance && CharacterManager::instance->IsControl_AI;
+  const bool teamPlaysItself = CharacterManager::instance && CharacterManager::instance->isControlledByAI;
   if (!teamPlaysItself) stateMgr->SetState(E_PC_State::IDLE);
 }
 
 void PlayerUnitController2::PlayAI() {
-  IsControl_AI = true;
+  isControlledByAI = true;
   if (ai_con) ai_con->PlayAI();
 }
 
 void PlayerUnitController2::StopAI() {
-  IsControl_AI = false;
+  isControlledByAI = false;
   if (ai_con) ai_con->StopAI();
   using enum E_PC_State;
   // Don't interrupt reactions to hits and changes of form. A dead hero refuses IDLE anyway.
@@ -162,7 +162,7 @@ void PlayerUnitController2::CheckUserInputBtn(E_BUTTONS button, bool isPress) {
     if (list_userInputBtns.erase(button)) CheckInputRelease(GlobalDefine::Time::BUTTON_CLICK);
   } else if (list_userInputBtns.insert(button).second) {
     isUserUserInputBtn = true;
-    if (IsControl_AI) SetUserInputAction(true);
+    if (isControlledByAI) SetUserInputAction(true);
   }
 }
 
@@ -174,7 +174,7 @@ void PlayerUnitController2::CheckInputRelease(double afterSeconds) {
 Routine PlayerUnitController2::NoticeInputRelease(double afterSeconds) {
   co_await Seconds(afterSeconds);
   isUserUserInputBtn = !list_userInputBtns.empty();
-  if (!isUserUserInputBtn && !isInputMove && IsControl_AI) isInputAction = false;
+  if (!isUserUserInputBtn && !isInputMove && isControlledByAI) isInputAction = false;
 }
 
 bool PlayerUnitController2::CheckPossibleDemonform() const {

@@ -40,7 +40,7 @@ class PlayerUnitController2 : public UnitController {
   void PlayAI();
   void StopAI();
   void SetControll(bool isAI);
-  void ChangeControll() { SetControll(!IsControl_AI); }
+  void ChangeControll() { SetControll(!isControlledByAI); }
   void SetUseSkill_AI(bool isUse);
   bool IsAIPlaying() const;
   void SetUserInputAction(bool isAction) { isInputAction = isAction && !isAutoChar; }
@@ -182,7 +182,7 @@ class PlayerUnitController2 : public UnitController {
 
   bool isEnemy = false; // the hero belongs to the other team
   bool isAutoChar = false; // the player never controls this hero
-  bool IsControl_AI = false;
+  bool isControlledByAI = false;
   bool IsLockInput = false;
   bool isInputAction = false; // the player controls the hero at the moment, so the AI is paused
   bool isInputMove = false;

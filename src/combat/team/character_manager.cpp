@@ -225,7 +225,7 @@ void CharacterManager::ShowSkillIcons(const std::string& key) const {
 }
 
 void CharacterManager::ShowAutoIcon() const {
-  if (UI_Buttons::instance) UI_Buttons::instance->SetAutoIcon(IsControl_AI, isUseSkill_AI);
+  if (UI_Buttons::instance) UI_Buttons::instance->SetAutoIcon(isControlledByAI, isUseSkill_AI);
 }
 
 void CharacterManager::ActiveCharacter() {
@@ -242,13 +242,13 @@ void CharacterManager::ActiveCharacter() {
 }
 
 void CharacterManager::SetMainCharacterControll(bool isAI) {
-  if (std::exchange(IsControl_AI, isAI) == isAI) return;
+  if (std::exchange(isControlledByAI, isAI) == isAI) return;
   if (const auto hero = ControllerOf(current_character)) hero->SetControll(isAI);
 }
 
 void CharacterManager::ChangeMainCharacterControll() {
-  SetMainCharacterControll(!IsControl_AI);
-  if (!AgainstHeroes()) ThisAccount().Of<AutoBattle>().isOn = IsControl_AI;
+  SetMainCharacterControll(!isControlledByAI);
+  if (!AgainstHeroes()) ThisAccount().Of<AutoBattle>().isOn = isControlledByAI;
 }
 
 void CharacterManager::SetSubCharacterControll(bool isAI) {
@@ -257,7 +257,7 @@ void CharacterManager::SetSubCharacterControll(bool isAI) {
 
 void CharacterManager::SendToAutoHero(Ref<SceneObject> hero, std::string_view operation) const {
   if (!hero || !hero->Shown()) return;
-  if (IsControl_AI || hero->Get<PlayerUnitController2>()->isAutoChar) hero->SendRequired(operation);
+  if (isControlledByAI || hero->Get<PlayerUnitController2>()->isAutoChar) hero->SendRequired(operation);
 }
 
 void CharacterManager::Revival() {

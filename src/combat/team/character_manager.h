@@ -15,7 +15,7 @@ struct CharacterStatus;
 // Statistics of the heroes of one class in a stage: deaths, and damage dealt and taken.
 struct LogData {
   std::int32_t die_count = 0;
-  float total_attack_damage = 0, total_hit_damage = 0;
+  float totalAttackDamage = 0, totalHitDamage = 0;
 };
 
 // The heroes in a stage: creates, shows and hides them, and decides whether the player or the AI controls
@@ -81,18 +81,16 @@ class CharacterManager : public Component {
   void RegistLogData(std::int32_t type) { dicLogData.try_emplace(type); }
   void SetDieCount(std::int32_t type) { ++dicLogData[type].die_count; }
   void SetPlayerTotalAttackDamege(std::int32_t type, float damage) {
-    dicLogData[type].total_attack_damage += damage;
+    dicLogData[type].totalAttackDamage += damage;
   }
-  void SetPlayerTotalHitDamege(std::int32_t type, float damage) {
-    dicLogData[type].total_hit_damage += damage;
-  }
+  void SetPlayerTotalHitDamege(std::int32_t type, float damage) { dicLogData[type].totalHitDamage += damage; }
   void RegistEnemyLogData(std::int32_t type) { dicEnemyLogData.try_emplace(type); }
   void SetEnemyDieCount(std::int32_t type) { ++dicEnemyLogData[type].die_count; }
   void SetEnemyPlayerTotalAttackDamege(std::int32_t type, float damage) {
-    dicEnemyLogData[type].total_attack_damage += damage;
+    dicEnemyLogData[type].totalAttackDamage += damage;
   }
   void SetEnemyPlayerTotalHitDamege(std::int32_t type, float damage) {
-    dicEnemyLogData[type].total_hit_damage += damage;
+    dicEnemyLogData[type].totalHitDamage += damage;
   }
 
   // Defined in swap_and_forms.cpp.
@@ -136,7 +134,7 @@ class CharacterManager : public Component {
   std::vector<CharacterInfo> lst_character, lst_enemyCharacter;
   std::string current_character, swap_character, start_character;
   std::string shinmu, shinmu_before;
-  bool IsControl_AI = false;
+  bool isControlledByAI = false;
   bool isUseSkill_AI = true;
   float swapCoolTime = 10; // seconds
   std::map<std::int32_t, LogData> dicLogData, dicEnemyLogData; // statistics by hero class

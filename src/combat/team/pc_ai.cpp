@@ -100,7 +100,7 @@ void PC_AI::InitNevi() {
 }
 
 void PC_AI::PlayAI() {
-  if (unitCon->IsControl_AI) isPlayAI = true;
+  if (unitCon->isControlledByAI) isPlayAI = true;
 }
 
 void PC_AI::StopAI() {
@@ -109,7 +109,7 @@ void PC_AI::StopAI() {
 }
 
 void PC_AI::SetEndState(E_PC_State _state) {
-  if (_state == MOVE && unitCon->IsControl_AI) EnableNavigation(false);
+  if (_state == MOVE && unitCon->isControlledByAI) EnableNavigation(false);
 }
 
 bool PC_AI::CheckIgnoreState(E_PC_State _state) {
@@ -117,7 +117,7 @@ bool PC_AI::CheckIgnoreState(E_PC_State _state) {
 }
 
 void PC_AI::OnFrame() {
-  if (!unitCon->IsControl_AI || !isPlayAniMotion) return;
+  if (!unitCon->isControlledByAI || !isPlayAniMotion) return;
   if (unitCon->isInputAction) return EnableNavigation(false);
   if (compulsion_Movetarget) return WalkToTarget(compulsion_Movetarget);
   if (!isPlayAI) return EnableNavigation(false);
@@ -278,7 +278,7 @@ Ref<PlayerUnitController2> PC_AI::Leader() const {
 
 bool PC_AI::LeaderStandsStill() const {
   const auto leader = Leader();
-  return leader && !leader->IsControl_AI && leader->stateMgr->state == IDLE;
+  return leader && !leader->isControlledByAI && leader->stateMgr->state == IDLE;
 }
 
 // Moves the partner of a hero whom the player controls. Returns false if the partner should fight, or if
@@ -288,7 +288,7 @@ bool PC_AI::KeepsToLeader() {
   constexpr float fightsWithin = 8, stepsAhead = 4, tooFar = 12, stepAside = 1.5f;
   constexpr float patience = 0.4f; // seconds that the partner stands still before he decides again
   const auto leader = Leader();
-  if (!leader || leader->IsControl_AI || leader->IsDie) return false;
+  if (!leader || leader->isControlledByAI || leader->IsDie) return false;
   const Vec3 here = Object().Position(), there = leader->Object().Position();
   UnitTarget& finder = *unitCon->targetCon;
   finder.UpdateTargetEnemy();

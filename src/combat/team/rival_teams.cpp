@@ -176,7 +176,7 @@ void CharacterManager::PlayPVECharacter() {
   for (const auto& hero : Fighters(Side::Own)) {
     if (inArena && !IsPartner(*hero)) {
       hero->IsLockInput = false;
-      IsControl_AI = true;
+      isControlledByAI = true;
       ShowAutoIcon();
     }
     hero->SetControll(inArena || IsPartner(*hero));

@@ -70,7 +70,7 @@ Routine CharacterManager::HandOver(Ref<SceneObject> outgoing, std::string incomi
 
   incoming->SetActive(true);
   // Do this first: it lets a hero whom the player controls stand still, which would interrupt his arrival.
-  incoming->Send("SetControll", IsControl_AI);
+  incoming->Send("SetControll", isControlledByAI);
   incoming->Send(arrival, outgoing);
   LetCameraAndSoulsFollow(incoming);
   ClearButtonCoolTimes();

@@ -88,7 +88,7 @@ void GameOption::OnStart() {
                           Replaced(GetDownloadLocalize("IDS_System_SettingsUnread"), "[n]", file), true);
   }
   Restore();
-  ChangeGrpahics(Graphics_option, false);
+  ChangeGrpahics(graphicsOption, false);
   SaveIntKey("RegionCode", 0);
   SetFrameRateType(frameRateType);
   SetSleepMode(isSleepMode);
@@ -103,8 +103,8 @@ void GameOption::Restore() {
   resolution_num = GetPlayerPrefToInt(RESOLUTION_NUM, 2);
   maxPlayer_step = GetPlayerPrefToInt(PLAYERCOUNT, 2);
   SetEyesight();
-  if (!quality.hasGraphicsCard) Graphics_option = 0; // the lowest level, until the player chooses another
-  Read(OPTION_GRPAHICS, Graphics_option, 0, 2);
+  if (!quality.hasGraphicsCard) graphicsOption = 0; // the lowest level, until the player chooses another
+  Read(OPTION_GRPAHICS, graphicsOption, 0, 2);
   Read(SHADOW_OPTION, Shadow_option);
   Read(BGM, bgmVolume);
   Read(EFFECTSOUND, sfxVolume);

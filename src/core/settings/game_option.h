@@ -70,7 +70,7 @@ class GameOption : public Component {
   bool IsIPhoneX = false; // the screen is more than twice as wide as high
 
   // Graphics from 0 to 2, with shadows or without.
-  int Graphics_option = 2, Shadow_option = 1;
+  int graphicsOption = 2, Shadow_option = 1;
   bool isHDR = true;
   void ChangeGrpahics(int level, bool save);
   void SetShadow(int on);

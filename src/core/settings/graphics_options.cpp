@@ -38,7 +38,7 @@ void GameOption::SetScreenResolution() {
 }
 
 void GameOption::ChangeGrpahics(int level, bool save) {
-  if (save) Keep(OPTION_GRPAHICS, Graphics_option, level);
+  if (save) Keep(OPTION_GRPAHICS, graphicsOption, level);
   quality.shaderDetail = level < 1 ? 200 : 300;
   // HDR is off at the lowest level until the player chooses it.
   isHDR = GetPlayerPrefToBool(HDR, level > 0 && quality.hasGraphicsCard);
@@ -56,7 +56,7 @@ Routine GameOption::ChangeQualityLevel(int level) {
 
 void GameOption::SetShadow(int on) {
   Keep(SHADOW_OPTION, Shadow_option, on);
-  ChangeGrpahics(Graphics_option, false);
+  ChangeGrpahics(graphicsOption, false);
 }
 
 void GameOption::SetHDR(bool on) {

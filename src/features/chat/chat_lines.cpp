@@ -82,7 +82,7 @@ ChatMessage ChangeOf(const auto& change, e_chat_systemMsg_type about) {
           .m_chat_type = CHATTING_SYSTEM,
           .m_system_msg_type = about,
           .m_get_item_id = static_cast<std::int32_t>(change.itemID),
-          .m_get_item_quality = change.qualityGrae,
+          .itemQuality = change.qualityGrae,
           .m_get_item_attr_id = static_cast<std::int32_t>(change.attribute.id),
           .m_get_item_attr_value = change.attribute.value};
 }
@@ -96,7 +96,7 @@ SharedChatMessage UpgradeLine(const std::string& nickname, std::uint32_t item, s
                .m_message = name.empty() ? "" : TextOfVariable(variable, values),
                .m_system_msg_type = about,
                .m_get_item_id = static_cast<std::int32_t>(item),
-               .m_get_item_quality = grade});
+               .itemQuality = grade});
 }
 
 SharedChatMessage GuildLine(e_chat_systemMsg_type about, std::string text) {
@@ -240,7 +240,7 @@ SharedChatMessage CreateChatData_System_GetItem(const Receive_ChatSystemGetItem&
                .m_message = TextOfFind(finder, ProductType::Equip, find.itemId, find.monsterID),
                .m_system_msg_type = CHAT_SYSTEM_MSG_GETITEM,
                .m_get_item_id = static_cast<std::int32_t>(find.itemId),
-               .m_get_item_quality = find.quality_grade,
+               .itemQuality = find.quality_grade,
                .m_get_item_attr_id = static_cast<std::int32_t>(find.attribute.id),
                .m_get_item_attr_value = find.attribute.value});
 }

@@ -73,7 +73,7 @@ SharedItem PieceOf(const ChatMessage& line) {
   CSPACKET_EQUIPITEMINFO piece;
   piece.uniqueID = 1;
   piece.itemID = static_cast<std::uint32_t>(line.m_get_item_id);
-  piece.quality_grade = static_cast<std::uint8_t>(line.m_get_item_quality);
+  piece.quality_grade = static_cast<std::uint8_t>(line.itemQuality);
   piece.level = 1;
   piece.enchant_level = static_cast<std::uint8_t>(line.m_get_item_enchant_level);
   piece.belong = 1;

@@ -23,7 +23,7 @@ void Row::SetScrollItem(const StoreData::Goods& goods) {
   package = goods->mission_package_id;
   const auto* header = StoreData::FindMission(package);
   name->SetText(Text(header ? header->korName : goods->title));
-  select->SetActive(UI_StoreManager::instance->selected_mission_package == package);
+  select->SetActive(UI_StoreManager::instance->selectedMissionPackage == package);
   purchased->SetActive(!StoreData::IsEnablePurchase(package));
   dot->SetActive(ThisAccount().Of<MissionRewards>().WaitIn(package));
 }

@@ -61,7 +61,7 @@ void HandleChange(const Receive_Achievement_Change& changes) {
 
 void HandleRewards(QuestType type, const std::vector<std::uint32_t>& claimed) {
   const Ids ids(claimed.begin(), claimed.end());
-  MissionProgress::instance().Received_Reward(type, ids);
+  MissionProgress::instance().MarkRewarded(type, ids);
   ShowChanges();
   ShowGetItemList(type, ids);
 }

@@ -203,7 +203,7 @@ void AddMoves(PacketHandlers& handlers) {
   Forward(handlers, SM_PORTAL_PARTYMOVE_ASK, &UI_PartyMove_Alarm::Received_PartyMove_Ask);
   handlers.On<Receive_PortalWarp_PartyMove_Reply>({SM_PORTAL_PARTYMOVE_REPLY}, HandleAnswer);
   handlers.On<Receive_PortalWarp_PartyMove_Timeout>({SM_PORTAL_PARTYMOVE_TIMEOUT}, [](const auto&) {
-    if (UI_PartyMove_Alarm::instance) UI_PartyMove_Alarm::instance->Received_Timeout();
+    if (UI_PartyMove_Alarm::instance) UI_PartyMove_Alarm::instance->HandleTimeout();
   });
 }
 

@@ -192,7 +192,7 @@ void UI_PartyMove_Alarm::Received_Reject(float waitTime) {
   CallLater("EndMove", waitTime); // so that all members can see who has refused
 }
 
-void UI_PartyMove_Alarm::Received_Timeout() {
+void UI_PartyMove_Alarm::HandleTimeout() {
   if (!IsVisible()) return;
   ResetAlarm();
   ShowTooltipText("IDS_Party_Msg_TimeOut");

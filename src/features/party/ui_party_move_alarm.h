@@ -29,7 +29,7 @@ class UI_PartyMove_Alarm : public Component {
   bool IsVisible() const { return Object().Active(); } // also true if a window covers this one
   void Received_PartyMove_Ask(const Receive_PortalWarp_PartyMove_Ask& ask);
   void Received_Reject(float waitTime);
-  void Received_Timeout();
+  void HandleTimeout();
   void OnClicked_Alarm(); // folds the answers away, or shows them
   void ResetAlarm(); // call this when the move is over, whatever the result is
   void SetVisible_PopUpRaid(bool visible); // called when the alarm's turn begins and ends

@@ -159,7 +159,7 @@ HeroNow LookAtHero() {
               .goesToPlace = player.IsAutoPilot_GoTo(),
               .isWalking = hero && hero->IsNavigation(),
               .isOnAuto = fighter && fighter->IsAutoMode(),
-              .isOnPlayersAuto = fighter && fighter->IsAuto() && fighter->isClicked_AutoHunting,
+              .isOnPlayersAuto = fighter && fighter->IsAuto() && fighter->isAutoHuntingClicked,
               .isSteered = fighter && fighter->MoveInputCheck(),
               .isInFight = fighter && fighter->IsBattleState,
               .hasInput = !Touches().empty() || AnyKeyPressed()};

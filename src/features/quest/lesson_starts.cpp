@@ -60,7 +60,7 @@ bool IsBossInSight() {
 bool IsReadyToHunt() {
   const auto hero = FieldHero();
   return hero && !hero->IsDead() && (hero->IsAuto() || !hero->IsNavigation()) &&
-         !hero->isClicked_AutoHunting && IsPreyNear() && !IsBossInSight();
+         !hero->isAutoHuntingClicked && IsPreyNear() && !IsBossInSight();
 }
 
 // Returns true while the invitation to a new class is open. It comes before all lessons.
@@ -91,7 +91,7 @@ Guide::Quest QuestUnderWay(const Guide& guide) {
   const auto hero = FieldHero();
   if (const auto followed = guide.GetCurrentQuestInfo(UserInfo::instance().GetCurrentQuestID()))
     return followed;
-  if (!hero || hero->isClicked_AutoHunting) return nullptr; // the player has put the hero on AUTO
+  if (!hero || hero->isAutoHuntingClicked) return nullptr; // the player has put the hero on AUTO
   const auto story = guide.GetCurrentQuestInfo(guide.GetCurrent_MainQuestID());
   return story && IsHunt(*story) && story->Proceeding && IsHuntedForHere(*story) ? story : nullptr;
 }
@@ -112,7 +112,7 @@ Routine GoOnAfterLesson(Guide::Quest quest, bool wasOnAuto) {
   if (goesOn) UserInfo::instance().SetCurrentQuestID(quest->QuestID);
   // AUTO is off if the player has skipped the lesson, so switch it on again.
   if (wasOnAuto && !hero->IsAuto()) hero->AutoStart(QuestTitleType::NONE, 0);
-  if (goesOn) hero->isClicked_AutoHunting = false; // otherwise the hero would hunt on after the quest's end
+  if (goesOn) hero->isAutoHuntingClicked = false; // otherwise the hero would hunt on after the quest's end
 }
 
 } // namespace

@@ -24,7 +24,7 @@ using QuestChain = std::vector<std::shared_ptr<QuestNodeInfo>>;
 // A step of an episode, and the quest that completes it.
 struct EpisodeInfo {
   std::int32_t QuestRefID = 0;
-  eQuestHudType _eQuestHudType = eQuestHudType::NONE;
+  eQuestHudType hudType = eQuestHudType::NONE;
   const TableDataQuestEpisode* _tableEpisode = nullptr;
 };
 

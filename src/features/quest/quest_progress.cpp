@@ -328,7 +328,7 @@ void Guide::Refresh_QuestInfo() const {
 void Guide::Decision_ReturnNPC() {
   const auto tracker = UI_WorldQuest_Manager::instance;
   const auto hero = FieldHero();
-  if (!tracker || !hero || !hero->IsAutoMode() || hero->isClicked_AutoHunting ||
+  if (!tracker || !hero || !hero->IsAutoMode() || hero->isAutoHuntingClicked ||
       GlobalUtil::GetApplicationLoaded_SceneType() != E_SceneType::FIELD)
     return;
   LogMgr::Log(LogEnum::Default, "[Pass1] Auto_ReturnNPC IN~~");
@@ -344,7 +344,7 @@ void Guide::CompleteScrollQuest(std::int32_t _questID) {
   if (UserInfo::instance().GetCurrentQuestID() != _questID) return;
   UserInfo::instance().SetCurrentQuestID(-1);
   const auto hero = FieldHero();
-  if (hero && hero->isClicked_AutoHunting) return; // the player alone ends this hunt
+  if (hero && hero->isAutoHuntingClicked) return; // the player alone ends this hunt
   StopHeroNavigation();
   if (hero && hero->IsAuto() && GlobalUtil::GetApplicationLoaded_SceneType() == E_SceneType::FIELD)
     hero->AutoStop();

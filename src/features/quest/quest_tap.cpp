@@ -71,17 +71,17 @@ bool IsDone(const QuestInfo& quest) {
 }
 
 bool ReturnsByItself(const QuestTap& how) {
-  return how.autoReturnNPC && !how.UserForceReturnNPC;
+  return how.autoReturnNPC && !how.userForceReturnNPC;
 }
 
 bool IsPlain(const QuestTap& how) {
-  return !how.autoReturnNPC && !how.UserForceReturnNPC;
+  return !how.autoReturnNPC && !how.userForceReturnNPC;
 }
 
 void StopWalk(const QuestInfo& quest, const QuestTap& how) {
   TheGuide().Naigation_Stop(Stop::EVENT_CLICK, {.questID = quest.QuestID,
                                                 .autoReturnNPC = how.autoReturnNPC,
-                                                .userForceReturnNPC = how.UserForceReturnNPC});
+                                                .userForceReturnNPC = how.userForceReturnNPC});
 }
 
 // If the player's settings put hunting first, asks whether the hero goes to the NPC or back to the hunt.
@@ -145,7 +145,7 @@ Point Call_PathFind(const QuestInfo& quest, const QuestTap& how) {
   const PointInfo point =
       quest.QuestScroll
           ? paths.NextPathPoint(&quest)
-          : paths.NextPathPoint(&quest, how.autoReturnNPC, how.UserForceReturnNPC, how.UserForceReturnHunt);
+          : paths.NextPathPoint(&quest, how.autoReturnNPC, how.userForceReturnNPC, how.userForceReturnHunt);
   if (point.position == Vec3(0)) return quest.QuestScroll ? HuntHere(quest, point) : point;
   if (IsPortalBox_SelectWarp(quest)) return std::nullopt;
   if (quest.QuestScroll) {
@@ -191,7 +191,7 @@ void ImmediatelyComplete(const Quest& quest, const QuestTap& how) {
   const TableDataQuestMMO* row = quest->QuestMMO;
   const bool showsInfo = row && row->force_info_visible == 1;
   if (row && Prefers(huntingFirst) && TitleTypeOf(*quest) == Type::BATTLE &&
-      (how.autoReturnNPC || !how.UserForceReturnNPC) && !quest->bFullCount && !IsLesson(row)) {
+      (how.autoReturnNPC || !how.userForceReturnNPC) && !quest->bFullCount && !IsLesson(row)) {
     if (showsInfo) ShowQuest(quest);
     return;
   }
@@ -235,7 +235,7 @@ FindPathResult QuestPathFind(const Quest& quest, const QuestTap& how) {
     result.bResult_TargetNPC = true;
   } else if (quest->QuestMMO->npc_end_id == 0) {
     ImmediatelyComplete(quest, how);
-    if (IsPlain(how)) Call_PathFind(*quest, {.UserForceReturnHunt = true});
+    if (IsPlain(how)) Call_PathFind(*quest, {.userForceReturnHunt = true});
   }
   return result;
 }
@@ -256,7 +256,7 @@ Return ReturnOf(const QuestInfo& quest) {
 FindPathResult DecisionSlotAction(const Quest& quest, const QuestTap& how) {
   if (WorldMapWindow::instance && std::exchange(WorldMapWindow::instance->AutoMoveCh, false))
     UserInfo::instance().SetCurrentQuestID(-1);
-  const QuestTap back{.autoReturnNPC = true, .UserForceReturnHunt = how.UserForceReturnHunt};
+  const QuestTap back{.autoReturnNPC = true, .userForceReturnHunt = how.userForceReturnHunt};
   if (CurrentQuest() == -1) {
     if (ReturnsByItself(how)) return QuestPathFind(quest, back);
     if (Scene() == Scenes::FIELD && !FieldHero()) return {};
@@ -314,7 +314,7 @@ TapStep AfterWalk(const QuestInfo& quest, const QuestTap& how, bool isWalking) {
   if (!isWalking) {
     // The hero follows a quest but stands still, so he has got stuck. Stop his walk and handle the tap as
     // well, or the tap would seem to do nothing.
-    if (IsPlain(how) && !how.UserForceReturnHunt && CurrentQuest() != -1) StopWalk(quest, how);
+    if (IsPlain(how) && !how.userForceReturnHunt && CurrentQuest() != -1) StopWalk(quest, how);
     return TapStep::Checks;
   }
   if (CurrentQuest() == -1) return TapStep::Decides;
@@ -362,7 +362,7 @@ bool IsException(const Quest& quest, const QuestTap& how) {
   }
   const bool isAtReward =
       UI_WorldQuest_Alarm::instance && UI_WorldQuest_Alarm::instance->IsTargetNPC(quest->QuestID);
-  if (CurrentQuest() != -1 || !IsPlain(how) || how.UserForceReturnHunt || !IsDone(*quest) ||
+  if (CurrentQuest() != -1 || !IsPlain(how) || how.userForceReturnHunt || !IsDone(*quest) ||
       !MayHuntOn(*quest) || isAtReward)
     return false;
   AskWhereTo(quest, "IDS_Quest_Message_GoHunt", [quest] { GoBackToHunt(quest); });
@@ -387,13 +387,13 @@ bool IsHuntedForHere(const QuestInfo& quest) {
 }
 
 void GoToReward(const Quest& quest) {
-  TapQuest(quest, {.UserForceReturnNPC = true});
+  TapQuest(quest, {.userForceReturnNPC = true});
   TheGuide().Set_UserForceReturnHunt(false);
 }
 
 void GoBackToHunt(const Quest& quest) {
   if (!Prefers(huntingFirst)) return;
-  TapQuest(quest, {.UserForceReturnHunt = true});
+  TapQuest(quest, {.userForceReturnHunt = true});
   TheGuide().Set_UserForceReturnHunt(true);
 }
 

@@ -9,8 +9,8 @@ struct QuestInfo;
 struct QuestTap {
   bool autoReturnNPC = false; // the hero returns to the NPC automatically
   // The player sends the hero to the NPC, although his settings put hunting first.
-  bool UserForceReturnNPC = false;
-  bool UserForceReturnHunt = false; // the player sends the hero back to the hunt
+  bool userForceReturnNPC = false;
+  bool userForceReturnHunt = false; // the player sends the hero back to the hunt
   bool noResponseServer = false; // acts even while the server's answer is pending
 };
 void TapQuest(const std::shared_ptr<QuestInfo>& quest, const QuestTap& how = {});

@@ -77,7 +77,7 @@ void Guide::Init_Episode() {
     EpisodeInfo step{._tableEpisode = row};
     if (const Quest quest = FindQuest_EpisodeID(row->reference_id)) {
       step.QuestRefID = quest->QuestID;
-      step._eQuestHudType = eQuestHudType{quest->QuestMMO->hudType};
+      step.hudType = eQuestHudType{quest->QuestMMO->hudType};
     }
     if (row->episode_groupid < 1 || !Add_Episode(listEpisode[row->episode_groupid], step))
       return LogMgr::LogWarning(LogEnum::Default, "Episode {} can't be added to the list", row->reference_id);

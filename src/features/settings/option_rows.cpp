@@ -96,7 +96,7 @@ void ChooseTargets(GameOption& options, int type) {
 
 const OptionRow gameRows[] = {
     {{"GraphicsLowToggle", "GraphicsMiddleToggle", "GraphicsHighToggle"},
-     Get<&O::Graphics_option>,
+     Get<&O::graphicsOption>,
      ChooseGraphics},
     {{"ResolutionLowToggle", "ResolutionMiddleToggle", "ResolutionHighToggle"},
      Get<&O::resolution_num>,

@@ -90,9 +90,9 @@ void UI_StoreManager::EventClickedBuyPopularItemButton(const StoreData::PopularI
 
 // The button buys the package, or claims its last reward when all missions are complete.
 void UI_StoreManager::EventClickedBuyMissionItemButton() {
-  if (!enable_buying || selected_mission_package == 0) return;
-  if (ClaimLastReward(selected_mission_package)) return;
-  const Goods goods = StoreData::FindMissionPackage(selected_mission_package);
+  if (!enable_buying || selectedMissionPackage == 0) return;
+  if (ClaimLastReward(selectedMissionPackage)) return;
+  const Goods goods = StoreData::FindMissionPackage(selectedMissionPackage);
   if (goods && !Refuses(*goods)) AskOnce(PreCheckRequest(goods), NoCallbacks());
 }
 

@@ -153,7 +153,7 @@ void UI_StoreManager::Show(bool gotoMissionStore, int shopCategory) {
   CloseQuestions();
   ChooseCategory(shopCategory);
   if (const auto packages = ShownMissionPackages(); !packages.empty())
-    selected_mission_package = packages.front()->mission_package_id;
+    selectedMissionPackage = packages.front()->mission_package_id;
   ResetFerlBalance();
   Refresh();
   backEntry.Open(UI_STATE::STORE, {this, &UI_StoreManager::CloseEvent});
@@ -189,7 +189,7 @@ void UI_StoreManager::Refresh() {
   for (const auto& list : StoreUI->GetAllBelow<UI_StoreGoodsList>(true))
     list->Show(selected_category, layout);
   popularGoods->Show(layout == popularLayout);
-  missions->Show(showsGoods ? 0 : selected_mission_package);
+  missions->Show(showsGoods ? 0 : selectedMissionPackage);
   // Popular goods show no prices, so the banner of an event isn't needed.
   layout != 0 && layout != popularLayout ? shopEvent->Show() : shopEvent->Object().SetActive(false);
   TopInfoSetting();
@@ -202,7 +202,7 @@ void UI_StoreManager::EventClickedStoreItemButton(int category) {
 }
 
 void UI_StoreManager::EventClickedMissionStoreItemButton(int package) {
-  selected_mission_package = package;
+  selectedMissionPackage = package;
   Refresh();
   CommonMethod::CreateEventClosePopupSimpleItem();
 }

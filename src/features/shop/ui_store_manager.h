@@ -64,7 +64,7 @@ class UI_StoreManager : public Component {
   bool enable_buying = true; // false for a second after each purchase
   StoreStatus clicked_store_status{};
   int selected_category = 1;
-  int selected_mission_package = 0; // package's id; 0: none
+  int selectedMissionPackage = 0; // package's id; 0: none
 
  private:
   void Show(bool gotoMissionStore, int shopCategory);

@@ -217,7 +217,7 @@ std::string UI_SmithyData::GetSpecialItemJob() const {
 std::vector<std::string> UI_SmithyData::GetBubbleSpeech() const {
   std::string text = Text(SpeechKey(curr_speech));
   if (curr_speech == SmithySpeech::BubbleSpeechLocked)
-    text = Replaced(std::move(text), "[n1]", std::to_string(locked_until));
+    text = Replaced(std::move(text), "[n1]", std::to_string(lockedUntil));
   text = Replaced(std::move(text), "[c]", "#");
   const auto pages = SplitAt(text, '#');
   return {pages.begin(), pages.end()};

@@ -106,7 +106,7 @@ class UI_SmithyData {
   std::string special_logo_title;
   std::int32_t special_item_jod_id = 0; // id of the hero class for which the special products are
   std::string special_logo_sprite_path;
-  std::int32_t locked_until = 0; // level that the smith mentions for a locked product
+  std::int32_t lockedUntil = 0; // level that the smith mentions for a locked product
   ProducedResult produced_result;
 
  private:

@@ -93,7 +93,7 @@ void UI_SmithyManager::EventClickedItemListItem(const std::shared_ptr<Production
   if (item->IsLocked()) {
     // The touched product is locked. The product that was chosen before stays, because the panel still shows
     // it.
-    smithy_data->locked_until = item->GetMakeItemTable().unclock_level;
+    smithy_data->lockedUntil = item->GetMakeItemTable().unclock_level;
     return Speak(SmithySpeech::BubbleSpeechLocked);
   }
   smithy_data->selected_production_item = item;

@@ -72,7 +72,7 @@ bool TutorialManager::Knows(QuestTutorial lesson) const {
       {QuestTutorial::Tower, OutGameTutorial::TALK_TOWER},
       {QuestTutorial::Memory, OutGameTutorial::TALK_MEMORY},
       {QuestTutorial::Pve, OutGameTutorial::TALK_PVE}};
-  const auto account = static_cast<std::int64_t>(NetworkManager::instance().session_entity.accountIdx);
+  const auto account = static_cast<std::int64_t>(NetworkManager::instance().sessionEntity.accountIdx);
   const auto talk = talksThere.find(lesson);
   const auto heard =
       talk == talksThere.end() ? dicTutorialInfo.end() : dicTutorialInfo.find(TutorialIdOf(talk->second));

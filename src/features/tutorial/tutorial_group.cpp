@@ -12,7 +12,7 @@ TutorialGroupData::TutorialGroupData(std::int32_t id) {
     if (number > 1) continue;
     GroupID = id;
     quest_tutorial = row->quest_tutorial;
-    AllSkips = row->tuto_all_skip != 0;
+    canSkipAll = row->tuto_all_skip != 0;
     if (row->quest == 1) Path = row->path;
   }
 }

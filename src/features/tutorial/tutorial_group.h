@@ -6,7 +6,7 @@
 
 // A step of a tutorial: its lines. The last step has none and marks the end.
 struct TutorialData {
-  bool Skips = false; // shows a button that jumps to another step
+  bool canSkip = false; // shows a button that jumps to another step
   int SkipNext = 0; // number of that step, counted from 1
   ConversationLines lines;
 };
@@ -18,7 +18,7 @@ struct TutorialGroupData {
 
   std::int32_t GroupID = 0;
   std::int32_t quest_tutorial = 0;
-  bool AllSkips = false; // shows a button that ends the whole tutorial
+  bool canSkipAll = false; // shows a button that ends the whole tutorial
   std::string Path; // template of the steps that show where to touch; empty if there are none
   std::vector<TutorialData> lstTutorialData;
 };

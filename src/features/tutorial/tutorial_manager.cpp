@@ -69,7 +69,7 @@ bool TellOfPointsLeft() {
 }
 
 std::int64_t Account() {
-  return static_cast<std::int64_t>(NetworkManager::instance().session_entity.accountIdx);
+  return static_cast<std::int64_t>(NetworkManager::instance().sessionEntity.accountIdx);
 }
 
 const DefineHook lesson(IsLessonRunning, &TutorialManager::IsRunning);

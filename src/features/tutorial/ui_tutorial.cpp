@@ -50,7 +50,7 @@ void UI_Tutorial::OnCreate() {
 
 void UI_Tutorial::Prepare(const TutorialGroupData& newTalk, std::string_view pictures) {
   talk = newTalk;
-  TutorialSkipButton->SetActive(talk.AllSkips);
+  TutorialSkipButton->SetActive(talk.canSkipAll);
   skipsFrom = RealTime() + secondsOfLateTaps;
   if (pictures.empty()) return;
   const auto layout = LoadTemplate(fmt::format("Prefabs/OutGame/Tutorial/Pictures/{}", pictures));
@@ -90,7 +90,7 @@ void UI_Tutorial::NextStep() {
   if (pausesAfterStep && isTalking && SceneStep == 0) return Pause();
   const TutorialData* step = CurrentStep();
   if (!step) return FadeOut(true);
-  SkipButton->SetActive(step->Skips);
+  SkipButton->SetActive(step->canSkip);
   const TableDataConversation& line = *step->lines[SceneStep];
   const std::string& speaker = line.index == 1 ? line.spriteAni_name_1 : line.spriteAni_name_2;
   const bool isNew = std::exchange(speaking, speaker) != speaker;

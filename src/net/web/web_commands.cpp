@@ -40,7 +40,7 @@ void WebCommands::Post(double waitForSeconds) {
                                                {"Contents", EscapeForUrl(TokenID)}));
 }
 
-void WebCommands::Request_New(WebCmd command) {
+void WebCommands::LogEntityCommand(WebCmd command) {
   LogMgr::Log(LogEnum::Default, "Not Use Web!!!!!! ====== {}", NameOf(command));
 }
 

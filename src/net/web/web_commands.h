@@ -27,7 +27,7 @@ class WebCommands : public Component {
   void Request(std::shared_ptr<ShapedCommand> packet,
                std::function<void(Ref_CmdResult, const ShapedResult&)> res, double waitForSeconds = 0);
   // Only logs the command, because the server no longer takes commands of entities.
-  static void Request_New(WebCmd command);
+  static void LogEntityCommand(WebCmd command);
   // Sends the first command of the queue again.
   void Retry();
   void Register(WebCmd command, LocalAnswer answer) { localAnswers[NameOf(command)] = std::move(answer); }

@@ -112,7 +112,7 @@ MissionProgress::Ids MissionProgress::Reveived_Achivement_Change(const Receive_A
   return complete;
 }
 
-void MissionProgress::Received_Reward(QuestType type, const Ids& ids) {
+void MissionProgress::MarkRewarded(QuestType type, const Ids& ids) {
   auto& done = (type == QuestType::ACHIVEMENTS ? receiveAchievement : receiveDailyQuest).lst_doneInfo;
   done.insert(ids.begin(), ids.end());
 }

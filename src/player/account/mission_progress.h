@@ -36,7 +36,7 @@ class MissionProgress {
   // Returns the ids of achievements that this change has completed.
   Ids Reveived_Achivement_Change(const Receive_Achievement_Change& changes);
   // Call when the rewards have been claimed.
-  void Received_Reward(QuestType type, const Ids& ids);
+  void MarkRewarded(QuestType type, const Ids& ids);
 
   bool IsReward(std::int32_t questID) const;
   QuestInfo StateOf(const QuestMission& row, QuestType type) const;

@@ -41,7 +41,7 @@ struct ChatMessage {
   e_chat_notice_alarm_type m_notice_alarm_type = e_chat_notice_alarm_type::NONE;
 
   std::int32_t m_get_item_id = 0;
-  std::int32_t m_get_item_quality = 0;
+  std::int32_t itemQuality = 0;
   std::int32_t m_get_item_attr_id = 0;
   float m_get_item_attr_value = 0;
   std::int32_t m_get_item_enchant_level = 0;

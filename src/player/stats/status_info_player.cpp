@@ -46,7 +46,7 @@ constexpr std::pair<StatusOptionType, Sheet::Field> fields[] = {
     {CRITICAL_PERCENTAGE_REGIST, &Sheet::criticalpPercentageRegist},
     {CRITICAL_DAMAGE_REGIST, &Sheet::criticalpDamageRegist},
     {DMG_BONUS_MOB_VALUE, &Sheet::commonMonster_addDamage},
-    {DMG_REDUCE_MOB_VALUE, &Sheet::commonMonster_reduceHitDamage},
+    {DMG_REDUCE_MOB_VALUE, &Sheet::commonMonsterReduceHitDamage},
     {REDUCE_BASE_COOLTIME_RATE, &Sheet::base_decreaseCooltime_rate},
     {REDUCE_ATTACK_COOLTIME_RATE, &Sheet::attack_decreaseCooltime_rate},
     {GETITEM_ITEMDROP_RATE, &Sheet::getItem_increaseRate},

@@ -31,7 +31,7 @@ struct Status_Info_Player {
   float normalAttack_addDamage = 0, skillAttack_addDamage = 0;
   float boss_addDamage = 0, boss_reduceHitDamage = 0;
   float criticalpPercentageRegist = 0, criticalpDamageRegist = 0;
-  float commonMonster_addDamage = 0, commonMonster_reduceHitDamage = 0;
+  float commonMonster_addDamage = 0, commonMonsterReduceHitDamage = 0;
   float base_decreaseCooltime_rate = 0, attack_decreaseCooltime_rate = 0;
   float getItem_increaseRate = 0, getExp_increaseRate = 0, getGold_increaseRate = 0;
   float soul_up = 0;

@@ -19,7 +19,7 @@ void DefenderTag::OnEnable() {
   const int level = hero->unitData->statusData->unitLevel;
   const std::string name = fmt::format("LV {} {}", level, EscapeMarkup(hero->unitData->unitName()));
   tag->SetTargetPos(hero->targetMark);
-  tag->SetInfo_Hero(GlobalUtil::GetApplyColorName(UserInfo::instance().GetLevel() - level, name));
+  tag->SetHeroInfo(GlobalUtil::GetApplyColorName(UserInfo::instance().GetLevel() - level, name));
 }
 
 void DefenderTag::OnDisable() {

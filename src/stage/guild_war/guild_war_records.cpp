@@ -97,7 +97,7 @@ std::string UI_GuildWarData::ReadMembers(const Summaries& members, bool enemy, S
                             .enemy = enemy,
                             .level = member.charLevel,
                             .character = member.charType});
-    if (member.isDefence == 1) side.during_the_battle.push_back(member.nickName);
+    if (member.isDefence == 1) side.fighting.push_back(member.nickName);
   }
   std::ranges::stable_sort(side.members, std::greater(), &GuildMember::rank);
   return {};

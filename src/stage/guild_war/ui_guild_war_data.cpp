@@ -101,8 +101,8 @@ std::chrono::milliseconds UI_GuildWarData::GetRemaindTime() {
 void UI_GuildWarData::UpdateDuringBattle(bool is_start, std::string_view defender) {
   Side* side = SideOf(defender);
   if (!side) return;
-  std::erase(side->during_the_battle, defender);
-  if (is_start) side->during_the_battle.emplace_back(defender);
+  std::erase(side->fighting, defender);
+  if (is_start) side->fighting.emplace_back(defender);
 }
 
 void UI_GuildWarData::UpdateUserScore(std::string_view attacker, std::string_view defender,
@@ -147,7 +147,7 @@ std::int32_t UI_GuildWarData::GetLoseScore(std::string_view nick_name) {
 }
 
 bool UI_GuildWarData::IsDuringBattle(bool enemy, std::string_view nick_name) {
-  return std::ranges::count(SideOf(enemy).during_the_battle, nick_name) > 0;
+  return std::ranges::count(SideOf(enemy).fighting, nick_name) > 0;
 }
 
 UI_GuildWarData::RankGroup UI_GuildWarData::RankToRankGroup(std::int32_t rank) {

@@ -168,7 +168,7 @@ class UI_GuildWarData : public GuildWarPlaces {
     std::string name, mark;
     std::vector<GuildMember> members;
     std::map<std::string, std::vector<Attack>, std::less<>> attacks; // by the member who was attacked
-    std::vector<std::string> during_the_battle; // members who are under attack now
+    std::vector<std::string> fighting; // members who are under attack now
     Units dic_mercenary;
     std::vector<Location> lst_location;
   };

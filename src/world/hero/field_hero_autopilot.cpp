@@ -116,7 +116,7 @@ void WorldMap_PC_Controller::BtnEventAutoHunting() {
   resetSlotsWhenOff();
   hunting->UpdateAutoHuntingMode();
   if (hunting->isAuto) {
-    isClicked_AutoHunting = true;
+    isAutoHuntingClicked = true;
     ThisHero().Of<Errands>().PressedAuto();
   }
   resetSlotsWhenOff();

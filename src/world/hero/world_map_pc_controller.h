@@ -349,7 +349,7 @@ class WorldMap_PC_Controller : public PlayerUnitController2, public CommonHero {
   bool IsBattleState = false;
   double battleStateTime = 0;
   bool isGuard = false, isCounterGuard = false;
-  bool isClicked_AutoHunting = false;
+  bool isAutoHuntingClicked = false;
   bool autoTalisman = false;
   int cashRevivalCount = 0;
   float guardTime = 0; // seconds left

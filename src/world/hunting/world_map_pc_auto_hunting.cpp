@@ -129,7 +129,7 @@ void Hunting::Stop() {
 void Hunting::EndLoop() {
   if (isAuto && navController->isMoving) controller->Navigation_Stop(eSTATUSPLAYER_AUTOPILOT::AUTO_HUNTING);
   autoUpdate = nullptr;
-  isAuto = isPause = controller->isClicked_AutoHunting = false;
+  isAuto = isPause = controller->isAutoHuntingClicked = false;
   ShowBanner(false);
 }
 

@@ -41,7 +41,7 @@ void HideAutoUseLabels() {
 void ShowRestReward() {
   const auto drops = UI_WorldMap_LobbyDrop::instance;
   if (!drops) return;
-  const std::int64_t exp = std::exchange(drops->reward_exp, 0), gold = std::exchange(drops->reward_gold, 0);
+  const std::int64_t exp = std::exchange(drops->reward_exp, 0), gold = std::exchange(drops->rewardGold, 0);
   if (gold != 0) return ShowAlert(Text("IDS_ChRestReward_ExpGold", exp, gold));
   if (exp != 0) ShowAlert(Text("IDS_ChRestReward_Exp_01", exp));
 }

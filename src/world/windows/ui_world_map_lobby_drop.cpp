@@ -31,7 +31,7 @@ void UI_WorldMap_LobbyDrop::AddReward(const Receive_Hero_RestGame_Reward& reward
   if (!TownHero()) return;
   TakeRest(reward);
   reward_exp = SaturatedSum(reward_exp, static_cast<std::int64_t>(reward.nExp));
-  reward_gold = SaturatedSum(reward_gold, static_cast<std::int64_t>(reward.nGold));
+  rewardGold = SaturatedSum(rewardGold, static_cast<std::int64_t>(reward.nGold));
 
   const CharacterStatus& status = UserInfo::instance().GetCurrentCharacterStatus();
   const int level = LevelReached(status);

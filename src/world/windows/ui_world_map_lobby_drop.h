@@ -11,5 +11,5 @@ class UI_WorldMap_LobbyDrop : public DropPanel {
 
   void AddReward(const Receive_Hero_RestGame_Reward& reward);
 
-  std::int64_t reward_exp = 0, reward_gold = 0; // gained during this rest
+  std::int64_t reward_exp = 0, rewardGold = 0; // gained during this rest
 };

@@ -887,7 +887,7 @@ TEST_P(LessonInHunt, AutoIsTaughtByOneTouchAndTheHuntForTheQuestGoesOn) {
   Frame(3);
   EXPECT_TRUE(FieldHero()->IsAuto());
   EXPECT_EQ(Current(), slimes) << "the hunt goes on";
-  EXPECT_FALSE(FieldHero()->isClicked_AutoHunting) << "he would hunt on past the quest's end";
+  EXPECT_FALSE(FieldHero()->isAutoHuntingClicked) << "he would hunt on past the quest's end";
 }
 
 TEST_F(QuestRoad, AfterALessonOnAutoFarFromTheHuntTheHeroGoesThereAndHunts) {

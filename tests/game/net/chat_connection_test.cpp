@@ -20,7 +20,7 @@ class ChatConnection : public OnlineGame {
     NetworkManager& network = NetworkManager::instance();
     network.mobileChatIP = "127.0.0.1";
     network.chatPort = server.Port();
-    network.session_entity = {.accountIdx = 5, .tokenId = 6, .nickname = {}};
+    network.sessionEntity = {.accountIdx = 5, .tokenId = 6, .nickname = {}};
     GameSetting::GetInstance().chatPublicKey = keys.publicKey;
   }
 
@@ -76,7 +76,7 @@ TEST_F(ChatConnection, SaysWhenThereIsNone) {
   EventRecorder events;
   events.Listen(eEventMainKey::EMK_COMMON_UI, CommonEvent::OpenSystemNotice, "notice");
   Chat_PacketManager::instance->SendPacket(Request_ChatChannelEnter(CM_CHAT_CHANNEL_ENTER));
-  NetworkManager::instance().session_entity = {};
+  NetworkManager::instance().sessionEntity = {};
   Chat_PacketManager::instance->SendAccountCheckinRequest(REQUEST_ACCOUNT_CHECKIN);
   Frame();
   EXPECT_THAT(events.Taken(), testing::ElementsAre("notice: 채팅 서버에 연결할 수 없습니다.",

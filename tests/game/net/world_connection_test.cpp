@@ -94,7 +94,7 @@ TEST_F(WorldConnection, LosesNoWholeMessageWhenItIsCutInTheMiddleOfOne) {
   ASSERT_TRUE(Soon([this] { return server.Clients() == 2; }));
   server.Send(KeepAlive());
   ASSERT_TRUE(Soon([this] { return handled.size() == 3; }));
-  NetworkManager::instance().session_entity = {.accountIdx = 5, .tokenId = 6, .nickname = {}};
+  NetworkManager::instance().sessionEntity = {.accountIdx = 5, .tokenId = 6, .nickname = {}};
   for (const int reconnect : {1, 0}) {
     manager->SendAccountCheckIn(LOBBY_CM_ACCOUNT_CHECKIN);
     std::shared_ptr<Request_AccountCheckIn> checkin;

@@ -41,7 +41,7 @@ TEST_F(StageCourse, AutoStaysAsThePlayerLeftIt) {
   for (const bool isOn : {false, true}) {
     CharacterManager::instance->ChangeMainCharacterControll();
     ASSERT_NO_FATAL_FAILURE(Start(101));
-    EXPECT_EQ(CharacterManager::instance->IsControl_AI, isOn);
+    EXPECT_EQ(CharacterManager::instance->isControlledByAI, isOn);
   }
 }
 

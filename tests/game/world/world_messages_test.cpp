@@ -30,7 +30,7 @@ class WorldMessages : public OnlineGame {
     LoadTemplate("prefabs/dontdestroy/TableManager")->Copy();
     field.playerMgr = {};
     Connect();
-    NetworkManager::instance().session_entity.tokenId = 1;
+    NetworkManager::instance().sessionEntity.tokenId = 1;
   }
 
   template <class Message>

@@ -30,7 +30,7 @@ class MeleeCombo : public ComboState {
   void ActivateState() override {
     PC_AbstractState::ActivateState();
     animator().speed *= unitData().attackSpeed;
-    if (con->IsControl_AI) {
+    if (con->isControlledByAI) {
       BeginByItself();
     } else {
       nextCombo = 1;

@@ -70,7 +70,7 @@ class PC_State_Vehicle_Idle : public PC_State_Vehicle {
 
  private:
   bool StaysMounted() const override {
-    return PC_State_Vehicle::StaysMounted() || (con->IsControl_AI && !con->isInputAction);
+    return PC_State_Vehicle::StaysMounted() || (con->isControlledByAI && !con->isInputAction);
   }
 };
 
@@ -82,7 +82,7 @@ class PC_State_Vehicle_Move : public PC_State_Vehicle {
 
   void UpdateCustom() override {
     CheckPlayingAniMotion(hashData().stateVehicle_Move);
-    if (!con->MoveInput() && !con->IsControl_AI) return RideOn(E_PC_State::VEHICLE_IDLE);
+    if (!con->MoveInput() && !con->isControlledByAI) return RideOn(E_PC_State::VEHICLE_IDLE);
     float speed = Blend(static_cast<float>(animator().Get(hashData().paramSpeed)), 0.0f, 10 * Time().delta);
     if (speed != 0) speed = unitData().moveSpeed = unitData().walkSpeed;
     animator().Set(hashData().paramSpeed, speed);

@@ -113,7 +113,7 @@ void Strip::OnFrame() {
 void Strip::SetSteps(int group, int count) {
   const auto steps = QuestGuideManager::instance->GetEpisodeList(group);
   for (int i = 0; i < std::ssize(slots); ++i) {
-    slots[i]->Reset(i < std::ssize(steps) ? steps[i]._eQuestHudType : eQuestHudType::NONE);
+    slots[i]->Reset(i < std::ssize(steps) ? steps[i].hudType : eQuestHudType::NONE);
     slots[i]->Object().SetActive(i < count);
     bridges[i]->SetStatus(eStatus_EpisodeBridge::NONE);
   }

@@ -312,7 +312,7 @@ TEST_F(ActionCameraTest, HighlightsAreSeenFromNearby) {
 
 TEST_F(ActionCameraTest, GraphicsLevelsChooseTheEffectsOverThePicture) {
   auto& effects = NewObject("Post-process Volume").Add<PostProcessVolume>();
-  options.Graphics_option = 0;
+  options.graphicsOption = 0;
   MainCameraManager& rig = ActionCamera();
   const auto shown = [&effects] {
     return std::tuple(effects.colorGrading, effects.depthOfField, effects.bloom, effects.vignette);
@@ -327,7 +327,7 @@ TEST_F(ActionCameraTest, GraphicsLevelsChooseTheEffectsOverThePicture) {
                                                     {FIELD, 3, false, false},
                                                     {DUNGEON, 0, true, true}}) {
     map.eCurrentSceneType = scene;
-    options.Graphics_option = level;
+    options.graphicsOption = level;
     rig.ApplyPostProcessingOption();
     EXPECT_EQ(shown(), std::tuple(grading, rest, rest, false)) << NameOf(scene) << level;
   }

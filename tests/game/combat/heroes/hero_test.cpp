@@ -425,7 +425,7 @@ TEST_F(HeroTest, AtAGuardianTheAttackButtonWakesIt) {
 
 TEST_F(HeroTest, ThePlayersHandPausesTheAIUntilAMomentAfterHeLetsGo) {
   auto& hero = Hero(LONG_SWARD);
-  hero.IsControl_AI = true;
+  hero.isControlledByAI = true;
   Hold(E_BUTTONS::DODGE, true);
   Hold(E_BUTTONS::DODGE, false);
   Wait(0.2);

@@ -39,7 +39,7 @@ TEST_F(AutoBattle, HeroAndPartnerClearAPackAndWalkOn) {
   team.ActiveCharacter();
   ASSERT_TRUE(Within(60, [&] { return team.GetMonsterKillCount() == 3; }));
   for (const E_CHARACTER heroClass : {LONG_SWARD, SORCERER})
-    EXPECT_GT(team.dicLogData[static_cast<int>(heroClass)].total_attack_damage, 0);
+    EXPECT_GT(team.dicLogData[static_cast<int>(heroClass)].totalAttackDamage, 0);
   EXPECT_TRUE(Within(15, [&] { return StandsAt(Member(LONG_SWARD), *stage.destMoveTarget); }));
 }
 
@@ -221,8 +221,8 @@ TEST_F(AutoBattle, TheArenaIsFoughtToTheLastDeathOfASide) {
     });
   };
   EXPECT_TRUE(Within(120, [&] { return hasFallen(true) || hasFallen(false); }));
-  EXPECT_GT(team.dicLogData[static_cast<int>(BOW)].total_attack_damage, 0);
-  EXPECT_GT(team.dicEnemyLogData[static_cast<int>(Macho)].total_attack_damage, 0);
+  EXPECT_GT(team.dicLogData[static_cast<int>(BOW)].totalAttackDamage, 0);
+  EXPECT_GT(team.dicEnemyLogData[static_cast<int>(Macho)].totalAttackDamage, 0);
 }
 
 TEST_F(AutoBattle, AHeroWhoArrivesKnocksOutWhatIsWithinAMetre) {

@@ -24,8 +24,8 @@ TEST_F(TeamTest, TheStageSaysWhoIsShownAndWhoSteers) {
     EXPECT_TRUE(team.GetActiveCharacter(true).empty());
     team.ActiveCharacter();
     EXPECT_EQ(team.GetActiveCharacter(true).size(), withPartner ? 2u : 1u);
-    EXPECT_EQ(Member(LONG_SWARD).IsControl_AI, onAuto);
-    EXPECT_EQ(Member(BOW).IsControl_AI, withPartner);
+    EXPECT_EQ(Member(LONG_SWARD).isControlledByAI, onAuto);
+    EXPECT_EQ(Member(BOW).isControlledByAI, withPartner);
     EXPECT_EQ(Member(BOW).isAutoChar, withPartner);
   }
 }
@@ -150,7 +150,7 @@ TEST_F(TeamTest, TheArenaPlacesBothSidesAndOneEditionOnlyWarriors) {
   EXPECT_EQ(Member(LONG_SWARD).Object().Position().z, 2);
   EXPECT_TRUE(Member(BOW).IsLockInput);
   team.PlayPVECharacter();
-  EXPECT_TRUE(team.IsControl_AI && !Member(BOW).IsLockInput);
+  EXPECT_TRUE(team.isControlledByAI && !Member(BOW).IsLockInput);
 
   Member(BOW).IsDie = true;
   team.ResetCharPosition_PVE();
@@ -166,7 +166,7 @@ TEST_F(TeamTest, TheDefenderOfAGuildWarComesOutLater) {
   GameOption::instance->servermode = e_Server_Mode::KW; // in KW, no Macho can enter the arena
   auto& team = Field({{LONG_SWARD, BOW}, Stage::GUILD, {Macho}});
   team.ActiveCharacter_GuildWar();
-  EXPECT_TRUE(Member(BOW).IsControl_AI && !Member(LONG_SWARD).IsControl_AI);
+  EXPECT_TRUE(Member(BOW).isControlledByAI && !Member(LONG_SWARD).isControlledByAI);
   EXPECT_TRUE(team.GetActiveCharacter(false).empty());
   auto& gate = NewObject("Gate");
   gate.SetPosition({0, 0, 9});

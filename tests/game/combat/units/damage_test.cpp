@@ -43,7 +43,7 @@ TEST_F(Damage, AHeroIsSparedByWhatHeWearsAgainstTheMonstersKind) {
   stats.unitStatus.reset();
   stats.unitType = UnitDataType::PLAYER;
   stats.status_data_type = eStatusData_Type::WEB;
-  stats.baseStatus.status.commonMonster_reduceHitDamage = 25;
+  stats.baseStatus.status.commonMonsterReduceHitDamage = 25;
   stats.baseStatus.status.boss_reduceHitDamage = 40;
   for (const auto& [kind, damage] : {std::pair{slime, 75.0f}, {sealedKing, 60.0f}}) {
     MonsterController& monster = Spawn(kind);

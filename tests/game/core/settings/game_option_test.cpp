@@ -37,7 +37,7 @@ class GameOptionTest : public StartedGame {
             option.bgmVolume,
             option.sfxVolume,
             float(option.autoTalisman),
-            float(option.Graphics_option),
+            float(option.graphicsOption),
             float(option.frameRateType),
             float(option.Shadow_option),
             float(option.invitation),
@@ -86,10 +86,10 @@ TEST_F(GameOptionTest, HasDefaultsOnTheFirstStart) {
 
 TEST_F(GameOptionTest, DrawsPlainlyWithoutAGraphicsCardUntilThePlayerChooses) {
   quality.hasGraphicsCard = false;
-  EXPECT_EQ(Start().Graphics_option, 0);
+  EXPECT_EQ(Start().graphicsOption, 0);
   EXPECT_FALSE(GameOption::instance->isHDR);
   GameOption::instance->ChangeGrpahics(1, true);
-  EXPECT_EQ(Restart().Graphics_option, 1);
+  EXPECT_EQ(Restart().graphicsOption, 1);
 }
 
 TEST_F(GameOptionTest, LeavesHDROutAtTheLowestLevelUntilThePlayerChooses) {

@@ -85,7 +85,7 @@ TEST_F(SignIn, LeadsFromTheFirstConnectionToTheCharactersOfTheWorld) {
   characters.nickName = "Aru";
   world.Send(std::move(characters));
   EXPECT_TRUE(Soon([&] { return TextAt("CharacterNickname") == "Aru"; }));
-  EXPECT_EQ(network.session_entity.nickname, "Aru");
+  EXPECT_EQ(network.sessionEntity.nickname, "Aru");
 
   world.Send(Receive_KEEPALIVE(SM_SYS_KEEPALIVE));
   Sent<Request_KeepAlive>(world, CM_SYS_KEEPALIVE);
